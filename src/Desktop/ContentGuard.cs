@@ -4,7 +4,10 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Finds missing and damaged game files and tells the player. Damaged ones are removed, so that ./play makes them anew.</summary>
+/// <summary>
+/// Finds missing and damaged game files and tells the player.
+/// Damaged ones are removed, so that ./play makes them anew.
+/// </summary>
 internal sealed class ContentGuard : IDisposable
 {
     private const string Remedy = "Close the game and start it with ./play, which makes them anew.";
@@ -20,10 +23,12 @@ internal sealed class ContentGuard : IDisposable
             throw new DisplayException($"The game's files haven't been made yet. {Remedy}");
         }
 
-        string[] wrong = [.. list.UabList.Where(item => !IsWhole(Path.Combine(playFolder, "dlcs", item.Name), item.Size)).Select(item => item.Name)];
+        string[] wrong = [.. list.UabList.Where(item => !IsWhole(Path.Combine(playFolder, "dlcs", item.Name), item.Size))
+            .Select(item => item.Name)];
         if (wrong.Length > 0)
         {
-            throw new DisplayException($"Files of the game are missing or cut off ({wrong[0]}, {wrong.Length} in all).\n{Remedy}");
+            throw new DisplayException(
+                $"Files of the game are missing or cut off ({wrong[0]}, {wrong.Length} in all).\n{Remedy}");
         }
 
         AssetPack.FoundDamaged += Replace;
@@ -47,7 +52,8 @@ internal sealed class ContentGuard : IDisposable
         if (_damaged.Add(file))
         {
             File.Delete(file);
-            GameLoop.Post(() => Tell($"A file of the game is damaged ({Path.GetFileName(file)}), so something will be missing.\n{Remedy}"));
+            GameLoop.Post(() =>
+                Tell($"A file of the game is damaged ({Path.GetFileName(file)}), so something will be missing.\n{Remedy}"));
         }
     }
 }

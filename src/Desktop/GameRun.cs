@@ -25,7 +25,8 @@ public sealed class GameRun : IDisposable
 
         // A window without a display can't grow beyond the size it was made with.
         bool willGrow = options.Offscreen && options.Route?.Steps.Any(step => step.Verb == "size") == true;
-        _window = new GameWindow("Banners of Heng", willGrow ? 1920 : options.Width, willGrow ? 1080 : options.Height, options.Offscreen);
+        _window = new GameWindow("Banners of Heng", willGrow ? 1920 : options.Width, willGrow ? 1080 : options.Height,
+            options.Offscreen);
         if (willGrow)
         {
             Resize(options.Width, options.Height);

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Desktop;
 
-/// <summary>Ctrl+C, a closed terminal and the system's shut-down end the game as closing its window does, so that everything is saved.</summary>
+/// <summary>
+/// Ctrl+C, a closed terminal and the system's shut-down end the game as closing its window does,
+/// so that everything is saved.
+/// </summary>
 internal sealed class Interruption : IDisposable
 {
     /// <summary>What shells report for an interrupted program.</summary>
@@ -15,7 +18,8 @@ internal sealed class Interruption : IDisposable
     private readonly PosixSignalRegistration[] _signals;
     private volatile bool _happened;
 
-    public Interruption() => _signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP], signal => PosixSignalRegistration.Create(signal, Take));
+    public Interruption() => _signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP],
+        signal => PosixSignalRegistration.Create(signal, Take));
 
     public bool Happened => _happened;
 

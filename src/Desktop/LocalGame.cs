@@ -57,7 +57,8 @@ public sealed class LocalGame : IDisposable
         {
             Engine.Chance.Seed = options.Seed;
             Device.Clock = FrameClock.At(options.Hour ?? RouteHour, RouteZoneHours);
-            _serverOptions = _serverOptions with { Clock = Device.Clock, ZoneHours = RouteZoneHours, Limits = SessionLimits.InStep };
+            _serverOptions =
+                _serverOptions with { Clock = Device.Clock, ZoneHours = RouteZoneHours, Limits = SessionLimits.InStep };
         }
         else if (options.Hour is { } hour)
         {
@@ -128,7 +129,8 @@ public sealed class LocalGame : IDisposable
         try
         {
             _server ??= Start();
-            _serverOptions = _serverOptions with { GamePort = _server.GamePort, WebPort = _server.WebPort, ZoneHours = _server.ZoneHours };
+            _serverOptions =
+                _serverOptions with { GamePort = _server.GamePort, WebPort = _server.WebPort, ZoneHours = _server.ZoneHours };
             _heir?.Dispose();
         }
         catch (DataFolderTakenException first) when (first.WebPort is { } port)
@@ -160,7 +162,8 @@ public sealed class LocalGame : IDisposable
     }
 
     /// <summary>Waits for the server's answers to all that the game has asked.</summary>
-    public void CatchUp() => NetConnector.CatchUp(Client.Game.Instance()?.GetConnector(), (port, sent) => _server?.Settle(port, sent));
+    public void CatchUp() =>
+        NetConnector.CatchUp(Client.Game.Instance()?.GetConnector(), (port, sent) => _server?.Settle(port, sent));
 
     /// <summary>As if the network had failed: no word from either end.</summary>
     public static void CutLine()
@@ -186,7 +189,10 @@ public sealed class LocalGame : IDisposable
         _passingFolder?.Dispose();
     }
 
-    /// <summary>An edition can have a language for which the content has nothing of its own: it gets what serves everybody.</summary>
+    /// <summary>
+    /// An edition can have a language for which the content has nothing of its own:
+    /// it gets what serves everybody.
+    /// </summary>
     private static void LendLists(ELanguage language)
     {
         TVG.PathProvider own = new(Device.PackageFolder, null, $"{language}"), general = new(Device.PackageFolder, null, null);

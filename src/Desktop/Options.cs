@@ -27,10 +27,16 @@ public sealed record Options
     /// <summary>Log in with this account of the local server instead of asking.</summary>
     public string? Account { get; init; }
 
-    /// <summary>Steps to play in a world of its own, which is gone afterwards; the exit code says whether all could be taken.</summary>
+    /// <summary>
+    /// Steps to play in a world of its own, which is gone afterwards;
+    /// the exit code says whether all could be taken.
+    /// </summary>
     public Route? Route { get; init; }
 
-    /// <summary>A folder for that world, which stays: another route begins where this one ended, as after a new start of the program.</summary>
+    /// <summary>
+    /// A folder for that world, which stays: another route begins where this one ended,
+    /// as after a new start of the program.
+    /// </summary>
     public string? Device { get; init; }
 
     /// <summary>What chance deals a route. Another number is another player's luck.</summary>
@@ -39,13 +45,19 @@ public sealed record Options
     /// <summary>A route without a display keeps the pace of a real game and draws every frame, to be measured.</summary>
     public bool RealTime { get; init; }
 
-    /// <summary>A route that plays beside others on one device, in the world of the first: it keeps the clock's pace, and draws only for shots.</summary>
+    /// <summary>
+    /// A route that plays beside others on one device, in the world of the first:
+    /// it keeps the clock's pace, and draws only for shots.
+    /// </summary>
     public bool Together { get; init; }
 
     /// <summary>Only shots are drawn, and nothing is heard.</summary>
     public bool Unseen => InSteps || this is { Offscreen: true, Route: not null, Together: true };
 
-    /// <summary>Both ends run on fixed steps as fast as they can, the same on any machine and day, and draw only for shots.</summary>
+    /// <summary>
+    /// Both ends run on fixed steps as fast as they can, the same on any machine and day,
+    /// and draw only for shots.
+    /// </summary>
     public bool InSteps => this is { Offscreen: true, Route: not null, RealTime: false, Together: false };
 
     /// <summary>The game's language from now on.</summary>
@@ -57,8 +69,9 @@ public sealed record Options
     /// <summary>The hour of the day at which the server's clock starts.</summary>
     public int? Hour { get; init; }
 
-    public const string Usage = "play [--offscreen] [--real-time] [--together] [--account NAME] [--lang en|zh_CN] [--launch KEY=VALUE]"
-        + " [--hour 1-24] [--size WxH] [--route FILE|STEPS] [--device FOLDER] [--seed N] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
+    public const string Usage =
+        "play [--offscreen] [--real-time] [--together] [--account NAME] [--lang en|zh_CN] [--launch KEY=VALUE]"
+            + " [--hour 1-24] [--size WxH] [--route FILE|STEPS] [--device FOLDER] [--seed N] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
 
     /// <exception cref="FormatException">The message says which word is wrong.</exception>
     public static Options Parse(ReadOnlySpan<string> words)
@@ -78,7 +91,9 @@ public sealed record Options
                 continue;
             }
 
-            string value = i + 1 < words.Length ? words[++i] : throw new FormatException($"{name} is unknown or lacks its value.");
+            string value = i + 1 < words.Length
+                ? words[++i]
+                : throw new FormatException($"{name} is unknown or lacks its value.");
             options = name switch
             {
                 "--shot" => options with { Shot = value },
@@ -92,13 +107,16 @@ public sealed record Options
                 "--hour" => options with { Hour = Count(name, value) % 24 },
                 "--frames" => options with { Frames = Count(name, value) },
                 "--seconds" => options with { Seconds = Count(name, value) },
-                "--size" when value.Split('x') is [var width, var height] => options with { Width = Count(name, width), Height = Count(name, height) },
+                "--size" when value.Split('x') is [var width, var height] =>
+                    options with { Width = Count(name, width), Height = Count(name, height) },
                 _ => throw new FormatException($"{name} {value} is not understood."),
             };
         }
 
         // Nobody is there to close a run without a window.
-        return options is { Offscreen: true, Frames: null, Until: null, Route: null } ? options with { Until = "title" } : options;
+        return options is { Offscreen: true, Frames: null, Until: null, Route: null }
+            ? options with { Until = "title" }
+            : options;
     }
 
     private static int Count(string name, string value) =>

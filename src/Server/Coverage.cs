@@ -18,7 +18,8 @@ internal static class Coverage
         foreach (var feature in operations.GroupBy(operation => operation.Feature))
         {
             output.WriteLine($"{feature.Count(IsAnswered)} of {feature.Count()}  {feature.Key}");
-            foreach (var open in feature.Where(operation => !IsAnswered(operation)).GroupBy(operation => (operation.Id, operation.Name)))
+            foreach (var open in feature.Where(operation => !IsAnswered(operation))
+                .GroupBy(operation => (operation.Id, operation.Name)))
             {
                 var numbers = string.Join(' ', open.Select(operation => operation.Number));
                 output.WriteLine($"    {open.Key.Id,5} {open.Key.Name}{(numbers.Length > 0 ? $" [{numbers}]" : "")}");
@@ -30,7 +31,8 @@ internal static class Coverage
         // One handler takes all reports of battles, but only a settler makes anything of a type.
         bool IsAnswered(Operation operation) => operation is { Id: (int)ProtocolType.CS_REAL_BATTLE_INFO, Number: { } type }
             ? routes.Settlers.ContainsKey((EBattleType)type)
-            : routes.Find(operation.Id) is { } route && (operation.Number is { } number ? route.Find(number) is not null : route.HasAnswers);
+            : routes.Find(operation.Id) is { } route
+                && (operation.Number is { } number ? route.Find(number) is not null : route.HasAnswers);
     }
 
     private static IEnumerable<Operation> Read()

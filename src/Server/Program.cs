@@ -44,7 +44,8 @@ try
         _ => Fail(Usage),
     };
 }
-catch (Exception failure) when (failure is FormatException or OverflowException or IOException or InvalidDataException or SocketException or HttpListenerException)
+catch (Exception failure) when (failure is FormatException or OverflowException or IOException or InvalidDataException
+    or SocketException or HttpListenerException)
 {
     return Fail(failure.Message);
 }

@@ -74,8 +74,11 @@ public sealed record ServerOptions
 /// <summary>What one client may cost.</summary>
 public sealed record SessionLimits
 {
-    /// <summary>For a client that keeps step in the same process, whose frames take no time on the clock and any time on a busy machine.</summary>
-    public static SessionLimits InStep { get; } = new() { ToLogIn = TimeSpan.FromHours(1), Silence = TimeSpan.FromHours(1), DevelopersSilence = TimeSpan.FromHours(1) };
+    /// <summary>
+    /// For a client that keeps step in the same process, whose frames take no time on the clock and any time on a busy machine.
+    /// </summary>
+    public static SessionLimits InStep { get; } =
+        new() { ToLogIn = TimeSpan.FromHours(1), Silence = TimeSpan.FromHours(1), DevelopersSilence = TimeSpan.FromHours(1) };
 
     public int Sessions { get; init; } = 64;
 

@@ -17,7 +17,9 @@ public static class ServerTables
 
     // A checkout whose content was never made has only the sources.
     public static Func<string, byte[]?> In(string language) => _readers.GetOrAdd(language, static language =>
-        File.Exists(Path.Combine(PlayFolder.Bundles, TextBundles.Tables)) ? TextBundles.Open(TextBundles.Tables, language).Read : ReadSource);
+        File.Exists(Path.Combine(PlayFolder.Bundles, TextBundles.Tables))
+            ? TextBundles.Open(TextBundles.Tables, language).Read
+            : ReadSource);
 
     // The sources hold the texts of other languages too, in columns named like "strName.zh_CN".
     public static byte[]? ReadSource(string file)
@@ -33,7 +35,8 @@ public static class ServerTables
         var text = new StringBuilder("\n\n\n");
         foreach (var line in lines.Skip(HeadingLine))
         {
-            text.AppendJoin(',', CSVReader.SplitCsvLine(line).Where((_, column) => own[column]).Select(CSVReader.Quote)).Append('\n');
+            text.AppendJoin(',', CSVReader.SplitCsvLine(line).Where((_, column) => own[column]).Select(CSVReader.Quote))
+                .Append('\n');
         }
 
         return Encoding.UTF8.GetBytes(text.ToString());

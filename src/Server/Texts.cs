@@ -1,6 +1,9 @@
 namespace Server;
 
-/// <summary>What the server says in its own words: its name, its announcements, the talk of its bots. A key can have many lines.</summary>
+/// <summary>
+/// What the server says in its own words: its name, its announcements, the talk of its bots.
+/// A key can have many lines.
+/// </summary>
 internal sealed class Texts
 {
     private readonly ILookup<string, string> _lines;
@@ -8,7 +11,8 @@ internal sealed class Texts
     public Texts(string language)
     {
         using var reader = new StreamReader(typeof(Texts).Assembly.GetManifestResourceStream("texts.tsv")!);
-        var rows = reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(line => line.Split('\t')).ToList();
+        var rows = reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            .Select(line => line.Split('\t')).ToList();
         var column = Math.Max(1, Array.IndexOf(rows[0], language));
         _lines = rows.Skip(1).ToLookup(row => row[0], row => row[column]);
     }

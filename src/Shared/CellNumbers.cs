@@ -5,7 +5,8 @@ namespace Shared;
 /// <summary>Numbers in a table's text cells, which list them with bars between. What is no number counts as 0.</summary>
 public static class CellNumbers
 {
-    public static int Read(ReadOnlySpan<char> text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    public static int Read(ReadOnlySpan<char> text) =>
+        int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     public static int First(string cell) => Read(cell.IndexOf('|') is >= 0 and var end ? cell.AsSpan(0, end) : cell);
 

@@ -25,12 +25,16 @@ internal sealed class BuildCommand : ICommand
         return faults.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>The checks take longer than a build with nothing to do, so they run only when a file has changed that they may read.</summary>
+    /// <summary>
+    /// The checks take longer than a build with nothing to do, so they run only when a file has changed that they may read.
+    /// </summary>
     private static List<string> Check()
     {
-        var state = InputDigests.OfText(string.Join('\n', new[] { Checkout.File("content"), Checkout.File("src"), AppContext.BaseDirectory }
-            .SelectMany(static folder => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories))
-            .Select(static file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal)));
+        var state = InputDigests.OfText(string.Join('\n',
+            new[] { Checkout.File("content"), Checkout.File("src"), AppContext.BaseDirectory }
+                .SelectMany(static folder => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories))
+                .Select(static file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}")
+                .Order(StringComparer.Ordinal)));
         if (File.Exists(_checkedFile) && File.ReadAllText(_checkedFile) == state)
         {
             return [];

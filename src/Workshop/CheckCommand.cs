@@ -7,7 +7,8 @@ internal sealed class CheckCommand : ICommand
 
     public string Help => "lists what is missing or wrong in the content";
 
-    public static List<string> Problems() => [.. Found.All<IContentCheck>().AsParallel().AsOrdered().SelectMany(check => check.Problems())];
+    public static List<string> Problems() =>
+        [.. Found.All<IContentCheck>().AsParallel().AsOrdered().SelectMany(check => check.Problems())];
 
     public int Run(string[] arguments)
     {

@@ -1,6 +1,9 @@
 namespace Workshop;
 
-/// <summary>One command of the Workshop. A class that implements this is found by itself; it needs a constructor without arguments.</summary>
+/// <summary>
+/// One command of the Workshop. A class that implements this is found by itself;
+/// it needs a constructor without arguments.
+/// </summary>
 public interface ICommand
 {
     /// <summary>What is typed, for example "layout".</summary>

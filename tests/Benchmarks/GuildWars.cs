@@ -15,7 +15,8 @@ internal static class GuildWars
         var clock = new SteppedClock();
         using var host = new Host(new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Log = _ => { }, Clock = clock });
         var mode = GuildWar.Mode;
-        host.World.Ask(turn => turn.World.Clock.Skip(mode.CalendarOf(turn.World).Next((int)guild_war_stage.STAGE_ROUND_DEPLOY, turn.Now)!.Value - turn.Now));
+        host.World.Ask(turn => turn.World.Clock.Skip(
+            mode.CalendarOf(turn.World).Next((int)guild_war_stage.STAGE_ROUND_DEPLOY, turn.Now)!.Value - turn.Now));
         Console.WriteLine($"  {"a second without anybody on the map",-40} {Seconds(host, clock, 300, _ => { }):N3} ms");
 
         // The member who looks on fights too, whenever his rest is over.
@@ -32,7 +33,8 @@ internal static class GuildWars
             var map = GuildWarOrders.MapOf(mode.Act(own).state, Guilds.Of(turn.World, player)!.id)!;
             var field = new WarField(own, map, GuildVoice.Instance);
             field.Hear(player);
-            if (field.IsBattle && field.Me is { Stands: true, used: < WarField.Battles } me && WarRoads.From(me.from).FirstOrDefault(building => !field.Holds(me.side, building)) is > 0 and var foreign)
+            if (field.IsBattle && field.Me is { Stands: true, used: < WarField.Battles } me
+                && WarRoads.From(me.from).FirstOrDefault(building => !field.Holds(me.side, building)) is > 0 and var foreign)
             {
                 field.March(me, [foreign]);
             }

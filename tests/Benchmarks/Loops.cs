@@ -5,7 +5,10 @@ using Shared;
 
 namespace Benchmarks;
 
-/// <summary>What a developer waits for all day: a route, one test after an edit, and the start of a game in which nothing has changed.</summary>
+/// <summary>
+/// What a developer waits for all day: a route, one test after an edit,
+/// and the start of a game in which nothing has changed.
+/// </summary>
 internal static partial class Loops
 {
     private const string Game = "artifacts/bin/Desktop/debug/Desktop.dll";
@@ -17,14 +20,16 @@ internal static partial class Loops
     {
         Start("./play", WrongWord);
         double Median(params string[] words) => Enumerable.Range(0, 5).Select(_ => Start(words).Seconds).Order().ElementAt(2);
-        Measure.Print("an unchanged ./play before the game starts", Median("./play", WrongWord) - Median("dotnet", Game, WrongWord), 0.5, "s");
+        Measure.Print("an unchanged ./play before the game starts",
+            Median("./play", WrongWord) - Median("dotnet", Game, WrongWord), 0.5, "s");
         Measure.Print("the first road in both languages", RoadSeconds("en") + RoadSeconds("zh_CN"), 60, "s of processor time");
 
         string[] build = ["dotnet", "build", "tests/Client.Tests", "-v", "q"];
         Succeed(build);
         File.SetLastWriteTimeUtc(Path.Combine(PlayFolder.Checkout, "src/Client/core/ConstString.cs"), DateTime.UtcNow);
         double compiling = Succeed(build).Seconds;
-        double testing = Succeed("artifacts/bin/Client.Tests/debug/Client.Tests", "-method", "*ShowsThePlayerAndBringsInItsBars").Seconds;
+        double testing =
+            Succeed("artifacts/bin/Client.Tests/debug/Client.Tests", "-method", "*ShowsThePlayerAndBringsInItsBars").Seconds;
         Measure.Print("from a saved file of the client to one test's result", compiling + testing, 20, "s");
     }
 
@@ -32,7 +37,8 @@ internal static partial class Loops
     {
         string route = Path.Combine(PlayFolder.Checkout, "tests/Desktop.Tests/road/first-ten-minutes.route");
         string pictures = Directory.CreateDirectory(Path.Combine(PlayFolder.Checkout, "artifacts/routes/benchmark")).FullName;
-        string said = Succeed("env", "-C", pictures, "dotnet", Path.Combine(PlayFolder.Checkout, Game), "--offscreen", "--lang", language, "--route", route).Said;
+        string said = Succeed("env", "-C", pictures, "dotnet", Path.Combine(PlayFolder.Checkout, Game), "--offscreen", "--lang",
+            language, "--route", route).Said;
         return double.Parse(ProcessorTime().Match(said).Groups[1].Value, CultureInfo.InvariantCulture) / 1000;
     }
 
@@ -42,7 +48,12 @@ internal static partial class Loops
     private static (double Seconds, string Said, int Code) Start(params string[] words)
     {
         var watch = Stopwatch.StartNew();
-        var start = new ProcessStartInfo("env", words) { WorkingDirectory = PlayFolder.Checkout, RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo("env", words)
+        {
+            WorkingDirectory = PlayFolder.Checkout,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
         using var process = Process.Start(start)!;
         process.BeginErrorReadLine();
         string said = process.StandardOutput.ReadToEnd();

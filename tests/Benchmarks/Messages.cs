@@ -12,7 +12,8 @@ internal static class Messages
     {
         var serializer = new velmorSerializer();
         var watch = Stopwatch.StartNew();
-        var classes = typeof(velmorSerializer).Assembly.GetTypes().Where(type => type.IsClass && type.GetCustomAttribute<MessageAttribute>() is not null).ToArray();
+        var classes = typeof(velmorSerializer).Assembly.GetTypes()
+            .Where(type => type.IsClass && type.GetCustomAttribute<MessageAttribute>() is not null).ToArray();
         Console.WriteLine($"  {"finding the classes",-40} {watch.Elapsed.TotalMilliseconds,10:N1} ms");
 
         watch.Restart();
@@ -41,7 +42,8 @@ internal static class Messages
         };
         var bytes = serializer.Serialize(cards).ToArray();
         Measure.Print($"write 200 cards ({bytes.Length:N0} bytes)", Microseconds(() => serializer.Serialize(cards)), 40, "µs");
-        Measure.Print("read 200 cards", Microseconds(() => serializer.Deserialize(typeof(SCDataCards), new ProtoReader(bytes))), 100, "µs");
+        Measure.Print("read 200 cards",
+            Microseconds(() => serializer.Deserialize(typeof(SCDataCards), new ProtoReader(bytes))), 100, "µs");
     }
 
     // The best of several runs: the machine is shared.

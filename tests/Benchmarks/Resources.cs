@@ -35,7 +35,10 @@ internal static class Resources
         pack.Add("ui/icon/coin.png", new Texture(1, 1) { Name = "coin" });
         Directory.CreateDirectory(paths.UabRootPath);
         pack.Save(Path.Combine(paths.UabRootPath, "icons_0.uab"));
-        var list = new UabInfoFile { UabMap = { ["icons"] = new UabBuildBatch { Name = "icons", SourcePath = "ui/icon/", UabCount = 1 } } };
+        var list = new UabInfoFile
+        {
+            UabMap = { ["icons"] = new UabBuildBatch { Name = "icons", SourcePath = "ui/icon/", UabCount = 1 } },
+        };
         list.SaveAs(paths.UabListPath);
         ResourceMgr.Init(paths, null, false);
         ResourceMgr.SyncLoadTexture("UI/Icon/Coin", true);
@@ -75,7 +78,8 @@ internal static class Resources
             }
         }
 
-        Console.WriteLine($"  {Files} files of {FileSize / 1000} KB: downloaded and checked in {watch.Elapsed.TotalSeconds:0.00} s, written alone in {plain:0.00} s");
+        Console.WriteLine(
+            $"  {Files} files of {FileSize / 1000} KB: downloaded and checked in {watch.Elapsed.TotalSeconds:0.00} s, written alone in {plain:0.00} s");
     }
 
     private static async Task Serve(HttpListener server, byte[] content)

@@ -7,7 +7,9 @@ using ProtocolType = Shared.ProtocolType;
 
 namespace Benchmarks;
 
-/// <summary>How long a server takes to start, and its players to be answered when all of them change something all the time.</summary>
+/// <summary>
+/// How long a server takes to start, and its players to be answered when all of them change something all the time.
+/// </summary>
 internal static class ServerLoad
 {
     private const int Players = 64;
@@ -17,7 +19,14 @@ internal static class ServerLoad
     public static void Run()
     {
         var folder = Directory.CreateTempSubdirectory("server-load").FullName;
-        var options = new ServerOptions { GamePort = 0, WebPort = 0, DataFolder = folder, Log = _ => { }, Limits = new SessionLimits { SessionsPerAddress = Players, FramesPerSecond = 2 * PerSecond } };
+        var options = new ServerOptions
+        {
+            GamePort = 0,
+            WebPort = 0,
+            DataFolder = folder,
+            Log = _ => { },
+            Limits = new SessionLimits { SessionsPerAddress = Players, FramesPerSecond = 2 * PerSecond },
+        };
         foreach (var start in new[] { "first start, with 200 bots to make", "start", "start after a year" })
         {
             options = start == "start after a year" ? options with { Clock = new LaterClock(TimeSpan.FromDays(365)) } : options;
@@ -26,7 +35,8 @@ internal static class ServerLoad
             Measure.Print(start, watch.Elapsed.TotalMilliseconds, 1000, "ms");
             if (start == "start")
             {
-                var waits = Task.WhenAll(Enumerable.Range(0, Players).Select(player => Play(host.GamePort, $"load{player}"))).Result.SelectMany(times => times).Order().ToArray();
+                var waits = Task.WhenAll(Enumerable.Range(0, Players)
+                    .Select(player => Play(host.GamePort, $"load{player}"))).Result.SelectMany(times => times).Order().ToArray();
                 Console.WriteLine($"  {waits.Length} answers to {Players} players, each a change on the disk");
                 Console.WriteLine($"  {"half of them within",-40} {waits[waits.Length / 2],10:N1} ms");
                 Measure.Print("99 of 100 within", waits[waits.Length * 99 / 100], 20, "ms");
@@ -47,7 +57,8 @@ internal static class ServerLoad
         var filled = 0;
 
         await Send(ProtocolType.N_CS_LOGIN, new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = user });
-        var login = (NSCLogin)new velmorSerializer().Deserialize(typeof(NSCLogin), new ProtoReader(await Wait(ProtocolType.N_LC_RTL_LOGIN)));
+        var login = (NSCLogin)new velmorSerializer().Deserialize(typeof(NSCLogin),
+            new ProtoReader(await Wait(ProtocolType.N_LC_RTL_LOGIN)));
         await Send(ProtocolType.N_ENTER_GAME, new NEnterGame { uid = login.uid, playerid = login.playerid });
         await Wait(ProtocolType.SC_USER);
 
@@ -81,7 +92,8 @@ internal static class ServerLoad
             }
         }
 
-        async Task Send(ProtocolType id, object record) => await stream.WriteAsync(FrameCodec.Encode((int)id, 0, new velmorSerializer().Serialize(record)));
+        async Task Send(ProtocolType id, object record) =>
+            await stream.WriteAsync(FrameCodec.Encode((int)id, 0, new velmorSerializer().Serialize(record)));
 
         async Task<byte[]> Wait(ProtocolType awaited)
         {
@@ -98,7 +110,9 @@ internal static class ServerLoad
                     }
                 }
 
-                filled += await stream.ReadAsync(input.AsMemory(filled)) is > 0 and var read ? read : throw new EndOfStreamException();
+                filled += await stream.ReadAsync(input.AsMemory(filled)) is > 0 and var read
+                    ? read
+                    : throw new EndOfStreamException();
             }
         }
     }

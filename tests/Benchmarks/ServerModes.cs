@@ -28,7 +28,8 @@ internal static class ServerModes
             watch.Restart();
             host.World.Ask(turn =>
             {
-                var armies = Bots.Near(turn.World, 1000 * (battle + 1), 2).ConvertAll(bot => Armies.Of(turn.World, bot, EBattleType.EBT_Arena_PVP));
+                var armies = Bots.Near(turn.World, 1000 * (battle + 1), 2)
+                    .ConvertAll(bot => Armies.Of(turn.World, bot, EBattleType.EBT_Arena_PVP));
                 Fights.Run(turn, Fights.Set(turn, EBattleType.EBT_Arena_PVP, armies[0], armies[1]));
             });
             times.Add(watch.Elapsed.TotalMilliseconds);
@@ -48,10 +49,12 @@ internal static class ServerModes
         host.World.Ask(turn => turn.World.Clock.Skip(arena.CalendarOf(turn.World).Next(0, turn.Now)!.Value - turn.Now - 10));
         var (fought, processor) = (0, Environment.CpuUsage.TotalTime);
         watch.Restart();
-        host.World.Ask(turn => fought = arena.Advance(turn).state.divisions.Sum(static division => division.matches.Sum(static match => match.rounds.Count)));
+        host.World.Ask(turn => fought = arena.Advance(turn).state.divisions.Sum(static division =>
+            division.matches.Sum(static match => match.rounds.Count)));
         var time = watch.Elapsed.TotalMilliseconds;
         processor = Environment.CpuUsage.TotalTime - processor;
-        Measure.Print($"a whole grand arena, {fought} fights", time, 200, "ms", $"({processor.TotalMilliseconds:N0} ms of processors)");
+        Measure.Print($"a whole grand arena, {fought} fights", time, 200, "ms",
+            $"({processor.TotalMilliseconds:N0} ms of processors)");
         TheCup(host);
         TheKungfuRooms(host);
     }
@@ -73,13 +76,15 @@ internal static class ServerModes
     {
         foreach (var which in new[] { "first", "next" })
         {
-            host.World.Ask(static turn => turn.World.Clock.Skip(Cup.Instance.CalendarOf(turn.World).Next(Cup.Show - 1, turn.Now)!.Value - turn.Now));
+            host.World.Ask(static turn =>
+                turn.World.Clock.Skip(Cup.Instance.CalendarOf(turn.World).Next(Cup.Show - 1, turn.Now)!.Value - turn.Now));
             var (fought, watch) = (0, Stopwatch.StartNew());
             host.World.Ask(turn => fought = Cup.Instance.Advance(turn).state.finals.challenges.Count);
             Measure.Print($"a whole world cup, the {which}, {fought} fights", watch.Elapsed.TotalMilliseconds, 200, "ms");
         }
 
-        Measure.Time("the cup's teams by web", 10, () => host.World.Ask(static turn => CupTeamAddress.Answer(turn, new() { ["m"] = "GETTEAMINFO" })));
+        Measure.Time("the cup's teams by web", 10,
+            () => host.World.Ask(static turn => CupTeamAddress.Answer(turn, new() { ["m"] = "GETTEAMINFO" })));
     }
 
     private sealed class Scores
@@ -102,7 +107,8 @@ internal static class ServerModes
         protected override void OnTimer(Turn turn, Cycle<Scores> cycle, Due due)
         {
             var (chance, bot) = (cycle.Chance(), due.Numbers[0]);
-            cycle.state.wins[bot] = cycle.state.wins.GetValueOrDefault(bot) + (Fights.Odds(chance, due.Numbers[1], 20_000) ? 1 : 0);
+            cycle.state.wins[bot] = cycle.state.wins.GetValueOrDefault(bot)
+                + (Fights.Odds(chance, due.Numbers[1], 20_000) ? 1 : 0);
             cycle.Later(turn, chance.Next(5, 11), due.Name, due.Numbers);
             Decisions++;
         }

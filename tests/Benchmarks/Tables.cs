@@ -19,8 +19,10 @@ internal static class Tables
             Console.WriteLine("  no tables to preload: make the content first");
         }
 
-        Rows("13 columns", Enumerable.Range(1, 100_000).Select(id => $"{id},2,0,General Souls,What remains of courage,1|2|3,Levels and advances,UI/a,UI/b,UI/c,UI/d,1,0"));
-        Rows("13 columns, 3 quoted", Enumerable.Range(1, 100_000).Select(id => $"{id},2,0,\"Souls, many\",\"What remains, if any\",1|2|3,\"Levels, advances\",UI/a,UI/b,UI/c,UI/d,1,0"));
+        Rows("13 columns", Enumerable.Range(1, 100_000)
+            .Select(id => $"{id},2,0,General Souls,What remains of courage,1|2|3,Levels and advances,UI/a,UI/b,UI/c,UI/d,1,0"));
+        Rows("13 columns, 3 quoted", Enumerable.Range(1, 100_000).Select(id =>
+            $"{id},2,0,\"Souls, many\",\"What remains, if any\",1|2|3,\"Levels, advances\",UI/a,UI/b,UI/c,UI/d,1,0"));
     }
 
     private static void Preload() => Preload(_ => { });

@@ -19,7 +19,8 @@ internal static class WorldBosses
             // One of each strength.
             foreach (var city in CSVGlobalBossCity.Instance().m_kItems.Values.DistinctBy(static city => city.dCityHP))
             {
-                Console.WriteLine($"  {city.strCityName,-14} {string.Join("  ", _powers.Select(power => Attack(turn, city, power)))}");
+                Console.WriteLine(
+                    $"  {city.strCityName,-14} {string.Join("  ", _powers.Select(power => Attack(turn, city, power)))}");
             }
         });
 
@@ -33,7 +34,8 @@ internal static class WorldBosses
 
     private static string Attack(Turn turn, CSVGlobalBossCity.Item city, int power)
     {
-        var fights = Bots.Near(turn.World, power, Armies).ConvertAll(bot => Fights.Run(turn, BossFights.Set(turn.For(bot), city, new BossMap())));
+        var fights = Bots.Near(turn.World, power, Armies)
+            .ConvertAll(bot => Fights.Run(turn, BossFights.Set(turn.For(bot), city, new BossMap())));
         return $"{power / 1000}k: {fights.Average(static fight => fight.Damage) / 1000,6:N0}k in {fights.Average(static fight => fight.Info.iround) / 4,2:N0} s";
     }
 }

@@ -5,7 +5,10 @@ using Workshop;
 
 namespace Client.Tests;
 
-/// <summary>Serves layouts, tables, texts, settings and scripts from their sources. Pictures, models and sounds are only known by name.</summary>
+/// <summary>
+/// Serves layouts, tables, texts, settings and scripts from their sources.
+/// Pictures, models and sounds are only known by name.
+/// </summary>
 internal static class CheckoutContent
 {
     private static readonly string[] _loadFailures = ["SyncLoadResource failed: ", " Load Failed ! "];
@@ -31,7 +34,8 @@ internal static class CheckoutContent
 
         AssetPack.Elsewhere = static (path, kind) =>
             kind == typeof(Template) ? FindLayout(path)
-            : kind == typeof(TextAsset) && path.Contains("/Lan/", StringComparison.OrdinalIgnoreCase) ? new TextAsset(Read(path + ".txt")!)
+            : kind == typeof(TextAsset) && path.Contains("/Lan/", StringComparison.OrdinalIgnoreCase)
+                ? new TextAsset(Read(path + ".txt")!)
             : null;
         ResourceMgr.TextsElsewhere = static (bundle, entry) => Read($"{bundle}/{entry}");
     }
@@ -49,7 +53,8 @@ internal static class CheckoutContent
 
     /// <summary>Whether the error only says that something which the game has isn't drawn for tests.</summary>
     public static bool Excuses(string error) =>
-        Array.Find(_loadFailures, words => error.StartsWith(words, StringComparison.Ordinal)) is { } failure ? Offers(error[failure.Length..])
+        Array.Find(_loadFailures, words => error.StartsWith(words, StringComparison.Ordinal)) is { } failure
+            ? Offers(error[failure.Length..])
         : error.Split('"') is ["There is no scene ", var scene, "."] && Offers($"Scenes/{scene}");
 
     private static byte[]? Read(string path)
@@ -57,7 +62,8 @@ internal static class CheckoutContent
         string language = $"{Game.Instance()!.Data!.GetCurrentLanguage(true)}";
         if (!_bytes.TryGetValue((path, language), out var bytes))
         {
-            var asset = Named(Path.ChangeExtension(path, null)).Where(asset => (asset.Language ?? language) == language).MaxBy(asset => asset.Language);
+            var asset = Named(Path.ChangeExtension(path, null)).Where(asset => (asset.Language ?? language) == language)
+                .MaxBy(asset => asset.Language);
             _bytes[(path, language)] = bytes = asset?.Make();
         }
 
@@ -75,7 +81,8 @@ internal static class CheckoutContent
     {
         if (!_offers.TryGetValue(maker, out var offers))
         {
-            _offers[maker] = offers = maker.Assets().ToLookup(static asset => Path.ChangeExtension(asset.Path, null), StringComparer.OrdinalIgnoreCase);
+            _offers[maker] = offers = maker.Assets().ToLookup(static asset => Path.ChangeExtension(asset.Path, null),
+                StringComparer.OrdinalIgnoreCase);
         }
 
         return offers;
@@ -85,13 +92,15 @@ internal static class CheckoutContent
     {
         if (!_layouts.TryGetValue(path, out var template))
         {
-            _layouts[path] = template = _sources.FindLayout(path) is not null ? Compile($"{LayoutFiles.Folder}/{path}{LayoutFiles.Extension}")
-                : WindowTable.Layouts().ContainsValue(path) ? WindowStandIns.Make(path)
-                : null;
+            _layouts[path] =
+                template = _sources.FindLayout(path) is not null ? Compile($"{LayoutFiles.Folder}/{path}{LayoutFiles.Extension}")
+                    : WindowTable.Layouts().ContainsValue(path) ? WindowStandIns.Make(path)
+                    : null;
         }
 
         return template;
     }
 
-    private static Template Compile(string file) => new(LayoutFiles.Compile(file, _shared.Value, _sources, new LayoutOptions()).Made!);
+    private static Template Compile(string file) =>
+        new(LayoutFiles.Compile(file, _shared.Value, _sources, new LayoutOptions()).Made!);
 }

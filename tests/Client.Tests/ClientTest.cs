@@ -52,7 +52,8 @@ public abstract class ClientTest : IDisposable
 
     protected List<string> Logs { get; } = [];
 
-    private static bool KeepsStep => Client.Game.Instance() is TestGame { Host: not null } game && game.GetConnector()?.IsConnected() == true;
+    private static bool KeepsStep =>
+        Client.Game.Instance() is TestGame { Host: not null } game && game.GetConnector()?.IsConnected() == true;
 
     public virtual void Dispose()
     {

@@ -37,7 +37,8 @@ public sealed class FixtureTests
             switch (where)
             {
                 case "handler":
-                    MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_MAIL_BASE_INFO, static (_, _) => throw new InvalidOperationException("planted"));
+                    MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_MAIL_BASE_INFO,
+                        static (_, _) => throw new InvalidOperationException("planted"));
                     Command("mail 1");
                     break;
                 case "frame":

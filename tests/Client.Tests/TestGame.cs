@@ -9,7 +9,8 @@ public sealed class TestGame : Game
     [
         .. from type in typeof(Game).Assembly.GetTypes()
            where type is { ContainsGenericParameters: false, BaseType.IsGenericType: true } && IsSystem(type)
-           select type.GetMethod(nameof(Singleton<>.Release), BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy)!.CreateDelegate<Action>(),
+           select type.GetMethod(nameof(Singleton<>.Release),
+               BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy)!.CreateDelegate<Action>(),
     ];
 
     private bool _runsSystems;
@@ -19,7 +20,10 @@ public sealed class TestGame : Game
 
     public void Use(TVG.Game.SdkInterfaceBase sdk) => _sdk = sdk;
 
-    /// <summary>The boot's last step: texts, tables, settings, scripts, network and every system, which then has its turn in each frame.</summary>
+    /// <summary>
+    /// The boot's last step: texts, tables, settings, scripts, network and every system,
+    /// which then has its turn in each frame.
+    /// </summary>
     public void StartSystems()
     {
         for (var steps = CreateSystemInitializer().InitProcess(); steps.MoveNext();)
@@ -59,5 +63,6 @@ public sealed class TestGame : Game
     }
 
     private static bool IsSystem(Type? type) =>
-        type is not null && ((type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Singleton<>)) || IsSystem(type.BaseType));
+        type is not null
+        && ((type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Singleton<>)) || IsSystem(type.BaseType));
 }

@@ -11,10 +11,19 @@ public class CrowdTests : ScreenTest
     /// <summary>A board of one metre that lies flat in its second pose. Its upper half has a colour of its own.</summary>
     private static BakedModel Board()
     {
-        Vector3[] up = [new(-.5f, 0, 0), new(-.5f, .5f, 0), new(.5f, .5f, 0), new(.5f, 0, 0), new(-.5f, .5f, 0), new(-.5f, 1, 0), new(.5f, 1, 0), new(.5f, .5f, 0)];
+        Vector3[] up =
+        [
+            new(-.5f, 0, 0), new(-.5f, .5f, 0), new(.5f, .5f, 0), new(.5f, 0, 0),
+            new(-.5f, .5f, 0), new(-.5f, 1, 0), new(.5f, 1, 0), new(.5f, .5f, 0),
+        ];
         var side = new Color(1, 1, 1, 0);
         var own = new Color(0, 0, 1);
-        var mesh = new Mesh { Points = up, Triangles = [0, 1, 2, 0, 2, 3, 4, 5, 6, 4, 6, 7], Colours = [side, side, side, side, own, own, own, own] };
+        var mesh = new Mesh
+        {
+            Points = up,
+            Triangles = [0, 1, 2, 0, 2, 3, 4, 5, 6, 4, 6, 7],
+            Colours = [side, side, side, side, own, own, own, own],
+        };
         mesh.RecalcBounds();
         float normal = BakedModel.PackNormal(-Vector3.UnitZ);
         var poses = up.Select(p => new Vector4(p, normal)).Concat(up.Select(p => new Vector4(p.X, 0, p.Y, normal)));

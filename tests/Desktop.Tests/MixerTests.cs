@@ -18,7 +18,8 @@ public sealed class MixerTests : IDisposable
 
     public void Dispose() => _mixer.Dispose();
 
-    private static byte[] Beep(float seconds) => OpusFile.Write([.. Enumerable.Range(0, (int)(seconds * 48000)).Select(i => MathF.Sin(i * .05f) * .3f)], 50);
+    private static byte[] Beep(float seconds) =>
+        OpusFile.Write([.. Enumerable.Range(0, (int)(seconds * 48000)).Select(i => MathF.Sin(i * .05f) * .3f)], 50);
 
     private Voice Start(byte[] file, bool loop = false, float pitch = 1)
     {

@@ -14,7 +14,8 @@ public class OptionsTests
     [Fact]
     public void AnEditionIsMadeByTheCommandLineOrTheRoute()
     {
-        var options = Options.Parse(["--launch", "Channel=1300", "--launch", "Locales=ja|en", "--route", "launch HasFacebook=true; enter"]);
+        var options = Options.Parse(["--launch", "Channel=1300", "--launch", "Locales=ja|en", "--route",
+            "launch HasFacebook=true; enter"]);
         Assert.Equal([new("Channel", "1300"), new("Locales", "ja|en")], options.Launch);
         Assert.Equal([new("HasFacebook", "true")], options.Route!.Launch);
     }

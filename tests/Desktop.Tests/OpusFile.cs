@@ -35,7 +35,8 @@ internal static class OpusFile
             {
                 int length = Math.Min(255, size - from);
                 bool ends = length < 255;
-                segments.Add(((byte)length, packet[from..(from + length)], ends ? Math.Min(at + Frame, mono.Length + PreSkip) : -1));
+                segments.Add(((byte)length, packet[from..(from + length)],
+                    ends ? Math.Min(at + Frame, mono.Length + PreSkip) : -1));
             }
         }
 

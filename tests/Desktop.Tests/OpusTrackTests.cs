@@ -5,7 +5,8 @@ namespace Desktop.Tests;
 public class OpusTrackTests
 {
     private const int Length = 100_000;
-    private static readonly float[] _rising = [.. Enumerable.Range(0, Length).Select(i => .5f * MathF.Sin(i * (.01f + (i * 2e-7f))))];
+    private static readonly float[] _rising =
+        [.. Enumerable.Range(0, Length).Select(i => .5f * MathF.Sin(i * (.01f + (i * 2e-7f))))];
 
     [Theory]
     [InlineData(200)]

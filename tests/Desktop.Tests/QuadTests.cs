@@ -10,7 +10,8 @@ public class QuadTests : ScreenTest
     private static readonly Color32 _blue = new(0, 0, 255);
 
     /// <summary>Left half red, right half blue; the lower row half seen through.</summary>
-    private static readonly Texture _picture = new(2, 2, [_red, _blue, _red with { A = 128 }, _blue with { A = 128 }]) { Smooth = false };
+    private static readonly Texture _picture =
+        new(2, 2, [_red, _blue, _red with { A = 128 }, _blue with { A = 128 }]) { Smooth = false };
 
     private sealed class Board : Drawable
     {
@@ -32,7 +33,14 @@ public class QuadTests : ScreenTest
             Vector2[] places = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
             for (int i = 0; i < 4; i++)
             {
-                corners[i] = new QuadVertex { Position = new Vector3(places[i] * 100, 0), Uv = places[i], Colour = Color32.White, Outline = new Color32(0, 255, 0), Mode = (float)Mode };
+                corners[i] = new QuadVertex
+                {
+                    Position = new Vector3(places[i] * 100, 0),
+                    Uv = places[i],
+                    Colour = Color32.White,
+                    Outline = new Color32(0, 255, 0),
+                    Mode = (float)Mode,
+                };
             }
 
             ref var item = ref list.Add(SharedMaterial!);

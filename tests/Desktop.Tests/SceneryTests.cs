@@ -19,7 +19,8 @@ public class SceneryTests : ScreenTest
         Camera.Transform.Euler = new Vector3(90, 0, 0);
         Scenes.Look.SunColor = new Color(.4f, .4f, .4f);
         Vector3[] corners = [new(0, 0, 0), new(0, 0, 1), new(1, 0, 1), new(0, 0, 0), new(1, 0, 1), new(1, 0, 0)];
-        Vector3[] points = [.. Enumerable.Range(0, Tiles * Tiles).SelectMany(i => corners.Select(c => (c + new Vector3((i % Tiles) - 10, 0, (i / Tiles) - 10)) * 2))];
+        Vector3[] points = [.. Enumerable.Range(0, Tiles * Tiles)
+            .SelectMany(i => corners.Select(c => (c + new Vector3((i % Tiles) - 10, 0, (i / Tiles) - 10)) * 2))];
         _floor.Mesh = new Mesh { Points = points, Triangles = [.. Enumerable.Range(0, points.Length)] };
         _floor.Mesh.RecalcBounds();
         _floor.SharedMaterial = new Material("Lit/Texture");

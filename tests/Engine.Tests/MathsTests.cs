@@ -26,7 +26,8 @@ public class MathsTests : EngineTest
         Chance.Seed = 7;
         Assert.Equal(first, Enumerable.Range(0, 200).Select(_ => Chance.Range(2, 5)));
         Assert.Equal([2, 3, 4], first.Distinct().Order());
-        Assert.All(Enumerable.Range(0, 200), _ => Assert.True(Chance.InSphere.Length() <= 1 && Chance.InCircle.Length() <= 1.0001f));
+        Assert.All(Enumerable.Range(0, 200),
+            _ => Assert.True(Chance.InSphere.Length() <= 1 && Chance.InCircle.Length() <= 1.0001f));
     }
 
     [Fact]

@@ -39,7 +39,8 @@ public class SoundTests : EngineTest
         GameLoop.Use(audio: ear);
         var camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
         var source = new SceneObject("fire").Add<SoundSource>();
-        (source.Clip, source.Volume, source.Spatial, source.MinDistance, source.MaxDistance) = (new SoundClip(default, 9), 0.8f, spatial, 300, 600);
+        (source.Clip, source.Volume, source.Spatial, source.MinDistance, source.MaxDistance) =
+            (new SoundClip(default, 9), 0.8f, spatial, 300, 600);
         source.Play();
         camera.Transform.Position = new(distance, 0, 0);
         Tick();

@@ -15,7 +15,11 @@ internal sealed class GameClient : IDisposable
     private static readonly TimeSpan _longestWait = TimeSpan.FromMinutes(3);
 
     private readonly velmorSerializer _serializer = new();
-    private readonly Socket _socket = new(SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp) { ReceiveTimeout = (int)_patience.TotalMilliseconds, NoDelay = true };
+    private readonly Socket _socket = new(SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp)
+    {
+        ReceiveTimeout = (int)_patience.TotalMilliseconds,
+        NoDelay = true,
+    };
     private readonly byte[] _input = new byte[ushort.MaxValue];
     private int _filled;
 
@@ -50,7 +54,8 @@ internal sealed class GameClient : IDisposable
         return reply;
     }
 
-    public void Send(ProtocolType id, object? record = null) => SendBytes(FrameCodec.Encode((int)id, 0, record is null ? [] : _serializer.Serialize(record)));
+    public void Send(ProtocolType id, object? record = null) =>
+        SendBytes(FrameCodec.Encode((int)id, 0, record is null ? [] : _serializer.Serialize(record)));
 
     public void Send(ProtocolType id, params int[] numbers) => Send(id, new GameEvent { intparam = [.. numbers] });
 
@@ -138,9 +143,11 @@ internal sealed class GameClient : IDisposable
     {
         if (DateTime.UtcNow > wanted.Until)
         {
-            var refusal = Received.Where(static message => message.Id == ProtocolType.SC_GAME_EVENT).Select(message => Read<GameEvent>(message.Body))
+            var refusal = Received.Where(static message => message.Id == ProtocolType.SC_GAME_EVENT)
+                .Select(message => Read<GameEvent>(message.Body))
                 .LastOrDefault(static told => told.eventtype == (int)EGameEvent.GE_PopMessageBox)?.strparam?.FirstOrDefault();
-            throw new TimeoutException($"{wanted.Name} didn't come in {_longestWait}. The last refusal: {refusal}. The last that came: {string.Join(", ", Received.TakeLast(5).Select(static message => message.Id))}");
+            throw new TimeoutException(
+                $"{wanted.Name} didn't come in {_longestWait}. The last refusal: {refusal}. The last that came: {string.Join(", ", Received.TakeLast(5).Select(static message => message.Id))}");
         }
 
         int length, id;
@@ -157,7 +164,8 @@ internal sealed class GameClient : IDisposable
             }
             catch (SocketException slow) when (slow.SocketErrorCode is SocketError.TimedOut or SocketError.WouldBlock)
             {
-                throw new TimeoutException($"The server said nothing for {_patience} while a test waited for {wanted.Name}.", slow);
+                throw new TimeoutException(
+                    $"The server said nothing for {_patience} while a test waited for {wanted.Name}.", slow);
             }
 
             if (read == 0)

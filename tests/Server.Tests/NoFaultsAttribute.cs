@@ -8,7 +8,10 @@ using Xunit.v3;
 
 namespace Server.Tests;
 
-/// <summary>Fails a test in which the server caught an exception. One that means to cause it gives its host another <see cref="ServerOptions.Fault"/>.</summary>
+/// <summary>
+/// Fails a test in which the server caught an exception.
+/// One that means to cause it gives its host another <see cref="ServerOptions.Fault"/>.
+/// </summary>
 [AttributeUsage(AttributeTargets.Assembly)]
 internal sealed class NoFaultsAttribute : BeforeAfterTestAttribute
 {

@@ -12,7 +12,8 @@ internal sealed class ServerProcess : IDisposable
     {
         _process = Start("run", folder);
         var announced = _process.StandardOutput.ReadLine()!;
-        Port = int.Parse(announced.Split(' ', ',').First(word => word.Length > 0 && char.IsDigit(word[0])), CultureInfo.InvariantCulture);
+        Port = int.Parse(announced.Split(' ', ',').First(word => word.Length > 0 && char.IsDigit(word[0])),
+            CultureInfo.InvariantCulture);
     }
 
     public int Port { get; }
@@ -39,5 +40,7 @@ internal sealed class ServerProcess : IDisposable
     }
 
     private static Process Start(string command, string folder) =>
-        Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Server"), [command, "--port", "0", "--web", "0", "--bots", "0", "--data", folder]) { RedirectStandardOutput = true })!;
+        Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Server"),
+            [command, "--port", "0", "--web", "0", "--bots", "0", "--data", folder])
+        { RedirectStandardOutput = true })!;
 }

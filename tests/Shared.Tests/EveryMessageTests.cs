@@ -10,7 +10,8 @@ public sealed class EveryMessageTests
     [Fact]
     public void EveryFieldOfEveryClassTravels()
     {
-        Assert.Equal(502, MessageFiller.Classes.Count(type => type.GetCustomAttribute<MessageAttribute>()!.Key != MessageAttribute.NoKey));
+        Assert.Equal(502,
+            MessageFiller.Classes.Count(type => type.GetCustomAttribute<MessageAttribute>()!.Key != MessageAttribute.NoKey));
         var random = new Random(1);
         foreach (var type in MessageFiller.Classes)
         {
@@ -22,18 +23,22 @@ public sealed class EveryMessageTests
         }
     }
 
-    // Both ends are built from the same classes, so a round trip can't see that a number has changed. Stored worlds and other peers do.
+    // Both ends are built from the same classes, so a round trip can't see that a number has changed.
+    // Stored worlds and other peers do.
     [Fact]
     public void FieldsKeepTheirNumbers()
     {
         using var reader = new StreamReader(typeof(EveryMessageTests).Assembly.GetManifestResourceStream("messages.tsv")!);
-        var known = reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t')).ToDictionary(cells => cells[0], cells => cells[1]);
+        var known = reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t'))
+            .ToDictionary(cells => cells[0], cells => cells[1]);
         foreach (var type in MessageFiller.Classes.Where(type => known.ContainsKey(type.Name)))
         {
-            Assert.Equal(known[type.Name], string.Join(", ", type.GetFields().Select(field => $"{NumberOf(field)} {field.Name}")));
+            Assert.Equal(known[type.Name],
+                string.Join(", ", type.GetFields().Select(field => $"{NumberOf(field)} {field.Name}")));
         }
 
-        static int NumberOf(FieldInfo field) => field.GetCustomAttribute<AlwaysAttribute>()?.Number ?? field.GetCustomAttribute<FieldAttribute>()!.Number;
+        static int NumberOf(FieldInfo field) =>
+            field.GetCustomAttribute<AlwaysAttribute>()?.Number ?? field.GetCustomAttribute<FieldAttribute>()!.Number;
     }
 
     // Records bent in a few places, and plain noise: each gives a record or a clear error, and soon.
@@ -49,7 +54,8 @@ public sealed class EveryMessageTests
             {
                 try
                 {
-                    Assert.IsType(type, _serializer.Deserialize(type, new ProtoReader(Bend(whole, random), maxDepth: 8, maxList: 1000)));
+                    Assert.IsType(type,
+                        _serializer.Deserialize(type, new ProtoReader(Bend(whole, random), maxDepth: 8, maxList: 1000)));
                     records++;
                 }
                 catch (InvalidDataException)
@@ -71,7 +77,8 @@ public sealed class EveryMessageTests
         var piece = Convert.FromHexString(pattern.Replace(" ", ""));
         var body = Enumerable.Repeat(piece, FrameCodec.MaxBodyLength / piece.Length).SelectMany(bytes => bytes).ToArray();
 
-        Assert.Throws<InvalidDataException>(() => _serializer.Deserialize(typeof(velmorprotocol.MercenaryItem), new ProtoReader(body, maxDepth: 8, maxList: 1000)));
+        Assert.Throws<InvalidDataException>(() =>
+            _serializer.Deserialize(typeof(velmorprotocol.MercenaryItem), new ProtoReader(body, maxDepth: 8, maxList: 1000)));
     }
 
     private static byte[] Bend(byte[] whole, Random random)

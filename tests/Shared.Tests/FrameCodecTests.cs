@@ -16,7 +16,8 @@ public sealed class FrameCodecTests
     [InlineData("000A0000001100000000", FrameState.Complete, 10, 17)]
     [InlineData("000A00008000000000000000", FrameState.Complete, 10, -32768)]
     public void LooksAtTheFirstFrame(string input, FrameState state, int length, int id) =>
-        Assert.Equal((state, length, id), (FrameCodec.Peek(Convert.FromHexString(input), out var foundLength, out var foundId), foundLength, foundId));
+        Assert.Equal((state, length, id),
+            (FrameCodec.Peek(Convert.FromHexString(input), out var foundLength, out var foundId), foundLength, foundId));
 
     [Fact]
     public void TakesTheLongestBodyAndNoLonger()

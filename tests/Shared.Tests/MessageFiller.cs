@@ -6,7 +6,8 @@ namespace Shared.Tests;
 /// <summary>Makes records whose fields all hold something.</summary>
 internal static class MessageFiller
 {
-    public static readonly Type[] Classes = [.. typeof(velmorSerializer).Assembly.GetTypes().Where(type => type.IsClass && type.GetCustomAttribute<MessageAttribute>() is not null)];
+    public static readonly Type[] Classes = [.. typeof(velmorSerializer).Assembly.GetTypes().Where(type =>
+        type.IsClass && type.GetCustomAttribute<MessageAttribute>() is not null)];
 
     public static object Fill(Type type, Random random, int depth = 0)
     {

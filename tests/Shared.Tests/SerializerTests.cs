@@ -68,5 +68,6 @@ public sealed class SerializerTests
         return stream.ToArray();
     }
 
-    private T Read<T>(string hex) => (T)_serializer.Deserialize(new MemoryStream(Convert.FromHexString(hex.Replace(" ", ""))), null, typeof(T));
+    private T Read<T>(string hex) =>
+        (T)_serializer.Deserialize(new MemoryStream(Convert.FromHexString(hex.Replace(" ", ""))), null, typeof(T));
 }

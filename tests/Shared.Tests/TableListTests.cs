@@ -16,7 +16,8 @@ public sealed class TableListTests
     {
         var declared = typeof(TableAttribute).Assembly.GetTypes()
             .Where(type => type.GetCustomAttribute<TableAttribute>() is not null)
-            .ToDictionary(type => type.Name, type => type.GetNestedType("Item")!.GetFields().Select(field => Column(type, field)));
+            .ToDictionary(type => type.Name,
+                type => type.GetNestedType("Item")!.GetFields().Select(field => Column(type, field)));
         var expected = Columns().GroupBy(line => line.Split('\t')[0]).ToList();
 
         Assert.Equal(expected.Select(table => table.Key).Order(), declared.Keys.Order());
@@ -38,7 +39,8 @@ public sealed class TableListTests
     private static string Column(Type table, FieldInfo field)
     {
         var last = table.GetField($"Max_{field.Name}Index")?.GetValue(null);
-        var type = field.FieldType.Name.Replace("Int32", "int").Replace("Single", "float").Replace("Boolean", "bool").ToLowerInvariant();
+        var type = field.FieldType.Name.Replace("Int32", "int").Replace("Single", "float").Replace("Boolean", "bool")
+            .ToLowerInvariant();
         return $"{table.Name}\t{field.Name}\t{type}\t{last}";
     }
 

@@ -16,7 +16,8 @@ public sealed class TableTests : IDisposable
     [Fact]
     public void ReadsEveryColumnTypeInFileOrder()
     {
-        var table = Load("\uFEFFh\nh\r\nh\nid,name,nCosts,nSpeaker,fRate,bShown\n7,\"x, y\", 1 | 2 |3, -4 ,2.5,1\r\n5, a\\nb ,9,0,1e2,0");
+        var table = Load(
+            "\uFEFFh\nh\r\nh\nid,name,nCosts,nSpeaker,fRate,bShown\n7,\"x, y\", 1 | 2 |3, -4 ,2.5,1\r\n5, a\\nb ,9,0,1e2,0");
 
         Assert.Empty(_errors);
         Assert.Equal([7, 5], table.m_kItems.Keys);
@@ -105,7 +106,8 @@ public sealed class TableTests : IDisposable
     [Fact]
     public void SplitsAsTheExpressionDoes()
     {
-        var expression = new Regex("""(((?<x>(?=[,\r\n]+))|"(?<x>([^"]|"")+)"|(?<x>[^,\r\n]+)),?)""", RegexOptions.ExplicitCapture);
+        var expression = new Regex("""(((?<x>(?=[,\r\n]+))|"(?<x>([^"]|"")+)"|(?<x>[^,\r\n]+)),?)""",
+            RegexOptions.ExplicitCapture);
         var random = new Random(1);
         for (var i = 0; i < 300_000; i++)
         {

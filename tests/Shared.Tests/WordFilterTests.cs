@@ -19,5 +19,6 @@ public sealed class WordFilterTests
     }
 
     [Fact]
-    public void TheListCanEndAtAWord() => Assert.Equal("*** worse", new WordFilter(["bad", "names", "worse"]).Mask("bad worse", "names"));
+    public void TheListCanEndAtAWord() =>
+        Assert.Equal("*** worse", new WordFilter(["bad", "names", "worse"]).Mask("bad worse", "names"));
 }

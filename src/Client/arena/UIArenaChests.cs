@@ -17,7 +17,8 @@ public class UIArenaChests : Component
         _bar = _bar.OrNull() ?? UIManager.Instance().GetNormalSliderBoxUI(Owner);
         _bar.OrNull()?.SetSliderType(0, "ProgressBarBg02", "ProgressBarFg11", true);
         _bar.OrNull()?.SetData(SYSInfoSystem.Instance().GetPhaseRewardCsvItem(ERewardBoxType.ERB_ARENA, (int)arena), progress,
-            SYSTopArenaSystem.Instance().ConvertBinaryToString(opened), default, Length, (_, chest) => open(CSVPhaseReward.Instance().GetItem(chest)!.nIndex));
+            SYSTopArenaSystem.Instance().ConvertBinaryToString(opened), default, Length,
+            (_, chest) => open(CSVPhaseReward.Instance().GetItem(chest)!.nIndex));
     }
 }
 

@@ -24,13 +24,15 @@ public class UILantern : Component
     public void SetActive(bool bActive) => Owner.SetActive(bActive);
 
     /// <param name="nMaxID">The first id that is not drawn.</param>
-    public void Run(bool bResetWithPlayer, bool bStopWithPlayer, int nCount, int nMinID, int nMaxID, float fInterval, string strRewardName)
+    public void Run(
+        bool bResetWithPlayer, bool bStopWithPlayer, int nCount, int nMinID, int nMaxID, float fInterval, string strRewardName)
     {
         m_bStopWithPlayer = bStopWithPlayer;
         m_kRewardName.text = strRewardName;
 
         // The ids of generals have gaps.
-        var generals = CSVCard.Instance().m_kItems.Keys.Where(id => id >= nMinID && id < nMaxID).DefaultIfEmpty(PLAYER_ID).ToArray();
+        var generals = CSVCard.Instance().m_kItems.Keys.Where(id => id >= nMinID && id < nMaxID)
+            .DefaultIfEmpty(PLAYER_ID).ToArray();
         m_kCardList.Clear();
         m_kCardList.AddRange(Random.Shared.GetItems(generals, Math.Max(1, nCount)));
         if (bResetWithPlayer)
@@ -70,7 +72,8 @@ public class UILantern : Component
         Draw();
     }
 
-    public string GetCurName() => m_kCardList[0] == PLAYER_ID ? PlayerData.Instance().GetPlayerName() : CSVCard.Instance().GetItem(m_kCardList[0])!.strName;
+    public string GetCurName() =>
+        m_kCardList[0] == PLAYER_ID ? PlayerData.Instance().GetPlayerName() : CSVCard.Instance().GetItem(m_kCardList[0])!.strName;
 
     protected void Step()
     {

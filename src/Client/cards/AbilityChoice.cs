@@ -13,5 +13,6 @@ public static class AbilityChoice
 
     public static int Index(this ECardAbility ability) => ability - ECardAbility.CA_Wuli;
 
-    public static bool IsAbilityOrPower(this ECardAbility ability) => ability is >= ECardAbility.CA_Wuli and <= ECardAbility.CA_Zhanli;
+    public static bool IsAbilityOrPower(this ECardAbility ability) =>
+        ability is >= ECardAbility.CA_Wuli and <= ECardAbility.CA_Zhanli;
 }

@@ -6,7 +6,9 @@ namespace Client;
 public partial class Card
 {
     public string PrefixName() =>
-        CSVCardAdvanced.Instance().GetItem(GetAdvancedLevel()) is { } row ? row.strPrefix + ConstString.Lan("CardNameDot", true) : "";
+        CSVCardAdvanced.Instance().GetItem(GetAdvancedLevel()) is { } row
+            ? row.strPrefix + ConstString.Lan("CardNameDot", true)
+            : "";
     public string CsvName() => CsvCard?.strName ?? "";
     public string Name() => PrefixName() + CsvName();
     public string Desc() => CsvCard?.strDesc ?? "";
@@ -26,7 +28,9 @@ public partial class Card
 
     /// <summary>The skill that he lends to a friend.</summary>
     public int FriendSkillId() =>
-        CsvCard is { } row ? ByAdvance(row.nFriendNormalSkill, row.nFriendRealSkill, row.nFriendGhostSkill, row.nFriendGodSkill) : 0;
+        CsvCard is { } row
+            ? ByAdvance(row.nFriendNormalSkill, row.nFriendRealSkill, row.nFriendGhostSkill, row.nFriendGodSkill)
+            : 0;
 
     public float SkillMorale() => SYSBattleSystem.Instance().GetCSVSkill(SkillId(), SkillType.NormalSkill)?.fNeedMorale ?? 0;
 
@@ -47,7 +51,8 @@ public partial class Card
     {
         if (CsvCard is { } row)
         {
-            passives.AddRange(new[] { row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3, BingJiaSkillID }.Where(static id => id > 0));
+            passives.AddRange(new[] { row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3, BingJiaSkillID }.Where(
+                static id => id > 0));
         }
     }
 

@@ -35,8 +35,8 @@ public partial class Card
     }
 
     /// <summary>A general as the server tells of him. He carries no abilities: the card system works them out.</summary>
-    public Card(int nCsvId, int nLevel, int nAdvancedLevel, IReadOnlyList<int>? arrStoneLevel, IReadOnlyList<int>? arrStoneStar, bool bLock,
-        int cardSkinID, int mingmenLvl, int mingweiExp)
+    public Card(int nCsvId, int nLevel, int nAdvancedLevel, IReadOnlyList<int>? arrStoneLevel, IReadOnlyList<int>? arrStoneStar,
+        bool bLock, int cardSkinID, int mingmenLvl, int mingweiExp)
     {
         (Record.cardID, Record.caredLevel, Record.cardAdvLevel) = (nCsvId, nLevel, nAdvancedLevel);
         (Record.locked, Record.cardSkinId) = (bLock, cardSkinID);

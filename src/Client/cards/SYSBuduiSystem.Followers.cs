@@ -11,8 +11,9 @@ public partial class SYSBuduiSystem
     // By a maid's quality, from white on.
     private static readonly int[] _moraleOfMaids = [10, 20, 30, 50];
 
-    public bool GetCardRetinueBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus) =>
-        SYSCardSystem.Instance().BonusOf(ECardBonusType.CBT_Retinue, guid, kTempCard, eCardAbility, out nRealBonus);
+    public bool GetCardRetinueBonus(
+        int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus) =>
+            SYSCardSystem.Instance().BonusOf(ECardBonusType.CBT_Retinue, guid, kTempCard, eCardAbility, out nRealBonus);
 
     public bool GetCardRetinueCoopBonus(int guid, Card? kTempCard, ECardAbility eCardAbility,
         int nCurrentAbility, out int nRealBonus) =>
@@ -34,7 +35,9 @@ public partial class SYSBuduiSystem
     public float GetAdditionWithAdvLevel(int nQuality, int nAdvLevel) => Followers.Share(nQuality, nAdvLevel);
 
     public float GetAdditionPercent(int guid) =>
-        SYSCardSystem.Instance().FindOneCard(guid) is { } card ? GetAdditionWithAdvLevel(card.Quality(), card.GetAdvancedLevel()) : 0;
+        SYSCardSystem.Instance().FindOneCard(guid) is { } card
+            ? GetAdditionWithAdvLevel(card.Quality(), card.GetAdvancedLevel())
+            : 0;
 
     public float GetShinvMoralAddition(int guid) =>
         _moraleOfMaids.At((SYSCardSystem.Instance().FindOneCard(guid)?.Quality() ?? 0) - 1);

@@ -95,7 +95,8 @@ public class SYSJueXing : Singleton<SYSJueXing>
 
         var sorter = new CardSorter();
         sorter.AddComparer(new CardQualityComparer(CardQualityComparer.QUALITY_SORT_TYPE.QST_SML_IN_FRONT));
-        sorter.AddComparer(new CardAbilityComparer(ECardAbility.CA_Zhanli, CardAbilityComparer.ABILITY_SORT_TYPE.ZST_SML_IN_FRONT, 0));
+        sorter.AddComparer(new CardAbilityComparer(ECardAbility.CA_Zhanli,
+            CardAbilityComparer.ABILITY_SORT_TYPE.ZST_SML_IN_FRONT, 0));
 
         var generator = new CardListGenerator();
         generator.SetFitlerController(filters);

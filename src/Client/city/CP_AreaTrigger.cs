@@ -4,7 +4,10 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>An area of a city that shows and hides parts of it, turns the camera, makes a sound, and may lead to another map.</summary>
+/// <summary>
+/// An area of a city that shows and hides parts of it, turns the camera, makes a sound,
+/// and may lead to another map.
+/// </summary>
 public class CP_AreaTrigger : Component
 {
     [Layout(Optional = true)] public float m_fCameraTargetYRot;
@@ -43,12 +46,14 @@ public class CP_AreaTrigger : Component
             return;
         }
 
-        foreach (SceneObject? go in (SceneObject?[])[m_kObjShow1, m_kObjShow2, m_kObjShow3, m_kObjShow4, m_kObjShow5, m_kObjShow6, m_kObjShow7, m_kObjShow8, m_kObjShow9, m_kObjShow10])
+        foreach (SceneObject? go in (SceneObject?[])[m_kObjShow1, m_kObjShow2, m_kObjShow3, m_kObjShow4, m_kObjShow5, m_kObjShow6,
+            m_kObjShow7, m_kObjShow8, m_kObjShow9, m_kObjShow10])
         {
             SetOBJShow(go, true);
         }
 
-        foreach (SceneObject? go in (SceneObject?[])[m_kObjHide1, m_kObjHide2, m_kObjHide3, m_kObjHide4, m_kObjHide5, m_kObjHide6, m_kObjHide7, m_kObjHide8, m_kObjHide9, m_kObjHide10])
+        foreach (SceneObject? go in (SceneObject?[])[m_kObjHide1, m_kObjHide2, m_kObjHide3, m_kObjHide4, m_kObjHide5, m_kObjHide6,
+            m_kObjHide7, m_kObjHide8, m_kObjHide9, m_kObjHide10])
         {
             SetOBJShow(go, false);
         }
@@ -57,7 +62,8 @@ public class CP_AreaTrigger : Component
         if (m_iChangeMapID > 0)
         {
             m_bChangeMap = true;
-            Game.Instance()?.GetNetMsgSender()?.Send(new CSMove { prototype = (int)ProtocolType.CS_MOVE, mapid = m_iChangeMapID }, ProtocolType.CS_MOVE);
+            Game.Instance()?.GetNetMsgSender()?.Send(new CSMove { prototype = (int)ProtocolType.CS_MOVE, mapid = m_iChangeMapID },
+                ProtocolType.CS_MOVE);
             SYSRemotePlayerSystem.Instance().ResetPlayerInfo();
         }
 

@@ -19,7 +19,8 @@ public class CP_CameraTrigger : Component
     {
         if (visitor.Owner.Get<CameraCtrl>() is { } camera)
         {
-            (m_fPrevCameraYRot, m_fPrevMaxHeight, m_fPrevMinHeight, m_fPrevHeightChangeSpeed) = (camera.m_fTargetYRot, camera.m_fCamHeightMax, camera.m_fCamHeightMin, camera.m_fHeightChangeSpeed);
+            (m_fPrevCameraYRot, m_fPrevMaxHeight, m_fPrevMinHeight, m_fPrevHeightChangeSpeed) =
+                (camera.m_fTargetYRot, camera.m_fCamHeightMax, camera.m_fCamHeightMin, camera.m_fHeightChangeSpeed);
             Set(camera, m_fCameraTargetYRot, m_fTargetMaxHeight, m_fTargetMinHeight, m_fHeightChangeSpeed);
             camera.m_fDeltaRot = m_fRotSpeed;
         }
@@ -34,5 +35,6 @@ public class CP_CameraTrigger : Component
     }
 
     private static void Set(CameraCtrl camera, float heading, float max, float min, float speed) =>
-        (camera.m_fTargetYRot, camera.m_fCamHeightMax, camera.m_fCamHeightMin, camera.m_fHeightChangeSpeed) = (heading, max, min, speed);
+        (camera.m_fTargetYRot, camera.m_fCamHeightMax, camera.m_fCamHeightMin, camera.m_fHeightChangeSpeed) =
+            (heading, max, min, speed);
 }

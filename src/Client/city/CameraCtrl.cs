@@ -53,7 +53,8 @@ public class CameraCtrl : Component
     protected override void OnEveryFrame()
     {
         float time = FrameTime.Delta * SmoothFrames * m_fHeightChangeSpeed;
-        m_fCamHeightCur = Ease.Damp(m_fCamHeightCur, m_bFarToNear ? m_fCamHeightMin : m_fCamHeightMax, ref m_fHeightSmoothVel, time);
+        m_fCamHeightCur = Ease.Damp(m_fCamHeightCur, m_bFarToNear ? m_fCamHeightMin : m_fCamHeightMax,
+            ref m_fHeightSmoothVel, time);
         m_fFOVCur = Ease.Damp(m_fFOVCur, m_bFarToNear ? ms_FOVMin : ms_fFOVMax, ref m_fFOVSmoothVel, time);
         m_fCurrentYRot += Math.Clamp(m_fTargetYRot - m_fCurrentYRot, -m_fDeltaRot, m_fDeltaRot);
         if (Camera.Main.OrNull() is not { } camera)

@@ -48,14 +48,16 @@ public partial class City
 
         foreach (CSVNPC.Item row in people)
         {
-            if (!row.strPrefab.StartsWith('!') && !NpcIsLoaded(row.strPrefab) && ResourceMgr.SyncLoadResource(row.strPrefab, true, false) is { } npc)
+            if (!row.strPrefab.StartsWith('!') && !NpcIsLoaded(row.strPrefab)
+                && ResourceMgr.SyncLoadResource(row.strPrefab, true, false) is { } npc)
             {
                 Place(npc, row);
             }
         }
 
         // Who comes and goes with an activity stands in nobody's way.
-        Scenes.All<WalkArea>().FirstOrDefault()?.Keep(people.Where(row => row.nActivityID == 0).Select(row => new Vector2(row.Position[0], row.Position[2])));
+        Scenes.All<WalkArea>().FirstOrDefault()?.Keep(people.Where(row => row.nActivityID == 0)
+            .Select(row => new Vector2(row.Position[0], row.Position[2])));
     }
 
     public bool NpcIsLoaded(string strName)

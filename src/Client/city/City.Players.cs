@@ -4,7 +4,10 @@ using RemotePlayer = Client.SYSRemotePlayerSystem.RemotePlayer;
 
 namespace Client;
 
-/// <summary>The figures of the other players. They come and go one at a time, by turns, so that a crowd never costs a frame.</summary>
+/// <summary>
+/// The figures of the other players. They come and go one at a time, by turns,
+/// so that a crowd never costs a frame.
+/// </summary>
 public partial class City
 {
     private const float StepTime = 0.1f;
@@ -71,7 +74,8 @@ public partial class City
 
     public void UpdateViewPlayer(RemotePlayer? kPlayer)
     {
-        if (kPlayer is { bRobot: false } && m_kPlayers.TryGetValue(kPlayer.playerid, out RemotePlayer? known) && m_kCityPlayers.TryGetValue(kPlayer.playerid, out RemoteCityPlayer? walker))
+        if (kPlayer is { bRobot: false } && m_kPlayers.TryGetValue(kPlayer.playerid, out RemotePlayer? known)
+            && m_kCityPlayers.TryGetValue(kPlayer.playerid, out RemoteCityPlayer? walker))
         {
             walker.SetDestination(known.position, 0);
             walker.SetPlayerInfo(known.zhanLevel, known.playername);

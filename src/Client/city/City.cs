@@ -40,13 +40,16 @@ public partial class City : Component
         ResourceMgr.SyncLoadResource("Prefab/UI_PlayerNameBar_Prefab", true, false);
         SYSGlobalBossSystem.Instance().OpenTalkingUI();
         CityHelper.PlayCityBgm(CityHelper.MusicOfTheHour(nCurMapID));
-        (CityPlayer.S_fShadowAngle, CityPlayer.S_fShadowXScale, CityPlayer.S_fShadowZScale) = (m_fShadowAngle, m_fShadowXScale, m_fShadowZScale);
-        (RemoteCityPlayer.S_fShadowAngle, RemoteCityPlayer.S_fShadowXScale, RemoteCityPlayer.S_fShadowZScale) = (m_fShadowAngle, m_fShadowXScale, m_fShadowZScale);
+        (CityPlayer.S_fShadowAngle, CityPlayer.S_fShadowXScale, CityPlayer.S_fShadowZScale) =
+            (m_fShadowAngle, m_fShadowXScale, m_fShadowZScale);
+        (RemoteCityPlayer.S_fShadowAngle, RemoteCityPlayer.S_fShadowXScale, RemoteCityPlayer.S_fShadowZScale) =
+            (m_fShadowAngle, m_fShadowXScale, m_fShadowZScale);
         s_bUseHighQualityShadows = QualityManager.Instance().GetQualityLevel() == QualityLevel.High;
         if (s_bUseHighQualityShadows)
         {
             playerRoot!.GetOrAdd<PlanarShadows>();
-            PlanarShadows.SetShadowParam(m_fShadowAngle > 0 ? new Vector3(-0.12f, -0.2f, -0.15f) : new Vector3(0.3f, -0.6f, -0.3f), _shadowColour);
+            PlanarShadows.SetShadowParam(
+                m_fShadowAngle > 0 ? new Vector3(-0.12f, -0.2f, -0.15f) : new Vector3(0.3f, -0.6f, -0.3f), _shadowColour);
         }
 
         if (Game.Instance()?.GetShadowPool() is { } shadows)
@@ -133,7 +136,8 @@ public partial class City : Component
 
     private SceneObject? MakeFigure(int avatar)
     {
-        if (CSVCharList.Instance().GetItem(avatar)?.strAvatarPrefab is not { } path || ResourceMgr.SyncLoadResource(path, true, false) is not { } figure)
+        if (CSVCharList.Instance().GetItem(avatar)?.strAvatarPrefab is not { } path
+            || ResourceMgr.SyncLoadResource(path, true, false) is not { } figure)
         {
             return null;
         }

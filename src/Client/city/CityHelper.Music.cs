@@ -10,7 +10,8 @@ public static partial class CityHelper
         CSVCityBGM.Instance().m_kItems.Values.FirstOrDefault(row => row.nSceneId == nMapId) ?? CSVCityBGM.Instance().GetItem(1);
 
     /// <summary>By night a city has a row of its own.</summary>
-    public static int MusicOfTheHour(int map) => (int?)Game.Instance()?.GetCurScene() is { } level && GetCityBgm(level)?.nSceneId == level ? level : map;
+    public static int MusicOfTheHour(int map) =>
+        (int?)Game.Instance()?.GetCurScene() is { } level && GetCityBgm(level)?.nSceneId == level ? level : map;
 
     public static void PlayCityBgm(int nMapId)
     {

@@ -45,10 +45,12 @@ public static partial class CityHelper
     public static SceneObject? GetNpcGo(int nNpcId)
     {
         TryGetNpcByScript(nNpcId, out SceneObject? npc);
-        return npc ?? (CSVNPC.Instance().GetItem(nNpcId) is { } row ? m_kNpcGo.GetValueOrDefault(ObjectName(row)).OrNull() : null);
+        return npc
+            ?? (CSVNPC.Instance().GetItem(nNpcId) is { } row ? m_kNpcGo.GetValueOrDefault(ObjectName(row)).OrNull() : null);
     }
 
-    public static void TryGetNpcByScript(int nNpcId, out SceneObject? kNpc) => kNpc = mNpcConversationDic.GetValueOrDefault(nNpcId).OrNull()?.Owner;
+    public static void TryGetNpcByScript(int nNpcId, out SceneObject? kNpc) =>
+        kNpc = mNpcConversationDic.GetValueOrDefault(nNpcId).OrNull()?.Owner;
 
     public static bool GetNpcPosition(int nNpcId, out Vector3 kPos)
     {
@@ -137,7 +139,8 @@ public static partial class CityHelper
         MessageHelper.Broadcast(MessageName.MN_PlayerGoto, CSVNPC.Instance().GetItem(npc));
     }
 
-    public static float GetDistanceFormCityPlayer(Vector3 kPos) => mPlayer.OrNull() is { } player ? GetHorizontalDistance(player.Transform.Position, kPos) : 0;
+    public static float GetDistanceFormCityPlayer(Vector3 kPos) =>
+        mPlayer.OrNull() is { } player ? GetHorizontalDistance(player.Transform.Position, kPos) : 0;
 
     // Beside a wall or the water the nearest free ground may lie out of reach, and the talk would never begin.
     private static Vector3 PlaceBeside(Transform npc)
@@ -164,8 +167,9 @@ public static partial class CityHelper
 
     // A scout stands beside the spot that opens the campaign map; whom the story sends to her must step into it.
     private static Vector3? WayIntoCampaign(int npc, Vector3 npcPlace) =>
-        npc == SYSTaskSystem.Instance().GetNextNPCID() && CSVNPC.Instance().GetItem(npc) is { iType: (int)ENPCTYPE.ETransferPoint } scout
-        && CityPlayer.CampaignSpots.TryGetValue((ELevel)scout.iMapID, out var spot)
+        npc == SYSTaskSystem.Instance().GetNextNPCID()
+            && CSVNPC.Instance().GetItem(npc) is { iType: (int)ENPCTYPE.ETransferPoint } scout
+            && CityPlayer.CampaignSpots.TryGetValue((ELevel)scout.iMapID, out var spot)
             ? (spot + (InsideCampaignSpot * Vector3.Normalize((npcPlace - spot) with { Y = 0 }))) with { Y = 0 }
             : null;
 }

@@ -70,7 +70,8 @@ public partial class CityPlayer
         }
 
         // From a guild's war the way leads to the guild's yard first, from one between rooms straight here.
-        bool fromBattle = from is SceneType.ST_BATTLEFIELD or SceneType.ST_Guild or SceneType.ST_Guild_War or SceneType.ST_CUPCOUNTRY;
+        bool fromBattle = from is SceneType.ST_BATTLEFIELD or SceneType.ST_Guild or SceneType.ST_Guild_War
+            or SceneType.ST_CUPCOUNTRY;
         if (!fromBattle && from is not (SceneType.ST_CITY or SceneType.ST_OTHER))
         {
             return null;

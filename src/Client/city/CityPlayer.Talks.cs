@@ -68,13 +68,15 @@ public partial class CityPlayer
         }
 
         Vector3 place = new(row.fX, row.fY, row.fZ);
-        if ((ENPCTYPE)row.iType is not (ENPCTYPE.EActivityNPC or ENPCTYPE.ESystemNPC) && !CityHelper.GetNpcPosition(m_nCurConvNpcId, out place))
+        if ((ENPCTYPE)row.iType is not (ENPCTYPE.EActivityNPC or ENPCTYPE.ESystemNPC)
+            && !CityHelper.GetNpcPosition(m_nCurConvNpcId, out place))
         {
             return;
         }
 
         m_kPickNpcPos = place;
-        if (CityHelper.GetHorizontalDistance(GameGlobalData.Instance().GetPlayerPos(), place) >= CityHelper.m_fValidNpcInteractDistance)
+        if (CityHelper.GetHorizontalDistance(GameGlobalData.Instance().GetPlayerPos(), place)
+            >= CityHelper.m_fValidNpcInteractDistance)
         {
             return;
         }
@@ -112,7 +114,8 @@ public partial class CityPlayer
         SYSActivitySystem activities = SYSActivitySystem.Instance();
         CSVActivity.Item? row = CSVActivity.Instance().GetItem(activity);
         bool isOpen = activities.IsActivtiyOpen(activity)
-            && (row?.nType != (int)EActivityType.EAT_Jiuyan || activities.GetActivityByType(EActivityType.EAT_Jiuyan) is SYSActivityJiuyan { } feast && feast.IsJiuyanOpen());
+            && (row?.nType != (int)EActivityType.EAT_Jiuyan
+                || activities.GetActivityByType(EActivityType.EAT_Jiuyan) is SYSActivityJiuyan { } feast && feast.IsJiuyanOpen());
         if (!isOpen)
         {
             SYSInfoSystem.ToastKey("UI_Jiuyan_Is_Not_Open");
@@ -159,7 +162,8 @@ public partial class CityPlayer
         }
     }
 
-    private void initTrigers() => m_kTrigerList = [.. CampaignSpots.Select(spot => new SimpleTriger((int)spot.Key, spot.Value, SimpleTriger.eTrigerType.TT_TUITU, this))];
+    private void initTrigers() => m_kTrigerList =
+        [.. CampaignSpots.Select(spot => new SimpleTriger((int)spot.Key, spot.Value, SimpleTriger.eTrigerType.TT_TUITU, this))];
 
     private void updateTrigers()
     {

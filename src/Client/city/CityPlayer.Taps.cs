@@ -21,7 +21,8 @@ public partial class CityPlayer
     public void ProcessPlayerControl()
     {
         UIManager screens = UIManager.Instance();
-        if (!InCity() || screens.AnyFullSceenUIOpen() || screens.IsUIOpen(FULLSCREENUI.UI_Dialog, true) || screens.GetTeamBattleFlag() || screens.GetChatUIOpenFlag())
+        if (!InCity() || screens.AnyFullSceenUIOpen() || screens.IsUIOpen(FULLSCREENUI.UI_Dialog, true)
+            || screens.GetTeamBattleFlag() || screens.GetChatUIOpenFlag())
         {
             return;
         }
@@ -37,7 +38,8 @@ public partial class CityPlayer
             OnPickNpcHandle(npc.Collider.Owner.Name);
             WalkToNpc(npc);
         }
-        else if (MotorTools.GetPickByNavMesh(out Vector3 place, EnumDefines.ELayer.CityTerrainPick) || MotorTools.GetPickByPlane(out place, Transform.Position.Y))
+        else if (MotorTools.GetPickByNavMesh(out Vector3 place, EnumDefines.ELayer.CityTerrainPick)
+            || MotorTools.GetPickByPlane(out place, Transform.Position.Y))
         {
             m_nCurConvNpcId = -1;
             SetDestination(place, 0);
@@ -51,7 +53,8 @@ public partial class CityPlayer
     {
         if (strName.Contains("statue_", StringComparison.Ordinal))
         {
-            UIManager.Instance().ShowUI(FULLSCREENUI.UI_TopCompetitorChampion, strName.EndsWith("_gold", StringComparison.Ordinal) ? 1 : 0, 0);
+            UIManager.Instance().ShowUI(FULLSCREENUI.UI_TopCompetitorChampion,
+                strName.EndsWith("_gold", StringComparison.Ordinal) ? 1 : 0, 0);
         }
         else if (strName.Contains("sandtable", StringComparison.Ordinal))
         {
@@ -60,7 +63,10 @@ public partial class CityPlayer
     }
 
     private static Hit? Picked(EnumDefines.ELayer layer, float reach) =>
-        Camera.Main.OrNull() is { } camera && Casts.First(camera.ScreenRay(new Vector3(Pointer.Position, 0)), out Hit hit, reach, 1 << (int)layer) ? hit : null;
+        Camera.Main.OrNull() is { } camera
+            && Casts.First(camera.ScreenRay(new Vector3(Pointer.Position, 0)), out Hit hit, reach, 1 << (int)layer)
+            ? hit
+            : null;
 
     private void WalkToNpc(Hit npc)
     {

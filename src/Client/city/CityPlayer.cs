@@ -7,7 +7,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The player's own figure in the city. It walks where the player taps, talks to whom it reaches, and tells the server where it goes.</summary>
+/// <summary>
+/// The player's own figure in the city. It walks where the player taps, talks to whom it reaches,
+/// and tells the server where it goes.
+/// </summary>
 public partial class CityPlayer : CityWalker
 {
     public static float S_fShadowAngle = 40;
@@ -118,13 +121,22 @@ public partial class CityPlayer : CityWalker
         Vector3 place = Transform.Position;
         Vector3 goal = m_kNavAgent.Destination;
         Game.Instance()?.GetNetMsgSender()?.Send(
-            new CSMove { prototype = (int)ProtocolType.CS_MOVE, posx = place.X, posz = place.Z, destposx = goal.X, destposz = goal.Z, mapid = CityHelper.CurrentMap() },
+            new CSMove
+            {
+                prototype = (int)ProtocolType.CS_MOVE,
+                posx = place.X,
+                posz = place.Z,
+                destposx = goal.X,
+                destposz = goal.Z,
+                mapid = CityHelper.CurrentMap(),
+            },
             ProtocolType.CS_MOVE);
     }
 
     private static bool InCity() => SYSSceneHelp.Instance().IsInCityScene(Game.Instance()?.GetCurScene() ?? default);
 
-    private void ShowName() => m_kNameItem.OrNull()?.SetName(PlayerData.Instance().GetPlayerName(), Transform, SYSInfoSystem.Instance().GetZhanliLevel(), SYSGuild.Instance().GetMyGuildName());
+    private void ShowName() => m_kNameItem.OrNull()?.SetName(PlayerData.Instance().GetPlayerName(), Transform,
+        SYSInfoSystem.Instance().GetZhanliLevel(), SYSGuild.Instance().GetMyGuildName());
 
     private void UpdatePlayer(bool isLoading)
     {

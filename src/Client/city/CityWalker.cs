@@ -81,7 +81,8 @@ public abstract class CityWalker : Component
     }
 
     /// <summary>A walk to where no way leads is over at once.</summary>
-    protected bool HasArrived() => m_kNavAgent.IsCutOff || CityHelper.GetHorizontalDistance(Transform.Position, m_kNavAgent.Destination) < CityHelper.m_fValidDestinaionDistance;
+    protected bool HasArrived() => m_kNavAgent.IsCutOff
+        || CityHelper.GetHorizontalDistance(Transform.Position, m_kNavAgent.Destination) < CityHelper.m_fValidDestinaionDistance;
 
     protected void FaceTarget()
     {

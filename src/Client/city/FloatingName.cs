@@ -3,7 +3,9 @@ using Engine;
 
 namespace Client;
 
-/// <summary>Keeps the names over a crowd readable: far ones are smaller, and one that would lie under another gives way.</summary>
+/// <summary>
+/// Keeps the names over a crowd readable: far ones are smaller, and one that would lie under another gives way.
+/// </summary>
 public sealed class FloatingName(Transform name)
 {
     /// <summary>Who gives way to whom: the later to the earlier, and among equals the farther.</summary>
@@ -59,7 +61,8 @@ public sealed class FloatingName(Transform name)
         foreach (FloatingName other in _seen)
         {
             Vector2 gap = Vector2.Abs(other._middle - _middle) - (other._size + _size) / 2 - _air;
-            if (gap is { X: < 0, Y: < 0 } && (other._order.Rank == _order.Rank ? other._order.Depth < _order.Depth : other._order.Rank < _order.Rank))
+            if (gap is { X: < 0, Y: < 0 }
+                && (other._order.Rank == _order.Rank ? other._order.Depth < _order.Depth : other._order.Rank < _order.Rank))
             {
                 return true;
             }

@@ -8,5 +8,6 @@ public class NPCIcon : Component
     [Layout(Optional = true)] public string m_strNPCIndex = "";
 
     protected override void OnFirstFrame() =>
-        Owner.SetActive(!UT_IniConfigSystem.Instance().Get("NPCIcon", m_strNPCIndex, out string shown) || (int.TryParse(shown, out int value) && value == 1));
+        Owner.SetActive(!UT_IniConfigSystem.Instance().Get("NPCIcon", m_strNPCIndex, out string shown)
+            || (int.TryParse(shown, out int value) && value == 1));
 }

@@ -4,7 +4,10 @@ using Shared;
 
 namespace Client;
 
-/// <summary>Another figure that walks the city: a player whom the server sends about, or a passer-by who strolls on his own.</summary>
+/// <summary>
+/// Another figure that walks the city: a player whom the server sends about,
+/// or a passer-by who strolls on his own.
+/// </summary>
 public class RemoteCityPlayer : CityWalker
 {
     public static float S_fShadowAngle = 40;
@@ -36,7 +39,8 @@ public class RemoteCityPlayer : CityWalker
         ShowName();
     }
 
-    public void SetPlayerInfo(int nAvatarId) => (m_nZhanLvl, m_kName, m_bRobot, m_bInit) = (GetZhanliLevel(), GetFreeName(nAvatarId), true, true);
+    public void SetPlayerInfo(int nAvatarId) =>
+        (m_nZhanLvl, m_kName, m_bRobot, m_bInit) = (GetZhanliLevel(), GetFreeName(nAvatarId), true, true);
 
     public void Init()
     {
@@ -117,7 +121,8 @@ public class RemoteCityPlayer : CityWalker
             }
             else
             {
-                isNew = CityHelper.GetHorizontalDistance(new Vector3(row.fX, 0, row.fZ), m_kNavAgent.Destination) >= CityHelper.m_fValidDestinaionDistance;
+                isNew = CityHelper.GetHorizontalDistance(new Vector3(row.fX, 0, row.fZ), m_kNavAgent.Destination)
+                    >= CityHelper.m_fValidDestinaionDistance;
                 m_iPreviousNpcId = 0;
             }
 

@@ -21,7 +21,8 @@ public class SimpleTriger(int iMapID, Vector3 kCenter, SimpleTriger.eTrigerType 
     public void Update(Vector3 kPos)
     {
         bool wasInside = m_bPreInTriger;
-        m_bPreInTriger = CityHelper.CurrentMap() == m_iMapID && CityHelper.GetHorizontalDistance(kPos, m_kTrigerCenter) < m_fRadius;
+        m_bPreInTriger = CityHelper.CurrentMap() == m_iMapID
+            && CityHelper.GetHorizontalDistance(kPos, m_kTrigerCenter) < m_fRadius;
         if (m_bPreInTriger && !wasInside)
         {
             m_kPlayer.PositionTriger(m_eType);

@@ -53,9 +53,12 @@ public partial class UICharacterInfo
     public string OnBtnRandomName() => SYSNameSystem.Instance().GetRandomName(PlayerData.Instance().GetCharAvatarID());
 
     public string OnCheckName(string strName) =>
-        SYSNameSystem.Instance().OnCheckName(strName) is { Length: > 0 } fault ? fault : SYSInfoSystem.Instance().CheckResource(NamePriceChecked, ERewardType.RT_Money, 0);
+        SYSNameSystem.Instance().OnCheckName(strName) is { Length: > 0 } fault
+            ? fault
+            : SYSInfoSystem.Instance().CheckResource(NamePriceChecked, ERewardType.RT_Money, 0);
 
-    public void OnChangeNameOk(string strName) => SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_CHANGENAME_REQUEST, strName);
+    public void OnChangeNameOk(string strName) =>
+        SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_CHANGENAME_REQUEST, strName);
 
     public void OnChanllengeToggle(SceneObject? go)
     {
@@ -71,7 +74,8 @@ public partial class UICharacterInfo
         Tick(m_kSpriteAuto, m_bAuto);
     }
 
-    public void OnAddFriend() => SYSFriendSystem.Instance().AskForFriendship(unchecked((int)m_kPlayerInfo.m_nPlayerId), SYSServerSystem.Instance().GetRealServerID());
+    public void OnAddFriend() => SYSFriendSystem.Instance().AskForFriendship(unchecked((int)m_kPlayerInfo.m_nPlayerId),
+        SYSServerSystem.Instance().GetRealServerID());
 
     public void OnFight()
     {
@@ -86,8 +90,10 @@ public partial class UICharacterInfo
         SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_Casual_Fight, player, m_bAuto, false, false, 0);
         List<Card> enemies = [.. m_kPlayerInfo.m_kWarriorCards.OfType<Card>()];
         (strEnemyName, m_kListEnemyHead, m_kSkinList) =
-            (m_kPlayerInfo.m_strPlayerName, [.. enemies.Select(static card => card.GetCsvId())], [.. enemies.Select(static card => card.GetSkinId())]);
-        SYSBuzhen.Instance().SetBuzhenDataHead(ESide.SIDE_Blue, strEnemyName, m_kListEnemyHead, m_kSkinList, m_kPlayerInfo.m_nMaxZhanli, null);
+            (m_kPlayerInfo.m_strPlayerName, [.. enemies.Select(static card => card.GetCsvId())],
+                [.. enemies.Select(static card => card.GetSkinId())]);
+        SYSBuzhen.Instance().SetBuzhenDataHead(ESide.SIDE_Blue, strEnemyName, m_kListEnemyHead, m_kSkinList,
+            m_kPlayerInfo.m_nMaxZhanli, null);
     }
 
     public void OnBtnShareClick()
@@ -95,7 +101,8 @@ public partial class UICharacterInfo
         if (m_kUIShareHide != null)
         {
             m_kUIShareHide.RefreshUI(2);
-            MessageHelper.Broadcast(MessageName.MN_CAPTURE_SCREEN, new UT_CaptureCameraParam(m_kUIShareHide.Owner, _sharedPart, CAPTURE_NAME, 1 << (int)EnumDefines.ELayer.Hiden, CAPTURE_KEY));
+            MessageHelper.Broadcast(MessageName.MN_CAPTURE_SCREEN, new UT_CaptureCameraParam(m_kUIShareHide.Owner, _sharedPart,
+                CAPTURE_NAME, 1 << (int)EnumDefines.ELayer.Hiden, CAPTURE_KEY));
         }
     }
 

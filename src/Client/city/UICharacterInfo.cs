@@ -7,7 +7,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The window about one player: about oneself with all that can be changed, about others with what one can do with them.</summary>
+/// <summary>
+/// The window about one player: about oneself with all that can be changed,
+/// about others with what one can do with them.
+/// </summary>
 public partial class UICharacterInfo : UIScriptBase
 {
     public const string AutoFight = "CasualAutoFight";
@@ -96,7 +99,8 @@ public partial class UICharacterInfo : UIScriptBase
         m_kPlayerInfo = info;
         SYSPlayerAvatarIconSystem avatars = SYSPlayerAvatarIconSystem.Instance();
         m_kAvatar = avatars.ValidSelfAvatar(info.m_kAvatarInfo) ? info.m_kAvatarInfo
-            : info.m_kWarriorCards.Find(static card => card is not null) is { } first ? avatars.GetDefultAvatar(first.GetCsvId(), (int)EAvatarIconType.EAIT_CARD)
+            : info.m_kWarriorCards.Find(static card => card is not null) is { } first ? avatars.GetDefultAvatar(first.GetCsvId(),
+                (int)EAvatarIconType.EAIT_CARD)
             : avatars.GetDefultAvatar(0, (int)EAvatarIconType.EAIT_ROLE);
         RefreshUI();
         RefreshLikedCount();
@@ -111,11 +115,14 @@ public partial class UICharacterInfo : UIScriptBase
     }
 
     public void BindAvatarPrompt() =>
-        UIPromptManager.BindPrompt(m_kBtnChangeHead, m_nPlayerId == PlayerData.Instance().GetPlayerID() && SYSPlayerAvatarIconSystem.Instance().HasNotice(), true, 55, 55, 0.8f);
+        UIPromptManager.BindPrompt(m_kBtnChangeHead,
+            m_nPlayerId == PlayerData.Instance().GetPlayerID() && SYSPlayerAvatarIconSystem.Instance().HasNotice(), true,
+            55, 55, 0.8f);
 
     protected override void OnCreated()
     {
-        m_kBgWindow2 = UIManager.Instance().AddCommonWindow2ToPanel(Owner, ConstString.Lan("UI_System_Title02"), OnBtnClose, null, ECommonWindowSize.EWS_Big_Two);
+        m_kBgWindow2 = UIManager.Instance().AddCommonWindow2ToPanel(Owner, ConstString.Lan("UI_System_Title02"), OnBtnClose, null,
+            ECommonWindowSize.EWS_Big_Two);
         MessageHelper.AddListener<string, string>(MessageName.MN_CAPTURE_SCREEN_SUCCESS, OnCaptureCamera);
         RefreshLikedCount();
     }
@@ -172,7 +179,8 @@ public partial class UICharacterInfo : UIScriptBase
 
     private static string Caption(string key) => SYSInfoSystem.Instance().SetColor(ConstString.Lan(key), ETextColor.ETC_Yellow);
 
-    private static UICommonButton? Button(UICommonButton? made, SceneObject parent, Vector3 place, string key, UICommonButton.OnClickButton click)
+    private static UICommonButton? Button(
+        UICommonButton? made, SceneObject parent, Vector3 place, string key, UICommonButton.OnClickButton click)
     {
         if (made == null && UIManager.Instance().GetCommonButton(parent, place) is { } button)
         {
@@ -187,7 +195,9 @@ public partial class UICharacterInfo : UIScriptBase
     {
         if (CanShare)
         {
-            m_kUIShareHide = UIManager.Instance().AddChild(m_kPanelBase, ResourceMgr.SyncLoadResource("Prefab/UI_Share_Hide_Prefab", true, false))?.Get<UIShareHide>();
+            m_kUIShareHide = UIManager.Instance().AddChild(m_kPanelBase,
+                ResourceMgr.SyncLoadResource("Prefab/UI_Share_Hide_Prefab", true, false))
+                ?.Get<UIShareHide>();
         }
     }
 
@@ -196,7 +206,8 @@ public partial class UICharacterInfo : UIScriptBase
         SYSRemotePlayerSystem.CommonPlayerInfo info = m_kPlayerInfo;
         m_kLabName.text = $"{Caption("UI_CharInfContent0")}{info.m_strPlayerName}({info.m_nPlayerId})";
         m_kLabArena.text = Caption("UI_Arena_Adv_Level") + SYSArenaSystem.Instance().GetArenaLevelName(info.m_nArenaLevel);
-        m_kLabGuildName.text = Caption("UI_CharInfContent2") + (info.m_strGuildName.Length > 0 ? info.m_strGuildName : ConstString.Lan("Info_NoGuild"));
+        m_kLabGuildName.text = Caption("UI_CharInfContent2")
+            + (info.m_strGuildName.Length > 0 ? info.m_strGuildName : ConstString.Lan("Info_NoGuild"));
         m_kLabMaxZhanli.text = $"{Caption("UI_CharInfContent3")}{info.m_nMaxZhanli}";
         m_kLabMaxZhanliLevel.text = Caption("UI_CharInfContent4") + SYSInfoSystem.Instance().GetZhanliTitle(info.m_nMaxZhanli);
         m_kLabTechLevelQiang.text = $"{ConstString.Lan("MilitaryName1")}: Lv. {info.m_nTechLevelQiang}";
@@ -204,8 +215,10 @@ public partial class UICharacterInfo : UIScriptBase
         m_kLabTechLevelQi.text = $"{ConstString.Lan("MilitaryName3")}: Lv. {info.m_nTechLevelQi}";
         ShowPlayerAvatarIcon();
         m_kBtnShare = Button(m_kBtnShare, m_kObjMyInfo, new Vector3(230, 40, 0), "UI_Facebook_Button3", OnBtnShareClick);
-        m_kBtnAddFriend = Button(m_kBtnAddFriend, m_kObjTargetInfo, new Vector3(-188, -260, 0), "UI_FRIEND_BTN_addfriend", OnAddFriend);
-        m_kBtnChangeName = Button(m_kBtnChangeName, m_kObjMyInfo, new Vector3(230, 197, 0), "UI_Char_Info_Title1", OnBtnChangeName);
+        m_kBtnAddFriend = Button(m_kBtnAddFriend, m_kObjTargetInfo, new Vector3(-188, -260, 0),
+            "UI_FRIEND_BTN_addfriend", OnAddFriend);
+        m_kBtnChangeName = Button(m_kBtnChangeName, m_kObjMyInfo, new Vector3(230, 197, 0), "UI_Char_Info_Title1",
+            OnBtnChangeName);
         m_kBtnFight = Button(m_kBtnFight, m_kObjTargetInfo, new Vector3(215, -260, 0), "CharInfContent22", OnFight);
         m_kObjMyInfo.SetActive(IsOwn);
         m_kObjTargetInfo.SetActive(!IsOwn);

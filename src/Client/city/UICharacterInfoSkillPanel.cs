@@ -23,11 +23,13 @@ public class UICharacterInfoSkillPanel : Component
     private const int Help = 19;
     private const float Row = -140;
 
-    private static List<SCDataTroops.OneTroop> Troops => PlayerData.Instance().GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)?.troops ?? [];
+    private static List<SCDataTroops.OneTroop> Troops =>
+        PlayerData.Instance().GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)?.troops ?? [];
 
     public void RefreshTroop()
     {
-        int[] commanders = [.. Troops.Select(static troop => troop.commandercardguid).Where(static guid => SYSCardSystem.Instance().FindOneCard(guid) is not null).Take(ms_nMaxWarrior)];
+        int[] commanders = [.. Troops.Select(static troop => troop.commandercardguid)
+            .Where(static guid => SYSCardSystem.Instance().FindOneCard(guid) is not null).Take(ms_nMaxWarrior)];
         UIRows.Fill(m_kWujianItems, UICardFactory.GetUIPortraitByGuid, commanders.Length, (portrait, i) =>
         {
             UIManager.Instance().AddChild(m_kWgtBase, portrait.Owner);
@@ -42,7 +44,8 @@ public class UICharacterInfoSkillPanel : Component
         {
             if (troop.commandercardguid != VelmorDef.INVALID_CARD_GUID && troop.SkillPriority != i + 1)
             {
-                Game.Instance()?.GetNetMsgSender()?.Send(new CSTroopsSetSkillPriority { troopindex = i, Priority = i + 1 }, ProtocolType.CS_REQ_SET_SKILL_PRIORITY);
+                Game.Instance()?.GetNetMsgSender()?.Send(new CSTroopsSetSkillPriority { troopindex = i, Priority = i + 1 },
+                    ProtocolType.CS_REQ_SET_SKILL_PRIORITY);
             }
         }
 

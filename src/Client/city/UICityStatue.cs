@@ -39,7 +39,8 @@ public class UICityStatue : Component
         if (m_sChampionName != m_sLastChampionName)
         {
             m_sLastChampionName = m_sChampionName;
-            m_kNameItem.SetName(m_sChampionName, m_kGo.OrNull()?.Transform, SYSInfoSystem.Instance().GetZhanliLevel(m_nChampionZhanli), "");
+            m_kNameItem.SetName(m_sChampionName, m_kGo.OrNull()?.Transform,
+                SYSInfoSystem.Instance().GetZhanliLevel(m_nChampionZhanli), "");
         }
 
         if (!isColorSet)

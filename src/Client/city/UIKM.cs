@@ -18,9 +18,11 @@ public class UIKM : Component
             return;
         }
 
-        (string[] maps, string[] counts, string[] heights) = (holiday.nKMScenceID.Split('|'), holiday.nKMnum.Split('|'), holiday.nKMHight.Split('|'));
+        (string[] maps, string[] counts, string[] heights) =
+            (holiday.nKMScenceID.Split('|'), holiday.nKMnum.Split('|'), holiday.nKMHight.Split('|'));
         int at = Array.LastIndexOf(maps, $"{CityHelper.CurrentMap()}");
-        if (at < 0 || at >= counts.Length || at >= heights.Length || !int.TryParse(counts[at], out int count) || !int.TryParse(heights[at], out int height))
+        if (at < 0 || at >= counts.Length || at >= heights.Length || !int.TryParse(counts[at], out int count)
+            || !int.TryParse(heights[at], out int height))
         {
             return;
         }

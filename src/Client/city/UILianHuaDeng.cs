@@ -45,12 +45,17 @@ public class UILianHuaDeng : Component
     }
 
     public static List<Vector3> getPosArray(CSVLnorPath.Item kPath) =>
-        [.. new[] { kPath.strPos1, kPath.strPos2, kPath.strPos3, kPath.strPos4, kPath.strPos5, kPath.strPos6, kPath.strPos7, kPath.strPos8 }.Select(strToVector)];
+        [.. new[]
+        {
+            kPath.strPos1, kPath.strPos2, kPath.strPos3, kPath.strPos4, kPath.strPos5, kPath.strPos6, kPath.strPos7,
+            kPath.strPos8,
+        }.Select(strToVector)];
 
     /// <summary>"x|y|z"; what isn't a number counts as 0.</summary>
     public static Vector3 strToVector(string strPos)
     {
-        float[] parts = [.. strPos.Split('|').Select(static p => float.TryParse(p, CultureInfo.InvariantCulture, out float value) ? value : 0), 0, 0, 0];
+        float[] parts = [.. strPos.Split('|')
+            .Select(static p => float.TryParse(p, CultureInfo.InvariantCulture, out float value) ? value : 0), 0, 0, 0];
         return new Vector3(parts[0], parts[1], parts[2]);
     }
 

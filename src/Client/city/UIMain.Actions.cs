@@ -21,7 +21,8 @@ public partial class UIMain
     public void OnBtnFactory(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_EquipmentUpgrade);
     public void OnBtnRuneSystem(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_Rune_System);
     public void OnBtnSchool(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_School);
-    public void OnBtnMailClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_MAIL, 0, EBtnClickCount.EBCC_MailBtnCount);
+    public void OnBtnMailClick(SceneObject? go, bool bPress) =>
+        Open(bPress, FULLSCREENUI.UI_MAIL, 0, EBtnClickCount.EBCC_MailBtnCount);
     public void OnBtnRemotePlayersClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_PLAYER_RESOURCE);
     public void OnClickShop(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_SHOP, 1);
     public void OnBtnHotReminderClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_HOT_Reminder);
@@ -31,10 +32,13 @@ public partial class UIMain
     public void OnBtnKakaoRank(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_KakaoRank);
     public void OnShowPlayerReturn(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_Player_Return_Panel, 1);
     public void OnShowPlayerReCall(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_Player_Return_Panel, 2);
-    public void OnBtnClickResProduce(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_RES_PRODUCE, 0, EBtnClickCount.EBCC_ResBtnCount);
-    public void OnBtnClickBossChallenge(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_BOSS_CHALLENGE, 0, EBtnClickCount.EBCC_ChallengeBtnCount);
+    public void OnBtnClickResProduce(SceneObject? go, bool bPress) =>
+        Open(bPress, FULLSCREENUI.UI_RES_PRODUCE, 0, EBtnClickCount.EBCC_ResBtnCount);
+    public void OnBtnClickBossChallenge(SceneObject? go, bool bPress) =>
+        Open(bPress, FULLSCREENUI.UI_BOSS_CHALLENGE, 0, EBtnClickCount.EBCC_ChallengeBtnCount);
     public void OnBtnDispatch(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_Dispatch);
-    public void OnShowFaceBookUI(SceneObject? go, bool bPress) => Open(bPress, SYSInfoSystem.Instance().IsDLXsdktype() ? FULLSCREENUI.UI_USA_facebook : FULLSCREENUI.UI_Invite);
+    public void OnShowFaceBookUI(SceneObject? go, bool bPress) =>
+        Open(bPress, SYSInfoSystem.Instance().IsDLXsdktype() ? FULLSCREENUI.UI_USA_facebook : FULLSCREENUI.UI_Invite);
     public void GuideBudui() => Screens.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
 
     /// <summary>On with the story: to whom it leads, or to the campaign map.</summary>
@@ -123,7 +127,8 @@ public partial class UIMain
         if (IsTap(bPress))
         {
             SYSInfoSystem.Instance().AddBtnCount(EBtnClickCount.EBCC_ChatBtnCount);
-            Screens.ShowUI(FULLSCREENUI.UI_CHAT, false, 0, 0, "", "")?.Get<UIChat>()?.SetDefaultChannel(EChatMsgType.CMT_World, null);
+            Screens.ShowUI(FULLSCREENUI.UI_CHAT, false, 0, 0, "", "")
+                ?.Get<UIChat>()?.SetDefaultChannel(EChatMsgType.CMT_World, null);
         }
     }
 
@@ -138,9 +143,11 @@ public partial class UIMain
         }
     }
 
-    public void OnBtnArenaClick(SceneObject? go, bool bPress) => OpenAndStop(bPress, FULLSCREENUI.UI_Play_Competitive, EBtnClickCount.EBCC_ArenaBtnCount);
+    public void OnBtnArenaClick(SceneObject? go, bool bPress) =>
+        OpenAndStop(bPress, FULLSCREENUI.UI_Play_Competitive, EBtnClickCount.EBCC_ArenaBtnCount);
 
-    public void OnBtnDailyPlayClick(SceneObject? go, bool bPress) => OpenAndStop(bPress, FULLSCREENUI.UI_Play_Daily, EBtnClickCount.EBCC_ResBtnCount);
+    public void OnBtnDailyPlayClick(SceneObject? go, bool bPress) =>
+        OpenAndStop(bPress, FULLSCREENUI.UI_Play_Daily, EBtnClickCount.EBCC_ResBtnCount);
 
     public void OnActiveTask(SceneObject? go, bool bPress)
     {
@@ -156,7 +163,8 @@ public partial class UIMain
     {
         if (IsTap(bPress))
         {
-            Screens.ShowUI(FULLSCREENUI.UI_CHAR_INFO, true, Owner, unchecked((int)PlayerData.Instance().GetPlayerID()), 0)?.Get<UICharacterInfo>()?.ShowAvatarConfig(true);
+            Screens.ShowUI(FULLSCREENUI.UI_CHAR_INFO, true, Owner, unchecked((int)PlayerData.Instance().GetPlayerID()), 0)
+                ?.Get<UICharacterInfo>()?.ShowAvatarConfig(true);
         }
     }
 
@@ -217,7 +225,8 @@ public partial class UIMain
         if (IsTap(bPress))
         {
             SYSNewPlayer.Instance().OnReqNewPlayerInfo();
-            ShowRewards(SYSNewPlayer.Instance().GetNewCharComRewardPanelData(), "UI_System_Title03", 1, MessageName.MN_NewPlayer_RefreshData);
+            ShowRewards(SYSNewPlayer.Instance().GetNewCharComRewardPanelData(), "UI_System_Title03", 1,
+                MessageName.MN_NewPlayer_RefreshData);
         }
     }
 
@@ -226,7 +235,8 @@ public partial class UIMain
         if (IsTap(bPress))
         {
             SYSNewPlayer.Instance().OnReqNewServerInfo();
-            ShowRewards(SYSNewPlayer.Instance().GetNewServerComRewardPanelData(), "AssetAddTitle18", 2, MessageName.MN_NewServer_RefreshData);
+            ShowRewards(SYSNewPlayer.Instance().GetNewServerComRewardPanelData(), "AssetAddTitle18", 2,
+                MessageName.MN_NewServer_RefreshData);
         }
     }
 
@@ -251,7 +261,8 @@ public partial class UIMain
     {
         if (IsTap(bPress))
         {
-            Screens.ShowConfirmAskUI(ConstString.Lan("GoToWeb"), ConstString.Lan("UI_TopTeam_ChampionGo"), OnOpenSixthAnniversary, null, "", null);
+            Screens.ShowConfirmAskUI(ConstString.Lan("GoToWeb"), ConstString.Lan("UI_TopTeam_ChampionGo"), OnOpenSixthAnniversary,
+                null, "", null);
         }
     }
 
@@ -278,7 +289,8 @@ public partial class UIMain
     }
 
     public void OnClickMainCustomActivity() =>
-        Screens.ShowUI(FULLSCREENUI.UI_Activity_Main_Custom_Panel, 0, 0)?.Get<UIScript>()?.CallMethod("set_act_data", OpenMergedActivity());
+        Screens.ShowUI(FULLSCREENUI.UI_Activity_Main_Custom_Panel, 0, 0)
+            ?.Get<UIScript>()?.CallMethod("set_act_data", OpenMergedActivity());
 
     public void ClickBtnStrengthen(SceneObject? go, bool bPress)
     {
@@ -290,7 +302,8 @@ public partial class UIMain
         if (Asks("GetHasRedPointToShow"))
         {
             Vector3 place = m_kBtnStrengthenPoint.Transform.Position;
-            Screens.ShowUI(FULLSCREENUI.UI_Strengthen_Point_Panel, false, 0, 0, "", "")?.Get<UIScript>()?.CallMethod("set_offset_pos", place.X, place.Y);
+            Screens.ShowUI(FULLSCREENUI.UI_Strengthen_Point_Panel, false, 0, 0, "", "")
+                ?.Get<UIScript>()?.CallMethod("set_offset_pos", place.X, place.Y);
         }
         else
         {

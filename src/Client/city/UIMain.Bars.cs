@@ -46,9 +46,11 @@ public partial class UIMain
     /// <summary>In this order the open systems take the places of their bars.</summary>
     private static readonly ELimitIndex[] _order =
     [
-        ELimitIndex.LI_Troop, ELimitIndex.LI_Tech, ELimitIndex.LI_CardLottery, ELimitIndex.LI_Card, ELimitIndex.LI_Smriti, ELimitIndex.LI_AdvStar, ELimitIndex.LI_Weapon,
-        ELimitIndex.LI_Equipment, ELimitIndex.LI_Rune_System, ELimitIndex.LI_School, ELimitIndex.LI_Config, ELimitIndex.LI_SystemLimit_Open, ELimitIndex.LI_Mail,
-        ELimitIndex.LI_Friend, ELimitIndex.LI_Guild, ELimitIndex.LI_Chat, ELimitIndex.LI_Hero, ELimitIndex.LI_Arena, ELimitIndex.LI_Manor, ELimitIndex.LI_ActiveTask,
+        ELimitIndex.LI_Troop, ELimitIndex.LI_Tech, ELimitIndex.LI_CardLottery, ELimitIndex.LI_Card, ELimitIndex.LI_Smriti,
+        ELimitIndex.LI_AdvStar, ELimitIndex.LI_Weapon, ELimitIndex.LI_Equipment, ELimitIndex.LI_Rune_System,
+        ELimitIndex.LI_School, ELimitIndex.LI_Config, ELimitIndex.LI_SystemLimit_Open, ELimitIndex.LI_Mail,
+        ELimitIndex.LI_Friend, ELimitIndex.LI_Guild, ELimitIndex.LI_Chat, ELimitIndex.LI_Hero, ELimitIndex.LI_Arena,
+        ELimitIndex.LI_Manor, ELimitIndex.LI_ActiveTask,
     ];
 
     public void InitBtnPosition()
@@ -92,10 +94,14 @@ public partial class UIMain
         DebugEx.Log($"ResetBtnsPosition:{nDownCount}");
     }
 
-    /// <summary>Back to where the collapsed bars are, wherever a button is on its way. What stays in sight there doesn't flicker.</summary>
+    /// <summary>
+    /// Back to where the collapsed bars are, wherever a button is on its way.
+    /// What stays in sight there doesn't flicker.
+    /// </summary>
     public void ResetBtnPosition()
     {
-        foreach (_ButtonInfo info in m_mapBtn.Values.Where(info => info.dir == NDirection.ND_Down || !info.go.Active || !m_lKeepInSightBtns.Contains(info.go)))
+        foreach (_ButtonInfo info in m_mapBtn.Values.Where(info =>
+            info.dir == NDirection.ND_Down || !info.go.Active || !m_lKeepInSightBtns.Contains(info.go)))
         {
             ToStartLine(info);
         }
@@ -158,7 +164,8 @@ public partial class UIMain
     {
         if (m_lRightBtns.Count < m_fUsingBtnRightDirection.Length)
         {
-            m_kBtnRemotePlayers.Transform.LocalPosition = new Vector3(UsingStartBtnRightX - HUsingHideStep, m_fUsingBtnRightDirection[m_lRightBtns.Count], 0);
+            m_kBtnRemotePlayers.Transform.LocalPosition = new Vector3(UsingStartBtnRightX - HUsingHideStep,
+                m_fUsingBtnRightDirection[m_lRightBtns.Count], 0);
         }
     }
 
@@ -234,7 +241,10 @@ public partial class UIMain
         }
     }
 
-    /// <summary>A button that no longer calls for attention leaves its collapsed side bar; those of the bottom bar have left already.</summary>
+    /// <summary>
+    /// A button that no longer calls for attention leaves its collapsed side bar;
+    /// those of the bottom bar have left already.
+    /// </summary>
     public void ReturnToUnBind(SceneObject go)
     {
         if (!m_bButtonExpanded)

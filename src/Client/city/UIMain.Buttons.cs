@@ -24,16 +24,23 @@ public partial class UIMain
     {
         (SceneObject Button, string Picture)[] pictures =
         [
-            (m_kBtnTroop, "BuDui"), (m_kBtnTech, "KeJi"), (m_kBtnSmriti, "ChuanCheng"), (m_kBtnLottery, "ChouKa"), (m_kBtnCard, "KaPian"), (m_kBtnAdvStar, "ShengXing"),
-            (m_kBtnWeapon, "zhanqi"), (m_kBtnFactory, "icon_MainEquipment_Tex"), (m_kBtnRuneSystem, "icon_BingFu_Tex"), (m_kBtnSchool, "icon_ZhanYi_Tex"), (m_kConfigBtn, "ConfigIcon_Tex"),
-            (m_kBtnMail, "YouJian"), (m_kBtnFriend, "HaoYou"), (m_kBtnChat, "ChatInkBrush_Tex"), (m_kBtnGuild, "GongHui"), (m_kBtnHero, "GuangKa"), (m_kBtnArena, "JingJi"),
-            (m_kBtnDailyPlay, "RiChang"), (m_kActiveTask, "icon_task"), (m_kBtnCardDecompose, "FenJie"), (m_kBtnCardAdvance, "JinJie"), (m_kBtnAttendant, "SuiCong"),
-            (m_kBtnCardUpgrade, "ShengJi"), (m_kBtnStone, "SiShengShi"), (m_kBtnDivination, "Zhangua"), (m_kBtnShop, "ShangDian"), (m_kBtnRemotePlayers, "CangKu"),
-            (m_kActivityBtn, "HuoDong"), (m_kNormalGiftPackage, "JunBei"), (m_kBattleRecordCenter, "LuXiang"), (m_kRankBtn, "icon_PaiHang_Tex"), (m_kBtnAnn, "icon_Bulletin_Tex"),
-            (m_kBtnReturn, "huigui"), (m_kBtnReCall, "yaoqinglaoyou"), (m_kBtnCustom, "zizhiwujiang"), (m_kBtnNewPlayer, "icon_NewPlayer_Tex"), (m_kBtnNewServer, "icon_NewServer_Tex"),
-            (m_kBtnHoliday, "icon_ZhouNian_Tex"), (m_kBtnGlobalBoss, "icon_JiJie_Tex"), (m_kBtnOperationAct, "icon_Yunying_Huodong_Tex"), (m_kBtnMainActCustom, "Hefu"),
-            (m_kBtnStrengthenPoint, "Bianqiang"), (m_kBtnGiftBag, "icon_gift_bag"), (m_kBtnService, "icon_service"), (m_kBtnUnlimitedResources, "icon_unlimited_resources"),
-            (m_kBtnMonopoly, "ZhenLongQiJu_icon"), (m_kOpenServerRushBtn, "LongHuBang"), (m_kBtnKakaoRank, "KaKaoPaiHang"), (m_kBtnLine, "OrvelLine"), (m_kBtnFacebook, "Facebook_Tex"),
+            (m_kBtnTroop, "BuDui"), (m_kBtnTech, "KeJi"), (m_kBtnSmriti, "ChuanCheng"), (m_kBtnLottery, "ChouKa"),
+            (m_kBtnCard, "KaPian"), (m_kBtnAdvStar, "ShengXing"), (m_kBtnWeapon, "zhanqi"),
+            (m_kBtnFactory, "icon_MainEquipment_Tex"), (m_kBtnRuneSystem, "icon_BingFu_Tex"), (m_kBtnSchool, "icon_ZhanYi_Tex"),
+            (m_kConfigBtn, "ConfigIcon_Tex"), (m_kBtnMail, "YouJian"), (m_kBtnFriend, "HaoYou"), (m_kBtnChat, "ChatInkBrush_Tex"),
+            (m_kBtnGuild, "GongHui"), (m_kBtnHero, "GuangKa"), (m_kBtnArena, "JingJi"), (m_kBtnDailyPlay, "RiChang"),
+            (m_kActiveTask, "icon_task"), (m_kBtnCardDecompose, "FenJie"), (m_kBtnCardAdvance, "JinJie"),
+            (m_kBtnAttendant, "SuiCong"), (m_kBtnCardUpgrade, "ShengJi"), (m_kBtnStone, "SiShengShi"),
+            (m_kBtnDivination, "Zhangua"), (m_kBtnShop, "ShangDian"), (m_kBtnRemotePlayers, "CangKu"),
+            (m_kActivityBtn, "HuoDong"), (m_kNormalGiftPackage, "JunBei"), (m_kBattleRecordCenter, "LuXiang"),
+            (m_kRankBtn, "icon_PaiHang_Tex"), (m_kBtnAnn, "icon_Bulletin_Tex"), (m_kBtnReturn, "huigui"),
+            (m_kBtnReCall, "yaoqinglaoyou"), (m_kBtnCustom, "zizhiwujiang"), (m_kBtnNewPlayer, "icon_NewPlayer_Tex"),
+            (m_kBtnNewServer, "icon_NewServer_Tex"), (m_kBtnHoliday, "icon_ZhouNian_Tex"), (m_kBtnGlobalBoss, "icon_JiJie_Tex"),
+            (m_kBtnOperationAct, "icon_Yunying_Huodong_Tex"), (m_kBtnMainActCustom, "Hefu"),
+            (m_kBtnStrengthenPoint, "Bianqiang"), (m_kBtnGiftBag, "icon_gift_bag"), (m_kBtnService, "icon_service"),
+            (m_kBtnUnlimitedResources, "icon_unlimited_resources"), (m_kBtnMonopoly, "ZhenLongQiJu_icon"),
+            (m_kOpenServerRushBtn, "LongHuBang"), (m_kBtnKakaoRank, "KaKaoPaiHang"), (m_kBtnLine, "OrvelLine"),
+            (m_kBtnFacebook, "Facebook_Tex"),
         ];
         foreach ((SceneObject button, string picture) in pictures)
         {
@@ -88,16 +95,23 @@ public partial class UIMain
     {
         (SceneObject Button, UIEventListener.BoolDelegate Press)[] presses =
         [
-            (m_kBtnTask, OnBtnGoClick), (m_kBtnTroop, OnBtnTroopClick), (m_kBtnTech, OnBtnTechClick), (m_kBtnCard, OnCardBtnClick), (m_kBtnLottery, OnBtnLotteryClick),
-            (m_kBtnFriend, OnBtnFriendClick), (m_kBtnHead, OnBtnHeadClick), (m_kActivityBtn, OnBtnActivityClick), (m_kNormalGiftPackage, OnNormalGiftPackage),
-            (m_kBtnHotReminder, OnBtnHotReminderClick), (m_kBattleRecordCenter, OnBtnBattleRecordCenterClick), (m_kRankBtn, OnBtnRankClick), (m_kBtnAnn, OnBtnAnnClick),
-            (m_kNavBtn, OnBtnNavClick), (m_kBtnMail, OnBtnMailClick), (m_kBtnRemotePlayers, OnBtnRemotePlayersClick), (m_kBtnArena, OnBtnArenaClick),
-            (m_kBtnDailyPlay, OnBtnDailyPlayClick), (m_kBtnHero, OnBtnHeroClick), (m_kBtnShop, OnClickShop), (m_kBtnStrengthenPoint, ClickBtnStrengthen), (m_kButton, OnPanelClick),
-            (m_kConfigBtn, OnConfig), (m_kBtnLimit, OnLimit), (m_kBtnSmriti, OnSmriti), (m_kBtnChat, OnBtnChat), (m_kBtnAdvStar, OnBtnAdvStar), (m_kBtnWeapon, OnBtnWeapon),
-            (m_kBtnGuild, OnBtnGuild), (m_kBtnFactory, OnBtnFactory), (m_kBtnRuneSystem, OnBtnRuneSystem), (m_kBtnSchool, OnBtnSchool), (m_kBtnKakaoRank, OnBtnKakaoRank),
-            (m_kBtnLine, OnBtnLine), (m_kBtnReturn, OnShowPlayerReturn), (m_kBtnReCall, OnShowPlayerReCall), (m_kBtnCustom, OnShowCustomCard), (m_kBtnNewPlayer, OnShowNewPlayer),
-            (m_kBtnNewServer, OnShowNewServer), (m_kBtnHoliday, OnShowHoliday), (m_kBtnGlobalBoss, OnGlobalBoss), (m_kActiveTask, OnActiveTask), (m_kBtnSixthAnniversary, OnSixthAnniversary),
-            (m_kBtnOperationAct, OnClickOperationAct), (m_kBtnMainActCustom, OnClickMainCustomActivity), (m_kOpenServerRushBtn, OnBtnOpenServerRushClick), (m_kBtnFacebook, OnShowFaceBookUI),
+            (m_kBtnTask, OnBtnGoClick), (m_kBtnTroop, OnBtnTroopClick), (m_kBtnTech, OnBtnTechClick),
+            (m_kBtnCard, OnCardBtnClick), (m_kBtnLottery, OnBtnLotteryClick), (m_kBtnFriend, OnBtnFriendClick),
+            (m_kBtnHead, OnBtnHeadClick), (m_kActivityBtn, OnBtnActivityClick), (m_kNormalGiftPackage, OnNormalGiftPackage),
+            (m_kBtnHotReminder, OnBtnHotReminderClick), (m_kBattleRecordCenter, OnBtnBattleRecordCenterClick),
+            (m_kRankBtn, OnBtnRankClick), (m_kBtnAnn, OnBtnAnnClick), (m_kNavBtn, OnBtnNavClick),
+            (m_kBtnMail, OnBtnMailClick), (m_kBtnRemotePlayers, OnBtnRemotePlayersClick), (m_kBtnArena, OnBtnArenaClick),
+            (m_kBtnDailyPlay, OnBtnDailyPlayClick), (m_kBtnHero, OnBtnHeroClick), (m_kBtnShop, OnClickShop),
+            (m_kBtnStrengthenPoint, ClickBtnStrengthen), (m_kButton, OnPanelClick), (m_kConfigBtn, OnConfig),
+            (m_kBtnLimit, OnLimit), (m_kBtnSmriti, OnSmriti), (m_kBtnChat, OnBtnChat), (m_kBtnAdvStar, OnBtnAdvStar),
+            (m_kBtnWeapon, OnBtnWeapon), (m_kBtnGuild, OnBtnGuild), (m_kBtnFactory, OnBtnFactory),
+            (m_kBtnRuneSystem, OnBtnRuneSystem), (m_kBtnSchool, OnBtnSchool), (m_kBtnKakaoRank, OnBtnKakaoRank),
+            (m_kBtnLine, OnBtnLine), (m_kBtnReturn, OnShowPlayerReturn), (m_kBtnReCall, OnShowPlayerReCall),
+            (m_kBtnCustom, OnShowCustomCard), (m_kBtnNewPlayer, OnShowNewPlayer), (m_kBtnNewServer, OnShowNewServer),
+            (m_kBtnHoliday, OnShowHoliday), (m_kBtnGlobalBoss, OnGlobalBoss), (m_kActiveTask, OnActiveTask),
+            (m_kBtnSixthAnniversary, OnSixthAnniversary), (m_kBtnOperationAct, OnClickOperationAct),
+            (m_kBtnMainActCustom, OnClickMainCustomActivity), (m_kOpenServerRushBtn, OnBtnOpenServerRushClick),
+            (m_kBtnFacebook, OnShowFaceBookUI),
         ];
         foreach ((SceneObject button, UIEventListener.BoolDelegate press) in presses)
         {
@@ -106,7 +120,8 @@ public partial class UIMain
 
         (SceneObject Button, UIEventListener.VoidDelegate Click)[] clicks =
         [
-            (m_kBtnToolbarExpand, onExpandBtnClick), (m_kBtnTeamTime, OnTeamBattle), (m_kBtnShowID, OnClickBtnShowID), (m_kBtnGiftBag, OnClickBtnGiftBag), (m_kBtnService, OnClickBtnService),
+            (m_kBtnToolbarExpand, onExpandBtnClick), (m_kBtnTeamTime, OnTeamBattle),
+            (m_kBtnShowID, OnClickBtnShowID), (m_kBtnGiftBag, OnClickBtnGiftBag), (m_kBtnService, OnClickBtnService),
             (m_kBtnUnlimitedResources, OnClickBtnBtnUnlimitedResources), (m_kBtnMonopoly, OnClickBtnMonopoly),
         ];
         foreach ((SceneObject button, UIEventListener.VoidDelegate click) in clicks)
@@ -117,7 +132,8 @@ public partial class UIMain
         SdkInterface? sdk = Game.Instance()?.GetSdk();
         m_kBtnKakaoRank.SetActive(CSVUtility.IsKakao());
         m_kBtnLine.SetActive(sdk?.GetChannelType() == LineChannel);
-        m_kBtnFacebook.SetActive(UT_IniConfigSystem.Instance().GetIntValue("Audit", "SDK_Facebook", 0) == 1 && sdk?.CallSdkMethodReturnBool("HasFacebook") == true);
+        m_kBtnFacebook.SetActive(UT_IniConfigSystem.Instance().GetIntValue("Audit", "SDK_Facebook", 0) == 1
+            && sdk?.CallSdkMethodReturnBool("HasFacebook") == true);
     }
 
     private const int LineChannel = 1300;

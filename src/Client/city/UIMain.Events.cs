@@ -24,28 +24,36 @@ public partial class UIMain
     private const float FirstRow = 270;
     private const float SecondRow = 198;
 
-    public void InitPlayerCustomActivity() => mergeServerActivityIDList = [.. CSVActivity.Instance().m_kItems.Values.Where(static row => row.nType == MergedServers).Select(static row => row.id)];
+    public void InitPlayerCustomActivity() => mergeServerActivityIDList =
+        [.. CSVActivity.Instance().m_kItems.Values.Where(static row => row.nType == MergedServers).Select(static row => row.id)];
 
     public bool ShouldCloseOpenServerRushEntry() =>
-        SYSOpenServerRewardSystem.Instance().GetResetTime(RushRanking) is >= 1 and var reset && UT_TimeSystem.Instance().GetServerTime() >= (ulong)reset + RushStays;
+        SYSOpenServerRewardSystem.Instance().GetResetTime(RushRanking) is >= 1 and var reset
+        && UT_TimeSystem.Instance().GetServerTime() >= (ulong)reset + RushStays;
 
     public void updateGiftPackage() => Show(m_kNormalGiftPackage, ELimitIndex.LI_GiftPackage.IsOpen());
-    public void updateRankBtn() => Show(m_kRankBtn, ELimitIndex.LI_Toplist.IsOpen() && SystemWindows.Stand(ELimitIndex.LI_Toplist));
+    public void updateRankBtn() =>
+        Show(m_kRankBtn, ELimitIndex.LI_Toplist.IsOpen() && SystemWindows.Stand(ELimitIndex.LI_Toplist));
     public void UpdateGiftBag() => Show(m_kBtnGiftBag, ELimitIndex.LI_GiftBag.IsOpen());
     public void UpdateUnlimitedResources() => Show(m_kBtnUnlimitedResources, ELimitIndex.LI_UnlimitedResources.IsOpen());
     public void UpdateService() => Show(m_kBtnService, ELimitIndex.LI_Service.IsOpen());
     public void UpdateStrengthenPointBtn() => Show(m_kBtnStrengthenPoint, ELimitIndex.LI_Strengthen_Point.IsOpen());
     public void UpdateMonopoly() => Show(m_kBtnMonopoly, SYSActivitySystem.Instance().GetActivityOpenIDByType(Monopoly) != 0);
     public void updateNewPlayer() =>
-        ShowWithDot(m_kBtnNewPlayer, SYSNewPlayer.Instance().IsNewPlayerActOpen() && ELimitIndex.LI_NewPlayerActi.IsOpen(), SYSNewPlayer.Instance().IsNewPlayerActHaveRewardToGet());
+        ShowWithDot(m_kBtnNewPlayer, SYSNewPlayer.Instance().IsNewPlayerActOpen() && ELimitIndex.LI_NewPlayerActi.IsOpen(),
+            SYSNewPlayer.Instance().IsNewPlayerActHaveRewardToGet());
     public void updateNewServer() =>
-        ShowWithDot(m_kBtnNewServer, SYSNewPlayer.Instance().IsNewServerActOpen() && ELimitIndex.LI_NewSerActi.IsOpen(), SYSNewPlayer.Instance().IsNewServerActHaveRewardToGet());
-    public void updateHoliday() => ShowWithDot(m_kBtnHoliday, SYSHoliday.Instance().IsHolidayOpen(), SYSHoliday.Instance().HasHolidayPormpt());
-    public void updateHotReminder() => ShowWithDot(m_kBtnHotReminder, ELimitIndex.LI_Hot_Reminder.IsOpen(), SYSInfoSystem.Instance().NHotReminderTips > 0);
+        ShowWithDot(m_kBtnNewServer, SYSNewPlayer.Instance().IsNewServerActOpen() && ELimitIndex.LI_NewSerActi.IsOpen(),
+            SYSNewPlayer.Instance().IsNewServerActHaveRewardToGet());
+    public void updateHoliday() =>
+        ShowWithDot(m_kBtnHoliday, SYSHoliday.Instance().IsHolidayOpen(), SYSHoliday.Instance().HasHolidayPormpt());
+    public void updateHotReminder() =>
+        ShowWithDot(m_kBtnHotReminder, ELimitIndex.LI_Hot_Reminder.IsOpen(), SYSInfoSystem.Instance().NHotReminderTips > 0);
     public void updateBattleRecordCenter()
     {
         const ELimitIndex Records = ELimitIndex.LI_BattleRecordCenter;
-        ShowWithDot(m_kBattleRecordCenter, Records.IsOpen() && SystemWindows.Stand(Records), Asks("get_battlerecord_center_state"));
+        ShowWithDot(m_kBattleRecordCenter, Records.IsOpen() && SystemWindows.Stand(Records),
+            Asks("get_battlerecord_center_state"));
     }
 
 
@@ -83,15 +91,19 @@ public partial class UIMain
     public void updateCustomCard()
     {
         int activity = SYSActivitySystem.Instance().GetActivityOpenIDByType(CustomCard);
-        Show(m_kBtnCustom, activity != 0 && CSVActivity.Instance().GetItem(activity) is { } row && ELimitIndex.LI_CustomCard.IsOpen() && HighestPower >= row.nZhanLiLimited);
+        Show(m_kBtnCustom, activity != 0 && CSVActivity.Instance().GetItem(activity) is { } row
+            && ELimitIndex.LI_CustomCard.IsOpen() && HighestPower >= row.nZhanLiLimited);
         m_kBtnCustom.Transform.FindChild("UI_Prompt_Prefab")?.Owner.SetActive(Prefs.Int("CustomCard") == 0);
     }
 
-    public void updateOperationActivityBtn() => Show(m_kBtnOperationAct, ELimitIndex.LI_OperationActivity.IsOpen() && OpenCustomActivity() is not null);
+    public void updateOperationActivityBtn() =>
+        Show(m_kBtnOperationAct, ELimitIndex.LI_OperationActivity.IsOpen() && OpenCustomActivity() is not null);
 
     public void UpdateCustomActivity()
     {
-        var tasks = OpenCustomActivity() is { } activity ? Rows(activity.strTaskList, CSVCustomSubActivity.Instance().GetItem) : [];
+        var tasks = OpenCustomActivity() is { } activity
+            ? Rows(activity.strTaskList, CSVCustomSubActivity.Instance().GetItem)
+            : [];
         Dot(m_kBtnOperationAct, tasks.Any(static task => task.nType switch
         {
             1 => SYSActivitySystem.Instance().IsAccumulationActivityTaskHasRewward(),
@@ -106,8 +118,11 @@ public partial class UIMain
         Show(m_kBtnMainActCustom, activity != 0);
         if (activity != 0)
         {
-            bool hasReward = CSVActivity.Instance().GetItem(activity) is { } row && (Rows(row.strParam2, CSVMainPlayerActivitySubCustom.Instance().GetItem)
-                .Any(static sub => sub is { nAwardType: 0, nActivityID: > 0 } && SYSActivitySystem.Instance().IsActivityHasRewward(sub.nActivityID)) || Asks("GetHefuActHasAward"));
+            bool hasReward = CSVActivity.Instance().GetItem(activity) is { } row
+                && (Rows(row.strParam2, CSVMainPlayerActivitySubCustom.Instance().GetItem)
+                    .Any(static sub => sub is { nAwardType: 0, nActivityID: > 0 }
+                        && SYSActivitySystem.Instance().IsActivityHasRewward(sub.nActivityID))
+                    || Asks("GetHefuActHasAward"));
             Dot(m_kBtnMainActCustom, hasReward);
         }
     }
@@ -164,7 +179,8 @@ public partial class UIMain
         for (int i = 0; i < shown.Length; i++)
         {
             Transform place = shown[i].Transform;
-            place.LocalPosition = new Vector3(RowEnd + m_fBtnAlign * (shown.Length - 1 - i), bSecond ? SecondRow : FirstRow, place.LocalPosition.Z);
+            place.LocalPosition = new Vector3(RowEnd + m_fBtnAlign * (shown.Length - 1 - i), bSecond ? SecondRow : FirstRow,
+                place.LocalPosition.Z);
         }
 
         if (bSecond)
@@ -178,12 +194,15 @@ public partial class UIMain
     }
 
     private static CSVCustomActivity.Item? OpenCustomActivity() =>
-        CSVCustomActivity.Instance().m_kItems.Values.FirstOrDefault(static row => SYSActivitySystem.Instance().IsActivtiyOpen(row.nActivityID));
+        CSVCustomActivity.Instance().m_kItems.Values.FirstOrDefault(static row =>
+            SYSActivitySystem.Instance().IsActivtiyOpen(row.nActivityID));
 
     private static IEnumerable<T> Rows<T>(string ids, Func<int, T?> find) where T : class =>
-        ids.Split('|').Select(id => int.TryParse(id, CultureInfo.InvariantCulture, out int number) ? find(number) : null).OfType<T>();
+        ids.Split('|')
+            .Select(id => int.TryParse(id, CultureInfo.InvariantCulture, out int number) ? find(number) : null).OfType<T>();
 
-    private int OpenMergedActivity() => mergeServerActivityIDList.Find(static id => SYSActivitySystem.Instance().IsActivtiyOpen(id));
+    private int OpenMergedActivity() =>
+        mergeServerActivityIDList.Find(static id => SYSActivitySystem.Instance().IsActivtiyOpen(id));
 
     private static void ShowWithDot(SceneObject button, bool isShown, bool hasDot)
     {

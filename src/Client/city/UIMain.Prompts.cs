@@ -12,7 +12,8 @@ public partial class UIMain
     public Dictionary<int, int> guideIDDict = [];
     public Dictionary<FULLSCREENUI, bool> m_kAutoOpenUIActive = [];
     public Dictionary<FULLSCREENUI, bool> m_kAutoOpenUIState = [];
-    public List<FULLSCREENUI> fULLSCREENUIs = [FULLSCREENUI.UI_HOT_Reminder, FULLSCREENUI.UI_Res_Expired_Panel, FULLSCREENUI.UI_Picture_Guide_Panel];
+    public List<FULLSCREENUI> fULLSCREENUIs =
+        [FULLSCREENUI.UI_HOT_Reminder, FULLSCREENUI.UI_Res_Expired_Panel, FULLSCREENUI.UI_Picture_Guide_Panel];
     public bool finalShowed;
     public bool m_bIsShowStoryGuide = true;
 
@@ -22,7 +23,8 @@ public partial class UIMain
     private const int ManyInSight = 10;
     private const int UsualStoryGuide = 21;
 
-    public void updateCardFlag() => Dot(m_kBtnCard, SYSCardSystem.Instance().GetAllRichCardGuid().Count > 0 && ELimitIndex.LI_CardDecompose.IsOpen(), true);
+    public void updateCardFlag() =>
+        Dot(m_kBtnCard, SYSCardSystem.Instance().GetAllRichCardGuid().Count > 0 && ELimitIndex.LI_CardDecompose.IsOpen(), true);
 
     public void CheckActivityReward() => Dot(m_kActivityBtn, SYSActivitySystem.Instance().IsAnyActivityHasReward());
 
@@ -30,7 +32,8 @@ public partial class UIMain
 
     public void updataActiveTask()
     {
-        bool isOpen = SYSActiveTask.Instance().IsTaskSysOpen() && ELimitIndex.LI_ActiveTask.IsOpen() && LeadsSomewhere(ELimitIndex.LI_ActiveTask);
+        bool isOpen = SYSActiveTask.Instance().IsTaskSysOpen() && ELimitIndex.LI_ActiveTask.IsOpen()
+            && LeadsSomewhere(ELimitIndex.LI_ActiveTask);
         m_kActiveTask.SetActive(isOpen);
         Dot(m_kActiveTask, isOpen && SYSActiveTask.Instance().HasAwardToGet());
     }
@@ -46,7 +49,8 @@ public partial class UIMain
     public void BindLotteryCardPrompt()
     {
         SYSInfoSystem info = SYSInfoSystem.Instance();
-        Dot(m_kBtnLottery, info.GetFreeLotteryCount() > 0 || info.GetGodLotteryValue() > LotteryFull || info.GetGodTicketValue() > LotteryFull, true);
+        Dot(m_kBtnLottery, info.GetFreeLotteryCount() > 0 || info.GetGodLotteryValue() > LotteryFull
+            || info.GetGodTicketValue() > LotteryFull, true);
     }
 
     public void BindRunePrompt() => Dot(m_kBtnRuneSystem, SYSRuneSystem.Instance().HasNotice());
@@ -57,16 +61,19 @@ public partial class UIMain
         var army = SYSBuduiSystem.Instance();
         var commanders = Enumerable.Range(0, SYSBuduiSystem.OpenTroops).Select(army.GetTroopGuid).ToList();
         Dot(m_kBtnTroop, commanders.Contains(SYSCardSystem.INVALID_GUID)
-            && TroopPicker.Cards([TroopPicker.NotThePersons(commanders), TroopPicker.InState(false, ECardUsingState.CUS_Free)]).Run().Count > 0);
+            && TroopPicker.Cards([TroopPicker.NotThePersons(commanders), TroopPicker.InState(false, ECardUsingState.CUS_Free)])
+                .Run().Count > 0);
     }
 
     public void BindDailyPlayPrompt() => Dot(
         m_kBtnDailyPlay,
-        SysResProduce.Instance().HasNotice() || SYSKungfuSystem.Instance().HasNotice() || SYSRuneLevel.Instance().HasNotice() || SysDispatch.Instance().HasAskOrNotice().Contains(true));
+        SysResProduce.Instance().HasNotice() || SYSKungfuSystem.Instance().HasNotice() || SYSRuneLevel.Instance().HasNotice()
+            || SysDispatch.Instance().HasAskOrNotice().Contains(true));
 
     public void BindArenaPrompt() => Dot(m_kBtnArena, SYSArenaSystem.Instance().HasNotice());
 
-    public void BindAvatarPrompt() => UIPromptManager.BindPrompt(m_kBtnHead, SYSPlayerAvatarIconSystem.Instance().HasNotice(), true, 46, 46, 0.8f);
+    public void BindAvatarPrompt() =>
+        UIPromptManager.BindPrompt(m_kBtnHead, SYSPlayerAvatarIconSystem.Instance().HasNotice(), true, 46, 46, 0.8f);
 
     public void BindChatPrompt() => Dot(m_kBtnChat, !SYSChat.Instance().GetMsgState());
 
@@ -117,14 +124,16 @@ public partial class UIMain
     public void checkGuide()
     {
         m_fGuideDelay += FrameTime.Delta;
-        if (isOnGuideUI || m_fGuideDelay < GuideDelay || m_bShowGuiding || Game.Instance() is not { } game || game.IsLoadingScene() || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, true))
+        if (isOnGuideUI || m_fGuideDelay < GuideDelay || m_bShowGuiding || Game.Instance() is not { } game
+            || game.IsLoadingScene() || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, true))
         {
             return;
         }
 
         PlayerData player = PlayerData.Instance();
         int guide = !player.IsGuideFinish(TroopGuide) && m_kBtnTroop.Active && HasCommanderForSecondTroop ? TroopGuide
-            : !player.IsGuideFinish(WeaponGuide) && m_kBtnWeapon.Active && SYSMagicWeapon.Instance().GetMagicWeaponList().Count > 0 ? WeaponGuide
+            : !player.IsGuideFinish(WeaponGuide) && m_kBtnWeapon.Active
+                && SYSMagicWeapon.Instance().GetMagicWeaponList().Count > 0 ? WeaponGuide
             : 0;
         if (guide != 0 && guide != _guideAsked)
         {
@@ -166,7 +175,8 @@ public partial class UIMain
         {
             if (((ELimitIndex)system).IsOpen() && !PlayerData.Instance().IsGuideFinish(guide))
             {
-                UIManager.Instance().ShowUI(FULLSCREENUI.UI_Picture_Guide_Panel, 0, 0)?.Get<UIScript>()?.CallMethod("set_data", system, 1, guide);
+                UIManager.Instance().ShowUI(FULLSCREENUI.UI_Picture_Guide_Panel, 0, 0)
+                    ?.Get<UIScript>()?.CallMethod("set_data", system, 1, guide);
                 return;
             }
         }
@@ -202,7 +212,8 @@ public partial class UIMain
 
     public bool DoCheckAutoOpenUI(FULLSCREENUI eFront, FULLSCREENUI eCur, bool bFirst)
     {
-        if (!bFirst && m_kAutoOpenUIActive.GetValueOrDefault(eFront) && (!m_kAutoOpenUIState.GetValueOrDefault(eFront) || UIManager.Instance().IsUIOpened(eFront)))
+        if (!bFirst && m_kAutoOpenUIActive.GetValueOrDefault(eFront)
+            && (!m_kAutoOpenUIState.GetValueOrDefault(eFront) || UIManager.Instance().IsUIOpened(eFront)))
         {
             return false;
         }
@@ -241,7 +252,8 @@ public partial class UIMain
 
     /// <summary>Who has left the cards of his first battle lying has nobody yet to be led to.</summary>
     private static bool HasCommanderForSecondTroop =>
-        SYSBuduiSystem.Instance().GetTroopGuid(1) == SYSCardSystem.INVALID_GUID && SYSCardSystem.Instance().GetAllCardGuid().Count > 1;
+        SYSBuduiSystem.Instance().GetTroopGuid(1) == SYSCardSystem.INVALID_GUID
+        && SYSCardSystem.Instance().GetAllCardGuid().Count > 1;
 
     private static void Dot(SceneObject button, bool isOn) => UIPromptManager.BindPrompt(button, isOn, false, 0, 0, DotScale);
 
@@ -263,7 +275,8 @@ public partial class UIMain
     {
         if (ELimitIndex.LI_GiftPackage.IsOpen())
         {
-            Dot(m_kNormalGiftPackage, SYSGiftPackageSystem.Instance().ShouldShowMainGiftPrompt() && !SYSInfoSystem.Instance().m_bInteredGift);
+            Dot(m_kNormalGiftPackage,
+                SYSGiftPackageSystem.Instance().ShouldShowMainGiftPrompt() && !SYSInfoSystem.Instance().m_bInteredGift);
         }
     }
 }

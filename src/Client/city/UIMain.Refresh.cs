@@ -123,7 +123,8 @@ public partial class UIMain
     public void updateAssetsDisplay()
     {
         SYSInfoSystem info = SYSInfoSystem.Instance();
-        if (PlayerData.Moved(ref m_nAssetsDirtyFlag, DataTypeIndex.DTI_Base_Assets) | Moved(ref m_iMaxJunLinLimitDirtyFlag, info.m_iMaxJunLinLimit))
+        if (PlayerData.Moved(ref m_nAssetsDirtyFlag, DataTypeIndex.DTI_Base_Assets)
+            | Moved(ref m_iMaxJunLinLimitDirtyFlag, info.m_iMaxJunLinLimit))
         {
             m_kCardSoulLabel.text = StringHelper.NumberSpilt(info.GetCardSoul());
             m_kMoneyLabel.text = StringHelper.NumberSpilt(info.GetMoney());
@@ -135,12 +136,14 @@ public partial class UIMain
             BindLotteryCardPrompt();
         }
 
-        if (PlayerData.Moved(ref m_nBuduiDirtyFlag, DataTypeIndex.DTI_Troops) | Moved(ref m_nRuneDirtyFlag, SYSRuneSystem.Instance().GetDataDirtyFlag(ItemDataTypeIndex.IDTI_RuneAsset)))
+        if (PlayerData.Moved(ref m_nBuduiDirtyFlag, DataTypeIndex.DTI_Troops)
+            | Moved(ref m_nRuneDirtyFlag, SYSRuneSystem.Instance().GetDataDirtyFlag(ItemDataTypeIndex.IDTI_RuneAsset)))
         {
             BindRunePrompt();
         }
 
-        if (Moved(ref _troopPlaces, PlayerData.Changes(DataTypeIndex.DTI_Troops) + PlayerData.Changes(DataTypeIndex.DTI_Limit) + SYSCardSystem.Instance().GetDirtyFlag()))
+        if (Moved(ref _troopPlaces, PlayerData.Changes(DataTypeIndex.DTI_Troops) + PlayerData.Changes(DataTypeIndex.DTI_Limit)
+            + SYSCardSystem.Instance().GetDirtyFlag()))
         {
             BindTroopPrompt();
         }
@@ -227,7 +230,8 @@ public partial class UIMain
     {
         DateTime now = UT_TimeSystem.ServerTimeToDate();
         string size = SYSServerSystem.Instance().BeConnectLan ? $"({View.Width}x{View.Height}) " : "";
-        m_kLabSystemTime.text = $"{size}{now.Year}/{now.Month}/{now.Day} {SYSInfoSystem.Instance().FormatFullTime(now.Hour, now.Minute, now.Second)}";
+        m_kLabSystemTime.text =
+            $"{size}{now.Year}/{now.Month}/{now.Day} {SYSInfoSystem.Instance().FormatFullTime(now.Hour, now.Minute, now.Second)}";
     }
 
     public void UpdateSameDay()
@@ -252,7 +256,9 @@ public partial class UIMain
         Dot(m_kBtnLimit, next.Length > 0 && ((ELimitIndex)next[0].id).IsOpen());
         if (next.Length > 0 && m_kBtnLimit.Transform.FindChild("Label")?.Owner.Get<UILabel>() is { } label)
         {
-            label.text = ((ELimitIndex)next[0].id).IsOpen() ? ConstString.Lan("Main_GiftWaits") : InitLimitsSystemBtn((ELimitIndex)next[0].id);
+            label.text = ((ELimitIndex)next[0].id).IsOpen()
+                ? ConstString.Lan("Main_GiftWaits")
+                : InitLimitsSystemBtn((ELimitIndex)next[0].id);
             if (Moved(ref _nextSystem, next[0].id))
             {
                 Picture(m_kBtnLimit, "Icon", next[0].strIcon);
@@ -269,12 +275,13 @@ public partial class UIMain
     }
 
     /// <summary>A question to a script; no answer means no.</summary>
-    private static bool Asks(string function, params object?[] arguments) => ScriptMgr.Instance().CallScript(function, arguments) is [var answer, ..] && answer switch
-    {
-        bool yes => yes,
-        IConvertible number => Convert.ToDouble(number, System.Globalization.CultureInfo.InvariantCulture) != 0,
-        _ => false,
-    };
+    private static bool Asks(string function, params object?[] arguments) =>
+        ScriptMgr.Instance().CallScript(function, arguments) is [var answer, ..] && answer switch
+        {
+            bool yes => yes,
+            IConvertible number => Convert.ToDouble(number, System.Globalization.CultureInfo.InvariantCulture) != 0,
+            _ => false,
+        };
 
     private static bool Moved(ref int seen, int now)
     {
@@ -286,7 +293,8 @@ public partial class UIMain
     private void GreetNewcomer()
     {
         SYSInfoSystem info = SYSInfoSystem.Instance();
-        if (info.m_bFirstLogin && Game.Instance()?.IsLoadingScene() == false && SYSActivitySystem.Instance().GetActivityCount(EActivityShowType.EAST_ZhengTao) > 0)
+        if (info.m_bFirstLogin && Game.Instance()?.IsLoadingScene() == false
+            && SYSActivitySystem.Instance().GetActivityCount(EActivityShowType.EAST_ZhengTao) > 0)
         {
             info.m_bFirstLogin = false;
             m_fDieTime = FrameTime.Now + FirstLoginGlow;
@@ -302,7 +310,8 @@ public partial class UIMain
     {
         int opensAfter = SYSTaskSystem.Instance().GetOpenShopTaskID();
         int task = SYSTaskSystem.Instance().GetCurrentTaskIndex();
-        bool isShown = (task > opensAfter || (task == opensAfter && m_kBtnShop.Active)) && Game.Instance()?.IsLoadingScene() != true && !SYSInfoSystem.Instance().m_bShowSpecialUI;
+        bool isShown = (task > opensAfter || (task == opensAfter && m_kBtnShop.Active))
+            && Game.Instance()?.IsLoadingScene() != true && !SYSInfoSystem.Instance().m_bShowSpecialUI;
         Show(m_kBtnShop, isShown && Screens.Stands(FULLSCREENUI.UI_SHOP));
         Show(m_kBtnRemotePlayers, isShown);
     }
@@ -332,7 +341,8 @@ public partial class UIMain
         MoveButtons();
         Show(
             m_kActivityBtn,
-            SYSActivitySystem.Instance().GetActivityCount(EActivityShowType.EAST_HuoDong) > 0 && !IsHiddenForReview && Screens.Stands(FULLSCREENUI.UI_ACTIVITY_BASE));
+            SYSActivitySystem.Instance().GetActivityCount(EActivityShowType.EAST_HuoDong) > 0 && !IsHiddenForReview
+                && Screens.Stands(FULLSCREENUI.UI_ACTIVITY_BASE));
     }
 
     private void ReportLogin()
@@ -355,7 +365,8 @@ public partial class UIMain
         if (channel != 1)
         {
             DebugEx.Log(channel is >= 200 and <= 398 ? "执行 SdkOldEnterGame 11111  " : "执行 SdkOldEnterGame 222  ");
-            sdk?.EnterGame(SYSServerSystem.Instance().GetRealServerID(), $"{PlayerData.Instance().GetPlayerID()}", PlayerData.Instance().GetPlayerName());
+            sdk?.EnterGame(SYSServerSystem.Instance().GetRealServerID(), $"{PlayerData.Instance().GetPlayerID()}",
+                PlayerData.Instance().GetPlayerName());
         }
     }
 }

@@ -39,7 +39,9 @@ public partial class UIMain
         bool isFight = m_eTeamState == ERoomState.ERS_TeamFight;
         m_kIconFight.SetActive(isFight);
         m_kIconWait.SetActive(!isFight);
-        m_kLabTime.color = isFight ? new Color(1, 0.92f, 0.016f) : m_eTeamState == ERoomState.ERS_TeamPunish ? new Color(1, 0, 0) : Color.White;
+        m_kLabTime.color = isFight ? new Color(1, 0.92f, 0.016f)
+            : m_eTeamState == ERoomState.ERS_TeamPunish ? new Color(1, 0, 0)
+            : Color.White;
         if (isFight || m_eTeamState == ERoomState.ERS_TeamJoin)
         {
             m_kBtnTeamTime.SetActive(true);
@@ -66,7 +68,9 @@ public partial class UIMain
                 break;
             case not ERoomState.ERS_TeamPunish when m_nTeamTime > 0:
                 Show(m_kBtnTeamTime, true);
-                m_kLabTime.text = now <= m_nTeamTime ? ConstString.Lan("UI_TeamBattle_Notice18") : UT_TimeSystem.GetFormatTime(now - m_nTeamTime);
+                m_kLabTime.text = now <= m_nTeamTime
+                    ? ConstString.Lan("UI_TeamBattle_Notice18")
+                    : UT_TimeSystem.GetFormatTime(now - m_nTeamTime);
                 break;
         }
     }
@@ -84,7 +88,9 @@ public partial class UIMain
         }
         else
         {
-            UITeamBattleWaitTime.Open(room.start_match_time, m_eTeamState == ERoomState.ERS_TeamPunish ? UITeamBattleWaitTime.ENoticeType.ENT_Punish : UITeamBattleWaitTime.ENoticeType.ENT_Waiting);
+            UITeamBattleWaitTime.Open(room.start_match_time, m_eTeamState == ERoomState.ERS_TeamPunish
+                ? UITeamBattleWaitTime.ENoticeType.ENT_Punish
+                : UITeamBattleWaitTime.ENoticeType.ENT_Waiting);
         }
     }
 
@@ -110,6 +116,7 @@ public partial class UIMain
 
         _fGuildWarFxState = 0;
         SYSGuildBattleSystem war = SYSGuildBattleSystem.Instance();
-        Show(m_kBtnGuildFX, war.GetTextInfo(EGWTextType.EGWTT_FX, UT_TimeSystem.Instance().GetServerDateTime(), 0, out string _) && war.IsJionGuildWar(SYSServerSystem.Instance().GetRealServerID()));
+        Show(m_kBtnGuildFX, war.GetTextInfo(EGWTextType.EGWTT_FX, UT_TimeSystem.Instance().GetServerDateTime(), 0, out string _)
+            && war.IsJionGuildWar(SYSServerSystem.Instance().GetRealServerID()));
     }
 }

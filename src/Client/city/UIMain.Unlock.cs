@@ -65,7 +65,8 @@ public partial class UIMain
 
     public bool GetNewMenuOpend()
     {
-        if (isOnGuideUI || m_bShowGuiding || m_lNewOpenMenus.Count == 0 || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, true) || FrameTime.Now - m_fDelayGuide < NotBefore)
+        if (isOnGuideUI || m_bShowGuiding || m_lNewOpenMenus.Count == 0
+            || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, true) || FrameTime.Now - m_fDelayGuide < NotBefore)
         {
             return false;
         }
@@ -102,7 +103,8 @@ public partial class UIMain
         MotorTools.ReplayAnimation(m_kNewOpendMenuEffect);
     }
 
-    public void SyncEffectToNewMenuBtn() => m_kNewOpendMenuEffect.Transform.LocalPosition = CenterButton!.m_kButton.Transform.LocalPosition;
+    public void SyncEffectToNewMenuBtn() =>
+        m_kNewOpendMenuEffect.Transform.LocalPosition = CenterButton!.m_kButton.Transform.LocalPosition;
 
     public void OnPanelClick(SceneObject? go, bool bPress)
     {
@@ -168,14 +170,17 @@ public partial class UIMain
         switch (info.dir)
         {
             case NDirection.ND_Down:
-                nDownCount = MakeRoom(info, m_lDownBtns, slot => new Vector3(Slot(m_fUsingBtnDownDirection, slot), UsingStartBtnDownY + VUsingHideStep, 0));
+                nDownCount = MakeRoom(info, m_lDownBtns,
+                    slot => new Vector3(Slot(m_fUsingBtnDownDirection, slot), UsingStartBtnDownY + VUsingHideStep, 0));
                 DebugEx.Log($"nDownCount:{nDownCount}");
                 break;
             case NDirection.ND_Left:
-                nLeftCount = MakeRoom(info, m_lLeftBtns, slot => new Vector3(UsingStartBtnLeftX + HUsingHideStep, Slot(m_fUsingBtnLeftDirection, slot), 0));
+                nLeftCount = MakeRoom(info, m_lLeftBtns,
+                    slot => new Vector3(UsingStartBtnLeftX + HUsingHideStep, Slot(m_fUsingBtnLeftDirection, slot), 0));
                 break;
             case NDirection.ND_Right:
-                nRightCount = MakeRoom(info, m_lRightBtns, slot => new Vector3(UsingStartBtnRightX - HUsingHideStep, Slot(m_fUsingBtnRightDirection, slot), 0));
+                nRightCount = MakeRoom(info, m_lRightBtns,
+                    slot => new Vector3(UsingStartBtnRightX - HUsingHideStep, Slot(m_fUsingBtnRightDirection, slot), 0));
                 ShowNewRightBtns();
                 break;
             default:
@@ -221,7 +226,8 @@ public partial class UIMain
         return
         [
             .. CSVSystemLimit.Instance().m_kItems.Values
-                .Where(row => row.nOrder < RewardBits && row.arrExtraReward[0] != 0 && !player.IsLimitCanReward(row.nOrder) && SystemWindows.Stand((ELimitIndex)row.id))
+                .Where(row => row.nOrder < RewardBits && row.arrExtraReward[0] != 0 && !player.IsLimitCanReward(row.nOrder)
+                    && SystemWindows.Stand((ELimitIndex)row.id))
                 .OrderBy(row => player.IsLimitOpened(row.id) ? 0 : 1)
                 .ThenBy(static row => row.nOrder),
         ];
@@ -271,7 +277,10 @@ public partial class UIMain
         curStep = DealStep.DS_First;
     }
 
-    /// <summary>Takes a button into its bar, where the next rebuild will have it, and lets the others move up. Answers how many stand there now.</summary>
+    /// <summary>
+    /// Takes a button into its bar, where the next rebuild will have it, and lets the others move up.
+    /// Answers how many stand there now.
+    /// </summary>
     private int MakeRoom(_ButtonInfo coming, List<UIMainButton> bar, Func<int, Vector3> placeOf)
     {
         List<SceneObject> order = [.. _order.Select(system => m_mapBtn[system].go), coming.go];

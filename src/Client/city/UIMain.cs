@@ -6,7 +6,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The main screen over the city, from which the player reaches everything. It keeps no state of the server: it watches change counters and redraws.</summary>
+/// <summary>
+/// The main screen over the city, from which the player reaches everything.
+/// It keeps no state of the server: it watches change counters and redraws.
+/// </summary>
 public partial class UIMain : UIScriptBase
 {
     public delegate void SetMainUIActive(bool bActive);
@@ -50,12 +53,18 @@ public partial class UIMain : UIScriptBase
         InitBtnPosition();
         InitMenuBtns();
         setMainUIActive = setActive;
-        m_lKeepInSightBtns = [m_kBtnChat, m_kBtnMail, m_kBtnFriend, m_kBtnGuild, m_kBtnLimit, m_kBtnDailyPlay, m_kBtnArena, m_kBtnHero, m_kActiveTask];
-        m_lFirstAlignBtns = [m_kBtnAnn, m_kRankBtn, m_kBattleRecordCenter, m_kNormalGiftPackage, m_kActivityBtn, m_kOpenServerRushBtn];
+        m_lKeepInSightBtns =
+        [
+            m_kBtnChat, m_kBtnMail, m_kBtnFriend, m_kBtnGuild, m_kBtnLimit,
+            m_kBtnDailyPlay, m_kBtnArena, m_kBtnHero, m_kActiveTask,
+        ];
+        m_lFirstAlignBtns =
+            [m_kBtnAnn, m_kRankBtn, m_kBattleRecordCenter, m_kNormalGiftPackage, m_kActivityBtn, m_kOpenServerRushBtn];
         m_lSecondAlignBtns =
         [
-            m_kBtnHotReminder, m_kBtnSixthAnniversary, m_kBtnHoliday, m_kBtnNewPlayer, m_kBtnNewServer, m_kBtnReturn, m_kBtnReCall, m_kBtnCustom, m_kBtnGlobalBoss,
-            m_kBtnOperationAct, m_kBtnMainActCustom, m_kBtnGiftBag, m_kBtnService, m_kBtnUnlimitedResources, m_kBtnMonopoly,
+            m_kBtnHotReminder, m_kBtnSixthAnniversary, m_kBtnHoliday, m_kBtnNewPlayer, m_kBtnNewServer, m_kBtnReturn,
+            m_kBtnReCall, m_kBtnCustom, m_kBtnGlobalBoss, m_kBtnOperationAct, m_kBtnMainActCustom, m_kBtnGiftBag, m_kBtnService,
+            m_kBtnUnlimitedResources, m_kBtnMonopoly,
         ];
         m_kBtnTeamTime.SetActive(false);
         HideAudit();
@@ -153,7 +162,8 @@ public partial class UIMain : UIScriptBase
 
     public void OnOpenServerRewardDataMain(int nType) => updateOpenServerRush();
 
-    public void ChangeBroadcastToCommon() => UIBroadcastBackstage.BroadcastDataSingleton.OnChangeBroadcastType(SYSBroadcastSystem.EBroadcastSceneType.Common);
+    public void ChangeBroadcastToCommon() =>
+        UIBroadcastBackstage.BroadcastDataSingleton.OnChangeBroadcastType(SYSBroadcastSystem.EBroadcastSceneType.Common);
 
     public void InitTopArenaData()
     {

@@ -3,7 +3,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Beside the player's portrait: the level that his highest power has reached, its title, and the way to the next.</summary>
+/// <summary>
+/// Beside the player's portrait: the level that his highest power has reached, its title,
+/// and the way to the next.
+/// </summary>
 public class UIMainRank : Component
 {
     [Layout] public UILabel m_kLabLevel;

@@ -13,7 +13,8 @@ public class UINpcTalkControl : Component
         public float duration = duration;
         public Transform? npcTrans;
 
-        public void SetData(int nId, bool bHide, string strTalk, float fDuration) => (id, hide, talkInfo, duration) = (nId, bHide, strTalk, fDuration);
+        public void SetData(int nId, bool bHide, string strTalk, float fDuration) =>
+            (id, hide, talkInfo, duration) = (nId, bHide, strTalk, fDuration);
 
         public void SetNpcTransform(Transform? kTrans) => npcTrans = kTrans;
     }
@@ -31,7 +32,8 @@ public class UINpcTalkControl : Component
 
     protected override void OnEveryFrame()
     {
-        if (!mData.hide && CityHelper.GetDistanceFormCityPlayer(Transform.Position) is > 0 and <= Hearing && UINpcTalkingBar.Instance.OrNull()?.HasTalking(mData.id) != true)
+        if (!mData.hide && CityHelper.GetDistanceFormCityPlayer(Transform.Position) is > 0 and <= Hearing
+            && UINpcTalkingBar.Instance.OrNull()?.HasTalking(mData.id) != true)
         {
             MessageHelper.Broadcast(MessageName.MN_NpcTalking, mData);
         }

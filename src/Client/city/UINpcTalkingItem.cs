@@ -71,7 +71,8 @@ public class UINpcTalkingItem : Component
             Transform.LocalScale = Vector3.One;
         }
 
-        if (mData.npcTrans.OrNull() is not { } speaker || camera.WorldToScreen(speaker.Position + new Vector3(0, Over, 0)) is not { Z: > 0 } place)
+        if (mData.npcTrans.OrNull() is not { } speaker
+            || camera.WorldToScreen(speaker.Position + new Vector3(0, Over, 0)) is not { Z: > 0 } place)
         {
             return;
         }

@@ -20,7 +20,8 @@ public class UIPlaceNames : Component
     protected override void OnFirstFrame()
     {
         int map = CityHelper.CurrentMap();
-        foreach (CSVNPC.Item row in CSVNPC.Instance().m_kItems.Values.Where(row => row.iMapID == map && row.iType != (int)ENPCTYPE.EGiftBox))
+        foreach (CSVNPC.Item row in CSVNPC.Instance().m_kItems.Values.Where(row =>
+            row.iMapID == map && row.iType != (int)ENPCTYPE.EGiftBox))
         {
             if (CityHelper.GetNpcGo(row.id) is { } person)
             {

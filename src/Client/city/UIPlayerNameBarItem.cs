@@ -26,10 +26,12 @@ public class UIPlayerNameBarItem : Component
 
     public bool m_bInUse { get; set; }
 
-    public static float ScreenScale() => MathF.Min(View.Width / (float)UIScreenRoot.DesignWidth, View.Height / (float)UIScreenRoot.DesignHeight);
+    public static float ScreenScale() =>
+        MathF.Min(View.Width / (float)UIScreenRoot.DesignWidth, View.Height / (float)UIScreenRoot.DesignHeight);
 
     /// <summary>From pixels of the screen to a place under the root of the bars.</summary>
-    public static Vector3 PlaceOf(Vector3 onScreen, float scale, float z) => new((onScreen.X - View.Width / 2) / scale, (onScreen.Y - View.Height / 2) / scale, z);
+    public static Vector3 PlaceOf(Vector3 onScreen, float scale, float z) =>
+        new((onScreen.X - View.Width / 2) / scale, (onScreen.Y - View.Height / 2) / scale, z);
 
     public void SetName(string strName, Transform? kTrans, int nZhanliLevel, string strGuildName)
     {
@@ -66,7 +68,8 @@ public class UIPlayerNameBarItem : Component
             mScale = ScreenScale();
             bool isOwn = owner == CityHelper.mPlayer.OrNull()?.Transform;
             _floating ??= new FloatingName(Transform);
-            isSeen = _floating.Follow(place, mScale, new Vector2(MathF.Max(m_kName.TextSize.X, TitleWidth), Height), isOwn ? FloatingName.Rank.Own : FloatingName.Rank.Other);
+            isSeen = _floating.Follow(place, mScale, new Vector2(MathF.Max(m_kName.TextSize.X, TitleWidth), Height),
+                isOwn ? FloatingName.Rank.Own : FloatingName.Rank.Other);
         }
 
         m_kName.Owner.SetActive(isSeen);

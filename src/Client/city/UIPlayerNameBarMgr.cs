@@ -18,7 +18,8 @@ public class UIPlayerNameBarMgr : Component
     public static UIPlayerNameBarMgr? Instance => ms_kInstance.OrNull();
 
     /// <summary>The city isn't to be seen.</summary>
-    public static bool IsCovered() => UIManager.Instance().AnyNotInListScreenOpen() || Game.Instance()?.IsLoadingScene() == true || SYSInfoSystem.Instance().m_bShowSpecialUI;
+    public static bool IsCovered() => UIManager.Instance().AnyNotInListScreenOpen() || Game.Instance()?.IsLoadingScene() == true
+        || SYSInfoSystem.Instance().m_bShowSpecialUI;
 
     /// <summary>Naming it marks it as taken.</summary>
     public UIPlayerNameBarItem? GetFreeNameBar()

@@ -28,9 +28,11 @@ public partial class ConfigSystem : Singleton<ConfigSystem>
 
     public float GetFloat(ConfigType type) => GetFloat(type, 0);
 
-    public float GetFloat(ConfigType type, float defaultValue) => Reads(type, DataType.Float) ? Prefs.Float(Key(type), defaultValue) : 0;
+    public float GetFloat(ConfigType type, float defaultValue) =>
+        Reads(type, DataType.Float) ? Prefs.Float(Key(type), defaultValue) : 0;
 
-    public bool GetBool(ConfigType type, bool defaultValue) => Reads(type, DataType.Bool) && GetBoolDynamic(Key(type), defaultValue);
+    public bool GetBool(ConfigType type, bool defaultValue) =>
+        Reads(type, DataType.Bool) && GetBoolDynamic(Key(type), defaultValue);
 
     public void SetInt(ConfigType type, int value)
     {
@@ -79,7 +81,8 @@ public partial class ConfigSystem : Singleton<ConfigSystem>
 
     public string GetCharInfo(ConfigType type) => GetString(type);
 
-    public void SetCharInfo(ConfigType type, Dictionary<string, string> value) => SetString(type, JsonSerializer.Serialize(value, _readable));
+    public void SetCharInfo(ConfigType type, Dictionary<string, string> value) =>
+        SetString(type, JsonSerializer.Serialize(value, _readable));
 
     /// <summary>Remembers the avatar of the account's character on this server, for the server list.</summary>
     public void UpdateLocalCharInfo()

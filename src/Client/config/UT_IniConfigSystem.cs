@@ -93,7 +93,10 @@ public partial class UT_IniConfigSystem : Singleton<UT_IniConfigSystem>
     public string GetText(string section, string key) => Get(section, key, out string value) ? value : "";
 
     public int GetIntValue(string section, string key, int defaultValue) =>
-        Get(section, key, out string value) && int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : defaultValue;
+        Get(section, key, out string value)
+            && int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number)
+            ? number
+            : defaultValue;
 
     public string GetUrl(string key)
     {

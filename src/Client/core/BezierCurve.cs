@@ -55,7 +55,8 @@ public class BezierCurve : Component
             return [];
         }
 
-        return [.. Enumerable.Range(1, Math.Max(sampTimes, 0)).Select(i => CalculateCubicBezierPoint(i / (float)sampTimes, sampPoint))];
+        return [.. Enumerable.Range(1, Math.Max(sampTimes, 0))
+            .Select(i => CalculateCubicBezierPoint(i / (float)sampTimes, sampPoint))];
     }
 
     public static Vector3 CalculateCubicBezierPoint(float t, List<Vector3> points)

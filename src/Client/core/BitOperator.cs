@@ -3,7 +3,8 @@ namespace Client;
 /// <summary>Bit flags in byte arrays and integers, the least significant bit first.</summary>
 public static class BitOperator
 {
-    public static bool GetBitFlag(byte[]? btArray, int iIndex) => Holds(btArray, iIndex) && (btArray![iIndex / 8] & (1 << (iIndex % 8))) != 0;
+    public static bool GetBitFlag(byte[]? btArray, int iIndex) =>
+        Holds(btArray, iIndex) && (btArray![iIndex / 8] & (1 << (iIndex % 8))) != 0;
 
     public static bool GetBitFlag(int nValue, int iIndex) => iIndex <= 31 && (nValue & (1 << iIndex)) != 0;
 

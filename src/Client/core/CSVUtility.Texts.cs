@@ -10,27 +10,31 @@ public static partial class CSVUtility
 {
     private const int LongestStamp = 10;
 
-    private static readonly string[] _urlParams = ["", "sid", "gid", "m", "rid", "pid", "tid", "ftid", "ttid", "seasonID", "battleid", "type"];
+    private static readonly string[] _urlParams =
+        ["", "sid", "gid", "m", "rid", "pid", "tid", "ftid", "ttid", "seasonID", "battleid", "type"];
 
     private static readonly string[] _phpMethods =
     [
-        "", "GETTEAMINFO", "GETWINNERINFO", "GETBETHISTORY", "GETDECLARATION", "GETBRECORDS", "GETCHALLTIMES", "GETTROOP", "GETTEAMPRICE",
-        "GETBRECORD", "GETBRECORDABS", "GETTROOPINFO",
+        "", "GETTEAMINFO", "GETWINNERINFO", "GETBETHISTORY", "GETDECLARATION", "GETBRECORDS", "GETCHALLTIMES", "GETTROOP",
+        "GETTEAMPRICE", "GETBRECORD", "GETBRECORDABS", "GETTROOPINFO",
     ];
 
     public static string GetUrlParamName(EUrlParamType type) => _urlParams.ElementAtOrDefault((int)type) ?? "";
 
     public static string GetPhpMethodName(EUrlMethodType type) => _phpMethods.ElementAtOrDefault((int)type) ?? "";
 
-    public static string MakeBattleRecordKey(EBattleType type, int playerid, int time) => string.Create(CultureInfo.InvariantCulture, $"{playerid}:{time}");
+    public static string MakeBattleRecordKey(EBattleType type, int playerid, int time) =>
+        string.Create(CultureInfo.InvariantCulture, $"{playerid}:{time}");
 
     /// <summary>The device's seconds since 1970.</summary>
-    public static int GetTimeStamp() => (int)(Engine.Device.Clock.GetUtcNow().UtcDateTime - UT_TimeSystem.m_kTimeBase).TotalSeconds;
+    public static int GetTimeStamp() =>
+        (int)(Engine.Device.Clock.GetUtcNow().UtcDateTime - UT_TimeSystem.m_kTimeBase).TotalSeconds;
 
     /// <summary>Takes either seconds since 1970 or a written date and time.</summary>
     public static int GetTimeStamp(string time) => time.Length == 0 ? 0
         : time.Length <= LongestStamp ? int.Parse(time, CultureInfo.InvariantCulture)
-        : (int)(DateTime.Parse(time, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal) - UT_TimeSystem.m_kTimeBase).TotalSeconds;
+        : (int)(DateTime.Parse(time, CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal) - UT_TimeSystem.m_kTimeBase).TotalSeconds;
 
     public static string TruncName(string name, int length)
     {
@@ -108,7 +112,9 @@ public static partial class CSVUtility
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
-    /// <summary>What the platform's names can't show: all but Korean letters, full-width signs and plain letters and digits.</summary>
+    /// <summary>
+    /// What the platform's names can't show: all but Korean letters, full-width signs and plain letters and digits.
+    /// </summary>
     [GeneratedRegex(@"[^\u1100-\u11FF\uAC00-\uD7AF\u3130-\u318F\u3200-\u32FF\uA960-\uA97F\uD7B0-\uD7FF\uFF00-\uFFEFa-zA-Z0-9]")]
     private static partial Regex Unshown();
 }

@@ -43,7 +43,8 @@ public static partial class CSVUtility
         _ => null,
     } ?? NoVoice;
 
-    public static string GetWarriorDeathVoice(int id) => (IsCard(id) ? Card(id)?.strDeathVoice : Warrior(id)?.strDeathVoice) ?? NoVoice;
+    public static string GetWarriorDeathVoice(int id) =>
+        (IsCard(id) ? Card(id)?.strDeathVoice : Warrior(id)?.strDeathVoice) ?? NoVoice;
 
     public static string GetGolemName(int id) => CSVEquipmentGolem.Instance().GetItem(id)?.strDesc ?? "";
 

@@ -71,7 +71,8 @@ public static class ConstString
         return check && SYSServerSystem.Instance().BeConnectLan ? "utf8 not found:" + key : "";
     }
 
-    public static string LanFormat(string key, params object?[] args) => string.Format(CultureInfo.CurrentCulture, Lan(key, true), args);
+    public static string LanFormat(string key, params object?[] args) =>
+        string.Format(CultureInfo.CurrentCulture, Lan(key, true), args);
 
     public static string TransferEscapeCharater(string content) => !content.Contains('\\')
         ? content

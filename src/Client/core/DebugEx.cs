@@ -44,5 +44,6 @@ public class DebugEx : Component
 
     protected override void OnCreated() => _logLevel = m_NLogLevel;
 
-    private static string Text(object? message, EngineObject? context) => context == null ? $"{message}" : $"{message} ({context})";
+    private static string Text(object? message, EngineObject? context) =>
+        context == null ? $"{message}" : $"{message} ({context})";
 }

@@ -23,5 +23,6 @@ public class EnumDefines
     }
 
     /// <summary>-1 for a name that no layer has.</summary>
-    public static int LayerNumber(string name) => Array.IndexOf(Enum.GetNames<ELayer>(), name) is var i && i >= 0 ? (int)Enum.GetValues<ELayer>()[i] : -1;
+    public static int LayerNumber(string name) =>
+        Array.IndexOf(Enum.GetNames<ELayer>(), name) is var i && i >= 0 ? (int)Enum.GetValues<ELayer>()[i] : -1;
 }

@@ -7,20 +7,20 @@ public static class MathUtils
 {
     public enum EaseType
     {
-        easeInQuad, easeOutQuad, easeInOutQuad, easeInCubic, easeOutCubic, easeInOutCubic, easeInQuart, easeOutQuart, easeInOutQuart,
-        easeInQuint, easeOutQuint, easeInOutQuint, easeInSine, easeOutSine, easeInOutSine, easeInExpo, easeOutExpo, easeInOutExpo,
-        easeInCirc, easeOutCirc, easeInOutCirc, linear, spring, easeInBounce, easeOutBounce, easeInOutBounce,
-        easeInBack, easeOutBack, easeInOutBack, easeInElastic, easeOutElastic, easeInOutElastic, punch,
+        easeInQuad, easeOutQuad, easeInOutQuad, easeInCubic, easeOutCubic, easeInOutCubic, easeInQuart, easeOutQuart,
+        easeInOutQuart, easeInQuint, easeOutQuint, easeInOutQuint, easeInSine, easeOutSine, easeInOutSine, easeInExpo,
+        easeOutExpo, easeInOutExpo, easeInCirc, easeOutCirc, easeInOutCirc, linear, spring, easeInBounce, easeOutBounce,
+        easeInOutBounce, easeInBack, easeOutBack, easeInOutBack, easeInElastic, easeOutElastic, easeInOutElastic, punch,
     }
 
     private const float Period = 0.3f;
 
     private static readonly Func<float, float, float, float>[] _curves =
     [
-        easeInQuad, easeOutQuad, easeInOutQuad, easeInCubic, easeOutCubic, easeInOutCubic, easeInQuart, easeOutQuart, easeInOutQuart,
-        easeInQuint, easeOutQuint, easeInOutQuint, easeInSine, easeOutSine, easeInOutSine, easeInExpo, easeOutExpo, easeInOutExpo,
-        easeInCirc, easeOutCirc, easeInOutCirc, linear, spring, easeInBounce, easeOutBounce, easeInOutBounce,
-        easeInBack, easeOutBack, easeInOutBack, easeInElastic, easeOutElastic, easeInOutElastic,
+        easeInQuad, easeOutQuad, easeInOutQuad, easeInCubic, easeOutCubic, easeInOutCubic, easeInQuart, easeOutQuart,
+        easeInOutQuart, easeInQuint, easeOutQuint, easeInOutQuint, easeInSine, easeOutSine, easeInOutSine, easeInExpo,
+        easeOutExpo, easeInOutExpo, easeInCirc, easeOutCirc, easeInOutCirc, linear, spring, easeInBounce, easeOutBounce,
+        easeInOutBounce, easeInBack, easeOutBack, easeInOutBack, easeInElastic, easeOutElastic, easeInOutElastic,
     ];
 
     public static Quaternion LookDir(Vector3 kDir, bool ignoreY)
@@ -60,12 +60,17 @@ public static class MathUtils
     public static float easeOutQuint(float start, float end, float value) => start + ((end - start) * Out(value, 5));
     public static float easeInOutQuint(float start, float end, float value) => start + ((end - start) * InOut(value, 5));
 
-    public static float easeInSine(float start, float end, float value) => start + ((end - start) * (1 - MathF.Cos(value * MathF.PI / 2)));
-    public static float easeOutSine(float start, float end, float value) => start + ((end - start) * MathF.Sin(value * MathF.PI / 2));
-    public static float easeInOutSine(float start, float end, float value) => start + ((end - start) * (1 - MathF.Cos(MathF.PI * value)) / 2);
+    public static float easeInSine(float start, float end, float value) =>
+        start + ((end - start) * (1 - MathF.Cos(value * MathF.PI / 2)));
+    public static float easeOutSine(float start, float end, float value) =>
+        start + ((end - start) * MathF.Sin(value * MathF.PI / 2));
+    public static float easeInOutSine(float start, float end, float value) =>
+        start + ((end - start) * (1 - MathF.Cos(MathF.PI * value)) / 2);
 
-    public static float easeInExpo(float start, float end, float value) => start + ((end - start) * MathF.Pow(2, 10 * (value - 1)));
-    public static float easeOutExpo(float start, float end, float value) => start + ((end - start) * (1 - MathF.Pow(2, -10 * value)));
+    public static float easeInExpo(float start, float end, float value) =>
+        start + ((end - start) * MathF.Pow(2, 10 * (value - 1)));
+    public static float easeOutExpo(float start, float end, float value) =>
+        start + ((end - start) * (1 - MathF.Pow(2, -10 * value)));
 
     public static float easeInOutExpo(float start, float end, float value)
     {
@@ -98,7 +103,8 @@ public static class MathUtils
         start + ((end - start) * (value < 0.5f ? 1 - Bounce(1 - (value * 2)) : Bounce((value * 2) - 1) + 1) / 2);
 
     public static float easeInBack(float start, float end, float value) => start + ((end - start) * Back(value, 1.70158f));
-    public static float easeOutBack(float start, float end, float value) => start + ((end - start) * (1 - Back(1 - value, 1.70158f)));
+    public static float easeOutBack(float start, float end, float value) =>
+        start + ((end - start) * (1 - Back(1 - value, 1.70158f)));
 
     public static float easeInOutBack(float start, float end, float value)
     {
@@ -120,7 +126,8 @@ public static class MathUtils
         }
 
         float v = (value * 2) - 1;
-        return start + ((end - start) * (v < 0 ? -0.5f * MathF.Pow(2, 10 * v) * Wave(v) : (0.5f * MathF.Pow(2, -10 * v) * Wave(v)) + 1));
+        return start
+            + ((end - start) * (v < 0 ? -0.5f * MathF.Pow(2, 10 * v) * Wave(v) : (0.5f * MathF.Pow(2, -10 * v) * Wave(v)) + 1));
     }
 
     private static float Power(float value, int exponent)
@@ -138,7 +145,8 @@ public static class MathUtils
 
     private static float Out(float t, int exponent) => 1 - Power(1 - t, exponent);
 
-    private static float InOut(float t, int exponent) => (t < 0.5f ? Power(t * 2, exponent) : 2 - Power(2 - (t * 2), exponent)) / 2;
+    private static float InOut(float t, int exponent) =>
+        (t < 0.5f ? Power(t * 2, exponent) : 2 - Power(2 - (t * 2), exponent)) / 2;
 
     private static float Circle(float t) => MathF.Sqrt(1 - (t * t));
 

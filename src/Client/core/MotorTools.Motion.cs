@@ -39,7 +39,8 @@ public static partial class MotorTools
 
     public static void ReplayAnimatioinForwards(SceneObject? kGo, float fSpeedScale) => Replay(kGo, fSpeedScale, false, false);
 
-    public static void ReplayAnimatioinBackwards(SceneObject? kGo, float fSpeedScale, bool inactive) => Replay(kGo, -fSpeedScale, true, inactive);
+    public static void ReplayAnimatioinBackwards(SceneObject? kGo, float fSpeedScale, bool inactive) =>
+        Replay(kGo, -fSpeedScale, true, inactive);
 
     /// <summary>Lets equal objects that stand side by side move out of step.</summary>
     public static void SetAnimSpeedRange(SceneObject? kGo, float fMin, float fMax)
@@ -89,5 +90,6 @@ public static partial class MotorTools
         }
     }
 
-    private static ClipPlayer[] Players(SceneObject? go, bool inactiveToo) => go.OrNull()?.GetAllBelow<ClipPlayer>(inactiveToo) ?? [];
+    private static ClipPlayer[] Players(SceneObject? go, bool inactiveToo) =>
+        go.OrNull()?.GetAllBelow<ClipPlayer>(inactiveToo) ?? [];
 }

@@ -57,7 +57,8 @@ public static partial class MotorTools
     }
 
     /// <summary>The same around a point on the ground, up to half the angle to either side of the heading.</summary>
-    public static Vector3 GetRandomPositionFromPoint(Vector3 pointPos, Vector3 orientation, float angle, float radius, float fValidNpcInteractDistance)
+    public static Vector3 GetRandomPositionFromPoint(
+        Vector3 pointPos, Vector3 orientation, float angle, float radius, float fValidNpcInteractDistance)
     {
         float heading = MathF.Atan2(orientation.X, orientation.Z) + Chance.Range(-angle / 2, angle / 2) * MathF.PI / 180;
         float distance = Chance.Range(NearestStand, fValidNpcInteractDistance - 0.1f);
@@ -86,7 +87,8 @@ public static partial class MotorTools
         return (cam.WorldToScreen(pos) - middle) * mRoot.UnitsPerPixel;
     }
 
-    private static Vector3 FocalPos(Vector3 from, Vector3 forward, float height) => from + forward * ((from.Y - height) / -forward.Y);
+    private static Vector3 FocalPos(Vector3 from, Vector3 forward, float height) =>
+        from + forward * ((from.Y - height) / -forward.Y);
 
     private static Ray? PointerRay() => Camera.Main.OrNull()?.ScreenRay(new Vector3(Pointer.Position, 0));
 }

@@ -7,8 +7,8 @@ namespace Client;
 /// <summary>Types and members by name, for scripts.</summary>
 public static partial class MotorTools
 {
-    private const BindingFlags OwnMembers = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static
-        | BindingFlags.DeclaredOnly | BindingFlags.IgnoreCase;
+    private const BindingFlags OwnMembers = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance
+        | BindingFlags.Static | BindingFlags.DeclaredOnly | BindingFlags.IgnoreCase;
 
     /// <summary>Also finds nested types as "Outer.Inner".</summary>
     public static Type? GetType(string fullName)
@@ -34,7 +34,8 @@ public static partial class MotorTools
         return type;
     }
 
-    public static object? GetProperty(object go, string fieldName) => go.GetType().GetProperty(fieldName, OwnMembers)?.GetValue(go);
+    public static object? GetProperty(object go, string fieldName) =>
+        go.GetType().GetProperty(fieldName, OwnMembers)?.GetValue(go);
 
     public static bool SetProperty(SceneObject go, string fieldName, object? value)
     {
@@ -58,7 +59,8 @@ public static partial class MotorTools
         "" => null,
         nameof(Vector2) => typeof(Vector2),
         nameof(Vector3) => typeof(Vector3),
-        _ => Type.GetType("Client." + name) ?? typeof(Shared.CSVReader).Assembly.GetType("Shared." + name) ?? Scenes.ComponentType(name)
-            ?? typeof(Widgets.UIWidget).Assembly.GetType("Widgets." + name) ?? typeof(Engine.Transform).Assembly.GetType("Engine." + name) ?? Type.GetType(name),
+        _ => Type.GetType("Client." + name) ?? typeof(Shared.CSVReader).Assembly.GetType("Shared." + name)
+            ?? Scenes.ComponentType(name) ?? typeof(Widgets.UIWidget).Assembly.GetType("Widgets." + name)
+            ?? typeof(Engine.Transform).Assembly.GetType("Engine." + name) ?? Type.GetType(name),
     };
 }

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Client;
 
-/// <summary>Helpers over scene objects: the tree, layers and bounds here; motion, picking and type lookup in the other files.</summary>
+/// <summary>
+/// Helpers over scene objects: the tree, layers and bounds here;
+/// motion, picking and type lookup in the other files.
+/// </summary>
 public static partial class MotorTools
 {
     public static SceneObject AddChild(SceneObject? parent) => AddChild(parent, new SceneObject("New Game Object"))!;

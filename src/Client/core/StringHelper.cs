@@ -48,7 +48,9 @@ public static class StringHelper
     public static string NumberSpilt(long num) => num.ToString("#,##0", CultureInfo.CurrentCulture);
 
     public static string GetRgbaTextStr(string content, int[]? colorRGBA, bool rgb) =>
-        colorRGBA is { Length: 4 } ? $"[{string.Concat(colorRGBA.Take(rgb ? 3 : 4).Select(part => $"{part:X2}"))}]{content}[-]" : "";
+        colorRGBA is { Length: 4 }
+            ? $"[{string.Concat(colorRGBA.Take(rgb ? 3 : 4).Select(part => $"{part:X2}"))}]{content}[-]"
+            : "";
 
     public static Color GetNormalColor(ENormalColor eColor, string strContent, out string strFinalContent)
     {
@@ -120,7 +122,8 @@ public static class StringHelper
         vec = new Vector3(x, y, z);
         return true;
 
-        bool Number(int group, out float value) => float.TryParse(match.Groups[group].ValueSpan, CultureInfo.CurrentCulture, out value);
+        bool Number(int group, out float value) =>
+            float.TryParse(match.Groups[group].ValueSpan, CultureInfo.CurrentCulture, out value);
     }
 
     public static string GetUTF_8(string str) => Encoding.UTF8.GetString(Encoding.Default.GetBytes(str));

@@ -85,9 +85,11 @@ public class TextureCutter : Component
         mTextures.Clear();
     }
 
-    public void SetVerticalTexture(UIPicture tx) => Place(tx, UIWidget.Pivot.Top, new Vector3(0, -mTextures.Sum(static t => t.Height), 0));
+    public void SetVerticalTexture(UIPicture tx) =>
+        Place(tx, UIWidget.Pivot.Top, new Vector3(0, -mTextures.Sum(static t => t.Height), 0));
 
-    public void SetHorizontalTexture(UIPicture tx) => Place(tx, UIWidget.Pivot.Left, new Vector3(mTextures.Sum(static t => t.Width), 0, 0));
+    public void SetHorizontalTexture(UIPicture tx) =>
+        Place(tx, UIWidget.Pivot.Left, new Vector3(mTextures.Sum(static t => t.Width), 0, 0));
 
     protected override void OnFirstFrame() => LoadTexture();
 

@@ -16,14 +16,17 @@ public static partial class Tk
     public static int StringToEnum<T>(string str) where T : struct, Enum =>
         Enum.GetNames<T>().Contains(str) ? Convert.ToInt32(Enum.Parse<T>(str), null) : -1;
 
-    public static bool TryParseEnum<T>(out T o, string? str, bool ignoreCase) where T : struct, Enum => Enum.TryParse(str, ignoreCase, out o);
+    public static bool TryParseEnum<T>(out T o, string? str, bool ignoreCase) where T : struct, Enum =>
+        Enum.TryParse(str, ignoreCase, out o);
 
     public static bool IsNullOfEmpty<T>([NotNullWhen(false)] IReadOnlyList<T>? list) => list is null or { Count: 0 };
 
-    public static T? SafeGetElement<T>(IReadOnlyList<T>? list, int element) => list is not null && element >= 0 && element < list.Count ? list[element] : default;
+    public static T? SafeGetElement<T>(IReadOnlyList<T>? list, int element) =>
+        list is not null && element >= 0 && element < list.Count ? list[element] : default;
 
     /// <summary>Counts from the end; 0 is the last.</summary>
-    public static T? SafeGetLastElement<T>(IReadOnlyList<T>? list, int element) => list is null ? default : SafeGetElement(list, list.Count - 1 - element);
+    public static T? SafeGetLastElement<T>(IReadOnlyList<T>? list, int element) =>
+        list is null ? default : SafeGetElement(list, list.Count - 1 - element);
 
     /// <summary>Quick, but doesn't keep the order.</summary>
     public static void RemoveElementBySwapLast<T>(List<T> list, int element)

@@ -60,7 +60,8 @@ public static partial class Tk
     public static void SetParent(SceneObject? t, SceneObject? parent, bool keepWorldPos) =>
         SetParent(t.OrNull()?.Transform, parent.OrNull()?.Transform, keepWorldPos);
 
-    public static void SetParent(Transform? t, Transform? parent, bool keepWorldPos) => t.OrNull()?.SetParent(parent.OrNull(), keepWorldPos);
+    public static void SetParent(Transform? t, Transform? parent, bool keepWorldPos) =>
+        t.OrNull()?.SetParent(parent.OrNull(), keepWorldPos);
 
     public static SceneObject? FindChild(SceneObject? root, string name, bool ignoreCase, bool recursive) =>
         Find(root, Named(name, ignoreCase), recursive).FirstOrDefault();
@@ -99,7 +100,8 @@ public static partial class Tk
     public static void SetLayerRecursively(SceneObject? o, int layer) => o.OrNull()?.SetLayerBelow(layer);
 
     /// <summary>The object and all below it by name; a name met twice is an error.</summary>
-    public static Dictionary<string, SceneObject>? IterateTransformHierarchy(SceneObject? o, Dictionary<string, SceneObject>? objDict, bool ignoreCase)
+    public static Dictionary<string, SceneObject>? IterateTransformHierarchy(
+        SceneObject? o, Dictionary<string, SceneObject>? objDict, bool ignoreCase)
     {
         if (o == null)
         {
@@ -116,7 +118,10 @@ public static partial class Tk
         return objDict;
     }
 
-    /// <summary>The pieces of the path from just below the root, such as "a", "/b", "/c"; the given list gets them from the target up.</summary>
+    /// <summary>
+    /// The pieces of the path from just below the root, such as "a", "/b", "/c";
+    /// the given list gets them from the target up.
+    /// </summary>
     public static List<string>? GetTransformPath(Transform? root, Transform? target, List<string>? texts)
     {
         if (root == null || target == null)
@@ -140,7 +145,8 @@ public static partial class Tk
     private static Func<SceneObject, bool> Named(string name, bool ignoreCase) =>
         o => o.Name.Equals(name, ignoreCase ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal);
 
-    private static Func<SceneObject, bool> Prefixed(string prefix, bool ignoreCase) => o => o.Name.StartsWith(prefix, TkString.Comparison(ignoreCase));
+    private static Func<SceneObject, bool> Prefixed(string prefix, bool ignoreCase) =>
+        o => o.Name.StartsWith(prefix, TkString.Comparison(ignoreCase));
 
     /// <summary>Each object comes before what lies below it.</summary>
     private static IEnumerable<SceneObject> Find(SceneObject? root, Func<SceneObject, bool> fits, bool deep)

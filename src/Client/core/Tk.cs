@@ -4,12 +4,16 @@ using Engine;
 
 namespace Client;
 
-/// <summary>A general kit: assets and identity here; the object tree, enumerations, lists and fields in the other files.</summary>
+/// <summary>
+/// A general kit: assets and identity here; the object tree, enumerations,
+/// lists and fields in the other files.
+/// </summary>
 public static partial class Tk
 {
     public static bool isGamePlaying => true;
 
-    public static T? TryLoadResource<T>(string path) where T : EngineObject => TVG.ResourceMgr.SyncLoadResourceBase<T>(path, false, false, null);
+    public static T? TryLoadResource<T>(string path) where T : EngineObject =>
+        TVG.ResourceMgr.SyncLoadResourceBase<T>(path, false, false, null);
 
     public static T? LoadResource<T>(string path) where T : EngineObject
     {
@@ -71,7 +75,9 @@ public static partial class Tk
 
     /// <summary>Made at the first asking and kept from then on.</summary>
     public static string getDeviceID() =>
-        ConfigSystem.Instance().GetString(ConfigSystem.ConfigType.Account_DeviceID) is { Length: > 0 } id ? id : genRandomDeviceID();
+        ConfigSystem.Instance().GetString(ConfigSystem.ConfigType.Account_DeviceID) is { Length: > 0 } id
+            ? id
+            : genRandomDeviceID();
 
     /// <summary>Reads "(x, y, z)", with or without the brackets.</summary>
     public static Vector3 StringToVector3(string? str)

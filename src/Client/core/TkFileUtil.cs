@@ -43,14 +43,16 @@ public static class TkFileUtil
     {
         if (Directory.Exists(filename))
         {
-            return [.. Directory.GetFiles(filename).Select(Slashes), .. Directory.GetDirectories(filename).SelectMany(GetFilesInDirectory)];
+            return [.. Directory.GetFiles(filename).Select(Slashes), .. Directory.GetDirectories(filename)
+                .SelectMany(GetFilesInDirectory)];
         }
 
         return File.Exists(filename) ? [Slashes(filename)] : [];
     }
 
     /// <summary>Positive when the second file is newer.</summary>
-    public static long CompareTimeStamp(string fileA, string fileB) => File.GetLastWriteTimeUtc(fileB).Ticks - File.GetLastWriteTimeUtc(fileA).Ticks;
+    public static long CompareTimeStamp(string fileA, string fileB) =>
+        File.GetLastWriteTimeUtc(fileB).Ticks - File.GetLastWriteTimeUtc(fileA).Ticks;
 
     /// <summary>Also deletes a read-only file.</summary>
     public static bool DeleteFile(string path)
@@ -73,7 +75,8 @@ public static class TkFileUtil
         return TkString.GetFromPrefix(Slashes(Path.GetFullPath(full)), Slashes(Directory.GetCurrentDirectory()) + "/", true);
     }
 
-    public static string GetAssetPath(string path) => Assets + path[(path.LastIndexOf(Assets, StringComparison.Ordinal) is var at and >= 0 ? at + Assets.Length : 0)..];
+    public static string GetAssetPath(string path) =>
+        Assets + path[(path.LastIndexOf(Assets, StringComparison.Ordinal) is var at and >= 0 ? at + Assets.Length : 0)..];
 
     /// <summary>Tells files that belong to the assets from those that tools leave beside them.</summary>
     public static bool FilterInvalidFiles(string path, bool isUsingMeta)

@@ -13,7 +13,8 @@ public static class TkString
 
     public static string FromList(List<string>? list, string seperator) => list is null ? "" : string.Join(seperator, list);
 
-    public static string? GetToken(string? str, int index, params char[] separator) => str?.Split(separator).ElementAtOrDefault(index);
+    public static string? GetToken(string? str, int index, params char[] separator) =>
+        str?.Split(separator).ElementAtOrDefault(index);
 
     public static string? Reverse(string? s)
     {
@@ -27,5 +28,6 @@ public static class TkString
         return new string(letters);
     }
 
-    internal static StringComparison Comparison(bool ignoreCase) => ignoreCase ? StringComparison.CurrentCultureIgnoreCase : StringComparison.CurrentCulture;
+    internal static StringComparison Comparison(bool ignoreCase) =>
+        ignoreCase ? StringComparison.CurrentCultureIgnoreCase : StringComparison.CurrentCulture;
 }

@@ -39,12 +39,14 @@ public class TransformLocalizeMgr : Component
             return;
         }
 
-        string language = SUPPORT_LANGUAGES[Game.Instance()?.GetSdk() is null ? _DEFAULT_LANGUAGE_INDEX : GetSdk2SUPPORT_LANGUAGES()];
+        string language =
+            SUPPORT_LANGUAGES[Game.Instance()?.GetSdk() is null ? _DEFAULT_LANGUAGE_INDEX : GetSdk2SUPPORT_LANGUAGES()];
         TransformData? data = mTransformDataList.Find(d => d.language == language);
         if (data is not { isEnabled: true })
         {
             string lack = data is null ? $"has no {language} settings" : $"has {language} settings, but has not been enabled";
-            DebugEx.Log($"[Transform Localization] component {mRelatedComp.GetType().Name} {lack}, now use the simple chinese settings instead");
+            DebugEx.Log(
+                $"[Transform Localization] component {mRelatedComp.GetType().Name} {lack}, now use the simple chinese settings instead");
             data = mTransformDataList[0];
         }
 
@@ -56,11 +58,12 @@ public class TransformLocalizeMgr : Component
 
     protected override void OnFirstFrame()
     {
-        mRelatedComp = SUPPORT_COMPONENTS_AND_DEPENDENCES.Where(c => c.Needs is null || Part(c.Needs) != null).Select(c => Part(c.Kind))
-            .FirstOrDefault(static part => part != null);
+        mRelatedComp = SUPPORT_COMPONENTS_AND_DEPENDENCES.Where(c => c.Needs is null || Part(c.Needs) != null)
+            .Select(c => Part(c.Kind)).FirstOrDefault(static part => part != null);
         if (mRelatedComp == null)
         {
-            DebugEx.LogError($"[Transform Localization] The binded game object {Owner.Name} has no supported component, or the component's dependence component does not exist, MUST fix it!");
+            DebugEx.LogError(
+                $"[Transform Localization] The binded game object {Owner.Name} has no supported component, or the component's dependence component does not exist, MUST fix it!");
             return;
         }
 

@@ -16,10 +16,12 @@ public static partial class UTF8String
 
     private static readonly string[] _stoneUpgrades =
     [
-        "GetDragonStoneUpgradeDescFormat", "GetTigerStoneUpgradeDescFormat", "GetRosefinchStoneUpgradeDescFormat", "GetRedtortoiseStoneUpgradeDescFormat",
+        "GetDragonStoneUpgradeDescFormat", "GetTigerStoneUpgradeDescFormat", "GetRosefinchStoneUpgradeDescFormat",
+        "GetRedtortoiseStoneUpgradeDescFormat",
     ];
 
-    public static string GetFolloerDescText(bool bHasFollower, ETroopRoles eRole, string strFollowerName, string fValue, bool bOpen)
+    public static string GetFolloerDescText(
+        bool bHasFollower, ETroopRoles eRole, string strFollowerName, string fValue, bool bOpen)
     {
         if (!_followers.TryGetValue(eRole, out string? role))
         {
@@ -28,7 +30,9 @@ public static partial class UTF8String
 
         if (!bOpen || !bHasFollower)
         {
-            return bOpen ? L($"GetFolloerDescText{role}") : Format($"GetFolloerDescText{role}Open", TroopRoles.OpeningLevel(eRole));
+            return bOpen
+                ? L($"GetFolloerDescText{role}")
+                : Format($"GetFolloerDescText{role}Open", TroopRoles.OpeningLevel(eRole));
         }
 
         string value = eRole == ETroopRoles.TR_Maid ? fValue : "+" + fValue;
@@ -50,25 +54,30 @@ public static partial class UTF8String
         GetRankDesc(nRankType) is { Length: > 0 } name ? Format("UI_RankCurNum", name, nRankNum) : "";
 
     public static string GetCoopDesc(string strCommanderName, double fBonus, bool bHasCoop) =>
-        Format("UI_CardDetail_Notice01", Colored(strCommanderName, "[ff3c00]"), (int)(fBonus * 100), bHasCoop ? "[FFCC33]" : "[CFCFCF]");
+        Format("UI_CardDetail_Notice01", Colored(strCommanderName, "[ff3c00]"), (int)(fBonus * 100),
+            bHasCoop ? "[FFCC33]" : "[CFCFCF]");
 
     public static string GetTechBroadcastString(string strPlayer, string strMiliName, string strLevel) =>
         Format("TechBroadcastFormat", strPlayer, strMiliName, strLevel);
 
-    public static string GetGoldCardBroadcastString(string strPlayer, string strCardName) => Format("GoldBroadcastFormat", strPlayer, strCardName);
+    public static string GetGoldCardBroadcastString(string strPlayer, string strCardName) =>
+        Format("GoldBroadcastFormat", strPlayer, strCardName);
 
-    public static string GetAdvanceCardBroadcastString(string strPlayer, string strQualityName, string strAdvLevelName, string strCardName) =>
-        Format("AdvanceCardBroadcastFormat", strPlayer, strQualityName, strCardName, strAdvLevelName);
+    public static string GetAdvanceCardBroadcastString(
+        string strPlayer, string strQualityName, string strAdvLevelName, string strCardName) =>
+            Format("AdvanceCardBroadcastFormat", strPlayer, strQualityName, strCardName, strAdvLevelName);
 
     public static string BattleDefeatCardSoulDesc(string strCardSoul, string strTopLevel) =>
         Format("BattleDefeatCardSoulDescFormat", L("Master"), strCardSoul, strTopLevel);
 
-    public static string BattleDefeatTechPowerDesc(string strTechPower) => Format("BattleDefeatTechPowerDescFormat", L("Master"), strTechPower);
+    public static string BattleDefeatTechPowerDesc(string strTechPower) =>
+        Format("BattleDefeatTechPowerDescFormat", L("Master"), strTechPower);
 
     public static string BattleDefeatCardDesc(string strGoldCount, string strSilveryCout, string strBlackCount) =>
         Format("BattleDefeatCardDescFormat", L("Master"), strGoldCount, L("Piece"), strSilveryCout, strBlackCount);
 
-    public static string BattleDefeatRetinueDesc(string strRetinueCount) => Format("BattleDefeatRetinueDescFormat", L("Master"), strRetinueCount);
+    public static string BattleDefeatRetinueDesc(string strRetinueCount) =>
+        Format("BattleDefeatRetinueDescFormat", L("Master"), strRetinueCount);
 
     public static string BattleDefeatWarriorDesc() => Format("BattleDefeatWarriorDescFormat");
 
@@ -81,7 +90,8 @@ public static partial class UTF8String
 
     public static string ActivityGoldCardPercentDesc(int nPercent) => Format("ActivityGoldCardPercentDescFormat", nPercent);
 
-    public static string ActivitySFSTianjiangAdd(int nLuck) => L("ActivitySFSTianjiangAddFormat2") + Colored($"{nLuck}", "[ff0000]");
+    public static string ActivitySFSTianjiangAdd(int nLuck) =>
+        L("ActivitySFSTianjiangAddFormat2") + Colored($"{nLuck}", "[ff0000]");
 
     public static string GetStoneDesc(string sStoneType, int nLevel, int nStar, int nWuli, int nZhili, int nBingli) =>
         sStoneType + Format("StoneLevel", nLevel, nStar) + ": "

@@ -70,12 +70,15 @@ public static partial class UTF8String
     {
         Fill(ms_arrStrMiliName, "MilitaryTypeSpear", "MilitaryTypeBow", "MilitaryTypeCavalry");
         Fill(ms_StrMiliName, "MilitaryName1", "MilitaryName2", "MilitaryName3");
-        Fill(ms_arrCardQuality, "CardQualityWhite", "CardQualityBlack", "CardQualitySilver", "CardQualityGold", "CardQualityDiamond", "CardQualityShiningStar");
-        Fill(ms_arrFilterQuality, "FilterQualityWhite", "FilterQualityBlack", "FilterQualitySliver", "FilterQualityGold", "FilterQualityDiamond", "FilterQualityStarTelecom");
+        Fill(ms_arrCardQuality, "CardQualityWhite", "CardQualityBlack", "CardQualitySilver", "CardQualityGold",
+            "CardQualityDiamond", "CardQualityShiningStar");
+        Fill(ms_arrFilterQuality, "FilterQualityWhite", "FilterQualityBlack", "FilterQualitySliver", "FilterQualityGold",
+            "FilterQualityDiamond", "FilterQualityStarTelecom");
         FillNames();
     }
 
-    public static string GetAdvancedErrorDesc(int nAdvLevel) => nAdvLevel is 2 or 3 ? L($"AdvancedErrorDescLevel{nAdvLevel}") : "";
+    public static string GetAdvancedErrorDesc(int nAdvLevel) =>
+        nAdvLevel is 2 or 3 ? L($"AdvancedErrorDescLevel{nAdvLevel}") : "";
 
     public static string GetUpgradeLimitDesc(int nLimitLevel)
     {
@@ -89,7 +92,8 @@ public static partial class UTF8String
 
     public static string GetItemDesc(EResItemType eType) => _itemSources.ElementAtOrDefault((int)eType) is { } key ? L(key) : "";
 
-    public static string BroadcastFormatter(EBroadcastType eType) => L(_broadcasts.GetValueOrDefault(eType, "BroadcastFormatterError"));
+    public static string BroadcastFormatter(EBroadcastType eType) =>
+        L(_broadcasts.GetValueOrDefault(eType, "BroadcastFormatterError"));
 
     public static string GetNetState(int nState)
     {
@@ -105,7 +109,8 @@ public static partial class UTF8String
     public static List<string> GetBtnLblDesc(EBattleGuideType eGuideType) =>
         _battleAdvice.ElementAtOrDefault((int)eGuideType) is { } keys ? Texts(keys) : [""];
 
-    public static string GetCupCountryOfficerName(ECCOfficer eOfficer) => CSVCupCountryOffice.Instance().GetItem((int)eOfficer)?.strOfficeTitle ?? "";
+    public static string GetCupCountryOfficerName(ECCOfficer eOfficer) =>
+        CSVCupCountryOffice.Instance().GetItem((int)eOfficer)?.strOfficeTitle ?? "";
 
     public static string GetRankDesc(int nRankType) => CSVTopList.Instance().GetItem(nRankType)?.strName ?? "";
 
@@ -127,7 +132,8 @@ public static partial class UTF8String
         Fill(ms_strSacrAdvLevel, "AdvancedLevelReal", "AdvancedLevelGhost", "AdvancedLevelGod");
         ms_strSacrAdvLevel.Insert(0, "");
         Fill(ms_strAdvLevel, "LevelReal", "LevelGhost", "LevelGod");
-        Fill(ms_strSacrQuality, "QualityWhiteColour", "QualityBlackColour", "QualitySliverColour", "QualityGoldColour", "QualityDiamondColour");
+        Fill(ms_strSacrQuality, "QualityWhiteColour", "QualityBlackColour", "QualitySliverColour", "QualityGoldColour",
+            "QualityDiamondColour");
         Fill(ms_arrCountryName, "CountryName1", "CountryName2", "CountryName3", "CountryName4");
         Fill(ms_arrAdvancedName, "CardBrowse_Pu", "CardBrowse_Zhen", "CardBrowse_Gui", "CardBrowse_Shen");
         Fill(m_kChatType, "ChatType1", "ChatType2");

@@ -84,7 +84,8 @@ public class UT_CaptureCamera : Component
         dic.Clear();
     }
 
-    private static string FilePath(string? filename) => string.IsNullOrEmpty(filename) ? "" : Device.PersistentFolder + "/" + filename;
+    private static string FilePath(string? filename) =>
+        string.IsNullOrEmpty(filename) ? "" : Device.PersistentFolder + "/" + filename;
 
     private Vector3 OnScreen(Transform trans, Vector3 place)
     {

@@ -38,7 +38,8 @@ public class UT_ClientLog : Singleton<UT_ClientLog>
 
     public static void Send(int behaviour, string content) => WrappedDataSDK.SendGameBehaviour(behaviour, content);
 
-    public static void UploadGameBehaviorLog(EGAME_BEHAVIOR_LOG_TYPE detailLogType, string content) => Send(Milestone, $"{(int)detailLogType}|{content}");
+    public static void UploadGameBehaviorLog(EGAME_BEHAVIOR_LOG_TYPE detailLogType, string content) =>
+        Send(Milestone, $"{(int)detailLogType}|{content}");
 
     public static void UploadPVELevelLog(int level) => UploadReached(_levels, level);
 

@@ -7,13 +7,15 @@ public partial class UT_TimeSystem
 {
     private const string NumberColor = "[34d328]";
 
-    public static DateTime CTimeToDate(ulong CTime) => DateTime.SpecifyKind(m_kTimeBase, DateTimeKind.Utc).AddSeconds(CTime).ToLocalTime();
+    public static DateTime CTimeToDate(ulong CTime) =>
+        DateTime.SpecifyKind(m_kTimeBase, DateTimeKind.Utc).AddSeconds(CTime).ToLocalTime();
 
     /// <summary>The wall clock of the server's time zone.</summary>
     public static DateTime ServerTimeToDate() => ServerTimeToDate(Instance().GetServerTime());
 
     /// <summary>What that clock shows at a time of the server.</summary>
-    public static DateTime ServerTimeToDate(ulong time) => CTimeToDate(unchecked(time + (ulong)SYSInfoSystem.Instance().GetTimeSpanOffset()));
+    public static DateTime ServerTimeToDate(ulong time) =>
+        CTimeToDate(unchecked(time + (ulong)SYSInfoSystem.Instance().GetTimeSpanOffset()));
 
     public static string FormatTime(ulong t, string format) => CTimeToDate(t).ToString(format, CultureInfo.CurrentCulture);
 
@@ -23,17 +25,21 @@ public partial class UT_TimeSystem
         return $"{date.Year}-{date.Month}-{date.Day}";
     }
 
-    public static double GetTimeSpanFromNon(DateTime kTime) => (Engine.Device.Clock.GetUtcNow().LocalDateTime - kTime).TotalSeconds;
+    public static double GetTimeSpanFromNon(DateTime kTime) =>
+        (Engine.Device.Clock.GetUtcNow().LocalDateTime - kTime).TotalSeconds;
 
-    public DateTime GetTimeFromString(string strTime) => DateTime.ParseExact(strTime, DateTimeEx.Pattern, CultureInfo.CurrentCulture);
+    public DateTime GetTimeFromString(string strTime) =>
+        DateTime.ParseExact(strTime, DateTimeEx.Pattern, CultureInfo.CurrentCulture);
 
     public static ulong GetTimeDay(ulong uiSpan) => uiSpan / SecondsPerDay;
 
-    public static string GetFormatTime(ulong uiSpan) => uiSpan == 0 ? "" : $"{uiSpan / 3600:D2}:{uiSpan / 60 % 60:D2}:{uiSpan % 60:D2}";
+    public static string GetFormatTime(ulong uiSpan) =>
+        uiSpan == 0 ? "" : $"{uiSpan / 3600:D2}:{uiSpan / 60 % 60:D2}:{uiSpan % 60:D2}";
 
     public static string GetFormatTimeByMin(ulong uiSpan) => $"{uiSpan / 60 % 60:D2}:{uiSpan % 60:D2}";
 
-    public static string GetFormatTimeByMinPlus(ulong uiSpan) => uiSpan < 3600 ? GetFormatTimeByMin(uiSpan) : GetFormatTime(uiSpan);
+    public static string GetFormatTimeByMinPlus(ulong uiSpan) =>
+        uiSpan < 3600 ? GetFormatTimeByMin(uiSpan) : GetFormatTime(uiSpan);
 
     public string DateDiff(DateTime DateTime1, DateTime DateTime2, bool showHour) =>
         DateTime1 > DateTime2 ? "00:00" : GetTimeBySecond(DateTime2 - DateTime1, showHour);
@@ -81,7 +87,8 @@ public partial class UT_TimeSystem
     public string FormatCountdownPlus(int secondsLeft, bool showSeconds, bool showColor)
     {
         SetSecondToDate(ref secondsLeft, out int day, out int hour, out int min, out int second);
-        return Unit("DAY", Number(day)) + Unit("HOUR", Number(hour)) + Unit("MINUTE", Number(min)) + (showSeconds ? Unit("SECOND", Number(second)) : "");
+        return Unit("DAY", Number(day)) + Unit("HOUR", Number(hour)) + Unit("MINUTE", Number(min))
+            + (showSeconds ? Unit("SECOND", Number(second)) : "");
 
         string Number(int value) => showColor ? $"{NumberColor}{value}[-]" : $"{value}";
     }

@@ -58,7 +58,8 @@ public partial class UT_TimeSystem : Singleton<UT_TimeSystem>
 
     public int GetServerTimeSpan(ulong kTime) => unchecked((int)(GetServerTime() - kTime));
 
-    public float GetServerTimeSpanFloat(ulong kTime) => (float)(unchecked((long)(m_uiServerTime - kTime)) + Elapsed().TotalSeconds);
+    public float GetServerTimeSpanFloat(ulong kTime) =>
+        (float)(unchecked((long)(m_uiServerTime - kTime)) + Elapsed().TotalSeconds);
 
     public DateTime GetServerDateTime() => CTimeToDate(GetServerTime());
 
@@ -66,7 +67,8 @@ public partial class UT_TimeSystem : Singleton<UT_TimeSystem>
 
     public bool IsSameDay(ulong Time1, ulong Time2) => IsSameDayByOffset(Time1, Time2, 0);
 
-    public bool IsSameDayByOffset(ulong Time1, ulong Time2, int delta) => IsSamePeriodByOffset(Time1, Time2, delta, SecondsPerDay);
+    public bool IsSameDayByOffset(ulong Time1, ulong Time2, int delta) =>
+        IsSamePeriodByOffset(Time1, Time2, delta, SecondsPerDay);
 
     public bool IsSamePeriodByOffset(ulong Time1, ulong Time2, int delta, int periodDuration)
     {
@@ -81,7 +83,8 @@ public partial class UT_TimeSystem : Singleton<UT_TimeSystem>
 
     public ETimeZone GetLocalTimeZone() => ZoneOf(TimeZoneInfo.Local.GetUtcOffset(DateTime.Now));
 
-    public static ETimeZone ZoneOf(TimeSpan utcOffset) => utcOffset.Hours is >= -2 and <= 8 ? ETimeZone.ETZ_Europe : ETimeZone.ETZ_Unit;
+    public static ETimeZone ZoneOf(TimeSpan utcOffset) =>
+        utcOffset.Hours is >= -2 and <= 8 ? ETimeZone.ETZ_Europe : ETimeZone.ETZ_Unit;
 
     // Through UTC, so that the change to summer time doesn't move the server's clock.
     private TimeSpan Elapsed() => Device.Clock.GetUtcNow().UtcDateTime - m_kNowTimeBase.ToUniversalTime();

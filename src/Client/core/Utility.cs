@@ -37,7 +37,8 @@ public static partial class Utility
 
     /// <summary>Turns \u4e2d into its character; only lower-case digits count.</summary>
     public static string HexNumber2Unicode(string input) =>
-        Escape().Replace(input, static m => ((char)int.Parse(m.ValueSpan[2..], NumberStyles.HexNumber, CultureInfo.InvariantCulture)).ToString());
+        Escape().Replace(input,
+            static m => ((char)int.Parse(m.ValueSpan[2..], NumberStyles.HexNumber, CultureInfo.InvariantCulture)).ToString());
 
     private static void QuickSort(Span<long> list, int low, int high)
     {

@@ -30,8 +30,8 @@ public partial class CupCountryLevel
         }
 
         m_kCamelPoints = Array.ConvertAll(m_kCamelPaths, static path =>
-            Enumerable.Range(1, path.Transform.ChildCount).Select(number => path.Transform.FindChild($"point{number}")).TakeWhile(static point => point is not null)
-                .Select(static point => point!.Position).ToList());
+            Enumerable.Range(1, path.Transform.ChildCount).Select(number => path.Transform.FindChild($"point{number}"))
+                .TakeWhile(static point => point is not null).Select(static point => point!.Position).ToList());
         (m_kCamelMoveTime, m_kCamelRandTime) = (new float[m_kCamels.Length], new float[m_kCamels.Length]);
     }
 
@@ -44,7 +44,8 @@ public partial class CupCountryLevel
             if (m_kCamelRandTime[camel] < FrameTime.Now)
             {
                 m_kCamelMoveTime[camel] = FrameTime.Now;
-                m_kCamelRandTime[camel] = FrameTime.Now + WalkOf(camel) + m_kCamelIdleTime + Chance.Range(ShortestRest, LongestRest + 1);
+                m_kCamelRandTime[camel] = FrameTime.Now + WalkOf(camel) + m_kCamelIdleTime
+                    + Chance.Range(ShortestRest, LongestRest + 1);
             }
         }
     }

@@ -24,8 +24,9 @@ public partial class CupCountryLevel : Component
     // Let go of when the map is left.
     private static readonly string[] _sounds =
     [
-        Music, .. Numbered("voice/createQixie/cc_qixie", 3), .. Numbered("voice/fight/cc_fight0", 3), .. Numbered("voice/move/cc_move0", 4),
-        .. Numbered("voice/pay/cc_getBingli0", 3), Of("voice/robber/cc_BeAttackedByRobber"), .. Numbered("voice/robber/cc_newRobber", 4),
+        Music, .. Numbered("voice/createQixie/cc_qixie", 3), .. Numbered("voice/fight/cc_fight0", 3),
+        .. Numbered("voice/move/cc_move0", 4), .. Numbered("voice/pay/cc_getBingli0", 3),
+        Of("voice/robber/cc_BeAttackedByRobber"), .. Numbered("voice/robber/cc_newRobber", 4),
         Of("voice/warning/cc_warning_occupied"), Of("voice/warning/cc_warning_occupy"), Of("voice/zhucheng/cc_noNeedZhucheng"),
         .. Numbered("voice/zhucheng/cc_zhucheng0", 3), Of("effect/Prompt02"), Of("effect/BeAttacked"),
     ];
@@ -105,7 +106,8 @@ public partial class CupCountryLevel : Component
     /// <summary>Greys the land while an officer marks cities.</summary>
     public void OnChangeShowType(ECCOfficerTagType type)
     {
-        var shader = ResourceMgr.FindShader("T4MShaders/ShaderModel2/Diffuse/T4M 4 Textures" + (type == ECCOfficerTagType.ECCTT_NONE ? "" : " Grey"));
+        var shader = ResourceMgr.FindShader(
+            "T4MShaders/ShaderModel2/Diffuse/T4M 4 Textures" + (type == ECCOfficerTagType.ECCTT_NONE ? "" : " Grey"));
         foreach (var ground in m_kTerrain.GetAllBelow<Drawable>())
         {
             if (shader is not null && ground.Material.OrNull() is { } material)
@@ -214,10 +216,12 @@ public partial class CupCountryLevel : Component
 
     private static string Of(string sound) => "Audio/CupCountry/" + sound;
 
-    private static IEnumerable<string> Numbered(string sound, int count) => Enumerable.Range(1, count).Select(number => Of(sound) + number);
+    private static IEnumerable<string> Numbered(string sound, int count) =>
+        Enumerable.Range(1, count).Select(number => Of(sound) + number);
 
     private static bool TryNumber(string name, string word, out int number) =>
-        int.TryParse(name.Replace(word, "", StringComparison.Ordinal), NumberStyles.None, CultureInfo.InvariantCulture, out number);
+        int.TryParse(name.Replace(word, "", StringComparison.Ordinal), NumberStyles.None,
+            CultureInfo.InvariantCulture, out number);
 
     private static void ClosePanels()
     {

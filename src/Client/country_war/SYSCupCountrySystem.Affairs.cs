@@ -39,7 +39,8 @@ public partial class SYSCupCountrySystem
 
     public void SendQueryDailyEvents() => Order(CC_QUERY_DAILY_EVENTS);
 
-    public void SendApplyElect(string strDeclare, int nDeposit) => Send(new GameEvent { intparam = [nDeposit], strparam = [strDeclare] }, CC_OFFICER_ELECT_KING);
+    public void SendApplyElect(string strDeclare, int nDeposit) =>
+        Send(new GameEvent { intparam = [nDeposit], strparam = [strDeclare] }, CC_OFFICER_ELECT_KING);
 
     public void SendVoteCandidate(int nPlayerID) => Order(CC_OFFICER_VOTE_CANDIDATE, nPlayerID);
 
@@ -50,7 +51,8 @@ public partial class SYSCupCountrySystem
 
     /// <param name="nActionType">0 marks, 1 withdraws.</param>
     /// <param name="nTagType">0 for an attack, 1 for defence.</param>
-    public void SendSetOfficerTag(int nActionType, int nTagType, int nCityID) => Order(CC_OFFICER_TAG_CITY, nActionType, nTagType, nCityID);
+    public void SendSetOfficerTag(int nActionType, int nTagType, int nCityID) =>
+        Order(CC_OFFICER_TAG_CITY, nActionType, nTagType, nCityID);
 
     public void SendEditCCDeclare(string strDeclare) => Send(new GameEvent { strparam = [strDeclare] }, CC_OFFICER_SET_DECLARE);
 
@@ -84,8 +86,10 @@ public partial class SYSCupCountrySystem
         Hear<CCDailyEventMessage>(CC_QUERY_DAILY_EVENTS, OnRecDailyEventsMessage);
         Hear<GameEvent>(CC_OFFICER_ELECT_KING, static _ => Tell("UI_CupCountry_Notice119"));
         Hear<GameEvent>(CC_OFFICER_VOTE_CANDIDATE, static _ => Succeeded("UI_CupCountry_Notice73"));
-        Hear<GameEvent>(CC_OFFICER_IMPEACH_KING, static answer => Succeeded(answer.intparam.At(0) != 0 ? "UI_CupCountry_Notice85" : "UI_CupCountry_Notice86"));
-        Hear<GameEvent>(CC_OFFICER_APPOINT, static answer => Succeeded(answer.intparam.At(0) != 0 ? "UI_CupCountry_Notice84" : "UI_CupCountry_Notice83"));
+        Hear<GameEvent>(CC_OFFICER_IMPEACH_KING,
+            static answer => Succeeded(answer.intparam.At(0) != 0 ? "UI_CupCountry_Notice85" : "UI_CupCountry_Notice86"));
+        Hear<GameEvent>(CC_OFFICER_APPOINT,
+            static answer => Succeeded(answer.intparam.At(0) != 0 ? "UI_CupCountry_Notice84" : "UI_CupCountry_Notice83"));
         Hear<GameEvent>(CC_OFFICER_SET_DECLARE, static _ => Tell("UI_CupCountry_Notice118"));
         Hear<CCFactionInfo>(CC_SYNC_FACTION_INFO, OnRecCountryInfo);
         Hear<SCTopList>(CC_TOP_INFO, OnRecTop);
@@ -143,7 +147,8 @@ public partial class SYSCupCountrySystem
         var windows = UIManager.Instance();
         if (answer.intparam is [var offer, ..] && !windows.IsUIOpened(FULLSCREENUI.UI_CupCountry_Harassing))
         {
-            windows.ShowUI(FULLSCREENUI.UI_CupCountry_Harassing, 0, 0)?.Get<UICupCountryHarassing>()?.SetData(m_nHarassingCity, offer);
+            windows.ShowUI(FULLSCREENUI.UI_CupCountry_Harassing, 0, 0)
+                ?.Get<UICupCountryHarassing>()?.SetData(m_nHarassingCity, offer);
         }
     }
 

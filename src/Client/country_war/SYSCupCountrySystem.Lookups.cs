@@ -22,7 +22,9 @@ public partial class SYSCupCountrySystem
     public bool IsDeadFaction() => !IsShanZeiFaction() && !m_CitysDict.Values.Any(city => city.faction == m_MyInfo?.faction);
 
     public ECCMyFactionState GetMyFactionState() => IsDeadFaction()
-        ? m_MyInfo is { isJoinedShanzei: false, joinShanzeiCity: > 0 } ? ECCMyFactionState.E_CC_MFS_JOINSZ : ECCMyFactionState.E_CC_MFS_DEAD
+        ? m_MyInfo is { isJoinedShanzei: false, joinShanzeiCity: > 0 }
+            ? ECCMyFactionState.E_CC_MFS_JOINSZ
+            : ECCMyFactionState.E_CC_MFS_DEAD
         : IsShanZeiFaction() ? ECCMyFactionState.E_CC_MFS_BESZ : ECCMyFactionState.E_CC_MFS_NORMAL;
 
     public Dictionary<int, CCCity> getAllCitys() => m_CitysDict;
@@ -50,9 +52,12 @@ public partial class SYSCupCountrySystem
     public int findTeamFactionByTeamID(int teamID) => findMoveTeamByTeamID(teamID)?.faction ?? 0;
 
     public CCMoveTeam? findSelfTeam() =>
-        m_MyInfo is null ? null : m_MoveTeamDict.Values.FirstOrDefault(team => findTeammateByPlayerID(team, getMyselfPlayerID()) is not null);
+        m_MyInfo is null
+            ? null
+            : m_MoveTeamDict.Values.FirstOrDefault(team => findTeammateByPlayerID(team, getMyselfPlayerID()) is not null);
 
-    public CCPlayer? findTeammateByPlayerID(CCMoveTeam? team, int playerID) => team?.players?.Find(player => player.playerID == playerID);
+    public CCPlayer? findTeammateByPlayerID(CCMoveTeam? team, int playerID) =>
+        team?.players?.Find(player => player.playerID == playerID);
 
     public CCPlayer? findTeammateByPlayerID(int playerID) => findTeammateByPlayerID(findSelfTeam(), playerID);
 
@@ -103,7 +108,8 @@ public partial class SYSCupCountrySystem
     public List<int> GetHarassingEvent() => kHarassingEvent?.intparam ?? [];
 
     /// <summary>Refills of the player's troops that are still to come.</summary>
-    public int GetAutoBingliCount() => m_kAutoBingliData is { } ordered ? ordered.autoBuyBingliInitCount - ordered.autoBuyBingliFinishCount : 0;
+    public int GetAutoBingliCount() =>
+        m_kAutoBingliData is { } ordered ? ordered.autoBuyBingliInitCount - ordered.autoBuyBingliFinishCount : 0;
 
     public void SetPVPFlag(bool flag) => m_bEnterPvP = flag;
 

@@ -30,7 +30,8 @@ public partial class SYSCupCountrySystem
     }
 
     /// <param name="nTeamId">0 for a new team.</param>
-    public void ReqJoinTeam(int nQiXieID, int nTeamId, int nCityID, int nMinZhanLi) => Order(CC_JOIN_TEAM, nQiXieID, nTeamId, nCityID, nMinZhanLi);
+    public void ReqJoinTeam(int nQiXieID, int nTeamId, int nCityID, int nMinZhanLi) =>
+        Order(CC_JOIN_TEAM, nQiXieID, nTeamId, nCityID, nMinZhanLi);
 
     public void OnReqKickMember(int nPlayerID) => Order(CC_KICK_TEAM_MEMBER, nPlayerID);
 
@@ -122,7 +123,8 @@ public partial class SYSCupCountrySystem
     private void OnRecGoSelfCity(GameEvent news)
     {
         if (!m_initOver || !IsInWar
-            || news.intparam is not [var from, var to, _, var player, var fromTroops, var fromCount, var toTroops, var toCount, ..]
+            || news.intparam is not [var from, var to, _, var player, var fromTroops, var fromCount, var toTroops,
+                var toCount, ..]
             || news.strparam is not [var name, ..])
         {
             return;
@@ -213,7 +215,8 @@ public partial class SYSCupCountrySystem
 
     private void OnRecKickMember(GameEvent news)
     {
-        if (news.intparam is [var id, var player, ..] && findMoveTeamByTeamID(id) is { players: { } members } && members.RemoveAll(member => member.playerID == player) > 0)
+        if (news.intparam is [var id, var player, ..] && findMoveTeamByTeamID(id) is { players: { } members }
+            && members.RemoveAll(member => member.playerID == player) > 0)
         {
             MessageHelper.Broadcast(MN_CC_KICKMEMBER, id, player, news.eventtype);
         }
@@ -251,7 +254,8 @@ public partial class SYSCupCountrySystem
 
     private void OnRecJoinGroup(GameEvent news)
     {
-        if (m_initOver && IsInWar && news.intparam is [var player, var id, var power] && power > 0 && player != getMyselfPlayerID() && findCityByCityID(id) is { } city)
+        if (m_initOver && IsInWar && news.intparam is [var player, var id, var power] && power > 0
+            && player != getMyselfPlayerID() && findCityByCityID(id) is { } city)
         {
             (city.playerCnt, city.totalZhanli) = (city.playerCnt + 1, city.totalZhanli + power);
             MessageHelper.Broadcast(MN_CC_UpdateCity, city);
@@ -323,20 +327,24 @@ public partial class SYSCupCountrySystem
 
     private void OnRecFactionOut(GameEvent news)
     {
-        if (!m_initOver || news.intparam is not [var fallen, var winner, _] || GetFaction(fallen) is not { } country || GetFaction(winner) is not { } by)
+        if (!m_initOver || news.intparam is not [var fallen, var winner, _] || GetFaction(fallen) is not { } country
+            || GetFaction(winner) is not { } by)
         {
             return;
         }
 
-        var (name, killer) = (StringHelper.GetRgbaTextStr(country.strName, country.nTextColor, true), StringHelper.GetRgbaTextStr(by.strName, by.nTextColor, true));
+        var (name, killer) = (StringHelper.GetRgbaTextStr(country.strName, country.nTextColor, true),
+            StringHelper.GetRgbaTextStr(by.strName, by.nTextColor, true));
         if (fallen == getMyselfFaction())
         {
             KillerName = killer;
-            MessageHelper.Broadcast(MN_CC_YOURFACTIONDEAD, StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_YourNationDead"), killer));
+            MessageHelper.Broadcast(MN_CC_YOURFACTIONDEAD,
+                StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_YourNationDead"), killer));
         }
         else
         {
-            MessageHelper.Broadcast(MN_CC_OTHERFACTIONDEAD, StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_DeadNation"), name, killer));
+            MessageHelper.Broadcast(MN_CC_OTHERFACTIONDEAD,
+                StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_DeadNation"), name, killer));
         }
     }
 }

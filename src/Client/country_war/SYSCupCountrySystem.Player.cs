@@ -31,7 +31,8 @@ public partial class SYSCupCountrySystem
 
     public void OnReqAutoZhuJunCancel() => Order(CC_CANCEL_AUTO_BUY_BINGLI);
 
-    public void ReqQueryFinalRewardInfo() => Ask(new GameEvent(), CC_QUERY_FINAL_REWARD, getServerToClientProtocolType(CC_QUERY_FINAL_REWARD));
+    public void ReqQueryFinalRewardInfo() =>
+        Ask(new GameEvent(), CC_QUERY_FINAL_REWARD, getServerToClientProtocolType(CC_QUERY_FINAL_REWARD));
 
     /// <summary>Begins the duel of a raid, or leaves it.</summary>
     public void OnReqCupCountryPVPStart(int nType) => Order(CS_PVP_A_BUZHEN, nType);
@@ -129,7 +130,8 @@ public partial class SYSCupCountrySystem
             return;
         }
 
-        if ((news.intparam ?? []).Chunk(Group).FirstOrDefault(group => group.Length == Group && group[0] == m_MyInfo.faction) is not { } gain)
+        if ((news.intparam ?? []).Chunk(Group).FirstOrDefault(group => group.Length == Group && group[0] == m_MyInfo.faction)
+            is not { } gain)
         {
             return;
         }
@@ -159,19 +161,22 @@ public partial class SYSCupCountrySystem
 
         if (m_MyInfo is not null && player == getMyselfPlayerID())
         {
-            Advise(m_bEventZhangongDoubled ? "UI_CupCountry_ZhuChengAccomplishDoubled" : "UI_CupCountry_ZhuChengAccomplish", GetCityName(id), added, merit);
+            Advise(m_bEventZhangongDoubled ? "UI_CupCountry_ZhuChengAccomplishDoubled" : "UI_CupCountry_ZhuChengAccomplish",
+                GetCityName(id), added, merit);
         }
     }
 
     private void OnRecBuyBingli(GameEvent news)
     {
-        if (m_initOver && IsInWar && news.intparam is [var player, var id, var troops, var count] && findCityByCityID(id) is { } city)
+        if (m_initOver && IsInWar && news.intparam is [var player, var id, var troops, var count]
+            && findCityByCityID(id) is { } city)
         {
             (city.totalZhanli, city.playerCnt) = (troops, count);
             MessageHelper.Broadcast(MN_CC_UpdateCity, city);
             if (player == getMyselfPlayerID())
             {
-                SYSInfoSystem.Instance().AddGuideNotice("Character/Npc/npc_1", ConstString.Lan("UI_CupCountry_Adviser"), ConstString.Lan("UI_CupCountry_BuyBingAccomplish"), "");
+                SYSInfoSystem.Instance().AddGuideNotice("Character/Npc/npc_1", ConstString.Lan("UI_CupCountry_Adviser"),
+                    ConstString.Lan("UI_CupCountry_BuyBingAccomplish"), "");
             }
         }
     }
@@ -205,7 +210,8 @@ public partial class SYSCupCountrySystem
 
     private void OnRecCupCountryReward(GameEvent news)
     {
-        if (news.intparam is [(int)ECCRewardGroup.E_CC_RG_ATTACK_BINGLI or (int)ECCRewardGroup.E_CC_RG_DEFENCE_BINGLI, var count, var city, ..] gain)
+        if (news.intparam is [(int)ECCRewardGroup.E_CC_RG_ATTACK_BINGLI or (int)ECCRewardGroup.E_CC_RG_DEFENCE_BINGLI, var count,
+            var city, ..] gain)
         {
             SYSInfoSystem.Instance().AddNotice(gain[0], count, (int)ERewardSourceType.RST_CupCountry, city);
         }
@@ -214,7 +220,8 @@ public partial class SYSCupCountrySystem
     private void OnRecCupCountryEnterBuzhen(SCPvPInfo opponent)
     {
         m_kCupCountryPVPInfo = opponent;
-        if (UIManager.Instance().IsUIOpened(FULLSCREENUI.UI_Buzhen_New) || Game.Instance()?.GetCurScene() != ELevel.LVL_CupCountry)
+        if (UIManager.Instance().IsUIOpened(FULLSCREENUI.UI_Buzhen_New)
+            || Game.Instance()?.GetCurScene() != ELevel.LVL_CupCountry)
         {
             // Nobody is called away from a siege.
             return;
@@ -222,7 +229,8 @@ public partial class SYSCupCountrySystem
 
         var men = opponent.kWarriorInfo ?? [];
         SYSBuzhen.Instance().EnterBuzhenScene((EBattleType)opponent.battleType, 0, true, true, false, 0);
-        SYSBuzhen.Instance().SetBuzhenDataHead(ESide.SIDE_Blue, opponent.strName ?? "", [.. men.Select(static man => man.csvcardid)],
+        SYSBuzhen.Instance().SetBuzhenDataHead(ESide.SIDE_Blue,
+            opponent.strName ?? "", [.. men.Select(static man => man.csvcardid)],
             [.. men.Select(static man => man.kTroopInfo?.cardSkinId ?? 0)], -1, null);
         MessageHelper.Broadcast(MN_CC_CupCountryHideUI, false);
     }

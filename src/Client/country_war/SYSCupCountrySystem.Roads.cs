@@ -23,8 +23,11 @@ public partial class SYSCupCountrySystem
     /// <summary>The cities after the first, the last included. They all belong to one country.</summary>
     public List<int>? SearchPath(int fromCity, int tarCity)
     {
-        var (from, to, way) = (m_pathHelper.GetNodeIndex(fromCity, false), m_pathHelper.GetNodeIndex(tarCity, false), new List<int>());
-        return from < 0 || to < 0 || !m_pathHelper.m_pathFinder.Search(from, to, way) ? null : way.ConvertAll(m_pathHelper.GetIndexNode);
+        var (from, to, way) =
+            (m_pathHelper.GetNodeIndex(fromCity, false), m_pathHelper.GetNodeIndex(tarCity, false), new List<int>());
+        return from < 0 || to < 0 || !m_pathHelper.m_pathFinder.Search(from, to, way)
+            ? null
+            : way.ConvertAll(m_pathHelper.GetIndexNode);
     }
 
     public int GetCityDistance(int iFromCity, int iTarCity) =>
@@ -45,7 +48,8 @@ public partial class SYSCupCountrySystem
     {
         var own = findMyFactionCitysID();
         return m_MyInfo is null ? [] : [.. m_CitysDict.Values
-            .Where(city => city.faction != m_MyInfo.faction && own.Exists(mine => estimateAdjacentCitys(mine, city.csvID))).Select(static city => city.csvID)];
+            .Where(city => city.faction != m_MyInfo.faction && own.Exists(mine => estimateAdjacentCitys(mine, city.csvID)))
+            .Select(static city => city.csvID)];
     }
 
     /// <summary>The lines of a ride inside a country, one for each of its roads.</summary>
@@ -83,9 +87,10 @@ public partial class SYSCupCountrySystem
     [
         .. new[]
         {
-            _item.strPath1, _item.strPath2, _item.strPath3, _item.strPath4, _item.strPath5, _item.strPath6, _item.strPath7, _item.strPath8, _item.strPath9,
-            _item.strPath10, _item.strPath11, _item.strPath12, _item.strPath13, _item.strPath14, _item.strPath15, _item.strPath16, _item.strPath17,
-            _item.strPath18, _item.strPath19, _item.strPath20, _item.strPath21, _item.strPath22, _item.strPath23, _item.strPath24, _item.strPath25,
+            _item.strPath1, _item.strPath2, _item.strPath3, _item.strPath4, _item.strPath5, _item.strPath6, _item.strPath7,
+            _item.strPath8, _item.strPath9, _item.strPath10, _item.strPath11, _item.strPath12, _item.strPath13, _item.strPath14,
+            _item.strPath15, _item.strPath16, _item.strPath17, _item.strPath18, _item.strPath19, _item.strPath20, _item.strPath21,
+            _item.strPath22, _item.strPath23, _item.strPath24, _item.strPath25,
         }.TakeWhile(static cell => cell != EndOfRoad).Select(getVector3),
     ];
 
@@ -93,7 +98,8 @@ public partial class SYSCupCountrySystem
     {
         var parts = strPath.Split('|');
         var numbers = new float[3];
-        if (parts.Length == 3 && Enumerable.Range(0, 3).All(i => float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i])))
+        if (parts.Length == 3
+            && Enumerable.Range(0, 3).All(i => float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i])))
         {
             return new Vector3(numbers[0], numbers[1], numbers[2]);
         }
@@ -124,7 +130,8 @@ public partial class SYSCupCountrySystem
         return [.. (offset ?? [default]).Select((aside, i) => Moved(points, aside * (i == 0 ? 1 : Chance.Range(0.5f, 1.5f))))];
     }
 
-    public List<Vector3>[] getPathList(List<Vector3> pathList, Vector3[]? offset) => [.. (offset ?? [default]).Select(aside => Moved(pathList, aside))];
+    public List<Vector3>[] getPathList(List<Vector3> pathList, Vector3[]? offset) =>
+        [.. (offset ?? [default]).Select(aside => Moved(pathList, aside))];
 
     public float getDistanceOfPathList(List<Vector3> _pathList) => _pathList.Zip(_pathList.Skip(1), Vector3.Distance).Sum();
 
@@ -182,7 +189,8 @@ public partial class SYSCupCountrySystem
         List<stEdgeNode> edges = [.. from road in RoadRows
                                      where road.nFromCity != road.nTarCity && findCityByCityID(road.nFromCity) is { } near
                                          && findCityByCityID(road.nTarCity) is { } far && near.faction == far.faction
-                                     select new stEdgeNode(m_pathHelper.GetNodeIndex(road.nFromCity, true), m_pathHelper.GetNodeIndex(road.nTarCity, true),
+                                     select new stEdgeNode(m_pathHelper.GetNodeIndex(road.nFromCity, true),
+                                         m_pathHelper.GetNodeIndex(road.nTarCity, true),
                                          GetCityDistance(road.nFromCity, road.nTarCity))];
         m_pathHelper.m_pathFinder.Init();
         m_pathHelper.m_pathFinder.MakeGraph(0, cityCount - 1, edges);

@@ -28,15 +28,18 @@ public partial class SYSCupCountrySystem
 
     public int GetMaxBingli() => GetMaxBingliByZhanli(m_MyInfo);
 
-    public int GetCreateTeamMinBingli() => m_nCreateTeamMinBingli = m_nCreateTeamMinBingli == -1 ? GetMaxBingli() : m_nCreateTeamMinBingli;
+    public int GetCreateTeamMinBingli() =>
+        m_nCreateTeamMinBingli = m_nCreateTeamMinBingli == -1 ? GetMaxBingli() : m_nCreateTeamMinBingli;
 
     public void SetCreateTeamMinBingli(int nZhanLi) => m_nCreateTeamMinBingli = nZhanLi;
 
     /// <summary>Troops that a team's buff brings each member.</summary>
-    public int GetBingliBuffParam(int nBuffId) => nBuffId == E_TB_BINGLI ? CSVCupCountryTeamBuff.Instance().GetItem(nBuffId)?.nBuffParam1 ?? 0 : 0;
+    public int GetBingliBuffParam(int nBuffId) =>
+        nBuffId == E_TB_BINGLI ? CSVCupCountryTeamBuff.Instance().GetItem(nBuffId)?.nBuffParam1 ?? 0 : 0;
 
-    public int GetZengBingLimit(ECupCountryCityBuff eType, int nCityId) => CSVCupCountryCitys.Instance().GetItem(nCityId) is not { } city ? 0
-        : eType == ECupCountryCityBuff.ECCCB_Attack ? city.nAttackZengyiMax : city.nDefenceZengyiMax;
+    public int GetZengBingLimit(ECupCountryCityBuff eType, int nCityId) =>
+        CSVCupCountryCitys.Instance().GetItem(nCityId) is not { } city ? 0
+            : eType == ECupCountryCityBuff.ECCCB_Attack ? city.nAttackZengyiMax : city.nDefenceZengyiMax;
 
     /// <summary>Iron, wood and grain that the country's cities bring the player in an hour.</summary>
     public int[] getGDP()
@@ -62,7 +65,8 @@ public partial class SYSCupCountrySystem
 
     public int GetResLimit(int nIndex) => FindRules()?.arrResMax.ElementAtOrDefault(nIndex) ?? 0;
 
-    public int getBuyResCost(int stall) => CountryWarRules.PackPrice(m_BuyResCost, stall, SYSInfoSystem.Instance().GetZhanliLevel());
+    public int getBuyResCost(int stall) =>
+        CountryWarRules.PackPrice(m_BuyResCost, stall, SYSInfoSystem.Instance().GetZhanliLevel());
 
     /// <summary>The grain of a raid.</summary>
     public int GetHarassingResources() => FindRules()?.nRaoxiCostBingli ?? 0;
@@ -87,10 +91,12 @@ public partial class SYSCupCountrySystem
     /// <summary>What is short, or nothing.</summary>
     public string CheckCupCountryResource(int nNeedNum, int nType) => nType < (int)E_CC_RG_TIE
         ? SYSInfoSystem.Instance().CheckResource(nNeedNum, (ERewardType)nType, 0)
-        : GetCupCountryResource(nType) >= nNeedNum ? "" : ConstString.LanFormat("UI_ResourceNotEnough", GetCupCountryResourceName(nType));
+        : GetCupCountryResource(nType) >= nNeedNum ? ""
+        : ConstString.LanFormat("UI_ResourceNotEnough", GetCupCountryResourceName(nType));
 
     public string GetNeedResourcesString(int[] res) =>
-        string.Join('、', res.Index().Where(static cost => cost.Item > 0).Select(static cost => cost.Item + ConstString.Lan(_costs[cost.Index])));
+        string.Join('、', res.Index().Where(static cost => cost.Item > 0)
+            .Select(static cost => cost.Item + ConstString.Lan(_costs[cost.Index])));
 
     public CSVCupCountryJunjieConf.Item? getJunjieItem(int zhangong) => CSVCupCountryJunjieConf.Instance().RankOf(zhangong);
 
@@ -109,16 +115,20 @@ public partial class SYSCupCountrySystem
 
         var before = CSVCupCountryJunjieConf.Instance().GetItem(rank.id - 1)?.nExpValue ?? 0;
         (thisLevelExp, nextLevelExp) = (zhangong - before, rank.nExpValue - before);
-        return CSVCupCountryJunjieConf.Instance().GetItem(rank.id + 1) is null ? Whole : nextLevelExp == 0 ? 0 : thisLevelExp * Whole / nextLevelExp;
+        return CSVCupCountryJunjieConf.Instance().GetItem(rank.id + 1) is null ? Whole
+            : nextLevelExp == 0 ? 0
+            : thisLevelExp * Whole / nextLevelExp;
     }
 
     /// <summary>The first engine that the player owns.</summary>
-    public int myselfOwnQixie() => m_MyInfo?.qixies?.FindIndex(static count => count != 0) is { } own and >= 0 ? own : (int)eCCQixieType.E_CC_QX_COUNT;
+    public int myselfOwnQixie() =>
+        m_MyInfo?.qixies?.FindIndex(static count => count != 0) is { } own and >= 0 ? own : (int)eCCQixieType.E_CC_QX_COUNT;
 
     /// <summary>For each engine, and for all three: 1 when cities of the country strengthen it.</summary>
     public int[] findMyOwnQixieBuff()
     {
-        var held = findMyFactionCitys().Select(static city => CSVCupCountryCitys.Instance().GetItem(city.csvID)?.nQixieType ?? 0).ToHashSet();
+        var held = findMyFactionCitys().Select(static city => CSVCupCountryCitys.Instance().GetItem(city.csvID)?.nQixieType ?? 0)
+            .ToHashSet();
         var engines = Enumerable.Range(0, CountryWarRules.Engines).Select(engine => held.Contains(engine) ? 1 : 0).ToList();
         return [.. engines, engines.Min()];
     }
@@ -132,7 +142,8 @@ public partial class SYSCupCountrySystem
     public bool IsCanAllyRobber() => GetMyFactionState() == ECCMyFactionState.E_CC_MFS_NORMAL && m_kCCFactionInfo is { } country
         && getMyselfPlayerID() is var me && (country.king?.playerID == me || country.minister?.playerID == me);
 
-    public bool IsAllyRobber(int nID) => GetMyFactionState() == ECCMyFactionState.E_CC_MFS_NORMAL && m_kCCFactionInfo?.allyCitys?.Contains(nID) == true;
+    public bool IsAllyRobber(int nID) =>
+        GetMyFactionState() == ECCMyFactionState.E_CC_MFS_NORMAL && m_kCCFactionInfo?.allyCitys?.Contains(nID) == true;
 
     /// <summary>The robbers have gathered: their attack is set.</summary>
     public bool IsRobberGatherd(int tarID)
@@ -157,25 +168,31 @@ public partial class SYSCupCountrySystem
         return city.nextAttckTime != 0;
     }
 
-    public bool IsRobberGathering(int tarID) => findCityByCityID(tarID) is { } city && (long)GetCCServerTime() < city.gatherEndTime;
+    public bool IsRobberGathering(int tarID) =>
+        findCityByCityID(tarID) is { } city && (long)GetCCServerTime() < city.gatherEndTime;
 
     public bool IsRobberAttacking(int tarID) =>
-        findCityByCityID(tarID) is { } city && (long)GetCCServerTime() is var now && now >= city.gatherEndTime && now <= city.szAttackEndTime;
+        findCityByCityID(tarID) is { } city && (long)GetCCServerTime() is var now && now >= city.gatherEndTime
+        && now <= city.szAttackEndTime;
 
     /// <summary>Robbers are on their way from their camp to the wall.</summary>
-    public bool IsAttackBySZ(int nTarCityID) => m_MoveTeamDict.Values.Any(team => team.fromCity == nTarCityID && team.tarCity == nTarCityID);
+    public bool IsAttackBySZ(int nTarCityID) =>
+        m_MoveTeamDict.Values.Any(team => team.fromCity == nTarCityID && team.tarCity == nTarCityID);
 
     public int GetCityEnemyNum(int nCityID) =>
-        m_MoveTeamDict.Values.Count(team => team.tarCity == nCityID && team.fromCity != nCityID && team.goTime < GetCCServerTime());
+        m_MoveTeamDict.Values.Count(team =>
+            team.tarCity == nCityID && team.fromCity != nCityID && team.goTime < GetCCServerTime());
 
     public void SetZhanGongDoubled() => m_bEventZhangongDoubled = (m_focusEventInfo ?? []).Chunk(3)
         .Any(static group => group is [var id, 1, _] && CSVCupCountryEvent.Instance().GetItem(id)?.nEventType == 1);
 
     /// <summary>The names of the cities of the present event.</summary>
     public List<string>? getNowFocusEventCityIDList() =>
-        m_nowFocusEventCityList is null ? null : [.. m_nowFocusEventCityList.Select(static id => CSVCupCountryCitys.Instance().GetItem((int)id)?.strName).OfType<string>()];
+        m_nowFocusEventCityList is null ? null : [.. m_nowFocusEventCityList.Select(static id =>
+            CSVCupCountryCitys.Instance().GetItem((int)id)?.strName).OfType<string>()];
 
-    public CSVCupCountryFollowKingWill.Item? GetFollowKingWillItem(int nCount) => CSVCupCountryFollowKingWill.Instance().TierOf(nCount);
+    public CSVCupCountryFollowKingWill.Item? GetFollowKingWillItem(int nCount) =>
+        CSVCupCountryFollowKingWill.Instance().TierOf(nCount);
 
     /// <summary>Why a declaration can't be sent, or nothing.</summary>
     public string OnCheckContent(string strName, int nLimit) =>
@@ -183,7 +200,8 @@ public partial class SYSCupCountrySystem
         : strName.Length == 0 || strName.Length > nLimit ? ConstString.LanFormat("UI_Guild_Content_Err02", nLimit)
         : SYSSensitiveWord.Instance().CheckSensitiveWord(strName) ? ConstString.Lan("UI_Guild_Content_Err03") : "";
 
-    public Dictionary<int, CSVCupCountryServers.Item> GetCurSeasonServersDict() => CSVCupCountryServers.Instance().OfSeason(getSeasonID());
+    public Dictionary<int, CSVCupCountryServers.Item> GetCurSeasonServersDict() =>
+        CSVCupCountryServers.Instance().OfSeason(getSeasonID());
 
     public CSVCupCountryServers.Item? GetCSVCupCountryServersItemByServerID(int nServerID)
     {
@@ -223,9 +241,11 @@ public partial class SYSCupCountrySystem
     public bool IsBattleZhangongDouble() => m_battleData?.zhangongdouble ?? false;
 
     /// <summary>What a country saw of a city in its last battle there.</summary>
-    public bool GetCityLastBattleInfo(List<int>? lastBattleInfo, int faction, out int lbDate, out int lbChengfang, out int lbTotalBingli, out int lbCreCnt)
+    public bool GetCityLastBattleInfo(
+        List<int>? lastBattleInfo, int faction, out int lbDate, out int lbChengfang, out int lbTotalBingli, out int lbCreCnt)
     {
-        var seen = (lastBattleInfo ?? []).Chunk(ValuesOfABattle).FirstOrDefault(group => group.Length == ValuesOfABattle && group[0] == faction);
+        var seen = (lastBattleInfo ?? []).Chunk(ValuesOfABattle)
+            .FirstOrDefault(group => group.Length == ValuesOfABattle && group[0] == faction);
         (lbDate, lbChengfang, lbTotalBingli, lbCreCnt) = seen is null ? default : (seen[1], seen[2], seen[3], seen[4]);
         return seen is not null;
     }
@@ -240,13 +260,16 @@ public partial class SYSCupCountrySystem
             return;
         }
 
-        var engines = Enumerable.Range(0, CountryWarRules.Engines).Select(static engine => CSVCupCountryQixie.Instance().GetItem(engine)?.strName ?? "").ToList();
+        var engines = Enumerable.Range(0, CountryWarRules.Engines)
+            .Select(static engine => CSVCupCountryQixie.Instance().GetItem(engine)?.strName ?? "").ToList();
         foreach (var (engine, name) in engines.Index())
         {
-            m_buffDescription[engine] = StringHelper.SafeStringFormat(rules.strBuff1Description, name, rules.arrQixieRate[engine]);
+            m_buffDescription[engine] = StringHelper.SafeStringFormat(rules.strBuff1Description, name,
+                rules.arrQixieRate[engine]);
         }
 
         m_buffDescription[CountryWarRules.Engines] = StringHelper.SafeStringFormat(rules.strBuff4Description,
-            [.. engines.SelectMany((name, engine) => new object[] { name, rules.arrQixieRate[engine] + rules.arrQixieFinalRate[engine] })]);
+            [.. engines.SelectMany((name, engine) =>
+                new object[] { name, rules.arrQixieRate[engine] + rules.arrQixieFinalRate[engine] })]);
     }
 }

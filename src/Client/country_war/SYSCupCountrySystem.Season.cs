@@ -53,12 +53,14 @@ public partial class SYSCupCountrySystem
         mIsInProtectMode = false;
         factionActiveDic.Clear();
         var watch = new CountryWarRules.NightWatch(protectStartTime, protectLastTime);
-        if (m_CitysDict.Count == 0 || !watch.Includes((long)GetCCServerTime(), Engine.Device.Clock.LocalTimeZone.BaseUtcOffset.Hours))
+        if (m_CitysDict.Count == 0
+            || !watch.Includes((long)GetCCServerTime(), Engine.Device.Clock.LocalTimeZone.BaseUtcOffset.Hours))
         {
             return;
         }
 
-        foreach (var country in m_CitysDict.Values.Where(static city => city.faction <= CountryWarRules.LastCountry).CountBy(static city => city.faction))
+        foreach (var country in m_CitysDict.Values.Where(static city => city.faction <= CountryWarRules.LastCountry)
+            .CountBy(static city => city.faction))
         {
             factionActiveDic[country.Key] = country.Value <= GetCupCountryConf()?.nNightProtectGate;
         }

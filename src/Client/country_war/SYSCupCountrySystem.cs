@@ -132,9 +132,11 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     /// <summary>The answer to a request, or news of its kind.</summary>
     public static ProtocolType getServerToClientProtocolType(ProtocolType id) => id + 3;
 
-    private static void Hear<T>(ProtocolType about, Action<T> hear) where T : class => Listen(getServerToClientProtocolType(about), hear);
+    private static void Hear<T>(ProtocolType about, Action<T> hear) where T : class =>
+        Listen(getServerToClientProtocolType(about), hear);
 
-    private static void Order(ProtocolType id, params int[] numbers) => Send(new GameEvent { intparam = numbers.Length > 0 ? [.. numbers] : null }, id);
+    private static void Order(ProtocolType id, params int[] numbers) =>
+        Send(new GameEvent { intparam = numbers.Length > 0 ? [.. numbers] : null }, id);
 
     /// <summary>Holds the screen until the answer, or for three seconds.</summary>
     private static void OrderAndWait(ProtocolType id, params int[] numbers)

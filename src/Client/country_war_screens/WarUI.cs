@@ -14,8 +14,10 @@ public static class WarUI
     public const string EmblemPath = "UI/WorldWar/faction/faction";
 
     /// <summary>The engines as they are drawn: ladder, catapult, ram.</summary>
-    public static readonly string[] CUP_COUNTRY_QIXIEICON = ["UI/WorldWar/icon_car01_tex", "UI/WorldWar/icon_car02_tex", "UI/WorldWar/icon_car03_tex"];
-    public static readonly string[] CUP_COUNTRY_QIXIELIGHTICON = ["UI/WorldWar/icon_car01light_tex", "UI/WorldWar/icon_car02light_tex", "UI/WorldWar/icon_car03light_tex"];
+    public static readonly string[] CUP_COUNTRY_QIXIEICON =
+        ["UI/WorldWar/icon_car01_tex", "UI/WorldWar/icon_car02_tex", "UI/WorldWar/icon_car03_tex"];
+    public static readonly string[] CUP_COUNTRY_QIXIELIGHTICON =
+        ["UI/WorldWar/icon_car01light_tex", "UI/WorldWar/icon_car02light_tex", "UI/WorldWar/icon_car03light_tex"];
 
     // The part of the screen that no panel covers.
     private static readonly (Vector2 Centre, Vector2 Size) _mapView = (new(-60, -20), new(760, 420));
@@ -27,7 +29,8 @@ public static class WarUI
         UIManager.Instance().ShowMessageUI(StringHelper.SafeStringFormat(ConstString.Lan(key), words), MessageBoxType.Normal);
 
     /// <summary>A short notice in passing.</summary>
-    public static void Notice(string key, params object[] words) => SYSInfoSystem.Toast(StringHelper.SafeStringFormat(ConstString.Lan(key), words));
+    public static void Notice(string key, params object[] words) =>
+        SYSInfoSystem.Toast(StringHelper.SafeStringFormat(ConstString.Lan(key), words));
 
     public static void Ask(string question, Action confirm) =>
         UIManager.Instance().ShowConfirmAskUI(question, () => confirm(), UIManager.Instance().OnCloseConfirmAskUI);
@@ -47,17 +50,24 @@ public static class WarUI
     /// <summary>The player's team is on its way.</summary>
     public static bool HasSetOut() => War.findSelfTeam() is { } team && team.goTime < War.GetCCServerTime();
 
-    public static void Show(UIPicture picture, string path) => RenderUtility.LoadUITextureColoredORDefult(picture, path, Empty, true);
+    public static void Show(UIPicture picture, string path) =>
+        RenderUtility.LoadUITextureColoredORDefult(picture, path, Empty, true);
 
     public static Color ColourOf(int[] parts) => new(parts[0] / 255f, parts[1] / 255f, parts[2] / 255f, parts[3] / 255f);
 
-    /// <summary>The same for the text's own marks, without or with the share that covers; empty for a row without a colour.</summary>
+    /// <summary>
+    /// The same for the text's own marks, without or with the share that covers;
+    /// empty for a row without a colour.
+    /// </summary>
     public static string HexOf(int[] parts, bool rgb) =>
-        parts.Length == 4 ? string.Concat(parts.Take(rgb ? 3 : 4).Select(static part => part.ToString("X2", CultureInfo.InvariantCulture))) : "";
+        parts.Length == 4
+            ? string.Concat(parts.Take(rgb ? 3 : 4).Select(static part => part.ToString("X2", CultureInfo.InvariantCulture)))
+            : "";
 
     /// <summary>The colours of cities by their owners.</summary>
     public static Dictionary<int, Color> ColoursOf(IEnumerable<(int City, int Owner)> cities) =>
-        cities.Select(static city => (city.City, Country: War.GetFaction(city.Owner))).Where(static city => city.Country is { nColor.Length: 4 })
+        cities.Select(static city => (city.City, Country: War.GetFaction(city.Owner)))
+            .Where(static city => city.Country is { nColor.Length: 4 })
             .ToDictionary(static city => city.City, static city => ColourOf(city.Country!.nColor));
 
     public static Color Colour(int red, int green, int blue) => new(red / 255f, green / 255f, blue / 255f);
@@ -69,7 +79,8 @@ public static class WarUI
     public static void SayOne(string path, int count) => Say(path + Chance.Range(1, count + 1));
 
     /// <summary>Shows a player's portrait, which is made when it is first needed.</summary>
-    public static void Portrait(ref UIPlayerAvatarIcon? icon, SceneObject parent, SelfAvatar? avatar, int character, float scale, Vector3 at = default)
+    public static void Portrait(
+        ref UIPlayerAvatarIcon? icon, SceneObject parent, SelfAvatar? avatar, int character, float scale, Vector3 at = default)
     {
         icon = icon.OrNull() ?? UIManager.Instance().GetPlayerAvatarIcon(parent);
         if (icon is null)
@@ -86,14 +97,16 @@ public static class WarUI
     /// <summary>Moves what hangs on a mark of the map so that all of it can be seen between the other panels.</summary>
     public static void KeepInView(SceneObject panel)
     {
-        if (panel.GetAbove<UIScreenRoot>() is not { } screen || panel.Get<UIWidget>() is not { } shape || panel.Transform.Parent is not { } mark)
+        if (panel.GetAbove<UIScreenRoot>() is not { } screen || panel.Get<UIWidget>() is not { } shape
+            || panel.Transform.Parent is not { } mark)
         {
             return;
         }
 
         var room = (_mapView.Size - shape.localSize) / 2;
         var at = screen.Transform.PointToLocal(mark.Position);
-        var inView = new Vector3(Math.Clamp(at.X, _mapView.Centre.X - room.X, _mapView.Centre.X + room.X), Math.Clamp(at.Y, _mapView.Centre.Y - room.Y, _mapView.Centre.Y + room.Y), at.Z);
+        var inView = new Vector3(Math.Clamp(at.X, _mapView.Centre.X - room.X, _mapView.Centre.X + room.X),
+            Math.Clamp(at.Y, _mapView.Centre.Y - room.Y, _mapView.Centre.Y + room.Y), at.Z);
         panel.Transform.Position = screen.Transform.PointToWorld(inView);
     }
 
@@ -111,7 +124,8 @@ public static class WarUI
 
     public static void ToStart(Component inside) => SpringOf(inside).Scroll(0);
 
-    public static void Scroll(this SpringPanel list, float height) => (list.target, list.Enabled) = (new Vector3(0, height, 0), true);
+    public static void Scroll(this SpringPanel list, float height) =>
+        (list.target, list.Enabled) = (new Vector3(0, height, 0), true);
 
     /// <summary>A time on the server's clock, which the main screen shows too.</summary>
     public static string Clock(ulong time, string format) =>

@@ -32,17 +32,21 @@ internal static class DrawSteps
     /// <summary>Tells the player when he can't.</summary>
     public static bool CanPay(int count, ERewardType kind, int subType = 0) => Passes(Info.CheckResource(count, kind, subType));
 
-    public static bool Holds(int count, ERewardType kind, int subType = 0) => Info.CheckResource(count, kind, subType).Length == 0;
+    public static bool Holds(int count, ERewardType kind, int subType = 0) =>
+        Info.CheckResource(count, kind, subType).Length == 0;
 
-    public static void Open(FULLSCREENUI window, int first = 0, int second = 0) => UIManager.Instance().ShowUI(window, true, first, second, null, null);
+    public static void Open(FULLSCREENUI window, int first = 0, int second = 0) =>
+        UIManager.Instance().ShowUI(window, true, first, second, null, null);
 
     /// <summary>Opens a window that leaves the shop standing behind it.</summary>
     public static T? OpenOver<T>(FULLSCREENUI window, int first = 0) where T : Component =>
         UIManager.Instance().ShowUI(window, false, first, 0, null, null).OrNull()?.Get<T>();
 
-    public static void ShowPool(ECardLotteryType type) => Open(FULLSCREENUI.UI_CardPhoto, (int)ECardPhotoType.CPT_LotteryCard, (int)type);
+    public static void ShowPool(ECardLotteryType type) =>
+        Open(FULLSCREENUI.UI_CardPhoto, (int)ECardPhotoType.CPT_LotteryCard, (int)type);
 
-    public static void Ask(string question, UIMessageBoxConfirm.OnConfirm confirm) => UIManager.Instance().ShowConfirmAskUI(question, confirm, null);
+    public static void Ask(string question, UIMessageBoxConfirm.OnConfirm confirm) =>
+        UIManager.Instance().ShowConfirmAskUI(question, confirm, null);
 
     public static void AskToBuy(ERewardType kind, int subType, UIMessageBoxConfirm.OnConfirm buy) =>
         Ask(ConstString.LanFormat("UI_CardShop02", NameInRed(kind, subType)), buy);
@@ -71,7 +75,8 @@ internal static class DrawSteps
 
     /// <summary>The chances of a pool's best qualities: "Diamond 1.5%   Gold 16.5%".</summary>
     public static string Odds(ECardLotteryType type) => SYSLotteryCard.Instance().PoolOf(type) is { } pool
-        ? string.Join("   ", DrawPools.ByQuality(pool).Take(ShownQualities).Select(static odds => $"{NameOf((ECardQuality)odds.Quality)} {Percent(odds.Percent)}"))
+        ? string.Join("   ", DrawPools.ByQuality(pool).Take(ShownQualities)
+            .Select(static odds => $"{NameOf((ECardQuality)odds.Quality)} {Percent(odds.Percent)}"))
         : "";
 
     public static string Percent(float percent) => string.Create(CultureInfo.InvariantCulture, $"{percent:0.#}%");
@@ -110,7 +115,10 @@ internal static class DrawSteps
         }
     }
 
-    /// <summary>Gives a button its words, its price and its work. It is grey while the player can't pay, and still answers.</summary>
+    /// <summary>
+    /// Gives a button its words, its price and its work.
+    /// It is grey while the player can't pay, and still answers.
+    /// </summary>
     public static void Offer(this UICommonButton button, string text, Reward price, UICommonButton.OnClickButton click,
         string? whileGrey = null, bool shines = false, EButtonBgType face = EButtonBgType.EBBT_NormalYellow)
     {
@@ -128,7 +136,8 @@ internal static class DrawSteps
     private static string NameOf(ECardQuality quality) =>
         SYSCardSystem.Instance().GetCardQuailtyName(quality) is { Length: > 0 } name ? name : ConstString.Lan("Draw_ShiningStar");
 
-    private static string NameInRed(ERewardType kind, int subType) => Info.SetColor(Info.GetResourceName(kind, subType, 0, 0), ETextColor.ETC_Red);
+    private static string NameInRed(ERewardType kind, int subType) =>
+        Info.SetColor(Info.GetResourceName(kind, subType, 0, 0), ETextColor.ETC_Red);
 
     private static bool Passes(string? refusal)
     {

@@ -3,7 +3,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A guide of three steps. Each has a button of its own, under which the dark leaves a hole; the last one ends it.</summary>
+/// <summary>
+/// A guide of three steps. Each has a button of its own, under which the dark leaves a hole;
+/// the last one ends it.
+/// </summary>
 public abstract class UICavernGuide : Component
 {
     [Layout] public SceneObject m_kFirstBtn;
@@ -22,7 +25,8 @@ public abstract class UICavernGuide : Component
 
     protected override void OnCreated()
     {
-        (fstCa, sndCa, trdCa) = (m_kFirstBtn.GetBelow<UICavern>(true), m_kSecondBtn.GetBelow<UICavern>(true), m_kThirdBtn.GetBelow<UICavern>(true));
+        (fstCa, sndCa, trdCa) =
+            (m_kFirstBtn.GetBelow<UICavern>(true), m_kSecondBtn.GetBelow<UICavern>(true), m_kThirdBtn.GetBelow<UICavern>(true));
         foreach (var (step, button) in Buttons.Index())
         {
             UIEventListener.Get(button).onClick = pressed => Press(step, pressed);

@@ -33,9 +33,14 @@ public static class LogicExport2Lua
         family.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
             .Where(method => method.GetParameters() is [var only] && only.ParameterType == typeof(LuaArguments).MakeByRefType());
 
-    /// <summary>Stores a function under its own name. It gives the number of its results; one that never has any gives nothing.</summary>
+    /// <summary>
+    /// Stores a function under its own name. It gives the number of its results;
+    /// one that never has any gives nothing.
+    /// </summary>
     private static void addMember(LuaState state, LuaTable table, MethodInfo method) =>
-        state.Register(table, method.Name, method.ReturnType == typeof(void) ? WithoutResults(method.CreateDelegate<Request>()) : method.CreateDelegate<HostFunction>());
+        state.Register(table, method.Name, method.ReturnType == typeof(void)
+            ? WithoutResults(method.CreateDelegate<Request>())
+            : method.CreateDelegate<HostFunction>());
 
     private static HostFunction WithoutResults(Request request) => (in arguments) =>
     {

@@ -44,7 +44,8 @@ public static class LuaStatic
     /// <summary>A class by its full name, from the client first.</summary>
     public static Type? GetType(string className) =>
         typeof(LuaStatic).Assembly.GetType(className)
-        ?? AppDomain.CurrentDomain.GetAssemblies().Select(assembly => assembly.GetType(className)).FirstOrDefault(type => type is not null);
+        ?? AppDomain.CurrentDomain.GetAssemblies().Select(assembly => assembly.GetType(className))
+            .FirstOrDefault(type => type is not null);
 
     /// <summary>Gives a fresh state its log, its loaders and the globals that every script expects.</summary>
     internal static void Prepare(LuaState state)

@@ -210,7 +210,8 @@ public class ScriptMgr : Singleton<ScriptMgr>
         m_scriptEntry = SafeLoadLuaScript(scriptBootstrap) is [LuaTable entry, ..]
             ? entry
             : throw new LuaException($"{scriptBootstrap}: no entry table");
-        var init = m_scriptEntry["init"] as LuaFunction ?? throw new LuaException($"{scriptBootstrap}: the entry table has no function init");
+        var init = m_scriptEntry["init"] as LuaFunction
+            ?? throw new LuaException($"{scriptBootstrap}: the entry table has no function init");
         init.Call();
 
         m_enterFunction = m_scriptEntry["enter"] as LuaFunction;

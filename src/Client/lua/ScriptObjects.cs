@@ -14,8 +14,10 @@ internal static class ScriptObjects
 {
     private const BindingFlags Public = BindingFlags.Public | BindingFlags.Instance;
 
-    private static readonly HashSet<Assembly> _ownAssemblies = [typeof(ScriptObjects).Assembly, typeof(Shared.CSVReader).Assembly];
-    private static readonly HashSet<Assembly> _sceneAssemblies = [typeof(EngineObject).Assembly, typeof(Widgets.UIWidget).Assembly];
+    private static readonly HashSet<Assembly> _ownAssemblies =
+        [typeof(ScriptObjects).Assembly, typeof(Shared.CSVReader).Assembly];
+    private static readonly HashSet<Assembly> _sceneAssemblies =
+        [typeof(EngineObject).Assembly, typeof(Widgets.UIWidget).Assembly];
     private static readonly Dictionary<(Type, string), MemberInfo[]> _members = [];
 
     public static void Open(LuaState state)
@@ -24,7 +26,8 @@ internal static class ScriptObjects
 
         // One function serves all methods of a name; it finds the right one by the object that it is called on.
         var calls = state.NewTable();
-        state.Register(calls, nameof(UIScript.CallMethod), static (in a) => a.ReturnAll(a.Get<UIScript>(1).CallMethod(a.String(2), [.. a.popArgs(3) ?? []])));
+        state.Register(calls, nameof(UIScript.CallMethod),
+            static (in a) => a.ReturnAll(a.Get<UIScript>(1).CallMethod(a.String(2), [.. a.popArgs(3) ?? []])));
         state.RegisterObjectOperation("__index", (in a) =>
         {
             var (from, key) = (a.Any(1), a.Any(2));
@@ -91,24 +94,28 @@ internal static class ScriptObjects
     private static int Call(in LuaArguments a, string name)
     {
         var (target, given) = (a.Get<object>(1), a.popArgs(2) ?? []);
-        var method = Members(target, name).OfType<MethodInfo>().Where(method => Takes(method.GetParameters(), given)).MinBy(static method => method.GetParameters().Length)
+        var method = Members(target, name).OfType<MethodInfo>().Where(method => Takes(method.GetParameters(), given))
+            .MinBy(static method => method.GetParameters().Length)
             ?? throw new ArgumentException($"{target.GetType().Name} has no method {name} for these values");
         object?[] values = [.. method.GetParameters().Select((parameter, i) =>
-            i < given.Count ? ScriptValues.To(given[i], parameter.ParameterType) : parameter.HasDefaultValue ? parameter.DefaultValue : null)];
+            i < given.Count ? ScriptValues.To(given[i], parameter.ParameterType)
+            : parameter.HasDefaultValue ? parameter.DefaultValue
+            : null)];
         var result = method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, values, null);
         return method.ReturnType == typeof(void) ? 0 : a.Return(result);
     }
 
-    private static bool Takes(ParameterInfo[] parameters, List<object?> given) => given.Count <= parameters.Length && parameters.All(parameter =>
-    {
-        var type = Nullable.GetUnderlyingType(parameter.ParameterType) ?? parameter.ParameterType;
-        return !type.IsByRef && given.ElementAtOrDefault(parameter.Position) switch
+    private static bool Takes(ParameterInfo[] parameters, List<object?> given) =>
+        given.Count <= parameters.Length && parameters.All(parameter =>
         {
-            null => parameter.IsOptional || !parameter.ParameterType.IsValueType || type != parameter.ParameterType,
-            double when type.IsEnum || (type.IsPrimitive && type != typeof(bool)) => true,
-            var value => type.IsInstanceOfType(value),
-        };
-    });
+            var type = Nullable.GetUnderlyingType(parameter.ParameterType) ?? parameter.ParameterType;
+            return !type.IsByRef && given.ElementAtOrDefault(parameter.Position) switch
+            {
+                null => parameter.IsOptional || !parameter.ParameterType.IsValueType || type != parameter.ParameterType,
+                double when type.IsEnum || (type.IsPrimitive && type != typeof(bool)) => true,
+                var value => type.IsInstanceOfType(value),
+            };
+        });
 
     /// <summary>The members of vectors and of the engine may be written small: v.x, tween.enabled.</summary>
     private static MemberInfo[] Members(object? of, string name)
@@ -121,18 +128,23 @@ internal static class ScriptObjects
         if (!_members.TryGetValue((type, name), out var members))
         {
             _members[(type, name)] = members = Named(Public) is { Length: > 0 } exact ? exact
-                : Array.FindAll(Named(Public | BindingFlags.IgnoreCase), static member => !_ownAssemblies.Contains(member.DeclaringType!.Assembly));
+                : Array.FindAll(Named(Public | BindingFlags.IgnoreCase),
+                    static member => !_ownAssemblies.Contains(member.DeclaringType!.Assembly));
         }
 
         return members;
 
         MemberInfo[] Named(BindingFlags flags) => Array.FindAll(
             type.GetMember(name, MemberTypes.Field | MemberTypes.Property | MemberTypes.Method, flags),
-            member => member is not MethodInfo { IsGenericMethod: true } && (IsOpen(member.DeclaringType!) || _sceneAssemblies.Contains(member.DeclaringType!.Assembly)));
+            member => member is not MethodInfo { IsGenericMethod: true }
+                && (IsOpen(member.DeclaringType!) || _sceneAssemblies.Contains(member.DeclaringType!.Assembly)));
     }
 
-    private static Type KeyType(IDictionary map) => map.GetType() is { IsGenericType: true } type ? type.GetGenericArguments()[0] : typeof(object);
+    private static Type KeyType(IDictionary map) =>
+        map.GetType() is { IsGenericType: true } type ? type.GetGenericArguments()[0] : typeof(object);
 
     private static Type ItemType(IList list) =>
-        list.GetType() is { IsGenericType: true } type ? type.GetGenericArguments()[0] : list.GetType().GetElementType() ?? typeof(object);
+        list.GetType() is { IsGenericType: true } type
+            ? type.GetGenericArguments()[0]
+            : list.GetType().GetElementType() ?? typeof(object);
 }

@@ -9,7 +9,8 @@ namespace Client;
 internal static class ScriptValues
 {
     /// <summary>Three numbers from a position on.</summary>
-    public static System.Numerics.Vector3 Vector(this in LuaArguments a, int first) => new(a.Float(first), a.Float(first + 1), a.Float(first + 2));
+    public static System.Numerics.Vector3 Vector(this in LuaArguments a, int first) =>
+        new(a.Float(first), a.Float(first + 1), a.Float(first + 2));
 
     /// <summary>Three results; none without a vector.</summary>
     public static int ReturnNumbers(this in LuaArguments a, System.Numerics.Vector3? vector) =>
@@ -47,7 +48,10 @@ internal static class ScriptValues
     public static object? As(this in LuaArguments a, int position, Type type) =>
         type == typeof(byte[]) && !a.IsNil(position) ? a.Bytes(position) : To(a.Any(position), type);
 
-    /// <summary>A script's value as a class of the client wants it: numbers of scripts are all doubles, and ties round to the even number.</summary>
+    /// <summary>
+    /// A script's value as a class of the client wants it:
+    /// numbers of scripts are all doubles, and ties round to the even number.
+    /// </summary>
     public static object? To(object? value, Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -63,12 +67,14 @@ internal static class ScriptValues
         var form = new WebForm();
         foreach (var (key, value) in fields?.Pairs() ?? [])
         {
-            form.Add(string.Create(CultureInfo.InvariantCulture, $"{key}"), string.Create(CultureInfo.InvariantCulture, $"{value}"));
+            form.Add(string.Create(CultureInfo.InvariantCulture, $"{key}"),
+                string.Create(CultureInfo.InvariantCulture, $"{value}"));
         }
 
         return form;
     }
 
     /// <summary>A component by the name of its class; a transform counts as one.</summary>
-    public static EngineObject? Part(this SceneObject owner, string type) => type == nameof(Transform) ? owner.Transform : owner.Get(type);
+    public static EngineObject? Part(this SceneObject owner, string type) =>
+        type == nameof(Transform) ? owner.Transform : owner.Get(type);
 }

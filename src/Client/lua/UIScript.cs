@@ -57,7 +57,8 @@ public class UIScript : UIScriptBase
     /// <summary>Runs the script once for this component and takes its table.</summary>
     public void Init()
     {
-        if (m_bInitialized || string.IsNullOrEmpty(m_kUiScriptFile) || ScriptMgr.Instance().SafeLoadLuaScript(m_kUiScriptFile) is not { } results)
+        if (m_bInitialized || string.IsNullOrEmpty(m_kUiScriptFile)
+            || ScriptMgr.Instance().SafeLoadLuaScript(m_kUiScriptFile) is not { } results)
         {
             return;
         }
@@ -272,7 +273,9 @@ public class UIScript : UIScriptBase
             return;
         }
 
-        var objects = injection.goCount <= 1 ? [injection.go] : injection.gos is { } many && many.Length >= injection.goCount ? many[..injection.goCount] : [null];
+        var objects = injection.goCount <= 1 ? [injection.go]
+            : injection.gos is { } many && many.Length >= injection.goCount ? many[..injection.goCount]
+            : [null];
         if (Array.Exists(objects, item => item == null))
         {
             DebugEx.LogError($"Null injection go: {Owner.Name} {injection.name}");

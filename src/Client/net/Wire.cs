@@ -25,7 +25,8 @@ public static class Wire
     /// <summary>The body of a request that is a list of numbers.</summary>
     public static GameEvent Numbers(params IEnumerable<int> numbers) => new() { intparam = [.. numbers] };
 
-    public static TRecord? Read<TRecord>(Stream body) where TRecord : class => NetReciever.DeserializeResetPosition<TRecord>(body, true);
+    public static TRecord? Read<TRecord>(Stream body) where TRecord : class =>
+        NetReciever.DeserializeResetPosition<TRecord>(body, true);
 
     internal static MessageDispatcher.GameMsgFunc Reading<TRecord>(Action<TRecord> hear) where TRecord : class =>
         (_, body) => hear(NetReciever.DeserializeResetPosition<TRecord>(body, true)!);

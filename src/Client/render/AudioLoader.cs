@@ -11,7 +11,8 @@ public class AudioLoader : Component
 
     protected override void OnFirstFrame()
     {
-        if (CSVAudioLoader.Instance().GetItem(m_nAudioID)?.strPath is { Length: > 0 } path && TVG.ResourceMgr.SyncLoadAudioClip(path, false) is { } clip)
+        if (CSVAudioLoader.Instance().GetItem(m_nAudioID)?.strPath is { Length: > 0 } path
+            && TVG.ResourceMgr.SyncLoadAudioClip(path, false) is { } clip)
         {
             SoundSource source = Owner.Add<SoundSource>();
             (source.Clip, source.AutoPlay) = (clip, m_bAutoPlay);

@@ -8,7 +8,10 @@ public sealed class AudioPlayer : Component
 {
     // These go on when the player has switched the sound effects off.
     private static readonly HashSet<AUDIO_TYPE> _music =
-        [AUDIO_TYPE.AT_SCENE_BGM, AUDIO_TYPE.AT_UI_BGM, AUDIO_TYPE.AT_Login, AUDIO_TYPE.AT_Guild, AUDIO_TYPE.AT_GuildWar, AUDIO_TYPE.AT_Kungfu_Main, AUDIO_TYPE.AT_Kungfu_Fight];
+        [
+            AUDIO_TYPE.AT_SCENE_BGM, AUDIO_TYPE.AT_UI_BGM, AUDIO_TYPE.AT_Login, AUDIO_TYPE.AT_Guild,
+            AUDIO_TYPE.AT_GuildWar, AUDIO_TYPE.AT_Kungfu_Main, AUDIO_TYPE.AT_Kungfu_Fight,
+        ];
 
     private static AudioPlayer? _instance;
 
@@ -26,10 +29,12 @@ public sealed class AudioPlayer : Component
     }
 
     /// <summary>Plays a clip from its start. Gives the channel's source, or nothing for a channel that there isn't.</summary>
-    public static SoundSource? Play(AUDIO_TYPE eAudioType, string clipName, bool bLoop, float fVolume, string? defaultAudio) => Instance().Start(eAudioType, clipName, bLoop, fVolume);
+    public static SoundSource? Play(AUDIO_TYPE eAudioType, string clipName, bool bLoop, float fVolume, string? defaultAudio) =>
+        Instance().Start(eAudioType, clipName, bLoop, fVolume);
 
-    public static SoundSource? PlayExternal(AUDIO_TYPE eAudioType, string clipName, bool bLoop, float fVolume, string? defaultAudio) =>
-        Play(eAudioType, clipName, bLoop, fVolume, defaultAudio);
+    public static SoundSource? PlayExternal(
+        AUDIO_TYPE eAudioType, string clipName, bool bLoop, float fVolume, string? defaultAudio) =>
+            Play(eAudioType, clipName, bLoop, fVolume, defaultAudio);
 
     public static bool IsPlaying(AUDIO_TYPE eAudioType) => SourceOf(eAudioType)?.IsPlaying ?? false;
 
@@ -70,7 +75,8 @@ public sealed class AudioPlayer : Component
 
     private static SoundSource? SourceOf(AUDIO_TYPE type) => Instance()._channels.ElementAtOrDefault((int)type).Source.OrNull();
 
-    private static bool MaySound(AUDIO_TYPE type) => _music.Contains(type) || ConfigSystem.Instance().GetBool(ConfigSystem.ConfigType.Effect_SoundValue, true);
+    private static bool MaySound(AUDIO_TYPE type) =>
+        _music.Contains(type) || ConfigSystem.Instance().GetBool(ConfigSystem.ConfigType.Effect_SoundValue, true);
 
     private static bool SamePath(string? a, string? b) => string.Equals(a, b, StringComparison.OrdinalIgnoreCase);
 

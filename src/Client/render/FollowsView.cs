@@ -13,7 +13,9 @@ public class FollowsView : Component
         if (Camera.Main.OrNull()?.Transform is { } eye)
         {
             var sight = new Ray(eye.Position, eye.Forward);
-            var ahead = sight.MeetsPlane(default, Vector3.UnitY, out var ground) ? MathF.Min(ground, FurthestAhead * 2) : FurthestAhead;
+            var ahead = sight.MeetsPlane(default, Vector3.UnitY, out var ground)
+                ? MathF.Min(ground, FurthestAhead * 2)
+                : FurthestAhead;
             Transform.Position = sight.At(ahead) with { Y = 0 };
         }
     }

@@ -33,9 +33,11 @@ public abstract class FxShake : Component
         {
             // Each axis swings at a pace of its own and all die away together.
             var (left, swing) = (1 - _time / Seconds, _time * ShakesPerSecond * MathF.Tau);
-            var offset = new Vector3(MathF.Sin(swing), MathF.Sin(swing * 1.31f + 1), MathF.Sin(swing * 0.77f + 2)) * Strength * left;
+            var offset = new Vector3(MathF.Sin(swing), MathF.Sin(swing * 1.31f + 1), MathF.Sin(swing * 0.77f + 2))
+                * Strength * left;
             _isShaking = true;
-            Tell(true, offset, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Sin(swing * 0.9f) * Roll * left * MathF.PI / 180));
+            Tell(true, offset,
+                Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Sin(swing * 0.9f) * Roll * left * MathF.PI / 180));
         }
         else
         {

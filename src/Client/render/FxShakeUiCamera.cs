@@ -9,5 +9,6 @@ public class FxShakeUiCamera : FxShake
     public static Vector3 ShakeLocalPosotion { get; set; }
     public static Quaternion ShakeLocalRotation { get; set; } = Quaternion.Identity;
 
-    protected override void Tell(bool isShaking, Vector3 position, Quaternion rotation) => (IsShaking, ShakeLocalPosotion, ShakeLocalRotation) = (isShaking, position, rotation);
+    protected override void Tell(bool isShaking, Vector3 position, Quaternion rotation) =>
+        (IsShaking, ShakeLocalPosotion, ShakeLocalRotation) = (isShaking, position, rotation);
 }

@@ -7,7 +7,10 @@ namespace Client;
 public abstract class ImposterFSMState
 {
     private static readonly ImposterFSMState[] _all =
-        [new ImposterFSMStateIdle(), new ImposterFSMStateMove(), new ImposterFSMStateAttack(), new ImposterFSMStateClimbUp(), new ImposterFSMStateDie()];
+        [
+            new ImposterFSMStateIdle(), new ImposterFSMStateMove(), new ImposterFSMStateAttack(),
+            new ImposterFSMStateClimbUp(), new ImposterFSMStateDie(),
+        ];
 
     public static ImposterFSMState Of(ImposterGroupStateID state) => _all[(int)state];
 
@@ -60,7 +63,9 @@ public class ImposterFSMStateAttack : ImposterFSMState
         group.FightsFromAfar = IsFar(group);
         var throws = group.FightsFromAfar && group.MiliType == CCMiliType.CC_DllMT_QiangBing;
         group.PlayAll(group.FightsFromAfar && !throws ? "attack1" : "attack2", false);
-        group.m_stateMachine?.OnTriggerState(group.FightsFromAfar ? EffectStateID.ES_Long_Dist_Attack : EffectStateID.ES_Hand_Attack);
+        group.m_stateMachine?.OnTriggerState(group.FightsFromAfar
+            ? EffectStateID.ES_Long_Dist_Attack
+            : EffectStateID.ES_Hand_Attack);
         if (throws && group.m_root.OrNull()?.Transform is { } root)
         {
             var hand = root.FindChild(Joint) ?? new SceneObject(Joint, root).Transform;
@@ -79,7 +84,8 @@ public class ImposterFSMStateAttack : ImposterFSMState
     }
 
     private static bool IsFar(ImposterUnitGroup group) =>
-        !group.IsNearEnemy && group is { MiliType: CCMiliType.CC_DllMT_GongBing } or { MiliType: CCMiliType.CC_DllMT_QiangBing, m_location.Y: > ImposterFormation.WallHeight };
+        !group.IsNearEnemy && group is { MiliType: CCMiliType.CC_DllMT_GongBing }
+            or { MiliType: CCMiliType.CC_DllMT_QiangBing, m_location.Y: > ImposterFormation.WallHeight };
 }
 
 /// <summary>One after the other to the ladder, up it, and into place on the wall.</summary>
@@ -124,7 +130,8 @@ public class ImposterFSMStateClimbUp : ImposterFSMState
     {
         var way = Math.Clamp((Progress(group) - unit.Turn * (1 - OneWay)) / OneWay, 0, 1);
         var ladder = new Vector3(0, 0, ((unit.Index % Ladders) - 1) * LadderWidth);
-        var (foot, top) = (group.m_target + ladder, ladder + group.m_target with { X = ImposterFormation.WallFace, Y = group.m_vecParam1.Y });
+        var (foot, top) =
+            (group.m_target + ladder, ladder + group.m_target with { X = ImposterFormation.WallFace, Y = group.m_vecParam1.Y });
         var place = group.m_vecParam1 + Vector3.Transform(unit.Slot, group.m_rot);
         unit.IsOnLadder = way is > AtFoot and < AtTop;
         unit.m_transform.Position = way <= AtFoot ? Vector3.Lerp(unit.ClimbsFrom, foot, way / AtFoot)

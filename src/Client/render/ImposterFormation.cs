@@ -59,7 +59,8 @@ public static class ImposterFormation
             _ => arm == CCMiliType.CC_DllMT_QiBing ? HorseFiles : Files,
         };
         var ranks = (count + files - 1) / files;
-        return new Vector3(index % files - (files - 1) / 2f, 0, (ranks - 1) / 2f - index / files) * (arm == CCMiliType.CC_DllMT_QiBing ? _horseSpacing : _footSpacing);
+        return new Vector3(index % files - (files - 1) / 2f, 0, (ranks - 1) / 2f - index / files)
+            * (arm == CCMiliType.CC_DllMT_QiBing ? _horseSpacing : _footSpacing);
     }
 
     private static int OnWall(int ranks) => Math.Min(Files * MostRanksOnWall, (2 * Files) + (3 * ranks));

@@ -4,7 +4,10 @@ using TVG;
 
 namespace Client;
 
-/// <summary>Darkens the ground under a figure of the city with a picture that all figures share. Its moving outline comes from the sun.</summary>
+/// <summary>
+/// Darkens the ground under a figure of the city with a picture that all figures share.
+/// Its moving outline comes from the sun.
+/// </summary>
 public class ImposterShadow : Component
 {
     private const float AboveGround = 0.02f;
@@ -24,7 +27,10 @@ public class ImposterShadow : Component
 
     /// <summary>For the time of a city scene.</summary>
     public static void AllocShadowMaterials() =>
-        _look = _look.OrNull() ?? new Material(ResourceMgr.FindShader("Unlit/Transparent")) { MainTexture = ResourceMgr.SyncLoadTexture("Misc/default_shadow_tex", false) };
+        _look = _look.OrNull() ?? new Material(ResourceMgr.FindShader("Unlit/Transparent"))
+        {
+            MainTexture = ResourceMgr.SyncLoadTexture("Misc/default_shadow_tex", false),
+        };
 
     public static void ReleaseShadowMaterials() => _look = null;
 

@@ -3,7 +3,10 @@ using Shared;
 
 namespace Client;
 
-/// <summary>Draws the crowds of a siege: all soldiers of a kind and side in one piece, near ones as models and far ones as pictures.</summary>
+/// <summary>
+/// Draws the crowds of a siege: all soldiers of a kind and side in one piece,
+/// near ones as models and far ones as pictures.
+/// </summary>
 public class ImposterSystem
 {
     private static ImposterSystem? _instance;
@@ -27,14 +30,18 @@ public class ImposterSystem
         _instance = null;
     }
 
-    /// <summary>Makes ready to draw what the pool list names. Crowds grow as needed and every soldier throws a shadow, so no size limits them.</summary>
+    /// <summary>
+    /// Makes ready to draw what the pool list names.
+    /// Crowds grow as needed and every soldier throws a shadow, so no size limits them.
+    /// </summary>
     public void Init(int shadowPoolSize)
     {
         ReleaseResource();
         _root = new SceneObject("LOD0_Root");
         foreach (var item in m_imposterPool)
         {
-            if (item.m_lod0Prefab.OrNull()?.GetBelow<BakedDrawable>(true) is not { Model: { } model, SharedMaterial: { } material })
+            if (item.m_lod0Prefab.OrNull()?.GetBelow<BakedDrawable>(true)
+                is not { Model: { } model, SharedMaterial: { } material })
             {
                 DebugEx.LogError("no soldier model for the crowd " + item.m_name);
                 continue;
@@ -49,7 +56,8 @@ public class ImposterSystem
                 _free[crowd] = [];
                 if (item.Standard.OrNull()?.GetBelow<BakedDrawable>(true) is { Model: { } cloth, SharedMaterial: { } dye })
                 {
-                    var standards = _standards[crowd] = new SceneObject($"{item.m_name}_{side}_standards", _root.Transform).Add<Crowd>();
+                    var standards = _standards[crowd] =
+                        new SceneObject($"{item.m_name}_{side}_standards", _root.Transform).Add<Crowd>();
                     (standards.Model, standards.SharedMaterial) = (cloth, MaterialCache.Of(dye, side));
                     _free[standards] = [];
                 }
@@ -59,7 +67,10 @@ public class ImposterSystem
 
     public void SetShadowAngle(float angle) => ShadowAngle = angle;
 
-    /// <summary>Moves the soldiers' animations on and hands them to the camera, which leaves out what it doesn't see and chooses the detail.</summary>
+    /// <summary>
+    /// Moves the soldiers' animations on and hands them to the camera,
+    /// which leaves out what it doesn't see and chooses the detail.
+    /// </summary>
     public void Update(float delta)
     {
         foreach (var group in _groups)
@@ -96,7 +107,8 @@ public class ImposterSystem
 
     internal void Leave(ImposterUnitGroup group) => _groups.Remove(group);
 
-    internal int Take(Crowd crowd) => _free.TryGetValue(crowd, out var free) && free.TryPop(out var index) ? index : crowd.Add(new CrowdUnit { Hidden = true });
+    internal int Take(Crowd crowd) =>
+        _free.TryGetValue(crowd, out var free) && free.TryPop(out var index) ? index : crowd.Add(new CrowdUnit { Hidden = true });
 
     internal void Return(Crowd? crowd, int index)
     {

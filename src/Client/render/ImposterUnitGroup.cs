@@ -162,7 +162,8 @@ public class ImposterUnitGroup
     {
         if (Array.Exists(m_units, unit => !unit.m_isDead))
         {
-            m_bounds = Bounds.Around([.. Living().SelectMany(unit => new[] { unit.m_transform.Position, unit.m_transform.Position + Vector3.UnitY * SoldierHeight })]);
+            m_bounds = Bounds.Around([.. Living().SelectMany(unit =>
+                new[] { unit.m_transform.Position, unit.m_transform.Position + Vector3.UnitY * SoldierHeight })]);
         }
     }
 
@@ -193,7 +194,8 @@ public class ImposterUnitGroup
             drawn.Position = unit.m_transform.Position;
             drawn.Yaw = MathF.Atan2(ahead.X, ahead.Z);
             drawn.Time += delta * unit.Pace;
-            (drawn.Scale, drawn.Colour, drawn.AlwaysModel) = (ImposterFormation.SoldierScale, Color32.White, m_forceLOD0 && !unit.m_isDead);
+            (drawn.Scale, drawn.Colour, drawn.AlwaysModel) =
+                (ImposterFormation.SoldierScale, Color32.White, m_forceLOD0 && !unit.m_isDead);
             drawn.Hidden = m_hidingAll || m_root == null || (unit.m_isDead && (!unit.HasFallen || unit.Left < -SecondsLying));
         }
 
@@ -209,7 +211,8 @@ public class ImposterUnitGroup
         if (Array.Find(m_units, static unit => !unit.m_isDead) is { } bearer)
         {
             standard.Position = bearer.m_transform.Position;
-            (standard.Clip, standard.Scale, standard.Colour, standard.AlwaysModel) = (cloth.Clip("idle"), StandardScale, Color32.White, true);
+            (standard.Clip, standard.Scale, standard.Colour, standard.AlwaysModel) =
+                (cloth.Clip("idle"), StandardScale, Color32.White, true);
             (standard.Time, standard.Hidden) = (standard.Time + delta, m_hidingAll);
             return;
         }
@@ -261,13 +264,17 @@ public class ImposterUnitGroup
         var living = Living();
         for (var i = 0; i < living.Length; i++)
         {
-            (living[i].Slot, living[i].Turn) = (ImposterFormation.Slot(MiliType, i, living.Length, spot), (float)i / living.Length);
+            (living[i].Slot, living[i].Turn) =
+                (ImposterFormation.Slot(MiliType, i, living.Length, spot), (float)i / living.Length);
         }
     }
 
     private ImposterUnit[] Living() => Array.FindAll(m_units, unit => !unit.m_isDead);
 
-    /// <summary>Effects hang on the root and go with it; the soldiers walk by themselves, and the fallen stay where they fell.</summary>
+    /// <summary>
+    /// Effects hang on the root and go with it; the soldiers walk by themselves,
+    /// and the fallen stay where they fell.
+    /// </summary>
     private void MoveRoot(Transform root)
     {
         var step = m_location - root.Position;

@@ -13,7 +13,8 @@ public static class MaterialCache
     {
         if (!_dyed.TryGetValue((plain, side), out var dyed))
         {
-            var dyes = ResourceMgr.SyncLoadTexture(side == ESide.SIDE_Red ? "Soldier/soldiers_red_2" : "Soldier/soldiers_blue_2", false);
+            var dyes = ResourceMgr.SyncLoadTexture(
+                side == ESide.SIDE_Red ? "Soldier/soldiers_red_2" : "Soldier/soldiers_blue_2", false);
             _dyed[(plain, side)] = dyed = new Material(plain) { MainTexture = dyes ?? plain.MainTexture };
         }
 

@@ -11,15 +11,16 @@ public class MeshAnimation : Component
     public static readonly string[] MILITARY_PREFAB_NAMES =
     [
         "qiangbing_1_Prefab", "gongbing_1_Prefab", "qibing_1_prefab", "", "", "", "",
-        "qiangbing_2_Prefab", "qiangbing_3_Prefab", "gongbing_2_Prefab", "gongbing_3_Prefab", "qibing_2_prefab", "qibing_3_prefab",
+        "qiangbing_2_Prefab", "qiangbing_3_Prefab", "gongbing_2_Prefab", "gongbing_3_Prefab", "qibing_2_prefab",
+        "qibing_3_prefab",
     ];
 
     private BakedDrawable? Model => Owner.GetBelow<BakedDrawable>(true);
 
     public void SetPrefab(EMiliType eMilitype)
     {
-        if (MILITARY_PREFAB_NAMES.ElementAtOrDefault((int)eMilitype) is not { Length: > 0 } name || Model.OrNull() is not { } model
-            || ResourceMgr.SyncLoadResource("Soldier/" + name, true, false) is not { } soldier)
+        if (MILITARY_PREFAB_NAMES.ElementAtOrDefault((int)eMilitype) is not { Length: > 0 } name
+            || Model.OrNull() is not { } model || ResourceMgr.SyncLoadResource("Soldier/" + name, true, false) is not { } soldier)
         {
             return;
         }

@@ -15,7 +15,8 @@ public class PlanarShadows : Component
 
     public static void EnableShadowOnSceneObject(SceneObject? go, bool bEnable)
     {
-        if (go.OrNull() is { } target && (bEnable ? target.GetOrAdd<PlanarShadows>() : target.Get<PlanarShadows>()) is { } shadows)
+        if (go.OrNull() is { } target
+            && (bEnable ? target.GetOrAdd<PlanarShadows>() : target.Get<PlanarShadows>()) is { } shadows)
         {
             shadows.Enabled = bEnable;
         }

@@ -17,7 +17,8 @@ public class QualityManager : Singleton<QualityManager>
 
     private QualityLevel _level;
 
-    public QualityManager() => Apply((QualityLevel)ConfigSystem.Instance().GetInt(ConfigSystem.ConfigType.Effect_Quality, (int)QualityLevel.High));
+    public QualityManager() =>
+        Apply((QualityLevel)ConfigSystem.Instance().GetInt(ConfigSystem.ConfigType.Effect_Quality, (int)QualityLevel.High));
 
     /// <summary>Tells the parts of scenes that come and go with the level.</summary>
     public static event Action<QualityLevel>? Changed;
@@ -46,7 +47,8 @@ public class QualityManager : Singleton<QualityManager>
             Quality.SetKeyword(rules.Keyword, other == _level);
         }
 
-        // The level also says how large the armies are. A processor that draws can afford whole ones, but only in the plainest light.
+        // The level also says how large the armies are.
+        // A processor that draws can afford whole ones, but only in the plainest light.
         var chosen = _rules[Quality.InSoftware && _level != QualityLevel.Max ? QualityLevel.Low : _level];
         Quality.Level = chosen.DrawLevel;
         Shader.MaxDetail = chosen.ShaderDetail;

@@ -16,10 +16,15 @@ public static class RenderUtility
 
     private static readonly string[] _shaders = ["Unlit/Texture", "Unlit/Transparent", "Unlit/Transparent Colored"];
 
-    /// <summary>False, with the widget as it was, when the picture is missing. The material and the default name have no effect.</summary>
-    public static bool LoadUITexture(UIPicture? texture, string? texAssetPathName, MATERIALTYPE matType, string? defaultName, bool addToCache)
+    /// <summary>
+    /// False, with the widget as it was, when the picture is missing.
+    /// The material and the default name have no effect.
+    /// </summary>
+    public static bool LoadUITexture(
+        UIPicture? texture, string? texAssetPathName, MATERIALTYPE matType, string? defaultName, bool addToCache)
     {
-        if (texture == null || string.IsNullOrEmpty(texAssetPathName) || TVG.ResourceMgr.SyncLoadTexture(texAssetPathName, addToCache) is not { } picture)
+        if (texture == null || string.IsNullOrEmpty(texAssetPathName)
+            || TVG.ResourceMgr.SyncLoadTexture(texAssetPathName, addToCache) is not { } picture)
         {
             return false;
         }
@@ -48,7 +53,8 @@ public static class RenderUtility
 
     public static bool LoadMeshRenderer(Drawable? renderer, string? path, bool addToCache)
     {
-        if (renderer?.Material is not { } material || string.IsNullOrEmpty(path) || TVG.ResourceMgr.SyncLoadTexture(path, addToCache) is not { } picture)
+        if (renderer?.Material is not { } material || string.IsNullOrEmpty(path)
+            || TVG.ResourceMgr.SyncLoadTexture(path, addToCache) is not { } picture)
         {
             return false;
         }
@@ -57,7 +63,9 @@ public static class RenderUtility
         return true;
     }
 
-    public static Material? CreateMaterial(MATERIALTYPE matType) => matType == MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED_ALHPA_CLIP
-        ? TVG.ResourceMgr.SyncLoadResourceBase<Material>("Misc/Clipping_Material_Round", false, true, null)
-        : _shaders.ElementAtOrDefault((int)matType) is { } shader && TVG.ResourceMgr.FindShader(shader) is { } found ? new Material(found) : null;
+    public static Material? CreateMaterial(MATERIALTYPE matType) =>
+        matType == MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED_ALHPA_CLIP
+            ? TVG.ResourceMgr.SyncLoadResourceBase<Material>("Misc/Clipping_Material_Round", false, true, null)
+            : _shaders.ElementAtOrDefault((int)matType) is { } shader && TVG.ResourceMgr.FindShader(shader) is { } found
+                ? new Material(found) : null;
 }

@@ -21,7 +21,8 @@ public class SetRenderQueue : RenderQueueSetter
 
     // Reading Materials gives each renderer copies of its own.
     public override void ResetData() =>
-        _materials = [.. Owner.GetAllBelow<Drawable>(true).SelectMany(renderer => renderer.Materials).Where(material => material != null)];
+        _materials = [.. Owner.GetAllBelow<Drawable>(true).SelectMany(renderer => renderer.Materials)
+            .Where(material => material != null)];
 
     protected override void OnFirstFrame()
     {

@@ -49,12 +49,22 @@ public static class SkinnedMeshCombiner
         }
 
         var drawn = combined.Add<SkinnedDrawable>();
-        drawn.Mesh = new Mesh { Points = [.. points], Normals = [.. normals], Uv = [.. uv], Colours = [.. colours], Triangles = [.. triangles], Weights = [.. weights], BindPoses = [.. binds] };
+        drawn.Mesh = new Mesh
+        {
+            Points = [.. points],
+            Normals = [.. normals],
+            Uv = [.. uv],
+            Colours = [.. colours],
+            Triangles = [.. triangles],
+            Weights = [.. weights],
+            BindPoses = [.. binds],
+        };
         drawn.Bones = [.. bones];
         drawn.SharedMaterial = renderers[0].SharedMaterial;
         drawn.LocalBounds = localBounds;
         return combined;
     }
 
-    private static IEnumerable<T> Padded<T>(T[] values, int count, T missing = default) where T : struct => values.Length == count ? values : Enumerable.Repeat(missing, count);
+    private static IEnumerable<T> Padded<T>(T[] values, int count, T missing = default) where T : struct =>
+        values.Length == count ? values : Enumerable.Repeat(missing, count);
 }

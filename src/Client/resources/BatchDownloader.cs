@@ -23,7 +23,9 @@ public static class BatchDownloader
     public static List<UabItem> GetDownloadedBatchFiles(int batchNum)
     {
         var path = Path.Combine(Device.PersistentFolder, $"{ListName}{batchNum}");
-        return File.Exists(path) ? [.. File.ReadLines(path).Select(UabItem.ParseLine).OfType<UabItem>().DistinctBy(item => item.Name)] : [];
+        return File.Exists(path)
+            ? [.. File.ReadLines(path).Select(UabItem.ParseLine).OfType<UabItem>().DistinctBy(item => item.Name)]
+            : [];
     }
 
     /// <summary>Whether the batch after the last finished one is complete.</summary>
@@ -53,7 +55,8 @@ public static class BatchDownloader
         // An entry whose file is gone keeps its old values, so the update that follows fetches it.
         foreach (var fetched in GetDownloadedBatchFiles(batch).Where(item => Replace(item.Name)))
         {
-            if (localHotBytesInfo.UabList.Find(item => item.Name.Equals(fetched.Name, StringComparison.OrdinalIgnoreCase)) is { } known)
+            if (localHotBytesInfo.UabList.Find(item => item.Name.Equals(fetched.Name, StringComparison.OrdinalIgnoreCase))
+                is { } known)
             {
                 known.CopyFrom(fetched);
             }
@@ -64,7 +67,9 @@ public static class BatchDownloader
         }
 
         localHotBytesInfo.UabList.AddRange(added);
-        localHotBytesInfo.SaveAs(localHotBytesInfo.FilePath.Length > 0 ? localHotBytesInfo.FilePath : ResourceMgr.GetPathProvider()!.UabListPath);
+        localHotBytesInfo.SaveAs(localHotBytesInfo.FilePath.Length > 0
+            ? localHotBytesInfo.FilePath
+            : ResourceMgr.GetPathProvider()!.UabListPath);
         SetFinishedBatchNum(batch);
         return true;
     }

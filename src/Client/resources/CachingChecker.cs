@@ -22,15 +22,19 @@ public static class CachingChecker
         printTemporaryFolderUsage();
     }
 
-    public static void printPersistentFolderUsage() => Print(Device.PersistentFolder, "PersistentDataFolder", "PersistentData", withCount: false);
+    public static void printPersistentFolderUsage() =>
+        Print(Device.PersistentFolder, "PersistentDataFolder", "PersistentData", withCount: false);
 
-    public static void printTemporaryFolderUsage() => Print(Device.CacheFolder, "TemporaryCacheFolder", "TemporaryCache", withCount: false);
+    public static void printTemporaryFolderUsage() =>
+        Print(Device.CacheFolder, "TemporaryCacheFolder", "TemporaryCache", withCount: false);
 
-    public static void printLibraryFolderUsage() => Print(Device.CacheFolder + "/..", "LibraryFolder", "LibraryFolder", withCount: true);
+    public static void printLibraryFolderUsage() =>
+        Print(Device.CacheFolder + "/..", "LibraryFolder", "LibraryFolder", withCount: true);
 
     public static void Log(string message) => DebugEx.Log("[Caching Checker]" + message);
 
-    private static IEnumerable<FileInfo> Files(string folder) => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories);
+    private static IEnumerable<FileInfo> Files(string folder) =>
+        new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories);
 
     private static void Print(string folder, string title, string shortName, bool withCount)
     {

@@ -74,10 +74,17 @@ public class CodeInfoFile
     }
 
     public CodeItem? ParseLine(string line) => ListLine.Split(line, ItemParts, "Code") is { } parts
-        ? new CodeItem { Name = ListLine.FileName(parts[0]), Checksum = parts[1], Size = ListLine.Long(parts[2]), Version = ListLine.Int(parts[3]) }
+        ? new CodeItem
+        {
+            Name = ListLine.FileName(parts[0]),
+            Checksum = parts[1],
+            Size = ListLine.Long(parts[2]),
+            Version = ListLine.Int(parts[3]),
+        }
         : null;
 
-    public void Save() => SafeFile.Write(_fileName, string.Join(SPLIT_CHAR, _items.Select(item => item.ToString()).Prepend(Version ?? "")));
+    public void Save() =>
+        SafeFile.Write(_fileName, string.Join(SPLIT_CHAR, _items.Select(item => item.ToString()).Prepend(Version ?? "")));
 
     public void SaveAs(string filePath, List<CodeItem>? list)
     {
@@ -112,5 +119,6 @@ public class CodeInfoFile
         Save();
     }
 
-    private static int Find(List<CodeItem> items, string name) => items.FindIndex(item => item.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    private static int Find(List<CodeItem> items, string name) =>
+        items.FindIndex(item => item.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 }

@@ -2,13 +2,20 @@ using Engine;
 
 namespace TVG.Game;
 
-/// <summary>What every download of a listed file does with the bytes it got: check them, then put the file in its place.</summary>
+/// <summary>
+/// What every download of a listed file does with the bytes it got:
+/// check them, then put the file in its place.
+/// </summary>
 internal static class DownloadedFile
 {
     public const string TemporaryExtension = ".download";
 
-    /// <summary>Checks length and digest. A file that fails is deleted, so that the next try starts clean; an error that is known already stays.</summary>
-    public static CLIENT_INIT_ERROR_STATE Verify(string path, long length, long expectedLength, string? checksum, CLIENT_INIT_ERROR_STATE known)
+    /// <summary>
+    /// Checks length and digest. A file that fails is deleted, so that the next try starts clean;
+    /// an error that is known already stays.
+    /// </summary>
+    public static CLIENT_INIT_ERROR_STATE Verify(
+        string path, long length, long expectedLength, string? checksum, CLIENT_INIT_ERROR_STATE known)
     {
         if (length != expectedLength)
         {

@@ -14,7 +14,8 @@ public class GameVersion
     public int VersionCode { get; set; }
 
     // The build number takes no part: builds of one minor version work together.
-    public static bool operator >(GameVersion a, GameVersion b) => (a.MajorVersion, a.MinorVersion).CompareTo((b.MajorVersion, b.MinorVersion)) > 0;
+    public static bool operator >(GameVersion a, GameVersion b) =>
+        (a.MajorVersion, a.MinorVersion).CompareTo((b.MajorVersion, b.MinorVersion)) > 0;
 
     public static bool operator <(GameVersion a, GameVersion b) => b > a;
 
@@ -22,7 +23,8 @@ public class GameVersion
     {
         VersionString = string.IsNullOrEmpty(versionString) ? "0.0.0" : versionString;
         var parts = VersionString.Split('.');
-        int Part(int index) => index < parts.Length ? int.Parse(parts[index], NumberStyles.Integer, CultureInfo.InvariantCulture) : 0;
+        int Part(int index) =>
+            index < parts.Length ? int.Parse(parts[index], NumberStyles.Integer, CultureInfo.InvariantCulture) : 0;
 
         MajorVersion = Part(0);
         MinorVersion = Part(1);

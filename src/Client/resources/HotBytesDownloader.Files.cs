@@ -59,7 +59,8 @@ public partial class HotBytesDownloader
     public virtual IEnumerator Download(CodeItem hotBytes)
     {
         var url = UrlOf(hotBytes);
-        using var download = Prepare(hotBytes, url, () => new HttpDownloader2(url, hotBytes.Name, hotBytes.Checksum, hotBytes.Size, false));
+        using var download = Prepare(hotBytes, url,
+            () => new HttpDownloader2(url, hotBytes.Name, hotBytes.Checksum, hotBytes.Size, false));
         if (download is null)
         {
             yield break;
@@ -96,7 +97,9 @@ public partial class HotBytesDownloader
         return url;
     }
 
-    /// <summary>Null, with the update failed, when the list leaves out how long the file is and the server doesn't tell either.</summary>
+    /// <summary>
+    /// Null, with the update failed, when the list leaves out how long the file is and the server doesn't tell either.
+    /// </summary>
     private protected T? Prepare<T>(CodeItem item, string url, Func<T> make) where T : class, IHttpDownloader
     {
         try
@@ -191,7 +194,8 @@ public partial class HotBytesDownloader
         }
 
         ResourceMgr.FontUpdated = isMerged || UabInfoFile.IsDifferent(_localHotBytesInfo, _onlineHotBytesInfo, AssetType.Font);
-        ResourceMgr.ShaderUpdated = isMerged || UabInfoFile.IsDifferent(_localHotBytesInfo, _onlineHotBytesInfo, AssetType.Shader);
+        ResourceMgr.ShaderUpdated = isMerged
+            || UabInfoFile.IsDifferent(_localHotBytesInfo, _onlineHotBytesInfo, AssetType.Shader);
         ResourceMgr.ClearCachedBundle(ResourceMgr.ShaderUpdated ? CacheType.Persistent : CacheType.Always);
         Memory.DropUnused();
         ResourceMgr.BundleCacheEnabled = false;

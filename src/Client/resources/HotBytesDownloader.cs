@@ -5,8 +5,9 @@ using Engine;
 namespace TVG.Game;
 
 /// <summary>
-/// Brings the device's lists, and every file they name, up to the server's. The boot runs its steps one after another and looks at
-/// <see cref="Error"/> after each; every finished file is entered in the local list at once, so an update that was cut off goes on from there.
+/// Brings the device's lists, and every file they name, up to the server's. The boot runs its steps one after another and
+/// looks at <see cref="Error"/> after each; every finished file is entered in the local list at once, so an update that
+/// was cut off goes on from there.
 /// </summary>
 public partial class HotBytesDownloader
 {
@@ -85,7 +86,8 @@ public partial class HotBytesDownloader
     public IEnumerator DownloadResVersion() => Request(Paths.ResVersionFileName, "download Res version: ", new ListErrors(
         CLIENT_INIT_ERROR_STATE.FailedToDownLoadUabVersionFile, "download uab version file failed: ",
         CLIENT_INIT_ERROR_STATE.NullOrEmptyUabVersion, "Res Version is empty or null",
-        CLIENT_INIT_ERROR_STATE.ExceptionToDecodeUabVersionFile, "Decode downloaded Res Version info failed. Catch exception: "), reply =>
+        CLIENT_INIT_ERROR_STATE.ExceptionToDecodeUabVersionFile, "Decode downloaded Res Version info failed. Catch exception: "),
+        reply =>
     {
         _uabVersion = Encoding.UTF8.GetString(reply);
         if (_uabVersion.Length == 0)
@@ -102,7 +104,8 @@ public partial class HotBytesDownloader
         yield return Request(Paths.UabListFileName, "download uab list: ", new ListErrors(
             CLIENT_INIT_ERROR_STATE.FailedToDownloadUabList, "Download uab list file failed: ",
             CLIENT_INIT_ERROR_STATE.FailedToDownloadUabList, "Decode downloaded uab List failed",
-            CLIENT_INIT_ERROR_STATE.ExceptionToDecodeResList, "Decode downloaded uab list info failed. Catch exception: "), _onlineHotBytesInfo.Load);
+            CLIENT_INIT_ERROR_STATE.ExceptionToDecodeResList, "Decode downloaded uab list info failed. Catch exception: "),
+            _onlineHotBytesInfo.Load);
         if (Error is not null)
         {
             EngineLog.Error(Error);
@@ -133,7 +136,8 @@ public partial class HotBytesDownloader
     public void Stop() => DownloadingObjects.ForEach(download => download.Stop());
 
     // Nothing but the lists vouches for what is downloaded, so they and the files come over a channel that proves who sends.
-    private static bool IsAuthenticated(string url) => Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback);
+    private static bool IsAuthenticated(string url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback);
 
     private IEnumerator Request(string fileName, string log, ListErrors errors, Func<byte[], bool> decode)
     {

@@ -15,9 +15,11 @@ public class HotBytesExtractor
 
     private static PathProvider Paths => ResourceMgr.GetPathProvider()!;
 
-    private static bool IsCopiedByOurselves => Device.Platform is Platform.IPhone or Platform.StoreX86 or Platform.StoreX64 or Platform.StoreArm;
+    private static bool IsCopiedByOurselves =>
+        Device.Platform is Platform.IPhone or Platform.StoreX86 or Platform.StoreX64 or Platform.StoreArm;
 
-    public static bool IsAssetExist(string assetPath) => Device.Platform == Platform.Android && IGame.Instance()!.GetNativeOs()!.IsAssetExist(assetPath);
+    public static bool IsAssetExist(string assetPath) =>
+        Device.Platform == Platform.Android && IGame.Instance()!.GetNativeOs()!.IsAssetExist(assetPath);
 
     public IEnumerator ExtractBuildInAssets()
     {
@@ -107,7 +109,8 @@ public class HotBytesExtractor
                 }
             }
 
-            Utils.CopyDirectoryNonRecursive(Path.Combine(sourceDir, paths.UabFilesDirName), Path.Combine(targetDir, paths.UabFilesDirName), percent => boot.ExtractPercent = percent);
+            Utils.CopyDirectoryNonRecursive(Path.Combine(sourceDir, paths.UabFilesDirName),
+                Path.Combine(targetDir, paths.UabFilesDirName), percent => boot.ExtractPercent = percent);
         });
         while (!copying.IsCompleted)
         {

@@ -78,10 +78,12 @@ public class HotBytesVersionController
         _batchMapping[mode].BatchDownloadStateMapping[batchId] = new HotBytesBatchItem { md5 = md5, procceed = processed };
     }
 
-    public void UpdateCurrentChange(int version, int batchId, string md5, bool processed) => UpdateChange(_currentDownloadMode, version, batchId, md5, processed);
+    public void UpdateCurrentChange(int version, int batchId, string md5, bool processed) =>
+        UpdateChange(_currentDownloadMode, version, batchId, md5, processed);
 
     public bool IsBatchProcessed(int batchId) =>
-        _batchMapping.Values.Select(batch => batch.BatchDownloadStateMapping.GetValueOrDefault(batchId)).FirstOrDefault(item => item is not null)?.procceed == true;
+        _batchMapping.Values.Select(batch => batch.BatchDownloadStateMapping.GetValueOrDefault(batchId))
+            .FirstOrDefault(item => item is not null)?.procceed == true;
 
     public bool IsEssentialBatch(int batchId) => batchId == EssentialBatch;
 
@@ -94,7 +96,8 @@ public class HotBytesVersionController
 
     public List<int> GetCurrentDownloadableBatchList() => GetDownloadableBatchList(_currentDownloadMode);
 
-    public HotBytesBatchItem? GetBatchItem(BatchDownloadMode mode, int batchId) => _batchMapping[mode].BatchDownloadStateMapping.GetValueOrDefault(batchId);
+    public HotBytesBatchItem? GetBatchItem(BatchDownloadMode mode, int batchId) =>
+        _batchMapping[mode].BatchDownloadStateMapping.GetValueOrDefault(batchId);
 
     public HotBytesBatchItem? GetCurrentBatchItem(int batchId) => GetBatchItem(_currentDownloadMode, batchId);
 
@@ -125,17 +128,21 @@ public class HotBytesVersionController
         _batchMapping[mode].Version = record?.Version ?? 0;
         foreach (var batch in record?.Batches ?? [])
         {
-            _batchMapping[mode].BatchDownloadStateMapping.Add(batch.Id, new HotBytesBatchItem { md5 = batch.Md5, procceed = batch.Processed });
+            _batchMapping[mode].BatchDownloadStateMapping.Add(batch.Id,
+                new HotBytesBatchItem { md5 = batch.Md5, procceed = batch.Processed });
         }
     }
 
     private ModeRecord Record(BatchDownloadMode mode) => new(
         _batchMapping[mode].Version,
-        [.. _batchMapping[mode].BatchDownloadStateMapping.Select(batch => new BatchRecord(batch.Key, batch.Value.md5, batch.Value.procceed))]);
+        [.. _batchMapping[mode].BatchDownloadStateMapping.Select(batch =>
+            new BatchRecord(batch.Key, batch.Value.md5, batch.Value.procceed))]);
 
-    private sealed record VersionFile([property: JsonPropertyName("essential")] ModeRecord? Essential, [property: JsonPropertyName("deffered")] ModeRecord? Deffered);
+    private sealed record VersionFile([property: JsonPropertyName("essential")] ModeRecord? Essential,
+        [property: JsonPropertyName("deffered")] ModeRecord? Deffered);
 
-    private sealed record ModeRecord([property: JsonPropertyName("version")] int Version, [property: JsonPropertyName("batches")] BatchRecord[]? Batches);
+    private sealed record ModeRecord(
+        [property: JsonPropertyName("version")] int Version, [property: JsonPropertyName("batches")] BatchRecord[]? Batches);
 
     private sealed record BatchRecord(
         [property: JsonPropertyName("id")] int Id,

@@ -4,8 +4,8 @@ using Engine;
 namespace TVG.Game;
 
 /// <summary>
-/// Fetches one file on a thread of its own: goes on where an earlier run stopped, checks length and digest, and puts the file in its place.
-/// The main thread looks at <see cref="IsDone"/>, which turns true last.
+/// Fetches one file on a thread of its own: goes on where an earlier run stopped, checks length and digest,
+/// and puts the file in its place. The main thread looks at <see cref="IsDone"/>, which turns true last.
 /// </summary>
 public class HttpDownloader2 : IHttpDownloader, IDisposable
 {
@@ -22,7 +22,10 @@ public class HttpDownloader2 : IHttpDownloader, IDisposable
     private volatile bool _isStop;
     private volatile int _downloadError;
 
-    /// <summary>In batch mode a verified file stays under its temporary name. Without a length the server is asked for it.</summary>
+    /// <summary>
+    /// In batch mode a verified file stays under its temporary name.
+    /// Without a length the server is asked for it.
+    /// </summary>
     public HttpDownloader2(string url, string downloadFileName, string? checksum, long totalLength, bool batchDownload)
     {
         _url = url;
@@ -40,11 +43,19 @@ public class HttpDownloader2 : IHttpDownloader, IDisposable
     public string DownloadFileFullPath { get; set; } = "";
     public long TotalLength { get; set; }
     public string? FileChecksum { get; set; }
-    public long DownloadedLength { get => Interlocked.Read(ref _downloadedLength); set => Interlocked.Exchange(ref _downloadedLength, value); }
+    public long DownloadedLength
+    {
+        get => Interlocked.Read(ref _downloadedLength);
+        set => Interlocked.Exchange(ref _downloadedLength, value);
+    }
     public bool Success { get => _success; set => _success = value; }
     public bool IsDone { get => _isDone; set => _isDone = value; }
     public bool IsStop { get => _isStop; set => _isStop = value; }
-    public CLIENT_INIT_ERROR_STATE DownloadError { get => (CLIENT_INIT_ERROR_STATE)_downloadError; set => _downloadError = (int)value; }
+    public CLIENT_INIT_ERROR_STATE DownloadError
+    {
+        get => (CLIENT_INIT_ERROR_STATE)_downloadError;
+        set => _downloadError = (int)value;
+    }
 
     private string Message => $"Download file [{DownloadFileName}]";
 
@@ -63,7 +74,8 @@ public class HttpDownloader2 : IHttpDownloader, IDisposable
             catch (Exception failure)
             {
                 DownloadError = CLIENT_INIT_ERROR_STATE.DownloadAsyncException;
-                EngineLog.Error($"DownloadAsync file [{DownloadFileName}] failed, caught exception. Message -> {failure.Message}\n, StackTrace -> {failure.StackTrace}\n");
+                EngineLog.Error(
+                    $"DownloadAsync file [{DownloadFileName}] failed, caught exception. Message -> {failure.Message}\n, StackTrace -> {failure.StackTrace}\n");
                 IsDone = true;
             }
         })
@@ -151,7 +163,8 @@ public class HttpDownloader2 : IHttpDownloader, IDisposable
 
             (DownloadError, var what) = failure switch
             {
-                HttpRequestException or OperationCanceledException => (CLIENT_INIT_ERROR_STATE.WebExceptionToDownload, "caught web exception"),
+                HttpRequestException or OperationCanceledException =>
+                    (CLIENT_INIT_ERROR_STATE.WebExceptionToDownload, "caught web exception"),
                 IOException => (CLIENT_INIT_ERROR_STATE.WriteExceptionToDownload, "caught io exception"),
                 _ => (CLIENT_INIT_ERROR_STATE.OtherExceptionToDownload, "caught exception"),
             };

@@ -23,7 +23,9 @@ internal static class ListLine
 
     public static long Long(string text) => long.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
 
-    /// <summary>Passes a file name on. Lists come from outside, and a name in them must not lead out of the bundle folder.</summary>
+    /// <summary>
+    /// Passes a file name on. Lists come from outside, and a name in them must not lead out of the bundle folder.
+    /// </summary>
     public static string FileName(string name)
     {
         var isInside = name.Length > 0

@@ -25,7 +25,8 @@ public class NativeOs : INativeOs
     public virtual void CopyStreamingAssetFolderToTargetDirAsync(string relativeFilePath, string targetPath) =>
         Tell("CopyAssetFolderFromAssetsDirectorySync", relativeFilePath, targetPath);
 
-    public virtual void CopyStreamingAssetToTargetDir(string relativeFilePath, string to) => Tell("CopyAssetFromAssetsDirectory", relativeFilePath, to);
+    public virtual void CopyStreamingAssetToTargetDir(string relativeFilePath, string to) =>
+        Tell("CopyAssetFromAssetsDirectory", relativeFilePath, to);
 
     public virtual bool IsLastAsyncOpFinished() => Ask<bool>("IsLastAsyncOpFinished");
 
@@ -41,14 +42,16 @@ public class NativeOs : INativeOs
     public virtual void CopyObbAssetToTargetDir(string obbFileName, string relativeFilePath, string to) =>
         Tell("CopyAssetFromObbDirectory", obbFileName, relativeFilePath, to);
 
-    public virtual bool IsAssetExist(string assetPath) => CallAndroidApiReturn<bool>(LOADER_JAVA_CLASS, "isAssetExists", true, [assetPath]);
+    public virtual bool IsAssetExist(string assetPath) =>
+        CallAndroidApiReturn<bool>(LOADER_JAVA_CLASS, "isAssetExists", true, [assetPath]);
 
     public virtual void CopyStreamingAssetFolderToTargetDir(string relativeFilePath, string targetPath) =>
         Tell("CopyAssetFolderFromAssetsDirectory", relativeFilePath, targetPath);
 
     public virtual bool IsAssetsCopied() => Ask<bool>("IsAssetsCopiedFinished");
 
-    public virtual void CopyStreamingAssetToTargetDirAsync(string relativeFilePath, string to) => Tell("CopyAssetFromAssetsDirectoryAsync", relativeFilePath, to);
+    public virtual void CopyStreamingAssetToTargetDirAsync(string relativeFilePath, string to) =>
+        Tell("CopyAssetFromAssetsDirectoryAsync", relativeFilePath, to);
 
     public int GetSDFreeSize() => Ask<int>("getSDFreeSize");
 
@@ -59,16 +62,21 @@ public class NativeOs : INativeOs
     public string? GetUniqueId() => null;
 
     /// <summary>Calls a method of a new object of the class, or a static one of the class itself.</summary>
-    public static void CallAndroidApi(string className, string apiName, bool isStatic, object?[] args) => Call(className, apiName, args);
+    public static void CallAndroidApi(string className, string apiName, bool isStatic, object?[] args) =>
+        Call(className, apiName, args);
 
-    public static T? CallAndroidApiReturn<T>(string className, string apiName, bool isStatic, object?[] args) => (T?)Call(className, apiName, args);
+    public static T? CallAndroidApiReturn<T>(string className, string apiName, bool isStatic, object?[] args) =>
+        (T?)Call(className, apiName, args);
 
     // The bridge finds out by itself whether the method is a static one.
-    private static object? Call(string className, string apiName, object?[] args) => NativeBridge.Current.TryCall(className, apiName, args, out var result)
-        ? result
-        : throw new NotSupportedException($"There is no method {apiName} in {className}.");
+    private static object? Call(string className, string apiName, object?[] args) =>
+        NativeBridge.Current.TryCall(className, apiName, args, out var result)
+            ? result
+            : throw new NotSupportedException($"There is no method {apiName} in {className}.");
 
-    private static void Tell(string method, params object?[] arguments) => CallAndroidApi(UTILS_JAVA_CLASS, method, false, arguments);
+    private static void Tell(string method, params object?[] arguments) =>
+        CallAndroidApi(UTILS_JAVA_CLASS, method, false, arguments);
 
-    private static T? Ask<T>(string method, params object?[] arguments) => CallAndroidApiReturn<T>(UTILS_JAVA_CLASS, method, false, arguments);
+    private static T? Ask<T>(string method, params object?[] arguments) =>
+        CallAndroidApiReturn<T>(UTILS_JAVA_CLASS, method, false, arguments);
 }

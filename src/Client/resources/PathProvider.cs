@@ -56,7 +56,8 @@ public class PathProvider
 
         using (config)
         {
-            void Take(string key, ref string field) => field = config.RootElement.TryGetProperty(key, out var value) ? JsonText.Of(value) : field;
+            void Take(string key, ref string field) =>
+                field = config.RootElement.TryGetProperty(key, out var value) ? JsonText.Of(value) : field;
 
             Take("UabListFileName", ref _uabListFileName);
             Take("UabFilesDirName", ref _uabFilesDirName);

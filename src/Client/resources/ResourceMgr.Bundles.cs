@@ -68,7 +68,8 @@ public static partial class ResourceMgr
         }
     }
 
-    private static string BundleFile(string name, bool inPackage) => inPackage ? PackageFile(name) : Path.Combine(_pathProvider!.UabRootPath, name);
+    private static string BundleFile(string name, bool inPackage) =>
+        inPackage ? PackageFile(name) : Path.Combine(_pathProvider!.UabRootPath, name);
 
     // Files of the package are named from its folder.
     private static string PackageFile(string name) => $"{_pathProvider!.UabFilesDirName}/{name}";

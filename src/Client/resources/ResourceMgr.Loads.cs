@@ -5,9 +5,10 @@ namespace TVG;
 public static partial class ResourceMgr
 {
     /// <summary>The template's object, or a new copy of it.</summary>
-    public static SceneObject? SyncLoadResource(string resPath, bool instantiate, bool addToCache) => Redirected(resPath) is { } item
-        ? SyncLoadAssetFromStreamingFolder<SceneObject>(item.BundleName, item.RedirectAssetPath, true, true)
-        : SyncLoadResourceBase<SceneObject>(resPath, instantiate, addToCache, null);
+    public static SceneObject? SyncLoadResource(string resPath, bool instantiate, bool addToCache) =>
+        Redirected(resPath) is { } item
+            ? SyncLoadAssetFromStreamingFolder<SceneObject>(item.BundleName, item.RedirectAssetPath, true, true)
+            : SyncLoadResourceBase<SceneObject>(resPath, instantiate, addToCache, null);
 
     public static Texture? SyncLoadTexture(string texturePath, bool addToCache) => Redirected(texturePath) is { } item
         ? SyncLoadAssetFromStreamingFolder<Texture>(item.BundleName, item.RedirectAssetPath, false, true)
@@ -21,20 +22,25 @@ public static partial class ResourceMgr
         ? SyncLoadAssetFromStreamingFolder<TextAsset>(item.BundleName, item.RedirectAssetPath, false, true)
         : SyncLoadResourceBase<TextAsset>(resPath, false, false, null))?.Text ?? "";
 
-    public static Material? SyncLoadMaterial(string mtlPath, bool addToCache) => SyncLoadResourceBase<Material>(mtlPath, false, addToCache, null);
+    public static Material? SyncLoadMaterial(string mtlPath, bool addToCache) =>
+        SyncLoadResourceBase<Material>(mtlPath, false, addToCache, null);
 
-    public static PoseClip? SyncLoadAnimationClip(string animPath, bool addToCache) => SyncLoadResourceBase<PoseClip>(animPath, false, addToCache, null);
+    public static PoseClip? SyncLoadAnimationClip(string animPath, bool addToCache) =>
+        SyncLoadResourceBase<PoseClip>(animPath, false, addToCache, null);
 
-    public static SoundClip? SyncLoadAudioClip(string resPath, bool addToCache) => SyncLoadResourceBase<SoundClip>(resPath, false, addToCache, clip =>
-    {
-        if (clip.State is LoadState.Unloaded or LoadState.Failed)
+    public static SoundClip? SyncLoadAudioClip(string resPath, bool addToCache) =>
+        SyncLoadResourceBase<SoundClip>(resPath, false, addToCache, clip =>
         {
-            clip.Load();
-        }
-    });
+            if (clip.State is LoadState.Unloaded or LoadState.Failed)
+            {
+                clip.Load();
+            }
+        });
 
     /// <summary>Loads an asset of any kind; scene objects come from templates.</summary>
-    public static T? SyncLoadResourceBase<T>(string resPath, bool instantiate, bool addToCache, AfterLoadAssetFromBundle<T>? afterLoadFunc) where T : EngineObject
+    public static T? SyncLoadResourceBase<T>(
+        string resPath, bool instantiate, bool addToCache, AfterLoadAssetFromBundle<T>? afterLoadFunc)
+        where T : EngineObject
     {
         var loaded = LoadResource(resPath, addToCache, afterLoadFunc);
         if (loaded is null)
@@ -77,7 +83,8 @@ public static partial class ResourceMgr
     private static Asset? LoadKind<T>(AssetPack bundle, string name) where T : EngineObject =>
         bundle.Load(name, typeof(T) == typeof(SceneObject) ? typeof(Template) : typeof(T));
 
-    private static T? SyncLoadAssetFromStreamingFolder<T>(string? bundleName, string resName, bool instantiate, bool addToCache) where T : EngineObject
+    private static T? SyncLoadAssetFromStreamingFolder<T>(string? bundleName, string resName, bool instantiate, bool addToCache)
+        where T : EngineObject
     {
         Asset? asset;
         if (_cache.TryGetValue(resName, out var cached))
@@ -109,10 +116,12 @@ public static partial class ResourceMgr
         return Instantiate<T>(asset!);
     }
 
-    private static Asset? LoadResource<T>(string resName, bool addToCache, AfterLoadAssetFromBundle<T>? afterLoadFunc) where T : EngineObject
+    private static Asset? LoadResource<T>(string resName, bool addToCache, AfterLoadAssetFromBundle<T>? afterLoadFunc)
+        where T : EngineObject
     {
         // One path may name assets of several kinds, such as a window and its music; only one of them is in the cache.
-        if (_cache.TryGetValue(resName, out var cached) && cached.GetObject() is var known && known != null && As<T>(known) is not null)
+        if (_cache.TryGetValue(resName, out var cached) && cached.GetObject() is var known && known != null
+            && As<T>(known) is not null)
         {
             return known;
         }
@@ -194,11 +203,12 @@ public static partial class ResourceMgr
     }
 
     /// <summary>What an asset names by its path and no open bundle holds: a layout's pictures, a model's materials.</summary>
-    private static Asset? FindNamed(string path, Type kind) => kind == typeof(Template) ? LoadResource<SceneObject>(path, false, null)
-        : kind == typeof(Texture) ? LoadResource<Texture>(path, false, null)
-        : kind == typeof(Material) ? LoadResource<Material>(path, false, null)
-        : kind == typeof(Mesh) ? LoadResource<Mesh>(path, false, null)
-        : kind == typeof(PoseClip) ? LoadResource<PoseClip>(path, false, null)
-        : kind == typeof(SoundClip) ? LoadResource<SoundClip>(path, false, null)
-        : LoadResource<Asset>(path, false, null);
+    private static Asset? FindNamed(string path, Type kind) =>
+        kind == typeof(Template) ? LoadResource<SceneObject>(path, false, null)
+            : kind == typeof(Texture) ? LoadResource<Texture>(path, false, null)
+            : kind == typeof(Material) ? LoadResource<Material>(path, false, null)
+            : kind == typeof(Mesh) ? LoadResource<Mesh>(path, false, null)
+            : kind == typeof(PoseClip) ? LoadResource<PoseClip>(path, false, null)
+            : kind == typeof(SoundClip) ? LoadResource<SoundClip>(path, false, null)
+            : LoadResource<Asset>(path, false, null);
 }

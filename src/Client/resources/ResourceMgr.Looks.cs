@@ -78,11 +78,13 @@ public static partial class ResourceMgr
                 continue;
             }
 
-            foreach (var asset in bundle.GetObject().Names.Where(asset => asset.EndsWith(ShaderExtension, StringComparison.Ordinal)))
+            foreach (var asset in bundle.GetObject().Names.Where(asset =>
+                asset.EndsWith(ShaderExtension, StringComparison.Ordinal)))
             {
                 var file = asset[(asset.LastIndexOf('/') + 1)..^ShaderExtension.Length];
                 var trimmed = file.Replace(" ", "", StringComparison.Ordinal).Replace("-", "", StringComparison.Ordinal);
-                _shaderLoadCache.TryAdd(trimmed, new ShaderNames { ShaderFileName = file, TrimShaderName = trimmed, ShaderUabName = name });
+                _shaderLoadCache.TryAdd(trimmed,
+                    new ShaderNames { ShaderFileName = file, TrimShaderName = trimmed, ShaderUabName = name });
             }
         }
 

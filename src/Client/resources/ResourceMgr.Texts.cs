@@ -10,7 +10,9 @@ public static partial class ResourceMgr
 
     public static void SetRunTimeDecryptFunc(DecrpytFallback func) => _runtimeDecryptFunc = func;
 
-    /// <summary>Answers for an entry of a text bundle in the bundle's place, for a game that runs on the sources of its content.</summary>
+    /// <summary>
+    /// Answers for an entry of a text bundle in the bundle's place, for a game that runs on the sources of its content.
+    /// </summary>
     internal static Func<string, string, byte[]?>? TextsElsewhere { get; set; }
 
     /// <summary>The plain bytes of one table, settings file or script, or null.</summary>

@@ -192,7 +192,9 @@ public static partial class ResourceMgr
         }
 
         using var file = JsonDocument.Parse(text);
-        var bundle = file.RootElement.TryGetProperty("BundleName", out var name) && name.ValueKind == JsonValueKind.String ? name.GetString() : null;
+        var bundle = file.RootElement.TryGetProperty("BundleName", out var name) && name.ValueKind == JsonValueKind.String
+            ? name.GetString()
+            : null;
         _assetsRedirectMap = file.RootElement.GetProperty("Mapping").EnumerateArray().ToDictionary(
             entry => JsonText.Of(entry, "Original"),
             entry => new AssetRedirectItem { RedirectAssetPath = JsonText.Of(entry, "Redirect"), BundleName = bundle });

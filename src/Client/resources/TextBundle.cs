@@ -15,7 +15,8 @@ public class TextBundle
         _name = name;
         if (isZip)
         {
-            _zipFile = new ZipArchive(new FileStream(bundlePath, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+            _zipFile = new ZipArchive(new FileStream(bundlePath, FileMode.Open, FileAccess.Read,
+                FileShare.ReadWrite | FileShare.Delete));
         }
         else
         {

@@ -8,7 +8,8 @@ public class UWPHotBytesDownloader : HotBytesDownloader
     public override IEnumerator Download(CodeItem hotBytes)
     {
         var url = UrlOf(hotBytes);
-        using var download = Prepare(hotBytes, url, () => new UWPHttpDownloader(url, hotBytes.Name, hotBytes.Checksum, hotBytes.Size));
+        using var download = Prepare(hotBytes, url,
+            () => new UWPHttpDownloader(url, hotBytes.Name, hotBytes.Checksum, hotBytes.Size));
         if (download is null)
         {
             yield break;

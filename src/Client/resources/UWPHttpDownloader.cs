@@ -3,7 +3,10 @@ using Engine;
 
 namespace TVG.Game;
 
-/// <summary>Fetches one file whole through the engine's web call, looked after once a frame, where threads of our own aren't wanted.</summary>
+/// <summary>
+/// Fetches one file whole through the engine's web call, looked after once a frame,
+/// where threads of our own aren't wanted.
+/// </summary>
 public class UWPHttpDownloader : IHttpDownloader, IDisposable
 {
     private const int MaxTries = 3;

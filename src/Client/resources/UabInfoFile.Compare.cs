@@ -33,7 +33,8 @@ public partial class UabInfoFile
         }
 
         var local = localItem.ToDictionary();
-        return [.. onlineItem.UabList.Where(item => !local.TryGetValue(item.Name, out var own) || own.CRC != item.CRC || own.Checksum != item.Checksum)];
+        return [.. onlineItem.UabList.Where(item =>
+            !local.TryGetValue(item.Name, out var own) || own.CRC != item.CRC || own.Checksum != item.Checksum)];
     }
 
     /// <summary>The local bundles that the online list no longer names.</summary>
@@ -84,9 +85,11 @@ public partial class UabInfoFile
         ? items
         : [.. items.Where(item => Batches.TryGetValue(item.Name, out var batch) && Fits(batch, batchNum, cmp))];
 
-    public List<UabItem> GetUabsBeforeBatch(List<UabItem> items, int batchNum) => GetUabsWithBatch(items, batchNum, BatchCompare.BeforeBatch);
+    public List<UabItem> GetUabsBeforeBatch(List<UabItem> items, int batchNum) =>
+        GetUabsWithBatch(items, batchNum, BatchCompare.BeforeBatch);
 
-    public List<UabItem> GetUabsNextBatch(List<UabItem> items, int batchNum) => GetUabsWithBatch(items, batchNum, BatchCompare.NextBatch);
+    public List<UabItem> GetUabsNextBatch(List<UabItem> items, int batchNum) =>
+        GetUabsWithBatch(items, batchNum, BatchCompare.NextBatch);
 
     // In 64 bits, so that neither side wraps around.
     private static bool Fits(long batch, long number, BatchCompare cmp) => cmp switch

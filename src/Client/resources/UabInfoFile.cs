@@ -88,15 +88,16 @@ public partial class UabInfoFile
         Save();
     }
 
-    public void Save(string filePath, List<UabItem> list) => SafeFile.Write(filePath, JsonSerializer.Serialize(new Dictionary<string, object>
-    {
-        ["Header"] = UabInfoHeader.Save(Header),
-        ["Files"] = list.Select(item => item.ToString()),
-        ["Builds"] = UabMap.Values.Select(UabBuildBatch.Save),
-        ["Scenes"] = SceneUabMap,
-        ["Batches"] = Batches,
-        ["UsedFonts"] = UsedFonts.Select(font => font.ToString(System.Globalization.CultureInfo.InvariantCulture)),
-    }));
+    public void Save(string filePath, List<UabItem> list) =>
+        SafeFile.Write(filePath, JsonSerializer.Serialize(new Dictionary<string, object>
+        {
+            ["Header"] = UabInfoHeader.Save(Header),
+            ["Files"] = list.Select(item => item.ToString()),
+            ["Builds"] = UabMap.Values.Select(UabBuildBatch.Save),
+            ["Scenes"] = SceneUabMap,
+            ["Batches"] = Batches,
+            ["UsedFonts"] = UsedFonts.Select(font => font.ToString(System.Globalization.CultureInfo.InvariantCulture)),
+        }));
 
     public void UpdateAndSave(UabItem hotBytes, string filePath)
     {
@@ -168,5 +169,7 @@ public partial class UabInfoFile
     }
 
     private static JsonElement Expect(JsonElement root, string key, JsonValueKind kind) =>
-        root.TryGetProperty(key, out var value) && value.ValueKind == kind ? value : throw new FormatException($"{key} is missing or no {kind}.");
+        root.TryGetProperty(key, out var value) && value.ValueKind == kind
+            ? value
+            : throw new FormatException($"{key} is missing or no {kind}.");
 }

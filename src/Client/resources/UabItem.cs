@@ -21,7 +21,8 @@ public class UabItem : CodeItem
         }
         : null;
 
-    public void CopyFrom(UabItem from) => (Name, Checksum, Size, Version, CRC) = (from.Name, from.Checksum, from.Size, from.Version, from.CRC);
+    public void CopyFrom(UabItem from) =>
+        (Name, Checksum, Size, Version, CRC) = (from.Name, from.Checksum, from.Size, from.Version, from.CRC);
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Name}|{CRC}|{Checksum}|{Size}|{Version}");
 }

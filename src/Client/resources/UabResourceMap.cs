@@ -52,7 +52,8 @@ public class UabResourceMap(string uabExt = ".uab")
         }
 
         // The longest matching source path wins; several builds may share it.
-        var longest = _uabBuilds.Where(build => Covers(build, assetResPath)).Select(build => build.SourcePath).MaxBy(path => path.Length);
+        var longest = _uabBuilds.Where(build => Covers(build, assetResPath)).Select(build => build.SourcePath)
+            .MaxBy(path => path.Length);
         if (longest is null)
         {
             return null;
@@ -72,7 +73,8 @@ public class UabResourceMap(string uabExt = ".uab")
     public void AddRuntimeResMap(string assetResPath, UabGroup uabGroup) => _resMap.TryAdd(assetResPath, uabGroup);
 
     public List<UabGroup> GetUabGroupByType(AssetType assetType) =>
-        [.. OfType(assetType).SelectMany(build => Enumerable.Range(0, (int)build.UabCount).Select(index => new UabGroup(build, index, uabExt)))];
+        [.. OfType(assetType)
+            .SelectMany(build => Enumerable.Range(0, (int)build.UabCount).Select(index => new UabGroup(build, index, uabExt)))];
 
     /// <summary>The files of all bundles of that type, each build's dependencies after its own.</summary>
     public List<string> GetUabNamesByType(AssetType assetType) =>
@@ -97,7 +99,8 @@ public class UabResourceMap(string uabExt = ".uab")
         return _retContainer!;
     }
 
-    private IEnumerable<UabBuildBatch> OfType(AssetType assetType) => _uabBuilds.Where(build => build.AssetType == (uint)assetType);
+    private IEnumerable<UabBuildBatch> OfType(AssetType assetType) =>
+        _uabBuilds.Where(build => build.AssetType == (uint)assetType);
 
     private UabGroup GroupOf(UabBuildBatch build, int index)
     {

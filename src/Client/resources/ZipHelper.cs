@@ -9,7 +9,8 @@ public static class ZipHelper
     {
         try
         {
-            var entry = zf.GetEntry(fileName) ?? zf.Entries.FirstOrDefault(e => e.FullName.Equals(fileName, StringComparison.OrdinalIgnoreCase));
+            var entry = zf.GetEntry(fileName)
+                ?? zf.Entries.FirstOrDefault(e => e.FullName.Equals(fileName, StringComparison.OrdinalIgnoreCase));
             if (entry is null)
             {
                 // A directory is stored with a closing slash.

@@ -1,6 +1,9 @@
 namespace Client;
 
-/// <summary>Leaves out the generals on the road, on an errand or at school: they can't be sent to a second place, nor given up.</summary>
+/// <summary>
+/// Leaves out the generals on the road, on an errand or at school:
+/// they can't be sent to a second place, nor given up.
+/// </summary>
 internal sealed class GeneralsAway : ICardFilter
 {
     public static HashSet<int> Now() =>

@@ -32,7 +32,8 @@ public class SYSLuckyBag : Singleton<SYSLuckyBag>
     {
     }
 
-    public void Exit() => Array.ForEach(Messages, static message => MessageDispatcher.Instance().UnRegeditMsgFunc((int)message.Id, message.Handle));
+    public void Exit() =>
+        Array.ForEach(Messages, static message => MessageDispatcher.Instance().UnRegeditMsgFunc((int)message.Id, message.Handle));
 
     public bool IsAnyLuckyBagOpen() => m_kDicLuckyBagInfo.Values.Any(static bag => bag.isOpen);
 
@@ -56,7 +57,8 @@ public class SYSLuckyBag : Singleton<SYSLuckyBag>
 
         m_nRecordTime = FrameTime.Now;
         Send(Wire.Numbers(nId), ProtocolType.CS_LUCKBAG_COST);
-        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_LUCKBAG_COST_RE, WaitShowsAfter, SYSLotteryCard.WaitEndsAfter);
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_LUCKBAG_COST_RE, WaitShowsAfter,
+            SYSLotteryCard.WaitEndsAfter);
     }
 
     /// <summary>The server sends the sentence itself, and a name for it.</summary>

@@ -9,7 +9,10 @@ public partial class SYSShopSystem
     private const int ChannelWithoutBags = 198;
     private const int NotCounted = -1;
 
-    /// <summary>Bags that the whole region buys together. Opening the store ends the count, and with it the shop's red dot.</summary>
+    /// <summary>
+    /// Bags that the whole region buys together.
+    /// Opening the store ends the count, and with it the shop's red dot.
+    /// </summary>
     public int m_nHasGroupGift = NotCounted;
 
     private SCCashGiftBagList kSCGiftBagList = new();
@@ -77,10 +80,13 @@ public partial class SYSShopSystem
         return prices;
     }
 
-    public List<ResData> GetGiftRewardList(CSVCashGiftBag.Item kItem) => [.. kItem.Rewards.Select(SYSInfoSystem.Instance().FillResData)];
+    public List<ResData> GetGiftRewardList(CSVCashGiftBag.Item kItem) =>
+        [.. kItem.Rewards.Select(SYSInfoSystem.Instance().FillResData)];
 
     public string GetRealMoneyTex() =>
-        UT_IniConfigSystem.Instance().GetText("DLXFacebook", "MoneyTexAndroid") is { Length: > 0 } own ? own : "UI/Icon/icon_realmoney_tex";
+        UT_IniConfigSystem.Instance().GetText("DLXFacebook", "MoneyTexAndroid") is { Length: > 0 } own
+            ? own
+            : "UI/Icon/icon_realmoney_tex";
 
     public List<CashGiftBagItem> GetGroupBuyingGiftData()
     {
@@ -89,7 +95,8 @@ public partial class SYSShopSystem
             return [];
         }
 
-        var shared = bags.FindAll(static bag => CSVCashGiftBag.Instance().GetItem(bag.id)?.Kind == ECashGiftBagType.ECGBT_GroupBuying);
+        var shared = bags.FindAll(static bag =>
+            CSVCashGiftBag.Instance().GetItem(bag.id)?.Kind == ECashGiftBagType.ECGBT_GroupBuying);
         if (m_nHasGroupGift == NotCounted)
         {
             m_nHasGroupGift = shared.Count;
@@ -100,5 +107,6 @@ public partial class SYSShopSystem
 
     public int HasGroupGift() => m_nHasGroupGift;
 
-    public void OnReqGroupBuyingReward(int nGiftId, int nStepId) => Send(Wire.Numbers(nGiftId, nStepId), ProtocolType.CS_CASH_GIFT_GET_REWARD);
+    public void OnReqGroupBuyingReward(int nGiftId, int nStepId) =>
+        Send(Wire.Numbers(nGiftId, nStepId), ProtocolType.CS_CASH_GIFT_GET_REWARD);
 }

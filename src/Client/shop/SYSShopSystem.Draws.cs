@@ -66,8 +66,9 @@ public partial class SYSShopSystem
         }
 
         var runes = SYSRuneSystem.Instance();
-        m_lRuneListDatas.AddRange(goods.Where(static one => one.goodType == (int)ERewardType.RT_Rune).Select(static one => one.param ?? [])
-            .Select(ids => runes.m_kRuneMap.GetValueOrDefault(ids.ElementAtOrDefault(1)) ?? runes.GetRuneInfoByCsvID(ids.FirstOrDefault()))
+        m_lRuneListDatas.AddRange(goods.Where(static one => one.goodType == (int)ERewardType.RT_Rune)
+            .Select(static one => one.param ?? []).Select(ids =>
+                runes.m_kRuneMap.GetValueOrDefault(ids.ElementAtOrDefault(1)) ?? runes.GetRuneInfoByCsvID(ids.FirstOrDefault()))
             .OfType<RuneInfo>());
     }
 
@@ -86,7 +87,8 @@ public partial class SYSShopSystem
     public bool SendLotteryBorder(int nCount)
     {
         if (CSVDisanxiConfig.Instance().GetItem(Settings) is not { } settings
-            || SYSInfoSystem.Instance().CheckResource(nCount * settings.nRFLotCost, ERewardType.RG_REBEL_FATE_RESOUCE, DrawGoods.BorderPass).Length > 0)
+            || SYSInfoSystem.Instance().CheckResource(nCount * settings.nRFLotCost, ERewardType.RG_REBEL_FATE_RESOUCE,
+                DrawGoods.BorderPass).Length > 0)
         {
             return false;
         }
@@ -97,7 +99,8 @@ public partial class SYSShopSystem
 
     public void InitDaily() => dailyFreeTimes = CSVDivinationGlobalCfg.Instance().GetItem(Settings)?.nDailyFree ?? 0;
 
-    public void OnReqDivination() => Ask(new GameEvent(), ProtocolType.CS_BATTLE_FORMATION_DIVINE, ProtocolType.SC_BATTLE_FORMATION);
+    public void OnReqDivination() =>
+        Ask(new GameEvent(), ProtocolType.CS_BATTLE_FORMATION_DIVINE, ProtocolType.SC_BATTLE_FORMATION);
 
     public int[]? GetCurDivinationCost() => CSVDivination.Instance().GetItem(DActiveStage)?.nCost;
 
@@ -114,7 +117,8 @@ public partial class SYSShopSystem
     {
         var awards = (data?.goods ?? []).ConvertAll(static goods =>
             SYSInfoSystem.Instance().FillResData($"{goods.goodType}|{goods.param?.FirstOrDefault() ?? 0}|{goods.count}"));
-        awards.FindAll(static award => award.kParam.Count >= 2).ForEach(static award => award.kParam[1] = (int)ERewardSourceType.RST_DIVINATION);
+        awards.FindAll(static award => award.kParam.Count >= 2)
+            .ForEach(static award => award.kParam[1] = (int)ERewardSourceType.RST_DIVINATION);
         ScriptMgr.Instance().CallLuaFunction(OracleScript, "OnRewardHandle", awards);
     }
 

@@ -26,8 +26,8 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
     private (ProtocolType Id, MessageDispatcher.GameMsgFunc Handle)[] Messages =>
     [
         (ProtocolType.SC_MWEAPON_LOTTERY, OnWeaponLottery), (ProtocolType.SC_LOTTERY_RUNE, OnRuneLottery),
-        (ProtocolType.SC_CARD_REBEL_FATE_LOTTERY_RESOURCE, OnBorderShop), (ProtocolType.SC_BATTLE_FORMATION, OnReceiveDivinationData),
-        (ProtocolType.SC_CASH_GIFT_BAG_INFO, OnSCGiftBagList),
+        (ProtocolType.SC_CARD_REBEL_FATE_LOTTERY_RESOURCE, OnBorderShop),
+        (ProtocolType.SC_BATTLE_FORMATION, OnReceiveDivinationData), (ProtocolType.SC_CASH_GIFT_BAG_INFO, OnSCGiftBagList),
     ];
 
     public void Init()
@@ -58,7 +58,8 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
 
     public void OnBuyOneGood()
     {
-        if (PlayerData.Instance().GetGameEvent() is not { eventtype: (int)EGameEvent.GE_ShopGameGoods, intparam: [var row, var type, ..] })
+        if (PlayerData.Instance().GetGameEvent()
+            is not { eventtype: (int)EGameEvent.GE_ShopGameGoods, intparam: [var row, var type, ..] })
         {
             return;
         }
@@ -81,14 +82,16 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
     {
         if (PlayerData.Instance().GetGameEvent()?.intparam is [var result, ..])
         {
-            SYSInfoSystem.ToastKey(result switch { CodeAccepted => "ExchangeSuccess", CodeUsed => "UsedAlready", _ => "VerificationCodeError" });
+            SYSInfoSystem.ToastKey(
+                result switch { CodeAccepted => "ExchangeSuccess", CodeUsed => "UsedAlready", _ => "VerificationCodeError" });
         }
     }
 
     public List<int> GetUsedGoods() => m_lUsedGoods;
 
     /// <summary>The row of the next purchase; of goods that are sold out, the last.</summary>
-    public CSVShop.Item? GetCSVShopItemByIndex(int nIndex) => Group(nIndex).FirstOrDefault(row => !IsUsed(row)) ?? Group(nIndex).LastOrDefault();
+    public CSVShop.Item? GetCSVShopItemByIndex(int nIndex) =>
+        Group(nIndex).FirstOrDefault(row => !IsUsed(row)) ?? Group(nIndex).LastOrDefault();
 
     public int GetCSVShopItemCountByIndex(int nIndex) => Group(nIndex).Count();
 
@@ -97,9 +100,10 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
     public bool GetGoodsStateByType(int nIndex) => !Group(nIndex).All(IsUsed);
 
     /// <summary>How often the goods were bought and how often they can be, as in "1/3".</summary>
-    public string GetGoodsLimitText(ERewardType eType) => Rows.FirstOrDefault(row => row.nType == (int)eType) is { nIndex: >= 0 } first
-        ? $"{GetCurCSVShopItemByIndex(first.nIndex)}/{GetCSVShopItemCountByIndex(first.nIndex)}"
-        : "";
+    public string GetGoodsLimitText(ERewardType eType) =>
+        Rows.FirstOrDefault(row => row.nType == (int)eType) is { nIndex: >= 0 } first
+            ? $"{GetCurCSVShopItemByIndex(first.nIndex)}/{GetCSVShopItemCountByIndex(first.nIndex)}"
+            : "";
 
     /// <summary>Only goods without a limit are sold outside the store.</summary>
     public CSVShop.Item? GetShopCSVItemByRewardType(ERewardType eType, int nSubType)
@@ -108,7 +112,8 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
         return Rows.FirstOrDefault(row => row.nDaily == CSVShop.Unlimited && row.nType == (int)eType && row.nSubType == subType);
     }
 
-    public void SetStoreType(EStoreType eType) => m_eStoreType = eType is >= 0 and < EStoreType.EST_Count ? eType : EStoreType.EST_Diamond;
+    public void SetStoreType(EStoreType eType) =>
+        m_eStoreType = eType is >= 0 and < EStoreType.EST_Count ? eType : EStoreType.EST_Diamond;
 
     public EStoreType GetStoreType() => m_eStoreType;
 
@@ -127,7 +132,8 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
         }
         else
         {
-            UIManager.Instance().ShowUseGoodsPanelUI(kParent, ConstString.Lan("RaidCountReset"), ERewardType.RG_NORMAL, SweepOrder, 1);
+            UIManager.Instance().ShowUseGoodsPanelUI(kParent, ConstString.Lan("RaidCountReset"), ERewardType.RG_NORMAL,
+                SweepOrder, 1);
         }
     }
 

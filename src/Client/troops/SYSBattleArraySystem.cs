@@ -10,7 +10,8 @@ public class SYSBattleArraySystem : Singleton<SYSBattleArraySystem>
 
     public void Init() => MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_BATTLEARRAY_INFO, OnSCBattleArrayInfo);
 
-    public void Exit() => MessageDispatcher.Instance().UnRegeditMsgFunc((int)ProtocolType.SC_BATTLEARRAY_INFO, OnSCBattleArrayInfo);
+    public void Exit() =>
+        MessageDispatcher.Instance().UnRegeditMsgFunc((int)ProtocolType.SC_BATTLEARRAY_INFO, OnSCBattleArrayInfo);
 
     public void OnSCBattleArrayInfo(int iMsgType, Stream kStream)
     {
@@ -20,14 +21,16 @@ public class SYSBattleArraySystem : Singleton<SYSBattleArraySystem>
 
     public SCBattleArrayInfo? GetSCBattleArrayInfo() => kSCBattleArrayInfo;
 
-    public CSVBattleArrayLevel.Item? GetCSVBattleArrayLevelItemByIndex(int nIndex) => CSVBattleArrayLevel.Instance().GetItem(nIndex);
+    public CSVBattleArrayLevel.Item? GetCSVBattleArrayLevelItemByIndex(int nIndex) =>
+        CSVBattleArrayLevel.Instance().GetItem(nIndex);
 
     /// <summary>The server knows the price.</summary>
     public void SendBattleArrayUpgradeReq(int iZhanGong) => Send(null, ProtocolType.CS_BATTLEARRAY_ENHANCE);
 
     public void SendBattleArrayQuery() => Send(null, ProtocolType.CS_BATTLEARRAY_QUERY);
 
-    public int GetBattleArrayExp() => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, ArmyShares.BattleArrayExperience);
+    public int GetBattleArrayExp() =>
+        SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, ArmyShares.BattleArrayExperience);
 
     public int GetCurBattleArrayLevel(int exp) => CSVBattleArrayLevel.Instance().LevelOf(exp);
 

@@ -18,7 +18,8 @@ public class MagicWeapon
     private readonly bool m_bKungfu;
 
     /// <param name="iCsvID">For a weapon of the kungfu mode a row of that mode's table.</param>
-    public MagicWeapon(int iGuid, int iCsvID, int iFormulaID, bool iLocked, bool bDecomposed, bool bKungfu, int strenghtenLv, int resonateLv,
+    public MagicWeapon(
+        int iGuid, int iCsvID, int iFormulaID, bool iLocked, bool bDecomposed, bool bKungfu, int strenghtenLv, int resonateLv,
         int resonateId, bool awake, List<int>? spiritIds)
     {
         _record = new OneMagicWeapon
@@ -118,7 +119,8 @@ public class MagicWeapon
 
     /// <summary>Of the first slot that holds a skill, not a plain attribute.</summary>
     public string GetPassiveSkillName() =>
-        Enumerable.Range(0, MW_ATTR_MAX).Select(SkillOf).FirstOrDefault(static skill => skill is { nPassive: not 0 })?.strName ?? "";
+        Enumerable.Range(0, MW_ATTR_MAX).Select(SkillOf).FirstOrDefault(static skill => skill is { nPassive: not 0 })?.strName
+        ?? "";
 
     public string GetPassiveSkillName(int nIndex) => SkillOf(nIndex)?.strName ?? "";
 
@@ -135,19 +137,21 @@ public class MagicWeapon
     {
         if (isAwake)
         {
-            var spirits = _record.nSpiritID!.ConvertAll(static id => id == 0 ? null : AskScript("GetSpiritData", id) as SpiritItem);
+            var spirits = _record.nSpiritID!.ConvertAll(static id =>
+                id == 0 ? null : AskScript("GetSpiritData", id) as SpiritItem);
             Spirits = SpiritBonus.Of(WeaponAbilities.Own(_record, GetWeaponType()), spirits);
         }
     }
 
     public bool IsSuitEnable() =>
-        SpiritBonus.Suit([.. _record.nSpiritID!.Select(static id => AskScript("GetSpiritDataCsvId", id) is double row ? (int)row : 0)]) is not null;
+        SpiritBonus.Suit([.. _record.nSpiritID!.Select(static id =>
+            AskScript("GetSpiritDataCsvId", id) is double row ? (int)row : 0)]) is not null;
 
     /// <summary>For previews, which set the enhance level that they want to show: the copy has none.</summary>
     public MagicWeapon DeepCopy()
     {
-        var copy = new MagicWeapon(Guid, CsvID, FormulaID, GetLockState(), m_bDecomposed, m_bKungfu, nStrengthenLevel, nResonateLevel,
-            nResonateCardId, isAwake, null);
+        var copy = new MagicWeapon(Guid, CsvID, FormulaID, GetLockState(), m_bDecomposed, m_bKungfu, nStrengthenLevel,
+            nResonateLevel, nResonateCardId, isAwake, null);
         copy.TakeValues(Record, 0);
         return copy;
     }

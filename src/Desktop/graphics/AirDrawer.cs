@@ -4,7 +4,10 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>What belongs to no object: the sky behind everything, the glow around lamps, and the tint over the finished picture.</summary>
+/// <summary>
+/// What belongs to no object: the sky behind everything, the glow around lamps,
+/// and the tint over the finished picture.
+/// </summary>
 internal sealed class AirDrawer(GL gl, Textures textures) : IDisposable
 {
     private static readonly Color _dayTint = new Color32(0xFF, 0xE9, 0xC0, 41);
@@ -67,7 +70,8 @@ internal sealed class AirDrawer(GL gl, Textures textures) : IDisposable
         _grade?.Dispose();
     }
 
-    private ShaderProgram Build(string name) => new(gl, ShaderSource.Build([], "view.glsl", name + ".vert"), ShaderSource.Build([], name + ".frag"));
+    private ShaderProgram Build(string name) =>
+        new(gl, ShaderSource.Build([], "view.glsl", name + ".vert"), ShaderSource.Build([], name + ".frag"));
 
     private void Draw(ShaderProgram program, int corners)
     {

@@ -34,7 +34,8 @@ internal sealed unsafe class BakedCopy : CardCopy
         textures.Edit(_poses, ShaderProgram.PoseUnit);
         fixed (Vector4* poses = model.Poses)
         {
-            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba32f, (uint)count, (uint)model.PoseCount, 0, PixelFormat.Rgba, PixelType.Float, poses);
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba32f, (uint)count, (uint)model.PoseCount, 0,
+                PixelFormat.Rgba, PixelType.Float, poses);
         }
 
         textures.Filter(TextureMinFilter.Nearest, TextureWrapMode.ClampToEdge);
@@ -77,7 +78,8 @@ internal sealed unsafe class BakedCopy : CardCopy
         _textures.Bind(ShaderProgram.PoseUnit, _poses);
         _gl.BindVertexArray(_array);
         _gl.Fill(BufferTargetARB.ArrayBuffer, _figures, figures, BufferUsageARB.StreamDraw);
-        _gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)model.Mesh.Triangles.Length, DrawElementsType.UnsignedInt, null, (uint)figures.Length);
+        _gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)model.Mesh.Triangles.Length, DrawElementsType.UnsignedInt, null,
+            (uint)figures.Length);
     }
 
     protected override void Free()

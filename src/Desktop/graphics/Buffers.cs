@@ -6,7 +6,8 @@ namespace Desktop;
 internal static unsafe class Buffers
 {
     /// <summary>An attribute that lies at an offset in vertices of type T. Bytes are read as 0 to 1.</summary>
-    public static void Attribute<T>(this GL gl, uint place, int parts, VertexAttribPointerType type, int offset, bool perInstance = false)
+    public static void Attribute<T>(
+        this GL gl, uint place, int parts, VertexAttribPointerType type, int offset, bool perInstance = false)
         where T : unmanaged
     {
         gl.EnableVertexAttribArray(place);

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Desktop;
 
-/// <summary>Picks the triangles of a mesh that a camera can see. That takes far less than a slow device needs to find out the same.</summary>
+/// <summary>
+/// Picks the triangles of a mesh that a camera can see.
+/// That takes far less than a slow device needs to find out the same.
+/// </summary>
 internal sealed class Faces
 {
     /// <summary>Triangles that follow each other mostly lie together, so each run of this many gets one box.</summary>
@@ -33,7 +36,10 @@ internal sealed class Faces
         }
     }
 
-    /// <summary>Writes the corners of the item's triangles that lie in the view and face it, and answers how many corners those are.</summary>
+    /// <summary>
+    /// Writes the corners of the item's triangles that lie in the view and face it,
+    /// and answers how many corners those are.
+    /// </summary>
     public int Pick(in DrawItem item, CameraView view, Span<int> into)
     {
         _frustum.Set(item.Matrix * view.ViewProjection);

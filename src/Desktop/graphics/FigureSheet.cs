@@ -4,8 +4,12 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>How a figure is seen: in which pose, from which side and height, how finely and in what light. All but the colour are counted in steps.</summary>
-internal readonly record struct FigureSight(int Model, int Palette, Color32 Colour, int Light, short Pose, byte Side, sbyte Tilt, byte Fineness, byte Heading)
+/// <summary>
+/// How a figure is seen: in which pose, from which side and height, how finely and in what light.
+/// All but the colour are counted in steps.
+/// </summary>
+internal readonly record struct FigureSight(
+    int Model, int Palette, Color32 Colour, int Light, short Pose, byte Side, sbyte Tilt, byte Fineness, byte Heading)
 {
     public const int Sides = 16;
     public const float TiltStep = MathF.PI / 14;
@@ -17,10 +21,14 @@ internal readonly record struct FigureSight(int Model, int Palette, Color32 Colo
     public float PixelsPerMetre => Coarsest * MathF.Pow(2, Fineness / 2f);
 
     /// <summary>The first step that has so many pixels for a metre.</summary>
-    public static byte FinenessFor(float pixelsPerMetre) => (byte)Math.Clamp(MathF.Ceiling(MathF.Log2(pixelsPerMetre / Coarsest) * 2), 0, FinestStep);
+    public static byte FinenessFor(float pixelsPerMetre) =>
+        (byte)Math.Clamp(MathF.Ceiling(MathF.Log2(pixelsPerMetre / Coarsest) * 2), 0, FinestStep);
 }
 
-/// <summary>One large picture that holds flat pictures of figures. Each is drawn when it is first needed; a full sheet starts anew.</summary>
+/// <summary>
+/// One large picture that holds flat pictures of figures.
+/// Each is drawn when it is first needed; a full sheet starts anew.
+/// </summary>
 internal sealed unsafe class FigureSheet : IDisposable
 {
     private const int Width = 4096;
@@ -54,7 +62,10 @@ internal sealed unsafe class FigureSheet : IDisposable
 
     public Texture Picture => _picture;
 
-    /// <summary>Without a graphics card, making the picture takes a sixth of a second, which otherwise falls on the first figure.</summary>
+    /// <summary>
+    /// Without a graphics card, making the picture takes a sixth of a second,
+    /// which otherwise falls on the first figure.
+    /// </summary>
     public void Reserve()
     {
         TargetCopy.Of(_gl, _textures, _picture);
@@ -88,7 +99,8 @@ internal sealed unsafe class FigureSheet : IDisposable
         Draw(model, item.Material.MainTexture, sight, view, low, high, new PixelRect(at.X, at.Y, wide, tall));
         var (size, corner) = (new Vector2(Width, Height), new Vector2(at.X, at.Y));
         var half = new Vector2(.5f);
-        _cells[sight] = cell = new Cell(low + (half / fineness), high - (half / fineness), (corner + half) / size, (corner + new Vector2(wide, tall) - half) / size);
+        _cells[sight] = cell = new Cell(low + (half / fineness), high - (half / fineness), (corner + half) / size,
+            (corner + new Vector2(wide, tall) - half) / size);
         return true;
     }
 
@@ -140,7 +152,8 @@ internal sealed unsafe class FigureSheet : IDisposable
         return _top <= Height;
     }
 
-    private void Draw(BakedModel model, Texture? palette, in FigureSight sight, CameraView view, Vector2 low, Vector2 high, PixelRect cell)
+    private void Draw(
+        BakedModel model, Texture? palette, in FigureSight sight, CameraView view, Vector2 low, Vector2 high, PixelRect cell)
     {
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, TargetCopy.Of(_gl, _textures, _stage).Frame);
         _gl.Viewport(0, 0, (uint)cell.Width, (uint)cell.Height);
@@ -155,12 +168,20 @@ internal sealed unsafe class FigureSheet : IDisposable
         var turn = Quaternion.CreateFromYawPitchRoll(heading, sight.Tilt * FigureSight.TiltStep, 0);
         var forward = Vector3.Transform(Vector3.UnitZ, turn);
         var look = Matrix4x4.CreateLookToLeftHanded(default, forward, Vector3.Transform(Vector3.UnitY, turn));
-        _block.FillForFigure(view, look * Matrix4x4.CreateOrthographicOffCenterLeftHanded(low.X, high.X, low.Y, high.Y, -50, 50), forward);
+        _block.FillForFigure(view,
+            look * Matrix4x4.CreateOrthographicOffCenterLeftHanded(low.X, high.X, low.Y, high.Y, -50, 50), forward);
 
         var program = _programs.Of(_material, Form.Crowd);
         program.Use();
         program.Take(_material.Values, Shader.Shared, _textures, palette);
-        var figure = new CrowdInstance { Yaw = heading + YawOf(sight), Pose0 = sight.Pose, Pose1 = sight.Pose, Scale = 1, Colour = sight.Colour };
+        var figure = new CrowdInstance
+        {
+            Yaw = heading + YawOf(sight),
+            Pose0 = sight.Pose,
+            Pose1 = sight.Pose,
+            Scale = 1,
+            Colour = sight.Colour,
+        };
         BakedCopy.Of(_gl, _textures, model).Draw(model, [figure]);
 
         _textures.Edit(TargetCopy.Of(_gl, _textures, _picture).Texture);

@@ -12,11 +12,15 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
 
     private static readonly Shader _skyState = new() { Name = "Sky", DepthWrite = false, TwoSided = true };
     private static readonly Shader _boardState = new() { Name = "Boards", TwoSided = true };
-    private static readonly Shader _shadeState = new() { Name = "Shade", Blend = BlendMode.Alpha, DepthWrite = false, TwoSided = true };
-    private static readonly Shader _haloState = new() { Name = "Halo", Blend = BlendMode.Additive, DepthWrite = false, TwoSided = true };
-    private static readonly Shader _tintState = new() { Name = "Tint", Blend = BlendMode.Alpha, DepthTest = false, DepthWrite = false, TwoSided = true };
+    private static readonly Shader _shadeState =
+        new() { Name = "Shade", Blend = BlendMode.Alpha, DepthWrite = false, TwoSided = true };
+    private static readonly Shader _haloState =
+        new() { Name = "Halo", Blend = BlendMode.Additive, DepthWrite = false, TwoSided = true };
+    private static readonly Shader _tintState =
+        new() { Name = "Tint", Blend = BlendMode.Alpha, DepthTest = false, DepthWrite = false, TwoSided = true };
 
-    private static readonly string[] _softwareNames = ["llvmpipe", "softpipe", "swiftshader", "basic render", "gdi generic", "software"];
+    private static readonly string[] _softwareNames =
+        ["llvmpipe", "softpipe", "swiftshader", "basic render", "gdi generic", "software"];
 
     private readonly GL _gl;
     private readonly Textures _textures;
@@ -131,7 +135,8 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
 
         _view.Fill(view, shadows);
         _quads.Send(view.Items);
-        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, view.Target == null ? _screen.Frame : TargetCopy.Of(_gl, _textures, view.Target).Frame);
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer,
+            view.Target == null ? _screen.Frame : TargetCopy.Of(_gl, _textures, view.Target).Frame);
         _gl.Viewport(0, 0, (uint)view.Width, (uint)view.Height);
         Clear(view);
         int light = ViewBlock.LightOf(view);
@@ -298,7 +303,8 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
                 return;
             case DrawKind.Skinned:
                 _textures.Edit(_bones, ShaderProgram.PoseUnit);
-                _gl.TexImage2D<Matrix4x4>(TextureTarget.Texture2D, 0, InternalFormat.Rgba32f, 4, (uint)item.Bones!.Length, 0, PixelFormat.Rgba, PixelType.Float, item.Bones);
+                _gl.TexImage2D<Matrix4x4>(TextureTarget.Texture2D, 0, InternalFormat.Rgba32f, 4, (uint)item.Bones!.Length, 0,
+                    PixelFormat.Rgba, PixelType.Float, item.Bones);
                 break;
             default:
                 program.Place(item.Matrix);

@@ -33,5 +33,6 @@ internal static class Halving
 
     // Of two channels at once.
     private static uint Mean(uint a, uint b, uint c, uint d) =>
-        (((a & EveryOtherByte) + (b & EveryOtherByte) + (c & EveryOtherByte) + (d & EveryOtherByte) + Rounding) >> 2) & EveryOtherByte;
+        (((a & EveryOtherByte) + (b & EveryOtherByte) + (c & EveryOtherByte) + (d & EveryOtherByte) + Rounding) >> 2)
+        & EveryOtherByte;
 }

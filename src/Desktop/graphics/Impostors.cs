@@ -47,7 +47,10 @@ internal sealed unsafe class Impostors : IDisposable
         triangles.Bind();
     }
 
-    /// <summary>Puts up the boards and shadows of a view. Missing pictures are drawn elsewhere, so it comes before the view.</summary>
+    /// <summary>
+    /// Puts up the boards and shadows of a view.
+    /// Missing pictures are drawn elsewhere, so it comes before the view.
+    /// </summary>
     public void Prepare(CameraView view)
     {
         // What doesn't even fit into an empty sheet is tried with coarser pictures.
@@ -74,13 +77,15 @@ internal sealed unsafe class Impostors : IDisposable
     private static FigureSight Seen(in FigureSight look, in CrowdInstance figure, Vector3 way) => look with
     {
         Pose = (short)(figure.Blend < .5f ? figure.Pose0 : figure.Pose1),
-        Side = (byte)((int)MathF.Round((figure.Yaw - MathF.Atan2(way.X, way.Z)) / MathF.Tau * FigureSight.Sides) & (FigureSight.Sides - 1)),
+        Side = (byte)((int)MathF.Round((figure.Yaw - MathF.Atan2(way.X, way.Z)) / MathF.Tau * FigureSight.Sides)
+            & (FigureSight.Sides - 1)),
         Tilt = (sbyte)MathF.Round(MathF.Asin(Math.Clamp(-way.Y, -1, 1)) / FigureSight.TiltStep),
     };
 
     private static Vector3 RightOf(Vector3 way) => Vector3.Normalize(new Vector3(way.Z + 1e-6f, 0, -way.X));
 
-    private static void Add(List<Corner> corners, in FigureSheet.Cell cell, Vector3 foot, Vector3 right, Vector3 up, Color32 tint, Vector3 lamps)
+    private static void Add(
+        List<Corner> corners, in FigureSheet.Cell cell, Vector3 foot, Vector3 right, Vector3 up, Color32 tint, Vector3 lamps)
     {
         corners.Add(new(foot + (right * cell.Low.X) + (up * cell.Low.Y), cell.UvLow, tint, lamps));
         corners.Add(new(foot + (right * cell.Low.X) + (up * cell.High.Y), new(cell.UvLow.X, cell.UvHigh.Y), tint, lamps));
@@ -97,7 +102,8 @@ internal sealed unsafe class Impostors : IDisposable
         {
             ref readonly var item = ref view.Items[i];
             if (item.Crowd is { } crowd && !view.Flat
-                && !(PlaceBoards(in item, view, detail) && PlaceShadows(in item, crowd.Far, view) && (Quality.Level > 0 || PlaceShadows(in item, crowd.Near, view))))
+                && !(PlaceBoards(in item, view, detail) && PlaceShadows(in item, crowd.Far, view)
+                    && (Quality.Level > 0 || PlaceShadows(in item, crowd.Near, view))))
             {
                 return false;
             }
@@ -115,7 +121,8 @@ internal sealed unsafe class Impostors : IDisposable
             Model = item.Crowd!.Model.Id,
             Palette = material.MainTexture?.Id ?? 0,
             Light = ViewBlock.LightOf(view.Look),
-            Heading = (byte)((int)MathF.Round(MathF.Atan2(view.Forward.X, view.Forward.Z) / MathF.Tau * FigureSight.Headings) & (FigureSight.Headings - 1)),
+            Heading = (byte)((int)MathF.Round(MathF.Atan2(view.Forward.X, view.Forward.Z) / MathF.Tau * FigureSight.Headings)
+                & (FigureSight.Headings - 1)),
         };
         float pixels = PixelsAtOneMetre(view) * detail;
         foreach (ref readonly var figure in item.Crowd.Far)
@@ -123,7 +130,11 @@ internal sealed unsafe class Impostors : IDisposable
             var way = figure.Position - view.Position;
             float distance = way.Length();
             way /= distance;
-            var sight = Seen(look, figure, way) with { Colour = figure.Colour, Fineness = FigureSight.FinenessFor(pixels * figure.Scale / distance) };
+            var sight = Seen(look, figure, way) with
+            {
+                Colour = figure.Colour,
+                Fineness = FigureSight.FinenessFor(pixels * figure.Scale / distance),
+            };
             if (!_sheet.Find(sight, in item, view, out var cell))
             {
                 return false;
@@ -133,7 +144,8 @@ internal sealed unsafe class Impostors : IDisposable
             float nearer = figure.Scale * .6f;
             float size = figure.Scale * (1 - (nearer / distance));
             var right = RightOf(way);
-            Add(_boards, cell, figure.Position - (way * nearer), right * size, Vector3.Cross(way, right) * size, tint, figure.Lamps);
+            Add(_boards, cell, figure.Position - (way * nearer), right * size, Vector3.Cross(way, right) * size, tint,
+                figure.Lamps);
         }
 
         return true;
@@ -166,7 +178,8 @@ internal sealed unsafe class Impostors : IDisposable
             }
 
             var dark = new Color(0, 0, 0, ShadowDarkness * view.Look.Shadow * seen);
-            Add(_shadows, cell, figure.Position + (Vector3.UnitY * AboveGround), right * figure.Scale, along * figure.Scale, dark, default);
+            Add(_shadows, cell, figure.Position + (Vector3.UnitY * AboveGround), right * figure.Scale, along * figure.Scale,
+                dark, default);
         }
 
         return true;
@@ -181,7 +194,8 @@ internal sealed unsafe class Impostors : IDisposable
             return 0;
         }
 
-        program ??= new ShaderProgram(_gl, ShaderSource.Build(switches, "view.glsl", "light.glsl", "impostor.vert"), ShaderSource.Build(switches, "impostor.frag"));
+        program ??= new ShaderProgram(_gl, ShaderSource.Build(switches, "view.glsl", "light.glsl", "impostor.vert"),
+            ShaderSource.Build(switches, "impostor.frag"));
         program.Use();
         _textures.Bind(ShaderProgram.CoverUnit, _sheet.Picture);
         _gl.BindVertexArray(_array);

@@ -132,7 +132,11 @@ internal sealed unsafe class MeshCopy : CardCopy
         for (int i = 0; i < weights.Length; i++)
         {
             var w = weights[i];
-            _skin[i] = new SkinVertex { Bones = (uint)(w.Bone0 | (w.Bone1 << 16)) | ((ulong)(uint)(w.Bone2 | (w.Bone3 << 16)) << 32), Weights = w.Weights };
+            _skin[i] = new SkinVertex
+            {
+                Bones = (uint)(w.Bone0 | (w.Bone1 << 16)) | ((ulong)(uint)(w.Bone2 | (w.Bone3 << 16)) << 32),
+                Weights = w.Weights,
+            };
         }
 
         _gl.Fill(BufferTargetARB.ArrayBuffer, _bones, _skin.AsSpan(0, weights.Length), BufferUsageARB.StaticDraw);

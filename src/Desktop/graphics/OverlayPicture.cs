@@ -52,7 +52,9 @@ internal sealed class OverlayPicture : IDisposable
 
     private void Draw(SKCanvas canvas)
     {
-        _typeface ??= WidgetAssets.Source.SpareFonts is [var font, ..] ? SKTypeface.FromData(SKData.CreateCopy(font.File.Span)) : SKTypeface.Default;
+        _typeface ??= WidgetAssets.Source.SpareFonts is [var font, ..]
+            ? SKTypeface.FromData(SKData.CreateCopy(font.File.Span))
+            : SKTypeface.Default;
         using var letters = new SKFont(_typeface, TextSize);
         using var ink = new SKPaint { Color = SKColors.White, IsAntialias = true };
         using var plate = new SKPaint();
@@ -70,7 +72,8 @@ internal sealed class OverlayPicture : IDisposable
             float y = middle ? box.MidY + (letters.Size * .36f) : box.Top + TextSize + 2;
             foreach (string line in text.Split('\n'))
             {
-                canvas.DrawText(line, middle ? box.MidX : box.Left + 4, y, middle ? SKTextAlign.Center : SKTextAlign.Left, letters, ink);
+                canvas.DrawText(line, middle ? box.MidX : box.Left + 4, y, middle ? SKTextAlign.Center : SKTextAlign.Left,
+                    letters, ink);
                 y += TextSize * 1.3f;
             }
 

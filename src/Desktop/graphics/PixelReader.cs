@@ -6,7 +6,10 @@ namespace Desktop;
 /// <summary>Reads pictures back from the graphics card.</summary>
 internal static unsafe class PixelReader
 {
-    /// <summary>Part of the frame bound for reading, first row on top; x and y count from the lower left. A solid picture has no alpha.</summary>
+    /// <summary>
+    /// Part of the frame bound for reading, first row on top; x and y count from the lower left.
+    /// A solid picture has no alpha.
+    /// </summary>
     public static void Read(GL gl, int x, int y, int width, int height, Span<Color32> into, bool solid)
     {
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);

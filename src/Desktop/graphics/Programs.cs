@@ -70,7 +70,8 @@ internal sealed class Programs(GL gl) : IDisposable
         if (!_shadows.TryGetValue(form, out var program))
         {
             string[] switches = ["DEPTH", WordOf(form)];
-            _shadows[form] = program = new ShaderProgram(gl, ShaderSource.Build(switches, "view.glsl", VertexFile(form)), ShaderSource.Build(switches, "depth.frag"));
+            _shadows[form] = program = new ShaderProgram(gl, ShaderSource.Build(switches, "view.glsl", VertexFile(form)),
+                ShaderSource.Build(switches, "depth.frag"));
         }
 
         return program;
@@ -111,7 +112,10 @@ internal sealed class Programs(GL gl) : IDisposable
             : new ShaderProgram(gl, vertex, ShaderSource.Build(words, "view.glsl", "light.glsl", "clip.glsl", file));
     }
 
-    /// <summary>0 finds light for corners only, which is all that small soldiers need; 1 for each pixel; 2 has soft shadows.</summary>
+    /// <summary>
+    /// 0 finds light for corners only, which is all that small soldiers need;
+    /// 1 for each pixel; 2 has soft shadows.
+    /// </summary>
     private static int LevelOf(Shader shader, Form form) =>
         form == Form.Crowd || shader.Detail > Shader.MaxDetail ? 0 : Math.Clamp(Quality.Level, 0, 2);
 

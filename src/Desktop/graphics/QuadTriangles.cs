@@ -32,7 +32,8 @@ internal sealed unsafe class QuadTriangles : IDisposable
         for (int done = 0; done < quads; done += MostAtOnce, calls++)
         {
             uint count = (uint)Math.Min(MostAtOnce, quads - done);
-            gl.DrawElementsBaseVertex(PrimitiveType.Triangles, count * 6, DrawElementsType.UnsignedShort, null, (first + done) * 4);
+            gl.DrawElementsBaseVertex(PrimitiveType.Triangles, count * 6, DrawElementsType.UnsignedShort, null,
+                (first + done) * 4);
         }
 
         return calls;

@@ -50,7 +50,8 @@ internal sealed unsafe class SceneryDrawer(GL gl, Textures textures, Programs pr
     /// <summary>Answers false for what has to be drawn the usual way.</summary>
     public bool Draw(in DrawItem item, CameraView view, int light)
     {
-        if (Quality.Level > 0 || view.Flat || item is not { Kind: DrawKind.Mesh, Mesh.Points.Length: >= FewestCorners, Material.Shader: { Lit: true, TwoSided: false } })
+        if (Quality.Level > 0 || view.Flat || item
+            is not { Kind: DrawKind.Mesh, Mesh.Points.Length: >= FewestCorners, Material.Shader: { Lit: true, TwoSided: false } })
         {
             return false;
         }

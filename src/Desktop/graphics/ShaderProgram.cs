@@ -4,7 +4,9 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>A linked program. Its uniforms that begin with "_" are properties of materials and keep the defaults of the shader text.</summary>
+/// <summary>
+/// A linked program. Its uniforms that begin with "_" are properties of materials and keep the defaults of the shader text.
+/// </summary>
 internal sealed unsafe class ShaderProgram : IDisposable
 {
     public const int ViewBlock = 0;
@@ -15,7 +17,8 @@ internal sealed unsafe class ShaderProgram : IDisposable
     public const int GlyphUnit = 10;
     public const int CoverUnit = 11;
 
-    private static readonly (string Name, int Unit)[] _ownTextures = [("shadowMap", ShadowUnit), ("poses", PoseUnit), ("glyphs", GlyphUnit), ("cover", CoverUnit)];
+    private static readonly (string Name, int Unit)[] _ownTextures =
+        [("shadowMap", ShadowUnit), ("poses", PoseUnit), ("glyphs", GlyphUnit), ("cover", CoverUnit)];
 
     private readonly GL _gl;
     private readonly uint _id;
@@ -102,7 +105,10 @@ internal sealed unsafe class ShaderProgram : IDisposable
         }
     }
 
-    /// <summary>Hands over a material's values; what it doesn't set comes from the shared ones, then from the shader text.</summary>
+    /// <summary>
+    /// Hands over a material's values; what it doesn't set comes from the shared ones,
+    /// then from the shader text.
+    /// </summary>
     public void Take(ShaderValues values, ShaderValues shared, Textures textures, Texture? picture)
     {
         for (int i = 0; i < _properties.Length; i++)

@@ -16,7 +16,8 @@ internal static class ShaderSource
 
         foreach (string file in files)
         {
-            using var stream = typeof(ShaderSource).Assembly.GetManifestResourceStream(file) ?? throw new FileNotFoundException($"There is no shader text {file}.");
+            using var stream = typeof(ShaderSource).Assembly.GetManifestResourceStream(file)
+                ?? throw new FileNotFoundException($"There is no shader text {file}.");
             using var reader = new StreamReader(stream);
             text.Append(reader.ReadToEnd());
         }

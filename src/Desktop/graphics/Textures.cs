@@ -28,7 +28,8 @@ internal sealed unsafe class Textures : IDisposable
     private readonly List<Texture> _new = [];
     private int _active = -1;
 
-    /// <param name="mixLevels">A picture drawn small is mixed from the two nearest of its smaller copies, which takes twice the work.</param>
+    /// <param name="mixLevels">A picture drawn small is mixed from the two nearest of its smaller copies,
+    /// which takes twice the work.</param>
     public Textures(GL gl, bool mixLevels)
     {
         _gl = gl;
@@ -37,7 +38,8 @@ internal sealed unsafe class Textures : IDisposable
         _white = gl.GenTexture();
         Edit(_white);
         uint pixel = uint.MaxValue;
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, 1, 1, 0, PixelFormat.Rgba, PixelType.UnsignedByte, &pixel);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, 1, 1, 0, PixelFormat.Rgba,
+            PixelType.UnsignedByte, &pixel);
         Filter(TextureMinFilter.Nearest, TextureWrapMode.ClampToEdge);
     }
 
@@ -90,7 +92,10 @@ internal sealed unsafe class Textures : IDisposable
         Closed = true;
     }
 
-    /// <summary>Takes over the pictures that come into view for the first time: decoded one after the other, they would hold up the frame.</summary>
+    /// <summary>
+    /// Takes over the pictures that come into view for the first time:
+    /// decoded one after the other, they would hold up the frame.
+    /// </summary>
     public void TakeNew(DrawList items)
     {
         _new.Clear();
@@ -158,7 +163,13 @@ internal sealed unsafe class Textures : IDisposable
     /// <summary>Room on the card for a picture that isn't there yet.</summary>
     private TextureCopy Reserve(Texture texture)
     {
-        var copy = new TextureCopy(this, _gl.GenTexture()) { HasLevels = texture.Smooth && texture.Version == 0, Repeat = texture.Repeat, HasChanged = texture.Version > 0, LastFrame = Frame };
+        var copy = new TextureCopy(this, _gl.GenTexture())
+        {
+            HasLevels = texture.Smooth && texture.Version == 0,
+            Repeat = texture.Repeat,
+            HasChanged = texture.Version > 0,
+            LastFrame = Frame,
+        };
         texture.DeviceCopy = copy;
         Edit(copy.Id);
         var (width, height) = ((uint)texture.Width, (uint)texture.Height);
@@ -171,11 +182,13 @@ internal sealed unsafe class Textures : IDisposable
         {
             for (int level = 0; level < levels; level++)
             {
-                _gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, Math.Max(width >> level, 1), Math.Max(height >> level, 1), 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+                _gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, Math.Max(width >> level, 1),
+                    Math.Max(height >> level, 1), 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
             }
         }
 
-        Filter(copy.HasLevels ? _smaller : texture.Smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest, texture.Repeat ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
+        Filter(copy.HasLevels ? _smaller : texture.Smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest,
+            texture.Repeat ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
         return copy;
     }
 
@@ -230,17 +243,22 @@ internal sealed unsafe class Textures : IDisposable
     private void Upload(Texture texture, PixelRect part, nint rows)
     {
         _gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        _gl.TexSubImage2D(TextureTarget.Texture2D, 0, part.X, texture.Height - part.Y - part.Height, (uint)part.Width, (uint)part.Height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)rows);
+        _gl.TexSubImage2D(TextureTarget.Texture2D, 0, part.X, texture.Height - part.Y - part.Height, (uint)part.Width,
+            (uint)part.Height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)rows);
     }
 
-    /// <summary>The smaller copies of the picture that was just uploaded. A driver without a card takes many times as long for them.</summary>
+    /// <summary>
+    /// The smaller copies of the picture that was just uploaded.
+    /// A driver without a card takes many times as long for them.
+    /// </summary>
     private void UploadLevels(nint rows, int width, int height)
     {
         var pixels = new Span<uint>((void*)rows, width * height);
         for (int level = 1; width > 1 || height > 1; level++)
         {
             (width, height) = Halving.InPlace(pixels, width, height);
-            _gl.TexSubImage2D(TextureTarget.Texture2D, level, 0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)rows);
+            _gl.TexSubImage2D(TextureTarget.Texture2D, level, 0, 0, (uint)width, (uint)height, PixelFormat.Rgba,
+                PixelType.UnsignedByte, (void*)rows);
         }
     }
 
@@ -252,7 +270,8 @@ internal sealed unsafe class Textures : IDisposable
     public void Filter(TextureMinFilter smaller, TextureWrapMode wrap)
     {
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)smaller);
-        _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)(smaller == TextureMinFilter.Nearest ? GLEnum.Nearest : GLEnum.Linear));
+        _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter,
+            (int)(smaller == TextureMinFilter.Nearest ? GLEnum.Nearest : GLEnum.Linear));
         Wrap(wrap);
     }
 

@@ -2,7 +2,9 @@ using Shared;
 
 namespace Desktop;
 
-/// <summary>A device of its own for one route: the content as it was built, and nothing that another game has left or leaves.</summary>
+/// <summary>
+/// A device of its own for one route: the content as it was built, and nothing that another game has left or leaves.
+/// </summary>
 internal sealed class PassingFolder : IDisposable
 {
     private readonly string _root;

@@ -39,7 +39,8 @@ public sealed class RoutePlayer : IDisposable
     }
 
     /// <summary>To be moved on once a frame.</summary>
-    /// <exception cref="RouteException">With the step and what stood in its way; or at the end, with what the checks saw and the errors that were logged.</exception>
+    /// <exception cref="RouteException">With the step and what stood in its way;
+    /// or at the end, with what the checks saw and the errors that were logged.</exception>
     public IEnumerator Play(Route route)
     {
         if (route.Steps.FirstOrDefault(step => !_verbs.ContainsKey(step.Verb)) is { } unknown)
@@ -74,18 +75,22 @@ public sealed class RoutePlayer : IDisposable
         ["until"] = goal => Until(() => Milestones.Take(goal) ? null : "the game didn't get there"),
         ["tap"] = Tap,
         ["walk"] = Walk,
-        ["wander"] = acts => Numbers(acts, 2) is var numbers ? new Wanderer(_errors, (int)numbers[1]).Wander((int)numbers[0]) : [],
+        ["wander"] = acts =>
+            Numbers(acts, 2) is var numbers ? new Wanderer(_errors, (int)numbers[1]).Wander((int)numbers[0]) : [],
         ["talk"] = Talk,
-        ["scene"] = name => Do(() => TVG.ResourceMgr.AsyncLoadScene(name)).Concat(Until(() => Scenes.Current == name ? null : "there is no such scene")).Concat(Wait(Settling)),
+        ["scene"] = name => Do(() => TVG.ResourceMgr.AsyncLoadScene(name))
+            .Concat(Until(() => Scenes.Current == name ? null : "there is no such scene")).Concat(Wait(Settling)),
         ["drag"] = Drag,
         ["type"] = text => Do(() => GameLoop.Input.Type(text)),
-        ["clear"] = name => Tap(name).Concat(Do(() => (UIFinger.Find(name)?.Get<UITextInput>() ?? throw new RouteException("that is no input")).value = "")),
+        ["clear"] = name => Tap(name).Concat(Do(() =>
+            (UIFinger.Find(name)?.Get<UITextInput>() ?? throw new RouteException("that is no input")).value = "")),
         ["key"] = name => Press(Enum.Parse<Key>(name, ignoreCase: true)),
         ["back"] = Back,
         ["wait"] = seconds => Wait(Numbers(seconds, 1)[0]),
         ["see"] = name => Until(() => UIFinger.WhyNot(name)),
         ["gone"] = name => Until(() => UIFinger.CanTap(name) ? "it is still there" : null),
-        ["read"] = text => Until(() => Sight.Labels().Any(label => label.text.Contains(text, StringComparison.Ordinal)) ? null : "no label says so"),
+        ["read"] = text => Until(() =>
+            Sight.Labels().Any(label => label.text.Contains(text, StringComparison.Ordinal)) ? null : "no label says so"),
         ["list"] = _ => Do(() => Console.WriteLine(Sight.Describe())),
         ["shot"] = file => Do(() => run.SaveShot(file)),
         ["check"] = file => Wait(Settling).Concat(Do(() => Check(run, file))),
@@ -100,10 +105,19 @@ public sealed class RoutePlayer : IDisposable
         ["lua"] = text => Do(() => RunScript(text)),
         ["stay"] = _ => Wait(float.PositiveInfinity),
         ["typed"] = _ => Typed(),
-        ["server"] = what => Do(what switch { "stop" => game.StopServer, "start" => game.StartServer, "cut" => LocalGame.CutLine, _ => throw new FormatException("stop, start or cut") }),
+        ["server"] = what => Do(what switch
+        {
+            "stop" => game.StopServer,
+            "start" => game.StartServer,
+            "cut" => LocalGame.CutLine,
+            _ => throw new FormatException("stop, start or cut"),
+        }),
     };
 
-    /// <summary>Steps from the standard input, a line at a time. The game stands still while nobody types, and a line ends where a step fails.</summary>
+    /// <summary>
+    /// Steps from the standard input, a line at a time.
+    /// The game stands still while nobody types, and a line ends where a step fails.
+    /// </summary>
     private IEnumerable Typed()
     {
         while (!GameLoop.HasQuit && Console.ReadLine() is { } line)
@@ -144,8 +158,10 @@ public sealed class RoutePlayer : IDisposable
         var picture = run.SaveShot(file) ?? throw new RouteException("there is no picture");
 
         // What floats over people goes where they go: past each other and out of the picture.
-        var labels = Sight.Labels().Where(label => label.Owner.GetAbove<Client.UIPlayerNameBarMgr>() is null && label.Owner.GetAbove<Client.UINpcTalkingBar>() is null
-            && label.Owner.GetAbove<Client.UIGuildWarPlayerNameManage>() is null && label.Owner.GetAbove<Client.UIGuildWarCityNameItem>() is null);
+        var labels = Sight.Labels().Where(label =>
+            label.Owner.GetAbove<Client.UIPlayerNameBarMgr>() is null && label.Owner.GetAbove<Client.UINpcTalkingBar>() is null
+                && label.Owner.GetAbove<Client.UIGuildWarPlayerNameManage>() is null
+            && label.Owner.GetAbove<Client.UIGuildWarCityNameItem>() is null);
         _findings.AddRange(Blemishes.Of(picture).Concat(Blemishes.Of(labels)).Select(blemish => $"{file}: {blemish}"));
     }
 
@@ -170,9 +186,10 @@ public sealed class RoutePlayer : IDisposable
     }
 
     /// <summary>A step that only the players of one language take: "in zh_CN tap btnOK".</summary>
-    private IEnumerable InLanguage(string words) => words.Split(' ', 3) is [var language, var verb, .. var rest] && _verbs.TryGetValue(verb, out var step)
-        ? Enum.Parse<Client.ELanguage>(language) == Client.Game.Instance()?.Language ? step(string.Concat(rest)) : Wait(0)
-        : throw new FormatException("it needs a language and a step");
+    private IEnumerable InLanguage(string words) =>
+        words.Split(' ', 3) is [var language, var verb, .. var rest] && _verbs.TryGetValue(verb, out var step)
+            ? Enum.Parse<Client.ELanguage>(language) == Client.Game.Instance()?.Language ? step(string.Concat(rest)) : Wait(0)
+            : throw new FormatException("it needs a language and a step");
 
     /// <summary>A step that may take longer than most: "within 120 see m_kBtnOK".</summary>
     private IEnumerable Within(string words)
@@ -198,7 +215,8 @@ public sealed class RoutePlayer : IDisposable
             throw new RouteException("nobody is in the game");
         }
 
-        game.GetNetMsgSender()!.Send(new velmorprotocol.GMClientUpdateRequest { strparam = [words] }, Shared.ProtocolType.GM_CS_REQ_CMD);
+        game.GetNetMsgSender()!.Send(new velmorprotocol.GMClientUpdateRequest { strparam = [words] },
+            Shared.ProtocolType.GM_CS_REQ_CMD);
     }
 
     private static IEnumerable<object?> Enter(string account)
@@ -222,13 +240,15 @@ public sealed class RoutePlayer : IDisposable
         }
 
         // What has just come flies in first, and would slip away under the finger.
-        return Until(() => UIFinger.WhyNot(what)).Concat(Wait(Settling)).Concat(Until(() => UIFinger.Tap(what))).Concat(Wait(Settling));
+        return Until(() => UIFinger.WhyNot(what)).Concat(Wait(Settling)).Concat(Until(() => UIFinger.Tap(what)))
+            .Concat(Wait(Settling));
     }
 
     /// <summary>To a place of the city, as x and z, however many taps that would take.</summary>
     private static IEnumerable<object?> Walk(string place)
     {
-        var (to, player) = (Numbers(place, 2), Client.CityHelper.mPlayer.OrNull() ?? throw new RouteException("nobody is in a city"));
+        var (to, player) =
+            (Numbers(place, 2), Client.CityHelper.mPlayer.OrNull() ?? throw new RouteException("nobody is in a city"));
         player.SetDestination(new Vector3(to[0], 0, to[1]), 0);
         return Until(() => player != null && player.m_bMoving ? "the figure is still on its way" : null).Concat(Wait(Settling));
     }
@@ -236,7 +256,8 @@ public sealed class RoutePlayer : IDisposable
     /// <summary>Taps one of the city's people, by his number, where he stands in the picture.</summary>
     private static IEnumerable<object?> Talk(string number)
     {
-        var person = Scenes.All<Client.CP_ConversationNpc>().FirstOrDefault(person => $"{person.m_nNpcId}" == number) ?? throw new RouteException("he isn't here");
+        var person = Scenes.All<Client.CP_ConversationNpc>().FirstOrDefault(person => $"{person.m_nNpcId}" == number)
+            ?? throw new RouteException("he isn't here");
         var chest = Camera.Main!.WorldToScreen(person.Transform.Position + Vector3.UnitY);
         return Tap($"{(int)chest.X} {(int)(View.Height - chest.Y)}");
     }
@@ -261,9 +282,13 @@ public sealed class RoutePlayer : IDisposable
         }
     }
 
-    private static IEnumerable<object?> Press(Key key) => Do(() => GameLoop.Input.KeyDown(key)).Concat(Do(() => GameLoop.Input.KeyUp(key))).Concat(Wait(Settling));
+    private static IEnumerable<object?> Press(Key key) =>
+        Do(() => GameLoop.Input.KeyDown(key)).Concat(Do(() => GameLoop.Input.KeyUp(key))).Concat(Wait(Settling));
 
-    /// <summary>The back key takes away one thing at a time: a notice, then the window under it, then what had waited for both.</summary>
+    /// <summary>
+    /// The back key takes away one thing at a time:
+    /// a notice, then the window under it, then what had waited for both.
+    /// </summary>
     private static IEnumerable<object?> Back(string to)
     {
         for (int pressed = 0; pressed < DeepestWayBack; pressed++)

@@ -25,7 +25,8 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
     private const int MostTries = 40;
     private const int Moves = 5;
 
-    private static readonly string[] _words = ["7", "-1", "999999999999", "Ferryman", "[ff0000]x[-]", "城门", "a b\tc", new('W', 300), "😀\u202Ex", "%s{0}'\"<>"];
+    private static readonly string[] _words =
+        ["7", "-1", "999999999999", "Ferryman", "[ff0000]x[-]", "城门", "a b\tc", new('W', 300), "😀\u202Ex", "%s{0}'\"<>"];
 
     private readonly Random _random = new(seed);
     private readonly Queue<string> _acts = [];
@@ -38,7 +39,8 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
     private int _known;
 
     private static bool IsInCity =>
-        Client.UIManager.Instance() is var windows && windows.GetStackTopUIType() == Client.FULLSCREENUI.UI_MAIN && !windows.AnyNotFullUIIsOpen();
+        Client.UIManager.Instance() is var windows && windows.GetStackTopUIType() == Client.FULLSCREENUI.UI_MAIN
+        && !windows.AnyNotFullUIIsOpen();
 
     public IEnumerable<object?> Wander(int acts)
     {
@@ -55,12 +57,15 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
 
                 // The last back key may have asked whether to end the game.
                 UIFinger.Tap("UIMessageBoxConfirm.m_cancelBtn");
-                yield return FrameTime.RealNow - left < LongestWait ? null : throw new RouteException($"there is no way back into the game after {Story()}");
+                yield return FrameTime.RealNow - left < LongestWait
+                    ? null
+                    : throw new RouteException($"there is no way back into the game after {Story()}");
             }
 
             Scenes.Destroy(guest);
             Act();
-            for (float end = FrameTime.RealNow + (_random.NextSingle() * LongestPause); FrameTime.RealNow < end && !GameLoop.HasQuit;)
+            for (float end = FrameTime.RealNow + (_random.NextSingle() * LongestPause); FrameTime.RealNow < end
+                && !GameLoop.HasQuit;)
             {
                 yield return null;
             }
@@ -78,7 +83,9 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
             }
         }
 
-        Console.WriteLine(GameLoop.HasQuit ? $"He ended the game with {Story()}" : $"He has seen {string.Join(", ", _places.Select(static place => $"{place.Key} {place.Value}"))}.");
+        Console.WriteLine(GameLoop.HasQuit
+            ? $"He ended the game with {Story()}"
+            : $"He has seen {string.Join(", ", _places.Select(static place => $"{place.Key} {place.Value}"))}.");
     }
 
     private static string Place => Client.UIManager.Instance().GetTopUI()?.Name ?? Scenes.Current;
@@ -123,7 +130,8 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
 
         // Half the time he is curious: without that he would hardly get beyond the first page of anything.
         var isCurious = _random.Next(2) == 0;
-        foreach (var area in areas.Select(static area => area.Owner).OrderBy(area => isCurious ? _taps.GetValueOrDefault(NameOf(area)) : 0).Take(MostTries))
+        foreach (var area in areas.Select(static area => area.Owner)
+            .OrderBy(area => isCurious ? _taps.GetValueOrDefault(NameOf(area)) : 0).Take(MostTries))
         {
             if (!EndsGame(area) && UIFinger.Tap(area) is null)
             {
@@ -138,11 +146,13 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
         }
     }
 
-    private static string NameOf(SceneObject area) => area.Transform.Parent?.Owner is { } above ? $"{above.Name}/{area.Name}" : area.Name;
+    private static string NameOf(SceneObject area) =>
+        area.Transform.Parent?.Owner is { } above ? $"{above.Name}/{area.Name}" : area.Name;
 
     /// <summary>He has more to do.</summary>
     private static bool EndsGame(SceneObject button) =>
-        button.GetAbove<Client.UIMessageBoxConfirm>() is { } question && question.m_kconfirmTxt.text == Client.ConstString.Lan("ConfirmExitYes");
+        button.GetAbove<Client.UIMessageBoxConfirm>() is { } question
+        && question.m_kconfirmTxt.text == Client.ConstString.Lan("ConfirmExitYes");
 
     private void Drag()
     {

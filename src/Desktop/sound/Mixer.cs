@@ -4,7 +4,10 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Feeds all voices to the sound device from a thread of its own. Without a device they stay silent, and music waits for one.</summary>
+/// <summary>
+/// Feeds all voices to the sound device from a thread of its own.
+/// Without a device they stay silent, and music waits for one.
+/// </summary>
 internal sealed unsafe class Mixer : IDisposable
 {
     private const int RoundMilliseconds = 10;

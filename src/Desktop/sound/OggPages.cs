@@ -59,7 +59,10 @@ internal sealed class OggPages
 
     public void Rewind() => Open(0);
 
-    /// <summary>Goes to the last page that starts with a packet of its own at or before a sample, and answers where that is.</summary>
+    /// <summary>
+    /// Goes to the last page that starts with a packet of its own at or before a sample,
+    /// and answers where that is.
+    /// </summary>
     public long Seek(long granule)
     {
         int next = _pages.Count - 1;

@@ -39,7 +39,10 @@ internal sealed class OpusTrack : IDisposable
     /// <summary>The frame that is read next.</summary>
     public long Position { get; private set; }
 
-    /// <summary>Decodes some noise in each of the format's modes, so that the decoder is compiled before the opening of the first sound runs out.</summary>
+    /// <summary>
+    /// Decodes some noise in each of the format's modes, so that the decoder is compiled before the
+    /// opening of the first sound runs out.
+    /// </summary>
     public static void WarmUp()
     {
         using var decoder = OpusCodecFactory.CreateDecoder(Rate, 2);

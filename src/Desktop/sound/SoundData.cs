@@ -28,7 +28,10 @@ internal sealed class SoundData : IDisposable
 
     public static SoundData Silence() => new(new OpusHead(2, 0, 1, PieceFrames, new byte[PieceFrames * 2 * sizeof(short)]));
 
-    /// <summary>Fills at most to the end of a piece and answers the number of frames: 0 at the end, and while the decoder hasn't got there.</summary>
+    /// <summary>
+    /// Fills at most to the end of a piece and answers the number of frames:
+    /// 0 at the end, and while the decoder hasn't got there.
+    /// </summary>
     public int Read(long frame, Span<float> into)
     {
         if (frame >= Head.Length)

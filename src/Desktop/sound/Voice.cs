@@ -9,7 +9,10 @@ internal sealed unsafe class Voice : IVoice
 {
     private const int Piece = OpusTrack.Rate / 50;
 
-    /// <summary>So much is handed over ahead of the device: enough for a short hold-up, too little to be heard as a delay.</summary>
+    /// <summary>
+    /// So much is handed over ahead of the device:
+    /// enough for a short hold-up, too little to be heard as a delay.
+    /// </summary>
     private const float AheadSeconds = .06f;
 
     private const float FadeSeconds = .012f;

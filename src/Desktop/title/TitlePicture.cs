@@ -3,14 +3,21 @@ using SkiaSharp;
 
 namespace Desktop;
 
-/// <summary>The picture that stands in the window until the game has drawn its first screen. Needs no font and no content.</summary>
+/// <summary>
+/// The picture that stands in the window until the game has drawn its first screen.
+/// Needs no font and no content.
+/// </summary>
 public static class TitlePicture
 {
     private const float Height = 640;
     private static readonly SKColor Plum = new(0x1C, 0x0D, 0x10);
-    private static readonly SKColor[] Kingdoms = [new(0xB9, 0x2B, 0x20), new(0x2D, 0x66, 0xA3), new(0x2F, 0x84, 0x67), new(0x74, 0x52, 0x8E)];
+    private static readonly SKColor[] Kingdoms =
+        [new(0xB9, 0x2B, 0x20), new(0x2D, 0x66, 0xA3), new(0x2F, 0x84, 0x67), new(0x74, 0x52, 0x8E)];
 
-    /// <summary>A wider picture shows more of the land; nothing is stretched. Its rows go upwards, as the graphics card has them.</summary>
+    /// <summary>
+    /// A wider picture shows more of the land; nothing is stretched.
+    /// Its rows go upwards, as the graphics card has them.
+    /// </summary>
     public static SKBitmap Draw(int width, int height)
     {
         var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
@@ -25,7 +32,8 @@ public static class TitlePicture
         Ridge(canvas, all, 8, 590, 230, new SKColor(0x3D, 0x34, 0x40, 190));
         Army(canvas, all, 500, 17, new SKColor(0x4A, 0x33, 0x38, 160), 4);
         Army(canvas, all, 575, 26, new SKColor(0x2A, 0x1A, 0x20, 235), 7);
-        Wash(canvas, all, SKShader.CreateLinearGradient(new(0, 450), new(0, Height), [Plum.WithAlpha(0), Plum.WithAlpha(235)], SKShaderTileMode.Clamp));
+        Wash(canvas, all, SKShader.CreateLinearGradient(new(0, 450), new(0, Height), [Plum.WithAlpha(0), Plum.WithAlpha(235)],
+            SKShaderTileMode.Clamp));
         Logo(canvas, all.MidX, all.Height * .3f);
         return picture;
     }
@@ -53,7 +61,8 @@ public static class TitlePicture
     {
         const float sunY = 262;
         Wash(canvas, all, Vertical(0, Height, 0xFF274350, 0xFFA66A4C, 0xFFF0B565, 0xFFF9DFA2));
-        Wash(canvas, all, SKShader.CreateRadialGradient(new(all.MidX, sunY), 540, [new(0xF2FFF0B8), new(0x66FFC060), new(0x00FFC060)], SKShaderTileMode.Clamp));
+        Wash(canvas, all, SKShader.CreateRadialGradient(new(all.MidX, sunY), 540,
+            [new(0xF2FFF0B8), new(0x66FFC060), new(0x00FFC060)], SKShaderTileMode.Clamp));
         using var ray = new SKPaint { IsAntialias = true, Color = new(0x21FFF3C4) };
         for (int i = 0; i < 22; i++)
         {
@@ -91,7 +100,12 @@ public static class TitlePicture
         outline.LineTo(all.Width + 4, foot);
         outline.Close();
         using var path = outline.Detach();
-        using var wash = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, foot - height), new(0, foot), [ink, ink.WithAlpha(0)], SKShaderTileMode.Clamp) };
+        using var wash = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateLinearGradient(new(0, foot - height),
+                new(0, foot), [ink, ink.WithAlpha(0)], SKShaderTileMode.Clamp),
+        };
         canvas.DrawPath(path, wash);
     }
 
@@ -119,7 +133,11 @@ public static class TitlePicture
             float height = size * 4.4f;
             canvas.DrawLine(x, y + 20, x, y - height, pole);
             var cloth = Kingdoms[i % Kingdoms.Length];
-            using var dye = new SKPaint { IsAntialias = true, Color = new((byte)(cloth.Red * .75f), (byte)(cloth.Green * .7f), (byte)(cloth.Blue * .75f), ink.Alpha) };
+            using var dye = new SKPaint
+            {
+                IsAntialias = true,
+                Color = new((byte)(cloth.Red * .75f), (byte)(cloth.Green * .7f), (byte)(cloth.Blue * .75f), ink.Alpha),
+            };
             Vector2 At(float along, float down) => new(x + (height * along), y - (height * down));
             Fill(canvas, dye, At(0, 1), At(.16f, .98f), At(.31f, 1), At(.27f, .77f), At(.33f, .52f), At(.15f, .56f), At(0, .53f));
         }
@@ -127,7 +145,8 @@ public static class TitlePicture
 
     private static void Logo(SKCanvas canvas, float x, float y)
     {
-        Wash(canvas, new(x - 420, y - 300, x + 420, y + 300), SKShader.CreateRadialGradient(new(x, y), 400, [Plum.WithAlpha(70), Plum.WithAlpha(0)], SKShaderTileMode.Clamp));
+        Wash(canvas, new(x - 420, y - 300, x + 420, y + 300),
+            SKShader.CreateRadialGradient(new(x, y), 400, [Plum.WithAlpha(70), Plum.WithAlpha(0)], SKShaderTileMode.Clamp));
         using SKPath signs = LogoLine(0), words = LogoLine(1);
         Lettering(canvas, signs, x, y, 150, 1.25f);
         Lettering(canvas, words, x, y + 92, 44, 1.3f);
@@ -141,8 +160,16 @@ public static class TitlePicture
 
     private static void Lettering(SKCanvas canvas, SKPath outline, float x, float y, float size, float scale)
     {
-        using var rim = new SKPaint { IsAntialias = true, Color = new(0xFF4A0F08), Style = SKPaintStyle.Stroke, StrokeWidth = size * .15f, StrokeJoin = SKStrokeJoin.Round };
-        using var gold = new SKPaint { IsAntialias = true, Shader = Vertical(size * -.7f, size * .08f, 0xFFFFF8DC, 0xFFFFD25E, 0xFFD8711E) };
+        using var rim = new SKPaint
+        {
+            IsAntialias = true,
+            Color = new(0xFF4A0F08),
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = size * .15f,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
+        using var gold =
+            new SKPaint { IsAntialias = true, Shader = Vertical(size * -.7f, size * .08f, 0xFFFFF8DC, 0xFFFFD25E, 0xFFD8711E) };
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(scale);
@@ -152,7 +179,8 @@ public static class TitlePicture
     }
 
     private static SKShader Vertical(float top, float bottom, params uint[] colours) =>
-        SKShader.CreateLinearGradient(new(0, top), new(0, bottom), [.. colours.Select(c => new SKColor(c))], SKShaderTileMode.Clamp);
+        SKShader.CreateLinearGradient(new(0, top), new(0, bottom), [.. colours.Select(c => new SKColor(c))],
+            SKShaderTileMode.Clamp);
 
     private static void Wash(SKCanvas canvas, SKRect area, SKShader shader)
     {

@@ -39,7 +39,8 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
-        _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         _context = _window == null ? null : SDL_GL_CreateContext(_window);
         if (_context == null)
         {
@@ -104,7 +105,8 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
     /// <summary>What stands for the game in the task bar.</summary>
     public void SetIcon(SKBitmap icon)
     {
-        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, icon.GetPixels(), icon.RowBytes);
+        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, icon.GetPixels(),
+            icon.RowBytes);
         SDL_SetWindowIcon(_window, surface);
         SDL_DestroySurface(surface);
     }
@@ -120,7 +122,10 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
         Density = SDL_GetWindowPixelDensity(_window) is > 0 and var density ? density : 1;
     }
 
-    /// <summary>Waits for the frame before this one: a driver that falls behind would pile frames up, each with its memory and its delay.</summary>
+    /// <summary>
+    /// Waits for the frame before this one: a driver that falls behind would pile frames up,
+    /// each with its memory and its delay.
+    /// </summary>
     public void Present()
     {
         SDL_GL_SwapWindow(_window);

@@ -51,14 +51,18 @@ internal sealed unsafe class WindowEvents(GameWindow window)
                 _mouse = At(happened.motion.x, happened.motion.y);
                 into.Move(_mouse);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.which != SDL_TOUCH_MOUSEID && happened.button.button == 1:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.which != SDL_TOUCH_MOUSEID
+                && happened.button.button == 1:
                 into.Press(At(happened.button.x, happened.button.y));
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.which != SDL_TOUCH_MOUSEID && happened.button.button == 1:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.which != SDL_TOUCH_MOUSEID
+                && happened.button.button == 1:
                 into.Release(At(happened.button.x, happened.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                into.Wheel(happened.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -happened.wheel.y : happened.wheel.y);
+                into.Wheel(happened.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED
+                    ? -happened.wheel.y
+                    : happened.wheel.y);
                 break;
 
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:

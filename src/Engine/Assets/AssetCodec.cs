@@ -4,29 +4,35 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// Turns assets into bytes and back. Each starts with its name. Assets that another one uses are written by their names and looked up when it is read.
+/// Turns assets into bytes and back. Each starts with its name.
+/// Assets that another one uses are written by their names and looked up when it is read.
 /// </summary>
 public static class AssetCodec
 {
     private static readonly Dictionary<AssetKind, Codec> _all = new()
     {
         [AssetKind.Template] = Make<Template>(
-            static (to, a) => TemplateCodec.Write(to, a.Node ?? throw new ArgumentException($"Template \"{a.Name}\" is made by code and can't be written.")),
+            static (to, a) => TemplateCodec.Write(to,
+                a.Node ?? throw new ArgumentException($"Template \"{a.Name}\" is made by code and can't be written.")),
             static (from, find) => new Template(TemplateCodec.Read(from), find)),
         [AssetKind.Texture] = Make<Texture>(WriteTexture, static (from, _) => ReadTexture(from)),
         [AssetKind.Material] = Make<Material>(MaterialCodec.Write, MaterialCodec.Read),
         [AssetKind.Shader] = Make<Shader>(MaterialCodec.WriteShader, static (from, _) => MaterialCodec.ReadShader(from)),
-        [AssetKind.Font] = Make<Font>(static (to, a) => WriteArray(to, a.File.Span), static (from, _) => new Font(ReadBytes(from))),
+        [AssetKind.Font] = Make<Font>(static (to, a) => WriteArray(to, a.File.Span),
+            static (from, _) => new Font(ReadBytes(from))),
         [AssetKind.PoseClip] = Make<PoseClip>(MotionCodec.Write, static (from, _) => MotionCodec.Read(from)),
         [AssetKind.SoundClip] = Make<SoundClip>(WriteSound, static (from, _) => ReadSound(from)),
-        [AssetKind.MovieClip] = Make<MovieClip>(static (to, a) => to.Write(a.Length), static (from, _) => new MovieClip(from.ReadSingle())),
-        [AssetKind.TextAsset] = Make<TextAsset>(static (to, a) => WriteBytes(to, a.Bytes), static (from, _) => new TextAsset(ReadBytes(from))),
+        [AssetKind.MovieClip] = Make<MovieClip>(static (to, a) => to.Write(a.Length),
+            static (from, _) => new MovieClip(from.ReadSingle())),
+        [AssetKind.TextAsset] = Make<TextAsset>(static (to, a) => WriteBytes(to, a.Bytes),
+            static (from, _) => new TextAsset(ReadBytes(from))),
         [AssetKind.Mesh] = Make<Mesh>(MeshCodec.Write, static (from, _) => MeshCodec.Read(from)),
         [AssetKind.BakedModel] = Make<BakedModel>(MeshCodec.WriteBaked, static (from, _) => MeshCodec.ReadBaked(from)),
         [AssetKind.StateMachine] = Make<StateMachine>(MotionCodec.WriteMachine, MotionCodec.ReadMachine),
     };
 
-    private sealed record Codec(Type Type, Action<BinaryWriter, Asset> Write, Func<BinaryReader, Func<string, Type, Asset?>, Asset> Read);
+    private sealed record Codec(
+        Type Type, Action<BinaryWriter, Asset> Write, Func<BinaryReader, Func<string, Type, Asset?>, Asset> Read);
 
     internal static Type TypeOf(AssetKind kind) => _all[kind].Type;
 
@@ -113,7 +119,8 @@ public static class AssetCodec
         return count >= 0 && (long)count * size <= left ? count : throw new InvalidDataException("it is cut short");
     }
 
-    private static Codec Make<T>(Action<BinaryWriter, T> write, Func<BinaryReader, Func<string, Type, Asset?>, T> read) where T : Asset => new(typeof(T), (to, a) => write(to, (T)a), read);
+    private static Codec Make<T>(Action<BinaryWriter, T> write, Func<BinaryReader, Func<string, Type, Asset?>, T> read)
+        where T : Asset => new(typeof(T), (to, a) => write(to, (T)a), read);
 
     private static void WriteBytes(BinaryWriter to, byte[] bytes) => WriteArray<byte>(to, bytes);
 

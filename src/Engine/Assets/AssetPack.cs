@@ -4,8 +4,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// A file of assets, read one by one as they are asked for. An asset is named by its path, with or without extension, or by the last part of its path alone;
-/// letter case doesn't matter. <see cref="AssetPackWriter"/> describes the format.
+/// A file of assets, read one by one as they are asked for. An asset is named by its path, with or without extension,
+/// or by the last part of its path alone; letter case doesn't matter. <see cref="AssetPackWriter"/> describes the format.
 /// </summary>
 public sealed class AssetPack
 {
@@ -24,12 +24,16 @@ public sealed class AssetPack
             var plain = WithoutExtension(entry.Name);
             foreach (var name in new[] { entry.Name, plain, plain[(plain.LastIndexOf('/') + 1)..] }.Distinct())
             {
-                (System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrAddDefault(_byName, name, out _) ??= []).Add(entry);
+                (System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrAddDefault(_byName, name, out _) ??= []).Add(
+                    entry);
             }
         }
     }
 
-    /// <summary>A file holds other bytes than were written; comes with its path, from any thread, once for each asset that is asked for.</summary>
+    /// <summary>
+    /// A file holds other bytes than were written;
+    /// comes with its path, from any thread, once for each asset that is asked for.
+    /// </summary>
     public static event Action<string>? FoundDamaged;
 
     private const int LargestAsset = 1 << 29;
@@ -49,7 +53,10 @@ public sealed class AssetPack
     /// <summary>Lower-case paths with extension.</summary>
     public string[] Names => Array.ConvertAll(_entries, static e => e.Name);
 
-    /// <summary>Null when the file is missing or is no pack. <paramref name="inPackage"/> looks in <see cref="Device.PackageFolder"/>. One file may be opened several times.</summary>
+    /// <summary>
+    /// Null when the file is missing or is no pack. <paramref name="inPackage"/> looks in <see cref="Device.PackageFolder"/>.
+    /// One file may be opened several times.
+    /// </summary>
     public static AssetPack? Open(string file, bool inPackage = false)
     {
         var path = inPackage ? Path.Combine(Device.PackageFolder, file) : file;
@@ -87,7 +94,8 @@ public sealed class AssetPack
     /// <summary>Null when there is no such asset, or it is of another kind. The same asset comes each time.</summary>
     public T? Load<T>(string name) where T : Asset => (T?)Load(name, typeof(T));
 
-    public T[] LoadAll<T>() where T : Asset => [.. _entries.Where(static e => AssetCodec.TypeOf(e.Kind).IsAssignableTo(typeof(T))).Select(Load).OfType<T>()];
+    public T[] LoadAll<T>() where T : Asset =>
+        [.. _entries.Where(static e => AssetCodec.TypeOf(e.Kind).IsAssignableTo(typeof(T))).Select(Load).OfType<T>()];
 
     /// <summary>Loaded assets stay, unless they are to end with it.</summary>
     public void Close(bool withLoaded)
@@ -144,11 +152,13 @@ public sealed class AssetPack
         }
         try
         {
-            return _loaded[entry] = entry is { Kind: AssetKind.Font or AssetKind.SoundClip, Packed: false } && MappedBytes.IsHarmless
+            return _loaded[entry] = entry is { Kind: AssetKind.Font or AssetKind.SoundClip, Packed: false }
+                && MappedBytes.IsHarmless
                 ? AssetCodec.ReadInPlace(entry.Kind, Map(entry))
                 : AssetCodec.Read(entry.Kind, ReadBytes(entry), FindFor);
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or ObjectDisposedException or ArgumentException or OverflowException)
+        catch (Exception e) when (e is IOException or InvalidDataException or ObjectDisposedException or ArgumentException
+            or OverflowException)
         {
             EngineLog.Error($"\"{entry.Name}\" in \"{_file.Name}\" can't be read: {e.Message}");
             TellDamage(_file.Name, e);
@@ -156,10 +166,17 @@ public sealed class AssetPack
         }
     }
 
-    /// <summary>For what an asset of this pack names: its own pack comes first, unless it has closed. A template asks only when it is first made.</summary>
-    private Asset? FindFor(string name, Type type) => _file.CanRead ? Load(name, type) ?? FindOpen(name, type) : FindOpen(name, type) ?? Load(name, type);
+    /// <summary>
+    /// For what an asset of this pack names: its own pack comes first, unless it has closed.
+    /// A template asks only when it is first made.
+    /// </summary>
+    private Asset? FindFor(string name, Type type) =>
+        _file.CanRead ? Load(name, type) ?? FindOpen(name, type) : FindOpen(name, type) ?? Load(name, type);
 
-    /// <summary>Fonts are tens of megabytes, of which a few glyphs are ever read; and the large array of a piece of music would set off the garbage collector.</summary>
+    /// <summary>
+    /// Fonts are tens of megabytes, of which a few glyphs are ever read;
+    /// and the large array of a piece of music would set off the garbage collector.
+    /// </summary>
     private MappedBytes Map(Entry entry)
     {
         // Checked piece by piece: through the map, all of it would come into memory.
@@ -187,7 +204,9 @@ public sealed class AssetPack
             return stored;
         }
         var full = new byte[entry.Full];
-        return BrotliDecoder.TryDecompress(stored, full, out var length) && length == full.Length ? full : throw new InvalidDataException("it can't be unpacked");
+        return BrotliDecoder.TryDecompress(stored, full, out var length) && length == full.Length
+            ? full
+            : throw new InvalidDataException("it can't be unpacked");
     }
 
     private static Entry[] ReadIndex(FileStream stream)
@@ -201,8 +220,10 @@ public sealed class AssetPack
         var entries = new List<Entry>();
         for (var i = 0; i < count; i++)
         {
-            var entry = new Entry(from.ReadString(), (AssetKind)from.ReadByte(), from.ReadByte() != 0, from.ReadInt32(), from.ReadInt32(), from.ReadInt32(), from.ReadUInt32());
-            if (entry.Offset < 0 || entry.Stored < 0 || entry.Full is < 0 or > LargestAsset || entry.Offset + (long)entry.Stored > stream.Length || !Enum.IsDefined(entry.Kind))
+            var entry = new Entry(from.ReadString(), (AssetKind)from.ReadByte(), from.ReadByte() != 0, from.ReadInt32(),
+                from.ReadInt32(), from.ReadInt32(), from.ReadUInt32());
+            if (entry.Offset < 0 || entry.Stored < 0 || entry.Full is < 0 or > LargestAsset
+                || entry.Offset + (long)entry.Stored > stream.Length || !Enum.IsDefined(entry.Kind))
             {
                 throw new InvalidDataException("its index is damaged");
             }

@@ -8,11 +8,11 @@ namespace Engine;
 
 /// <summary>
 /// Writes asset packs. The same assets give the same bytes, in whatever order they are added.
-/// <para>The file, all numbers little-endian: "GPAK", int format (2), int number of entries; then for each entry, ordered by name:
-/// text name, byte kind (<see cref="AssetKind"/>), byte 1 if Brotli-packed, int offset from the start of the file, int stored length, int full length,
-/// uint CRC-32C of the stored bytes (started at 0, eight bytes at a time, then the rest one by one). Then the entries' bytes.
-/// Names are lower-case paths with an extension; texts are UTF-8 after their length in seven-bit groups.
-/// What an entry holds is written by <see cref="AssetCodec"/>.</para>
+/// <para>The file, all numbers little-endian: "GPAK", int format (2), int number of entries; then for each entry, ordered by
+/// name: text name, byte kind (<see cref="AssetKind"/>), byte 1 if Brotli-packed, int offset from the start of the file, int
+/// stored length, int full length, uint CRC-32C of the stored bytes (started at 0, eight bytes at a time, then the rest one by
+/// one). Then the entries' bytes. Names are lower-case paths with an extension; texts are UTF-8 after their length in seven-bit
+/// groups. What an entry holds is written by <see cref="AssetCodec"/>.</para>
 /// </summary>
 public sealed class AssetPackWriter
 {
@@ -45,7 +45,8 @@ public sealed class AssetPackWriter
 
     public byte[] ToBytes()
     {
-        var bodies = _entries.Select(e => (e.Key, e.Value.Kind, Full: e.Value.Bytes.Length, Stored: Pack(e.Value.Kind, e.Value.Bytes))).ToArray();
+        var bodies = _entries.Select(e =>
+            (e.Key, e.Value.Kind, Full: e.Value.Bytes.Length, Stored: Pack(e.Value.Kind, e.Value.Bytes))).ToArray();
         // The index has the same length whatever the offsets are.
         var index = WriteIndex(bodies, 0);
         var file = new MemoryStream();
@@ -93,7 +94,10 @@ public sealed class AssetPackWriter
         return stream.ToArray();
     }
 
-    /// <summary>Pictures and sounds are small already; fonts are wanted whole when the game starts, and unpacking them would take most of that time.</summary>
+    /// <summary>
+    /// Pictures and sounds are small already; fonts are wanted whole when the game starts,
+    /// and unpacking them would take most of that time.
+    /// </summary>
     private static byte[] Pack(AssetKind kind, byte[] bytes)
     {
         if (kind is AssetKind.Texture or AssetKind.SoundClip or AssetKind.Font || bytes.Length < 256)
@@ -101,6 +105,8 @@ public sealed class AssetPackWriter
             return bytes;
         }
         var packed = new byte[BrotliEncoder.GetMaxCompressedLength(bytes.Length)];
-        return BrotliEncoder.TryCompress(bytes, packed, out var length, 6, 22) && length < bytes.Length * 9L / 10 ? packed[..length] : bytes;
+        return BrotliEncoder.TryCompress(bytes, packed, out var length, 6, 22) && length < bytes.Length * 9L / 10
+            ? packed[..length]
+            : bytes;
     }
 }

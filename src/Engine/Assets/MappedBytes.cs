@@ -11,7 +11,8 @@ internal sealed unsafe class MappedBytes : MemoryManager<byte>
 
     public MappedBytes(FileStream file, long offset, int length)
     {
-        using var map = MemoryMappedFile.CreateFromFile(file, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);
+        using var map = MemoryMappedFile.CreateFromFile(file, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None,
+            leaveOpen: true);
         _view = map.CreateViewAccessor(offset, length, MemoryMappedFileAccess.Read);
         _length = length;
     }

@@ -8,7 +8,10 @@ public static partial class Memory
     private static readonly Dictionary<IDisposable, WeakReference<Asset>> _copies = new(ReferenceEqualityComparer.Instance);
     private static bool _asked;
 
-    /// <summary>Frees the device copies of assets that nobody reaches any more, and those that nobody has looked at for long. Takes a frame.</summary>
+    /// <summary>
+    /// Frees the device copies of assets that nobody reaches any more,
+    /// and those that nobody has looked at for long. Takes a frame.
+    /// </summary>
     public static UnloadJob DropUnused()
     {
         _asked = true;
@@ -39,7 +42,9 @@ public static partial class Memory
 
     internal static void Watch(Asset asset, IDisposable copy) => _copies[copy] = new(asset);
 
-    /// <summary>The asset has let go of it. Freed a second time, it would take away whatever got its number on the device since.</summary>
+    /// <summary>
+    /// The asset has let go of it. Freed a second time, it would take away whatever got its number on the device since.
+    /// </summary>
     internal static void Forget(IDisposable copy) => _copies.Remove(copy);
 
     internal static void FreeUnreached()

@@ -59,7 +59,8 @@ internal static class MeshCodec
         var mesh = Read(from);
         var rate = from.ReadSingle();
         var poses = AssetCodec.ReadArray<Vector4>(from);
-        var clips = AssetCodec.ReadEach(from, static from => new BakedClip(from.ReadString(), from.ReadInt32(), from.ReadInt32(), from.ReadBoolean()));
+        var clips = AssetCodec.ReadEach(from,
+            static from => new BakedClip(from.ReadString(), from.ReadInt32(), from.ReadInt32(), from.ReadBoolean()));
         return new BakedModel(mesh, poses, clips) { PosesPerSecond = rate };
     }
 }

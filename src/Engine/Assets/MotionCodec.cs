@@ -54,6 +54,7 @@ internal static class MotionCodec
             from.ReadString(),
             from.ReadString() is { Length: > 0 } clip ? (PoseClip?)find(clip, typeof(PoseClip)) : null,
             from.ReadSingle()));
-        return new StateMachine(states, AssetCodec.ReadEach(from, static from => new MachineWay(from.ReadString(), from.ReadString(), from.ReadString())));
+        return new StateMachine(states,
+            AssetCodec.ReadEach(from, static from => new MachineWay(from.ReadString(), from.ReadString(), from.ReadString())));
     }
 }

@@ -1,12 +1,18 @@
 namespace Engine;
 
-/// <summary>A branch of objects to make copies of. It is built once, never runs, and each copy takes over all fields marked <see cref="LayoutAttribute"/>.</summary>
+/// <summary>
+/// A branch of objects to make copies of. It is built once, never runs,
+/// and each copy takes over all fields marked <see cref="LayoutAttribute"/>.
+/// </summary>
 public sealed class Template : Asset
 {
     private readonly Func<SceneObject> _build;
     private SceneObject? _original;
 
-    /// <summary>From data, as packs hold it. Assets that it names are looked up by <paramref name="find"/>, or among the open packs.</summary>
+    /// <summary>
+    /// From data, as packs hold it. Assets that it names are looked up by <paramref name="find"/>,
+    /// or among the open packs.
+    /// </summary>
     public Template(TemplateNode root, Func<string, Type, Asset?>? find = null)
     {
         Name = root.Name;
@@ -14,7 +20,10 @@ public sealed class Template : Asset
         _build = () => TemplateBuilder.Build(root, find ?? AssetPack.FindOpen);
     }
 
-    /// <summary>From code: <paramref name="build"/> gets the root, where nothing runs yet. Make children with <see cref="SceneObject(string, Transform)"/>.</summary>
+    /// <summary>
+    /// From code: <paramref name="build"/> gets the root, where nothing runs yet.
+    /// Make children with <see cref="SceneObject(string, Transform)"/>.
+    /// </summary>
     public Template(string name, Action<SceneObject> build)
     {
         Name = name;

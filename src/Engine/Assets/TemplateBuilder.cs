@@ -3,7 +3,10 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Makes silent objects from template data: first all objects and components, then their fields, so that references find their target.</summary>
+/// <summary>
+/// Makes silent objects from template data: first all objects and components, then their fields,
+/// so that references find their target.
+/// </summary>
 internal sealed class TemplateBuilder
 {
     private readonly Dictionary<object, EngineObject> _made = new(ReferenceEqualityComparer.Instance);
@@ -119,7 +122,9 @@ internal sealed class TemplateBuilder
         {
             return value is string text ? Enum.Parse(to, text) : Enum.ToObject(to, value);
         }
-        return value is Color color && to == typeof(Color32) ? (Color32)color : System.Convert.ChangeType(value, to, CultureInfo.InvariantCulture);
+        return value is Color color && to == typeof(Color32)
+            ? (Color32)color
+            : System.Convert.ChangeType(value, to, CultureInfo.InvariantCulture);
     }
 
     /// <summary>An object stands for whatever the field wants of it: itself, its transform, or a component.</summary>

@@ -3,13 +3,36 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Template data as bytes. References are written as the number of the object or component, counted depth first.</summary>
+/// <summary>
+/// Template data as bytes. References are written as the number of the object or component,
+/// counted depth first.
+/// </summary>
 internal sealed class TemplateCodec
 {
     private readonly Dictionary<object, int> _numbers = new(ReferenceEqualityComparer.Instance);
     private readonly List<object> _made = [];
 
-    private enum Kind : byte { Null, False, True, Int, Long, Float, Double, Text, Vector2, Vector3, Vector4, Quaternion, Color, Curve, Reference, Asset, List, Data }
+    private enum Kind : byte
+    {
+        Null,
+        False,
+        True,
+        Int,
+        Long,
+        Float,
+        Double,
+        Text,
+        Vector2,
+        Vector3,
+        Vector4,
+        Quaternion,
+        Color,
+        Curve,
+        Reference,
+        Asset,
+        List,
+        Data,
+    }
 
     public static void Write(BinaryWriter to, TemplateNode root)
     {
@@ -69,7 +92,8 @@ internal sealed class TemplateCodec
             Scale = ReadVector3(from),
         };
         _made.Add(node);
-        node.Parts.AddRange(AssetCodec.ReadEach(from, static from => new TemplatePart(from.ReadString()) { Enabled = from.ReadBoolean() }));
+        node.Parts.AddRange(AssetCodec.ReadEach(from,
+            static from => new TemplatePart(from.ReadString()) { Enabled = from.ReadBoolean() }));
         _made.AddRange(node.Parts);
         node.Children.AddRange(AssetCodec.ReadEach(from, ReadNode));
         return node;
@@ -126,7 +150,11 @@ internal sealed class TemplateCodec
             case Quaternion q: Start(Kind.Quaternion); WriteNumbers(to, q.X, q.Y, q.Z, q.W); break;
             case Color c: Start(Kind.Color); WriteNumbers(to, c.R, c.G, c.B, c.A); break;
             case Color32 c: WriteValue(to, (Color)c); break;
-            case ValueCurve curve: Start(Kind.Curve); to.Write((byte)curve.Ends); AssetCodec.WriteArray<CurveKey>(to, curve.Keys.ToArray()); break;
+            case ValueCurve curve:
+                Start(Kind.Curve);
+                to.Write((byte)curve.Ends);
+                AssetCodec.WriteArray<CurveKey>(to, curve.Keys.ToArray());
+                break;
             case TemplateNode or TemplatePart: Start(Kind.Reference); to.Write(NumberOf(value)); break;
             case AssetName name: Start(Kind.Asset); to.Write(name.Path); break;
             case TemplateData data: Start(Kind.Data); AssetCodec.WriteEach(to, data.Fields, WriteField); break;
@@ -160,7 +188,8 @@ internal sealed class TemplateCodec
 
     private int NumberOf(object target) => _numbers.TryGetValue(target, out var number)
         ? number
-        : throw new ArgumentException($"A field refers to \"{(target as TemplateNode)?.Name ?? (target as TemplatePart)?.Type}\" outside its template.");
+        : throw new ArgumentException(
+            $"A field refers to \"{(target as TemplateNode)?.Name ?? (target as TemplatePart)?.Type}\" outside its template.");
 
     private static ValueCurve ReadCurve(BinaryReader from)
     {
@@ -170,7 +199,8 @@ internal sealed class TemplateCodec
 
     private static Vector3 ReadVector3(BinaryReader from) => new(from.ReadSingle(), from.ReadSingle(), from.ReadSingle());
 
-    private static Quaternion ReadQuaternion(BinaryReader from) => new(from.ReadSingle(), from.ReadSingle(), from.ReadSingle(), from.ReadSingle());
+    private static Quaternion ReadQuaternion(BinaryReader from) =>
+        new(from.ReadSingle(), from.ReadSingle(), from.ReadSingle(), from.ReadSingle());
 
     private static void WriteNumbers(BinaryWriter to, params ReadOnlySpan<float> numbers)
     {

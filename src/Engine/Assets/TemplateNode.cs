@@ -55,9 +55,9 @@ public sealed class TemplatePart(string type)
 }
 
 /// <summary>
-/// A field's name and value. A value is a bool, int, float, text, vector, quaternion, colour or curve; an enumeration's name as text;
-/// a <see cref="TemplateNode"/> or <see cref="TemplatePart"/> of the same template; an <see cref="AssetName"/>; an array of values
-/// (also for lists); or <see cref="TemplateData"/>.
+/// A field's name and value. A value is a bool, int, float, text, vector, quaternion, colour or curve; an enumeration's name as
+/// text; a <see cref="TemplateNode"/> or <see cref="TemplatePart"/> of the same template; an <see cref="AssetName"/>; an array of
+/// values (also for lists); or <see cref="TemplateData"/>.
 /// </summary>
 public readonly record struct TemplateField(string Name, object? Value);
 

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Log lines for whoever runs the program from a shell. A line that comes again and again, as from a hook that fails in every frame, is counted instead.</summary>
+/// <summary>
+/// Log lines for whoever runs the program from a shell.
+/// A line that comes again and again, as from a hook that fails in every frame, is counted instead.
+/// </summary>
 internal static class ConsoleLog
 {
     private static readonly Lock _lock = new();

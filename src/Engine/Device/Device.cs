@@ -17,7 +17,9 @@ public static class Device
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 
     private const string IdKey = "Device.UniqueId";
-    private static readonly string _user = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Banners");
+    private static readonly string _user = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+        "Banners");
 
     /// <summary>Run as a developer's tool: mouse in place of touch, developer keys, plain files.</summary>
     public static bool InEditor { get; set; }
@@ -35,14 +37,20 @@ public static class Device
 
     public static string CacheFolder { get; set; } = Path.Combine(_user, "cache");
 
-    /// <summary>"ChineseSimplified", "ChineseTraditional", "Chinese" where the script is unknown, or a language's English name.</summary>
+    /// <summary>
+    /// "ChineseSimplified", "ChineseTraditional", "Chinese" where the script is unknown,
+    /// or a language's English name.
+    /// </summary>
     public static string Language { get; set; } = LanguageName(CultureInfo.CurrentUICulture);
 
     public static string Name { get; set; } = Environment.MachineName;
 
     public static string Model { get; set; } = RuntimeInformation.OSArchitecture.ToString();
 
-    /// <summary>Stays the same on this machine and says nothing about it: a random one, made at first use and kept in the preferences.</summary>
+    /// <summary>
+    /// Stays the same on this machine and says nothing about it:
+    /// a random one, made at first use and kept in the preferences.
+    /// </summary>
     public static string UniqueId
     {
         get
@@ -71,7 +79,8 @@ public static class Device
     /// <summary>Set to answer something else than what the machine's network says.</summary>
     public static Reachability? ReachabilityOverride { get; set; }
 
-    public static Reachability Reachability => ReachabilityOverride ?? (NetworkInterface.GetIsNetworkAvailable() ? Reachability.ReachableViaLocalAreaNetwork : Reachability.NotReachable);
+    public static Reachability Reachability => ReachabilityOverride
+        ?? (NetworkInterface.GetIsNetworkAvailable() ? Reachability.ReachableViaLocalAreaNetwork : Reachability.NotReachable);
 
     /// <summary>Opens a web page in the system's browser. Anything but a web address is refused.</summary>
     public static void OpenUrl(string url)
@@ -85,7 +94,8 @@ public static class Device
         {
             using var _ = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
         }
-        catch (Exception e) when (e is System.ComponentModel.Win32Exception or InvalidOperationException or PlatformNotSupportedException)
+        catch (Exception e) when (e is System.ComponentModel.Win32Exception or InvalidOperationException
+            or PlatformNotSupportedException)
         {
             EngineLog.Warning($"No browser opens \"{url}\": {e.Message}");
         }
@@ -95,7 +105,9 @@ public static class Device
     {
         if (culture.TwoLetterISOLanguageName != "zh")
         {
-            return culture.Equals(CultureInfo.InvariantCulture) ? "English" : (culture.IsNeutralCulture ? culture : culture.Parent).EnglishName;
+            return culture.Equals(CultureInfo.InvariantCulture)
+                ? "English"
+                : (culture.IsNeutralCulture ? culture : culture.Parent).EnglishName;
         }
         return culture.Name.Split('-')[^1] switch
         {

@@ -3,13 +3,19 @@ namespace Engine;
 /// <summary>The numbers stand in log reports.</summary>
 public enum LogKind { Error = 0, Assert = 1, Warning = 2, Log = 3, Exception = 4 }
 
-/// <summary>One road for everything that is worth a line. Lines from other threads reach the listeners in the next frame.</summary>
+/// <summary>
+/// One road for everything that is worth a line.
+/// Lines from other threads reach the listeners in the next frame.
+/// </summary>
 public static class EngineLog
 {
     private static bool _telling;
     private static Action<string, string, LogKind>? _logged;
 
-    /// <summary>Text, stack (empty for plain lines) and kind. What a listener throws or logs itself doesn't come back to it.</summary>
+    /// <summary>
+    /// Text, stack (empty for plain lines) and kind.
+    /// What a listener throws or logs itself doesn't come back to it.
+    /// </summary>
     public static event Action<string, string, LogKind>? Logged
     {
         add

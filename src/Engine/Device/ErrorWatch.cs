@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Gathers the errors and exceptions that are logged while it lives, so that a test or a route can fail on them.</summary>
+/// <summary>
+/// Gathers the errors and exceptions that are logged while it lives,
+/// so that a test or a route can fail on them.
+/// </summary>
 public sealed class ErrorWatch : IDisposable
 {
     private readonly Lock _lock = new();

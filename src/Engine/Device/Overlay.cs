@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Plain buttons and texts on top of everything, for developers. Works inside <see cref="Component.OnDrawOverlay"/>; places are pixels from the top left.</summary>
+/// <summary>
+/// Plain buttons and texts on top of everything, for developers.
+/// Works inside <see cref="Component.OnDrawOverlay"/>; places are pixels from the top left.
+/// </summary>
 public static class Overlay
 {
     private static readonly List<OverlayItem> _items = [];

@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Small settings that outlast the program, in one file of the persistent folder. Passwords and keys go to <see cref="SafeStore"/>.</summary>
+/// <summary>
+/// Small settings that outlast the program, in one file of the persistent folder.
+/// Passwords and keys go to <see cref="SafeStore"/>.
+/// </summary>
 public static class Prefs
 {
     // A second program on this machine may use the same file, so only what changed here is written over it.
@@ -20,9 +23,11 @@ public static class Prefs
     /// <summary>The default when there is none, or one of another kind.</summary>
     public static int Int(string key, int otherwise = 0) => Values().GetValueOrDefault(key) is int value ? value : otherwise;
 
-    public static float Float(string key, float otherwise = 0) => Values().GetValueOrDefault(key) is float value ? value : otherwise;
+    public static float Float(string key, float otherwise = 0) =>
+        Values().GetValueOrDefault(key) is float value ? value : otherwise;
 
-    public static string Text(string key, string otherwise = "") => Values().GetValueOrDefault(key) is string value ? value : otherwise;
+    public static string Text(string key, string otherwise = "") =>
+        Values().GetValueOrDefault(key) is string value ? value : otherwise;
 
     public static void Set(string key, int value) => Put(key, value);
 
@@ -148,7 +153,8 @@ public static class Prefs
             }
             return values;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException or FormatException or OverflowException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException or FormatException
+            or OverflowException)
         {
             EngineLog.Error($"The preferences in \"{file}\" can't be read: {e.Message}");
             return null;

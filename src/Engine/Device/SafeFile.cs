@@ -5,7 +5,9 @@ public static class SafeFile
 {
     public static void Write(string file, string text) => Write(file, System.Text.Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Through a temporary file beside it. <paramref name="ownerOnly"/> keeps other users of the machine from reading it.</summary>
+    /// <summary>
+    /// Through a temporary file beside it. <paramref name="ownerOnly"/> keeps other users of the machine from reading it.
+    /// </summary>
     public static void Write(string file, ReadOnlySpan<byte> bytes, bool ownerOnly = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);

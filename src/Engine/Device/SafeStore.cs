@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Keeps sign-in data encrypted, each text bound to its name. The key is random, made on this machine, and stands in a file that only the user can read:
-/// it protects copies and backups of the store, not against programs that run as the same user.
+/// Keeps sign-in data encrypted, each text bound to its name. The key is random, made on this machine, and stands in a file that
+/// only the user can read: it protects copies and backups of the store, not against programs that run as the same user.
 /// </summary>
 public static class SafeStore
 {
@@ -33,10 +33,12 @@ public static class SafeStore
             }
             using var cipher = new AesGcm(File.ReadAllBytes(KeyPath), TagSize);
             var plain = new byte[bytes.Length - NonceSize - TagSize];
-            cipher.Decrypt(bytes.AsSpan(0, NonceSize), bytes.AsSpan(NonceSize + TagSize), bytes.AsSpan(NonceSize, TagSize), plain, Encoding.UTF8.GetBytes(name));
+            cipher.Decrypt(bytes.AsSpan(0, NonceSize), bytes.AsSpan(NonceSize + TagSize), bytes.AsSpan(NonceSize, TagSize), plain,
+                Encoding.UTF8.GetBytes(name));
             return Encoding.UTF8.GetString(plain);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException or FormatException or CryptographicException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException or FormatException
+            or CryptographicException)
         {
             EngineLog.Warning($"The stored sign-in data can't be read: {e.Message}");
             return null;
@@ -53,7 +55,8 @@ public static class SafeStore
             RandomNumberGenerator.Fill(bytes.AsSpan(0, NonceSize));
             using (var cipher = new AesGcm(Key(), TagSize))
             {
-                cipher.Encrypt(bytes.AsSpan(0, NonceSize), plain, bytes.AsSpan(NonceSize + TagSize), bytes.AsSpan(NonceSize, TagSize), Encoding.UTF8.GetBytes(name));
+                cipher.Encrypt(bytes.AsSpan(0, NonceSize), plain, bytes.AsSpan(NonceSize + TagSize),
+                    bytes.AsSpan(NonceSize, TagSize), Encoding.UTF8.GetBytes(name));
             }
             var all = ReadOrStartAnew();
             all[name] = Convert.ToBase64String(bytes);
@@ -94,7 +97,8 @@ public static class SafeStore
         return key;
     }
 
-    private static Dictionary<string, string> Read() => File.Exists(DataPath) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(DataPath)) ?? [] : [];
+    private static Dictionary<string, string> Read() =>
+        File.Exists(DataPath) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(DataPath)) ?? [] : [];
 
     private static Dictionary<string, string> ReadOrStartAnew()
     {

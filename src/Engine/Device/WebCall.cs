@@ -3,7 +3,10 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>One web request. It runs in the background, and its end is seen at the start of a frame. Disposing breaks it off.</summary>
+/// <summary>
+/// One web request. It runs in the background, and its end is seen at the start of a frame.
+/// Disposing breaks it off.
+/// </summary>
 public sealed class WebCall : Wait, IDisposable
 {
     // Servers close what rests for longer, and a call just then would fail.
@@ -83,14 +86,17 @@ public sealed class WebCall : Wait, IDisposable
 
     /// <summary>The text goes percent-encoded, as a form does.</summary>
     public static WebCall Post(string url, string text, int timeout = 0) =>
-        new(HttpMethod.Post, url, new StringContent(WebUtility.UrlEncode(text), Encoding.UTF8, "application/x-www-form-urlencoded"), timeout);
+        new(HttpMethod.Post, url,
+            new StringContent(WebUtility.UrlEncode(text), Encoding.UTF8, "application/x-www-form-urlencoded"), timeout);
 
     public static WebCall Post(string url, WebForm form, int timeout = 0) => new(HttpMethod.Post, url, form.ToContent(), timeout);
 
     /// <summary>The bytes are the body as they stand.</summary>
-    public static WebCall Post(string url, byte[] bytes, int timeout = 0) => new(HttpMethod.Post, url, new ByteArrayContent(bytes), timeout);
+    public static WebCall Post(string url, byte[] bytes, int timeout = 0) =>
+        new(HttpMethod.Post, url, new ByteArrayContent(bytes), timeout);
 
-    public static WebCall Put(string url, byte[] bytes, int timeout = 0) => new(HttpMethod.Put, url, new ByteArrayContent(bytes), timeout);
+    public static WebCall Put(string url, byte[] bytes, int timeout = 0) =>
+        new(HttpMethod.Put, url, new ByteArrayContent(bytes), timeout);
 
     public void Dispose()
     {
@@ -102,14 +108,16 @@ public sealed class WebCall : Wait, IDisposable
         }
     }
 
-    private static HttpClient Online() => new(new SocketsHttpHandler { PooledConnectionIdleTimeout = _longestRest }) { Timeout = Timeout.InfiniteTimeSpan };
+    private static HttpClient Online() =>
+        new(new SocketsHttpHandler { PooledConnectionIdleTimeout = _longestRest }) { Timeout = Timeout.InfiniteTimeSpan };
 
     private async Task Run()
     {
         try
         {
             _request.RequestUri = Detour?.Invoke(_request.RequestUri!) ?? _request.RequestUri;
-            using var answer = await _client.SendAsync(_request, HttpCompletionOption.ResponseHeadersRead, _stop.Token).ConfigureAwait(false);
+            using var answer = await _client.SendAsync(_request, HttpCompletionOption.ResponseHeadersRead, _stop.Token)
+                .ConfigureAwait(false);
             var bytes = await ReadBody(answer.Content).ConfigureAwait(false);
             var status = (int)answer.StatusCode;
             Finish(status, bytes, answer.IsSuccessStatusCode ? "" : $"HTTP/1.1 {status} {answer.ReasonPhrase}", false);

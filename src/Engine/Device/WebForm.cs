@@ -13,5 +13,6 @@ public sealed class WebForm
 
     public WebForm Add(string name, int value) => Add(name, value.ToString(System.Globalization.CultureInfo.InvariantCulture));
 
-    internal HttpContent ToContent() => new FormUrlEncodedContent(_fields.Select(static field => KeyValuePair.Create(field.Name, field.Text)));
+    internal HttpContent ToContent() =>
+        new FormUrlEncodedContent(_fields.Select(static field => KeyValuePair.Create(field.Name, field.Text)));
 }

@@ -41,7 +41,8 @@ public sealed class BakedDrawable : Drawable, IMover
 
     public string Clip => Model == null || _unit.Clip >= Model.Clips.Length ? "" : Model.Clips[_unit.Clip].Name;
 
-    public override Bounds WorldBounds => Model == null ? new Bounds(Transform.Position, default) : Model.Mesh.Bounds.Moved(Transform.ToWorld);
+    public override Bounds WorldBounds =>
+        Model == null ? new Bounds(Transform.Position, default) : Model.Mesh.Bounds.Moved(Transform.ToWorld);
 
     /// <summary>Starts the clip of that name; answers false when the model has none.</summary>
     public bool Play(string clip)
@@ -63,7 +64,8 @@ public sealed class BakedDrawable : Drawable, IMover
         CrowdPlacing.Pose(Model!, _unit, ref shown);
         var count = Model!.Mesh.Points.Length;
         var at = vertex.GetOffset(count);
-        return Vector4.Lerp(Model.Poses[((int)shown.Pose0 * count) + at], Model.Poses[((int)shown.Pose1 * count) + at], shown.Blend).AsVector3();
+        return Vector4.Lerp(Model.Poses[((int)shown.Pose0 * count) + at], Model.Poses[((int)shown.Pose1 * count) + at],
+            shown.Blend).AsVector3();
     }
 
     /// <summary>A player shows one of the clips, while it leaves the one shown before.</summary>

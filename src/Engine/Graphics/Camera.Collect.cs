@@ -55,7 +55,10 @@ public sealed partial class Camera
         v.Casters.Sort();
     }
 
-    /// <summary>Sets the sun's picture around what lies before the camera. It moves in steps of one pixel of a 2048 picture, so that shadow edges stand still.</summary>
+    /// <summary>
+    /// Sets the sun's picture around what lies before the camera.
+    /// It moves in steps of one pixel of a 2048 picture, so that shadow edges stand still.
+    /// </summary>
     private void AimShadows(CameraView v)
     {
         var range = v.Look.ShadowRange;
@@ -70,7 +73,8 @@ public sealed partial class Camera
         var at = Vector3.Transform(centre, turn);
         var step = range * 2 / 2048;
         at = new Vector3(MathF.Round(at.X / step) * step, MathF.Round(at.Y / step) * step, at.Z);
-        v.ShadowView = turn * Matrix4x4.CreateTranslation(-at) * Matrix4x4.CreateOrthographicLeftHanded(range * 2, range * 2, -range * 2, range * 2);
+        v.ShadowView = turn * Matrix4x4.CreateTranslation(-at) * Matrix4x4.CreateOrthographicLeftHanded(range * 2, range * 2,
+            -range * 2, range * 2);
         v.ShadowFrustum.Set(v.ShadowView);
     }
 }

@@ -17,7 +17,9 @@ public sealed partial class Camera
     /// <summary>From the camera's space to the picture: x and y from -1 to 1, depth from 0 to 1.</summary>
     public Matrix4x4 ProjectionMatrix => Flat
         ? Matrix4x4.CreateOrthographicLeftHanded(FlatSize * 2 * Aspect, FlatSize * 2, Near, Far)
-        : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(Math.Clamp(FieldOfView, 0.1f, 179) * MathF.PI / 180, Aspect, MathF.Max(Near, 1e-4f), MathF.Max(Far, Near + 0.01f)) with { M31 = 2 * Aside };
+        : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(Math.Clamp(FieldOfView, 0.1f, 179) * MathF.PI / 180, Aspect,
+            MathF.Max(Near, 1e-4f), MathF.Max(Far, Near + 0.01f)) with
+        { M31 = 2 * Aside };
 
     /// <summary>x and y in pixels from the lower left, z the distance along the view.</summary>
     public Vector3 WorldToScreen(Vector3 point)

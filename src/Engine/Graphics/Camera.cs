@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Draws what it sees, on the screen or into a target. Screen points are pixels from the lower left, with the distance from the camera as z.</summary>
+/// <summary>
+/// Draws what it sees, on the screen or into a target.
+/// Screen points are pixels from the lower left, with the distance from the camera as z.
+/// </summary>
 public sealed partial class Camera : Component
 {
     private static readonly LiveList<Camera> _live = new(Hooks.Camera);
@@ -60,7 +63,9 @@ public sealed partial class Camera : Component
     [Layout(Optional = true)]
     public float FieldOfView { get; set; } = 60;
 
-    /// <summary>Share of the picture's width by which what the camera looks at stands right of the middle. Not for flat ones.</summary>
+    /// <summary>
+    /// Share of the picture's width by which what the camera looks at stands right of the middle. Not for flat ones.
+    /// </summary>
     public float Aside { get; set; }
 
     [Layout(Optional = true)]

@@ -12,16 +12,20 @@ public static class CrowdPlacing
     public static float FlatFrom { get; set; } = 34;
 
     /// <summary>The sun's picture gets only the models: flat figures lay their shadows on the ground themselves.</summary>
-    internal static void Fill(CrowdBatch batch, ReadOnlySpan<CrowdUnit> units, CameraView view, bool forShadows, bool castsShadow, float? flatFrom)
+    internal static void Fill(
+        CrowdBatch batch, ReadOnlySpan<CrowdUnit> units, CameraView view, bool forShadows, bool castsShadow, float? flatFrom)
     {
         var model = batch.Model;
         var radius = model.Mesh.Bounds.Extents.Length() + model.Mesh.Bounds.Centre.Length();
-        var limit = view.Flat ? float.PositiveInfinity : (flatFrom ?? FlatFrom) * _reach[Math.Clamp(Quality.Level, 0, _reach.Length - 1)];
+        var limit = view.Flat
+            ? float.PositiveInfinity
+            : (flatFrom ?? FlatFrom) * _reach[Math.Clamp(Quality.Level, 0, _reach.Length - 1)];
         var frustum = forShadows ? view.ShadowFrustum : view.Frustum;
         var lamps = !forShadows && view.SeenLamps > 0;
         foreach (ref readonly var unit in units)
         {
-            var far = !unit.AlwaysModel && Vector3.DistanceSquared(unit.Position, view.Position) > limit * limit * unit.Scale * unit.Scale;
+            var far = !unit.AlwaysModel
+                && Vector3.DistanceSquared(unit.Position, view.Position) > limit * limit * unit.Scale * unit.Scale;
             if (unit.Hidden || (far && forShadows) || !frustum.Sees(unit.Position, radius * unit.Scale))
             {
                 continue;

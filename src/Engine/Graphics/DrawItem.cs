@@ -45,7 +45,9 @@ public struct DrawItem
     public int First;
     public int Count;
 
-    /// <summary>Takes the place of the material's main texture, so that widgets with different pictures can share a material.</summary>
+    /// <summary>
+    /// Takes the place of the material's main texture, so that widgets with different pictures can share a material.
+    /// </summary>
     public Texture? Texture;
 
     /// <summary>Quads are seen only inside: centre and half size in the space of the item. All 0 clips nothing.</summary>
@@ -54,7 +56,10 @@ public struct DrawItem
     /// <summary>Width of the soft edges inside the clip: left, bottom, right, top.</summary>
     public Vector4 ClipSoft;
 
-    /// <summary>Low numbers are drawn first. From 2500 on, equal ones are drawn from far to near, below from near to far.</summary>
+    /// <summary>
+    /// Low numbers are drawn first. From 2500 on, equal ones are drawn from far to near,
+    /// below from near to far.
+    /// </summary>
     public int Queue;
 
     /// <summary>Decides between equal queues.</summary>

@@ -16,7 +16,8 @@ public sealed class DrawList
     public ref readonly DrawItem this[int i] => ref _items[_order[i]];
 
     /// <summary>A new item to fill in. <paramref name="distance"/> is that from the camera.</summary>
-    public ref DrawItem Add(Material material, int order = 0, float distance = 0) => ref Add(material, material.Queue, order, distance);
+    public ref DrawItem Add(Material material, int order = 0, float distance = 0) =>
+        ref Add(material, material.Queue, order, distance);
 
     public ref DrawItem Add(Material material, int queue, int order, float distance)
     {

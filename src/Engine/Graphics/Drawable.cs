@@ -61,7 +61,8 @@ public abstract class Drawable : Component
     protected internal abstract void Collect(CameraView view, DrawList list);
 
     /// <summary>The last material serves all parts beyond it.</summary>
-    protected Material? PartMaterial(int part) => _materials.Length == 0 ? null : _materials[Math.Min(part, _materials.Length - 1)].OrNull();
+    protected Material? PartMaterial(int part) =>
+        _materials.Length == 0 ? null : _materials[Math.Min(part, _materials.Length - 1)].OrNull();
 
     /// <summary>Adds all parts of a mesh that stands where the object stands.</summary>
     private protected void AddMesh(CameraView view, DrawList list, DrawKind kind, Mesh? mesh, Matrix4x4[]? bones)
@@ -109,7 +110,9 @@ public abstract class Drawable : Component
     private protected override void EngineSwitchedOn() => Live.Join(this);
 
     private Material OwnCopy(Material material) =>
-        material == null || Array.IndexOf(_own, material) >= 0 ? material! : new Material(material) { Name = material.Name + " (Instance)" };
+        material == null || Array.IndexOf(_own, material) >= 0
+            ? material!
+            : new Material(material) { Name = material.Name + " (Instance)" };
 
     private static Material[] WithFirst(Material[] old, Material? first) => first is null ? [] : [first, .. old.Skip(1)];
 }

@@ -94,7 +94,9 @@ public sealed partial class Emitter : Drawable, IMover
 
     public bool IsAlive => Emitting || Count > 0;
 
-    public override Bounds WorldBounds => Count == 0 ? new Bounds(Transform.Position, default) : Local ? _bounds.Moved(Transform.ToWorld) : _bounds;
+    public override Bounds WorldBounds => Count == 0 ? new Bounds(Transform.Position, default)
+        : Local ? _bounds.Moved(Transform.ToWorld)
+        : _bounds;
 
     /// <summary>The first particles come when things next move, so that an effect can be placed after it was made.</summary>
     public void Play()

@@ -1,8 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// The drawing device. In each frame it gets <see cref="BeginFrame"/>, one <see cref="Draw"/> for each camera, and <see cref="EndFrame"/>.
-/// It keeps its copies of textures and meshes in <see cref="Asset.DeviceCopy"/> and renews them by their Version.
+/// The drawing device. In each frame it gets <see cref="BeginFrame"/>, one <see cref="Draw"/> for each
+/// camera, and <see cref="EndFrame"/>. It keeps its copies of textures and meshes in
+/// <see cref="Asset.DeviceCopy"/> and renews them by their Version.
 /// </summary>
 public interface IGraphics
 {

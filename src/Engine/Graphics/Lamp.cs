@@ -7,7 +7,8 @@ namespace Engine;
 public sealed class Lamp : Component
 {
     private static readonly LiveList<Lamp> _live = new(Hooks.Lamp);
-    private static readonly Comparison<LampLight> _nearestFirst = static (a, b) => Vector3.DistanceSquared(a.Position, _eye).CompareTo(Vector3.DistanceSquared(b.Position, _eye));
+    private static readonly Comparison<LampLight> _nearestFirst = static (a, b) =>
+        Vector3.DistanceSquared(a.Position, _eye).CompareTo(Vector3.DistanceSquared(b.Position, _eye));
     private static Vector3 _eye;
 
     /// <summary>May exceed 1.</summary>

@@ -8,7 +8,10 @@ public record struct BoneWeight(int Bone0, int Bone1, int Bone2, int Bone3, Vect
     public BoneWeight(int bone) : this(bone, 0, 0, 0, new Vector4(1, 0, 0, 0)) { }
 }
 
-/// <summary>Triangles, clockwise seen from their front. The setters copy, and an array keeps its length in between, so a mesh can be renewed every frame without garbage.</summary>
+/// <summary>
+/// Triangles, clockwise seen from their front.
+/// The setters copy, and an array keeps its length in between, so a mesh can be renewed every frame without garbage.
+/// </summary>
 public sealed class Mesh : Asset
 {
     private Vector3[] _points = [];

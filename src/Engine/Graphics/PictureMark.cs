@@ -4,7 +4,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A number that changes with whatever flat cameras would draw. What a scene's camera sees moves all the time, and so has none.</summary>
+/// <summary>
+/// A number that changes with whatever flat cameras would draw.
+/// What a scene's camera sees moves all the time, and so has none.
+/// </summary>
 internal struct PictureMark()
 {
     private const ulong Spread = 0x9E3779B97F4A7C15;

@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Reads and writes picture files. The only user of the native picture library in here, which is loaded at the first call.</summary>
+/// <summary>
+/// Reads and writes picture files. The only user of the native picture library in here,
+/// which is loaded at the first call.
+/// </summary>
 internal static class Pictures
 {
     public static (int Width, int Height) ReadSize(byte[] file)
@@ -27,7 +30,8 @@ internal static class Pictures
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         if (codec.Info.Width != width || codec.Info.Height != height)
         {
-            throw new InvalidDataException($"The picture has {codec.Info.Width} x {codec.Info.Height} pixels, not {width} x {height}.");
+            throw new InvalidDataException(
+                $"The picture has {codec.Info.Width} x {codec.Info.Height} pixels, not {width} x {height}.");
         }
         fixed (Color32* start = pixels[..(width * height)])
         {

@@ -33,7 +33,10 @@ public struct QuadVertex
     public float Mode;
 }
 
-/// <summary>Quads of four vertices each, in the order lower left, upper left, upper right, lower right. It keeps its memory when cleared.</summary>
+/// <summary>
+/// Quads of four vertices each, in the order lower left, upper left, upper right, lower right.
+/// It keeps its memory when cleared.
+/// </summary>
 public sealed class QuadBatch
 {
     private QuadVertex[] _vertices = new QuadVertex[64];
@@ -44,7 +47,10 @@ public sealed class QuadBatch
     /// <summary>Read by <see cref="QuadMode.Glyph"/>, so that text never ends a batch.</summary>
     public Texture? GlyphAtlas { get; set; }
 
-    /// <summary>Grows when the quads change, for users that keep them from frame to frame; 0 if they are made anew each time.</summary>
+    /// <summary>
+    /// Grows when the quads change, for users that keep them from frame to frame;
+    /// 0 if they are made anew each time.
+    /// </summary>
     public int Version { get; private set; }
 
     public void MarkChanged() => Version++;

@@ -16,7 +16,8 @@ public enum BlendMode
 }
 
 /// <summary>
-/// How a surface is drawn, known by name. What belongs to a name stands here; the program that the device runs for it is the device's own.
+/// How a surface is drawn, known by name. What belongs to a name stands here;
+/// the program that the device runs for it is the device's own.
 /// </summary>
 public sealed class Shader : Asset
 {

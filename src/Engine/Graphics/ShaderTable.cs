@@ -12,8 +12,24 @@ internal static class ShaderTable
         new() { Name = "MRVM/UI-Unlit", Blend = BlendMode.Alpha, TwoSided = true, DepthWrite = false, Queue = 3000 },
         Flat("MRVM/UICavern"),
         new() { Name = "MRVM/Fake Shadow", Blend = BlendMode.Alpha, DepthWrite = false, Queue = 2450 },
-        new() { Name = "MRVM/TV/Normal Wave", Moves = true, Blend = BlendMode.Alpha, DepthWrite = false, Queue = 3000, Detail = 300 },
-        new() { Name = "MRVM/TV/Normal Wave Additive", Moves = true, Blend = BlendMode.Additive, DepthWrite = false, Queue = 3000, Detail = 300 },
+        new()
+        {
+            Name = "MRVM/TV/Normal Wave",
+            Moves = true,
+            Blend = BlendMode.Alpha,
+            DepthWrite = false,
+            Queue = 3000,
+            Detail = 300,
+        },
+        new()
+        {
+            Name = "MRVM/TV/Normal Wave Additive",
+            Moves = true,
+            Blend = BlendMode.Additive,
+            DepthWrite = false,
+            Queue = 3000,
+            Detail = 300,
+        },
         new() { Name = "MRVM/TV/Texture Fade Black", Lit = true },
         new() { Name = "MRVM/Player Custom Alpha", Blend = BlendMode.Alpha, Lit = true, Queue = 3000 },
         new() { Name = "TV/TV terrain", Lit = true },
@@ -47,5 +63,6 @@ internal static class ShaderTable
         return plain;
     }
 
-    private static Shader Flat(string name) => new() { Name = name, Blend = BlendMode.Alpha, TwoSided = true, DepthTest = false, DepthWrite = false, Queue = 3000 };
+    private static Shader Flat(string name) =>
+        new() { Name = name, Blend = BlendMode.Alpha, TwoSided = true, DepthTest = false, DepthWrite = false, Queue = 3000 };
 }

@@ -3,7 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>One named value for a shader. A texture or a matrix stands in <paramref name="Object"/>, anything else in <paramref name="Vector"/>.</summary>
+/// <summary>
+/// One named value for a shader. A texture or a matrix stands in <paramref name="Object"/>,
+/// anything else in <paramref name="Vector"/>.
+/// </summary>
 public readonly record struct ShaderValue(string Property, Vector4 Vector, object? Object);
 
 /// <summary>The values that a shader reads by name. There are few, so they stand in a plain list that the device walks.</summary>
@@ -37,7 +40,8 @@ public sealed class ShaderValues
 
     public Vector4 Vector(string property) => Find(property) is >= 0 and var i ? _all[i].Vector : default;
 
-    public Matrix4x4 Matrix(string property) => Find(property) is >= 0 and var i && _all[i].Object is Matrix4x4 m ? m : Matrix4x4.Identity;
+    public Matrix4x4 Matrix(string property) =>
+        Find(property) is >= 0 and var i && _all[i].Object is Matrix4x4 m ? m : Matrix4x4.Identity;
 
     public Texture? Texture(string property) => Find(property) is >= 0 and var i ? (_all[i].Object as Texture).OrNull() : null;
 

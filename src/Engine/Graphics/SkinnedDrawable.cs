@@ -101,6 +101,7 @@ public sealed class SkinnedDrawable : Drawable
             return Transform.ToWorld;
         }
         var w = Mesh.Weights[vertex];
-        return _pose[w.Bone0] * w.Weights.X + _pose[w.Bone1] * w.Weights.Y + _pose[w.Bone2] * w.Weights.Z + _pose[w.Bone3] * w.Weights.W;
+        return _pose[w.Bone0] * w.Weights.X + _pose[w.Bone1] * w.Weights.Y + _pose[w.Bone2] * w.Weights.Z
+            + _pose[w.Bone3] * w.Weights.W;
     }
 }

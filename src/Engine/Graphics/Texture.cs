@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A picture. Its pixels are decoded when first asked for. Pixel rows go from the top; in texture coordinates v = 0 is the bottom edge,
-/// for pictures and render targets alike. Alpha is not multiplied in.
+/// A picture. Its pixels are decoded when first asked for. Pixel rows go from the top;
+/// in texture coordinates v = 0 is the bottom edge, for pictures and render targets alike. Alpha is not multiplied in.
 /// </summary>
 public class Texture : Asset
 {
@@ -69,7 +69,9 @@ public class Texture : Asset
         MarkChanged(part);
     }
 
-    /// <summary>A part's pixels, row after row. A whole picture that is still encoded is decoded right there, and stays encoded.</summary>
+    /// <summary>
+    /// A part's pixels, row after row. A whole picture that is still encoded is decoded right there, and stays encoded.
+    /// </summary>
     public void CopyTo(PixelRect part, Span<Color32> pixels)
     {
         if (_pixels is null && File is not null && part == new PixelRect(0, 0, Width, Height))
@@ -143,6 +145,7 @@ public record struct PixelRect(int X, int Y, int Width, int Height)
         }
         var x = Math.Min(X, other.X);
         var y = Math.Min(Y, other.Y);
-        return new PixelRect(x, y, Math.Max(X + Width, other.X + other.Width) - x, Math.Max(Y + Height, other.Y + other.Height) - y);
+        return new PixelRect(x, y, Math.Max(X + Width, other.X + other.Width) - x,
+            Math.Max(Y + Height, other.Y + other.Height) - y);
     }
 }

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Mouse and fingers in this frame. The finger that has been down longest leads; positions are pixels from the lower left.</summary>
+/// <summary>
+/// Mouse and fingers in this frame. The finger that has been down longest leads;
+/// positions are pixels from the lower left.
+/// </summary>
 public static class Pointer
 {
     private static readonly List<TouchInfo> _touches = [];
@@ -69,7 +72,10 @@ public static class Pointer
         return true;
     }
 
-    /// <summary>A touch keeps the place where it began or ended for that frame, or a quick hand would miss what it tapped.</summary>
+    /// <summary>
+    /// A touch keeps the place where it began or ended for that frame,
+    /// or a quick hand would miss what it tapped.
+    /// </summary>
     internal static bool Move(int id, Vector2 to)
     {
         var i = Find(id);

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>A calendar that moves with the frames' steps, however long they take: for tests and routes, and their server. Its timers are real ones.</summary>
+/// <summary>
+/// A calendar that moves with the frames' steps, however long they take: for tests and routes, and their server.
+/// Its timers are real ones.
+/// </summary>
 /// <param name="start">What it shows before the first frame.</param>
 public sealed class FrameClock(DateTimeOffset start) : TimeProvider
 {
@@ -11,8 +14,11 @@ public sealed class FrameClock(DateTimeOffset start) : TimeProvider
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
-    /// <summary>A Tuesday without a festival, at an hour of a zone, and at the minute in which the maps of all wars are open.</summary>
-    public static FrameClock At(int hour, int zoneHours) => new(new DateTimeOffset(2030, 3, 12, hour, Minute, 0, TimeSpan.FromHours(zoneHours)));
+    /// <summary>
+    /// A Tuesday without a festival, at an hour of a zone, and at the minute in which the maps of all wars are open.
+    /// </summary>
+    public static FrameClock At(int hour, int zoneHours) =>
+        new(new DateTimeOffset(2030, 3, 12, hour, Minute, 0, TimeSpan.FromHours(zoneHours)));
 
     public override DateTimeOffset GetUtcNow() => start.ToUniversalTime().AddTicks(GetTimestamp());
 

@@ -3,8 +3,9 @@ using System.Collections.Concurrent;
 namespace Engine;
 
 /// <summary>
-/// Runs the frame. Everything happens on the thread that calls <see cref="Tick"/>; other threads hand over through <see cref="Post"/>.
-/// The window, the graphics and the sound device are null versions until <see cref="Use"/> is called, so the same loop ticks in a test.
+/// Runs the frame. Everything happens on the thread that calls <see cref="Tick"/>; other threads hand over through
+/// <see cref="Post"/>. The window, the graphics and the sound device are null versions until <see cref="Use"/> is called,
+/// so the same loop ticks in a test.
 /// </summary>
 public static class GameLoop
 {

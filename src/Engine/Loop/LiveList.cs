@@ -20,7 +20,9 @@ internal abstract class LiveList
     protected abstract void Tidy();
 }
 
-/// <summary>The running components of one engine kind. They join when switched on and drop out when the list is next read.</summary>
+/// <summary>
+/// The running components of one engine kind. They join when switched on and drop out when the list is next read.
+/// </summary>
 internal sealed class LiveList<T>(Hooks flag) : LiveList where T : Component
 {
     private readonly List<T> _items = [];

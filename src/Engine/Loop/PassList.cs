@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Components in the order in which one hook reaches them. Walks by index and re-tests, so hooks may switch, add and destroy freely.</summary>
+/// <summary>
+/// Components in the order in which one hook reaches them.
+/// Walks by index and re-tests, so hooks may switch, add and destroy freely.
+/// </summary>
 internal sealed class PassList(Hooks hook, Action<Component> call)
 {
     private static readonly Comparison<Component> _bySequence = (a, b) => a.Sequence.CompareTo(b.Sequence);

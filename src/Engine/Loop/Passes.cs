@@ -3,7 +3,10 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>The lists that a running component can stand in: one for each hook that runs in passes, and one for each engine kind.</summary>
+/// <summary>
+/// The lists that a running component can stand in:
+/// one for each hook that runs in passes, and one for each engine kind.
+/// </summary>
 [Flags]
 internal enum Hooks
 {
@@ -93,11 +96,17 @@ internal static class Passes
     private static Hooks FindOverridden(Type type)
     {
         var found = Hooks.FirstFrame | (typeof(IMover).IsAssignableFrom(type) ? Hooks.Move : Hooks.None);
-        foreach (var (name, hook) in new[] { ("OnFixedStep", Hooks.FixedStep), ("OnEveryFrame", Hooks.EveryFrame), ("OnAfterFrame", Hooks.AfterFrame), ("OnDrawOverlay", Hooks.DrawOverlay) })
+        foreach (var (name, hook) in new[]
+        {
+            ("OnFixedStep", Hooks.FixedStep), ("OnEveryFrame", Hooks.EveryFrame),
+            ("OnAfterFrame", Hooks.AfterFrame), ("OnDrawOverlay", Hooks.DrawOverlay),
+        })
         {
             for (var t = type; t != typeof(Component) && t is not null; t = t.BaseType)
             {
-                var method = t.GetMethod(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly, Type.EmptyTypes);
+                var method = t.GetMethod(name,
+                    BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly,
+                    Type.EmptyTypes);
                 if (method is { IsVirtual: true } && method.GetBaseDefinition().DeclaringType == typeof(Component))
                 {
                     found |= hook;

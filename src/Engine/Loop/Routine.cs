@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>A method that runs over several frames. What it yields says when it goes on; see <see cref="Component.RunRoutine(IEnumerator)"/>.</summary>
+/// <summary>
+/// A method that runs over several frames. What it yields says when it goes on;
+/// see <see cref="Component.RunRoutine(IEnumerator)"/>.
+/// </summary>
 public sealed class Routine : Wait
 {
     private readonly Component _host;
@@ -45,7 +48,8 @@ public sealed class Routine : Wait
 
     internal void Resume(bool atFrameEnd)
     {
-        if (Ended || _stepping || (_wait is WaitFrameEnd) != atFrameEnd || (!atFrameEnd && _steppedIn == FrameTime.FrameCount) || _wait is { Over: false })
+        if (Ended || _stepping || (_wait is WaitFrameEnd) != atFrameEnd || (!atFrameEnd && _steppedIn == FrameTime.FrameCount)
+            || _wait is { Over: false })
         {
             return;
         }

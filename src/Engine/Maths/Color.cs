@@ -40,7 +40,8 @@ public record struct Color(float R, float G, float B, float A = 1)
     {
         hex = hex.TrimStart('#');
         color = default;
-        if (hex.Length is not (6 or 8) || !uint.TryParse(hex, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var bits))
+        if (hex.Length is not (6 or 8)
+            || !uint.TryParse(hex, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var bits))
         {
             return false;
         }

@@ -5,8 +5,12 @@ namespace Engine;
 /// <summary>Smoothing that follows a moving target.</summary>
 public static class Ease
 {
-    /// <summary>Nears the target like a critically damped spring, in about <paramref name="time"/> seconds and never past it. The velocity is kept by the caller.</summary>
-    public static float Damp(float from, float to, ref float velocity, float time, float maxSpeed = float.PositiveInfinity, float delta = -1)
+    /// <summary>
+    /// Nears the target like a critically damped spring, in about <paramref name="time"/> seconds and never past it.
+    /// The velocity is kept by the caller.
+    /// </summary>
+    public static float Damp(
+        float from, float to, ref float velocity, float time, float maxSpeed = float.PositiveInfinity, float delta = -1)
     {
         delta = delta < 0 ? FrameTime.Delta : delta;
         if (delta <= 0)
@@ -31,10 +35,12 @@ public static class Ease
         return result;
     }
 
-    public static Vector3 Damp(Vector3 from, Vector3 to, ref Vector3 velocity, float time, float maxSpeed = float.PositiveInfinity, float delta = -1)
+    public static Vector3 Damp(
+        Vector3 from, Vector3 to, ref Vector3 velocity, float time, float maxSpeed = float.PositiveInfinity, float delta = -1)
     {
         var (x, y, z) = (velocity.X, velocity.Y, velocity.Z);
-        var result = new Vector3(Damp(from.X, to.X, ref x, time, maxSpeed, delta), Damp(from.Y, to.Y, ref y, time, maxSpeed, delta), Damp(from.Z, to.Z, ref z, time, maxSpeed, delta));
+        var result = new Vector3(Damp(from.X, to.X, ref x, time, maxSpeed, delta),
+            Damp(from.Y, to.Y, ref y, time, maxSpeed, delta), Damp(from.Z, to.Z, ref z, time, maxSpeed, delta));
         velocity = new Vector3(x, y, z);
         return result;
     }

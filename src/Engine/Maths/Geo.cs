@@ -9,7 +9,8 @@ public static class Geo
     private const float Degree = MathF.PI / 180;
 
     /// <summary>Degrees about z, then x, then y.</summary>
-    public static Quaternion FromEuler(Vector3 degrees) => Quaternion.CreateFromYawPitchRoll(degrees.Y * Degree, degrees.X * Degree, degrees.Z * Degree);
+    public static Quaternion FromEuler(Vector3 degrees) =>
+        Quaternion.CreateFromYawPitchRoll(degrees.Y * Degree, degrees.X * Degree, degrees.Z * Degree);
 
     /// <summary>The angles that give this rotation, each from 0 up to 360.</summary>
     public static Vector3 ToEuler(Quaternion q)
@@ -42,7 +43,8 @@ public static class Geo
         // Close together the arc is a line, and opposite each other any arc would do.
         return MathF.Sin(angle) < 0.0001f
             ? Vector3.Lerp(from, to, share)
-            : (from / a * MathF.Sin((1 - share) * angle) + to / b * MathF.Sin(share * angle)) / MathF.Sin(angle) * float.Lerp(a, b, share);
+            : (from / a * MathF.Sin((1 - share) * angle) + to / b * MathF.Sin(share * angle)) / MathF.Sin(angle)
+                * float.Lerp(a, b, share);
     }
 
     /// <summary>The rotation that carries z forward to this way and keeps y up.</summary>
@@ -74,7 +76,8 @@ public static class Geo
 
     public static string Text(Vector3 v) => string.Create(CultureInfo.InvariantCulture, $"({v.X:F1}, {v.Y:F1}, {v.Z:F1})");
 
-    public static string Text(Vector4 v) => string.Create(CultureInfo.InvariantCulture, $"({v.X:F1}, {v.Y:F1}, {v.Z:F1}, {v.W:F1})");
+    public static string Text(Vector4 v) =>
+        string.Create(CultureInfo.InvariantCulture, $"({v.X:F1}, {v.Y:F1}, {v.Z:F1}, {v.W:F1})");
 
     private static float Round360(float degrees)
     {

@@ -59,7 +59,8 @@ public sealed class ValueCurve
         var x = (t - a.Time) / span;
         var x2 = x * x;
         var x3 = x2 * x;
-        return (2 * x3 - 3 * x2 + 1) * a.Value + (x3 - 2 * x2 + x) * span * a.SlopeOut + (3 * x2 - 2 * x3) * b.Value + (x3 - x2) * span * b.SlopeIn;
+        return (2 * x3 - 3 * x2 + 1) * a.Value + (x3 - 2 * x2 + x) * span * a.SlopeOut + (3 * x2 - 2 * x3) * b.Value
+            + (x3 - x2) * span * b.SlopeIn;
     }
 
     private float Fold(float t)

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A clip's tracks with the objects they move. Names are looked up once, and again when something they name has ended.</summary>
+/// <summary>
+/// A clip's tracks with the objects they move.
+/// Names are looked up once, and again when something they name has ended.
+/// </summary>
 internal sealed class BoundClip
 {
     private readonly PoseClip _clip;
@@ -75,7 +78,8 @@ internal sealed class BoundClip
         }
     }
 
-    private static Quaternion Turn(Transform t, Quaternion to, float weight) => weight >= 1 ? to : Quaternion.Slerp(t.LocalRotation, to, weight);
+    private static Quaternion Turn(Transform t, Quaternion to, float weight) =>
+        weight >= 1 ? to : Quaternion.Slerp(t.LocalRotation, to, weight);
 
     private static Vector3 Three(Vector4 v) => new(v.X, v.Y, v.Z);
 

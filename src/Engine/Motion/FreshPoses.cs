@@ -6,7 +6,10 @@ internal interface IPoser
     void ShowFresh();
 }
 
-/// <summary>What began to play after this frame's clips had moved: its first pose still has to show before anything is drawn.</summary>
+/// <summary>
+/// What began to play after this frame's clips had moved:
+/// its first pose still has to show before anything is drawn.
+/// </summary>
 internal static class FreshPoses
 {
     private static readonly List<IPoser> _waiting = [];

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Makes a baked model of a template and its clips: all its meshes as one, in every pose. It needs no scene and may run on any thread.</summary>
+/// <summary>
+/// Makes a baked model of a template and its clips: all its meshes as one, in every pose.
+/// It needs no scene and may run on any thread.
+/// </summary>
 public static class ModelBaker
 {
     public static BakedModel Bake(Template model, PoseClip[] clips, float posesPerSecond = 12)
@@ -52,7 +55,8 @@ public static class ModelBaker
             var tint = drawable.SharedMaterial?.Color ?? Color.White;
             triangles.AddRange(mesh.Triangles.Select(t => t + points.Count));
             uv.AddRange(Enumerable.Range(0, mesh.Points.Length).Select(i => i < mesh.Uv.Length ? mesh.Uv[i] : default));
-            colours.AddRange(Enumerable.Range(0, mesh.Points.Length).Select(i => i < mesh.Colours.Length ? mesh.Colours[i] * tint : tint));
+            colours.AddRange(Enumerable.Range(0, mesh.Points.Length)
+                .Select(i => i < mesh.Colours.Length ? mesh.Colours[i] * tint : tint));
             points.AddRange(mesh.Points);
         }
         return new Mesh { Points = [.. points], Uv = [.. uv], Colours = [.. colours], Triangles = [.. triangles] };
@@ -66,11 +70,14 @@ public static class ModelBaker
             var place = drawable.Transform.ToWorld;
             for (var i = 0; i < mesh.Points.Length; i++)
             {
-                var normal = i < mesh.Normals.Length ? Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[i], place)) : Vector3.UnitY;
+                var normal = i < mesh.Normals.Length
+                    ? Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[i], place))
+                    : Vector3.UnitY;
                 poses.Add(new Vector4(Vector3.Transform(mesh.Points[i], place), BakedModel.PackNormal(normal)));
             }
         }
     }
 
-    private static Mesh MeshOf(Drawable drawable) => (drawable is SkinnedDrawable skinned ? skinned.Mesh : ((MeshDrawable)drawable).Mesh).OrNull() ?? new Mesh();
+    private static Mesh MeshOf(Drawable drawable) =>
+        (drawable is SkinnedDrawable skinned ? skinned.Mesh : ((MeshDrawable)drawable).Mesh).OrNull() ?? new Mesh();
 }

@@ -20,7 +20,8 @@ internal sealed class NumberMember
     {
         for (var t = key.Class; t is not null; t = t.BaseType)
         {
-            const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+            const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
+                | BindingFlags.DeclaredOnly;
             var member = (MemberInfo?)t.GetField(key.Name, Own) ?? t.GetProperty(key.Name, Own);
             if (member is null || member is PropertyInfo { CanWrite: false })
             {
@@ -30,7 +31,8 @@ internal sealed class NumberMember
             var value = Expression.Parameter(typeof(Vector4));
             var place = Expression.MakeMemberAccess(Expression.Convert(component, t), member);
             return Convert(value, place.Type) is { } converted
-                ? new NumberMember(Expression.Lambda<Action<object, Vector4>>(Expression.Assign(place, converted), component, value).Compile())
+                ? new NumberMember(
+                    Expression.Lambda<Action<object, Vector4>>(Expression.Assign(place, converted), component, value).Compile())
                 : null;
         }
         return null;
@@ -53,6 +55,8 @@ internal sealed class NumberMember
         }
         string[] parts = ["X", "Y", "Z", "W"];
         var count = to == typeof(Vector2) ? 2 : to == typeof(Vector3) ? 3 : to == typeof(Vector4) || to == typeof(Color) ? 4 : 0;
-        return count == 0 ? null : Expression.New(to.GetConstructor([.. Enumerable.Repeat(typeof(float), count)])!, parts[..count].Select(Part));
+        return count == 0
+            ? null
+            : Expression.New(to.GetConstructor([.. Enumerable.Repeat(typeof(float), count)])!, parts[..count].Select(Part));
     }
 }

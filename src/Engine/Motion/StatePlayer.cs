@@ -84,7 +84,9 @@ public sealed class StatePlayer : Component, IMover, IPoser
     private void Enter(MachineState state, float at)
     {
         _state = state;
-        _clip = state.Clip == null ? null : new ClipState(state.Name, state.Clip) { Enabled = true, Speed = state.Speed, NormalizedTime = at };
+        _clip = state.Clip == null
+            ? null
+            : new ClipState(state.Name, state.Clip) { Enabled = true, Speed = state.Speed, NormalizedTime = at };
         _show = true;
         FreshPoses.Add(this);
     }

@@ -4,7 +4,10 @@ public abstract partial class Component
 {
     internal List<DelayedCall>? Calls;
 
-    /// <summary>Calls the parameterless method of that name after so many seconds of game time, also while this is switched off. It ends with this component.</summary>
+    /// <summary>
+    /// Calls the parameterless method of that name after so many seconds of game time, also while this is switched off.
+    /// It ends with this component.
+    /// </summary>
     public void CallLater(string method, float seconds) => DelayedCalls.Add(this, method, seconds, 0);
 
     /// <summary>As <see cref="CallLater"/>, then again and again, at most once a frame.</summary>

@@ -17,7 +17,9 @@ public abstract partial class Component
     /// <summary>The passes whose lists hold this component.</summary>
     internal Hooks Listed;
 
-    /// <summary>For giving up a subscription. Unlike <see cref="OnDestroyed"/> it also runs if the object was never active.</summary>
+    /// <summary>
+    /// For giving up a subscription. Unlike <see cref="OnDestroyed"/> it also runs if the object was never active.
+    /// </summary>
     public void WhenDestroyed(Action farewell) => _farewells += farewell;
 
     internal void PresetEnabled(bool on) => _enabled = on;
@@ -86,7 +88,9 @@ public abstract partial class Component
         IsDestroyed = true;
     }
 
-    /// <summary>The engine's own components keep their lists here, so that a game class can't break them by forgetting a base call.</summary>
+    /// <summary>
+    /// The engine's own components keep their lists here, so that a game class can't break them by forgetting a base call.
+    /// </summary>
     private protected virtual void EngineSwitchedOn() { }
 
     private protected virtual void EngineSwitchedOff() { }

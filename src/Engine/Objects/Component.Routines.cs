@@ -8,8 +8,9 @@ public abstract partial class Component
     internal List<Routine>? Routines;
 
     /// <summary>
-    /// Runs the first step at once. Yield null to go on in the next frame, a <see cref="Wait"/> (also another routine) to go on when it is over,
-    /// or another iterator to run that in between. It ends when the object is switched off, not when only <see cref="Enabled"/> is cleared.
+    /// Runs the first step at once. Yield null to go on in the next frame, a <see cref="Wait"/> (also another routine) to go on
+    /// when it is over, or another iterator to run that in between. It ends when the object is switched off, not when only
+    /// <see cref="Enabled"/> is cleared.
     /// </summary>
     public Routine? RunRoutine(IEnumerator body) => RunRoutine(body, RoutineName(body));
 
@@ -18,9 +19,11 @@ public abstract partial class Component
     {
         for (var t = GetType(); t != typeof(Component) && t is not null; t = t.BaseType)
         {
-            foreach (var m in t.GetMethods(BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var m in t.GetMethods(BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public
+                | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
-                if (m.Name == method && typeof(IEnumerator).IsAssignableFrom(m.ReturnType) && m.GetParameters().Length == (arg is null ? 0 : 1))
+                if (m.Name == method && typeof(IEnumerator).IsAssignableFrom(m.ReturnType)
+                    && m.GetParameters().Length == (arg is null ? 0 : 1))
                 {
                     return RunRoutine((IEnumerator)m.Invoke(this, arg is null ? null : [arg])!, method);
                 }

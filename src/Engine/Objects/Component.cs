@@ -40,7 +40,10 @@ public abstract partial class Component : EngineObject
 
     protected virtual void OnSwitchedOn() { }
 
-    /// <summary>Once, before the first <see cref="OnEveryFrame"/> and never inside the making call, so it sees what the maker writes after making.</summary>
+    /// <summary>
+    /// Once, before the first <see cref="OnEveryFrame"/> and never inside the making call,
+    /// so it sees what the maker writes after making.
+    /// </summary>
     protected virtual void OnFirstFrame() { }
 
     /// <summary>Every 0.02 s of game time.</summary>

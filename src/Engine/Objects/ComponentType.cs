@@ -33,7 +33,8 @@ public sealed class ComponentType
 
     public LayoutField[] Fields { get; }
 
-    public static ComponentType Of(Type type) => _all.GetOrAdd(type, static t => ComponentTypes.Listed(t) ?? ReflectedType.Read(t));
+    public static ComponentType Of(Type type) =>
+        _all.GetOrAdd(type, static t => ComponentTypes.Listed(t) ?? ReflectedType.Read(t));
 
     public Component Make() => (Component)_make();
 

@@ -10,11 +10,14 @@ public sealed class CopyMap
     internal void Add(object original, object copy) => _copies.Add(original, copy);
 
     [return: NotNullIfNotNull(nameof(original))]
-    public T? Of<T>(T? original) where T : class => original is not null && _copies.TryGetValue(original, out var copy) ? (T)copy : original;
+    public T? Of<T>(T? original) where T : class =>
+        original is not null && _copies.TryGetValue(original, out var copy) ? (T)copy : original;
 
     /// <summary>A new array. <paramref name="element"/> copies what can't be taken over as it is.</summary>
     public T[]? Array<T>(T[]? original, Func<T, CopyMap, T>? element = null) =>
-        original is null ? null : element is null ? (T[])original.Clone() : System.Array.ConvertAll(original, x => element(x, this));
+        original is null ? null
+        : element is null ? (T[])original.Clone()
+        : System.Array.ConvertAll(original, x => element(x, this));
 
     public List<T>? List<T>(List<T>? original, Func<T, CopyMap, T>? element = null) =>
         original is null ? null : element is null ? [.. original] : original.ConvertAll(x => element(x, this));

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Anything the engine can destroy. A destroyed object equals null, so compare with == and never with "is null", "?." or "??" (see <see cref="EngineObjects.OrNull"/>).</summary>
+/// <summary>
+/// Anything the engine can destroy. A destroyed object equals null, so compare with == and never with "is null",
+/// "?." or "??" (see <see cref="EngineObjects.OrNull"/>).
+/// </summary>
 public abstract class EngineObject
 {
     private static int _lastId;

@@ -10,7 +10,8 @@ namespace Engine;
 /// </summary>
 public static class Messages
 {
-    private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
+        | BindingFlags.DeclaredOnly;
     private static readonly ConcurrentDictionary<(Type, string, Type?), Action<object, object?>?> _receivers = new();
 
     /// <summary>Answers whether the component has such a method. What the method throws is logged.</summary>
@@ -51,7 +52,8 @@ public static class Messages
                 {
                     plain ??= method;
                 }
-                else if (parameters.Length == 1 && key.Argument is not null && parameters[0].ParameterType.IsAssignableFrom(key.Argument))
+                else if (parameters.Length == 1 && key.Argument is not null
+                    && parameters[0].ParameterType.IsAssignableFrom(key.Argument))
                 {
                     taking ??= method;
                 }

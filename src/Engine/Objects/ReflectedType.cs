@@ -6,9 +6,11 @@ namespace Engine;
 /// <summary>Describes classes that no generated list holds: private, nested or generic ones, mostly in tests.</summary>
 internal static class ReflectedType
 {
-    private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
+        | BindingFlags.DeclaredOnly;
 
-    private readonly record struct Member(string Name, Type Type, bool Optional, Func<object, object?> Get, Action<object, object?> Set);
+    private readonly record struct Member(
+        string Name, Type Type, bool Optional, Func<object, object?> Get, Action<object, object?> Set);
 
     public static ComponentType Read(Type type)
     {
@@ -42,7 +44,8 @@ internal static class ReflectedType
                 }
                 else if (member is PropertyInfo property && mark is not null)
                 {
-                    own.Add(new Member(property.Name, property.PropertyType, mark.Optional, property.GetValue, property.SetValue));
+                    own.Add(new Member(property.Name, property.PropertyType, mark.Optional, property.GetValue,
+                        property.SetValue));
                 }
             }
 

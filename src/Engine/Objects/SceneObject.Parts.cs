@@ -74,7 +74,10 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>Calls the method of that name on the components of this object. Nobody listening is no error; see <see cref="Messages"/>.</summary>
+    /// <summary>
+    /// Calls the method of that name on the components of this object.
+    /// Nobody listening is no error; see <see cref="Messages"/>.
+    /// </summary>
     public void SendHere(string message, object? arg = null)
     {
         for (var i = 0; i < Parts.Count; i++)

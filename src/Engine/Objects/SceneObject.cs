@@ -54,7 +54,10 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Active, and its turn to be switched on has come.</summary>
     internal bool Awake => ActiveInScene && _partsOn;
 
-    /// <summary>Part of the scene's top level. A branch that is being built, or a template's original, isn't, so nothing in it ever runs.</summary>
+    /// <summary>
+    /// Part of the scene's top level. A branch that is being built, or a template's original, isn't,
+    /// so nothing in it ever runs.
+    /// </summary>
     internal bool Standing { get; set; }
 
     /// <summary>Survives scene changes, with its branch. Set by <see cref="Scenes.Keep"/>.</summary>
@@ -81,7 +84,10 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Brings <see cref="ActiveInScene"/> of the whole branch up to date, and only then switches the components: a hook finds all that is below it.</summary>
+    /// <summary>
+    /// Brings <see cref="ActiveInScene"/> of the whole branch up to date, and only then switches the components:
+    /// a hook finds all that is below it.
+    /// </summary>
     internal void RenewActive()
     {
         MarkActive();

@@ -17,7 +17,10 @@ public static partial class Scenes
 
     public static void Register(string scene, Action builder) => _builders[scene] = builder;
 
-    /// <summary>Gets the scene ready and switches it in at the start of a later frame. All objects that aren't kept end then.</summary>
+    /// <summary>
+    /// Gets the scene ready and switches it in at the start of a later frame.
+    /// All objects that aren't kept end then.
+    /// </summary>
     public static SceneLoad LoadAsync(string scene)
     {
         var load = new SceneLoad(scene);
@@ -65,5 +68,6 @@ public static partial class Scenes
         Look = new SceneLook();
     }
 
-    internal static Template? FindTemplate(string scene) => _builders.ContainsKey(scene) ? null : Source?.Invoke(scene) ?? (Template?)AssetPack.FindOpen(scene, typeof(Template));
+    internal static Template? FindTemplate(string scene) =>
+        _builders.ContainsKey(scene) ? null : Source?.Invoke(scene) ?? (Template?)AssetPack.FindOpen(scene, typeof(Template));
 }

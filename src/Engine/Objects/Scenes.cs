@@ -58,12 +58,15 @@ public static partial class Scenes
     /// <summary>The component class of that name, without its namespace.</summary>
     public static Type? ComponentType(string shortName) => ComponentTypes.Find(shortName)?.Type;
 
-    /// <summary>A copy of a live object with all below it. References inside the branch point into the copy, others stay.</summary>
+    /// <summary>
+    /// A copy of a live object with all below it.
+    /// References inside the branch point into the copy, others stay.
+    /// </summary>
     public static SceneObject Copy(SceneObject live, Transform? parent = null) => Copier.Copy(live, parent.OrNull());
 
     /// <summary>
-    /// Ends a scene object with its branch, a component or an asset at the end of this frame, or after so many seconds of game time.
-    /// Until then it is found, counts as a child and gets its hooks.
+    /// Ends a scene object with its branch, a component or an asset at the end of this frame,
+    /// or after so many seconds of game time. Until then it is found, counts as a child and gets its hooks.
     /// </summary>
     public static void Destroy(EngineObject? o, float after = 0)
     {

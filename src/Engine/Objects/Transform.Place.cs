@@ -87,7 +87,9 @@ public sealed partial class Transform
         set => Rotation = Geo.FromEuler(value);
     }
 
-    /// <summary>The product of all scales on the way up; exact as long as no turned object stands in an unevenly scaled one.</summary>
+    /// <summary>
+    /// The product of all scales on the way up; exact as long as no turned object stands in an unevenly scaled one.
+    /// </summary>
     public Vector3 WorldScale => Parent is null ? _scale : Parent.WorldScale * _scale;
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);

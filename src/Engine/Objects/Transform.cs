@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Where an object stands, and the tree of objects. y is up, z forward, x right; angles are in degrees and turn about z, then x, then y.
-/// A foreach goes over the children as they were at its start.
+/// Where an object stands, and the tree of objects. y is up, z forward, x right;
+/// angles are in degrees and turn about z, then x, then y. A foreach goes over the children as they were at its start.
 /// </summary>
 public sealed partial class Transform : EngineObject
 {

@@ -18,7 +18,8 @@ public static class Casts
         var found = false;
         foreach (var collider in Collider.Live.Read())
         {
-            if ((mask & (1 << collider.Owner.Layer)) != 0 && collider.Meets(ray, length, out var distance) && (!found || distance < hit.Distance))
+            if ((mask & (1 << collider.Owner.Layer)) != 0 && collider.Meets(ray, length, out var distance)
+                && (!found || distance < hit.Distance))
             {
                 found = true;
                 hit = new Hit(ray.At(distance), distance, collider);

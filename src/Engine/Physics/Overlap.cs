@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Whether two convex shapes touch, told from their furthest points alone: their difference must hold the origin.</summary>
+/// <summary>
+/// Whether two convex shapes touch, told from their furthest points alone:
+/// their difference must hold the origin.
+/// </summary>
 internal static class Overlap
 {
     public static bool Test(Collider a, Collider b)
@@ -42,7 +45,10 @@ internal static class Overlap
 
     private static Vector3 Difference(Collider a, Collider b, Vector3 way) => a.Furthest(way) - b.Furthest(-way);
 
-    /// <summary>Keeps the part of the simplex that is nearest to the origin and aims from there; true once the origin lies inside.</summary>
+    /// <summary>
+    /// Keeps the part of the simplex that is nearest to the origin and aims from there;
+    /// true once the origin lies inside.
+    /// </summary>
     private static bool Enclose(Span<Vector3> s, ref int count, ref Vector3 way)
     {
         // The newest corner comes first.

@@ -58,8 +58,9 @@ internal static class Triggers
             for (var j = 0; j < all.Length; j++)
             {
                 // Two triggers meet once.
-                if (i != j && !(j < i && all[j].Collider.IsTrigger) && (all[i].HasBody || all[j].HasBody) && all[i].Bounds.Overlaps(all[j].Bounds)
-                    && all[i].Collider.Owner != all[j].Collider.Owner && Overlap.Test(all[i].Collider, all[j].Collider))
+                if (i != j && !(j < i && all[j].Collider.IsTrigger) && (all[i].HasBody || all[j].HasBody)
+                    && all[i].Bounds.Overlaps(all[j].Bounds) && all[i].Collider.Owner != all[j].Collider.Owner
+                    && Overlap.Test(all[i].Collider, all[j].Collider))
                 {
                     _now.Add((all[i].Collider, all[j].Collider));
                 }

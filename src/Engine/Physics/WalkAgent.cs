@@ -2,12 +2,18 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Walks its object to a destination on <see cref="WalkAgents.Map"/>, or straight there where there is no map. Switched off, the object can be placed freely.</summary>
+/// <summary>
+/// Walks its object to a destination on <see cref="WalkAgents.Map"/>, or straight there where there is no map.
+/// Switched off, the object can be placed freely.
+/// </summary>
 public sealed class WalkAgent : Component
 {
     private const float CornerCut = 0.6f;
 
-    /// <summary>Metres between the middles of two who pass, how fast one steps aside for it, and for how many metres or seconds ahead one looks.</summary>
+    /// <summary>
+    /// Metres between the middles of two who pass, how fast one steps aside for it,
+    /// and for how many metres or seconds ahead one looks.
+    /// </summary>
     private const float PassingRoom = 0.9f;
     private const float SideSpeed = 2.5f;
     private const float LooksAhead = 2.5f;
@@ -57,7 +63,10 @@ public sealed class WalkAgent : Component
     [Layout(Optional = true)]
     public float BaseOffset { get; set; }
 
-    /// <summary>Passes others at arm's length beside its way, to which it returns. Nobody looks for another way because of them.</summary>
+    /// <summary>
+    /// Passes others at arm's length beside its way, to which it returns.
+    /// Nobody looks for another way because of them.
+    /// </summary>
     [Layout(Optional = true)]
     public bool StepsAside { get; set; }
 
@@ -185,7 +194,9 @@ public sealed class WalkAgent : Component
         var step = MathF.Min(1, SideSpeed * seconds / MathF.Max(change.Length(), 1e-6f));
         var aside = _aside + change * step;
         aside *= MathF.Min(1, left / 2 / MathF.Max(aside.Length(), 1e-6f));
-        _aside = map is null || map.IsOpen(at + aside) ? aside : _aside * MathF.Max(0, 1 - SideSpeed * seconds / MathF.Max(_aside.Length(), 1e-6f));
+        _aside = map is null || map.IsOpen(at + aside)
+            ? aside
+            : _aside * MathF.Max(0, 1 - SideSpeed * seconds / MathF.Max(_aside.Length(), 1e-6f));
     }
 
     /// <summary>The step aside that the nearest one ahead asks for.</summary>
@@ -218,5 +229,6 @@ public sealed class WalkAgent : Component
         Transform.Rotation = angle < 0.1f ? wanted : Quaternion.Slerp(now, wanted, MathF.Min(1, TurnSpeed * seconds / angle));
     }
 
-    private static float MoveTowards(float from, float to, float step) => MathF.Abs(to - from) <= step ? to : from + MathF.CopySign(step, to - from);
+    private static float MoveTowards(float from, float to, float step) =>
+        MathF.Abs(to - from) <= step ? to : from + MathF.CopySign(step, to - from);
 }

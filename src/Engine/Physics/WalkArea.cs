@@ -29,7 +29,11 @@ public sealed class WalkArea : Component
     public void Keep(IEnumerable<Vector2> people)
     {
         const float Half = 0.1f;
-        Blocks = [.. Blocks, .. people.Select(p => new[] { p + new Vector2(-Half, -Half), p + new Vector2(Half, -Half), p + new Vector2(Half, Half), p + new Vector2(-Half, Half) })];
+        Blocks = [.. Blocks, .. people.Select(p => new[]
+        {
+            p + new Vector2(-Half, -Half), p + new Vector2(Half, -Half), p + new Vector2(Half, Half),
+            p + new Vector2(-Half, Half),
+        })];
         _map = null;
         OnSwitchedOn();
     }

@@ -14,7 +14,10 @@ public sealed class WalkMap
     private readonly Vector2[] _corners;
     private readonly (int To, float Length)[]?[] _seen;
 
-    /// <summary>Polygons may turn either way. Blocks grow by <paramref name="margin"/>, so that agents keep off the walls.</summary>
+    /// <summary>
+    /// Polygons may turn either way. Blocks grow by <paramref name="margin"/>,
+    /// so that agents keep off the walls.
+    /// </summary>
     public WalkMap(Vector2[] outline, IEnumerable<Vector2[]> blocks, float margin = 0.5f)
     {
         _edges = [Grow(outline, -margin), .. blocks.Select(b => Grow(b, margin))];

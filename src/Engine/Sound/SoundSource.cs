@@ -60,7 +60,10 @@ public sealed class SoundSource : Component, IMover
         }
     }
 
-    /// <summary>It sounds from its place: in full up to <see cref="MinDistance"/> from the main camera, and not at all from <see cref="MaxDistance"/> on.</summary>
+    /// <summary>
+    /// It sounds from its place: in full up to <see cref="MinDistance"/> from the main camera,
+    /// and not at all from <see cref="MaxDistance"/> on.
+    /// </summary>
     [Layout(Optional = true)]
     public bool Spatial { get; set; }
 

@@ -22,7 +22,8 @@ internal static class Activities
         routes.AtLogin(LoginStep.InCity, turn => routes.ActivityStates.ForEach(send => send(turn)));
         routes.EachDay(ActivityRuns.End);
         routes.TellsEachDay(SendAll);
-        routes.Split<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, request => CSVActivity.Instance().GetItem(request.Number(0))?.nType ?? 0);
+        routes.Split<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT,
+            request => CSVActivity.Instance().GetItem(request.Number(0))?.nType ?? 0);
         routes.AtStart(WatchEdges);
     }
 
@@ -35,7 +36,9 @@ internal static class Activities
 
     /// <summary>The activity that a request names first, or a refusal unless the player can take part in it now.</summary>
     public static CSVActivity.Item Asked(Turn turn, GameEvent request) =>
-        CSVActivity.Instance().GetItem(request.Number(0)) is { } row && IsOpen(turn, row) ? row : throw new Refusal(Refusal.NotOpen);
+        CSVActivity.Instance().GetItem(request.Number(0)) is { } row && IsOpen(turn, row)
+            ? row
+            : throw new Refusal(Refusal.NotOpen);
 
     /// <summary>The player's state in the present run of an activity: new with every run.</summary>
     public static T Part<T>(Turn turn, CSVActivity.Item activity)
@@ -46,7 +49,8 @@ internal static class Activities
         where T : class, new() => ActivityRuns.Look<T>(turn, activity);
 
     public static bool Runs(World world, CSVActivity.Item row) =>
-        PeriodOf(world, row) is var (opens, closes) && opens <= world.Now && world.Now < closes && (!IsForMoney(row) || CashBags.AreSold(world));
+        PeriodOf(world, row) is var (opens, closes) && opens <= world.Now && world.Now < closes
+        && (!IsForMoney(row) || CashBags.AreSold(world));
 
     /// <summary>Tells everybody the list anew, after something else than the time has changed it.</summary>
     public static void Refresh(Turn turn) => ServerClock.ToAll(turn, own => own.World.Next(_ => SendChange(own)));
@@ -54,14 +58,16 @@ internal static class Activities
     /// <summary>"1_n" opens n days after the world's birth.</summary>
     internal static (long Opens, long Closes) PeriodOf(World world, CSVActivity.Item row)
     {
-        var opens = row.strOpenTime.Split('_') is ["1", var days, ..] && int.TryParse(days, CultureInfo.InvariantCulture, out var day)
+        var opens = row.strOpenTime.Split('_') is ["1", var days, ..]
+            && int.TryParse(days, CultureInfo.InvariantCulture, out var day)
             ? ServerClock.Days(world).StartOf(day)
             : ServerClock.Read(world, row.strOpenTime);
         var closes = ServerClock.Read(world, row.strCloseTime);
         return (opens, row.iHoldTime > 0 ? Math.Min(closes, opens + ((long)row.iHoldTime * ServerClock.SecondsADay)) : closes);
     }
 
-    private static bool IsOpen(Turn turn, CSVActivity.Item row) => Runs(turn.World, row) && Power.Of(turn.Player) >= row.nZhanLiLimited;
+    private static bool IsOpen(Turn turn, CSVActivity.Item row) =>
+        Runs(turn.World, row) && Power.Of(turn.Player) >= row.nZhanLiLimited;
 
     private static bool IsForMoney(CSVActivity.Item row) => _forMoney.Contains((EActivityType)row.nType)
         || row is { nType: (int)EActivityType.EAT_Accumulation, nParam2: (int)CONCERNTYPE.CONCERN_TYPE_RECHARGE };
@@ -75,14 +81,22 @@ internal static class Activities
 
     private static void SendOpen(Turn turn) => turn.Send(ProtocolType.SC_ACTIVITY_INFO, new ActivityInfo
     {
-        kActivityInfo = [.. CSVActivity.Instance().m_kItems.Values.Where(row => Runs(turn.World, row)).Select(row => Describe(turn.World, row))],
+        kActivityInfo = [.. CSVActivity.Instance().m_kItems.Values.Where(row => Runs(turn.World, row))
+            .Select(row => Describe(turn.World, row))],
     });
 
     // The game lists an activity with a later opening only on the day of that opening, so one that runs names none.
     private static ActivityInfoData Describe(World world, CSVActivity.Item row)
     {
         var (opens, closes) = PeriodOf(world, row);
-        return new ActivityInfoData { iID = row.id, iType = row.nType, iStartTime = opens, iCloseTime = closes, inextclosetime = closes };
+        return new ActivityInfoData
+        {
+            iID = row.id,
+            iType = row.nType,
+            iStartTime = opens,
+            iCloseTime = closes,
+            inextclosetime = closes,
+        };
     }
 
     private static void SendChange(Turn turn)
@@ -108,7 +122,9 @@ internal static class Activities
     /// <summary>Between these times nothing opens and nothing closes.</summary>
     private static (long Since, long Until) Edges(World world)
     {
-        List<long> edges = [.. CSVActivity.Instance().m_kItems.Values.Select(row => PeriodOf(world, row)).SelectMany(static run => new[] { run.Opens, run.Closes })];
-        return (edges.Where(edge => edge <= world.Now).DefaultIfEmpty(long.MinValue).Max(), edges.Where(edge => edge > world.Now).DefaultIfEmpty(long.MaxValue).Min());
+        List<long> edges = [.. CSVActivity.Instance().m_kItems.Values.Select(row => PeriodOf(world, row))
+            .SelectMany(static run => new[] { run.Opens, run.Closes })];
+        return (edges.Where(edge => edge <= world.Now).DefaultIfEmpty(long.MinValue).Max(),
+            edges.Where(edge => edge > world.Now).DefaultIfEmpty(long.MaxValue).Min());
     }
 }

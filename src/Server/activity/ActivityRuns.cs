@@ -41,7 +41,8 @@ internal static class ActivityRuns
         foreach (var (id, start) in turn.Player.Look<JoinedActivities>().starts.ToList())
         {
             var row = CSVActivity.Instance().GetItem(id);
-            if (row is not null && Activities.PeriodOf(turn.World, row) is var (opens, closes) && opens == start && turn.Now < closes)
+            if (row is not null && Activities.PeriodOf(turn.World, row) is var (opens, closes) && opens == start
+                && turn.Now < closes)
             {
                 continue;
             }

@@ -9,7 +9,8 @@ internal static class RankLetters
     /// <param name="place">From 1. Who is behind the last band gets no letter.</param>
     public static void Send(Turn turn, int kind, int place)
     {
-        if (CSVTopListAward.Instance().m_kItems.Values.FirstOrDefault(band => band.nAwardType == kind && place <= band.nRank) is { } band)
+        if (CSVTopListAward.Instance().m_kItems.Values.FirstOrDefault(band => band.nAwardType == kind && place <= band.nRank)
+            is { } band)
         {
             Mails.Send(turn, band.nMailAward, null, $"{place}");
         }

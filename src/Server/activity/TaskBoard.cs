@@ -6,7 +6,9 @@ using static Shared.EActivityrRewardState;
 
 namespace Server;
 
-/// <summary>The task board: a line of stations, each with its tasks, and tasks that are new every day and fill a row of chests.</summary>
+/// <summary>
+/// The task board: a line of stations, each with its tasks, and tasks that are new every day and fill a row of chests.
+/// </summary>
 internal static class TaskBoard
 {
     private const int RewardSource = (int)ERewardSourceType.RST_Task;
@@ -32,12 +34,14 @@ internal static class TaskBoard
         var station = Current(own);
         turn.Send(ProtocolType.SC_ACTIVETASK_TASKSTATE,
         [
-            .. TasksOf(station).SelectMany(task => Line(MainTask, task.id, Done(turn, own.counts, task.nType), StateOf(turn, own.counts, task.nType, task.strParam, own.claimed.Contains(task.id)))),
+            .. TasksOf(station).SelectMany(task => Line(MainTask, task.id, Done(turn, own.counts, task.nType),
+                StateOf(turn, own.counts, task.nType, task.strParam, own.claimed.Contains(task.id)))),
             .. TasksOfToday(turn).SelectMany(task => Line(
                 DailyTask, task.id, Done(turn, today.counts, task.nType),
                 StateOf(turn, today.counts, task.nType, task.strParam, today.claimed.Contains(task.id)))),
         ]);
-        turn.Send(ProtocolType.SC_ACTIVETASK_REWARDSTATE, station is null ? [] : [Station, station.id, own.claimed.Count, (int)StateOf(own, station)]);
+        turn.Send(ProtocolType.SC_ACTIVETASK_REWARDSTATE,
+            station is null ? [] : [Station, station.id, own.claimed.Count, (int)StateOf(own, station)]);
         turn.Send(ProtocolType.SC_ACTIVETASK_DAILYBOXREWARD,
             [.. Chests.SelectMany(chest => Line(DailyChest, chest.id, Points(today), StateOf(today, chest)))]);
     }
@@ -48,29 +52,36 @@ internal static class TaskBoard
     private static bool IsOpen(int part) =>
         CSVActiveTaskAccess.Instance().GetItem(AllOpen)?.nOpen == 1 && CSVActiveTaskAccess.Instance().GetItem(part)?.nOpen == 1;
 
-    private static IEnumerable<CSVActiveTaskDailyReward.Item> Chests => IsOpen(DailyOpen) ? CSVActiveTaskDailyReward.Instance().m_kItems.Values : [];
+    private static IEnumerable<CSVActiveTaskDailyReward.Item> Chests =>
+        IsOpen(DailyOpen) ? CSVActiveTaskDailyReward.Instance().m_kItems.Values : [];
 
     /// <summary>None when the whole line is done.</summary>
     private static CSVActiveTaskMainNode.Item? Current(MainTasks own) =>
-        IsOpen(MainOpen) ? CSVActiveTaskMainNode.Instance().m_kItems.Values.FirstOrDefault(station => station.id > own.station) : null;
+        IsOpen(MainOpen)
+            ? CSVActiveTaskMainNode.Instance().m_kItems.Values.FirstOrDefault(station => station.id > own.station)
+            : null;
 
     private static IEnumerable<CSVActiveTaskMain.Item> TasksOf(CSVActiveTaskMainNode.Item? station) => station is null ? []
-        : CellNumbers.All(station.nSecondTask).Prepend(station.nMainTask).Select(static id => CSVActiveTaskMain.Instance().GetItem(id)).OfType<CSVActiveTaskMain.Item>();
+        : CellNumbers.All(station.nSecondTask).Prepend(station.nMainTask)
+            .Select(static id => CSVActiveTaskMain.Instance().GetItem(id)).OfType<CSVActiveTaskMain.Item>();
 
     /// <summary>They are chosen as the player's day begins, and stay.</summary>
     private static IEnumerable<CSVActiveTaskDailyLevel.Item> TasksOfToday(Turn turn)
     {
         var today = Daily.Part<TodaysTasks>(turn);
         today.tasks = today.tasks.Count == 0 ? [.. Choose(turn).Select(static task => task.id)] : today.tasks;
-        return IsOpen(DailyOpen) ? today.tasks.Select(static id => CSVActiveTaskDailyLevel.Instance().GetItem(id)).OfType<CSVActiveTaskDailyLevel.Item>() : [];
+        return IsOpen(DailyOpen) ? today.tasks.Select(static id => CSVActiveTaskDailyLevel.Instance().GetItem(id))
+            .OfType<CSVActiveTaskDailyLevel.Item>() : [];
     }
 
     /// <summary>What the player can't do yet makes way for tasks of other days.</summary>
     private static IEnumerable<CSVActiveTaskDailyLevel.Item> Choose(Turn turn)
     {
-        var date = DateTimeOffset.FromUnixTimeSeconds(turn.Now).ToOffset(TimeSpan.FromHours(ServerClock.Zone(turn.World))).DateTime;
+        var date = DateTimeOffset.FromUnixTimeSeconds(turn.Now)
+            .ToOffset(TimeSpan.FromHours(ServerClock.Zone(turn.World))).DateTime;
         var (order, all) = (CSVActiveTaskDailyLevel.Instance().OrderOf(date), CSVActiveTaskDailyLevel.Instance().m_kItems.Values);
-        return all.OrderBy(task => task.nDailyTaskOrder == order ? 0 : 1).Where(task => SystemOf(task.nType) is not { } system || Limits.Has(turn.Player, system))
+        return all.OrderBy(task => task.nDailyTaskOrder == order ? 0 : 1)
+            .Where(task => SystemOf(task.nType) is not { } system || Limits.Has(turn.Player, system))
             .DistinctBy(static task => task.nType).Take(all.Count(task => task.nDailyTaskOrder == order));
     }
 
@@ -86,7 +97,8 @@ internal static class TaskBoard
         _ => null,
     };
 
-    private static int Points(TodaysTasks today) => today.claimed.Sum(static id => CSVActiveTaskDailyLevel.Instance().GetItem(id)?.nRewardCount ?? 0);
+    private static int Points(TodaysTasks today) =>
+        today.claimed.Sum(static id => CSVActiveTaskDailyLevel.Instance().GetItem(id)?.nRewardCount ?? 0);
 
     /// <summary>What a player is or has is read where it stands; all else is counted from deeds.</summary>
     private static long Done(Turn turn, Dictionary<int, long> counts, int kind) => (ActiveTaskType)kind switch
@@ -97,8 +109,11 @@ internal static class TaskBoard
         _ => counts.GetValueOrDefault(kind),
     };
 
-    private static EActivityrRewardState StateOf(Turn turn, Dictionary<int, long> counts, int kind, string needed, bool isClaimed) =>
-        isClaimed ? EABT_Finish : Done(turn, counts, kind) >= long.Parse(needed, CultureInfo.InvariantCulture) ? EABT_Enable : EABT_Disable;
+    private static EActivityrRewardState StateOf(
+        Turn turn, Dictionary<int, long> counts, int kind, string needed, bool isClaimed) =>
+            isClaimed ? EABT_Finish
+            : Done(turn, counts, kind) >= long.Parse(needed, CultureInfo.InvariantCulture) ? EABT_Enable
+            : EABT_Disable;
 
     private static EActivityrRewardState StateOf(MainTasks own, CSVActiveTaskMainNode.Item station) =>
         TasksOf(station).All(task => own.claimed.Contains(task.id)) ? EABT_Enable : EABT_Disable;

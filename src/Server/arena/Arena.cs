@@ -70,7 +70,8 @@ internal static class Arena
         routes.ForDemo(DemoStep.Company, turn =>
         {
             var arena = Of(turn);
-            (arena.iArenaLevel, arena.iArenaPoint, arena.iAdvancedBattleCount, arena.iAdvancedBattleWinCount) = (10, 100, 2, 0b10);
+            (arena.iArenaLevel, arena.iArenaPoint, arena.iAdvancedBattleCount, arena.iAdvancedBattleWinCount) =
+                (10, 100, 2, 0b10);
         });
     }
 
@@ -78,7 +79,10 @@ internal static class Arena
         ? ArenaRules.ReadStanding(_season.StandingOf(world, player)).Level
         : Math.Max(1, player.Look<ArenaAsset>().iArenaLevel);
 
-    /// <summary>Sends the state as it is now: the season, the chances that have come back, and whom the player can fight.</summary>
+    /// <summary>
+    /// Sends the state as it is now: the season, the chances that have come back,
+    /// and whom the player can fight.
+    /// </summary>
     public static void Send(Turn turn)
     {
         var (arena, bout) = (Of(turn), turn.Player.Part<ArenaBout>());
@@ -140,7 +144,8 @@ internal static class Arena
         foreach (var place in _offered)
         {
             var wanted = (int)(power * (1 + (place * Settings.nMatchZhanli / Percent)));
-            if (Bots.Near(turn.World, wanted, 2, turn.Random, bot => !drawn.Exists(target => target.iPlayerId == bot.Id)) is { Count: > 0 } near)
+            if (Bots.Near(turn.World, wanted, 2, turn.Random, bot => !drawn.Exists(target => target.iPlayerId == bot.Id))
+                is { Count: > 0 } near)
             {
                 drawn.Add(Describe(turn, turn.Random.One([.. near]), power));
             }
@@ -152,7 +157,9 @@ internal static class Arena
     private static ArenaTarget Describe(Turn turn, Player bot, int power)
     {
         var (own, edge) = (Power.Of(bot), Settings.nMatchZhanli * EvenUpTo / Percent);
-        var match = own < power * (1 - edge) ? EArenaMatch.Weaker : own > power * (1 + edge) ? EArenaMatch.Stronger : EArenaMatch.Even;
+        var match = own < power * (1 - edge) ? EArenaMatch.Weaker
+            : own > power * (1 + edge) ? EArenaMatch.Stronger
+            : EArenaMatch.Even;
         var (buff, reward) = (EArenaBuff.None, 0);
         if (turn.Random.Next(Percent) < Settings.nStrongBuffProb)
         {
@@ -181,7 +188,8 @@ internal static class Arena
     }
 
     private static List<OneCard> Generals(Player player) =>
-        [.. Troops.Of(player).For(EBT_Arena_PVP).troops!.Select(troop => Cards.Find(player, troop.commandercardguid)).OfType<OneCard>()];
+        [.. Troops.Of(player).For(EBT_Arena_PVP).troops!.Select(troop => Cards.Find(player, troop.commandercardguid))
+            .OfType<OneCard>()];
 
     // One of the opponents by his id; 0 exchanges them all.
     private static void Find(Turn turn, GameEvent request)
@@ -294,7 +302,8 @@ internal static class Arena
     private static void SendRanking(Turn turn)
     {
         Send(turn);
-        turn.Send(ProtocolType.SC_ARENA_TOTAL_RANK, ArenaSeason.List(turn, _season.Standings(turn), (long)Of(turn).uiSeasonEndTime));
+        turn.Send(ProtocolType.SC_ARENA_TOTAL_RANK,
+            ArenaSeason.List(turn, _season.Standings(turn), (long)Of(turn).uiSeasonEndTime));
     }
 
     private static void SendLastRanking(Turn turn) =>
@@ -335,7 +344,9 @@ internal static class Arena
         {
             Daily.Add(turn, Wins);
             won.AddRange(isFirst ? [level.strDailyReward, level.strDailyStoneReward] : []);
-            won.Add(target.iBuffType == (int)EArenaBuff.Reward ? CSVArenaBuffReward.Instance().GetItem(target.iBuffParam)?.strReward ?? "" : "");
+            won.Add(target.iBuffType == (int)EArenaBuff.Reward
+                ? CSVArenaBuffReward.Instance().GetItem(target.iBuffParam)?.strReward ?? ""
+                : "");
             arena.ArenaTargets = null;
         }
         else

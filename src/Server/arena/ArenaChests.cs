@@ -30,9 +30,11 @@ internal static class ArenaChests
         }
     }
 
-    private static IEnumerable<CSVPhaseReward.Item> Of(EArenaChests arena) => Chests.All(Kind).Where(chest => chest.nRelatingValue == (int)arena);
+    private static IEnumerable<CSVPhaseReward.Item> Of(EArenaChests arena) =>
+        Chests.All(Kind).Where(chest => chest.nRelatingValue == (int)arena);
 
-    private static List<Reward> Contents(CSVPhaseReward.Item chest) => Rewards.Read(chest.sReward1, chest.sReward2, chest.sReward3, chest.sReward4);
+    private static List<Reward> Contents(CSVPhaseReward.Item chest) =>
+        Rewards.Read(chest.sReward1, chest.sReward2, chest.sReward3, chest.sReward4);
 
     private static bool IsOpen(CSVPhaseReward.Item chest, int opened) => (opened & (1 << chest.nIndex)) != 0;
 }

@@ -30,7 +30,8 @@ internal static class ArenaFights
 
     private static void List(Turn turn) => turn.Send(ProtocolType.SC_ARENA_BATTLE_RECORD, new SCArenaBattleRecord
     {
-        fights = [.. turn.Player.Look<LastFights>().battles.Select(battle => Records.Find(turn.World, battle)?.battleabs).OfType<BattleAbstract>()],
+        fights = [.. turn.Player.Look<LastFights>().battles.Select(battle => Records.Find(turn.World, battle)?.battleabs)
+            .OfType<BattleAbstract>()],
     });
 
     private sealed class LastFights

@@ -37,7 +37,9 @@ internal sealed class ArenaSeason() : LadderSeason("arena")
     protected override int DaysOf(World world) => ArenaRules.SecondsASeason / ServerClock.SecondsADay;
 
     protected override int? StandingIn(Player player, int season) =>
-        player.Look<ArenaAsset>() is var arena && arena.iCurSeasonID == season ? ArenaRules.Standing(arena.iArenaLevel, arena.iArenaPoint) : null;
+        player.Look<ArenaAsset>() is var arena && arena.iCurSeasonID == season
+            ? ArenaRules.Standing(arena.iArenaLevel, arena.iArenaPoint)
+            : null;
 
     protected override int StandingOf(Player bot, int luck, long day, double share)
     {
@@ -52,10 +54,12 @@ internal sealed class ArenaSeason() : LadderSeason("arena")
         var (rewards, level) = (CSVArenaSeasonReward.Instance().m_kItems.Values, own.Player.Look<ArenaAsset>().iArenaLevel);
         if (rewards.FirstOrDefault(row => row.nLevelType == ByLevel && row.nLevelParam == level) is { } ofLevel)
         {
-            Mails.Send(own, LevelLetter + ((level - 1) / LevelsATier), Rewards.Read(ofLevel.strNormalReward, ofLevel.strStoneReward));
+            Mails.Send(own, LevelLetter + ((level - 1) / LevelsATier),
+                Rewards.Read(ofLevel.strNormalReward, ofLevel.strStoneReward));
         }
 
-        foreach (var (step, row) in rewards.Where(static row => row.nLevelType == ByPlace).Index().Where(row => place <= row.Item.nLevelParam).Take(1))
+        foreach (var (step, row) in rewards.Where(static row => row.nLevelType == ByPlace).Index()
+            .Where(row => place <= row.Item.nLevelParam).Take(1))
         {
             Mails.Send(own, PlaceLetter + step, Rewards.Read(row.strNormalReward, row.strStoneReward));
         }

@@ -8,7 +8,8 @@ namespace Server;
 /// The world cup runs once an hour: a qualifier, teams of three, and their finals. Its stages are numbered as the game has
 /// them, from 1 on. Every world has one cup, so that features of its later stages find the teams here.
 /// </summary>
-internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamswait", "teams", "finalswait", "finals", "show", "challenges", "result")
+internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamswait", "teams", "finalswait", "finals", "show",
+    "challenges", "result")
 {
     public const int Opened = 2;
     public const int TeamsWait = 3;
@@ -47,11 +48,13 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
     public override Calendar CalendarOf(World world) => new(
     [
         (Opened - 1, 16 * Minute), (TeamsWait - 1, Minute), (TeamBuilding - 1, 4 * Minute), (FinalsWait - 1, Minute),
-        .. Enumerable.Range(0, CupRules.Rounds).SelectMany(static _ => new[] { (Finals - 1, 2 * Minute), (Challenges, 6 * Minute), (Result, Minute) }),
+        .. Enumerable.Range(0, CupRules.Rounds)
+            .SelectMany(static _ => new[] { (Finals - 1, 2 * Minute), (Challenges, 6 * Minute), (Result, Minute) }),
         (Show - 1, 2 * Minute),
     ]);
 
-    public override void SendStage(Turn turn, Period period) => turn.Event(EGameEvent.GE_Competitor_State, 0, Season, StageOf(period), (int)period.End);
+    public override void SendStage(Turn turn, Period period) =>
+        turn.Event(EGameEvent.GE_Competitor_State, 0, Season, StageOf(period), (int)period.End);
 
     /// <summary>Everybody by his qualifier points, best first. Those of bots follow from their power and the minute.</summary>
     public List<(Player Player, int Points)> Ranking(Turn turn, Cycle<CupState> cycle)
@@ -60,10 +63,12 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
         var minutes = 1 + Math.Clamp((turn.Now - start) / Minute, 0, 16);
         return
         [
-            .. turn.World.Players.Bots.Select(bot => (Player: bot, Points: PointsOf(turn.World, bot, cycle.number.Value, minutes)))
+            .. turn.World.Players.Bots.Select(bot =>
+                (Player: bot, Points: PointsOf(turn.World, bot, cycle.number.Value, minutes)))
                 .Concat(cycle.state.entries.Where(static own => own.Value.wins > 0)
                     .Select(own => (Player: turn.World.Players.Find(own.Key)!, Points: own.Value.points)))
-                .Where(static row => row.Points > 0).OrderByDescending(static row => row.Points).ThenByDescending(static row => Power.Of(row.Player)),
+                .Where(static row => row.Points > 0).OrderByDescending(static row => row.Points)
+                .ThenByDescending(static row => Power.Of(row.Player)),
         ];
     }
 
@@ -72,7 +77,8 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
     {
         var isShown = turn.World.Clock.Present < CalendarOf(turn.World).Next(FinalsWait - 1, turn.Now);
         cycle.state.finals = last is { finals.teams.Count: > 0 } ? last.finals
-            : isShown ? FinalsPlay.Form(turn.World, CupSeats.OfAnyCup(turn), ServerClock.SeedOf(turn.World, Name, cycle.number!.Value - 1))
+            : isShown ? FinalsPlay.Form(turn.World, CupSeats.OfAnyCup(turn),
+                ServerClock.SeedOf(turn.World, Name, cycle.number!.Value - 1))
             : new CupFinals();
         if (isShown)
         {
@@ -135,17 +141,20 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
         {
             CupBets.PayRest(turn.For(player), cycle.state.finals);
             var step = Array.FindIndex(_paidPlaces, last => places.IndexOf(player.Id) is >= 0 and var place && place < last);
-            int[] letters = [.. new[] { step < 0 ? 0 : FirstLetter + step, FinalsPlay.LetterOf(cycle.state.finals, player.Id) }.Where(static letter => letter > 0)];
+            int[] letters = [.. new[] { step < 0 ? 0 : FirstLetter + step, FinalsPlay.LetterOf(cycle.state.finals, player.Id) }
+                .Where(static letter => letter > 0)];
             var share = letters.Length > 0 ? TakeShare(turn, player, cycle) : 0;
             foreach (var letter in letters)
             {
-                Mails.Send(turn.For(player), letter, Mails.Attachments(letter).Select(reward => reward with { Count = Math.Max(1, (int)(reward.Count * share)) }));
+                Mails.Send(turn.For(player), letter,
+                    Mails.Attachments(letter).Select(reward => reward with { Count = Math.Max(1, (int)(reward.Count * share)) }));
             }
         }
     }
 
     // Somebody who may be attacked, or who waits for a team to fill up, is told in time.
-    protected override bool IsWatched(World world, Cycle<CupState> cycle) => cycle.players.Any(player => world.Players.Find(player)?.Session is not null);
+    protected override bool IsWatched(World world, Cycle<CupState> cycle) =>
+        cycle.players.Any(player => world.Players.Find(player)?.Session is not null);
 
     private static int PointsOf(World world, Player bot, long cup, long minutes)
     {

@@ -22,7 +22,8 @@ internal static class CupTeams
     /// <param name="except">Who is answered anyway.</param>
     public static void TellAll(Turn turn, Cycle<CupState> cycle, Player? except = null)
     {
-        foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>().Where(player => player.Session is not null && player != except))
+        foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>()
+            .Where(player => player.Session is not null && player != except))
         {
             Send(turn.For(player), cycle, isAsked: false);
         }
@@ -32,7 +33,8 @@ internal static class CupTeams
 
     private static void Send(Turn turn, Cycle<CupState> cycle, bool isAsked)
     {
-        var ranks = Cup.Instance.Ranking(turn, cycle).Select(static row => row.Player.Id).Index().ToDictionary(static row => row.Item, static row => row.Index + 1);
+        var ranks = Cup.Instance.Ranking(turn, cycle).Select(static row => row.Player.Id).Index()
+            .ToDictionary(static row => row.Item, static row => row.Index + 1);
         var start = Cup.Instance.CalendarOf(turn.World).StartOf(cycle.number!.Value);
         turn.Send(ProtocolType.SC_COMPETITOR_TEAM_QUERY, new CompetitorTeamInfo
         {
@@ -40,12 +42,13 @@ internal static class CupTeams
             endTime = (uint)(start + (21 * 60)),
 
             // The game shows twelve: those that somebody can still join come first.
-            teamList = [.. cycle.state.teams.OrderBy(static team => team.members.Count >= CupRules.TeamSize).Select(team => new CompetitorTeam
-            {
-                teamID = team.id,
-                teamName = team.name,
-                members = [.. team.members.Select(turn.World.Players.Find).OfType<Player>().Select(Describe)],
-            })],
+            teamList = [.. cycle.state.teams.OrderBy(static team => team.members.Count >= CupRules.TeamSize)
+                .Select(team => new CompetitorTeam
+                {
+                    teamID = team.id,
+                    teamName = team.name,
+                    members = [.. team.members.Select(turn.World.Players.Find).OfType<Player>().Select(Describe)],
+                })],
             freeMembers = [.. CupSeats.Free(turn.World, cycle.state).Select(Describe)],
             fromQuery = isAsked,
         });
@@ -76,7 +79,8 @@ internal static class CupTeams
         return cycle;
     }
 
-    private static CupState.Team? TeamOf(Turn turn, Cycle<CupState> cycle) => cycle.state.teams.Find(team => team.members.Contains(turn.Player.Id));
+    private static CupState.Team? TeamOf(Turn turn, Cycle<CupState> cycle) =>
+        cycle.state.teams.Find(team => team.members.Contains(turn.Player.Id));
 
     private static void Join(Turn turn, GameEvent request)
     {

@@ -40,7 +40,8 @@ internal abstract class LadderSeason(string name) : Mode<LadderState>(name, "sea
     public List<(Player Player, int Standing)> LastStandings(Turn turn)
     {
         var cycle = Advance(turn);
-        return Standings(turn.World, cycle.number!.Value - 1, EndOf(turn.World, cycle.number.Value - 1), cycle.state.standingsBefore);
+        return Standings(turn.World, cycle.number!.Value - 1, EndOf(turn.World, cycle.number.Value - 1),
+            cycle.state.standingsBefore);
     }
 
     public int StandingOf(World world, Player bot)
@@ -65,12 +66,14 @@ internal abstract class LadderSeason(string name) : Mode<LadderState>(name, "sea
     /// <param name="place">From 1 on.</param>
     protected abstract void Pay(Turn own, int place);
 
-    protected override void Begin(Turn turn, Cycle<LadderState> cycle, LadderState? last) => cycle.state.standingsBefore = last?.standings ?? [];
+    protected override void Begin(Turn turn, Cycle<LadderState> cycle, LadderState? last) =>
+        cycle.state.standingsBefore = last?.standings ?? [];
 
     protected override void Finish(Turn turn, Cycle<LadderState> cycle)
     {
         cycle.state.standings = HumansIn(turn.World, IdOf(cycle));
-        var standings = Standings(turn.World, cycle.number!.Value, Math.Min(turn.Now, EndOf(turn.World, cycle.number.Value)), cycle.state.standings);
+        var standings = Standings(turn.World, cycle.number!.Value, Math.Min(turn.Now, EndOf(turn.World, cycle.number.Value)),
+            cycle.state.standings);
         foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>())
         {
             Pay(turn.For(player), 1 + standings.FindIndex(row => row.Player == player));
@@ -90,7 +93,8 @@ internal abstract class LadderSeason(string name) : Mode<LadderState>(name, "sea
         return
         [
             .. world.Players.Bots.Select(bot => (Player: bot, Standing: StandingOf(world, bot, season, start, time)))
-                .Concat(humans.Select(own => (Player: world.Players.Find(own.Key)!, Standing: own.Value)).Where(static own => own.Player is not null))
+                .Concat(humans.Select(own => (Player: world.Players.Find(own.Key)!, Standing: own.Value))
+                    .Where(static own => own.Player is not null))
                 .OrderByDescending(static row => row.Standing).ThenByDescending(static row => Power.Of(row.Player)),
         ];
     }

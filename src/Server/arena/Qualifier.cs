@@ -38,7 +38,8 @@ internal static class Qualifier
 
     private static bool IsOpen(Turn turn) => Cup.StageNow(turn) == Cup.Opened;
 
-    private static CupState.Entry? EntryOf(Turn turn, Cycle<CupState> cycle) => cycle.state.entries.GetValueOrDefault(turn.Player.Id);
+    private static CupState.Entry? EntryOf(Turn turn, Cycle<CupState> cycle) =>
+        cycle.state.entries.GetValueOrDefault(turn.Player.Id);
 
     private static void SendPoints(Turn turn, Cycle<CupState> cycle) =>
         turn.Event(EGameEvent.GE_Competitor_Aesset, EntryOf(turn, cycle)?.points ?? 0, 0, 0);
@@ -151,7 +152,8 @@ internal static class Qualifier
         });
         var start = Cup.CalendarOf(turn.World).StartOf(cycle.number!.Value);
         var end = Math.Min(turn.Now, start + (16 * 60));
-        for (var time = Math.Max(start, end - (SecondsALine * LinesKept)) / SecondsALine * SecondsALine; time <= end && bots.Length > 1; time += SecondsALine)
+        for (var time = Math.Max(start, end - (SecondsALine * LinesKept)) / SecondsALine * SecondsALine;
+            time <= end && bots.Length > 1; time += SecondsALine)
         {
             var chance = new Random(ServerClock.SeedOf(turn.World, "cup line", time));
             var (first, second, streak) = (chance.One(bots), chance.One(bots), 1 + Math.Min(chance.Next(8), chance.Next(8)));
@@ -171,7 +173,8 @@ internal static class Qualifier
 
         turn.Send(ProtocolType.SC_COMPETITOR_TOTAL_INFO, new CompetitorInfo
         {
-            kCompetitorInfo = [.. lines.Where(line => line.id > known).DistinctBy(static line => line.id).OrderBy(static line => line.id).TakeLast(LinesKept)],
+            kCompetitorInfo = [.. lines.Where(line => line.id > known).DistinctBy(static line => line.id)
+                .OrderBy(static line => line.id).TakeLast(LinesKept)],
         });
     }
 }

@@ -41,7 +41,8 @@ internal static class TopArena
         routes.On<GameEvent>(ProtocolType.CS_TOPARENA, (int)ETA_DO_BATTLE, static (turn, _) => Fight(turn));
         On(ETA_GET_REWARD, TakeReward);
         On(ETA_CANCEL_BATTLE, static (turn, _) => turn.Player.Part<TopArenaStanding>().target = 0);
-        On(ETA_READ_RECORD, static (turn, _) => turn.Player.Part<TopArenaStanding>().defences.ForEach(static defence => defence.isRead = true));
+        On(ETA_READ_RECORD,
+            static (turn, _) => turn.Player.Part<TopArenaStanding>().defences.ForEach(static defence => defence.isRead = true));
         On(ETA_BUY_CHANCE, static (turn, _) => Buy(turn));
         On(ETA_OPEN_UI, static (turn, _) => turn.Player.Part<TopArenaStanding>().hasNotSeenSeason = false);
         routes.Settles(EBT_TopArena, Settle);
@@ -57,13 +58,15 @@ internal static class TopArena
         routes.AtLogin(LoginStep.Company, BeAttacked);
         routes.AtLeaving(static turn => turn.Player.Part<TopArenaStanding>().seen = turn.Now);
         routes.Ranks(ERankType.ERT_TopArena, static turn => Rows(turn, _season.Standings(turn)), static turn => turn.Player.Id);
-        routes.Ranks(ERankType.ERT_TopArena_Last, static turn => Rows(turn, _season.LastStandings(turn)), static turn => turn.Player.Id);
+        routes.Ranks(ERankType.ERT_TopArena_Last, static turn => Rows(turn, _season.LastStandings(turn)),
+            static turn => turn.Player.Id);
         routes.Command("besiege", static (turn, _) => Attack(turn));
         routes.ForDemo(DemoStep.Company, static turn =>
         {
             var own = Of(turn);
             (own.score, own.highest, own.highestEver, own.titleRewards) = (1370, 1420, 1655, 0b110);
-            Assets.Add(turn.Player, ERewardType.RG_NORMAL, Settings.nAutoBattleChance - Assets.Held(turn.Player, ERewardType.RG_NORMAL, Chance), Chance);
+            Assets.Add(turn.Player, ERewardType.RG_NORMAL,
+                Settings.nAutoBattleChance - Assets.Held(turn.Player, ERewardType.RG_NORMAL, Chance), Chance);
             for (var attack = 3; attack > 0; attack--)
             {
                 turn.World.Clock.At(turn.Now - (attack * HoursAnAttack * ServerClock.SecondsAnHour), () => Attack(turn));
@@ -71,11 +74,12 @@ internal static class TopArena
         });
 
         // The state follows what went well; a refusal says why by itself.
-        void On(ETopArenaOp operation, Action<Turn, GameEvent> run) => routes.On<GameEvent>(ProtocolType.CS_TOPARENA, (int)operation, (turn, request) =>
-        {
-            run(turn, request);
-            Send(turn, operation);
-        });
+        void On(ETopArenaOp operation, Action<Turn, GameEvent> run) =>
+            routes.On<GameEvent>(ProtocolType.CS_TOPARENA, (int)operation, (turn, request) =>
+            {
+                run(turn, request);
+                Send(turn, operation);
+            });
     }
 
     /// <summary>What the player's title adds to the souls of secret battles, in thousandths; 0 for nothing.</summary>
@@ -136,7 +140,8 @@ internal static class TopArena
         var (log, room) = (new List<TopArenaRecord>(), RoomForDefences);
         foreach (var defence in own.defences.AsEnumerable().Reverse())
         {
-            if (Records.Find(world, defence.battle) is not { } info || world.Now - info.time > Settings.nRecordExpire * ServerClock.SecondsADay)
+            if (Records.Find(world, defence.battle) is not { } info
+                || world.Now - info.time > Settings.nRecordExpire * ServerClock.SecondsADay)
             {
                 continue;
             }
@@ -160,7 +165,9 @@ internal static class TopArena
         var range = own.score * Settings.nZhanliMatch / Percent;
         var near = Bots.Near(turn.World, Power.Of(turn.Player), Candidates, turn.Random,
             bot => bot.Id != own.target && Math.Abs(_season.StandingOf(turn.World, bot) - own.score) <= range);
-        near = near.Count > 0 ? near : Bots.Near(turn.World, Power.Of(turn.Player), Candidates, turn.Random, bot => bot.Id != own.target);
+        near = near.Count > 0
+            ? near
+            : Bots.Near(turn.World, Power.Of(turn.Player), Candidates, turn.Random, bot => bot.Id != own.target);
         Refusal.Unless(near.Count > 0, "TopArena_Nobody");
         own.target = turn.Random.One([.. near]).Id;
     }
@@ -202,7 +209,8 @@ internal static class TopArena
         own.foughtToday++;
         string[] outcomes = !fight.Won ? [Defeat] : Daily.Count(turn, Won) == 0 ? [Victory, FirstVictory] : [Victory];
         Daily.Add(turn, Won, fight.Won ? 1 : 0);
-        var bags = CSVTopArenaEveryReward.Instance().m_kItems.Values.Where(row => outcomes.Contains(row.strIfWin)).SelectMany(static row => row.iRewardId);
+        var bags = CSVTopArenaEveryReward.Instance().m_kItems.Values.Where(row => outcomes.Contains(row.strIfWin))
+            .SelectMany(static row => row.iRewardId);
         Spoils.OfBattle(turn, bags.Where(static bag => bag != 0).SelectMany(bag => Spoils.Roll(turn, bag, 1)));
         Send(turn, ETA_DO_BATTLE);
     }
@@ -233,7 +241,8 @@ internal static class TopArena
             return;
         }
 
-        var row = CSVTopArenaReward.Instance().m_kItems.Values.FirstOrDefault(row => row.nType == (int)type && row.nLevel == level);
+        var row = CSVTopArenaReward.Instance().m_kItems.Values.FirstOrDefault(row =>
+            row.nType == (int)type && row.nLevel == level);
         Refusal.Unless(row is not null && type is ETopArenaReward.Title or ETopArenaReward.Advance, Refusal.Malformed);
         if (type == ETopArenaReward.Title)
         {
@@ -267,7 +276,9 @@ internal static class TopArena
         var attacks = (int)Math.Clamp(hours / HoursAnAttack, 0, MostAttacks);
         for (var left = attacks; left > 0; left--)
         {
-            turn.World.Clock.At(turn.Now - ((left - 1) * HoursAnAttack * ServerClock.SecondsAnHour) - (turn.Random.Next(1, 60) * 60), () => Attack(turn));
+            turn.World.Clock.At(
+                turn.Now - ((left - 1) * HoursAnAttack * ServerClock.SecondsAnHour) - (turn.Random.Next(1, 60) * 60),
+                () => Attack(turn));
         }
     }
 
@@ -280,7 +291,8 @@ internal static class TopArena
             return;
         }
 
-        var fight = Fights.Run(turn, Fights.Set(turn, EBT_TopArena, Armies.Of(turn.World, turn.Random.One([.. near]), EBT_TopArena), army));
+        var fight = Fights.Run(turn,
+            Fights.Set(turn, EBT_TopArena, Armies.Of(turn.World, turn.Random.One([.. near]), EBT_TopArena), army));
         var score = fight.Won ? Settings.nDefenceFailScore : Settings.nDefenceWinScore;
         Score(own, score);
         own.defences.Add(new TopArenaStanding.Defence { battle = fight.Info.bid!, score = score });

@@ -24,7 +24,8 @@ internal sealed class TopArenaSeason() : LadderSeason("toparena")
 
     protected override void Pay(Turn own, int place)
     {
-        if (CSVTopArenaReward.Instance().m_kItems.Values.FirstOrDefault(row => row.nType == (int)ETopArenaReward.Place && place <= row.nCond) is { } row)
+        if (CSVTopArenaReward.Instance().m_kItems.Values.FirstOrDefault(row =>
+            row.nType == (int)ETopArenaReward.Place && place <= row.nCond) is { } row)
         {
             Mails.Send(own, row.nRewardMail);
         }

@@ -7,23 +7,33 @@ namespace Server;
 /// <summary>Sets a player's war equipment on the field, as the client does for its own battles.</summary>
 public static class BattleEquipment
 {
-    /// <summary>What places a row of CSVEquipment, with its attributes at their levels, for a side at a point. The caller's thread must have its tables.</summary>
+    /// <summary>
+    /// What places a row of CSVEquipment, with its attributes at their levels, for a side at a point.
+    /// The caller's thread must have its tables.
+    /// </summary>
     public static Action<CardBattle, int, float, float> Prepare(int equipment, IReadOnlyList<int> levels) => Prepare(
-        Armies.Piece(CSVEquipment.Instance().GetItem(equipment) ?? throw new InvalidDataException($"There is no equipment {equipment}."), levels, default));
+        Armies.Piece(
+            CSVEquipment.Instance().GetItem(equipment) ?? throw new InvalidDataException($"There is no equipment {equipment}."),
+            levels, default));
 
     /// <summary>The same for a piece as a battle's inputs have it.</summary>
     public static Action<CardBattle, int, float, float> Prepare(EquipDesc piece)
     {
-        var row = CSVEquipmentEffect.Instance().GetItem(piece.csvid) ?? throw new InvalidDataException($"There is no equipment effect {piece.csvid}.");
-        var grown = new EquipEffect { triggerRange = row.fTrigRange, effectRange = row.fEffectRange, effects = EquipBaseEffect.Of(row) };
+        var row = CSVEquipmentEffect.Instance().GetItem(piece.csvid)
+            ?? throw new InvalidDataException($"There is no equipment effect {piece.csvid}.");
+        var grown =
+            new EquipEffect { triggerRange = row.fTrigRange, effectRange = row.fEffectRange, effects = EquipBaseEffect.Of(row) };
         piece.growth?.ForEach(growth => grown.Grow(growth.type, growth.value));
-        var effects = grown.effects.Where(static effect => effect.type != EquipmentEffect.Create).Select(effect => Effect(row, grown.effectRange, effect)).ToList();
-        var machine = grown.effects.Find(static effect => effect.type == EquipmentEffect.Create && CSVEquipmentGolem.Instance().GetItem((int)effect.effect) is not null);
+        var effects = grown.effects.Where(static effect => effect.type != EquipmentEffect.Create)
+            .Select(effect => Effect(row, grown.effectRange, effect)).ToList();
+        var machine = grown.effects.Find(static effect =>
+            effect.type == EquipmentEffect.Create && CSVEquipmentGolem.Instance().GetItem((int)effect.effect) is not null);
         var machinePassives = CellNumbers.All(CSVZhanfa.Instance().GetItem(0)?.strPassives ?? "");
 
         return (battle, side, x, y) =>
         {
-            var id = battle.CreateEquipment(grown.effects.Select(static effect => effect.lifeRound).Append(row.nLifeRound).Max(), x, y);
+            var id = battle.CreateEquipment(
+                grown.effects.Select(static effect => effect.lifeRound).Append(row.nLifeRound).Max(), x, y);
             var creature = machine is null ? 0 : battle.AddWarrior(Machine(machine, side) with { X = x, Y = y, Equipment = id });
             if (machine is not null)
             {
@@ -31,7 +41,8 @@ public static class BattleEquipment
                 battle.AddPassiveValue(creature, (int)machine.param7, (int)machine.param3);
             }
 
-            effects.ForEach(effect => battle.AddEquipmentEffect(id, effect with { Side = CardBattle.SideFor(row.nEffectFindSide, side), Creature = creature }));
+            effects.ForEach(effect => battle.AddEquipmentEffect(id,
+                effect with { Side = CardBattle.SideFor(row.nEffectFindSide, side), Creature = creature }));
             battle.SetEquipmentTrigger(id, new EquipmentTrigger
             {
                 Type = row.nTrigType,

@@ -42,7 +42,8 @@ public static partial class BattleRules
 
         foreach (var row in CSVSkillConditionEffect.Instance().m_kItems.Values)
         {
-            rules.Judges[row.id] = new SkillJudge(row.nSuccessSkill, row.nTargetRange, row.nTargetType, row.nJudgeProject, row.nReferenceProject, row.nOperatorWay, row.nValue, row.nJudgeWay);
+            rules.Judges[row.id] = new SkillJudge(row.nSuccessSkill, row.nTargetRange, row.nTargetType, row.nJudgeProject,
+                row.nReferenceProject, row.nOperatorWay, row.nValue, row.nJudgeWay);
         }
 
         foreach (var row in CSVSkillTarget.Instance().m_kItems.Values)
@@ -60,7 +61,8 @@ public static partial class BattleRules
         {
             if (entry.Split('-') is [var type, var self, var inside, var condition])
             {
-                rules.AddTargetFilter(id, index, new TargetFilter(int.Parse(type, CultureInfo.InvariantCulture), self == "1", inside == "1", int.Parse(condition, CultureInfo.InvariantCulture)));
+                rules.AddTargetFilter(id, index, new TargetFilter(int.Parse(type, CultureInfo.InvariantCulture), self == "1",
+                    inside == "1", int.Parse(condition, CultureInfo.InvariantCulture)));
             }
         }
     }
@@ -190,7 +192,8 @@ public static partial class BattleRules
             var numbers = row.strParams.Split('|', StringSplitOptions.RemoveEmptyEntries);
             if (numbers.Length >= 2)
             {
-                long Number(int at) => at < numbers.Length ? Fixed.Rate(int.Parse(numbers[at], CultureInfo.InvariantCulture) / 1000f) : 0;
+                long Number(int at) =>
+                    at < numbers.Length ? Fixed.Rate(int.Parse(numbers[at], CultureInfo.InvariantCulture) / 1000f) : 0;
                 rules.AddPassiveValues(row.id, new PassiveValues(Number(0), Number(1), Number(2), Number(3)));
             }
         }

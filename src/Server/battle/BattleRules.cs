@@ -24,7 +24,8 @@ public static partial class BattleRules
 
         foreach (var row in CSVPreCond.Instance().m_kItems.Values)
         {
-            rules.Preconditions[row.id] = new Precondition(row.nType, row.nTargetSide == 1, row.nParam1, row.nParam2, row.nParam3, row.nParam4, row.nParam5);
+            rules.Preconditions[row.id] = new Precondition(row.nType, row.nTargetSide == 1, row.nParam1, row.nParam2, row.nParam3,
+                row.nParam4, row.nParam5);
         }
 
         return rules;
@@ -63,7 +64,8 @@ public static partial class BattleRules
         foreach (var row in CSVPathDef.Instance().m_kItems.Values)
         {
             (long, long) Point(float x, float z) => (Fixed.Amount(x), Fixed.Amount(z));
-            rules.AddPath(row.id, [Point(row.fx0, row.fz0), Point(row.fx1, row.fz1), Point(row.fx2, row.fz2), Point(row.fx3, row.fz3), Point(row.fx4, row.fz4)]);
+            rules.AddPath(row.id, [Point(row.fx0, row.fz0), Point(row.fx1, row.fz1), Point(row.fx2, row.fz2),
+                Point(row.fx3, row.fz3), Point(row.fx4, row.fz4)]);
         }
 
         foreach (var row in CSVRestraint.Instance().m_kItems.Values)
@@ -165,7 +167,8 @@ public static partial class BattleRules
         }
     }
 
-    private static void AddEffect(RuleSet rules, CSVEquipmentEffect.Item row, int type, int rounds, int attribute, float effect, int attached)
+    private static void AddEffect(
+        RuleSet rules, CSVEquipmentEffect.Item row, int type, int rounds, int attribute, float effect, int attached)
     {
         if (type > 0)
         {
@@ -189,7 +192,8 @@ public static partial class BattleRules
     {
         foreach (var row in CSVRageSkill.Instance().m_kItems.Values)
         {
-            rules.RageSkills[row.id] = new RageSkill(row.nType, row.nTarget, row.nRange, row.arrIntParams, Rates(row.arrFloatParams));
+            rules.RageSkills[row.id] = new RageSkill(row.nType, row.nTarget, row.nRange, row.arrIntParams,
+                Rates(row.arrFloatParams));
         }
 
         foreach (var row in CSVRageBuff.Instance().m_kItems.Values)

@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Gives a bot the army that a player of a wanted power might have gathered, by the rules that hold for players.</summary>
+/// <summary>
+/// Gives a bot the army that a player of a wanted power might have gathered,
+/// by the rules that hold for players.
+/// </summary>
 internal sealed class BotArmy
 {
     private const int PowerPerCommander = 750;
@@ -44,7 +47,8 @@ internal sealed class BotArmy
     {
         var best = _qualitiesFrom.Count(from => power >= from);
         var generals = CSVCard.Instance().m_kItems.Values
-            .Where(card => card is { nOnlyAvatar: 0, nUncommon: 0 } && card.nQuality <= best && card.nQuality >= best - 1).ToArray();
+            .Where(card => card is { nOnlyAvatar: 0, nUncommon: 0 } && card.nQuality <= best && card.nQuality >= best - 1)
+            .ToArray();
         random.Shuffle(generals);
 
         // The two forms of one general don't stand side by side.
@@ -55,7 +59,9 @@ internal sealed class BotArmy
             var general = free.Dequeue();
             var fitting = CSVMagicWeapon.Instance().m_kItems.Values
                 .Where(row => row.nQuality == best && general.arrWeaponType.Contains(row.nType)).ToArray();
-            var weapon = power >= FirstWithWeapons && fitting.Length > 0 ? Weapons.Put(_bot, random.One(fitting).id, random) : null;
+            var weapon = power >= FirstWithWeapons && fitting.Length > 0
+                ? Weapons.Put(_bot, random.One(fitting).id, random)
+                : null;
             weapon?.bJueXing = power >= FirstWithFollowers;
             (troop.commandercardguid, troop.magicweaponguid) = (Enlist(general, weapon), weapon?.guid ?? 0);
         }
@@ -113,11 +119,13 @@ internal sealed class BotArmy
                 ? Math.Min(CardPrices.LastAdvance, card.caredLevel / LevelsPerAdvance)
                 : 0;
             var stones = Enumerable.Range(0, CardStones.Types)
-                .Select(type => CardStones.AreOpen(card) ? (int)((growth * growth * StoneSteps) + ((type + lead) / CardStones.Types)) : 0)
+                .Select(type =>
+                    CardStones.AreOpen(card) ? (int)((growth * growth * StoneSteps) + ((type + lead) / CardStones.Types)) : 0)
                 .Select(steps => Math.DivRem(steps, CardStones.LastStar + 1)).ToList();
             card.arrStoneLevel = stones.ConvertAll(stone => CardStones.FirstLevel + stone.Quotient);
             card.arrStoneStar = stones.ConvertAll(stone => stone.Remainder);
-            card.juexingExp = card.juexingActive ? CSVCardJuexingLevel.Instance().GetItem(Awakening.TopLevel(card))?.nNeedExp ?? 0 : 0;
+            card.juexingExp =
+                card.juexingActive ? CSVCardJuexingLevel.Instance().GetItem(Awakening.TopLevel(card))?.nNeedExp ?? 0 : 0;
             weapon?.enhanceLev = (int)((growth * growth * _lastEnhancement) + lead);
             weapon?.nStrengthenLevel = weapon.bJueXing ? (int)((growth * growth * _lastStrengthening) + lead) : 0;
         }

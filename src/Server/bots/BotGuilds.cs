@@ -32,7 +32,8 @@ internal static class BotGuilds
         routes.OnTimer(Knocks, static (turn, numbers) => Knock(turn, Guilds.Find(turn.World, numbers[0])));
         routes.OnTimer(Returns, static (turn, numbers) =>
         {
-            if (turn.World.Players.Find(numbers[0]) is { } host && Guilds.Of(turn.World, host)?.Member(turn.Player.Id) is not null)
+            if (turn.World.Players.Find(numbers[0]) is { } host
+                && Guilds.Of(turn.World, host)?.Member(turn.Player.Id) is not null)
             {
                 Visits.Note(turn, host);
             }
@@ -43,7 +44,8 @@ internal static class BotGuilds
     public static void Start(Turn turn, List<Player> bots)
     {
         // A fifth of them still looks for one.
-        foreach (var (id, members) in Enumerable.Range(1, turn.World.Texts.All("guild").Length).Zip(bots.Take(bots.Count * 4 / 5).Chunk(Size)))
+        foreach (var (id, members) in Enumerable.Range(1, turn.World.Texts.All("guild").Length).Zip(bots.Take(bots.Count * 4 / 5)
+            .Chunk(Size)))
         {
             if (id != Demos && !Guilds.Exists(turn.World, id) && Guilds.NextId(turn.World) <= id)
             {
@@ -77,13 +79,16 @@ internal static class BotGuilds
         guild.members = [.. members.Select((player, place) => new GuildMemberInfo
         {
             uid = (uint)player.Id,
-            title = (uint)(place == 0 ? EGuildTitleType.GUILD_TITLE_MASTER : place == 1 ? EGuildTitleType.GUILD_TITLE_VICE_MASTER : EGuildTitleType.GUILD_TITLE_COMMON),
+            title = (uint)(place == 0 ? EGuildTitleType.GUILD_TITLE_MASTER
+                : place == 1 ? EGuildTitleType.GUILD_TITLE_VICE_MASTER
+                : EGuildTitleType.GUILD_TITLE_COMMON),
             total_contribution = (ulong)(10 * turn.Random.Next(50, 400)),
         })];
         guild.news = [.. News(turn, members)];
         foreach (var (age, entry) in guild.news.Index())
         {
-            (entry.news_id, entry.op_time) = ((uint)(guild.news.Count - age), (uint)(turn.Now - ((age + 1) * HoursBetweenNews * 3600)));
+            (entry.news_id, entry.op_time) =
+                ((uint)(guild.news.Count - age), (uint)(turn.Now - ((age + 1) * HoursBetweenNews * 3600)));
         }
 
         return guild;
@@ -118,10 +123,12 @@ internal static class BotGuilds
     private static void Live(Turn turn)
     {
         var world = turn.World;
-        foreach (var id in Guilds.All(world).Where(guild => guild.members!.Exists(IsPresent)).Select(static guild => guild.id).ToList())
+        foreach (var id in Guilds.All(world).Where(guild => guild.members!.Exists(IsPresent))
+            .Select(static guild => guild.id).ToList())
         {
             var guild = Guilds.Find(world, id)!;
-            if (BotsOf(world, guild) is { Length: > 0 } bots && turn.For(turn.Random.One(bots)) is var bot && Donations.IsDue(turn, guild.Member(bot.Player.Id)!))
+            if (BotsOf(world, guild) is { Length: > 0 } bots && turn.For(turn.Random.One(bots)) is var bot
+                && Donations.IsDue(turn, guild.Member(bot.Player.Id)!))
             {
                 Donations.Take(bot, guild, Gift(turn));
                 var bowl = Cornucopia.Today(turn, guild).members!;
@@ -163,7 +170,8 @@ internal static class BotGuilds
     }
 
     private static Player[] BotsOf(World world, Guild guild) =>
-        [.. guild.members!.Select(member => world.Players.Find((int)member.uid)).OfType<Player>().Where(static player => player.IsBot)];
+        [.. guild.members!.Select(member => world.Players.Find((int)member.uid)).OfType<Player>()
+            .Where(static player => player.IsBot)];
 
     private static CSVGuildDonation.Item Gift(Turn turn) => turn.Random.One([.. CSVGuildDonation.Instance().m_kItems.Values]);
 
@@ -177,7 +185,12 @@ internal static class BotGuilds
         yield return new GuildNewsInfo { op_type = (uint)GuildNewsMsgType.GUILD_NEWS_GUILD_UPGRADE, news_data = Level };
         if (members is [_, var second, ..])
         {
-            yield return new GuildNewsInfo { op_type = (uint)GuildNewsMsgType.GUILD_NEWS_BE_VICE_MASTER, char_uid = (uint)second.Id, char_name = second.Face.playername };
+            yield return new GuildNewsInfo
+            {
+                op_type = (uint)GuildNewsMsgType.GUILD_NEWS_BE_VICE_MASTER,
+                char_uid = (uint)second.Id,
+                char_name = second.Face.playername,
+            };
         }
     }
 }

@@ -21,7 +21,8 @@ internal static class Bots
     /// <summary>So many bots of about a power, the nearest first; with a chance, drawn from twice as many.</summary>
     public static List<Player> Near(World world, int power, int count, Random? random = null, Func<Player, bool>? fits = null)
     {
-        var near = world.Players.Bots.Where(fits ?? (_ => true)).OrderBy(Distance).Take(random is null ? count : 2 * count).ToArray();
+        var near = world.Players.Bots.Where(fits ?? (_ => true)).OrderBy(Distance)
+            .Take(random is null ? count : 2 * count).ToArray();
         random?.Shuffle(near);
         return [.. near.Take(count).OrderBy(Distance)];
 
@@ -29,7 +30,8 @@ internal static class Bots
     }
 
     /// <summary>The row of CSVTopTeamServerList that somebody comes from where servers meet.</summary>
-    public static int HomeServer(World world, Player player) => player.IsBot ? 1 + (player.Id % HomeServers) : world.Options.ServerId;
+    public static int HomeServer(World world, Player player) =>
+        player.IsBot ? 1 + (player.Id % HomeServers) : world.Options.ServerId;
 
     /// <summary>The power of each of so many bots, in an order in which any run of them has weak and strong ones alike.</summary>
     public static int[] Ladder(int count)
@@ -86,7 +88,8 @@ internal static class Bots
                      where surname.Length > 0 && name.Length > 0
                      select string.Format(CultureInfo.InvariantCulture, turn.World.Texts["name"], surname, name)).ToArray();
         turn.Random.Shuffle(names);
-        return new(names.Except(turn.World.Players.All.Select(player => player.Face.playername ?? ""), StringComparer.OrdinalIgnoreCase));
+        return new(names.Except(turn.World.Players.All.Select(player => player.Face.playername ?? ""),
+            StringComparer.OrdinalIgnoreCase));
     }
 
     private static Player Make(Turn turn, Stack<string> men, Stack<string> women)

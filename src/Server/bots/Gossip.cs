@@ -14,7 +14,8 @@ internal static class Gossip
     {
         routes.AtLogin(LoginStep.Prompts, Greet);
         routes.Command("bot TEXT", (turn, words) =>
-            Chat.Whisper(turn, (words.Count > 0 ? turn.World.Players.Bots.FirstOrDefault() : null) ?? throw words.Wrong(), turn.Player, words.All));
+            Chat.Whisper(turn, (words.Count > 0 ? turn.World.Players.Bots.FirstOrDefault() : null) ?? throw words.Wrong(),
+                turn.Player, words.All));
     }
 
     public static void Start(Turn turn)
@@ -40,10 +41,12 @@ internal static class Gossip
         turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(6, 10)), later =>
         {
             if (player.Session == session && player.Place is { } place
-                && later.World.Players.Bots.Where(bot => bot.Place?.Map == place.Map).MinBy(bot => bot.Place!.DistanceTo(place)) is { } neighbour)
+                && later.World.Players.Bots.Where(bot => bot.Place?.Map == place.Map).MinBy(bot => bot.Place!.DistanceTo(place))
+                    is { } neighbour)
             {
                 Streets.Walk(later, neighbour, Strollers.Beside(place, later.Random));
-                Say(later, neighbour, string.Format(CultureInfo.InvariantCulture, Any(later, "greeting"), player.Face.playername));
+                Say(later, neighbour,
+                    string.Format(CultureInfo.InvariantCulture, Any(later, "greeting"), player.Face.playername));
             }
         });
     }
@@ -67,10 +70,12 @@ internal static class Gossip
         }
     }
 
-    public static void OverhearCountry(Turn turn) => turn.World.After(Typing(turn), later => WarTalk.Answer(later.For(turn.Player), Any(later, "reply")));
+    public static void OverhearCountry(Turn turn) =>
+        turn.World.After(Typing(turn), later => WarTalk.Answer(later.For(turn.Player), Any(later, "reply")));
 
     /// <summary>A bot that was spoken to in private answers.</summary>
-    public static void Answer(Turn turn, Player bot) => turn.World.After(Typing(turn), later => Chat.Whisper(later, bot, turn.Player, Any(later, "whisper")));
+    public static void Answer(Turn turn, Player bot) =>
+        turn.World.After(Typing(turn), later => Chat.Whisper(later, bot, turn.Player, Any(later, "whisper")));
 
     private static void Talk(Turn turn)
     {
@@ -98,9 +103,13 @@ internal static class Gossip
 
     private static Player[] Present(Turn turn) => [.. turn.World.Players.Bots.Where(bot => bot.Place is not null)];
 
-    private static void Say(Turn turn, Player bot, string text, EChatMsgType channel = EChatMsgType.CMT_World) => Chat.SayToAll(turn, Chat.Line(turn, bot, channel, text));
+    private static void Say(Turn turn, Player bot, string text, EChatMsgType channel = EChatMsgType.CMT_World) =>
+        Chat.SayToAll(turn, Chat.Line(turn, bot, channel, text));
 
-    /// <summary>One of the texts of a key: in their order from a chance place on, so that none comes again before all were heard.</summary>
+    /// <summary>
+    /// One of the texts of a key: in their order from a chance place on,
+    /// so that none comes again before all were heard.
+    /// </summary>
     public static string Any(Turn turn, string key)
     {
         var (texts, next) = (turn.World.Texts.All(key), turn.World.Shared.Part<Talks>().next);

@@ -21,7 +21,8 @@ internal static class Strollers
             foreach (var bot in some)
             {
                 bot.Place = Somewhere(turn, map);
-                turn.World.Repeat(() => TimeSpan.FromSeconds(8 + (12 * turn.Random.NextDouble())), next => Streets.Walk(next, bot, Somewhere(next, map)));
+                turn.World.Repeat(() => TimeSpan.FromSeconds(8 + (12 * turn.Random.NextDouble())),
+                    next => Streets.Walk(next, bot, Somewhere(next, map)));
             }
         }
     }
@@ -37,13 +38,16 @@ internal static class Strollers
     // A meeting place that has room left, or else any.
     private static Place Somewhere(Turn turn, int map)
     {
-        var walkers = turn.World.Players.All.Select(player => player.Place).OfType<Place>().Where(place => place.Map == map).ToList();
+        var walkers = turn.World.Players.All.Select(player => player.Place).OfType<Place>()
+            .Where(place => place.Map == map).ToList();
         var points = CSVMovePosition.Instance().m_kItems.Values.Where(point => point.iMapID == map).ToArray();
-        var roomy = turn.Random.Pick(points, point => point.nMaxPerson - (2 * walkers.Count(walker => walker.DistanceTo(PlaceOf(point)) <= Farthest)));
+        var roomy = turn.Random.Pick(points,
+            point => point.nMaxPerson - (2 * walkers.Count(walker => walker.DistanceTo(PlaceOf(point)) <= Farthest)));
         return Beside(PlaceOf(roomy ?? turn.Random.One(points)), turn.Random);
     }
 
-    private static Place PlaceOf(CSVMovePosition.Item point) => (int)point.fX == BesideNpc && CSVNPC.Instance().GetItem((int)point.fZ) is { } npc
-        ? new Place(point.iMapID, npc.fX, npc.fZ)
-        : new Place(point.iMapID, point.fX, point.fZ);
+    private static Place PlaceOf(CSVMovePosition.Item point) =>
+        (int)point.fX == BesideNpc && CSVNPC.Instance().GetItem((int)point.fZ) is { } npc
+            ? new Place(point.iMapID, npc.fX, npc.fZ)
+            : new Place(point.iMapID, point.fX, point.fZ);
 }

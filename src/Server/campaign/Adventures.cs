@@ -35,12 +35,15 @@ internal static class Adventures
             nTopTaskAdventure = archive.nTopTaskAdventure,
             nTopForceAdventure = archive.nTopForceAdventure,
             nTimeAdventureCount = archive.nTimeAdventureCount,
-            kSCOneTimeAdventure = NextTimed(turn) is { } row ? [new() { nAdventureID = row.id, nInterval = (ulong)SecondsUntil(turn, row) }] : [],
+            kSCOneTimeAdventure = NextTimed(turn) is { } row
+                ? [new() { nAdventureID = row.id, nInterval = (ulong)SecondsUntil(turn, row) }]
+                : [],
         });
     }
 
     private static SCAdventureArchive Of(Player player) =>
-        player.Part(() => new SCAdventureArchive { prototype = (int)ProtocolType.SC_ADVENTURE_ARCHIVE, arrCardAdventureFlag = [] });
+        player.Part(() =>
+            new SCAdventureArchive { prototype = (int)ProtocolType.SC_ADVENTURE_ARCHIVE, arrCardAdventureFlag = [] });
 
     private static bool IsTimed(CSVAdventure.Item row) => row.nTriggerType == (int)AdventureTrigger.Time;
 
@@ -123,7 +126,9 @@ internal static class Adventures
     }
 
     private static Reward RewardOf(AdventureStep step) =>
-        step.Kind == (int)EAdventureRewardType.ART_Card ? new Reward(ERewardType.RT_Card, step.Value, 1) : new Reward((ERewardType)step.Kind, 0, step.Value);
+        step.Kind == (int)EAdventureRewardType.ART_Card
+            ? new Reward(ERewardType.RT_Card, step.Value, 1)
+            : new Reward((ERewardType)step.Kind, 0, step.Value);
 
     private sealed class MetAdventures
     {

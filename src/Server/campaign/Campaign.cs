@@ -26,7 +26,10 @@ internal static class Campaign
         var levels = player.Part(() => new SCDataLevels { prototype = (int)ProtocolType.SC_DATALEVELS, normalopen = [1] });
         var length = CSVLevel.Instance().m_kItems.Values.Count(level => level.nType == (int)GQ_Normal) + 1;
         List<int>[] lists =
-            [levels.normalopen!, levels.normalstars ??= [], levels.hellstars ??= [], levels.holidaystars ??= [], levels.banditstars ??= []];
+            [
+                levels.normalopen!, levels.normalstars ??= [], levels.hellstars ??= [],
+                levels.holidaystars ??= [], levels.banditstars ??= [],
+            ];
         Array.ForEach(lists, list => list.Lengthen(length));
         return levels;
     }
@@ -64,7 +67,10 @@ internal static class Campaign
         }
     }
 
-    /// <summary>Keeps the best stars, opens the next level, and tells the player. Everybody hears of a finished chapter.</summary>
+    /// <summary>
+    /// Keeps the best stars, opens the next level, and tells the player.
+    /// Everybody hears of a finished chapter.
+    /// </summary>
     public static void Win(Turn turn, CSVLevel.Item level, int stars)
     {
         var (kind, place) = ((EGuanQiaType)level.nType, level.nSectionID);
@@ -84,8 +90,8 @@ internal static class Campaign
     {
         var levels = Of(turn.Player);
         turn.Event(
-            EGameEvent.GE_Level, place, levels.normalopen![place], levels.normalstars![place], levels.hellstars![place], levels.holidaystars![place],
-            HolidayLevels.Left(turn), levels.banditstars![place]);
+            EGameEvent.GE_Level, place, levels.normalopen![place], levels.normalstars![place], levels.hellstars![place],
+            levels.holidaystars![place], HolidayLevels.Left(turn), levels.banditstars![place]);
     }
 
     private static void Send(Turn turn) => turn.Send(ProtocolType.SC_DATALEVELS, Of(turn.Player));

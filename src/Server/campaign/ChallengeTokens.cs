@@ -9,7 +9,8 @@ internal static class ChallengeTokens
     public static void Register(Routes routes) => routes.Gives(ERewardType.RT_ChallengeItems, Give);
 
     public static ChallengeDataNode Of(Player player, int kind) =>
-        Challenges.Of(player).ChallengeItems!.Find(node => node.iIndex == kind) ?? throw new InvalidDataException($"There is no ladder {kind}.");
+        Challenges.Of(player).ChallengeItems!.Find(node => node.iIndex == kind)
+        ?? throw new InvalidDataException($"There is no ladder {kind}.");
 
     public static void Send(Turn turn) => Challenges.Send(turn);
 

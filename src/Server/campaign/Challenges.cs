@@ -9,7 +9,8 @@ internal static class Challenges
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_Challenge_Index, (turn, request) => turn.Player.Part<ChosenLadder>().index = Ladder(request.Number(0)).id);
+        routes.On<GameEvent>(ProtocolType.CS_Challenge_Index,
+            (turn, request) => turn.Player.Part<ChosenLadder>().index = Ladder(request.Number(0)).id);
         routes.On<CSBattle>(ProtocolType.CS_BATTLE, (int)EBattleType.EBT_Challenge, Begin);
         routes.On<GameEvent>(ProtocolType.CS_Challenge_RepeatLevel, Sweep);
         routes.Settles(EBattleType.EBT_Challenge, Settle);
@@ -22,7 +23,8 @@ internal static class Challenges
         routes.EachDay(turn =>
         {
             var ladders = Of(turn.Player);
-            (ladders.iChallengeCount, ladders.ChallengeLevels) = (Math.Max(ladders.iChallengeCount, ChallengeLadder.FightsADay), ForEachLadder(1));
+            (ladders.iChallengeCount, ladders.ChallengeLevels) =
+                (Math.Max(ladders.iChallengeCount, ChallengeLadder.FightsADay), ForEachLadder(1));
             Send(turn);
         });
     }
@@ -40,7 +42,8 @@ internal static class Challenges
     private static List<ChallengeDataNode> ForEachLadder(int value) =>
         [.. Enumerable.Range(0, ChallengeLadder.Count).Select(index => new ChallengeDataNode { iIndex = index, iValue = value })];
 
-    private static CSVChallenge.Item Ladder(int index) => CSVChallenge.Instance().GetItem(index) ?? throw new Refusal(Refusal.Malformed);
+    private static CSVChallenge.Item Ladder(int index) =>
+        CSVChallenge.Instance().GetItem(index) ?? throw new Refusal(Refusal.Malformed);
 
     /// <summary>Takes the price of the level that is next on a ladder.</summary>
     private static CSVLevel.Item Enter(Turn turn, CSVChallenge.Item ladder)
@@ -66,7 +69,8 @@ internal static class Challenges
 
     private static void Settle(Turn turn, Fight fight)
     {
-        if (CSVChallenge.Instance().m_kItems.Values.FirstOrDefault(row => row.Levels().Contains(fight.Notes[0])) is not { } ladder)
+        if (CSVChallenge.Instance().m_kItems.Values.FirstOrDefault(row => row.Levels().Contains(fight.Notes[0]))
+            is not { } ladder)
         {
             return;
         }
@@ -85,7 +89,8 @@ internal static class Challenges
     {
         var (ladder, ladders) = (Ladder(request.Number(0)), Of(turn.Player));
         var level = Enter(turn, ladder);
-        Refusal.Unless(ladders.ChallengeMaxLevelRecords![ladder.id].iValue >= ladders.ChallengeLevels![ladder.id].iValue, "UI_Challenge_CannotRepeat");
+        Refusal.Unless(ladders.ChallengeMaxLevelRecords![ladder.id].iValue >= ladders.ChallengeLevels![ladder.id].iValue,
+            "UI_Challenge_CannotRepeat");
         Sweeps.Use(turn, 1);
         var spoils = Climb(turn, ladder, level);
         Rewards.Give(turn, spoils);
@@ -105,7 +110,8 @@ internal static class Challenges
     {
         var (ladders, rung) = (Of(turn.Player), Array.IndexOf(ladder.Levels(), level.id) + 1);
         var (next, best) = (ladders.ChallengeLevels![ladder.id], ladders.ChallengeMaxLevelRecords![ladder.id]);
-        if (rung > best.iValue && CSVLevelBossBattle.Instance().m_kItems.Values.FirstOrDefault(row => row.nSubLevel5 == level.id) is { } boss)
+        if (rung > best.iValue
+            && CSVLevelBossBattle.Instance().m_kItems.Values.FirstOrDefault(row => row.nSubLevel5 == level.id) is { } boss)
         {
             News.Tell(turn, EBroadcastType.EB_Challenge, boss.id);
         }

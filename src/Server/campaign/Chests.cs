@@ -24,12 +24,15 @@ internal static class Chests
     public static SCTuituRewardAsset Of(Player player) =>
         player.Part(() => new SCTuituRewardAsset { prototype = (int)ProtocolType.SC_TUITU_REWARD_ASSET, status = [] });
 
-    public static List<CSVPhaseReward.Item> All(int kind) => [.. CSVPhaseReward.Instance().m_kItems.Values.Where(chest => chest.nType == kind)];
+    public static List<CSVPhaseReward.Item> All(int kind) =>
+        [.. CSVPhaseReward.Instance().m_kItems.Values.Where(chest => chest.nType == kind)];
 
     /// <summary>The masters' chapters have the numbers of the normal ones.</summary>
     public static int Stars(Player player, CSVPhaseReward.Item chest) => CSVLevel.Instance().m_kItems.Values
         .Where(level => level.nMap == chest.nRelatingValue)
-        .Where(level => chest.nType == OfMasters ? level.nType == (int)GQ_Master : level.nType is (int)GQ_Normal or (int)GQ_Hell or (int)CQ_Holiday)
+        .Where(level => chest.nType == OfMasters
+            ? level.nType == (int)GQ_Master
+            : level.nType is (int)GQ_Normal or (int)GQ_Hell or (int)CQ_Holiday)
         .Sum(level => Campaign.Stars(player, level));
 
     private static void Send(Turn turn) => turn.Send(ProtocolType.SC_TUITU_REWARD_ASSET, Of(turn.Player));

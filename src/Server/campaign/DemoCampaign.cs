@@ -2,7 +2,9 @@ using Shared;
 
 namespace Server;
 
-/// <summary>The demo account has come some way in every campaign, with stars here and there and a chest left to open in each chapter.</summary>
+/// <summary>
+/// The demo account has come some way in every campaign, with stars here and there and a chest left to open in each chapter.
+/// </summary>
 internal static class DemoCampaign
 {
     private const int NormalLevels = 95;
@@ -24,7 +26,8 @@ internal static class DemoCampaign
         Campaign.WinFirst(player, HolidayLevels, Stars, EGuanQiaType.CQ_Holiday);
         Chests.Of(player).status =
         [
-            .. Chests.All(Chests.OfChapter).Where(chest => chest.nLimit == FirstChestsStars && Chests.Stars(player, chest) >= 2 * chest.nLimit)
+            .. Chests.All(Chests.OfChapter)
+                .Where(chest => chest.nLimit == FirstChestsStars && Chests.Stars(player, chest) >= 2 * chest.nLimit)
                 .Select(chest => chest.nIndex),
         ];
         (MasterLevels.Of(player).nOpenLevel, MasterLevels.Of(player).nLevelStars) = (_masterStars.Length, [.. _masterStars]);

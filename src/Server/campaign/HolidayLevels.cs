@@ -20,5 +20,6 @@ internal static class HolidayLevels
         Holiday.Fought(turn, attempts);
     }
 
-    private static int OfToday(Turn turn) => (CSVHoliday.Instance().GetItem(Settings)?.nChallengeCount ?? 0) + Daily.Count(turn, Bought);
+    private static int OfToday(Turn turn) =>
+        (CSVHoliday.Instance().GetItem(Settings)?.nChallengeCount ?? 0) + Daily.Count(turn, Bought);
 }

@@ -87,7 +87,8 @@ internal static class LevelFights
         var spoils = Spoils.Roll(turn, level.nDropBagID, level.nDropMaxCount);
         if (Daily.Count(turn, WinsToday) == 0)
         {
-            spoils = spoils.ConvertAll(reward => reward.Kind == ERewardType.RT_CardSoul ? reward with { Count = 2 * reward.Count } : reward);
+            spoils = spoils.ConvertAll(reward =>
+                reward.Kind == ERewardType.RT_CardSoul ? reward with { Count = 2 * reward.Count } : reward);
         }
 
         if (Campaign.Stars(turn.Player, level) == 0)

@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Master levels: battles beside a guest, with a goal that brings a sixth star. Their attempts also serve the speed levels.</summary>
+/// <summary>
+/// Master levels: battles beside a guest, with a goal that brings a sixth star.
+/// Their attempts also serve the speed levels.
+/// </summary>
 internal static class MasterLevels
 {
     /// <summary>The kind of guest who fights on neither side's list.</summary>
@@ -66,7 +69,12 @@ internal static class MasterLevels
         }
 
         battle.starcond =
-            [new() { nExWarriorId = master.arrExWarriors[0], nConditionalType = master.arrStarType[0], fConditionalValue = master.arrStarValue[0] }];
+            [new()
+            {
+                nExWarriorId = master.arrExWarriors[0],
+                nConditionalType = master.arrStarType[0],
+                fConditionalValue = master.arrStarValue[0],
+            }];
         Fights.Begin(turn, battle, level.id);
     }
 
@@ -110,7 +118,8 @@ internal static class MasterLevels
         }
 
         masters.nLevelStars[place] = Math.Max(masters.nLevelStars[place], fight.Stars);
-        masters.nOpenLevel = Math.Clamp(place + 1, masters.nOpenLevel, Math.Max(masters.nOpenLevel, masters.nLevelStars.Count - 1));
+        masters.nOpenLevel = Math.Clamp(place + 1, masters.nOpenLevel,
+            Math.Max(masters.nOpenLevel, masters.nLevelStars.Count - 1));
         Spoils.OfBattle(turn, Roll(turn, level));
         Send(turn);
     }

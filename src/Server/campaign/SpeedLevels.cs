@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>A chapter of the masters against the clock. Every season takes the next one, and pays those who were fastest in the last.</summary>
+/// <summary>
+/// A chapter of the masters against the clock.
+/// Every season takes the next one, and pays those who were fastest in the last.
+/// </summary>
 internal static class SpeedLevels
 {
     // A bot of this power takes part, and needs about these times for five levels; a stronger one fights less long.
@@ -71,7 +74,8 @@ internal static class SpeedLevels
         select new SpeedResult { season = season, player = bot.Id, seconds = SecondsOfMarching + (int)fighting };
 
     private static bool IsOfTheSeason(Player player, CSVLevel.Item level) =>
-        level.nType == (int)EGuanQiaType.GQ_Master && level.nSectionID / CampaignLevels.PerMasterChapter == MasterLevels.Of(player).nMirror;
+        level.nType == (int)EGuanQiaType.GQ_Master
+        && level.nSectionID / CampaignLevels.PerMasterChapter == MasterLevels.Of(player).nMirror;
 
     private static void Begin(Turn turn, CSBattle request)
     {

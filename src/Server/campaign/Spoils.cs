@@ -27,7 +27,10 @@ internal static class Spoils
     public static List<Reward> Extra(CSVLevel.Item level) =>
         level is { nExtraType: > 0, nExtraNum: > 0 } ? [new((ERewardType)level.nExtraType, 0, level.nExtraNum)] : [];
 
-    /// <summary>Nobody waits for luck to learn how a weapon is borne: until then there is always one that his first commander can carry.</summary>
+    /// <summary>
+    /// Nobody waits for luck to learn how a weapon is borne:
+    /// until then there is always one that his first commander can carry.
+    /// </summary>
     public static List<Reward> FirstWeapon(Player player)
     {
         var bears = Cards.Find(player, Troops.Of(player).InUse.troops![0].commandercardguid)?.Row()?.arrWeaponType ?? [];
@@ -69,7 +72,8 @@ internal static class Spoils
     public static List<Reward> TakeApart(Turn turn, CSVMagicWeapon.Item weapon)
     {
         var bag = CSVMagicWeaponAttr.Instance().GetItem(weapon.nAttrLootID)?.nUltraAttrBag;
-        var skill = turn.Random.Pick(CSVPassiveSkillBag.Instance().m_kItems.Values.Where(line => line.nEntry == bag), line => line.fChance);
+        var skill = turn.Random.Pick(CSVPassiveSkillBag.Instance().m_kItems.Values.Where(line => line.nEntry == bag),
+            line => line.fChance);
         var experience = WeaponPassives.ExperienceOfQuality(weapon.nQuality);
         return skill is null || experience == 0 ? [] : [new Reward(ERewardType.RG_PSKILL_EXP, skill.nItemID, experience)];
     }

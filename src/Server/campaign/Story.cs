@@ -21,7 +21,8 @@ internal static class Story
         {
             CatchUp(turn.Player);
             SendGuides(turn);
-            turn.Send(ProtocolType.SC_DATA_MYTASKS, new SCDataMyTasks { prototype = (int)ProtocolType.SC_DATA_MYTASKS, finishedtaskid = Heard(turn.Player) });
+            turn.Send(ProtocolType.SC_DATA_MYTASKS,
+                new SCDataMyTasks { prototype = (int)ProtocolType.SC_DATA_MYTASKS, finishedtaskid = Heard(turn.Player) });
             SendExtraLines(turn);
         });
         routes.Command("story STEP", (turn, words) =>
@@ -32,9 +33,11 @@ internal static class Story
         });
     }
 
-    public static SCDataMyTasks Of(Player player) => player.Part(() => new SCDataMyTasks { prototype = (int)ProtocolType.SC_DATA_MYTASKS });
+    public static SCDataMyTasks Of(Player player) =>
+        player.Part(() => new SCDataMyTasks { prototype = (int)ProtocolType.SC_DATA_MYTASKS });
 
-    public static SCDataGuide GuidesOf(Player player) => player.Part(() => new SCDataGuide { prototype = (int)ProtocolType.SC_DATA_GUIDE });
+    public static SCDataGuide GuidesOf(Player player) =>
+        player.Part(() => new SCDataGuide { prototype = (int)ProtocolType.SC_DATA_GUIDE });
 
     public static bool HasSeen(Player player, int guide) => (player.Look<SCDataGuide>().nGuideData & (1 << guide)) != 0;
 
@@ -42,8 +45,8 @@ internal static class Story
 
     /// <summary>Moves the story past the talks of the levels that are won, without a word.</summary>
     public static void CatchUp(Player player) => Of(player).finishedtaskid = Victories()
-        .Where(row => Campaign.IsOpen(player, row.nLocation + 1)).Concat(Characters.HasFirstCard(player) ? BeforeFirstGeneral() : [])
-        .Select(row => row.id).Append(Finished(player)).Max();
+        .Where(row => Campaign.IsOpen(player, row.nLocation + 1))
+        .Concat(Characters.HasFirstCard(player) ? BeforeFirstGeneral() : []).Select(row => row.id).Append(Finished(player)).Max();
 
     /// <summary>A player who wins on without the story must not be called back to old levels.</summary>
     public static void KeepUp(Turn turn, int levelWon)
@@ -62,10 +65,12 @@ internal static class Story
         SendExtraLines(turn);
     }
 
-    private static IEnumerable<CSVStory.Item> Steps(int line) => CSVStory.Instance().m_kItems.Values.Where(row => row.nType == line);
+    private static IEnumerable<CSVStory.Item> Steps(int line) =>
+        CSVStory.Instance().m_kItems.Values.Where(row => row.nType == line);
 
     private static IEnumerable<CSVStory.Item> Victories(int line = MainLine) =>
-        Steps(line).Where(row => row is { nSaveAnchor: 1, nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory });
+        Steps(line).Where(row =>
+            row is { nSaveAnchor: 1, nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory });
 
     private static IEnumerable<CSVStory.Item> BeforeFirstGeneral() =>
         Steps(MainLine).TakeWhile(row => !OffersFirstGeneral(row)).Where(row => row.nSaveAnchor == 1);
@@ -81,7 +86,8 @@ internal static class Story
     {
         var (finished, ahead) = (Finished(player), UntilSaved(Finished(player)));
         var fought = Fights.Pending(player) is { type: (int)EBattleType.EBT_PVE, iparam: [var level, ..] } ? level : -1;
-        var known = ahead is [.., { nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory } closing] && closing.nLocation == fought
+        var known = ahead is [.., { nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory } closing]
+            && closing.nLocation == fought
             ? ahead.TakeWhile(step => step.nTrigerType != closing.nTrigerType)
             : ahead.Where(step => OffersFirstGeneral(step) && Characters.HasFirstCard(player));
         return known.Select(static step => step.id).LastOrDefault(finished);
@@ -94,14 +100,18 @@ internal static class Story
         return ahead[..(ahead.FindIndex(static row => row.nSaveAnchor == 1) + 1)];
     }
 
-    /// <summary>A line beside the story stands behind the battles that are won: their talks never come again by themselves.</summary>
+    /// <summary>
+    /// A line beside the story stands behind the battles that are won:
+    /// their talks never come again by themselves.
+    /// </summary>
     private static int FinishedOf(Player player, int line) => Victories(line)
-        .Where(row => CSVLevel.Instance().GetItem(row.nLocation) is { } level && Campaign.Stars(player, level) > 0).Select(row => row.id)
-        .Append(player.Look<ExtraLines>().finished.GetValueOrDefault(line)).Max();
+        .Where(row => CSVLevel.Instance().GetItem(row.nLocation) is { } level && Campaign.Stars(player, level) > 0)
+        .Select(row => row.id).Append(player.Look<ExtraLines>().finished.GetValueOrDefault(line)).Max();
 
     private static void SendExtraLines(Turn turn)
     {
-        foreach (var line in CSVStory.Instance().m_kItems.Values.Select(static row => row.nType).Distinct().Where(static line => line != MainLine))
+        foreach (var line in CSVStory.Instance().m_kItems.Values.Select(static row => row.nType).Distinct()
+            .Where(static line => line != MainLine))
         {
             SendExtraLine(turn, line);
         }
@@ -112,7 +122,12 @@ internal static class Story
         var finished = FinishedOf(turn.Player, line);
         turn.Send(
             ProtocolType.SC_DATA_HOLIDAY_TASKS,
-            new SCDataMyTasks { prototype = (int)ProtocolType.SC_DATA_HOLIDAY_TASKS, finishedtaskid = finished, taskType = line });
+            new SCDataMyTasks
+            {
+                prototype = (int)ProtocolType.SC_DATA_HOLIDAY_TASKS,
+                finishedtaskid = finished,
+                taskType = line,
+            });
     }
 
     private static void SendGuides(Turn turn) => turn.Send(ProtocolType.SC_DATA_GUIDE, GuidesOf(turn.Player));

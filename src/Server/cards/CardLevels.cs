@@ -36,7 +36,8 @@ internal static class CardLevels
         Limits.Require(turn, ELimitIndex.LI_Advance);
         var card = Cards.Own(turn, request.advcardguid);
         Refusal.Unless(
-            card.Quality() <= ECardQuality.CQ_Gold && CSVCardAdvanced.Instance().GetItem(card.cardAdvLevel + 1) is not null, Refusal.AtHighest);
+            card.Quality() <= ECardQuality.CQ_Gold && CSVCardAdvanced.Instance().GetItem(card.cardAdvLevel + 1) is not null,
+            Refusal.AtHighest);
         Refusal.Unless(card.caredLevel >= card.cardAdvLevel * CardPrices.LevelsPerAdvance, "Card_Refused_TooGreen");
 
         var given = Cards.Free(turn, request.sacrificeCardList);

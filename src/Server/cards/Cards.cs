@@ -19,7 +19,13 @@ internal static class Cards
     }
 
     public static SCDataCards Of(Player player) =>
-        player.Part(() => new SCDataCards { prototype = (int)ProtocolType.SC_MYCARDS, cards = [], arrCollectFlag = [], arrSkinCollectFlag = [] });
+        player.Part(() => new SCDataCards
+        {
+            prototype = (int)ProtocolType.SC_MYCARDS,
+            cards = [],
+            arrCollectFlag = [],
+            arrSkinCollectFlag = [],
+        });
 
     public static OneCard? Find(Player player, int guid) => Of(player).cards!.Find(card => card.guid == guid);
 
@@ -129,7 +135,8 @@ internal static class Cards
         else
         {
             var spare =
-                Of(turn.Player).cards!.Where(card => card.cardID == id && !card.locked && CardsAtWork.Why(turn, card.guid) is null);
+                Of(turn.Player).cards!.Where(card =>
+                    card.cardID == id && !card.locked && CardsAtWork.Why(turn, card.guid) is null);
             Remove(turn, spare.MinBy(static card => card.caredLevel) ?? throw new Refusal(Missing));
         }
     }
@@ -143,11 +150,13 @@ internal static class Cards
 
     /// <summary>The general whom a player shows and lends to others: the one he has chosen, else his first commander.</summary>
     public static OneCard? Shown(Player player) =>
-        player.Look<SCDataCards>().cards?.Find(card => card.guid == player.Face.showCardID) ?? Commanders(player).FirstOrDefault();
+        player.Look<SCDataCards>().cards?.Find(card => card.guid == player.Face.showCardID)
+        ?? Commanders(player).FirstOrDefault();
 
     /// <summary>The generals who lead the troops of the plan in use, in their order and for reading only.</summary>
     public static IEnumerable<OneCard> Commanders(Player player) => player.Look<Troops>() is { plans: not null } own
-        ? own.InUse.troops!.Select(troop => player.Look<SCDataCards>().cards?.Find(card => card.guid == troop.commandercardguid)).OfType<OneCard>()
+        ? own.InUse.troops!.Select(troop => player.Look<SCDataCards>().cards?.Find(card => card.guid == troop.commandercardguid))
+            .OfType<OneCard>()
         : [];
 
     public static int Quality(OneCard card) => card.Row()?.nQuality ?? 0;
@@ -178,7 +187,8 @@ internal static class Cards
         piles.ForEach(pile => TakeCounted(turn, pile.key, pile.value, Refusal.NotOwned));
 
         var gone = generals.Select(static card => (Card: card, Count: 1L))
-            .Concat(piles.Select(static pile => (Card: new OneCard { cardID = pile.key, caredLevel = 1 }, Count: (long)pile.value))).ToList();
+            .Concat(piles.Select(static pile =>
+                (Card: new OneCard { cardID = pile.key, caredLevel = 1 }, Count: (long)pile.value))).ToList();
         var souls = gone.Sum(static each => each.Count * CardPrices.Decompose(each.Card));
         Assets.Add(turn.Player, ERewardType.RT_CardSoul,
             Guilds.Of(turn.World, turn.Player) is { } guild ? CardPrices.WithGuild(souls, guild.level) : souls);

@@ -3,7 +3,9 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The demo account has every general, best first, and one ready for everything that can be done with a general.</summary>
+/// <summary>
+/// The demo account has every general, best first, and one ready for everything that can be done with a general.
+/// </summary>
 internal static class DemoCards
 {
     private const int Level = 60;
@@ -18,7 +20,8 @@ internal static class DemoCards
     private static void Fill(Turn turn)
     {
         var player = turn.Player;
-        var rows = CSVCard.Instance().m_kItems.Values.OrderBy(row => row.nUncommon).ThenByDescending(row => row.nQuality).ToList();
+        var rows = CSVCard.Instance().m_kItems.Values.OrderBy(row => row.nUncommon)
+            .ThenByDescending(row => row.nQuality).ToList();
         foreach (var (index, row) in rows.Index())
         {
             var card = Cards.Put(player, row.id, Math.Max(1, Level - (index / 2)),

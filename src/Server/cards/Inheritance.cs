@@ -40,7 +40,8 @@ internal static class Inheritance
         var price = Smriti.Price(giver, Smriti.Level, type == CST_JUEXING_CHANGE ? type : CST_NORMAL);
         var hasChanged = type == CST_JUEXING_CHANGE
             ? PassAwakening(receiver, giver)
-            : (type != CST_STONES && Smriti.PassGrowth(receiver, giver)) | (type != CST_NORMAL && Smriti.PassStones(receiver, giver));
+            : (type != CST_STONES && Smriti.PassGrowth(receiver, giver))
+                | (type != CST_NORMAL && Smriti.PassStones(receiver, giver));
         Refusal.Unless(hasChanged, NothingChanges);
         Pay(turn, price);
         Awakenings.FitTalents(receiver);
@@ -86,5 +87,7 @@ internal static class Inheritance
 
     /// <summary>While an activity makes it cheaper, a part of the price.</summary>
     private static float Discount(Turn turn) =>
-        Activities.Open(turn, EActivityType.EAT_Smriti).FirstOrDefault() is { nParam1: > 0 and var divisor } ? 1f / divisor : FullPrice;
+        Activities.Open(turn, EActivityType.EAT_Smriti).FirstOrDefault() is { nParam1: > 0 and var divisor }
+            ? 1f / divisor
+            : FullPrice;
 }

@@ -40,7 +40,8 @@ internal static class Skins
         TakeOff(turn.Player, card);
         if (skin != 0)
         {
-            Refusal.Unless(CSVCardSkin.Instance().GetItem(skin) is { } row && CardAbilities.Fits(row, card), "Card_Refused_Unfit");
+            Refusal.Unless(CSVCardSkin.Instance().GetItem(skin) is { } row && CardAbilities.Fits(row, card),
+                "Card_Refused_Unfit");
             Refusal.Unless(Assets.Held(turn.Player, ERewardType.RG_CARD_SKIN, skin) > 0, Refusal.NotOwned);
             Assets.Add(turn.Player, ERewardType.RG_CARD_SKIN, -1, skin);
             card.cardSkinId = skin;

@@ -47,7 +47,8 @@ internal static class StarUps
         Refusal.Unless(material is not null && cost is not null, Refusal.Malformed);
 
         // Each series has five kinds of token of its own.
-        int[] needed = [cost.nNeedItemNumYong, cost.nNeedItemNumZhi, cost.nNeedItemNumLi, cost.nNeedItemNumTi, cost.nNeedItemNumXin];
+        int[] needed =
+            [cost.nNeedItemNumYong, cost.nNeedItemNumZhi, cost.nNeedItemNumLi, cost.nNeedItemNumTi, cost.nNeedItemNumXin];
         var firstKind = material.nSubQuality == (int)EDiamondSubQuality.DSQ_DuoTian ? needed.Length : 0;
         foreach (var (place, count) in needed.Index())
         {

@@ -12,7 +12,8 @@ internal static class Avatars
     public static void Register(Routes routes)
     {
         routes.On(ProtocolType.CS_REQ_AVATAR_INFO, SendCollection);
-        routes.On<SelfAvatar>(ProtocolType.CS_CHANGE_SELF_AVATAR, Change, turn => turn.Send(ProtocolType.SC_SELF_AVATAR, turn.Player.User.avatarInfo ?? new SelfAvatar()));
+        routes.On<SelfAvatar>(ProtocolType.CS_CHANGE_SELF_AVATAR, Change,
+            turn => turn.Send(ProtocolType.SC_SELF_AVATAR, turn.Player.User.avatarInfo ?? new SelfAvatar()));
         routes.On<GameEvent>(ProtocolType.CS_AVATAR_HINT, (turn, request) =>
         {
             var hint = turn.Player.Part<SCAvatarHint>();
@@ -22,7 +23,8 @@ internal static class Avatars
         routes.Gives(ERewardType.RT_Avatar, Rewards.OneByOne(Add));
     }
 
-    public static SCAvatarInfo Of(Player player) => player.Part(() => new SCAvatarInfo { arrAvatarIcon = new byte[Length], arrAvatarFrame = new byte[Length] });
+    public static SCAvatarInfo Of(Player player) =>
+        player.Part(() => new SCAvatarInfo { arrAvatarIcon = new byte[Length], arrAvatarFrame = new byte[Length] });
 
     public static void SendAll(Turn turn)
     {
@@ -71,7 +73,8 @@ internal static class Avatars
         if (row.nDurationTime > 0)
         {
             var ends = Ends(own);
-            ends[row.id] = (int)(Math.Max(ends.GetValueOrDefault(row.id), turn.Now) + (row.nDurationTime * TimeSpan.SecondsPerDay));
+            ends[row.id] = (int)(Math.Max(ends.GetValueOrDefault(row.id), turn.Now)
+                + (row.nDurationTime * TimeSpan.SecondsPerDay));
             own.arrExpiredTime = [.. ends.SelectMany(end => new[] { end.Key, end.Value })];
         }
 
@@ -79,11 +82,13 @@ internal static class Avatars
         turn.Event(EGameEvent.GE_AVATAR_ADD, id);
     }
 
-    private static Dictionary<int, int> Ends(SCAvatarInfo own) => (own.arrExpiredTime ?? []).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
+    private static Dictionary<int, int> Ends(SCAvatarInfo own) =>
+        (own.arrExpiredTime ?? []).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
 
     private static bool HasRunOut(Turn turn, SelfAvatar avatar) =>
         Ends(Of(turn.Player)).Any(end => end.Value <= turn.Now
-            && (end.Key == avatar.iAvatarFrame || (end.Key == avatar.iAvatarIcon && avatar.iAvatarIconType == (int)EAvatarIconType.EAIT_NORMAL)));
+            && (end.Key == avatar.iAvatarFrame || (end.Key == avatar.iAvatarIcon
+                && avatar.iAvatarIconType == (int)EAvatarIconType.EAIT_NORMAL)));
 
     // Everybody has his own face and the plain frame.
     private static void SendCollection(Turn turn)
@@ -111,14 +116,17 @@ internal static class Avatars
         var icon = CSVAvatar.Instance().GetItem(request.iAvatarIcon);
         var mayUseIcon = (EAvatarIconType)request.iAvatarIconType switch
         {
-            EAvatarIconType.EAIT_ROLE => icon?.nType == (int)EAvatarInfoType.EAST_AVATAR_ICON && icon.nIndex == turn.Player.User.avatarmodel,
-            EAvatarIconType.EAIT_NORMAL => icon?.nType == (int)EAvatarInfoType.EAST_AVATAR_ICON && Bits.Has(own.arrAvatarIcon, icon.nIndex),
+            EAvatarIconType.EAIT_ROLE => icon?.nType == (int)EAvatarInfoType.EAST_AVATAR_ICON
+                && icon.nIndex == turn.Player.User.avatarmodel,
+            EAvatarIconType.EAIT_NORMAL => icon?.nType == (int)EAvatarInfoType.EAST_AVATAR_ICON
+                && Bits.Has(own.arrAvatarIcon, icon.nIndex),
             EAvatarIconType.EAIT_CARD => Cards.HasCollected(turn.Player, request.iAvatarIcon),
             EAvatarIconType.EAIT_SKIN => Bits.Has(Cards.Of(turn.Player).arrSkinCollectFlag, request.iAvatarIcon),
             _ => false,
         };
         var frame = CSVAvatar.Instance().GetItem(request.iAvatarFrame);
-        if (!mayUseIcon || HasRunOut(turn, request) || frame?.nType != (int)EAvatarInfoType.EAST_AVATAR_FRAME || (frame.nIndex != PlainFrame && !Bits.Has(own.arrAvatarFrame, frame.nIndex)))
+        if (!mayUseIcon || HasRunOut(turn, request) || frame?.nType != (int)EAvatarInfoType.EAST_AVATAR_FRAME
+            || (frame.nIndex != PlainFrame && !Bits.Has(own.arrAvatarFrame, frame.nIndex)))
         {
             throw new Refusal(Refusal.NotOwned);
         }
@@ -126,5 +134,6 @@ internal static class Avatars
         turn.Player.User.avatarInfo = request;
     }
 
-    private static CSVAvatar.Item? Row(EAvatarInfoType type, int index) => CSVAvatar.Instance().m_kItems.Values.FirstOrDefault(row => row.nType == (int)type && row.nIndex == index);
+    private static CSVAvatar.Item? Row(EAvatarInfoType type, int index) =>
+        CSVAvatar.Instance().m_kItems.Values.FirstOrDefault(row => row.nType == (int)type && row.nIndex == index);
 }

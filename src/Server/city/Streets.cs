@@ -70,7 +70,8 @@ internal static class Streets
 
     private static void Move(Turn turn, CSMove request)
     {
-        if (!turn.Player.HasCharacter || request.mapid is < FirstMap or >= FirstMap + Maps || !(float.Hypot(request.destposx, request.destposz) < Edge))
+        if (!turn.Player.HasCharacter || request.mapid is < FirstMap or >= FirstMap + Maps
+            || !(float.Hypot(request.destposx, request.destposz) < Edge))
         {
             throw new Refusal(Refusal.Malformed);
         }
@@ -111,13 +112,14 @@ internal static class Streets
         };
     }
 
-    private static void SendPlace(Turn turn, Player walker) => turn.Send(ProtocolType.SC_POSITON_DIFFDATA, new SCViewPositionDiffData
-    {
-        playerid = walker.Id,
-        destposx = walker.Place!.X,
-        destposz = walker.Place.Z,
-        zhanLevel = Power.Level(walker),
-    });
+    private static void SendPlace(Turn turn, Player walker) =>
+        turn.Send(ProtocolType.SC_POSITON_DIFFDATA, new SCViewPositionDiffData
+        {
+            playerid = walker.Id,
+            destposx = walker.Place!.X,
+            destposz = walker.Place.Z,
+            zhanLevel = Power.Level(walker),
+        });
 
     private static void SendDetails(Turn turn, GameEvent request)
     {
@@ -138,7 +140,8 @@ internal static class Streets
             iZhanValue = Power.Of(other),
             iZhanLvl = Power.Level(other),
             kTroopInfo = commanders,
-            kShrinkedCardsInfo = [.. commanders.Select(card => new ShrinkedCard { iCardCSVId = card.cardID, iCardLvl = card.caredLevel, iCardAdvLvl = card.cardAdvLevel })],
+            kShrinkedCardsInfo = [.. commanders.Select(card =>
+                new ShrinkedCard { iCardCSVId = card.cardID, iCardLvl = card.caredLevel, iCardAdvLvl = card.cardAdvLevel })],
             guildName = Guilds.NameFor(turn.World, other),
             iArenaLvl = Arena.Level(turn.World, other),
             challengeDisable = Reserved.TakesChallenges(other) ? 1 : 0,

@@ -24,15 +24,17 @@ internal static class Camps
         CountryWar.On(routes, ProtocolType.CC_SHANZEI_JOIN, Join);
         routes.Command("robbers CITY", (turn, words) => Call(turn, words.Number(0)));
         CountryWar.On(routes, ProtocolType.CC_SHANZEI_JOIN_BOOK, Book);
-        CountryWar.On(routes, ProtocolType.CC_SHANZEI_FACTION_INFO, (war, _) => war.Reply(ProtocolType.CC_SHANZEI_FACTION_INFO, new CCFactionSamepleInfoList
-        {
-            factions = [.. Enumerable.Range(1, CountryWarRules.LastCountry).Where(country => country != war.Me.country).Select(country => new CCFactionSampleInfo
+        CountryWar.On(routes, ProtocolType.CC_SHANZEI_FACTION_INFO,
+            (war, _) => war.Reply(ProtocolType.CC_SHANZEI_FACTION_INFO, new CCFactionSamepleInfoList
             {
-                faction = country,
-                kingName = war.Country(country).king == 0 ? null : war.NameOf(war.Country(country).king),
-                cityCount = war.CitiesOf(country).Count(),
-            })],
-        }));
+                factions = [.. Enumerable.Range(1, CountryWarRules.LastCountry).Where(country => country != war.Me.country)
+                    .Select(country => new CCFactionSampleInfo
+                    {
+                        faction = country,
+                        kingName = war.Country(country).king == 0 ? null : war.NameOf(war.Country(country).king),
+                        cityCount = war.CitiesOf(country).Count(),
+                    })],
+            }));
     }
 
     /// <summary>For developers who don't want to wait.</summary>
@@ -49,7 +51,8 @@ internal static class Camps
     {
         var booked = Booked(war);
         var places = war.State.cities.Values.Where(city => city is { faction: <= CountryWarRules.LastCountry, shanzei: 0 })
-            .OrderByDescending(city => booked.Exists(man => man.own!.booked == city.faction)).ThenBy(_ => war.Chance.Next()).ToList();
+            .OrderByDescending(city => booked.Exists(man => man.own!.booked == city.faction))
+            .ThenBy(_ => war.Chance.Next()).ToList();
         if (places.Count == 0)
         {
             return;
@@ -69,7 +72,8 @@ internal static class Camps
         war.Later(rules.nShanzeiPeriod[3], "grow", place.csvID, place.gatherEndTime);
     }
 
-    private static List<Soldier> Booked(Theatre war) => [.. war.State.soldiers.Values.Where(man => man.own is { booked: > 0, camp: 0 })];
+    private static List<Soldier> Booked(Theatre war) =>
+        [.. war.State.soldiers.Values.Where(man => man.own is { booked: > 0, camp: 0 })];
 
     /// <summary>More robbers come, until they attack; then it is decided.</summary>
     /// <param name="camp">When it has gathered: there may be a newer one at the same city.</param>
@@ -90,7 +94,8 @@ internal static class Camps
         else if (city.nextAttckTime == 0)
         {
             // They come from their camp to the wall.
-            (city.nextAttckTime, city.szAttackEndTime) = ((int)war.Now + rules.nShanzeiMoveDuration, (int)war.Now + rules.nShanzeiMoveDuration);
+            (city.nextAttckTime, city.szAttackEndTime) =
+                ((int)war.Now + rules.nShanzeiMoveDuration, (int)war.Now + rules.nShanzeiMoveDuration);
             war.TellOf(city);
             war.Tell(ProtocolType.CC_CREATE_TEAM, new CCMoveTeam
             {
@@ -113,9 +118,11 @@ internal static class Camps
     private static void Storm(Theatre war, CCCity city)
     {
         var before = city.faction;
-        var siege = Conquests.Raid(war, city, (city.shanzei * CountryWar.Rules.nShanzeiOneBl) + city.szPlayerBingli, FriendsAt(war, city));
+        var siege = Conquests.Raid(war, city, (city.shanzei * CountryWar.Rules.nShanzeiOneBl) + city.szPlayerBingli,
+            FriendsAt(war, city));
         var friends = BreakUp(war, city);
-        war.Tell(ProtocolType.CC_DISBAND_TEAM, new CCDisbandTeam { teamId = -city.csvID, city = war.Show(city), reason = 2, preCityFaction = before });
+        war.Tell(ProtocolType.CC_DISBAND_TEAM,
+            new CCDisbandTeam { teamId = -city.csvID, city = war.Show(city), reason = 2, preCityFaction = before });
         war.TellOf(city);
         Conquests.ShowTo(war, siege);
         friends.ForEach(man => war.SendOwn(man));
@@ -159,7 +166,8 @@ internal static class Camps
     /// <summary>Robbers who have lost their last city are without a country again, and may look for a new camp.</summary>
     public static void Scatter(Theatre war, int by)
     {
-        war.Tell(ProtocolType.CC_FACTION_OUT, new GameEvent { intparam = [CountryWarRules.Robbers, by, 0] }, static man => man.country == CountryWarRules.Robbers);
+        war.Tell(ProtocolType.CC_FACTION_OUT, new GameEvent { intparam = [CountryWarRules.Robbers, by, 0] },
+            static man => man.country == CountryWarRules.Robbers);
         foreach (var team in war.State.teams.Values.Where(static team => team.country == CountryWarRules.Robbers).ToList())
         {
             WarTeams.Dissolve(war, team);
@@ -217,7 +225,8 @@ internal static class Camps
         var troops = Detached(war, request.Number(1));
         (me.troops, city.szPlayerBingli) = (me.troops - troops, city.szPlayerBingli + troops);
         var merit = Conquests.Reward(war, me, (double)troops * CountryWar.Rules.nShanzeiAssistant2Zg / 10000);
-        war.Reply(ProtocolType.CC_SHANZEI_ASSIST, (city.shanzei * CountryWar.Rules.nShanzeiOneBl) + city.szPlayerBingli, troops, 0, 0, merit, city.csvID, 0);
+        war.Reply(ProtocolType.CC_SHANZEI_ASSIST, (city.shanzei * CountryWar.Rules.nShanzeiOneBl) + city.szPlayerBingli, troops,
+            0, 0, merit, city.csvID, 0);
         war.TellOf(city);
         war.SendOwn(me);
     }
@@ -233,7 +242,8 @@ internal static class Camps
         country.allies.Add(city.csvID);
         var merit = Conquests.Reward(war, me, CountryWar.Rules.nAllyShanzeiReward);
 
-        // The camp's mark is drawn by what is known of the allies. The client adds the merit itself, so its own record comes after that.
+        // The camp's mark is drawn by what is known of the allies.
+        // The client adds the merit itself, so its own record comes after that.
         Officers.TellAll(war, me.country);
         war.Tell(ProtocolType.CC_SHANZEI_ALLY, me.id, city.csvID, merit);
         war.SendOwn(me);

@@ -21,7 +21,8 @@ internal static class Conquests
     /// <summary>How likely a team is to take its target as it is now.</summary>
     public static double Odds(Theatre war, WarTeam team)
     {
-        var siege = Set(war, team.country, team.members.ConvertAll(id => war.State.soldiers[id]), war.City(team.target), team.buff);
+        var siege = Set(war, team.country, team.members.ConvertAll(id => war.State.soldiers[id]),
+            war.City(team.target), team.buff);
         Man(siege);
         return Sieges.Odds(siege);
     }
@@ -48,7 +49,8 @@ internal static class Conquests
     public static double EvenFight(Theatre war, CCCity city)
     {
         var men = war.Defenders(city).ToList();
-        var own = Enumerable.Range(0, FreePlaces(city.csvID, men.Count)).Sum(static place => Sieges.Defence(place, CountryWar.Rules.nZhujunOneBl));
+        var own = Enumerable.Range(0, FreePlaces(city.csvID, men.Count))
+            .Sum(static place => Sieges.Defence(place, CountryWar.Rules.nZhujunOneBl));
         return Sieges.EvenFight(city.chengfang, own + men.Sum(static man => Sieges.Defence(man.Arm(), man.troops)));
     }
 
@@ -58,7 +60,8 @@ internal static class Conquests
         // Each side has its own king's word on the city.
         var word = siege.tagedCityAddRate;
         var defence = war.Country(siege.tarFaction).defenceTags.Contains(siege.tarCityId) ? CountryWar.Rules.fTagCityAddRate : 0;
-        foreach (var (man, bonus) in siege.fromCreatures!.Select(man => (man, word)).Concat(siege.tarCreatures!.Select(man => (man, defence))))
+        foreach (var (man, bonus) in siege.fromCreatures!.Select(man => (man, word))
+            .Concat(siege.tarCreatures!.Select(man => (man, defence))))
         {
             if (war.State.soldiers.GetValueOrDefault(man.playerId) is { own: not null } soldier)
             {
@@ -114,7 +117,8 @@ internal static class Conquests
             tarFaction = city.faction,
             tarCityId = city.csvID,
             chengfang = city.chengfang,
-            fromCreatures = [.. men.Where(man => man.troops > 0).Select(man => Creature(man, attack.GetValueOrDefault(city.csvID) + drums, levy))],
+            fromCreatures = [.. men.Where(man => man.troops > 0)
+                .Select(man => Creature(man, attack.GetValueOrDefault(city.csvID) + drums, levy))],
             tarCreatures = [.. garrison.Select(man => Creature(man, defence.GetValueOrDefault(city.csvID), 0))],
             tarYuanjunCnt = Math.Max(0, garrison.Count - rules.nTeamCap),
             qixieEnhance = [.. Engines(war, country)],
@@ -143,17 +147,20 @@ internal static class Conquests
     private static IEnumerable<int> Engines(Theatre war, int country)
     {
         var rules = CountryWar.Rules;
-        var held = war.CitiesOf(country).Select(city => CSVCupCountryCitys.Instance().GetItem(city.csvID)!.nQixieType).ToHashSet();
+        var held = war.CitiesOf(country)
+            .Select(city => CSVCupCountryCitys.Instance().GetItem(city.csvID)!.nQixieType).ToHashSet();
         var all = Enumerable.Range(0, CountryWarRules.Engines).All(held.Contains);
         return Enumerable.Range(0, CountryWarRules.Engines)
-            .Select(engine => (held.Contains(engine) ? rules.arrQixieRate[engine] : 0) + (all ? rules.arrQixieFinalRate[engine] : 0));
+            .Select(engine =>
+                (held.Contains(engine) ? rules.arrQixieRate[engine] : 0) + (all ? rules.arrQixieFinalRate[engine] : 0));
     }
 
     private static void Resolve(Theatre war, CCBattleData siege, CCCity city, int from)
     {
         // Whoever looks on sees the siege itself, so it is fought out; the others only hear of it. Robbers' camps are few, and a
         // huge troop among small ones defies the odds: they are fought too.
-        var isFought = siege.fromFaction == CountryWarRules.Robbers || siege.fromCreatures!.Concat(siege.tarCreatures!).Any(man => war.State.watchers.Contains(man.playerId));
+        var isFought = siege.fromFaction == CountryWarRules.Robbers
+            || siege.fromCreatures!.Concat(siege.tarCreatures!).Any(man => war.State.watchers.Contains(man.playerId));
         Man(siege);
         var (rules, outcome) = (CountryWar.Rules, isFought ? SiegeFights.Fight(siege) : Sieges.Decide(siege, war.Chance));
         var (country, before) = (siege.fromFaction, city.faction);
@@ -193,22 +200,26 @@ internal static class Conquests
     public static void Man(CCBattleData siege)
     {
         var rules = CountryWar.Rules;
-        siege.tarCreatures!.AddRange(Enumerable.Range(0, FreePlaces(siege.tarCityId, siege.tarCreatures.Count)).Select(place => new CCBattleCreature
-        {
-            miliType = place % Soldier.Arms,
-            bingli = rules.nZhujunOneBl,
-            maxBingli = rules.nZhujunOneBl,
-        }));
+        siege.tarCreatures!.AddRange(Enumerable.Range(0, FreePlaces(siege.tarCityId, siege.tarCreatures.Count))
+            .Select(place => new CCBattleCreature
+            {
+                miliType = place % Soldier.Arms,
+                bingli = rules.nZhujunOneBl,
+                maxBingli = rules.nZhujunOneBl,
+            }));
         siege.tarYuanjunCnt = Math.Max(0, siege.tarCreatures.Count - rules.nTeamCap);
     }
 
     private static int FreePlaces(int city, int taken) =>
-        Math.Clamp(CountryWar.Rules.nTeamCap + Theatre.Reserves - taken, 0, CSVCupCountryCitys.Instance().GetItem(city)!.nZhshoujun);
+        Math.Clamp(CountryWar.Rules.nTeamCap + Theatre.Reserves - taken, 0,
+            CSVCupCountryCitys.Instance().GetItem(city)!.nZhshoujun);
 
     private static double Merit(CSVCupCountryConf.Item rules, SiegeDeed deed, bool follows)
     {
         double damage = deed.Killed + deed.Broken;
-        var counted = damage > rules.nDmgThreshold ? rules.nDmgThreshold + ((damage - rules.nDmgThreshold) * (1 - rules.fDmgReduceRate)) : damage;
+        var counted = damage > rules.nDmgThreshold
+            ? rules.nDmgThreshold + ((damage - rules.nDmgThreshold) * (1 - rules.fDmgReduceRate))
+            : damage;
         return counted * rules.nDmg2Zg / 10000 * (follows ? 1 + rules.fTagCityAddRate : 1);
     }
 
@@ -216,7 +227,8 @@ internal static class Conquests
     private static double Praise(Soldier soldier) =>
         1 + ((CSVCupCountryFollowKingWill.Instance().TierOf((soldier.own?.orders ?? -1) + 1)?.nZhangongRate ?? 0) / 100.0);
 
-    private static void Record(Theatre war, Soldier soldier, SiegeDeed deed, int merit, bool isAttacker, bool follows, bool lostEngine)
+    private static void Record(
+        Theatre war, Soldier soldier, SiegeDeed deed, int merit, bool isAttacker, bool follows, bool lostEngine)
     {
         if (soldier.own is not { } own)
         {
@@ -249,7 +261,8 @@ internal static class Conquests
     {
         const int Size = 5;
         var known = city.lastBattleInfo ??= [];
-        var at = Enumerable.Range(0, known.Count / Size).Select(group => group * Size).FirstOrDefault(place => known[place] == siege.fromFaction, -1);
+        var at = Enumerable.Range(0, known.Count / Size).Select(group => group * Size)
+            .FirstOrDefault(place => known[place] == siege.fromFaction, -1);
         if (at >= 0)
         {
             known.RemoveRange(at, Size);
@@ -277,10 +290,12 @@ internal static class Conquests
         });
         war.State.changes.RemoveRange(0, Math.Max(0, war.State.changes.Count - MostChanges));
         var name = CSVCupCountryCitys.Instance().GetItem(city.csvID)!.strName;
-        war.Note(country, Chronicle.Won, name, Chronicle.Country(before), winners.Count > 0 ? war.NameOf(winners[0].id) : Chronicle.Country(country));
+        war.Note(country, Chronicle.Won, name, Chronicle.Country(before),
+            winners.Count > 0 ? war.NameOf(winners[0].id) : Chronicle.Country(country));
         war.Note(before, Chronicle.Lost, name, Chronicle.Country(country));
         losers.ForEach(man => war.SendOwn(man));
-        foreach (var team in war.State.teams.Values.Where(team => team.from == city.csvID && team.country == before && team.leaves > war.Now).ToList())
+        foreach (var team in war.State.teams.Values.Where(team =>
+            team.from == city.csvID && team.country == before && team.leaves > war.Now).ToList())
         {
             WarTeams.Dissolve(war, team);
         }
@@ -325,13 +340,15 @@ internal static class Chronicle
     public static void Register(Routes routes)
     {
         CountryWar.On(routes, ProtocolType.CC_QUERY_DAILY_EVENTS, (war, _) => war.Reply(
-            ProtocolType.CC_QUERY_DAILY_EVENTS, new CCDailyEventMessage { factionEvents = [.. war.Country(war.Me.country).chronicle] }), CountryWar.Always);
+            ProtocolType.CC_QUERY_DAILY_EVENTS,
+            new CCDailyEventMessage { factionEvents = [.. war.Country(war.Me.country).chronicle] }), CountryWar.Always);
 
         // The request's own event type is its id.
         CountryWar.On(routes, ProtocolType.CC_QUERY_PLAYBACK, (war, _) => war.Reply(
             ProtocolType.CC_QUERY_PLAYBACK, new CCPlayback { playback = [.. war.State.changes] }), CountryWar.Always);
         CountryWar.On(routes, ProtocolType.CC_QUERY_SELF_BATTLE_RECORDS, (war, _) => war.Reply(
-            ProtocolType.CC_QUERY_SELF_BATTLE_RECORDS, new CCSelfBRecordList { battleList = [.. war.Me.own!.battles] }), CountryWar.Always);
+            ProtocolType.CC_QUERY_SELF_BATTLE_RECORDS, new CCSelfBRecordList { battleList = [.. war.Me.own!.battles] }),
+            CountryWar.Always);
     }
 
     public static string Country(int id) => CSVCupCountryFaction.Instance().GetItem(id)?.strName ?? "";

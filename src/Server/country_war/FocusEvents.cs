@@ -26,7 +26,8 @@ internal static class FocusEvents
             intparam = [.. Rows.SelectMany(row => new[] { row.id, StateOf(war, row), CanClaim(war, row) ? Claimable : 0 })],
             uintparam = [.. war.State.focusCities.Select(city => (uint)city)],
         }), CountryWar.Always);
-        CountryWar.On(routes, ProtocolType.CC_SYNC_OPEN_EVENT, (war, _) => war.Reply(ProtocolType.CC_SYNC_OPEN_EVENT, Open(war)), CountryWar.Always);
+        CountryWar.On(routes, ProtocolType.CC_SYNC_OPEN_EVENT, (war, _) => war.Reply(ProtocolType.CC_SYNC_OPEN_EVENT, Open(war)),
+            CountryWar.Always);
         CountryWar.On(routes, ProtocolType.CC_EVENT_REWARD, Claim, CountryWar.Always);
     }
 
@@ -81,17 +82,23 @@ internal static class FocusEvents
         war.Me.own!.events.Contains(row.id) && !war.Me.own.paidEvents.Contains(row.id);
 
     private static GameEvent Open(Theatre war) => war.State.focusEnds <= war.Now ? new GameEvent()
-        : new GameEvent { eventtype = Told, intparam = [war.State.focus, (int)war.State.focusEnds, war.State.focusCities.FirstOrDefault()] };
+        : new GameEvent
+        {
+            eventtype = Told,
+            intparam = [war.State.focus, (int)war.State.focusEnds, war.State.focusCities.FirstOrDefault()],
+        };
 
     private static void Claim(Theatre war, GameEvent request)
     {
-        var (me, row) = (war.Me, CSVCupCountryEvent.Instance().GetItem(request.Number(0)) ?? throw new Refusal(Refusal.Malformed));
+        var (me, row) =
+            (war.Me, CSVCupCountryEvent.Instance().GetItem(request.Number(0)) ?? throw new Refusal(Refusal.Malformed));
         Refusal.Unless(CanClaim(war, row), Refusal.NotEarned);
         me.own!.paidEvents.Add(row.id);
         Supplies.Add(me, row.arrRewards);
         if (row.arrRewards[Diamonds] > 0 && me.own.share >= 1)
         {
-            Rewards.Grant(war.Turn, [new Reward(ERewardType.RT_Money, 0, row.arrRewards[Diamonds])], (int)ERewardSourceType.RST_CupCountry);
+            Rewards.Grant(war.Turn, [new Reward(ERewardType.RT_Money, 0, row.arrRewards[Diamonds])],
+                (int)ERewardSourceType.RST_CupCountry);
         }
 
         war.Reply(ProtocolType.CC_EVENT_REWARD, row.id);

@@ -14,15 +14,17 @@ internal static class Merits
 
     public static void Register(Routes routes)
     {
-        CountryWar.On(routes, ProtocolType.CC_QUERY_FINAL_REWARD, (war, _) => war.Reply(ProtocolType.CC_QUERY_FINAL_REWARD, Of(war.Me)), CountryWar.End);
+        CountryWar.On(routes, ProtocolType.CC_QUERY_FINAL_REWARD,
+            (war, _) => war.Reply(ProtocolType.CC_QUERY_FINAL_REWARD, Of(war.Me)), CountryWar.End);
         CountryWar.On(routes, ProtocolType.CC_REWARD_ZHANGONG, Claim, CountryWar.End);
     }
 
     public static void Close(Theatre war)
     {
         var state = war.State;
-        state.winner = Enumerable.Range(1, CountryWarRules.LastCountry).OrderByDescending(country => war.CitiesOf(country).Count())
-            .ThenByDescending(country => state.soldiers.Values.Where(man => man.country == country).Sum(man => (long)man.merit)).First();
+        state.winner = Enumerable.Range(1, CountryWarRules.LastCountry)
+            .OrderByDescending(country => war.CitiesOf(country).Count()).ThenByDescending(country =>
+                state.soldiers.Values.Where(man => man.country == country).Sum(man => (long)man.merit)).First();
         state.teams.Clear();
         state.raids.Clear();
         var places = state.soldiers.Values.Where(man => man.merit > 0).OrderByDescending(man => man.merit).ToList();
@@ -45,7 +47,12 @@ internal static class Merits
     /// <summary>The basis of a player's reward. The merit is negative when he has it.</summary>
     public static CCFinalRewardInfo Of(Soldier soldier) => soldier.own?.reward is not { } reward
         ? new CCFinalRewardInfo { selfTopRank = -1, selfJunjie = -1 }
-        : new CCFinalRewardInfo { selfZhangong = soldier.own.isPaid ? -reward.selfZhangong : reward.selfZhangong, selfTopRank = reward.selfTopRank, selfJunjie = reward.selfJunjie };
+        : new CCFinalRewardInfo
+        {
+            selfZhangong = soldier.own.isPaid ? -reward.selfZhangong : reward.selfZhangong,
+            selfTopRank = reward.selfTopRank,
+            selfJunjie = reward.selfJunjie,
+        };
 
     /// <summary>Sends whoever didn't fetch his reward all of it.</summary>
     public static void Mail(Theatre war)
@@ -53,7 +60,8 @@ internal static class Merits
         foreach (var soldier in war.State.soldiers.Values.Where(man => man.own is { isPaid: false, reward.selfZhangong: > 0 }))
         {
             soldier.own!.isPaid = true;
-            Mails.Send(war.Turn.For(war.PlayerOf(soldier)), Letter, [new Reward(ERewardType.RT_Zhangong, 0, Worth(war, soldier)), Souls(war, soldier)]);
+            Mails.Send(war.Turn.For(war.PlayerOf(soldier)), Letter,
+                [new Reward(ERewardType.RT_Zhangong, 0, Worth(war, soldier)), Souls(war, soldier)]);
         }
     }
 
@@ -69,7 +77,8 @@ internal static class Merits
         Mails.Send(war.Turn, Letter, [Souls(war, me)]);
         war.Reply(ProtocolType.CC_REWARD_ZHANGONG, new GameEvent
         {
-            intparam = [CountryWar.Season, me.country, reward.selfZhangong, reward.selfTopRank, reward.selfJunjie, war.State.winner],
+            intparam =
+                [CountryWar.Season, me.country, reward.selfZhangong, reward.selfTopRank, reward.selfJunjie, war.State.winner],
             uintparam = [.. cities.Select(city => (uint)city)],
         });
     }

@@ -54,17 +54,21 @@ internal static class Minutes
         var (most, gains) = (CountryWar.Rules.arrResMax, new List<int>());
         foreach (var country in war.State.countries.Keys)
         {
-            var rates = war.CitiesOf(country).Select(city => CSVCupCountryCitys.Instance().GetItem(city.csvID)!.nResRate).ToList();
+            var rates = war.CitiesOf(country)
+                .Select(city => CSVCupCountryCitys.Instance().GetItem(city.csvID)!.nResRate).ToList();
             var factor = FocusEvents.IsYieldDoubled(war) ? 2 : 1;
-            var gain = Enumerable.Range(0, CountryWarRules.Resources).Select(kind => factor * rates.Sum(rate => rate[kind])).ToList();
+            var gain = Enumerable.Range(0, CountryWarRules.Resources)
+                .Select(kind => factor * rates.Sum(rate => rate[kind])).ToList();
             gains.AddRange([country, .. gain]);
-            foreach (var soldier in war.State.soldiers.Values.Where(soldier => soldier.own is not null && soldier.country == country))
+            foreach (var soldier in war.State.soldiers.Values.Where(soldier =>
+                soldier.own is not null && soldier.country == country))
             {
                 Supplies.Add(soldier, gain);
             }
         }
 
-        war.Tell(ProtocolType.CC_PERIOD_ADD_RES, new GameEvent { intparam = gains, uintparam = [.. most.Select(limit => (uint)limit)] });
+        war.Tell(ProtocolType.CC_PERIOD_ADD_RES,
+            new GameEvent { intparam = gains, uintparam = [.. most.Select(limit => (uint)limit)] });
     }
 
     private static void Refresh(Theatre war, Soldier soldier)
@@ -84,7 +88,8 @@ internal static class Minutes
     private static void SendOut(Theatre war, int country)
     {
         var chance = war.Chance;
-        var humans = war.State.watchers.Select(id => war.State.soldiers.GetValueOrDefault(id)).Where(man => man?.country == country).ToList();
+        var humans = war.State.watchers.Select(id => war.State.soldiers.GetValueOrDefault(id))
+            .Where(man => man?.country == country).ToList();
         var tags = war.Country(country).attackTags;
         var chances = from city in war.CitiesOf(country)
                       from target in war.Neighbours(city)
@@ -98,8 +103,10 @@ internal static class Minutes
 
         var wanted = Conquests.EvenFight(war, chosen.To) * (Boldest + (Range * chance.NextDouble()));
         var men = war.State.soldiers.Values
-            .Where(man => man.own is null && man.country == country && man.team == 0 && man.city > 0 && man.troops > war.MostTroops(man) * Ready)
-            .OrderByDescending(man => man.city == chosen.From.csvID).ThenBy(_ => chance.Next()).Take(CountryWar.Rules.nTeamCap).ToList();
+            .Where(man => man.own is null && man.country == country && man.team == 0 && man.city > 0
+                && man.troops > war.MostTroops(man) * Ready)
+            .OrderByDescending(man => man.city == chosen.From.csvID).ThenBy(_ => chance.Next())
+            .Take(CountryWar.Rules.nTeamCap).ToList();
         var sum = 0.0;
         List<Soldier> team = [];
         foreach (var man in men.TakeWhile(_ => sum < wanted))
@@ -119,8 +126,10 @@ internal static class Minutes
         team.ForEach(man => WarTeams.Add(march, man));
         WarTeams.Announce(war, march);
 
-        double Weight(Way way) => (tags.Contains(way.To.csvID) ? TagWeight : 1) * (way.To.faction == war.State.weak ? WeakWeight : 1)
-            * (humans.Exists(man => man!.city == way.From.csvID) ? TagWeight : 1) / Math.Max(1, Conquests.EvenFight(war, way.To) / 10_000);
+        double Weight(Way way) =>
+            (tags.Contains(way.To.csvID) ? TagWeight : 1) * (way.To.faction == war.State.weak ? WeakWeight : 1)
+                * (humans.Exists(man => man!.city == way.From.csvID) ? TagWeight : 1) / Math.Max(1,
+                    Conquests.EvenFight(war, way.To) / 10_000);
     }
 
     private sealed record Way(CCCity From, CCCity To);

@@ -22,7 +22,8 @@ internal static class Muster
         foreach (var row in CSVCupCountryCitys.Instance().m_kItems.Values)
         {
             var wall = (int)(row.nCfInit * (row.nFaction == state.weak ? WeakWall : 1));
-            state.cities[row.id] = new CCCity { csvID = row.id, faction = row.nFaction, chengfang = wall, chengfangPend = row.nCfMax - row.nCfInit };
+            state.cities[row.id] =
+                new CCCity { csvID = row.id, faction = row.nFaction, chengfang = wall, chengfangPend = row.nCfMax - row.nCfInit };
         }
 
         var places = new Dictionary<int, int>();
@@ -31,7 +32,8 @@ internal static class Muster
             var country = CountryOf(turn.World, bot);
             var cities = war.CitiesOf(country).ToList();
             var place = places[country] = places.GetValueOrDefault(country) + 1;
-            var soldier = state.soldiers[bot.Id] = new Soldier { id = bot.Id, country = country, city = cities[place % cities.Count].csvID };
+            var soldier = state.soldiers[bot.Id] =
+                new Soldier { id = bot.Id, country = country, city = cities[place % cities.Count].csvID };
             soldier.troops = war.MostTroops(soldier);
         }
 
@@ -49,13 +51,16 @@ internal static class Muster
     public static Soldier Enlist(Theatre war, Player player)
     {
         var country = CountryOf(war.Turn.World, player);
-        var border = war.CitiesOf(country).OrderByDescending(city => war.Neighbours(city).Any(next => next.faction != country)).FirstOrDefault();
+        var border = war.CitiesOf(country).OrderByDescending(city => war.Neighbours(city).Any(next => next.faction != country))
+            .FirstOrDefault();
         var own = new Warlord { resources = [.. CountryWar.Rules.nInitRes] };
-        var soldier = war.State.soldiers[player.Id] = new Soldier { id = player.Id, country = country, city = border?.csvID ?? 0, own = own };
+        var soldier = war.State.soldiers[player.Id] =
+            new Soldier { id = player.Id, country = country, city = border?.csvID ?? 0, own = own };
         soldier.troops = war.MostTroops(soldier);
         return soldier;
     }
 
     public static int CountryOf(World world, Player player) =>
-        CSVCupCountryServers.Instance().OfSeason(CountryWar.Season).GetValueOrDefault(Bots.HomeServer(world, player))?.nFaction ?? 1;
+        CSVCupCountryServers.Instance().OfSeason(CountryWar.Season).GetValueOrDefault(Bots.HomeServer(world, player))?.nFaction
+        ?? 1;
 }

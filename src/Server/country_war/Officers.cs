@@ -31,7 +31,8 @@ internal static class Officers
         CountryWar.On(routes, ProtocolType.CC_OFFICER_TAG_CITY, Tag);
         CountryWar.On(routes, ProtocolType.CC_OFFICER_SET_DECLARE, Declare);
         routes.Command("crown", (turn, _) => Crown(Theatre.Of(turn)));
-        CountryWar.On(routes, ProtocolType.CC_SYNC_FACTION_INFO, (war, _) => war.Reply(ProtocolType.CC_SYNC_FACTION_INFO, Show(war, war.Me.country)), CountryWar.Always);
+        CountryWar.On(routes, ProtocolType.CC_SYNC_FACTION_INFO,
+            (war, _) => war.Reply(ProtocolType.CC_SYNC_FACTION_INFO, Show(war, war.Me.country)), CountryWar.Always);
     }
 
     private static void Crown(Theatre war)
@@ -46,7 +47,8 @@ internal static class Officers
         var (rules, chance) = (CountryWar.Rules, war.Chance);
         foreach (var country in Enumerable.Range(1, CountryWarRules.LastCountry))
         {
-            var bots = war.State.soldiers.Values.Where(man => man.own is null && man.country == country).OrderByDescending(man => Power.Of(war.PlayerOf(man)));
+            var bots = war.State.soldiers.Values.Where(man => man.own is null && man.country == country)
+                .OrderByDescending(man => Power.Of(war.PlayerOf(man)));
             foreach (var bot in bots.Take(BotCandidates))
             {
                 // None stakes above the middle: a human who does wins.
@@ -89,18 +91,22 @@ internal static class Officers
         }
 
         var before = (country.minister, country.commander, country.attackTags.FirstOrDefault());
-        var people = war.State.soldiers.Values.Where(man => man.country == id && man.id != country.king).OrderByDescending(man => man.merit).ToList();
+        var people = war.State.soldiers.Values.Where(man => man.country == id && man.id != country.king)
+            .OrderByDescending(man => man.merit).ToList();
         country.minister = country.minister != 0 ? country.minister : people.Find(man => man.own is null)?.id ?? 0;
         if (country.commander == 0 && people.Find(man => man is { own: not null, merit: > 0 }) is { } human)
         {
             country.commander = human.id;
-            war.Note(id, Chronicle.Appointed, war.NameOf(human.id), CSVCupCountryOffice.Instance().GetItem(Commander)?.strOfficeTitle ?? "");
+            war.Note(id, Chronicle.Appointed, war.NameOf(human.id),
+                CSVCupCountryOffice.Instance().GetItem(Commander)?.strOfficeTitle ?? "");
         }
 
         if ((war.Now - war.WarStart) / 60 % BetweenTags == 0 || country.attackTags.Exists(city => war.City(city).faction == id))
         {
-            var borders = war.CitiesOf(id).SelectMany(war.Neighbours).Where(city => city.faction != id).DistinctBy(city => city.csvID).ToList();
-            country.attackTags = [.. borders.OrderByDescending(city => city.faction == war.State.weak).ThenBy(city => city.chengfang).Take(1).Select(city => city.csvID)];
+            var borders = war.CitiesOf(id).SelectMany(war.Neighbours).Where(city => city.faction != id)
+                .DistinctBy(city => city.csvID).ToList();
+            country.attackTags = [.. borders.OrderByDescending(city => city.faction == war.State.weak)
+                .ThenBy(city => city.chengfang).Take(1).Select(city => city.csvID)];
             country.defenceTags = [.. war.CitiesOf(id).Where(city => war.Neighbours(city).Any(next => next.faction != id))
                 .OrderBy(city => city.chengfang).Take(1).Select(city => city.csvID)];
         }
@@ -114,14 +120,16 @@ internal static class Officers
     /// <summary>The country leaves its king, if the human who began it still wants that.</summary>
     public static void Depose(Theatre war, int human)
     {
-        if (war.State.soldiers.GetValueOrDefault(human) is not { own: { } own } soldier || own.impeaches == 0 || own.impeaches != war.Country(soldier.country).king)
+        if (war.State.soldiers.GetValueOrDefault(human) is not { own: { } own } soldier || own.impeaches == 0
+            || own.impeaches != war.Country(soldier.country).king)
         {
             return;
         }
 
         var country = war.Country(soldier.country);
         war.Note(soldier.country, Chronicle.Deposed, war.NameOf(country.king));
-        country.king = war.State.soldiers.Values.Where(man => man.country == soldier.country && man.id != own.impeaches).MaxBy(man => man.merit)?.id ?? 0;
+        country.king = war.State.soldiers.Values.Where(man => man.country == soldier.country && man.id != own.impeaches)
+            .MaxBy(man => man.merit)?.id ?? 0;
         country.minister = country.minister == country.king ? 0 : country.minister;
         country.commander = country.commander == country.king ? 0 : country.commander;
         own.impeaches = 0;
@@ -134,7 +142,8 @@ internal static class Officers
     public static void Obeyed(Theatre war, Soldier soldier)
     {
         var orders = ++soldier.own!.orders;
-        if (CSVCupCountryFollowKingWill.Instance().m_kItems.Values.FirstOrDefault(row => row.nFollowCount == orders) is { } tier && soldier.own.share >= 1)
+        if (CSVCupCountryFollowKingWill.Instance().m_kItems.Values.FirstOrDefault(row => row.nFollowCount == orders) is { } tier
+            && soldier.own.share >= 1)
         {
             Mails.Send(war.Turn.For(war.PlayerOf(soldier)), tier.nMailReward);
         }
@@ -145,15 +154,17 @@ internal static class Officers
     {
         var country = war.Me.country;
         return forKing
-            ? war.Country(country).candidates.OrderByDescending(candidate => candidate.prestige).Take(ListedCandidates).Select(candidate =>
-            {
-                var row = WarRankings.RowOf(war, war.State.soldiers[candidate.id], candidate.prestige);
-                (row.param1, row.param2, row.desc) = (Power.Of(war.Turn.World.Players.Find(candidate.id)!), candidate.stake, candidate.declaration);
-                row.sparam1 = "0|100%|0";
-                return row;
-            })
-            : war.State.soldiers.Values.Where(man => man.country == country).OrderByDescending(man => man.own is not null).ThenByDescending(man => man.merit)
-                .ThenByDescending(man => Power.Of(war.PlayerOf(man)))
+            ? war.Country(country).candidates.OrderByDescending(candidate => candidate.prestige).Take(ListedCandidates)
+                .Select(candidate =>
+                {
+                    var row = WarRankings.RowOf(war, war.State.soldiers[candidate.id], candidate.prestige);
+                    (row.param1, row.param2, row.desc) =
+                        (Power.Of(war.Turn.World.Players.Find(candidate.id)!), candidate.stake, candidate.declaration);
+                    row.sparam1 = "0|100%|0";
+                    return row;
+                })
+            : war.State.soldiers.Values.Where(man => man.country == country).OrderByDescending(man => man.own is not null)
+                .ThenByDescending(man => man.merit).ThenByDescending(man => Power.Of(war.PlayerOf(man)))
                 .Take(ListedCandidates).Select(man =>
                 {
                     var row = WarRankings.RowOf(war, man, man.merit);
@@ -163,7 +174,8 @@ internal static class Officers
     }
 
     /// <summary>Tells a country's people who holds its offices and which cities are marked.</summary>
-    public static void TellAll(Theatre war, int country) => war.Tell(ProtocolType.CC_SYNC_FACTION_INFO, Show(war, country), man => man.country == country);
+    public static void TellAll(Theatre war, int country) =>
+        war.Tell(ProtocolType.CC_SYNC_FACTION_INFO, Show(war, country), man => man.country == country);
 
     private static CCFactionInfo Show(Theatre war, int id)
     {
@@ -178,7 +190,9 @@ internal static class Officers
             tagAttackCitys = [.. country.attackTags],
             tagDefenceCitys = [.. country.defenceTags],
             allyCitys = [.. country.allies],
-            impeachRate = war.State.soldiers.Values.Any(man => man.own?.impeaches > 0 && man.own.impeaches == country.king) ? (float)CountryWar.Rules.nImpeachRate / 2 : 0,
+            impeachRate = war.State.soldiers.Values.Any(man => man.own?.impeaches > 0 && man.own.impeaches == country.king)
+                ? (float)CountryWar.Rules.nImpeachRate / 2
+                : 0,
         };
 
         CCPlayer? Holder(int person) => war.State.soldiers.GetValueOrDefault(person) is { } soldier ? war.Show(soldier) : null;
@@ -199,7 +213,8 @@ internal static class Officers
     private static string Speech(GameEvent request, int longest)
     {
         var text = request.Text(0);
-        Refusal.Unless(text.Length > 0 && text.Length <= longest && !CountryWarRules.HasForbiddenSign(text), "UI_Guild_Content_Err01");
+        Refusal.Unless(text.Length > 0 && text.Length <= longest && !CountryWarRules.HasForbiddenSign(text),
+            "UI_Guild_Content_Err01");
         Refusal.Unless(!CSVSensitiveWord.Instance().Filter.Finds(text), "UI_Guild_Content_Err03");
         return text;
     }
@@ -223,7 +238,8 @@ internal static class Officers
         var (me, id) = (war.Me, request.Number(0));
         Refusal.Unless(me.own!.votedFor == 0, Refusal.AlreadyDone);
         Refusal.Unless(id != me.id, "UI_CupCountry_Notice101");
-        var candidate = war.Country(me.country).candidates.Find(candidate => candidate.id == id) ?? throw new Refusal(Refusal.NoSuchPlayer);
+        var candidate = war.Country(me.country).candidates.Find(candidate => candidate.id == id)
+            ?? throw new Refusal(Refusal.NoSuchPlayer);
         me.own.votedFor = id;
         candidate.prestige += Math.Max(1, Power.Rank(war.Turn.Player)?.nVotePrestige ?? 0);
         war.Reply(ProtocolType.CC_OFFICER_VOTE_CANDIDATE);
@@ -260,7 +276,8 @@ internal static class Officers
         {
             Refusal.Unless(war.State.soldiers.GetValueOrDefault(id)?.country == me.country, Refusal.NoSuchPlayer);
             Refusal.Unless(id != country.king && id != country.minister && id != country.commander, Refusal.AlreadyDone);
-            war.Note(me.country, Chronicle.Appointed, war.NameOf(id), CSVCupCountryOffice.Instance().GetItem(office)?.strOfficeTitle ?? "");
+            war.Note(me.country, Chronicle.Appointed, war.NameOf(id),
+                CSVCupCountryOffice.Instance().GetItem(office)?.strOfficeTitle ?? "");
         }
 
         (country.minister, country.commander) = office == Minister ? (id, country.commander) : (country.minister, id);

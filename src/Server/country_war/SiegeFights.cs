@@ -30,7 +30,8 @@ internal static class SiegeFights
         while (winner == SiegeBattle.StillFighting);
 
         Dictionary<int, SiegeDeed> deeds = [];
-        foreach (var man in siege.fromCreatures!.Take(rules.nTeamCap).Concat(siege.tarCreatures!).Where(static man => man.playerId > 0))
+        foreach (var man in siege.fromCreatures!.Take(rules.nTeamCap).Concat(siege.tarCreatures!)
+            .Where(static man => man.playerId > 0))
         {
             var (killed, broken, _) = battle.ResultOf(man.playerId, 0, 0, 0);
             deeds[man.playerId] = new SiegeDeed((int)((man.bingli - battle.StrengthOf(man.playerId)) * Dead), killed, broken);
@@ -56,7 +57,9 @@ internal static class SiegeFights
         {
             foreach (var (place, man) in group.OrderBy(static man => man.miliType != Archers).Index())
             {
-                (man.posX, man.posY) = group.Key ? (-30, Aside(place, 9, 18)) : (CountryWar.Rules.arrWallInfo[1], Aside(place, 32, 18));
+                (man.posX, man.posY) = group.Key
+                    ? (-30, Aside(place, 9, 18))
+                    : (CountryWar.Rules.arrWallInfo[1], Aside(place, 32, 18));
             }
         }
     }
@@ -83,9 +86,11 @@ internal static class SiegeFights
     {
         public void SetWall(float x, float z, int depth, int width) => battle.SetWall(x, z, depth, width);
 
-        public void SetBound(float leftX, float leftZ, float rightX, float rightZ) => battle.SetBound(leftX, leftZ, rightX, rightZ);
+        public void SetBound(float leftX, float leftZ, float rightX, float rightZ) =>
+            battle.SetBound(leftX, leftZ, rightX, rightZ);
 
-        public void SetEnergySteps(int attackers, int engines, int defenders) => battle.SetEnergySteps(attackers, engines, defenders);
+        public void SetEnergySteps(int attackers, int engines, int defenders) =>
+            battle.SetEnergySteps(attackers, engines, defenders);
 
         public void SetEnergyRates(int spears, int archers, int cavalry) => battle.SetEnergyRates(spears, archers, cavalry);
 

@@ -18,13 +18,14 @@ internal static class Sieges
     private const double PowerOfWall = 0.33;
     private const double PowerOfGarrison = 0.7;
 
-    // An army is divided as usual when a soldier's troop is a fifth of it. In a larger one fewer fall out of the fight one by one,
-    // and the arms differ less, since whoever comes over the wall opens the gate.
+    // An army is divided as usual when a soldier's troop is a fifth of it. In a larger one fewer fall out of the fight one by
+    // one, and the arms differ less, since whoever comes over the wall opens the gate.
     private const double UsualShare = 0.2;
     private const double WorthOfSize = 0.55;
     private const double AlikeBySize = 0.65;
 
-    // What a soldier counts for, by arm. Ladders open no wall, while archers bring the catapults; and from the wall it is archers who do the harm.
+    // What a soldier counts for, by arm. Ladders open no wall, while archers bring the catapults;
+    // and from the wall it is archers who do the harm.
     private static readonly double[] _attack = [0.5, 1.6, 1];
     private static readonly double[] _defence = [0.05, 2.7, 0.25];
 
@@ -33,7 +34,8 @@ internal static class Sieges
     public static double Defence(int arm, int troops) => _defence[arm % _defence.Length] * troops;
 
     /// <summary>The attack that makes an even fight.</summary>
-    public static double EvenFight(int wall, double defence) => Scale * Math.Pow(wall, PowerOfWall) * Math.Pow(defence, PowerOfGarrison);
+    public static double EvenFight(int wall, double defence) =>
+        Scale * Math.Pow(wall, PowerOfWall) * Math.Pow(defence, PowerOfGarrison);
 
     /// <summary>How likely the attackers are to win.</summary>
     public static double Odds(CCBattleData siege) => 1 / (1 + Math.Exp(-Steepness * Lead(siege)));
@@ -71,7 +73,8 @@ internal static class Sieges
         var men = siege.fromCreatures ?? [];
         var troops = Math.Max(1, men.Sum(static man => (double)man.bingli));
         var size = Math.Max(0, men.Sum(man => Math.Pow(man.bingli / troops, 2)) - UsualShare);
-        var attack = men.Sum(man => Math.Pow(_attack[man.miliType % _attack.Length], 1 - (AlikeBySize * size)) * man.bingli) * Math.Exp(WorthOfSize * size);
+        var attack = men.Sum(man => Math.Pow(_attack[man.miliType % _attack.Length], 1 - (AlikeBySize * size)) * man.bingli)
+            * Math.Exp(WorthOfSize * size);
         var even = EvenFight(siege.chengfang, siege.tarCreatures?.Sum(static man => Defence(man.miliType, man.bingli)) ?? 0);
         return Math.Log(Math.Max(1, attack) / Math.Max(1, even));
     }

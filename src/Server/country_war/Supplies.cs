@@ -73,7 +73,8 @@ internal static class Supplies
     public static void Refill(Theatre war, Soldier soldier)
     {
         var (own, most) = (soldier.own!, war.MostTroops(soldier));
-        if (own.refills == 0 || soldier.team != 0 || soldier.troops * 100L >= (long)most * own.refillBelow || own.resources[Grain] < CountryWar.Rules.nBuyBlCostLc)
+        if (own.refills == 0 || soldier.team != 0 || soldier.troops * 100L >= (long)most * own.refillBelow
+            || own.resources[Grain] < CountryWar.Rules.nBuyBlCostLc)
         {
             return;
         }
@@ -87,7 +88,8 @@ internal static class Supplies
 
     private static void BuildEngine(Theatre war, GameEvent request)
     {
-        var (me, row) = (war.Me, CSVCupCountryQixie.Instance().GetItem(request.Number(0)) ?? throw new Refusal(Refusal.Malformed));
+        var (me, row) =
+            (war.Me, CSVCupCountryQixie.Instance().GetItem(request.Number(0)) ?? throw new Refusal(Refusal.Malformed));
         RequireNotGone(war, me);
         Refusal.Unless(me.own!.engines[row.id] == 0, "UI_CupCountry_QiXieExist");
         Pay(me, row.nCostRes);
@@ -99,7 +101,8 @@ internal static class Supplies
     {
         var (me, rules) = (war.Me, CountryWar.Rules);
         var price = CountryWarRules.PackPrice(rules.arrBuyResCost, me.own!.packs, Power.Level(war.Turn.Player));
-        Assets.Pay(war.Turn, ERewardType.RT_Money, me.own.isRobber || me.own.camp > 0 ? (int)(rules.nSZBuyResCostRatdouble * price) : price);
+        Assets.Pay(war.Turn, ERewardType.RT_Money,
+            me.own.isRobber || me.own.camp > 0 ? (int)(rules.nSZBuyResCostRatdouble * price) : price);
         Assets.Send(war.Turn);
         me.own.packs++;
 
@@ -131,7 +134,8 @@ internal static class Supplies
         WarTeams.RequireFree(me);
         var (city, row) = (war.City(me.city), CSVCupCountryCitys.Instance().GetItem(me.city)!);
         Refusal.Unless(city.faction == me.country, Refusal.NotAllowed);
-        Refusal.Unless(kind is >= 0 and < CountryWarRules.Resources && row.arrResZc[2 * kind] > 0, "UI_CupCountry_ZhuCheng_ResNotSelect");
+        Refusal.Unless(kind is >= 0 and < CountryWarRules.Resources && row.arrResZc[2 * kind] > 0,
+            "UI_CupCountry_ZhuCheng_ResNotSelect");
         var (price, wall, missing) = (row.arrResZc[2 * kind], row.arrResZc[(2 * kind) + 1], row.nCfMax - city.chengfang);
 
         // What is built waits beside the wall and mends it; there is room for as much as the whole wall.

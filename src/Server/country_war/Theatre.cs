@@ -62,7 +62,8 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
 
     /// <summary>Those who fight for a city when it is attacked: the humans, and the strongest of the others.</summary>
     public IEnumerable<Soldier> Defenders(CCCity city) => Garrison(city).Where(man => man.troops > 0)
-        .OrderByDescending(man => man.own is not null).ThenByDescending(man => man.troops).Take(CountryWar.Rules.nTeamCap + Reserves);
+        .OrderByDescending(man => man.own is not null).ThenByDescending(man => man.troops)
+        .Take(CountryWar.Rules.nTeamCap + Reserves);
 
     /// <summary>Small countries are left alone at night.</summary>
     public bool IsProtected(int country) => country <= CountryWarRules.LastCountry
@@ -92,7 +93,9 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
             city = soldier.city,
             resource = own?.resources,
             qixies = own?.engines,
-            equipQixie = own is null ? soldier.id % CountryWarRules.Engines : own.engine == 0 ? CountryWarRules.Engines : own.engine - 1,
+            equipQixie = own is null ? soldier.id % CountryWarRules.Engines
+                : own.engine == 0 ? CountryWarRules.Engines
+                : own.engine - 1,
             buyResCnt = own?.packs ?? 0,
             ba_level = level,
             ba_rank = rank,
@@ -102,7 +105,8 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
             joinShanzeiCity = own?.camp ?? 0,
             isJoinedShanzei = own?.isRobber ?? false,
             shanzeiJoinBookFaction = own is { booked: > 0 } ? own.booked : -1,
-            prestige = State.countries.GetValueOrDefault(soldier.country)?.candidates.Find(one => one.id == soldier.id)?.prestige ?? 0,
+            prestige = State.countries.GetValueOrDefault(soldier.country)?.candidates.Find(one => one.id == soldier.id)?.prestige
+                ?? 0,
             followKingWillCount = own?.orders ?? 0,
             serverID = Bots.HomeServer(turn.World, player),
         };
@@ -145,7 +149,8 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
     public void Reply(ProtocolType request, params int[] numbers) => turn.Send(CountryWar.AnswerTo(request), numbers);
 
     /// <summary>Sends a human what the war has of him.</summary>
-    /// <param name="source">Why his resources have grown: 1 a camp joined, 2 one that was booked, 3 a city of the robbers.</param>
+    /// <param name="source">Why his resources have grown:
+    /// 1 a camp joined, 2 one that was booked, 3 a city of the robbers.</param>
     public void SendOwn(Soldier soldier, int source = 0)
     {
         if (soldier.own is not null)

@@ -62,12 +62,15 @@ internal static class WarRaids
     /// <summary>Once in a war foreign bots raid the city where a human is, a neighbour's if there are any.</summary>
     public static void Ambush(Theatre war)
     {
-        foreach (var soldier in war.State.soldiers.Values.Where(man => man is { own: not null, city: > 0, country: <= CountryWarRules.LastCountry }))
+        foreach (var soldier in war.State.soldiers.Values.Where(man =>
+            man is { own: not null, city: > 0, country: <= CountryWarRules.LastCountry }))
         {
-            var foreign = war.Neighbours(war.City(soldier.city)).Concat(war.State.cities.Values).FirstOrDefault(city => city.faction != soldier.country);
+            var foreign = war.Neighbours(war.City(soldier.city)).Concat(war.State.cities.Values)
+                .FirstOrDefault(city => city.faction != soldier.country);
             if (foreign is { } from && !war.IsProtected(soldier.country))
             {
-                Strengthen(war.Country(from.faction).attackBoosts, soldier.city, Ambushers, CSVCupCountryCitys.Instance().GetItem(soldier.city)!.nAttackZengyiMax);
+                Strengthen(war.Country(from.faction).attackBoosts, soldier.city, Ambushers,
+                    CSVCupCountryCitys.Instance().GetItem(soldier.city)!.nAttackZengyiMax);
                 war.Turn.For(war.PlayerOf(soldier)).Send(ProtocolType.CC_NOTIFY_CLIENT, soldier.city);
             }
         }
@@ -76,13 +79,15 @@ internal static class WarRaids
     /// <summary>A foreigner of about the player's power comes out for the duel that a raid has led to.</summary>
     public static void Challenge(Theatre war, int id)
     {
-        if (war.State.soldiers.GetValueOrDefault(id) is not { own.raid: { } raid } soldier || !IsDuel(raid) || !war.State.watchers.Contains(id))
+        if (war.State.soldiers.GetValueOrDefault(id) is not { own.raid: { } raid } soldier || !IsDuel(raid)
+            || !war.State.watchers.Contains(id))
         {
             return;
         }
 
         var player = war.PlayerOf(soldier);
-        var rival = Bots.Near(war.Turn.World, Power.Of(player), 1, war.Chance, bot => war.State.soldiers.GetValueOrDefault(bot.Id)?.country != soldier.country)[0];
+        var rival = Bots.Near(war.Turn.World, Power.Of(player), 1, war.Chance,
+            bot => war.State.soldiers.GetValueOrDefault(bot.Id)?.country != soldier.country)[0];
         raid.rival = rival.Id;
         war.Turn.For(player).Send(ProtocolType.SC_PVP_A_BUZHEN, new SCPvPInfo
         {
@@ -91,8 +96,15 @@ internal static class WarRaids
             strName = rival.Face.playername,
             kWarriorInfo =
             [
-                .. Troops.Of(rival).For(EBattleType.EBT_Cupcountry_PVP).troops!.Select(troop => Cards.Find(rival, troop.commandercardguid)).OfType<OneCard>()
-                    .Select(static card => new SPvPWarriorInfo { csvcardid = card.cardID, ilevel = card.caredLevel, iLevelAdvance = card.cardAdvLevel, kTroopInfo = card }),
+                .. Troops.Of(rival)
+                    .For(EBattleType.EBT_Cupcountry_PVP).troops!.Select(troop => Cards.Find(rival, troop.commandercardguid))
+                    .OfType<OneCard>().Select(static card => new SPvPWarriorInfo
+                    {
+                        csvcardid = card.cardID,
+                        ilevel = card.caredLevel,
+                        iLevelAdvance = card.cardAdvLevel,
+                        kTroopInfo = card,
+                    }),
             ],
         });
     }
@@ -120,14 +132,16 @@ internal static class WarRaids
             return;
         }
 
-        Fights.Begin(war.Turn, Fights.Set(war.Turn, EBattleType.EBT_Cupcountry_PVP, Armies.Of(world, player, EBattleType.EBT_Cupcountry_PVP),
-            Armies.Of(world, world.Players.Find(raid.rival)!, EBattleType.EBT_Cupcountry_PVP)));
+        Fights.Begin(war.Turn,
+            Fights.Set(war.Turn, EBattleType.EBT_Cupcountry_PVP, Armies.Of(world, player, EBattleType.EBT_Cupcountry_PVP),
+                Armies.Of(world, world.Players.Find(raid.rival)!, EBattleType.EBT_Cupcountry_PVP)));
     }
 
     private static void Settle(Turn turn, Fight fight)
     {
         var war = new Theatre(turn, CountryWar.Mode.Advance(turn));
-        if (war.Phase == CountryWar.War && war.State.soldiers.GetValueOrDefault(turn.Player.Id) is { own.raid: { rival: > 0 } raid } soldier && IsDuel(raid))
+        if (war.Phase == CountryWar.War
+            && war.State.soldiers.GetValueOrDefault(turn.Player.Id) is { own.raid: { rival: > 0 } raid } soldier && IsDuel(raid))
         {
             Decide(war, soldier, raid, fight.Won);
         }
@@ -146,7 +160,8 @@ internal static class WarRaids
     private static string[] Ways(CSVCupCountryQuest.Item row) =>
         [row.strNextQuest1, row.strNextQuest2, row.strNextQuest3, row.strNextQuest4, row.strNextQuest5, row.strNextQuest6];
 
-    private static string[] Costs(CSVCupCountryQuest.Item row) => [row.strCost1, row.strCost2, row.strCost3, row.strCost4, row.strCost5, row.strCost6];
+    private static string[] Costs(CSVCupCountryQuest.Item row) =>
+        [row.strCost1, row.strCost2, row.strCost3, row.strCost4, row.strCost5, row.strCost6];
 
     private static void Tell(Theatre war, Soldier soldier, Raid raid, int quest)
     {
@@ -180,7 +195,8 @@ internal static class WarRaids
         var (me, city) = (war.Me, war.City(request.Number(0)));
         var raid = me.own!.raid ?? throw new Refusal(Refusal.Gone);
         var offer = CSVCupCountryZengyi.Instance().GetItem(raid.offer) ?? throw new Refusal(Refusal.Gone);
-        Refusal.Unless(city.faction != me.country && CountryWarRules.AreNeighbours(me.city, city.csvID), "UI_CupCountry_AttackAdjoiningCitys");
+        Refusal.Unless(city.faction != me.country && CountryWarRules.AreNeighbours(me.city, city.csvID),
+            "UI_CupCountry_AttackAdjoiningCitys");
         Refusal.Unless(!war.IsProtected(city.faction), "UI_CupCountry_Protect_Forbid_Op");
         Refusal.Unless(me.own.resources[2] >= CountryWar.Rules.nRaoxiCostBingli, "UI_CupCountry_LCNotEnough");
         var isStrong = request.Number(1) == Strong;
@@ -224,7 +240,8 @@ internal static class WarRaids
         me.own.raid = next == 0 ? null : raid;
     }
 
-    private static void Strengthen(Dictionary<int, int> boosts, int city, int by, int most) => boosts[city] = Math.Min(most, boosts.GetValueOrDefault(city) + by);
+    private static void Strengthen(Dictionary<int, int> boosts, int city, int by, int most) =>
+        boosts[city] = Math.Min(most, boosts.GetValueOrDefault(city) + by);
 
     private static void Bring(Theatre war, Soldier soldier, Raid raid, CSVCupCountryQuest.Item row)
     {
@@ -241,11 +258,13 @@ internal static class WarRaids
             var count = cells.At(1) * (Whole + rate) / Whole;
             var (boosts, place, most) = cells.At(0) == ForAttack
                 ? (country.attackBoosts, raid.city, city.nAttackZengyiMax)
-                : (country.defenceBoosts, soldier.city, CSVCupCountryCitys.Instance().GetItem(soldier.city)?.nDefenceZengyiMax ?? 0);
+                : (country.defenceBoosts, soldier.city,
+                    CSVCupCountryCitys.Instance().GetItem(soldier.city)?.nDefenceZengyiMax ?? 0);
             Strengthen(boosts, place, count, most);
             soldier.raided += count;
             FocusEvents.Note(war, soldier);
-            war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_RAO_XI_REWARD), cells.At(0), count, place);
+            war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_RAO_XI_REWARD), cells.At(0),
+                count, place);
         }
     }
 }

@@ -54,7 +54,8 @@ internal static class WarRankings
         {
             topCsvID = kind,
             topItems = rows,
-            selfScore = kind switch { Attack => war.Me.attack, Defence => war.Me.defence, Raids => war.Me.raided, _ => war.Me.merit },
+            selfScore =
+                kind switch { Attack => war.Me.attack, Defence => war.Me.defence, Raids => war.Me.raided, _ => war.Me.merit },
         });
 
         List<SCTopItem> Best(Func<Soldier, int> score) => [.. war.State.soldiers.Values.Where(man => score(man) > 0)

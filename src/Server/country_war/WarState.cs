@@ -145,7 +145,8 @@ internal sealed class Country
     public Dictionary<int, int> defenceBoosts = [];
 
     /// <summary>As the game counts the offices; 0 for who has none.</summary>
-    public int OfficeOf(int soldier) => soldier == king ? King : soldier == minister ? Minister : soldier == commander ? Commander : 0;
+    public int OfficeOf(int soldier) =>
+        soldier == king ? King : soldier == minister ? Minister : soldier == commander ? Commander : 0;
 }
 
 internal sealed class Candidate

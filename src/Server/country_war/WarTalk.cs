@@ -40,7 +40,8 @@ internal static class WarTalk
     }
 
     private static List<Player> Hearers(Turn turn, WarState war, int? country) =>
-        [.. turn.World.Players.Online.Where(player => Limits.Has(player, ELimitIndex.LI_CupCountry) && (country is null || CountryOf(turn, war, player) == country))];
+        [.. turn.World.Players.Online.Where(player =>
+            Limits.Has(player, ELimitIndex.LI_CupCountry) && (country is null || CountryOf(turn, war, player) == country))];
 
     private static int CountryOf(Turn turn, WarState war, Player player) =>
         war.soldiers.GetValueOrDefault(player.Id)?.country ?? Muster.CountryOf(turn.World, player);

@@ -24,10 +24,13 @@ internal static class WarTeams
         CountryWar.On(routes, ProtocolType.CC_GO_SELF_CITY, March);
         CountryWar.On(routes, ProtocolType.CC_JOIN_TEAM, Join);
         CountryWar.On(routes, ProtocolType.CC_KICK_TEAM_MEMBER, Part);
-        CountryWar.On(routes, ProtocolType.CC_QUERY_CITY_TEAMS, (war, request) => war.Reply(ProtocolType.CC_QUERY_CITY_TEAMS, new CCGroupInfo
-        {
-            teams = [.. war.State.teams.Values.Where(team => team.target == request.Number(1) && team.country == SideOf(war.Me)).Select(war.Show)],
-        }));
+        CountryWar.On(routes, ProtocolType.CC_QUERY_CITY_TEAMS,
+            (war, request) => war.Reply(ProtocolType.CC_QUERY_CITY_TEAMS, new CCGroupInfo
+            {
+                teams =
+                    [.. war.State.teams.Values.Where(team => team.target == request.Number(1) && team.country == SideOf(war.Me))
+                        .Select(war.Show)],
+            }));
         CountryWar.On(routes, ProtocolType.CC_BUY_BUFF, BuyBuff);
         CountryWar.On(routes, ProtocolType.CC_TEAM_GO_NOW, GoNow);
         CountryWar.On(routes, ProtocolType.CC_MODIFY_QIXIE, ChangeEngine);
@@ -77,7 +80,8 @@ internal static class WarTeams
         }
 
         var bot = war.State.soldiers.Values
-            .Where(soldier => soldier.own is null && soldier.team == 0 && soldier.country == team.country && soldier.troops >= Math.Max(1, team.least))
+            .Where(soldier => soldier.own is null && soldier.team == 0 && soldier.country == team.country
+                && soldier.troops >= Math.Max(1, team.least))
             .OrderByDescending(soldier => soldier.city == team.from).ThenByDescending(soldier => soldier.troops).FirstOrDefault();
         if (bot is not null)
         {
@@ -116,7 +120,8 @@ internal static class WarTeams
             Camps.BreakUp(war, city);
         }
 
-        war.Tell(ProtocolType.CC_DISBAND_TEAM, new CCDisbandTeam { teamId = id, city = war.Show(city), reason = Fought, preCityFaction = before });
+        war.Tell(ProtocolType.CC_DISBAND_TEAM,
+            new CCDisbandTeam { teamId = id, city = war.Show(city), reason = Fought, preCityFaction = before });
 
         // The battle is shown between the news of the city and that of the players, who then see what has changed.
         Conquests.ShowTo(war, siege);
@@ -129,7 +134,8 @@ internal static class WarTeams
         var (me, own) = (war.Me, war.City(war.Me.city));
         var foreign = war.Neighbours(own).First(next => next.faction != me.country);
         var (country, target) = defends ? (foreign.faction, own) : (me.country, foreign);
-        var men = war.State.soldiers.Values.Where(man => man.own is null && man.team == 0 && man.country == country).OrderByDescending(man => man.troops);
+        var men = war.State.soldiers.Values.Where(man => man.own is null && man.team == 0 && man.country == country)
+            .OrderByDescending(man => man.troops);
         var team = Open(war, defends ? men.First() : me, target.csvID, 0);
         (team.leaves, team.arrives) = (war.Now, war.Now);
         foreach (var man in men.Prepend(war.State.soldiers[team.leader]).Distinct().Take(CountryWar.Rules.nTeamCap).ToList())
@@ -144,11 +150,13 @@ internal static class WarTeams
     {
         Remove(war, team);
         var city = war.City(team.target);
-        war.Tell(ProtocolType.CC_DISBAND_TEAM, new CCDisbandTeam { teamId = team.id, city = war.Show(city), reason = Dissolved, preCityFaction = city.faction });
+        war.Tell(ProtocolType.CC_DISBAND_TEAM,
+            new CCDisbandTeam { teamId = team.id, city = war.Show(city), reason = Dissolved, preCityFaction = city.faction });
     }
 
     // Who has joined a camp fights for it before he is one of theirs.
-    private static int SideOf(Soldier soldier) => soldier.own is { camp: > 0, isRobber: false } ? CountryWarRules.Robbers : soldier.country;
+    private static int SideOf(Soldier soldier) =>
+        soldier.own is { camp: > 0, isRobber: false } ? CountryWarRules.Robbers : soldier.country;
 
     /// <summary>Refuses whoever is on his way.</summary>
     public static void RequireFree(Soldier soldier) => Refusal.Unless(soldier.team == 0, "UI_CupCountryNotice07");
@@ -202,7 +210,9 @@ internal static class WarTeams
         Refusal.Unless(me.troops > 0, "UI_CupCountry_FightBingliNotEnough");
         Refusal.Unless(me.own!.engines.ElementAtOrDefault(engine) > 0, "UI_CupCountry_FightHasNotQixie");
         Refusal.Unless(me.own.refills == 0, "UI_CupCountry_StopRefills");
-        var team = id == 0 ? Found(war, me, target, request.Number(3)) : war.State.teams.GetValueOrDefault(id) ?? throw new Refusal(Refusal.Gone);
+        var team = id == 0
+            ? Found(war, me, target, request.Number(3))
+            : war.State.teams.GetValueOrDefault(id) ?? throw new Refusal(Refusal.Gone);
         if (id != 0)
         {
             var isBandit = me.own is { camp: > 0, isRobber: false };
@@ -265,7 +275,8 @@ internal static class WarTeams
             return;
         }
 
-        war.Tell(ProtocolType.CC_KICK_TEAM_MEMBER, new GameEvent { eventtype = id == me.id ? Left : Kicked, intparam = [team.id, id] });
+        war.Tell(ProtocolType.CC_KICK_TEAM_MEMBER,
+            new GameEvent { eventtype = id == me.id ? Left : Kicked, intparam = [team.id, id] });
         team.members.Remove(id);
         war.State.soldiers[id].team = 0;
     }

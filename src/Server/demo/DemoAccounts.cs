@@ -40,7 +40,8 @@ internal static class DemoAccounts
         [ERewardType.RT_Jade] = 42_000,
     };
 
-    private static readonly Dictionary<string, Action<Turn>?> _accounts = new() { ["demo"] = MakeRich, ["early"] = MakeEarly, ["new"] = null, ["barred"] = null };
+    private static readonly Dictionary<string, Action<Turn>?> _accounts =
+        new() { ["demo"] = MakeRich, ["early"] = MakeEarly, ["new"] = null, ["barred"] = null };
 
     public static bool Has(string user) => user == Rival || _accounts.ContainsKey(user);
 
@@ -61,7 +62,10 @@ internal static class DemoAccounts
         }
     }
 
-    /// <summary>Somebody as rich as the demo account, for a second window. He is made when he first logs in: most worlds never see him.</summary>
+    /// <summary>
+    /// Somebody as rich as the demo account, for a second window.
+    /// He is made when he first logs in: most worlds never see him.
+    /// </summary>
     public static void Welcome(Turn turn, string user, Account account)
     {
         if (turn.World.Options.IsLocal && user == Rival && account.players is null)
@@ -108,9 +112,11 @@ internal static class DemoAccounts
 
     private static void FillPurse(Turn turn)
     {
-        foreach (var row in CSVResources.Instance().m_kItems.Values.Where(row => !Rewards.IsThing(turn.World, (ERewardType)row.nType)))
+        foreach (var row in CSVResources.Instance().m_kItems.Values.Where(row =>
+            !Rewards.IsThing(turn.World, (ERewardType)row.nType)))
         {
-            Assets.Add(turn.Player, (ERewardType)row.nType, _purse.GetValueOrDefault((ERewardType)row.nType, OfAnythingElse), row.nSubType);
+            Assets.Add(turn.Player, (ERewardType)row.nType, _purse.GetValueOrDefault((ERewardType)row.nType, OfAnythingElse),
+                row.nSubType);
         }
     }
 

@@ -16,7 +16,9 @@ internal sealed class Words(string[] words, string usage, Action<string> log)
     public string this[int place] => place < words.Length ? words[place] : throw Wrong();
 
     public int Number(int place, int most = int.MaxValue) =>
-        int.TryParse(this[place], NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= most ? number : throw Wrong();
+        int.TryParse(this[place], NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= most
+            ? number
+            : throw Wrong();
 
     // The game shows only texts that it has a key for.
     public Refusal Wrong(string more = "")
@@ -38,7 +40,8 @@ internal static class Commands
         var words = (request.strparam?.FirstOrDefault() ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length == 0 || !commands.TryGetValue(words[0], out var command))
         {
-            throw new Words(words, string.Join(", ", commands.Values.Select(known => known.Usage)), turn.World.Options.Log).Wrong();
+            throw new Words(words, string.Join(", ", commands.Values.Select(known => known.Usage)), turn.World.Options.Log)
+                .Wrong();
         }
 
         command.Run(turn, new Words(words[1..], command.Usage, turn.World.Options.Log));

@@ -9,9 +9,10 @@ internal static class DeedCommands
 
     private static readonly (DeedKind Kind, int What)[] _deeds =
     [
-        (DeedKind.Paid, (int)ERewardType.RT_Money), (DeedKind.Paid, (int)ERewardType.RT_Junling), (DeedKind.Bought, (int)ERewardType.RT_CardSoul),
-        (DeedKind.Drew, 1), (DeedKind.Drew, 2), (DeedKind.Drew, 1000), (DeedKind.Drew, 1011), (DeedKind.Drew, 10000),
-        (DeedKind.Fought, (int)EBattleType.EBT_Challenge), (DeedKind.Won, (int)EBattleType.EBT_TuiTu), (DeedKind.Raised, (int)ERewardType.RT_Card),
+        (DeedKind.Paid, (int)ERewardType.RT_Money), (DeedKind.Paid, (int)ERewardType.RT_Junling),
+        (DeedKind.Bought, (int)ERewardType.RT_CardSoul), (DeedKind.Drew, 1), (DeedKind.Drew, 2), (DeedKind.Drew, 1000),
+        (DeedKind.Drew, 1011), (DeedKind.Drew, 10000), (DeedKind.Fought, (int)EBattleType.EBT_Challenge),
+        (DeedKind.Won, (int)EBattleType.EBT_TuiTu), (DeedKind.Raised, (int)ERewardType.RT_Card),
         (DeedKind.Raised, (int)ERewardType.RT_Weapon), (DeedKind.Came, 0),
     ];
 

@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Short ways onto the battlefield, for those who work on it: against a level, or evenly against one's own army.</summary>
+/// <summary>
+/// Short ways onto the battlefield, for those who work on it:
+/// against a level, or evenly against one's own army.
+/// </summary>
 internal static class FightCommands
 {
     /// <summary>The battle against one's own army is paid as this one.</summary>
@@ -16,7 +19,8 @@ internal static class FightCommands
             var level = CSVLevel.Instance().GetItem(words.Number(0)) ?? throw new Refusal(Refusal.NotOpen);
             Begin(turn, Armies.Of(level), level.id, 0);
         });
-        routes.Command("mirror [WEATHER_POOL]", (turn, words) => Begin(turn, Own(turn), FirstLevel, words.Count > 0 ? words.Number(0) : 0));
+        routes.Command("mirror [WEATHER_POOL]",
+            (turn, words) => Begin(turn, Own(turn), FirstLevel, words.Count > 0 ? words.Number(0) : 0));
     }
 
     private static BattleTroop Own(Turn turn) => Armies.Of(turn.World, turn.Player, EBattleType.EBT_PVE);

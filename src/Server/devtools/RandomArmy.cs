@@ -95,8 +95,13 @@ internal sealed class RandomArmy(Player player, Random random)
         plan.rune = [.. Enumerable.Range(1, Troops.Runes).Select(position => Maybe(Rune(random.One([.. sets]), position), 5))];
 
         var formations = CSVBattleFormation.Instance().m_kItems;
-        player.Part<FormationLevels>().learned = [.. CSVBattleFormationLevel.Instance().m_kItems.Values.GroupBy(static row => row.nFormationID)
-            .Select(levels => new FormationLevels.Learned { id = levels.Key, level = random.One([.. levels]).nLevel, bound = Any(formations).id })];
+        player.Part<FormationLevels>().learned = [.. CSVBattleFormationLevel.Instance().m_kItems.Values
+            .GroupBy(static row => row.nFormationID).Select(levels => new FormationLevels.Learned
+            {
+                id = levels.Key,
+                level = random.One([.. levels]).nLevel,
+                bound = Any(formations).id,
+            })];
         (plan.battle_formation, plan.battle_formation_pos) =
             (Maybe(Any(formations).id, 3), [.. Enumerable.Range(1, Troops.Count).OrderBy(_ => random.Next())]);
         Placing.Tidy(player, plan);
@@ -131,7 +136,8 @@ internal sealed class RandomArmy(Player player, Random random)
 
     private int Rune(int set, int position) =>
         Runes.Put(player,
-            random.One([.. CSVRune.Instance().m_kItems.Values.Where(row => row.nSet == set && row.nPos == position)]).id, random).iGuid;
+            random.One([.. CSVRune.Instance().m_kItems.Values.Where(row => row.nSet == set && row.nPos == position)]).id,
+            random).iGuid;
 
     private int UpTo(int last, int first = 0) => random.Next(first, last + 1);
 

@@ -37,9 +37,12 @@ internal static class ActivityDraws
         var score = Activities.Part<LadderScore>(turn, activity);
         var before = score.draws;
         score.draws += times;
-        Grant([.. Enumerable.Range(0, times).Select(_ => Draws.FromBag(turn.Random, activity.nParam5).Reward)], ERewardSourceType.RST_ACTIVITYTEST);
-        var reached = CSVActivityStageReward.Instance().OfGroup(activity.nParam4).Where(row => row.nScore > before && row.nScore <= before + times);
-        Grant([.. reached.Select(row => new Reward((ERewardType)row.arrReward[0], row.arrReward[1], row.arrReward[2]))], ERewardSourceType.RST_FALOTTERY);
+        Grant([.. Enumerable.Range(0, times).Select(_ => Draws.FromBag(turn.Random, activity.nParam5).Reward)],
+            ERewardSourceType.RST_ACTIVITYTEST);
+        var reached = CSVActivityStageReward.Instance().OfGroup(activity.nParam4)
+            .Where(row => row.nScore > before && row.nScore <= before + times);
+        Grant([.. reached.Select(row => new Reward((ERewardType)row.arrReward[0], row.arrReward[1], row.arrReward[2]))],
+            ERewardSourceType.RST_FALOTTERY);
         SendScores(turn);
         turn.Did(DeedKind.Drew, draw, times);
 
@@ -48,7 +51,12 @@ internal static class ActivityDraws
             if (rewards.Count > 0)
             {
                 Rewards.Give(turn, rewards);
-                var shown = new SCNormalRewardInfo { goods = Rewards.AsGoods(rewards), nRewardSource = (int)source, nExtraParam = activity.id };
+                var shown = new SCNormalRewardInfo
+                {
+                    goods = Rewards.AsGoods(rewards),
+                    nRewardSource = (int)source,
+                    nExtraParam = activity.id,
+                };
                 turn.Send(ProtocolType.SC_NORMAL_REWARD_INFO, shown);
             }
         }
@@ -58,7 +66,8 @@ internal static class ActivityDraws
     private static void Spin(Turn turn, GameEvent request)
     {
         var (fair, kind, times) = (Open(turn, StoneFair, request), request.Number(1), Math.Max(1, request.Number(2)));
-        Refusal.Unless((kind, times) is (StoneDial.TicketSpin, 1 or StoneDial.Multiplied) or (StoneDial.LuckSpin, 1), Refusal.Malformed);
+        Refusal.Unless((kind, times) is (StoneDial.TicketSpin, 1 or StoneDial.Multiplied) or (StoneDial.LuckSpin, 1),
+            Refusal.Malformed);
         if (kind == StoneDial.LuckSpin)
         {
             Assets.Pay(turn, ERewardType.RT_LuckPoint, fair.nParam1);

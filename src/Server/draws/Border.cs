@@ -18,16 +18,19 @@ internal static class Border
     }
 
     public static List<OneAttachment> Attachments(IEnumerable<Reward> rewards) =>
-        [.. rewards.Select(reward => new OneAttachment { iType = (int)reward.Kind, iCount = reward.Count, iParam = [reward.Parameter] })];
+        [.. rewards.Select(reward =>
+            new OneAttachment { iType = (int)reward.Kind, iCount = reward.Count, iParam = [reward.Parameter] })];
 
-    private static void SendWish(Turn turn) => turn.Send(ProtocolType.SC_CARD_REBEL_FATE_INDICATED_SET, turn.Player.Look<BorderWish>().general);
+    private static void SendWish(Turn turn) =>
+        turn.Send(ProtocolType.SC_CARD_REBEL_FATE_INDICATED_SET, turn.Player.Look<BorderWish>().general);
 
     private static void Draw(Turn turn, GameEvent request)
     {
         Limits.Require(turn, ELimitIndex.LI_Border);
         var times = request.Number(0);
         Refusal.Unless(times is 1 or LargeDraw, Refusal.Malformed);
-        Assets.Pay(turn, ERewardType.RG_REBEL_FATE_RESOUCE, times * CSVDisanxiConfig.Instance().GetItem(1)!.nRFLotCost, DrawGoods.BorderPass);
+        Assets.Pay(turn, ERewardType.RG_REBEL_FATE_RESOUCE, times * CSVDisanxiConfig.Instance().GetItem(1)!.nRFLotCost,
+            DrawGoods.BorderPass);
         Assets.Add(turn.Player, ERewardType.RG_NORMAL, times * BorderPrizes.WishRules()!.nDeltaWish, DrawGoods.WishPoints);
         var won = Enumerable.Range(0, times).Select(_ => Pick(turn.Random)).ToList();
         Rewards.Give(turn, won);
@@ -51,7 +54,8 @@ internal static class Border
 
     private static void Redeem(Turn turn)
     {
-        var wish = CSVRebelFateIndicatedLotteryList.Instance().GetItem(turn.Player.Look<BorderWish>().general) ?? throw new Refusal("Draw_WishFirst");
+        var wish = CSVRebelFateIndicatedLotteryList.Instance().GetItem(turn.Player.Look<BorderWish>().general)
+            ?? throw new Refusal("Draw_WishFirst");
         Assets.Pay(turn, ERewardType.RG_NORMAL, BorderPrizes.WishRules()!.nWishLimit, DrawGoods.WishPoints);
         Rewards.Give(turn, [BorderPrizes.Wished(wish)]);
         turn.Send(ProtocolType.SC_CARD_REBEL_FATE_INDICATED_LOTTERY, wish.id);

@@ -3,22 +3,30 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Opens the boxes that a player holds. A request has the box, how many, and the line chosen where the box offers a choice.</summary>
+/// <summary>
+/// Opens the boxes that a player holds. A request has the box, how many,
+/// and the line chosen where the box offers a choice.
+/// </summary>
 internal static class Boxes
 {
     public static void Register(Routes routes) =>
-        routes.On<GameEvent>(ProtocolType.CS_OPEN_TREASURE_BOX, Open, turn => turn.Send(ProtocolType.SC_OPEN_TREASURE_BOX, new GameEvent()));
+        routes.On<GameEvent>(ProtocolType.CS_OPEN_TREASURE_BOX, Open,
+            turn => turn.Send(ProtocolType.SC_OPEN_TREASURE_BOX, new GameEvent()));
 
     private static void Open(Turn turn, GameEvent request)
     {
         var (box, count) = (CSVTreasureBoxConf.Instance().GetItem(request.Number(0)), request.Number(1));
         Refusal.Unless(box is not null && count >= 1 && count <= box.nMax, Refusal.Malformed);
         var bag = CellNumbers.All(box.strLootBag).At(0);
-        var chosen = box.nSelfSelect > 0 ? DrawPools.Bag(bag).ElementAtOrDefault(request.Number(2)) ?? throw new Refusal(Refusal.Malformed) : null;
+        var chosen = box.nSelfSelect > 0
+            ? DrawPools.Bag(bag).ElementAtOrDefault(request.Number(2)) ?? throw new Refusal(Refusal.Malformed)
+            : null;
         Assets.Pay(turn, ERewardType.RG_COMMON_BOX, count, box.id);
-        var sure = Rewards.Read(box.strReward1, box.strReward2, box.strReward3).Select(reward => reward with { Count = reward.Count * count });
-        var found = Enumerable.Range(0, count * box.nLootCount).Select(_ => (chosen ?? Draws.FromBag(turn.Random, bag)).Reward).Concat(sure)
-            .GroupBy(reward => reward with { Count = 0 }, (kind, same) => kind with { Count = same.Sum(reward => reward.Count) }).ToList();
+        var sure = Rewards.Read(box.strReward1, box.strReward2, box.strReward3)
+            .Select(reward => reward with { Count = reward.Count * count });
+        var found = Enumerable.Range(0, count * box.nLootCount).Select(_ => (chosen ?? Draws.FromBag(turn.Random, bag)).Reward)
+            .Concat(sure).GroupBy(reward => reward with { Count = 0 },
+                (kind, same) => kind with { Count = same.Sum(reward => reward.Count) }).ToList();
         Rewards.RequireRoom(turn, found);
         Rewards.Grant(turn, found, (int)ERewardSourceType.RST_Normal);
     }

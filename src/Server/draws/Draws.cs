@@ -38,12 +38,14 @@ internal static class Draws
     public static void Owe(Turn turn, int type) => turn.Player.Part<OwedDraw>().type = type;
 
     /// <summary>The draw after a battle that was swept. Gives the id of the general, or 0 for a level without a draw.</summary>
-    public static int Unwatched(Turn turn, int type) => CSVLotteryRateNew.Instance().GetItem(type) is { } pool && Pick(turn.Random, pool) is var card
-        ? Cards.Add(turn, card.nCardID, card.nLevel, card.nAdvLevel).cardID
-        : 0;
+    public static int Unwatched(Turn turn, int type) =>
+        CSVLotteryRateNew.Instance().GetItem(type) is { } pool && Pick(turn.Random, pool) is var card
+            ? Cards.Add(turn, card.nCardID, card.nLevel, card.nAdvLevel).cardID
+            : 0;
 
     public static CSVLotteryGroupNew.Item Pick(Random random, CSVLotteryRateNew.Item pool) =>
-        random.Pick(DrawPools.Shares(pool), share => share.Rate)?.Card ?? throw new InvalidDataException($"The pool {pool.id} is empty.");
+        random.Pick(DrawPools.Shares(pool), share => share.Rate)?.Card
+        ?? throw new InvalidDataException($"The pool {pool.id} is empty.");
 
     public static DrawPools.Prize FromBag(Random random, int bag) =>
         random.Pick(DrawPools.Bag(bag), prize => prize.Chance) ?? throw new InvalidDataException($"The bag {bag} is empty.");
@@ -54,7 +56,8 @@ internal static class Draws
         var known = Cards.Of(turn.Player).cards!.Select(card => Person(card.cardID)).ToHashSet();
         return known.Count >= Troops.Count
             ? Pick(turn.Random, pool)
-            : turn.Random.Pick(DrawPools.Shares(pool).Where(share => !known.Contains(Person(share.Card.nCardID))), share => share.Rate)?.Card
+            : turn.Random.Pick(DrawPools.Shares(pool)
+                .Where(share => !known.Contains(Person(share.Card.nCardID))), share => share.Rate)?.Card
                 ?? Pick(turn.Random, pool);
 
         // His cards at whatever stars share a troop id.
@@ -109,7 +112,8 @@ internal static class Draws
         }
 
         Assets.Add(turn.Player, ERewardType.RT_GodValue, (long)type.nGodValue * request.times);
-        var pool = Activities.Open(turn, OtherPools).SelectMany(activity => DrawPools.NamedBy(activity, type.id)).FirstOrDefault(type.id);
+        var pool = Activities.Open(turn, OtherPools).SelectMany(activity => DrawPools.NamedBy(activity, type.id))
+            .FirstOrDefault(type.id);
         Deal(turn, pool, request.times, cards => turn.Send(ProtocolType.SC_LOTTERY_CARD, cards));
         turn.Did(DeedKind.Drew, type.id, request.times);
     }
@@ -119,7 +123,8 @@ internal static class Draws
     {
         if (Daily.DaysHere(turn.Player) > 1)
         {
-            Assets.Add(turn.Player, ERewardType.RT_LotCardCount, Math.Max(0, FreeDrawsADay - Assets.Held(turn.Player, ERewardType.RT_LotCardCount)));
+            Assets.Add(turn.Player, ERewardType.RT_LotCardCount,
+                Math.Max(0, FreeDrawsADay - Assets.Held(turn.Player, ERewardType.RT_LotCardCount)));
             Assets.Send(turn);
         }
     }

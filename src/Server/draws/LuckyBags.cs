@@ -26,7 +26,8 @@ internal static class LuckyBags
         var bags = CSVLuckyBag.Instance().m_kItems.Values;
         turn.Send(ProtocolType.SC_OPEN_STATUS_PUSH, new GameEvents
         {
-            items = [.. bags.Select(bag => new GameEvent { intparam = [bag.id], uintparam = [1], uint64param = [(ulong)Opened(turn, bag)] })],
+            items = [.. bags.Select(bag =>
+                new GameEvent { intparam = [bag.id], uintparam = [1], uint64param = [(ulong)Opened(turn, bag)] })],
         });
         turn.Send(ProtocolType.SC_REMAIN_TIMES_PUSH, new GameEvents
         {
@@ -34,7 +35,8 @@ internal static class LuckyBags
         });
     }
 
-    private static int Left(Turn turn, CSVLuckyBag.Item bag) => Math.Max(0, bag.iCountUpperLimit - Daily.Count(turn, Counter(bag)));
+    private static int Left(Turn turn, CSVLuckyBag.Item bag) =>
+        Math.Max(0, bag.iCountUpperLimit - Daily.Count(turn, Counter(bag)));
 
     /// <summary>A bag opens anew at the midnight on which its time ends.</summary>
     private static long Opened(Turn turn, CSVLuckyBag.Item bag)

@@ -35,7 +35,9 @@ internal static class Oracle
 
         Daily.Add(turn, Questions);
         held.questions++;
-        held.stage = turn.Random.NextDouble() < stage.fAdvRate && stages.GetItem(stage.id + 1) is not null ? stage.id + 1 : FirstStage;
+        held.stage = turn.Random.NextDouble() < stage.fAdvRate && stages.GetItem(stage.id + 1) is not null
+            ? stage.id + 1
+            : FirstStage;
         var gifts = stage.nLootId.Where(bag => bag != 0).Select(bag => Draws.FromBag(turn.Random, bag).Reward);
         Rewards.Grant(turn, [.. gifts], (int)ERewardSourceType.RST_DIVINATION);
     }

@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The sheet of nine cells. Its activity has the plain and the lucky pool, and the prices of a draw and of a new sheet.</summary>
+/// <summary>
+/// The sheet of nine cells. Its activity has the plain and the lucky pool,
+/// and the prices of a draw and of a new sheet.
+/// </summary>
 internal static class Sheets
 {
     private const int Activity = 22;
@@ -94,11 +97,13 @@ internal static class Sheets
     /// <summary>By another, if there is one.</summary>
     private static void Replace(Turn turn, HeldSheet held)
     {
-        var others = CSVSheetLottery.Instance().m_kItems.Values.DistinctBy(row => row.nSheetId).Where(row => row.nSheetId != held.sheet);
+        var others = CSVSheetLottery.Instance().m_kItems.Values.DistinctBy(row => row.nSheetId)
+            .Where(row => row.nSheetId != held.sheet);
         (held.sheet, held.cells) = (turn.Random.Pick(others, row => row.nSheetWeight)?.nSheetId ?? held.sheet, []);
     }
 
-    private static IEnumerable<CSVSheetLottery.Item> Rows(int sheet) => CSVSheetLottery.Instance().m_kItems.Values.Where(row => row.nSheetId == sheet);
+    private static IEnumerable<CSVSheetLottery.Item> Rows(int sheet) =>
+        CSVSheetLottery.Instance().m_kItems.Values.Where(row => row.nSheetId == sheet);
 
     private static IEnumerable<CSVSheetLottery.Item> OpenCells(HeldSheet held) =>
         Rows(held.sheet).Where(row => row.nCellIdx != 0 && !held.cells.Contains(row.nCellIdx));

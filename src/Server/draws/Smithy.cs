@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Draws of weapons and of runes. A request has the size of the draw, and whether common things are taken apart at once.</summary>
+/// <summary>
+/// Draws of weapons and of runes. A request has the size of the draw,
+/// and whether common things are taken apart at once.
+/// </summary>
 internal static class Smithy
 {
     private const int WeaponDraw = 1000, RuneDraw = 1011;
@@ -23,14 +26,16 @@ internal static class Smithy
         var (weapons, remains) = (new List<OneMagicWeapon>(), new List<Reward>());
         for (var i = 0; i < count; i++)
         {
-            var row = CSVMagicWeapon.Instance().GetItem(Draws.FromBag(turn.Random, count > 1 && i == 0 ? GoldWeapons : CommonWeapons).Reward.Parameter)!;
+            var row = CSVMagicWeapon.Instance().GetItem(Draws.FromBag(turn.Random,
+                count > 1 && i == 0 ? GoldWeapons : CommonWeapons).Reward.Parameter)!;
             var isKept = request.Number(1) == 0 || row.nQuality > BestTakenApart;
             weapons.Add(isKept ? Weapons.Add(turn, row.id) : Weapons.Roll(row.id, turn.Random));
             remains.AddRange(isKept ? [] : Spoils.TakeApart(turn, row));
         }
 
         Rewards.Give(turn, remains);
-        turn.Send(ProtocolType.SC_MWEAPON_LOTTERY, new SCDataMagicWeapons { weapons = weapons, lotReslist = Border.Attachments(remains) });
+        turn.Send(ProtocolType.SC_MWEAPON_LOTTERY,
+            new SCDataMagicWeapons { weapons = weapons, lotReslist = Border.Attachments(remains) });
     }
 
     /// <summary>Every so many runes, drawn singly or together, one comes from the better bag.</summary>
@@ -45,13 +50,19 @@ internal static class Smithy
             var bag = ++drawn.count % rules.nGuaranteeUnit == 0 ? rules.nGuaranteeDropID : rules.nLotteryDropID;
             var row = CSVRune.Instance().GetItem(Draws.FromBag(turn.Random, bag).Reward.Parameter)!;
             var isKept = request.Number(1) == 0 || row.nQuality > BestTakenApart;
-            runes.Add(new stGoods { goodType = (int)ERewardType.RT_Rune, count = 1, param = [row.id, isKept ? Runes.Add(turn, row.id).iGuid : 0] });
+            runes.Add(new stGoods
+            {
+                goodType = (int)ERewardType.RT_Rune,
+                count = 1,
+                param = [row.id, isKept ? Runes.Add(turn, row.id).iGuid : 0],
+            });
 
             dust += isKept ? 0 : RunePrices.UpTo(0, row.nQuality).Stones;
         }
 
         Rewards.Give(turn, [new Reward(ERewardType.RG_NORMAL, DrawGoods.RuneDust, dust)]);
-        turn.Send(ProtocolType.SC_LOTTERY_RUNE, new SCNormalRewardInfo { goods = runes, nRewardSource = (int)ERewardSourceType.RST_RUNE_LOTTERY });
+        turn.Send(ProtocolType.SC_LOTTERY_RUNE,
+            new SCNormalRewardInfo { goods = runes, nRewardSource = (int)ERewardSourceType.RST_RUNE_LOTTERY });
     }
 
     /// <summary>Gives how many things were paid for.</summary>

@@ -11,7 +11,8 @@ internal static class TreasureRing
 
     private static CSVTreasureLotteryConf.Item Settings => CSVTreasureLotteryConf.Instance().GetItem(1)!;
 
-    private static IEnumerable<CSVTreasureLottery.Item> Places => CSVTreasureLottery.Instance().m_kItems.Values.OrderBy(row => row.id);
+    private static IEnumerable<CSVTreasureLottery.Item> Places =>
+        CSVTreasureLottery.Instance().m_kItems.Values.OrderBy(row => row.id);
 
     public static void Register(Routes routes)
     {

@@ -102,8 +102,8 @@ internal static class Armies
                 fStartPosY = place.Z,
                 passiveskills =
                 [
-                    .. new[] { row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3 }.Concat(CellNumbers.All(row.strPassiveSkills))
-                        .Where(id => id > 0),
+                    .. new[] { row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3 }
+                        .Concat(CellNumbers.All(row.strPassiveSkills)).Where(id => id > 0),
                 ],
                 smeltAttrs = row.strSmeltAttr.Length == 0 ? null : new ValueGroup { values = [.. Pairs(row.strSmeltAttr)] },
             }),
@@ -115,7 +115,8 @@ internal static class Armies
         foreach (var warrior in army.warriors ?? [])
         {
             (warrior.nForce, warrior.nIntelligence, warrior.nTroops) =
-                ((int)(warrior.nForce * factor), (int)(warrior.nIntelligence * factor), Math.Max(1, (int)(warrior.nTroops * factor)));
+                ((int)(warrior.nForce * factor), (int)(warrior.nIntelligence * factor),
+                    Math.Max(1, (int)(warrior.nTroops * factor)));
         }
 
         return army;
@@ -125,7 +126,8 @@ internal static class Armies
     public static BattleTroop TurnRound(BattleTroop army)
     {
         // Subtracted, since a negative zero would come back from the store as a plain one.
-        army.warriors?.ForEach(warrior => (warrior.fStartPosX, warrior.fStartPosY) = (0 - warrior.fStartPosX, 0 - warrior.fStartPosY));
+        army.warriors?.ForEach(warrior =>
+            (warrior.fStartPosX, warrior.fStartPosY) = (0 - warrior.fStartPosX, 0 - warrior.fStartPosY));
         army.equipments?.ForEach(piece => (piece.posx, piece.posy) = (0 - piece.posx, 0 - piece.posy));
         return army;
     }
@@ -138,15 +140,18 @@ internal static class Armies
         posy = place.Y,
         growth =
         [
-            .. Enumerable.Zip([row.nAttrType1, row.nAttrType2, row.nAttrType3], [row.strAttrParam1, row.strAttrParam2, row.strAttrParam3], levels)
+            .. Enumerable.Zip([row.nAttrType1, row.nAttrType2, row.nAttrType3],
+                [row.strAttrParam1, row.strAttrParam2, row.strAttrParam3], levels)
                 .Where(grown => grown.First != 0)
-                .Select(grown => new EquipGrowth { type = grown.First, value = CellNumbers.All(grown.Second).At(grown.Third) / Thousandths }),
+                .Select(grown =>
+                    new EquipGrowth { type = grown.First, value = CellNumbers.All(grown.Second).At(grown.Third) / Thousandths }),
         ],
     };
 
     private static List<WarriorDesc> Enemies(CSVLevel.Item level)
     {
-        var warriors = LineUp([level.nWarrior0, level.nWarrior1, level.nWarrior2, level.nWarrior3, level.nWarrior4], level.nStrategy);
+        var warriors = LineUp([level.nWarrior0, level.nWarrior1, level.nWarrior2, level.nWarrior3, level.nWarrior4],
+            level.nStrategy);
         int[] priorities =
             [level.nSkillPriority1, level.nSkillPriority2, level.nSkillPriority3, level.nSkillPriority4, level.nSkillPriority5];
         foreach (var (warrior, priority) in warriors.Zip(priorities))
@@ -164,16 +169,19 @@ internal static class Armies
     }
 
     // 0 means none here, although there is a level 0.
-    private static List<WarriorDesc> Brother(int id) => id != 0 && CSVLevel.Instance().GetItem(id) is { } level ? Enemies(level) : [];
+    private static List<WarriorDesc> Brother(int id) =>
+        id != 0 && CSVLevel.Instance().GetItem(id) is { } level ? Enemies(level) : [];
 
     private static List<WarriorDesc> Seated(List<WarriorDesc> team, int seat)
     {
-        team.ForEach(warrior => (warrior.nController, warrior.fStartPosY) = (seat, warrior.fStartPosY + FormationField.SeatOffset(seat)));
+        team.ForEach(warrior =>
+            (warrior.nController, warrior.fStartPosY) = (seat, warrior.fStartPosY + FormationField.SeatOffset(seat)));
         return team;
     }
 
     private static IEnumerable<ValuePair> Pairs(string cell) =>
-        cell.Split('|').Select(entry => CellNumbers.All(entry, ' ')).Select(pair => new ValuePair { key = pair.At(0), value = pair.At(1) });
+        cell.Split('|').Select(entry => CellNumbers.All(entry, ' '))
+            .Select(pair => new ValuePair { key = pair.At(0), value = pair.At(1) });
 
     // A piece that isn't placed has no number for its position.
     private static IEnumerable<EquipDesc> Equipment(Player player, SCDataTroops plan) =>

@@ -4,7 +4,10 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>A player's commanders with everything that they take into battle. A feature that gives them skills adds its source here.</summary>
+/// <summary>
+/// A player's commanders with everything that they take into battle.
+/// A feature that gives them skills adds its source here.
+/// </summary>
 internal sealed class Commanders
 {
     private readonly SCDataTroops _plan;
@@ -83,18 +86,22 @@ internal sealed class Commanders
             passiveskills = Passives(card, row, weapon, soldiers, unit),
             nUnitTacticID = unit is { enableSkill: true } ? unit.unitSkill!.id : 0,
             is_jianghun_active = card.juexingActive,
-            jianghun_passiveskills = card.juexingActive && _plan.jianghunCard == card.guid ? Awakening.Soul(Awakening.Skill(card)) : null,
+            jianghun_passiveskills = card.juexingActive && _plan.jianghunCard == card.guid
+                ? Awakening.Soul(Awakening.Skill(card))
+                : null,
             smeltAttrs = Values(
                 from line in weapon?.smeltAttrs?.values ?? []
                 select KeyValuePair.Create(WeaponAbilities.SmeltingType(line.key) ?? 0, line.value)),
-            kNewPassiveSkill = Values(RuneAbilities.Passives(_power.Runes()).Concat(TeamSkills(card)), SpecialAttack(row.nMiliType, _own.Tech(row.nMiliType))),
+            kNewPassiveSkill = Values(RuneAbilities.Passives(_power.Runes()).Concat(TeamSkills(card)),
+                SpecialAttack(row.nMiliType, _own.Tech(row.nMiliType))),
         };
     }
 
     public static int SkillOf(OneCard card, CSVCard.Item row) =>
         RebelFate.Of(card) is { Skill: not 0 } fate ? fate.Skill : row.SkillAt(card.cardAdvLevel);
 
-    private List<int> Passives(OneCard card, CSVCard.Item row, OneMagicWeapon? weapon, CSVSoldireTech.Item? soldiers, UnitSkillData? unit)
+    private List<int> Passives(
+        OneCard card, CSVCard.Item row, OneMagicWeapon? weapon, CSVSoldireTech.Item? soldiers, UnitSkillData? unit)
     {
         List<int> skills = [row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3];
         skills.RemoveAll(id => !WorksInBattle(id));
@@ -105,8 +112,8 @@ internal sealed class Commanders
         }
 
         // Of a kind that fate has given more than once, the highest level counts.
-        var fate = (RebelFate.Of(card)?.PassiveSkills ?? []).Select(CSVPassiveSkill.Instance().GetItem).OfType<CSVPassiveSkill.Item>()
-            .GroupBy(skill => skill.nType, (_, levels) => levels.MaxBy(skill => skill.nLevel)!.id);
+        var fate = (RebelFate.Of(card)?.PassiveSkills ?? []).Select(CSVPassiveSkill.Instance().GetItem)
+            .OfType<CSVPassiveSkill.Item>().GroupBy(skill => skill.nType, (_, levels) => levels.MaxBy(skill => skill.nLevel)!.id);
         var school = CSVSchoolSkillItem.Instance().GetItem(card.schoolSkillId) is { } taught
             ? SchoolSkills.PersonalSkill(taught, _own.SchoolLevel)
             : 0;
@@ -157,5 +164,6 @@ internal sealed class Commanders
 
     // What raises abilities is in them already.
     private static bool WorksInBattle(int passive) => CSVPassiveSkill.Instance().GetItem(passive) is { } row
-        && PassiveTypes.Plain(row.nType) is not ((>= PassiveTypes.Force and < PassiveTypes.Force + Abilities.Count) or PassiveTypes.AllThree);
+        && PassiveTypes.Plain(row.nType) is not ((>= PassiveTypes.Force and < PassiveTypes.Force + Abilities.Count)
+            or PassiveTypes.AllThree);
 }

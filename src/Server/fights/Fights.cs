@@ -37,7 +37,9 @@ internal static class Fights
         });
     }
 
-    /// <summary>Sets copies of two armies against each other, in a battle that runs by itself unless its run mode is changed.</summary>
+    /// <summary>
+    /// Sets copies of two armies against each other, in a battle that runs by itself unless its run mode is changed.
+    /// </summary>
     /// <param name="seed">For a battle that must not depend on when it is fought.</param>
     public static BattleData Set(Turn turn, EBattleType type, BattleTroop attack, BattleTroop defence, int? seed = null)
     {
@@ -54,7 +56,8 @@ internal static class Fights
     }
 
     /// <summary>Sends the player into a battle. Its price is paid before; what it brings, by the type's settler.</summary>
-    /// <param name="notes">For the settler and the client, which takes the first for the level and the second for the activity.</param>
+    /// <param name="notes">For the settler and the client, which takes the first for the level and the
+    /// second for the activity.</param>
     public static void Begin(Turn turn, BattleData data, params int[] notes)
     {
         if (!turn.World.Routes.Settlers.ContainsKey((EBattleType)data.type))
@@ -75,7 +78,10 @@ internal static class Fights
         turn.Send(ProtocolType.SC_PRO_BATTLE_INFO, info);
     }
 
-    /// <summary>Sends players into a battle of which no report comes: they only see what is decided here, each as his own.</summary>
+    /// <summary>
+    /// Sends players into a battle of which no report comes:
+    /// they only see what is decided here, each as his own.
+    /// </summary>
     public static Fight Show(Turn turn, BattleData data, IReadOnlyList<Player> players, params int[] notes)
     {
         data.runmode &= ~Manual;
@@ -96,8 +102,12 @@ internal static class Fights
     public static Fight Run(Turn turn, BattleData data, params int[] notes) =>
         Keep(turn, new Referee(turn.World.BattleRules, Describe(turn, data, notes)).FightAlone());
 
-    /// <summary>Tells who wins a battle, and keeps no record: the same battle can be run again when somebody wants to see it.</summary>
-    public static bool Foresee(Turn turn, BattleData data) => new Referee(turn.World.BattleRules, Describe(turn, data, [])).FightAlone().Won;
+    /// <summary>
+    /// Tells who wins a battle, and keeps no record:
+    /// the same battle can be run again when somebody wants to see it.
+    /// </summary>
+    public static bool Foresee(Turn turn, BattleData data) =>
+        new Referee(turn.World.BattleRules, Describe(turn, data, [])).FightAlone().Won;
 
     /// <summary>Draws whether the first of two powers wins a battle that nobody will ask to see.</summary>
     public static bool Odds(Random random, double power, double other) =>
@@ -157,7 +167,15 @@ internal static class Fights
     }
 
     private static BattleInfo Describe(Turn turn, BattleData data, int[] notes) =>
-        new() { pid = data.attack!.pid, bid = data.id, time = (int)turn.Now, type = data.type, iparam = [.. notes], battledata = data };
+        new()
+        {
+            pid = data.attack!.pid,
+            bid = data.id,
+            time = (int)turn.Now,
+            type = data.type,
+            iparam = [.. notes],
+            battledata = data,
+        };
 
     private sealed class PendingBattle
     {

@@ -19,7 +19,8 @@ internal static class Publications
     public static int Publish(World world, string title, string record)
     {
         title = title.Trim();
-        if (title.Length is 0 or > PublishedRecord.LongestTitle || !PlayerName.IsDecent(title) || Records.Find(world, IdIn(record)) is not { } info)
+        if (title.Length is 0 or > PublishedRecord.LongestTitle || !PlayerName.IsDecent(title)
+            || Records.Find(world, IdIn(record)) is not { } info)
         {
             return 0;
         }
@@ -58,7 +59,8 @@ internal static class Publications
     {
         try
         {
-            return (_serializer.Deserialize(typeof(BattleData), new ProtoReader(Convert.FromBase64String(record))) as BattleData)?.id;
+            return (_serializer.Deserialize(typeof(BattleData), new ProtoReader(Convert.FromBase64String(record))) as BattleData)
+                ?.id;
         }
         catch (Exception bad) when (bad is FormatException or InvalidDataException)
         {

@@ -4,7 +4,9 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The newest battles, to be watched again. A record takes the place of the one that is <see cref="Kept"/> older.</summary>
+/// <summary>
+/// The newest battles, to be watched again. A record takes the place of the one that is <see cref="Kept"/> older.
+/// </summary>
 internal static class Records
 {
     public const int Kept = 2000;

@@ -25,7 +25,8 @@ public sealed class Referee
     {
         var data = info.battledata!;
         var (attack, defence) = (data.attack!, data.defence!);
-        (_info, _sides) = (info, data.npc is null ? [(Red, attack), (Blue, defence)] : [(Red, attack), (Blue, defence), (Neutral, data.npc)]);
+        (_info, _sides) =
+            (info, data.npc is null ? [(Red, attack), (Blue, defence)] : [(Red, attack), (Blue, defence), (Neutral, data.npc)]);
         _battle = new CardBattle(rules)
         {
             RoundLimit = data.limitround,
@@ -39,12 +40,14 @@ public sealed class Referee
         AddWarriors(Neutral, data.npc, 0);
         foreach (var (side, troop) in _sides[..Neutral])
         {
-            _battle.SetTechRestraint(side, troop.tech?.fQiangToQi ?? 1, troop.tech?.fQiToGong ?? 1, troop.tech?.fGongToQiang ?? 1);
+            _battle.SetTechRestraint(side, troop.tech?.fQiangToQi ?? 1, troop.tech?.fQiToGong ?? 1,
+                troop.tech?.fGongToQiang ?? 1);
             _battle.SetPowerLevel(side, CSVZhanliLevel.Instance().LevelOf(troop.zhanli));
             troop.equipments?.ForEach(piece => BattleEquipment.Prepare(piece)(_battle, side, piece.posx, piece.posy));
         }
 
-        data.starcond?.ForEach(goal => _battle.AddStarCondition(goal.nExWarriorId, goal.nConditionalType, goal.fConditionalValue));
+        data.starcond?.ForEach(goal =>
+            _battle.AddStarCondition(goal.nExWarriorId, goal.nConditionalType, goal.fConditionalValue));
     }
 
     /// <summary>Both sides cast by themselves.</summary>
@@ -80,7 +83,8 @@ public sealed class Referee
         {
             troop.skillQueue = new SkillCastQueue
             {
-                items = [.. _battle.Casts(side).Select(cast => new SkillCastQueue.Item { side = side, castFrame = cast.Round, casterGID = cast.Caster })],
+                items = [.. _battle.Casts(side)
+                    .Select(cast => new SkillCastQueue.Item { side = side, castFrame = cast.Round, casterGID = cast.Caster })],
             };
         }
 
@@ -94,7 +98,8 @@ public sealed class Referee
     {
         foreach (var warrior in troop?.warriors ?? [])
         {
-            if (CSVZhanfa.Instance().GetItem(warrior.nZhanfa) is { } tactic && _battle.AddWarrior(Setup(side, warrior, tactic)) is >= 0 and var id)
+            if (CSVZhanfa.Instance().GetItem(warrior.nZhanfa) is { } tactic
+                && _battle.AddWarrior(Setup(side, warrior, tactic)) is >= 0 and var id)
             {
                 AddPassives(id, warrior, tactic, formationSkill);
                 if (side == Red)
@@ -163,8 +168,9 @@ public sealed class Referee
     }
 
     // Where a formation meets itself, the first skill is the attacker's.
-    private static int FormationSkill(int own, int other, bool isRed) => CSVBattleFormationExtraPassiveSkill.Instance().m_kItems.Values
-        .Where(row => (row.nBFType1, row.nBFType2) == (own, other) || (row.nBFType1, row.nBFType2) == (other, own))
-        .Select(row => (own == other ? isRed : row.nBFType1 == own) ? row.nExPSkill1 : row.nExPSkill2)
-        .LastOrDefault();
+    private static int FormationSkill(int own, int other, bool isRed) =>
+        CSVBattleFormationExtraPassiveSkill.Instance().m_kItems.Values
+            .Where(row => (row.nBFType1, row.nBFType2) == (own, other) || (row.nBFType1, row.nBFType2) == (other, own))
+            .Select(row => (own == other ? isRed : row.nBFType1 == own) ? row.nExPSkill1 : row.nExPSkill2)
+            .LastOrDefault();
 }

@@ -42,7 +42,8 @@ internal sealed class Account
     public static IEnumerable<Player> Players(World world, int channel, string user) =>
         PlayerIds(DocumentOf(world, channel, user)).Select(world.Players.Find).OfType<Player>();
 
-    public static IEnumerable<int> PlayerIds(Document account) => account.Look<Account>().players?.Values ?? Enumerable.Empty<int>();
+    public static IEnumerable<int> PlayerIds(Document account) =>
+        account.Look<Account>().players?.Values ?? Enumerable.Empty<int>();
 
     /// <summary>On a developer's machine the demo accounts are the same ones in every edition.</summary>
     public static Document DocumentOf(World world, int channel, string user) =>

@@ -73,16 +73,19 @@ internal static class Assets
     public static void SendRenown(Turn turn) => turn.Event(EGameEvent.GE_GET_RENOWN, InGroup(turn.Player, ERewardType.RT_Renown));
 
     /// <summary>Tells of a change in a kind that is shown apart from the assets.</summary>
-    public static void SendApart(Turn turn, ERewardType kind) => turn.World.Routes.ShownApart.GetValueOrDefault(kind)?.Invoke(turn);
+    public static void SendApart(Turn turn, ERewardType kind) =>
+        turn.World.Routes.ShownApart.GetValueOrDefault(kind)?.Invoke(turn);
 
     /// <summary>How much is held of a kind that has no field of its own.</summary>
     public static int InGroup(Player player, ERewardType kind) =>
-        player.Look<SCDataMyAssets>().resources?.Find(group => group.groupID == (int)kind)?.valueGroup!.values!.Sum(pair => pair.value) ?? 0;
+        player.Look<SCDataMyAssets>().resources?.Find(group => group.groupID == (int)kind)
+            ?.valueGroup!.values!.Sum(pair => pair.value) ?? 0;
 
     /// <summary>How much is held of one kind and parameter.</summary>
     public static int Held(Player player, ERewardType kind, int parameter = 0) => _currencies.TryGetValue(kind, out var place)
         ? place(Of(player))
-        : player.Look<SCDataMyAssets>().resources?.Find(group => group.groupID == (int)kind)?.valueGroup!.values!.Find(pair => pair.key == parameter)?.value ?? 0;
+        : player.Look<SCDataMyAssets>().resources?.Find(group => group.groupID == (int)kind)
+            ?.valueGroup!.values!.Find(pair => pair.key == parameter)?.value ?? 0;
 
     /// <summary>Takes a price, or refuses the whole request when the player cannot pay it.</summary>
     public static void Pay(Turn turn, ERewardType kind, long count, int parameter = 0)

@@ -28,7 +28,8 @@ internal sealed class Bags
     private static void Expand(Turn turn, GameEvent request)
     {
         var sizes = Of(turn.Player).sizes!;
-        if (CSVBagExpansionConfig.Instance().GetItem(request.eventtype) is not { } row || row.nBagType < 0 || row.nBagType >= sizes.Count || sizes[row.nBagType] != row.nOldCapacity)
+        if (CSVBagExpansionConfig.Instance().GetItem(request.eventtype) is not { } row || row.nBagType < 0
+            || row.nBagType >= sizes.Count || sizes[row.nBagType] != row.nOldCapacity)
         {
             throw new Refusal(Refusal.AtHighest);
         }

@@ -4,10 +4,12 @@ namespace Server;
 internal static class CardsAtWork
 {
     /// <summary>The text key that says where the card is at work; null for a free one.</summary>
-    public static string? Why(Turn turn, int guid) => turn.World.Routes.CardKeepers.Find(keeper => keeper.Has(turn.Player, guid)).Reason;
+    public static string? Why(Turn turn, int guid) =>
+        turn.World.Routes.CardKeepers.Find(keeper => keeper.Has(turn.Player, guid)).Reason;
 
     /// <summary>The text key that says where the general has gone; null for one who is here.</summary>
-    public static string? Where(Turn turn, int guid) => turn.World.Routes.CardsAway.Find(place => place.Has(turn.Player, guid)).Reason;
+    public static string? Where(Turn turn, int guid) =>
+        turn.World.Routes.CardsAway.Find(place => place.Has(turn.Player, guid)).Reason;
 
     /// <summary>Refuses to send a general who has left already.</summary>
     public static void RefuseAway(Turn turn, int guid)

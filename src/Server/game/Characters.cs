@@ -34,7 +34,8 @@ internal static class Characters
         }
 
         var result = turn.World.Players.Find(name) is null ? ECreateCharResult.CCR_OK : ECreateCharResult.CCR_NameAlreadyExisted;
-        turn.Send(ProtocolType.SC_CREATE_CHAR_RESULT, new SCCreateCharResult { prototype = (int)ProtocolType.SC_CREATE_CHAR_RESULT, result = (int)result });
+        turn.Send(ProtocolType.SC_CREATE_CHAR_RESULT,
+            new SCCreateCharResult { prototype = (int)ProtocolType.SC_CREATE_CHAR_RESULT, result = (int)result });
         if (result == ECreateCharResult.CCR_OK)
         {
             (user.playername, user.avatarmodel, user.avatarInfo) = (name, request.avatar, Avatars.Default(request.avatar));

@@ -1,6 +1,9 @@
 namespace Server;
 
-/// <summary>Something that a player did, for tasks and activities to count. A feature announces it with <see cref="Turn.Did"/>.</summary>
+/// <summary>
+/// Something that a player did, for tasks and activities to count.
+/// A feature announces it with <see cref="Turn.Did"/>.
+/// </summary>
 /// <param name="What">The thing that the kind names.</param>
 internal readonly record struct Deed(DeedKind Kind, int What, long Count);
 

@@ -26,7 +26,8 @@ internal static class Limits
         routes.EachDay(Send);
     }
 
-    public static LimitAsset Of(Player player) => player.Part(() => new LimitAsset { bitFlag = [], IntFlag = [FirstTroops, FirstCardLevel], rewardFlag = [] });
+    public static LimitAsset Of(Player player) =>
+        player.Part(() => new LimitAsset { bitFlag = [], IntFlag = [FirstTroops, FirstCardLevel], rewardFlag = [] });
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_LIMIT_ASSET, Of(turn.Player));
 
@@ -37,13 +38,18 @@ internal static class Limits
     public static bool Has(Player player, ELimitIndex system) =>
         Bits.Has(Of(player).bitFlag, (int)system) || Reached(player).Exists(row => row.id == (int)system);
 
-    /// <summary>Raises the numbers and opens every system whose conditions are met now. The later ids have no flag: the game reads their conditions itself.</summary>
+    /// <summary>
+    /// Raises the numbers and opens every system whose conditions are met now.
+    /// The later ids have no flag: the game reads their conditions itself.
+    /// </summary>
     public static void OpenDue(Turn turn)
     {
         var limits = Of(turn.Player);
-        Raise(turn, ELimitIntIndex.LII_TroopCount, ERewardType.RT_LimitTroopCount, FirstTroops + _levelsOfMoreTroops.Count(level => Campaign.IsOpen(turn.Player, level)));
+        Raise(turn, ELimitIntIndex.LII_TroopCount, ERewardType.RT_LimitTroopCount,
+            FirstTroops + _levelsOfMoreTroops.Count(level => Campaign.IsOpen(turn.Player, level)));
         var cardLevel = FirstCardLevel + (Power.Level(turn.Player) / RanksAStep * CardLevelsAStep);
-        Raise(turn, ELimitIntIndex.LII_CardUpgrade, ERewardType.RT_LimitCardUpgrade, Math.Min(cardLevel, CSVCardLevel.Instance().m_kItems.Keys.Max()));
+        Raise(turn, ELimitIntIndex.LII_CardUpgrade, ERewardType.RT_LimitCardUpgrade,
+            Math.Min(cardLevel, CSVCardLevel.Instance().m_kItems.Keys.Max()));
         var due = Reached(turn.Player).Where(row => HasFlag(row) && !Bits.Has(limits.bitFlag, row.id)).ToList();
         if (due.Count > 0)
         {
@@ -53,7 +59,10 @@ internal static class Limits
         }
     }
 
-    /// <summary>Opens every system that has a flag, as if its gift was taken long ago. Those of the late systems still wait.</summary>
+    /// <summary>
+    /// Opens every system that has a flag, as if its gift was taken long ago.
+    /// Those of the late systems still wait.
+    /// </summary>
     public static void OpenAll(Player player)
     {
         var limits = Of(player);
@@ -82,17 +91,21 @@ internal static class Limits
     {
         OpenDue(turn);
         var limits = Of(turn.Player);
-        foreach (var row in Reached(turn.Player).Where(row => request.intparam?.Contains(row.id) == true && HasGift(row) && !Bits.Has(limits.rewardFlag, row.nOrder)))
+        foreach (var row in Reached(turn.Player)
+            .Where(row => request.intparam?.Contains(row.id) == true && HasGift(row) && !Bits.Has(limits.rewardFlag, row.nOrder)))
         {
             limits.rewardFlag = Bits.With(limits.rewardFlag, row.nOrder);
-            Rewards.Grant(turn, [new Reward((ERewardType)row.arrExtraReward[0], row.arrExtraReward[1], row.arrExtraReward[2])], RewardSource);
+            Rewards.Grant(turn, [new Reward((ERewardType)row.arrExtraReward[0], row.arrExtraReward[1], row.arrExtraReward[2])],
+                RewardSource);
         }
     }
 
-    private static bool HasFlag(CSVSystemLimit.Item row) => row.id is >= (int)ELimitIndex.LI_Begin and < (int)ELimitIndex.LI_Count;
+    private static bool HasFlag(CSVSystemLimit.Item row) =>
+        row.id is >= (int)ELimitIndex.LI_Begin and < (int)ELimitIndex.LI_Count;
 
     private static bool HasGift(CSVSystemLimit.Item row) => row.nOrder is >= 0 and <= LastGift && row.arrExtraReward[0] != 0;
 
     private static List<CSVSystemLimit.Item> Reached(Player player) => [.. CSVSystemLimit.Instance().m_kItems.Values.Where(row =>
-        row.bOpen != 0 && Power.Of(player) >= row.zhanliLimit && Story.Finished(player) >= row.taskLimit && Campaign.IsOpen(player, row.guanQiaLimit[1]))];
+        row.bOpen != 0 && Power.Of(player) >= row.zhanliLimit && Story.Finished(player) >= row.taskLimit
+        && Campaign.IsOpen(player, row.guanQiaLimit[1]))];
 }

@@ -26,7 +26,8 @@ internal static class Login
     }
 
     public static bool TakesBeforeEntering(ProtocolType id) =>
-        id is ProtocolType.N_CS_LOGIN or ProtocolType.N_ENTER_GAME or ProtocolType.CS_LOGOUT or ProtocolType.CS_HEART_BEAT or ProtocolType.CS_TIME_SYNC;
+        id is ProtocolType.N_CS_LOGIN or ProtocolType.N_ENTER_GAME or ProtocolType.CS_LOGOUT or ProtocolType.CS_HEART_BEAT
+            or ProtocolType.CS_TIME_SYNC;
 
     /// <summary>Whether somebody may act as an account of a channel.</summary>
     public static bool MayUse(World world, int channel, string user, string? session) =>
@@ -47,7 +48,10 @@ internal static class Login
         turn.World.Routes.Leaving.ForEach(leave => leave(turn.For(player)));
     }
 
-    /// <summary>Ends all connections, when the server closes. Nobody is sent to the login: whoever starts it next has the players back where they were.</summary>
+    /// <summary>
+    /// Ends all connections, when the server closes.
+    /// Nobody is sent to the login: whoever starts it next has the players back where they were.
+    /// </summary>
     public static void LeaveAll(Turn turn)
     {
         foreach (var player in turn.World.Players.Online.ToList())
@@ -151,5 +155,6 @@ internal static class Login
     }
 
     private static bool KnowsTheSecret(string? secret, string? given) =>
-        secret is null || CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(given ?? ""));
+        secret is null
+        || CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(given ?? ""));
 }

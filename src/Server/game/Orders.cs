@@ -37,7 +37,11 @@ internal static class Orders
     }
 
     public static void SendTime(Turn turn) =>
-        turn.Send(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_JUNLING_LAST_REWARD_TIME, int64param = [turn.Player.Look<LastOrder>().time] });
+        turn.Send(ProtocolType.SC_GAME_EVENT, new GameEvent
+        {
+            eventtype = (int)EGameEvent.GE_JUNLING_LAST_REWARD_TIME,
+            int64param = [turn.Player.Look<LastOrder>().time],
+        });
 
     private static void HandOut(Turn turn)
     {

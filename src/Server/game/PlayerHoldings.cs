@@ -6,7 +6,8 @@ namespace Server;
 /// <summary>What the features keep of a player, as the rules of power ask for it.</summary>
 internal sealed class PlayerHoldings(Player player, SCDataTroops plan) : IHoldings
 {
-    private readonly Dictionary<int, OneCard> _cards = (player.Look<SCDataCards>().cards ?? []).ToDictionary(static card => card.guid);
+    private readonly Dictionary<int, OneCard> _cards =
+        (player.Look<SCDataCards>().cards ?? []).ToDictionary(static card => card.guid);
     private readonly SCDataSoldiresTech _tech = Runes.Tech(player);
 
     public SCDataTroops Plan => plan;

@@ -24,5 +24,6 @@ internal static class PlayerName
     public static bool IsDecent(string name) =>
         !name.Any(letter => char.IsControl(letter) || char.IsSurrogate(letter))
         && !name.AsSpan().ContainsAny(_forbidden)
-        && !CSVSensitiveWord.Instance().m_kItems.Values.Any(word => word.strTitle.Length > 0 && name.Contains(word.strTitle, StringComparison.OrdinalIgnoreCase));
+        && !CSVSensitiveWord.Instance().m_kItems.Values.Any(word =>
+            word.strTitle.Length > 0 && name.Contains(word.strTitle, StringComparison.OrdinalIgnoreCase));
 }

@@ -19,17 +19,20 @@ internal sealed class Players(Documents documents)
 
     public IEnumerable<Player> Online => _players.Values.Where(player => player.Session is not null);
 
-    public IEnumerable<Player> Bots => _players.Values.Where(static player => player.Face is { uiUID: 0, avatarmodel: not Player.NoAvatar });
+    public IEnumerable<Player> Bots =>
+        _players.Values.Where(static player => player.Face is { uiUID: 0, avatarmodel: not Player.NoAvatar });
 
     public Player? Find(int id) => _players.GetValueOrDefault(id);
 
     /// <summary>Names differ for people who read, not only for machines.</summary>
-    public Player? Find(string name) => _players.Values.FirstOrDefault(player => string.Equals(player.Face.playername, name, StringComparison.OrdinalIgnoreCase));
+    public Player? Find(string name) =>
+        _players.Values.FirstOrDefault(player => string.Equals(player.Face.playername, name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Finds all players. One whose record is damaged stays out, and its record as it is.</summary>
     public void Load(Action<string> log)
     {
-        foreach (var document in documents.WithPart<SCDataUser>().Where(document => document.Key.StartsWith(Prefix, StringComparison.Ordinal)))
+        foreach (var document in documents.WithPart<SCDataUser>().Where(document =>
+            document.Key.StartsWith(Prefix, StringComparison.Ordinal)))
         {
             var player = new Player(int.Parse(document.Key.AsSpan(Prefix.Length), CultureInfo.InvariantCulture), document);
             _nextId = Math.Max(_nextId, player.Id + 1);

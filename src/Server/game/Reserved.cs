@@ -19,7 +19,8 @@ internal static class Reserved
     });
 
     /// <summary>When the player has left the game; 0 for one who is in it.</summary>
-    public static long AwaySince(Player player) => player.Session is null ? player.Look<ReservedDataAsset>().Int64Data?[(int)EReservedData64Type.RDT64_Logout_Time] ?? 0 : 0;
+    public static long AwaySince(Player player) =>
+        player.Session is null ? player.Look<ReservedDataAsset>().Int64Data?[(int)EReservedData64Type.RDT64_Logout_Time] ?? 0 : 0;
 
     /// <summary>Whether the player fights friendly battles also with those who aren't his friends. Bots always do.</summary>
     public static bool TakesChallenges(Player player) =>

@@ -25,7 +25,8 @@ internal static class Rewards
         [.. cells.Select(cell => Reward.TryParse(cell, out var reward) ? reward : default).Where(reward => reward.Count > 0)];
 
     public static List<stGoods> AsGoods(IEnumerable<Reward> rewards) =>
-        [.. rewards.Select(reward => new stGoods { goodType = (int)reward.Kind, count = reward.Count, param = [reward.Parameter, 0] })];
+        [.. rewards.Select(reward =>
+            new stGoods { goodType = (int)reward.Kind, count = reward.Count, param = [reward.Parameter, 0] })];
 
     /// <summary>Grants rewards; the source, a type of CSVRewardSourceType, decides how the game shows them.</summary>
     public static void Grant(Turn turn, IReadOnlyList<Reward> rewards, int source)
@@ -38,7 +39,10 @@ internal static class Rewards
         });
     }
 
-    /// <summary>For one of several that are asked for at once: the game gathers them in one box, if their source says nMerge.</summary>
+    /// <summary>
+    /// For one of several that are asked for at once:
+    /// the game gathers them in one box, if their source says nMerge.
+    /// </summary>
     public static void GrantOneOfMany(Turn turn, Reward reward, int source)
     {
         Give(turn, [reward]);
@@ -113,7 +117,10 @@ internal static class Rewards
     private static void GiveByCommand(Turn turn, Words words)
     {
         var kind = (ERewardType)words.Number(0);
-        var most = kind is ERewardType.RT_Card or ERewardType.RT_Weapon or ERewardType.RT_Rune or ERewardType.RT_Avatar ? MostThingsByCommand : int.MaxValue;
-        Grant(turn, Enum.IsDefined(kind) ? [new Reward(kind, words.Number(1), words.Number(2, most))] : throw words.Wrong(), source: 0);
+        var most = kind is ERewardType.RT_Card or ERewardType.RT_Weapon or ERewardType.RT_Rune or ERewardType.RT_Avatar
+            ? MostThingsByCommand
+            : int.MaxValue;
+        Grant(turn, Enum.IsDefined(kind) ? [new Reward(kind, words.Number(1), words.Number(2, most))] : throw words.Wrong(),
+            source: 0);
     }
 }

@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The guild's bowl: its members put orders in, and take more out on the next day. The more join, the more comes back.</summary>
+/// <summary>
+/// The guild's bowl: its members put orders in, and take more out on the next day.
+/// The more join, the more comes back.
+/// </summary>
 internal static class Cornucopia
 {
     private const int Stake = 2;
@@ -74,7 +77,8 @@ internal static class Cornucopia
             huangjin_member_count = battle?.huangjin_member_count ?? 0,
             huangjin_total_killed = battle?.huangjin_total_killed ?? 0,
             jubaopen_member_count = (uint)bowl.members!.Count,
-            jubaopen_news = [.. bowl.members.AsEnumerable().Reverse().Select(turn.World.Players.Find).OfType<Player>().Select(static player => player.Face.playername!)],
+            jubaopen_news = [.. bowl.members.AsEnumerable().Reverse().Select(turn.World.Players.Find).OfType<Player>()
+                .Select(static player => player.Face.playername!)],
             extra_rewards = (uint)Extra(bowl),
         });
     }

@@ -13,7 +13,8 @@ internal static class DemoGuild
 
     private static void Fill(Turn turn)
     {
-        if (Guilds.Find(turn.World, BotGuilds.Demos)?.members?.Exists(member => turn.World.Players.Find((int)member.uid) is { IsBot: false }) == true)
+        if (Guilds.Find(turn.World, BotGuilds.Demos)
+            ?.members?.Exists(member => turn.World.Players.Find((int)member.uid) is { IsBot: false }) == true)
         {
             // Another account has it, and may ask this one in.
             return;
@@ -21,7 +22,8 @@ internal static class DemoGuild
 
         var bots = turn.World.Players.Bots.ToList();
         var guild = BotGuilds.Found(turn, BotGuilds.Demos, [turn.Player, .. bots.Take(GuildMembers - 1)]);
-        guild.applicants = [.. bots.TakeLast(GuildApplicants).Where(bot => Guilds.Of(turn.World, bot) is null).Select(bot => bot.Id)];
+        guild.applicants = [.. bots.TakeLast(GuildApplicants).Where(bot => Guilds.Of(turn.World, bot) is null)
+            .Select(bot => bot.Id)];
 
         // A share of yesterday's bowl waits for him.
         var today = ServerClock.Day(turn.World);

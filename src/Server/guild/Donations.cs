@@ -52,7 +52,8 @@ internal static class Donations
         if (Daily.Count(turn, Donated) > 0)
         {
             var isNew = IsDue(turn, guild.Member(turn.Player.Id)!);
-            turn.Event(EGameEvent.GE_DONATE_TO_GUILD, (int)(isNew ? GuildError.DONATE_NOT_PASS_MIN_JOIN_TIME : GuildError.DONATE_ALREADY_TODAY));
+            turn.Event(EGameEvent.GE_DONATE_TO_GUILD,
+                (int)(isNew ? GuildError.DONATE_NOT_PASS_MIN_JOIN_TIME : GuildError.DONATE_ALREADY_TODAY));
             return;
         }
 
@@ -80,7 +81,8 @@ internal static class Donations
         while (guild.LevelRow is { nExp: > 0 } row && guild.exp >= row.nExp)
         {
             (guild.exp, guild.level) = (guild.exp - row.nExp, guild.level + 1);
-            Guilds.Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_GUILD_UPGRADE, new GuildNewsInfo { news_data = (uint)guild.level });
+            Guilds.Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_GUILD_UPGRADE,
+                new GuildNewsInfo { news_data = (uint)guild.level });
         }
     }
 }

@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>A guild as it is kept. Whatever belongs to its players, such as names and power, is read from them when it is shown.</summary>
+/// <summary>
+/// A guild as it is kept. Whatever belongs to its players, such as names and power,
+/// is read from them when it is shown.
+/// </summary>
 internal sealed class Guild
 {
     public int id;

@@ -38,7 +38,8 @@ internal static class GuildBoard
         Refusal.Unless(name.Length is >= GuildWords.ShortestName and <= GuildWords.LongestNameOfLetters, Refusal.Malformed);
         Refusal.Unless(name.Trim().Length > 0 && PlayerName.IsDecent(name), "UI_Guild_Msg_InvalidName");
         var own = Guilds.Of(turn.World, turn.Player);
-        if (!Guilds.All(turn.World).Any(guild => guild != own && string.Equals(guild.name, name, StringComparison.OrdinalIgnoreCase)))
+        if (!Guilds.All(turn.World)
+            .Any(guild => guild != own && string.Equals(guild.name, name, StringComparison.OrdinalIgnoreCase)))
         {
             return true;
         }
@@ -54,7 +55,8 @@ internal static class GuildBoard
     {
         text ??= "";
         Refusal.Unless(text.Trim().Length > 0 && text.Length <= longest, Refusal.Malformed);
-        var isPlain = !GuildWords.HasForbidden(text, allowsSpaces: true, allowsBrackets: false) && !text.Any(static letter => char.IsControl(letter) && letter != '\n');
+        var isPlain = !GuildWords.HasForbidden(text, allowsSpaces: true, allowsBrackets: false)
+            && !text.Any(static letter => char.IsControl(letter) && letter != '\n');
         Refusal.Unless(isPlain, "UI_Guild_Content_Err01");
         Refusal.Unless(!CSVSensitiveWord.Instance().Filter.Finds(text), "UI_Guild_Content_Err03");
         return text;
@@ -80,7 +82,8 @@ internal static class GuildBoard
         var guild = Guilds.Led(turn);
         Refusal.Unless(request.new_labels is [>= 1 and <= Signs, >= 1 and <= Colors], Refusal.Malformed);
         guild.flag = request.new_labels;
-        Guilds.ForEachPresent(turn, guild, own => own.Send(ProtocolType.SC_MODIFY_GUILD_LABELS, new SCModifyGuildLabels { new_labels = guild.flag }));
+        Guilds.ForEachPresent(turn, guild,
+            own => own.Send(ProtocolType.SC_MODIFY_GUILD_LABELS, new SCModifyGuildLabels { new_labels = guild.flag }));
     }
 
     private static void SendMessage(Turn turn)

@@ -21,10 +21,12 @@ internal static class Guilds
     }
 
     /// <summary>A player's guild, for reading only.</summary>
-    public static Guild? Of(World world, Player player) => All(world).FirstOrDefault(guild => guild.Member(player.Id) is not null);
+    public static Guild? Of(World world, Player player) =>
+        All(world).FirstOrDefault(guild => guild.Member(player.Id) is not null);
 
     /// <summary>The guild of the turn's player, to be changed.</summary>
-    public static Guild Own(Turn turn) => Find(turn.World, Of(turn.World, turn.Player)?.id ?? 0) ?? throw new Refusal("Refused_NoGuild");
+    public static Guild Own(Turn turn) =>
+        Find(turn.World, Of(turn.World, turn.Player)?.id ?? 0) ?? throw new Refusal("Refused_NoGuild");
 
     /// <summary>The same for what only its master and vice masters may do.</summary>
     public static Guild Led(Turn turn)
@@ -69,7 +71,8 @@ internal static class Guilds
 
     /// <summary>For reading only.</summary>
     public static IEnumerable<Guild> All(World world) =>
-        Enumerable.Range(1, world.Shared.Look<GuildIds>().highest).Select(id => Document(world, id).Look<Guild>()).Where(guild => guild.id != 0);
+        Enumerable.Range(1, world.Shared.Look<GuildIds>().highest).Select(id => Document(world, id).Look<Guild>())
+            .Where(guild => guild.id != 0);
 
     public static void SendAll(Turn turn)
     {
@@ -77,12 +80,20 @@ internal static class Guilds
         SendMembership(turn);
     }
 
-    /// <summary>Sends the player's own record as a member. Without a guild he has no post in it, but still what he earned in others.</summary>
+    /// <summary>
+    /// Sends the player's own record as a member.
+    /// Without a guild he has no post in it, but still what he earned in others.
+    /// </summary>
     public static void SendMembership(Turn turn) => turn.Send(ProtocolType.SC_GUILD_MEMBER_INFO, new SCGuildMemberInfo
     {
         member_self = Of(turn.World, turn.Player) is { } guild
             ? Describe(turn, guild, guild.Member(turn.Player.Id)!, turn.Player)
-            : new GuildMemberInfo { uid = (uint)turn.Player.Id, name = turn.Player.Face.playername, cur_contribution = Spendable(turn.Player) },
+            : new GuildMemberInfo
+            {
+                uid = (uint)turn.Player.Id,
+                name = turn.Player.Face.playername,
+                cur_contribution = Spendable(turn.Player),
+            },
     });
 
     public static void SendMembers(Turn turn)
@@ -165,7 +176,8 @@ internal static class Guilds
     // The vice masters come first, and then who has given most.
     private static void Crown(Turn turn, Guild guild)
     {
-        var heir = guild.members!.OrderByDescending(static member => member.title).ThenByDescending(static member => member.total_contribution).First();
+        var heir = guild.members!.OrderByDescending(static member => member.title)
+            .ThenByDescending(static member => member.total_contribution).First();
         heir.Post = EGuildTitleType.GUILD_TITLE_MASTER;
         guild.appointed?.Remove((int)heir.uid);
         Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_MASTER_AUTO_TRANS, new GuildNewsInfo
@@ -181,10 +193,12 @@ internal static class Guilds
     // The game lists the news of the guild's days as they come, and puts the others on top, each over the one before.
     private static void SendNews(Turn turn) => turn.Send(ProtocolType.SC_GUILD_NEWS, new SCReqGuildNews
     {
-        news = [.. (Own(turn).news ?? []).OrderBy(static entry => entry.op_type < (uint)GuildNewsMsgType.GUILD_NEWS_GUILD_WAR_STATE ? 0 : entry.news_id)],
+        news = [.. (Own(turn).news ?? []).OrderBy(static entry =>
+            entry.op_type < (uint)GuildNewsMsgType.GUILD_NEWS_GUILD_WAR_STATE ? 0 : entry.news_id)],
     });
 
-    private static Document Document(World world, int id) => world.Documents.Get("guild:" + id.ToString(CultureInfo.InvariantCulture));
+    private static Document Document(World world, int id) =>
+        world.Documents.Get("guild:" + id.ToString(CultureInfo.InvariantCulture));
 
     // A guild with the id 0 means none.
     private static void SendGuild(Turn turn)
@@ -208,7 +222,8 @@ internal static class Guilds
         mem_count = (uint)guild.members!.Count,
         master_uid = guild.Master?.uid ?? 0,
         master_name = guild.Master is { } master ? world.Players.Find((int)master.uid)?.Face.playername : null,
-        total_fighting = (uint)guild.members.Sum(member => world.Players.Find((int)member.uid) is { } player ? Power.Of(player) : 0L),
+        total_fighting = (uint)guild.members.Sum(member =>
+            world.Players.Find((int)member.uid) is { } player ? Power.Of(player) : 0L),
         labels = guild.flag,
         recuit_type = (uint)guild.recruiting,
     };

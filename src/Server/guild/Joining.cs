@@ -32,8 +32,8 @@ internal static class Joining
         routes.OnTimer(Admits, (turn, numbers) =>
         {
             // He may have joined another guild or thought better of it, and the last place may be gone.
-            if (Guilds.Find(turn.World, numbers[0]) is { IsFull: false } guild && guild.applicants?.Contains(turn.Player.Id) == true
-                && Guilds.Of(turn.World, turn.Player) is null)
+            if (Guilds.Find(turn.World, numbers[0]) is { IsFull: false } guild
+                && guild.applicants?.Contains(turn.Player.Id) == true && Guilds.Of(turn.World, turn.Player) is null)
             {
                 Admit(turn, guild);
             }
@@ -123,7 +123,8 @@ internal static class Joining
 
     private static void SendList(Turn turn)
     {
-        List<uint> applied = [.. Guilds.All(turn.World).Where(guild => guild.applicants?.Contains(turn.Player.Id) == true).Select(static guild => (uint)guild.id)];
+        List<uint> applied = [.. Guilds.All(turn.World).Where(guild => guild.applicants?.Contains(turn.Player.Id) == true)
+            .Select(static guild => (uint)guild.id)];
         foreach (var some in Guilds.Ranked(turn.World).Chunk(GuildsPerMessage).DefaultIfEmpty([]))
         {
             turn.Send(ProtocolType.SC_GUILD_LIST, new SCGuildList { guild_infos = [.. some], applied_guilds = applied });
@@ -151,10 +152,16 @@ internal static class Joining
         Assets.Send(turn);
         var guild = Guilds.Open(turn.World, Guilds.NextId(turn.World));
         (guild.name, guild.level, guild.flag) = (name, FirstLevel, [1, 1]);
-        guild.members!.Add(new GuildMemberInfo { uid = (uint)turn.Player.Id, Post = EGuildTitleType.GUILD_TITLE_MASTER, total_contribution = Given(turn.Player) });
+        guild.members!.Add(new GuildMemberInfo
+        {
+            uid = (uint)turn.Player.Id,
+            Post = EGuildTitleType.GUILD_TITLE_MASTER,
+            total_contribution = Given(turn.Player),
+        });
         WithdrawAll(turn);
         Guilds.SendAll(turn);
-        turn.Send(ProtocolType.SC_CREATE_GUILD, new SCCreateGuild { guild_info = Guilds.Ranked(turn.World).Find(other => other.id == guild.id) });
+        turn.Send(ProtocolType.SC_CREATE_GUILD,
+            new SCCreateGuild { guild_info = Guilds.Ranked(turn.World).Find(other => other.id == guild.id) });
         BotGuilds.Hear(turn, guild);
     }
 
@@ -174,7 +181,8 @@ internal static class Joining
             : guild.applicants?.Contains(turn.Player.Id) == true ? APPLIED_GUILD_ALREADY
             : guild.IsFull ? APPLIED_GUILD_FULL
             : HasLeftSince(turn.Player, turn.Now - SecondsBetweenGuilds) ? APPLY_NOT_PASS_MIN_JOIN_TIME
-            : Guilds.All(turn.World).Count(other => other.applicants?.Contains(turn.Player.Id) == true) >= MostApplications ? APPLYED_MAX_GUILDS
+            : Guilds.All(turn.World).Count(other => other.applicants?.Contains(turn.Player.Id) == true) >= MostApplications
+                ? APPLYED_MAX_GUILDS
             : null;
         if (reason is { } code)
         {
@@ -220,7 +228,8 @@ internal static class Joining
 
     private static void WithdrawAll(Turn turn)
     {
-        foreach (var id in Guilds.All(turn.World).Where(guild => guild.applicants?.Contains(turn.Player.Id) == true).Select(static guild => guild.id).ToList())
+        foreach (var id in Guilds.All(turn.World).Where(guild => guild.applicants?.Contains(turn.Player.Id) == true)
+            .Select(static guild => guild.id).ToList())
         {
             Guilds.Find(turn.World, id)!.applicants!.Remove(turn.Player.Id);
         }

@@ -73,7 +73,9 @@ internal static class Membership
         var (self, member) = (guild.Member(turn.Player.Id)!, guild.Member((int)request.op_uid));
         var change = (EGuildChangeViceMasterTitleType)request.op_type;
         Refusal.Unless(Enum.IsDefined(change) && member != self, Refusal.Malformed);
-        if ((member is null ? PLAYER_NOT_SELF_GUILD : self.Post != GUILD_TITLE_MASTER ? OP_VICE_MASTER_NOT_ALLOWED : Fault(turn, guild, member, change)) is { } fault)
+        if ((member is null ? PLAYER_NOT_SELF_GUILD
+            : self.Post != GUILD_TITLE_MASTER ? OP_VICE_MASTER_NOT_ALLOWED
+            : Fault(turn, guild, member, change)) is { } fault)
         {
             turn.Event(EGameEvent.GE_CHANGE_GUILD_VICE_MEMBER_TITLE, (int)fault);
             return;
@@ -87,7 +89,8 @@ internal static class Membership
             case EGuildChangeViceMasterTitleType.CHANGE_UP_TO_VICE_MASTER:
                 member.Post = GUILD_TITLE_VICE_MASTER;
                 appointed[player.Id] = turn.Now;
-                Guilds.Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_BE_VICE_MASTER, new GuildNewsInfo { char_uid = member.uid, char_name = player.Face.playername });
+                Guilds.Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_BE_VICE_MASTER,
+                    new GuildNewsInfo { char_uid = member.uid, char_name = player.Face.playername });
                 break;
             case EGuildChangeViceMasterTitleType.CHANGE_DOWN_FROM_VICE_MASTER:
                 member.Post = GUILD_TITLE_COMMON;
@@ -98,7 +101,8 @@ internal static class Membership
         }
 
         Guilds.SendMembers(turn);
-        turn.Send(ProtocolType.SC_VICE_MASTER_TITLE_CHANGE, new SCViceMasterTitleChange { op_uid = member.uid, new_title = member.title });
+        turn.Send(ProtocolType.SC_VICE_MASTER_TITLE_CHANGE,
+            new SCViceMasterTitleChange { op_uid = member.uid, new_title = member.title });
         Guilds.SendMembership(turn);
         Guilds.SendMembership(turn.For(player));
         Guilds.Tell(turn, guild);
@@ -111,7 +115,8 @@ internal static class Membership
         {
             case EGuildChangeViceMasterTitleType.CHANGE_UP_TO_VICE_MASTER:
                 return member.Post != GUILD_TITLE_COMMON ? CAN_NOT_UP_AS_NOT_COMM
-                    : guild.members!.Count(static other => other.Post == GUILD_TITLE_VICE_MASTER) >= ViceMasters ? GUILD_ALREADY_MAX_VICE_COUNT
+                    : guild.members!.Count(static other => other.Post == GUILD_TITLE_VICE_MASTER) >= ViceMasters
+                        ? GUILD_ALREADY_MAX_VICE_COUNT
                     : null;
             case EGuildChangeViceMasterTitleType.CHANGE_DOWN_FROM_VICE_MASTER:
                 return member.Post != GUILD_TITLE_VICE_MASTER ? CAN_NOT_DOWN_AS_NOT_VICE

@@ -19,7 +19,8 @@ internal static class Visits
 
     public static void Register(Routes routes)
     {
-        routes.On<CSReqVisitGuildMember>(ProtocolType.CS_REQ_VISIT_GUILD_MEMBER, static (turn, request) => Visit(turn, request.visiting_uid));
+        routes.On<CSReqVisitGuildMember>(ProtocolType.CS_REQ_VISIT_GUILD_MEMBER,
+            static (turn, request) => Visit(turn, request.visiting_uid));
         routes.On<CSReqGuildVisitBack>(ProtocolType.CS_REQ_GUILD_VISIT_BACK, VisitBack);
         routes.On(ProtocolType.CS_REQ_GET_GUILD_MEMBER_MSG, SendMessages);
         routes.On(ProtocolType.CS_REQ_GET_GUILD_MSG_FLAG, SendFlags);
@@ -96,15 +97,18 @@ internal static class Visits
         }
 
         Rewards.Give(turn, [new Reward(ERewardType.RT_Junling, 0, Orders)]);
-        turn.Send(ProtocolType.SC_VISIT_GUILD_MEMBER, new SCVisitGuildMember { obtained_junling = Orders, visited_name = host.Face.playername });
+        turn.Send(ProtocolType.SC_VISIT_GUILD_MEMBER,
+            new SCVisitGuildMember { obtained_junling = Orders, visited_name = host.Face.playername });
         return true;
     }
 
     private static void VisitBack(Turn turn, CSReqGuildVisitBack request)
     {
         var known = turn.Player.Look<Callers>().messages ?? [];
-        Refusal.Unless(known.Exists(message => message.op_time == request.op_time && message.op_uid == request.op_uid && message.char_uid == turn.Player.Id), Refusal.Gone);
-        Refusal.Unless(!known.Exists(message => message.op_time >= request.op_time && message.op_uid == turn.Player.Id && message.char_uid == request.op_uid), Refusal.AlreadyDone);
+        Refusal.Unless(known.Exists(message => message.op_time == request.op_time && message.op_uid == request.op_uid
+            && message.char_uid == turn.Player.Id), Refusal.Gone);
+        Refusal.Unless(!known.Exists(message => message.op_time >= request.op_time && message.op_uid == turn.Player.Id
+            && message.char_uid == request.op_uid), Refusal.AlreadyDone);
         if (Visit(turn, request.op_uid))
         {
             // The window of the messages has no place of its own to say what came of it.
@@ -120,7 +124,8 @@ internal static class Visits
             turn.Player.Part<Callers>().hasNews = false;
         }
 
-        turn.Send(ProtocolType.SC_GET_GUILD_MEMBER_MSG, new SCGetGuildMemberMsg { msg_list = turn.Player.Look<Callers>().messages });
+        turn.Send(ProtocolType.SC_GET_GUILD_MEMBER_MSG,
+            new SCGetGuildMemberMsg { msg_list = turn.Player.Look<Callers>().messages });
         SendFlags(turn);
     }
 

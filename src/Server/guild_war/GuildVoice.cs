@@ -24,24 +24,28 @@ internal sealed class GuildVoice : WarVoice
 
     public override int ExtraFor(int fatigue) => CSVGuildWarReward.Instance().ExtraFor(fatigue);
 
-    public override double FactorOf(WarMap map) => CSVGuildWarRewardCoef.Instance().CoefficientOf(map.sides.Sum(static side => (long)side.power)) / Whole;
+    public override double FactorOf(WarMap map) =>
+        CSVGuildWarRewardCoef.Instance().CoefficientOf(map.sides.Sum(static side => (long)side.power)) / Whole;
 
     public override int? PriceOfRest(int fatigue) => CSVGuildBuy.Instance().PriceOfRest(fatigue);
 
-    public override int PostOf(Turn turn, WarMap map, Player player) => (int)(Guilds.Of(turn.World, player)?.Member(player.Id)?.title ?? 0);
+    public override int PostOf(Turn turn, WarMap map, Player player) =>
+        (int)(Guilds.Of(turn.World, player)?.Member(player.Id)?.title ?? 0);
 
-    public override void SendScore(Turn turn, WarMap map) => turn.Send(ProtocolType.SC_NOTIFY_GUILD_WAR_SCORE, new SCGuildWarBasicScore
-    {
-        guildscore_a = (uint)map.sides[0].score,
-        guildscore_b = (uint)map.sides[1].score,
-        pointtime = (uint)turn.Now,
-    });
+    public override void SendScore(Turn turn, WarMap map) =>
+        turn.Send(ProtocolType.SC_NOTIFY_GUILD_WAR_SCORE, new SCGuildWarBasicScore
+        {
+            guildscore_a = (uint)map.sides[0].score,
+            guildscore_b = (uint)map.sides[1].score,
+            pointtime = (uint)turn.Now,
+        });
 
-    public override void SendMeeting(Turn turn, WarFighter own, WarFighter foe, string record) => turn.Send(ProtocolType.SC_NOTIFY_PLAYER_BATTLE, new SCNotifyPlayerBattle
-    {
-        player_id = (uint)own.id,
-        target_name = WarField.NameOf(turn.World, foe.id),
-        tired_layer = (uint)foe.fatigue,
-        battle_id = record,
-    });
+    public override void SendMeeting(Turn turn, WarFighter own, WarFighter foe, string record) =>
+        turn.Send(ProtocolType.SC_NOTIFY_PLAYER_BATTLE, new SCNotifyPlayerBattle
+        {
+            player_id = (uint)own.id,
+            target_name = WarField.NameOf(turn.World, foe.id),
+            tired_layer = (uint)foe.fatigue,
+            battle_id = record,
+        });
 }

@@ -53,7 +53,10 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
             round_idx = (uint)RoundOf(period),
             stage_idx = (uint)period.Phase,
             stage_end_time = (uint)period.End,
-            in_guild_war = turn.HasPlayer && Guilds.Of(turn.World, turn.Player) is { } guild && IsIn(turn.World, guild, period.Cycle) ? 1u : 0,
+            in_guild_war = turn.HasPlayer && Guilds.Of(turn.World, turn.Player) is { } guild
+                && IsIn(turn.World, guild, period.Cycle)
+                ? 1u
+                : 0,
             master_server = (uint)turn.World.Options.ServerId,
         };
     }
@@ -71,7 +74,8 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         return share;
     }
 
-    protected override bool IsWatched(World world, Cycle<GuildSeason> cycle) => cycle.state.maps.Exists(static map => map.watchers.Count > 0);
+    protected override bool IsWatched(World world, Cycle<GuildSeason> cycle) =>
+        cycle.state.maps.Exists(static map => map.watchers.Count > 0);
 
     protected override void Begin(Turn turn, Cycle<GuildSeason> cycle, GuildSeason? last) =>
         cycle.state.guilds = [.. Fit(turn.World).Select(static guild => new Contender { guild = guild })];
@@ -128,10 +132,12 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         .Take(Rules.nGuildCountPerRound)
         .Select(shown => Describe(world, shown));
 
-    private static IEnumerable<Player> HumansOf(World world, int guild) => MembersOf(world, guild).Where(static player => !player.IsBot);
+    private static IEnumerable<Player> HumansOf(World world, int guild) =>
+        MembersOf(world, guild).Where(static player => !player.IsBot);
 
     private static IEnumerable<Player> MembersOf(World world, int guild) =>
-        Guilds.All(world).FirstOrDefault(one => one.id == guild)?.members!.Select(member => world.Players.Find((int)member.uid)).OfType<Player>() ?? [];
+        Guilds.All(world).FirstOrDefault(one => one.id == guild)?.members!.Select(member => world.Players.Find((int)member.uid))
+            .OfType<Player>() ?? [];
 
     private static GuildWarGuildSimpleInfo Describe(World world, GuildDetailInfo shown) => new()
     {
@@ -154,15 +160,18 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
             guild.bid = chance.Next(1, MostOfBots);
         }
 
-        foreach (var guild in season.guilds.Where(guild => season.rounds.Count == 0 && season.bids.Exists(bid => bid.guild == guild.Id)))
+        foreach (var guild in season.guilds.Where(guild =>
+            season.rounds.Count == 0 && season.bids.Exists(bid => bid.guild == guild.Id)))
         {
             if (Guilds.Find(turn.World, guild.Id) is { } bidder)
             {
-                Guilds.Report(turn, bidder, GuildNewsMsgType.GUILD_NEWS_GUILD_WAR_ENTRY_RETURN, new GuildNewsInfo { news_data = (uint)guild.bid });
+                Guilds.Report(turn, bidder, GuildNewsMsgType.GUILD_NEWS_GUILD_WAR_ENTRY_RETURN,
+                    new GuildNewsInfo { news_data = (uint)guild.bid });
             }
         }
 
-        var free = season.guilds.OrderByDescending(static guild => guild.wins).ThenByDescending(static guild => guild.bid).ToList();
+        var free = season.guilds.OrderByDescending(static guild => guild.wins)
+            .ThenByDescending(static guild => guild.bid).ToList();
         List<GuildPair> pairs = [];
         while (free is [var first, _, ..])
         {
@@ -181,14 +190,16 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         ];
     }
 
-    private static bool Met(GuildSeason season, int guild, int other) => season.rounds.Exists(round => round.Exists(pair => pair.Has(guild) && pair.Has(other)));
+    private static bool Met(GuildSeason season, int guild, int other) =>
+        season.rounds.Exists(round => round.Exists(pair => pair.Has(guild) && pair.Has(other)));
 
     private static WarMap Map(Turn turn, GuildSeason season, GuildPair pair, Period period, int seed)
     {
         var begins = period.End;
         var ends = Mode.CalendarOf(turn.World).At(begins).End;
         var (red, blue) = Even([.. MembersOf(turn.World, pair.red)], [.. MembersOf(turn.World, pair.blue)]);
-        return WarField.Make(Side(pair.red, red), Side(pair.blue, blue), [.. red.Select(player => Enlist(player, 0)), .. blue.Select(player => Enlist(player, 1))], Voice, begins, ends, seed);
+        return WarField.Make(Side(pair.red, red), Side(pair.blue, blue),
+            [.. red.Select(player => Enlist(player, 0)), .. blue.Select(player => Enlist(player, 1))], Voice, begins, ends, seed);
 
         WarSide Side(int guild, List<Player> players) => new()
         {
@@ -199,7 +210,8 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         };
     }
 
-    public static WarFighter Enlist(Player player, int side) => new() { id = player.Id, side = side, power = Power.Of(player), isHuman = !player.IsBot };
+    public static WarFighter Enlist(Player player, int side) =>
+        new() { id = player.Id, side = side, power = Power.Of(player), isHuman = !player.IsBot };
 
     // A large guild meets a small one with as many men, and of its bots with those who are a match for them.
     private static (List<Player> Red, List<Player> Blue) Even(List<Player> red, List<Player> blue) =>
@@ -210,13 +222,15 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         var chosen = many.FindAll(static player => !player.IsBot);
         foreach (var player in few.OrderByDescending(Power.Of).Skip(chosen.Count))
         {
-            chosen.Add(many.Except(chosen).MinBy(other => Math.Abs(Math.Log((Power.Of(other) + 1.0) / (Power.Of(player) + 1.0))))!);
+            chosen.Add(many.Except(chosen)
+                .MinBy(other => Math.Abs(Math.Log((Power.Of(other) + 1.0) / (Power.Of(player) + 1.0))))!);
         }
 
         return chosen;
     }
 
-    private static GuildPair PairOf(GuildSeason season, WarMap map) => season.rounds[^1].Find(pair => pair.red == map.sides[0].id)!;
+    private static GuildPair PairOf(GuildSeason season, WarMap map) =>
+        season.rounds[^1].Find(pair => pair.red == map.sides[0].id)!;
 
     private static void Decide(Turn turn, Cycle<GuildSeason> cycle, GuildPair pair)
     {
@@ -232,12 +246,15 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         else
         {
             var redWins = Fights.Odds(chance, red.guild.total_fighting, blue.guild.total_fighting);
-            var (more, less) = (chance.Next((FewestPoints + MostPoints) / 2, MostPoints), chance.Next(FewestPoints, (FewestPoints + MostPoints) / 2));
+            var (more, less) = (chance.Next((FewestPoints + MostPoints) / 2, MostPoints),
+                chance.Next(FewestPoints, (FewestPoints + MostPoints) / 2));
             (pair.redScore, pair.blueScore) = redWins ? (more, less) : (less, more);
         }
 
         // A draw is for the guild that came as the weaker one.
-        var redWon = pair.redScore == pair.blueScore ? red.guild.total_fighting <= blue.guild.total_fighting : pair.redScore > pair.blueScore;
+        var redWon = pair.redScore == pair.blueScore
+            ? red.guild.total_fighting <= blue.guild.total_fighting
+            : pair.redScore > pair.blueScore;
         pair.winner = redWon ? pair.red : pair.blue;
         (redWon ? red : blue).wins++;
         (red.score, red.against) = (red.score + pair.redScore, red.against + pair.blueScore);

@@ -15,7 +15,8 @@ internal static class GuildWarLists
         routes.On<CSReqBidForGuildWar>(CS_REQ_BID_FOR_GUILD_WAR, Bid);
         routes.On(CS_REQ_GROUP_SERVER_GUILDS, SendGuilds);
         routes.On<CSReqGlobalGuildInfo>(CS_REQ_GLOBAL_GUILD_INFO, SendLeader);
-        routes.On<CSReqGuildWarPairInfo>(CS_REQ_GUILD_WAR_PAIR_INFO, static (turn, request) => SendPairs(turn, SC_GUILD_WAR_SELF_PAIR_INFO, (int)request.guild_id));
+        routes.On<CSReqGuildWarPairInfo>(CS_REQ_GUILD_WAR_PAIR_INFO,
+            static (turn, request) => SendPairs(turn, SC_GUILD_WAR_SELF_PAIR_INFO, (int)request.guild_id));
         routes.On(CS_REQ_GUILD_WAR_GROUP_ALL_PAIRS_INFO, static turn => SendPairs(turn, SC_GUILD_WAR_GROUP_ALL_PAIRS_INFO, 0));
         routes.On(CS_REQ_GUILD_WAR_GLOBAL_GUILD_RANKING, SendGuildRanking);
         routes.On(CS_REQ_GUILD_WAR_GLOBAL_PLAYER_RANKING, SendPlayerRanking);
@@ -55,7 +56,8 @@ internal static class GuildWarLists
     }
 
     private static List<uint> Results(GuildSeason season, int guild) =>
-        [.. season.rounds.Select(round => round.Find(pair => pair.Has(guild))).OfType<GuildPair>().Where(static pair => pair.winner != 0).Select(pair => pair.winner == guild ? 1u : 0)];
+        [.. season.rounds.Select(round => round.Find(pair => pair.Has(guild))).OfType<GuildPair>()
+            .Where(static pair => pair.winner != 0).Select(pair => pair.winner == guild ? 1u : 0)];
 
     // Nobody sees what others bid before the bidding is over.
     private static void SendBids(Turn turn)
@@ -67,8 +69,14 @@ internal static class GuildWarLists
         turn.Send(SC_GET_ALL_GUILD_WAR_BID_INFO, new SCGetAllGuildWarBidInfo
         {
             bid_left_time = isOpen ? stage.stage_end_time : (uint)turn.Now,
-            all_bid_guilds = [.. season.guilds.Select(one => new GuildWarBidSimpleNode { guild_id = one.guild.guild_id, name = one.guild.guild_name, bid_count = isOpen ? 0 : (uint)one.bid })],
-            all_bid_feeds = [.. season.bids.Where(bid => bid.guild == own).Select(static bid => new GuildWarBidFeedNode { name = bid.name, bid_count = (uint)bid.count })],
+            all_bid_guilds = [.. season.guilds.Select(one => new GuildWarBidSimpleNode
+            {
+                guild_id = one.guild.guild_id,
+                name = one.guild.guild_name,
+                bid_count = isOpen ? 0 : (uint)one.bid,
+            })],
+            all_bid_feeds = [.. season.bids.Where(bid => bid.guild == own)
+                .Select(static bid => new GuildWarBidFeedNode { name = bid.name, bid_count = (uint)bid.count })],
             guild_id = (uint)own,
             guild_title = guild?.Member(turn.Player.Id)?.title ?? 0,
             guild_money = (uint)(guild?.tickets ?? 0),
@@ -96,7 +104,11 @@ internal static class GuildWarLists
         turn.Send(SC_GROUP_SERVER_GUILDS, new SCGroupServerGuilds
         {
             server_guilds = season.guilds.Count == 0 ? null
-                : [new GuildWarSingleServerGuilds { server_id = (uint)turn.World.Options.ServerId, guilds = [.. season.guilds.Select(one => Copy(season, one.Id))] }],
+                : [new GuildWarSingleServerGuilds
+                {
+                    server_id = (uint)turn.World.Options.ServerId,
+                    guilds = [.. season.guilds.Select(one => Copy(season, one.Id))],
+                }],
         });
     }
 
@@ -126,7 +138,12 @@ internal static class GuildWarLists
             stage_idx = round + 1 < season.rounds.Count ? (uint)guild_war_stage.STAGE_IDLE : stage.stage_idx,
             stage_end_time = stage.stage_end_time,
         });
-        turn.Send(id, new SCGuildWarPairInfo { season_info = stage, pairs = [.. guild == 0 ? rounds.TakeLast(1) : rounds], guild_id = (uint)OwnGuild(turn) });
+        turn.Send(id, new SCGuildWarPairInfo
+        {
+            season_info = stage,
+            pairs = [.. guild == 0 ? rounds.TakeLast(1) : rounds],
+            guild_id = (uint)OwnGuild(turn),
+        });
     }
 
     private static void SendGuildRanking(Turn turn)
@@ -155,7 +172,8 @@ internal static class GuildWarLists
     private static void SendPlayerRanking(Turn turn)
     {
         var season = GuildWar.Mode.Advance(turn).state;
-        var rows = season.rounds.SelectMany(static round => round).SelectMany(static pair => pair.players).GroupBy(static row => row.player_id)
+        var rows = season.rounds.SelectMany(static round => round)
+            .SelectMany(static pair => pair.players).GroupBy(static row => row.player_id)
             .Select(static rows => (Row: rows.Last(), Wins: (uint)rows.Sum(static row => row.round_win)))
             .OrderByDescending(static best => best.Wins).Take(Ranked);
         turn.Send(SC_GUILD_WAR_GLOBAL_PLAYER_RANKING, new SCGuildWarGlobalPlayerRanking
@@ -179,7 +197,8 @@ internal static class GuildWarLists
     private static void SendKills(Turn turn, CSReqGuildWarRoundGlobalPlayerRanking request)
     {
         var season = GuildWar.Mode.Advance(turn).state;
-        var pair = season.rounds.ElementAtOrDefault((int)request.round_idx - 1)?.Find(pair => pair.Has((int)request.guild_id_a) && pair.Has((int)request.guild_id_b));
+        var pair = season.rounds.ElementAtOrDefault((int)request.round_idx - 1)
+            ?.Find(pair => pair.Has((int)request.guild_id_a) && pair.Has((int)request.guild_id_b));
         var map = pair is { winner: 0 } ? GuildWarOrders.MapOf(season, pair.red) : null;
         turn.Send(SC_GUILD_WAR_ROUND_GLOBAL_PLAYER_RANKING, new SCGuildWarRoundGlobalPlayerRanking
         {
@@ -191,6 +210,7 @@ internal static class GuildWarLists
     private static void SendFeed(Turn turn, CSReqGuildWarBattleFeed request)
     {
         var map = GuildWarOrders.MapOf(GuildWar.Mode.Advance(turn).state, (int)request.guild_id_a);
-        turn.Send(SC_GUILD_WAR_ROUND_BATTLE_FEED, new SCGuildWarBattleFeed { guild_id_a = request.guild_id_a, guild_id_b = request.guild_id_b, feeds = map?.feed });
+        turn.Send(SC_GUILD_WAR_ROUND_BATTLE_FEED,
+            new SCGuildWarBattleFeed { guild_id_a = request.guild_id_a, guild_id_b = request.guild_id_b, feeds = map?.feed });
     }
 }

@@ -47,7 +47,8 @@ internal static class GuildWarOrders
         var map = MapOf(season, (int)request.guild_id) ?? throw new Refusal("UI_GuildWar_WatchNotStart");
         var field = new WarField(turn, map, _voice);
         field.Hear(turn.Player);
-        if (!map.isOver && season.maps.TrueForAll(other => other.Find(turn.Player.Id) is null) && map.SideOf(Guilds.Of(turn.World, turn.Player)?.id ?? 0) is >= 0 and var side)
+        if (!map.isOver && season.maps.TrueForAll(other => other.Find(turn.Player.Id) is null)
+            && map.SideOf(Guilds.Of(turn.World, turn.Player)?.id ?? 0) is >= 0 and var side)
         {
             // He has joined his guild since the round began.
             map.fighters.Add(GuildWar.Enlist(turn.Player, side));

@@ -55,12 +55,14 @@ internal static class GuildWarRewards
     // Only a guild that has sent somebody reads of its war, or its news would hold nothing else.
     private static void Report(Turn turn, Cycle<GuildSeason> cycle, GuildPair pair, int id)
     {
-        if (Guilds.Find(turn.World, id) is not { } guild || !guild.members!.Exists(member => cycle.players.Contains((int)member.uid)))
+        if (Guilds.Find(turn.World, id) is not { } guild
+            || !guild.members!.Exists(member => cycle.players.Contains((int)member.uid)))
         {
             return;
         }
 
-        var (won, own, other) = (pair.winner == id, pair.red == id ? pair.redScore : pair.blueScore, pair.red == id ? pair.blueScore : pair.redScore);
+        var (won, own, other) =
+            (pair.winner == id, pair.red == id ? pair.redScore : pair.blueScore, pair.red == id ? pair.blueScore : pair.redScore);
         var isClose = own > other * Close;
         Guilds.Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_GUILD_WAR_STATE, new GuildNewsInfo
         {
@@ -79,8 +81,8 @@ internal static class GuildWarRewards
     {
         List<GuildWarPlayerScore> rows =
         [
-            .. map.fighters.Where(static fighter => fighter.earned > 0).OrderByDescending(static fighter => fighter.wins).ThenByDescending(static fighter => fighter.earned)
-                .Select((fighter, place) => new GuildWarPlayerScore
+            .. map.fighters.Where(static fighter => fighter.earned > 0).OrderByDescending(static fighter => fighter.wins)
+                .ThenByDescending(static fighter => fighter.earned).Select((fighter, place) => new GuildWarPlayerScore
                 {
                     rank = (uint)(place + 1),
                     player_id = (uint)fighter.id,

@@ -31,7 +31,8 @@ internal static class GuildWarViews
         Refusal.Unless(request.building_id is > 0 and <= WarRoads.Buildings, Refusal.Malformed);
 
         // The first look, right after the map has opened, names no guild.
-        var map = season.maps.Find(map => map.watchers.ContainsKey(turn.Player.Id)) ?? throw new Refusal("UI_GuildWar_WatchNotStart");
+        var map = season.maps.Find(map => map.watchers.ContainsKey(turn.Player.Id))
+            ?? throw new Refusal("UI_GuildWar_WatchNotStart");
         var (field, building) = (new WarField(turn, map, GuildVoice.Instance), (int)request.building_id);
         field.Hear(turn.Player);
         turn.Send(ProtocolType.SC_VIEW_BUILDING, new SCViewBuilding

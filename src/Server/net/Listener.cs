@@ -87,7 +87,8 @@ internal sealed class Listener : IDisposable
         {
             // Who is refused takes no place either, or his own next try would find it taken.
             var seated = _sessions.Keys.Where(static other => !other.IsRefused).ToList();
-            var full = seated.Count >= _options.Limits.Sessions || seated.Count(other => other.Address == address) >= _options.Limits.SessionsPerAddress;
+            var full = seated.Count >= _options.Limits.Sessions
+                || seated.Count(other => other.Address == address) >= _options.Limits.SessionsPerAddress;
             var session = new Session(client, address, _options.Limits, _options.Clock) { Port = remote.Port, IsRefused = full };
             _sessions.Add(session, Run(session));
         }
@@ -110,7 +111,8 @@ internal sealed class Listener : IDisposable
             session.Close();
             await writing;
         }
-        catch (Exception broken) when (broken is SocketException or ObjectDisposedException or OperationCanceledException or ChannelClosedException)
+        catch (Exception broken) when (broken is SocketException or ObjectDisposedException or OperationCanceledException
+            or ChannelClosedException)
         {
             end = broken.Message;
         }

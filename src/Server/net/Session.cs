@@ -68,7 +68,8 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     /// <summary>When the client has last sent a bad body, newest last.</summary>
     public Queue<DateTimeOffset> BadBodies { get; } = [];
 
-    public bool IsKnownBy(string? word) => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Word), Encoding.UTF8.GetBytes(word ?? ""));
+    public bool IsKnownBy(string? word) =>
+        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Word), Encoding.UTF8.GetBytes(word ?? ""));
 
     /// <summary>Cuts frames until the client leaves or breaks the rules, and tells why it ended.</summary>
     public async Task<string> Receive(Func<Session, int, byte[], ValueTask> handle)
@@ -92,15 +93,18 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
 
             filledTo += read;
             var start = 0;
-            while (FrameCodec.Peek(input.AsSpan(start, filledTo - start), out var length, out var id) is var state && state != FrameState.Incomplete)
+            while (FrameCodec.Peek(input.AsSpan(start, filledTo - start), out var length, out var id) is var state
+                && state != FrameState.Incomplete)
             {
-                if (state == FrameState.Broken || length - FrameCodec.HeaderLength > (id == LongId ? FrameCodec.MaxBodyLength : limits.BodyLength))
+                if (state == FrameState.Broken
+                    || length - FrameCodec.HeaderLength > (id == LongId ? FrameCodec.MaxBodyLength : limits.BodyLength))
                 {
                     return "sent a frame of a wrong length";
                 }
 
                 var now = clock.GetTimestamp();
-                allowance = Math.Min(limits.FrameBurst, allowance + (clock.GetElapsedTime(last, now).TotalSeconds * limits.FramesPerSecond)) - 1;
+                allowance = Math.Min(limits.FrameBurst,
+                    allowance + (clock.GetElapsedTime(last, now).TotalSeconds * limits.FramesPerSecond)) - 1;
                 last = now;
                 if (allowance < 0)
                 {

@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The battle array: merit turns into experience, now and then many times over, and the experience into a bonus for all generals.</summary>
+/// <summary>
+/// The battle array: merit turns into experience, now and then many times over,
+/// and the experience into a bonus for all generals.
+/// </summary>
 internal static class BattleArrays
 {
     // A bot has trained his array as far as his power lets one expect, and none below this.
@@ -24,7 +27,8 @@ internal static class BattleArrays
     }
 
     /// <summary>The level of a player's array, and its place among the complete ones; 0 for none.</summary>
-    public static (int Level, int Rank) Standing(Player player) => (Level(player), player.Look<SCBattleArrayInfo>().battleArrayRank);
+    public static (int Level, int Rank) Standing(Player player) =>
+        (Level(player), player.Look<SCBattleArrayInfo>().battleArrayRank);
 
     private static void Send(Turn turn) => Tell(turn, 0, false);
 

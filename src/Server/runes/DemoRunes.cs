@@ -15,8 +15,8 @@ internal static class DemoRunes
     // Four of one set and one of another; the last position is left for the player.
     private static void Wear(Turn turn)
     {
-        var sets = Runes.Bag(turn.Player).kBags![0].kItems!.Select(rune => (rune.iGuid, Row: CSVRune.Instance().GetItem(rune.iCsvId)!))
-            .GroupBy(rune => rune.Row.nSet).ToList();
+        var sets = Runes.Bag(turn.Player).kBags![0].kItems!
+            .Select(rune => (rune.iGuid, Row: CSVRune.Instance().GetItem(rune.iCsvId)!)).GroupBy(rune => rune.Row.nSet).ToList();
         var worn = Troops.Of(turn.Player).InUse.rune!;
         for (var slot = 0; slot < worn.Count - 1; slot++)
         {
@@ -25,13 +25,15 @@ internal static class DemoRunes
 
         // The first plan is the one that is worn; two more hold a whole set each.
         var names = turn.World.Texts.All("runeplan");
-        RunePlans.Of(turn.Player).Add(new RuneSuit { strName = names[0], iGuid = [.. worn], iTroopID = Troops.Of(turn.Player).InUse.planindex });
+        RunePlans.Of(turn.Player)
+            .Add(new RuneSuit { strName = names[0], iGuid = [.. worn], iTroopID = Troops.Of(turn.Player).InUse.planindex });
         foreach (var (name, set) in names[1..].Zip(sets[2..]))
         {
             RunePlans.Of(turn.Player).Add(new RuneSuit
             {
                 strName = name,
-                iGuid = [.. Enumerable.Range(1, Troops.Runes).Select(place => set.FirstOrDefault(rune => rune.Row.nPos == place).iGuid)],
+                iGuid = [.. Enumerable.Range(1, Troops.Runes)
+                    .Select(place => set.FirstOrDefault(rune => rune.Row.nPos == place).iGuid)],
                 iTroopID = -1,
             });
         }

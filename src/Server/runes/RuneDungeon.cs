@@ -46,7 +46,9 @@ internal static class RuneDungeon
         void On(int operation, Action<Turn, GameEvent, RuneLevelInfo> run, Action<Turn>? state) =>
             routes.On<GameEvent>(ProtocolType.CS_RUNE_EVENT, operation, (turn, request) =>
             {
-                var mode = request.uintparam is [var first, ..] && first < RuneRoad.Modes ? (RuneType)first : throw new Refusal(Refusal.Malformed);
+                var mode = request.uintparam is [var first, ..] && first < RuneRoad.Modes
+                    ? (RuneType)first
+                    : throw new Refusal(Refusal.Malformed);
                 RequireOpen(turn, mode);
                 run(turn, request, Of(turn).modes![(int)mode]);
             }, state);
@@ -85,20 +87,23 @@ internal static class RuneDungeon
 
     private static Dungeon Of(Turn turn)
     {
-        var own = turn.Player.Part(() => new Dungeon { modes = [.. Enumerable.Range(0, RuneRoad.Modes).Select(mode => new RuneLevelInfo { iType = mode })] });
+        var own = turn.Player.Part(() =>
+            new Dungeon { modes = [.. Enumerable.Range(0, RuneRoad.Modes).Select(mode => new RuneLevelInfo { iType = mode })] });
         var (week, day) = (ServerClock.Weeks(turn.World).At(turn.Now), ServerClock.Day(turn.World));
         if (own.season < week.Cycle)
         {
             MailBoxes(turn, own.modes![(int)FierceBattle]);
             own.season = week.Cycle;
-            own.modes = own.modes!.ConvertAll(old => new RuneLevelInfo { iType = old.iType, iMaxLevel = old.iMaxLevel, iSeasonEndTime = (int)week.End });
+            own.modes = own.modes!.ConvertAll(old =>
+                new RuneLevelInfo { iType = old.iType, iMaxLevel = old.iMaxLevel, iSeasonEndTime = (int)week.End });
             own.day = 0;
         }
 
         if (own.day <= day)
         {
             own.day = day + 1;
-            own.modes!.ForEach(mode => mode.iDirectlyPassCount = Math.Max(mode.iDirectlyPassCount, RuneRoad.Settings(Region, Hundred)!.nDirectlyPassCount));
+            own.modes!.ForEach(mode => mode.iDirectlyPassCount = Math.Max(mode.iDirectlyPassCount,
+                RuneRoad.Settings(Region, Hundred)!.nDirectlyPassCount));
         }
 
         return own;
@@ -183,13 +188,20 @@ internal static class RuneDungeon
         turn.Send(ProtocolType.SC_RUNE_LEVEL_INFO, state);
     }
 
-    /// <summary>Takes the player on to this level, and gives what those before it bring: all at once, so that a full bag means few letters.</summary>
+    /// <summary>
+    /// Takes the player on to this level, and gives what those before it bring:
+    /// all at once, so that a full bag means few letters.
+    /// </summary>
     private static List<RepeatBattleResult> Win(Turn turn, RuneLevelInfo state, int end, bool decompose)
     {
         var (results, goods) = (new List<RepeatBattleResult>(), new List<Reward>());
         while (state.iCurLevel < end && RuneRoad.Level((RuneType)state.iType, state.iCurLevel) is { } row)
         {
-            results.Add(new RepeatBattleResult { index = results.Count, resources = Award(turn, Draw(turn, state, row), decompose, goods) });
+            results.Add(new RepeatBattleResult
+            {
+                index = results.Count,
+                resources = Award(turn, Draw(turn, state, row), decompose, goods),
+            });
             state.iCurLevel++;
             state.iMaxLevel = Math.Max(state.iMaxLevel, state.iCurLevel);
             state.iScore += state.iType == (int)FierceBattle ? 1u : 0;
@@ -218,7 +230,8 @@ internal static class RuneDungeon
         return won;
     }
 
-    // Runes are listed with their guids; without one they were taken apart. The rest, and runes without room, are still to be given.
+    // Runes are listed with their guids; without one they were taken apart.
+    // The rest, and runes without room, are still to be given.
     private static List<stGoods> Award(Turn turn, List<Reward> won, bool decompose, List<Reward> goods)
     {
         var (listed, before) = (new List<stGoods>(), goods.Count);

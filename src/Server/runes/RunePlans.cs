@@ -31,7 +31,8 @@ internal static class RunePlans
     private static void Send(Turn turn) => turn.Send(ProtocolType.SC_ITEM_ASSET,
         new SCItemAssets { iOpType = (int)ITEM_OP_TTYPE.EITEM_SUIT_DELETE, kSuits = Of(turn.Player) });
 
-    // The place in the list, where the next free one makes a new plan; the troop plan that wears it or -1; a rune or 0 for each position.
+    // The place in the list, where the next free one makes a new plan; the troop plan that wears it or -1;
+    // a rune or 0 for each position.
     private static void Save(Turn turn, GameEvent request)
     {
         Limits.Require(turn, ELimitIndex.LI_Rune_System);

@@ -5,7 +5,10 @@ using static Shared.ITEM_OP_TTYPE;
 
 namespace Server;
 
-/// <summary>All that is done to single runes: they grow, gain attributes, are locked, taken apart, or given up for one another.</summary>
+/// <summary>
+/// All that is done to single runes: they grow, gain attributes, are locked, taken apart,
+/// or given up for one another.
+/// </summary>
 internal static class RuneWork
 {
     public const int Dust = 60, Wax = 61, Ink = 62, TransferStone = 68;
@@ -38,7 +41,8 @@ internal static class RuneWork
     public static List<Reward> Remains(CSVRune.Item row, int level)
     {
         var (souls, stones) = RunePrices.UpTo(level, row.nQuality);
-        return [.. new Reward[] { new(ERewardType.RT_CardSoul, 0, souls), new(Goods, Dust, stones) }.Where(part => part.Count > 0)];
+        return [.. new Reward[] { new(ERewardType.RT_CardSoul, 0, souls), new(Goods, Dust, stones) }.Where(part =>
+            part.Count > 0)];
     }
 
     // Also after a refusal the game waits for an answer; this one changes nothing.
@@ -67,9 +71,11 @@ internal static class RuneWork
     {
         var rune = Runes.Own(turn, request.Number(0));
         var quality = Runes.Row(rune).nQuality;
-        var open = Runes.Values(rune, EITEM_SECOND_ATTR).FindAll(pair => Math.Abs(pair.value) < Math.Abs(RuneRules.Cap(pair.key, quality)));
+        var open = Runes.Values(rune, EITEM_SECOND_ATTR)
+            .FindAll(pair => Math.Abs(pair.value) < Math.Abs(RuneRules.Cap(pair.key, quality)));
         Refusal.Unless(open.Count > 0, Refusal.AtHighest);
-        Assets.Pay(turn, Goods, RunePrices.OfQuality(RuneRules.Settings.strRefineCost, quality) ?? throw new Refusal(Refusal.NotAllowed), Wax);
+        Assets.Pay(turn, Goods,
+            RunePrices.OfQuality(RuneRules.Settings.strRefineCost, quality) ?? throw new Refusal(Refusal.NotAllowed), Wax);
 
         var luck = turn.Player.Part<RuneLuck>();
         var isSpecial = IsLucky(turn, RuneRules.Settings.nCriticalRate, RuneRules.Settings.nRefineEnsure, ref luck.refined);
@@ -85,7 +91,8 @@ internal static class RuneWork
         var rune = Runes.Own(turn, request.Number(0));
         var (row, held) = (Runes.Row(rune), Runes.Values(rune, EITEM_SECOND_ATTR));
         Refusal.Unless(held.Count < RuneRules.SecondAttributes, Refusal.AtHighest);
-        Assets.Pay(turn, Goods, RunePrices.OfQuality(RuneRules.Settings.strEnchantCost, row.nQuality) ?? throw new Refusal(Refusal.NotAllowed), Ink);
+        Assets.Pay(turn, Goods,
+            RunePrices.OfQuality(RuneRules.Settings.strEnchantCost, row.nQuality) ?? throw new Refusal(Refusal.NotAllowed), Ink);
         List<ValuePair> taken = [.. held, .. Runes.Values(rune, EITEM_MAIN_ATTR)];
         var gained = Runes.Attributes(row.nEnchantBag, 1, row.nQuality, taken, turn.Random);
         Refusal.Unless(gained.Count > 0, Refusal.AtHighest);
@@ -106,7 +113,8 @@ internal static class RuneWork
         Refusal.Unless(runes.Count > 0, Refusal.Malformed);
         runes.ForEach(rune => RequireFree(turn, rune));
         var remains = runes.SelectMany(rune => Remains(Runes.Row(rune), Runes.Level(rune).value))
-            .GroupBy(part => (part.Kind, part.Parameter)).Select(same => same.First() with { Count = (int)Math.Min(int.MaxValue, same.Sum(part => (long)part.Count)) });
+            .GroupBy(part => (part.Kind, part.Parameter))
+            .Select(same => same.First() with { Count = (int)Math.Min(int.MaxValue, same.Sum(part => (long)part.Count)) });
         Runes.Remove(turn, EITEM_DELETE, runes);
         Rewards.Give(turn, [.. remains]);
     }
@@ -129,7 +137,8 @@ internal static class RuneWork
         Assets.Pay(turn, Goods, RunePrices.OfQuality(prices.strSmritiStoneCost, quality) ?? 0, TransferStone);
         Assets.Pay(turn, ERewardType.RT_SmritiReel, RunePrices.OfQuality(prices.strSmritiQuanCost, quality) ?? 0);
         var areAlike = RuneRules.AreAlike(gift.key, place.key);
-        if (!areAlike && !IsLucky(turn, prices.nDiffSuccRate, prices.nDiffSmritiEnsure, ref turn.Player.Part<RuneLuck>().transferred))
+        if (!areAlike
+            && !IsLucky(turn, prices.nDiffSuccRate, prices.nDiffSmritiEnsure, ref turn.Player.Part<RuneLuck>().transferred))
         {
             Runes.Remove(turn, EITEM_SMRITI, [eaten]);
             return;

@@ -14,7 +14,8 @@ internal static class Runes
     public static void Register(Routes routes)
     {
         routes.AtLogin(LoginStep.Things, SendAll);
-        routes.Gives(ERewardType.RT_Rune, Rewards.OneByOne((turn, id) => Add(turn, id)), (player, _) => Bags.RoomForRunes(player));
+        routes.Gives(ERewardType.RT_Rune, Rewards.OneByOne((turn, id) => Add(turn, id)),
+            (player, _) => Bags.RoomForRunes(player));
     }
 
     public static SCItemAssets Bag(Player player) => player.Part(() => new SCItemAssets { kBags = BagOf([]) });
@@ -49,7 +50,8 @@ internal static class Runes
     }
 
     public static void Tell(Turn turn, ITEM_OP_TTYPE operation, Item rune, bool isSpecial = false) => turn.Send(
-        ProtocolType.SC_ITEM_ADD, new SCItemAssets { kBags = BagOf([rune]), iOpType = (int)operation, bSpecialEffect = isSpecial });
+        ProtocolType.SC_ITEM_ADD,
+        new SCItemAssets { kBags = BagOf([rune]), iOpType = (int)operation, bSpecialEffect = isSpecial });
 
     public static void Remove(Turn turn, ITEM_OP_TTYPE operation, List<Item> runes)
     {
@@ -61,7 +63,8 @@ internal static class Runes
     public static SCDataSoldiresTech Tech(Player player) => player.Part(() => new SCDataSoldiresTech
     {
         prototype = (int)ProtocolType.SC_SOLDIRES,
-        soldires = [.. Enumerable.Range(0, SoldierTypes).Select(_ => new SCDataSoldiresTech.OneSoldireTech { level = 1, itemsLevel = [.. new int[TechsPerType]] })],
+        soldires = [.. Enumerable.Range(0, SoldierTypes)
+            .Select(_ => new SCDataSoldiresTech.OneSoldireTech { level = 1, itemsLevel = [.. new int[TechsPerType]] })],
     });
 
     /// <summary>Gives a rune whose attributes fall by chance.</summary>
@@ -86,7 +89,8 @@ internal static class Runes
             [
                 Group(ITEM_ATTR_GROUP.EITEM_BASE_ATTR, [new ValuePair { key = (int)ITEM_BASE_ATTR.EITEM_ATTR_LEVEL }]),
                 Group(ITEM_ATTR_GROUP.EITEM_MAIN_ATTR, main),
-                Group(ITEM_ATTR_GROUP.EITEM_SECOND_ATTR, Attributes(row.nSecondAttrBag, row.nSecondAttrNum, row.nQuality, main, random)),
+                Group(ITEM_ATTR_GROUP.EITEM_SECOND_ATTR,
+                    Attributes(row.nSecondAttrBag, row.nSecondAttrNum, row.nQuality, main, random)),
             ],
         };
         All(player).Add(rune);
@@ -99,26 +103,34 @@ internal static class Runes
         var bag = Bag(turn.Player);
         var parts = bag.kBags![0].kItems!.Chunk(PerMessage).DefaultIfEmpty([]).ToList();
         parts.ForEach(some => turn.Send(
-            ProtocolType.SC_ITEM_ASSET, new SCItemAssets { kBags = BagOf(some), kSuits = some == parts[^1] ? bag.kSuits : null }));
+            ProtocolType.SC_ITEM_ASSET,
+            new SCItemAssets { kBags = BagOf(some), kSuits = some == parts[^1] ? bag.kSuits : null }));
         turn.Send(ProtocolType.SC_SOLDIRES, Tech(turn.Player));
     }
 
-    private static List<ItemBag> BagOf(IEnumerable<Item> runes) => [new ItemBag { iBagType = (int)BAG_TYPE.EBAG_RUNE, kItems = [.. runes] }];
+    private static List<ItemBag> BagOf(IEnumerable<Item> runes) =>
+        [new ItemBag { iBagType = (int)BAG_TYPE.EBAG_RUNE, kItems = [.. runes] }];
 
     /// <summary>So many different attributes of a bag, each with the value that a rune of the quality starts with.</summary>
     public static List<ValuePair> Attributes(int bag, int count, int quality, List<ValuePair> taken, Random random)
     {
         var found = new List<ValuePair>();
-        var rest = CSVRuneAttrBag.Instance().m_kItems.Values.Where(entry => entry.nEntry == bag && !taken.Exists(pair => pair.key == entry.nItemID)).ToList();
+        var rest = CSVRuneAttrBag.Instance().m_kItems.Values
+            .Where(entry => entry.nEntry == bag && !taken.Exists(pair => pair.key == entry.nItemID)).ToList();
         while (found.Count < count && random.Pick(rest, entry => entry.fChance) is { } entry)
         {
             rest.RemoveAll(other => other.nItemID == entry.nItemID);
             var values = CSVRuneAttr.Instance().GetItem(entry.nItemID)?.strStart.Split('|') ?? [];
-            found.Add(new ValuePair { key = entry.nItemID, value = quality <= values.Length ? int.Parse(values[quality - 1], CultureInfo.InvariantCulture) : 0 });
+            found.Add(new ValuePair
+            {
+                key = entry.nItemID,
+                value = quality <= values.Length ? int.Parse(values[quality - 1], CultureInfo.InvariantCulture) : 0,
+            });
         }
 
         return found;
     }
 
-    private static ValueGroupInfo Group(ITEM_ATTR_GROUP group, List<ValuePair> values) => new() { groupID = (int)group, valueGroup = new ValueGroup { values = values } };
+    private static ValueGroupInfo Group(ITEM_ATTR_GROUP group, List<ValuePair> values) =>
+        new() { groupID = (int)group, valueGroup = new ValueGroup { values = values } };
 }

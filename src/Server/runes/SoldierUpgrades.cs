@@ -21,7 +21,8 @@ internal static class SoldierUpgrades
     {
         Limits.Require(turn, ELimitIndex.LI_Tech);
         var (arm, index) = (request.militype, request.itemindex);
-        Refusal.Unless(arm is >= 0 and < SoldierTechs.Arms && index is >= NextRank and < SoldierTechs.TechsOfARank, Refusal.Malformed);
+        Refusal.Unless(arm is >= 0 and < SoldierTechs.Arms && index is >= NextRank and < SoldierTechs.TechsOfARank,
+            Refusal.Malformed);
         var learned = Runes.Tech(turn.Player).soldires![arm];
         if (index == NextRank)
         {

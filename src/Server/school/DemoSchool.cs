@@ -18,11 +18,13 @@ internal static class DemoSchool
     private static void SendOnErrands(Turn turn)
     {
         Errands.Offer(turn);
-        var free = new Queue<OneCard>(Cards.Of(turn.Player).cards!.Where(card => CardsAtWork.Why(turn, card.guid) is null).Take(4));
+        var free = new Queue<OneCard>(Cards.Of(turn.Player).cards!
+            .Where(card => CardsAtWork.Why(turn, card.guid) is null).Take(4));
         foreach (var (place, task) in School.Estates(turn.Player).arrTask!.Take(2).Index())
         {
             task.iStartTime = turn.Now - (place == 0 ? ServerClock.SecondsADay : 60);
-            task.arrResCard = [.. Enumerable.Range(0, Math.Min(2, free.Count)).Select(_ => free.Dequeue()).Select(static card => new ResTaskCard { iGuid = card.guid, iCsvId = card.cardID })];
+            task.arrResCard = [.. Enumerable.Range(0, Math.Min(2, free.Count)).Select(_ => free.Dequeue())
+                .Select(static card => new ResTaskCard { iGuid = card.guid, iCsvId = card.cardID })];
         }
     }
 
@@ -30,11 +32,13 @@ internal static class DemoSchool
     private static void Learn(Turn turn)
     {
         var player = turn.Player;
-        if (Cards.Of(player).cards!.Find(card => SchoolPrices.CanLearn(card) && CardsAtWork.Why(turn, card.guid) is null) is { } pupil)
+        if (Cards.Of(player).cards!.Find(card => SchoolPrices.CanLearn(card) && CardsAtWork.Why(turn, card.guid) is null)
+            is { } pupil)
         {
             var field = School.Of(player).kFields![0];
             pupil.schoolSkillId = CSVSchoolSkillItem.Instance().m_kItems.Keys.First();
-            (field.iCardId, field.iSkillId, field.iTrainEndTime) = (pupil.guid, (uint)CSVSchoolSkillItem.Instance().m_kItems.Keys.ElementAt(9), (uint)turn.Now);
+            (field.iCardId, field.iSkillId, field.iTrainEndTime) =
+                (pupil.guid, (uint)CSVSchoolSkillItem.Instance().m_kItems.Keys.ElementAt(9), (uint)turn.Now);
         }
     }
 
@@ -48,7 +52,8 @@ internal static class DemoSchool
             Cards.Find(player, troop.commandercardguid)!.schoolSkillId = skill;
         }
 
-        var (commander, forward) = (Cards.Find(player, troops[0].commandercardguid)!, Cards.Find(player, troops[0].xianfengcardguid)!);
+        var (commander, forward) =
+            (Cards.Find(player, troops[0].commandercardguid)!, Cards.Find(player, troops[0].xianfengcardguid)!);
         player.Part<TrainingCardInfo>().kTrainingCardData =
         [
             new() { iGUID = commander.guid, iBookID = [.. BooksFor(commander)[..3], 0, 0] },
@@ -61,20 +66,26 @@ internal static class DemoSchool
     {
         return [.. Training.SlotTypes(card.cardID)
             .Select(slot => CellNumbers.First(CSVTrainingBookGridType.Instance().GetItem(slot)!.strLimitType))
-            .Select(colour => CSVTrainingBookInfo.Instance().m_kItems.Values.First(book => book.nColor == colour && book.nLevel == 2).id)];
+            .Select(colour =>
+                CSVTrainingBookInfo.Instance().m_kItems.Values.First(book => book.nColor == colour && book.nLevel == 2).id)];
     }
 
     private static void Fill(Turn turn)
     {
         var player = turn.Player;
         School.Of(player).iLevel = 3;
-        foreach (var (thing, count) in new[] { (ENormalRewardType.RNT_SCHOOL_TRAIN, 30), (ENormalRewardType.RNT_SCHOOL_UPGRADE, 1000), (ENormalRewardType.RNT_SCHOOL_SPEED, 3000) })
+        foreach (var (thing, count) in new[]
+        {
+            (ENormalRewardType.RNT_SCHOOL_TRAIN, 30), (ENormalRewardType.RNT_SCHOOL_UPGRADE, 1000),
+            (ENormalRewardType.RNT_SCHOOL_SPEED, 3000),
+        })
         {
             Assets.Add(player, ERewardType.RG_NORMAL, count, (int)thing);
         }
 
         School.Books(player).kTrainingBookInfo =
-            [.. CSVTrainingBookInfo.Instance().m_kItems.Values.Select(row => new TrainingBookData { iBookID = row.id, iCount = 1 + (row.id % 3) })];
+            [.. CSVTrainingBookInfo.Instance().m_kItems.Values.Select(row =>
+                new TrainingBookData { iBookID = row.id, iCount = 1 + (row.id % 3) })];
         foreach (var (index, unit) in School.Estates(player).arrUnit!.Index())
         {
             unit.iLevel = Math.Max(1, 5 - index);

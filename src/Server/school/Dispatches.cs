@@ -30,8 +30,10 @@ internal static class Dispatches
         routes.On<CSReqCompleteEvent>(ProtocolType.CS_REQ_COMPLETE_EVENT, Answer);
         routes.On(ProtocolType.CS_REQ_COMPLETE_EVENT_BATCH, AnswerAll, Send);
         routes.On<GameEvent>(ProtocolType.CS_REQ_COMPLETE_EVENT_REWARD, OpenChest, Send);
-        routes.On(ProtocolType.CS_REQ_ACCREDIT_EVENT_LIST, turn => turn.Send(ProtocolType.SC_ACCREDIT_EVENT_LIST, turn.Player.Part<SCAccreditEventList>()));
-        routes.On(ProtocolType.CS_REQ_ACTION_POINT, turn => turn.Event(EGameEvent.GE_GET_ACTION_POINT, EventsADay - (int)Of(turn.Player).event_count));
+        routes.On(ProtocolType.CS_REQ_ACCREDIT_EVENT_LIST,
+            turn => turn.Send(ProtocolType.SC_ACCREDIT_EVENT_LIST, turn.Player.Part<SCAccreditEventList>()));
+        routes.On(ProtocolType.CS_REQ_ACTION_POINT,
+            turn => turn.Event(EGameEvent.GE_GET_ACTION_POINT, EventsADay - (int)Of(turn.Player).event_count));
         routes.OnTimer(Timer, static (turn, numbers) => Meet(turn, numbers[0]));
         routes.AtLogin(LoginStep.Progress, Send);
         routes.EachDay(BeginDay);
@@ -97,7 +99,8 @@ internal static class Dispatches
         }
         else
         {
-            card.event_id = (uint)(turn.Random.Pick(CSVEvent.Instance().m_kItems.Values, static row => row.nProbability)?.id ?? 0);
+            card.event_id =
+                (uint)(turn.Random.Pick(CSVEvent.Instance().m_kItems.Values, static row => row.nProbability)?.id ?? 0);
             Send(turn);
         }
     }
@@ -111,10 +114,13 @@ internal static class Dispatches
             return;
         }
 
-        var card = Out(turn.Player).Find(card => card.card_guid == request.event_owner && card.event_id != 0) ?? throw new Refusal(Refusal.Gone);
+        var card = Out(turn.Player).Find(card => card.card_guid == request.event_owner && card.event_id != 0)
+            ?? throw new Refusal(Refusal.Gone);
         var row = CSVEvent.Instance().GetItem((int)card.event_id) ?? throw new Refusal(Refusal.Gone);
         Refusal.Unless(request.post_event <= 3, Refusal.Malformed);
-        var next = CellNumbers.All(row.strPostEvents).At((int)request.post_event - 1) is > 0 and var chosen ? chosen : row.nPostEvent;
+        var next = CellNumbers.All(row.strPostEvents).At((int)request.post_event - 1) is > 0 and var chosen
+            ? chosen
+            : row.nPostEvent;
         Rewards.Grant(turn, Finish(turn, card, row, next), RewardSource);
         turn.Send(ProtocolType.SC_NOTIFY_EVENT_SHOW, new SCNotifyEventShow { event_show = (uint)next });
         Send(turn);
@@ -125,13 +131,15 @@ internal static class Dispatches
         var quick = Out(turn.Player).Select(static card => (Card: card, Row: CSVEvent.Instance().GetItem((int)card.event_id)))
             .Where(static pair => pair.Row?.nQuickFlag == 1).ToList();
         Refusal.Unless(quick.Count > 0, Refusal.Gone);
-        var rewards = quick.SelectMany(pair => Finish(turn, pair.Card, pair.Row!, 0)).GroupBy(static reward => (reward.Kind, reward.Parameter))
-            .Select(static same => new Reward(same.Key.Kind, same.Key.Parameter, same.Sum(static reward => reward.Count))).ToList();
+        var rewards = quick.SelectMany(pair => Finish(turn, pair.Card, pair.Row!, 0))
+            .GroupBy(static reward => (reward.Kind, reward.Parameter)).Select(static same =>
+                new Reward(same.Key.Kind, same.Key.Parameter, same.Sum(static reward => reward.Count))).ToList();
         Rewards.Give(turn, rewards);
         turn.Send(ProtocolType.SC_COMPLETE_EVENT_BATCH, new SCAccreditBatchCompleteEvents
         {
             batch_event_count = (uint)quick.Count,
-            event_rewards = rewards.ConvertAll(static reward => new AccreditBatchRewardUnit { res_type = (uint)reward.Kind, count = (uint)reward.Count }),
+            event_rewards = rewards.ConvertAll(static reward =>
+                new AccreditBatchRewardUnit { res_type = (uint)reward.Kind, count = (uint)reward.Count }),
         });
     }
 
@@ -156,7 +164,8 @@ internal static class Dispatches
 
         map.event_count++;
         state.AccreditCards!.Remove(card);
-        return [.. Rewards.Read(row.strResourceReward), new Reward(ERewardType.RT_CardSoul, 0, Plunder.OneWin(turn.Player) / EventsForOneWin)];
+        return [.. Rewards.Read(row.strResourceReward), new Reward(ERewardType.RT_CardSoul, 0,
+            Plunder.OneWin(turn.Player) / EventsForOneWin)];
     }
 
     private static void OpenChest(Turn turn, GameEvent request)
@@ -177,7 +186,8 @@ internal static class Dispatches
             .OrderByDescending(card => army.Power(card.guid, card, ArmyPower.Alone)).Skip(8).Take(10);
         foreach (var (place, card) in spare.Index())
         {
-            var map = maps.Where(map => map.nFightingMin <= army.Power(card.guid, card, ArmyPower.Alone)).Take(1 + (place % maps.Length)).LastOrDefault() ?? maps[0];
+            var map = maps.Where(map => map.nFightingMin <= army.Power(card.guid, card, ArmyPower.Alone))
+                .Take(1 + (place % maps.Length)).LastOrDefault() ?? maps[0];
             var node = new AccreditCardNode { map_id = (uint)map.id, card_guid = (uint)card.guid, card_id = (uint)card.cardID };
             Out(turn.Player).Add(node);
             if (place % 3 == 0)

@@ -42,7 +42,9 @@ internal static class Errands
         var (map, met, army) = (0, 0, Power.Army(turn.Player, Troops.Of(turn.Player).InUse));
         foreach (var guid in cards)
         {
-            met += Cards.Find(turn.Player, guid) is { } card ? TaskTeams.Meet(task, TaskTeams.Offers(guid, card, army), ref map) : 0;
+            met += Cards.Find(turn.Player, guid) is { } card
+                ? TaskTeams.Meet(task, TaskTeams.Offers(guid, card, army), ref map)
+                : 0;
         }
 
         return met;
@@ -51,12 +53,14 @@ internal static class Errands
     private static List<ResTask> Of(Player player) => School.Estates(player).arrTask ??= [];
 
     private static bool IsAway(Player player, int guid) =>
-        player.Look<SCResourceProduceAsset>().arrTask?.Exists(task => task.arrResCard?.Exists(card => card.iGuid == guid) == true) == true;
+        player.Look<SCResourceProduceAsset>().arrTask?.Exists(task =>
+            task.arrResCard?.Exists(card => card.iGuid == guid) == true) == true;
 
     /// <summary>The conditions without which nobody leaves.</summary>
     private static int Least(ResTask task) => CSVResProductTaskReward.Instance().GetItem(task.iCsvTaskId)?.nRewardCond1 ?? 0;
 
-    private static ResTask Find(Turn turn, int id) => Of(turn.Player).Find(task => task.iTaskId == id) ?? throw new Refusal(Refusal.Gone);
+    private static ResTask Find(Turn turn, int id) =>
+        Of(turn.Player).Find(task => task.iTaskId == id) ?? throw new Refusal(Refusal.Gone);
 
     private static void Start(Turn turn, CSStartResTask request)
     {
@@ -78,7 +82,8 @@ internal static class Errands
     {
         var task = Find(turn, request.iTaskId);
         var minutes = CSVResProductTask.Instance().GetItem(task.iCsvTaskId)?.nLastTime ?? 0;
-        Refusal.Unless(task.iStartTime != 0 && turn.Now + School.ClockDrift >= task.iStartTime + (minutes * SecondsOfAMinute), Refusal.NotEarned);
+        Refusal.Unless(task.iStartTime != 0 && turn.Now + School.ClockDrift >= task.iStartTime + (minutes * SecondsOfAMinute),
+            Refusal.NotEarned);
 
         // Who has lost power on the way, as with a weapon that another took over, still brings what he left for.
         var met = Math.Max(Least(task), Met(turn, task.iCsvTaskId, (task.arrResCard ?? []).Select(static card => card.iGuid)));

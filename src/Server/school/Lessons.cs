@@ -54,7 +54,8 @@ internal static class Lessons
         CardsAtWork.RefuseAway(turn, card.guid);
         Refusal.Unless(SchoolPrices.CanLearn(card), "School_Refused_NoPupil");
         var known = CSVSchoolSkillItem.Instance().GetItem(card.schoolSkillId);
-        Refusal.Unless(kept is >= 0 and <= (int)ESchoolSkillType.ESST_Self && (kept == 0 || known is not null), Refusal.Malformed);
+        Refusal.Unless(kept is >= 0 and <= (int)ESchoolSkillType.ESST_Self && (kept == 0 || known is not null),
+            Refusal.Malformed);
 
         Pay(turn, kept == 0 ? Settings.sTrainCostRes : Settings.sTrainCostResKeep);
         var taught = CSVSchoolSkillItem.Instance().m_kItems.Values.Where(row => row.id != card.schoolSkillId && kept switch

@@ -33,12 +33,14 @@ internal static class Manor
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_RES_PRODUCE_SYNC_STAT, School.Estates(turn.Player));
 
     /// <summary>The souls that wait in all estates.</summary>
-    public static long Stored(Turn turn) => School.Estates(turn.Player).arrUnit!.Index().Sum(unit => Held(turn, unit.Index, unit.Item));
+    public static long Stored(Turn turn) =>
+        School.Estates(turn.Player).arrUnit!.Index().Sum(unit => Held(turn, unit.Index, unit.Item));
 
     /// <summary>Takes souls from the fullest estates.</summary>
     public static void Take(Turn turn, long souls)
     {
-        foreach (var (index, unit) in School.Estates(turn.Player).arrUnit!.Index().OrderByDescending(unit => Held(turn, unit.Index, unit.Item)).ToList())
+        foreach (var (index, unit) in School.Estates(turn.Player).arrUnit!.Index()
+            .OrderByDescending(unit => Held(turn, unit.Index, unit.Item)).ToList())
         {
             var taken = Math.Min(souls, Held(turn, index, unit));
             Settle(turn, index, unit);

@@ -26,10 +26,17 @@ internal static class Plunder
         routes.Settles(EBT_PlunderPVEBattle, Settle);
     }
 
-    /// <summary>The souls of one win at the highest campaign level that the player has won: the measure of what he can lose or win.</summary>
-    public static int OneWin(Player player) => 150 + (16 * Math.Max(0, Campaign.Stars(player, EGuanQiaType.GQ_Normal).FindLastIndex(static stars => stars > 0)));
+    /// <summary>
+    /// The souls of one win at the highest campaign level that the player has won:
+    /// the measure of what he can lose or win.
+    /// </summary>
+    public static int OneWin(Player player) =>
+        150 + (16 * Math.Max(0, Campaign.Stars(player, EGuanQiaType.GQ_Normal).FindLastIndex(static stars => stars > 0)));
 
-    /// <summary>The souls that a war pays by its ranking, in such wins: one less for each place, down to the fewest, which also those without a place get.</summary>
+    /// <summary>
+    /// The souls that a war pays by its ranking, in such wins:
+    /// one less for each place, down to the fewest, which also those without a place get.
+    /// </summary>
     public static Reward ByPlace(Player player, int place, int mostWins, int fewestWins, double share)
     {
         var wins = place < 0 ? fewestWins : Math.Max(fewestWins, mostWins - place);
@@ -76,7 +83,13 @@ internal static class Plunder
         if (camps.Length > 0 && turn.Random.Next(Camps) == 0)
         {
             var camp = turn.Random.One(camps);
-            return new SCPvPInfo { nid = turn.Player.NewGuid(), battleType = (int)EBT_PlunderPVEBattle, ntargetplayerid = camp.id, strName = camp.strSectionName };
+            return new SCPvPInfo
+            {
+                nid = turn.Player.NewGuid(),
+                battleType = (int)EBT_PlunderPVEBattle,
+                ntargetplayerid = camp.id,
+                strName = camp.strSectionName,
+            };
         }
 
         var last = turn.Player.Look<Robbery>().target?.ntargetplayerid;
@@ -105,7 +118,8 @@ internal static class Plunder
         }
 
         var power = Power.Of(turn.Player);
-        var errands = CSVResProductTask.Instance().m_kItems.Values.Where(row => row.nLowPower <= power && power <= row.nHighPower).ToArray();
+        var errands = CSVResProductTask.Instance().m_kItems.Values.Where(row => row.nLowPower <= power && power <= row.nHighPower)
+            .ToArray();
         return new SCPvPInfo
         {
             nid = turn.Player.NewGuid(),
@@ -131,9 +145,11 @@ internal static class Plunder
         var isCamp = target.battleType == (int)EBT_PlunderPVEBattle;
         Refusal.Unless(request.nid == (isCamp ? target.ntargetplayerid : target.nid), Refusal.Gone);
         var battle = isCamp
-            ? LevelFights.Set(turn, EBT_PlunderPVEBattle, CSVLevel.Instance().GetItem(target.ntargetplayerid) ?? throw new Refusal(Refusal.Gone))
+            ? LevelFights.Set(turn, EBT_PlunderPVEBattle,
+                CSVLevel.Instance().GetItem(target.ntargetplayerid) ?? throw new Refusal(Refusal.Gone))
             : Fights.Set(turn, EBT_RES_PRODUCE_PVP, Armies.Of(turn.World, turn.Player, EBT_RES_PRODUCE_PVP), Armies.Of(
-                turn.World, turn.World.Players.Find(target.ntargetplayerid) ?? throw new Refusal(Refusal.Gone), EBT_RES_PRODUCE_PVP));
+                turn.World, turn.World.Players.Find(target.ntargetplayerid) ?? throw new Refusal(Refusal.Gone),
+                EBT_RES_PRODUCE_PVP));
         Fights.Begin(turn, battle, request.nid);
         (robbery.fought, robbery.target, robbery.avenged, robbery.avenges) = (target, null, robbery.avenges, 0);
     }
@@ -175,7 +191,8 @@ internal static class Plunder
         }
 
         var errand = target.targetPlunderInfo is { } plundered
-            ? CSVResProductTaskReward.Instance().TiersOf(plundered.csvTaskId).Take(plundered.maxLevel).Select(static tier => tier.Reward)
+            ? CSVResProductTaskReward.Instance().TiersOf(plundered.csvTaskId).Take(plundered.maxLevel)
+                .Select(static tier => tier.Reward)
             : [];
         return [new Reward(ERewardType.RT_CardSoul, 0, target.resourcevalue), .. Rewards.Read([.. errand])];
     }

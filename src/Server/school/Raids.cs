@@ -5,7 +5,10 @@ using static Shared.EBattleType;
 
 namespace Server;
 
-/// <summary>Bots plunder the player now and then, while he is about. The log of it is what revenge and rewards begin with.</summary>
+/// <summary>
+/// Bots plunder the player now and then, while he is about.
+/// The log of it is what revenge and rewards begin with.
+/// </summary>
 internal static class Raids
 {
     /// <summary>Kinds of the log's entries.</summary>
@@ -73,7 +76,8 @@ internal static class Raids
     private static void TakeReward(Turn turn, CSPvPFindTarget request)
     {
         var (entry, log) = (Find(turn, request.targetid, Held), turn.Player.Part<EnemyAsset>());
-        Refusal.Unless(log.defenceRewardCount < CSVResProductConfig.Instance().GetItem(SettingsRow)!.nDefenceSuccessRewardCount, "UT_ResProduce18");
+        Refusal.Unless(log.defenceRewardCount < CSVResProductConfig.Instance().GetItem(SettingsRow)!.nDefenceSuccessRewardCount,
+            "UT_ResProduce18");
         log.defenceRewardCount++;
         log.arrEnemyItem!.Remove(entry);
         Rewards.Grant(turn, [new Reward(ERewardType.RT_CardSoul, 0, entry.LostRes)], source: 3);
@@ -141,8 +145,9 @@ internal static class Raids
         if (fight.Won)
         {
             estates.lastlosttime = turn.Now;
-            if (turn.Random.Next(RaidsOnErrands) == 0 && Errands.Running(player).Find(task => FirstSouls(task) is > 0 and var souls
-                && souls <= Plunder.OneWin(player)) is { } errand)
+            if (turn.Random.Next(RaidsOnErrands) == 0
+                && Errands.Running(player).Find(task => FirstSouls(task) is > 0 and var souls
+                    && souls <= Plunder.OneWin(player)) is { } errand)
             {
                 (entry.iLostResTask, entry.iLostRewardLevel, entry.LostRes) = (errand.iTaskId, 1, FirstSouls(errand));
                 errand.iPlunderedLevel = [1];
@@ -163,7 +168,8 @@ internal static class Raids
     private static int Loss(Turn turn)
     {
         var saved = CSVGuildTech.Instance().GetItem(Manor.GuildLevel(turn))?.nPlunderPercentCount ?? 0;
-        return (int)(Math.Min(Plunder.OneWin(turn.Player), Manor.Stored(turn) * LargestLoss / Percent) * (Percent - saved) / Percent);
+        return (int)(Math.Min(Plunder.OneWin(turn.Player), Manor.Stored(turn) * LargestLoss / Percent) * (Percent - saved)
+            / Percent);
     }
 
     // What an errand's first reward is worth in souls, unless somebody has it already.
@@ -190,7 +196,8 @@ internal static class Raids
     {
         var records = world.Shared.Part<RaidRecords>();
         records.ids[raid] = record;
-        foreach (var old in records.ids.Where(pair => Records.Find(world, pair.Value) is null).Select(static pair => pair.Key).ToList())
+        foreach (var old in records.ids.Where(pair => Records.Find(world, pair.Value) is null)
+            .Select(static pair => pair.Key).ToList())
         {
             records.ids.Remove(old);
         }

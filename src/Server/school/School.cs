@@ -25,7 +25,8 @@ internal static class School
     public static SCResourceProduceAsset Estates(Player player) => player.Part(() => new SCResourceProduceAsset
     {
         prototype = (int)ProtocolType.SC_RES_PRODUCE_SYNC_STAT,
-        arrUnit = [.. CSVResProductUnit.Instance().m_kItems.Values.Select(row => row.nIndex).Distinct().Select(_ => new SCResourceProduceAsset.ResUnit())],
+        arrUnit = [.. CSVResProductUnit.Instance().m_kItems.Values.Select(row => row.nIndex).Distinct()
+            .Select(_ => new SCResourceProduceAsset.ResUnit())],
         arrTask = [],
     });
 

@@ -36,7 +36,8 @@ internal static class KakaoFriends
     {
         if (method == "CheckUserState")
         {
-            return [new("OnSdkCheckUserStateResult", [], Member.Look(call.World, call.Channel, call.User).isClosed ? ClosedAccount : 0)];
+            return [new("OnSdkCheckUserStateResult", [],
+                Member.Look(call.World, call.Channel, call.User).isClosed ? ClosedAccount : 0)];
         }
 
         if (method is "OvKakaoUnRegister" or "OvKakaoRecoveryUserInfo")
@@ -69,7 +70,8 @@ internal static class KakaoFriends
         };
     }
 
-    public static void SendValue(Turn turn) => turn.Event(EGameEvent.GE_GET_UPT_FRIEND_VAL_KK, Assets.InGroup(turn.Player, ERewardType.RT_FriendValue_KK));
+    public static void SendValue(Turn turn) =>
+        turn.Event(EGameEvent.GE_GET_UPT_FRIEND_VAL_KK, Assets.InGroup(turn.Player, ERewardType.RT_FriendValue_KK));
 
     private static bool Knows(PlatformCall call, string id) => Circle(call).Contains(id);
 
@@ -167,7 +169,8 @@ internal static class KakaoFriends
 
     private static Callback Gifts(PlatformCall call) => new("OnSdkGetGiftActions", new JsonObject
     {
-        ["data"] = new JsonArray([.. call.Member.gifts.Select(gift => (JsonNode)new JsonObject { ["item_id"] = gift.Key, ["send_person_id"] = gift.Value })]),
+        ["data"] = new JsonArray([.. call.Member.gifts.Select(gift =>
+            (JsonNode)new JsonObject { ["item_id"] = gift.Key, ["send_person_id"] = gift.Value })]),
     });
 
     /// <summary>Sends a friend a gift, or asks him for one, which a bot sends at once.</summary>
@@ -175,8 +178,10 @@ internal static class KakaoFriends
     {
         var times = action == SendGift ? call.Member.sent : call.Member.asked;
         var person = Person.MemberOf(call.World, friend);
-        var done = Knows(call, friend) && times.GetValueOrDefault(friend) <= call.Turn.Now && person is not { takesNoGifts: true };
-        yield return new("OnSdkDoGiftRequestAction", new JsonObject { ["friendId"] = friend, ["actionTypeCode"] = action }, done ? 0 : Refused);
+        var done = Knows(call, friend) && times.GetValueOrDefault(friend) <= call.Turn.Now
+            && person is not { takesNoGifts: true };
+        yield return new("OnSdkDoGiftRequestAction", new JsonObject { ["friendId"] = friend, ["actionTypeCode"] = action },
+            done ? 0 : Refused);
         if (!done)
         {
             yield break;
@@ -213,7 +218,8 @@ internal static class KakaoFriends
             }
         }
 
-        return new("OnSdkDoGiftResponseAction", new JsonObject { ["itemId"] = item, ["playerId"] = playerId }, award > 0 ? 0 : Refused);
+        return new("OnSdkDoGiftResponseAction", new JsonObject { ["itemId"] = item, ["playerId"] = playerId },
+            award > 0 ? 0 : Refused);
     }
 
     private static Callback Invite(PlatformCall call, string stranger)

@@ -76,9 +76,11 @@ internal static class LineFriends
     }
 
     // Until tomorrow: a gift that was sent or taken today can't be again.
-    private static int Mark(PlatformCall call, Dictionary<string, long> times, string id) => times.GetValueOrDefault(id) > call.Turn.Now ? TakenMark : 0;
+    private static int Mark(PlatformCall call, Dictionary<string, long> times, string id) =>
+        times.GetValueOrDefault(id) > call.Turn.Now ? TakenMark : 0;
 
-    private static int Left(PlatformCall call, string stranger) => (int)Math.Max(0, call.Member.invited.GetValueOrDefault(stranger) - call.Turn.Now);
+    private static int Left(PlatformCall call, string stranger) =>
+        (int)Math.Max(0, call.Member.invited.GetValueOrDefault(stranger) - call.Turn.Now);
 
     private static long Tomorrow(PlatformCall call) => ServerClock.Days(call.World).StartOf(ServerClock.Day(call.World) + 1);
 
@@ -95,7 +97,8 @@ internal static class LineFriends
 
     private static Callback Receive(PlatformCall call, Player player, string friend, string playerId)
     {
-        var takes = call.Member.friends!.Contains(friend) && Mark(call, call.Member.asked, friend) == 0 && call.Member.taken < GiftsADay && playerId == $"{player.Id}";
+        var takes = call.Member.friends!.Contains(friend) && Mark(call, call.Member.asked, friend) == 0
+            && call.Member.taken < GiftsADay && playerId == $"{player.Id}";
         if (takes)
         {
             call.Member.asked[friend] = Tomorrow(call);
@@ -103,7 +106,8 @@ internal static class LineFriends
             Mails.Send(call.Turn.For(player), GiftLetter, null, Person.Find(call.World, friend)?.Nickname ?? "");
         }
 
-        return new("OnSdkReceiveGift", Day(call, new JsonObject { ["friendId"] = friend, ["receive_cooldown"] = TakenMark }), takes ? 0 : Refused);
+        return new("OnSdkReceiveGift", Day(call, new JsonObject { ["friendId"] = friend, ["receive_cooldown"] = TakenMark }),
+            takes ? 0 : Refused);
     }
 
     private static Callback Invite(PlatformCall call, string stranger)

@@ -2,7 +2,10 @@ using Shared;
 
 namespace Server;
 
-/// <summary>What the platform of an edition keeps of an account. Times are seconds since 1970, by the other one's number on the platform.</summary>
+/// <summary>
+/// What the platform of an edition keeps of an account.
+/// Times are seconds since 1970, by the other one's number on the platform.
+/// </summary>
 internal sealed class Member
 {
     /// <summary>Those who play too, and those who could be invited.</summary>
@@ -48,17 +51,21 @@ internal sealed record Person(string Id, Player Player)
     private const int FacelessEvery = 4;
 
     // What people call themselves there: with a number it still fits the shortest row.
-    private static readonly string[] _nicknames = ["Ara", "Bom", "Dae", "Eun", "Gyu", "Han", "Ina", "Jin", "Jun", "Kim", "Min", "Rae", "Seo", "Sol", "Won", "Yul"];
+    private static readonly string[] _nicknames =
+        ["Ara", "Bom", "Dae", "Eun", "Gyu", "Han", "Ina", "Jin", "Jun", "Kim", "Min", "Rae", "Seo", "Sol", "Won", "Yul"];
 
-    public string Nickname => Player.IsBot ? $"{_nicknames[Player.Id % _nicknames.Length]}{Player.Id % HighestNumber}" : Player.Face.playername ?? "";
+    public string Nickname =>
+        Player.IsBot ? $"{_nicknames[Player.Id % _nicknames.Length]}{Player.Id % HighestNumber}" : Player.Face.playername ?? "";
 
     public static string IdOf(Player bot) => $"{Bot}{bot.Id}";
 
     public static string IdOf(Account account) => $"{OfAccount}{account.uid}";
 
     public static Person? Find(World world, string id) =>
-        id.StartsWith(Bot) ? int.TryParse(id.AsSpan(1), out var number) && world.Players.Find(number) is { IsBot: true, HasCharacter: true } bot ? new Person(id, bot) : null
-        : world.Shared.Look<Book>().players.TryGetValue(id, out var player) && world.Players.Find(player) is { HasCharacter: true } found ? new Person(id, found)
+        id.StartsWith(Bot) ? int.TryParse(id.AsSpan(1),
+            out var number) && world.Players.Find(number) is { IsBot: true, HasCharacter: true } bot ? new Person(id, bot) : null
+        : world.Shared.Look<Book>().players.TryGetValue(id,
+            out var player) && world.Players.Find(player) is { HasCharacter: true } found ? new Person(id, found)
         : null;
 
     /// <summary>Accounts whose games have told which number on the platform is theirs.</summary>
@@ -86,7 +93,8 @@ internal sealed record Person(string Id, Player Player)
     public static bool IsHere(Player player) => !player.IsBot || player.Id % ElsewhereEvery != 0;
 
     /// <summary>Some show no face.</summary>
-    public string Picture(string address) => Player.Id % FacelessEvery == 0 ? "" : $"{address}/heads/{Player.Face.avatarmodel}.png";
+    public string Picture(string address) =>
+        Player.Id % FacelessEvery == 0 ? "" : $"{address}/heads/{Player.Face.avatarmodel}.png";
 
     private sealed class Book
     {

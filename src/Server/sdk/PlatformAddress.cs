@@ -26,10 +26,14 @@ internal sealed record PlatformCall(Turn Turn, int Channel, string User, string 
     public Member Member => Member.Of(World, Channel, User);
 
     /// <summary>Games count such times on the clock of their device, which no command moves.</summary>
-    public long OnDevice(long time) => time <= Turn.Now ? 0 : World.Options.Clock.GetUtcNow().ToUnixTimeSeconds() + time - Turn.Now;
+    public long OnDevice(long time) =>
+        time <= Turn.Now ? 0 : World.Options.Clock.GetUtcNow().ToUnixTimeSeconds() + time - Turn.Now;
 }
 
-/// <summary>The platforms that have friends, for games on this machine: the accounts are their members, and bots are their friends.</summary>
+/// <summary>
+/// The platforms that have friends, for games on this machine:
+/// the accounts are their members, and bots are their friends.
+/// </summary>
 internal static class PlatformAddress
 {
     private const int FriendsMade = 14;
@@ -47,16 +51,22 @@ internal static class PlatformAddress
 
         var call = new PlatformCall(turn, channel, user, address, place => form.GetValueOrDefault($"a{place}", ""));
         var method = form.GetValueOrDefault("m", "");
-        var answers = Channels.IsKakao(channel) ? KakaoFriends.Answer(call, method) : Channels.IsLine(channel) ? LineFriends.Answer(call, method) : [];
+        var answers = Channels.IsKakao(channel) ? KakaoFriends.Answer(call, method)
+            : Channels.IsLine(channel) ? LineFriends.Answer(call, method)
+            : [];
         return new JsonArray([.. answers.Select(answer => answer.ToJson())]).ToJsonString();
     }
 
-    /// <summary>The members' friends by their numbers on the platform: name, power, player, server and the number again.</summary>
+    /// <summary>
+    /// The members' friends by their numbers on the platform:
+    /// name, power, player, server and the number again.
+    /// </summary>
     public static string Friends(Turn turn, Dictionary<string, string> form)
     {
         if (form.GetValueOrDefault("m") == "MAP_ID_KK")
         {
-            if (form.GetValueOrDefault("account_id", "").Split(':', 2) is [var channel, var user] && int.TryParse(channel, out var number))
+            if (form.GetValueOrDefault("account_id", "").Split(':', 2) is [var channel, var user]
+                && int.TryParse(channel, out var number))
             {
                 Person.Note(turn.World, form.GetValueOrDefault("plat_id", ""), number, user);
             }
@@ -66,7 +76,8 @@ internal static class PlatformAddress
 
         var people = form.GetValueOrDefault("kkids", "").Split('|').Select(id => Person.Find(turn.World, id)).OfType<Person>();
         return new JsonArray([.. people.Select(person => new JsonArray(
-            Uri.EscapeDataString(person.Player.Face.playername ?? ""), Power.Of(person.Player), person.Player.Id, person.ServerId(turn.World), person.Id))]).ToJsonString();
+            Uri.EscapeDataString(person.Player.Face.playername ?? ""), Power.Of(person.Player), person.Player.Id,
+            person.ServerId(turn.World), person.Id))]).ToJsonString();
     }
 
     /// <summary>
@@ -88,5 +99,6 @@ internal static class PlatformAddress
     }
 
     /// <summary>Those of the numbers who are still there.</summary>
-    public static IEnumerable<Person> People(PlatformCall call, IEnumerable<string>? ids) => (ids ?? []).Select(id => Person.Find(call.World, id)).OfType<Person>();
+    public static IEnumerable<Person> People(PlatformCall call, IEnumerable<string>? ids) =>
+        (ids ?? []).Select(id => Person.Find(call.World, id)).OfType<Person>();
 }

@@ -32,7 +32,8 @@ internal static class CashBags
         });
         routes.Command("pay GOODS [BAG]", (turn, words) =>
         {
-            if (CSVShopMoney.Instance().GetItem(words.Number(0)) is not { } goods || (words.Count > 1 && !goods.Bags.Contains(words.Number(1))))
+            if (CSVShopMoney.Instance().GetItem(words.Number(0)) is not { } goods
+                || (words.Count > 1 && !goods.Bags.Contains(words.Number(1))))
             {
                 throw words.Wrong();
             }
@@ -80,7 +81,8 @@ internal static class CashBags
             return;
         }
 
-        foreach (var row in CSVCashGiftBag.Instance().m_kItems.Values.Where(row => row.strOpenCondition.Split('|').Contains($"{deed.What}")))
+        foreach (var row in CSVCashGiftBag.Instance().m_kItems.Values.Where(row =>
+            row.strOpenCondition.Split('|').Contains($"{deed.What}")))
         {
             turn.Player.Part<BoughtBags>().ends[row.id] = turn.Now + (row.iHoldTime * (long)ServerClock.SecondsAnHour);
             SendEnds(turn);
@@ -127,7 +129,8 @@ internal static class CashBags
         var sale = turn.World.Shared.Look<BagSale>();
         List<CSVPhaseReward.Item> steps =
         [
-            .. CSVPhaseReward.Instance().m_kItems.Values.Where(row => row.nType == GroupSteps && row.nRelatingValue == bag).OrderBy(static row => row.nLimit),
+            .. CSVPhaseReward.Instance().m_kItems.Values.Where(row => row.nType == GroupSteps && row.nRelatingValue == bag)
+                .OrderBy(static row => row.nLimit),
         ];
         var place = steps.FindIndex(row => row.id == step);
         if (!sale.isOpen || place < 0)
@@ -140,7 +143,9 @@ internal static class CashBags
         var claimed = own.steps.GetValueOrDefault(bag);
         Refusal.Unless((claimed & (1 << place)) == 0, Refusal.Gone);
         own.steps[bag] = claimed | (1 << place);
-        Rewards.Grant(turn, Rewards.Read(steps[place].sReward1, steps[place].sReward2, steps[place].sReward3, steps[place].sReward4), RewardSource);
+        Rewards.Grant(turn,
+            Rewards.Read(steps[place].sReward1, steps[place].sReward2, steps[place].sReward3, steps[place].sReward4),
+            RewardSource);
         Send(turn);
     }
 

@@ -66,8 +66,8 @@ internal static class Codes
     private static Dictionary<string, Code> Load()
     {
         using var reader = new StreamReader(typeof(Codes).Assembly.GetManifestResourceStream("codes.tsv")!);
-        return reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(static line => line.TrimEnd('\r').Split('\t'))
-            .ToDictionary(
+        return reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1)
+            .Select(static line => line.TrimEnd('\r').Split('\t')).ToDictionary(
                 static cells => cells[0],
                 static cells => new Code(int.Parse(cells[1], CultureInfo.InvariantCulture), Rewards.Read(cells[2..])));
     }

@@ -18,7 +18,8 @@ internal static class GiftPackages
     public static void Send(Turn turn) =>
         turn.Send(ProtocolType.SC_GIFT_PACKAGE, new SCGiftPackgeAsset
         {
-            giftItems = [.. CSVGiftPackage.Instance().m_kItems.Values.Select(row => Offer(turn, row)).OfType<SCGiftPackageItem>()],
+            giftItems = [.. CSVGiftPackage.Instance().m_kItems.Values.Select(row => Offer(turn, row))
+                .OfType<SCGiftPackageItem>()],
         });
 
     private static void Buy(Turn turn, GiftPackageReq request)
@@ -32,7 +33,8 @@ internal static class GiftPackages
         Refusal.Unless(offer.checkConditionOK, Refusal.NotEarned);
         Refusal.Unless(offer.BoughtCount < row.nBuyCountLimit, Refusal.SoldOut);
         var rewards = Rewards.Read(
-            row.strRewardType1, row.strRewardType2, row.strRewardType3, row.strRewardType4, row.strRewardType5, row.strRewardType6);
+            row.strRewardType1, row.strRewardType2, row.strRewardType3, row.strRewardType4, row.strRewardType5,
+            row.strRewardType6);
         Rewards.RequireRoom(turn, rewards);
         Assets.Pay(turn, ERewardType.RT_Money, row.nPrice);
         offer.BoughtCount++;
@@ -71,13 +73,15 @@ internal static class GiftPackages
             return 0;
         }
 
-        var first = ServerClock.Read(turn.World, $"{rhythm.nYear}|{rhythm.nMonth}|{rhythm.nDay}|{rhythm.nHour}|{rhythm.nMinute}|{rhythm.nSecond}");
+        var first = ServerClock.Read(turn.World,
+            $"{rhythm.nYear}|{rhythm.nMonth}|{rhythm.nDay}|{rhythm.nHour}|{rhythm.nMinute}|{rhythm.nSecond}");
         var passed = (turn.Now - first) % rhythm.nCycleSecond;
         return turn.Now >= first && passed < rhythm.nActiveSecond ? (uint)(turn.Now - passed + rhythm.nActiveSecond) : null;
     }
 
     private static bool Meets(Player player, int condition) =>
-        condition <= 0 || (CSVGiftPackageCondition.Instance().GetItem(condition) is { nType: ByPower } row && Power.Of(player) >= row.nParam1);
+        condition <= 0
+        || (CSVGiftPackageCondition.Instance().GetItem(condition) is { nType: ByPower } row && Power.Of(player) >= row.nParam1);
 
     private sealed class BoughtPackages
     {

@@ -56,7 +56,8 @@ internal static class Markets
             market.iTriggerType = reason;
         }
 
-        var open = CSVSMarket.Instance().m_kItems.Values.Where(row => row.nSpecialFlag != StandsAlone && IsOpen(turn, row)).Select(row => row.id);
+        var open = CSVSMarket.Instance().m_kItems.Values.Where(row => row.nSpecialFlag != StandsAlone && IsOpen(turn, row))
+            .Select(row => row.id);
         turn.Send(ProtocolType.SC_SMARKET_INFO, new SCSMarketInfo { iOpenSmarketIds = [.. open], market = market });
     }
 
@@ -64,7 +65,8 @@ internal static class Markets
         (row.nSystemLimitId == 0 || Limits.Has(turn.Player, (ELimitIndex)row.nSystemLimitId))
         && (row.nSpecialFlag != OnKakao || (turn.Player.Session is { } session && Channels.IsKakao(session.Channel)))
         && (row.activityID == 0
-            || Activities.Open(turn, CSVActivity.Instance().GetItem(row.activityID)?.nType ?? 0).Any(open => open.id == row.activityID));
+            || Activities.Open(turn, CSVActivity.Instance().GetItem(row.activityID)?.nType ?? 0)
+                .Any(open => open.id == row.activityID));
 
     /// <summary>A player's stall in a market, with new goods if their hour has come; null for a closed one.</summary>
     private static SCSMarket? Open(Turn turn, int id)
@@ -87,7 +89,9 @@ internal static class Markets
             stalls.markets.Add(market = new SCSMarket { iMarketCsvId = id, iOpen = 1, items = [] });
         }
 
-        var own = id == GuildMarket ? Guilds.Of(turn.World, turn.Player)?.members!.Find(member => member.uid == turn.Player.Id) : null;
+        var own = id == GuildMarket
+            ? Guilds.Of(turn.World, turn.Player)?.members!.Find(member => member.uid == turn.Player.Id)
+            : null;
         var isOfficer = own is not null && own.title != (uint)EGuildTitleType.GUILD_TITLE_COMMON;
         market.iDiscount = (int)MathF.Round(row.fDiscount * (isOfficer ? OfficersPart : FullPrice));
         var due = LastChange(turn.World, row.strRefreshTime);
@@ -100,7 +104,10 @@ internal static class Markets
         return market;
     }
 
-    /// <summary>The goods changed since the player saw them, and he is shown the new ones: a place alone doesn't say what he wanted.</summary>
+    /// <summary>
+    /// The goods changed since the player saw them, and he is shown the new ones:
+    /// a place alone doesn't say what he wanted.
+    /// </summary>
     private static bool IsNewSince(Turn turn, int id)
     {
         var seen = turn.Player.Look<Stalls>().filled?.GetValueOrDefault(id) ?? 0;
@@ -136,7 +143,9 @@ internal static class Markets
             var isLocked = place < Math.Min(old.Count, Lockable) && (market.iLockPositionMask & (1 << place)) != 0;
             var goods = CSVSMarketBag.Instance().m_kItems.Values
                 .Where(entry => entry.nEntry == bag && CSVSMarketItem.Instance().GetItem(entry.nItemID)?.nNeedZhanli <= power);
-            market.items.Add(isLocked ? old[place] : new MarketItem { iCsvId = turn.Random.Pick(goods, entry => entry.fChance)?.nItemID ?? 0 });
+            market.items.Add(isLocked
+                ? old[place]
+                : new MarketItem { iCsvId = turn.Random.Pick(goods, entry => entry.fChance)?.nItemID ?? 0 });
         }
 
         market.iItemCount = market.items.Count;
@@ -192,13 +201,15 @@ internal static class Markets
 
         var item = market.items[place];
         var limit = CSVSMarket.Instance().GetItem(id)!.nCanBuyCount[place];
-        if ((limit > 0 && item.iBuyCount >= limit) || (goods.nLimitType == NeedsCard && !Cards.HasCollected(turn.Player, goods.nLimitParam)))
+        if ((limit > 0 && item.iBuyCount >= limit)
+            || (goods.nLimitType == NeedsCard && !Cards.HasCollected(turn.Player, goods.nLimitParam)))
         {
             Send(turn, id, PurchaseFailed);
             return;
         }
 
-        Assets.Pay(turn, (ERewardType)goods.nPriceClass, (long)goods.nPriceCount * market.iDiscount / FullPrice, goods.nPriceType);
+        Assets.Pay(turn, (ERewardType)goods.nPriceClass, (long)goods.nPriceCount * market.iDiscount / FullPrice,
+            goods.nPriceType);
         item.iBuyCount++;
         Hand(turn, [goods]);
         turn.Send(ProtocolType.SC_SMARKET_BUY, place, item.iBuyCount, 0, 0, 0);
@@ -228,7 +239,8 @@ internal static class Markets
         }
 
         Assets.Pay(turn, money, price);
-        Hand(turn, [.. market.items!.Select(item => CSVSMarketItem.Instance().GetItem(item.iCsvId)).OfType<CSVSMarketItem.Item>()]);
+        Hand(turn, [.. market.items!.Select(item => CSVSMarketItem.Instance().GetItem(item.iCsvId))
+            .OfType<CSVSMarketItem.Item>()]);
         market.iDayBuyCount++;
 
         // A lock keeps goods from a refresh. What was bought is gone, or the best of them could be had again and again.
@@ -240,7 +252,8 @@ internal static class Markets
 
     private static void Hand(Turn turn, List<CSVSMarketItem.Item> goods)
     {
-        List<Reward> rewards = [.. goods.Select(static one => new Reward((ERewardType)one.nItemClass, CellNumbers.All(one.nItemType, ' ').At(0), one.nItemCount))];
+        List<Reward> rewards = [.. goods.Select(static one =>
+            new Reward((ERewardType)one.nItemClass, CellNumbers.All(one.nItemType, ' ').At(0), one.nItemCount))];
         Rewards.RequireRoom(turn, rewards);
         goods.ForEach(one => turn.Did(DeedKind.Bought, one.nItemClass));
         Rewards.Grant(turn, rewards, RewardSource);

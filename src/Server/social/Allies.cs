@@ -26,13 +26,16 @@ internal sealed class Allies
     /// <summary>Nobody lends before the player has friends, or after the day's loans.</summary>
     public static void Offer(Turn turn)
     {
-        var lends = Bits.Has(Limits.Of(turn.Player).bitFlag, (int)ELimitIndex.LI_Friend) && Daily.Count(turn, Borrowed) < MostADay;
-        var lenders = lends ? turn.World.Players.All.Where(other => other != turn.Player && Cards.Commanders(other).Any()).ToLookup(other =>
-            Friends.AreFriends(turn.Player, other) ? Lender.Friend : other.IsBot ? Lender.Stranger : Lender.Nobody) : null;
+        var lends = Bits.Has(Limits.Of(turn.Player).bitFlag, (int)ELimitIndex.LI_Friend)
+            && Daily.Count(turn, Borrowed) < MostADay;
+        var lenders = lends
+            ? turn.World.Players.All.Where(other => other != turn.Player && Cards.Commanders(other).Any()).ToLookup(other =>
+                Friends.AreFriends(turn.Player, other) ? Lender.Friend : other.IsBot ? Lender.Stranger : Lender.Nobody) : null;
         List<int> offered = [.. Some(Lender.Friend, FriendsOffered)];
         var own = turn.Player.Part<Allies>();
         (own.offered, own.chosen) = ([.. offered, .. Some(Lender.Stranger, Offered - offered.Count)], 0);
-        turn.Send(ProtocolType.SC_STRANGER_SKILL, new FriendReqList { kFriendReqList = [.. Friends.Describe(turn, own.offered)] });
+        turn.Send(ProtocolType.SC_STRANGER_SKILL,
+            new FriendReqList { kFriendReqList = [.. Friends.Describe(turn, own.offered)] });
 
         IEnumerable<int> Some(Lender kind, int count)
         {

@@ -25,11 +25,15 @@ internal static class Chat
     public static void Register(Routes routes)
     {
         routes.On<ChatMsg>(ProtocolType.CHAT_MSG, Say);
-        routes.On<GameEvent>(ProtocolType.CS_CHAT_EVENT, (turn, request) => turn.Player.Part<Missed>().lines?.RemoveAll(line => line.iSrcID == request.Number(0)));
+        routes.On<GameEvent>(ProtocolType.CS_CHAT_EVENT,
+            (turn, request) => turn.Player.Part<Missed>().lines?.RemoveAll(line => line.iSrcID == request.Number(0)));
         routes.AtLogin(LoginStep.InCity, SendAll);
     }
 
-    /// <summary>Sends what was said before the player came. Private lines are kept until the game says that they were read.</summary>
+    /// <summary>
+    /// Sends what was said before the player came.
+    /// Private lines are kept until the game says that they were read.
+    /// </summary>
     public static void SendAll(Turn turn)
     {
         foreach (var line in (turn.World.Shared.Part<Log>().lines ?? []).Concat(turn.Player.Look<Missed>().lines ?? []))
@@ -64,13 +68,16 @@ internal static class Chat
         iRankNum = Power.Place(turn.World, speaker),
         iServerID = ShowsHome(channel) ? Bots.HomeServer(turn.World, speaker) : turn.World.Options.ServerId,
         iChatTime = turn.Now,
-        iPlayerType = channel != EChatMsgType.CMT_NewPlayer ? 0 : Power.Of(speaker) < ChatRules.NewcomerPower ? Newcomer : OldHand,
+        iPlayerType = channel != EChatMsgType.CMT_NewPlayer ? 0
+            : Power.Of(speaker) < ChatRules.NewcomerPower ? Newcomer
+            : OldHand,
         avatarInfo = speaker.Face.avatarInfo,
     };
 
     /// <summary>Where people of all servers meet, the game names the speaker's own.</summary>
     private static bool ShowsHome(EChatMsgType channel) =>
-        channel is EChatMsgType.CMT_Global_World or EChatMsgType.CMT_Kungfu or EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry;
+        channel is EChatMsgType.CMT_Global_World or EChatMsgType.CMT_Kungfu or EChatMsgType.CMT_Country
+            or EChatMsgType.CMT_AllCountry;
 
     private static void Say(Turn turn, ChatMsg request)
     {
@@ -213,7 +220,10 @@ internal static class Chat
         DuelRooms.HearersOf(turn)?.ForEach(hearer => turn.For(hearer).Send(ProtocolType.CHAT_MSG, line));
     }
 
-    /// <summary>Who hears a channel: null for everybody, also those who come later. Refuses those who have no right to speak there.</summary>
+    /// <summary>
+    /// Who hears a channel: null for everybody, also those who come later.
+    /// Refuses those who have no right to speak there.
+    /// </summary>
     private static List<Player>? Hearers(Turn turn, EChatMsgType channel)
     {
         switch (channel)
@@ -221,7 +231,8 @@ internal static class Chat
             case EChatMsgType.CMT_World or EChatMsgType.CMT_Global_World:
                 return null;
             case EChatMsgType.CMT_NewPlayer:
-                Refusal.Unless(Power.Of(turn.Player) >= ChatRules.Setting("NewPlayerMin", ChatRules.NewcomerPower), "UI_New_Player_Channel_Condition_Notice");
+                Refusal.Unless(Power.Of(turn.Player) >= ChatRules.Setting("NewPlayerMin", ChatRules.NewcomerPower),
+                    "UI_New_Player_Channel_Condition_Notice");
                 return null;
             case EChatMsgType.CMT_GlobalBoss:
                 WorldBoss.Require(turn);
@@ -250,7 +261,8 @@ internal static class Chat
 
     /// <summary>Without what no keyboard writes, and with bad words masked.</summary>
     private static string Clean(string text) => CSVSensitiveWord.Instance().Filter.Mask(new string([.. text.Where(letter =>
-        char.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.LineSeparator))]));
+        char.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse
+            or UnicodeCategory.LineSeparator))]));
 
     /// <summary>A line for one other player, kept until that one comes.</summary>
     public static void Whisper(Turn turn, Player speaker, Player other, string text, List<ChatItem>? things = null)

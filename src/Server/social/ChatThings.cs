@@ -20,9 +20,14 @@ internal static class ChatThings
         {
             // The abilities beside a general's level are the speaker's own sum.
             EChatItemType.ECIT_Card => Read<SingleCard>(bytes) is { } shown && Cards.Of(player).cards!.Exists(card =>
-                (card.cardID, card.caredLevel, card.cardAdvLevel) == (shown.cardID, shown.caredLevel, shown.cardAdvLevel)) ? shown : null,
-            EChatItemType.ECIT_Weapon => Read<OneMagicWeapon>(bytes) is { } weapon ? Weapons.Of(player).weapons!.Find(one => one.guid == weapon.guid) : null,
-            EChatItemType.ECIT_Rune => Read<Item>(bytes) is { } rune ? Runes.Bag(player).kBags![0].kItems!.Find(one => one.iGuid == rune.iGuid) : null,
+                (card.cardID, card.caredLevel, card.cardAdvLevel) == (shown.cardID, shown.caredLevel, shown.cardAdvLevel))
+                ? shown
+                : null,
+            EChatItemType.ECIT_Weapon => Read<OneMagicWeapon>(bytes) is { } weapon
+                ? Weapons.Of(player).weapons!.Find(one => one.guid == weapon.guid)
+                : null,
+            EChatItemType.ECIT_Rune =>
+                Read<Item>(bytes) is { } rune ? Runes.Bag(player).kBags![0].kItems!.Find(one => one.iGuid == rune.iGuid) : null,
             _ => null,
         };
         Refusal.Unless(own is not null, Refusal.NotOwned);

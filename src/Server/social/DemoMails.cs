@@ -11,7 +11,8 @@ internal static class DemoMails
 
     private static void Fill(Turn turn)
     {
-        foreach (var (age, row) in CSVMail.Instance().m_kItems.Values.Where(row => !(row.strTitle + row.strText).Contains('{')).Take(Letters).Index())
+        foreach (var (age, row) in CSVMail.Instance().m_kItems.Values.Where(row => !(row.strTitle + row.strText).Contains('{'))
+            .Take(Letters).Index())
         {
             Mails.Send(turn, row.id);
             var mail = Mails.Of(turn.Player)[^1];

@@ -29,7 +29,8 @@ internal static class Duels
         Refusal.Unless(other is { HasCharacter: true } && other != turn.Player, Refusal.NoSuchPlayer);
         Refusal.Unless(Friends.AreFriends(turn.Player, other) || Reserved.TakesChallenges(other), "ChallengeDenied");
         var battle = Fights.Set(
-            turn, EBattleType.EBT_Casual_Fight, Armies.Of(turn.World, turn.Player, EBattleType.EBT_Casual_Fight), Armies.Of(turn.World, other, EBattleType.EBT_Casual_Fight));
+            turn, EBattleType.EBT_Casual_Fight, Armies.Of(turn.World, turn.Player, EBattleType.EBT_Casual_Fight),
+            Armies.Of(turn.World, other, EBattleType.EBT_Casual_Fight));
         battle.runmode = request.Number(1) != 0 ? Fights.Auto : Fights.Manual;
         Fights.Begin(turn, battle, other.Id);
     }
@@ -39,7 +40,8 @@ internal static class Duels
     {
         if (fight.Info.iparam is [var id, ..] && turn.World.Players.Find(id) is { } other)
         {
-            turn.For(other).Event(EGameEvent.GE_CASUALFIGHTRESULT, [fight.Won ? WasBeaten : HasWon], [turn.Player.Face.playername!]);
+            turn.For(other).Event(EGameEvent.GE_CASUALFIGHTRESULT, [fight.Won ? WasBeaten : HasWon],
+                [turn.Player.Face.playername!]);
         }
     }
 }

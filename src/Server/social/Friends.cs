@@ -34,7 +34,8 @@ internal static class Friends
     {
         routes.On<GameEvent>(ProtocolType.CS_FRIEND_REQ_PLAYERID, Ask);
         routes.On<GameEvent>(ProtocolType.CS_FRIEND_CONFIRM, (turn, request) => Accept(turn, request.Number(0)), SendAsking);
-        routes.On<GameEvent>(ProtocolType.CS_REQ_REFUSE_FRIEND, (turn, request) => Of(turn.Player).asking!.Remove(request.Number(0)), SendAsking);
+        routes.On<GameEvent>(ProtocolType.CS_REQ_REFUSE_FRIEND,
+            (turn, request) => Of(turn.Player).asking!.Remove(request.Number(0)), SendAsking);
         routes.On<GameEvent>(ProtocolType.CS_FRIEND_REMOVE, Remove);
         routes.On<GameEvent>(ProtocolType.CS_FRIEND_ADD_JUNLIN, Give);
         routes.On(ProtocolType.CS_FRIEND_REQ_INFO, SendFriends);
@@ -148,7 +149,8 @@ internal static class Friends
         var (own, theirs) = (Today(turn, turn.Player), Today(turn, other));
         if (own.sent >= FriendRules.GiftsSent || theirs.received >= FriendRules.GiftsReceived)
         {
-            turn.Event(EGameEvent.GE_FriendSendGift, (int)(own.sent >= FriendRules.GiftsSent ? Gift.AllSent : Gift.Failed), 0, id, theirs.received);
+            turn.Event(EGameEvent.GE_FriendSendGift, (int)(own.sent >= FriendRules.GiftsSent ? Gift.AllSent : Gift.Failed), 0, id,
+                theirs.received);
             return;
         }
 
@@ -186,12 +188,14 @@ internal static class Friends
         });
     }
 
-    private static void SendAsking(Turn turn) => turn.Send(ProtocolType.SC_FRIEND_REQ_LIST, new FriendReqList { kFriendReqList = [.. Describe(turn, Of(turn.Player).asking!)] });
+    private static void SendAsking(Turn turn) => turn.Send(ProtocolType.SC_FRIEND_REQ_LIST,
+        new FriendReqList { kFriendReqList = [.. Describe(turn, Of(turn.Player).asking!)] });
 
     /// <summary>The friends of the turn's player.</summary>
     public static IEnumerable<FriendData> All(Turn turn) => Describe(turn, Of(turn.Player).friends!);
 
-    public static IEnumerable<FriendData> Describe(Turn turn, IEnumerable<int> ids) => ids.Select(turn.World.Players.Find).OfType<Player>().Select(player => Describe(turn, player));
+    public static IEnumerable<FriendData> Describe(Turn turn, IEnumerable<int> ids) =>
+        ids.Select(turn.World.Players.Find).OfType<Player>().Select(player => Describe(turn, player));
 
     private static FriendData Describe(Turn turn, Player player)
     {
@@ -206,7 +210,9 @@ internal static class Friends
             iReciveGiftCount = Today(turn, player).received,
             iCharType = player.Face.avatarmodel,
             bOnLine = player.IsBot || player.Session is not null ? 1 : 0,
-            iLastOnlineTime = player.IsBot ? (int)turn.Now : (int)Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_EnterGame_Time],
+            iLastOnlineTime = player.IsBot
+                ? (int)turn.Now
+                : (int)Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_EnterGame_Time],
             nCanCallReturn = Returns.Awaits(turn.World, player),
             iRankType = (int)ERankType.ERT_Zhanli,
             iRankNum = Power.Place(turn.World, player),

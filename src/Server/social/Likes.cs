@@ -23,7 +23,8 @@ internal static class Likes
         Refusal.Unless(today.Count < ChatRules.Setting("MaxLikeCount", ChatRules.LikesADay), "UI_Chat_Like_Limit");
         today.Add(target);
         turn.Send(ProtocolType.SC_THUMBS_UP, new ThumbsUp { iType = Addition, kPlayerList = [(uint)target] });
-        turn.For(other).Send(ProtocolType.SC_THUMBS_UP, new ThumbsUp { iType = Addition, iTotalThumbsUp = ++other.Part<LikesReceived>().total });
+        turn.For(other).Send(ProtocolType.SC_THUMBS_UP,
+            new ThumbsUp { iType = Addition, iTotalThumbsUp = ++other.Part<LikesReceived>().total });
     }
 
     private static void Send(Turn turn) => turn.Send(ProtocolType.SC_THUMBS_UP, new ThumbsUp

@@ -27,7 +27,8 @@ internal static class Mails
             turn.Send(ProtocolType.SC_MAIL_BASE_INFO, new MailDataList { mail = Of(turn.Player) });
         });
         routes.EachDay(Tidy);
-        routes.Command("mail LETTER", (turn, words) => Send(turn, (CSVMail.Instance().GetItem(words.Number(0)) ?? throw words.Wrong()).id));
+        routes.Command("mail LETTER",
+            (turn, words) => Send(turn, (CSVMail.Instance().GetItem(words.Number(0)) ?? throw words.Wrong()).id));
     }
 
     /// <summary>The letters in the box, oldest first.</summary>
@@ -36,11 +37,15 @@ internal static class Mails
     /// <summary>What comes with a row of CSVMail.</summary>
     public static List<Reward> Attachments(int letter) =>
     [
-        .. CSVMailAttachment.Instance().m_kItems.Values.Where(line => line.nType == CSVMail.Instance().GetItem(letter)?.nAttachmentType)
+        .. CSVMailAttachment.Instance().m_kItems.Values
+            .Where(line => line.nType == CSVMail.Instance().GetItem(letter)?.nAttachmentType)
             .Select(line => new Reward((ERewardType)line.nGoodsType, CellNumbers.All(line.sParam, ' ').At(0), line.nGoodsCount)),
     ];
 
-    /// <summary>Sends the turn's player a row of CSVMail, which the game reads in its own language. It never fails; bots get none.</summary>
+    /// <summary>
+    /// Sends the turn's player a row of CSVMail, which the game reads in its own language.
+    /// It never fails; bots get none.
+    /// </summary>
     /// <param name="attachments">In place of the row's own; more than a letter holds come in several.</param>
     /// <param name="words">Fill {0}, {1} and so on in its text.</param>
     public static void Send(Turn turn, int letter, IEnumerable<Reward>? attachments = null, params string[] words)
@@ -50,7 +55,8 @@ internal static class Mails
             return;
         }
 
-        foreach (var some in (attachments ?? Attachments(letter)).Where(reward => reward.Count > 0).Chunk(MostAttachments).DefaultIfEmpty([]))
+        foreach (var some in (attachments ?? Attachments(letter)).Where(reward => reward.Count > 0).Chunk(MostAttachments)
+            .DefaultIfEmpty([]))
         {
             turn.Player.Part<PostOffice>().waiting.Add(Write(turn, letter, some, words));
         }
@@ -121,7 +127,8 @@ internal static class Mails
 
     private static bool IsEmptied(MailData mail) => mail.iGainFlag == (1 << (mail.attachments?.Count ?? 0)) - 1;
 
-    private static MailData Find(Turn turn, int id) => Of(turn.Player).Find(mail => mail.iMailID == id) ?? throw new Refusal(Refusal.Gone);
+    private static MailData Find(Turn turn, int id) =>
+        Of(turn.Player).Find(mail => mail.iMailID == id) ?? throw new Refusal(Refusal.Gone);
 
     private static void Take(Turn turn, GameEvent request)
     {

@@ -10,11 +10,13 @@ internal static class News
     /// <summary>Each game makes the sentence from the numbers, in its own language.</summary>
     public static void Tell(Turn turn, EBroadcastType news, params int[] about) => Tell(turn, turn.Player, news, about);
 
-    public static void Tell(Turn turn, Player hero, EBroadcastType news, params int[] about) => Send(turn, [(int)news, .. about], [Name(hero)]);
+    public static void Tell(Turn turn, Player hero, EBroadcastType news, params int[] about) =>
+        Send(turn, [(int)news, .. about], [Name(hero)]);
 
     /// <summary>For news whose sentence is the server's.</summary>
     /// <param name="text">A key of the server's texts, with a place for the player's name.</param>
-    public static void Say(Turn turn, EBroadcastType news, string text) => Send(turn, [(int)news], [turn.World.Texts[text], Name(turn.Player)]);
+    public static void Say(Turn turn, EBroadcastType news, string text) =>
+        Send(turn, [(int)news], [turn.World.Texts[text], Name(turn.Player)]);
 
     /// <summary>Bots have news too: of gold generals who do lead their troops.</summary>
     public static void StartBots(World world) => world.Repeat(static () => TimeSpan.FromSeconds(SecondsBetweenBots), TellOfABot);
@@ -29,7 +31,8 @@ internal static class News
 
         var chance = new Random(ServerClock.SeedOf(turn.World, "news", turn.Now / SecondsBetweenBots));
         var bot = chance.One([.. turn.World.Players.Bots]);
-        if (Cards.Commanders(bot).Where(static card => card.Quality() == ECardQuality.CQ_Gold).ToArray() is { Length: > 0 } golden)
+        if (Cards.Commanders(bot).Where(static card => card.Quality() == ECardQuality.CQ_Gold).ToArray()
+            is { Length: > 0 } golden)
         {
             var general = chance.One(golden);
             if (general.cardAdvLevel == 0)

@@ -44,7 +44,8 @@ internal sealed record Ranking(Func<Turn, IEnumerable<SCTopItem>> Rows, Func<Tur
         var content = default(HashCode);
         foreach (var row in rows)
         {
-            content.Add((row.playerID, row.playername, row.score, row.param1, row.param2, row.guildName, row.avatarInfo?.iAvatarIcon, row.avatarInfo?.iAvatarFrame));
+            content.Add((row.playerID, row.playername, row.score, row.param1, row.param2, row.guildName,
+                row.avatarInfo?.iAvatarIcon, row.avatarInfo?.iAvatarFrame));
         }
 
         if (_date == 0 || _content != content.ToHashCode())
@@ -65,7 +66,8 @@ internal static class Rankings
     {
         routes.On<GameEvent>(ProtocolType.CS_TOPLIST_QUERY, SendList);
         routes.Ranks(ERankType.ERT_WorldZhanli, static (_, player) => Power.Of(player));
-        routes.On(ProtocolType.CS_ANNIVERSARY_TEAM_RANK, static turn => turn.Send(ProtocolType.SC_ANNIVERSARY_TEAM_RANK, new AnniversaryTeamRank()));
+        routes.On(ProtocolType.CS_ANNIVERSARY_TEAM_RANK,
+            static turn => turn.Send(ProtocolType.SC_ANNIVERSARY_TEAM_RANK, new AnniversaryTeamRank()));
     }
 
     private static void SendList(Turn turn, GameEvent request)
@@ -112,7 +114,8 @@ internal static class Rankings
         var champions = turn.World.Shared.Part<Champions>().byKind;
         var before = champions.GetValueOrDefault(kind);
         champions[kind] = first;
-        if (before != 0 && before != first && CSVTopList.Instance().GetItem(kind) is not null && turn.World.Players.Find(first) is { IsBot: false } champion)
+        if (before != 0 && before != first && CSVTopList.Instance().GetItem(kind) is not null
+            && turn.World.Players.Find(first) is { IsBot: false } champion)
         {
             News.Tell(turn, champion, EBroadcastType.EB_Toplist_Champion, kind);
         }

@@ -16,7 +16,8 @@ internal sealed class WeeklyRankings() : Mode<WeeklyRankings.Week>("rankings", "
     public static void Register(Routes routes)
     {
         routes.Runs(_mode);
-        Array.ForEach(_kinds, kind => routes.Ranks(kind, turn => _mode.Rows(turn, _mode.Advance(turn), kind), static turn => turn.Player.Id));
+        Array.ForEach(_kinds,
+            kind => routes.Ranks(kind, turn => _mode.Rows(turn, _mode.Advance(turn), kind), static turn => turn.Player.Id));
         routes.OnDeed((turn, deed) =>
         {
             if (deed is { Kind: DeedKind.Paid, What: (int)ERewardType.RT_Money } && turn.HasPlayer && !turn.Player.IsBot)
@@ -45,7 +46,8 @@ internal sealed class WeeklyRankings() : Mode<WeeklyRankings.Week>("rankings", "
             var group = CSVTopList.Instance().GetItem((int)kind)?.nRewardType ?? 0;
             foreach (var (index, row) in Rows(turn, cycle, kind).Index())
             {
-                if (turn.World.Players.Find(row.playerID) is { IsBot: false } player && CSVTopListAward.Instance().Of(group, index + 1) is { } award)
+                if (turn.World.Players.Find(row.playerID) is { IsBot: false } player
+                    && CSVTopListAward.Instance().Of(group, index + 1) is { } award)
                 {
                     Mails.Send(turn.For(player), award.nMailAward);
                 }
@@ -53,7 +55,8 @@ internal sealed class WeeklyRankings() : Mode<WeeklyRankings.Week>("rankings", "
         }
     }
 
-    private static void Sum(Dictionary<int, long> sums, Player player, long count) => sums[player.Id] = sums.GetValueOrDefault(player.Id) + count;
+    private static void Sum(Dictionary<int, long> sums, Player player, long count) =>
+        sums[player.Id] = sums.GetValueOrDefault(player.Id) + count;
 
     private List<SCTopItem> Rows(Turn turn, Cycle<Week> cycle, ERankType kind)
     {
@@ -61,7 +64,8 @@ internal sealed class WeeklyRankings() : Mode<WeeklyRankings.Week>("rankings", "
         var (start, end) = (calendar.StartOf(cycle.number!.Value), calendar.StartOf(cycle.number.Value + 1));
         var gone = Math.Clamp((turn.Now - start) / (double)(end - start), 0, 1);
         var seed = ServerClock.SeedOf(turn.World, Name, cycle.number.Value);
-        return [.. turn.World.Players.All.Where(static player => player.HasCharacter).Select(Row).Where(static row => row.score > 0).OrderByDescending(static row => row.score)];
+        return [.. turn.World.Players.All.Where(static player => player.HasCharacter).Select(Row)
+            .Where(static row => row.score > 0).OrderByDescending(static row => row.score)];
 
         SCTopItem Row(Player player)
         {
@@ -76,7 +80,9 @@ internal sealed class WeeklyRankings() : Mode<WeeklyRankings.Week>("rankings", "
 
             var zeal = gone * new Random(seed ^ player.Id).NextDouble();
             row.param1 = kind == ERankType.ERT_Plunder ? (int)(MostRaids * zeal) : 0;
-            row.score = kind == ERankType.ERT_Plunder ? row.param1 * (SoulsOfARaid + (Power.Of(player) / PowerPerSoul)) : (long)(Power.Of(player) / PowerPerDiamond * zeal);
+            row.score = kind == ERankType.ERT_Plunder
+                ? row.param1 * (SoulsOfARaid + (Power.Of(player) / PowerPerSoul))
+                : (long)(Power.Of(player) / PowerPerDiamond * zeal);
             return row;
         }
     }

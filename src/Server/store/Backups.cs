@@ -72,7 +72,8 @@ internal static class Backups
             File.Copy(good.File, file + ".new", overwrite: true);
         }
 
-        var aside = Enumerable.Range(1, int.MaxValue - 1).Select(number => folder[$"damaged-{number}.db"]).First(name => !File.Exists(name));
+        var aside = Enumerable.Range(1, int.MaxValue - 1).Select(number => folder[$"damaged-{number}.db"])
+            .First(name => !File.Exists(name));
         foreach (var ending in _endings.Reverse().Where(ending => File.Exists(file + ending)))
         {
             File.Move(file + ending, aside + ending, overwrite: true);
@@ -93,7 +94,10 @@ internal static class Backups
     [
         .. from file in Directory.GetFiles(Place(folder), "*.db")
            let time = DateTimeOffset.TryParseExact(
-               Path.GetFileNameWithoutExtension(file), Stamp, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var read) ? read : default
+               Path.GetFileNameWithoutExtension(file), Stamp,
+               CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var read)
+               ? read
+               : default
            where time != default
            orderby time
            select (file, time),

@@ -3,7 +3,8 @@ using Shared;
 namespace Server;
 
 /// <summary>Another server runs on this data folder.</summary>
-public sealed class DataFolderTakenException(string folder, int? webPort, int zoneHours, int gamePort) : IOException($"Another server runs on {folder}.")
+public sealed class DataFolderTakenException(string folder, int? webPort, int zoneHours, int gamePort)
+    : IOException($"Another server runs on {folder}.")
 {
     /// <summary>Where that server takes web requests; null while it is starting.</summary>
     public int? WebPort => webPort;
@@ -14,7 +15,10 @@ public sealed class DataFolderTakenException(string folder, int? webPort, int zo
     public int GamePort => gamePort;
 }
 
-/// <summary>The place where the players are kept, held by one server at a time: a second would overwrite what the first remembers.</summary>
+/// <summary>
+/// The place where the players are kept, held by one server at a time:
+/// a second would overwrite what the first remembers.
+/// </summary>
 internal sealed class DataFolder : IDisposable
 {
     private readonly string _path;
@@ -43,7 +47,8 @@ internal sealed class DataFolder : IDisposable
     public string this[string file] => Path.Combine(_path, file);
 
     /// <summary>Leaves word for other games on this machine, so that they can join.</summary>
-    public void Announce(int webPort, int zoneHours, int gamePort) => File.WriteAllText(PortFile, FormattableString.Invariant($"{webPort} {zoneHours} {gamePort}"));
+    public void Announce(int webPort, int zoneHours, int gamePort) =>
+        File.WriteAllText(PortFile, FormattableString.Invariant($"{webPort} {zoneHours} {gamePort}"));
 
     public void Dispose() => _hold.Dispose();
 }

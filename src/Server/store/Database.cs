@@ -31,12 +31,14 @@ internal sealed class Database : IDisposable
         if (Run("PRAGMA user_version") is long found and > Schema)
         {
             _connection.Dispose();
-            throw new InvalidDataException($"{folder![FileName]} was written by a newer server (schema {found}, this one knows {Schema}).");
+            throw new InvalidDataException(
+                $"{folder![FileName]} was written by a newer server (schema {found}, this one knows {Schema}).");
         }
 
         Run($"CREATE TABLE IF NOT EXISTS part (document TEXT, name TEXT, content BLOB, PRIMARY KEY (document, name)); PRAGMA user_version={Schema};");
         _read = Command("SELECT content FROM part WHERE document = $document AND name = $name", "$document", "$name");
-        _save = Command("REPLACE INTO part (document, name, content) VALUES ($document, $name, $content)", "$document", "$name", "$content");
+        _save = Command("REPLACE INTO part (document, name, content) VALUES ($document, $name, $content)", "$document",
+            "$name", "$content");
         _remove = Command("DELETE FROM part WHERE document = $document AND name = $name", "$document", "$name");
     }
 

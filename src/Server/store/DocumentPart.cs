@@ -32,7 +32,8 @@ internal sealed class DocumentPart(Document document, string name, byte[]? kept)
         }
         catch (JsonException damage)
         {
-            throw new InvalidDataException($"{document.Key}: its part {name} is damaged and stays as it is. {damage.Message}", damage);
+            throw new InvalidDataException(
+                $"{document.Key}: its part {name} is damaged and stays as it is. {damage.Message}", damage);
         }
     }
 
@@ -58,7 +59,9 @@ internal sealed class DocumentPart(Document document, string name, byte[]? kept)
             JsonSerializer.Serialize(writer, _value, _value.GetType(), Format);
         }
 
-        return _kept is not null && buffer.WrittenSpan.SequenceEqual(_kept) ? null : new Row(document.Key, name, buffer.WrittenSpan.ToArray());
+        return _kept is not null && buffer.WrittenSpan.SequenceEqual(_kept)
+            ? null
+            : new Row(document.Key, name, buffer.WrittenSpan.ToArray());
     }
 
     public void Keep(Row row) => (_kept, _removed) = (row.Content, false);

@@ -35,7 +35,8 @@ internal sealed class Documents(Database database)
     public void Keep()
     {
         // All or nothing: a part that cannot be written leaves the others to Undo.
-        foreach (var (part, row) in _used.Select(part => (part, row: part.Change(_buffer))).Where(change => change.row is not null).ToList())
+        foreach (var (part, row) in _used.Select(part => (part, row: part.Change(_buffer)))
+            .Where(change => change.row is not null).ToList())
         {
             part.Keep(row!);
             _changed[part] = row!;

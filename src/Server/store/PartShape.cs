@@ -20,12 +20,16 @@ internal static class PartShape
 
     /// <exception cref="InvalidOperationException">The class can't be a part; the message says what to change.</exception>
     public static string NameOf(Type type) => _checked.GetOrAdd(type, static type =>
-        (Namesake(type) ?? Flaw(type, [])) is { } flaw ? throw new InvalidOperationException($"{type} can't be saved: {flaw}.") : Name(type));
+        (Namesake(type) ?? Flaw(type, [])) is { } flaw
+            ? throw new InvalidOperationException($"{type} can't be saved: {flaw}.")
+            : Name(type));
 
     /// <summary>The classes of an assembly that could be saved under a name.</summary>
-    public static IEnumerable<Type> Called(string name, Assembly assembly) => _candidates.GetOrAdd(assembly, static assembly => assembly.GetTypes()
-        .Where(type => type is { IsClass: true, IsAbstract: false, IsNestedPublic: false } && type.GetConstructor([]) is not null)
-        .ToLookup(OwnName))[name];
+    public static IEnumerable<Type> Called(string name, Assembly assembly) =>
+        _candidates.GetOrAdd(assembly, static assembly => assembly.GetTypes()
+            .Where(type =>
+                type is { IsClass: true, IsAbstract: false, IsNestedPublic: false } && type.GetConstructor([]) is not null)
+            .ToLookup(OwnName))[name];
 
     private static string OwnName(Type type) => type.GetCustomAttribute<SavedAsAttribute>()?.Name ?? type.Name.Split('`')[0];
 
@@ -68,7 +72,8 @@ internal static class PartShape
     private static string? Flaw(FieldInfo field, object? fresh)
     {
         // The field behind a property is called "<Name>...".
-        var property = field.Name[0] == '<' ? field.DeclaringType!.GetProperty(field.Name[1..field.Name.IndexOf('>')], Members) : null;
+        var property =
+            field.Name[0] == '<' ? field.DeclaringType!.GetProperty(field.Name[1..field.Name.IndexOf('>')], Members) : null;
         var name = $"{field.DeclaringType!.Name}.{property?.Name ?? field.Name}";
         if (property is null ? !field.IsPublic || field.IsInitOnly : property.SetMethod?.IsPublic != true)
         {
@@ -76,7 +81,8 @@ internal static class PartShape
         }
 
         // Zeros are left out of the row, and would come back as the initial value.
-        return fresh is not null && field.FieldType.IsValueType && !Equals(field.GetValue(fresh), Activator.CreateInstance(field.FieldType))
+        return fresh is not null && field.FieldType.IsValueType
+            && !Equals(field.GetValue(fresh), Activator.CreateInstance(field.FieldType))
             ? $"{name} has an initial value, which belongs into the start given to Part"
             : null;
     }

@@ -25,7 +25,10 @@ internal sealed class Cycle<TState>
     public void Later(Turn turn, long seconds, string name, params int[] numbers) =>
         timers.Add(new Due(Math.Max(earliest, turn.Now + Math.Max(0, seconds)), name, numbers));
 
-    /// <summary>Chance that follows from the world, the mode, the cycle and what has happened in it, not from who looks when.</summary>
+    /// <summary>
+    /// Chance that follows from the world, the mode, the cycle and what has happened in it,
+    /// not from who looks when.
+    /// </summary>
     public Random Chance()
     {
         var random = new Random(seed);

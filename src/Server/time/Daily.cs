@@ -20,7 +20,8 @@ internal static class Daily
     /// <summary>How often the player has done something today; the name is any of the feature's choice.</summary>
     public static int Count(Turn turn, string name) => Part<DailyCounts>(turn).counts.GetValueOrDefault(name);
 
-    public static void Add(Turn turn, string name, int count = 1) => Part<DailyCounts>(turn).counts[name] = Count(turn, name) + count;
+    public static void Add(Turn turn, string name, int count = 1) =>
+        Part<DailyCounts>(turn).counts[name] = Count(turn, name) + count;
 
     /// <summary>Counts, or refuses the request when that would pass the day's limit.</summary>
     public static void Use(Turn turn, string name, int limit, int count = 1, string reason = Refusal.NoneLeftToday)

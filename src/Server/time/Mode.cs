@@ -79,7 +79,10 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
     /// <summary>What is happening was missed: fights that nobody can have seen may go by odds.</summary>
     protected static bool IsLate(Turn turn) => Math.Abs(turn.World.Clock.Present - turn.Now) > SecondsOfGrace;
 
-    /// <summary>Takes the share of its reward that a cycle pays a player: all for his first of a day, a fifth for later ones.</summary>
+    /// <summary>
+    /// Takes the share of its reward that a cycle pays a player:
+    /// all for his first of a day, a fifth for later ones.
+    /// </summary>
     protected double TakeShare(Turn turn, Player player, Cycle<TState> cycle)
     {
         var day = ServerClock.Day(turn.World, CalendarOf(turn.World).StartOf(cycle.number!.Value));

@@ -40,11 +40,13 @@ internal static class ServerClock
         {
             var mode = routes.Modes.Find(mode => mode.Name == words[0]);
             var start = mode?.CalendarOf(turn.World).Next(Array.IndexOf(mode.Phases, words[1]), turn.Now)
-                ?? throw words.Wrong(string.Concat(routes.Modes.Select(known => $"; {known.Name} {string.Join('|', PhasesOf(known))}")));
+                ?? throw words.Wrong(string.Concat(routes.Modes.Select(known =>
+                    $"; {known.Name} {string.Join('|', PhasesOf(known))}")));
             Jump(turn, start - turn.Now);
 
             // A mode can have names for phases that its calendar leaves out.
-            IEnumerable<string> PhasesOf(Mode known) => known.Phases.Where((_, phase) => known.CalendarOf(turn.World).Next(phase, turn.Now) is not null);
+            IEnumerable<string> PhasesOf(Mode known) =>
+                known.Phases.Where((_, phase) => known.CalendarOf(turn.World).Next(phase, turn.Now) is not null);
         });
     }
 
@@ -73,13 +75,15 @@ internal static class ServerClock
 
     /// <summary>Reads a date of the tables, as "2026|1|31|5|0|0" in the server's zone; 0 where there is none.</summary>
     public static long Read(World world, string date) =>
-        _dates.GetOrAdd(date, static date => DateTime.TryParseExact(date, "yyyy|M|d|H|m|s", CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : null) is { } time
+        _dates.GetOrAdd(date, static date => DateTime.TryParseExact(date, "yyyy|M|d|H|m|s", CultureInfo.InvariantCulture,
+            DateTimeStyles.None, out var time) ? time : null) is { } time
             ? new DateTimeOffset(time, TimeSpan.FromHours(Zone(world))).ToUnixTimeSeconds()
             : 0;
 
     /// <summary>Where chance starts for one cycle of something in this world: the same in every run.</summary>
     public static int SeedOf(World world, string name, long cycle) =>
-        BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(FormattableString.Invariant($"{Birth(world).seed} {name} {cycle}"))));
+        BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(FormattableString.Invariant(
+            $"{Birth(world).seed} {name} {cycle}"))));
 
     public static void ToAll(Turn turn, Action<Turn> send)
     {

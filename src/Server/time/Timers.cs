@@ -14,12 +14,18 @@ internal sealed class Agenda
     public void Add(Due due) => entries.Insert(entries.FindLastIndex(other => other.Time <= due.Time) + 1, due);
 }
 
-/// <summary>The world's own due times. They are saved, and undone, with the turn that sets them, and run at their own time.</summary>
+/// <summary>
+/// The world's own due times. They are saved, and undone, with the turn that sets them,
+/// and run at their own time.
+/// </summary>
 internal static class Timers
 {
     private const string Key = "timers";
 
-    /// <summary>Has what <see cref="Routes.OnTimer"/> names run after some seconds, as a turn of the player if this is one.</summary>
+    /// <summary>
+    /// Has what <see cref="Routes.OnTimer"/> names run after some seconds,
+    /// as a turn of the player if this is one.
+    /// </summary>
     public static void Later(this Turn turn, long seconds, string name, params int[] numbers)
     {
         if (!turn.World.Routes.Timers.ContainsKey(name))

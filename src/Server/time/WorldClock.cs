@@ -15,7 +15,10 @@ internal sealed class WorldClock(TimeProvider machine, Func<Document> shared)
     /// <summary>The real second, also while something late is run.</summary>
     public long Present => Time.ToUnixTimeSeconds();
 
-    /// <summary>Milliseconds that have passed in this run, skipped ones too. It stands still where the clock is set back.</summary>
+    /// <summary>
+    /// Milliseconds that have passed in this run, skipped ones too.
+    /// It stands still where the clock is set back.
+    /// </summary>
     public long Elapsed
     {
         get

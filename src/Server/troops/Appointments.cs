@@ -17,7 +17,9 @@ internal static class Appointments
         routes.On<CSTroopsSetSkillPriority>(ProtocolType.CS_REQ_SET_SKILL_PRIORITY, OrderSkill, Troops.Send);
     }
 
-    /// <summary>Takes from a general's troops, in every plan, what he may no longer have after losing levels or his awakening.</summary>
+    /// <summary>
+    /// Takes from a general's troops, in every plan, what he may no longer have after losing levels or his awakening.
+    /// </summary>
     public static void Refit(Turn turn, int guid)
     {
         foreach (var plan in Troops.Of(turn.Player).plans!)
@@ -37,7 +39,8 @@ internal static class Appointments
     /// <summary>Refuses an order that gives a slot away twice, or a group more skills than its morale pays for.</summary>
     public static void CheckSkillOrder(IEnumerable<(int Before, int Wanted, int Skill)> troops)
     {
-        var needs = troops.Select(troop => (troop.Before, troop.Wanted, CSVSkill.Instance().GetItem(troop.Skill)?.fNeedMoral ?? 0)).ToList();
+        var needs = troops.Select(troop =>
+            (troop.Before, troop.Wanted, CSVSkill.Instance().GetItem(troop.Skill)?.fNeedMoral ?? 0)).ToList();
         Refusal.Unless(SkillOrder.IsSound(needs.Select(troop => troop.Wanted)), "Troops_SkillSlotTwice");
         Refusal.Unless(SkillOrder.IsAffordable(needs), "Troops_TooLittleMorale");
     }
@@ -46,11 +49,13 @@ internal static class Appointments
 
     private static SCDataTroops.OneTroop OpenTroop(Turn turn, int index)
     {
-        Refusal.Unless(index >= 0 && index < Limits.Of(turn.Player).IntFlag![(int)ELimitIntIndex.LII_TroopCount], "Troops_TroopLocked");
+        Refusal.Unless(index >= 0 && index < Limits.Of(turn.Player).IntFlag![(int)ELimitIntIndex.LII_TroopCount],
+            "Troops_TroopLocked");
         return Plan(turn).troops![index];
     }
 
-    private static CSVCard.Item? RowOf(Turn turn, int guid) => Cards.Find(turn.Player, guid) is { } card ? CSVCard.Instance().GetItem(card.cardID) : null;
+    private static CSVCard.Item? RowOf(Turn turn, int guid) =>
+        Cards.Find(turn.Player, guid) is { } card ? CSVCard.Instance().GetItem(card.cardID) : null;
 
     // The cards of one person, at whatever stars, share a troop id.
     private static bool SamePerson(CSVCard.Item one, CSVCard.Item? other) =>
@@ -62,7 +67,8 @@ internal static class Appointments
 
     private static void Appoint(Turn turn, CSTroopsRoleChanged request)
     {
-        var (plan, troop, role, guid) = (Plan(turn), OpenTroop(turn, request.troopindex), (ETroopRoles)request.roletype, request.newroleindex);
+        var (plan, troop, role, guid) =
+            (Plan(turn), OpenTroop(turn, request.troopindex), (ETroopRoles)request.roletype, request.newroleindex);
         Refusal.Unless(TroopRoles.All.Contains(role), Refusal.Malformed);
         var wasEmpty = troop.commandercardguid == 0;
         troop.Appoint(role, 0);
@@ -85,7 +91,9 @@ internal static class Appointments
     {
         var row = RowOf(turn, guid) ?? throw new Refusal(Refusal.NotOwned);
         Refusal.Unless(!Troops.Employs(Plan(turn), guid), "Troops_ServesAlready");
-        var beside = role == ETroopRoles.TR_Chief ? Plan(turn).troops!.Select(other => other.commandercardguid) : TroopRoles.All.Select(troop.CardIn);
+        var beside = role == ETroopRoles.TR_Chief
+            ? Plan(turn).troops!.Select(other => other.commandercardguid)
+            : TroopRoles.All.Select(troop.CardIn);
         Refusal.Unless(!beside.Any(other => SamePerson(row, RowOf(turn, other))), "Troops_SamePerson");
         if (role != ETroopRoles.TR_Chief)
         {
@@ -95,13 +103,15 @@ internal static class Appointments
     }
 
     private static bool IsOpen(Turn turn, SCDataTroops.OneTroop troop, ETroopRoles role) =>
-        Cards.Find(turn.Player, troop.commandercardguid) is { } commander && TroopRoles.IsOpen(role, (int)commander.Quality(), commander.caredLevel);
+        Cards.Find(turn.Player, troop.commandercardguid) is { } commander
+        && TroopRoles.IsOpen(role, (int)commander.Quality(), commander.caredLevel);
 
     // No screen shows what a troop has beyond its commander's reach, so it would be lost to the others.
     private static void DropWhatNoLongerFits(Turn turn, SCDataTroops plan, SCDataTroops.OneTroop troop)
     {
         var commander = RowOf(turn, troop.commandercardguid);
-        foreach (var role in TroopRoles.Followers.Where(role => !IsOpen(turn, troop, role) || SamePerson(commander!, RowOf(turn, troop.CardIn(role)))))
+        foreach (var role in TroopRoles.Followers.Where(role =>
+            !IsOpen(turn, troop, role) || SamePerson(commander!, RowOf(turn, troop.CardIn(role)))))
         {
             troop.Appoint(role, 0);
         }
@@ -122,7 +132,8 @@ internal static class Appointments
         {
             Limits.Require(turn, ELimitIndex.LI_Weapon);
             Refusal.Unless(Weapons.Of(turn.Player).weapons!.Exists(held => held.guid == weapon), Refusal.NotOwned);
-            Refusal.Unless(!Plan(turn).troops!.Exists(other => other != troop && other.magicweaponguid == weapon), "UI_Weapon_IsEquip");
+            Refusal.Unless(!Plan(turn).troops!.Exists(other => other != troop && other.magicweaponguid == weapon),
+                "UI_Weapon_IsEquip");
             Refusal.Unless(Bears(turn, troop, weapon), "Troops_WeaponUnfit");
         }
 
@@ -154,7 +165,9 @@ internal static class Appointments
         CheckSkillOrder(order);
         plan.jianghunCard = request.uintparam?.FirstOrDefault() ?? 0;
         Refusal.Unless(
-            plan.jianghunCard == 0 || Cards.Commanders(turn.Player).Any(card => card.guid == plan.jianghunCard && card.juexingActive), "Troops_NoSoul");
+            plan.jianghunCard == 0
+                || Cards.Commanders(turn.Player).Any(card => card.guid == plan.jianghunCard && card.juexingActive),
+            "Troops_NoSoul");
     }
 
     private static void OrderSkill(Turn turn, CSTroopsSetSkillPriority request)

@@ -24,20 +24,27 @@ internal sealed class BattleTroops
     }
 
     public static List<TroopData> Of(Player player, EBattleType type) =>
-        [.. player.Look<BattleTroops>().kept?.Where(entry => entry.battleType == (int)type).Select(entry => entry.troopData!) ?? []];
+        [.. player.Look<BattleTroops>().kept?.Where(entry => entry.battleType == (int)type).Select(entry => entry.troopData!)
+            ?? []];
 
     /// <summary>Keeps an army of the red side in place of the one of that index.</summary>
     public static TroopData Keep(Player player, EBattleType type, int index, BattleTroop army, string? name = null)
     {
-        var troop = new TroopData { iTroopIndex = index, abstractTroop = PublishedRecord.InShort(army), battleTroop = Armies.TurnRound(army) };
+        var troop = new TroopData
+        {
+            iTroopIndex = index,
+            abstractTroop = PublishedRecord.InShort(army),
+            battleTroop = Armies.TurnRound(army),
+        };
         troop.abstractTroop.tname = name;
         Store(player, type, [.. Of(player, type).Where(other => other.iTroopIndex != index), troop]);
         return troop;
     }
 
-    private static EBattleType Special(int type) => (EBattleType)type is EBT_TopTeam or EBT_Kungfu or EBT_GLOBAL_ARENA or EBT_GLOBAL_ARENA_2 or EBT_GLOBAL_ARENA_3
-        ? (EBattleType)type
-        : throw new Refusal(Refusal.Malformed);
+    private static EBattleType Special(int type) =>
+        (EBattleType)type is EBT_TopTeam or EBT_Kungfu or EBT_GLOBAL_ARENA or EBT_GLOBAL_ARENA_2 or EBT_GLOBAL_ARENA_3
+            ? (EBattleType)type
+            : throw new Refusal(Refusal.Malformed);
 
     private static void Store(Player player, EBattleType type, List<TroopData> troops)
     {
@@ -62,7 +69,8 @@ internal sealed class BattleTroops
     {
         var type = Special(request.iBattleType);
         Refusal.Unless(!(request.iTroopIndex?.Count > MostAsked), Refusal.Malformed);
-        var troops = request.iTroopIndex?.Distinct().Select(index => Find(turn, type, index)).OfType<TroopData>().ToList() ?? Of(turn.Player, type);
+        var troops = request.iTroopIndex?.Distinct().Select(index => Find(turn, type, index)).OfType<TroopData>().ToList()
+            ?? Of(turn.Player, type);
         turn.Send(ProtocolType.SC_BATTLE_TROOPS_LOAD, new SCLoadBattleTroop { iBattleType = (int)type, troopData = troops });
     }
 
@@ -70,8 +78,10 @@ internal sealed class BattleTroops
     {
         Refusal.Unless(request is { dstBattleType: (int)EBT_TopTeam, troopIndex.Count: <= Troops.Count }, Refusal.Malformed);
         Store(turn.Player, EBT_TopTeam, []);
-        List<TroopData> troops = [.. request.troopIndex.Select((plan, index) => KeepPlan(turn, EBT_TopTeam, index, Troops.Of(turn.Player).Unlocked(plan)))];
-        turn.Send(ProtocolType.SC_BATTLE_TROOPS_COPY, new SCCopyBattleTroop { dstBattleType = request.dstBattleType, troopData = troops });
+        List<TroopData> troops = [.. request.troopIndex.Select((plan, index) =>
+            KeepPlan(turn, EBT_TopTeam, index, Troops.Of(turn.Player).Unlocked(plan)))];
+        turn.Send(ProtocolType.SC_BATTLE_TROOPS_COPY,
+            new SCCopyBattleTroop { dstBattleType = request.dstBattleType, troopData = troops });
     }
 
     private static void Reorder(Turn turn, CSChangeBattleTroopOrder request)
@@ -91,7 +101,8 @@ internal sealed class BattleTroops
         }
 
         Store(turn.Player, type, moved);
-        turn.Send(ProtocolType.SC_BATTLE_TROOPS_CHANGE_ORDER, new SCChangeBattleTroopOrder { iBattleType = (int)type, troopData = Of(turn.Player, type) });
+        turn.Send(ProtocolType.SC_BATTLE_TROOPS_CHANGE_ORDER,
+            new SCChangeBattleTroopOrder { iBattleType = (int)type, troopData = Of(turn.Player, type) });
     }
 
     private static void Arrange(Turn turn, CSSetBattleTroop request)
@@ -99,11 +110,15 @@ internal sealed class BattleTroops
         var type = Special(request.battleType);
         var troop = Find(turn, type, request.troopIndex) ?? throw new Refusal("Troops_PlanEmpty");
         var (warriors, told) = (troop.battleTroop!.warriors ?? [], request.troopWarrior ?? []);
-        Refusal.Unless(told.Select(warrior => warrior.nCsvId).SequenceEqual(warriors.Select(warrior => warrior.csvid)), "Troops_OtherGenerals");
+        Refusal.Unless(told.Select(warrior => warrior.nCsvId).SequenceEqual(warriors.Select(warrior => warrior.csvid)),
+            "Troops_OtherGenerals");
         Appointments.CheckSkillOrder(warriors.Zip(told, (warrior, wish) =>
-            (warrior.nSkillPriority, wish.nSkillPriority, CSVCard.Instance().GetItem(warrior.csvid)?.SkillAt(warrior.nAdvLevel) ?? 0)));
-        var area = FormationField.AreaOf(warriors.SelectMany(warrior => warrior.kNewPassiveSkill?.values ?? []).Select(skill => skill.key));
-        Placing.CheckCells(FormationField.Troops(area), told.ConvertAll(warrior => -new Vector2(warrior.fStartPosX, warrior.fStartPosY)));
+            (warrior.nSkillPriority, wish.nSkillPriority,
+                CSVCard.Instance().GetItem(warrior.csvid)?.SkillAt(warrior.nAdvLevel) ?? 0)));
+        var area = FormationField.AreaOf(warriors.SelectMany(warrior => warrior.kNewPassiveSkill?.values ?? [])
+            .Select(skill => skill.key));
+        Placing.CheckCells(FormationField.Troops(area),
+            told.ConvertAll(warrior => -new Vector2(warrior.fStartPosX, warrior.fStartPosY)));
         foreach (var (index, (warrior, wish)) in warriors.Zip(told).Index())
         {
             Refusal.Unless(Knows(turn.Player, type, warrior, wish.nZhanfa), "Troops_TacticUnknown");
@@ -112,7 +127,9 @@ internal sealed class BattleTroops
             warrior.jianghun_passiveskills = index == request.jianghunIndex ? SoulOf(turn.Player, warrior) : null;
         }
 
-        troop.battleTroop.equipments = type == EBT_Kungfu ? troop.battleTroop.equipments : Equipment(turn.Player, request.troopEquip ?? []);
+        troop.battleTroop.equipments = type == EBT_Kungfu
+            ? troop.battleTroop.equipments
+            : Equipment(turn.Player, request.troopEquip ?? []);
         turn.Player.Part<BattleTroops>();
         turn.Send(ProtocolType.SC_BATTLE_TROOPS_SET, new SCSetBattleTroop { battleType = (int)type, troopData = troop });
     }
@@ -123,7 +140,8 @@ internal sealed class BattleTroops
         && (type == EBT_Kungfu ? soldiers.Tactics.Contains(tactic) : Placing.TacticsOf(player, soldiers).Contains(tactic));
 
     private static List<int>? SoulOf(Player player, WarriorDesc warrior) =>
-        warrior.is_jianghun_active && Cards.Of(player).cards!.Find(card => card.cardID == warrior.csvid && card.juexingActive) is { } awakened
+        warrior.is_jianghun_active
+            && Cards.Of(player).cards!.Find(card => card.cardID == warrior.csvid && card.juexingActive) is { } awakened
             ? Awakening.Soul(Awakening.Skill(awakened))
             : null;
 
@@ -138,6 +156,7 @@ internal sealed class BattleTroops
             where held is not null
             select (Held: held, Place: new Vector2(piece.fPosX, piece.fPosY))).ToList();
         Placing.CheckEquipment(player, pieces.ConvertAll(piece => (piece.Held.EquipmentTypeID, -piece.Place)));
-        return pieces.ConvertAll(piece => Armies.Piece(CSVEquipment.Instance().GetItem(piece.Held.EquipmentTypeID)!, piece.Held.AttributeLevel ?? [], piece.Place));
+        return pieces.ConvertAll(piece => Armies.Piece(CSVEquipment.Instance().GetItem(piece.Held.EquipmentTypeID)!,
+            piece.Held.AttributeLevel ?? [], piece.Place));
     }
 }

@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The demo account has three plans with other commanders each, and two empty ones; their followers and weapons are the same.</summary>
+/// <summary>
+/// The demo account has three plans with other commanders each, and two empty ones;
+/// their followers and weapons are the same.
+/// </summary>
 internal static class DemoTroops
 {
     private const int Plans = 5;

@@ -7,14 +7,16 @@ namespace Server;
 /// <summary>Where troops and war equipment stand before a battle, and by which tactics the troops march.</summary>
 internal static class Placing
 {
-    // New troops stand three in front, the first in the middle, and two behind: close enough for the battle's camera to see them all.
+    // New troops stand three in front, the first in the middle, and two behind:
+    // close enough for the battle's camera to see them all.
     private static readonly (int Row, int Column)[] _firstCells = [(6, 5), (6, 3), (6, 7), (4, 4), (4, 6)];
 
     public static void Register(Routes routes)
     {
         // The formation screen saves under the same id, with a body that lacks the first field.
         routes.On<CSTroopsBuzhenInfo, CSSetBattleTroop>(
-            ProtocolType.CS_TROOPS_BUZHEN_INFO, body => new ProtoReader(body).NextField() == 1, PlaceAll, PlaceWarriors, Troops.Send);
+            ProtocolType.CS_TROOPS_BUZHEN_INFO, body => new ProtoReader(body).NextField() == 1, PlaceAll,
+            PlaceWarriors, Troops.Send);
         routes.On<EquipmentDeployAsset>(ProtocolType.CS_Save_Equipment_Info, PlaceEquipment, SendEquipment);
     }
 
@@ -35,8 +37,8 @@ internal static class Placing
         : null);
 
     /// <summary>
-    /// Gives every troop a cell of its own and a tactic that its commander knows, after commanders, runes or training have changed.
-    /// A newcomer yields to those who stand already.
+    /// Gives every troop a cell of its own and a tactic that its commander knows, after commanders,
+    /// runes or training have changed. A newcomer yields to those who stand already.
     /// </summary>
     public static void Tidy(Player player, SCDataTroops plan, SCDataTroops.OneTroop? newcomer = null)
     {
@@ -47,7 +49,8 @@ internal static class Placing
             if (!cells.Holds(place) || !taken.Add(cells.IndexOf(place)))
             {
                 var nearest =
-                    Enumerable.Range(0, cells.Count).Except(taken).MinBy(cell => Vector2.DistanceSquared(cells.CentreOf(cell), place));
+                    Enumerable.Range(0, cells.Count).Except(taken)
+                        .MinBy(cell => Vector2.DistanceSquared(cells.CentreOf(cell), place));
                 taken.Add(nearest);
                 Move(troop, cells.CentreOf(nearest));
             }
@@ -103,7 +106,8 @@ internal static class Placing
 
     private static List<int> TacticsOf(Player player, SCDataTroops.OneTroop troop)
     {
-        var training = player.Look<TrainingCardInfo>().kTrainingCardData?.FindLast(entry => entry.iGUID == troop.commandercardguid);
+        var training = player.Look<TrainingCardInfo>().kTrainingCardData?.FindLast(entry =>
+            entry.iGUID == troop.commandercardguid);
         return Cards.Find(player, troop.commandercardguid) is { } card && Training.Soldiers(card, training) is { } soldiers
             ? TacticsOf(player, soldiers)
             : [];
@@ -113,8 +117,12 @@ internal static class Placing
         Place(turn, request.positions?.ConvertAll<CSTroopsBuzhenInfo.vector2?>(place => place) ?? []);
 
     // A troop that is not on the field comes as an entry without a card.
-    private static void PlaceWarriors(Turn turn, CSSetBattleTroop request) => Place(turn, request.troopWarrior?.ConvertAll(warrior =>
-        warrior.nCsvId == 0 ? null : new CSTroopsBuzhenInfo.vector2 { fx = warrior.fStartPosX, fy = warrior.fStartPosY, zhanfa = warrior.nZhanfa }) ?? []);
+    private static void PlaceWarriors(Turn turn, CSSetBattleTroop request) =>
+        Place(turn, request.troopWarrior?.ConvertAll(warrior =>
+            warrior.nCsvId == 0
+                ? null
+                : new CSTroopsBuzhenInfo.vector2 { fx = warrior.fStartPosX, fy = warrior.fStartPosY, zhanfa = warrior.nZhanfa })
+            ?? []);
 
     private static void Place(Turn turn, List<CSTroopsBuzhenInfo.vector2?> places)
     {
@@ -136,7 +144,8 @@ internal static class Placing
         // A piece that isn't placed has no number for its position.
         var pieces = request.DeployData?.FindAll(piece => !float.IsNaN(piece.fPosx) && !float.IsNaN(piece.fPosy)) ?? [];
         CheckEquipment(
-            turn.Player, pieces.ConvertAll(piece => (piece.EquipmentTypeID, FormationField.ToBattle(new(piece.fPosx, piece.fPosy)))));
+            turn.Player,
+            pieces.ConvertAll(piece => (piece.EquipmentTypeID, FormationField.ToBattle(new(piece.fPosx, piece.fPosy)))));
         Troops.Of(turn.Player).Place(Troops.Of(turn.Player).InUse, pieces);
     }
 }

@@ -201,7 +201,8 @@ internal sealed class Troops
         }
     }
 
-    private static void ChooseDefenders(Turn turn, GameEvent request) => Defend(turn, (EBattleType)request.Number(0), request.intparam?.Skip(1) ?? []);
+    private static void ChooseDefenders(Turn turn, GameEvent request) =>
+        Defend(turn, (EBattleType)request.Number(0), request.intparam?.Skip(1) ?? []);
 
     public static void DefendGlobalArenas(Turn turn, IEnumerable<int> plans) => Defend(turn, _globalArenas[0], plans);
 

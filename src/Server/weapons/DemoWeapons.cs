@@ -53,8 +53,8 @@ internal static class DemoWeapons
             Assets.Add(player, ERewardType.RG_PSKILL_EXP, 6000, passive);
         }
 
-        foreach (var partner in CSVMagicWeaponFormula.Instance().m_kItems.Values.SelectMany(row => row.arrResonanceSubType).Distinct()
-            .Where(card => card != 0))
+        foreach (var partner in CSVMagicWeaponFormula.Instance().m_kItems.Values.SelectMany(row => row.arrResonanceSubType)
+            .Distinct().Where(card => card != 0))
         {
             Assets.Add(player, ERewardType.RG_RESONANCE_CHIP, 80, partner);
         }

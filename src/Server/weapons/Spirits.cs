@@ -31,7 +31,14 @@ internal static class Spirits
     {
         var row = CSVMagicWeaponSpirit.Instance().GetItem(id) ?? throw new InvalidDataException($"There is no spirit {id}.");
         var spirit =
-            new SpiritItem { guid = player.NewGuid(), csvID = id, level = 1, baseAttrID = [.. row.nAttrLootID], talentAttrID = row.nTalentAttrLootID };
+            new SpiritItem
+            {
+                guid = player.NewGuid(),
+                csvID = id,
+                level = 1,
+                baseAttrID = [.. row.nAttrLootID],
+                talentAttrID = row.nTalentAttrLootID,
+            };
         Of(player).Add(spirit);
         return spirit;
     }

@@ -67,13 +67,15 @@ internal static class WarEquipment
         && (!int.TryParse(family.nLimitID, CultureInfo.InvariantCulture, out var id) || Row(id) is not { } first
             || OfFamily(player, first.nBaseTypeID)?.EquipmentTypeID >= id);
 
-    private static bool IsReadyForAStar(EquipmentAssetData piece) => Row(piece.EquipmentTypeID)!.Attributes.Take(AttributesForAStar).Index()
-        .All(attribute => attribute.Item.Type == 0 || piece.AttributeLevel?.ElementAtOrDefault(attribute.Index) >= TopLevel);
+    private static bool IsReadyForAStar(EquipmentAssetData piece) =>
+        Row(piece.EquipmentTypeID)!.Attributes.Take(AttributesForAStar).Index()
+            .All(attribute => attribute.Item.Type == 0 || piece.AttributeLevel?.ElementAtOrDefault(attribute.Index) >= TopLevel);
 
     private static void Raise(Turn turn, GameEvent request)
     {
         var (id, attribute) = (request.Number(0), request.Number(1));
-        var levels = Owned(turn.Player).Find(piece => piece.EquipmentTypeID == id)?.AttributeLevel ?? throw new Refusal(Refusal.NotOwned);
+        var levels = Owned(turn.Player).Find(piece => piece.EquipmentTypeID == id)?.AttributeLevel
+            ?? throw new Refusal(Refusal.NotOwned);
         Refusal.Unless(Row(id)?.Attributes.ElementAtOrDefault(attribute).Type > 0, Refusal.Malformed);
         Refusal.Unless(levels[attribute] < TopLevel, Refusal.AtHighest);
         Pay(turn, Row(id)!.PricesOf(attribute)[levels[attribute]++]);
@@ -97,7 +99,9 @@ internal static class WarEquipment
     private static IEnumerable<string> PaidFor(EquipmentAssetData piece) =>
         from row in CSVEquipment.Instance().m_kItems.Values
         where row.nBaseTypeID == Row(piece.EquipmentTypeID)?.nBaseTypeID && row.id <= piece.EquipmentTypeID
-        let levels = row.id == piece.EquipmentTypeID ? piece.AttributeLevel ?? [] : Enumerable.Repeat(TopLevel, AttributesForAStar)
+        let levels = row.id == piece.EquipmentTypeID
+            ? piece.AttributeLevel ?? []
+            : Enumerable.Repeat(TopLevel, AttributesForAStar)
         from price in levels.SelectMany((level, attribute) => row.PricesOf(attribute).Take(level)).Append(row.strOpenCondition)
         select price;
 

@@ -18,8 +18,8 @@ internal static class WeaponDecomposing
         Refusal.Unless(guids.Count > 0 && guids.Distinct().Count() == guids.Count, Refusal.Malformed);
         var weapons = guids.ConvertAll(guid => Weapons.Own(turn, guid));
         Refusal.Unless(weapons.TrueForAll(static weapon => !weapon.locked), Refusal.Locked);
-        var worn = Troops.Of(turn.Player).plans!.SelectMany(static plan => plan.troops!).Select(static troop => troop.magicweaponguid)
-            .ToHashSet();
+        var worn = Troops.Of(turn.Player).plans!.SelectMany(static plan => plan.troops!)
+            .Select(static troop => troop.magicweaponguid).ToHashSet();
         Refusal.Unless(!guids.Exists(worn.Contains), Refusal.AtWork);
 
         var returned = WeaponReturns.Of(weapons);

@@ -30,7 +30,8 @@ internal static class WeaponSmelting
         var isFirst = weapon.smeltAttrs?.values is not { Count: > 0 };
         Weapons.Pay(turn, [isFirst ? WeaponPrices.Unlocking : WeaponPrices.SmeltingReset]);
 
-        var chances = CellNumbers.All(WeaponPrices.Settings.arrSmeltRate).Select(static (weight, i) => new { Lines = i + 1, Weight = weight });
+        var chances = CellNumbers.All(WeaponPrices.Settings.arrSmeltRate)
+            .Select(static (weight, i) => new { Lines = i + 1, Weight = weight });
         var count = turn.Random.Pick(chances, static chance => chance.Weight)!.Lines;
         var rows = CSVMagicWeaponSmeltAttr.Instance().m_kItems.Keys.ToArray();
         turn.Random.Shuffle(rows);
@@ -45,7 +46,8 @@ internal static class WeaponSmelting
     // After so many rolls without a top value one is sure. The value always changes: the player has paid for it.
     private static int Value(Turn turn, int id, int before)
     {
-        var (row, settings) = (CSVMagicWeaponSmeltAttr.Instance().GetItem(id) ?? throw new Refusal(Refusal.Gone), WeaponPrices.Settings);
+        var (row, settings) =
+            (CSVMagicWeaponSmeltAttr.Instance().GetItem(id) ?? throw new Refusal(Refusal.Gone), WeaponPrices.Settings);
         var rolls = turn.Player.Part<SmeltingRolls>();
         var isTop = turn.Random.NextDouble() < settings.fQdtgRate || rolls.sinceTop + 1 >= settings.nQdtgBaodiCount;
         rolls.sinceTop = isTop ? 0 : rolls.sinceTop + 1;

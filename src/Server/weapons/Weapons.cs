@@ -28,7 +28,8 @@ internal static class Weapons
     public static void Register(Routes routes)
     {
         routes.AtLogin(LoginStep.Things, SendAll);
-        routes.Gives(ERewardType.RT_Weapon, Rewards.OneByOne((turn, id) => Add(turn, id)), (player, _) => Bags.RoomForWeapons(player));
+        routes.Gives(ERewardType.RT_Weapon, Rewards.OneByOne((turn, id) => Add(turn, id)),
+            (player, _) => Bags.RoomForWeapons(player));
         foreach (var (kind, pile) in _piles)
         {
             routes.Gives(kind, Material(pile));
@@ -69,10 +70,13 @@ internal static class Weapons
     public static OneMagicWeapon Roll(int id, Random random)
     {
         var row = CSVMagicWeapon.Instance().GetItem(id) ?? throw new InvalidDataException($"There is no weapon {id}.");
-        var attributes = CSVMagicWeaponAttr.Instance().GetItem(row.nAttrLootID) ?? throw new InvalidDataException($"Weapon {id} has no attributes.");
-        var skills = CSVPassiveSkillBag.Instance().m_kItems.Values.Where(skill => skill.nEntry == attributes.nUltraAttrBag).ToList();
+        var attributes = CSVMagicWeaponAttr.Instance().GetItem(row.nAttrLootID)
+            ?? throw new InvalidDataException($"Weapon {id} has no attributes.");
+        var skills =
+            CSVPassiveSkillBag.Instance().m_kItems.Values.Where(skill => skill.nEntry == attributes.nUltraAttrBag).ToList();
         var chosen = new List<int>();
-        while (chosen.Count < Math.Min(attributes.nUltraCount, Slots) && random.Pick(skills.Where(skill => !chosen.Contains(skill.nItemID)), skill => skill.fChance) is { } drawn)
+        while (chosen.Count < Math.Min(attributes.nUltraCount, Slots)
+            && random.Pick(skills.Where(skill => !chosen.Contains(skill.nItemID)), skill => skill.fChance) is { } drawn)
         {
             chosen.Add(drawn.nItemID);
         }

@@ -22,18 +22,26 @@ internal static partial class RecordAddress
                 id = Publications.Publish(world, form.GetValueOrDefault("title", ""), form.GetValueOrDefault("record", "")),
             })),
             ("PUBLISHED", _) => WebReply.Json(PublishedRecord.Write(Publications.All(world).ToList())),
-            ("PUBLISHEDABS", _) => WebReply.Json(PublishedRecord.Write(Publications.Find(world, Number(form)) ?? new PublishedRecord())),
-            ("PUBLISHEDRECORD", _) => Publications.Battle(world, Number(form)) is { } battle ? new WebReply(battle, Bytes) : WebReply.NotFound,
+            ("PUBLISHEDABS", _) =>
+                WebReply.Json(PublishedRecord.Write(Publications.Find(world, Number(form)) ?? new PublishedRecord())),
+            ("PUBLISHEDRECORD", _) =>
+                Publications.Battle(world, Number(form)) is { } battle ? new WebReply(battle, Bytes) : WebReply.NotFound,
             ("GETTROOP" or "GETTROOPINFO", _) => WebReply.Json(TroopsOf(world, form.GetValueOrDefault("pid", "")).ToJsonString()),
             _ => WebReply.NotFound,
         };
 
-    /// <summary>A whole battle for the developers' tools. They put its id into the JSON as it was typed, without quotes; its number is enough.</summary>
+    /// <summary>
+    /// A whole battle for the developers' tools.
+    /// They put its id into the JSON as it was typed, without quotes; its number is enough.
+    /// </summary>
     public static WebReply Body(World world, string request)
     {
         string id = IdInBody().Match(request).Groups[1].Value;
         return (Find(world, id) ?? Records.Numbered(world, id)) is { battledata: { } battle }
-            ? WebReply.Json(new JsonObject { ["data"] = new JsonObject { ["battledata"] = Convert.ToBase64String(new velmorSerializer().Serialize(battle)) } }.ToJsonString())
+            ? WebReply.Json(new JsonObject
+            {
+                ["data"] = new JsonObject { ["battledata"] = Convert.ToBase64String(new velmorSerializer().Serialize(battle)) },
+            }.ToJsonString())
             : WebReply.NotFound;
     }
 

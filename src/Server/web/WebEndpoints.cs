@@ -35,7 +35,9 @@ internal sealed class WebEndpoints
             ["/social"] = (request, _) => WebReply.Text(string.Concat(TextsFor(request).All("social"))),
             ["/friends"] = (_, body) => Asked(turn => WebReply.Json(PlatformAddress.Friends(turn, Form(body)))),
             ["/platform"] = (request, body) => Asked(turn =>
-                PlatformAddress.Answer(turn, $"http://{request.LocalEndPoint}", Form(body)) is { } answer ? WebReply.Json(answer) : Refused("/platform")),
+                PlatformAddress.Answer(turn, $"http://{request.LocalEndPoint}", Form(body)) is { } answer
+                    ? WebReply.Json(answer)
+                    : Refused("/platform")),
             ["/statistics"] = Report,
             ["/dispatch"] = Report,
             ["/crash"] = Report,
@@ -71,7 +73,8 @@ internal sealed class WebEndpoints
         return _endpoints.TryGetValue(path, out var endpoint) ? endpoint(request, body)
             : path.StartsWith("/ann/", StringComparison.Ordinal) ? Announcement(request)
             : path.StartsWith(Resources, StringComparison.Ordinal) ? ResourceFile(path[Resources.Length..])
-            : path.StartsWith("/cards/", StringComparison.Ordinal) || path.StartsWith("/heads/", StringComparison.Ordinal) ? Picture(path)
+            : path.StartsWith("/cards/", StringComparison.Ordinal) || path.StartsWith("/heads/", StringComparison.Ordinal)
+                ? Picture(path)
             : WebReply.NotFound;
     }
 
@@ -87,8 +90,14 @@ internal sealed class WebEndpoints
                 ["Array"] = new JsonArray(new JsonObject
                 {
                     ["GroupID"] = 1,
-                    ["GameServer"] = new JsonArray(new JsonObject { ["ID"] = _options.ServerId, ["StartTime"] = "2024-01-01 00:00:00", ["Area"] = 0 }),
-                    ["CMMServer"] = new JsonArray(new JsonObject { ["IP"] = request.LocalEndPoint.Address.ToString(), ["Port"] = _gamePort, ["State"] = 0 }),
+                    ["GameServer"] = new JsonArray(
+                        new JsonObject { ["ID"] = _options.ServerId, ["StartTime"] = "2024-01-01 00:00:00", ["Area"] = 0 }),
+                    ["CMMServer"] = new JsonArray(new JsonObject
+                    {
+                        ["IP"] = request.LocalEndPoint.Address.ToString(),
+                        ["Port"] = _gamePort,
+                        ["State"] = 0,
+                    }),
                 }),
             },
             ["ServerNames"] = new JsonObject { [id] = TextsFor(request)["server"] },
@@ -106,10 +115,12 @@ internal sealed class WebEndpoints
     private WebReply Announcement(HttpListenerRequest request)
     {
         var isGeneral = request.Url!.AbsolutePath.EndsWith("/ol_-1_ann.txt", StringComparison.Ordinal);
-        return WebReply.Text(isGeneral ? string.Concat(TextsFor(request).All("announcement")).Replace(@"\n", "\n", StringComparison.Ordinal) : "");
+        return WebReply.Text(
+            isGeneral ? string.Concat(TextsFor(request).All("announcement")).Replace(@"\n", "\n", StringComparison.Ordinal) : "");
     }
 
-    private Texts TextsFor(HttpListenerRequest request) => request.Headers["Accept-Language"] is { } language ? new Texts(language.Replace('-', '_')) : _world.Texts;
+    private Texts TextsFor(HttpListenerRequest request) =>
+        request.Headers["Accept-Language"] is { } language ? new Texts(language.Replace('-', '_')) : _world.Texts;
 
     // Nothing signs this question, so its answer tells no name.
     private WebReply ServersWithCharacter(HttpListenerRequest request)
@@ -117,7 +128,8 @@ internal sealed class WebEndpoints
         var servers = new JsonObject();
         _world.Ask(turn =>
         {
-            if (int.TryParse(request.QueryString["channel"], out var channel) && Account.Players(turn.World, channel, request.QueryString["account"] ?? "").Any(player => player.HasCharacter))
+            if (int.TryParse(request.QueryString["channel"], out var channel)
+                && Account.Players(turn.World, channel, request.QueryString["account"] ?? "").Any(player => player.HasCharacter))
             {
                 servers[$"{_options.ServerId}"] = "1";
             }
@@ -131,7 +143,8 @@ internal sealed class WebEndpoints
         using var request = JsonDocument.Parse(body);
         var user = request.RootElement.GetProperty("userid").GetString() ?? "";
         var channel = request.RootElement.GetProperty("channelid").ToString();
-        if (!IsSigned(user + channel, _options.CharacterListSalt, request.RootElement.GetProperty("sign").GetString()) || !int.TryParse(channel, out var channelId))
+        if (!IsSigned(user + channel, _options.CharacterListSalt, request.RootElement.GetProperty("sign").GetString())
+            || !int.TryParse(channel, out var channelId))
         {
             return Refused("/characters");
         }
@@ -156,7 +169,8 @@ internal sealed class WebEndpoints
         }
 
         var days = 0;
-        _world.Ask(turn => days = int.TryParse(id, out var number) && turn.World.Players.Find(number) is { } player ? Daily.DaysHere(player) : 0);
+        _world.Ask(turn => days =
+            int.TryParse(id, out var number) && turn.World.Players.Find(number) is { } player ? Daily.DaysHere(player) : 0);
         return WebReply.Text($"{days}");
     }
 
@@ -181,14 +195,18 @@ internal sealed class WebEndpoints
         var file = path.Contains("/dlcs/", StringComparison.Ordinal) ? Path.Combine(PlayFolder.Bundles, name)
             : name is "V.txt" or "uabVersion.txt" || Path.GetExtension(name) == ".list" ? Path.Combine(PlayFolder.Path, name)
             : null;
-        return file is not null && File.Exists(file) ? new WebReply(File.ReadAllBytes(file), "application/octet-stream") : WebReply.NotFound;
+        return file is not null && File.Exists(file)
+            ? new WebReply(File.ReadAllBytes(file), "application/octet-stream")
+            : WebReply.NotFound;
     }
 
     // Pictures of generals and players, which platforms and their members see.
     private static WebReply Picture(string path)
     {
         var file = Path.Combine(PlayFolder.BuiltIn, path.Split('/')[1], Path.GetFileName(path));
-        return path.Count(letter => letter == '/') == 2 && Path.GetExtension(file) == ".png" && File.Exists(file) ? new WebReply(File.ReadAllBytes(file), "image/png") : WebReply.NotFound;
+        return path.Count(letter => letter == '/') == 2 && Path.GetExtension(file) == ".png" && File.Exists(file)
+            ? new WebReply(File.ReadAllBytes(file), "image/png")
+            : WebReply.NotFound;
     }
 
     private WebReply Refused(string endpoint)
@@ -199,11 +217,13 @@ internal sealed class WebEndpoints
 
     private static Dictionary<string, string> Form(string body) =>
         body.Split('&', StringSplitOptions.RemoveEmptyEntries).Select(pair => pair.Split('=', 2)).Where(pair => pair.Length == 2)
-            .GroupBy(pair => WebUtility.UrlDecode(pair[0]), pair => WebUtility.UrlDecode(pair[1])).ToDictionary(group => group.Key, group => group.Last());
+            .GroupBy(pair => WebUtility.UrlDecode(pair[0]), pair => WebUtility.UrlDecode(pair[1]))
+            .ToDictionary(group => group.Key, group => group.Last());
 
     // The game signs with MD5, and this must read what it sends.
 #pragma warning disable CA5351
     private static bool IsSigned(string text, string? salt, string? sign) =>
-        salt is null || string.Equals(Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(text + salt))), sign, StringComparison.OrdinalIgnoreCase);
+        salt is null || string.Equals(Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(text + salt))), sign,
+            StringComparison.OrdinalIgnoreCase);
 #pragma warning restore CA5351
 }

@@ -31,7 +31,9 @@ internal sealed class WebServer : IDisposable
     {
         _log = options.Log;
         Port = options.WebPort == 0 ? FreePort(options.Address) : options.WebPort;
-        _listener.Prefixes.Add(options.Address.Equals(IPAddress.Any) ? $"http://+:{Port}/" : $"http://{new IPEndPoint(options.Address, Port)}/");
+        _listener.Prefixes.Add(options.Address.Equals(IPAddress.Any)
+            ? $"http://+:{Port}/"
+            : $"http://{new IPEndPoint(options.Address, Port)}/");
         if (options.IsLocal)
         {
             _listener.Prefixes.Add($"http://localhost:{Port}/");
@@ -75,7 +77,9 @@ internal sealed class WebServer : IDisposable
         try
         {
             var body = await ReadBody(context.Request);
-            var reply = body is null ? WebReply.Text("too long") with { Status = HttpStatusCode.RequestEntityTooLarge } : _endpoints.Answer(context.Request, body);
+            var reply = body is null
+                ? WebReply.Text("too long") with { Status = HttpStatusCode.RequestEntityTooLarge }
+                : _endpoints.Answer(context.Request, body);
             await Send(context, reply);
         }
 #pragma warning disable CA1031 // One request's fault must not end the server.
@@ -100,7 +104,8 @@ internal sealed class WebServer : IDisposable
     {
         var response = context.Response;
         var start = 0;
-        if (reply.Status == HttpStatusCode.OK && context.Request.Headers["Range"] is { } range && range.StartsWith("bytes=", StringComparison.Ordinal) && range.EndsWith('-')
+        if (reply.Status == HttpStatusCode.OK && context.Request.Headers["Range"] is { } range
+            && range.StartsWith("bytes=", StringComparison.Ordinal) && range.EndsWith('-')
             && int.TryParse(range.AsSpan(6, range.Length - 7), out start) && start > 0 && start < reply.Body.Length)
         {
             response.StatusCode = (int)HttpStatusCode.PartialContent;

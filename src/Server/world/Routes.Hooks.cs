@@ -58,7 +58,10 @@ internal sealed partial class Routes
     /// </summary>
     public void EachDay(Action<Turn> run) => NewDay.Add(run);
 
-    /// <summary>Sends what is new with the day to a player who is here at midnight. Whoever comes later gets it with his login block.</summary>
+    /// <summary>
+    /// Sends what is new with the day to a player who is here at midnight.
+    /// Whoever comes later gets it with his login block.
+    /// </summary>
     public void TellsEachDay(Action<Turn> send) => EachDay(turn =>
     {
         if (turn.Player.Session is not null)
@@ -76,7 +79,9 @@ internal sealed partial class Routes
     /// <summary>Sends what belongs to the activities: in the city after the login, and whenever one opens or closes.</summary>
     public void WithActivities(Action<Turn> send) => ActivityStates.Add(send);
 
-    /// <summary>Settles with each player who has an <see cref="Activities.Part"/> in an activity of a type whose run is over.</summary>
+    /// <summary>
+    /// Settles with each player who has an <see cref="Activities.Part"/> in an activity of a type whose run is over.
+    /// </summary>
     public void EndsActivity(EActivityType type, Action<Turn, CSVActivity.Item> settle) => ActivityEnds.Add(type, settle);
 
     /// <summary>Names a kind of <see cref="Room"/>, and what tells its people when a seat is taken, left or ready.</summary>

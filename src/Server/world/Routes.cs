@@ -21,13 +21,17 @@ internal sealed partial class Routes
     public void On(ProtocolType id, Action<Turn> run, Action<Turn>? state = null) =>
         Of(id).Add(null, new Answer((turn, _) => run(turn), state));
 
-    /// <summary>Answers one operation of an id that serves many: the type of its event, or what <see cref="Split"/> says.</summary>
+    /// <summary>
+    /// Answers one operation of an id that serves many:
+    /// the type of its event, or what <see cref="Split"/> says.
+    /// </summary>
     public void On<T>(ProtocolType id, int operation, Action<Turn, T> run, Action<Turn>? state = null)
         where T : class => Reading<T>(id).Add(operation, new Answer((turn, record) => run(turn, (T)record), state));
 
     /// <summary>Answers an id that two kinds of body share.</summary>
     public void On<TFirst, TSecond>(
-        ProtocolType id, Func<byte[], bool> isFirst, Action<Turn, TFirst> first, Action<Turn, TSecond> second, Action<Turn>? state = null)
+        ProtocolType id, Func<byte[], bool> isFirst, Action<Turn, TFirst> first, Action<Turn, TSecond> second,
+        Action<Turn>? state = null)
         where TFirst : class
         where TSecond : class
     {

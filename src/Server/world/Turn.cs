@@ -47,7 +47,8 @@ internal sealed class Turn(World world, Session? session, Player? player)
         Send(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)type, intparam = [.. numbers], strparam = [.. texts] });
 
     /// <summary>Announces a deed of the player to every feature that counts.</summary>
-    public void Did(DeedKind kind, int what = 0, long count = 1) => world.Routes.Witnesses.ForEach(hear => hear(this, new Deed(kind, what, count)));
+    public void Did(DeedKind kind, int what = 0, long count = 1) =>
+        world.Routes.Witnesses.ForEach(hear => hear(this, new Deed(kind, what, count)));
 
     public override string ToString() => player is null ? "the world" : $"player {player.Id}";
 }

@@ -61,7 +61,10 @@ internal sealed partial class World : IDisposable
     /// <summary>Hours from universal time, known once the world stands.</summary>
     public int ZoneHours { get; private set; }
 
-    /// <summary>Returns when the world stands and takes messages; what is due by then, such as the backup, comes right after.</summary>
+    /// <summary>
+    /// Returns when the world stands and takes messages;
+    /// what is due by then, such as the backup, comes right after.
+    /// </summary>
     public void Start()
     {
         _thread.Start();
@@ -216,7 +219,9 @@ internal sealed partial class World : IDisposable
         try
         {
             var limits = _options.Limits;
-            return route.Body is null ? body : _serializer.Deserialize(route.Body(body), new ProtoReader(body, limits.Nesting, limits.ListLength));
+            return route.Body is null
+                ? body
+                : _serializer.Deserialize(route.Body(body), new ProtoReader(body, limits.Nesting, limits.ListLength));
         }
         catch (InvalidDataException bad)
         {

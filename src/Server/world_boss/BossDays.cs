@@ -73,7 +73,8 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
 
     /// <summary>The date of the tables hasn't passed after which nobody may attack.</summary>
     public static bool MayAttack(Turn turn) =>
-        turn.Now < ServerClock.Read(turn.World, string.Join('|', Settings.AttackCloseTime.Select(static part => part.ToString(CultureInfo.InvariantCulture))));
+        turn.Now < ServerClock.Read(turn.World,
+            string.Join('|', Settings.AttackCloseTime.Select(static part => part.ToString(CultureInfo.InvariantCulture))));
 
     public static void PayOrders(Turn turn, int count)
     {
@@ -111,7 +112,8 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
             }
 
             var place = 1 + standings.FindIndex(row => row.Player == player);
-            if (Awards.FirstOrDefault(band => band.nAwardType == (int)EGlobalBossAwardType.EAward_Rank && place <= band.nParam1) is { } band)
+            if (Awards.FirstOrDefault(band => band.nAwardType == (int)EGlobalBossAwardType.EAward_Rank && place <= band.nParam1)
+                is { } band)
             {
                 Mails.Send(turn.For(player), band.nMailAward);
             }
@@ -119,9 +121,11 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
             // By the end of an hour every city is held, so whoever has fought enough has earned all of them.
             if (record.fights >= Settings.nLimitBattleTimes)
             {
-                var left = Awards.Where(award => !record.claimed.Contains(award.id) && award.IsEarned(static _ => true, int.MaxValue))
-                    .SelectMany(static award => Rewards.Read([.. award.Rewards])).GroupBy(static reward => (reward.Kind, reward.Parameter))
-                    .Select(static same => new Reward(same.Key.Kind, same.Key.Parameter, same.Sum(static reward => reward.Count))).ToList();
+                var left = Awards.Where(award =>
+                    !record.claimed.Contains(award.id) && award.IsEarned(static _ => true, int.MaxValue))
+                    .SelectMany(static award => Rewards.Read([.. award.Rewards]))
+                    .GroupBy(static reward => (reward.Kind, reward.Parameter)).Select(static same =>
+                        new Reward(same.Key.Kind, same.Key.Parameter, same.Sum(static reward => reward.Count))).ToList();
                 if (left.Count > 0)
                 {
                     Mails.Send(turn.For(player), LeftBehind, left);
@@ -135,14 +139,16 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
     private static void SendOrders(Turn turn)
     {
         var own = _mode.Look(turn);
-        turn.Send(ProtocolType.SC_GLOBALBOSS_SYSPPOWER, new GameEvent { uintparam = [(uint)Held(turn), (uint)own.bought, (uint)own.fights, (uint)own.lastBought] });
+        turn.Send(ProtocolType.SC_GLOBALBOSS_SYSPPOWER,
+            new GameEvent { uintparam = [(uint)Held(turn), (uint)own.bought, (uint)own.fights, (uint)own.lastBought] });
     }
 
     // The game takes no notice of an empty list.
     private static void SendClaimed(Turn turn)
     {
         var claimed = _mode.Look(turn).claimed;
-        turn.Send(ProtocolType.SC_GLOBALBOSS_REQREWARDID, new GameEvent { uintparam = claimed is [] ? [0] : [.. claimed.Select(static id => (uint)id)] });
+        turn.Send(ProtocolType.SC_GLOBALBOSS_REQREWARDID,
+            new GameEvent { uintparam = claimed is [] ? [0] : [.. claimed.Select(static id => (uint)id)] });
     }
 
     private static void SendRanking(Turn turn)
@@ -182,7 +188,8 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
     private static void Claim(Turn turn, GameEvent request)
     {
         WorldBoss.Require(turn);
-        var award = CSVGlobalBossAward.Instance().GetItem((int)(request.uintparam?.FirstOrDefault() ?? 0)) ?? throw new Refusal(Refusal.Malformed);
+        var award = CSVGlobalBossAward.Instance().GetItem((int)(request.uintparam?.FirstOrDefault() ?? 0))
+            ?? throw new Refusal(Refusal.Malformed);
         var (own, map) = (_mode.Own(turn), WorldBoss.Mode.Advance(turn).state);
         Refusal.Unless(!own.claimed.Contains(award.id), Refusal.AlreadyDone);
         Refusal.Unless(own.fights >= Settings.nLimitBattleTimes && award.IsEarned(map.IsHeld, map.Held), Refusal.NotEarned);
@@ -201,16 +208,21 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
         return players[turn.Player.Id];
     }
 
-    private int PlaceOf(Turn turn) => Standings(turn, Advance(turn)).FindIndex(row => row.Player == turn.Player) is >= 0 and var index ? 1 + index : int.MaxValue;
+    private int PlaceOf(Turn turn) =>
+        Standings(turn, Advance(turn)).FindIndex(row => row.Player == turn.Player) is >= 0 and var index
+            ? 1 + index
+            : int.MaxValue;
 
     // The bots fight through the day, each with a zeal of his own.
     private List<(Player Player, long Damage)> Standings(Turn turn, Cycle<BossDay> cycle)
     {
-        var (start, seed) = (CalendarOf(turn.World).StartOf(cycle.number!.Value), ServerClock.SeedOf(turn.World, Name, cycle.number.Value));
+        var (start, seed) =
+            (CalendarOf(turn.World).StartOf(cycle.number!.Value), ServerClock.SeedOf(turn.World, Name, cycle.number.Value));
         var gone = Math.Clamp((turn.Now - start) / (double)ServerClock.SecondsADay, 0, 1);
         return
         [
-            .. turn.World.Players.Bots.Select(bot => (Player: bot, Damage: (long)(gone * new Random(seed ^ bot.Id).NextDouble() * BossFights.UsualDamage(Power.Of(bot)) * Settings.nFreePhysicalPower)))
+            .. turn.World.Players.Bots.Select(bot => (Player: bot, Damage: (long)(gone * new Random(seed ^ bot.Id).NextDouble()
+                * BossFights.UsualDamage(Power.Of(bot)) * Settings.nFreePhysicalPower)))
                 .Concat(cycle.state.players.Select(own => (Player: turn.World.Players.Find(own.Key)!, Damage: own.Value.damage)))
                 .Where(static row => row.Player is not null && row.Damage > 0).OrderByDescending(static row => row.Damage),
         ];

@@ -19,18 +19,25 @@ internal static class BossFights
         routes.Settles(EBattleType.EBT_GLOBALBOSS_PVE, Settle);
     }
 
-    /// <summary>The player before a city as it is now: what is held strengthens him, and the altars that still stand the boss.</summary>
+    /// <summary>
+    /// The player before a city as it is now: what is held strengthens him,
+    /// and the altars that still stand the boss.
+    /// </summary>
     public static BattleData Set(Turn turn, CSVGlobalBossCity.Item city, BossMap map)
     {
-        var battle = LevelFights.Set(turn, EBattleType.EBT_GLOBALBOSS_PVE, CSVLevel.Instance().GetItem(city.nLevel) ?? throw new Refusal(Refusal.NotOpen));
+        var battle = LevelFights.Set(turn, EBattleType.EBT_GLOBALBOSS_PVE,
+            CSVLevel.Instance().GetItem(city.nLevel) ?? throw new Refusal(Refusal.NotOpen));
         var bonuses = CSVGlobalBossCity.Instance().m_kItems.Values.Where(other => map.IsHeld(other.id))
-            .SelectMany(static other => other.nPassiveSkillType.Zip(other.nPassiveSkillValue, static (kind, value) => new ValuePair { key = kind, value = value }))
+            .SelectMany(static other => other.nPassiveSkillType.Zip(other.nPassiveSkillValue,
+                static (kind, value) => new ValuePair { key = kind, value = value }))
             .Where(static bonus => bonus.value != 0).ToList();
-        battle.attack!.warriors!.ForEach(warrior => ((warrior.kNewPassiveSkill ??= new ValueGroup()).values ??= []).AddRange(bonuses));
+        battle.attack!.warriors!.ForEach(warrior =>
+            ((warrior.kNewPassiveSkill ??= new ValueGroup()).values ??= []).AddRange(bonuses));
         if (city.nCamp == CSVGlobalBossCity.BossCamp)
         {
             var skills = CellNumbers.All(CSVGlobalBoss.Instance().Settings!.sBossPassiveSkill);
-            var blessings = skills.Where((_, camp) => CSVGlobalBossCity.Instance().AltarOf(camp + 1) is { } altar && !map.IsHeld(altar.id)).ToList();
+            var blessings = skills.Where((_, camp) =>
+                CSVGlobalBossCity.Instance().AltarOf(camp + 1) is { } altar && !map.IsHeld(altar.id)).ToList();
             battle.defence!.warriors!.ForEach(warrior => (warrior.passiveskills ??= []).AddRange(blessings));
         }
 

@@ -54,7 +54,8 @@ internal sealed class BossCity
     public int State => fell > 0 ? CSVGlobalBossCity.Held : opened > 0 ? CSVGlobalBossCity.Open : CSVGlobalBossCity.Locked;
 
     /// <summary>The hit points that the bots have taken so far.</summary>
-    public double Worn(double whole, long now) => opened == 0 ? 0 : whole * Math.Clamp((double)((fell > 0 ? fell : now) - opened) / (end - opened), 0, 1);
+    public double Worn(double whole, long now) =>
+        opened == 0 ? 0 : whole * Math.Clamp((double)((fell > 0 ? fell : now) - opened) / (end - opened), 0, 1);
 
     public double Left(double whole, long now) => fell > 0 ? 0 : Math.Max(0, whole - Worn(whole, now) - damage.Values.Sum());
 

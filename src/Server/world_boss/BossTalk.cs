@@ -14,18 +14,20 @@ internal static class BossTalk
     {
         if (city.Counts)
         {
-            Say(turn, map, string.Format(CultureInfo.InvariantCulture, turn.Random.One(turn.World.Texts.All("boss fell")), city.strCityName));
+            Say(turn, map, string.Format(CultureInfo.InvariantCulture, turn.Random.One(turn.World.Texts.All("boss fell")),
+                city.strCityName));
         }
     }
 
     /// <summary>Who speaks there gets an answer.</summary>
-    public static void Overhear(Turn turn) => turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(LeastWait, MostWait)), static later =>
-    {
-        if (WorldBoss.Mode.IsOpen(later))
+    public static void Overhear(Turn turn) =>
+        turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(LeastWait, MostWait)), static later =>
         {
-            Say(later, WorldBoss.Mode.Advance(later).state, later.Random.One(later.World.Texts.All("boss")));
-        }
-    });
+            if (WorldBoss.Mode.IsOpen(later))
+            {
+                Say(later, WorldBoss.Mode.Advance(later).state, later.Random.One(later.World.Texts.All("boss")));
+            }
+        });
 
     private static void Say(Turn turn, BossMap map, string text)
     {

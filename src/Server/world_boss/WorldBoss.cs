@@ -6,7 +6,8 @@ namespace Server;
 
 /// <summary>
 /// Once an hour the boss comes down from the hills. Its cities fall one after the other, then its altars and its hall, and for a
-/// few minutes all is held. Only the map is of the hour: what a player has and wins is counted by the day, see <see cref="BossDays"/>.
+/// few minutes all is held. Only the map is of the hour:
+/// what a player has and wins is counted by the day, see <see cref="BossDays"/>.
 /// </summary>
 internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "held", "closed")
 {
@@ -47,7 +48,8 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
         routes.On<GameEvent>(ProtocolType.CS_GLOBALBOSS_REQCITYSTATE, static (turn, request) =>
         {
             Require(turn);
-            var city = CSVGlobalBossCity.Instance().GetItem((int)(request.uintparam?.FirstOrDefault() ?? 0)) ?? throw new Refusal(Refusal.Malformed);
+            var city = CSVGlobalBossCity.Instance().GetItem((int)(request.uintparam?.FirstOrDefault() ?? 0))
+                ?? throw new Refusal(Refusal.Malformed);
             SendCities(turn, Mode.Watch(turn), city);
         });
         routes.AtLeaving(static turn =>
@@ -188,8 +190,8 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
     protected override void OnTimer(Turn turn, Cycle<BossMap> cycle, Due due)
     {
         // What players do sets a second, earlier time.
-        if (CSVGlobalBossCity.Instance().GetItem(due.Numbers[0]) is { } row && cycle.state.Of(row.id) is { State: CSVGlobalBossCity.Open } city
-            && city.Left(row.dCityHP, turn.Now) <= 0)
+        if (CSVGlobalBossCity.Instance().GetItem(due.Numbers[0]) is { } row
+            && cycle.state.Of(row.id) is { State: CSVGlobalBossCity.Open } city && city.Left(row.dCityHP, turn.Now) <= 0)
         {
             Take(turn, cycle, row, turn.World.Players.Find(city.hero));
         }
@@ -210,7 +212,8 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
         var map = cycle.state;
         map.Of(row.id).fell = turn.Now;
         var next = Rows.Where(other => row.Roads.Contains(other.id) && map.Of(other.id).State == CSVGlobalBossCity.Locked
-            && Rows.Where(before => before.Roads.Contains(other.id)).All(before => map.Of(before.id).State == CSVGlobalBossCity.Held)).ToList();
+            && Rows.Where(before => before.Roads.Contains(other.id))
+                .All(before => map.Of(before.id).State == CSVGlobalBossCity.Held)).ToList();
         Open(turn, cycle, next);
         if (row.Counts)
         {
@@ -234,7 +237,8 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
     // The words fill the notice's text, which the game has.
     private static void Announce(Turn turn, int notice, string words)
     {
-        var line = new ChatMsg { iChatType = (int)EChatMsgType.CMT_System, iSrcID = notice, strContent = words, iChatTime = turn.Now };
+        var line =
+            new ChatMsg { iChatType = (int)EChatMsgType.CMT_System, iSrcID = notice, strContent = words, iChatTime = turn.Now };
         ToThose(turn, static _ => true, listener => listener.Send(ProtocolType.CHAT_MSG, line));
     }
 
@@ -252,14 +256,16 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
 
     private static void ToThose(Turn turn, Func<int, bool> who, Action<Turn> send)
     {
-        foreach (var player in turn.World.Players.Online.Where(player => who(player.Id) && Limits.Has(player, ELimitIndex.LI_GlobalBoss)))
+        foreach (var player in turn.World.Players.Online.Where(player =>
+            who(player.Id) && Limits.Has(player, ELimitIndex.LI_GlobalBoss)))
         {
             send(turn.For(player));
         }
     }
 
     private static void SendCities(Turn turn, BossMap map, params CSVGlobalBossCity.Item[] rows) =>
-        turn.Send(ProtocolType.SSC_GLOBALBOSS_CITYINFO, new SSCSysGlobalBossCityInfo { cityinfo = [.. rows.Select(row => Show(turn, map.Of(row.id), row))] });
+        turn.Send(ProtocolType.SSC_GLOBALBOSS_CITYINFO,
+            new SSCSysGlobalBossCityInfo { cityinfo = [.. rows.Select(row => Show(turn, map.Of(row.id), row))] });
 
     private static GlobalBossCity Show(Turn turn, BossCity city, CSVGlobalBossCity.Item row) => new()
     {
@@ -284,7 +290,11 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
         return new GameEvent
         {
             strparam = [champion.Face.playername ?? ""],
-            uintparam = [(uint)Bots.HomeServer(turn.World, champion), (uint)avatar.iAvatarIcon, (uint)avatar.iAvatarIconType, (uint)avatar.iAvatarFrame],
+            uintparam =
+            [
+                (uint)Bots.HomeServer(turn.World, champion), (uint)avatar.iAvatarIcon,
+                (uint)avatar.iAvatarIconType, (uint)avatar.iAvatarFrame,
+            ],
             uint64param = [(ulong)damage, (ulong)city.damage.GetValueOrDefault(turn.Player.Id)],
         };
     }

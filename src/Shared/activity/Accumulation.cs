@@ -16,7 +16,8 @@ public static class Accumulation
     private const int FirstThreshold = 4;
 
     /// <summary>The amount that a step needs, counted from 0.</summary>
-    public static int Threshold(CSVActivity.Item? row, int step) => step < 0 || row is null ? 0 : row.Number(FirstThreshold + step);
+    public static int Threshold(CSVActivity.Item? row, int step) =>
+        step < 0 || row is null ? 0 : row.Number(FirstThreshold + step);
 
     /// <summary>How many rewards of a repeated or single kind wait to be taken.</summary>
     public static int RewardsDue(CSVActivity.Item row, int amount, int taken)
@@ -47,16 +48,19 @@ public static class Accumulation
     /// <summary>An activity with goods in the other table has one step, and each of its rows there is one of the goods.</summary>
     public static bool IsSpecial(int activity) => CSVAccumulationActivityRewardsSpecial.Instance().OfActivity(activity).Any();
 
-    public static int StepCount(int activity) => IsSpecial(activity) ? 1 : CSVAccumulationActivityRewards.Instance().OfActivity(activity).Count();
+    public static int StepCount(int activity) =>
+        IsSpecial(activity) ? 1 : CSVAccumulationActivityRewards.Instance().OfActivity(activity).Count();
 
     /// <summary>What a step gives, as reward texts; nothing beyond the last.</summary>
     public static string[] Goods(int activity, int step) => IsSpecial(activity)
-        ? [.. CSVAccumulationActivityRewardsSpecial.Instance().OfActivity(activity).Select(static row => RewardText.Slot(row.nGood1Type, row.sGood1Param, row.nGood1Count))]
+        ? [.. CSVAccumulationActivityRewardsSpecial.Instance().OfActivity(activity)
+            .Select(static row => RewardText.Slot(row.nGood1Type, row.sGood1Param, row.nGood1Count))]
         : Step(activity, step)?.Goods() ?? [];
 
     /// <summary>The player takes some of the goods, not all.</summary>
     public static bool IsChoice(int activity, int step) =>
-        (CSVAccumulationActivityRewardsSpecial.Instance().OfActivity(activity).FirstOrDefault()?.iRewardType ?? Step(activity, step)?.iRewardType) == 0;
+        (CSVAccumulationActivityRewardsSpecial.Instance().OfActivity(activity).FirstOrDefault()?.iRewardType
+            ?? Step(activity, step)?.iRewardType) == 0;
 
     /// <summary>How many of them.</summary>
     public static int ToChoose(int activity, int step) => Step(activity, step)?.nMaxRewardCount ?? 0;

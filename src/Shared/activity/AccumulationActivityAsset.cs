@@ -5,5 +5,6 @@ namespace velmorprotocol;
 [Message(145)]
 public sealed class AccumulationActivityAsset
 {
-    [Field(1)] public List<AccumulationActivityPlayerData>? kAccumulationActivityAsset; // the player's progress in each accumulation activity
+    // the player's progress in each accumulation activity
+    [Field(1)] public List<AccumulationActivityPlayerData>? kAccumulationActivityAsset;
 }

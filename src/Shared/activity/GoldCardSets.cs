@@ -23,7 +23,8 @@ public static class GoldCardSets
     public static int Level(CSVActivityGoldCardNew.Item set, int card, int mode, int percent) =>
         Cell(set, $"nCard{card + 1}_{_modes[mode]}{Section(percent)}");
 
-    public static int Gain(CSVActivityGoldCardNew.Item set, int mode, int percent) => Cell(set, $"nSection{Section(percent)}_{_modes[mode]}Percent");
+    public static int Gain(CSVActivityGoldCardNew.Item set, int mode, int percent) =>
+        Cell(set, $"nSection{Section(percent)}_{_modes[mode]}Percent");
 
     private static int Section(int percent) => 1 + Math.Clamp(percent * Sections / Whole, 0, Sections - 1);
 

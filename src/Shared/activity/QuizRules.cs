@@ -16,9 +16,10 @@ public static class QuizRules
         settings.iDailyTimes.Split(' ') is [var start, var end] ? (Number(start), Number(end)) : (0, 0);
 
     /// <summary>The price of one attempt; a text that names none gives nothing.</summary>
-    public static Reward Price(CSVChoiceQuest.Item settings) => settings.iBuyCost.Split('|') is [var kind, var thing, var count, ..]
-        ? new Reward((ERewardType)Number(kind), Number(thing), Number(count))
-        : default;
+    public static Reward Price(CSVChoiceQuest.Item settings) =>
+        settings.iBuyCost.Split('|') is [var kind, var thing, var count, ..]
+            ? new Reward((ERewardType)Number(kind), Number(thing), Number(count))
+            : default;
 
     private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

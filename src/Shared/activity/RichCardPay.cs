@@ -1,6 +1,9 @@
 namespace Shared;
 
-/// <summary>What a secret battle pays: a price for every enemy by his quality, then the bonuses of the player's rank, arena and luck.</summary>
+/// <summary>
+/// What a secret battle pays: a price for every enemy by his quality,
+/// then the bonuses of the player's rank, arena and luck.
+/// </summary>
 public static class RichCardPay
 {
     public const int Slots = 4;
@@ -19,7 +22,9 @@ public static class RichCardPay
     public static int[] Counts(CSVLevel.Item? level)
     {
         var counts = new int[Slots];
-        int[] warriors = level is null ? [] : [level.nWarrior0, level.nWarrior1, level.nWarrior2, level.nWarrior3, level.nWarrior4];
+        int[] warriors = level is null
+            ? []
+            : [level.nWarrior0, level.nWarrior1, level.nWarrior2, level.nWarrior3, level.nWarrior4];
         foreach (var warrior in warriors)
         {
             if (CSVLevelWarriors.Instance().GetItem(warrior) is { } enemy && SlotOf(enemy.nQuality) is >= 0 and var slot)

@@ -5,7 +5,8 @@ namespace Shared;
 public sealed partial class CSVActivityStageReward
 {
     /// <summary>The rewards along a line of points, lowest score first.</summary>
-    public IReadOnlyList<Item> OfGroup(int group) => [.. m_kItems.Values.Where(row => row.nGroupID == group).OrderBy(row => row.nScore)];
+    public IReadOnlyList<Item> OfGroup(int group) =>
+        [.. m_kItems.Values.Where(row => row.nGroupID == group).OrderBy(row => row.nScore)];
 
     public sealed partial class Item
     {

@@ -53,9 +53,13 @@ public static class ArenaRules
     public static (int Level, int Points) ReadStanding(int standing) => Math.DivRem(standing, OneLevel);
 
     /// <summary>With so many points only the promotion series counts.</summary>
-    public static bool IsSeriesOn(this CSVArenaLevel.Item level, int points) => level.nAdvNeedPoint > 0 && points >= level.nAdvNeedPoint;
+    public static bool IsSeriesOn(this CSVArenaLevel.Item level, int points) =>
+        level.nAdvNeedPoint > 0 && points >= level.nAdvNeedPoint;
 
-    /// <summary>The points of a fight outside a series. Where losing costs some, the table has them as positive numbers.</summary>
+    /// <summary>
+    /// The points of a fight outside a series. Where losing costs some,
+    /// the table has them as positive numbers.
+    /// </summary>
     public static int PointsOf(this CSVArenaLevel.Item level, EArenaMatch match, bool isWon) => (match, isWon) switch
     {
         (EArenaMatch.Weaker, true) => level.nWeakAddWinPoint,
@@ -68,13 +72,16 @@ public static class ArenaRules
 
     /// <summary>How often the player can still have other opponents without paying. They come back one at a time.</summary>
     public static int FreeRefreshes(this CSVArenaConf.Item settings, ArenaAsset arena, long now) =>
-        (int)Math.Clamp(settings.nMaxAutoRefreshCount - arena.iRefreshCount + Recovered(settings, arena, now), 0, settings.nMaxAutoRefreshCount);
+        (int)Math.Clamp(settings.nMaxAutoRefreshCount - arena.iRefreshCount + Recovered(settings, arena, now), 0,
+            settings.nMaxAutoRefreshCount);
 
     /// <summary>Notes that one was used.</summary>
     public static void UseRefresh(this CSVArenaConf.Item settings, ArenaAsset arena, long now)
     {
-        var (used, recovered) = (settings.nMaxAutoRefreshCount - settings.FreeRefreshes(arena, now), Recovered(settings, arena, now));
-        arena.uiRecoverStartTime = (ulong)(used == 0 ? now : (long)arena.uiRecoverStartTime + (recovered * settings.nRefreshRecover));
+        var (used, recovered) =
+            (settings.nMaxAutoRefreshCount - settings.FreeRefreshes(arena, now), Recovered(settings, arena, now));
+        arena.uiRecoverStartTime =
+            (ulong)(used == 0 ? now : (long)arena.uiRecoverStartTime + (recovered * settings.nRefreshRecover));
         arena.iRefreshCount = used + 1;
     }
 

@@ -4,7 +4,8 @@ namespace Shared;
 public static class TopArenaRules
 {
     /// <summary>The highest title that a score reaches. The table lists them from the lowest up.</summary>
-    public static CSVTopArenaTitle.Item? TitleOf(int score) => CSVTopArenaTitle.Instance().m_kItems.Values.LastOrDefault(row => row.nScore <= score);
+    public static CSVTopArenaTitle.Item? TitleOf(int score) =>
+        CSVTopArenaTitle.Instance().m_kItems.Values.LastOrDefault(row => row.nScore <= score);
 
     /// <summary>The generals whom a season favours.</summary>
     public static List<CSVTopArenaGodWarrior.Item> Favoured(CSVTopArenaConf.Item settings, int season)

@@ -25,7 +25,10 @@ public sealed partial class CSVSkill
         /// <summary>Weather that the part brings.</summary>
         public int nWeatherID;
         [Last(2)] public int[] nArrEquipEffectID;
-        /// <summary>Warriors that appear, separated by |: id-arm-force-intelligence-troops-tactic-rounds, the three abilities in percent of the caster's.</summary>
+        /// <summary>
+        /// Warriors that appear, separated by |: id-arm-force-intelligence-troops-tactic-rounds,
+        /// the three abilities in percent of the caster's.
+        /// </summary>
         public string strSummonWarrior;
         /// <summary>Ability that amounts grow with: 1 intelligence, 2 force, 3 troops.</summary>
         public int nExType;
@@ -50,7 +53,10 @@ public sealed partial class CSVSkill
         public float fMainForceEffect;
         public float fMainIntelligenceEffect;
         public int nMainContainSpecialSkill;
-        /// <summary>1 stun, 2 silence, 3 safe from attacks, 4 from skills, 5 shield, 6 and 7 remove weakenings and strengthenings, 8 push, 9 taunt, 10 charge up, 11 seal.</summary>
+        /// <summary>
+        /// 1 stun, 2 silence, 3 safe from attacks, 4 from skills, 5 shield, 6 and 7 remove weakenings and strengthenings, 8 push,
+        /// 9 taunt, 10 charge up, 11 seal.
+        /// </summary>
         public int nMainSpecialSkillType;
         /// <summary>Two numbers for it, joined by -.</summary>
         public string strMainSpecialSkillParam;

@@ -67,7 +67,14 @@ public class EquipBaseEffect
 
     private static EquipBaseEffect Slot(int type, int rounds, int attribute, float value, int attached)
     {
-        var made = new EquipBaseEffect { type = type, lifeRound = rounds, param1 = attribute, effect = value, attachToCreature = attached };
+        var made = new EquipBaseEffect
+        {
+            type = type,
+            lifeRound = rounds,
+            param1 = attribute,
+            effect = value,
+            attachToCreature = attached,
+        };
         if (type == Golem && CSVEquipmentGolem.Instance().GetItem((int)value) is { } golem)
         {
             (made.param2, made.param3, made.param4) = (golem.nWu, golem.nZhi, golem.nBing);

@@ -14,9 +14,11 @@ public static class CampaignLevels
     public static bool IsMaster(int type) => (EGuanQiaType)type is EGuanQiaType.GQ_Master or EGuanQiaType.GQ_Speed;
 
     public static int[] Warriors(this CSVLevel.Item level) =>
-        [.. new[] { level.nWarrior0, level.nWarrior1, level.nWarrior2, level.nWarrior3, level.nWarrior4 }.Where(static id => id > 0)];
+        [.. new[] { level.nWarrior0, level.nWarrior1, level.nWarrior2, level.nWarrior3, level.nWarrior4 }.Where(
+            static id => id > 0)];
 
-    public static int Power(this CSVLevelWarriors.Item warrior) => 2 * (int)(warrior.fForce + warrior.fIntelligence + warrior.fTroops);
+    public static int Power(this CSVLevelWarriors.Item warrior) =>
+        2 * (int)(warrior.fForce + warrior.fIntelligence + warrior.fTroops);
 
     /// <summary>The level ids of a challenge, from the first rung up.</summary>
     public static int[] Levels(this CSVChallenge.Item ladder) =>

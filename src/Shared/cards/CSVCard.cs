@@ -7,7 +7,8 @@ public sealed partial class CSVCard
     public sealed partial class Item
     {
         /// <summary>The general's skill after so many advances.</summary>
-        public int SkillAt(int advances) => advances switch { 1 => nRealSkill, 2 => nGhostSkill, 3 => nGodSkill, _ => nNormalSkill };
+        public int SkillAt(
+            int advances) => advances switch { 1 => nRealSkill, 2 => nGhostSkill, 3 => nGodSkill, _ => nNormalSkill };
 
         /// <summary>What he lends to a friend after so many advances.</summary>
         public int FriendSkillAt(int advances) =>

@@ -1,6 +1,9 @@
 namespace Shared;
 
-/// <summary>The legal texts and their pages, one row per distribution channel; row 9999 serves every channel without its own.</summary>
+/// <summary>
+/// The legal texts and their pages, one row per distribution channel;
+/// row 9999 serves every channel without its own.
+/// </summary>
 [Table]
 public sealed partial class CSVAgreementConfig
 {

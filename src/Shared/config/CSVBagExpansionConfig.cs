@@ -5,7 +5,8 @@ namespace Shared;
 public sealed partial class CSVBagExpansionConfig
 {
     /// <summary>The step that a bag of this capacity can take next.</summary>
-    public Item? NextStep(int bag, int capacity) => m_kItems.Values.FirstOrDefault(row => row.nBagType == bag && row.nOldCapacity == capacity);
+    public Item? NextStep(int bag, int capacity) =>
+        m_kItems.Values.FirstOrDefault(row => row.nBagType == bag && row.nOldCapacity == capacity);
 
     public sealed partial class Item
     {

@@ -4,8 +4,12 @@ namespace Shared;
 [Table]
 public sealed partial class CSVTopListAward
 {
-    /// <summary>What a place earns in a group of rewards: the tiers reach from the one before up to their own last place.</summary>
-    public Item? Of(int awardType, int place) => m_kItems.Values.Where(tier => tier.nAwardType == awardType && tier.nRank >= place).MinBy(static tier => tier.nRank);
+    /// <summary>
+    /// What a place earns in a group of rewards:
+    /// the tiers reach from the one before up to their own last place.
+    /// </summary>
+    public Item? Of(int awardType, int place) =>
+        m_kItems.Values.Where(tier => tier.nAwardType == awardType && tier.nRank >= place).MinBy(static tier => tier.nRank);
 
     public sealed partial class Item
     {

@@ -5,7 +5,8 @@ namespace Shared;
 public sealed partial class CSVCupCountryFollowKingWill
 {
     /// <summary>The tier that so many followed orders reach.</summary>
-    public Item? TierOf(int count) => count == 0 ? null : m_kItems.Values.OrderByDescending(row => row.id).FirstOrDefault(row => row.nFollowCount <= count);
+    public Item? TierOf(int count) =>
+        count == 0 ? null : m_kItems.Values.OrderByDescending(row => row.id).FirstOrDefault(row => row.nFollowCount <= count);
 
     public sealed partial class Item
     {

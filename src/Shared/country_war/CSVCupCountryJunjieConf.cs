@@ -5,7 +5,8 @@ namespace Shared;
 public sealed partial class CSVCupCountryJunjieConf
 {
     /// <summary>The rank that a merit holds; the highest one has no end.</summary>
-    public Item? RankOf(int merit) => m_kItems.Values.FirstOrDefault(row => row.nExpValue > merit) ?? m_kItems.Values.LastOrDefault();
+    public Item? RankOf(int merit) =>
+        m_kItems.Values.FirstOrDefault(row => row.nExpValue > merit) ?? m_kItems.Values.LastOrDefault();
 
     public sealed partial class Item
     {

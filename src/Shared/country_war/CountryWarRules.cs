@@ -22,10 +22,12 @@ public static class CountryWarRules
 
     /// <summary>The price of a pack of supplies for somebody who has bought so many.</summary>
     public static int PackPrice(int[] prices, int bought, int powerLevel) =>
-        (int)((CSVZhanliLevel.Instance().GetItem(powerLevel)?.nBuyResCostRate ?? 1) * prices[Math.Clamp(bought, 0, prices.Length - 1)]);
+        (int)((CSVZhanliLevel.Instance().GetItem(powerLevel)?.nBuyResCostRate ?? 1)
+            * prices[Math.Clamp(bought, 0, prices.Length - 1)]);
 
     /// <summary>Blanks, and the signs that a declaration must not have.</summary>
-    public static bool HasForbiddenSign(string text) => text.Any(static sign => char.IsWhiteSpace(sign) || "\"'?|*/[]".Contains(sign));
+    public static bool HasForbiddenSign(string text) =>
+        text.Any(static sign => char.IsWhiteSpace(sign) || "\"'?|*/[]".Contains(sign));
 
     /// <summary>A road of the map joins the two cities, whoever holds them.</summary>
     public static bool AreNeighbours(int city, int other) => CSVCupCountryPaths.Instance().m_kItems.Values.Any(road =>
@@ -41,13 +43,15 @@ public static class CountryWarRules
 
     /// <summary>The merit with its bonus, raised by the cities that the country holds.</summary>
     public static int EndMerit(CCFinalRewardInfo reward, IEnumerable<int> cities) =>
-        (int)((1 + cities.Sum(static city => CSVCupCountryCitys.Instance().GetItem(city)?.dRewardCoeff ?? 0)) * (reward.selfZhangong + EndBonus(reward)));
+        (int)((1 + cities.Sum(static city => CSVCupCountryCitys.Instance().GetItem(city)?.dRewardCoeff ?? 0))
+            * (reward.selfZhangong + EndBonus(reward)));
 
     /// <summary>The hours in which small countries are left alone.</summary>
     public readonly record struct NightWatch(int Start, int Length)
     {
         public static NightWatch Of(CSVCupCountryConf.Item season) =>
-            new((season.arrNightProtectStartTime[0] * 3600) + (season.arrNightProtectStartTime[1] * 60), season.nNightProtectTime * 60);
+            new((season.arrNightProtectStartTime[0] * 3600) + (season.arrNightProtectStartTime[1] * 60),
+                season.nNightProtectTime * 60);
 
         /// <summary>Seconds of it that fall on the next day.</summary>
         public int NextDay => Start + Length > SecondsADay ? (Start + Length) % SecondsADay : 0;

@@ -20,7 +20,10 @@ public interface ISiegeLibrary
 /// <summary>A troop, an engine or the wall at the start of a siege.</summary>
 public readonly record struct SiegePost(int Player, int Type, int Strength, int Most, int Power, int X, int Z, bool IsOnWall);
 
-/// <summary>Sets a siege up. The library draws its chances from these calls, so both ends make them here and see the same battle.</summary>
+/// <summary>
+/// Sets a siege up. The library draws its chances from these calls,
+/// so both ends make them here and see the same battle.
+/// </summary>
 public static class SiegeSetup
 {
     public const int Attackers = 0;
@@ -65,7 +68,8 @@ public static class SiegeSetup
         foreach (var man in men.Take(present).Where(static man => man.miliType <= LastArm))
         {
             posts.Add(new SiegePost(
-                man.playerId, man.miliType, man.bingli, man.maxBingli, man.zhanli, man.posX, man.posY, library.IsOnWall(man.posX, man.posY)));
+                man.playerId, man.miliType, man.bingli, man.maxBingli, man.zhanli, man.posX, man.posY,
+                library.IsOnWall(man.posX, man.posY)));
             library.AddTroop(side, man.playerId, man.miliType, man.maxBingli, man.bingli, man.posX, man.posY);
             if (isCity && !isDefending)
             {

@@ -8,7 +8,8 @@ public static class BorderPrizes
     {
         var rows = CSVRebelfateLotteryList.Instance().m_kItems.Values;
         var sum = (float)rows.Sum(row => row.nWeight);
-        return [.. rows.Select(row => new DrawPools.Prize(row.id, new((ERewardType)row.nResType, row.nResSubType, row.nResCount1), row.nWeight / sum))];
+        return [.. rows.Select(row =>
+            new DrawPools.Prize(row.id, new((ERewardType)row.nResType, row.nResSubType, row.nResCount1), row.nWeight / sum))];
     }
 
     public static Amount[] Amounts(CSVRebelfateLotteryList.Item row) =>
@@ -18,7 +19,8 @@ public static class BorderPrizes
     ];
 
     /// <summary>A row of the wish list is the general whose threads it gives.</summary>
-    public static Reward Wished(CSVRebelFateIndicatedLotteryList.Item row) => new(ERewardType.RG_REBEL_FATE_PIECE, row.id, row.nProductAmount);
+    public static Reward Wished(CSVRebelFateIndicatedLotteryList.Item row) =>
+        new(ERewardType.RG_REBEL_FATE_PIECE, row.id, row.nProductAmount);
 
     public static CSVRebelFateIndicatedLottery.Item? WishRules() => CSVRebelFateIndicatedLottery.Instance().GetItem(1);
 

@@ -10,7 +10,8 @@ public readonly record struct Reward(ERewardType Kind, int Parameter, int Count)
     {
         reward = default;
         if (text.Split('|') is not [var kind, var parameters, var count, ..]
-            || !Number(kind, out var type) || !Number(parameters.Split(' ')[0], out var parameter) || !Number(count, out var amount))
+            || !Number(kind, out var type) || !Number(parameters.Split(' ')[0], out var parameter)
+            || !Number(count, out var amount))
         {
             return false;
         }

@@ -7,8 +7,8 @@ public static class RewardText
 {
     /// <summary>Kinds whose parameters say which thing it is. The others are plain numbers.</summary>
     public static bool IsThing(ERewardType kind) => kind
-        is ERewardType.RT_None or ERewardType.RT_Card or ERewardType.RT_ChallengeItems or ERewardType.RT_Weapon or ERewardType.RT_WeaponItem or ERewardType.RT_TrainingBook
-        or (>= ERewardType.RT_JiFen and <= ERewardType.RG_Spirit)
+        is ERewardType.RT_None or ERewardType.RT_Card or ERewardType.RT_ChallengeItems or ERewardType.RT_Weapon
+            or ERewardType.RT_WeaponItem or ERewardType.RT_TrainingBook or (>= ERewardType.RT_JiFen and <= ERewardType.RG_Spirit)
         or >= ERewardType.RG_NORMAL;
 
     /// <summary>

@@ -12,7 +12,8 @@ public static class WarRoads
 
     public static IReadOnlyList<(int From, int To)> All { get; } =
     [
-        (1, 2), (1, 3), (1, 6), (2, 4), (3, 5), (4, 6), (4, 8), (5, 6), (5, 9), (6, 7), (7, 8), (7, 9), (7, 12), (8, 10), (9, 11), (10, 12), (11, 12),
+        (1, 2), (1, 3), (1, 6), (2, 4), (3, 5), (4, 6), (4, 8), (5, 6), (5, 9), (6, 7), (7, 8), (7, 9), (7, 12), (8, 10), (9, 11),
+        (10, 12), (11, 12),
     ];
 
     private static readonly int[][] _neighbours =
@@ -24,9 +25,13 @@ public static class WarRoads
 
     public static IReadOnlyList<int> From(int building) => _neighbours[building];
 
-    public static bool Join(int building, int other) => building is > 0 and <= Buildings && Array.IndexOf(_neighbours[building], other) >= 0;
+    public static bool Join(int building, int other) =>
+        building is > 0 and <= Buildings && Array.IndexOf(_neighbours[building], other) >= 0;
 
-    /// <summary>The shortest way, without its start, over buildings that are open; the last need not be. Null if there is none.</summary>
+    /// <summary>
+    /// The shortest way, without its start, over buildings that are open; the last need not be.
+    /// Null if there is none.
+    /// </summary>
     public static List<int>? Way(int from, int to, Func<int, bool> isOpen)
     {
         var before = new int[Buildings + 1];

@@ -6,7 +6,8 @@ public sealed partial class CSVGlobalWarReward
 {
     /// <summary>The honour added for fighting an opponent with so many layers of fatigue.</summary>
     public int ExtraFor(int fatigue) =>
-        m_kItems.Values.FirstOrDefault(row => row.nLevelType == 5 && row.nRanking == fatigue && row.nStoneReward != 0)?.nStoneReward ?? 0;
+        m_kItems.Values.FirstOrDefault(row => row.nLevelType == 5 && row.nRanking == fatigue && row.nStoneReward != 0)
+            ?.nStoneReward ?? 0;
 
     public sealed partial class Item
     {

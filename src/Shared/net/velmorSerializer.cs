@@ -64,5 +64,7 @@ public sealed partial class velmorSerializer
         Enum.IsDefined(value) ? value : throw new InvalidDataException($"{(int)value} is no player asset type.");
 
     private static int Key(Type type) =>
-        _keys.TryGetValue(type, out var key) ? key : throw new InvalidOperationException($"{type.FullName} is not a message class.");
+        _keys.TryGetValue(type, out var key)
+            ? key
+            : throw new InvalidOperationException($"{type.FullName} is not a message class.");
 }

@@ -22,7 +22,8 @@ public static class PlayFolder
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
         {
-            if (Directory.Exists(System.IO.Path.Combine(folder.FullName, "content")) && File.Exists(System.IO.Path.Combine(folder.FullName, "global.json")))
+            if (Directory.Exists(System.IO.Path.Combine(folder.FullName, "content"))
+                && File.Exists(System.IO.Path.Combine(folder.FullName, "global.json")))
             {
                 return folder.FullName;
             }

@@ -17,7 +17,8 @@ public sealed class TextBundleReader(string path, TextCipher cipher) : IDisposab
         byte[] content;
         lock (_reading)
         {
-            if ((_archive.GetEntry(name) ?? _archive.Entries.FirstOrDefault(e => e.FullName.Equals(name, StringComparison.OrdinalIgnoreCase))) is not { } entry)
+            if ((_archive.GetEntry(name) ?? _archive.Entries.FirstOrDefault(e =>
+                e.FullName.Equals(name, StringComparison.OrdinalIgnoreCase))) is not { } entry)
             {
                 return null;
             }

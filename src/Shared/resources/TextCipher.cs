@@ -28,7 +28,8 @@ public sealed class TextCipher : IDisposable
         }
 
         var master = Encoding.UTF8.GetBytes(key.Trim());
-        byte[] Part(string name) => HKDF.DeriveKey(HashAlgorithmName.SHA256, master, KeySize, info: Encoding.ASCII.GetBytes(name));
+        byte[] Part(string name) =>
+            HKDF.DeriveKey(HashAlgorithmName.SHA256, master, KeySize, info: Encoding.ASCII.GetBytes(name));
         _first = Part("first");
         _middle = Part("middle");
         _last = Part("last");

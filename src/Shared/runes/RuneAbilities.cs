@@ -7,11 +7,13 @@ namespace Shared;
 public sealed record WornRune(int Set, IReadOnlyList<(int Attribute, int Value)> Values)
 {
     public static WornRune? Of(Item rune) => CSVRune.Instance().GetItem(rune.iCsvId) is { } row
-        ? new(row.nSet, [.. ValuesOf(rune, ITEM_ATTR_GROUP.EITEM_MAIN_ATTR), .. ValuesOf(rune, ITEM_ATTR_GROUP.EITEM_SECOND_ATTR)])
+        ? new(row.nSet,
+            [.. ValuesOf(rune, ITEM_ATTR_GROUP.EITEM_MAIN_ATTR), .. ValuesOf(rune, ITEM_ATTR_GROUP.EITEM_SECOND_ATTR)])
         : null;
 
     private static IEnumerable<(int, int)> ValuesOf(Item rune, ITEM_ATTR_GROUP group) =>
-        rune.kAttr?.FindLast(entry => entry.groupID == (int)group)?.valueGroup?.values?.Select(static pair => (pair.key, pair.value))
+        rune.kAttr?.FindLast(entry => entry.groupID == (int)group)
+            ?.valueGroup?.values?.Select(static pair => (pair.key, pair.value))
             ?? [];
 }
 

@@ -8,7 +8,9 @@ public static class RunePrices
     public static int LastLevel => CSVRuneUpgrade.Instance().m_kItems.Count - 1;
 
     public static CSVRuneUpgrade.Item? Level(int level) =>
-        level >= 0 && level <= LastLevel ? CSVRuneUpgrade.Instance().m_kItems.Values.FirstOrDefault(row => row.nLevel == level) : null;
+        level >= 0 && level <= LastLevel
+            ? CSVRuneUpgrade.Instance().m_kItems.Values.FirstOrDefault(row => row.nLevel == level)
+            : null;
 
     /// <summary>For all levels up to this one together; nothing where a list isn't whole.</summary>
     public static (int Souls, int Stones) UpTo(int level, int quality) =>

@@ -53,5 +53,6 @@ public static class RuneRoad
     /// <summary>By box: the rows of CSVResourceItem in it.</summary>
     public static int[][] MedalRewards(CSVRuneLevelConfig.Item settings) =>
         [.. settings.sMedalReward.Split('|').Select(static box =>
-            box.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => int.Parse(id, System.Globalization.CultureInfo.InvariantCulture)).ToArray())];
+            box.Split(',', StringSplitOptions.RemoveEmptyEntries)
+                .Select(static id => int.Parse(id, System.Globalization.CultureInfo.InvariantCulture)).ToArray())];
 }

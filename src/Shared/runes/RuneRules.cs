@@ -14,10 +14,12 @@ public static class RuneRules
     public static CSVRuneConf.Item Settings => CSVRuneConf.Instance().GetItem(SettingsRow)!;
 
     /// <summary>How far an attribute can be refined on a rune of a quality.</summary>
-    public static int Cap(int attribute, int quality) => RunePrices.OfQuality(CSVRuneAttr.Instance().GetItem(attribute)?.strMax, quality) ?? 0;
+    public static int Cap(int attribute, int quality) =>
+        RunePrices.OfQuality(CSVRuneAttr.Instance().GetItem(attribute)?.strMax, quality) ?? 0;
 
     /// <summary>What a main attribute grows by with each level.</summary>
-    public static int Growth(int attribute, int quality) => RunePrices.OfQuality(CSVRuneAttr.Instance().GetItem(attribute)?.strAdd, quality) ?? 0;
+    public static int Growth(int attribute, int quality) =>
+        RunePrices.OfQuality(CSVRuneAttr.Instance().GetItem(attribute)?.strAdd, quality) ?? 0;
 
     /// <summary>A transfer would leave the attribute better than it is, or another one in its place.</summary>
     public static bool IsGain(int attribute, int value, int replaced, int valueBefore) =>

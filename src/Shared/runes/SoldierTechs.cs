@@ -111,7 +111,8 @@ public static class SoldierTechs
 
     /// <summary>The share by which the arm's special attack hits harder.</summary>
     public static double SpecialAttackShare(int arm, SCDataSoldiresTech.OneSoldireTech learned) =>
-        Soldiers(arm, learned.level).Where(row => row.nSpAtkType == SpecialAttacks.At(arm)).Sum(static row => (double)row.fSpAtkBonus)
+        Soldiers(arm, learned.level).Where(row => row.nSpAtkType == SpecialAttacks.At(arm))
+            .Sum(static row => (double)row.fSpAtkBonus)
         + Steps(arm, learned).Where(row => row.nSpAtkType == SpecialAttacks.At(arm)).Sum(static row => row.fSpAtkBonus);
 
     private static int? Pick(int index, params ReadOnlySpan<int> ids) => index >= 0 && index < ids.Length ? ids[index] : null;

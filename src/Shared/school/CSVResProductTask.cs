@@ -9,8 +9,9 @@ public sealed partial class CSVResProductTask
     [
         .. new[]
         {
-            row.nCond1, row.nCond2, row.nCond3, row.nCond4, row.nCond5, row.nCond6, row.nCond7, row.nCond8, row.nCond9, row.nCond10,
-            row.nCond11, row.nCond12, row.nCond13, row.nCond14, row.nCond15, row.nCond16, row.nCond17, row.nCond18, row.nCond19, row.nCond20,
+            row.nCond1, row.nCond2, row.nCond3, row.nCond4, row.nCond5, row.nCond6, row.nCond7, row.nCond8, row.nCond9,
+            row.nCond10, row.nCond11, row.nCond12, row.nCond13, row.nCond14, row.nCond15, row.nCond16, row.nCond17, row.nCond18,
+            row.nCond19, row.nCond20,
         }.Where(condition => condition != 0),
     ];
 

@@ -5,7 +5,8 @@ namespace Shared;
 public sealed partial class CSVTrainingBookRefreshCost
 {
     /// <summary>The price of the next purchase after so many today; the last step stays.</summary>
-    public int PriceAfter(int purchases) => (m_kItems.Values.FirstOrDefault(row => row.nNum > purchases) ?? m_kItems.Values.LastOrDefault())?.nParam1 ?? 0;
+    public int PriceAfter(int purchases) =>
+        (m_kItems.Values.FirstOrDefault(row => row.nNum > purchases) ?? m_kItems.Values.LastOrDefault())?.nParam1 ?? 0;
 
     public sealed partial class Item
     {

@@ -39,7 +39,10 @@ public static class Estates
         return (Read(0), Read(1));
 
         float Read(int place) =>
-            place < factors.Length && float.TryParse(factors[place], System.Globalization.CultureInfo.InvariantCulture, out var factor) ? factor : 0;
+            place < factors.Length
+                && float.TryParse(factors[place], System.Globalization.CultureInfo.InvariantCulture, out var factor)
+                ? factor
+                : 0;
     }
 
     public static bool IsProtected(SCResourceProduceAsset estates, long now) =>

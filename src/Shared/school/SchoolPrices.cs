@@ -14,7 +14,8 @@ public static class SchoolPrices
     private const int Percent = 100;
 
     /// <summary>Finishing at once is paid by the minute, and one that has begun counts whole.</summary>
-    public static int MinutesToPay(long secondsLeft) => (int)((Math.Max(0, secondsLeft) + SecondsOfAMinute - 1) / SecondsOfAMinute);
+    public static int MinutesToPay(long secondsLeft) =>
+        (int)((Math.Max(0, secondsLeft) + SecondsOfAMinute - 1) / SecondsOfAMinute);
 
     public static bool CanLearn(OneCard card) => card.Row() is { nUncommon: 0 } row && Pupils.Contains(row.nQuality);
 
@@ -22,7 +23,9 @@ public static class SchoolPrices
     public static long Lesson(OneCard card, long schoolLevel)
     {
         var settings = CSVSchoolConf.Instance().GetItem(SettingsRow)!;
-        var saved = CSVSchoolUpgrade.Instance().m_kItems.Values.FirstOrDefault(row => row.nLevel == schoolLevel)?.nReduceTrainTime ?? 0;
-        return (long)(card.Row()?.nQuality == Pupils[0] ? settings.nTrainTime4 : settings.nTrainTime5) * (Percent - saved) / Percent;
+        var saved = CSVSchoolUpgrade.Instance().m_kItems.Values.FirstOrDefault(row => row.nLevel == schoolLevel)?.nReduceTrainTime
+            ?? 0;
+        return (long)(card.Row()?.nQuality == Pupils[0] ? settings.nTrainTime4 : settings.nTrainTime5) * (Percent - saved)
+            / Percent;
     }
 }

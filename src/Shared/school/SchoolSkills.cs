@@ -5,7 +5,10 @@ namespace Shared;
 /// <summary>What a commander's school skill gives the generals that it reaches.</summary>
 public readonly record struct TeamSkill(OneCard? Commander, int Skill, int Value, ESchoolTeamSkillType Range);
 
-/// <summary>The skills that generals learn at school: one for the team and one of their own, both growing with the school.</summary>
+/// <summary>
+/// The skills that generals learn at school: one for the team and one of their own,
+/// both growing with the school.
+/// </summary>
 public static class SchoolSkills
 {
     /// <summary>Of the sums: force, intelligence, troops, all three, and two that nothing fills.</summary>
@@ -23,12 +26,13 @@ public static class SchoolSkills
             _ => ESchoolTeamSkillType.ESST_None,
         };
 
-    public static int TeamSkillOf(OneCard card, CSVSchoolSkillItem.Item row) => card.Row() is not { } general ? 0 : Range(row) switch
-    {
-        ESchoolTeamSkillType.ESST_MiliType => row.nTeamSkillIds.At(general.nMiliType),
-        ESchoolTeamSkillType.ESST_Country => row.nTeamSkillIds.At(general.nCountry - 1),
-        _ => 0,
-    };
+    public static int TeamSkillOf(OneCard card, CSVSchoolSkillItem.Item row) =>
+        card.Row() is not { } general ? 0 : Range(row) switch
+        {
+            ESchoolTeamSkillType.ESST_MiliType => row.nTeamSkillIds.At(general.nMiliType),
+            ESchoolTeamSkillType.ESST_Country => row.nTeamSkillIds.At(general.nCountry - 1),
+            _ => 0,
+        };
 
     public static int TeamValue(CSVSchoolSkillItem.Item row, int schoolLevel) => row.nTeamSkillValue.At(schoolLevel - 1);
 
@@ -66,7 +70,8 @@ public static class SchoolSkills
     {
         var (sums, basis) = (InARow(target, skills), CardAbilities.Base(target));
         return Abilities.By(index =>
-            (int)(((double)basis[index] * (sums[Columns + index] + sums[Columns + OfAllThree]) / PassiveTypes.Whole) + sums[index] + sums[OfAllThree]));
+            (int)(((double)basis[index] * (sums[Columns + index] + sums[Columns + OfAllThree]) / PassiveTypes.Whole) + sums[index]
+                + sums[OfAllThree]));
     }
 
     // Every general's power asks for it, and the runtime takes long to make a table of two dimensions.

@@ -43,8 +43,8 @@ public static class TaskTeams
         var (best, place) = (0, 0);
         foreach (var (index, id) in CSVResProductTask.Instance().ConditionsOf(task).Index())
         {
-            if ((map & (1 << (index + FirstCondition))) != 0 || CSVResProductTaskCondition.Instance().GetItem(id) is not { } condition
-                || condition.nType != (int)type)
+            if ((map & (1 << (index + FirstCondition))) != 0
+                || CSVResProductTaskCondition.Instance().GetItem(id) is not { } condition || condition.nType != (int)type)
             {
                 continue;
             }
@@ -52,7 +52,9 @@ public static class TaskTeams
             var wanted = CellNumbers.All(condition.strValue);
             if (type is ERTCT_Zhanli or ERTCT_Quality)
             {
-                (best, place) = value >= wanted.At(0) && wanted.At(0) > best ? (wanted[0], index + FirstCondition) : (best, place);
+                (best, place) = value >= wanted.At(0) && wanted.At(0) > best
+                    ? (wanted[0], index + FirstCondition)
+                    : (best, place);
             }
             else if (wanted.Contains(value))
             {

@@ -22,7 +22,8 @@ public static class Training
 
     /// <summary>The book that this one is bound from.</summary>
     public static CSVTrainingBookInfo.Item? Material(CSVTrainingBookInfo.Item book) =>
-        CSVTrainingBookInfo.Instance().m_kItems.Values.LastOrDefault(row => row.nType == book.nType && row.nLevel == book.nLevel - 1);
+        CSVTrainingBookInfo.Instance().m_kItems.Values.LastOrDefault(row =>
+            row.nType == book.nType && row.nLevel == book.nLevel - 1);
 
     /// <summary>The two techniques that a general can take up; none for one who can't train.</summary>
     public static List<int> Techniques(int cardId) =>
@@ -50,7 +51,9 @@ public static class Training
                 return 0;
             }
 
-            reached = row.nLevel > reached && demands.Zip(books).All(static slot => slot.Second >= slot.First) ? row.nLevel : reached;
+            reached = row.nLevel > reached && demands.Zip(books).All(static slot => slot.Second >= slot.First)
+                ? row.nLevel
+                : reached;
         }
 
         return reached;
@@ -71,7 +74,8 @@ public static class Training
     }
 
     public static Abilities OfBooks(TrainingCardData? training) =>
-        Books(training).Aggregate(default(Abilities), static (sum, book) => sum + new Abilities(book.nWuli, book.nZhili, book.nBing));
+        Books(training).Aggregate(default(Abilities),
+            static (sum, book) => sum + new Abilities(book.nWuli, book.nZhili, book.nBing));
 
     public static Abilities Bonus(OneCard card, TrainingCardData training)
     {
@@ -103,5 +107,6 @@ public sealed partial class CSVSoldireTech
 
     /// <summary>The least level of the book in each slot.</summary>
     public int[] DemandsOf(Item row) =>
-        (_demands ??= m_kItems.Values.ToDictionary(static each => each.id, static each => CellNumbers.All(each.strLimit)))[row.id];
+        (_demands ??= m_kItems.Values.ToDictionary(static each => each.id,
+            static each => CellNumbers.All(each.strLimit)))[row.id];
 }

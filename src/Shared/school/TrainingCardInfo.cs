@@ -6,5 +6,6 @@ namespace velmorprotocol;
 [Message(423)]
 public sealed class TrainingCardInfo
 {
-    [Field(1)] public List<TrainingCardData>? kTrainingCardData; // one entry per card that has training data, in the server's order
+    // one entry per card that has training data, in the server's order
+    [Field(1)] public List<TrainingCardData>? kTrainingCardData;
 }

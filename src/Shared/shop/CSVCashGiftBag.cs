@@ -49,6 +49,7 @@ public sealed partial class CSVCashGiftBag
         public ECashGiftBagType Kind => (ECashGiftBagType)nGiftType;
 
         public IEnumerable<string> Rewards =>
-            new[] { sReward1, sReward2, sReward3, sReward4, sReward5, sReward6, sReward7 }.Where(static text => text is not ("" or "null" or "NULL"));
+            new[] { sReward1, sReward2, sReward3, sReward4, sReward5, sReward6, sReward7 }.Where(static text =>
+                text is not ("" or "null" or "NULL"));
     }
 }

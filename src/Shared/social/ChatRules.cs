@@ -16,8 +16,10 @@ public static class ChatRules
     public const int WorldPower = 4900, CountryPower = 20700, NewcomerPower = 50000;
     public const int FlyersToAllServers = 10, LikesADay = 50;
 
-    public static bool HasPause(EChatMsgType channel) => channel is EChatMsgType.CMT_World or EChatMsgType.CMT_Country or EChatMsgType.CMT_Kungfu
-        or EChatMsgType.CMT_AllCountry or EChatMsgType.CMT_Date or EChatMsgType.CMT_Global_World or EChatMsgType.CMT_NewPlayer;
+    public static bool HasPause(EChatMsgType channel) =>
+        channel is EChatMsgType.CMT_World or EChatMsgType.CMT_Country or EChatMsgType.CMT_Kungfu
+            or EChatMsgType.CMT_AllCountry or EChatMsgType.CMT_Date or EChatMsgType.CMT_Global_World
+            or EChatMsgType.CMT_NewPlayer;
 
     public static int LeastPower(EChatMsgType channel) => channel switch
     {
@@ -35,6 +37,7 @@ public static class ChatRules
 
     /// <summary>A number of CSVMiscConfig, whose rows are found by the hash of their name.</summary>
     public static int Setting(string name, int usual) =>
-        CSVMiscConfig.Instance().GetItem(unchecked((int)name.Aggregate(2166136261u, (hash, letter) => (hash ^ letter) * 16777619))) is { } row
+        CSVMiscConfig.Instance().GetItem(unchecked((int)name.Aggregate(2166136261u,
+            (hash, letter) => (hash ^ letter) * 16777619))) is { } row
         && int.TryParse(row.strConfig, CultureInfo.InvariantCulture, out var value) ? value : usual;
 }

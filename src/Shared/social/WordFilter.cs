@@ -14,7 +14,8 @@ public sealed class WordFilter
     public WordFilter(IEnumerable<string> words)
     {
         _words = [.. words.Where(word => word.Length > 0).Select(word => word.ToLowerInvariant())];
-        _byStart = _words.Index().GroupBy(word => Start(word.Item, 0), word => word.Index).ToDictionary(group => group.Key, group => group.ToArray());
+        _byStart = _words.Index().GroupBy(word => Start(word.Item, 0), word => word.Index)
+            .ToDictionary(group => group.Key, group => group.ToArray());
     }
 
     public IReadOnlyList<string> Words => _words;
@@ -27,7 +28,8 @@ public sealed class WordFilter
     {
         var (searched, shown) = (text.ToLowerInvariant().ToCharArray(), text.ToCharArray());
         var end = last is null ? -1 : Array.IndexOf(_words, last);
-        foreach (var word in Found(new string(searched)).Distinct().Order().TakeWhile(place => end < 0 || place < end).Select(place => _words[place]))
+        foreach (var word in Found(new string(searched)).Distinct().Order().TakeWhile(place => end < 0 || place < end)
+            .Select(place => _words[place]))
         {
             for (var from = 0; searched.AsSpan(from).IndexOf(word) is >= 0 and var at; from += at + word.Length)
             {

@@ -55,7 +55,8 @@ public static class KungfuRules
     /// <summary>A commander with what his followers and his weapon give him.</summary>
     public static Abilities Commander(SimpleTroop troop)
     {
-        var (forward, counsellor, assistant) = (Follower(troop.iForward), Follower(troop.iCounsellor), Follower(troop.iAssistant));
+        var (forward, counsellor, assistant) =
+            (Follower(troop.iForward), Follower(troop.iCounsellor), Follower(troop.iAssistant));
         var weapon = CSVKungfuWeaponCard.Instance().GetItem(troop.iWeapon);
         return Of(troop.iChief, null) + new Abilities(forward.Force, counsellor.Intelligence, assistant.Troops)
             + new Abilities(weapon?.iWu ?? 0, weapon?.iZhi ?? 0, weapon?.iBing ?? 0);

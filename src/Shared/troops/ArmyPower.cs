@@ -37,14 +37,18 @@ public sealed class ArmyPower(IHoldings own)
     public Abilities Commander(SCDataTroops.OneTroop troop) =>
         own.Card(troop.commandercardguid) is { } card ? Of(troop.commandercardguid, card) : default;
 
-    /// <summary>The abilities by the chosen sources, else by all. Training always counts. Each source that applies is noted.</summary>
+    /// <summary>
+    /// The abilities by the chosen sources, else by all. Training always counts.
+    /// Each source that applies is noted.
+    /// </summary>
     public Abilities Of(int guid, OneCard card, IReadOnlyList<ECardBonusType>? sources = null, Action<ECardBonusType,
         Abilities>? note = null)
     {
         var (sum, troop) = (CardAbilities.FromTable(card), TroopOf(guid));
         foreach (var source in _inOrder)
         {
-            if ((source == CBT_Training || sources?.Contains(source) != false) && Bonus(source, guid, card, troop, sum) is { } bonus)
+            if ((source == CBT_Training || sources?.Contains(source) != false)
+                && Bonus(source, guid, card, troop, sum) is { } bonus)
             {
                 sum += bonus;
                 note?.Invoke(source, bonus);
@@ -82,23 +86,25 @@ public sealed class ArmyPower(IHoldings own)
             : 0;
 
     /// <summary>The runes of the plan, each once.</summary>
-    /// <remarks>Asked for all the time, and <c>Select(own.Rune)</c> would be slow: an interface's method is looked up anew for each delegate.</remarks>
+    /// <remarks>Asked for all the time, and <c>Select(own.Rune)</c> would be slow:
+    /// an interface's method is looked up anew for each delegate.</remarks>
     public List<WornRune> Runes() => [.. (own.Plan?.rune ?? []).Distinct().Select(rune => own.Rune(rune)).OfType<WornRune>()];
 
-    private Abilities? Bonus(ECardBonusType source, int guid, OneCard card, SCDataTroops.OneTroop? troop, Abilities soFar) => source switch
-    {
-        CBT_Advanced => CardAbilities.Advance(card),
-        CBT_Level => CardAbilities.Level(card),
-        CBT_Tech when card.Row() is { } row => SoldierTechs.Bonus(row.nMiliType, own.Tech(row.nMiliType), soFar),
-        CBT_Stone => CardStones.Bonus(card),
-        CBT_Training when own.Training(guid) is { } training =>
-            own.Card(guid) is { } trained ? Training.Bonus(trained, training) : default,
-        CBT_Juexing => Awakening.Bonus(card),
-        CBT_School => own.Card(guid) is { } pupil ? SchoolSkills.Bonus(pupil, TeamSkills()) : default,
-        CBT_RebelFate => WeaponAbilities.RebelFate(WeaponOf(troop)?.Record, RebelFate.Of(card)?.Bonus ?? default),
-        CBT_CardSkin => CardAbilities.Skin(card),
-        _ => troop is null ? null : OfCommander(source, card, troop),
-    };
+    private Abilities? Bonus(
+        ECardBonusType source, int guid, OneCard card, SCDataTroops.OneTroop? troop, Abilities soFar) => source switch
+        {
+            CBT_Advanced => CardAbilities.Advance(card),
+            CBT_Level => CardAbilities.Level(card),
+            CBT_Tech when card.Row() is { } row => SoldierTechs.Bonus(row.nMiliType, own.Tech(row.nMiliType), soFar),
+            CBT_Stone => CardStones.Bonus(card),
+            CBT_Training when own.Training(guid) is { } training =>
+                own.Card(guid) is { } trained ? Training.Bonus(trained, training) : default,
+            CBT_Juexing => Awakening.Bonus(card),
+            CBT_School => own.Card(guid) is { } pupil ? SchoolSkills.Bonus(pupil, TeamSkills()) : default,
+            CBT_RebelFate => WeaponAbilities.RebelFate(WeaponOf(troop)?.Record, RebelFate.Of(card)?.Bonus ?? default),
+            CBT_CardSkin => CardAbilities.Skin(card),
+            _ => troop is null ? null : OfCommander(source, card, troop),
+        };
 
     private Abilities? OfCommander(ECardBonusType source, OneCard card, SCDataTroops.OneTroop troop) => source switch
     {
@@ -127,8 +133,8 @@ public sealed class ArmyPower(IHoldings own)
         var level = own.SchoolLevel;
         foreach (var troop in own.Plan?.troops ?? [])
         {
-            if (own.Card(troop.commandercardguid) is { schoolSkillId: not 0 } commander && TroopOf(troop.commandercardguid) == troop
-                && SchoolSkills.Of(commander, level) is { } skill)
+            if (own.Card(troop.commandercardguid) is { schoolSkillId: not 0 } commander
+                && TroopOf(troop.commandercardguid) == troop && SchoolSkills.Of(commander, level) is { } skill)
             {
                 yield return skill;
             }

@@ -4,11 +4,13 @@ namespace Shared;
 [Table]
 public sealed partial class CSVBattleFormationLevel
 {
-    public Item? Find(int formation, int level) => m_kItems.Values.LastOrDefault(row => row.nFormationID == formation && row.nLevel == level);
+    public Item? Find(int formation, int level) =>
+        m_kItems.Values.LastOrDefault(row => row.nFormationID == formation && row.nLevel == level);
 
     public sealed partial class Item
     {
-        public Reward[] Prices => Array.ConvertAll([arrCost, arrCost2], cost => new Reward((ERewardType)cost[0], cost[1], cost[2]));
+        public Reward[] Prices =>
+            Array.ConvertAll([arrCost, arrCost2], cost => new Reward((ERewardType)cost[0], cost[1], cost[2]));
 
         public int id;
         public int nFormationID;

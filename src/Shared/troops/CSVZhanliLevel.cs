@@ -9,7 +9,8 @@ public sealed partial class CSVZhanliLevel
 
     /// <summary>The powers where that level begins and where the next one does; 0 for none.</summary>
     public (int Lower, int Upper) BoundsOf(int power) =>
-        (Reached(power).LastOrDefault()?.nZhanliLimit ?? 0, m_kItems.Values.FirstOrDefault(row => row.nZhanliLimit > power)?.nZhanliLimit ?? 0);
+        (Reached(power).LastOrDefault()?.nZhanliLimit ?? 0,
+            m_kItems.Values.FirstOrDefault(row => row.nZhanliLimit > power)?.nZhanliLimit ?? 0);
 
     /// <summary>The title of a power; below the first level already that level's.</summary>
     public string TitleOf(int power) => (Reached(power).LastOrDefault() ?? m_kItems.Values.FirstOrDefault())?.strTitle ?? "";

@@ -26,10 +26,14 @@ public static class FormationField
     public static CSVBattlefield.Item? Box => CSVBattlefield.Instance().GetItem(0);
 
     public static Vector2 ToBattle(Vector2 relative) =>
-        Box is { } box ? new(box.fBuzhenLeftTopX - (relative.Y * box.fHeight), box.fBuzhenLeftTopY - (relative.X * box.fWidth)) : default;
+        Box is { } box
+            ? new(box.fBuzhenLeftTopX - (relative.Y * box.fHeight), box.fBuzhenLeftTopY - (relative.X * box.fWidth))
+            : default;
 
     public static Vector2 ToRelative(Vector2 battle) =>
-        Box is { } box ? new((box.fBuzhenLeftTopY - battle.Y) / box.fWidth, (box.fBuzhenLeftTopX - battle.X) / box.fHeight) : default;
+        Box is { } box
+            ? new((box.fBuzhenLeftTopY - battle.Y) / box.fWidth, (box.fBuzhenLeftTopX - battle.X) / box.fHeight)
+            : default;
 
     /// <summary>How far along z a seat of a team battle lies from the middle one.</summary>
     public static float SeatOffset(int seat) => Box is { } box ? box.fWidth / Columns * SeatColumns * (1 - seat) : 0;
@@ -47,7 +51,8 @@ public static class FormationField
     /// <summary>The area that the last of these passive skills to give one gives.</summary>
     public static CSVExBuzhenPos.Item? AreaOf(IEnumerable<int> passives) => passives.Select(CSVPassiveSkill.Instance().GetItem)
         .Where(skill => skill is not null && _wideningSkills.Contains(skill.nType))
-        .Select(skill => CSVExBuzhenPos.Instance().GetItem(CellNumbers.First(skill!.strParams))).LastOrDefault(area => area is not null);
+        .Select(skill => CSVExBuzhenPos.Instance().GetItem(CellNumbers.First(skill!.strParams)))
+        .LastOrDefault(area => area is not null);
 
     public static FormationCells Machines() => Cells(EquipmentStartX, EquipmentRows, Columns);
 

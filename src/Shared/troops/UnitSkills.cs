@@ -36,20 +36,21 @@ public static class UnitSkills
 
     /// <summary>What a commander has before his fellows are counted; none without resonance or a whole suit.</summary>
     /// <param name="spirits">One for each place of the weapon; none for an empty one.</param>
-    public static UnitSkillData? Of(int guid, int cardId, OneMagicWeapon weapon, List<CSVMagicWeaponSpirit.Item?> spirits, Test meets) =>
-        CSVCardMask.Instance().Resonates(weapon.nResonanceSubtype, cardId)
-        && CSVMagicWeaponResonance.Instance().GetItem(weapon.nResonanceLevel) is { } resonance
-        && spirits is [{ } first, ..] && spirits.TrueForAll(spirit => spirit?.nSuitType == first.nSuitType)
-        && spirits.Aggregate(Lower) is { } lowest
-            ? new UnitSkillData
-            {
-                cardGuid = guid,
-                unitSpirit = lowest,
-                enableSpirit = meets(lowest.nEnableCondition, guid),
-                unitSkill = CSVUnitSkill.Instance().GetItem(lowest.nSuitID),
-                advanceIndex = Math.Min(resonance.nSpiritSkillLevel, CSVMagicWeaponSpirit.Max_arrSkillAdvanceIndex),
-            }
-            : null;
+    public static UnitSkillData? Of(
+        int guid, int cardId, OneMagicWeapon weapon, List<CSVMagicWeaponSpirit.Item?> spirits, Test meets) =>
+            CSVCardMask.Instance().Resonates(weapon.nResonanceSubtype, cardId)
+            && CSVMagicWeaponResonance.Instance().GetItem(weapon.nResonanceLevel) is { } resonance
+            && spirits is [{ } first, ..] && spirits.TrueForAll(spirit => spirit?.nSuitType == first.nSuitType)
+            && spirits.Aggregate(Lower) is { } lowest
+                ? new UnitSkillData
+                {
+                    cardGuid = guid,
+                    unitSpirit = lowest,
+                    enableSpirit = meets(lowest.nEnableCondition, guid),
+                    unitSkill = CSVUnitSkill.Instance().GetItem(lowest.nSuitID),
+                    advanceIndex = Math.Min(resonance.nSpiritSkillLevel, CSVMagicWeaponSpirit.Max_arrSkillAdvanceIndex),
+                }
+                : null;
 
     /// <summary>Switches a commander's skill on if enough of the army have the same one and meet its conditions.</summary>
     public static void CountFellows(UnitSkillData own, IEnumerable<UnitSkillData> army, Test meets)
@@ -60,7 +61,8 @@ public static class UnitSkills
         }
 
         var fellows = army.Where(fellow => fellow.unitSkill?.id == skill.id).ToList();
-        foreach (var row in skill.arrCondition.Select(CSVUnitSkillCondition.Instance().GetItem).OfType<CSVUnitSkillCondition.Item>())
+        foreach (var row in skill.arrCondition.Select(CSVUnitSkillCondition.Instance().GetItem)
+            .OfType<CSVUnitSkillCondition.Item>())
         {
             var meeting = fellows.FindAll(fellow => meets(row.id, fellow.cardGuid));
             own.skillConditions[row.id] = new ConditionItem

@@ -14,7 +14,8 @@ public sealed partial class CSVEquipment
     {
         public CSVEquipmentLevelInfo.Item? Family => CSVEquipmentLevelInfo.Instance().GetItem(nBaseTypeID);
 
-        public (int Type, string Values)[] Attributes => [(nAttrType1, strAttrParam1), (nAttrType2, strAttrParam2), (nAttrType3, strAttrParam3)];
+        public (int Type, string Values)[] Attributes =>
+            [(nAttrType1, strAttrParam1), (nAttrType2, strAttrParam2), (nAttrType3, strAttrParam3)];
 
         /// <summary>What each of an attribute's three levels costs.</summary>
         public string[] PricesOf(int attribute) => attribute switch
@@ -34,7 +35,8 @@ public sealed partial class CSVEquipment
             _ => [],
         };
 
-        public int PowerOfAttributes(List<int>? levels) => Attributes.Zip(levels ?? [], (attribute, level) => attribute.Type == 0 ? 0 : level * nAttrZhanli).Sum();
+        public int PowerOfAttributes(List<int>? levels) =>
+            Attributes.Zip(levels ?? [], (attribute, level) => attribute.Type == 0 ? 0 : level * nAttrZhanli).Sum();
 
         /// <summary>The effect's id, then four digits; the last is free for the star.</summary>
         public int id;

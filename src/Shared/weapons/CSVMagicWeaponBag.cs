@@ -6,7 +6,8 @@ public sealed partial class CSVMagicWeaponBag
 {
     /// <summary>What a bag can give, in the table's order.</summary>
     public IEnumerable<CSVResourceItem.Item> ContentOf(int bag) =>
-        m_kItems.Values.Where(row => row.nEntry == bag).Select(row => CSVResourceItem.Instance().GetItem(row.nItemID)).OfType<CSVResourceItem.Item>();
+        m_kItems.Values.Where(row => row.nEntry == bag).Select(row => CSVResourceItem.Instance().GetItem(row.nItemID))
+            .OfType<CSVResourceItem.Item>();
 
     public sealed partial class Item
     {

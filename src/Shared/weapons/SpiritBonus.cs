@@ -34,7 +34,8 @@ public readonly record struct SpiritBonus(Abilities Abilities, int SkillPower)
 
     /// <summary>In souls, as all experience of weapons; none at the highest level.</summary>
     public static Reward? PriceOfALevel(SpiritItem spirit) =>
-        CSVMagicWeaponSpirit.Instance().GetItem(spirit.csvID) is { } row && spirit.level >= 1 && spirit.level < row.nNeedExp.Length
+        CSVMagicWeaponSpirit.Instance().GetItem(spirit.csvID) is { } row && spirit.level >= 1
+            && spirit.level < row.nNeedExp.Length
             ? new Reward(ERewardType.RT_CardSoul, 0, WeaponPrices.SoulsForExperience(row.nNeedExp[spirit.level - 1]))
             : null;
 

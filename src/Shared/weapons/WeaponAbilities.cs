@@ -45,8 +45,9 @@ public static class WeaponAbilities
 
     /// <summary>A recast weapon is made for some generals: more of each ability, and more levels of one passive skill.</summary>
     public static (float Bonus, int PassiveType, int Levels)? Exclusive(int formulaId, int cardId) =>
-        formulaId != 0 && CSVCard.Instance().GetItem(cardId) is not null && CSVMagicWeaponFormula.Instance().GetItem(formulaId) is { } formula
-        && Array.IndexOf(formula.arrTargets, cardId) is >= 0 and var place
+        formulaId != 0 && CSVCard.Instance().GetItem(cardId) is not null
+            && CSVMagicWeaponFormula.Instance().GetItem(formulaId) is { } formula
+            && Array.IndexOf(formula.arrTargets, cardId) is >= 0 and var place
             ? (formula.arrBaseEnhance[place], formula.arrPassiveIDs[place], formula.arrPassiveLevs[place])
             : null;
 
@@ -90,5 +91,6 @@ public static class WeaponAbilities
 
     public static int EffectPower(ValuePair line) => (int)MathF.Round(EffectFactor(line) * line.value);
 
-    private static int[]? ByType(int type, params ReadOnlySpan<int[]> lists) => type >= 0 && type < lists.Length ? lists[type] : null;
+    private static int[]? ByType(int type, params ReadOnlySpan<int[]> lists) =>
+        type >= 0 && type < lists.Length ? lists[type] : null;
 }

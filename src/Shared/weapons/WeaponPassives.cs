@@ -32,7 +32,8 @@ public static class WeaponPassives
 
     /// <summary>Of the three slots; none for a weapon that the table doesn't know.</summary>
     public static int[]? Levels(OneMagicWeapon weapon) => CSVMagicWeapon.Instance().GetItem(weapon.csvID) is { } row
-        ? [.. Enumerable.Range(0, WeaponAbilities.Slots).Select(slot => Level(row, weapon.ultraAttrs.At(slot), weapon.ultraExps.At(slot)))]
+        ? [.. Enumerable.Range(0, WeaponAbilities.Slots)
+            .Select(slot => Level(row, weapon.ultraAttrs.At(slot), weapon.ultraExps.At(slot)))]
         : null;
 
     /// <summary>How far a slot is; none where its skill or the weapon is unknown.</summary>
@@ -67,7 +68,8 @@ public static class WeaponPassives
     public static int Power(OneMagicWeapon weapon) => Power(weapon, Levels(weapon));
 
     public static int Power(OneMagicWeapon weapon, int[]? levels) =>
-        (levels ?? []).Select((level, slot) => CSVPassiveSkill.Instance().Find(weapon.ultraAttrs.At(slot), level)?.nAddZhanli ?? 0)
+        (levels ?? []).Select((level, slot) =>
+            CSVPassiveSkill.Instance().Find(weapon.ultraAttrs.At(slot), level)?.nAddZhanli ?? 0)
             .Sum();
 
     public static int StockOf(int type) => CSVMagicWeaponPassiveSkillClient.Instance().GetItem(type) is null ? OtherStock : type;
@@ -85,7 +87,8 @@ public static class WeaponPassives
         }
 
         var byType = new Dictionary<int, int>();
-        foreach (var (slot, type) in (weapon.ultraAttrs ?? []).TakeWhile(static type => type != WeaponAbilities.NoPassive).Index())
+        foreach (var (slot, type) in (weapon.ultraAttrs ?? []).TakeWhile(static type => type != WeaponAbilities.NoPassive)
+            .Index())
         {
             var isOther = StockOf(type) == OtherStock;
             if (CSVMagicWeaponLevel.Instance().GetItem(isOther ? row.nAttrMaxLev : row.nPassiveMaxLev) is not { } top)

@@ -5,14 +5,17 @@ public static class WeaponPrices
 {
     public static CSVMagicWeaponConf.Item Settings => CSVMagicWeaponConf.Instance().GetItem(WeaponAbilities.SettingsRow)!;
 
-    public static Reward Unlocking => new(ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_SMELT_STONE, Settings.nSmeltUnlockCost);
+    public static Reward Unlocking =>
+        new(ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_SMELT_STONE, Settings.nSmeltUnlockCost);
 
     public static Reward Smelting => Unlocking with { Count = Settings.nSmeltRefreshCost };
 
-    public static Reward SmeltingReset => new(ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_SMELT_TICKET, Settings.nSmeltResetCost);
+    public static Reward SmeltingReset =>
+        new(ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_SMELT_TICKET, Settings.nSmeltResetCost);
 
     /// <summary>Written as "kind|parameter|count&amp;kind|parameter|count".</summary>
-    public static List<Reward> Awakening => Charged(Settings.strJuexingCost.Split('&').Select(static entry => CellNumbers.All(entry)));
+    public static List<Reward> Awakening =>
+        Charged(Settings.strJuexingCost.Split('&').Select(static entry => CellNumbers.All(entry)));
 
     public static List<Reward> Recasting(CSVMagicWeaponFormula.Item formula) =>
     [
@@ -36,7 +39,8 @@ public static class WeaponPrices
 
     public static int SoulsForExperience(int experience) => (int)(Settings.fUpgradeCardsoulExpRate * experience);
 
-    public static List<Reward> Forging(CSVMagicWeaponStrengthen.Item next) => Charged([next.arrCost1, next.arrCost2, next.arrCost3]);
+    public static List<Reward> Forging(CSVMagicWeaponStrengthen.Item next) =>
+        Charged([next.arrCost1, next.arrCost2, next.arrCost3]);
 
     /// <param name="partner">The general whose chips pay.</param>
     public static List<Reward> Resonating(CSVMagicWeaponResonance.Item next, int partner) =>
@@ -44,5 +48,6 @@ public static class WeaponPrices
 
     // A triple without a kind costs nothing.
     private static List<Reward> Charged(IEnumerable<int[]> triples) =>
-        [.. triples.Where(static triple => triple.At(0) > 0).Select(static triple => new Reward((ERewardType)triple[0], triple.At(1), triple.At(2)))];
+        [.. triples.Where(static triple => triple.At(0) > 0)
+            .Select(static triple => new Reward((ERewardType)triple[0], triple.At(1), triple.At(2)))];
 }

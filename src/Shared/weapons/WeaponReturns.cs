@@ -36,19 +36,22 @@ public static class WeaponReturns
 
     private static IEnumerable<Reward> Forging(IEnumerable<OneMagicWeapon> weapons) =>
         from weapon in weapons
-        from row in Levels(weapon.nStrengthenLevel, CSVMagicWeaponStrengthen.Instance().GetItem).OfType<CSVMagicWeaponStrengthen.Item>()
+        from row in Levels(weapon.nStrengthenLevel, CSVMagicWeaponStrengthen.Instance().GetItem)
+            .OfType<CSVMagicWeaponStrengthen.Item>()
         from cost in WeaponPrices.Forging(row)
         group Share(WeaponPrices.Settings.fDecompseStrengthenCost, cost.Count) by (cost.Kind, cost.Parameter) into pile
         select new Reward(pile.Key.Kind, pile.Key.Parameter, pile.Sum());
 
-    private static IEnumerable<Reward> Chips(OneMagicWeapon weapon) => weapon is not { nResonanceLevel: > 0, nResonanceSubtype: > 0 } ? [] :
-    [
-        new(ERewardType.RG_RESONANCE_CHIP, weapon.nResonanceSubtype,
-            Levels(weapon.nResonanceLevel, CSVMagicWeaponResonance.Instance().GetItem)
-                .Sum(static row => row is null ? 0 : Share(WeaponPrices.Settings.fDecomposeResonanceChip, row.nCost1))),
-    ];
+    private static IEnumerable<Reward> Chips(OneMagicWeapon weapon) =>
+        weapon is not { nResonanceLevel: > 0, nResonanceSubtype: > 0 } ? [] :
+        [
+            new(ERewardType.RG_RESONANCE_CHIP, weapon.nResonanceSubtype,
+                Levels(weapon.nResonanceLevel, CSVMagicWeaponResonance.Instance().GetItem)
+                    .Sum(static row => row is null ? 0 : Share(WeaponPrices.Settings.fDecomposeResonanceChip, row.nCost1))),
+        ];
 
-    private static IEnumerable<T?> Levels<T>(int reached, Func<int, T?> row) => Enumerable.Range(1, Math.Max(0, reached)).Select(row);
+    private static IEnumerable<T?> Levels<T>(int reached, Func<int, T?> row) =>
+        Enumerable.Range(1, Math.Max(0, reached)).Select(row);
 
     // Each price is rounded by itself.
     private static int Share(double rate, int count) => (int)((rate * count) + 0.5);

@@ -7,7 +7,8 @@ public sealed class ArtCommand : ICommand
 {
     public string Name => "art";
 
-    public string Help => "draw PATH out.png | model PATH out.png | sheet PREFIX out.png | chinese PREFIX out.png | sprites ATLAS out.png";
+    public string Help =>
+        "draw PATH out.png | model PATH out.png | sheet PREFIX out.png | chinese PREFIX out.png | sprites ATLAS out.png";
 
     public int Run(string[] arguments)
     {
@@ -36,7 +37,8 @@ public sealed class ArtCommand : ICommand
         }
     }
 
-    static IEnumerable<PictureLine> Pictures(string prefix) => PictureBook.All.Values.Where(line => line.Path.StartsWith(prefix, StringComparison.OrdinalIgnoreCase));
+    static IEnumerable<PictureLine> Pictures(string prefix) =>
+        PictureBook.All.Values.Where(line => line.Path.StartsWith(prefix, StringComparison.OrdinalIgnoreCase));
 
     static int Draw(string path, string file)
     {

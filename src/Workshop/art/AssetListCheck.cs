@@ -26,5 +26,6 @@ public sealed class AssetListCheck : IContentCheck
     }
 
     static IEnumerable<string> Missing(string list, Func<string, bool> isMade) =>
-        WantedAssets.Read(list).Where(wanted => !isMade(wanted.Path)).Select(wanted => $"{wanted.Where}: nothing makes {wanted.Path}: {wanted.Shows}");
+        WantedAssets.Read(list).Where(wanted => !isMade(wanted.Path))
+            .Select(wanted => $"{wanted.Where}: nothing makes {wanted.Path}: {wanted.Shows}");
 }

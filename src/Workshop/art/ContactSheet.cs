@@ -41,7 +41,8 @@ public static class ContactSheet
             canvas.DrawImage(painted[i], box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             painted[i].Dispose();
             var name = line.Path[(line.Path.LastIndexOf('/') + 1)..];
-            Workshop.Draw.Text(canvas, name, box.Left, box.Bottom + 12, Workshop.Draw.Fit(name, 118, 11, Fonts.Body), Fonts.Body, Pal.Paper);
+            Workshop.Draw.Text(canvas, name, box.Left, box.Bottom + 12, Workshop.Draw.Fit(name, 118, 11, Fonts.Body),
+                Fonts.Body, Pal.Paper);
         }
 
         using var all = surface.Snapshot();

@@ -3,8 +3,8 @@ using System.Text;
 namespace Workshop;
 
 /// <summary>
-/// The thanks that the game owes: content/credits.tsv as a text to show, followed by the licences themselves, which must go wherever the
-/// typefaces and instruments go.
+/// The thanks that the game owes: content/credits.tsv as a text to show, followed by the licences themselves,
+/// which must go wherever the typefaces and instruments go.
 /// </summary>
 public sealed class CreditsMaker : IAssetMaker
 {

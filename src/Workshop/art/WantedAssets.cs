@@ -29,7 +29,9 @@ public static class WantedAssets
         var group = path[(open + 1)..close];
         var ends = group.Split("..");
         bool known = group.Contains(',', StringComparison.Ordinal) || ends.Length == 2;
-        var values = !known ? [] : ends.Length == 2 && !ends[1].All(char.IsAsciiDigit) || ends[^1].Length == 0 ? [ends[0]] : PathPattern.Values(group);
+        var values = !known ? []
+            : ends.Length == 2 && !ends[1].All(char.IsAsciiDigit) || ends[^1].Length == 0 ? [ends[0]]
+            : PathPattern.Values(group);
         return values.SelectMany(value => Expand(path[..open] + value + path[(close + 1)..]));
     }
 }

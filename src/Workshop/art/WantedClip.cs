@@ -14,7 +14,8 @@ public sealed record WantedClip(string Name, string Owner, float? Seconds, strin
         from row in WantedAssets.Rows("clips")
         from name in WantedAssets.Expand(row.Cells[0])
         from owner in (row.Cells.ElementAtOrDefault(2) ?? "").Split(' ').SelectMany(WantedAssets.Expand)
-        select new WantedClip(name, owner, row.Cells.Length > 3 ? float.Parse(row.Cells[3], CultureInfo.InvariantCulture) : null, row.Where);
+        select new WantedClip(name, owner,
+            row.Cells.Length > 3 ? float.Parse(row.Cells[3], CultureInfo.InvariantCulture) : null, row.Where);
 
     /// <param name="made">The paths of all assets.</param>
     /// <param name="figures">The motions of the models, by path.</param>
@@ -27,7 +28,8 @@ public sealed record WantedClip(string Name, string Owner, float? Seconds, strin
         }
 
         return Array.Find(motions, motion => motion.Name == Name) is not { } found ? $"{Where}: {Owner} has no clip {Name}"
-            : Seconds is { } seconds && MathF.Abs(found.Seconds - seconds) > Leeway ? $"{Where}: {Name} of {Owner} lasts {found.Seconds} s instead of {seconds} s"
+            : Seconds is { } seconds && MathF.Abs(found.Seconds - seconds) > Leeway
+                ? $"{Where}: {Name} of {Owner} lasts {found.Seconds} s instead of {seconds} s"
             : null;
     }
 }

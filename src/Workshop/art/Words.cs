@@ -12,7 +12,8 @@ public sealed class Words
         var all = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         Name = all[0];
         _words = [.. all.Skip(1).Where(word => !word.Contains('='))];
-        Options = all.Where(word => word.Contains('=')).Select(word => word.Split('=', 2)).ToDictionary(pair => pair[0], pair => pair[1]);
+        Options = all.Where(word => word.Contains('=')).Select(word => word.Split('=', 2))
+            .ToDictionary(pair => pair[0], pair => pair[1]);
     }
 
     public string Name { get; }
@@ -27,7 +28,9 @@ public sealed class Words
 
     public float Number(string name, float fallback) => Options.TryGetValue(name, out var text) ? Parse(text) : fallback;
 
-    public uint Hex(string name, uint fallback) => Options.TryGetValue(name, out var text) ? uint.Parse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture) : fallback;
+    public uint Hex(string name, uint fallback) => Options.TryGetValue(name, out var text)
+        ? uint.Parse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture)
+        : fallback;
 
     public float[] Numbers(string name) => Options.TryGetValue(name, out var text) ? [.. text.Split(',').Select(Parse)] : [];
 

@@ -5,7 +5,8 @@ namespace Workshop;
 /// The asset path that the game asks for, with the extension of its kind: "UI/Icon/icon_gold_tex.png". A path that begins with
 /// "csv.uab/", "ini.uab/" or "lua.uab/" is an entry of that text bundle, one that begins with "builtin/" a built-in resource.
 /// </param>
-/// <param name="Make">Makes the bytes: the same ones whenever recipe, inputs and the maker's code and sources are the same.</param>
+/// <param name="Make">Makes the bytes: the same ones whenever recipe,
+/// inputs and the maker's code and sources are the same.</param>
 public sealed record Asset(string Path, Func<byte[]> Make)
 {
     /// <summary>What sets this asset apart from the maker's others, beyond its path: its line of data.</summary>
@@ -33,5 +34,6 @@ public sealed record Asset(string Path, Func<byte[]> Make)
     });
 
     /// <summary>An asset that is a file as it stands.</summary>
-    public static Asset Copy(string path, string file) => new(path, () => File.ReadAllBytes(Checkout.File(file))) { Inputs = [file] };
+    public static Asset Copy(string path, string file) =>
+        new(path, () => File.ReadAllBytes(Checkout.File(file))) { Inputs = [file] };
 }

@@ -11,7 +11,9 @@ public sealed class AssetCache(string folder)
     private static readonly TimeSpan _keptUnused = TimeSpan.FromDays(7);
 
     public static AssetCache Open() =>
-        new(Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } folder ? folder : Checkout.File("artifacts/content-cache"));
+        new(Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } folder
+            ? folder
+            : Checkout.File("artifacts/content-cache"));
 
     public bool Has(string key) => File.Exists(FileOf(key));
 
@@ -34,7 +36,8 @@ public sealed class AssetCache(string folder)
     public void Keep(IEnumerable<string> keys)
     {
         var now = DateTime.UtcNow;
-        foreach (var file in keys.Select(key => new FileInfo(FileOf(key))).Where(file => file.Exists && now - file.LastWriteTimeUtc > _day))
+        foreach (var file in keys.Select(key => new FileInfo(FileOf(key)))
+            .Where(file => file.Exists && now - file.LastWriteTimeUtc > _day))
         {
             file.LastWriteTimeUtc = now;
         }
@@ -52,7 +55,8 @@ public sealed class AssetCache(string folder)
         File.WriteAllBytes(mark, []);
 
         // The folder also holds the art packages.
-        var files = Directory.GetDirectories(folder).Where(shelf => Path.GetFileName(shelf).Length == 2).SelectMany(Directory.GetFiles);
+        var files = Directory.GetDirectories(folder).Where(shelf => Path.GetFileName(shelf).Length == 2)
+            .SelectMany(Directory.GetFiles);
         foreach (var file in files.Where(file => now - File.GetLastWriteTimeUtc(file) > _keptUnused))
         {
             File.Delete(file);

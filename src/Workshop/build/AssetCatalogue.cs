@@ -47,5 +47,6 @@ public static class AssetCatalogue
     }
 
     private static string KeyOf(Asset asset, string code, InputDigests digests) =>
-        InputDigests.OfText(string.Join('\n', asset.Inputs.Select(digests.Of).Prepend(asset.Recipe).Prepend(asset.Path).Prepend(code)));
+        InputDigests.OfText(string.Join('\n',
+            asset.Inputs.Select(digests.Of).Prepend(asset.Recipe).Prepend(asset.Path).Prepend(code)));
 }

@@ -6,12 +6,14 @@ namespace Workshop;
 /// <summary>What the extension of an asset says about it.</summary>
 /// <param name="Kind">As what the engine loads it.</param>
 /// <param name="Type">What the bundle list calls a build of such assets.</param>
-/// <param name="Read">Reads a plain file of that kind; null where the maker gives the engine's own form (<see cref="Asset.Of"/>).</param>
+/// <param name="Read">Reads a plain file of that kind;
+/// null where the maker gives the engine's own form (<see cref="Asset.Of"/>).</param>
 public sealed record AssetFormat(AssetKind Kind, AssetType Type, Func<byte[], Engine.Asset>? Read = null);
 
 public static class AssetKinds
 {
-    private static readonly AssetFormat Picture = new(AssetKind.Texture, AssetType.Texture, static file => Texture.FromFile(file));
+    private static readonly AssetFormat Picture = new(AssetKind.Texture, AssetType.Texture,
+        static file => Texture.FromFile(file));
     private static readonly AssetFormat Typeface = new(AssetKind.Font, AssetType.Font, static file => new Font(file));
     private static readonly AssetFormat Text = new(AssetKind.TextAsset, AssetType.Text, static file => new TextAsset(file));
     private static readonly AssetFormat Template = new(AssetKind.Template, AssetType.Prefab);

@@ -18,5 +18,6 @@ public sealed record Bundle(string Name, IReadOnlyList<BuiltAsset> Assets)
 
     /// <summary>Changes when the bundle's bytes do.</summary>
     public string Key(string form, string textKey) =>
-        InputDigests.OfText(string.Join('\n', Assets.Select(asset => $"{asset.Path} {asset.Key}").Prepend(IsText ? textKey : "").Prepend(form)));
+        InputDigests.OfText(string.Join('\n',
+            Assets.Select(asset => $"{asset.Path} {asset.Key}").Prepend(IsText ? textKey : "").Prepend(form)));
 }

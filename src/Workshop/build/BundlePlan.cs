@@ -8,12 +8,14 @@ public static class BundlePlan
     private const int AssetsPerBundle = 256;
     private const string SceneExtension = ".scene";
 
-    private static readonly string[] TextBundles = [Shared.TextBundles.Tables, Shared.TextBundles.Settings, Shared.TextBundles.Scripts];
+    private static readonly string[] TextBundles =
+        [Shared.TextBundles.Tables, Shared.TextBundles.Settings, Shared.TextBundles.Scripts];
 
     public static List<Bundle> Make(IReadOnlyList<BuiltAsset> assets, IReadOnlyList<string> languages)
     {
         var texts = TextBundles.SelectMany(name => Variants(name, assets, languages));
-        var rest = assets.Where(asset => !TextBundles.Any(name => asset.Path.StartsWith(name + "/", StringComparison.Ordinal))).ToList();
+        var rest = assets.Where(asset => !TextBundles.Any(name => asset.Path.StartsWith(name + "/", StringComparison.Ordinal)))
+            .ToList();
         var scenes = rest.Where(asset => asset.Extension == SceneExtension).ToList();
 
         // What lies in a folder named after a scene belongs to it alone, and is loaded with it.
@@ -30,7 +32,11 @@ public static class BundlePlan
             .ThenBy(group => group.Key.Folder, StringComparer.Ordinal)
             .ThenBy(group => group.Key.Language, StringComparer.Ordinal)
             .SelectMany(group => Folder(group.Key.Folder, group.Key.Language, [.. group], languages));
-        return [.. texts, .. scenes.Select(scene => Scene(scene, ofScene[scene.Path[..^SceneExtension.Length]], languages)), .. folders];
+        return
+        [
+            .. texts, .. scenes.Select(scene => Scene(scene, ofScene[scene.Path[..^SceneExtension.Length]], languages)),
+            .. folders,
+        ];
     }
 
     /// <summary>One bundle for the first language, and one for each other language that has entries of its own.</summary>
@@ -47,17 +53,26 @@ public static class BundlePlan
         yield return new Bundle(name, ofLanguage[languages[0]]) { Languages = sharing, IsText = true };
         foreach (var language in languages.Except(sharing))
         {
-            yield return new Bundle(Shared.TextBundles.VariantName(name, language), ofLanguage[language]) { Languages = [language], IsText = true };
+            yield return new Bundle(Shared.TextBundles.VariantName(name, language), ofLanguage[language])
+            {
+                Languages = [language],
+                IsText = true,
+            };
         }
     }
 
     private static Bundle Scene(BuiltAsset asset, List<BuiltAsset> parts, IReadOnlyList<string> languages)
     {
         var name = Path.GetFileNameWithoutExtension(asset.Path);
-        return new Bundle($"scene-{name}.uab", [asset, .. parts.OrderBy(part => part.Path, StringComparer.Ordinal)]) { Scene = name, Languages = languages };
+        return new Bundle($"scene-{name}.uab", [asset, .. parts.OrderBy(part => part.Path, StringComparer.Ordinal)])
+        {
+            Scene = name,
+            Languages = languages,
+        };
     }
 
-    private static IEnumerable<Bundle> Folder(string folder, string? language, List<BuiltAsset> assets, IReadOnlyList<string> languages)
+    private static IEnumerable<Bundle> Folder(
+        string folder, string? language, List<BuiltAsset> assets, IReadOnlyList<string> languages)
     {
         var types = assets.Select(asset => AssetKinds.Of(asset.Extension).Type).Distinct().ToList();
         if (types.Count > 1 && types.Exists(type => type is AssetType.Font or AssetType.Shader))
@@ -67,14 +82,16 @@ public static class BundlePlan
 
         var batch = new UabBuildBatch
         {
-            Name = (folder.Length > 0 ? folder.Replace('/', '-') : "other") + (language is null ? "" : "@" + language.ToLowerInvariant()),
+            Name = (folder.Length > 0 ? folder.Replace('/', '-') : "other")
+                + (language is null ? "" : "@" + language.ToLowerInvariant()),
             SourcePath = folder.Length > 0 ? folder + "/" : "",
             UabCount = (uint)((assets.Count / AssetsPerBundle) + 1),
             AssetType = (uint)(folder.Length > 0 ? types[0] : AssetType.Fallback),
         };
         for (var index = 0; index < batch.UabCount; index++)
         {
-            yield return new Bundle($"{batch.Name}_{index}.uab", [.. assets.Where(asset => Place(asset, batch) == index).OrderBy(asset => asset.Path, StringComparer.Ordinal)])
+            yield return new Bundle($"{batch.Name}_{index}.uab",
+                [.. assets.Where(asset => Place(asset, batch) == index).OrderBy(asset => asset.Path, StringComparer.Ordinal)])
             {
                 Batch = batch,
                 Languages = language is null ? languages : [language],

@@ -56,5 +56,6 @@ public sealed class BundleState
     }
 
     public void Save(IEnumerable<Bundle> bundles) => SafeFile.Write(
-        file, string.Concat(bundles.Select(bundle => _known[bundle.Name]).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}\t{entry.Item}\n"))));
+        file, string.Concat(bundles.Select(bundle => _known[bundle.Name])
+            .Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}\t{entry.Item}\n"))));
 }

@@ -14,14 +14,16 @@ public static class BundleWriter
         if (bundle.IsText)
         {
             return TextBundleWriter.Write(
-                bundle.Assets.Select(asset => KeyValuePair.Create(asset.Source.Path[(asset.Path.IndexOf('/') + 1)..], read(asset))), cipher);
+                bundle.Assets.Select(asset =>
+                    KeyValuePair.Create(asset.Source.Path[(asset.Path.IndexOf('/') + 1)..], read(asset))), cipher);
         }
 
         var pack = new AssetPackWriter();
         foreach (var asset in bundle.Assets)
         {
             var format = AssetKinds.Of(asset.Extension);
-            pack.Add(asset.Path, format.Kind, format.Read is null ? read(asset) : AssetCodec.Write(Plain(asset, format.Read(read(asset)))).Bytes);
+            pack.Add(asset.Path, format.Kind,
+                format.Read is null ? read(asset) : AssetCodec.Write(Plain(asset, format.Read(read(asset)))).Bytes);
         }
 
         return pack.ToBytes();

@@ -7,7 +7,8 @@ public static class Checkout
 {
     public static string File(string path) => Path.Combine(PlayFolder.Checkout, path);
 
-    public static bool ChangedSince(string folder, DateTime time) => Files(folder).Any(file => System.IO.File.GetLastWriteTimeUtc(File(file)) >= time);
+    public static bool ChangedSince(string folder, DateTime time) =>
+        Files(folder).Any(file => System.IO.File.GetLastWriteTimeUtc(File(file)) >= time);
 
     /// <summary>The files below a folder in a fixed order, named from the top folder; none when it doesn't exist.</summary>
     public static IEnumerable<string> Files(string folder, string pattern = "*")

@@ -35,7 +35,8 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
         var stale = bundles.Where(bundle => !known.IsCurrent(bundle, bundle.Key(form, textKey), _paths.UabRootPath)).ToList();
 
         cache.Keep(assets.Select(asset => asset.Key));
-        var missing = stale.SelectMany(bundle => bundle.Assets).Concat(resources).DistinctBy(asset => asset.Key).Where(asset => !cache.Has(asset.Key)).ToList();
+        var missing = stale.SelectMany(bundle => bundle.Assets).Concat(resources).DistinctBy(asset => asset.Key)
+            .Where(asset => !cache.Has(asset.Key)).ToList();
         Make(missing);
         if (missing.Count > 0 && Checkout.ChangedSince(ContentFolder, begun))
         {
@@ -59,7 +60,8 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
         known.Save(bundles);
         cache.Prune();
         new ListWriter(target, languages).Write(bundles, known);
-        Console.WriteLine($"{assets.Count} assets, {_made} made; {bundles.Count} bundles, {stale.Count} written; {watch.Elapsed.TotalSeconds:0.0} s");
+        Console.WriteLine(
+            $"{assets.Count} assets, {_made} made; {bundles.Count} bundles, {stale.Count} written; {watch.Elapsed.TotalSeconds:0.0} s");
     }
 
     private void Make(List<BuiltAsset> assets)

@@ -14,9 +14,14 @@ public interface IAssetMaker
     /// <summary>Programs in which it looks things up by reflection: any change in them counts.</summary>
     IEnumerable<Assembly> Reflects => [];
 
-    /// <summary>Members that are left out of that: what an asset takes from them is summed up in its <see cref="Asset.Recipe"/>.</summary>
+    /// <summary>
+    /// Members that are left out of that: what an asset takes from them is summed up in its <see cref="Asset.Recipe"/>.
+    /// </summary>
     IEnumerable<MemberInfo> PicksFrom => [];
 
-    /// <summary>What the maker offers. Listing must be quick, since every build does it; the work belongs into <see cref="Asset.Make"/>.</summary>
+    /// <summary>
+    /// What the maker offers. Listing must be quick, since every build does it;
+    /// the work belongs into <see cref="Asset.Make"/>.
+    /// </summary>
     IEnumerable<Asset> Assets();
 }

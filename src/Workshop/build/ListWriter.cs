@@ -10,7 +10,8 @@ public sealed class ListWriter(string target, IReadOnlyList<string> languages)
     {
         // One version for all languages, since they share the version file. It tells the content, not the time:
         // the same content gives the same lists.
-        var version = InputDigests.OfText(string.Join('\n', bundles.Select(state.ItemOf).Select(item => item.Name + item.Checksum)))[..8];
+        var version =
+            InputDigests.OfText(string.Join('\n', bundles.Select(state.ItemOf).Select(item => item.Name + item.Checksum)))[..8];
 
         // The names without a language serve whoever asks for none.
         Write(new PathProvider(target, null, null), languages[0], version, bundles, state);
@@ -30,7 +31,8 @@ public sealed class ListWriter(string target, IReadOnlyList<string> languages)
         var bundles = all.Where(bundle => bundle.Languages.Contains(language)).ToList();
 
         // Tables, settings and scripts go with the code: they are few, and checked on disk at every update.
-        new CodeInfoFile { Version = version }.SaveAs(paths.CodeListPath, [.. bundles.Where(bundle => bundle.IsText).Select(state.ItemOf).Select(AsCode)]);
+        new CodeInfoFile { Version = version }.SaveAs(paths.CodeListPath,
+            [.. bundles.Where(bundle => bundle.IsText).Select(state.ItemOf).Select(AsCode)]);
 
         var list = new UabInfoFile
         {
@@ -62,5 +64,6 @@ public sealed class ListWriter(string target, IReadOnlyList<string> languages)
         SafeFile.Write(Path.Combine(folder, Path.GetFileName(list)), File.ReadAllBytes(list));
     }
 
-    private static CodeItem AsCode(UabItem item) => new() { Name = item.Name, Checksum = item.Checksum, Size = item.Size, Version = item.Version };
+    private static CodeItem AsCode(UabItem item) =>
+        new() { Name = item.Name, Checksum = item.Checksum, Size = item.Size, Version = item.Version };
 }

@@ -12,6 +12,7 @@ public sealed class TextFiles : IAssetMaker
         from file in Checkout.Files(Folder, "*.lua")
         select Asset.Copy($"{TextBundles.Scripts}/{Path.GetFileName(file)}", file) with
         {
-            Language = Languages.Supported.FirstOrDefault(language => file.StartsWith($"{Folder}/{language}/", StringComparison.Ordinal)),
+            Language = Languages.Supported.FirstOrDefault(language =>
+                file.StartsWith($"{Folder}/{language}/", StringComparison.Ordinal)),
         };
 }

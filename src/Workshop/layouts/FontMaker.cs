@@ -17,7 +17,8 @@ internal sealed class FontMaker : IAssetMaker
         ["Korean"] = "noto-sans-kr/600SemiBold/NotoSansKR_600SemiBold.ttf",
     };
 
-    public IEnumerable<Asset> Assets() => Files.Select(font => new Asset($"Font/{font.Key}.ttf", () => Read(font.Key)) { Recipe = font.Value });
+    public IEnumerable<Asset> Assets() =>
+        Files.Select(font => new Asset($"Font/{font.Key}.ttf", () => Read(font.Key)) { Recipe = font.Value });
 
     public static byte[] Read(string font) => File.ReadAllBytes(ArtPackages.File(Packages + Files[font]));
 }

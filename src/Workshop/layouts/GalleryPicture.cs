@@ -4,13 +4,17 @@ using Widgets;
 
 namespace Workshop;
 
-/// <summary>The gallery of common pieces in one picture: its pages, or with "--alt" one page, all that a page opens, or one of those, by name.</summary>
+/// <summary>
+/// The gallery of common pieces in one picture:
+/// its pages, or with "--alt" one page, all that a page opens, or one of those, by name.
+/// </summary>
 internal static class GalleryPicture
 {
     public static bool Draw(string file, PreviewOptions options)
     {
         var assets = new PreviewAssets(options.Language);
-        var layout = LayoutFiles.Compile(file, LayoutFiles.ReadShared(), new LayoutSources(), new LayoutOptions(false, options.Language));
+        var layout = LayoutFiles.Compile(file, LayoutFiles.ReadShared(), new LayoutSources(),
+            new LayoutOptions(false, options.Language));
         layout.Problems.ForEach(Console.WriteLine);
         var views = Views(options.Alternative).ToList();
         if (layout.Made is null || views.Count == 0)

@@ -2,7 +2,10 @@ using Widgets;
 
 namespace Workshop;
 
-/// <summary>Holds all layouts against the client's classes, the sprites, pictures and texts, and the rules of the screen.</summary>
+/// <summary>
+/// Holds all layouts against the client's classes, the sprites, pictures and texts,
+/// and the rules of the screen.
+/// </summary>
 internal sealed class LayoutCheck : IContentCheck
 {
     public IEnumerable<string> Problems() => Problems(LayoutFiles.All).Select(problem => problem.ToString());

@@ -97,7 +97,8 @@ internal sealed class LayoutCommand : ICommand
         PreviewGame.Use(assets, options.Language);
         UIAnchor.SafePart = new System.Numerics.Vector2(1 - 2 * options.Cut / UIScreenRoot.ScreenWidth, 1);
         Client.UISafeAreaControl.NCutOutHeight = options.Cut;
-        var layout = LayoutFiles.Compile(file, LayoutFiles.ReadShared(), new LayoutSources(), new LayoutOptions(true, options.Language, options.Alternative));
+        var layout = LayoutFiles.Compile(file, LayoutFiles.ReadShared(), new LayoutSources(),
+            new LayoutOptions(true, options.Language, options.Alternative));
         layout.Problems.ForEach(report);
         if (layout.Made is null)
         {
@@ -127,7 +128,10 @@ internal sealed class LayoutCommand : ICommand
 
         var assets = new PreviewAssets();
         using var saved = new BlockingCollection<string>();
-        using var watcher = new FileSystemWatcher(Checkout.File(LayoutFiles.Folder), "*" + LayoutFiles.Extension) { IncludeSubdirectories = true };
+        using var watcher = new FileSystemWatcher(Checkout.File(LayoutFiles.Folder), "*" + LayoutFiles.Extension)
+        {
+            IncludeSubdirectories = true,
+        };
         watcher.Changed += Note;
         watcher.Created += Note;
         watcher.Renamed += Note;
@@ -143,7 +147,8 @@ internal sealed class LayoutCommand : ICommand
                 changed.Add(more);
             }
 
-            var isShared = changed.RemoveWhere(static file => file.StartsWith(LayoutFiles.SharedFolder + "/", StringComparison.Ordinal)) > 0;
+            var isShared =
+                changed.RemoveWhere(static file => file.StartsWith(LayoutFiles.SharedFolder + "/", StringComparison.Ordinal)) > 0;
             watched = [.. watched.Union(changed).Intersect(LayoutFiles.All)];
             foreach (var file in watched.Where(file => isShared || changed.Contains(file)))
             {
@@ -151,7 +156,8 @@ internal sealed class LayoutCommand : ICommand
             }
         }
 
-        void Note(object sender, FileSystemEventArgs change) => saved.Add(Path.GetRelativePath(Checkout.File("."), change.FullPath).Replace('\\', '/'));
+        void Note(object sender, FileSystemEventArgs change) =>
+            saved.Add(Path.GetRelativePath(Checkout.File("."), change.FullPath).Replace('\\', '/'));
     }
 
     private static void Redraw(string file, PreviewAssets assets)
@@ -221,7 +227,8 @@ internal sealed record PreviewOptions
             switch (arguments[i])
             {
                 case "--out": options = options with { Out = value }; break;
-                case "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height):
+                case "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, out var width)
+                    && int.TryParse(h, out var height):
                     options = options with { Width = width, Height = height };
                     break;
                 case "--cut" when int.TryParse(value, out var cut): options = options with { Cut = cut }; break;
@@ -229,7 +236,9 @@ internal sealed record PreviewOptions
                 case "--alt": options = options with { Alternative = value }; break;
                 case "--at" when LayoutText.TryNumber(value, out var at): options = options with { At = at }; break;
                 case "--taps": (options, hasValue) = (options with { Taps = true }, false); break;
-                case var name when !name.StartsWith("--", StringComparison.Ordinal): (options, hasValue) = (options with { Layout = name }, false); break;
+                case var name when !name.StartsWith("--", StringComparison.Ordinal):
+                    (options, hasValue) = (options with { Layout = name }, false);
+                    break;
                 default: return false;
             }
 

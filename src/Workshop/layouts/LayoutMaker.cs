@@ -10,13 +10,15 @@ public sealed class LayoutMaker : IAssetMaker
     public IEnumerable<string> Sources => [LayoutFiles.SharedFolder, SpriteBook.Folder, PictureBook.Folder];
 
     // The fields that a layout fills stand in the components' classes.
-    public IEnumerable<Assembly> Reflects => [typeof(Client.Game).Assembly, typeof(UIWidget).Assembly, typeof(Component).Assembly];
+    public IEnumerable<Assembly> Reflects =>
+        [typeof(Client.Game).Assembly, typeof(UIWidget).Assembly, typeof(Component).Assembly];
 
     public IEnumerable<Asset> Assets()
     {
         var shared = new Lazy<LayoutShared>(LayoutFiles.ReadShared);
         var sources = new LayoutSources();
-        return LayoutFiles.All.Select(file => Asset.Of(LayoutFiles.PathOf(file) + ".layout", () => Make(file, shared.Value, sources)) with { Inputs = [file] });
+        return LayoutFiles.All.Select(file =>
+            Asset.Of(LayoutFiles.PathOf(file) + ".layout", () => Make(file, shared.Value, sources)) with { Inputs = [file] });
     }
 
     private static Template Make(string file, LayoutShared shared, LayoutSources sources)

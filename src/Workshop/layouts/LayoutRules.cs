@@ -6,7 +6,8 @@ namespace Workshop;
 
 /// <summary>
 /// Looks at a compiled layout as a player would: tap areas and texts inside the screen and tap areas apart from each other,
-/// also on a wide one, and texts that fit. A finding is silenced by allow="words: reason" on the element or above it: screen, overlap, wide, text.
+/// also on a wide one, and texts that fit. A finding is silenced by allow="words: reason" on the element or above it:
+/// screen, overlap, wide, text.
 /// </summary>
 public static class LayoutRules
 {
@@ -19,7 +20,8 @@ public static class LayoutRules
     /// <summary>Design pixels that a screen of 2340 x 1080 has more at each side.</summary>
     private const float WideGain = (2340f * UIScreenRoot.DesignHeight / 1080 - UIScreenRoot.DesignWidth) / 2;
 
-    private static readonly Screen[] _screens = [new(0, ""), new(WideGain, " on a wide screen"), new(WideGain - 80, " on a wide screen with a cut-out")];
+    private static readonly Screen[] _screens =
+        [new(0, ""), new(WideGain, " on a wide screen"), new(WideGain - 80, " on a wide screen with a cut-out")];
 
     /// <param name="Gain">Design pixels that it has more at each side.</param>
     /// <param name="Called">How findings speak of it.</param>
@@ -60,26 +62,34 @@ public static class LayoutRules
     {
         var r = node.Around(size);
         var moved = node.Upwards.Where(up => up["edge"] is not null)
-            .Sum(up => MathF.Sign(LayoutText.Point(up["edge"]!).X) * (screen.Gain - (LayoutText.TryNumber(up["inset"], out var inset) ? inset : 0)) * (up.Parent?.Scale ?? 1));
+            .Sum(up => MathF.Sign(LayoutText.Point(up["edge"]!).X)
+                * (screen.Gain - (LayoutText.TryNumber(up["inset"], out var inset) ? inset : 0)) * (up.Parent?.Scale ?? 1));
         return r with { X = r.X + moved };
     }
 
-    /// <summary>A ground that is just as wide as the design leaves bare strips beside it, unless code is there to widen it.</summary>
+    /// <summary>
+    /// A ground that is just as wide as the design leaves bare strips beside it,
+    /// unless code is there to widen it.
+    /// </summary>
     private static void ReachTheEdges(List<LayoutNode> nodes, List<LayoutProblem> problems) => problems.AddRange(
         from node in nodes
         where node.Tag is "sprite" or "pic" or "fill" && MathF.Abs(node.Size.X * node.Scale - UIScreenRoot.DesignWidth) <= Slack
-        where (node["span"] ?? node["id"] ?? node["is"]) is null && !node.Children.Exists(child => child.Tag == "com") && !Scrolls(node) && !IsAllowed(node, "wide")
-        select new LayoutProblem(node.Place, $"{Name(node)} ends before the edges of a wide screen: give it span=\"width\" or span=\"screen\""));
+        where (node["span"] ?? node["id"] ?? node["is"]) is null && !node.Children.Exists(child => child.Tag == "com")
+            && !Scrolls(node) && !IsAllowed(node, "wide")
+        select new LayoutProblem(node.Place,
+            $"{Name(node)} ends before the edges of a wide screen: give it span=\"width\" or span=\"screen\""));
 
     private static void StayOnScreen(List<LayoutNode> nodes, Screen screen, List<LayoutProblem> problems)
     {
         var (w, h) = (UIScreenRoot.DesignWidth / 2f + screen.Gain + 1, UIScreenRoot.DesignHeight / 2f + 1);
-        foreach (var node in nodes.Where(node => !node.IsBackdrop && (node.Tap != default || node.Tag == "text") && !Scrolls(node) && !IsAllowed(node, "screen")))
+        foreach (var node in nodes.Where(node =>
+            !node.IsBackdrop && (node.Tap != default || node.Tag == "text") && !Scrolls(node) && !IsAllowed(node, "screen")))
         {
             var r = On(screen, node, node.Tap == default ? node.Size : node.Tap);
             if (r.X < -w || r.Right > w || r.Y < -h || r.Top > h)
             {
-                problems.Add(new LayoutProblem(node.Place, $"{Name(node)} lies outside the screen{screen.Called}: {r.X:0},{r.Y:0} .. {r.Right:0},{r.Top:0}"));
+                problems.Add(new LayoutProblem(node.Place,
+                    $"{Name(node)} lies outside the screen{screen.Called}: {r.X:0},{r.Y:0} .. {r.Right:0},{r.Top:0}"));
             }
         }
     }
@@ -100,14 +110,16 @@ public static class LayoutRules
                 var both = On(screen, a, a.Tap).Intersect(On(screen, b, b.Tap));
                 if (both.Width > Slack && both.Height > Slack)
                 {
-                    problems.Add(new LayoutProblem(b.Place, $"tap areas of {Name(a)} and {Name(b)} overlap by {both.Width:0} x {both.Height:0}{screen.Called}"));
+                    problems.Add(new LayoutProblem(b.Place,
+                        $"tap areas of {Name(a)} and {Name(b)} overlap by {both.Width:0} x {both.Height:0}{screen.Called}"));
                 }
             }
         }
     }
 
     /// <summary>With the same label as the game's, in every language that the texts have.</summary>
-    private static void FitTexts(List<LayoutNode> nodes, LayoutShared shared, ILayoutSources sources, List<LayoutProblem> problems)
+    private static void FitTexts(
+        List<LayoutNode> nodes, LayoutShared shared, ILayoutSources sources, List<LayoutProblem> problems)
     {
         foreach (var node in nodes.Where(node => node.Tag == "text" && node.Size != default && !IsAllowed(node, "text")))
         {
@@ -121,7 +133,8 @@ public static class LayoutRules
                 }
 
                 var wanted = label.Measure(text);
-                problems.Add(new LayoutProblem(node.Place, $"'{text}' takes {wanted.X:0} x {wanted.Y:0}, {Name(node)} has {node.Size.X:0} x {node.Size.Y:0}"));
+                problems.Add(new LayoutProblem(node.Place,
+                    $"'{text}' takes {wanted.X:0} x {wanted.Y:0}, {Name(node)} has {node.Size.X:0} x {node.Size.Y:0}"));
                 break;
             }
         }
@@ -129,7 +142,8 @@ public static class LayoutRules
 
     private static UILabel Label(LayoutNode node, string text, string language, LayoutShared shared)
     {
-        string? Styled(string attribute) => node[$"{attribute}.{language}"] ?? node[attribute] ?? shared.Styled(node["style"] ?? "text", attribute);
+        string? Styled(string attribute) =>
+            node[$"{attribute}.{language}"] ?? node[attribute] ?? shared.Styled(node["style"] ?? "text", attribute);
         var label = new UILabel { fontSize = LayoutText.TryNumber(Styled("pt"), out var pt) ? (int)MathF.Round(pt) : 16 };
         label.Typeface = Styled("font") is { } font ? WidgetAssets.Source.FindFont(font) : null;
         label.Fitting = Styled("fit") switch
@@ -155,9 +169,11 @@ public static class LayoutRules
 
     /// <summary>Siblings with different "alt" names are shown one at a time.</summary>
     private static bool NeverTogether(LayoutNode a, LayoutNode b) =>
-        a.Upwards.Where(x => x["alt"] is not null).Any(x => b.Upwards.Any(y => ReferenceEquals(x.Parent, y.Parent) && y["alt"] is { } other && other != x["alt"]));
+        a.Upwards.Where(x => x["alt"] is not null)
+            .Any(x => b.Upwards.Any(y => ReferenceEquals(x.Parent, y.Parent) && y["alt"] is { } other && other != x["alt"]));
 
-    private static bool IsAllowed(LayoutNode node, string finding) => node.Upwards.Any(up => up["allow"]?.Split(':') is [var words, _, ..] && words.Split(' ').Contains(finding));
+    private static bool IsAllowed(LayoutNode node, string finding) =>
+        node.Upwards.Any(up => up["allow"]?.Split(':') is [var words, _, ..] && words.Split(' ').Contains(finding));
 
     private static string Name(LayoutNode node) => node["id"] ?? node["name"] ?? node["key"] ?? $"<{node.Tag}>";
 }

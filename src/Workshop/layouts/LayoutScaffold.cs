@@ -30,9 +30,11 @@ public sealed class LayoutScaffold
             return 1;
         }
 
-        var screens = Math.Max(1, (int)Math.Ceiling(Math.Sqrt((double)new LayoutScaffold(type, Rows)._placed / (Columns * Rows))));
+        var screens = Math.Max(1,
+            (int)Math.Ceiling(Math.Sqrt((double)new LayoutScaffold(type, Rows)._placed / (Columns * Rows))));
         to.WriteLine($"<window is=\"{name}\">");
-        to.WriteLine(FormattableString.Invariant($"  <box at=\"{-CellWidth * Columns / 2},{CellHeight * Rows / 2}\" scale=\"{1.0 / screens:0.###}\">"));
+        to.WriteLine(FormattableString.Invariant(
+            $"  <box at=\"{-CellWidth * Columns / 2},{CellHeight * Rows / 2}\" scale=\"{1.0 / screens:0.###}\">"));
         new LayoutScaffold(type, Rows * screens)._lines.ForEach(to.WriteLine);
         to.WriteLine("  </box>");
         to.WriteLine("</window>");
@@ -43,15 +45,19 @@ public sealed class LayoutScaffold
     {
         foreach (var field in type.Fields)
         {
-            var element = field.Type.IsArray ? field.Type.GetElementType()! : field.Type.IsGenericType ? field.Type.GetGenericArguments()[0] : field.Type;
-            if (!typeof(EngineObject).IsAssignableFrom(element) || typeof(Engine.Asset).IsAssignableFrom(element) || above.Contains(element))
+            var element = field.Type.IsArray ? field.Type.GetElementType()!
+                : field.Type.IsGenericType ? field.Type.GetGenericArguments()[0]
+                : field.Type;
+            if (!typeof(EngineObject).IsAssignableFrom(element) || typeof(Engine.Asset).IsAssignableFrom(element)
+                || above.Contains(element))
             {
                 continue;
             }
 
             var id = $"id=\"{field.Name}{(element == field.Type ? "" : "[]")}\"";
             var isPiece = element == typeof(Client.UT_UIScrollView) || element == typeof(Client.UICommonButton);
-            if (!isPiece && element.Assembly == typeof(Client.UIManager).Assembly && ComponentTypes.Find(element.Name) is { } inner)
+            if (!isPiece && element.Assembly == typeof(Client.UIManager).Assembly
+                && ComponentTypes.Find(element.Name) is { } inner)
             {
                 _lines.Add($"{pad}<item {id} is=\"{element.Name}\" eg=\"1\">");
                 WriteFields(inner, pad + "  ", [.. above, element]);
@@ -86,7 +92,8 @@ public sealed class LayoutScaffold
         nameof(BoxCollider) or nameof(Collider) => $"<box {placed} tap=\"100,44\"/>",
         nameof(UITween) => $"<box {placed} is=\"{nameof(TweenMove)}\"/>",
         _ when typeof(Component).IsAssignableFrom(type) => $"<box {placed} is=\"{type.Name}\"/>",
-        _ when field.Contains("Btn", StringComparison.OrdinalIgnoreCase) || field.Contains("Button", StringComparison.OrdinalIgnoreCase) => $"<button {placed}/>",
+        _ when field.Contains("Btn", StringComparison.OrdinalIgnoreCase)
+            || field.Contains("Button", StringComparison.OrdinalIgnoreCase) => $"<button {placed}/>",
         _ => $"<box {placed}/>",
     };
 }

@@ -4,14 +4,18 @@ using Widgets;
 
 namespace Workshop;
 
-/// <summary>Opens a layout without a display, as the game would, and takes its picture. One at a time: the scene belongs to the whole process.</summary>
+/// <summary>
+/// Opens a layout without a display, as the game would, and takes its picture.
+/// One at a time: the scene belongs to the whole process.
+/// </summary>
 public sealed class LayoutStage : IDisposable
 {
     private const float Frame = 1 / 30f;
 
     private readonly PaintGraphics _graphics = new();
 
-    public LayoutStage(IWidgetAssets assets, int width = UIScreenRoot.DesignWidth, int height = UIScreenRoot.DesignHeight, string language = "en")
+    public LayoutStage(IWidgetAssets assets, int width = UIScreenRoot.DesignWidth, int height = UIScreenRoot.DesignHeight,
+        string language = "en")
     {
         GameLoop.Reset();
         GameLoop.Use(graphics: _graphics);

@@ -6,5 +6,6 @@ namespace Workshop;
 public sealed class MaterialMaker : IAssetMaker
 {
     /// <summary>Portraits come with round corners already.</summary>
-    public IEnumerable<Asset> Assets() => [Asset.Of("Misc/Clipping_Material_Round.mat", static () => new Material("Unlit/Transparent Colored"))];
+    public IEnumerable<Asset> Assets() =>
+        [Asset.Of("Misc/Clipping_Material_Round.mat", static () => new Material("Unlit/Transparent Colored"))];
 }

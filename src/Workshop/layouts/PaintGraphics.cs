@@ -103,7 +103,8 @@ internal sealed class PaintGraphics : IGraphics
     }
 
     /// <summary>A rectangle, turned or not: lower left, upper left, upper right, lower right.</summary>
-    private void FillWhole(in Corner a, in Corner b, in Corner c, in Corner d, QuadMode mode, in Sampler sampler, in DrawItem item, int top, int bottom)
+    private void FillWhole(in Corner a, in Corner b, in Corner c, in Corner d, QuadMode mode, in Sampler sampler,
+        in DrawItem item, int top, int bottom)
     {
         var (right, up) = (d.At - a.At, b.At - a.At);
         var area = Cross(right, up);
@@ -130,9 +131,11 @@ internal sealed class PaintGraphics : IGraphics
         }
     }
 
-    private static Vector2 Mix(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float s, float t) => Vector2.Lerp(Vector2.Lerp(a, d, s), Vector2.Lerp(b, c, s), t);
+    private static Vector2 Mix(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float s, float t) =>
+        Vector2.Lerp(Vector2.Lerp(a, d, s), Vector2.Lerp(b, c, s), t);
 
-    private void Blend(int x, int y, QuadMode mode, in Sampler sampler, in DrawItem item, Vector2 own, Vector2 uv, Vector4 colour, Vector4 outline)
+    private void Blend(int x, int y, QuadMode mode, in Sampler sampler, in DrawItem item, Vector2 own, Vector2 uv, Vector4 colour,
+        Vector4 outline)
     {
         var seen = Seen(own, item);
         if (seen > 0)
@@ -143,7 +146,8 @@ internal sealed class PaintGraphics : IGraphics
         }
     }
 
-    private void Fill(in Corner a, in Corner b, in Corner c, QuadMode mode, in Sampler sampler, in DrawItem item, int top, int bottom)
+    private void Fill(
+        in Corner a, in Corner b, in Corner c, QuadMode mode, in Sampler sampler, in DrawItem item, int top, int bottom)
     {
         var area = Cross(b.At - a.At, c.At - a.At);
         if (MathF.Abs(area) < 1e-6f)
@@ -164,7 +168,8 @@ internal sealed class PaintGraphics : IGraphics
                 var w = 1 - u - v;
                 if (u >= 0 && v >= 0 && w >= 0)
                 {
-                    Blend(x, y, mode, sampler, item, a.Own * u + b.Own * v + c.Own * w, a.Uv * u + b.Uv * v + c.Uv * w, a.Colour * u + b.Colour * v + c.Colour * w, a.Outline);
+                    Blend(x, y, mode, sampler, item, a.Own * u + b.Own * v + c.Own * w, a.Uv * u + b.Uv * v + c.Uv * w,
+                        a.Colour * u + b.Colour * v + c.Colour * w, a.Outline);
                 }
             }
         }
@@ -182,7 +187,8 @@ internal sealed class PaintGraphics : IGraphics
 
         var (c, soft) = (item.Clip, item.ClipSoft);
         static float Edge(float inside, float width) => inside <= 0 ? 0 : width <= 0 ? 1 : MathF.Min(1, inside / width);
-        return Edge(at.X - (c.X - c.Z), soft.X) * Edge(at.Y - (c.Y - c.W), soft.Y) * Edge(c.X + c.Z - at.X, soft.Z) * Edge(c.Y + c.W - at.Y, soft.W);
+        return Edge(at.X - (c.X - c.Z), soft.X) * Edge(at.Y - (c.Y - c.W), soft.Y) * Edge(c.X + c.Z - at.X, soft.Z)
+            * Edge(c.Y + c.W - at.Y, soft.W);
     }
 
     private static Vector4 Shade(QuadMode mode, in Sampler sampler, Vector2 uv, Vector4 colour, Vector4 outline)
@@ -225,7 +231,8 @@ internal sealed class PaintGraphics : IGraphics
             var (x, y) = (uv.X * _width - 0.5f, (1 - uv.Y) * _height - 0.5f);
             var (left, top) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
             var (tx, ty) = (x - left, y - top);
-            return Vector4.Lerp(Vector4.Lerp(Texel(left, top), Texel(left + 1, top), tx), Vector4.Lerp(Texel(left, top + 1), Texel(left + 1, top + 1), tx), ty);
+            return Vector4.Lerp(Vector4.Lerp(Texel(left, top), Texel(left + 1, top), tx),
+                Vector4.Lerp(Texel(left, top + 1), Texel(left + 1, top + 1), tx), ty);
         }
 
         private Vector4 Texel(int x, int y)

@@ -3,17 +3,22 @@ using Widgets;
 
 namespace Workshop;
 
-/// <summary>Gives the toolkit fonts, sprites and pictures straight from the checkout; what was drawn once comes from the cache.</summary>
+/// <summary>
+/// Gives the toolkit fonts, sprites and pictures straight from the checkout;
+/// what was drawn once comes from the cache.
+/// </summary>
 public sealed class PreviewAssets(string language = "en") : IWidgetAssets
 {
-    private readonly Lazy<Dictionary<string, BuiltAsset>> _drawn = new(() => Gather(language, new AtlasMaker(), new PictureMaker()));
+    private readonly Lazy<Dictionary<string, BuiltAsset>> _drawn = new(() =>
+        Gather(language, new AtlasMaker(), new PictureMaker()));
 
     /// <summary>Plates with names, for pictures that nobody has drawn. Listing them reads all tables.</summary>
     private readonly Lazy<Dictionary<string, BuiltAsset>> _standIns = new(() => Gather(language, new StandInMaker()));
 
     /// <summary>What only a running game asks for: tables, texts, models.</summary>
     private readonly Lazy<Dictionary<string, BuiltAsset>> _others = new(() =>
-        Gather(language, [.. Found.All<IAssetMaker>().Where(maker => maker is not (LayoutMaker or WindowStandIns or AtlasMaker or PictureMaker or StandInMaker))]));
+        Gather(language, [.. Found.All<IAssetMaker>().Where(maker =>
+            maker is not (LayoutMaker or WindowStandIns or AtlasMaker or PictureMaker or StandInMaker))]));
 
     private static readonly string[] _modelExtensions = [".effect", ".model"];
 
@@ -83,13 +88,17 @@ public sealed class PreviewAssets(string language = "en") : IWidgetAssets
     public void PlaySound(string path) { }
 
     private static Dictionary<string, BuiltAsset> Gather(string language, params IAssetMaker[] makers) =>
-        AssetCatalogue.Gather(makers, new InputDigests(), []).Where(asset => asset.Source.Language is null or "en" || asset.Source.Language == language)
-            .OrderByDescending(asset => asset.Source.Language == language).DistinctBy(asset => asset.Path).ToDictionary(asset => asset.Path);
+        AssetCatalogue.Gather(makers, new InputDigests(), [])
+            .Where(asset => asset.Source.Language is null or "en" || asset.Source.Language == language)
+            .OrderByDescending(asset => asset.Source.Language == language).DistinctBy(asset => asset.Path)
+            .ToDictionary(asset => asset.Path);
 
     /// <summary>The bytes of an asset by its whole path in lower case; drawn or made when the cache lacks them.</summary>
     public byte[]? Read(string path)
     {
-        return _drawn.Value.TryGetValue(path, out var asset) || _standIns.Value.TryGetValue(path, out asset) ? Bytes(asset) : null;
+        return _drawn.Value.TryGetValue(path, out var asset) || _standIns.Value.TryGetValue(path, out asset)
+            ? Bytes(asset)
+            : null;
     }
 
     private byte[] Bytes(BuiltAsset asset)

@@ -5,7 +5,10 @@ using Widgets;
 
 namespace Workshop;
 
-/// <summary>Finds what a script would only show when it runs: that it doesn't compile, names an unknown export, or doesn't suit its layout.</summary>
+/// <summary>
+/// Finds what a script would only show when it runs:
+/// that it doesn't compile, names an unknown export, or doesn't suit its layout.
+/// </summary>
 public sealed partial class ScriptCheck : IContentCheck
 {
     private static readonly HashSet<string> _exports = [.. Script.LogicExport2Lua.Names];

@@ -13,7 +13,8 @@ public sealed class WindowStandIns : IAssetMaker
 
     public IEnumerable<string> Sources => [LayoutFiles.SharedFolder, Layout, SpriteBook.Folder];
 
-    public IEnumerable<Assembly> Reflects => [typeof(Client.Game).Assembly, typeof(UIWidget).Assembly, typeof(Component).Assembly];
+    public IEnumerable<Assembly> Reflects =>
+        [typeof(Client.Game).Assembly, typeof(UIWidget).Assembly, typeof(Component).Assembly];
 
     /// <summary>The windows that the game can open, but that still have no layout.</summary>
     public static IEnumerable<KeyValuePair<FULLSCREENUI, string>> Missing
@@ -27,7 +28,8 @@ public sealed class WindowStandIns : IAssetMaker
 
     public static Template Make(string path)
     {
-        var layout = LayoutFiles.Compile(Layout, LayoutFiles.ReadShared(), new LayoutSources(), new LayoutOptions(), Path.GetFileName(path));
+        var layout = LayoutFiles.Compile(Layout, LayoutFiles.ReadShared(), new LayoutSources(), new LayoutOptions(),
+            Path.GetFileName(path));
         return new Template(layout.Made ?? throw new InvalidDataException(string.Join('\n', layout.Problems)));
     }
 

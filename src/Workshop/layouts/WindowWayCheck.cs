@@ -6,7 +6,10 @@ using static Client.FULLSCREENUI;
 
 namespace Workshop;
 
-/// <summary>No script and no button may lead to a window that the game doesn't have. Tables are held to that by their word "window".</summary>
+/// <summary>
+/// No script and no button may lead to a window that the game doesn't have.
+/// Tables are held to that by their word "window".
+/// </summary>
 public sealed partial class WindowWayCheck(TableSet tables) : IContentCheck
 {
     /// <summary>The code has a way to these, which stays shut as long as the table has no such row.</summary>
@@ -24,7 +27,8 @@ public sealed partial class WindowWayCheck(TableSet tables) : IContentCheck
     private static readonly FULLSCREENUI[] _notForPlayers = [UI_Robot, UI_Movie_Panel];
 
     public WindowWayCheck()
-        : this(new TableSet(TableSource.AllFiles().Where(file => _gates.Any(gate => gate.Table == Path.GetFileNameWithoutExtension(file)))))
+        : this(new TableSet(TableSource.AllFiles().Where(file =>
+            _gates.Any(gate => gate.Table == Path.GetFileNameWithoutExtension(file)))))
     {
     }
 
@@ -73,7 +77,8 @@ public sealed partial class WindowWayCheck(TableSet tables) : IContentCheck
     private sealed record Gate(FULLSCREENUI Window, string Table, Func<ITableRow, bool> Opens)
     {
         public static Gate System(FULLSCREENUI window, ELimitIndex system) =>
-            new(window, nameof(CSVSystemLimit), row => row is CSVSystemLimit.Item { bOpen: not 0 } limit && limit.id == (int)system);
+            new(window, nameof(CSVSystemLimit),
+                row => row is CSVSystemLimit.Item { bOpen: not 0 } limit && limit.id == (int)system);
 
         public static Gate Activity(FULLSCREENUI window, int type) =>
             new(window, nameof(CSVActivity), row => row is CSVActivity.Item activity && activity.nType == type);

@@ -3,11 +3,15 @@ using static Client.FULLSCREENUI;
 
 namespace Workshop;
 
-/// <summary>Which windows may be led to. content/lists/windows.tsv says which the game has; one that isn't listed it hasn't.</summary>
+/// <summary>
+/// Which windows may be led to. content/lists/windows.tsv says which the game has;
+/// one that isn't listed it hasn't.
+/// </summary>
 public static class WindowWays
 {
     private static readonly HashSet<FULLSCREENUI> _built =
-        [.. WantedAssets.Rows("windows").Where(row => row.Cells[1] == "yes").Select(row => Enum.Parse<FULLSCREENUI>(row.Cells[0]))];
+        [.. WantedAssets.Rows("windows").Where(row => row.Cells[1] == "yes")
+            .Select(row => Enum.Parse<FULLSCREENUI>(row.Cells[0]))];
 
     /// <summary>Windows that make no sense without the screen that opens them.</summary>
     private static readonly Dictionary<FULLSCREENUI, string> _inner = new()
@@ -33,7 +37,9 @@ public static class WindowWays
         }
 
         var window = (FULLSCREENUI)numbers[0];
-        var why = window == UI_TrainingBookStore && numbers is [_, 0, ..] ? "needs its market as the first parameter" : _inner.GetValueOrDefault(window);
+        var why = window == UI_TrainingBookStore && numbers is [_, 0, ..]
+            ? "needs its market as the first parameter"
+            : _inner.GetValueOrDefault(window);
         return Fault(window) ?? (why is null ? null : $"leads to window {numbers[0]} ({window}), which {why}");
     }
 }

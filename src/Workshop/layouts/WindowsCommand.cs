@@ -14,9 +14,11 @@ internal sealed class WindowsCommand : ICommand
         var missing = WindowStandIns.Missing.ToList();
         missing.ForEach(window => Console.WriteLine($"{(int)window.Key,4} {window.Key,-44} {window.Value}"));
         var sources = new LayoutSources();
-        var others = WantedLayouts.Listed.WithoutFile.ExceptBy(WindowTable.Layouts().Values, template => template.Path).Where(template => !sources.HasTemplate(template.Path)).ToList();
+        var others = WantedLayouts.Listed.WithoutFile.ExceptBy(WindowTable.Layouts().Values, template => template.Path)
+            .Where(template => !sources.HasTemplate(template.Path)).ToList();
         others.ForEach(template => Console.WriteLine($"     {template.Class,-44} {template.Path}"));
-        Console.WriteLine($"{missing.Count} of {WindowTable.Layouts().Count} windows and {others.Count} popups and pieces have no layout yet.");
+        Console.WriteLine(
+            $"{missing.Count} of {WindowTable.Layouts().Count} windows and {others.Count} popups and pieces have no layout yet.");
         return 0;
     }
 }

@@ -11,5 +11,6 @@ public static class LaunchData
 
     public static string GameVersion => Values.GetProperty(nameof(GameVersion)).GetString()!;
 
-    public static string[] Locales => [.. Values.GetProperty(nameof(Locales)).EnumerateArray().Select(language => language.GetString()!)];
+    public static string[] Locales =>
+        [.. Values.GetProperty(nameof(Locales)).EnumerateArray().Select(language => language.GetString()!)];
 }

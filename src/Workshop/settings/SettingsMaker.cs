@@ -15,5 +15,6 @@ public sealed class SettingsMaker : IAssetMaker
     ];
 
     // A later line replaces an earlier one of the same section and key.
-    private static byte[] Join() => Encoding.UTF8.GetBytes(string.Join('\n', new[] { Settings, Secrets }.Select(Checkout.File).Where(File.Exists).Select(File.ReadAllText)));
+    private static byte[] Join() => Encoding.UTF8.GetBytes(string.Join('\n',
+        new[] { Settings, Secrets }.Select(Checkout.File).Where(File.Exists).Select(File.ReadAllText)));
 }

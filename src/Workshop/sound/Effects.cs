@@ -1,8 +1,8 @@
 namespace Workshop;
 
 /// <summary>
-/// Plays the layers of a sound effect: "ring" is a fading tone, "hiss" is coloured noise, "say" a voice without words, anything else an instrument.
-/// With times= a layer sounds that often, scattered over the seconds of over=, each time a little different.
+/// Plays the layers of a sound effect: "ring" is a fading tone, "hiss" is coloured noise, "say" a voice without words, anything
+/// else an instrument. With times= a layer sounds that often, scattered over the seconds of over=, each time a little different.
 /// </summary>
 public sealed class Effects(Track track, Random chance, float shift)
 {
@@ -56,7 +56,8 @@ public sealed class Effects(Track track, Random chance, float shift)
     {
         var from = line.Number("from") * _pitchShift * vary;
         var to = line.Find("to") is { } end ? line.Parse(end) * _pitchShift * vary : from;
-        Noise(at, line.Number("for") * vary, from, to, line.Number("width", 0.5f), line.Number("gain", 0.5f), line.Number("rise", 0.01f), line.Number("curve", 2), pan);
+        Noise(at, line.Number("for") * vary, from, to, line.Number("width", 0.5f), line.Number("gain", 0.5f),
+            line.Number("rise", 0.01f), line.Number("curve", 2), pan);
     }
 
     /// <summary>Noise through a band that glides from one pitch to another: wind, cloth, steps, stone.</summary>
@@ -73,7 +74,8 @@ public sealed class Effects(Track track, Random chance, float shift)
             low += pitch * band;
             band += pitch * (Either() - low - (width * band));
             var swell = Math.Min(1, i / (rise * Track.Rate));
-            Add(at, i, band * (overlap > 0 ? MathF.Sqrt(Math.Min(swell, (count - i) / overlap)) : swell * MathF.Pow(1 - part, curve)) * gain, pan);
+            Add(at, i, band * (overlap > 0 ? MathF.Sqrt(Math.Min(swell, (count - i) / overlap)) : swell
+                * MathF.Pow(1 - part, curve)) * gain, pan);
         }
     }
 
@@ -97,14 +99,22 @@ public sealed class Effects(Track track, Random chance, float shift)
     private void Say(SoundLine line, float at, float vary, float pan)
     {
         const int Choir = 52;
-        var (key, gain, force) = (line.Number("key") + shift + ((vary - 1) * 12), line.Number("gain", 1), (int)line.Number("force", 100));
+        var (key, gain, force) =
+            (line.Number("key") + shift + ((vary - 1) * 12), line.Number("gain", 1), (int)line.Number("force", 100));
         foreach (var (step, length) in line.Numbers("steps").Zip(line.Numbers("lengths")))
         {
             Noise(at, 0.05f, 2600 * vary, 1400 * vary, 0.5f, 0.25f * gain, 0.008f, 2, pan);
-            new Note(Choir, key + step, force, at + 0.02f, length * 0.85f) { Gain = gain, Pan = pan, Slide = -1.5f, IsCrisp = true }.Play(SoundFont.General, track);
+            new Note(Choir, key + step, force, at + 0.02f, length * 0.85f)
+            {
+                Gain = gain,
+                Pan = pan,
+                Slide = -1.5f,
+                IsCrisp = true,
+            }.Play(SoundFont.General, track);
             at += length;
         }
     }
 
-    private void Add(float at, int sample, float value, float pan) => track.Add((int)(at * Track.Rate) + sample, value * (1 - pan), value * (1 + pan));
+    private void Add(float at, int sample, float value, float pan) =>
+        track.Add((int)(at * Track.Rate) + sample, value * (1 - pan), value * (1 + pan));
 }

@@ -1,9 +1,10 @@
 namespace Workshop;
 
 /// <summary>
-/// Plays the parts of a piece. A part is an instrument with its bars; the bars go round until the piece is full. The words of a bar share its time evenly:
-/// a number is a step of the scale, "0+2+4" a chord, "_" holds on, "." rests, "!" after a note strikes harder, "?" softer, "~" slides in from below.
-/// "chord" parts count from the bar's root, "keys" parts name keys of the keyboard. "only=5,8" lets a part play only there.
+/// Plays the parts of a piece. A part is an instrument with its bars; the bars go round until the piece is full. The words of a
+/// bar share its time evenly: a number is a step of the scale, "0+2+4" a chord, "_" holds on, "." rests, "!" after a note strikes
+/// harder, "?" softer, "~" slides in from below. "chord" parts count from the bar's root, "keys" parts name keys of the keyboard.
+/// "only=5,8" lets a part play only there.
 /// </summary>
 public sealed class Music(SoundSheet sheet, Track track, Random chance)
 {
@@ -16,7 +17,8 @@ public sealed class Music(SoundSheet sheet, Track track, Random chance)
     private readonly string[] _roots = sheet.Lines.FirstOrDefault(line => line.Words[0] == "roots")?.Words[1..] ?? ["0"];
 
     /// <summary>How long the piece is, with the time after the last bar that one without end= lets ring.</summary>
-    public static float LengthOf(SoundSheet sheet) => (sheet.Settings.Number("bars") * BarLength(sheet.Settings)) + sheet.Settings.Number("end", 0);
+    public static float LengthOf(SoundSheet sheet) =>
+        (sheet.Settings.Number("bars") * BarLength(sheet.Settings)) + sheet.Settings.Number("end", 0);
 
     public void Play(SoundLine part)
     {
@@ -34,7 +36,8 @@ public sealed class Music(SoundSheet sheet, Track track, Random chance)
 
         for (var bar = (int)range[0] - 1; bar < (int)range[1]; bar++)
         {
-            Play(part, bar, written[(bar - (int)range[0] + 1) % written.Length].Split(' ', StringSplitOptions.RemoveEmptyEntries));
+            Play(part, bar,
+                written[(bar - (int)range[0] + 1) % written.Length].Split(' ', StringSplitOptions.RemoveEmptyEntries));
         }
     }
 
@@ -52,10 +55,12 @@ public sealed class Music(SoundSheet sheet, Track track, Random chance)
             }
 
             var held = words.Skip(i + 1).TakeWhile(word => word == "_").Count() + 1;
-            var force = part.Number("force", 80) + (words[i].Contains('!') ? 22 : words[i].Contains('?') ? -18 : 0) + chance.Next(-4, 5);
+            var force = part.Number("force", 80) + (words[i].Contains('!') ? 22 : words[i].Contains('?') ? -18 : 0)
+                + chance.Next(-4, 5);
             foreach (var step in words[i].Trim('!', '?', '~').Split('+'))
             {
-                new Note(program, KeyOf(part, bar, part.Parse(step)), (int)Math.Clamp(force, 1, 127), StartOf(bar, i * share), held * share * part.Number("hold", 0.95f))
+                new Note(program, KeyOf(part, bar, part.Parse(step)), (int)Math.Clamp(force, 1, 127), StartOf(bar, i * share),
+                    held * share * part.Number("hold", 0.95f))
                 {
                     Bank = bank,
                     Gain = part.Number("gain", 0.6f),

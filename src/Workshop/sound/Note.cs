@@ -90,7 +90,8 @@ public sealed record Note(int Program, float Key, int Force, float Start, float 
     {
         private readonly float attack = region.Attack + breath;
 
-        public float At(float time) => time < length ? Held(time) : Math.Max(Held(length), 1e-4f) * MathF.Pow(10, -3 * (time - length) / region.Release);
+        public float At(float time) =>
+            time < length ? Held(time) : Math.Max(Held(length), 1e-4f) * MathF.Pow(10, -3 * (time - length) / region.Release);
 
         private float Held(float time) => time < attack ? time / attack
             : time < attack + region.Hold ? 1

@@ -19,10 +19,16 @@ public static class OggOpus
     // The encoder is late by as many samples as it looks ahead.
     private const int LookAhead = 312;
 
-    /// <summary>Samples that a player decodes and drops. A loop fills them with its end, so the join is as smooth as any other place.</summary>
+    /// <summary>
+    /// Samples that a player decodes and drops. A loop fills them with its end,
+    /// so the join is as smooth as any other place.
+    /// </summary>
     private const int LeadIn = (4 * FrameSize) - LookAhead;
 
-    /// <summary>So much of the start also stands as plain samples behind the tags: a player sounds it at once, while its decoder catches up.</summary>
+    /// <summary>
+    /// So much of the start also stands as plain samples behind the tags:
+    /// a player sounds it at once, while its decoder catches up.
+    /// </summary>
     private const int OpeningLength = Track.Rate / 5;
 
     private static readonly uint[] Checks = [.. Enumerable.Range(0, 256).Select(Check)];
@@ -72,7 +78,9 @@ public static class OggOpus
         return packets;
     }
 
-    /// <summary>Taken from the packets and not from the track, so that it joins what the player decodes without a click.</summary>
+    /// <summary>
+    /// Taken from the packets and not from the track, so that it joins what the player decodes without a click.
+    /// </summary>
     private static short[] Opening(List<byte[]> packets, int length)
     {
         const int Skipped = LeadIn + LookAhead;
@@ -136,7 +144,8 @@ public static class OggOpus
         const int CheckAt = 22;
 
         // A packet's length is written in bytes that add up, the last one below 255.
-        var lengths = packets.SelectMany(packet => Enumerable.Repeat(byte.MaxValue, packet.Length / 255).Append((byte)(packet.Length % 255))).ToArray();
+        var lengths = packets.SelectMany(packet =>
+            Enumerable.Repeat(byte.MaxValue, packet.Length / 255).Append((byte)(packet.Length % 255))).ToArray();
         var page = new MemoryStream();
         using var writer = new BinaryWriter(page);
         writer.Write("OggS"u8);
@@ -150,7 +159,8 @@ public static class OggOpus
         writer.Write(lengths);
         Array.ForEach(packets, writer.Write);
         var bytes = page.ToArray();
-        BitConverter.TryWriteBytes(bytes.AsSpan(CheckAt), bytes.Aggregate(0u, (sum, value) => (sum << 8) ^ Checks[(sum >> 24) ^ value]));
+        BitConverter.TryWriteBytes(bytes.AsSpan(CheckAt),
+            bytes.Aggregate(0u, (sum, value) => (sum << 8) ^ Checks[(sum >> 24) ^ value]));
         return bytes;
     }
 

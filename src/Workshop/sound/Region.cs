@@ -66,7 +66,8 @@ public sealed record Region(Sample Sample, Span127 Keys, Span127 Forces)
     public static Region From(Dictionary<Generator, int> inner, Dictionary<Generator, int> outer, Sample sample)
     {
         // The preset's values add to the instrument's.
-        int Of(Generator generator) => inner.GetValueOrDefault(generator, Usual.GetValueOrDefault(generator)) + outer.GetValueOrDefault(generator);
+        int Of(Generator generator) =>
+            inner.GetValueOrDefault(generator, Usual.GetValueOrDefault(generator)) + outer.GetValueOrDefault(generator);
         float Seconds(Generator generator) => MathF.Pow(2, Of(generator) / 1200f);
         static float FromDecibels(float tenths) => MathF.Pow(10, -tenths / 200f);
 

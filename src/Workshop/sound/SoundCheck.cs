@@ -7,11 +7,14 @@ public sealed class SoundCheck : IContentCheck
 
     public IEnumerable<string> Problems()
     {
-        var written = SoundSheet.ReadAll().ToDictionary(sheet => sheet.Path, sheet => sheet.Settings.Has("loop"), StringComparer.OrdinalIgnoreCase);
+        var written = SoundSheet.ReadAll().ToDictionary(sheet => sheet.Path, sheet => sheet.Settings.Has("loop"),
+            StringComparer.OrdinalIgnoreCase);
         return from line in File.ReadLines(Checkout.File(List)).Skip(1)
                let cells = line.Split('\t')
                from path in SoundSheet.Expand(cells[0]).Select(found => found.Path)
-               let fault = !written.TryGetValue(path, out var isLoop) ? "nobody makes the sound" : cells[2] == "yes" && !isLoop ? "the game plays as a loop what is written as none:" : null
+               let fault = !written.TryGetValue(path, out var isLoop) ? "nobody makes the sound"
+                   : cells[2] == "yes" && !isLoop ? "the game plays as a loop what is written as none:"
+                   : null
                where fault is not null
                select $"{List}: {fault} {path}";
     }

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Workshop;
 
-/// <summary>Shows a sound to people who want to judge it without the game: as a WAV file, or as levels and a spectrogram.</summary>
+/// <summary>
+/// Shows a sound to people who want to judge it without the game:
+/// as a WAV file, or as levels and a spectrogram.
+/// </summary>
 internal sealed class SoundCommand : ICommand
 {
     public string Name => "sound";
@@ -14,7 +17,8 @@ internal sealed class SoundCommand : ICommand
         var sheets = SoundSheet.ReadAll();
         if (arguments is ["levels"])
         {
-            foreach (var line in sheets.AsParallel().AsOrdered().Select(sheet => $"{SoundLevels.Of(SoundMaker.Render(sheet))}  {sheet.Path}"))
+            foreach (var line in sheets.AsParallel().AsOrdered().Select(sheet =>
+                $"{SoundLevels.Of(SoundMaker.Render(sheet))}  {sheet.Path}"))
             {
                 Console.WriteLine(line);
             }
@@ -22,7 +26,8 @@ internal sealed class SoundCommand : ICommand
             return 0;
         }
 
-        if (arguments is not [var path, var file] || sheets.FindAll(sheet => sheet.Path.StartsWith(path, StringComparison.OrdinalIgnoreCase)) is not [var first, ..] chosen)
+        if (arguments is not [var path, var file] || sheets.FindAll(sheet =>
+            sheet.Path.StartsWith(path, StringComparison.OrdinalIgnoreCase)) is not [var first, ..] chosen)
         {
             Console.Error.WriteLine(Help);
             return 1;
@@ -38,11 +43,13 @@ internal sealed class SoundCommand : ICommand
         var columns = (int)Math.Ceiling(Math.Sqrt(sheets.Count / 2.0));
         var cell = new SKSizeI(Width / columns, Width / columns / 2);
         using var surface = SKSurface.Create(new SKImageInfo(Width, cell.Height * (((sheets.Count - 1) / columns) + 1)));
-        foreach (var (index, picture) in sheets.AsParallel().AsOrdered().Select(sheet => Spectrogram.Draw(SoundMaker.Render(sheet))).Index())
+        foreach (var (index, picture) in sheets.AsParallel().AsOrdered().Select(sheet =>
+            Spectrogram.Draw(SoundMaker.Render(sheet))).Index())
         {
             var box = SKRect.Create(index % columns * cell.Width, index / columns * cell.Height, cell.Width - 2, cell.Height - 2);
             surface.Canvas.DrawImage(picture, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-            Workshop.Draw.Text(surface.Canvas, Path.GetFileName(sheets[index].Path), box.Left + 2, box.Top + 10, 10, Fonts.Body, Pal.Paper);
+            Workshop.Draw.Text(surface.Canvas, Path.GetFileName(sheets[index].Path), box.Left + 2, box.Top + 10, 10,
+                Fonts.Body, Pal.Paper);
             picture.Dispose();
         }
 

@@ -66,7 +66,8 @@ public sealed class SoundFont
         foreach (var outer in Zones("pbag", "pgen", firstZone, endZone, Generator.Instrument))
         {
             var instrument = _chunks["inst"] + (outer[Generator.Instrument] * InstrumentSize);
-            foreach (var inner in Zones("ibag", "igen", Word(instrument + 20), Word(instrument + InstrumentSize + 20), Generator.Sample))
+            foreach (var inner in Zones("ibag", "igen", Word(instrument + 20), Word(instrument + InstrumentSize + 20),
+                Generator.Sample))
             {
                 yield return Region.From(inner, outer, SampleAt(inner[Generator.Sample]));
             }
@@ -85,7 +86,9 @@ public sealed class SoundFont
             {
                 var at = _chunks[generators] + (entry * EntrySize);
                 var generator = (Generator)Word(at);
-                values[generator] = generator is Generator.KeyRange or Generator.ForceRange ? Word(at + 2) : BitConverter.ToInt16(file, at + 2);
+                values[generator] = generator is Generator.KeyRange or Generator.ForceRange
+                    ? Word(at + 2)
+                    : BitConverter.ToInt16(file, at + 2);
             }
 
             if (!values.ContainsKey(needed))
@@ -117,12 +120,14 @@ public sealed class SoundFont
 
         // Loop points of packed samples count from the sample's own start.
         var origin = isVorbis ? 0 : start;
-        return new Sample(data, Number(28) - origin, Number(32) - origin, Number(36), file[header + 40], (sbyte)file[header + 41]);
+        return new Sample(data, Number(28) - origin, Number(32) - origin, Number(36), file[header + 40],
+            (sbyte)file[header + 41]);
     }
 
     private float[] Unpack(int start, int end)
     {
-        using var stream = new NVorbis.VorbisReader(new MemoryStream(file, _chunks["smpl"] + start, end - start, writable: false), closeOnDispose: true);
+        using var stream = new NVorbis.VorbisReader(new MemoryStream(file, _chunks["smpl"] + start, end - start, writable: false),
+            closeOnDispose: true);
 
         // Asking on after the last sample never returns for some streams.
         var data = new float[stream.TotalSamples];
@@ -136,7 +141,8 @@ public sealed class SoundFont
     }
 
     private float[] Plain(int start, int end) =>
-        [.. Enumerable.Range(start, end - start).Select(at => BitConverter.ToInt16(file, _chunks["smpl"] + (at * sizeof(short))) / (float)short.MaxValue)];
+        [.. Enumerable.Range(start, end - start)
+            .Select(at => BitConverter.ToInt16(file, _chunks["smpl"] + (at * sizeof(short))) / (float)short.MaxValue)];
 }
 
 /// <summary>A recorded tone and where it may be repeated.</summary>

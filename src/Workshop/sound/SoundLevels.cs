@@ -1,6 +1,9 @@
 namespace Workshop;
 
-/// <summary>Figures by which a sound can be judged: loudness, peak, silence, and for a loop the step and the change of loudness where end meets start.</summary>
+/// <summary>
+/// Figures by which a sound can be judged: loudness, peak, silence,
+/// and for a loop the step and the change of loudness where end meets start.
+/// </summary>
 public sealed record SoundLevels(float Seconds, float Loudness, float Peak, float SilentPart, float Join, float Jump)
 {
     private const float Silence = 0.001f;
@@ -22,7 +25,8 @@ public sealed record SoundLevels(float Seconds, float Loudness, float Peak, floa
             track.IsLoop ? track.Loudness(0, Moment) - track.Loudness(track.Length - Moment, Moment) : 0);
     }
 
-    public override string ToString() => $"{Seconds,6:0.0} s  loudness {Loudness,6:0.0} dB  peak {Peak,5:0.0} dB  silent {SilentPart,4:0 %}  join {Join,4:0.0}  jump {Jump,5:0.0} dB";
+    public override string ToString() =>
+        $"{Seconds,6:0.0} s  loudness {Loudness,6:0.0} dB  peak {Peak,5:0.0} dB  silent {SilentPart,4:0 %}  join {Join,4:0.0}  jump {Jump,5:0.0} dB";
 
     private static float Decibels(float value) => 20 * MathF.Log10(value + 1e-9f);
 }

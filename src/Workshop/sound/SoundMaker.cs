@@ -11,7 +11,11 @@ public sealed class SoundMaker : IAssetMaker
     private const float EffectLoudness = -16;
 
     public IEnumerable<Asset> Assets() =>
-        SoundSheet.ReadAll().Select(sheet => new Asset(sheet.Path + ".opus", () => OggOpus.Write(Render(sheet), sheet.IsMusic ? MusicBitRate : EffectBitRate)) { Recipe = sheet.Text });
+        SoundSheet.ReadAll().Select(sheet =>
+            new Asset(sheet.Path + ".opus", () => OggOpus.Write(Render(sheet), sheet.IsMusic ? MusicBitRate : EffectBitRate))
+            {
+                Recipe = sheet.Text,
+            });
 
     public static Track Render(SoundSheet sheet)
     {
@@ -20,7 +24,9 @@ public sealed class SoundMaker : IAssetMaker
 
         // The same name gives the same chances.
         var chance = new Random(TVG.HashCollection.BkdrHash(sheet.Path));
-        Action<SoundLine> play = sheet.IsMusic ? new Music(sheet, track, chance).Play : new Effects(track, chance, sheet.Shift).Play;
+        Action<SoundLine> play = sheet.IsMusic
+            ? new Music(sheet, track, chance).Play
+            : new Effects(track, chance, sheet.Shift).Play;
         foreach (var line in sheet.Lines)
         {
             play(line);

@@ -4,8 +4,8 @@ namespace Workshop;
 
 /// <summary>
 /// A sound as it is written in content/sounds: a first line "sound PATH length=..." or "music PATH tempo=... bars=...",
-/// and below it, indented, a line for each layer or part. A path such as "char{0..5}" or "{strong,weak}" stands for several sounds; shift= moves
-/// each by so many semitones, and voices= does so for a second pair of braces.
+/// and below it, indented, a line for each layer or part. A path such as "char{0..5}" or "{strong,weak}" stands for several
+/// sounds; shift= moves each by so many semitones, and voices= does so for a second pair of braces.
 /// </summary>
 public sealed record SoundSheet(string Path, bool IsMusic, SoundLine Settings, IReadOnlyList<SoundLine> Lines)
 {
@@ -71,8 +71,9 @@ public sealed record SoundSheet(string Path, bool IsMusic, SoundLine Settings, I
         }
 
         var close = pattern.IndexOf('}', open);
-        return PathPattern.Values(pattern[(open + 1)..close]).SelectMany((value, index) => Expand(pattern[..open] + value + pattern[(close + 1)..])
-            .Select(rest => (rest.Path, (IReadOnlyList<int>)[index, .. rest.Choices])));
+        return PathPattern.Values(pattern[(open + 1)..close])
+            .SelectMany((value, index) => Expand(pattern[..open] + value + pattern[(close + 1)..])
+                .Select(rest => (rest.Path, (IReadOnlyList<int>)[index, .. rest.Choices])));
     }
 
     private static IEnumerable<SoundSheet> Make(SoundLine head, List<SoundLine> body)
@@ -100,10 +101,14 @@ public sealed record SoundLine(string Text, string Place)
 
     public float Number(string name) => Parse(Find(name) ?? throw new InvalidDataException($"{Place}: {name}= is missing"));
 
-    public float[] Numbers(string name, params float[] usual) => Find(name) is { } value ? [.. value.Split(',').Select(Parse)] : usual;
+    public float[] Numbers(string name, params float[] usual) =>
+        Find(name) is { } value ? [.. value.Split(',').Select(Parse)] : usual;
 
     public float Parse(string text) =>
-        float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new InvalidDataException($"{Place}: {text} is no number");
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new InvalidDataException($"{Place}: {text} is no number");
 
-    public string? Find(string name) => Before.FirstOrDefault(word => word.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..];
+    public string? Find(string name) =>
+        Before.FirstOrDefault(word => word.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..];
 }

@@ -27,7 +27,8 @@ public sealed class GameRuleCheck : IContentCheck
     private IEnumerable<string> Fights()
     {
         var (levels, strategies) = (Table(nameof(CSVLevel)), Table(nameof(CSVStrategy)));
-        var places = RowsOf(strategies).ToDictionary(row => row.Item!.Id, row => Enumerable.Range(0, 5).Count(place => HasPlace(strategies, row, place)));
+        var places = RowsOf(strategies).ToDictionary(row => row.Item!.Id,
+            row => Enumerable.Range(0, 5).Count(place => HasPlace(strategies, row, place)));
         return from row in RowsOf(levels)
                let warriors = Enumerable.Range(0, 5).Count(slot => (int)levels.ValueOf(row, $"nWarrior{slot}") != 0)
                let room = places.GetValueOrDefault((int)levels.ValueOf(row, nameof(CSVLevel.Item.nStrategy)))
@@ -38,16 +39,19 @@ public sealed class GameRuleCheck : IContentCheck
     private IEnumerable<string> Demonstrators()
     {
         var table = Table(nameof(CSVCard));
-        var arms = RowsOf(table).ToDictionary(row => row.Item!.Id, row => (int)table.ValueOf(row, nameof(CSVCard.Item.nMiliType)));
+        var arms = RowsOf(table).ToDictionary(row => row.Item!.Id,
+            row => (int)table.ValueOf(row, nameof(CSVCard.Item.nMiliType)));
         return from needed in DemonstratorArms
                where !arms.TryGetValue(needed.General, out var arm) || arm != needed.Arm
                select $"{table.File}: the demonstration battle needs general {needed.General} with arm {needed.Arm}";
     }
 
     private static bool HasPlace(TableSource table, TableRow row, int place) =>
-        (float)table.ValueOf(row, $"fx{place}") != 0 || (float)table.ValueOf(row, $"fz{place}") != 0 || (int)table.ValueOf(row, $"nOperation{place}") != 0;
+        (float)table.ValueOf(row, $"fx{place}") != 0 || (float)table.ValueOf(row, $"fz{place}") != 0
+        || (int)table.ValueOf(row, $"nOperation{place}") != 0;
 
-    private static IEnumerable<TableRow> RowsOf(TableSource table) => table.Rows.Where(row => row.Item is not null).DistinctBy(row => row.Item!.Id);
+    private static IEnumerable<TableRow> RowsOf(TableSource table) =>
+        table.Rows.Where(row => row.Item is not null).DistinctBy(row => row.Item!.Id);
 
     private TableSource Table(string name) => _tables.Tables.First(source => source.Name == name);
 }

@@ -31,7 +31,9 @@ public sealed class RewardKinds(TableSet tables)
     public string? Fault(int kind) => _known.Contains(kind) ? null : $"{nameof(CSVResources)} has no reward of type {kind}";
 
     public string? Fault(int kind, int parameter) => Fault(kind)
-        ?? (Rows.GetValueOrDefault((ERewardType)kind) is { } table && !tables.ValuesOf(table, "id").Contains(parameter) ? $"{table} has no row {parameter}" : null);
+        ?? (Rows.GetValueOrDefault((ERewardType)kind) is { } table && !tables.ValuesOf(table, "id").Contains(parameter)
+            ? $"{table} has no row {parameter}"
+            : null);
 
     /// <summary>Judges a reward text: "type|parameters|count", the parameters separated by blanks.</summary>
     public string? Fault(string reward)

@@ -56,7 +56,8 @@ public sealed partial class TableCheck : IContentCheck
         [
             .. table.Faults,
             .. twice.Select(row => $"{table.File}:{row.Line}: the id {row.Item!.Id} is taken"),
-            .. table.Columns.Index().SelectMany(column => column.Item.Language is null ? Ruled(table, column.Item) : Translated(table, column.Index)),
+            .. table.Columns.Index().SelectMany(column =>
+                column.Item.Language is null ? Ruled(table, column.Item) : Translated(table, column.Index)),
         ];
     }
 
@@ -78,7 +79,9 @@ public sealed partial class TableCheck : IContentCheck
         {
             return from row in readable
                    let kind = (int)table.ValueOf(row, column.Name)
-                   let fault = kind == 0 ? null : _rewards.Fault(kind, TableSet.Numbers(table.ValueOf(row, parameter)).FirstOrDefault())
+                   let fault = kind == 0
+                       ? null
+                       : _rewards.Fault(kind, TableSet.Numbers(table.ValueOf(row, parameter)).FirstOrDefault())
                    where fault is not null
                    select $"{table.File}:{row.Line}: {column.Name}: {fault}";
         }
@@ -97,7 +100,8 @@ public sealed partial class TableCheck : IContentCheck
         var parts = rule.Split('.');
         var known = _tables.ValuesOf(parts[0], parts.ElementAtOrDefault(1) ?? "id");
         return value => value is string text && !NumberList().IsMatch(text) ? [$"\"{text}\" is not a list of numbers"]
-            : TableSet.Numbers(value).Where(number => number is not (0 or -1) && !known.Contains(number)).Select(number => $"{rule} has no {number}");
+            : TableSet.Numbers(value).Where(number => number is not (0 or -1) && !known.Contains(number))
+                .Select(number => $"{rule} has no {number}");
     }
 
     // A large picture may lie in pieces, whose names end in 0, 1 and so on.
@@ -116,7 +120,8 @@ public sealed partial class TableCheck : IContentCheck
                 : text.Contains('"') || own.Contains('"') ? "holds a double quote, which the game would show twice"
                 : text.Length == 0 && own.Length > 0 ? "lacks the English text"
                 : own.Length == 0 && Words().IsMatch(text) ? $"lacks the text for {table.Columns[index].Language}"
-                : own.Length > 0 && !PlaceholdersOf(text).SetEquals(PlaceholdersOf(own)) ? "has other placeholders in one language than in another"
+                : own.Length > 0 && !PlaceholdersOf(text).SetEquals(PlaceholdersOf(own))
+                    ? "has other placeholders in one language than in another"
                 : null;
             if (fault is not null)
             {

@@ -9,7 +9,8 @@ public sealed class TableMaker : IAssetMaker
     public IEnumerable<Assembly> Reflects => [typeof(TableList).Assembly];
 
     public IEnumerable<Asset> Assets() => TableSource.AllFiles().SelectMany(file => LanguagesOf(file).Select(language =>
-        new Asset($"{TextBundles.Tables}/{Path.GetFileName(file)}", () => new TableSource(file).Write(language ?? Languages.Supported[0]))
+        new Asset($"{TextBundles.Tables}/{Path.GetFileName(file)}",
+            () => new TableSource(file).Write(language ?? Languages.Supported[0]))
         {
             Inputs = [file],
             Recipe = language ?? "",

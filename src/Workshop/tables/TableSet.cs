@@ -25,7 +25,8 @@ public sealed class TableSet
     {
         int number => [number],
         int[] numbers => numbers,
-        string text => text.Split(['|', ' '], StringSplitOptions.RemoveEmptyEntries).Select(piece => int.TryParse(piece, CultureInfo.InvariantCulture, out var number) ? number : 0),
+        string text => text.Split(['|', ' '], StringSplitOptions.RemoveEmptyEntries)
+            .Select(piece => int.TryParse(piece, CultureInfo.InvariantCulture, out var number) ? number : 0),
         _ => [],
     };
 }

@@ -5,9 +5,9 @@ using Shared;
 namespace Workshop;
 
 /// <summary>
-/// One file of content/tables. Its first lines say what the table is for, what the cells of each column must be, the column's type
-/// and its name; then come the rows. A column "strName.zh_CN" behind "strName" holds the Chinese texts; an empty cell there means that
-/// the plain text serves.
+/// One file of content/tables. Its first lines say what the table is for, what the cells of each column must be, the column's
+/// type and its name; then come the rows. A column "strName.zh_CN" behind "strName" holds the Chinese texts; an empty cell there
+/// means that the plain text serves.
 /// </summary>
 public sealed class TableSource
 {
@@ -26,12 +26,15 @@ public sealed class TableSource
         var lines = System.IO.File.ReadAllLines(Checkout.File(file));
         if (lines.Length < HeaderLines || _rowType is null)
         {
-            _faults.Add(_rowType is null ? $"{file}: there is no table class {Name}" : $"{file}: the header lines are not complete");
+            _faults.Add(_rowType is null
+                ? $"{file}: there is no table class {Name}"
+                : $"{file}: the header lines are not complete");
             return;
         }
 
         var rules = CSVReader.SplitCsvLine(lines[1]);
-        Columns = [.. CSVReader.SplitCsvLine(lines[3]).Select((heading, index) => TableColumn.Parse(heading, rules.ElementAtOrDefault(index) ?? ""))];
+        Columns = [.. CSVReader.SplitCsvLine(lines[3])
+            .Select((heading, index) => TableColumn.Parse(heading, rules.ElementAtOrDefault(index) ?? ""))];
         CheckHeader(CSVReader.SplitCsvLine(lines[2]));
         if (_faults.Count == 0)
         {
@@ -64,7 +67,8 @@ public sealed class TableSource
         }
 
         // The game skips the first three lines without a look.
-        var text = new StringBuilder("\n\n\n").AppendJoin(',', Columns.Where(column => column.Language is null).Select(column => column.Name)).Append('\n');
+        var text = new StringBuilder("\n\n\n").AppendJoin(',',
+            Columns.Where(column => column.Language is null).Select(column => column.Name)).Append('\n');
         var places = PlacesOf(language);
         foreach (var row in Rows)
         {
@@ -81,7 +85,10 @@ public sealed class TableSource
     {
         var last = field.GetCustomAttribute<LastAttribute>()?.Index;
         var type = field.FieldType.IsArray ? field.FieldType.GetElementType()! : field.FieldType;
-        var name = type == typeof(int) ? "int" : type == typeof(float) ? "float" : type == typeof(bool) ? "bool" : type.Name.ToLowerInvariant();
+        var name = type == typeof(int) ? "int"
+            : type == typeof(float) ? "float"
+            : type == typeof(bool) ? "bool"
+            : type.Name.ToLowerInvariant();
         return last is null ? name : $"{name}[{last + 1}]";
     }
 

@@ -24,7 +24,8 @@ public sealed class StringTables : IAssetMaker
 
     public IEnumerable<string> Sources => [TextSources.Folder];
 
-    public IEnumerable<Asset> Assets() => Readable.Keys.Select(language => new Asset($"ForceBuildIn/Lan/Strings_{language}.txt", () => Write(language)));
+    public IEnumerable<Asset> Assets() =>
+        Readable.Keys.Select(language => new Asset($"ForceBuildIn/Lan/Strings_{language}.txt", () => Write(language)));
 
     private static byte[] Write(string language)
     {
@@ -35,7 +36,8 @@ public sealed class StringTables : IAssetMaker
         {
             var texts = lines[i].Texts;
             var text = texts.TryGetValue(language, out var own) ? own : texts[Readable[language]];
-            table.Append(i == lastEarly ? EndOfEarlyPart : "").Append(',').Append(lines[i].Key).Append(',').Append(Field(text)).Append('\n');
+            table.Append(i == lastEarly ? EndOfEarlyPart : "").Append(',').Append(lines[i].Key).Append(',').Append(Field(text))
+                .Append('\n');
         }
 
         return Encoding.UTF8.GetBytes(table.ToString());

@@ -2,7 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Workshop;
 
-/// <summary>Holds the texts against each other, and the keys that code, layouts, tables and scripts ask for against the texts.</summary>
+/// <summary>
+/// Holds the texts against each other, and the keys that code, layouts,
+/// tables and scripts ask for against the texts.
+/// </summary>
 public sealed partial class TextCheck : IContentCheck
 {
     private static readonly (string Folder, string Pattern, Regex Use)[] Users =
@@ -20,9 +23,11 @@ public sealed partial class TextCheck : IContentCheck
         var keys = lines.Select(line => line.Key).ToHashSet();
         return
         [
-            .. lines.GroupBy(line => line.Key).SelectMany(same => same.Skip(1)).Select(line => $"{line.File}:{line.Line}: the key {line.Key} is taken"),
+            .. lines.GroupBy(line => line.Key).SelectMany(same => same.Skip(1))
+                .Select(line => $"{line.File}:{line.Line}: the key {line.Key} is taken"),
             .. lines.SelectMany(Faults),
-            .. Users.SelectMany(user => Checkout.Files(user.Folder, user.Pattern).AsParallel().AsOrdered().SelectMany(file => Missing(file, user.Use, keys))),
+            .. Users.SelectMany(user => Checkout.Files(user.Folder, user.Pattern).AsParallel().AsOrdered()
+                .SelectMany(file => Missing(file, user.Use, keys))),
         ];
     }
 
@@ -39,7 +44,8 @@ public sealed partial class TextCheck : IContentCheck
             yield return $"{place} is not complete";
         }
 
-        if (line.Texts.Values.Select(text => string.Join(' ', Placeholder().Matches(text).Select(match => match.Value).Distinct().Order(StringComparer.Ordinal))).Distinct().Count() > 1)
+        if (line.Texts.Values.Select(text => string.Join(' ', Placeholder().Matches(text).Select(match => match.Value).Distinct()
+            .Order(StringComparer.Ordinal))).Distinct().Count() > 1)
         {
             yield return $"{place} has other placeholders in one language than in another";
         }
@@ -52,7 +58,9 @@ public sealed partial class TextCheck : IContentCheck
         {
             // Where the key is only the beginning of one, some text has to begin so.
             var key = match.Groups["key"].Value;
-            var isKnown = match.Groups["more"].Success ? keys.Any(known => known.StartsWith(key, StringComparison.Ordinal)) : keys.Contains(key);
+            var isKnown = match.Groups["more"].Success
+                ? keys.Any(known => known.StartsWith(key, StringComparison.Ordinal))
+                : keys.Contains(key);
             if (!isKnown)
             {
                 yield return $"{file}:{text.AsSpan(0, match.Index).Count('\n') + 1}: no text for the key {key}";

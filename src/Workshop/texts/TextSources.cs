@@ -10,7 +10,8 @@ public static class TextSources
 
     /// <summary>All texts, the early ones first.</summary>
     public static List<TextLine> Read() =>
-        [.. Checkout.Files(Folder, "*.tsv").OrderBy(file => file != EarlyFile).ThenBy(file => file, StringComparer.Ordinal).SelectMany(Read)];
+        [.. Checkout.Files(Folder, "*.tsv").OrderBy(file => file != EarlyFile).ThenBy(file => file, StringComparer.Ordinal)
+            .SelectMany(Read)];
 
     private static IEnumerable<TextLine> Read(string file)
     {
@@ -24,7 +25,8 @@ public static class TextSources
                 throw new InvalidDataException($"{file}:{number + 1}: {fields.Length} columns instead of {languages.Length + 1}");
             }
 
-            yield return new TextLine(fields[0], languages.Zip(fields[1..]).ToDictionary(pair => pair.First, pair => pair.Second), file, number + 1);
+            yield return new TextLine(fields[0], languages.Zip(fields[1..]).ToDictionary(pair => pair.First, pair => pair.Second),
+                file, number + 1);
         }
     }
 }

@@ -19,7 +19,8 @@ internal static class CardPower
         SYSRuneSystem.Instance().Init();
         SysTrainingWarrior.Instance().Init();
         SYSSchool.Instance().Init();
-        ArmyOfAServer().ForEach(static told => MessageDispatcher.Instance().ProcessMsg((int)told.Id, new MemoryStream(told.Body)));
+        ArmyOfAServer().ForEach(static told =>
+            MessageDispatcher.Instance().ProcessMsg((int)told.Id, new MemoryStream(told.Body)));
         SYSBuduiSystem.Instance().Update();
 
         var cards = SYSCardSystem.Instance();

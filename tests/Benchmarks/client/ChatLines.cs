@@ -20,7 +20,8 @@ internal static class ChatLines
         UIManager.Release();
         UIManager.Instance().Init();
         SYSChat.Instance().Init();
-        UIManager.Instance().ShowUI(FULLSCREENUI.UI_CHAT, false, 1, 0, null, null)!.Get<UIChat>()!.SetDefaultChannel(EChatMsgType.CMT_World, null);
+        UIManager.Instance().ShowUI(FULLSCREENUI.UI_CHAT, false, 1, 0, null, null)!.Get<UIChat>()!.SetDefaultChannel(
+            EChatMsgType.CMT_World, null);
 
         // More lines than a channel keeps, so that each new one also drops an old one.
         var said = 0;
@@ -39,7 +40,8 @@ internal static class ChatLines
         Measure.Print("50 lines a second, each frame", busy - quiet, 1, "ms");
 
         var random = new Random(1);
-        var filter = new WordFilter(Enumerable.Range(0, Words).Select(_ => new string([.. Enumerable.Range(0, 6).Select(_ => (char)random.Next('a', 'z'))])));
+        var filter = new WordFilter(Enumerable.Range(0, Words)
+            .Select(_ => new string([.. Enumerable.Range(0, 6).Select(_ => (char)random.Next('a', 'z'))])));
         var text = string.Concat(Enumerable.Repeat("the lantern by the north gate ", 4));
         Measure.Time($"a line against {Words} words", 0.1, () => filter.Mask(text), 2000);
     }

@@ -9,7 +9,9 @@ using ProtocolType = Shared.ProtocolType;
 
 namespace Benchmarks;
 
-/// <summary>What comes from the server: over a socket, cut into frames, read as records and handed to the client's systems.</summary>
+/// <summary>
+/// What comes from the server: over a socket, cut into frames, read as records and handed to the client's systems.
+/// </summary>
 internal static class Network
 {
     private const int Frames = 20000;
@@ -38,7 +40,8 @@ internal static class Network
             NetReciever.Deserialize(body, out GameEvent? told);
             handled += told!.intparam!.Count;
         });
-        var frame = FrameCodec.Encode((int)ProtocolType.SC_GAME_EVENT, 0, new velmorSerializer().Serialize(new GameEvent { eventtype = 5, intparam = [7], strparam = ["a short text"] }));
+        var frame = FrameCodec.Encode((int)ProtocolType.SC_GAME_EVENT, 0,
+            new velmorSerializer().Serialize(new GameEvent { eventtype = 5, intparam = [7], strparam = ["a short text"] }));
         byte[] second = [.. Enumerable.Repeat(frame, Frames).SelectMany(static f => f)];
         Measure.Time($"{Frames:N0} frames received and handled", 1000, () =>
         {

@@ -17,7 +17,8 @@ internal static class OpeningWindows
         ("help", FULLSCREENUI.UI_HELP, null),
         ("page with a title bar", FULLSCREENUI.UI_Robot, null),
         ("tabs and six reward rows", FULLSCREENUI.UI_Common_Reward,
-            static window => window.Get<UICommonReward>()!.SetData(Panels(), "Gifts", 0, MessageName.MN_Gift_Refresh, true, ECommonWindowSize.EWS_Big_Three)),
+            static window => window.Get<UICommonReward>()!.SetData(Panels(), "Gifts", 0, MessageName.MN_Gift_Refresh, true,
+                ECommonWindowSize.EWS_Big_Three)),
     ];
 
     /// <summary>Every texture that a window has shown.</summary>
@@ -66,7 +67,8 @@ internal static class OpeningWindows
         strBannerName = $"Tab {tab}", ePanelType = ComRewardPanelType.ECRPT_StageReward,
         kListReward = [.. Enumerable.Range(0, 6).Select(static row => new ComRewardData
         {
-            strTitle = $"Win {row} battles", kListData = [.. Enumerable.Range(1, 3).Select(static count => new ResData { eType = Shared.ERewardType.RT_CardSoul, nCount = count })],
+            strTitle = $"Win {row} battles", kListData = [.. Enumerable.Range(1, 3)
+                .Select(static count => new ResData { eType = Shared.ERewardType.RT_CardSoul, nCount = count })],
         })],
     })];
 
@@ -90,7 +92,8 @@ internal static class OpeningWindows
             {
                 Open(id, fill);
                 _textures.AddRange(Scenes.All<UIPicture>().Select(static picture => picture.Texture).OfType<Texture>().Distinct()
-                    .Where(static texture => !_textures.Exists(known => ReferenceEquals(known.Target, texture))).Select(static texture => new WeakReference(texture)).ToList());
+                    .Where(static texture => !_textures.Exists(known => ReferenceEquals(known.Target, texture)))
+                    .Select(static texture => new WeakReference(texture)).ToList());
                 Close(id, Settle);
             }
         }
@@ -99,12 +102,14 @@ internal static class OpeningWindows
     private static (int Objects, int Textures, int Listeners, long Bytes) Left()
     {
         var bytes = GC.GetTotalMemory(true);
-        var listeners = Hidden<IDictionary>(typeof(MessageHelper), "_messageTable")!.Values.Cast<Delegate[]>().Sum(static handlers => handlers.Length)
+        var listeners = Hidden<IDictionary>(typeof(MessageHelper), "_messageTable")!.Values.Cast<Delegate[]>()
+            .Sum(static handlers => handlers.Length)
             + (Hidden<Action>(typeof(View), nameof(View.Resized))?.GetInvocationList().Length ?? 0);
         return (Scenes.All<Component>().Length, _textures.Count(static texture => texture.IsAlive), listeners, bytes);
     }
 
-    private static T? Hidden<T>(Type owner, string field) => (T?)owner.GetField(field, BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null);
+    private static T? Hidden<T>(Type owner, string field) =>
+        (T?)owner.GetField(field, BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null);
 
     private static void Frame() => GameLoop.Tick(1 / 60f);
 

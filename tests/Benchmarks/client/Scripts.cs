@@ -36,7 +36,8 @@ internal static class Scripts
 
         Frame(state);
 
-        LuaFunction Function(string text) => (LuaFunction)state.Invoke(state.Compile(Encoding.UTF8.GetBytes(text), "=benchmark"))[0]!;
+        LuaFunction Function(string text) =>
+            (LuaFunction)state.Invoke(state.Compile(Encoding.UTF8.GetBytes(text), "=benchmark"))[0]!;
 
         void Rate(string what, Action calls)
         {
@@ -62,7 +63,9 @@ internal static class Scripts
     private static void Frame(LuaState state)
     {
         var scripts = Path.Combine(PlayFolder.Checkout, "content", "scripts");
-        var start = state.Compile("local folder = ...; package.path = folder .. '/?.lua;' .. folder .. '/base/?.lua'; return dofile(folder .. '/bootstrap.lua').update"u8, "=benchmark");
+        var start = state.Compile(
+            "local folder = ...; package.path = folder .. '/?.lua;' .. folder .. '/base/?.lua'; return dofile(folder .. '/bootstrap.lua').update"u8,
+            "=benchmark");
         var update = (LuaFunction)state.Invoke(start, scripts)[0]!;
         Measure.Time("a frame of the bootstrap", 0.05, () =>
         {

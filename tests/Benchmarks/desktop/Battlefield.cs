@@ -18,7 +18,8 @@ internal static class Battlefield
         Hud.Make(200, 400, 8);
         Measure.Time("5,000 soldiers and a full screen", 35, screen.Frame, 60);
         Measure.Garbage("allocated in such a frame", 0, () => GameLoop.Tick(1 / 30f), 60, 200);
-        Console.WriteLine($"  {spearman.Mesh.Triangles.Length / 3} triangles and {spearman.PoseCount} poses each, {screen.Graphics.DrawCalls} draw calls");
+        Console.WriteLine(
+            $"  {spearman.Mesh.Triangles.Length / 3} triangles and {spearman.PoseCount} poses each, {screen.Graphics.DrawCalls} draw calls");
     }
 
     /// <summary>The same armies with 2,000 soldiers at the highest and the lowest quality level.</summary>

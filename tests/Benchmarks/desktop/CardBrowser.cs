@@ -29,8 +29,10 @@ internal static class CardBrowser
 
             var list = look == EBrowseCardType.BCT_Big ? browser.m_kBigDragPane : browser.m_kDragPanel;
             var (rows, place) = (list.Owner.GetAllBelow<UIBrowseCardSeed>(true).Length, 0);
-            screen.Undrawn(() => Measure.Time("  a frame that scrolls in a line", 16, () => Scroll(list, place += list.mColumn), 40));
-            Measure.Print($"  rows made by scrolling, beyond its {rows}", list.Owner.GetAllBelow<UIBrowseCardSeed>(true).Length - rows, 0, "");
+            screen.Undrawn(() =>
+                Measure.Time("  a frame that scrolls in a line", 16, () => Scroll(list, place += list.mColumn), 40));
+            Measure.Print($"  rows made by scrolling, beyond its {rows}",
+                list.Owner.GetAllBelow<UIBrowseCardSeed>(true).Length - rows, 0, "");
             Close();
         }
 

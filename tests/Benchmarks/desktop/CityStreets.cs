@@ -6,7 +6,10 @@ using Shared;
 
 namespace Benchmarks;
 
-/// <summary>The game itself with its main screen, in each city by night with 60 walkers. Needs the content that ./play makes.</summary>
+/// <summary>
+/// The game itself with its main screen, in each city by night with 60 walkers.
+/// Needs the content that ./play makes.
+/// </summary>
 internal static class CityStreets
 {
     private const int Walkers = 60;
@@ -34,7 +37,8 @@ internal static class CityStreets
             {
                 Quality.Level = level;
                 GameLoop.Tick(Step);
-                Console.WriteLine($"  at quality {level}: {screen.Triangles(() => GameLoop.Tick(Step)):N0} triangles in {screen.Graphics.DrawCalls} draw calls");
+                Console.WriteLine(
+                    $"  at quality {level}: {screen.Triangles(() => GameLoop.Tick(Step)):N0} triangles in {screen.Graphics.DrawCalls} draw calls");
             }
         }
 

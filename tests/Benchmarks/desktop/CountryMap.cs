@@ -4,7 +4,10 @@ using Engine;
 
 namespace Benchmarks;
 
-/// <summary>The map of the country war while a season runs, and the search for ways on it. Needs the content that ./play makes.</summary>
+/// <summary>
+/// The map of the country war while a season runs, and the search for ways on it.
+/// Needs the content that ./play makes.
+/// </summary>
 internal static class CountryMap
 {
     private const int Searches = 10_000;
@@ -20,7 +23,8 @@ internal static class CountryMap
         var before = FrameTime.Now;
         DemoInCity.Until(() => FrameTime.Now > before + 90);
         Measure.Time("the war's map, a frame", 33, screen.Frame, 60);
-        Console.WriteLine($"  {screen.Triangles(() => GameLoop.Tick(Step)):N0} triangles in {screen.Graphics.DrawCalls} draw calls");
+        Console.WriteLine(
+            $"  {screen.Triangles(() => GameLoop.Tick(Step)):N0} triangles in {screen.Graphics.DrawCalls} draw calls");
         screen.Undrawn(() => Measure.Time("the game's own part of such a frame", 6, () => GameLoop.Tick(Step)));
         var own = war.findMyFactionCitysID();
         Measure.Time($"{Searches} ways through the country (limit 0.1 ms each)", Searches * 0.1, () =>

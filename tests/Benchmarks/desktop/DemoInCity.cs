@@ -8,7 +8,8 @@ namespace Benchmarks;
 internal static class DemoInCity
 {
     /// <param name="road">Steps that lead to what is measured.</param>
-    public static void Play(Action<Screen> measure, string road = "enter", int? hour = null) => Play((screen, _) => measure(screen), road, hour);
+    public static void Play(Action<Screen> measure, string road = "enter", int? hour = null) =>
+        Play((screen, _) => measure(screen), road, hour);
 
     public static void Play(Action<Screen, LocalGame> measure, string road = "enter", int? hour = null)
     {

@@ -4,7 +4,10 @@ using Shared;
 
 namespace Benchmarks;
 
-/// <summary>What the game holds after one visit to everything: all towns and fields, and each window that its table of ways leads to.</summary>
+/// <summary>
+/// What the game holds after one visit to everything:
+/// all towns and fields, and each window that its table of ways leads to.
+/// </summary>
 internal static class EveryFeature
 {
     private static readonly ELevel[] _places =
@@ -13,7 +16,8 @@ internal static class EveryFeature
     public static void Run()
     {
         TableSide.Server = ServerTables.ReadSource;
-        var windows = CSVUiSwitch.Instance().m_kItems.Values.Select(static way => $"lua cs.JumpToNewUI({way.id})\nwait 1\nlua cs.HideUI({way.nUiType})\nwait 0.2");
+        var windows = CSVUiSwitch.Instance().m_kItems.Values.Select(static way =>
+            $"lua cs.JumpToNewUI({way.id})\nwait 1\nlua cs.HideUI({way.nUiType})\nwait 0.2");
         var places = _places.Select(static place => $"lua cs.LoadScene({(int)place})\nwait 3");
         var reached = Road.Play(string.Join('\n', ["enter", .. windows, .. places]));
         Measure.Print("memory after a visit to every feature", reached["the end"].Memory, 800, "MB");

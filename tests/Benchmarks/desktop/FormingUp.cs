@@ -7,7 +7,10 @@ using Shared;
 
 namespace Benchmarks;
 
-/// <summary>From the city into the formation of a level, where a troop is dragged to and fro. Needs the content that ./play makes.</summary>
+/// <summary>
+/// From the city into the formation of a level, where a troop is dragged to and fro.
+/// Needs the content that ./play makes.
+/// </summary>
 internal static class FormingUp
 {
     private const int Level = 20;
@@ -32,7 +35,8 @@ internal static class FormingUp
 
         var troop = SYSBuzhen.Instance().GetBuzhenWarriors(ESide.SIDE_Red)[0];
         Vector2[] cells = [new(troop.fStartPosX, troop.fStartPosY), FormationField.Troops().CentreOf(3, 5)];
-        var spots = Array.ConvertAll(cells, cell => Camera.Main!.WorldToScreen(new Vector3(cell.X, Grid.Y_COORD, cell.Y)).AsVector2());
+        var spots = Array.ConvertAll(cells,
+            cell => Camera.Main!.WorldToScreen(new Vector3(cell.X, Grid.Y_COORD, cell.Y)).AsVector2());
         GameLoop.Input.Press(spots[0]);
         screen.Frame();
         HashSet<float> visited = [];

@@ -5,7 +5,10 @@ using velmorprotocol;
 
 namespace Benchmarks;
 
-/// <summary>The fullest siege there is: ten teams of the strongest on each side, before the wall and on it. Needs the content that ./play makes.</summary>
+/// <summary>
+/// The fullest siege there is: ten teams of the strongest on each side, before the wall and on it.
+/// Needs the content that ./play makes.
+/// </summary>
 internal static class FullSiege
 {
     private const int City = 1;
@@ -27,7 +30,8 @@ internal static class FullSiege
     private static SYSCupCountrySystem Prepare()
     {
         var war = SYSCupCountrySystem.Instance();
-        (int Arm, int X, int Z) Attacker(int place) => (place < 3 ? 2 : place % 2, place >= 3 && place % 2 == 1 ? 120 : 90, Aside(place, 10, 20));
+        (int Arm, int X, int Z) Attacker(int place) =>
+            (place < 3 ? 2 : place % 2, place >= 3 && place % 2 == 1 ? 120 : 90, Aside(place, 10, 20));
         (int Arm, int X, int Z) Defender(int place) => (place % 2, -6, Aside(place, 32, 18));
         war.m_battleData = new CCBattleData
         {
@@ -48,16 +52,28 @@ internal static class FullSiege
             var end = FrameTime.Now + seconds;
             DemoInCity.Until(() => FrameTime.Now > end, Step);
             Measure.Time($"the fullest siege, a frame of {moment}", 33, screen.Frame, 60);
-            Console.WriteLine($"  {screen.Triangles(() => GameLoop.Tick(Step)):N0} triangles in {screen.Graphics.DrawCalls} draw calls");
+            Console.WriteLine(
+                $"  {screen.Triangles(() => GameLoop.Tick(Step)):N0} triangles in {screen.Graphics.DrawCalls} draw calls");
             screen.Undrawn(() => Measure.Time("the game's own part of such a frame", 8, () => GameLoop.Tick(Step), 30));
         }
     }
 
-    private static List<CCBattleCreature> Army(int first, Func<int, (int Arm, int X, int Z)> post) => [.. Enumerable.Range(0, Men).Select(place =>
-    {
-        var (arm, x, z) = post(place);
-        return new CCBattleCreature { playerId = first + place, playerName = $"Player {place}", miliType = arm, bingli = Strength, maxBingli = Strength, zhanli = Power, posX = x, posY = z };
-    })];
+    private static List<CCBattleCreature> Army(int first, Func<int, (int Arm, int X, int Z)> post) => [.. Enumerable.Range(0, Men)
+        .Select(place =>
+        {
+            var (arm, x, z) = post(place);
+            return new CCBattleCreature
+            {
+                playerId = first + place,
+                playerName = $"Player {place}",
+                miliType = arm,
+                bingli = Strength,
+                maxBingli = Strength,
+                zhanli = Power,
+                posX = x,
+                posY = z,
+            };
+        })];
 
     private static int Aside(int place, int first, int step) => (place % 2 == 0 ? 1 : -1) * (first + (place / 2 * step));
 }

@@ -25,8 +25,10 @@ internal static class GuildWarMap
         {
             map.m_eCurrentView = view;
             DemoInCity.Until(() => level.m_eCurrentView == view);
-            Measure.Time($"{level.m_kWarriorList.Count} of {map.GetWarriorDataList().Count} on the map, {view}, a frame", 33, screen.Frame, 60);
-            Console.WriteLine($"  {screen.Triangles(() => GameLoop.Tick(Step)):N0} triangles in {screen.Graphics.DrawCalls} draw calls");
+            Measure.Time($"{level.m_kWarriorList.Count} of {map.GetWarriorDataList().Count} on the map, {view}, a frame", 33,
+                screen.Frame, 60);
+            Console.WriteLine(
+                $"  {screen.Triangles(() => GameLoop.Tick(Step)):N0} triangles in {screen.Graphics.DrawCalls} draw calls");
         }
 
         screen.Undrawn(() => Measure.Time("the game's own part of such a frame", 6, () => GameLoop.Tick(Step)));

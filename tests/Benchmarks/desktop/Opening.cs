@@ -21,7 +21,10 @@ internal static class Opening
 
     private static (double Window, double Title) Open()
     {
-        var start = new ProcessStartInfo("dotnet", [typeof(GameRun).Assembly.Location, "--offscreen", "--frames", "1"]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("dotnet", [typeof(GameRun).Assembly.Location, "--offscreen", "--frames", "1"])
+        {
+            RedirectStandardOutput = true,
+        };
         using var game = Process.Start(start)!;
         string said = game.StandardOutput.ReadToEnd();
         game.WaitForExit();

@@ -5,7 +5,10 @@ using Desktop;
 
 namespace Benchmarks;
 
-/// <summary>The whole game with its server, in a fresh world: how long a player waits on his way into the city, and what it holds there.</summary>
+/// <summary>
+/// The whole game with its server, in a fresh world:
+/// how long a player waits on his way into the city, and what it holds there.
+/// </summary>
 internal static partial class Road
 {
     private const int Runs = 5;
@@ -27,13 +30,18 @@ internal static partial class Road
     /// <summary>What the game tells of the places that a route reaches, in a process of its own.</summary>
     public static Dictionary<string, (double Time, double Memory)> Play(string route)
     {
-        string[] words = [typeof(GameRun).Assembly.Location, "--offscreen", "--real-time", "--account", "demo", "--lang", "en", "--hour", "10", "--route", route];
+        string[] words =
+        [
+            typeof(GameRun).Assembly.Location, "--offscreen", "--real-time",
+            "--account", "demo", "--lang", "en", "--hour", "10", "--route", route,
+        ];
         using var game = Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
         string said = game.StandardOutput.ReadToEnd();
         game.WaitForExit();
         static double Number(Group text) => double.Parse(text.Value, CultureInfo.InvariantCulture);
         return game.ExitCode == 0
-            ? Reached().Matches(said).DistinctBy(line => line.Groups[1].Value).ToDictionary(line => line.Groups[1].Value, line => (Number(line.Groups[2]), Number(line.Groups[3])))
+            ? Reached().Matches(said).DistinctBy(line => line.Groups[1].Value)
+                .ToDictionary(line => line.Groups[1].Value, line => (Number(line.Groups[2]), Number(line.Groups[3])))
             : throw new InvalidOperationException("The game didn't reach the city. Has ./play made its content?");
     }
 

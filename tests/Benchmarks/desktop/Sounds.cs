@@ -5,7 +5,10 @@ using Shared;
 
 namespace Benchmarks;
 
-/// <summary>The game's own sounds, each played for the first time, four a frame over the music. Needs the built content.</summary>
+/// <summary>
+/// The game's own sounds, each played for the first time, four a frame over the music.
+/// Needs the built content.
+/// </summary>
 internal static class Sounds
 {
     private const double Frame = 1000 / 60.0;
@@ -40,7 +43,8 @@ internal static class Sounds
 
         // The game shows its title for longer than this before the first note.
         Thread.Sleep(1000);
-        Measure.Print("the very first sound", Wait(() => [Start(all.First(sound => sound.Name.Contains("bgm/", StringComparison.Ordinal)), true)]), Frame, "ms");
+        Measure.Print("the very first sound",
+            Wait(() => [Start(all.First(sound => sound.Name.Contains("bgm/", StringComparison.Ordinal)), true)]), Frame, "ms");
         costs.Clear();
         passed.Clear();
         foreach (var sounds in all.Chunk(AtOnce))
@@ -60,7 +64,8 @@ internal static class Sounds
 
         // Other programs and the collector hold single ones up, whatever the sound is.
         passed.Sort();
-        Console.WriteLine($"  {"99 of 100 had begun within",-40} {passed[passed.Count * 99 / 100],10:N3} ms, the last within {passed[^1]:f3}");
+        Console.WriteLine(
+            $"  {"99 of 100 had begun within",-40} {passed[passed.Count * 99 / 100],10:N3} ms, the last within {passed[^1]:f3}");
         Print("until the device has them", delays, Frame);
         Measure.Print("sounds that ran dry", started.Count(voice => voice.Gaps > 0), 0, "sounds");
         packs.ForEach(pack => pack.Close(true));
@@ -69,6 +74,7 @@ internal static class Sounds
     private static void Print(string what, List<double> times, double goal)
     {
         times.Sort();
-        Measure.Print(what, times[^1], goal, "ms", $"(the slowest; median {times[times.Count / 2]:f3}, slowest tenth from {times[times.Count * 9 / 10]:f3})");
+        Measure.Print(what, times[^1], goal, "ms",
+            $"(the slowest; median {times[times.Count / 2]:f3}, slowest tenth from {times[times.Count * 9 / 10]:f3})");
     }
 }

@@ -16,7 +16,8 @@ internal static class WeaponList
         var held = SYSMagicWeapon.Instance().GetMagicWeaponList().Values.Select(static weapon => weapon.Record).ToList();
         var more = Enumerable.Range(0, FullBag - held.Count).Select(i =>
         {
-            var copy = SYSMagicWeapon.Instance().FillWeaponProto(SYSMagicWeapon.Instance().GetMagicWeapon(held[i % held.Count].guid))!;
+            var copy =
+                SYSMagicWeapon.Instance().FillWeaponProto(SYSMagicWeapon.Instance().GetMagicWeapon(held[i % held.Count].guid))!;
             copy.guid = held.Max(static weapon => weapon.guid) + 1 + i;
             return copy;
         });

@@ -5,7 +5,10 @@ using Engine;
 
 namespace Benchmarks;
 
-/// <summary>The game itself in battles of five against five, with its screen and effects. Needs the content that ./play makes.</summary>
+/// <summary>
+/// The game itself in battles of five against five, with its screen and effects.
+/// Needs the content that ./play makes.
+/// </summary>
 internal sealed class WholeBattles(Screen screen, LocalGame game)
 {
     private const int InARow = 50;
@@ -14,7 +17,10 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
     private const int MostFrames = 30 * 30;
     private const float Step = 1 / 30f;
 
-    /// <summary>Milliseconds that the last frames watched took of the processors, on average. Unlike their length it says something on a machine with other work.</summary>
+    /// <summary>
+    /// Milliseconds that the last frames watched took of the processors, on average.
+    /// Unlike their length it says something on a machine with other work.
+    /// </summary>
     private double _busy;
 
     private static Client.Battlefield? Field => Client.Battlefield.Current;
@@ -54,11 +60,13 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
         screen.Undrawn(() =>
         {
             var own = Watch(() => GameLoop.Tick(Step));
-            Measure.Print("the game's own part of a frame, median", Quantile(own, .5), 2, "ms", $"(9 of 10 under {Quantile(own, .9):f2}; {_busy:f2} of a processor's time)");
+            Measure.Print("the game's own part of a frame, median", Quantile(own, .5), 2, "ms",
+                $"(9 of 10 under {Quantile(own, .9):f2}; {_busy:f2} of a processor's time)");
         });
 
         var drawn = Watch(screen.Frame);
-        Measure.Print("a frame of a battle, median", Quantile(drawn, .5), 33, "ms", $"({drawn.Count} frames, 9 of 10 under {Quantile(drawn, .9):f1}; {_busy:f1} of all processors' time)");
+        Measure.Print("a frame of a battle, median", Quantile(drawn, .5), 33, "ms",
+            $"({drawn.Count} frames, 9 of 10 under {Quantile(drawn, .9):f1}; {_busy:f1} of all processors' time)");
         Measure.Print("99 of 100 frames", Quantile(drawn, .99), 50, "ms", $"(slowest {drawn[^1]:f0})");
     }
 

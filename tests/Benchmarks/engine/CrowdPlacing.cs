@@ -12,7 +12,8 @@ internal static class CrowdPlacing
     {
         var mesh = new Mesh { Points = [new(-0.5f, 0, 0), new(0, 2, 0), new(0.5f, 0, 0)], Triangles = [0, 1, 2] };
         mesh.RecalcBounds();
-        var model = new BakedModel(mesh, new Vector4[36 * 3], [new BakedClip("idle", 0, 12, true), new BakedClip("march", 12, 24, true)]);
+        var model = new BakedModel(mesh, new Vector4[36 * 3],
+            [new BakedClip("idle", 0, 12, true), new BakedClip("march", 12, 24, true)]);
         var material = new Material("Lit/Texture");
 
         Setup(0);
@@ -21,7 +22,15 @@ internal static class CrowdPlacing
         crowd.SharedMaterial = material;
         for (var i = 0; i < Count; i++)
         {
-            crowd.Add(new CrowdUnit { Position = Place(i), Scale = 1, Speed = 1, Clip = i & 1, Time = i * 0.01f, Colour = Color32.White });
+            crowd.Add(new CrowdUnit
+            {
+                Position = Place(i),
+                Scale = 1,
+                Speed = 1,
+                Clip = i & 1,
+                Time = i * 0.01f,
+                Colour = Color32.White,
+            });
         }
         Measure.Time("10,000 placed, posed and culled", 0.5, static () => GameLoop.Tick(0.02f));
 

@@ -15,7 +15,11 @@ internal static class SceneAtRest
         var mesh = new Mesh { Points = [default, Vector3.UnitY, Vector3.UnitX], Triangles = [0, 1, 2] };
         mesh.RecalcBounds();
         var material = new Material("Lit/Texture");
-        var clip = new PoseClip("turn", 2) { Loop = true, Tracks = [new PoseTrack("", "euler", [new PoseKey(0, default), new PoseKey(2, new Vector4(0, 360, 0, 0))])] };
+        var clip = new PoseClip("turn", 2)
+        {
+            Loop = true,
+            Tracks = [new PoseTrack("", "euler", [new PoseKey(0, default), new PoseKey(2, new Vector4(0, 360, 0, 0))])],
+        };
         for (var i = 0; i < 500; i++)
         {
             var o = new SceneObject("thing");

@@ -37,7 +37,8 @@ internal static class Windows
         });
         Measure.Time("frame with it, nothing changes", 0.3, Frame);
         Measure.Garbage("allocated in that frame", 0, Frame);
-        Console.WriteLine($"  it has {open.GetAllBelow<UIWidget>().Length} widgets in {open.Get<UIDrawPanel>()!.Batches.Count} draw calls");
+        Console.WriteLine(
+            $"  it has {open.GetAllBelow<UIWidget>().Length} widgets in {open.Get<UIDrawPanel>()!.Batches.Count} draw calls");
         var label = open.GetBelow<UILabel>()!;
         var i = 0;
         Measure.Time("frame with one new text", 0.3, () =>
@@ -61,7 +62,8 @@ internal static class Windows
     private static void Frame() => GameLoop.Tick(1 / 60f);
 
     /// <summary>Six widgets: a ground, a picture, two texts and a button with its own.</summary>
-    private static string Row(int i) => $"""<row w="320" t="General {i}" sub="Level {i % 60}"><small-button t="Train" dock="right" at="-62,0"/></row>""";
+    private static string Row(int i) =>
+        $"""<row w="320" t="General {i}" sub="Level {i % 60}"><small-button t="Train" dock="right" at="-62,0"/></row>""";
 
     private static string Repeat(int count, Func<int, string> piece) => string.Concat(Enumerable.Range(0, count).Select(piece));
 

@@ -91,7 +91,8 @@ public sealed partial class ActivityWindowTests : ActivityTest
             Settle();
         }
 
-        Assert.Equal(["Daily surprise"], Rows().Where(static row => !row.m_kObjFinish.Active).Select(static row => row.m_kLabDesc.text));
+        Assert.Equal(["Daily surprise"],
+            Rows().Where(static row => !row.m_kObjFinish.Active).Select(static row => row.m_kLabDesc.text));
     }
 
     [Fact]
@@ -100,7 +101,8 @@ public sealed partial class ActivityWindowTests : ActivityTest
         Play("demo");
         Open(BigPurse);
         var panel = Activities.m_kPanelType2;
-        Assert.Equal(("0 diamonds spent", "Spend 300 diamonds ([f64848]0[-]) (choose 1)", "Not reached"), (panel.m_kLabDesc.text, panel.m_kLabTitle.text, panel.m_kLabBtnContent.text));
+        Assert.Equal(("0 diamonds spent", "Spend 300 diamonds ([f64848]0[-]) (choose 1)", "Not reached"),
+            (panel.m_kLabDesc.text, panel.m_kLabTitle.text, panel.m_kLabBtnContent.text));
 
         // 50, 100, 150 and 200 for orders.
         for (var row = 1; row <= 4; row++)
@@ -113,7 +115,8 @@ public sealed partial class ActivityWindowTests : ActivityTest
         Game.GetNetMsgSender()!.Send(Wire.Numbers(9, 0, 1), ProtocolType.CS_REQ_SHOP_BUY);
         Settle();
         CloseBoxes();
-        Assert.Equal(("Choose 0/1", "Claims left: 2", "1"), (panel.m_kLabBtnContent.text, panel.m_kLabLeftReqRewardCount.text, panel.m_kSelectCountLab.text));
+        Assert.Equal(("Choose 0/1", "Claims left: 2", "1"),
+            (panel.m_kLabBtnContent.text, panel.m_kLabLeftReqRewardCount.text, panel.m_kSelectCountLab.text));
 
         Tap("m_kBtnReward");
         Settle();
@@ -150,14 +153,19 @@ public sealed partial class ActivityWindowTests : ActivityTest
         {
             tab.OnClick();
             Settle();
-            var panels = new Component?[] { Activities.m_kPanelType1, Activities.m_kPanelType2, Activities.m_kPanelType3, Activities.m_kUIJigsawPanel, Activities.m_kUIAnswerPanel };
+            var panels = new Component?[]
+            {
+                Activities.m_kPanelType1, Activities.m_kPanelType2, Activities.m_kPanelType3,
+                Activities.m_kUIJigsawPanel, Activities.m_kUIAnswerPanel,
+            };
             Assert.Single(panels, static panel => panel != null && panel.Owner.ActiveInScene);
             Assert.Equal([tab], Tabs.Where(static other => other.m_kObjSelect.Active));
         }
 
         Tabs.Find(static tab => tab.m_strBannerName == "Twofold")!.OnClick();
         Settle();
-        Assert.Equal(("All season", "The first purchase comes back whole."), (Activities.m_kPanelType3.m_kLabExTime.text, Activities.m_kPanelType3.m_kLabExDes01.text));
+        Assert.Equal(("All season", "The first purchase comes back whole."),
+            (Activities.m_kPanelType3.m_kLabExTime.text, Activities.m_kPanelType3.m_kLabExDes01.text));
         Tap("m_kBtnExJoin");
         Settle();
         Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_SHOP));
@@ -168,7 +176,8 @@ public sealed partial class ActivityWindowTests : ActivityTest
 
     private static string Line(UICommonRewardItem row)
     {
-        var goods = row.Owner.GetAllBelow<UIResIcon>().Where(static icon => icon.Owner.Active).Select(static icon => icon.m_kLabResCount!.text);
+        var goods = row.Owner.GetAllBelow<UIResIcon>().Where(static icon => icon.Owner.Active)
+            .Select(static icon => icon.m_kLabResCount!.text);
         return $"{Colour().Replace(row.m_kLabDesc.text, "")}: {string.Join(' ', goods)}, {row.Owner.GetBelow<UICommonButton>()!.m_kLabContent.text}";
     }
 

@@ -35,7 +35,8 @@ public sealed class AnniversaryTests : WindowTest
         var sign = Client.Md5Sum.Calc($"{server}|{player}|grain");
         SYSAnniversary.Instance().OpenAnniversaryUrl();
         var address = SYSAnniversary.Instance().GetPageAddress();
-        Assert.StartsWith($"http://page.example/?platform_id=0&server_id={server}&role_id={player}&server_name=", address, StringComparison.Ordinal);
+        Assert.StartsWith($"http://page.example/?platform_id=0&server_id={server}&role_id={player}&server_name=", address,
+            StringComparison.Ordinal);
         Assert.EndsWith("&sign=" + sign, address, StringComparison.Ordinal);
         Assert.DoesNotContain(Logs, line => line.Contains(sign, StringComparison.Ordinal));
     }
@@ -56,7 +57,8 @@ public sealed class AnniversaryTests : WindowTest
         Assert.True(Within(5, () => _web.Asked.Count == 1));
         Tick(10, 0.05f);
         Assert.Equal(after, SYSAnniversary.Instance().ShowTip);
-        Assert.Equal(["platform_id", "role_id", "sign"], JsonNode.Parse(_web.Asked[0])!.AsObject().Select(static field => field.Key));
+        Assert.Equal(["platform_id", "role_id", "sign"],
+            JsonNode.Parse(_web.Asked[0])!.AsObject().Select(static field => field.Key));
     }
 
     /// <summary>The first row that reaches down to a place counts, not the nearest.</summary>
@@ -69,7 +71,14 @@ public sealed class AnniversaryTests : WindowTest
         var rows = CSVAnniverSaryTeamAward.Instance().m_kItems;
         foreach (var (id, bound) in bounds.Index())
         {
-            rows[id + 1] = new CSVAnniverSaryTeamAward.Item { id = id + 1, nAnniverSaryTeamId = 7, nType = 1, nParam1 = bound, nAwardMail = bound };
+            rows[id + 1] = new CSVAnniverSaryTeamAward.Item
+            {
+                id = id + 1,
+                nAnniverSaryTeamId = 7,
+                nType = 1,
+                nParam1 = bound,
+                nAwardMail = bound,
+            };
         }
 
         SYSBanditSystem.Instance().SetAnniverBanditIdAndGetRankData(7);

@@ -24,7 +24,8 @@ public sealed class BattleActivityTests : MainScreenTest
         Tap("m_kBtnRepeat");
         Settle();
         Assert.Equal("4 battles left", window.m_kLabNotice.text);
-        Assert.Equal(((int)ERewardType.RT_Equip_Wood_Mid, 16), (SYSEquipmentSystem.Instance().m_iRewardResType, SYSEquipmentSystem.Instance().m_iRewardResNum));
+        Assert.Equal(((int)ERewardType.RT_Equip_Wood_Mid, 16),
+            (SYSEquipmentSystem.Instance().m_iRewardResType, SYSEquipmentSystem.Instance().m_iRewardResNum));
     }
 
     [Fact]
@@ -36,7 +37,8 @@ public sealed class BattleActivityTests : MainScreenTest
         var page = Scenes.All<UIActivityEquipment>().Single();
         Assert.Equal("Stone and Timber-Easy", page.m_kLevelInfo.m_kLabName!.text);
         Tap("m_kBtnHard");
-        Assert.Equal(("Stone and Timber-Hard", "To sweep: 26000 power"), (page.m_kLevelInfo.m_kLabName!.text, page.m_kLevelInfo.m_kLabCondition.text));
+        Assert.Equal(("Stone and Timber-Hard", "To sweep: 26000 power"),
+            (page.m_kLevelInfo.m_kLabName!.text, page.m_kLevelInfo.m_kLabCondition.text));
         Assert.Equal(2, SYSEquipmentSystem.Instance().m_CurModeType);
     }
 
@@ -44,12 +46,14 @@ public sealed class BattleActivityTests : MainScreenTest
     public void WhatABattleBroughtIsRevealed()
     {
         Play("demo");
-        Receive(ProtocolType.SC_GAME_EVENT, new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_EQUIPMENT_ACTIVITY_RESULT, intparam = [44, 40, 0, 0] });
+        Receive(ProtocolType.SC_GAME_EVENT,
+            new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_EQUIPMENT_ACTIVITY_RESULT, intparam = [44, 40, 0, 0] });
         var window = Manager.ShowUI(FULLSCREENUI.UI_Activity_Equipment_Finish, 0, 0)!.Get<UIActivityEquipmentFinish>()!;
         Tick(10, 0.05f);
         CoverForAMoment();
         Tick(50, 0.05f);
-        Assert.Equal(("X      40", true, false), (window.m_kLabRes.text, window.m_kLabRes.Owner.ActiveInScene, window.m_kObjTicket.Active));
+        Assert.Equal(("X      40", true, false),
+            (window.m_kLabRes.text, window.m_kLabRes.Owner.ActiveInScene, window.m_kObjTicket.Active));
         var isOver = false;
         MessageHelper.AddListener(MessageName.MN_BattleActivityFinish, () => isOver = true);
         Tap("m_kBtnBg");
@@ -71,8 +75,10 @@ public sealed class BattleActivityTests : MainScreenTest
         window.Exit();
         Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_RichCard));
         Tick(120, 0.05f);
-        Assert.Equal(SYSInfoSystem.Instance().GetCardSoul() - before, int.Parse(window.m_kResultTotal.text, System.Globalization.CultureInfo.InvariantCulture));
-        Assert.Equal(5, Scenes.All<UIRichCardItem>().Where(static card => card.Owner.ActiveInScene).Select(static card => card.Transform.Parent).Distinct().Count());
+        Assert.Equal(SYSInfoSystem.Instance().GetCardSoul() - before,
+            int.Parse(window.m_kResultTotal.text, System.Globalization.CultureInfo.InvariantCulture));
+        Assert.Equal(5, Scenes.All<UIRichCardItem>().Where(static card => card.Owner.ActiveInScene)
+            .Select(static card => card.Transform.Parent).Distinct().Count());
         Tap("m_kBtnExitDown");
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_RichCard));
     }
@@ -82,11 +88,13 @@ public sealed class BattleActivityTests : MainScreenTest
     {
         Join(Secret);
         var activity = (SYSAcivityRichCard)SYSActivitySystem.Instance().GetAcivity(Secret)!;
-        Receive(ProtocolType.SC_GAME_EVENT, new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_Activity, intparam = [Secret, 5, 3, 1500, 0] });
+        Receive(ProtocolType.SC_GAME_EVENT,
+            new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_Activity, intparam = [Secret, 5, 3, 1500, 0] });
         var window = Window<UIRichCard>(FULLSCREENUI.UI_RichCard);
         Tick(90, 0.05f);
         var total = int.Parse(window.m_kResultTotal.text, System.Globalization.CultureInfo.InvariantCulture);
-        Assert.Equal(RichCardPay.WithBonuses(RichCardPay.OfBattle(CSVActivity.Instance().GetItem(Secret), CSVLevel.Instance().GetItem(activity.Level)), 1500, 0), total);
+        Assert.Equal(RichCardPay.WithBonuses(RichCardPay.OfBattle(CSVActivity.Instance().GetItem(Secret),
+            CSVLevel.Instance().GetItem(activity.Level)), 1500, 0), total);
         Assert.True(window.m_kPanelPad.Active);
         Tap("m_kBtnLuckPad");
         Tick(200, 0.05f);
@@ -111,21 +119,25 @@ public sealed class BattleActivityTests : MainScreenTest
     {
         Join(Gold);
         var window = Window<UIActivityGoldCard>(FULLSCREENUI.UI_ACTIVITY_GOLD_CARD);
-        Receive(ProtocolType.SC_GAME_EVENT, new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_Activity, intparam = [Gold, 5, 1, 97, 99] });
+        Receive(ProtocolType.SC_GAME_EVENT,
+            new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_Activity, intparam = [Gold, 5, 1, 97, 99] });
         window.SetResult();
         Tick(8, 0.05f);
         Assert.Equal("97%", window.m_kResultUI.m_lblGotPercent.text);
         CoverForAMoment();
         Tick(40, 0.05f);
-        Assert.Equal(("99%", true, false), (window.m_kResultUI.m_lblGotPercent.text, window.m_kResultUI.m_kContinueBtn.Active, window.m_kResultUI.m_kConfirm.Active));
+        Assert.Equal(("99%", true, false), (window.m_kResultUI.m_lblGotPercent.text, window.m_kResultUI.m_kContinueBtn.Active,
+            window.m_kResultUI.m_kConfirm.Active));
         Tap("m_kContinueBtn");
         Tick(60, 0.05f);
         Assert.Equal((true, 1), (window.m_kPanelSelectMode.Active, window.m_kModeShow.GetCurrentIndex()));
 
-        Receive(ProtocolType.SC_GAME_EVENT, new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_Activity, intparam = [Gold, 5, 1, 99, 100] });
+        Receive(ProtocolType.SC_GAME_EVENT,
+            new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_Activity, intparam = [Gold, 5, 1, 99, 100] });
         window.SetResult();
         Tick(40, 0.05f);
-        Assert.Equal((true, false, true), (window.m_kResultUI.m_kGotDesc.Active, window.m_kResultUI.m_kContinueBtn.Active, window.m_kResultUI.m_kConfirm.Active));
+        Assert.Equal((true, false, true), (window.m_kResultUI.m_kGotDesc.Active, window.m_kResultUI.m_kContinueBtn.Active,
+            window.m_kResultUI.m_kConfirm.Active));
     }
 
     [Fact]
@@ -136,8 +148,10 @@ public sealed class BattleActivityTests : MainScreenTest
         var activity = (SYSActivityYellowBattle)SYSActivitySystem.Instance().GetAcivity(Yellow)!;
         Assert.False(window.m_kPanelOver.Active);
         Assert.Equal($"Total power: {activity.GetActivityZhanli()}", window.m_kLabLeftZhanli.text);
-        Assert.Equal(("My battle record", "100", "Combat strength: 125%"), (window.m_kPromptInfo.text, window.m_kLabStrengthPercent.text, window.m_kLabZhanliPercent.text));
-        var kills = window.m_arrRankFiller.Select(static row => int.Parse(row.m_kLabels[1].text, System.Globalization.CultureInfo.InvariantCulture)).ToList();
+        Assert.Equal(("My battle record", "100", "Combat strength: 125%"),
+            (window.m_kPromptInfo.text, window.m_kLabStrengthPercent.text, window.m_kLabZhanliPercent.text));
+        var kills = window.m_arrRankFiller.Select(static row =>
+            int.Parse(row.m_kLabels[1].text, System.Globalization.CultureInfo.InvariantCulture)).ToList();
         Assert.Equal(kills.OrderDescending(), kills);
 
         Tap("Button_Item2");
@@ -198,7 +212,8 @@ public sealed class BattleActivityTests : MainScreenTest
         Join(Yellow, bots: 60);
         var window = Window<UIYellowBattle>(FULLSCREENUI.UI_Activity_YellowBattle);
         Rest(605);
-        Assert.Equal((true, "10", "05"), (window.m_kSprResting.Owner.Active, window.m_kLabelMinute.text, window.m_kLabelSecond.text));
+        Assert.Equal((true, "10", "05"),
+            (window.m_kSprResting.Owner.Active, window.m_kLabelMinute.text, window.m_kLabelSecond.text));
         CoverForAMoment();
         Rest(65);
         Assert.Equal(("01", "05"), (window.m_kLabelMinute.text, window.m_kLabelSecond.text));

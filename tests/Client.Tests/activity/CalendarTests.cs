@@ -21,9 +21,12 @@ public sealed class CalendarTests : MainScreenTest
         Settle();
         var lines = Lines();
         Assert.Equal(["Mon", "Tue", "Wed", "Thu", "Fri", "Sat", "Sun"], lines[0].m_kLabWeek.Select(static label => label.text));
-        Assert.Equal(["0:00", "0:00", "0:00", "9:00", "12:00", "18:00", "20:30", "21:00", "All day", ""], lines.Skip(1).Take(10).Select(static line => line.m_kLabTime.text));
-        Assert.Equal(["Fair", "", "Fair", "", "", "", ""], lines.Single(static line => line.m_kLabTime.text == "20:30").m_kLabWeek.Select(static label => label.text));
-        Assert.Equal("Great events this week: Guild War (:06), World Boss (:15), Country War (:36), Fair", Calendar.m_kLabMajorAct.text);
+        Assert.Equal(["0:00", "0:00", "0:00", "9:00", "12:00", "18:00", "20:30", "21:00", "All day", ""],
+            lines.Skip(1).Take(10).Select(static line => line.m_kLabTime.text));
+        Assert.Equal(["Fair", "", "Fair", "", "", "", ""],
+            lines.Single(static line => line.m_kLabTime.text == "20:30").m_kLabWeek.Select(static label => label.text));
+        Assert.Equal("Great events this week: Guild War (:06), World Boss (:15), Country War (:36), Fair",
+            Calendar.m_kLabMajorAct.text);
         Assert.True(Calendar.m_kWeekBg.Active && !Calendar.m_kBtnBackWeek.Active);
 
         var week = Calendar.m_kLabWeekDate.text;
@@ -44,10 +47,12 @@ public sealed class CalendarTests : MainScreenTest
         Settle();
         Tap("Majors");
         Settle();
-        Assert.Equal(["World Boss", "Country War", "Guild War", "Top Arena"], Scenes.All<UIActivityMajorItem>().Select(static row => row.m_kLabDesc.text));
+        Assert.Equal(["World Boss", "Country War", "Guild War", "Top Arena"],
+            Scenes.All<UIActivityMajorItem>().Select(static row => row.m_kLabDesc.text));
 
         // What is open already names no hour.
-        Assert.All(Scenes.All<UIActivityItem>().Where(static row => row.Owner.ActiveInScene), static row => Assert.Equal(("All season", ""), (row.m_kLabActivityCost.text, row.m_kLabOpenTime.text)));
+        Assert.All(Scenes.All<UIActivityItem>().Where(static row => row.Owner.ActiveInScene),
+            static row => Assert.Equal(("All season", ""), (row.m_kLabActivityCost.text, row.m_kLabOpenTime.text)));
         var trial = Scenes.All<UIActivityItem>().Single(static row => row.m_kLabActivity.text == "Trial of the Four");
         trial.OnBtnBG(null);
         Settle();
@@ -108,5 +113,6 @@ public sealed class CalendarTests : MainScreenTest
     }
 
     private static List<UIActivityWeekItem> Lines() =>
-        [.. Scenes.All<UIActivityWeekItem>().Where(static line => line.Owner.ActiveInScene).OrderByDescending(static line => line.Transform.Position.Y)];
+        [.. Scenes.All<UIActivityWeekItem>().Where(static line => line.Owner.ActiveInScene)
+            .OrderByDescending(static line => line.Transform.Position.Y)];
 }

@@ -17,13 +17,15 @@ public sealed class FeastScreenTests : ActivityTest
         Settle();
         var feast = Window<UIJiuyan>(FULLSCREENUI.UI_Jiuyan);
         Assert.Equal(["3000", "30", "80"], feast.m_kLabCost.Select(static label => label.text));
-        Assert.Equal(("0/10000", ConstString.LanFormat("UI_Jiuyan_Left_Count", 5)), (feast.m_kLabValue.text, feast.m_kLabLeftCount.text));
+        Assert.Equal(("0/10000", ConstString.LanFormat("UI_Jiuyan_Left_Count", 5)),
+            (feast.m_kLabValue.text, feast.m_kLabLeftCount.text));
 
         Tap("m_kBtnJiuyan[1]");
         Settle();
         Tap("m_confirmBtn");
         Settle();
-        Assert.Equal(("500/10000", ConstString.LanFormat("UI_Jiuyan_Left_Count", 4)), (feast.m_kLabValue.text, feast.m_kLabLeftCount.text));
+        Assert.Equal(("500/10000", ConstString.LanFormat("UI_Jiuyan_Left_Count", 4)),
+            (feast.m_kLabValue.text, feast.m_kLabLeftCount.text));
         Assert.Equal(ConstString.LanFormat("UI_Red_Pocket_Count", 0, 2), feast.m_kLabRedPacket.text);
         Assert.True(feast.m_kLabCoolDown.Owner.Active);
     }
@@ -65,7 +67,8 @@ public sealed class FeastScreenTests : ActivityTest
         Settle();
         Tap("m_kBtnPress");
         Settle();
-        Assert.Contains(Texts(), static text => text.Contains(ConstString.Lan("UI_Red_Pocket_Not_Enough"), StringComparison.Ordinal));
+        Assert.Contains(Texts(),
+            static text => text.Contains(ConstString.Lan("UI_Red_Pocket_Not_Enough"), StringComparison.Ordinal));
     }
 
     [Fact]
@@ -75,7 +78,8 @@ public sealed class FeastScreenTests : ActivityTest
         Manager.ShowUI(FULLSCREENUI.UI_Main_City_Event, 1, 0);
         Settle();
         var screen = Window<UIMainCityEvent>(FULLSCREENUI.UI_Main_City_Event);
-        Assert.Equal(["For Good Roads", "For Full Tables", "For Those Away"], screen.m_kListEntrance.Select(static entrance => entrance.m_kLabTitle.text));
+        Assert.Equal(["For Good Roads", "For Full Tables", "For Those Away"],
+            screen.m_kListEntrance.Select(static entrance => entrance.m_kLabTitle.text));
         Tap("UIMainCityEventEntranceItem[1].m_kLabTitle");
         Settle();
         screen.m_kInput.value = "May the kettle sing.";
@@ -92,7 +96,8 @@ public sealed class FeastScreenTests : ActivityTest
         Assert.Equal(6, screen.m_kListBlessing.Count(static row => row.Owner.Active && row.m_kLabContent.text.Length > 0));
         Tap("UIMainCityEventAcceptBlessingItem[1].m_kBtnCtrl");
         Settle();
-        Assert.Equal(ConstString.LanFormat("UI_Main_City_Event_Receive_Blessing_Count", "[73ff72]", 7, 8), screen.m_kLabAcceptCount.text);
+        Assert.Equal(ConstString.LanFormat("UI_Main_City_Event_Receive_Blessing_Count", "[73ff72]", 7, 8),
+            screen.m_kLabAcceptCount.text);
         Assert.Equal(1, screen.m_kListBlessing.Count(static row => row.m_kSpriteAccept.Sprite == "Button04_Tex"));
     }
 }

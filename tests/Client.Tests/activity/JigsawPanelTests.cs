@@ -44,7 +44,8 @@ public sealed class JigsawPanelTests : MainScreenTest
         Tick(20, 0.05f);
         Tap("m_confirmBtn");
         Settle();
-        Assert.Equal(("[00FF00]35/35", true, false), (Panel.m_kLabProgress.text, Panel.m_kTexWhole.Owner.Active, Panel.m_kGridCell.Owner.Active));
+        Assert.Equal(("[00FF00]35/35", true, false),
+            (Panel.m_kLabProgress.text, Panel.m_kTexWhole.Owner.Active, Panel.m_kGridCell.Owner.Active));
         Assert.True(Panel.m_kObjCostFinish.Active);
     }
 

@@ -28,7 +28,9 @@ public sealed class LanternTests : CityTest
         var lantern = new SceneObject("lantern").Add<KMMoving>();
         (lantern.speed, lantern.targetHigth) = (4, 20);
         lantern.initPos();
-        List<Vector3> starts = [.. CSVLKMPath.Instance().m_kItems.Values.Where(static row => row.nScence == CityHelper.CurrentMap()).Select(static row => UILianHuaDeng.strToVector(row.strPosition))];
+        List<Vector3> starts =
+            [.. CSVLKMPath.Instance().m_kItems.Values.Where(static row => row.nScence == CityHelper.CurrentMap())
+                .Select(static row => UILianHuaDeng.strToVector(row.strPosition))];
         Assert.Equal(starts, lantern.posList);
         var before = lantern.Transform.Position.Y;
         Assert.True(Within(10, () => lantern.Transform.Position.Y < before));

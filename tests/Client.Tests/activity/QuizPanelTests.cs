@@ -21,7 +21,8 @@ public sealed class QuizPanelTests : MainScreenTest
         Assert.Equal(("Correct: 0", "Attempts left: 10"), (Panel.m_kLabCorrectCount.text, Panel.m_kLabLeftCount.text));
         Tap("m_kBtnBegin");
         var (question, answers) = (Question, Question.nAnswer.Split('|'));
-        Assert.Equal(("Question 1", question.nDesc, $"{question.nCountDown}"), (Panel.m_kLabTitle.text, Panel.m_kLabQuestion.text, Panel.m_kLabCountDown.text));
+        Assert.Equal(("Question 1", question.nDesc, $"{question.nCountDown}"),
+            (Panel.m_kLabTitle.text, Panel.m_kLabQuestion.text, Panel.m_kLabCountDown.text));
         Assert.Equal(answers, Panel.m_kLabAnswer.Where(static label => label.Owner.Active).Select(static label => label.text));
 
         Tap($"buttonAnswer-{question.nRightAnswer}");
@@ -64,7 +65,8 @@ public sealed class QuizPanelTests : MainScreenTest
             Assert.Equal(shown == quiz, Scenes.All<UIAnswerPanel>().Length > 0);
         }
 
-        Assert.Equal((0, 9, 0), (AnswerData.Of(Quiz)!.m_nCurrentQuesID, AnswerData.Of(Quiz)!.m_nLeftAnswerCount, AnswerData.Of(Quiz)!.m_nCorrectAnswerCount));
+        Assert.Equal((0, 9, 0), (AnswerData.Of(Quiz)!.m_nCurrentQuesID, AnswerData.Of(Quiz)!.m_nLeftAnswerCount,
+            AnswerData.Of(Quiz)!.m_nCorrectAnswerCount));
     }
 
     [Fact]
@@ -74,7 +76,8 @@ public sealed class QuizPanelTests : MainScreenTest
         Tap("m_kBtnBuy");
         var window = Window<UIBuyAnswerCount>(FULLSCREENUI.UI_BuyAnswerCount);
         Tap("m_kBtnAddTen");
-        Assert.Equal(("10", "200", "Owned: 10"), (window.m_kLabBuyCount.text, window.m_kLabNeedPrice.text, window.m_kLabGoodsOwnCount.text));
+        Assert.Equal(("10", "200", "Owned: 10"),
+            (window.m_kLabBuyCount.text, window.m_kLabNeedPrice.text, window.m_kLabGoodsOwnCount.text));
         Tap("m_kBtnDelOne");
         Tap("m_kBtnDelOne");
         Assert.Equal(("8", "160"), (window.m_kLabBuyCount.text, window.m_kLabNeedPrice.text));
@@ -91,7 +94,8 @@ public sealed class QuizPanelTests : MainScreenTest
         Tap("m_kBtnReward");
         Settle();
         var rows = Scenes.All<UIAnswerRewardItem>().Where(static row => row.Owner.ActiveInScene).ToList();
-        Assert.Equal(["Rank 1", "Ranks 2 to 3", "Ranks 4 to 10", "Ranks 11 to 50"], rows.Select(static row => row.m_kLabTitle.text));
+        Assert.Equal(["Rank 1", "Ranks 2 to 3", "Ranks 4 to 10", "Ranks 11 to 50"],
+            rows.Select(static row => row.m_kLabTitle.text));
         Assert.True(UIBackKey.TapFront());
         Settle();
         Assert.DoesNotContain(Scenes.All<UIAnswerReward>(), static window => window.Owner.ActiveInScene);

@@ -22,12 +22,14 @@ public sealed class RegistryTests : WindowTest
         List((Nights, 10), (Handover, 0), (StoneFair, 10));
         Assert.Equal([Nights, StoneFair, Handover], Registry.GetOpenActivity());
         Assert.Equal([true, false, true], new[] { Nights, Handover, StoneFair }.Select(Registry.IsActivtiyOpen));
-        Assert.Equal((1, 1), (Registry.GetActivityCount(EActivityShowType.EAST_HuoDong), Registry.GetActivityCount(EActivityShowType.EAST_ZhengTao)));
+        Assert.Equal((1, 1), (Registry.GetActivityCount(EActivityShowType.EAST_HuoDong),
+            Registry.GetActivityCount(EActivityShowType.EAST_ZhengTao)));
         Assert.Equal([StoneFair], Registry.GetActivityByShowType(EActivityShowType.EAST_ZhengTao));
 
         var flag = Registry.GetDirtyFlag();
         List((Handover, 10));
-        Assert.Equal((flag + 1, false, true), (Registry.GetDirtyFlag(), Registry.IsActivtiyOpen(Nights), Registry.IsActivitySmritiOpen()));
+        Assert.Equal((flag + 1, false, true),
+            (Registry.GetDirtyFlag(), Registry.IsActivtiyOpen(Nights), Registry.IsActivitySmritiOpen()));
         Registry.GetSmiritiDiscountFromActivity();
         Assert.Equal(0.5f, Registry.GetSmiritiDiscount());
 
@@ -70,16 +72,19 @@ public sealed class RegistryTests : WindowTest
         Assert.Null(Registry.ReadActitityCache<string>(StoneFair, 5));
     }
 
-    // Bits, days done, diamonds, days since the last change; then the states of days 1 to 5, what day 4 and 5 show, and the last row.
+    // Bits, days done, diamonds, days since the last change;
+    // then the states of days 1 to 5, what day 4 and 5 show, and the last row.
     [Theory]
     [InlineData(0b11, 3, 50, 0, "1 1 3 2 2", 50, -1, "3/7")]
     [InlineData(0b11, 3, 50, 1, "1 1 3 2 2", 0, -1, "3/7")]
     [InlineData(0b11, 3, 120, 1, "1 1 3 3 2", 120, 0, "4/7")]
-    public void TheMarathonShowsWhatEachDayStillTakes(int taken, int done, int recharged, int daysAgo, string states, int fourth, int fifth, string all)
+    public void TheMarathonShowsWhatEachDayStillTakes(
+        int taken, int done, int recharged, int daysAgo, string states, int fourth, int fifth, string all)
     {
         List((Marathon, 10));
         var changed = (uint)(Now - (daysAgo * UT_TimeSystem.SecondsPerDay));
-        Receive(ProtocolType.SC_RECHARGE_MARATHON, new GameEvent { intparam = [Marathon, taken, done, recharged], uintparam = [(uint)Now, changed, 0] });
+        Receive(ProtocolType.SC_RECHARGE_MARATHON,
+            new GameEvent { intparam = [Marathon, taken, done, recharged], uintparam = [(uint)Now, changed, 0] });
 
         var rows = Registry.GetActivityComRewardPanelData(Marathon).kListReward;
         Assert.Equal(states, string.Join(' ', rows[1..6].Select(static row => (int)row.eState)));

@@ -70,7 +70,8 @@ public sealed class WelcomeScreenTests : ActivityTest
         TapAndTake("UI_Button1_Prefab(Clone)");
         Assert.True(SYSNewPlayer.Instance().GetNewPlayerItems(ENewPlayerUIType.ENP_Login)[0].rewarded);
 
-        static int Locked() => Shown<UICommoneWindow1Item>().Count(static tab => tab.m_kLabContent1.text.Contains("Opens on day", StringComparison.Ordinal));
+        static int Locked() => Shown<UICommoneWindow1Item>().Count(static tab =>
+            tab.m_kLabContent1.text.Contains("Opens on day", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -80,7 +81,8 @@ public sealed class WelcomeScreenTests : ActivityTest
         Tap("m_kBtnNewServer");
         Settle();
         Assert.Equal(["Power Ranking", "Raising the Roof", "New Neighbours"], Tabs);
-        var powers = Shown<UIComRankItem>().Select(static row => int.Parse(row.m_kLabContent.text, System.Globalization.CultureInfo.InvariantCulture)).ToList();
+        var powers = Shown<UIComRankItem>().Select(static row =>
+            int.Parse(row.m_kLabContent.text, System.Globalization.CultureInfo.InvariantCulture)).ToList();
         Assert.Equal(powers.OrderDescending(), powers);
         Assert.InRange(powers.Count, 5, 20);
 
@@ -105,9 +107,11 @@ public sealed class WelcomeScreenTests : ActivityTest
         var rush = Window<UIOpenServerRush>(FULLSCREENUI.UI_OpenServerRush_Panel);
         Tap("m_kListBtn[2]");
         Settle();
-        Assert.Equal(["Campaign Rush", "Harvest Rush", "Power Rush"], rush.m_kOpenServerRankTypes.Select(static kind => SYSRankingSystem.Instance().GetRankName((int)kind)));
+        Assert.Equal(["Campaign Rush", "Harvest Rush", "Power Rush"],
+            rush.m_kOpenServerRankTypes.Select(static kind => SYSRankingSystem.Instance().GetRankName((int)kind)));
         var rows = SYSRankingSystem.Instance().GetRankItems((int)ERankType.ERT_OpenServerPower)!;
-        Assert.Equal(rows.OrderByDescending(static row => RankColumns.Whole(row.param2)).Select(static row => row.playerID), rows.Select(static row => row.playerID));
+        Assert.Equal(rows.OrderByDescending(static row => RankColumns.Whole(row.param2)).Select(static row => row.playerID),
+            rows.Select(static row => row.playerID));
         Assert.StartsWith("My rank: ", rush.m_kLabNotice01!.text);
         Assert.EndsWith(" 00:00", rush.m_kLabNotice02!.text);
         Assert.All(rush.m_kListBtn, static tab => Assert.True(tab.Active));
@@ -129,13 +133,15 @@ public sealed class WelcomeScreenTests : ActivityTest
         Manager.ShowUI(FULLSCREENUI.UI_PLAYER_RETURN, 0, 0);
         Settle();
         var screen = Window<UIPlayerReturn>(FULLSCREENUI.UI_PLAYER_RETURN);
-        Assert.Equal(["Win battles[f64848] (0/3)", "Train your generals[f64848] (0/10)", "Recruit[f64848] (0/1)", "Send a friend a gift[f64848] (0/1)"],
+        Assert.Equal(["Win battles[f64848] (0/3)", "Train your generals[f64848] (0/10)", "Recruit[f64848] (0/1)",
+            "Send a friend a gift[f64848] (0/1)"],
             screen.m_cloneList.Where(static row => row.Owner.Active).Select(static row => row.m_kLabQuest.text));
         screen.SelectType(UIPlayerReturn.EReturnUIType.ERT_CALLER);
         Tick(2, 0.02f);
         screen.m_kInput.value = "0";
         Tap("m_kBtnBind");
-        Assert.True(Within(3, static () => Sight.Labels().Any(static label => label.text == ConstString.Lan("UI_PLAYER_RETURN_ERROR_1"))));
+        Assert.True(Within(3,
+            static () => Sight.Labels().Any(static label => label.text == ConstString.Lan("UI_PLAYER_RETURN_ERROR_1"))));
         screen.m_kInput.value = $"{PlayerData.Instance().GetPlayerID() + 1}";
         Tap("m_kBtnBind");
         Settle();

@@ -15,27 +15,34 @@ public sealed class ArenaTests : MainScreenTest
 
     private static ArenaAsset State => PlayerData.Instance().GetDataObject<ArenaAsset>(DataTypeIndex.DTI_ArenaAesst)!;
 
-    private static List<UIArenaTargetItem> Targets => [.. Info.m_kGridTargets.Owner.GetAllBelow<UIArenaTargetItem>().Where(static row => row.Owner.Active)];
+    private static List<UIArenaTargetItem> Targets =>
+        [.. Info.m_kGridTargets.Owner.GetAllBelow<UIArenaTargetItem>().Where(static row => row.Owner.Active)];
 
     [Fact]
     public void AnOpponentIsChosenAndMetInTheField()
     {
         OpenArena();
-        Assert.Equal(("Silver V", "100/100", "Promotion: win 3 of 5 fights"), (Info.m_kLabLevel.text, Info.m_kLabPoints.text, Info.m_kLabSeries.text));
-        Assert.Equal(["bt_green", "bt_red", "bt_gray", "bt_gray", "bt_gray"], Info.m_kSeries.m_kSprList.Select(static marker => marker.Sprite));
-        Assert.Equal(State.ArenaTargets!.Select(static target => target.strName), Targets.Select(static row => row.m_kLabName.text));
-        Assert.Equal([2], Targets.Index().Where(static row => row.Item.m_kSpriteBg.Sprite == "bg_RowOn_Tex").Select(static row => row.Index));
+        Assert.Equal(("Silver V", "100/100", "Promotion: win 3 of 5 fights"),
+            (Info.m_kLabLevel.text, Info.m_kLabPoints.text, Info.m_kLabSeries.text));
+        Assert.Equal(["bt_green", "bt_red", "bt_gray", "bt_gray", "bt_gray"],
+            Info.m_kSeries.m_kSprList.Select(static marker => marker.Sprite));
+        Assert.Equal(State.ArenaTargets!.Select(static target => target.strName),
+            Targets.Select(static row => row.m_kLabName.text));
+        Assert.Equal([2],
+            Targets.Index().Where(static row => row.Item.m_kSpriteBg.Sprite == "bg_RowOn_Tex").Select(static row => row.Index));
         var ranks = PlayerData.Instance().GetDataObject<ArenaTotalRank>(DataTypeIndex.DTI_ArenaTotalRank)!;
         Assert.Equal(ranks.kTotalRank![0].playerID == PlayerData.Instance().GetPlayerID() ? "[FFCC33]1" : "1",
             Info.m_kGridRanks.Owner.GetAllBelow<UIArenaRankItem>().First(static row => row.Owner.Active).m_kIndex.text);
 
         var opponent = State.ArenaTargets![4];
         Tap($"Opponent{opponent.iPlayerId}");
-        Assert.Equal([4], Targets.Index().Where(static row => row.Item.m_kSpriteBg.Sprite == "bg_RowOn_Tex").Select(static row => row.Index));
+        Assert.Equal([4],
+            Targets.Index().Where(static row => row.Item.m_kSpriteBg.Sprite == "bg_RowOn_Tex").Select(static row => row.Index));
         Tap("Fight");
         Settle();
         Assert.Equal((EBattleType.EBT_Arena_PVP, opponent.iPlayerId, opponent.strName),
-            (SYSBuzhen.Instance().GetBuzhenBattleType(), SYSBuzhen.Instance().GetBuzhenID(), SYSBuzhen.Instance().GetEnemyName()));
+            (SYSBuzhen.Instance().GetBuzhenBattleType(), SYSBuzhen.Instance().GetBuzhenID(),
+                SYSBuzhen.Instance().GetEnemyName()));
         Assert.Equal(opponent.iCsvCards, SYSBuzhen.Instance().GetEnemyHead());
     }
 
@@ -58,7 +65,9 @@ public sealed class ArenaTests : MainScreenTest
         Settle();
         Tap("UIAnchorLeftItem[2].m_kSpriteBg");
         Settle();
-        var record = Assert.Single(Window<UIBattleRecordCenter>(FULLSCREENUI.UI_BattleRecord_Center).m_kGrid.Owner.GetAllBelow<UIRecordRow>(), static row => row.Owner.Active);
+        var record = Assert.Single(
+            Window<UIBattleRecordCenter>(FULLSCREENUI.UI_BattleRecord_Center).m_kGrid.Owner.GetAllBelow<UIRecordRow>(),
+            static row => row.Owner.Active);
         Assert.Contains(opponent, record.Owner.GetAllBelow<UILabel>().Select(static label => label.text));
         Tap(nameof(record.m_kBtnWatch));
         Settle();
@@ -72,7 +81,8 @@ public sealed class ArenaTests : MainScreenTest
         Tap("Rewards");
         Settle();
         var rewards = Info.m_kReward;
-        Assert.Equal((CSVArenaLevel.Instance().GetItem(10)!.strWinnerDetails, CSVArenaLevel.Instance().GetItem(11)!.strLoserDetails),
+        Assert.Equal(
+            (CSVArenaLevel.Instance().GetItem(10)!.strWinnerDetails, CSVArenaLevel.Instance().GetItem(11)!.strLoserDetails),
             (rewards.m_kLabNowRewardWin.text, rewards.m_kLabNextRewardFail.text));
         Assert.Equal(("yin_5", "jing_1"), (rewards.m_kSpriteNowRankingNum.Sprite, rewards.m_kSpriteNextRankingNum.Sprite));
 
@@ -80,7 +90,8 @@ public sealed class ArenaTests : MainScreenTest
         Settle();
         Assert.Equal((5, 15), (rewards.m_kListRankRewardItem.Count, rewards.m_kListGradeRewardItem.Count));
         var first = rewards.m_kListRankRewardItem[0];
-        Assert.Equal(("First place", "x 500", "x 3"), (first.m_kLabRewardTitle.text, first.m_kListRewardCount[0].text, first.m_kListRewardCount[1].text));
+        Assert.Equal(("First place", "x 500", "x 3"),
+            (first.m_kLabRewardTitle.text, first.m_kListRewardCount[0].text, first.m_kListRewardCount[1].text));
 
         // At the top there is no next level.
         State.iArenaLevel = 15;

@@ -20,7 +20,8 @@ public sealed class GlobalArenaTests : MainScreenTest
         Tap($"Division{other}");
         Tap("Match3");
         Settle();
-        string[] names = [.. Matches(other, 0)[2].nPlayerIndex!.Select(place => Arena.mDivisionInfoDic[other].kPlayers![place].strName!)];
+        string[] names =
+            [.. Matches(other, 0)[2].nPlayerIndex!.Select(place => Arena.mDivisionInfoDic[other].kPlayers![place].strName!)];
         Assert.Equal(names, Labels("names"));
         Assert.Equal(($"Division {other + 1}, stage 1, match 3", "0 : 0"), (Label("heading"), Label("score")));
         Assert.All(Labels("crowds"), static crowd => Assert.Matches("^Bets [1-9]", crowd));
@@ -45,7 +46,8 @@ public sealed class GlobalArenaTests : MainScreenTest
         Arena.GetRankInfo();
         Settle();
         var match = Matches(other, 0)[2];
-        var winner = match.nPlayerIndex![match.kMatchResults!.GroupBy(static round => round.nWinnerSide).First(static won => won.Count() == 2).Key];
+        var winner = match.nPlayerIndex![match.kMatchResults!.GroupBy(static round => round.nWinnerSide)
+            .First(static won => won.Count() == 2).Key];
         Assert.Equal(winner, Matches(other, 1)[1].nPlayerIndex![0]);
         Assert.Equal(match.nCurrRound, Objects("rounds").Count(static round => round.ActiveInScene));
         Tap("Stakes");
@@ -89,13 +91,16 @@ public sealed class GlobalArenaTests : MainScreenTest
     private static LuaTable Script => Manager.GetUIObject(Manager.IsUIOpen(FULLSCREENUI.UI_SingleArenaPrepare_Panel, false)
         ? FULLSCREENUI.UI_SingleArenaPrepare_Panel : FULLSCREENUI.UI_SingleArena_Panel)!.Get<UIScript>()!.GetScript()!;
 
-    private static List<MatchInfo> Matches(int division, int stage) => Arena.mDivisionInfoDic[division].kMatchStageInfo![stage].kMatchInfo!;
+    private static List<MatchInfo> Matches(int division, int stage) =>
+        Arena.mDivisionInfoDic[division].kMatchStageInfo![stage].kMatchInfo!;
 
     private static string Label(string name) => ((UILabel)Script[name]!).text;
 
-    private static string[] Labels(string name) => [.. ((LuaTable)Script[name]!).Pairs().Select(static pair => ((UILabel)pair.Value!).text)];
+    private static string[] Labels(string name) =>
+        [.. ((LuaTable)Script[name]!).Pairs().Select(static pair => ((UILabel)pair.Value!).text)];
 
-    private static IEnumerable<SceneObject> Objects(string name) => ((LuaTable)Script[name]!).Pairs().Select(static pair => (SceneObject)pair.Value!);
+    private static IEnumerable<SceneObject> Objects(string name) =>
+        ((LuaTable)Script[name]!).Pairs().Select(static pair => (SceneObject)pair.Value!);
 
     private void Enter(string phase)
     {

@@ -17,7 +17,8 @@ public sealed class QualifierTests : MainScreenTest
     {
         Open("phase cup qualifier");
         Assert.Equal(ECompetitorStage.ECOMP_STAGE_OPENED, Qualifier.GetWorldCupStage());
-        Assert.Equal(("My points: [fed655] 0", 12), (Screen46.m_kMyPoint.text, Screen46.m_kItems.Count(static row => row.Owner.Active)));
+        Assert.Equal(("My points: [fed655] 0", 12),
+            (Screen46.m_kMyPoint.text, Screen46.m_kItems.Count(static row => row.Owner.Active)));
         Assert.StartsWith("Time left: 00:1", Screen46.m_kLabRestTime.text, StringComparison.Ordinal);
 
         Tap("FindOpponent");
@@ -29,7 +30,8 @@ public sealed class QualifierTests : MainScreenTest
         Tick(70, 0.1f);
         Assert.True(Within(2, static () => Screen46.m_kPanelFindObj.ActiveInScene));
         var opponent = PlayerData.Instance().GetDataObject<ArenaBattleInfo>(DataTypeIndex.DTI_CompetitorTarget)!;
-        Assert.Equal((opponent.strName, opponent.iCardID!.Count), (Screen46.m_kLabFindName.text, Screen46.m_kWujiangItems.Count(static holder => holder.Active)));
+        Assert.Equal((opponent.strName, opponent.iCardID!.Count),
+            (Screen46.m_kLabFindName.text, Screen46.m_kWujiangItems.Count(static holder => holder.Active)));
         Screen46.OnTitleReturn();
         Assert.True(Screen46.m_kPanelFindTarget.Active);
         BattleInfo? battle = null;
@@ -45,7 +47,8 @@ public sealed class QualifierTests : MainScreenTest
     {
         Open("phase cup qualifier");
         Meet(arenaLevel: 99);
-        Assert.Equal([$"{UTF8String.ms_strAdvLevel[1]}{ConstString.Lan("CardNameDot")}{CSVUtility.GetWarriorName(101)}", CSVUtility.GetWarriorName(102)],
+        Assert.Equal([$"{UTF8String.ms_strAdvLevel[1]}{ConstString.Lan("CardNameDot")}{CSVUtility.GetWarriorName(101)}",
+            CSVUtility.GetWarriorName(102)],
             Screen46.m_kLabWuJiang.Where(static label => label.Owner.ActiveInScene).Select(static label => label.text));
         Screen46.OnTitleReturn();
         Settle();
@@ -62,7 +65,13 @@ public sealed class QualifierTests : MainScreenTest
         static void Meet(int arenaLevel)
         {
             Receive(ProtocolType.SC_COMPETITOR_BATTLE_INFO,
-                new ArenaBattleInfo { strName = " ", iArenaLevel = arenaLevel, iCardID = [101, 0, 102], iCardAdvLevel = [2, 1, 4] });
+                new ArenaBattleInfo
+                {
+                    strName = " ",
+                    iArenaLevel = arenaLevel,
+                    iCardID = [101, 0, 102],
+                    iCardAdvLevel = [2, 1, 4],
+                });
 
             // Before the server has named another one.
             Tick(1, 0.02f);
@@ -75,7 +84,8 @@ public sealed class QualifierTests : MainScreenTest
         Open("phase cup finals");
         Tap("FindOpponent");
         Assert.False(Screen46.m_kPanelFindTarget.Active);
-        Assert.True(Within(2, static () => Widgets.Sight.Labels().Any(static label => label.text == "The qualifier is open in the first 16 minutes of every hour.")));
+        Assert.True(Within(2, static () => Widgets.Sight.Labels().Any(static label =>
+            label.text == "The qualifier is open in the first 16 minutes of every hour.")));
         Assert.Equal("Not open at this time.", Screen46.m_kLabRestTime.text);
         Assert.True(Qualifier.IsWorldCupFight());
     }
@@ -90,7 +100,8 @@ public sealed class QualifierTests : MainScreenTest
         Arrive(Line(known + 34, 1, 1), Line(known + 36, 1, 1));
         Assert.Equal(known + 36, Qualifier.m_kBattleRecordList[^1].id);
 
-        string[] words = [.. new[] { (1, 0), (1, 2), (1, 5), (1, 9), (2, 9), (7, 1) }.Select(static line => Screen46._GetBattleInfoString(Line(1, line.Item1, (uint)line.Item2)))];
+        string[] words = [.. new[] { (1, 0), (1, 2), (1, 5), (1, 9), (2, 9), (7, 1) }.Select(static line =>
+            Screen46._GetBattleInfoString(Line(1, line.Item1, (uint)line.Item2)))];
         Assert.Equal("A defeated B: 0 wins in a row, +12 points", words[0]);
         Assert.Equal("A beat B: +12 points", words[1]);
         Assert.StartsWith("A beat B, 5 in a row.", words[2], StringComparison.Ordinal);
@@ -133,9 +144,11 @@ public sealed class QualifierTests : MainScreenTest
         Assert.Equal(4, Qualifier.GetMyCompetitorTeam()!.teamID);
         Assert.Equal([(1, "[73ff72]In a team[-]"), (2, "[f64848]Free[-]"), (3, "[73ff72]In a team[-]")],
             Qualifier.GetCompetitorMember().Select(static row => (row.rank, row.state)));
-        Assert.Equal((ulong)new DateTimeOffset(new DateTime(2019, 5, 20, 20, 30, 0, DateTimeKind.Local)).ToUnixTimeSeconds(), Qualifier.GetTimestampForCSV("2019|5|20|1|20|30"));
+        Assert.Equal((ulong)new DateTimeOffset(new DateTime(2019, 5, 20, 20, 30, 0, DateTimeKind.Local)).ToUnixTimeSeconds(),
+            Qualifier.GetTimestampForCSV("2019|5|20|1|20|30"));
 
-        static CompetitorTeamMember Member(int id, int rank) => new() { playerID = id, memberRank = rank, playerName = $"Lord {id}" };
+        static CompetitorTeamMember Member(int id, int rank) =>
+            new() { playerID = id, memberRank = rank, playerName = $"Lord {id}" };
     }
 
     private static CompetitorData Line(uint id, int type, uint streak) =>

@@ -60,11 +60,19 @@ public sealed class SingleArenaSystemTests : ScriptTest
         Tell(EGA_GET_TROOP_INFO, numbers: [5]);
         Receive(ProtocolType.SC_GLOBALARENA, new GameEvent { eventtype = (int)EGA_HONOR_BOARD, bytesparam = [[], []] });
         Receive(ProtocolType.SC_GA_MATCH_INFO, new MatchInfo { nDivisionIdx = 2, nMatchIdx = 2 });
-        Assert.Equal("OnBetInfoHandle ((7 8 9 10 11 12) (1 2 3 4 5 6));OnBetInfoHandle ();OnInitFocusList ((7 8) (9 10));RemoveFocus 3 4;"
-            + "OnPlayerTroopDataHandle (3 1 2) 5 6 nil;OnMatchResultHandle 2 1 3 ();", Global("heard"));
+        Assert.Equal(
+            "OnBetInfoHandle ((7 8 9 10 11 12) (1 2 3 4 5 6));OnBetInfoHandle ();OnInitFocusList ((7 8) (9 10));RemoveFocus 3 4;"
+                + "OnPlayerTroopDataHandle (3 1 2) 5 6 nil;OnMatchResultHandle 2 1 3 ();", Global("heard"));
     }
 
-    private static void Tell(EGlobalArenaOp operation, List<int>? numbers = null, List<uint>? others = null, object? record = null) => Receive(
-        ProtocolType.SC_GLOBALARENA,
-        new GameEvent { eventtype = (int)operation, intparam = numbers, uintparam = others, bytesparam = record is null ? null : [NetReciever.Serializer.Serialize(record).ToArray()] });
+    private static void Tell(EGlobalArenaOp operation, List<int>? numbers = null, List<uint>? others = null, object? record =
+        null) => Receive(
+            ProtocolType.SC_GLOBALARENA,
+            new GameEvent
+            {
+                eventtype = (int)operation,
+                intparam = numbers,
+                uintparam = others,
+                bytesparam = record is null ? null : [NetReciever.Serializer.Serialize(record).ToArray()],
+            });
 }

@@ -18,7 +18,8 @@ public sealed class TopArenaTests : MainScreenTest
     {
         OpenArena();
         var state = Arena.GetSCTopArenaData()!;
-        Assert.Equal((Arena.GetCSVTopArenaTitleItemByScore(state.iMyScore)!.strName, $"{state.iMyScore}"), (Label("title"), Label("score")));
+        Assert.Equal((Arena.GetCSVTopArenaTitleItemByScore(state.iMyScore)!.strName, $"{state.iMyScore}"),
+            (Label("title"), Label("score")));
         Assert.Equal(5, Top.GetBelow<UIArmyHeads>()!.m_kGrid.Transform.ChildCount);
 
         Tap("find");
@@ -40,14 +41,16 @@ public sealed class TopArenaTests : MainScreenTest
             {
                 id = $"{number}:{UT_TimeSystem.Instance().GetServerTime()}",
                 fromwin = number % 2 == 0,
-                attack = new BattleTroop { pname = $"Lord {number}", zhanli = 5000, warriors = some.kBattleData!.attack!.warriors },
+                attack =
+                    new BattleTroop { pname = $"Lord {number}", zhanli = 5000, warriors = some.kBattleData!.attack!.warriors },
             },
         };
         Tell(new SCTopArena { kTopArenaRecord = [.. Enumerable.Range(1, 11).Select(Attack)] });
         Tap("records_button");
         Settle();
         var panel = Top.GetBelow<UITopArenaRecord>()!;
-        Assert.Equal(("1/2", "Lord 11", "Victory, points +10"), (panel.m_kLabPage.text, Rows()[0].m_kLabName.text, Rows()[0].m_kLabTitleAndScore.text));
+        Assert.Equal(("1/2", "Lord 11", "Victory, points +10"),
+            (panel.m_kLabPage.text, Rows()[0].m_kLabName.text, Rows()[0].m_kLabTitleAndScore.text));
         Assert.Equal("Defeat, points -20", Rows()[1].m_kLabTitleAndScore.text);
 
         panel.OnArrowLeft(null);
@@ -65,7 +68,8 @@ public sealed class TopArenaTests : MainScreenTest
         Assert.DoesNotContain(Arena.GetSCTopArenaData()!.kTopArenaRecord!, static record => !record.bIsRead);
 
         List<UITopArenaRecordItem> Rows() =>
-            [.. panel.Owner.GetAllBelow<UITopArenaRecordItem>().Where(static row => row.Owner.ActiveInScene).OrderByDescending(static row => row.Transform.Position.Y)];
+            [.. panel.Owner.GetAllBelow<UITopArenaRecordItem>().Where(static row => row.Owner.ActiveInScene)
+                .OrderByDescending(static row => row.Transform.Position.Y)];
     }
 
     [Fact]
@@ -90,10 +94,13 @@ public sealed class TopArenaTests : MainScreenTest
         Assert.Equal([(false, true), (false, true), (false, true), (false, true), (false, false)], States().Take(5));
         panel.OnChangePanel(2);
         Settle();
-        Assert.DoesNotContain(panel.m_kGridRankReward.Owner.GetAllBelow<UITopArenaSeasonRewardItem>(), static row => row.m_kButtonReceive.ActiveInScene);
+        Assert.DoesNotContain(panel.m_kGridRankReward.Owner.GetAllBelow<UITopArenaSeasonRewardItem>(),
+            static row => row.m_kButtonReceive.ActiveInScene);
 
-        UITopArenaSeasonRewardItem Row(int place) => panel.m_kGridLevelReward.Owner.GetAllBelow<UITopArenaSeasonRewardItem>().Where(static row => row.Owner.Active).ElementAt(place);
-        IEnumerable<(bool IsTaken, bool CanTake)> States() => Enumerable.Range(0, 8).Select(place => (Row(place).m_kObjFinish.Active, Row(place).bRewardPositive));
+        UITopArenaSeasonRewardItem Row(int place) => panel.m_kGridLevelReward.Owner.GetAllBelow<UITopArenaSeasonRewardItem>()
+            .Where(static row => row.Owner.Active).ElementAt(place);
+        IEnumerable<(bool IsTaken, bool CanTake)> States() =>
+            Enumerable.Range(0, 8).Select(place => (Row(place).m_kObjFinish.Active, Row(place).bRewardPositive));
     }
 
     [Fact]
@@ -101,7 +108,8 @@ public sealed class TopArenaTests : MainScreenTest
     {
         Play("demo");
         Assert.Null(Arena.GetCSVTopArenaTitleItemByScore(-1));
-        Assert.Equal((4, "", "Contender"), (Arena.GetGodWarriorThemeCount(), Arena.GetTopArenaTitleForRich(1), Arena.GetTopArenaTitleForRich(1200)));
+        Assert.Equal((4, "", "Contender"),
+            (Arena.GetGodWarriorThemeCount(), Arena.GetTopArenaTitleForRich(1), Arena.GetTopArenaTitleForRich(1200)));
         Assert.Equal([0, 0, 2, 31], new[] { 0, 1, 5, -1 }.Select(Arena.GetActiveRewardProgresses));
         Tell(new SCTopArena { iSeasonId = 1, uiSeasonEndTime = 14 * 86400 });
         Assert.StartsWith(" to 1970/01/1", Arena.GetSeasonTime(), StringComparison.Ordinal);
@@ -122,7 +130,8 @@ public sealed class TopArenaTests : MainScreenTest
         Manager.ShowUI(FULLSCREENUI.UI_BattleRecord_Center, 0, 0);
         Settle();
         Assert.Equal("Battle", Rows().Single().m_kRecord.m_kLabTitle.text);
-        Assert.Equal([battle.attack!.pname, battle.defence!.pname], Rows()[0].m_kRecord.m_kLabNames.Select(static label => label.text));
+        Assert.Equal([battle.attack!.pname, battle.defence!.pname],
+            Rows()[0].m_kRecord.m_kLabNames.Select(static label => label.text));
         Tap("m_kBtnRemove");
         Assert.Empty(Rows());
         Assert.Empty(SYSBattleSystem.Instance().GetSavedBattleData());
@@ -136,10 +145,12 @@ public sealed class TopArenaTests : MainScreenTest
         Settle();
 
         Manager.ShowUI(FULLSCREENUI.UI_BattleRecordDetail, 7, 0);
-        Assert.True(Within(5, static () => Window<UIBattleRecordDetail>(FULLSCREENUI.UI_BattleRecordDetail).m_kLabState.text == "This record is no longer kept."));
+        Assert.True(Within(5, static () => Window<UIBattleRecordDetail>(FULLSCREENUI.UI_BattleRecordDetail).m_kLabState.text
+            == "This record is no longer kept."));
 
         static List<UIRecordRow> Rows() =>
-            [.. Manager.GetUIObject(FULLSCREENUI.UI_BattleRecord_Center)!.GetAllBelow<UIRecordRow>().Where(static row => row.Owner.ActiveInScene)];
+            [.. Manager.GetUIObject(FULLSCREENUI.UI_BattleRecord_Center)!.GetAllBelow<UIRecordRow>()
+                .Where(static row => row.Owner.ActiveInScene)];
     }
 
     private static string Label(string name) => ((UILabel)Top.Get<UIScript>()!.GetScript()![name]!).text;

@@ -48,7 +48,8 @@ public sealed class AgreementTests : WindowTest
 
         Assert.InRange(wins, 300, 700);
         Assert.True(casts > 2000);
-        ActionType[] neverPlayed = [ActionType.AT_NONE, ActionType.AT_SKILLAFFECT, ActionType.AT_PK_START, ActionType.AT_PK_END, ActionType.AT_TIMEOUT];
+        ActionType[] neverPlayed =
+            [ActionType.AT_NONE, ActionType.AT_SKILLAFFECT, ActionType.AT_PK_START, ActionType.AT_PK_END, ActionType.AT_TIMEOUT];
         Assert.Empty(Enum.GetValues<ActionType>().Except(neverPlayed).Except(seen));
     }
 
@@ -67,7 +68,9 @@ public sealed class AgreementTests : WindowTest
         var report = new BattleInfo { bWin = true, battledata = Copy(battle) };
         SkillCastQueue Always(params int[] casters) => new()
         {
-            items = [.. from round in Enumerable.Range(1, 300) from caster in casters select new SkillCastQueue.Item { castFrame = round, casterGID = caster }],
+            items = [.. from round in Enumerable.Range(1, 300)
+                        from caster in casters
+                        select new SkillCastQueue.Item { castFrame = round, casterGID = caster }],
         };
         report.battledata.attack!.skillQueue = Always(1, 2, 3, Blue + 1, 20001);
         report.battledata.npc!.skillQueue = Always(20001, 20002);
@@ -115,7 +118,9 @@ public sealed class AgreementTests : WindowTest
     /// <summary>As the recorded attacker sees it, whichever ids the defender has.</summary>
     private static string Outcome(int defender)
     {
-        var lives = from side in new[] { Blue - defender, defender } from place in Enumerable.Range(1, 5) select GetHP(side + place);
+        var lives = from side in new[] { Blue - defender, defender }
+                    from place in Enumerable.Range(1, 5)
+                    select GetHP(side + place);
         return $"{GetCurResolvedRound()} {GetRedSideWin() == 1 == (defender == Blue)} {string.Join(' ', lives)}";
     }
 }

@@ -31,13 +31,15 @@ public sealed class BattleSystemTests : WindowTest
 
     [Fact]
     public void Digits_become_bits() =>
-        Assert.Equal((7, 0, 0, 10), (Battle._GetMiliFilter(123), Battle._GetMiliFilter(0), Battle._GetMiliFilter(-3), Battle.DecToBit(13)));
+        Assert.Equal((7, 0, 0, 10),
+            (Battle._GetMiliFilter(123), Battle._GetMiliFilter(0), Battle._GetMiliFilter(-3), Battle.DecToBit(13)));
 
     [Fact]
     public void A_tower_is_a_warrior_and_the_enemys_trap_is_hidden()
     {
         var battle = RandomBattles.Draw(1);
-        (battle.attack!.pid, battle.attack.equipments) = (PlayerData.Instance().GetPlayerID(), [new() { csvid = ArrowTower }, new() { csvid = Caltrops }]);
+        (battle.attack!.pid, battle.attack.equipments) =
+            (PlayerData.Instance().GetPlayerID(), [new() { csvid = ArrowTower }, new() { csvid = Caltrops }]);
         battle.defence!.equipments = [new() { csvid = 999 }, new() { csvid = Caltrops }];
         var (generals, before) = (battle.attack.warriors!.Count, NetReciever.Serializer.Serialize(battle).ToArray());
 
@@ -65,7 +67,8 @@ public sealed class BattleSystemTests : WindowTest
         var row = CSVBattleFormationExtraPassiveSkill.Instance().m_kItems.Values.First(row => row.nBFType1 > row.nBFType2);
         Assert.Equal((row.nExPSkill1, row.nExPSkill2), Battle.GetBattleFormationExPSkill(row.nBFType1, row.nBFType2));
         Assert.Equal((row.nExPSkill2, row.nExPSkill1), Battle.GetBattleFormationExPSkill(row.nBFType2, row.nBFType1));
-        Assert.Equal((1, 2), (Battle.GetFormationCounter(row.nBFType1, row.nBFType2), Battle.GetFormationCounter(row.nBFType2, row.nBFType1)));
+        Assert.Equal((1, 2),
+            (Battle.GetFormationCounter(row.nBFType1, row.nBFType2), Battle.GetFormationCounter(row.nBFType2, row.nBFType1)));
         Assert.Equal(((0, 0), 0), (Battle.GetBattleFormationExPSkill(0, 99), Battle.GetFormationCounter(0, 99)));
     }
 
@@ -74,10 +77,11 @@ public sealed class BattleSystemTests : WindowTest
     {
         Action<BattleData>[] damages =
         [
-            record => record.defence = null, record => record.attack!.warriors = [], record => record.attack!.warriors![0].nSkillID = 987654,
-            record => record.defence!.warriors![1].csvid = 987654, record => record.defence!.warriors![0].nMiliType = 40,
-            record => record.attack!.warriors![0].fStartPosX = float.NaN, record => record.attack!.warriors![0].nZhanfa = -5,
-            record => record.attack!.warriors![0].nTroops = -1, record => record.attack!.warriors![0].nJoinRound = 9, record => record.type = 99,
+            record => record.defence = null, record => record.attack!.warriors = [],
+            record => record.attack!.warriors![0].nSkillID = 987654, record => record.defence!.warriors![1].csvid = 987654,
+            record => record.defence!.warriors![0].nMiliType = 40, record => record.attack!.warriors![0].fStartPosX = float.NaN,
+            record => record.attack!.warriors![0].nZhanfa = -5, record => record.attack!.warriors![0].nTroops = -1,
+            record => record.attack!.warriors![0].nJoinRound = 9, record => record.type = 99,
             record => record.npc = new() { warriors = [new() { csvid = 987654, nTroops = 1 }] },
             record => record.defence!.equipments = [new() { csvid = Caltrops, posy = float.PositiveInfinity }],
         ];
@@ -91,7 +95,8 @@ public sealed class BattleSystemTests : WindowTest
 
         Assert.Null(Battle.GetRecordBattleData());
         Assert.False(Game.IsLoadingScene());
-        Assert.StartsWith("This record cannot be played", SYSInfoSystem.Instance()._toasts.Single().Text, StringComparison.Ordinal);
+        Assert.StartsWith("This record cannot be played", SYSInfoSystem.Instance()._toasts.Single().Text,
+            StringComparison.Ordinal);
     }
 
     [Fact]
@@ -106,7 +111,8 @@ public sealed class BattleSystemTests : WindowTest
         {
             Battle.WatchRecord(record, true, ["Well fought"], true);
             var shown = Battle.GetRecordBattleData()!;
-            Assert.Equal(("Huo Lie", false, 9, 2), (shown.attack!.pname, shown.fromwin, shown.runmode, shown.attack.skillQueue!.items![0].casterGID));
+            Assert.Equal(("Huo Lie", false, 9, 2),
+                (shown.attack!.pname, shown.fromwin, shown.runmode, shown.attack.skillQueue!.items![0].casterGID));
             Assert.Equal(-record.defence.warriors![0].fStartPosX, shown.attack.warriors![0].fStartPosX);
             Assert.Equal((-1, "Ji An"), (Battle.GetCurLevelID(), record.attack.pname));
         }
@@ -124,7 +130,8 @@ public sealed class BattleSystemTests : WindowTest
     }
 
     [Fact]
-    public void Half_a_record_is_none() => Assert.Null(ReadRecord(NetReciever.Serializer.Serialize(RandomBattles.Draw(1)).ToArray()[..100]));
+    public void Half_a_record_is_none() =>
+        Assert.Null(ReadRecord(NetReciever.Serializer.Serialize(RandomBattles.Draw(1)).ToArray()[..100]));
 
     [Fact]
     public void The_eleventh_saved_battle_drops_the_first()
@@ -135,7 +142,8 @@ public sealed class BattleSystemTests : WindowTest
             Battle.AddRecentlyBattle(new BattleInfo());
         }
 
-        Assert.Equal(Enumerable.Range(1, 10).Reverse().Select(seed => $"battle{seed}"), Battle.GetSavedBattleData().Select(info => info.battledata!.id));
+        Assert.Equal(Enumerable.Range(1, 10).Reverse().Select(seed => $"battle{seed}"),
+            Battle.GetSavedBattleData().Select(info => info.battledata!.id));
     }
 
     [Fact]
@@ -145,7 +153,8 @@ public sealed class BattleSystemTests : WindowTest
         Errors.Expect("[scene is loading]");
         Battle.ShowLocalBattleInfo(0);
         LogicDllInterface.DoServerVerify();
-        Assert.Equal((5, 5, true), (Battle.GetSideGids(ESide.SIDE_Red)!.Count, Battle.GetSideGids(ESide.SIDE_Blue)!.Count, Battle.m_bDemon));
+        Assert.Equal((5, 5, true),
+            (Battle.GetSideGids(ESide.SIDE_Red)!.Count, Battle.GetSideGids(ESide.SIDE_Blue)!.Count, Battle.m_bDemon));
         Assert.Equal(1, LogicDllInterface.GetRedSideWin());
     }
 
@@ -155,7 +164,10 @@ public sealed class BattleSystemTests : WindowTest
         var quiet = CSVSkillCastQuietly.Instance().m_kItems.Values.First().nSkillID;
         SCBattleResult.Action Do(ActionType type, int value = 0) => new() { actionType = (int)type, actionValue = value };
         List<SCBattleResult.Action> round =
-            [Do(ActionType.AT_SKILLCAST, quiet), Do(ActionType.AT_DEAD), Do(ActionType.AT_DEAD), Do(ActionType.AT_SKILLCAST, 1001), Do(ActionType.AT_DEAD)];
+            [
+                Do(ActionType.AT_SKILLCAST, quiet), Do(ActionType.AT_DEAD),
+                Do(ActionType.AT_DEAD), Do(ActionType.AT_SKILLCAST, 1001), Do(ActionType.AT_DEAD),
+            ];
         MakeSkillCastQuietly.Instance().RearrangeActions(round);
         Assert.Equal([0, 0, quiet, 1001, 0], round.Select(action => action.actionValue));
     }

@@ -15,7 +15,8 @@ public sealed class FestivalTests : FieldTest
     private static CSVChangeObject.Item Snow => CSVChangeObject.Instance().GetItem(SnowInTheTown)!;
 
     private static IEnumerable<Transform> Snowmen =>
-        Scenes.TopLevel.Where(root => root.Name.Contains("festival_snow", StringComparison.Ordinal)).Select(root => root.Transform);
+        Scenes.TopLevel.Where(root => root.Name.Contains("festival_snow", StringComparison.Ordinal))
+            .Select(root => root.Transform);
 
     [Theory]
     [InlineData("2026-12-19 23:59:59", 0)]

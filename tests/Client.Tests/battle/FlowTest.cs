@@ -20,9 +20,11 @@ public abstract class FlowTest : FieldTest
     protected static UIBattleResult Result => Scenes.All<UIBattleResult>().Single();
 
     /// <summary>Two strong troops of the player against one weak one.</summary>
-    protected static BattleData Skirmish(EBattleType type = EBattleType.EBT_Casual_Fight, EDllRunMode mode = EDllRunMode.RM_MANUAL)
+    protected static BattleData Skirmish(
+        EBattleType type = EBattleType.EBT_Casual_Fight, EDllRunMode mode = EDllRunMode.RM_MANUAL)
     {
-        WarriorDesc[] troops = [Troop(EMiliType.MT_QiangBing, -10, -6), Troop(EMiliType.MT_QiangBing, -10, 6), Troop(EMiliType.MT_QiangBing, 10)];
+        WarriorDesc[] troops =
+            [Troop(EMiliType.MT_QiangBing, -10, -6), Troop(EMiliType.MT_QiangBing, -10, 6), Troop(EMiliType.MT_QiangBing, 10)];
         (troops[1].csvid, troops[1].nSkillID, troops[2].nSkillID) = (Card + 1, 1006, 0);
         Array.ForEach(troops, troop => troop.nTroops = 100);
         return new BattleData

@@ -24,7 +24,8 @@ public sealed class FlowTests : FlowTest
             Until(() => Stage != StateID.BT_SID_FIGHTING, 0.3f);
             foreach (var id in Enum.GetValues<ESide>().SelectMany(side => Battle.GetSideGids(side) ?? []))
             {
-                Assert.True(MathF.Abs(GetHP(id) - Math.Max(0, At(id).GetHP())) < 2, $"{id} of battle {seed} has {GetHP(id)} and shows {At(id).GetHP()}.");
+                Assert.True(MathF.Abs(GetHP(id) - Math.Max(0, At(id).GetHP())) < 2,
+                    $"{id} of battle {seed} has {GetHP(id)} and shows {At(id).GetHP()}.");
                 Assert.Equal(GetHP(id) <= 0, At(id).m_bWarriorDead);
             }
 
@@ -119,15 +120,18 @@ public sealed class FlowTests : FlowTest
     public void Formations_and_encouragement_come_before_the_first_round()
     {
         var battle = Skirmish(mode: EDllRunMode.RM_AUTO);
-        (battle.attack!.pid, battle.attack.battle_formation, battle.defence!.battle_formation, battle.attack.extramorale) = (5, 1, 2, 2);
+        (battle.attack!.pid, battle.attack.battle_formation, battle.defence!.battle_formation, battle.attack.extramorale) =
+            (5, 1, 2, 2);
         Battle.Fight(battle, false, false);
         new SceneObject("Battlefield").Add<Battlefield>();
         Until(() => Battlefield.Current is { IsInitialized: true });
         Tick(20);
         var versus = Scenes.All<UIBattleFormationTip>().Single();
-        Assert.Equal((StateID.BT_SID_FORMATION, "Two Banks", "The Heron"), (Stage, versus.m_kRedName.text, versus.m_kBlueName.text));
+        Assert.Equal((StateID.BT_SID_FORMATION, "Two Banks", "The Heron"),
+            (Stage, versus.m_kRedName.text, versus.m_kBlueName.text));
         Tick(30);
-        Assert.Equal((StateID.BT_SID_ENCOURAGE, "2", 0), (Stage, Scenes.All<UIBattlefieldEncourage>().Single().m_kAddMoraleNum.text, GetCurResolvedRound()));
+        Assert.Equal((StateID.BT_SID_ENCOURAGE, "2", 0),
+            (Stage, Scenes.All<UIBattlefieldEncourage>().Single().m_kAddMoraleNum.text, GetCurResolvedRound()));
         Tick(20);
         Assert.Equal(StateID.BT_SID_FIGHTING, Stage);
         Assert.Empty(Scenes.All<UIBattlefieldEncourage>());
@@ -190,7 +194,8 @@ public sealed class FlowTests : FlowTest
             record => record.defence!.warriors!.AddRange(Enumerable.Repeat(record.defence.warriors[0], 20)),
             record => (record.attack!.pid, record.attack.battle_formation, record.attack.weather_pool, record.attack.head) = (5, 99, 99, 99),
             record => (record.attack!.pname, record.attack.init_morale, record.limitround) = (null, float.NaN, -3),
-            record => record.attack!.warriors!.ForEach(w => (w.nAdvLevel, w.nSoldierLevel, w.nCardSkin, w.nController) = (99, -1, 99, 99)),
+            record => record.attack!.warriors!.ForEach(w =>
+                (w.nAdvLevel, w.nSoldierLevel, w.nCardSkin, w.nController) = (99, -1, 99, 99)),
             record => record.attack!.warriors!.ForEach(w => (w.fStartPosX, w.nForce, w.passiveskills) = (-1e9f, -5, [987654])),
             record => record.attack!.skillQueue = new() { items = [new() { casterGID = 777, castFrame = -4 }] },
             record => record.type = (int)EBattleType.EBT_Bandit,

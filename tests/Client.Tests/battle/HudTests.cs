@@ -22,14 +22,17 @@ public sealed class HudTests : FlowTest
         Begin(Skirmish());
         Until(() => GetMorale(0) > 3.3f);
         var panel = Hud.m_kPanelNormal;
-        Assert.Equal(("Ji An", "Huo Lie", "3/12"), (panel.m_kLabMyName.text, panel.m_kLabEnemyName.text, panel.m_kLabMorale.text));
-        Assert.Equal(["full", "full", "full", "25%", "empty"], panel.m_kGridMorale.Children.Take(5).Select(cell => cell.Owner.Get<UISprite>()!.Sprite));
+        Assert.Equal(("Ji An", "Huo Lie", "3/12"),
+            (panel.m_kLabMyName.text, panel.m_kLabEnemyName.text, panel.m_kLabMorale.text));
+        Assert.Equal(["full", "full", "full", "25%", "empty"],
+            panel.m_kGridMorale.Children.Take(5).Select(cell => cell.Owner.Get<UISprite>()!.Sprite));
         var skill = CSVSkill.Instance().GetItem(1006)!;
         Assert.Equal((2, skill.strName), (Hud.m_kUIBtn.Count, Hud.m_kUIBtn[1].m_kSkillName.text));
 
         Tap("General2");
         Tap(nameof(Hud.m_kSkillCastBtn));
-        Assert.Equal((Red + 1, true, false), (Hud.m_nSelectedWarrior, Hud.m_kUIBtn[1].m_SkillDescRoot.Active, Hud.m_kSkillCastBtnFx.Active));
+        Assert.Equal((Red + 1, true, false),
+            (Hud.m_nSelectedWarrior, Hud.m_kUIBtn[1].m_SkillDescRoot.Active, Hud.m_kSkillCastBtnFx.Active));
 
         Until(() => Hud.m_kSkillCastBtnFx.Active);
         Assert.Equal(0, GetSkillCastCount(0));
@@ -40,7 +43,8 @@ public sealed class HudTests : FlowTest
         Assert.Equal((false, false, "skillcast"), (Hud.m_kObjWarriors.Active, Hud.m_kBtnExit.Active, show.m_kSkillBG.Sprite));
 
         Until(() => show.m_kDescRoot.Active);
-        Assert.Equal(($"{skill.strName} - {At(Red + 1).GetName()}", skill.strBrife), (show.m_kSkillName.text, show.m_kSkillDesc.text));
+        Assert.Equal(($"{skill.strName} - {At(Red + 1).GetName()}", skill.strBrife),
+            (show.m_kSkillName.text, show.m_kSkillDesc.text));
         Tick(20);
         Assert.True(Hud.m_kObjWarriors.Active);
     }
@@ -81,7 +85,8 @@ public sealed class HudTests : FlowTest
         Tap(nameof(Hud.m_kSwitchTimeSpeed));
         Tap(nameof(Hud.m_kAutoBtn));
         Tap("Attribute");
-        Assert.Equal(("x2", 2, "Auto", "bt_Attr2"), (Hud.m_kLabTimeSpeed.text, FrameTime.Scale, Hud.m_kLabAutoType.text, Hud.m_kSprAttrChangeList[0].Sprite));
+        Assert.Equal(("x2", 2, "Auto", "bt_Attr2"),
+            (Hud.m_kLabTimeSpeed.text, FrameTime.Scale, Hud.m_kLabAutoType.text, Hud.m_kSprAttrChangeList[0].Sprite));
         UntilResult();
         Assert.True(GetSkillCastCount(0) > 0);
         Assert.Equal(1, FrameTime.Scale);
@@ -125,9 +130,11 @@ public sealed class HudTests : FlowTest
         Begin(Skirmish(mode: EDllRunMode.RM_REPLAY));
         Tick(45);
         var panel = Hud.m_kPanelReplay;
-        Assert.Equal(("Ji An", "Huo Lie", 2, 1), (panel.m_kLabRedName.text, panel.m_kLabBlueName.text, panel.m_kGridRed.Children.Count, panel.m_kGridBlue.Children.Count));
+        Assert.Equal(("Ji An", "Huo Lie", 2, 1), (panel.m_kLabRedName.text, panel.m_kLabBlueName.text,
+            panel.m_kGridRed.Children.Count, panel.m_kGridBlue.Children.Count));
         Assert.Equal("full02", panel.m_kGridBlueMorale.Children[0].Owner.Get<UISprite>()!.Sprite);
-        Assert.Equal(["First", "[ff0000]Third"], Scenes.All<UICommentItem>().Select(line => line.m_kLabContent.text).Order(StringComparer.Ordinal));
+        Assert.Equal(["First", "[ff0000]Third"],
+            Scenes.All<UICommentItem>().Select(line => line.m_kLabContent.text).Order(StringComparer.Ordinal));
         Assert.DoesNotContain(["General1", nameof(Hud.m_kAutoBtn), nameof(Hud.m_kBtnExit)], UIFinger.CanTap);
 
         Until(() => At(Blue).GetHPPercent() < 0.5f);

@@ -29,10 +29,12 @@ public sealed class LogicDllInterfaceTests : IDisposable
         {
             for (var place = 0; place < 5; place++)
             {
-                var (arm, skill, x, y) = (place % 3, skills[((side * 5) + place) % skills.Length], side == 0 ? -46 : 46, (place * 10) - 20);
+                var (arm, skill, x, y) =
+                    (place % 3, skills[((side * 5) + place) % skills.Length], side == 0 ? -46 : 46, (place * 10) - 20);
                 var tactic = CSVZhanfa.Instance().GetItem(1 + (2 * arm))!;
                 var id = LogicDllInterface.AddWarriorDescAPI(
-                    side, 100, 90, 110, 0, skill, arm, tactic.id, x, y, 0, 101 + place, 1, 0, 0, 0, tactic.fAttackRange, tactic.fMoveSpeed, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+                    side, 100, 90, 110, 0, skill, arm, tactic.id, x, y, 0, 101 + place, 1, 0, 0, 0, tactic.fAttackRange,
+                    tactic.fMoveSpeed, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
                 Assert.Equal((side * 10000) + place + 1, id);
                 server.AddWarrior(new WarriorSetup
                 {
@@ -70,7 +72,8 @@ public sealed class LogicDllInterfaceTests : IDisposable
             for (var action = 0; action < server.Actions.Count; action++)
             {
                 LogicDllInterface.GetActionBaseInfo(action, out var warrior, out var type, out var value);
-                Assert.Equal((server.Actions[action].Actor, server.Actions[action].Type, server.Actions[action].Value), (warrior, type, value));
+                Assert.Equal((server.Actions[action].Actor, server.Actions[action].Type, server.Actions[action].Value),
+                    (warrior, type, value));
                 for (var target = 0; target < LogicDllInterface.GetActionTargetsCount(action); target++)
                 {
                     LogicDllInterface.GetActionTarget(action, target, out var part, out var param, out var id, out var detail);
@@ -87,7 +90,17 @@ public sealed class LogicDllInterfaceTests : IDisposable
     [Fact]
     public void Skill_texts_read_their_numbers_from_the_tables()
     {
-        var row = new CSVSkill.Item { id = 990001, nMainType = 8, fMainBaseDamageValue1 = 9.9f, fMainBaseDamageValue2 = 0.9f, nSubType = 4, fSubBaseCureValue = 1.5f, nSubLifeRound = 2, fSubLifeRoundOnIntelligence = 0.01f };
+        var row = new CSVSkill.Item
+        {
+            id = 990001,
+            nMainType = 8,
+            fMainBaseDamageValue1 = 9.9f,
+            fMainBaseDamageValue2 = 0.9f,
+            nSubType = 4,
+            fSubBaseCureValue = 1.5f,
+            nSubLifeRound = 2,
+            fSubLifeRoundOnIntelligence = 0.01f,
+        };
         LogicDllInterface.AddSkillDescList2(row);
         LogicDllInterface.GetSkillDamage(row.id, 0, 100, out var damage);
         LogicDllInterface.GetSkillCure(row.id, 1, 100, out var cure);
@@ -102,7 +115,8 @@ public sealed class LogicDllInterfaceTests : IDisposable
     [InlineData("", null)]
     [InlineData("null", null)]
     [InlineData("5-0", "5-0")]
-    public void Empty_texts_are_none(string? text, string? converted) => Assert.Equal(converted, LogicDllInterface.ConvertStr(text));
+    public void Empty_texts_are_none(string? text, string? converted) =>
+        Assert.Equal(converted, LogicDllInterface.ConvertStr(text));
 
     private static void LoadTables()
     {
@@ -128,7 +142,8 @@ public sealed class LogicDllInterfaceTests : IDisposable
         var field = CSVBattlefield.Instance().GetItem(0)!;
         var (x, y) = (field.fBuzhenLeftTopX - field.fHeight, field.fBuzhenLeftTopY);
         LogicDllInterface.SetBattleArea(x, y, -x, -y);
-        Each(CSVJianghunAccumulate.Instance().m_kItems, row => LogicDllInterface.AddCSVJianghunAccumulate(row.id, row.nType, row.nNormalize, row.nValue));
+        Each(CSVJianghunAccumulate.Instance().m_kItems,
+            row => LogicDllInterface.AddCSVJianghunAccumulate(row.id, row.nType, row.nNormalize, row.nValue));
         LogicDllInterface.InitMaxJianghun(10000);
         Each(CSVSkillConditionEffect.Instance().m_kItems, LogicDllInterface.AddSkillConditionEffect);
     }

@@ -53,7 +53,8 @@ internal static class RandomBattles
 
     private static WarriorDesc General(Random random, int side, int place)
     {
-        var cards = CSVCard.Instance().m_kItems.Values.Where(card => card.nNormalSkill != 0 && (place > 0 || card.nQuality == ShiningStar)).ToList();
+        var cards = CSVCard.Instance().m_kItems.Values.Where(card =>
+            card.nNormalSkill != 0 && (place > 0 || card.nQuality == ShiningStar)).ToList();
         var card = cards[random.Next(cards.Count)];
         var arm = (int)CSVUtility.GetModelType((EMiliType)card.nMiliType);
         return new WarriorDesc

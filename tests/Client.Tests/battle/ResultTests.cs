@@ -19,7 +19,8 @@ public sealed class ResultTests : FlowTest
         Running.ShowBattleResultUI(won, 0, troops, generals, 0, 0);
         Running.Enabled = false;
         Tick(15);
-        Assert.Equal(stars, string.Concat(Result.m_kWinStars.Zip(Result.m_kLoseStars, (on, off) => on.Active ? "1" : off.Active ? "0" : "")));
+        Assert.Equal(stars,
+            string.Concat(Result.m_kWinStars.Zip(Result.m_kLoseStars, (on, off) => on.Active ? "1" : off.Active ? "0" : "")));
     }
 
     [Theory]
@@ -33,7 +34,8 @@ public sealed class ResultTests : FlowTest
         Running.Enabled = false;
         Tick(15);
         var isRaid = type == EBattleType.EBT_ANNIVER_Bandit;
-        Assert.Equal((isRaid, isRaid, "4200"), (Result.m_kScoreBg.Owner.Active, Result.m_kLabDamage.Owner.Active, Result.m_kLabDamage.text));
+        Assert.Equal((isRaid, isRaid, "4200"),
+            (Result.m_kScoreBg.Owner.Active, Result.m_kLabDamage.Owner.Active, Result.m_kLabDamage.text));
     }
 
     [Fact]
@@ -50,7 +52,8 @@ public sealed class ResultTests : FlowTest
         Receive(ProtocolType.SC_MWEAPON_BATTLE_REWARD, Goods(ERewardType.RT_Money, 20));
         Tick(2);
         var icons = Scenes.All<UIBattleResultReward>().Single().m_kListIcon;
-        Assert.Equal([(ERewardType.RT_CardSoul, 120), (ERewardType.RT_Money, 20)], icons.Select(icon => (icon.m_kData!.eType, icon.m_kData.nCount)));
+        Assert.Equal([(ERewardType.RT_CardSoul, 120), (ERewardType.RT_Money, 20)],
+            icons.Select(icon => (icon.m_kData!.eType, icon.m_kData.nCount)));
 
         Tap(nameof(Result.m_kBtnSwitch));
         var columns = Result.m_lUIBattleResultStatisticsItems;
@@ -64,7 +67,8 @@ public sealed class ResultTests : FlowTest
     [Fact]
     public void The_best_figure_is_gold_and_the_first_three_have_shares()
     {
-        List<GeneralStatistics> side = [new(1, 0, 0, [300, 5, 0, 80, 9]), new(2, 0, 0, [100, 5, 0, 90.9f, 9]), new(3, 0, 0, [0, 0, 0, 0, 9])];
+        List<GeneralStatistics> side =
+            [new(1, 0, 0, [300, 5, 0, 80, 9]), new(2, 0, 0, [100, 5, 0, 90.9f, 9]), new(3, 0, 0, [0, 0, 0, 0, 9])];
         string[] Row(int column) => [.. side.Select(general => UIBattleResultStatisticsItem.Figure(general, side, column))];
         Assert.Equal(["[fedc6f]300(75%)[-]", "[adf9d4]100[-](25%)", "[adf9d4]0[-](0%)"], Row(0));
         Assert.Equal(["[fedc6f]5(50%)[-]", "[adf9d4]5[-](50%)", "[adf9d4]0[-](0%)"], Row(1));
@@ -77,9 +81,11 @@ public sealed class ResultTests : FlowTest
     {
         var battle = Skirmish(EBattleType.EBT_Bandit, EDllRunMode.RM_AUTO);
         battle.attack!.warriors![1].nController = 1;
-        TeamMember Member(int seat, int player) => new() { iPos = seat, kPlayerBase = new() { iPlayerId = player, strName = "Bai Lu", avatarInfo = new() } };
+        TeamMember Member(int seat, int player) =>
+            new() { iPos = seat, kPlayerBase = new() { iPlayerId = player, strName = "Bai Lu", avatarInfo = new() } };
         SYSBuzhen.Instance().SetBuzhenBattleType(EBattleType.EBT_Bandit);
-        SYSBuzhen.Instance().SetGeneralTeamInfo(0, new OneTeam { kMembers = [Member(1, (int)PlayerData.Instance().GetPlayerID()), Member(0, 9)] });
+        SYSBuzhen.Instance().SetGeneralTeamInfo(0,
+            new OneTeam { kMembers = [Member(1, (int)PlayerData.Instance().GetPlayerID()), Member(0, 9)] });
         Begin(battle);
         Tick(30);
         Assert.Equal((false, true), (Hud.m_kObjWarrior.Active, Hud.m_kBtnChat.Active));
@@ -88,7 +94,8 @@ public sealed class ResultTests : FlowTest
 
         Tap(nameof(Result.m_kBtnSwitch));
         var heads = Result.m_kTeamMemberGrid.Owner.GetAllBelow<UIBattleResultPlayerHeadItem>();
-        Assert.Equal([("Left wing", true, 1), ("Centre", false, 1.2f)], heads.Select(head => (head.m_kLable.text, head.m_kTexAdd.Active, head.Transform.LocalScale.X)));
+        Assert.Equal([("Left wing", true, 1), ("Centre", false, 1.2f)],
+            heads.Select(head => (head.m_kLable.text, head.m_kTexAdd.Active, head.Transform.LocalScale.X)));
         var own = Result.m_lUIBattleResultStatisticsItems.Single().m_kLableList[0].text;
         Assert.Null(UIFinger.Tap(heads[0].Owner));
         Tick(2);
@@ -98,7 +105,8 @@ public sealed class ResultTests : FlowTest
     [Theory]
     [InlineData(EDllRunMode.RM_AUTO, true)]
     [InlineData(EDllRunMode.RM_REPLAY, false)]
-    public void The_leader_of_a_team_is_asked_whether_his_friends_shall_come_again_unless_he_watches_a_record(EDllRunMode mode, bool isAsked)
+    public void The_leader_of_a_team_is_asked_whether_his_friends_shall_come_again_unless_he_watches_a_record(
+        EDllRunMode mode, bool isAsked)
     {
         TeamMember[] members =
         [
@@ -111,7 +119,8 @@ public sealed class ResultTests : FlowTest
         UntilResult();
         Result.OnBtnClick(null);
         Tick(3);
-        Assert.Equal(isAsked, Sight.Labels().Any(static label => label.text.Contains("Invite the same team again?", StringComparison.Ordinal)));
+        Assert.Equal(isAsked,
+            Sight.Labels().Any(static label => label.text.Contains("Invite the same team again?", StringComparison.Ordinal)));
         if (isAsked)
         {
             Assert.Equal(StateID.BT_SID_RESULT, Stage);
@@ -130,12 +139,14 @@ public sealed class ResultTests : FlowTest
         Tick(5);
         Tap("m_kBtnAuto");
         MessageHelper.Broadcast(MessageName.MN_AutoFightStart);
-        Assert.Equal(("Arena", 1, true), (window.m_kLabResultTitle.text, quick, SYSInfoSystem.Instance().GetAutoFightAnimationPlaying()));
+        Assert.Equal(("Arena", 1, true),
+            (window.m_kLabResultTitle.text, quick, SYSInfoSystem.Instance().GetAutoFightAnimationPlaying()));
         Tick(105);
         Assert.True(window.m_kSelectPanel.Active);
 
         MessageHelper.Broadcast(MessageName.MN_AutoFightStart);
-        Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_ARENA_AUTO_BATTLE_RESULT, intparam = [0] });
+        Receive(ProtocolType.SC_GAME_EVENT,
+            new GameEvent { eventtype = (int)EGameEvent.GE_ARENA_AUTO_BATTLE_RESULT, intparam = [0] });
         Tick(120);
         Assert.Equal((true, "Defeat. Auto battle has stopped."), (window.m_kResultPanel.Active, window.m_kLabResultTip.text));
         Assert.Null(UIFinger.Tap(window.m_kActions[0]));
@@ -143,5 +154,6 @@ public sealed class ResultTests : FlowTest
         Assert.Equal((1, false), (led, Manager.IsUIOpen(FULLSCREENUI.UI_Auto_Fight_Result, true)));
     }
 
-    private static RepeatBattleResult Goods(ERewardType type, int count) => new() { resources = [new() { goodType = (int)type, count = count, param = [0] }] };
+    private static RepeatBattleResult Goods(ERewardType type, int count) =>
+        new() { resources = [new() { goodType = (int)type, count = count, param = [0] }] };
 }

@@ -9,12 +9,15 @@ public sealed class BarTests : FieldTest
 {
     private UIHPBarItem Bar => Field.GetUIHPMgr()!.BarOf(Blue)!;
 
-    private IEnumerable<string> Cells => Bar.m_kHPCellsMgr.Owner.GetAllBelow<Widgets.UISprite>().OrderBy(cell => cell.Transform.LocalPosition.Y).Select(cell => cell.Sprite);
+    private IEnumerable<string> Cells => Bar.m_kHPCellsMgr.Owner.GetAllBelow<Widgets.UISprite>()
+        .OrderBy(cell => cell.Transform.LocalPosition.Y).Select(cell => cell.Sprite);
 
     private IEnumerable<string> Numbers => Bar.Owner.GetAllBelow<UIAtlasTypography>()
-        .Select(row => string.Concat(row.m_kSpriteList.Where(sprite => sprite.Owner.Active).Select(sprite => sprite.Sprite.Replace("Num", ""))));
+        .Select(row => string.Concat(row.m_kSpriteList.Where(sprite => sprite.Owner.Active)
+            .Select(sprite => sprite.Sprite.Replace("Num", ""))));
 
-    private Vector2 OnScreen(Component part) => Camera.All.First(camera => camera != Eye).WorldToScreen(part.Transform.Position).AsVector2();
+    private Vector2 OnScreen(Component part) =>
+        Camera.All.First(camera => camera != Eye).WorldToScreen(part.Transform.Position).AsVector2();
 
     private float HeightOf(Component part) => OnScreen(part).Y;
 
@@ -34,7 +37,8 @@ public sealed class BarTests : FieldTest
     [Fact]
     public void InAMeleeOnlyThePlayersOwnKeepTheirNames()
     {
-        Open([Troop(EMiliType.MT_QiangBing, 0), Troop(EMiliType.MT_QiangBing, -60)], [Troop(EMiliType.MT_QiangBing, 1), Troop(EMiliType.MT_QiBing, 2)]);
+        Open([Troop(EMiliType.MT_QiangBing, 0), Troop(EMiliType.MT_QiangBing, -60)],
+            [Troop(EMiliType.MT_QiangBing, 1), Troop(EMiliType.MT_QiBing, 2)]);
         Run(1);
         Assert.Equal((0, 0, true), Words(Blue));
         Assert.Equal((0, 1, false), Words(Red));
@@ -45,7 +49,9 @@ public sealed class BarTests : FieldTest
         Assert.Equal((1, 1, false), Words(Blue));
 
         (float Attribute, float Name, bool IsSmaller) Words(int gid) =>
-            Field.GetUIHPMgr()!.BarOf(gid) is { } bar ? (bar.m_kLabelWuli.Alpha, bar.m_kName.Alpha, bar.m_kBody.Transform.LocalScale.X < 1) : default;
+            Field.GetUIHPMgr()!.BarOf(gid) is { } bar
+                ? (bar.m_kLabelWuli.Alpha, bar.m_kName.Alpha, bar.m_kBody.Transform.LocalScale.X < 1)
+                : default;
     }
 
     [Fact]
@@ -124,7 +130,8 @@ public sealed class BarTests : FieldTest
         Open();
         At(Blue).SetChargeStatus((int)EChargeStatus.ECS_CHARGING, 150, 300, 2170, Blue);
         Run(Step);
-        Assert.Equal(["UI/_Word/icon_ChargeNumber9_tex", "UI/_Word/icon_ChargeNumber9_tex"], Bar.m_kChargeNums.Select(digit => digit.Texture!.Name));
+        Assert.Equal(["UI/_Word/icon_ChargeNumber9_tex", "UI/_Word/icon_ChargeNumber9_tex"],
+            Bar.m_kChargeNums.Select(digit => digit.Texture!.Name));
         Assert.Equal(1, SYSBattleSystem.Instance().m_kChargeData[Blue]);
 
         At(Blue).SetChargeStatus((int)EChargeStatus.ECS_ACTED, 0, 0, 2170, Blue);
@@ -142,7 +149,8 @@ public sealed class BarTests : FieldTest
         Assert.True(icons.Count > list.m_kItem.Count);
 
         List<string> told = [];
-        Run(20, () => told.AddRange(list.m_kItem.Where(row => row.Owner.ActiveInScene).Select(row => row.m_kEquipIcon!.Texture!.Name)));
+        Run(20, () =>
+            told.AddRange(list.m_kItem.Where(row => row.Owner.ActiveInScene).Select(row => row.m_kEquipIcon!.Texture!.Name)));
         Assert.Equal(icons.Order(), told.Distinct().Order());
         Assert.DoesNotContain(list.m_kItem, row => row.Owner.Active);
     }

@@ -17,9 +17,10 @@ public abstract class FieldTest : WindowTest
     protected const float Step = 1 / 30f;
 
     private static readonly Lazy<Dictionary<string, FigureMotion[]>> _motions = new(ModelMaker.Motions);
-    private static readonly Lazy<ILookup<string, Workshop.Asset>> _templates = new(() => new EffectMaker().Assets().Concat(new ModelMaker().Assets())
-        .Where(asset => Path.GetExtension(asset.Path) is ".effect" or ".model")
-        .ToLookup(asset => Path.ChangeExtension(asset.Path, null), StringComparer.OrdinalIgnoreCase));
+    private static readonly Lazy<ILookup<string, Workshop.Asset>> _templates = new(() =>
+        new EffectMaker().Assets().Concat(new ModelMaker().Assets())
+            .Where(asset => Path.GetExtension(asset.Path) is ".effect" or ".model")
+            .ToLookup(asset => Path.ChangeExtension(asset.Path, null), StringComparer.OrdinalIgnoreCase));
 
     protected FieldTest()
     {
@@ -51,7 +52,8 @@ public abstract class FieldTest : WindowTest
 
     protected static Warrior At(int gid) => Battlefield.Find(gid)!;
 
-    protected static IEnumerable<Unit> UnitsOf(int gid) => Enumerable.Range(0, At(gid).GetUnitCount()).Select(i => At(gid).GetUnitAt(i)!);
+    protected static IEnumerable<Unit> UnitsOf(int gid) =>
+        Enumerable.Range(0, At(gid).GetUnitCount()).Select(i => At(gid).GetUnitAt(i)!);
 
     /// <summary>The clip that is to be seen.</summary>
     protected static string Shown(Unit unit) => unit.GetSceneObject().GetBelow<BakedDrawable>(true)!.Clip;
@@ -61,7 +63,8 @@ public abstract class FieldTest : WindowTest
     /// <summary>Spearmen against spearmen, unless others are given.</summary>
     protected void Open(Record[]? red = null, Record[]? blue = null, EBattleType type = EBattleType.EBT_PVE)
     {
-        static velmorprotocol.BattleTroop Side(Record[] troops) => new() { warriors = [.. troops], tech = new() { fQiangToQi = 1, fQiToGong = 1, fGongToQiang = 1 } };
+        static velmorprotocol.BattleTroop Side(Record[] troops) =>
+            new() { warriors = [.. troops], tech = new() { fQiangToQi = 1, fQiToGong = 1, fGongToQiang = 1 } };
         var battle = new velmorprotocol.BattleData
         {
             type = (int)type,
@@ -88,18 +91,25 @@ public abstract class FieldTest : WindowTest
     }
 
     private static Engine.Asset? StandIn(string path, Type kind) =>
-        kind == typeof(Template) ? _templates.Value[path].Select(asset => AssetCodec.Read(AssetKind.Template, asset.Make(), AssetPack.FindOpen)).FirstOrDefault()
+        kind == typeof(Template) ? _templates.Value[path].Select(asset =>
+            AssetCodec.Read(AssetKind.Template, asset.Make(), AssetPack.FindOpen)).FirstOrDefault()
         : kind == typeof(BakedModel) ? Figure(_motions.Value[path])
         : kind == typeof(Material) ? new Material(FadeBlackCtrl.FadingShader) { Name = path }
         : kind == typeof(Texture) ? new Texture(4, 1) { Name = path }
         : kind == typeof(Mesh) ? new Mesh { Name = path }
-        : kind == typeof(PoseClip) ? AssetCodec.Read(AssetKind.PoseClip, new ClipMaker().Assets().First(clip => clip.Path == path + ".clip").Make(), AssetPack.FindOpen)
+        : kind == typeof(PoseClip) ? AssetCodec.Read(AssetKind.PoseClip,
+            new ClipMaker().Assets().First(clip => clip.Path == path + ".clip").Make(), AssetPack.FindOpen)
         : null;
 
     private static BakedModel Figure(FigureMotion[] motions)
     {
-        BakedClip[] clips = [.. motions.Select(motion => new BakedClip(motion.Name, 0, Math.Max(1, (int)MathF.Round(motion.Seconds * FigureBaker.PosesPerSecond)), motion.Loop))];
-        var poses = Enumerable.Repeat<Vector4[]>([Vector4.Zero, Vector4.UnitZ, Vector4.UnitY], clips.Max(clip => clip.Poses)).SelectMany(pose => pose);
-        return new BakedModel(new Mesh { Points = new Vector3[3], Triangles = [0, 1, 2] }, [.. poses], clips) { PosesPerSecond = FigureBaker.PosesPerSecond };
+        BakedClip[] clips = [.. motions.Select(motion => new BakedClip(motion.Name, 0,
+            Math.Max(1, (int)MathF.Round(motion.Seconds * FigureBaker.PosesPerSecond)), motion.Loop))];
+        var poses = Enumerable.Repeat<Vector4[]>([Vector4.Zero, Vector4.UnitZ, Vector4.UnitY], clips.Max(clip => clip.Poses))
+            .SelectMany(pose => pose);
+        return new BakedModel(new Mesh { Points = new Vector3[3], Triangles = [0, 1, 2] }, [.. poses], clips)
+        {
+            PosesPerSecond = FigureBaker.PosesPerSecond,
+        };
     }
 }

@@ -159,7 +159,8 @@ public sealed class PresentationTests : FieldTest
     [Fact]
     public void InATeamTheCameraStaysWithTheFightOfThePlayersOwnSeat()
     {
-        static Record[] Seats(float x) => [.. Enumerable.Range(0, 3).Select(seat => Troop(EMiliType.MT_QiangBing, x, FormationField.SeatOffset(seat)))];
+        static Record[] Seats(float x) =>
+            [.. Enumerable.Range(0, 3).Select(seat => Troop(EMiliType.MT_QiangBing, x, FormationField.SeatOffset(seat)))];
         Open(Seats(-4), Seats(4), EBattleType.EBT_Bandit);
         Director.ActivateNormal();
         Run(9);
@@ -231,7 +232,8 @@ public sealed class PresentationTests : FieldTest
             shown.Add($"{buffs.ShownOn(Red)} {buffs.ShownOn(Blue)}");
         }
 
-        Assert.Equal(["SBF_FIRE SPF_SHIELDPOINT", "SBF_STRENGTHEN SBF_NONE", "SBF_STRENGTHEN SBF_NONE", "SBF_NONE SBF_NONE"], shown);
+        Assert.Equal(
+            ["SBF_FIRE SPF_SHIELDPOINT", "SBF_STRENGTHEN SBF_NONE", "SBF_STRENGTHEN SBF_NONE", "SBF_NONE SBF_NONE"], shown);
     }
 
     [Fact]
@@ -239,7 +241,8 @@ public sealed class PresentationTests : FieldTest
     {
         Open([Troop(EMiliType.MT_QiBing, -4, skill: FireRaid)]);
         var targets = Field.m_kSkillTargetsUpdater!;
-        bool Marked() => Field.GetUIHPMgr()!.BarOf(Blue)!.m_kSkillTargetFlag.Owner.Active && Scenes.All<SkillTargetCircle>().Length == 1;
+        bool Marked() => Field.GetUIHPMgr()!.BarOf(Blue)!.m_kSkillTargetFlag.Owner.Active
+            && Scenes.All<SkillTargetCircle>().Length == 1;
         targets.SetMornitorWarriorID(Red);
         targets.Update();
         Assert.True(Marked());
@@ -257,7 +260,8 @@ public sealed class PresentationTests : FieldTest
     {
         var named = CSVSkill.Instance().m_kItems.Values.SelectMany(row => new[] { row.strMainFX, row.strSubFX })
             .Concat(CSVRageSkill.Instance().m_kItems.Values.Select(row => row.strMainFX))
-            .Concat(CSVEquipmentEffect.Instance().m_kItems.Values.SelectMany(row => new[] { row.strTriggerFx, row.strTroopTriggerFx }))
+            .Concat(CSVEquipmentEffect.Instance().m_kItems.Values.SelectMany(row =>
+                new[] { row.strTriggerFx, row.strTroopTriggerFx }))
             .Concat(CSVSkillCastQuietly.Instance().m_kItems.Values.Select(row => row.strTopIcon));
         var effects = named.Where(path => path.Length > 0).Distinct().Select(Battlefield.Load).ToList();
         Tick(50);
@@ -275,13 +279,15 @@ public sealed class PresentationTests : FieldTest
         Assert.Equal((12, new Vector3(-60, .1f, 8.5f), new Vector3(-12, .1f, 11.5f)), (drawn.Length, drawn[0], drawn[^1]));
     }
 
-    private static Color Tint(int gid) => At(gid).GetUnitAt(5)!.GetSceneObject().GetBelow<BakedDrawable>()!.SharedMaterial!.GetColor("_FadeColor");
+    private static Color Tint(int gid) =>
+        At(gid).GetUnitAt(5)!.GetSceneObject().GetBelow<BakedDrawable>()!.SharedMaterial!.GetColor("_FadeColor");
 
     private bool HasBar(int gid) => Field.GetUIHPMgr()!.BarOf(gid)!.Owner.Active;
 
     private void Cast(int caster, int target, int skill = FireRaid)
     {
         Field.GetSkillFxPoll()!.AddSkillTarget(skill, 0, target, caster, SkillType.NormalSkill);
-        Director.ActivateSkillCast(skill, caster, "", At(caster).GetPos(), At(caster).GetCardTexture(), [new Target { targetID = target }], SkillType.NormalSkill);
+        Director.ActivateSkillCast(skill, caster, "", At(caster).GetPos(), At(caster).GetCardTexture(),
+            [new Target { targetID = target }], SkillType.NormalSkill);
     }
 }

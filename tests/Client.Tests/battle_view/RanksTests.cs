@@ -23,19 +23,22 @@ public sealed class RanksTests : WindowTest
         Ranks.Muster(units, _slots, ESide.SIDE_Red);
         units[1].Transform.Position = new Vector3(0, 0, 30);
         Tick(40);
-        Assert.Equal([(-2, 0), (5, 0)], men.Units.Take(men.Count).Select(one => ((int)MathF.Round(one.Position.X), (int)MathF.Round(one.Position.Z))));
+        Assert.Equal([(-2, 0), (5, 0)],
+            men.Units.Take(men.Count).Select(one => ((int)MathF.Round(one.Position.X), (int)MathF.Round(one.Position.Z))));
 
         units[2].GetBelow<BakedDrawable>()!.Play("die");
         units[0].Transform.Position = new Vector3(0, 0, 10);
         Tick(20);
-        Assert.Equal([("idle", 10), ("die", 0)], men.Units.Take(men.Count).Select(one => (man.Clips[one.Clip].Name, (int)MathF.Round(one.Position.Z))));
+        Assert.Equal([("idle", 10), ("die", 0)],
+            men.Units.Take(men.Count).Select(one => (man.Clips[one.Clip].Name, (int)MathF.Round(one.Position.Z))));
 
         units[2].SetActive(false);
         Tick();
         Assert.Equal([false, true], men.Units.Take(men.Count).Select(one => one.Hidden));
     }
 
-    private static BakedModel Model() => new(new Mesh { Points = new Vector3[3], Triangles = [0, 1, 2] }, new Vector4[6], [new("idle", 0, 1, true), new("die", 1, 1, false)]);
+    private static BakedModel Model() => new(new Mesh { Points = new Vector3[3], Triangles = [0, 1, 2] }, new Vector4[6],
+        [new("idle", 0, 1, true), new("die", 1, 1, false)]);
 
     private static SceneObject Unit(BakedModel man, BakedModel general)
     {

@@ -15,14 +15,18 @@ public sealed class WarriorTests : FieldTest
     [InlineData(MT_GongBing, QualityLevel.Low, 2)]
     [InlineData(MT_QiBing, QualityLevel.Medium, 4)]
     [InlineData(MT_Tower, QualityLevel.Low, 1)]
-    public void ATroopHasFewerUnitsAtLowQuality(EMiliType arm, QualityLevel quality, int units) => Assert.Equal(units, TroopOutfit.UnitCount(arm, quality));
+    public void ATroopHasFewerUnitsAtLowQuality(EMiliType arm, QualityLevel quality, int units) =>
+        Assert.Equal(units, TroopOutfit.UnitCount(arm, quality));
 
     [Fact]
     public void BothSidesStandInTheirColoursUnderTheirGeneralsOwnHeads()
     {
         Open([Troop(MT_QiangBing, -20), Troop(MT_FangGong, -30, 12)], [Troop(MT_QiBing, 20)]);
-        string Dyes(int gid) => UnitsOf(gid).Select(unit => unit.GetSceneObject().GetBelow<BakedDrawable>()!.SharedMaterial!.MainTexture!.Name).Distinct().Single();
-        Assert.Equal(["Soldier/soldiers_red_1", "Soldier/bzzf_soldier_red", "Soldier/soldiers_blue_1"], new[] { Red, Red + 1, Blue }.Select(Dyes));
+        string Dyes(int gid) =>
+            UnitsOf(gid).Select(unit => unit.GetSceneObject().GetBelow<BakedDrawable>()!.SharedMaterial!.MainTexture!.Name)
+                .Distinct().Single();
+        Assert.Equal(["Soldier/soldiers_red_1", "Soldier/bzzf_soldier_red", "Soldier/soldiers_blue_1"],
+            new[] { Red, Red + 1, Blue }.Select(Dyes));
         Assert.Equal([new(20, 0, 0), new(-20, 0, 0), new Vector3(-30, 0, 12)], Field.GetWarriors()!.GetLiveWarriorPositions());
         Assert.All(UnitsOf(Blue).Skip(1), soldier => Assert.True(soldier.GetPos().X > 20));
         Assert.Equal($"{Rider.Heads}{Card}", At(Red).GetCommander()!.GetSceneObject().GetBelow<MeshDrawable>()!.Mesh!.Name);
@@ -32,7 +36,8 @@ public sealed class WarriorTests : FieldTest
     [Fact]
     public void TheTroopsOfTheFormationFieldAreTakenOver()
     {
-        var group = new SceneObject(TroopOutfit.GroupName(Red, ESide.SIDE_Red), new SceneObject(Battlefield.SoldierRootName).Transform);
+        var group = new SceneObject(TroopOutfit.GroupName(Red, ESide.SIDE_Red),
+            new SceneObject(Battlefield.SoldierRootName).Transform);
         var standing = Battlefield.Load(Client.Shown.WarriorDesc.GetBossModel(MT_QiangBing));
         standing.Transform.SetParent(group.Transform);
         TroopOutfit.Dye(standing.GetBelow<BakedDrawable>()!, TroopOutfit.DyesOf(MT_QiangBing, ESide.SIDE_Red, 1));
@@ -45,7 +50,8 @@ public sealed class WarriorTests : FieldTest
         Run(.1f);
         MessageHelper.Broadcast(MessageName.MN_ObjectFadeBlack, FadeBlackCtrl.FadeOP.FS_NORMAL_TO_DARK);
         Run(.3f);
-        Assert.All(group.GetAllBelow<BakedDrawable>(), figure => Assert.Equal(.35f, figure.SharedMaterial!.GetColor("_FadeColor").R, .01f));
+        Assert.All(group.GetAllBelow<BakedDrawable>(),
+            figure => Assert.Equal(.35f, figure.SharedMaterial!.GetColor("_FadeColor").R, .01f));
     }
 
     [Fact]
@@ -53,9 +59,11 @@ public sealed class WarriorTests : FieldTest
     {
         static CSVPassiveSkill.Item Talent(int id, EPassiveSkill kind, float more) =>
             CSVPassiveSkill.Instance().m_kItems[id] = new() { id = id, nType = (int)kind, fTroopBuffs = more };
-        var (might, armour, troop) = (Talent(1, EPassiveSkill.ES_XiongShi, .1f), Talent(2, EPassiveSkill.ES_BingJia, 100), Troop(MT_QiBing, 0));
+        var (might, armour, troop) =
+            (Talent(1, EPassiveSkill.ES_XiongShi, .1f), Talent(2, EPassiveSkill.ES_BingJia, 100), Troop(MT_QiBing, 0));
         troop.passiveskills = [might.id, -1, armour.id, might.id];
-        Assert.Equal(1420 * CSVDamageFormula.Instance().GetItem(0)!.fHPTroopsCoef, BattleWarriors.Describe([troop])!.GetGroupDefAt(0)!.m_fHP, .01f);
+        Assert.Equal(1420 * CSVDamageFormula.Instance().GetItem(0)!.fHPTroopsCoef,
+            BattleWarriors.Describe([troop])!.GetGroupDefAt(0)!.m_fHP, .01f);
     }
 
     [Fact]
@@ -116,7 +124,8 @@ public sealed class WarriorTests : FieldTest
         At(Red).GetAttackTargetMgr().SetTargetWarrior(Blue);
         At(Red).SetAction(GA_HAND2HAND_ATTACK);
         HashSet<Unit> struck = [];
-        Run(8, () => struck.UnionWith(UnitsOf(Red).Skip(1).Where(soldier => Shown(soldier).StartsWith("attack", StringComparison.Ordinal))));
+        Run(8, () => struck.UnionWith(UnitsOf(Red).Skip(1)
+            .Where(soldier => Shown(soldier).StartsWith("attack", StringComparison.Ordinal))));
 
         var foes = struck.Select(soldier => soldier.GetEnemyPos(out var foe) ? foe : default).CountBy(foe => foe).ToDictionary();
         Assert.Equal(UnitsOf(Blue).Take(2).ToDictionary(unit => unit.GetPos(), _ => 3), foes);

@@ -21,7 +21,8 @@ public sealed class CampaignMapTests : CampaignTest
         OpenMap("early", EGuanQiaType.GQ_Hell);
 
         Assert.Equal(("Chapter 1", "Willowford", "5/60"), Heading);
-        Assert.Equal([("Smoke at the Ferry", 3), ("The Rope Bridge", 2), ("Stolen Horses", 0)], Nodes.Select(static node => (node.m_kLevelName.text, Lit(node.m_kStars))));
+        Assert.Equal([("Smoke at the Ferry", 3), ("The Rope Bridge", 2), ("Stolen Horses", 0)],
+            Nodes.Select(static node => (node.m_kLevelName.text, Lit(node.m_kStars))));
         Assert.Equal([false, true, false], Nodes.Select(static node => node.m_kLineLeft.Active));
         Assert.Equal([false, false, true], Nodes.Select(static node => node.m_kLineBottom.Active));
 
@@ -50,7 +51,8 @@ public sealed class CampaignMapTests : CampaignTest
         Settle();
 
         Assert.Equal(("Chapter 3", "The Red Kilns", "50/60"), Heading);
-        Assert.Equal(["Pan Lu's Furnace", "Huo Lie"], Nodes.Where(static node => node.m_kLevelCityBtn.Active).Select(static node => node.m_kLevelName.text));
+        Assert.Equal(["Pan Lu's Furnace", "Huo Lie"],
+            Nodes.Where(static node => node.m_kLevelCityBtn.Active).Select(static node => node.m_kLevelName.text));
     }
 
     [Fact]
@@ -107,7 +109,8 @@ public sealed class CampaignMapTests : CampaignTest
         Map.OnSelectChapter(0);
         Press(Nodes[1].Owner);
         var orders = SYSInfoSystem.Instance().GetMilitaryOrder();
-        var power = CSVLevel.Instance().GetItem(1)!.Warriors().Select(CSVLevelWarriors.Instance().GetItem).Sum(static row => 2 * (row!.fForce + row.fIntelligence + row.fTroops));
+        var power = CSVLevel.Instance().GetItem(1)!.Warriors().Select(CSVLevelWarriors.Instance().GetItem)
+            .Sum(static row => 2 * (row!.fForce + row.fIntelligence + row.fTroops));
 
         Assert.Equal("1-2 The Rope Bridge", Info.m_kLabName!.text);
         Assert.Equal($"Enemy power: [FFFFFF]{power}", Info.m_kLabZhanli.text);
@@ -117,7 +120,8 @@ public sealed class CampaignMapTests : CampaignTest
 
         Press(Info.m_kBtnRepeat.Owner);
         Assert.Equal(["Battle 1", "Battle 2", "Battle 3"], Runs.Take(3).Select(static run => run.m_kLabIndex.text));
-        Assert.Equal([ERewardType.RT_CardSoul, ERewardType.RT_TechPower, ERewardType.RT_Card], Icons(Runs[0].Owner).Select(static icon => icon.m_kData!.eType));
+        Assert.Equal([ERewardType.RT_CardSoul, ERewardType.RT_TechPower, ERewardType.RT_Card],
+            Icons(Runs[0].Owner).Select(static icon => icon.m_kData!.eType));
         Assert.Equal(orders - 25, SYSInfoSystem.Instance().GetMilitaryOrder());
         Assert.Equal("Sweeps left: [FFFFFF]45[-]", Info.m_kLabRepeatCount.text);
     }
@@ -145,7 +149,8 @@ public sealed class CampaignMapTests : CampaignTest
     {
         OpenMap("demo", EGuanQiaType.GQ_Master);
         Assert.Equal(("Chapter 2", "The Masters' School", "5/30"), Heading);
-        Assert.Equal([("Bai Lu's Lesson", 5), ("The Slow Retreat", 0)], Cards.Select(static card => (card.m_kLabTitle.text, Lit(card.m_kStars))));
+        Assert.Equal([("Bai Lu's Lesson", 5), ("The Slow Retreat", 0)],
+            Cards.Select(static card => (card.m_kLabTitle.text, Lit(card.m_kStars))));
         Assert.False(Map.m_kUIMaster!.m_kRankListener.Active);
 
         Tap(nameof(UITuituMaster.m_kAddChancelistener));
@@ -184,7 +189,8 @@ public sealed class CampaignMapTests : CampaignTest
     public void NewsAreWorded(int id, int about, string expected)
     {
         var levels = SYSLevelSystem.Instance();
-        var isWorded = levels.LevelParser(id, ["Reed"], [about], out var text) || levels.ChallengeParser(id, ["Reed"], [about], out text);
+        var isWorded = levels.LevelParser(id, ["Reed"], [about], out var text)
+            || levels.ChallengeParser(id, ["Reed"], [about], out text);
 
         Assert.Equal((expected.Length > 0, expected), (isWorded, text));
     }

@@ -16,7 +16,8 @@ public sealed class ChallengeTests : CampaignTest
     public void ASweepClimbsTheLadderAndTheLevelWindowFollows()
     {
         OpenChallenges();
-        Assert.Equal([601, 621], Challenge.m_kJueXingList.Concat(Challenge.m_kDuoTianList).Select(static entry => entry.m_kCardID));
+        Assert.Equal([601, 621],
+            Challenge.m_kJueXingList.Concat(Challenge.m_kDuoTianList).Select(static entry => entry.m_kCardID));
         Press(Challenge.m_kDuoTianList[0].Owner);
         Assert.Equal("Items needed for Oath of Qu Baichuan", Ladders.m_labCardName.text);
         Assert.Equal("Skybreaker Wisdom: 60/20", Ladders.m_kItemsNum[1].text);
@@ -31,7 +32,8 @@ public sealed class ChallengeTests : CampaignTest
             Press(Scenes.All<UIRepeatResult>().Single().m_kBtnClose);
         }
 
-        Assert.Equal(("Level 4", "Lv. 4", 7093, 12), (Info.m_kLabName.text, wisdom.m_labLevelCount.text, wisdom.m_nCurLevelID, Challenges.GetChallengeCount()));
+        Assert.Equal(("Level 4", "Lv. 4", 7093, 12),
+            (Info.m_kLabName.text, wisdom.m_labLevelCount.text, wisdom.m_nCurLevelID, Challenges.GetChallengeCount()));
         Press(Info.m_kBtnRepeat!.Owner);
         Assert.Contains("Clear this challenge level first.", Texts());
     }
@@ -50,7 +52,8 @@ public sealed class ChallengeTests : CampaignTest
         Assert.Equal(held - 30, Challenges.GetChallengeItems(0));
         Assert.True(Challenge.m_kBasePanel.Active);
 
-        PlayerData.Instance().GetDataObject<velmorprotocol.ChallengeDataAsset>(DataTypeIndex.DTI_Challenge)!.ChallengeItems![2].iValue = 1;
+        PlayerData.Instance().GetDataObject<velmorprotocol.ChallengeDataAsset>(
+            DataTypeIndex.DTI_Challenge)!.ChallengeItems![2].iValue = 1;
         Challenge.ShowLevelPanel(601);
         Ladders.Owner.SendHere("OnConfirm");
         Settle();
@@ -66,7 +69,8 @@ public sealed class ChallengeTests : CampaignTest
     public void ALadderShowsItsNextLevel(int value, string level, string orders, bool burns)
     {
         OpenChallenges();
-        PlayerData.Instance().GetDataObject<velmorprotocol.ChallengeDataAsset>(DataTypeIndex.DTI_Challenge)!.ChallengeLevels![0].iValue = value;
+        PlayerData.Instance().GetDataObject<velmorprotocol.ChallengeDataAsset>(
+            DataTypeIndex.DTI_Challenge)!.ChallengeLevels![0].iValue = value;
 
         Challenge.ShowLevelPanel(601);
 
@@ -93,7 +97,8 @@ public sealed class ChallengeTests : CampaignTest
         lantern.Stop();
         Tick(30);
 
-        Assert.Equal((wins, wins, 5), (lantern.m_kName.text == "Demo", lantern.m_kHeadSpr.Owner.Active, lantern.m_kCardList.Count));
+        Assert.Equal((wins, wins, 5),
+            (lantern.m_kName.text == "Demo", lantern.m_kHeadSpr.Owner.Active, lantern.m_kCardList.Count));
     }
 
     private void OpenChallenges()

@@ -182,7 +182,8 @@ public sealed class BrowserTests : CardScreenTest
             Shown<UICardDetail>().m_kLabValues[0].text.Replace(",", "", StringComparison.Ordinal));
 
         var own = Held(Cards.GetAllCardGuid()[0]);
-        TapAndSettle("TipClose", nameof(album.m_kBtnFilter), $"Quality{own.Quality()}", $"Country{own.Country()}", "FilterConfirm");
+        TapAndSettle("TipClose", nameof(album.m_kBtnFilter), $"Quality{own.Quality()}", $"Country{own.Country()}",
+            "FilterConfirm");
         Assert.False(Scenes.Find($"Photo{own.GetCsvId()}")!.GetBelow<UIPortrait>()!.m_kTexHead.Greyed);
     }
 

@@ -68,7 +68,8 @@ public sealed class OperationTests : CardScreenTest
 
         TapAndSettle("Levels5");
         Assert.Equal(($"Level {level + 5}", souls - price), (page.m_kLabLevel.text, Owned(ERewardType.RT_CardSoul)));
-        Assert.Equal(($"Power +{Power(guid) - power}", Power(guid)), (window.m_kLabGain.text, Number(page.m_kValues.m_kNow[3].text)));
+        Assert.Equal(($"Power +{Power(guid) - power}", Power(guid)),
+            (window.m_kLabGain.text, Number(page.m_kValues.m_kNow[3].text)));
 
         Command($"give {(int)ERewardType.RT_CardSoul} 0 50000000");
         Settle();
@@ -92,7 +93,8 @@ public sealed class OperationTests : CardScreenTest
     public void TheTitleShowsThePowerThatACommandersLevelAdds()
     {
         Play("early");
-        var commander = Cards.GetAllCardGuid().First(static guid => Cards.CardUsingState(guid, false) == ECardUsingState.CUS_Commander);
+        var commander = Cards.GetAllCardGuid().First(static guid =>
+            Cards.CardUsingState(guid, false) == ECardUsingState.CUS_Commander);
         OpenCard(commander, EBT_Upgrade);
         var (total, own) = (Number(Shown<UITitle>().m_lblTotalForce.text), Power(commander));
         TapAndSettle("Levels1");
@@ -198,7 +200,8 @@ public sealed class OperationTests : CardScreenTest
         OpenCard(guid, EBT_RebelFate);
         Assert.Equal(["5 / 5", "1 / 5", "0 / 3", "0 / 3"],
             Enumerable.Range(1, 4).Select(static talent => Part(talent, "level").Get<UILabel>()!.text));
-        Assert.Equal(("Needs Unlisted Host at level 5", false), (Part(4, "condition").Get<UILabel>()!.text, Part(4, "offer").Active));
+        Assert.Equal(("Needs Unlisted Host at level 5", false),
+            (Part(4, "condition").Get<UILabel>()!.text, Part(4, "offer").Active));
 
         var power = Power(guid);
         Assert.Null(UIFinger.Tap(Part(2, "raise")));

@@ -36,7 +36,8 @@ public sealed class PickerTests : CardScreenTest
     [InlineData("Choice2 PickerCancel", "cancel 2")]
     public void ASingleChoiceIsReportedOnce(string taps, string heard)
     {
-        OpenPicker().SetParams(new CardListGenerator(), ESelectMode.SM_Single, ESelectSortType.SST_None, true, "Who follows?", false);
+        OpenPicker().SetParams(new CardListGenerator(), ESelectMode.SM_Single, ESelectSortType.SST_None, true,
+            "Who follows?", false);
         Settle();
         Assert.Contains("Who follows?", Texts());
         TapAndSettle(taps.Split(' '));
@@ -73,7 +74,8 @@ public sealed class PickerTests : CardScreenTest
     {
         var picker = Manager.ShowSimpleSelectCardUI(null)!.Get<UISimpleCardSelect>()!;
         picker.m_eventOnCardSelect += ids => _heard.Add(string.Join(' ', ids));
-        picker.SetParams([HuoLie, Emperor], ESelectMode.SM_Single, ESimpleCardSelectTargetType.Zhujiang, true, "Who leads?", false);
+        picker.SetParams([HuoLie, Emperor], ESelectMode.SM_Single, ESimpleCardSelectTargetType.Zhujiang, true,
+            "Who leads?", false);
         Settle();
         Assert.Equal([0, HuoLie, Emperor], Offered());
         TapAndSettle("m_kSelectSortType", "m_kSortType[0]");
@@ -98,7 +100,8 @@ public sealed class PickerTests : CardScreenTest
 
     private static int[] Offered() =>
     [
-        .. Scenes.All<UISimpleCardSelectItem>().Where(static row => row.Owner.ActiveInScene).OrderByDescending(static row => row.Transform.Position.Y)
+        .. Scenes.All<UISimpleCardSelectItem>().Where(static row => row.Owner.ActiveInScene)
+            .OrderByDescending(static row => row.Transform.Position.Y)
             .Select(static row => ((SimpleCardSelectItemInfo)row.Data!).GUID),
     ];
 

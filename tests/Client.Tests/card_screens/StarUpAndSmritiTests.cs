@@ -14,7 +14,8 @@ public sealed class StarUpAndSmritiTests : CardScreenTest
         Manager.ShowUI(FULLSCREENUI.UI_CARD_SMRITI, 3, 0);
         Settle();
         var page = Shown<UIWeaponSmriti>();
-        var receiver = PickWeapon(nameof(page.OnAddWeaponR), static offered => offered.FindIndex(static weapon => weapon.GetEnhanceLev() == 1));
+        var receiver = PickWeapon(nameof(page.OnAddWeaponR),
+            static offered => offered.FindIndex(static weapon => weapon.GetEnhanceLev() == 1));
         var giver = PickWeapon(nameof(page.OnAddWeaponL), static offered =>
         {
             Assert.Equal(2, offered.Min(static weapon => weapon.GetEnhanceLev()));
@@ -43,7 +44,8 @@ public sealed class StarUpAndSmritiTests : CardScreenTest
         {
             TapAndSettle(side);
             var list = Shown<UIWeaponList>().m_kUIDragPanel;
-            List<MagicWeapon> offered = [.. list.mDataList!.Cast<UIMagicWeapon.UIMagicWeapnonData>().Select(static row => row.mg!)];
+            List<MagicWeapon> offered =
+                [.. list.mDataList!.Cast<UIMagicWeapon.UIMagicWeapnonData>().Select(static row => row.mg!)];
             list.SetSelect(find(offered), false);
             Tap("ConfirmWeapon");
             Tick(10, 0.02f);

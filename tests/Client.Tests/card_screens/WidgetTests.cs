@@ -54,7 +54,8 @@ public sealed class WidgetTests : CardScreenTest
         portrait.SetGuid(guid);
         Assert.Equal($"icon_CardLight{Cards.LightLevel(Held(guid))}_Tex", portrait.m_kLight.Sprite);
         portrait.SetGuid(0);
-        Assert.Equal((true, false, false), (portrait.Owner.Active, portrait.m_kTexHead.Owner.Active, portrait.m_kLight.Owner.Active));
+        Assert.Equal((true, false, false),
+            (portrait.Owner.Active, portrait.m_kTexHead.Owner.Active, portrait.m_kLight.Owner.Active));
     }
 
     private static UICard Draw(Card general)

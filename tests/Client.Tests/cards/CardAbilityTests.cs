@@ -23,7 +23,8 @@ public sealed class CardAbilityTests : ArmyTest
         // A quarter more, cut off, and 7, 4 and 5 for each level.
         Assert.Equal((98 + 24 + 63, 58 + 14 + 36, 84 + 21 + 45), Detail(1, CBT_Group_Base));
 
-        // Dragon stones give 4, 8 and 12 troops a star, and a finished level counts four; a tortoise's first star gives 2 of each.
+        // Dragon stones give 4, 8 and 12 troops a star, and a finished level counts four;
+        // a tortoise's first star gives 2 of each.
         Assert.Equal((2, 2, 16 + 32 + 24 + 2), Detail(1, CBT_Stone));
 
         var second = CSVCardJuexingTalent.Instance().Find(5, 2)!;
@@ -67,7 +68,12 @@ public sealed class CardAbilityTests : ArmyTest
     public void BattleArrayAndFormationAreForCommandersOnly()
     {
         Own(General(1, Archer), General(2, Partner), General(3, Partner));
-        Field(new SCDataTroops { troops = [new() { commandercardguid = 1 }, new() { commandercardguid = 2 }], battle_formation = 1, battle_formation_pos = [1, 0, 0, 0, 2] });
+        Field(new SCDataTroops
+        {
+            troops = [new() { commandercardguid = 1 }, new() { commandercardguid = 2 }],
+            battle_formation = 1,
+            battle_formation_pos = [1, 0, 0, 0, 2],
+        });
         SYSBuduiSystem.Instance().OnRecBattleFormationLevelData([1, 1, 2, 2, 2, 0]);
         Receive(ProtocolType.SC_DATA_MYASSETS,
             new SCDataMyAssets { resources = [new() { groupID = (int)ERewardType.RG_NORMAL, valueGroup = Pairs((65, 918)) }] });
@@ -96,7 +102,8 @@ public sealed class CardAbilityTests : ArmyTest
 
         Assert.Equal((68, 8, 8), Detail(1, CBT_RebelFate));
         Assert.Equal(table.Power + (2 * 84) + 40, Ability(1, CA_Zhanli));
-        Assert.Equal((0, false, ""), (card.GetRebelFateSkill(), card.GetIsFinishRebelFate(), Cards.GetCardSpecialEffect0Path(card)));
+        Assert.Equal((0, false, ""),
+            (card.GetRebelFateSkill(), card.GetIsFinishRebelFate(), Cards.GetCardSpecialEffect0Path(card)));
 
         card.SetRebelFateTalent(Cards.GetMaxRebelFateTalent(Rebel));
         Assert.True(card.Clone().GetIsFinishRebelFate() && Cards.IsFinishRebelFateDisanxi(Rebel, card.GetRebelFateSkill()));
@@ -148,7 +155,8 @@ public sealed class CardAbilityTests : ArmyTest
         var (card, awakening) = (Cards.FindOneCard(1)!, SYSJueXing.Instance());
 
         Assert.Equal((4, 2, 1, 1),
-            (card.GetJueXingLevel(), awakening.OnGetJueXingGrade(card), awakening.GetJueXingPoint(card), awakening.GetJueXingMaxLv(card)));
+            (card.GetJueXingLevel(), awakening.OnGetJueXingGrade(card), awakening.GetJueXingPoint(card),
+                awakening.GetJueXingMaxLv(card)));
         Assert.Equal([awakening.GetCardTalentIDList(card.Style())[1]], awakening.GetCardJueXingPassiveSkill(card));
         Assert.Equal(1600, awakening.GetExpOfCard([2, 99]));
     }

@@ -22,8 +22,10 @@ public sealed class CardListTests : ArmyTest
     {
         (ICardFilter Filter, int[] Left)[] cases =
         [
-            (With(new CardQualityFilter(CardQualityFilter.FILTER_TYPE.FT_KEEP), static filter => filter.AddQuality(5)), [1, 2, 3]),
-            (With(new CardQualityFilter(CardQualityFilter.FILTER_TYPE.FT_ELIMINATE), static filter => filter.AddQuality(5)), [4, 5, 6, 7, 8]),
+            (With(new CardQualityFilter(CardQualityFilter.FILTER_TYPE.FT_KEEP), static filter => filter.AddQuality(5)),
+                [1, 2, 3]),
+            (With(new CardQualityFilter(CardQualityFilter.FILTER_TYPE.FT_ELIMINATE), static filter => filter.AddQuality(5)),
+                [4, 5, 6, 7, 8]),
             (With(new CardQualityFilter((CardQualityFilter.FILTER_TYPE)2), static filter => filter.AddQuality(5)),
                 [1, 2, 3, 4, 5, 6, 7, 8]),
             (With(new CardLevelFilter(CardLevelFilter.Level_FILTER_TYPE.AFT_KEEP), static filter => filter.AddLevel(7)), [5, 6]),
@@ -43,7 +45,8 @@ public sealed class CardListTests : ArmyTest
             (With(new CardDefenceTroopFilter(), static filter => filter.SetMorale(Cards.FindOneCard(1)!.SkillMorale() - 1)), []),
         ];
         Assert.All(cases, static each =>
-            Assert.Equal(each.Left, With(new CardListGenerator(), generator => generator.AddFilterToController(each.Filter)).Run()));
+            Assert.Equal(each.Left,
+                With(new CardListGenerator(), generator => generator.AddFilterToController(each.Filter)).Run()));
     }
 
     [Fact]
@@ -77,7 +80,8 @@ public sealed class CardListTests : ArmyTest
 
         // A card that isn't there can't be told from others by its level.
         Assert.Equal((true, false), (byAdvance.Compare(4, 7, out _), byAdvance.Compare(99, 7, out _)));
-        Assert.Equal((true, true, false), (CardCommonComparer.Compare(SYSCardSystem.RichKind, 1), CardCommonComparer.Compare(1, 2), CardCommonComparer.Compare(2, SYSCardSystem.RichKind)));
+        Assert.Equal((true, true, false), (CardCommonComparer.Compare(SYSCardSystem.RichKind, 1),
+            CardCommonComparer.Compare(1, 2), CardCommonComparer.Compare(2, SYSCardSystem.RichKind)));
     }
 
     [Fact]
@@ -86,7 +90,8 @@ public sealed class CardListTests : ArmyTest
         var byPower = new CardAbilityComparer(ECardAbility.CA_Zhanli, CardAbilityComparer.ABILITY_SORT_TYPE.ZST_BIG_IN_FRONT, 0);
         Assert.True(byPower.Compare(4, 1, out var isBehind) && isBehind);
         CardListGenerator.AddAbilityCache(1, 0);
-        Assert.Equal((true, (double)Ability(1, ECardAbility.CA_Zhanli)), (CardListGenerator.GetAbilityCache(1, out var kept), kept));
+        Assert.Equal((true, (double)Ability(1, ECardAbility.CA_Zhanli)),
+            (CardListGenerator.GetAbilityCache(1, out var kept), kept));
         Assert.Equal((false, 0), (CardListGenerator.GetAbilityCache(4, out kept), kept));
         CardListGenerator.AddAbilityCache(4, 1_000_000);
         Assert.True(byPower.Compare(4, 1, out isBehind) && !isBehind);
@@ -99,7 +104,8 @@ public sealed class CardListTests : ArmyTest
 
     private static List<int> Sorted(params ICardComparer[] comparers) =>
         With(new CardListGenerator(),
-            generator => generator.SetSorter(With(new CardSorter(), sorter => Array.ForEach(comparers, sorter.AddComparer)))).Run();
+            generator => generator.SetSorter(With(new CardSorter(), sorter => Array.ForEach(comparers, sorter.AddComparer))))
+            .Run();
 
     private static T With<T>(T thing, Action<T> set)
     {

@@ -104,8 +104,10 @@ public sealed class CardStoreTests : ArmyTest
 
         Assert.True(SYSCardSystem.GetSmritiCard(1, 2, out var better) & SYSCardSystem.GetAssCard(1, 2, out var lesser));
 
-        Assert.True(better.Record is { caredLevel: 40, cardAdvLevel: 2, arrStoneLevel: [3, 2, 1, 1], arrStoneStar: [0, 1, 0, 0] });
-        Assert.True(lesser.Record is { caredLevel: 10, cardAdvLevel: 0, arrStoneLevel: [2, 1, 1, 1], arrStoneStar: [3, 0, 0, 0] });
+        Assert.True(
+            better.Record is { caredLevel: 40, cardAdvLevel: 2, arrStoneLevel: [3, 2, 1, 1], arrStoneStar: [0, 1, 0, 0] });
+        Assert.True(
+            lesser.Record is { caredLevel: 10, cardAdvLevel: 0, arrStoneLevel: [2, 1, 1, 1], arrStoneStar: [3, 0, 0, 0] });
         Assert.Equal(2, Cards.FindOneCard(2)!.GetStoneLevel(1));
         Assert.False(SYSCardSystem.GetSmritiCard(1, 3, out _));
     }
@@ -138,6 +140,7 @@ public sealed class CardStoreTests : ArmyTest
         Assert.False(SYSCardSystem.CardBroadcastParse(2002, ["Demo"], [Gold], out _));
     }
 
-    private static void Change(ECardOperation operation, int guid, int id, int level, int advance, int index = 0, int value = 0) =>
-        ReceiveEvent(EGameEvent.GE_Card, (int)operation, guid, id, level, advance, index, value);
+    private static void Change(ECardOperation operation, int guid, int id, int level, int advance, int index =
+        0, int value = 0) =>
+            ReceiveEvent(EGameEvent.GE_Card, (int)operation, guid, id, level, advance, index, value);
 }

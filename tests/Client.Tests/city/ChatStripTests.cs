@@ -6,13 +6,15 @@ namespace Client.Tests.city;
 
 public sealed class ChatStripTests : MainScreenTest
 {
-    private string[] Lines => [.. Screen.m_kPanelChat!.m_kMainChatContentList.Where(static line => line.Owner.Active).Select(static line => line.m_kLabContent.text)];
+    private string[] Lines => [.. Screen.m_kPanelChat!.m_kMainChatContentList.Where(static line => line.Owner.Active)
+        .Select(static line => line.m_kLabContent.text)];
 
     [Fact]
     public void ShowsWhatTheServerSaysUnlessItsChannelIsOff()
     {
         Play("demo");
-        Game.GetNetMsgSender()!.Send(new ChatMsg { iChatType = (int)EChatMsgType.CMT_World, strContent = "Ferry at noon #tea" }, ProtocolType.CHAT_MSG);
+        Game.GetNetMsgSender()!.Send(new ChatMsg { iChatType = (int)EChatMsgType.CMT_World, strContent = "Ferry at noon #tea" },
+            ProtocolType.CHAT_MSG);
         Assert.True(Within(5, () => Lines[^1].Contains("[World] Demo[-] Ferry at noon", StringComparison.Ordinal)));
         Assert.DoesNotContain("#tea", Lines[^1]);
         Assert.True(Screen.m_kPanelChat!.m_kMainChatContentList[Lines.Length - 1].m_kTexFaceIcon.Owner.Active);
@@ -32,10 +34,18 @@ public sealed class ChatStripTests : MainScreenTest
         SYSChat chat = SYSChat.Instance();
         foreach (int second in Enumerable.Range(1, 35).Append(35))
         {
-            Receive(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_World, iSrcID = 7, strSrcName = "Ke", iChatTime = second, strContent = $"{second}" });
+            Receive(ProtocolType.CHAT_MSG, new ChatMsg
+            {
+                iChatType = (int)EChatMsgType.CMT_World,
+                iSrcID = 7,
+                strSrcName = "Ke",
+                iChatTime = second,
+                strContent = $"{second}",
+            });
         }
 
-        Assert.Equal(Enumerable.Range(6, 30), chat.GetChatRecords([EChatMsgType.CMT_World], 0)[0].msgList.Select(static line => (int)line.m_extraInfo.iChatTime));
+        Assert.Equal(Enumerable.Range(6, 30),
+            chat.GetChatRecords([EChatMsgType.CMT_World], 0)[0].msgList.Select(static line => (int)line.m_extraInfo.iChatTime));
         Assert.Equal(Enumerable.Range(26, 10), chat.GetMainChatMsg().Select(static line => (int)line.m_extraInfo.iChatTime));
 
         Receive(ProtocolType.CHAT_MSG, new ChatMsg { iSrcID = 105, strContent = "Ke|Nine Boats" });
@@ -43,7 +53,8 @@ public sealed class ChatStripTests : MainScreenTest
 
         Receive(ProtocolType.SC_FRIEND_ASSET, new FriendAesst { kFriendAesst = [new FriendData { iPlayerID = 7 }] });
         Assert.True(chat.GetMsgState());
-        Receive(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_Friend, iSrcID = 7, strSrcName = "Ke", strContent = "Tea?" });
+        Receive(ProtocolType.CHAT_MSG,
+            new ChatMsg { iChatType = (int)EChatMsgType.CMT_Friend, iSrcID = 7, strSrcName = "Ke", strContent = "Tea?" });
         Assert.False(chat.GetMsgState());
     }
 }

@@ -5,7 +5,10 @@ using Shared;
 
 namespace Client.Tests.city;
 
-/// <summary>A plaza with a well in its middle, on which the city component stands; people and players are plain figures.</summary>
+/// <summary>
+/// A plaza with a well in its middle, on which the city component stands;
+/// people and players are plain figures.
+/// </summary>
 public abstract class CityTest : WindowTest
 {
     private const float Half = 80;
@@ -13,7 +16,9 @@ public abstract class CityTest : WindowTest
     protected CityTest()
     {
         CheckoutContent.Extend(static (path, kind) =>
-            kind == typeof(Template) && CheckoutContent.Offers(path) ? new Template(new TemplateNode(path[(path.LastIndexOf('/') + 1)..])) : null);
+            kind == typeof(Template) && CheckoutContent.Offers(path)
+                ? new Template(new TemplateNode(path[(path.LastIndexOf('/') + 1)..]))
+                : null);
         CityHelper.m_kNpcGo.Clear();
         CityHelper.mNpcConversationDic.Clear();
         CityHelper.m_dictCSVMap = null;

@@ -62,14 +62,18 @@ public sealed class MainScreenTests : MainScreenTest
         Receive(Shared.ProtocolType.SC_GUILD_BASE_INFO, new velmorprotocol.SCGuildBaseInfo());
         (SceneObject Button, FULLSCREENUI Window)[] ways =
         [
-            (Screen.m_kBtnTroop, FULLSCREENUI.UI_BUDUI), (Screen.m_kBtnTech, FULLSCREENUI.UI_TECH), (Screen.m_kBtnLottery, FULLSCREENUI.UI_CARD_SHOP),
-            (Screen.m_kBtnCard, FULLSCREENUI.UI_CARD_BROWSE), (Screen.m_kBtnSmriti, FULLSCREENUI.UI_CARD_SMRITI), (Screen.m_kBtnAdvStar, FULLSCREENUI.UI_FiveStarView),
-            (Screen.m_kBtnFactory, FULLSCREENUI.UI_EquipmentUpgrade), (Screen.m_kBtnRuneSystem, FULLSCREENUI.UI_Rune_System), (Screen.m_kConfigBtn, FULLSCREENUI.UI_CONFIG),
-            (Screen.m_kBtnMail, FULLSCREENUI.UI_MAIL), (Screen.m_kBtnFriend, FULLSCREENUI.UI_FRIEND),
-            (Screen.m_kBtnChat, FULLSCREENUI.UI_CHAT), (Screen.m_kBtnHero, FULLSCREENUI.UI_TUITU), (Screen.m_kBtnArena, FULLSCREENUI.UI_Play_Competitive),
-            (Screen.m_kBtnDailyPlay, FULLSCREENUI.UI_Play_Daily), (Screen.m_kActiveTask, FULLSCREENUI.UI_ActiveTask_Panel), (Screen.m_kBtnShop, FULLSCREENUI.UI_SHOP),
-            (Screen.m_kBtnRemotePlayers, FULLSCREENUI.UI_PLAYER_RESOURCE), (Screen.m_kNavBtn, FULLSCREENUI.UI_NAV), (Screen.m_kRankBtn, FULLSCREENUI.UI_Ranking),
-            (Screen.m_kBattleRecordCenter, FULLSCREENUI.UI_BattleRecord_Center), (Screen.m_kOpenServerRushBtn, FULLSCREENUI.UI_OpenServerRush_Panel), (Screen.m_kBtnHead, FULLSCREENUI.UI_CHAR_INFO),
+            (Screen.m_kBtnTroop, FULLSCREENUI.UI_BUDUI), (Screen.m_kBtnTech, FULLSCREENUI.UI_TECH),
+            (Screen.m_kBtnLottery, FULLSCREENUI.UI_CARD_SHOP), (Screen.m_kBtnCard, FULLSCREENUI.UI_CARD_BROWSE),
+            (Screen.m_kBtnSmriti, FULLSCREENUI.UI_CARD_SMRITI), (Screen.m_kBtnAdvStar, FULLSCREENUI.UI_FiveStarView),
+            (Screen.m_kBtnFactory, FULLSCREENUI.UI_EquipmentUpgrade), (Screen.m_kBtnRuneSystem, FULLSCREENUI.UI_Rune_System),
+            (Screen.m_kConfigBtn, FULLSCREENUI.UI_CONFIG), (Screen.m_kBtnMail, FULLSCREENUI.UI_MAIL),
+            (Screen.m_kBtnFriend, FULLSCREENUI.UI_FRIEND), (Screen.m_kBtnChat, FULLSCREENUI.UI_CHAT),
+            (Screen.m_kBtnHero, FULLSCREENUI.UI_TUITU), (Screen.m_kBtnArena, FULLSCREENUI.UI_Play_Competitive),
+            (Screen.m_kBtnDailyPlay, FULLSCREENUI.UI_Play_Daily), (Screen.m_kActiveTask, FULLSCREENUI.UI_ActiveTask_Panel),
+            (Screen.m_kBtnShop, FULLSCREENUI.UI_SHOP), (Screen.m_kBtnRemotePlayers, FULLSCREENUI.UI_PLAYER_RESOURCE),
+            (Screen.m_kNavBtn, FULLSCREENUI.UI_NAV), (Screen.m_kRankBtn, FULLSCREENUI.UI_Ranking),
+            (Screen.m_kBattleRecordCenter, FULLSCREENUI.UI_BattleRecord_Center),
+            (Screen.m_kOpenServerRushBtn, FULLSCREENUI.UI_OpenServerRush_Panel), (Screen.m_kBtnHead, FULLSCREENUI.UI_CHAR_INFO),
         ];
         foreach ((SceneObject button, FULLSCREENUI window) in ways)
         {
@@ -109,7 +113,8 @@ public sealed class MainScreenTests : MainScreenTest
         Assert.Equal(ELimitIndex.LI_CardUpgrade, Screen.curNewOpendMenu);
         TapBeside();
         Tick(100, 0.02f);
-        Assert.Equal(Screen.m_kBtnTroop.Transform.LocalPosition.X, Screen.CenterButton!.m_kButton.Transform.LocalPosition.X, 0.1f);
+        Assert.Equal(Screen.m_kBtnTroop.Transform.LocalPosition.X,
+            Screen.CenterButton!.m_kButton.Transform.LocalPosition.X, 0.1f);
         TapBeside();
         Tick(100, 0.02f);
         Assert.False(UIMain.IsOnGuideUI());
@@ -135,7 +140,8 @@ public sealed class MainScreenTests : MainScreenTest
         Assert.Equal(button.Transform.Position.Y, Screen.CenterButton.m_kButton.Transform.Position.Y, 0.001f);
         TapBeside();
         System.Numerics.Vector3 slot = new(x, y, 0);
-        Assert.Equal([button], Screen.m_mapBtn.Values.Select(static info => info.go).Where(go => go.Active && (go.Transform.LocalPosition - slot).Length() < 60));
+        Assert.Equal([button], Screen.m_mapBtn.Values.Select(static info => info.go)
+            .Where(go => go.Active && (go.Transform.LocalPosition - slot).Length() < 60));
     }
 
     [Fact]

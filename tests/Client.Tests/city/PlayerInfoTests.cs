@@ -78,7 +78,8 @@ public sealed class PlayerInfoTests : MainScreenTest
         Settle();
         Assert.Equal(5, window.m_kSkillPanel.m_kWujianItems.Count);
         window.m_kSkillPanel.OnDefaultFight();
-        Assert.True(Within(5, static () => PlayerData.Instance().GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)!.troops!.Select(static troop => troop.SkillPriority).SequenceEqual([1, 2, 3, 4, 5])));
+        Assert.True(Within(5, static () => PlayerData.Instance().GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)!.troops!
+            .Select(static troop => troop.SkillPriority).SequenceEqual([1, 2, 3, 4, 5])));
     }
 
     [Theory]
@@ -98,9 +99,11 @@ public sealed class PlayerInfoTests : MainScreenTest
     public void ANewFrameIsNewUntilItIsLookedAt()
     {
         Errors.Expect("207 has no time");
-        Receive(ProtocolType.SC_AVATAR_INFO, new SCAvatarInfo { arrAvatarIcon = [0], arrAvatarFrame = [0], arrExpiredTime = [206, 500, 207] });
+        Receive(ProtocolType.SC_AVATAR_INFO,
+            new SCAvatarInfo { arrAvatarIcon = [0], arrAvatarFrame = [0], arrExpiredTime = [206, 500, 207] });
         Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_AVATAR_ADD, intparam = [206] });
-        Assert.True(Avatars.GetAllAvatarFrameUIData()[0] is { nFrameCsvId: 206, bNew: true, bCollected: true, nOutDateTime: 500 });
+        Assert.True(
+            Avatars.GetAllAvatarFrameUIData()[0] is { nFrameCsvId: 206, bNew: true, bCollected: true, nOutDateTime: 500 });
         Avatars.ResetNewFlag(EAvatarInfoType.EAST_AVATAR_FRAME);
         Assert.True(Avatars.GetNewAvatarFrameFlag());
         Avatars.SetCollectArray(206);

@@ -42,7 +42,8 @@ public sealed class WalkTests : CityTest
         Assert.Equal(Smith, CityPlayer.m_nCurConvNpcId);
         Tick(150, 0.02f);
         Assert.Equal(-1, CityPlayer.m_nCurConvNpcId);
-        Assert.InRange(CityHelper.GetHorizontalDistance(Player.Transform.Position, smith.Transform.Position), 0.6f, CityHelper.m_fValidNpcInteractDistance);
+        Assert.InRange(CityHelper.GetHorizontalDistance(Player.Transform.Position, smith.Transform.Position), 0.6f,
+            CityHelper.m_fValidNpcInteractDistance);
         Vector3 way = Vector3.Normalize(smith.Transform.Position - Player.Transform.Position);
         Assert.True(Vector3.Dot(way, Player.Transform.Forward) > 0.99f, "doesn't look at the smith");
     }
@@ -53,7 +54,8 @@ public sealed class WalkTests : CityTest
         Enter(ELevel.LVL_Town);
         Vector3 smith = CityHelper.GetNpcGo(Smith)!.Transform.Position;
         (float left, float right, float far) = (smith.X - 2.2f, smith.X - 1, 40);
-        WalkAgents.Map = new WalkMap([new(-far, -far), new(far, -far), new(far, far), new(-far, far)], [[new(left, -30), new(right, -30), new(right, 30), new(left, 30)]], 0.1f);
+        WalkAgents.Map = new WalkMap([new(-far, -far), new(far, -far), new(far, far), new(-far, far)],
+            [[new(left, -30), new(right, -30), new(right, 30), new(left, 30)]], 0.1f);
 
         for (int walk = 0; walk < 500; walk++)
         {
@@ -66,17 +68,21 @@ public sealed class WalkTests : CityTest
     public void GoesOnToAPersonInAnotherMap()
     {
         Enter(ELevel.LVL_Town);
-        CSVNPC.Item captain = CSVNPC.Instance().m_kItems.Values.First(static row => row is { iMapID: (int)ELevel.LVL_Jinzhou, iType: (int)ENPCTYPE.ENPC });
+        CSVNPC.Item captain = CSVNPC.Instance().m_kItems.Values.First(static row =>
+            row is { iMapID: (int)ELevel.LVL_Jinzhou, iType: (int)ENPCTYPE.ENPC });
         MessageHelper.Broadcast(MessageName.MN_PlayerGoto, captain);
         Tick(300, 0.02f);
-        Assert.InRange(CityHelper.GetHorizontalDistance(Player.Transform.Position, SYSAreaPathSystem.Instance().GetEnterPos(2, 3)), 0, 0.2f);
+        Assert.InRange(
+            CityHelper.GetHorizontalDistance(Player.Transform.Position, SYSAreaPathSystem.Instance().GetEnterPos(2, 3)), 0, 0.2f);
 
         Scenes.DestroyNow(City.Owner);
         Scenes.DestroyNow(City.playerRoot);
         Scenes.DestroyNow(UIPlayerNameBarMgr.Instance!.Owner);
         Enter(ELevel.LVL_Jinzhou);
         Tick(300, 0.02f);
-        Assert.InRange(CityHelper.GetHorizontalDistance(Player.Transform.Position, CityHelper.GetNpcGo(captain.id)!.Transform.Position), 0.6f, CityHelper.m_fValidNpcInteractDistance);
+        Assert.InRange(
+            CityHelper.GetHorizontalDistance(Player.Transform.Position, CityHelper.GetNpcGo(captain.id)!.Transform.Position),
+            0.6f, CityHelper.m_fValidNpcInteractDistance);
     }
 
     [Theory]

@@ -12,7 +12,8 @@ public sealed class SettingsTests : ClientTest
     {
         Errors.Expect("Key: None");
         UT_IniConfigSystem ini = new();
-        ini.LoadFromAsset("lost=1\r\n[Url]\nLogin=http://127.0.0.1:7080/a?b=c tail\n; note\n[Lottery]\nTimes=12\nTimes=20\n[Url]\nPush=x\n[bad section]\nWord=abc");
+        ini.LoadFromAsset(
+            "lost=1\r\n[Url]\nLogin=http://127.0.0.1:7080/a?b=c tail\n; note\n[Lottery]\nTimes=12\nTimes=20\n[Url]\nPush=x\n[bad section]\nWord=abc");
         Assert.Equal(("http://127.0.0.1:7080/a?b=c", "x"), (ini.GetUrl("Login"), ini.GetUrl("Push")));
         Assert.Equal((20, 5), (ini.GetIntValue("Lottery", "Times", 1), ini.GetIntValue("Url", "Push", 5)));
         Assert.Equal("abc", ini.GetText("Url", "Word"));
@@ -51,9 +52,11 @@ public sealed class SettingsTests : ClientTest
     {
         _settings.SetString(ConfigSystem.ConfigType.SDK_UNAME, "alice");
         _settings.SetString(ConfigSystem.ConfigType.SDK_PWD, "open sesame");
-        Assert.Equal(("alice", "open sesame"), (_settings.GetString(ConfigSystem.ConfigType.SDK_UNAME), _settings.GetString(ConfigSystem.ConfigType.SDK_PWD)));
+        Assert.Equal(("alice", "open sesame"),
+            (_settings.GetString(ConfigSystem.ConfigType.SDK_UNAME), _settings.GetString(ConfigSystem.ConfigType.SDK_PWD)));
         Assert.False(Prefs.Has("WP_PWD") || Prefs.Has("WP_UNAME"));
-        Assert.DoesNotContain(Directory.GetFiles(Device.PersistentFolder), static file => File.ReadAllText(file).Contains("sesame") || File.ReadAllText(file).Contains("alice"));
+        Assert.DoesNotContain(Directory.GetFiles(Device.PersistentFolder),
+            static file => File.ReadAllText(file).Contains("sesame") || File.ReadAllText(file).Contains("alice"));
         Assert.Empty(Logs);
     }
 

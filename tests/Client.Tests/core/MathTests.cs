@@ -72,7 +72,8 @@ public sealed class MathTests : ClientTest
     [InlineData("", 2166136261u, 14695981039346656037ul)]
     [InlineData("a", 0xE40C292Cu, 0xAF63DC4C8601EC8Cul)]
     [InlineData("foobar", 0xBF9CF968u, 0x85944171F73967E8ul)]
-    public void HashesTexts(string text, uint small, ulong large) => Assert.Equal((small, large), (text.ToFNV1a32(), text.ToFNV1a64()));
+    public void HashesTexts(string text, uint small, ulong large) =>
+        Assert.Equal((small, large), (text.ToFNV1a32(), text.ToFNV1a64()));
 
     [Theory]
     [InlineData(2, 0, 0, 1, true)]

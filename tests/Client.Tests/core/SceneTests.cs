@@ -32,7 +32,8 @@ public sealed class SceneTests : ClientTest
         Errors.Expect("type:A.B");
         Assert.Equal(typeof(Battlefield), MotorTools.GetType("Battlefield"));
         Assert.Equal(typeof(EnumDefines.ELayer), MotorTools.GetType("EnumDefines.ELayer"));
-        Assert.Equal((typeof(Widgets.UIWidget), typeof(Collider)), (MotorTools.GetType("UIWidget"), MotorTools.GetType("Collider")));
+        Assert.Equal((typeof(Widgets.UIWidget), typeof(Collider)),
+            (MotorTools.GetType("UIWidget"), MotorTools.GetType("Collider")));
         Assert.Null(MotorTools.GetType("A.B"));
         Assert.Contains("Fail to find type:A.B", Logs);
         Assert.Equal("Game", MotorTools.GetProperty(Game.Owner, "name"));
@@ -105,7 +106,8 @@ public sealed class SceneTests : ClientTest
         Tick();
         hidden.SetActive(false);
         List<string> told = [];
-        MessageHelper.AddListener<string, string>(MessageName.MN_CAPTURE_SCREEN_SUCCESS, (key, file) => told.Add($"{key}:{Path.GetFileName(file)}"));
+        MessageHelper.AddListener<string, string>(MessageName.MN_CAPTURE_SCREEN_SUCCESS,
+            (key, file) => told.Add($"{key}:{Path.GetFileName(file)}"));
         MessageHelper.Broadcast<string, int, string, Camera>(MessageName.MN_CAPTURE_FULLSCREEN, "shot.png", -1, "mine", null!);
         capture.CaptureFullScreen("", -1, "mine", null);
         Tick();
@@ -123,7 +125,14 @@ public sealed class SceneTests : ClientTest
         SceneObject picture = new("picture");
         picture.Add<UIPicture>();
         TransformLocalizeMgr place = picture.Add<TransformLocalizeMgr>();
-        place.mTransformDataList = [new() { isEnabled = true, language = "Simple Chinese", position = _ahead, rotation = new(0, 0, 30), scale = new(9, 9, 9) }];
+        place.mTransformDataList = [new()
+        {
+            isEnabled = true,
+            language = "Simple Chinese",
+            position = _ahead,
+            rotation = new(0, 0, 30),
+            scale = new(9, 9, 9),
+        }];
         new SceneObject("bare").Add<TransformLocalizeMgr>();
         Tick();
         Assert.Equal((_ahead, Vector3.One), (picture.Transform.LocalPosition, picture.Transform.LocalScale));

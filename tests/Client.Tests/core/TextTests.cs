@@ -19,7 +19,8 @@ public sealed class TextTests : ClientTest
     {
         Errors.Expect("duplicated key:First");
         ConstString.Initialise(Table, true);
-        Assert.Equal((" one \n two", "a, b", "early", ""), (ConstString.Lan("First"), ConstString.Lan("Spaced"), ConstString.Lan("Last"), ConstString.Lan("Late")));
+        Assert.Equal((" one \n two", "a, b", "early", ""),
+            (ConstString.Lan("First"), ConstString.Lan("Spaced"), ConstString.Lan("Last"), ConstString.Lan("Late")));
 
         ConstString.Initialise(Table, false);
         Assert.Equal("2 of 3", ConstString.LanFormat("Late", 2, 3));
@@ -33,7 +34,8 @@ public sealed class TextTests : ClientTest
         ConstString.Initialise("a\nb\nc\n,LevelGod,Legend\n", false);
         Assert.Equal("Legend", UTF8String.ms_strAdvLevel[2]);
         ConstString.Initialise("a\nb\nc\n,LevelGod,神\n", false);
-        Assert.Equal(("神", 3, 4), (UTF8String.ms_strAdvLevel[2], UTF8String.ms_strAdvLevel.Count, UTF8String.ms_strSacrAdvLevel.Count));
+        Assert.Equal(("神", 3, 4),
+            (UTF8String.ms_strAdvLevel[2], UTF8String.ms_strAdvLevel.Count, UTF8String.ms_strSacrAdvLevel.Count));
     }
 
     [Fact]
@@ -87,9 +89,11 @@ public sealed class TextTests : ClientTest
         CSVLevelWarriors.Instance().m_kItems[10000] = new() { id = 10000, strName = "warrior", strSkillVoice = "shout" };
         CSVPassiveSkill.Instance().m_kItems[7] = new() { id = 7, nType = 3 };
         Assert.Equal(("card", "warrior", "none", "None"), (
-            CSVUtility.GetWarriorName(12), CSVUtility.GetWarriorName(10000), CSVUtility.GetWarriorName(9999), CSVUtility.GetWarriorDeathVoice(9999)));
+            CSVUtility.GetWarriorName(12), CSVUtility.GetWarriorName(10000), CSVUtility.GetWarriorName(9999),
+            CSVUtility.GetWarriorDeathVoice(9999)));
         Assert.Equal(("rage", "None", "shout"), (
-            CSVUtility.GetWarriorSkillCastVoice(12, SkillType.RageSkill), CSVUtility.GetWarriorSkillCastVoice(12, (SkillType)9), CSVUtility.GetWarriorSkillCastVoice(10000, (SkillType)9)));
+            CSVUtility.GetWarriorSkillCastVoice(12, SkillType.RageSkill), CSVUtility.GetWarriorSkillCastVoice(12, (SkillType)9),
+            CSVUtility.GetWarriorSkillCastVoice(10000, (SkillType)9)));
         Assert.True(CSVUtility.HasPassive((EPassiveSkill)3, "x|5|7"));
         Assert.False(CSVUtility.HasPassive((EPassiveSkill)4, "7"));
         Assert.False(CSVUtility.HasPassive((EPassiveSkill)3, null));

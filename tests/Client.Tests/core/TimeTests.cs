@@ -44,7 +44,9 @@ public sealed class TimeTests : ClientTest
     [Fact]
     public void WritesCountdowns()
     {
-        ConstString.Initialise("h\nh\nh\n,UT_TIME_END,over\n,UT_TIME_LEFT_DAY,{0}d\n,UT_TIME_LEFT_HOUR,{0}h\n,UT_TIME_LEFT_MINUTE,{0}m\n,UT_TIME_LEFT_SECOND,{0}s", true);
+        ConstString.Initialise(
+            "h\nh\nh\n,UT_TIME_END,over\n,UT_TIME_LEFT_DAY,{0}d\n,UT_TIME_LEFT_HOUR,{0}h\n,UT_TIME_LEFT_MINUTE,{0}m\n,UT_TIME_LEFT_SECOND,{0}s",
+            true);
         int left = 86400 + 3 * 3600 + 59;
         Assert.Equal(("1d", "3h", "59s", "1m", "over"), (
             _clock.FormatCountdown(left, true), _clock.FormatCountdown(left - 86400, true), _clock.FormatCountdown(59, true),
@@ -52,7 +54,8 @@ public sealed class TimeTests : ClientTest
         Assert.Equal("1d3h59s", _clock.FormatCountdownMutil(left, true));
         Assert.Equal("1d3h0m", _clock.FormatCountdownPlus(left, false, false));
         Assert.Equal(("", "27:00:59", "00:59", "59:59"), (
-            UT_TimeSystem.GetFormatTime(0), UT_TimeSystem.GetFormatTime((ulong)left), UT_TimeSystem.GetFormatTimeByMinPlus(59), UT_TimeSystem.GetFormatTimeByMinPlus(3599)));
+            UT_TimeSystem.GetFormatTime(0), UT_TimeSystem.GetFormatTime((ulong)left), UT_TimeSystem.GetFormatTimeByMinPlus(59),
+            UT_TimeSystem.GetFormatTimeByMinPlus(3599)));
     }
 
     [Fact]

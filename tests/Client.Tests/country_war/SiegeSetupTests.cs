@@ -12,7 +12,14 @@ public sealed class SiegeSetupTests : WindowTest
     public void EnginesFollowTheirTroopsAndTheWallItsDefenders()
     {
         var rules = SYSCupCountrySystem.Instance().GetCupCountryConf()!;
-        var siege = new CCBattleData { tarCityId = 1, chengfang = 1000, fromCreatures = Army(3, 90), tarCreatures = Army(8, -6), tarYuanjunCnt = 3 };
+        var siege = new CCBattleData
+        {
+            tarCityId = 1,
+            chengfang = 1000,
+            fromCreatures = Army(3, 90),
+            tarCreatures = Army(8, -6),
+            tarYuanjunCnt = 3,
+        };
         LogicDllInterface.CC_Reset();
         SiegeSetup.SetRules(new SiegeLibrary(), siege, rules);
 
@@ -27,5 +34,13 @@ public sealed class SiegeSetupTests : WindowTest
     }
 
     private static List<CCBattleCreature> Army(int count, int x) =>
-        [.. Enumerable.Range(0, count).Select(place => new CCBattleCreature { playerId = place + 1, miliType = place % 3, bingli = 100, maxBingli = 100, posX = x, posY = 40 + place })];
+        [.. Enumerable.Range(0, count).Select(place => new CCBattleCreature
+        {
+            playerId = place + 1,
+            miliType = place % 3,
+            bingli = 100,
+            maxBingli = 100,
+            posX = x,
+            posY = 40 + place,
+        })];
 }

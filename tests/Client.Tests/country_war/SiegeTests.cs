@@ -41,8 +41,10 @@ public sealed class SiegeTests : FieldTest
         var climbed = false;
         var hud = Hud;
         Until(() => hud.m_kHPObj.Active);
-        Assert.Equal(("Siege of Redforge", "Ye", "Cang"), (hud.m_kLabTitle.text, hud.m_kLabRankRed.text, hud.m_kLabRankBlue.text));
-        Assert.Equal(("Defenders left:18000", "4", "Defence:20000"), (hud.m_kLabDefHP.text, hud.m_kLabDefWarriors.text, hud.m_kLabDefValue.text));
+        Assert.Equal(("Siege of Redforge", "Ye", "Cang"),
+            (hud.m_kLabTitle.text, hud.m_kLabRankRed.text, hud.m_kLabRankBlue.text));
+        Assert.Equal(("Defenders left:18000", "4", "Defence:20000"),
+            (hud.m_kLabDefHP.text, hud.m_kLabDefWarriors.text, hud.m_kLabDefValue.text));
         Assert.Equal([false, false, true, false], hud.m_kTexEngUnuseList.Select(static cover => cover.Active));
         Assert.Equal(["P8", "P7", "P9"], Rows(hud.m_kTitleRed));
         Assert.Equal(["P20", "P21", "P22"], Rows(hud.m_kTitleBlue));
@@ -58,7 +60,8 @@ public sealed class SiegeTests : FieldTest
             return Stage == StateID.CC_BT_SID_FINISH;
         });
         Assert.True(climbed, "The spearmen never came up.");
-        Assert.Equal(("die", "fall"), (Siege.GetWarriors()!.m_wall!.m_lastDamageAnim, Scenes.Find("doors/center_door")!.Get<ClipPlayer>()!.States.First(static clip => clip.Time > 0).Name));
+        Assert.Equal(("die", "fall"), (Siege.GetWarriors()!.m_wall!.m_lastDamageAnim,
+            Scenes.Find("doors/center_door")!.Get<ClipPlayer>()!.States.First(static clip => clip.Time > 0).Name));
 
         Until(() => Scenes.All<UICupCountryBattleFinish>().Length > 0);
         Tick(2, Step);
@@ -68,7 +71,8 @@ public sealed class SiegeTests : FieldTest
         Tick(60, Step);
         Assert.Equal((true, false), (result.m_kWinTitle.Active, result.m_kLoseTitle.Active));
         Assert.Equal($"[fedc6f]{killed}", result.m_kEnemyKills.text);
-        Assert.Equal($"{merit:00000}", string.Concat(result.m_kJunGongNums.m_kSpriteList.Take(5).Select(static digit => digit.Sprite)));
+        Assert.Equal($"{merit:00000}",
+            string.Concat(result.m_kJunGongNums.m_kSpriteList.Take(5).Select(static digit => digit.Sprite)));
         Assert.Empty(Scenes.All<UICupCountryHPMgr>());
     }
 
@@ -96,7 +100,13 @@ public sealed class SiegeTests : FieldTest
         Until(() => Stage == StateID.CC_BT_SID_FIGHTING);
         var target = Defenders[1];
         var (before, start) = (target.GetWarriorData().m_nBingli, FrameTime.Now);
-        Siege.AddFuryAction(new FuryAction { _furyType = kind, _damages = kind == FuryAction.Reinforcements ? [] : new() { [1] = 500 }, _newIndex = [0], _bornPos = new Vector3(-6, Wall, 40) });
+        Siege.AddFuryAction(new FuryAction
+        {
+            _furyType = kind,
+            _damages = kind == FuryAction.Reinforcements ? [] : new() { [1] = 500 },
+            _newIndex = [0],
+            _bornPos = new Vector3(-6, Wall, 40),
+        });
         Siege.AddFuryAction(new FuryAction { _furyType = FuryAction.Volley });
         var (struck, resumed, clock) = (0f, 0f, float.NaN);
         var first = (FuryAction?)null;
@@ -170,7 +180,8 @@ public sealed class SiegeTests : FieldTest
         Begin(siege);
         Until(() => Hud.m_kHPObj.Active);
         Assert.Equal((3, -1), (Siege.GetWarriors()!.GetMilitary(ESide.SIDE_Red)!.GetWarriors().Count, Siege.GetChengfang(out _)));
-        Assert.All(Defenders, static troop => Assert.Equal(CupCountryConfig.S_NONCITY_HEIGHT, troop.GetWarriorData().m_kSpawnPoint.Y));
+        Assert.All(Defenders,
+            static troop => Assert.Equal(CupCountryConfig.S_NONCITY_HEIGHT, troop.GetWarriorData().m_kSpawnPoint.Y));
         Assert.Equal((false, false), (Hud.m_kCityObj.Active, Hud.m_kLabTitle.Owner.Active));
         Assert.Equal([false, true, false, true], Hud.m_kTexEngUnuseList.Select(static cover => cover.Active));
         Assert.Equal((450, 680), (Siege.m_cameraCtrl!.MOVING_X_MIN_IN_WORLD, Siege.m_cameraCtrl.MOVING_X_MAX_IN_WORLD));
@@ -190,7 +201,17 @@ public sealed class SiegeTests : FieldTest
     };
 
     private static CCBattleCreature Man(int player, int arm, int x, int z, int strength) =>
-        new() { playerId = player, playerName = $"P{player}", miliType = arm, bingli = strength, maxBingli = strength, zhanli = 20_000, posX = x, posY = z };
+        new()
+        {
+            playerId = player,
+            playerName = $"P{player}",
+            miliType = arm,
+            bingli = strength,
+            maxBingli = strength,
+            zhanli = 20_000,
+            posX = x,
+            posY = z,
+        };
 
     private static void Until(Func<bool> holds)
     {
@@ -215,11 +236,15 @@ public sealed class SiegeTests : FieldTest
     /// <summary>The land with its clips; nothing of it is drawn.</summary>
     private static Template MakeField()
     {
-        var scene = SceneText.All(LandMaker.Folder).SelectMany(static text => text.Variants).Single(static variant => variant.Name == "14Battlefield_cc");
+        var scene = SceneText.All(LandMaker.Folder).SelectMany(static text => text.Variants)
+            .Single(static variant => variant.Name == "14Battlefield_cc");
         var stage = LandMaker.Build(scene);
-        var clips = stage.Parts.Where(static part => part.Path.EndsWith(".clip", StringComparison.Ordinal)).ToDictionary(static part => part.Path[..^".clip".Length]);
+        var clips = stage.Parts.Where(static part => part.Path.EndsWith(".clip", StringComparison.Ordinal))
+            .ToDictionary(static part => part.Path[..^".clip".Length]);
         Engine.Asset? Find(string path, Type type) =>
-            clips.TryGetValue(path, out var clip) ? AssetCodec.Read(AssetKind.PoseClip, clip.Make(), Find) : AssetPack.FindOpen(path, type);
+            clips.TryGetValue(path, out var clip)
+                ? AssetCodec.Read(AssetKind.PoseClip, clip.Make(), Find)
+                : AssetPack.FindOpen(path, type);
         return new Template(stage.Root, Find);
     }
 }

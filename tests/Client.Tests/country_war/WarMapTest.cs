@@ -16,7 +16,8 @@ public abstract class WarMapTest : MainScreenTest
 
     protected static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
-    protected static List<string> Asked() => Texts().ConvertAll(static text => text.Replace("[FFDB00]", "", StringComparison.Ordinal).Replace("[-]", "", StringComparison.Ordinal));
+    protected static List<string> Asked() => Texts().ConvertAll(static text =>
+        text.Replace("[FFDB00]", "", StringComparison.Ordinal).Replace("[-]", "", StringComparison.Ordinal));
 
     protected void Enter(string phase)
     {
@@ -35,7 +36,8 @@ public abstract class WarMapTest : MainScreenTest
     protected UICupCountry OpenMap()
     {
         Enter("war");
-        War.m_kCityBuildingList = CSVCupCountryCitys.Instance().m_kItems.Values.ToDictionary(static city => city.id, static city => War.getVector3(city.strShanzeiPos));
+        War.m_kCityBuildingList = CSVCupCountryCitys.Instance().m_kItems.Values.ToDictionary(static city => city.id,
+            static city => War.getVector3(city.strShanzeiPos));
         War.InitCupCountryDictionary();
         Scenes.Destroy(City.Owner);
         Scenes.Destroy(Player.Owner);

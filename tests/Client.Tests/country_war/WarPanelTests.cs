@@ -23,7 +23,8 @@ public sealed class WarPanelTests : WarMapTest
         Tap("m_kUsedRes[1]");
         Tap(nameof(UICupCountryZhuChengSelect.m_kBtnAdd));
         var form = Scenes.All<UICupCountryZhuChengSelect>().Single(static panel => panel.Owner.ActiveInScene);
-        Assert.Equal(("1000", "200", ""), (form.m_kIncreaseChengFang.text, form.m_kZhuChengRes[1].text, form.m_kZhuChengRes[2].text));
+        Assert.Equal(("1000", "200", ""),
+            (form.m_kIncreaseChengFang.text, form.m_kZhuChengRes[1].text, form.m_kZhuChengRes[2].text));
         Tap("UICupCountryZhuChengSelect.m_kBtnZhuCheng");
         Assert.Contains("Spend 200 wood to fortify the city?", Asked());
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
@@ -57,7 +58,8 @@ public sealed class WarPanelTests : WarMapTest
         Assert.Equal(0, War.GetAutoBingliCount());
         Tap($"{nameof(UICupCountryZhuJun)}.{nameof(orders.m_kBtnAdd)}");
         Tap("m_kToggleBtns[2]");
-        Assert.Equal(("1", $"{War.getBuyBlCostLC()}", "Refill when troops fall below 70%"), (orders.m_kLabZhuJunCount.text, orders.m_kLabNeedRice.text, orders.m_kLabStaticRes.text));
+        Assert.Equal(("1", $"{War.getBuyBlCostLC()}", "Refill when troops fall below 70%"),
+            (orders.m_kLabZhuJunCount.text, orders.m_kLabNeedRice.text, orders.m_kLabStaticRes.text));
         Tap($"{nameof(UICupCountryZhuJun)}.{nameof(orders.m_kBtnConfirm)}");
         Assert.Equal((1, false), (War.GetAutoBingliCount(), orders.Owner.Active));
 
@@ -80,7 +82,8 @@ public sealed class WarPanelTests : WarMapTest
         Settle();
         var page = Scenes.All<UICupCountryCountryInfo>().Single();
         Assert.Equal(("Demo (Ferry Bell)", "Support: 100%", "Vacant", false, true),
-            (page.m_kLabKing.text, page.m_kLabKingRate.text, page.m_kLabCommander.text, page.m_kBtnImpeach.Active, page.m_kBtnEditDeclare.Active));
+            (page.m_kLabKing.text, page.m_kLabKingRate.text, page.m_kLabCommander.text, page.m_kBtnImpeach.Active,
+                page.m_kBtnEditDeclare.Active));
 
         Tap(nameof(page.m_kBtnAppointCommander));
         Settle();
@@ -117,7 +120,8 @@ public sealed class WarPanelTests : WarMapTest
         Receive(ProtocolType.CC_QUERY_EVENT + 3, events);
         Settle();
         var rows = Scenes.All<UICupCountryFocusEventItem>().Where(static row => row.Owner.ActiveInScene).ToList();
-        Assert.Equal(["[aaaaaa]00:05~00:15[-]", "00:20~00:28", "[aaaaaa]00:34~00:44[-]"], rows.Select(static row => row.m_kLBTime.text));
+        Assert.Equal(["[aaaaaa]00:05~00:15[-]", "00:20~00:28", "[aaaaaa]00:34~00:44[-]"],
+            rows.Select(static row => row.m_kLBTime.text));
         Assert.Equal([false, true, false], rows.Select(static row => row.IsOpen));
         Assert.Equal("Every city yields twice as much. Coalmere gives the most.", rows[1].m_kMessage.text);
         var heights = rows.ConvertAll(static row => row.Transform.LocalPosition.Y);
@@ -148,15 +152,18 @@ public sealed class WarPanelTests : WarMapTest
         var screen = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_End", true, false)!.Get<UICupCountryEnd>()!;
         screen.Init();
         Settle();
-        Assert.Equal(("Claimed", "None", true), (screen.m_kLbBtnReceive.text, screen.m_kRanking.text, screen.m_kTexReceived.Active));
+        Assert.Equal(("Claimed", "None", true),
+            (screen.m_kLbBtnReceive.text, screen.m_kRanking.text, screen.m_kTexReceived.Active));
 
         Tap(nameof(screen.m_kBtnReceive));
         var (tally, cities) = (screen.m_kReward, War.findMyFactionCitysID());
         Assert.Equal(("[fedc6f]1000", "[fedc6f]200", "=[fedc6f]1200", cities.Count + 1),
-            (tally.m_kZhanGong.text, tally.m_kRankingReward.text, tally.m_kTotalZhanGong1.text, tally.m_kRewardCoeffLabels.Count));
+            (tally.m_kZhanGong.text, tally.m_kRankingReward.text, tally.m_kTotalZhanGong1.text,
+                tally.m_kRewardCoeffLabels.Count));
         Tick(700, 0.02f);
         Assert.True(tally.showAllFlag);
         var merit = (int)((1 + cities.Sum(static city => CSVCupCountryCitys.Instance().GetItem(city)!.dRewardCoeff)) * 1200);
-        Assert.Equal((merit, $"：[fedc6f]{(int)(War.GetCupCountryConf()!.dZGRewardRetio * merit)}[-]"), (tally.m_totalZhanGong2, tally.m_kRewards.text));
+        Assert.Equal((merit, $"：[fedc6f]{(int)(War.GetCupCountryConf()!.dZGRewardRetio * merit)}[-]"),
+            (tally.m_totalZhanGong2, tally.m_kRewards.text));
     }
 }

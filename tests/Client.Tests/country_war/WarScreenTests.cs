@@ -28,7 +28,8 @@ public sealed class WarScreenTests : WarMapTest
 
         Tap($"Label{Foreign}");
         var city = map.m_CityCloneDic[Foreign];
-        Assert.Equal(("Cloudferry(Season merit +0.1)", "Garrison:  ? ? "), (city.m_kLbParticularCityName.text, city.m_kLbParticularZhuShouJun.text));
+        Assert.Equal(("Cloudferry(Season merit +0.1)", "Garrison:  ? ? "),
+            (city.m_kLbParticularCityName.text, city.m_kLbParticularZhuShouJun.text));
         Assert.Equal((true, false), (city.m_kEnemyBtnsPanel.Active, city.m_kMyFunctionBtnsPanel.Active));
 
         // The back key closes the city first, and only then asks to leave the war.
@@ -46,14 +47,17 @@ public sealed class WarScreenTests : WarMapTest
         Tap(nameof(UICupCountryTeamList.m_kBtnConfirm));
         Settle();
         var rows = Scenes.All<UICupCountryMemberListItem>().Where(static row => row.Owner.ActiveInScene).ToList();
-        Assert.Equal(("Demo", "Ladder", true), (rows[0].m_kLabName.text, rows[0].m_kLabBtnQiXie.text, rows[0].m_kIconLeader.Active));
-        Assert.Equal((Home, Foreign, most - 1000), War.findSelfTeam() is { } team ? (team.fromCity, team.tarCity, team.joinBingliMin) : default);
+        Assert.Equal(("Demo", "Ladder", true),
+            (rows[0].m_kLabName.text, rows[0].m_kLabBtnQiXie.text, rows[0].m_kIconLeader.Active));
+        Assert.Equal((Home, Foreign, most - 1000),
+            War.findSelfTeam() is { } team ? (team.fromCity, team.tarCity, team.joinBingliMin) : default);
 
         // Whoever has promised to march stays, and still sees when.
         Tap($"{nameof(UICupCountryMemberList)}.{nameof(UICupCountryMemberList.m_kBtnClose)}");
         Settle();
         var waiting = map.m_kPreparation;
-        Assert.Equal(("Attack on Cloudferry", "Demo", "Ladder"), (waiting.m_kTitle.text, waiting.m_kMyName.text, waiting.m_kMyEquipStr.text));
+        Assert.Equal(("Attack on Cloudferry", "Demo", "Ladder"),
+            (waiting.m_kTitle.text, waiting.m_kMyName.text, waiting.m_kMyEquipStr.text));
         Assert.Matches("^00:[0-2][0-9]$", waiting.m_kRemainingTime.text);
         Tap(nameof(waiting.m_kBtnModifyQixie));
         Assert.Equal([true, false, false], waiting.m_kOwnPanel.Select(static mark => mark.Active));
@@ -74,16 +78,19 @@ public sealed class WarScreenTests : WarMapTest
         Scenes.All<CommandHelper>().Single().cityflags(Foreign);
         Settle();
         var (flags, time) = (map.m_kPanelCityFlags, map.m_kPanelSetTime);
-        Assert.Equal(["Reed Sea", "Kilns"], flags.m_kItemList.Where(static row => row.Owner.Active).Select(static row => row.m_kLabGuildName.text));
+        Assert.Equal(["Reed Sea", "Kilns"],
+            flags.m_kItemList.Where(static row => row.Owner.Active).Select(static row => row.m_kLabGuildName.text));
         Tap($"{nameof(UICupCountryNotice)}.{nameof(flags.m_kBtnConfirm)}");
         Settle();
         Assert.Equal((false, "Set a time for the flag of Cloudferry."), (flags.Owner.Active, time.m_kLabDesc.text));
-        Assert.Equal((24, 60), (time.m_kGridL.Owner.GetAllBelow<UICupCountryTimeLabel>().Length, time.m_kGridR.Owner.GetAllBelow<UICupCountryTimeLabel>().Length));
+        Assert.Equal((24, 60), (time.m_kGridL.Owner.GetAllBelow<UICupCountryTimeLabel>().Length,
+            time.m_kGridR.Owner.GetAllBelow<UICupCountryTimeLabel>().Length));
 
         WarUI.SpringOf(time.m_kGridL).Scroll(7 * time.m_kGridL.cellHeight);
         Tick();
         Assert.Equal((7, 0), (time.m_nHour, time.m_nMin));
-        Assert.Equal(["07"], time.m_kGridL.Owner.GetAllBelow<UICupCountryTimeLabel>().Where(static entry => entry.m_kLabel.color != Color.White).Select(static entry => entry.m_kLabel.text));
+        Assert.Equal(["07"], time.m_kGridL.Owner.GetAllBelow<UICupCountryTimeLabel>()
+            .Where(static entry => entry.m_kLabel.color != Color.White).Select(static entry => entry.m_kLabel.text));
     }
 
     [Fact]
@@ -94,8 +101,10 @@ public sealed class WarScreenTests : WarMapTest
         Assert.Equal([Gate], War.SearchPath(Palace, Gate)!);
 
         // What others do to each other takes its time, but isn't told.
-        Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_SYNC_CITY), new CCCity { csvID = Foreign, faction = Other });
-        Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_SYNC_CITY), new CCCity { csvID = Gate, faction = Other });
+        Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_SYNC_CITY),
+            new CCCity { csvID = Foreign, faction = Other });
+        Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_SYNC_CITY),
+            new CCCity { csvID = Gate, faction = Other });
         Assert.Null(War.SearchPath(Palace, Gate));
         Tick(16);
         Assert.False(map.m_kWarningPanel.Active);
@@ -108,7 +117,14 @@ public sealed class WarScreenTests : WarMapTest
         // Whoever fights robbers meanwhile isn't held for a raider for good.
         var now = (int)War.GetCCServerTime();
         Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_RAO_XI_GO),
-            new CCRaoxiInfo { fromCity = Home, tarCity = Foreign, goTime = now, reachTime = (uint)now + 20, creatorID = War.getMyselfPlayerID() });
+            new CCRaoxiInfo
+            {
+                fromCity = Home,
+                tarCity = Foreign,
+                goTime = now,
+                reachTime = (uint)now + 20,
+                creatorID = War.getMyselfPlayerID(),
+            });
         Tick(2);
         Assert.True(map.GetMyHarassingTeamFlag());
         map.addDefeatRobberModel(Home);
@@ -123,8 +139,10 @@ public sealed class WarScreenTests : WarMapTest
         Enter("war");
         List<int[]?> heard = [];
         Game.Listen<int[]?>(MessageName.MN_CC_RobberRewards, heard.Add);
-        Receive(SYSCupCountrySystem.getServerToClientProtocolType(request), new GameEvent { intparam = [0, 100, 350, 12, 40, 0, 0] });
-        Receive(SYSCupCountrySystem.getServerToClientProtocolType(request), new GameEvent { intparam = [0, 100, 350, 12, 40, 0] });
+        Receive(SYSCupCountrySystem.getServerToClientProtocolType(request),
+            new GameEvent { intparam = [0, 100, 350, 12, 40, 0, 0] });
+        Receive(SYSCupCountrySystem.getServerToClientProtocolType(request),
+            new GameEvent { intparam = [0, 100, 350, 12, 40, 0] });
         Assert.Equal([told, null], heard);
     }
 
@@ -154,7 +172,8 @@ public sealed class WarScreenTests : WarMapTest
         Tap(nameof(screen.m_kBtnVote));
         Settle();
         var candidates = Scenes.All<UICupCountryVoteCandidateItem>().Where(static row => row.Owner.ActiveInScene).ToList();
-        Assert.Contains(("Demo", "Deposit: 200", "Grain"), candidates.Select(static row => (row.m_kLabName.text, row.m_kLabDeposit.text, row.m_kLabDeclare.text)));
+        Assert.Contains(("Demo", "Deposit: 200", "Grain"),
+            candidates.Select(static row => (row.m_kLabName.text, row.m_kLabDeposit.text, row.m_kLabDeclare.text)));
         Assert.Equal("You are a candidate", screen.m_kLabElect.text);
 
         var place = candidates.FindIndex(static row => row.m_kLabName.text != "Demo");
@@ -162,7 +181,9 @@ public sealed class WarScreenTests : WarMapTest
         Tap($"{nameof(UICupCountryVoteCandidateItem)}[{place}].{nameof(UICupCountryVoteCandidateItem.m_kBtn)}");
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Settle();
-        Assert.Equal((favourite, "You have voted"), (War.GetToplist()!.topItems!.Find(static man => man.playerID == War.getMyselfInfo()!.voteTarget)!.playername, screen.m_kLabVote.text));
+        Assert.Equal((favourite, "You have voted"),
+            (War.GetToplist()!.topItems!.Find(static man => man.playerID == War.getMyselfInfo()!.voteTarget)!.playername,
+                screen.m_kLabVote.text));
     }
 
     [Fact]
@@ -203,9 +224,11 @@ public sealed class WarScreenTests : WarMapTest
         War.OnReqBattleRecord();
         Settle();
         var deed = War.GetBattleRecord()!.battleList!.Single();
-        LogicDllInterface.CC_GetTroopBattleResult(me, out var killed, out var broken, out _, siege.damageThreshold, siege.damageReduceRate, siege.tagedCityAddRate);
+        LogicDllInterface.CC_GetTroopBattleResult(me, out var killed, out var broken, out _, siege.damageThreshold,
+            siege.damageReduceRate, siege.tagedCityAddRate);
         Assert.Equal((killed, broken), (deed.playerDmgs, deed.chengfangDmgs));
-        Assert.Equal(winner == SiegeSetup.Attackers ? siege.fromFaction : siege.tarFaction, War.findCityByCityID(siege.tarCityId)!.faction);
+        Assert.Equal(winner == SiegeSetup.Attackers ? siege.fromFaction : siege.tarFaction,
+            War.findCityByCityID(siege.tarCityId)!.faction);
     }
 
     private static string Text(int number) => number.ToString(System.Globalization.CultureInfo.InvariantCulture);

@@ -37,7 +37,8 @@ public sealed class ConsoleTests : WindowTest
         Run("NoDebugInfoCmd 1 2.5 hi 0 1,2");
         Assert.DoesNotContain(Logs, static line => line.Contains("NoDebugInfoCmd", StringComparison.Ordinal));
         Run("NoDebugInfoCmd 1 2.5 hi 0 1,2,3");
-        Assert.Contains(Logs, static line => line.EndsWith("parameters are: 1,2.5,hi,False,(1.0, 2.0, 3.0)", StringComparison.Ordinal));
+        Assert.Contains(Logs,
+            static line => line.EndsWith("parameters are: 1,2.5,hi,False,(1.0, 2.0, 3.0)", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -67,7 +68,9 @@ public sealed class ConsoleTests : WindowTest
         Swipe(400);
         Assert.False(_console.CmdPanel.Active);
         Swipe(600);
-        string[] rows = [.. _console.CmdPanel.GetAllBelow<UIEventListener>().Select(static row => row.Owner.GetBelow<UILabel>()!.text).Where(static text => text.StartsWith("speed", StringComparison.Ordinal))];
+        string[] rows =
+            [.. _console.CmdPanel.GetAllBelow<UIEventListener>().Select(static row => row.Owner.GetBelow<UILabel>()!.text)
+                .Where(static text => text.StartsWith("speed", StringComparison.Ordinal))];
         Assert.Equal(Enumerable.Range(2, 10).Select(static line => $"speed 1 {line}"), rows);
     }
 

@@ -25,7 +25,8 @@ public sealed class ServerCommandTests : MainScreenTest
 
         // About the player himself: his number goes in behind the command.
         Send("bot qq");
-        Assert.Equal($"{PlayerData.Instance().GetPlayerID()} qq", PlayerData.Instance().GetDataObject<ChatMsg>(DataTypeIndex.DTI_ChatMsg)!.strContent);
+        Assert.Equal($"{PlayerData.Instance().GetPlayerID()} qq",
+            PlayerData.Instance().GetDataObject<ChatMsg>(DataTypeIndex.DTI_ChatMsg)!.strContent);
 
         void Send(string command)
         {

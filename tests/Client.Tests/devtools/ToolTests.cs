@@ -32,10 +32,12 @@ public sealed class ToolTests : FlowTest
         }
 
         var battle = NetReciever.Serializer.Serialize(Skirmish()).ToArray();
-        var answers = new OneAnswer("{\"data\":{\"battledata\":\"" + Convert.ToBase64String(battle).Replace("/", @"\/", StringComparison.Ordinal) + "\"}}");
+        var answers = new OneAnswer("{\"data\":{\"battledata\":\""
+            + Convert.ToBase64String(battle).Replace("/", @"\/", StringComparison.Ordinal) + "\"}}");
         WebCall.Handler = answers;
         var debugger = new SceneObject("debugger").Add<BattleRecordDebugger>();
-        debugger.m_URLDict[BattleRecordDebugger.BattleRecordURLRegion.LAN_URL] = "http://records.example/brecordcenter/get_brecord_body";
+        debugger.m_URLDict[BattleRecordDebugger.BattleRecordURLRegion.LAN_URL] =
+            "http://records.example/brecordcenter/get_brecord_body";
         debugger.m_RecordId = "42";
         debugger.OnGenerateSTGo();
         var folder = Path.Combine(_folder, "Bin", "ST", "LAN_URL_42");
@@ -59,7 +61,8 @@ public sealed class ToolTests : FlowTest
         RealTimeWhiteboard.Set("Gate", "shut");
         Tick();
         var lines = RealTimeWhiteboard.Instance.Owner.GetAllBelow<UILabel>();
-        Assert.Equal((30, "DisplayContent_1", "[00ff00]Gate : [-]shut", $"[00ff00]Frame : [-]{count}"), (lines.Length, lines[0].Owner.Name, lines[0].text, lines[1].text));
+        Assert.Equal((30, "DisplayContent_1", "[00ff00]Gate : [-]shut", $"[00ff00]Frame : [-]{count}"),
+            (lines.Length, lines[0].Owner.Name, lines[0].text, lines[1].text));
     }
 
     [Fact]
@@ -109,7 +112,8 @@ public sealed class ToolTests : FlowTest
     {
         public string Asked { get; private set; } = "";
 
-        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        protected override async Task<HttpResponseMessage> SendAsync(
+            HttpRequestMessage request, CancellationToken cancellationToken)
         {
             Asked = await request.Content!.ReadAsStringAsync(cancellationToken);
             return new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(text, Encoding.UTF8) };

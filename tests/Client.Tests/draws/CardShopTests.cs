@@ -161,7 +161,8 @@ public sealed class CardShopTests : MainScreenTest
         Tick();
         Assert.Empty(Scenes.All<UITip>());
 
-        List<T> Shown<T>() where T : Component => list.m_kContentParent.GetAllBelow<T>().Where(static row => row.Owner.Active).ToList();
+        List<T> Shown<T>() where T : Component =>
+            list.m_kContentParent.GetAllBelow<T>().Where(static row => row.Owner.Active).ToList();
     }
 
     [Fact]
@@ -173,7 +174,8 @@ public sealed class CardShopTests : MainScreenTest
         Tap("m_kBorderBtnBuyTen");
         Wait(1.2f);
         Assert.Equal(("10/30", "Total recruits: 10"), (ladder.m_kRecruitProcess.text, ladder.m_kAllScore.text));
-        Assert.All(Window<UILotteryBorder>(FULLSCREENUI.UI_LotteryBorder).m_kBorderIcons, static icon => Assert.True(icon.Active));
+        Assert.All(Window<UILotteryBorder>(FULLSCREENUI.UI_LotteryBorder).m_kBorderIcons,
+            static icon => Assert.True(icon.Active));
     }
 
     [Fact]
@@ -183,7 +185,8 @@ public sealed class CardShopTests : MainScreenTest
         Assert.Equal("Buy 10/10", Boards[0].m_kComButton1.m_kLabContent.text);
         Tap("UICardShopListItem[0].m_kComButton1");
         Wait(0.5f);
-        Assert.Equal(["Buy 9/10", "Buy 10/10", "Buy 10/10"], Boards.Select(static board => board.m_kComButton1.m_kLabContent.text));
+        Assert.Equal(["Buy 9/10", "Buy 10/10", "Buy 10/10"],
+            Boards.Select(static board => board.m_kComButton1.m_kLabContent.text));
     }
 
     private static void Wait(float seconds) => Tick((int)(seconds / 0.05f), 0.05f);

@@ -14,7 +14,10 @@ public sealed class HubNoticeTests : HubTest
         var sources = CSVRewardSourceType.Instance().m_kItems;
         sources.Clear();
         _merging = 2;
-        foreach (var (source, type, merge) in new[] { (0, 0, 0), (PlainSource, 0, 0), (_merging, 0, 1), (3, 1, 0), (60, 0, 0), (63, 0, 0), (64, 0, 0) })
+        foreach (var (source, type, merge) in new[]
+        {
+            (0, 0, 0), (PlainSource, 0, 0), (_merging, 0, 1), (3, 1, 0), (60, 0, 0), (63, 0, 0), (64, 0, 0),
+        })
         {
             sources[source + 1] = new() { id = source + 1, nRewardSourceType = source, nNoticeType = type, nMerge = merge };
         }
@@ -29,7 +32,8 @@ public sealed class HubNoticeTests : HubTest
         Happen(EGameEvent.GE_AssetAddInfo, 5, 3, 7, PlainSource);
         Happen(EGameEvent.GE_AssetAddInfo, 5);
 
-        Assert.Equal([(120, 0), (7, 3)], Hub.m_kImmediateNoticeList.Select(notice => (notice.m_iRewardValue, notice.m_iRewardValue2)));
+        Assert.Equal([(120, 0), (7, 3)],
+            Hub.m_kImmediateNoticeList.Select(notice => (notice.m_iRewardValue, notice.m_iRewardValue2)));
         Assert.Contains("OnEventAssetAddInfo intparam error ! ERewardType:5", Logs);
 
         Hub.Update();
@@ -43,7 +47,8 @@ public sealed class HubNoticeTests : HubTest
         Hub.AddNoticeText(0, "Order limit raised to 65.");
         Hub.AddNoticeText(0, "Order limit raised to 65.");
 
-        Assert.Equal(["You can now lead 3 troops", "Order limit raised to 65."], Hub.m_kImmediateNoticeList.Select(static notice => notice.m_strContent));
+        Assert.Equal(["You can now lead 3 troops", "Order limit raised to 65."],
+            Hub.m_kImmediateNoticeList.Select(static notice => notice.m_strContent));
     }
 
     [Theory]
@@ -90,8 +95,13 @@ public sealed class HubNoticeTests : HubTest
     [Fact]
     public void AServersRewardBoxWaitsInItsQueue()
     {
-        Receive(ProtocolType.SC_NORMAL_REWARD_INFO, new SCNormalRewardInfo { nRewardSource = 60, goods = [new() { goodType = 5, count = 3 }] });
-        Receive(ProtocolType.SC_NORMAL_REWARD_INFO, new SCNormalRewardInfo { nRewardSource = PlainSource, goods = [new() { goodType = 1, count = 1, param = [1001, 5] }] });
+        Receive(ProtocolType.SC_NORMAL_REWARD_INFO,
+            new SCNormalRewardInfo { nRewardSource = 60, goods = [new() { goodType = 5, count = 3 }] });
+        Receive(ProtocolType.SC_NORMAL_REWARD_INFO, new SCNormalRewardInfo
+        {
+            nRewardSource = PlainSource,
+            goods = [new() { goodType = 1, count = 1, param = [1001, 5] }],
+        });
         Receive(ProtocolType.SC_NORMAL_REWARD_INFO, new SCNormalRewardInfo { nRewardSource = 999 });
 
         Assert.Equal((1, 1), (Hub.m_kListDelaryNormalRewardInfo.Count, Hub.m_kListNormalRewardInfo.Count));

@@ -12,28 +12,40 @@ public sealed class HubResourceTests : HubTest
     public void CountsComeFromAssetsAndGroups()
     {
         Errors.Expect("strCost must include");
-        Assert.Equal((-1, "Not enough Silver."), (Hub.GetMoney(), Hub.CheckResource(1, ERewardType.RT_Money, 0).Replace(Hub.GetResourceName(ERewardType.RT_Money, 0, 0, 0), "Silver")));
+        Assert.Equal((-1, "Not enough Silver."), (Hub.GetMoney(),
+            Hub.CheckResource(1, ERewardType.RT_Money, 0).Replace(Hub.GetResourceName(ERewardType.RT_Money, 0, 0, 0), "Silver")));
 
-        Own(new SCDataMyAssets { money = 700, nJade = 3, resources = [Group(ERewardType.RT_WeaponItem, (1, 4), (2, 5)), Group(ERewardType.RG_CARD_PIECE), Group(ERewardType.RT_SheetCoin, (0, 6))] });
+        Own(new SCDataMyAssets
+        {
+            money = 700,
+            nJade = 3,
+            resources = [Group(ERewardType.RT_WeaponItem, (1, 4), (2, 5)), Group(ERewardType.RG_CARD_PIECE), Group(
+                ERewardType.RT_SheetCoin, (0, 6))],
+        });
 
-        Assert.Equal((700, 3, 4, 9), (Hub.GetMoney(), Hub.GetResourceNum(ERewardType.RT_Jade, 1), Hub.GetResourceNum(ERewardType.RT_WeaponItem, 1), Hub.GetResourceNumByType(ERewardType.RT_WeaponItem)));
+        Assert.Equal((700, 3, 4, 9), (Hub.GetMoney(), Hub.GetResourceNum(ERewardType.RT_Jade, 1),
+            Hub.GetResourceNum(ERewardType.RT_WeaponItem, 1), Hub.GetResourceNumByType(ERewardType.RT_WeaponItem)));
         Assert.Equal(("", 6), (Hub.CheckResource("56|0|6"), Hub.GetResourceNum(ERewardType.RT_SheetCoin, 0)));
-        Assert.Equal((true, false, false), (Hub.IsResourceEnough("5|0|700"), Hub.IsResourceEnough("5|0|701"), Hub.IsResourceEnough("5|1")));
+        Assert.Equal((true, false, false),
+            (Hub.IsResourceEnough("5|0|700"), Hub.IsResourceEnough("5|0|701"), Hub.IsResourceEnough("5|1")));
         Assert.Equal("[f64848]700[-]/800", Hub.GetNeedResourceNumStringFromat(800, ERewardType.RT_Money, 0));
 
         Assert.False(Hub.IsEnoughResourceCount(701, ERewardType.RT_Money, 0, true));
         Assert.Single(Hub._toasts);
         Hub.ChangeBuyWithoutCheckOfClientState();
-        Assert.Equal((true, false), (Hub.IsEnoughResourceCount(701, ERewardType.RT_Money, 0, true), Hub.IsResourceEnough("5|0|701")));
+        Assert.Equal((true, false),
+            (Hub.IsEnoughResourceCount(701, ERewardType.RT_Money, 0, true), Hub.IsResourceEnough("5|0|701")));
     }
 
     [Fact]
     public void EveryResourceHasANameAPictureAndADescription()
     {
-        foreach (var row in CSVResources.Instance().m_kItems.Values.Where(row => row.nSubType == 0 && !Hub.IsSpecialResource((ERewardType)row.nType)))
+        foreach (var row in CSVResources.Instance().m_kItems.Values.Where(row =>
+            row.nSubType == 0 && !Hub.IsSpecialResource((ERewardType)row.nType)))
         {
             var data = Hub.FillResData(row.nType, 0, 1);
-            Assert.True(data.resIconData!.strName.Length > 0 && data.resIconData.strDesc.Length > 0 && data.strIcon.Length > 0, $"resource {row.id}");
+            Assert.True(data.resIconData!.strName.Length > 0 && data.resIconData.strDesc.Length > 0 && data.strIcon.Length > 0,
+                $"resource {row.id}");
         }
     }
 
@@ -45,7 +57,8 @@ public sealed class HubResourceTests : HubTest
 
         Assert.Equal(card.strName + "Lv 5", Hub.GetResourceName(ERewardType.RT_Card, card.id, 5, -1));
         Assert.Equal($"{prefix}·{card.strName}", Hub.GetResourceName(ERewardType.RT_Card, card.id, 1, 2));
-        Assert.Equal(("General", ""), (Hub.GetResourceName(ERewardType.RT_Card, -1, 0, 0), Hub.GetResourceName(ERewardType.RT_Card, 99999, 0, 0)));
+        Assert.Equal(("General", ""),
+            (Hub.GetResourceName(ERewardType.RT_Card, -1, 0, 0), Hub.GetResourceName(ERewardType.RT_Card, 99999, 0, 0)));
         Assert.Equal(card.strSprite, Hub.GetResourceTextureName(ERewardType.RT_Card, 0, card.id, 0));
     }
 
@@ -65,9 +78,19 @@ public sealed class HubResourceTests : HubTest
         bags.Clear();
         items.Clear();
         int[] runes = [.. CSVRune.Instance().m_kItems.Keys.Take(3)];
-        foreach (var (id, kind, thing) in new[] { (1, 104, $"{runes[0]}"), (2, 5, "0"), (3, 104, $"{runes[1]} 1"), (5, 104, $"{runes[1]}"), (6, 104, $"{runes[2]}") })
+        foreach (var (id, kind, thing) in new[]
         {
-            items[id] = new() { id = id, nItemClass = kind, nItemType = thing, nItemCount = 2, stringItemDesc = id == 2 ? "Coins!" : "null" };
+            (1, 104, $"{runes[0]}"), (2, 5, "0"), (3, 104, $"{runes[1]} 1"), (5, 104, $"{runes[1]}"), (6, 104, $"{runes[2]}"),
+        })
+        {
+            items[id] = new()
+            {
+                id = id,
+                nItemClass = kind,
+                nItemType = thing,
+                nItemCount = 2,
+                stringItemDesc = id == 2 ? "Coins!" : "null",
+            };
         }
 
         for (var id = 1; id <= 6; id++)
@@ -106,7 +129,8 @@ public sealed class HubResourceTests : HubTest
         rows[1] = new() { id = 1, arrResourceType = [5, 0], arrExpireatTime = [2100, 1, 1, 10, 0, 0] };
         Own(new SCDataMyAssets { money = 1, nJade = 1 });
 
-        Assert.Equal((4102452000UL, 0UL, false), (Hub.GetResLimitEndTime(5, 0), Hub.GetResLimitEndTime(28, 0), Hub.HaseExpiredRes()));
+        Assert.Equal((4102452000UL, 0UL, false),
+            (Hub.GetResLimitEndTime(5, 0), Hub.GetResLimitEndTime(28, 0), Hub.HaseExpiredRes()));
         rows[2] = new() { id = 2, arrResourceType = [28, 0], arrExpireatTime = new int[6] };
         Assert.True(Hub.HaseExpiredRes());
     }
@@ -114,7 +138,10 @@ public sealed class HubResourceTests : HubTest
     [Fact]
     public void PiecesAreSortedByHowManyThereAre()
     {
-        Own(new SCDataMyAssets { resources = [Group(ERewardType.RG_TIANMIN_PIECE, (AnyCard + 1, 2), (AnyCard, 2), (7, 0), (8, 9))] });
+        Own(new SCDataMyAssets
+        {
+            resources = [Group(ERewardType.RG_TIANMIN_PIECE, (AnyCard + 1, 2), (AnyCard, 2), (7, 0), (8, 9))],
+        });
 
         Assert.Equal([(8, 9), (AnyCard, 2), (AnyCard + 1, 2)], Hub.GetChaoFanPieceData());
     }

@@ -26,7 +26,8 @@ public sealed class HubStateTests : HubTest
         Receive(ProtocolType.SC_LIMIT_ASSET, new LimitAsset { bitFlag = [0, 0, 0, 0xFF] });
         Assert.False(Hub.IsOpened(36, false));
 
-        (bool, bool, bool, bool) Opened() => (Hub.IsOpened(36, false), Hub.IsOpened(1001, false), Hub.IsOpened(1002, false), Hub.IsOpened(1003, false));
+        (bool, bool, bool, bool) Opened() =>
+            (Hub.IsOpened(36, false), Hub.IsOpened(1001, false), Hub.IsOpened(1002, false), Hub.IsOpened(1003, false));
     }
 
     [Fact]
@@ -39,7 +40,8 @@ public sealed class HubStateTests : HubTest
             rows[id] = new() { id = id, nZhanliLimit = limit, strTitle = $"T{id}" };
         }
 
-        Assert.Equal((0, 1, 2, 3), (Hub.GetZhanliLevel(50), Hub.GetZhanliLevel(999), Hub.GetZhanliLevel(1000), Hub.GetZhanliLevel(6000)));
+        Assert.Equal((0, 1, 2, 3),
+            (Hub.GetZhanliLevel(50), Hub.GetZhanliLevel(999), Hub.GetZhanliLevel(1000), Hub.GetZhanliLevel(6000)));
         Assert.Equal(("T1", "T1", "T2"), (Hub.GetZhanliTitle(50), Hub.GetZhanliTitle(999), Hub.GetZhanliTitle(1000)));
         Assert.Equal(("", "T1", "T2"), (Hub.ZhanliLevelTitle(50), Hub.ZhanliLevelTitle(1000), Hub.ZhanliLevelTitle(1001)));
         Assert.True(Hub.GetNextLevelZhanli(1000, out var from, out var to));
@@ -54,7 +56,8 @@ public sealed class HubStateTests : HubTest
         const long Day = 86400;
         const long Evening = 16 * 3600; // midnight eight hours further east
 
-        Assert.Equal((1, 0, -1), (Hub.GetSubtracDay(Evening - 1, Evening), Hub.GetSubtracDay(Evening, Evening + Day - 1), Hub.GetSubtracDay(Evening, Evening - 1)));
+        Assert.Equal((1, 0, -1), (Hub.GetSubtracDay(Evening - 1, Evening), Hub.GetSubtracDay(Evening, Evening + Day - 1),
+            Hub.GetSubtracDay(Evening, Evening - 1)));
         Assert.Equal(1719799200UL, Hub.GetDateTimeAtServerTimeZone(new DateTime(2024, 7, 1, 10, 0, 0)));
     }
 
@@ -84,7 +87,8 @@ public sealed class HubStateTests : HubTest
         Hub.AddBtnCount(EBtnClickCount.EBCC_MailBtnCount);
         Hub.AddBtnCount(EBtnClickCount.EBCC_NavBtnCount);
 
-        Assert.Equal(("a|b|", "b", "0*1*0*0*0*0*0*0*0*0*"), (Entry(EClientLogType.ECLT_ErrorLog), Entry(EClientLogType.ECLT_DownLoad), Entry(EClientLogType.ECLT_ClickBtnCount)));
+        Assert.Equal(("a|b|", "b", "0*1*0*0*0*0*0*0*0*0*"),
+            (Entry(EClientLogType.ECLT_ErrorLog), Entry(EClientLogType.ECLT_DownLoad), Entry(EClientLogType.ECLT_ClickBtnCount)));
         Assert.Null(Hub.GetCrashReportInfo(EClientLogType.ECLT_NetwordState));
 
         string? Entry(EClientLogType type) => Hub.GetCrashReportInfo(type)!["stat_info"];
@@ -94,13 +98,15 @@ public sealed class HubStateTests : HubTest
     [InlineData(2340, 1080, -125.33f, 568, 693.33f, 640, 1387, 782)]
     [InlineData(1920, 1080, 0, 568.89f, 568.89f, 568, 1138, 642)]
     [InlineData(1024, 768, 0, 568, 568, 568, 1136, 640)]
-    public void WidgetsFollowWideScreens(int width, int height, float dock, float limited, float edge, float widest, int pictureWidth, int pictureHeight)
+    public void WidgetsFollowWideScreens(
+        int width, int height, float dock, float limited, float edge, float widest, int pictureWidth, int pictureHeight)
     {
         View.SetSize(width, height);
         try
         {
             Assert.Equal(dock, Hub.GetComOffsetX(true), 0.01f);
-            Assert.Equal((limited, -edge), (Hub.GetCommOffset(false, true), Hub.GetCommOffset(true, false)), (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 0.02f);
+            Assert.Equal((limited, -edge), (Hub.GetCommOffset(false, true), Hub.GetCommOffset(true, false)),
+                (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 0.02f);
             Assert.Equal(widest, Hub.GetMaxScreenWidthOffset());
             var picture = new SceneObject("picture").Add<Widgets.UIPicture>();
             Hub.AdjustBackgroundImage(picture.Owner);
@@ -123,12 +129,14 @@ public sealed class HubStateTests : HubTest
     [InlineData(123, "123G")]
     [InlineData(0, "0A")]
     [InlineData(-5, "-5A")]
-    public void FriendNumbersEndInACheckLetter(int number, string text) => Assert.Equal(text, SYSInfoSystem.WithCheckLetter(number));
+    public void FriendNumbersEndInACheckLetter(int number, string text) =>
+        Assert.Equal(text, SYSInfoSystem.WithCheckLetter(number));
 
     [Fact]
     public void TextsAreFormatted()
     {
-        Assert.Equal(("09:05:30", "abcd...", "3", ""), (Hub.FormatFullTime(9, 5, 30), Hub.GetFormatTextByLimitLength("abcdef", 4), Hub.GetChineseNum(3), Hub.GetChineseNum(11)));
+        Assert.Equal(("09:05:30", "abcd...", "3", ""), (Hub.FormatFullTime(9, 5, 30), Hub.GetFormatTextByLimitLength("abcdef", 4),
+            Hub.GetChineseNum(3), Hub.GetChineseNum(11)));
         Assert.Equal(("Chapter 3 Stage 2", "Chapter 3 Stage 1", "Chapter 1 Stage 12"), (Stage(25), Stage(24), Stage(11)));
         Assert.Equal([12, 7], Hub.ExtractString("a12b7"));
         Assert.Equal("x", Hub.SetColor("x", (ETextColor)5));
@@ -139,7 +147,12 @@ public sealed class HubStateTests : HubTest
     [Fact]
     public void PassiveSkillsWithoutAGeneralShowNoNumbers()
     {
-        var skill = new CSVPassiveSkill.Item { nType = (int)EPassiveSkill.ES_Yiji, strParams = "500", strDesc = "[dmg_param] for [duration]" };
+        var skill = new CSVPassiveSkill.Item
+        {
+            nType = (int)EPassiveSkill.ES_Yiji,
+            strParams = "500",
+            strDesc = "[dmg_param] for [duration]",
+        };
 
         Assert.Equal("0 for 0", Hub.ResolveParameterOfPassiveSkillDesc(skill, null));
         Assert.Equal(skill.strDesc, Hub.ResolveParameterOfPassiveSkillDesc(skill, new Card()));

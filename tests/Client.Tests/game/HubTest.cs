@@ -24,7 +24,8 @@ public abstract class HubTest : ClientTest
     protected static void Happen(EGameEvent happened, params int[] numbers) => Happen(happened, numbers, []);
 
     protected static void Happen(EGameEvent happened, int[] numbers, string[] texts) =>
-        Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)happened, intparam = [.. numbers], strparam = [.. texts] });
+        Receive(ProtocolType.SC_GAME_EVENT,
+            new GameEvent { eventtype = (int)happened, intparam = [.. numbers], strparam = [.. texts] });
 
     protected static void Own(SCDataMyAssets assets) => Receive(ProtocolType.SC_DATA_MYASSETS, assets);
 

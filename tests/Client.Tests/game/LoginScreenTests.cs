@@ -18,7 +18,8 @@ public sealed class LoginScreenTests : WindowTest
         Game.Data!.RuntimeEnvironment = "Review";
         ConfigSystem.Instance().SetInt(ConfigSystem.ConfigType.TimeZone, (int)ETimeZone.ETZ_Unit);
         ConfigSystem.Instance().SetInt(ConfigSystem.ConfigType.Login_PlatformAreaID, 2);
-        Game.ParseServerInfo("""{"ServerGroupList":{"Array":[{"GroupID":1,"GameServer":[{"ID":1},{"ID":2,"Area":1}]}]},"ServerNames":{"1":"Willowford","2":"Mill"}}""");
+        Game.ParseServerInfo(
+            """{"ServerGroupList":{"Array":[{"GroupID":1,"GameServer":[{"ID":1},{"ID":2,"Area":1}]}]},"ServerNames":{"1":"Willowford","2":"Mill"}}""");
         var start = ResourceMgr.SyncLoadResource("ForceBuildIn/UI_GameInit_Prefab", true, false)!.Get<UIGameInit>()!;
         Tick();
         ConstString.InitStrings(); // the boot is over
@@ -30,7 +31,8 @@ public sealed class LoginScreenTests : WindowTest
 
         MessageHelper.Broadcast(MessageName.MN_CC_ServerlistUpdate);
         Tick();
-        Assert.Equal(["Willowford", "Mill"], list.m_kServerBase.GetAllBelow<UIServerItem>().Select(static row => row.m_kLabPartionName.text));
+        Assert.Equal(["Willowford", "Mill"],
+            list.m_kServerBase.GetAllBelow<UIServerItem>().Select(static row => row.m_kLabPartionName.text));
     }
 
     [Theory]

@@ -25,7 +25,8 @@ public sealed class PlayerDataTests : ClientTest
         Receive(ProtocolType.SC_LIMIT_ASSET, new LimitAsset { IntFlag = [5, 60], rewardFlag = [0, 2] });
         Receive(ProtocolType.SC_LIMIT_ASSET, new LimitAsset { IntFlag = [5, 70], rewardFlag = [0, 2] });
 
-        Assert.Equal((2, 70, 0), (_data.GetDataDirtyFlag(DataTypeIndex.DTI_Limit), _data.GetIndexLimitValue(1), _data.GetIndexLimitValue(2)));
+        Assert.Equal((2, 70, 0),
+            (_data.GetDataDirtyFlag(DataTypeIndex.DTI_Limit), _data.GetIndexLimitValue(1), _data.GetIndexLimitValue(2)));
         Assert.Equal((false, true, false), (_data.IsLimitCanReward(8), _data.IsLimitCanReward(9), _data.IsLimitCanReward(99)));
     }
 
@@ -48,7 +49,8 @@ public sealed class PlayerDataTests : ClientTest
     {
         var slot = (DataTypeIndex)index;
 
-        Assert.Equal((0, 0, false), (_data.IncreaseDirtyFlag(slot), _data.GetDataDirtyFlag(slot), _data.SetDataObject(slot, "x")));
+        Assert.Equal((0, 0, false),
+            (_data.IncreaseDirtyFlag(slot), _data.GetDataDirtyFlag(slot), _data.SetDataObject(slot, "x")));
         Assert.Null(_data.GetDataObject(slot));
     }
 
@@ -56,7 +58,8 @@ public sealed class PlayerDataTests : ClientTest
     public void AnEventCanBeReadWhileItsHandlersRun()
     {
         int seen = 0;
-        MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_RepeatBattle, () => seen = _data.GetGameEvent()!.intparam![1]);
+        MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_RepeatBattle,
+            () => seen = _data.GetGameEvent()!.intparam![1]);
 
         Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_RepeatBattle, intparam = [3, 4] });
 
@@ -70,7 +73,11 @@ public sealed class PlayerDataTests : ClientTest
         Receive(ProtocolType.SC_RECHARGE_REWARD, new SCRechargeReward
         {
             rspType = 1,
-            cards = [new() { goodsid = 2, cardID = 7, cardStatus = 2, consumeCount = 30 }, new() { goodsid = 5, cardID = 8, cardStatus = 1 }],
+            cards =
+            [
+                new() { goodsid = 2, cardID = 7, cardStatus = 2, consumeCount = 30 },
+                new() { goodsid = 5, cardID = 8, cardStatus = 1 },
+            ],
         });
 
         Assert.Equal((30, 2, 0), (_data.GetRechargeNum(2), _data.GetShopCardStatus(2), _data.GetRechargeNum(4)));
@@ -86,7 +93,8 @@ public sealed class PlayerDataTests : ClientTest
         var help = SYSSceneHelp.Instance();
         var value = Enum.Parse<ELevel>(level);
 
-        Assert.Equal((scene, value, value), (help.GetSceneName(value), help.GetSceneLevel(scene), help.GetSceneLevel(scene + "_6_year")));
+        Assert.Equal((scene, value, value),
+            (help.GetSceneName(value), help.GetSceneLevel(scene), help.GetSceneLevel(scene + "_6_year")));
         Assert.Equal(day, help.GetCurDaySceneID(value).ToString());
         Assert.Equal((ELevel)(-1), help.GetSceneLevel("elsewhere"));
     }
@@ -94,7 +102,8 @@ public sealed class PlayerDataTests : ClientTest
     [Fact]
     public void ValueGroupsAddUpToTheirLimit()
     {
-        var group = stValueGroup.parse_vg_from_msg(new ValueGroup { values = [new() { key = 5, value = 90 }, new() { key = 5, value = 1 }] });
+        var group = stValueGroup.parse_vg_from_msg(
+            new ValueGroup { values = [new() { key = 5, value = 90 }, new() { key = 5, value = 1 }] });
 
         Assert.Equal((true, 100, false), (group.add_value(5, 30, 100), group.get_value(5), group.add_value(5, 1, 100)));
         Assert.Equal((false, true, 93), (group.del_value(5, 101), group.del_value(5, 7), group.get_value(5)));

@@ -48,7 +48,14 @@ public sealed class GuildSystemTests : WindowTest
     [InlineData(5, 1u, 9u, "")]
     [InlineData(10, 0u, 0u, "")]
     public void EachKindOfNewsHasItsLine(int kind, uint first, uint second, string line) =>
-        Assert.Equal(line, Guild.OnFromatNews(new GuildNewsInfo { op_type = (uint)kind, news_data = first, news_data1 = second, op_name = "Oars", char_name = "Wen" }));
+        Assert.Equal(line, Guild.OnFromatNews(new GuildNewsInfo
+        {
+            op_type = (uint)kind,
+            news_data = first,
+            news_data1 = second,
+            op_name = "Oars",
+            char_name = "Wen",
+        }));
 
     [Fact]
     public void TheListIsPutTogetherFromItsParts()
@@ -56,7 +63,10 @@ public sealed class GuildSystemTests : WindowTest
         Guild.ClearGuildList();
         foreach (var first in new uint[] { 1, 11, 21, 1 })
         {
-            Receive(ProtocolType.SC_GUILD_LIST, new SCGuildList { guild_infos = [.. Enumerable.Range(0, 10).Select(place => new GuildDetailInfo { id = first + (uint)place })] });
+            Receive(ProtocolType.SC_GUILD_LIST, new SCGuildList
+            {
+                guild_infos = [.. Enumerable.Range(0, 10).Select(place => new GuildDetailInfo { id = first + (uint)place })],
+            });
         }
 
         Assert.Equal(30, Guild.GetGuildList()!.guild_infos!.Count);
@@ -93,7 +103,8 @@ public sealed class GuildSystemTests : WindowTest
     public void ATextIsChecked(ELanguage language, EGuildContentType kind, int length, string fault)
     {
         Prefs.Set("CURRENT_LOCALE", (int)language);
-        Assert.Equal(fault, Guild.OnCheckContent(string.Concat(Enumerable.Repeat("oar ", 26))[..length].TrimEnd().PadRight(length, 'x'), (int)kind));
+        Assert.Equal(fault, Guild.OnCheckContent(
+            string.Concat(Enumerable.Repeat("oar ", 26))[..length].TrimEnd().PadRight(length, 'x'), (int)kind));
     }
 
     [Fact]
@@ -105,7 +116,8 @@ public sealed class GuildSystemTests : WindowTest
             ["", tooDear, "error", "", "", tooDear, "error"],
             [
                 Guild.CheckCreateCondition(1), Guild.CheckCreateCondition(2), Guild.CheckCreateCondition(3),
-                Guild.CheckContributeCondition(0), Guild.CheckContributeCondition(1), Guild.CheckContributeCondition(2), Guild.CheckContributeCondition(3),
+                Guild.CheckContributeCondition(0), Guild.CheckContributeCondition(1), Guild.CheckContributeCondition(2),
+                Guild.CheckContributeCondition(3),
             ]);
     }
 
@@ -124,16 +136,19 @@ public sealed class GuildSystemTests : WindowTest
     [InlineData(GE_GUILD_REFUSE_ALL_APPLICANTS, 29, "Done.")]
     public void ResultsAreTold(EGameEvent type, int code, string? text)
     {
-        Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)type, intparam = [code, 6, 10], strparam = ["Wen"] });
+        Receive(ProtocolType.SC_GAME_EVENT,
+            new GameEvent { eventtype = (int)type, intparam = [code, 6, 10], strparam = ["Wen"] });
         Assert.Equal(text is null ? [] : [text], SYSInfoSystem.Instance()._toasts.Select(static toast => toast.Text));
     }
 
     [Fact]
     public void AnEmblemIsTwoNumbers()
     {
-        Assert.Equal(["UI/Icon/icon_Guild00_Tex", "UI/Icon/icon_Guild09_Tex", "UI/Icon/icon_Guild10_Tex"], new uint[] { 0, 9, 10 }.Select(Guild.GetGuildIconTexture));
+        Assert.Equal(["UI/Icon/icon_Guild00_Tex", "UI/Icon/icon_Guild09_Tex", "UI/Icon/icon_Guild10_Tex"],
+            new uint[] { 0, 9, 10 }.Select(Guild.GetGuildIconTexture));
         Assert.Equal([Color.White, new Color(0, 0, 0), Color.White], new uint[] { 0, 2, 9 }.Select(Guild.GetGuildIconBgColor));
-        Receive(ProtocolType.SC_GUILD_BASE_INFO, new SCGuildBaseInfo { guild_info = new GuildDetailInfo { id = 3, labels = [5] } });
+        Receive(ProtocolType.SC_GUILD_BASE_INFO,
+            new SCGuildBaseInfo { guild_info = new GuildDetailInfo { id = 3, labels = [5] } });
         Assert.Empty(Guild.GetGuildIconLabels());
         Assert.Equal("None", Guild.GetMyGuildName());
         Receive(ProtocolType.SC_MODIFY_GUILD_LABELS, new SCModifyGuildLabels { new_labels = [7, 4] });

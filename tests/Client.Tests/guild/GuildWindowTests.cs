@@ -46,7 +46,8 @@ public sealed class GuildWindowTests : MainScreenTest
         var info = Open<UIGuildInfo>(FULLSCREENUI.UI_Guild_Info);
         Receive(ProtocolType.SC_GUILD_MEMBER_INFO, new SCGuildMemberInfo { member_self = new GuildMemberInfo { title = 0 } });
         Tick(2);
-        Assert.Equal((false, false, false, true), (info.m_kBtnManager.Active, info.m_kBtnModNotice.Active, info.m_kBtnModifyIcon.Active, info.m_kQuit.Active));
+        Assert.Equal((false, false, false, true),
+            (info.m_kBtnManager.Active, info.m_kBtnModNotice.Active, info.m_kBtnModifyIcon.Active, info.m_kQuit.Active));
         Assert.Equal(-70, info.m_kQuit.Transform.LocalPosition.X);
 
         // Made a vice master meanwhile, he has the leaders' button in that place.
@@ -67,7 +68,8 @@ public sealed class GuildWindowTests : MainScreenTest
         Assert.Equal("Donate 50 Diamonds\nGuild exp +60, contribution +100", panel.m_kArrContribute[1].text);
         Assert.Equal(
             ("Current:Lv 3", "Next:Lv 4", "[fedc6f]Member limit: [-]28", "/5779", "Experience: 2311"),
-            (panel.m_kLabCurLevel.text, panel.m_kLabNextLevel.text, panel.m_kNextMember.text, panel.m_kMaxExpNum.text, panel.m_kCurExpNum.text));
+            (panel.m_kLabCurLevel.text, panel.m_kLabNextLevel.text, panel.m_kNextMember.text, panel.m_kMaxExpNum.text,
+                panel.m_kCurExpNum.text));
 
         // Over the end of a level, in ninety frames.
         Receive(ProtocolType.SC_DONATE_TO_GUILD, new SCDonateToGuild { guild_level = 4, guild_exp = 721 });
@@ -75,9 +77,11 @@ public sealed class GuildWindowTests : MainScreenTest
         Assert.Equal(("Current:Lv 3", true), (panel.m_kLabCurLevel.text, panel.m_kExpSlider.value > 0.4f));
         Tick(50);
         Assert.Equal(("Current:Lv 4", "Experience: 721"), (panel.m_kLabCurLevel.text, panel.m_kCurExpNum.text));
-        Receive(ProtocolType.SC_GUILD_BASE_INFO, new SCGuildBaseInfo { guild_info = new GuildDetailInfo { id = 1, level = 15, exp = 40 } });
+        Receive(ProtocolType.SC_GUILD_BASE_INFO,
+            new SCGuildBaseInfo { guild_info = new GuildDetailInfo { id = 1, level = 15, exp = 40 } });
         Tick(2);
-        Assert.Equal(("Max", 1, false, "Highest level"), (panel.m_kMaxExpNum.text, panel.m_kExpSlider.value, panel.m_kCurExpNum.Owner.Active, panel.m_kLabNextLevel.text));
+        Assert.Equal(("Max", 1, false, "Highest level"),
+            (panel.m_kMaxExpNum.text, panel.m_kExpSlider.value, panel.m_kCurExpNum.Owner.Active, panel.m_kLabNextLevel.text));
 
         var money = Hub.GetMoney();
         UIFinger.Tap(panel.m_kArrBtnContribute[1]);
@@ -115,7 +119,8 @@ public sealed class GuildWindowTests : MainScreenTest
     {
         var window = Open<UIGuildMember>(FULLSCREENUI.UI_Guild_Member);
         var rows = Scenes.All<UIGuildMemberItem>().Where(static row => row.Owner.ActiveInScene).ToList();
-        Assert.Equal(["[FF3333]Master[-]", "[FFD633]Vice Master[-]", "Member"], rows.Take(3).Select(static row => row.m_kLabPost.text));
+        Assert.Equal(["[FF3333]Master[-]", "[FFD633]Vice Master[-]", "Member"],
+            rows.Take(3).Select(static row => row.m_kLabPost.text));
         Assert.Equal(UIGuildMember.fPos_X, window.m_kBtn.Select(static button => button.Transform.LocalPosition.X));
         Act(UIGuildMember.EButtonType.EBT_Visit);
         Assert.Contains("Choose a member first.", Texts());
@@ -130,7 +135,8 @@ public sealed class GuildWindowTests : MainScreenTest
         Assert.Contains($"[FFDB00]Visit {name}?[-]", Texts());
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Tick(2);
-        Assert.Equal((orders + 2, $"You visited {name} and received 2 orders."), (Hub.GetMilitaryOrder(), window.m_kLabVisitDesc.text));
+        Assert.Equal((orders + 2, $"You visited {name} and received 2 orders."),
+            (Hub.GetMilitaryOrder(), window.m_kLabVisitDesc.text));
         Assert.True(window.m_kPanelVisit.Active);
         Settle();
         Settle();
@@ -140,7 +146,8 @@ public sealed class GuildWindowTests : MainScreenTest
         Act(UIGuildMember.EButtonType.EBT_Promote);
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Settle();
-        Assert.Equal(["[FF3333]Master[-]", "[FFD633]Vice Master[-]", "[FFD633]Vice Master[-]"], rows.Take(3).Select(static row => row.m_kLabPost.text));
+        Assert.Equal(["[FF3333]Master[-]", "[FFD633]Vice Master[-]", "[FFD633]Vice Master[-]"],
+            rows.Take(3).Select(static row => row.m_kLabPost.text));
         Assert.Equal(0, window.m_nPlayerId);
 
         // A vice master sees two of the buttons, a member one.
@@ -169,11 +176,13 @@ public sealed class GuildWindowTests : MainScreenTest
         Manager.ShowUI(FULLSCREENUI.UI_GuildNotice, 0, 0);
         Settle();
         var window = Window<UIGuildNotice>(FULLSCREENUI.UI_GuildNotice);
-        Assert.Equal(("Guild Messages", "Buckets stand under the leaks. Empty them when you pass.", true), (window.m_kLabTitle.text, window.m_kLabMsg.text, window.m_kBtnModifyMsg.Active));
+        Assert.Equal(("Guild Messages", "Buckets stand under the leaks. Empty them when you pass.", true),
+            (window.m_kLabTitle.text, window.m_kLabMsg.text, window.m_kBtnModifyMsg.Active));
         Tap(nameof(window.m_kBtnPersonalInfo));
         Settle();
         var first = window.m_kGuildMemberMsgList[0];
-        Assert.Equal(("My Messages", 2, "Visit"), (window.m_kLabTitle.text, window.m_kGuildMemberMsgList.Count(static row => row.Owner.Active), first.m_kLabVisit.text));
+        Assert.Equal(("My Messages", 2, "Visit"), (window.m_kLabTitle.text,
+            window.m_kGuildMemberMsgList.Count(static row => row.Owner.Active), first.m_kLabVisit.text));
         Assert.Matches(@"^\[FFCC33\]\d+/\d+ \d+:\d+\[-\] .+ visited you\.$", first.m_kLabConten.text);
         Assert.Null(UIFinger.Tap(first.m_kBtnConfirm));
         Settle();
@@ -181,7 +190,8 @@ public sealed class GuildWindowTests : MainScreenTest
         // What the player did stands first now, and the visit is marked as returned.
         Assert.Equal((false, "Visited"), (first.m_kBtnConfirm.Active, window.m_kGuildMemberMsgList[1].m_kLabVisit.text));
         Assert.InRange(first.m_kData!.op_time, now, now + 60);
-        Receive(ProtocolType.SC_GET_GUILD_MEMBER_MSG, new SCGetGuildMemberMsg { msg_list = [.. Enumerable.Repeat(first.m_kData, 25)] });
+        Receive(ProtocolType.SC_GET_GUILD_MEMBER_MSG,
+            new SCGetGuildMemberMsg { msg_list = [.. Enumerable.Repeat(first.m_kData, 25)] });
         Tick(2);
         Assert.Equal(20, window.m_kGuildMemberMsgList.Count(static row => row.Owner.Active));
     }
@@ -205,7 +215,8 @@ public sealed class GuildWindowTests : MainScreenTest
         ];
         Assert.All(states, state =>
         {
-            Receive(ProtocolType.SC_GUILD_ACTIVITY_INFO, new SCGuildActivityInfo { jubaopen_member_count = state.Investors, extra_rewards = state.Extra });
+            Receive(ProtocolType.SC_GUILD_ACTIVITY_INFO,
+                new SCGuildActivityInfo { jubaopen_member_count = state.Investors, extra_rewards = state.Extra });
             Tick(2);
             Assert.Contains(state.Words, bowl.m_kDesc.text, StringComparison.Ordinal);
             Assert.Equal("", bowl.m_kNews.text);
@@ -239,7 +250,8 @@ public sealed class GuildWindowTests : MainScreenTest
     public void TheTechsShowThisLevelAndTheNext()
     {
         var window = Open<UIGuildTech>(FULLSCREENUI.UI_Guild_Tech);
-        Assert.Equal(["Harvest Lv 3", "Guarding Lv 3", "Refining Lv 3", "Command Lv 3"], window.m_kArrLabTechName.Select(static label => label.text));
+        Assert.Equal(["Harvest Lv 3", "Guarding Lv 3", "Refining Lv 3", "Command Lv 3"],
+            window.m_kArrLabTechName.Select(static label => label.text));
         Assert.Equal("Now: estate output +6%", window.m_kArrLabCurTechDesc[0].text);
         Assert.Equal("Next: orders from the bowl +4", window.m_kArrLabNextTechDesc[3].text);
         Receive(ProtocolType.SC_GET_GUILD_TECH, new SCGetGuildTech { guild_tech_level = 15 });
@@ -286,7 +298,8 @@ public sealed class GuildWindowTests : MainScreenTest
         // Twenty-one guilds take three pages, and those beyond the end stay empty.
         Receive(ProtocolType.SC_GUILD_LIST, new SCGuildList
         {
-            guild_infos = [.. Enumerable.Range(100, 21 - Guild.GetGuildList()!.guild_infos!.Count).Select(static id => new GuildDetailInfo { id = (uint)id, level = 1, mem_count = 22, name = $"G{id}" })],
+            guild_infos = [.. Enumerable.Range(100, 21 - Guild.GetGuildList()!.guild_infos!.Count)
+                .Select(static id => new GuildDetailInfo { id = (uint)id, level = 1, mem_count = 22, name = $"G{id}" })],
         });
         Tap(nameof(list.m_kRightPage));
         Tap(nameof(list.m_kRightPage));

@@ -14,7 +14,8 @@ public sealed class GuildYardTests : MainScreenTest
     public void TheYardLeadsToAllScreens()
     {
         EnterYard(FULLSCREENUI.UI_Guild_Activity);
-        Assert.Equal((FULLSCREENUI.UI_Guild_Activity, FULLSCREENUI.UI_Guild_Scene), (Manager.GetStackTopUIType(), SYSGuild.Instance().m_eGuildUI));
+        Assert.Equal((FULLSCREENUI.UI_Guild_Activity, FULLSCREENUI.UI_Guild_Scene),
+            (Manager.GetStackTopUIType(), SYSGuild.Instance().m_eGuildUI));
         Tap(nameof(UIGuildActivity.m_kBtnClose));
         Settle();
         (string Button, FULLSCREENUI Window, string Close)[] ways =
@@ -47,7 +48,8 @@ public sealed class GuildYardTests : MainScreenTest
         var glow = EnterYard();
         Assert.All([(1u, 0u, true), (0u, 0u, false), (0u, 1u, true)], flags =>
         {
-            Receive(ProtocolType.SC_GET_GUILD_MSG_FLAG, new SCGetGuildMsgFlag { guild_msg_flag = flags.Item1, member_msg_flag = flags.Item2 });
+            Receive(ProtocolType.SC_GET_GUILD_MSG_FLAG,
+                new SCGetGuildMsgFlag { guild_msg_flag = flags.Item1, member_msg_flag = flags.Item2 });
             Tick(2);
             Assert.Equal(flags.Item3, glow.Active);
         });

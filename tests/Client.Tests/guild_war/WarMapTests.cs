@@ -22,10 +22,12 @@ public sealed class WarMapTests : WarTest
     {
         Open(buildings: [Held(6, Red, Now), Held(7, Blue, Now)]);
         var level = Enter();
-        Assert.Equal([_red, _blue], level.m_tGuilds[5..7].Select(static building => building.Get<MeshDrawable>()!.SharedMaterial));
+        Assert.Equal([_red, _blue],
+            level.m_tGuilds[5..7].Select(static building => building.Get<MeshDrawable>()!.SharedMaterial));
 
         var taken = Held(7, Blue, Now);
-        (taken.building_state, taken.conquere_info) = ((uint)building_state.BUILDING_CONQUERING, new() { total_length = 100, left_length = 60, speed = 1 });
+        (taken.building_state, taken.conquere_info) =
+            ((uint)building_state.BUILDING_CONQUERING, new() { total_length = 100, left_length = 60, speed = 1 });
         Receive(ProtocolType.SC_NOTIFY_BUILDING_STATE, new SCNotifyBuildingState { state_info = [taken] });
         Tick(2, Check);
         Assert.Equal("Mid", Burning(7));
@@ -36,7 +38,9 @@ public sealed class WarMapTests : WarTest
         Assert.Equal((_red, ""), (level.m_tGuilds[6].Get<MeshDrawable>()!.SharedMaterial, Burning(7)));
 
         string Burning(int id) => level.m_kFirePos[id - 1] is { Active: true } fire
-            ? string.Join(' ', Enumerable.Range(0, 3).Select(fire.Transform.Child).Where(static size => size.Owner.Active).Select(static size => size.Owner.Name)) : "";
+            ? string.Join(' ', Enumerable.Range(0, 3).Select(fire.Transform.Child).Where(static size => size.Owner.Active)
+                .Select(static size => size.Owner.Name))
+            : "";
     }
 
     [Fact]
@@ -67,11 +71,13 @@ public sealed class WarMapTests : WarTest
         Assert.True(rider.Active);
         Assert.InRange(rider.Transform.Forward.Z, .99f, 1.01f);
 
-        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_PLAYER_STATE, new SCNotifyGuildWarPlayerState { player_state = [State(Foe, Blue, STATE_CONQUERING, 6, 6)] });
+        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_PLAYER_STATE,
+            new SCNotifyGuildWarPlayerState { player_state = [State(Foe, Blue, STATE_CONQUERING, 6, 6)] });
         Tick(100, .3f);
         Assert.Equal(Map.GetWarriorData((int)Foe)!.m_v3FightPosition, rider.Transform.Position);
 
-        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_PLAYER_STATE, new SCNotifyGuildWarPlayerState { player_state = [State(Foe, Blue, STATE_IDLE, 7, 7)] });
+        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_PLAYER_STATE,
+            new SCNotifyGuildWarPlayerState { player_state = [State(Foe, Blue, STATE_IDLE, 7, 7)] });
         Tick();
         Assert.Equal((false, 0), (rider.Active, level.m_kWarriorList.Count));
     }
@@ -99,7 +105,8 @@ public sealed class WarMapTests : WarTest
         Tick(1, .05f);
         Assert.True(blur.Enabled);
         Tick(40, .05f);
-        Assert.Equal((EViewType.EVT_Normal, new Vector3(0, 62, 350), false), (level.m_eCurrentView, _camera.Transform.Position, Map.GetMoveFlag()));
+        Assert.Equal((EViewType.EVT_Normal, new Vector3(0, 62, 350), false),
+            (level.m_eCurrentView, _camera.Transform.Position, Map.GetMoveFlag()));
         Assert.False(blur.Enabled);
         Scenes.DestroyNow(level.Owner);
         Tick();
@@ -134,10 +141,12 @@ public sealed class WarMapTests : WarTest
         level.m_tGuilds = All("city_building", thing => thing.Add<MeshDrawable>().SharedMaterial = _blue);
         level.m_tChangableMat = [new() { m_redMat = _red, m_blueMat = _blue }];
         (level.m_kArrorws, level.m_kSelectPos, level.m_kChangePos) = (All("Arrow"), All("Select"), All("Change"));
-        level.m_kFirePos = All("Fire", static fire => Array.ForEach(["Small", "Mid", "Big"], size => new SceneObject(size).Transform.SetParent(fire.Transform)));
+        level.m_kFirePos = All("Fire", static fire =>
+            Array.ForEach(["Small", "Mid", "Big"], size => new SceneObject(size).Transform.SetParent(fire.Transform)));
         level.m_kPos = [.. All("View").Select(static view => view.Transform)];
         (level.m_tNormalView, level.m_tSeparator) = (View(0), View(190));
-        (level.m_tBlueViewBegin, level.m_tBlueViewEnd, level.m_tRedViewBegin, level.m_tRedViewEnd) = (View(4), View(181), View(350), View(157));
+        (level.m_tBlueViewBegin, level.m_tBlueViewEnd, level.m_tRedViewBegin, level.m_tRedViewEnd) =
+            (View(4), View(181), View(350), View(157));
         root.SetActive(true);
         Tick(6, Check);
         Assert.True(level.m_bInit);

@@ -15,8 +15,9 @@ public sealed class WarScreenTests : WarTest
 
     private static UIGuildWarNormal Near => War.m_kOpenUIgos[2].Get<UIGuildWarNormal>()!;
 
-    private static string Offered => string.Join(' ', new[] { Near.m_kBtnDetail, Near.m_kBtnMove, Near.m_kBtnFight, Near.m_kBtnDefend, Near.m_kBtnFocus }
-        .Where(static button => button.Active).Select(static button => button.Name["m_kBtn".Length..]));
+    private static string Offered =>
+        string.Join(' ', new[] { Near.m_kBtnDetail, Near.m_kBtnMove, Near.m_kBtnFight, Near.m_kBtnDefend, Near.m_kBtnFocus }
+            .Where(static button => button.Active).Select(static button => button.Name["m_kBtn".Length..]));
 
     public WarScreenTests()
     {
@@ -58,7 +59,8 @@ public sealed class WarScreenTests : WarTest
         Tick();
         Assert.True(Near.m_kBtnForbiddenFocus.Active);
 
-        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT, new SCNotifyGuildWarBattleRlt { guild_id_winner = Red, guild_id_loser = Blue });
+        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT,
+            new SCNotifyGuildWarBattleRlt { guild_id_winner = Red, guild_id_loser = Blue });
         Assert.Equal("", For(4));
 
         static string For(int building)
@@ -73,16 +75,19 @@ public sealed class WarScreenTests : WarTest
     {
         Enter();
         Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_SCORE, new SCGuildWarBasicScore { guildscore_a = 120, guildscore_b = 45 });
-        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_STAGE, new SCNotifyGuildWarStage { season_info = new() { stage_idx = 2, stage_end_time = Now + 3660 } });
+        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_STAGE,
+            new SCNotifyGuildWarStage { season_info = new() { stage_idx = 2, stage_end_time = Now + 3660 } });
         Tick();
-        Assert.Equal(("120", "45", "Oars", "Sails", "01:01:00"), (Near.m_kLabRedScore.text, Near.m_kLabBlueScore.text, Near.m_kLabRedName.text, Near.m_kLabBlueName.text, Near.m_kLabTime.text));
+        Assert.Equal(("120", "45", "Oars", "Sails", "01:01:00"), (Near.m_kLabRedScore.text, Near.m_kLabBlueScore.text,
+            Near.m_kLabRedName.text, Near.m_kLabBlueName.text, Near.m_kLabTime.text));
         Assert.Equal(("Battles left: 5", false), (Near.m_kLabBattleCount.text, Near.m_kBtnTired.Active));
 
         var own = State(Me, Red, STATE_IDLE, 6, 7);
         (own.battle_count, own.tired_layer) = (2, 7);
         Hear(own);
         Tick(12);
-        Assert.Equal(("Battles left: 3", true, Near.tiredColor[2]), (Near.m_kLabBattleCount.text, Near.m_kBtnTired.Active, Near.m_kTexTired.color));
+        Assert.Equal(("Battles left: 3", true, Near.tiredColor[2]),
+            (Near.m_kLabBattleCount.text, Near.m_kBtnTired.Active, Near.m_kTexTired.color));
 
         Near.EnterKickOffTime((int)Now + 30);
         Tick();
@@ -95,7 +100,8 @@ public sealed class WarScreenTests : WarTest
         Enter();
         Feed(global_war_feed_type.GLOBAL_FEED_CONTINUOUS_WIN, "Ru", Red, "Foe", Blue, 5, earns: 12);
         Tick(52);
-        Assert.Equal(("5 kills in a row!", CustomColor.Red, true), (Near.m_kKillPrompt.m_kLabel.text, Near.m_kKillPrompt.m_kLabel.color, Near.m_kOBJKillInfo.Active));
+        Assert.Equal(("5 kills in a row!", CustomColor.Red, true),
+            (Near.m_kKillPrompt.m_kLabel.text, Near.m_kKillPrompt.m_kLabel.color, Near.m_kOBJKillInfo.Active));
         Assert.Contains("5 wins in a row", Near.m_kLabKillInfo.text, StringComparison.Ordinal);
         Tick(30);
         Assert.Equal("17", Near.m_kLabKillNum.text);
@@ -115,7 +121,8 @@ public sealed class WarScreenTests : WarTest
         Tick(62);
         Assert.Equal((false, true), (Near.m_kNum.Active, Near.m_kObjs.Active));
 
-        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT, new SCNotifyGuildWarBattleRlt { guild_id_winner = Red, guild_id_loser = Blue });
+        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT,
+            new SCNotifyGuildWarBattleRlt { guild_id_winner = Red, guild_id_loser = Blue });
         Tick(4);
         Assert.Equal((true, true, false), (War.m_kBtnFinish.Active, War.m_kWinRoot.Active, War.m_kLoseRoot.Active));
         Tap("m_kBtnFinish");
@@ -148,9 +155,16 @@ public sealed class WarScreenTests : WarTest
     public void WhoeverComesBackFromAFightAfterTheEndSeesHowItEnded()
     {
         Open();
-        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT, new SCNotifyGuildWarBattleRlt { guild_id_winner = Blue, guild_id_loser = Red, guild_score_a = 120, guild_score_b = 340 });
+        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT, new SCNotifyGuildWarBattleRlt
+        {
+            guild_id_winner = Blue,
+            guild_id_loser = Red,
+            guild_score_a = 120,
+            guild_score_b = 340,
+        });
         ShowWindow();
-        Assert.Equal((true, "Oars", "120", "340"), (War.m_kLoseRoot.Active, Near.m_kLabRedName.text, Near.m_kLabRedScore.text, Near.m_kLabBlueScore.text));
+        Assert.Equal((true, "Oars", "120", "340"),
+            (War.m_kLoseRoot.Active, Near.m_kLabRedName.text, Near.m_kLabRedScore.text, Near.m_kLabBlueScore.text));
         Assert.Equal(("Battles left: 5", "00:00"), (Near.m_kLabBattleCount.text, Near.m_kLabTime.text));
     }
 
@@ -165,7 +179,8 @@ public sealed class WarScreenTests : WarTest
         War.SetNamePos(true, true);
         Tick(2);
         var camp = War.m_kCityName[5];
-        Assert.Equal(("UI/_Word/icon_buildname05_tex", "4", "<<<", true, true), (camp.GetTexBuildName(6), camp.m_kLabDesc.text, camp.m_kArrow.text, camp.m_kSliderNode.Active, camp.m_kHeadNode.Active));
+        Assert.Equal(("UI/_Word/icon_buildname05_tex", "4", "<<<", true, true), (camp.GetTexBuildName(6), camp.m_kLabDesc.text,
+            camp.m_kArrow.text, camp.m_kSliderNode.Active, camp.m_kHeadNode.Active));
         Assert.InRange(camp.m_kSlideBar.Filled, .59f, .6f);
         Assert.False(War.m_kCityName[0].m_kHeadNode.Active);
 
@@ -174,7 +189,8 @@ public sealed class WarScreenTests : WarTest
 
         War.SetNamePos(true, false);
         Tick();
-        Assert.Equal(("[f64848]4[-]vs[3c9fff]2[-]", false, false), (camp.m_kLabGlobeDesc.text, camp.m_kSliderNode.Active, camp.m_kHeadNode.Active));
+        Assert.Equal(("[f64848]4[-]vs[3c9fff]2[-]", false, false),
+            (camp.m_kLabGlobeDesc.text, camp.m_kSliderNode.Active, camp.m_kHeadNode.Active));
         War.SetNamePos(true, true);
         Tick();
         Assert.True(camp.m_kHeadNode.Active);
@@ -184,13 +200,15 @@ public sealed class WarScreenTests : WarTest
     public void NamesShowFriendAndFoeAndMakeRoom()
     {
         Enter();
-        var names = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_GuildWar_PlayerName_Bar_Prefab", true, false)!.Get<UIGuildWarPlayerNameManage>()!;
+        var names = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_GuildWar_PlayerName_Bar_Prefab", true, false)!
+            .Get<UIGuildWarPlayerNameManage>()!;
         Tick();
         Assert.All([(Me, 0, "[00ff00]Ru[-]"), (Foe, 1, "[ff0000]Foe[-]"), (3u, 0, "[ffffff]Ally[-]")], one =>
         {
             Assert.True(names.AddName(one.Item1, one.Item2, one.Item3.Split(']', '[')[2]));
             names.SetNameInfo(one.Item1, true, new(one.Item1, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
-            Assert.Equal(one.Item3, MotorTools.FindChild(names.m_kNameDict[one.Item1].m_kItem, "Label_Name")!.Get<UILabel>()!.text);
+            Assert.Equal(one.Item3,
+                MotorTools.FindChild(names.m_kNameDict[one.Item1].m_kItem, "Label_Name")!.Get<UILabel>()!.text);
         });
         names.UpdatePos();
         var (mine, his) = (names.m_kNameDict[Me], names.m_kNameDict[Foe]);
@@ -206,7 +224,10 @@ public sealed class WarScreenTests : WarTest
     public void TheOtherViewsReadTheSameWar()
     {
         Enter();
-        Receive(ProtocolType.SC_GUILD_WAR_ROUND_BATTLE_FEED, new SCGuildWarBattleFeed { feeds = [new() { op_type = 5, name_1 = "Ru", guild_id_1 = Red, extra_data = 7, time = Now }, new() { op_type = 9 }] });
+        Receive(ProtocolType.SC_GUILD_WAR_ROUND_BATTLE_FEED, new SCGuildWarBattleFeed
+        {
+            feeds = [new() { op_type = 5, name_1 = "Ru", guild_id_1 = Red, extra_data = 7, time = Now }, new() { op_type = 9 }],
+        });
         War.ShowInfoView(true);
         Tick(3);
         var info = War.m_kOpenUIgos[0].Get<UIGuildWarInfo>()!;
@@ -223,14 +244,20 @@ public sealed class WarScreenTests : WarTest
         Receive(ProtocolType.SC_VIEW_BUILDING, new SCViewBuilding
         {
             building_state = new() { building_id = 7 },
-            all_players = [new() { player_id = 3, player_name = "Third", guild_id = Blue }, new() { player_id = Me, player_name = "Ru", guild_id = Red }, new() { player_id = Foe, player_name = "Foe", guild_id = Blue }],
+            all_players =
+            [
+                new() { player_id = 3, player_name = "Third", guild_id = Blue },
+                new() { player_id = Me, player_name = "Ru", guild_id = Red },
+                new() { player_id = Foe, player_name = "Foe", guild_id = Blue },
+            ],
             battle_pairs = [new() { player_id_A = Me, player_id_B = Foe }],
         });
         War.ShowDetailView(true);
         Tick(6);
         var detail = War.m_kOpenUIgos[4].Get<UIGuildWarDetail>()!;
         Assert.Equal(("Held by: Sails", "8 points every 30s"), (detail.m_kBelong.text, detail.m_kPoint.text));
-        Assert.Equal([("Ru", "Foe"), (null, "Third")], detail.mDataList.Select(static row => (row.red?.player_name, row.blue?.player_name)));
+        Assert.Equal([("Ru", "Foe"), (null, "Third")],
+            detail.mDataList.Select(static row => (row.red?.player_name, row.blue?.player_name)));
 
         // Who isn't on the map has no title, whoever was looked at before him.
         Map.GetWarriorData((int)Foe)!.m_iTitleID = 1;
@@ -253,7 +280,10 @@ public sealed class WarScreenTests : WarTest
         Receive(ProtocolType.SC_GUILD_WAR_ROUND_GLOBAL_PLAYER_RANKING, new SCGuildWarRoundGlobalPlayerRanking());
         Tick();
         Assert.True(ranking.m_kEmpty.Active);
-        Receive(ProtocolType.SC_GUILD_WAR_ROUND_GLOBAL_PLAYER_RANKING, new SCGuildWarRoundGlobalPlayerRanking { PlayerScores = [new() { rank = 1, player_id = Me, player_name = "Ru", guild_id = Red, round_win = 2 }] });
+        Receive(ProtocolType.SC_GUILD_WAR_ROUND_GLOBAL_PLAYER_RANKING, new SCGuildWarRoundGlobalPlayerRanking
+        {
+            PlayerScores = [new() { rank = 1, player_id = Me, player_name = "Ru", guild_id = Red, round_win = 2 }],
+        });
         Tick();
         Assert.Equal((false, "[ffa17c]Current rank:[-] [fedc6f]1[-]"), (ranking.m_kEmpty.Active, ranking.m_kLabMyRank.text));
     }
@@ -267,7 +297,8 @@ public sealed class WarScreenTests : WarTest
         Hear(own);
         Tick(2);
         var choice = Near.m_kPanelConfirm.Get<UIGuildWarFinishBattle>()!;
-        Assert.Equal((true, "10"), (Near.m_kPanelConfirm.Active, Near.m_kPanelConfirm.Get<UIGuildWarFinishBattle>()!.m_nPrice.ToString(System.Globalization.CultureInfo.InvariantCulture)));
+        Assert.Equal((true, "10"), (Near.m_kPanelConfirm.Active, Near.m_kPanelConfirm.Get<UIGuildWarFinishBattle>()!.m_nPrice
+            .ToString(System.Globalization.CultureInfo.InvariantCulture)));
         Assert.Contains("-20%", choice.m_kLabMsg.text, StringComparison.Ordinal);
         Tap("m_kBtn01");
         Assert.False(Near.m_kPanelConfirm.Active);
@@ -282,14 +313,16 @@ public sealed class WarScreenTests : WarTest
         Hear(own);
         Tick(2);
         Assert.True(Near.m_kPanelConfirm.Active);
-        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT, new SCNotifyGuildWarBattleRlt { guild_id_winner = Red, guild_id_loser = Blue });
+        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT,
+            new SCNotifyGuildWarBattleRlt { guild_id_winner = Red, guild_id_loser = Blue });
         Tick(2);
         Assert.False(Near.m_kPanelConfirm.Active);
     }
 
     private static void Enter(uint title = 0)
     {
-        Open(buildings: [.. Enumerable.Range(1, 12).Select(id => Held((uint)id, id <= 6 ? Red : Blue, Now))], states: [State(Me, Red, STATE_IDLE, 6, 6), State(Foe, Blue, STATE_IDLE, 7, 7)]);
+        Open(buildings: [.. Enumerable.Range(1, 12).Select(id => Held((uint)id, id <= 6 ? Red : Blue, Now))],
+            states: [State(Me, Red, STATE_IDLE, 6, 6), State(Foe, Blue, STATE_IDLE, 7, 7)]);
         Guilds.m_iGuildTitle = (int)title;
         ShowWindow();
     }

@@ -32,7 +32,8 @@ public sealed class WarSystemTests : WarTest
         Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_SCORE, new SCGuildWarBasicScore { guildscore_a = 100, guildscore_b = 7 });
         Assert.Equal((124, 7, 8, 8), (Map.GetPointRed(), Map.GetPointBlue(), Map.GetPerPointRed(), Map.GetPerPointBlue()));
 
-        Receive(ProtocolType.SC_NOTIFY_BUILDING_STATE, new SCNotifyBuildingState { state_info = [Held(7, Red, Now + 50), Held(8, Blue, Now)] });
+        Receive(ProtocolType.SC_NOTIFY_BUILDING_STATE,
+            new SCNotifyBuildingState { state_info = [Held(7, Red, Now + 50), Held(8, Blue, Now)] });
         Assert.Equal((124, 7, 16, 0), (Map.GetPointRed(), Map.GetPointBlue(), Map.GetPerPointRed(), Map.GetPerPointBlue()));
         Assert.Null(Map.GetBuildingData(8));
     }
@@ -65,7 +66,8 @@ public sealed class WarSystemTests : WarTest
         Assert.Equal((EActionStateType.EAST_Fight, 6), (Map.GetMyStatyType(), Map.GetMyCityID()));
 
         // Death is no state of its own: it ends with the next one.
-        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_PLAYER_STATE, new SCNotifyGuildWarPlayerState { player_state = [State(Foe, Blue, STATE_DEAD, 6, 6)] });
+        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_PLAYER_STATE,
+            new SCNotifyGuildWarPlayerState { player_state = [State(Foe, Blue, STATE_DEAD, 6, 6)] });
         Assert.Equal((true, (int)STATE_FIGHTING), (his.m_bDead, his.m_iState));
     }
 
@@ -81,7 +83,8 @@ public sealed class WarSystemTests : WarTest
         });
 
         // Whoever comes from 12 has one spot, which the one from 7 shares with two more; the last is never drawn.
-        Assert.Equal((3, 1, 235), (there.m_kBattlePair.Count, Map.GetPath(12, 6)!.m_kBattlePair.Count, Map.GetBattlePos(6, 6, 1)!.defence.Z));
+        Assert.Equal((3, 1, 235),
+            (there.m_kBattlePair.Count, Map.GetPath(12, 6)!.m_kBattlePair.Count, Map.GetBattlePos(6, 6, 1)!.defence.Z));
         Assert.All(Enumerable.Range(0, 50), _ => Assert.InRange(Map.GetBattlePos(7, 6, 0)!.id, 1, 2));
         Assert.Null(Map.GetBattlePos(6, 7, 0));
     }
@@ -96,7 +99,8 @@ public sealed class WarSystemTests : WarTest
         Tick();
         Assert.Equal(2, lines.m_ShadowUsegeCount);
         var corners = lines.Owner.Get<MeshDrawable>()!.Mesh!.Points;
-        Assert.Equal([new(8.5f, 1, -1.5f), new(8.5f, 1, 1.5f), new(11.5f, 1, 1.5f), new(11.5f, 1, -1.5f), default], corners[4..9]);
+        Assert.Equal([new(8.5f, 1, -1.5f), new(8.5f, 1, 1.5f), new(11.5f, 1, 1.5f), new(11.5f, 1, -1.5f), default],
+            corners[4..9]);
         lines.Draw([default, new(5000, 0, 0)]);
         Assert.Equal((200, -1), (lines.m_ShadowUsegeCount, lines.AllocDot()));
         lines.ReleaseDot(7);
@@ -110,7 +114,8 @@ public sealed class WarSystemTests : WarTest
         Feed(global_war_feed_type.GLOBAL_FEED_CONTINUOUS_WIN, "Ru", Red, "Foe", Blue, 3, earns: 12);
         Assert.Equal("[ff0000]Ru[-] beat [7a96ff]Foe[-], 3 wins in a row", Map.GetNoticeKillInfo());
         Assert.Equal("", Map.GetNoticeKillInfo());
-        Assert.Equal("round_contribute:5 kill_num:1 kill_streak_num:3 reward_value12 feedType:0", Assert.Single(Map.GetRewardFeedList()).ToString());
+        Assert.Equal("round_contribute:5 kill_num:1 kill_streak_num:3 reward_value12 feedType:0",
+            Assert.Single(Map.GetRewardFeedList()).ToString());
         Assert.Equal(17u, Guilds.m_iShowRoundContribution);
 
         Feed(global_war_feed_type.GLOBAL_FEED_OWNER_CHANGE, "", Blue, "", Red, 7);
@@ -130,16 +135,19 @@ public sealed class WarSystemTests : WarTest
         Assert.Equal("Guild command: Defend Gate camp!", Map.GetTitleNotice());
 
         static void Command(uint building, uint sent) =>
-            Receive(ProtocolType.SC_GUILD_WAR_MASTER_CMD, new SCGuildWarMasterCmd { cmd = new() { building_id = building, send_time = sent } });
+            Receive(ProtocolType.SC_GUILD_WAR_MASTER_CMD,
+                new SCGuildWarMasterCmd { cmd = new() { building_id = building, send_time = sent } });
     }
 
     [Fact]
     public void OnlyTheResultOfThePairOnTheMapEndsIt()
     {
         Open(buildings: [Held(6, Red, Now)]);
-        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT, new SCNotifyGuildWarBattleRlt { guild_id_winner = 5, guild_id_loser = Red });
+        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT,
+            new SCNotifyGuildWarBattleRlt { guild_id_winner = 5, guild_id_loser = Red });
         Assert.Equal(0u, Map.GetIDWin());
-        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT, new SCNotifyGuildWarBattleRlt { guild_id_winner = Blue, guild_id_loser = Red, guild_score_a = 3, guild_score_b = 4 });
+        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT,
+            new SCNotifyGuildWarBattleRlt { guild_id_winner = Blue, guild_id_loser = Red, guild_score_a = 3, guild_score_b = 4 });
         Assert.Equal((Blue, 3, 4), (Map.GetIDWin(), Map.GetPointRed(), Map.GetPointBlue()));
         Assert.Null(Map.GetBuildingData(6));
     }
@@ -152,14 +160,23 @@ public sealed class WarSystemTests : WarTest
         {
             player_info = new() { room_id = 4 },
             pair_info = new() { room_info_a = new() { room_id = 3 }, room_info_b = new() { room_id = 4 }, stage_idx = 2 },
-            building_states = [new() { building_id = 1, building_state = (uint)building_state.BUILDING_CONQUERING, owner_room_id = 4, room_id_b = 4, player_count_b = 6 }],
+            building_states = [new()
+            {
+                building_id = 1,
+                building_state = (uint)building_state.BUILDING_CONQUERING,
+                owner_room_id = 4,
+                room_id_b = 4,
+                player_count_b = 6,
+            }],
         });
-        Assert.Equal(("Red side", "Blue side", 10u, EGuildType.EGT_BLUE), (Map.GetNameRed(), Map.GetNameBlue(), Map.GetTotalMemberBlue(), Map.GetMySide()));
+        Assert.Equal(("Red side", "Blue side", 10u, EGuildType.EGT_BLUE),
+            (Map.GetNameRed(), Map.GetNameBlue(), Map.GetTotalMemberBlue(), Map.GetMySide()));
         Assert.Equal((6, 0), (Map.GetAliveCount(EGuildType.EGT_BLUE), Map.GetAliveCount(EGuildType.EGT_RED)));
 
         // A conquest that isn't described counts as two players' with three fifths to go.
         var building = Map.GetBuildingData(1)!;
-        Assert.Equal((2, .6f, .8f), (building.m_iConquereCount, building.m_fConquereLeftPercent, building.m_fConquerePercentSpeed));
+        Assert.Equal((2, .6f, .8f),
+            (building.m_iConquereCount, building.m_fConquereLeftPercent, building.m_fConquerePercentSpeed));
         Receive(ProtocolType.SC_GLOBAL_WAR_INFO, new SCGlobalWarInfo());
         Assert.Equal((false, null), (Map.GetJoin(), Map.GetBuildingData(1)));
     }
@@ -172,7 +189,8 @@ public sealed class WarSystemTests : WarTest
         Assert.True(Guilds.GetTextInfo(EGWTextType.EGWTT_Round, day.AddSeconds(1), 2, out string round));
         Assert.Equal(("Second round", "War of the Three Bridges"), (round, Guilds.GetOpenTimeDesc()));
         Assert.False(Guilds.HasNotice());
-        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_STAGE, new SCNotifyGuildWarStage { season_info = new() { in_guild_war = 1, stage_idx = 0 } });
+        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_STAGE,
+            new SCNotifyGuildWarStage { season_info = new() { in_guild_war = 1, stage_idx = 0 } });
         Assert.True(Guilds.HasNotice());
     }
 
@@ -183,9 +201,13 @@ public sealed class WarSystemTests : WarTest
         Assert.Equal(["Damage +5%", "All attributes +5%"], Map.GetGuildTitleContent(castellan).Select(static line => line.desc));
         Receive(ProtocolType.SC_GROUP_SERVER_GUILDS, new SCGroupServerGuilds
         {
-            server_guilds = [new() { guilds = [new() { guild_name = "Oars", total_fighting = 5 }, new() { guild_name = "Sails", total_fighting = 9 }] }],
+            server_guilds = [new()
+            {
+                guilds = [new() { guild_name = "Oars", total_fighting = 5 }, new() { guild_name = "Sails", total_fighting = 9 }],
+            }],
         });
-        Assert.Equal([("Sails", 1), ("Oars", 2)], Map.GetTopListDataForGuildWar().Select(static guild => (guild.guildName, guild.rank)));
+        Assert.Equal([("Sails", 1), ("Oars", 2)],
+            Map.GetTopListDataForGuildWar().Select(static guild => (guild.guildName, guild.rank)));
         Assert.Equal((8, 0), (Map.GetExtraReward(4), Map.GetExtraReward(0)));
     }
 }

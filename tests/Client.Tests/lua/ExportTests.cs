@@ -15,7 +15,8 @@ public sealed class ExportTests : ScriptTest
     {
         Errors.Expect("SetGridWidth", "SetScale", "stack traceback");
         Assert.True(((LuaTable)Global("cs")!).Pairs().Count >= 476);
-        Assert.Equal(["after"], Run("local r = cs.SetGridWidth({}, 3); assert(r == nil); assert(select('#', cs.SetScale(nil, 1, 1, 1)) == 0); return 'after'"));
+        Assert.Equal(["after"],
+            Run("local r = cs.SetGridWidth({}, 3); assert(r == nil); assert(select('#', cs.SetScale(nil, 1, 1, 1)) == 0); return 'after'"));
         Assert.Equal(4, Logs.Count);
         Assert.StartsWith("SetGridWidth: System.ArgumentException: argument 1", Logs[0]);
         Assert.Contains("stack traceback", Logs[1]);
@@ -126,7 +127,8 @@ public sealed class ExportTests : ScriptTest
         var listener = UIEventListener.Get(button);
         listener.onClick!(button);
         listener.onPress!(button, true);
-        Assert.Equal([7.0, "a", button, 1.0, true], Run("return heard[1][1], heard[1][2], heard[2][1], heard[3][1][1], heard[3][2]"));
+        Assert.Equal([7.0, "a", button, 1.0, true],
+            Run("return heard[1][1], heard[1][2], heard[2][1], heard[3][1][1], heard[3][2]"));
 
         Run("cs.SetClick(..., function(...) heard = {select('#', ...), ...} end)", button);
         listener.onClick!(button);
@@ -175,7 +177,8 @@ public sealed class ExportTests : ScriptTest
     public void BattleRecordsTravelAsText()
     {
         var record = new BattleData { id = "77", limitround = 30 };
-        var read = Assert.IsType<BattleData>(Assert.Single(Run("return cs.ConvertString2Record(cs.ConvertRecord2String(...))", record)));
+        var read = Assert.IsType<BattleData>(Assert.Single(Run(
+            "return cs.ConvertString2Record(cs.ConvertRecord2String(...))", record)));
         Assert.Equal(("77", 30), (read.id, read.limitround));
     }
 
@@ -226,7 +229,8 @@ public sealed class ExportTests : ScriptTest
             """, events, new List<byte[]> { events[0], new byte[] { 0x1A, 0x7F } }));
 
         var stone = new SceneObject("stone");
-        stone.Transform.Rotation = Quaternion.CreateFromRotationMatrix(new Matrix4x4(0, 1, 0, 0, 0, 0, 1, 0, 1, 0, 0, 0, 0, 0, 0, 1));
+        stone.Transform.Rotation = Quaternion.CreateFromRotationMatrix(new Matrix4x4(0, 1, 0, 0, 0, 0, 1, 0, 1, 0, 0,
+            0, 0, 0, 0, 1));
         Assert.Equal(90, (double)Run("return cs.PubCalcKojiRotateAngle(...)", stone.Transform, 0, 1)[0]!, 3);
     }
 }

@@ -5,7 +5,8 @@ namespace Client.Tests.lua;
 /// <summary>The game's own scripts in a bundle, with a few more files beside them.</summary>
 internal static class ScriptFolder
 {
-    private static string[] Files => Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "scripts"), "*.lua", SearchOption.AllDirectories);
+    private static string[] Files =>
+        Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "scripts"), "*.lua", SearchOption.AllDirectories);
 
     public static ResourceFolder Make(params (string Name, string Text)[] more)
     {

@@ -18,7 +18,9 @@ public sealed class ScriptMgrTests : ScriptTest
         """;
 
     public ScriptMgrTests()
-        : base(("window.lua", Window), ("system_sums.lua", "return {add = function(a, b) return a + b end, nothing = function() end}"), ("broken.lua", "return +"))
+        : base(("window.lua", Window),
+            ("system_sums.lua", "return {add = function(a, b) return a + b end, nothing = function() end}"),
+            ("broken.lua", "return +"))
     {
     }
 
@@ -68,7 +70,10 @@ public sealed class ScriptMgrTests : ScriptTest
         window.SetActive(false);
         var script = window.Add<UIScript>();
         script.m_kUiScriptFile = "window";
-        script.injections = [new() { name = "count", go = window, com = "Nothing" }, new() { name = "count", goCount = 2, gos = [window, window] }];
+        script.injections =
+        [
+            new() { name = "count", go = window, com = "Nothing" }, new() { name = "count", goCount = 2, gos = [window, window] },
+        ];
         Run("function table.concat(t) local s = '' for i = 1, #t do s = s .. (type(t[i]) == 'table' and #t[i] or t[i]) .. ' ' end return s end");
         window.SetActive(true);
         script.SetParamData(7, 8);
@@ -113,7 +118,8 @@ public sealed class ScriptMgrTests : ScriptTest
         var script = new SceneObject("window").Add<UIScript>();
         var callback = (LuaFunction)Run("count = 0; return function() count = count + 1 end")[0]!;
 
-        Assert.Equal((-1, 1, 2, 3), (script.WaitForLua(1, null), script.StepForLua(0, callback), script.StepForLua(2, callback), script.WaitForLua(0.25f, callback)));
+        Assert.Equal((-1, 1, 2, 3), (script.WaitForLua(1, null), script.StepForLua(0, callback), script.StepForLua(2, callback),
+            script.WaitForLua(0.25f, callback)));
         Assert.Equal(1.0, Global("count"));
         script.StopCoroutineForLua(3);
         Tick(5);

@@ -27,7 +27,8 @@ public abstract class ScriptTest : ClientTest
     }
 
     /// <summary>Runs a piece of script; what it is given stands in its "...".</summary>
-    protected static object?[] Run(string text, params object?[] arguments) => ((LuaFunction)Scripts.CallScript("loadstring", text)![0]!).Call(arguments)!;
+    protected static object?[] Run(string text, params object?[] arguments) =>
+        ((LuaFunction)Scripts.CallScript("loadstring", text)![0]!).Call(arguments)!;
 
     protected static object? Global(string name) => Run($"return ({name})")[0];
 }

@@ -30,7 +30,8 @@ public sealed class ScriptWindowTests : WindowTest
     [Fact]
     public void EverybodyInTheCitiesHasAWordAndLeadsToWhatIsOpen()
     {
-        foreach (var person in Shared.CSVNPC.Instance().m_kItems.Values.Where(static row => (ENPCTYPE)row.iType is ENPCTYPE.ENPC or ENPCTYPE.ETransferPoint))
+        foreach (var person in Shared.CSVNPC.Instance().m_kItems.Values.Where(static row =>
+            (ENPCTYPE)row.iType is ENPCTYPE.ENPC or ENPCTYPE.ETransferPoint))
         {
             Assert.DoesNotContain("Talk_", TalkTo(person.id).text);
             Tap("farewell");
@@ -153,12 +154,14 @@ public sealed class ScriptWindowTests : WindowTest
         Tick(10);
 
         Assert.DoesNotContain(Logs, static line => line.Contains("traceback"));
-        Assert.Equal(results, string.Join(' ', (ScriptMgr.Instance().CallScript("later") ?? now).Select(static value => FormattableString.Invariant($"{value}"))));
+        Assert.Equal(results, string.Join(' ',
+            (ScriptMgr.Instance().CallScript("later") ?? now).Select(static value => FormattableString.Invariant($"{value}"))));
     }
 
     private static SceneObject Make(string layout)
     {
-        var (shared, sources, problems) = (Workshop.LayoutFiles.ReadShared(), new Workshop.LayoutSources(), new List<LayoutProblem>());
+        var (shared, sources, problems) =
+            (Workshop.LayoutFiles.ReadShared(), new Workshop.LayoutSources(), new List<LayoutProblem>());
         var root = LayoutReader.Read("a", layout, shared, sources, problems)!;
         var made = new Template(LayoutCompiler.Compile("a", root, shared, sources, new LayoutOptions(), problems)).Make();
         Assert.Empty(problems);

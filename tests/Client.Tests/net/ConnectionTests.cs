@@ -28,7 +28,8 @@ public sealed class ConnectionTests : ClientTest
     {
         Errors.Expect("shorter than its header");
         Connect();
-        byte[] stream = [.. LoopbackServer.Frame(Message, 1, 2, 3), .. LoopbackServer.Frame(Message), .. LoopbackServer.Frame(Message, 4)];
+        byte[] stream =
+            [.. LoopbackServer.Frame(Message, 1, 2, 3), .. LoopbackServer.Frame(Message), .. LoopbackServer.Frame(Message, 4)];
         foreach (byte part in stream)
         {
             _server.Send(part);

@@ -39,21 +39,25 @@ public static class LocalLogin
     {
         game.Host = host;
         WebCall.Detour = address => new UriBuilder(address) { Port = host.WebPort }.Uri;
-        game.ParseServerInfo($$$"""{"ServerGroupList":{"Array":[{"GroupID":1,"GameServer":[{"ID":1}],"CMMServer":[{"IP":"127.0.0.1","Port":{{{host.GamePort}}},"State":1}]}]},"ServerNames":{"1":"Here"}}""");
+        game.ParseServerInfo(
+            $$$"""{"ServerGroupList":{"Array":[{"GroupID":1,"GameServer":[{"ID":1}],"CMMServer":[{"IP":"127.0.0.1","Port":{{{host.GamePort}}},"State":1}]}]},"ServerNames":{"1":"Here"}}""");
         SYSServerSystem.Instance().GetNewConnectList();
         SYSServerSystem.Instance().SetSelectConnectInfo("1");
     }
 
     public static void Ask(TestGame game, string account) =>
-        game.GetNetMsgSender()!.Send(new NCSLogin { serverid = 1, vesionid = Version, strAID = account }, ProtocolType.N_CS_LOGIN);
+        game.GetNetMsgSender()!.Send(new NCSLogin { serverid = 1, vesionid = Version, strAID = account },
+            ProtocolType.N_CS_LOGIN);
 
     public static void Enter(TestGame game, Host host, string account, Func<float, Func<bool>, bool> within)
     {
         Choose(game, host);
         NSCLogin? reply = null;
         SCDataUser? user = null;
-        MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.N_LC_RTL_LOGIN, (_, body) => reply = NetReciever.DeserializeResetPosition<NSCLogin>(body, true));
-        MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_USER, (_, body) => user = NetReciever.DeserializeResetPosition<SCDataUser>(body, true));
+        MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.N_LC_RTL_LOGIN,
+            (_, body) => reply = NetReciever.DeserializeResetPosition<NSCLogin>(body, true));
+        MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_USER,
+            (_, body) => user = NetReciever.DeserializeResetPosition<SCDataUser>(body, true));
         Assert.True(SYSServerSystem.Instance().ConnectServer());
         Ask(game, account);
         Assert.True(within(5, () => reply is not null), "no reply to the login");
@@ -61,7 +65,8 @@ public static class LocalLogin
         // Where the player's data listens it has entered by itself, and the server hangs up on who enters twice.
         if (!game.IsPlayerEnter)
         {
-            game.GetNetMsgSender()!.Send(new NEnterGame { uid = reply!.uid, playerid = reply.playerid }, ProtocolType.N_ENTER_GAME);
+            game.GetNetMsgSender()!.Send(new NEnterGame { uid = reply!.uid, playerid = reply.playerid },
+                ProtocolType.N_ENTER_GAME);
         }
 
         Assert.True(within(5, () => user is not null), "no user data");

@@ -30,7 +30,9 @@ internal sealed class LoopbackServer : IDisposable
         _peer!.ReceiveTimeout = 60_000;
         for (int got = 0; got < count;)
         {
-            got += _peer.Receive(bytes, got, count - got, SocketFlags.None) is var n and > 0 ? n : throw new EndOfStreamException();
+            got += _peer.Receive(bytes, got, count - got, SocketFlags.None) is var n and > 0
+                ? n
+                : throw new EndOfStreamException();
         }
 
         return bytes;

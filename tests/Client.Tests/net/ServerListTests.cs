@@ -31,15 +31,19 @@ public sealed class ServerListTests : ClientTest
         SYSServerSystem.IsJson = asJson;
         string text = asJson ? List.Replace("ID:0", "\"ID\":0").Replace("1005:Mill", "\"1005\":\"Mill\"") : List;
         Assert.True(Game.ParseServerInfo(text));
-        Assert.Equal(("梨 \"Old\" Orchard", "Mill", ""), (_servers.GetServerNameByID(3), _servers.GetServerNameByID(1005), _servers.GetServerNameByID(4)));
-        Assert.Equal((1, 0, "3"), (_servers.GetServerState()!["3"], _servers.GetServerState()!["1005"], _servers.DefaultServerId));
+        Assert.Equal(("梨 \"Old\" Orchard", "Mill", ""),
+            (_servers.GetServerNameByID(3), _servers.GetServerNameByID(1005), _servers.GetServerNameByID(4)));
+        Assert.Equal((1, 0, "3"),
+            (_servers.GetServerState()!["3"], _servers.GetServerState()!["1005"], _servers.DefaultServerId));
         Assert.Equal((0, 2), (_servers.GetServerPlatformAreaId()["3"], _servers.GetServerPlatformAreaId()["1005"]));
-        Assert.Equal(("http://res.example/Android/", "http://ann.example/x/ol_-1_ann.txt", "http://get.example"), (Game.Data!.AssetBundleUrl, Game.Data.AnnouncementUrl, Game.Data.InstallationUrl));
+        Assert.Equal(("http://res.example/Android/", "http://ann.example/x/ol_-1_ann.txt", "http://get.example"),
+            (Game.Data!.AssetBundleUrl, Game.Data.AnnouncementUrl, Game.Data.InstallationUrl));
         Assert.Contains("重复的服务器id----3", Logs);
 
         // A later list renews the groups, not the names.
         Game.ParseServerInfo("""{"ServerGroupList":{"Array":[{"GroupID":9}]},"ServerNames":{"3":"New"}}""");
-        Assert.Equal(("梨 \"Old\" Orchard", 9), (_servers.GetServerNameByID(3), Assert.Single(_servers.m_WANServerGroupInfo).m_iGroupID));
+        Assert.Equal(("梨 \"Old\" Orchard", 9),
+            (_servers.GetServerNameByID(3), Assert.Single(_servers.m_WANServerGroupInfo).m_iGroupID));
         Game.ParseServerInfo("""{"ServerGroupList":{},"ServerNames":{"8":"Lost"}}""");
         Assert.Empty(_servers.m_WANServerGroupInfo);
         Assert.Equal("", _servers.GetServerNameByID(8));
@@ -61,9 +65,11 @@ public sealed class ServerListTests : ClientTest
     [Fact]
     public void ReadsTheOldForm()
     {
-        Game.ParseServerInfo("""{"Array":[{"GroupID":1,"GameServer":[{"ID":3}]}]}||{"server":{"3":"Mill"}}||http://res.example||||{"serverstate":{"3":2}}||||||http://ann.example""");
+        Game.ParseServerInfo(
+            """{"Array":[{"GroupID":1,"GameServer":[{"ID":3}]}]}||{"server":{"3":"Mill"}}||http://res.example||||{"serverstate":{"3":2}}||||||http://ann.example""");
         Assert.Equal(("Mill", 2, "", "http://ann.example", null), (
-            _servers.GetServerNameByID(3), _servers.GetServerState()!["3"], _servers.DefaultServerId, Game.Data!.AnnouncementUrl, Game.Data.ResourceRelativeUrl));
+            _servers.GetServerNameByID(3), _servers.GetServerState()!["3"], _servers.DefaultServerId, Game.Data!.AnnouncementUrl,
+            Game.Data.ResourceRelativeUrl));
     }
 
     [Theory]

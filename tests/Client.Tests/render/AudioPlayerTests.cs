@@ -13,7 +13,8 @@ public sealed class AudioPlayerTests : ClientTest
     public AudioPlayerTests()
     {
         _sounds = new ResourceFolder();
-        _sounds.Add("sounds", "audio/", AssetType.Audio, ("audio/march.opus", Sound("march")), ("audio/rain.opus", Sound("rain")));
+        _sounds.Add("sounds", "audio/", AssetType.Audio, ("audio/march.opus", Sound("march")),
+            ("audio/rain.opus", Sound("rain")));
         _sounds.Init();
     }
 
@@ -65,7 +66,8 @@ public sealed class AudioPlayerTests : ClientTest
         AudioPlayer.Play(AUDIO_TYPE.AT_UI_WIDGET, "Audio/rain", false, 1, null);
         AudioPlayer.Play(AUDIO_TYPE.AT_SCENE_BGM, "Audio/march", false, 1, null);
 
-        Assert.Equal((false, true), (AudioPlayer.IsPlaying(AUDIO_TYPE.AT_UI_WIDGET), AudioPlayer.IsPlaying(AUDIO_TYPE.AT_SCENE_BGM)));
+        Assert.Equal((false, true),
+            (AudioPlayer.IsPlaying(AUDIO_TYPE.AT_UI_WIDGET), AudioPlayer.IsPlaying(AUDIO_TYPE.AT_SCENE_BGM)));
     }
 
     [Fact]

@@ -14,10 +14,12 @@ public sealed class CrowdTests : ClientTest
         Tick();
         GameContent.Load();
         var soldier = new SceneObject("soldier").Add<BakedDrawable>();
-        soldier.Model = new BakedModel(new Mesh { Points = new Vector3[3], Triangles = [0, 1, 2] }, new Vector4[9], [new("idle2", 0, 1, true), new("run", 1, 1, true), new("die", 2, 1, false)]);
+        soldier.Model = new BakedModel(new Mesh { Points = new Vector3[3], Triangles = [0, 1, 2] }, new Vector4[9],
+            [new("idle2", 0, 1, true), new("run", 1, 1, true), new("die", 2, 1, false)]);
         soldier.SharedMaterial = new Material("Lit/Texture");
         var system = ImposterSystem.getInstance();
-        system.m_imposterPool = [new() { m_name = "qiangbing", m_lod0Prefab = soldier.Owner, m_animStates = new() { ["die"] = 1 } }];
+        system.m_imposterPool =
+            [new() { m_name = "qiangbing", m_lod0Prefab = soldier.Owner, m_animStates = new() { ["die"] = 1 } }];
         system.Init(10);
         _crowd = Scenes.Find("qiangbing_SIDE_Red")!.Get<Crowd>()!;
     }
@@ -36,7 +38,8 @@ public sealed class CrowdTests : ClientTest
         Assert.Equal((36, 36), (group.m_units.Length, group.m_aliveCount));
         Assert.Equal(36, group.m_units.Select(unit => unit.m_transform.Position).Distinct().Count());
 
-        (group.m_vel, group.m_target, group.m_state) = (new Vector3(10, 0, 0), new Vector3(70, 0, 50), ImposterGroupStateID.ISG_State_Move);
+        (group.m_vel, group.m_target, group.m_state) =
+            (new Vector3(10, 0, 0), new Vector3(70, 0, 50), ImposterGroupStateID.ISG_State_Move);
         Run(group, 4);
         group.CalBounds();
         Assert.Equal(EffectStateID.ES_Move, group.m_stateMachine!.m_curState);
@@ -111,7 +114,8 @@ public sealed class CrowdTests : ClientTest
         Assert.Null(ImposterSystem.getInstance().FindAnimInfo("none"));
     }
 
-    private static ImposterUnitGroup Spearmen(Vector3 place) => new("qiangbing", ESide.SIDE_Red, CCMiliType.CC_DllMT_QiangBing, place, 0) { m_stateMachine = new() };
+    private static ImposterUnitGroup Spearmen(Vector3 place) =>
+        new("qiangbing", ESide.SIDE_Red, CCMiliType.CC_DllMT_QiangBing, place, 0) { m_stateMachine = new() };
 
     private static void Run(ImposterUnitGroup group, float seconds)
     {

@@ -19,7 +19,8 @@ public sealed class RenderingTests : ClientTest
         scene.SetActive(true);
 
         quality.SetQualityLevel(QualityLevel.Medium);
-        Assert.Equal((15, 1, true, false), (quality.MaxActivePlayer, Quality.Level, parts._midQualityRoot.Active, parts._highQualityRoot.Active));
+        Assert.Equal((15, 1, true, false),
+            (quality.MaxActivePlayer, Quality.Level, parts._midQualityRoot.Active, parts._highQualityRoot.Active));
         quality.SetQualityLevel(QualityLevel.NotSupport);
         Assert.Equal(QualityLevel.Medium, QualityManager.CurrentQualityLevel);
 
@@ -75,7 +76,13 @@ public sealed class RenderingTests : ClientTest
         {
             var model = new SceneObject(name).Add<SkinnedDrawable>();
             model.Bones = [model.Transform];
-            model.Mesh = new Mesh { Points = new Vector3[3], Triangles = [0, 1, 2], Weights = [new(0), new(0), new(0)], BindPoses = [Matrix4x4.Identity] };
+            model.Mesh = new Mesh
+            {
+                Points = new Vector3[3],
+                Triangles = [0, 1, 2],
+                Weights = [new(0), new(0), new(0)],
+                BindPoses = [Matrix4x4.Identity],
+            };
             return model;
         }
     }

@@ -25,7 +25,8 @@ public sealed class BatchTests : IDisposable
             UabList = [Item("a.uab", "new"), Item("b.uab", "new"), Item("gone.uab", "new"), Item("late.uab", "new")],
             Batches = { ["a.uab"] = 1, ["b.uab"] = 1, ["gone.uab"] = 1, ["late.uab"] = 2 },
         };
-        File.WriteAllLines(Path.Combine(_device.Root, "batchlist1"), [$"{Item("a.uab", "new")}", "a bad line", $"{Item("b.uab", "new")}"]);
+        File.WriteAllLines(Path.Combine(_device.Root, "batchlist1"),
+            [$"{Item("a.uab", "new")}", "a bad line", $"{Item("b.uab", "new")}"]);
         Assert.False(BatchDownloader.TryMergeFinishedBatch(local, online));
 
         File.AppendAllLines(Path.Combine(_device.Root, "batchlist1"), [$"{Item("gone.uab", "new")}"]);
@@ -108,5 +109,6 @@ public sealed class BatchTests : IDisposable
         Assert.Equal((new(1, 2, 3), new(2)), (loader.Transform.Child(0).Position, loader.Transform.Child(0).LocalScale));
     }
 
-    private static UabItem Item(string name, string checksum) => new() { Name = name, Checksum = checksum, Size = 1, Version = 1 };
+    private static UabItem Item(string name, string checksum) =>
+        new() { Name = name, Checksum = checksum, Size = 1, Version = 1 };
 }

@@ -131,7 +131,8 @@ public sealed class DownloadTests : IDisposable
 
     private string Sum() => Convert.ToHexStringLower(MD5.HashData(file));
 
-    private CLIENT_INIT_ERROR_STATE Download(string name = "a.uab", string? checksum = null, int length = 100_000, bool isBatch = false)
+    private CLIENT_INIT_ERROR_STATE Download(
+        string name = "a.uab", string? checksum = null, int length = 100_000, bool isBatch = false)
     {
         using var download = new HttpDownloader2(_server.Url + name, "a.uab", checksum ?? Sum(), length, isBatch);
         download.Download(_folder);

@@ -44,7 +44,11 @@ public sealed class FileServer : IDisposable
     /// <summary>Trusts this server's certificate and no other.</summary>
     public HttpMessageHandler Trusting() => new SocketsHttpHandler
     {
-        SslOptions = { RemoteCertificateValidationCallback = (_, sent, _, _) => sent?.GetCertHashString() == _certificate!.GetCertHashString() },
+        SslOptions =
+        {
+            RemoteCertificateValidationCallback = (_, sent, _, _) =>
+                sent?.GetCertHashString() == _certificate!.GetCertHashString(),
+        },
     };
 
     public void Dispose()
@@ -117,7 +121,9 @@ public sealed class FileServer : IDisposable
             }
         }
 
-        var (path, query) = request[1].TrimStart('/').Split('?', 2) is [var name, var rest] ? (name, rest) : (request[1].TrimStart('/'), "");
+        var (path, query) = request[1].TrimStart('/').Split('?', 2) is [var name, var rest]
+            ? (name, rest)
+            : (request[1].TrimStart('/'), "");
         lock (Asked)
         {
             Asked.Add((path, from));
@@ -132,7 +138,8 @@ public sealed class FileServer : IDisposable
 
         await Task.Delay(Delay);
         var status = from > 0 ? "206 Partial Content" : "200 OK";
-        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {file.Length - from}\r\nConnection: close\r\n\r\n"));
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(
+            $"HTTP/1.1 {status}\r\nContent-Length: {file.Length - from}\r\nConnection: close\r\n\r\n"));
         if (request[0] != "HEAD")
         {
             await stream.WriteAsync(file.AsMemory((int)from, (int)Math.Min(CutAfter, file.Length - from)));

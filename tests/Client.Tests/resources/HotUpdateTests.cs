@@ -103,7 +103,8 @@ public sealed class HotUpdateTests : IDisposable
         Publish("2");
         _server.Files["code.list"] = "2,gone.uab|0|0|1"u8.ToArray();
         var update = Update();
-        Assert.Equal(("download failed. file: gone.uab, error code: WebExceptionToDownload", false), (update.Error, update.IsSuccess));
+        Assert.Equal(("download failed. file: gone.uab, error code: WebExceptionToDownload", false),
+            (update.Error, update.IsSuccess));
         Assert.Empty(update.DownloadingObjects);
     }
 
@@ -154,11 +155,21 @@ public sealed class HotUpdateTests : IDisposable
         T Item<T>(string name) where T : CodeItem, new()
         {
             var content = _server.Files["dlcs/" + name];
-            return new T { Name = name, Size = content.Length, Version = 1, Checksum = Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(content)) };
+            return new T
+            {
+                Name = name,
+                Size = content.Length,
+                Version = 1,
+                Checksum = Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(content)),
+            };
         }
 
         var folder = Directory.CreateTempSubdirectory("publish").FullName;
-        var list = new UabInfoFile { Header = new UabInfoHeader { Version = version }, UabList = [.. uabs.Select(uab => Item<UabItem>(uab.Name))] };
+        var list = new UabInfoFile
+        {
+            Header = new UabInfoHeader { Version = version },
+            UabList = [.. uabs.Select(uab => Item<UabItem>(uab.Name))],
+        };
         list.UabMap["ui"] = new UabBuildBatch { Name = "ui", SourcePath = "ui/", UabCount = 1 };
         list.SaveAs(Path.Combine(folder, "uab.list"));
         new CodeInfoFile { Version = version }.SaveAs(Path.Combine(folder, "code.list"), [Item<CodeItem>("csv.uab")]);

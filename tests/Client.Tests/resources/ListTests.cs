@@ -24,7 +24,8 @@ public sealed class ListTests : IDisposable
     public void ReadsVersions(string text, int major, int minor, int build, int code)
     {
         var version = new GameVersion(text);
-        Assert.Equal((major, minor, build, code), (version.MajorVersion, version.MinorVersion, version.BuildVersion, version.VersionCode));
+        Assert.Equal((major, minor, build, code),
+            (version.MajorVersion, version.MinorVersion, version.BuildVersion, version.VersionCode));
     }
 
     [Fact]
@@ -92,7 +93,8 @@ public sealed class ListTests : IDisposable
     public void ComparesAndMergesCodeLists()
     {
         var local = new CodeInfoFile { CodeItems = [Code("A.BYTES", "1"), Code("gone", "1"), Code("changed", "ab")] };
-        var online = new CodeInfoFile { Version = "9", CodeItems = [Code("a.bytes", "1"), Code("changed", "AB"), Code("new", "1")] };
+        var online =
+            new CodeInfoFile { Version = "9", CodeItems = [Code("a.bytes", "1"), Code("changed", "AB"), Code("new", "1")] };
         Assert.Equal(["gone"], Names(CodeInfoFile.DiffToRemove(local, online)));
         Assert.Equal(["changed", "new"], Names(CodeInfoFile.DiffToDownload(local, online)));
         Assert.Equal(["a.bytes", "changed", "new"], Names(CodeInfoFile.DiffToDownload(null, online)));
@@ -103,7 +105,13 @@ public sealed class ListTests : IDisposable
     public void ABundleListSurvivesItsFile()
     {
         var path = Path.Combine(_folder, "uab.list");
-        var list = new UabInfoFile { UabList = [Uab("ui_0.uab", "1"), Uab("font_0.uab", "2")], UsedFonts = [0, 4], SceneUabMap = { ["start"] = "scene-start.uab" }, Batches = { ["ui_0.uab"] = 1 } };
+        var list = new UabInfoFile
+        {
+            UabList = [Uab("ui_0.uab", "1"), Uab("font_0.uab", "2")],
+            UsedFonts = [0, 4],
+            SceneUabMap = { ["start"] = "scene-start.uab" },
+            Batches = { ["ui_0.uab"] = 1 },
+        };
         list.UabMap["ui"] = new UabBuildBatch { Name = "ui", SourcePath = "ui/", UabCount = 1, AssetType = (uint)AssetType.UI };
         list.SaveAs(path);
 
@@ -139,7 +147,12 @@ public sealed class ListTests : IDisposable
     public void ComparesAndMergesBundleLists()
     {
         var local = new UabInfoFile { UabList = [Uab("same", "1"), Uab("A", "1"), Uab("crc", "1", crc: 2)] };
-        var online = new UabInfoFile { UabList = [Uab("same", "1"), Uab("a", "1"), Uab("crc", "1")], Batches = { ["a"] = 1, ["crc"] = 2 }, UsedFonts = [1] };
+        var online = new UabInfoFile
+        {
+            UabList = [Uab("same", "1"), Uab("a", "1"), Uab("crc", "1")],
+            Batches = { ["a"] = 1, ["crc"] = 2 },
+            UsedFonts = [1],
+        };
         Assert.Equal(["a", "crc"], Names(UabInfoFile.DiffToDownload(local, online)));
         Assert.Equal(["A"], Names(UabInfoFile.DiffToRemove(local, online)));
 
@@ -170,9 +183,11 @@ public sealed class ListTests : IDisposable
         Assert.False(UabInfoFile.IsDifferent(Fonts("1", 1), Fonts("2", 1), AssetType.Shader));
     }
 
-    private static CodeItem Code(string name, string checksum) => new() { Name = name, Checksum = checksum, Size = 10, Version = 1 };
+    private static CodeItem Code(string name, string checksum) =>
+        new() { Name = name, Checksum = checksum, Size = 10, Version = 1 };
 
-    private static UabItem Uab(string name, string checksum, uint crc = 1) => new() { Name = name, Checksum = checksum, Size = 10, Version = 1, CRC = crc };
+    private static UabItem Uab(string name, string checksum, uint crc = 1) =>
+        new() { Name = name, Checksum = checksum, Size = 10, Version = 1, CRC = crc };
 
     private static List<string> Names(IEnumerable<CodeItem> items) => [.. items.Select(item => item.Name)];
 }

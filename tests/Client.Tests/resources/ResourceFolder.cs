@@ -63,7 +63,8 @@ public sealed class ResourceFolder : IDisposable
     public void AddTexts(string bundle, params (string Name, string Text)[] entries)
     {
         using var cipher = new TextCipher(Key);
-        File.WriteAllBytes(Bundle(bundle), TextBundleWriter.Write(entries.Select(entry => KeyValuePair.Create(entry.Name, System.Text.Encoding.UTF8.GetBytes(entry.Text))), cipher));
+        File.WriteAllBytes(Bundle(bundle), TextBundleWriter.Write(
+            entries.Select(entry => KeyValuePair.Create(entry.Name, System.Text.Encoding.UTF8.GetBytes(entry.Text))), cipher));
     }
 
     public ResourceMgr.InitStatus Init()

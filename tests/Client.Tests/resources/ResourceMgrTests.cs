@@ -14,7 +14,8 @@ public sealed class ResourceMgrTests : IDisposable
     public void FindsAssetsByPathAndKind()
     {
         _folder.Add("ui", "ui/", AssetType.UI, ("ui/login.txt", Text("wide")), ("ui/icon/coin.png", Picture("coin")));
-        _folder.Add("icons", "ui/icon/", AssetType.Texture, ("ui/icon/gold.png", Picture("gold")), ("ui/icon/gold.txt", Text("a text")));
+        _folder.Add("icons", "ui/icon/", AssetType.Texture, ("ui/icon/gold.png", Picture("gold")),
+            ("ui/icon/gold.txt", Text("a text")));
         _folder.Add("any", "", AssetType.Fallback, ("ui/icon/coin.png", Picture("fallback")));
         Assert.Equal(ResourceMgr.InitStatus.InitSucceed, _folder.Init());
 
@@ -54,7 +55,8 @@ public sealed class ResourceMgrTests : IDisposable
         var node = new TemplateNode("Window");
         node.Add(nameof(SoundSource)).Set(nameof(SoundSource.Clip), new AssetName("Audio/Horn"));
         _folder.Add("prefab", "prefab/", AssetType.Prefab, ("prefab/window.layout", new Template(node)));
-        _folder.Add("audio", "audio/", AssetType.Audio, ("audio/horn.opus", new SoundClip(new byte[] { 1 }, 2) { Name = "horn" }));
+        _folder.Add("audio", "audio/", AssetType.Audio,
+            ("audio/horn.opus", new SoundClip(new byte[] { 1 }, 2) { Name = "horn" }));
         _folder.Init();
 
         var template = ResourceMgr.SyncLoadResource("Prefab/Window", false, true)!;
@@ -88,7 +90,8 @@ public sealed class ResourceMgrTests : IDisposable
         _folder.AddTexts("csv@zh_cn.uab", ("CSVCard.csv", "中文"));
         _folder.Init();
         ResourceMgr.CurrentLanguage = ELanguage.zh_CN;
-        string Read(string name) => System.Text.Encoding.UTF8.GetString(ResourceMgr.SyncLoadAssetFromTextBundle("csv.uab", name) ?? []);
+        string Read(string name) =>
+            System.Text.Encoding.UTF8.GetString(ResourceMgr.SyncLoadAssetFromTextBundle("csv.uab", name) ?? []);
         Assert.Equal("中文", Read("csvcard.CSV"));
         Assert.Equal("中文", Read("CSVCard.csv"));
 

@@ -70,7 +70,8 @@ public sealed class RuneScreenTests : MainScreenTest
         Settle();
         var (runes, dust) = (Runes.GetRuneList().Count, Dust());
         var promised = int.Parse(Bag.m_kObjRecycleOutPuts.SelectMany(static place => place.GetAllBelow<UILabel>(false))
-            .Single(static label => label.Owner.ActiveInScene && label.text.StartsWith('x')).text[1..], CultureInfo.InvariantCulture);
+            .Single(static label => label.Owner.ActiveInScene && label.text.StartsWith('x')).text[1..],
+            CultureInfo.InvariantCulture);
         Tap(nameof(UIRuneMain.m_kBtnRecycle));
         Settle();
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
@@ -87,7 +88,8 @@ public sealed class RuneScreenTests : MainScreenTest
         OpenBag();
         Tap("UI_Rune_Operation_Tip15");
         Settle();
-        var free = Runes.GetRuneList().Values.Where(static rune => rune.GetPlanCount() == 0 && Runes.GetRuneTroopPos(rune.Guid, false) == -1).ToList();
+        var free = Runes.GetRuneList().Values.Where(static rune =>
+            rune.GetPlanCount() == 0 && Runes.GetRuneTroopPos(rune.Guid, false) == -1).ToList();
         var (target, eaten, key) = (
             from one in free
             from other in free
@@ -202,7 +204,8 @@ public sealed class RuneScreenTests : MainScreenTest
         Settle();
         Assert.False(HasSwords());
 
-        static bool HasSwords() => Scenes.TopLevel.Any(static thing => thing.Name.Contains("Auto_Fight", StringComparison.Ordinal));
+        static bool HasSwords() =>
+            Scenes.TopLevel.Any(static thing => thing.Name.Contains("Auto_Fight", StringComparison.Ordinal));
     }
 
     private static int Dust() => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, 60);

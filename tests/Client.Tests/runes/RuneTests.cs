@@ -70,7 +70,8 @@ public sealed class RuneTests : ArmyTest
     [InlineData(11015, 1239, "12.3%")]
     [InlineData(11015, 70, "0.7%")]
     [InlineData(10001, -1234, "-12.4%")]
-    public void AShareIsWrittenRoundedDown(int type, int value, string text) => Assert.Equal(text, Runes.FormatAttrValue(type, value));
+    public void AShareIsWrittenRoundedDown(int type, int value, string text) =>
+        Assert.Equal(text, Runes.FormatAttrValue(type, value));
 
     [Fact]
     public void TheSummaryHasALineForEachKindOfValue()

@@ -19,7 +19,8 @@ public sealed class TechWindowTests : MainScreenTest
     {
         Open(0);
 
-        Assert.Equal(["Spearmen Lv.3", "Archers Lv.3", "Cavalry Lv.3"], Tech.m_kListTechOverviewItem.Select(static card => card.m_kName.text));
+        Assert.Equal(["Spearmen Lv.3", "Archers Lv.3", "Cavalry Lv.3"],
+            Tech.m_kListTechOverviewItem.Select(static card => card.m_kName.text));
 
         // Two whole ranks and 3 + 2 + 2 + 1 levels of the third: 40 of 80.
         Assert.Equal("[FFFFFF]Progress [-]50% complete", Spears.m_kLabFinish.text);
@@ -52,7 +53,8 @@ public sealed class TechWindowTests : MainScreenTest
         var page = Tech.m_kDetailPanel.goList[0];
         Assert.Equal([true, false, false], Tech.m_kBottomIcon.Select(static icon => icon.color == Color.White));
         Assert.Equal(("Iron Spears", "Force: 10% +[03A51b](2%)"), (page.m_soldierName.text, page.m_totalWuliBonus.text));
-        Assert.Equal(["shengjizhishi", "shengjizhishi", "shengjizhishi", "shengjizhishi2"], page.m_arrTech1Lvl.Select(static mark => mark.Sprite));
+        Assert.Equal(["shengjizhishi", "shengjizhishi", "shengjizhishi", "shengjizhishi2"],
+            page.m_arrTech1Lvl.Select(static mark => mark.Sprite));
 
         Tap("UIOneSoldierItem[0].m_kTechUpgBtn[0]");
         Settle();
@@ -116,7 +118,8 @@ public sealed class TechWindowTests : MainScreenTest
         var once = SYSBattleArraySystem.Instance().GetBattleArrayExp();
         Tap(nameof(UIBattleArray.m_kButton));
         Tick(3, 0.02f);
-        Assert.Equal(CSVBattleArrayLevel.Instance().GetItem(SYSBattleArraySystem.Instance().GetCurBattleArrayLevel(once))!.sLevel, panel.m_kLabLevel.text);
+        Assert.Equal(CSVBattleArrayLevel.Instance().GetItem(SYSBattleArraySystem.Instance().GetCurBattleArrayLevel(once))!.sLevel,
+            panel.m_kLabLevel.text);
     }
 
     [Theory]
@@ -134,7 +137,8 @@ public sealed class TechWindowTests : MainScreenTest
     [InlineData(0.05, 5)]
     [InlineData(0.07, 7)]
     [InlineData(0.0725, 8)]
-    public void SharesAreShownInWholePercentRoundedUp(double share, int percent) => Assert.Equal(percent, TechGains.Percent(share));
+    public void SharesAreShownInWholePercentRoundedUp(double share, int percent) =>
+        Assert.Equal(percent, TechGains.Percent(share));
 
     private static int Power() => SYSCardSystem.Army.Total();
 

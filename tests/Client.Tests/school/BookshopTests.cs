@@ -21,7 +21,8 @@ public sealed class BookshopTests : CardScreenTest
         var (window, before) = (Store, Goods);
         Assert.Equal("Book Crate", window.m_kLabTitle.text);
         TapAndSettle("UITrainingBookStoreItem[1].m_kBtnLock");
-        Assert.Equal(["Lock", "Unlock", "Lock", "Lock", "Lock"], window.m_kBookStoreItem.Select(static box => box.m_kLabBtnLock.text));
+        Assert.Equal(["Lock", "Unlock", "Lock", "Lock", "Lock"],
+            window.m_kBookStoreItem.Select(static box => box.m_kLabBtnLock.text));
 
         TapAndSettle("UITrainingBookStore.m_kBtnRefresh");
         AgreeIfAsked();

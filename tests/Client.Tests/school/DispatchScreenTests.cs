@@ -49,7 +49,8 @@ public sealed class DispatchScreenTests : CardScreenTest
     {
         OpenMaps();
         TapAndSettle("UIDispatch.m_kBtnRight", "UIDispatch.m_kBtnLeft");
-        var walker = Scenes.All<DispatchNPCAI>().First(static walker => walker.Owner.ActiveInScene && !walker.kItemEventPos.Owner.Active);
+        var walker = Scenes.All<DispatchNPCAI>().First(static walker =>
+            walker.Owner.ActiveInScene && !walker.kItemEventPos.Owner.Active);
         var figure = walker.m_kNpc!.Transform;
         HashSet<float> turns = [];
         for (var second = 0; second < 180; second++)
@@ -79,7 +80,11 @@ public sealed class DispatchScreenTests : CardScreenTest
     {
         var window = OpenMaps();
         SCAccreditCardInfo With(int count) =>
-            new() { AccreditCards = [.. Enumerable.Range(1, count).Select(static guid => new AccreditCardNode { map_id = 1, card_guid = (uint)guid, card_id = 101 })] };
+            new()
+            {
+                AccreditCards = [.. Enumerable.Range(1, count)
+                    .Select(static guid => new AccreditCardNode { map_id = 1, card_guid = (uint)guid, card_id = 101 })],
+            };
 
         // The buttons would have come back for the nineteen.
         Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, With(19));
@@ -99,7 +104,8 @@ public sealed class DispatchScreenTests : CardScreenTest
         OpenMaps();
         TapAndSettle("m_kEvent");
         var met = Roads.GetAccreditCardInfo()!.AccreditCards!.First(static card => card.event_id != 0);
-        var rows = Shown<UIDispatchEventList>().Owner.GetAllBelow<UIDispatchEventListItem>().Where(static row => row.Owner.ActiveInScene).ToList();
+        var rows = Shown<UIDispatchEventList>().Owner.GetAllBelow<UIDispatchEventListItem>()
+            .Where(static row => row.Owner.ActiveInScene).ToList();
         Assert.Equal(CSVEvent.Instance().GetItem((int)met.event_id)!.name, rows[0].m_kEventName.text);
         Assert.Null(Widgets.UIFinger.Tap(rows[0].m_kBtnEvent));
         Settle();
@@ -136,9 +142,10 @@ public sealed class DispatchScreenTests : CardScreenTest
         ?? Scenes.All<UIAdventureEventChooseItem>().FirstOrDefault(static item => item.Owner.ActiveInScene)?.Owner
         ?? Scenes.All<EventPage>().FirstOrDefault(static page => page.Owner.ActiveInScene)?.Owner;
 
-    private static IEnumerable<string> Out(int map) => Roads.GetAccreditCardInfo()!.AccreditCards!.Where(card => card.map_id == map)
-        .Select(static card => CSVCard.Instance().GetItem((int)card.card_id)!.strName).Order();
+    private static IEnumerable<string> Out(int map) => Roads.GetAccreditCardInfo()!.AccreditCards!
+        .Where(card => card.map_id == map).Select(static card => CSVCard.Instance().GetItem((int)card.card_id)!.strName).Order();
 
     private static IEnumerable<string> Walkers() =>
-        Scenes.All<DispatchNPCAI>().Where(static walker => walker.Owner.ActiveInScene).Select(static walker => walker.m_kLabName.text).Order();
+        Scenes.All<DispatchNPCAI>().Where(static walker => walker.Owner.ActiveInScene)
+            .Select(static walker => walker.m_kLabName.text).Order();
 }

@@ -29,7 +29,8 @@ public sealed class EstateScreenTests : CardScreenTest
     {
         var window = OpenEstates();
         var souls = Owned(ERewardType.RT_CardSoul);
-        Assert.Equal(("Reed Fields", "Lv.5", true), (window.m_kCityItems[0].m_kLabName.text, window.m_kCityItems[0].m_kLabLevel.text, window.m_kCityItems[0].m_kObjRes.Active));
+        Assert.Equal(("Reed Fields", "Lv.5", true), (window.m_kCityItems[0].m_kLabName.text,
+            window.m_kCityItems[0].m_kLabLevel.text, window.m_kCityItems[0].m_kObjRes.Active));
 
         // Five a minute for the eight hours that there is room for; the good year and the guild add 59 %.
         TapAndSettle("m_kCityItems[0]");
@@ -38,7 +39,8 @@ public sealed class EstateScreenTests : CardScreenTest
 
         TapAndSettle("m_kCityItems[0]");
         var panel = Shown<UIResProduceManager>();
-        Assert.Equal(("Lv.5", "318", "2400", "Lv.6"), (panel.m_kLabCurLevel.text, panel.m_kLabCurRate.text, panel.m_kLabCurLimit.text, panel.m_kLabNextLevel.text));
+        Assert.Equal(("Lv.5", "318", "2400", "Lv.6"),
+            (panel.m_kLabCurLevel.text, panel.m_kLabCurRate.text, panel.m_kLabCurLimit.text, panel.m_kLabNextLevel.text));
         TapAndSettle("m_kBtnUpgrade2");
         Agree();
         Assert.Equal(("Lv.6", "Lv.6"), (panel.m_kLabCurLevel.text, window.m_kCityItems[0].m_kLabLevel.text));
@@ -61,7 +63,8 @@ public sealed class EstateScreenTests : CardScreenTest
         Agree();
         Assert.Equal(3, Manor.GetResTaskByType(ETaskShowType.ETST_Process).Count);
 
-        var done = Manor.GetResTaskByType(ETaskShowType.ETST_Process).Find(task => Manor.GetTaskResetTime(task.iCsvTaskId, task.iStartTime) == 0)!;
+        var done = Manor.GetResTaskByType(ETaskShowType.ETST_Process)
+            .Find(task => Manor.GetTaskResetTime(task.iCsvTaskId, task.iStartTime) == 0)!;
         panel.SetSelectTask(done);
         Settle();
         TapAndSettle("UIResProduceTaskeDetail.m_kBtnReward");
@@ -75,7 +78,8 @@ public sealed class EstateScreenTests : CardScreenTest
         Assert.Equal($"{Manor.GetFightPayRes()}", window.m_kLabNeedCardSoul.text);
         TapAndSettle("m_kBtnAttack");
         Agree();
-        var (panel, target) = (Shown<UIResProduceFight>(), PlayerData.Instance().GetDataObject<SCPvPInfo>(DataTypeIndex.DTI_PVP)!);
+        var (panel, target) =
+            (Shown<UIResProduceFight>(), PlayerData.Instance().GetDataObject<SCPvPInfo>(DataTypeIndex.DTI_PVP)!);
         Assert.Contains(target.strName!, Plain(panel.m_kLabName.text));
         Assert.Equal(target.battleType == (int)EBattleType.EBT_PlunderPVEBattle, panel.m_kObjTitle2.Active);
     }
@@ -89,10 +93,15 @@ public sealed class EstateScreenTests : CardScreenTest
         TapAndSettle("m_kBtnDefend");
         var panel = Shown<UIResProduceDefend>();
         var log = UIResProduceDefend.Log!.arrEnemyItem!;
-        foreach (var (tab, kind) in new[] { ("UIResProduceDefend.m_kBtnRevenge", SysResProduce.Robbed), ("UIResProduceDefend.m_kBtnDefend", SysResProduce.Defended) })
+        foreach (var (tab, kind) in new[]
+        {
+            ("UIResProduceDefend.m_kBtnRevenge", SysResProduce.Robbed),
+            ("UIResProduceDefend.m_kBtnDefend", SysResProduce.Defended),
+        })
         {
             TapAndSettle(tab);
-            Assert.Equal(log.Where(entry => entry.iType == kind).Select(static entry => entry.LostRes.ToString(System.Globalization.CultureInfo.InvariantCulture)),
+            Assert.Equal(log.Where(entry => entry.iType == kind)
+                .Select(static entry => entry.LostRes.ToString(System.Globalization.CultureInfo.InvariantCulture)),
                 panel.Owner.GetAllBelow<UIResProduceDefendItem>().Where(static row => row.Owner.ActiveInScene)
                     .Select(row => kind == SysResProduce.Robbed ? row.m_kLabFReward.text : row.m_kLabSReward.text));
         }

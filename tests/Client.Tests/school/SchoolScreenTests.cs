@@ -28,7 +28,8 @@ public sealed class SchoolScreenTests : CardScreenTest
         var (guid, taught) = (field.iCardId, (int)field.iSkillId);
 
         TapAndSettle("UISchoolItem[0].m_kBtnFinishConfirm");
-        Assert.Equal((School.GetSchoolSkillName(guid, Held(guid).GetSchoolSkill(), ESST_Team, null), School.GetSchoolSkillName(guid, taught, ESST_Team, null)),
+        Assert.Equal((School.GetSchoolSkillName(guid, Held(guid).GetSchoolSkill(), ESST_Team, null),
+            School.GetSchoolSkillName(guid, taught, ESST_Team, null)),
             (panel.m_kCurResult.m_kLabSkillName[1].text, panel.m_kRightResult.m_kLabSkillName[1].text));
         TapAndSettle("UISchoolFinish.m_kBtnFinish");
         Agree();

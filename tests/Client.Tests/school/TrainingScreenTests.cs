@@ -83,7 +83,10 @@ public sealed class TrainingScreenTests : CardScreenTest
 
     private static IEnumerable<string> Techniques() => Shown<UICardWarriorsSelect>().Owner.GetAllBelow<UICardWarriorsSelectItem>()
         .Select(static entry => entry.m_kLabWarriroName.text
-            + (entry.m_kFxLock.Active ? " locked" : entry.m_kFxUsing.Active ? " used" : entry.m_kFxOpen.Active ? " unlocking" : " open"));
+            + (entry.m_kFxLock.Active ? " locked"
+                : entry.m_kFxUsing.Active ? " used"
+                : entry.m_kFxOpen.Active ? " unlocking"
+                : " open"));
 
     private (int Guid, UICardWarriorsOpreation Page) OpenTraining()
     {

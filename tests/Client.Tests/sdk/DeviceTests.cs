@@ -45,7 +45,8 @@ public sealed class DeviceTests : ClientTest
     [InlineData("iPad3,1", DeviceUtils.IphoneGeneration.iPad3)]
     [InlineData("Pixel", DeviceUtils.IphoneGeneration.Unknown)]
     [InlineData(null, DeviceUtils.IphoneGeneration.Unknown)]
-    public void ModelsAreKnownByTheirBeginning(string? model, DeviceUtils.IphoneGeneration expected) => Assert.Equal(expected, DeviceUtils.GenerationOf(model));
+    public void ModelsAreKnownByTheirBeginning(string? model, DeviceUtils.IphoneGeneration expected) =>
+        Assert.Equal(expected, DeviceUtils.GenerationOf(model));
 
     [Fact]
     public void APictureIsFetchedOnceAndOnlyTheLastAddressShows()
@@ -81,7 +82,8 @@ public sealed class DeviceTests : ClientTest
         NativeBridge.Current = phone;
         var sdk = Game.GetSdk()!;
         sdk.CallSdkMethod("OvKakaoGetFriends");
-        Assert.Equal((false, -1, ""), (sdk.CallSdkMethodReturnBool("HasFacebook"), sdk.CallSdkMethodReturnInt("Any", 1), sdk.CallSdkMethodReturnString("Any", "words")));
+        Assert.Equal((false, -1, ""), (sdk.CallSdkMethodReturnBool("HasFacebook"), sdk.CallSdkMethodReturnInt("Any", 1),
+            sdk.CallSdkMethodReturnString("Any", "words")));
         Assert.Equal(0, phone.Calls);
     }
 
@@ -103,7 +105,8 @@ public sealed class DeviceTests : ClientTest
 
         public int Asked(string path) => _asked.Count(path.Equals);
 
-        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        protected override async Task<HttpResponseMessage> SendAsync(
+            HttpRequestMessage request, CancellationToken cancellationToken)
         {
             _asked.Enqueue(request.RequestUri!.AbsolutePath);
             if (request.RequestUri.AbsolutePath == "/slow")
@@ -111,7 +114,9 @@ public sealed class DeviceTests : ClientTest
                 await Task.Delay(50, cancellationToken);
             }
 
-            return request.RequestUri.AbsolutePath == "/broken" ? new(HttpStatusCode.NotFound) : new(HttpStatusCode.OK) { Content = new ByteArrayContent(Convert.FromBase64String(Dot)) };
+            return request.RequestUri.AbsolutePath == "/broken"
+                ? new(HttpStatusCode.NotFound)
+                : new(HttpStatusCode.OK) { Content = new ByteArrayContent(Convert.FromBase64String(Dot)) };
         }
     }
 }

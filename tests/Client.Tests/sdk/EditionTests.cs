@@ -34,7 +34,8 @@ public sealed class EditionTests : MainScreenTest
         var ranks = Kakao.GetFriendRanks()!;
         Assert.Equal(Friends, rows.Count);
         Assert.Equal(ranks.Select(static player => $"Power: {player.maxZhanli}"), rows.Select(static row => row.m_kZhanli.text));
-        Assert.Equal(ranks.Select(static player => player.maxZhanli).OrderDescending(), ranks.Select(static player => player.maxZhanli));
+        Assert.Equal(ranks.Select(static player => player.maxZhanli).OrderDescending(),
+            ranks.Select(static player => player.maxZhanli));
         Assert.Equal(ranks.Select(static player => player.serverID != 1), rows.Select(static row => row.m_kPrompt.Active));
 
         var near = Array.FindIndex([.. rows], static row => row.m_kGroup.Active);
@@ -55,7 +56,8 @@ public sealed class EditionTests : MainScreenTest
     public void AskingPausesAndBringsAGift()
     {
         OpenRanks();
-        var row = Ranks.m_kItems.OfType<UIKakaoRankingItem>().First(static row => row.m_kGroup.Active && row.m_kGet.m_kLabel!.text == "Claim 0");
+        var row = Ranks.m_kItems.OfType<UIKakaoRankingItem>().First(static row =>
+            row.m_kGroup.Active && row.m_kGet.m_kLabel!.text == "Claim 0");
         Ranks.OnRequire(row.m_kRequire.Owner);
         Settle();
         Says($"Ask {Kakao.GetFriendAccountByAid(row.account)!.nickname} for a gift?");
@@ -74,8 +76,10 @@ public sealed class EditionTests : MainScreenTest
         Settle();
         var own = SYSRankingSystem.Instance().GetMyRank((int)ERankType.ERT_Zhanli);
         Assert.Equal($"Rank: {own}", Ranks.m_kMyGameRank.text);
-        Assert.Equal([$"{own}"], Ranks.m_kGameItems.Where(static row => row.m_kName.color != Color.White).Select(static row => row.m_kRank.text));
-        Assert.All(Ranks.m_kGameItems.Where(static row => row.Owner.Active), static row => Assert.Single(row.m_kHead.GetAllBelow<UIPortraitById>()));
+        Assert.Equal([$"{own}"],
+            Ranks.m_kGameItems.Where(static row => row.m_kName.color != Color.White).Select(static row => row.m_kRank.text));
+        Assert.All(Ranks.m_kGameItems.Where(static row => row.Owner.Active),
+            static row => Assert.Single(row.m_kHead.GetAllBelow<UIPortraitById>()));
     }
 
     [Fact]
@@ -85,7 +89,8 @@ public sealed class EditionTests : MainScreenTest
         Tap("UIKakaoRanking.m_kInvite");
         var list = Window<UIKakaoFriendList>(FULLSCREENUI.UI_KakaoFriend);
         Wait(() => list.m_lFillers.Count == Asset.sdkFriends.Count);
-        Assert.Equal(["1 invited", "3 invited", "5 invited", "10 invited", "20 invited"], list.m_kInviteLevel.m_kLabels.Select(static label => label.text));
+        Assert.Equal(["1 invited", "3 invited", "5 invited", "10 invited", "20 invited"],
+            list.m_kInviteLevel.m_kLabels.Select(static label => label.text));
         Assert.StartsWith("13d ", list.m_kLeftTime.text, StringComparison.Ordinal);
         Assert.DoesNotContain(list.m_kRewardButtons, static button => button.isEnabled);
 
@@ -184,7 +189,8 @@ public sealed class EditionTests : MainScreenTest
         Tap($"UIMain.{nameof(UIMain.m_kBtnFacebook)}");
         Settle();
         var window = Window<UIInvite>(FULLSCREENUI.UI_Invite);
-        Assert.Equal(("100", "Invite friends", "ButtoneConfig03"), (window.m_kLabelInvite.text, window.m_kLabelBtnInvite.text, window.m_kSpriteBtnInvite.Sprite));
+        Assert.Equal(("100", "Invite friends", "ButtoneConfig03"),
+            (window.m_kLabelInvite.text, window.m_kLabelBtnInvite.text, window.m_kSpriteBtnInvite.Sprite));
         Tap("UIInvite.m_kBtnInvite");
         Wait(() => window.m_kLabelBtnInvite.text == "Invited");
         Assert.Equal(("ButtoneConfig00", "Share"), (window.m_kSpriteBtnInvite.Sprite, window.m_kLabelBtnShare.text));
@@ -222,7 +228,8 @@ public sealed class EditionTests : MainScreenTest
         Record(3, now - 86400, now);
         Assert.Equal((0, true), (window.GetInvitePlayerCount(), window.IsRewarded()));
 
-        void Record(params int[] numbers) => Receive(ProtocolType.SC_PLAYER_ACTIVITY_ASSET, new ActivityAsset { kActivityAsset = [new() { iID = window.m_nActivityID, iParam = [.. numbers] }] });
+        void Record(params int[] numbers) => Receive(ProtocolType.SC_PLAYER_ACTIVITY_ASSET,
+            new ActivityAsset { kActivityAsset = [new() { iID = window.m_nActivityID, iParam = [.. numbers] }] });
     }
 
     [Fact]
@@ -282,7 +289,8 @@ public sealed class EditionTests : MainScreenTest
 
     private static FriendAsset_KK Asset => Kakao.m_friendsAsset_KK;
 
-    private static void Says(string text) => Wait(() => Sight.Labels().Any(label => label.text.Contains(text, StringComparison.Ordinal)));
+    private static void Says(string text) =>
+        Wait(() => Sight.Labels().Any(label => label.text.Contains(text, StringComparison.Ordinal)));
 
     private static void Wait(Func<bool> holds) => Assert.True(Within(10, () =>
     {
@@ -306,7 +314,8 @@ public sealed class EditionTests : MainScreenTest
     {
         PlayAs(1000);
         Tap($"UIMain.{nameof(UIMain.m_kBtnKakaoRank)}");
-        Wait(static () => Ranks.m_kItems.Count == Friends && Ranks.m_kItems.OfType<UIKakaoRankingItem>().Any(static row => row.m_kGet.m_kLabel!.text == "Claim 3"));
+        Wait(static () => Ranks.m_kItems.Count == Friends
+            && Ranks.m_kItems.OfType<UIKakaoRankingItem>().Any(static row => row.m_kGet.m_kLabel!.text == "Claim 3"));
         Settle();
     }
 }

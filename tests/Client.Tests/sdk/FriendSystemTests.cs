@@ -33,7 +33,8 @@ public sealed class FriendSystemTests : WindowTest
             Kakao.m_friendsAsset_KK.friendPlayers.Add(new FriendPlayer_KK { accountID = account, maxZhanli = power });
         }
 
-        Assert.Equal([("A", 300), ("B", 200), ("A", 50)], Kakao.GetFriendRanks()!.Select(static player => (player.accountID, player.maxZhanli)));
+        Assert.Equal([("A", 300), ("B", 200), ("A", 50)],
+            Kakao.GetFriendRanks()!.Select(static player => (player.accountID, player.maxZhanli)));
         UseChannel(999);
         Assert.Null(Kakao.GetFriendRanks());
     }
@@ -50,7 +51,8 @@ public sealed class FriendSystemTests : WindowTest
         var asset = Kakao.m_friendsAsset_KK;
         Assert.Equal((false, 600), (asset.sdkFriends.Single().message_blocked, asset.sdkFriends.Single().invite_cooldown));
         Assert.Equal([3, 5, 10], asset.rankInfos.Select(static stage => stage.target_value));
-        Assert.Equal((1_000_000_000, 4, 1), (asset.rankInfos[^1].valid_time, asset.activeInfo.success_invite_num, Kakao.nSdkFriendDirty));
+        Assert.Equal((1_000_000_000, 4, 1),
+            (asset.rankInfos[^1].valid_time, asset.activeInfo.success_invite_num, Kakao.nSdkFriendDirty));
     }
 
     [Theory]
@@ -106,7 +108,8 @@ public sealed class FriendSystemTests : WindowTest
 
         panel.SetShareBtns(null, new Vector3(601.5f, 400, 1));
         Tick(3);
-        Assert.Equal([true, false, false], new[] { panel.m_kBtnShareLocal, panel.m_kBtnShareQQ, panel.m_kBtnWXAppMessage }.Select(static button => button.Active));
+        Assert.Equal([true, false, false], new[] { panel.m_kBtnShareLocal, panel.m_kBtnShareQQ, panel.m_kBtnWXAppMessage }
+            .Select(static button => button.Active));
         panel.OnBtnShareClick(panel.m_kBtnShareLocal);
         Assert.DoesNotContain("LotteryShare", platform.Heard);
         panel.SetSharePicturePath("/pictures/me.png");
@@ -125,7 +128,8 @@ public sealed class FriendSystemTests : WindowTest
     {
         var receiver = Scenes.Find("CallbackObject") ?? new SceneObject("CallbackObject");
         receiver.GetOrAdd<SdkCallback>();
-        receiver.SendHere(callback, JsonSerializer.Serialize(new Dictionary<string, object> { ["code"] = code, ["data"] = data }));
+        receiver.SendHere(callback,
+            JsonSerializer.Serialize(new Dictionary<string, object> { ["code"] = code, ["data"] = data }));
     }
 
     private sealed class Ears : INativeBridge, INamedCalls

@@ -19,7 +19,8 @@ public sealed class GiftPackageTests : MainScreenTest
         Packages.OnReqGiftList();
         Settle();
         Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_Common_Reward, true));
-        Assert.Equal(["Daily", "Weekly", "Monthly"], Packages.GetGiftComRewardPanelData().Select(static page => page.strBannerName));
+        Assert.Equal(["Daily", "Weekly", "Monthly"],
+            Packages.GetGiftComRewardPanelData().Select(static page => page.strBannerName));
         Assert.Equal("Fishing Basket (0/3)", Daily[1].strTitle);
 
         var before = SYSInfoSystem.Instance().GetMoney();
@@ -51,12 +52,14 @@ public sealed class GiftPackageTests : MainScreenTest
 
         Offer(new SCGiftPackageItem { nPackageID = 8, checkConditionOK = true });
         Assert.Equal([2], Packages.GetGiftBannerTypeList());
-        Assert.True(Packages.ShouldShowMainGiftPrompt() && Packages.AnyGiftPackageDisplay(2) && !Packages.AnyGiftPackageDisplay(1));
+        Assert.True(Packages.ShouldShowMainGiftPrompt() && Packages.AnyGiftPackageDisplay(2)
+            && !Packages.AnyGiftPackageDisplay(1));
     }
 
     private static void Offer(params SCGiftPackageItem[] items)
     {
-        using var body = new MemoryStream(new velmorSerializer().Serialize(new SCGiftPackgeAsset { giftItems = [.. items] }).ToArray());
+        using var body =
+            new MemoryStream(new velmorSerializer().Serialize(new SCGiftPackgeAsset { giftItems = [.. items] }).ToArray());
         Packages.OnRecGiftList(0, body);
     }
 }

@@ -26,13 +26,15 @@ public sealed class MarketTests : MainScreenTest
         Assert.Equal("New goods at 9, 12, 18 and 21", Market.m_kLabRefreshTime.text);
         Assert.Equal(["Left: 1", "Left: 1", "Left: 0"], Goods.Take(3).Select(static item => item.m_kLabRemain.text));
 
-        var (before, price) = (SYSInfoSystem.Instance().GetMoney(), CSVSMarketItem.Instance().GetItem(market.items![0].iCsvId)!.nPriceCount);
+        var (before, price) =
+            (SYSInfoSystem.Instance().GetMoney(), CSVSMarketItem.Instance().GetItem(market.items![0].iCsvId)!.nPriceCount);
         Tap("UISMarketItemSmall[0].m_kLabName");
         Settle();
         Tap("BuyOffered");
         Settle();
         Assert.Equal((before - price, "Left: 0"), (SYSInfoSystem.Instance().GetMoney(), Goods[0].m_kLabRemain.text));
-        Assert.Contains(Scenes.All<UINPCTalk>().Single().m_kLabContent.text, CSVSMarket.Instance().GetItem(NightMarket)!.strPsContent.Split('|'));
+        Assert.Contains(Scenes.All<UINPCTalk>().Single().m_kLabContent.text,
+            CSVSMarket.Instance().GetItem(NightMarket)!.strPsContent.Split('|'));
     }
 
     [Fact]

@@ -23,7 +23,8 @@ public sealed class StoreTests : MainScreenTest
     public void LimitedGoodsAreSoldRowByRowUntilNoneIsLeft()
     {
         OpenStore(EST_Resource);
-        Assert.Equal(["Diamonds", "Resources", "Skins", "Redeem Code"], Store.m_kListTitleData.Values.Select(static tab => tab.strName));
+        Assert.Equal(["Diamonds", "Resources", "Skins", "Redeem Code"],
+            Store.m_kListTitleData.Values.Select(static tab => tab.strName));
         Assert.Equal(("Orders", "50", "[fedc6f]Today: 0/4[-]"), Shown(Goods[0]));
 
         var before = Diamonds;
@@ -47,7 +48,8 @@ public sealed class StoreTests : MainScreenTest
         var place = Goods.FindIndex(static item => item.m_kLabResName.text == "General Souls");
         Tap($"UIStoreItem[{place}].m_kBoxcollider");
         Settle();
-        Assert.Equal(("General Souls", 1, "100"), (Several.m_kLabGoodsName.text, Several.m_nBuyCount, Several.m_kLabNeedPrice.text));
+        Assert.Equal(("General Souls", 1, "100"),
+            (Several.m_kLabGoodsName.text, Several.m_nBuyCount, Several.m_kLabNeedPrice.text));
 
         Tap("m_kBtnAddTen");
         Tap("m_kBtnDelOne");
@@ -85,7 +87,8 @@ public sealed class StoreTests : MainScreenTest
         Settle();
         Tap("UIBuyPluralGoods.m_kComBtnOK");
         Settle();
-        Assert.Equal((owned + 1, diamonds - 1280), (SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_CARD_SKIN, 801), Diamonds));
+        Assert.Equal((owned + 1, diamonds - 1280),
+            (SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_CARD_SKIN, 801), Diamonds));
 
         // A tip elsewhere leads to another tab of the open store.
         Manager.ShowUI(FULLSCREENUI.UI_SHOP, (int)EST_Resource, 0);
@@ -143,7 +146,8 @@ public sealed class StoreTests : MainScreenTest
 
         SYSActivitySystem.Instance().GetAcivity(Activity)!.SetOpen(true);
         Store.RefreshUI();
-        Assert.Equal(("Ferry Season Ticket", true, "30"), (Goods[^1].m_kLabLunaName.text, Goods[^1].m_kObjPrice.Active, Goods[^1].m_kLabPrice.text));
+        Assert.Equal(("Ferry Season Ticket", true, "30"),
+            (Goods[^1].m_kLabLunaName.text, Goods[^1].m_kObjPrice.Active, Goods[^1].m_kLabPrice.text));
         Assert.NotEmpty(Goods[^1].m_kGridLuna.Children);
 
         // Ten days and a half are left.

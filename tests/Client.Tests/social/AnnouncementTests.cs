@@ -11,5 +11,6 @@ public class AnnouncementTests
     [InlineData("[Content]1[Title]No sort[/Title]a[/Content][Content]1|1 no title[/Content]", "")]
     [InlineData(null, "")]
     public void AChannelSeesItsOwnAndTheCommonOnes(string? text, string seen) =>
-        Assert.Equal(seen, string.Join(", ", AnnData.Read(text, 7).Select(one => $"{one.nSort} {one.strTitle} {one.strContent}")));
+        Assert.Equal(seen,
+            string.Join(", ", AnnData.Read(text, 7).Select(one => $"{one.nSort} {one.strTitle} {one.strContent}")));
 }

@@ -6,7 +6,10 @@ using static Shared.EChatMsgType;
 
 namespace Client.Tests.social;
 
-/// <summary>Every channel in which players speak carries a line to the server and back, once the player is where it is heard.</summary>
+/// <summary>
+/// Every channel in which players speak carries a line to the server and back,
+/// once the player is where it is heard.
+/// </summary>
 public sealed class ChannelTests : MainScreenTest
 {
     private const int Bots = 60;
@@ -40,7 +43,8 @@ public sealed class ChannelTests : MainScreenTest
         Chat.m_kWordInput.value = "Can you hear me?";
         Tap("m_kBtnSendTextMsg");
         Settle();
-        Assert.Contains(Chat.m_kChatContentPanel.m_kContentList, static row => row.Owner.Active && row.m_kLabContent.text == "Can you hear me?");
+        Assert.Contains(Chat.m_kChatContentPanel.m_kContentList,
+            static row => row.Owner.Active && row.m_kLabContent.text == "Can you hear me?");
     }
 
     private void GoWhereItIsHeard(EChatMsgType channel)
@@ -67,7 +71,11 @@ public sealed class ChannelTests : MainScreenTest
                 // Only this season's camp is open. The scripts, which aren't here, keep the own team.
                 foreach (var camp in CSVBanditLevel.Instance().m_kItems.Values.Where(static camp => camp.nIndex == 1))
                 {
-                    Wire.Send(new GameEvent { eventtype = (int)ETeamOperation.Found, intparam = [(int)ETeamType.Bandits, camp.nLevel, 0] }, ProtocolType.CS_TEAM);
+                    Wire.Send(new GameEvent
+                    {
+                        eventtype = (int)ETeamOperation.Found,
+                        intparam = [(int)ETeamType.Bandits, camp.nLevel, 0],
+                    }, ProtocolType.CS_TEAM);
                 }
 
                 SYSBuzhen.Instance().SetGeneralTeamInfo((int)ETeamType.Bandits, new OneTeam());

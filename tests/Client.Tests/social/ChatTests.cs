@@ -31,7 +31,13 @@ public sealed class ChatTests : MainScreenTest
         // The crowd at a match speaks in another field.
         var shouted = "";
         MessageHelper.AddListener<string>(MessageName.MN_GetNewDateMsg, Hear);
-        Receive(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_SingleArena, iSrcID = 7, strSrcName = "Ke", strParams = ["[ff0000]Boo"] });
+        Receive(ProtocolType.CHAT_MSG, new ChatMsg
+        {
+            iChatType = (int)EChatMsgType.CMT_SingleArena,
+            iSrcID = 7,
+            strSrcName = "Ke",
+            strParams = ["[ff0000]Boo"],
+        });
         MessageHelper.RemoveListener<string>(MessageName.MN_GetNewDateMsg, Hear);
         Assert.Equal("［ff0000]Boo", shouted);
 
@@ -59,7 +65,14 @@ public sealed class ChatTests : MainScreenTest
         }
 
         // The server sends what wasn't read again, which is no news.
-        var whisper = new ChatMsg { iChatType = (int)EChatMsgType.CMT_Friend, iSrcID = 7, strSrcName = "Ke", strContent = "Hush", iChatTime = 1 };
+        var whisper = new ChatMsg
+        {
+            iChatType = (int)EChatMsgType.CMT_Friend,
+            iSrcID = 7,
+            strSrcName = "Ke",
+            strContent = "Hush",
+            iChatTime = 1,
+        };
         Receive(ProtocolType.CHAT_MSG, whisper);
         Receive(ProtocolType.CHAT_MSG, whisper);
         Assert.Single(SYSChat.Instance().GetMainChatMsg(), static line => line.m_extraInfo.strContent == "Hush");
@@ -85,7 +98,8 @@ public sealed class ChatTests : MainScreenTest
 
         static void Whisper(string text)
         {
-            Receive(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_Friend, iSrcID = Ke, strSrcName = "Ke", strContent = text });
+            Receive(ProtocolType.CHAT_MSG,
+                new ChatMsg { iChatType = (int)EChatMsgType.CMT_Friend, iSrcID = Ke, strSrcName = "Ke", strContent = text });
             Settle();
         }
     }
@@ -95,12 +109,20 @@ public sealed class ChatTests : MainScreenTest
     {
         Play("demo");
         SYSChat.Instance().ChangeGloblaBossChat(false);
-        Manager.ShowUI(FULLSCREENUI.UI_CHAT, false, 0, 0, null, null)!.Get<UIChat>()!.SetDefaultChannel(EChatMsgType.CMT_GlobalBoss, null);
+        Manager.ShowUI(FULLSCREENUI.UI_CHAT, false, 0, 0, null, null)!.Get<UIChat>()!.SetDefaultChannel(
+            EChatMsgType.CMT_GlobalBoss, null);
         Settle();
         Assert.Equal((int)EChatMsgType.CMT_World, Chat.m_nSelectChannleType);
 
         var own = (int)PlayerData.Instance().GetPlayerID();
-        Receive(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_Friend, iSrcID = own, iTargetID = 8, strTargetName = "Lin", strContent = "Tea?" });
+        Receive(ProtocolType.CHAT_MSG, new ChatMsg
+        {
+            iChatType = (int)EChatMsgType.CMT_Friend,
+            iSrcID = own,
+            iTargetID = 8,
+            strTargetName = "Lin",
+            strContent = "Tea?",
+        });
         Assert.True(SYSChat.Instance().GetChatRecords([EChatMsgType.CMT_Friend], 8).Single().beRead);
     }
 

@@ -22,13 +22,15 @@ public sealed class FriendTests : MainScreenTest
     {
         OpenFriends();
         var (row, friend) = (Rows(Friend.m_kPanelFriendList!)[0], Friends.GetMyFriendList(true)![0]);
-        Assert.Equal((friend.strName, $"ID: {friend.iPlayerID}", "0/3"), (row.m_kLabName.text, row.m_kLabGuildNameStatic.text, row.m_kLabButton3Content.text));
+        Assert.Equal((friend.strName, $"ID: {friend.iPlayerID}", "0/3"),
+            (row.m_kLabName.text, row.m_kLabGuildNameStatic.text, row.m_kLabButton3Content.text));
         Assert.Equal(("0/6", "0/3"), (Friend.m_kLabSendGiftCount.text, Friend.m_kLabGetGiftCount.text));
         Assert.Contains("[fed655]Friends: 15/50[-]", Texts());
 
         Tap("Button1");
         Settle();
-        Assert.Equal(("1/3", "1/6"), (Rows(Friend.m_kPanelFriendList!)[0].m_kLabButton3Content.text, Friend.m_kLabSendGiftCount.text));
+        Assert.Equal(("1/3", "1/6"),
+            (Rows(Friend.m_kPanelFriendList!)[0].m_kLabButton3Content.text, Friend.m_kLabSendGiftCount.text));
         Assert.Contains("Gift sent!", Texts());
 
         Tap("Button2");
@@ -55,11 +57,13 @@ public sealed class FriendTests : MainScreenTest
         Tap($"{nameof(UIAnchorLeftItem)}[1].{nameof(UIAnchorLeftItem.m_kName)}");
         Settle();
         var page = Friend.m_kPanelAddFriend;
-        Assert.Equal(asking.Select(static player => player.strName), Rows(page.m_kPanelFriendReqList!).Select(static row => row.m_kLabName.text));
+        Assert.Equal(asking.Select(static player => player.strName),
+            Rows(page.m_kPanelFriendReqList!).Select(static row => row.m_kLabName.text));
 
         Friend.m_kPanelAddFriend.OnRefuseReq(asking[0]);
         Settle();
-        Assert.Equal(asking.Skip(1).Select(static player => player.iPlayerID), Friends.GetReqFriendList()!.Select(static player => player.iPlayerID));
+        Assert.Equal(asking.Skip(1).Select(static player => player.iPlayerID),
+            Friends.GetReqFriendList()!.Select(static player => player.iPlayerID));
         page.OnConfirmAll();
         Settle();
         Assert.All(asking.Skip(1), static player => Assert.True(Friends.IsFriend(player.iPlayerID)));
@@ -68,11 +72,13 @@ public sealed class FriendTests : MainScreenTest
 
         // What is typed: nothing, no number, a friend, oneself, and somebody new.
         var own = PlayerData.Instance().GetPlayerID();
-        var stranger = SYSRemotePlayerSystem.Instance().GetRemotePlayerInfo().Values.First(static figure => !figure.bRobot).playerid;
+        var stranger =
+            SYSRemotePlayerSystem.Instance().GetRemotePlayerInfo().Values.First(static figure => !figure.bRobot).playerid;
         foreach (var (typed, answer, left) in ((string, string, string)[])
         [
-            ("", "Enter the id of a player.", ""), ("-3", "Enter the id of a player.", ""), ($"{asking[1].iPlayerID}", "Already your friend.", ""),
-            ($"{own}", "You cannot add yourself.", $"{own}"), ($"{stranger}", "Friend request sent.", ""),
+            ("", "Enter the id of a player.", ""), ("-3", "Enter the id of a player.", ""),
+            ($"{asking[1].iPlayerID}", "Already your friend.", ""), ($"{own}", "You cannot add yourself.", $"{own}"),
+            ($"{stranger}", "Friend request sent.", ""),
         ])
         {
             page.m_kLabAddFriendInput.value = typed;
@@ -96,7 +102,8 @@ public sealed class FriendTests : MainScreenTest
         Settle();
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Settle();
-        Assert.Equal([before[0].iPlayerID, before[2].iPlayerID], before.Select(static friend => friend.iPlayerID).Where(static id => !Friends.IsFriend(id)));
+        Assert.Equal([before[0].iPlayerID, before[2].iPlayerID],
+            before.Select(static friend => friend.iPlayerID).Where(static id => !Friends.IsFriend(id)));
 
         Tap(nameof(UIFriend.m_kBtnOnekeyAdd));
         Settle();
@@ -111,7 +118,11 @@ public sealed class FriendTests : MainScreenTest
     {
         OpenFriends();
         var now = UT_TimeSystem.Instance().GetServerTime();
-        FriendData[] friends = [new() { iPlayerID = 1, bOnLine = 0, iLastOnlineTime = (int)now - 7200 }, new() { iPlayerID = 2, bOnLine = 1 }, new() { iPlayerID = 3, bOnLine = 2 }];
+        FriendData[] friends =
+        [
+            new() { iPlayerID = 1, bOnLine = 0, iLastOnlineTime = (int)now - 7200 },
+            new() { iPlayerID = 2, bOnLine = 1 }, new() { iPlayerID = 3, bOnLine = 2 },
+        ];
         Receive(ProtocolType.SC_FRIEND_ASSET, new FriendAesst { kFriendAesst = [.. friends], iFriendLimit = 3 });
         Settle();
 
@@ -119,7 +130,8 @@ public sealed class FriendTests : MainScreenTest
         Assert.Equal([2, 1], Friends.GetMyFriendList(true)!.Select(static friend => friend.iPlayerID));
         Assert.Equal([2], Friends.GetMyFriendList(false)!.Select(static friend => friend.iPlayerID));
         var rows = Rows(Friend.m_kPanelFriendList!);
-        Assert.Equal((true, false, "2h ago"), (rows[0].m_kBtnDetail.Active, rows[1].m_kBtnDetail.Active, rows[1].m_kLabLoginTime.text));
+        Assert.Equal((true, false, "2h ago"),
+            (rows[0].m_kBtnDetail.Active, rows[1].m_kBtnDetail.Active, rows[1].m_kLabLoginTime.text));
         Assert.NotEqual(rows[0].m_kLabName.color, rows[1].m_kLabName.color);
 
         // A full list is the reason that counts, also against oneself.
@@ -131,7 +143,12 @@ public sealed class FriendTests : MainScreenTest
     {
         Play("demo", Bots);
         var asker = Friends.GetReqFriendList()![0];
-        Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_FriendReq, intparam = [asker.iPlayerID], strparam = [asker.strName!] });
+        Receive(ProtocolType.SC_GAME_EVENT, new GameEvent
+        {
+            eventtype = (int)EGameEvent.GE_FriendReq,
+            intparam = [asker.iPlayerID],
+            strparam = [asker.strName!],
+        });
         Settle();
         Assert.Contains($"be friends with {asker.strName}?", Question, StringComparison.Ordinal);
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
@@ -174,7 +191,8 @@ public sealed class FriendTests : MainScreenTest
     }
 
     private static List<UIFriendItem> Rows(UIFriendListNew list) =>
-        [.. list.Owner.GetAllBelow<UIFriendItem>().Where(static row => row.Owner.ActiveInScene).OrderByDescending(static row => row.Transform.Position.Y)];
+        [.. list.Owner.GetAllBelow<UIFriendItem>().Where(static row => row.Owner.ActiveInScene)
+            .OrderByDescending(static row => row.Transform.Position.Y)];
 
     private void OpenFriends()
     {

@@ -63,10 +63,13 @@ public sealed class MailTests : MainScreenTest
         var (room, id) = kind switch
         {
             ERewardType.RT_Rune =>
-                (SYSRuneSystem.Instance().MAX_RUNE_COUNT - SYSRuneSystem.Instance().GetRuneList().Count, CSVRune.Instance().m_kItems.Keys.First()),
-            ERewardType.RT_Weapon => (SYSMagicWeapon.Instance().MAX_WEAPON_COUNT - SYSMagicWeapon.Instance().GetMagicWeaponList().Count,
-                CSVMagicWeapon.Instance().m_kItems.Keys.First()),
-            _ => (SYSCardSystem.MAX_CARD_COUNT - SYSCardSystem.Instance().GetAllCardGuid().Count, CSVCard.Instance().m_kItems.Keys.First()),
+                (SYSRuneSystem.Instance().MAX_RUNE_COUNT - SYSRuneSystem.Instance().GetRuneList().Count,
+                    CSVRune.Instance().m_kItems.Keys.First()),
+            ERewardType.RT_Weapon =>
+                (SYSMagicWeapon.Instance().MAX_WEAPON_COUNT - SYSMagicWeapon.Instance().GetMagicWeaponList().Count,
+                    CSVMagicWeapon.Instance().m_kItems.Keys.First()),
+            _ => (SYSCardSystem.MAX_CARD_COUNT - SYSCardSystem.Instance().GetAllCardGuid().Count,
+                CSVCard.Instance().m_kItems.Keys.First()),
         };
         mail.attachments![1] = Thing(kind, room + 1, id);
         mail.iReadFlag = 1;
@@ -135,7 +138,8 @@ public sealed class MailTests : MainScreenTest
         });
         Settle();
 
-        Assert.Equal(["Mail", "Mails: 0/60", "No mail is open.", "The postrider has brought nothing yet."], Texts().Order(StringComparer.Ordinal));
+        Assert.Equal(["Mail", "Mails: 0/60", "No mail is open.", "The postrider has brought nothing yet."],
+            Texts().Order(StringComparer.Ordinal));
         Tap(nameof(UICommoneWindow2.m_kBtnClose));
         Assert.Equal(FULLSCREENUI.UI_MAIN, Manager.GetStackTopUIType());
     }
@@ -145,7 +149,8 @@ public sealed class MailTests : MainScreenTest
     private static (string Title, string Age, bool IsRead, bool HasGift) Shown(UIMailItem row) =>
         (row.m_kLabTitle.text, row.m_kLabTime.text, row.m_kObjRead.Active, row.m_kObjAtt.Active);
 
-    private static OneAttachment Thing(ERewardType kind, int count, int id = 0) => new() { iType = (int)kind, iCount = count, iParam = [id] };
+    private static OneAttachment Thing(ERewardType kind, int count, int id = 0) =>
+        new() { iType = (int)kind, iCount = count, iParam = [id] };
 
     private static void Choose(int row) => Tap($"{nameof(UIMailItem)}[{row}].{nameof(UIMailItem.m_kSpriteBg)}");
 

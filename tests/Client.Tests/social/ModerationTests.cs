@@ -44,7 +44,8 @@ public sealed class ModerationTests : ClientTest
         Dictionary<string, string> sent = Assert.Single(_service.Queries).Split('&').Select(static part => part.Split('='))
             .ToDictionary(static part => part[0], static part => Uri.UnescapeDataString(part[1]));
         Assert.Equal(
-            [("detectionMessage", Written), ("guid", "u1"), ("ostype", "1"), ("sign", Client.Md5Sum.Calc("guid=u1&key=0123456789ABCDEF0123456789ABCDEF"))],
+            [("detectionMessage", Written), ("guid", "u1"), ("ostype", "1"),
+                ("sign", Client.Md5Sum.Calc("guid=u1&key=0123456789ABCDEF0123456789ABCDEF"))],
             sent.Select(static part => (part.Key, part.Value)).Order());
         Assert.DoesNotContain(Logs, log => log.Contains(sent["sign"]) || log.Contains("detectionMessage"));
     }

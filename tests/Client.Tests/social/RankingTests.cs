@@ -16,7 +16,8 @@ public sealed class RankingTests : MainScreenTest
     private static UITopRank Ranking => Window<UITopRank>(FULLSCREENUI.UI_Ranking);
 
     private static List<UITopRankItem> Rows =>
-        [.. Ranking.m_kUIDragPanel.Owner.GetAllBelow<UITopRankItem>().Where(static row => row.Owner.ActiveInScene).OrderByDescending(static row => row.Transform.Position.Y)];
+        [.. Ranking.m_kUIDragPanel.Owner.GetAllBelow<UITopRankItem>().Where(static row => row.Owner.ActiveInScene)
+            .OrderByDescending(static row => row.Transform.Position.Y)];
 
     [Fact]
     public void TheKindsOfAGroupShowTheirRowsAndTheOwnPlace()
@@ -24,12 +25,14 @@ public sealed class RankingTests : MainScreenTest
         Open(0, 0);
         Assert.True(Ranking.m_kListRankType.Count <= Ranking.m_kListBtn.Length, "A ranking has no button");
         var strongest = Rankings.GetRankItems((int)ERankType.ERT_Zhanli)!;
-        Assert.Equal(strongest.Take(6).Select(static row => (row.playername, row.param2)), Rows.Take(6).Select(static row => (row.m_kLabName.text, row.m_kLabContent1.text)));
+        Assert.Equal(strongest.Take(6).Select(static row => (row.playername, row.param2)),
+            Rows.Take(6).Select(static row => (row.m_kLabName.text, row.m_kLabContent1.text)));
         Assert.Equal(("1", "4"), (Rows[0].m_kLabRank.text, Rows[3].m_kLabRank.text));
         Assert.Equal([true, false], new[] { Rows[2], Rows[3] }.Select(static row => row.m_kTexRank.Owner.Active));
         Assert.Equal(("Kuang02", "Bg03"), (Rows[0].m_kSprBg.Sprite, Rows[3].m_kSprBg.Sprite));
         Assert.Equal($"My rank: {strongest.Find(static row => row.playername == "Demo")!.rank}", Ranking.m_kLabNotice01.text);
-        Assert.Equal(["Rank", "Name", "Power", "Guild"], Ranking.m_kListTitle.Where(static title => title.Owner.Active).Select(static title => title.text));
+        Assert.Equal(["Rank", "Name", "Power", "Guild"],
+            Ranking.m_kListTitle.Where(static title => title.Owner.Active).Select(static title => title.text));
 
         Tap($"{nameof(UITopRank.m_kListBtn)}[2]");
         Settle();
@@ -37,15 +40,18 @@ public sealed class RankingTests : MainScreenTest
         Assert.StartsWith("Resets on", Ranking.m_kLabNotice02.text, StringComparison.Ordinal);
         Tap(nameof(UITopRank.m_kRewardBt));
         Settle();
-        var tiers = Ranking.m_kRewardPanel.GetAllBelow<UIFierceBattleRankItem>().Where(static row => row.Owner.ActiveInScene).OrderByDescending(static row => row.Transform.Position.Y);
-        Assert.Equal(["Rank 1", "Ranks 2 to 3", "Ranks 4 to 10", "Ranks 11 to 50"], tiers.Select(static row => row.m_kRankLabel.text).Take(4));
+        var tiers = Ranking.m_kRewardPanel.GetAllBelow<UIFierceBattleRankItem>().Where(static row => row.Owner.ActiveInScene)
+            .OrderByDescending(static row => row.Transform.Position.Y);
+        Assert.Equal(["Rank 1", "Ranks 2 to 3", "Ranks 4 to 10", "Ranks 11 to 50"],
+            tiers.Select(static row => row.m_kRankLabel.text).Take(4));
         Tap(nameof(UITopRank.m_kRewardCloseBt));
 
         Tap($"{nameof(UITopRank.m_kListBtn)}[0]");
         Settle();
         Tap($"{nameof(UITopRankItem)}[0].{nameof(UITopRankItem.m_kCollider)}");
         Settle();
-        Assert.Contains(strongest[0].playername, Window<UICharacterInfo>(FULLSCREENUI.UI_CHAR_INFO).m_kLabName.text, StringComparison.Ordinal);
+        Assert.Contains(strongest[0].playername, Window<UICharacterInfo>(FULLSCREENUI.UI_CHAR_INFO).m_kLabName.text,
+            StringComparison.Ordinal);
     }
 
     [Fact]
@@ -92,12 +98,20 @@ public sealed class RankingTests : MainScreenTest
         Play("demo", Bots);
         List<int> told = [];
         MessageHelper.AddListener<int>(MessageName.MN_Get_RankData, told.Add);
-        Receive(ProtocolType.SC_TOPLIST_REP, new SCTopList { topCsvID = 100, changed = true, updateDate = 77, selfParam = 5, topItems = [new() { rank = 1, playerID = 9, playername = "Nan" }] });
+        Receive(ProtocolType.SC_TOPLIST_REP, new SCTopList
+        {
+            topCsvID = 100,
+            changed = true,
+            updateDate = 77,
+            selfParam = 5,
+            topItems = [new() { rank = 1, playerID = 9, playername = "Nan" }],
+        });
         Receive(ProtocolType.SC_TOPLIST_REP, new SCTopList { topCsvID = 100 });
 
         Assert.Equal([100, 100], told);
         Assert.Equal((77, "Nan"), (Rankings.GetUpdateTime(100), Rankings.GetRankItems(100)!.Single().playername));
-        Assert.Equal((1, 5, 0, -1), (Rankings.GetRankByID(100, 9), Rankings.GetRankByID(100, 8), Rankings.GetRankByID(2010, 9), Rankings.GetMyRank(100)));
+        Assert.Equal((1, 5, 0, -1),
+            (Rankings.GetRankByID(100, 9), Rankings.GetRankByID(100, 8), Rankings.GetRankByID(2010, 9), Rankings.GetMyRank(100)));
         MessageHelper.RemoveListener<int>(MessageName.MN_Get_RankData, told.Add);
     }
 
@@ -109,7 +123,8 @@ public sealed class RankingTests : MainScreenTest
         Settle();
         Rankings.SetLoginStartTime(UT_TimeSystem.Instance().GetServerTime() - 1800);
         Tick(3, 0.02f);
-        Assert.True(Within(5, static () => Sight.Labels().Any(static label => label.text.StartsWith("Today's power ranking:     No. 1 ", StringComparison.Ordinal))));
+        Assert.True(Within(5, static () => Sight.Labels().Any(static label =>
+            label.text.StartsWith("Today's power ranking:     No. 1 ", StringComparison.Ordinal))));
     }
 
     // What the columns say, by kind. Numbers are the server's.
@@ -120,9 +135,10 @@ public sealed class RankingTests : MainScreenTest
     [InlineData(ERankType.ERT_BattleArray, "900", "900", "Second Voice", "")]
     [InlineData(ERankType.ERT_Answer1, "7", "5000", "40", "7")]
     [InlineData((ERankType)9999, "7", "7", "Ferry Bell", null)]
-    public void EachKindHasItsOwnColumns(ERankType kind, string score, string first, string second, string? third) => Assert.Equal(
-        new RankColumns(first, second, third),
-        RankColumns.Of(new() { eType = kind, rank = 2, maxZhanli = 5000, serverId = 1, param1 = "40", param2 = score }));
+    public void EachKindHasItsOwnColumns(ERankType kind, string score, string first, string second, string? third) =>
+        Assert.Equal(
+            new RankColumns(first, second, third),
+            RankColumns.Of(new() { eType = kind, rank = 2, maxZhanli = 5000, serverId = 1, param1 = "40", param2 = score }));
 
     private void Open(int kind, int group)
     {

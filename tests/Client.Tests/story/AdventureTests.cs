@@ -78,12 +78,14 @@ public sealed class AdventureTests : MainScreenTest
         page.OnClick();
         Assert.Equal(("It drifts by with a lamp still lit.", false), (page.m_kLabDes.text, choices.Owner.Active));
         page.OnClick();
-        Assert.Equal(["Row out to it", "Ring the bell", "Let it pass"], choices.m_kList.Select(static choice => choice.m_kText.text));
+        Assert.Equal(["Row out to it", "Ring the bell", "Let it pass"],
+            choices.m_kList.Select(static choice => choice.m_kText.text));
     }
 
     private static void Meet(int adventure, params int[] results)
     {
-        Receive(ProtocolType.SC_ADVENTURE_RESULT, new SCAdventureResult { nAdventureID = adventure, nAdventureResultList = [.. results] });
+        Receive(ProtocolType.SC_ADVENTURE_RESULT,
+            new SCAdventureResult { nAdventureID = adventure, nAdventureResultList = [.. results] });
         Settle();
     }
 

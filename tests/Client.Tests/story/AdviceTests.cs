@@ -22,7 +22,8 @@ public sealed class AdviceTests : MainScreenTest
         Settle();
         var window = Window<UIDefeatGuide>(FULLSCREENUI.UI_DEFEAT_GUIDE);
         Assert.Equal([BGT_CardSoul, BGT_Warrior, BGT_Strategy], window.Cards.Select(static card => card.m_eGuideType));
-        Assert.StartsWith($"Warden, you have {SYSInfoSystem.Instance().GetCardSoul()} general souls", window.Cards[0].m_kDesc.text);
+        Assert.StartsWith($"Warden, you have {SYSInfoSystem.Instance().GetCardSoul()} general souls",
+            window.Cards[0].m_kDesc.text);
         foreach (var arrows in new[] { (false, true), (true, true) })
         {
             Assert.Equal(arrows, (window.m_kArrowLeft.Active, window.m_kArrowRight.Active));
@@ -70,7 +71,8 @@ public sealed class AdviceTests : MainScreenTest
     public void SomeChecksNameTheFirstCommanderAndSomeTheLast()
     {
         Play("demo");
-        var commanders = SYSBuduiSystem.Instance().Troops.Select(static troop => troop.commandercardguid).Where(static guid => guid != 0).ToList();
+        var commanders = SYSBuduiSystem.Instance().Troops.Select(static troop => troop.commandercardguid)
+            .Where(static guid => guid != 0).ToList();
         Assert.Equal((true, commanders[0]), (Dots.CheckCardCanLevelUp(out var first), first));
         Assert.Equal((true, commanders[^1]), (Dots.CheckCardStoneCanLevelUp(out var last), last));
         Assert.True(Dots.CheckRuneSuitesCanLevelUp(out var rune));

@@ -87,7 +87,8 @@ public sealed class GuideTests : MainScreenTest
     public void NoticesFollowEachOther()
     {
         Play("demo");
-        Array.ForEach(["One", "Two"], static line => SYSInfoSystem.Instance().AddGuideNotice("Character/Npc/head1021", "Qiao", line, ""));
+        Array.ForEach(["One", "Two"],
+            static line => SYSInfoSystem.Instance().AddGuideNotice("Character/Npc/head1021", "Qiao", line, ""));
         foreach (var line in new[] { "One", "Two", null })
         {
             Assert.Contains(Enumerable.Range(0, 80), _ =>

@@ -29,7 +29,8 @@ public sealed class StoryTests : MainScreenTest
         TapOn(2);
         Assert.Equal("Eat. Then look at the river and tell me what is missing.", Dialog.m_kLabContent.text);
         TapOn(2);
-        Assert.Equal((2, "Early :", "The ferry."), (Story.GetCurrentTaskIndex(), Dialog.m_kLabName.text, Dialog.m_kLabContent.text));
+        Assert.Equal((2, "Early :", "The ferry."),
+            (Story.GetCurrentTaskIndex(), Dialog.m_kLabName.text, Dialog.m_kLabContent.text));
     }
 
     [Fact]
@@ -91,14 +92,18 @@ public sealed class StoryTests : MainScreenTest
         }
     }
 
-    /// <summary>A level without a save-point would leave the task button on a level that is won, and a skip over one would run ahead.</summary>
+    /// <summary>
+    /// A level without a save-point would leave the task button on a level that is won,
+    /// and a skip over one would run ahead.
+    /// </summary>
     [Fact]
     public void EveryLevelHasItsSavePointAndNoSkipCrossesOne()
     {
         var steps = CSVStory.Instance().m_kItems.Values.ToList();
         Assert.All(steps, static step => Assert.Equal(step.nType, (step.id / 10000) + 1));
         var levels = CSVLevel.Instance().m_kItems.Values.Where(static level => level.nType == (int)EGuanQiaType.GQ_Normal);
-        var victories = steps.Where(static step => step is { nType: 1, nSaveAnchor: 1, nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory });
+        var victories = steps.Where(static step =>
+            step is { nType: 1, nSaveAnchor: 1, nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory });
         Assert.Equal(levels.Select(static level => level.id), victories.Select(static step => step.nLocation));
         Assert.DoesNotContain(steps.Zip(steps.Skip(1)), static pair => pair.First is { nSaveAnchor: 1, nRewardType: 0 }
             && (pair.First.nTrigerType, pair.First.nNextNPCID) == (pair.Second.nTrigerType, pair.Second.nNextNPCID));
@@ -108,7 +113,8 @@ public sealed class StoryTests : MainScreenTest
     [InlineData(2, 3, 1)]
     [InlineData(4, 2, 6)]
     [InlineData(2, 99, -1)]
-    public void TheWayToAnotherCityBeginsInThisOne(int from, int to, int way) => Assert.Equal(way, SYSAreaPathSystem.Instance().GetEnterID(from, to));
+    public void TheWayToAnotherCityBeginsInThisOne(int from, int to, int way) =>
+        Assert.Equal(way, SYSAreaPathSystem.Instance().GetEnterID(from, to));
 
     private static void TapOn(int times)
     {

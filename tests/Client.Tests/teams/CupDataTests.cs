@@ -40,8 +40,10 @@ public sealed class CupDataTests : WindowTest
             """);
         Assert.Equal("m=GETTEAMINFO&sid=1&seasonID=0&teamname=1", _address.Asked);
         var server = SYSInfoSystem.Instance().GetAllRegionServerName(2);
-        Assert.Equal([$"{server}-T1", $"{server}-Loud Drum", "", $"{server}-T3", $"{server}-T4", server], Enumerable.Range(0, 6).Select(Finals.GetTeamName));
-        Assert.Equal((150, 0, -1, 2), (Finals.GetTeamInfo(0)!.zhanli, Finals.GetTeamByPID(7), Finals.GetTeamInfo(2)!.teamid, Finals.GetTeamByPID(9)));
+        Assert.Equal([$"{server}-T1", $"{server}-Loud Drum", "", $"{server}-T3", $"{server}-T4", server],
+            Enumerable.Range(0, 6).Select(Finals.GetTeamName));
+        Assert.Equal((150, 0, -1, 2),
+            (Finals.GetTeamInfo(0)!.zhanli, Finals.GetTeamByPID(7), Finals.GetTeamInfo(2)!.teamid, Finals.GetTeamByPID(9)));
         Assert.Equal(("Old Boots", 0), (Finals.GetMemberInfo(7)!.name, Finals.GetMemberInfo(7)!.teamid));
         Assert.Equal((3, true, true), (Finals.GetRound(), Finals.CanFight(), Finals.CanBuzhen()));
 
@@ -66,7 +68,8 @@ public sealed class CupDataTests : WindowTest
     [Fact]
     public void BetsChallengesAndTroopsAreReadRowByRow()
     {
-        Fetch(Finals.UpdateTeamInfo, """{"seasonID":1,"roundID":0,"stageID":1,"teams":[[1,"",7,1,"1","A",8,1,"1","B",9,1,"1","C"]]}""");
+        Fetch(Finals.UpdateTeamInfo,
+            """{"seasonID":1,"roundID":0,"stageID":1,"teams":[[1,"",7,1,"1","A",8,1,"1","B",9,1,"1","C"]]}""");
         Fetch(Finals.UpdateBetsInfo, "[[0,5,1000,2,0,0],[4,5,1,1,1,1],[1,2,3]]");
         Assert.Equal((5, 1), (Finals.GetOwnBet()!.teamid, Finals.GetOwnHistoryBets().Count));
         Fetch(Finals.UpdateBetsInfo, "[]");
@@ -74,17 +77,20 @@ public sealed class CupDataTests : WindowTest
 
         Fetch(static () => Finals.UpdateChallengeInfo(0), "[[7,1,0,1,4000000000,9],[8,0,3,3,0],[9,1,1,1]]");
         Assert.Equal("m=GETCHALLTIMES&sid=1&seasonID=1&rid=0", _address.Asked);
-        Assert.Equal((4_000_000_000, 9, 2 + 0 + 3), (Finals.GetChallenge(0, 7)!.nextCanAttackTime, Finals.GetChallenge(0, 7)!.attackhis[0], Finals.GetTeamGoal(0, 0)));
+        Assert.Equal((4_000_000_000, 9, 2 + 0 + 3),
+            (Finals.GetChallenge(0, 7)!.nextCanAttackTime, Finals.GetChallenge(0, 7)!.attackhis[0], Finals.GetTeamGoal(0, 0)));
         Assert.NotSame(Finals.GetChallenge(0, 9), Finals.GetChallenge(0, 9));
 
-        Fetch(static () => Finals.UpdateMemberInfo([7, 8]), """[{"playerid":7,"csvids":"101 102 103","skinids":"5"},{"playerid":99,"csvids":"1"}]""");
+        Fetch(static () => Finals.UpdateMemberInfo([7, 8]),
+            """[{"playerid":7,"csvids":"101 102 103","skinids":"5"},{"playerid":99,"csvids":"1"}]""");
         Assert.Equal("m=GETTROOP&pid=7+8+", _address.Asked);
         Assert.Equal([101, 102, 103], Finals.GetMemberWarriors(7)!);
         Assert.Equal([5, 0, 0], Finals.GetMemberWarriorsSkin(7)!);
 
         Fetch(static () => Finals.UpdateTeamBetInfo(0, 3, 4), """{"3":12}""");
         Assert.Equal((12, 0), (Finals.GetTeamPrice(0, 3), Finals.GetTeamPrice(0, 4)));
-        Fetch(static () => Finals.UpdateRecordsInfo(0, 3, 4), """[{"id":"5:6","aname":"A%20B","ahead":"1","dname":"C","dhead":"1","win":1}]""");
+        Fetch(static () => Finals.UpdateRecordsInfo(0, 3, 4),
+            """[{"id":"5:6","aname":"A%20B","ahead":"1","dname":"C","dhead":"1","win":1}]""");
         Assert.Equal("A B", Assert.Single(Finals.GetRecord(0, 9, 3)!).attackname);
         Assert.Null(Finals.GetRecord(1, 3, 4));
     }
@@ -116,7 +122,8 @@ public sealed class CupDataTests : WindowTest
 
         public string Asked { get; private set; } = "";
 
-        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        protected override async Task<HttpResponseMessage> SendAsync(
+            HttpRequestMessage request, CancellationToken cancellationToken)
         {
             Asked = await request.Content!.ReadAsStringAsync(cancellationToken);
             return new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(Reply, Encoding.UTF8) };

@@ -26,7 +26,8 @@ public sealed class CupTeamsTests : MainScreenTest
         Enter("phase cup teams");
         Assert.StartsWith("Time left: 00:0", Founding.m_kLabTime.text, StringComparison.Ordinal);
         var rows = Founding.m_kListTeam.Where(static row => row.Owner.Active).ToList();
-        Assert.Equal((12, 1, 2), (rows.Count, rows[0].m_kData!.members!.Count, rows[0].m_kListAddBtn.Count(static place => place.Active)));
+        Assert.Equal((12, 1, 2),
+            (rows.Count, rows[0].m_kData!.members!.Count, rows[0].m_kListAddBtn.Count(static place => place.Active)));
         Assert.Contains("Demo", Founding.m_kLabMemberName.text, StringComparison.Ordinal);
 
         Tap("Found");
@@ -77,13 +78,15 @@ public sealed class CupTeamsTests : MainScreenTest
         Assert.Equal((0, 8), (Main.m_nCurRound, Main.m_kMatchs.Count(static row => row.Transform.Parent!.Owner.Active)));
         var row = Main.m_kMatchs[0];
         var (first, second) = Finals.GetRoundTeamPairs(0)![0];
-        Assert.Equal((Finals.GetTeamName(first), Finals.GetTeamName(second)), (row.m_kTeam1.m_kTeamName!.text, row.m_kTeam2.m_kTeamName!.text));
+        Assert.Equal((Finals.GetTeamName(first), Finals.GetTeamName(second)),
+            (row.m_kTeam1.m_kTeamName!.text, row.m_kTeam2.m_kTeamName!.text));
         Assert.Contains('-', row.m_kTeam1.m_kTeamName.text);
 
         Tap("Guess");
         Settle();
         var bet = Main.m_kPVPGuess;
-        Assert.Equal(("My guesses", true, 1000), (bet.m_kLabTitle.text, bet.m_kModeGuess.Active, bet.m_kCostIcon!.m_kData!.nCount));
+        Assert.Equal(("My guesses", true, 1000),
+            (bet.m_kLabTitle.text, bet.m_kModeGuess.Active, bet.m_kCostIcon!.m_kData!.nCount));
         Assert.Matches("^Backers: [0-9]+$", bet.m_kTeam1.m_kPrice!.text);
         Tap("Back2");
         Assert.Equal((false, true), (bet.m_kBG1.Active, bet.m_kBG2.Active));
@@ -96,7 +99,8 @@ public sealed class CupTeamsTests : MainScreenTest
         Tap("MyBets");
         Settle();
         var listed = Main.m_kMyGuess.m_kItems;
-        Assert.Equal(["Round of 16", Finals.GetTeamName(second), "In progress", "1000", ""], listed[0].m_kFilter.m_kLabels.Select(static label => label.text));
+        Assert.Equal(["Round of 16", Finals.GetTeamName(second), "In progress", "1000", ""],
+            listed[0].m_kFilter.m_kLabels.Select(static label => label.text));
         Assert.Equal([true, false, false, false], listed.Select(static item => item.Owner.Active));
 
         // In the next cup the old bets are gone.
@@ -115,7 +119,8 @@ public sealed class CupTeamsTests : MainScreenTest
         Tap("Guess");
         Settle();
         var support = Main.m_kPVPGuess;
-        Assert.Equal((false, true, 1), (support.m_kModeGuess.Active, support.m_kRewards.Active, support.m_kRewardIcons.Count(static icon => icon.Owner.Active)));
+        Assert.Equal((false, true, 1), (support.m_kModeGuess.Active, support.m_kRewards.Active,
+            support.m_kRewardIcons.Count(static icon => icon.Owner.Active)));
         Assert.Matches("^Supporters: [0-9]+$", support.m_kTeam1.m_kPrice!.text);
 
         // Elsewhere the panel says whom the player is with.
@@ -124,7 +129,8 @@ public sealed class CupTeamsTests : MainScreenTest
         Settle();
         var (first, second) = Finals.GetRoundTeamPairs(0)![1];
         support.Fill(0, first, second);
-        Assert.EndsWith($"You support {Finals.GetTeamName(Finals.GetOwnBet()!.teamid)}.", support.m_kPrompt.text, StringComparison.Ordinal);
+        Assert.EndsWith($"You support {Finals.GetTeamName(Finals.GetOwnBet()!.teamid)}.", support.m_kPrompt.text,
+            StringComparison.Ordinal);
         Assert.Equal((false, false), (support.m_kPromptBG.Active, support.m_kSelect1.Active));
     }
 
@@ -147,8 +153,10 @@ public sealed class CupTeamsTests : MainScreenTest
         var own = Finals.GetTeamByPID(Own);
         var isLeft = Situation.m_nTeamid1 == own;
         var others = isLeft ? Situation.m_kListTeamMember2 : Situation.m_kListTeamMember1;
-        Assert.Equal(("Challenges are open", "UNum9", "UNum9"), (Situation.m_kStageProm.text, Situation.m_kGoals1.Sprite, Situation.m_kGoals2.Sprite));
-        Assert.Equal(Finals.GetTeamMembers(isLeft ? Situation.m_nTeamid2 : Situation.m_nTeamid1), others.Select(static member => member.m_nPlayerid));
+        Assert.Equal(("Challenges are open", "UNum9", "UNum9"),
+            (Situation.m_kStageProm.text, Situation.m_kGoals1.Sprite, Situation.m_kGoals2.Sprite));
+        Assert.Equal(Finals.GetTeamMembers(isLeft ? Situation.m_nTeamid2 : Situation.m_nTeamid1),
+            others.Select(static member => member.m_nPlayerid));
 
         BattleInfo? battle = null;
         MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_PRO_BATTLE_INFO,
@@ -156,11 +164,13 @@ public sealed class CupTeamsTests : MainScreenTest
         Situation.OnPressMemberHead(others[0].Owner);
         Settle();
         var detail = Situation.m_kMemberDetail;
-        Assert.Equal((others[0].m_kName!.text, true, false), (detail.m_kName.text, detail.m_kFight.Active, detail.m_kConfig.Active));
+        Assert.Equal((others[0].m_kName!.text, true, false),
+            (detail.m_kName.text, detail.m_kFight.Active, detail.m_kConfig.Active));
         Assert.NotEmpty(detail.m_kPortraits);
         Tap("Attack");
         Assert.True(Within(2, () => battle is not null));
-        Assert.Equal((EBattleType.EBT_CupTeam, others[0].m_kName!.text), ((EBattleType)battle!.type, battle.battledata!.defence!.pname));
+        Assert.Equal((EBattleType.EBT_CupTeam, others[0].m_kName!.text),
+            ((EBattleType)battle!.type, battle.battledata!.defence!.pname));
     }
 
     [Fact]
@@ -187,10 +197,12 @@ public sealed class CupTeamsTests : MainScreenTest
         row.Owner.SetActive(true);
         row.Fill(new SYSTeamBattleSystem.OwnBet { join = true, round = 1, price = 1500, reward = 2400 });
         Assert.Equal(["Quarterfinal", "Won", "1500", "2400"],
-            row.m_kFilter.m_kLabels.Select(static label => label.text).Where(static text => !text.Contains('-', StringComparison.Ordinal)));
+            row.m_kFilter.m_kLabels.Select(static label => label.text)
+                .Where(static text => !text.Contains('-', StringComparison.Ordinal)));
         foreach (var (round, isLeft) in new[] { (0, true), (1, false) })
         {
-            Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_Cupteam_GetReward_OK, intparam = [round] });
+            Receive(ProtocolType.SC_GAME_EVENT,
+                new GameEvent { eventtype = (int)EGameEvent.GE_Cupteam_GetReward_OK, intparam = [round] });
             Assert.Equal((isLeft, !isLeft), (row.m_kButtonBG.Active, row.m_kLabelGot.Active));
         }
     }

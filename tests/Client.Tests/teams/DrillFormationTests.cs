@@ -49,7 +49,8 @@ public sealed class DrillFormationTests : WindowTest
         [
             (static () => Drill.DisplayBattle(""), "Battle ID is null"),
             (static () => Drill.DisplayBattle((BattleData?)null), "战斗数据为null"),
-            (static () => Drill.DisplayBattle(new BattleData { attack = new() { tech = new() }, defence = new() }), "战斗数据中科技设置为null"),
+            (static () => Drill.DisplayBattle(new BattleData { attack = new() { tech = new() }, defence = new() }),
+                "战斗数据中科技设置为null"),
         ];
         Assert.All(broken, each =>
         {

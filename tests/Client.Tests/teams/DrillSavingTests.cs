@@ -16,7 +16,8 @@ public sealed class DrillSavingTests : MainScreenTest
 
     private static List<SimpleTroop> Kept => Kungfu.GetTroopPlanData()!.kTroopPlan;
 
-    private static List<WarriorDesc> Army => SYSBuduiSystem.Instance().GetTroopWarriorList(EBattleType.EBT_Kungfu, Kungfu.GeCurTheme());
+    private static List<WarriorDesc> Army =>
+        SYSBuduiSystem.Instance().GetTroopWarriorList(EBattleType.EBT_Kungfu, Kungfu.GeCurTheme());
 
     [Fact]
     public void TroopsAreKeptOnceTheQuestionIsAnswered()
@@ -96,7 +97,8 @@ public sealed class DrillSavingTests : MainScreenTest
             (Of(warrior, CA_Wuli), Of(warrior, CA_Zhili), Of(warrior, CA_Bingli), Of(warrior, CA_Zhanli)),
             (warrior.nForce, warrior.nIntelligence, warrior.nTroops, warrior.ability)));
 
-        List<TroopBuzhenInfo> troops = [.. Army.Select(static warrior => new TroopBuzhenInfo(warrior.csvid) { Zhanfa = warrior.nZhanfa })];
+        List<TroopBuzhenInfo> troops =
+            [.. Army.Select(static warrior => new TroopBuzhenInfo(warrior.csvid) { Zhanfa = warrior.nZhanfa })];
         foreach (var (column, troop) in troops.Index())
         {
             var place = FormationField.ToRelative(FormationField.Troops().CentreOf(2, column));
@@ -108,11 +110,16 @@ public sealed class DrillSavingTests : MainScreenTest
         Tick(3, 0.02f);
         Assert.True(configured);
         Assert.Equal(troops.Select(static troop => MathF.Round(troop.PosX, 3)), Enumerable.Range(0, 3)
-            .Select(static index => MathF.Round(SYSBuduiSystem.Instance().GetTroopPos(index, EBattleType.EBT_Kungfu, Kungfu.GeCurTheme()).X, 3)));
+            .Select(static index =>
+                MathF.Round(SYSBuduiSystem.Instance().GetTroopPos(index, EBattleType.EBT_Kungfu, Kungfu.GeCurTheme()).X, 3)));
 
         int Of(WarriorDesc warrior, ECardAbility ability) =>
-            cards.GetKungfuCardAbility(cards.KungfuCard(warrior.csvid), ability, out var value, SYSCardSystem.FullAbilityBonusType) ? value : -1;
+            cards.GetKungfuCardAbility(cards.KungfuCard(warrior.csvid),
+                ability, out var value, SYSCardSystem.FullAbilityBonusType)
+                ? value
+                : -1;
     }
 
-    private static string Question() => Scenes.All<UIMessageBoxConfirm>().Single(static box => box.Owner.ActiveInScene).m_message.text;
+    private static string Question() =>
+        Scenes.All<UIMessageBoxConfirm>().Single(static box => box.Owner.ActiveInScene).m_message.text;
 }

@@ -20,7 +20,8 @@ public sealed class DrillTroopTests : WindowTest
     private const int GengFeng = 110;
     private const int ThreeBanners = 3;
 
-    private static readonly List<int> _picked = [HuoLie, HuoLieOfTheWall, QuBaichuan, FuJingshi, KuangDa, TieHongmei, CuiYinzhen, GengFeng];
+    private static readonly List<int> _picked =
+        [HuoLie, HuoLieOfTheWall, QuBaichuan, FuJingshi, KuangDa, TieHongmei, CuiYinzhen, GengFeng];
 
     private static SYSYanwuBudui Troops => SYSYanwuBudui.Instance();
 
@@ -31,7 +32,8 @@ public sealed class DrillTroopTests : WindowTest
     {
         Draft(1, new() { iChief = HuoLie, iForward = KuangDa, iWeapon = 2 }, new() { iChief = FuJingshi });
         var troops = Troops.GetBuduiInfo();
-        Assert.Equal([HuoLieOfTheWall, QuBaichuan, TieHongmei, CuiYinzhen, GengFeng], Troops.GetAllIdleWujiangCsvIds(troops, false));
+        Assert.Equal([HuoLieOfTheWall, QuBaichuan, TieHongmei, CuiYinzhen, GengFeng],
+            Troops.GetAllIdleWujiangCsvIds(troops, false));
         Assert.Equal([1, 3], Troops.GetAllIdleWeaponCsvIds(troops));
         Assert.Equal([TieHongmei, CuiYinzhen], Troops.GetAllIdleWujiangCsvIds(troops, true));
 
@@ -39,7 +41,8 @@ public sealed class DrillTroopTests : WindowTest
         var leaders = Troops.GetAllIdleWujiangSortedCsvIds(troops, ESortType.ST_AbiZhanli, true, false, 0);
         Assert.Equal([TieHongmei, QuBaichuan, CuiYinzhen, GengFeng], leaders.Order());
         Assert.Equal(leaders.OrderByDescending(static id => Troops.FindCardInfoByGuid(id)!.ZhanliValue), leaders);
-        Assert.DoesNotContain(HuoLieOfTheWall, Troops.GetAllIdleWujiangSortedCsvIds(troops, ESortType.ST_AbiZhanli, false, false, 0));
+        Assert.DoesNotContain(HuoLieOfTheWall,
+            Troops.GetAllIdleWujiangSortedCsvIds(troops, ESortType.ST_AbiZhanli, false, false, 0));
         Assert.Equal(HuoLieOfTheWall, Troops.GetAllIdleWujiangSortedCsvIds(troops, ESortType.ST_AbiZhanli, false, false, 1)[0]);
 
         troops[0].ZhuJiangCsvId = troops[0].SuicongList[0].CsvId = 0;
@@ -63,14 +66,16 @@ public sealed class DrillTroopTests : WindowTest
         var stranger = new YanwuSuicongInfo(CuiYinzhen, HuoLie, ETroopRoles.TR_Maid);
         Assert.Equal((0.4f, false), (stranger.BonusValue, stranger.IsLianxie));
         Assert.EndsWith("[ffdb00]0[-]", stranger.LianxieDesc, StringComparison.Ordinal);
-        Assert.Equal((0, ""), (new YanwuSuicongInfo(KuangDa, 0, ETroopRoles.TR_Forward).BonusValue, YanwuSuicongInfo.GenerateDefaultSuicong().ZengqiangDesc));
+        Assert.Equal((0, ""), (new YanwuSuicongInfo(KuangDa, 0, ETroopRoles.TR_Forward).BonusValue,
+            YanwuSuicongInfo.GenerateDefaultSuicong().ZengqiangDesc));
         Assert.Throws<ArgumentException>(() => new YanwuTroopInfo(HuoLie, [friend], 0, 0));
     }
 
     [Fact]
     public void TheWindowMakesATroop()
     {
-        Draft(ThreeBanners, new(), new() { iChief = FuJingshi, iForward = GengFeng, iWeapon = 2 }, new(), new() { iChief = QuBaichuan });
+        Draft(ThreeBanners, new(), new() { iChief = FuJingshi, iForward = GengFeng, iWeapon = 2 }, new(),
+            new() { iChief = QuBaichuan });
         Open();
         Assert.Equal([false, false, false, true, true], Window.m_kLockTroop.Select(static mark => mark.Active));
         Assert.Equal([false, true, false, false, false], Window.m_lHighlightZhujiangGO.Select(static mark => mark.Active));
@@ -81,7 +86,8 @@ public sealed class DrillTroopTests : WindowTest
         Pick("DrillCommander1", QuBaichuan);
         Assert.Equal((true, true), (Window.m_lHighlightZhujiangGO[0].Active, Window.m_kBlankWeaponGO.Active));
         Pick("DrillFollower1", KuangDa);
-        Assert.Equal((true, false), (Window.m_lSuicong[0].m_kLianxieSpriteGO.Active, Window.m_lSuicong[1].m_kLianxieSpriteGO.Active));
+        Assert.Equal((true, false),
+            (Window.m_lSuicong[0].m_kLianxieSpriteGO.Active, Window.m_lSuicong[1].m_kLianxieSpriteGO.Active));
         Tap("DrillFollower4");
         Settle();
         Assert.Equal([0, TieHongmei, CuiYinzhen], Offered());
@@ -106,7 +112,8 @@ public sealed class DrillTroopTests : WindowTest
     private static void Draft(int theme, params SimpleTroop[] troops) => Receive(ProtocolType.SC_KUNGFU_INFO, new SCKungfuInfo
     {
         iTheme = theme,
-        kMySelf = new() { iPlayerId = 1, iSeasonId = 1, kPickedCards = _picked, kPickedWeapons = [1, 2, 3], kTroopPlan = [.. troops] },
+        kMySelf =
+            new() { iPlayerId = 1, iSeasonId = 1, kPickedCards = _picked, kPickedWeapons = [1, 2, 3], kTroopPlan = [.. troops] },
     });
 
     private static void Open()
@@ -129,7 +136,8 @@ public sealed class DrillTroopTests : WindowTest
     }
 
     private static List<int> Offered() =>
-        [.. Scenes.All<UISimpleCardSelectItem>().Where(static row => row.Owner.ActiveInScene).Select(static row => ((SimpleCardSelectItemInfo)row.Data!).GUID)];
+        [.. Scenes.All<UISimpleCardSelectItem>().Where(static row => row.Owner.ActiveInScene)
+            .Select(static row => ((SimpleCardSelectItemInfo)row.Data!).GUID)];
 
     private static T Shown<T>() where T : Component => Scenes.All<T>().Single(static part => part.Owner.ActiveInScene);
 }

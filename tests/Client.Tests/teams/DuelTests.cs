@@ -44,7 +44,8 @@ public sealed class DuelTests : MainScreenTest
         Duels.OnTitleReturn();
         Tap("m_confirmBtn");
         Settle();
-        Assert.Equal((true, false, "", -1), (Duels.m_kPanelBase.Active, Room.Owner.Active, Duels.m_kInputRoom.value, SYSDate.Instance().GetMyRoomId()));
+        Assert.Equal((true, false, "", -1),
+            (Duels.m_kPanelBase.Active, Room.Owner.Active, Duels.m_kInputRoom.value, SYSDate.Instance().GetMyRoomId()));
         Duels.OnTitleReturn();
         Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_Play_Competitive, true));
     }
@@ -67,10 +68,12 @@ public sealed class DuelTests : MainScreenTest
             kViewer = side == ES_View ? [own, .. viewers] : viewers,
         });
         Settle();
-        Assert.Equal((side, mayFight, mayFight, glows), (Room.m_eSide, Room.m_kBtnBuzhen.Active, Room.m_kBtnFight.Active, Room.m_kFxFight.Active));
+        Assert.Equal((side, mayFight, mayFight, glows),
+            (Room.m_eSide, Room.m_kBtnBuzhen.Active, Room.m_kBtnFight.Active, Room.m_kFxFight.Active));
         Assert.Equal(glows ? Color.White : new Color(0.5f, 0.5f, 0.5f), Room.m_kListTexButtonBg[0].color);
         Assert.Equal((true, "Ready"), (Room.m_kListNoticeObj[0].Active, Room.m_kListPlayerState[0].text));
-        Assert.Equal((side != ES_Red, mayFight), (Room.m_kListInviteObj[1].Active, side == ES_Red || Room.m_kListInviteInfoObj[1].Active));
+        Assert.Equal((side != ES_Red, mayFight),
+            (Room.m_kListInviteObj[1].Active, side == ES_Red || Room.m_kListInviteInfoObj[1].Active));
         Assert.Equal($"Viewers: {(side == ES_View ? 12 : 11)}", Room.m_kLabViewCount.text);
         Assert.All(Room.m_kListViewObj, static slot => Assert.True(slot.Active));
         Assert.Equal(side == ES_View ? "Own" : "Viewer 20", Room.m_kListViewName[0].text);
@@ -80,7 +83,12 @@ public sealed class DuelTests : MainScreenTest
     public void AFightBeginsAtOnceInTheRoomAndIsOfferedOutsideIt()
     {
         OpenWindow();
-        var fight = new DateRoom { iRoomId = Number, kRed = Somebody(8, "Lin", ED_STATE_FIGHT), kBlue = Somebody(7, "Ke", ED_STATE_FIGHT) };
+        var fight = new DateRoom
+        {
+            iRoomId = Number,
+            kRed = Somebody(8, "Lin", ED_STATE_FIGHT),
+            kBlue = Somebody(7, "Ke", ED_STATE_FIGHT),
+        };
 
         // To one who only looked the room up it is nothing.
         Tell(fight);
@@ -108,7 +116,8 @@ public sealed class DuelTests : MainScreenTest
         Game.m_eCurScene = scene;
         Tell(new DateRoom { iRoomId = Number, kBlue = Somebody(Me, "Own") });
         Settle();
-        Assert.Equal((givesWay, !givesWay), (Manager.IsUIOpen(FULLSCREENUI.UI_Date, true), Manager.IsUIOpen(FULLSCREENUI.UI_CHAT, true)));
+        Assert.Equal((givesWay, !givesWay),
+            (Manager.IsUIOpen(FULLSCREENUI.UI_Date, true), Manager.IsUIOpen(FULLSCREENUI.UI_CHAT, true)));
     }
 
     private static GlobalPlayer Somebody(int id, string name, EDatePlayerState state = ED_STATE_WAIT) => new()

@@ -19,7 +19,11 @@ public sealed class GeneralTeamTests : MainScreenTest
         OpenHunt();
         var season = SYSBanditSystem.Instance().GetBanditInfo()!;
         Assert.Contains(CSVBanditTheme.Instance().GetItem(season.iTheme)!.strBossName, Texts());
-        string[] shown = ["The Outpost", "6000", "x8", "The Palisade", "14000", "x8", "The Storehouse", "28000", "x10", "The Great Tent", "52000", "x10"];
+        string[] shown =
+        [
+            "The Outpost", "6000", "x8", "The Palisade", "14000", "x8",
+            "The Storehouse", "28000", "x10", "The Great Tent", "52000", "x10",
+        ];
         Assert.Equal(shown, Texts().Where(shown.Contains));
 
         Command("phase bandits happy");
@@ -39,7 +43,8 @@ public sealed class GeneralTeamTests : MainScreenTest
         }
 
         OpenHunt();
-        Assert.Equal([true, true, false, false], Enumerable.Range(1, CSVBanditLevel.Camps).Select(static camp => UIFinger.CanTap($"Gather{camp}")));
+        Assert.Equal([true, true, false, false],
+            Enumerable.Range(1, CSVBanditLevel.Camps).Select(static camp => UIFinger.CanTap($"Gather{camp}")));
     }
 
     [Fact]
@@ -54,7 +59,8 @@ public sealed class GeneralTeamTests : MainScreenTest
         Settle();
         Assert.Contains("A sellsword is on his way.", Texts());
         Tick(9 * SecondsOfFrames, 0.02f);
-        Assert.Equal(["Demo", "Leader", "Sellsword", "Sellsword"], Texts().Where(static text => text is "Demo" or "Leader" or "Sellsword"));
+        Assert.Equal(["Demo", "Leader", "Sellsword", "Sellsword"],
+            Texts().Where(static text => text is "Demo" or "Leader" or "Sellsword"));
 
         var team = SYSBuzhen.Instance().GetGeneralTeamMyTeam()!;
         Assert.Equal((1, 0, true), (SYSBuzhen.Instance().GetGeneralTeamMyTeamType(), SYSBuzhen.Instance().GetGeneralTeamMyPos(),
@@ -84,10 +90,17 @@ public sealed class GeneralTeamTests : MainScreenTest
         {
             iType = 1,
             iOpType = (int)ETeamOperation.Invite,
-            kTeams = [new OneTeam { iId = 999, iLevel = level, iInviter = 7, kMembers = [new TeamMember { kPlayerBase = new GlobalPlayer { iPlayerId = 7, strName = "Ru" } }] }],
+            kTeams = [new OneTeam
+            {
+                iId = 999,
+                iLevel = level,
+                iInviter = 7,
+                kMembers = [new TeamMember { kPlayerBase = new GlobalPlayer { iPlayerId = 7, strName = "Ru" } }],
+            }],
         });
         Settle();
-        Assert.Contains(Texts(), static text => text.Contains("Ru wants you at his side: The Outpost. Will you come?", StringComparison.Ordinal));
+        Assert.Contains(Texts(),
+            static text => text.Contains("Ru wants you at his side: The Outpost. Will you come?", StringComparison.Ordinal));
 
         // The team is gone by now: the player hears so and finds the others.
         Tap("m_confirmBtn");
@@ -106,7 +119,8 @@ public sealed class GeneralTeamTests : MainScreenTest
         Tick(10, 0.02f);
         Arrive();
         Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_Common_Reminder, true));
-        Assert.Contains(CSVBanditTheme.Instance().GetItem(SYSBanditSystem.Instance().GetBanditInfo()!.iTheme)!.strExplain, Texts());
+        Assert.Contains(
+            CSVBanditTheme.Instance().GetItem(SYSBanditSystem.Instance().GetBanditInfo()!.iTheme)!.strExplain, Texts());
         Tap("m_kBtnGo");
         Settle();
         Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_Bandit, true));
@@ -130,7 +144,8 @@ public sealed class GeneralTeamTests : MainScreenTest
         Say(EChatMsgType.CMT_TeamFight, "I take the left.");
         Say(EChatMsgType.CMT_TeamFight, "Then I hold the middle.");
         var rows = panel.m_kMainChatContentList.FindAll(static row => row.Owner.Active);
-        Assert.Equal([true, true], rows.Zip(["I take the left.", "Then I hold the middle."], static (row, text) => row.m_kLabContent.text.Contains(text, StringComparison.Ordinal)));
+        Assert.Equal([true, true], rows.Zip(["I take the left.", "Then I hold the middle."],
+            static (row, text) => row.m_kLabContent.text.Contains(text, StringComparison.Ordinal)));
         Assert.Equal(rows[1].m_fOffsetY, rows[1].Transform.LocalPosition.Y);
         Assert.Equal(-rows[1].m_fOffsetY, panel.m_kSpring.target.Y);
 
@@ -142,12 +157,20 @@ public sealed class GeneralTeamTests : MainScreenTest
 
         static void Say(EChatMsgType channel, string text)
         {
-            Receive(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = (int)channel, iSrcID = 7, strSrcName = "Ru", strContent = text, iChatTime = text.Length });
+            Receive(ProtocolType.CHAT_MSG, new ChatMsg
+            {
+                iChatType = (int)channel,
+                iSrcID = 7,
+                strSrcName = "Ru",
+                strContent = text,
+                iChatTime = text.Length,
+            });
             Tick(3, 0.02f);
         }
     }
 
-    private static int IdAt(OneTeam team, int seat) => team.kMembers!.Single(member => member.iPos == seat).kPlayerBase!.iPlayerId;
+    private static int IdAt(OneTeam team, int seat) =>
+        team.kMembers!.Single(member => member.iPos == seat).kPlayerBase!.iPlayerId;
 
     private static void OpenHunt()
     {

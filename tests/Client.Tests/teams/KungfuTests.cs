@@ -21,7 +21,9 @@ public sealed class KungfuTests : MainScreenTest
     public void ARunIsDraftedAndFindsItsOpponent()
     {
         EnterLobby();
-        Assert.Equal(("Open Mats", SYSRankingSystem.Instance().GetTopListInfo((int)ERankType.ERT_KungfuDaily)!.rankItems![0].playername), (Lobby.m_kLabThemeTitle.text, Lobby.m_kListPlayerName[0].text));
+        Assert.Equal(
+            ("Open Mats", SYSRankingSystem.Instance().GetTopListInfo((int)ERankType.ERT_KungfuDaily)!.rankItems![0].playername),
+            (Lobby.m_kLabThemeTitle.text, Lobby.m_kListPlayerName[0].text));
         Tap("m_kBtnFight");
         Assert.Equal(("A new run", "Runs today: 0 of 3"), (Text("heading"), Text("tickets")));
         Tap("EnterRun");
@@ -38,7 +40,8 @@ public sealed class KungfuTests : MainScreenTest
         for (var pick = 1; pick <= Kungfu.GetMAXWeaponNum(); pick++)
         {
             Assert.Equal($"Pick a weapon: {pick} of 3", Text("heading"));
-            Assert.Contains(CSVKungfuWeaponCard.Instance().GetItem(Own.kWeaponCardToChoose![0])!.strName, Sight.Labels().Select(static label => label.text));
+            Assert.Contains(CSVKungfuWeaponCard.Instance().GetItem(Own.kWeaponCardToChoose![0])!.strName,
+                Sight.Labels().Select(static label => label.text));
             Tap("PickWeapon1");
             Settle();
         }
@@ -71,7 +74,8 @@ public sealed class KungfuTests : MainScreenTest
 
         // The troops wait until the chest is open.
         Kungfu.ShowBuduiUI((int)FULLSCREENUI.UI_Kungfu_Fight);
-        Assert.True(Within(2, static () => Sight.Labels().Any(static label => label.text.StartsWith("Claim your reward", StringComparison.Ordinal))));
+        Assert.True(Within(2, static () =>
+            Sight.Labels().Any(static label => label.text.StartsWith("Claim your reward", StringComparison.Ordinal))));
         Tap("m_kBtnFight");
         Settle();
         Tap("OpenChest");
@@ -88,7 +92,8 @@ public sealed class KungfuTests : MainScreenTest
         Settle();
         var marks = (UIKungfuBattleCount)Fight.GetScript()!["marks"]!;
         marks.SetData(5, 1, false);
-        Assert.Equal([(true, "0"), (true, "1"), (false, "-1")], marks.m_kSprState.Select(static mark => (mark.Owner.Active, mark.Sprite)));
+        Assert.Equal([(true, "0"), (true, "1"), (false, "-1")],
+            marks.m_kSprState.Select(static mark => (mark.Owner.Active, mark.Sprite)));
         marks.SetData(0, 3, true);
         Assert.Equal([1, 1, 0], marks.m_kSprStateAni.Select(static mark => (int)mark.Owner.Get<UIWidgetAlphaCtrl>()!.m_fAlpha));
     }
@@ -119,7 +124,8 @@ public sealed class KungfuTests : MainScreenTest
         Receive(ProtocolType.SC_KUNGFU_INFO, new SCKungfuInfo { kMySelf = new() { iPlayerId = 1 } });
         Settle();
         Assert.True(Lobby.m_kFightUI == null && Lobby.m_bShowCloseTip);
-        Assert.Single(Sight.Labels(), static label => label.text.StartsWith("The Kungfu Rooms are not open", StringComparison.Ordinal));
+        Assert.Single(Sight.Labels(),
+            static label => label.text.StartsWith("The Kungfu Rooms are not open", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -130,7 +136,11 @@ public sealed class KungfuTests : MainScreenTest
     public void ARunTakesATicket(int used, bool isRewarded, bool mayGoOn)
     {
         EnterLobby();
-        Receive(ProtocolType.SC_KUNGFU_INFO, new SCKungfuInfo { iTheme = 3, kMySelf = new() { iPlayerId = 1, iSeasonId = 1, iChallCount = used, bRewarded = isRewarded } });
+        Receive(ProtocolType.SC_KUNGFU_INFO, new SCKungfuInfo
+        {
+            iTheme = 3,
+            kMySelf = new() { iPlayerId = 1, iSeasonId = 1, iChallCount = used, bRewarded = isRewarded },
+        });
         Assert.Equal((mayGoOn, true, 3), (Kungfu.GetCanChallFlag(), Kungfu.GetTroopNumRestrict(out var troops), troops));
     }
 
@@ -142,8 +152,16 @@ public sealed class KungfuTests : MainScreenTest
         Assert.Equal("Bai Ru of Ferry Bell has won 5 kungfu fights in this run.", text);
         Assert.False(Kungfu.Kungfu_ShengLi(7201, ["Bai Ru"], [5], out _));
         Assert.True(Kungfu.Kungfu_JinJie(7204, ["Bai Ru"], [8], out _));
-        Receive(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_Kungfu_System, iSrcID = 7204, strSrcName = "Bai Ru", strContent = "8", iParams = [8] });
-        Assert.StartsWith("The kungfu hall has a new floor master", SYSChat.Instance().GetKungfuChatMsg()[^1].m_extraInfo.strContent, StringComparison.Ordinal);
+        Receive(ProtocolType.CHAT_MSG, new ChatMsg
+        {
+            iChatType = (int)EChatMsgType.CMT_Kungfu_System,
+            iSrcID = 7204,
+            strSrcName = "Bai Ru",
+            strContent = "8",
+            iParams = [8],
+        });
+        Assert.StartsWith("The kungfu hall has a new floor master",
+            SYSChat.Instance().GetKungfuChatMsg()[^1].m_extraInfo.strContent, StringComparison.Ordinal);
         SYSBroadcastSystem.Instance().insertOneKungfuBroadcastText(text);
         Assert.True(Within(3, () => Lobby.m_kBroadcast.Active && Scenes.All<UIKungfuBroadcast>().Single().m_kText.text == text));
         Assert.DoesNotContain(text, SYSBroadcastSystem.Instance().kKungfuInfoList);
@@ -159,10 +177,14 @@ public sealed class KungfuTests : MainScreenTest
         Assert.Equal(Kungfu.GetCommanders(), army.Select(static warrior => warrior.csvid));
         Assert.All(army, static warrior => Assert.Equal(
             (warrior.nForce, warrior.nIntelligence, warrior.nTroops, warrior.ability),
-            (Read(warrior, ECardAbility.CA_Wuli), Read(warrior, ECardAbility.CA_Zhili), Read(warrior, ECardAbility.CA_Bingli), Read(warrior, ECardAbility.CA_Zhanli))));
+            (Read(warrior, ECardAbility.CA_Wuli), Read(warrior, ECardAbility.CA_Zhili), Read(warrior, ECardAbility.CA_Bingli),
+                Read(warrior, ECardAbility.CA_Zhanli))));
 
         static int Read(WarriorDesc warrior, ECardAbility ability) =>
-            SYSCardSystem.Instance().GetKungfuCardAbility(SYSCardSystem.Instance().KungfuCard(warrior.csvid), ability, out var value, null) ? value : 0;
+            SYSCardSystem.Instance().GetKungfuCardAbility(SYSCardSystem.Instance().KungfuCard(warrior.csvid),
+                ability, out var value, null)
+                ? value
+                : 0;
     }
 
     private static string Text(string part) => ((UILabel)Fight.GetScript()![part]!).text;

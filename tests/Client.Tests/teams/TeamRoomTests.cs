@@ -33,7 +33,8 @@ public sealed class TeamRoomTests : MainScreenTest
         Tap("m_confirmBtn");
         Settle();
         var page = Room.m_kPanelInfo;
-        Assert.Equal(("Members: 1/10", true, true), (page.m_kLabTeamCount.text, page.m_kBtnJoin.Active, page.m_kBtnInvite.Active));
+        Assert.Equal(("Members: 1/10", true, true),
+            (page.m_kLabTeamCount.text, page.m_kBtnJoin.Active, page.m_kBtnInvite.Active));
 
         Tap(nameof(UITeamBattleTeamInfo.m_kBtnInvite));
         Settle();
@@ -69,7 +70,16 @@ public sealed class TeamRoomTests : MainScreenTest
         Settle();
         Receive(ProtocolType.SC_GLOBAL_GET_ALL_PREPARING_ROOMS, new SCGlobalGetAllPreparingRooms
         {
-            room_list = new() { room_list = [.. Enumerable.Range(1, 12).Select(static id => new GlobalWarRoomInfo { room_id = (uint)id, master_name = "Ru", avg_fighting = 900, mem_count = id == 12 ? 10u : 3 })] },
+            room_list = new()
+            {
+                room_list = [.. Enumerable.Range(1, 12).Select(static id => new GlobalWarRoomInfo
+                {
+                    room_id = (uint)id,
+                    master_name = "Ru",
+                    avg_fighting = 900,
+                    mem_count = id == 12 ? 10u : 3,
+                })],
+            },
         });
         Settle();
         Tap(nameof(UITeamBattleList.m_kBtnRArrow));
@@ -77,7 +87,8 @@ public sealed class TeamRoomTests : MainScreenTest
         Tap(nameof(UITeamBattleList.m_kBtnRArrow));
         var rows = Room.m_kPanelList.m_kItemList.FindAll(static row => row.Owner.Active);
         Assert.Equal("3/3", Room.m_kPanelList.m_kLabPage.text);
-        Assert.Equal([("11", "3/10", true), ("12", "10/10", false)], rows.ConvertAll(static row => (row.m_kLabId.text, row.m_kLabMemberCount.text, row.m_kBtnJoin.Active)));
+        Assert.Equal([("11", "3/10", true), ("12", "10/10", false)],
+            rows.ConvertAll(static row => (row.m_kLabId.text, row.m_kLabMemberCount.text, row.m_kBtnJoin.Active)));
     }
 
     [Theory]
@@ -100,7 +111,8 @@ public sealed class TeamRoomTests : MainScreenTest
     public void ABanEndsByItself()
     {
         Play("demo");
-        Receive(ProtocolType.SC_NOTIFY_GLOBAL_ROOM_INFO, new SCNotifyGlobalRoomInfo { room_state = (uint)ERoomState.ERS_TeamPunish, start_match_time = Now + 3 });
+        Receive(ProtocolType.SC_NOTIFY_GLOBAL_ROOM_INFO,
+            new SCNotifyGlobalRoomInfo { room_state = (uint)ERoomState.ERS_TeamPunish, start_match_time = Now + 3 });
         UITeamBattleWaitTime.Open(Now + 3, ENT_Punish);
         Tick(2, 0.02f);
         Assert.Equal((ERoomState.ERS_TeamPunish, "00:00:03"), (Teams.GetTeamInfoState(), Clock.m_kLabTime.text));

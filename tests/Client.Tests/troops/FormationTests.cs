@@ -92,7 +92,8 @@ public sealed class FormationTests : FieldTest
     {
         var soul = ChooseSoul();
         Array.ForEach(["m_kBtnSkill", "m_kBtnRecommend", "Done"], TapAndWait);
-        Army.SaveAndSend_TroopsRoleChanged(Army.Troops.FindIndex(troop => troop.commandercardguid == soul), ETroopRoles.TR_Chief, 0);
+        Army.SaveAndSend_TroopsRoleChanged(Army.Troops.FindIndex(troop => troop.commandercardguid == soul),
+            ETroopRoles.TR_Chief, 0);
         Settle();
         TapAndWait("m_kBtnSave");
         Assert.Equal(4, Army.Troops.Count(troop => troop.SkillPriority != 0));
@@ -147,7 +148,8 @@ public sealed class FormationTests : FieldTest
         FormUp(editor: true);
         Assert.Equal((true, false), (Screen.m_kBtnSave.Active, Screen.m_kFightBtn.Active));
         Array.ForEach(
-            ["m_kBtnSkill", "m_kBtnRecommend", "Done", "m_kFactoryBtn", "UIWarFactoryItem[0].m_kBtnSet", "CloseFactory"], TapAndWait);
+            ["m_kBtnSkill", "m_kBtnRecommend", "Done", "m_kFactoryBtn", "UIWarFactoryItem[0].m_kBtnSet", "CloseFactory"],
+            TapAndWait);
         var piece = Formation.GetBuzhenEquipmentData(ESide.SIDE_Red).Single().GetEquipCSVID();
         TapAndWait("m_kBtnSave");
 

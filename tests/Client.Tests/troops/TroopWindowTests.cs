@@ -60,7 +60,8 @@ public sealed class TroopWindowTests : MainScreenTest
         Assert.Equal((0, true), (Army.Troops[0].magicweaponguid, Troops.m_kBtnDefaultWeaponObj.Active));
 
         TapAndWait("ChangeWeapon");
-        Scenes.All<UIMagicWeapon>().First(row => row.Data is not null && row.GetWeapon()?.Guid == weapon.Guid).Owner.Name = "Wanted";
+        Scenes.All<UIMagicWeapon>().First(row => row.Data is not null && row.GetWeapon()?.Guid == weapon.Guid).Owner.Name =
+            "Wanted";
         Array.ForEach(["Wanted", "ConfirmWeapon"], TapAndWait);
         Assert.Equal((weapon.Guid, true), (Army.Troops[0].magicweaponguid, detail.Owner.Active));
     }
@@ -114,7 +115,8 @@ public sealed class TroopWindowTests : MainScreenTest
         TapAndWait(nameof(UIBudui.m_kBtnChangeTroop));
         var window = Window<UIBuduiPlan>(FULLSCREENUI.UI_ChangeTroop);
         var defences = window.m_kDefendGrid.Owner.GetAllBelow<UIBuduiDefendPlanItem>(false);
-        (defences[0].m_kBtnChange.Name, window.m_kGrid.Owner.GetAllBelow<UIBuduiPlanItem>(false)[2].Owner.Name) = ("Arena", "Third");
+        (defences[0].m_kBtnChange.Name, window.m_kGrid.Owner.GetAllBelow<UIBuduiPlanItem>(false)[2].Owner.Name) =
+            ("Arena", "Third");
         TapAndWait("Arena");
         Assert.Equal([true, false, false], defences.Select(row => row.m_kHighLight.Active));
 
@@ -128,8 +130,8 @@ public sealed class TroopWindowTests : MainScreenTest
     {
         Play("demo");
         Army.SaveAndSend_TroopsRoleChanged(1, ETroopRoles.TR_Chief, 0);
-        var list = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CommanderSelect_Prefab", true, false)!.Get<UIBuduiCommanderSelect>()
-            .PlaceUnder(Screen.Owner)!;
+        var list = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CommanderSelect_Prefab", true, false)!
+            .Get<UIBuduiCommanderSelect>().PlaceUnder(Screen.Owner)!;
         Settle();
         var rows = list.m_kWujiangItemParent.GetAllBelow<UIBuduiWarriorItem>(false);
         Assert.Equal([486f, 382, 278, 174, 70], rows.Select(row => row.Transform.LocalPosition.Y));

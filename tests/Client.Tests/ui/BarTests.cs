@@ -21,7 +21,8 @@ public sealed class BarTests : WindowTest
     public void Tabs_answer_their_keys_and_closed_ones_nothing()
     {
         var bar = Manager.AddAnchorLeftToPanel(_window)!;
-        var tabs = new Dictionary<int, TabData> { [0] = Tab("Shop", true), [5] = Tab("Market", true), [7] = Tab("Closed", false) };
+        var tabs =
+            new Dictionary<int, TabData> { [0] = Tab("Shop", true), [5] = Tab("Market", true), [7] = Tab("Closed", false) };
         bar.SetLeftTabData(tabs, _tapped.Add, 0);
         Tick(20, 0.05f);
         Assert.Null(UIFinger.Tap(bar.m_kGrid.Transform.Child(2).Owner));
@@ -47,10 +48,12 @@ public sealed class BarTests : WindowTest
     [Fact]
     public void The_chosen_tab_of_a_frame_looks_chosen()
     {
-        var frame = Manager.AddCommonWindow1ToPanel(Manager.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0), "", _tapped.Add, null, ECommonWindowSize.EWS_Small_One)!;
+        var frame = Manager.AddCommonWindow1ToPanel(Manager.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0), "", _tapped.Add, null,
+            ECommonWindowSize.EWS_Small_One)!;
         frame.SetCommonDataForLua(["First", "Second"], null, null, null, null);
         frame.SetChoiceBanner(1);
-        var faces = frame.Owner.GetAllBelow<UICommoneWindow1Item>().Select(tab => (tab.m_kLabTitle.text, tab.m_kSpriteBg.Sprite)).Order();
+        var faces = frame.Owner.GetAllBelow<UICommoneWindow1Item>().Select(tab => (tab.m_kLabTitle.text, tab.m_kSpriteBg.Sprite))
+            .Order();
         Assert.Equal([("First", "Button_Page03_Tex"), ("Second", "Button_Page04_Tex")], faces);
         Assert.Equal(1, _tapped[^1]);
     }
@@ -89,7 +92,8 @@ public sealed class BarTests : WindowTest
     [Fact]
     public void The_title_bar_closes_up_its_counters_and_offers_more_only_where_it_can_be_had()
     {
-        var title = Manager.AddTitleToPanel(_window, Shared.ERewardType.RT_None, Shared.ERewardType.RT_Money, Shared.ERewardType.RT_ChallengeCount, false)!;
+        var title = Manager.AddTitleToPanel(_window, Shared.ERewardType.RT_None, Shared.ERewardType.RT_Money,
+            Shared.ERewardType.RT_ChallengeCount, false)!;
         Assert.Equal([true, false], Pluses());
 
         Manager.ShowUI(FULLSCREENUI.UI_SHOP, 0, 0);

@@ -13,7 +13,8 @@ public sealed class DialogTests : WindowTest
     {
         var dialog = Manager.ShowConfirmAskUI("Spend 50?", "Spend", () => _heard.Add("yes"), () => _heard.Add("no"), "", null)!;
         var parts = dialog.Get<UIMessageBoxConfirm>()!;
-        Assert.Equal(("[FFDB00]Spend 50?[-]", "Spend", "Cancel"), (parts.m_message.text, parts.m_kconfirmTxt.text, parts.m_kLabBtnCancel.text));
+        Assert.Equal(("[FFDB00]Spend 50?[-]", "Spend", "Cancel"),
+            (parts.m_message.text, parts.m_kconfirmTxt.text, parts.m_kLabBtnCancel.text));
         Assert.Same(dialog, Manager.GetTopUI());
 
         // Beside the dialog nothing happens without a handler for it.
@@ -93,7 +94,8 @@ public sealed class DialogTests : WindowTest
     [Fact]
     public void A_name_is_checked_and_asked_about()
     {
-        var dialog = Manager.ShowInputUI(null, "Name your troop", "", name => name == "Reed" ? "" : "No", _heard.Add, null, 1, 5, Shared.ERewardType.RT_Money, -1, null, false)!;
+        var dialog = Manager.ShowInputUI(null, "Name your troop", "", name => name == "Reed" ? "" : "No", _heard.Add, null, 1, 5,
+            Shared.ERewardType.RT_Money, -1, null, false)!;
         var input = dialog.Get<UIMessageBoxInput>()!;
         Assert.Equal("1 to 5 characters", input.m_kBtnInput.HintLabel!.text);
         Assert.Equal((false, false), (input.m_kObjPrice.Active, input.m_kBtnRandom.Active));

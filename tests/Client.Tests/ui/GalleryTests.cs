@@ -10,7 +10,8 @@ public sealed class GalleryTests : WindowTest
     private const string Tools = "Tools";
 
     public static TheoryData<string, string> Exhibits =>
-        [.. UIGallery.Pages.Where(static page => page.Name != Tools).SelectMany(static page => page.Exhibits.Select(exhibit => (page.Name, exhibit.Name)))];
+        [.. UIGallery.Pages.Where(static page => page.Name != Tools)
+            .SelectMany(static page => page.Exhibits.Select(exhibit => (page.Name, exhibit.Name)))];
 
     public GalleryTests()
     {
@@ -81,5 +82,6 @@ public sealed class GalleryTests : WindowTest
         Assert.False(UIBackKey.TapFront());
     }
 
-    private void AssertNothingThrew() => Assert.DoesNotContain(Logs, line => line.Contains("Exception:", StringComparison.Ordinal));
+    private void AssertNothingThrew() =>
+        Assert.DoesNotContain(Logs, line => line.Contains("Exception:", StringComparison.Ordinal));
 }

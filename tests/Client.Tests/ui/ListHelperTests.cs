@@ -62,7 +62,8 @@ public sealed class ListHelperTests : IDisposable
         // The view measures itself when it is created, so its fields have to stand before: as in a copied layout.
         _screen.SetActive(false);
         var order = _screen.Add<UIScrollViewDargOrder>();
-        (order.ScrollPanel, order.Root, order.anchor, order.specing, order.minScale, order.maxScale) = (_area.panel, root.Transform, anchor, 100, 0.8f, 1.2f);
+        (order.ScrollPanel, order.Root, order.anchor, order.specing, order.minScale, order.maxScale) =
+            (_area.panel, root.Transform, anchor, 100, 0.8f, 1.2f);
         _screen.SetActive(true);
         _area.MoveBy(new Vector3(0, scrolled, 0));
         GameLoop.Tick(0.02f);

@@ -102,7 +102,8 @@ public sealed class RewardTests : WindowTest
         Tick(3);
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Common_Reward));
 
-        List<ComRewardPanelData> Panels(string title) => [new() { ePanelType = ComRewardPanelType.ECRPT_StageReward, kListReward = [Row(title), Row(title), Row(title)] }];
+        List<ComRewardPanelData> Panels(string title) =>
+            [new() { ePanelType = ComRewardPanelType.ECRPT_StageReward, kListReward = [Row(title), Row(title), Row(title)] }];
 
         ComRewardData Row(string title) => new()
         {
@@ -121,7 +122,8 @@ public sealed class RewardTests : WindowTest
         var box = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_REWARD_Box_Prefab", true, false)!.Get<UIRewardBox>()!;
         var closed = 0;
         box.SetClosedHandle(() => closed++);
-        box.SetData([.. Enumerable.Range(0, 21).Select(i => new ResData { eType = ERewardType.RT_CardSoul, nCount = i })], "Spoils", false, false);
+        box.SetData([.. Enumerable.Range(0, 21).Select(i => new ResData { eType = ERewardType.RT_CardSoul, nCount = i })],
+            "Spoils", false, false);
         Assert.Equal(20, Icons());
         Tick(35);
         Assert.Equal((1, "Spoils"), (Icons(), box.m_kTitle.text));
@@ -158,10 +160,13 @@ public sealed class RewardTests : WindowTest
         var claimed = (0, 0);
         var stages = CSVPhaseReward.Instance().m_kItems.Values.Take(3).ToList();
         bar.SetRewardData(9);
-        bar.SetData([.. stages.Select(stage => stage.id).Reverse()], stages[1].nLimit, "01", default, 300, (id, stage) => claimed = (id, stage));
+        bar.SetData([.. stages.Select(stage => stage.id).Reverse()], stages[1].nLimit, "01", default, 300,
+            (id, stage) => claimed = (id, stage));
         var chests = bar.Owner.GetAllBelow<UINormalSliderBoxItem>();
-        Assert.Equal(stages.Select(stage => 300 * stage.nLimit / stages[2].nLimit), chests.Select(chest => (int)MathF.Round(chest.Transform.LocalPosition.X)));
-        Assert.Equal(["UI/Icon/icon_copper_open_tex", "UI/Icon/icon_silver_tex", "UI/Icon/icon_gold_tex"], chests.Select(chest => chest.GetBoxTexName()));
+        Assert.Equal(stages.Select(stage => 300 * stage.nLimit / stages[2].nLimit),
+            chests.Select(chest => (int)MathF.Round(chest.Transform.LocalPosition.X)));
+        Assert.Equal(["UI/Icon/icon_copper_open_tex", "UI/Icon/icon_silver_tex", "UI/Icon/icon_gold_tex"],
+            chests.Select(chest => chest.GetBoxTexName()));
         Tick(2, 0.02f);
         Assert.Null(UIFinger.Tap(chests[1].Owner));
         Tick(3, 0.02f);

@@ -36,9 +36,11 @@ public sealed class TipTests : WindowTest
     [Fact]
     public void A_long_text_scrolls_and_a_second_one_opens_below()
     {
-        _tip.SetCommonText(new TipTextData { eType = ETipType.ETT_Skill, strContent = string.Join('\n', Enumerable.Range(0, 60)) }, true);
+        _tip.SetCommonText(
+            new TipTextData { eType = ETipType.ETT_Skill, strContent = string.Join('\n', Enumerable.Range(0, 60)) }, true);
         var first = _tip.m_kPanelCommonText;
-        Assert.Equal((505, 470, true), (first.m_kSprBg.width, first.m_kSprBg.height, first.m_kPanel.Owner.Get<UIScrollArea>()!.Enabled));
+        Assert.Equal((505, 470, true),
+            (first.m_kSprBg.width, first.m_kSprBg.height, first.m_kPanel.Owner.Get<UIScrollArea>()!.Enabled));
 
         _tip.SetCommonText(new TipTextData { eType = ETipType.ETT_Text, strContent = "Short" }, true);
         var second = _tip.Owner.GetAllBelow<UITipCommonText>()[1];
@@ -63,7 +65,8 @@ public sealed class TipTests : WindowTest
         var bought = 0;
         _tip.SetBuyGoodsTip(SYSInfoSystem.Instance().FillResData("3|0|30"), () => bought++, 0);
         Tick(5);
-        Assert.Null(UIFinger.Tap(_tip.Owner.GetAllBelow<UICommonButton>().Single(other => other.GetButtonLabelDesc() == button).Owner));
+        Assert.Null(UIFinger.Tap(
+            _tip.Owner.GetAllBelow<UICommonButton>().Single(other => other.GetButtonLabelDesc() == button).Owner));
         Tick(3);
         Assert.Equal((times, true), (bought, _tip.IsDestroyed));
     }

@@ -25,7 +25,8 @@ public sealed class WindowManagerTests : WindowTest
         // Lists that come by web have nobody to ask here.
         Errors.Expect("http request fail");
         var texts = Workshop.TextSources.Read().ToDictionary(static line => line.Key, static line => line.Texts);
-        Action[] waysBack = [static () => Tap("m_kBtnBack"), static () => Tap("UITitle.m_kBtnClose"), static () => Manager.GetTopUI()!.SendDown("OnReturn")];
+        Action[] waysBack = [static () => Tap("m_kBtnBack"), static () => Tap("UITitle.m_kBtnClose"), static () =>
+            Manager.GetTopUI()!.SendDown("OnReturn")];
         var coming = Workshop.WindowStandIns.Missing.Select(static window => window.Key).ToList();
         foreach (var (i, window) in WindowTable.Layouts().Keys.Index())
         {
@@ -138,7 +139,8 @@ public sealed class WindowManagerTests : WindowTest
     public void The_city_is_drawn_only_where_it_shows()
     {
         var city = new SceneObject("City") { Tag = "MainCamera" }.Add<Camera>();
-        (FULLSCREENUI Window, bool Drawn)[] steps = [(UI_MAIN, true), (UI_CARD_SHOP, false), (UI_MAIL, false), (UI_DailySign, true), (UI_SHOP, false)];
+        (FULLSCREENUI Window, bool Drawn)[] steps =
+            [(UI_MAIN, true), (UI_CARD_SHOP, false), (UI_MAIL, false), (UI_DailySign, true), (UI_SHOP, false)];
         foreach (var (window, drawn) in steps)
         {
             Manager.ShowUI(window, 0, 0);
@@ -152,7 +154,8 @@ public sealed class WindowManagerTests : WindowTest
         var city = new SceneObject("City") { Tag = "MainCamera" }.Add<Camera>();
         Manager.ShowUI(UI_MAIN, 0, 0);
         Manager.ShowUI(UI_SHOP, 0, 0);
-        MessageHelper.AddListener<FULLSCREENUI>(MessageName.MN_CurrentFullscreenUIChanged, static top => _ = top == UI_MAIN ? Manager.ShowUI(UI_MAIL, 0, 0) : null);
+        MessageHelper.AddListener<FULLSCREENUI>(MessageName.MN_CurrentFullscreenUIChanged,
+            static top => _ = top == UI_MAIN ? Manager.ShowUI(UI_MAIL, 0, 0) : null);
         Manager.CloseUI(UI_SHOP);
         Assert.Equal((UI_MAIL, true), (Manager.GetStackTopUIType(), city.Enabled));
     }

@@ -18,7 +18,8 @@ public sealed class WarFactoryTests : MainScreenTest
     [
         .. Scenes.All<UIEquipmentUpgradeTreeItem>().Where(static node => node.Owner.ActiveInScene)
             .OrderBy(static node => node.Transform.LocalPosition.X)
-            .Select(static node => $"{node.m_kName.text} {node.m_kStarList.Count(static star => star.Owner.Active && star.Sprite == "star")}"),
+            .Select(static node =>
+                $"{node.m_kName.text} {node.m_kStarList.Count(static star => star.Owner.Active && star.Sprite == "star")}"),
     ];
 
     [Fact]

@@ -38,7 +38,8 @@ public sealed class WeaponTests : ArmyTest
     [Fact]
     public void AGainOfExperienceIsPreviewedAndDecomposingReturnsNoMoreThanTheTop()
     {
-        Assert.True(Weapons.CalcWeaponAttrLev(Hold(Blade(1, DiamondBlade)), Bold, 50, 600, out var levels, out var left, out var next));
+        Assert.True(Weapons.CalcWeaponAttrLev(Hold(Blade(1, DiamondBlade)), Bold, 50, 600, out var levels, out var left,
+            out var next));
         Assert.Equal((2, 50, 1350), (levels, left, next));
         Assert.Equal(600 + 20, Weapons.CalcWeaponTotalExp(Hold(Blade(2, KitchenKnife, 5000))));
     }
@@ -118,7 +119,8 @@ public sealed class WeaponTests : ArmyTest
         ReceiveNumbers(SC_MWEAPON_SMRITI, 4, 9, 3, 10);
         ReceiveNumbers(SC_MWEAPON_LOCK, 4, 1);
 
-        Assert.Equal(("Inlaid Ferry Oath", 5, true, true), (one.GetName(), one.GetQuality(), one.isUnlockAwake, one.GetLockState()));
+        Assert.Equal(("Inlaid Ferry Oath", 5, true, true),
+            (one.GetName(), one.GetQuality(), one.isUnlockAwake, one.GetLockState()));
         Assert.Equal((10, 3, 0), (one.GetEnhanceLev(), other.GetEnhanceLev(), one.DeepCopy().GetEnhanceLev()));
         Assert.True(Weapons.FillWeaponProto(one) is { guid: 4, enhanceLev: 10, locked: false, baseAttrs: [7, 3, 5] });
 
@@ -155,7 +157,10 @@ public sealed class WeaponTests : ArmyTest
         var better = CSVEquipmentLevelInfo.Instance().GetItem(20000)!;
         better.nPreId = 10000;
         Receive(SC_Equipment_Asset,
-            new EquipmentAsset { AssetData = [new() { EquipmentTypeID = better.nPreId }, new() { EquipmentTypeID = better.id + 1 }] });
+            new EquipmentAsset
+            {
+                AssetData = [new() { EquipmentTypeID = better.nPreId }, new() { EquipmentTypeID = better.id + 1 }],
+            });
         var equipment = SYSEquipmentSystem.Instance();
 
         Assert.Equal([better.id + 1], equipment.GetEquipmentByType(better.nType)!.Select(static piece => piece.EquipmentTypeID));

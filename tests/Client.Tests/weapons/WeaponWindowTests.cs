@@ -44,10 +44,12 @@ public sealed class WeaponWindowTests : MainScreenTest
             int.Parse(List.m_kPanelFilter.m_kLabCount.text.Split('/')[0], CultureInfo.InvariantCulture));
 
         TapAndWait("BySkill");
-        var skill = Scenes.All<UIWeaponPassiveFilterItem>().First(static row => row.Owner.ActiveInScene && row.m_kLabName.text == "Bold");
+        var skill = Scenes.All<UIWeaponPassiveFilterItem>().First(static row =>
+            row.Owner.ActiveInScene && row.m_kLabName.text == "Bold");
         skill.Owner.Name = "Bold";
         TapAndWait("Bold");
-        Assert.Equal(("Bold", skill.m_kLabCount.text), (List.m_kPanelFilter.m_kLabPassive.text, List.m_kPanelFilter.m_kLabCount.text.Split('/')[0]));
+        Assert.Equal(("Bold", skill.m_kLabCount.text),
+            (List.m_kPanelFilter.m_kLabPassive.text, List.m_kPanelFilter.m_kLabCount.text.Split('/')[0]));
         TapAndWait("OtherSkill");
         Assert.Equal("Bold", Scenes.All<UIWeaponPassiveFilterItem>()
             .Single(static row => row.Owner.ActiveInScene && row.m_kSpriteBg.Sprite == "Button_Weapon_S03_Tex").m_kLabName.text);
@@ -75,7 +77,8 @@ public sealed class WeaponWindowTests : MainScreenTest
         Assert.Equal(bears.IndexOf(true), Weapons.GetMagicWeaponPosition(knife.Guid, true));
 
         static List<bool> Bearers(MagicWeapon weapon) => [.. SYSBuduiSystem.Instance().Troops.Select(troop =>
-            Weapons.CanCardEquipWeapon(SYSCardSystem.Instance().FindOneCard(troop.commandercardguid)?.CsvCard?.arrWeaponType, weapon.Guid))];
+            Weapons.CanCardEquipWeapon(SYSCardSystem.Instance().FindOneCard(troop.commandercardguid)?.CsvCard?.arrWeaponType,
+                weapon.Guid))];
 
         static void Give(int troop)
         {
@@ -136,7 +139,8 @@ public sealed class WeaponWindowTests : MainScreenTest
         TapAndWait("Recycle");
         TapAndWait("CheckAll");
         var kept = Weapons.GetMagicWeaponList().Values.Where(static weapon =>
-            weapon.GetLockState() || Weapons.GetMagicWeaponPosition(weapon.Guid, false) >= 0).Select(static weapon => weapon.Guid).ToList();
+            weapon.GetLockState() || Weapons.GetMagicWeaponPosition(weapon.Guid, false) >= 0)
+            .Select(static weapon => weapon.Guid).ToList();
         var shown = List.m_kRecycleGrid.Owner.GetAllBelow<UIResIcon>(false)
             .Sum(static icon => int.Parse(icon.m_kLabResCount!.text.Trim('x'), CultureInfo.InvariantCulture));
         var (held, essence) = (Weapons.GetMagicWeaponList().Count, Essence());
@@ -160,7 +164,8 @@ public sealed class WeaponWindowTests : MainScreenTest
         Manager.ShowUI(FULLSCREENUI.UI_Show_Weapon_Operation, guid, 0);
         Settle();
         Assert.Equal([false, false, false, false, true, true, true, true],
-            Scenes.All<UIWeaponOperationTapItem>().Where(static tab => tab.Owner.Active).OrderBy(static tab => tab.index).Select(static tab => tab.goBlock.Active));
+            Scenes.All<UIWeaponOperationTapItem>().Where(static tab => tab.Owner.Active).OrderBy(static tab => tab.index)
+                .Select(static tab => tab.goBlock.Active));
 
         Rises("Fuse1", "m_confirmBtn");
         foreach (var name in new[] { "Plain", "Carved", "Inlaid" })
@@ -176,7 +181,8 @@ public sealed class WeaponWindowTests : MainScreenTest
 
         TapAndWait("WeaponTab3");
         Rises("SmeltUnlock", "m_confirmBtn");
-        Assert.DoesNotContain(SYSInfoSystem.Instance()._toasts, static toast => toast.Text.Contains("reset", StringComparison.OrdinalIgnoreCase));
+        Assert.DoesNotContain(SYSInfoSystem.Instance()._toasts,
+            static toast => toast.Text.Contains("reset", StringComparison.OrdinalIgnoreCase));
         TapAndWait("WeaponTab4");
         Rises("act");
         Do(6, "act", "m_confirmBtn");

@@ -40,7 +40,8 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Assert.True(Within(8, static () => !Manager.IsUIOpen(FULLSCREENUI.UI_GlobalBoss_Panel, false)));
 
         // Under attack, held, locked.
-        static (bool, bool, bool) Look(int city) => (Marker(city).m_kCityBlood.Owner.Active, Marker(city).m_kWinCity.Active, Marker(city).m_kCityNormalBlood.Greyed);
+        static (bool, bool, bool) Look(int city) =>
+            (Marker(city).m_kCityBlood.Owner.Active, Marker(city).m_kWinCity.Active, Marker(city).m_kCityNormalBlood.Greyed);
     }
 
     [Fact]
@@ -50,7 +51,8 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Tap("City3");
         Assert.True(Within(5, static () => Map.m_kCityInfo.Owner.Active));
         Assert.Equal(("[3ad534]Emberfall (captured)", "Defender: Geng Feng", false),
-            (Map.m_kCityInfo.m_kCityNameAndState.text, Map.m_kCityInfo.m_kWarriorName.text, Map.m_kCityInfo.m_kChallengeBt.Active));
+            (Map.m_kCityInfo.m_kCityNameAndState.text, Map.m_kCityInfo.m_kWarriorName.text,
+                Map.m_kCityInfo.m_kChallengeBt.Active));
         Assert.Equal("Defence:\n0/12000k", Map.m_kCityInfo.m_kCityBlood.text);
         Map.m_kCityInfo.Owner.SetActive(false);
 
@@ -67,7 +69,8 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Assert.False(altars.m_kBuffTip.Active);
 
         Tap("m_kChallengeBt");
-        Assert.Equal((EBattleType.EBT_GLOBALBOSS_PVE, 17, 17), (SYSBuzhen.Instance().GetBuzhenBattleType(), SYSBuzhen.Instance().GetGlobalBossCityId(), Boss.m_kAttackCityId));
+        Assert.Equal((EBattleType.EBT_GLOBALBOSS_PVE, 17, 17),
+            (SYSBuzhen.Instance().GetBuzhenBattleType(), SYSBuzhen.Instance().GetGlobalBossCityId(), Boss.m_kAttackCityId));
     }
 
     [Fact]
@@ -77,7 +80,8 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Receive(ProtocolType.SC_GLOBALBOSS_SYSPPOWER, new GameEvent { uintparam = [10, 0, 3, 0] });
         Tap("m_kRewardBt");
         Settle();
-        Assert.Equal(["Capture Emberfall", "Capture Ninepiers", "Capture Ninevale", "Capture Whitebasin"], Lines("awards", "title").Take(4));
+        Assert.Equal(["Capture Emberfall", "Capture Ninepiers", "Capture Ninevale", "Capture Whitebasin"],
+            Lines("awards", "title").Take(4));
         Assert.Equal("Cities captured: 4", Text("held"));
         Tap("Conquest");
         Assert.Equal(["Capture 2 cities", "Capture 4 cities", "Capture 6 cities"], Lines("awards", "title").Take(3));
@@ -86,8 +90,10 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Tap("m_kRankBt");
         Assert.True(Within(5, static () => Map.m_kRankScript.Owner.Active));
         Settle();
-        Assert.Equal(Boss.GetRankInfo().Take(3).Select(static row => row.labels[1]), Map.m_kRankScript.Owner.GetAllBelow<UIRankingItemFiller>()
-            .Where(static row => row.Owner.ActiveInScene).OrderBy(static row => row.m_nRank).Take(3).Select(static row => row.m_kLabelFilter.m_kLabels[1].text));
+        Assert.Equal(Boss.GetRankInfo().Take(3).Select(static row => row.labels[1]),
+            Map.m_kRankScript.Owner.GetAllBelow<UIRankingItemFiller>()
+                .Where(static row => row.Owner.ActiveInScene).OrderBy(static row => row.m_nRank).Take(3)
+                .Select(static row => row.m_kLabelFilter.m_kLabels[1].text));
         Map.m_kRankScript.Owner.SetActive(false);
 
         Tap("m_kReportBt");
@@ -141,7 +147,8 @@ public sealed class WorldBossScreenTests : MainScreenTest
     private static string Text(string name) => Scenes.Find(name)!.Get<UILabel>()!.text;
 
     private static IEnumerable<string> Lines(string list, string text) => Scenes.Find(list)!.GetAllBelow<UILabel>()
-        .Where(label => label.Owner.Name == text && label.Owner.ActiveInScene).OrderByDescending(static label => label.Transform.Position.Y).Select(static label => label.text);
+        .Where(label => label.Owner.Name == text && label.Owner.ActiveInScene)
+        .OrderByDescending(static label => label.Transform.Position.Y).Select(static label => label.text);
 
     private void Open(string command)
     {

@@ -19,7 +19,8 @@ public sealed class WorldBossSystemTests : WindowTest
     {
         List<bool> heard = [];
         MessageHelper.AddListener<bool>(MessageName.MN_GlobalBossState, heard.Add);
-        Array.ForEach([[1], null, [2], new List<uint>()], state => Receive(SSC_GLOBALBOSS_STATE, new GameEvent { uintparam = state }));
+        Array.ForEach([[1], null, [2], new List<uint>()],
+            state => Receive(SSC_GLOBALBOSS_STATE, new GameEvent { uintparam = state }));
         Assert.Equal([true, true, false, false], heard);
         MessageHelper.RemoveListener<bool>(MessageName.MN_GlobalBossState, heard.Add);
     }
@@ -35,18 +36,24 @@ public sealed class WorldBossSystemTests : WindowTest
         Report([3, 0, 7, 120], "Bai Ru");
         Report([1, 99, 0, 0]);
         Report([9, 0, 0, 0]);
-        foreach (var (numbers, fault) in new (uint[] Numbers, string Fault)[] { ([1, 2, 3], "SYSFEED error: 1| 2| 3"), ([2, 0, 0, 0], "ATTACK error"), ([3, 0, 0, 0], "RANK error") })
+        foreach (var (numbers, fault) in new (uint[] Numbers, string Fault)[]
+        {
+            ([1, 2, 3], "SYSFEED error: 1| 2| 3"), ([2, 0, 0, 0], "ATTACK error"), ([3, 0, 0, 0], "RANK error"),
+        })
         {
             Errors.Expect(fault);
             Report(numbers);
         }
 
-        Assert.Equal(["Bai Ru has reached rank 7!", "Yue Qing defeated The Hill Drummer!", "Emberfall of Ye has fallen! All armies deal 5 % more damage"],
+        Assert.Equal(["Bai Ru has reached rank 7!", "Yue Qing defeated The Hill Drummer!",
+            "Emberfall of Ye has fallen! All armies deal 5 % more damage"],
             Boss.GetReportInfo().Select(static line => line[..line.IndexOf("  [", StringComparison.Ordinal)]));
         Assert.Equal("Bai Ru has reached rank 7!", Boss.GetFirstReport());
-        Assert.Equal("[2020/3/7  9:5]", Boss.GetFormatTime((uint)new DateTimeOffset(new DateTime(2020, 3, 7, 9, 5, 0, DateTimeKind.Local)).ToUnixTimeSeconds()));
+        Assert.Equal("[2020/3/7  9:5]", Boss.GetFormatTime(
+            (uint)new DateTimeOffset(new DateTime(2020, 3, 7, 9, 5, 0, DateTimeKind.Local)).ToUnixTimeSeconds()));
 
-        static void Report(uint[] numbers, params string[] words) => Receive(SSC_GLOBALBOSS_SYSFEED, new GameEvent { uintparam = [.. numbers], strparam = [.. words] });
+        static void Report(uint[] numbers, params string[] words) =>
+            Receive(SSC_GLOBALBOSS_SYSFEED, new GameEvent { uintparam = [.. numbers], strparam = [.. words] });
     }
 
     [Fact]
@@ -58,13 +65,16 @@ public sealed class WorldBossSystemTests : WindowTest
         var own = PlayerData.Instance().GetPlayerID();
         Receive(SC_GLOBALBOSS_RANKING, new SCSYSGlobalBossRanking
         {
-            rank = [Entry(own + 1, "Yue Qing", "2500000"), new GameEvent { uintparam = [1, 1] }, Entry(own, "I", "120"), Entry(own + 2, "Bai Ru", "much")],
+            rank = [Entry(own + 1, "Yue Qing", "2500000"), new GameEvent { uintparam = [1, 1] }, Entry(own, "I", "120"), Entry(
+                own + 2, "Bai Ru", "much")],
         });
-        Assert.Equal([(1, "2500k", false), (3, "120", true), (4, "0", false)], Boss.GetRankInfo().Select(static row => (row.rank, row.labels[2], row.bMyself)));
+        Assert.Equal([(1, "2500k", false), (3, "120", true), (4, "0", false)],
+            Boss.GetRankInfo().Select(static row => (row.rank, row.labels[2], row.bMyself)));
         Assert.Equal("My rank: 3", Boss.GetMyRankIndex());
 
         // Somebody below the shown places is told his own.
-        Receive(SC_GLOBALBOSS_RANKING, new SCSYSGlobalBossRanking { rank = [Entry(own + 1, "Yue Qing", "2500000"), new GameEvent { intparam = [140] }] });
+        Receive(SC_GLOBALBOSS_RANKING,
+            new SCSYSGlobalBossRanking { rank = [Entry(own + 1, "Yue Qing", "2500000"), new GameEvent { intparam = [140] }] });
         Assert.Equal(("My rank: 140", 1), (Boss.GetMyRankIndex(), Boss.GetRankInfo().Count));
 
         static GameEvent Entry(uint id, string name, string damage) => new() { uintparam = [id, 1], strparam = [name, damage] };
@@ -73,7 +83,8 @@ public sealed class WorldBossSystemTests : WindowTest
     [Fact]
     public void AwardsAskForBattlesAndAHeldCityAndComeInTheOrderOfTheirStates()
     {
-        Tell(new GlobalBossCity { nid = Emberfall, nistate = 2 }, new GlobalBossCity { nid = 7, nistate = 2 }, new GlobalBossCity { nid = 1, nistate = 2 });
+        Tell(new GlobalBossCity { nid = Emberfall, nistate = 2 }, new GlobalBossCity { nid = 7, nistate = 2 },
+            new GlobalBossCity { nid = 1, nistate = 2 });
         Count(0, 0, 2, 0);
         Assert.All(Boss.GetGlobalBossAwardList(1), static award => Assert.Equal(2, award.awardState));
         Assert.False(Boss.HaveRewardToGet);
@@ -82,10 +93,13 @@ public sealed class WorldBossSystemTests : WindowTest
         Receive(SC_GLOBALBOSS_REQREWARDID, new GameEvent { uintparam = [101] });
         var awards = Boss.GetGlobalBossAwardList(1);
         Assert.Equal([(1, 102), (2, 103)], awards.Take(2).Select(static award => (award.awardState, award.awardId)));
-        Assert.Equal((3, 101, "Capture Emberfall", 2), (awards[^1].awardState, awards[^1].awardId, awards[^1].title, awards[^1].awardItems.Count));
-        Assert.Equal((2, "Cities captured: 2", 1), (Boss.GetAttackedCityNum(), Boss.GetGlobalBossCurCityNum(), Boss.GetGlobalBossAwardList(2)[0].awardState));
+        Assert.Equal((3, 101, "Capture Emberfall", 2),
+            (awards[^1].awardState, awards[^1].awardId, awards[^1].title, awards[^1].awardItems.Count));
+        Assert.Equal((2, "Cities captured: 2", 1),
+            (Boss.GetAttackedCityNum(), Boss.GetGlobalBossCurCityNum(), Boss.GetGlobalBossAwardList(2)[0].awardState));
         Assert.True(Boss.HaveRewardToGet);
-        Assert.Equal(["World boss: first", "World boss: second and third"], Boss.GetAwardRankInfo().Take(2).Select(static band => band.title));
+        Assert.Equal(["World boss: first", "World boss: second and third"],
+            Boss.GetAwardRankInfo().Take(2).Select(static band => band.title));
         Assert.Equal(2, Boss.GetBuffInfo().Count);
         Assert.EndsWith("(hold: Emberfall)", Boss.GetBuffInfo()[0], StringComparison.Ordinal);
     }
@@ -132,8 +146,8 @@ public sealed class WorldBossSystemTests : WindowTest
         ConfigSystem.Instance().SetBool(ConfigSystem.ConfigType.ShowGlobalBossDie, false);
         Boss.OnWatchedMovie();
         Boss.ResetPref();
-        Assert.Equal((false, "", "", true, true), (Boss.HasShowCircle(), Boss.GetAdventurePref(), Boss.Guide, Boss.HasWatchMovie(),
-            ConfigSystem.Instance().GetBool(ConfigSystem.ConfigType.ShowGlobalBossDie, false)));
+        Assert.Equal((false, "", "", true, true), (Boss.HasShowCircle(), Boss.GetAdventurePref(), Boss.Guide,
+            Boss.HasWatchMovie(), ConfigSystem.Instance().GetBool(ConfigSystem.ConfigType.ShowGlobalBossDie, false)));
     }
 
     [Fact]
@@ -147,7 +161,8 @@ public sealed class WorldBossSystemTests : WindowTest
         Assert.Equal((0, "", false), (Boss.GetRuinedScene(2), Boss.OnMarketCheck(1), Boss.CheckActivityLock(1)));
     }
 
-    private static void Tell(params GlobalBossCity[] cities) => Receive(SSC_GLOBALBOSS_CITYINFO, new SSCSysGlobalBossCityInfo { cityinfo = [.. cities] });
+    private static void Tell(params GlobalBossCity[] cities) =>
+        Receive(SSC_GLOBALBOSS_CITYINFO, new SSCSysGlobalBossCityInfo { cityinfo = [.. cities] });
 
     private static void Count(int orders, int bought, int fights, uint time) =>
         Receive(SC_GLOBALBOSS_SYSPPOWER, new GameEvent { uintparam = [(uint)orders, (uint)bought, (uint)fights, time] });

@@ -35,8 +35,17 @@ internal sealed record RouteRun(int Code, string Complaint)
         }
 
         Directory.CreateDirectory(folder);
-        string[] words = [typeof(GameRun).Assembly.Location, "--offscreen", "--lang", language, "--route", route, "--shot", "last.png", .. options];
-        var start = new ProcessStartInfo("dotnet", words) { WorkingDirectory = folder, RedirectStandardOutput = true, RedirectStandardError = true };
+        string[] words =
+        [
+            typeof(GameRun).Assembly.Location, "--offscreen", "--lang",
+            language, "--route", route, "--shot", "last.png", .. options,
+        ];
+        var start = new ProcessStartInfo("dotnet", words)
+        {
+            WorkingDirectory = folder,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
         using var game = Process.Start(start)!;
         using var patience = new CancellationTokenSource(_longest);
         using var end = patience.Token.Register(game.Kill);

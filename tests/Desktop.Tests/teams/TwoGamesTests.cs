@@ -3,7 +3,10 @@ using Xunit;
 
 namespace Desktop.Tests.teams;
 
-/// <summary>A second game on the same machine: its player meets the first one's, and keeps the world when that game closes.</summary>
+/// <summary>
+/// A second game on the same machine: its player meets the first one's,
+/// and keeps the world when that game closes.
+/// </summary>
 public sealed class TwoGamesTests : IDisposable
 {
     private const string First = """
@@ -36,7 +39,8 @@ public sealed class TwoGamesTests : IDisposable
             await Task.Delay(TimeSpan.FromSeconds(0.2), TestContext.Current.CancellationToken);
         }
 
-        foreach (var run in await Task.WhenAll(first, RouteRun.Play("together2", "en", Second, "--together", "--hour", "10", "--device", _device)))
+        foreach (var run in await Task.WhenAll(first,
+            RouteRun.Play("together2", "en", Second, "--together", "--hour", "10", "--device", _device)))
         {
             Assert.True(run.Code == 0, run.Complaint);
         }

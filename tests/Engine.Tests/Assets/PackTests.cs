@@ -10,11 +10,20 @@ public sealed class PackTests : EngineTest
 
     private string PackFile => Path.Combine(_folder, "test.uab");
 
-    private static Texture Picture() => new(2, 2, [Color32.White, new Color32(255, 0, 0), new Color32(0, 255, 0, 128), Color32.Clear]) { Name = "Login_Tex" };
+    private static Texture Picture() =>
+        new(2, 2, [Color32.White, new Color32(255, 0, 0), new Color32(0, 255, 0, 128), Color32.Clear]) { Name = "Login_Tex" };
 
     private static (string Name, Asset Asset)[] Some()
     {
-        var mesh = new Mesh { Name = "Box", Points = [default, Vector3.UnitY, Vector3.UnitX], Triangles = [0, 1, 2], Uv = [default, Vector2.UnitY, Vector2.UnitX], Weights = [new(0), new(0), new(1)], Colours = [Color.Red, Color.Green, Color.Blue] };
+        var mesh = new Mesh
+        {
+            Name = "Box",
+            Points = [default, Vector3.UnitY, Vector3.UnitX],
+            Triangles = [0, 1, 2],
+            Uv = [default, Vector2.UnitY, Vector2.UnitX],
+            Weights = [new(0), new(0), new(1)],
+            Colours = [Color.Red, Color.Green, Color.Blue],
+        };
         var material = new Material("Lit/Texture") { Name = "Stone", Queue = 2100, MainTexture = Picture(), Keywords = ["SNOW"] };
         material.SetNumber("_Alpha", 0.25f);
         return
@@ -24,7 +33,12 @@ public sealed class PackTests : EngineTest
             ("Art/Stone.mat", material),
             ("Art/Box.mesh", mesh),
             ("Art/Soldier.baked", new BakedModel(mesh, new Vector4[6], [new BakedClip("idle", 0, 2, true)]) { Name = "Soldier" }),
-            ("Anim/Go.anim", new PoseClip("go", 1.5f) { Loop = true, Tracks = [new PoseTrack("a/b", "scale", [new PoseKey(0, Vector4.One)], KeyStyle.Ease)], Marks = [new ClipMark(0.5f, "Hit")] }),
+            ("Anim/Go.anim", new PoseClip("go", 1.5f)
+            {
+                Loop = true,
+                Tracks = [new PoseTrack("a/b", "scale", [new PoseKey(0, Vector4.One)], KeyStyle.Ease)],
+                Marks = [new ClipMark(0.5f, "Hit")],
+            }),
             ("Audio/Click.ogg", new SoundClip(new byte[] { 1, 2, 3 }, 0.7f) { Name = "Click" }),
             ("Text/Rules.txt", new TextAsset("规则"u8.ToArray())),
         ];
@@ -55,14 +69,18 @@ public sealed class PackTests : EngineTest
         Assert.True(pack.Load<Texture>("login_tex") == texture && pack.Load<Mesh>("login_tex") == null);
 
         var material = pack.Load<Material>("Stone")!;
-        Assert.Equal(("Lit/Texture", 2100, 0.25f, "SNOW"), (material.Shader.Name, material.Queue, material.GetNumber("_Alpha"), material.Keywords[0]));
+        Assert.Equal(("Lit/Texture", 2100, 0.25f, "SNOW"),
+            (material.Shader.Name, material.Queue, material.GetNumber("_Alpha"), material.Keywords[0]));
         Assert.True(material.MainTexture == texture);
 
         var row = pack.Load<Template>("Prefab/Row")!.Make();
         Assert.True(row.Name == "row(Clone)" && row.Get<CopyTests.Row>()!.Injections[0].Target == row.Transform.Child(0).Owner);
-        Assert.Equal((1.5f, true, "Hit", "a/b"), pack.Load<PoseClip>("go") is var clip ? (clip!.Length, clip.Loop, clip.Marks[0].Text, clip.Tracks[0].Path) : default);
-        Assert.Equal(("Soldier", 2, "idle"), pack.Load<BakedModel>("soldier") is var model ? (model!.Name, model.PoseCount, model.Clips[0].Name) : default);
-        Assert.Equal(("规则", 0.7f, 1), (pack.Load<TextAsset>("rules")!.Text, pack.Load<SoundClip>("click")!.Length, pack.Load<Mesh>("box")!.Weights[2].Bone0));
+        Assert.Equal((1.5f, true, "Hit", "a/b"),
+            pack.Load<PoseClip>("go") is var clip ? (clip!.Length, clip.Loop, clip.Marks[0].Text, clip.Tracks[0].Path) : default);
+        Assert.Equal(("Soldier", 2, "idle"),
+            pack.Load<BakedModel>("soldier") is var model ? (model!.Name, model.PoseCount, model.Clips[0].Name) : default);
+        Assert.Equal(("规则", 0.7f, 1), (pack.Load<TextAsset>("rules")!.Text, pack.Load<SoundClip>("click")!.Length,
+            pack.Load<Mesh>("box")!.Weights[2].Bone0));
         Assert.Equal(Color.Blue, pack.LoadAll<Mesh>().Single().Colours[2]);
 
         var again = AssetPack.Open(PackFile)!;

@@ -24,7 +24,8 @@ public class CameraTests : EngineTest
         var point = new Vector3(1, 2, 5);
         var screen = _camera.WorldToScreen(point);
         Near(point, _camera.ScreenToWorld(screen));
-        Near(new Vector3(View.Width * (0.5f + aside), View.Height / 2f, 7), _camera.WorldToScreen(_camera.Transform.Position + _camera.Transform.Forward * 7));
+        Near(new Vector3(View.Width * (0.5f + aside), View.Height / 2f, 7),
+            _camera.WorldToScreen(_camera.Transform.Position + _camera.Transform.Forward * 7));
         var ray = _camera.ScreenRay(screen);
         Near(point, ray.At(Vector3.Distance(ray.Origin, point)));
 
@@ -57,5 +58,6 @@ public class CameraTests : EngineTest
         Assert.True(Camera.Main == null);
     }
 
-    private static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 2e-3f, $"{actual} instead of {expected}");
+    private static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 2e-3f, $"{actual} instead of {expected}");
 }

@@ -166,7 +166,11 @@ public class DrawTests : EngineTest
     public void A_clip_player_drives_a_baked_figure_and_fades_from_clip_to_clip()
     {
         var mesh = new Mesh { Points = [default], Triangles = [0, 0, 0] };
-        var model = new BakedModel(mesh, new Vector4[14], [new BakedClip("idle", 0, 4, true), new BakedClip("attack", 4, 10, false)]) { PosesPerSecond = 10 };
+        var model =
+            new BakedModel(mesh, new Vector4[14], [new BakedClip("idle", 0, 4, true), new BakedClip("attack", 4, 10, false)])
+            {
+                PosesPerSecond = 10,
+            };
         var template = new Template("soldier", root =>
         {
             var figure = new SceneObject("figure", root.Transform).Add<BakedDrawable>();
@@ -202,7 +206,13 @@ public class DrawTests : EngineTest
     {
         var bone = new SceneObject("bone").Transform;
         var skin = new SceneObject("skin").Add<SkinnedDrawable>();
-        skin.Mesh = new Mesh { Points = [default, Vector3.UnitY], Triangles = [0, 1, 0], Weights = [new BoneWeight(0), new BoneWeight(1)], BindPoses = [Matrix4x4.Identity, Matrix4x4.Identity] };
+        skin.Mesh = new Mesh
+        {
+            Points = [default, Vector3.UnitY],
+            Triangles = [0, 1, 0],
+            Weights = [new BoneWeight(0), new BoneWeight(1)],
+            BindPoses = [Matrix4x4.Identity, Matrix4x4.Identity],
+        };
         skin.Bones = [skin.Transform, bone];
         bone.Position = new Vector3(3, 0, 0);
         skin.Transform.Position = new Vector3(1, 0, 0);
@@ -212,14 +222,23 @@ public class DrawTests : EngineTest
     [Fact]
     public void A_model_is_baked_with_all_its_parts_in_every_pose()
     {
-        var mesh = new Mesh { Points = [default, Vector3.UnitY, Vector3.UnitX], Triangles = [0, 1, 2], Normals = [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ] };
+        var mesh = new Mesh
+        {
+            Points = [default, Vector3.UnitY, Vector3.UnitX],
+            Triangles = [0, 1, 2],
+            Normals = [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ],
+        };
         var template = new Template("soldier", root =>
         {
             Part(root, "body");
             Part(root, "spear");
             Part(root, "banner").SetActive(false);
         });
-        var march = new PoseClip("march", 1) { Loop = true, Tracks = [new PoseTrack("spear", "position", [new PoseKey(0, default), new PoseKey(1, new Vector4(0, 0, 4, 0))])] };
+        var march = new PoseClip("march", 1)
+        {
+            Loop = true,
+            Tracks = [new PoseTrack("spear", "position", [new PoseKey(0, default), new PoseKey(1, new Vector4(0, 0, 4, 0))])],
+        };
         var model = ModelBaker.Bake(template, [march, new PoseClip("die", 0.5f)], 4);
         Assert.Equal((6, 6, 4, 2), (model.Mesh.Points.Length, model.PoseCount, model.Clips[0].Poses, model.Clips[1].Poses));
         Assert.Equal([0, 1, 2, 3], Enumerable.Range(0, 4).Select(pose => model.Poses[pose * 6 + 3].Z));

@@ -17,7 +17,9 @@ public class ClipTests : EngineTest
     private static PoseClip Slide(string name, float to, bool loop = false) => new(name, 1)
     {
         Loop = loop,
-        Tracks = [new PoseTrack("", "position", [new PoseKey(0, default), new PoseKey(1, new Vector4(to, 0, 0, 0))]), new PoseTrack("", "Marked.r", [new PoseKey(0, default), new PoseKey(1, Vector4.One)])],
+        Tracks =
+            [new PoseTrack("", "position", [new PoseKey(0, default), new PoseKey(1, new Vector4(to, 0, 0, 0))]), new PoseTrack("",
+                "Marked.r", [new PoseKey(0, default), new PoseKey(1, Vector4.One)])],
         Marks = [new ClipMark(0.55f, "Throw")],
     };
 
@@ -99,7 +101,8 @@ public class ClipTests : EngineTest
         var player = new SceneObject("camera").Add<StatePlayer>();
         player.Owner.Add<Marked>();
         player.Machine = new StateMachine(
-            [new MachineState("idle", null), new MachineState("fly", Slide("fly", 8)), new MachineState("stay", Slide("stay", 4, true)), new MachineState("shown", Slide("shown", 8))],
+            [new MachineState("idle", null), new MachineState("fly", Slide("fly", 8)),
+                new MachineState("stay", Slide("stay", 4, true)), new MachineState("shown", Slide("shown", 8))],
             new MachineWay("idle", "fly", "Start"), new MachineWay("fly", "stay"));
         player.Trigger("Other");
         Assert.Equal("idle", player.Current);

@@ -43,7 +43,8 @@ public class CopyTests : EngineTest
         var copy = Scenes.Copy(original, list.Transform);
         var copied = copy.Get<Row>()!;
         Assert.Equal("row(Clone)", copy.Name);
-        Assert.True(copied.SeenAtCreation is null && !copy.Active && copy.Layer == 8 && copy.Transform.LocalPosition == new Vector3(1, 2, 3));
+        Assert.True(copied.SeenAtCreation is null && !copy.Active && copy.Layer == 8
+            && copy.Transform.LocalPosition == new Vector3(1, 2, 3));
         copy.SetActive(true);
         var inner = copy.Transform.Child(0).Owner;
         Assert.True(copied.SeenAtCreation == inner && copied.Many[0] == inner && copied.Many[1] == outside);
@@ -62,7 +63,8 @@ public class CopyTests : EngineTest
         ComponentTypes.Add(ComponentType.Of(typeof(Row)));
         var written = new Template(RowNode()).Make(coded.Transform);
         var row = written.Get<Row>()!;
-        Assert.True(row.SeenAtCreation == written.Transform.Child(0).Owner && row.Injections[0].Target == row.Label && row.Many.Length == 2);
+        Assert.True(row.SeenAtCreation == written.Transform.Child(0).Owner && row.Injections[0].Target == row.Label
+            && row.Many.Length == 2);
         Assert.Equal((2.5f, HostKind.City), (row.Width, row.Kind));
         Assert.Empty(Logs);
     }

@@ -5,7 +5,8 @@ namespace Engine.Tests.Objects;
 
 public class LeakTests : EngineTest
 {
-    public static TheoryData<Type> Kinds => [.. typeof(Component).Assembly.GetExportedTypes().Where(t => t.IsSubclassOf(typeof(Component)) && !t.IsAbstract && t != typeof(Camera))];
+    public static TheoryData<Type> Kinds => [.. typeof(Component).Assembly.GetExportedTypes().Where(t =>
+        t.IsSubclassOf(typeof(Component)) && !t.IsAbstract && t != typeof(Camera))];
 
     [Theory]
     [MemberData(nameof(Kinds))]

@@ -62,7 +62,8 @@ public class LifeTests : EngineTest
         var parent = new SceneObject("parent");
         parent.SetActive(false);
         var searcher = parent.Add<Searcher>();
-        Probe[] probes = [new SceneObject("a", parent.Transform).Add<Probe>(), new SceneObject("b", parent.Transform).Add<Probe>()];
+        Probe[] probes =
+            [new SceneObject("a", parent.Transform).Add<Probe>(), new SceneObject("b", parent.Transform).Add<Probe>()];
         parent.SetActive(true);
         Assert.Equal(2, searcher.Found);
         Assert.All(probes, probe => Assert.Equal("created on", probe.Take()));

@@ -96,5 +96,6 @@ public class TransformTests : EngineTest
         Assert.True(Scenes.Find("left_door") == null && Scenes.FindTagged("NPC") == null);
     }
 
-    private static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 1e-3f, $"{actual} instead of {expected}");
+    private static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 1e-3f, $"{actual} instead of {expected}");
 }

@@ -2,7 +2,9 @@ using Xunit;
 
 namespace Engine.Tests.Objects;
 
-/// <summary>Objects that switch, move, copy and destroy each other from within their hooks must still live by the rules.</summary>
+/// <summary>
+/// Objects that switch, move, copy and destroy each other from within their hooks must still live by the rules.
+/// </summary>
 public class UpheavalTests : EngineTest
 {
     private sealed class Restless : Component

@@ -44,7 +44,11 @@ public class CastTests : EngineTest
     public void Ground_is_hit_from_its_front()
     {
         var ground = new SceneObject("ground").Add<MeshCollider>();
-        ground.Mesh = new Mesh { Points = [new(-50, 0, -50), new(-50, 0, 50), new(50, 0, 50), new(50, 0, -50)], Triangles = [0, 1, 2, 0, 2, 3] };
+        ground.Mesh = new Mesh
+        {
+            Points = [new(-50, 0, -50), new(-50, 0, 50), new(50, 0, 50), new(50, 0, -50)],
+            Triangles = [0, 1, 2, 0, 2, 3],
+        };
         ground.Transform.Position = new Vector3(0, 2, 0);
         Assert.True(Casts.First(new Ray(new Vector3(10, 9, 20), -Vector3.UnitY), out var hit));
         Assert.Equal(new Vector3(10, 2, 20), hit.Point);

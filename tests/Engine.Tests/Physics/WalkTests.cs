@@ -7,7 +7,8 @@ public class WalkTests : EngineTest
 {
     private static readonly Vector2[] _ground = [new(-20, -20), new(20, -20), new(20, 20), new(-20, 20)];
 
-    private static Vector2[] House(float x, float z, float half) => [new(x - half, z - half), new(x - half, z + half), new(x + half, z + half), new(x + half, z - half)];
+    private static Vector2[] House(float x, float z, float half) =>
+        [new(x - half, z - half), new(x - half, z + half), new(x + half, z + half), new(x + half, z - half)];
 
     [Fact]
     public void The_way_leads_round_houses_and_is_the_shortest()
@@ -42,7 +43,9 @@ public class WalkTests : EngineTest
         {
             var way = agent.Velocity;
             Tick(1, 0.05f);
-            turns.Add(way == default || agent.Velocity == default ? 1 : Vector3.Dot(Vector3.Normalize(way), Vector3.Normalize(agent.Velocity)));
+            turns.Add(way == default || agent.Velocity == default
+                ? 1
+                : Vector3.Dot(Vector3.Normalize(way), Vector3.Normalize(agent.Velocity)));
             Assert.True(wall.IsOpen(new Vector2(agent.Transform.Position.X, agent.Transform.Position.Z)));
         }
         Assert.True(Vector3.Distance(goal, agent.Transform.Position) < 0.01f && agent.Destination == goal);

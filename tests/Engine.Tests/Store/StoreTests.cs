@@ -38,7 +38,8 @@ public sealed class StoreTests : EngineTest
         Prefs.Set("accounts", "reed");
         Prefs.Set("old", 1);
         Prefs.Save();
-        File.WriteAllText(Path.Combine(Device.PersistentFolder, "prefs.json"), """{ "volume": "i1", "accounts": "sreed|oar", "new": "i7" }""");
+        File.WriteAllText(Path.Combine(Device.PersistentFolder, "prefs.json"),
+            """{ "volume": "i1", "accounts": "sreed|oar", "new": "i7" }""");
         Prefs.Set("volume", 2);
         Prefs.Save();
 
@@ -47,7 +48,8 @@ public sealed class StoreTests : EngineTest
         Prefs.InMemory = true;
         Assert.False(Prefs.Has("volume"));
         Prefs.InMemory = false;
-        Assert.Equal((2, "reed|oar", 7, false), (Prefs.Int("volume"), Prefs.Text("accounts"), Prefs.Int("new"), Prefs.Has("old")));
+        Assert.Equal((2, "reed|oar", 7, false),
+            (Prefs.Int("volume"), Prefs.Text("accounts"), Prefs.Int("new"), Prefs.Has("old")));
     }
 
     [Fact]

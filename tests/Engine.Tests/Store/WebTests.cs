@@ -7,7 +7,8 @@ public sealed class WebTests : EngineTest
 {
     private sealed class Fake(Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>> answer) : HttpMessageHandler
     {
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel) => answer(request, cancel);
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel) =>
+            answer(request, cancel);
     }
 
     private static void WaitFor(WebCall call)
@@ -23,10 +24,12 @@ public sealed class WebTests : EngineTest
     [Fact]
     public void Requests_go_out_as_they_should_and_answers_come_with_a_frame()
     {
-        WebCall.Handler = new Fake(static async (request, cancel) => new HttpResponseMessage(request.RequestUri!.AbsolutePath == "/missing" ? HttpStatusCode.NotFound : HttpStatusCode.OK)
-        {
-            Content = new StringContent($"{request.Method} {request.Content?.Headers.ContentType?.MediaType} {(request.Content is null ? "" : await request.Content.ReadAsStringAsync(cancel))}"),
-        });
+        WebCall.Handler = new Fake(static async (request, cancel) =>
+            new HttpResponseMessage(request.RequestUri!.AbsolutePath == "/missing" ? HttpStatusCode.NotFound : HttpStatusCode.OK)
+            {
+                Content = new StringContent(
+                    $"{request.Method} {request.Content?.Headers.ContentType?.MediaType} {(request.Content is null ? "" : await request.Content.ReadAsStringAsync(cancel))}"),
+            });
         var calls = new[]
         {
             WebCall.Get("http://game.test/a"),
@@ -38,7 +41,8 @@ public sealed class WebTests : EngineTest
         Assert.False(calls[0].Over);
         Array.ForEach(calls, WaitFor);
         WebCall.Handler = null;
-        Assert.Equal(["GET  ", "POST application/x-www-form-urlencoded a%3D1%26b%3D%E7%94%B2", "POST application/x-www-form-urlencoded m=GET+%26+ALL&sid=7", "PUT  raw", ""], calls.Select(c => c.Text));
+        Assert.Equal(["GET  ", "POST application/x-www-form-urlencoded a%3D1%26b%3D%E7%94%B2",
+            "POST application/x-www-form-urlencoded m=GET+%26+ALL&sid=7", "PUT  raw", ""], calls.Select(c => c.Text));
         Assert.Equal([200, 200, 200, 404, 0], calls.Select(c => c.Status));
         Assert.Equal([false, false, false, false, true], calls.Select(c => c.NetworkError));
     }

@@ -11,7 +11,8 @@ public sealed class ActivityTests : IDisposable
     private const int TheRest = 82;
     private const int Claim = 1;
 
-    private readonly Host _host = TestHost.Start(options => options with { Bots = 40, Clock = new TurnedClock(), Tables = Tables });
+    private readonly Host _host = TestHost.Start(options =>
+        options with { Bots = 40, Clock = new TurnedClock(), Tables = Tables });
 
     public void Dispose() => _host.Dispose();
 
@@ -40,7 +41,8 @@ public sealed class ActivityTests : IDisposable
             Assert.Equal((2, 1), State(demo, Nights));
             Assert.Contains(Nights, Open(demo));
 
-            // It ends while he plays. The first step was taken; the second comes by letter, and so does all of the road that he never opened.
+            // It ends while he plays. The first step was taken;
+            // the second comes by letter, and so does all of the road that he never opened.
             Sleep(demo);
             Assert.DoesNotContain(Nights, Open(demo));
             Take(demo, Nights, 1);
@@ -56,7 +58,8 @@ public sealed class ActivityTests : IDisposable
         IEnumerable<int> Letters(GameClient client)
         {
             var letters = new List<int>();
-            _host.As(client, turn => letters.AddRange(Mails.Of(turn.Player).Where(static mail => mail.iFormIndex == TheRest).Select(static mail => mail.attachments![0].iCount)));
+            _host.As(client, turn => letters.AddRange(Mails.Of(turn.Player).Where(static mail => mail.iFormIndex == TheRest)
+                .Select(static mail => mail.attachments![0].iCount)));
             return letters;
         }
     }
@@ -175,7 +178,8 @@ public sealed class ActivityTests : IDisposable
         }
 
         var letters = demo.Received.Where(static message => message.Id == ProtocolType.SC_MAIL_BASE_INFO)
-            .SelectMany(message => demo.Read<MailDataList>(message.Body).mail ?? []).Where(static mail => mail.iFormIndex == 84).Select(static mail => mail.iMailID).Distinct();
+            .SelectMany(message => demo.Read<MailDataList>(message.Body).mail ?? []).Where(static mail => mail.iFormIndex == 84)
+            .Select(static mail => mail.iMailID).Distinct();
         Assert.Equal(30, letters.Count());
         Assert.False(demo.Last<SCLunaCardAsset>(ProtocolType.SC_LUNACARD_ASSET).kLunaCardDatas!.Single().bPaid);
     }
@@ -259,7 +263,8 @@ public sealed class ActivityTests : IDisposable
         demo.CatchUp();
         Assert.Equal([4, 1, 20, 1], Lines(ProtocolType.SC_ACTIVETASK_DAILYBOXREWARD).First());
 
-        void Ask(int list, int id) => demo.Send(ProtocolType.CS_ACTIVETASK_REWARD, new GameEvent { eventtype = list, intparam = [id] });
+        void Ask(int list, int id) =>
+            demo.Send(ProtocolType.CS_ACTIVETASK_REWARD, new GameEvent { eventtype = list, intparam = [id] });
 
         IEnumerable<int[]> Lines(ProtocolType id) => demo.Last<GameEvent>(id).intparam!.Chunk(4);
     }
@@ -273,8 +278,9 @@ public sealed class ActivityTests : IDisposable
         {
             foreach (var (kind, what) in new[]
             {
-                (DeedKind.Raised, (int)ERewardType.RT_Card), (DeedKind.Raised, (int)ERewardType.RT_Weapon), (DeedKind.Drew, 1), (DeedKind.Bought, 0),
-                (DeedKind.Paid, (int)ERewardType.RT_Junling), (DeedKind.Paid, (int)ERewardType.RT_Money), (DeedKind.Fought, (int)EBattleType.EBT_Challenge), (DeedKind.Came, 0),
+                (DeedKind.Raised, (int)ERewardType.RT_Card), (DeedKind.Raised, (int)ERewardType.RT_Weapon), (DeedKind.Drew, 1),
+                (DeedKind.Bought, 0), (DeedKind.Paid, (int)ERewardType.RT_Junling), (DeedKind.Paid, (int)ERewardType.RT_Money),
+                (DeedKind.Fought, (int)EBattleType.EBT_Challenge), (DeedKind.Came, 0),
             })
             {
                 turn.Did(kind, what, 1000);
@@ -295,7 +301,8 @@ public sealed class ActivityTests : IDisposable
         void ClaimAll(int list, ProtocolType from) =>
             Lines(from).FindAll(line => line[0] == list && line[3] == Claimable).ForEach(line => Ask(list, line[1]));
 
-        void Ask(int list, int id) => demo.Send(ProtocolType.CS_ACTIVETASK_REWARD, new GameEvent { eventtype = list, intparam = [id] });
+        void Ask(int list, int id) =>
+            demo.Send(ProtocolType.CS_ACTIVETASK_REWARD, new GameEvent { eventtype = list, intparam = [id] });
 
         List<int[]> Lines(ProtocolType id)
         {
@@ -316,9 +323,11 @@ public sealed class ActivityTests : IDisposable
         for (var day = 0; day < 3; day++)
         {
             Sleep(client);
-            int[] today = [.. client.Last<GameEvent>(ProtocolType.SC_ACTIVETASK_TASKSTATE).intparam!.Chunk(4).Where(static line => line[0] == TaskOfToday).Select(static line => line[1])];
+            int[] today = [.. client.Last<GameEvent>(ProtocolType.SC_ACTIVETASK_TASKSTATE).intparam!.Chunk(4)
+                .Where(static line => line[0] == TaskOfToday).Select(static line => line[1])];
             Assert.Equal(TasksADay, today.Length);
-            kinds.AddRange(TestTables.With(() => today.Select(static id => CSVActiveTaskDailyLevel.Instance().GetItem(id)!.nType).ToList()));
+            kinds.AddRange(TestTables.With(() =>
+                today.Select(static id => CSVActiveTaskDailyLevel.Instance().GetItem(id)!.nType).ToList()));
         }
 
         Assert.Equal(

@@ -66,7 +66,8 @@ public sealed class FeastTests : DemoTest
         {
             _host.Restart(() => _clock.Now += TimeSpan.FromDays(1));
             using var next = GameClient.Enter(_host, "demo");
-            _host.As(next, static turn => Assert.NotEmpty(Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == 402).attachments!));
+            _host.As(next, static turn =>
+                Assert.NotEmpty(Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == 402).attachments!));
         }
     }
 
@@ -162,7 +163,8 @@ public sealed class FeastTests : DemoTest
     }
 
     private static void Send(GameClient client, int what, int argument = 0, string? text = null) => client.Send(
-        ProtocolType.CS_ACTIVITY_EVENT, new GameEvent { intparam = [HangingLanterns, what, 1, argument], strparam = text is null ? null : [text] });
+        ProtocolType.CS_ACTIVITY_EVENT,
+        new GameEvent { intparam = [HangingLanterns, what, 1, argument], strparam = text is null ? null : [text] });
 
     private static GameEvents Bless(GameClient client, int what, int argument = 0, string? text = null)
     {

@@ -65,7 +65,8 @@ public sealed class GameActivityTests : DemoTest
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 6);
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 6);
         _demo.CatchUp();
-        Assert.Equal(orders - TestTables.With(() => CSVLevel.Instance().GetItem(level)!.nNeedMilitaryOrder), Held(ERewardType.RT_Junling));
+        Assert.Equal(orders - TestTables.With(() => CSVLevel.Instance().GetItem(level)!.nNeedMilitaryOrder),
+            Held(ERewardType.RT_Junling));
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 2);
         Assert.True(_demo.Fight(_host).bWin);
         Assert.Equal(level, _demo.Last<BattleInfo>(ProtocolType.SC_PRO_BATTLE_INFO).iparam![0]);
@@ -78,7 +79,8 @@ public sealed class GameActivityTests : DemoTest
         level = Say(Secret, 1)[2];
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 7);
         var swept = _demo.Wait<RichCardRepeate5Data>(ProtocolType.SC_RICH_CARD_REPEAT5);
-        Assert.Equal((5, souls + Base(level, rank, arena, swept.Luck!.Sum())), (swept.Luck!.Count, Held(ERewardType.RT_CardSoul)));
+        Assert.Equal((5, souls + Base(level, rank, arena, swept.Luck!.Sum())),
+            (swept.Luck!.Count, Held(ERewardType.RT_CardSoul)));
     }
 
     [Fact]
@@ -167,7 +169,9 @@ public sealed class GameActivityTests : DemoTest
     }
 
     private static int Base(int level, int rank, int arena, int luck) => TestTables.With(() =>
-        RichCardPay.WithBonuses((long)luck * RichCardPay.OfBattle(CSVActivity.Instance().GetItem(Secret), CSVLevel.Instance().GetItem(level)), rank, arena));
+        RichCardPay.WithBonuses(
+            (long)luck * RichCardPay.OfBattle(CSVActivity.Instance().GetItem(Secret), CSVLevel.Instance().GetItem(level)),
+            rank, arena));
 
     private int Generals(int card)
     {
@@ -199,8 +203,8 @@ public sealed class GameActivityTests : DemoTest
     {
         if (isOld)
         {
-            return _demo.Received.Where(message => message.Id == ProtocolType.SC_GAME_EVENT).Select(message => _demo.Read<GameEvent>(message.Body))
-                .Last(told => Is(told)).intparam!;
+            return _demo.Received.Where(message => message.Id == ProtocolType.SC_GAME_EVENT)
+                .Select(message => _demo.Read<GameEvent>(message.Body)).Last(told => Is(told)).intparam!;
         }
 
         while (true)
@@ -211,6 +215,7 @@ public sealed class GameActivityTests : DemoTest
             }
         }
 
-        bool Is(GameEvent told) => told.eventtype == (int)EGameEvent.GE_Activity && told.intparam is [var id, var kind, ..] && id == activity && kind == operation;
+        bool Is(GameEvent told) => told.eventtype == (int)EGameEvent.GE_Activity && told.intparam is [var id, var kind, ..]
+            && id == activity && kind == operation;
     }
 }

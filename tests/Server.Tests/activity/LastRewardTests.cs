@@ -24,8 +24,9 @@ public sealed class LastRewardTests : IDisposable
     /// <summary>These only change something else or lead there, or are bought draw by draw and fight by fight.</summary>
     private static readonly HashSet<EActivityType> _endless =
     [
-        EAT_RichCard, EAT_Advertisement, EAT_YellowBattle, EAT_LotteryStone, EAT_LotteryCard, EAT_Challenge, EAT_TeamBattle, EAT_ResProduce, EAT_LotteryMixer,
-        EAT_LotterySheet, EAT_TreasureLottery, EAT_Smriti, EAT_MagicWeaponLottery, EAT_RuneLottery, EAT_GiftBag,
+        EAT_RichCard, EAT_Advertisement, EAT_YellowBattle, EAT_LotteryStone, EAT_LotteryCard, EAT_Challenge, EAT_TeamBattle,
+        EAT_ResProduce, EAT_LotteryMixer, EAT_LotterySheet, EAT_TreasureLottery, EAT_Smriti, EAT_MagicWeaponLottery,
+        EAT_RuneLottery, EAT_GiftBag,
     ];
 
     private static readonly Dictionary<CONCERNTYPE, (DeedKind Kind, int What)> _deeds = new()
@@ -48,7 +49,13 @@ public sealed class LastRewardTests : IDisposable
 
     public LastRewardTests()
     {
-        _host = TestHost.Start(options => options with { Bots = 100, Clock = _clock, Tables = Tables, Limits = new SessionLimits { FrameBurst = int.MaxValue } });
+        _host = TestHost.Start(options => options with
+        {
+            Bots = 100,
+            Clock = _clock,
+            Tables = Tables,
+            Limits = new SessionLimits { FrameBurst = int.MaxValue },
+        });
         _demo = Enter();
     }
 
@@ -106,7 +113,8 @@ public sealed class LastRewardTests : IDisposable
 
     // All of them close two nights after the last reward.
     private static byte[]? Tables(string file) => file == "CSVActivity.csv"
-        ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(ServerTables.Read(file)!).Replace("2036|1|1|", "2030|1|10|", StringComparison.Ordinal))
+        ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(ServerTables.Read(file)!)
+            .Replace("2036|1|1|", "2030|1|10|", StringComparison.Ordinal))
         : ServerTables.Read(file);
 
     private void Play(CSVActivity.Item row)
@@ -195,7 +203,8 @@ public sealed class LastRewardTests : IDisposable
             }
 
             int[] picks = Read(_ => Accumulation.IsChoice(row.id, step)) ? [0] : [];
-            Claim(_once, ProtocolType.CS_ACTIVITY_EVENT, new GameEvent { intparam = [row.id, 1, step, .. picks], uintparam = [int.MaxValue] });
+            Claim(_once, ProtocolType.CS_ACTIVITY_EVENT,
+                new GameEvent { intparam = [row.id, 1, step, .. picks], uintparam = [int.MaxValue] });
         }
     }
 
@@ -235,7 +244,8 @@ public sealed class LastRewardTests : IDisposable
     /// <summary>Fights for one of the four generals until he comes; the others leave.</summary>
     private void Win(CSVActivity.Item row)
     {
-        int Percent() => Read(turn => turn.Player.Look<ActivityAsset>().kActivityAsset?.Find(entry => entry.iID == row.id)?.iParam![0] ?? 0);
+        int Percent() =>
+            Read(turn => turn.Player.Look<ActivityAsset>().kActivityAsset?.Find(entry => entry.iID == row.id)?.iParam![0] ?? 0);
         while (Percent() < GoldCardSets.Whole)
         {
             Send((ProtocolType.CS_ACTIVITY_EVENT, new GameEvent { intparam = [row.id, 1, 0, 0] }));
@@ -266,7 +276,9 @@ public sealed class LastRewardTests : IDisposable
 
             _demo.CatchUp();
             return _demo.Received.Where(static message => message.Id == ProtocolType.SC_NORMAL_REWARD_INFO)
-                .Select(message => _demo.Read<SCNormalRewardInfo>(message.Body)).Where(static shown => shown.nRewardSource == (int)ERewardSourceType.RST_FALOTTERY).Sum(static shown => shown.goods!.Count);
+                .Select(message => _demo.Read<SCNormalRewardInfo>(message.Body))
+                .Where(static shown => shown.nRewardSource == (int)ERewardSourceType.RST_FALOTTERY)
+                .Sum(static shown => shown.goods!.Count);
         }
     }
 
@@ -319,7 +331,8 @@ public sealed class LastRewardTests : IDisposable
         var kind = CellNumbers.First(celebration.strSubEventId);
         for (var sent = 0; sent < celebration.nTopLimit1; sent++)
         {
-            Claim(_daily, ProtocolType.CS_ACTIVITY_EVENT, new GameEvent { intparam = [row.id, Write, celebration.id, kind], strparam = ["May the road be short"] });
+            Claim(_daily, ProtocolType.CS_ACTIVITY_EVENT,
+                new GameEvent { intparam = [row.id, Write, celebration.id, kind], strparam = ["May the road be short"] });
         }
 
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, row.id, Open, celebration.id);
@@ -339,16 +352,19 @@ public sealed class LastRewardTests : IDisposable
     private void Celebrate()
     {
         _host.As(_demo, static turn => Holiday.Fought(turn, 6000));
-        foreach (var goal in Read(static _ => CSVPhaseReward.Instance().m_kItems.Values.Where(static goal => goal.nType is 2 or 3).ToList()))
+        foreach (var goal in Read(static _ =>
+            CSVPhaseReward.Instance().m_kItems.Values.Where(static goal => goal.nType is 2 or 3).ToList()))
         {
-            Claim(_once, goal.nType == 2 ? ProtocolType.CS_HOLIDAY_GET_GUILD_REWARD : ProtocolType.CS_HOLIDAY_GET_SERVER_REWARD, goal.id);
+            Claim(_once,
+                goal.nType == 2 ? ProtocolType.CS_HOLIDAY_GET_GUILD_REWARD : ProtocolType.CS_HOLIDAY_GET_SERVER_REWARD, goal.id);
         }
     }
 
     private void Claim(List<(ProtocolType Id, GameEvent Request)> list, int what, params int[] numbers) =>
         Claim(list, ProtocolType.CS_ACTIVITY_EVENT, new GameEvent { eventtype = what, intparam = [.. numbers] });
 
-    private void Claim(List<(ProtocolType Id, GameEvent Request)> list, ProtocolType id, params int[] numbers) => Claim(list, id, new GameEvent { intparam = [.. numbers] });
+    private void Claim(List<(ProtocolType Id, GameEvent Request)> list, ProtocolType id, params int[] numbers) =>
+        Claim(list, id, new GameEvent { intparam = [.. numbers] });
 
     /// <summary>Asks for something that is due, and notes how.</summary>
     private void Claim(List<(ProtocolType Id, GameEvent Request)> list, ProtocolType id, GameEvent request)

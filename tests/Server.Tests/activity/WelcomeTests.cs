@@ -85,7 +85,9 @@ public sealed class WelcomeTests : DemoTest
         Assert.Equal(Refusal.NoSuchPlayer, _demo.Refusal());
 
         _demo.Send(ProtocolType.CS_PLAYER_RETURN_SET_CALLER, early.PlayerId);
-        Assert.Equal((0, "Early"), _demo.Wait<GameEvent>(ProtocolType.SC_PLAYER_SET_CALLER_QUERY) is var asked ? (asked.eventtype, asked.strparam![0]) : default);
+        Assert.Equal((0, "Early"), _demo.Wait<GameEvent>(ProtocolType.SC_PLAYER_SET_CALLER_QUERY) is var asked
+            ? (asked.eventtype, asked.strparam![0])
+            : default);
         _demo.Send(ProtocolType.CS_PLAYER_SET_CALLER_CONFIRM);
         Assert.Equal("Early", _demo.Wait<GameEvent>(ProtocolType.SC_PLAYER_RETURN_SET_CALLER).strparam![0]);
         _host.As(_demo, static turn => turn.Did(DeedKind.Recharged, 0, 250));
@@ -94,10 +96,13 @@ public sealed class WelcomeTests : DemoTest
 
         _host.Restart(() => _clock.Now += TimeSpan.FromDays(3));
         using var again = GameClient.Enter(_host, "demo");
-        Assert.Equal((2, 4), again.Last<PlayerReturnMsg>(ProtocolType.SC_PLAYER_RETURN_INFO) is var day ? (day.loginDays, day.passDays) : default);
+        Assert.Equal((2, 4),
+            again.Last<PlayerReturnMsg>(ProtocolType.SC_PLAYER_RETURN_INFO) is var day ? (day.loginDays, day.passDays) : default);
         _host.Restart(() => _clock.Now += TimeSpan.FromDays(12));
         using var late = GameClient.Enter(_host, "demo");
-        Assert.Equal((1, 12, 0), late.Last<PlayerReturnMsg>(ProtocolType.SC_PLAYER_RETURN_INFO) is var anew ? (anew.returnType, anew.afkDays, anew.callerPlayerID) : default);
+        Assert.Equal((1, 12, 0), late.Last<PlayerReturnMsg>(ProtocolType.SC_PLAYER_RETURN_INFO) is var anew
+            ? (anew.returnType, anew.afkDays, anew.callerPlayerID)
+            : default);
 
         PlayerReturnMsg Now()
         {
@@ -108,7 +113,8 @@ public sealed class WelcomeTests : DemoTest
         List<int> Letters(GameClient client)
         {
             List<int> forms = [];
-            _host.As(client, turn => forms = [.. Mails.Of(turn.Player).Select(static mail => mail.iFormIndex).Where(static form => form is >= 431 and <= 437).Order()]);
+            _host.As(client, turn => forms = [.. Mails.Of(turn.Player).Select(static mail => mail.iFormIndex)
+                .Where(static form => form is >= 431 and <= 437).Order()]);
             return forms;
         }
     }

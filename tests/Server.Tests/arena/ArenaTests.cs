@@ -20,7 +20,9 @@ public sealed class ArenaTests : DemoTest
         Assert.Equal(Refusal.Gone, _demo.Refusal());
 
         _demo.Send(ProtocolType.CS_ARENA_FIND_TARGET, target.iPlayerId);
-        Assert.Equal((target.strName, 5), _demo.Wait<ArenaBattleInfo>(ProtocolType.SC_ARENA_BATTLE_INFO) is var shown ? (shown.strName, shown.iCardID!.Count) : default);
+        Assert.Equal((target.strName, 5), _demo.Wait<ArenaBattleInfo>(ProtocolType.SC_ARENA_BATTLE_INFO) is var shown
+            ? (shown.strName, shown.iCardID!.Count)
+            : default);
         _demo.Send(ProtocolType.CS_ARENA_DO_BATTLE, 0);
         var battle = _demo.Fight(_host, report: false);
         Assert.Equal(target.strName, battle.battledata!.defence!.pname);
@@ -45,12 +47,14 @@ public sealed class ArenaTests : DemoTest
     [InlineData(10, 100, 4, 0b110, EArenaMatch.Even, true, 11, 0, 0, 0)]
     [InlineData(15, 330, 0, 0, EArenaMatch.Stronger, true, 15, 360, 0, 0)]
     public void ALevelIsLeftByWinningItsSeries(
-        int level, int points, int fought, int won, EArenaMatch match, bool wins, int newLevel, int newPoints, int newFought, int newWon)
+        int level, int points, int fought, int won, EArenaMatch match, bool wins, int newLevel, int newPoints,
+        int newFought, int newWon)
     {
         _host.As(_demo, turn =>
         {
             var arena = turn.Player.Part<ArenaAsset>();
-            (arena.iArenaLevel, arena.iArenaPoint, arena.iAdvancedBattleCount, arena.iAdvancedBattleWinCount) = (level, points, fought, won);
+            (arena.iArenaLevel, arena.iArenaPoint, arena.iAdvancedBattleCount, arena.iAdvancedBattleWinCount) =
+                (level, points, fought, won);
             Arena.Score(turn, new ArenaTarget { iPlayerType = (int)match }, wins);
             Assert.Equal((newLevel, newPoints, newFought, newWon),
                 (arena.iArenaLevel, arena.iArenaPoint, arena.iAdvancedBattleCount, arena.iAdvancedBattleWinCount));
@@ -68,7 +72,8 @@ public sealed class ArenaTests : DemoTest
         using var back = GameClient.Enter(_host, "demo");
         Assert.Equal(1, Letters());
         var now = back.Last<ArenaAsset>(ProtocolType.SC_ARENA_ASSET);
-        Assert.Equal((6, 0, 0, ArenaRules.MostChances), (now.iArenaLevel, now.iArenaPoint, now.iAdvancedBattleCount, now.iBattleCount));
+        Assert.Equal((6, 0, 0, ArenaRules.MostChances),
+            (now.iArenaLevel, now.iArenaPoint, now.iAdvancedBattleCount, now.iBattleCount));
         Assert.InRange((long)now.uiSeasonEndTime - _clock.Now.ToUnixTimeSeconds(), 1, ArenaRules.SecondsASeason);
 
         // Nobody took part in this one.
@@ -96,7 +101,8 @@ public sealed class ArenaTests : DemoTest
         long Standings()
         {
             _demo.CatchUp();
-            return _demo.Last<ArenaTotalRank>(ProtocolType.SC_ARENA_LAST_TOTAL_RANK).kTotalRank!.Sum(static row => (long)row.iTotalValue);
+            return _demo.Last<ArenaTotalRank>(ProtocolType.SC_ARENA_LAST_TOTAL_RANK).kTotalRank!.Sum(static row =>
+                (long)row.iTotalValue);
         }
     }
 
@@ -114,7 +120,8 @@ public sealed class ArenaTests : DemoTest
         Assert.Equal((had + 5, 1), (State.iBattleCount, State.iBuyBattleCount));
         _demo.Send(ProtocolType.CS_ARENA_ADD_BATTLE_COUNT, 0);
         Assert.Equal("UI_Title_Arena03", _demo.Refusal());
-        _host.As(_demo, static turn => (turn.Player.Part<ArenaAsset>().iBattleCount, turn.Player.Part<ArenaAsset>().iBuyBattleCount) = (0, 5));
+        _host.As(_demo, static turn =>
+            (turn.Player.Part<ArenaAsset>().iBattleCount, turn.Player.Part<ArenaAsset>().iBuyBattleCount) = (0, 5));
         _demo.Send(ProtocolType.CS_ARENA_ADD_BATTLE_COUNT, 0);
         Assert.Equal("UI_TopArena09", _demo.Refusal());
         _demo.Send(ProtocolType.CS_ARENA_FIND_TARGET, State.ArenaTargets![0].iPlayerId);
@@ -172,7 +179,8 @@ public sealed class ArenaTests : DemoTest
         using var back = GameClient.Enter(_host, "demo");
         var now = back.Last<ArenaAsset>(ProtocolType.SC_ARENA_ASSET);
         Assert.Equal((0, 0), (now.iPersonPoint, now.iChestInfo));
-        _host.As(_demo, static turn => Assert.Single(Mails.Of(turn.Player), static mail => mail is { iFormIndex: LetterOfChests, attachments: [{ iCount: 10 }] }));
+        _host.As(_demo, static turn => Assert.Single(Mails.Of(turn.Player),
+            static mail => mail is { iFormIndex: LetterOfChests, attachments: [{ iCount: 10 }] }));
 
         string Refused(int chest)
         {
@@ -189,7 +197,8 @@ public sealed class ArenaTests : DemoTest
         _demo.Send(ProtocolType.CS_ARENA_EVENT, new GameEvent());
         var fight = Assert.Single(_demo.Wait<SCArenaBattleRecord>(ProtocolType.SC_ARENA_BATTLE_RECORD).fights!);
         _demo.Send(ProtocolType.CS_ARENA_EVENT, new GameEvent { strparam = [fight.id!] });
-        Assert.Equal(fight.defence!.pname, _demo.Wait<SCArenaBattleRecord>(ProtocolType.SC_ARENA_BATTLE_RECORD).battle!.defence!.pname);
+        Assert.Equal(fight.defence!.pname,
+            _demo.Wait<SCArenaBattleRecord>(ProtocolType.SC_ARENA_BATTLE_RECORD).battle!.defence!.pname);
 
         using var other = GameClient.Enter(_host, "early");
         other.Send(ProtocolType.CS_ARENA_EVENT, new GameEvent { strparam = [fight.id!] });
@@ -200,7 +209,9 @@ public sealed class ArenaTests : DemoTest
     public void TheWindowListsWhatTheSeasonPays()
     {
         var paid = new List<string>();
-        _host.World.Ask(_ => paid = [.. CSVArenaSeasonReward.Instance().m_kItems.Values.Select(static row => $"{row.id} {row.nLevelType} {row.strNormalReward} {row.strStoneReward}")]);
-        _host.World.Ask(_ => Assert.Equal(paid, CSVArenaSeasonRewardClient.Instance().m_kItems.Values.Select(static row => $"{row.id} {row.nType} {row.strReward1} {row.strReward2}")));
+        _host.World.Ask(_ => paid = [.. CSVArenaSeasonReward.Instance().m_kItems.Values.Select(static row =>
+            $"{row.id} {row.nLevelType} {row.strNormalReward} {row.strStoneReward}")]);
+        _host.World.Ask(_ => Assert.Equal(paid, CSVArenaSeasonRewardClient.Instance().m_kItems.Values.Select(static row =>
+            $"{row.id} {row.nType} {row.strReward1} {row.strReward2}")));
     }
 }

@@ -45,7 +45,8 @@ public sealed class CupTests : DemoTest
         _clock.Now += TimeSpan.FromMinutes(17);
         _demo.Send(ProtocolType.CS_COMPETITOR_TEAM_QUERY);
         var teams = Teams();
-        Assert.Equal((true, 15, 43), (teams.fromQuery, teams.teamList!.Count, teams.teamList.Sum(static team => team.members!.Count)));
+        Assert.Equal((true, 15, 43),
+            (teams.fromQuery, teams.teamList!.Count, teams.teamList.Sum(static team => team.members!.Count)));
         Assert.Contains(teams.freeMembers!, member => member.playerID == _demo.PlayerId);
 
         Create(teams.teamList[^1].teamName!);
@@ -78,7 +79,8 @@ public sealed class CupTests : DemoTest
 
         void Create(string name) => _demo.Send(ProtocolType.CS_COMPETITOR_TEAM_CREATE, new GameEvent { strparam = [name] });
         CompetitorTeamInfo Teams() => _demo.Wait<CompetitorTeamInfo>(ProtocolType.SC_COMPETITOR_TEAM_QUERY);
-        CompetitorTeam? Own(CompetitorTeamInfo told) => told.teamList!.Find(team => team.members!.Exists(member => member.playerID == _demo.PlayerId));
+        CompetitorTeam? Own(CompetitorTeamInfo told) =>
+            told.teamList!.Find(team => team.members!.Exists(member => member.playerID == _demo.PlayerId));
         CompetitorTeamInfo Asked()
         {
             while (true)
@@ -105,7 +107,8 @@ public sealed class CupTests : DemoTest
             _demo.Send(ProtocolType.CS_COMPETITOR_REQ_RANK_INFO, 0);
             _demo.CatchUp();
             var paid = 0;
-            _host.As(_demo, turn => paid = Mails.Of(turn.Player).Last(static mail => mail.iFormIndex == 141).attachments![0].iCount);
+            _host.As(_demo,
+                turn => paid = Mails.Of(turn.Player).Last(static mail => mail.iFormIndex == 141).attachments![0].iCount);
             return paid;
         }
     }
@@ -116,7 +119,8 @@ public sealed class CupTests : DemoTest
         var found = _demo.Wait<ArenaBattleInfo>(ProtocolType.SC_COMPETITOR_BATTLE_INFO);
 
         // So that it is won for certain.
-        _host.World.Ask(turn => Troops.Of(turn.World.Players.Find(found.iParam)!).InUse.troops!.Skip(1).ToList().ForEach(static troop => troop.commandercardguid = 0));
+        _host.World.Ask(turn => Troops.Of(turn.World.Players.Find(found.iParam)!).InUse.troops!.Skip(1).ToList()
+            .ForEach(static troop => troop.commandercardguid = 0));
         _demo.Send(ProtocolType.CS_COMPETITOR_DO_BATTLE_TARGET, 0);
         _demo.Send(ProtocolType.CS_COMPETITOR_DO_BATTLE_TARGET, 0);
         Assert.True(_demo.Fight(_host).bWin);

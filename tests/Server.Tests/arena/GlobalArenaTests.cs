@@ -18,7 +18,8 @@ public sealed class GlobalArenaTests : DemoTest
         var seat = Standing(0, 3, 4);
         Assert.Equal((1, 16), (seat[0], seat[2]));
         Assert.InRange(seat[1], 1, 16);
-        Assert.Equal([8, 8], Divisions().Take(2).Select(static division => division.kPlayers!.Select(static player => player.iPlayerId).Distinct().Count()));
+        Assert.Equal([8, 8], Divisions().Take(2)
+            .Select(static division => division.kPlayers!.Select(static player => player.iPlayerId).Distinct().Count()));
         Assert.Equal([0, 0, 0, 0], Matches(0, 0).Select(static match => match.nCurrRound));
 
         Pass(minutes: 9);
@@ -49,7 +50,8 @@ public sealed class GlobalArenaTests : DemoTest
         Assert.All(Divisions(), static division => Assert.Null(division.kMatchStageInfo));
         Assert.Single(Letters(), static letter => letter is >= 153 and <= 157);
 
-        static int Winner(MatchInfo match) => match.nPlayerIndex![match.kMatchResults!.GroupBy(static round => round.nWinnerSide).First(static won => won.Count() == 2).Key];
+        static int Winner(MatchInfo match) => match.nPlayerIndex![match.kMatchResults!.GroupBy(static round => round.nWinnerSide)
+            .First(static won => won.Count() == 2).Key];
     }
 
     [Fact]
@@ -57,7 +59,8 @@ public sealed class GlobalArenaTests : DemoTest
     {
         Pass(minutes: 11);
         var own = Divisions().FindIndex(division => division.kPlayers!.Exists(player => player.iPlayerId == _demo.PlayerId));
-        var ownMatch = Matches(own, 0).FindIndex(match => match.nPlayerIndex!.Exists(place => Divisions()[own].kPlayers![place].iPlayerId == _demo.PlayerId));
+        var ownMatch = Matches(own, 0).FindIndex(match =>
+            match.nPlayerIndex!.Exists(place => Divisions()[own].kPlayers![place].iPlayerId == _demo.PlayerId));
         Refused("GlobalArena_OwnMatch", EGA_BET_MATCH, own, ownMatch, 0);
         var souls = Souls();
         for (var match = 0; match < 2; match++)
@@ -122,7 +125,8 @@ public sealed class GlobalArenaTests : DemoTest
         // The fifth plan is empty, and takes the place of the first troop.
         const int First = (int)EBattleType.EBT_GLOBAL_ARENA;
         _demo.Send(ProtocolType.CS_BATTLE_TROOPS_LOAD, new CSLoadBattleTroop { iBattleType = First, iTroopIndex = [4] });
-        _demo.Send(ProtocolType.CS_BATTLE_TROOPS_CHANGE_ORDER, new CSChangeBattleTroopOrder { iBattleType = First, iOrder = [4, 1] });
+        _demo.Send(ProtocolType.CS_BATTLE_TROOPS_CHANGE_ORDER,
+            new CSChangeBattleTroopOrder { iBattleType = First, iOrder = [4, 1] });
         _demo.CatchUp();
         _host.As(_demo, static turn => Assert.False(GlobalTroops.AreReady(turn.Player)));
 
@@ -149,7 +153,8 @@ public sealed class GlobalArenaTests : DemoTest
         Assert.Equal(("Demo", null, "Well  fought"), (line.strSrcName, line.strContent, line.strParams!.Single()));
         Ask(EGA_MATCH_DETAIL, new GameEvent { intparam = [match[0], match[1], 0] });
         var detail = _demo.Wait<GlobalArenaMatchDetail>(ProtocolType.SC_GA_MATCH_DETAIL);
-        Assert.Equal((match[0], 0, match[1], "Demo"), (detail.nDivisionIdx, detail.nMatchStage, detail.nMatchIdx, detail.kWachters![0].strName));
+        Assert.Equal((match[0], 0, match[1], "Demo"),
+            (detail.nDivisionIdx, detail.nMatchStage, detail.nMatchIdx, detail.kWachters![0].strName));
         Assert.All(detail.nBetCount!.Concat(detail.nCheerCount!), static count => Assert.True(count > 0));
 
         var champion = detail.kWachters[1].iPlayerId;
@@ -158,7 +163,8 @@ public sealed class GlobalArenaTests : DemoTest
         Assert.Equal(1, Answer(EGA_FAVORITE).intparam![0]);
         Assert.Equal((uint)champion, Answer(EGA_FAVORITE).uintparam![1]);
 
-        void Say(string text) => _demo.Send(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_SingleArena, strParams = [text] });
+        void Say(string text) =>
+            _demo.Send(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_SingleArena, strParams = [text] });
     }
 
     private void Pass(int minutes)

@@ -21,7 +21,8 @@ public sealed class TopArenaTests : DemoTest
         var battle = _demo.Wait<BattleInfo>(ProtocolType.SC_PRO_BATTLE_INFO);
         var after = _demo.Wait<SCTopArena>(ProtocolType.SC_TOPARENA);
         Assert.Equal(found.kBattleAbstract.defence.pname, battle.battledata!.defence!.pname);
-        Assert.Equal((before.iMyScore + (battle.bWin ? 30 : -10), before.iBattleChance - 1), (after.iMyScore, after.iBattleChance));
+        Assert.Equal((before.iMyScore + (battle.bWin ? 30 : -10), before.iBattleChance - 1),
+            (after.iMyScore, after.iBattleChance));
 
         // One who was fought or let go has to be found again, and a report changes nothing.
         _demo.Send(ProtocolType.CS_REAL_BATTLE_INFO, battle);
@@ -43,7 +44,8 @@ public sealed class TopArenaTests : DemoTest
 
         string Refused(params int[] numbers)
         {
-            _demo.Send(ProtocolType.CS_TOPARENA, new GameEvent { eventtype = (int)ETopArenaOp.ETA_GET_REWARD, intparam = [.. numbers] });
+            _demo.Send(ProtocolType.CS_TOPARENA,
+                new GameEvent { eventtype = (int)ETopArenaOp.ETA_GET_REWARD, intparam = [.. numbers] });
             return _demo.Refusal();
         }
     }
@@ -57,7 +59,8 @@ public sealed class TopArenaTests : DemoTest
         var fought = _demo.Wait<SCTopArena>(ProtocolType.SC_TOPARENA);
         Assert.Equal((1, 0, won), (fought.iBattleCount, fought.iActiveReward, fought.bFirstReward));
         Assert.Equal(0b1, Ask(ETopArenaOp.ETA_GET_REWARD, (int)ETopArenaReward.Active, 0).iActiveReward);
-        _demo.Send(ProtocolType.CS_TOPARENA, new GameEvent { eventtype = (int)ETopArenaOp.ETA_GET_REWARD, intparam = [(int)ETopArenaReward.Active, 1] });
+        _demo.Send(ProtocolType.CS_TOPARENA,
+            new GameEvent { eventtype = (int)ETopArenaOp.ETA_GET_REWARD, intparam = [(int)ETopArenaReward.Active, 1] });
         Assert.Equal("Arena_ChestClosed", _demo.Refusal());
     }
 
@@ -72,7 +75,8 @@ public sealed class TopArenaTests : DemoTest
         back.Send(ProtocolType.CS_TOPARENA, new GameEvent());
         var log = back.Wait<SCTopArena>(ProtocolType.SC_TOPARENA).kTopArenaRecord!.FindAll(static record => !record.bIsRead);
         Assert.Equal(3, log.Count);
-        var times = log.ConvertAll(static record => long.Parse(record.kBattleData!.id!.Split(':')[1], System.Globalization.CultureInfo.InvariantCulture));
+        var times = log.ConvertAll(static record =>
+            long.Parse(record.kBattleData!.id!.Split(':')[1], System.Globalization.CultureInfo.InvariantCulture));
         Assert.Equal(times.Order(), times);
         Assert.InRange(_clock.Now.ToUnixTimeSeconds() - times[0], 8 * 3600, 9 * 3600);
         Assert.All(log, static record => Assert.Equal(record.kBattleData!.fromwin ? -20 : 10, record.iScore));
@@ -106,7 +110,8 @@ public sealed class TopArenaTests : DemoTest
     {
         for (var bought = 1; bought <= 5; bought++)
         {
-            Assert.Equal((5 + bought, bought), Ask(ETopArenaOp.ETA_BUY_CHANCE) is var state ? (state.iBattleChance, state.iChanceBuyCount) : default);
+            Assert.Equal((5 + bought, bought),
+                Ask(ETopArenaOp.ETA_BUY_CHANCE) is var state ? (state.iBattleChance, state.iChanceBuyCount) : default);
         }
 
         _demo.Send(ProtocolType.CS_TOPARENA, new GameEvent { eventtype = (int)ETopArenaOp.ETA_BUY_CHANCE });

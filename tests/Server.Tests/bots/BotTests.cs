@@ -24,13 +24,15 @@ public sealed class BotTests
             Assert.All([1000, 5000, 28_000, 89_000], power => Assert.All(
                 Bots.Near(world, power, 3, turn.Random), bot => Assert.InRange(Power.Of(bot), power * 0.75, power * 1.25)));
 
-            var guilds = bots.GroupBy(bot => Guilds.Of(world, bot)?.id).Where(guild => guild.Key is not null).Select(guild => guild.Average(Power.Of)).ToList();
+            var guilds = bots.GroupBy(bot => Guilds.Of(world, bot)?.id).Where(guild => guild.Key is not null)
+                .Select(guild => guild.Average(Power.Of)).ToList();
             Assert.Equal(8, guilds.Count);
             Assert.InRange(guilds.Max() / guilds.Min(), 1, 1.5);
 
             // Power must tell in a real battle, or a ladder of it would be a lie.
             var ranked = bots.OrderBy(Power.Of).Select(bot => Armies.Of(world, bot, EBattleType.EBT_Arena_PVP)).ToList();
-            var wins = ranked.Skip(25).Zip(ranked).Count(pair => Fights.Run(turn, Fights.Set(turn, EBattleType.EBT_Arena_PVP, pair.First, pair.Second)).Won);
+            var wins = ranked.Skip(25).Zip(ranked)
+                .Count(pair => Fights.Run(turn, Fights.Set(turn, EBattleType.EBT_Arena_PVP, pair.First, pair.Second)).Won);
             Assert.InRange(wins, 160, 175);
         });
     }

@@ -29,10 +29,17 @@ public sealed class CampaignTests
     {
         var tables = new Dictionary<string, string>
         {
-            ["CSVAdventure.csv"] = "id,nTriggerType,nTriggerValue,nSize,nSizeID,strTitle,strText\n1,2,100,3,1,a,a\n2,2,999999,3,1,b,b",
+            ["CSVAdventure.csv"] =
+                "id,nTriggerType,nTriggerValue,nSize,nSizeID,strTitle,strText\n1,2,100,3,1,a,a\n2,2,999999,3,1,b,b",
             ["CSVAdventureSmall.csv"] = "id,strMsgText,strSprite,strSenderName,nRewardType,nRewardValue\n1,a,a,a,2,70",
         };
-        using var host = TestHost.Start(options => options with { Bots = 0, Tables = file => tables.TryGetValue(file, out var rows) ? System.Text.Encoding.UTF8.GetBytes($"\n\n\n{rows}\n") : ServerTables.Read(file) });
+        using var host = TestHost.Start(options => options with
+        {
+            Bots = 0,
+            Tables = file => tables.TryGetValue(file, out var rows)
+                ? System.Text.Encoding.UTF8.GetBytes($"\n\n\n{rows}\n")
+                : ServerTables.Read(file),
+        });
         using var early = GameClient.Enter(host, "early");
         var souls = early.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
 
@@ -53,7 +60,9 @@ public sealed class CampaignTests
         using var early = GameClient.Enter(host, "early");
 
         var finished = early.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid;
-        var points = TestTables.With(() => CSVStory.Instance().m_kItems.Values.Where(row => row is { nType: 1, nSaveAnchor: 1 } && row.id > finished).Select(row => row.id).ToList());
+        var points = TestTables.With(() =>
+            CSVStory.Instance().m_kItems.Values.Where(row => row is { nType: 1, nSaveAnchor: 1 } && row.id > finished)
+                .Select(row => row.id).ToList());
 
         early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = points[1] });
         early.Wait(EGameEvent.GE_PopMessageBox);
@@ -109,7 +118,8 @@ public sealed class CampaignTests
         }
 
         using var again = GameClient.Enter(host, "early");
-        var closing = TestTables.With(() => CSVStory.Instance().m_kItems.Values.First(row => row.nLocation == Level && row.nTrigerType == (int)StoryTrigger.Victory));
+        var closing = TestTables.With(() => CSVStory.Instance().m_kItems.Values.First(row =>
+            row.nLocation == Level && row.nTrigerType == (int)StoryTrigger.Victory));
         Assert.Equal(closing.id - 1, again.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
         again.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = closing.id });
         Assert.Equal(closing.id, again.Wait<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
@@ -125,7 +135,8 @@ public sealed class CampaignTests
         }
 
         using var again = GameClient.Enter(host, "early");
-        var choice = TestTables.With(() => CSVStory.Instance().m_kItems.Values.First(row => row is { nRewardType: (int)ERewardType.RT_OpenUI, nRewardValue: 7 }));
+        var choice = TestTables.With(() => CSVStory.Instance().m_kItems.Values.First(row =>
+            row is { nRewardType: (int)ERewardType.RT_OpenUI, nRewardValue: 7 }));
         Assert.Equal(choice.id, again.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
     }
 }

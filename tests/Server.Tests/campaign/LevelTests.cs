@@ -53,13 +53,17 @@ public sealed class LevelTests : IDisposable
         {
             Begin(early, 2);
             Assert.True(early.Fight(_host).bWin);
-            return early.Wait<RepeatBattleResult>(ProtocolType.SC_MWEAPON_BATTLE_REWARD).resources!.ConvertAll(won => ((ERewardType)won.goodType, won.count));
+            return early.Wait<RepeatBattleResult>(ProtocolType.SC_MWEAPON_BATTLE_REWARD).resources!.ConvertAll(won =>
+                ((ERewardType)won.goodType, won.count));
         }
 
         void Draw() => early.Send(ProtocolType.CS_LOTTERY_CARD, new CSLotteryCard { lotteryType = 8, times = 1 });
     }
 
-    /// <summary>Until he has been shown how a weapon is borne, a player has one that his first commander can carry, whatever he takes apart.</summary>
+    /// <summary>
+    /// Until he has been shown how a weapon is borne, a player has one that his first commander can carry,
+    /// whatever he takes apart.
+    /// </summary>
     [Fact]
     public void TheFirstWeaponDoesntComeByLuck()
     {
@@ -84,9 +88,15 @@ public sealed class LevelTests : IDisposable
 
         List<int> Win()
         {
-            early.Send(ProtocolType.CS_BATTLE, new CSBattle { battleType = (int)EBattleType.EBT_PVE, battleValue = LastOfTheChapter, autoDecomposeMWeapon = true });
+            early.Send(ProtocolType.CS_BATTLE, new CSBattle
+            {
+                battleType = (int)EBattleType.EBT_PVE,
+                battleValue = LastOfTheChapter,
+                autoDecomposeMWeapon = true,
+            });
             Assert.True(early.Fight(_host).bWin);
-            return [.. (early.Wait<RepeatBattleResult>(ProtocolType.SC_MWEAPON_BATTLE_REWARD).Weapon ?? []).Select(static weapon => weapon.csvID)];
+            return [.. (early.Wait<RepeatBattleResult>(ProtocolType.SC_MWEAPON_BATTLE_REWARD).Weapon ?? []).Select(
+                static weapon => weapon.csvID)];
         }
     }
 
@@ -221,7 +231,8 @@ public sealed class LevelTests : IDisposable
         demo.Command("time 168");
         var masters = demo.Wait<MasterLevelInfo>(ProtocolType.SC_MASTER_LEVEL_INFO);
         Assert.Equal((1 - chapter, 0), (masters.nMirror, masters.nMirrorStars!.Sum()));
-        _host.As(demo, turn => Assert.Contains(Mails.Of(turn.Player), static mail => mail.iFormIndex == MasterLevels.Settings.nChampionMail));
+        _host.As(demo, turn =>
+            Assert.Contains(Mails.Of(turn.Player), static mail => mail.iFormIndex == MasterLevels.Settings.nChampionMail));
     }
 
     private static void Begin(GameClient client, int level, EBattleType type = EBattleType.EBT_PVE) =>

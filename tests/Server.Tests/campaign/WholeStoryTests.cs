@@ -112,12 +112,14 @@ public sealed class WholeStoryTests : IDisposable
         _host.As(_client, turn =>
         {
             Assert.DoesNotContain(0, MasterLevels.Of(turn.Player).nLevelStars!);
-            Assert.All(Challenges.Of(turn.Player).ChallengeMaxLevelRecords!, static ladder => Assert.Equal(ChallengeLadder.Rungs, ladder.iValue));
+            Assert.All(Challenges.Of(turn.Player).ChallengeMaxLevelRecords!,
+                static ladder => Assert.Equal(ChallengeLadder.Rungs, ladder.iValue));
         });
     }
 
     private static List<int> Levels(EGuanQiaType kind) => TestTables.With(
-        () => CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == (int)kind).Select(static level => level.id).ToList());
+        () => CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == (int)kind)
+            .Select(static level => level.id).ToList());
 
     private void ComeBackAfterARestart(int won)
     {
@@ -131,13 +133,15 @@ public sealed class WholeStoryTests : IDisposable
         Assert.Equal(_story.Last(step => step.nLocation == won - 1 && step.nSaveAnchor == 1).id, told);
         Assert.InRange(finished, 0, told - 1);
         var levels = _client.Last<SCDataLevels>(ProtocolType.SC_DATALEVELS);
-        Assert.Equal((won, 1, 0), (levels.normalstars!.Count(static stars => stars > 0), levels.normalopen![won], levels.normalopen[won + 1]));
+        Assert.Equal((won, 1, 0),
+            (levels.normalstars!.Count(static stars => stars > 0), levels.normalopen![won], levels.normalopen[won + 1]));
     }
 
     /// <summary>Opens the chests of a chapter, and sweeps a level that was won with every star.</summary>
     private void Reap(int chapter)
     {
-        foreach (var chest in TestTables.With(() => Chests.All(Chests.OfChapter).Where(chest => chest.nRelatingValue == chapter).Take(2).ToList()))
+        foreach (var chest in TestTables.With(() =>
+            Chests.All(Chests.OfChapter).Where(chest => chest.nRelatingValue == chapter).Take(2).ToList()))
         {
             _client.Send(ProtocolType.CS_TUITU_REWARD_REQUEST, chest.id);
             Assert.Contains(chest.nIndex, _client.Wait<SCTuituRewardAsset>(ProtocolType.SC_TUITU_REWARD_ASSET).status!);
@@ -153,10 +157,12 @@ public sealed class WholeStoryTests : IDisposable
         _host.As(_client, turn =>
         {
             Assets.Add(turn.Player, ERewardType.RT_Junling, 100);
-            mastered = Campaign.Of(turn.Player).normalstars!.IndexOf(CampaignLevels.AllStars, (chapter - 1) * CampaignLevels.PerChapter);
+            mastered = Campaign.Of(turn.Player).normalstars!.IndexOf(CampaignLevels.AllStars,
+                (chapter - 1) * CampaignLevels.PerChapter);
         });
         _client.Send(ProtocolType.CS_REQ_REPEAT_BATTLE, mastered, 0);
-        Assert.Equal(CampaignLevels.RunsOfASweep, _client.Wait<RepeatBattleResultList>(ProtocolType.SC_RLT_REPEAT_BATTLE).kResult!.Count);
+        Assert.Equal(CampaignLevels.RunsOfASweep,
+            _client.Wait<RepeatBattleResultList>(ProtocolType.SC_RLT_REPEAT_BATTLE).kResult!.Count);
     }
 
     private void Win(int level, EBattleType type = EBattleType.EBT_PVE)

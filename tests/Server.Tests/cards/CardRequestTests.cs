@@ -7,7 +7,10 @@ using static Shared.ProtocolType;
 
 namespace Server.Tests.cards;
 
-/// <summary>Everything that can be done with a general: what it costs, what changes, and that a refusal changes nothing.</summary>
+/// <summary>
+/// Everything that can be done with a general:
+/// what it costs, what changes, and that a refusal changes nothing.
+/// </summary>
 public sealed class CardRequestTests() : DemoTest(bots: 0)
 {
     private const int Gold = 102;
@@ -82,7 +85,8 @@ public sealed class CardRequestTests() : DemoTest(bots: 0)
     public void DecomposingPaysThePreviewAndHandsBackSkinAndBooks()
     {
         const int Book = 11;
-        var guid = New(Diamond, card => (card.caredLevel, card.cardSkinId, card.arrStoneLevel) = (20, DiamondsSkin, [3, 3, 3, 3]));
+        var guid = New(Diamond,
+            card => (card.caredLevel, card.cardSkinId, card.arrStoneLevel) = (20, DiamondsSkin, [3, 3, 3, 3]));
         _host.As(_demo, turn => (turn.Player.Part<TrainingCardInfo>().kTrainingCardData ??= [])
             .Add(new() { iGUID = guid, iBookID = [Book, 0, 0, 0, 0] }));
         var (card, oath) = (Card(guid), new OneCard { cardID = Oath, caredLevel = 1 });
@@ -109,7 +113,10 @@ public sealed class CardRequestTests() : DemoTest(bots: 0)
     {
         var (shown, commander) = (New(Gold), Read(player => Cards.Commanders(player).First(card => !card.locked).guid));
         Do(CS_PLAYER_SET_SHOW_CARD, Numbers(shown), SC_PLAYER_SET_SHOW_CARD);
-        foreach (var (guid, why) in new[] { (New(Gold, card => card.locked = true), Refusal.Locked), (shown, "Card_Refused_Shown"), (commander, Refusal.AtWork) })
+        foreach (var (guid, why) in new[]
+        {
+            (New(Gold, card => card.locked = true), Refusal.Locked), (shown, "Card_Refused_Shown"), (commander, Refusal.AtWork),
+        })
         {
             Refused(why, CS_CARD_DECOMPOSE, new CSCardDecompose { cardguid = [New(Gold), guid] });
         }
@@ -133,7 +140,8 @@ public sealed class CardRequestTests() : DemoTest(bots: 0)
 
         // A light of 206 costs 250 gems, half of it while "Handing Over" runs, and the one reel stands for a hundred.
         var returned =
-            Paid(() => Do(CS_CARD_SMRITI_REQUEST, reset, CS_CARD_SMRITI_REQUEST), RT_TigerStone, RT_CardSoul, RT_SmritiReel, RT_Money);
+            Paid(() => Do(CS_CARD_SMRITI_REQUEST, reset, CS_CARD_SMRITI_REQUEST), RT_TigerStone, RT_CardSoul,
+                RT_SmritiReel, RT_Money);
         Assert.Equal([-paid[0], -paid[1], 1, 25], returned);
         Assert.Equal([1, 1, 1, 1], Card(guid).arrStoneLevel);
     }
@@ -145,7 +153,8 @@ public sealed class CardRequestTests() : DemoTest(bots: 0)
     public void TheReceiverEndsWithTheBetterOfWhatIsPassed(ECardSmritiType type, int level, int experience, int stone)
     {
         var giver = New(Diamond, card =>
-            (card.caredLevel, card.arrStoneLevel, card.juexingActive, card.juexingExp, card.juexingTalent) = (50, [5, 1, 1, 1], true, 700, [1, 2, 0, 0]));
+            (card.caredLevel, card.arrStoneLevel, card.juexingActive, card.juexingExp, card.juexingTalent) =
+                (50, [5, 1, 1, 1], true, 700, [1, 2, 0, 0]));
         var receiver = New(Diamond,
             card => (card.caredLevel, card.arrStoneLevel, card.juexingActive, card.juexingExp) = (10, [2, 4, 1, 1], true, 100));
         var request = new CSCardSmritiRequest { nInCardGuid = receiver, nOutCardGuid = giver, nSmritiType = (int)type };
@@ -155,7 +164,8 @@ public sealed class CardRequestTests() : DemoTest(bots: 0)
         Do(CS_CARD_SMRITI_REQUEST, request, CS_CARD_SMRITI_REQUEST);
 
         var (got, left) = (Card(receiver), Card(giver));
-        Assert.Equal((level, experience, stone, 4), (got.caredLevel, got.juexingExp, got.arrStoneLevel![0], got.arrStoneLevel[1]));
+        Assert.Equal((level, experience, stone, 4),
+            (got.caredLevel, got.juexingExp, got.arrStoneLevel![0], got.arrStoneLevel[1]));
         Assert.Equal((60 - level, 800 - experience, 7 - stone, 1),
             (left.caredLevel, left.juexingExp, left.arrStoneLevel![0], left.arrStoneLevel[1]));
         Assert.Equal([1, left.juexingExp == 700 ? 2 : 0, 0, 0], left.juexingTalent);
@@ -166,9 +176,15 @@ public sealed class CardRequestTests() : DemoTest(bots: 0)
     public void AnAwakeningMovesOnlyToAGeneralWhoHasNone()
     {
         var (giver, receiver) =
-            (New(Diamond, card => (card.juexingActive, card.juexingExp, card.juexingTalent) = (true, 300, [1, 0, 0, 0])), New(Diamond));
+            (New(Diamond, card => (card.juexingActive, card.juexingExp, card.juexingTalent) = (true, 300, [1, 0, 0, 0])),
+                New(Diamond));
         var request =
-            new CSCardSmritiRequest { nInCardGuid = receiver, nOutCardGuid = giver, nSmritiType = (int)ECardSmritiType.CST_JUEXING_CHANGE };
+            new CSCardSmritiRequest
+            {
+                nInCardGuid = receiver,
+                nOutCardGuid = giver,
+                nSmritiType = (int)ECardSmritiType.CST_JUEXING_CHANGE,
+            };
 
         Do(CS_CARD_SMRITI_REQUEST, request, CS_CARD_SMRITI_REQUEST);
 
@@ -195,7 +211,8 @@ public sealed class CardRequestTests() : DemoTest(bots: 0)
         Assert.Equal(0u, Read(player => Troops.Of(player).InUse.jianghunCard));
 
         void Pass(int giver, int receiver, ECardSmritiType type) => Do(CS_CARD_SMRITI_REQUEST,
-            new CSCardSmritiRequest { nOutCardGuid = giver, nInCardGuid = receiver, nSmritiType = (int)type }, CS_CARD_SMRITI_REQUEST);
+            new CSCardSmritiRequest { nOutCardGuid = giver, nInCardGuid = receiver, nSmritiType = (int)type },
+            CS_CARD_SMRITI_REQUEST);
     }
 
     [Fact]

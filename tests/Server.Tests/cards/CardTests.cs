@@ -49,10 +49,12 @@ public sealed class CardTests : DemoTest
     [Fact]
     public void ACommanderIsReplacedAndAWrongOneCorrected()
     {
-        _demo.Send(ProtocolType.CS_TROOPS_ROLE_CHANGED, new CSTroopsRoleChanged { roletype = 1, troopindex = 0, newroleindex = cards[^1].guid });
+        _demo.Send(ProtocolType.CS_TROOPS_ROLE_CHANGED,
+            new CSTroopsRoleChanged { roletype = 1, troopindex = 0, newroleindex = cards[^1].guid });
         Assert.Equal(cards[^1].guid, _demo.Wait<SCDataTroops>(ProtocolType.SC_TROOPS).troops![0].commandercardguid);
 
-        _demo.Send(ProtocolType.CS_TROOPS_ROLE_CHANGED, new CSTroopsRoleChanged { roletype = 1, troopindex = 1, newroleindex = cards[^1].guid });
+        _demo.Send(ProtocolType.CS_TROOPS_ROLE_CHANGED,
+            new CSTroopsRoleChanged { roletype = 1, troopindex = 1, newroleindex = cards[^1].guid });
         _demo.Wait(EGameEvent.GE_PopMessageBox);
         Assert.Equal(cards[1].guid, _demo.Wait<SCDataTroops>(ProtocolType.SC_TROOPS).troops![1].commandercardguid);
     }

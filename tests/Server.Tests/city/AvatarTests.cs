@@ -15,7 +15,8 @@ public sealed class AvatarTests
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var early = GameClient.Enter(host, "early");
         var diamonds = early.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money;
-        var (mask, frame) = TestTables.With(static () => (CSVAvatar.Instance().GetItem(Mask)!, CSVAvatar.Instance().GetItem(LampFrame)!));
+        var (mask, frame) = TestTables.With(static () =>
+            (CSVAvatar.Instance().GetItem(Mask)!, CSVAvatar.Instance().GetItem(LampFrame)!));
         Assert.True(Reward.TryParse(mask.strDecomposeReward, out var worth) && worth.Kind == ERewardType.RT_Money);
 
         early.Command($"give {(int)ERewardType.RT_Avatar} {Mask} 3");

@@ -6,13 +6,18 @@ using velmorprotocol;
 
 namespace Server.Tests.city;
 
-/// <summary>A player in a process of its own: it comes to the capital, walks to where it sees somebody else go, and leaves.</summary>
+/// <summary>
+/// A player in a process of its own: it comes to the capital, walks to where it sees somebody else go, and leaves.
+/// </summary>
 internal static class Follower
 {
     private const string PortVariable = "FOLLOWER_PORT";
 
     public static Process Start(int port) =>
-        Process.Start(new ProcessStartInfo(System.IO.Path.Combine(AppContext.BaseDirectory, "Server.Tests")) { Environment = { [PortVariable] = port.ToString(CultureInfo.InvariantCulture) } })!;
+        Process.Start(new ProcessStartInfo(System.IO.Path.Combine(AppContext.BaseDirectory, "Server.Tests"))
+        {
+            Environment = { [PortVariable] = port.ToString(CultureInfo.InvariantCulture) },
+        })!;
 
     // The test runner has the program's entry, so this comes before it.
     [ModuleInitializer]
@@ -28,7 +33,8 @@ internal static class Follower
             client.Send(ProtocolType.CS_MOVE, new CSMove { mapid = Streets.Capital });
             client.Wait(ProtocolType.SC_POSITON_DIFFDATA);
             var step = client.Wait<SCViewPositionDiffData>(ProtocolType.SC_POSITON_DIFFDATA);
-            client.Send(ProtocolType.CS_MOVE, new CSMove { mapid = Streets.Capital, destposx = step.destposx + 1, destposz = step.destposz });
+            client.Send(ProtocolType.CS_MOVE,
+                new CSMove { mapid = Streets.Capital, destposx = step.destposx + 1, destposz = step.destposz });
             client.CatchUp();
         }
 

@@ -15,8 +15,10 @@ public sealed class StreetsTests
         demo.CatchUp();
         using var early = GameClient.Enter(host, "early");
 
-        Assert.Equal("Demo", Assert.Single(early.Wait<SCViewPlayerAddList>(ProtocolType.SC_PLAYERVIEW_ADD).changedlist!).playername);
-        Assert.Equal("Early", Assert.Single(demo.Wait<SCViewPlayerAddList>(ProtocolType.SC_PLAYERVIEW_ADD).changedlist!).playername);
+        Assert.Equal("Demo",
+            Assert.Single(early.Wait<SCViewPlayerAddList>(ProtocolType.SC_PLAYERVIEW_ADD).changedlist!).playername);
+        Assert.Equal("Early",
+            Assert.Single(demo.Wait<SCViewPlayerAddList>(ProtocolType.SC_PLAYERVIEW_ADD).changedlist!).playername);
         demo.Wait(ProtocolType.SC_POSITON_DIFFDATA);
 
         early.Send(ProtocolType.CS_MOVE, new CSMove { destposx = 3, destposz = float.NaN, mapid = 2 });
@@ -54,7 +56,8 @@ public sealed class StreetsTests
         using var host = TestHost.Start(options => options with { Clock = clock });
         using var demo = GameClient.Enter(host, "demo");
         var seen = demo.Wait<SCViewPlayerAddList>(ProtocolType.SC_PLAYERVIEW_ADD).changedlist!;
-        Assert.All(seen, bot => Assert.True(bot.playername!.Split(' ') is [not "", not ""] && bot.coreWarriorCardId > 0 && bot.zhanLevel > 0));
+        Assert.All(seen,
+            bot => Assert.True(bot.playername!.Split(' ') is [not "", not ""] && bot.coreWarriorCardId > 0 && bot.zhanLevel > 0));
         Assert.Equal(6, seen.DistinctBy(bot => bot.avatarid).Count());
         Assert.InRange(seen.DistinctBy(bot => bot.zhanLevel).Count(), 5, seen.Count);
         demo.CatchUp();
@@ -66,7 +69,8 @@ public sealed class StreetsTests
 
         Assert.Contains("Demo", greeting.strContent, StringComparison.Ordinal);
         Assert.Contains(seen, bot => bot.playerid == greeting.iSrcID);
-        var walked = demo.Received.Where(message => message.Id == ProtocolType.SC_POSITON_DIFFDATA).Select(message => demo.Read<SCViewPositionDiffData>(message.Body).playerid);
+        var walked = demo.Received.Where(message => message.Id == ProtocolType.SC_POSITON_DIFFDATA)
+            .Select(message => demo.Read<SCViewPositionDiffData>(message.Body).playerid);
         Assert.Equal(seen.Select(bot => bot.playerid).Order(), walked.Distinct().Order());
     }
 }

@@ -50,7 +50,8 @@ public sealed class CountryWarTests : IDisposable
         Assert.True(Own(demo).prestige > 700);
         demo.Send(CC_TOP_INFO, 1004);
         var candidates = demo.Wait<SCTopList>(Answer(CC_TOP_INFO)).topItems!;
-        Assert.Equal((4, me.playerID, 700, "Onward!"), (candidates.Count, candidates[0].playerID, candidates[0].param2, candidates[0].desc));
+        Assert.Equal((4, me.playerID, 700, "Onward!"),
+            (candidates.Count, candidates[0].playerID, candidates[0].param2, candidates[0].desc));
         demo.Send(CC_OFFICER_VOTE_CANDIDATE, me.playerID);
         Assert.Equal("UI_CupCountry_Notice101", demo.Refusal());
         demo.Send(CC_OFFICER_VOTE_CANDIDATE, candidates[1].playerID);
@@ -204,7 +205,8 @@ public sealed class CountryWarTests : IDisposable
         demo.Command("fall");
         demo.CatchUp();
         var camp = 0;
-        _host.As(demo, turn => camp = Theatre.Of(turn).State.cities.Values.First(city => city.faction != Theatre.Of(turn).Me.country).csvID);
+        _host.As(demo,
+            turn => camp = Theatre.Of(turn).State.cities.Values.First(city => city.faction != Theatre.Of(turn).Me.country).csvID);
         Enlist();
 
         // The city's people beat the robbers: their friend is free to look for others.
@@ -311,7 +313,8 @@ public sealed class CountryWarTests : IDisposable
             _clock.Now += TimeSpan.FromSeconds(10);
             _host.World.Ask(turn =>
             {
-                var now = CountryWar.Mode.Advance(turn).state.countries.Values.Sum(static country => country.attackBoosts.Values.Sum());
+                var now = CountryWar.Mode.Advance(turn).state.countries.Values.Sum(static country =>
+                    country.attackBoosts.Values.Sum());
                 raids.AddRange(now > before ? [now - before] : []);
                 before = now;
             });
@@ -330,7 +333,8 @@ public sealed class CountryWarTests : IDisposable
             _host.World.Ask(turn =>
             {
                 var war = CountryWar.Mode.Advance(turn).state;
-                seasons.Add((war.winner, war.changes.Count, Enumerable.Range(1, 4).Count(country => war.cities.Values.All(city => city.faction != country))));
+                seasons.Add((war.winner, war.changes.Count,
+                    Enumerable.Range(1, 4).Count(country => war.cities.Values.All(city => city.faction != country))));
             });
             _clock.Now += TimeSpan.FromHours(1);
             if (season == 0)
@@ -374,10 +378,12 @@ public sealed class CountryWarTests : IDisposable
         var own = demo.Wait<ChatMsg>(CHAT_MSG);
         Assert.Equal((demo.PlayerId, "To the gates!", country, 1), (own.iSrcID, own.strContent, own.iFaction, own.iOfficer));
         _host.As(demo, turn => WarTalk.Answer(turn, "At once."));
-        Assert.Equal(("At once.", country), (demo.Wait<ChatMsg>(CHAT_MSG) is var reply ? reply.strContent : null, reply.iFaction));
+        Assert.Equal(("At once.", country),
+            (demo.Wait<ChatMsg>(CHAT_MSG) is var reply ? reply.strContent : null, reply.iFaction));
 
         early.CatchUp();
-        Assert.DoesNotContain(early.Received, message => message.Id == CHAT_MSG && early.Read<ChatMsg>(message.Body).iChatType == (int)EChatMsgType.CMT_Country);
+        Assert.DoesNotContain(early.Received,
+            message => message.Id == CHAT_MSG && early.Read<ChatMsg>(message.Body).iChatType == (int)EChatMsgType.CMT_Country);
     }
 
     private static void Say(GameClient speaker, EChatMsgType channel, string text) =>

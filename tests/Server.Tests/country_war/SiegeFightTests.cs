@@ -26,7 +26,8 @@ public sealed class SiegeFightTests : IDisposable
             won += outcome.Won ? 1 : 0;
             Assert.Equal(outcome.Deeds, SiegeFights.Fight(siege).Deeds);
             Assert.Equal((2 * Men) + Reserves, outcome.Deeds.Count);
-            Assert.All(siege.fromCreatures!.Concat(siege.tarCreatures!), man => Assert.InRange(outcome.Deeds[man.playerId].Lost, 0, man.bingli));
+            Assert.All(siege.fromCreatures!.Concat(siege.tarCreatures!),
+                man => Assert.InRange(outcome.Deeds[man.playerId].Lost, 0, man.bingli));
             Assert.InRange(outcome.Wall, 0, wall);
             Assert.InRange(outcome.Deeds.Values.Sum(static deed => deed.Broken), 1, wall - outcome.Wall);
         }
@@ -66,5 +67,6 @@ public sealed class SiegeFightTests : IDisposable
     };
 
     private static List<CCBattleCreature> Army(int first, int count, int strength) =>
-        [.. Enumerable.Range(0, count).Select(place => new CCBattleCreature { playerId = first + place, miliType = place % 3, bingli = strength, maxBingli = strength })];
+        [.. Enumerable.Range(0, count).Select(place =>
+            new CCBattleCreature { playerId = first + place, miliType = place % 3, bingli = strength, maxBingli = strength })];
 }

@@ -73,12 +73,17 @@ public sealed class CommandTests
         var folder = Directory.CreateTempSubdirectory("commands").FullName;
         TestHost.Start(options => options with { Bots = 0, DataFolder = folder }).Dispose();
         var secret = Guid.NewGuid().ToString();
-        using (var host = TestHost.Start(options => options with { Bots = 0, DataFolder = folder, Address = IPAddress.Any, LoginSecret = secret }))
+        using (var host = TestHost.Start(options =>
+            options with { Bots = 0, DataFolder = folder, Address = IPAddress.Any, LoginSecret = secret }))
         {
-            foreach (var (user, answer) in new[] { ("guest", ProtocolType.N_LC_RTL_LOGIN), ("demo", ProtocolType.N_SC_SERVER_BUSY) })
+            foreach (var (user, answer) in new[]
+            {
+                ("guest", ProtocolType.N_LC_RTL_LOGIN), ("demo", ProtocolType.N_SC_SERVER_BUSY),
+            })
             {
                 using var client = new GameClient(host.GamePort);
-                client.Send(ProtocolType.N_CS_LOGIN, new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = user, strSesionID = secret });
+                client.Send(ProtocolType.N_CS_LOGIN,
+                    new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = user, strSesionID = secret });
                 client.Wait(answer);
             }
         }

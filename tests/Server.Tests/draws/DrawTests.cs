@@ -54,7 +54,8 @@ public sealed class DrawTests : IDisposable
                 Cards.Put(turn.Player, Draws.PickFor(turn, pool).nCardID, 1, 0);
             }
 
-            Assert.Equal(Troops.Count, Cards.Of(turn.Player).cards!.Select(card => CSVCard.Instance().GetItem(card.cardID)!.arrTroopID[0]).Distinct().Count());
+            Assert.Equal(Troops.Count, Cards.Of(turn.Player).cards!
+                .Select(card => CSVCard.Instance().GetItem(card.cardID)!.arrTroopID[0]).Distinct().Count());
         });
     }
 
@@ -101,10 +102,12 @@ public sealed class DrawTests : IDisposable
         using var demo = GameClient.Enter(host, "demo");
         host.As(demo, _ =>
         {
-            var (lines, random) = (CSVMagicWeaponBag.Instance().m_kItems.Values.Where(line => line.nEntry == bag).ToList(), new Random(7));
+            var (lines, random) =
+                (CSVMagicWeaponBag.Instance().m_kItems.Values.Where(line => line.nEntry == bag).ToList(), new Random(7));
             var drawn = Enumerable.Range(0, Rolls).CountBy(_ => Draws.FromBag(random, bag).Item).ToDictionary();
             Assert.NotEmpty(lines);
-            Assert.All(lines, line => AssertShare(drawn.GetValueOrDefault(line.nItemID), line.fChance / lines.Sum(other => other.fChance)));
+            Assert.All(lines,
+                line => AssertShare(drawn.GetValueOrDefault(line.nItemID), line.fChance / lines.Sum(other => other.fChance)));
         });
     }
 
@@ -120,7 +123,8 @@ public sealed class DrawTests : IDisposable
         host.As(demo, _ =>
         {
             var (pool, random) = (CSVLotteryRateNew.Instance().GetItem(poolId)!, new Random(7));
-            var drawn = Enumerable.Range(0, Rolls).CountBy(_ => CSVCard.Instance().GetItem(Draws.Pick(random, pool).nCardID)!.nQuality).ToDictionary();
+            var drawn = Enumerable.Range(0, Rolls)
+                .CountBy(_ => CSVCard.Instance().GetItem(Draws.Pick(random, pool).nCardID)!.nQuality).ToDictionary();
             Assert.All(DrawPools.ByQuality(pool), odds => AssertShare(drawn.GetValueOrDefault(odds.Quality), odds.Percent / 100));
             Assert.Equal(100, DrawPools.ByQuality(pool).Sum(odds => odds.Percent), 0.01);
         });
@@ -193,7 +197,8 @@ public sealed class DrawTests : IDisposable
         demo.Send(ProtocolType.CS_LOTTERY_CARD, new CSLotteryCard { lotteryType = 2, times = 5 });
 
         Assert.Equal(Refusal.NoRoom, demo.Refusal());
-        host.As(demo, turn => Assert.Equal((500, 496), (Assets.Held(turn.Player, ERewardType.RT_SilverCoin), Cards.Of(turn.Player).cards!.Count)));
+        host.As(demo, turn =>
+            Assert.Equal((500, 496), (Assets.Held(turn.Player, ERewardType.RT_SilverCoin), Cards.Of(turn.Player).cards!.Count)));
     }
 
     private static void AssertShare(int drawn, float share)

@@ -18,7 +18,8 @@ public sealed class ArmyTests() : DemoTest(bots: 0)
         Troops.Of(turn.Player).InUse.jianghunCard = (uint)Cards.Commanders(turn.Player).First(card => card.juexingActive).guid;
         var with = Army(turn);
 
-        Assert.InRange(Enumerable.Range(0, 200).Count(seed => Fights.Run(turn, Fights.Set(turn, Type, with, without, seed)).Won), 125, 200);
+        Assert.InRange(
+            Enumerable.Range(0, 200).Count(seed => Fights.Run(turn, Fights.Set(turn, Type, with, without, seed)).Won), 125, 200);
     });
 
     [Fact]
@@ -31,7 +32,8 @@ public sealed class ArmyTests() : DemoTest(bots: 0)
             var weapon = Weapons.Of(turn.Player).weapons!.Single(held => held.guid == troop.magicweaponguid);
             troop.commandercardguid = Cards.Put(turn.Player, general.id).guid;
             (weapon.bJueXing, weapon.nResonanceLevel, weapon.nResonanceSubtype) = (true, 5, general.id);
-            (weapon.nSpiritID, weapon.ultraAttrs) = (weapon.nSpiritID!.ConvertAll(_ => Spirits.Put(turn.Player, EmberMoth).guid), []);
+            (weapon.nSpiritID, weapon.ultraAttrs) =
+                (weapon.nSpiritID!.ConvertAll(_ => Spirits.Put(turn.Player, EmberMoth).guid), []);
             return weapon;
         }).ToList();
         var greater = moth.arrSkillAdvance[CSVMagicWeaponResonance.Instance().GetItem(5)!.nSpiritSkillLevel];
@@ -50,7 +52,8 @@ public sealed class ArmyTests() : DemoTest(bots: 0)
     public void AttendantsRaiseTheMoraleThatTheArmyBeginsWith() => _host.As(_demo, turn =>
     {
         var without = Army(turn);
-        var lady = CSVCard.Instance().m_kItems.Values.First(row => row is { nQuality: (int)ECardQuality.CQ_Gold, nGender: not 1 });
+        var lady = CSVCard.Instance().m_kItems.Values.First(row =>
+            row is { nQuality: (int)ECardQuality.CQ_Gold, nGender: not 1 });
         foreach (var troop in Troops.Of(turn.Player).InUse.troops!)
         {
             var attendant = Cards.Put(turn.Player, lady.id);
@@ -72,7 +75,8 @@ public sealed class ArmyTests() : DemoTest(bots: 0)
 
         Assert.InRange(Share() - untrained, 500, PassiveTypes.Whole);
 
-        int Share() => Army(turn).warriors![0].kNewPassiveSkill!.values!.Find(pair => pair.key == PassiveKind.SpecialAttack)?.value ?? 0;
+        int Share() =>
+            Army(turn).warriors![0].kNewPassiveSkill!.values!.Find(pair => pair.key == PassiveKind.SpecialAttack)?.value ?? 0;
     });
 
     [Fact]

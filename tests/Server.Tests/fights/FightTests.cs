@@ -121,17 +121,20 @@ public sealed class FightTests : IDisposable
         Assert.True(Assert.Single(_settled).Won);
         _host.Restart();
 
-        var record = demo.Read<BattleData>(await (await Fetch("GETBRECORD")).Content.ReadAsByteArrayAsync(TestContext.Current.CancellationToken));
+        var record = demo.Read<BattleData>(await (await Fetch("GETBRECORD")).Content.ReadAsByteArrayAsync(
+            TestContext.Current.CancellationToken));
         Assert.Equal((id, true), (record.id, record.fromwin));
         Assert.NotEmpty(record.attack!.skillQueue!.items!);
         Assert.Equal(-record.attack.warriors![0].fStartPosX, record.defence!.warriors![0].fStartPosX);
-        var summary = JsonNode.Parse(await (await Fetch("GETBRECORDABS")).Content.ReadAsStringAsync(TestContext.Current.CancellationToken))!;
+        var summary = JsonNode.Parse(await (await Fetch("GETBRECORDABS")).Content.ReadAsStringAsync(
+            TestContext.Current.CancellationToken))!;
         Assert.Equal(string.Join(' ', record.defence.warriors.Select(warrior => warrior.csvid)), (string?)summary["dcsvid"]);
         foreach (var typed in new[] { id, id.Split(':')[0] })
         {
             using var web = new HttpClient();
             using var question = new StringContent($"{{\"id\":{typed},\"is_test\":0}}");
-            var reply = await web.PostAsync($"http://127.0.0.1:{_host.WebPort}/brecordcenter/get_brecord_body", question, TestContext.Current.CancellationToken);
+            var reply = await web.PostAsync($"http://127.0.0.1:{_host.WebPort}/brecordcenter/get_brecord_body", question,
+                TestContext.Current.CancellationToken);
             var body = JsonNode.Parse(await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken))!;
             Assert.Equal(id, demo.Read<BattleData>(Convert.FromBase64String((string)body["data"]!["battledata"]!)).id);
         }
@@ -156,12 +159,15 @@ public sealed class FightTests : IDisposable
             var plan = Troops.Of(turn.Player).InUse;
             var (troop, soul) = (plan.troops![0], Cards.Find(turn.Player, plan.troops[0].commandercardguid)!);
             var weapon = Weapons.Of(turn.Player).weapons!.Single(weapon => weapon.guid == troop.magicweaponguid);
-            (plan.jianghunCard, soul.juexingActive, weapon.ultraAttrs) = (0, false, [.. Enumerable.Repeat(WeaponAbilities.NoPassive, 3)]);
+            (plan.jianghunCard, soul.juexingActive, weapon.ultraAttrs) =
+                (0, false, [.. Enumerable.Repeat(WeaponAbilities.NoPassive, 3)]);
             var bare = First();
-            var skill = CSVPassiveSkillBag.Instance().m_kItems.Values.Select(entry => CSVPassiveSkill.Instance().Find(entry.nItemID, 1))
+            var skill = CSVPassiveSkillBag.Instance().m_kItems.Values
+                .Select(entry => CSVPassiveSkill.Instance().Find(entry.nItemID, 1))
                 .First(skill => skill?.nPassive == 1 && !KindsOf(bare).Contains(skill.nType))!;
 
-            (plan.jianghunCard, soul.juexingActive, weapon.ultraAttrs[0], weapon.ultraExps![0]) = ((uint)soul.guid, true, skill.nType, 1_000_000);
+            (plan.jianghunCard, soul.juexingActive, weapon.ultraAttrs[0], weapon.ultraExps![0]) =
+                ((uint)soul.guid, true, skill.nType, 1_000_000);
 
             Assert.Contains(skill.nType, KindsOf(First()));
             Assert.Null(bare.jianghun_passiveskills);
@@ -170,7 +176,8 @@ public sealed class FightTests : IDisposable
             WarriorDesc First() => Armies.Of(turn.World, turn.Player, Reported).warriors![0];
         });
 
-        static IEnumerable<int> KindsOf(WarriorDesc warrior) => warrior.passiveskills!.Select(id => CSVPassiveSkill.Instance().GetItem(id)!.nType);
+        static IEnumerable<int> KindsOf(WarriorDesc warrior) =>
+            warrior.passiveskills!.Select(id => CSVPassiveSkill.Instance().GetItem(id)!.nType);
     }
 
     [Theory]

@@ -14,12 +14,17 @@ public sealed class PublicationTests : IDisposable
     public async Task OnlyTheServersOwnRecordsArePublishedEachOnce()
     {
         string record = Record(1), other = Record(2), forged = "";
-        _host.World.Ask(_ => forged = Convert.ToBase64String(new velmorSerializer().Serialize(new BattleData { id = "99:1" }).ToArray()));
+        _host.World.Ask(_ =>
+            forged = Convert.ToBase64String(new velmorSerializer().Serialize(new BattleData { id = "99:1" }).ToArray()));
 
         Assert.Equal(1, await Publish("Nobody expected the archers", record));
         Assert.Equal(1, await Publish("Again", record));
         Assert.Equal(2, await Publish("Again", other));
-        foreach (var (title, battle) in new[] { ("Forged", forged), ("No record", "AAAA"), ("No text", "!"), ("", record), ("[ff0000]Red", other), (new string('a', 31), other) })
+        foreach (var (title, battle) in new[]
+        {
+            ("Forged", forged), ("No record", "AAAA"), ("No text", "!"),
+            ("", record), ("[ff0000]Red", other), (new string('a', 31), other),
+        })
         {
             Assert.Equal(0, await Publish(title, battle));
         }
@@ -30,7 +35,8 @@ public sealed class PublicationTests : IDisposable
         Assert.Equal(0, PublishedRecord.Read<PublishedRecord>(await Text("PUBLISHEDABS", "3"))!.id);
         using var battleOfTwo = await Post("PUBLISHEDRECORD", ("recordid", "2"));
         var watched = (BattleData)new velmorSerializer().Deserialize(
-            typeof(BattleData), new ProtoReader(await battleOfTwo.Content.ReadAsByteArrayAsync(TestContext.Current.CancellationToken)));
+            typeof(BattleData),
+            new ProtoReader(await battleOfTwo.Content.ReadAsByteArrayAsync(TestContext.Current.CancellationToken)));
         Assert.Equal(list[0].battle!.id, watched.id);
     }
 
@@ -40,7 +46,8 @@ public sealed class PublicationTests : IDisposable
         var record = "";
         _host.World.Ask(turn =>
         {
-            var armies = Bots.Near(turn.World, 10_000 * place, 2).ConvertAll(bot => Armies.Of(turn.World, bot, EBattleType.EBT_Arena_PVP));
+            var armies = Bots.Near(turn.World, 10_000 * place, 2)
+                .ConvertAll(bot => Armies.Of(turn.World, bot, EBattleType.EBT_Arena_PVP));
             var fight = Fights.Run(turn, Fights.Set(turn, EBattleType.EBT_Arena_PVP, armies[0], armies[1]));
             record = Convert.ToBase64String(new velmorSerializer().Serialize(fight.Data).ToArray());
         });
@@ -50,7 +57,8 @@ public sealed class PublicationTests : IDisposable
     private async Task<int> Publish(string title, string record)
     {
         using var reply = await Post("PUBLISH", ("title", title), ("record", record));
-        return PublishedRecord.Read<PublishedRecord>(await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken))!.id;
+        return PublishedRecord.Read<PublishedRecord>(await reply.Content.ReadAsStringAsync(
+            TestContext.Current.CancellationToken))!.id;
     }
 
     private async Task<string> Text(string method, string id = "0")
@@ -62,7 +70,8 @@ public sealed class PublicationTests : IDisposable
     private async Task<HttpResponseMessage> Post(string method, params (string Name, string Value)[] fields)
     {
         using var web = new HttpClient();
-        using var form = new FormUrlEncodedContent(fields.Append(("m", method)).Select(static field => KeyValuePair.Create(field.Item1, field.Item2)));
+        using var form = new FormUrlEncodedContent(fields.Append(("m", method))
+            .Select(static field => KeyValuePair.Create(field.Item1, field.Item2)));
         return await web.PostAsync($"http://127.0.0.1:{_host.WebPort}/records", form, TestContext.Current.CancellationToken);
     }
 }

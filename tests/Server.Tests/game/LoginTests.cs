@@ -9,8 +9,9 @@ public sealed class LoginTests
     // What the game waits for before it shows the city.
     private static readonly ProtocolType[] _needed =
     [
-        ProtocolType.SC_SOLDIRES, ProtocolType.SC_TROOPS, ProtocolType.SC_DATALEVELS, ProtocolType.SC_DATA_MYASSETS, ProtocolType.SC_DATA_MYTASKS,
-        ProtocolType.SC_ADVENTURE_ARCHIVE, ProtocolType.SC_RES_PRODUCE_SYNC_STAT, ProtocolType.SC_TUITU_REWARD_ASSET, ProtocolType.SC_POSITION_ASSET_INFO,
+        ProtocolType.SC_SOLDIRES, ProtocolType.SC_TROOPS, ProtocolType.SC_DATALEVELS, ProtocolType.SC_DATA_MYASSETS,
+        ProtocolType.SC_DATA_MYTASKS, ProtocolType.SC_ADVENTURE_ARCHIVE, ProtocolType.SC_RES_PRODUCE_SYNC_STAT,
+        ProtocolType.SC_TUITU_REWARD_ASSET, ProtocolType.SC_POSITION_ASSET_INFO,
     ];
 
     [Fact]
@@ -26,7 +27,8 @@ public sealed class LoginTests
         client.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = "a b" });
         client.Wait(EGameEvent.GE_InvalidName);
         client.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = "demo" });
-        Assert.Equal((int)ECreateCharResult.CCR_NameAlreadyExisted, client.Wait<SCCreateCharResult>(ProtocolType.SC_CREATE_CHAR_RESULT).result);
+        Assert.Equal((int)ECreateCharResult.CCR_NameAlreadyExisted,
+            client.Wait<SCCreateCharResult>(ProtocolType.SC_CREATE_CHAR_RESULT).result);
         client.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = " Ferryman " });
         Assert.Equal((int)ECreateCharResult.CCR_OK, client.Wait<SCCreateCharResult>(ProtocolType.SC_CREATE_CHAR_RESULT).result);
 
@@ -42,8 +44,9 @@ public sealed class LoginTests
         using var demo = GameClient.Enter(host, "demo");
         int[][] steps =
         [
-            [1001], [700], [33, 34, 22, 123], [14, 757, 83, 84, 89, 87, 1992, 1982, 1985, 12, 665, 666, 10082], [67, 13, 10112, 13004],
-            [18, 10602, 42, 36, 300, 20, 404, 501, 505, 902, 903, 905, 63, 39, 48, 90, 1988], [457, 458, 461, 467, 550, 957, 991, 59], [9],
+            [1001], [700], [33, 34, 22, 123], [14, 757, 83, 84, 89, 87, 1992, 1982, 1985, 12, 665, 666, 10082],
+            [67, 13, 10112, 13004], [18, 10602, 42, 36, 300, 20, 404, 501, 505, 902, 903, 905, 63, 39, 48, 90, 1988],
+            [457, 458, 461, 467, 550, 957, 991, 59], [9],
         ];
         var block = steps.SelectMany(step => step).ToArray();
         int[] after = [10015, 10019, 350, 464, 45, 44, 481, 560, 712, 201, 1177, 11000, 10301, 10303];

@@ -14,7 +14,8 @@ public sealed class PowerTests
         var plan = demo.Last<SCDataTroops>(ProtocolType.SC_TROOPS);
         var before = demo.Last<ReservedDataAsset>(ProtocolType.SC_RESERVED_ASSET).Int32Data![0];
 
-        plan.troops!.ForEach(troop => demo.Send(ProtocolType.CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = troop.commandercardguid, levelnum = 15 }));
+        plan.troops!.ForEach(troop =>
+            demo.Send(ProtocolType.CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = troop.commandercardguid, levelnum = 15 }));
         var risen = Weigh();
         var told = demo.Wait(EGameEvent.GE_ZhanliLevelChange).intparam!;
         Assert.True(risen > before && told[0] == risen && told[1] > told[2]);
@@ -34,7 +35,8 @@ public sealed class PowerTests
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var early = GameClient.Enter(host, "early");
-        var gifts = TestTables.With(() => CSVSystemLimit.Instance().m_kItems.Values.Where(row => row.arrExtraReward[0] != 0).ToList());
+        var gifts = TestTables.With(() =>
+            CSVSystemLimit.Instance().m_kItems.Values.Where(row => row.arrExtraReward[0] != 0).ToList());
 
         early.Send(ProtocolType.CS_OPEN_LIMIT, [.. gifts.Select(row => row.id)]);
         early.Send(ProtocolType.CS_OPEN_LIMIT, [.. gifts.Select(row => row.id)]);

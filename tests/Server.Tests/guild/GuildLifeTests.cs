@@ -42,7 +42,8 @@ public sealed class GuildLifeTests : IDisposable
 
         _early.Send(CS_REQ_CREATE_GUILD, new CSReqCreateGuild { guild_name = "Oars", pay_id = 2 });
         var founded = _early.Wait<SCCreateGuild>(SC_CREATE_GUILD).guild_info!;
-        Assert.Equal(("Oars", 1u, 1u, (uint)_early.PlayerId), (founded.name, founded.level, founded.mem_count, founded.master_uid));
+        Assert.Equal(("Oars", 1u, 1u, (uint)_early.PlayerId),
+            (founded.name, founded.level, founded.mem_count, founded.master_uid));
         _host.As(_early, static turn => Assert.InRange(Assets.Held(turn.Player, ERewardType.RT_Money), 700, 999));
         _early.Send(CS_REQ_CREATE_GUILD, new CSReqCreateGuild { guild_name = "Rudders", pay_id = 2 });
         Assert.Equal(ALREADY_HAS_GUILD, Result(_early, GE_APPLY_JOIN_GUILD));
@@ -145,14 +146,16 @@ public sealed class GuildLifeTests : IDisposable
         ];
         Assert.All(changes, change =>
         {
-            demo.Send(CS_REQ_VICE_MASTER_TITLE_CHANGE, new CSReqViceMasterTitleChange { op_uid = change.Member, op_type = (uint)change.Change });
+            demo.Send(CS_REQ_VICE_MASTER_TITLE_CHANGE,
+                new CSReqViceMasterTitleChange { op_uid = change.Member, op_type = (uint)change.Change });
             if (change.Fault is { } fault)
             {
                 Assert.Equal(fault, Result(demo, GE_CHANGE_GUILD_VICE_MEMBER_TITLE));
             }
             else
             {
-                Assert.Equal(change.Change == 0 ? 1u : 0, demo.Wait<SCViceMasterTitleChange>(SC_VICE_MASTER_TITLE_CHANGE).new_title);
+                Assert.Equal(change.Change == 0 ? 1u : 0,
+                    demo.Wait<SCViceMasterTitleChange>(SC_VICE_MASTER_TITLE_CHANGE).new_title);
             }
         });
 
@@ -196,7 +199,8 @@ public sealed class GuildLifeTests : IDisposable
         var (before, contribution) = (Own(demo), Contribution(demo));
         demo.Send(CS_REQ_DONATE_TO_GUILD, new CSReqDonateToGuild { donate_id = 3 });
         var donation = demo.Wait<SCDonateToGuild>(SC_DONATE_TO_GUILD);
-        Assert.Equal((before.level + 1, 160u, before.level + 1), (donation.guild_level, donation.guild_exp, donation.guild_tech_level));
+        Assert.Equal((before.level + 1, 160u, before.level + 1),
+            (donation.guild_level, donation.guild_exp, donation.guild_tech_level));
         Assert.Equal((contribution + 450, 260ul), (Contribution(demo), donation.guild_money - before.money));
         demo.Send(CS_REQ_GUILD_NEWS);
         Assert.Equal([1, 0], demo.Wait<SCReqGuildNews>(SC_GUILD_NEWS).news!.Take(2).Select(static entry => (int)entry.op_type));
@@ -230,13 +234,15 @@ public sealed class GuildLifeTests : IDisposable
         Assert.Equal(JUBAOPEN_REWARD_ALREADY, Result(demo, GE_GUILD_REWARD_JUBAOPEN));
         Assert.Equal(orders + 14, Orders(demo));
 
-        // The new day's bowl is shown to those who look at it, and what nobody fetches on that day comes by letter on the one after.
+        // The new day's bowl is shown to those who look at it, and what nobody fetches on that day
+        // comes by letter on the one after.
         Pass(ServerClock.SecondsADay);
         Assert.Empty(demo.Wait<SCGuildActivityInfo>(SC_GUILD_ACTIVITY_INFO).jubaopen_news ?? []);
         Pass(ServerClock.SecondsADay);
         demo.Send(CS_REQ_GUILD_ACTIVITY_INFO);
         Assert.DoesNotContain("Demo", demo.Wait<SCGuildActivityInfo>(SC_GUILD_ACTIVITY_INFO).jubaopen_news ?? []);
-        _host.As(demo, static turn => Assert.Contains(Mails.Of(turn.Player), static mail => mail is { iFormIndex: 33, attachments: [{ iCount: 16 }] }));
+        _host.As(demo, static turn =>
+            Assert.Contains(Mails.Of(turn.Player), static mail => mail is { iFormIndex: 33, attachments: [{ iCount: 16 }] }));
         demo.Send(CS_REQ_GAIN_REWARD_JUBAOPEN);
         Assert.Equal("Guild_BowlNothing", demo.Refusal());
     }
@@ -248,7 +254,9 @@ public sealed class GuildLifeTests : IDisposable
         Join(1, accepts: demo);
         var orders = Orders(_early);
         _early.Send(CS_REQ_VISIT_GUILD_MEMBER, new CSReqVisitGuildMember { visiting_uid = (uint)demo.PlayerId });
-        Assert.Equal((2u, "Demo"), _early.Wait<SCVisitGuildMember>(SC_VISIT_GUILD_MEMBER) is var visit ? (visit.obtained_junling, visit.visited_name) : default);
+        Assert.Equal((2u, "Demo"), _early.Wait<SCVisitGuildMember>(SC_VISIT_GUILD_MEMBER) is var visit
+            ? (visit.obtained_junling, visit.visited_name)
+            : default);
         Assert.Equal(orders + 2, Orders(_early));
         Assert.Equal(["Early"], demo.Wait(GE_VISIT_GUILD_MEMBER).strparam);
         Assert.Equal(1u, demo.Wait<SCGetGuildMsgFlag>(SC_GET_GUILD_MSG_FLAG).member_msg_flag);
@@ -256,7 +264,13 @@ public sealed class GuildLifeTests : IDisposable
         demo.Send(CS_REQ_GET_GUILD_MEMBER_MSG);
         var message = demo.Wait<SCGetGuildMemberMsg>(SC_GET_GUILD_MEMBER_MSG).msg_list![0];
         Assert.Equal(("Early", "Demo"), (message.op_name, message.char_name));
-        var answer = new CSReqGuildVisitBack { op_time = message.op_time, op_type = message.op_type, op_uid = message.op_uid, char_uid = message.char_uid };
+        var answer = new CSReqGuildVisitBack
+        {
+            op_time = message.op_time,
+            op_type = message.op_type,
+            op_uid = message.op_uid,
+            char_uid = message.char_uid,
+        };
         demo.Send(CS_REQ_GUILD_VISIT_BACK, answer);
         Assert.Equal("Demo", demo.Wait<SCGetGuildMemberMsg>(SC_GET_GUILD_MEMBER_MSG).msg_list![0].op_name);
         demo.Send(CS_REQ_GUILD_VISIT_BACK, answer);
@@ -286,7 +300,8 @@ public sealed class GuildLifeTests : IDisposable
         _early.Wait(SC_DONATE_TO_GUILD);
         demo.Send(CS_REQ_KICKOFF_GUILD_MEMBER, new CSReqKickoffGuildMember { member_uid = (uint)_early.PlayerId });
         demo.Wait(GE_KICK_GUILD_MEMBER);
-        Assert.Equal((0u, spendable + 100), Member(_early) is var outside ? (outside.guild_id, outside.cur_contribution) : default);
+        Assert.Equal((0u, spendable + 100),
+            Member(_early) is var outside ? (outside.guild_id, outside.cur_contribution) : default);
 
         _early.Send(CS_REQ_APPLY_GUILD, new CSReqApplyGuild { guild_id = 1 });
         _early.Wait(SC_APPLY_GUILD);
@@ -311,9 +326,11 @@ public sealed class GuildLifeTests : IDisposable
     {
         using var demo = Enter("demo");
         _host.As(demo, static turn => Array.ForEach(["Wen", "Ru"], name =>
-            Guilds.Report(turn, Guilds.Own(turn), GuildNewsMsgType.GUILD_NEWS_MASTER_AUTO_TRANS, new GuildNewsInfo { char_name = name })));
+            Guilds.Report(turn, Guilds.Own(turn), GuildNewsMsgType.GUILD_NEWS_MASTER_AUTO_TRANS,
+                new GuildNewsInfo { char_name = name })));
         demo.Send(CS_REQ_GUILD_NEWS);
-        Assert.Equal(["Wen", "Ru"], demo.Wait<SCReqGuildNews>(SC_GUILD_NEWS).news!.TakeLast(2).Select(static entry => entry.char_name));
+        Assert.Equal(["Wen", "Ru"],
+            demo.Wait<SCReqGuildNews>(SC_GUILD_NEWS).news!.TakeLast(2).Select(static entry => entry.char_name));
     }
 
     [Fact]

@@ -80,7 +80,8 @@ public sealed class GuildWarTests : IDisposable
             field.Map.At(foreign).owner = 1 - me.side;
             foreach (var fighter in new[] { me, bot })
             {
-                (fighter.state, fighter.from, fighter.to, fighter.back, fighter.until) = (STATE_RESTING, gate, foreign, gate, turn.Now + 20);
+                (fighter.state, fighter.from, fighter.to, fighter.back, fighter.until) =
+                    (STATE_RESTING, gate, foreign, gate, turn.Now + 20);
             }
 
             (own, other) = (gate, bot.id);
@@ -92,7 +93,8 @@ public sealed class GuildWarTests : IDisposable
         Assert.Equal(STATE_RESTING, Map(demo, map => map.Find(demo.PlayerId)!.state));
 
         demo.Send(CS_REQ_GUILD_WAR_ACT, new CSReqGuildWarAct { act_type = (uint)ACT_GO_BACK, player_id = (uint)demo.PlayerId });
-        demo.Send(CS_REQ_GUILD_WAR_ACT, new CSReqGuildWarAct { act_type = (uint)ACT_CONTINUE_MOVE, player_id = (uint)demo.PlayerId });
+        demo.Send(CS_REQ_GUILD_WAR_ACT,
+            new CSReqGuildWarAct { act_type = (uint)ACT_CONTINUE_MOVE, player_id = (uint)demo.PlayerId });
         demo.CatchUp();
         Assert.Equal((STATE_IDLE, own), Map(demo, map => (map.Find(demo.PlayerId)!.state, map.Find(demo.PlayerId)!.to)));
     }
@@ -149,7 +151,8 @@ public sealed class GuildWarTests : IDisposable
     {
         using var demo = GameClient.Enter(_host, "demo");
         using var early = GameClient.Enter(_host, "early");
-        _host.As(early, turn => BotGuilds.Found(turn, Small, [turn.Player, turn.World.Players.Find(demo.PlayerId)!, .. Bots.Near(turn.World, Power.Of(turn.Player), 4)]));
+        _host.As(early, turn => BotGuilds.Found(turn, Small,
+            [turn.Player, turn.World.Players.Find(demo.PlayerId)!, .. Bots.Near(turn.World, Power.Of(turn.Player), 4)]));
         demo.Command("phase guilds bid");
         demo.Command("phase guilds deploy");
         var info = Enter(demo, guild: Small);
@@ -161,15 +164,18 @@ public sealed class GuildWarTests : IDisposable
         early.Received.Clear();
         var gate = info.cur_building_id == WarRoads.RedHome ? 6 : 7;
         Act(demo, ACT_BUILDING_DEPLOY, gate);
-        Assert.Contains(early.Wait<SCNotifyGuildWarPlayerState>(SC_NOTIFY_GUILD_WAR_PLAYER_STATE).player_state!, state => state.player_id == demo.PlayerId && state.to_building_id == gate);
+        Assert.Contains(early.Wait<SCNotifyGuildWarPlayerState>(SC_NOTIFY_GUILD_WAR_PLAYER_STATE).player_state!,
+            state => state.player_id == demo.PlayerId && state.to_building_id == gate);
 
         // The master sends his second home.
         Assert.Equal((uint)gate, Next(demo).to_building_id);
-        early.Send(CS_REQ_GUILD_WAR_ACT, new CSReqGuildWarAct { act_type = (uint)ACT_KICKOFF, player_id = (uint)demo.PlayerId, building_id = (uint)gate });
+        early.Send(CS_REQ_GUILD_WAR_ACT,
+            new CSReqGuildWarAct { act_type = (uint)ACT_KICKOFF, player_id = (uint)demo.PlayerId, building_id = (uint)gate });
         Assert.Equal((uint)STATE_KICK_TO_HOME, Next(demo).state);
     }
 
-    private static WarField Field(Turn turn) => new(turn, GuildWarOrders.MapOf(GuildWar.Mode.Advance(turn).state, Own)!, GuildVoice.Instance);
+    private static WarField Field(Turn turn) =>
+        new(turn, GuildWarOrders.MapOf(GuildWar.Mode.Advance(turn).state, Own)!, GuildVoice.Instance);
 
     private static SCGetAllGuildWarBidInfo Bids(GameClient client)
     {
@@ -191,7 +197,12 @@ public sealed class GuildWarTests : IDisposable
     private static (uint From, uint To) Place(GuildWarPlayerState state) => (state.from_building_id, state.to_building_id);
 
     private static void Act(GameClient client, player_act_type act, int building, params int[] way) =>
-        client.Send(CS_REQ_GUILD_WAR_ACT, new CSReqGuildWarAct { act_type = (uint)act, building_id = (uint)building, path_nodes = [.. way.Select(static node => (uint)node)] });
+        client.Send(CS_REQ_GUILD_WAR_ACT, new CSReqGuildWarAct
+        {
+            act_type = (uint)act,
+            building_id = (uint)building,
+            path_nodes = [.. way.Select(static node => (uint)node)],
+        });
 
     private int Letters(GameClient client)
     {

@@ -35,7 +35,8 @@ public sealed class RoomWarTests : IDisposable
 
         var info = Enter(demo);
         Assert.Equal((20, 12, 1u), (info.player_states!.Count, info.building_states!.Count, info.room_title));
-        Assert.InRange((double)info.pair_info!.room_info_a!.total_fighting / info.pair_info.room_info_b!.total_fighting, 0.8, 1.25);
+        Assert.InRange(
+            (double)info.pair_info!.room_info_a!.total_fighting / info.pair_info.room_info_b!.total_fighting, 0.8, 1.25);
         Pass(Deploy);
         Assert.Equal(2u, demo.Wait<SCGlobalWarNotifyStage>(SC_NOTIFY_GLOBAL_WAR_STAGE).stage_idx);
 
@@ -216,7 +217,8 @@ public sealed class RoomWarTests : IDisposable
     {
         for (var second = 0; second < seconds; second++)
         {
-            _host.As(client, static turn => RoomWars.Of(turn)?.map.fighters.FindAll(static fighter => !fighter.isHuman).ForEach(static bot => bot.used = WarField.Battles));
+            _host.As(client, static turn => RoomWars.Of(turn)?.map.fighters.FindAll(static fighter => !fighter.isHuman)
+                .ForEach(static bot => bot.used = WarField.Battles));
             client.Send(CS_REQ_GLOBAL_WAR_ACT, new CSReqGlobalWarAct { act_type = (uint)ACT_CONTINUE_MOVE, player_id = 40 });
             client.CatchUp();
             Pass(1);

@@ -7,11 +7,12 @@ internal static class Holdings
 {
     private static readonly ERewardType[] _fields =
     [
-        ERewardType.RT_CardSoul, ERewardType.RT_Junling, ERewardType.RT_Money, ERewardType.RT_LotCardCount, ERewardType.RT_GodValue,
-        ERewardType.RT_TechPower, ERewardType.RT_DragonStone, ERewardType.RT_TigerStone, ERewardType.RT_Rosefinch,
-        ERewardType.RT_Redtortoise, ERewardType.RT_SmritiReel, ERewardType.RT_LotTicket, ERewardType.RT_LuckPoint,
-        ERewardType.RT_GoldCoin, ERewardType.RT_SilverCoin, ERewardType.RT_Jade, ERewardType.RT_Blood, ERewardType.RT_SilverKey,
-        ERewardType.RT_GoldKey, ERewardType.RT_Zhangong, ERewardType.RT_Yupai, ERewardType.RT_BaodiQuan, ERewardType.RT_GodTicket,
+        ERewardType.RT_CardSoul, ERewardType.RT_Junling, ERewardType.RT_Money, ERewardType.RT_LotCardCount,
+        ERewardType.RT_GodValue, ERewardType.RT_TechPower, ERewardType.RT_DragonStone, ERewardType.RT_TigerStone,
+        ERewardType.RT_Rosefinch, ERewardType.RT_Redtortoise, ERewardType.RT_SmritiReel, ERewardType.RT_LotTicket,
+        ERewardType.RT_LuckPoint, ERewardType.RT_GoldCoin, ERewardType.RT_SilverCoin, ERewardType.RT_Jade, ERewardType.RT_Blood,
+        ERewardType.RT_SilverKey, ERewardType.RT_GoldKey, ERewardType.RT_Zhangong, ERewardType.RT_Yupai, ERewardType.RT_BaodiQuan,
+        ERewardType.RT_GodTicket,
     ];
 
     public static Dictionary<(int Kind, int Parameter), long> Of(Player player)
@@ -48,7 +49,8 @@ internal sealed class Ledger
 
     private readonly Dictionary<(int Kind, int Parameter), SortedDictionary<string, (long In, long Out)>> _entries = [];
 
-    public void Note(string cause, Dictionary<(int Kind, int Parameter), long> before, Dictionary<(int Kind, int Parameter), long> after)
+    public void Note(
+        string cause, Dictionary<(int Kind, int Parameter), long> before, Dictionary<(int Kind, int Parameter), long> after)
     {
         foreach (var (thing, count) in after)
         {
@@ -63,9 +65,10 @@ internal sealed class Ledger
     }
 
     /// <summary>All that came, by its causes, and all that went.</summary>
-    public (long In, long Out) Total(ERewardType kind, int parameter = 0) => _entries.TryGetValue(((int)kind, parameter), out var causes)
-        ? (causes.Values.Sum(static cause => cause.In), causes.Values.Sum(static cause => cause.Out))
-        : default;
+    public (long In, long Out) Total(ERewardType kind, int parameter = 0) =>
+        _entries.TryGetValue(((int)kind, parameter), out var causes)
+            ? (causes.Values.Sum(static cause => cause.In), causes.Values.Sum(static cause => cause.Out))
+            : default;
 
     /// <summary>Whether something came by a cause.</summary>
     public bool Gave(string cause) => _entries.Values.Any(causes => causes.GetValueOrDefault(cause).In > 0);

@@ -6,7 +6,8 @@ namespace Server.Tests.months;
 /// <summary>A new world with one person in it, on a clock that he turns by playing and by sleeping.</summary>
 internal sealed class Life : IDisposable
 {
-    public const string Heading = " day   power  level  won  next needs   souls  diamonds  generals              systems that opened";
+    public const string Heading =
+        " day   power  level  won  next needs   souls  diamonds  generals              systems that opened";
 
     private const int MinutesASitting = 20;
 
@@ -22,7 +23,8 @@ internal sealed class Life : IDisposable
     public Life(int luck = 1)
     {
         const int Unlimited = 1_000_000;
-        var limits = SessionLimits.InStep with { FramesPerSecond = Unlimited, FrameBurst = Unlimited, SessionsPerAddress = Unlimited };
+        var limits =
+            SessionLimits.InStep with { FramesPerSecond = Unlimited, FrameBurst = Unlimited, SessionsPerAddress = Unlimited };
         _host = TestHost.Start(options => options with { Seed = luck, Clock = _clock, Limits = limits });
         Player = new SteadyPlayer(_host, _clock);
     }
@@ -49,11 +51,13 @@ internal sealed class Life : IDisposable
         }
 
         Sleep(midnight.AddDays(1));
-        return Player.See(turn => Systems(turn, isOpen: true).Where(row => _open.Add(row.id)).Select(static row => row.strDesc).ToList());
+        return Player.See(turn =>
+            Systems(turn, isOpen: true).Where(row => _open.Add(row.id)).Select(static row => row.strDesc).ToList());
     }
 
     /// <summary>Systems of the game that wait for something that he hasn't reached.</summary>
-    public List<string> Closed() => Player.See(static turn => Systems(turn, isOpen: false).Select(static row => row.strDesc).ToList());
+    public List<string> Closed() =>
+        Player.See(static turn => Systems(turn, isOpen: false).Select(static row => row.strDesc).ToList());
 
     public string Describe() => Player.See(static turn =>
     {
@@ -75,16 +79,19 @@ internal sealed class Life : IDisposable
         }
 
         var sum = sources.Values.Sum();
-        return string.Join(", ", sources.Where(source => 100 * source.Value >= sum).OrderByDescending(static source => source.Value)
-            .Select(source => $"{source.Key} {100 * source.Value / sum}"));
+        return string.Join(", ",
+            sources.Where(source => 100 * source.Value >= sum).OrderByDescending(static source => source.Value)
+                .Select(source => $"{source.Key} {100 * source.Value / sum}"));
 
         void Add(string source, Abilities given) => sources[source] = sources.GetValueOrDefault(source) + given.Power;
     });
 
-    private static int LevelsWon(Turn turn) => Campaign.Stars(turn.Player, EGuanQiaType.GQ_Normal).Count(static stars => stars > 0);
+    private static int LevelsWon(Turn turn) =>
+        Campaign.Stars(turn.Player, EGuanQiaType.GQ_Normal).Count(static stars => stars > 0);
 
     private static IEnumerable<CSVSystemLimit.Item> Systems(Turn turn, bool isOpen) =>
-        CSVSystemLimit.Instance().m_kItems.Values.Where(row => row.bOpen != 0 && Limits.Has(turn.Player, (ELimitIndex)row.id) == isOpen);
+        CSVSystemLimit.Instance().m_kItems.Values.Where(row =>
+            row.bOpen != 0 && Limits.Has(turn.Player, (ELimitIndex)row.id) == isOpen);
 
     // What happened meanwhile is over when he comes.
     private void Sleep(DateTimeOffset until)

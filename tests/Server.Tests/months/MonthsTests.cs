@@ -25,8 +25,8 @@ public sealed class MonthsTests(ITestOutputHelper output)
     }
 
     /// <summary>
-    /// Not run with the others: tells what three months of the game are like, and whether they are as they shall be. DAYS and LUCK in the
-    /// environment change their number and the chance.
+    /// Not run with the others: tells what three months of the game are like, and whether they are as they shall be.
+    /// DAYS and LUCK in the environment change their number and the chance.
     /// </summary>
     [Fact(Explicit = true)]
     public void ThreeMonths()
@@ -65,8 +65,10 @@ public sealed class MonthsTests(ITestOutputHelper output)
             var end = wins.IndexOf(wins[^1]);
             Assert.Equal(144, wins[^1]);
             Assert.InRange(end, 60, 90);
-            Assert.All(["bandits", "kungfu", "top arena", "world cup", "country war", "letter 31"], cause => Assert.True(life.Player.Books.Gave(cause), $"{cause} gives nothing"));
-            Assert.All(Enumerable.Range(0, end - LongestWait), day => Assert.True(wins[day + LongestWait] > wins[day], $"nothing is won after day {day}"));
+            Assert.All(["bandits", "kungfu", "top arena", "world cup", "country war", "letter 31"],
+                cause => Assert.True(life.Player.Books.Gave(cause), $"{cause} gives nothing"));
+            Assert.All(Enumerable.Range(0, end - LongestWait),
+                day => Assert.True(wins[day + LongestWait] > wins[day], $"nothing is won after day {day}"));
         }
     }
 

@@ -59,7 +59,8 @@ internal sealed partial class SteadyPlayer
     {
         var (troops, leading, chosen) = (Plan(turn).troops!, Leaders(turn), new List<OneCard>());
         var usual = leading.Count == 0 ? 1 : (int)leading.Average(static card => card.caredLevel) * 9 / 10;
-        foreach (var card in Cards.Of(turn.Player).cards!.Where(static card => card.Row()!.nUncommon == 0).OrderByDescending(Worth))
+        foreach (var card in Cards.Of(turn.Player).cards!.Where(static card => card.Row()!.nUncommon == 0)
+            .OrderByDescending(Worth))
         {
             if (chosen.Count < OpenTroops(turn) && !chosen.Exists(other => SamePerson(card, other)))
             {
@@ -82,11 +83,17 @@ internal sealed partial class SteadyPlayer
         }
 
         var places = troops.Index().Take(OpenTroops(turn)).Where(static troop => troop.Item.commandercardguid == 0);
-        return [.. places.Zip(chosen.Except(leading), static (troop, card) => Appoint(troop.Index, ETroopRoles.TR_Chief, card.guid))];
+        return [.. places.Zip(chosen.Except(leading),
+            static (troop, card) => Appoint(troop.Index, ETroopRoles.TR_Chief, card.guid))];
 
         double Worth(OneCard card)
         {
-            var grown = new OneCard { cardID = card.cardID, cardAdvLevel = card.cardAdvLevel, caredLevel = Math.Max(usual, card.caredLevel) };
+            var grown = new OneCard
+            {
+                cardID = card.cardID,
+                cardAdvLevel = card.cardAdvLevel,
+                caredLevel = Math.Max(usual, card.caredLevel),
+            };
             return CardAbilities.Base(grown).Power * (leading.Contains(card) ? WorthAChange : 1);
         }
     }
@@ -112,7 +119,8 @@ internal sealed partial class SteadyPlayer
             var team = new List<OneCard> { commander };
             foreach (var (place, role) in TroopRoles.Followers.Index())
             {
-                var fitting = free.Where(card => !team.Exists(other => SamePerson(card, other)) && Gives(commander, card, place) > 0);
+                var fitting = free.Where(card =>
+                    !team.Exists(other => SamePerson(card, other)) && Gives(commander, card, place) > 0);
                 if (TroopRoles.IsOpen(role, (int)commander.Quality(), commander.caredLevel)
                     && fitting.MaxBy(card => Gives(commander, card, place)) is { } best)
                 {
@@ -134,7 +142,8 @@ internal sealed partial class SteadyPlayer
                        select (troop.Index, role));
         return
         [
-            .. clear.Distinct().Where(place => troops[place.Troop].CardIn(place.Role) != 0).Select(static place => Appoint(place.Troop, place.Role, 0)),
+            .. clear.Distinct().Where(place => troops[place.Troop].CardIn(place.Role) != 0)
+                .Select(static place => Appoint(place.Troop, place.Role, 0)),
             .. appoint.Select(static change => Appoint(change.Troop, change.Role, change.Guid)),
         ];
 
@@ -153,9 +162,13 @@ internal sealed partial class SteadyPlayer
         }
 
         var most = Math.Min(LevelsAtOnce, LevelCap(turn) - next.caredLevel);
-        var more = Enumerable.Range(1, most).LastOrDefault(levels => CardPrices.Levels(next.caredLevel, levels, (int)next.Quality()) <= Souls(turn) - Saved(turn)
-            && (next.Quality() < ECardQuality.CQ_Diamond || CardPrices.LevelsInBlood(next.caredLevel, levels) <= Held(turn, ERewardType.RT_Blood)));
-        return more == 0 ? [] : [new Wish("levels", ProtocolType.CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = next.guid, levelnum = more }, 2)];
+        var more = Enumerable.Range(1, most)
+            .LastOrDefault(levels => CardPrices.Levels(next.caredLevel, levels, (int)next.Quality()) <= Souls(turn) - Saved(turn)
+                && (next.Quality() < ECardQuality.CQ_Diamond
+                    || CardPrices.LevelsInBlood(next.caredLevel, levels) <= Held(turn, ERewardType.RT_Blood)));
+        return more == 0
+            ? []
+            : [new Wish("levels", ProtocolType.CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = next.guid, levelnum = more }, 2)];
     }
 
     /// <summary>What he puts by for a star-up that only wants souls.</summary>
@@ -167,8 +180,9 @@ internal sealed partial class SteadyPlayer
         foreach (var card in Has(turn, ELimitIndex.LI_Advance) ? leading.Where(MayAdvance) : [])
         {
             var needed = CardPrices.EqualsNeeded * CardPrices.Weight(card.cardAdvLevel);
-            var alike = Cards.Of(turn.Player).cards!.Where(other => !leading.Contains(other) && !other.locked && CardsAtWork.Where(turn, other.guid) is null
-                && other.Quality() == card.Quality() && other is { cardAdvLevel: 0 } && other.Row()!.nUncommon == 0)
+            var alike = Cards.Of(turn.Player).cards!.Where(other =>
+                !leading.Contains(other) && !other.locked && CardsAtWork.Where(turn, other.guid) is null
+                    && other.Quality() == card.Quality() && other is { cardAdvLevel: 0 } && other.Row()!.nUncommon == 0)
                 .OrderBy(static other => other.caredLevel).Take(needed).ToList();
             if (alike.Count < needed || CardPrices.Advance(card, alike) > Souls(turn))
             {
@@ -188,21 +202,23 @@ internal sealed partial class SteadyPlayer
         return [];
     }
 
-    private static bool MayAdvance(OneCard card) => card.Quality() <= ECardQuality.CQ_Gold && card.cardAdvLevel < CardPrices.LastAdvance
-        && card.caredLevel >= card.cardAdvLevel * CardPrices.LevelsPerAdvance;
+    private static bool MayAdvance(OneCard card) => card.Quality() <= ECardQuality.CQ_Gold
+        && card.cardAdvLevel < CardPrices.LastAdvance && card.caredLevel >= card.cardAdvLevel * CardPrices.LevelsPerAdvance;
 
     /// <summary>The form that a general can take now but for the souls.</summary>
     private static (CSVCard.Item Form, CSVCardAdvanceLevel.Item Step)? Form(Turn turn, OneCard card)
     {
-        var form = CSVCard.Instance().m_kItems.Values.FirstOrDefault(row => row.nParentID == card.cardID && StarUp.IsReady(card, row));
+        var form = CSVCard.Instance().m_kItems.Values.FirstOrDefault(row =>
+            row.nParentID == card.cardID && StarUp.IsReady(card, row));
         return Has(turn, ELimitIndex.LI_AdvStar) && form is not null && StarUp.Step(card) is { } step
             && Held(turn, ERewardType.RT_Jade) >= step.nJade && HasMaterial(turn, StarUp.Material(form)) ? (form, step) : null;
     }
 
-    private static bool HasMaterial(Turn turn, Reward? material) => material is not var (kind, id, count) || (kind != ERewardType.RT_Card
-        ? Held(turn, kind, id) >= count
-        : Cards.Of(turn.Player).res?.Find(pile => pile.key == id)?.value >= count
-            || Cards.Of(turn.Player).cards!.Exists(card => card.cardID == id && CardsAtWork.Why(turn, card.guid) is null));
+    private static bool HasMaterial(Turn turn, Reward? material) =>
+        material is not var (kind, id, count) || (kind != ERewardType.RT_Card
+            ? Held(turn, kind, id) >= count
+            : Cards.Of(turn.Player).res?.Find(pile => pile.key == id)?.value >= count
+                || Cards.Of(turn.Player).cards!.Exists(card => card.cardID == id && CardsAtWork.Why(turn, card.guid) is null));
 
     private static IEnumerable<Wish> StarUps(Turn turn) =>
         from card in Leaders(turn)
@@ -230,7 +246,9 @@ internal sealed partial class SteadyPlayer
 
     private static IEnumerable<Wish> WakeUp(Turn turn)
     {
-        foreach (var card in Has(turn, ELimitIndex.LI_JueXing) ? Leaders(turn).Where(static card => Awakening.IsPossible(card) && !card.juexingActive) : [])
+        foreach (var card in Has(turn, ELimitIndex.LI_JueXing)
+            ? Leaders(turn).Where(static card => Awakening.IsPossible(card) && !card.juexingActive)
+            : [])
         {
             var material = Awakening.Material(card.Row()!);
             if (HasMaterial(turn, material) && Awakening.Price is { } price && Held(turn, price.Kind) >= price.Count)
@@ -238,7 +256,8 @@ internal sealed partial class SteadyPlayer
                 return [Wish.Of("awakening", ProtocolType.CS_CARD_JUEXING_ACTIVE, card.guid)];
             }
 
-            if (material is { Kind: ERewardType.RT_Card } and var (_, made, _) && !HasMaterial(turn, material) && HasTokens(turn, made))
+            if (material is { Kind: ERewardType.RT_Card } and var (_, made, _) && !HasMaterial(turn, material)
+                && HasTokens(turn, made))
             {
                 return [Wish.Of("trial materials", ProtocolType.CS_CARD_COMPOUND_REQUEST, made)];
             }
@@ -254,7 +273,8 @@ internal sealed partial class SteadyPlayer
             return false;
         }
 
-        int[] needed = [cost.nNeedItemNumYong, cost.nNeedItemNumZhi, cost.nNeedItemNumLi, cost.nNeedItemNumTi, cost.nNeedItemNumXin];
+        int[] needed =
+            [cost.nNeedItemNumYong, cost.nNeedItemNumZhi, cost.nNeedItemNumLi, cost.nNeedItemNumTi, cost.nNeedItemNumXin];
         var first = CSVCard.Instance().GetItem(material)!.nSubQuality == (int)EDiamondSubQuality.DSQ_DuoTian ? needed.Length : 0;
         return needed.Index().All(kind => ChallengeTokens.Of(turn.Player, first + kind.Index).iValue >= kind.Item);
     }
@@ -266,7 +286,8 @@ internal sealed partial class SteadyPlayer
                     where arms.ContainsKey(arm.Index)
                     from index in Enumerable.Range(-1, SoldierTechs.TechsOfARank + 1)
                     let price = index >= 0 ? SoldierTechs.NextLevel(arm.Index, arm.Item, index)?.nStar
-                        : SoldierTechs.HasAllTechs(arm.Item) ? SoldierTechs.Soldier(arm.Index, arm.Item.level + 1)?.nNeedStar : null
+                        : SoldierTechs.HasAllTechs(arm.Item) ? SoldierTechs.Soldier(arm.Index, arm.Item.level + 1)?.nNeedStar
+                        : null
                     where price <= Held(turn, ERewardType.RT_TechPower)
                     orderby price / arms[arm.Index]
                     let request = new CSSoldireTechUpgrade { militype = arm.Index, itemindex = index }
@@ -277,13 +298,16 @@ internal sealed partial class SteadyPlayer
     /// <summary>Generals for whom he has no use become souls; equals of his own are kept for their advance.</summary>
     private static IEnumerable<Wish> Spares(Turn turn)
     {
-        var advancing = Leaders(turn).Where(static card => card.Quality() <= ECardQuality.CQ_Gold && card.cardAdvLevel < CardPrices.LastAdvance)
+        var advancing = Leaders(turn)
+            .Where(static card => card.Quality() <= ECardQuality.CQ_Gold && card.cardAdvLevel < CardPrices.LastAdvance)
             .Select(static card => card.Quality()).ToHashSet();
         List<int> spare =
         [
             .. Cards.Of(turn.Player).cards!
-                .Where(card => card.Quality() <= ECardQuality.CQ_Gold && card.Row()!.nUncommon == 0 && !card.locked && CardsAtWork.Why(turn, card.guid) is null)
-                .OrderByDescending(card => (advancing.Contains(card.Quality()), card.Quality(), card.caredLevel)).Skip(CardsKept).Select(static card => card.guid),
+                .Where(card => card.Quality() <= ECardQuality.CQ_Gold && card.Row()!.nUncommon == 0 && !card.locked
+                    && CardsAtWork.Why(turn, card.guid) is null)
+                .OrderByDescending(card => (advancing.Contains(card.Quality()), card.Quality(), card.caredLevel)).Skip(CardsKept)
+                .Select(static card => card.guid),
         ];
         return spare.Count == 0 || !Has(turn, ELimitIndex.LI_CardDecompose) ? []
             : [new Wish("sending generals home", ProtocolType.CS_CARD_DECOMPOSE, new CSCardDecompose { cardguid = spare }, 10)];

@@ -16,9 +16,11 @@ internal sealed partial class SteadyPlayer
     public static CSVLevel.Item? NextLevel(Turn turn) => Levels(EGuanQiaType.GQ_Normal)
         .FirstOrDefault(level => Campaign.IsOpen(turn.Player, level.nSectionID) && Campaign.Stars(turn.Player, level) == 0);
 
-    private static IEnumerable<CSVLevel.Item> Levels(EGuanQiaType kind) => CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == (int)kind);
+    private static IEnumerable<CSVLevel.Item> Levels(EGuanQiaType kind) =>
+        CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == (int)kind);
 
-    private static bool HasOrders(Turn turn, CSVLevel.Item level, int runs = 1) => Held(turn, ERewardType.RT_Junling) >= runs * level.nNeedMilitaryOrder;
+    private static bool HasOrders(Turn turn, CSVLevel.Item level, int runs = 1) =>
+        Held(turn, ERewardType.RT_Junling) >= runs * level.nNeedMilitaryOrder;
 
     private static Wish Battle(string what, EBattleType type, int value, ProtocolType id = ProtocolType.CS_BATTLE) =>
         new(what, id, new CSBattle { battleType = (int)type, battleValue = value, autoDecomposeMWeapon = true });
@@ -44,7 +46,10 @@ internal sealed partial class SteadyPlayer
     {
         for (var lost = 0; lost < TriesASitting && !IsTired;)
         {
-            var level = See(static turn => NextLevel(turn) is { } next && HasOrders(turn, next) && Power.Of(turn.Player) >= BoldEnough * next.nStandardZhanli ? next : null);
+            var level = See(static turn =>
+                NextLevel(turn) is { } next && HasOrders(turn, next) && Power.Of(turn.Player) >= BoldEnough * next.nStandardZhanli
+                    ? next
+                    : null);
             if (level is null)
             {
                 return;
@@ -57,7 +62,8 @@ internal sealed partial class SteadyPlayer
             }
 
             Pass("story", SecondsOfStory);
-            Ask(new Wish("spoils card", ProtocolType.CS_LOTTERY_CARD, new CSLotteryCard { lotteryType = level.nCardLotteryType, times = 1 }));
+            Ask(new Wish("spoils card", ProtocolType.CS_LOTTERY_CARD,
+                new CSLotteryCard { lotteryType = level.nCardLotteryType, times = 1 }));
             lost += battle.bWin ? 0 : 1;
 
             // New things open on the way, and he grows with what he finds.
@@ -70,7 +76,8 @@ internal sealed partial class SteadyPlayer
     // Somebody lends him a general for the fight.
     private void CallAFriend()
     {
-        if (See(static turn => Has(turn, ELimitIndex.LI_Friend)) && Ask(new Wish("allies", ProtocolType.CS_STRANGER_SKILL, null, 1))
+        if (See(static turn => Has(turn, ELimitIndex.LI_Friend))
+            && Ask(new Wish("allies", ProtocolType.CS_STRANGER_SKILL, null, 1))
             && _client!.Read<FriendReqList>(_newest[ProtocolType.SC_STRANGER_SKILL]).kFriendReqList is [var first, ..])
         {
             Ask(Wish.Of("allies", ProtocolType.CS_FRIEND_REQ_SKILL, first.iPlayerID));
@@ -82,8 +89,10 @@ internal sealed partial class SteadyPlayer
         while (!IsTired)
         {
             // The highest rung that he can climb.
-            var rung = See(static turn => Rungs(turn).OrderByDescending(static rung => rung.Level.nStandardZhanli).FirstOrDefault());
-            if (rung.Level is null || !(rung.IsKnown ? Ask(Wish.Of("challenges", ProtocolType.CS_Challenge_RepeatLevel, rung.Ladder)) : Climb()))
+            var rung = See(static turn =>
+                Rungs(turn).OrderByDescending(static rung => rung.Level.nStandardZhanli).FirstOrDefault());
+            if (rung.Level is null
+                || !(rung.IsKnown ? Ask(Wish.Of("challenges", ProtocolType.CS_Challenge_RepeatLevel, rung.Ladder)) : Climb()))
             {
                 return;
             }
@@ -105,25 +114,34 @@ internal sealed partial class SteadyPlayer
     }
 
     private static IEnumerable<Wish> Duels(Turn turn) =>
-        Has(turn, ELimitIndex.LI_Arena) && turn.Player.Look<ArenaAsset>() is { iBattleCount: > 0, ArenaTargets: { Count: > 0 } targets }
-            ? [Wish.Of("arena", ProtocolType.CS_ARENA_AUTO_BATTLE, targets.MinBy(static target => target.iZhanli)!.iPlayerId) with { Seconds = 20 }]
+        Has(turn, ELimitIndex.LI_Arena)
+            && turn.Player.Look<ArenaAsset>() is { iBattleCount: > 0, ArenaTargets: { Count: > 0 } targets }
+            ? [Wish.Of("arena", ProtocolType.CS_ARENA_AUTO_BATTLE, targets.MinBy(static target => target.iZhanli)!.iPlayerId) with
+            {
+                Seconds = 20,
+            }]
             : [];
 
     private void WalkTheRoad()
     {
         const int SweepUp = 2;
-        Do(static turn => Road(turn) is { } road && road.iCurLevel < RuneRoad.SweepEnd(road.iMaxLevel, RuneRoad.Settings(0, RuneType.Hundred)!)
-            ? [new Wish("rune road", ProtocolType.CS_RUNE_EVENT, new GameEvent { eventtype = SweepUp, intparam = [1], uintparam = [0] })]
-            : [], 1);
-        while (!IsTired && See(NextOnTheRoad) is { } next && Fight(Battle("rune road", EBT_RuneLevel, next, ProtocolType.CS_RUNE_DO_BATTLE)) is { bWin: true })
+        Do(static turn =>
+            Road(turn) is { } road && road.iCurLevel < RuneRoad.SweepEnd(road.iMaxLevel, RuneRoad.Settings(0, RuneType.Hundred)!)
+                ? [new Wish("rune road", ProtocolType.CS_RUNE_EVENT,
+                    new GameEvent { eventtype = SweepUp, intparam = [1], uintparam = [0] })]
+                : [], 1);
+        while (!IsTired && See(NextOnTheRoad) is { } next
+            && Fight(Battle("rune road", EBT_RuneLevel, next, ProtocolType.CS_RUNE_DO_BATTLE)) is { bWin: true })
         {
         }
 
-        static RuneLevelInfo? Road(Turn turn) => Has(turn, ELimitIndex.LI_RuneLevel) ? turn.Player.Look<Dungeon>().modes?[0] : null;
+        static RuneLevelInfo? Road(Turn turn) =>
+            Has(turn, ELimitIndex.LI_RuneLevel) ? turn.Player.Look<Dungeon>().modes?[0] : null;
 
-        static int? NextOnTheRoad(Turn turn) => Road(turn) is { } road && RuneRoad.Level(RuneType.Hundred, road.iCurLevel) is { } row
-            && road.iFailCount < RuneRoad.Settings(0, RuneType.Hundred)!.nFailCount
-            && Power.Of(turn.Player) >= Math.Max(row.nZhanliLimit, BoldEnough * row.nStandardZhanli) ? road.iCurLevel : null;
+        static int? NextOnTheRoad(Turn turn) =>
+            Road(turn) is { } road && RuneRoad.Level(RuneType.Hundred, road.iCurLevel) is { } row
+                && road.iFailCount < RuneRoad.Settings(0, RuneType.Hundred)!.nFailCount
+                && Power.Of(turn.Player) >= Math.Max(row.nZhanliLimit, BoldEnough * row.nStandardZhanli) ? road.iCurLevel : null;
     }
 
     private void Rob()
@@ -156,10 +174,11 @@ internal sealed partial class SteadyPlayer
         {
         }
 
-        static CSVLevel.Item? Next(Turn turn) => Has(turn, ELimitIndex.LI_GQMaster) && MasterLevels.Of(turn.Player) is { nChance: > 0 } masters
-            ? Levels(EGuanQiaType.GQ_Master).LastOrDefault(level => level.nSectionID <= masters.nOpenLevel
-                && level.nStandardZhanli <= Power.Of(turn.Player) && HasOrders(turn, level))
-            : null;
+        static CSVLevel.Item? Next(Turn turn) =>
+            Has(turn, ELimitIndex.LI_GQMaster) && MasterLevels.Of(turn.Player) is { nChance: > 0 } masters
+                ? Levels(EGuanQiaType.GQ_Master).LastOrDefault(level => level.nSectionID <= masters.nOpenLevel
+                    && level.nStandardZhanli <= Power.Of(turn.Player) && HasOrders(turn, level))
+                : null;
     }
 
     private void HuntTheBoss()
@@ -175,8 +194,10 @@ internal sealed partial class SteadyPlayer
                 return null;
             }
 
-            var (map, orders) = (WorldBoss.Mode.Advance(turn).state, Held(turn, ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_GLOBALBOSS_ZHANLING));
-            return CSVGlobalBossCity.Instance().m_kItems.Values.FirstOrDefault(city => map.Of(city.id).State == CSVGlobalBossCity.Open && orders >= city.nCost);
+            var (map, orders) = (WorldBoss.Mode.Advance(turn).state,
+                Held(turn, ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_GLOBALBOSS_ZHANLING));
+            return CSVGlobalBossCity.Instance().m_kItems.Values.FirstOrDefault(city =>
+                map.Of(city.id).State == CSVGlobalBossCity.Open && orders >= city.nCost);
         }
     }
 
@@ -188,9 +209,10 @@ internal sealed partial class SteadyPlayer
         : [];
 
     // Orders that the campaign doesn't take now go into the best level that is mastered.
-    private static IEnumerable<Wish> Sweeps(Turn turn) => Mastered(turn) is { } level && HasOrders(turn, level, CampaignLevels.RunsOfASweep)
-        ? [Wish.Of("sweeps", ProtocolType.CS_REQ_REPEAT_BATTLE, level.id, 1)]
-        : [];
+    private static IEnumerable<Wish> Sweeps(Turn turn) =>
+        Mastered(turn) is { } level && HasOrders(turn, level, CampaignLevels.RunsOfASweep)
+            ? [Wish.Of("sweeps", ProtocolType.CS_REQ_REPEAT_BATTLE, level.id, 1)]
+            : [];
 
     // Or into mastering one.
     private void Practise()
@@ -200,6 +222,7 @@ internal sealed partial class SteadyPlayer
         }
 
         static CSVLevel.Item? Next(Turn turn) => Mastered(turn) is not null ? null
-            : Levels(EGuanQiaType.GQ_Normal).LastOrDefault(level => Campaign.Stars(turn.Player, level) > 0 && HasOrders(turn, level));
+            : Levels(EGuanQiaType.GQ_Normal)
+                .LastOrDefault(level => Campaign.Stars(turn.Player, level) > 0 && HasOrders(turn, level));
     }
 }

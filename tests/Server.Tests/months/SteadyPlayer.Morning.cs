@@ -39,19 +39,27 @@ internal sealed partial class SteadyPlayer
         from mail in Mails.Of(turn.Player)
         from place in Enumerable.Range(0, mail.attachments?.Count ?? 0)
         where (mail.iGainFlag & (1 << place)) == 0
-        select Wish.Of($"letter {mail.iFormIndex}", ProtocolType.CS_MAIL_GET_AFFIX, (int)mail.iMailID, place) with { Seconds = 1 };
+        select Wish.Of($"letter {mail.iFormIndex}", ProtocolType.CS_MAIL_GET_AFFIX, (int)mail.iMailID, place) with
+        {
+            Seconds = 1,
+        };
 
     private static IEnumerable<Wish> GiftsOfSystems(Turn turn)
     {
         var taken = Limits.Of(turn.Player).rewardFlag;
         int[] ready = [.. from row in CSVSystemLimit.Instance().m_kItems.Values
-                          where row.arrExtraReward[0] != 0 && row.nOrder is >= 0 and < 64 && !Bits.Has(taken, row.nOrder) && Has(turn, (ELimitIndex)row.id)
+                          where row.arrExtraReward[0] != 0 && row.nOrder is >= 0 and < 64 && !Bits.Has(taken, row.nOrder)
+                              && Has(turn, (ELimitIndex)row.id)
                           select row.id];
         return ready.Length == 0 ? [] : [Wish.Of("new systems", ProtocolType.CS_OPEN_LIMIT, ready)];
     }
 
     private IEnumerable<Wish> Tasks(Turn turn) =>
-        from list in new[] { ProtocolType.SC_ACTIVETASK_TASKSTATE, ProtocolType.SC_ACTIVETASK_REWARDSTATE, ProtocolType.SC_ACTIVETASK_DAILYBOXREWARD }
+        from list in new[]
+        {
+            ProtocolType.SC_ACTIVETASK_TASKSTATE, ProtocolType.SC_ACTIVETASK_REWARDSTATE,
+            ProtocolType.SC_ACTIVETASK_DAILYBOXREWARD,
+        }
         from line in Numbers(list).Chunk(4)
         where Has(turn, ELimitIndex.LI_ActiveTask) && line is [_, _, _, (int)EABT_Enable]
         let claim = new GameEvent { eventtype = line[0], intparam = [line[1]] }
@@ -72,11 +80,13 @@ internal sealed partial class SteadyPlayer
         where Power.Of(turn.Player) >= row.nZhanLiLimited
             && Accumulation.State(row, step, own.iAccumulationAmount, own.iRewardedTimes, own.byteStepRewardedFlag) == EABT_Enable
         let picks = Accumulation.IsChoice(row.id, step) ? Math.Max(1, Accumulation.ToChoose(row.id, step)) : 0
-        select Wish.Of($"activity {row.strDefaultTitle}", ProtocolType.CS_ACTIVITY_EVENT, [row.id, 1, step, .. Enumerable.Range(0, picks)]);
+        select Wish.Of($"activity {row.strDefaultTitle}", ProtocolType.CS_ACTIVITY_EVENT,
+            [row.id, 1, step, .. Enumerable.Range(0, picks)]);
 
     private static IEnumerable<Wish> Chests(Turn turn) =>
         from chest in Server.Chests.All(Server.Chests.OfChapter)
-        where !Server.Chests.Of(turn.Player).status!.Contains(chest.nIndex) && Server.Chests.Stars(turn.Player, chest) >= chest.nLimit
+        where !Server.Chests.Of(turn.Player).status!.Contains(chest.nIndex)
+            && Server.Chests.Stars(turn.Player, chest) >= chest.nLimit
         select Wish.Of("chapter chests", ProtocolType.CS_TUITU_REWARD_REQUEST, chest.id);
 
     private static IEnumerable<Wish> Estates(Turn turn)
@@ -88,13 +98,16 @@ internal sealed partial class SteadyPlayer
         }
 
         var units = School.Estates(turn.Player).arrUnit!;
-        var full = units.Index().Where(unit => unit.Item.iLevel > 0 && Shared.Estates.Held(unit.Item, Rate(unit.Index, unit.Item.iLevel), turn.Now) > WorthAVisit)
-            .Select(static unit => new Wish("estates", ProtocolType.CS_RES_PRODUCE_GET_RES, new CSHarvestResUnit { unitindex = unit.Index }));
-        var next = units.Index().Select(static unit => CSVResProductUnit.Instance().Find(unit.Index, unit.Item.iLevel + 1)).OfType<CSVResProductUnit.Item>()
-            .Where(row => row.nCardSoul <= (row.nLevel == 1 ? Souls(turn) : Souls(turn) / 2)
+        var full = units.Index().Where(unit =>
+            unit.Item.iLevel > 0 && Shared.Estates.Held(unit.Item, Rate(unit.Index, unit.Item.iLevel), turn.Now) > WorthAVisit)
+            .Select(static unit =>
+                new Wish("estates", ProtocolType.CS_RES_PRODUCE_GET_RES, new CSHarvestResUnit { unitindex = unit.Index }));
+        var next = units.Index().Select(static unit => CSVResProductUnit.Instance().Find(unit.Index, unit.Item.iLevel + 1))
+            .OfType<CSVResProductUnit.Item>().Where(row => row.nCardSoul <= (row.nLevel == 1 ? Souls(turn) : Souls(turn) / 2)
                 && row.nCardSoul / Math.Max(1, row.nRate - Rate(row.nIndex, row.nLevel - 1)) < LongestPayback)
             .OrderBy(static row => row.nCardSoul).Take(1)
-            .Select(static row => new Wish("building estates", ProtocolType.CS_RES_PRODUCE_OPEN_UNIT, new CSOpenResUnit { unitindex = row.nIndex, ipaytype = BySouls }));
+            .Select(static row => new Wish("building estates", ProtocolType.CS_RES_PRODUCE_OPEN_UNIT,
+                new CSOpenResUnit { unitindex = row.nIndex, ipaytype = BySouls }));
         return [.. full, .. next];
 
         static int Rate(int unit, int level) => Shared.Estates.Rate(unit, level);
@@ -105,7 +118,8 @@ internal sealed partial class SteadyPlayer
     {
         var army = Power.Army(turn.Player, Plan(turn));
         return [.. Cards.Of(turn.Player).cards!.Where(card => CardsAtWork.Why(turn, card.guid) is null)
-            .Select(card => (card, Power: army.Power(card.guid, card, ArmyPower.Alone))).OrderByDescending(static card => card.Power)];
+            .Select(card => (card, Power: army.Power(card.guid, card, ArmyPower.Alone)))
+            .OrderByDescending(static card => card.Power)];
     }
 
     private static IEnumerable<Wish> EstateErrands(Turn turn)
@@ -120,12 +134,15 @@ internal sealed partial class SteadyPlayer
             && turn.Now >= task.iStartTime + (60L * CSVResProductTask.Instance().GetItem(task.iCsvTaskId)?.nLastTime ?? 0));
         if (home is not null)
         {
-            return [new Wish("estate errands", ProtocolType.CS_RES_PRODUCE_FINISH_TASK, new CSFinishResTask { iTaskId = home.iTaskId })];
+            return [new Wish("estate errands", ProtocolType.CS_RES_PRODUCE_FINISH_TASK,
+                new CSFinishResTask { iTaskId = home.iTaskId })];
         }
 
-        return Errands.Running(turn.Player).Count < TaskTeams.AtOnce && estates.arrTask!.Find(static task => task.iStartTime == 0) is { } offered
+        return Errands.Running(turn.Player).Count < TaskTeams.AtOnce
+            && estates.arrTask!.Find(static task => task.iStartTime == 0) is { } offered
             && TeamFor(turn, offered) is { Count: > 0 } team
-            ? [new Wish("estate errands", ProtocolType.CS_RES_PRODUCE_START_TASK, new CSStartResTask { iTaskId = offered.iTaskId, arrCardGuid = team }, 10)]
+            ? [new Wish("estate errands", ProtocolType.CS_RES_PRODUCE_START_TASK,
+                new CSStartResTask { iTaskId = offered.iTaskId, arrCardGuid = team }, 10)]
             : [];
     }
 
@@ -135,7 +152,8 @@ internal sealed partial class SteadyPlayer
         while (team.Count < TaskTeams.Most)
         {
             var best = idle.Select(static card => card.Card.guid).Except(team)
-                .Select(guid => (guid, Met: Errands.Met(turn, task.iCsvTaskId, [.. team, guid]))).DefaultIfEmpty().MaxBy(static card => card.Met);
+                .Select(guid => (guid, Met: Errands.Met(turn, task.iCsvTaskId, [.. team, guid]))).DefaultIfEmpty()
+                .MaxBy(static card => card.Met);
             if (best.Met <= met)
             {
                 break;
@@ -158,15 +176,19 @@ internal sealed partial class SteadyPlayer
         }
 
         var answers = travellers.Where(static card => card.event_id != 0).Select(static card =>
-            new Wish("dispatch", ProtocolType.CS_REQ_COMPLETE_EVENT, new CSReqCompleteEvent { event_owner = card.card_guid, post_event = 1 }, 5));
-        var chests = Server.Chests.All(DispatchChest).Where(chest => away.event_count >= chest.nLimit && away.reward_counts?.Contains((uint)chest.nLimit) != true)
+            new Wish("dispatch", ProtocolType.CS_REQ_COMPLETE_EVENT,
+                new CSReqCompleteEvent { event_owner = card.card_guid, post_event = 1 }, 5));
+        var chests = Server.Chests.All(DispatchChest)
+            .Where(chest => away.event_count >= chest.nLimit && away.reward_counts?.Contains((uint)chest.nLimit) != true)
             .Select(static chest => Wish.Of("dispatch chests", ProtocolType.CS_REQ_COMPLETE_EVENT_REWARD, chest.id));
         List<AccreditCardRequestNode> sent =
         [
             .. (from card in Idle(turn)
-                let map = CSVAccreditMap.Instance().m_kItems.Values.Where(map => map.nFightingMin <= card.Power).MaxBy(static map => map.nFightingMin)
+                let map = CSVAccreditMap.Instance().m_kItems.Values.Where(map => map.nFightingMin <= card.Power)
+                    .MaxBy(static map => map.nFightingMin)
                 where map is not null
-                select new AccreditCardRequestNode { card_guid = (uint)card.Card.guid, map_id = (uint)map.id }).Take(GeneralsOnTheRoad - travellers.Count),
+                select new AccreditCardRequestNode { card_guid = (uint)card.Card.guid, map_id = (uint)map.id }).Take(
+                    GeneralsOnTheRoad - travellers.Count),
         ];
         return
         [
@@ -184,14 +206,18 @@ internal sealed partial class SteadyPlayer
 
         if (Guilds.Of(turn.World, turn.Player) is not { } guild)
         {
-            return Guilds.All(turn.World).Where(other => !other.IsFull && other.applicants?.Contains(turn.Player.Id) != true).Take(3).Select(static other =>
-                new Wish("joining a guild", ProtocolType.CS_REQ_APPLY_GUILD, new CSReqApplyGuild { guild_id = (uint)other.id }, 20));
+            return Guilds.All(turn.World).Where(other => !other.IsFull && other.applicants?.Contains(turn.Player.Id) != true)
+                .Take(3).Select(static other =>
+                    new Wish("joining a guild", ProtocolType.CS_REQ_APPLY_GUILD,
+                        new CSReqApplyGuild { guild_id = (uint)other.id }, 20));
         }
 
         // The gift that he hardly feels.
-        var gift = CSVGuildDonation.Instance().m_kItems.Values.Take(2).LastOrDefault(row => Held(turn, (ERewardType)row.nDonationType) >= 6 * row.nDonationCount);
+        var gift = CSVGuildDonation.Instance().m_kItems.Values.Take(2)
+            .LastOrDefault(row => Held(turn, (ERewardType)row.nDonationType) >= 6 * row.nDonationCount);
         return gift is not null && Donations.IsDue(turn, guild.Member(turn.Player.Id)!)
-            ? [new Wish("guild donation", ProtocolType.CS_REQ_DONATE_TO_GUILD, new CSReqDonateToGuild { donate_id = (uint)gift.id })]
+            ? [new Wish("guild donation", ProtocolType.CS_REQ_DONATE_TO_GUILD,
+                new CSReqDonateToGuild { donate_id = (uint)gift.id })]
             : [];
     }
 
@@ -204,11 +230,14 @@ internal sealed partial class SteadyPlayer
 
         var friends = Friends.All(turn).Select(static friend => friend.iPlayerID).ToList();
         var sent = Newest<FriendAesst>(ProtocolType.SC_FRIEND_ASSET).Single().iSendGiftCount;
-        var found = Bots.Near(turn.World, Power.Of(turn.Player), FriendsWanted, _chance).Select(static bot => bot.Id).Except(friends);
+        var found = Bots.Near(turn.World, Power.Of(turn.Player), FriendsWanted, _chance).Select(static bot => bot.Id)
+            .Except(friends);
         return
         [
-            .. found.Take(Math.Clamp(FriendsWanted - friends.Count, 0, 3)).Select(static bot => Wish.Of("finding friends", ProtocolType.CS_FRIEND_REQ_PLAYERID, bot)),
-            .. friends.Skip(sent).Take(FriendRules.GiftsSent - sent).Select(static friend => Wish.Of("gifts to friends", ProtocolType.CS_FRIEND_ADD_JUNLIN, friend)),
+            .. found.Take(Math.Clamp(FriendsWanted - friends.Count, 0, 3))
+                .Select(static bot => Wish.Of("finding friends", ProtocolType.CS_FRIEND_REQ_PLAYERID, bot)),
+            .. friends.Skip(sent).Take(FriendRules.GiftsSent - sent)
+                .Select(static friend => Wish.Of("gifts to friends", ProtocolType.CS_FRIEND_ADD_JUNLIN, friend)),
         ];
     }
 
@@ -222,10 +251,14 @@ internal sealed partial class SteadyPlayer
         }
 
         (int Type, ERewardType Price, int Count)[] draws =
-            [(1, ERewardType.RT_LotCardCount, 1), (2, ERewardType.RT_SilverCoin, 1), (_chance.Next(4, 8), ERewardType.RT_GoldCoin, 1), (3, ERewardType.RT_GodValue, HeavenlyDraw)];
+            [
+                (1, ERewardType.RT_LotCardCount, 1), (2, ERewardType.RT_SilverCoin, 1),
+                (_chance.Next(4, 8), ERewardType.RT_GoldCoin, 1), (3, ERewardType.RT_GodValue, HeavenlyDraw),
+            ];
         foreach (var (type, _, _) in draws.Where(draw => Held(turn, draw.Price) >= draw.Count))
         {
-            yield return new Wish($"draw {type}", ProtocolType.CS_LOTTERY_CARD, new CSLotteryCard { lotteryType = type, times = 1 }, 5);
+            yield return new Wish($"draw {type}", ProtocolType.CS_LOTTERY_CARD,
+                new CSLotteryCard { lotteryType = type, times = 1 }, 5);
         }
 
         foreach (var (key, size) in new[] { (ERewardType.RT_SilverKey, Once), (ERewardType.RT_GoldKey, Many) })
@@ -236,7 +269,8 @@ internal sealed partial class SteadyPlayer
             }
         }
 
-        foreach (var box in CSVTreasureBoxConf.Instance().m_kItems.Values.Where(box => Held(turn, ERewardType.RG_COMMON_BOX, box.id) > 0))
+        foreach (var box in CSVTreasureBoxConf.Instance().m_kItems.Values.Where(box =>
+            Held(turn, ERewardType.RG_COMMON_BOX, box.id) > 0))
         {
             yield return Wish.Of("boxes", ProtocolType.CS_OPEN_TREASURE_BOX, box.id, 1, 0);
         }
@@ -258,7 +292,8 @@ internal sealed partial class SteadyPlayer
         var used = Numbers(ProtocolType.SC_RSP_SHOP_BUY);
         var goods = from wanted in _wanted
                     where Held(turn, ERewardType.RT_Money) >= wanted.Value
-                    let row = CSVShop.Instance().m_kItems.Values.FirstOrDefault(row => row.nIndex == wanted.Key && !used.Contains(row.id))
+                    let row = CSVShop.Instance().m_kItems.Values.FirstOrDefault(row =>
+                        row.nIndex == wanted.Key && !used.Contains(row.id))
                     where row is not null && row.nPrice <= wanted.Value / 2 && Power.Of(turn.Player) >= row.nLimitPower
                     select Wish.Of("shop", ProtocolType.CS_REQ_SHOP_BUY, row.id, 0, 1);
         return [.. goods.Take(1)];

@@ -31,13 +31,16 @@ internal sealed partial class SteadyPlayer
     private void FightForGuild()
     {
         while (!IsTired && See(Guild) is > 0 and var guild
-            && Ask(new Wish("guild war", ProtocolType.CS_REQ_GUILD_WAR_INFO, new CSReqGuildWarInfo { guild_id = (uint)guild, server_id = 1 }, 5)))
+            && Ask(new Wish("guild war", ProtocolType.CS_REQ_GUILD_WAR_INFO,
+                new CSReqGuildWarInfo { guild_id = (uint)guild, server_id = 1 }, 5)))
         {
             // He goes where his people are, and takes what stands next to them.
-            var way = See(turn => GuildWarOrders.MapOf(GuildWar.Mode.Advance(turn).state, guild) is not { isOver: false } map || turn.Now < map.begins
-                || map.Find(turn.Player.Id) is not { Stands: true, used: < WarField.Battles } me ? null
+            var way = See(turn => GuildWarOrders.MapOf(GuildWar.Mode.Advance(turn).state, guild) is not { isOver: false } map
+                || turn.Now < map.begins || map.Find(turn.Player.Id) is not { Stands: true, used: < WarField.Battles } me
+                ? null
                 : Enumerable.Range(1, WarRoads.Buildings).Where(building => map.At(building).owner != me.side)
-                    .Select(building => WarRoads.Way(me.to, building, next => map.At(next).owner == me.side)).OfType<List<int>>().MinBy(static way => way.Count));
+                    .Select(building => WarRoads.Way(me.to, building, next => map.At(next).owner == me.side)).OfType<List<int>>()
+                    .MinBy(static way => way.Count));
             if (way is not null)
             {
                 Ask(new Wish("guild war", ProtocolType.CS_REQ_GUILD_WAR_ACT, new CSReqGuildWarAct
@@ -54,7 +57,8 @@ internal sealed partial class SteadyPlayer
         static int Guild(Turn turn)
         {
             var (mode, guild) = (GuildWar.Mode, Guilds.Of(turn.World, turn.Player)?.id ?? 0);
-            return guild != 0 && (guild_war_stage)mode.CalendarOf(turn.World).At(turn.Now).Phase is guild_war_stage.STAGE_ROUND_DEPLOY or guild_war_stage.STAGE_ROUND_BATTLE
+            return guild != 0 && (guild_war_stage)mode.CalendarOf(turn.World).At(turn.Now).Phase
+                is guild_war_stage.STAGE_ROUND_DEPLOY or guild_war_stage.STAGE_ROUND_BATTLE
                 && mode.Advance(turn).state.guilds.Exists(one => one.Id == guild) ? guild : 0;
         }
     }
@@ -70,7 +74,8 @@ internal sealed partial class SteadyPlayer
             }
         }
 
-        if (See(static turn => Phase(turn) == CountryWar.End && CountryWar.Mode.Kept(turn).soldiers.GetValueOrDefault(turn.Player.Id)?.own is { isPaid: false, reward.selfZhangong: > 0 }))
+        if (See(static turn => Phase(turn) == CountryWar.End && CountryWar.Mode.Kept(turn).soldiers
+            .GetValueOrDefault(turn.Player.Id)?.own is { isPaid: false, reward.selfZhangong: > 0 }))
         {
             Ask(Wish.Of("country war", ProtocolType.CC_REWARD_ZHANGONG));
         }
@@ -97,20 +102,26 @@ internal sealed partial class SteadyPlayer
                 return Wish.Of("country war", ProtocolType.CC_CREATE_QIXIE, Ladder);
             }
 
-            var target = war.Neighbours(war.City(me.city)).Where(city => city.faction != me.country && !war.IsProtected(city.faction)).MinBy(static city => city.chengfang);
+            var target = war.Neighbours(war.City(me.city))
+                .Where(city => city.faction != me.country && !war.IsProtected(city.faction)).MinBy(static city => city.chengfang);
             return me.troops == 0 || target is null ? null
-                : Wish.Of("country war", ProtocolType.CC_JOIN_TEAM, Ladder, 0, target.csvID, 0) with { Seconds = SecondsToTheGate };
+                : Wish.Of("country war", ProtocolType.CC_JOIN_TEAM, Ladder, 0, target.csvID, 0) with
+                {
+                    Seconds = SecondsToTheGate,
+                };
         }
     }
 
     private void PlayForTheCup()
     {
         while (!IsTired && See(static turn => Has(turn, ELimitIndex.LI_Arena) && Cup.StageNow(turn) == Cup.Opened)
-            && Ask(new Wish("world cup", ProtocolType.CS_COMPETITOR_FIND_TARGET, null, 5)) && Fight(new Wish("world cup", ProtocolType.CS_COMPETITOR_DO_BATTLE_TARGET)) is not null)
+            && Ask(new Wish("world cup", ProtocolType.CS_COMPETITOR_FIND_TARGET, null, 5))
+            && Fight(new Wish("world cup", ProtocolType.CS_COMPETITOR_DO_BATTLE_TARGET)) is not null)
         {
         }
 
-        while (!IsTired && See(static turn => Has(turn, ELimitIndex.LI_Arena) && Cup.StageNow(turn) is > Cup.Opened and < Cup.Show))
+        while (!IsTired
+            && See(static turn => Has(turn, ELimitIndex.LI_Arena) && Cup.StageNow(turn) is > Cup.Opened and < Cup.Show))
         {
             if (See(Bet) is not { } bet || !Ask(bet))
             {
@@ -125,19 +136,25 @@ internal sealed partial class SteadyPlayer
         static Wish? Bet(Turn turn)
         {
             var (finals, now) = (Cup.Instance.Advance(turn).state.finals, Cup.FinalsNow(turn));
-            return finals.stakes.Find(stake => stake.player == turn.Player.Id && !stake.isTaken && CupBets.HasWon(finals, stake) == true) is { } won
+            return finals.stakes.Find(stake =>
+                stake.player == turn.Player.Id && !stake.isTaken && CupBets.HasWon(finals, stake) == true) is { } won
                 ? Wish.Of("world cup", ProtocolType.CS_CUP_TEAM_GET_REWARD, won.round)
-                : now.Stage != FinalsStage.Bets || finals.stakes.Exists(stake => stake.player == turn.Player.Id && stake.round == now.Round) ? null
-                : Wish.Of("world cup", ProtocolType.CS_CUP_TEAM_GUESS, finals.PairsOf(now.Round).Select(static pair => pair.first).MaxBy(team => FinalsPlay.PowerOf(turn.World, finals.teams[team])), now.Round);
+                : now.Stage != FinalsStage.Bets
+                    || finals.stakes.Exists(stake => stake.player == turn.Player.Id && stake.round == now.Round) ? null
+                : Wish.Of("world cup", ProtocolType.CS_CUP_TEAM_GUESS, finals.PairsOf(now.Round).Select(static pair => pair.first)
+                    .MaxBy(team => FinalsPlay.PowerOf(turn.World, finals.teams[team])), now.Round);
         }
 
         static int Target(Turn turn)
         {
             var (finals, now) = (Cup.Instance.Advance(turn).state.finals, Cup.FinalsNow(turn));
             var made = finals.MadeBy(now.Round, turn.Player.Id);
-            return now.Stage != FinalsStage.Challenges || made.Count >= CupRules.Flags || finals.PairOf(now.Round, finals.TeamOf(turn.Player.Id)) is not { } pair ? 0
-                : finals.teams[pair.Other(finals.TeamOf(turn.Player.Id))].members.Where(member => !made.Exists(challenge => challenge.target == member)
-                    && finals.ProtectedUntil(now.Round, member, FinalsPlay.Settings.nProtectTime) <= turn.Now)
+            return now.Stage != FinalsStage.Challenges || made.Count >= CupRules.Flags
+                || finals.PairOf(now.Round, finals.TeamOf(turn.Player.Id)) is not { } pair
+                ? 0
+                : finals.teams[pair.Other(finals.TeamOf(turn.Player.Id))].members.Where(member =>
+                    !made.Exists(challenge => challenge.target == member)
+                        && finals.ProtectedUntil(now.Round, member, FinalsPlay.Settings.nProtectTime) <= turn.Now)
                     .OrderBy(member => Power.Of(turn.World.Players.Find(member)!)).FirstOrDefault();
         }
     }
@@ -146,8 +163,8 @@ internal sealed partial class SteadyPlayer
     {
         for (var hunt = 0; hunt < BanditTeamsASitting && !IsTired && See(Camp) is { } level; hunt++)
         {
-            if (!Ask(Team(ETeamOperation.Found, level.id, 0) with { Seconds = SecondsUntilTeamIsFull }) || !Ask(Team(ETeamOperation.Start))
-                || Fight(Team(ETeamOperation.Ready)) is not { bWin: true })
+            if (!Ask(Team(ETeamOperation.Found, level.id, 0) with { Seconds = SecondsUntilTeamIsFull })
+                || !Ask(Team(ETeamOperation.Start)) || Fight(Team(ETeamOperation.Ready)) is not { bWin: true })
             {
                 break;
             }
@@ -156,21 +173,26 @@ internal sealed partial class SteadyPlayer
         }
 
         static Wish Team(ETeamOperation operation, params int[] numbers) =>
-            new("bandits", ProtocolType.CS_TEAM, new GameEvent { eventtype = (int)operation, intparam = [(int)ETeamType.Bandits, .. numbers] });
+            new("bandits", ProtocolType.CS_TEAM,
+                new GameEvent { eventtype = (int)operation, intparam = [(int)ETeamType.Bandits, .. numbers] });
 
         static CSVLevel.Item? Camp(Turn turn)
         {
-            var (theme, stars) = (BanditSeason.ThemeOf(BanditSeason.Instance.Now(turn).Cycle), Campaign.Of(turn.Player).banditstars!);
+            var (theme, stars) =
+                (BanditSeason.ThemeOf(BanditSeason.Instance.Now(turn).Cycle), Campaign.Of(turn.Player).banditstars!);
             return !Has(turn, ELimitIndex.LI_Bandit) ? null : CSVBanditLevel.Instance().m_kItems.Values
-                .Where(camp => camp.nTheme == theme && (camp.nIndex == 1 || stars[camp.Place - 1] > 0) && Bandits.CanPay(turn, camp.nLevel))
-                .Select(static camp => CSVLevel.Instance().GetItem(camp.nLevel)!).LastOrDefault(level => level.nStandardZhanli <= Power.Of(turn.Player));
+                .Where(camp =>
+                    camp.nTheme == theme && (camp.nIndex == 1 || stars[camp.Place - 1] > 0) && Bandits.CanPay(turn, camp.nLevel))
+                .Select(static camp => CSVLevel.Instance().GetItem(camp.nLevel)!)
+                .LastOrDefault(level => level.nStandardZhanli <= Power.Of(turn.Player));
         }
     }
 
     private void ClimbToTheTop()
     {
         Do(Rewards);
-        while (!IsTired && See(static turn => Has(turn, ELimitIndex.LI_TopArena) && Held(turn, ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_TOPARENA_CHANCE) > 0)
+        while (!IsTired && See(static turn => Has(turn, ELimitIndex.LI_TopArena)
+            && Held(turn, ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_TOPARENA_CHANCE) > 0)
             && Ask(Top(ETopArenaOp.ETA_FIND_TARGET)) && Fight(Top(ETopArenaOp.ETA_DO_BATTLE)) is not null)
         {
         }
@@ -184,7 +206,8 @@ internal sealed partial class SteadyPlayer
             let own = turn.Player.Look<TopArenaStanding>()
             where (ETopArenaReward)row.nType switch
             {
-                ETopArenaReward.Title => TopArenaRules.TitleOf(own.highest)?.id >= row.nCond && (own.titleRewards & (1 << row.nLevel)) == 0,
+                ETopArenaReward.Title => TopArenaRules.TitleOf(own.highest)?.id >= row.nCond
+                    && (own.titleRewards & (1 << row.nLevel)) == 0,
                 ETopArenaReward.Advance => own.highestEver >= row.nCond && !own.advanceRewards.Contains(row.nLevel),
                 _ => false,
             }
@@ -201,14 +224,17 @@ internal sealed partial class SteadyPlayer
         }
 
         var (run, match, settings) = (turn.Player.Look<KungfuRun>(), KungfuRooms.Of(turn), KungfuRuns.Settings);
-        var hasTicket = CSVKungfuTicket.Instance().m_kItems.Values.ElementAtOrDefault(Daily.Part<KungfuDay>(turn).runs) is { iNormalEntrance: 0 };
+        var hasTicket = CSVKungfuTicket.Instance().m_kItems.Values.ElementAtOrDefault(Daily.Part<KungfuDay>(turn).runs)
+            is { iNormalEntrance: 0 };
         return run.StageIn(match) switch
         {
             KungfuStage.Idle => hasTicket ? [Step(KUNGFU_EVENT_TTYPE.EK_ENTER)] : [],
-            KungfuStage.PicksCards => [Step(KUNGFU_EVENT_TTYPE.EK_PICK_CARD, run.offered.MaxBy(static card => CSVCard.Instance().GetItem(card)!.nQuality))],
+            KungfuStage.PicksCards => [Step(KUNGFU_EVENT_TTYPE.EK_PICK_CARD,
+                run.offered.MaxBy(static card => CSVCard.Instance().GetItem(card)!.nQuality))],
             KungfuStage.PicksWeapons => [Step(KUNGFU_EVENT_TTYPE.EK_PICK_WEAPON, run.offered[0])],
             KungfuStage.Ready => [Step(KUNGFU_EVENT_TTYPE.EK_SEARCH) with { Seconds = settings.iSearchTime }],
-            KungfuStage.Meets when match!.stage == KungfuRoomStage.Forms => [Step(KUNGFU_EVENT_TTYPE.EK_BUZHEN_FINISH) with { Seconds = SecondsOfAFight }],
+            KungfuStage.Meets when match!.stage == KungfuRoomStage.Forms =>
+                [Step(KUNGFU_EVENT_TTYPE.EK_BUZHEN_FINISH) with { Seconds = SecondsOfAFight }],
             KungfuStage.Over => [Step(KUNGFU_EVENT_TTYPE.EK_REWARD)],
             _ => [Step(KUNGFU_EVENT_TTYPE.EK_KUNGFU_INFO)],
         };
@@ -220,8 +246,10 @@ internal sealed partial class SteadyPlayer
     private void Duel()
     {
         const int Room = 77, SecondsUntilSomebodyComes = 15, SecondsOfADuel = 60;
-        if (!IsTired && See(static turn => Has(turn, ELimitIndex.LI_Date)) && Ask(Date(EDateOP.ED_ENTER_ROOM, Room, (int)EDateEnter.EDE_FIGHT))
-            && Ask(Date(EDateOP.ED_SEND_LINK) with { Seconds = SecondsUntilSomebodyComes }) && Ask(Date(EDateOP.ED_READY) with { Seconds = SecondsOfADuel }))
+        if (!IsTired && See(static turn => Has(turn, ELimitIndex.LI_Date))
+            && Ask(Date(EDateOP.ED_ENTER_ROOM, Room, (int)EDateEnter.EDE_FIGHT))
+            && Ask(Date(EDateOP.ED_SEND_LINK) with { Seconds = SecondsUntilSomebodyComes })
+            && Ask(Date(EDateOP.ED_READY) with { Seconds = SecondsOfADuel }))
         {
             Ask(Date(EDateOP.ED_BATTLE_OVER));
             Ask(Date(EDateOP.ED_QUIT_ROOM));

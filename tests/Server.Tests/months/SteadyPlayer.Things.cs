@@ -34,7 +34,9 @@ internal sealed partial class SteadyPlayer
             {
                 // Another may still carry it.
                 var bearer = troops.FindIndex(other => other.magicweaponguid == best.guid);
-                var taken = bearer >= 0 ? [Wish.Of("weapons", ProtocolType.CS_TROOPS_MWEAPON_EUIP, bearer, 0)] : Array.Empty<Wish>();
+                var taken = bearer >= 0
+                    ? [Wish.Of("weapons", ProtocolType.CS_TROOPS_MWEAPON_EUIP, bearer, 0)]
+                    : Array.Empty<Wish>();
                 return [.. taken, Wish.Of("weapons", ProtocolType.CS_TROOPS_MWEAPON_EUIP, index, best.guid)];
             }
 
@@ -47,18 +49,23 @@ internal sealed partial class SteadyPlayer
             return [better];
         }
 
-        var worn = Troops.Of(turn.Player).plans!.SelectMany(static plan => plan.troops!).Select(static troop => troop.magicweaponguid).ToHashSet();
-        var spare = free.Where(weapon => !weapon.locked && !worn.Contains(weapon.guid)).OrderByDescending(Worth).Skip(WeaponsKept).ToList();
+        var worn = Troops.Of(turn.Player).plans!.SelectMany(static plan => plan.troops!)
+            .Select(static troop => troop.magicweaponguid).ToHashSet();
+        var spare = free.Where(weapon => !weapon.locked && !worn.Contains(weapon.guid)).OrderByDescending(Worth)
+            .Skip(WeaponsKept).ToList();
         return spare.Count <= WeaponsKept ? []
-            : [Wish.Of("taking weapons apart", ProtocolType.CS_MWEAPON_DECOMPOSE, [.. spare.Select(static weapon => weapon.guid)])];
+            : [Wish.Of("taking weapons apart", ProtocolType.CS_MWEAPON_DECOMPOSE,
+                [.. spare.Select(static weapon => weapon.guid)])];
 
-        int Worth(OneMagicWeapon weapon) => own.Weapon(weapon.guid) is var (record, spirits) ? WeaponAbilities.InHand(record, spirits, 0).Power : 0;
+        int Worth(OneMagicWeapon weapon) =>
+            own.Weapon(weapon.guid) is var (record, spirits) ? WeaponAbilities.InHand(record, spirits, 0).Power : 0;
     }
 
     private static Wish? Improve(Turn turn, OneMagicWeapon weapon)
     {
         if (Has(turn, ELimitIndex.LI_WeaponUpgrade) && CSVMagicWeaponEnhance.Instance().GetItem(weapon.enhanceLev + 1) is { } next
-            && next.id <= WeaponPrices.Settings.nEnhancemaxLev && next.fRate >= FairChance && CanPay(turn, WeaponPrices.Enhancing(next, false)))
+            && next.id <= WeaponPrices.Settings.nEnhancemaxLev && next.fRate >= FairChance
+            && CanPay(turn, WeaponPrices.Enhancing(next, false)))
         {
             return Wish.Of("enhancing weapons", ProtocolType.CS_MWEAPON_ENHANCE, weapon.guid, 0);
         }
@@ -78,7 +85,8 @@ internal sealed partial class SteadyPlayer
             return Wish.Of("smelting weapons", ProtocolType.CS_MWEAPON_RESET_SMELT, weapon.guid);
         }
 
-        if (lines.FindIndex(static line => line.value < CSVMagicWeaponSmeltAttr.Instance().GetItem(line.key)!.nQdtgMin) is >= 0 and var worst && CanPay(turn, [WeaponPrices.Smelting]))
+        if (lines.FindIndex(static line => line.value < CSVMagicWeaponSmeltAttr.Instance().GetItem(line.key)!.nQdtgMin) is >= 0
+            and var worst && CanPay(turn, [WeaponPrices.Smelting]))
         {
             return Wish.Of("smelting weapons", ProtocolType.CS_MWEAPON_SMELT, weapon.guid, worst);
         }
@@ -89,9 +97,10 @@ internal sealed partial class SteadyPlayer
             : null;
     }
 
-    private static bool CanPay(Turn turn, List<Reward> prices, int part = LargestPart) => prices.TrueForAll(price => price.Kind == ERewardType.RT_CardSoul
-        ? price.Count <= Souls(turn) / part
-        : Held(turn, price.Kind, price.Parameter) >= price.Count);
+    private static bool CanPay(Turn turn, List<Reward> prices, int part = LargestPart) =>
+        prices.TrueForAll(price => price.Kind == ERewardType.RT_CardSoul
+            ? price.Count <= Souls(turn) / part
+            : Held(turn, price.Kind, price.Parameter) >= price.Count);
 
     private static IEnumerable<Wish> Tallies(Turn turn)
     {
@@ -116,13 +125,15 @@ internal sealed partial class SteadyPlayer
         }
 
         var spare = runes.Where(rune => !rune.bLocked && !Runes.IsWorn(turn.Player, rune.iGuid))
-            .OrderByDescending(static rune => Runes.Row(rune).nQuality).Skip(RunesKept).Select(static rune => rune.iGuid).ToArray();
+            .OrderByDescending(static rune => Runes.Row(rune).nQuality).Skip(RunesKept)
+            .Select(static rune => rune.iGuid).ToArray();
         return spare.Length == 0 ? [] : [Work("taking runes apart", ITEM_OP_TTYPE.EITEM_DELETE, spare)];
     }
 
     private static Wish? Improve(Turn turn, Item rune)
     {
-        var (quality, level, second) = (Runes.Row(rune).nQuality, Runes.Level(rune).value, Runes.Values(rune, ITEM_ATTR_GROUP.EITEM_SECOND_ATTR));
+        var (quality, level, second) =
+            (Runes.Row(rune).nQuality, Runes.Level(rune).value, Runes.Values(rune, ITEM_ATTR_GROUP.EITEM_SECOND_ATTR));
         var (before, after) = (RunePrices.UpTo(level, quality), RunePrices.UpTo(level + 1, quality));
         var canRise = level < RunePrices.LastLevel && after.Souls - before.Souls <= Souls(turn) / LargestPart
             && Held(turn, ERewardType.RG_NORMAL, RuneWork.Dust) >= after.Stones - before.Stones;
@@ -130,10 +141,12 @@ internal sealed partial class SteadyPlayer
         return canRise ? Work("rune upgrades", ITEM_OP_TTYPE.EITEM_UPGRADE, rune.iGuid)
             : second.Count < RuneRules.SecondAttributes && Holds(RuneWork.Ink, RuneRules.Settings.strEnchantCost)
                 ? Work("enchanting runes", ITEM_OP_TTYPE.EITEM_ENCHANT, rune.iGuid)
-            : hasRoom && Holds(RuneWork.Wax, RuneRules.Settings.strRefineCost) ? Work("refining runes", ITEM_OP_TTYPE.EITEM_REFINE, rune.iGuid)
+            : hasRoom && Holds(RuneWork.Wax, RuneRules.Settings.strRefineCost) ? Work("refining runes",
+                ITEM_OP_TTYPE.EITEM_REFINE, rune.iGuid)
             : null;
 
-        bool Holds(int material, string prices) => Held(turn, ERewardType.RG_NORMAL, material) >= RunePrices.OfQuality(prices, quality);
+        bool Holds(int material, string prices) =>
+            Held(turn, ERewardType.RG_NORMAL, material) >= RunePrices.OfQuality(prices, quality);
     }
 
     private static Wish Work(string what, ITEM_OP_TTYPE operation, params int[] runes) =>
@@ -152,7 +165,8 @@ internal sealed partial class SteadyPlayer
         foreach (var card in Leaders(turn))
         {
             var training = turn.Player.Look<TrainingCardInfo>().kTrainingCardData?.Find(entry => entry.iGUID == card.guid);
-            foreach (var (slot, type) in Training.SlotTypes(card.cardID).Index().Where(slot => card.caredLevel >= Training.SlotLevels[slot.Index]))
+            foreach (var (slot, type) in Training.SlotTypes(card.cardID).Index()
+                .Where(slot => card.caredLevel >= Training.SlotLevels[slot.Index]))
             {
                 var held = CSVTrainingBookInfo.Instance().GetItem(training?.iBookID.At(slot) ?? 0)?.nLevel ?? 0;
                 var colours = CellNumbers.All(CSVTrainingBookGridType.Instance().GetItem(type)!.strLimitType);
@@ -163,7 +177,8 @@ internal sealed partial class SteadyPlayer
             }
 
             if (training is { iIndex: 0 }
-                && Training.Techniques(card.cardID).Find(technique => Training.Level(technique, training) > 0) is > 0 and var learned)
+                && Training.Techniques(card.cardID).Find(technique => Training.Level(technique, training) > 0) is > 0
+                    and var learned)
             {
                 return [Wish.Of("books", ProtocolType.CS_TRANING_TECH_USE, card.guid, learned)];
             }
@@ -190,8 +205,9 @@ internal sealed partial class SteadyPlayer
             return [Op(ESchoolOp.ESO_Train_End, done.iFieldId, 1)];
         }
 
-        if (school.kFields.Find(static field => field.iCardId == 0) is { } empty && CanPay(turn, Rewards.Read(settings.sTrainCostRes))
-            && Leaders(turn).Find(card => card.schoolSkillId == 0 && SchoolPrices.CanLearn(card) && CardsAtWork.Where(turn, card.guid) is null)
+        if (school.kFields.Find(static field => field.iCardId == 0) is { } empty
+            && CanPay(turn, Rewards.Read(settings.sTrainCostRes)) && Leaders(turn).Find(card =>
+                card.schoolSkillId == 0 && SchoolPrices.CanLearn(card) && CardsAtWork.Where(turn, card.guid) is null)
                 is { } pupil)
         {
             return [Op(ESchoolOp.ESO_Train, empty.iFieldId, pupil.guid, 0)];
@@ -218,8 +234,10 @@ internal sealed partial class SteadyPlayer
         foreach (var piece in owned)
         {
             var row = Row(piece)!;
-            var attributes = row.Attributes.Index().Where(static attribute => attribute.Item.Type > 0).Select(static attribute => attribute.Index).ToList();
-            var raised = attributes.Where(place => piece.AttributeLevel![place] < TopLevel && CanMake(row.PricesOf(place)[piece.AttributeLevel[place]]));
+            var attributes = row.Attributes.Index().Where(static attribute => attribute.Item.Type > 0)
+                .Select(static attribute => attribute.Index).ToList();
+            var raised = attributes.Where(place =>
+                piece.AttributeLevel![place] < TopLevel && CanMake(row.PricesOf(place)[piece.AttributeLevel[place]]));
             if (raised.Select(static place => (int?)place).FirstOrDefault() is { } attribute)
             {
                 return [Wish.Of("war factory", ProtocolType.CS_Equipment_Attribute_Level_Up, row.id, attribute)];
@@ -233,7 +251,8 @@ internal sealed partial class SteadyPlayer
         }
 
         var first = CSVEquipment.Instance().m_kItems.Values.FirstOrDefault(row => row is { nStar: 0, Family: { } family }
-            && !owned.Exists(piece => IsOf(piece, row)) && Power.Of(turn.Player) >= family.nLimitZhanli && Follows(family) && CanMake(row.strOpenCondition));
+            && !owned.Exists(piece => IsOf(piece, row)) && Power.Of(turn.Player) >= family.nLimitZhanli && Follows(family)
+            && CanMake(row.strOpenCondition));
         return first is null ? [] : [Wish.Of("war factory", ProtocolType.CS_Equipment_Level_Up, first.id)];
 
         static CSVEquipment.Item? Row(EquipmentAssetData piece) => CSVEquipment.Instance().GetItem(piece.EquipmentTypeID);
@@ -246,7 +265,8 @@ internal sealed partial class SteadyPlayer
             || owned.Exists(piece => IsOf(piece, needed) && piece.EquipmentTypeID >= before);
 
         bool CanMake(string price) =>
-            EquipmentPrices.Read(price).TrueForAll(cost => held.GetValueOrDefault(((int)cost.Kind, cost.Parameter)) >= cost.Count);
+            EquipmentPrices.Read(price)
+                .TrueForAll(cost => held.GetValueOrDefault(((int)cost.Kind, cost.Parameter)) >= cost.Count);
     }
 
     private static IEnumerable<Wish> Formation(Turn turn)
@@ -265,7 +285,8 @@ internal sealed partial class SteadyPlayer
 
         var learned = turn.Player.Look<FormationLevels>().learned ?? [];
         var steps = from row in CSVBattleFormation.Instance().m_kItems.Values
-                    let next = CSVBattleFormationLevel.Instance().Find(row.id, (learned.Find(formation => formation.id == row.id)?.level ?? 0) + 1)
+                    let next = CSVBattleFormationLevel.Instance().Find(row.id,
+                        (learned.Find(formation => formation.id == row.id)?.level ?? 0) + 1)
                     where next is not null && CanPay(turn, [.. next.Prices.Where(static price => price.Count > 0)])
                     select Wish.Of("formations", ProtocolType.CS_BATTLE_FORMATION_LEVEL_UP, row.id);
         var known = Plan(turn).battle_formation != 0 ? null

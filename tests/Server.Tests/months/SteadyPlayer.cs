@@ -9,12 +9,13 @@ namespace Server.Tests.months;
 /// <param name="Seconds">That the tap and its screens take.</param>
 internal sealed record Wish(string What, ProtocolType Id, object? Body = null, int Seconds = 3)
 {
-    public static Wish Of(string what, ProtocolType id, params int[] numbers) => new(what, id, new GameEvent { intparam = [.. numbers] });
+    public static Wish Of(string what, ProtocolType id, params int[] numbers) =>
+        new(what, id, new GameEvent { intparam = [.. numbers] });
 }
 
 /// <summary>
-/// An ordinary person who plays three times a day, about an hour in all. He reads what his screens show him and changes nothing but by
-/// requests, as the game sends them; his battles are fought here and reported, as the game does it.
+/// An ordinary person who plays three times a day, about an hour in all. He reads what his screens show him and changes nothing
+/// but by requests, as the game sends them; his battles are fought here and reported, as the game does it.
 /// </summary>
 internal sealed partial class SteadyPlayer : IDisposable
 {
@@ -71,7 +72,8 @@ internal sealed partial class SteadyPlayer : IDisposable
     }
 
     private static string Name((int Kind, int Parameter) thing) => CSVResources.Instance().m_kItems.Values
-        .Where(row => row.nType == thing.Kind).OrderBy(row => row.nSubType == thing.Parameter ? 0 : 1).FirstOrDefault()?.strTitle is { } title
+        .Where(row => row.nType == thing.Kind).OrderBy(row => row.nSubType == thing.Parameter ? 0 : 1).FirstOrDefault()
+        ?.strTitle is { } title
             ? $"{title} {thing.Kind}|{thing.Parameter}"
             : $"{(ERewardType)thing.Kind} {thing.Kind}|{thing.Parameter}";
 
@@ -134,7 +136,8 @@ internal sealed partial class SteadyPlayer : IDisposable
 
         var info = _client.Read<BattleInfo>(body);
         _host.World.Ask(turn => new Referee(turn.World.BattleRules, info).FightAlone());
-        var seconds = See(turn => info.iround / CardBattle.UsualRoundsPerSecond / (Has(turn, ELimitIndex.LI_Battle_Speed) ? 2 : 1));
+        var seconds = See(turn =>
+            info.iround / CardBattle.UsualRoundsPerSecond / (Has(turn, ELimitIndex.LI_Battle_Speed) ? 2 : 1));
         Pass(wish.What, SecondsAroundABattle + seconds);
         _client.Send(ProtocolType.CS_REAL_BATTLE_INFO, info);
         Hear();
@@ -165,7 +168,8 @@ internal sealed partial class SteadyPlayer : IDisposable
         foreach (var (id, body) in _client.Received)
         {
             _newest[id] = body;
-            if (id == ProtocolType.SC_GAME_EVENT && _client.Read<GameEvent>(body) is { eventtype: (int)EGameEvent.GE_PopMessageBox, strparam: [var why, ..] })
+            if (id == ProtocolType.SC_GAME_EVENT
+                && _client.Read<GameEvent>(body) is { eventtype: (int)EGameEvent.GE_PopMessageBox, strparam: [var why, ..] })
             {
                 refusal ??= why == "Rewards_Mailed" ? null : why;
             }

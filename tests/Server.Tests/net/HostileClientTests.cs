@@ -12,15 +12,19 @@ public sealed class HostileClientTests
 {
     private static readonly velmorSerializer _serializer = new();
 
-    private static byte[] Login => FrameCodec.Encode((int)ProtocolType.N_CS_LOGIN, 0, _serializer.Serialize(new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = "new" }));
+    private static byte[] Login => FrameCodec.Encode((int)ProtocolType.N_CS_LOGIN, 0,
+        _serializer.Serialize(new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = "new" }));
 
     public static TheoryData<string, byte[]> Attacks => new()
     {
         { "a length shorter than the header", [0, 9, 0, 0, 0, 0] },
         { "a body beyond the limit", [0xFF, 0xFF, 0, 0, 0, 7, .. new byte[0xFFF9]] },
-        { "bodies that nobody can read", [.. Enumerable.Repeat(FrameCodec.Encode((int)ProtocolType.N_CS_LOGIN, 0, [0x08]), 30).SelectMany(frame => frame)] },
-        { "a flood", [.. Enumerable.Repeat(FrameCodec.Encode((int)ProtocolType.CS_HEART_BEAT, 0, []), 1000).SelectMany(frame => frame)] },
-        { "a flood behind a login", [.. Login, .. Enumerable.Repeat(FrameCodec.Encode((int)ProtocolType.CS_TIME_SYNC, 0, []), 1000).SelectMany(frame => frame)] },
+        { "bodies that nobody can read", [.. Enumerable.Repeat(FrameCodec.Encode((int)ProtocolType.N_CS_LOGIN, 0, [0x08]), 30)
+            .SelectMany(frame => frame)] },
+        { "a flood", [.. Enumerable.Repeat(FrameCodec.Encode((int)ProtocolType.CS_HEART_BEAT, 0, []), 1000)
+            .SelectMany(frame => frame)] },
+        { "a flood behind a login", [.. Login,
+            .. Enumerable.Repeat(FrameCodec.Encode((int)ProtocolType.CS_TIME_SYNC, 0, []), 1000).SelectMany(frame => frame)] },
     };
 
     [Theory]
@@ -41,7 +45,8 @@ public sealed class HostileClientTests
     [Fact]
     public void OneThatNeverLogsInIsClosed()
     {
-        using var host = TestHost.Start(options => options with { Bots = 0, Limits = options.Limits with { ToLogIn = TimeSpan.FromMilliseconds(100) } });
+        using var host = TestHost.Start(options =>
+            options with { Bots = 0, Limits = options.Limits with { ToLogIn = TimeSpan.FromMilliseconds(100) } });
         using var silent = new GameClient(host.GamePort);
 
         Assert.Empty(silent.ReadToEnd());
@@ -50,7 +55,8 @@ public sealed class HostileClientTests
     [Fact]
     public void OneThatWasSentAwayIsNotHeardAndGivesUpItsPlace()
     {
-        using var host = TestHost.Start(options => options with { Bots = 0, Limits = options.Limits with { SessionsPerAddress = 1 } });
+        using var host = TestHost.Start(options =>
+            options with { Bots = 0, Limits = options.Limits with { SessionsPerAddress = 1 } });
         using var stubborn = GameClient.Enter(host, "early");
         stubborn.Send(ProtocolType.CS_LOGOUT);
         stubborn.ReadToEnd();
@@ -68,7 +74,8 @@ public sealed class HostileClientTests
         using var honest = GameClient.Enter(host, "demo");
         using var deaf = GameClient.Enter(host, "early");
         deaf.Send(ProtocolType.CS_MOVE, new CSMove { mapid = 3 });
-        var ranking = FrameCodec.Encode((int)ProtocolType.CS_TOPLIST_QUERY, 0, _serializer.Serialize(new GameEvent { intparam = [(int)ERankType.ERT_Zhanli] }));
+        var ranking = FrameCodec.Encode((int)ProtocolType.CS_TOPLIST_QUERY, 0,
+            _serializer.Serialize(new GameEvent { intparam = [(int)ERankType.ERT_Zhanli] }));
 
         deaf.SendBytes([.. Enumerable.Repeat(ranking, 3000).SelectMany(frame => frame)]);
 
@@ -80,7 +87,12 @@ public sealed class HostileClientTests
     {
         var faults = new ConcurrentQueue<string>();
         var unsaved = new HashSet<string>();
-        using var host = TestHost.Start(options => options with { Bots = 12, Log = faults.Enqueue, Limits = options.Limits with { FrameBurst = 100_000, BadBodiesPerMinute = 100_000 } });
+        using var host = TestHost.Start(options => options with
+        {
+            Bots = 12,
+            Log = faults.Enqueue,
+            Limits = options.Limits with { FrameBurst = 100_000, BadBodiesPerMinute = 100_000 },
+        });
         using var wild = GameClient.Enter(host, "demo");
         var routes = new Routes();
         Features.Register(routes);
@@ -98,7 +110,8 @@ public sealed class HostileClientTests
 
             wild.Send(ProtocolType.CS_REQ_GUILD_WAR_STAGE);
             wild.Wait(ProtocolType.SC_NOTIFY_GUILD_WAR_STAGE);
-            host.World.Ask(_ => unsaved.UnionWith(Unsaved(host.World.Documents).Select(part => $"{id} or one before it changed {part}")));
+            host.World.Ask(_ =>
+                unsaved.UnionWith(Unsaved(host.World.Documents).Select(part => $"{id} or one before it changed {part}")));
         }
 
         wild.Send(ProtocolType.CS_LOGOUT);
@@ -110,7 +123,9 @@ public sealed class HostileClientTests
         {
             if (type.IsPrimitive)
             {
-                return type == typeof(int) ? random.One(numbers) : type == typeof(float) ? random.One([float.NaN, 1e30f, -1f, 0.5f]) : Activator.CreateInstance(type);
+                return type == typeof(int) ? random.One(numbers)
+                    : type == typeof(float) ? random.One([float.NaN, 1e30f, -1f, 0.5f])
+                    : Activator.CreateInstance(type);
             }
 
             if (type == typeof(string) || type.IsArray)
@@ -136,7 +151,8 @@ public sealed class HostileClientTests
     [Fact]
     public void TooManyAreTurnedAway()
     {
-        using var host = TestHost.Start(options => options with { Bots = 0, Limits = options.Limits with { SessionsPerAddress = 1 } });
+        using var host = TestHost.Start(options =>
+            options with { Bots = 0, Limits = options.Limits with { SessionsPerAddress = 1 } });
         using var first = GameClient.Enter(host, "demo");
         using var second = new GameClient(host.GamePort);
 
@@ -153,7 +169,8 @@ public sealed class HostileClientTests
                select $"{document.Key} {part.Name}";
 
         static IEnumerable<T> Held<T>(object owner, string field) =>
-            ((IDictionary)owner.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!).Values.Cast<T>();
+            ((IDictionary)owner.GetType().GetField(field,
+                BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!).Values.Cast<T>();
     }
 
     private static GameClient EnterSoon(Host host, string user)

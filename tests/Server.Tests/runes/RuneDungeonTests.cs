@@ -51,10 +51,12 @@ public sealed class RuneDungeonTests : DemoTest
     public void EachModeHasToBeOpen()
     {
         using var early = GameClient.Enter(_host, "early");
-        _host.As(early, turn => Limits.Of(turn.Player).bitFlag = Bits.With(Limits.Of(turn.Player).bitFlag, (int)ELimitIndex.LI_RuneLevel));
+        _host.As(early,
+            turn => Limits.Of(turn.Player).bitFlag = Bits.With(Limits.Of(turn.Player).bitFlag, (int)ELimitIndex.LI_RuneLevel));
         foreach (var mode in (RuneType[])[FierceBattle, Kyushu])
         {
-            early.Send(ProtocolType.CS_RUNE_EVENT, new GameEvent { eventtype = Pass, intparam = [1, 0], uintparam = [(uint)mode] });
+            early.Send(ProtocolType.CS_RUNE_EVENT,
+                new GameEvent { eventtype = Pass, intparam = [1, 0], uintparam = [(uint)mode] });
             Assert.Equal(Refusal.NotOpen, early.Refusal());
         }
     }
@@ -143,7 +145,8 @@ public sealed class RuneDungeonTests : DemoTest
         Assert.Equal((0, 20), (State(Hundred).iCurLevel, State(Hundred).iMaxLevel));
 
         // The box that was earned and left closed comes by mail.
-        _host.As(_demo, turn => Assert.Single(Mails.Of(turn.Player), mail => mail.iFormIndex == 81 && mail.attachments!.Count > 0));
+        _host.As(_demo,
+            turn => Assert.Single(Mails.Of(turn.Player), mail => mail.iFormIndex == 81 && mail.attachments!.Count > 0));
     }
 
     private int Runes()

@@ -58,7 +58,8 @@ public sealed class RuneWorkTests : DemoTest
         var full = Look(rune.Guid);
         Assert.Equal(RuneRules.SecondAttributes + 1, full.Others.Append(full.Main).Select(pair => pair.key).Distinct().Count());
 
-        _host.As(_demo, turn => Runes.Values(Runes.Own(turn, rune.Guid), EITEM_SECOND_ATTR).ForEach(pair => pair.value = RuneRules.Cap(pair.key, 4)));
+        _host.As(_demo, turn =>
+            Runes.Values(Runes.Own(turn, rune.Guid), EITEM_SECOND_ATTR).ForEach(pair => pair.value = RuneRules.Cap(pair.key, 4)));
         Work(EITEM_REFINE, rune.Guid);
         Assert.Equal(Refusal.AtHighest, _demo.Refusal());
 
@@ -121,7 +122,8 @@ public sealed class RuneWorkTests : DemoTest
         {
             var troops = Troops.Of(turn.Player);
             Assert.Equal(own, troops.InUse.rune!);
-            Assert.All(troops.plans!.Where(plan => plan != troops.InUse), plan => Assert.DoesNotContain(plan.rune!, guid => guid != 0 && own.Contains(guid)));
+            Assert.All(troops.plans!.Where(plan => plan != troops.InUse),
+                plan => Assert.DoesNotContain(plan.rune!, guid => guid != 0 && own.Contains(guid)));
         });
 
         // What is worn can't be taken apart; what is gone leaves the plan.
@@ -163,7 +165,8 @@ public sealed class RuneWorkTests : DemoTest
     {
         var guid = 0;
         _host.As(_demo, turn => guid = Runes.All(turn.Player)
-            .Where(rune => Runes.Row(rune).nQuality == quality && !Runes.IsWorn(turn.Player, rune.iGuid)).ElementAt(other ? 1 : 0).iGuid);
+            .Where(rune => Runes.Row(rune).nQuality == quality && !Runes.IsWorn(turn.Player, rune.iGuid))
+            .ElementAt(other ? 1 : 0).iGuid);
         return Look(guid);
     }
 
@@ -173,12 +176,14 @@ public sealed class RuneWorkTests : DemoTest
         _host.As(_demo, turn =>
         {
             var rune = Runes.Own(turn, guid);
-            seen = new Seen(guid, Runes.Row(rune).nPos, Copy(Runes.Values(rune, EITEM_MAIN_ATTR))[0], Copy(Runes.Values(rune, EITEM_SECOND_ATTR)));
+            seen = new Seen(guid, Runes.Row(rune).nPos, Copy(Runes.Values(rune, EITEM_MAIN_ATTR))[0],
+                Copy(Runes.Values(rune, EITEM_SECOND_ATTR)));
         });
         return seen!;
     }
 
-    private static List<ValuePair> Copy(List<ValuePair> pairs) => pairs.ConvertAll(pair => new ValuePair { key = pair.key, value = pair.value });
+    private static List<ValuePair> Copy(List<ValuePair> pairs) =>
+        pairs.ConvertAll(pair => new ValuePair { key = pair.key, value = pair.value });
 
     private sealed record Seen(int Guid, int Place, ValuePair Main, List<ValuePair> Others);
 }

@@ -32,7 +32,8 @@ public sealed class SoldierTests : DemoTest
             + SoldierTechs.Level(SoldierTechs.Tech(SoldierTechs.Soldier(Spears, 3), 3), 4)!.nStar);
         Assert.Equal(price, spent);
 
-        _host.As(_demo, turn => all = Runes.Tech(turn.Player).soldires!.Index().Sum(arm => SoldierTechs.Spent(arm.Index, arm.Item)));
+        _host.As(_demo,
+            turn => all = Runes.Tech(turn.Player).soldires!.Index().Sum(arm => SoldierTechs.Spent(arm.Index, arm.Item)));
         var (left, money) = (Held(ERewardType.RT_TechPower), Held(ERewardType.RT_Money));
         _demo.Send(ProtocolType.CS_TECH_CLEAN, new CSTechClean { nType = (int)ECleanTechType.CTT_Money });
         _demo.CatchUp();

@@ -45,7 +45,8 @@ public sealed class DispatchTests() : DemoTest(bots: 0)
         Assert.Equal(quick, (int)batch.batch_event_count);
         Assert.True(quick >= 5);
 
-        var chest = Read(static _ => CSVPhaseReward.Instance().m_kItems.Values.First(static row => row is { nType: 6, nLimit: 5 }).id);
+        var chest = Read(static _ =>
+            CSVPhaseReward.Instance().m_kItems.Values.First(static row => row is { nType: 6, nLimit: 5 }).id);
         _demo.Send(CS_REQ_COMPLETE_EVENT_REWARD, chest);
         _demo.Wait(SC_NORMAL_REWARD_INFO);
         _demo.Send(CS_REQ_COMPLETE_EVENT_REWARD, chest);
@@ -60,7 +61,8 @@ public sealed class DispatchTests() : DemoTest(bots: 0)
     [Fact]
     public void NoMoreThanTwentyAreOutAndEachIsStrongEnough()
     {
-        var weak = Read(static turn => Cards.Put(turn.Player, CSVCard.Instance().m_kItems.Values.First(static row => row.nQuality == 1).id).guid);
+        var weak = Read(static turn =>
+            Cards.Put(turn.Player, CSVCard.Instance().m_kItems.Values.First(static row => row.nQuality == 1).id).guid);
         Assert.Equal("Dispatch_Refused_Weak", Refused(weak, 4));
         var spare = Read(static turn => Enumerable.Range(0, 12).Select(_ => Cards.Put(turn.Player, 214, 50).guid).ToList());
         spare.Take(10).ToList().ForEach(guid => Send(guid, 1));
@@ -70,7 +72,8 @@ public sealed class DispatchTests() : DemoTest(bots: 0)
     [Fact]
     public void WhoIsOnAnErrandOrAtSchoolCannotBeSentOut()
     {
-        var (pupil, errand) = Read(static turn => (School.Of(turn.Player).kFields![0].iCardId, Errands.Running(turn.Player)[0].arrResCard![0].iGuid));
+        var (pupil, errand) = Read(static turn =>
+            (School.Of(turn.Player).kFields![0].iCardId, Errands.Running(turn.Player)[0].arrResCard![0].iGuid));
         Assert.Equal("School_Refused_AtSchool", Refused(pupil, 1));
         Assert.Equal("Estate_Refused_OnErrand", Refused(errand, 1));
     }
@@ -92,9 +95,11 @@ public sealed class DispatchTests() : DemoTest(bots: 0)
         Assert.NotEqual(0u, Node(guid)!.event_id);
     }
 
-    private List<int> Free() => Read(static turn => Cards.Of(turn.Player).cards!.Where(card => CardsAtWork.Why(turn, card.guid) is null).Select(static card => card.guid).ToList());
+    private List<int> Free() => Read(static turn => Cards.Of(turn.Player).cards!
+        .Where(card => CardsAtWork.Why(turn, card.guid) is null).Select(static card => card.guid).ToList());
 
-    private AccreditCardNode? Node(int guid) => Read(turn => turn.Player.Look<SCAccreditCardInfo>().AccreditCards?.Find(card => card.card_guid == guid));
+    private AccreditCardNode? Node(int guid) =>
+        Read(turn => turn.Player.Look<SCAccreditCardInfo>().AccreditCards?.Find(card => card.card_guid == guid));
 
     private int Souls() => Read(static turn => Assets.Held(turn.Player, ERewardType.RT_CardSoul));
 

@@ -10,7 +10,10 @@ public sealed class EstateTests : DemoTest
 {
     private const int Closed = 5;
 
-    /// <summary>A robber may come while the demo is away. He takes no more than this part of what all estates still hold.</summary>
+    /// <summary>
+    /// A robber may come while the demo is away.
+    /// He takes no more than this part of what all estates still hold.
+    /// </summary>
     private const double RobbersShare = 0.06;
 
     public EstateTests()
@@ -71,7 +74,8 @@ public sealed class EstateTests : DemoTest
         var onTheRoad = Read(static turn => (int)turn.Player.Look<SCAccreditCardInfo>().AccreditCards![0].card_guid);
         Assert.Equal("Dispatch_Refused_Out", Start(task.iTaskId, [onTheRoad]));
         Assert.Null(Start(task.iTaskId, team));
-        Assert.Equal("Estate_Refused_OnErrand", Start(Read(static turn => School.Estates(turn.Player).arrTask!.First(task => task.iStartTime == 0)).iTaskId, team));
+        Assert.Equal("Estate_Refused_OnErrand",
+            Start(Read(static turn => School.Estates(turn.Player).arrTask!.First(task => task.iStartTime == 0)).iTaskId, team));
         _demo.Send(CS_CARD_DECOMPOSE, new CSCardDecompose { cardguid = [team[0]] });
         Assert.Equal("Estate_Refused_OnErrand", _demo.Refusal());
         Assert.Equal(Refusal.NotEarned, Finish(task.iTaskId));
@@ -100,7 +104,8 @@ public sealed class EstateTests : DemoTest
         Assert.InRange(price, 1, Read(static turn => Plunder.OneWin(turn.Player)));
 
         // So that the outcome doesn't depend on who was found.
-        _host.As(_demo, turn => Troops.Of(turn.World.Players.Find(target.ntargetplayerid) ?? turn.Player).For(EBattleType.EBT_RES_PRODUCE_PVP));
+        _host.As(_demo, turn =>
+            Troops.Of(turn.World.Players.Find(target.ntargetplayerid) ?? turn.Player).For(EBattleType.EBT_RES_PRODUCE_PVP));
         var isCamp = target.battleType == (int)EBattleType.EBT_PlunderPVEBattle;
         _demo.Send(CS_RES_PRODUCE_DO_PLUNDER, new CSStartPvP { nid = -5 });
         Assert.Equal(Refusal.Gone, _demo.Refusal());
@@ -138,7 +143,8 @@ public sealed class EstateTests : DemoTest
         {
             var souls = Souls();
             _demo.Send(CS_RES_GET_ENEMY_REWARD, new CSPvPFindTarget { pvptype = 2, targetid = held.RecordID });
-            Assert.DoesNotContain(_demo.Wait<EnemyAsset>(SC_ENEMY_ASSET).arrEnemyItem ?? [], entry => entry.RecordID == held.RecordID);
+            Assert.DoesNotContain(_demo.Wait<EnemyAsset>(SC_ENEMY_ASSET).arrEnemyItem ?? [],
+                entry => entry.RecordID == held.RecordID);
             Assert.Equal(souls + held.LostRes, Souls());
         }
 
@@ -158,7 +164,8 @@ public sealed class EstateTests : DemoTest
         Assert.InRange(Read(static turn => turn.Player.Look<EnemyAsset>().arrEnemyItem?.Count ?? 0), 1, 10);
     }
 
-    private static (int, int) Level(SCResourceProduceAsset state, int unit) => (state.arrUnit![unit].iLevel, state.arrUnit[unit].leftRes);
+    private static (int, int) Level(SCResourceProduceAsset state, int unit) =>
+        (state.arrUnit![unit].iLevel, state.arrUnit[unit].leftRes);
 
     // The newest state: around midnight the new day sends one too.
     private SCResourceProduceAsset Build(int unit, int payment)
@@ -168,7 +175,8 @@ public sealed class EstateTests : DemoTest
         return _demo.Last<SCResourceProduceAsset>(SC_RES_PRODUCE_SYNC_STAT);
     }
 
-    private string? Start(int task, List<int> team) => Refused(CS_RES_PRODUCE_START_TASK, new CSStartResTask { iTaskId = task, arrCardGuid = team });
+    private string? Start(int task, List<int> team) =>
+        Refused(CS_RES_PRODUCE_START_TASK, new CSStartResTask { iTaskId = task, arrCardGuid = team });
 
     private string? Finish(int task) => Refused(CS_RES_PRODUCE_FINISH_TASK, new CSFinishResTask { iTaskId = task });
 
@@ -178,7 +186,8 @@ public sealed class EstateTests : DemoTest
         _demo.Send(id, request);
         _demo.CatchUp();
         return _demo.Received.Skip(before).Where(static message => message.Id == SC_GAME_EVENT)
-            .Select(message => _demo.Read<GameEvent>(message.Body)).FirstOrDefault(static told => told.eventtype == (int)EGameEvent.GE_PopMessageBox)?.strparam?[0];
+            .Select(message => _demo.Read<GameEvent>(message.Body))
+            .FirstOrDefault(static told => told.eventtype == (int)EGameEvent.GE_PopMessageBox)?.strparam?[0];
     }
 
     private int Souls() => Read(static turn => Assets.Of(turn.Player).cardsoul);

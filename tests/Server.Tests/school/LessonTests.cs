@@ -55,7 +55,8 @@ public sealed class LessonTests : DemoTest
             var taught = (int)Ask(ESO_Train, 0, guid, (int)kept).kFields![0].iSkillId;
             Assert.Equal((kept == ESchoolSkillType.ESST_Team, kept == ESchoolSkillType.ESST_Self), Read(_ =>
             {
-                var (one, other) = (CSVSchoolSkillItem.Instance().GetItem(taught)!, CSVSchoolSkillItem.Instance().GetItem(Known)!);
+                var (one, other) =
+                    (CSVSchoolSkillItem.Instance().GetItem(taught)!, CSVSchoolSkillItem.Instance().GetItem(Known)!);
                 return (SchoolSkills.HasSameTeamSkill(one, other), SchoolSkills.HasSamePersonalSkill(one, other));
             }));
             Ask(ESO_CancelTrain, 0);
@@ -78,11 +79,13 @@ public sealed class LessonTests : DemoTest
         Assert.Equal(before.iLevel + 2, Ask(ESO_UpgradeEndAtOnce).iLevel);
         Assert.Equal(tea - minutes, Tea());
 
-        int Tea() => Read(static turn => Assets.Held(turn.Player, ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_SCHOOL_SPEED));
+        int Tea() =>
+            Read(static turn => Assets.Held(turn.Player, ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_SCHOOL_SPEED));
     }
 
     private static int Pupil(int quality) =>
-        CSVCard.Instance().m_kItems.Values.First(row => row.nQuality == quality && row.nUncommon == 0 && row.nType == (int)ECardType.CT_Normal).id;
+        CSVCard.Instance().m_kItems.Values.First(row =>
+            row.nQuality == quality && row.nUncommon == 0 && row.nType == (int)ECardType.CT_Normal).id;
 
     private SchoolInfo Ask(ESchoolOp operation, params int[] numbers)
     {

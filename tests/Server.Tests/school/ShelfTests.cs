@@ -6,7 +6,10 @@ using static Shared.ProtocolType;
 
 namespace Server.Tests.school;
 
-/// <summary>The demo account holds three of book 11, one of 12 and one of 21; all are red, as the emperor's first shelf is.</summary>
+/// <summary>
+/// The demo account holds three of book 11, one of 12 and one of 21;
+/// all are red, as the emperor's first shelf is.
+/// </summary>
 public sealed class ShelfTests() : DemoTest(bots: 0)
 {
     private const int Emperor = 214;
@@ -79,7 +82,8 @@ public sealed class ShelfTests() : DemoTest(bots: 0)
     }
 
     private string State() => Read(static player =>
-        JsonSerializer.Serialize<object[]>([School.Books(player), player.Part<TrainingCardInfo>(), Assets.Of(player)], _withFields));
+        JsonSerializer.Serialize<object[]>([School.Books(player), player.Part<TrainingCardInfo>(), Assets.Of(player)],
+            _withFields));
 
     private T Read<T>(Func<Player, T> read) => base.Read(turn => read(turn.Player));
 }

@@ -41,7 +41,8 @@ public sealed class PlatformTests : IDisposable
         var orders = Held(ERewardType.RT_Junling);
         _demo.Send(ProtocolType.CS_OUTREWARD_REQ);
         _demo.Send(ProtocolType.CS_OUTREWARD_REQ);
-        Assert.Equal((int)ERewardType.RT_Junling, _demo.Wait<SCNormalRewardInfo>(ProtocolType.SC_NORMAL_REWARD_INFO).goods!.Single().goodType);
+        Assert.Equal((int)ERewardType.RT_Junling,
+            _demo.Wait<SCNormalRewardInfo>(ProtocolType.SC_NORMAL_REWARD_INFO).goods!.Single().goodType);
         Assert.Equal(orders + 5, Held(ERewardType.RT_Junling));
     }
 
@@ -49,7 +50,9 @@ public sealed class PlatformTests : IDisposable
     public async Task GuestsEarnTheLadderStepByStep()
     {
         var friends = Data(await Ask(Kakao, "OvKakaoGetFriends"));
-        var strangers = friends.GetProperty("friends").EnumerateArray().Where(one => one.GetProperty("supported_device").GetBoolean()).Select(one => one.GetProperty("user_id").GetString()!).ToList();
+        var strangers = friends.GetProperty("friends").EnumerateArray()
+            .Where(one => one.GetProperty("supported_device").GetBoolean())
+            .Select(one => one.GetProperty("user_id").GetString()!).ToList();
         Assert.Equal(-1, Code(await Ask(Kakao, "OvKakaoDoGiftResponseAction", "invited1", $"{_demo.PlayerId}")));
 
         Assert.Equal(0, Code(await Ask(Kakao, "OvKakaoInviteFriend", strangers[0])));
@@ -59,14 +62,20 @@ public sealed class PlatformTests : IDisposable
         Assert.Equal(-1, Code(await Ask(Kakao, "OvKakaoDoGiftResponseAction", "invited2", $"{_demo.PlayerId}")));
         var after = Data(await Ask(Kakao, "OvKakaoGetFriends"));
         Assert.Equal(1, after.GetProperty("activityInfo").GetProperty("success_invite_num").GetInt32());
-        Assert.Equal([2, 1, 1, 1, 1], after.GetProperty("giftRankInfo").EnumerateArray().Select(stage => stage.GetProperty("state").GetInt32()));
+        Assert.Equal([2, 1, 1, 1, 1],
+            after.GetProperty("giftRankInfo").EnumerateArray().Select(stage => stage.GetProperty("state").GetInt32()));
     }
 
     [Fact]
     public async Task FriendsAreFoundByTheirNumbersAndCanBeFought()
     {
-        var ids = Data(await Ask(Kakao, "OvKakaoGetFriends")).GetProperty("appfriends").EnumerateArray().Select(one => one.GetProperty("user_id").GetString()!).ToList();
-        var rows = JsonDocument.Parse(await Post("/friends", new() { ["m"] = "GETFRIENDLIST_KK", ["kkids"] = string.Join('|', ids.Append("b999999").Append("nobody")) })).RootElement;
+        var ids = Data(await Ask(Kakao, "OvKakaoGetFriends")).GetProperty("appfriends").EnumerateArray()
+            .Select(one => one.GetProperty("user_id").GetString()!).ToList();
+        var rows = JsonDocument.Parse(await Post("/friends", new()
+        {
+            ["m"] = "GETFRIENDLIST_KK",
+            ["kkids"] = string.Join('|', ids.Append("b999999").Append("nobody")),
+        })).RootElement;
         Assert.Equal(ids, rows.EnumerateArray().Select(row => row[4].GetString()!));
 
         var here = rows.EnumerateArray().First(row => row[3].GetInt32() == 1);
@@ -91,7 +100,8 @@ public sealed class PlatformTests : IDisposable
         Assert.Equal("[]", await Post("/friends", new() { ["m"] = "GETFRIENDLIST_KK", ["kkids"] = number }));
 
         await Post("/friends", new() { ["m"] = "MAP_ID_KK", ["plat_id"] = number, ["account_id"] = $"{Kakao}:demo" });
-        var found = JsonDocument.Parse(await Post("/friends", new() { ["m"] = "GETFRIENDLIST_KK", ["kkids"] = number })).RootElement[0];
+        var found =
+            JsonDocument.Parse(await Post("/friends", new() { ["m"] = "GETFRIENDLIST_KK", ["kkids"] = number })).RootElement[0];
         Assert.Equal(_demo.PlayerId, found[2].GetInt32());
     }
 
@@ -139,7 +149,8 @@ public sealed class PlatformTests : IDisposable
     [Fact]
     public async Task LineFriendsGiveOneGiftADayByLetter()
     {
-        var friend = Data(await Ask(Line, "OvLineGetAppFriends")).GetProperty("app_friends")[0].GetProperty("line_id").GetString()!;
+        var friend = Data(await Ask(Line, "OvLineGetAppFriends")).GetProperty("app_friends")[0].GetProperty("line_id")
+            .GetString()!;
 
         var taken = await Ask(Line, "OvLineReceiveGift", friend, $"{_demo.PlayerId}", "1");
         Assert.Equal((0, 1), (Code(taken), Data(taken).GetProperty("day_received_num").GetInt32()));
@@ -148,7 +159,8 @@ public sealed class PlatformTests : IDisposable
 
         Assert.Equal(0, Code(await Ask(Line, "OvLineSendGift", friend)));
         Assert.Equal(-1, Code(await Ask(Line, "OvLineSendGift", friend)));
-        var stranger = Data(await Ask(Line, "OvLineGetInvitableFriends")).GetProperty("invitable_friends")[0].GetProperty("line_id").GetString()!;
+        var stranger = Data(await Ask(Line, "OvLineGetInvitableFriends"))
+            .GetProperty("invitable_friends")[0].GetProperty("line_id").GetString()!;
         Assert.True(Data(await Ask(Line, "OvLineGetInviteFriend", stranger)).GetProperty("invite_cooldown").GetInt32() > 0);
     }
 
@@ -156,8 +168,15 @@ public sealed class PlatformTests : IDisposable
     public async Task WhoKnowsNoSecretHasNoFriends()
     {
         using var host = TestHost.Start(options => options with { Bots = 0, LoginSecret = "lantern" });
-        using var form = new FormUrlEncodedContent(new Dictionary<string, string> { ["m"] = "OvKakaoGetFriends", ["channel"] = "1000", ["account"] = "demo", ["session"] = "guess" });
-        using var reply = await _web.PostAsync(new Uri($"http://127.0.0.1:{host.WebPort}/platform"), form, TestContext.Current.CancellationToken);
+        using var form = new FormUrlEncodedContent(new Dictionary<string, string>
+        {
+            ["m"] = "OvKakaoGetFriends",
+            ["channel"] = "1000",
+            ["account"] = "demo",
+            ["session"] = "guess",
+        });
+        using var reply = await _web.PostAsync(new Uri($"http://127.0.0.1:{host.WebPort}/platform"), form,
+            TestContext.Current.CancellationToken);
         Assert.Equal(HttpStatusCode.Forbidden, reply.StatusCode);
     }
 
@@ -179,7 +198,8 @@ public sealed class PlatformTests : IDisposable
     public void WhoHasRatedTheGameStaysKnown()
     {
         _demo.Send(ProtocolType.CS_EVALUATE, new GameEvent { intparam = [2] });
-        Assert.Equal(2, _demo.Wait<ReservedDataAsset>(ProtocolType.SC_RESERVED_ASSET).Int32Data![(int)EReservedData32Type.RDT32_Evalute_Flag]);
+        Assert.Equal(2, _demo.Wait<ReservedDataAsset>(
+            ProtocolType.SC_RESERVED_ASSET).Int32Data![(int)EReservedData32Type.RDT32_Evalute_Flag]);
     }
 
     private int Held(ERewardType kind)
@@ -204,7 +224,13 @@ public sealed class PlatformTests : IDisposable
 
     private async Task<JsonElement> Ask(int channel, string method, params string[] words)
     {
-        var form = new Dictionary<string, string> { ["m"] = method, ["channel"] = $"{channel}", ["account"] = _account, ["session"] = "" };
+        var form = new Dictionary<string, string>
+        {
+            ["m"] = method,
+            ["channel"] = $"{channel}",
+            ["account"] = _account,
+            ["session"] = "",
+        };
         foreach (var (place, word) in words.Index())
         {
             form[$"a{place}"] = word;
@@ -216,7 +242,8 @@ public sealed class PlatformTests : IDisposable
     private async Task<string> Post(string path, Dictionary<string, string> fields)
     {
         using var form = new FormUrlEncodedContent(fields);
-        using var reply = await _web.PostAsync(new Uri($"http://127.0.0.1:{_host.WebPort}{path}"), form, TestContext.Current.CancellationToken);
+        using var reply = await _web.PostAsync(new Uri($"http://127.0.0.1:{_host.WebPort}{path}"), form,
+            TestContext.Current.CancellationToken);
         return await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
     }
 }

@@ -60,7 +60,8 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         for (var refresh = 0; refresh <= row.nFreeRefreshCount; refresh++)
         {
             _demo.Send(ProtocolType.CS_SMARKET_REFRESH, Crate, 0);
-            Assert.Equal(locked.items![0].iCsvId, _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.items![0].iCsvId);
+            Assert.Equal(locked.items![0].iCsvId,
+                _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.items![0].iCsvId);
         }
 
         Assert.Equal(before - row.attPriceCount[0] - row.nLockCost, Money);
@@ -124,7 +125,8 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         {
             _demo.Send(ProtocolType.SC_GIFT_PACKAGE_REQ, new GiftPackageReq { nPackageID = row.id });
             _demo.Wait(ProtocolType.CS_GIFT_PACKAGE_RSP);
-            return (int)_demo.Last<SCGiftPackgeAsset>(ProtocolType.SC_GIFT_PACKAGE).giftItems!.Single(offer => offer.nPackageID == row.id).BoughtCount;
+            return (int)_demo.Last<SCGiftPackgeAsset>(ProtocolType.SC_GIFT_PACKAGE).giftItems!
+                .Single(offer => offer.nPackageID == row.id).BoughtCount;
         }
     }
 
@@ -211,7 +213,8 @@ public sealed class ShopTests() : DemoTest(bots: 0)
             return _demo.Wait<SCCashGiftBagList>(ProtocolType.SC_CASH_GIFT_BAG_INFO);
         }
 
-        static int[] Counts(SCCashGiftBagList bags) => bags.list!.Find(bag => bag.id == Shared) is { } bag ? [bag.buyCount, bag.iRegionBuyCount] : [];
+        static int[] Counts(SCCashGiftBagList bags) =>
+            bags.list!.Find(bag => bag.id == Shared) is { } bag ? [bag.buyCount, bag.iRegionBuyCount] : [];
     }
 
     [Fact]
@@ -271,7 +274,11 @@ public sealed class ShopTests() : DemoTest(bots: 0)
                     Price: row.nPriceCount, Kind: (ERewardType)row.nItemClass,
                     Id: int.Parse(row.nItemType.Split(' ')[0], CultureInfo.InvariantCulture), Count: row.nItemCount)))
             .Concat(CSVGiftPackage.Instance().m_kItems.Values.SelectMany(static row =>
-                new[] { row.strRewardType1, row.strRewardType2, row.strRewardType3, row.strRewardType4, row.strRewardType5, row.strRewardType6 }
+                new[]
+                {
+                    row.strRewardType1, row.strRewardType2, row.strRewardType3,
+                    row.strRewardType4, row.strRewardType5, row.strRewardType6,
+                }
                     .Where(static text => text != "null").Select(RewardText.Read)
                     .Select(reward => (Price: row.nPrice, reward.Kind, Id: reward.Parameters[0], reward.Count))));
         Assert.All(sold, static goods => Assert.True(Worth(goods.Kind, goods.Id) * goods.Count <= goods.Price, $"{goods}"));
@@ -280,8 +287,9 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         static int Worth(ERewardType kind, int id) => kind switch
         {
             ERewardType.RT_Money => 1,
-            ERewardType.RT_Avatar => RewardText.Read(CSVAvatar.Instance().GetItem(id)!.strDecomposeReward) is { Kind: ERewardType.RT_Money } back
-                ? back.Count : 0,
+            ERewardType.RT_Avatar =>
+                RewardText.Read(CSVAvatar.Instance().GetItem(id)!.strDecomposeReward) is { Kind: ERewardType.RT_Money } back
+                    ? back.Count : 0,
             ERewardType.RG_COMMON_BOX => int.MaxValue,
             _ => 0,
         };
@@ -298,10 +306,12 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         Assert.All(
             CSVSMarketItem.Instance().m_kItems.Values.Where(static row => row.nPriceClass == (int)ERewardType.RT_GodTicket),
             row => Assert.True(
-                row.nPriceCount * ticket >= row.nItemCount * (row.nItemClass == (int)ERewardType.RT_Card ? aDraw : PriceOf((ERewardType)row.nItemClass)),
+                row.nPriceCount * ticket >= row.nItemCount
+                    * (row.nItemClass == (int)ERewardType.RT_Card ? aDraw : PriceOf((ERewardType)row.nItemClass)),
                 $"{row.id}"));
         return 0;
 
-        float PriceOf(ERewardType kind) => shop.Where(row => row.nType == (int)kind).Min(static row => row.nPrice / (float)row.nCount);
+        float PriceOf(ERewardType kind) =>
+            shop.Where(row => row.nType == (int)kind).Min(static row => row.nPrice / (float)row.nCount);
     });
 }

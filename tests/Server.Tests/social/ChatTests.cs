@@ -6,7 +6,8 @@ namespace Server.Tests.social;
 
 public sealed class ChatTests
 {
-    private const int World = (int)EChatMsgType.CMT_World, Guild = (int)EChatMsgType.CMT_Group, Private = (int)EChatMsgType.CMT_Friend;
+    private const int World = (int)EChatMsgType.CMT_World, Guild = (int)EChatMsgType.CMT_Group,
+        Private = (int)EChatMsgType.CMT_Friend;
 
     [Fact]
     public void WhatIsSaidComesFromWhoSaysItAndNotTooOften()
@@ -102,9 +103,11 @@ public sealed class ChatTests
     }
 
     private static int Heard(GameClient hearer, string text) =>
-        hearer.Received.Count(message => message.Id == ProtocolType.CHAT_MSG && hearer.Read<ChatMsg>(message.Body).strContent == text);
+        hearer.Received.Count(message =>
+            message.Id == ProtocolType.CHAT_MSG && hearer.Read<ChatMsg>(message.Body).strContent == text);
 
     private static void Say(GameClient speaker, ChatMsg line) => speaker.Send(ProtocolType.CHAT_MSG, line);
 
-    private static ChatItem Thing(OneMagicWeapon weapon) => new() { iType = (int)EChatItemType.ECIT_Weapon, item = new velmorSerializer().Serialize(weapon).ToArray() };
+    private static ChatItem Thing(OneMagicWeapon weapon) =>
+        new() { iType = (int)EChatItemType.ECIT_Weapon, item = new velmorSerializer().Serialize(weapon).ToArray() };
 }

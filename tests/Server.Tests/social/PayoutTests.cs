@@ -25,7 +25,8 @@ public sealed class PayoutTests : IDisposable
         early.CatchUp();
         var had = kind == ERewardType.RT_Card ? 1 : 0;
 
-        _host.As(early, turn => Rewards.Grant(turn, [new Reward(kind, FirstOf(kind), bag + 45 - had), new Reward(ERewardType.RT_Jade, 0, 9)], 0));
+        _host.As(early, turn =>
+            Rewards.Grant(turn, [new Reward(kind, FirstOf(kind), bag + 45 - had), new Reward(ERewardType.RT_Jade, 0, 9)], 0));
 
         var mail = early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Single();
         Assert.Equal([20, 20, 5], mail.attachments!.Select(attachment => attachment.iCount));
@@ -54,7 +55,8 @@ public sealed class PayoutTests : IDisposable
         again.Send(ProtocolType.CS_MAIL_GET_AFFIX, (int)box[3].iMailID, 0);
 
         Assert.Equal([(int)box[3].iMailID], again.Wait(EGameEvent.GE_Mail_Remove).intparam!);
-        Assert.Equal([$"{Mails.BoxSize}"], again.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Single().strUltraParams!);
+        Assert.Equal([$"{Mails.BoxSize}"],
+            again.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Single().strUltraParams!);
     }
 
     [Fact]
@@ -78,7 +80,9 @@ public sealed class PayoutTests : IDisposable
         {
             _host.Restart(() => _clock.Now += TimeSpan.FromDays(days));
             using var early = GameClient.Enter(_host, "early");
-            Assert.Equal(letters, early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail?.Count(static mail => mail.iFormIndex == Letter) ?? 0);
+            Assert.Equal(letters,
+                early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail?.Count(static mail => mail.iFormIndex == Letter)
+                    ?? 0);
         }
     }
 
@@ -91,7 +95,8 @@ public sealed class PayoutTests : IDisposable
             for (var id = 0; id < 1500; id++)
             {
                 Runes.Put(turn.Player, FirstOf(ERewardType.RT_Rune), turn.Random);
-                Mails.Of(turn.Player).Add(new MailData { iMailID = (uint)id, strText = new string('x', 60), attachments = [new OneAttachment()] });
+                Mails.Of(turn.Player)
+                    .Add(new MailData { iMailID = (uint)id, strText = new string('x', 60), attachments = [new OneAttachment()] });
             }
         });
 
@@ -109,16 +114,20 @@ public sealed class PayoutTests : IDisposable
         using var before = GameClient.Enter(_host, "new");
         _host.As(before, turn =>
         {
-            var general = CSVRebelFate.Instance().m_kItems.Values.CountBy(talent => talent.nCardID).MaxBy(talents => talents.Value).Key;
+            var general = CSVRebelFate.Instance().m_kItems.Values.CountBy(talent => talent.nCardID)
+                .MaxBy(talents => talents.Value).Key;
             Rewards.Give(turn, [new Reward(ERewardType.RT_Card, general, 600)]);
             foreach (var card in Cards.Of(turn.Player).cards!)
             {
-                (card.guid, card.caredLevel, card.locked, card.cardSkinId, card.schoolSkillId) = (card.guid + 20_000, 120, true, 801, 1000);
-                (card.arrStoneLevel, card.arrStoneStar, card.mingmenLvl, card.mingweiExp) = ([9, 9, 9, 9], [3, 3, 3, 3], 16, 20_000);
+                (card.guid, card.caredLevel, card.locked, card.cardSkinId, card.schoolSkillId) =
+                    (card.guid + 20_000, 120, true, 801, 1000);
+                (card.arrStoneLevel, card.arrStoneStar, card.mingmenLvl, card.mingweiExp) =
+                    ([9, 9, 9, 9], [3, 3, 3, 3], 16, 20_000);
                 (card.juexingActive, card.juexingExp, card.juexingTalent) = (true, 3_000_000, [2, 2, 2, 2]);
                 card.rebelFateTalent = new ValueGroup
                 {
-                    values = [.. RebelFate.Talents(card).Select(talent => new ValuePair { key = talent.nTalentID, value = talent.nMaxSkillLv })],
+                    values = [.. RebelFate.Talents(card)
+                        .Select(talent => new ValuePair { key = talent.nTalentID, value = talent.nMaxSkillLv })],
                 };
             }
         });

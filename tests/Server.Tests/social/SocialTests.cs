@@ -12,7 +12,8 @@ public sealed class SocialTests
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var demo = GameClient.Enter(host, "demo");
         var souls = demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
-        var mail = demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.First(mail => mail is { iGainFlag: 0, attachments: [{ iType: (int)ERewardType.RT_CardSoul }, ..] });
+        var mail = demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.First(mail =>
+            mail is { iGainFlag: 0, attachments: [{ iType: (int)ERewardType.RT_CardSoul }, ..] });
 
         demo.Send(ProtocolType.CS_MAIL_GET_AFFIX, (int)mail.iMailID, 0);
         Assert.Equal(souls + mail.attachments![0].iCount, demo.Wait<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul);
@@ -35,7 +36,8 @@ public sealed class SocialTests
         Assert.Equal("Oh ****", demo.Wait<ChatMsg>(ProtocolType.CHAT_MSG).strContent);
         clock.Now += TimeSpan.FromSeconds(10);
 
-        var answer = Enumerable.Range(0, 2).Select(_ => demo.Wait<ChatMsg>(ProtocolType.CHAT_MSG)).First(line => line.iChatType == 99);
+        var answer = Enumerable.Range(0, 2).Select(_ => demo.Wait<ChatMsg>(ProtocolType.CHAT_MSG))
+            .First(line => line.iChatType == 99);
         Assert.Equal(friend, answer.iSrcID);
         Assert.Contains(answer.strContent, new Texts("zh_CN").All("whisper"));
     }
@@ -132,7 +134,8 @@ public sealed class SocialTests
 
         // Friends also lend their generals.
         demo.Send(ProtocolType.CS_STRANGER_SKILL);
-        Assert.Equal([early.PlayerId], demo.Wait<FriendReqList>(ProtocolType.SC_STRANGER_SKILL).kFriendReqList!.Select(lender => lender.iPlayerID));
+        Assert.Equal([early.PlayerId],
+            demo.Wait<FriendReqList>(ProtocolType.SC_STRANGER_SKILL).kFriendReqList!.Select(lender => lender.iPlayerID));
 
         demo.Send(ProtocolType.CS_CASUAL_FIGHT, early.PlayerId, 0);
         Assert.True(demo.Fight(host).bWin);

@@ -9,10 +9,14 @@ using Path = System.IO.Path;
 
 namespace Server.Tests.store;
 
-/// <summary>Worlds that earlier builds saved, a row on each line: document, part and content. Add one with a release; never change one.</summary>
+/// <summary>
+/// Worlds that earlier builds saved, a row on each line: document, part and content.
+/// Add one with a release; never change one.
+/// </summary>
 public sealed class OldWorldTests
 {
-    private static readonly JsonSerializerOptions _strict = new(DocumentPart.Format) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+    private static readonly JsonSerializerOptions _strict =
+        new(DocumentPart.Format) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
     public static TheoryData<string> Worlds => [.. Directory.GetFiles(Folder).Select(file => Path.GetFileName(file))];
 
@@ -39,11 +43,13 @@ public sealed class OldWorldTests
             using var demo = GameClient.Enter(host, "demo");
             demo.CatchUp();
             Assert.Equal(Saved<SCDataMyAssets>().money, demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money);
-            Assert.Equal(Saved<SCDataCards>().cards!.Select(card => card.guid), demo.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Select(card => card.guid));
+            Assert.Equal(Saved<SCDataCards>().cards!.Select(card => card.guid),
+                demo.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Select(card => card.guid));
             PlayOn(host, demo);
             host.World.Ask(turn => Assert.InRange(turn.World.Players.Bots.Max(Power.Of), 95_000, 105_000));
 
-            T Saved<T>() => JsonSerializer.Deserialize<T>(rows.Single(row => row.Document == Players.Key(demo.PlayerId) && row.Part == typeof(T).Name).Content, _strict)!;
+            T Saved<T>() => JsonSerializer.Deserialize<T>(
+                rows.Single(row => row.Document == Players.Key(demo.PlayerId) && row.Part == typeof(T).Name).Content, _strict)!;
         }
 
         Directory.Delete(folder, recursive: true);
@@ -52,7 +58,8 @@ public sealed class OldWorldTests
     // Opening is not enough: what was saved must still be of use.
     private static void PlayOn(Host host, GameClient demo)
     {
-        var general = demo.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Last(card => card.caredLevel >= CardStones.CardLevelNeeded);
+        var general = demo.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Last(card =>
+            card.caredLevel >= CardStones.CardLevelNeeded);
         Assert.Equal([1, 1, 1, 1], general.arrStoneLevel);
         demo.Send(ProtocolType.CS_CARDSTONE_UPGRADE, general.guid, 0);
         demo.Wait(ProtocolType.CS_CARDSTONE_UPGRADE);
@@ -66,14 +73,16 @@ public sealed class OldWorldTests
     private static Type ClassOf(string part)
     {
         var names = part.TrimEnd('>').Split('<', 2);
-        var found = new[] { typeof(Host), typeof(Reward) }.SelectMany(known => PartShape.Called(names[0], known.Assembly)).FirstOrDefault()
+        var found = new[] { typeof(Host), typeof(Reward) }.SelectMany(known => PartShape.Called(names[0], known.Assembly))
+            .FirstOrDefault()
             ?? throw new InvalidDataException($"No class is saved as {part} any more: give its heir [SavedAs].");
         return names is [_, var inner] ? found.MakeGenericType(ClassOf(inner)) : found;
     }
 
     private static List<Row> Rows(string world)
     {
-        using var reader = new StreamReader(new GZipStream(File.OpenRead(Path.Combine(Folder, world)), CompressionMode.Decompress));
+        using var reader = new StreamReader(new GZipStream(File.OpenRead(Path.Combine(Folder, world)),
+            CompressionMode.Decompress));
         return
         [
             .. reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t', 3))

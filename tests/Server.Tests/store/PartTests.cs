@@ -14,7 +14,8 @@ public sealed class PartTests
     [InlineData(typeof(Secretive), "Hidden must be public")]
     [InlineData(typeof(HoldsAnything), "doesn't come back")]
     public void AClassThatWouldComeBackWrongIsRefused(Type type, string why) =>
-        Assert.Contains(why, Assert.Throws<InvalidOperationException>(() => PartShape.NameOf(type)).Message, StringComparison.Ordinal);
+        Assert.Contains(why, Assert.Throws<InvalidOperationException>(() => PartShape.NameOf(type)).Message,
+            StringComparison.Ordinal);
 
     [Fact]
     public void ARenamedPartFindsItsOldRowAndComesBackWhole()
@@ -36,7 +37,8 @@ public sealed class PartTests
     public void ADocumentIsDeletedWithItsTurnOrNotAtAll()
     {
         using var database = new Database(null);
-        database.Save([new Row("room", nameof(SCDataGuide), """{"nGuideData":7}"""u8.ToArray()), new Row("room", "NeverLoaded", [])]);
+        database.Save([new Row("room", nameof(SCDataGuide), """{"nGuideData":7}"""u8.ToArray()),
+            new Row("room", "NeverLoaded", [])]);
         var documents = new Documents(database);
         var room = documents.Get("room");
 

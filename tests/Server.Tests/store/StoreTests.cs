@@ -25,12 +25,15 @@ public sealed class StoreTests : IDisposable
             var souls = player.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
             first ??= cards;
             purse = kill == 0 ? souls : purse;
-            Assert.All(answered, told => Assert.InRange(cards.Single(card => card.guid == told.Key).caredLevel, told.Value, int.MaxValue));
-            Assert.Equal(purse - souls, TestTables.With(() => first.Zip(cards, (was, now) => CardPrices.Levels(was.caredLevel, now.caredLevel - was.caredLevel, Cards.Quality(now))).Sum()));
+            Assert.All(answered,
+                told => Assert.InRange(cards.Single(card => card.guid == told.Key).caredLevel, told.Value, int.MaxValue));
+            Assert.Equal(purse - souls, TestTables.With(() => first.Zip(cards,
+                (was, now) => CardPrices.Levels(was.caredLevel, now.caredLevel - was.caredLevel, Cards.Quality(now))).Sum()));
 
             for (var request = 0; request < 150; request++)
             {
-                player.Send(ProtocolType.CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = cards[request % cards.Count].guid, levelnum = 1 });
+                player.Send(ProtocolType.CS_CARD_UPGRADE,
+                    new CSCardUpgrade { cardguid = cards[request % cards.Count].guid, levelnum = 1 });
                 if (request < 1 + (kill * 7))
                 {
                     player.Wait(ProtocolType.CS_CARD_UPGRADE);
@@ -40,7 +43,8 @@ public sealed class StoreTests : IDisposable
             player.Wait(ProtocolType.CS_CARD_UPGRADE);
             server.Kill();
             player.ReadToEnd();
-            foreach (var told in player.Received.Where(message => message.Id == ProtocolType.SC_GAME_EVENT).Select(message => player.Read<GameEvent>(message.Body)).Where(told => told.eventtype == (int)EGameEvent.GE_Card))
+            foreach (var told in player.Received.Where(message => message.Id == ProtocolType.SC_GAME_EVENT)
+                .Select(message => player.Read<GameEvent>(message.Body)).Where(told => told.eventtype == (int)EGameEvent.GE_Card))
             {
                 answered[told.intparam![1]] = told.intparam[3];
             }
@@ -54,7 +58,8 @@ public sealed class StoreTests : IDisposable
     {
         using var first = TestHost.Start(options => options with { DataFolder = _folder, Bots = 0 });
 
-        Assert.Equal(first.WebPort, Assert.Throws<DataFolderTakenException>(() => TestHost.Start(options => options with { DataFolder = _folder })).WebPort);
+        Assert.Equal(first.WebPort, Assert.Throws<DataFolderTakenException>(() =>
+            TestHost.Start(options => options with { DataFolder = _folder })).WebPort);
     }
 
     [Fact]
@@ -62,7 +67,8 @@ public sealed class StoreTests : IDisposable
     {
         using var other = TestHost.Start(options => options with { Bots = 0 });
 
-        Assert.Throws<SocketException>(() => TestHost.Start(options => options with { DataFolder = _folder, Bots = 0, GamePort = other.GamePort }));
+        Assert.Throws<SocketException>(() =>
+            TestHost.Start(options => options with { DataFolder = _folder, Bots = 0, GamePort = other.GamePort }));
         TestHost.Start(options => options with { DataFolder = _folder, Bots = 0 }).Dispose();
     }
 

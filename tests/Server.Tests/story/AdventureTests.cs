@@ -38,7 +38,8 @@ public sealed class AdventureTests
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var early = GameClient.Enter(host, "early");
         var timed = Of(AdventureTrigger.Time);
-        Assert.Equal(timed[0], early.Last<SCAdventureArchive>(ProtocolType.SC_ADVENTURE_ARCHIVE).kSCOneTimeAdventure!.Single().nAdventureID);
+        Assert.Equal(timed[0],
+            early.Last<SCAdventureArchive>(ProtocolType.SC_ADVENTURE_ARCHIVE).kSCOneTimeAdventure!.Single().nAdventureID);
         Assert.Empty(Ask(early, timed[0]));
 
         early.Command("time 0 30");
@@ -52,7 +53,8 @@ public sealed class AdventureTests
     private static List<int> Ask(GameClient client, params int[] adventures)
     {
         var before = client.Received.Count;
-        Array.ForEach(adventures, id => client.Send(ProtocolType.CS_ADVENTURE_REQUEST, new CSAdventureRequest { nAdventureID = id }));
+        Array.ForEach(adventures,
+            id => client.Send(ProtocolType.CS_ADVENTURE_REQUEST, new CSAdventureRequest { nAdventureID = id }));
         client.CatchUp();
         return [.. client.Received.Skip(before).Where(frame => frame.Id == ProtocolType.SC_ADVENTURE_RESULT)
             .Select(frame => client.Read<SCAdventureResult>(frame.Body).nAdventureID)];

@@ -41,7 +41,8 @@ public sealed class CupFinalsTests : IDisposable
         _demo.CatchUp();
         At(Bets);
         var teams = Ask("GETTEAMINFO")["teams"]!.AsArray();
-        var own = teams.Select(static team => team!.AsArray()).ToList().FindIndex(team => team.Any(value => $"{value}" == $"{_demo.PlayerId}"));
+        var own = teams.Select(static team => team!.AsArray()).ToList()
+            .FindIndex(team => team.Any(value => $"{value}" == $"{_demo.PlayerId}"));
         Assert.Equal(("Ours", 14), ($"{teams[own]![1]}", teams[own]!.AsArray().Count));
         Assert.Equal(16, teams.Count);
         Assert.All(teams.GroupBy(static team => $"{team![0]}"), static home => Assert.InRange(home.Count(), 1, 4));
@@ -57,7 +58,8 @@ public sealed class CupFinalsTests : IDisposable
         Assert.Equal("Cup_FoughtAlready", _demo.Refusal());
         Challenge(Member(other, 1));
         Challenge(Member(other, 2));
-        var lost = Ask("GETCHALLTIMES", ("rid", 0)).AsArray().Where(row => Enumerable.Range(0, 3).Any(seat => $"{row![0]}" == $"{Member(other, seat)}"));
+        var lost = Ask("GETCHALLTIMES", ("rid", 0)).AsArray()
+            .Where(row => Enumerable.Range(0, 3).Any(seat => $"{row![0]}" == $"{Member(other, seat)}"));
         Assert.All(lost, static row => Assert.Equal("1", $"{row![3]}"));
 
         // Everybody finds the fights, whichever team he asks for first.
@@ -68,7 +70,8 @@ public sealed class CupFinalsTests : IDisposable
 
         // The bots fight too, one challenge each.
         At(Result);
-        Assert.All(Ask("GETCHALLTIMES", ("rid", 0)).AsArray(), row => Assert.Equal($"{row![0]}" == $"{_demo.PlayerId}" ? "3" : "1", $"{row[1]}"));
+        Assert.All(Ask("GETCHALLTIMES", ("rid", 0)).AsArray(),
+            row => Assert.Equal($"{row![0]}" == $"{_demo.PlayerId}" ? "3" : "1", $"{row[1]}"));
         var left = int.Parse($"{Ask("GETWINNERINFO")["mask"]![0]}", CultureInfo.InvariantCulture);
         Assert.Equal((8, 1, 0), (int.PopCount(left), (left >> own) & 1, (left >> other) & 1));
 
@@ -110,10 +113,14 @@ public sealed class CupFinalsTests : IDisposable
         _host.World.Ask(turn =>
         {
             var bots = turn.World.Players.Bots.Select(static bot => bot.Id).Take(CupRules.Teams * CupRules.TeamSize);
-            var state = new CupState { teams = [.. bots.Chunk(CupRules.TeamSize).Select(static members => new CupState.Team { members = [.. members] })] };
+            var state = new CupState
+            {
+                teams = [.. bots.Chunk(CupRules.TeamSize).Select(static members => new CupState.Team { members = [.. members] })],
+            };
             state.entries[_demo.PlayerId] = new CupState.Entry { wins = 1 };
             CupSeats.Fill(turn.World, state);
-            Assert.Equal((CupRules.Teams, 1), (state.teams.Count, state.teams.Count(team => team.members.Contains(_demo.PlayerId))));
+            Assert.Equal((CupRules.Teams, 1),
+                (state.teams.Count, state.teams.Count(team => team.members.Contains(_demo.PlayerId))));
             Assert.All(state.teams, static team => Assert.Equal(CupRules.TeamSize, team.members.Count));
         });
 
@@ -131,7 +138,8 @@ public sealed class CupFinalsTests : IDisposable
         Bet(0, 0);
         Assert.Equal("Cup_BetsClosed", _demo.Refusal());
         At(Bets + 60);
-        var (first, second) = (int.Parse($"{Pairs(0)[0]}", CultureInfo.InvariantCulture), int.Parse($"{Pairs(0)[1]}", CultureInfo.InvariantCulture));
+        var (first, second) = (int.Parse($"{Pairs(0)[0]}", CultureInfo.InvariantCulture),
+            int.Parse($"{Pairs(0)[1]}", CultureInfo.InvariantCulture));
         var souls = Souls();
         Bet(first, 1);
         Assert.Equal("Cup_BetsClosed", _demo.Refusal());
@@ -142,7 +150,8 @@ public sealed class CupFinalsTests : IDisposable
         Bet(second, 0);
         Assert.Equal("Cup_BetAlready", _demo.Refusal());
         Assert.Equal(souls - 1000, Souls());
-        Assert.Equal($"[[0,{first},1000,2,0,0]]", Ask("GETBETHISTORY", ("pid", _demo.PlayerId), ("mac", _demo.Word)).ToJsonString());
+        Assert.Equal($"[[0,{first},1000,2,0,0]]",
+            Ask("GETBETHISTORY", ("pid", _demo.PlayerId), ("mac", _demo.Word)).ToJsonString());
 
         // They are nobody else's business, not even that of another player at the same address.
         using var early = GameClient.Enter(_host, "early");
@@ -154,7 +163,8 @@ public sealed class CupFinalsTests : IDisposable
         Stop();
         At(Result + 60);
         _host.As(_demo, static turn => FinalsIn(turn).pairs[0].winner = 1);
-        Assert.Equal($"[[0,{first},1000,0,1500,0]]", Ask("GETBETHISTORY", ("pid", _demo.PlayerId), ("mac", _demo.Word)).ToJsonString());
+        Assert.Equal($"[[0,{first},1000,0,1500,0]]",
+            Ask("GETBETHISTORY", ("pid", _demo.PlayerId), ("mac", _demo.Word)).ToJsonString());
         _demo.Send(ProtocolType.CS_CUP_TEAM_GET_REWARD, 0);
         Assert.Equal([0], _demo.Wait(EGameEvent.GE_Cupteam_GetReward_OK).intparam!);
         _demo.Send(ProtocolType.CS_CUP_TEAM_GET_REWARD, 0);
@@ -166,10 +176,12 @@ public sealed class CupFinalsTests : IDisposable
         Bet(first, 1);
         _demo.Wait(EGameEvent.GE_Cupteam_Bet_OK);
         At(Show + 60);
-        _host.As(_demo, turn => FinalsIn(turn).PairOf(1, first)!.winner = FinalsIn(turn).PairOf(1, first)!.first == first ? 1 : 2);
+        _host.As(_demo,
+            turn => FinalsIn(turn).PairOf(1, first)!.winner = FinalsIn(turn).PairOf(1, first)!.first == first ? 1 : 2);
         At(120);
         _demo.CatchUp();
-        _host.As(_demo, static turn => Assert.Equal(2400, Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == 151).attachments![0].iCount));
+        _host.As(_demo, static turn => Assert.Equal(2400,
+            Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == 151).attachments![0].iCount));
 
         void Bet(int team, int round) => _demo.Send(ProtocolType.CS_CUP_TEAM_GUESS, team, round);
     }
@@ -229,7 +241,8 @@ public sealed class CupFinalsTests : IDisposable
     public void TwoPlayersMeetAndSeeTheSameFight()
     {
         using var early = GameClient.Enter(_host, "early");
-        _host.As(early, static turn => Cup.Instance.Advance(turn).state.entries[turn.Player.Id] = new CupState.Entry { wins = 1, points = 12 });
+        _host.As(early, static turn =>
+            Cup.Instance.Advance(turn).state.entries[turn.Player.Id] = new CupState.Entry { wins = 1, points = 12 });
         At(17);
         var waiting = Teams(early).teamList![0];
         Assert.Single(waiting.members!);
@@ -267,7 +280,10 @@ public sealed class CupFinalsTests : IDisposable
     [Fact]
     public void TheAddressStandsWhateverItIsAsked()
     {
-        foreach (var method in new[] { "GETTEAMINFO", "GETWINNERINFO", "GETBETHISTORY", "GETCHALLTIMES", "GETBRECORDS", "GETTEAMPRICE" })
+        foreach (var method in new[]
+        {
+            "GETTEAMINFO", "GETWINNERINFO", "GETBETHISTORY", "GETCHALLTIMES", "GETBRECORDS", "GETTEAMPRICE",
+        })
         {
             Assert.NotNull(Ask(method, ("rid", 9), ("ftid", -5), ("ttid", int.MaxValue), ("pid", -1)));
         }
@@ -316,7 +332,8 @@ public sealed class CupFinalsTests : IDisposable
 
     // So that they lose for certain.
     private void WeakenOthers(int team) => _host.World.Ask(turn => FinalsIn(turn).teams[team].members
-        .ForEach(member => Troops.Of(turn.World.Players.Find(member)!).InUse.troops!.Skip(1).ToList().ForEach(static troop => troop.commandercardguid = 0)));
+        .ForEach(member => Troops.Of(turn.World.Players.Find(member)!).InUse.troops!.Skip(1).ToList()
+            .ForEach(static troop => troop.commandercardguid = 0)));
 
     private int Souls()
     {
@@ -339,7 +356,8 @@ public sealed class CupFinalsTests : IDisposable
     {
         var asked = fields.Select(static field => KeyValuePair.Create(field.Name, $"{field.Value}"));
         using var form = new FormUrlEncodedContent([new("m", method), new("sid", "1"), new("seasonID", "0"), .. asked]);
-        using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{_host.WebPort}/cupteam") { Content = form };
+        using var request =
+            new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{_host.WebPort}/cupteam") { Content = form };
         using var reply = _web.Send(request, TestContext.Current.CancellationToken);
         using var reader = new StreamReader(reply.Content.ReadAsStream(TestContext.Current.CancellationToken));
         return reader.ReadToEnd();

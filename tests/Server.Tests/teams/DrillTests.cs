@@ -21,7 +21,8 @@ public sealed class DrillTests : DemoTest
         Assert.Equal("Kungfu_FewerTroops", _demo.Refusal());
 
         // Nor may the five of an earlier draft take their place.
-        _demo.Send(CS_BATTLE_TROOPS_CHANGE_ORDER, new CSChangeBattleTroopOrder { iBattleType = (int)EBattleType.EBT_Kungfu, iOrder = [ThreeBanners, 1] });
+        _demo.Send(CS_BATTLE_TROOPS_CHANGE_ORDER,
+            new CSChangeBattleTroopOrder { iBattleType = (int)EBattleType.EBT_Kungfu, iOrder = [ThreeBanners, 1] });
         Assert.Equal(Refusal.NotAllowed, _demo.Refusal());
     }
 }

@@ -63,8 +63,9 @@ public sealed class DuelRoomTests : IDisposable
         // He neither looks at it nor says so, and isn't left with it for ever.
         Pass(300);
         demo.CatchUp();
-        Assert.Null(demo.Received.Where(static message => message.Id == SC_DATE).Select(message => demo.Read<SCDateInfo>(message.Body).kRoom!)
-            .SkipWhile(static room => room.kBattleInfo is null).Skip(1).First().kBattleInfo);
+        Assert.Null(demo.Received.Where(static message => message.Id == SC_DATE)
+            .Select(message => demo.Read<SCDateInfo>(message.Body).kRoom!).SkipWhile(static room => room.kBattleInfo is null)
+            .Skip(1).First().kBattleInfo);
 
         demo.Send(CS_DATE, new GameEvent { eventtype = (int)ED_SEND_LINK });
         Assert.Equal("Refused_NotAllowed", demo.Refusal());
@@ -98,7 +99,13 @@ public sealed class DuelRoomTests : IDisposable
         Assert.Equal(fight, Ask(other, ED_ENTER_ROOM, Number, (int)EDE_VIEW)!.kBattleInfo!.bid);
 
         // What they say stays in the room, and carries the speaker's own name.
-        other.Send(CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_Date, strContent = "Left flank!", strSrcName = "Demo", iParams = [Notice, 1] });
+        other.Send(CHAT_MSG, new ChatMsg
+        {
+            iChatType = (int)EChatMsgType.CMT_Date,
+            strContent = "Left flank!",
+            strSrcName = "Demo",
+            iParams = [Notice, 1],
+        });
         var said = demo.Wait<ChatMsg>(CHAT_MSG);
         while (said.strContent != "Left flank!")
         {

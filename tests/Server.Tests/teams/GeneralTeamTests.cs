@@ -26,7 +26,8 @@ public sealed class GeneralTeamTests : IDisposable
         Ask(demo, Found, level);
         Pass(UntilSeatsAreTaken);
         var team = Team(demo)!;
-        Assert.Equal((level, 3, 2), (team.iLevel, team.kMembers!.Count, team.kMembers.Count(static member => member.isMercenary)));
+        Assert.Equal((level, 3, 2),
+            (team.iLevel, team.kMembers!.Count, team.kMembers.Count(static member => member.isMercenary)));
         Assert.Equal(demo.PlayerId, team.kMembers.Single(static member => member.bIsCaptain).kPlayerBase!.iPlayerId);
 
         Assert.Equal(Start, Ask(demo, Start).Operation);
@@ -72,7 +73,8 @@ public sealed class GeneralTeamTests : IDisposable
         Assert.DoesNotContain(early.Received, static message => message.Id == SC_PRO_BATTLE_INFO);
         Ask(demo, Ready);
         var (mine, theirs) = (Battle(demo), Battle(early));
-        Assert.Equal((mine.bid, mine.battledata!.randnum, mine.bWin, mine.iround), (theirs.bid, theirs.battledata!.randnum, theirs.bWin, theirs.iround));
+        Assert.Equal((mine.bid, mine.battledata!.randnum, mine.bWin, mine.iround),
+            (theirs.bid, theirs.battledata!.randnum, theirs.bWin, theirs.iround));
         Assert.Equal(((uint)demo.PlayerId, (uint)early.PlayerId), (mine.battledata.attack!.pid, theirs.battledata.attack!.pid));
 
         // They can still talk while they watch, and the leader asks his friend again.
@@ -145,7 +147,8 @@ public sealed class GeneralTeamTests : IDisposable
     public void NobodyHuntsTheRobbersOfLastSeason()
     {
         using var demo = Lord("demo");
-        _clock.Now += DateTimeOffset.FromUnixTimeSeconds(Season(demo).uiSeasonEndTime) - _clock.Now - TimeSpan.FromSeconds(UntilSeatsAreTaken);
+        _clock.Now += DateTimeOffset.FromUnixTimeSeconds(Season(demo).uiSeasonEndTime) - _clock.Now
+            - TimeSpan.FromSeconds(UntilSeatsAreTaken);
         Ask(demo, Found, Camp(demo, 1));
         Pass(UntilSeatsAreTaken + 1);
         Assert.Equal("Team_CampIsGone", Refused(demo, Start));
@@ -165,7 +168,8 @@ public sealed class GeneralTeamTests : IDisposable
         Assert.False(Team(demo)!.kMembers!.Single(member => member.kPlayerBase!.iPlayerId == demo.PlayerId).bIsCaptain);
         Pass(12);
         demo.CatchUp();
-        Assert.Contains(demo.Received, message => message.Id == SC_TEAM && demo.Read<TeamInfo>(message.Body).iOpType == (int)Start);
+        Assert.Contains(demo.Received,
+            message => message.Id == SC_TEAM && demo.Read<TeamInfo>(message.Body).iOpType == (int)Start);
         Ask(demo, Ready);
         Assert.NotNull(Battle(demo));
     }
@@ -194,7 +198,8 @@ public sealed class GeneralTeamTests : IDisposable
         Assert.NotEqual(theme, Season(demo).iTheme);
         Assert.Equal(letters + 1, Letters());
 
-        int Letters() => Read(() => Mails.Of(_host.World.Players.Find(demo.PlayerId)!).Count(static mail => mail.iFormIndex == CSVBanditRankReward.Instance().MailOf(1)));
+        int Letters() => Read(() => Mails.Of(_host.World.Players.Find(demo.PlayerId)!)
+            .Count(static mail => mail.iFormIndex == CSVBanditRankReward.Instance().MailOf(1)));
     }
 
     private GameClient Lord(string user)
@@ -212,7 +217,8 @@ public sealed class GeneralTeamTests : IDisposable
     private int Camp(GameClient client, int index)
     {
         var theme = Season(client).iTheme;
-        return Read(() => CSVBanditLevel.Instance().m_kItems.Values.Single(camp => camp.nTheme == theme && camp.nIndex == index).nLevel);
+        return Read(() =>
+            CSVBanditLevel.Instance().m_kItems.Values.Single(camp => camp.nTheme == theme && camp.nIndex == index).nLevel);
     }
 
     private static BanditInfo Season(GameClient client)
@@ -223,7 +229,8 @@ public sealed class GeneralTeamTests : IDisposable
         return client.Last<BanditInfo>(SC_BANDIT);
     }
 
-    private int Orders(GameClient client) => Read(() => Assets.Held(_host.World.Players.Find(client.PlayerId)!, ERewardType.RT_Junling));
+    private int Orders(GameClient client) =>
+        Read(() => Assets.Held(_host.World.Players.Find(client.PlayerId)!, ERewardType.RT_Junling));
 
     /// <summary>Tables and players belong to the world's thread.</summary>
     private int Read(Func<int> read)
@@ -239,7 +246,8 @@ public sealed class GeneralTeamTests : IDisposable
     private static TeamInfo Last(GameClient client) => client.Received.Where(static message => message.Id == SC_TEAM)
         .Select(message => client.Read<TeamInfo>(message.Body)).Last(static told => told.iOpType != (int)Answered);
 
-    private static (TeamInfo Told, ETeamOperation Operation) Ask(GameClient client, ETeamOperation operation, params int[] numbers)
+    private static (TeamInfo Told, ETeamOperation Operation) Ask(
+        GameClient client, ETeamOperation operation, params int[] numbers)
     {
         Tell(client, operation, numbers);
         client.CatchUp();

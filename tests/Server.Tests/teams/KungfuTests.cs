@@ -17,7 +17,8 @@ public sealed class KungfuTests : DemoTest
     {
         var info = Ask(_demo, EK_ENTER);
         Assert.Equal((KungfuStage.PicksCards, 1, false), (Stage(info), info.kMySelf!.iChallCount, info.kMySelf.bRewarded));
-        Assert.Equal("Kungfu_NotOffered", Refused(EK_PICK_CARD, Told(() => CSVCard.Instance().m_kItems.Keys.Except(info.kMySelf.kWarriorCardToChoose!).First())));
+        Assert.Equal("Kungfu_NotOffered", Refused(EK_PICK_CARD,
+            Told(() => CSVCard.Instance().m_kItems.Keys.Except(info.kMySelf.kWarriorCardToChoose!).First())));
         info = Draft(_demo);
         Assert.Equal((KungfuStage.Ready, Settings.iWarriorNum, Settings.iWeaponNum),
             (Stage(info), info.kMySelf!.kPickedCards!.Distinct().Count(), info.kMySelf.kPickedWeapons!.Distinct().Count()));
@@ -27,14 +28,16 @@ public sealed class KungfuTests : DemoTest
         {
             Assert.Equal(KungfuStage.Searches, Stage(Ask(_demo, EK_SEARCH)));
             var room = Pass(Settings.iSearchTime).kRoom!;
-            Assert.Equal((KungfuRoomStage.Looks, _demo.PlayerId, KungfuRules.NeedsNoWaiting), ((KungfuRoomStage)room.iRoomState, room.kRed!.iPlayerId, room.kBlue!.iRegionId));
+            Assert.Equal((KungfuRoomStage.Looks, _demo.PlayerId, KungfuRules.NeedsNoWaiting),
+                ((KungfuRoomStage)room.iRoomState, room.kRed!.iPlayerId, room.kBlue!.iRegionId));
             Assert.Equal(KungfuRoomStage.Forms, (KungfuRoomStage)Pass(Settings.iLookCardTime).kRoom!.iRoomState);
 
             // Once he is ready himself, and once his time runs out.
             var fights = info.kMySelf!.kCurrentFail?.Count ?? 0;
             info = fights % 2 == 0 ? Ask(_demo, EK_BUZHEN_FINISH) : Pass(Settings.iSetTroopTime);
             var fight = Fought(_demo);
-            Assert.Equal((fights + 1, fight.bFromWin ? 0 : 1), (info.kMySelf!.kCurrentFail!.Count, info.kMySelf.kCurrentFail[^1]));
+            Assert.Equal((fights + 1, fight.bFromWin ? 0 : 1),
+                (info.kMySelf!.kCurrentFail!.Count, info.kMySelf.kCurrentFail[^1]));
             Assert.Equal((int)EBattleType.EBT_Kungfu, Records.Find(_host.World, fight.kBattleInfo!.bid)!.type);
         }
 
@@ -42,7 +45,8 @@ public sealed class KungfuTests : DemoTest
         var wins = info.kMySelf!.kCurrentFail!.Count(static lost => lost == 0);
         info = Ask(_demo, EK_REWARD);
         var chest = _demo.Last<SCNormalRewardInfo>(ProtocolType.SC_NORMAL_REWARD_INFO);
-        Assert.Equal((OutcomeSource, Told(() => Mails.Attachments(CSVKungfuChest.Instance().GetItem(wins)!.iRewardMail).Count)), (chest.nRewardSource, chest.goods!.Count));
+        Assert.Equal((OutcomeSource, Told(() => Mails.Attachments(CSVKungfuChest.Instance().GetItem(wins)!.iRewardMail).Count)),
+            (chest.nRewardSource, chest.goods!.Count));
         Assert.Equal((KungfuStage.Idle, true), (Stage(info), info.kMySelf!.bRewarded));
         Assert.Equal(Refusal.NotEarned, Refused(EK_REWARD));
         Assert.Equal(wins, Row(ERankType.ERT_KungfuDaily).param1);
@@ -90,7 +94,8 @@ public sealed class KungfuTests : DemoTest
             var run = turn.Player.Part<KungfuRun>();
             var before = KungfuPlans.ArmyOf(turn.Player, run)!.warriors!;
             (before[1].fStartPosX, before[1].nSkillPriority) = (before[1].fStartPosX + 3, 1);
-            KungfuRuns.SavePlan(turn, [new() { iChief = cards.Find(card => before.TrueForAll(old => old.csvid != card)) }, new() { iChief = before[1].csvid, iWeapon = weapons[1] }]);
+            KungfuRuns.SavePlan(turn, [new() { iChief = cards.Find(card => before.TrueForAll(old => old.csvid != card)) },
+                new() { iChief = before[1].csvid, iWeapon = weapons[1] }]);
             var after = KungfuPlans.ArmyOf(turn.Player, run)!.warriors!;
             Assert.Equal((before[1].fStartPosX, 1), (after[1].fStartPosX, after[1].nSkillPriority));
             Assert.NotEqual((after[0].fStartPosX, after[0].fStartPosY), (after[1].fStartPosX, after[1].fStartPosY));
@@ -113,7 +118,8 @@ public sealed class KungfuTests : DemoTest
         Assert.Equal(KungfuRules.BlueIsReady, Ask(other, EK_BUZHEN_FINISH).kRoom!.iBuzhenFinish);
         Ask(_demo, EK_BUZHEN_FINISH);
         other.CatchUp();
-        Assert.Equal((Fought(_demo).kBattleInfo!.bid, Fought(_demo).bFromWin), (Fought(other).kBattleInfo!.bid, Fought(other).bFromWin));
+        Assert.Equal((Fought(_demo).kBattleInfo!.bid, Fought(_demo).bFromWin),
+            (Fought(other).kBattleInfo!.bid, Fought(other).bFromWin));
 
         // They are a win apart now, which is near enough.
         Ask(_demo, EK_SEARCH);
@@ -153,9 +159,11 @@ public sealed class KungfuTests : DemoTest
         other.Send(ProtocolType.CHAT_MSG, line);
         other.CatchUp();
         _demo.CatchUp();
-        Assert.Equal((line.strContent, other.PlayerId), (_demo.Last<ChatMsg>(ProtocolType.CHAT_MSG).strContent, _demo.Last<ChatMsg>(ProtocolType.CHAT_MSG).iSrcID));
+        Assert.Equal((line.strContent, other.PlayerId),
+            (_demo.Last<ChatMsg>(ProtocolType.CHAT_MSG).strContent, _demo.Last<ChatMsg>(ProtocolType.CHAT_MSG).iSrcID));
 
-        _host.As(_demo, static turn => KungfuNews.Tell(turn, new KungfuRun { results = [.. new int[KungfuRuns.Settings.iMaxWin + 1]] }));
+        _host.As(_demo,
+            static turn => KungfuNews.Tell(turn, new KungfuRun { results = [.. new int[KungfuRuns.Settings.iMaxWin + 1]] }));
         other.CatchUp();
         var told = other.Last<ChatMsg>(ProtocolType.CHAT_MSG);
         Assert.Equal(((int)EChatMsgType.CMT_Kungfu_System, 7204, 8), (told.iChatType, told.iSrcID, told.iParams![0]));
@@ -168,14 +176,18 @@ public sealed class KungfuTests : DemoTest
         var info = Ask(client, EK_KUNGFU_INFO);
         while (Stage(info) is KungfuStage.PicksCards or KungfuStage.PicksWeapons)
         {
-            info = info.kMySelf!.kWarriorCardToChoose is [var card, ..] ? Ask(client, EK_PICK_CARD, card) : Ask(client, EK_PICK_WEAPON, info.kMySelf.kWeaponCardToChoose![0]);
+            info = info.kMySelf!.kWarriorCardToChoose is [var card, ..]
+                ? Ask(client, EK_PICK_CARD, card)
+                : Ask(client, EK_PICK_WEAPON, info.kMySelf.kWeaponCardToChoose![0]);
         }
 
         return info;
     }
 
-    private static KungfuRoom Fought(GameClient client) => client.Received.Where(static message => message.Id == ProtocolType.SC_KUNGFU_INFO)
-        .Select(message => client.Read<SCKungfuInfo>(message.Body).kRoom).Last(static room => room?.iRoomState == (int)KungfuRoomStage.Fought)!;
+    private static KungfuRoom Fought(GameClient client) =>
+        client.Received.Where(static message => message.Id == ProtocolType.SC_KUNGFU_INFO)
+            .Select(message => client.Read<SCKungfuInfo>(message.Body).kRoom)
+            .Last(static room => room?.iRoomState == (int)KungfuRoomStage.Fought)!;
 
     private static SCKungfuInfo Ask(GameClient client, KUNGFU_EVENT_TTYPE operation, int number = 0)
     {

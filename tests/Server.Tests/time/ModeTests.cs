@@ -47,7 +47,8 @@ public sealed class ModeTests : IDisposable
         other.Restart(() => otherClock.Now = _clock.Now);
 
         Assert.Equal(Rolls(_host), Rolls(other));
-        Assert.Equal(Enumerable.Range(1, 30).Select(minute => 60L * (10 + minute)), Rolls(other).Select(roll => roll.Time % 3600));
+        Assert.Equal(Enumerable.Range(1, 30).Select(minute => 60L * (10 + minute)),
+            Rolls(other).Select(roll => roll.Time % 3600));
     }
 
     [Fact]
@@ -55,7 +56,8 @@ public sealed class ModeTests : IDisposable
     {
         (TimeSpan Away, int Paid)[] visits =
         [
-            (TimeSpan.FromHours(1), Price), (TimeSpan.FromDays(365), Price / 5), (TimeSpan.FromDays(-365), Price), (TimeSpan.FromHours(1), Price / 5),
+            (TimeSpan.FromHours(1), Price), (TimeSpan.FromDays(365), Price / 5), (TimeSpan.FromDays(-365), Price),
+            (TimeSpan.FromHours(1), Price / 5),
         ];
         foreach (var (away, paid) in visits)
         {
@@ -87,7 +89,8 @@ public sealed class ModeTests : IDisposable
         Assert.Equal("Refused_Command", early.Refusal());
     }
 
-    private Host Start(TurnedClock clock) => TestHost.Start(options => options with { Bots = 0, Clock = clock, Feature = routes => routes.Runs(_fair) });
+    private Host Start(TurnedClock clock) =>
+        TestHost.Start(options => options with { Bots = 0, Clock = clock, Feature = routes => routes.Runs(_fair) });
 
     private int Money(GameClient client)
     {
@@ -134,7 +137,8 @@ public sealed class ModeTests : IDisposable
             Assert.Equal(49, cycle.state.rolls.Count);
             foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>())
             {
-                Rewards.Give(turn.For(player), [new Reward(ERewardType.RT_Money, 0, (int)(Price * TakeShare(turn, player, cycle)))]);
+                Rewards.Give(turn.For(player),
+                    [new Reward(ERewardType.RT_Money, 0, (int)(Price * TakeShare(turn, player, cycle)))]);
             }
         }
     }

@@ -34,7 +34,8 @@ public sealed class TimerTests : IDisposable
     [Fact]
     public void TimersOutliveAStopButNotARefusalAndRunInOrderAtTheirOwnTime()
     {
-        _host.World.Ask(turn => Array.ForEach([(7200, 1), (60, 2), (60, 3)], timer => turn.Later(timer.Item1, "bell", timer.Item2)));
+        _host.World.Ask(turn =>
+            Array.ForEach([(7200, 1), (60, 2), (60, 3)], timer => turn.Later(timer.Item1, "bell", timer.Item2)));
         Assert.Throws<Refusal>(() => _host.World.Ask(turn =>
         {
             turn.Later(30, "bell", 4);
@@ -79,14 +80,17 @@ public sealed class TimerTests : IDisposable
         var folder = Directory.CreateTempSubdirectory("zone").FullName;
         foreach (var machine in new[] { -5, 2 })
         {
-            using var host = TestHost.Start(options => options with { Bots = 0, Clock = _clock, DataFolder = folder, ZoneHours = machine });
+            using var host = TestHost.Start(options =>
+                options with { Bots = 0, Clock = _clock, DataFolder = folder, ZoneHours = machine });
             host.World.Ask(turn => Assert.Equal(
                 (-5, Midnight(2029, 12, 31), Midnight(2029, 12, 31)),
-                (host.ZoneHours, ServerClock.Midnight(turn.World), ServerClock.Weeks(turn.World).At(turn.Now + ServerClock.SecondsADay).Start)));
+                (host.ZoneHours, ServerClock.Midnight(turn.World),
+                    ServerClock.Weeks(turn.World).At(turn.Now + ServerClock.SecondsADay).Start)));
         }
 
         Directory.Delete(folder, recursive: true);
 
-        static long Midnight(int year, int month, int day) => new DateTimeOffset(year, month, day, 0, 0, 0, TimeSpan.FromHours(-5)).ToUnixTimeSeconds();
+        static long Midnight(int year, int month, int day) =>
+            new DateTimeOffset(year, month, day, 0, 0, 0, TimeSpan.FromHours(-5)).ToUnixTimeSeconds();
     }
 }

@@ -52,7 +52,8 @@ public sealed class TroopTests : DemoTest
     public void AWeakerCommanderLosesTheFollowersHeCantTakeAndNoOneIsLeftWithoutOne()
     {
         var novice = Ask(turn =>
-            Cards.Put(turn.Player, CSVCard.Instance().m_kItems.Values.Last(row => row is { nQuality: 2, nUncommon: 0 }).id, 24).guid);
+            Cards.Put(turn.Player,
+                CSVCard.Instance().m_kItems.Values.Last(row => row is { nQuality: 2, nUncommon: 0 }).id, 24).guid);
         var forward = Troops[1].xianfengcardguid;
 
         Appoint(1, TR_Chief, novice);
@@ -112,7 +113,8 @@ public sealed class TroopTests : DemoTest
         _demo.Send(CS_COPY_TROOPS, 1, 3);
         var copy = _demo.Wait<SCDataTroops>(SC_PLAN_TROOPS);
         Assert.Equal((3, 1, ""), (copy.planindex, copy.usingplan, copy.planname ?? ""));
-        Assert.Equal(bridge.troops!.Select(troop => troop.commandercardguid), copy.troops!.Select(troop => troop.commandercardguid));
+        Assert.Equal(bridge.troops!.Select(troop => troop.commandercardguid),
+            copy.troops!.Select(troop => troop.commandercardguid));
 
         _demo.Send(CS_Save_Equipment_Info, new EquipmentDeployAsset());
         Assert.Null(_demo.Wait<EquipmentDeployAsset>(SC_Equipment_Deploy_Info).DeployData);
@@ -261,7 +263,13 @@ public sealed class TroopTests : DemoTest
         }
 
         var warriors = Load().battleTroop!.warriors!
-            .ConvertAll(warrior => new TroopWarrior { nCsvId = warrior.csvid, nZhanfa = warrior.nZhanfa, fStartPosX = warrior.fStartPosX, fStartPosY = warrior.fStartPosY });
+            .ConvertAll(warrior => new TroopWarrior
+            {
+                nCsvId = warrior.csvid,
+                nZhanfa = warrior.nZhanfa,
+                fStartPosX = warrior.fStartPosX,
+                fStartPosY = warrior.fStartPosY,
+            });
         var request = new CSSetBattleTroop { battleType = Arena, troopIndex = 1, jianghunIndex = -1, troopWarrior = warriors };
         (warriors[0].fStartPosX, warriors[0].fStartPosY) = (-81.5f, 36);
         _demo.Send(CS_BATTLE_TROOPS_SET, request);
@@ -273,7 +281,8 @@ public sealed class TroopTests : DemoTest
         Assert.Equal(81.5f, Load().battleTroop!.warriors![0].fStartPosX);
 
         // What was taken apart leaves the army when it is next arranged.
-        request.troopEquip = [new TroopEquip { nCsvId = Ask(() => CSVEquipment.Instance().GetItem(10001)!.nEffectID), fPosX = -20 }];
+        request.troopEquip =
+            [new TroopEquip { nCsvId = Ask(() => CSVEquipment.Instance().GetItem(10001)!.nEffectID), fPosX = -20 }];
         Assert.Single(Arranged()!);
         _demo.Send(CS_Equipment_Reset);
         Assert.Null(Arranged());
@@ -306,8 +315,15 @@ public sealed class TroopTests : DemoTest
 
         // The army that now stands last is the one that is saved as the last.
         var warriors = moved[2].battleTroop!.warriors!
-            .ConvertAll(warrior => new TroopWarrior { nCsvId = warrior.csvid, nZhanfa = warrior.nZhanfa, fStartPosX = warrior.fStartPosX, fStartPosY = warrior.fStartPosY });
-        _demo.Send(CS_BATTLE_TROOPS_SET, new CSSetBattleTroop { battleType = Top, troopIndex = 2, jianghunIndex = -1, troopWarrior = warriors });
+            .ConvertAll(warrior => new TroopWarrior
+            {
+                nCsvId = warrior.csvid,
+                nZhanfa = warrior.nZhanfa,
+                fStartPosX = warrior.fStartPosX,
+                fStartPosY = warrior.fStartPosY,
+            });
+        _demo.Send(CS_BATTLE_TROOPS_SET,
+            new CSSetBattleTroop { battleType = Top, troopIndex = 2, jianghunIndex = -1, troopWarrior = warriors });
         Assert.Equal(_cards[10].cardID, _demo.Wait<SCSetBattleTroop>(SC_BATTLE_TROOPS_SET).troopData!.abstractTroop!.csvid![0]);
     }
 

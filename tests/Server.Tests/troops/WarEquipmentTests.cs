@@ -53,7 +53,8 @@ public sealed class WarEquipmentTests : DemoTest
         Array.ForEach([0, 0, 1, 1], attribute => Ask(CS_Equipment_Attribute_Level_Up, [Caltrops + 1, attribute]));
         Ask(CS_Equipment_Level_Up, [Caltrops + 2]);
         Assert.Contains(
-            _demo.Last<EquipmentDeployAsset>(SC_Equipment_Deploy_Info).DeployData!, piece => piece.EquipmentTypeID == Caltrops + 2);
+            _demo.Last<EquipmentDeployAsset>(SC_Equipment_Deploy_Info).DeployData!,
+            piece => piece.EquipmentTypeID == Caltrops + 2);
 
         _host.As(_demo, turn => Weapons.Materials(turn.Player).Stone = 0);
         var wood = Materials.Wood;

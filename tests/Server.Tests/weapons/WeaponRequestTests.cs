@@ -72,7 +72,8 @@ public sealed class WeaponRequestTests() : DemoTest(bots: 0)
                 _host.As(_demo, turn =>
                 {
                     Weapons.Own(turn, guid).enhanceLev = Level;
-                    Assets.Of(turn.Player).cardsoul = Assets.Of(turn.Player).nBlood = Assets.Of(turn.Player).nBaodiquan = 1_000_000;
+                    Assets.Of(turn.Player).cardsoul = Assets.Of(turn.Player).nBlood =
+                        Assets.Of(turn.Player).nBaodiquan = 1_000_000;
                 });
                 _demo.Send(CS_MWEAPON_ENHANCE, guid, mode);
                 levels.Add(_demo.Wait<GameEvent>(SC_MWEAPON_ENHANCE).intparam![2]);

@@ -13,11 +13,14 @@ public sealed class WebTests
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var client = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{host.WebPort}") };
 
-        using var entrance = JsonDocument.Parse(await client.GetStringAsync("/entrance?gameId=1&platformId=0", TestContext.Current.CancellationToken));
+        using var entrance = JsonDocument.Parse(await client.GetStringAsync("/entrance?gameId=1&platformId=0",
+            TestContext.Current.CancellationToken));
         var gateway = entrance.RootElement.GetProperty("ServerGroupList").GetProperty("Array")[0].GetProperty("CMMServer")[0];
         Assert.Equal(host.GamePort, gateway.GetProperty("Port").GetInt32());
-        Assert.Contains("[Title]", await client.GetStringAsync("/ann/ol_-1_ann.txt", TestContext.Current.CancellationToken), StringComparison.Ordinal);
-        Assert.Matches("""^\[\["demo",1,"Demo",\d{5}\]\]$""", await Post("/characters", """{"userid":"demo","channelid":"0","sign":""}"""));
+        Assert.Contains("[Title]", await client.GetStringAsync("/ann/ol_-1_ann.txt", TestContext.Current.CancellationToken),
+            StringComparison.Ordinal);
+        Assert.Matches("""^\[\["demo",1,"Demo",\d{5}\]\]$""",
+            await Post("/characters", """{"userid":"demo","channelid":"0","sign":""}"""));
         Assert.Equal("none", await Post("/records", "m=GETBRECORD&battleid=1"));
 
         async Task<string> Post(string path, string body)
@@ -40,9 +43,13 @@ public sealed class WebTests
             var url = $"http://127.0.0.1:{host.WebPort}/res/Android/dlcs/{Path.GetFileName(bundle)}?v=1";
             using var rest = new HttpRequestMessage(HttpMethod.Get, url) { Headers = { Range = new(3, null) } };
             using var reply = await client.SendAsync(rest, TestContext.Current.CancellationToken);
-            Assert.Equal((HttpStatusCode.PartialContent, "3456789"), (reply.StatusCode, await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)));
+            Assert.Equal((HttpStatusCode.PartialContent, "3456789"),
+                (reply.StatusCode, await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)));
 
-            using var missing = new HttpRequestMessage(HttpMethod.Get, url.Replace("cut-", "gone-", StringComparison.Ordinal)) { Headers = { Range = new(3, null) } };
+            using var missing = new HttpRequestMessage(HttpMethod.Get, url.Replace("cut-", "gone-", StringComparison.Ordinal))
+            {
+                Headers = { Range = new(3, null) },
+            };
             using var refusal = await client.SendAsync(missing, TestContext.Current.CancellationToken);
             Assert.Equal(HttpStatusCode.NotFound, refusal.StatusCode);
 
@@ -66,7 +73,8 @@ public sealed class WebTests
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var client = new HttpClient();
 
-        using var reply = await client.GetAsync(new Uri($"http://127.0.0.1:{host.WebPort}{path}"), TestContext.Current.CancellationToken);
+        using var reply = await client.GetAsync(new Uri($"http://127.0.0.1:{host.WebPort}{path}"),
+            TestContext.Current.CancellationToken);
 
         Assert.Equal(HttpStatusCode.NotFound, reply.StatusCode);
     }
@@ -77,7 +85,10 @@ public sealed class WebTests
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var client = new HttpClient();
-        using var request = new HttpRequestMessage(HttpMethod.Get, $"http://127.0.0.1:{host.WebPort}/entrance") { Headers = { Host = $"evil.example:{host.WebPort}" } };
+        using var request = new HttpRequestMessage(HttpMethod.Get, $"http://127.0.0.1:{host.WebPort}/entrance")
+        {
+            Headers = { Host = $"evil.example:{host.WebPort}" },
+        };
 
         using var reply = await client.SendAsync(request, TestContext.Current.CancellationToken);
 

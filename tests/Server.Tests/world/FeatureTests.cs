@@ -45,7 +45,8 @@ public sealed partial class FeatureTests
             Rewards.Give(turn, [new Reward(ERewardType.RT_Jade, 0, 7)]);
         });
 
-        Deed[] done = [new(DeedKind.Came, 0, 1), new(DeedKind.Paid, (int)ERewardType.RT_Money, 30), new(DeedKind.Got, (int)ERewardType.RT_Jade, 7)];
+        Deed[] done = [new(DeedKind.Came, 0, 1), new(DeedKind.Paid, (int)ERewardType.RT_Money, 30), new(DeedKind.Got,
+            (int)ERewardType.RT_Jade, 7)];
         Assert.Equal(done, heard.TakeLast(3));
     }
 
@@ -73,7 +74,8 @@ public sealed partial class FeatureTests
     {
         var keys = Directory.GetFiles(System.IO.Path.Combine(PlayFolder.Checkout, "content", "texts"), "*.tsv")
             .SelectMany(File.ReadLines).Select(line => line.Split('\t')[0]);
-        var reasons = Directory.GetFiles(System.IO.Path.Combine(PlayFolder.Checkout, "src", "Server"), "*.cs", SearchOption.AllDirectories)
+        var reasons = Directory.GetFiles(System.IO.Path.Combine(PlayFolder.Checkout, "src", "Server"), "*.cs",
+            SearchOption.AllDirectories)
             .SelectMany(file => Reason().Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value).ToList();
 
         Assert.Contains(Refusal.NotOwned, reasons);

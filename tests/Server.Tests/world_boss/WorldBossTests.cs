@@ -30,11 +30,13 @@ public sealed class WorldBossTests : IDisposable
         for (var minute = 0; minute < 59; minute++)
         {
             List<int> states = [];
-            _host.World.Ask(turn => states = [.. WorldBoss.Mode.Advance(turn).state.cities.Values.Select(static city => city.State)]);
+            _host.World.Ask(turn =>
+                states = [.. WorldBoss.Mode.Advance(turn).state.cities.Values.Select(static city => city.State)]);
             var open = states.Count(static state => state == CSVGlobalBossCity.Open);
             Assert.InRange(states.Count(static state => state == CSVGlobalBossCity.Held), held, states.Count);
             held = states.Count(static state => state == CSVGlobalBossCity.Held);
-            Assert.True(minute switch { < 45 => open >= 2, < 53 => open >= 1, _ => open == 0 }, $"{open} cities can be attacked in minute {minute}");
+            Assert.True(minute switch { < 45 => open >= 2, < 53 => open >= 1, _ => open == 0 },
+                $"{open} cities can be attacked in minute {minute}");
             _clock.Now += TimeSpan.FromMinutes(1);
         }
 
@@ -43,7 +45,8 @@ public sealed class WorldBossTests : IDisposable
         Assert.Equal([0u], demo.Last<GameEvent>(SSC_GLOBALBOSS_STATE).uintparam!);
         demo.Send(CS_GLOBALBOSS_REQFEED, 0);
         demo.CatchUp();
-        var reports = demo.Received.Where(static message => message.Id == SSC_GLOBALBOSS_SYSFEED).Select(message => demo.Read<GameEvent>(message.Body)).ToList();
+        var reports = demo.Received.Where(static message => message.Id == SSC_GLOBALBOSS_SYSFEED)
+            .Select(message => demo.Read<GameEvent>(message.Body)).ToList();
         Assert.All(reports, static report => Assert.Equal(4, report.uintparam!.Count));
         Assert.Contains(reports, static report => report is { uintparam: [2, Hall, ..], strparam: [_, "The Hill Drummer"] });
 
@@ -80,7 +83,8 @@ public sealed class WorldBossTests : IDisposable
         Claim(again, ForEmberfall);
         Assert.Equal(Refusal.AlreadyDone, again.Refusal());
         again.CatchUp();
-        Assert.Equal([ForEmberfall, ForFourCities], again.Last<GameEvent>(SC_GLOBALBOSS_REQREWARDID).uintparam!.Select(static id => (int)id));
+        Assert.Equal([ForEmberfall, ForFourCities],
+            again.Last<GameEvent>(SC_GLOBALBOSS_REQREWARDID).uintparam!.Select(static id => (int)id));
         Assert.Equal(souls, Souls(again));
         Assert.True(Cities(again).Single(static city => city.nid == Hall).player_data!.uint64param![1] > 0);
     }
@@ -102,7 +106,8 @@ public sealed class WorldBossTests : IDisposable
     public void OnlyWhoHasOrdersMayAttackAndEachPurchaseCostsMore()
     {
         using var demo = GameClient.Enter(_host, "demo");
-        _host.As(demo, static turn => Assets.Pay(turn, ERewardType.RG_NORMAL, Assets.Held(turn.Player, ERewardType.RG_NORMAL, Orders) - 1, Orders));
+        _host.As(demo, static turn =>
+            Assets.Pay(turn, ERewardType.RG_NORMAL, Assets.Held(turn.Player, ERewardType.RG_NORMAL, Orders) - 1, Orders));
         Ask(demo, Hall);
         Assert.Equal("UI_GlobalBoss_ZhanLingNotEnough", demo.Refusal());
 
@@ -136,14 +141,16 @@ public sealed class WorldBossTests : IDisposable
 
         var seen = demo.Wait<GameEvent>(SSC_GLOBALBOSS_SYSFEED);
         Assert.Equal((2u, "Kiln Guard"), (seen.uintparam![0], seen.strparam![1]));
-        var (mine, theirs) = (Cities(demo).Single(static city => city.nid == Outpost), Cities(other).Single(static city => city.nid == Outpost));
+        var (mine, theirs) =
+            (Cities(demo).Single(static city => city.nid == Outpost), Cities(other).Single(static city => city.nid == Outpost));
         Assert.Equal((CSVGlobalBossCity.Held, CSVGlobalBossCity.Held), (mine.nistate, theirs.nistate));
         Assert.Equal([4_000_000UL, 4_000_000], mine.player_data!.uint64param!);
         Assert.Equal([4_000_000UL, 2_500_000], theirs.player_data!.uint64param!);
         Assert.True(Cities(demo).Single(static city => city.nid == 2).bcanattack);
 
         void Hurt(GameClient player, long damage) => _host.As(player, turn =>
-            WorldBoss.Mode.Hurt(turn, CSVGlobalBossCity.Instance().GetItem(Outpost)!, (int)WorldBoss.Mode.Advance(turn).number!.Value, damage));
+            WorldBoss.Mode.Hurt(turn, CSVGlobalBossCity.Instance().GetItem(Outpost)!,
+                (int)WorldBoss.Mode.Advance(turn).number!.Value, damage));
     }
 
     [Fact]
@@ -172,7 +179,8 @@ public sealed class WorldBossTests : IDisposable
             var hall = CSVGlobalBossCity.Instance().GetItem(Hall)!;
             var (before, after) = (BossFights.Set(turn, hall, whole), BossFights.Set(turn, hall, broken));
             Assert.Equal(4, before.defence!.warriors![0].passiveskills!.Count - after.defence!.warriors![0].passiveskills!.Count);
-            Assert.Contains(after.attack!.warriors![0].kNewPassiveSkill!.values!, static pair => (pair.key, pair.value) == (64, 500));
+            Assert.Contains(after.attack!.warriors![0].kNewPassiveSkill!.values!,
+                static pair => (pair.key, pair.value) == (64, 500));
             after.randnum = before.randnum;
             Assert.True(Fights.Run(turn, after).Damage > Fights.Run(turn, before).Damage);
         });
@@ -201,7 +209,8 @@ public sealed class WorldBossTests : IDisposable
         int[] Letters(GameClient client)
         {
             int[] found = [];
-            _host.As(client, turn => found = [Mails.Of(turn.Player).Count(static mail => mail.iFormIndex is >= 52 and <= 56), Mails.Of(turn.Player).Count(static mail => mail.iFormIndex == 57)]);
+            _host.As(client, turn => found = [Mails.Of(turn.Player).Count(static mail =>
+                mail.iFormIndex is >= 52 and <= 56), Mails.Of(turn.Player).Count(static mail => mail.iFormIndex == 57)]);
             return found;
         }
     }
@@ -221,12 +230,15 @@ public sealed class WorldBossTests : IDisposable
         }
 
         early.CatchUp();
-        Assert.DoesNotContain(early.Received, message => message.Id == CHAT_MSG && early.Read<ChatMsg>(message.Body).strContent == line.strContent);
+        Assert.DoesNotContain(early.Received,
+            message => message.Id == CHAT_MSG && early.Read<ChatMsg>(message.Body).strContent == line.strContent);
     }
 
-    private static void Ask(GameClient client, int city) => client.Send(CS_BATTLE, new CSBattle { battleType = (int)EBattleType.EBT_GLOBALBOSS_PVE, battleValue = 12000 + city });
+    private static void Ask(GameClient client, int city) =>
+        client.Send(CS_BATTLE, new CSBattle { battleType = (int)EBattleType.EBT_GLOBALBOSS_PVE, battleValue = 12000 + city });
 
-    private static void Claim(GameClient client, int award) => client.Send(CS_GLOBALBOSS_REQGETREWARD, new GameEvent { uintparam = [(uint)award] });
+    private static void Claim(GameClient client, int award) =>
+        client.Send(CS_GLOBALBOSS_REQGETREWARD, new GameEvent { uintparam = [(uint)award] });
 
     private static List<int> Claimed(GameClient client, int award)
     {
@@ -262,7 +274,8 @@ public sealed class WorldBossTests : IDisposable
             client.Send(CS_GLOBALBOSS_REQCITYSTATE, new GameEvent { uintparam = [(uint)id] });
             client.CatchUp();
             cities.Add(client.Received.Where(static message => message.Id == SSC_GLOBALBOSS_CITYINFO)
-                .Select(message => client.Read<SSCSysGlobalBossCityInfo>(message.Body).cityinfo!).Last(told => told is [var only] && only.nid == id)[0]);
+                .Select(message => client.Read<SSCSysGlobalBossCityInfo>(message.Body).cityinfo!)
+                .Last(told => told is [var only] && only.nid == id)[0]);
         }
 
         return cities;

@@ -10,7 +10,8 @@ public sealed class AccumulationTests
     [InlineData(Accumulation.Once, 900, 0, 1, EActivityrRewardState.EABT_Enable)]
     [InlineData(Accumulation.Once, 900, 1, 0, EActivityrRewardState.EABT_Finish)]
     [InlineData(Accumulation.Once, 99, 0, 0, EActivityrRewardState.EABT_Disable)]
-    public void ARepeatedRewardNeverEndsAndASingleOneIsDueOnce(int kind, int amount, int taken, int due, EActivityrRewardState state)
+    public void ARepeatedRewardNeverEndsAndASingleOneIsDueOnce(
+        int kind, int amount, int taken, int due, EActivityrRewardState state)
     {
         var row = new CSVActivity.Item { nParam1 = kind, nParam4 = 100 };
 
@@ -23,7 +24,8 @@ public sealed class AccumulationTests
         var row = new CSVActivity.Item { nParam1 = Accumulation.Steps, nParam4 = 1, nParam5 = 2, nParam6 = 3, nParam7 = 4 };
 
         Assert.Equal(
-            [EActivityrRewardState.EABT_Finish, EActivityrRewardState.EABT_Enable, EActivityrRewardState.EABT_Finish, EActivityrRewardState.EABT_Disable],
+            [EActivityrRewardState.EABT_Finish, EActivityrRewardState.EABT_Enable, EActivityrRewardState.EABT_Finish,
+                EActivityrRewardState.EABT_Disable],
             Enumerable.Range(0, 4).Select(step => Accumulation.State(row, step, 3, 0, 0b101)));
         Assert.Equal((4, 0), (Accumulation.Threshold(row, 3), Accumulation.Threshold(row, 14)));
     }

@@ -17,7 +17,8 @@ public class ListTests
     public void AClipThatIsMissingOrOfAnotherLengthIsTold(string clip, string owner, float? seconds, string? told)
     {
         var fault = new WantedClip(clip, owner, seconds, "list:1")
-            .Fault(new HashSet<string> { "Scenes/siege/open" }, new Dictionary<string, FigureMotion[]> { ["man"] = Figures.Foot(Soldier.Spear, 1, atSiege: true) });
+            .Fault(new HashSet<string> { "Scenes/siege/open" },
+                new Dictionary<string, FigureMotion[]> { ["man"] = Figures.Foot(Soldier.Spear, 1, atSiege: true) });
         Assert.Equal(told is null, fault is null);
         Assert.Contains(told ?? "", fault ?? "");
     }

@@ -18,7 +18,8 @@ public class ModelTests
         var mesh = FaceMesh.Of(solid);
         for (int i = 0; i < mesh.Triangles.Length; i += 3)
         {
-            var (a, b, c) = (mesh.Points[mesh.Triangles[i]], mesh.Points[mesh.Triangles[i + 1]], mesh.Points[mesh.Triangles[i + 2]]);
+            var (a, b, c) =
+                (mesh.Points[mesh.Triangles[i]], mesh.Points[mesh.Triangles[i + 1]], mesh.Points[mesh.Triangles[i + 2]]);
             var middle = middles.MinBy(at => Vector3.Distance(at, a));
             Assert.True(Vector3.Dot(Vector3.Cross(b - a, c - a), a - middle) >= 0, $"face {i / 3} looks inwards");
         }

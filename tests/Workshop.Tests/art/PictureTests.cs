@@ -15,7 +15,8 @@ public class PictureTests
     [Fact]
     public void TheSamePictureHasTheSameBytes()
     {
-        var line = new PictureLine("test", 64, 64, "tile 5 + object flame fire,gold pad=8 + label \"Fire|火\" box=0,40,64,20", "test");
+        var line = new PictureLine("test", 64, 64,
+            "tile 5 + object flame fire,gold pad=8 + label \"Fire|火\" box=0,40,64,20", "test");
         Assert.Equal(line.ToFile(false), line.ToFile(false));
         Assert.NotEqual(line.ToFile(false), line.ToFile(true));
     }
@@ -23,7 +24,8 @@ public class PictureTests
     [Fact]
     public void AFaultInTheDataNamesItsLine()
     {
-        var failure = Assert.Throws<InvalidDataException>(() => new PictureLine("UI/Test", 8, 8, "butten gold", "main.tsv(7)").ToPng());
+        var failure = Assert.Throws<InvalidDataException>(() =>
+            new PictureLine("UI/Test", 8, 8, "butten gold", "main.tsv(7)").ToPng());
         Assert.Contains("main.tsv(7)", failure.Message);
         Assert.Contains("butten", failure.Message);
     }
@@ -31,16 +33,18 @@ public class PictureTests
     [Fact]
     public void SpritesOfAnAtlasDontOverlap()
     {
-        var places = System.Text.Encoding.UTF8.GetString(new Atlas(SpriteBook.All.Values.Where(sprite => sprite.Atlas == "Kit")).List())
-            .Split('\n', StringSplitOptions.RemoveEmptyEntries)
-            .Skip(1)
-            .Select(line => line.Split(' ').Skip(1).Take(4).Select(int.Parse).ToArray())
-            .ToList();
+        var places =
+            System.Text.Encoding.UTF8.GetString(new Atlas(SpriteBook.All.Values.Where(sprite => sprite.Atlas == "Kit")).List())
+                .Split('\n', StringSplitOptions.RemoveEmptyEntries)
+                .Skip(1)
+                .Select(line => line.Split(' ').Skip(1).Take(4).Select(int.Parse).ToArray())
+                .ToList();
         Assert.NotEmpty(places);
         for (int i = 0; i < places.Count; i++)
         {
             var (a, rest) = (places[i], places.Skip(i + 1));
-            Assert.DoesNotContain(rest, b => a[0] < b[0] + b[2] && b[0] < a[0] + a[2] && a[1] < b[1] + b[3] && b[1] < a[1] + a[3]);
+            Assert.DoesNotContain(rest,
+                b => a[0] < b[0] + b[2] && b[0] < a[0] + a[2] && a[1] < b[1] + b[3] && b[1] < a[1] + a[3]);
         }
     }
 }

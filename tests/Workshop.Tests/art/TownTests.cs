@@ -20,13 +20,16 @@ public class TownTests
         var campaign = CityPlayer.CampaignSpots[(ELevel)map];
         List<Vector2> staying =
         [
-            .. entries.Split(", ").Select(entry => Array.ConvertAll(entry.Split(' '), part => float.Parse(part, CultureInfo.InvariantCulture))).Select(parts => new Vector2(parts)),
+            .. entries.Split(", ")
+                .Select(entry => Array.ConvertAll(entry.Split(' '), part => float.Parse(part, CultureInfo.InvariantCulture)))
+                .Select(parts => new Vector2(parts)),
             .. Places("CSVNPC", "iMapID", map).Select(row => row.Place),
             .. Places("CSVMovePosition", "iMapID", map).Select(row => row.Place).Where(place => place.X != 1000),
             new(campaign.X, campaign.Z),
         ];
         var leaving = Places("CSVAreaPath", "nCurMapID", map).ToList();
-        Assert.All(staying.Concat(leaving.Select(row => row.Place)), place => Assert.True(walk.IsOpen(place) && walk.FindWay(default, place, [])));
+        Assert.All(staying.Concat(leaving.Select(row => row.Place)),
+            place => Assert.True(walk.IsOpen(place) && walk.FindWay(default, place, [])));
 
         // Wherever a finger points, there is a way to the nearest open place.
         var taps = from x in Enumerable.Range(-12, 29) from z in Enumerable.Range(-18, 60) select new Vector2(x * 2, z * 2);
@@ -34,7 +37,9 @@ public class TownTests
 
         // The ways of the table lie in the areas that lead to their maps, and nothing else does.
         int? MapBehind(Vector2 place) => (int?)text.Lines.Where(line => line.What == "way").Select(line => line.Words)
-            .FirstOrDefault(way => MathF.Abs(way.Value(0) - place.X) < way.Number("wide", 1) + .5f && MathF.Abs(way.Value(1) - place.Y) < way.Number("deep", 1) + .5f)?.Number("map", 0);
+            .FirstOrDefault(way => MathF.Abs(way.Value(0) - place.X) < way.Number("wide", 1) + .5f
+                && MathF.Abs(way.Value(1) - place.Y) < way.Number("deep", 1) + .5f)
+            ?.Number("map", 0);
         Assert.All(staying, place => Assert.Null(MapBehind(place)));
         Assert.All(leaving, row => Assert.Equal(row.Cell("nTargetMapID"), MapBehind(row.Place)));
     }
@@ -42,7 +47,8 @@ public class TownTests
     [Fact]
     public void AThingMarkedOnBothSidesStandsOnBothSides()
     {
-        var capital = SceneText.All(Town.Folder).SelectMany(text => text.Variants).First(variant => variant.Name == "03Capital_night");
+        var capital = SceneText.All(Town.Folder).SelectMany(text => text.Variants)
+            .First(variant => variant.Name == "03Capital_night");
         var archways = capital.Lines.Where(line => line.What == "archway").Select(line => line.Words.Value(0)).ToList();
         Assert.Contains(16.8f, archways);
         Assert.Contains(-16.8f, archways);
@@ -53,6 +59,7 @@ public class TownTests
     {
         var table = new TableSource($"content/tables/{name}.csv");
         return table.Rows.Where(row => (int)table.ValueOf(row, mapColumn) == map)
-            .Select(row => (new Vector2((float)table.ValueOf(row, "fX"), (float)table.ValueOf(row, "fZ")), (Func<string, object>)(column => table.ValueOf(row, column))));
+            .Select(row => (new Vector2((float)table.ValueOf(row, "fX"), (float)table.ValueOf(row, "fZ")),
+                (Func<string, object>)(column => table.ValueOf(row, column))));
     }
 }

@@ -16,7 +16,8 @@ public class CodeDigestTests
     [Fact]
     public void APictureDependsOnItsOwnLayersAndThingsAlone()
     {
-        string OfMaker(params System.Reflection.MemberInfo[] without) => CodeDigest.Of([typeof(PictureMaker)], [.. Recipes.Book, .. without]);
+        string OfMaker(params System.Reflection.MemberInfo[] without) =>
+            CodeDigest.Of([typeof(PictureMaker)], [.. Recipes.Book, .. without]);
         var portrait = typeof(Portrait).GetMethod(nameof(Portrait.Bust))!;
         Assert.Equal(OfMaker(), OfMaker([portrait, .. OwnGlyphs.Tables]));
 

@@ -15,21 +15,24 @@ public sealed class ContentBuildTests : IDisposable
     [Fact]
     public void TheClientsRuleFindsEveryAssetInItsBundle()
     {
-        var paths = Enumerable.Range(0, 600).Select(i => $"UI/Icon/Icon{i}_Tex.txt").Append("ForceBuildIn/Lan/Strings_en.txt").Append("Loose.txt").ToList();
+        var paths = Enumerable.Range(0, 600).Select(i => $"UI/Icon/Icon{i}_Tex.txt").Append("ForceBuildIn/Lan/Strings_en.txt")
+            .Append("Loose.txt").ToList();
         Build(new Maker([.. paths.Select(path => Text(path, path))]));
 
         var list = new UabInfoFile();
         Assert.True(list.Load(Path.Combine(_folder, "uab_en.list")));
         foreach (var path in paths.Select(path => path.ToLowerInvariant()))
         {
-            var batch = list.UabMap.Values.Single(build => build.SourcePath.Length > 0 ? path.StartsWith(build.SourcePath, StringComparison.Ordinal) : !path.Contains('/'));
+            var batch = list.UabMap.Values.Single(build =>
+                build.SourcePath.Length > 0 ? path.StartsWith(build.SourcePath, StringComparison.Ordinal) : !path.Contains('/'));
             var index = HashCollection.BkdrHash(path[..path.LastIndexOf('.')]) % (int)batch.UabCount;
             Assert.Contains(path, Names($"{batch.Name}_{index}.uab"));
         }
 
         Assert.Equal(3u, list.UabMap["ui-icon"].UabCount);
         Assert.Equal(list.Header.Version, File.ReadAllText(Path.Combine(_folder, "uabVersion.txt")));
-        Assert.All(list.UabList, item => Assert.Equal(item.Checksum, Checksum.Calculate(Path.Combine(_folder, "dlcs", item.Name))));
+        Assert.All(list.UabList,
+            item => Assert.Equal(item.Checksum, Checksum.Calculate(Path.Combine(_folder, "dlcs", item.Name))));
     }
 
     [Fact]
@@ -85,17 +88,20 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal("中文", Read("csv.uab", "zh_CN", "csvcard.CSV"));
         Assert.Equal("same", Read("csv.uab", "zh_CN", "CSVLevel.csv"));
         Assert.Equal("[Misc]", Read("ini.uab", "zh_CN", "config.ini"));
-        Assert.Equal(["csv.uab", "csv@zh_cn.uab", "ini.uab", "lua.uab"], Directory.EnumerateFiles(Path.Combine(_folder, "dlcs")).Select(Path.GetFileName).Order(StringComparer.Ordinal));
+        Assert.Equal(["csv.uab", "csv@zh_cn.uab", "ini.uab", "lua.uab"],
+            Directory.EnumerateFiles(Path.Combine(_folder, "dlcs")).Select(Path.GetFileName).Order(StringComparer.Ordinal));
         var code = new CodeInfoFile();
         Assert.True(code.Load(Path.Combine(_folder, "code_zh_CN.list")));
-        Assert.Equal(["lua.uab", "ini.uab", "csv@zh_cn.uab"], code.CodeItems.Select(item => item.Name).OrderDescending(StringComparer.Ordinal));
+        Assert.Equal(["lua.uab", "ini.uab", "csv@zh_cn.uab"],
+            code.CodeItems.Select(item => item.Name).OrderDescending(StringComparer.Ordinal));
     }
 
     [Fact]
     public void AFailingAssetLeavesTheOthersAndIsTriedAgain()
     {
         var broken = new Asset("a/broken.txt", () => throw new InvalidDataException("no colour"));
-        var build = Build(new Maker([broken, Text("a/fine.txt", "fine")]), new Maker([Text("a/Fine.txt", "stand-in") with { IsStandIn = true }]));
+        var build = Build(new Maker([broken, Text("a/fine.txt", "fine")]),
+            new Maker([Text("a/Fine.txt", "stand-in") with { IsStandIn = true }]));
         Assert.Equal(["a/broken.txt: no colour"], build.Errors);
 
         build = Build(new Maker([Text("a/broken.txt", "mended"), Text("a/fine.txt", "fine")]));
@@ -121,9 +127,11 @@ public sealed class ContentBuildTests : IDisposable
     public void TheCacheLosesWhatNoBuildHasUsedForLong()
     {
         string cache = Path.Combine(_folder, "cache");
-        string[] Kept() => [.. Directory.GetDirectories(cache).SelectMany(Directory.GetFiles).Select(File.ReadAllText).Order(StringComparer.Ordinal)];
+        string[] Kept() => [.. Directory.GetDirectories(cache).SelectMany(Directory.GetFiles).Select(File.ReadAllText)
+            .Order(StringComparer.Ordinal)];
         Build(new Maker([Text("a/one.txt", "used"), Text("a/two.txt", "old")]));
-        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(cache, "art-packages")).FullName, "font"), "package");
+        File.WriteAllText(
+            Path.Combine(Directory.CreateDirectory(Path.Combine(cache, "art-packages")).FullName, "font"), "package");
         foreach (string file in Directory.GetFiles(cache, "*", SearchOption.AllDirectories))
         {
             File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddDays(-30));

@@ -42,9 +42,11 @@ public sealed class PlayableContentTests : IDisposable
 
         ResourceMgr.CurrentLanguage = language;
         ResourceMgr.SetRunTimeDecryptFunc(Encrpytion.tvgdecrypt);
-        Assert.Equal(ResourceMgr.InitStatus.InitSucceed, ResourceMgr.Init(new PathProvider(_folder, "", $"{language}"), null, false));
+        Assert.Equal(ResourceMgr.InitStatus.InitSucceed,
+            ResourceMgr.Init(new PathProvider(_folder, "", $"{language}"), null, false));
 
-        Assert.Contains($",UI_LoginTalk_Content01,{greeting}\n", ResourceMgr.SyncLoadText($"ForceBuildIn/Lan/Strings_{language}"), StringComparison.Ordinal);
+        Assert.Contains($",UI_LoginTalk_Content01,{greeting}\n", ResourceMgr.SyncLoadText($"ForceBuildIn/Lan/Strings_{language}"),
+            StringComparison.Ordinal);
 
         UT_IniConfigSystem.Instance().Load("config");
         Assert.Equal(5, UT_IniConfigSystem.Instance().GetIntValue("Misc", "MaxLoadingCount", 0));

@@ -4,7 +4,10 @@ namespace Workshop.Tests.build;
 
 public class RepeatabilityTests
 {
-    /// <summary>One asset of each kind from each of the real makers. The benchmark "cold" holds all of them against another program's run.</summary>
+    /// <summary>
+    /// One asset of each kind from each of the real makers.
+    /// The benchmark "cold" holds all of them against another program's run.
+    /// </summary>
     [Fact]
     public void EveryMakerGivesTheSameBytesAgain()
     {
@@ -13,7 +16,8 @@ public class RepeatabilityTests
         foreach (var maker in makers)
         {
             List<Asset> Samples() => [.. maker.Assets().DistinctBy(asset => Path.GetExtension(asset.Path))];
-            Assert.All(Samples().Zip(Samples()), pair => Assert.True(pair.First.Make().AsSpan().SequenceEqual(pair.Second.Make()), pair.First.Path));
+            Assert.All(Samples().Zip(Samples()),
+                pair => Assert.True(pair.First.Make().AsSpan().SequenceEqual(pair.Second.Make()), pair.First.Path));
         }
     }
 }

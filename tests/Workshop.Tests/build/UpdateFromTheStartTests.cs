@@ -48,7 +48,8 @@ public sealed class UpdateFromTheStartTests : IDisposable
         Assert.Equal("second", ResourceMgr.SyncLoadText("Notice/hello"));
 
         // Only what had changed was fetched.
-        Assert.Equal(["res/Android/dlcs/notice_0.uab"], _server.Asked.Select(asked => asked.Path).Where(path => path.Contains("/dlcs/", StringComparison.Ordinal)));
+        Assert.Equal(["res/Android/dlcs/notice_0.uab"],
+            _server.Asked.Select(asked => asked.Path).Where(path => path.Contains("/dlcs/", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -82,7 +83,8 @@ public sealed class UpdateFromTheStartTests : IDisposable
             Thread.Sleep(1);
         }
 
-        Assert.Equal((CLIENT_INIT_STATE.CIS_Init_Finish, CLIENT_INIT_ERROR_STATE.None, null), (game.GetInitializer()!.State, game.GetInitializer()!.ErrorState, game.GetInitializer()!.ScriptErrorMsg));
+        Assert.Equal((CLIENT_INIT_STATE.CIS_Init_Finish, CLIENT_INIT_ERROR_STATE.None, null),
+            (game.GetInitializer()!.State, game.GetInitializer()!.ErrorState, game.GetInitializer()!.ScriptErrorMsg));
     }
 
     private static void Quit()
@@ -122,7 +124,8 @@ public sealed class UpdateFromTheStartTests : IDisposable
         public IEnumerable<Asset> Assets() =>
         [
             Text("Notice/hello.txt", notice),
-            Text("builtin/LocalData.json", $$"""{"EntranceUrl":"{{url}}entrance","GameVersion":"{{LaunchData.GameVersion}}","SvnVersion":1,"Locales":["en","zh_CN"],"UpdateUab":true,"LanGameServerDefaultIp":"127.0.0.1"}"""),
+            Text("builtin/LocalData.json",
+                $$"""{"EntranceUrl":"{{url}}entrance","GameVersion":"{{LaunchData.GameVersion}}","SvnVersion":1,"Locales":["en","zh_CN"],"UpdateUab":true,"LanGameServerDefaultIp":"127.0.0.1"}"""),
             Text("ini.uab/config.ini", "[Misc]\nRegionID=0\n"),
             Text("lua.uab/bootstrap.lua", "local none = function() end return { init = none, enter = none, update = none }"),
         ];

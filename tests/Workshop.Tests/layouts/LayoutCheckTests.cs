@@ -5,12 +5,15 @@ namespace Workshop.Tests.layouts;
 
 public class LayoutCheckTests
 {
-    private static readonly WantedLayouts _wanted = new([new("Prefab/UI_Board", "UIPrompt"), new("Prefab/UI_Later", "UINotWrittenYet")], [new("UIComingWindow", "m_kBtnBack", "Icon")]);
+    private static readonly WantedLayouts _wanted = new(
+        [new("Prefab/UI_Board", "UIPrompt"), new("Prefab/UI_Later", "UINotWrittenYet")],
+        [new("UIComingWindow", "m_kBtnBack", "Icon")]);
 
     [Theory]
     [InlineData("cs.SetText(nil, 'a')\ncs.SetTxet(nil, 'a')", "a.lua:2: there is no export cs.SetTxet")]
     [InlineData("return +", "a.lua:1: unexpected symbol near '+'")]
-    public void Faults_of_scripts_are_found_without_running_them(string script, string found) => Assert.Equal([found], ScriptCheck.Problems("a.lua", script));
+    public void Faults_of_scripts_are_found_without_running_them(string script, string found) =>
+        Assert.Equal([found], ScriptCheck.Problems("a.lua", script));
 
     [Theory]
     [InlineData("""<box tap="80,80" at="540,0"/>""", "<box> lies outside the screen: 500,-40 .. 580,40")]
@@ -44,7 +47,8 @@ public class LayoutCheckTests
     [Fact]
     public void A_new_layout_of_any_window_has_no_faults()
     {
-        var windows = typeof(Client.UIScriptBase).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Client.UIScriptBase)) && !type.IsAbstract).ToList();
+        var windows = typeof(Client.UIScriptBase).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(Client.UIScriptBase)) && !type.IsAbstract).ToList();
         Assert.NotEmpty(windows);
         Assert.All(windows, static window =>
         {

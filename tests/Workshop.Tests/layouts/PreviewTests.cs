@@ -15,8 +15,10 @@ public class PreviewTests
         root.Add(nameof(UIScreenRoot));
         root.Add(nameof(UIDrawPanel)).Set("depth", 1);
         var list = root.Add(new TemplateNode("List") { Layer = Layers.NewUI });
-        list.Add(nameof(UIDrawPanel)).Set("clipKind", UIDrawPanel.Clip.Soft).Set("clipArea", new System.Numerics.Vector4(0, 0, 100, 100)).Set("softEdge", new System.Numerics.Vector2(20));
-        list.Add(new TemplateNode("Red") { Layer = Layers.NewUI }).Add(nameof(UIFill)).Set("width", 300).Set("height", 60).Set("color", Color.Red);
+        list.Add(nameof(UIDrawPanel)).Set("clipKind", UIDrawPanel.Clip.Soft)
+            .Set("clipArea", new System.Numerics.Vector4(0, 0, 100, 100)).Set("softEdge", new System.Numerics.Vector2(20));
+        list.Add(new TemplateNode("Red") { Layer = Layers.NewUI }).Add(nameof(UIFill)).Set("width", 300).Set("height", 60)
+            .Set("color", Color.Red);
         stage.Open(root);
         stage.Settle(0.1f);
 
@@ -35,7 +37,8 @@ public class PreviewTests
     {
         using var stage = new LayoutStage(WidgetAssets.BuiltIn);
         var (shared, sources) = (LayoutFiles.ReadShared(), new LayoutSources());
-        var root = LayoutReader.Read("a", """<window><panel clip="100,100"><fill size="80,80" tint="ff0000"/></panel></window>""", shared, sources, [])!;
+        var root = LayoutReader.Read("a", """<window><panel clip="100,100"><fill size="80,80" tint="ff0000"/></panel></window>""",
+            shared, sources, [])!;
         var window = stage.Open(LayoutCompiler.Compile("a", root, shared, sources, new LayoutOptions(), []));
         stage.Settle(0.1f);
 

@@ -30,8 +30,10 @@ public sealed class WindowWayTests : IDisposable
     [Fact]
     public void ScriptsAndButtonsAreReadForTheWindowsTheyOpen()
     {
-        const string Script = "local SIGN_IN = 115\ncs.ShowScriptUi(21)\ncs.ShowScriptUi(SIGN_IN, true)\ncs.ShowScriptUi(189)\ncs.ShowScriptUi(given)";
-        const string Code = "ShowUI(FULLSCREENUI.UI_MAIL, 0, 0);\nOpen(bPress, FULLSCREENUI.UI_DailySign);\nIsUIOpen(FULLSCREENUI.UI_Rebate);";
+        const string Script =
+            "local SIGN_IN = 115\ncs.ShowScriptUi(21)\ncs.ShowScriptUi(SIGN_IN, true)\ncs.ShowScriptUi(189)\ncs.ShowScriptUi(given)";
+        const string Code =
+            "ShowUI(FULLSCREENUI.UI_MAIL, 0, 0);\nOpen(bPress, FULLSCREENUI.UI_DailySign);\nIsUIOpen(FULLSCREENUI.UI_Rebate);";
 
         Assert.Equal(["a:3", "a:4"], WindowWayCheck.InScript("a", Script).Select(problem => problem[..3]));
         Assert.Equal(["b:2"], WindowWayCheck.InCode("b", Code).Select(problem => problem[..3]));

@@ -8,7 +8,10 @@ public sealed class SoundTests
     [Fact]
     public void EverySoundThatTheGamePlaysIsWritten() => Assert.Empty(new SoundCheck().Problems());
 
-    /// <summary>Decodes what was written and goes over the join: the step there must not be larger than steps elsewhere.</summary>
+    /// <summary>
+    /// Decodes what was written and goes over the join:
+    /// the step there must not be larger than steps elsewhere.
+    /// </summary>
     [Fact]
     public void ALoopGoesRoundWithoutAClick()
     {

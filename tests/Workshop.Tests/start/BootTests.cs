@@ -13,7 +13,8 @@ public sealed class BootTests : RoadTest
 {
     // What the boot says of a spoilt web side.
     public BootTests() => Errors.Expect(
-        "game initialize failed", "http request fail", "/entrance?", "Second Try Entrance Failed", "The server information can't be read", "JsonReaderException");
+        "game initialize failed", "http request fail", "/entrance?", "Second Try Entrance Failed",
+        "The server information can't be read", "JsonReaderException");
 
     [Theory]
     [InlineData(0, "")]
@@ -43,7 +44,8 @@ public sealed class BootTests : RoadTest
     [Fact]
     public void ASlowEntranceKeepsTheStartScreenUpAndNothingElseIsWaitedFor()
     {
-        var (entrance, never) = (new TaskCompletionSource<HttpResponseMessage?>(), new TaskCompletionSource<HttpResponseMessage?>());
+        var (entrance, never) =
+            (new TaskCompletionSource<HttpResponseMessage?>(), new TaskCompletionSource<HttpResponseMessage?>());
         Web = path => path == "/entrance" ? entrance.Task : never.Task;
         Start();
         Read("99%");
@@ -69,7 +71,9 @@ public sealed class BootTests : RoadTest
     [InlineData("1.2.0", CLIENT_INIT_ERROR_STATE.FailedToDownLoadCodeList, "Retry")]
     public void VersionsAndListsThatDoNotFitAreTold(string version, CLIENT_INIT_ERROR_STATE error, string word)
     {
-        Web = path => path.EndsWith("/V.txt", StringComparison.Ordinal) ? Answer(version) : path.StartsWith("/res", StringComparison.Ordinal) ? Answer("", HttpStatusCode.NotFound) : null;
+        Web = path => path.EndsWith("/V.txt", StringComparison.Ordinal) ? Answer(version)
+            : path.StartsWith("/res", StringComparison.Ordinal) ? Answer("", HttpStatusCode.NotFound)
+            : null;
         Start();
         Game.Data!.UpdateUab = true;
         Until("a dialog", () => UIManager.Instance().IsConfirmAskUIOpen());
@@ -83,7 +87,18 @@ public sealed class BootTests : RoadTest
         var ids = Enumerable.Range(1, 25).ToList();
         var list = JsonSerializer.Serialize(new
         {
-            ServerGroupList = new { Array = new[] { new { GroupID = 1, GameServer = ids.Select(id => new { ID = id }), CMMServer = new[] { new { IP = "127.0.0.1", Port = 1, State = 0 } } } } },
+            ServerGroupList = new
+            {
+                Array = new[]
+                {
+                    new
+                    {
+                        GroupID = 1,
+                        GameServer = ids.Select(id => new { ID = id }),
+                        CMMServer = new[] { new { IP = "127.0.0.1", Port = 1, State = 0 } },
+                    },
+                },
+            },
             ServerNames = ids.ToDictionary(id => id, id => $"Ford {id}"),
             ServerStates = ids.ToDictionary(id => id, id => id == 12 ? 3 : 0),
         });
@@ -93,8 +108,10 @@ public sealed class BootTests : RoadTest
         Read("Ford 25");
 
         Tap("m_kBtnSelectServer");
-        Assert.Equal(["Servers 1-10", "Servers 11-20", "Servers 21-25"], Scenes.All<UIServerAreaItem>().Select(area => area.m_kLabName.text));
-        Assert.Equal(["21", "22", "23", "24", "25"], Scenes.All<UIServerItem>().Select(row => row.m_kServerID).Distinct().Order());
+        Assert.Equal(["Servers 1-10", "Servers 11-20", "Servers 21-25"],
+            Scenes.All<UIServerAreaItem>().Select(area => area.m_kLabName.text));
+        Assert.Equal(["21", "22", "23", "24", "25"],
+            Scenes.All<UIServerItem>().Select(row => row.m_kServerID).Distinct().Order());
 
         Tap("UIServerAreaItem[1].m_kLabName");
         UIFinger.Tap(Scenes.All<UIServerItem>().Single(row => row.m_kServerID == "12").Owner);

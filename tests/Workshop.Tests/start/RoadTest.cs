@@ -10,7 +10,10 @@ using Xunit;
 
 namespace Workshop.Tests.start;
 
-/// <summary>Client and server in one process, the client's layouts, texts and tables as built, and a web side that a test can spoil.</summary>
+/// <summary>
+/// Client and server in one process, the client's layouts, texts and tables as built,
+/// and a web side that a test can spoil.
+/// </summary>
 public abstract class RoadTest : IDisposable
 {
     private static readonly Lazy<string> Content = new(Build);
@@ -103,7 +106,8 @@ public abstract class RoadTest : IDisposable
 
     protected static void Reach(string place) => Until(place, () => Milestones.Take(place));
 
-    protected static bool Says(string text) => Scenes.All<UILabel>().Any(label => label.text.Contains(text, StringComparison.Ordinal));
+    protected static bool Says(string text) =>
+        Scenes.All<UILabel>().Any(label => label.text.Contains(text, StringComparison.Ordinal));
 
     protected static void Read(string text) => Until($"the words \"{text}\"", () => Says(text));
 
@@ -141,7 +145,8 @@ public abstract class RoadTest : IDisposable
         {
             if (DateTime.UtcNow > end)
             {
-                Assert.Fail($"waited too long for {what}; the screen says: {string.Join(" / ", Scenes.All<UILabel>().Select(label => label.text))}");
+                Assert.Fail(
+                    $"waited too long for {what}; the screen says: {string.Join(" / ", Scenes.All<UILabel>().Select(label => label.text))}");
             }
 
             GameLoop.Tick(0.05f);
@@ -185,7 +190,8 @@ public abstract class RoadTest : IDisposable
 
     private sealed class Interceptor(RoadTest test) : DelegatingHandler(new SocketsHttpHandler { UseProxy = false })
     {
-        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        protected override async Task<HttpResponseMessage> SendAsync(
+            HttpRequestMessage request, CancellationToken cancellationToken)
         {
             if (test.Web(request.RequestUri!.AbsolutePath) is { } own && await own.WaitAsync(cancellationToken) is { } answer)
             {
@@ -212,10 +218,15 @@ public abstract class RoadTest : IDisposable
             Scene("01CharCreate", nameof(CharCreateLevel)),
             Scene("98ScenesTransition", nameof(ScenesTransitionLevel)),
             Scene("99Disconnection", nameof(SceneWindow), "UI_Disconnection_Prefab"),
-            .. new[] { ELevel.LVL_Town, ELevel.LVL_Jinzhou, ELevel.LVL_Junying, ELevel.LVL_Town_Night, ELevel.LVL_Jinzhou_Night, ELevel.LVL_Junying_Night }
+            .. new[]
+            {
+                ELevel.LVL_Town, ELevel.LVL_Jinzhou, ELevel.LVL_Junying,
+                ELevel.LVL_Town_Night, ELevel.LVL_Jinzhou_Night, ELevel.LVL_Junying_Night,
+            }
                 .Select(city => Scene(SYSSceneHelp.Instance().GetSceneName(city)!, nameof(City))),
             Text("builtin/LocalData.json", LaunchData),
-            Text("ini.uab/config.ini", "[Misc]\nENTRANCE_BAKE_URL=http://127.0.0.1/spare\n[Url]\nCharInfo=http://127.0.0.1/charinfo?channel=\n"),
+            Text("ini.uab/config.ini",
+                "[Misc]\nENTRANCE_BAKE_URL=http://127.0.0.1/spare\n[Url]\nCharInfo=http://127.0.0.1/charinfo?channel=\n"),
             Text("lua.uab/bootstrap.lua", "return { init = function() end }"),
         ];
 

@@ -30,7 +30,8 @@ public sealed class RoadTests : RoadTest
         Read("Bone-Setter");
         (string Name, string Invite, string Refusal)[] wrong =
         [
-            ("A", "", "CharacterNameError1"), ("Ji An", "", "InvalidName"), ("Reed", "123H", "UI_Invite_ID_ERROOR"), ("Demo", "", "PlayerNameExsit"),
+            ("A", "", "CharacterNameError1"), ("Ji An", "", "InvalidName"), ("Reed", "123H", "UI_Invite_ID_ERROOR"),
+            ("Demo", "", "PlayerNameExsit"),
         ];
         foreach (var (name, invite, refusal) in wrong)
         {
@@ -197,9 +198,11 @@ public sealed class RoadTests : RoadTest
             Delegate handler => [$"{name} {handler.Method.DeclaringType}.{handler.Method.Name}"],
             IDictionary table => table.Keys.Cast<object>().SelectMany(key => Of($"{name} {key}", table[key])),
             IEnumerable list => list.Cast<object>().SelectMany(item => Of(name, item)),
-            _ when value?.GetType().DeclaringType == typeof(MessageDispatcher) => value.GetType().GetFields(Any | BindingFlags.Instance).SelectMany(field => Of(name, field.GetValue(value))),
+            _ when value?.GetType().DeclaringType == typeof(MessageDispatcher) =>
+                value.GetType().GetFields(Any | BindingFlags.Instance).SelectMany(field => Of(name, field.GetValue(value))),
             _ => [],
         };
-        return [.. new[] { typeof(MessageDispatcher), typeof(MessageHelper) }.SelectMany(type => type.GetFields(Any | BindingFlags.Static)).SelectMany(field => Of(field.Name, field.GetValue(null))).Order()];
+        return [.. new[] { typeof(MessageDispatcher), typeof(MessageHelper) }.SelectMany(type =>
+            type.GetFields(Any | BindingFlags.Static)).SelectMany(field => Of(field.Name, field.GetValue(null))).Order()];
     }
 }

@@ -6,8 +6,10 @@ namespace Workshop.Tests.tables;
 
 public sealed class TableTests : IDisposable
 {
-    private const string Mails = "Letters\n,,,,,,,,,CSVMailAttachment.nType,\nint,int,int,string,,string,,string,,int,int\nid,nType,nTextID,strTitle,strTitle.zh_CN,strText,strText.zh_CN,strSendName,strSendName.zh_CN,nAttachmentType,nAttachmentCount\n";
-    private const string Resources = "Resources\n1..\nint,int,int,string,string,int[5],string,string,string,string,string,int,int\nid,nType,nSubType,strTitle,strDesc,sourceIds,strConSumeDesc,strBorder,strIconSmall,strIconBig,strIconHoliday,nResTapType,nRareFx\n";
+    private const string Mails =
+        "Letters\n,,,,,,,,,CSVMailAttachment.nType,\nint,int,int,string,,string,,string,,int,int\nid,nType,nTextID,strTitle,strTitle.zh_CN,strText,strText.zh_CN,strSendName,strSendName.zh_CN,nAttachmentType,nAttachmentCount\n";
+    private const string Resources =
+        "Resources\n1..\nint,int,int,string,string,int[5],string,string,string,string,string,int,int\nid,nType,nSubType,strTitle,strDesc,sourceIds,strConSumeDesc,strBorder,strIconSmall,strIconBig,strIconHoliday,nResTapType,nRareFx\n";
 
     private readonly string _folder = Directory.CreateTempSubdirectory("tables").FullName;
 
@@ -21,15 +23,18 @@ public sealed class TableTests : IDisposable
         Assert.Empty(table.Faults);
         Assert.Equal("1,0,0,\"Rain, again\",A\\nB,null,0,0", LastLine(table.Write("en")));
         Assert.Equal("1,0,0,又下雨了,甲\\n乙,null,0,0", LastLine(table.Write("zh_CN")));
-        Assert.Equal("id,nType,nTextID,strTitle,strText,strSendName,nAttachmentType,nAttachmentCount", Encoding.UTF8.GetString(table.Write("en")).Split('\n')[3]);
+        Assert.Equal("id,nType,nTextID,strTitle,strText,strSendName,nAttachmentType,nAttachmentCount",
+            Encoding.UTF8.GetString(table.Write("en")).Split('\n')[3]);
     }
 
     [Fact]
     public void FaultsAreNamedWithTheirPlace()
     {
         Write("CSVResources", Resources + "1,2,0,Souls,,0,,,,,,0,0\n3,1,0,General,,0,,,,,,0,0\n");
-        Write("CSVMailAttachment", "Attachments\n,,kind sParam,,\nint,int,int,string,int\nid,nType,nGoodsType,sParam,nGoodsCount\n1,7,2,0,5\n2,7,1,99,1\n3,7,5,0,1\n");
-        Write("CSVTopListFistReward", $"Prizes\n,,,reward,reward\nint,int,int{string.Concat(Enumerable.Repeat(",string", 7))}\nid,nToptype,nGear,{string.Join(',', Enumerable.Range(1, 7).Select(i => "strReward" + i))}\n1,4,1,2|0|5,2|0,null,,,,\n");
+        Write("CSVMailAttachment",
+            "Attachments\n,,kind sParam,,\nint,int,int,string,int\nid,nType,nGoodsType,sParam,nGoodsCount\n1,7,2,0,5\n2,7,1,99,1\n3,7,5,0,1\n");
+        Write("CSVTopListFistReward",
+            $"Prizes\n,,,reward,reward\nint,int,int{string.Concat(Enumerable.Repeat(",string", 7))}\nid,nToptype,nGear,{string.Join(',', Enumerable.Range(1, 7).Select(i => "strReward" + i))}\n1,4,1,2|0|5,2|0,null,,,,\n");
         Write("CSVMail", Mails + string.Join('\n',
             "1,0,0,Rain,,B,乙,,,7,0",
             "2,0,0,{0} here,在此,B,乙,,,8,0",
@@ -38,7 +43,8 @@ public sealed class TableTests : IDisposable
             "9,0,0"));
 
         var tables = new TableSet(Directory.EnumerateFiles(_folder));
-        var problems = new TableCheck(tables, []).Problems().Select(problem => problem[(_folder.Length + 1)..]).Order(StringComparer.Ordinal);
+        var problems = new TableCheck(tables, []).Problems().Select(problem => problem[(_folder.Length + 1)..])
+            .Order(StringComparer.Ordinal);
 
         Assert.Equal(
         [

@@ -18,9 +18,11 @@ public sealed class TextTests
     public void AStringTableGivesBackItsTexts(string file, string column)
     {
         var table = new StringTables().Assets().Single(asset => asset.Path.EndsWith(file, StringComparison.Ordinal)).Make();
-        var rows = Encoding.UTF8.GetString(table).Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(3).Select(CSVReader.SplitCsvLine).ToList();
+        var rows = Encoding.UTF8.GetString(table).Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(3)
+            .Select(CSVReader.SplitCsvLine).ToList();
 
-        Assert.Equal(TextSources.Read().Select(line => (line.Key, line.Texts[column].Replace("\\n", "\n"))), rows.Select(row => (row[1], row[2])));
+        Assert.Equal(TextSources.Read().Select(line => (line.Key, line.Texts[column].Replace("\\n", "\n"))),
+            rows.Select(row => (row[1], row[2])));
         Assert.Equal("LOCAL_END", rows.Single(row => row[0].Length > 0)[0]);
     }
 }

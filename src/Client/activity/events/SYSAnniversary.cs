@@ -59,7 +59,8 @@ public class SYSAnniversary : Singleton<SYSAnniversary>
             ("level", Text(SYSInfoSystem.Instance().GetZhanliLevel())),
             ("sign", Md5Sum.Calc($"{Text(server)}|{Player}|{Key}")),
         ];
-        return Settings.GetUrl("AnniversaryUrl") + string.Join('&', query.Select(static pair => $"{pair.Name}={Uri.EscapeDataString(pair.Value)}"));
+        return Settings.GetUrl("AnniversaryUrl")
+            + string.Join('&', query.Select(static pair => $"{pair.Name}={Uri.EscapeDataString(pair.Value)}"));
     }
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
@@ -70,7 +71,8 @@ public class SYSAnniversary : Singleton<SYSAnniversary>
         var body = new JsonObject { ["platform_id"] = Platform, ["role_id"] = Player };
         DebugEx.Log($"AnniversaryCheckStateUrl: {address} | Post Data {body.ToJsonString()}");
         body["sign"] = Md5Sum.Calc($"{Platform}|{Player}|{Key}");
-        using var request = new HttpRequest(address, HttpRequest.RequestMethod.PUT, Encoding.UTF8.GetBytes(body.ToJsonString()), SecondsToAnswer);
+        using var request = new HttpRequest(address, HttpRequest.RequestMethod.PUT, Encoding.UTF8.GetBytes(body.ToJsonString()),
+            SecondsToAnswer);
         yield return request.Send();
         if (!request.Success || string.IsNullOrEmpty(request.Text))
         {

@@ -54,15 +54,17 @@ public class SYSBanditSystem : Singleton<SYSBanditSystem>
         SYSRankingSystem.Instance().RequestAnniverRankData(1, TopOfAnniversary, (int)ERankType.ERT_AnniverBandit);
     }
 
-    public List<GlobalPlayer>? GetAnniverTopRankTeam() => SYSRankingSystem.Instance().GetRankItems((int)ERankType.ERT_AnniverBandit) is not { } rows ? null :
-    [
-        .. rows.Take(TopOfAnniversary).Select(static row => new GlobalPlayer
-        {
-            iPlayerId = row.playerID, iServerId = row.serverId, strName = row.playername, avatarInfo = row.avatarInfo,
-        }),
-    ];
+    public List<GlobalPlayer>? GetAnniverTopRankTeam() =>
+        SYSRankingSystem.Instance().GetRankItems((int)ERankType.ERT_AnniverBandit) is not { } rows ? null :
+        [
+            .. rows.Take(TopOfAnniversary).Select(static row => new GlobalPlayer
+            {
+                iPlayerId = row.playerID, iServerId = row.serverId, strName = row.playername, avatarInfo = row.avatarInfo,
+            }),
+        ];
 
     /// <summary>0 for a place without an award.</summary>
     public int GetAnniverRankAwardMail(int nRank) => CSVAnniverSaryTeamAward.Instance().m_kItems.Values
-        .FirstOrDefault(row => row.nAnniverSaryTeamId == m_nAnniverBanditId && row.nType == RankingAward && row.nParam1 >= nRank)?.nAwardMail ?? 0;
+        .FirstOrDefault(row => row.nAnniverSaryTeamId == m_nAnniverBanditId && row.nType == RankingAward && row.nParam1 >= nRank)
+        ?.nAwardMail ?? 0;
 }

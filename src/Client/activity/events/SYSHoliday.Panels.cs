@@ -15,12 +15,14 @@ public partial class SYSHoliday
     private static readonly string[] _shopIcons = ["UI/_Word/icon_Shop01_Tex", "UI/_Word/icon_Shop02_Tex"];
 
     public List<ComRewardPanelData> GetHolidayPanelData() =>
-        [.. Enumerable.Range(0, (int)EHAIT_Count).Select(type => GetHolidayPanelDataByType((EHolidayActivityItemType)type)).OfType<ComRewardPanelData>()];
+        [.. Enumerable.Range(0, (int)EHAIT_Count).Select(type => GetHolidayPanelDataByType((EHolidayActivityItemType)type))
+            .OfType<ComRewardPanelData>()];
 
     public ComRewardPanelData? GetHolidayPanelDataByType(EHolidayActivityItemType eType)
     {
         m_kConfigItem = CSVHoliday.Instance().GetItem(Settings);
-        if (m_kConfigItem is not { } row || m_kHolidayInfo is not { } info || CSVActivity.Instance().GetItem(ActivityId) is not { } activity)
+        if (m_kConfigItem is not { } row || m_kHolidayInfo is not { } info
+            || CSVActivity.Instance().GetItem(ActivityId) is not { } activity)
         {
             return null;
         }
@@ -51,26 +53,38 @@ public partial class SYSHoliday
         var (total, claimed, kind) = isGuild
             ? (info.guild_contribution, info.guild_rewarded, ERewardBoxType.ERB_HOLIDAY_GUILD)
             : (info.server_contribution, info.server_rewarded, ERewardBoxType.ERB_HOLIDAY_SERVER);
-        var hasDoneHisPart = isGuild ? info.self_guild_contribution >= row.nMinValueGetGuildReward : info.self_jifen >= row.nMinValueGetServerReward;
+        var hasDoneHisPart = isGuild
+            ? info.self_guild_contribution >= row.nMinValueGetGuildReward
+            : info.self_jifen >= row.nMinValueGetServerReward;
         return
         [
-            .. CSVPhaseReward.Instance().m_kItems.Values.Where(goal => goal.nType == (int)kind).Select((goal, place) => new ComRewardData
-            {
-                eState = ((claimed >> place) & 1) == 1 ? EABT_Finish : total >= goal.nLimit && hasDoneHisPart ? EABT_Enable : EABT_Disable,
-                strTitle = ConstString.LanFormat("UI_Holiday22", ConstString.Lan(isGuild ? "UI_Holiday10" : "UI_Holiday11"), goal.nLimit, total),
-                kListData = SYSInfoSystem.Instance().GetComRewardResData(goal.sReward1, goal.sReward2, goal.sReward3),
-                kListIntParams = [goal.id],
-                nNeedValue = goal.nLimit,
-                nMyValue = total,
-                m_kEventClickButton = isGuild ? OnReqGuildReward : OnReqServerReward,
-            }),
+            .. CSVPhaseReward.Instance().m_kItems.Values.Where(goal => goal.nType == (int)kind)
+                .Select((goal, place) => new ComRewardData
+                {
+                    eState = ((claimed >> place) & 1) == 1 ? EABT_Finish
+                        : total >= goal.nLimit && hasDoneHisPart ? EABT_Enable
+                        : EABT_Disable,
+                    strTitle = ConstString.LanFormat("UI_Holiday22", ConstString.Lan(isGuild ? "UI_Holiday10" : "UI_Holiday11"),
+                        goal.nLimit, total),
+                    kListData = SYSInfoSystem.Instance().GetComRewardResData(goal.sReward1, goal.sReward2, goal.sReward3),
+                    kListIntParams = [goal.id],
+                    nNeedValue = goal.nLimit,
+                    nMyValue = total,
+                    m_kEventClickButton = isGuild ? OnReqGuildReward : OnReqServerReward,
+                }),
         ];
     }
 
-    public bool HasHolidayReward(EHolidayActivityItemType eType) => GetRewardData(eType).Exists(static goal => goal.eState == EABT_Enable);
+    public bool HasHolidayReward(EHolidayActivityItemType eType) =>
+        GetRewardData(eType).Exists(static goal => goal.eState == EABT_Enable);
 
     private static ComRewardPanelData Poster(string picture, ComRewardData? buttons = null) =>
-        new() { ePanelType = ComRewardPanelType.ECRPT_Advertising, strTexBanner = picture, kListReward = [buttons ?? new ComRewardData()] };
+        new()
+        {
+            ePanelType = ComRewardPanelType.ECRPT_Advertising,
+            strTexBanner = picture,
+            kListReward = [buttons ?? new ComRewardData()],
+        };
 
     private ComRewardPanelData Levels(CSVHoliday.Item row, SCHolidayInfo info)
     {
@@ -85,12 +99,13 @@ public partial class SYSHoliday
         return panel;
     }
 
-    private ComRewardPanelData Shops(CSVHoliday.Item row, List<int> shops, CSVActivity.Item activity) => Poster(row.strBg, new ComRewardData
-    {
-        kListIntParams = [.. shops.SelectMany(shop => new[] { (int)FULLSCREENUI.UI_SMarket, shop, activity.nParam1 })],
-        kListstrParams = [.. _shopIcons.Take(shops.Count)],
-        m_kEventClickButton = ShowHolidayUI,
-    });
+    private ComRewardPanelData Shops(CSVHoliday.Item row, List<int> shops, CSVActivity.Item activity) =>
+        Poster(row.strBg, new ComRewardData
+        {
+            kListIntParams = [.. shops.SelectMany(shop => new[] { (int)FULLSCREENUI.UI_SMarket, shop, activity.nParam1 })],
+            kListstrParams = [.. _shopIcons.Take(shops.Count)],
+            m_kEventClickButton = ShowHolidayUI,
+        });
 
     private ComRewardPanelData Goals(EHolidayActivityItemType type, CSVHoliday.Item row, SCHolidayInfo info)
     {
@@ -99,8 +114,12 @@ public partial class SYSHoliday
         {
             ePanelType = isGuild ? ComRewardPanelType.ECRPT_PersonalScore : ComRewardPanelType.ECRPT_GroupScore,
             strTexBanner = isGuild ? row.strGuildRewardBg : row.strServerRewardBg,
-            kListIntParams = isGuild ? [info.self_guild_contribution, info.guild_contribution] : [info.self_jifen, info.server_contribution],
-            kListStringParams = ["", "", ConstString.Lan(isGuild ? "UI_Holiday06" : "UI_Holiday08"), ConstString.Lan(isGuild ? "UI_Holiday07" : "UI_Holiday09")],
+            kListIntParams = isGuild
+                ? [info.self_guild_contribution, info.guild_contribution]
+                : [info.self_jifen, info.server_contribution],
+            kListStringParams = ["", "", ConstString.Lan(isGuild ? "UI_Holiday06" : "UI_Holiday08"), ConstString.Lan(isGuild
+                ? "UI_Holiday07"
+                : "UI_Holiday09")],
             nConditionParam = isGuild ? row.nMinValueGetGuildReward : row.nMinValueGetServerReward,
             kListReward = GetRewardData(type),
             bShowPormpt = HasHolidayReward(type),

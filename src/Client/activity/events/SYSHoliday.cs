@@ -61,9 +61,11 @@ public partial class SYSHoliday : Singleton<SYSHoliday>
 
     public List<int> GetOpenedShop() => m_kHolidayInfo?.shop_ids ?? [];
 
-    public string GetOpendDesc() => ConstString.LanFormat("UI_Holiday19", ConstString.Lan("UI_Holiday09"), m_kConfigItem?.nMinServerValue ?? 0);
+    public string GetOpendDesc() =>
+        ConstString.LanFormat("UI_Holiday19", ConstString.Lan("UI_Holiday09"), m_kConfigItem?.nMinServerValue ?? 0);
 
-    public List<int> GetAllShop() => m_kConfigItem is { } row ? [.. new[] { row.nMarketId1, row.nMarketId2 }.Where(static shop => shop != 0)] : [];
+    public List<int> GetAllShop() =>
+        m_kConfigItem is { } row ? [.. new[] { row.nMarketId1, row.nMarketId2 }.Where(static shop => shop != 0)] : [];
 
     public bool IsEasterEggOpen() => m_kConfigItem is { } row && CellNumbers.All(row.strEgg ?? "").Contains(1);
 
@@ -86,7 +88,8 @@ public partial class SYSHoliday : Singleton<SYSHoliday>
     public void ShowHoliday()
     {
         OnReqHolidayInfo();
-        UIManager.Instance().ShowCommonRewardUI(null, ConstString.Lan("UI_System_Title07"), Decoration, MessageName.MN_Holiday_RefreshData, ECommonWindowSize.EWS_Big_Three);
+        UIManager.Instance().ShowCommonRewardUI(null, ConstString.Lan("UI_System_Title07"), Decoration,
+            MessageName.MN_Holiday_RefreshData, ECommonWindowSize.EWS_Big_Three);
     }
 
     /// <summary>For the buttons of the panels.</summary>
@@ -96,13 +99,14 @@ public partial class SYSHoliday : Singleton<SYSHoliday>
     private static int ActivityId => SYSActivitySystem.Instance().GetActivityIDByType(EActivityType.EAT_Holiday);
 
     /// <summary>Only while the last event is still of this type.</summary>
-    private static void Hear(EGameEvent type, Action<GameEvent> hear) => MessageDispatcher.Instance().RegeditEventFunc((int)type, () =>
-    {
-        if (PlayerData.Instance().GetGameEvent() is { } told && told.eventtype == (int)type)
+    private static void Hear(EGameEvent type, Action<GameEvent> hear) =>
+        MessageDispatcher.Instance().RegeditEventFunc((int)type, () =>
         {
-            hear(told);
-        }
-    });
+            if (PlayerData.Instance().GetGameEvent() is { } told && told.eventtype == (int)type)
+            {
+                hear(told);
+            }
+        });
 
     private static void Refuse(EGameEvent type, string key) => Hear(type, _ => SYSInfoSystem.ToastKey(key));
 

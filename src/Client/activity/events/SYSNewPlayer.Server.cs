@@ -9,7 +9,8 @@ public partial class SYSNewPlayer
     private const string ShopIcon = "UI/Icon/Function/ShangCheng01_Tex";
 
     /// <summary>Also when an accumulation activity has moved on.</summary>
-    public void OnNewServerActivityUpdate() => MessageHelper.Broadcast(MessageName.MN_NewServer_RefreshData, GetNewServerComRewardPanelData());
+    public void OnNewServerActivityUpdate() =>
+        MessageHelper.Broadcast(MessageName.MN_NewServer_RefreshData, GetNewServerComRewardPanelData());
 
     public List<ComRewardPanelData> GetNewServerComRewardPanelData()
     {
@@ -20,10 +21,12 @@ public partial class SYSNewPlayer
     /// <summary>The letters for the places of the ranking that is settled next.</summary>
     public List<ComRewardData> GetNewServerRankReward() =>
         CSVNewSerTopListReward.Instance().m_kItems.Values.FirstOrDefault(row => row.nDay > GetNewServerCurDay()) is { } next
-            ? [.. next.arrRewardMails.Where(static mail => mail != 0).Select(static mail => new ComRewardData { kListData = SYSInfoSystem.Instance().FillMailAttachment(mail) })]
+            ? [.. next.arrRewardMails.Where(static mail => mail != 0)
+                .Select(static mail => new ComRewardData { kListData = SYSInfoSystem.Instance().FillMailAttachment(mail) })]
             : [];
 
-    public string GetNewServerRankRewardTime(int nTime) => nTime == 0 ? "" : ConstString.LanFormat("UI_NewServer07", DateOf((ulong)nTime));
+    public string GetNewServerRankRewardTime(int nTime) =>
+        nTime == 0 ? "" : ConstString.LanFormat("UI_NewServer07", DateOf((ulong)nTime));
 
     public string GetNewServerComEndTime()
     {
@@ -32,13 +35,15 @@ public partial class SYSNewPlayer
         return DateOf((ulong)((long)UT_TimeSystem.Instance().GetServerTime() + left));
     }
 
-    private static string DateOf(ulong time) => UT_TimeSystem.ServerTimeToDate(time) is var date ? $"{date.Year}/{date.Month}/{date.Day}" : "";
+    private static string DateOf(ulong time) =>
+        UT_TimeSystem.ServerTimeToDate(time) is var date ? $"{date.Year}/{date.Month}/{date.Day}" : "";
 
     private static IEnumerable<int> NewServerActivities()
     {
         var activities = SYSActivitySystem.Instance();
-        return activities.GetActivityInfoData().Select(static entry => entry.iID).Distinct().Where(id => activities.IsActivtiyOpen(id)
-            && activities.GetActivityTypeByID(id) == EActivityType.EAT_Accumulation && activities.IsNewServerActivity(id));
+        return activities.GetActivityInfoData().Select(static entry => entry.iID).Distinct()
+            .Where(id => activities.IsActivtiyOpen(id)
+                && activities.GetActivityTypeByID(id) == EActivityType.EAT_Accumulation && activities.IsNewServerActivity(id));
     }
 
     private IEnumerable<ComRewardPanelData> Rankings() =>
@@ -76,7 +81,8 @@ public partial class SYSNewPlayer
             panel.kListReward.Add(new ComRewardData
             {
                 kListstrParams = [ShopIcon],
-                kListIntParams = [.. new[] { window, first, second }.Select(static text => int.Parse(text, CultureInfo.InvariantCulture))],
+                kListIntParams =
+                    [.. new[] { window, first, second }.Select(static text => int.Parse(text, CultureInfo.InvariantCulture))],
                 m_kEventClickButton = UIManager.Instance().OnShowStoreUI,
             });
         }

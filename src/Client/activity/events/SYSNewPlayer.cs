@@ -42,12 +42,14 @@ public partial class SYSNewPlayer : Singleton<SYSNewPlayer>
     public bool IsNewServerActHaveRewardToGet() => m_bNewServerHasReward;
 
     /// <summary>Every morning's gift counts until it is taken.</summary>
-    public bool IsNewPlayerActHaveRewardToGet(ENewPlayerUIType eType, int nDay) => GetNewPlayerItems(eType).Exists(item => !item.rewarded
-        && (eType == ENP_Login || (Row(item) is { } row && row.nBeginDay == nDay && item.count >= row.nNeedCount)));
+    public bool IsNewPlayerActHaveRewardToGet(ENewPlayerUIType eType, int nDay) =>
+        GetNewPlayerItems(eType).Exists(item => !item.rewarded
+            && (eType == ENP_Login || (Row(item) is { } row && row.nBeginDay == nDay && item.count >= row.nNeedCount)));
 
-    public List<PlayerReturnItem> GetNewPlayerItems(ENewPlayerUIType eType) => m_kNewPlayerInfo is { isOpen: not 0, progressItems: { } items }
-        ? items.FindAll(item => Row(item) is { } row && IsOf(row, eType))
-        : [];
+    public List<PlayerReturnItem> GetNewPlayerItems(ENewPlayerUIType eType) =>
+        m_kNewPlayerInfo is { isOpen: not 0, progressItems: { } items }
+            ? items.FindAll(item => Row(item) is { } row && IsOf(row, eType))
+            : [];
 
     /// <summary>Counted in the table's order, whose rows ascend by day.</summary>
     public int GetNewPlayerTaskDays()
@@ -77,29 +79,36 @@ public partial class SYSNewPlayer : Singleton<SYSNewPlayer>
         var isLogin = eType == ENP_Login;
         var panel = new ComRewardPanelData
         {
-            strBannerName = isLogin ? ConstString.Lan("UI_NewPlayer_01") : ConstString.LanFormat("UI_NewPlayer_02", hub.GetChineseNum(nDay)),
-            strBannerContent = GetCurDays() < nDay ? hub.SetColor(ConstString.LanFormat("UI_NewPlayer_04", nDay), ETextColor.ETC_Red) : "",
+            strBannerName = isLogin
+                ? ConstString.Lan("UI_NewPlayer_01")
+                : ConstString.LanFormat("UI_NewPlayer_02", hub.GetChineseNum(nDay)),
+            strBannerContent =
+                GetCurDays() < nDay ? hub.SetColor(ConstString.LanFormat("UI_NewPlayer_04", nDay), ETextColor.ETC_Red) : "",
             strTexBanner = isLogin ? "UI/Activity/New/New_activity03_tex" : "UI/Activity/New/New_activity04_tex",
             strTexItemBg = isLogin ? "UI/Bg/bg_NewActivity_Button01_Tex" : "UI/Bg/bg_NewActivity_Button02_Tex",
             ePanelType = ComRewardPanelType.ECRPT_StageReward,
             kListStringParams = [ConstString.Lan("UI_NewPlayer_03")],
-            kListReward = [.. Rows.Where(row => IsOf(row, eType) && (isLogin || row.nBeginDay == nDay || row.nBeginDay == 0)).Select(row => RewardOf(eType, row))],
+            kListReward = [.. Rows.Where(row => IsOf(row, eType) && (isLogin || row.nBeginDay == nDay || row.nBeginDay == 0))
+                .Select(row => RewardOf(eType, row))],
         };
         m_bNewPlayerHasReward |= panel.kListReward.Exists(static row => row.eState == EActivityrRewardState.EABT_Enable);
         panel.bShowPormpt = panel.kListReward.Count > 0 && IsNewPlayerActHaveRewardToGet(eType, nDay);
         return panel;
     }
 
-    public void OnReqNewPlayerInfo() => Ask(new GameEvent(), ProtocolType.CS_NEW_PLAYER_ACTI_INFO, ProtocolType.SC_NEW_PLAYER_ACTI_INFO);
+    public void OnReqNewPlayerInfo() =>
+        Ask(new GameEvent(), ProtocolType.CS_NEW_PLAYER_ACTI_INFO, ProtocolType.SC_NEW_PLAYER_ACTI_INFO);
 
-    public void OnReqNewServerInfo() => Ask(new GameEvent(), ProtocolType.CS_NEW_SERVER_ACTI_INFO, ProtocolType.SC_NEW_SERVER_ACTI_INFO);
+    public void OnReqNewServerInfo() =>
+        Ask(new GameEvent(), ProtocolType.CS_NEW_SERVER_ACTI_INFO, ProtocolType.SC_NEW_SERVER_ACTI_INFO);
 
     public void OnReqNewPlayerReward(int nParam1, int nParam2, List<int> nParam3) =>
         Ask(Wire.Numbers(nParam1), ProtocolType.CS_NEW_PLAYER_ACTI_REWARD, ProtocolType.SC_NEW_PLAYER_ACTI_INFO);
 
     private static CSVPlayerReturnQuest.Item? Row(PlayerReturnItem item) => CSVPlayerReturnQuest.Instance().GetItem(item.csvID);
 
-    private static bool IsOf(CSVPlayerReturnQuest.Item row, ENewPlayerUIType type) => row.nActivityType == QuestsOfNewcomers && row.nNewSerActiType == (int)type;
+    private static bool IsOf(CSVPlayerReturnQuest.Item row, ENewPlayerUIType type) =>
+        row.nActivityType == QuestsOfNewcomers && row.nNewSerActiType == (int)type;
 
     private ComRewardData RewardOf(ENewPlayerUIType type, CSVPlayerReturnQuest.Item row)
     {
@@ -107,7 +116,8 @@ public partial class SYSNewPlayer : Singleton<SYSNewPlayer>
         var item = GetNewPlayerItems(type).Find(item => item.csvID == row.id) ?? new PlayerReturnItem();
         return new ComRewardData
         {
-            strTitle = hub.GetComRewardTitle(EComSystemType.ECST_JiFen, row.nQuestType, item.count, row.nNeedCount, row.nBeginDay, 0),
+            strTitle = hub.GetComRewardTitle(EComSystemType.ECST_JiFen, row.nQuestType, item.count, row.nNeedCount,
+                row.nBeginDay, 0),
             eState = hub.GetComRewardState(item.count, row.nNeedCount, item.rewarded, row.nQuestType),
             kListData = hub.GetComRewardResData(row.nReward1, row.nReward2, row.nReward3),
             kListIntParams = [row.id],

@@ -6,7 +6,8 @@ namespace Client;
 /// <summary>The goals of a server's first weeks: who has reached them first, and the reward that this earned everybody.</summary>
 public partial class SYSOpenServerRewardSystem : Singleton<SYSOpenServerRewardSystem>
 {
-    private static readonly int[] _rankings = [(int)ERankType.ERT_OpenServerOccupation, (int)ERankType.ERT_OpenServerPower, (int)ERankType.ERT_OpenServerStage];
+    private static readonly int[] _rankings =
+        [(int)ERankType.ERT_OpenServerOccupation, (int)ERankType.ERT_OpenServerPower, (int)ERankType.ERT_OpenServerStage];
 
     /// <summary>The goals of each ranking.</summary>
     private readonly Dictionary<int, OpenServerRewardInfo> m_RewardData = [];
@@ -17,7 +18,8 @@ public partial class SYSOpenServerRewardSystem : Singleton<SYSOpenServerRewardSy
         MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_TOPLIST_REWARD, OnRecClaim);
     }
 
-    public void RequestOpenServerRewards() => Array.ForEach(_rankings, static kind => Send(Wire.Numbers(kind), ProtocolType.CS_TOPLIST_SHOW_REWARD));
+    public void RequestOpenServerRewards() =>
+        Array.ForEach(_rankings, static kind => Send(Wire.Numbers(kind), ProtocolType.CS_TOPLIST_SHOW_REWARD));
 
     public void ForceRefreshRewardInfo()
     {
@@ -25,15 +27,18 @@ public partial class SYSOpenServerRewardSystem : Singleton<SYSOpenServerRewardSy
         RequestOpenServerRewards();
     }
 
-    public void RequestClaimReward(int nTopType, int nRewardId) => Send(Wire.Numbers(nTopType, nRewardId), ProtocolType.CS_TOPLIST_REWARD);
+    public void RequestClaimReward(int nTopType, int nRewardId) =>
+        Send(Wire.Numbers(nTopType, nRewardId), ProtocolType.CS_TOPLIST_REWARD);
 
     public void ClearData() => m_RewardData.Clear();
 
     public OpenServerRewardInfo? GetRewardInfo(int nTopType) => m_RewardData.GetValueOrDefault(nTopType);
 
-    public OpenServerRewardItem? GetRewardItem(int nTopType, int nRewardId) => GetRewardInfo(nTopType)?.rewardItems.Find(item => item.rewardId == nRewardId);
+    public OpenServerRewardItem? GetRewardItem(int nTopType, int nRewardId) =>
+        GetRewardInfo(nTopType)?.rewardItems.Find(item => item.rewardId == nRewardId);
 
-    public bool CanClaimReward(int nTopType, int nRewardId) => GetRewardItem(nTopType, nRewardId) is { isAchieved: true, isClaimed: false };
+    public bool CanClaimReward(int nTopType, int nRewardId) =>
+        GetRewardItem(nTopType, nRewardId) is { isAchieved: true, isClaimed: false };
 
     public bool HasClaimableRewards() => m_RewardData.Values.Any(HasClaimable);
 
@@ -45,10 +50,12 @@ public partial class SYSOpenServerRewardSystem : Singleton<SYSOpenServerRewardSy
 
     /// <summary>The first goal that the player himself was the first to reach, or -1.</summary>
     public int GetMyRank(int nTopType) =>
-        GetRewardInfo(nTopType)?.rewardItems.Find(static item => item.playerId == PlayerData.Instance().GetPlayerID())?.rewardId ?? -1;
+        GetRewardInfo(nTopType)?.rewardItems.Find(static item => item.playerId == PlayerData.Instance().GetPlayerID())?.rewardId
+        ?? -1;
 
     public void UpdateRewardClaimStatus(int nRewardId, bool bClaimed) =>
-        m_RewardData.Values.SelectMany(static info => info.rewardItems).FirstOrDefault(item => item.rewardId == nRewardId)?.isClaimed = bClaimed;
+        m_RewardData.Values.SelectMany(static info => info.rewardItems).FirstOrDefault(item => item.rewardId == nRewardId)
+            ?.isClaimed = bClaimed;
 
     /// <summary>The goals as the table has them, reached by nobody.</summary>
     public List<OpenServerRewardItem> GetRewardItemsByTopType(int nTopType) =>
@@ -91,7 +98,8 @@ public partial class SYSOpenServerRewardSystem : Singleton<SYSOpenServerRewardSy
 
         (info.activityId, info.updateTime, info.resetTime) = (key, reply.endtime, reply.endtime);
         info.rewardItems.Clear();
-        info.rewardItems.AddRange((reply.topRewardItems ?? []).Select(item => new OpenServerRewardItem(item) { rewards = RewardsOf(item.csvid, key, item.gear) }));
+        info.rewardItems.AddRange((reply.topRewardItems ?? []).Select(item =>
+            new OpenServerRewardItem(item) { rewards = RewardsOf(item.csvid, key, item.gear) }));
         MessageHelper.Broadcast(MessageName.MN_OpenServerRewardData, key);
     }
 
@@ -151,7 +159,8 @@ public partial class SYSOpenServerRewardSystem : Singleton<SYSOpenServerRewardSy
         public OpenServerRewardItem(SCTopRewardItem item)
         {
             (rewardId, gear) = (item.csvid, item.gear);
-            (playerId, playerName, avatarId, avatarInfo) = (item.tplayer, item.playername ?? "", item.avatarID, item.avatarInfo ?? new SelfAvatar());
+            (playerId, playerName, avatarId, avatarInfo) =
+                (item.tplayer, item.playername ?? "", item.avatarID, item.avatarInfo ?? new SelfAvatar());
             head = avatarInfo.iAvatarIcon >= 1 ? avatarInfo.iAvatarIcon : avatarId;
             intparam = item.intparam;
             (isAchieved, isClaimed, hasPlayerInfo) = (intparam is 1 or 2, intparam == 2, playerId > 0);

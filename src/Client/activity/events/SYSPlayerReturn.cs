@@ -37,7 +37,8 @@ public class SYSPlayerReturn : Singleton<SYSPlayerReturn>
 
     public void SetLastRecordTime(int nDay) => m_nCurDay = nDay;
 
-    public bool isReturnPlayer() => m_returnInfo is { returnType: not 0 } info && info.closeDate >= UT_TimeSystem.Instance().GetServerTime();
+    public bool isReturnPlayer() =>
+        m_returnInfo is { returnType: not 0 } info && info.closeDate >= UT_TimeSystem.Instance().GetServerTime();
 
     /// <summary>The month card of returning players.</summary>
     public bool isReturnLunaOpen(CSVShopMoney.Item kItem) => isReturnPlayer() && kItem.iIsLunaCard == 2;
@@ -46,7 +47,8 @@ public class SYSPlayerReturn : Singleton<SYSPlayerReturn>
         ? items.FindAll(item => RowOf(item) is { } row && row.nIsDaily == 1 == daily)
         : [];
 
-    public bool IsHaveRewardToGet(bool daily) => GetReturnItems(daily).Exists(static item => !item.rewarded && item.count >= RowOf(item)!.nNeedCount);
+    public bool IsHaveRewardToGet(bool daily) =>
+        GetReturnItems(daily).Exists(static item => !item.rewarded && item.count >= RowOf(item)!.nNeedCount);
 
     /// <summary>Until the event ends, or 0.</summary>
     public int SecondsLeft() => (int)Math.Max(0, (m_returnInfo?.closeDate ?? 0) - (long)UT_TimeSystem.Instance().GetServerTime());
@@ -62,7 +64,8 @@ public class SYSPlayerReturn : Singleton<SYSPlayerReturn>
             ePanelType = ComRewardPanelType.ECRPT_StageReward,
             kListStringParams =
             [
-                ConstString.LanFormat("UI_PLAYER_RETURN_LEFT_DAYS", UT_TimeSystem.Instance().FormatCountdown(SecondsLeft(), true)),
+                ConstString.LanFormat("UI_PLAYER_RETURN_LEFT_DAYS",
+                    UT_TimeSystem.Instance().FormatCountdown(SecondsLeft(), true)),
                 ConstString.Lan("UI_PLAYER_RETURN_DAILY_REFRESH_TIME"),
             ],
             bShowPormpt = items.Count > 0 && IsHaveRewardToGet(isDaily),
@@ -72,7 +75,8 @@ public class SYSPlayerReturn : Singleton<SYSPlayerReturn>
                    let row = RowOf(item)
                    select new ComRewardData
                    {
-                       strTitle = hub.GetComRewardTitle(EComSystemType.ECST_JiFen, row.nQuestType, item.count, row.nNeedCount, row.nBeginDay, 0)
+                       strTitle = hub.GetComRewardTitle(EComSystemType.ECST_JiFen, row.nQuestType, item.count, row.nNeedCount,
+                           row.nBeginDay, 0)
                            + (SYSServerSystem.Instance().BeConnectLan ? $"  CSVID = {row.id}" : ""),
                        eState = hub.GetComRewardState(item.count, row.nNeedCount, item.rewarded, row.nQuestType),
                        kListData = hub.GetComRewardResData(row.nReward1, row.nReward2, row.nReward3),
@@ -142,7 +146,8 @@ public class SYSPlayerReturn : Singleton<SYSPlayerReturn>
 
         if (answer.eventtype == 0)
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_PLAYER_RETURN_BIND_QUERY", answer.strparam?.FirstOrDefault()), OnConfirmBind, OnCancel);
+            UIManager.Instance().ShowConfirmAskUI(
+                ConstString.LanFormat("UI_PLAYER_RETURN_BIND_QUERY", answer.strparam?.FirstOrDefault()), OnConfirmBind, OnCancel);
             return;
         }
 
@@ -158,6 +163,7 @@ public class SYSPlayerReturn : Singleton<SYSPlayerReturn>
     private void OnRecvBindInfo(GameEvent? answer)
     {
         m_setCallerExpireTime = 0;
-        UIManager.Instance().ShowMessageUI(ConstString.LanFormat("UI_PLAYER_RETURN_BIND_OK", answer?.strparam?.FirstOrDefault()), MessageBoxType.Normal);
+        UIManager.Instance().ShowMessageUI(ConstString.LanFormat("UI_PLAYER_RETURN_BIND_OK", answer?.strparam?.FirstOrDefault()),
+            MessageBoxType.Normal);
     }
 }

@@ -18,6 +18,11 @@ public class JiuyanCostData
             return null;
         }
 
-        return new JiuyanCostData { m_nType = CellNumbers.Read(type), m_nSubType = CellNumbers.Read(thing), m_nCost = CellNumbers.Read(count) };
+        return new JiuyanCostData
+        {
+            m_nType = CellNumbers.Read(type),
+            m_nSubType = CellNumbers.Read(thing),
+            m_nCost = CellNumbers.Read(count),
+        };
     }
 }

@@ -44,7 +44,8 @@ public class SYSAcivityRichCard : SYSAcivityBase
     public void SendActivityReq()
     {
         Send(EActivityRichCardMsgType.RCMT_Level);
-        SYSMsgWaitSystem.Instance().DisableScreenWaitForGameEvent((int)EGameEvent.GE_Activity, WaitShowsAfter, WaitEndsAfter, 0, 0);
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForGameEvent((int)EGameEvent.GE_Activity, WaitShowsAfter,
+            WaitEndsAfter, 0, 0);
     }
 
     public void OnReqRepeatRichCard(int nTimes)
@@ -99,7 +100,8 @@ public class SYSAcivityRichCard : SYSAcivityBase
 
     public void Clear() => (m_nLuckNum, m_nLevelRatio, m_nLevel, m_nTopArenaRatio) = (0, 0, 0, 0);
 
-    private void Send(EActivityRichCardMsgType kind) => Wire.Send(Wire.Numbers(m_iAcivityID, (int)kind), ProtocolType.CS_ACTIVITY_EVENT);
+    private void Send(EActivityRichCardMsgType kind) =>
+        Wire.Send(Wire.Numbers(m_iAcivityID, (int)kind), ProtocolType.CS_ACTIVITY_EVENT);
 
     private void Take(int luck, int rank, int arena)
     {
@@ -128,7 +130,11 @@ public class SYSAcivityRichCard : SYSAcivityBase
             m_strDropDesc = ConstString.Lan("UI_LevelInfo_Notice05"),
             m_nRepeatMilityMulti = SweepsAtOnce,
             m_kListConsumeInfo = [new RepeatConsumeInfo()],
-            m_kListConditionInfo = [new RepeatConditionInfo { m_nRepeatTypeParam1 = (int)ELevelRepeatCondition.ERC_Zhanli, m_nRepeatTypeParam2 = activity.nParam11 }],
+            m_kListConditionInfo = [new RepeatConditionInfo
+            {
+                m_nRepeatTypeParam1 = (int)ELevelRepeatCondition.ERC_Zhanli,
+                m_nRepeatTypeParam2 = activity.nParam11,
+            }],
             m_kListRewardItem = [Souls()],
         };
         if (UIManager.Instance().ShowUI(FULLSCREENUI.UI_Activity_RichCardInfo, 0, 0) is { } window)

@@ -4,7 +4,10 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>Rewards for an amount that the server counts while the activity runs. Everything is read anew from tables and the player's record.</summary>
+/// <summary>
+/// Rewards for an amount that the server counts while the activity runs.
+/// Everything is read anew from tables and the player's record.
+/// </summary>
 public class SYSActivityAccumulation : SYSAcivityBase
 {
     public const int MAX_REWARD_STEP_NUM = 8;
@@ -40,7 +43,8 @@ public class SYSActivityAccumulation : SYSAcivityBase
 
     private static SYSActivitySystem Activities => SYSActivitySystem.Instance();
 
-    public override bool IsFinished() => m_cycleType == CYCLETYPE.CYCLE_TYPE_STEP && Record(m_iAcivityID) is not { iRewardedTimes: 0 };
+    public override bool IsFinished() =>
+        m_cycleType == CYCLETYPE.CYCLE_TYPE_STEP && Record(m_iAcivityID) is not { iRewardedTimes: 0 };
 
     public override bool IsJoined() => m_cycleType != CYCLETYPE.CYCLE_TYPE_STEP || Record(m_iAcivityID) is not null;
 
@@ -69,7 +73,8 @@ public class SYSActivityAccumulation : SYSAcivityBase
 
     public int GetActivityConcenrnType(int nActivityID) => Row(nActivityID)?.nParam2 ?? 0;
 
-    public bool IsLoopActivity(int nActivityID) => Row(nActivityID) is { nType: (int)EActivityType.EAT_Accumulation, nParam1: Accumulation.Repeated };
+    public bool IsLoopActivity(int nActivityID) =>
+        Row(nActivityID) is { nType: (int)EActivityType.EAT_Accumulation, nParam1: Accumulation.Repeated };
 
     /// <summary>A format for the amount.</summary>
     public string GetActivityTitle(int nActivityID) => Row(nActivityID)?.strParam1 ?? "";
@@ -82,7 +87,8 @@ public class SYSActivityAccumulation : SYSAcivityBase
     public int GetStepNum(int nActivityID)
     {
         var count = Accumulation.StepCount(nActivityID);
-        if (count == 0 && Row(nActivityID) is { nParam2: not (int)CONCERNTYPE.CONCERN_TYPE_JIFEN } && SYSServerSystem.Instance().BeConnectLan)
+        if (count == 0 && Row(nActivityID) is { nParam2: not (int)CONCERNTYPE.CONCERN_TYPE_JIFEN }
+            && SYSServerSystem.Instance().BeConnectLan)
         {
             SYSInfoSystem.Toast($"Activity id = {nActivityID} Not Find AccumulationReward!");
         }
@@ -92,7 +98,8 @@ public class SYSActivityAccumulation : SYSAcivityBase
 
     public int GetStepThreshold(int nActivityID, int nIndex) => Accumulation.Threshold(Row(nActivityID), nIndex);
 
-    public List<ResData> GetSpecialRewardDataList(int nActivityID) => IsChooseCardActivitySp(nActivityID) ? Filled(nActivityID, 0) : [];
+    public List<ResData> GetSpecialRewardDataList(int nActivityID) =>
+        IsChooseCardActivitySp(nActivityID) ? Filled(nActivityID, 0) : [];
 
     /// <param name="nStep">Counted from 1.</param>
     public List<ResData> GetStepRewardDataList(int nActivityID, int nStep)
@@ -115,21 +122,24 @@ public class SYSActivityAccumulation : SYSAcivityBase
         ? Accumulation.RewardsDue(row, record.iAccumulationAmount, record.iRewardedTimes)
         : 0;
 
-    public EActivityrRewardState GetCycleState(int nActivityID, int nIndex) => Row(nActivityID) is { } row && Record(nActivityID) is { } record
-        ? Accumulation.State(row, nIndex, record.iAccumulationAmount, record.iRewardedTimes, record.byteStepRewardedFlag)
-        : EActivityrRewardState.EABT_Disable;
+    public EActivityrRewardState GetCycleState(int nActivityID, int nIndex) =>
+        Row(nActivityID) is { } row && Record(nActivityID) is { } record
+            ? Accumulation.State(row, nIndex, record.iAccumulationAmount, record.iRewardedTimes, record.byteStepRewardedFlag)
+            : EActivityrRewardState.EABT_Disable;
 
     /// <summary>The amount as the player reads it: a level has a name.</summary>
     public string ReplaceAmount(int nActivityID, int nAmount) => (CONCERNTYPE)GetActivityConcenrnType(nActivityID) switch
     {
-        CONCERNTYPE.CONCERN_TYPE_LVLNORMAL or CONCERNTYPE.CONCERN_TYPE_LVLHELL => SYSInfoSystem.Instance().GetCommonChapterAndLevelName(nAmount, false),
+        CONCERNTYPE.CONCERN_TYPE_LVLNORMAL or CONCERNTYPE.CONCERN_TYPE_LVLHELL =>
+            SYSInfoSystem.Instance().GetCommonChapterAndLevelName(nAmount, false),
         CONCERNTYPE.CONCERN_TYPE_LVLCHANLANGE => $"{(nAmount / LevelsPerTrial) + 1}-{(nAmount % LevelsPerTrial) + 1}",
         _ => nAmount.ToString(CultureInfo.InvariantCulture),
     };
 
     public List<ActivityData> GetAccumulationActivityDataList(int nActivityID)
     {
-        if (Activities.GetAcivity(nActivityID) is null || Row(nActivityID) is not { } row || Record(nActivityID) is not { } record)
+        if (Activities.GetAcivity(nActivityID) is null || Row(nActivityID) is not { } row
+            || Record(nActivityID) is not { } record)
         {
             return [];
         }
@@ -163,11 +173,13 @@ public class SYSActivityAccumulation : SYSAcivityBase
         },
         ProtocolType.CS_ACTIVITY_EVENT, ProtocolType.SC_PLAYER_ACCUMULATION_ACTIVITY_ASSET);
 
-    public void OnReqAccumulationReward_Web(int nActivityID, int nStep, int nIndex) => OnReqAccumulationReward(nActivityID, nStep, [nIndex], 0);
+    public void OnReqAccumulationReward_Web(int nActivityID, int nStep, int nIndex) =>
+        OnReqAccumulationReward(nActivityID, nStep, [nIndex], 0);
 
     private static CSVActivity.Item? Row(int id) => CSVActivity.Instance().GetItem(id);
 
     private static AccumulationActivityPlayerData? Record(int id) => Activities.GetAccumulationActivityPlayerDataById(id);
 
-    private static List<ResData> Filled(int activity, int step) => [.. Accumulation.Goods(activity, step).Select(SYSInfoSystem.Instance().FillResData)];
+    private static List<ResData> Filled(int activity, int step) =>
+        [.. Accumulation.Goods(activity, step).Select(SYSInfoSystem.Instance().FillResData)];
 }

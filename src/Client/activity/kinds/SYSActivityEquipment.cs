@@ -33,7 +33,8 @@ public class SYSActivityEquipment : SYSAcivityBase
         m_kResList.SetData(kItem.strParam2);
         if (kItem.strParam4.Split('|') is { Length: >= Difficulties } powers)
         {
-            m_kZhanliList = [.. powers.Take(Difficulties).Select(static power => int.Parse(power, System.Globalization.CultureInfo.InvariantCulture))];
+            m_kZhanliList = [.. powers.Take(Difficulties)
+                .Select(static power => int.Parse(power, System.Globalization.CultureInfo.InvariantCulture))];
         }
 
         (m_iLevelID1, m_iLevelID2, m_iLevelID3, m_nActivityId) = (kItem.nParam2, kItem.nParam3, kItem.nParam4, kItem.id);
@@ -50,7 +51,8 @@ public class SYSActivityEquipment : SYSAcivityBase
 
     public override bool JoinIn()
     {
-        if (UIManager.Instance().ShowUI(FULLSCREENUI.UI_Activity_Equipment, false, 0, 0, null, null)?.Get<UIActivityLevel>() is not { } levels)
+        if (UIManager.Instance().ShowUI(FULLSCREENUI.UI_Activity_Equipment, false, 0, 0, null, null)?.Get<UIActivityLevel>()
+            is not { } levels)
         {
             return false;
         }

@@ -18,7 +18,8 @@ public class SYSActivityGoldCard : SYSAcivityBase
 
     public string m_strTime { get; private set; } = "";
 
-    private CSVActivityGoldCardNew.Item? Set => m_iExInfoIndex > 0 ? CSVActivityGoldCardNew.Instance().GetItem(m_iExInfoIndex) : null;
+    private CSVActivityGoldCardNew.Item? Set =>
+        m_iExInfoIndex > 0 ? CSVActivityGoldCardNew.Instance().GetItem(m_iExInfoIndex) : null;
 
     private CSVActivity.Item? Row => CSVActivity.Instance().GetItem(m_iAcivityID);
 
@@ -48,7 +49,8 @@ public class SYSActivityGoldCard : SYSAcivityBase
                 DebugEx.LogError("Activity GoldCard GameEvent param not enough. server error");
                 break;
             case [_, (int)EActivityGoldCardMsgType.GMT_DataReq, ..]:
-                UIManager.Instance().ShowUI(FULLSCREENUI.UI_ACTIVITY_GOLD_CARD, 0, 0)?.Get<UIActivityGoldCard>()?.SetActivityID(m_iAcivityID);
+                UIManager.Instance().ShowUI(FULLSCREENUI.UI_ACTIVITY_GOLD_CARD, 0, 0)
+                    ?.Get<UIActivityGoldCard>()?.SetActivityID(m_iAcivityID);
                 break;
             case [_, (int)EActivityGoldCardMsgType.GMT_Buzhen, var level, ..]:
                 SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_Activity, level, false, true, false, 0);
@@ -70,7 +72,8 @@ public class SYSActivityGoldCard : SYSAcivityBase
     public List<int>? GetPercents() => SYSActivitySystem.Instance().GetPlayerDataById(m_iAcivityID)?.iParam;
 
     /// <summary>The player has won as many as he can.</summary>
-    public bool IsGotOneCard() => Row is { } row && (GetPercents() ?? []).Take(GoldCardSets.Cards).Count(static percent => percent >= Whole) >= row.nParam6;
+    public bool IsGotOneCard() =>
+        Row is { } row && (GetPercents() ?? []).Take(GoldCardSets.Cards).Count(static percent => percent >= Whole) >= row.nParam6;
 
     public int GetCardCsvID(int nIndex) => Row is { } row ? GoldCardSets.CardsOf(row, Set).At(nIndex) : 0;
 
@@ -78,5 +81,6 @@ public class SYSActivityGoldCard : SYSAcivityBase
         ? [set.nCardDes1, set.nCardDes2, set.nCardDes3, set.nCardDes4]
         : m_strDes).ElementAtOrDefault(nIndex) ?? "";
 
-    private void Send(params int[] numbers) => Wire.Send(Wire.Numbers([m_iAcivityID, .. numbers]), ProtocolType.CS_ACTIVITY_EVENT);
+    private void Send(params int[] numbers) =>
+        Wire.Send(Wire.Numbers([m_iAcivityID, .. numbers]), ProtocolType.CS_ACTIVITY_EVENT);
 }

@@ -23,7 +23,8 @@ public class SYSActivityJiuyan : SYSAcivityBase
     /// <summary>In seconds of the server's clock, as its moments come.</summary>
     internal static uint Now => unchecked((uint)UT_TimeSystem.Instance().GetServerTime());
 
-    private static GameEvent? Reply => PlayerData.Instance().m_kDataJiuyan is { intparam.Count: >= 6, uintparam.Count: >= 2 } reply ? reply : null;
+    private static GameEvent? Reply =>
+        PlayerData.Instance().m_kDataJiuyan is { intparam.Count: >= 6, uintparam.Count: >= 2 } reply ? reply : null;
 
     public override bool InitEx(CSVActivity.Item kItem)
     {
@@ -57,7 +58,8 @@ public class SYSActivityJiuyan : SYSAcivityBase
             Button.OrNull()?.SetData(m_kRedPacketData, m_iAcivityID);
         }
 
-        var isShown = Button.OrNull()?.m_eState == ERedPacketStateAfterClicked.ERPSAC_None && Game.Instance()?.IsLoadingScene() != true;
+        var isShown = Button.OrNull()?.m_eState == ERedPacketStateAfterClicked.ERPSAC_None
+            && Game.Instance()?.IsLoadingScene() != true;
         m_kRedPocket.OrNull()?.SetActive(isShown);
     }
 
@@ -78,7 +80,8 @@ public class SYSActivityJiuyan : SYSAcivityBase
 
     public RedPacketData? GetRedPacketData()
     {
-        if (Reply is not { } reply || SYSActivitySystem.Instance().GetJiuyanActivity() is not { } activity || CSVBanquet.Instance().GetItem(activity.nParam1) is not { } table)
+        if (Reply is not { } reply || SYSActivitySystem.Instance().GetJiuyanActivity() is not { } activity
+            || CSVBanquet.Instance().GetItem(activity.nParam1) is not { } table)
         {
             return null;
         }

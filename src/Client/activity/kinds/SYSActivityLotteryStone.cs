@@ -57,5 +57,6 @@ public class SYSActivityLotteryStone : SYSAcivityBase
     public int GetMaxLuckPoint() => m_nMaxLuckPoint;
 
     private static int[] Costs(Func<CSVActivityLotStoneConsume.Item, int> column) =>
-        [.. Enumerable.Range(0, MAX_LOT_PARAMS).Select(id => CSVActivityLotStoneConsume.Instance().GetItem(id) is { } row ? column(row) : 0)];
+        [.. Enumerable.Range(0, MAX_LOT_PARAMS)
+            .Select(id => CSVActivityLotStoneConsume.Instance().GetItem(id) is { } row ? column(row) : 0)];
 }

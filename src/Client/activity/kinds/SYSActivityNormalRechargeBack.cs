@@ -41,5 +41,7 @@ public class SYSActivityNormalRechargeBack : SYSAcivityBase
 
     /// <summary>The tier of goods that money buys; -1 for none.</summary>
     public int _indexFromgoodID(int nGoodsID) =>
-        CSVShopMoney.Instance().GetItem(nGoodsID) is { } row ? Array.IndexOf(m_indexFromdangweiID, row.nOperaterID, 0, m_nGoodIDCount) : -1;
+        CSVShopMoney.Instance().GetItem(nGoodsID) is { } row
+            ? Array.IndexOf(m_indexFromdangweiID, row.nOperaterID, 0, m_nGoodIDCount)
+            : -1;
 }

@@ -169,7 +169,8 @@ public class SYSActivityYellowBattle : SYSAcivityBase
     public void SendUpdateNoticeDataReq(int nVersion) => Send(YBMT_Notice, nVersion);
 
     public void SendGuildReq() => Wire.Send(
-        new GameEvent { eventtype = (int)ProtocolType.CS_REQ_GUILD_HUANGJIN_RANKING }, ProtocolType.CS_REQ_GUILD_HUANGJIN_RANKING);
+        new GameEvent { eventtype = (int)ProtocolType.CS_REQ_GUILD_HUANGJIN_RANKING },
+        ProtocolType.CS_REQ_GUILD_HUANGJIN_RANKING);
 
     public int GetDrityFlag() => m_nDirtyFlag;
 
@@ -208,7 +209,8 @@ public class SYSActivityYellowBattle : SYSAcivityBase
     public bool IsNpcOpen(EActivityYellowBattleNPC eNpc) => m_bNpcOpen.ElementAtOrDefault((int)eNpc - 1);
 
     /// <summary>The last leader has no area, and no words.</summary>
-    public bool IsNpcPrompt(EActivityYellowBattleNPC eNpc) => (int)eNpc <= Areas && m_bPromptNpcOpen.ElementAtOrDefault((int)eNpc - 1);
+    public bool IsNpcPrompt(EActivityYellowBattleNPC eNpc) =>
+        (int)eNpc <= Areas && m_bPromptNpcOpen.ElementAtOrDefault((int)eNpc - 1);
 
     public void SetNpcPromptOver() => Array.Clear(m_bPromptNpcOpen);
 
@@ -239,7 +241,8 @@ public class SYSActivityYellowBattle : SYSAcivityBase
         (m_nActivityZhanli, m_nActivityDataVersion) = (info.nZhanli, info.nVersion);
         foreach (var record in records)
         {
-            m_dRewardPlayers.TryAdd(record.nRank, new RewardPlayerInfo { m_sName = record.sName ?? "", m_nKilledWarriors = record.nKilledWarriors });
+            m_dRewardPlayers.TryAdd(record.nRank,
+                new RewardPlayerInfo { m_sName = record.sName ?? "", m_nKilledWarriors = record.nKilledWarriors });
         }
 
         for (var leader = 0; leader < Special_Enemy_Count; leader++)
@@ -268,7 +271,8 @@ public class SYSActivityYellowBattle : SYSAcivityBase
         m_nDirtyFlag++;
         m_bShowRest |= info.nLeftTime != 0 && !m_bResting;
         m_bResting = info.nLeftTime != 0;
-        (m_PlayerInfo.m_nFatigue, m_PlayerInfo.m_nKillWarriors, m_PlayerInfo.m_fLeftRestTime) = (info.nFatigue, info.nKilledWarriors, info.nLeftTime);
+        (m_PlayerInfo.m_nFatigue, m_PlayerInfo.m_nKillWarriors, m_PlayerInfo.m_fLeftRestTime) =
+            (info.nFatigue, info.nKilledWarriors, info.nLeftTime);
     }
 
     private void RecieveNotices(SCYellowBattleNotices? news)
@@ -298,13 +302,15 @@ public class SYSActivityYellowBattle : SYSAcivityBase
         m_dRewardGuild.Clear();
         foreach (var guild in info.rankings ?? [])
         {
-            m_dRewardGuild.TryAdd((int)guild.ranking, new RewardPlayerInfo { m_sName = guild.name ?? "", m_nKilledWarriors = (int)guild.huangjin_total_killed });
+            m_dRewardGuild.TryAdd((int)guild.ranking,
+                new RewardPlayerInfo { m_sName = guild.name ?? "", m_nKilledWarriors = (int)guild.huangjin_total_killed });
         }
 
         if (info.self_guild_info is { } own)
         {
             (m_kMyGuildInfo.rank, m_kMyGuildInfo.m_sName) = ((int)own.ranking, own.name ?? "");
-            (m_kMyGuildInfo.m_nKilledWarriors, m_kMyGuildInfo.m_nJoinCount) = ((int)own.huangjin_total_killed, (int)own.huangjin_member_count);
+            (m_kMyGuildInfo.m_nKilledWarriors, m_kMyGuildInfo.m_nJoinCount) =
+                ((int)own.huangjin_total_killed, (int)own.huangjin_member_count);
         }
     }
 

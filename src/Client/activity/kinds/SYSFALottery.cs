@@ -35,7 +35,8 @@ public class SYSFALottery : SYSAcivityBase
     /// <summary>False, and nothing is sent, without the tickets.</summary>
     public bool OnRecruitDraw(int nTimes)
     {
-        var canPay = SYSInfoSystem.Instance().CheckResource(nTimes, ERewardType.RG_ACTIVITY_LIMIT, DrawGoods.RecruitTicket).Length == 0;
+        var canPay =
+            SYSInfoSystem.Instance().CheckResource(nTimes, ERewardType.RG_ACTIVITY_LIMIT, DrawGoods.RecruitTicket).Length == 0;
         if (canPay)
         {
             OnRecruitDrawWorldHero(nTimes);
@@ -44,7 +45,8 @@ public class SYSFALottery : SYSAcivityBase
         return canPay;
     }
 
-    public void OnRecruitDrawWorldHero(int nTimes) => Wire.Send(Wire.Numbers(m_iAcivityID, nTimes), ProtocolType.CS_ACTIVITY_EVENT);
+    public void OnRecruitDrawWorldHero(int nTimes) =>
+        Wire.Send(Wire.Numbers(m_iAcivityID, nTimes), ProtocolType.CS_ACTIVITY_EVENT);
 
     public void SetScore(int nCount)
     {
@@ -58,7 +60,8 @@ public class SYSFALottery : SYSAcivityBase
         currentStage = Math.Max(0, Math.Min(stageItems.Count(stage => stage.Score <= drawCount), stageItems.Length - 1));
 
     public ResData[]? GetCurrentStageRewards() => IsOpen()
-        ? [.. stageItems[currentStage].Rows.Select(static row => SYSInfoSystem.Instance().FillResData(row.arrReward[0], row.arrReward[1], row.arrReward[2]))]
+        ? [.. stageItems[currentStage].Rows.Select(static row =>
+            SYSInfoSystem.Instance().FillResData(row.arrReward[0], row.arrReward[1], row.arrReward[2]))]
         : null;
 
     public ResData? GetFirstStageReward() => GetCurrentStageRewards()?[0];

@@ -12,7 +12,8 @@ public partial class SYSActivitySystem
 
     private string m_strCachPath = "";
 
-    public string GetActivityCacheDirectoryPath(int nActivityID, int nPlayerID) => System.IO.Path.Combine(m_strCachPath, Name(nActivityID));
+    public string GetActivityCacheDirectoryPath(int nActivityID, int nPlayerID) =>
+        System.IO.Path.Combine(m_strCachPath, Name(nActivityID));
 
     public string GetActivityCacheFilePath(int nActivityID, int nPlayerID) =>
         System.IO.Path.Combine(GetActivityCacheDirectoryPath(nActivityID, nPlayerID), Name(nPlayerID));
@@ -68,14 +69,17 @@ public partial class SYSActivitySystem
         }
     }
 
-    public T? ReadActitityCache<T>(int nActivityID, int nPlayerID) where T : class => (T?)ReadActivityCache(nActivityID, nPlayerID, typeof(T));
+    public T? ReadActitityCache<T>(int nActivityID, int nPlayerID) where T : class =>
+        (T?)ReadActivityCache(nActivityID, nPlayerID, typeof(T));
 
     /// <summary>Deletes the files of some players, or with none given everything of the activity.</summary>
     public void ClearActivity(int nActivityID, int[]? kPlayers)
     {
         if (kPlayers is not null)
         {
-            Array.ForEach(Array.FindAll(Array.ConvertAll(kPlayers, player => GetActivityCacheFilePath(nActivityID, player)), File.Exists), File.Delete);
+            Array.ForEach(
+                Array.FindAll(Array.ConvertAll(kPlayers, player => GetActivityCacheFilePath(nActivityID, player)), File.Exists),
+                File.Delete);
         }
         else if (GetActivityCacheDirectoryPath(nActivityID, 0) is var folder && Directory.Exists(folder))
         {

@@ -14,7 +14,8 @@ public partial class SYSActivitySystem
     /// <summary>Null for an activity of another kind. A level without its reward or its power is left out.</summary>
     public List<LevelInfo>? GetActivityEquipmentLevelInfo(int nId)
     {
-        if (GetAcivity(nId) is not SYSActivityEquipment activity || Row(nId) is not { nType: (int)EActivityType.EAT_Equipment } row)
+        if (GetAcivity(nId) is not SYSActivityEquipment activity
+            || Row(nId) is not { nType: (int)EActivityType.EAT_Equipment } row)
         {
             return null;
         }
@@ -27,7 +28,8 @@ public partial class SYSActivitySystem
                 && int.TryParse(powers.ElementAtOrDefault(place), CultureInfo.InvariantCulture, out var power)
                 && CSVLevel.Instance().GetItem(id) is { } level)
             {
-                levels.Add(DescribeBattle(id, level.strSectionName, left, power, SYSInfoSystem.Instance().FillResData($"{kind}|{parameter}|{count}")));
+                levels.Add(DescribeBattle(id, level.strSectionName, left, power,
+                    SYSInfoSystem.Instance().FillResData($"{kind}|{parameter}|{count}")));
             }
         }
 
@@ -43,7 +45,11 @@ public partial class SYSActivitySystem
         m_strDropDesc = ConstString.Lan("UI_LevelInfo_Notice05"),
         m_nMaxRewardCount = 1,
         m_kListRewardItem = [reward],
-        m_kListConditionInfo = [new RepeatConditionInfo { m_nRepeatTypeParam1 = (int)ELevelRepeatCondition.ERC_Zhanli, m_nRepeatTypeParam2 = power }],
-        m_kListConsumeInfo = [new RepeatConsumeInfo { m_nConsumeTypeParam1 = BattlesLeftInfo, m_nConsumeTypeParam2 = left, m_nConsumeNum = 1 }],
+        m_kListConditionInfo =
+        [
+            new RepeatConditionInfo { m_nRepeatTypeParam1 = (int)ELevelRepeatCondition.ERC_Zhanli, m_nRepeatTypeParam2 = power },
+        ],
+        m_kListConsumeInfo =
+            [new RepeatConsumeInfo { m_nConsumeTypeParam1 = BattlesLeftInfo, m_nConsumeTypeParam2 = left, m_nConsumeNum = 1 }],
     };
 }

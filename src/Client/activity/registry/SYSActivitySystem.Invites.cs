@@ -14,7 +14,8 @@ public partial class SYSActivitySystem
 
     private const int CodesPerAvatar = 100000000;
 
-    private static List<int>? Invited => PlayerData.Instance().GetDataObject<InviteAesst>(DataTypeIndex.DTI_InviteInfo)?.iInviteState;
+    private static List<int>? Invited =>
+        PlayerData.Instance().GetDataObject<InviteAesst>(DataTypeIndex.DTI_InviteInfo)?.iInviteState;
 
     public string GetInviteCode()
     {
@@ -25,7 +26,8 @@ public partial class SYSActivitySystem
     }
 
     public EActivityrRewardState GetInviteFriendStateByIndex(int nIndex) =>
-        Invited is not { } invited || nIndex < 0 || nIndex >= invited.Count || CSVInviteConfig.Instance().GetItem(nIndex + 1) is not { } row ? EABT_Disable
+        Invited is not { } invited || nIndex < 0 || nIndex >= invited.Count
+            || CSVInviteConfig.Instance().GetItem(nIndex + 1) is not { } row ? EABT_Disable
         : invited[nIndex] >= MAX_INVITE_COUNT ? EABT_Finish
         : invited[nIndex] >= row.nNeedCount ? EABT_Enable
         : EABT_Disable;
@@ -39,7 +41,8 @@ public partial class SYSActivitySystem
             var friends = Math.Min(row.nNeedCount, Invited![i]);
             rows.Add(new ComRewardData
             {
-                strTitle = ConstString.LanFormat("UI_INVITE_STETE", info.GetZhanliLevelTitle(row.nZhanliLevel), friends, row.nNeedCount),
+                strTitle = ConstString.LanFormat("UI_INVITE_STETE", info.GetZhanliLevelTitle(row.nZhanliLevel), friends,
+                    row.nNeedCount),
                 kListData = [.. row.Goods().Select(info.FillResData)],
                 eState = GetInviteFriendStateByIndex(i),
                 m_kEventClickButton = OnGetInviteReward,
@@ -68,7 +71,8 @@ public partial class SYSActivitySystem
         var arguments = new Dictionary<string, object> { ["invite_code"] = GetInviteCode() };
         if (Invited is { } invited)
         {
-            arguments["invite_states"] = Enumerable.Range(0, invited.Count).ToDictionary(Name, index => (int)GetInviteFriendStateByIndex(index));
+            arguments["invite_states"] = Enumerable.Range(0, invited.Count)
+                .ToDictionary(Name, index => (int)GetInviteFriendStateByIndex(index));
         }
 
         return arguments;
@@ -85,7 +89,8 @@ public partial class SYSActivitySystem
             }
             else if (entry.iType != (int)EActivityType.EAT_Accumulation)
             {
-                activities[Name(entry.iID)] = new Dictionary<string, string> { ["start_time"] = entry.iStartTime.ToString(CultureInfo.InvariantCulture) };
+                activities[Name(entry.iID)] =
+                    new Dictionary<string, string> { ["start_time"] = entry.iStartTime.ToString(CultureInfo.InvariantCulture) };
             }
         }
 
@@ -122,5 +127,6 @@ public partial class SYSActivitySystem
         ["player_id"] = PlayerData.Instance().GetPlayerID(),
     };
 
-    private IEnumerable<EActivityrRewardState> InviteStates() => Enumerable.Range(0, Invited?.Count ?? 0).Select(GetInviteFriendStateByIndex);
+    private IEnumerable<EActivityrRewardState> InviteStates() =>
+        Enumerable.Range(0, Invited?.Count ?? 0).Select(GetInviteFriendStateByIndex);
 }

@@ -88,16 +88,22 @@ public partial class SYSActivitySystem
 
     /// <param name="kParam">What is claimed.</param>
     public void OnGetRechargeMarathonReward(int nActivityID, int nDay, List<int> kParam) => Ask(
-        new GameEvent { eventtype = kParam[0], intparam = [nActivityID, nDay] }, ProtocolType.CS_ACTIVITY_EVENT, ProtocolType.SC_RECHARGE_MARATHON);
+        new GameEvent { eventtype = kParam[0], intparam = [nActivityID, nDay] }, ProtocolType.CS_ACTIVITY_EVENT,
+        ProtocolType.SC_RECHARGE_MARATHON);
 
-    private static bool IsToday(long time) => SYSInfoSystem.Instance().GetSubtracDay(time, (long)UT_TimeSystem.Instance().GetServerTime()) == 0;
+    private static bool IsToday(long time) =>
+        SYSInfoSystem.Instance().GetSubtracDay(time, (long)UT_TimeSystem.Instance().GetServerTime()) == 0;
 
     private List<ComRewardData> MarathonRows(CSVActivity.Item row)
     {
         var (needed, letters) = (row.strParam1.Split('|'), row.strParam2.Split('|'));
         var daily = New(row.nParam1, 0, DailySurprise, 1);
         (daily.strTitle, daily.eState, daily.nMyValue) = (ConstString.Lan("UI_EveryDay_Surprise"), EABT_Enable, 1);
-        return [daily, .. needed.Select((amount, day) => New(Value(letters.ElementAtOrDefault(day)), day, DayReward, Value(amount))), New(row.nParam2, FinalRow, FinalSurprise, needed.Length)];
+        return
+        [
+            daily, .. needed.Select((amount, day) => New(Value(letters.ElementAtOrDefault(day)), day, DayReward, Value(amount))),
+            New(row.nParam2, FinalRow, FinalSurprise, needed.Length),
+        ];
 
         static int Value(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 

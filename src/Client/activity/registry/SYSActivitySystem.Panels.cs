@@ -27,7 +27,8 @@ public partial class SYSActivitySystem
     public List<ActiveTaskData> m_taskDatas = [];
 
     private static IEnumerable<CSVActivity.Item> Tasks =>
-        CSVActivity.Instance().m_kItems.Values.Where(static row => row is { nType: (int)EAT_Accumulation, strParam1: AmongTasks });
+        CSVActivity.Instance().m_kItems.Values.Where(static row =>
+            row is { nType: (int)EAT_Accumulation, strParam1: AmongTasks });
 
     public ComRewardPanelData GetActivityComRewardPanelData(int nId)
     {
@@ -89,7 +90,9 @@ public partial class SYSActivitySystem
                 eState = activity.GetCycleState(nId, step),
                 kListIntParams = [nId, step],
                 m_kEventClickButton = OnGetAccumulationReward,
-                eCanChoose = isChoice ? EGetRewardType.ERT_Choose : row.nParam1 == Accumulation.Repeated ? EGetRewardType.ERT_Circulation : EGetRewardType.ERT_Single,
+                eCanChoose = isChoice ? EGetRewardType.ERT_Choose
+                    : row.nParam1 == Accumulation.Repeated ? EGetRewardType.ERT_Circulation
+                    : EGetRewardType.ERT_Single,
                 nMaxChooseCount = isChoice ? activity.GetMaxRewardCount(nId, step) : 0,
                 nNeedValue = need,
                 nMyValue = amount - (times * need),
@@ -99,7 +102,8 @@ public partial class SYSActivitySystem
 
     /// <summary>It counts points and has no steps: they are spent in a market.</summary>
     public bool IsJiFenStoreActivity(int nId) =>
-        Row(nId)?.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN && !CSVAccumulationActivityRewards.Instance().OfActivity(nId).Any();
+        Row(nId)?.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN
+        && !CSVAccumulationActivityRewards.Instance().OfActivity(nId).Any();
 
     public int GetJifenActionType(int nGroup) => CSVActivityJifen.Instance().ActionTypeOf(nGroup);
 
@@ -112,17 +116,20 @@ public partial class SYSActivitySystem
             .OrderBy(task => task.IsFinish ? 2 : IsActivityHasRewward(task.csvItem!.id) ? 0 : 1),
     ];
 
-    public bool IsAccumulationActivityTaskHasRewward() => Tasks.Any(row => IsActivtiyOpen(row.id) && IsActivityHasRewward(row.id));
+    public bool IsAccumulationActivityTaskHasRewward() =>
+        Tasks.Any(row => IsActivtiyOpen(row.id) && IsActivityHasRewward(row.id));
 
     /// <summary>Claims everything that a step of a task gives.</summary>
     public void OnGetAccumulationAllReward(int nActivityID, int nStep)
     {
         var goods = m_taskDatas.FindAll(task => task.csvItem!.id == nActivityID)
-            .Select(task => task.listActivityData?.ElementAtOrDefault(nStep)?.kListData ?? task.listComRewardData?.ElementAtOrDefault(nStep)?.kListData)
+            .Select(task => task.listActivityData?.ElementAtOrDefault(nStep)?.kListData
+                ?? task.listComRewardData?.ElementAtOrDefault(nStep)?.kListData)
             .Sum(static goods => goods?.Count ?? 0);
         if (GetAcivity(nActivityID) is SYSActivityAccumulation activity)
         {
-            activity.OnReqAccumulationReward(nActivityID, nStep, [.. Enumerable.Range(0, goods)], Math.Max(1, activity.GetCycRewardTimes(nActivityID)));
+            activity.OnReqAccumulationReward(nActivityID, nStep, [.. Enumerable.Range(0, goods)],
+                Math.Max(1, activity.GetCycRewardTimes(nActivityID)));
         }
     }
 
@@ -166,7 +173,8 @@ public partial class SYSActivitySystem
         };
         if (GetAccumulationActivityPlayerDataById(row.id) is { } record && GetAcivity(row.id) is SYSActivityAccumulation activity)
         {
-            panel.strTitle = StringHelper.SafeStringFormat(activity.GetActivityTitle(row.id), activity.ReplaceAmount(row.id, record.iAccumulationAmount));
+            panel.strTitle = StringHelper.SafeStringFormat(activity.GetActivityTitle(row.id),
+                activity.ReplaceAmount(row.id, record.iAccumulationAmount));
             panel.bShowPormpt = IsActivityHasRewward(row.id);
         }
         else if (!IsNewServerActivity(row.id))

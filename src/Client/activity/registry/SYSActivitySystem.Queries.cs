@@ -14,9 +14,10 @@ public partial class SYSActivitySystem
     // Everything else is shown among the expeditions, but for the holiday, which has windows of its own.
     private static readonly HashSet<EActivityType> _events =
     [
-        EAT_Advertisement, EAT_FriendInvite, EAT_ExtraReward, EAT_Accumulation, EAT_FirstRechargeBack, EAT_NormalRechargeBack, EAT_FirstRecharge,
-        EAT_LotteryCard, EAT_ResProduce, EAT_FacebookInviteFriend, EAT_LotteryMixer, EAT_LotterySheet, EAT_TreasureLottery, EAT_Smriti, EAT_Jigsaw,
-        EAT_MagicWeaponLottery, EAT_Answer, EAT_Jiuyan, EAT_Celebrat, EAT_RuneLottery, EAT_RechargeMarathon, EAT_URL,
+        EAT_Advertisement, EAT_FriendInvite, EAT_ExtraReward, EAT_Accumulation, EAT_FirstRechargeBack, EAT_NormalRechargeBack,
+        EAT_FirstRecharge, EAT_LotteryCard, EAT_ResProduce, EAT_FacebookInviteFriend, EAT_LotteryMixer, EAT_LotterySheet,
+        EAT_TreasureLottery, EAT_Smriti, EAT_Jigsaw, EAT_MagicWeaponLottery, EAT_Answer, EAT_Jiuyan, EAT_Celebrat,
+        EAT_RuneLottery, EAT_RechargeMarathon, EAT_URL,
     ];
 
     private readonly Dictionary<int, int> m_KDicBlessingCount = [];
@@ -42,7 +43,8 @@ public partial class SYSActivitySystem
         [.. CSVActivity.Instance().m_kItems.Values.Where(row => row.nType == (int)eType)];
 
     /// <summary>The row of the first open activity of a kind.</summary>
-    public CSVActivity.Item? OpenRow(EActivityType eType) => Array.Find(GetActivityCfgByType(eType), row => IsActivtiyOpen(row.id));
+    public CSVActivity.Item? OpenRow(EActivityType eType) =>
+        Array.Find(GetActivityCfgByType(eType), row => IsActivtiyOpen(row.id));
 
     public int GetActivityIDByType(EActivityType eType) => OpenRow(eType)?.id ?? 0;
 
@@ -50,10 +52,12 @@ public partial class SYSActivitySystem
 
     /// <summary>The open activity that sells a month card.</summary>
     public int GetLunaCardActivityID(int nGoodsId) => Array.Find(
-        GetActivityCfgByType(EAT_LunaCard), row => IsActivtiyOpen(row.id) && row.strParam1.Split('|').Contains($"{nGoodsId}"))?.id ?? 0;
+        GetActivityCfgByType(EAT_LunaCard), row => IsActivtiyOpen(row.id) && row.strParam1.Split('|').Contains($"{nGoodsId}"))?.id
+        ?? 0;
 
     /// <summary>Open or not.</summary>
-    public SYSAcivityBase? GetActivityByType(EActivityType eType) => GetActivityCfgByType(eType) is [var first, ..] ? GetAcivity(first.id) : null;
+    public SYSAcivityBase? GetActivityByType(EActivityType eType) =>
+        GetActivityCfgByType(eType) is [var first, ..] ? GetAcivity(first.id) : null;
 
     public EActivityType GetActivityTypeByID(int nId) => (EActivityType)(Row(nId)?.nType ?? 0);
 
@@ -66,7 +70,8 @@ public partial class SYSActivitySystem
 
     /// <summary>The open ones, placed as the server's list says.</summary>
     public int GetActivityCount(EActivityShowType eType) =>
-        (Listed ?? []).Where(entry => IsNormalActivity((EActivityType)entry.iType) == eType && IsActivtiyOpen(entry.iID)).DistinctBy(static entry => entry.iID).Count();
+        (Listed ?? []).Where(entry => IsNormalActivity((EActivityType)entry.iType) == eType && IsActivtiyOpen(entry.iID))
+            .DistinctBy(static entry => entry.iID).Count();
 
     /// <summary>In their order, placed as the table says. An expedition that is yet to open is listed only on its day.</summary>
     public List<int> GetActivityByShowType(EActivityShowType eType) => eType == EActivityShowType.EAST_ZhengTao
@@ -74,21 +79,26 @@ public partial class SYSActivitySystem
         : m_iOpendActivity.FindAll(id => ShowTypeOf(id) == EActivityShowType.EAST_HuoDong);
 
     /// <summary>A copy of the server's list, the highest rank first.</summary>
-    public List<ActivityInfoData> GetActivityInfoData() => [.. (Listed ?? []).OrderByDescending(static entry => Row(entry.iID)?.nSortID ?? 0)];
+    public List<ActivityInfoData> GetActivityInfoData() =>
+        [.. (Listed ?? []).OrderByDescending(static entry => Row(entry.iID)?.nSortID ?? 0)];
 
     /// <summary>It opens so many days after the server.</summary>
     public bool IsNewServerActivity(int id) => Row(id)?.strOpenTime.Split('_') is [var first, _, ..] && first == "1";
 
-    public bool IsNotShowActivity(int id) => CSVMiscConfig.Instance().GetItem("UnSignedActID".ToFNV1a32S())?.strConfig is { Length: > 0 } hidden
-        && hidden.Split('|').Any(entry => (int.TryParse(entry, CultureInfo.InvariantCulture, out var number) ? number : 0) == id);
+    public bool IsNotShowActivity(int id) =>
+        CSVMiscConfig.Instance().GetItem("UnSignedActID".ToFNV1a32S())?.strConfig is { Length: > 0 } hidden
+            && hidden.Split('|')
+                .Any(entry => (int.TryParse(entry, CultureInfo.InvariantCulture, out var number) ? number : 0) == id);
 
-    public bool IsActivitySmritiOpen() => m_iOpendActivity.Exists(id => GetActivityTypeByID(id) == EAT_Smriti && IsActivtiyOpen(id));
+    public bool IsActivitySmritiOpen() =>
+        m_iOpendActivity.Exists(id => GetActivityTypeByID(id) == EAT_Smriti && IsActivtiyOpen(id));
 
     public void GetSmiritiDiscountFromActivity()
     {
         m_fSmiritiDiscount = 1;
         if (IsActivitySmritiOpen()
-            && GetActivityInfoData().Where(static entry => entry.iType == (int)EAT_Smriti).Select(static entry => Row(entry.iID)).OfType<CSVActivity.Item>().FirstOrDefault()
+            && GetActivityInfoData().Where(static entry => entry.iType == (int)EAT_Smriti).Select(static entry => Row(entry.iID))
+                .OfType<CSVActivity.Item>().FirstOrDefault()
                 is { nParam1: > 0 and var divisor })
         {
             m_fSmiritiDiscount = 1f / divisor;
@@ -102,14 +112,18 @@ public partial class SYSActivitySystem
         Accumulated?.Find(record => Row(record.iActivityId)?.nParam11 == nSubType)?.iAccumulationAmount ?? 0;
 
     public ActivityPlayerData? GetPlayerDataById(int nId) =>
-        PlayerData.Instance().GetDataObject<ActivityAsset>(DataTypeIndex.DTI_ActivityAsset)?.kActivityAsset?.Find(record => record.iID == nId);
+        PlayerData.Instance().GetDataObject<ActivityAsset>(DataTypeIndex.DTI_ActivityAsset)
+            ?.kActivityAsset?.Find(record => record.iID == nId);
 
-    public AccumulationActivityPlayerData? GetAccumulationActivityPlayerDataById(int nId) => Accumulated?.Find(record => record.iActivityId == nId);
+    public AccumulationActivityPlayerData? GetAccumulationActivityPlayerDataById(int nId) =>
+        Accumulated?.Find(record => record.iActivityId == nId);
 
     /// <summary>The last one listed, open or not.</summary>
-    public CSVActivity.Item? GetJiuyanActivity() => m_iOpendActivity.FindLast(id => GetActivityTypeByID(id) == EAT_Jiuyan) is not 0 and var id ? Row(id) : null;
+    public CSVActivity.Item? GetJiuyanActivity() =>
+        m_iOpendActivity.FindLast(id => GetActivityTypeByID(id) == EAT_Jiuyan) is not 0 and var id ? Row(id) : null;
 
-    public SYSAcivityBase?[] GetRecruitActivityDatas() => [.. GetActivityCfgByType(EAT_FALottery).Select(row => GetAcivity(row.id))];
+    public SYSAcivityBase?[] GetRecruitActivityDatas() =>
+        [.. GetActivityCfgByType(EAT_FALottery).Select(row => GetAcivity(row.id))];
 
     public SYSFALottery? GetCurrentRecruitActivityData() =>
         DrawOf(Array.Find(GetActivityCfgByType(EAT_FALottery), row => row.nParam5 != WorldHeroBag && IsActivtiyOpen(row.id)));
@@ -120,7 +134,8 @@ public partial class SYSActivitySystem
 
     public int GetActMajorCount() => CSVActivityMajor.Instance().m_kItems.Count;
 
-    public CSVActivityStageReward.Item[] GetActivityStateRewards(int nGroup) => [.. CSVActivityStageReward.Instance().OfGroup(nGroup)];
+    public CSVActivityStageReward.Item[] GetActivityStateRewards(int nGroup) =>
+        [.. CSVActivityStageReward.Instance().OfGroup(nGroup)];
 
     public void SetMainCityEventBlessingCount(int nActivityId, int nCount) => m_KDicBlessingCount[nActivityId] = nCount;
 
@@ -148,7 +163,10 @@ public partial class SYSActivitySystem
 
     public string GetActivityNotice(int nId) => Row(nId) switch
     {
-        { nType: (int)EAT_FriendInvite or (int)EAT_ExtraReward or (int)EAT_Challenge or (int)EAT_ResProduce or (int)EAT_FacebookInviteFriend }
+        {
+            nType: (int)EAT_FriendInvite or (int)EAT_ExtraReward or (int)EAT_Challenge or (int)EAT_ResProduce
+            or (int)EAT_FacebookInviteFriend
+        }
             or { nType: (int)EAT_Accumulation, nParam2: 2 or 3 or 4 or 5 or 10 or 11 } => ConstString.Lan("UI_ActivityNotice08"),
         _ => "",
     };
@@ -159,7 +177,8 @@ public partial class SYSActivitySystem
         : "";
 
     private static List<AccumulationActivityPlayerData>? Accumulated =>
-        PlayerData.Instance().GetDataObject<AccumulationActivityAsset>(DataTypeIndex.DTI_AccumulationActivityAsset)?.kAccumulationActivityAsset;
+        PlayerData.Instance().GetDataObject<AccumulationActivityAsset>(DataTypeIndex.DTI_AccumulationActivityAsset)
+            ?.kAccumulationActivityAsset;
 
     private static CSVActivity.Item? Row(int id) => CSVActivity.Instance().GetItem(id);
 

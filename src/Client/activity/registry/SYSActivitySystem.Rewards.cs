@@ -12,7 +12,8 @@ public partial class SYSActivitySystem
 
     public bool IsActivityHasRewward(int nId) => (EActivityType)(Row(nId)?.nType ?? 0) switch
     {
-        EAT_RechargeMarathon => m_kDicRechargeMarathonReward.GetValueOrDefault(nId)?.Exists(static row => row.eState == EABT_Enable) == true,
+        EAT_RechargeMarathon =>
+            m_kDicRechargeMarathonReward.GetValueOrDefault(nId)?.Exists(static row => row.eState == EABT_Enable) == true,
         EAT_Accumulation => StepStates(nId).Contains(EABT_Enable),
         EAT_FriendInvite => InviteStates().Contains(EABT_Enable),
         _ => false,
@@ -27,7 +28,8 @@ public partial class SYSActivitySystem
         _ => false,
     };
 
-    public bool IsRewardActivityFinish(int nId) => GetActivityTypeByID(nId) is EAT_FriendInvite or EAT_Accumulation && IsActivityFinish(nId);
+    public bool IsRewardActivityFinish(int nId) =>
+        GetActivityTypeByID(nId) is EAT_FriendInvite or EAT_Accumulation && IsActivityFinish(nId);
 
     public bool IsAnyActivityHasReward() => Listed?.Exists(entry =>
         IsNormalActivity((EActivityType)entry.iType) == EActivityShowType.EAST_HuoDong
@@ -37,9 +39,11 @@ public partial class SYSActivitySystem
     public void SetStageRewards(int activityId, SCNormalRewardInfo? rewards) => activityStageRewards[activityId] = rewards;
 
     /// <summary>Hands them over once.</summary>
-    public SCNormalRewardInfo? GetStageRewards(int nActivityID) => activityStageRewards.Remove(nActivityID, out var rewards) ? rewards : null;
+    public SCNormalRewardInfo? GetStageRewards(int nActivityID) =>
+        activityStageRewards.Remove(nActivityID, out var rewards) ? rewards : null;
 
-    private static SCRechargeBackAsset? RechargeBack => PlayerData.Instance().GetDataObject<SCRechargeBackAsset>(DataTypeIndex.DTI_RechargeBackAsset);
+    private static SCRechargeBackAsset? RechargeBack =>
+        PlayerData.Instance().GetDataObject<SCRechargeBackAsset>(DataTypeIndex.DTI_RechargeBackAsset);
 
     private bool IsOver(int activity) => GetAcivity(activity)?.IsOpen() != true;
 

@@ -79,7 +79,8 @@ public partial class SYSActivitySystem : Singleton<SYSActivitySystem>
         activities.ForEach(PrepareScripts);
         m_iOpendActivity.Clear();
         m_iOpendActivity.AddRange(activities
-            .OrderByDescending(static one => (one.m_nNextCloseTime != 0, one.IsOpen(), (uint)Row(one.m_iAcivityID)!.nSortID, one.m_iAcivityID))
+            .OrderByDescending(static one =>
+                (one.m_nNextCloseTime != 0, one.IsOpen(), (uint)Row(one.m_iAcivityID)!.nSortID, one.m_iAcivityID))
             .Select(static one => one.m_iAcivityID));
     }
 
@@ -126,7 +127,8 @@ public partial class SYSActivitySystem : Singleton<SYSActivitySystem>
     {
         if (!IsActivtiyOpen(nActivityID))
         {
-            SYSInfoSystem.Toast(ConstString.LanFormat("UI_Activity_JoinZhanli", GetAcivity(nActivityID)?.GetZhanliLimit() ?? UnknownPowerLimit));
+            SYSInfoSystem.Toast(ConstString.LanFormat("UI_Activity_JoinZhanli",
+                GetAcivity(nActivityID)?.GetZhanliLimit() ?? UnknownPowerLimit));
         }
         else if (GetActivityShowUIType(nActivityID) != 0)
         {

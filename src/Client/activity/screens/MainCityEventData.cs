@@ -19,7 +19,8 @@ public class MainCityEventData
     /// <summary>Null before the server has told anything of the activity.</summary>
     public static MainCityEventData? Of(int nActivityID)
     {
-        if (PlayerData.Instance().m_kDataMainCityEvent.GetValueOrDefault(nActivityID) is not { int64param: { Count: >= 7 } numbers } reply)
+        if (PlayerData.Instance().m_kDataMainCityEvent.GetValueOrDefault(nActivityID)
+            is not { int64param: { Count: >= 7 } numbers } reply)
         {
             return null;
         }
@@ -33,7 +34,8 @@ public class MainCityEventData
             m_nReceiveBlessingCount = (int)numbers[4],
             m_nFreeRefreshCount = (int)numbers[5],
             m_nRecoverStartTime = (int)numbers[6],
-            m_kListBlessing = [.. (reply.items ?? []).Where(static item => item.intparam is { Count: >= 4 }).Select(static item => new MainEventBlessingData(item))],
+            m_kListBlessing = [.. (reply.items ?? []).Where(static item => item.intparam is { Count: >= 4 })
+                .Select(static item => new MainEventBlessingData(item))],
         };
     }
 }

@@ -44,12 +44,15 @@ public class UIActivity : UIScriptBase
 
     private static int InviteFlag => PlayerData.Changes(DataTypeIndex.DTI_InviteInfo);
 
-    private bool IsAnswering => m_eCruActivityType == EAT_Answer && m_kUIAnswerPanel.OrNull()?.GetAnswerState() == EAnswerState.AS_Ing;
+    private bool IsAnswering =>
+        m_eCruActivityType == EAT_Answer && m_kUIAnswerPanel.OrNull()?.GetAnswerState() == EAnswerState.AS_Ing;
 
     public void SetCurActivity(int nActivityId)
     {
         m_nCurActivityId = nActivityId;
-        m_eCruActivityType = CSVActivity.Instance().GetItem(nActivityId) is { } row ? (EActivityType)row.nType : m_eCruActivityType;
+        m_eCruActivityType = CSVActivity.Instance().GetItem(nActivityId) is { } row
+            ? (EActivityType)row.nType
+            : m_eCruActivityType;
     }
 
     public void SetDefaultActivity(int nId)
@@ -61,17 +64,19 @@ public class UIActivity : UIScriptBase
     /// <summary>A tab that is there stays, in its place, as long as the window.</summary>
     public void RefreshUI()
     {
-        var isNew = Activities.GetActivityInfoData().Where(IsListed).Select(static entry => entry.iID).Distinct().Except(m_kListActivityID)
-            .ToLookup(Activities.IsActivityFinish);
+        var isNew = Activities.GetActivityInfoData().Where(IsListed).Select(static entry => entry.iID).Distinct()
+            .Except(m_kListActivityID).ToLookup(Activities.IsActivityFinish);
         m_kListActivityID.AddRange(isNew[false]);
-        m_kListActivityID.AddRange(isNew[true].Where(id => Activities.GetActivityTypeByID(id) is not (EAT_FirstRechargeBack or EAT_NormalRechargeBack)));
+        m_kListActivityID.AddRange(isNew[true].Where(id =>
+            Activities.GetActivityTypeByID(id) is not (EAT_FirstRechargeBack or EAT_NormalRechargeBack)));
         CheckGlobalBossLock();
         if (m_nCurActivityId == 0 && m_kListActivityID is [var first, ..])
         {
             SetCurActivity(first);
         }
 
-        UIRows.Fill(m_kListBanner, m_kItemBanner, m_kGridBanner.Owner, m_kListActivityID.Count, (tab, i) => tab.SetData(m_kListActivityID[i]));
+        UIRows.Fill(m_kListBanner, m_kItemBanner, m_kGridBanner.Owner, m_kListActivityID.Count,
+            (tab, i) => tab.SetData(m_kListActivityID[i]));
         if (m_kListActivityID.IndexOf(m_nCurActivityId) is >= 0 and var chosen)
         {
             m_kListBanner[chosen].SetSelect(true);
@@ -197,9 +202,10 @@ public class UIActivity : UIScriptBase
     private static void Hide(Component? panel) => panel.OrNull()?.Owner.SetActive(false);
 
     private static bool IsListed(velmorprotocol.ActivityInfoData entry) =>
-        Activities.IsActivtiyOpen(entry.iID) && Activities.IsNormalActivity((EActivityType)entry.iType) == EActivityShowType.EAST_HuoDong
-        && !Activities.IsNewServerActivity(entry.iID) && !Activities.IsJiFenStoreActivity(entry.iID) && entry.iID != ShownElsewhere
-        && !Activities.IsNotShowActivity(entry.iID)
+        Activities.IsActivtiyOpen(entry.iID)
+        && Activities.IsNormalActivity((EActivityType)entry.iType) == EActivityShowType.EAST_HuoDong
+        && !Activities.IsNewServerActivity(entry.iID) && !Activities.IsJiFenStoreActivity(entry.iID)
+        && entry.iID != ShownElsewhere && !Activities.IsNotShowActivity(entry.iID)
         && CSVActivity.Instance().GetItem(entry.iID) is { strMiniPic: not ("" or "NULL") } row
         && (row.nType != (int)EAT_Accumulation || !_unlisted.Contains(row.strParam1));
 
@@ -258,7 +264,8 @@ public class UIActivity : UIScriptBase
     }
 
     private void ShowRewards(int id, ECommonRewardItemType size, bool scrollBack) =>
-        Placed(ref m_kPanelType1, UIManager.Instance().GetCommonRewardPanel)?.SetData(Activities.GetActivityComRewardPanelData(id), size, scrollBack);
+        Placed(ref m_kPanelType1, UIManager.Instance().GetCommonRewardPanel)
+            ?.SetData(Activities.GetActivityComRewardPanelData(id), size, scrollBack);
 
     /// <summary>Made when it is first needed, one above the window.</summary>
     private T? Placed<T>(ref T? panel, Func<SceneObject?, T?> make) where T : Component

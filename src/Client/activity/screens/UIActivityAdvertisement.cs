@@ -56,7 +56,8 @@ public class UIActivityAdvertisement : UIScriptBase
         List<int> sorted = [.. m_kListId.OrderByDescending(static id => CSVActivity.Instance().GetItem(id)?.nSortID ?? 0)];
         m_kListId.Clear();
         m_kListId.AddRange(sorted);
-        UIRows.Fill(m_kListActivityItem, m_kItemActivity, m_kGridActivity.Owner, m_kListId.Count, (page, i) => page.SetData(m_kListId[i]));
+        UIRows.Fill(m_kListActivityItem, m_kItemActivity, m_kGridActivity.Owner, m_kListId.Count,
+            (page, i) => page.SetData(m_kListId[i]));
         m_kGridActivity.Reposition();
 
         UIRows.Fill(m_kListPoint, m_kItemSprite, m_kGrid.Owner, m_kListId.Count, (dot, i) =>

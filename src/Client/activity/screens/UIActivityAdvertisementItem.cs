@@ -39,7 +39,8 @@ public class UIActivityAdvertisementItem : Component
 
     public void OnJoin(SceneObject? go)
     {
-        if (m_kActivityItem is { nParam2: not 0 and var card } && SYSActivitySystem.Instance().GetActivityShowUIType(m_nActivityId) == ShowsCard)
+        if (m_kActivityItem is { nParam2: not 0 and var card }
+            && SYSActivitySystem.Instance().GetActivityShowUIType(m_nActivityId) == ShowsCard)
         {
             SYSCardSystem.Instance().ShowCardTip(card, false, true, false, 0);
         }

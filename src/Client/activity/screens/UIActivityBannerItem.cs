@@ -41,7 +41,9 @@ public class UIActivityBannerItem : Component
         m_strBannerName = m_kActivityItem.strDefaultTitle;
         m_kLabName.text = m_strBannerName;
         RenderUtility.LoadUITextureColored(m_kTexBg, m_kActivityItem.strMiniPic, true);
-        m_kLabTime.text = activities.IsRewardActivityFinish(nActivityId) ? ConstString.Lan("UT_Gift_Notice06") : activities.GetActivityLastTime(nActivityId);
+        m_kLabTime.text = activities.IsRewardActivityFinish(nActivityId)
+            ? ConstString.Lan("UT_Gift_Notice06")
+            : activities.GetActivityLastTime(nActivityId);
         UIPromptManager.BindPromptForButton(Owner, activities.IsActivityHasRewward(nActivityId), false);
         m_kLabNotice.text = activities.GetActivityNotice(nActivityId);
         m_kObjNotice.SetActive(m_kLabNotice.text.Length > 0);
@@ -57,7 +59,8 @@ public class UIActivityBannerItem : Component
         m_kLabTime.color = Shade(kColorTime);
         m_kLabName.text = flag && SYSServerSystem.Instance().BeConnectLan
             ? $"({m_nActivityId})"
-            : SYSInfoSystem.Instance().GetFormatTextByLimitLength(m_strBannerName, m_strBannerName.Any(static letter => letter >= FirstWide) ? LongestTitle : 2 * LongestTitle);
+            : SYSInfoSystem.Instance().GetFormatTextByLimitLength(m_strBannerName,
+                m_strBannerName.Any(static letter => letter >= FirstWide) ? LongestTitle : 2 * LongestTitle);
 
         Color Shade(Color color) => flag ? color : new Color(color.R * Dimmed, color.G * Dimmed, color.B * Dimmed);
     }

@@ -65,7 +65,8 @@ public class UIActivityItem : UIDragBaseItem
     {
         var now = UT_TimeSystem.Instance().GetServerTime();
         var opens = UT_TimeSystem.CTimeToDate(now).AddSeconds(mOpenTime - (long)now);
-        m_kLabOpenTime.text = mOpenTime == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{opens.Hour}:{opens.Minute:00}") + ConstString.Lan("UI_Activity_Open");
+        m_kLabOpenTime.text = mOpenTime == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{opens.Hour}:{opens.Minute:00}")
+            + ConstString.Lan("UI_Activity_Open");
     }
 
     public void OnBtnBG(SceneObject? go) => SYSActivitySystem.Instance().SetCurrentShowIndex(mIndex);

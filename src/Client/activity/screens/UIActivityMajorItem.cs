@@ -69,13 +69,14 @@ public class UIActivityMajorItem : UIDragBaseItem
             m_kSpriteBg.color = new Color(red / 255f, green / 255f, blue / 255f);
         }
 
-        UIRows.Fill(_icons, () => UIIcons.Make(m_Anchor, IconScale), Math.Min(data.mRewardList.Count, m_IconAnchors.Length), (icon, i) =>
-        {
-            icon.Transform.LocalPosition = m_IconAnchors[i].Transform.LocalPosition;
-            icon.SetResData(SYSInfoSystem.Instance().FillResData(data.mRewardList[i]));
-            icon.SetTip(WithTip, ETipPosititon.ETC_Nomarl);
-            icon.Owner.SetActive(true);
-        });
+        UIRows.Fill(_icons, () => UIIcons.Make(m_Anchor, IconScale),
+            Math.Min(data.mRewardList.Count, m_IconAnchors.Length), (icon, i) =>
+            {
+                icon.Transform.LocalPosition = m_IconAnchors[i].Transform.LocalPosition;
+                icon.SetResData(SYSInfoSystem.Instance().FillResData(data.mRewardList[i]));
+                icon.SetTip(WithTip, ETipPosititon.ETC_Nomarl);
+                icon.Owner.SetActive(true);
+            });
     }
 
     public void OnBtnEnter(SceneObject? go)

@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The second page of the calendar: the great events, and the expeditions of today, which are joined from here.</summary>
+/// <summary>
+/// The second page of the calendar: the great events, and the expeditions of today,
+/// which are joined from here.
+/// </summary>
 public class UIActivityMajorList : Component
 {
     private const int None = -1;
@@ -39,7 +42,8 @@ public class UIActivityMajorList : Component
         var window = CSVUiSwitch.Instance().GetItem(row.njumpId)?.nUiType ?? UIActivityMajorItem.ToGuild;
         return new UIActivityMajorItem.UIData
         {
-            iHasOpen = info.IsOpened(row.nSysLimit, false) && (window == UIActivityMajorItem.ToGuild || UIManager.Instance().Stands((FULLSCREENUI)window)),
+            iHasOpen = info.IsOpened(row.nSysLimit, false)
+                && (window == UIActivityMajorItem.ToGuild || UIManager.Instance().Stands((FULLSCREENUI)window)),
             mActivityOpenTime = info.GetSystemOpenDesc(row.nSysLimit),
             mActivityTex = row.sactTexure,
             mNameTex = row.snametexure,
@@ -48,7 +52,8 @@ public class UIActivityMajorList : Component
             mActivityProduce = row.sactDesc,
             mActivityOpenRule = row.sactRule,
             mBgColor = row.sbgSprite,
-            mRewardList = [.. new[] { row.strRewardType1, row.strRewardType2, row.strRewardType3 }.Where(static reward => reward.Contains('|'))],
+            mRewardList = [.. new[] { row.strRewardType1, row.strRewardType2, row.strRewardType3 }.Where(static reward =>
+                reward.Contains('|'))],
             mActivityJumpID = window,
         };
     }
@@ -65,13 +70,20 @@ public class UIActivityMajorList : Component
         m_kGridMajor.Reposition();
 
         _ids = Activities.GetActivityByShowType(EActivityShowType.EAST_ZhengTao)
-            .FindAll(static id => Activities.GetActivityShowUIType(id) is var window && UIManager.Instance().Stands((FULLSCREENUI)window) && CSVActivity.Instance().GetItem(id)!.strMiniPic != "NULL");
+            .FindAll(static id => Activities.GetActivityShowUIType(id) is var window
+                && UIManager.Instance().Stands((FULLSCREENUI)window) && CSVActivity.Instance().GetItem(id)!.strMiniPic != "NULL");
         m_kObjNone.SetActive(_ids.Count == 0);
         UIRows.Fill(_today, m_kItemToday, m_kGridToday.Owner, _ids.Count, (row, i) =>
         {
             var activity = Activities.GetAcivity(_ids[i])!;
             row.Owner.SetActive(true);
-            row.Data = new UIActivityItem.UIData { mActivityID = _ids[i], mIndex = i, mOpenTime = activity.m_nNextOpenTime, mCloseTime = activity.m_nNextCloseTime };
+            row.Data = new UIActivityItem.UIData
+            {
+                mActivityID = _ids[i],
+                mIndex = i,
+                mOpenTime = activity.m_nNextOpenTime,
+                mCloseTime = activity.m_nNextCloseTime,
+            };
         });
         m_kGridToday.Reposition();
     }

@@ -60,11 +60,13 @@ public partial class UIActivityPanel2
         {
             var names = m_nListSelectedIndex.Select(index => m_kItemData[index].m_kResData.resIconData?.strName);
             UIManager.Instance().ShowConfirmAskUI(
-                ConstString.LanFormat("UI_ReqReward_Tips", string.Join(',', names), m_nReqRewardCount), OnSelectRewardConfirm, OnCloseAskUI);
+                ConstString.LanFormat("UI_ReqReward_Tips", string.Join(',', names), m_nReqRewardCount), OnSelectRewardConfirm,
+                OnCloseAskUI);
         }
     }
 
-    public void OnSelectRewardConfirm() => m_kActivity?.OnReqAccumulationReward(m_nActivityId, 0, m_nListSelectedIndex, m_nReqRewardCount);
+    public void OnSelectRewardConfirm() =>
+        m_kActivity?.OnReqAccumulationReward(m_nActivityId, 0, m_nListSelectedIndex, m_nReqRewardCount);
 
     public void OnCloseAskUI() => UIManager.Instance().OnCloseConfirmAskUI();
 

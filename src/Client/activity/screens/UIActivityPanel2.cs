@@ -5,7 +5,10 @@ using static Shared.EActivityrRewardState;
 
 namespace Client;
 
-/// <summary>The one reward of an accumulation activity: what it gives, what can be picked of it, and how often it can be claimed now.</summary>
+/// <summary>
+/// The one reward of an accumulation activity:
+/// what it gives, what can be picked of it, and how often it can be claimed now.
+/// </summary>
 public partial class UIActivityPanel2 : Component
 {
     [Layout] public UIPicture m_kTexBg;
@@ -96,10 +99,13 @@ public partial class UIActivityPanel2 : Component
             return;
         }
 
-        var amount = SYSActivitySystem.Instance().GetAccumulationActivityPlayerDataById(m_nActivityId)?.iAccumulationAmount ?? m_kListActivityData.Count;
-        m_kLabDesc.text = StringHelper.SafeStringFormat(m_kActivity.GetActivityTitle(m_nActivityId), m_kActivity.ReplaceAmount(m_nActivityId, amount));
+        var amount = SYSActivitySystem.Instance().GetAccumulationActivityPlayerDataById(m_nActivityId)?.iAccumulationAmount
+            ?? m_kListActivityData.Count;
+        m_kLabDesc.text = StringHelper.SafeStringFormat(m_kActivity.GetActivityTitle(m_nActivityId),
+            m_kActivity.ReplaceAmount(m_nActivityId, amount));
         m_kItemData.Clear();
-        m_kItemData.AddRange(step.kListData.Select(static (goods, i) => new ActivityItemData { m_kResData = goods, m_nIndex = i }));
+        m_kItemData.AddRange(step.kListData.Select(static (goods, i) =>
+            new ActivityItemData { m_kResData = goods, m_nIndex = i }));
         m_kUIScrollView.SetSelectMode(Math.Max(1, step.nMaxChooseCount), null);
         m_kUIScrollView.SetCloneItemData(m_kScrollItem.Owner, m_kItemData, ClickScrollItem);
         m_kUIScrollView.ResetItemsData(true);
@@ -119,7 +125,8 @@ public partial class UIActivityPanel2 : Component
             return;
         }
 
-        m_kLabTitle.text = step.strDesc + (step.nMaxChooseCount > 0 ? ConstString.LanFormat("UI_ActivityNotice12", step.nMaxChooseCount) : "");
+        m_kLabTitle.text = step.strDesc
+            + (step.nMaxChooseCount > 0 ? ConstString.LanFormat("UI_ActivityNotice12", step.nMaxChooseCount) : "");
         m_nRewardTimes = m_kActivity.GetCycRewardTimes(m_nActivityId);
         m_kLabLeftReqRewardCount.text = "";
         m_kSelectCountObj.SetActive(false);
@@ -137,7 +144,8 @@ public partial class UIActivityPanel2 : Component
         }
 
         var canClaim = state == EABT_Enable;
-        var face = UIManager.Instance().GetButtonTex(EButtonBgType.EBBT_NormalYellow, canClaim ? EButtonState.EBS_Nomral : EButtonState.EBS_Finish);
+        var face = UIManager.Instance().GetButtonTex(EButtonBgType.EBBT_NormalYellow,
+            canClaim ? EButtonState.EBS_Nomral : EButtonState.EBS_Finish);
         RenderUtility.LoadUITextureColored(m_kTexBtnBg, face, true);
         m_kLabBtnContent.text = ConstString.Lan(state switch
         {

@@ -87,13 +87,15 @@ public partial class UIActivityPanel3
     private void Share()
     {
         m_kShareObj = m_kShareObj.OrNull()
-            ?? UIManager.Instance().AddChild(Owner, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Share_Hide_Prefab", true, false)).OrNull()?.Get<UIShareHide>();
+            ?? UIManager.Instance().AddChild(Owner, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Share_Hide_Prefab", true, false))
+                .OrNull()?.Get<UIShareHide>();
         if (m_kShareObj != null)
         {
             var code = ConstString.LanFormat("UI_MyInvite_Code", PlayerData.Instance().GetPlayerID());
             m_kShareObj.SetNormalParam("UI/Bg/word_sharebg1", true, code, "LotteryShare", PictureBelow);
             m_kShareObj.RefreshUI(OfActivity);
-            MessageHelper.Broadcast(MessageName.MN_CAPTURE_SCREEN, new UT_CaptureCameraParam(m_kShareObj.Owner, capture_range, capture_key, Captured, capture_key));
+            MessageHelper.Broadcast(MessageName.MN_CAPTURE_SCREEN,
+                new UT_CaptureCameraParam(m_kShareObj.Owner, capture_range, capture_key, Captured, capture_key));
         }
     }
 }

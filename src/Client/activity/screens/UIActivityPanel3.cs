@@ -158,12 +158,15 @@ public partial class UIActivityPanel3 : Component
         UIEventListener.Get(m_kBtnJoin).onClick = OnJoin;
     }
 
-    private static string JoinText(CSVActivity.Item row) => row.strBtnText is { Length: > 0 } own ? own : ConstString.Lan("UI_HUODONG_Join");
+    private static string JoinText(CSVActivity.Item row) =>
+        row.strBtnText is { Length: > 0 } own ? own : ConstString.Lan("UI_HUODONG_Join");
 
     private static int Value(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     private static string Day(string time) =>
-        UT_TimeSystem.Instance().GetTimeFromString(time) is var date ? string.Create(CultureInfo.InvariantCulture, $"{date.Year}/{date.Month}/{date.Day}") : "";
+        UT_TimeSystem.Instance().GetTimeFromString(time) is var date
+            ? string.Create(CultureInfo.InvariantCulture, $"{date.Year}/{date.Month}/{date.Day}")
+            : "";
 
     private void ShowParts(bool all)
     {
@@ -199,7 +202,8 @@ public partial class UIActivityPanel3 : Component
         if (isShown)
         {
             m_kLabInfoText.Transform.LocalPosition = new Vector3(150, -187, 0);
-            m_kLabInfoText.text = StringHelper.SafeStringFormat(row.strTip, row.nParam17, GetAllResource()[kind].strTitle, amount);
+            m_kLabInfoText.text = StringHelper.SafeStringFormat(row.strTip, row.nParam17,
+                GetAllResource()[kind].strTitle, amount);
         }
     }
 }

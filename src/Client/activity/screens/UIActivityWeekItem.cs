@@ -8,8 +8,8 @@ public class UIActivityWeekItem : UIDragBaseItem
 {
     private static readonly string[] _days =
     [
-        "UI_Activity_Monday", "UI_Activity_Tuesday", "UI_Activity_Wednesday", "UI_Activity_Thursday", "UI_Activity_Friday", "UI_Activity_Saturday",
-        "UI_Activity_Sunday",
+        "UI_Activity_Monday", "UI_Activity_Tuesday", "UI_Activity_Wednesday", "UI_Activity_Thursday", "UI_Activity_Friday",
+        "UI_Activity_Saturday", "UI_Activity_Sunday",
     ];
 
     public class UIData

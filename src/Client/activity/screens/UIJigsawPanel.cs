@@ -85,7 +85,8 @@ public class UIJigsawPanel : Component
         m_kLabProgress.text = $"{(isComplete ? Reached : Missing)}{m_nCurIndex}/{JigsawCells.Count}";
         ShowCosts(JigsawCells.Next(m_nJigsawID, (int)state.iCurCell), isComplete);
         ShowRewards(isComplete);
-        RenderUtility.LoadUITextureColored(m_kTexWhole, CSVActivityJigsawConfig.Instance().GetItem(m_nJigsawID)?.strCardPath, true);
+        RenderUtility.LoadUITextureColored(m_kTexWhole,
+            CSVActivityJigsawConfig.Instance().GetItem(m_nJigsawID)?.strCardPath, true);
         m_kTexWhole.Owner.SetActive(isComplete);
         m_kGridCell.Owner.SetActive(!isComplete);
         m_kObjCurCell.SetActive(!isComplete);
@@ -154,7 +155,8 @@ public class UIJigsawPanel : Component
             {
                 var (parameter, needed) = (cost.kParam.ElementAtOrDefault(0), cost.nCount);
                 var held = Hub.GetResourceNum(cost.eType, parameter);
-                RenderUtility.LoadUITextureColored(m_kTexCost[place], Hub.GetResourceTextureName(cost.eType, SYSInfoSystem.IconTexture, parameter, 0), true);
+                RenderUtility.LoadUITextureColored(m_kTexCost[place],
+                    Hub.GetResourceTextureName(cost.eType, SYSInfoSystem.IconTexture, parameter, 0), true);
                 label.text = $"{Hub.GetResourceName(cost.eType, parameter, 0, 0)} : {(held < needed ? Missing : Reached)}"
                     + $"{StringHelper.NumberShorthand(held)}/{StringHelper.NumberShorthand(needed)}[-]";
             }
@@ -164,7 +166,9 @@ public class UIJigsawPanel : Component
     private void ShowRewards(bool isComplete)
     {
         var picture = CSVActivityJigsawConfig.Instance().GetItem(m_nJigsawID);
-        string[] rewards = picture is null ? [] : [picture.strReward1, picture.strReward2, picture.strReward3, picture.strReward4];
+        string[] rewards = picture is null
+            ? []
+            : [picture.strReward1, picture.strReward2, picture.strReward3, picture.strReward4];
         m_kListRewardText = [.. rewards.Where(static text => !IsNone(text))];
         UIRows.Fill(m_kListReward, () => UIIcons.Make(m_kGridReward.Owner, RewardScale), m_kListRewardText.Count, (icon, i) =>
         {
@@ -201,7 +205,8 @@ public class UIJigsawPanel : Component
         {
             foreach (var (place, cell) in m_kDicJigsaw)
             {
-                var path = string.Create(CultureInfo.InvariantCulture, $"{(place < m_nCurIndex ? picture.strColorPicItemPath : picture.strGrayPicItemPath)}{place + 1}_Tex");
+                var path = string.Create(CultureInfo.InvariantCulture,
+                    $"{(place < m_nCurIndex ? picture.strColorPicItemPath : picture.strGrayPicItemPath)}{place + 1}_Tex");
                 RenderUtility.LoadUITextureColored(cell, path, true);
             }
         }
@@ -233,7 +238,8 @@ public class UIJigsawPanel : Component
 
     private void OnConfirm()
     {
-        var shortage = m_kListCost.Select(static cost => Hub.CheckResource(cost.nCount, cost.eType, cost.kParam.ElementAtOrDefault(0)))
+        var shortage = m_kListCost.Select(static cost =>
+            Hub.CheckResource(cost.nCount, cost.eType, cost.kParam.ElementAtOrDefault(0)))
             .FirstOrDefault(static text => text.Length > 0);
         if (shortage is not null)
         {

@@ -55,7 +55,8 @@ public class UIJiuyan : UIScriptBase
         (m_nActivityID, m_nBanquetID) = (activity.id, activity.nParam1);
         Request(ECSBanquetSubType.ECSBT_OPEN_PANEL);
         UIEventListener.Get(m_kBtnClose).onClick = _ => OnReturn();
-        UIEventListener.Get(m_kBtnHelp).onClick = _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, HelpTopic, 0, null, null);
+        UIEventListener.Get(m_kBtnHelp).onClick = _ =>
+            UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, HelpTopic, 0, null, null);
         if (CSVBanquet.Instance().GetItem(m_nBanquetID) is { } table)
         {
             ShowTier(0, table.nCost1, table.nBanquetValue1, table.nReward1);
@@ -72,7 +73,8 @@ public class UIJiuyan : UIScriptBase
         m_kLabCoolDown.Owner.SetActive(left > 0);
         if (left > 0)
         {
-            m_kLabCoolDown.text = ConstString.LanFormat("UI_Jiuyan_Colddown_Time", $"{(left < WideMinutes ? "0" : "")}{left / 60}", $"{left % 60:00}");
+            m_kLabCoolDown.text = ConstString.LanFormat("UI_Jiuyan_Colddown_Time",
+                $"{(left < WideMinutes ? "0" : "")}{left / 60}", $"{left % 60:00}");
         }
     }
 
@@ -89,7 +91,8 @@ public class UIJiuyan : UIScriptBase
         (_costs[tier], _prices[tier], _rewards[tier]) = (cost, JiuyanCostData.Read(cost), hub.GetDropBagReward(bag, MostRunes));
         m_kLabAddValue[tier].text = ConstString.LanFormat("UI_Jiuyan_Add_Value", value);
         m_kLabCost[tier].text = $"{price.nCount}";
-        RenderUtility.LoadUITextureColored(m_kTexCost[tier], hub.GetResourceTextureName(price.eType, price.kParam.FirstOrDefault(), -1, 0), true);
+        RenderUtility.LoadUITextureColored(m_kTexCost[tier],
+            hub.GetResourceTextureName(price.eType, price.kParam.FirstOrDefault(), -1, 0), true);
         m_kBtnJiuyan[tier].Name = m_kBtnReward[tier].Name = _names[tier];
         UIEventListener.Get(m_kBtnJiuyan[tier]).onClick = _ => OnHold(tier);
         UIEventListener.Get(m_kBtnReward[tier]).onClick = _ => OnPreview(tier);
@@ -121,7 +124,8 @@ public class UIJiuyan : UIScriptBase
             resource = hub.GetResourceName((ERewardType)price.m_nType, price.m_nSubType, 0, 0);
         }
 
-        if (SYSActivitySystem.Instance().GetActivityByType(EActivityType.EAT_Jiuyan) is not SYSActivityJiuyan feast || !feast.IsJiuyanOpen())
+        if (SYSActivitySystem.Instance().GetActivityByType(EActivityType.EAT_Jiuyan) is not SYSActivityJiuyan feast
+            || !feast.IsJiuyanOpen())
         {
             SYSInfoSystem.ToastKey("UI_Jiuyan_Is_Not_Open");
         }
@@ -140,14 +144,16 @@ public class UIJiuyan : UIScriptBase
         else
         {
             UIManager.Instance().ShowConfirmAskUI(
-                ConstString.LanFormat("UI_Jiuyan_Consume_Confirm", price!.m_nCost, resource, NameOf(tier)), () => Request(ECSBanquetSubType.ECSBT_BANQUET, tier + 1), null);
+                ConstString.LanFormat("UI_Jiuyan_Consume_Confirm", price!.m_nCost, resource, NameOf(tier)),
+                () => Request(ECSBanquetSubType.ECSBT_BANQUET, tier + 1), null);
         }
     }
 
     private void OnPreview(int tier)
     {
         var screens = UIManager.Instance();
-        if (screens.AddChild(m_kAnchor, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Jiuyan_Reward_Prefab", true, false)) is { } popup)
+        if (screens.AddChild(m_kAnchor, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Jiuyan_Reward_Prefab", true, false))
+            is { } popup)
         {
             screens.SetDepth(popup, RewardDepth);
             popup.Get<UIJiuyanReward>()?.SetData(tier, _rewards[tier]);

@@ -29,7 +29,8 @@ public partial class UIMainCityEvent
     private long m_nRecoverStartTime;
     private long _recovered;
 
-    private void TakeFreeLooks(MainCityEventData reply) => (m_nFreeRefreshCount, m_nRecoverStartTime) = (reply.m_nFreeRefreshCount, reply.m_nRecoverStartTime);
+    private void TakeFreeLooks(MainCityEventData reply) =>
+        (m_nFreeRefreshCount, m_nRecoverStartTime) = (reply.m_nFreeRefreshCount, reply.m_nRecoverStartTime);
 
     private void ShowRefreshCost()
     {
@@ -62,7 +63,8 @@ public partial class UIMainCityEvent
         var used = new HashSet<int>();
         foreach (var blessing in offered.Where(static blessing => blessing.m_nPid == 0))
         {
-            List<CSVBlessings.Item> lines = [.. CSVBlessings.Instance().m_kItems.Values.Where(row => row.nMainCityEventSubType == blessing.m_nSubEventType)];
+            List<CSVBlessings.Item> lines =
+                [.. CSVBlessings.Instance().m_kItems.Values.Where(row => row.nMainCityEventSubType == blessing.m_nSubEventType)];
             if (lines.Count == 0)
             {
                 continue;
@@ -81,7 +83,8 @@ public partial class UIMainCityEvent
 
     private void OnRefresh()
     {
-        if (m_nFreeRefreshCount > 0 || Hub.GetResourceNum(m_kRefreshCost.eType, m_kRefreshCost.kParam.FirstOrDefault()) >= m_kRefreshCost.nCount)
+        if (m_nFreeRefreshCount > 0
+            || Hub.GetResourceNum(m_kRefreshCost.eType, m_kRefreshCost.kParam.FirstOrDefault()) >= m_kRefreshCost.nCount)
         {
             RequestRefresh();
         }

@@ -50,7 +50,8 @@ public partial class UIMainCityEvent
         {
             SayTooDear(cost);
         }
-        else if (CSVActivity.Instance().GetItem(m_nActivityID) is { } activity && CSVCelebratList.Instance().GetItem(entrance.m_nSubEvent) is { } row)
+        else if (CSVActivity.Instance().GetItem(m_nActivityID) is { } activity
+            && CSVCelebratList.Instance().GetItem(entrance.m_nSubEvent) is { } row)
         {
             if (Hub.GetMaxZhanli() < activity.nZhanLiLimited)
             {
@@ -62,13 +63,15 @@ public partial class UIMainCityEvent
             GoTo(ES_Send_Blessing);
             m_kLabPlayer.text = ConstString.LanFormat("UI_Main_City_Event_Player_Name", PlayerData.Instance().GetPlayerName());
             UIMainCityEventEntranceItem.ShowRewards(_gifts, m_kGridSend, GiftScale, UIMainCityEventEntranceItem.RewardsOf(row));
-            UIMainCityEventEntranceItem.ShowRewards(_thanks, m_kGridAccepted, GiftScale, row.nRewardMail == 0 ? [] : Hub.FillMailAttachment(row.nRewardMail));
+            UIMainCityEventEntranceItem.ShowRewards(_thanks, m_kGridAccepted, GiftScale,
+                row.nRewardMail == 0 ? [] : Hub.FillMailAttachment(row.nRewardMail));
             UIMainCityEventEntranceItem.ShowCost(cost, m_kTexCost, m_kLabCost);
         }
     }
 
     private static void SayTooDear(ResData cost) => SYSInfoSystem.Toast(
-        ConstString.LanFormat("UI_Main_City_Event_Money_Is_Not_Enough", Hub.GetResourceName(cost.eType, cost.kParam.FirstOrDefault(), 0, 0)));
+        ConstString.LanFormat("UI_Main_City_Event_Money_Is_Not_Enough",
+            Hub.GetResourceName(cost.eType, cost.kParam.FirstOrDefault(), 0, 0)));
 
     private void OnSend()
     {

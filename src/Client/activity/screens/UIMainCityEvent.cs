@@ -158,7 +158,8 @@ public partial class UIMainCityEvent : UIScriptBase
         }
 
         int[] kinds = CellNumbers.All(m_kInfo?.strSubEventId ?? "");
-        UIRows.Fill(m_kListEntrance, m_kItemEntrance, m_kGridEntrance.Owner, kinds.Length, (entrance, place) => entrance.SetData(kinds[place]));
+        UIRows.Fill(m_kListEntrance, m_kItemEntrance, m_kGridEntrance.Owner, kinds.Length,
+            (entrance, place) => entrance.SetData(kinds[place]));
         m_kGridEntrance.Reposition();
         m_nSendCount = reply.m_nSendBlessingCount;
         m_kLabSendCount.text = Left("UI_Main_City_Event_Send_Blessing_Left_Count", m_nSendCount, m_kInfo?.nTopLimit1 ?? 0);
@@ -167,7 +168,8 @@ public partial class UIMainCityEvent : UIScriptBase
 
     private void ShowTip(MainCityEventData reply)
     {
-        if (UIManager.Instance().ShowUI(FULLSCREENUI.UI_Main_City_Event_Tip, false, 0, 0, null, null)?.Get<UIMainCityEventTip>() is { } tip)
+        if (UIManager.Instance().ShowUI(FULLSCREENUI.UI_Main_City_Event_Tip, false, 0, 0, null, null)
+            ?.Get<UIMainCityEventTip>() is { } tip)
         {
             tip.SetText(m_kInfo?.strFollowEventStr ?? "");
             tip.SetClickCallback(() =>
@@ -214,5 +216,6 @@ public partial class UIMainCityEvent : UIScriptBase
         m_kObjFigure.SetActive(state != ES_View_Others_Blessing);
     }
 
-    private static string Left(string key, int count, int limit) => ConstString.LanFormat(key, $"[{(limit > count ? Green : Red)}]", limit - count, limit);
+    private static string Left(string key, int count, int limit) =>
+        ConstString.LanFormat(key, $"[{(limit > count ? Green : Red)}]", limit - count, limit);
 }

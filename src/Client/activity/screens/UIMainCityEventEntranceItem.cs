@@ -36,7 +36,8 @@ public class UIMainCityEventEntranceItem : Component
         ShowRewards(m_kListReward, m_kGrid, RewardScale, RewardsOf(row));
     }
 
-    internal static List<ResData> RewardsOf(CSVCelebratList.Item row) => Fill(row.strReward1, row.strReward2, row.strReward3, row.strReward4);
+    internal static List<ResData> RewardsOf(CSVCelebratList.Item row) =>
+        Fill(row.strReward1, row.strReward2, row.strReward3, row.strReward4);
 
     internal static List<ResData> Fill(params string?[] rewards) =>
         [.. rewards.Where(static reward => !string.IsNullOrEmpty(reward)).Select(SYSInfoSystem.Instance().FillResData)];
@@ -44,7 +45,8 @@ public class UIMainCityEventEntranceItem : Component
     internal static void ShowCost(ResData cost, UIPicture picture, UILabel count)
     {
         count.text = $"X{cost.nCount}";
-        RenderUtility.LoadUITextureColored(picture, SYSInfoSystem.Instance().GetResourceTextureName(cost.eType, cost.kParam.FirstOrDefault(), -1, 0), true);
+        RenderUtility.LoadUITextureColored(picture,
+            SYSInfoSystem.Instance().GetResourceTextureName(cost.eType, cost.kParam.FirstOrDefault(), -1, 0), true);
     }
 
     internal static void ShowRewards(List<UIResIcon> icons, UIGridBox grid, float scale, List<ResData> rewards)

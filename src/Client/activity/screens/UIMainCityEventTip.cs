@@ -38,7 +38,8 @@ public class UIMainCityEventTip : UIScriptBase
     protected override void OnCreated() => UIEventListener.Get(m_kBtnNext).onClick = _ => OnNext();
 
     protected override void OnFirstFrame() => this.Watch(() => m_eState, () =>
-        RenderUtility.LoadUITextureColored(m_kTexNext, m_eState == ELabAnimationState.ELAS_End ? "UI/Common/Button/Button02_Tex" : "UI/Common/Button/Button04_Tex", true));
+        RenderUtility.LoadUITextureColored(m_kTexNext,
+            m_eState == ELabAnimationState.ELAS_End ? "UI/Common/Button/Button02_Tex" : "UI/Common/Button/Button04_Tex", true));
 
     /// <summary>Another window has covered the text, which stopped it.</summary>
     protected override void OnSwitchedOn()

@@ -43,7 +43,8 @@ public class UIOpenServerReward : UIScriptBase
     private void ShowRows(bool withServerData)
     {
         var known = withServerData ? Goals.GetRewardInfo(m_iCurrentTopType)?.rewardItems ?? [] : [];
-        List<object> rows = [.. CSVTopListFistReward.Instance().m_kItems.Values.Where(row => row.nToptype == m_iCurrentTopType).Select(row => Merge(row, known))];
+        List<object> rows = [.. CSVTopListFistReward.Instance().m_kItems.Values.Where(row => row.nToptype == m_iCurrentTopType)
+            .Select(row => Merge(row, known))];
         if (m_kUIDragPanel != null && m_kRewardItem != null)
         {
             m_kUIDragPanel.SetSelectMode(1, null);
@@ -54,11 +55,18 @@ public class UIOpenServerReward : UIScriptBase
 
     private static OpenServerRewardItem Merge(CSVTopListFistReward.Item row, List<OpenServerRewardItem> known)
     {
-        var goal = new OpenServerRewardItem { rewardId = row.id, gear = row.nGear, rewards = Parse(row.strReward1) is { } first ? [first] : [] };
+        var goal = new OpenServerRewardItem
+        {
+            rewardId = row.id,
+            gear = row.nGear,
+            rewards = Parse(row.strReward1) is { } first ? [first] : [],
+        };
         if (known.Find(item => item.rewardId == row.id) is { } told)
         {
-            (goal.playerId, goal.playerName, goal.avatarId, goal.head, goal.avatarInfo) = (told.playerId, told.playerName, told.avatarId, told.head, told.avatarInfo);
-            (goal.intparam, goal.isAchieved, goal.isClaimed, goal.hasPlayerInfo) = (told.intparam, told.isAchieved, told.isClaimed, told.hasPlayerInfo);
+            (goal.playerId, goal.playerName, goal.avatarId, goal.head, goal.avatarInfo) =
+                (told.playerId, told.playerName, told.avatarId, told.head, told.avatarInfo);
+            (goal.intparam, goal.isAchieved, goal.isClaimed, goal.hasPlayerInfo) =
+                (told.intparam, told.isAchieved, told.isClaimed, told.hasPlayerInfo);
         }
 
         return goal;

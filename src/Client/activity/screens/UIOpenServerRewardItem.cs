@@ -84,7 +84,9 @@ public class UIOpenServerRewardItem : UIDragBaseItem
         if (goal.playerId != 0)
         {
             var avatars = SYSPlayerAvatarIconSystem.Instance();
-            m_kHeadIcon.OrNull()?.SetData(avatars.ValidSelfAvatar(goal.avatarInfo) ? goal.avatarInfo : avatars.GetDefultAvatar(goal.playerId >= 1 ? 2 : 1, (int)EAvatarIconType.EAIT_ROLE));
+            m_kHeadIcon.OrNull()?.SetData(avatars.ValidSelfAvatar(goal.avatarInfo)
+                ? goal.avatarInfo
+                : avatars.GetDefultAvatar(goal.playerId >= 1 ? 2 : 1, (int)EAvatarIconType.EAIT_ROLE));
         }
     }
 
@@ -97,7 +99,8 @@ public class UIOpenServerRewardItem : UIDragBaseItem
             return;
         }
 
-        var icon = UIIcons.Show(ref m_kResIcon, Owner, SYSInfoSystem.Instance().SetNewResData((ERewardType)first.itemType, first.param1, 0, first.amount));
+        var icon = UIIcons.Show(ref m_kResIcon, Owner,
+            SYSInfoSystem.Instance().SetNewResData((ERewardType)first.itemType, first.param1, 0, first.amount));
         if (isNew && icon is not null)
         {
             icon.Transform.LocalPosition = new Vector3(20, 0, 0);
@@ -114,7 +117,8 @@ public class UIOpenServerRewardItem : UIDragBaseItem
             return;
         }
 
-        m_kClaimButtonLabel.text = ConstString.Lan(state switch { Claimed => "Received", Claimable => "Receive", _ => "UI_PLAYER_RETURN_REWARD_LOCKEC" });
+        m_kClaimButtonLabel.text = ConstString.Lan(
+            state switch { Claimed => "Received", Claimable => "Receive", _ => "UI_PLAYER_RETURN_REWARD_LOCKEC" });
         m_kClaimButtonLabel.color = state == Claimable ? Color.White : _quiet;
         m_kClaimButtonBg.Sprite = state is Claimed or Claimable ? "ButtonYellowBg03_Tex" : "ButtonYellowBg03_off_Tex";
         if (m_kClaimButton.Get<BoxCollider>() is { } area)

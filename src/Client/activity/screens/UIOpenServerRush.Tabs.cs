@@ -7,7 +7,10 @@ namespace Client;
 /// <summary>The buttons that choose a ranking. The one whose list changed longest ago stands first.</summary>
 public partial class UIOpenServerRush
 {
-    /// <summary>Lists without a date that were asked for once more: a server without such a date would be asked for ever.</summary>
+    /// <summary>
+    /// Lists without a date that were asked for once more:
+    /// a server without such a date would be asked for ever.
+    /// </summary>
     private readonly HashSet<ERankType> _askedAgain = [];
 
     private void FindTabs()
@@ -31,7 +34,8 @@ public partial class UIOpenServerRush
     }
 
     private void SortTypes() =>
-        m_kOpenServerRankTypes = [.. m_kOpenServerRankTypes.OrderBy(static kind => Rankings.GetUpdateTime((int)kind) is not 0 and var date ? date : int.MaxValue)];
+        m_kOpenServerRankTypes = [.. m_kOpenServerRankTypes.OrderBy(static kind =>
+            Rankings.GetUpdateTime((int)kind) is not 0 and var date ? date : int.MaxValue)];
 
     private void ShowTabs()
     {

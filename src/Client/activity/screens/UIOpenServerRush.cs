@@ -54,7 +54,8 @@ public partial class UIOpenServerRush : UIScriptBase
         LoadRanking();
         if (m_kRewardBt != null)
         {
-            UIEventListener.Get(m_kRewardBt).onClick = _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_OpenServerReward_Panel, false, Owner, GoalsKind, 0);
+            UIEventListener.Get(m_kRewardBt).onClick = _ =>
+                UIManager.Instance().ShowUI(FULLSCREENUI.UI_OpenServerReward_Panel, false, Owner, GoalsKind, 0);
         }
 
         Goals.RequestOpenServerRewards();
@@ -73,7 +74,8 @@ public partial class UIOpenServerRush : UIScriptBase
     /// <summary>The back key.</summary>
     protected void OnReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_OpenServerRush_Panel);
 
-    private static bool IsOfOpenServer(ERankType kind) => kind is ERT_OpenServerOccupation or ERT_OpenServerPower or ERT_OpenServerStage;
+    private static bool IsOfOpenServer(ERankType kind) =>
+        kind is ERT_OpenServerOccupation or ERT_OpenServerPower or ERT_OpenServerStage;
 
     private void LoadRanking()
     {
@@ -147,7 +149,8 @@ public partial class UIOpenServerRush : UIScriptBase
 
         end = end != 0 ? end : Rankings.GetResetTime((int)m_eCurrentType);
         return end != 0
-            ? ConstString.Lan("UI_RankingEndTime") + UT_TimeSystem.ServerTimeToDate((ulong)end).ToString(ConstString.Lan("UI_Date_Fmt1"), CultureInfo.InvariantCulture)
+            ? ConstString.Lan("UI_RankingEndTime") + UT_TimeSystem.ServerTimeToDate((ulong)end)
+                .ToString(ConstString.Lan("UI_Date_Fmt1"), CultureInfo.InvariantCulture)
             : Rankings.GetRankDesc((int)m_eCurrentType);
     }
 

@@ -105,7 +105,8 @@ public class UIPlayerReturn : UIScriptBase
 
     public void RefreshMisc()
     {
-        m_kLabLeftTime.text = ConstString.LanFormat("UI_PLAYER_RETURN_LEFT_DAYS", UT_TimeSystem.Instance().FormatCountdown(Returns.SecondsLeft(), true));
+        m_kLabLeftTime.text = ConstString.LanFormat("UI_PLAYER_RETURN_LEFT_DAYS",
+            UT_TimeSystem.Instance().FormatCountdown(Returns.SecondsLeft(), true));
         m_kLabRefreshTime.text = ConstString.Lan("UI_PLAYER_RETURN_DAILY_REFRESH_TIME");
         if (!m_bBgLoaded && m_kTexBg.m_bLoaded)
         {
@@ -155,7 +156,8 @@ public class UIPlayerReturn : UIScriptBase
             return;
         }
 
-        m_loginRewardList = [.. type.nCallerLoginRewardMail.Index().Where(static day => day.Item != 0).Select(static day => day.Index)];
+        m_loginRewardList = [.. type.nCallerLoginRewardMail.Index().Where(static day => day.Item != 0)
+            .Select(static day => day.Index)];
         SelectType(ERT_DAILY);
         Refresh();
         RenderUtility.LoadUITextureColored(m_kTexBg, "UI/Activity/PlayerReturn", true);
@@ -193,7 +195,8 @@ public class UIPlayerReturn : UIScriptBase
     private void MakeRows()
     {
         var count = Math.Max(Returns.GetReturnItems(true).Count, Returns.GetReturnItems(false).Count);
-        UIRows.Fill(m_cloneList, m_kItem, m_kGrid.Owner, count, (row, _) => UIEventListener.Get(row.Owner).onClick = OnClickGetReward);
+        UIRows.Fill(m_cloneList, m_kItem, m_kGrid.Owner, count,
+            (row, _) => UIEventListener.Get(row.Owner).onClick = OnClickGetReward);
         m_kItem.Owner.SetActive(false);
     }
 

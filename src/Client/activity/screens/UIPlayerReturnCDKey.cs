@@ -51,7 +51,8 @@ public class UIPlayerReturnCDKey : Component
     /// <summary>The friend's name, and how near his next reward is. False while none is named.</summary>
     public static bool ShowCaller(UILabel name, UILabel about, UISlider progress, UILabel amount)
     {
-        if (Returns.GetReturnInfo() is not { callerPlayerID: > 0 } info || CSVPlayerReturnType.Instance().GetItem(info.returnType) is not { } type)
+        if (Returns.GetReturnInfo() is not { callerPlayerID: > 0 } info
+            || CSVPlayerReturnType.Instance().GetItem(info.returnType) is not { } type)
         {
             return false;
         }
@@ -64,7 +65,8 @@ public class UIPlayerReturnCDKey : Component
         return true;
     }
 
-    public static void ShowHead(PlayerReturnMsg info, ref UIPlayerAvatarIcon? icon, SceneObject parent, Vector3 place, float scale)
+    public static void ShowHead(
+        PlayerReturnMsg info, ref UIPlayerAvatarIcon? icon, SceneObject parent, Vector3 place, float scale)
     {
         if (icon == null && UIManager.Instance().GetPlayerAvatarIcon(parent) is { } made)
         {
@@ -75,7 +77,9 @@ public class UIPlayerReturnCDKey : Component
 
         var avatars = SYSPlayerAvatarIconSystem.Instance();
         icon.OrNull()?.Owner.SetActive(true);
-        icon.OrNull()?.SetData(avatars.ValidSelfAvatar(info.avatarInfo) ? info.avatarInfo : avatars.GetDefultAvatar(info.callerShowCard, (int)EAvatarIconType.EAIT_CARD));
+        icon.OrNull()?.SetData(avatars.ValidSelfAvatar(info.avatarInfo)
+            ? info.avatarInfo
+            : avatars.GetDefultAvatar(info.callerShowCard, (int)EAvatarIconType.EAIT_CARD));
     }
 
     public void RefreshCallerInfo()
@@ -89,7 +93,8 @@ public class UIPlayerReturnCDKey : Component
         }
     }
 
-    public void ShowPlayerAvatarIcon(PlayerReturnMsg info) => ShowHead(info, ref m_kHeadIcon, m_kObjCaller, new Vector3(-65, 150, 0), 0.8f);
+    public void ShowPlayerAvatarIcon(PlayerReturnMsg info) =>
+        ShowHead(info, ref m_kHeadIcon, m_kObjCaller, new Vector3(-65, 150, 0), 0.8f);
 
     protected override void OnFirstFrame()
     {

@@ -31,11 +31,14 @@ public class UIPlayerReturnItem : Component
 
         m_returnItem = kItem;
         var isDone = kItem.count >= row.nNeedCount;
-        m_kLabQuest.text = $"{row.nTitle}{(isDone ? "[73ff72]" : "[f64848]")} ({Math.Min(kItem.count, row.nNeedCount)}/{row.nNeedCount})";
+        m_kLabQuest.text =
+            $"{row.nTitle}{(isDone ? "[73ff72]" : "[f64848]")} ({Math.Min(kItem.count, row.nNeedCount)}/{row.nNeedCount})";
         RenderUtility.LoadUITextureColored(m_kTexIcon, row.nIcon, true);
         m_kLabReward.text = ConstString.Lan(!isDone ? "UI_PLAYER_RETURN_REWARD_LOCKEC" : kItem.rewarded ? "Received" : "Receive");
         RenderUtility.LoadUITextureColored(
-            m_kTexBtnBg, isDone && !kItem.rewarded ? "UI/Common/Button/ButtonYellowBg03_Tex" : "UI/Common/Button/ButtonYellowBg03_off_Tex", true);
+            m_kTexBtnBg,
+            isDone && !kItem.rewarded ? "UI/Common/Button/ButtonYellowBg03_Tex" : "UI/Common/Button/ButtonYellowBg03_off_Tex",
+            true);
         m_kTexBtnBg.Owner.SetActive(!kItem.rewarded);
         ShowRewards(row.nReward1, row.nReward2, row.nReward3);
     }
@@ -46,7 +49,8 @@ public class UIPlayerReturnItem : Component
 
     private void OnClickRewardBtn()
     {
-        if (m_returnItem is { rewarded: false } item && item.count >= CSVPlayerReturnQuest.Instance().GetItem(item.csvID)?.nNeedCount)
+        if (m_returnItem is { rewarded: false } item
+            && item.count >= CSVPlayerReturnQuest.Instance().GetItem(item.csvID)?.nNeedCount)
         {
             SYSPlayerReturn.Instance().SendGetRewardMsg(item.csvID);
         }

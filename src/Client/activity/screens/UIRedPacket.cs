@@ -18,7 +18,8 @@ public class UIRedPacket : Component
     {
         m_kRedPacketData = kData ?? m_kRedPacketData;
         m_nActivityID = nActivityID;
-        m_kNPC = CSVNPC.Instance().m_kItems.Values.FirstOrDefault(row => row.iType == (int)ENPCTYPE.EActivityNPC && row.nActivityID == nActivityID);
+        m_kNPC = CSVNPC.Instance().m_kItems.Values.FirstOrDefault(row =>
+            row.iType == (int)ENPCTYPE.EActivityNPC && row.nActivityID == nActivityID);
     }
 
     public void SetRedPacketState(ERedPacketStateAfterClicked eState) => m_eState = eState;
@@ -32,7 +33,8 @@ public class UIRedPacket : Component
         if (m_kRedPacketData.m_nRedPacketLeftCount > 0)
         {
             DebugEx.Log("领取红包");
-            Wire.Ask(Wire.Numbers(m_nActivityID, (int)ECSBanquetSubType.ECSBT_RED), ProtocolType.CS_ACTIVITY_EVENT, ProtocolType.SC_BANQUET);
+            Wire.Ask(Wire.Numbers(m_nActivityID, (int)ECSBanquetSubType.ECSBT_RED), ProtocolType.CS_ACTIVITY_EVENT,
+                ProtocolType.SC_BANQUET);
         }
         else if (m_kNPC is { } hostess)
         {
@@ -50,10 +52,11 @@ public class UIRedPacket : Component
             return;
         }
 
-        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Red_Pocket_Not_Enough"), ConstString.Lan("UI_Dispatch_GoEvent"), () =>
-        {
-            DebugEx.Log("自动寻路中");
-            CityHelper.WalkTo(hostess.id);
-        });
+        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Red_Pocket_Not_Enough"),
+            ConstString.Lan("UI_Dispatch_GoEvent"), () =>
+            {
+                DebugEx.Log("自动寻路中");
+                CityHelper.WalkTo(hostess.id);
+            });
     }
 }

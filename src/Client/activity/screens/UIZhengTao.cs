@@ -67,20 +67,27 @@ public class UIZhengTao : UIScriptBase
     {
         List<CSVCalendar.Item> taken = [.. CSVCalendar.Instance().m_kItems.Values.Where(entry => RunsInWeekOf(entry, date))];
         m_kLabMajorAct.text = ConstString.Lan("UI_Activity_ThisMajor")
-            + string.Join(ConstString.Lan("Activity_Between"), taken.Where(static entry => entry.bisMajorAct == 1).Select(static entry => entry.sname));
+            + string.Join(ConstString.Lan("Activity_Between"),
+                taken.Where(static entry => entry.bisMajorAct == 1).Select(static entry => entry.sname));
 
         var isFirstOfAllDay = true;
         List<UIActivityWeekItem.UIData> rows = [new() { isFirstLine = true }];
         foreach (var entry in taken.Order(Comparer<CSVCalendar.Item>.Create(CompareByTime)))
         {
-            var row = new UIActivityWeekItem.UIData { time = entry.ntime != AllDay ? TimeText(entry.ntime) : isFirstOfAllDay ? ConstString.Lan("UI_Activity_Allday") : "" };
+            var row = new UIActivityWeekItem.UIData
+            {
+                time = entry.ntime != AllDay ? TimeText(entry.ntime)
+                    : isFirstOfAllDay ? ConstString.Lan("UI_Activity_Allday")
+                    : "",
+            };
             isFirstOfAllDay &= entry.ntime != AllDay;
             SetWeekItemData(row, entry.sshowday.Split('|'), entry);
             rows.Add(row);
         }
 
         var monday = date.AddDays(-ColumnOf(date));
-        m_kLabWeekDate.text = ConstString.LanFormat("UI_Activity_WeekDate", DateText(monday), "-", DateText(monday.AddDays(DaysOfWeek - 1)));
+        m_kLabWeekDate.text = ConstString.LanFormat("UI_Activity_WeekDate", DateText(monday), "-",
+            DateText(monday.AddDays(DaysOfWeek - 1)));
         m_kWeekDrag.OrNull()?.SetCloneItemData(item, rows);
         m_kWeekDrag.OrNull()?.ResetItemsData(true);
 
@@ -157,7 +164,8 @@ public class UIZhengTao : UIScriptBase
 
     private static int ColumnOf(DateTime date) => ((int)date.DayOfWeek + DaysOfWeek - 1) % DaysOfWeek;
 
-    private static string DateText(DateTime date) => ConstString.LanFormat("UI_Activity_DueDate", date.Year, date.Month, date.Day);
+    private static string DateText(DateTime date) =>
+        ConstString.LanFormat("UI_Activity_DueDate", date.Year, date.Month, date.Day);
 
     // 20.3 is half past eight. A float holds a little more or less than the table says.
     private static string TimeText(float time)

@@ -36,12 +36,14 @@ public class SYSArenaSystem : Singleton<SYSArenaSystem>
     {
     }
 
-    public void OnArenaTotalRankUpdate() => MessageHelper.Broadcast(MessageName.MN_Rank_RefreshArenaData, (int)ERankType.ERT_Arena);
+    public void OnArenaTotalRankUpdate() =>
+        MessageHelper.Broadcast(MessageName.MN_Rank_RefreshArenaData, (int)ERankType.ERT_Arena);
 
     public void OnEventLevelUp()
     {
         if (PlayerData.Instance().GetGameEvent()?.intparam is [var reached, ..]
-            && CSVArenaLevel.Instance().GetItem(reached) is { } level && CSVArenaLevel.Instance().GetItem(reached - 1) is { } before)
+            && CSVArenaLevel.Instance().GetItem(reached) is { } level
+            && CSVArenaLevel.Instance().GetItem(reached - 1) is { } before)
         {
             (m_iShowLevelUp, m_bShowFX) = (reached, true);
             m_bShowOutLineFX |= level.nType != before.nType;
@@ -52,7 +54,8 @@ public class SYSArenaSystem : Singleton<SYSArenaSystem>
 
     public bool HasNotice() => State?.iBattleCount >= Max_Arena_Count;
 
-    public string GetArenaLevelName(int nLevel) => CSVArenaLevel.Instance().GetItem(nLevel)?.strName ?? ConstString.Lan("UI_RankTitle07");
+    public string GetArenaLevelName(int nLevel) =>
+        CSVArenaLevel.Instance().GetItem(nLevel)?.strName ?? ConstString.Lan("UI_RankTitle07");
 
     public int Get_Max_Arena_Count() => Max_Arena_Count;
 
@@ -62,7 +65,10 @@ public class SYSArenaSystem : Singleton<SYSArenaSystem>
         ? SeasonTexts.Running((long)State!.uiSeasonEndTime, ArenaRules.SecondsASeason)
         : SeasonTexts.Opening(CSVArenaConf.Instance().GetItem(ArenaRules.SettingsRow)?.strStartTime);
 
-    /// <summary>Asks for an opponent's formation, after which he can be fought. The state comes also when that is refused.</summary>
+    /// <summary>
+    /// Asks for an opponent's formation, after which he can be fought.
+    /// The state comes also when that is refused.
+    /// </summary>
     internal static void ChooseOpponent(int player) => Ask(player, ProtocolType.CS_ARENA_FIND_TARGET);
 
     internal static void ExchangeOpponents() => Ask(0, ProtocolType.CS_ARENA_FIND_TARGET);
@@ -78,5 +84,6 @@ public class SYSArenaSystem : Singleton<SYSArenaSystem>
 
     internal static void AskForRanking() => SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_ARENA_GET_TOTAL_RANK, 0);
 
-    private static void Ask(int number, ProtocolType id) => Ask(new GameEvent { intparam = [number] }, id, ProtocolType.SC_ARENA_ASSET);
+    private static void Ask(int number, ProtocolType id) =>
+        Ask(new GameEvent { intparam = [number] }, id, ProtocolType.SC_ARENA_ASSET);
 }

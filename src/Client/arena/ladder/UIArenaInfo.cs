@@ -46,7 +46,8 @@ public class UIArenaInfo : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_ArenaCount, ERewardType.RT_Money, ERewardType.RT_CardSoul, false)
+        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_ArenaCount, ERewardType.RT_Money,
+            ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_Arena_Info)));
         this.Listen<ArenaBattleInfo>(ProtocolType.SC_ARENA_BATTLE_INFO, EnterFormation);
         this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_ArenaAesst), ShowState);
@@ -102,16 +103,21 @@ public class UIArenaInfo : UIScriptBase
         m_kSeries.SetData(isSeriesOn ? arena : null);
         m_kLabSeason.text = Arena.GetSeasonTime();
         var free = Settings?.FreeRefreshes(arena, Now) ?? 0;
-        m_kLabRefresh.text = free > 0 ? ConstString.LanFormat("Arena_RefreshFree", free) : ConstString.LanFormat("Arena_RefreshPrice", Settings?.nRefreshCost ?? 0);
+        m_kLabRefresh.text = free > 0
+            ? ConstString.LanFormat("Arena_RefreshFree", free)
+            : ConstString.LanFormat("Arena_RefreshPrice", Settings?.nRefreshCost ?? 0);
         m_kLabToday.text = ConstString.LanFormat("Arena_Today", arena.iPersonPoint);
         m_kChests.Show(EArenaChests.Arena, arena.iPersonPoint, arena.iChestInfo, SYSArenaSystem.OpenChest);
-        ShowTargets(arena.ArenaTargets ?? [], target => isSeriesOn ? null : level.PointsOf((EArenaMatch)target.iPlayerType, true));
+        ShowTargets(arena.ArenaTargets ?? [],
+            target => isSeriesOn ? null : level.PointsOf((EArenaMatch)target.iPlayerType, true));
     }
 
     private void ShowTargets(List<ArenaTarget> targets, Func<ArenaTarget, int?> worth)
     {
         // At first the one who is nearest to the player.
-        _chosen = targets.Exists(target => target.iPlayerId == _chosen) ? _chosen : targets.ElementAtOrDefault(targets.Count / 2)?.iPlayerId ?? 0;
+        _chosen = targets.Exists(target => target.iPlayerId == _chosen)
+            ? _chosen
+            : targets.ElementAtOrDefault(targets.Count / 2)?.iPlayerId ?? 0;
         UIRows.Fill(_targets, m_kTarget, m_kGridTargets.Owner, targets.Count, (row, place) =>
         {
             row.SetData(targets[place], worth(targets[place]), targets[place].iPlayerId == _chosen);
@@ -129,12 +135,14 @@ public class UIArenaInfo : UIScriptBase
         var ranking = PlayerData.Instance().GetDataObject<ArenaTotalRank>(DataTypeIndex.DTI_ArenaTotalRank);
         var (rows, own) = (ranking?.kTotalRank ?? [], PlayerData.Instance().GetPlayerID());
         UIRows.Fill(_ranks, m_kRank, m_kGridRanks.Owner, Math.Min(RanksShown, rows.Count), (row, place) =>
-            row.SetData(rows[place].playerID == own, place + 1, rows[place].strName ?? "", TitleOf(rows[place].iZhanli), LevelOf(rows[place].iTotalValue)));
+            row.SetData(rows[place].playerID == own, place + 1, rows[place].strName ?? "", TitleOf(rows[place].iZhanli),
+                LevelOf(rows[place].iTotalValue)));
         m_kGridRanks.Reposition();
         m_kOwnRank.Owner.SetActive(ranking?.iMyRank > 0);
         if (ranking?.iMyRank > 0 && SYSArenaSystem.State is { } arena)
         {
-            m_kOwnRank.SetData(true, ranking.iMyRank, PlayerData.Instance().GetPlayerName(), TitleOf(SYSInfoSystem.Instance().GetMaxZhanli()),
+            m_kOwnRank.SetData(true, ranking.iMyRank, PlayerData.Instance().GetPlayerName(),
+                TitleOf(SYSInfoSystem.Instance().GetMaxZhanli()),
                 LevelOf(ArenaRules.Standing(arena.iArenaLevel, arena.iArenaPoint)));
         }
     }
@@ -144,7 +152,9 @@ public class UIArenaInfo : UIScriptBase
     private static string LevelOf(int standing)
     {
         var (level, points) = ArenaRules.ReadStanding(standing);
-        return CSVArenaLevel.Instance().GetItem(level) is { nAdvNeedPoint: < 1 } top ? $"{top.strName}({points})" : Arena.GetArenaLevelName(level);
+        return CSVArenaLevel.Instance().GetItem(level) is { nAdvNeedPoint: < 1 } top
+            ? $"{top.strName}({points})"
+            : Arena.GetArenaLevelName(level);
     }
 
     private void ShowNewLevel()

@@ -62,13 +62,14 @@ public class UIArenaReward : Component
 
     public static List<ArenaSeasonRewardData> GetArenaSeasonRewardDataList(int nType) =>
     [
-        .. CSVArenaSeasonRewardClient.Instance().m_kItems.Values.Where(row => row.nType == nType).Select(row => new ArenaSeasonRewardData
-        {
-            nId = row.id,
-            nType = row.nType,
-            strTitle = row.strTitleName,
-            kListData = GetRewardDataList(row.id),
-        }),
+        .. CSVArenaSeasonRewardClient.Instance().m_kItems.Values.Where(row => row.nType == nType)
+            .Select(row => new ArenaSeasonRewardData
+            {
+                nId = row.id,
+                nType = row.nType,
+                strTitle = row.strTitleName,
+                kListData = GetRewardDataList(row.id),
+            }),
     ];
 
     public static List<ResData> GetRewardDataList(int nId) => CSVArenaSeasonRewardClient.Instance().GetItem(nId) is { } row

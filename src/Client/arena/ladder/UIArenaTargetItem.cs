@@ -39,7 +39,8 @@ public class UIArenaTargetItem : Component
         EArenaBuff.Revenge => ConstString.Lan("Arena_Revenge"),
         EArenaBuff.Reward when CSVArenaBuffReward.Instance().GetItem(target.iBuffParam) is { } row
             && SYSInfoSystem.Instance().FillResData(row.strReward) is var reward =>
-            ConstString.LanFormat("Arena_Prize", SYSInfoSystem.Instance().GetResourceName(reward.eType, reward.kParam[0], 0, 0), reward.nCount),
+            ConstString.LanFormat("Arena_Prize", SYSInfoSystem.Instance().GetResourceName(reward.eType, reward.kParam[0], 0, 0),
+                reward.nCount),
         _ => "",
     };
 }

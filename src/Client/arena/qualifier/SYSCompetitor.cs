@@ -18,7 +18,10 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
     public int m_iSeasonID;
     public ECompetitorStage m_eStage = ECompetitorStage.ECOMP_STAGE_WAIT_OPEN;
 
-    /// <summary>When what is done now ends, in server time; 0 while nobody has said so. The finals have several steps in one stage.</summary>
+    /// <summary>
+    /// When what is done now ends, in server time; 0 while nobody has said so.
+    /// The finals have several steps in one stage.
+    /// </summary>
     public long StepEnd { get; private set; }
 
     /// <summary>The server has ended the search. Whoever shows the search takes the mark back.</summary>
@@ -158,8 +161,10 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
     {
         var language = Game.Instance()!.Data!.GetCurrentLanguage(true);
         var longest = language is ELanguage.en or ELanguage.th or ELanguage.vi ? 15 : 8;
-        return (language == ELanguage.ko ? Marks() : MarksBlanksAndBrackets()).IsMatch(strName.Trim()) ? ConstString.Lan("UI_WorldCup_Notice14")
-            : strName.Length < ShortestTeamName || strName.Length > longest ? ConstString.LanFormat("UI_WorldCup_Notice15", ShortestTeamName, longest)
+        return (language == ELanguage.ko ? Marks() : MarksBlanksAndBrackets()).IsMatch(strName.Trim()) ? ConstString.Lan(
+            "UI_WorldCup_Notice14")
+            : strName.Length < ShortestTeamName || strName.Length > longest ? ConstString.LanFormat("UI_WorldCup_Notice15",
+                ShortestTeamName, longest)
             : SYSSensitiveWord.Instance().CheckSensitiveWord(strName) ? ConstString.Lan("UI_WorldCup_Notice14")
             : "";
     }
@@ -167,7 +172,8 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
     public void OnReqCompetitorCreateTeam(string strName) =>
         AskForTeams(new GameEvent { strparam = [strName] }, ProtocolType.CS_COMPETITOR_TEAM_CREATE, CreationEndsAfter);
 
-    public void OnReqCompetitorJoinTeam(int nTeamId) => AskForTeams(new GameEvent { intparam = [nTeamId] }, ProtocolType.CS_COMPETITOR_TEAM_JOIN);
+    public void OnReqCompetitorJoinTeam(int nTeamId) =>
+        AskForTeams(new GameEvent { intparam = [nTeamId] }, ProtocolType.CS_COMPETITOR_TEAM_JOIN);
 
     public void OnReqCompetitorLeaveTeam() => AskForTeams(new GameEvent(), ProtocolType.CS_COMPETITOR_TEAM_LEAVE);
 
@@ -186,8 +192,10 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
         if (CSVCupTeam.Instance().GetItem(UT_IniConfigSystem.Instance().GetIntValue("Misc", "RegionID", 0)) is { } row)
         {
             var start = GetTimestampForCSV(row.nTryoutOpen) + (ulong)unchecked(m_iSeasonID * row.nPeriod * Day);
-            qualifier = $"{UT_TimeSystem.FormatTime(start, "MM/dd HH:mm")}-{UT_TimeSystem.FormatTime(start + (ulong)(row.nTryoutDuration * Minute), "HH:mm")}";
-            finals = $"{UT_TimeSystem.FormatTime(start + Day, "MM/dd")}-{UT_TimeSystem.FormatTime(start + (LastDay * Day), "MM/dd")}";
+            qualifier =
+                $"{UT_TimeSystem.FormatTime(start, "MM/dd HH:mm")}-{UT_TimeSystem.FormatTime(start + (ulong)(row.nTryoutDuration * Minute), "HH:mm")}";
+            finals =
+                $"{UT_TimeSystem.FormatTime(start + Day, "MM/dd")}-{UT_TimeSystem.FormatTime(start + (LastDay * Day), "MM/dd")}";
         }
 
         return ConstString.LanFormat("UI_WorldCup_Notice26", qualifier, finals);
@@ -205,13 +213,15 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
     private static void AskForTeams(GameEvent request, ProtocolType id, float endsAfter = WaitEndsAfter)
     {
         Send(request, id);
-        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_COMPETITOR_TEAM_QUERY, WaitShowsAfter, endsAfter);
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_COMPETITOR_TEAM_QUERY,
+            WaitShowsAfter, endsAfter);
     }
 
     private static WorldCupMember Row(CompetitorTeamMember member, string colour, string state) =>
         new() { name = member.playerName ?? "", rank = member.memberRank, state = colour + ConstString.Lan(state) + "[-]" };
 
-    private IEnumerable<CompetitorTeamMember> Teamed() => m_kCompetitorTeamInfo?.teamList?.SelectMany(static team => team.members ?? []) ?? [];
+    private IEnumerable<CompetitorTeamMember> Teamed() =>
+        m_kCompetitorTeamInfo?.teamList?.SelectMany(static team => team.members ?? []) ?? [];
 
     private List<CompetitorTeamMember> Free() => m_kCompetitorTeamInfo?.freeMembers ?? [];
 

@@ -127,7 +127,8 @@ public partial class UICompetitor
             m_kLabWuJiang[place].Owner.SetActive(false);
         }
 
-        if (PlayerData.Instance().GetDataObject<ArenaBattleInfo>(DataTypeIndex.DTI_CompetitorTarget) is not { iCardID: { } cards } opponent)
+        if (PlayerData.Instance().GetDataObject<ArenaBattleInfo>(DataTypeIndex.DTI_CompetitorTarget)
+            is not { iCardID: { } cards } opponent)
         {
             return;
         }
@@ -137,7 +138,8 @@ public partial class UICompetitor
             ShowGeneral(place, card, opponent);
         }
 
-        m_kLabTargetZhanliLevel.text = ConstString.Lan("UI_Arena_Adv_BattalLevel_Title") + SYSInfoSystem.Instance().GetZhanliTitle(opponent.iZhanli);
+        m_kLabTargetZhanliLevel.text = ConstString.Lan("UI_Arena_Adv_BattalLevel_Title")
+            + SYSInfoSystem.Instance().GetZhanliTitle(opponent.iZhanli);
         if (CSVArenaLevel.Instance().GetItem(opponent.iArenaLevel) is { } level)
         {
             m_kLabArenaLevel.text = ConstString.Lan("UI_Arena_Adv_Level") + level.strName;
@@ -160,7 +162,8 @@ public partial class UICompetitor
         }
     }
 
-    private void MakePortraits() => m_kHeadItems = Array.ConvertAll(m_kWujiangItems, static holder => UICardFactory.PortraitIn(holder));
+    private void MakePortraits() =>
+        m_kHeadItems = Array.ConvertAll(m_kWujiangItems, static holder => UICardFactory.PortraitIn(holder));
 
     private void ShowPanel(bool isFound)
     {

@@ -6,7 +6,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The qualifier: the player's points, the best, and the latest fights. The search for an opponent is in the other file.</summary>
+/// <summary>
+/// The qualifier: the player's points, the best, and the latest fights.
+/// The search for an opponent is in the other file.
+/// </summary>
 public partial class UICompetitor : UIScriptBase
 {
     private const int ms_nMaxRankItemCount = 12;
@@ -44,7 +47,8 @@ public partial class UICompetitor : UIScriptBase
 
     private static ulong Now => UT_TimeSystem.Instance().GetServerTime();
 
-    private static ArenaTotalRank? Ranking => PlayerData.Instance().GetDataObject<ArenaTotalRank>(DataTypeIndex.DTI_CompetitorRankInfo);
+    private static ArenaTotalRank? Ranking =>
+        PlayerData.Instance().GetDataObject<ArenaTotalRank>(DataTypeIndex.DTI_CompetitorRankInfo);
 
     public void refreshUI()
     {
@@ -103,7 +107,8 @@ public partial class UICompetitor : UIScriptBase
             }
         }
 
-        return StringHelper.SafeStringFormat(format, rData.strWinName ?? "", rData.strLoseName ?? "", rData.iStreakWinCount, rData.iPoint);
+        return StringHelper.SafeStringFormat(format, rData.strWinName ?? "", rData.strLoseName ?? "", rData.iStreakWinCount,
+            rData.iPoint);
     }
 
     public void OnBtnEmbattle(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_BUDUI, 1, 0);
@@ -112,12 +117,14 @@ public partial class UICompetitor : UIScriptBase
     {
         RenderUtility.LoadUITextureColored(m_kTexTitle, "UI/CupTeam/WorldCup_Tex", true);
         RenderUtility.LoadUITextureColored(m_kTexHeroWord, "UI/_Word/YBYxb_Tex", true);
-        RenderUtility.LoadUITextureColored(MotorTools.FindChild(m_kBtnFindTarget, "Icon_Text")?.Get<UIPicture>(), "UI/_Word/icon_Fight_Tex", true);
+        RenderUtility.LoadUITextureColored(MotorTools.FindChild(m_kBtnFindTarget, "Icon_Text")?.Get<UIPicture>(),
+            "UI/_Word/icon_Fight_Tex", true);
         this.Listen(MessageName.MN_COMPETITOR_RANK, RefreshRank);
         UIEventListener.Get(m_kBtnEmbattle).onClick += OnBtnEmbattle;
         UIEventListener.Get(m_kBtnFindTarget).onClick += OnBtnFindTarget;
         UIEventListener.Get(m_kBtnMatchClose).onClick += OnMatchClose;
-        UIEventListener.Get(m_kBtnHelp).onClick += static _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, (int)FULLSCREENUI.UI_Competitor, 0, null, null);
+        UIEventListener.Get(m_kBtnHelp).onClick += static _ =>
+            UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, (int)FULLSCREENUI.UI_Competitor, 0, null, null);
         UIEventListener.Get(m_kBtnReward).onClick += OnShowReward;
         m_kPanelFindTarget.SetActive(false);
         for (var place = 0; place < m_kItems.Length; place++)
@@ -128,11 +135,13 @@ public partial class UICompetitor : UIScriptBase
 
         m_kGrid.Reposition();
         Scenes.Destroy(m_kItemBase);
-        UIManager.Instance().AddTitleToPanel(m_kPanelRoot, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
+        UIManager.Instance().AddTitleToPanel(m_kPanelRoot, ERewardType.RT_Money, ERewardType.RT_Junling,
+            ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_Competitor)));
         Qualifier.ReqBattleInfo();
         Qualifier.ReqRankInfo();
-        this.Watch(() => (PlayerData.Changes(DataTypeIndex.DTI_CompetitorRankInfo), PlayerData.Changes(DataTypeIndex.DTI_CompetitorBattleInfo)), refreshUI);
+        this.Watch(() => (PlayerData.Changes(DataTypeIndex.DTI_CompetitorRankInfo),
+            PlayerData.Changes(DataTypeIndex.DTI_CompetitorBattleInfo)), refreshUI);
         m_uiLastReqBattleTime = m_uiLastReqRankTime = Now;
         MakePortraits();
 

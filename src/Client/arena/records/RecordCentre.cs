@@ -36,7 +36,8 @@ internal static class RecordCentre
     {
         var bytes = new MemoryStream();
         NetReciever.Serializer.Serialize(bytes, battle);
-        Ask("PUBLISH", [("title", title), ("record", Convert.ToBase64String(bytes.ToArray()))], reply => hear(Named(reply)?.id ?? 0));
+        Ask("PUBLISH", [("title", title), ("record", Convert.ToBase64String(bytes.ToArray()))],
+            reply => hear(Named(reply)?.id ?? 0));
     }
 
     private static PublishedRecord? Named(HttpRequest? reply) =>
@@ -51,7 +52,8 @@ internal static class RecordCentre
 
     private static IEnumerator Send(WebForm form, Action<HttpRequest?> hear)
     {
-        using var request = new HttpRequest(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"), HttpRequest.RequestMethod.POST, form, Patience);
+        using var request = new HttpRequest(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"),
+            HttpRequest.RequestMethod.POST, form, Patience);
         yield return request.Send();
         hear(request.Success ? request : null);
     }

@@ -13,7 +13,8 @@ public class UIBattleRecordCenter : UIScriptBase
     private const int OfArena = 2;
 
     /// <summary>The texts of the tabs.</summary>
-    private static readonly string[] _pages = ["Record_Saved", "Record_Published", UIComingWindow.TitleKey(FULLSCREENUI.UI_Arena_Info)];
+    private static readonly string[] _pages =
+        ["Record_Saved", "Record_Published", UIComingWindow.TitleKey(FULLSCREENUI.UI_Arena_Info)];
 
     // Opened with these two, only the drills are listed.
     private const int ForKungfu = 4;
@@ -41,7 +42,8 @@ public class UIBattleRecordCenter : UIScriptBase
         var hasArena = m_nParam1 != ForKungfu && SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Arena, false);
         var tabs = Enumerable.Range(Saved, hasArena ? _pages.Length : OfArena).ToDictionary(static page => page,
             page => windows.GetTabData(ConstString.Lan(_pages[page]), false, true, -1, null));
-        windows.AddAnchorLeftToPanel(m_kAnchor)?.SetLeftTabData(tabs, Show, m_nParam1 == ForKungfu || Battle.GetSavedBattleData().Count == 0 ? Published : Saved);
+        windows.AddAnchorLeftToPanel(m_kAnchor)
+            ?.SetLeftTabData(tabs, Show, m_nParam1 == ForKungfu || Battle.GetSavedBattleData().Count == 0 ? Published : Saved);
     }
 
     private void Show(int page)
@@ -106,7 +108,8 @@ public class UIBattleRecordCenter : UIScriptBase
             return;
         }
 
-        var shown = records?.FindAll(record => record.battle is not null && (m_nParam1 != ForKungfu || record.type == (int)EBattleType.EBT_Kungfu)) ?? [];
+        var shown = records?.FindAll(record =>
+            record.battle is not null && (m_nParam1 != ForKungfu || record.type == (int)EBattleType.EBT_Kungfu)) ?? [];
         ShowRows(shown.Count, records is null ? "Record_NoAnswer" : "Record_NonePublished", (row, place) =>
             row.SetData(shown[place].title, shown[place].battle!,
                 () => UIManager.Instance().ShowUI(FULLSCREENUI.UI_BattleRecordDetail, shown[place].id, 0), null));

@@ -24,7 +24,8 @@ public class UIPublishBattleRecord : UIScriptBase
         var title = m_kInput.value.Trim();
 
         // The check is made for names, which have no blanks.
-        if (SYSInfoSystem.Instance().CheckContent(title.Replace(" ", "", StringComparison.Ordinal), ShortestTitle, PublishedRecord.LongestTitle) is { Length: > 0 } why)
+        if (SYSInfoSystem.Instance().CheckContent(title.Replace(" ", "", StringComparison.Ordinal), ShortestTitle,
+            PublishedRecord.LongestTitle) is { Length: > 0 } why)
         {
             SYSInfoSystem.Toast(why);
         }

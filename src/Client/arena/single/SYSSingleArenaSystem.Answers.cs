@@ -83,11 +83,13 @@ public partial class SYSSingleArenaSystem
 
     private static void OnTroopOrderChangeHandle(List<int> numbers) => Tell("OnTroopOrderChangeHandle", numbers.ToList());
 
-    private static void OnBattleRecordHandle(string id, byte[] record) => Tell("OnBattleRecordHandle", id, SYSBattleSystem.ReadRecord(record));
+    private static void OnBattleRecordHandle(string id, byte[] record) =>
+        Tell("OnBattleRecordHandle", id, SYSBattleSystem.ReadRecord(record));
 
     /// <summary>The server has the oldest bet first.</summary>
     private static void OnBetInfoHandle(List<int> numbers) => Tell(
-        "OnBetInfoHandle", numbers.Chunk(NumbersOfABet).Where(static bet => bet.Length == NumbersOfABet).Reverse().Select(static bet => bet.ToList()).ToList());
+        "OnBetInfoHandle", numbers.Chunk(NumbersOfABet).Where(static bet => bet.Length == NumbersOfABet).Reverse()
+            .Select(static bet => bet.ToList()).ToList());
 
     private static void OnMatchInfoDataHandle(int iMsgType, Stream kStream)
     {
@@ -111,7 +113,8 @@ public partial class SYSSingleArenaSystem
         switch (numbers[0])
         {
             case All:
-                Tell("OnInitFocusList", (told.uintparam ?? []).Chunk(2).Where(static pair => pair.Length == 2).Select(static pair => pair.ToList()).ToList());
+                Tell("OnInitFocusList", (told.uintparam ?? []).Chunk(2).Where(static pair => pair.Length == 2)
+                    .Select(static pair => pair.ToList()).ToList());
                 break;
             case Added when numbers.Count > 2:
                 Tell("AddFocus", numbers[1], numbers[2]);
@@ -142,7 +145,8 @@ public partial class SYSSingleArenaSystem
     private void OnPlayerTroopDataHandle(int region, int player, List<int> order, List<TroopAbstract?>? summaries)
     {
         Tell("OnPlayerTroopDataHandle", order, region, player, summaries);
-        if (summaries is null || player != PlayerData.Instance().GetPlayerID() || summaries.Exists(static troop => troop?.csvid is not { Count: > 0 }))
+        if (summaries is null || player != PlayerData.Instance().GetPlayerID()
+            || summaries.Exists(static troop => troop?.csvid is not { Count: > 0 }))
         {
             return;
         }
@@ -168,11 +172,14 @@ public partial class SYSSingleArenaSystem
         if (register is not null && troop > 0 && troop <= battleTypes.Length)
         {
             SYSBuduiSystem.Instance().SetBattleTroopData(
-                battleTypes[troop - 1], [new TroopData { abstractTroop = register.abs, battleTroop = register.troop, iTroopIndex = troop }]);
+                battleTypes[troop - 1],
+                [new TroopData { abstractTroop = register.abs, battleTroop = register.troop, iTroopIndex = troop }]);
         }
     }
 
-    private static T? Read<T>(byte[] bytes) where T : class => NetReciever.Serializer.Deserialize(new MemoryStream(bytes), null, typeof(T)) as T;
+    private static T? Read<T>(byte[] bytes) where T : class =>
+        NetReciever.Serializer.Deserialize(new MemoryStream(bytes), null, typeof(T)) as T;
 
-    private static void Tell(string function, params object?[] values) => ScriptMgr.Instance().CallLuaFunction(Script, function, values);
+    private static void Tell(string function, params object?[] values) =>
+        ScriptMgr.Instance().CallLuaFunction(Script, function, values);
 }

@@ -10,7 +10,8 @@ namespace Client;
 /// </summary>
 public partial class SYSSingleArenaSystem : Singleton<SYSSingleArenaSystem>
 {
-    public readonly int[] battleTypes = [(int)EBattleType.EBT_GLOBAL_ARENA, (int)EBattleType.EBT_GLOBAL_ARENA_2, (int)EBattleType.EBT_GLOBAL_ARENA_3];
+    public readonly int[] battleTypes =
+        [(int)EBattleType.EBT_GLOBAL_ARENA, (int)EBattleType.EBT_GLOBAL_ARENA_2, (int)EBattleType.EBT_GLOBAL_ARENA_3];
 
     /// <summary>The plan that stands for each of these battle types.</summary>
     public List<int> troops = [];
@@ -40,7 +41,8 @@ public partial class SYSSingleArenaSystem : Singleton<SYSSingleArenaSystem>
 
     public void GetRankInfo() => Request(EGA_QUALIFICATION_INFO);
 
-    public void GetMatchResult(int divisionIndex, int matchIndex, int match_info_index) => Request(EGA_BATTLE_RESULT, divisionIndex, matchIndex, match_info_index);
+    public void GetMatchResult(int divisionIndex, int matchIndex, int match_info_index) =>
+        Request(EGA_BATTLE_RESULT, divisionIndex, matchIndex, match_info_index);
 
     public void OnGetFocusList(int type, int regionId, int playerId) => Request(EGA_FAVORITE, type, regionId, playerId);
 
@@ -48,7 +50,8 @@ public partial class SYSSingleArenaSystem : Singleton<SYSSingleArenaSystem>
 
     public void OnBuyCheerTimes(int times) => Request(EGA_BUY_CHEER, times);
 
-    public void OnRegisterChat(int divisionIndex, int matchInfoIndex) => Request(EGA_REGISTER_CHAT, divisionIndex, matchInfoIndex);
+    public void OnRegisterChat(int divisionIndex, int matchInfoIndex) =>
+        Request(EGA_REGISTER_CHAT, divisionIndex, matchInfoIndex);
 
     public void OnCancelRegisterChat() => Request(EGA_UNREGISTER_CHAT);
 
@@ -59,14 +62,18 @@ public partial class SYSSingleArenaSystem : Singleton<SYSSingleArenaSystem>
     public void OnTroopOrder(int division, int match_index, int troop1, int troop2, int troop3) =>
         Request(EGA_CHANGE_TROOP_ORDER, division, match_index, troop1, troop2, troop3);
 
-    public void OnCheer(int divisionIndex, int matchInfoIndex, int playerIndex) => Request(EGA_CHEER_PLAYER, divisionIndex, matchInfoIndex, playerIndex);
+    public void OnCheer(int divisionIndex, int matchInfoIndex, int playerIndex) =>
+        Request(EGA_CHEER_PLAYER, divisionIndex, matchInfoIndex, playerIndex);
 
-    public void OnBet(int divisionIndex, int matchInfoIndex, int playerIndex) => Request(EGA_BET_MATCH, divisionIndex, matchInfoIndex, playerIndex);
+    public void OnBet(int divisionIndex, int matchInfoIndex, int playerIndex) =>
+        Request(EGA_BET_MATCH, divisionIndex, matchInfoIndex, playerIndex);
 
     /// <summary>The server wants the match before its stage.</summary>
-    public void GetMatchInfoData(int divisionIndex, int matchIndex, int matchInfoIndex) => Request(EGA_MATCH_DETAIL, divisionIndex, matchInfoIndex, matchIndex);
+    public void GetMatchInfoData(int divisionIndex, int matchIndex, int matchInfoIndex) =>
+        Request(EGA_MATCH_DETAIL, divisionIndex, matchInfoIndex, matchIndex);
 
-    public void GetBattleRecord(string battleId) => Send(new GameEvent { eventtype = (int)EGA_GET_BATTLE_RECORD, strparam = [battleId] }, ProtocolType.CS_GLOBALARENA);
+    public void GetBattleRecord(string battleId) =>
+        Send(new GameEvent { eventtype = (int)EGA_GET_BATTLE_RECORD, strparam = [battleId] }, ProtocolType.CS_GLOBALARENA);
 
     public void OnReqCopyBattleTroop(int troop1, int troop2, int troop3) => Request(EGA_SET_TROOP_INFO, troop1, troop2, troop3);
 
@@ -74,16 +81,19 @@ public partial class SYSSingleArenaSystem : Singleton<SYSSingleArenaSystem>
 
     public void OnGetBetInfo() => Request(EGA_GET_BET_INFO);
 
-    public void OnGetBetReward(int divisionIndex, int matchIndex, int match_info_index) => Request(EGA_GET_BET_REWARD, divisionIndex, matchIndex, match_info_index);
+    public void OnGetBetReward(int divisionIndex, int matchIndex, int match_info_index) =>
+        Request(EGA_GET_BET_REWARD, divisionIndex, matchIndex, match_info_index);
 
-    public void OnGetBetBox(int divisionIndex, int matchIndex, int matchInfoIndex) => Request(EGA_GET_CHEER_REWARD, divisionIndex, matchIndex, matchInfoIndex);
+    public void OnGetBetBox(int divisionIndex, int matchIndex, int matchInfoIndex) =>
+        Request(EGA_GET_CHEER_REWARD, divisionIndex, matchIndex, matchInfoIndex);
 
     public void GetTroopData(int troopId) => Request(EGA_GET_TROOP_DETAIL, troopId);
 
     /// <summary>From a battle that is being watched.</summary>
     public void OnSendChatMsg(string content) => Say(content, null);
 
-    public void OnSendChatMsgForLua(string content, int division, int match_index, int match_info_index) => Say(content, [division, match_index, match_info_index]);
+    public void OnSendChatMsgForLua(string content, int division, int match_index, int match_info_index) =>
+        Say(content, [division, match_index, match_info_index]);
 
     public void GetChatMsg(ChatMsg? msg) => Tell("OnResolveChatMsg", msg);
 
@@ -93,7 +103,8 @@ public partial class SYSSingleArenaSystem : Singleton<SYSSingleArenaSystem>
     public bool IsOpen() => mDivisionInfoDic.Values.Any(static division => division.kMatchStageInfo is [not null, ..]);
 
     public bool MatchDataExist(int division, int match_index) =>
-        mDivisionInfoDic.TryGetValue(division, out var info) && info.kMatchStageInfo?.ElementAtOrDefault(match_index) is { kMatchInfo: [not null, ..] };
+        mDivisionInfoDic.TryGetValue(division, out var info)
+        && info.kMatchStageInfo?.ElementAtOrDefault(match_index) is { kMatchInfo: [not null, ..] };
 
     /// <summary>Hands all divisions to the scripts.</summary>
     public void OnResolveCompetitionData()
@@ -105,7 +116,8 @@ public partial class SYSSingleArenaSystem : Singleton<SYSSingleArenaSystem>
     }
 
     private static void Request(EGlobalArenaOp operation, params int[] numbers) =>
-        Send(new GameEvent { eventtype = (int)operation, intparam = numbers.Length == 0 ? null : [.. numbers] }, ProtocolType.CS_GLOBALARENA);
+        Send(new GameEvent { eventtype = (int)operation, intparam = numbers.Length == 0 ? null : [.. numbers] },
+            ProtocolType.CS_GLOBALARENA);
 
     private static void Say(string content, List<int>? match)
     {

@@ -52,7 +52,8 @@ public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
 
     public void ReqFindTarget()
     {
-        if (SYSInfoSystem.Instance().CheckResource(1, ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_TOPARENA_CHANCE) is { Length: > 0 } lack)
+        if (SYSInfoSystem.Instance().CheckResource(1, ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_TOPARENA_CHANCE)
+            is { Length: > 0 } lack)
         {
             SYSInfoSystem.Toast(lack);
         }
@@ -123,9 +124,11 @@ public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
     public CSVTopArenaTitle.Item? GetCSVTopArenaTitleItemByScore(int nScore) => TopArenaRules.TitleOf(nScore);
 
     public string GetTopArenaTitleForRich(int nRatio) => CSVTopArenaJifenRichRatio.Instance().m_kItems.Values
-        .Where(row => row.nRatio == nRatio).Select(static row => TopArenaRules.TitleOf(row.nJiFen)?.strName).FirstOrDefault(static name => name is not null) ?? "";
+        .Where(row => row.nRatio == nRatio).Select(static row => TopArenaRules.TitleOf(row.nJiFen)?.strName)
+        .FirstOrDefault(static name => name is not null) ?? "";
 
-    public int GetGodWarriorThemeCount() => CSVTopArenaGodWarrior.Instance().m_kItems.Values.DistinctBy(static row => row.nTheme).Count();
+    public int GetGodWarriorThemeCount() =>
+        CSVTopArenaGodWarrior.Instance().m_kItems.Values.DistinctBy(static row => row.nTheme).Count();
 
     public string GetSeasonTime() => kSCTopArena is { iSeasonId: not 0 } state
         ? SeasonTexts.Running(state.uiSeasonEndTime, (Region?.nPeriod ?? 0) * 86400L)
@@ -146,12 +149,15 @@ public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
     public bool HasNewRecords() => kSCTopArena?.kTopArenaRecord?.Exists(static record => !record.bIsRead) == true;
 
     /// <summary>Something was earned and not taken yet.</summary>
-    public bool HasRewards() => kSCTopArena is { } state && CSVTopArenaReward.Instance().m_kItems.Values.Any(row => (ETopArenaReward)row.nType switch
-    {
-        ETopArenaReward.Title => (state.iRiseReward & (1 << row.nLevel)) == 0 && TopArenaRules.TitleOf(state.iMaxScore)?.id >= row.nCond,
-        ETopArenaReward.Advance => state.iStageRewardLevels?.Contains(row.nLevel) != true && state.iHistoryMaxScore >= row.nCond,
-        _ => false,
-    });
+    public bool HasRewards() =>
+        kSCTopArena is { } state && CSVTopArenaReward.Instance().m_kItems.Values.Any(row => (ETopArenaReward)row.nType switch
+        {
+            ETopArenaReward.Title => (state.iRiseReward & (1 << row.nLevel)) == 0
+                && TopArenaRules.TitleOf(state.iMaxScore)?.id >= row.nCond,
+            ETopArenaReward.Advance => state.iStageRewardLevels?.Contains(row.nLevel) != true
+                && state.iHistoryMaxScore >= row.nCond,
+            _ => false,
+        });
 
     /// <summary>The number of the player's own picture.</summary>
     public int GetFigure() => PlayerData.Instance().GetCharAvatarID();
@@ -173,7 +179,8 @@ public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
     {
         var (inUse, defence) = (Army.GetUsingPlan(), GetUsingDefendPlanIndex());
         if (Army.GetTroopData(defence) is { } plan
-            && !(plan.troops ?? []).Take(TroopsLookedAt).Any(static troop => troop.commandercardguid != SYSCardSystem.INVALID_GUID))
+            && !(plan.troops ?? []).Take(TroopsLookedAt)
+                .Any(static troop => troop.commandercardguid != SYSCardSystem.INVALID_GUID))
         {
             Army.OnReqChangePlan(defence);
             Army.OnReqChangePlan(inUse);
@@ -196,7 +203,9 @@ public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
         }
     }
 
-    private List<CSVTopArenaGodWarrior.Item> Favoured() => Region is { } region ? TopArenaRules.Favoured(region, kSCTopArena?.iSeasonId ?? 0) : [];
+    private List<CSVTopArenaGodWarrior.Item> Favoured() =>
+        Region is { } region ? TopArenaRules.Favoured(region, kSCTopArena?.iSeasonId ?? 0) : [];
 
-    private static void Request(ETopArenaOp operation) => Send(new GameEvent { eventtype = (int)operation }, ProtocolType.CS_TOPARENA);
+    private static void Request(ETopArenaOp operation) =>
+        Send(new GameEvent { eventtype = (int)operation }, ProtocolType.CS_TOPARENA);
 }

@@ -36,10 +36,14 @@ public class UITopArenaRecordItem : UIDragBaseItem
         RenderUtility.LoadUITextureColored(m_kTexResult, battle.fromwin ? "UI/_Word/Bg_Lose_Tex" : "UI/_Word/Bg_Win_Tex", true);
         ShowPlayerAvatarIcon();
         m_kLabName.text = opponent.pname ?? "";
-        m_kLabServerID.text = info.GetAllRegionServerName(opponent.serverid) is { Length: > 0 } server ? server : info.GetLocalRegionServerName(opponent.serverid);
+        m_kLabServerID.text = info.GetAllRegionServerName(opponent.serverid) is { Length: > 0 } server
+            ? server
+            : info.GetLocalRegionServerName(opponent.serverid);
         m_kLabZhanLiLevel.text = info.GetZhanliTitle(opponent.zhanli);
         m_kLabTitleAndScore.text = ConstString.LanFormat(record.iScore >= 1 ? "UI_TopArena23" : "UI_TopArena24", record.iScore);
-        m_kLabTime.text = TimeOf(battle.id) is { } time ? UTF8String.GetTimeDes(UT_TimeSystem.Instance().GetServerTimeSpan(time)) : "";
+        m_kLabTime.text = TimeOf(battle.id) is { } time
+            ? UTF8String.GetTimeDes(UT_TimeSystem.Instance().GetServerTimeSpan(time))
+            : "";
         UIPromptManager.BindPromptForButton(m_kBtn, !record.bIsRead, false);
     }
 
@@ -49,7 +53,8 @@ public class UITopArenaRecordItem : UIDragBaseItem
         {
             m_kHeadIcon = m_kHeadIcon.OrNull() ?? UIManager.Instance().GetPlayerAvatarIcon(m_kTexHead.Transform.Parent!.Owner);
             m_kHeadIcon.OrNull()?.Owner.SetActive(true);
-            m_kHeadIcon.OrNull()?.SetData(opponent.avatarInfo ?? SYSPlayerAvatarIconSystem.Instance().GetDefultAvatar(opponent.head, OfACharacter));
+            m_kHeadIcon.OrNull()?.SetData(
+                opponent.avatarInfo ?? SYSPlayerAvatarIconSystem.Instance().GetDefultAvatar(opponent.head, OfACharacter));
         }
     }
 
@@ -60,5 +65,7 @@ public class UITopArenaRecordItem : UIDragBaseItem
 
     // The second part of a battle's id.
     private static ulong? TimeOf(string? battle) =>
-        ulong.TryParse(battle?.Split(':').ElementAtOrDefault(1), NumberStyles.None, CultureInfo.InvariantCulture, out var time) ? time : null;
+        ulong.TryParse(battle?.Split(':').ElementAtOrDefault(1), NumberStyles.None, CultureInfo.InvariantCulture, out var time)
+            ? time
+            : null;
 }

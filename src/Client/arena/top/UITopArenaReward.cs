@@ -55,15 +55,16 @@ public class UITopArenaReward : Component
 
     public static List<TopArenaSeasonRewardData> GetTopArenaSeasonRewardDataList(int nType) =>
     [
-        .. CSVTopArenaReward.Instance().m_kItems.Values.Where(row => row.nType == nType).Select(static row => new TopArenaSeasonRewardData
-        {
-            nId = row.id,
-            nType = row.nType,
-            nLevel = row.nLevel,
-            nCond = row.nCond,
-            strTitle = row.strTitleName,
-            kListData = GetRewardDataList(row.nRewardMail),
-        }),
+        .. CSVTopArenaReward.Instance().m_kItems.Values.Where(row => row.nType == nType)
+            .Select(static row => new TopArenaSeasonRewardData
+            {
+                nId = row.id,
+                nType = row.nType,
+                nLevel = row.nLevel,
+                nCond = row.nCond,
+                strTitle = row.strTitleName,
+                kListData = GetRewardDataList(row.nRewardMail),
+            }),
     ];
 
     /// <summary>What comes with a letter.</summary>
@@ -75,13 +76,15 @@ public class UITopArenaReward : Component
     /// <summary>Each kind of thing that a fight can bring, once.</summary>
     public static List<ResData> GetRewardDataForFight()
     {
-        var entries = CSVTopArenaEveryReward.Instance().m_kItems.Values.SelectMany(static row => row.iRewardId).Where(static entry => entry != 0).ToHashSet();
+        var entries = CSVTopArenaEveryReward.Instance().m_kItems.Values.SelectMany(static row => row.iRewardId)
+            .Where(static entry => entry != 0).ToHashSet();
         return
         [
             .. CSVMagicWeaponBag.Instance().m_kItems.Values.Where(row => entries.Contains(row.nEntry))
                 .Select(static row => CSVResourceItem.Instance().GetItem(row.nItemID)).OfType<CSVResourceItem.Item>()
                 .DistinctBy(static item => $"{item.nItemClass}{item.nItemType}")
-                .Select(static item => SYSInfoSystem.Instance().FormatReward(item.nItemClass, item.nItemType, 0)).OfType<ResData>(),
+                .Select(static item => SYSInfoSystem.Instance().FormatReward(item.nItemClass, item.nItemType, 0))
+                .OfType<ResData>(),
         ];
     }
 
@@ -138,7 +141,8 @@ public class UITopArenaReward : Component
 
     public void OnShowRankReward()
     {
-        ShowItems(m_kGridRankReward, _ranks, m_kRankRewardItem, GetTopArenaSeasonRewardDataList((int)ETopArenaRewardType.ETART_Rank), false);
+        ShowItems(m_kGridRankReward, _ranks, m_kRankRewardItem,
+            GetTopArenaSeasonRewardDataList((int)ETopArenaRewardType.ETART_Rank), false);
         m_kSpringRank.ResetPosition();
     }
 
@@ -167,7 +171,8 @@ public class UITopArenaReward : Component
     }
 
     private static void ShowItems(
-        UIGridBox grid, List<UITopArenaSeasonRewardItem> rows, UITopArenaSeasonRewardItem template, List<TopArenaSeasonRewardData> rewards, bool canTake)
+        UIGridBox grid, List<UITopArenaSeasonRewardItem> rows, UITopArenaSeasonRewardItem template,
+        List<TopArenaSeasonRewardData> rewards, bool canTake)
     {
         UIRows.Fill(rows, template, grid.Owner, rewards.Count, (row, place) =>
         {

@@ -83,7 +83,9 @@ public class UITopArenaSeasonRewardItem : Component
             {
                 icon.SetResData(SYSInfoSystem.Instance().SetNewResData(reward.eType, reward.kParam[0], 0, 0));
                 icon.SetTip(1, ETipPosititon.ETC_Zero);
-                m_kListRewardCount[place].text = reward.nCount > LargestInFull ? $"x {reward.nCount / 1000}k" : $"x {reward.nCount}";
+                m_kListRewardCount[place].text = reward.nCount > LargestInFull
+                    ? $"x {reward.nCount / 1000}k"
+                    : $"x {reward.nCount}";
             }
         }
 
@@ -106,7 +108,8 @@ public class UITopArenaSeasonRewardItem : Component
     {
         if (m_kData is { nType: (int)RwardShowType.Level } data && Arena.GetSCTopArenaData() is { } state)
         {
-            Show(BitOperator.GetBitFlag(state.iRiseReward, data.nLevel), (TopArenaRules.TitleOf(state.iMaxScore)?.id ?? 0) >= data.nCond);
+            Show(BitOperator.GetBitFlag(state.iRiseReward, data.nLevel),
+                (TopArenaRules.TitleOf(state.iMaxScore)?.id ?? 0) >= data.nCond);
         }
     }
 

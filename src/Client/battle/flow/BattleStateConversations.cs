@@ -4,7 +4,8 @@ using Shared;
 namespace Client;
 
 /// <summary>Holds the battle while the story has something to say.</summary>
-public abstract class BattleStateConversation(StateID eID, FSMControl kControl, BATTLE_CONVERSATION talk, StateID next) : BattleState(eID, kControl)
+public abstract class BattleStateConversation(StateID eID, FSMControl kControl, BATTLE_CONVERSATION talk, StateID next)
+    : BattleState(eID, kControl)
 {
     public override void Enter()
     {
@@ -26,7 +27,8 @@ public abstract class BattleStateConversation(StateID eID, FSMControl kControl, 
 }
 
 public class BattleStateStartConversation(FSMControl kControl) : BattleStateConversation(
-    StateID.BT_SID_BATTLE_START_CONVERSATION, kControl, BATTLE_CONVERSATION.BC_BATTLE_START_CONVERSATION, StateID.BT_SID_FORMATION);
+    StateID.BT_SID_BATTLE_START_CONVERSATION, kControl, BATTLE_CONVERSATION.BC_BATTLE_START_CONVERSATION,
+    StateID.BT_SID_FORMATION);
 
 /// <summary>The closing talk; the result screen comes up as it ends.</summary>
 public class BattleStateEndConversation(FSMControl kControl) : BattleStateConversation(

@@ -129,7 +129,8 @@ public class BattleStateEncourage(FSMControl kControl) : BattleState(StateID.BT_
             AudioPlayer.Play(channel, formation.strAudioPath, false, volume, null);
         }
 
-        if (Battle.GetOnFormationWarrior(side) is not { } leader || ResourceMgr.SyncLoadResource(formation.strBattleEffect, true, false) is not { } effect)
+        if (Battle.GetOnFormationWarrior(side) is not { } leader
+            || ResourceMgr.SyncLoadResource(formation.strBattleEffect, true, false) is not { } effect)
         {
             return null;
         }

@@ -88,7 +88,8 @@ public partial class BattleStateFighting
                 setPassive(action);
                 break;
             case ActionType.AT_CHARGE_STATUS when action.targetWarriors is [var charge, ..]:
-                warrior.SetChargeStatus(action.actionValue, charge.nSkillIndex, charge.nParam1, charge.targetID, action.warriorID);
+                warrior.SetChargeStatus(action.actionValue, charge.nSkillIndex, charge.nParam1, charge.targetID,
+                    action.warriorID);
                 break;
             case ActionType.AT_RAGE_CHANGE:
                 SetRagePointStatus(warrior, action.actionValue);
@@ -257,7 +258,8 @@ public partial class BattleStateFighting
         }
         else
         {
-            Field.BattleEffectCtlr?.ActivateDeath(action.actionValue, action.warriorID, fallen.GetName(), fallen.GetPos(), fallen.GetCardTexture());
+            Field.BattleEffectCtlr?.ActivateDeath(action.actionValue, action.warriorID, fallen.GetName(), fallen.GetPos(),
+                fallen.GetCardTexture());
         }
 
         return true;

@@ -26,7 +26,8 @@ public partial class BattleStateFighting
             {
                 Field.GetEquipmentTriggerInfo()?.AddInfo(
                     caught.GetCSVID(), CSVEquipmentEffect.Instance().GetItem(piece.csvid)?.strIcon ?? "",
-                    LogicDllInterface.GetSide(first.targetID) == ESide.SIDE_Blue, caught.IsCreature(), caught.GetSkillID(), caught.wSkinID);
+                    LogicDllInterface.GetSide(first.targetID) == ESide.SIDE_Blue, caught.IsCreature(), caught.GetSkillID(),
+                    caught.wSkinID);
             }
         }
     }
@@ -56,7 +57,8 @@ public partial class BattleStateFighting
             }
         }
 
-        Field.GetEquipmentManager()?.TriggerWarrior(action.warriorID, TargetsOf(action).ConvertAll(static target => target.targetID));
+        Field.GetEquipmentManager()?.TriggerWarrior(action.warriorID,
+            TargetsOf(action).ConvertAll(static target => target.targetID));
     }
 
     private static void ShowTrapBuff(Target target, WarriorData? data)
@@ -109,8 +111,8 @@ public partial class BattleStateFighting
         {
             Join(id, false, new WarriorDesc(
                 LogicDllInterface.GetMilitype(id), golem.strModel, "", LogicDllInterface.GetHP(id), PlaceOf(action, TrapHeight),
-                nzhanfa: 0, golem.id, skillID: 0, fPower: 0, nAdvLevel: 0, nLevel: 0, hasMatchWeapon: false, ability: 0, creature: true,
-                nSoldierLevel: 1, nJoinRound: 0, nController: 0, skinID: 0));
+                nzhanfa: 0, golem.id, skillID: 0, fPower: 0, nAdvLevel: 0, nLevel: 0, hasMatchWeapon: false, ability: 0,
+                creature: true, nSoldierLevel: 1, nJoinRound: 0, nController: 0, skinID: 0));
         }
     }
 
@@ -133,9 +135,10 @@ public partial class BattleStateFighting
         else
         {
             Join(id, true, new WarriorDesc(
-                arm, WarriorDesc.GetBossModel(arm), WarriorDesc.GetSoldireModel(arm), LogicDllInterface.GetHP(id), PlaceOf(action, 0),
-                nzhanfa: called.nParam1, row.id, row.nSkill, fPower: 0, nAdvLevel: row.nLevel, Battle.GetWarriorLevel(LogicDllInterface.GetSide(id), row.id),
-                hasMatchWeapon: false, ability: 0, creature: false, nSoldierLevel: 1, nJoinRound: -1, nController: 0, skinID: 0));
+                arm, WarriorDesc.GetBossModel(arm), WarriorDesc.GetSoldireModel(arm), LogicDllInterface.GetHP(id),
+                PlaceOf(action, 0), nzhanfa: called.nParam1, row.id, row.nSkill, fPower: 0, nAdvLevel: row.nLevel,
+                Battle.GetWarriorLevel(LogicDllInterface.GetSide(id), row.id), hasMatchWeapon: false, ability: 0, creature: false,
+                nSoldierLevel: 1, nJoinRound: -1, nController: 0, skinID: 0));
         }
     }
 

@@ -37,7 +37,8 @@ public partial class BattleStateFighting
             {
                 ShowValueChanges(part, target.targetID, affected.GetData());
                 var life = LifeOf(target, affected, type == SkillType.NormalSkill && part.nDisplayType == WeakeningDisplay);
-                Field.GetSkillBuffFxManager()?.AddWarriorSkillBuffEx(target.targetID, life, (SKILLTEXT)part.nDisplayType, skill, target.nSkillIndex, type);
+                Field.GetSkillBuffFxManager()?.AddWarriorSkillBuffEx(target.targetID, life, (SKILLTEXT)part.nDisplayType, skill,
+                    target.nSkillIndex, type);
             }
         }
 
@@ -57,7 +58,8 @@ public partial class BattleStateFighting
         // With three armies on the field, only a boss may stop the battle for a skill.
         if (!Battle.IsTeamBattleType(-1) || caster.IsBoss())
         {
-            Field.BattleEffectCtlr?.ActivateSkillCast(skill, id, caster.GetName(), caster.GetPos(), caster.GetCardTexture(), targets, type);
+            Field.BattleEffectCtlr?.ActivateSkillCast(skill, id, caster.GetName(), caster.GetPos(), caster.GetCardTexture(),
+                targets, type);
         }
         else
         {
@@ -87,7 +89,8 @@ public partial class BattleStateFighting
     private static int LifeOf(Target target, Warrior affected, bool weakens)
     {
         var life = MathF.Round(target.detailValue);
-        if (weakens && Battle.GetCardPassiveItemByCSVID(affected.GetSide(), affected.GetCSVID(), EPassiveSkill.ES_WuXia) is { } resistance)
+        if (weakens && Battle.GetCardPassiveItemByCSVID(affected.GetSide(), affected.GetCSVID(), EPassiveSkill.ES_WuXia)
+            is { } resistance)
         {
             life = MathF.Round((1 - resistance.fResistDebuff) * life);
         }

@@ -192,7 +192,9 @@ public partial class BattleStateFighting(FSMControl kControl) : BattleState(Stat
         {
             m_bBattleFinished = true;
             Battle.UpdateBattleState();
-            Field.SetBattleResult(LogicDllInterface.GetRedSideWin() == 1 ? EBattleResult.BR_RedSideWin : EBattleResult.BR_BlueSideWin);
+            Field.SetBattleResult(LogicDllInterface.GetRedSideWin() == 1
+                ? EBattleResult.BR_RedSideWin
+                : EBattleResult.BR_BlueSideWin);
             VerifyDump.Write();
         }
     }

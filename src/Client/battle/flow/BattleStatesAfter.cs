@@ -32,7 +32,8 @@ public abstract class BattleStateScreen(StateID eID, FSMControl kControl, Messag
     protected void Finish() => _finished = true;
 }
 
-public class BattleStateResult(FSMControl kControl) : BattleStateScreen(StateID.BT_SID_RESULT, kControl, MessageName.MN_BattleResultUIClose)
+public class BattleStateResult(FSMControl kControl)
+    : BattleStateScreen(StateID.BT_SID_RESULT, kControl, MessageName.MN_BattleResultUIClose)
 {
     protected override StateID Next => (EBattleType)Battle.m_iBattleType switch
     {
@@ -49,7 +50,8 @@ public class BattleStateResult(FSMControl kControl) : BattleStateScreen(StateID.
     }
 }
 
-public class BattleStateLottery(FSMControl kControl) : BattleStateScreen(StateID.BT_SID_LOTTERY, kControl, MessageName.MN_BattleLotteryUIClose)
+public class BattleStateLottery(FSMControl kControl)
+    : BattleStateScreen(StateID.BT_SID_LOTTERY, kControl, MessageName.MN_BattleLotteryUIClose)
 {
     public override void Enter()
     {
@@ -65,7 +67,8 @@ public class BattleStateLottery(FSMControl kControl) : BattleStateScreen(StateID
 }
 
 /// <summary>The activity whose battle was won shows what came of it.</summary>
-public class BattleStateActivity(FSMControl kControl) : BattleStateScreen(StateID.BT_SID_ACTIVITY, kControl, MessageName.MN_BattleActivityFinish)
+public class BattleStateActivity(FSMControl kControl)
+    : BattleStateScreen(StateID.BT_SID_ACTIVITY, kControl, MessageName.MN_BattleActivityFinish)
 {
     private const int GoldCardActivity = 2;
     private const int EquipmentActivity = 17;

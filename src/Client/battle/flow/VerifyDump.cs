@@ -27,7 +27,8 @@ internal static class VerifyDump
             warriors.Clear();
             foreach (var (id, state, hp, force, wit, x, y, morale) in Round(frame))
             {
-                warriors.Append(CultureInfo.InvariantCulture, $"{id} {state} {(int)hp} {(int)force} {(int)wit}\n {x:F5} {y:F5}\n");
+                warriors.Append(CultureInfo.InvariantCulture,
+                    $"{id} {state} {(int)hp} {(int)force} {(int)wit}\n {x:F5} {y:F5}\n");
                 var side = LogicDllInterface.GetSide(id);
                 red = side == ESide.SIDE_Red && red == 0 ? morale : red;
                 blue = side == ESide.SIDE_Blue && blue == 0 ? morale : blue;
@@ -40,11 +41,13 @@ internal static class VerifyDump
     }
 
     /// <summary>Every warrior as the library had him in a round.</summary>
-    public static IEnumerable<(int Id, int State, float Hp, float Force, float Wit, float X, float Y, float Morale)> Round(int frame)
+    public static IEnumerable<(int Id, int State, float Hp, float Force, float Wit, float X, float Y, float Morale)> Round(
+        int frame)
     {
         for (var at = 0; at < LogicDllInterface.GetVerifyFrameDataCount(frame); at++)
         {
-            LogicDllInterface.GetVerifyData(frame, at, out var id, out var state, out var hp, out var force, out var wit, out var x, out var y, out var morale);
+            LogicDllInterface.GetVerifyData(frame, at, out var id, out var state, out var hp, out var force, out var wit,
+                out var x, out var y, out var morale);
             yield return (id, state, hp, force, wit, x, y, morale);
         }
     }

@@ -26,8 +26,8 @@ public static partial class LogicDllInterface
     public static int AddWarriorDescAPI(
         int iSideType, float fForce, float fIntelligence, float fTroops, float fMorale, int nSkillID, int nMiliType, int nZhanfa,
         float fStartPosX, float fStartPosY, int nNation, int csvid, int nLevel, int nSkillPriority, int nGender, int nAbility,
-        float fAttackRange, float fSpeed, int bCreated, int nEquipID, int nJianghunType, int nTroopID, int nController, int nJoinRound,
-        int nGenre, int nCardQuality, int nJiangli, int nSpecializationID) =>
+        float fAttackRange, float fSpeed, int bCreated, int nEquipID, int nJianghunType, int nTroopID, int nController,
+        int nJoinRound, int nGenre, int nCardQuality, int nJiangli, int nSpecializationID) =>
         Library.Battle.AddWarrior(new WarriorSetup
         {
             Side = iSideType,
@@ -66,24 +66,29 @@ public static partial class LogicDllInterface
     public static void AddWarriorPassiveVarValue(int nWarriorID, int nPassiveSkillType, int nVarValue) =>
         Library.Battle.AddPassiveValue(nWarriorID, nPassiveSkillType, nVarValue);
 
-    public static int CreateEquipment(int lifeRound, float posx, float posy) => Library.Battle.CreateEquipment(lifeRound, posx, posy);
+    public static int CreateEquipment(int lifeRound, float posx, float posy) =>
+        Library.Battle.CreateEquipment(lifeRound, posx, posy);
 
     public static void AddEquipmentEffect(
         int id, int type, int lifeRound, float effect, int attachToCreature, int creatureGID, int findType, int findSide,
-        int maxTarget, float range, int miliFilter, float posx, float posy, float param1, float param2, float param3, float param4,
-        float param5, float param6, float param7, float param8, float param9, float param10) =>
+        int maxTarget, float range, int miliFilter, float posx, float posy, float param1, float param2, float param3,
+        float param4, float param5, float param6, float param7, float param8, float param9, float param10) =>
         Library.Battle.AddEquipmentEffect(
             id,
-            EffectOf(type, lifeRound, effect, attachToCreature, findSide, maxTarget, range, miliFilter, param1) with { Creature = creatureGID });
+            EffectOf(type, lifeRound, effect, attachToCreature, findSide, maxTarget, range, miliFilter, param1) with
+            {
+                Creature = creatureGID,
+            });
 
     public static void AddEquipmentTrigger(
-        int id, int type, int findType, int findSide, int maxTarget, float range, int miliFilter, float posx, float posy, float param1,
-        float param2, float param3) =>
+        int id, int type, int findType, int findSide, int maxTarget, float range, int miliFilter, float posx, float posy,
+        float param1, float param2, float param3) =>
         Library.Battle.SetEquipmentTrigger(id, TriggerOf(type, findSide, maxTarget, range, miliFilter, param1, param2));
 
     public static void RemoveEquipment(int nEquipID) => Library.Battle.RemoveEquipment(nEquipID);
 
-    public static void AddSkillCastInfo(int nSide, int nFrame, int nCasterID) => Library.Battle.QueueCast(nSide, nFrame, nCasterID);
+    public static void AddSkillCastInfo(int nSide, int nFrame, int nCasterID) =>
+        Library.Battle.QueueCast(nSide, nFrame, nCasterID);
 
     public static void SetZhanliLevel(int side, int level) => Library.Battle.SetPowerLevel(side, level);
 
@@ -92,7 +97,8 @@ public static partial class LogicDllInterface
     {
     }
 
-    public static void AddExStarCondition(int csvid, int type, float value) => Library.Battle.AddStarCondition(csvid, type, value);
+    public static void AddExStarCondition(int csvid, int type, float value) =>
+        Library.Battle.AddStarCondition(csvid, type, value);
 
     public static void SetWeatherPoolID(int pool) => Library.Battle.WeatherPool = pool;
 

@@ -98,8 +98,9 @@ public static partial class LogicDllInterface
         out float posy, out float morale) =>
         (globalId, stateId, HP, Wu, Zhi, posx, posy, morale) = Library.Battle.Verify[frame, index];
 
-    public static void GetSkillTime(int nSkillID, int nSkillIndex, float fCasterIntelligence, out int nBaseRound, out int nAddRound) =>
-        (nBaseRound, nAddRound) = Library.Rules.SkillRounds(nSkillID, nSkillIndex, Fixed.Amount(fCasterIntelligence));
+    public static void GetSkillTime(
+        int nSkillID, int nSkillIndex, float fCasterIntelligence, out int nBaseRound, out int nAddRound) =>
+            (nBaseRound, nAddRound) = Library.Rules.SkillRounds(nSkillID, nSkillIndex, Fixed.Amount(fCasterIntelligence));
 
     public static void GetSkillDamage(int nSkillID, int nSkillIndex, float fCasterIntelligence, out float fDamage) =>
         fDamage = Fixed.Read(Library.Rules.SkillDamage(nSkillID, nSkillIndex, Fixed.Amount(fCasterIntelligence)));

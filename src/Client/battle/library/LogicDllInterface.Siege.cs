@@ -20,7 +20,8 @@ public static partial class LogicDllInterface
 
     public static void CC_SetEnergyRate(int qiang, int gong, int qi) => Library.Siege.SetEnergyRates(qiang, gong, qi);
 
-    public static void CC_SetQixieDmgRate(int yunti, int toushi, int chongche) => Library.Siege.SetEngineRates(yunti, toushi, chongche);
+    public static void CC_SetQixieDmgRate(int yunti, int toushi, int chongche) =>
+        Library.Siege.SetEngineRates(yunti, toushi, chongche);
 
     public static void CC_SetDmg2ZhangongRate(int rate) => Library.Siege.SetMeritRate(rate);
 
@@ -38,8 +39,8 @@ public static partial class LogicDllInterface
     public static int CC_PollRound(int maxRound) => Library.Siege.Poll(maxRound);
 
     public static bool CC_PopBattleEvent(
-        out int stateType, out int side, out int index, out int param1, out int param2, out int param3, out int param4, out int param5,
-        out int param6, out int param7, out int param8)
+        out int stateType, out int side, out int index, out int param1, out int param2, out int param3, out int param4,
+        out int param5, out int param6, out int param7, out int param8)
     {
         param8 = 0;
         if (Library.Siege.TryNext(out var news))
@@ -59,8 +60,8 @@ public static partial class LogicDllInterface
     public static int CC_GetLiveCreatureCount(int side) => Library.Siege.LivingCount(side);
 
     public static void CC_GetEnergyStep(
-        out int attackCreEngMax, out int attackQixieEngMax, out int ChengzhanDefEngMax, out int attackCreEng, out int attackQixieEng,
-        out int defendeEng)
+        out int attackCreEngMax, out int attackQixieEngMax, out int ChengzhanDefEngMax, out int attackCreEng,
+        out int attackQixieEng, out int defendeEng)
     {
         (var full, attackCreEng, attackQixieEng, defendeEng) = Library.Siege.Energy;
         attackCreEngMax = attackQixieEngMax = ChengzhanDefEngMax = full;

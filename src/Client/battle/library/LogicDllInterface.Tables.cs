@@ -49,14 +49,15 @@ public static partial class LogicDllInterface
         row.id, row.fDefForceCoef, row.fHPTroopsCoef, row.fHand2HandRadius, row.fArcherShootRadius, row.fArcherShootRadiusLong,
         row.fSkillRadius, row.fMoralIncrease, row.fQiangjianRadius, row.fIntelBaseLevelParam1, row.fIntelBaseLevelParam2,
         row.fIntelBaseLevelParam3, row.fIntelSkillRatio, row.fSputterRadius, row.fRealDamageCeof, row.fSelfBombRadius,
-        row.fDamageUpLimit, row.fRageDamageRatio, row.fRageLimit, row.fRageIncEachAttack, row.fRageIncEachCast, row.fRageIncEachKill);
+        row.fDamageUpLimit, row.fRageDamageRatio, row.fRageLimit, row.fRageIncEachAttack, row.fRageIncEachCast,
+        row.fRageIncEachKill);
 
     public static void AddDamageParams(
         int id, float fDefForceCoef, float fHPTroopsCoef, float fHand2HandRadius, float fArcherShootRadius,
-        float fArcherShootRadiusLong, float fSkillRadius, float fMoralIncrease, float fQiangjianRadius, float fIntelSkillBaseParam1,
-        float fIntelSkillBaseParam2, float fIntelSkillBaseParam3, float fIntelSkillDamageRatioParam, float fSputterRadius,
-        float fRealDamageCeof, float fSelfBombRadius, float fUpLimitDamage, float fRageRatio, float fRageLimit,
-        float fRageIncEachAttack, float fRageIncEachCast, float fRageIncEachKill) =>
+        float fArcherShootRadiusLong, float fSkillRadius, float fMoralIncrease, float fQiangjianRadius,
+        float fIntelSkillBaseParam1, float fIntelSkillBaseParam2, float fIntelSkillBaseParam3, float fIntelSkillDamageRatioParam,
+        float fSputterRadius, float fRealDamageCeof, float fSelfBombRadius, float fUpLimitDamage, float fRageRatio,
+        float fRageLimit, float fRageIncEachAttack, float fRageIncEachCast, float fRageIncEachKill) =>
         Library.Rules.Damage = new Battle.DamageParams
         {
             Defence = Fixed.Rate(fDefForceCoef),
@@ -87,29 +88,30 @@ public static partial class LogicDllInterface
         var (equip, subEquip) = (row.nArrEquipEffectID, row.nArrSubEquipEffectID);
         AddSkillDescList(
             row.id, 0, row.nWeatherID, equip[0], equip[1], equip[2], row.nExType, row.nExCondition, row.nMainTarget,
-            row.nMainDisplayType, row.nDamageType, row.fNeedMoral, row.nMainType, row.nMainRange, row.nMainLifeRound, row.fMainSpeed,
-            row.fMainBaseCureValue, row.fMainBaseDamageValue1, row.fMainBaseDamageValue2, row.fMainForceEffect,
+            row.nMainDisplayType, row.nDamageType, row.fNeedMoral, row.nMainType, row.nMainRange, row.nMainLifeRound,
+            row.fMainSpeed, row.fMainBaseCureValue, row.fMainBaseDamageValue1, row.fMainBaseDamageValue2, row.fMainForceEffect,
             row.fMainIntelligenceEffect, row.nMainOverload, row.nMainPassiveSkill, row.nMainContainSpecialSkill,
             row.nMainSpecialSkillType, ConvertStr(row.strMainSpecialSkillParam), ConvertStr(row.strSummonWarrior),
-            row.nMainCommanderSkillID, row.nMainEffectType, row.nMainRefTarget, row.fMainLifeRoundOnIntelligence, row.nMainOnRepeat,
-            row.nMainLifeRoundOnJianghun, row.nMainLifeRoundOnWuxia, row.fMainIncreaseMorale, row.nJudge);
+            row.nMainCommanderSkillID, row.nMainEffectType, row.nMainRefTarget, row.fMainLifeRoundOnIntelligence,
+            row.nMainOnRepeat, row.nMainLifeRoundOnJianghun, row.nMainLifeRoundOnWuxia, row.fMainIncreaseMorale, row.nJudge);
         AddSkillDescList(
-            row.id, 1, row.nSubWeatherID, subEquip[0], subEquip[1], subEquip[2], row.nSubExType, row.nExSubCondition, row.nSubTarget,
-            row.nSubDisplayType, row.nSubDamageType, row.fNeedMoral, row.nSubType, row.nSubRange, row.nSubLifeRound, row.fSubSpeed,
-            row.fSubBaseCureValue, row.fSubBaseDamageValue1, row.fSubBaseDamageValue2, row.fSubForceEffect, row.fSubIntelligenceEffect,
-            row.nSubOverload, row.nSubPassiveSkill, row.nSubContainSpecialSkill, row.nSubSpecialSkillType,
-            ConvertStr(row.strSubSpecialSkillParam), ConvertStr(row.strSubSummonWarrior), row.nSubCommanderSkillID, row.nSubEffectType,
-            row.nSubRefTarget, row.fSubLifeRoundOnIntelligence, row.nSubOnRepeat, row.nSubLifeRoundOnJianghun,
-            row.nSubLifeRoundOnWuxia, row.fSubIncreaseMorale, row.nJudge);
+            row.id, 1, row.nSubWeatherID, subEquip[0], subEquip[1], subEquip[2], row.nSubExType, row.nExSubCondition,
+            row.nSubTarget, row.nSubDisplayType, row.nSubDamageType, row.fNeedMoral, row.nSubType, row.nSubRange,
+            row.nSubLifeRound, row.fSubSpeed, row.fSubBaseCureValue, row.fSubBaseDamageValue1, row.fSubBaseDamageValue2,
+            row.fSubForceEffect, row.fSubIntelligenceEffect, row.nSubOverload, row.nSubPassiveSkill, row.nSubContainSpecialSkill,
+            row.nSubSpecialSkillType, ConvertStr(row.strSubSpecialSkillParam), ConvertStr(row.strSubSummonWarrior),
+            row.nSubCommanderSkillID, row.nSubEffectType, row.nSubRefTarget, row.fSubLifeRoundOnIntelligence, row.nSubOnRepeat,
+            row.nSubLifeRoundOnJianghun, row.nSubLifeRoundOnWuxia, row.fSubIncreaseMorale, row.nJudge);
     }
 
     public static void AddSkillDescList(
-        int id, int nIndex, int weatherid, int equipEffectId1, int equipEffectId2, int equipEffectId3, int nExType, int nExCondition,
-        int nTarget, int nDisplayType, int nDamageType, float fNeedMoral, int nType, int nRange, int nLifeRound, float fSpeed,
-        float fBaseCureValue, float fBaseDamageValue1, float fBaseDamageValue2, float fForceEffect, float fIntelligenceEffect,
-        int nMoraleTime, int nPassiveSkill, int nContainSpecialSkill, int nSpecialSkillType, string? strSpecialSkillParam,
-        string? strSummonWarrior, int nCommanderSkillID, int nEffectType, int nRefTarget, float fLifeRoundOnIntelligence,
-        int nOnRepeat, int nLifeRoundAddOnJianghun, int nLifeRoundReduceOnWuxia, float fIncreaseMorale, int nJudge)
+        int id, int nIndex, int weatherid, int equipEffectId1, int equipEffectId2, int equipEffectId3, int nExType,
+        int nExCondition, int nTarget, int nDisplayType, int nDamageType, float fNeedMoral, int nType, int nRange,
+        int nLifeRound, float fSpeed, float fBaseCureValue, float fBaseDamageValue1, float fBaseDamageValue2, float fForceEffect,
+        float fIntelligenceEffect, int nMoraleTime, int nPassiveSkill, int nContainSpecialSkill, int nSpecialSkillType,
+        string? strSpecialSkillParam, string? strSummonWarrior, int nCommanderSkillID, int nEffectType, int nRefTarget,
+        float fLifeRoundOnIntelligence, int nOnRepeat, int nLifeRoundAddOnJianghun, int nLifeRoundReduceOnWuxia,
+        float fIncreaseMorale, int nJudge)
     {
         var (a, b) = SkillPart.ReadSpecial(strSpecialSkillParam);
         Library.Rules.AddSkillPart(id, nIndex, Fixed.Amount(fNeedMoral), nJudge, new SkillPart
@@ -152,11 +154,11 @@ public static partial class LogicDllInterface
     public static void AddPassSkills2(CSVPassiveSkill.Item row)
     {
         AddPassSkills(
-            row.id, row.nType, row.nLevel, row.nTeam, row.nCondition, row.nRenewRound, row.nKeepRound, row.nTarget, row.fPKChanceUp,
-            row.nPKKilled, row.fResistDebuff, row.fDamageToSexUp, row.fMagicDamageUp, row.fMagicResist, row.fPhysicalUp,
-            row.fPhysicalResist, row.fPhysicalDefence, row.fQiangResist, row.fQiResist, row.fGongResist, row.fTroopBuffs, row.fSpeed,
-            row.fChance, row.fHujia, row.fPojia, row.fKangxing, row.fPofa, row.fTiebi, row.fChuantou, row.fAttackRange, row.nRange,
-            row.nWarriorAttr, row.nPreCond, row.nCanSeal > 0);
+            row.id, row.nType, row.nLevel, row.nTeam, row.nCondition, row.nRenewRound, row.nKeepRound, row.nTarget,
+            row.fPKChanceUp, row.nPKKilled, row.fResistDebuff, row.fDamageToSexUp, row.fMagicDamageUp, row.fMagicResist,
+            row.fPhysicalUp, row.fPhysicalResist, row.fPhysicalDefence, row.fQiangResist, row.fQiResist, row.fGongResist,
+            row.fTroopBuffs, row.fSpeed, row.fChance, row.fHujia, row.fPojia, row.fKangxing, row.fPofa, row.fTiebi, row.fChuantou,
+            row.fAttackRange, row.nRange, row.nWarriorAttr, row.nPreCond, row.nCanSeal > 0);
         if (row.strParams.Length == 0)
         {
             return;
@@ -214,9 +216,10 @@ public static partial class LogicDllInterface
             CanSeal = bCanSeal,
         });
 
-    public static void AddPassiveSkillAttribute(int nID, int ePassiveSkill, float value, float chance, float range, float param) =>
-        Library.Rules.AddPassiveValues(
-            nID, new PassiveValues(Fixed.Rate(value), Fixed.Rate(chance), Fixed.Rate(range), Fixed.Rate(param)));
+    public static void AddPassiveSkillAttribute(
+        int nID, int ePassiveSkill, float value, float chance, float range, float param) =>
+            Library.Rules.AddPassiveValues(
+                nID, new PassiveValues(Fixed.Rate(value), Fixed.Rate(chance), Fixed.Rate(range), Fixed.Rate(param)));
 
     public static void AddPathList2(CSVPathDef.Item row) =>
         AddPathList(row.id, row.fx0, row.fz0, row.fx1, row.fz1, row.fx2, row.fz2, row.fx3, row.fz3, row.fx4, row.fz4);
@@ -244,9 +247,9 @@ public static partial class LogicDllInterface
         Library.Rules.AddTactic(id, new Tactic(nPath, Fixed.Amount(fMoveSpeed)));
 
     public static void AddWeather2(CSVBattleWeather.Item row) => AddWeather(
-        row.id, row.fCure, row.fPhysics, row.fHand2Hand, row.fTuji, row.fYingji, row.fQiangji, row.fSheji, row.fGuanshe, row.fMagic,
-        row.fSkill, row.fDot, row.fFire, row.fLighting, row.fIce, row.fPoision, row.fDantiao, row.fSpeed, row.fForce, row.fIntelligent,
-        row.fTroops);
+        row.id, row.fCure, row.fPhysics, row.fHand2Hand, row.fTuji, row.fYingji, row.fQiangji, row.fSheji, row.fGuanshe,
+        row.fMagic, row.fSkill, row.fDot, row.fFire, row.fLighting, row.fIce, row.fPoision, row.fDantiao, row.fSpeed, row.fForce,
+        row.fIntelligent, row.fTroops);
 
     public static void AddWeather(
         int id, float fCure, float fPhysics, float fHand2Hand, float fTuji, float fYingji, float fQiangji, float fSheji,
@@ -318,15 +321,19 @@ public static partial class LogicDllInterface
         float posx, float posy, float param1, float param2, int gelomCSVID, int attachToCreature) =>
         Library.Rules.AddEquipmentEffect(
             csvid,
-            EffectOf(type, lifeRound, effect, attachToCreature, findSide, maxTarget, range, miliFilter, param1) with { Golem = gelomCSVID });
+            EffectOf(type, lifeRound, effect, attachToCreature, findSide, maxTarget, range, miliFilter, param1) with
+            {
+                Golem = gelomCSVID,
+            });
 
     public static void AddCSVJianghunAccumulate(int id, int type, int normalized_value, int hun) =>
         Library.Rules.SoulRules[id] = new SoulRule(type, normalized_value, hun);
 
     public static void InitMaxJianghun(int maxJianghun) => Library.Rules.SoulLimit = maxJianghun;
 
-    public static void AddPreCond(int id, int type, int iTargetSide, int param1, int param2, int param3, int param4, int param5) =>
-        Library.Rules.Preconditions[id] = new Precondition(type, iTargetSide == 1, param1, param2, param3, param4, param5);
+    public static void AddPreCond(
+        int id, int type, int iTargetSide, int param1, int param2, int param3, int param4, int param5) =>
+            Library.Rules.Preconditions[id] = new Precondition(type, iTargetSide == 1, param1, param2, param3, param4, param5);
 
     public static void AddSkillConditionEffect(CSVSkillConditionEffect.Item row) => AddSkillConditionEffect(
         row.id, row.nSuccessSkill, row.nTargetRange, row.nTargetType, row.nJudgeProject, row.nReferenceProject, row.nOperatorWay,

@@ -9,8 +9,9 @@ public partial class SYSBattleSystem
 {
     private static readonly (int Side, int Card, int Tactic, float X, float Y, int Priority)[] _demonstration =
     [
-        (Red, 219, 5, -56, 0, 449), (Red, 220, 3, -56, 16, 8), (Red, 221, 3, -56, -16, 0), (Red, 222, 5, -46, 16, 0), (Red, 223, 5, -46, -16, 0),
-        (Blue, 215, 1, 56, 0, 1), (Blue, 214, 1, 66, 0, 8), (Blue, 216, 5, 76, -16, 0), (Blue, 217, 5, 76, 16, 0), (Blue, 218, 3, 76, 0, 0),
+        (Red, 219, 5, -56, 0, 449), (Red, 220, 3, -56, 16, 8), (Red, 221, 3, -56, -16, 0), (Red, 222, 5, -46, 16, 0),
+        (Red, 223, 5, -46, -16, 0), (Blue, 215, 1, 56, 0, 1), (Blue, 214, 1, 66, 0, 8), (Blue, 216, 5, 76, -16, 0),
+        (Blue, 217, 5, 76, 16, 0), (Blue, 218, 3, 76, 0, 0),
     ];
 
     public void ShowLocalBattleInfo(int iBattleID)
@@ -59,5 +60,6 @@ public partial class SYSBattleSystem
         LoadField();
     }
 
-    private static BattleTroop EvenTroop() => new() { warriors = [], tech = new TechRestraint { fQiangToQi = 1, fQiToGong = 1, fGongToQiang = 1 } };
+    private static BattleTroop EvenTroop() =>
+        new() { warriors = [], tech = new TechRestraint { fQiangToQi = 1, fQiToGong = 1, fGongToQiang = 1 } };
 }

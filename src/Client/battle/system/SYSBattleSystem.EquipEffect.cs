@@ -37,7 +37,8 @@ public partial class SYSBattleSystem
         eqEffect.effectMaxTarget = row.nMaxTarget;
         eqEffect.circleType = row.nBattleShowFlag;
         eqEffect.effects = EquipBaseEffect.Of(row);
-        foreach (var golem in eqEffect.effects.Where(static effect => effect.type == Golem && CSVEquipmentGolem.Instance().GetItem((int)effect.effect) is not null))
+        foreach (var golem in eqEffect.effects.Where(static effect =>
+            effect.type == Golem && CSVEquipmentGolem.Instance().GetItem((int)effect.effect) is not null))
         {
             golem.param10 = GetFindSide((int)golem.param10, belongRed);
         }

@@ -39,13 +39,15 @@ public partial class SYSBattleSystem
         foreach (var e in others)
         {
             LogicDllInterface.AddEquipmentEffect(
-                id, e.type, e.lifeRound, e.effect, e.attachToCreature, creature, 0, ef.effectSide, ef.effectMaxTarget, ef.effectRange,
-                ef.effectMiliFilter, ef.pos.X, ef.pos.Y, e.param1, e.param2, e.param3, e.param4, e.param5, e.param6, e.param7, e.param8, 0, 0);
+                id, e.type, e.lifeRound, e.effect, e.attachToCreature, creature, 0, ef.effectSide, ef.effectMaxTarget,
+                ef.effectRange, ef.effectMiliFilter, ef.pos.X, ef.pos.Y, e.param1, e.param2, e.param3, e.param4, e.param5,
+                e.param6, e.param7, e.param8, 0, 0);
         }
 
         LogicDllInterface.AddEquipmentTrigger(
-            id, ef.triggerType, 0, ef.triggerSide, ef.effectMaxTarget, ef.triggerRange > 0 ? ef.triggerRange : SmallestTriggerRange,
-            ef.triggerMiliFilter, ef.pos.X, ef.pos.Y, ef.triggerParam1, ef.triggerParam2, ef.triggerParam3);
+            id, ef.triggerType, 0, ef.triggerSide, ef.effectMaxTarget,
+            ef.triggerRange > 0 ? ef.triggerRange : SmallestTriggerRange, ef.triggerMiliFilter, ef.pos.X, ef.pos.Y,
+            ef.triggerParam1, ef.triggerParam2, ef.triggerParam3);
         m_sEquipLog += LogHead(ef, golem) + string.Concat(others.Select(effect => LogLine(ef, effect)));
         if (others.Count > 0)
         {
@@ -98,7 +100,8 @@ public partial class SYSBattleSystem
     }
 
     /// <summary>Of the given battle, or without one of the current.</summary>
-    public List<Desc>? GetBattleWarrior(ESide side, BattleData? battleData) => TroopOf(side, battleData ?? m_kBattleData)?.warriors;
+    public List<Desc>? GetBattleWarrior(ESide side, BattleData? battleData) =>
+        TroopOf(side, battleData ?? m_kBattleData)?.warriors;
 
     /// <summary>Keeps a piece for the battlefield to show.</summary>
     public void AddEquip(int id, EquipEffect eq)
@@ -132,7 +135,9 @@ public partial class SYSBattleSystem
     private void AddEquipments(BattleTroop attack, BattleTroop defence, bool reversed)
     {
         m_sEquipLog = "Equips:\n";
-        BattleTroopOrder[] orders = reversed ? [new(defence, false), new(attack, true)] : [new(attack, true), new(defence, false)];
+        BattleTroopOrder[] orders = reversed
+            ? [new(defence, false), new(attack, true)]
+            : [new(attack, true), new(defence, false)];
         foreach (var (troop, isAttacker) in orders)
         {
             foreach (var placed in troop.equipments ?? [])
@@ -192,7 +197,10 @@ public partial class SYSBattleSystem
         CSVEquipmentEffect.Instance().GetItem(effect) is { } row ? AreaGolem((int)row.fEffect1) : null;
 
     private static CSVEquipmentGolem.Item? AreaGolem(int id) =>
-        CSVEquipmentGolem.Instance().GetItem(id) is { } golem && CSVPassiveSkill.Instance().GetItem(golem.nSkill)?.nType == AreaPassive ? golem : null;
+        CSVEquipmentGolem.Instance().GetItem(id) is { } golem
+            && CSVPassiveSkill.Instance().GetItem(golem.nSkill)?.nType == AreaPassive
+            ? golem
+            : null;
 
     private static string LogHead(EquipEffect ef, EquipBaseEffect? golem)
     {
@@ -204,7 +212,8 @@ public partial class SYSBattleSystem
 
     private static string LogLine(EquipEffect ef, EquipBaseEffect effect)
     {
-        var (rounds, range, kind) = ($"持:{Lit(effect.lifeRound)}", $"范:{Lit(ef.effectRange)}", $"Type:{Lit(Short((ESpecialAbility)effect.param1))}");
+        var (rounds, range, kind) =
+            ($"持:{Lit(effect.lifeRound)}", $"范:{Lit(ef.effectRange)}", $"Type:{Lit(Short((ESpecialAbility)effect.param1))}");
         return effect.type switch
         {
             Harm => $"{rounds}伤:{Lit(effect.effect)}{range}\n",

@@ -23,11 +23,12 @@ public partial class SYSBattleSystem
     /// <summary>Asks about an interrupted battle as soon as there is a scene to ask in.</summary>
     public void Update()
     {
-        if (m_bRestartConfirm && Game.Instance() is { } game && SYSSceneHelp.Instance().IsInGameScene(game.GetCurScene()) && !game.IsLoadingScene()
-            && !UIManager.Instance().IsConfirmAskUIOpen())
+        if (m_bRestartConfirm && Game.Instance() is { } game && SYSSceneHelp.Instance().IsInGameScene(game.GetCurScene())
+            && !game.IsLoadingScene() && !UIManager.Instance().IsConfirmAskUIOpen())
         {
             m_bRestartConfirm = false;
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("WhetherToContinueTheLastFight"), OnSelectReqOk, OnSelectReqCancel);
+            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("WhetherToContinueTheLastFight"), OnSelectReqOk,
+                OnSelectReqCancel);
         }
     }
 
@@ -40,7 +41,8 @@ public partial class SYSBattleSystem
     /// <summary>The interrupted battle belongs to an activity.</summary>
     public void OnRestartBattleExtraInfo()
     {
-        if (Heard(EGameEvent.GE_BattleExtraInfo) is not { intparam: [var id, ..] } heard || CSVActivity.Instance().GetItem(id) is not { } activity)
+        if (Heard(EGameEvent.GE_BattleExtraInfo) is not { intparam: [var id, ..] } heard
+            || CSVActivity.Instance().GetItem(id) is not { } activity)
         {
             return;
         }
@@ -120,10 +122,12 @@ public partial class SYSBattleSystem
         Game.Instance()?.LoadScene(from == 0 ? ELevel.LVL_Jinzhou : from, false, false, 0);
     }
 
-    private static GameEvent? Heard(EGameEvent type) => PlayerData.Instance().GetGameEvent() is { } last && last.eventtype == (int)type ? last : null;
+    private static GameEvent? Heard(EGameEvent type) =>
+        PlayerData.Instance().GetGameEvent() is { } last && last.eventtype == (int)type ? last : null;
 
     private static void AnswerRestart(int answer) => Game.Instance()?.GetNetMsgSender()?.Send(
-        new GameEvent { eventtype = (int)EGameEvent.GE_BattleRestart, intparam = [answer] }, ProtocolType.CS_RESTARTBATTLECONFIRM);
+        new GameEvent { eventtype = (int)EGameEvent.GE_BattleRestart, intparam = [answer] },
+        ProtocolType.CS_RESTARTBATTLECONFIRM);
 
     private static IEnumerator Post(string url, WebForm form)
     {

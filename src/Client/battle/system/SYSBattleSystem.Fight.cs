@@ -109,7 +109,8 @@ public partial class SYSBattleSystem
     }
 
     /// <summary>The player's seat in a team; 0 outside one.</summary>
-    public int GetController(BattleTroop rBattleTroop, uint iPlayerId) => Math.Max(0, rBattleTroop.teammember?.IndexOf((int)iPlayerId) ?? 0);
+    public int GetController(BattleTroop rBattleTroop, uint iPlayerId) =>
+        Math.Max(0, rBattleTroop.teammember?.IndexOf((int)iPlayerId) ?? 0);
 
     /// <summary>Gives the warrior's id in the fight, or -1 when he was left out.</summary>
     public int AddWarriorInfo(int side, Desc? kDes, bool bSummon, int nExPSkill)
@@ -129,9 +130,10 @@ public partial class SYSBattleSystem
         var (troop, genre, quality, style) = OriginOf(kDes.csvid);
         var id = LogicDllInterface.AddWarriorDescAPI(
             side, kDes.nForce, kDes.nIntelligence, kDes.nTroops, kDes.fMorale, kDes.nSkillID, kDes.nMiliType, kDes.nZhanfa,
-            kDes.fStartPosX, kDes.fStartPosY, kDes.nNation, kDes.csvid, kDes.nLevel, kDes.nSkillPriority, kDes.gender, kDes.ability,
-            range, speed, kDes.summonedunit ? 1 : 0, kDes.createEquipID, style > SoulStyles ? style - SoulStyles : style, troop,
-            kDes.nController, kDes.nJoinRound, genre, quality, kDes.nJiangli, kDes.nSpecializationID);
+            kDes.fStartPosX, kDes.fStartPosY, kDes.nNation, kDes.csvid, kDes.nLevel, kDes.nSkillPriority,
+            kDes.gender, kDes.ability, range, speed, kDes.summonedunit ? 1 : 0, kDes.createEquipID,
+            style > SoulStyles ? style - SoulStyles : style, troop, kDes.nController, kDes.nJoinRound, genre, quality,
+            kDes.nJiangli, kDes.nSpecializationID);
         if (id < 0)
         {
             return id;
@@ -182,7 +184,8 @@ public partial class SYSBattleSystem
     }
 
     private static int[] Numbers(string text, char between) =>
-        Array.ConvertAll(text.Split(between, StringSplitOptions.RemoveEmptyEntries), static piece => int.Parse(piece, CultureInfo.InvariantCulture));
+        Array.ConvertAll(text.Split(between, StringSplitOptions.RemoveEmptyEntries),
+            static piece => int.Parse(piece, CultureInfo.InvariantCulture));
 
     private static long PairKey(int one, int other) => ((long)Math.Min(one, other) << 32) | (uint)Math.Max(one, other);
 
@@ -240,7 +243,8 @@ public partial class SYSBattleSystem
         LogicDllInterface.SetZhanliLevel(Blue, blueLevel);
         LogicDllInterface.SetTroopDesc(Red, redLevel, attack.zhanli);
         LogicDllInterface.SetTroopDesc(Blue, blueLevel, defence.zhanli);
-        battle.starcond?.ForEach(static goal => LogicDllInterface.AddExStarCondition(goal.nExWarriorId, goal.nConditionalType, goal.fConditionalValue));
+        battle.starcond?.ForEach(static goal =>
+            LogicDllInterface.AddExStarCondition(goal.nExWarriorId, goal.nConditionalType, goal.fConditionalValue));
         LogicDllInterface.SetWeatherPoolID(attack.weather_pool);
         LogicDllInterface.SetInitMorale(attack.init_morale);
         LogicDllInterface.SetCostMorale(attack.cost_morale_coef, attack.cost_morale_const);
@@ -268,7 +272,8 @@ public partial class SYSBattleSystem
     private void EnterBattle()
     {
         // A field that has had its battle can't show another.
-        if (Game.Instance() is not { } game || !SYSSceneHelp.Instance().IsInBattleScene(game.GetCurScene()) || game.GetBattlefield() is not null)
+        if (Game.Instance() is not { } game || !SYSSceneHelp.Instance().IsInBattleScene(game.GetCurScene())
+            || game.GetBattlefield() is not null)
         {
             LoadField();
             return;

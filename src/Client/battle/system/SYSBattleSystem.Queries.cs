@@ -21,7 +21,8 @@ public partial class SYSBattleSystem
         GetBattleWarrior(side, battleData)?.FindAll(static warrior => warrior.nJoinRound == 0);
 
     public int GetWarriorLevel(ESide side, int csvid) =>
-        GetBattleWarrior(side is ESide.SIDE_Red or ESide.SIDE_Blue ? side : ESide.SIDE_Neutral, null)?.Find(w => w.csvid == csvid)?.nLevel ?? 0;
+        GetBattleWarrior(side is ESide.SIDE_Red or ESide.SIDE_Blue ? side : ESide.SIDE_Neutral, null)?.Find(w => w.csvid == csvid)
+            ?.nLevel ?? 0;
 
     public CSVPassiveSkill.Item? GetCardPassiveItemByIndex(ESide side, int index, EPassiveSkill eType) =>
         PassiveOf(GetInitBattleWarrior(side, null)?.ElementAtOrDefault(index), eType);
@@ -67,10 +68,11 @@ public partial class SYSBattleSystem
         && (m_kRecordData.attack?.pid != PlayerId || SYSInfoSystem.Instance().IsOpened(FormationFeature, false));
 
     /// <summary>1 when the first formation counters the second, 2 the other way round, else 0.</summary>
-    public int GetFormationCounter(int formationId1, int formationId2) => CSVBattleFormationExtraPassiveSkill.Instance().m_kItems.Values
-        .Select(row => (row.nBFType1, row.nBFType2))
-        .Select(pair => pair == (formationId1, formationId2) ? 1 : pair == (formationId2, formationId1) ? 2 : 0)
-        .FirstOrDefault(static counter => counter != 0);
+    public int GetFormationCounter(int formationId1, int formationId2) =>
+        CSVBattleFormationExtraPassiveSkill.Instance().m_kItems.Values
+            .Select(row => (row.nBFType1, row.nBFType2))
+            .Select(pair => pair == (formationId1, formationId2) ? 1 : pair == (formationId2, formationId1) ? 2 : 0)
+            .FirstOrDefault(static counter => counter != 0);
 
     public void SetTroopsPos(int index, Vector3 pos)
     {
@@ -108,7 +110,8 @@ public partial class SYSBattleSystem
     }
 
     public void _getGender(int nCSVID, ref int nGender) => nGender =
-        (nCSVID <= WarriorDef.ms_nMaxCardID ? CSVCard.Instance().GetItem(nCSVID)?.nGender : CSVLevelWarriors.Instance().GetItem(nCSVID)?.nGender) ?? nGender;
+        (nCSVID <= WarriorDef.ms_nMaxCardID ? CSVCard.Instance().GetItem(nCSVID)
+            ?.nGender : CSVLevelWarriors.Instance().GetItem(nCSVID)?.nGender) ?? nGender;
 
     /// <summary>A difference that only rounding made.</summary>
     internal static bool IsNothing(float difference) => MathF.Abs(difference) < 1e-4f;

@@ -52,7 +52,9 @@ public partial class SYSBattleSystem
     public List<string> GetBattleRecordComment() => m_kSavedListContent;
 
     public List<string> GetComment() =>
-        m_iBattleType == (int)EBattleType.EBT_Date ? SYSChat.Instance().GetDateRoomMsg(SYSDate.Instance().GetMyRoomId()) : m_kSavedListContent;
+        m_iBattleType == (int)EBattleType.EBT_Date
+            ? SYSChat.Instance().GetDateRoomMsg(SYSDate.Instance().GetMyRoomId())
+            : m_kSavedListContent;
 
     public void InitBattleComment() => m_nLastCommentIndex = -1;
 
@@ -115,7 +117,8 @@ public partial class SYSBattleSystem
 
     private static void Mirror(BattleTroop troop, int idShift)
     {
-        troop.warriors?.ForEach(static warrior => (warrior.fStartPosX, warrior.fStartPosY) = (-warrior.fStartPosX, -warrior.fStartPosY));
+        troop.warriors?.ForEach(static warrior =>
+            (warrior.fStartPosX, warrior.fStartPosY) = (-warrior.fStartPosX, -warrior.fStartPosY));
         troop.equipments?.ForEach(static piece => (piece.posx, piece.posy) = (-piece.posx, -piece.posy));
         troop.skillQueue?.items?.ForEach(cast => cast.casterGID += idShift);
     }
@@ -136,5 +139,6 @@ public partial class SYSBattleSystem
         && warrior.nTroops > 0
         && float.IsFinite(warrior.fStartPosX + warrior.fStartPosY);
 
-    private static bool IsPlayable(EquipDesc piece) => float.IsFinite(piece.posx + piece.posy + (piece.growth?.Sum(grown => grown.value) ?? 0));
+    private static bool IsPlayable(EquipDesc piece) =>
+        float.IsFinite(piece.posx + piece.posy + (piece.growth?.Sum(grown => grown.value) ?? 0));
 }

@@ -143,7 +143,8 @@ public partial class SYSBattleSystem
         foreach (var id in m_lSideGids[Red])
         {
             if (roster?.GetWarriorByGlobalID(id) is { } warrior && !warrior.IsCreature()
-                && (warrior.GetData()?.m_nController == seat || (withExtraWarriors && SYSBuzhen.Instance().IsExWarrior(warrior.GetCSVID()))))
+                && (warrior.GetData()?.m_nController == seat || (withExtraWarriors
+                    && SYSBuzhen.Instance().IsExWarrior(warrior.GetCSVID()))))
             {
                 LogicDllInterface.GetWarriorBattleResultStatistics(id, out var dealt, out _, out _, out _, out _);
                 sum += (long)dealt;

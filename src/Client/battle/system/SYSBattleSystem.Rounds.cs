@@ -59,7 +59,8 @@ public partial class SYSBattleSystem
     public Frame? GetLastFrame() => m_kLastFrame;
 
     /// <summary>A side's ids in the order of the frame's lists.</summary>
-    public List<int>? GetSideGids(ESide side) => side is >= ESide.SIDE_Red and <= ESide.SIDE_Neutral ? m_lSideGids[(int)side] : null;
+    public List<int>? GetSideGids(ESide side) =>
+        side is >= ESide.SIDE_Red and <= ESide.SIDE_Neutral ? m_lSideGids[(int)side] : null;
 
     public void AddSideGids(ESide side, int gid) => GetSideGids(side)?.Add(gid);
 
@@ -72,7 +73,8 @@ public partial class SYSBattleSystem
 
     public void AddJianghunAccStat(int id, int value) => m_AccJianghunStat[id] = m_AccJianghunStat.GetValueOrDefault(id) + value;
 
-    public string GetJianghunAccStat() => string.Concat(m_AccJianghunStat.Select(static total => Invariant($"{total.Key}{total.Value,6}\n")));
+    public string GetJianghunAccStat() =>
+        string.Concat(m_AccJianghunStat.Select(static total => Invariant($"{total.Key}{total.Value,6}\n")));
 
     /// <summary>For the developers' overlay: every warrior's passive skills, and whether they are in force.</summary>
     public string GetPassiveLog()
@@ -160,7 +162,8 @@ public partial class SYSBattleSystem
             for (var j = 0; j < targets.Count; j++)
             {
                 var target = targets[j];
-                LogicDllInterface.GetActionTarget(k, j, out target.nSkillIndex, out target.nParam1, out target.targetID, out target.detailValue);
+                LogicDllInterface.GetActionTarget(k, j, out target.nSkillIndex, out target.nParam1, out target.targetID,
+                    out target.detailValue);
             }
         }
     }

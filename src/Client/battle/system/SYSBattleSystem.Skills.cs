@@ -74,7 +74,14 @@ public partial class SYSBattleSystem
         m_dCSVSkills.Clear();
         foreach (var row in CSVSkill.Instance().m_kItems.Values)
         {
-            var skill = new CSVSkillItem { id = row.id, strName = row.strName, fNeedMorale = row.fNeedMoral, strBrife = row.strBrife, strDesc = row.strDesc };
+            var skill = new CSVSkillItem
+            {
+                id = row.id,
+                strName = row.strName,
+                fNeedMorale = row.fNeedMoral,
+                strBrife = row.strBrife,
+                strDesc = row.strDesc,
+            };
             skill.m_arrSkills[0] = row.nMainType == 0 ? null : MainPartOf(row);
             skill.m_arrSkills[1] = row.nSubType == 0 ? null : SubPartOf(row);
             m_dCSVSkills.TryAdd(row.id, skill);

@@ -75,7 +75,8 @@ public partial class SYSBattleSystem
             LogicDllInterface.AddPassSkills2(row);
             if (row.nType == (int)EPassiveSkill.ES_Jianghun)
             {
-                m_JianghunSkills.AddRange(Numbers(row.strParams, '|').Skip(2).Take(2).Select(static skill => skill / Thousandths));
+                m_JianghunSkills.AddRange(Numbers(row.strParams, '|').Skip(2).Take(2)
+                    .Select(static skill => skill / Thousandths));
             }
         }
     }
@@ -95,7 +96,8 @@ public partial class SYSBattleSystem
     {
         Each(CSVBattleWeather.Instance().m_kItems, LogicDllInterface.AddWeather2);
         LogicDllInterface.ClearWeatherPool();
-        Each(CSVBattleWeatherPool.Instance().m_kItems, static row => LogicDllInterface.AddWeatherPool(row.nPool, row.id, row.nRound));
+        Each(CSVBattleWeatherPool.Instance().m_kItems,
+            static row => LogicDllInterface.AddWeatherPool(row.nPool, row.id, row.nRound));
     }
 
     private static void _initBattleArea()
@@ -115,9 +117,10 @@ public partial class SYSBattleSystem
         {
             var (shares, passives) = (row.nArrInheritPercent, row.nArrPassives);
             LogicDllInterface.AddCSVEquipGelom(
-                row.id, row.nSide, row.nMilitype, row.nWu, row.nZhi, row.nBing, row.nAttackRange, row.nSpeed, row.nSkill, row.nAbility,
-                row.nLifeRound, row.nInheritBuff, shares.ElementAtOrDefault(0), shares.ElementAtOrDefault(1), shares.ElementAtOrDefault(2),
-                passives.ElementAtOrDefault(0), passives.ElementAtOrDefault(1), passives.ElementAtOrDefault(2));
+                row.id, row.nSide, row.nMilitype, row.nWu, row.nZhi, row.nBing, row.nAttackRange, row.nSpeed, row.nSkill,
+                row.nAbility, row.nLifeRound, row.nInheritBuff, shares.ElementAtOrDefault(0), shares.ElementAtOrDefault(1),
+                shares.ElementAtOrDefault(2), passives.ElementAtOrDefault(0), passives.ElementAtOrDefault(1),
+                passives.ElementAtOrDefault(2));
         }
 
         foreach (var row in CSVEquipmentEffect.Instance().m_kItems.Values)
@@ -128,8 +131,9 @@ public partial class SYSBattleSystem
             foreach (var slot in EquipBaseEffect.Of(row))
             {
                 LogicDllInterface.AddCSVEquipEffect(
-                    row.id, slot.type, slot.lifeRound, slot.effect, row.nEffectFindType, row.nEffectFindSide, row.nMaxTarget, row.fEffectRange,
-                    row.nEffectMiliFiter, 0, 0, slot.param1, 0, slot.type == Golem ? (int)slot.effect : 0, slot.attachToCreature);
+                    row.id, slot.type, slot.lifeRound, slot.effect, row.nEffectFindType, row.nEffectFindSide, row.nMaxTarget,
+                    row.fEffectRange, row.nEffectMiliFiter, 0, 0, slot.param1, 0, slot.type == Golem ? (int)slot.effect : 0,
+                    slot.attachToCreature);
             }
         }
     }
@@ -142,13 +146,15 @@ public partial class SYSBattleSystem
     }
 
     private static void _initPreCond() => Each(CSVPreCond.Instance().m_kItems, static row =>
-        LogicDllInterface.AddPreCond(row.id, row.nType, row.nTargetSide, row.nParam1, row.nParam2, row.nParam3, row.nParam4, row.nParam5));
+        LogicDllInterface.AddPreCond(row.id, row.nType, row.nTargetSide, row.nParam1, row.nParam2, row.nParam3, row.nParam4,
+            row.nParam5));
 
     private static void _initRage()
     {
         Each(CSVRageSkill.Instance().m_kItems, static row =>
             LogicDllInterface.AddRageSkillCore(row.id, row.nType, row.nTarget, row.nRange, row.arrIntParams, row.arrFloatParams));
-        Each(CSVRageBuff.Instance().m_kItems, static row => LogicDllInterface.AddRageBuffCore(row.id, row.nType, row.arrIntParams, row.arrFloatParams));
+        Each(CSVRageBuff.Instance().m_kItems,
+            static row => LogicDllInterface.AddRageBuffCore(row.id, row.nType, row.arrIntParams, row.arrFloatParams));
         Each(CSVRageSet.Instance().m_kItems, static row => LogicDllInterface.AddRageSet(
             row.id, row.nInitRage, row.fRageIncFromDamage, row.arrAttrCoeff, row.nInitJiangli, row.arrInnateBuff, row.arrSkill));
     }

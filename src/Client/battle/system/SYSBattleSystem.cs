@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>Runs battles and plays their records: feeds the rules with both sides, reads their rounds and reports the end.</summary>
+/// <summary>
+/// Runs battles and plays their records: feeds the rules with both sides,
+/// reads their rounds and reports the end.
+/// </summary>
 public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
 {
     public int BattleSpeedLevel = 1;
@@ -91,7 +94,8 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
     public int GetCurLevelID()
     {
         var hasNoLevel = (EBattleType)m_iBattleType
-            is EBattleType.EBT_RES_PRODUCE_PVP or EBattleType.EBT_Arena_PVP or EBattleType.EBT_Arena_PVE or EBattleType.EBT_TopTeam;
+            is EBattleType.EBT_RES_PRODUCE_PVP or EBattleType.EBT_Arena_PVP or EBattleType.EBT_Arena_PVE
+                or EBattleType.EBT_TopTeam;
         return hasNoLevel || GetModeRunning(EDllRunMode.RM_REPLAY) ? -1 : ParameterOf(m_kSCBattleInfo, 0);
     }
 

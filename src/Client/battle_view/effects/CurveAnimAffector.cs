@@ -28,7 +28,8 @@ public class CurveAnimAffector : Component
     public void Resume() => m_Move = true;
 
     public Vector3 _Evaluate(Vector3 pos, float time) => pos + new Vector3(
-        (m_xCurve?.Evaluate(time) ?? 0) * m_xCurveScale, (m_yCurve?.Evaluate(time) ?? 0) * m_yCurveScale, (m_zCurve?.Evaluate(time) ?? 0) * m_zCurveScale);
+        (m_xCurve?.Evaluate(time) ?? 0) * m_xCurveScale, (m_yCurve?.Evaluate(time) ?? 0) * m_yCurveScale,
+        (m_zCurve?.Evaluate(time) ?? 0) * m_zCurveScale);
 
     protected override void OnSwitchedOn() => (m_Move, m_movingTime) = (true, 0);
 

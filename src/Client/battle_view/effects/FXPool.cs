@@ -3,13 +3,17 @@ using Engine;
 
 namespace Client;
 
-/// <summary>Effects on warriors and on spots of the field. They are queued, shown together, and taken back round by round.</summary>
+/// <summary>
+/// Effects on warriors and on spots of the field.
+/// They are queued, shown together, and taken back round by round.
+/// </summary>
 public class FXPool : Component
 {
     private readonly EffectStock m_kFxPool = new("FxRoot");
     private readonly List<FxInfo> _effects = [];
 
-    /// <param name="lifeRound">Battle rounds; 0 until it switches itself off; negative until the warrior's effects are removed.</param>
+    /// <param name="lifeRound">Battle rounds; 0 until it switches itself off;
+    /// negative until the warrior's effects are removed.</param>
     public void AddWarriorFx(int warriorid, string fxName, bool bMute, bool bUpdatePos, int lifeRound) =>
         Queue(new FxInfo(fxName, bMute, bUpdatePos, lifeRound) { Warrior = warriorid });
 
@@ -42,7 +46,8 @@ public class FXPool : Component
     public void RemoveWarriorFx(int warriorid) => TakeBack(info => info.Warrior == warriorid);
 
     /// <summary>The effect itself plays on.</summary>
-    public void RemoveSceneFx(Vector3 pos, string fxName) => _effects.Remove(_effects.Find(info => info.Spot == pos && info.m_strFxName == fxName)!);
+    public void RemoveSceneFx(Vector3 pos, string fxName) =>
+        _effects.Remove(_effects.Find(info => info.Spot == pos && info.m_strFxName == fxName)!);
 
     public SceneObject? GetFreeFx(string name)
     {
@@ -64,7 +69,8 @@ public class FXPool : Component
         TakeBack(info => info.m_LifeRound != 0 ? info.m_CurLifeRound == 0 : info.m_Actived && info.m_Fx.OrNull()?.Active != true);
     }
 
-    protected override void OnCreated() => MessageHelper.AddListener<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
+    protected override void OnCreated() =>
+        MessageHelper.AddListener<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
 
     protected override void OnEveryFrame()
     {

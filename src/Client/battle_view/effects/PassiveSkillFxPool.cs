@@ -25,7 +25,8 @@ public class PassiveSkillFxPool : Component
     private readonly Dictionary<EPassiveSkill, CSVPassiveSkill.Item> m_kPassiveSkillFx = [];
     private readonly List<PassiveFxState> m_kFxPool = [];
 
-    public static bool checkValid(Warrior w, EPassiveSkill eType) => !m_kShowTime.TryGetValue(eType, out var moment) || w.GetSelfState(moment);
+    public static bool checkValid(Warrior w, EPassiveSkill eType) =>
+        !m_kShowTime.TryGetValue(eType, out var moment) || w.GetSelfState(moment);
 
     public void OnMSGBattleFrameChanged(int nCurFrame) => UpdateRound();
 
@@ -42,7 +43,8 @@ public class PassiveSkillFxPool : Component
         MessageHelper.AddListener<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
         foreach (var row in CSVPassiveSkill.Instance().m_kItems.Values)
         {
-            if (row.strFx is not (null or "" or "null") && row.nType is >= 0 and < BitsOfAWord * Words and not (int)EPassiveSkill.ES_Reflect)
+            if (row.strFx is not (null or "" or "null")
+                && row.nType is >= 0 and < BitsOfAWord * Words and not (int)EPassiveSkill.ES_Reflect)
             {
                 m_kPassiveSkillFx.TryAdd((EPassiveSkill)row.nType, row);
             }
@@ -67,7 +69,8 @@ public class PassiveSkillFxPool : Component
     private void Refresh(Warrior warrior)
     {
         Span<int> flags = stackalloc int[Words];
-        SYSBattleSystem.Instance().GetWarriorState(warrior.GetGlobalIndex(), out var isDead, out flags[0], out flags[1], out flags[2], out flags[3]);
+        SYSBattleSystem.Instance().GetWarriorState(warrior.GetGlobalIndex(), out var isDead, out flags[0], out flags[1],
+            out flags[2], out flags[3]);
         foreach (var (kind, row) in m_kPassiveSkillFx)
         {
             var inForce = !isDead && (flags[(int)kind / BitsOfAWord] & (1 << ((int)kind % BitsOfAWord))) != 0;
@@ -139,7 +142,8 @@ public class PassiveSkillFxPool : Component
             if (_boundTo != Bearer)
             {
                 _boundTo = Bearer;
-                m_kFx.SetTarget(commander.GetTransform(), 0, true, (EPosition)(1 << Row.nPostion), (EDirection)(1 << Row.nDirection));
+                m_kFx.SetTarget(commander.GetTransform(), 0, true, (EPosition)(1 << Row.nPostion),
+                    (EDirection)(1 << Row.nDirection));
             }
 
             m_kFx.ManualUpdate();

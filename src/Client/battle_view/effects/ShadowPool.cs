@@ -64,9 +64,12 @@ public class ShadowPool : Component
             return;
         }
 
-        var (from, to) = m_eMtlType == ShadowMaterial.SM_ATLAS ? (miliIndex / COUNT_PER_TEXTURE, (miliIndex + 1) / COUNT_PER_TEXTURE) : (0, 1);
+        var (from, to) = m_eMtlType == ShadowMaterial.SM_ATLAS
+            ? (miliIndex / COUNT_PER_TEXTURE, (miliIndex + 1) / COUNT_PER_TEXTURE)
+            : (0, 1);
         var first = GetUVIndexByShadowIndex(shadowIndex);
-        (m_UVTemp[first], m_UVTemp[first + 1], m_UVTemp[first + 2], m_UVTemp[first + 3]) = (new(from, 0), new(from, 1), new(to, 1), new(to, 0));
+        (m_UVTemp[first], m_UVTemp[first + 1], m_UVTemp[first + 2], m_UVTemp[first + 3]) =
+            (new(from, 0), new(from, 1), new(to, 1), new(to, 0));
         _changed = true;
     }
 
@@ -74,7 +77,8 @@ public class ShadowPool : Component
     {
         var (right, forward) = (Vector3.UnitX * radius, Vector3.UnitZ * radius);
         UpdateShadowPosition(
-            nShadowID, vShadowPosition - right - forward, vShadowPosition + right - forward, vShadowPosition + right + forward, vShadowPosition - right + forward, eType);
+            nShadowID, vShadowPosition - right - forward, vShadowPosition + right - forward, vShadowPosition + right + forward,
+            vShadowPosition - right + forward, eType);
     }
 
     public void UpdateShadowPosition(int nShadowID, Vector3 ld, Vector3 rd, Vector3 ru, Vector3 lu, SHADOWTYPE eType)
@@ -143,14 +147,16 @@ public class ShadowPool : Component
         }
     }
 
-    private static Material Look(string shader, string picture) => new(ResourceMgr.FindShader(shader)) { MainTexture = ResourceMgr.SyncLoadTexture(picture, false) };
+    private static Material Look(string shader, string picture) =>
+        new(ResourceMgr.FindShader(shader)) { MainTexture = ResourceMgr.SyncLoadTexture(picture, false) };
 
     private bool IsTaken(int slot) => slot is >= 0 and < SHADOW_COUNT && m_bShadowUsed[slot];
 
     private void Place(int slot, Vector3 leftDown, Vector3 leftUp, Vector3 rightUp, Vector3 rightDown)
     {
         var first = GetVerticeIndexByShadowIndex(slot);
-        (m_vertices[first], m_vertices[first + 1], m_vertices[first + 2], m_vertices[first + 3]) = (leftDown, leftUp, rightUp, rightDown);
+        (m_vertices[first], m_vertices[first + 1], m_vertices[first + 2], m_vertices[first + 3]) =
+            (leftDown, leftUp, rightUp, rightDown);
         _changed = true;
     }
 }

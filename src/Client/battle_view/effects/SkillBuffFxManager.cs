@@ -6,13 +6,24 @@ namespace Client;
 /// <summary>Keeps what skills have laid on each warrior, and shows on him the last of those that still run.</summary>
 public class SkillBuffFxManager : Component
 {
-    public enum SKILLBUFFFX { SBF_NONE, SBF_STRENGTHEN, SBF_WEAKEN, SBF_FIRE, SBF_POISON, SBF_HOT, SPF_SHIELDPOINT, SPF_VULNERABLE, SBF_COUNT }
+    public enum SKILLBUFFFX
+    {
+        SBF_NONE,
+        SBF_STRENGTHEN,
+        SBF_WEAKEN,
+        SBF_FIRE,
+        SBF_POISON,
+        SBF_HOT,
+        SPF_SHIELDPOINT,
+        SPF_VULNERABLE,
+        SBF_COUNT,
+    }
 
     private static readonly string[] m_kSkillBuffFxNames =
     [
-        "", "Battlefield/skillfxStrengthenState_Prefab", "Battlefield/skillfxWeakenState_Prefab", "Battlefield/skillfxFireState_Prefab",
-        "Battlefield/skillfxPoisonState_Prefab", "Battlefield/skillfxCureState_Prefab", "Battlefield/SkillfxShieldPointState_Prefab",
-        "Battlefield/SkillfxVulnerableState_Prefab",
+        "", "Battlefield/skillfxStrengthenState_Prefab", "Battlefield/skillfxWeakenState_Prefab",
+        "Battlefield/skillfxFireState_Prefab", "Battlefield/skillfxPoisonState_Prefab", "Battlefield/skillfxCureState_Prefab",
+        "Battlefield/SkillfxShieldPointState_Prefab", "Battlefield/SkillfxVulnerableState_Prefab",
     ];
 
     private static readonly Dictionary<SKILLTEXT, SKILLBUFFFX> m_kSkillTextToFx = new()
@@ -39,10 +50,12 @@ public class SkillBuffFxManager : Component
         AddWarriorSkillBuffEx(nWarriorId, nLifeRound, eType, skillID, skillIndex, SkillType.NormalSkill);
 
     /// <summary>It shows from the next round on.</summary>
-    public void AddWarriorSkillBuffEx(int nWarriorId, int nLifeRound, SKILLTEXT eType, int skillID, int skillIndex, SkillType skilltype)
+    public void AddWarriorSkillBuffEx(
+        int nWarriorId, int nLifeRound, SKILLTEXT eType, int skillID, int skillIndex, SkillType skilltype)
     {
         m_kWarriorsSkillBuffState.TryAdd(nWarriorId, []);
-        m_kWarriorsSkillBuffState[nWarriorId].Add(new(m_kSkillTextToFx.GetValueOrDefault(eType), skillID, skillIndex, skilltype) { Left = nLifeRound });
+        m_kWarriorsSkillBuffState[nWarriorId].Add(
+            new(m_kSkillTextToFx.GetValueOrDefault(eType), skillID, skillIndex, skilltype) { Left = nLifeRound });
     }
 
     public void RemoveWarriorSkillBuff(int nWarriorId)
@@ -76,7 +89,8 @@ public class SkillBuffFxManager : Component
         return "[FF0000]Buffs:[-]" + string.Concat(listed);
     }
 
-    protected override void OnCreated() => MessageHelper.AddListener<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
+    protected override void OnCreated() =>
+        MessageHelper.AddListener<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
 
     protected override void OnEveryFrame()
     {
@@ -104,7 +118,8 @@ public class SkillBuffFxManager : Component
             old.Effect.OrNull()?.SetActive(false);
         }
 
-        if (Battlefield.Find(gid) is { m_bWarriorDead: false } warrior && m_kFxPool.Free(m_kSkillBuffFxNames[(int)kind]) is { } effect)
+        if (Battlefield.Find(gid) is { m_bWarriorDead: false } warrior
+            && m_kFxPool.Free(m_kSkillBuffFxNames[(int)kind]) is { } effect)
         {
             m_kWarriorsFxState[gid] = (kind, effect);
             effect.Transform.Position = warrior.GetPos();
@@ -118,6 +133,8 @@ public class SkillBuffFxManager : Component
         public int Left { get; set; }
 
         public string? Name =>
-            m_SkillType == SkillType.RageSkill ? CSVRageSet.Instance().GetItem(m_nSkillID)?.strName : CSVSkill.Instance().GetItem(m_nSkillID)?.strName;
+            m_SkillType == SkillType.RageSkill
+                ? CSVRageSet.Instance().GetItem(m_nSkillID)?.strName
+                : CSVSkill.Instance().GetItem(m_nSkillID)?.strName;
     }
 }

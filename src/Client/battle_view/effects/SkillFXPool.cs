@@ -5,7 +5,10 @@ using Shared;
 
 namespace Client;
 
-/// <summary>Plays the effects of a skill on its targets, or flies them there from the caster. They switch themselves off.</summary>
+/// <summary>
+/// Plays the effects of a skill on its targets, or flies them there from the caster.
+/// They switch themselves off.
+/// </summary>
 public class SkillFXPool : Component
 {
     public enum FxType { Normal, Shoot }
@@ -25,7 +28,8 @@ public class SkillFXPool : Component
         }
         else if (!string.IsNullOrEmpty(part.strFX))
         {
-            m_kWarriorFxs.Add((kWarriorIds, new(part.strFX, MiliBase.SideOf(nWarriorFire), nSkillIndex != 0, part.fxDelayTime, nWarriorFire, part.nFxType)));
+            m_kWarriorFxs.Add((kWarriorIds,
+                new(part.strFX, MiliBase.SideOf(nWarriorFire), nSkillIndex != 0, part.fxDelayTime, nWarriorFire, part.nFxType)));
         }
     }
 
@@ -61,7 +65,8 @@ public class SkillFXPool : Component
         holder.Position = commander.GetPos();
         holder.LocalEuler = new Vector3(0, info.m_eSide == ESide.SIDE_Blue ? 180 : 0, 0);
         effect.Transform.LocalPosition = EffectStock.Lift;
-        if (info.m_FxType is [(int)FxType.Shoot, var height, ..] && Battlefield.Find(info.m_castId) is { } caster && effect.Get<BezierCurve>() is { } flight)
+        if (info.m_FxType is [(int)FxType.Shoot, var height, ..] && Battlefield.Find(info.m_castId) is { } caster
+            && effect.Get<BezierCurve>() is { } flight)
         {
             var (from, to) = (caster.GetPos(), commander.GetPos());
             effect.Transform.Position = from;
@@ -132,7 +137,8 @@ public class SkillFXPool : Component
 
     /// <param name="delayTime">Before it plays, and between the shots of a charged skill.</param>
     /// <param name="m_FxType">Its kind, and how high a shot flies.</param>
-    public sealed record WarriorFxInfo(string m_strFxName, ESide m_eSide, bool m_bMute, float delayTime, int m_castId, int[]? m_FxType)
+    public sealed record WarriorFxInfo(
+        string m_strFxName, ESide m_eSide, bool m_bMute, float delayTime, int m_castId, int[]? m_FxType)
     {
         public int m_FxPlayTime { get; set; }
     }

@@ -151,7 +151,8 @@ public class BattleBuzhen : Component
 
         if (!UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Buzhen_New, true))
         {
-            var screen = UIManager.Instance().ShowUI(FULLSCREENUI.UI_Buzhen_New, (int)formation.GetBuzhenBattleType(), formation.m_nLevelId);
+            var screen = UIManager.Instance().ShowUI(FULLSCREENUI.UI_Buzhen_New, (int)formation.GetBuzhenBattleType(),
+                formation.m_nLevelId);
             m_kUIBuzhen = screen.OrNull()?.Get<UIBuzhenNew>();
         }
 

@@ -25,7 +25,9 @@ public partial class BattleWarriors
 
         for (var side = ESide.SIDE_Red; side < ESide.SIDE_Count; side++)
         {
-            m_arrMilitaryInfo[(int)side] = Describe(battle.GetInitBattleWarrior(side, null)) is { } army ? new WarriorList(army, side) : null;
+            m_arrMilitaryInfo[(int)side] = Describe(battle.GetInitBattleWarrior(side, null)) is { } army
+                ? new WarriorList(army, side)
+                : null;
         }
 
         initPathArrow(red, seat);
@@ -55,9 +57,9 @@ public partial class BattleWarriors
         var (type, creature) = ((EMiliType)record.nMiliType, record.createEquipID != 0);
         var model = creature ? CSVEquipmentGolem.Instance().GetItem(record.csvid)?.strModel : WarriorDesc.GetBossModel(type);
         return model is null ? null : new WarriorDesc(
-            type, model, creature ? "" : WarriorDesc.GetSoldireModel(type), hp, PlaceOf(record), record.nZhanfa, record.csvid, record.nSkillID, 0,
-            record.nAdvLevel, record.nLevel, record.hasMatchWeapon, record.ability, creature, 1, creature ? 0 : record.nJoinRound,
-            creature ? 0 : record.nController, record.nCardSkin);
+            type, model, creature ? "" : WarriorDesc.GetSoldireModel(type), hp, PlaceOf(record), record.nZhanfa, record.csvid,
+            record.nSkillID, 0, record.nAdvLevel, record.nLevel, record.hasMatchWeapon, record.ability, creature, 1,
+            creature ? 0 : record.nJoinRound, creature ? 0 : record.nController, record.nCardSkin);
     }
 
     private static Vector3 PlaceOf(velmorprotocol.WarriorDesc record) => new(record.fStartPosX, 0, record.fStartPosY);
@@ -65,13 +67,17 @@ public partial class BattleWarriors
     private static float MenOf(velmorprotocol.WarriorDesc record)
     {
         var talents = (record.passiveskills ?? []).Select(CSVPassiveSkill.Instance().GetItem).OfType<CSVPassiveSkill.Item>()
-            .Where(row => (EPassiveSkill)row.nType is EPassiveSkill.ES_BingJia or EPassiveSkill.ES_XiongShi).Take(TalentsThatCount).ToList();
+            .Where(row => (EPassiveSkill)row.nType is EPassiveSkill.ES_BingJia or EPassiveSkill.ES_XiongShi)
+            .Take(TalentsThatCount).ToList();
         var flat = talents.LastOrDefault(row => row.nType == (int)EPassiveSkill.ES_BingJia)?.fTroopBuffs ?? 0;
         var share = talents.Where(row => row.nType == (int)EPassiveSkill.ES_XiongShi).Sum(row => row.fTroopBuffs);
         return flat + ((1 + share) * record.nTroops);
     }
 
-    /// <summary>Each player of a team formed his troops up as 1 to 5; in the fight they stand behind those of the seats before his.</summary>
+    /// <summary>
+    /// Each player of a team formed his troops up as 1 to 5;
+    /// in the fight they stand behind those of the seats before his.
+    /// </summary>
     private static void renameBuzhenWarriors(int offset)
     {
         if (offset <= 0)
@@ -83,8 +89,10 @@ public partial class BattleWarriors
         for (var troop = TroopsOfAPlayer; troop >= 1; troop--)
         {
             var root = Battlefield.Current.OrNull()?.m_kSoldrieRoot.OrNull()?.Transform;
-            root?.FindChild(TroopOutfit.GroupName(troop, ESide.SIDE_Red))?.Owner.Name = TroopOutfit.GroupName(troop + offset, ESide.SIDE_Red);
-            Scenes.Find(TroopOutfit.HolderName(troop, ESide.SIDE_Red))?.Name = TroopOutfit.HolderName(troop + offset, ESide.SIDE_Red);
+            root?.FindChild(TroopOutfit.GroupName(troop, ESide.SIDE_Red))
+                ?.Owner.Name = TroopOutfit.GroupName(troop + offset, ESide.SIDE_Red);
+            Scenes.Find(TroopOutfit.HolderName(troop, ESide.SIDE_Red))
+                ?.Name = TroopOutfit.HolderName(troop + offset, ESide.SIDE_Red);
         }
     }
 

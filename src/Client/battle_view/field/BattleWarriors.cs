@@ -14,7 +14,8 @@ public partial class BattleWarriors
 
     public bool IsInitialized { get; }
 
-    public WarriorList? GetMilitary(ESide eMySide) => eMySide is >= 0 and < ESide.SIDE_Count ? m_arrMilitaryInfo[(int)eMySide] : null;
+    public WarriorList? GetMilitary(ESide eMySide) =>
+        eMySide is >= 0 and < ESide.SIDE_Count ? m_arrMilitaryInfo[(int)eMySide] : null;
 
     public WarriorList? GetEnemyMilitary(ESide eMySide) => m_arrMilitaryInfo[((int)eMySide + 1) % 2];
 
@@ -25,7 +26,8 @@ public partial class BattleWarriors
     public bool GetWarriorUnitSkill(ESide mSide, int index) => GetMilitary(mSide)?.m_unitSkill.ElementAtOrDefault(index) ?? false;
 
     /// <summary>One that is summoned, or with bWarrior false a creature of war equipment.</summary>
-    public void AddWarrior(int gid, ESide side, WarriorDesc wdesc, bool bWarrior) => GetMilitary(side)?.AddWarrior(gid, side, wdesc, bWarrior);
+    public void AddWarrior(int gid, ESide side, WarriorDesc wdesc, bool bWarrior) =>
+        GetMilitary(side)?.AddWarrior(gid, side, wdesc, bWarrior);
 
     public void SetMorale(ESide side, float fMorale) => GetMilitary(side)?.m_fMorale = fMorale;
 
@@ -67,11 +69,13 @@ public partial class BattleWarriors
     public void ClearSkillCircle(ESide side) => GetMilitary(side)?.ClearAllSkillCircle();
 
     /// <summary>Of the living commanders, blue before red.</summary>
-    public List<Vector3> GetLiveWarriorPositions() => [.. _blueThenRed.SelectMany(side => PlacesOf(GetMilitary(side)?.m_Warriors.Values))];
+    public List<Vector3> GetLiveWarriorPositions() =>
+        [.. _blueThenRed.SelectMany(side => PlacesOf(GetMilitary(side)?.m_Warriors.Values))];
 
     /// <summary>Where the last side that stands has its generals; none while both do.</summary>
     public List<Vector3> GetVictorPositions() =>
-        Array.ConvertAll(_blueThenRed, side => PlacesOf(GetMilitary(side)?.m_Warriors.Values).ToList()) is [var one, var other] && (one.Count == 0 || other.Count == 0)
+        Array.ConvertAll(_blueThenRed, side => PlacesOf(GetMilitary(side)?.m_Warriors.Values).ToList()) is [var one, var other]
+            && (one.Count == 0 || other.Count == 0)
             ? [.. one, .. other]
             : [];
 

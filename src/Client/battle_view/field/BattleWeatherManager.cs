@@ -23,7 +23,8 @@ public class BattleWeatherManager : Component
         }
         else if (CSVBattleWeather.Instance().GetItem(id) is { } weather)
         {
-            var sound = CSVWeatherAudio.Instance().m_kItems.Values.LastOrDefault(row => row.nType == weather.nType && row.nLevel == weather.nLevel);
+            var sound = CSVWeatherAudio.Instance().m_kItems.Values.LastOrDefault(row =>
+                row.nType == weather.nType && row.nLevel == weather.nLevel);
             sky.Play((WeatherManager.WeatherType)weather.nType, sound?.strAudio ?? "");
         }
     }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Client;
 
-/// <summary>The signal to begin, the windows after the fight, and the two stages in which the battle lets go of what it holds.</summary>
+/// <summary>
+/// The signal to begin, the windows after the fight, and the two stages in which the battle lets go of what it holds.
+/// </summary>
 public partial class Battlefield
 {
     private const float SecondsToResult = 1;

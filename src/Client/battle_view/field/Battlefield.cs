@@ -51,7 +51,8 @@ public partial class Battlefield : Component
 
     /// <summary>A new object of a template that the game can't do without.</summary>
     public static SceneObject Load(string template) =>
-        ResourceMgr.SyncLoadResource(template, true, false) ?? throw new InvalidOperationException($"The template '{template}' is missing.");
+        ResourceMgr.SyncLoadResource(template, true, false)
+        ?? throw new InvalidOperationException($"The template '{template}' is missing.");
 
     public BattleWarriors? GetWarriors() => m_kWarriors;
     public FXPool? GetFxPool() => m_kFxPool;
@@ -157,8 +158,10 @@ public partial class Battlefield : Component
         m_kBattleWeatherManager = Owner.Add<BattleWeatherManager>();
         m_kPassiveSkillFxManager = Owner.Add<PassiveSkillFxPool>();
         BattleEffectCtlr = new BattleEffectController();
-        var (camera, army) = (BattleEffectCtlr.CameraCtlr, SYSBattleSystem.Instance().GetInitBattleWarrior(ESide.SIDE_Red, null) ?? []);
-        camera.WaitBehind(Bounds.Around([.. army.Select(troop => new Vector3(troop.fStartPosX, 0, troop.fStartPosY)).Where(camera.IsInView)]).Centre);
+        var (camera, army) =
+            (BattleEffectCtlr.CameraCtlr, SYSBattleSystem.Instance().GetInitBattleWarrior(ESide.SIDE_Red, null) ?? []);
+        camera.WaitBehind(Bounds.Around([.. army.Select(troop => new Vector3(troop.fStartPosX, 0, troop.fStartPosY))
+            .Where(camera.IsInView)]).Centre);
         m_kStateMgr = new BattleStateManager();
         m_kSkillTargetsUpdater = new SkillTargetsUpdater();
         m_kAudioLogic = Owner.Add<BattlefieldAudioLogic>();

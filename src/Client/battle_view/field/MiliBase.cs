@@ -9,7 +9,8 @@ public class MiliBase(ESide eMySide, int nIndex)
     public ESide m_eMySide = eMySide;
 
     /// <summary>Each side has a range of global ids.</summary>
-    public static ESide SideOf(int gid) => (ESide)Math.Clamp(gid / VelmorDef.MAX_WARRIORS_PER_SIDE, (int)ESide.SIDE_Red, (int)ESide.SIDE_Neutral);
+    public static ESide SideOf(int gid) =>
+        (ESide)Math.Clamp(gid / VelmorDef.MAX_WARRIORS_PER_SIDE, (int)ESide.SIDE_Red, (int)ESide.SIDE_Neutral);
 
     public ESide GetSide() => m_eMySide;
 

@@ -45,7 +45,8 @@ public class PathArrow : Component
         for (var k = 0; k < Edge; k++)
         {
             var point = Math.Min(k, Tip);
-            var way = Ways.Between(path[Math.Max(point - 1, 0)], path[point]) + Ways.Between(path[point], path[Math.Min(point + 1, Tip)]);
+            var way = Ways.Between(path[Math.Max(point - 1, 0)], path[point])
+                + Ways.Between(path[point], path[Math.Min(point + 1, Tip)]);
             var side = Ways.Unit(Vector3.Cross(way, Vector3.UnitY)) * ARROW_WIDTH;
             var middle = k == HeadBase ? path[Tip] - (way * m_fArrowLength) : path[point];
             m_ArrowVertices[(nTroopIndex * Corners) + k] = middle - side;
@@ -79,14 +80,16 @@ public class PathArrow : Component
             return;
         }
 
-        var at = Enumerable.Range(0, Tip).LastOrDefault(k => path[k].X < kTroopPosition.X && kTroopPosition.X < path[k + 1].X, -1);
+        var at = Enumerable.Range(0, Tip)
+            .LastOrDefault(k => path[k].X < kTroopPosition.X && kTroopPosition.X < path[k + 1].X, -1);
         if (at < 0)
         {
             return;
         }
 
         float To(int point) => Enumerable.Range(0, point).Sum(k => Vector3.Distance(path[k], path[k + 1]));
-        void Set(int k, float u) => m_ArrowUV[(nTroopIndex * Corners) + k].X = m_ArrowUV[(nTroopIndex * Corners) + Edge + k].X = u;
+        void Set(int k, float u) =>
+            m_ArrowUV[(nTroopIndex * Corners) + k].X = m_ArrowUV[(nTroopIndex * Corners) + Edge + k].X = u;
 
         var length = To(at + 1) - To(at);
         var gone = length * (kTroopPosition.X - path[at].X) / (path[at + 1].X - path[at].X);
@@ -117,7 +120,8 @@ public class PathArrow : Component
         for (var path = 0; path < ZHANFA_COUNT; path++)
         {
             m_csvPoint[path] = CSVPathDef.Instance().GetItem(path + 1) is { } row
-                ? [new(row.fx0, F_Y, row.fz0), new(row.fx1, F_Y, row.fz1), new(row.fx2, F_Y, row.fz2), new(row.fx3, F_Y, row.fz3), new(row.fx4, F_Y, row.fz4)]
+                ? [new(row.fx0, F_Y, row.fz0), new(row.fx1, F_Y, row.fz1), new(row.fx2, F_Y, row.fz2), new(row.fx3, F_Y, row.fz3),
+                    new(row.fx4, F_Y, row.fz4)]
                 : null;
         }
 

@@ -6,9 +6,9 @@ namespace Client.Shown;
 
 /// <summary>What it takes to show one warrior.</summary>
 public class WarriorDesc(
-    EMiliType eMiliType, string strCommanderModel, string strUnitModel, float fHP, Vector3 kSpawPoint, int nzhanfa, int csvid, int skillID,
-    float fPower, int nAdvLevel, int nLevel, bool hasMatchWeapon, int ability, bool creature, int nSoldierLevel, int nJoinRound,
-    int nController, int skinID)
+    EMiliType eMiliType, string strCommanderModel, string strUnitModel, float fHP, Vector3 kSpawPoint, int nzhanfa, int csvid,
+    int skillID, float fPower, int nAdvLevel, int nLevel, bool hasMatchWeapon, int ability, bool creature, int nSoldierLevel,
+    int nJoinRound, int nController, int skinID)
 {
     public int m_nZhanfa = nzhanfa;
     public string m_strCommanderModel = strCommanderModel;
@@ -39,5 +39,6 @@ public class WarriorDesc(
     /// <summary>One template serves both; <see cref="Ranks"/> make a general of the first.</summary>
     public static string GetBossModel(EMiliType eType) => GetSoldireModel(eType);
 
-    public static string GetSoldireModel(EMiliType eType) => "Soldier/" + MeshAnimation.MILITARY_PREFAB_NAMES.ElementAtOrDefault((int)eType);
+    public static string GetSoldireModel(EMiliType eType) =>
+        "Soldier/" + MeshAnimation.MILITARY_PREFAB_NAMES.ElementAtOrDefault((int)eType);
 }

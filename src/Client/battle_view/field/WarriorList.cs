@@ -39,7 +39,8 @@ public class WarriorList
 
     public Warrior? GetWarriorByGlobalID(int nIndex) => m_Warriors.GetValueOrDefault(nIndex);
 
-    public void AddWarrior(int gid, ESide side, WarriorDesc wdesc, bool bWarrior) => m_Warriors[gid] = new Warrior(wdesc, side, gid, bWarrior);
+    public void AddWarrior(int gid, ESide side, WarriorDesc wdesc, bool bWarrior) =>
+        m_Warriors[gid] = new Warrior(wdesc, side, gid, bWarrior);
 
     public void Update(float fDelta)
     {

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Client;
 
-/// <summary>In a melee the numbers of several warriors rise at one spot; each new one takes the nearest place without a number or a bar.</summary>
+/// <summary>
+/// In a melee the numbers of several warriors rise at one spot;
+/// each new one takes the nearest place without a number or a bar.
+/// </summary>
 /// <param name="bars">All that are shown, with their middles.</param>
 public sealed class NumberRoom(IReadOnlyList<(UIHPBarItem Bar, Vector2 Place)> bars)
 {

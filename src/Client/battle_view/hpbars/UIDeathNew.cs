@@ -23,7 +23,8 @@ public class UIDeathNew : Component
     }
 
     /// <summary>On a side that is full it takes the first place.</summary>
-    public static void AddDeathItem(UIDeathItem?[] list, List<SceneObject> parent, SceneObject item, string strCardTexture, int iCSVID)
+    public static void AddDeathItem(
+        UIDeathItem?[] list, List<SceneObject> parent, SceneObject item, string strCardTexture, int iCSVID)
     {
         var slot = Math.Max(0, Array.IndexOf(list, null));
         ReMoveDeathItem(list, slot);
@@ -45,7 +46,8 @@ public class UIDeathNew : Component
         Battlefield.Current.OrNull()?.GetAudioLogic()?.PlayDeath(nCasterGID);
     }
 
-    protected override void OnCreated() => (deathRedList, deathBlueList) = (new UIDeathItem?[m_kCardPosRed.Count], new UIDeathItem?[m_kCardPosBlue.Count]);
+    protected override void OnCreated() =>
+        (deathRedList, deathBlueList) = (new UIDeathItem?[m_kCardPosRed.Count], new UIDeathItem?[m_kCardPosBlue.Count]);
 
     protected override void OnEveryFrame()
     {
@@ -76,6 +78,7 @@ public class UIDeathItem : Component
     public void SetCardRes(string strCardTexture, int iCSVID)
     {
         RenderUtility.LoadUITextureColoredORDefult(m_kCard, strCardTexture, "Character/Card/who", false);
-        m_kCard.SetSize(CSVCard.Instance().GetItem(iCSVID) is { nQuality: 5, nSubQuality: 3 } ? WidthOfTheGreatest : Width, Height);
+        m_kCard.SetSize(
+            CSVCard.Instance().GetItem(iCSVID) is { nQuality: 5, nSubQuality: 3 } ? WidthOfTheGreatest : Width, Height);
     }
 }

@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A short column that tells of traps, engines and quiet skills while the fight goes on. Nothing is dropped: rows wait their turn.</summary>
+/// <summary>
+/// A short column that tells of traps, engines and quiet skills while the fight goes on.
+/// Nothing is dropped: rows wait their turn.
+/// </summary>
 public class UIEquipmentTriggerInfo : Component
 {
     /// <summary>Seconds between two looks at the rows, for a team's skills and otherwise.</summary>
@@ -76,5 +79,6 @@ public class UIEquipmentTriggerInfo : Component
         mFreeFiller.Enqueue(row);
     }
 
-    private sealed record TriggerInfo(int mCardID, string mEquipIcon, bool mEnemy, bool mCreature, bool bTeam, int mSkillId, int mSkinID);
+    private sealed record TriggerInfo(
+        int mCardID, string mEquipIcon, bool mEnemy, bool mCreature, bool bTeam, int mSkillId, int mSkinID);
 }

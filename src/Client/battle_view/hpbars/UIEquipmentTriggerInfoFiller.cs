@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>One row of <see cref="UIEquipmentTriggerInfo"/>. It has the parts of a plain row, or those of a team's, or both.</summary>
+/// <summary>
+/// One row of <see cref="UIEquipmentTriggerInfo"/>.
+/// It has the parts of a plain row, or those of a team's, or both.
+/// </summary>
 public class UIEquipmentTriggerInfoFiller : Component
 {
     public static readonly Color Red = new Color32(246, 72, 72), Blue = new Color32(45, 117, 222);
@@ -62,7 +65,8 @@ public class UIEquipmentTriggerInfoFiller : Component
 
     private void ShowTeamCast(int card, string skill, bool enemy, int skinID)
     {
-        RenderUtility.LoadUITextureColoredORDefult(m_kCardIcon, CSVUtility.GetWarriorBitIconPortrait(card, skinID), "Character/Card/swho", false);
+        RenderUtility.LoadUITextureColoredORDefult(m_kCardIcon, CSVUtility.GetWarriorBitIconPortrait(card, skinID),
+            "Character/Card/swho", false);
         m_kLabSkillName.OrNull()?.text = skill;
         m_kLabSkillName.OrNull()?.color = enemy ? Blue : Red;
     }

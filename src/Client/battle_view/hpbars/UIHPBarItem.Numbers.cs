@@ -13,7 +13,10 @@ public partial class UIHPBarItem
 
         public const int ms_MaxDamageLabelCount = 10;
 
-        /// <summary>How much higher a further change of the same frame stands; and how much a plain blow's number may be raised.</summary>
+        /// <summary>
+        /// How much higher a further change of the same frame stands;
+        /// and how much a plain blow's number may be raised.
+        /// </summary>
         private const float m_fBuffInterval = 50, MostFlattery = 1.1f;
 
         /// <summary>A scratch is written smaller than a blow that costs a good part of the troop.</summary>
@@ -21,7 +24,8 @@ public partial class UIHPBarItem
 
         public static readonly Color Violet = new Color32(139, 0, 255);
 
-        private static readonly Color _rise = new(1, .6f, .0039f), _fall = new(.404f, .0039f, .404f), _yellow = new Color32(255, 235, 4);
+        private static readonly Color _rise = new(1, .6f, .0039f), _fall = new(.404f, .0039f, .404f),
+            _yellow = new Color32(255, 235, 4);
         private static readonly (Color Top, Color Bottom) _rage = (new Color32(241, 255, 107), new Color32(255, 38, 0));
         private static readonly (Color Top, Color Bottom) _criticalRage = (new Color32(250, 247, 254), new Color32(255, 0, 236));
 
@@ -32,7 +36,8 @@ public partial class UIHPBarItem
 
         /// <summary>The counters as they were last seen.</summary>
         private readonly Dictionary<WarriorData.Sum, int> _seen = [];
-        private int m_nForceChangeDirtyFlag, m_nIntelligenceChangeDirtyFlag, m_nRageDamageChangeDirtyFlag, m_nJiangLiChangeDirtyFlag, m_nRageCriChangeDirtyFlag;
+        private int m_nForceChangeDirtyFlag, m_nIntelligenceChangeDirtyFlag, m_nRageDamageChangeDirtyFlag,
+            m_nJiangLiChangeDirtyFlag, m_nRageCriChangeDirtyFlag;
         private int m_nFreeLabelIndex;
         private int m_nBuffNum;
 
@@ -65,10 +70,13 @@ public partial class UIHPBarItem
             {
                 static string? Word(int kind) => kind is 0 or 1 ? "Intelligence" : null;
                 Change(ref m_nForceChangeDirtyFlag, data.m_nForceChangeDirtyFlag, "Force", data.m_fForceChange);
-                Change(ref m_nIntelligenceChangeDirtyFlag, data.m_nIntelligenceChangeDirtyFlag, "Intelligence", data.m_fIntelligenceChange);
-                Change(ref m_nRageDamageChangeDirtyFlag, data.m_nRageDamageChangeDirtyFlag, Word(data.m_nRageDamageChangeType), data.m_fRageDamageChange);
+                Change(ref m_nIntelligenceChangeDirtyFlag, data.m_nIntelligenceChangeDirtyFlag, "Intelligence",
+                    data.m_fIntelligenceChange);
+                Change(ref m_nRageDamageChangeDirtyFlag, data.m_nRageDamageChangeDirtyFlag, Word(data.m_nRageDamageChangeType),
+                    data.m_fRageDamageChange);
                 Change(ref m_nJiangLiChangeDirtyFlag, data.m_nJiangLiChangeDirtyFlag, "Intelligence", data.m_fJiangLiChange);
-                Change(ref m_nRageCriChangeDirtyFlag, data.m_nRageCriChangeDirtyFlag, Word(data.m_nRageCriChangeType), data.m_fRageCriChange);
+                Change(ref m_nRageCriChangeDirtyFlag, data.m_nRageCriChangeDirtyFlag, Word(data.m_nRageCriChangeType),
+                    data.m_fRageCriChange);
             }
 
             if (data.m_bChidun)
@@ -82,7 +90,8 @@ public partial class UIHPBarItem
 
         private static List<string> Digits(float value) => [.. $"{(long)MathF.Round(value)}".Select(digit => $"Num{digit}")];
 
-        private float SizeOf(float amount) => MathF.Min(SizeOfScratch + (SizeByShare * amount / m_kWarrior.GetHPInit()), MostSize);
+        private float SizeOf(float amount) =>
+            MathF.Min(SizeOfScratch + (SizeByShare * amount / m_kWarrior.GetHPInit()), MostSize);
 
         private bool IsDue(WarriorData.Sum sum)
         {
@@ -115,7 +124,8 @@ public partial class UIHPBarItem
             var isBlow = kind == ESkillUIEffectType.SUI_NoramlAttack;
             var critical = data.m_bCritDamage && (isBlow || kind == ESkillUIEffectType.SUI_RageSkill);
             data.m_bCritDamage &= !critical;
-            var digits = Digits(damage * (isBlow && !SYSServerSystem.Instance().BeConnectLan ? Chance.Range(1, MostFlattery) : 1));
+            var digits =
+                Digits(damage * (isBlow && !SYSServerSystem.Instance().BeConnectLan ? Chance.Range(1, MostFlattery) : 1));
             ShowDamage(kind, critical ? ["Crit", .. digits] : digits, SizeOf(damage), critical, changed);
         }
 
@@ -183,7 +193,8 @@ public partial class UIHPBarItem
         /// <summary>Where the number is halfway on its path, no other may lie.</summary>
         private float RoomFor(UIAtlasTypography sprites, PoseClip clip, float height)
         {
-            Vector4 Halfway(string property) => clip.Tracks.FirstOrDefault(track => track.Property == property)?.At(clip.Length / 2) ?? default;
+            Vector4 Halfway(string property) =>
+                clip.Tracks.FirstOrDefault(track => track.Property == property)?.At(clip.Length / 2) ?? default;
             var (way, bar) = (Halfway("position"), _bar.Transform);
             var width = sprites.m_kSpriteList.Sum(static sprite => sprite.Owner.Active ? sprite.width : 0) * Halfway("scale").X;
             var place = (bar.LocalPosition.AsVector2() / bar.LocalScale.X) + new Vector2(way.X, way.Y + height);

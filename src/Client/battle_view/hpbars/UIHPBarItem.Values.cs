@@ -14,7 +14,8 @@ public partial class UIHPBarItem
     private const float BesidePortrait = 14;
 
     private static readonly Color _redName = new Color32(255, 226, 190), _blueName = new Color32(176, 222, 255);
-    private static readonly string[] _armIcons = ["Battlefield/icon_qiang_Tex", "Battlefield/icon_gong_Tex", "Battlefield/icon_qi_Tex"];
+    private static readonly string[] _armIcons =
+        ["Battlefield/icon_qiang_Tex", "Battlefield/icon_gong_Tex", "Battlefield/icon_qi_Tex"];
 
     /// <summary>The troop's own life, and the armour that talents lay over it; what is more is their might.</summary>
     private float m_fOriginalHP, bingjiaPoint;
@@ -46,7 +47,8 @@ public partial class UIHPBarItem
         }
         else
         {
-            var icon = _armIcons.ElementAtOrDefault((int)CSVUtility.GetModelType(warrior.GetData().m_eMiliType)) ?? "Battlefield/icon_jiguan_Tex";
+            var icon = _armIcons.ElementAtOrDefault((int)CSVUtility.GetModelType(warrior.GetData().m_eMiliType))
+                ?? "Battlefield/icon_jiguan_Tex";
             RenderUtility.LoadUITextureColored(m_kTexMiliType, icon, false);
         }
     }
@@ -54,7 +56,8 @@ public partial class UIHPBarItem
     /// <summary>His portrait takes the place of the arm's sign.</summary>
     private void ShowPlayer(int seat)
     {
-        var player = SYSBuzhen.Instance().GetGeneralTeamMyTeam()?.kMembers?.FindLast(member => member.iPos == seat && member.kPlayerBase is not null);
+        var player = SYSBuzhen.Instance().GetGeneralTeamMyTeam()?.kMembers?.FindLast(member =>
+            member.iPos == seat && member.kPlayerBase is not null);
         if (player is not null && UIManager.Instance().GetPlayerAvatarIcon(m_kBody) is { } m_kHeadIcon)
         {
             m_kHeadIcon.Transform.Position = m_kTexMiliType.Transform.Position;
@@ -72,7 +75,8 @@ public partial class UIHPBarItem
     private void SplitLife(Warrior warrior)
     {
         float Bonus(EPassiveSkill talent) => TroopOutfit.HasSoldiers(warrior.GetData().m_eMiliType)
-            ? SYSBattleSystem.Instance().GetCardPassiveItemByCSVID(warrior.GetSide(), warrior.GetCSVID(), talent)?.fTroopBuffs ?? 0
+            ? SYSBattleSystem.Instance().GetCardPassiveItemByCSVID(warrior.GetSide(), warrior.GetCSVID(), talent)?.fTroopBuffs
+                ?? 0
             : 0;
 
         bingjiaPoint = Bonus(EPassiveSkill.ES_BingJia) * (CSVDamageFormula.Instance().GetItem(0)?.fHPTroopsCoef ?? 0);
@@ -102,7 +106,9 @@ public partial class UIHPBarItem
         if (shown != _attributeShown)
         {
             _attributeShown = shown;
-            m_kLabelWuli.text = shown.Value == 0 ? "" : ConstString.LanFormat("UI_BattleAttr03", ConstString.Lan(shown.Key), shown.Value);
+            m_kLabelWuli.text = shown.Value == 0
+                ? ""
+                : ConstString.LanFormat("UI_BattleAttr03", ConstString.Lan(shown.Key), shown.Value);
         }
     }
 
@@ -126,10 +132,13 @@ public partial class UIHPBarItem
         {
             DebugEx.LogError($"CSVUnitSkillCharge表没有id-------{warrior.ChargeSkillId}");
         }
-        else if (Array.FindLastIndex(row.fCharge, least => warrior.ChargeValue >= least) is >= 0 and var stage && stage != m_kChargeFxIndex)
+        else if (Array.FindLastIndex(row.fCharge, least => warrior.ChargeValue >= least) is >= 0 and var stage
+            && stage != m_kChargeFxIndex)
         {
             SYSBattleSystem.Instance().m_kChargeData[warrior.GetGlobalIndex()] = m_kChargeFxIndex = stage;
-            m_kChargeBb.Texture = row.strBg.Split('|').ElementAtOrDefault(stage) is { } glow and not "0" ? ResourceMgr.SyncLoadTexture(glow, false) : null;
+            m_kChargeBb.Texture = row.strBg.Split('|').ElementAtOrDefault(stage) is { } glow and not "0"
+                ? ResourceMgr.SyncLoadTexture(glow, false)
+                : null;
         }
     }
 
@@ -138,7 +147,8 @@ public partial class UIHPBarItem
         foreach (var (place, picture) in m_kChargeNums.Index())
         {
             picture.Owner.SetActive(place < digits.Length);
-            RenderUtility.LoadUITextureColored(picture, place < digits.Length ? $"UI/_Word/icon_ChargeNumber{digits[place]}_tex" : null, false);
+            RenderUtility.LoadUITextureColored(picture,
+                place < digits.Length ? $"UI/_Word/icon_ChargeNumber{digits[place]}_tex" : null, false);
         }
 
         m_kNumGrid.Reposition();

@@ -14,14 +14,20 @@ public partial class UIHPBarItem : Component
     /// <summary>Metres over the commander's feet; and from how far away it isn't shown.</summary>
     private const float Above = 4.5f, Furthest = 150;
 
-    /// <summary>Metres to the top of a general's hat and of an engine's pennant; the units that the body keeps over that; and how often a second it makes way.</summary>
+    /// <summary>
+    /// Metres to the top of a general's hat and of an engine's pennant; the units that the body keeps over that;
+    /// and how often a second it makes way.
+    /// </summary>
     private const float HatHeight = 8.2f, PennantHeight = 12, OverTheHat = 12, Yielding = 8;
 
     /// <summary>Across a bar; and from its middle to its edge with a line of words, or without.</summary>
     public const float Wide = 94;
     private const float WithWords = 20, Plain = 9;
 
-    /// <summary>An upright name, which may reach halfway into the next bar; how small a slim bar gets, and how often a second it could change.</summary>
+    /// <summary>
+    /// An upright name, which may reach halfway into the next bar;
+    /// how small a slim bar gets, and how often a second it could change.
+    /// </summary>
     private const float UprightHeight = 36, SlimSize = .82f, Slimming = 4;
 
     /// <summary>Words over the bar are drawn after all bars.</summary>
@@ -96,13 +102,15 @@ public partial class UIHPBarItem : Component
     public void MakeWay(float lift)
     {
         _lift = float.Lerp(_lift, lift, MathF.Min(1, Yielding * FrameTime.Delta));
-        m_kBody.Transform.LocalPosition = new Vector3(0, MathF.Round((_overHat + _lift) * Transform.LocalScale.Y) / Transform.LocalScale.Y, 0);
+        m_kBody.Transform.LocalPosition = new Vector3(0,
+            MathF.Round((_overHat + _lift) * Transform.LocalScale.Y) / Transform.LocalScale.Y, 0);
     }
 
     public static void DrawOverBars(SceneObject effect) =>
         Array.ForEach(effect.GetAllBelow<Drawable>(true), static piece => piece.Material.OrNull()?.Queue = WordsQueue);
 
-    public void SetGlobalIndex(int nGlobalIndex, bool unitSkill) => (m_kWarrior, m_bUnitSkill) = (Battlefield.Find(nGlobalIndex), unitSkill);
+    public void SetGlobalIndex(int nGlobalIndex, bool unitSkill) =>
+        (m_kWarrior, m_bUnitSkill) = (Battlefield.Find(nGlobalIndex), unitSkill);
 
     /// <summary>A bar out of use stays hidden.</summary>
     public void SetInUse(bool bInUse) => Owner.SetActive(m_bInUse = bInUse);
@@ -134,7 +142,8 @@ public partial class UIHPBarItem : Component
             return;
         }
 
-        if (!m_kFxs.TryGetValue(fx, out var effect) && (effect = m_kFxs[fx] = MotorTools.AddChild(m_kBody, ResourceMgr.SyncLoadResource(fx, true, false))) != null)
+        if (!m_kFxs.TryGetValue(fx, out var effect)
+            && (effect = m_kFxs[fx] = MotorTools.AddChild(m_kBody, ResourceMgr.SyncLoadResource(fx, true, false))) != null)
         {
             effect.SetLayerBelow(Owner.Layer);
             DrawOverBars(effect);

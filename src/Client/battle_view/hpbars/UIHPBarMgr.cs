@@ -11,7 +11,10 @@ public class UIHPBarMgr : Component
     private const float DesignWidth = 1136, DesignHeight = 640, HeadOfTheScreen = 88, LineUnderHead = 36;
     private const int Passes = 8;
 
-    /// <summary>So many others within this reach, one of them an enemy, make a melee; a bar leaves it only when they are this much further.</summary>
+    /// <summary>
+    /// So many others within this reach, one of them an enemy, make a melee;
+    /// a bar leaves it only when they are this much further.
+    /// </summary>
     private const int OthersInMelee = 2;
     private const float MeleeWide = 104, MeleeHigh = 62, MeleeLets = 1.3f;
 
@@ -81,14 +84,19 @@ public class UIHPBarMgr : Component
     /// <summary>A window on a desktop can change its size in a battle.</summary>
     protected override void OnEveryFrame() => Fit();
 
-    /// <summary>In a melee the bars would lie on each other, and far ones under the head of the battle screen; they push each other aside.</summary>
+    /// <summary>
+    /// In a melee the bars would lie on each other, and far ones under the head of the battle screen;
+    /// they push each other aside.
+    /// </summary>
     protected override void OnAfterFrame()
     {
         _shown.Clear();
         _shown.AddRange(m_kUIItems.Values.Where(bar => bar.Owner.ActiveInScene).Select(bar => (bar, bar.WantedPlace)));
         _shown.Sort(static (one, other) => other.Place.Y.CompareTo(one.Place.Y));
         _shown.ForEach(shown => shown.Bar.Slim(IsInMelee(shown.Bar, shown.Place)));
-        var head = Battlefield.Current.OrNull()?.m_kUIBattlefield.OrNull()?.m_kPanelNormal.HasLineUnderHead == true ? HeadOfTheScreen + LineUnderHead : HeadOfTheScreen;
+        var head = Battlefield.Current.OrNull()?.m_kUIBattlefield.OrNull()?.m_kPanelNormal.HasLineUnderHead == true
+            ? HeadOfTheScreen + LineUnderHead
+            : HeadOfTheScreen;
         var top = (View.Height / m_fScale / 2) - head;
         var places = CollectionsMarshal.AsSpan(_shown);
         for (var pass = 0; pass < Passes; pass++)
@@ -102,7 +110,9 @@ public class UIHPBarMgr : Component
                 foreach (ref var lower in places[(i + 1)..])
                 {
                     var room = bar.ReachDown + lower.Bar.ReachUp;
-                    var overlap = MathF.Abs(upper.X - lower.Place.X) < UIHPBarItem.Wide ? MathF.Max(0, room - (upper.Y - lower.Place.Y)) : 0;
+                    var overlap = MathF.Abs(upper.X - lower.Place.X) < UIHPBarItem.Wide
+                        ? MathF.Max(0, room - (upper.Y - lower.Place.Y))
+                        : 0;
                     var up = MathF.Min(overlap / 2, highest - upper.Y);
                     (upper.Y, lower.Place.Y) = (upper.Y + up, lower.Place.Y - overlap + up);
                 }
@@ -120,7 +130,8 @@ public class UIHPBarMgr : Component
         var (others, enemies) = (0, 0);
         foreach (var (other, there) in _shown)
         {
-            if (other != bar && MathF.Abs(there.X - place.X) < MeleeWide * lets && MathF.Abs(there.Y - place.Y) < MeleeHigh * lets)
+            if (other != bar && MathF.Abs(there.X - place.X) < MeleeWide * lets
+                && MathF.Abs(there.Y - place.Y) < MeleeHigh * lets)
             {
                 others++;
                 enemies += other.IsRed == bar.IsRed ? 0 : 1;
@@ -149,7 +160,8 @@ public class UIHPBarMgr : Component
         if (scale != m_fScale && scale > 0)
         {
             m_fScale = scale;
-            Array.ForEach([m_kPanelRed, m_kPaneRedTeammates, m_kPanelBlue], panel => panel.Transform.LocalScale = new Vector3(1 / scale, 1 / scale, 1));
+            Array.ForEach([m_kPanelRed, m_kPaneRedTeammates, m_kPanelBlue],
+                panel => panel.Transform.LocalScale = new Vector3(1 / scale, 1 / scale, 1));
             Each(bar => bar.Transform.LocalScale = new Vector3(scale, scale, 1));
         }
     }

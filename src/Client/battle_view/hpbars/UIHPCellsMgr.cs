@@ -3,7 +3,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A warrior's life as a strip of cells: ten for the troop itself, and beyond them its armour, its might and its shield.</summary>
+/// <summary>
+/// A warrior's life as a strip of cells: ten for the troop itself, and beyond them its armour,
+/// its might and its shield.
+/// </summary>
 public class UIHPCellsMgr : Component
 {
     public const int OwnCells = 10, MostShieldCells = 80;

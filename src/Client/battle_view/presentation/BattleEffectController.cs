@@ -5,7 +5,10 @@ namespace Client;
 
 public enum BattleEffectStateId : byte { OPENING_SHOW, BACKSTAGE, NORMAL, SKILL_CAST, SKILL_DESCRIPTION, DEATH }
 
-/// <summary>Directs a battle: plain fighting, or a skill shown over the whole screen, or a general's fall. They take turns.</summary>
+/// <summary>
+/// Directs a battle: plain fighting, or a skill shown over the whole screen,
+/// or a general's fall. They take turns.
+/// </summary>
 public class BattleEffectController
 {
     public const string SKILL_CAST_UI_RES = "Prefab/UI_SKILL_CAST_Prefab";

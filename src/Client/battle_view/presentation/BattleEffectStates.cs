@@ -2,7 +2,8 @@ using Engine;
 
 namespace Client;
 
-public abstract class BattleEffectStateBase(BattleEffectStateId id, BattleEffectController controller) : StateMachineStateBase<BattleEffectStateId>(id)
+public abstract class BattleEffectStateBase(BattleEffectStateId id, BattleEffectController controller)
+    : StateMachineStateBase<BattleEffectStateId>(id)
 {
     private float _startTime;
 
@@ -38,7 +39,8 @@ public abstract class BattleEffectStateBase(BattleEffectStateId id, BattleEffect
 }
 
 /// <summary>The camera flies over the armies, and then waits above the field.</summary>
-public class BattleEffectState_OpeningShow(BattleEffectController controller) : BattleEffectStateBase(BattleEffectStateId.OPENING_SHOW, controller)
+public class BattleEffectState_OpeningShow(BattleEffectController controller)
+    : BattleEffectStateBase(BattleEffectStateId.OPENING_SHOW, controller)
 {
     private float _duration;
     private bool _birdsEyeViewPlayed;
@@ -69,7 +71,8 @@ public class BattleEffectState_OpeningShow(BattleEffectController controller) : 
     }
 }
 
-public class BattleEffectState_Normal(BattleEffectController controller) : BattleEffectStateBase(BattleEffectStateId.NORMAL, controller)
+public class BattleEffectState_Normal(BattleEffectController controller)
+    : BattleEffectStateBase(BattleEffectStateId.NORMAL, controller)
 {
     public override void Enter()
     {
@@ -88,14 +91,16 @@ public class BattleEffectState_Normal(BattleEffectController controller) : Battl
 }
 
 /// <summary>Puts up the notice, which goes on by itself.</summary>
-public class BattleEffectState_Death(BattleEffectController controller) : BattleEffectStateBase(BattleEffectStateId.DEATH, controller)
+public class BattleEffectState_Death(BattleEffectController controller)
+    : BattleEffectStateBase(BattleEffectStateId.DEATH, controller)
 {
     public override void Enter()
     {
         base.Enter();
         var fall = Controller.CachedDeathData[0];
         var fallen = Battlefield.Find(fall.CasterGid);
-        Controller.DeathUI.OrNull()?.Show(fallen?.GetCSVID() ?? 0, fall.CardTextureName, fall.SkillId, fall.CasterGid, fall.CasterName, fallen?.wSkinID ?? 0);
+        Controller.DeathUI.OrNull()?.Show(fallen?.GetCSVID() ?? 0, fall.CardTextureName, fall.SkillId, fall.CasterGid,
+            fall.CasterName, fallen?.wSkinID ?? 0);
     }
 
     public override BattleEffectStateId Update() => Age > 0 ? BattleEffectStateId.NORMAL : ID;

@@ -25,6 +25,9 @@ public class BattlefieldArrowPool : MissilePool
     protected override void OnCreated()
     {
         m_Speed = .8f;
-        Build(ARROW_COUNT, new Material(ResourceMgr.FindShader("Unlit/Transparent")) { MainTexture = ResourceMgr.SyncLoadTexture(ARROW_RES, false) });
+        Build(ARROW_COUNT, new Material(ResourceMgr.FindShader("Unlit/Transparent"))
+        {
+            MainTexture = ResourceMgr.SyncLoadTexture(ARROW_RES, false),
+        });
     }
 }

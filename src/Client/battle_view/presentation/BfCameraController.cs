@@ -4,7 +4,10 @@ using Shared;
 
 namespace Client;
 
-/// <summary>The battle's camera. It keeps one bearing on the middle of the living, on a caster, or on where the player drags it.</summary>
+/// <summary>
+/// The battle's camera. It keeps one bearing on the middle of the living, on a caster,
+/// or on where the player drags it.
+/// </summary>
 public class BfCameraController
 {
     public enum State : byte { INVALID, OPENING_SHOW, BIRDS_EYE_VIEW, NORMAL, FOCUS_ON_TARGET }
@@ -131,7 +134,8 @@ public class BfCameraController
         }
         else
         {
-            Place(camera, swings ? _start : Pose.Of(camera), Math.Clamp(swings ? swung : NORMAL_ACCELERATION * FrameTime.Delta, 0, 1));
+            Place(camera, swings ? _start : Pose.Of(camera),
+                Math.Clamp(swings ? swung : NORMAL_ACCELERATION * FrameTime.Delta, 0, 1));
         }
 
         Battlefield.Current.OrNull()?.m_kUIBattlefield.OrNull()?.ShiftPicture(camera);
@@ -192,7 +196,8 @@ public class BfCameraController
             && (_customized || Vector2.DistanceSquared(finger.Position, start) > MOVING_START_TOLERANT_SQR))
         {
             var limit = new Vector3(MOVING_X_MAX_IN_WORLD, 0, _isTeam ? MOVING_TEAM_Z_MAX_IN_WORLD : MOVING_Z_MAX_IN_WORLD);
-            var way = (finger.Position - start) * new Vector2(limit.Z / camera.PixelWidth, limit.X / camera.PixelHeight) * MOVING_RATIO_FROM_SCREEN_TO_WORLD;
+            var way = (finger.Position - start) * new Vector2(limit.Z / camera.PixelWidth, limit.X / camera.PixelHeight)
+                * MOVING_RATIO_FROM_SCREEN_TO_WORLD;
             (_customized, _stopChangingCameraTime) = (true, 0);
             Aim = Vector3.Clamp(aim + new Vector3(-way.Y - way.X, 0, way.X - way.Y), -limit, limit);
             return;

@@ -2,16 +2,32 @@ using Engine;
 
 namespace Client;
 
-/// <summary>Tints what is below it while a skill is shown: dark for onlookers, bright for the caster, flickering for the targets.</summary>
+/// <summary>
+/// Tints what is below it while a skill is shown:
+/// dark for onlookers, bright for the caster, flickering for the targets.
+/// </summary>
 public class FadeBlackCtrl : Component
 {
-    public enum FadeOP { FS_NORMAL_TO_DARK, FS_DARK_TO_NORMAL, FS_LIGHTNING, FS_FIRE, FS_STRENGTHEN, FS_WEAKEN, FS_CURE, FS_BRIGHT, FS_HAOLING, FS_NONE }
+    public enum FadeOP
+    {
+        FS_NORMAL_TO_DARK,
+        FS_DARK_TO_NORMAL,
+        FS_LIGHTNING,
+        FS_FIRE,
+        FS_STRENGTHEN,
+        FS_WEAKEN,
+        FS_CURE,
+        FS_BRIGHT,
+        FS_HAOLING,
+        FS_NONE,
+    }
 
     public const string FadingShader = "MRVM/TV/Texture Fade Black";
 
     private const float SecondsToFade = .25f, SecondsOfFlicker = 5;
 
-    private static readonly Color m_kDarkColor = new(.35f, .35f, .35f), _gold = new(2, 2, 0), _flash = new(5.35f, 5.35f, 6.8f), _white = Color.White;
+    private static readonly Color m_kDarkColor = new(.35f, .35f, .35f), _gold = new(2, 2, 0), _flash = new(5.35f, 5.35f, 6.8f),
+        _white = Color.White;
 
     /// <summary>By <see cref="FadeOP"/>.</summary>
     private static readonly Fade[] _fades =
@@ -66,14 +82,17 @@ public class FadeBlackCtrl : Component
         }
     }
 
-    protected override void OnCreated() => MessageHelper.AddListener<FadeOP>(MessageName.MN_ObjectFadeBlack, OnMSGObjectFadeBlack);
+    protected override void OnCreated() =>
+        MessageHelper.AddListener<FadeOP>(MessageName.MN_ObjectFadeBlack, OnMSGObjectFadeBlack);
 
-    protected override void OnDestroyed() => MessageHelper.RemoveListener<FadeOP>(MessageName.MN_ObjectFadeBlack, OnMSGObjectFadeBlack);
+    protected override void OnDestroyed() =>
+        MessageHelper.RemoveListener<FadeOP>(MessageName.MN_ObjectFadeBlack, OnMSGObjectFadeBlack);
 
     /// <summary>Those that shared a material share its copy, and so are still drawn together.</summary>
     protected override void OnFirstFrame()
     {
-        var tinted = Owner.GetAllBelow<Drawable>().Where(drawn => drawn.Enabled && _shaders.Contains(drawn.SharedMaterial.OrNull()?.Shader.Name));
+        var tinted = Owner.GetAllBelow<Drawable>().Where(drawn =>
+            drawn.Enabled && _shaders.Contains(drawn.SharedMaterial.OrNull()?.Shader.Name));
 
         // The general's figure goes first: the copy is his, and his soldiers wear it already.
         foreach (var alike in tinted.OrderBy(drawn => drawn is not BakedDrawable).GroupBy(drawn => drawn.SharedMaterial).ToList())

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Client;
 
-/// <summary>Draws hundreds of arrows in one mesh, each as two crossed quads. Its users take a slot and say where that arrow is.</summary>
+/// <summary>
+/// Draws hundreds of arrows in one mesh, each as two crossed quads.
+/// Its users take a slot and say where that arrow is.
+/// </summary>
 public abstract class MissilePool : Component
 {
     public const int UsualCount = 365;
@@ -46,7 +49,8 @@ public abstract class MissilePool : Component
         var flat = Vector3.Cross(along, Vector3.UnitY) * Shape.Width;
         var upright = Vector3.Cross(flat, along) * Shape.Width;
         var (tip, tail) = (kPosition + along, kPosition - along);
-        ReadOnlySpan<Vector3> corners = [tip + flat, tip - flat, tail + flat, tail - flat, tip + upright, tip - upright, tail + upright, tail - upright];
+        ReadOnlySpan<Vector3> corners =
+            [tip + flat, tip - flat, tail + flat, tail - flat, tip + upright, tip - upright, tail + upright, tail - upright];
         corners.CopyTo(m_ArrowVertices.AsSpan(nArrowID * VERTICES_COUNT_PER_ARROW));
         _changed = true;
     }
@@ -66,7 +70,8 @@ public abstract class MissilePool : Component
         m_ArrowUV = new Vector2[m_ArrowVertices.Length];
         m_bArrowIsUsed = new bool[count];
         (m_mesh.Points, m_mesh.Uv) = (m_ArrowVertices, m_ArrowUV);
-        m_mesh.Triangles = [.. Enumerable.Range(0, count).SelectMany(slot => _faces.Select(corner => corner + (slot * VERTICES_COUNT_PER_ARROW)))];
+        m_mesh.Triangles = [.. Enumerable.Range(0, count)
+            .SelectMany(slot => _faces.Select(corner => corner + (slot * VERTICES_COUNT_PER_ARROW)))];
         var drawn = Owner.Add<MeshDrawable>();
         (drawn.Mesh, drawn.SharedMaterial, drawn.CastsShadow) = (m_mesh, material, false);
     }
@@ -87,7 +92,8 @@ public abstract class MissilePool : Component
     /// <summary>The tail lies at the picture's X, the tip at its Right.</summary>
     protected void Paint(int slot, Rect picture)
     {
-        Vector2 e0 = new(picture.X, picture.Y), e1 = new(picture.X, picture.Top), e2 = new(picture.Right, picture.Top), e3 = new(picture.Right, picture.Y);
+        Vector2 e0 = new(picture.X, picture.Y), e1 = new(picture.X, picture.Top), e2 = new(picture.Right, picture.Top),
+            e3 = new(picture.Right, picture.Y);
         ReadOnlySpan<Vector2> corners = [e3, e2, e0, e1, e2, e3, e1, e0];
         corners.CopyTo(m_ArrowUV.AsSpan(slot * VERTICES_COUNT_PER_ARROW));
         _changed = true;

@@ -4,7 +4,8 @@ using Shared;
 namespace Client;
 
 /// <summary>The fight holds its breath: all is dark but the caster, whose card fills the screen.</summary>
-public class BattleEffectState_SkillCast(BattleEffectController controller) : BattleEffectStateBase(BattleEffectStateId.SKILL_CAST, controller)
+public class BattleEffectState_SkillCast(BattleEffectController controller)
+    : BattleEffectStateBase(BattleEffectStateId.SKILL_CAST, controller)
 {
     public const float UI_ANIM_DURATION = 3, UI_SHININGSTAR_ANIM_DURATION = 1.3f, UI_RAGE_ANIM_DURATION = .8f;
 

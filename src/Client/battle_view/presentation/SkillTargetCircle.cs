@@ -12,7 +12,8 @@ public class SkillTargetCircle : Component
     /// <summary>For a radius of 1; the templates of rings make up for it.</summary>
     public static readonly Vector3 scaleNormal = new(.159f, .159f, .0159f);
 
-    private static readonly string[] MATERIALS_NAMES = ["Misc/fx_m_round_battle02", "Misc/fx_m_round_battle01", "Misc/fx_m_round_battle03"];
+    private static readonly string[] MATERIALS_NAMES =
+        ["Misc/fx_m_round_battle02", "Misc/fx_m_round_battle01", "Misc/fx_m_round_battle03"];
 
     [Layout(Optional = true)] public SceneObject? m_kObjRound;
 

@@ -63,7 +63,8 @@ public class SkillTargetsUpdater
 
     private Targets Ask(int part)
     {
-        LogicDllInterface.GetRedSideSkillTagets(m_nMornitorWarrior, part, out var side, out var mask, out var centre, out var positive, out var radius);
+        LogicDllInterface.GetRedSideSkillTagets(m_nMornitorWarrior, part, out var side, out var mask, out var centre,
+            out var positive, out var radius);
         return new Targets((ESide)side, mask, positive > 0, centre, radius);
     }
 
@@ -83,7 +84,8 @@ public class SkillTargetsUpdater
 
             if (Centre != Nobody)
             {
-                Warriors?.SetSkillCircle(MiliBase.SideOf(Centre), Centre, Helps ? SkillTargetCircle.Color.GREEN : SkillTargetCircle.Color.RED, Radius);
+                Warriors?.SetSkillCircle(MiliBase.SideOf(Centre), Centre,
+                    Helps ? SkillTargetCircle.Color.GREEN : SkillTargetCircle.Color.RED, Radius);
             }
         }
     }

@@ -17,13 +17,15 @@ internal static class BattleStatistics
     private const int NeutralCamp = 2;
 
     /// <summary>The extra warrior of this master level fights on the neutral side.</summary>
-    public static bool HasNeutralGuest => SYSBuzhen.Instance().IsMasterlevel() && SYSBuzhen.Instance().GetExWarriorType() == NeutralCamp;
+    public static bool HasNeutralGuest =>
+        SYSBuzhen.Instance().IsMasterlevel() && SYSBuzhen.Instance().GetExWarriorType() == NeutralCamp;
 
     /// <summary>The generals of one seat with the level's extra warriors, in the order of the roster and one to a card.</summary>
     public static List<GeneralStatistics> GetStatictisData(int seat)
     {
         var isMaster = SYSBuzhen.Instance().IsMasterlevel();
-        var generals = WarriorsOf(ESide.SIDE_Red).Where(w => !w.IsCreature() && (w.GetData()?.m_nController == seat || (isMaster && IsExtra(w))));
+        var generals = WarriorsOf(ESide.SIDE_Red)
+            .Where(w => !w.IsCreature() && (w.GetData()?.m_nController == seat || (isMaster && IsExtra(w))));
         var guest = HasNeutralGuest ? WarriorsOf(ESide.SIDE_Neutral).Where(IsExtra).Take(1) : [];
         return [.. generals.Concat(guest).GroupBy(static warrior => warrior.GetCSVID(), static (_, same) => Read(same.Last()))];
     }
@@ -36,16 +38,19 @@ internal static class BattleStatistics
         orderby seat.Key
         select (seat.Key, seat.First());
 
-    public static Warrior? ExtraWarrior() => WarriorsOf(HasNeutralGuest ? ESide.SIDE_Neutral : ESide.SIDE_Red).FirstOrDefault(IsExtra);
+    public static Warrior? ExtraWarrior() =>
+        WarriorsOf(HasNeutralGuest ? ESide.SIDE_Neutral : ESide.SIDE_Red).FirstOrDefault(IsExtra);
 
     private static bool IsExtra(Warrior warrior) => SYSBuzhen.Instance().IsExWarrior(warrior.GetCSVID());
 
     private static IEnumerable<Warrior> WarriorsOf(ESide side) =>
-        SYSBattleSystem.Instance().GetSideGids(side)!.Select(static id => BattleState.GetBattlefield()?.GetWarriors()?.GetWarriorByGlobalID(id)).OfType<Warrior>();
+        SYSBattleSystem.Instance().GetSideGids(side)!
+            .Select(static id => BattleState.GetBattlefield()?.GetWarriors()?.GetWarriorByGlobalID(id)).OfType<Warrior>();
 
     private static GeneralStatistics Read(Warrior warrior)
     {
-        LogicDllInterface.GetWarriorBattleResultStatistics(warrior.GetGlobalIndex(), out var dealt, out var taken, out var cured, out var force, out var wit);
+        LogicDllInterface.GetWarriorBattleResultStatistics(warrior.GetGlobalIndex(), out var dealt, out var taken, out var cured,
+            out var force, out var wit);
         return new(warrior.GetCSVID(), warrior.GetSkillID(), warrior.wSkinID, [dealt, taken, cured, force, wit]);
     }
 }

@@ -16,7 +16,8 @@ internal sealed record MasterGoal(MasterLevelWinType Type, string Warrior, float
     public static MasterGoal? OfLevel()
     {
         var formation = SYSBuzhen.Instance();
-        if (!formation.IsMasterlevel() || CSVMasterLevel.Instance().GetItem(formation.GetBuzhenID()) is not { arrStarType: [var type, ..] } level)
+        if (!formation.IsMasterlevel()
+            || CSVMasterLevel.Instance().GetItem(formation.GetBuzhenID()) is not { arrStarType: [var type, ..] } level)
         {
             return null;
         }
@@ -45,7 +46,8 @@ internal sealed record MasterGoal(MasterLevelWinType Type, string Warrior, float
         float Damage(GeneralStatistics general) => Type == MasterLevelWinType.OUTPUT ? general.Dealt : general.Taken;
         var own = generals.Where(static general => SYSBuzhen.Instance().IsExWarrior(general.Card)).Sum(Damage);
         var share = own == 0 ? 0 : own / generals.Sum(Damage);
-        return Fill(Warrior, string.Create(CultureInfo.InvariantCulture, $"{(share > Share ? Met : Missed)}{share * 100:f2}%[-]/{Met}{Percent(Share)}[-]"));
+        return Fill(Warrior, string.Create(CultureInfo.InvariantCulture,
+            $"{(share > Share ? Met : Missed)}{share * 100:f2}%[-]/{Met}{Percent(Share)}[-]"));
     }
 
     private static string Percent(float share) => string.Create(CultureInfo.InvariantCulture, $"{share * 100:0.##}%");

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Client;
 
-/// <summary>Tells each soldier of a troop which enemy to close in on: the nearest that stands, and no more than three on one.</summary>
+/// <summary>
+/// Tells each soldier of a troop which enemy to close in on:
+/// the nearest that stands, and no more than three on one.
+/// </summary>
 public class AttackTargetMgr
 {
     private const int MostAttackers = 3;
@@ -60,7 +63,8 @@ public class AttackTargetMgr
         var (best, nearest, from) = (-1, float.MaxValue, m_kWarrior.GetUnitAt(attacker)?.GetPos() ?? default);
         for (var i = 0; _enemy?.GetUnitAt(i) is { } foe; i++)
         {
-            if (!foe.m_bDeath && Vector3.Distance(from, foe.GetPos()) is var distance && distance < nearest && AttackersOf(i) < MostAttackers)
+            if (!foe.m_bDeath && Vector3.Distance(from, foe.GetPos()) is var distance && distance < nearest
+                && AttackersOf(i) < MostAttackers)
             {
                 (best, nearest) = (i, distance);
             }

@@ -59,7 +59,8 @@ public class BattlefieldAudioLogic : Component
         AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
     }
 
-    private static void Once(AUDIO_TYPE channel, string clip, float volume = 1) => AudioPlayer.Play(channel, clip, false, volume, null);
+    private static void Once(AUDIO_TYPE channel, string clip, float volume = 1) =>
+        AudioPlayer.Play(channel, clip, false, volume, null);
 
     private IEnumerator PlayAudio()
     {

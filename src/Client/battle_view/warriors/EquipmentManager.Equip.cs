@@ -8,8 +8,9 @@ public partial class EquipmentManager
 {
     /// <summary>A piece of war equipment, in the fight or on the formation field.</summary>
     public class Equip(
-        int id, int lifeRound, float triggerRange, float effectRange, Vector3 position, bool visible, int circleType, string model,
-        string triggerTrapFx, string triggerTroopFx, string lastedTrapFx, string lastedTroopFx, int nEffectCSVId, int nEquipCSVId)
+        int id, int lifeRound, float triggerRange, float effectRange, Vector3 position, bool visible, int circleType,
+        string model, string triggerTrapFx, string triggerTroopFx, string lastedTrapFx, string lastedTroopFx, int nEffectCSVId,
+        int nEquipCSVId)
     {
         public static readonly Vector3 scaleNormal = SkillTargetCircle.scaleNormal;
 

@@ -59,7 +59,8 @@ public class GongAnimEvent : Component
         var burns = m_eMili == EMiliType.MT_FangGong;
         _pool = burns ? burning : plain;
         m_nArrowCount = Math.Max(1, m_nArrowCount);
-        m_kArrows = [.. Enumerable.Range(0, m_nArrowCount).Select(_ => new Arrow((burns ? burning?.ApplyArrow() : plain?.ApplyArrow(m_eClr)) ?? -1))];
+        m_kArrows = [.. Enumerable.Range(0, m_nArrowCount)
+            .Select(_ => new Arrow((burns ? burning?.ApplyArrow() : plain?.ApplyArrow(m_eClr)) ?? -1))];
     }
 
     protected override void OnEveryFrame()
@@ -90,7 +91,8 @@ public class GongAnimEvent : Component
 
     protected override void OnDestroyed() => Array.ForEach(m_kArrows, arrow => _pool.OrNull()?.ReleaseArrow(arrow.m_nArrowID));
 
-    private Vector3 Scatter() => m_kArrows.Length > 1 ? Chance.InSphere * new Vector3(m_targetRandomRatio, 1, m_targetRandomRatio) : default;
+    private Vector3 Scatter() =>
+        m_kArrows.Length > 1 ? Chance.InSphere * new Vector3(m_targetRandomRatio, 1, m_targetRandomRatio) : default;
 
     private void Fly(Arrow arrow, MissilePool pool)
     {

@@ -44,7 +44,8 @@ public static class TroopOutfit
     public static BattlefieldArrowPool.eArrowColor ArrowColour(EMiliType type, int tactic, bool hasMatchWeapon)
     {
         var passives = CSVZhanfa.Instance().GetItem(tactic)?.strPassives;
-        var pierces = CSVUtility.HasPassive(EPassiveSkill.ES_Guanshe, passives) || CSVUtility.HasPassive(EPassiveSkill.ES_Jianluan, passives);
+        var pierces = CSVUtility.HasPassive(EPassiveSkill.ES_Guanshe, passives)
+            || CSVUtility.HasPassive(EPassiveSkill.ES_Jianluan, passives);
         return type == EMiliType.MT_Tower ? BattlefieldArrowPool.eArrowColor.AC_Super
             : passives is null || pierces ? BattlefieldArrowPool.eArrowColor.AC_RED
             : hasMatchWeapon ? BattlefieldArrowPool.eArrowColor.AC_Super : BattlefieldArrowPool.eArrowColor.AC_BLUE;
@@ -54,7 +55,9 @@ public static class TroopOutfit
     public static string DyesOf(EMiliType type, ESide side, int rank)
     {
         var colour = side == ESide.SIDE_Red ? "red" : "blue";
-        return type >= EMiliType.MT_FangQiang ? $"Soldier/bzzf_soldier_{colour}" : $"Soldier/soldiers_{colour}_{Math.Clamp(rank, 1, Ranks)}";
+        return type >= EMiliType.MT_FangQiang
+            ? $"Soldier/bzzf_soldier_{colour}"
+            : $"Soldier/soldiers_{colour}_{Math.Clamp(rank, 1, Ranks)}";
     }
 
     public static void Dye(Drawable drawn, string picture)
@@ -76,7 +79,8 @@ public static class TroopOutfit
         else if (isTower || CSVUtility.GetModelType(type) == EMiliType.MT_GongBing)
         {
             var bow = model.GetOrAdd<GongAnimEvent>();
-            (bow.m_eMili, bow.m_nArrowCount, bow.m_bShotByAnimation) = (type, isTower ? TowerArrows : 1, shootsByClip && !isTower);
+            (bow.m_eMili, bow.m_nArrowCount, bow.m_bShotByAnimation) =
+                (type, isTower ? TowerArrows : 1, shootsByClip && !isTower);
             bow.Pause();
         }
     }

@@ -53,7 +53,9 @@ public partial class Warrior
                 PlayOnAll("attack", type == EMiliType.MT_Muniu);
                 break;
             case eGroupAction.GA_GONGBING_SHEJI:
-                Sound(!m_bCreature ? SoldireAudio.AudioType.AT_BOW : type == EMiliType.MT_Tower ? SoldireAudio.AudioType.AT_Tower : null);
+                Sound(!m_bCreature ? SoldireAudio.AudioType.AT_BOW
+                    : type == EMiliType.MT_Tower ? SoldireAudio.AudioType.AT_Tower
+                    : null);
                 Note(PassiveSkillFxPool.ShowTime.PhysicalAttacking);
                 PlayOnAll("attack", m_bCreature);
                 break;
@@ -78,7 +80,8 @@ public partial class Warrior
         }
     }
 
-    public void PlayTrapEffect() => Battlefield.Current.OrNull()?.GetUIHPMgr()?.PlayFx(m_nGlobalIndex, "Fx/Battle/fx_xianjing_zi");
+    public void PlayTrapEffect() =>
+        Battlefield.Current.OrNull()?.GetUIHPMgr()?.PlayFx(m_nGlobalIndex, "Fx/Battle/fx_xianjing_zi");
 
     public void CommanderGoto(Vector3 pos, float fTime)
     {
@@ -86,7 +89,8 @@ public partial class Warrior
         m_kCommander?.SetVel((pos - GetPos()) / fTime);
     }
 
-    public void SetLongDistanceAttackTarget(Vector3 pos) => m_lsUnits.FindAll(unit => !unit.m_bDeath).ForEach(unit => unit.LongDistanceAttack(pos));
+    public void SetLongDistanceAttackTarget(Vector3 pos) =>
+        m_lsUnits.FindAll(unit => !unit.m_bDeath).ForEach(unit => unit.LongDistanceAttack(pos));
 
     public void SetTargetTower(bool bTower) => m_lsUnits.ForEach(unit => unit.SetTargetTower(bTower));
 
@@ -113,7 +117,8 @@ public partial class Warrior
     /// <summary>Thrown back towards its own camp.</summary>
     public void SetRepelState(bool state)
     {
-        var isRed = m_kData.m_nController == RedController || (m_kData.m_nController != BlueController && m_eMySide == ESide.SIDE_Red);
+        var isRed = m_kData.m_nController == RedController
+            || (m_kData.m_nController != BlueController && m_eMySide == ESide.SIDE_Red);
         m_lsUnits.ForEach(unit => unit.SetRepelState(state));
         SetSufferTuji(isRed ? -Vector3.UnitX : Vector3.UnitX);
     }
@@ -135,7 +140,8 @@ public partial class Warrior
 
     public void Idle() => m_lsUnits.ForEach(unit => unit.Idle());
 
-    public void SetFadeType(FadeBlackCtrl.FadeOP eType) => m_lsUnits.ForEach(unit => unit.m_kFadeBlackCtrl.OrNull()?.SetFadeOp(eType));
+    public void SetFadeType(FadeBlackCtrl.FadeOP eType) =>
+        m_lsUnits.ForEach(unit => unit.m_kFadeBlackCtrl.OrNull()?.SetFadeOp(eType));
 
     public void SetRecvFadeMSG(bool bRecv) => m_lsUnits.ForEach(unit => unit.m_kFadeBlackCtrl.OrNull()?.SetRecieveMSG(bRecv));
 

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Client;
 
-/// <summary>Losses and cures. Every unit carries an equal share of the troop's life, and they fall from the last to the commander.</summary>
+/// <summary>
+/// Losses and cures. Every unit carries an equal share of the troop's life,
+/// and they fall from the last to the commander.
+/// </summary>
 public partial class Warrior
 {
     private const string Pennant = "zzgf_qi";
@@ -31,7 +34,9 @@ public partial class Warrior
         if (shown is ESkillUIEffectType.SUI_NoramlAttack or ESkillUIEffectType.SUI_Skill or ESkillUIEffectType.SUI_RageSkill)
         {
             Note(PassiveSkillFxPool.ShowTime.BeHurted);
-            Note(shown == ESkillUIEffectType.SUI_NoramlAttack ? PassiveSkillFxPool.ShowTime.GetPhysicalDamage : PassiveSkillFxPool.ShowTime.GetMagicDamage);
+            Note(shown == ESkillUIEffectType.SUI_NoramlAttack
+                ? PassiveSkillFxPool.ShowTime.GetPhysicalDamage
+                : PassiveSkillFxPool.ShowTime.GetMagicDamage);
         }
 
         if (m_kData.GetDamageData(shown, bOnce) is { } sum)
@@ -65,7 +70,9 @@ public partial class Warrior
     public void ChangeTotalSheildPoint(float value)
     {
         m_kData.m_fTotalShieldPoint = MathF.Max(0, m_kData.m_fTotalShieldPoint + value);
-        m_kData.m_fShieldPoint = value >= 0 ? m_kData.m_fShieldPoint + value : MathF.Min(m_kData.m_fShieldPoint, m_kData.m_fTotalShieldPoint);
+        m_kData.m_fShieldPoint = value >= 0
+            ? m_kData.m_fShieldPoint + value
+            : MathF.Min(m_kData.m_fShieldPoint, m_kData.m_fTotalShieldPoint);
     }
 
     public void SetAllDeath()
@@ -102,7 +109,9 @@ public partial class Warrior
 
     private void SomeBodyDeath()
     {
-        var living = m_kData.m_fHP <= 0 ? 0 : m_fHPPerSoldire > 0 ? MathF.Ceiling(m_kData.m_fHP / m_fHPPerSoldire) : m_lsUnits.Count;
+        var living = m_kData.m_fHP <= 0 ? 0
+            : m_fHPPerSoldire > 0 ? MathF.Ceiling(m_kData.m_fHP / m_fHPPerSoldire)
+            : m_lsUnits.Count;
         for (var i = m_lsUnits.Count - 1; i >= living; i--)
         {
             if (!m_lsUnits[i].m_bDeath)

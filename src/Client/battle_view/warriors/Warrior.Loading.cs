@@ -42,7 +42,8 @@ public partial class Warrior
     }
 
     /// <summary>One that is there at the start. It loads over a few frames, so that a whole army doesn't stall one.</summary>
-    public Warrior(WarriorDesc kDef, bool bIsPlayer, WarriorList? kMiliInfo, ESide eMySide, int nIndex, bool bUnitSkill) : base(eMySide, nIndex)
+    public Warrior(WarriorDesc kDef, bool bIsPlayer, WarriorList? kMiliInfo, ESide eMySide, int nIndex, bool bUnitSkill)
+        : base(eMySide, nIndex)
     {
         (m_kMiliInfo, m_bSkillData, m_kAttackMgr) = (kMiliInfo, bUnitSkill, new AttackTargetMgr(this));
         TakeData(kDef);
@@ -59,7 +60,8 @@ public partial class Warrior
     private static Transform? SoldierRoot => Battlefield.Current.OrNull()?.m_kSoldrieRoot.OrNull()?.Transform;
 
     /// <summary>The boss of a team battle and his men are twice as large.</summary>
-    public Vector3 GetSoldireScale() => new(TroopOutfit.Scale * (SYSBattleSystem.Instance().IsTeamBattleType(-1) && HasBossRow ? 2 : 1));
+    public Vector3 GetSoldireScale() =>
+        new(TroopOutfit.Scale * (SYSBattleSystem.Instance().IsTeamBattleType(-1) && HasBossRow ? 2 : 1));
 
     public void AddUnit(Unit kUnit, bool bIsCommander)
     {
@@ -117,7 +119,8 @@ public partial class Warrior
 
     /// <summary>The models that the formation field has left.</summary>
     private static List<SceneObject> TakeOver(Transform group) =>
-        [.. Enumerable.Range(0, group.ChildCount).Select(i => group.Child(i).Owner).Where(child => child.GetBelow<ClipPlayer>(true) != null)];
+        [.. Enumerable.Range(0, group.ChildCount).Select(i => group.Child(i).Owner)
+            .Where(child => child.GetBelow<ClipPlayer>(true) != null)];
 
     private SceneObject NewGroup() => new(TroopOutfit.GroupName(m_nGlobalIndex, m_eMySide), SoldierRoot);
 
@@ -125,18 +128,23 @@ public partial class Warrior
     {
         var data = m_kData;
         data.m_fHP = data.m_fHPInit = kDef.m_fHP;
-        (data.m_eMiliType, data.m_nZhanfa, data.m_nSkillId, data.nSkinID) = (kDef.m_eMiliType, kDef.m_nZhanfa, kDef.m_nSkillID, kDef.nSkinID);
-        (data.m_nJoinRound, data.m_nController, data.m_nAdvLevel, data.m_nLevel) = (kDef.m_nJoinRound, kDef.m_nController, kDef.m_nAdvLevel, kDef.m_nLevel);
-        (m_bHasMatchWeapon, m_bCreature, m_nCsvID, m_bSummon) = (kDef.m_bHasMatchWeapon, kDef.m_bCreature, kDef.m_csvid, kDef.m_nJoinRound != 0);
+        (data.m_eMiliType, data.m_nZhanfa, data.m_nSkillId, data.nSkinID) =
+            (kDef.m_eMiliType, kDef.m_nZhanfa, kDef.m_nSkillID, kDef.nSkinID);
+        (data.m_nJoinRound, data.m_nController, data.m_nAdvLevel, data.m_nLevel) =
+            (kDef.m_nJoinRound, kDef.m_nController, kDef.m_nAdvLevel, kDef.m_nLevel);
+        (m_bHasMatchWeapon, m_bCreature, m_nCsvID, m_bSummon) =
+            (kDef.m_bHasMatchWeapon, kDef.m_bCreature, kDef.m_csvid, kDef.m_nJoinRound != 0);
         if (m_bCreature)
         {
             var golem = CSVEquipmentGolem.Instance().GetItem(m_nCsvID);
-            (data.m_strName, _attackHeight, data.m_nLifeRound) = (CSVUtility.GetGolemName(m_nCsvID), golem?.fAttackHeight ?? 0, golem?.nLifeRound ?? 0);
+            (data.m_strName, _attackHeight, data.m_nLifeRound) =
+                (CSVUtility.GetGolemName(m_nCsvID), golem?.fAttackHeight ?? 0, golem?.nLifeRound ?? 0);
             m_fAreaRange = SYSBattleSystem.Instance().IsAreaEquipment(this) ? golem?.nAttackRange ?? 0 : 0;
         }
         else
         {
-            (data.m_strName, data.m_strBigIcon, _attackHeight) = (CSVUtility.GetWarriorName(m_nCsvID), CSVUtility.GetWarriorBitIcon(m_nCsvID), BowHeight);
+            (data.m_strName, data.m_strBigIcon, _attackHeight) =
+                (CSVUtility.GetWarriorName(m_nCsvID), CSVUtility.GetWarriorBitIcon(m_nCsvID), BowHeight);
         }
     }
 

@@ -21,14 +21,18 @@ public partial class Warrior
     {
         foreach (var drawn in eMySide == ESide.SIDE_Blue ? kObj.GetAllBelow<Drawable>() : [])
         {
-            if (drawn.SharedMaterial.OrNull()?.MainTexture.OrNull()?.Name is { } name && name.Contains("red", StringComparison.Ordinal))
+            if (drawn.SharedMaterial.OrNull()?.MainTexture.OrNull()?.Name is { } name
+                && name.Contains("red", StringComparison.Ordinal))
             {
                 TroopOutfit.Dye(drawn, name.Replace("red", "blue", StringComparison.Ordinal));
             }
         }
     }
 
-    /// <summary>The rank that a side's soldier technology gives an arm. Old records name no levels, only the bonus that they came to.</summary>
+    /// <summary>
+    /// The rank that a side's soldier technology gives an arm.
+    /// Old records name no levels, only the bonus that they came to.
+    /// </summary>
     public static int RankOf(EMiliType type, velmorprotocol.TechRestraint? own, velmorprotocol.TechRestraint? attacker)
     {
         var (level, restraint) = CSVUtility.GetModelType(type) switch
@@ -64,10 +68,13 @@ public partial class Warrior
             return;
         }
 
-        Array.ForEach(m_bCreature ? kObj.GetAllBelow<UT_RenderSwitch>(true) : [], dyes => dyes.Switch(eMySide == ESide.SIDE_Red ? 0 : 1));
+        Array.ForEach(m_bCreature ? kObj.GetAllBelow<UT_RenderSwitch>(true) : [],
+            dyes => dyes.Switch(eMySide == ESide.SIDE_Red ? 0 : 1));
         var battle = SYSBattleSystem.Instance().m_kBattleData;
-        var rank = RankOf(m_kData.m_eMiliType, (m_eMySide == ESide.SIDE_Red ? battle?.attack : battle?.defence)?.tech, battle?.attack?.tech);
-        Array.ForEach(kObj.GetAllBelow<BakedDrawable>(), figure => TroopOutfit.Dye(figure, TroopOutfit.DyesOf(m_kData.m_eMiliType, eMySide, rank)));
+        var rank = RankOf(m_kData.m_eMiliType, (m_eMySide == ESide.SIDE_Red ? battle?.attack : battle?.defence)?.tech,
+            battle?.attack?.tech);
+        Array.ForEach(kObj.GetAllBelow<BakedDrawable>(),
+            figure => TroopOutfit.Dye(figure, TroopOutfit.DyesOf(m_kData.m_eMiliType, eMySide, rank)));
     }
 
     /// <summary>The troop stands in its ranks at once, facing the enemy.</summary>
@@ -85,7 +92,8 @@ public partial class Warrior
             m_kFormation = new Formation(type, GetPos(), ahead, nSoldires, false);
             UpdateFormationPosition();
             m_lsUnits.ForEach(unit => unit.GetTransform().Position = unit.GetTargetPos());
-            Ranks.Muster(m_lsUnits.ConvertAll(unit => unit.GetSceneObject()), m_kFormation.Slots, m_eMySide, m_kData.m_strBigIcon);
+            Ranks.Muster(m_lsUnits.ConvertAll(unit => unit.GetSceneObject()), m_kFormation.Slots, m_eMySide,
+                m_kData.m_strBigIcon);
         }
     }
 
@@ -117,7 +125,8 @@ public partial class Warrior
             }
         }
 
-        effect ??= ResourceMgr.SyncLoadResource(m_bSkillData && tactic.strFxUnit.Length > 0 ? tactic.strFxUnit : tactic.strFxNormal, true, false);
+        effect ??= ResourceMgr.SyncLoadResource(
+            m_bSkillData && tactic.strFxUnit.Length > 0 ? tactic.strFxUnit : tactic.strFxNormal, true, false);
         effect?.Transform.SetParent(m_kGroupEffect.Transform, keepWorld: false);
         effect?.Name = TroopOutfit.EffectName(nWarriorIndex, m_eMySide);
         showFx(false);

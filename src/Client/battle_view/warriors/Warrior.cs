@@ -4,7 +4,10 @@ using Shared;
 
 namespace Client;
 
-/// <summary>One troop in the fight: a commander and his soldiers, or a creature of war equipment. The battle flow tells it what it does.</summary>
+/// <summary>
+/// One troop in the fight: a commander and his soldiers, or a creature of war equipment.
+/// The battle flow tells it what it does.
+/// </summary>
 public partial class Warrior : MiliBase
 {
     public enum eGroupAction
@@ -66,7 +69,8 @@ public partial class Warrior : MiliBase
     public Unit? GetUnitAt(int nIndex) => IsNeutral() || nIndex < 0 || nIndex >= m_lsUnits.Count ? null : m_lsUnits[nIndex];
     public int GetAliveCount() => m_lsUnits.Count(unit => !unit.m_bDeath);
     public Unit? FindFirstAliveUnit(int nStart) => m_lsUnits.Skip(nStart).FirstOrDefault(unit => !unit.m_bDeath);
-    public Unit? FindFirstAliveUnitReverse(int nStart) => IsNeutral() ? null : m_lsUnits.Take(nStart + 1).LastOrDefault(unit => !unit.m_bDeath);
+    public Unit? FindFirstAliveUnitReverse(int nStart) =>
+        IsNeutral() ? null : m_lsUnits.Take(nStart + 1).LastOrDefault(unit => !unit.m_bDeath);
     public float GetHP() => m_kData.m_fHP;
     public float GetHPInit() => m_kData.m_fHPInit;
     public float GetHPPercent() => m_kData.m_fHP / m_kData.m_fHPInit;
@@ -103,7 +107,8 @@ public partial class Warrior : MiliBase
         updateEffect(m_kCommander);
         if (m_fAreaRange > 0)
         {
-            SetSkillRangeCircle(!m_bWarriorDead, m_eMySide == ESide.SIDE_Blue ? SkillTargetCircle.Color.Blue : SkillTargetCircle.Color.RED, m_fAreaRange);
+            SetSkillRangeCircle(!m_bWarriorDead,
+                m_eMySide == ESide.SIDE_Blue ? SkillTargetCircle.Color.Blue : SkillTargetCircle.Color.RED, m_fAreaRange);
         }
 
         _skillTargetCircle.OrNull()?.Transform.Position = GetPos() + (Vector3.UnitY * (m_fAreaRange > 0 ? AreaCircleHeight : 0));
@@ -172,7 +177,10 @@ public partial class Warrior : MiliBase
         DebugEx.Log($"warrior {m_nGlobalIndex} is destructed");
     }
 
-    /// <summary>The tactic's effect goes before a troop that marches. What it has thrown up settles when the troop halts.</summary>
+    /// <summary>
+    /// The tactic's effect goes before a troop that marches.
+    /// What it has thrown up settles when the troop halts.
+    /// </summary>
     private void updateEffect(Unit commander)
     {
         if (m_kGroupEffect == null)
@@ -182,7 +190,8 @@ public partial class Warrior : MiliBase
 
         m_kGroupEffect.Transform.Position = commander.GetPos() + (commander.GetDir() * GroupEffectAhead);
         m_kGroupEffect.Transform.Rotation = commander.GetTransform().Rotation;
-        showFx(!_inDark && !m_bWarriorDead && !commander.m_bDeath && m_eCurrentAction == eGroupAction.GA_MOVE && commander.GetVel() != default);
+        showFx(!_inDark && !m_bWarriorDead && !commander.m_bDeath && m_eCurrentAction == eGroupAction.GA_MOVE
+            && commander.GetVel() != default);
     }
 
     private void showFx(bool show)

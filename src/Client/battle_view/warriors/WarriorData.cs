@@ -57,11 +57,13 @@ public class WarriorData
     public readonly bool[] m_bSelfState = new bool[(int)PassiveSkillFxPool.ShowTime.Count];
 
     public readonly Dictionary<ESkillUIEffectType, List<DamageData>> m_DamageData =
-        Enum.GetValues<ESkillUIEffectType>().ToDictionary(type => type, type => new List<DamageData> { new(type, true), new(type, false) });
+        Enum.GetValues<ESkillUIEffectType>().ToDictionary(type => type,
+            type => new List<DamageData> { new(type, true), new(type, false) });
 
     public readonly List<CureData> m_CureData = [new(true), new(false)];
 
-    public DamageData? GetDamageData(ESkillUIEffectType uiType, bool bOnce) => m_DamageData.GetValueOrDefault(uiType)?.Find(sum => sum.bOnce == bOnce);
+    public DamageData? GetDamageData(ESkillUIEffectType uiType, bool bOnce) =>
+        m_DamageData.GetValueOrDefault(uiType)?.Find(sum => sum.bOnce == bOnce);
 
     public CureData? GetCureData(bool bOnce) => m_CureData.Find(sum => sum.bOnce == bOnce);
 

@@ -71,7 +71,8 @@ public class UIAdventureMsg : AdventurePanel
 
     private string Sum()
     {
-        var counts = Count(AdventureResult.AR_REWARD, "RewardCount") + Count(AdventureResult.AR_NOM_NOT_REWARD, "NominationCount");
+        var counts = Count(AdventureResult.AR_REWARD, "RewardCount")
+            + Count(AdventureResult.AR_NOM_NOT_REWARD, "NominationCount");
         return counts == "" ? ConstString.Lan("WhatAPity")
             : ConstString.LanFormat("MsgTextFormat", ConstString.Lan("MasterStrong"), ConstString.Lan("GetInTotal")) + counts;
     }

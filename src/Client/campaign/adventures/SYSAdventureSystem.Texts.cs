@@ -15,7 +15,8 @@ public partial class SYSAdventureSystem
         var kind = SYSInfoSystem.Instance().GetResourceName((ERewardType)step.Kind, -1, 0, 0);
         var (card, what) = (step.Kind == (int)EAdventureRewardType.ART_Card, CSVCard.Instance().GetItem(step.Value)?.strName);
         return card && what is null ? ""
-            : ConstString.LanFormat("RetFormat", ConstString.Lan("Reward"), COLOR.ms_colorRed, kind, "", card ? what : step.Value);
+            : ConstString.LanFormat("RetFormat", ConstString.Lan("Reward"), COLOR.ms_colorRed, kind, "",
+                card ? what : step.Value);
     }
 
     public static string GetMsgText(int nAdventureID, int nIndex) => Step(nAdventureID, nIndex)?.Message ?? "";

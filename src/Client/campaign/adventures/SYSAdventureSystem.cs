@@ -4,7 +4,9 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>Asks for an adventure when it sees its cause, and shows what came of it when the player stands idle in a city.</summary>
+/// <summary>
+/// Asks for an adventure when it sees its cause, and shows what came of it when the player stands idle in a city.
+/// </summary>
 public partial class SYSAdventureSystem : Singleton<SYSAdventureSystem>
 {
     public readonly List<SCAdventureResult> m_kAdventureResultList = [];
@@ -30,7 +32,8 @@ public partial class SYSAdventureSystem : Singleton<SYSAdventureSystem>
         Listen<SCAdventureArchive>(ProtocolType.SC_ADVENTURE_ARCHIVE, _ => OnTimeAdventureInit());
     }
 
-    private static SCAdventureArchive? Archive => PlayerData.Instance().GetDataObject<SCAdventureArchive>(DataTypeIndex.DTI_Adventure);
+    private static SCAdventureArchive? Archive =>
+        PlayerData.Instance().GetDataObject<SCAdventureArchive>(DataTypeIndex.DTI_Adventure);
 
     public void Update()
     {
@@ -84,7 +87,8 @@ public partial class SYSAdventureSystem : Singleton<SYSAdventureSystem>
     {
         foreach (var (place, timed) in (Archive?.kSCOneTimeAdventure ?? []).Index())
         {
-            if (Row(timed.nAdventureID) is not null && FrameTime.RealNow - m_fEnterTime > timed.nInterval && m_kSendIndex.Add(place))
+            if (Row(timed.nAdventureID) is not null && FrameTime.RealNow - m_fEnterTime > timed.nInterval
+                && m_kSendIndex.Add(place))
             {
                 SendAdventureRequest(timed.nAdventureID);
             }
@@ -107,7 +111,8 @@ public partial class SYSAdventureSystem : Singleton<SYSAdventureSystem>
     /// <summary>The highest is asked for first, so that the lowest is shown first.</summary>
     public void CheckForceAdventure()
     {
-        var (power, met) = (PlayerData.Instance().GetReservedInt32Value(0), Math.Max(Archive?.nTopForceAdventure ?? 0, nSendTopForce));
+        var (power, met) =
+            (PlayerData.Instance().GetReservedInt32Value(0), Math.Max(Archive?.nTopForceAdventure ?? 0, nSendTopForce));
         var due = Rows(AdventureTrigger.Power).Where(row => row.nTriggerValue > met && row.nTriggerValue <= power);
         foreach (var id in due.Select(static row => row.id).Order(Comparer<int>.Create(ForceAdventureSort)))
         {
@@ -122,7 +127,8 @@ public partial class SYSAdventureSystem : Singleton<SYSAdventureSystem>
 
     public void CheckTaskAdventure(int nFinishID)
     {
-        if (Archive?.nTopTaskAdventure < nFinishID && Rows(AdventureTrigger.Story).FirstOrDefault(row => row.nTriggerValue == nFinishID) is { } due)
+        if (Archive?.nTopTaskAdventure < nFinishID
+            && Rows(AdventureTrigger.Story).FirstOrDefault(row => row.nTriggerValue == nFinishID) is { } due)
         {
             SendAdventureRequest(due.id);
         }

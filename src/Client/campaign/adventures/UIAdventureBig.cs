@@ -64,7 +64,9 @@ public class UIAdventureBig : AdventurePanel
     {
         m_nCurIndex = step;
         m_kLanternRoot.SetActive(false);
-        return step < m_kRoot.Codes.Count ? (BAS_MESSAGE, SYSAdventureSystem.GetMsgText(m_kRoot.Row.id, step + 1)) : (BAS_END, Row.strEnd);
+        return step < m_kRoot.Codes.Count
+            ? (BAS_MESSAGE, SYSAdventureSystem.GetMsgText(m_kRoot.Row.id, step + 1))
+            : (BAS_END, Row.strEnd);
     }
 
     private string Turn()
@@ -72,7 +74,8 @@ public class UIAdventureBig : AdventurePanel
         var ids = CSVAdventureBigConfig.Instance().GetItem(0);
         var isNominated = Result != AdventureResult.AR_NOT_NOM;
         m_kLanternRoot.SetActive(true);
-        Lantern.Run(isNominated, isNominated && Result != AdventureResult.AR_NOM_NOT_REWARD, Names, ids?.nBeginID ?? 0, ids?.nEndID ?? 0, NameTime, Prize);
+        Lantern.Run(isNominated, isNominated && Result != AdventureResult.AR_NOM_NOT_REWARD, Names, ids?.nBeginID ?? 0,
+            ids?.nEndID ?? 0, NameTime, Prize);
         return SYSAdventureSystem.GetRewardDesc(m_kRoot.Row.id, m_nCurIndex + 1);
     }
 

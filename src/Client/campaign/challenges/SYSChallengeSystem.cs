@@ -27,14 +27,16 @@ public class SYSChallengeSystem : Singleton<SYSChallengeSystem>
     private string[] m_strNotice = [];
     private RepeatChallengeResultList? ResultInfo = new();
 
-    private static ChallengeDataAsset? Record => PlayerData.Instance().GetDataObject<ChallengeDataAsset>(DataTypeIndex.DTI_Challenge);
+    private static ChallengeDataAsset? Record =>
+        PlayerData.Instance().GetDataObject<ChallengeDataAsset>(DataTypeIndex.DTI_Challenge);
 
     public void Init()
     {
         MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_Challenge, OnRecieveChallengeEvent);
         MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_Challenge_RepeatResult, OnRecRepeatResult);
         m_nLevelType = new int[MAX_LEVEL_TYPE];
-        m_strNotice = [.. Enumerable.Range(1, MAX_LEVEL_TYPE).Select(static i => ConstString.Lan($"UI_Challenge_EnterNotice0{i}"))];
+        m_strNotice =
+            [.. Enumerable.Range(1, MAX_LEVEL_TYPE).Select(static i => ConstString.Lan($"UI_Challenge_EnterNotice0{i}"))];
         InitChallengeCardList();
     }
 
@@ -55,7 +57,8 @@ public class SYSChallengeSystem : Singleton<SYSChallengeSystem>
     public List<int> GetChallengeCardListByCountry(EDiamondSubQuality eLine, int nCountry)
     {
         var cards = kChallengeCardList.Select(CSVCard.Instance().GetItem).OfType<CSVCard.Item>()
-            .Where(card => card.nCountry == nCountry && CSVCard.Instance().GetItem(card.nMaterialID)?.nSubQuality == (int)eLine).ToList();
+            .Where(card => card.nCountry == nCountry && CSVCard.Instance().GetItem(card.nMaterialID)?.nSubQuality == (int)eLine)
+            .ToList();
         var isSorted = cards.Exists(static card => card.nQuality < (int)ECardQuality.CQ_Diamond);
         return [.. cards.OrderBy(card => isSorted ? card.nQuality : 0).Select(static card => card.id)];
     }
@@ -65,12 +68,14 @@ public class SYSChallengeSystem : Singleton<SYSChallengeSystem>
     public int GetChallengeCount() => Record?.iChallengeCount ?? 0;
 
     /// <summary>The next level to fight; any number outside 1 to 15 says that the ladder is finished.</summary>
-    public int GetChallengeLevel(int index) => (Record?.ChallengeLevels?.Find(node => node.iIndex == index)?.iValue ?? 1) & Bit_Level;
+    public int GetChallengeLevel(int index) =>
+        (Record?.ChallengeLevels?.Find(node => node.iIndex == index)?.iValue ?? 1) & Bit_Level;
 
     public int GetChallengeItems(int index) => Record?.ChallengeItems?.FindLast(node => node.iIndex == index)?.iValue ?? 0;
 
     /// <summary>The highest level that was ever cleared.</summary>
-    public int GetChallengeMaxLevelIndex(int index) => Record?.ChallengeMaxLevelRecords?.FindLast(node => node.iIndex == index)?.iValue ?? 0;
+    public int GetChallengeMaxLevelIndex(int index) =>
+        Record?.ChallengeMaxLevelRecords?.FindLast(node => node.iIndex == index)?.iValue ?? 0;
 
     public string GetMaxLevelIndexName(int level) => level switch
     {
@@ -122,5 +127,6 @@ public class SYSChallengeSystem : Singleton<SYSChallengeSystem>
     }
 
     public void OnRecieveChallengeEvent() =>
-        m_bShowChallengeUI |= PlayerData.Instance().GetGameEvent() is { eventtype: (int)EGameEvent.GE_Challenge, intparam.Count: > 0 };
+        m_bShowChallengeUI |=
+            PlayerData.Instance().GetGameEvent() is { eventtype: (int)EGameEvent.GE_Challenge, intparam.Count: > 0 };
 }

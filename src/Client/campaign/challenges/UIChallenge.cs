@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The challenge window: the generals of a country who can be made from tokens, and the ladders of the chosen one.</summary>
+/// <summary>
+/// The challenge window: the generals of a country who can be made from tokens,
+/// and the ladders of the chosen one.
+/// </summary>
 public class UIChallenge : UIScriptBase
 {
     [Layout] public SceneObject m_kAnchor;
@@ -93,12 +96,14 @@ public class UIChallenge : UIScriptBase
             return;
         }
 
-        m_kAnchorPanelTitle = Screens.AddTitleToPanel(m_kAnchor, ERewardType.RT_ChallengeCount, ERewardType.RT_Junling, ERewardType.RT_Jade, false);
+        m_kAnchorPanelTitle = Screens.AddTitleToPanel(m_kAnchor, ERewardType.RT_ChallengeCount, ERewardType.RT_Junling,
+            ERewardType.RT_Jade, false);
         m_kAnchorPanelTitle.OrNull()?.SetTitleName("UI/_Word/icon_Title_Challenge_Tex");
         m_kAnchorPanelLeft = Screens.AddAnchorLeftToPanel(m_kAnchor);
         for (var country = ECountryType.ECT_Wei; country <= ECountryType.ECT_QUN; country++)
         {
-            m_kListTitleData[(int)country - 1] = Screens.GetTabIconData($"icon_country0{(int)country}_tex", "icon_select01_tex", true);
+            m_kListTitleData[(int)country - 1] = Screens.GetTabIconData($"icon_country0{(int)country}_tex",
+                "icon_select01_tex", true);
         }
 
         m_kAnchorPanelLeft.OrNull()?.SetLeftTabData(m_kListTitleData, OnChangeType, 0);

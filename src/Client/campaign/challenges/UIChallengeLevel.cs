@@ -34,7 +34,8 @@ public class UIChallengeLevel : Component
         if (nRemotecard == null)
         {
             nRemotecard = UICardFactory.GetUIRemoteCard();
-            UIManager.Instance().AddChild(m_kPanel, nRemotecard.OrNull()?.Owner)?.Transform.LocalPosition = new Vector3(-295, -35, 0);
+            UIManager.Instance().AddChild(m_kPanel, nRemotecard.OrNull()?.Owner)
+                ?.Transform.LocalPosition = new Vector3(-295, -35, 0);
         }
 
         nRemotecard.OrNull()?.SetReomoteCard(new Card(nCardID, 1, 0, 0, 0, 0), null, null, EBigCardDisplayType.DT_Big);
@@ -50,7 +51,8 @@ public class UIChallengeLevel : Component
         m_labCardName.text = ConstString.LanFormat("UI_Challenge_CompoundNeed", strTargetCardName);
         if (CSVChallengeCost.Instance().GetItem(target.id) is { } cost)
         {
-            m_nNeedItemsNum = [cost.nNeedItemNumYong, cost.nNeedItemNumZhi, cost.nNeedItemNumLi, cost.nNeedItemNumTi, cost.nNeedItemNumXin];
+            m_nNeedItemsNum =
+                [cost.nNeedItemNumYong, cost.nNeedItemNumZhi, cost.nNeedItemNumLi, cost.nNeedItemNumTi, cost.nNeedItemNumXin];
             RefreshLevelUI();
         }
     }
@@ -61,7 +63,8 @@ public class UIChallengeLevel : Component
         {
             var ladder = eCardType == EDiamondSubQuality.DSQ_DuoTian ? kind + MAXItemNum : kind;
             var held = m_nItemsNum[kind] = SYSChallengeSystem.Instance().GetChallengeItems(ladder);
-            m_kItemsNum[kind].text = m_strItemsName[kind] + (held < needed ? $": [FF0000]{held}[-]/{needed}" : $": {held}/{needed}");
+            m_kItemsNum[kind].text = m_strItemsName[kind]
+                + (held < needed ? $": [FF0000]{held}[-]/{needed}" : $": {held}/{needed}");
             m_kLevelItems[kind].SetLevelItem(ladder, m_strItemsName[kind], kind);
         }
     }

@@ -107,11 +107,15 @@ public class UIChallengeLevelItem : Component
     private void ShowRung()
     {
         var m_kListLevelID = CSVChallenge.Instance().GetItem(m_nChallengeIndex)?.Levels();
-        var level = ChallengeLadder.IsRung(Rung) && m_kListLevelID is not null ? CSVLevel.Instance().GetItem(m_kListLevelID[Rung - 1]) : null;
+        var level = ChallengeLadder.IsRung(Rung) && m_kListLevelID is not null
+            ? CSVLevel.Instance().GetItem(m_kListLevelID[Rung - 1])
+            : null;
         (m_nCurLevelID, m_nNeedOrder) = (level?.id ?? None, level?.nNeedMilitaryOrder ?? 0);
         var isBoss = level is not null && ChallengeLadder.HasBoss(Rung);
         m_kFXBoss.OrNull()?.SetActive(isBoss);
-        m_labLevelCount.text = level is null ? ConstString.Lan("UI_Challenge_Finish") : isBoss ? ConstString.Lan("UI_Challenge_Boss") : $"Lv. {Rung}";
+        m_labLevelCount.text = level is null ? ConstString.Lan("UI_Challenge_Finish")
+            : isBoss ? ConstString.Lan("UI_Challenge_Boss")
+            : $"Lv. {Rung}";
         m_labNeedOrder.text = $"x {m_nNeedOrder}";
     }
 
@@ -135,7 +139,13 @@ public class UIChallengeLevelItem : Component
         m_kListRewardItem =
         [
             SYSInfoSystem.Instance().FillResData(level.nExtraType, 0, level.nExtraNum),
-            new() { eType = ERewardType.RT_ChallengeItems, kParam = [m_nChallengeIndex], resIconData = new(), nCount = level.nItemNum },
+            new()
+            {
+                eType = ERewardType.RT_ChallengeItems,
+                kParam = [m_nChallengeIndex],
+                resIconData = new(),
+                nCount = level.nItemNum,
+            },
         ],
     };
 }

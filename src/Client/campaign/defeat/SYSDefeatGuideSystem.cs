@@ -20,7 +20,8 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     /// <summary>So many tech points or idle cards get no advice of their own.</summary>
     private const int Few = 4;
 
-    private static readonly EBattleGuideType[] _order = [BGT_Retinue, BGT_TechPower, BGT_CardSoul, BGT_FreeCard, BGT_Warrior, BGT_Strategy];
+    private static readonly EBattleGuideType[] _order =
+        [BGT_Retinue, BGT_TechPower, BGT_CardSoul, BGT_FreeCard, BGT_Warrior, BGT_Strategy];
 
     private CardListGenerator[] _idleCards = [];
     private (int Troops, int Cards, int Assets) _seen;
@@ -33,7 +34,8 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
 
     private static int CardLevelLimit => PlayerData.Instance().GetIndexLimitValue((int)ELimitIntIndex.LII_CardUpgrade);
 
-    private static IEnumerable<int> TroopSlots => Enumerable.Range(0, PlayerData.Instance().GetIndexLimitValue((int)ELimitIntIndex.LII_TroopCount));
+    private static IEnumerable<int> TroopSlots =>
+        Enumerable.Range(0, PlayerData.Instance().GetIndexLimitValue((int)ELimitIntIndex.LII_TroopCount));
 
     public void Init() => _idleCards = [Idle(ECardQuality.CQ_Gold), Idle(ECardQuality.CQ_Silver), Idle(ECardQuality.CQ_Black)];
 
@@ -49,7 +51,8 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
         }
 
         var data = PlayerData.Instance();
-        var now = (data.GetDataDirtyFlag(DataTypeIndex.DTI_Troops), SYSCardSystem.Instance().GetDirtyFlag(), data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets));
+        var now = (data.GetDataDirtyFlag(DataTypeIndex.DTI_Troops), SYSCardSystem.Instance().GetDirtyFlag(),
+            data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets));
         if (now != _seen)
         {
             _seen = now;
@@ -97,7 +100,8 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
 
     public void OnCardNotEnough() => ShowSources();
 
-    private static void ShowSources() => UIManager.Instance().ShowUI(FULLSCREENUI.UI_DEFEAT_GUIDE, 1, 0)?.Get<UIDefeatGuide>()?.SetResPanel();
+    private static void ShowSources() =>
+        UIManager.Instance().ShowUI(FULLSCREENUI.UI_DEFEAT_GUIDE, 1, 0)?.Get<UIDefeatGuide>()?.SetResPanel();
 
     private static CardListGenerator Idle(ECardQuality quality)
     {
@@ -146,7 +150,8 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
             return;
         }
 
-        if (!battle.GetModeRunning(EDllRunMode.RM_REPLAY) && !battle.m_bWin && battle.GetBattleType() != (int)EBattleType.EBT_Competitor)
+        if (!battle.GetModeRunning(EDllRunMode.RM_REPLAY) && !battle.m_bWin
+            && battle.GetBattleType() != (int)EBattleType.EBT_Competitor)
         {
             m_bHasSomeDefeat = true;
             UIMain.firstStrengthen = false;

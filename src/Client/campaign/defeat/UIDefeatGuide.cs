@@ -47,7 +47,8 @@ public class UIDefeatGuide : UIScriptBase
     protected void OnReturn() => UIManager.Instance().CloseDefeatUI(m_nParam1 != 0);
 
     protected void OnArrow(SceneObject? arrow) =>
-        ScrollTo(Math.Clamp((int)MathF.Ceiling((Scrolled / CardStep) - 0.5f) + (arrow == m_kArrowLeft ? -1 : 1), 0, Cards.Count - 1));
+        ScrollTo(Math.Clamp((int)MathF.Ceiling((Scrolled / CardStep) - 0.5f) + (arrow == m_kArrowLeft ? -1 : 1), 0,
+            Cards.Count - 1));
 
     protected override void OnFirstFrame()
     {

@@ -14,17 +14,18 @@ public class UIDefeatResItem : Component
 
     public EResItemType m_eType = RIT_None;
 
-    private static readonly Dictionary<EResItemType, (string Text, string Icon, FULLSCREENUI Window, int Parameter)> _sources = new()
-    {
-        [RIT_ResProduce] = ("GetItemDescResProduce", "FengDi", UI_RES_PRODUCE, 0),
-        [RIT_Decompose] = ("GetItemDescDecompose", "FenJie", UI_CARD_BROWSE, (int)EBrowseState.BS_Decompose),
-        [RIT_LevelByCardSoul] = ("GetItemDescLevelByCardSoul", "SaoDang", UI_TUITU, (int)EGuanQiaType.GQ_Normal),
-        [RIT_LevelByWarrior] = ("GetItemDescLevelByWarrior", "SaoDang", UI_TUITU, (int)EGuanQiaType.GQ_Normal),
-        [RIT_Lottery] = ("GetItemDescLottery", "ChouKa", UI_CARD_SHOP, (int)ECardShopType.EST_NormalCard),
-        [RIT_Challenge] = ("GetItemDescChallenge", "TiaoZhan", UI_BOSS_CHALLENGE, 0),
-        [RIT_Hero] = ("GetItemDescHero", "JingYing", UI_TUITU, (int)EGuanQiaType.GQ_Hell),
-        [RIT_Mall] = ("GetItemDescMall", "ShangCheng", UI_SHOP, 0),
-    };
+    private static readonly Dictionary<EResItemType, (string Text, string Icon, FULLSCREENUI Window, int Parameter)> _sources =
+        new()
+        {
+            [RIT_ResProduce] = ("GetItemDescResProduce", "FengDi", UI_RES_PRODUCE, 0),
+            [RIT_Decompose] = ("GetItemDescDecompose", "FenJie", UI_CARD_BROWSE, (int)EBrowseState.BS_Decompose),
+            [RIT_LevelByCardSoul] = ("GetItemDescLevelByCardSoul", "SaoDang", UI_TUITU, (int)EGuanQiaType.GQ_Normal),
+            [RIT_LevelByWarrior] = ("GetItemDescLevelByWarrior", "SaoDang", UI_TUITU, (int)EGuanQiaType.GQ_Normal),
+            [RIT_Lottery] = ("GetItemDescLottery", "ChouKa", UI_CARD_SHOP, (int)ECardShopType.EST_NormalCard),
+            [RIT_Challenge] = ("GetItemDescChallenge", "TiaoZhan", UI_BOSS_CHALLENGE, 0),
+            [RIT_Hero] = ("GetItemDescHero", "JingYing", UI_TUITU, (int)EGuanQiaType.GQ_Hell),
+            [RIT_Mall] = ("GetItemDescMall", "ShangCheng", UI_SHOP, 0),
+        };
 
     public void SetType(EResItemType eType)
     {

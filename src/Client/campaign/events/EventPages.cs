@@ -41,7 +41,8 @@ public abstract class EventPage : Component
 
     public void OnClick()
     {
-        if (m_kItem is not { } row || Owner.Get<ClipPlayer>()?.IsPlaying() == true || !m_kLabDes.Owner.Active || m_kLabDes.text == "")
+        if (m_kItem is not { } row || Owner.Get<ClipPlayer>()?.IsPlaying() == true || !m_kLabDes.Owner.Active
+            || m_kLabDes.text == "")
         {
             return;
         }
@@ -71,7 +72,9 @@ public abstract class EventPage : Component
     protected virtual void Reveal()
     {
         var text = m_kItem?.strDesc ?? "";
-        strContent = m_stParams is [var first, var second, ..] ? string.Format(CultureInfo.CurrentCulture, text, first, second) : text;
+        strContent = m_stParams is [var first, var second, ..]
+            ? string.Format(CultureInfo.CurrentCulture, text, first, second)
+            : text;
         (_typed, m_kLabDes.text, m_kLabTitle.text) = (0, "", Window.GetEventName());
         m_kLabDes.Owner.SetActive(true);
         m_kTitle.SetActive(true);
@@ -137,7 +140,8 @@ public class UIAdventureMail : EventPage
 
     protected override void Reveal()
     {
-        if (m_kItem?.strNpcName is { Length: <= LongestId } name && int.TryParse(name, CultureInfo.InvariantCulture, out var card) && card != 0)
+        if (m_kItem?.strNpcName is { Length: <= LongestId } name
+            && int.TryParse(name, CultureInfo.InvariantCulture, out var card) && card != 0)
         {
             m_kHead!.Owner.SetActive(true);
             m_kHead.SetId(card, 0, null, 0);

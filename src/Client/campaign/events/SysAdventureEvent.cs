@@ -8,7 +8,8 @@ public class SysAdventureEvent : Singleton<SysAdventureEvent>
 {
     public SCNotifyEventShow? kEventShow;
 
-    public void Init() => MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_NOTIFY_EVENT_SHOW, OnRecCompleteDispatchEvent);
+    public void Init() =>
+        MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_NOTIFY_EVENT_SHOW, OnRecCompleteDispatchEvent);
 
     public SCNotifyEventShow? OnGetDispatchEventShow() => kEventShow;
 

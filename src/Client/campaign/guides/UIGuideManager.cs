@@ -44,7 +44,8 @@ public class UIGuideManager : Component
 
     /// <summary>The guide counts as finished only when the server has said so.</summary>
     public static void Report(GUIDE_TYPE guide) =>
-        Wire.Send(new CSFinishGuide { prototype = (int)ProtocolType.CS_FINISH_GUIDE, eGuideType = (int)guide }, ProtocolType.CS_FINISH_GUIDE);
+        Wire.Send(new CSFinishGuide { prototype = (int)ProtocolType.CS_FINISH_GUIDE, eGuideType = (int)guide },
+            ProtocolType.CS_FINISH_GUIDE);
 
     public static void Finish(GUIDE_TYPE guide)
     {

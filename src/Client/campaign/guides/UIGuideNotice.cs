@@ -23,7 +23,8 @@ public class UIGuideNotice : Component
     public void SetData(GuideNotice data)
     {
         RenderUtility.LoadUITextureColoredORDefult(m_kTexHead, data.m_strTexName, "UI/Bg/Transparent", true);
-        (m_kLabName.text, m_kLabContent.text, strMusic) = (data.m_strTitleName ?? "", data.m_strContent ?? "", data.m_strVoice ?? "");
+        (m_kLabName.text, m_kLabContent.text, strMusic) =
+            (data.m_strTitleName ?? "", data.m_strContent ?? "", data.m_strVoice ?? "");
         m_kMainUI.SetActive(true);
         AudioPlayer.Stop(AUDIO_TYPE.AT_CupCountry_Notice);
         if (strMusic != "")

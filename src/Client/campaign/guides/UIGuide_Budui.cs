@@ -28,7 +28,8 @@ public class UIGuide_Budui : UIGuideBase
     {
         Step.OpenTroops => m_kUIMain.OrNull()?.m_kBtnTroop,
         Step.OpenPicker => m_kUIBudui.OrNull()?.m_kBtnWarriorSelectList[SecondSlot],
-        Step.Choose => MotorTools.FindRecursive(m_kUICardSelect.OrNull()?.Owner, $"Choice{m_kUICardSelect.OrNull()?.GetCardList().FirstOrDefault()}"),
+        Step.Choose => MotorTools.FindRecursive(m_kUICardSelect.OrNull()?.Owner,
+            $"Choice{m_kUICardSelect.OrNull()?.GetCardList().FirstOrDefault()}"),
         _ => MotorTools.FindRecursive(m_kUICardSelect.OrNull()?.Owner, "PickerConfirm"),
     };
 

@@ -3,7 +3,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A guide inside a screen's own layout: buttons that are tapped in order, each of which tells the screen its number.</summary>
+/// <summary>
+/// A guide inside a screen's own layout: buttons that are tapped in order,
+/// each of which tells the screen its number.
+/// </summary>
 public class UIPublicGuide : Component
 {
     /// <summary>After more taps than these the guide ends, wherever it stands.</summary>

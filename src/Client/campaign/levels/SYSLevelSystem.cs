@@ -4,7 +4,10 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>Knows which chests of the campaigns are claimed and where the map stood last, and answers questions about levels.</summary>
+/// <summary>
+/// Knows which chests of the campaigns are claimed and where the map stood last,
+/// and answers questions about levels.
+/// </summary>
 public class SYSLevelSystem : Singleton<SYSLevelSystem>
 {
     private readonly Dictionary<int, int> m_kDicCurChapterIndex = [];
@@ -55,7 +58,8 @@ public class SYSLevelSystem : Singleton<SYSLevelSystem>
     public int GetLastTuiTuType() => m_nLastTuiTuType;
 
     public int GetMaxLevelIndexByType(int nType) =>
-        (_levelCounts ??= CSVLevel.Instance().m_kItems.Values.CountBy(static row => row.nType).ToDictionary()).GetValueOrDefault(nType) - 1;
+        (_levelCounts ??= CSVLevel.Instance().m_kItems.Values.CountBy(static row => row.nType)
+            .ToDictionary()).GetValueOrDefault(nType) - 1;
 
     public bool IsMasterGuanQia(int nType) => CampaignLevels.IsMaster(nType);
 
@@ -68,7 +72,8 @@ public class SYSLevelSystem : Singleton<SYSLevelSystem>
     public List<int> GetLevelNeutralWarriors(int iLevel) =>
         [.. CSVMasterLevel.Instance().GetItem(iLevel)?.arrExWarriors.Where(static id => id != 0) ?? []];
 
-    public int GetLevelNPCZhanli(int iLevel) => GetLevelWarriors(iLevel).Sum(static id => CSVLevelWarriors.Instance().GetItem(id)?.Power() ?? 0);
+    public int GetLevelNPCZhanli(int iLevel) =>
+        GetLevelWarriors(iLevel).Sum(static id => CSVLevelWarriors.Instance().GetItem(id)?.Power() ?? 0);
 
     /// <summary>Place and tactic of each warrior: x, z and the tactic's id.</summary>
     public List<Vector3> GetLevelStrategyParam(int nCSVID) =>
@@ -89,7 +94,8 @@ public class SYSLevelSystem : Singleton<SYSLevelSystem>
         LastFirst(Chests(ERewardBoxType.ERB_TUITU, nMapId).Select(chest => HasGetReward(chest.nIndex)));
 
     public string GetMasterTuiTuRewardState(int nMapID) =>
-        LastFirst(Chests(ERewardBoxType.ERB_MASTERTUITU, nMapID).Select(chest => m_nMasterTuituStatus.ElementAtOrDefault(chest.nIndex - 1)));
+        LastFirst(Chests(ERewardBoxType.ERB_MASTERTUITU, nMapID)
+            .Select(chest => m_nMasterTuituStatus.ElementAtOrDefault(chest.nIndex - 1)));
 
     public string GetSpeedTuituRewardState() => LastFirst(m_nSpeedTuituStatus);
 
@@ -114,7 +120,8 @@ public class SYSLevelSystem : Singleton<SYSLevelSystem>
     {
         strOutput = "";
         if (nBroadcastID != (int)EBroadcastType.EB_Challenge || strParam is not [var player] || intParam is not [var id]
-            || CSVLevelBossBattle.Instance().GetItem(id) is not { } battle || CSVLevel.Instance().GetItem(battle.nSubLevel5) is not { } level)
+            || CSVLevelBossBattle.Instance().GetItem(id) is not { } battle
+            || CSVLevel.Instance().GetItem(battle.nSubLevel5) is not { } level)
         {
             return false;
         }
@@ -124,9 +131,11 @@ public class SYSLevelSystem : Singleton<SYSLevelSystem>
     }
 
     private static IEnumerable<CSVPhaseReward.Item> Chests(ERewardBoxType kind, int map) =>
-        SYSInfoSystem.Instance().GetPhaseRewardCsvItem(kind, map).Select(CSVPhaseReward.Instance().GetItem).OfType<CSVPhaseReward.Item>();
+        SYSInfoSystem.Instance().GetPhaseRewardCsvItem(kind, map).Select(CSVPhaseReward.Instance().GetItem)
+            .OfType<CSVPhaseReward.Item>();
 
-    private static string LastFirst(IEnumerable<bool> claimed) => string.Concat(claimed.Reverse().Select(static taken => taken ? '1' : '0'));
+    private static string LastFirst(IEnumerable<bool> claimed) =>
+        string.Concat(claimed.Reverse().Select(static taken => taken ? '1' : '0'));
 
     /// <summary>False while the server hasn't told of them.</summary>
     private bool TakeOverChests()
@@ -152,7 +161,8 @@ public class SYSLevelSystem : Singleton<SYSLevelSystem>
     private void TakeOverMasterChests()
     {
         var dirty = Data.GetDataDirtyFlag(DataTypeIndex.DIT_MasterLevel);
-        if (dirty != m_nSpeedTuituDirtyFlag && Data.GetDataObject<MasterLevelInfo>(DataTypeIndex.DIT_MasterLevel) is { bMirrorRewards: { } speed } told)
+        if (dirty != m_nSpeedTuituDirtyFlag
+            && Data.GetDataObject<MasterLevelInfo>(DataTypeIndex.DIT_MasterLevel) is { bMirrorRewards: { } speed } told)
         {
             (m_nSpeedTuituStatus, m_nMasterTuituStatus, m_nSpeedTuituDirtyFlag) = (speed, told.bRewards ?? [], dirty);
             MessageHelper.Broadcast(MessageName.MN_TuituReward_Update);

@@ -40,7 +40,8 @@ public partial class UILevelInfo
             if (type != EBT_RichCard)
             {
                 var enemies = SYSLevelSystem.Instance().GetLevelWarriors(entry.m_nLevelId);
-                SYSBuzhen.Instance().SetBuzhenDataHead(ESide.SIDE_Blue, m_kLevelItem?.strSectionName ?? "", enemies, null, 0, null);
+                SYSBuzhen.Instance().SetBuzhenDataHead(ESide.SIDE_Blue, m_kLevelItem?.strSectionName ?? "", enemies,
+                    null, 0, null);
             }
         }
 
@@ -69,7 +70,8 @@ public partial class UILevelInfo
                 Wire.Send(Wire.Numbers(entry.m_nLevelId), ProtocolType.CS_MASTER_LEVEL_REPEAT_BATTLE);
                 break;
             case EBT_GongFang:
-                Wire.Send(Wire.Numbers(SYSEquipmentSystem.Instance().m_CurModeType, m_nActivityID), ProtocolType.SC_Equipment_Repeat);
+                Wire.Send(Wire.Numbers(SYSEquipmentSystem.Instance().m_CurModeType, m_nActivityID),
+                    ProtocolType.SC_Equipment_Repeat);
                 break;
             case EBT_RichCard when m_kParant != null:
                 RichCard()?.OnReqRepeatRichCard(multiTimes);
@@ -86,7 +88,8 @@ public partial class UILevelInfo
         }
 
         var isSweep = eType == EFightType.EFT_Repeat;
-        if (level.nType == (int)EGuanQiaType.CQ_Holiday && SYSHoliday.Instance().GetHolidayChallengeCount() < (isSweep ? m_nRepeatTimes : 1))
+        if (level.nType == (int)EGuanQiaType.CQ_Holiday
+            && SYSHoliday.Instance().GetHolidayChallengeCount() < (isSweep ? m_nRepeatTimes : 1))
         {
             return ConstString.Lan("UI_Kungfu_EnterCountOut_Tip");
         }
@@ -134,7 +137,8 @@ public partial class UILevelInfo
     private static bool CardsAreFull(int runs) => Cards >= SYSCardSystem.MAX_CARD_COUNT - runs;
 
     private static bool WeaponsAreFull(CSVLevel.Item level, int runs) => level.nDropBagID != 0
-        && SYSMagicWeapon.Instance().GetMagicWeaponList().Count >= SYSMagicWeapon.Instance().MAX_WEAPON_COUNT - (runs * level.nDropMaxCount);
+        && SYSMagicWeapon.Instance().GetMagicWeaponList().Count >= SYSMagicWeapon.Instance().MAX_WEAPON_COUNT
+            - (runs * level.nDropMaxCount);
 
     private SYSAcivityRichCard? RichCard() => SYSActivitySystem.Instance().GetAcivity(m_nActivityID) as SYSAcivityRichCard;
 
@@ -155,7 +159,8 @@ public partial class UILevelInfo
         return reason.Length == 0;
     }
 
-    private RepeatConditionInfo? ConditionOf(ELevelRepeatCondition kind) => Condition?.m_nRepeatTypeParam1 == (int)kind ? Condition : null;
+    private RepeatConditionInfo? ConditionOf(ELevelRepeatCondition kind) =>
+        Condition?.m_nRepeatTypeParam1 == (int)kind ? Condition : null;
 
     private IEnumerable<string> CommonReasons(CSVLevel.Item level, bool isSweep, int runs)
     {

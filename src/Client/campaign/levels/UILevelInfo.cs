@@ -139,7 +139,8 @@ public partial class UILevelInfo : Component
     protected override void OnCreated()
     {
         this.WhenChanged(
-            () => (Data.m_iRepeatBattleCount, Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets), Data.GetDataDirtyFlag(DataTypeIndex.DIT_MasterLevel)),
+            () => (Data.m_iRepeatBattleCount, Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets),
+                Data.GetDataDirtyFlag(DataTypeIndex.DIT_MasterLevel)),
             CountBattles);
 
         // A change of scene takes the window without closing it, and no other could ever be opened.
@@ -175,7 +176,8 @@ public partial class UILevelInfo : Component
 
     private void CountBattles()
     {
-        if (m_eBattleType == EBT_GongFang && Data.m_iRepeatBattleCount < m_nBattleCount && Entry is { m_kListConsumeInfo: [var battles, ..] } entry)
+        if (m_eBattleType == EBT_GongFang && Data.m_iRepeatBattleCount < m_nBattleCount
+            && Entry is { m_kListConsumeInfo: [var battles, ..] } entry)
         {
             entry.m_strLevelDesc = ConstString.LanFormat("UI_LevelInfo_Notice06", --battles.m_nConsumeTypeParam2);
         }
@@ -190,7 +192,9 @@ public partial class UILevelInfo : Component
         m_kObjNormalLevel.SetActive(!isBoss);
         var power = m_eBattleType == EBT_RichCard ? "? ? ?" : $"{SYSLevelSystem.Instance().GetLevelNPCZhanli(level.id)}";
         m_kLabZhanli.text = ConstString.Lan("UI_Tuitu_Zhanli") + White + power;
-        m_kLabNeedZhanli.text = level.nNeedZhanli == 0 ? "" : $"{ConstString.Lan("UI_Tuitu_NeedZhanli")}{White}{level.nNeedZhanli}";
+        m_kLabNeedZhanli.text = level.nNeedZhanli == 0
+            ? ""
+            : $"{ConstString.Lan("UI_Tuitu_NeedZhanli")}{White}{level.nNeedZhanli}";
         m_kLabDesc.text = entry.m_strLevelDesc;
         m_kLabDrop.text = entry.m_strDropDesc;
         UIRows.Fill(_icons, NewIcon, entry.m_kListRewardItem.Count, (icon, i) =>
@@ -230,10 +234,12 @@ public partial class UILevelInfo : Component
     private void ShowStars(int type, CSVLevel.Item level)
     {
         var label = m_kLabCondition.Transform;
-        m_kObjStars.Transform.LocalPosition = label.LocalPosition + new Vector3((m_kLabCondition.width * label.LocalScale.X) + 15, 3, 0);
+        m_kObjStars.Transform.LocalPosition = label.LocalPosition
+            + new Vector3((m_kLabCondition.width * label.LocalScale.X) + 15, 3, 0);
         m_kObjStars.SetActive(true);
         var index = type == (int)EGuanQiaType.GQ_Speed ? level.id % CampaignLevels.PerMasterChapter : level.nSectionID;
-        var (won, all) = (Data.GetLevelStar(index, type), CampaignLevels.IsMaster(type) ? CampaignLevels.AllMasterStars : CampaignLevels.AllStars);
+        var (won, all) = (Data.GetLevelStar(index, type),
+            CampaignLevels.IsMaster(type) ? CampaignLevels.AllMasterStars : CampaignLevels.AllStars);
         foreach (var (i, star) in m_kStars.Index())
         {
             star.Owner.SetActive(i < all);

@@ -31,7 +31,8 @@ public partial class UITuitu
         {
             GQ_Speed => highest,
             GQ_Master => Math.Min(highest, GetMaxMasterLevelIndex() - 1) / ms_nLevelsPerMasterPage,
-            CQ_Holiday => Math.Clamp(SYSHoliday.Instance().GetHolidayMaxLevel() - FirstHolidayMap, 0, highest / ms_nLevelsPerPage),
+            CQ_Holiday => Math.Clamp(SYSHoliday.Instance().GetHolidayMaxLevel() - FirstHolidayMap, 0,
+                highest / ms_nLevelsPerPage),
             _ => highest / ms_nLevelsPerPage,
         };
     }

@@ -76,10 +76,14 @@ public partial class UITuitu
         var left = Kind == CQ_Holiday ? Holiday.GetHolidayChallengeCount() : -1;
         var settings = Holiday.GetHolidayConfigItem();
         m_kObjChallengeCount.SetActive(left >= 0);
-        m_kLabChallengeCount.text = left < 0 ? "" : $"{ConstString.Lan("ChallengeLeftTimes")} {left} /{settings?.nChallengeCount}";
+        m_kLabChallengeCount.text = left < 0
+            ? ""
+            : $"{ConstString.Lan("ChallengeLeftTimes")} {left} /{settings?.nChallengeCount}";
         if (settings is not null)
         {
-            m_kTexBuyCount.color = Holiday.GetHolidayChallengeBuyCount() < settings.nChallengeBuyCount ? Color.White : new Color(0.5f, 0.5f, 0.5f, 1);
+            m_kTexBuyCount.color = Holiday.GetHolidayChallengeBuyCount() < settings.nChallengeBuyCount
+                ? Color.White
+                : new Color(0.5f, 0.5f, 0.5f, 1);
         }
     }
 

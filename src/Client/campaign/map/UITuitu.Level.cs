@@ -31,18 +31,22 @@ public partial class UITuitu
     }
 
     private static List<ResData> MasterRewards(int level) => CSVMasterLevel.Instance().GetItem(level) is not { } master ? []
-        : [.. new[] { master.nStableDropID, master.nExtraDropID }.Distinct().SelectMany(static bag => Hub.GetDropBagReward(bag, MostRunesShown))];
+        : [.. new[] { master.nStableDropID, master.nExtraDropID }.Distinct().SelectMany(static bag =>
+            Hub.GetDropBagReward(bag, MostRunesShown))];
 
     private static IEnumerable<ResData> WeaponRewards(CSVLevel.Item level)
     {
-        int[] listed = level.nDropMaxCount > 0 ? [level.nDropWeapon1, level.nDropWeapon2, level.nDropWeapon3, level.nDropWeapon4] : [];
+        int[] listed = level.nDropMaxCount > 0
+            ? [level.nDropWeapon1, level.nDropWeapon2, level.nDropWeapon3, level.nDropWeapon4]
+            : [];
         var weapons = (
             from entry in listed.Where(static id => id != 0).Index()
             let row = CSVMagicWeapon.Instance().GetItem(entry.Item)
             let attributes = row is null ? null : CSVMagicWeaponAttr.Instance().GetItem(row.nAttrLootID)
             where attributes is not null
             select (Place: entry.Index, Id: entry.Item, Bag: attributes.nUltraAttrBag)).ToList();
-        var skills = weapons.SelectMany(static weapon => CSVPassiveSkillBag.Instance().m_kItems.Values.Where(line => line.nEntry == weapon.Bag))
+        var skills = weapons.SelectMany(static weapon =>
+            CSVPassiveSkillBag.Instance().m_kItems.Values.Where(line => line.nEntry == weapon.Bag))
             .Select(static line => line.nItemID).Distinct();
         return weapons.Where(static weapon => weapon.Place >= WeaponsNotShown)
             .Select(static weapon => new ResData { eType = ERewardType.RT_Weapon, kParam = [weapon.Id] })
@@ -59,7 +63,8 @@ public partial class UITuitu
             m_nLevelId = level.id,
             m_strLevelName = $"{level.nMap - firstMap + 1}-{place + 1} {level.strSectionName}",
             m_strLevelDesc = level.strDesc == "NULL" ? "" : $"{ConstString.Lan("UI_LevelInfo_Notice08")}[ffffff]{level.strDesc}",
-            m_strDropDesc = ConstString.Lan("UI_LevelInfo_Notice05") + (Kind == CQ_Holiday ? ConstString.Lan("UI_LevelInfo_Notice09") : ""),
+            m_strDropDesc = ConstString.Lan("UI_LevelInfo_Notice05")
+                + (Kind == CQ_Holiday ? ConstString.Lan("UI_LevelInfo_Notice09") : ""),
             m_nRepeatMility = CampaignLevels.RunsOfASweep,
             m_kListConsumeInfo = [new()],
             m_kListConditionInfo =
@@ -76,9 +81,12 @@ public partial class UITuitu
                 GQ_Master => MasterRewards(level.id),
                 GQ_Speed => [],
                 CQ_Holiday => Levels.GetLevelReward(level.id),
-                _ => [.. Levels.GetLevelReward(level.id).Where(static reward => reward.eType != ERewardType.RT_Weapon), .. WeaponRewards(level)],
+                _ => [.. Levels.GetLevelReward(level.id).Where(static reward => reward.eType != ERewardType.RT_Weapon),
+                    .. WeaponRewards(level)],
             },
-            m_FastestTime = seconds == 0 ? null : $"{ConstString.Lan("UI_SpeedLevelFastestTime")}{seconds}{ConstString.Lan("UI_Second")}",
+            m_FastestTime = seconds == 0
+                ? null
+                : $"{ConstString.Lan("UI_SpeedLevelFastestTime")}{seconds}{ConstString.Lan("UI_Second")}",
         };
     }
 }

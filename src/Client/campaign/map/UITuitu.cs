@@ -76,7 +76,8 @@ public partial class UITuitu : UIScriptBase
 
         if (m_kLevelItems.Count == 0)
         {
-            UIRows.Fill(m_kLevelItems, m_kItemLevel.Get<UITuituItem>()!, m_kItemLevel.Transform.Parent!.Owner, ms_nLevelsPerPage, static (_, _) => { });
+            UIRows.Fill(m_kLevelItems, m_kItemLevel.Get<UITuituItem>()!, m_kItemLevel.Transform.Parent!.Owner, ms_nLevelsPerPage,
+                static (_, _) => { });
             Scenes.Destroy(m_kItemLevel);
         }
 
@@ -89,7 +90,9 @@ public partial class UITuitu : UIScriptBase
         m_nMaxIndex = Data.GetMaxOpenedIndex(m_nType);
         m_nMaxOpenedChapters = GetMaxOpenedChapters(m_nType);
         Screens.SetLastUIParams(m_nType);
-        m_nCurChapter = Levels.GetCurLevelIndexByType(m_nType) is >= 0 and var last ? Math.Min(last, m_nMaxOpenedChapters) : m_nMaxOpenedChapters;
+        m_nCurChapter = Levels.GetCurLevelIndexByType(m_nType) is >= 0 and var last
+            ? Math.Min(last, m_nMaxOpenedChapters)
+            : m_nMaxOpenedChapters;
         if (m_bMaster)
         {
             m_kUIMaster = m_kUIMaster.OrNull() ?? LoadMasterPanel();
@@ -220,7 +223,8 @@ public partial class UITuitu : UIScriptBase
     }
 
     // The speed campaign has no rows of its own: it shows those of the masters.
-    private int FirstLevelId(int chapter) => (chapter * LevelsOfAChapter) + (ms_nTaskTypeIDInterval * (int)(Kind == GQ_Speed ? GQ_Master : Kind));
+    private int FirstLevelId(int chapter) =>
+        (chapter * LevelsOfAChapter) + (ms_nTaskTypeIDInterval * (int)(Kind == GQ_Speed ? GQ_Master : Kind));
 
     private void ShowChapter()
     {
@@ -274,7 +278,8 @@ public partial class UITuitu : UIScriptBase
             let level = CSVLevel.Instance().GetItem(FirstLevelId(m_nCurChapter) + i)
             let master = CSVMasterLevel.Instance().GetItem(FirstLevelId(m_nCurChapter) + i)
             where level is not null && master is not null
-            select (Level: level, Master: master, Stars: Data.GetLevelStar(Kind == GQ_Speed ? i : level.nSectionID, m_nType))).ToList();
+            select (Level: level, Master: master, Stars: Data.GetLevelStar(Kind == GQ_Speed ? i : level.nSectionID, m_nType)))
+            .ToList();
         m_kUIMaster.OrNull()?.SetMasterItemData(
             cards.ConvertAll(static card => card.Level), cards.ConvertAll(static card => card.Master),
             cards.ConvertAll(static card => card.Stars), Kind == GQ_Speed);
@@ -302,7 +307,8 @@ public partial class UITuitu : UIScriptBase
         }
     }
 
-    private void setSelectedLevelIcon() => MessageHelper.Broadcast(MessageName.MN_SetSelectedLevelItem, m_nCurSelectedLevel, m_nCurTaskLevel);
+    private void setSelectedLevelIcon() =>
+        MessageHelper.Broadcast(MessageName.MN_SetSelectedLevelItem, m_nCurSelectedLevel, m_nCurTaskLevel);
 
     private void OnMSGLevelItemSelected(int level)
     {
@@ -313,7 +319,8 @@ public partial class UITuitu : UIScriptBase
 
     private void OnStoryChanged(int story)
     {
-        if (story == UT_IniConfigSystem.Instance().GetIntValue("Task", "story_buzhen", UsualFormationStory) && !Data.IsGuideFinish(FormationGuide))
+        if (story == UT_IniConfigSystem.Instance().GetIntValue("Task", "story_buzhen", UsualFormationStory)
+            && !Data.IsGuideFinish(FormationGuide))
         {
             Game.Instance()?.GetGuide().Show(FormationGuide, Owner);
         }

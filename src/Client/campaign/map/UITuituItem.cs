@@ -72,5 +72,6 @@ public class UITuituItem : Component
     protected override void OnCreated() => this.Listen<int, int>(MessageName.MN_SetSelectedLevelItem, OnMSGSetSelectedLevelItem);
 
     private void ShowSelected(bool isSelected) => RenderUtility.LoadUITextureColored(
-        m_bCity ? m_kLevelCityBtnBG : m_kLevelBtnBG, $"UI/Icon/icon_{(m_bCity ? "city" : "btn")}0{(isSelected ? 1 : 2)}_tex", true);
+        m_bCity ? m_kLevelCityBtnBG : m_kLevelBtnBG,
+        $"UI/Icon/icon_{(m_bCity ? "city" : "btn")}0{(isSelected ? 1 : 2)}_tex", true);
 }

@@ -45,13 +45,15 @@ public class UITuituMaster : Component
         m_kBtnHelp.SetActive(isSpeed);
         if (m_kMasterItemsList.Count == 0)
         {
-            m_kMasterItemsList.AddRange(m_kParents.Take(MaxCount).Select(parent => UITree.Copy(parent, m_kMasterItem).Get<UITuituMasterItem>()!));
+            m_kMasterItemsList.AddRange(m_kParents.Take(MaxCount)
+                .Select(parent => UITree.Copy(parent, m_kMasterItem).Get<UITuituMasterItem>()!));
         }
 
         m_kChallengeCount.text = $"{ConstString.Lan("RT_ChallengeCount")}:{Data.GetMasterLevelChance()}";
     }
 
-    public void SetMasterItemData(List<CSVLevel.Item> litems, List<CSVMasterLevel.Item> mitems, List<int> stars, bool isSpeedLevel)
+    public void SetMasterItemData(
+        List<CSVLevel.Item> litems, List<CSVMasterLevel.Item> mitems, List<int> stars, bool isSpeedLevel)
     {
         var count = Math.Min(litems.Count, Math.Min(mitems.Count, stars.Count));
         foreach (var (i, card) in m_kMasterItemsList.Index())
@@ -66,7 +68,8 @@ public class UITuituMaster : Component
 
     public void AddChance()
     {
-        if (CSVMasterLevelConf.Instance().GetItem(UT_IniConfigSystem.Instance().GetIntValue("Misc", "RegionID", 0)) is not { } settings)
+        if (CSVMasterLevelConf.Instance().GetItem(UT_IniConfigSystem.Instance().GetIntValue("Misc", "RegionID", 0))
+            is not { } settings)
         {
             return;
         }

@@ -9,7 +9,8 @@ public class UITuituWeaponTip : Component
 
     public void SetData(MagicWeapon rData)
     {
-        m_kWeapon = m_kWeapon.OrNull() ?? UIManager.Instance().AddChild(Owner, UIManager.Instance().ShowWeaponTip())?.Get<UIWeaponSelectDetail>();
+        m_kWeapon = m_kWeapon.OrNull()
+            ?? UIManager.Instance().AddChild(Owner, UIManager.Instance().ShowWeaponTip())?.Get<UIWeaponSelectDetail>();
         m_kWeapon.OrNull()?.SetData(rData, true, false, false);
     }
 }

@@ -45,12 +45,14 @@ public partial class SYSRedPoint
         && (row is { nQuality: Diamond, nSubQuality: RebelFateSeries }
             ? CanPay(row.nAdvResAmt, ERewardType.RG_REBEL_FATE_PIECE, row.id)
             : CSVCard.Instance().GetItem(row.nMaterialID) is not null && Cards.GetCardCountByCsvID(row.nMaterialID, true) > 0)
-        && CSVCardJuexingConf.Instance().GetItem(1)?.costOthers is [var kind, var amount, ..] && CanPay(amount, (ERewardType)kind));
+        && CSVCardJuexingConf.Instance().GetItem(1)?.costOthers is [var kind, var amount, ..]
+        && CanPay(amount, (ERewardType)kind));
 
     public bool CheckRebelfateCanLevelUp(out int uid) => First(out uid, static (_, card) =>
         CSVRebelFate.Instance().m_kItems.Values.Any(talent => talent.nCardID == card.GetCsvId()
             && IsWithinReach(talent, card.GetRebelFateTalent()?.values ?? [])
-            && Triples(talent.strUpgradeRes).TrueForAll(static price => CanPay(price.m_iParam3, (ERewardType)price.m_iParam1, price.m_iParam2))));
+            && Triples(talent.strUpgradeRes)
+                .TrueForAll(static price => CanPay(price.m_iParam3, (ERewardType)price.m_iParam1, price.m_iParam2))));
 
     /// <summary>An open and empty place for a book, and a book that fits it.</summary>
     public bool CheckWarriosCanEquipment(out int uid) => First(out uid, (guid, card) => Enumerable.Range(0, BookSlots).Any(slot =>
@@ -69,7 +71,8 @@ public partial class SYSRedPoint
 
         int[] grids = [row.nBookType1, row.nBookType2, row.nBookType3, row.nBookType4, row.nBookType5];
         return CSVTrainingBookGridType.Instance().GetItem(grids.ElementAtOrDefault(index)) is { } grid
-            && SysTrainingWarrior.Instance().GetAllCSVIDBySubType([.. grid.strLimitType.Split('|').Select(Number)]) is [not 0, ..];
+            && SysTrainingWarrior.Instance().GetAllCSVIDBySubType([.. grid.strLimitType.Split('|').Select(Number)])
+                is [not 0, ..];
     }
 
     private static bool IsReadyFor(Card card, CSVCard.Item form) => form.nQuality == ShiningStar
@@ -88,10 +91,12 @@ public partial class SYSRedPoint
         (price.nQuality, price.nCardLevel, price.nStage) == (card.Quality(), card.GetLevel(), card.GetAdvancedLevel())
         && Hub.GetCardSoul() >= price.nCardSoul && Hub.GetJade() >= price.nJade);
 
-    private static bool IsWithinReach(CSVRebelFate.Item talent, List<ValuePair> learned) => learned.Find(known => known.key == talent.nTalentID) is { } own
-        ? own.value < talent.nMaxSkillLv
-        : talent.strTalentLimit == "" || talent.strTalentLimit.Split('|').Select(static need => need.Split(' ').Select(Number).ToArray())
-            .Any(need => need[0] == 0 || learned.Exists(known => known.key == need[0] && known.value >= need[1]));
+    private static bool IsWithinReach(CSVRebelFate.Item talent, List<ValuePair> learned) =>
+        learned.Find(known => known.key == talent.nTalentID) is { } own
+            ? own.value < talent.nMaxSkillLv
+            : talent.strTalentLimit == ""
+                || talent.strTalentLimit.Split('|').Select(static need => need.Split(' ').Select(Number).ToArray())
+                    .Any(need => need[0] == 0 || learned.Exists(known => known.key == need[0] && known.value >= need[1]));
 
     private static bool First(out int uid, Func<int, Card, bool> passes) => (uid = Commanders(passes).FirstOrDefault()) != 0;
 
@@ -100,7 +105,8 @@ public partial class SYSRedPoint
     private static IEnumerable<int> Commanders(Func<int, Card, bool> passes)
     {
         var troops = Data.GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)?.troops ?? [];
-        foreach (var guid in troops.Select(static troop => troop.commandercardguid).Where(static guid => guid != SYSCardSystem.INVALID_GUID))
+        foreach (var guid in troops.Select(static troop => troop.commandercardguid)
+            .Where(static guid => guid != SYSCardSystem.INVALID_GUID))
         {
             if (Cards.FindOneCard(guid) is not { } card)
             {

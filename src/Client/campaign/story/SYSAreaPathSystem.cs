@@ -65,14 +65,17 @@ public class SYSAreaPathSystem
         return Search(nCurMap, nTargetMap);
     }
 
-    public int GetEnterID(CMapEnterInfo kInfo, int nTargetMap) => kInfo.m_MapPathItemList.Find(p => p.m_iTargetMapID == nTargetMap)?.m_iID ?? None;
+    public int GetEnterID(CMapEnterInfo kInfo, int nTargetMap) =>
+        kInfo.m_MapPathItemList.Find(p => p.m_iTargetMapID == nTargetMap)?.m_iID ?? None;
 
     public bool IsHoldMap(int nMap) => m_MapHoldList.Contains(nMap);
 
     public Vector3 GetEnterPos(int nCurMap, int nTargetMap)
     {
         int target = SYSSceneHelp.Instance().IsActivityScene((ELevel)nCurMap) ? 0 : nTargetMap;
-        return CSVAreaPath.Instance().GetItem(GetEnterID(nCurMap, target)) is { } row ? new Vector3(row.fX, row.fY, row.fZ) : default;
+        return CSVAreaPath.Instance().GetItem(GetEnterID(nCurMap, target)) is { } row
+            ? new Vector3(row.fX, row.fY, row.fZ)
+            : default;
     }
 
     private CMapEnterInfo? EnterInfoOf(int map) => m_MapEnterInfoList.Find(i => i.m_iCurMapID == map);

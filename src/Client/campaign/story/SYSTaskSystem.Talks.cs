@@ -67,7 +67,8 @@ public partial class SYSTaskSystem
         IsAt(ELocationType.LT_CityScene)
         && (kItem is null or { nNextNPCID: 0 }
             || (CityHelper.HasInitializedNpc() && CityHelper.GetNpcPosition(kItem.nNextNPCID, out var place)
-                && CityHelper.GetHorizontalDistance(GameGlobalData.Instance().GetPlayerPos(), place) < CityHelper.m_fValidNpcInteractDistance));
+                && CityHelper.GetHorizontalDistance(GameGlobalData.Instance().GetPlayerPos(), place)
+                    < CityHelper.m_fValidNpcInteractDistance));
 
     public bool GetPathFindingDest(out int nMapID, out Vector3 kPos)
     {
@@ -88,13 +89,14 @@ public partial class SYSTaskSystem
         && won == (BattleState.GetBattlefield()?.GetBattleResult() == EBattleResult.BR_RedSideWin);
 
     private bool IsDue(CSVStory.Item? row, bool isMainLine) =>
-        row is not null && m_bCheckDialog && Game.Instance() is { } game && SYSSceneHelp.Instance().IsInGameScene(game.GetCurScene())
-        && (StoryTrigger)row.nTrigerType switch
+        row is not null && m_bCheckDialog && Game.Instance() is { } game
+        && SYSSceneHelp.Instance().IsInGameScene(game.GetCurScene()) && (StoryTrigger)row.nTrigerType switch
         {
             StoryTrigger.Person => isMainLine && Windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true)
                 && !Windows.IsUIOpen(FULLSCREENUI.UI_CONVERSATION, true) && isCloseToDestPos(row),
             StoryTrigger.Formation =>
-                Windows.IsUIOpen(FULLSCREENUI.UI_Buzhen_New, true) && row.nLocation == GameGlobalData.Instance().GetSelectedLevel(),
+                Windows.IsUIOpen(FULLSCREENUI.UI_Buzhen_New, true)
+                && row.nLocation == GameGlobalData.Instance().GetSelectedLevel(),
             StoryTrigger.BattleStart => BattleWaitsFor(BATTLE_CONVERSATION.BC_BATTLE_START_CONVERSATION, row),
             StoryTrigger.Victory or StoryTrigger.OtherVictory => BattleEnded(row, true),
             StoryTrigger.Defeat => BattleEnded(row, false),

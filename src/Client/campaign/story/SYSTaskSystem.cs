@@ -180,7 +180,8 @@ public partial class SYSTaskSystem : Singleton<SYSTaskSystem>
     /// <summary>A developer's way past the opening.</summary>
     public void NoMockHelp()
     {
-        if (SYSServerSystem.Instance().BeConnectLan && PlayerData.Instance().GetPlayerName() != "" && m_nCurrentTaskIndex < StepAfterMockBattle)
+        if (SYSServerSystem.Instance().BeConnectLan && PlayerData.Instance().GetPlayerName() != ""
+            && m_nCurrentTaskIndex < StepAfterMockBattle)
         {
             DebugEx.Log("Do NoMockBattleHelp !\nStart dancing ...\nAre you OK ? Hello ...");
             TaskFinished(StepAfterMockBattle);

@@ -5,7 +5,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The window in which people of the story talk. Its first parameter is the extra line, or 0 for the main story.</summary>
+/// <summary>
+/// The window in which people of the story talk.
+/// Its first parameter is the extra line, or 0 for the main story.
+/// </summary>
 public class UIDialog : UIScriptBase
 {
     [Layout] public SceneObject m_kBackGround;

@@ -8,18 +8,21 @@ public class SYSRepeat : Singleton<SYSRepeat>
 {
     public void OnRecRepeatResult()
     {
-        if (PlayerData.Instance().GetDataObject<RepeatBattleResultList>(DataTypeIndex.DTI_BattleResultAsset)?.kResult is { } results)
+        if (PlayerData.Instance().GetDataObject<RepeatBattleResultList>(DataTypeIndex.DTI_BattleResultAsset)?.kResult
+            is { } results)
         {
             UIManager.Instance().ShowRepeatResult()?.Get<UIRepeatResult>()?.SetData(GetRepeatResultData(results), "", "");
         }
     }
 
-    public List<RepeatResultData> GetRepeatResultData(List<RepeatBattleResult>? results) => results?.ConvertAll(static run => new RepeatResultData
-    {
-        m_kListCard = [NewCard(run.iCardID)],
-        m_kListWeapon = [.. (run.Weapon ?? []).Select(static weapon => SYSMagicWeapon.Instance().ParseWeapon(weapon, false)).OfType<MagicWeapon>()],
-        m_kListResource = [.. (run.resources ?? []).Where(CanBeShown).Select(Resource)],
-    }) ?? [];
+    public List<RepeatResultData> GetRepeatResultData(List<RepeatBattleResult>? results) =>
+        results?.ConvertAll(static run => new RepeatResultData
+        {
+            m_kListCard = [NewCard(run.iCardID)],
+            m_kListWeapon = [.. (run.Weapon ?? []).Select(static weapon => SYSMagicWeapon.Instance().ParseWeapon(weapon, false))
+                .OfType<MagicWeapon>()],
+            m_kListResource = [.. (run.resources ?? []).Where(CanBeShown).Select(Resource)],
+        }) ?? [];
 
     /// <summary>A challenge is swept one level at a time.</summary>
     public List<RepeatResultData> GetRepeatResultData(RepeatChallengeResultList results)
@@ -32,7 +35,12 @@ public class SYSRepeat : Singleton<SYSRepeat>
         List<RepeatResultResource> won = [new() { m_nResourceType = level.nExtraType, m_nResourceNum = level.nExtraNum }];
         if (run.bGetItem)
         {
-            won.Add(new() { m_nResourceType = (int)ERewardType.RT_ChallengeItems, m_nResourceSubType1 = run.iIndex, m_nResourceNum = level.nItemNum });
+            won.Add(new()
+            {
+                m_nResourceType = (int)ERewardType.RT_ChallengeItems,
+                m_nResourceSubType1 = run.iIndex,
+                m_nResourceNum = level.nItemNum,
+            });
         }
 
         return [new RepeatResultData { m_kListResource = won, m_kListCard = [NewCard(run.iCardID)] }];
@@ -44,7 +52,8 @@ public class SYSRepeat : Singleton<SYSRepeat>
     private static Card NewCard(int id) => new(id, 1, 0, 0, 0, 0);
 
     // A rune's second parameter says whether it was kept.
-    private static bool CanBeShown(stGoods goods) => goods.goodType != 0 && (goods.goodType != (int)ERewardType.RT_Rune || goods.param?.Count > 1);
+    private static bool CanBeShown(stGoods goods) =>
+        goods.goodType != 0 && (goods.goodType != (int)ERewardType.RT_Rune || goods.param?.Count > 1);
 
     private static RepeatResultResource Resource(stGoods goods) => new()
     {

@@ -42,11 +42,13 @@ public class UIRepeatResultGetItem : Component
             ?.SetResData(hub.SetNewResData(type, resource.m_nResourceSubType1, resource.m_nResourceSubType2, 0));
     }
 
-    public void SetData(Card card) => Show(EDataType.EDT_Card, UICardFactory.GetUIPortraitById(), IconScale, card.CsvName(), 0)?.SetCard(card);
+    public void SetData(Card card) =>
+        Show(EDataType.EDT_Card, UICardFactory.GetUIPortraitById(), IconScale, card.CsvName(), 0)?.SetCard(card);
 
     public void SetData(MagicWeapon weapon)
     {
-        Show(EDataType.EDT_Weapon, SYSMagicWeapon.Instance().GetUIWeaponIcon(), WeaponScale, weapon.GetPassiveSkillName(0), 0)?.SetWeapon(weapon, 0);
+        Show(EDataType.EDT_Weapon, SYSMagicWeapon.Instance().GetUIWeaponIcon(), WeaponScale, weapon.GetPassiveSkillName(0), 0)
+            ?.SetWeapon(weapon, 0);
         _weapon = weapon;
     }
 
@@ -55,7 +57,9 @@ public class UIRepeatResultGetItem : Component
     protected override void OnFirstFrame() => UIEventListener.Get(Owner).onPress = (_, isDown) =>
     {
         Scenes.Destroy(_tip);
-        _tip = isDown && _weapon is not null ? UIManager.Instance().AddChild(m_kObjParant, UIManager.Instance().ShowTip(true, false)) : null;
+        _tip = isDown && _weapon is not null
+            ? UIManager.Instance().AddChild(m_kObjParant, UIManager.Instance().ShowTip(true, false))
+            : null;
         _tip.OrNull()?.Transform.LocalPosition = new Vector3(Transform.LocalPosition.X > RightHalf ? -240 : 230, -25, 0);
         _tip.OrNull()?.Get<UITip>()?.SetWeapon(_weapon);
     };

@@ -23,7 +23,8 @@ public class UICardPhoto : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Blood, ERewardType.RT_CardSoul, false)
+        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Blood,
+            ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan(IsPool ? "CardPhoto_Pool" : "CardPhoto_Title"));
         UIManager.Instance().AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_None)
             ?.SetContent(ConstString.Lan("CardPhoto_Hint"));
@@ -35,7 +36,8 @@ public class UICardPhoto : UIScriptBase
 
     private void List()
     {
-        var (series, quality, arms) = (Chosen(ECardFilterRow.Series), Chosen(ECardFilterRow.Quality), Chosen(ECardFilterRow.Arms));
+        var (series, quality, arms) =
+            (Chosen(ECardFilterRow.Series), Chosen(ECardFilterRow.Quality), Chosen(ECardFilterRow.Arms));
         var (gender, country) = (Chosen(ECardFilterRow.Gender), Chosen(ECardFilterRow.Country));
         var ids = IsPool
             ? SYSLotteryCard.Instance().GetLotteryCardPhotoList(m_nParam2, series, quality, arms, gender, country)

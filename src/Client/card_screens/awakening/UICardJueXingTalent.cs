@@ -73,7 +73,8 @@ public class UICardJueXingTalent : Component
             if (isOffered)
             {
                 var question =
-                    ConstString.LanFormat("CardAwake_AskTalent", skill.strName, hub.ResolveParameterOfPassiveSkillDesc(skill, card));
+                    ConstString.LanFormat("CardAwake_AskTalent", skill.strName,
+                        hub.ResolveParameterOfPassiveSkillDesc(skill, card));
                 UIManager.Instance().ShowConfirmAskUI(question,
                     () => Awaker.OnReqJueXingTalent(_guid, point.nJuexingLevel, choice), null);
             }

@@ -43,10 +43,12 @@ public class UICardJueXingUpgrade : Component
         var (level, bonus) = (card.GetJueXingLevel(), Awaker.GetCardTalentItem(card, 0));
         m_kLabAwakeLevel.text =
             ConstString.LanFormat("CardAwake_Level", level, Awakening.LevelByQuality((ECardQuality)card.Quality()));
-        m_kLabBonus.text = ConstString.LanFormat("CardAwake_Bonus", bonus?.addWu, bonus?.addZhi, bonus?.addBing, bonus?.addRetinue);
+        m_kLabBonus.text = ConstString.LanFormat("CardAwake_Bonus", bonus?.addWu, bonus?.addZhi, bonus?.addBing,
+            bonus?.addRetinue);
 
         var start = CSVCardJuexingLevel.Instance().GetItem(level)?.nNeedExp ?? 0;
-        var (has, needs, ahead) = (card.GetJueXingExp() - start, (NextLevel?.nNeedExp ?? start) - start, Awaker.GetExpOfCard(_feed));
+        var (has, needs, ahead) =
+            (card.GetJueXingExp() - start, (NextLevel?.nNeedExp ?? start) - start, Awaker.GetExpOfCard(_feed));
         m_kExpBar.value = needs > 0 ? (float)has / needs : 1;
         m_kAheadBar.value = needs > 0 ? Math.Min(1, (float)(has + ahead) / needs) : 1;
         m_kLabExp.text = needs <= 0 ? "" : ahead > 0 ? $"{has} [fff08a]+{ahead}[-] / {needs}" : $"{has} / {needs}";

@@ -3,7 +3,10 @@ using Shared;
 
 namespace Client;
 
-/// <summary>Which cards are listed, and in which order. A tab and the filter dialog each replace what the other has set.</summary>
+/// <summary>
+/// Which cards are listed, and in which order.
+/// A tab and the filter dialog each replace what the other has set.
+/// </summary>
 public partial class UICardBrowse
 {
     private const int WholeTab = -1;
@@ -91,7 +94,8 @@ public partial class UICardBrowse
     private void MakeTabs()
     {
         var manager = UIManager.Instance();
-        var groups = _tabs.Select(tab => manager.GetNewTabData(ConstString.Lan(tab.Key), false, true, (int)tab.Big, tab.Small, null))
+        var groups = _tabs.Select(tab =>
+            manager.GetNewTabData(ConstString.Lan(tab.Key), false, true, (int)tab.Big, tab.Small, null))
             .GroupBy(static tab => tab.m_nBigIndex)
             .ToDictionary(static group => group.First(), static group => group.Skip(1).ToList());
         foreach (var head in groups.Keys)

@@ -127,7 +127,8 @@ public partial class UICardBrowse : UIScriptBase
     private void refBrowseUI()
     {
         m_CurCardList = ListedCards();
-        List<CardBrowseData> rows = [.. m_CurCardList.Select((id, index) => new CardBrowseData(id, IsDecomposing, index, mBigType))];
+        List<CardBrowseData> rows =
+            [.. m_CurCardList.Select((id, index) => new CardBrowseData(id, IsDecomposing, index, mBigType))];
         m_kDragPanel.Owner.SetActive(ShowsSmallCards);
         m_kBigDragPane.Owner.SetActive(!ShowsSmallCards);
         m_kBtnShowType.Sprite = ShowsSmallCards ? "icon_button07_tex" : "icon_button06_tex";

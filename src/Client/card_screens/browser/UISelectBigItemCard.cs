@@ -9,7 +9,9 @@ public class UISelectBigItemCard : UISelectCard
     private UIPlayerCard? kUIBigCardByGuid;
 
     protected override int CardId =>
-        kUIBigCardByGuid.OrNull() is not { } card ? 0 : card.GetCardType() == ECardType.CT_Normal ? card.GetGuid() : card.GetCsvId();
+        kUIBigCardByGuid.OrNull() is not { } card ? 0
+        : card.GetCardType() == ECardType.CT_Normal ? card.GetGuid()
+        : card.GetCsvId();
 
     protected override Card? Card => kUIBigCardByGuid.OrNull()?.GetCard();
 

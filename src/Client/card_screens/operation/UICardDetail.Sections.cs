@@ -30,7 +30,8 @@ public partial class UICardDetail
             Heading("CardDetail_Skill");
             var text = isHeld ? Cards.GetCardSkillDesc(guid) : Cards.GetFakeCardSkillDesc(card);
             Entry(entry =>
-                entry.Show("UI/BigCard/icon_Skill_Tex", skill.strName, $"{ConstString.Lan("Morale")} {skill.fNeedMorale:0.#}", text),
+                entry.Show("UI/BigCard/icon_Skill_Tex", skill.strName,
+                    $"{ConstString.Lan("Morale")} {skill.fNeedMorale:0.#}", text),
                 hasTips ? () => hub.GetCardSkillDesc(card) : null);
         }
 
@@ -83,7 +84,8 @@ public partial class UICardDetail
                 var seat = Append(m_kCompanion);
                 seat.Transform.LocalPosition += new Vector3((place - 1) * CompanionWidth, 0, 0);
                 var root = seat.Transform.Child(0).Owner;
-                (root.GetAllBelow<UIPortraitById>().FirstOrDefault() ?? UICardFactory.PortraitIn(root)).SetId(other.id, 0, null, 0);
+                (root.GetAllBelow<UIPortraitById>().FirstOrDefault() ?? UICardFactory.PortraitIn(root)).SetId(
+                    other.id, 0, null, 0);
                 seat.GetAllBelow<UILabel>()[0].text = CardLook.InQuality(other.strName, other.nQuality);
             }
 

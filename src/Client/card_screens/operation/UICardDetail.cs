@@ -95,7 +95,8 @@ public partial class UICardDetail : Component
         var sources = SYSCardSystem.CardDetailAbilityBonusType;
         var shares = record?.iBaseAtt?.ConvertAll(static share => CardValues.Plain(share.iWuli, share.iZhili, share.iBingli))
             ?? sources.ConvertAll(source => CardValues.Plain(
-                Share(source, ECardAbility.CA_Wuli), Share(source, ECardAbility.CA_Zhili), Share(source, ECardAbility.CA_Bingli)));
+                Share(source, ECardAbility.CA_Wuli), Share(source, ECardAbility.CA_Zhili),
+                Share(source, ECardAbility.CA_Bingli)));
         var total = isHeld ? CardValues.Of(guid) : CardValues.OfStranger(card, WeaponOf(record));
         for (var i = 0; i < m_kLabValues.Length; i++)
         {

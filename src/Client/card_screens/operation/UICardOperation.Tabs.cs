@@ -15,7 +15,8 @@ public partial class UICardOperation
     {
         [EBtnType.EBT_Detail] = new("CardOperation_Detail", null, static _ => true, static ui => ui.ShowCardDetail()),
         [EBtnType.EBT_Upgrade] =
-            new("CardOperation_Upgrade", ELimitIndex.LI_CardUpgrade, static _ => true, static ui => ui.ShowCardUpgrade(), LevelDot),
+            new("CardOperation_Upgrade", ELimitIndex.LI_CardUpgrade, static _ => true,
+                static ui => ui.ShowCardUpgrade(), LevelDot),
         [EBtnType.EBT_Advance] = new("BuduiUI_Advcanced", ELimitIndex.LI_Advance,
             static card => card.Quality() <= CardLook.Gold, static ui => ui.ShowCardAdvance()),
         [EBtnType.EBT_Stone] =
@@ -138,7 +139,8 @@ public partial class UICardOperation
     private string? WhyClosed(EBtnType tab) =>
         _tabs[tab].Limit is { } limit && !limit.IsOpen()
             ? SYSInfoSystem.Instance().GetSystemOpenDesc((int)limit)
-        : tab == EBtnType.EBT_Stone && !CardStones.AreOpen(Cards.FindOneCard(Guid)!.Record) ? ConstString.Lan("UI_CARD_STONELIMIT")
+        : tab == EBtnType.EBT_Stone && !CardStones.AreOpen(Cards.FindOneCard(Guid)!.Record)
+            ? ConstString.Lan("UI_CARD_STONELIMIT")
         : null;
 
     /// <summary>A closed tab is dim but can be tapped, so that it can say why.</summary>

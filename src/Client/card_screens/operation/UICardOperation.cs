@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The window in which one general after the other is looked at and made stronger. Its first parameter is the tab.</summary>
+/// <summary>
+/// The window in which one general after the other is looked at and made stronger.
+/// Its first parameter is the tab.
+/// </summary>
 public partial class UICardOperation : UIScriptBase
 {
     [Layout] public SceneObject m_kAnchor;

@@ -79,7 +79,8 @@ public class UICardUpgrade : Component, ICardPage
         ? Price(Cards.FiveStarUpgradeNeedSoul(_guid, levels), Cards.UpgradeNeedBlood(_guid, levels))
         : Price(Cards.UpgradeNeedSoul(_guid, levels), 0);
 
-    private static Reward[] Price(int souls, int blood) => [new(ERewardType.RT_CardSoul, 0, souls), new(ERewardType.RT_Blood, 0, blood)];
+    private static Reward[] Price(int souls, int blood) =>
+        [new(ERewardType.RT_CardSoul, 0, souls), new(ERewardType.RT_Blood, 0, blood)];
 
     private void Buy(int levels)
     {

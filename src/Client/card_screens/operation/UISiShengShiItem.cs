@@ -73,7 +73,8 @@ public class UISiShengShiItem : Component
         m_kStonePortrait = m_kStonePortrait.OrNull() ?? UICost.IconIn(m_kStone, CardStones.Kind(nStoneType));
         m_kCardSoulPortrait = m_kCardSoulPortrait.OrNull() ?? UICost.IconIn(m_kCardSoul, ERewardType.RT_CardSoul);
         m_kNeedStone.text = CardLook.Wanted($"x{row.nUseStone}", StonesHeld >= row.nUseStone);
-        m_kNeedCardSoul.text = CardLook.Wanted($"x{row.nNeedCardSoul}", SYSInfoSystem.Instance().GetCardSoul() >= row.nNeedCardSoul);
+        m_kNeedCardSoul.text = CardLook.Wanted($"x{row.nNeedCardSoul}",
+            SYSInfoSystem.Instance().GetCardSoul() >= row.nNeedCardSoul);
         m_kTexMax.SetActive(IsAtTop);
         m_kUpgradeObj.SetActive(!IsAtTop);
         m_kUpgradeBtn.SetActive(!IsAtTop);
@@ -96,7 +97,8 @@ public class UISiShengShiItem : Component
             return;
         }
 
-        var question = UTF8String.GetStoneUpgradeDesc((ECardStoneType)m_nStoneType, level, stars, row.nUseStone, row.nNeedCardSoul);
+        var question = UTF8String.GetStoneUpgradeDesc((ECardStoneType)m_nStoneType, level, stars, row.nUseStone,
+            row.nNeedCardSoul);
         UIManager.Instance().ShowConfirmAskUI(question, OnConfirmUpgrade, null);
     }
 

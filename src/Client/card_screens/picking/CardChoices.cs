@@ -5,7 +5,8 @@ namespace Client;
 /// <summary>The lists and orders that several card screens ask for.</summary>
 public static class CardChoices
 {
-    public static ICardComparer BestQualityFirst() => new CardQualityComparer(CardQualityComparer.QUALITY_SORT_TYPE.QST_BIG_IN_FRONT);
+    public static ICardComparer BestQualityFirst() =>
+        new CardQualityComparer(CardQualityComparer.QUALITY_SORT_TYPE.QST_BIG_IN_FRONT);
 
     public static ICardComparer StrongestFirst() =>
         new CardAbilityComparer(ECardAbility.CA_Zhanli, CardAbilityComparer.ABILITY_SORT_TYPE.ZST_BIG_IN_FRONT, 0);

@@ -26,7 +26,8 @@ public class UICardFilter : Component
             new("SetAdvLevelFilterList", 0, ["CardBrowse_Pu", "CardBrowse_Zhen", "CardBrowse_Gui", "CardBrowse_Shen"]),
         [ECardFilterRow.Kind] =
             new("SetCommonFilterList", 2, ["UI_CardSheetShop_Tip11", "UI_CardSheetShop_Tip12", "UI_CardSheetShop_Tip13"]),
-        [ECardFilterRow.Country] = new("SetCountryFilterList", 1, ["CountryName1", "CountryName2", "CountryName3", "CountryName4"]),
+        [ECardFilterRow.Country] = new("SetCountryFilterList", 1,
+            ["CountryName1", "CountryName2", "CountryName3", "CountryName4"]),
         [ECardFilterRow.Gender] = new("SetGenderFilterList", 1, ["CardFilter_Men", "CardFilter_Women"]),
     };
 
@@ -42,7 +43,8 @@ public class UICardFilter : Component
     public event Action? Confirmed;
 
     /// <summary>The values ticked when the player last confirmed.</summary>
-    public List<int> Chosen(ECardFilterRow row) => [.. _confirmed.Where(tick => tick.Row == row).Select(static tick => tick.Value)];
+    public List<int> Chosen(ECardFilterRow row) =>
+        [.. _confirmed.Where(tick => tick.Row == row).Select(static tick => tick.Value)];
 
     public void ClearList()
     {

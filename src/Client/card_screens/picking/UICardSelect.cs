@@ -214,7 +214,9 @@ public class UICardSelect : Component
             row.ShowMark();
         }
 
-        m_kLabCount.text = _most is > 1 and < int.MaxValue ? ConstString.LanFormat("FilterDescFormat2", _marked.Count, _most) : "";
+        m_kLabCount.text = _most is > 1 and < int.MaxValue
+            ? ConstString.LanFormat("FilterDescFormat2", _marked.Count, _most)
+            : "";
         var last = _marked.LastOrDefault();
         var entry = _entries.Find(listed => listed.Id == last) ?? new Entry(this, last, null);
         var card = entry.Card();

@@ -70,7 +70,8 @@ public class UICardSelectItem : UIDragBaseItem
         };
 
         string Added() => $"{Cards.GetRetinueBonusByGuid(guid, ability) + Cards.GetCoopBonusByGuid(commander, guid, ability)}";
-        string Follower(string key, string gain) => $"[7fe08a]{ConstString.Lan(key)} +{gain}[-]  {Cards.CoopName(commander, guid)}";
+        string Follower(string key, string gain) =>
+            $"[7fe08a]{ConstString.Lan(key)} +{gain}[-]  {Cards.CoopName(commander, guid)}";
     }
 
     private static string SchoolSkill(Card card)

@@ -127,7 +127,8 @@ public class UISimpleCardSelect : Component
         m_bDirty = false;
         kItemData.Clear();
         var ids = m_lCardGuids.OrderBy(SortKey);
-        kItemData.AddRange((m_bContainEmpty ? ids.Prepend(VelmorDef.INVALID_CARD_GUID) : ids).Select(id => new SimpleCardSelectItemInfo(id, m_eTargetType)));
+        kItemData.AddRange((m_bContainEmpty ? ids.Prepend(VelmorDef.INVALID_CARD_GUID) : ids).Select(id =>
+            new SimpleCardSelectItemInfo(id, m_eTargetType)));
         CardLook.Fill(m_kUIScrollView, m_kItem, kItemData, ClickScrollItem);
     }
 

@@ -46,7 +46,8 @@ public class UICardSmriti : Component
         }
         else
         {
-            m_kPrice.Ask("CardSmriti_Ask", () => _hasSent = Cards.SmritiCard(m_kReceiver.Guid, m_kGiver.Guid, Smriti.Level, Type));
+            m_kPrice.Ask("CardSmriti_Ask",
+                () => _hasSent = Cards.SmritiCard(m_kReceiver.Guid, m_kGiver.Guid, Smriti.Level, Type));
         }
     }
 
@@ -108,7 +109,8 @@ public class UICardSmriti : Component
         var gems = 0;
         if (giver is not null)
         {
-            SYSCardSystem.GetSmritiNeedDiamond(giver, Smriti.Level, out gems, PassesAwakening ? Type : ECardSmritiType.CST_NORMAL);
+            SYSCardSystem.GetSmritiNeedDiamond(giver, Smriti.Level, out gems,
+                PassesAwakening ? Type : ECardSmritiType.CST_NORMAL);
         }
 
         m_kPrice.Show(gems);

@@ -144,7 +144,8 @@ public class UIAdvStar : UIScriptBase
     private void Send()
     {
         _sent = (m_kParentSlot.Guid, CardValues.Of(m_kParentSlot.Guid));
-        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.CS_CARD_ADVSTAR_REQUEST, WaitShowsAfter, WaitEndsAfter);
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.CS_CARD_ADVSTAR_REQUEST, WaitShowsAfter,
+            WaitEndsAfter);
         Cards.AdvStar(m_kParentSlot.Guid, Cards.GetCardByCSVID(_form.nMaterialID), _form.id);
     }
 

@@ -22,7 +22,8 @@ public class UIFiveStarView : UIScriptBase
         var manager = UIManager.Instance();
         manager.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Jade, ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan("CardStar_Title"));
-        manager.AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_AdvanceStarView)?.SetContent(ConstString.Lan("CardStar_Hint"));
+        manager.AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_AdvanceStarView)
+            ?.SetContent(ConstString.Lan("CardStar_Hint"));
         CardLook.FitColumns(m_kList);
 
         _series =

@@ -46,7 +46,8 @@ public static class CardLook
         return Cards.CardUsingState(guid, false) switch
         {
             ECardUsingState.CUS_Commander => ConstString.Lan("GoToBattle"),
-            ECardUsingState.CUS_Xianfeng or ECardUsingState.CUS_Junshi or ECardUsingState.CUS_Fujiang => ConstString.Lan("Retinue"),
+            ECardUsingState.CUS_Xianfeng or ECardUsingState.CUS_Junshi or ECardUsingState.CUS_Fujiang =>
+                ConstString.Lan("Retinue"),
             ECardUsingState.CUS_Shinv => ConstString.Lan("MaidServant"),
             ECardUsingState.CUS_ShowCard => ConstString.Lan("UI_Representative01"),
             ECardUsingState.CUS_School => ConstString.Lan("UI_School_Notice17"),
@@ -59,7 +60,8 @@ public static class CardLook
     /// <summary>What a long press on a card does while the browser is in front. Unlocking asks first.</summary>
     public static void ToggleLock(int guid, Card? card)
     {
-        if (guid == SYSCardSystem.INVALID_GUID || card is null || !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_CARD_BROWSE, true))
+        if (guid == SYSCardSystem.INVALID_GUID || card is null
+            || !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_CARD_BROWSE, true))
         {
             return;
         }

@@ -26,7 +26,8 @@ public partial class UICard : Component
     private bool IsHeld => _guid != SYSCardSystem.INVALID_GUID;
 
     /// <param name="kRemoveList">With the followers in it, nothing that comes from the troop is counted.</param>
-    public void SetData(int nGuid, Card? kCard, MagicWeapon? kWeapon, List<ECardBonusType>? kRemoveList, EBigCardDisplayType eType)
+    public void SetData(
+        int nGuid, Card? kCard, MagicWeapon? kWeapon, List<ECardBonusType>? kRemoveList, EBigCardDisplayType eType)
     {
         if ((IsHeld && nGuid != _guid) || (kCard is not null && m_kCard is not null && !LookAlike(kCard, m_kCard)))
         {
@@ -173,7 +174,8 @@ public partial class UICard : Component
         var values = m_kCard is null ? default
             : IsHeld ? CardValues.Of(_guid, null, sources)
             : CardValues.OfStranger(m_kCard, m_kWeapon);
-        (m_kLabWuli.text, m_kLabZhili.text, m_kLabBingli.text) = ($"{values.Force}", $"{values.Intelligence}", $"{values.Troops}");
+        (m_kLabWuli.text, m_kLabZhili.text, m_kLabBingli.text) =
+            ($"{values.Force}", $"{values.Intelligence}", $"{values.Troops}");
         m_kLabZhanli.text = ConstString.Lan("BuduiUI_ZhanliColon") + values.Power;
     }
 }

@@ -9,5 +9,6 @@ public class UIHelpButton : Component
     [Layout] public int m_nTopic;
 
     protected override void OnFirstFrame() =>
-        UIEventListener.Get(Owner).onClick = _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, m_nTopic, 0, null, null);
+        UIEventListener.Get(Owner).onClick = _ =>
+            UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, m_nTopic, 0, null, null);
 }

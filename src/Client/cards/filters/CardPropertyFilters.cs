@@ -32,7 +32,8 @@ public class CardJueXingLevelFilter(CardJueXingLevelFilter.JUEXING_LEVEL_FILTER_
     public void SetJueXingLevel(int nLevel) => _level = nLevel;
 
     protected override bool Has(Card card) =>
-        card.GetJueXingActive() && (card.GetJueXingLevel() > _level || (_countsTheLevelItself && card.GetJueXingLevel() == _level));
+        card.GetJueXingActive()
+        && (card.GetJueXingLevel() > _level || (_countsTheLevelItself && card.GetJueXingLevel() == _level));
 }
 
 /// <summary>By whether a card is a special variant.</summary>

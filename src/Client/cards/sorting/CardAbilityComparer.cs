@@ -50,6 +50,7 @@ public class CardAbilityComparer : CardComparer
 
     private double KeptOrComputed(int guid) =>
         CardListGenerator.GetAbilityCache(guid, out var kept) ? kept
-        : _ability == ECardAbility.CA_Morale ? (Cards.FindOneCardForGenerator(guid)?.BattleMoraleBonus() ?? 0) + Cards.CoopBonusPercent(_chief, guid)
+        : _ability == ECardAbility.CA_Morale ? (Cards.FindOneCardForGenerator(guid)?.BattleMoraleBonus() ?? 0)
+            + Cards.CoopBonusPercent(_chief, guid)
         : GetValue(guid);
 }

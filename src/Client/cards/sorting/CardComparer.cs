@@ -26,13 +26,16 @@ public abstract class CardComparer(ESortType sortType, SORT_ORDER_TYPE order) : 
 }
 
 /// <summary>A card that isn't found counts 0.</summary>
-public abstract class CardValueComparer(ESortType sortType, SORT_ORDER_TYPE order, Func<Card, int> valueOf) : CardComparer(sortType, order)
+public abstract class CardValueComparer(ESortType sortType, SORT_ORDER_TYPE order, Func<Card, int> valueOf)
+    : CardComparer(sortType, order)
 {
-    public override long GetValue(int guid) => SYSCardSystem.Instance().FindOneCardForGenerator(guid) is { } card ? valueOf(card) : 0;
+    public override long GetValue(int guid) =>
+        SYSCardSystem.Instance().FindOneCardForGenerator(guid) is { } card ? valueOf(card) : 0;
 }
 
 /// <summary>Of two cards it only tells those apart that are found.</summary>
-public abstract class FoundCardComparer(ESortType sortType, SORT_ORDER_TYPE order, Func<Card, int> valueOf) : CardValueComparer(sortType, order, valueOf)
+public abstract class FoundCardComparer(ESortType sortType, SORT_ORDER_TYPE order, Func<Card, int> valueOf)
+    : CardValueComparer(sortType, order, valueOf)
 {
     public override bool Compare(int nFrontGuid, int nBackGuid, out bool bCanSwap)
     {

@@ -45,7 +45,8 @@ public class CardIdComparer(CardIdComparer.ID_SORT_TYPE eType)
 }
 
 public class CardCommonComparer(CardCommonComparer.TYPE_SORT_TYPE eType)
-    : CardValueComparer(ESortType.ST_Common, (SORT_ORDER_TYPE)eType, static card => card.GetUncommon() == SYSCardSystem.RichKind ? 0 : 1)
+    : CardValueComparer(ESortType.ST_Common, (SORT_ORDER_TYPE)eType,
+        static card => card.GetUncommon() == SYSCardSystem.RichKind ? 0 : 1)
 {
     public enum TYPE_SORT_TYPE { TST_BIG_IN_FRONT = 0, TST_SML_IN_FRONT = 1 }
 

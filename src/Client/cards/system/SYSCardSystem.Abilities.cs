@@ -17,8 +17,8 @@ public partial class SYSCardSystem
     /// <summary>The rows in which a general's abilities are explained.</summary>
     public static readonly List<ECardBonusType> CardDetailAbilityBonusType =
     [
-        CBT_Group_Base, CBT_Tech, CBT_Group_Retinue, CBT_Stone, CBT_MagicWeapon, CBT_Training, CBT_Juexing, CBT_Rune, CBT_BattleArray, CBT_School,
-        CBT_RebelFate, CBT_CardSkin, CBT_BattleFormation,
+        CBT_Group_Base, CBT_Tech, CBT_Group_Retinue, CBT_Stone, CBT_MagicWeapon, CBT_Training, CBT_Juexing, CBT_Rune,
+        CBT_BattleArray, CBT_School, CBT_RebelFate, CBT_CardSkin, CBT_BattleFormation,
     ];
 
     private static readonly ArmyPower _kungfuArmy = new(new OwnHoldings(true));
@@ -36,7 +36,8 @@ public partial class SYSCardSystem
     }
 
     /// <param name="kRealBonusInfo">Is filled with what each source adds, unless power is asked for.</param>
-    public bool GetCardAbility(int guid, Card? kTempCard, ECardAbility eCardAbility, out int nAbility, List<ECardBonusType>? kBonusTypeList,
+    public bool GetCardAbility(
+        int guid, Card? kTempCard, ECardAbility eCardAbility, out int nAbility, List<ECardBonusType>? kBonusTypeList,
         ref Dictionary<ECardBonusType, int>? kRealBonusInfo, int nCommonderId)
     {
         nAbility = 0;
@@ -64,7 +65,8 @@ public partial class SYSCardSystem
         FindOneCard(guid) is { } card ? Ability(INVALID_GUID, card, eAbility, OnlyBaseDataAbilityBonusType) : 0;
 
     /// <summary>What the general brings without his troop.</summary>
-    public int GetSingleCardAbility(int guid, ECardAbility eAbility) => Ability(guid, null, eAbility, ExceptTroopAbilityBonusType);
+    public int GetSingleCardAbility(int guid, ECardAbility eAbility) =>
+        Ability(guid, null, eAbility, ExceptTroopAbilityBonusType);
 
     /// <summary>The power that a general of the table has at the last level and advance.</summary>
     public int GetCSVCardMaxZhanli(int nCsvId)
@@ -80,7 +82,8 @@ public partial class SYSCardSystem
     public int GetCardBatFormationSkill(int nGuid) => Army.SeatSkill(nGuid);
 
     /// <param name="nCurrentAbility">The value of the table.</param>
-    public bool getCardAdvancedBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus)
+    public bool getCardAdvancedBonus(
+        int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus)
     {
         var factor = (kTempCard ?? FindOneCard(guid))?.Record is { } card
             ? CardAbilities.AdvanceFactor(card.Quality(), card.cardAdvLevel)
@@ -89,11 +92,13 @@ public partial class SYSCardSystem
         return factor is not null;
     }
 
-    public bool getCardLevelBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus) =>
-        BonusOf(CBT_Level, guid, kTempCard, eCardAbility, out nRealBonus);
+    public bool getCardLevelBonus(
+        int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus) =>
+            BonusOf(CBT_Level, guid, kTempCard, eCardAbility, out nRealBonus);
 
-    public bool getCardStoneBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus) =>
-        BonusOf(CBT_Stone, guid, kTempCard, eCardAbility, out nRealBonus);
+    public bool getCardStoneBonus(
+        int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus) =>
+            BonusOf(CBT_Stone, guid, kTempCard, eCardAbility, out nRealBonus);
 
     public bool getCardJuexingChiefBonus(int guid, Card? kTempCard, ECardAbility eCardAbility,
         int nCurrentAbility, out int nRealBonus) =>

@@ -29,7 +29,10 @@ public partial class SYSCardSystem
 
     public List<int> GetAllAvatarCSVCardList() => IdsWhere(static row => row.nIndex != 0);
 
-    /// <summary>The album's cards, or the given ones, that pass the filters; the best first. An empty filter lets all pass.</summary>
+    /// <summary>
+    /// The album's cards, or the given ones, that pass the filters; the best first.
+    /// An empty filter lets all pass.
+    /// </summary>
     public List<int> GetCardPhotoList(List<int>? kDiamondSubQualityFilter, List<int>? kQualityFilter,
         List<int>? kMilitypeFilter, List<int>? kGenderFilter,
         List<int>? kCountryFilter, List<int>? kSpecialCardList)
@@ -48,7 +51,8 @@ public partial class SYSCardSystem
     {
         if (kFilterParams is { Count: > 0 })
         {
-            kList.RemoveAll(id => Row(id) is not { } row || ValueOf(row) is not (>= 0 and var value) || !kFilterParams.Contains(value));
+            kList.RemoveAll(id =>
+                Row(id) is not { } row || ValueOf(row) is not (>= 0 and var value) || !kFilterParams.Contains(value));
         }
 
         int ValueOf(CSVCard.Item row) => eType switch

@@ -17,14 +17,15 @@ public partial class SYSCardSystem
 
     public string GetCardBodyBroderByQuality(int nQuailty) => $"{Borders}icon_cardborder{nQuailty}_Tex";
 
-    public string GetCardIconOutline(int nQuality, int nSubQuality) => ((ECardQuality)nQuality, (EDiamondSubQuality)nSubQuality) switch
-    {
-        (ECardQuality.CQ_Diamond, EDiamondSubQuality.DSQ_Disanxi or EDiamondSubQuality.DSQ_ChaoFan) =>
-            Borders + "icon_cardborder_niming_Tex",
-        (ECardQuality.CQ_ShiningStar, _) => Borders + "icon_cardborder15_Tex",
-        ( >= ECardQuality.CQ_White and <= ECardQuality.CQ_Diamond, _) => GetCardBodyBroderByQuality(nQuality),
-        _ => Borders + "icon_cardEmpty_Tex",
-    };
+    public string GetCardIconOutline(
+        int nQuality, int nSubQuality) => ((ECardQuality)nQuality, (EDiamondSubQuality)nSubQuality) switch
+        {
+            (ECardQuality.CQ_Diamond, EDiamondSubQuality.DSQ_Disanxi or EDiamondSubQuality.DSQ_ChaoFan) =>
+                Borders + "icon_cardborder_niming_Tex",
+            (ECardQuality.CQ_ShiningStar, _) => Borders + "icon_cardborder15_Tex",
+            ( >= ECardQuality.CQ_White and <= ECardQuality.CQ_Diamond, _) => GetCardBodyBroderByQuality(nQuality),
+            _ => Borders + "icon_cardEmpty_Tex",
+        };
 
     public string GetDiamondCardIconOutline(int nSubQuality) => GetCardIconOutline((int)ECardQuality.CQ_Diamond, nSubQuality);
 
@@ -48,7 +49,8 @@ public partial class SYSCardSystem
         FateEffect(kCard) ?? CSVCardSpecial.Instance().GetItem(kCard.GetCsvId())?.strFX ?? "", kCard.GetSkinId());
 
     public string? GetFateOutLine(int nSkillId, int nQuality) =>
-        (nQuality == (int)ECardQuality.CQ_ShiningStar ? kStarShiningFateSkillToOutLine : kFateSkillToOutLine).GetValueOrDefault(nSkillId);
+        (nQuality == (int)ECardQuality.CQ_ShiningStar ? kStarShiningFateSkillToOutLine : kFateSkillToOutLine)
+            .GetValueOrDefault(nSkillId);
 
     public string? GetFateSpIcon(int nSkillId) => kFateSkillToSpIcon.GetValueOrDefault(nSkillId);
 

@@ -140,7 +140,8 @@ public partial class SYSCardSystem
 
     public List<int> GetAdvanceCardByParentId(int nParent) => IdsWhere(row => row.nParentID == nParent);
 
-    public List<int> GetCardCSVIDByChild(int nParentID, int nOwnID) => IdsWhere(row => row.nParentID == nParentID && row.id != nOwnID);
+    public List<int> GetCardCSVIDByChild(int nParentID, int nOwnID) =>
+        IdsWhere(row => row.nParentID == nParentID && row.id != nOwnID);
 
     /// <summary>The form that a material is for.</summary>
     public int GetFinalCardByMaterial(int nId) => Rows.FirstOrDefault(row => row.nMaterialID == nId)?.id ?? INVALID_GUID;
@@ -171,7 +172,8 @@ public partial class SYSCardSystem
         var forms = Rows.Where(static row => row.nParentID != 0).ToLookup(static row => (ECardQuality)row.nQuality);
         var (gold, diamond) = (forms[ECardQuality.CQ_Gold], forms[ECardQuality.CQ_Diamond]);
         kListAdvStarGold = [.. gold.Select(static row => row.id).OrderDescending()];
-        kListAdvStarDiamond = [.. diamond.Concat(forms[ECardQuality.CQ_ShiningStar]).Select(static row => row.id).OrderDescending()];
+        kListAdvStarDiamond = [.. diamond.Concat(forms[ECardQuality.CQ_ShiningStar]).Select(static row => row.id)
+            .OrderDescending()];
         kCanAdvStarSilver = [.. gold.Select(static row => row.nParentID)];
         kCanAdvStarGold = [.. diamond.Select(static row => row.nParentID)];
         kDiamondCard = IdsWhere(static row => row.nQuality == (int)ECardQuality.CQ_Diamond);

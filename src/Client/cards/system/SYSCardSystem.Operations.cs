@@ -13,7 +13,12 @@ public partial class SYSCardSystem
         ProtocolType.CS_CARD_UPGRADE, ProtocolType.CS_CARD_UPGRADE);
 
     public void AdvancedCard(int guid, List<int> kSacrifice) => Ask(
-        new CSCardAdvanced { prototype = (int)ProtocolType.CS_CARD_ADVANCED, advcardguid = guid, sacrificeCardList = [.. kSacrifice] },
+        new CSCardAdvanced
+        {
+            prototype = (int)ProtocolType.CS_CARD_ADVANCED,
+            advcardguid = guid,
+            sacrificeCardList = [.. kSacrifice],
+        },
         ProtocolType.CS_CARD_ADVANCED, ProtocolType.CS_CARD_ADVANCED);
 
     /// <param name="kList">Guids of generals, or the table id of a counted card for each one to go.</param>
@@ -39,7 +44,13 @@ public partial class SYSCardSystem
         if (!lacksACard)
         {
             Ask(
-                new CSCardSmritiRequest { nOutCardGuid = nOutCardGuid, nInCardGuid = nInCardGuid, nSmritiLevel = Smriti.Level, nSmritiType = (int)eType },
+                new CSCardSmritiRequest
+                {
+                    nOutCardGuid = nOutCardGuid,
+                    nInCardGuid = nInCardGuid,
+                    nSmritiLevel = Smriti.Level,
+                    nSmritiType = (int)eType,
+                },
                 ProtocolType.CS_CARD_SMRITI_REQUEST, ProtocolType.CS_CARD_SMRITI_REQUEST);
         }
 
@@ -49,7 +60,12 @@ public partial class SYSCardSystem
     public bool AdvStar(int nParentGuid, int nExtraGuid, int nTargetCsvId)
     {
         Send(
-            new CSCardAdvStarRequest { nparentCardGuid = nParentGuid, nextraCardGuid = nExtraGuid, targetCardCsvId = nTargetCsvId },
+            new CSCardAdvStarRequest
+            {
+                nparentCardGuid = nParentGuid,
+                nextraCardGuid = nExtraGuid,
+                targetCardCsvId = nTargetCsvId,
+            },
             ProtocolType.CS_CARD_ADVSTAR_REQUEST);
         return true;
     }
@@ -94,7 +110,8 @@ public partial class SYSCardSystem
     public void OnStoneUpgrade(int iMsgType, Stream kStream) =>
         PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_StoneUpgradeSuccess);
 
-    public void OnRecSmritiCard(int iMsgType, Stream kStream) => PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_SmritiCard);
+    public void OnRecSmritiCard(int iMsgType, Stream kStream) =>
+        PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_SmritiCard);
 
     public void OnRecLockCard(int iMsgType, Stream kStream)
     {
@@ -119,7 +136,8 @@ public partial class SYSCardSystem
     public int UpgradeNeedBlood(int guid, int nLevelNum) =>
         PriceFor(guid, card => CardPrices.LevelsInBlood(card.caredLevel, nLevelNum));
 
-    public int AdvancedNeedSoul(int guid) => PriceFor(guid, static card => CardPrices.Advance(card.cardAdvLevel + 1, card.Quality()));
+    public int AdvancedNeedSoul(int guid) =>
+        PriceFor(guid, static card => CardPrices.Advance(card.cardAdvLevel + 1, card.Quality()));
 
     public int DecomposeCardSoul(Card? kCard) => kCard is null ? 0 : CardPrices.Decompose(kCard.Record);
 

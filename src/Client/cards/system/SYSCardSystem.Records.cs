@@ -4,7 +4,9 @@ using static Shared.ECardBonusType;
 
 namespace Client;
 
-/// <summary>Generals of the kungfu mode, abilities explained row by row, and the records in which a general is shown to others.</summary>
+/// <summary>
+/// Generals of the kungfu mode, abilities explained row by row, and the records in which a general is shown to others.
+/// </summary>
 public partial class SYSCardSystem
 {
     public bool GetKungfuCardAbility(Card? kKungfuCard, ECardAbility eCardAbility, out int nAbility,
@@ -15,7 +17,8 @@ public partial class SYSCardSystem
     }
 
     /// <summary>Followers and weapon come from the troop that the general commands in the kungfu mode.</summary>
-    public bool GetKungfuCardAbility(Card? kKungfuCard, ECardAbility eCardAbility, out int nAbility, List<ECardBonusType>? kBonusTypeList,
+    public bool GetKungfuCardAbility(
+        Card? kKungfuCard, ECardAbility eCardAbility, out int nAbility, List<ECardBonusType>? kBonusTypeList,
         ref Dictionary<ECardBonusType, int>? kRealBonusInfo)
     {
         if (kKungfuCard is { } lent && lent.GetKungfu())
@@ -66,7 +69,10 @@ public partial class SYSCardSystem
         List<ECardBonusType>? kKungFuBonusTypeList) =>
         Details(guid, eAbType, kFixCard, kKungFuBonusTypeList).GetValueOrDefault(eBigType);
 
-    /// <summary>The record of a stored general, or of one of the kungfu mode where a table id is given; empty when there is none.</summary>
+    /// <summary>
+    /// The record of a stored general, or of one of the kungfu mode where a table id is given;
+    /// empty when there is none.
+    /// </summary>
     public void SetSingleCard(int guid, out SingleCard sigCard, int nKungFuCsvID, List<ECardBonusType>? kKungFuBonusTypeList)
     {
         var isStored = nKungFuCsvID == INVALID_GUID;
@@ -101,7 +107,9 @@ public partial class SYSCardSystem
         }
 
         var level = nLevel < 0 ? GetCSVMaxCardLevel() : nLevel;
-        var advance = nAdvanceLevel >= 0 ? nAdvanceLevel : row.nQuality < (int)ECardQuality.CQ_Diamond ? CardPrices.LastAdvance : 0;
+        var advance = nAdvanceLevel >= 0 ? nAdvanceLevel
+            : row.nQuality < (int)ECardQuality.CQ_Diamond ? CardPrices.LastAdvance
+            : 0;
         return new SingleCard
         {
             cardID = nCardID,
@@ -136,7 +144,8 @@ public partial class SYSCardSystem
         caredLevel = kCard.caredLevel,
         cardMiliType = kCard.cardMiliType,
         iWeapon = kCard.iWeapon,
-        iBaseAtt = [.. (kCard.iBaseAtt ?? []).Select(static row => new CardAttr { iWuli = row.iWuli, iZhili = row.iZhili, iBingli = row.iBingli })],
+        iBaseAtt = [.. (kCard.iBaseAtt ?? []).Select(static row =>
+            new CardAttr { iWuli = row.iWuli, iZhili = row.iZhili, iBingli = row.iBingli })],
     };
 
     /// <summary>A general's passive skills with those of his weapon.</summary>
@@ -163,8 +172,8 @@ public partial class SYSCardSystem
 
     private List<CardAttr> DetailRows(int guid, Card card, List<ECardBonusType>? kungfuSources, List<ECardBonusType> rows)
     {
-        var three = Enumerable.Range(0, Abilities.Count).Select(index => Details(guid, ECardAbility.CA_Wuli + index, card, kungfuSources))
-            .ToList();
+        var three = Enumerable.Range(0, Abilities.Count)
+            .Select(index => Details(guid, ECardAbility.CA_Wuli + index, card, kungfuSources)).ToList();
         return rows.ConvertAll(row => new CardAttr
         {
             iWuli = three[0].GetValueOrDefault(row),
@@ -174,7 +183,8 @@ public partial class SYSCardSystem
     }
 
     // What each source adds, and the two groups of sources.
-    private Dictionary<ECardBonusType, int> Details(int guid, ECardAbility ability, Card? given, List<ECardBonusType>? kungfuSources)
+    private Dictionary<ECardBonusType, int> Details(
+        int guid, ECardAbility ability, Card? given, List<ECardBonusType>? kungfuSources)
     {
         Dictionary<ECardBonusType, int>? shares = [];
         _ = kungfuSources is null

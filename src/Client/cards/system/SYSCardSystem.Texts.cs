@@ -42,7 +42,8 @@ public partial class SYSCardSystem
     public string GetCardSkillDesc(int guid) =>
         FindOneCard(guid) is { } card ? SkillText(CastSkill(card), Army.Of(guid, card.Record)) : "";
 
-    public string GetCardSkillDesc(Card? kCard, bool bBaseAttFlag) => kCard is null ? "" : SkillText(CastSkill(kCard), ByLevel(kCard));
+    public string GetCardSkillDesc(Card? kCard, bool bBaseAttFlag) =>
+        kCard is null ? "" : SkillText(CastSkill(kCard), ByLevel(kCard));
 
     /// <summary>With the abilities that the card carries.</summary>
     public string GetFakeCardSkillDesc(Card? kCard) =>
@@ -51,7 +52,8 @@ public partial class SYSCardSystem
     public string GetCardQualityName(int nQuality) => UTF8String.ms_arrCardQuality.ElementAtOrDefault(nQuality - 1) ?? "";
 
     public string GetCardQuailtyName(ECardQuality eQuailty) => Named(eQuailty - ECardQuality.CQ_White,
-        "CardBrowse_QualityWhite", "CardBrowse_QualityBlack", "CardBrowse_QualitySilver", "CardBrowse_QualityGold", "CardBrowse_QualityDiamond");
+        "CardBrowse_QualityWhite", "CardBrowse_QualityBlack", "CardBrowse_QualitySilver", "CardBrowse_QualityGold",
+        "CardBrowse_QualityDiamond");
 
     public string GetCardMiliName(EMiliType eType) => Named((int)eType, "CardBrowse_Qiang", "CardBrowse_Gong", "CardBrowse_Qi");
 
@@ -61,8 +63,9 @@ public partial class SYSCardSystem
     public string GetCardCountryName(ENation eType) =>
         Named(eType - ENation.N_Wei, "CardBrowse_Wei", "Shu", "CardBrowse_Wu", "CardBrowse_Other");
 
-    public string GetCardUnCommonName(int nType) => Named(nType, "UI_CardSheetShop_Tip10", null, "UI_CardSheetShop_Tip11", "UI_CardSheetShop_Tip12",
-        "UI_CardSheetShop_Tip13", null, "UI_CardSheetShop_Tip14", "UI_CardSheetShop_Tip15");
+    public string GetCardUnCommonName(int nType) =>
+        Named(nType, "UI_CardSheetShop_Tip10", null, "UI_CardSheetShop_Tip11", "UI_CardSheetShop_Tip12",
+            "UI_CardSheetShop_Tip13", null, "UI_CardSheetShop_Tip14", "UI_CardSheetShop_Tip15");
 
     public string GetCardBonusTitleName(ECardBonusType eType) => Named(0, _bonusTitles.GetValueOrDefault(eType));
 

@@ -55,7 +55,8 @@ public partial class SYSCardSystem
             }
         }
 
-        foreach (var (role, guid) in OpenTroops(SYSBuduiSystem.Instance().GetUsingPlan()).SelectMany(static troop => Roles(troop).Index()))
+        foreach (var (role, guid) in OpenTroops(SYSBuduiSystem.Instance().GetUsingPlan())
+            .SelectMany(static troop => Roles(troop).Index()))
         {
             states[guid] = ECardUsingState.CUS_Commander + role;
         }
@@ -71,7 +72,8 @@ public partial class SYSCardSystem
 
     /// <summary>The troop that the general commands in the plan in use.</summary>
     internal static SCDataTroops.OneTroop? TroopOf(int guid) => guid == INVALID_GUID ? null
-        : SYSBuduiSystem.Instance().GetTroopData(SYSBuduiSystem.Instance().GetUsingPlan())?.troops?.Find(troop => troop.commandercardguid == guid);
+        : SYSBuduiSystem.Instance().GetTroopData(SYSBuduiSystem.Instance().GetUsingPlan())
+            ?.troops?.Find(troop => troop.commandercardguid == guid);
 
     // In the order of the states.
     private static int[] Roles(SCDataTroops.OneTroop troop) =>

@@ -91,7 +91,8 @@ public partial class SYSCardSystem : Singleton<SYSCardSystem>
             return;
         }
 
-        Take(ref m_kCardMap, told.cards is null ? null : new(told.cards.Select(static card => KeyValuePair.Create(card.guid, Stored(card)))));
+        Take(ref m_kCardMap,
+            told.cards is null ? null : new(told.cards.Select(static card => KeyValuePair.Create(card.guid, Stored(card)))));
         Take(ref m_kResourceCard, told.res?.ToDictionary(static pile => pile.key, static pile => pile.value));
         Take(ref m_kCollectArray, told.arrCollectFlag);
         Take(ref m_kSkinAvatarCollectArray, told.arrSkinCollectFlag);
@@ -123,7 +124,8 @@ public partial class SYSCardSystem : Singleton<SYSCardSystem>
 
     public void OnRecieveCardEvent()
     {
-        if (PlayerData.Instance().GetGameEvent() is not { eventtype: (int)EGameEvent.GE_Card, intparam: [var code, .. var numbers] })
+        if (PlayerData.Instance().GetGameEvent()
+            is not { eventtype: (int)EGameEvent.GE_Card, intparam: [var code, .. var numbers] })
         {
             return;
         }
@@ -164,7 +166,8 @@ public partial class SYSCardSystem : Singleton<SYSCardSystem>
         strOutput = Row(intParam[0]) is not { } row ? "" : kind switch
         {
             EBroadcastType.EB_GetGoldCard =>
-                ConstString.LanFormat(Instance().IsSpecialCard(row.id) ? "SpecialBroadcastFormat" : "GoldBroadcastFormat", player, row.strName),
+                ConstString.LanFormat(Instance().IsSpecialCard(row.id) ? "SpecialBroadcastFormat" : "GoldBroadcastFormat",
+                    player, row.strName),
             EBroadcastType.EB_CardAdvStar => ConstString.LanFormat("UI_ShineStar_Broadcast", player, row.strName),
             _ when UTF8String.ms_arrFilterQuality.ElementAtOrDefault(row.nQuality - 1) is { } quality
                 && UTF8String.ms_strAdvLevel.ElementAtOrDefault(intParam[1] - 1) is { } advance =>

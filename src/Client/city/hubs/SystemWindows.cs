@@ -3,7 +3,10 @@ using static Client.FULLSCREENUI;
 
 namespace Client;
 
-/// <summary>The window in which a system of the game lives. Until the game has that window, nothing shown to the player speaks of the system.</summary>
+/// <summary>
+/// The window in which a system of the game lives.
+/// Until the game has that window, nothing shown to the player speaks of the system.
+/// </summary>
 internal static class SystemWindows
 {
     // The others have no window of their own, or one that several share.

@@ -29,11 +29,14 @@ public class UINav : UIScriptBase
         Screens.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_NAV)));
         m_kBtnFindPlayer.SetActive(Screens.Stands(FULLSCREENUI.UI_REMOTE_PLAYER));
-        var towns = CSVNavNPC.Instance().m_kItems.Values.Select(row => CSVNPC.Instance().GetItem(row.iNPCID)).OfType<CSVNPC.Item>()
-            .GroupBy(npc => npc.iMapID).ToDictionary(town => town.Key, town => town.Where(npc => UINavItem.OffersOf(npc).Any()).ToList());
-        var tabs = towns.Keys.ToDictionary(map => map, map => Screens.GetTabData(ConstString.Lan($"Nav_Town{map}"), false, true, -1, null));
+        var towns = CSVNavNPC.Instance().m_kItems.Values.Select(row => CSVNPC.Instance().GetItem(row.iNPCID))
+            .OfType<CSVNPC.Item>().GroupBy(npc => npc.iMapID)
+            .ToDictionary(town => town.Key, town => town.Where(npc => UINavItem.OffersOf(npc).Any()).ToList());
+        var tabs = towns.Keys.ToDictionary(map => map,
+            map => Screens.GetTabData(ConstString.Lan($"Nav_Town{map}"), false, true, -1, null));
         var here = CityHelper.CurrentMap();
-        Screens.AddAnchorLeftToPanel(m_kAnchor)?.SetLeftTabData(tabs, map => Show(towns[map]), towns.ContainsKey(here) ? here : towns.Keys.First());
+        Screens.AddAnchorLeftToPanel(m_kAnchor)?.SetLeftTabData(tabs, map => Show(towns[map]),
+            towns.ContainsKey(here) ? here : towns.Keys.First());
     }
 
     private void Show(List<CSVNPC.Item> people)

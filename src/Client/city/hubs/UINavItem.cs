@@ -14,8 +14,10 @@ public class UINavItem : Component
     [Layout] public SceneObject m_kObjNew;
 
     /// <summary>What the person can do for a player, as far as the game has it.</summary>
-    public static IEnumerable<CSVConversationLogic.Item> OffersOf(CSVNPC.Item person) => CSVConversationLogic.Instance().m_kItems.Values
-        .Where(row => row.nGroupID == person.id && int.TryParse(row.nContent, out var window) && SystemWindows.Offers((FULLSCREENUI)window));
+    public static IEnumerable<CSVConversationLogic.Item> OffersOf(CSVNPC.Item person) =>
+        CSVConversationLogic.Instance().m_kItems.Values
+            .Where(row => row.nGroupID == person.id && int.TryParse(row.nContent, out var window)
+                && SystemWindows.Offers((FULLSCREENUI)window));
 
     public void SetData(CSVNPC.Item person, bool isNew)
     {

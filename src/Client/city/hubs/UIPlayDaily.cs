@@ -4,7 +4,9 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>What there is to do every day, and on a second page the expeditions and the activities that are joined from here.</summary>
+/// <summary>
+/// What there is to do every day, and on a second page the expeditions and the activities that are joined from here.
+/// </summary>
 public class UIPlayDaily : UIPlayHub
 {
     /// <summary>Of <see cref="SYSRuneLevel.ShowRuneLevel"/>: back to this window.</summary>
@@ -28,7 +30,10 @@ public class UIPlayDaily : UIPlayHub
     [
         new(FULLSCREENUI.UI_RES_PRODUCE, ELimitIndex.LI_Manor) { Calls = SysResProduce.Instance().HasNotice },
         new(FULLSCREENUI.UI_BOSS_CHALLENGE, ELimitIndex.LI_BossBattle),
-        new(FULLSCREENUI.UI_Dispatch, ELimitIndex.LI_Dispatch) { Calls = () => SysDispatch.Instance().HasAskOrNotice().Contains(true) },
+        new(FULLSCREENUI.UI_Dispatch, ELimitIndex.LI_Dispatch)
+        {
+            Calls = () => SysDispatch.Instance().HasAskOrNotice().Contains(true),
+        },
         new(FULLSCREENUI.UI_RuneLevel, ELimitIndex.LI_RuneLevel)
         {
             Calls = SYSRuneLevel.Instance().HasNotice,
@@ -57,12 +62,14 @@ public class UIPlayDaily : UIPlayHub
             return;
         }
 
-        Screens.AddAnchorLeftToPanel(m_kAnchor)?.SetLeftTabData(tabs, page => Show(pages[page]), tabs.ContainsKey(m_nParam1) ? m_nParam1 : tabs.Keys.First());
+        Screens.AddAnchorLeftToPanel(m_kAnchor)?.SetLeftTabData(tabs, page => Show(pages[page]),
+            tabs.ContainsKey(m_nParam1) ? m_nParam1 : tabs.Keys.First());
     }
 
     protected void OnCalendar() => Over(FULLSCREENUI.UI_Activity_ZhengTao_Calendar);
 
-    protected void OnAdvertisement() => Over(FULLSCREENUI.UI_Activity_Advertisement)?.Get<UIActivityAdvertisement>()?.SetData(Advertised);
+    protected void OnAdvertisement() =>
+        Over(FULLSCREENUI.UI_Activity_Advertisement)?.Get<UIActivityAdvertisement>()?.SetData(Advertised);
 
     private static SceneObject? Over(FULLSCREENUI popup) => Screens.ShowUI(popup, false, 0, 0, null, null);
 

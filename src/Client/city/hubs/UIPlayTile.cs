@@ -31,7 +31,9 @@ public class UIPlayTile : Component
         if (_way is { } way)
         {
             m_kObjClosed.SetActive(!way.IsOpen);
-            m_kLabState.text = way.IsOpen ? way.State?.Invoke() ?? "" : SYSInfoSystem.Instance().GetSystemOpenDesc((int)way.System);
+            m_kLabState.text = way.IsOpen
+                ? way.State?.Invoke() ?? ""
+                : SYSInfoSystem.Instance().GetSystemOpenDesc((int)way.System);
             UIPromptManager.BindPromptForButton(Owner, way.IsOpen && way.Calls?.Invoke() == true, false);
         }
     }

@@ -37,9 +37,12 @@ public class UISystemGiftItem : Component
         RenderUtility.LoadUITextureColored(m_kTexIcon, row.strIcon, true);
         m_kLabName.text = row.strDesc;
         m_kLabAbout.text = row.strSystemDesc;
-        m_kLabWhen.text = isOpen ? "" : string.Join(' ', SYSInfoSystem.Instance().GetSystemOpenDesc(row.id).Split('\n').Take(LinesOfCondition));
+        m_kLabWhen.text = isOpen
+            ? ""
+            : string.Join(' ', SYSInfoSystem.Instance().GetSystemOpenDesc(row.id).Split('\n').Take(LinesOfCondition));
         _gift = _gift.OrNull() ?? SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kObjGift);
-        _gift.OrNull()?.SetResData(SYSInfoSystem.Instance().FillResData(row.arrExtraReward[0], row.arrExtraReward[1], row.arrExtraReward[2]));
+        _gift.OrNull()?.SetResData(SYSInfoSystem.Instance().FillResData(row.arrExtraReward[0], row.arrExtraReward[1],
+            row.arrExtraReward[2]));
         m_kBtnTake.SetActive(isOpen && !isTaken);
         m_kObjTaken.SetActive(isTaken);
     }

@@ -9,7 +9,8 @@ public static class Compressor
 
     public static byte[] Compress(byte[] input) => Pack(input, output => new DeflateStream(output, CompressionLevel.Optimal));
 
-    public static byte[] Decompress(byte[] input) => Unpack(new WholeInput(input), from => new DeflateStream(from, CompressionMode.Decompress));
+    public static byte[] Decompress(byte[] input) =>
+        Unpack(new WholeInput(input), from => new DeflateStream(from, CompressionMode.Decompress));
 
     public static void CopyTo(Stream src, Stream dest)
     {
@@ -43,6 +44,8 @@ public static class Compressor
     private sealed class WholeInput(byte[] bytes) : MemoryStream(bytes)
     {
         public override int Read(byte[] buffer, int offset, int count) =>
-            base.Read(buffer, offset, count) is > 0 and var read ? read : throw new InvalidDataException("The packed data ends too early.");
+            base.Read(buffer, offset, count) is > 0 and var read
+                ? read
+                : throw new InvalidDataException("The packed data ends too early.");
     }
 }

@@ -6,7 +6,8 @@ namespace Client;
 /// <summary>Packs bytes in the gzip format.</summary>
 public static class GZipCompressor
 {
-    public static byte[] Compress(byte[] input) => Compressor.Pack(input, output => new GZipStream(output, CompressionLevel.Optimal));
+    public static byte[] Compress(byte[] input) =>
+        Compressor.Pack(input, output => new GZipStream(output, CompressionLevel.Optimal));
 
     public static byte[] Decompress(byte[] input)
     {

@@ -44,7 +44,8 @@ public class HttpRequest(string uri, HttpRequest.RequestMethod method, object? p
             }
 
             // The query may hold what a player wrote, or a signature.
-            EngineLog.Error($"http request fail! url: [ {uri.Split('?')[0]} ], err: [ {request.Error} ], code: [ {request.Status} ]");
+            EngineLog.Error(
+                $"http request fail! url: [ {uri.Split('?')[0]} ], err: [ {request.Error} ], code: [ {request.Status} ]");
             yield return new WaitSeconds(retryInterval);
         }
 

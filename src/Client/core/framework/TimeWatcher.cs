@@ -18,7 +18,8 @@ public class TimeWatcher : IDisposable
     public virtual void Dispose()
     {
         _watch.Stop();
-        Log.LogDebug(string.Format(CultureInfo.InvariantCulture, "[End] {0}. Cost time: {1:f2} seconds", _description, _watch.ElapsedMilliseconds / 1000f));
+        Log.LogDebug(string.Format(CultureInfo.InvariantCulture, "[End] {0}. Cost time: {1:f2} seconds", _description,
+            _watch.ElapsedMilliseconds / 1000f));
         GC.SuppressFinalize(this);
     }
 }

@@ -57,7 +57,8 @@ public static class WrappedDataSDK
     public static void SendGameBehaviour(int behaviourType, string content) => Send(behaviourType, content);
 
     public static void Send(EClientDetailLogType detailLogType, bool success, string extendedInfo, float costTime) =>
-        Send(BootStep, string.Create(CultureInfo.InvariantCulture, $"{(int)detailLogType}|{(success ? 1 : 0)}|{extendedInfo}|{costTime}"));
+        Send(BootStep,
+            string.Create(CultureInfo.InvariantCulture, $"{(int)detailLogType}|{(success ? 1 : 0)}|{extendedInfo}|{costTime}"));
 
     public static void Send(int logType, string content)
     {
@@ -76,5 +77,6 @@ public static class WrappedDataSDK
         });
     }
 
-    private static string WithMessage(int errorCode, string? message) => string.IsNullOrEmpty(message) ? $"{errorCode}" : $"{errorCode}|{message}";
+    private static string WithMessage(int errorCode, string? message) =>
+        string.IsNullOrEmpty(message) ? $"{errorCode}" : $"{errorCode}|{message}";
 }

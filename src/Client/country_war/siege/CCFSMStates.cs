@@ -9,22 +9,24 @@ public abstract class CCFSMState(StateID eID, CupCountryBattleWarrior warrior) :
     protected CupCountryBattleWarrior Warrior => warrior;
 
     /// <summary>The state of the troop's action, if this one can lead there.</summary>
-    protected StateID Follow(params ReadOnlySpan<CCTroopStateType> known) => !known.Contains(Warrior.GetCurrentAction()) ? GetID() : Warrior.GetCurrentAction() switch
-    {
-        CC_ACT_IDLE => CC_SID_IDLE,
-        CC_ACT_MOVE => CC_SID_MOVE,
-        CC_ACT_ATTACK => CC_SID_ATTACK,
-        CC_ACT_CLIMB_UP => CC_SID_CLIMBUP,
-        CC_ACT_CLIMB_DOWN => CC_SID_CLIMBDOWN,
-        CC_ACT_DEAD => CC_SID_DIE,
-        CC_ACT_BORN => CC_SID_BORN,
-        _ => GetID(),
-    };
+    protected StateID Follow(params ReadOnlySpan<CCTroopStateType> known) =>
+        !known.Contains(Warrior.GetCurrentAction()) ? GetID() : Warrior.GetCurrentAction() switch
+        {
+            CC_ACT_IDLE => CC_SID_IDLE,
+            CC_ACT_MOVE => CC_SID_MOVE,
+            CC_ACT_ATTACK => CC_SID_ATTACK,
+            CC_ACT_CLIMB_UP => CC_SID_CLIMBUP,
+            CC_ACT_CLIMB_DOWN => CC_SID_CLIMBDOWN,
+            CC_ACT_DEAD => CC_SID_DIE,
+            CC_ACT_BORN => CC_SID_BORN,
+            _ => GetID(),
+        };
 }
 
 public class CCFSMStateIdle(StateID eID, CupCountryBattleWarrior warrior) : CCFSMState(eID, warrior)
 {
-    public override StateID CheckTransitions() => Follow(CC_ACT_MOVE, CC_ACT_ATTACK, CC_ACT_CLIMB_UP, CC_ACT_CLIMB_DOWN, CC_ACT_DEAD);
+    public override StateID CheckTransitions() =>
+        Follow(CC_ACT_MOVE, CC_ACT_ATTACK, CC_ACT_CLIMB_UP, CC_ACT_CLIMB_DOWN, CC_ACT_DEAD);
 
     public override void Enter()
     {
@@ -39,7 +41,8 @@ public class CCFSMStateIdle(StateID eID, CupCountryBattleWarrior warrior) : CCFS
 
 public class CCFSMStateMove(StateID eID, CupCountryBattleWarrior warrior) : CCFSMState(eID, warrior)
 {
-    public override StateID CheckTransitions() => Follow(CC_ACT_IDLE, CC_ACT_ATTACK, CC_ACT_CLIMB_UP, CC_ACT_CLIMB_DOWN, CC_ACT_DEAD);
+    public override StateID CheckTransitions() =>
+        Follow(CC_ACT_IDLE, CC_ACT_ATTACK, CC_ACT_CLIMB_UP, CC_ACT_CLIMB_DOWN, CC_ACT_DEAD);
 
     public override void Enter()
     {
@@ -50,7 +53,8 @@ public class CCFSMStateMove(StateID eID, CupCountryBattleWarrior warrior) : CCFS
 
 public class CCFSMStateAttack(StateID eID, CupCountryBattleWarrior warrior) : CCFSMState(eID, warrior)
 {
-    public override StateID CheckTransitions() => Follow(CC_ACT_IDLE, CC_ACT_MOVE, CC_ACT_CLIMB_UP, CC_ACT_CLIMB_DOWN, CC_ACT_DEAD);
+    public override StateID CheckTransitions() =>
+        Follow(CC_ACT_IDLE, CC_ACT_MOVE, CC_ACT_CLIMB_UP, CC_ACT_CLIMB_DOWN, CC_ACT_DEAD);
 
     public override void Enter()
     {

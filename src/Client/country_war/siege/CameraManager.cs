@@ -4,7 +4,10 @@ using Shared;
 
 namespace Client;
 
-/// <summary>The camera of a siege: follows the player's side, closes in on furies, and lets itself be dragged in between.</summary>
+/// <summary>
+/// The camera of a siege: follows the player's side, closes in on furies,
+/// and lets itself be dragged in between.
+/// </summary>
 public class CameraManager
 {
     public enum State : byte { INVALID, OPENING_SHOW, BIRDS_EYE_VIEW, NORMAL, FOCUS_ON_TARGET, FOCUS_ON_TARGET2, FIXED }
@@ -197,7 +200,8 @@ public class CameraManager
         }
         else
         {
-            Move(camera, new Pose(_startPos, _startRot, _startFov), Math.Max(0, (FrameTime.Now - _startTime) / BIRDS_EYE_TO_NORMAL_DURATION), true);
+            Move(camera, new Pose(_startPos, _startRot, _startFov),
+                Math.Max(0, (FrameTime.Now - _startTime) / BIRDS_EYE_TO_NORMAL_DURATION), true);
         }
     }
 
@@ -220,7 +224,8 @@ public class CameraManager
     private void Move(Camera camera, Pose from, float t, bool shakes)
     {
         var yaw = (IDLE_ROTATE_ANGLE * MathF.Sin(FrameTime.Now)) - _currentRot;
-        var away = Vector3.Transform(Vector3.UnitX * (_currentDist * _targetDistanceMultipler), Geo.FromEuler(new Vector3(0, yaw, 0)));
+        var away = Vector3.Transform(Vector3.UnitX * (_currentDist * _targetDistanceMultipler),
+            Geo.FromEuler(new Vector3(0, yaw, 0)));
         var aimed = (_targetLookAtPos + away) with { Y = _targetHeight * _targetDistanceMultipler };
         var place = Vector3.Lerp(from.Place, aimed, t);
         var view = _targetLookAtPos + new Vector3(0, _currentOffset, 0) - place;
@@ -237,7 +242,8 @@ public class CameraManager
         var place = camera.Transform.Position;
         camera.Transform.Position = place * 2;
         var (min, max, depth) = (Vector2.Zero, Vector2.Zero, 0f);
-        foreach (var (index, troop) in (CupCountryInstance.Instance().BattleField.OrNull()?.GetWarriorPositions(CupCountryConfig.S_SIDE) ?? []).Index())
+        foreach (var (index, troop) in (CupCountryInstance.Instance().BattleField.OrNull()
+            ?.GetWarriorPositions(CupCountryConfig.S_SIDE) ?? []).Index())
         {
             var seen = camera.WorldToView(troop);
             var spot = new Vector2(seen.X, seen.Y);
@@ -293,10 +299,12 @@ public class CameraManager
 
         _stopChangingCameraTime = 0;
         _normalModeMask |= MovedByPlayer;
-        var step = way * new Vector2(MOVING_RATIO_X_IN_SCREEN, MOVING_RATIO_Y_IN_SCREEN) * (_looksOut ? MOVING_RATIO_FROM_SCREEN_TO_WORLD : -MOVING_RATIO_FROM_SCREEN_TO_WORLD);
+        var step = way * new Vector2(MOVING_RATIO_X_IN_SCREEN, MOVING_RATIO_Y_IN_SCREEN)
+            * (_looksOut ? MOVING_RATIO_FROM_SCREEN_TO_WORLD : -MOVING_RATIO_FROM_SCREEN_TO_WORLD);
         var place = _lookAtPosWhenStartMoving + new Vector3(-step.Y, 0, step.X);
         _targetLookAtPos = new Vector3(
-            Math.Clamp(place.X, MOVING_X_MIN_IN_WORLD, MOVING_X_MAX_IN_WORLD), place.Y, Math.Clamp(place.Z, MOVING_Z_MIN_IN_WORLD, MOVING_Z_MAX_IN_WORLD));
+            Math.Clamp(place.X, MOVING_X_MIN_IN_WORLD, MOVING_X_MAX_IN_WORLD), place.Y,
+            Math.Clamp(place.Z, MOVING_Z_MIN_IN_WORLD, MOVING_Z_MAX_IN_WORLD));
     }
 
     private readonly record struct Pose(Vector3 Place, Quaternion Turn, float Fov)

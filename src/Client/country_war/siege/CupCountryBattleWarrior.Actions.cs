@@ -324,7 +324,8 @@ public partial class CupCountryBattleWarrior
         {
             var face = IsAtGate ? GateFace : WallFace;
             var x = target.X + Chance.Range(-20f, 10f);
-            target = new Vector3(x > face + (IsAtGate ? 0.5f : 0) ? x : face, x > face + (IsAtGate ? 0.5f : 0) ? 0 : HitHeight, m_root.Transform.Position.Z);
+            target = new Vector3(x > face + (IsAtGate ? 0.5f : 0) ? x : face, x > face + (IsAtGate ? 0.5f : 0) ? 0 : HitHeight,
+                m_root.Transform.Position.Z);
         }
 
         m_effectMachine.SetSrcDst(m_root.Transform, target, area);

@@ -65,7 +65,8 @@ public partial class CupCountryBattleWarrior : FSMControl
 
     public bool IsInitialized { get; private set; }
 
-    internal bool IsMine => m_warriorData.m_playerId > 0 && m_warriorData.m_playerId == SYSCupCountrySystem.Instance().getMyselfPlayerID();
+    internal bool IsMine =>
+        m_warriorData.m_playerId > 0 && m_warriorData.m_playerId == SYSCupCountrySystem.Instance().getMyselfPlayerID();
 
     private bool IsOnWall => GetWarriorPosition().Y > OnWall;
 
@@ -79,7 +80,8 @@ public partial class CupCountryBattleWarrior : FSMControl
 
     public CCTroopStateType GetCurrentAction() => m_currentAction;
 
-    public Vector3 GetWarriorPosition() => m_imposterUnits?.m_location ?? m_root.OrNull()?.Transform.Position ?? m_warriorData.m_kSpawnPoint;
+    public Vector3 GetWarriorPosition() =>
+        m_imposterUnits?.m_location ?? m_root.OrNull()?.Transform.Position ?? m_warriorData.m_kSpawnPoint;
 
     /// <summary>Where its name hangs; far away for the fallen.</summary>
     public Vector3 GetUIPosition() => m_imposterUnits is not { } crowd ? GetWarriorPosition()
@@ -87,7 +89,8 @@ public partial class CupCountryBattleWarrior : FSMControl
         : IsDead() ? new Vector3(-1000)
         : crowd.m_bounds.Centre;
 
-    public Bounds GetWorldBound() => m_imposterUnits is { } crowd && !IsDead() ? crowd.m_bounds : new Bounds(Vector3.Zero, Vector3.One);
+    public Bounds GetWorldBound() =>
+        m_imposterUnits is { } crowd && !IsDead() ? crowd.m_bounds : new Bounds(Vector3.Zero, Vector3.One);
 
     public void SetForceLOD0(bool isLOD0)
     {
@@ -148,7 +151,8 @@ public partial class CupCountryBattleWarrior : FSMControl
             effects.Update(dTime);
         }
 
-        if (m_chongcheAttackState is { NormalizedTime: var swing } && swing - MathF.Floor(swing) is > 0.5f and < 0.6f && m_audio.OrNull() is { IsPlaying: false })
+        if (m_chongcheAttackState is { NormalizedTime: var swing } && swing - MathF.Floor(swing) is > 0.5f and < 0.6f
+            && m_audio.OrNull() is { IsPlaying: false })
         {
             SiegeSound.Play(m_audio, "SiegeVehiclesInField");
         }
@@ -228,7 +232,8 @@ public partial class CupCountryBattleWarrior : FSMControl
         {
             var (arm, isBlue) = (desc.m_eMiliType, desc.m_eSide == ESide.SIDE_Blue);
             (S_MILITYPE, S_INDEX) = (arm, m_index);
-            (S_QIANGINFO, S_GONGINFO, S_QIINFO) = (isBlue || arm == CC_DllMT_QiangBing, isBlue || arm == CC_DllMT_GongBing, isBlue || arm == CC_DllMT_QiBing);
+            (S_QIANGINFO, S_GONGINFO, S_QIINFO) =
+                (isBlue || arm == CC_DllMT_QiangBing, isBlue || arm == CC_DllMT_GongBing, isBlue || arm == CC_DllMT_QiBing);
         }
 
         Locate();
@@ -268,7 +273,10 @@ public partial class CupCountryBattleWarrior : FSMControl
     {
         if (m_useImposters)
         {
-            m_imposterUnits = new ImposterUnitGroup(m_name, desc.m_eSide, desc.m_eMiliType, desc.m_kSpawnPoint, desc.m_nZhanli) { m_animInfo = m_simpleAnimInfos };
+            m_imposterUnits = new ImposterUnitGroup(m_name, desc.m_eSide, desc.m_eMiliType, desc.m_kSpawnPoint, desc.m_nZhanli)
+            {
+                m_animInfo = m_simpleAnimInfos,
+            };
             m_root = m_imposterUnits.m_root;
             return m_root != null;
         }

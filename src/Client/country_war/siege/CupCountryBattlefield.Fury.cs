@@ -131,14 +131,17 @@ public partial class CupCountryBattlefield
         var effect = Show("Fx/Guozhan/Fx_ArrowRain_Prefab");
         var target = m_kWarriors?.GetMilitary(Other(action._miliSide))?.GetWarriors()
             .Find(static troop => !troop.IsDead() && troop.GetWarriorPosition().Y <= OnGround && Chance.Value < 0.5f);
-        var place = target?.GetWarriorPosition() ?? (CupCountryConfig.S_IS_CITYWALL ? new Vector3(20, 0, 0) : new Vector3(580, 0, 160));
+        var place = target?.GetWarriorPosition()
+            ?? (CupCountryConfig.S_IS_CITYWALL ? new Vector3(20, 0, 0) : new Vector3(580, 0, 160));
         if (effect != null)
         {
             effect.Transform.Position = place;
         }
 
         // Whoever looks out over the wall sees only what is further from its foot.
-        var seen = CupCountryConfig.S_IS_CITYWALL && CupCountryConfig.S_SIDE == ESide.SIDE_Blue ? place with { X = MathF.Max(place.X, BeyondTheWall) } : place;
+        var seen = CupCountryConfig.S_IS_CITYWALL && CupCountryConfig.S_SIDE == ESide.SIDE_Blue
+            ? place with { X = MathF.Max(place.X, BeyondTheWall) }
+            : place;
         m_cameraCtrl?.ActivateFocusOnTarget2(seen, place.Y + 35);
         Strike(action);
         if (target is null)

@@ -60,11 +60,13 @@ public partial class CupCountryBattlefield : Component
 
     public BattlefieldArrowPool? GetArrowPool() => m_arrowPool.OrNull();
 
-    public CupCountryBattleWarrior? AddWarrior(ESide side, int playerID, int bingli, int maxBingli, CCMiliType miliType, Vector3 spawnPos) =>
-        Enter(list => list.AddWarrior(Describe(side, playerID, bingli, maxBingli, miliType, spawnPos)));
+    public CupCountryBattleWarrior? AddWarrior(
+        ESide side, int playerID, int bingli, int maxBingli, CCMiliType miliType, Vector3 spawnPos) =>
+            Enter(list => list.AddWarrior(Describe(side, playerID, bingli, maxBingli, miliType, spawnPos)));
 
-    public CupCountryBattleWarrior? ReplaceWarrior(ESide side, int playerID, int bingli, int maxBingli, CCMiliType miliType, Vector3 spawnPos, int prevIndex) =>
-        Enter(list => list.ReplaceWarrior(Describe(side, playerID, bingli, maxBingli, miliType, spawnPos), prevIndex));
+    public CupCountryBattleWarrior? ReplaceWarrior(
+        ESide side, int playerID, int bingli, int maxBingli, CCMiliType miliType, Vector3 spawnPos, int prevIndex) =>
+            Enter(list => list.ReplaceWarrior(Describe(side, playerID, bingli, maxBingli, miliType, spawnPos), prevIndex));
 
     public void ResetWarriorActions(bool setAll) => m_kWarriors?.ResetActions(setAll);
 
@@ -142,7 +144,8 @@ public partial class CupCountryBattlefield : Component
     }
 
     private static ClipPlayer[] Door(float z, float middle) =>
-        Scenes.Find(z > middle ? "doors/right_door" : z < -middle ? "doors/left_door" : "doors/center_door")?.GetAllBelow<ClipPlayer>() ?? [];
+        Scenes.Find(z > middle ? "doors/right_door" : z < -middle ? "doors/left_door" : "doors/center_door")
+            ?.GetAllBelow<ClipPlayer>() ?? [];
 
     private static IEnumerator Shut(ClipPlayer[] leaves)
     {
@@ -212,47 +215,69 @@ public partial class CupCountryBattlefield : Component
         m_imposterSystem ??= ImposterSystem.getInstance();
         var sums = new int[3];
         var siege = War.GetBattleData();
-        foreach (var man in (siege?.fromCreatures ?? []).Take(CountedTroops).Concat((siege?.tarCreatures ?? []).Take(CountedTroops)))
+        foreach (var man in (siege?.fromCreatures ?? []).Take(CountedTroops)
+            .Concat((siege?.tarCreatures ?? []).Take(CountedTroops)))
         {
             if (man.miliType is >= 0 and < 3)
             {
-                sums[man.miliType] += ImposterFormation.FormationCount((CCMiliType)man.miliType, new Vector3(30, 0, 30), man.zhanli);
+                sums[man.miliType] += ImposterFormation.FormationCount((CCMiliType)man.miliType,
+                    new Vector3(30, 0, 30), man.zhanli);
             }
         }
 
-        var (spears, archers, riders) = (Math.Min(LargestCrowd, sums[0]), Math.Min(LargestCrowd, sums[1] + SpareArchers), Math.Min(LargestCrowd, sums[2] + SpareRiders));
+        var (spears, archers, riders) = (Math.Min(LargestCrowd, sums[0]), Math.Min(LargestCrowd, sums[1] + SpareArchers),
+            Math.Min(LargestCrowd, sums[2] + SpareRiders));
         DebugEx.Log($"gongbing Pool Size {archers}");
         DebugEx.Log($"qibing Pool Size {riders}");
         DebugEx.Log($"qiangbing Pool Size {spears}");
         m_imposterSystem.m_imposterPool =
         [
-            Crowd("qiangbing", "spear", 30, 5, spears, new() { ["idle2"] = 8.067f, ["attack1"] = 1.033f, ["run"] = .667f, ["die"] = 2.967f, ["climbup"] = 1.067f, ["attack2"] = 2.167f }),
-            Crowd("qibing", "horse", 20, 20, riders, new() { ["idle2"] = 3.967f, ["attack1"] = 1.333f, ["run"] = 1, ["die"] = 3.333f, ["climbup"] = 1.067f, ["attack2"] = 2.167f }),
+            Crowd("qiangbing", "spear", 30, 5, spears, new()
+            {
+                ["idle2"] = 8.067f,
+                ["attack1"] = 1.033f,
+                ["run"] = .667f,
+                ["die"] = 2.967f,
+                ["climbup"] = 1.067f,
+                ["attack2"] = 2.167f,
+            }),
+            Crowd("qibing", "horse", 20, 20, riders, new()
+            {
+                ["idle2"] = 3.967f,
+                ["attack1"] = 1.333f,
+                ["run"] = 1,
+                ["die"] = 3.333f,
+                ["climbup"] = 1.067f,
+                ["attack2"] = 2.167f,
+            }),
             Crowd("gongbing", "bow", 30, 5, archers, new() { ["idle2"] = 5, ["attack1"] = .933f, ["run"] = .667f, ["die"] = 3.333f, ["attack2"] = 1.2f }),
         ];
         m_imposterSystem.Init(Math.Min(MostShadows, (spears + (2 * archers)) / 2));
         return archers;
 
-        static ImposterPoolItem Crowd(string name, string standard, float lod, int near, int size, Dictionary<string, float> clips) => new()
-        {
-            m_name = name,
-            m_lodDistance = lod,
-            m_lod0PoolSize = near,
-            m_lod1PoolSize = 5,
-            m_lod2PoolSize = size,
-            m_lod0Prefab = ResourceMgr.SyncLoadResource($"Guozhan/{name}_lod0", false, false),
-            m_animStates = clips,
-            Standard = ResourceMgr.SyncLoadResource("Soldier/standard_" + standard, false, false),
-        };
+        static ImposterPoolItem Crowd(
+            string name, string standard, float lod, int near, int size, Dictionary<string, float> clips) => new()
+            {
+                m_name = name,
+                m_lodDistance = lod,
+                m_lod0PoolSize = near,
+                m_lod1PoolSize = 5,
+                m_lod2PoolSize = size,
+                m_lod0Prefab = ResourceMgr.SyncLoadResource($"Guozhan/{name}_lod0", false, false),
+                m_animStates = clips,
+                Standard = ResourceMgr.SyncLoadResource("Soldier/standard_" + standard, false, false),
+            };
     }
 
     private void _SetSideDependentConfig()
     {
         var isBlue = S_IS_CITYWALL && S_SIDE == ESide.SIDE_Blue;
         m_cameraCtrl = new CameraManager();
-        (m_cameraCtrl.MOVING_X_MIN_IN_WORLD, m_cameraCtrl.MOVING_X_MAX_IN_WORLD, m_cameraCtrl.MOVING_Z_MIN_IN_WORLD, m_cameraCtrl.MOVING_Z_MAX_IN_WORLD) = S_IS_CITYWALL
-            ? (isBlue ? S_MOVING_X_MIN_CITY_BLUE : S_MOVING_X_MIN_CITY_RED, S_MOVING_X_MAX_CITY, S_MOVING_Z_MIN_CITY, S_MOVING_Z_MAX_CITY)
-            : (S_MOVING_X_MIN_PLAIN, S_MOVING_X_MAX_PLAIN, S_MOVING_Z_MIN_PLAIN, S_MOVING_Z_MAX_PLAIN);
+        (m_cameraCtrl.MOVING_X_MIN_IN_WORLD, m_cameraCtrl.MOVING_X_MAX_IN_WORLD, m_cameraCtrl.MOVING_Z_MIN_IN_WORLD,
+            m_cameraCtrl.MOVING_Z_MAX_IN_WORLD) = S_IS_CITYWALL
+                ? (isBlue ? S_MOVING_X_MIN_CITY_BLUE : S_MOVING_X_MIN_CITY_RED, S_MOVING_X_MAX_CITY, S_MOVING_Z_MIN_CITY,
+                    S_MOVING_Z_MAX_CITY)
+                : (S_MOVING_X_MIN_PLAIN, S_MOVING_X_MAX_PLAIN, S_MOVING_Z_MIN_PLAIN, S_MOVING_Z_MAX_PLAIN);
         if (isBlue)
         {
             m_imposterSystem!.SetShadowAngle(BlueShadows);
@@ -269,7 +294,9 @@ public partial class CupCountryBattlefield : Component
 
         m_redTrees.OrNull()?.SetActive(!isBlue);
         m_blueTrees.OrNull()?.SetActive(isBlue);
-        var place = Scenes.Find(!S_IS_CITYWALL ? "Cameras/camera_pyz" : isBlue ? "Cameras/camera_gcz_blue" : "Cameras/camera_gcz");
+        var place = Scenes.Find(!S_IS_CITYWALL ? "Cameras/camera_pyz"
+            : isBlue ? "Cameras/camera_gcz_blue"
+            : "Cameras/camera_gcz");
         if (place == null)
         {
             DebugEx.LogError("Can't find Cameras/camera_gcz or Cameras/camera_pyz");

@@ -47,7 +47,8 @@ public static class CupCountryConfig
     public static float S_ENEMY_DIE_TIME { get; set; }
 
     /// <summary>Beyond the wall's ends or at the gate, where nobody stands on it.</summary>
-    internal static bool IsGate(float z) => z is > S_WALL_Z_MAX or < S_WALL_Z_MIN or (> S_WALL_Z_CENTER_MIN and < S_WALL_Z_CENTER_MAX);
+    internal static bool IsGate(float z) =>
+        z is > S_WALL_Z_MAX or < S_WALL_Z_MIN or (> S_WALL_Z_CENTER_MIN and < S_WALL_Z_CENTER_MAX);
 
     internal static float Ground => S_IS_CITYWALL ? S_GROUND_HEIGHT : S_NONCITY_HEIGHT;
 }

@@ -25,7 +25,8 @@ public class CupCountryFuryWarriors
             return;
         }
 
-        m_furyObject = ResourceMgr.SyncLoadResource(isRain ? "Guozhan/gong_fury_prefab" : "Guozhan/toushi_fury_prefab", true, false);
+        m_furyObject = ResourceMgr.SyncLoadResource(
+            isRain ? "Guozhan/gong_fury_prefab" : "Guozhan/toushi_fury_prefab", true, false);
         if (m_furyObject == null)
         {
             return;
@@ -42,7 +43,8 @@ public class CupCountryFuryWarriors
             }
             else
             {
-                m_redWarriors[i].Initialize("toushiche_prefab", ESide.SIDE_Red, CCMiliType.CC_DLLMT_Toushi, place, false, 3.5f + (0.5f * i), i == Count - 1, damage);
+                m_redWarriors[i].Initialize("toushiche_prefab", ESide.SIDE_Red, CCMiliType.CC_DLLMT_Toushi, place, false,
+                    3.5f + (0.5f * i), i == Count - 1, damage);
             }
         }
 
@@ -95,7 +97,8 @@ public class CupCountryFuryWarrior
     public SoundSource? m_audio;
     public int m_damage;
 
-    public void Initialize(string name, ESide side, CCMiliType miliType, Vector3 spawnPoint, bool isImposter, float waitTime, bool cameraFollow, int damage)
+    public void Initialize(string name, ESide side, CCMiliType miliType, Vector3 spawnPoint, bool isImposter, float waitTime,
+        bool cameraFollow, int damage)
     {
         m_warriorData = new CCWarriorData { m_eMiliType = miliType, m_kSpawnPoint = spawnPoint, m_eSide = side };
         if (isImposter)
@@ -106,7 +109,11 @@ public class CupCountryFuryWarrior
                 return;
             }
 
-            m_imposterUnits = new ImposterUnitGroup(name, side, miliType, spawnPoint, Power) { m_animInfo = clips, m_rot = Geo.Facing(-Vector3.UnitX) };
+            m_imposterUnits = new ImposterUnitGroup(name, side, miliType, spawnPoint, Power)
+            {
+                m_animInfo = clips,
+                m_rot = Geo.Facing(-Vector3.UnitX),
+            };
             m_root = m_imposterUnits.m_root;
         }
         else
@@ -118,7 +125,8 @@ public class CupCountryFuryWarrior
         }
 
         m_effectMachine = new EffectStateMachine();
-        m_effectMachine.Init(m_warriorData, this, new EffectParam { _curveScale = HeightOfStones, _bulletFollowCamera = cameraFollow });
+        m_effectMachine.Init(m_warriorData, this,
+            new EffectParam { _curveScale = HeightOfStones, _bulletFollowCamera = cameraFollow });
         if (m_imposterUnits is { } crowd)
         {
             crowd.m_stateMachine = m_effectMachine;

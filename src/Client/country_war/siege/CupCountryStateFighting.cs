@@ -71,7 +71,8 @@ public class CupCountryStateFighting(FSMControl control) : FSMState(StateID.CC_B
         var winner = CC_PollRound(SiegeSetup.MostRounds);
         m_battleResult.m_winSide = winner == StillFighting ? EBattleResult.BR_None : (EBattleResult)winner;
         (m_battleResult.m_attackActions, m_battleResult.m_defendActions) = ([], []);
-        while (CC_PopBattleEvent(out var state, out var side, out var index, out var p1, out var p2, out var p3, out var p4, out var p5, out var p6, out var p7, out var p8))
+        while (CC_PopBattleEvent(out var state, out var side, out var index, out var p1, out var p2, out var p3, out var p4,
+            out var p5, out var p6, out var p7, out var p8))
         {
             if (state >= (int)CC_ACT_COUNT)
             {
@@ -108,7 +109,8 @@ public class CupCountryStateFighting(FSMControl control) : FSMState(StateID.CC_B
                 if (news.m_actionState == CC_ACT_CLIMB_UP)
                 {
                     // The ladder climbs with its men.
-                    m_battleResult.m_attackActions.Add(new CupCountryAction { m_actionState = CC_ACT_CLIMB_UP, m_warriorIndex = index + 1 });
+                    m_battleResult.m_attackActions.Add(
+                        new CupCountryAction { m_actionState = CC_ACT_CLIMB_UP, m_warriorIndex = index + 1 });
                 }
             }
         }
@@ -202,7 +204,8 @@ public class CupCountryStateFighting(FSMControl control) : FSMState(StateID.CC_B
     {
         if (field.GetWarriorByIndex(side, news.m_warriorIndex) is { } troop)
         {
-            troop.SetCurrentAction(news.m_actionState, news.m_warriorIndex, news.m_detailParam1, news.m_detailParam2, news.m_detailParam3, news.m_detailParam4);
+            troop.SetCurrentAction(news.m_actionState, news.m_warriorIndex, news.m_detailParam1, news.m_detailParam2,
+                news.m_detailParam3, news.m_detailParam4);
         }
         else
         {
@@ -214,7 +217,8 @@ public class CupCountryStateFighting(FSMControl control) : FSMState(StateID.CC_B
     {
         var onGround = CupCountryConfig.IsGate(news.m_detailParam4);
         var place = new Vector3(news.m_detailParam3, onGround ? 0 : CupCountryConfig.S_WALL_HEIGHT, news.m_detailParam4);
-        var (player, strength, most, type) = (news.m_detailParam5, news.m_detailParam1, news.m_detailParam2, (CCMiliType)news.m_detailParam6);
+        var (player, strength, most, type) =
+            (news.m_detailParam5, news.m_detailParam1, news.m_detailParam2, (CCMiliType)news.m_detailParam6);
         if (field.GetWarriorByIndex(ESide.SIDE_Blue, news.m_warriorIndex) is not null)
         {
             field.ReplaceWarrior(ESide.SIDE_Blue, player, strength, most, type, place, news.m_warriorIndex);

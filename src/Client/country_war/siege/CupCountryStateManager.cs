@@ -30,7 +30,8 @@ public class CupCountryStateShowAround(FSMControl control) : FSMState(StateID.CC
     public float m_accumulateTime;
     public bool m_bGoToNextState;
 
-    public override StateID CheckTransitions() => m_bGoToNextState || CupCountryStateManager.HasQuit ? StateID.CC_BT_SID_FIGHTING : GetID();
+    public override StateID CheckTransitions() =>
+        m_bGoToNextState || CupCountryStateManager.HasQuit ? StateID.CC_BT_SID_FIGHTING : GetID();
 
     public override void Update(float fDelta)
     {

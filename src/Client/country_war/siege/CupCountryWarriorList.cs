@@ -28,7 +28,8 @@ public class CupCountryWarriorList
 
     public CupCountryBattleWarrior? GetWarriorByID(int id) => m_players.GetValueOrDefault(id);
 
-    public List<Vector3> GetPositions() => [.. m_lsGroups.Select(static troop => troop.GetWarriorPosition()).Where(static place => place.X < FieldEnd)];
+    public List<Vector3> GetPositions() =>
+        [.. m_lsGroups.Select(static troop => troop.GetWarriorPosition()).Where(static place => place.X < FieldEnd)];
 
     public CupCountryBattleWarrior AddWarrior(CCWarriorDesc desc)
     {

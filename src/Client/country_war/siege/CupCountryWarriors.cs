@@ -28,7 +28,8 @@ public class CupCountryWarriors
 
     public int GetChengfang(out int maxChengfang)
     {
-        m_wall ??= GetMilitary(ESide.SIDE_Blue)?.GetWarriors().Find(static troop => troop.GetWarriorMiliType() == CCMiliType.CC_DllMT_Wall);
+        m_wall ??= GetMilitary(ESide.SIDE_Blue)
+            ?.GetWarriors().Find(static troop => troop.GetWarriorMiliType() == CCMiliType.CC_DllMT_Wall);
         return maxChengfang = m_wall?.GetWarriorData().m_nMaxBingli ?? -1;
     }
 
@@ -54,7 +55,8 @@ public class CupCountryWarriors
 
     private IEnumerator Load()
     {
-        if (SYSCupCountrySystem.Instance().GetBattleData() is not { } siege || SYSCupCountrySystem.Instance().GetCupCountryConf() is not { } rules)
+        if (SYSCupCountrySystem.Instance().GetBattleData() is not { } siege
+            || SYSCupCountrySystem.Instance().GetCupCountryConf() is not { } rules)
         {
             DebugEx.LogError("Battle data is empty");
             yield break;
@@ -75,7 +77,8 @@ public class CupCountryWarriors
 
     private static CCMilitaryDesc _GetWarriorDesc(CCBattleData siege, CSVCupCountryConf.Item rules, ESide side)
     {
-        if ((side == ESide.SIDE_Red ? siege.fromCreatures : siege.tarCreatures)?.Exists(static man => man.miliType > SiegeSetup.LastArm) == true)
+        if ((side == ESide.SIDE_Red ? siege.fromCreatures : siege.tarCreatures)?.Exists(static man =>
+            man.miliType > SiegeSetup.LastArm) == true)
         {
             DebugEx.LogError("Invalid militype in CupCountryWarriors:_LoadTroop");
         }
@@ -84,9 +87,12 @@ public class CupCountryWarriors
         foreach (var post in SiegeSetup.AddSide(new SiegeLibrary(), siege, rules, (int)side))
         {
             var isTroop = post.Player != SiegeSetup.Nobody;
-            var height = post.IsOnWall ? CupCountryConfig.S_WALL_HEIGHT : isTroop ? CupCountryConfig.Ground : CupCountryConfig.S_GROUND_HEIGHT;
+            var height = post.IsOnWall ? CupCountryConfig.S_WALL_HEIGHT
+                : isTroop ? CupCountryConfig.Ground
+                : CupCountryConfig.S_GROUND_HEIGHT;
             desc.AddGroupDef(new CCWarriorDesc(
-                post.Player, (CCMiliType)post.Type, side, post.Strength, post.Most, post.Power, new Vector3(post.X, height, post.Z)));
+                post.Player, (CCMiliType)post.Type, side, post.Strength, post.Most, post.Power,
+                new Vector3(post.X, height, post.Z)));
         }
 
         return desc;

@@ -18,7 +18,11 @@ public class FireBallShooter : Component
 
     protected override void OnFirstFrame()
     {
-        m_bullet = new BulletEffect("Fx/Guozhan/Fx_TouShi_Trail_01", 0.7f, false) { m_cameraFollow = m_cameraFollow, m_showAlways = false };
+        m_bullet = new BulletEffect("Fx/Guozhan/Fx_TouShi_Trail_01", 0.7f, false)
+        {
+            m_cameraFollow = m_cameraFollow,
+            m_showAlways = false,
+        };
         m_attackState = Owner.GetBelow<ClipPlayer>()?["attack1"];
     }
 
@@ -53,7 +57,8 @@ public class FireBallShooter : Component
         {
             stone.AttachTo(arm);
             stone.SetSrcDst(arm, m_dst.Position, default);
-            (stone.m_wallDecal, stone.m_decalX) = (EffectStateMachine.Hidden("Fx/Guozhan/Fx_TouShi_Hit_002_01"), m_dst.Position.X + 2);
+            (stone.m_wallDecal, stone.m_decalX) =
+                (EffectStateMachine.Hidden("Fx/Guozhan/Fx_TouShi_Hit_002_01"), m_dst.Position.X + 2);
         }
 
         stone.Start();

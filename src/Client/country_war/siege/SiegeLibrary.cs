@@ -7,11 +7,14 @@ internal sealed class SiegeLibrary : ISiegeLibrary
 {
     public void SetWall(float x, float z, int depth, int width) => LogicDllInterface.CC_SetWallInfo(x, z, depth, width);
 
-    public void SetBound(float leftX, float leftZ, float rightX, float rightZ) => LogicDllInterface.CC_SetBound(leftX, leftZ, rightX, rightZ);
+    public void SetBound(float leftX, float leftZ, float rightX, float rightZ) =>
+        LogicDllInterface.CC_SetBound(leftX, leftZ, rightX, rightZ);
 
-    public void SetEnergySteps(int attackers, int engines, int defenders) => LogicDllInterface.CC_AddEnergyStep(attackers, engines, defenders);
+    public void SetEnergySteps(int attackers, int engines, int defenders) =>
+        LogicDllInterface.CC_AddEnergyStep(attackers, engines, defenders);
 
-    public void SetEnergyRates(int spears, int archers, int cavalry) => LogicDllInterface.CC_SetEnergyRate(spears, archers, cavalry);
+    public void SetEnergyRates(int spears, int archers, int cavalry) =>
+        LogicDllInterface.CC_SetEnergyRate(spears, archers, cavalry);
 
     public void SetEngineRates(int ladder, int catapult, int ram) => LogicDllInterface.CC_SetQixieDmgRate(ladder, catapult, ram);
 

@@ -19,7 +19,8 @@ public enum CCTroopStateType
 }
 
 /// <summary>A troop before it is made. Engines and the wall belong to player -1.</summary>
-public class CCWarriorDesc(int playerID, CCMiliType miliType, ESide side, int bingli, int maxBingli, int zhanli, Vector3 spawnPoint)
+public class CCWarriorDesc(
+    int playerID, CCMiliType miliType, ESide side, int bingli, int maxBingli, int zhanli, Vector3 spawnPoint)
 {
     public int m_playerID = playerID;
     public int m_nBingli = bingli;

@@ -42,7 +42,8 @@ public partial class UICupCountryCityItem
         {
             WarUI.Box("UI_CupCountryNotice07");
         }
-        else if (War.findCityByCityID(m_cityID) is { } city && CSVCupCountryCitys.Instance().GetItem(m_cityID) is { } row && city.chengfang >= row.nCfMax)
+        else if (War.findCityByCityID(m_cityID) is { } city && CSVCupCountryCitys.Instance().GetItem(m_cityID) is { } row
+            && city.chengfang >= row.nCfMax)
         {
             WarUI.Say("Audio/CupCountry/voice/zhucheng/cc_noNeedZhucheng");
             WarUI.Box("UI_CupCountry_ZhuChengFull");
@@ -77,7 +78,8 @@ public partial class UICupCountryCityItem
     {
         if (m_kCSVConfItem?.arrShanzeiMoveCostRes is { Length: 3 } cost)
         {
-            WarUI.Ask(StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_Notice58"), War.GetNeedResourcesString(cost), War.GetCityName(m_cityID)), _reqGoSelfCity);
+            WarUI.Ask(StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_Notice58"), War.GetNeedResourcesString(cost),
+                War.GetCityName(m_cityID)), _reqGoSelfCity);
         }
     }
 
@@ -224,7 +226,8 @@ public partial class UICupCountryCityItem
         }
         else if (CSVCupCountryCitys.Instance().GetItem(me.city) is { } own)
         {
-            WarUI.Ask(ConstString.LanFormat("UI_CupCountry_Harassing02", War.GetHarassingResources(), own.strName, War.GetCityName(m_cityID)), OnHarassingConfirm);
+            WarUI.Ask(ConstString.LanFormat("UI_CupCountry_Harassing02", War.GetHarassingResources(), own.strName,
+                War.GetCityName(m_cityID)), OnHarassingConfirm);
             Deselect();
         }
     }

@@ -102,10 +102,12 @@ public partial class UICupCountryCityItem : Component
 
         foreach (var (kind, (label, key)) in new[]
         {
-            (m_kLbResType0, "UI_CupCountry_PropertyTie"), (m_kLbResType1, "UI_CupCountry_PropertyMu"), (m_kLbResType2, "UI_CupCountry_PropertyShi"),
+            (m_kLbResType0, "UI_CupCountry_PropertyTie"), (m_kLbResType1, "UI_CupCountry_PropertyMu"),
+            (m_kLbResType2, "UI_CupCountry_PropertyShi"),
         }.Index())
         {
-            label.text = $"{ConstString.Lan(key)}{(int)(3600f / rules.nResourcePeriod * m_cityCsv.nResRate[kind])} {ConstString.Lan(FullIncome)}";
+            label.text =
+                $"{ConstString.Lan(key)}{(int)(3600f / rules.nResourcePeriod * m_cityCsv.nResRate[kind])} {ConstString.Lan(FullIncome)}";
         }
 
         m_cityInfo = War.findCityByCityID(cityID);
@@ -257,7 +259,8 @@ public partial class UICupCountryCityItem : Component
     }
 
     // It depends on where the player is now.
-    private void ShowMove() => m_kLabMove.text = ConstString.Lan(IsShanZeiMove() ? "UI_CupCountry_Notice57" : "UI_CupCountryNotice36");
+    private void ShowMove() =>
+        m_kLabMove.text = ConstString.Lan(IsShanZeiMove() ? "UI_CupCountry_Notice57" : "UI_CupCountryNotice36");
 
     private static string Titled(string key, string value) => ConstString.Lan(key) + value;
 
@@ -266,7 +269,8 @@ public partial class UICupCountryCityItem : Component
         m_kSpSummaryChengFangBar.Filled = areKnown ? (float)wall / row.nCfMax : 1;
         var generals = areKnown ? men.ToString(CultureInfo.InvariantCulture) : Unknown;
         m_kLbSummaryZhuShouJun.text = generals;
-        m_kLbParticularChengFang.text = Titled("UI_CupCountry_PropertyChengFang", $"{(areKnown ? WarUI.Short(wall) : Unknown)}/{WarUI.Short(row.nCfMax)}");
+        m_kLbParticularChengFang.text = Titled("UI_CupCountry_PropertyChengFang",
+            $"{(areKnown ? WarUI.Short(wall) : Unknown)}/{WarUI.Short(row.nCfMax)}");
         m_kLbParticularZhuShouJun.text = Titled("UI_CupCountry_PropertyZhuShouJun", areKnown ? WarUI.Short(troops) : Unknown);
         m_kLbParticularJiangLing.text = Titled("UI_CupCountry_PropertyJiangLing", generals);
     }
@@ -321,7 +325,8 @@ public partial class UICupCountryCityItem : Component
         }
     }
 
-    private static bool IsProtected(int country) => country <= CountryWarRules.LastCountry && War.GetCountryIsInProtected(country);
+    private static bool IsProtected(int country) =>
+        country <= CountryWarRules.LastCountry && War.GetCountryIsInProtected(country);
 
     private void Stand(ref SceneObject? sign, string path, bool isShown)
     {

@@ -11,7 +11,8 @@ namespace Client;
 public class UICupCountryZhuChengSelect : Component
 {
     private static readonly string[] _names = ["UI_CupCountry_Tie", "UI_CupCountry_Mu", "UI_CupCountry_LC"];
-    private static readonly string[] _lacks = ["UI_CupCountry_TieNotEnough", "UI_CupCountry_MuNotEnough", "UI_CupCountry_LCNotEnough"];
+    private static readonly string[] _lacks =
+        ["UI_CupCountry_TieNotEnough", "UI_CupCountry_MuNotEnough", "UI_CupCountry_LCNotEnough"];
 
     [Layout] public SceneObject thisPanel;
     [Layout] public UILabel m_kCityName;
@@ -60,9 +61,11 @@ public class UICupCountryZhuChengSelect : Component
         (m_CityInfo, m_CityItem, m_ResZc, m_ZhuChengStall) = (city, row, row.arrResZc, 1);
         m_kCityName.text = row.strName;
         m_kLabChengFangRecoverSpeed.text =
-            ConstString.LanFormat("UI_CupCountry_Notice109", WarUI.Short(row.nZhuchengRecoverSpeed), War.GetCupCountryConf()?.nChengfangPeriod ?? 0);
+            ConstString.LanFormat("UI_CupCountry_Notice109", WarUI.Short(row.nZhuchengRecoverSpeed),
+                War.GetCupCountryConf()?.nChengfangPeriod ?? 0);
         m_kLabNeedRecoverChengFang.text = ConstString.LanFormat("UI_CupCountry_Notice110", WarUI.Short(city.chengfangPend));
-        m_kChengFang.text = $"{ConstString.Lan("UI_CupCountry_ChengFang")}:[fedc6f]{WarUI.Short(city.chengfang)}[-] / {WarUI.Short(row.nCfMax)}";
+        m_kChengFang.text =
+            $"{ConstString.Lan("UI_CupCountry_ChengFang")}:[fedc6f]{WarUI.Short(city.chengfang)}[-] / {WarUI.Short(row.nCfMax)}";
         ShowChoice();
     }
 
@@ -74,7 +77,8 @@ public class UICupCountryZhuChengSelect : Component
 
     protected override void OnFirstFrame()
     {
-        foreach (var (button, choose) in m_kUsedRes.Zip(new TouchListener.VoidDelegate[] { OnBuyByRes0, OnBuyByRes1, OnBuyByRes2 }))
+        foreach (var (button, choose) in m_kUsedRes.Zip(
+            new TouchListener.VoidDelegate[] { OnBuyByRes0, OnBuyByRes1, OnBuyByRes2 }))
         {
             UIEventListener.Get(button).onClick = choose;
         }

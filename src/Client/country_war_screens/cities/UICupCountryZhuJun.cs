@@ -40,7 +40,8 @@ public class UICupCountryZhuJun : Component
         m_nCost = War.getBuyBlCostLC();
         m_nMaxZhujunCount = m_nCost == 0 ? 0 : grain / m_nCost;
         ShowCount();
-        nCurLimit = Math.Clamp(ConfigSystem.Instance().GetInt(ConfigSystem.ConfigType.CCBingLiGate, 0), 0, m_kAutoLimit.Length - 1);
+        nCurLimit = Math.Clamp(ConfigSystem.Instance().GetInt(ConfigSystem.ConfigType.CCBingLiGate, 0), 0,
+            m_kAutoLimit.Length - 1);
         Owner.SetActive(true);
         foreach (var (option, box) in m_kToggleBtns.Index())
         {
@@ -93,7 +94,8 @@ public class UICupCountryZhuJun : Component
         m_kLabNeedRice.text = (m_nCost * m_nZhujunCount).ToString(CultureInfo.InvariantCulture);
     }
 
-    private void ShowLimit() => m_kLabStaticRes.text = ConstString.LanFormat("UI_GuildFlag_Text26", $"{m_kAutoLimit[nCurLimit]}%");
+    private void ShowLimit() =>
+        m_kLabStaticRes.text = ConstString.LanFormat("UI_GuildFlag_Text26", $"{m_kAutoLimit[nCurLimit]}%");
 
     private void Confirm()
     {

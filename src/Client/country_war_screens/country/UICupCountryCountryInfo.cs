@@ -53,7 +53,9 @@ public class UICupCountryCountryInfo : Component
         }
 
         ShowOfficer(m_kLabKing, country.king);
-        m_kLabKingRate.text = country.king is null ? "" : ConstString.LanFormat("UI_CupCountry_Notice81", (int)((1 - country.impeachRate) * 100));
+        m_kLabKingRate.text = country.king is null
+            ? ""
+            : ConstString.LanFormat("UI_CupCountry_Notice81", (int)((1 - country.impeachRate) * 100));
         ShowOfficer(m_kLabMinister, country.minister, m_kLabAppointMiniser, m_kTexAppointMiniser);
         ShowOfficer(m_kLabCommander, country.commander, m_kLabAppointCommander, m_kTexAppointCommander);
         var isKing = country.king?.playerID == me.playerID;
@@ -94,7 +96,8 @@ public class UICupCountryCountryInfo : Component
             return;
         }
 
-        if (War.GetCupCountryConf() is not { } rules || !int.TryParse(War.GetMyJunJie(), CultureInfo.InvariantCulture, out var rank))
+        if (War.GetCupCountryConf() is not { } rules
+            || !int.TryParse(War.GetMyJunJie(), CultureInfo.InvariantCulture, out var rank))
         {
             return;
         }
@@ -113,7 +116,9 @@ public class UICupCountryCountryInfo : Component
         }
         else
         {
-            WarUI.Ask(ConstString.Lan(me.impeachTarget != 0 && me.impeachTarget == king.playerID ? "UI_CupCountry_Notice89" : "UI_CupCountry_Notice88"), War.SendImpeachKing);
+            WarUI.Ask(ConstString.Lan(me.impeachTarget != 0 && me.impeachTarget == king.playerID
+                ? "UI_CupCountry_Notice89"
+                : "UI_CupCountry_Notice88"), War.SendImpeachKing);
         }
     }
 

@@ -107,7 +107,8 @@ public class UICupCountryFocusEvent : Component
 
     private void initMessageActivity()
     {
-        List<int[]> events = [.. (War.getFoucusEventAffectedCitysName() ?? []).Chunk(ValuesOfAnEvent).Where(static group => group.Length == ValuesOfAnEvent)];
+        List<int[]> events = [.. (War.getFoucusEventAffectedCitysName() ?? []).Chunk(ValuesOfAnEvent)
+            .Where(static group => group.Length == ValuesOfAnEvent)];
         UIRows.Fill(kList, m_kEventItem, m_kGrid.Owner, events.Count, (row, place) => ShowEvent(row, place, events[place]));
     }
 
@@ -135,7 +136,8 @@ public class UICupCountryFocusEvent : Component
         }
 
         string Ink(string text) => isOpen ? text : $"[aaaaaa]{text}[-]";
-        row.SetData(Ink($"{Clock(start)}~{Clock(start + item.nDurationTime)}"), Ink(item.strTitle), Ink(message), place, id, now[2] == Claimable, isOpen, item.arrRewards);
+        row.SetData(Ink($"{Clock(start)}~{Clock(start + item.nDurationTime)}"), Ink(item.strTitle), Ink(message), place, id,
+            now[2] == Claimable, isOpen, item.arrRewards);
     }
 
     // The latest comes first; the opening of the war is always the last.
@@ -143,7 +145,9 @@ public class UICupCountryFocusEvent : Component
     {
         if (War.GetDailyEventsMessage()?.factionEvents is null)
         {
-            DebugEx.Log(War.GetDailyEventsMessage() is null ? "kCCDailyEventMessage == null" : "kCCDailyEventMessage.factionEvents == null");
+            DebugEx.Log(War.GetDailyEventsMessage() is null
+                ? "kCCDailyEventMessage == null"
+                : "kCCDailyEventMessage.factionEvents == null");
         }
 
         var entries = War.GetDailyEventsMessage()?.factionEvents ?? [];
@@ -157,8 +161,11 @@ public class UICupCountryFocusEvent : Component
                 return;
             }
 
-            var message = entry is null ? item.strMessage : StringHelper.SafeStringFormat(item.strMessage, [.. entry.stringParams ?? []]);
-            row.SetData(Day(entry?.date ?? (ulong)War.GetCupCountryData().m_kWarStart), item.strTitle, message, place, item.id, false, false, new int[4]);
+            var message = entry is null
+                ? item.strMessage
+                : StringHelper.SafeStringFormat(item.strMessage, [.. entry.stringParams ?? []]);
+            row.SetData(Day(entry?.date ?? (ulong)War.GetCupCountryData().m_kWarStart), item.strTitle, message, place, item.id,
+                false, false, new int[4]);
         });
     }
 

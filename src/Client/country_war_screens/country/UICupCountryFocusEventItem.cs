@@ -36,7 +36,8 @@ public class UICupCountryFocusEventItem : Component
 
     public bool IsOpen => m_kOpenEventFlag.Active;
 
-    public void SetData(string time, string title, string message, int nIndex, int eventID, bool canReceive, bool nowEvent, int[] gift)
+    public void SetData(
+        string time, string title, string message, int nIndex, int eventID, bool canReceive, bool nowEvent, int[] gift)
     {
         (m_nIndex, m_eventID, m_canReceive, m_nowEvent) = (nIndex, eventID, canReceive, nowEvent);
         if (gift.Length != Rewards)

@@ -28,7 +28,8 @@ public class UICupCountryInternalAffairs : Component
         m_kCommonWindow = UIManager.Instance().AddCommonWindow1ToPanel(
             m_kObjParent, ConstString.Lan("UI_CupCountry_Notice95"), OnChangePanel, OnTitleReturn, ECommonWindowSize.EWS_Big_One);
         var isNormal = War.GetMyFactionState() == ECCMyFactionState.E_CC_MFS_NORMAL;
-        List<CommonWindowData> tabs = [Tab(ECCInternalAffairsShowType.EST_CCActivity, "UI_CupCountry_Notice92"), Tab(ECCInternalAffairsShowType.EST_Event, "UI_CupCountry_Notice97")];
+        List<CommonWindowData> tabs = [Tab(ECCInternalAffairsShowType.EST_CCActivity, "UI_CupCountry_Notice92"), Tab(
+            ECCInternalAffairsShowType.EST_Event, "UI_CupCountry_Notice97")];
         if (isNormal)
         {
             tabs.Insert(0, Tab(ECCInternalAffairsShowType.EST_CountryInfo, "UI_CupCountry_Notice96"));
@@ -58,7 +59,8 @@ public class UICupCountryInternalAffairs : Component
     /// <summary>The back key.</summary>
     protected void OnReturn() => OnTitleReturn();
 
-    private static CommonWindowData Tab(ECCInternalAffairsShowType type, string key) => new() { nId = (int)type, strName = ConstString.Lan(key) };
+    private static CommonWindowData Tab(ECCInternalAffairsShowType type, string key) =>
+        new() { nId = (int)type, strName = ConstString.Lan(key) };
 
     private void RefreshUI()
     {

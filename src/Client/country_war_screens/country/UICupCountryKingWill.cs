@@ -33,7 +33,9 @@ public class UICupCountryKingWill : Component
     {
         mDataList = [.. CSVCupCountryFollowKingWill.Instance().m_kItems.Values];
         m_kUIDragPanel.SetCloneItemData(m_kScrollItem.Owner, mDataList);
-        var (next, last) = (War.GetFollowKingWillItem(War.getMyselfInfo()?.followKingWillCount ?? 0) is { } reached ? reached.id + 1 : 0, mDataList.Count - 1);
+        var (next, last) =
+            (War.GetFollowKingWillItem(War.getMyselfInfo()?.followKingWillCount ?? 0) is { } reached ? reached.id + 1 : 0,
+                mDataList.Count - 1);
         _target = next > last ? ((last - 2) * EndTierHeight) - EndStart : next > 2 ? (next * TierHeight) - MiddleStart : null;
     }
 

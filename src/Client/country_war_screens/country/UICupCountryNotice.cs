@@ -63,7 +63,8 @@ public class UICupCountryNoticeItem : Component
         if (flag is not null)
         {
             m_kLabServer.text = SYSCupCountrySystem.Instance().GetServerName(flag.serverId);
-            (m_kLabGuildName.text, m_kLabTime.text, m_kLabName.text) = (flag.guildName ?? "", flag.readyTime ?? "", flag.creatorName ?? "");
+            (m_kLabGuildName.text, m_kLabTime.text, m_kLabName.text) =
+                (flag.guildName ?? "", flag.readyTime ?? "", flag.creatorName ?? "");
         }
     }
 }

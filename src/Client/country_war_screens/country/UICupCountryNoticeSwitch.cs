@@ -16,12 +16,14 @@ public class UICupCountryNoticeSwitch : Component
 
     protected override void OnCreated()
     {
-        UIEventListener.Get(m_kBtnSwitch).onClick = static _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, null, Help, 0);
+        UIEventListener.Get(m_kBtnSwitch).onClick = static _ =>
+            UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, null, Help, 0);
         War.SendCountryInfoQuery();
         refLabCurState();
         this.Listen(MessageName.MN_CC_UpdateSelfInfo, Refresh);
         this.Listen(MessageName.MN_CC_SYNC_FACTION_INFO, Refresh);
-        this.Listen<string>(MessageName.MN_CC_YOURFACTIONDEAD, _ => m_kLabOffice.text = ConstString.Lan("UI_CupCountry_Notice106"));
+        this.Listen<string>(MessageName.MN_CC_YOURFACTIONDEAD,
+            _ => m_kLabOffice.text = ConstString.Lan("UI_CupCountry_Notice106"));
     }
 
     private void Refresh()
@@ -32,7 +34,8 @@ public class UICupCountryNoticeSwitch : Component
         }
         else
         {
-            var office = 1 + Array.FindIndex([country.king, country.minister, country.commander], officer => officer?.playerID == me.playerID);
+            var office = 1 + Array.FindIndex([country.king, country.minister, country.commander],
+                officer => officer?.playerID == me.playerID);
             m_kLabOffice.text = CSVCupCountryOffice.Instance().GetItem(office)?.strOfficeTitle ?? "";
         }
 
@@ -44,7 +47,9 @@ public class UICupCountryNoticeSwitch : Component
         var state = War.GetMyFactionState();
         if (state != ECCMyFactionState.E_CC_MFS_NORMAL)
         {
-            m_kLabOffice.text = ConstString.Lan(state == ECCMyFactionState.E_CC_MFS_DEAD ? "UI_CupCountry_Notice106" : "UI_CupCountry_Notice107");
+            m_kLabOffice.text = ConstString.Lan(state == ECCMyFactionState.E_CC_MFS_DEAD
+                ? "UI_CupCountry_Notice106"
+                : "UI_CupCountry_Notice107");
         }
     }
 }

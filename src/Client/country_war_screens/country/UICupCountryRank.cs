@@ -69,12 +69,15 @@ public class UICupCountryRank : Component
 
         m_kDataTopList = list;
         var (kind, rows) = ((int)m_eType - m_nOffset, list.topItems ?? []);
-        (m_kLabTitleText[0].text, m_kLabTitleText[1].text) = (ConstString.Lan("UI_CupTeam_MyRank"), ConstString.Lan("UI_Arena_RankName"));
-        (m_kLabTitleText[2].text, m_kLabTitleText[3].text) = (ConstString.Lan(_kinds[kind].Score), ConstString.Lan("UI_Cupcountry_Faction"));
+        (m_kLabTitleText[0].text, m_kLabTitleText[1].text) =
+            (ConstString.Lan("UI_CupTeam_MyRank"), ConstString.Lan("UI_Arena_RankName"));
+        (m_kLabTitleText[2].text, m_kLabTitleText[3].text) =
+            (ConstString.Lan(_kinds[kind].Score), ConstString.Lan("UI_Cupcountry_Faction"));
         WarUI.Show(m_kTexReward, _kinds[kind].Reward);
         m_kTexReward.TakeOwnSize();
         m_kLabDefaut.Owner.SetActive(rows.Count == 0);
-        UIRows.Fill(m_kListItem, m_kItem, m_kGrid.Owner, Math.Min(rows.Count, MAX_ITEM_COUNT), (row, place) => row.SetData(rows[place]));
+        UIRows.Fill(m_kListItem, m_kItem, m_kGrid.Owner, Math.Min(rows.Count, MAX_ITEM_COUNT),
+            (row, place) => row.SetData(rows[place]));
         m_kGrid.Reposition();
         ShowTabs(kind);
         ShowOwn(kind, rows);
@@ -108,7 +111,9 @@ public class UICupCountryRank : Component
         var place = rows.FindLast(row => row.playerID == War.getMyselfPlayerID())?.rank.ToString(CultureInfo.InvariantCulture);
         m_kLabCurRank.text = ConstString.Lan("UI_Arena_MyRank") + (place ?? ConstString.Lan("UI_CupCountry_Harassing10"));
         var isMerit = kind == 0;
-        m_kLabJunJie.text = isMerit ? $"{ConstString.Lan("UI_CupCountry_Harassing11")}: {War.GetMyJunJie()}" : $"{ConstString.Lan(_kinds[kind].Score)}: {m_kDataTopList.selfScore}";
+        m_kLabJunJie.text = isMerit
+            ? $"{ConstString.Lan("UI_CupCountry_Harassing11")}: {War.GetMyJunJie()}"
+            : $"{ConstString.Lan(_kinds[kind].Score)}: {m_kDataTopList.selfScore}";
         m_kLabZhanGong.text = isMerit ? $"{ConstString.Lan("UI_Cupcountry_zhangong")}: {War.GetMySelfZhangong()}" : "";
     }
 }
@@ -155,6 +160,7 @@ public class UICupCountryRankItem : Component
 
     // Of a robber also the country that he came from.
     private static string HomeOf(SCTopItem player) => player.param1 == SYSCupCountrySystem.CC_FACTION_SHANZEI
-        && War.GetCurSeasonServersDict().TryGetValue(player.serverID, out var server) && War.GetFaction(server.nFaction) is { } home
+        && War.GetCurSeasonServersDict().TryGetValue(player.serverID, out var server)
+        && War.GetFaction(server.nFaction) is { } home
             ? ConstString.LanFormat("UI_CupCountry_Notice66", home.strName) : "";
 }

@@ -68,7 +68,8 @@ public partial class UICupCountry
 
         var (city, owner) = (before.m_kCityID, War.findCityFactionIDByCityID(before.m_kCityID));
         var engine = CSVCupCountryCitys.Instance().GetItem(city)?.nQixieType ?? (int)eCCQixieType.E_CC_QX_COUNT;
-        if (owner == War.getMyselfFaction() && owner != before.m_kPreFaction && engine < before.m_kOwnBuff.Length && before.m_kOwnBuff[engine] == 0 && engine < 3)
+        if (owner == War.getMyselfFaction() && owner != before.m_kPreFaction && engine < before.m_kOwnBuff.Length
+            && before.m_kOwnBuff[engine] == 0 && engine < 3)
         {
             RunRoutine(showBuffFx(engine));
         }
@@ -97,7 +98,8 @@ public partial class UICupCountry
     /// <param name="type">0 for the player's own country.</param>
     public void showNationDeadPrefab(string message, int type)
     {
-        m_kUICupCountryDieOut = m_kUICupCountryDieOut.OrNull() ?? ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_DieOut_Perfab", true, false)?.Get<UICupCountryDieOut>();
+        m_kUICupCountryDieOut = m_kUICupCountryDieOut.OrNull()
+            ?? ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_DieOut_Perfab", true, false)?.Get<UICupCountryDieOut>();
         m_kUICupCountryDieOut.OrNull()?.Owner.SetActive(true);
         m_kUICupCountryDieOut.OrNull()?.SetData(message, type);
     }
@@ -124,7 +126,8 @@ public partial class UICupCountry
             m_kWarningPanel.SetActive(isWon || isLost);
             if (isWon || isLost)
             {
-                m_kWarningLabel.text = ConstString.LanFormat(isWon ? "UI_CupCountry_FightWin" : "UI_CupCountry_FightFailure", War.GetCityName(change[0]));
+                m_kWarningLabel.text = ConstString.LanFormat(isWon ? "UI_CupCountry_FightWin" : "UI_CupCountry_FightFailure",
+                    War.GetCityName(change[0]));
                 WarUI.Say("Audio/CupCountry/voice/warning/cc_warning_" + (isWon ? "occupy" : "occupied"));
             }
 

@@ -44,7 +44,8 @@ public partial class UICupCountry
             if (m_RobberCloneDic.TryGetValue(id, out var camp))
             {
                 var at = MotorTools.TransformToUIPos(m_kRoot, camera, camp.Transform.Position);
-                Place(m_RobberUIDic[id].Owner, at with { Z = place.Z + RobbersAbove }, size, show && camp.Active && isInSight(at));
+                Place(m_RobberUIDic[id].Owner, at with { Z = place.Z + RobbersAbove }, size,
+                    show && camp.Active && isInSight(at));
             }
         }
     }
@@ -207,7 +208,8 @@ public partial class UICupCountry
             if (city.faction == War.getMyselfFaction())
             {
                 SYSInfoSystem.Instance().AddGuideNotice(
-                    Messenger, ConstString.Lan("UI_CupCountry_Postman"), ConstString.LanFormat("UI_CupCountry_NewRobber", War.GetCityName(city.csvID)), "");
+                    Messenger, ConstString.Lan("UI_CupCountry_Postman"),
+                    ConstString.LanFormat("UI_CupCountry_NewRobber", War.GetCityName(city.csvID)), "");
                 WarUI.SayOne("Audio/CupCountry/voice/robber/cc_newRobber", 4);
             }
         }
@@ -219,7 +221,8 @@ public partial class UICupCountry
     // The way of the robbers whom the player has joined.
     private void ShowAttack(CCCity city)
     {
-        if (city.csvID != War.getMyselfInfo()?.joinShanzeiCity || !(War.IsJoinShanzeiTeam() || War.IsShanZeiFaction()) || !War.IsRobberAttacking(city.csvID))
+        if (city.csvID != War.getMyselfInfo()?.joinShanzeiCity || !(War.IsJoinShanzeiTeam() || War.IsShanZeiFaction())
+            || !War.IsRobberAttacking(city.csvID))
         {
             return;
         }
@@ -237,7 +240,8 @@ public partial class UICupCountry
     private void HideMarkers()
     {
         foreach (var mark in m_CityCloneDic.Values.Select(static mark => mark.Owner)
-            .Concat(m_RobberUIDic.Values.Select(static mark => mark.Owner)).Concat(m_otherGoModelNameDict.Values.Select(static label => label.Owner)))
+            .Concat(m_RobberUIDic.Values.Select(static mark => mark.Owner))
+            .Concat(m_otherGoModelNameDict.Values.Select(static label => label.Owner)))
         {
             mark.SetActive(false);
         }

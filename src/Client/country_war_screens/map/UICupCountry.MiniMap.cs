@@ -83,7 +83,8 @@ public partial class UICupCountry
         if (m_kMiniMapArea != null)
         {
             var camera = War.m_kCameraPosition;
-            m_kMiniMapArea.Transform.LocalPosition = new Vector3(((camera.X - 43) * 160 / 1073) - 87.5f, ((camera.Z + 60) * 120 / 800) - 15.44f, -4);
+            m_kMiniMapArea.Transform.LocalPosition = new Vector3(((camera.X - 43) * 160 / 1073) - 87.5f,
+                ((camera.Z + 60) * 120 / 800) - 15.44f, -4);
         }
     }
 
@@ -95,7 +96,8 @@ public partial class UICupCountry
             PaintFlags(War.findCityFactionIDByCityID(id), flags);
         }
 
-        if (m_miniMapCityDict.TryGetValue(cityId, out var dot) && War.GetFaction(War.findCityFactionIDByCityID(cityId)) is { } country)
+        if (m_miniMapCityDict.TryGetValue(cityId, out var dot)
+            && War.GetFaction(War.findCityFactionIDByCityID(cityId)) is { } country)
         {
             dot.color = WarUI.ColourOf(country.nColor);
         }
@@ -120,7 +122,8 @@ public partial class UICupCountry
 
         m_kFocusEventInMiniMap.Transform.LocalPosition = dot.Transform.LocalPosition;
         m_kFocusEventInMiniMap.SetActive(true);
-        m_FocusEventArrow = m_FocusEventArrow.OrNull() ?? ResourceMgr.SyncLoadResource("Guozhan/cupcountry_focusEvent_arrow_prefab", true, false);
+        m_FocusEventArrow = m_FocusEventArrow.OrNull()
+            ?? ResourceMgr.SyncLoadResource("Guozhan/cupcountry_focusEvent_arrow_prefab", true, false);
         if (m_FocusEventArrow != null)
         {
             m_FocusEventArrow.Transform.Position = War.findCityBuildingByCityID(city) + new Vector3(0, AboveBuilding, 0);
@@ -131,7 +134,8 @@ public partial class UICupCountry
     private static bool TryId(Transform child, int letters, out int id)
     {
         id = 0;
-        return child.Owner.Name.Length > letters && int.TryParse(child.Owner.Name.AsSpan(letters), NumberStyles.None, CultureInfo.InvariantCulture, out id);
+        return child.Owner.Name.Length > letters
+            && int.TryParse(child.Owner.Name.AsSpan(letters), NumberStyles.None, CultureInfo.InvariantCulture, out id);
     }
 
     private static void PaintFlags(int country, List<SkinnedDrawable> flags)

@@ -51,7 +51,8 @@ public partial class UICupCountry
 
         if (Muster(model, place, "Soldier/qibing_1_prefab", m_HarassingSoldiersCount, "HarassingTeamPrefab") && isMyTeam)
         {
-            SYSInfoSystem.Instance().AddGuideNotice("Character/Npc/npc1006", ConstString.Lan("UI_CupCountry_Object04"), ConstString.Lan("UI_CupCountry_Harassing03"), "");
+            SYSInfoSystem.Instance().AddGuideNotice("Character/Npc/npc1006", ConstString.Lan("UI_CupCountry_Object04"),
+                ConstString.Lan("UI_CupCountry_Harassing03"), "");
         }
     }
 

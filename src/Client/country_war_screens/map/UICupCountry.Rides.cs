@@ -42,7 +42,8 @@ public partial class UICupCountry
 
         War.m_kCannotMoveOrFight = true;
         m_goMyselfTarCityID = cityKey[1];
-        m_GoSelfCityModel = new CCGoSelfCityModel { m_kMovePointList = way, m_kGoSelfCityGoTime = FrameTime.RealNow + War.m_cameraMoveTime };
+        m_GoSelfCityModel =
+            new CCGoSelfCityModel { m_kMovePointList = way, m_kGoSelfCityGoTime = FrameTime.RealNow + War.m_cameraMoveTime };
         getNowPositionByPercent(0, m_GoSelfCityModel, out _, out _);
     }
 
@@ -65,7 +66,8 @@ public partial class UICupCountry
             War.ReqGoSelfCity(m_goMyselfTarCityID, false);
             Sound(rider, "Audio/CupCountry/effect/Charmove");
             War.cameraLookAtPosition(rider.Transform.Position, false);
-            SYSInfoSystem.Instance().AddGuideNotice(Messenger, ConstString.Lan("UI_CupCountry_Postman"), ConstString.Lan("UI_CupCountry_StartMove"), "");
+            SYSInfoSystem.Instance().AddGuideNotice(Messenger, ConstString.Lan("UI_CupCountry_Postman"),
+                ConstString.Lan("UI_CupCountry_StartMove"), "");
         }
 
         if (FrameTime.RealNow > ride.m_kGoSelfCityArriveTime)
@@ -188,12 +190,14 @@ public partial class UICupCountry
 
     private static SceneObject? LoadRider(CCGoSelfCityModel ride, string name)
     {
-        if (ride.m_kMovePointList.Count == 0 || ResourceMgr.SyncLoadResource("Soldier/qibing_1_prefab", true, false) is not { } rider)
+        if (ride.m_kMovePointList.Count == 0
+            || ResourceMgr.SyncLoadResource("Soldier/qibing_1_prefab", true, false) is not { } rider)
         {
             return null;
         }
 
-        (rider.Name, rider.Transform.LocalScale, rider.Transform.Position) = (name, new Vector3(SoldierSize), ride.m_kMovePointList[0][0]);
+        (rider.Name, rider.Transform.LocalScale, rider.Transform.Position) =
+            (name, new Vector3(SoldierSize), ride.m_kMovePointList[0][0]);
         Dress(rider);
         rider.GetBelow<ClipPlayer>()?.Play("run");
         return ride.m_kGoSelfCityModel = rider;
@@ -202,7 +206,8 @@ public partial class UICupCountry
     private Vector3? Move(CCGoSelfCityModel ride)
     {
         var part = (FrameTime.RealNow - ride.m_kGoSelfCityGoTime) / Math.Max(0.01f, ride.m_kGoSelfCityArriveUseTime);
-        if (ride.m_kGoSelfCityModel.OrNull() is not { } rider || !getNowPositionByPercent(part, ride, out var place, out var next))
+        if (ride.m_kGoSelfCityModel.OrNull() is not { } rider
+            || !getNowPositionByPercent(part, ride, out var place, out var next))
         {
             return null;
         }

@@ -56,7 +56,9 @@ public partial class UICupCountry
             : now <= start ? 0 : nextDay + SecondsADay - now;
         m_kBtnProtect.Owner.SetActive(left > 0);
         m_klabProtectTime.text = left < 1 ? "00:00:00" : UT_TimeSystem.GetFormatTime((ulong)left);
-        m_kLabProtectTip.text = ConstString.Lan(War.isInProtectMode ? "UI_CupCountry_Protect_Active" : "UI_CupCountry_Protect_UnActive");
+        m_kLabProtectTip.text = ConstString.Lan(War.isInProtectMode
+            ? "UI_CupCountry_Protect_Active"
+            : "UI_CupCountry_Protect_UnActive");
         m_kBtnProtect.Greyed = !War.isInProtectMode;
     }
 
@@ -145,7 +147,8 @@ public partial class UICupCountry
         }
 
         // The second form of the marker lies behind the number.
-        if (count > 0 && UIPromptManager.PromptOf(m_kBtnZhujun)?.GetAllBelow<UISprite>(true).FirstOrDefault(static sprite => sprite.Sprite == "UI_Prompt") is { } back)
+        if (count > 0 && UIPromptManager.PromptOf(m_kBtnZhujun)?.GetAllBelow<UISprite>(true)
+            .FirstOrDefault(static sprite => sprite.Sprite == "UI_Prompt") is { } back)
         {
             back.Sprite = "2";
         }
@@ -161,7 +164,8 @@ public partial class UICupCountry
             m_kQiXieGet.SetActive(true);
             WarUI.Say("Audio/CupCountry/effect/Prompt01");
             yield return new WaitSeconds(1);
-            SYSInfoSystem.Instance().AddGuideNotice("Character/Npc/npc_1", ConstString.Lan("UI_CupCountry_Adviser"), ConstString.Lan("UI_CupCountry_CreateQixieFinish"), "");
+            SYSInfoSystem.Instance().AddGuideNotice("Character/Npc/npc_1", ConstString.Lan("UI_CupCountry_Adviser"),
+                ConstString.Lan("UI_CupCountry_CreateQixieFinish"), "");
             AudioPlayer.Play(AUDIO_TYPE.AT_NPC, $"Audio/CupCountry/voice/createQixie/cc_qixie{engine + 1}", false, 1, null);
             yield return new WaitSeconds(1);
             m_kQiXieGet.SetActive(false);

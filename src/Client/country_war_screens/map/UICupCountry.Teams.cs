@@ -71,11 +71,13 @@ public partial class UICupCountry
         m_kMemberPanel.OrNull()?.SetData(team, isNew);
     }
 
-    public void InitFightPanel() => m_kFightPanel = m_kFightPanel.OrNull() ?? LoadPanel<UICupCountryTeamList>("Prefab/UI_CupCountry_TeamList_Prefab", 3);
+    public void InitFightPanel() =>
+        m_kFightPanel = m_kFightPanel.OrNull() ?? LoadPanel<UICupCountryTeamList>("Prefab/UI_CupCountry_TeamList_Prefab", 3);
 
     public void InitMemberPanel()
     {
-        if (m_kMemberPanel == null && LoadPanel<UICupCountryMemberList>("Prefab/UI_CupCountry_TeamMember_Prefab", 3) is { } members)
+        if (m_kMemberPanel == null
+            && LoadPanel<UICupCountryMemberList>("Prefab/UI_CupCountry_TeamMember_Prefab", 3) is { } members)
         {
             m_kMemberPanel = members;
             UIEventListener.Get(members.m_kBtnClose).onClick += _ => ShowPreparation();
@@ -100,7 +102,8 @@ public partial class UICupCountry
             var isMine = team.teamId == War.findSelfTeam()?.teamId;
             if (isMine)
             {
-                SYSInfoSystem.Instance().AddGuideNotice(Messenger, ConstString.Lan("UI_CupCountry_Postman"), ConstString.Lan("UI_CupCountry_MoveTeamGo"), "");
+                SYSInfoSystem.Instance().AddGuideNotice(Messenger, ConstString.Lan("UI_CupCountry_Postman"),
+                    ConstString.Lan("UI_CupCountry_MoveTeamGo"), "");
                 WarUI.SayOne("Audio/CupCountry/voice/fight/cc_fight0", 3);
             }
 
@@ -136,7 +139,13 @@ public partial class UICupCountry
 
         if (team.buffID > 0 && model.m_kTeamModels.Length > BuffBearer)
         {
-            m_kPanelBuffMrg.AddBuff(new BuffItem { m_nMainIndex = place, m_nIndex = BuffBearer, m_kTeam = model.m_kTeamModels[BuffBearer], m_nBuffId = team.buffID });
+            m_kPanelBuffMrg.AddBuff(new BuffItem
+            {
+                m_nMainIndex = place,
+                m_nIndex = BuffBearer,
+                m_kTeam = model.m_kTeamModels[BuffBearer],
+                m_nBuffId = team.buffID,
+            });
         }
 
         Sound(model.m_kTeamModels[0], "Audio/CupCountry/effect/StartedToFight");
@@ -230,7 +239,14 @@ public partial class UICupCountry
     public void addDefeatRobberModel(int cityId)
     {
         var now = (uint)War.GetCCServerTime();
-        var troop = new CCMoveTeam { teamId = AgainstRobbers, fromCity = cityId, tarCity = cityId, faction = War.getMyselfFaction(), goTime = now };
+        var troop = new CCMoveTeam
+        {
+            teamId = AgainstRobbers,
+            fromCity = cityId,
+            tarCity = cityId,
+            faction = War.getMyselfFaction(),
+            goTime = now,
+        };
         troop.reachTime = now + (uint)SYSCupCountrySystem.MoveRobberCost;
         addMoveTeamModel(troop, true);
     }
@@ -306,7 +322,8 @@ public partial class UICupCountry
     // Robbers come from their camp, everybody else goes there.
     private static List<Vector3> WayToCamp(CCMoveTeam team)
     {
-        var (city, camp) = (War.findCityBuildingByCityID(team.tarCity), War.getVector3(CSVCupCountryCitys.Instance().GetItem(team.tarCity)?.strShanzeiPos ?? "0|0|0"));
+        var (city, camp) = (War.findCityBuildingByCityID(team.tarCity),
+            War.getVector3(CSVCupCountryCitys.Instance().GetItem(team.tarCity)?.strShanzeiPos ?? "0|0|0"));
         return team.faction == SYSCupCountrySystem.CC_FACTION_SHANZEI ? [camp, city] : [city, camp];
     }
 
@@ -355,7 +372,8 @@ public partial class UICupCountry
     }
 
     /// <summary>The look of the own country.</summary>
-    private static void Dress(SceneObject man) => Array.ForEach(man.GetAllBelow<BakedDrawable>(), static body => TroopOutfit.Dye(body, "Soldier/soldiers_b_004"));
+    private static void Dress(SceneObject man) =>
+        Array.ForEach(man.GetAllBelow<BakedDrawable>(), static body => TroopOutfit.Dye(body, "Soldier/soldiers_b_004"));
 
     private static void Sound(SceneObject man, string path)
     {

@@ -79,7 +79,8 @@ public partial class UICupCountry : Component
     public void Init()
     {
         initMiniCityPos();
-        RenderUtility.LoadUITextureColored(m_kMyIcon, SYSInfoSystem.Instance().GetHeadSprite(PlayerData.Instance().GetCharAvatarID()), true);
+        RenderUtility.LoadUITextureColored(m_kMyIcon,
+            SYSInfoSystem.Instance().GetHeadSprite(PlayerData.Instance().GetCharAvatarID()), true);
         if (War.getCityBuildingList() is null)
         {
             return;
@@ -283,9 +284,9 @@ public partial class UICupCountry : Component
         }
 
         _tapBegan = null;
-        if (Vector2.Distance(Pointer.Position, m_clickPoint) < FarthestTap && FrameTime.RealNow - began < LongestTap && !Windows.AnyNotFullUIIsOpen()
-            && UITouchCamera.current?.pressed == UITouchCamera.Catcher && Camera.Main.OrNull() is { } camera
-            && Casts.First(camera.ScreenRay(new Vector3(m_clickPoint, 0)), out var hit))
+        if (Vector2.Distance(Pointer.Position, m_clickPoint) < FarthestTap && FrameTime.RealNow - began < LongestTap
+            && !Windows.AnyNotFullUIIsOpen() && UITouchCamera.current?.pressed == UITouchCamera.Catcher
+            && Camera.Main.OrNull() is { } camera && Casts.First(camera.ScreenRay(new Vector3(m_clickPoint, 0)), out var hit))
         {
             Pick(hit.Collider.Owner.Name);
         }

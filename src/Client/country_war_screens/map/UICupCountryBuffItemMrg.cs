@@ -32,7 +32,8 @@ public class UICupCountryBuffItemMrg : Component
         }
     }
 
-    public void RemoveBuff(int main, int index) => m_kBuffItemList.RemoveAll(known => (known.m_nMainIndex, known.m_nIndex) == (main, index));
+    public void RemoveBuff(int main, int index) =>
+        m_kBuffItemList.RemoveAll(known => (known.m_nMainIndex, known.m_nIndex) == (main, index));
 
     protected override void OnCreated() => m_kItem.Owner.SetActive(false);
 }

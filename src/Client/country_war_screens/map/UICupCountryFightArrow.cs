@@ -26,7 +26,11 @@ public class UICupCountryFightArrow : Component
         {
             var mesh = new Mesh
             {
-                Points = [new(-arrowWidth / 2, arrowHeight, to), new(arrowWidth / 2, arrowHeight, to), new(-arrowWidth / 2, arrowHeight, from), new(arrowWidth / 2, arrowHeight, from)],
+                Points =
+                [
+                    new(-arrowWidth / 2, arrowHeight, to), new(arrowWidth / 2, arrowHeight, to),
+                    new(-arrowWidth / 2, arrowHeight, from), new(arrowWidth / 2, arrowHeight, from),
+                ],
                 Triangles = _corners,
                 Uv = _uv,
                 Normals = [.. Enumerable.Repeat(Vector3.UnitY, VERTICES_COUNT)],

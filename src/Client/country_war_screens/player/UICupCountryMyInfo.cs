@@ -181,7 +181,8 @@ public class UICupCountryMyInfo : Component
         {
             WarUI.Box("UI_CupCountry_QiXieAllGot");
         }
-        else if ((m_qiXieItem = CSVCupCountryQixie.Instance().GetItem(m_selectCreateQiXieNum)) is not { } engine || me.qixies.At(engine.id) != 0)
+        else if ((m_qiXieItem = CSVCupCountryQixie.Instance().GetItem(m_selectCreateQiXieNum)) is not { } engine
+            || me.qixies.At(engine.id) != 0)
         {
             WarUI.Box("UI_CupCountry_QiXieExist");
         }
@@ -192,7 +193,8 @@ public class UICupCountryMyInfo : Component
         }
         else if (!WarUI.StopsRefillsFirst())
         {
-            var question = ConstString.LanFormat("UI_CupCountry_CreateQiXieAlert", War.GetNeedResourcesString(engine.nCostRes), engine.strName);
+            var question = ConstString.LanFormat("UI_CupCountry_CreateQiXieAlert", War.GetNeedResourcesString(engine.nCostRes),
+                engine.strName);
             WarUI.Ask($"{question}\n{ConstString.Lan(_alerts[engine.id])}", () => War.ReqCreateQiXie(engine.id));
         }
     }
@@ -251,7 +253,8 @@ public class UICupCountryMyInfo : Component
         m_kHeadIcon = m_kHeadIcon.OrNull() ?? UIManager.Instance().GetPlayerAvatarIcon(m_kBtnMyIcon);
         if (m_kHeadIcon.OrNull() is { } portrait)
         {
-            (portrait.Transform.LocalPosition, portrait.Transform.LocalScale) = (new Vector3(-4, 0, 0), new Vector3(0.75f, 0.75f, 1));
+            (portrait.Transform.LocalPosition, portrait.Transform.LocalScale) =
+                (new Vector3(-4, 0, 0), new Vector3(0.75f, 0.75f, 1));
             portrait.Owner.SetActive(true);
             portrait.SetData(SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarData());
         }

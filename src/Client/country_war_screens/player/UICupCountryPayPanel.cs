@@ -37,7 +37,9 @@ public class UICupCountryPayPanel : Component
         m_MoneyStall = War.getBuyResCost(War.getMyselfInfo()?.buyResCnt ?? 0);
         m_MoneyStallShanZei = (int)(ratio * m_MoneyStall);
         m_kLabTitleR.text = ConstString.Lan(IsRobber ? "UI_CupCountry_Text16" : "UI_CupCountryNotice12");
-        m_kBuyGiftNeedMoney.text = IsRobber ? $"{m_MoneyStall}\n{m_MoneyStallShanZei}" : m_MoneyStall.ToString(CultureInfo.InvariantCulture);
+        m_kBuyGiftNeedMoney.text = IsRobber
+            ? $"{m_MoneyStall}\n{m_MoneyStallShanZei}"
+            : m_MoneyStall.ToString(CultureInfo.InvariantCulture);
         m_kTexLine.SetActive(IsRobber);
         m_kLabShanZeiDesc.text = IsRobber ? ConstString.LanFormat("UI_CupCountry_Text17", ratio * 10) : "";
     }

@@ -28,7 +28,8 @@ public class UICupCountryFightResult : Component
     {
         m_kBattleRecord = SYSCupCountrySystem.Instance().GetBattleRecord();
         var battles = m_kBattleRecord?.battleList ?? [];
-        UIRows.Fill(m_kListItem, m_kItem, m_kGrid.Owner, Math.Min(battles.Count, Max_Count), (row, place) => row.SetData(battles[place]));
+        UIRows.Fill(m_kListItem, m_kItem, m_kGrid.Owner, Math.Min(battles.Count, Max_Count),
+            (row, place) => row.SetData(battles[place]));
         m_kGrid.Reposition();
         m_kLabEmpty.SetActive(battles.Count == 0);
     }

@@ -78,18 +78,22 @@ public class UISituationReplay : Component
 
     public void RefreshCount()
     {
-        var counts = m_kAreas.Values.Where(static owner => War.GetFaction(owner) is not null).CountBy(static owner => owner).OrderBy(static pair => pair.Key).ToList();
+        var counts = m_kAreas.Values.Where(static owner => War.GetFaction(owner) is not null).CountBy(static owner => owner)
+            .OrderBy(static pair => pair.Key).ToList();
         foreach (var (place, label) in m_kLabNationCount.Index())
         {
             label.text = (place < counts.Count ? counts[place].Value : 0).ToString(CultureInfo.InvariantCulture);
         }
     }
 
-    public Dictionary<int, Color> TranslateColor(Dictionary<int, int> citys) => WarUI.ColoursOf(citys.Select(static city => (city.Key, city.Value)));
+    public Dictionary<int, Color> TranslateColor(Dictionary<int, int> citys) =>
+        WarUI.ColoursOf(citys.Select(static city => (city.Key, city.Value)));
 
-    public string AddMessage(int faction, int city) => War.GetFaction(faction) is { } country && CSVCupCountryCitys.Instance().GetItem(city) is { } row
-        ? StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_Report"), row.strName, $"[{getRgbaStr(country.nTextColor, true)}]{country.strName}[-]") + "\n"
-        : "";
+    public string AddMessage(int faction, int city) =>
+        War.GetFaction(faction) is { } country && CSVCupCountryCitys.Instance().GetItem(city) is { } row
+            ? StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_Report"), row.strName,
+                $"[{getRgbaStr(country.nTextColor, true)}]{country.strName}[-]") + "\n"
+            : "";
 
     public string getRgbaStr(int[] colorRGBA, bool rgb) => WarUI.HexOf(colorRGBA, rgb);
 
@@ -122,7 +126,8 @@ public class UISituationReplay : Component
         m_bInitialized = true;
         UIEventListener.Get(m_kReplay).onClick = OnReplay;
         UIEventListener.Get(m_kBtnFactionDetail).onClick = OnFactionDetail;
-        RenderUtility.LoadUITextureColored(m_kMyCharactor, SYSInfoSystem.Instance().GetHeadSprite(PlayerData.Instance().GetCharAvatarID()), true);
+        RenderUtility.LoadUITextureColored(m_kMyCharactor,
+            SYSInfoSystem.Instance().GetHeadSprite(PlayerData.Instance().GetCharAvatarID()), true);
         PlaceOwnMark();
         for (var i = 0; i < maxArrow; i++)
         {
@@ -179,9 +184,12 @@ public class UISituationReplay : Component
             RefreshCount();
             KeepLastLinesInView();
             RunRoutine(ShowAreaColor(change.cityId, change.cityToFaction));
-            foreach (var (place, attacker) in (change.attackedMeCity ?? []).Where(attacker => m_kAreas.ContainsKey(attacker.attackerCity)).Take(maxArrow).Index())
+            foreach (var (place, attacker) in (change.attackedMeCity
+                ?? []).Where(attacker => m_kAreas.ContainsKey(attacker.attackerCity)).Take(maxArrow).Index())
             {
-                var owner = attacker.attackerCity == change.cityId ? SYSCupCountrySystem.CC_FACTION_SHANZEI : m_kAreas[attacker.attackerCity];
+                var owner = attacker.attackerCity == change.cityId
+                    ? SYSCupCountrySystem.CC_FACTION_SHANZEI
+                    : m_kAreas[attacker.attackerCity];
                 RunRoutine(ShowArrow(m_kArrows[place], attacker.attackerCity, change.cityId, owner));
             }
 
@@ -235,7 +243,8 @@ public class UISituationReplay : Component
     private IEnumerator ShowArrow(SceneObject arrow, int fromCity, int toCity, int fromFaction)
     {
         m_bLockShowArrow++;
-        if (War.GetFaction(fromFaction) is not null && m_kMapControl.OrNull()?.GetArea(fromCity)?.Transform.Parent is { } from && m_kMapControl!.GetArea(toCity)?.Transform.Parent is { } to)
+        if (War.GetFaction(fromFaction) is not null && m_kMapControl.OrNull()?.GetArea(fromCity)?.Transform.Parent is { } from
+            && m_kMapControl!.GetArea(toCity)?.Transform.Parent is { } to)
         {
             var way = to.LocalPosition - from.LocalPosition;
             var length = way.Length() / m_kArrowLength;
@@ -282,8 +291,13 @@ public class UISituationReplay : Component
         }
 
         WarUI.Show(m_kMyFaction, WarUI.EmblemPath
-            + (War.GetMyFactionState() == ECCMyFactionState.E_CC_MFS_BESZ ? SYSCupCountrySystem.CC_FACTION_SHANZEI : server!.nFaction));
-        foreach (var (label, country) in new[] { m_kFactionServer1, m_kFactionServer2, m_kFactionServer3, m_kFactionServer4, m_kFactionServer5 }.Zip(_countries))
+            + (War.GetMyFactionState() == ECCMyFactionState.E_CC_MFS_BESZ
+                ? SYSCupCountrySystem.CC_FACTION_SHANZEI
+                : server!.nFaction));
+        foreach (var (label, country) in new[]
+        {
+            m_kFactionServer1, m_kFactionServer2, m_kFactionServer3, m_kFactionServer4, m_kFactionServer5,
+        }.Zip(_countries))
         {
             label.text = War.GetFaction(country)?.strName ?? "";
         }

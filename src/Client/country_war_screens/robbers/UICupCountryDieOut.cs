@@ -15,7 +15,8 @@ public class UICupCountryDieOut : Component
     public void SetData(string message, int deadType)
     {
         m_kShowMessage.text = message;
-        if (deadType is 0 or 1 && ResourceMgr.SyncLoadTexture(deadType == 1 ? "UI/Event/Event07_Tex" : "UI/Event/Event08_Tex", false) is { } picture)
+        if (deadType is 0 or 1
+            && ResourceMgr.SyncLoadTexture(deadType == 1 ? "UI/Event/Event07_Tex" : "UI/Event/Event08_Tex", false) is { } picture)
         {
             m_kPicture.Texture = picture;
         }

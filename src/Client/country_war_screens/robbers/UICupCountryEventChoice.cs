@@ -69,7 +69,8 @@ public class UICupCountryEventChoiceItem : Component
     {
         (m_kItem, m_nIndex) = (kItem, nIndex);
         if (GetRewardTypeParam() is not [var type, var count, .., var answer]
-            || !int.TryParse(type, CultureInfo.InvariantCulture, out m_nCostType) || !int.TryParse(count, CultureInfo.InvariantCulture, out m_nCostNum))
+            || !int.TryParse(type, CultureInfo.InvariantCulture, out m_nCostType)
+            || !int.TryParse(count, CultureInfo.InvariantCulture, out m_nCostNum))
         {
             return;
         }
@@ -121,7 +122,8 @@ public class UICupCountryEventChoiceItem : Component
         }
         else
         {
-            WarUI.Ask(ConstString.LanFormat("UI_CupCountry_Harassing05", War.GetCupCountryResourceName(m_nCostType), m_nCostNum), OnFinishEventConfirm);
+            WarUI.Ask(ConstString.LanFormat("UI_CupCountry_Harassing05", War.GetCupCountryResourceName(m_nCostType), m_nCostNum),
+                OnFinishEventConfirm);
         }
     }
 

@@ -97,7 +97,8 @@ public class UICupCountryHarassing : Component
         m_kLabNormalList.ForEach(label => label.Alpha = isStrong ? Faded : 1);
     }
 
-    public bool CheckResources() => War.getMyselfInfo()?.resource is [var iron, var wood, ..] && iron >= m_nNeedCost1 && wood >= m_nNeedCost2;
+    public bool CheckResources() => War.getMyselfInfo()?.resource is [var iron, var wood, ..] && iron >= m_nNeedCost1
+        && wood >= m_nNeedCost2;
 
     public void OnAttack(SceneObject go)
     {

@@ -25,7 +25,8 @@ public class UICupCountryJoinShanZei : Component
             return;
         }
 
-        List<CCFactionSampleInfo> rows = [.. countries.TakeWhile(static country => country.faction != War.getMyselfFaction()).Take(m_kMaxItemCount)];
+        List<CCFactionSampleInfo> rows =
+            [.. countries.TakeWhile(static country => country.faction != War.getMyselfFaction()).Take(m_kMaxItemCount)];
         UIRows.Fill(m_kJoinShanZeiList, m_kJoinShanZeiItem, m_kGrid.Owner, rows.Count, (row, place) => row.SetData(rows[place]));
         m_kGrid.Reposition();
     }
@@ -72,12 +73,14 @@ public class UICupCountryJoinShanZeiItem : Component
     {
         m_kCCFactionSampleInfo = country;
         WarUI.Show(m_kTexCountry, $"UI/_Word/icon_country0{country.faction}_tex");
-        m_kLabKing.text = $"{UICupCountryAppointOfficer.TitleOf(King)}：{(string.IsNullOrEmpty(country.kingName) ? ConstString.Lan("UI_CupCountry_Notice82") : country.kingName)}";
+        m_kLabKing.text =
+            $"{UICupCountryAppointOfficer.TitleOf(King)}：{(string.IsNullOrEmpty(country.kingName) ? ConstString.Lan("UI_CupCountry_Notice82") : country.kingName)}";
         m_kLabCount.text = ConstString.LanFormat("UI_CupCountry_Text05", country.cityCount);
         m_kLabFinish.SetActive(HasJoinedAgainst(country.faction));
         var booked = War.getMyselfInfo()?.shanzeiJoinBookFaction ?? NothingBooked;
         var isBooked = booked == country.faction;
-        m_kBtnJoin.SetActive(country.cityCount > 0 && !War.IsJoinShanzeiTeam() && !War.IsShanZeiFaction() && (isBooked || booked == NothingBooked));
+        m_kBtnJoin.SetActive(country.cityCount > 0 && !War.IsJoinShanzeiTeam() && !War.IsShanZeiFaction()
+            && (isBooked || booked == NothingBooked));
         m_kLabJoin.text = ConstString.Lan(isBooked ? "UI_CupCountry_Text22" : "UI_CupCountry_Text19");
         WarUI.Show(m_kTexJoin, isBooked ? "UI/Common/Button/ButtonYellowBg03_off_Tex" : "UI/Common/Button/ButtonYellowBg03_Tex");
         m_kBtnJoin.Get<Collider>()?.Enabled = !isBooked;
@@ -86,7 +89,8 @@ public class UICupCountryJoinShanZeiItem : Component
     protected override void OnCreated() => UIEventListener.Get(m_kBtnJoin).onClick = OnBtn;
 
     protected void OnBtn(SceneObject go) =>
-        WarUI.Ask(ConstString.LanFormat("UI_CupCountry_Text18", War.GetCupCountryConf()?.nJoinShanzeiCost ?? 0), OnSendShanZeiJoinBook);
+        WarUI.Ask(ConstString.LanFormat("UI_CupCountry_Text18", War.GetCupCountryConf()?.nJoinShanzeiCost ?? 0),
+            OnSendShanZeiJoinBook);
 
     private static bool HasJoinedAgainst(int country)
     {

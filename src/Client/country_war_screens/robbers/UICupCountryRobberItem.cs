@@ -89,7 +89,9 @@ public class UICupCountryRobberItem : Component
     }
 
     public string GetJoinTarSZTip() =>
-        ConstString.Lan(War.getMyselfInfo()?.joinShanzeiCity == m_nTarCityId ? "UI_CupCountry_Notice68" : "UI_CupCountry_Notice69");
+        ConstString.Lan(War.getMyselfInfo()?.joinShanzeiCity == m_nTarCityId
+            ? "UI_CupCountry_Notice68"
+            : "UI_CupCountry_Notice69");
 
     public void OnAction(SceneObject go)
     {
@@ -109,7 +111,8 @@ public class UICupCountryRobberItem : Component
 
         if (m_eActionType is E_CC_RAT_ALLY or E_CC_RAT_JOIN)
         {
-            WarUI.Ask(ConstString.LanFormat(m_eActionType == E_CC_RAT_ALLY ? "UI_CupCountry_Notice50" : "UI_CupCountry_Notice55", Price), OnReqAction);
+            WarUI.Ask(ConstString.LanFormat(m_eActionType == E_CC_RAT_ALLY ? "UI_CupCountry_Notice50" : "UI_CupCountry_Notice55",
+                Price), OnReqAction);
         }
         else
         {
@@ -171,9 +174,12 @@ public class UICupCountryRobberItem : Component
         }
     }
 
-    private int Price => (m_eActionType == E_CC_RAT_ALLY ? War.GetCupCountryConf()?.nAllyShanzeiCost : War.GetCupCountryConf()?.nJoinShanzeiCost) ?? 0;
+    private int Price =>
+        (m_eActionType == E_CC_RAT_ALLY ? War.GetCupCountryConf()?.nAllyShanzeiCost : War.GetCupCountryConf()?.nJoinShanzeiCost)
+        ?? 0;
 
-    private static string Countdown(string key, int end) => ConstString.Lan(key) + UT_TimeSystem.GetFormatTimeByMinPlus(WarUI.Until(end));
+    private static string Countdown(string key, int end) =>
+        ConstString.Lan(key) + UT_TimeSystem.GetFormatTimeByMinPlus(WarUI.Until(end));
 
     private void refreshGatherCountDown()
     {
@@ -193,7 +199,8 @@ public class UICupCountryRobberItem : Component
         m_kLabDescList[2].text = ConstString.Lan("UI_CupCountry_Notice44");
         if (War.GetShanzeiPeriod() is [_, _, _, var period, ..])
         {
-            m_kLabDescList[3].text = ConstString.LanFormat("UI_CupCountry_Notice40", WarUI.Short(m_nNum2Bingli * row.nSZAddValue), period);
+            m_kLabDescList[3].text = ConstString.LanFormat("UI_CupCountry_Notice40",
+                WarUI.Short(m_nNum2Bingli * row.nSZAddValue), period);
         }
 
         m_kLabDescList[4].text = ConstString.LanFormat("UI_CupCountry_Notice42", row.strName);
@@ -229,7 +236,8 @@ public class UICupCountryRobberItem : Component
             ShowJoined();
         }
 
-        UIManager.Instance().SetButtonState(m_kTexBtnBg, isOwn ? EButtonBgType.EBBT_NormalRed : EButtonBgType.EBBT_NormalGreen, m_btnState);
+        UIManager.Instance().SetButtonState(m_kTexBtnBg,
+            isOwn ? EButtonBgType.EBBT_NormalRed : EButtonBgType.EBBT_NormalGreen, m_btnState);
         m_kBtnAction.SetActive(state != ECCMyFactionState.E_CC_MFS_BESZ);
     }
 

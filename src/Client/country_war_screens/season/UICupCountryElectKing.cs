@@ -118,7 +118,8 @@ public class UICupCountryElectKing : Component
         UIEventListener.Get(m_kHelp).onClick = OnHelp;
         if (War.GetCupCountryConf() is { } rules)
         {
-            (m_nElectZhanliMin, m_nMinBuyCount, m_nMaxBuyCount) = (rules.nElectZhanliMin, rules.nElectMoneyMin, rules.nElectMoneyMax);
+            (m_nElectZhanliMin, m_nMinBuyCount, m_nMaxBuyCount) =
+                (rules.nElectZhanliMin, rules.nElectMoneyMin, rules.nElectMoneyMax);
         }
 
         m_nBuyCount = m_nMinBuyCount;

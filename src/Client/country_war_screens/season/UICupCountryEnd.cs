@@ -44,8 +44,12 @@ public class UICupCountryEnd : Component
         }
 
         m_kMapColorControl = m_kMapColorControl.OrNull() ?? War.ShowMap(m_kMapControlRoot, new Vector3(0, 35, 0));
-        m_kMapColorControl.OrNull()?.SetData(WarUI.ColoursOf(War.getAllCitys().Values.Select(static city => (city.csvID, city.faction))));
-        foreach (var (label, country) in new[] { m_kFactionServer1, m_kFactionServer2, m_kFactionServer3, m_kFactionServer4, m_kFactionServer5 }.Zip(_countries))
+        m_kMapColorControl.OrNull()?.SetData(WarUI.ColoursOf(War.getAllCitys().Values.Select(static city =>
+            (city.csvID, city.faction))));
+        foreach (var (label, country) in new[]
+        {
+            m_kFactionServer1, m_kFactionServer2, m_kFactionServer3, m_kFactionServer4, m_kFactionServer5,
+        }.Zip(_countries))
         {
             label.text = War.GetFaction(country)?.strName ?? "";
         }
@@ -127,6 +131,8 @@ public class UICupCountryEnd : Component
         var merit = War.m_rewardInfo?.selfZhangong ?? 0;
         var waits = merit > 0 && !m_kReward.Owner.Active;
         m_kTexReceived.SetActive(!waits);
-        m_kLbBtnReceive.text = ConstString.Lan(waits ? "UI_CupCountry_Reward" : merit == 0 ? "UI_CupCountry_NoReward" : "Received");
+        m_kLbBtnReceive.text = ConstString.Lan(waits ? "UI_CupCountry_Reward"
+            : merit == 0 ? "UI_CupCountry_NoReward"
+            : "Received");
     }
 }

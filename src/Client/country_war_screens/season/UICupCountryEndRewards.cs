@@ -40,14 +40,20 @@ public class UICupCountryEndRewards : Component
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
-    private SceneObject[] Later => [m_kPlusSign, m_kRankigLabel, m_kRankingReward.Owner, m_kTotalZhanGong1.Owner, m_kCityAddiLabel,
+    private SceneObject[] Later => [m_kPlusSign, m_kRankigLabel, m_kRankingReward.Owner, m_kTotalZhanGong1.Owner,
+        m_kCityAddiLabel,
         m_kTotalZhanGong2.Owner, m_kRewardsIcon, m_kRewards.Owner, m_kCoeffProtocal];
 
     public void RefreshUI()
     {
         // The merit is negative once it has been claimed. Who comes back then has heard no cities; the map stands still.
         var told = War.m_rewardInfo ?? new velmorprotocol.CCFinalRewardInfo { selfTopRank = -1, selfJunjie = -1 };
-        var basis = new velmorprotocol.CCFinalRewardInfo { selfZhangong = Math.Abs(told.selfZhangong), selfTopRank = told.selfTopRank, selfJunjie = told.selfJunjie };
+        var basis = new velmorprotocol.CCFinalRewardInfo
+        {
+            selfZhangong = Math.Abs(told.selfZhangong),
+            selfTopRank = told.selfTopRank,
+            selfJunjie = told.selfJunjie,
+        };
         var bonus = CountryWarRules.EndBonus(basis);
         List<int> cities = told.selfZhangong < 0
             ? War.findMyFactionCitysID()
@@ -61,7 +67,8 @@ public class UICupCountryEndRewards : Component
         foreach (var city in cities.Select(CSVCupCountryCitys.Instance().GetItem).OfType<CSVCupCountryCitys.Item>())
         {
             sum += city.dRewardCoeff;
-            Add(StringHelper.SafeStringFormat("+{0}({1})", city.dRewardCoeff.ToString(Coefficient, CultureInfo.InvariantCulture), city.strName));
+            Add(StringHelper.SafeStringFormat("+{0}({1})", city.dRewardCoeff.ToString(Coefficient, CultureInfo.InvariantCulture),
+                city.strName));
         }
 
         Add(StringHelper.SafeStringFormat(m_CityAdditionColor, (sum + 1).ToString(Coefficient, CultureInfo.InvariantCulture)));
@@ -114,7 +121,10 @@ public class UICupCountryEndRewards : Component
 
     private IEnumerator setFirstIncrease()
     {
-        foreach (var parts in new SceneObject[][] { [m_kPlusSign, m_kRankigLabel, m_kRankingReward.Owner], [m_kTotalZhanGong1.Owner], [m_kCityAddiLabel] })
+        foreach (var parts in new SceneObject[][]
+        {
+            [m_kPlusSign, m_kRankigLabel, m_kRankingReward.Owner], [m_kTotalZhanGong1.Owner], [m_kCityAddiLabel],
+        })
         {
             yield return new WaitSeconds(Pause);
             Array.ForEach(parts, static part => part.SetActive(true));

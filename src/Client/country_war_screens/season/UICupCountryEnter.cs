@@ -27,7 +27,9 @@ public class UICupCountryEnter : Component
         else if (Season is { m_kWarStart: 0 } or { m_kStageID: 0 })
         {
             WarUI.Notice("UI_SystemError_02");
-            SYSInfoSystem.Instance().ShowDebugInfo(Season.m_kWarStart == 0 ? "CupCountry Start Time null" : "CupCountry Stage null");
+            SYSInfoSystem.Instance().ShowDebugInfo(Season.m_kWarStart == 0
+                ? "CupCountry Start Time null"
+                : "CupCountry Stage null");
         }
         else
         {
@@ -54,7 +56,8 @@ public class UICupCountryEnter : Component
         {
             CCState.CC_T_STA_PRE or CCState.CC_T_STA_DEPLOYMENT => ConstString.Lan("UI_CupCountry_Notice20"),
             CCState.CC_T_STA_BATTLE => ConstString.Lan("UI_CupCountry_Notice21"),
-            CCState.CC_T_STA_POST => ConstString.LanFormat("UI_CupCountryEnter_Msg_01", Date(Season.m_kSeasonEnd, "yyyy/MM/dd HH:mm")),
+            CCState.CC_T_STA_POST => ConstString.LanFormat("UI_CupCountryEnter_Msg_01",
+                Date(Season.m_kSeasonEnd, "yyyy/MM/dd HH:mm")),
             _ => ConstString.Lan("UI_SystemError_02"),
         };
     }

@@ -25,7 +25,8 @@ public class UICupCountryFactionDetail : Component
         var servers = SYSCupCountrySystem.Instance().GetCurSeasonServersDict();
         if (servers.TryGetValue(SYSServerSystem.Instance().GetRealServerID(), out var own))
         {
-            foreach (var server in servers.Values.Where(server => server.nCupCountryGroupID == own.nCupCountryGroupID && server.nFaction is >= 1 and <= CountryWarRules.LastCountry))
+            foreach (var server in servers.Values.Where(server => server.nCupCountryGroupID == own.nCupCountryGroupID
+                && server.nFaction is >= 1 and <= CountryWarRules.LastCountry))
             {
                 m_strServerlist[server.nFaction] += server.nServerName + " ";
             }

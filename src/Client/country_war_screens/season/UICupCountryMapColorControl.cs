@@ -25,7 +25,8 @@ public class UICupCountryMapColorControl : Component
     {
         foreach (var child in Transform)
         {
-            if (child.ChildCount > 0 && child.Child(0).Owner.Get<UIPicture>() is { } area && child.Owner.Name.Length > m_kNameSubLength
+            if (child.ChildCount > 0 && child.Child(0).Owner.Get<UIPicture>() is { } area
+                && child.Owner.Name.Length > m_kNameSubLength
                 && int.TryParse(child.Owner.Name.AsSpan(m_kNameSubLength), CultureInfo.InvariantCulture, out var id))
             {
                 m_kCityDic.Add(id, area);

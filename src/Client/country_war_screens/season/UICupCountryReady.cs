@@ -92,7 +92,10 @@ public class UICupCountryReady : Component
 
     public void setFactionServer()
     {
-        foreach (var (label, country) in new[] { m_kFactionServer1, m_kFactionServer2, m_kFactionServer3, m_kFactionServer4, m_kFactionServer5 }.Zip(_countries))
+        foreach (var (label, country) in new[]
+        {
+            m_kFactionServer1, m_kFactionServer2, m_kFactionServer3, m_kFactionServer4, m_kFactionServer5,
+        }.Zip(_countries))
         {
             label.text = War.GetFaction(country)?.strName ?? "";
         }
@@ -126,7 +129,8 @@ public class UICupCountryReady : Component
         }
 
         m_kLabElectResultPlayerName.text = country.king?.strName ?? ConstString.Lan("UI_CupCountry_Notice82");
-        m_kLabElectResultServer.text = country.king is { } king ? ConstString.LanFormat("UI_CupCountry_Notice66", War.GetServerName(king.serverID)) : "";
+        m_kLabElectResultServer.text =
+            country.king is { } king ? ConstString.LanFormat("UI_CupCountry_Notice66", War.GetServerName(king.serverID)) : "";
     }
 
     public void UpdateSelfInfo() => RefreshUI();

@@ -114,7 +114,8 @@ public class UICupCountryVoteCandidateItem : UIDragBaseItem
         var past = (candidate.sparam1 ?? "").Split('|');
         foreach (var (place, (label, key)) in new[]
         {
-            (m_kLabKingCount, "UI_CupCountry_Text09"), (m_kLabSupportRate, "UI_CupCountry_Text10"), (m_kLabThreeAvfZhangong, "UI_CupCountry_Text11"),
+            (m_kLabKingCount, "UI_CupCountry_Text09"), (m_kLabSupportRate, "UI_CupCountry_Text10"),
+            (m_kLabThreeAvfZhangong, "UI_CupCountry_Text11"),
         }.Index())
         {
             label.text = place < past.Length ? ConstString.LanFormat(key, past[place]) : "";

@@ -93,7 +93,8 @@ public class UICupCountryBattleFinish : Component
 
         (m_showZhanGongNum, m_RawData) = (Math.Min(MostShown, m_getZhangongNum), me.zhangong - m_getZhangongNum);
         m_kEnemyKills.text = m_kChengFangBreak.text = m_colorStr + "0";
-        m_isBattleWin = War.findCityByCityID(siege.tarCityId)?.faction == siege.fromFaction && War.getMyselfFaction() == siege.fromFaction;
+        m_isBattleWin = War.findCityByCityID(siege.tarCityId)?.faction == siege.fromFaction
+            && War.getMyselfFaction() == siege.fromFaction;
         Array.ForEach([m_kWinTitle, m_kWinBg], shown => shown.SetActive(m_isBattleWin));
         Array.ForEach([m_kLoseTitle, m_kLoseBg], shown => shown.SetActive(!m_isBattleWin));
         setUpInfo(m_RawData);
@@ -156,7 +157,8 @@ public class UICupCountryBattleFinish : Component
     private void ShowPlayer(velmorprotocol.CCPlayer me)
     {
         m_kPlayerName.text = me.strName ?? "";
-        if (m_kHeadIcon == null && m_kPlayerIcon.Transform.Parent?.Owner is { } parent && UIManager.Instance().GetPlayerAvatarIcon(parent) is { } icon)
+        if (m_kHeadIcon == null && m_kPlayerIcon.Transform.Parent?.Owner is { } parent
+            && UIManager.Instance().GetPlayerAvatarIcon(parent) is { } icon)
         {
             m_kHeadIcon = icon;
             (icon.Transform.LocalPosition, icon.Transform.LocalScale) = (new Vector3(-4, 0, 0), new Vector3(0.75f, 0.75f, 1));
@@ -254,5 +256,6 @@ public class UICupCountryBattleFinish : Component
         m_kChengFangBreak.text = $"{m_colorStr}{(int)(share * m_breakChengFangNum)}";
     }
 
-    private void ShowMerit(int merit) => m_kJunGongNums.Show([.. $"{merit}".PadLeft(Digits, '0').Select(static digit => $"{digit}")], 0, false);
+    private void ShowMerit(int merit) =>
+        m_kJunGongNums.Show([.. $"{merit}".PadLeft(Digits, '0').Select(static digit => $"{digit}")], 0, false);
 }

@@ -77,7 +77,10 @@ public class UICupCountryHPItem : Component
 
     internal float NameWidth => Math.Max(LeastWidth, m_kLabName.TextSize.X) + Gap;
 
-    /// <summary>Moves the name away from the others, so high above its own place. One that has just appeared stands there at once.</summary>
+    /// <summary>
+    /// Moves the name away from the others, so high above its own place.
+    /// One that has just appeared stands there at once.
+    /// </summary>
     internal void LiftName(float height)
     {
         _lift += (height - _lift) * (_isPlaced ? Math.Min(1, FrameTime.Delta * LiftSpeed) : 1);
@@ -91,7 +94,8 @@ public class UICupCountryHPItem : Component
     public void SetHideFlag(bool flag) => bHideFlag = flag;
 
     /// <summary>The emblem of a power level.</summary>
-    public static string GetTileSprText(int iLevel) => CSVZhanliLevel.Instance().GetItem(iLevel < 1 ? LowestBadge : iLevel)?.strCityText ?? "";
+    public static string GetTileSprText(int iLevel) =>
+        CSVZhanliLevel.Instance().GetItem(iLevel < 1 ? LowestBadge : iLevel)?.strCityText ?? "";
 
     public static string GetNumSprText(int iLevel) => CSVZhanliLevel.Instance().GetItem(iLevel)?.strCityNumber ?? "";
 

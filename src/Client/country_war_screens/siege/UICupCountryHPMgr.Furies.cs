@@ -28,7 +28,8 @@ public partial class UICupCountryHPMgr
     /// <param name="nIndex">Of the troop that enters; only reinforcements have one.</param>
     public void ShowAngryFx(int nType, int nSide, int nIndex)
     {
-        if (nType is not (FuryAction.ArrowRain or FuryAction.Volley or FuryAction.Reinforcements) || m_kFxAngryList.Exists(static banner => banner.Active))
+        if (nType is not (FuryAction.ArrowRain or FuryAction.Volley or FuryAction.Reinforcements)
+            || m_kFxAngryList.Exists(static banner => banner.Active))
         {
             return;
         }
@@ -43,7 +44,10 @@ public partial class UICupCountryHPMgr
             notice.CloseUI();
         }
 
-        var fury = nType == FuryAction.Reinforcements ? NewTroops : nType == FuryAction.Volley ? Stones : nSide == (int)ESide.SIDE_Blue ? BlueArrows : RedArrows;
+        var fury = nType == FuryAction.Reinforcements ? NewTroops
+            : nType == FuryAction.Volley ? Stones
+            : nSide == (int)ESide.SIDE_Blue ? BlueArrows
+            : RedArrows;
         if (fury == NewTroops && !Welcome((ESide)nSide, nIndex))
         {
             return;
@@ -92,7 +96,8 @@ public partial class UICupCountryHPMgr
 
     private void LoadFx()
     {
-        m_kFxAngryList.AddRange(Enumerable.Range(1, Furies).Select(number => Hide($"Fx/Ghz/Fx_UI_SiegeSkill_00{number}")).OfType<SceneObject>());
+        m_kFxAngryList.AddRange(Enumerable.Range(1, Furies).Select(number => Hide($"Fx/Ghz/Fx_UI_SiegeSkill_00{number}"))
+            .OfType<SceneObject>());
         if (m_kFullAngryPosList.Length != Furies)
         {
             return;

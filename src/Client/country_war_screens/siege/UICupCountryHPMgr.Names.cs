@@ -12,7 +12,8 @@ public partial class UICupCountryHPMgr
     private void StackNames()
     {
         _names.Clear();
-        foreach (var item in m_kRedUIItems.Concat(m_kBlueUIItems).Where(static item => item != null && item.m_kName.ActiveInScene).OrderBy(static item => item.Transform.LocalPosition.Y))
+        foreach (var item in m_kRedUIItems.Concat(m_kBlueUIItems).Where(static item => item != null && item.m_kName.ActiveInScene)
+            .OrderBy(static item => item.Transform.LocalPosition.Y))
         {
             var (place, width) = (new Vector2(item.Transform.LocalPosition.X, item.Transform.LocalPosition.Y), item.NameWidth);
             foreach (var (other, otherWidth) in _names)

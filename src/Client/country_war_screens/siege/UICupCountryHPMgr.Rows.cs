@@ -72,7 +72,9 @@ public partial class UICupCountryHPMgr
         var list = ListOf(eSide);
         list.Clear();
         list.AddRange((Battle.OrNull()?.GetWarriors()?.GetMilitary(eSide)?.GetWarriors() ?? []).Where(troop =>
-            eSide == ESide.SIDE_Red ? troop.GetWarriorMiliType() <= CC_DllMT_QiBing : troop.GetWarriorMiliType() != CC_DllMT_Wall));
+            eSide == ESide.SIDE_Red
+                ? troop.GetWarriorMiliType() <= CC_DllMT_QiBing
+                : troop.GetWarriorMiliType() != CC_DllMT_Wall));
     }
 
     public void SetHPItemsData(ESide eSide)
@@ -180,7 +182,8 @@ public partial class UICupCountryHPMgr
         isFolded = !isFolded;
     }
 
-    private static IEnumerable<UITween> FoldsOf(SceneObject button, UISprite ground) => new UITween?[] { ground.Owner.Get<TweenScale>(), button.Get<TweenTurn>() }.OfType<UITween>();
+    private static IEnumerable<UITween> FoldsOf(SceneObject button, UISprite ground) =>
+        new UITween?[] { ground.Owner.Get<TweenScale>(), button.Get<TweenTurn>() }.OfType<UITween>();
 
     private static IEnumerator Later(Action<bool> show)
     {

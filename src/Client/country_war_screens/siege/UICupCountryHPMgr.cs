@@ -23,7 +23,8 @@ public partial class UICupCountryHPMgr : Component
     /// <summary>What a full gauge shows of its ring.</summary>
     private const float FullRing = 0.75f;
 
-    private static readonly string[] _furyTexts = ["UI_CupCountrySkillDesc01", "UI_CupCountrySkillDesc02", "UI_CupCountrySkillDesc03", "UI_CupCountrySkillDesc04"];
+    private static readonly string[] _furyTexts =
+        ["UI_CupCountrySkillDesc01", "UI_CupCountrySkillDesc02", "UI_CupCountrySkillDesc03", "UI_CupCountrySkillDesc04"];
 
     [Layout] public UICupCountryHPItem m_kHPItem;
     [Layout] public UICupCountryHPPrecentItem m_kHPPrecentItem;
@@ -106,10 +107,12 @@ public partial class UICupCountryHPMgr : Component
         MotorTools.AddChild(m_kHPObj, tip);
         tip.Transform.LocalScale = Vector3.One;
         var text = ConstString.Lan(_furyTexts.ElementAtOrDefault(Array.IndexOf(m_kBtnEngList, kGo)) ?? "");
-        tip.Get<UITip>()?.SetCommonText(SYSInfoSystem.Instance().GetNormalTextData(ConstString.Lan("UI_ResProduceNotice42"), text), false);
+        tip.Get<UITip>()?.SetCommonText(
+            SYSInfoSystem.Instance().GetNormalTextData(ConstString.Lan("UI_ResProduceNotice42"), text), false);
     }
 
-    public void OnReqQuit(SceneObject kGo) => UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_CupCountryNotice04"), QuitUI, OnCloseAskUI);
+    public void OnReqQuit(SceneObject kGo) =>
+        UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_CupCountryNotice04"), QuitUI, OnCloseAskUI);
 
     public void QuitUI() => Battle.OrNull()?.FinishBattle();
 
@@ -150,7 +153,8 @@ public partial class UICupCountryHPMgr : Component
         Dock();
         _updateDefense();
         _updateDefenderHP();
-        m_kLabDefWarriors.text = LogicDllInterface.CC_GetLiveCreatureCount((int)ESide.SIDE_Blue).ToString(CultureInfo.InvariantCulture);
+        m_kLabDefWarriors.text = LogicDllInterface.CC_GetLiveCreatureCount((int)ESide.SIDE_Blue)
+            .ToString(CultureInfo.InvariantCulture);
         _updateEnergy();
         StackNames();
     }
@@ -169,9 +173,11 @@ public partial class UICupCountryHPMgr : Component
         }
     }
 
-    private static string NameOf(int country) => War.GetFaction(country)?.strName is { } name ? ConstString.LanFormat("UI_CupCountry_Notice15", name) : "";
+    private static string NameOf(int country) =>
+        War.GetFaction(country)?.strName is { } name ? ConstString.LanFormat("UI_CupCountry_Notice15", name) : "";
 
-    private static void Fill(UISprite bar, float part, float whole) => bar.Filled = whole > 0 ? Math.Clamp(part / whole, 0, 1) : 0;
+    private static void Fill(UISprite bar, float part, float whole) =>
+        bar.Filled = whole > 0 ? Math.Clamp(part / whole, 0, 1) : 0;
 
     private void _updateDefense()
     {
@@ -191,7 +197,8 @@ public partial class UICupCountryHPMgr : Component
     // Stones and reinforcements need a city, the defenders' arrows an open field.
     private void _updateEnergy()
     {
-        LogicDllInterface.CC_GetEnergyStep(out var fullTroops, out var fullEngines, out var fullDefence, out var troops, out var engines, out var defence);
+        LogicDllInterface.CC_GetEnergyStep(out var fullTroops, out var fullEngines, out var fullDefence, out var troops,
+            out var engines, out var defence);
         var isCity = m_nBattleId != 0;
         Show(0, troops, fullTroops, true);
         Show(1, engines, fullEngines, isCity);
@@ -221,7 +228,8 @@ public partial class UICupCountryHPMgr : Component
     private void cloneNameItems()
     {
         m_kHPItem.Owner.SetActive(false);
-        if (Battle.OrNull()?.GetWarriors() is not { } troops || troops.GetMilitary(ESide.SIDE_Red) is not { } red || War.GetBattleData() is not { } siege)
+        if (Battle.OrNull()?.GetWarriors() is not { } troops || troops.GetMilitary(ESide.SIDE_Red) is not { } red
+            || War.GetBattleData() is not { } siege)
         {
             return;
         }

@@ -72,7 +72,8 @@ public class UICupCountryHPPrecentItem : Component
     {
         var troop = data.GetWarriorData();
         (m_kWarrior, m_eSide, m_nMaxHP, bDead) = (data, side, troop.m_nMaxBingli, false);
-        var name = SYSCupCountrySystem.Instance().GetCreatureName(troop.m_playerId, (int)m_eSide, (int)troop.m_eMiliType, data.GetIndex());
+        var name = SYSCupCountrySystem.Instance().GetCreatureName(troop.m_playerId, (int)m_eSide, (int)troop.m_eMiliType,
+            data.GetIndex());
         m_kLabName.text = SYSServerSystem.Instance().BeConnectLan ? $"{name} DebugEx:{troop.m_nBingli}" : name;
         HideFx();
         Owner.SetActive(true);

@@ -7,13 +7,17 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Keeps the departure of the player's team in sight while he looks at the map, and lets him change his engine.</summary>
+/// <summary>
+/// Keeps the departure of the player's team in sight while he looks at the map,
+/// and lets him change his engine.
+/// </summary>
 public class UICupCountryFight : Component
 {
     private const float ClosingTakes = 0.4f;
     private const string Gold = "[fedc6f]";
 
-    private static readonly string[] _about = ["UI_CupCountry_InstructionsQixie1", "UI_CupCountry_InstructionsQixie2", "UI_CupCountry_InstructionsQixie3"];
+    private static readonly string[] _about =
+        ["UI_CupCountry_InstructionsQixie1", "UI_CupCountry_InstructionsQixie2", "UI_CupCountry_InstructionsQixie3"];
 
     /// <summary>Gone once the team has left.</summary>
     [Layout] public SceneObject m_kThisPanel;
@@ -75,12 +79,14 @@ public class UICupCountryFight : Component
 
         if (player.playerID != War.getMyselfPlayerID())
         {
-            _rows.Find(row => row.Data is UITeammateItemData { teammate: { } mate } && mate.playerID == player.playerID)?.Data = new UITeammateItemData { teammate = player };
+            _rows.Find(row => row.Data is UITeammateItemData { teammate: { } mate } && mate.playerID == player.playerID)
+                ?.Data = new UITeammateItemData { teammate = player };
             return;
         }
 
         m_kMyName.text = player.strName ?? "";
-        m_kMyJunjie.text = StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_JunJieLevel"), $"{Gold}{War.getJunjie(player.zhangong)}[-]");
+        m_kMyJunjie.text = StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_JunJieLevel"),
+            $"{Gold}{War.getJunjie(player.zhangong)}[-]");
         m_kMyBingli.text = $"{Gold}{player.bingli}";
         if (player.equipQixie != (int)eCCQixieType.E_CC_QX_COUNT)
         {
@@ -160,7 +166,8 @@ public class UICupCountryFight : Component
         UIEventListener.Get(m_kBtnClose).onClick = OnClose;
     }
 
-    protected override void OnSwitchedOn() => (m_kMainUI.Transform.LocalPosition, m_kMainUI.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
+    protected override void OnSwitchedOn() =>
+        (m_kMainUI.Transform.LocalPosition, m_kMainUI.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
 
     protected override void OnEveryFrame()
     {
@@ -181,7 +188,8 @@ public class UICupCountryFight : Component
         var members = team.players ?? [];
         OnUpdateTeammateInfo(members.Find(static member => member.playerID == War.getMyselfPlayerID()));
         List<CCPlayer> others = [.. members.Where(static member => member.playerID != War.getMyselfPlayerID())];
-        UIRows.Fill(_rows, m_kItem, m_kGrid.Owner, others.Count, (row, place) => row.Data = new UITeammateItemData { teammate = others[place] });
+        UIRows.Fill(_rows, m_kItem, m_kGrid.Owner, others.Count,
+            (row, place) => row.Data = new UITeammateItemData { teammate = others[place] });
         m_kGrid.Reposition();
     }
 }

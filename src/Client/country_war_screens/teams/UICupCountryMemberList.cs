@@ -84,7 +84,8 @@ public class UICupCountryMemberList : Component
         UIEventListener.Get(m_kBtnClose).onClick = _ => Owner.SetActive(false);
         UIEventListener.Get(m_kBtnSelectBuff).onClick = _ => OnShowSelectBuffPanel(true);
         UIEventListener.Get(m_kObjSelectBuffCancel).onClick = _ => OnShowSelectBuffPanel(false);
-        UIEventListener.Get(m_kBtnGoNow).onClick = static _ => WarUI.Ask(ConstString.Lan("UI_CupCountry_Notice36"), War.ReqImmediatelyAttack);
+        UIEventListener.Get(m_kBtnGoNow).onClick = static _ =>
+            WarUI.Ask(ConstString.Lan("UI_CupCountry_Notice36"), War.ReqImmediatelyAttack);
     }
 
     protected override void OnEveryFrame()
@@ -109,8 +110,10 @@ public class UICupCountryMemberList : Component
     {
         var me = War.getMyselfPlayerID();
         var bonus = m_nBuffParam + War.GetBingliBuffParam(team.buffID);
-        List<CCPlayer> rows = [.. members.OrderByDescending(member => member.playerID == me).ThenByDescending(static member => member.bingli).Take(m_nMaxMemberCount)];
-        UIRows.Fill(m_kMemberList, m_kItem, m_kGrid.Owner, rows.Count, (row, place) => row.SetData(rows[place], team.creatorID, bonus, team.goTime));
+        List<CCPlayer> rows = [.. members.OrderByDescending(member => member.playerID == me)
+            .ThenByDescending(static member => member.bingli).Take(m_nMaxMemberCount)];
+        UIRows.Fill(m_kMemberList, m_kItem, m_kGrid.Owner, rows.Count,
+            (row, place) => row.SetData(rows[place], team.creatorID, bonus, team.goTime));
         m_kGrid.Reposition();
         if (rows.Find(member => member.playerID == me) is { } own)
         {
@@ -183,7 +186,9 @@ public class UICupCountryMemberList : Component
         }
         else if (why is 0 or 1)
         {
-            SYSInfoSystem.Toast(why == 1 ? ConstString.Lan("UI_CupCountry_Quit_Team") : ConstString.LanFormat("UI_CupCountryNotice06", m_kTeamInfo?.creatorName ?? ""));
+            SYSInfoSystem.Toast(why == 1
+                ? ConstString.Lan("UI_CupCountry_Quit_Team")
+                : ConstString.LanFormat("UI_CupCountryNotice06", m_kTeamInfo?.creatorName ?? ""));
             Owner.SetActive(false);
         }
     }

@@ -66,7 +66,8 @@ public class UICupCountryTeamList : Component
     public void RefreshUI()
     {
         var now = (long)War.GetCCServerTime();
-        m_kTeamDataList = [.. War.getAllMoveTeam().Values.Where(team => IsOpen(team) && team.goTime - now >= 1).OrderByDescending(Rank)];
+        m_kTeamDataList = [.. War.getAllMoveTeam().Values.Where(team => IsOpen(team) && team.goTime - now >= 1)
+            .OrderByDescending(Rank)];
         m_nMaxPage = Math.Max(1, (m_kTeamDataList.Count + Max_ItemCount_EachPage - 1) / Max_ItemCount_EachPage);
         m_kLabRefresh.Owner.SetActive(false);
         m_kNoTeams.SetActive(m_kTeamDataList.Count == 0);
@@ -92,7 +93,8 @@ public class UICupCountryTeamList : Component
     public void OnDel() => OnSetMinBingli(-SYSCupCountrySystem.BINGLI_RANGE);
 
     /// <summary>The average troops of a team's members.</summary>
-    public static int Average(CCMoveTeam team) => team.players is { Count: > 0 } members ? members.Sum(static member => member.bingli) / members.Count : 0;
+    public static int Average(CCMoveTeam team) =>
+        team.players is { Count: > 0 } members ? members.Sum(static member => member.bingli) / members.Count : 0;
 
     protected override void OnCreated()
     {

@@ -51,7 +51,8 @@ public class UICupCountryTeamListItem : Component
     }
 
     /// <summary>Troops, and in green what is added to them.</summary>
-    public static string WithBonus(int troops, int bonus) => bonus > 0 ? $"{troops}[73ff72]+{bonus}" : troops.ToString(CultureInfo.InvariantCulture);
+    public static string WithBonus(int troops, int bonus) =>
+        bonus > 0 ? $"{troops}[73ff72]+{bonus}" : troops.ToString(CultureInfo.InvariantCulture);
 
     protected override void OnCreated() => UIEventListener.Get(m_kBtnJoin).onClick = OnJoin;
 

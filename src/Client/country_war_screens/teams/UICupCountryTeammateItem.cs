@@ -30,7 +30,8 @@ public class UICupCountryTeammateItem : UIDragBaseItem
 
         m_kTeammateName.text = player.strName ?? "";
         m_kTeammateJunjie.text =
-            StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_JunJieLevel"), SYSCupCountrySystem.Instance().getJunjie(player.zhangong));
+            StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_JunJieLevel"),
+                SYSCupCountrySystem.Instance().getJunjie(player.zhangong));
         m_kTeammateBingli.text = player.bingli.ToString(CultureInfo.InvariantCulture);
         var engine = CSVCupCountryQixie.Instance().GetItem(player.equipQixie);
         WarUI.Show(m_kTeammateEquipIcon, WarUI.CUP_COUNTRY_QIXIEICON.ElementAtOrDefault(player.equipQixie) ?? WarUI.Empty);

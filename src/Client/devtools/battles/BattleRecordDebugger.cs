@@ -11,7 +11,10 @@ using Path = System.IO.Path;
 
 namespace Client;
 
-/// <summary>Fetches stored battles, to watch them or to make a test case of each: the record, what the battle library makes of it, and its tables.</summary>
+/// <summary>
+/// Fetches stored battles, to watch them or to make a test case of each:
+/// the record, what the battle library makes of it, and its tables.
+/// </summary>
 public sealed class BattleRecordDebugger : Component
 {
     /// <summary>Which service keeps the records.</summary>
@@ -28,8 +31,9 @@ public sealed class BattleRecordDebugger : Component
 
     private static readonly string[] _tables =
     [
-        "CSVDamageFormula", "CSVSkillCondition", "CSVSkill", "CSVSkillTarget", "CSVPassiveSkill", "CSVPathDef", "CSVRestraint", "CSVSpecialAttack",
-        "CSVZhanfa", "CSVBattleWeather", "CSVBattlefield", "CSVEquipmentGolem", "CSVJianghunAccumulate", "CSVServerConfig", "CSVPreCond",
+        "CSVDamageFormula", "CSVSkillCondition", "CSVSkill", "CSVSkillTarget", "CSVPassiveSkill", "CSVPathDef", "CSVRestraint",
+        "CSVSpecialAttack", "CSVZhanfa", "CSVBattleWeather", "CSVBattlefield", "CSVEquipmentGolem", "CSVJianghunAccumulate",
+        "CSVServerConfig", "CSVPreCond",
     ];
 
     [Layout(Optional = true)] public BattleRecordURLRegion m_UrlRegion;
@@ -42,19 +46,22 @@ public sealed class BattleRecordDebugger : Component
     [Layout(Optional = true)] public UITextInput? m_kId;
 
     public Dictionary<BattleRecordURLRegion, string> m_URLDict { get; } = Enum.GetValues<BattleRecordURLRegion>().ToDictionary(
-        static region => region, static region => UT_IniConfigSystem.Instance().GetText("Developer", $"RecordCentre_{region}") + "/brecordcenter/get_brecord_body");
+        static region => region, static region =>
+            UT_IniConfigSystem.Instance().GetText("Developer", $"RecordCentre_{region}") + "/brecordcenter/get_brecord_body");
 
     /// <summary>The folder that the makers' programs share.</summary>
     public static string Root { get; set; } = Path.GetFullPath("..");
 
     private static string PvpPage => UT_IniConfigSystem.Instance().GetText("Developer", "RecordPage") + "/battlerecord.php";
 
-    public void OnClickBattleCenterGo() => Start(id => RequestDisplayBattleFromBattleCenter(m_URLDict[m_UrlRegion], id, m_FromDefenceView, ""));
+    public void OnClickBattleCenterGo() =>
+        Start(id => RequestDisplayBattleFromBattleCenter(m_URLDict[m_UrlRegion], id, m_FromDefenceView, ""));
 
     public void OnClickPVPGo() => Start(id => RequestDisplayBattleFromPvp(PvpPage, id, m_FromDefenceView));
 
     public void OnGenerateSTGo() =>
-        Start(id => RequestDisplayBattleFromBattleCenter(m_URLDict[m_UrlRegion], id, m_FromDefenceView, Path.Combine(Root, "Bin", "ST")));
+        Start(id => RequestDisplayBattleFromBattleCenter(m_URLDict[m_UrlRegion], id, m_FromDefenceView,
+            Path.Combine(Root, "Bin", "ST")));
 
     /// <summary>A case for each line of a file.</summary>
     public void OnGenerateBTGo()
@@ -137,7 +144,8 @@ public sealed class BattleRecordDebugger : Component
     {
         try
         {
-            return Convert.FromBase64String(((string?)JsonNode.Parse(reply)?["data"]?["battledata"] ?? "").Replace("\\", "", StringComparison.Ordinal));
+            return Convert.FromBase64String(((string?)JsonNode.Parse(reply)?["data"]?["battledata"] ?? "").Replace("\\", "",
+                StringComparison.Ordinal));
         }
         catch (Exception failure) when (failure is JsonException or FormatException or InvalidOperationException)
         {
@@ -149,7 +157,9 @@ public sealed class BattleRecordDebugger : Component
     {
         try
         {
-            return bytes.Length > 0 ? NetReciever.Serializer.Deserialize(new MemoryStream(bytes), null, typeof(BattleData)) as BattleData : null;
+            return bytes.Length > 0
+                ? NetReciever.Serializer.Deserialize(new MemoryStream(bytes), null, typeof(BattleData)) as BattleData
+                : null;
         }
         catch (Exception failure) when (failure is InvalidDataException or IOException or ArgumentException or OverflowException)
         {
@@ -192,7 +202,8 @@ public sealed class BattleRecordDebugger : Component
             {
                 File.Copy(Path.Combine(sources, file), Path.Combine(folder, file), true);
             }
-            else if (TableList.Rows(table) is not null && TVG.ResourceMgr.SyncLoadAssetFromTextBundle(CSVSkill.UAB_NAME, file) is { } bytes)
+            else if (TableList.Rows(table) is not null
+                && TVG.ResourceMgr.SyncLoadAssetFromTextBundle(CSVSkill.UAB_NAME, file) is { } bytes)
             {
                 File.WriteAllBytes(Path.Combine(folder, file), bytes);
             }
@@ -209,7 +220,8 @@ public sealed class BattleRecordDebugger : Component
             warriors.Clear();
             foreach (var (id, state, hp, force, wit, x, y, morale) in VerifyDump.Round(frame))
             {
-                warriors.Append(CultureInfo.InvariantCulture, $"{id} {state} {(int)hp} {(int)force} {(int)wit}\n{DecimalTrim(x, Decimals)} {DecimalTrim(y, Decimals)}\n");
+                warriors.Append(CultureInfo.InvariantCulture,
+                    $"{id} {state} {(int)hp} {(int)force} {(int)wit}\n{DecimalTrim(x, Decimals)} {DecimalTrim(y, Decimals)}\n");
                 int side = LogicDllInterface.GetSideAPI(id);
                 if (red == 0 && side == (int)ESide.SIDE_Red)
                 {
@@ -221,7 +233,8 @@ public sealed class BattleRecordDebugger : Component
                 }
             }
 
-            text.Append(CultureInfo.InvariantCulture, $"{frame} {DecimalTrim(red, Decimals)} {DecimalTrim(blue, Decimals)}\n").Append(warriors).Append('\n');
+            text.Append(CultureInfo.InvariantCulture, $"{frame} {DecimalTrim(red, Decimals)} {DecimalTrim(blue, Decimals)}\n")
+                .Append(warriors).Append('\n');
         }
 
         return text.ToString();

@@ -18,7 +18,8 @@ public sealed partial class CommandHelper
     private static readonly string[] _SUPPORT_DEBUG_INFO_FUNCTIONS = [nameof(DisplayTime), "ShowAllGO"];
 
     private static readonly Dictionary<string, MethodInfo> _commands =
-        typeof(CommandHelper).GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).ToDictionary(static method => method.Name);
+        typeof(CommandHelper).GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+            .ToDictionary(static method => method.Name);
 
     private readonly List<string> _CmdRecordStrList = [];
     private readonly List<SceneObject> _rows = [];
@@ -69,8 +70,22 @@ public sealed partial class CommandHelper
         {
             guildFlag =
             [
-                new() { serverId = 1, cityId = city, guildName = GallerySamples.Say("Reed Sea", "芦海"), creatorName = GallerySamples.Say("Ji An", "纪安"), readyTime = "20:30" },
-                new() { serverId = 2, cityId = city, guildName = GallerySamples.Say("Kilns", "窑火"), creatorName = GallerySamples.Say("Huo Lie", "霍烈"), readyTime = "21:00" },
+                new()
+                {
+                    serverId = 1,
+                    cityId = city,
+                    guildName = GallerySamples.Say("Reed Sea", "芦海"),
+                    creatorName = GallerySamples.Say("Ji An", "纪安"),
+                    readyTime = "20:30",
+                },
+                new()
+                {
+                    serverId = 2,
+                    cityId = city,
+                    guildName = GallerySamples.Say("Kilns", "窑火"),
+                    creatorName = GallerySamples.Say("Huo Lie", "霍烈"),
+                    readyTime = "21:00",
+                },
             ],
         });
     }
@@ -171,7 +186,8 @@ public sealed partial class CommandHelper
         if (type == typeof(Vector3))
         {
             var place = default(Vector3);
-            fits &= word.Split(_VECTOR_SEPERATOR) is [var x, var y, var z] && IsNumber(x, out place.X) & IsNumber(y, out place.Y) & IsNumber(z, out place.Z);
+            fits &= word.Split(_VECTOR_SEPERATOR) is [var x, var y, var z]
+                && IsNumber(x, out place.X) & IsNumber(y, out place.Y) & IsNumber(z, out place.Z);
             return place;
         }
 

@@ -5,7 +5,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The developers' console: buttons along the top, the errors on the screen, texts that stay fresh, and a line for commands.</summary>
+/// <summary>
+/// The developers' console: buttons along the top, the errors on the screen, texts that stay fresh,
+/// and a line for commands.
+/// </summary>
 public sealed partial class CommandHelper : Component
 {
     private const int _MaxCmdRecords = 10;
@@ -19,7 +22,8 @@ public sealed partial class CommandHelper : Component
         (360, 60, "Go", static console => console.RunLine()),
         (240, 108, "NoCheckBuy", static console => console.ChangeCheck()),
         (120, 108, "NoMockBattle", static _ => SYSTaskSystem.Instance().NoMockBattleHelp()),
-        (570, 200, GallerySamples.Say("Forget the boss's guide", "清除六周年引导"), static _ => SYSGlobalBossSystem.Instance().ResetPref()),
+        (570, 200, GallerySamples.Say("Forget the boss's guide", "清除六周年引导"),
+            static _ => SYSGlobalBossSystem.Instance().ResetPref()),
     ];
 
     [Layout] public SceneObject CmdPanel;
@@ -42,7 +46,8 @@ public sealed partial class CommandHelper : Component
     private bool _IsBeingDragged;
 
     /// <summary>While a command is typed, its letters are no keys.</summary>
-    public bool ShouldIgnoreOtherDebugInput() => CmdPanel.Active && CmdPanel.GetAllBelow<UITextInput>().Any(static input => input.Focused);
+    public bool ShouldIgnoreOtherDebugInput() =>
+        CmdPanel.Active && CmdPanel.GetAllBelow<UITextInput>().Any(static input => input.Focused);
 
     /// <summary>Counts an error that comes again instead of writing it again.</summary>
     public void ShowLogOnScreen(string text, string stack, LogKind kind)
@@ -101,7 +106,8 @@ public sealed partial class CommandHelper : Component
 
     protected override void OnDrawOverlay()
     {
-        Overlay.Matrix = Matrix4x4.CreateScale(View.Width / defaultScreenRes.X, View.Height / defaultScreenRes.Y, 1) * Matrix4x4.CreateTranslation(1, 1, 0);
+        Overlay.Matrix = Matrix4x4.CreateScale(View.Width / defaultScreenRes.X, View.Height / defaultScreenRes.Y, 1)
+            * Matrix4x4.CreateTranslation(1, 1, 0);
         bShowLog ^= Overlay.Button(new Rect(500, 2, 60, 30), "Show");
         foreach (var (x, width, caption, run) in bShowLog ? _buttons : [])
         {

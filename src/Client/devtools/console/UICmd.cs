@@ -14,7 +14,8 @@ public class UICmd : Component
     [Layout] public SceneObject m_kConfirm;
 
     public void SendCmdToServer(string text) =>
-        Game.Instance()?.GetNetMsgSender()?.Send(new GMClientUpdateRequest { signature = "", intparam = [0], strparam = [text] }, ProtocolType.GM_CS_REQ_CMD);
+        Game.Instance()?.GetNetMsgSender()?.Send(new GMClientUpdateRequest { signature = "", intparam = [0], strparam = [text] },
+            ProtocolType.GM_CS_REQ_CMD);
 
     protected override void OnFirstFrame() => UIEventListener.Get(m_kConfirm).onClick = _ => Confirm();
 

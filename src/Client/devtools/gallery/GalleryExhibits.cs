@@ -14,18 +14,22 @@ internal static class GalleryExhibits
 {
     private static readonly (ComRewardPanelType Type, string Name, string Chinese)[] _panels =
     [
-        (ECRPT_StageReward, "Stages", "阶段奖励"), (ECRPT_SingleReward, "One reward", "单项奖励"), (ECRPT_SpecialReward, "Special", "特别奖励"),
-        (ECRPT_Advertising, "Poster", "活动海报"), (ECRPT_PersonalScore, "Scores", "积分奖励"),
+        (ECRPT_StageReward, "Stages", "阶段奖励"), (ECRPT_SingleReward, "One reward", "单项奖励"),
+        (ECRPT_SpecialReward, "Special", "特别奖励"), (ECRPT_Advertising, "Poster", "活动海报"), (ECRPT_PersonalScore, "Scores", "积分奖励"),
     ];
 
     public static Exhibit[] Dialogs =>
     [
-        new("Question", "询问", static () => Manager.ShowConfirmAskUI(Say("Spend 50 diamonds to reset the level?", "是否花费50钻石重置关卡？"), Yes, No)),
-        new("One button", "单个按钮", static () => Manager.ShowConfirmAskUI(Say("Your army is back from the pass.", "大军已从关隘归来。"), Say("Good", "好"), Yes)),
-        new("Long question", "长询问", static () => Manager.ShowConfirmAskUI(Story(3), Say("Send them home", "遣返"), Yes, No, Say("Keep them", "留下"), No)),
+        new("Question", "询问",
+            static () => Manager.ShowConfirmAskUI(Say("Spend 50 diamonds to reset the level?", "是否花费50钻石重置关卡？"), Yes, No)),
+        new("One button", "单个按钮",
+            static () => Manager.ShowConfirmAskUI(Say("Your army is back from the pass.", "大军已从关隘归来。"), Say("Good", "好"), Yes)),
+        new("Long question", "长询问",
+            static () => Manager.ShowConfirmAskUI(Story(3), Say("Send them home", "遣返"), Yes, No, Say("Keep them", "留下"), No)),
         new("New name", "起名", static () => AskName("", 100, static () => Say("Reeds", "芦苇骑"))),
         new("Rename", "改名", static () => AskName(Say("Ferry", "渡口营"), -1, null)),
-        new("Choose a reward", "选择奖励", static () => Manager.ShowChooseRewardUI(Goods(5), static _ => Yes())?.Get<UIChooseReward>()?.SelectItem(1)),
+        new("Choose a reward", "选择奖励",
+            static () => Manager.ShowChooseRewardUI(Goods(5), static _ => Yes())?.Get<UIChooseReward>()?.SelectItem(1)),
         new("Use goods", "使用道具", static () => Manager.ShowUseGoodsPanelUI(Front, Say("Orders", "军令"), RT_Junling, 0, 1)),
         new("Help", "帮助", static () => Help()),
         new("Consent", "同意条款", static () => Help()?.PrivacyEx(Yes, No)),
@@ -46,30 +50,39 @@ internal static class GalleryExhibits
         new("Long text", "长文本", static () => Tip()?.SetCommonText(Text(ETipType.ETT_Skill, 36), false)),
         new("Two skills", "两项技能", TwoSkills),
         new("List of rewards", "奖励列表",
-            static () => Tip()?.SetRewardsTip(new() { strTitle = Say("Prize pool", "奖池"), strContent = Say("One of these will be yours.", "必得其一。"), kListData = Goods(14) })),
+            static () => Tip()?.SetRewardsTip(new()
+            {
+                strTitle = Say("Prize pool", "奖池"),
+                strContent = Say("One of these will be yours.", "必得其一。"),
+                kListData = Goods(14),
+            })),
         new("Small text", "小字提示", static () => Tip()?.SetTextReTip(Say("Attack +10 %", "攻击+10%"), null, Vector3.Zero)),
         new("Spirit", "器灵", static () => Tip()?.SetSpiritTip(Reward(RG_Spirit, 12))),
         new("Buy goods", "购买物品", static () => Tip()?.SetBuyGoodsTip(Reward(RT_Junling, 0, 30), Yes, 0)),
-        new("Buy a bag", "购买礼包", static () => Tip()?.SetBuyRewardsTip(new() { strTitle = Say("Newcomer's Bag", "新手礼包"), kListData = Goods(4) }, Yes, true)),
+        new("Buy a bag", "购买礼包", static () =>
+            Tip()?.SetBuyRewardsTip(new() { strTitle = Say("Newcomer's Bag", "新手礼包"), kListData = Goods(4) }, Yes, true)),
     ];
 
     public static Exhibit[] Notices =>
     [
         new("Notice", "提示消息", static () => Manager.ShowMessageUI(Say("No orders left.", "军令不足。"), MessageBoxType.Normal)),
-        new("Great notice", "重要消息", static () => Manager.ShowMessageUI(Say("The realm has a new king!", "新君已即位！"), MessageBoxType.Advanced)),
+        new("Great notice", "重要消息",
+            static () => Manager.ShowMessageUI(Say("The realm has a new king!", "新君已即位！"), MessageBoxType.Advanced)),
         new("Small message", "飘字", static () => Hub.GetSmallMsg()?.SetData("+120", 0, -120, 0)),
         new("Rewards won", "获得奖励", static () => RewardBox(3)),
         new("Many rewards", "大量奖励", static () => RewardBox(24)),
         new("Reward picture", "奖励图片", static () => Manager.ShowRewardTexUI("UI/Activity/DescAllT_Tex")),
         new("Reward lines", "奖励条", RewardLine),
-        new("Reward message", "奖励消息", static () => UIGallery.Load("Prefab/UI_REWARD_MSG_Prefab")?.Get<UIRewardMsg>()?.SetRewardInfo(Say("Task done", "任务完成"), (int)RT_CardSoul, 120, 0)),
+        new("Reward message", "奖励消息", static () => UIGallery.Load("Prefab/UI_REWARD_MSG_Prefab")
+            ?.Get<UIRewardMsg>()?.SetRewardInfo(Say("Task done", "任务完成"), (int)RT_CardSoul, 120, 0)),
         new("Power rises", "战力提升", static () => Manager.ShowZhanliUpUI(8200, 8240)),
         new("New title", "头衔晋升", static () => Manager.ShowZhanliUpUI(1000, 8240)),
     ];
 
     public static Exhibit[] Windows =>
     [
-        .. _panels.Index().Select(static panel => new Exhibit(panel.Item.Name, panel.Item.Chinese, () => RewardWindow(panel.Index))),
+        .. _panels.Index().Select(static panel =>
+            new Exhibit(panel.Item.Name, panel.Item.Chinese, () => RewardWindow(panel.Index))),
         new("Still to come", "未开放窗口", static () => Manager.ShowUI(FULLSCREENUI.UI_RuneLevel, 0, 0)),
         new("Large tabs", "大页签", static () => TabFrame(EWS_Big_One)),
         new("Small tabs", "小页签", static () => TabFrame(EWS_Small_Three)),
@@ -113,14 +126,18 @@ internal static class GalleryExhibits
 
     private static void No() => Tell("Cancelled.", "已取消。");
 
-    private static string Story(int times) => string.Concat(Enumerable.Repeat(Say("They will remember that you asked. ", "他们会记得你曾问过这句话。"), times)).TrimEnd();
+    private static string Story(int times) =>
+        string.Concat(Enumerable.Repeat(Say("They will remember that you asked. ", "他们会记得你曾问过这句话。"), times)).TrimEnd();
 
-    private static TipTextData Text(ETipType type, int length) => new() { eType = type, strTitle = Say("Shield Wall", "盾墙"), strContent = Story(length) };
+    private static TipTextData Text(ETipType type, int length) =>
+        new() { eType = type, strTitle = Say("Shield Wall", "盾墙"), strContent = Story(length) };
 
     private static void AskName(string name, int price, UIMessageBoxInput.OnRandom? random) =>
-        Manager.ShowInputUI(Front, Say("Name your troop", "部队命名"), name, null, static _ => Yes(), No, 1, 8, RT_Money, price, random, name.Length > 0);
+        Manager.ShowInputUI(Front, Say("Name your troop", "部队命名"), name, null, static _ => Yes(), No, 1, 8, RT_Money, price,
+            random, name.Length > 0);
 
-    private static UIHelp? Help() => Manager.ShowUI(FULLSCREENUI.UI_HELP, false, Front, (int)UIHelp.HelpItem.HI_Fengdi, 0)?.Get<UIHelp>();
+    private static UIHelp? Help() =>
+        Manager.ShowUI(FULLSCREENUI.UI_HELP, false, Front, (int)UIHelp.HelpItem.HI_Fengdi, 0)?.Get<UIHelp>();
 
     /// <summary>No screen begins these two by itself.</summary>
     private static void Guide(GUIDE_TYPE guide) => Game.Instance()?.GetGuide().Show((int)guide, null);
@@ -142,7 +159,12 @@ internal static class GalleryExhibits
 
     private static void RewardLine()
     {
-        var line = new RewardShowData { strContent = Say("Souls harvested", "收获将魂"), strRes = Hub.GetResourceTextureName(RT_CardSoul, 0, 0, 0), count = 120 };
+        var line = new RewardShowData
+        {
+            strContent = Say("Souls harvested", "收获将魂"),
+            strRes = Hub.GetResourceTextureName(RT_CardSoul, 0, 0, 0),
+            count = 120,
+        };
         if (Manager.IsRewardUIOpen())
         {
             MessageHelper.Broadcast(MessageName.MN_RewardBoxNew_Update, line);
@@ -155,7 +177,8 @@ internal static class GalleryExhibits
 
     private static void RewardWindow(int tab)
     {
-        Manager.ShowCommonRewardUI([.. _panels.Select(static panel => Panel(panel.Type, Say(panel.Name, panel.Chinese)))], ConstString.Lan("UI_System_Title04"), tab % 4, 0, EWS_Big_Three);
+        Manager.ShowCommonRewardUI([.. _panels.Select(static panel => Panel(panel.Type, Say(panel.Name, panel.Chinese)))],
+            ConstString.Lan("UI_System_Title04"), tab % 4, 0, EWS_Big_Three);
         Manager.GetStackTopUIObj()?.GetBelow<UICommoneWindow1>()?.SetChoiceBanner(tab);
     }
 
@@ -166,14 +189,17 @@ internal static class GalleryExhibits
         const float Gap = 1.6f;
         Front.OrNull()?.Get<UIGallery>()!.OnTitleReturn();
         var troop = UIGallery.Load("Devtools/March")!;
-        if (Camera.Main.OrNull() is { } camera && Casts.First(camera.ViewRay(new Vector3(.2f, .4f, 0)), out var ground, mask: 1 << (int)EnumDefines.ELayer.CityTerrainPick))
+        if (Camera.Main.OrNull() is { } camera && Casts.First(camera.ViewRay(new Vector3(.2f, .4f, 0)), out var ground,
+            mask: 1 << (int)EnumDefines.ELayer.CityTerrainPick))
         {
-            (troop.Transform.Position, troop.Transform.Rotation) = (ground.Point, Geo.Facing(camera.Transform.Right with { Y = 0 }));
+            (troop.Transform.Position, troop.Transform.Rotation) =
+                (ground.Point, Geo.Facing(camera.Transform.Right with { Y = 0 }));
         }
 
         for (var i = 0; i < Archers; i++)
         {
-            MotorTools.AddChild(troop, UIGallery.Load("Soldier/gongbing_1_Prefab")).OrNull()?.Transform.LocalPosition = new Vector3(i % Across, 0, -i / Across) * Gap;
+            MotorTools.AddChild(troop, UIGallery.Load("Soldier/gongbing_1_Prefab")).OrNull()
+                ?.Transform.LocalPosition = new Vector3(i % Across, 0, -i / Across) * Gap;
         }
     }
 
@@ -201,7 +227,13 @@ internal static class GalleryExhibits
         [
             new() { nId = 0, strName = Say("Power", "战力"), strContent = Say("Every hour", "每小时更新") },
             new() { nId = 1, strName = Say("Guilds", "公会"), bShowPrompt = true },
-            new() { nId = 2, strName = Say("Arena", "竞技"), strContent = Say("Every day", "每日更新"), strIcon = "UI/Res/icon_arenachance_Tex" },
+            new()
+            {
+                nId = 2,
+                strName = Say("Arena", "竞技"),
+                strContent = Say("Every day", "每日更新"),
+                strIcon = "UI/Res/icon_arenachance_Tex",
+            },
         ]);
     }
 
@@ -227,11 +259,19 @@ internal static class GalleryExhibits
         {
             [Tab(Say("Generals", "武将"), 0, -1)] = [Tab(Say("Fine", "高级"), 0, 0), Tab(Say("Kingdoms", "四国"), 0, 1)],
             [Tab(Say("Weapons", "战器"), 1, -1)] = [Tab(Say("Closed", "未开放"), 1, 0)],
-            [Tab(Say("Chapters", "章节"), 2, -1)] = [.. Enumerable.Range(1, 8).Select(static chapter => Tab(Say($"Chapter {chapter}", $"第{chapter}章"), 2, chapter))],
+            [Tab(Say("Chapters", "章节"), 2, -1)] =
+                [.. Enumerable.Range(1, 8).Select(static chapter => Tab(Say($"Chapter {chapter}", $"第{chapter}章"), 2, chapter))],
         }, null, 0, 0);
         tabs?.SetExtraTipActive(1, true);
         tabs?.SetItemLeftTime(1, Say("2 days left", "剩余2天"));
 
-        static TabData Tab(string name, int group, int index) => new() { strName = name, m_nIsBig = index < 0, m_nBigIndex = group, m_nIndex = index, m_bOpen = (group, index) != (1, 0) };
+        static TabData Tab(string name, int group, int index) => new()
+        {
+            strName = name,
+            m_nIsBig = index < 0,
+            m_nBigIndex = group,
+            m_nIndex = index,
+            m_bOpen = (group, index) != (1, 0),
+        };
     }
 }

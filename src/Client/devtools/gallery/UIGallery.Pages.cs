@@ -22,7 +22,8 @@ public partial class UIGallery
             (Say("Too dear", "买不起"), static button => button.SetButtonState(999999, RT_Money, 0)),
             (Say("Calling", "高亮"), static button => button.SetFxShow(true)),
         ];
-        EButtonBgType[] faces = [EBBT_NormalYellow, EBBT_NormalGreen, EBBT_NormalRed, EBBT_RedAndGrey, EBBT_GiftGreen, EBBT_GiftYellow];
+        EButtonBgType[] faces =
+            [EBBT_NormalYellow, EBBT_NormalGreen, EBBT_NormalRed, EBBT_RedAndGrey, EBBT_GiftGreen, EBBT_GiftYellow];
         foreach (var (column, state) in states.Index())
         {
             Caption(state.Name, Top, Left + 16 + column * 150);
@@ -58,20 +59,23 @@ public partial class UIGallery
         Caption(Say("Kinds: each opens its tip", "种类：点击查看提示"), Top);
         ResData[] kinds =
         [
-            Reward(RT_CardSoul, 0, 12400), Reward(RT_Money, 0, 80), Reward(RT_Card, 214), Reward(RG_REBEL_FATE_PIECE, 216, 20), Reward(RT_Weapon, 102),
-            Reward(RT_Rune, 112), Reward(RT_Avatar, 2), Reward(RG_Spirit, 12), Reward(RG_COMMON_BOX, 1, 2),
+            Reward(RT_CardSoul, 0, 12400), Reward(RT_Money, 0, 80), Reward(RT_Card, 214), Reward(RG_REBEL_FATE_PIECE, 216, 20),
+            Reward(RT_Weapon, 102), Reward(RT_Rune, 112), Reward(RT_Avatar, 2), Reward(RG_Spirit, 12),
+            Reward(RG_COMMON_BOX, 1, 2),
         ];
         foreach (var (i, reward) in kinds.Index())
         {
             Icon(reward, i, Top - 58);
         }
 
-        Caption(Say("States: chosen, off, grey, tagged, released, rare, too few, named", "状态：选中、禁用、置灰、标签、已分解、稀有、不足、带名称"), Top - 118);
+        Caption(Say("States: chosen, off, grey, tagged, released, rare, too few, named", "状态：选中、禁用、置灰、标签、已分解、稀有、不足、带名称"),
+            Top - 118);
         Action<UIResIcon>[] states =
         [
-            static icon => icon.SetSelect(true, true), static icon => icon.SetEnable(false), static icon => icon.SetGray(true), static icon => icon.SetSpecialString(Say("New", "新")),
-            static icon => icon.m_kObjDecompose.SetActive(true), static icon => icon.ShowBorderFx(true), static icon => icon.SetColorIsResCountEnough(), static icon => icon.SetBorderResIconName(),
-            static icon => icon.SetNoBroderType(),
+            static icon => icon.SetSelect(true, true), static icon => icon.SetEnable(false), static icon => icon.SetGray(true),
+            static icon => icon.SetSpecialString(Say("New", "新")), static icon => icon.m_kObjDecompose.SetActive(true),
+            static icon => icon.ShowBorderFx(true), static icon => icon.SetColorIsResCountEnough(),
+            static icon => icon.SetBorderResIconName(), static icon => icon.SetNoBroderType(),
         ];
         foreach (var (i, reward) in Goods(states.Length).Index())
         {
@@ -102,10 +106,12 @@ public partial class UIGallery
         {
             if (Manager.GetPlayerAvatarIcon(m_kPage) is { } icon)
             {
-                var entry = avatars.ParseAvatarIconData(new velmorprotocol.SelfAvatar { iAvatarIconType = 1, iAvatarIcon = i + 1 })!;
+                var entry =
+                    avatars.ParseAvatarIconData(new velmorprotocol.SelfAvatar { iAvatarIconType = 1, iAvatarIcon = i + 1 })!;
                 (entry.bSingle, entry.bCurSelect, entry.bNew, entry.bCollected) = (i == 0, i == 1, i == 2, i != 3);
                 icon.RefreshData(entry);
-                UIEventListener.Get(Put(icon.Owner, Left + 44 + i * 98, y - 58, 0.85f)!).onClick = _ => icon.UpdateSelect(!icon.m_kObjHightLight!.Active);
+                UIEventListener.Get(Put(icon.Owner, Left + 44 + i * 98, y - 58, 0.85f)!).onClick = _ =>
+                    icon.UpdateSelect(!icon.m_kObjHightLight!.Active);
             }
         }
 
@@ -138,8 +144,9 @@ public partial class UIGallery
     {
         ComRewardData[] rows =
         [
-            Row(EABT_Enable, won: 10), Row(EABT_Disable, EGetRewardType.ERT_Circulation, won: 6), Row(EABT_Enable, EGetRewardType.ERT_Choose),
-            Row(EABT_Enable, price: 120), Row(EABT_Disable, price: 999999), Row(EABT_Finish, price: 50),
+            Row(EABT_Enable, won: 10), Row(EABT_Disable, EGetRewardType.ERT_Circulation, won: 6),
+            Row(EABT_Enable, EGetRewardType.ERT_Choose), Row(EABT_Enable, price: 120), Row(EABT_Disable, price: 999999),
+            Row(EABT_Finish, price: 50),
         ];
         foreach (var (i, data) in rows.Index())
         {
@@ -154,13 +161,22 @@ public partial class UIGallery
             bar.SetSliderType(0, "ProgressBarBg02", "ProgressBarFg11", false);
             Show("1");
 
-            void Show(string claimed) => bar.SetData(phases.ConvertAll(static phase => phase.id), phases[1].nLimit + 5, claimed, new Vector3(Left, -184, 0), 420, (_, _) => Show("11"));
+            void Show(string claimed) => bar.SetData(phases.ConvertAll(static phase => phase.id), phases[1].nLimit + 5, claimed,
+                new Vector3(Left, -184, 0), 420, (_, _) => Show("11"));
         }
 
         if (Manager.GetCommonIconButton(m_kPage, new Vector3(224, -190, 0)) is { } chest)
         {
-            var tip = new RewardTipData { datas = Goods(3), targetObj = chest.Owner, targetWidget = chest.m_kTexIcon, offset = new Vector3(0, 100, 0), showBgCollider = true };
-            chest.SetStaticData(() => MessageHelper.Broadcast(MessageName.MN_ShowRewardTips, tip), "UI/Icon/icon_gold_tex", false);
+            var tip = new RewardTipData
+            {
+                datas = Goods(3),
+                targetObj = chest.Owner,
+                targetWidget = chest.m_kTexIcon,
+                offset = new Vector3(0, 100, 0),
+                showBgCollider = true,
+            };
+            chest.SetStaticData(() => MessageHelper.Broadcast(MessageName.MN_ShowRewardTips, tip),
+                "UI/Icon/icon_gold_tex", false);
         }
     }
 }

@@ -6,7 +6,10 @@ using static Client.GallerySamples;
 
 namespace Client;
 
-/// <summary>All common pieces of the interface in their states. Small ones stand on its pages; popups open from them as they do in the game.</summary>
+/// <summary>
+/// All common pieces of the interface in their states.
+/// Small ones stand on its pages; popups open from them as they do in the game.
+/// </summary>
 public partial class UIGallery : UIScriptBase
 {
     private const float Left = -440, Top = 232;
@@ -48,9 +51,12 @@ public partial class UIGallery : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        Manager.AddTitleToPanel(Owner, ERewardType.RT_CardSoul, ERewardType.RT_Junling, ERewardType.RT_Money, false)?.SetTitleText(Say("Gallery", "陈列馆"));
-        Manager.AddAnchorButtomToPanel(Owner, UIHelp.HelpItem.HI_Store)?.SetContent(Say("Everything here can be tapped.", "这里的一切都可以点击。"));
-        var tabs = Pages.Index().ToDictionary(static page => page.Index, static page => Manager.GetTabData(Say(page.Item.Name, page.Item.Chinese), false, true, page.Index, null));
+        Manager.AddTitleToPanel(Owner, ERewardType.RT_CardSoul, ERewardType.RT_Junling, ERewardType.RT_Money, false)
+            ?.SetTitleText(Say("Gallery", "陈列馆"));
+        Manager.AddAnchorButtomToPanel(Owner, UIHelp.HelpItem.HI_Store)
+            ?.SetContent(Say("Everything here can be tapped.", "这里的一切都可以点击。"));
+        var tabs = Pages.Index().ToDictionary(static page => page.Index,
+            static page => Manager.GetTabData(Say(page.Item.Name, page.Item.Chinese), false, true, page.Index, null));
         Manager.AddAnchorLeftToPanel(Owner)?.SetLeftTabData(tabs, ShowPage, m_nParam1);
         foreach (var tab in Owner.GetAllBelow<UIAnchorLeftItem>())
         {

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Client;
 
-/// <summary>Shows one ground after the other, and goes after the last. A red point stays over a place of the scene behind.</summary>
+/// <summary>
+/// Shows one ground after the other, and goes after the last.
+/// A red point stays over a place of the scene behind.
+/// </summary>
 public class UIGalleryBackdrop : UIGalleryBoard
 {
     [Layout] public SceneObject[] m_kGrounds = [];

@@ -6,7 +6,10 @@ using static Client.GallerySamples;
 
 namespace Client;
 
-/// <summary>Pieces for editions and screens whose layouts carry them: agreements, plainer rows and what turns while the start screen waits.</summary>
+/// <summary>
+/// Pieces for editions and screens whose layouts carry them:
+/// agreements, plainer rows and what turns while the start screen waits.
+/// </summary>
 public class UIGalleryEditions : UIGalleryBoard
 {
     [Layout] public UIInGameAgreement m_kTerms;
@@ -27,7 +30,8 @@ public class UIGalleryEditions : UIGalleryBoard
             label.text = caption;
         }
 
-        m_kTerms.m_kLabLeft.Get<UILabel>()!.text = Say("The ferry leaves when it is full. Whoever boards it agrees to row.", "渡船满员即发，登船者皆须摇桨。");
+        m_kTerms.m_kLabLeft.Get<UILabel>()!.text = Say("The ferry leaves when it is full. Whoever boards it agrees to row.",
+            "渡船满员即发，登船者皆须摇桨。");
         m_kTerms.m_kLabRight.Get<UILabel>()!.text = Say("The ferryman knows your name and tells it to nobody.", "船夫知你姓名，绝不外传。");
 
         var server = SYSServerSystem.Instance().GetServerName().FirstOrDefault();

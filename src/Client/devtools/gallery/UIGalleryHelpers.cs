@@ -22,7 +22,13 @@ public class UIGalleryHelpers : UIGalleryBoard
     // Before the first frame, in which the picture takes its place.
     protected override void OnCreated() => m_kPlaced.mTransformDataList =
     [
-        new() { isEnabled = true, language = "Simple Chinese", position = new Vector3(-Aside, 20, 0), rotation = new Vector3(0, 0, 20) },
+        new()
+        {
+            isEnabled = true,
+            language = "Simple Chinese",
+            position = new Vector3(-Aside, 20, 0),
+            rotation = new Vector3(0, 0, 20),
+        },
         new() { isEnabled = true, language = "English", position = new Vector3(Aside, 20, 0), rotation = new Vector3(0, 0, -20) },
     ];
 
@@ -32,8 +38,8 @@ public class UIGalleryHelpers : UIGalleryBoard
         [
             Say("A text by its key, one marked for checking, and the number of a setting's name", "按键取得的文本、待检查的文本、设置名称的编号"),
             Say("Stands right in English, left in Chinese", "英文靠右，中文靠左"), Say("Gone after 180 frames", "180帧后消失"),
-            Say("Loaded when the scene starts", "场景开始时加载"), Say("Sends an event to the server", "向服务器发送事件"), Say("A sound by its number", "按编号播放声音"),
-            Say("What time is it?", "现在几点？"), Say("Play", "播放"),
+            Say("Loaded when the scene starts", "场景开始时加载"), Say("Sends an event to the server", "向服务器发送事件"),
+            Say("A sound by its number", "按编号播放声音"), Say("What time is it?", "现在几点？"), Say("Play", "播放"),
         ];
         foreach (var (label, caption) in m_kCaptions.Zip(captions))
         {
@@ -49,5 +55,9 @@ public class UIGalleryHelpers : UIGalleryBoard
         UIEventListener.Get(m_kPlay).onClick = _ => m_kSound.SetActive(!m_kSound.Active);
     }
 
-    private DynamicResouce Stamp(float aside) => new() { sourcePath = "Devtools/GalleryStamp", worldPosition = m_kLoader.Transform.PointToWorld(new Vector3(aside, 0, 0)) };
+    private DynamicResouce Stamp(float aside) => new()
+    {
+        sourcePath = "Devtools/GalleryStamp",
+        worldPosition = m_kLoader.Transform.PointToWorld(new Vector3(aside, 0, 0)),
+    };
 }

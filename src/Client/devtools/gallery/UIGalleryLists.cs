@@ -4,7 +4,10 @@ using static Client.GallerySamples;
 
 namespace Client;
 
-/// <summary>The gallery's lists and moving numbers: a long list to choose from, a strip, and a number field whose value is counted up.</summary>
+/// <summary>
+/// The gallery's lists and moving numbers: a long list to choose from, a strip,
+/// and a number field whose value is counted up.
+/// </summary>
 public class UIGalleryLists : Component
 {
     [Layout] public UT_UIScrollView m_kList;
@@ -32,13 +35,15 @@ public class UIGalleryLists : Component
     {
         if (!m_kTicker.Showing())
         {
-            m_kTicker.SetData([Say("The ferry has come in.", "渡船已到。"), Say("The kilns are lit.", "窑火已燃。")], m_kTicker.m_kLabel.color);
+            m_kTicker.SetData([Say("The ferry has come in.", "渡船已到。"), Say("The kilns are lit.", "窑火已燃。")],
+                m_kTicker.m_kLabel.color);
         }
     }
 
     private void FillList(UT_UIScrollView list)
     {
-        var rows = Enumerable.Range(1, 1000).Select(static row => Say($"Row {row} of 1,000: choose up to three", $"第{row}行，共1000行：最多选三行")).ToList();
+        var rows = Enumerable.Range(1, 1000)
+            .Select(static row => Say($"Row {row} of 1,000: choose up to three", $"第{row}行，共1000行：最多选三行")).ToList();
         list.SetSelectMode(3, [1]);
         list.onUpdateItem = Show;
         list.SetCloneItemData(m_kRow, rows, Show);

@@ -33,15 +33,17 @@ public class UIGalleryMoves : UIGalleryBoard
     {
         string[] captions =
         [
-            Say("Grows", "按下放大"), Say("Rests for 3 s", "冷却3秒"), Say("A command", "发送指令"), Say("Hold me", "长按"), Say("Switch", "切换"),
-            Say("A leader, its follower, its opposite, and one that comes late", "主体、跟随者、相反者、延迟者"), Say("One comes after 3 s, one moves again; three keep to the bar", "一个3秒后出现，一个再次播放；三个沿横条对齐"),
+            Say("Grows", "按下放大"), Say("Rests for 3 s", "冷却3秒"), Say("A command", "发送指令"), Say("Hold me", "长按"),
+            Say("Switch", "切换"), Say("A leader, its follower, its opposite, and one that comes late", "主体、跟随者、相反者、延迟者"),
+            Say("One comes after 3 s, one moves again; three keep to the bar", "一个3秒后出现，一个再次播放；三个沿横条对齐"),
         ];
         foreach (var (label, caption) in m_kCaptions.Zip(captions))
         {
             label.text = caption;
         }
 
-        EventListener.Get(m_kPressed).onLongPress = (_, isHeld) => m_kCaptions[3].text = isHeld ? Say("Held", "按住中") : captions[3];
+        EventListener.Get(m_kPressed).onLongPress = (_, isHeld) =>
+            m_kCaptions[3].text = isHeld ? Say("Held", "按住中") : captions[3];
         foreach (var (number, key) in m_kKeys.Index())
         {
             key.SetParam("button_chain_up_tex");

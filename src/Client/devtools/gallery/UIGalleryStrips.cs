@@ -36,7 +36,8 @@ public class UIGalleryStrips : UIGalleryBoard
         m_kBags.SetDatas(
             Enumerable.Range(1, Bags).Select(static bag => new MultiRewardModel(
                 Say($"Bag {bag} of {Bags}", $"第{bag}个礼包，共{Bags}个"),
-                [.. Goods(bag % 4 + 1).Select(static reward => $"{(int)reward.eType}|{reward.kParam?[0]}|{reward.nCount}")])), true);
+                [.. Goods(bag % 4 + 1).Select(static reward => $"{(int)reward.eType}|{reward.kParam?[0]}|{reward.nCount}")])),
+            true);
     }
 
     private void Fill(SceneObject strip, int tiles)

@@ -5,7 +5,10 @@ using static Client.GallerySamples;
 
 namespace Client;
 
-/// <summary>The gallery's texts, numbers and chart, which arrange themselves. Every few seconds they get something new to show.</summary>
+/// <summary>
+/// The gallery's texts, numbers and chart, which arrange themselves.
+/// Every few seconds they get something new to show.
+/// </summary>
 public class UIGalleryTexts : UIGalleryBoard
 {
     private const float Pause = 3;
@@ -45,7 +48,8 @@ public class UIGalleryTexts : UIGalleryBoard
 
     private void FillEntries()
     {
-        m_kEntry.SetData(Say("Shield Wall", "盾墙"), Say("The first rank kneels, and the arrows go over it.", "前排跪地，箭矢从头顶飞过。"), Say("Lv. 3", "3级"), 120);
+        m_kEntry.SetData(Say("Shield Wall", "盾墙"), Say("The first rank kneels, and the arrows go over it.", "前排跪地，箭矢从头顶飞过。"),
+            Say("Lv. 3", "3级"), 120);
         var next = UITree.Copy(Owner, m_kEntry.Owner).Get<UITextTipItem>()!;
         next.SetData(Say("Long March", "长途行军"), Say("Nobody falls behind.", "无人掉队。"), "", 0);
         next.Transform.Position = m_kEntry.Transform.Position;
@@ -57,7 +61,8 @@ public class UIGalleryTexts : UIGalleryBoard
         m_kBlock.m_kText.text = Say("Each text has a line below it, and the next one begins there.", "每段文字下方有一条线，下一段从那里开始。");
         m_kBlock.RepositionLine();
         var next = UITree.Copy(m_kBlock.Transform.Parent!.Owner, m_kBlock.Owner).Get<UIAutoLine>()!;
-        next.Transform.LocalPosition = m_kBlock.Transform.LocalPosition with { Y = m_kBlock.GetNextAnchor() - m_kBlock.m_fInetrval };
+        next.Transform.LocalPosition =
+            m_kBlock.Transform.LocalPosition with { Y = m_kBlock.GetNextAnchor() - m_kBlock.m_fInetrval };
         next.m_kText.text = Say("However high it is.", "无论文字多高。");
         next.RepositionLine();
     }
@@ -72,7 +77,8 @@ public class UIGalleryTexts : UIGalleryBoard
             var number = $"{turn * 7919 % Most}";
             m_kDigits.SetData(number);
             m_kRolling.SetData(number);
-            m_kBubble.m_kAnchorText!.text = string.Concat(Enumerable.Repeat(Say("The paper grows with the text. ", "纸张随文字变高。"), turn % 4 + 1));
+            m_kBubble.m_kAnchorText!.text = string.Concat(Enumerable.Repeat(Say("The paper grows with the text. ", "纸张随文字变高。"),
+                turn % 4 + 1));
             m_kBubble.Rescale();
             m_kChart.SetPointScale([.. Enumerable.Range(0, 5).Select(corner => 0.4f + (turn + corner * corner) % 4 * 0.2f)]);
             yield return new WaitSeconds(Pause);

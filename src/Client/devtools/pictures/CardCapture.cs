@@ -69,7 +69,8 @@ public sealed class CardCapture : Component
         {
             _CardIds.RemoveAt(0);
             _currentCardId = next;
-            _remoteCard.OrNull()?.SetReomoteCard(new Card(next, 1, (int)CardAdvancedLevel, 0, 0, 0), null, null, EBigCardDisplayType.DT_Big);
+            _remoteCard.OrNull()?.SetReomoteCard(new Card(next, 1, (int)CardAdvancedLevel, 0, 0, 0), null, null,
+                EBigCardDisplayType.DT_Big);
             _remoteCard.OrNull()?.Owner.SetLayerBelow(Owner.Layer);
             _savedInThisFrame = false;
         }
@@ -129,7 +130,8 @@ public sealed class CardCapture : Component
         }
         else if (quality is not null)
         {
-            _CardIds.AddRange(rows.Where(row => row.nQuality == quality && row.nUncommon is not (2 or 3)).Select(static row => row.id));
+            _CardIds.AddRange(rows.Where(row => row.nQuality == quality && row.nUncommon is not (2 or 3))
+                .Select(static row => row.id));
         }
         else
         {

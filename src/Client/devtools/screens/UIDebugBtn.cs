@@ -30,7 +30,8 @@ public class UIDebugBtn : Component
     {
         UIEventListener.Get(m_kBtnDebug).onClick = _ => Turn(m_kPanelDebug);
         UIEventListener.Get(m_kBtnCommand).onClick = _ => OnCommand();
-        UIEventListener.Get(m_kNewCharacter).onClick = static _ => ConfigSystem.Instance().SetString(ConfigSystem.ConfigType.Account_MacID, "");
+        UIEventListener.Get(m_kNewCharacter).onClick = static _ =>
+            ConfigSystem.Instance().SetString(ConfigSystem.ConfigType.Account_MacID, "");
         UIEventListener.Get(m_kBtnBattle).onClick = _ => OnBattle();
         commandBG = m_kBtnCommand.GetBelow<UISprite>(true)!;
         ShowCommandState();

@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Asks developers, before anything else, which servers to talk to. Whoever doesn't answer gets the usual ones.</summary>
+/// <summary>
+/// Asks developers, before anything else, which servers to talk to.
+/// Whoever doesn't answer gets the usual ones.
+/// </summary>
 public class UIDebugEnvSelect : Component
 {
     public enum EEnvType

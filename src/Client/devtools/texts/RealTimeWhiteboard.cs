@@ -33,9 +33,11 @@ public sealed class RealTimeWhiteboard : Component
 
     public static void Set(string key, string value) => Set(key, value, DisplayContent.defaultColor);
 
-    public static void Set(string key, string value, Color color) => Instance.displayContentDict[key] = new DisplayContent(value, color, null);
+    public static void Set(string key, string value, Color color) =>
+        Instance.displayContentDict[key] = new DisplayContent(value, color, null);
 
-    public static void SetByFunction(string key, Func<string> func) => Instance.displayContentDict[key] = new DisplayContent("", DisplayContent.defaultColor, func);
+    public static void SetByFunction(string key, Func<string> func) =>
+        Instance.displayContentDict[key] = new DisplayContent("", DisplayContent.defaultColor, func);
 
     protected override void OnFirstFrame()
     {
@@ -44,7 +46,8 @@ public sealed class RealTimeWhiteboard : Component
         for (int i = 1; i < maxLabelCount; i++)
         {
             SceneObject line = Scenes.Copy(m_kLine.Owner, Transform);
-            line.Transform.LocalPosition = m_kLine.Transform.LocalPosition - new Vector3(0, lineSpacing * UIScreenRoot.ScreenHeight * i, 0);
+            line.Transform.LocalPosition = m_kLine.Transform.LocalPosition
+                - new Vector3(0, lineSpacing * UIScreenRoot.ScreenHeight * i, 0);
             labels.Add(line.Get<UILabel>()!);
         }
 

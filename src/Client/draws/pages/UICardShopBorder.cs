@@ -5,7 +5,9 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>One page for two tabs: the draw at the border with its wish, and the invitations of an activity with their ladder.</summary>
+/// <summary>
+/// One page for two tabs: the draw at the border with its wish, and the invitations of an activity with their ladder.
+/// </summary>
 public class UICardShopBorder : UIScriptBase
 {
     private const int LargeDraw = 10;
@@ -37,13 +39,16 @@ public class UICardShopBorder : UIScriptBase
 
     private static SYSActivitySystem Activities => SYSActivitySystem.Instance();
 
-    private static string gotoCmd => Activities.GetActivityCfgByType(EActivityType.EAT_FALottery).FirstOrDefault()?.strParam3 ?? "";
+    private static string gotoCmd =>
+        Activities.GetActivityCfgByType(EActivityType.EAT_FALottery).FirstOrDefault()?.strParam3 ?? "";
 
-    private ERewardType showRewardType => recruitActivityData is null ? ERewardType.RG_REBEL_FATE_RESOUCE : ERewardType.RG_ACTIVITY_LIMIT;
+    private ERewardType showRewardType =>
+        recruitActivityData is null ? ERewardType.RG_REBEL_FATE_RESOUCE : ERewardType.RG_ACTIVITY_LIMIT;
 
     private int subRewardType => recruitActivityData is null ? DrawGoods.BorderPass : DrawGoods.RecruitTicket;
 
-    private int Ranking => recruitActivityData is null ? 0 : SYSRankingSystem.Instance().GetRankIdByActivity(recruitActivityData.m_iAcivityID);
+    private int Ranking =>
+        recruitActivityData is null ? 0 : SYSRankingSystem.Instance().GetRankIdByActivity(recruitActivityData.m_iAcivityID);
 
     public void ShowStageByShopType(ECardShopType eType)
     {
@@ -62,7 +67,8 @@ public class UICardShopBorder : UIScriptBase
     /// <summary>Once the activity is over this is the border's page, and says so.</summary>
     public void ShowRecruit()
     {
-        if (Activities.GetCurrentRecruitActivityData() is { } activity && CSVActivity.Instance().GetItem(activity.m_iAcivityID) is { } row)
+        if (Activities.GetCurrentRecruitActivityData() is { } activity
+            && CSVActivity.Instance().GetItem(activity.m_iAcivityID) is { } row)
         {
             Show(activity, row.strDefaultTitle, DrawPools.Bag(row.nParam5));
         }
@@ -74,11 +80,13 @@ public class UICardShopBorder : UIScriptBase
 
     public void RefreshBorder()
     {
-        var price = new Reward(showRewardType, subRewardType, SYSLotteryCard.Instance().GetLotteryCost(ECardLotteryType.CLT_Border));
+        var price = new Reward(showRewardType, subRewardType,
+            SYSLotteryCard.Instance().GetLotteryCost(ECardLotteryType.CLT_Border));
         m_kBorderBtnBuyOne.Offer(
-            ConstString.Lan("UI_CardShop_LotteryOnce"), price, OnBorderBtnBuyOne, ConstString.Lan("UI_CardShop_LotteryOnceNotice"));
-        m_kBorderBtnBuyTen.Offer(ConstString.Lan("UI_CardShop_Notice10"), price with { Count = price.Count * LargeDraw }, OnBorderBtnBuyTen,
-            ConstString.Lan("UI_CardShop_LotteryTenNotice"));
+            ConstString.Lan("UI_CardShop_LotteryOnce"), price, OnBorderBtnBuyOne,
+            ConstString.Lan("UI_CardShop_LotteryOnceNotice"));
+        m_kBorderBtnBuyTen.Offer(ConstString.Lan("UI_CardShop_Notice10"), price with { Count = price.Count * LargeDraw },
+            OnBorderBtnBuyTen, ConstString.Lan("UI_CardShop_LotteryTenNotice"));
         UpdateBtnDirectedLottery();
     }
 
@@ -160,7 +168,8 @@ public class UICardShopBorder : UIScriptBase
     }
 
     /// <summary>The light behind the prizes swells for a draw, and sinks back.</summary>
-    public void PlayAnimator(bool isOrder) => TweenScale.Begin(m_kBgRoot, m_kShowAwardTime, Vector3.One * (isOrder ? 1 : Swollen));
+    public void PlayAnimator(bool isOrder) =>
+        TweenScale.Begin(m_kBgRoot, m_kShowAwardTime, Vector3.One * (isOrder ? 1 : Swollen));
 
     public void ShowEfffect() => MessageHelper.Broadcast(MessageName.MN_BorderShopFx, true);
 
@@ -181,7 +190,8 @@ public class UICardShopBorder : UIScriptBase
 
     public void OnClickGotoAct()
     {
-        if (Activities.GetActivityByType(EActivityType.EAT_Promotion) is { } promotion && promotion.IsOpen() && promotion.TimeOpened())
+        if (Activities.GetActivityByType(EActivityType.EAT_Promotion) is { } promotion && promotion.IsOpen()
+            && promotion.TimeOpened())
         {
             ScriptMgr.Instance().CallLuaFunction("system_command", "call_func", 1, gotoCmd);
         }

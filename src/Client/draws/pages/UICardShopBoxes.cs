@@ -34,7 +34,8 @@ public class UICardShopBox : Component
 
     private CSVTreasureBoxConf.Item _box = new();
 
-    public static int Held(CSVTreasureBoxConf.Item box) => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_COMMON_BOX, box.id);
+    public static int Held(CSVTreasureBoxConf.Item box) =>
+        SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_COMMON_BOX, box.id);
 
     public void Show(CSVTreasureBoxConf.Item box)
     {
@@ -61,6 +62,7 @@ public class UICardShopBox : Component
             Send(0);
         }
 
-        void Send(int choice) => Wire.Ask(Wire.Numbers(box.id, count, choice), ProtocolType.CS_OPEN_TREASURE_BOX, ProtocolType.SC_OPEN_TREASURE_BOX);
+        void Send(int choice) =>
+            Wire.Ask(Wire.Numbers(box.id, count, choice), ProtocolType.CS_OPEN_TREASURE_BOX, ProtocolType.SC_OPEN_TREASURE_BOX);
     }
 }

@@ -54,12 +54,14 @@ public class UICardShopMixerLottery : Component
 
         if (m_kSelectCardList.Count > 0 && m_kMixerItem is { } mixer)
         {
-            m_kBtnAutoFill.Offer(ConstString.Lan("UI_CardShop_LotteryOnce"), new((ERewardType)mixer.nResTypeCost, 0, mixer.nResNumCost), OnConfirm);
+            m_kBtnAutoFill.Offer(ConstString.Lan("UI_CardShop_LotteryOnce"),
+                new((ERewardType)mixer.nResTypeCost, 0, mixer.nResNumCost), OnConfirm);
         }
         else
         {
             // Filling costs nothing, and a price of nothing lights the button again.
-            m_kBtnAutoFill.Offer(ConstString.Lan("UT_GeneralSoul17"), new(ERewardType.RT_Money, 0, 0), OnAutoFill, ConstString.Lan("UI_CardShop_AutoFill"));
+            m_kBtnAutoFill.Offer(ConstString.Lan("UT_GeneralSoul17"), new(ERewardType.RT_Money, 0, 0), OnAutoFill,
+                ConstString.Lan("UI_CardShop_AutoFill"));
         }
 
         m_kLabOdds.text = DrawSteps.Odds(ECardLotteryType.CLT_Mixer);
@@ -110,9 +112,11 @@ public class UICardShopMixerLottery : Component
         }
 
         DrawSteps.Choose(ECardLotteryType.CLT_Mixer);
-        if (SYSLotteryCard.Instance().CheckCard(true) && DrawSteps.CanPay(m_kMixerItem.nResNumCost, (ERewardType)m_kMixerItem.nResTypeCost))
+        if (SYSLotteryCard.Instance().CheckCard(true)
+            && DrawSteps.CanPay(m_kMixerItem.nResNumCost, (ERewardType)m_kMixerItem.nResTypeCost))
         {
-            SYSLotteryCard.Instance().SetLotMixerList(new CSReqMixerLottery { activity_id = m_kActivityId, card_list = [.. m_kSelectCardList] });
+            SYSLotteryCard.Instance().SetLotMixerList(
+                new CSReqMixerLottery { activity_id = m_kActivityId, card_list = [.. m_kSelectCardList] });
             DrawSteps.DrawOne();
         }
     }
@@ -131,7 +135,8 @@ public class UICardShopMixerLottery : Component
     {
         var terms = MixerTerms.Of(mixer);
         return CardChoices
-            .Where((_, card) => card.CsvCard is { } row && !Cards.IsSpecialCard(row.id) && terms.Admits(row, card.GetAdvancedLevel(), card.GetLevel()))
+            .Where((_, card) => card.CsvCard is { } row && !Cards.IsSpecialCard(row.id)
+                && terms.Admits(row, card.GetAdvancedLevel(), card.GetLevel()))
             .KeepSpare()
             .SortedBy(
                 new CardQualityComparer(CardQualityComparer.QUALITY_SORT_TYPE.QST_SML_IN_FRONT),
@@ -172,6 +177,7 @@ public class UICardShopMixerLottery : Component
             ("UI_CardSheetShop_Tip09", terms?.Line, Cards.GetCardUnCommonName),
         ];
         return lines.Where(static line => line.Term is not null)
-            .Select(static line => ConstString.LanFormat("UI_CardSheetShop_Tip07", ConstString.Lan(line.Key), line.Name(line.Term!.Value)));
+            .Select(static line =>
+                ConstString.LanFormat("UI_CardSheetShop_Tip07", ConstString.Lan(line.Key), line.Name(line.Term!.Value)));
     }
 }

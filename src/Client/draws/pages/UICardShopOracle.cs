@@ -40,7 +40,9 @@ public class UICardShopOracle : Component
             }
         }
 
-        var text = Shop.DTodayFreeTimes > 0 ? ConstString.LanFormat("Draw_OracleFree", Shop.DTodayFreeTimes) : ConstString.Lan("Draw_OracleAsk");
+        var text = Shop.DTodayFreeTimes > 0
+            ? ConstString.LanFormat("Draw_OracleFree", Shop.DTodayFreeTimes)
+            : ConstString.Lan("Draw_OracleAsk");
         m_kBtnAsk.Offer(text, Price, Ask);
         DrawSteps.RefreshShop();
     }

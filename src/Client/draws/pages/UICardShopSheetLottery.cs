@@ -40,7 +40,8 @@ public class UICardShopSheetLottery : Component
         m_kBoard.Show(nSheetId, kWon, []);
         var (kind, count) = (0, 0);
         Draws.GetSheetLotteryLineReward(ref kind, ref count);
-        RenderUtility.LoadUITextureColored(m_kTexReward, SYSInfoSystem.Instance().GetResourceTextureName((ERewardType)kind, 0, -1, 0), true);
+        RenderUtility.LoadUITextureColored(m_kTexReward,
+            SYSInfoSystem.Instance().GetResourceTextureName((ERewardType)kind, 0, -1, 0), true);
         m_kLabRewardCount.text = $"x{count}";
         m_kLabExReward.text = $"({ConstString.Lan("UI_CardSheetShop_SpecialCount")}x1)";
         RefreshTipContent();
@@ -56,7 +57,8 @@ public class UICardShopSheetLottery : Component
         var isLucky = m_kLuckyPoint > 0;
         m_kLabOdds.text = DrawSteps.Odds(isLucky ? ECardLotteryType.CLT_SheetSpecial : ECardLotteryType.CLT_Sheet);
         m_kBtnFreshSheet.Offer(ConstString.Lan("UI_CupCountryNotice50"), FreshPrice, OnFresh, ConstString.Lan("MoneyNotEnough"));
-        m_kBtnConfirm.Offer(ConstString.Lan(isLucky ? "UI_CardSheetShop_Tip05" : "UI_CardShop_LotteryOnce"), DrawPrice, OnConfirm);
+        m_kBtnConfirm.Offer(ConstString.Lan(isLucky ? "UI_CardSheetShop_Tip05" : "UI_CardShop_LotteryOnce"),
+            DrawPrice, OnConfirm);
         m_kBtnConfirm.SetFxShow(isLucky);
     }
 
@@ -87,7 +89,8 @@ public class UICardShopSheetLottery : Component
         }
     }
 
-    protected override void OnCreated() => this.Listen<int, List<int>, int>(MessageName.MN_LotterySheetGetSheetInfo, OnSheetInfoReceive);
+    protected override void OnCreated() =>
+        this.Listen<int, List<int>, int>(MessageName.MN_LotterySheetGetSheetInfo, OnSheetInfoReceive);
 
     protected override void OnFirstFrame() => this.Watch(DrawSteps.AssetsChange, OnRefreshButton);
 
@@ -98,7 +101,8 @@ public class UICardShopSheetLottery : Component
         Draws.OnRequesGetSheetInfo(false);
     }
 
-    private static bool CanAfford(Reward price) => Draws.CheckCard(true) && DrawSteps.CanPay(price.Count, price.Kind, price.Parameter);
+    private static bool CanAfford(Reward price) =>
+        Draws.CheckCard(true) && DrawSteps.CanPay(price.Count, price.Kind, price.Parameter);
 
     private bool IsOpen()
     {

@@ -46,7 +46,8 @@ public class UICardShopTreasureLottery : Component
 
     private static SYSLotteryCard Draws => SYSLotteryCard.Instance();
 
-    private Reward RefreshPrice => new((ERewardType)m_kConfigItem.nRefreshCostType, m_kConfigItem.nRefreshCostSubType, m_kConfigItem.nRefreshCostCount);
+    private Reward RefreshPrice =>
+        new((ERewardType)m_kConfigItem.nRefreshCostType, m_kConfigItem.nRefreshCostSubType, m_kConfigItem.nRefreshCostCount);
 
     public static bool IsRare(int place) => CSVTreasureLottery.Instance().GetItem(place + 1)?.nIsRare == 1;
 
@@ -62,7 +63,8 @@ public class UICardShopTreasureLottery : Component
         UIRows.Fill(m_kListItem, m_kItem, m_kParent, Math.Min(prizes.Count, m_kArrGridPos.Length), (item, place) =>
         {
             item.Transform.LocalPosition = new Vector3(m_kArrGridPos[place], 0);
-            item.SetData(prizes[place], IsRare(place), 100f * (CSVTreasureLottery.Instance().GetItem(place + 1)?.nWeight ?? 0) / weights);
+            item.SetData(prizes[place], IsRare(place),
+                100f * (CSVTreasureLottery.Instance().GetItem(place + 1)?.nWeight ?? 0) / weights);
         });
         RefreshLuckPoint(state.iLuckyPoint);
     }
@@ -77,7 +79,8 @@ public class UICardShopTreasureLottery : Component
 
     public void RefreshButton()
     {
-        var (refresh, one, ten) = (ConstString.Lan("UI_Arena_RefreshTip3"), ConstString.Lan("UI_CardShop_LotteryOnce"), ConstString.Lan("UI_CardShop_Notice10"));
+        var (refresh, one, ten) = (ConstString.Lan("UI_Arena_RefreshTip3"), ConstString.Lan("UI_CardShop_LotteryOnce"),
+            ConstString.Lan("UI_CardShop_Notice10"));
         m_kBtnRefresh.Offer(refresh, RefreshPrice, OnRefreshPool, refresh, face: EButtonBgType.EBBT_NormalGreen);
         m_kBtnLotteryOne.Offer(one, PriceOf(1), OnLotteryOne, one, face: EButtonBgType.EBBT_GiftGreen);
         m_kBtnLotteryTen.Offer(ten, PriceOf(LargeDraw), OnLotteryTen, ten, face: EButtonBgType.EBBT_GiftYellow);
@@ -90,7 +93,8 @@ public class UICardShopTreasureLottery : Component
     public void OnRefreshPool()
     {
         var price = RefreshPrice;
-        if (!m_bAniPlaying && DrawSteps.CanPay(price.Count, price.Kind, price.Parameter) && SYSRuneSystem.Instance().CheckCeiling())
+        if (!m_bAniPlaying && DrawSteps.CanPay(price.Count, price.Kind, price.Parameter)
+            && SYSRuneSystem.Instance().CheckCeiling())
         {
             AskOnce(0, ConstString.Lan("UI_Arena_RefreshTip3"), price, OnDoRefreshPool);
         }
@@ -167,7 +171,8 @@ public class UICardShopTreasureLottery : Component
         }
     }
 
-    private Reward PriceOf(int draws) => new((ERewardType)m_kConfigItem.nLotCostType, m_kConfigItem.nLotCostSubType, m_kConfigItem.nLotCostCount * draws);
+    private Reward PriceOf(int draws) =>
+        new((ERewardType)m_kConfigItem.nLotCostType, m_kConfigItem.nLotCostSubType, m_kConfigItem.nLotCostCount * draws);
 
     private void Request(int draws)
     {

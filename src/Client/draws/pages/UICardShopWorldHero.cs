@@ -30,7 +30,8 @@ public class UICardShopWorldHero : UIScriptBase
         RefreshRecruitProcess();
         DrawSteps.ShowGodCards(m_kListGodCardObj_worldHero);
         var generals = DrawPools.Bag((int)Draw).Where(static prize => prize.Reward.Kind == ERewardType.RT_Card);
-        m_kLabOdds.text = ConstString.LanFormat("Draw_HeroOdds", DrawSteps.Percent(generals.Sum(static prize => prize.Chance) * 100));
+        m_kLabOdds.text = ConstString.LanFormat("Draw_HeroOdds",
+            DrawSteps.Percent(generals.Sum(static prize => prize.Chance) * 100));
         m_kGodValueBtnBuyOne_worldHero.Offer(
             ConstString.Lan("UI_CardShop_LotteryOnce"), new Reward(showRewardType, subRewardType, Price), OnWorldHeroBtnBuyOne);
         m_kGodValueBtnBuyFive_worldHero.Offer(ConstString.Lan("UI_CardShop_LotteryFifth"),

@@ -43,7 +43,8 @@ public class UIDirectedLottery : UIScriptBase
         if (CSVRebelFateIndicatedLotteryList.Instance().GetItem(result.intparam?.FirstOrDefault() ?? 0) is { } row)
         {
             OnReturn();
-            DrawSteps.OpenOver<UILotteryBorder>(FULLSCREENUI.UI_LotteryBorder, 1)?.SetResdata(true, [BorderPrizes.Wished(row).Shown()], 0);
+            DrawSteps.OpenOver<UILotteryBorder>(FULLSCREENUI.UI_LotteryBorder, 1)
+                ?.SetResdata(true, [BorderPrizes.Wished(row).Shown()], 0);
         }
     }
 

@@ -45,9 +45,19 @@ public class UILotteryStone : Component
     private bool _isShowing;
 
     /// <summary>The effects, in the order of <see cref="m_kListFx"/>.</summary>
-    public enum ELotPanelFX { ELPFX_None, ELPFX_Lottery, ELPFX_EnterLuck, ELPFX_Multi, ELPFX_GoldPoint, ELPFX_SilverPoint, ELPFX_LuckButton }
+    public enum ELotPanelFX
+    {
+        ELPFX_None,
+        ELPFX_Lottery,
+        ELPFX_EnterLuck,
+        ELPFX_Multi,
+        ELPFX_GoldPoint,
+        ELPFX_SilverPoint,
+        ELPFX_LuckButton,
+    }
 
-    private SYSActivityLotteryStone? m_kActLotStone => SYSActivitySystem.Instance().GetAcivity(m_nActivityID) as SYSActivityLotteryStone;
+    private SYSActivityLotteryStone? m_kActLotStone =>
+        SYSActivitySystem.Instance().GetAcivity(m_nActivityID) as SYSActivityLotteryStone;
 
     private int m_nMaxLuckPoint => m_kActLotStone?.GetMaxLuckPoint() ?? 0;
 
@@ -58,8 +68,10 @@ public class UILotteryStone : Component
         m_nActivityID = nActivityID;
         if (CSVActivity.Instance().GetItem(nActivityID) is { } fair)
         {
-            StoneDial.Fields(fair, EPanelNum.EPN_One).ForEach(field => FirstPanel.ShowPrize(GetLuckClip(field.Index), field.Prize.Reward));
-            StoneDial.Fields(fair, EPanelNum.EPN_Two).ForEach(field => SecondPanel.ShowPrize(GetLuckClipSecond(field.Index), field.Prize.Reward));
+            StoneDial.Fields(fair, EPanelNum.EPN_One)
+                .ForEach(field => FirstPanel.ShowPrize(GetLuckClip(field.Index), field.Prize.Reward));
+            StoneDial.Fields(fair, EPanelNum.EPN_Two)
+                .ForEach(field => SecondPanel.ShowPrize(GetLuckClipSecond(field.Index), field.Prize.Reward));
         }
 
         refreshUI();
@@ -107,7 +119,8 @@ public class UILotteryStone : Component
 
     public void OnReqLottery() => Send(StoneDial.TicketSpin, m_nConsumeNum);
 
-    public void OnShowBuyGoodsUI() => UIManager.Instance().ShowBuyGoodsUI(m_kCardShop, ERewardType.RT_LotTicket, 0, m_nConsumeNum);
+    public void OnShowBuyGoodsUI() =>
+        UIManager.Instance().ShowBuyGoodsUI(m_kCardShop, ERewardType.RT_LotTicket, 0, m_nConsumeNum);
 
     public void OnRequestLuckLot()
     {
@@ -169,7 +182,8 @@ public class UILotteryStone : Component
         }
     }
 
-    protected override void OnFirstFrame() => SetActivityID(SYSActivitySystem.Instance().GetActivityIDByType(EActivityType.EAT_LotteryStone));
+    protected override void OnFirstFrame() =>
+        SetActivityID(SYSActivitySystem.Instance().GetActivityIDByType(EActivityType.EAT_LotteryStone));
 
     protected override void OnSwitchedOn()
     {
@@ -184,7 +198,8 @@ public class UILotteryStone : Component
         AudioPlayer.Resume(AUDIO_TYPE.AT_SCENE_BGM);
     }
 
-    private static void Sound(string name) => AudioPlayer.Play(AUDIO_TYPE.AT_LotteryStone, $"Audio/UIAudio/{name}", false, 1, null);
+    private static void Sound(string name) =>
+        AudioPlayer.Play(AUDIO_TYPE.AT_LotteryStone, $"Audio/UIAudio/{name}", false, 1, null);
 
     /// <summary>Turns to the first dial, unless a spin is being shown.</summary>
     private bool Begin()

@@ -5,7 +5,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A dial of the stone fair. Its prizes stand still, clockwise from the top, and a pointer turns to one of them.</summary>
+/// <summary>
+/// A dial of the stone fair. Its prizes stand still, clockwise from the top,
+/// and a pointer turns to one of them.
+/// </summary>
 public class UIStoneDial : Component
 {
     private const int Laps = 4;

@@ -22,7 +22,8 @@ internal static class DrawSharing
         if (panel != null)
         {
             panel.RefreshUI(CardLayout);
-            MessageHelper.Broadcast(MessageName.MN_CAPTURE_SCREEN, new UT_CaptureCameraParam(panel.Owner, _pictureSize, key, Layers, key));
+            MessageHelper.Broadcast(MessageName.MN_CAPTURE_SCREEN,
+                new UT_CaptureCameraParam(panel.Owner, _pictureSize, key, Layers, key));
         }
     }
 

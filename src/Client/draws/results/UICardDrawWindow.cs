@@ -6,7 +6,10 @@ using static Shared.ERewardType;
 
 namespace Client;
 
-/// <summary>What stands around the cards of a draw: its money, heaven's favour, the lock switch and the way to the store.</summary>
+/// <summary>
+/// What stands around the cards of a draw: its money, heaven's favour,
+/// the lock switch and the way to the store.
+/// </summary>
 public abstract class UICardDrawWindow : Component
 {
     private const int BuyButtons = 1000;
@@ -29,7 +32,12 @@ public abstract class UICardDrawWindow : Component
     protected static ECardLotteryType DrawType => (ECardLotteryType)Draws.GetLotType();
 
     /// <summary>The tally that the draw takes, if it takes one.</summary>
-    protected static ERewardType Tally => DrawType switch { CLT_RMB => RT_SilverCoin, >= CLT_Wei and <= CLT_Qun => RT_GoldCoin, _ => RT_None };
+    protected static ERewardType Tally => DrawType switch
+    {
+        CLT_RMB => RT_SilverCoin,
+        >= CLT_Wei and <= CLT_Qun => RT_GoldCoin,
+        _ => RT_None,
+    };
 
     public void refreshUI()
     {

@@ -23,7 +23,8 @@ public class UIDrawnThing : Component
 
     public void Show(RuneInfo rune)
     {
-        var row = CSVRune.Instance().m_kItems.Values.First(row => (row.nSet, row.nQuality, row.nPos) == (rune.Set, rune.Quality, rune.Pos));
+        var row = CSVRune.Instance().m_kItems.Values.First(row =>
+            (row.nSet, row.nQuality, row.nPos) == (rune.Set, rune.Quality, rune.Pos));
         var shown = new Reward(ERewardType.RT_Rune, row.id, 1).Shown();
         Show(shown, rune.Guid == SYSRuneSystem.INVALID_GUID, () => RuneTip(rune));
     }

@@ -186,7 +186,10 @@ public class UIFiveCardsBack : UICardDrawWindow
     {
         for (var place = 0; place < m_kCardsNumber; place++)
         {
-            foreach (var effect in new[] { m_kFxKapaiRoot_b, m_kFxKapaiRoot_y, m_kFxKapaiRoot_in, m_kFxKapaiRoot_in2, m_kFxCardSelectRoot })
+            foreach (var effect in new[]
+            {
+                m_kFxKapaiRoot_b, m_kFxKapaiRoot_y, m_kFxKapaiRoot_in, m_kFxKapaiRoot_in2, m_kFxCardSelectRoot,
+            })
             {
                 Part(effect, place)?.SetActive(false);
             }

@@ -44,7 +44,8 @@ public class UILotteryCard : UICardDrawWindow
     {
         if (realCard is not null)
         {
-            m_kUILotteryCardItem.OrNull()?.ShowLotteryResult(realCard, lieCards, true, SYSCardSystem.Instance().Collected(realCard.GetCsvId()));
+            m_kUILotteryCardItem.OrNull()?.ShowLotteryResult(realCard, lieCards, true,
+                SYSCardSystem.Instance().Collected(realCard.GetCsvId()));
             m_kKakaoCard = realCard;
         }
     }
@@ -160,7 +161,8 @@ public class UILotteryCard : UICardDrawWindow
         yield return picture;
         if (string.IsNullOrEmpty(picture.Error) && m_kKakaoFlaunt == null)
         {
-            m_kKakaoFlaunt = ResourceMgr.SyncLoadResource("Prefab/UI_KAKAOFlaunt_Prefab", true, false).OrNull()?.Get<UIKakaoFlaunt>();
+            m_kKakaoFlaunt = ResourceMgr.SyncLoadResource("Prefab/UI_KAKAOFlaunt_Prefab", true, false).OrNull()
+                ?.Get<UIKakaoFlaunt>();
             var template = Game.Instance()?.GetSdkBase()?.Data.ChannelType == OwnTemplateChannel ? "2941" : "2446";
             m_kKakaoFlaunt.OrNull()?.Fill("hero", card.strName, template, picture.Bytes);
             DebugEx.Log($"flaunt success.{card.id}");

@@ -19,7 +19,9 @@ public class UILotteryResOrWeapon : UIBoxDrawWindow
     protected override void RefreshResult()
     {
         var (weapons, runes, goods) = (Shop.GetWeaponList(), Shop.GetRuneDataList(), Shop.GetResDataList());
-        var holders = new Queue<UIDrawnThing>(weapons.Count + runes.Count + goods.Count == 1 ? [m_kBtnOneIcon] : m_kBtnMultipleIcon);
+        var holders = new Queue<UIDrawnThing>(weapons.Count + runes.Count + goods.Count == 1
+            ? [m_kBtnOneIcon]
+            : m_kBtnMultipleIcon);
         weapons.ForEach(weapon => Next()?.Show(weapon));
         runes.ForEach(rune => Next()?.Show(rune));
         goods.ForEach(one => Next()?.Show(one));

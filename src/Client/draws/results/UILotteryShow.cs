@@ -127,7 +127,10 @@ public class UILotteryShow : Component
 
         // By calls, since the store can cover the show, and must not end it.
         (m_kRealCard, m_bShowGotCard, m_bGotCard) = (realCard, bShowGotCard, bGotCard);
-        foreach (var (step, seconds) in new[] { (nameof(Burn), BurnsAfter), (nameof(ShowBtnShare), SharesAfter), (nameof(ShowSingleCard), RevealSeconds) })
+        foreach (var (step, seconds) in new[]
+        {
+            (nameof(Burn), BurnsAfter), (nameof(ShowBtnShare), SharesAfter), (nameof(ShowSingleCard), RevealSeconds),
+        })
         {
             CancelCalls(step);
             CallLater(step, seconds);

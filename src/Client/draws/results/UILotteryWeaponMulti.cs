@@ -100,7 +100,8 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
     {
         if (m_kBtnOK.Active && m_contentHeight > m_ClipHeight)
         {
-            SetBarValue(m_progresValue + (go == m_kBar ? -delta.Y / (m_ClipHeight - BarLength) : delta.Y / (m_contentHeight - m_ClipHeight)));
+            SetBarValue(m_progresValue
+                + (go == m_kBar ? -delta.Y / (m_ClipHeight - BarLength) : delta.Y / (m_contentHeight - m_ClipHeight)));
         }
     }
 
@@ -128,9 +129,12 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
 
     protected override void RefreshResult()
     {
-        var byQuality = Shop.GetWeaponList().ToLookup(static weapon => weapon.GetQuality() > BestCommonQuality, static weapon => new Drawn(weapon, null));
-        var goods = Shop.GetResDataList().GroupBy(static one => (one.eType, Id: one.kParam.FirstOrDefault())).Select(static same =>
-            new Drawn(null, SYSInfoSystem.Instance().SetNewResData(same.Key.eType, same.Key.Id, 0, same.Sum(static one => one.nCount))));
+        var byQuality = Shop.GetWeaponList().ToLookup(static weapon => weapon.GetQuality() > BestCommonQuality,
+            static weapon => new Drawn(weapon, null));
+        var goods = Shop.GetResDataList().GroupBy(static one => (one.eType, Id: one.kParam.FirstOrDefault()))
+            .Select(static same =>
+                new Drawn(null,
+                    SYSInfoSystem.Instance().SetNewResData(same.Key.eType, same.Key.Id, 0, same.Sum(static one => one.nCount))));
         Plan(ShowContentType.GoldWeapon, [.. byQuality[true]]);
         Plan(ShowContentType.Resource, [.. goods]);
         Plan(ShowContentType.NormalWeapon, [.. byQuality[false]]);

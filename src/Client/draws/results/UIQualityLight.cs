@@ -15,7 +15,8 @@ public class UIQualityLight : Component
     /// <summary>White, black, silver, gold, diamond, shining star.</summary>
     private static readonly Color[] _tints =
     [
-        new(0.85f, 0.82f, 0.75f), new(0.62f, 0.56f, 0.78f), new(0.8f, 0.88f, 1), new(1, 0.78f, 0.3f), new(0.5f, 0.88f, 1), new(1, 0.42f, 0.25f),
+        new(0.85f, 0.82f, 0.75f), new(0.62f, 0.56f, 0.78f), new(0.8f, 0.88f, 1), new(1, 0.78f, 0.3f), new(0.5f, 0.88f, 1),
+        new(1, 0.42f, 0.25f),
     ];
 
     [Layout] public UISprite m_kGlow;

@@ -34,12 +34,15 @@ public class UISheetBoard : Component
     public void Show(int sheet, IReadOnlyCollection<int> won, IReadOnlyCollection<int> fresh)
     {
         var rows = SYSLotteryCard.RowsOfSheet(sheet).ToList();
-        var lines = rows.Select(static row => CellNumbers.All(row.strLineRewardLimit).ToArray()).Where(static line => line.Length >= 2).ToList();
+        var lines = rows.Select(static row => CellNumbers.All(row.strLineRewardLimit).ToArray())
+            .Where(static line => line.Length >= 2).ToList();
         foreach (var row in rows.Where(row => row.nCellIdx >= 1 && row.nCellIdx <= m_kItemSlot.Length))
         {
             var cell = row.nCellIdx;
             var icon = SYSInfoSystem.Instance().FillResData(row.strReward).ShowIn(m_kItemSlot[cell - 1]);
-            icon.SetSceneObjectScale(cell == Middle ? 1 : lines.Exists(line => line.Contains(cell)) ? LineCellScale : PlainCellScale);
+            icon.SetSceneObjectScale(cell == Middle ? 1
+                : lines.Exists(line => line.Contains(cell)) ? LineCellScale
+                : PlainCellScale);
             icon.SetSelect(won.Contains(cell), fresh.Contains(cell));
             icon.SetEnable(!won.Contains(cell));
         }

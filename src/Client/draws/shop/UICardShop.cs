@@ -70,7 +70,8 @@ public partial class UICardShop : UIScriptBase
 
         shown!.SetActive(true);
         UIMotion.TurnPage(shown);
-        m_eMainRewardType = m_eShopType switch { EST_Rune => ERewardType.RT_Rune, EST_Weapon => ERewardType.RT_Weapon, _ => m_eMainRewardType };
+        m_eMainRewardType =
+            m_eShopType switch { EST_Rune => ERewardType.RT_Rune, EST_Weapon => ERewardType.RT_Weapon, _ => m_eMainRewardType };
         RefreshUI();
     }
 
@@ -86,7 +87,8 @@ public partial class UICardShop : UIScriptBase
         m_kAnchorButtom.OrNull()?.SetContent(look.Notice);
         m_kAnchorButtom.OrNull()?.SetData(look.Help);
         var hasRows = m_kCardPanel.Active;
-        m_kTitle.OrNull()?.SetTitleType(ERewardType.RT_Money, look.Second, look.Third, look.Wall, true, hasRows, 0, look.SubType, 0, false);
+        m_kTitle.OrNull()?.SetTitleType(ERewardType.RT_Money, look.Second, look.Third, look.Wall, true, hasRows, 0,
+            look.SubType, 0, false);
         m_kTitle.OrNull()?.m_kTexBg.Transform.LocalPosition = Vector3.Zero;
     }
 
@@ -94,7 +96,8 @@ public partial class UICardShop : UIScriptBase
     public void RefreshCardLotteryItems()
     {
         var types = Draws.GetCardLotteryTypes(m_eShopType);
-        var boards = types.SelectMany(static type => SizesOf(type).Select(size => (Type: type, Size: size))).Take(m_kParents.Length).ToList();
+        var boards = types.SelectMany(static type => SizesOf(type).Select(size => (Type: type, Size: size)))
+            .Take(m_kParents.Length).ToList();
         UIRows.Fill(m_kListCardShopItem, NewRow, boards.Count, (row, place) =>
         {
             row.SetInitData(boards[place].Type, boards[place].Size);
@@ -103,7 +106,8 @@ public partial class UICardShop : UIScriptBase
         });
         SpringPanel.Start(m_kCardDragPanel, m_kCardDragPanel.Transform.LocalPosition with { X = 0 }, 10);
 
-        UICardShopListItem? NewRow() => UITree.Copy(m_kParents[m_kListCardShopItem.Count], m_kLotteryItem.Owner).Get<UICardShopListItem>();
+        UICardShopListItem? NewRow() =>
+            UITree.Copy(m_kParents[m_kListCardShopItem.Count], m_kLotteryItem.Owner).Get<UICardShopListItem>();
     }
 
     public void RefreshGodCard()
@@ -113,7 +117,8 @@ public partial class UICardShop : UIScriptBase
         var price = new Reward(ERewardType.RT_GodValue, 0, Draws.GetLotteryCost(ECardLotteryType.CLT_GOD));
         m_kGodValueBtnBuyOne.Offer(ConstString.Lan("UI_CardShop_LotteryOnce"), price, OnGodValueBtnBuyOne);
         m_kGodValueBtnBuyFive.Offer(
-            ConstString.Lan("UI_CardShop_LotteryFifth"), price with { Count = price.Count * SYSLotteryCard.CardsOfLargeDraw }, OnGodValueBtnBuyFive);
+            ConstString.Lan("UI_CardShop_LotteryFifth"), price with { Count = price.Count * SYSLotteryCard.CardsOfLargeDraw },
+            OnGodValueBtnBuyFive);
     }
 
     public void OnGodValueBtnBuyOne()
@@ -168,12 +173,16 @@ public partial class UICardShop : UIScriptBase
         var windows = UIManager.Instance();
         m_fOffset = SYSInfoSystem.Instance().GetComOffsetX(true);
         windows.AdjustUIDraggablePanel(m_kCardDragPanel, m_kCardShowAnima, RowsStart);
-        foreach (var button in new[] { m_kGodValueBtnPool, m_kMixBtnPool, m_kSheetBtnPool, m_kSheetSpecialBtnPool, m_kBorderBtnPool })
+        foreach (var button in new[]
+        {
+            m_kGodValueBtnPool, m_kMixBtnPool, m_kSheetBtnPool, m_kSheetSpecialBtnPool, m_kBorderBtnPool,
+        })
         {
             UIEventListener.Get(button).onClick = OnShowLotteryTips;
         }
 
-        m_kTitle = windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        m_kTitle = windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling,
+            ERewardType.RT_CardSoul, false);
         m_kTitle.OrNull()?.SetTitleName("UI/_Word/icon_Title_CardShop_Tex");
         m_kAnchorButtom = windows.AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_Chouka);
         InitBtnTypeItems((ECardShopType)m_nParam1);

@@ -80,10 +80,13 @@ public partial class UICardShopListItem
 
     public void OnConfirmBuyLuckyBag() => Bags.OnBuyLuckyBagById(BagId);
 
-    public void OnShowBuyGoodsUI() => UIManager.Instance().ShowBuyGoodsUI(m_kCardShop.Owner, _needed.Kind, _needed.Parameter, _needed.Count);
+    public void OnShowBuyGoodsUI() =>
+        UIManager.Instance().ShowBuyGoodsUI(m_kCardShop.Owner, _needed.Kind, _needed.Parameter, _needed.Count);
 
     public FULLSCREENUI GetNextStep() =>
-        m_eLotteryType == CLT_Weapon ? FULLSCREENUI.UI_LotteryResOrWeapon : DrawsCards ? FULLSCREENUI.UI_LOTTERY_CARD : FULLSCREENUI.UI_NONE;
+        m_eLotteryType == CLT_Weapon ? FULLSCREENUI.UI_LotteryResOrWeapon
+        : DrawsCards ? FULLSCREENUI.UI_LOTTERY_CARD
+        : FULLSCREENUI.UI_NONE;
 
     private static int DecomposeFlag(ERewardType kind) => Info.GetDecomposeFlag(kind, FULLSCREENUI.UI_CARD_SHOP) ? 1 : 0;
 

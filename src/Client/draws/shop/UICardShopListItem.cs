@@ -66,7 +66,8 @@ public partial class UICardShopListItem : Component
     public static EDrawBoard BoardOf(ECardLotteryType type)
     {
         var board = 0;
-        if (CSVLotteryType.Instance().GetItem((int)type) is { } row && !int.TryParse(row.strBoardType, CultureInfo.InvariantCulture, out board))
+        if (CSVLotteryType.Instance().GetItem((int)type) is { } row
+            && !int.TryParse(row.strBoardType, CultureInfo.InvariantCulture, out board))
         {
             DebugEx.LogError("CSVLotteryType strBoardType error");
         }
@@ -84,7 +85,9 @@ public partial class UICardShopListItem : Component
         (m_eLotteryType, m_kLotteryCountType, m_kItem) = (eLotType, eLotCountType, row);
         Owner.Name = $"DrawRow{row.id}";
         m_kLabTitle.text = GetStrContentByType(row.strTitle, eLotType, eLotCountType);
-        m_kLabOdds.text = DrawsCards ? DrawSteps.Odds(eLotType) : m_bLuckyBag ? "" : GetStrContentByType(row.nDesc, eLotType, eLotCountType);
+        m_kLabOdds.text = DrawsCards ? DrawSteps.Odds(eLotType)
+            : m_bLuckyBag ? ""
+            : GetStrContentByType(row.nDesc, eLotType, eLotCountType);
         ShowPictures();
         UpdateCurLotteryBoardType(eLotType);
         UpdateActivityParam();
@@ -124,7 +127,8 @@ public partial class UICardShopListItem : Component
         var text = m_bLuckyBag
             ? ConstString.LanFormat(Price(1).Kind == ERewardType.RT_None ? "UI_CardShop_Free" : "UI_CardShop_Buy",
                 Bags.GetLeftBuyCount(BagId), Bags.GetUpperLimitCount(BagId))
-            : m_eLotteryType == CLT_Normal ? ConstString.LanFormat("UI_CardShop_Free", Info.GetFreeLotteryCount(), SYSLotteryCard.Max_FreeLottery_Count)
+            : m_eLotteryType == CLT_Normal ? ConstString.LanFormat("UI_CardShop_Free", Info.GetFreeLotteryCount(),
+                SYSLotteryCard.Max_FreeLottery_Count)
             : "";
         m_kComButton1.Offer(text, Price(1), () => OnBuyBoardType1(Count(1), 1), shines: true);
         m_kComButton1.Transform.LocalPosition = new Vector3(0, ButtonsY, 0);
@@ -132,8 +136,10 @@ public partial class UICardShopListItem : Component
 
     public void UpdateCurLotteryBoardType2()
     {
-        m_kComButton1.Offer(ConstString.LanFormat("UI_CardShop_LotteryCount", Count(1)), Price(1), () => OnBuyBoardType2(Count(1), 1));
-        m_kComButton2.Offer(ConstString.LanFormat("UI_CardShop_LotteryCount", Count(2)), Price(2), () => OnBuyBoardType2(Count(2), 2));
+        m_kComButton1.Offer(ConstString.LanFormat("UI_CardShop_LotteryCount", Count(1)), Price(1),
+            () => OnBuyBoardType2(Count(1), 1));
+        m_kComButton2.Offer(ConstString.LanFormat("UI_CardShop_LotteryCount", Count(2)), Price(2),
+            () => OnBuyBoardType2(Count(2), 2));
         m_kComButton1.Transform.LocalPosition = new Vector3(-ButtonsApart, ButtonsY, 0);
     }
 
@@ -150,7 +156,8 @@ public partial class UICardShopListItem : Component
             var (kind, _, each) = Price(entry);
             RenderUtility.LoadUITextureColored(box, m_kItem.strBtnTex.Split('|').ElementAtOrDefault(entry - 1), true);
             RenderUtility.LoadUITextureColored(money, Info.GetResourceTextureName(kind, 0, -1, 0), true);
-            label.text = Info.SetColor($"{each * times}", DrawSteps.Holds(each * times, kind) ? ETextColor.ETC_White : ETextColor.ETC_Red);
+            label.text = Info.SetColor($"{each * times}",
+                DrawSteps.Holds(each * times, kind) ? ETextColor.ETC_White : ETextColor.ETC_Red);
             UIEventListener.Get(button).onClick = _ => OnBuyBoardType3(Count(entry), times, entry);
         }
     }
@@ -158,7 +165,8 @@ public partial class UICardShopListItem : Component
     public void UpdateActivityParam()
     {
         var (draws, activities) = (SYSLotteryCard.Instance(), SYSActivitySystem.Instance());
-        m_lOpenActIds = [.. draws.OpenActivityIdsFilter(m_eLotteryType, draws.m_lActivityType).OrderBy(activities.GetActivityTypeByID)];
+        m_lOpenActIds = [.. draws.OpenActivityIdsFilter(m_eLotteryType, draws.m_lActivityType)
+            .OrderBy(activities.GetActivityTypeByID)];
         m_kObjExtra.SetActive(m_lOpenActIds.Count > 0);
         foreach (var (place, badge) in m_kObjActivities.Index())
         {
@@ -189,10 +197,12 @@ public partial class UICardShopListItem : Component
         }
 
         var clock = UT_TimeSystem.Instance();
-        var left = bag.iHoldTime * SecondsAnHour - clock.GetServerTimeSpan(Bags.GetDicLuckyBagInfo().GetValueOrDefault(BagId)?.m_nOpenTime ?? 0);
+        var left = bag.iHoldTime * SecondsAnHour
+            - clock.GetServerTimeSpan(Bags.GetDicLuckyBagInfo().GetValueOrDefault(BagId)?.m_nOpenTime ?? 0);
         var period = bag.iRefreshTime * SecondsAnHour;
         var refills = period == 0 ? 0 : Math.Max(0, (left - 1) / period);
-        m_kLabTip01.text = ConstString.Lan("UI_LuckyBug_Tip001") + clock.FormatCountdown(refills > 0 ? left - refills * period : 0, true);
+        m_kLabTip01.text = ConstString.Lan("UI_LuckyBug_Tip001")
+            + clock.FormatCountdown(refills > 0 ? left - refills * period : 0, true);
         m_kLabTip02.text = $"{ConstString.Lan("UI_LuckyBug_Tip002")}{refills}";
     }
 
@@ -210,7 +220,8 @@ public partial class UICardShopListItem : Component
     {
         var rewards = Bags.GetLuckyBagDropBags(BagId).SelectMany(static bag => Info.GetDropBagReward(bag, 0));
         UIManager.Instance().ShowTip(false, false).OrNull()?.Get<UITip>()?.SetRewardsTip(
-            Info.GetNormalRewardsData(ConstString.Lan("Lucky_Bag_Reward_Title"), ConstString.Lan("Lucky_Bag_Reward_Des"), rewards.ToList()));
+            Info.GetNormalRewardsData(ConstString.Lan("Lucky_Bag_Reward_Title"), ConstString.Lan("Lucky_Bag_Reward_Des"),
+                rewards.ToList()));
     }
 
     /// <summary>An activity's badge explains itself while it is held.</summary>
@@ -222,7 +233,8 @@ public partial class UICardShopListItem : Component
         if (m_kTip != null)
         {
             m_kTip.SetCommonText(Info.GetNormalTextData(activity!.strDefaultTitle, activity.strTip), false);
-            m_kTip.Transform.Position = m_kTip.Transform.Position with { X = badge.Transform.Position.X, Y = badge.Transform.Position.Y + TipAboveBadge };
+            m_kTip.Transform.Position =
+                m_kTip.Transform.Position with { X = badge.Transform.Position.X, Y = badge.Transform.Position.Y + TipAboveBadge };
         }
     }
 
@@ -235,13 +247,15 @@ public partial class UICardShopListItem : Component
     }
 
     /// <param name="entry">From 1.</param>
-    private Reward Price(int entry) => Reward.TryParse(m_kItem.strCost.Split(' ').ElementAtOrDefault(entry - 1) ?? "", out var price) ? price : default;
+    private Reward Price(int entry) =>
+        Reward.TryParse(m_kItem.strCost.Split(' ').ElementAtOrDefault(entry - 1) ?? "", out var price) ? price : default;
 
     private int Count(int entry) => CellNumbers.All(m_kItem.strBuyCount).At(entry - 1);
 
     private void ShowPictures()
     {
-        RenderUtility.LoadUITextureColored(m_kTexBg, GetStrContentByType(m_kItem.strBg, m_eLotteryType, m_kLotteryCountType), true);
+        RenderUtility.LoadUITextureColored(m_kTexBg,
+            GetStrContentByType(m_kItem.strBg, m_eLotteryType, m_kLotteryCountType), true);
         (m_kTexBg.width, m_kTexBg.height) = m_bLuckyBag ? _bagBoardSize : _boardSize;
         m_kTexCard.Owner.SetActive(!m_bLuckyBag);
         m_kTexTop.Owner.SetActive(m_bLuckyBag);
@@ -249,7 +263,8 @@ public partial class UICardShopListItem : Component
         var featured = CellNumbers.All(GetStrContentByType(m_kItem.strCardDesc, m_eLotteryType, m_kLotteryCountType)).At(0);
         if (m_bLuckyBag)
         {
-            Show(m_kTexTop, CSVLuckyBag.Instance().GetItem(BagId)?.strLuckyBagTex, $"Do not Find luckybag bg, luckybag id: {BagId}");
+            Show(m_kTexTop, CSVLuckyBag.Instance().GetItem(BagId)?.strLuckyBagTex,
+                $"Do not Find luckybag bg, luckybag id: {BagId}");
         }
         else if (featured != 0)
         {

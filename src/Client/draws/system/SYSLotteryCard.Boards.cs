@@ -28,7 +28,8 @@ public partial class SYSLotteryCard
     public void SetLotSheetId(CSReqSheetLottery reqSheet) => m_ReqSheet = reqSheet;
 
     public void OnRequesGetSheetInfo(bool isRefresh) => AskAtOnce(
-        m_ReqSheet, isRefresh ? ProtocolType.CS_REQ_SHEET_REFRESH : ProtocolType.CS_REQ_SHEET_LOTTERY_INFO, ProtocolType.SC_SEND_SHEET_LOTTERY_INFO);
+        m_ReqSheet, isRefresh ? ProtocolType.CS_REQ_SHEET_REFRESH : ProtocolType.CS_REQ_SHEET_LOTTERY_INFO,
+        ProtocolType.SC_SEND_SHEET_LOTTERY_INFO);
 
     public void OnRecieve_SCSheetInfo(int iMsgType, Stream kStream)
     {
@@ -112,7 +113,8 @@ public partial class SYSLotteryCard
     }
 
     public void OnReqTreasureLottery(int nEventType, int nParam) => AskAtOnce(
-        new GameEvent { eventtype = nEventType, intparam = [nParam] }, ProtocolType.CS_TREASURE_LOTTERY_REQ, ProtocolType.SC_TREASURE_LOTTERY_RSP);
+        new GameEvent { eventtype = nEventType, intparam = [nParam] }, ProtocolType.CS_TREASURE_LOTTERY_REQ,
+        ProtocolType.SC_TREASURE_LOTTERY_RSP);
 
     public void OnRecTreasureLotteryData(int iMsgType, Stream kStream)
     {
@@ -145,7 +147,8 @@ public partial class SYSLotteryCard
         Ask(Wire.Numbers(entry), ProtocolType.CS_CARD_REBEL_FATE_INDICATED_SET, ProtocolType.SC_CARD_REBEL_FATE_INDICATED_SET);
 
     public void RedeemWish() =>
-        Ask(Wire.Numbers(1), ProtocolType.CS_CARD_REBEL_FATE_INDICATED_LOTTERY, ProtocolType.SC_CARD_REBEL_FATE_INDICATED_LOTTERY);
+        Ask(Wire.Numbers(1), ProtocolType.CS_CARD_REBEL_FATE_INDICATED_LOTTERY,
+            ProtocolType.SC_CARD_REBEL_FATE_INDICATED_LOTTERY);
 
     internal static IEnumerable<CSVSheetLottery.Item> RowsOfSheet(int sheet) =>
         CSVSheetLottery.Instance().m_kItems.Values.Where(row => row.nSheetId == sheet);

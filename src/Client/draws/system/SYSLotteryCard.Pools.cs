@@ -11,7 +11,8 @@ public partial class SYSLotteryCard
     private const int NoConcern = -1;
 
     /// <summary>The kinds of activities that make a draw worth more.</summary>
-    public readonly List<EActivityType> m_lActivityType = [EAT_ExtraReward, EAT_Accumulation, EAT_MagicWeaponLottery, EAT_RuneLottery];
+    public readonly List<EActivityType> m_lActivityType =
+        [EAT_ExtraReward, EAT_Accumulation, EAT_MagicWeaponLottery, EAT_RuneLottery];
 
     private readonly Dictionary<int, float> kLotteryCardPhotoRatio = [];
     private readonly Dictionary<int, int> kLotteryCardGroupRate = [];
@@ -61,7 +62,8 @@ public partial class SYSLotteryCard
     {
         CLT_Sheet when Activities.OpenRow(EAT_LotterySheet) is { } sheet => sheet.nParam1,
         CLT_SheetSpecial when Activities.OpenRow(EAT_LotterySheet) is { } sheet => sheet.nParam2,
-        CLT_Mixer when Activities.OpenRow(EAT_LotteryMixer) is { } mixer => CSVMixerLottery.Instance().GetItem(mixer.nParam1)?.nLotteryType ?? 0,
+        CLT_Mixer when Activities.OpenRow(EAT_LotteryMixer) is { } mixer =>
+            CSVMixerLottery.Instance().GetItem(mixer.nParam1)?.nLotteryType ?? 0,
         _ => GetLotteryIdByType(type, [EAT_LotteryCard]),
     });
 
@@ -73,7 +75,8 @@ public partial class SYSLotteryCard
         return pool is null ? [] : [.. DrawPools.Places(pool).Select(static place => place.Group)];
     }
 
-    public List<int> GetLotteryGroupNewCsvIdList(ECardLotteryType eLotType) => [.. MembersOf(eLotType).Select(static row => row.id).Distinct()];
+    public List<int> GetLotteryGroupNewCsvIdList(ECardLotteryType eLotType) =>
+        [.. MembersOf(eLotType).Select(static row => row.id).Distinct()];
 
     /// <summary>Draws that give things of all kinds list the generals among them, and those whose threads they give.</summary>
     public List<int> GetLotteryCardList(ECardLotteryType eLotType)
@@ -81,7 +84,8 @@ public partial class SYSLotteryCard
         var others = eLotType == CLT_Border ? GetLotteryBorderResDataList()
             : eLotType == CLT_WorldHero ? GetWorldHeroResDataList((int)CLT_WorldHero) : [];
         var generals = others.Where(static prize => prize.eType is ERewardType.RT_Card or ERewardType.RG_REBEL_FATE_PIECE);
-        return [.. MembersOf(eLotType).Select(static row => row.nCardID).Concat(generals.Select(static prize => prize.kParam[0])).Distinct()];
+        return [.. MembersOf(eLotType).Select(static row => row.nCardID)
+            .Concat(generals.Select(static prize => prize.kParam[0])).Distinct()];
     }
 
     public int GetLotteryCardnAdvLevel(int eType, int nCardID) =>
@@ -132,7 +136,8 @@ public partial class SYSLotteryCard
         int eType, List<int> kSeries, List<int> kQuality, List<int> kMiliType, List<int> kGender, List<int> kCountry)
     {
         var cards = SYSCardSystem.Instance();
-        var shown = cards.GetCardPhotoList(kSeries, kQuality, kMiliType, kGender, kCountry, GetLotteryCardList((ECardLotteryType)eType));
+        var shown = cards.GetCardPhotoList(kSeries, kQuality, kMiliType, kGender, kCountry,
+            GetLotteryCardList((ECardLotteryType)eType));
         shown.RemoveAll(static id => CSVCard.Instance().GetItem(id) is null);
         cards.SortListByQualityAndZhanli(shown);
         return shown;
@@ -143,16 +148,20 @@ public partial class SYSLotteryCard
     public List<int> GetGodCardList() => [.. CellNumbers.All(CSVLotteryType.Instance().GetItem((int)CLT_GOD)?.strCardDesc ?? "")];
 
     public List<ResData> GetLotteryBorderResDataList() =>
-        [.. CSVRebelfateLotteryList.Instance().m_kItems.Values.Select(static row => One((ERewardType)row.nResType, row.nResSubType))];
+        [.. CSVRebelfateLotteryList.Instance().m_kItems.Values.Select(static row =>
+            One((ERewardType)row.nResType, row.nResSubType))];
 
     public List<ResData>? GetrecruitActivityResDataList(int eType)
     {
-        var bag = eType == (int)CLT_WorldHero ? eType : Activities.GetActivityCfgByType(EAT_FALottery).FirstOrDefault()?.nParam5 ?? 0;
+        var bag = eType == (int)CLT_WorldHero
+            ? eType
+            : Activities.GetActivityCfgByType(EAT_FALottery).FirstOrDefault()?.nParam5 ?? 0;
         return bag == 0 ? null : GetWorldHeroResDataList(bag);
     }
 
     public List<ResData> GetWorldHeroResDataList(int nEntry) =>
-        [.. DrawPools.Bag(nEntry).Select(static prize => (prize.Reward.Kind, prize.Reward.Parameter)).Distinct().Select(static kind => One(kind.Kind, kind.Parameter))];
+        [.. DrawPools.Bag(nEntry).Select(static prize => (prize.Reward.Kind, prize.Reward.Parameter)).Distinct()
+            .Select(static kind => One(kind.Kind, kind.Parameter))];
 
     /// <summary>The chance of a reward in a bag, from 0 to 1. It sets no text.</summary>
     public float SetLabelCardNameText(int nEntry, ResData reward) =>
@@ -177,7 +186,8 @@ public partial class SYSLotteryCard
         }
     }
 
-    private IEnumerable<CSVLotteryGroupNew.Item> MembersOf(ECardLotteryType type) => GetLotteryGroupId(type).SelectMany(DrawPools.Members);
+    private IEnumerable<CSVLotteryGroupNew.Item> MembersOf(ECardLotteryType type) =>
+        GetLotteryGroupId(type).SelectMany(DrawPools.Members);
 
     private IEnumerable<int> Concerns(SYSAcivityBase activity, ECardLotteryType type)
     {
@@ -185,7 +195,8 @@ public partial class SYSLotteryCard
         return (activity, (EActivityType)activity.m_iAcivityType) switch
         {
             (SYSActivityExtraReward extra, _) when extra.GetLotTypeState((int)type) => [id],
-            (SYSActivityAccumulation counted, _) when counted.GetActivityConcenrnType(id) == GetAccunmuActConcernType(type) => [id],
+            (SYSActivityAccumulation counted, _) when counted.GetActivityConcenrnType(id) == GetAccunmuActConcernType(type) =>
+                [id],
             (_, EAT_LotteryCard) => DrawPools.NamedBy(CSVActivity.Instance().GetItem(id)!, (int)type),
             (_, EAT_MagicWeaponLottery) when type == CLT_Weapon => [id],
             (_, EAT_RuneLottery) when type == CLT_Rune => [id],

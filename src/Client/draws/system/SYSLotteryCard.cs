@@ -39,8 +39,10 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
     private (ProtocolType Id, MessageDispatcher.GameMsgFunc Handle)[] Messages =>
     [
         (ProtocolType.SC_LOTTERY_CARD, OnRecieve_SCLotteryCard), (ProtocolType.SC_ACQ_MIXER_LOTTERY, OnRecieve_SCLotteryCard),
-        (ProtocolType.SC_SEND_SHEET_LOTTERY_INFO, OnRecieve_SCSheetInfo), (ProtocolType.SC_SHEET_LOTTERY, OnRecieve_SCSheetLotteryCard),
-        (ProtocolType.SC_TREASURE_LOTTERY_RSP, OnRecTreasureLotteryData), (ProtocolType.SC_CARD_REBEL_FATE_INDICATED_SET, OnWishSet),
+        (ProtocolType.SC_SEND_SHEET_LOTTERY_INFO, OnRecieve_SCSheetInfo),
+        (ProtocolType.SC_SHEET_LOTTERY, OnRecieve_SCSheetLotteryCard),
+        (ProtocolType.SC_TREASURE_LOTTERY_RSP, OnRecTreasureLotteryData),
+        (ProtocolType.SC_CARD_REBEL_FATE_INDICATED_SET, OnWishSet),
     ];
 
     private (EGameEvent Type, MessageDispatcher.GameEventFunc Handle)[] Events =>
@@ -74,8 +76,8 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
     public void Update()
     {
         var windows = UIManager.Instance();
-        if (m_ShowCards.Count > 0 && windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true) && !windows.IsUIOpen(FULLSCREENUI.UI_Dialog, true)
-            && Game.Instance()?.IsLoadingScene() != true)
+        if (m_ShowCards.Count > 0 && windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true)
+            && !windows.IsUIOpen(FULLSCREENUI.UI_Dialog, true) && Game.Instance()?.IsLoadingScene() != true)
         {
             m_ShowCards.ForEach(static card => Announce(card.cardId));
             ShowCardsComplete();
@@ -111,7 +113,8 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
     /// <summary>There is room for one general, or for five; else the player is told.</summary>
     public bool CheckCard(bool isSingleLottery)
     {
-        var fits = SYSCardSystem.Instance().GetAllCardGuid().Count + (isSingleLottery ? 1 : CardsOfLargeDraw) <= SYSCardSystem.MAX_CARD_COUNT;
+        var fits = SYSCardSystem.Instance().GetAllCardGuid().Count + (isSingleLottery ? 1 : CardsOfLargeDraw)
+            <= SYSCardSystem.MAX_CARD_COUNT;
         if (!fits)
         {
             UIManager.Instance().ShowMessageUI(ConstString.Lan("CardCopiesFull"), MessageBoxType.Normal);
@@ -167,7 +170,12 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
                 AskAtOnce(m_ReqMixer, ProtocolType.CS_REQ_MIXER_LOTTERY, ProtocolType.SC_ACQ_MIXER_LOTTERY);
                 break;
             default:
-                var request = new CSLotteryCard { prototype = (int)ProtocolType.CS_LOTTERY_CARD, lotteryType = m_nLotType, times = m_nTimes };
+                var request = new CSLotteryCard
+                {
+                    prototype = (int)ProtocolType.CS_LOTTERY_CARD,
+                    lotteryType = m_nLotType,
+                    times = m_nTimes,
+                };
                 AskAtOnce(request, ProtocolType.CS_LOTTERY_CARD, ProtocolType.SC_LOTTERY_CARD);
                 break;
         }
@@ -252,7 +260,8 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
         if (first.guid == 0)
         {
             m_ShowCards.AddRange(others.Select(static card =>
-                new CardStatus(card.cardID, card.caredLevel, card.cardAdvLevel, SYSCardSystem.Instance().Collected(card.cardID))));
+                new CardStatus(card.cardID, card.caredLevel, card.cardAdvLevel,
+                    SYSCardSystem.Instance().Collected(card.cardID))));
         }
 
         tell(CardOf(first), [.. others.Select(CardOf)]);

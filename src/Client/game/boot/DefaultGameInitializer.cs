@@ -166,7 +166,10 @@ public class DefaultGameInitializer(SystemInitializer sysInit, SdkInterfaceBase?
         Log.LogDebug("WAN Server List Get End!!");
     }
 
-    /// <summary>Some channels may not go on before the player has agreed to the privacy terms; the account logs in later.</summary>
+    /// <summary>
+    /// Some channels may not go on before the player has agreed to the privacy terms;
+    /// the account logs in later.
+    /// </summary>
     public override IEnumerator LoginSdkAccount()
     {
         var channels = UT_IniConfigSystem.Instance().GetText("Misc", "CHECK_AGREE_CHANNEL");
@@ -202,7 +205,8 @@ public class DefaultGameInitializer(SystemInitializer sysInit, SdkInterfaceBase?
         {
             return request is { Success: true, Text.Length: > 0 } && IGame.Instance()!.ParseServerInfo(request.Text);
         }
-        catch (Exception failure) when (failure is FormatException or OverflowException or InvalidOperationException or System.Text.Json.JsonException)
+        catch (Exception failure) when (failure is FormatException or OverflowException or InvalidOperationException
+            or System.Text.Json.JsonException)
         {
             Log.LogError($"The server information can't be read: {failure.Message}");
             return false;
@@ -211,7 +215,8 @@ public class DefaultGameInitializer(SystemInitializer sysInit, SdkInterfaceBase?
 
     private static bool ShouldUnpack(IGameData data)
     {
-        if (!_extractingPlatforms.Contains((int)Device.Platform) || Prefs.Int("EXTRACTED", -1) is var done && done != -1 && done == data.BuildInVersion)
+        if (!_extractingPlatforms.Contains((int)Device.Platform)
+            || Prefs.Int("EXTRACTED", -1) is var done && done != -1 && done == data.BuildInVersion)
         {
             return false;
         }
@@ -220,7 +225,8 @@ public class DefaultGameInitializer(SystemInitializer sysInit, SdkInterfaceBase?
         Func<string, bool> isPackaged = Device.Platform == Engine.Platform.Android
             ? HotBytesExtractor.IsAssetExist
             : name => File.Exists(Path.Combine(Device.PackageFolder, name));
-        if ((Device.Platform == Engine.Platform.Android && data.UseOBB) || isPackaged(provider.UabListFileName) || isPackaged(provider.CodeListFileName))
+        if ((Device.Platform == Engine.Platform.Android && data.UseOBB) || isPackaged(provider.UabListFileName)
+            || isPackaged(provider.CodeListFileName))
         {
             return true;
         }

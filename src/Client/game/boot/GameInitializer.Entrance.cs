@@ -38,7 +38,8 @@ public partial class GameInitializer
             body["mode"] = game.DebugEnvSelect;
         }
 
-        using var request = new HttpRequest(game.Data.EntranceUrl ?? "", HttpRequest.RequestMethod.POST, body.ToJsonString(), WebTimeout);
+        using var request = new HttpRequest(game.Data.EntranceUrl ?? "", HttpRequest.RequestMethod.POST,
+            body.ToJsonString(), WebTimeout);
         yield return request.Send();
         var known = request.Success && game.ParseServerInfo(request.Text!);
         if (!known)

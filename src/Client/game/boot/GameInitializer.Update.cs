@@ -17,8 +17,10 @@ public partial class GameInitializer
         yield return _extractor!.ExtractBuildInAssets();
         ResourceMgr.LoadFromStreamingFolder = false;
         if (!_extractor.IsDone || _extractor.Error is not null
-            || !Merge(MergeCodeList, CLIENT_INIT_ERROR_STATE.MergeExtractCodeListError, CLIENT_INIT_ERROR_STATE.MergeExtractCodeListException)
-            || !Merge(MergeUabList, CLIENT_INIT_ERROR_STATE.MergeExtractUabListError, CLIENT_INIT_ERROR_STATE.MergeExtractUabListException))
+            || !Merge(MergeCodeList, CLIENT_INIT_ERROR_STATE.MergeExtractCodeListError,
+                CLIENT_INIT_ERROR_STATE.MergeExtractCodeListException)
+            || !Merge(MergeUabList, CLIENT_INIT_ERROR_STATE.MergeExtractUabListError,
+                CLIENT_INIT_ERROR_STATE.MergeExtractUabListException))
         {
             yield break;
         }
@@ -104,7 +106,10 @@ public partial class GameInitializer
         }
     }
 
-    /// <summary>Fetches the server's lists and works out what to download; the bundle list is left out where the stored one will do.</summary>
+    /// <summary>
+    /// Fetches the server's lists and works out what to download;
+    /// the bundle list is left out where the stored one will do.
+    /// </summary>
     protected IEnumerator DownloadLists(Func<HotBytesDownloader> create, Func<HotBytesDownloader, bool> isBundleListCurrent)
     {
         State = CLIENT_INIT_STATE.DownloadUabList;
@@ -173,7 +178,8 @@ public partial class GameInitializer
         }
     }
 
-    private static bool MergeList<T>(string unpackedPath, string storedPath, Func<string, T?> load, Action<T, T> merge) where T : class
+    private static bool MergeList<T>(string unpackedPath, string storedPath, Func<string, T?> load, Action<T, T> merge)
+        where T : class
     {
         if (!File.Exists(storedPath))
         {
@@ -217,9 +223,11 @@ public partial class GameInitializer
             ErrorState = refused;
             WrappedDataSDK.ExtractBuildInAssets(false, (int)refused, null);
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException or FormatException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException
+            or FormatException)
         {
-            Log.LogError($"{merge.Method.Name} Failed, caught exception. Message -> {failure.Message}\n, StackTrace -> {failure.StackTrace}\n");
+            Log.LogError(
+                $"{merge.Method.Name} Failed, caught exception. Message -> {failure.Message}\n, StackTrace -> {failure.StackTrace}\n");
             ErrorState = broken;
             WrappedDataSDK.ExtractBuildInAssets(false, (int)broken, failure.ToString());
         }

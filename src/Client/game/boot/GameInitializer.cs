@@ -3,7 +3,9 @@ using Engine;
 
 namespace TVG.Game;
 
-/// <summary>The boot queue: runs the steps from the first frame to the initialized client systems and stops at the first error.</summary>
+/// <summary>
+/// The boot queue: runs the steps from the first frame to the initialized client systems and stops at the first error.
+/// </summary>
 public partial class GameInitializer(SystemInitializer sysInit, SdkInterfaceBase? sdk)
 {
     protected Queue<InitMethodMember> _initQueue = new();

@@ -21,7 +21,8 @@ public abstract class IGameData
 
     protected IGameData()
     {
-        using var file = JsonDocument.Parse(ResourceMgr.SyncLoadTextFromResourcesFolder("LocalData", true) is { Length: > 0 } text ? text : "{}");
+        using var file = JsonDocument.Parse(
+            ResourceMgr.SyncLoadTextFromResourcesFolder("LocalData", true) is { Length: > 0 } text ? text : "{}");
         var values = new LaunchValues(file.RootElement);
         EntranceUrl = values.Text("EntranceUrl");
         ClientLogUrl = values.Text("StatisticsUrl");
@@ -33,7 +34,8 @@ public abstract class IGameData
         BatchDownload = values.Flag("BatchDownload");
         UseOBB = values.Flag("UseOBB");
         AssetBundleUrl = values.Text("AssetBundleUrl");
-        SupportedLanguages = [.. values.Texts("Locales").Where(name => Enum.IsDefined(typeof(ELanguage), name)).Select(Enum.Parse<ELanguage>)];
+        SupportedLanguages = [.. values.Texts("Locales").Where(name => Enum.IsDefined(typeof(ELanguage), name))
+            .Select(Enum.Parse<ELanguage>)];
         ReadOwn(values);
     }
 
@@ -111,7 +113,9 @@ public abstract class IGameData
     /// <summary>The launch data file; numbers and flags may stand there as texts.</summary>
     protected readonly struct LaunchValues(JsonElement root)
     {
-        public string? Text(string key) => Overrides.TryGetValue(key, out var other) ? other : Find(key) is { } value ? value.ToString() : null;
+        public string? Text(string key) => Overrides.TryGetValue(key, out var other) ? other
+            : Find(key) is { } value ? value.ToString()
+            : null;
 
         public int Number(string key) => int.TryParse(Text(key), CultureInfo.InvariantCulture, out var number) ? number : 0;
 
@@ -121,6 +125,7 @@ public abstract class IGameData
             : Find(key) is { ValueKind: JsonValueKind.Array } list ? [.. list.EnumerateArray().Select(item => item.ToString())]
             : [];
 
-        private JsonElement? Find(string key) => root.TryGetProperty(key, out var value) && value.ValueKind != JsonValueKind.Null ? value : null;
+        private JsonElement? Find(string key) =>
+            root.TryGetProperty(key, out var value) && value.ValueKind != JsonValueKind.Null ? value : null;
     }
 }

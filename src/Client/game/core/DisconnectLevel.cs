@@ -45,7 +45,8 @@ public class DisconnectLevel : Component
 
     protected override void OnFirstFrame()
     {
-        RenderUtility.LoadUITexture(m_kNpcHead, "Character/Npc/broken_down_01", RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED, "UI/Bg/Transparent", true);
+        RenderUtility.LoadUITexture(m_kNpcHead, "Character/Npc/broken_down_01",
+            RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED, "UI/Bg/Transparent", true);
         UIEventListener.Get(m_kConnectBtn).onClick += OnReconnect;
         m_kLabelTimer.text = ConstString.Lan("UI_DISCONNECTION_Tip");
     }

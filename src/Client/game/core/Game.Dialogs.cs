@@ -7,7 +7,8 @@ namespace Client;
 public partial class Game
 {
     public void ShowAskQuit() =>
-        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("ConfirmExit"), ConstString.Lan("ConfirmExitYes"), OnRequestQuitGame, null, "", null);
+        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("ConfirmExit"), ConstString.Lan("ConfirmExitYes"),
+            OnRequestQuitGame, null, "", null);
 
     public void ShowNetWorkFailure(string strTitle) =>
         UIManager.Instance().ShowMessageUI("Network Failure" + strTitle, OnRequestQuitGame);

@@ -26,7 +26,8 @@ public partial class Game
 
     public override IGameData CreateGameData() => new GameData();
 
-    public override GameInitializer CreateGameInitializer(SystemInitializer sysInit, SdkInterfaceBase sdk) => new DefaultGameInitializer(sysInit, sdk);
+    public override GameInitializer CreateGameInitializer(SystemInitializer sysInit, SdkInterfaceBase sdk) =>
+        new DefaultGameInitializer(sysInit, sdk);
 
     protected override void OnCreated()
     {
@@ -50,7 +51,8 @@ public partial class Game
         DebugEx.Log($"---------- Game [UniqueDeviceId] [{sdk.CallSdkMethodReturnString("GetUniqueDeviceId")}]");
 
         sdk.CallSdkMethodReturnBool("HasVideoRecorder");
-        WrappedDataSDK.StartGame(ResourceStatus > ResourceMgr.InitStatus.InitMissListFail, (int)ResourceStatus, _nativeOS!.GetErrorMsg());
+        WrappedDataSDK.StartGame(ResourceStatus > ResourceMgr.InitStatus.InitMissListFail, (int)ResourceStatus,
+            _nativeOS!.GetErrorMsg());
         DebugEx.Log("mac info|" + (SYSInfoSystem.Instance().GetMacInfo() ?? "null"));
 
         UiCamera = ResourceMgr.SyncLoadResource("ForceBuildIn/UI_CAMERA_Prefab", true, false);
@@ -146,7 +148,8 @@ public partial class Game
         OSSLog.Player.SetAccountID();
         IsInitialized = true;
 
-        if (_fullscreenBlackFrame == null && ResourceMgr.SyncLoadResource("ForceBuildIn/UI_FULLSCREEN_BLACK_FRAME_Prefab", true, false) is { } frame)
+        if (_fullscreenBlackFrame == null
+            && ResourceMgr.SyncLoadResource("ForceBuildIn/UI_FULLSCREEN_BLACK_FRAME_Prefab", true, false) is { } frame)
         {
             Scenes.Keep(frame);
             _fullscreenBlackFrame = frame.Get<UIFullScreenBlack>();

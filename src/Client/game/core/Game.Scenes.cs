@@ -105,7 +105,8 @@ public partial class Game
         m_eLastBattleScene = m_eLastBattleScene == ELevel.LVL_BattleField_0 ? ELevel.LVL_BattleField_1 : ELevel.LVL_BattleField_0;
     }
 
-    public void LoadCupCountryBattleScene(velmorprotocol.CCBattleData? data) => LoadScene(ELevel.LVL_CupCountryBattleField, false, false, 0);
+    public void LoadCupCountryBattleScene(velmorprotocol.CCBattleData? data) =>
+        LoadScene(ELevel.LVL_CupCountryBattleField, false, false, 0);
 
     public void ClearLoadingObject()
     {
@@ -203,7 +204,8 @@ public partial class Game
                 ShowCityWindows();
                 break;
             case SceneType.ST_BATTLEFIELD:
-                GameGlobalData.Instance().SetPlayerLocation(ELocationType.LT_BattleScene, GameGlobalData.Instance().GetSelectedLevel());
+                GameGlobalData.Instance().SetPlayerLocation(ELocationType.LT_BattleScene,
+                    GameGlobalData.Instance().GetSelectedLevel());
                 break;
             case SceneType.ST_Guild:
                 UIManager.Instance().ShowUI(FULLSCREENUI.UI_Guild_Scene, 0, 0);

@@ -126,7 +126,8 @@ public partial class Game
             return;
         }
 
-        if (m_iWaitStep < LastWaitStep && UT_TimeSystem.Instance().GetServerTime() >= m_iWaitTime + (WaitStepSeconds * m_iWaitStep))
+        if (m_iWaitStep < LastWaitStep
+            && UT_TimeSystem.Instance().GetServerTime() >= m_iWaitTime + (WaitStepSeconds * m_iWaitStep))
         {
             m_iWaitStep++;
         }
@@ -166,6 +167,7 @@ public partial class Game
             text = "网络异常，请重新登录";
         }
 
-        UIManager.Instance().ShowConfirmAskUI(text, ConstString.Lan("ConfirmExitYes"), OnRequestQuitGame, null, ConstString.Lan("UI_Disconnect_Wait"), null);
+        UIManager.Instance().ShowConfirmAskUI(text, ConstString.Lan("ConfirmExitYes"), OnRequestQuitGame, null,
+            ConstString.Lan("UI_Disconnect_Wait"), null);
     }
 }

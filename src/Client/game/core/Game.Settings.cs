@@ -37,7 +37,8 @@ public partial class Game
         fresh.Load(paths.UabListPath);
 
         var names = fresh.UabList.Select(static item => item.Name).ToHashSet();
-        fresh.UabList.AddRange(UabInfoFile.Merge(fresh, old).UabList.Where(item => names.Add(item.Name) && !item.Name.Contains(own, StringComparison.Ordinal)));
+        fresh.UabList.AddRange(UabInfoFile.Merge(fresh, old).UabList.Where(item =>
+            names.Add(item.Name) && !item.Name.Contains(own, StringComparison.Ordinal)));
         fresh.Save(paths.UabListPath, fresh.UabList);
 
         ResourceMgr.CurrentLanguage = language;

@@ -79,14 +79,17 @@ public partial class Game
 
         using var call = WebCall.Post(UT_IniConfigSystem.Instance().GetUrl("CrashReportLogUrl"), form);
         yield return call;
-        DebugEx.Log(call.Error is { Length: > 0 } error ? "Post crashReport has something wrong:" + error : "Post crashReport is finished.");
+        DebugEx.Log(call.Error is { Length: > 0 } error
+            ? "Post crashReport has something wrong:" + error
+            : "Post crashReport is finished.");
     }
 
     private IEnumerator _LoadAnnouncement()
     {
         var data = Data!;
         yield return Fetch(data.AnnouncementUrl, data.AnnouncementContent, text => data.AnnouncementContent = text);
-        yield return Fetch(data.ChannelAnnouncementUrl, data.ChannelAnnouncementContent, text => data.ChannelAnnouncementContent = text);
+        yield return Fetch(data.ChannelAnnouncementUrl, data.ChannelAnnouncementContent,
+            text => data.ChannelAnnouncementContent = text);
         MessageHelper.Broadcast(MessageName.MN_GetAnn);
 
         IEnumerator Fetch(string? url, string? known, Action<string> keep)

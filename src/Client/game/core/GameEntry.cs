@@ -4,7 +4,9 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Starts the game from the start scene: makes the game object, lets the boot begin and shows the start screen.</summary>
+/// <summary>
+/// Starts the game from the start scene: makes the game object, lets the boot begin and shows the start screen.
+/// </summary>
 public class GameEntry : Component
 {
     public const float SHOWLOGOTIME = 3;

@@ -20,7 +20,8 @@ public static class GameSystems
         .. typeof(GameSystems).Assembly.GetTypes()
             .Where(static type => !type.IsAbstract && type.IsAssignableTo(typeof(IGameSystem)))
             .OrderBy(static type => type.Name, StringComparer.Ordinal)
-            .Select(static type => type.GetMethod(nameof(Singleton<>.Instance), BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy)!.CreateDelegate<Func<IGameSystem>>()),
+            .Select(static type => type.GetMethod(nameof(Singleton<>.Instance),
+                BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy)!.CreateDelegate<Func<IGameSystem>>()),
     ];
 
     private static readonly HashSet<IGameSystem> _startedEarly = [];

@@ -2,7 +2,10 @@ using Engine;
 
 namespace TVG.Game;
 
-/// <summary>The framework's game object: it holds the process-wide instance, the launch data, the platform SDK and the boot.</summary>
+/// <summary>
+/// The framework's game object: it holds the process-wide instance, the launch data,
+/// the platform SDK and the boot.
+/// </summary>
 public abstract class IGame : Component
 {
     protected static IGame? _gameInstance;
@@ -27,13 +30,17 @@ public abstract class IGame : Component
 
     public INativeOs? GetNativeOs() => _nativeOS;
 
-    public virtual void OnEnterGameFailed(int errorCode, float startTime, string? msg) => WrappedDataSDK.EnterGame(false, startTime, errorCode, msg);
+    public virtual void OnEnterGameFailed(int errorCode, float startTime, string? msg) =>
+        WrappedDataSDK.EnterGame(false, startTime, errorCode, msg);
 
     public virtual void OnEnterGameSucceed(float startTime) => WrappedDataSDK.EnterGame(true, startTime, 0, null);
 
     public abstract bool ParseServerInfo(string text);
 
-    /// <summary>Points the resource manager at the bundles of the player's language, taking over the lists of the package where none is there yet.</summary>
+    /// <summary>
+    /// Points the resource manager at the bundles of the player's language,
+    /// taking over the lists of the package where none is there yet.
+    /// </summary>
     public virtual ResourceMgr.InitStatus InitResourceMgr()
     {
         SetResourceLoadFallbackFunc();
@@ -49,7 +56,8 @@ public abstract class IGame : Component
             {
                 provider.Reload(Device.PersistentFolder, "", data.SupportedLanguages[i].ToString());
                 TakeOverList(provider.UabListPath, provider.UabListFileName, "Uab.list", "Empty uablist File, delete it", true);
-                TakeOverList(provider.CodeListPath, provider.CodeListFileName, "Code.list", "Empty codelist File, delete it", false);
+                TakeOverList(provider.CodeListPath, provider.CodeListFileName, "Code.list",
+                    "Empty codelist File, delete it", false);
             }
         }
 

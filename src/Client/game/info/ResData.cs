@@ -14,7 +14,8 @@ public class ResData
 
     public int EType => (int)eType;
 
-    public string strIcon => kParam.Count == 0 ? "" : SYSInfoSystem.Instance().GetResourceTextureName(eType, SYSInfoSystem.IconTexture, kParam[0], 0);
+    public string strIcon =>
+        kParam.Count == 0 ? "" : SYSInfoSystem.Instance().GetResourceTextureName(eType, SYSInfoSystem.IconTexture, kParam[0], 0);
 
     public string strBorderIcon
     {
@@ -23,7 +24,8 @@ public class ResData
             var (id, second) = (kParam.ElementAtOrDefault(0), kParam.ElementAtOrDefault(1));
             return eType == ERewardType.RG_Spirit && CSVMagicWeaponSpirit.Instance().GetItem(id) is { } spirit
                 ? spirit.strBorder
-                : SYSInfoSystem.Instance().GetResourceTextureName(eType, SYSInfoSystem.BorderTexture, id, eType == ERewardType.RT_Rune && id > 0 ? 0 : second);
+                : SYSInfoSystem.Instance().GetResourceTextureName(eType, SYSInfoSystem.BorderTexture, id,
+                    eType == ERewardType.RT_Rune && id > 0 ? 0 : second);
         }
     }
 }

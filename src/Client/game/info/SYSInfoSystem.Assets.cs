@@ -50,7 +50,8 @@ public partial class SYSInfoSystem
     public EquipmentResourceAsset? GetEquipmentResAsset() => m_kEquipmentResourceAsset;
     public int GetEquipmentAssetFlag() => m_iEquipmentAssertDirtyFlag;
 
-    public int GetNewResources(int resType, int iResSubType) => m_resources.GetValueOrDefault(resType)?.get_value(iResSubType) ?? 0;
+    public int GetNewResources(int resType, int iResSubType) =>
+        m_resources.GetValueOrDefault(resType)?.get_value(iResSubType) ?? 0;
 
     public int GetNewResources(ERewardType eType, int nSubType) => GetNewResources((int)eType, nSubType);
 
@@ -61,7 +62,8 @@ public partial class SYSInfoSystem
     public void OnMyAssetDataUpdate()
     {
         var changes = PlayerData.Changes(DataTypeIndex.DTI_Base_Assets);
-        if (changes == m_nAssetsDirtyFlag || PlayerData.Instance().GetDataObject<SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets) is not { } assets)
+        if (changes == m_nAssetsDirtyFlag
+            || PlayerData.Instance().GetDataObject<SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets) is not { } assets)
         {
             return;
         }

@@ -14,7 +14,9 @@ public partial class SYSInfoSystem
 
     /// <summary>The next step, or none for a bag at its largest.</summary>
     public CSVBagExpansionConfig.Item? FindNextConfig(EExpandType eType) =>
-        eType is < 0 or >= EExpandType.EET_COUNT ? null : CSVBagExpansionConfig.Instance().NextStep((int)eType, GetBagLimit(eType));
+        eType is < 0 or >= EExpandType.EET_COUNT
+            ? null
+            : CSVBagExpansionConfig.Instance().NextStep((int)eType, GetBagLimit(eType));
 
     public static void RequestExpand(int nCsvID)
     {
@@ -24,7 +26,8 @@ public partial class SYSInfoSystem
 
     private void OnBagExpanded(int iMsgType, Stream kStream)
     {
-        if (CSVBagExpansionConfig.Instance().GetItem(Read<GameEvent>(kStream)?.eventtype ?? -1) is { nBagType: >= 0 and < (int)EExpandType.EET_COUNT } step)
+        if (CSVBagExpansionConfig.Instance().GetItem(Read<GameEvent>(kStream)?.eventtype ?? -1)
+            is { nBagType: >= 0 and < (int)EExpandType.EET_COUNT } step)
         {
             m_kBagLimit[step.nBagType] = step.nNewCapacity;
             MessageHelper.Broadcast(MessageName.MN_BagExpandRefresh);

@@ -10,7 +10,9 @@ public partial class SYSInfoSystem
 
     /// <summary>What is short, or nothing.</summary>
     public string CheckResource(int nNeedNum, ERewardType eType, int nParam1) =>
-        bBuyWithoutCheckOfClient || GetResourceNum(eType, nParam1) >= nNeedNum ? "" : ConstString.LanFormat("UI_ResourceNotEnough", GetResourceName(eType, nParam1, 0, 0));
+        bBuyWithoutCheckOfClient || GetResourceNum(eType, nParam1) >= nNeedNum
+            ? ""
+            : ConstString.LanFormat("UI_ResourceNotEnough", GetResourceName(eType, nParam1, 0, 0));
 
     public string CheckResource(string strParam)
     {
@@ -57,7 +59,9 @@ public partial class SYSInfoSystem
         }
 
         var held = GetResourceNum(eType, nParam1);
-        return ConstString.LanFormat("UI_CardOperation_Notice6", SetColor(StringHelper.NumberShorthand(held), held < nNeedCount ? ETextColor.ETC_Red : ETextColor.ETC_Green), nNeedCount);
+        return ConstString.LanFormat("UI_CardOperation_Notice6",
+            SetColor(StringHelper.NumberShorthand(held), held < nNeedCount ? ETextColor.ETC_Red : ETextColor.ETC_Green),
+            nNeedCount);
     }
 
     public string GetResourceNumDesc(string strReward)
@@ -70,20 +74,25 @@ public partial class SYSInfoSystem
     public bool CheckResourceSpace(ERewardType eRewardType, int nTestCount) => eRewardType switch
     {
         ERewardType.RT_Rune => SYSRuneSystem.Instance().CheckCeiling(),
-        ERewardType.RT_Weapon => HasRoom(SYSMagicWeapon.Instance().GetMagicWeaponList().Count + nTestCount, GetBagLimit(EExpandType.EET_WEAPON), "WeaponFull"),
-        ERewardType.RT_Card => HasRoom(SYSCardSystem.Instance().GetAllCardGuid().Count + nTestCount, SYSCardSystem.MAX_CARD_COUNT, "CardCopiesFull"),
+        ERewardType.RT_Weapon => HasRoom(SYSMagicWeapon.Instance().GetMagicWeaponList().Count + nTestCount,
+            GetBagLimit(EExpandType.EET_WEAPON), "WeaponFull"),
+        ERewardType.RT_Card => HasRoom(SYSCardSystem.Instance().GetAllCardGuid().Count + nTestCount, SYSCardSystem.MAX_CARD_COUNT,
+            "CardCopiesFull"),
         _ => true,
     };
 
-    public bool IsResCanBuyInShop(ERewardType eType, int nSubType) => SYSShopSystem.Instance().GetShopCSVItemByRewardType(eType, nSubType) is not null;
+    public bool IsResCanBuyInShop(ERewardType eType, int nSubType) =>
+        SYSShopSystem.Instance().GetShopCSVItemByRewardType(eType, nSubType) is not null;
 
     /// <summary>The player holds something whose time is over.</summary>
     public bool HaseExpiredRes() => CSVResourceExpire.Instance().m_kItems.Values.Any(row =>
-        (ExpiryOf(row) is not { } end || UT_TimeSystem.Instance().GetServerTime() > end) && GetResourceNum((ERewardType)row.arrResourceType[0], row.arrResourceType[1]) >= 1);
+        (ExpiryOf(row) is not { } end || UT_TimeSystem.Instance().GetServerTime() > end)
+        && GetResourceNum((ERewardType)row.arrResourceType[0], row.arrResourceType[1]) >= 1);
 
     /// <summary>When a resource expires; 0 for never.</summary>
     public ulong GetResLimitEndTime(int iResClass, int iResType) => CSVResourceExpire.Instance().m_kItems.Values
-        .Where(row => row.arrResourceType[0] == iResClass && row.arrResourceType[1] == iResType).Select(ExpiryOf).FirstOrDefault(end => end is not null) ?? 0;
+        .Where(row => row.arrResourceType[0] == iResClass && row.arrResourceType[1] == iResType).Select(ExpiryOf)
+        .FirstOrDefault(end => end is not null) ?? 0;
 
     public List<TipData> GetResSourceList(int nType, int nSubType) => GetResSourceList((ERewardType)nType, nSubType);
 
@@ -97,7 +106,8 @@ public partial class SYSInfoSystem
             _ => nSubType,
         };
         var sources = GetCSVResourcesItem((int)eType, thing)?.sourceIds ?? [];
-        return [.. sources.Take(MAX_RES_GAIN_MEYHOD_COUNT).TakeWhile(id => id != 0).Select(SourceTip).OfType<TipData>().OrderBy(tip => !tip.bLimitSysOpened).ThenBy(tip => tip.nSourceId)];
+        return [.. sources.Take(MAX_RES_GAIN_MEYHOD_COUNT).TakeWhile(id => id != 0).Select(SourceTip).OfType<TipData>()
+            .OrderBy(tip => !tip.bLimitSysOpened).ThenBy(tip => tip.nSourceId)];
     }
 
     /// <summary>The fate pieces held, most first, with the card that each belongs to.</summary>
@@ -105,7 +115,8 @@ public partial class SYSInfoSystem
 
     public List<(int Id, int Count)> GetChaoFanPieceData() => HeldPieces(ERewardType.RG_TIANMIN_PIECE);
 
-    public int MaterialItemSortedFunc((int Id, int Count) a, (int Id, int Count) b) => (-a.Count, a.Id).CompareTo((-b.Count, b.Id));
+    public int MaterialItemSortedFunc((int Id, int Count) a, (int Id, int Count) b) =>
+        (-a.Count, a.Id).CompareTo((-b.Count, b.Id));
 
     private static bool HasRoom(int wanted, int limit, string full)
     {
@@ -118,9 +129,10 @@ public partial class SYSInfoSystem
         return false;
     }
 
-    private ulong? ExpiryOf(CSVResourceExpire.Item row) => row.arrExpireatTime is [not 0 and var year, var month, var day, var hour, var minute, var second]
-        ? GetDateTimeAtServerTimeZone(new DateTime(year, month, day, hour, minute, second))
-        : null;
+    private ulong? ExpiryOf(CSVResourceExpire.Item row) =>
+        row.arrExpireatTime is [not 0 and var year, var month, var day, var hour, var minute, var second]
+            ? GetDateTimeAtServerTimeZone(new DateTime(year, month, day, hour, minute, second))
+            : null;
 
     private TipData? SourceTip(int id)
     {
@@ -148,7 +160,8 @@ public partial class SYSInfoSystem
 
     private List<(int Id, int Count)> HeldPieces(ERewardType kind)
     {
-        List<(int Id, int Count)> pieces = [.. GetRewResourceGroup(kind).m_arr_value_list.Where(pair => pair.m_value > 0).Select(pair => (pair.m_key, pair.m_value))];
+        List<(int Id, int Count)> pieces = [.. GetRewResourceGroup(kind).m_arr_value_list.Where(pair => pair.m_value > 0)
+            .Select(pair => (pair.m_key, pair.m_value))];
         pieces.Sort(MaterialItemSortedFunc);
         return pieces;
     }

@@ -22,7 +22,8 @@ public partial class SYSInfoSystem
                 m_strClientLog[(int)eType] += newlog + "|";
                 break;
             case EClientLogType.ECLT_ClickBtnCount:
-                m_strClientLog[(int)eType] = string.Concat(m_nMainUIBtnClickCount.Take(Listen_Btn_Num).Select(count => Text(count) + "*"));
+                m_strClientLog[(int)eType] = string.Concat(m_nMainUIBtnClickCount.Take(Listen_Btn_Num)
+                    .Select(count => Text(count) + "*"));
                 break;
             case EClientLogType.ECLT_DownLoad or EClientLogType.ECLT_BattleVerify:
                 m_strClientLog[(int)eType] = newlog;
@@ -33,13 +34,14 @@ public partial class SYSInfoSystem
     public string GetClientLog(EClientLogType eType) => m_strClientLog.ElementAtOrDefault((int)eType) ?? "";
 
     /// <summary>The form fields of a crash report with one log entry; nothing for an empty one.</summary>
-    public Dictionary<string, string>? GetCrashReportInfo(EClientLogType eType) => GetClientLog(eType) is not { Length: > 0 } entry ? null : new()
-    {
-        ["stat_type"] = Text((int)eType),
-        ["platform"] = Text(Sdk?.Data.ChannelType ?? 0),
-        ["server"] = Text(ConfigSystem.Instance().GetInt(ConfigSystem.ConfigType.Account_GameServerID)),
-        ["uid"] = Text(PlayerData.Instance().GetPlayerID()),
-        ["stat_info"] = entry,
-        ["account"] = Sdk?.Data.SdkUId ?? "",
-    };
+    public Dictionary<string, string>? GetCrashReportInfo(EClientLogType eType) =>
+        GetClientLog(eType) is not { Length: > 0 } entry ? null : new()
+        {
+            ["stat_type"] = Text((int)eType),
+            ["platform"] = Text(Sdk?.Data.ChannelType ?? 0),
+            ["server"] = Text(ConfigSystem.Instance().GetInt(ConfigSystem.ConfigType.Account_GameServerID)),
+            ["uid"] = Text(PlayerData.Instance().GetPlayerID()),
+            ["stat_info"] = entry,
+            ["account"] = Sdk?.Data.SdkUId ?? "",
+        };
 }

@@ -24,7 +24,8 @@ public partial class SYSInfoSystem
         [ERewardType.RT_Redtortoise] = (_, _) => SYSCardSystem.Instance().GetStoneCount(3),
         [ERewardType.RT_FriendValue] = (_, _) => Friends?.iFriendValue ?? 0,
         [ERewardType.RT_ChallengeCount] = (_, _) => SYSChallengeSystem.Instance().GetChallengeCount(),
-        [ERewardType.RT_ArenaCount] = (_, _) => PlayerData.Instance().GetDataObject<ArenaAsset>(DataTypeIndex.DTI_ArenaAesst)?.iBattleCount ?? 0,
+        [ERewardType.RT_ArenaCount] = (_, _) =>
+            PlayerData.Instance().GetDataObject<ArenaAsset>(DataTypeIndex.DTI_ArenaAesst)?.iBattleCount ?? 0,
         [ERewardType.RT_SmritiReel] = (hub, _) => hub.GetSmritiReel(),
         [ERewardType.RT_LotTicket] = (hub, _) => hub.GetLotteryStoneTicket(),
         [ERewardType.RT_LuckPoint] = (hub, _) => hub.GetLotLuckPoint(),
@@ -51,7 +52,8 @@ public partial class SYSInfoSystem
         [ERewardType.RT_Equip_Wood_Super] = (hub, _) => hub.GetEquipWoodSuper(),
         [ERewardType.RT_GlobalContribution] = (_, _) => SYSGlobalBattleSystem.Instance().m_iGlobalHonor,
         [ERewardType.RT_Zhangong] = (hub, _) => hub.GetZhangong(),
-        [ERewardType.RT_TrainingBook] = (_, id) => id == 0 ? SysTrainingWarrior.Instance().GetTrainingBookCount() : SysTrainingWarrior.Instance().GetBookCount(id),
+        [ERewardType.RT_TrainingBook] = (_, id) =>
+            id == 0 ? SysTrainingWarrior.Instance().GetTrainingBookCount() : SysTrainingWarrior.Instance().GetBookCount(id),
         [ERewardType.RT_Yupai] = (hub, _) => hub.GetYupai(),
         [ERewardType.RT_BaodiQuan] = (hub, _) => hub.GetBaodiQuan(),
         [ERewardType.RT_GodTicket] = (hub, _) => hub.GetGodTicketValue(),
@@ -59,7 +61,8 @@ public partial class SYSInfoSystem
         [ERewardType.RT_GuildWar_Ticket] = (_, _) => (int)(SYSGuildBattleSystem.Instance().GuildBidInfo?.guild_money ?? 0),
         [ERewardType.RT_Rune] = (_, _) => SYSRuneSystem.Instance().GetRuneList().Count,
         [ERewardType.RT_Avatar] = (_, id) => SYSPlayerAvatarIconSystem.Instance().IsCollected(id) ? 1 : 0,
-        [ERewardType.RG_NORMAL] = (hub, id) => id == WorldBossToken ? SYSGlobalBossSystem.Instance().ZhanLingCount : hub.GetNewResources(ERewardType.RG_NORMAL, id),
+        [ERewardType.RG_NORMAL] = (hub, id) =>
+            id == WorldBossToken ? SYSGlobalBossSystem.Instance().ZhanLingCount : hub.GetNewResources(ERewardType.RG_NORMAL, id),
     };
 
     private readonly Dictionary<int, int> m_kDicResTypeWithSub = [];
@@ -80,7 +83,8 @@ public partial class SYSInfoSystem
     };
 
     /// <summary>The resource table's rows of a kind, by the thing.</summary>
-    public Dictionary<int, CSVResources.Item> GetCSVResourcesItemDicByType(int nType) => CSVResources.Instance().OfKind(nType).ToDictionary(row => row.nSubType);
+    public Dictionary<int, CSVResources.Item> GetCSVResourcesItemDicByType(int nType) =>
+        CSVResources.Instance().OfKind(nType).ToDictionary(row => row.nSubType);
 
     /// <summary>A kind with a single row has it for all its things.</summary>
     public CSVResources.Item? GetCSVResourcesItem(int nType, int nSubType) => CSVResources.Instance().Find(nType, nSubType);

@@ -42,8 +42,10 @@ public partial class SYSInfoSystem
         var tip = new TipTextData { eType = ETipType.ETT_Skill, strTitle = ConstString.Lan("UI_Weapon_Exclusive") };
         if (kItem is not null)
         {
-            var family = CSVMagicWeaponFormula.Instance().m_kItems.Values.Where(row => row.nType == kItem.nType && row.nSubType == kItem.nSubType);
-            tip.strContent = string.Join('\n', family.Select(row => $"{ConstString.LanFormat(DescFormat, row.strName)}\n{string.Concat(ExclusiveLines(row))}"));
+            var family = CSVMagicWeaponFormula.Instance().m_kItems.Values.Where(row =>
+                row.nType == kItem.nType && row.nSubType == kItem.nSubType);
+            tip.strContent = string.Join('\n',
+                family.Select(row => $"{ConstString.LanFormat(DescFormat, row.strName)}\n{string.Concat(ExclusiveLines(row))}"));
         }
 
         return tip;
@@ -61,7 +63,9 @@ public partial class SYSInfoSystem
         var text = ConstString.Lan("UI_SystemNotOpen01");
         text += limit.zhanliLimit != 0 ? ConstString.LanFormat("UI_SystemNotOpen02", limit.zhanliLimit) : "";
         text += limit.taskLimit != 0 ? "\n" + ConstString.LanFormat("UI_SystemNotOpen03", limit.strOpenDesc) : "";
-        text += limit.guanQiaLimit[0] > 0 || limit.guanQiaLimit[1] > 0 ? "\n" + ConstString.LanFormat("UI_SystemNotOpen04", limit.strOpenDesc) : "";
+        text += limit.guanQiaLimit[0] > 0 || limit.guanQiaLimit[1] > 0
+            ? "\n" + ConstString.LanFormat("UI_SystemNotOpen04", limit.strOpenDesc)
+            : "";
         return nIndex == StoneSystem ? text + "\n" + ConstString.Lan("UI_CARD_STONELIMIT") : text;
     }
 

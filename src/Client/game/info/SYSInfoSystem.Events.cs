@@ -35,7 +35,8 @@ public partial class SYSInfoSystem
 
         if (limitIndex is >= (int)ELimitIndex.LI_Begin and < (int)ELimitIndex.LI_Count)
         {
-            return BitOperator.GetBitFlag(PlayerData.Instance().GetDataObject<velmorprotocol.LimitAsset>(DataTypeIndex.DTI_Limit)?.bitFlag, limitIndex);
+            return BitOperator.GetBitFlag(
+                PlayerData.Instance().GetDataObject<velmorprotocol.LimitAsset>(DataTypeIndex.DTI_Limit)?.bitFlag, limitIndex);
         }
 
         if ((limit.zhanliLimit > 0 && GetMaxZhanli() < limit.zhanliLimit)

@@ -21,18 +21,22 @@ public partial class SYSInfoSystem
 
     private static ELanguage? Language => Game.Instance()?.Data?.GetCurrentLanguage(true);
 
-    public string SetColor(string strContent, ETextColor eType) => _colors.TryGetValue(eType, out var color) ? $"{color}{strContent}[-]" : strContent;
+    public string SetColor(string strContent, ETextColor eType) =>
+        _colors.TryGetValue(eType, out var color) ? $"{color}{strContent}[-]" : strContent;
 
     public string FormatTime(int nNum) => nNum > 9 ? Text(nNum) : "0" + Text(nNum);
 
-    public string FormatFullTime(int nHour, int nMinute, int nSecond) => $"{FormatTime(nHour)}:{FormatTime(nMinute)}:{FormatTime(nSecond)}";
+    public string FormatFullTime(int nHour, int nMinute, int nSecond) =>
+        $"{FormatTime(nHour)}:{FormatTime(nMinute)}:{FormatTime(nSecond)}";
 
     /// <summary>A number from 1 to 10 in words.</summary>
-    public string GetChineseNum(int nNum) => nNum is < 1 or > 10 ? "" : ConstString.Lan("UI_TopTeam_RoundNum").Split('|').ElementAtOrDefault(nNum - 1) ?? "";
+    public string GetChineseNum(int nNum) =>
+        nNum is < 1 or > 10 ? "" : ConstString.Lan("UI_TopTeam_RoundNum").Split('|').ElementAtOrDefault(nNum - 1) ?? "";
 
     public string GetCommonChapterAndLevelName(int nId, bool bChapterOnly) => bChapterOnly
         ? ConstString.LanFormat("UI_ActivityNotice25", nId)
-        : ConstString.LanFormat("UI_ActivityNotice25", nId / CNT_SECTION_PER_CHAPTER + 1) + ConstString.LanFormat("UI_ActivityNotice26", nId % CNT_SECTION_PER_CHAPTER + 1);
+        : ConstString.LanFormat("UI_ActivityNotice25", nId / CNT_SECTION_PER_CHAPTER + 1)
+            + ConstString.LanFormat("UI_ActivityNotice26", nId % CNT_SECTION_PER_CHAPTER + 1);
 
     public string GetCommonSpriteBgName(ECommonSpriteBgType eType, bool bSelect) => (eType, bSelect) switch
     {
@@ -43,12 +47,15 @@ public partial class SYSInfoSystem
         _ => "",
     };
 
-    public string GetFormatTextByLimitLength(string strContent, int nLength) => strContent.Length > nLength ? strContent[..nLength] + "..." : strContent;
+    public string GetFormatTextByLimitLength(string strContent, int nLength) =>
+        strContent.Length > nLength ? strContent[..nLength] + "..." : strContent;
 
     /// <summary>All whole numbers in a text.</summary>
-    public List<int> ExtractString(string content) => [.. Digits().Matches(content).Select(run => int.Parse(run.Value, CultureInfo.InvariantCulture))];
+    public List<int> ExtractString(string content) =>
+        [.. Digits().Matches(content).Select(run => int.Parse(run.Value, CultureInfo.InvariantCulture))];
 
-    public TipTextData GetNormalTextData(string strTitle, string strContent) => new() { eType = ETipType.ETT_Text, strTitle = strTitle, strContent = strContent };
+    public TipTextData GetNormalTextData(string strTitle, string strContent) =>
+        new() { eType = ETipType.ETT_Text, strTitle = strTitle, strContent = strContent };
 
     /// <summary>What is wrong with a text that the player typed; empty when nothing is.</summary>
     public string CheckContent(string strContent, int nMin, int nMax)

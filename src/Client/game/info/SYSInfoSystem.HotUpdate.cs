@@ -12,7 +12,8 @@ public partial class SYSInfoSystem
     public void AskHotUpdate()
     {
         bWaitHotUpdate = Game.Instance() is not { } game
-            || !SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene()) || game.IsLoadingScene() || UIManager.Instance().IsConfirmAskUIOpen();
+            || !SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene()) || game.IsLoadingScene()
+            || UIManager.Instance().IsConfirmAskUIOpen();
         if (bWaitHotUpdate)
         {
             return;
@@ -25,7 +26,8 @@ public partial class SYSInfoSystem
                 UIManager.Instance().ShowConfirmAskUI(question, now, DoHotUpdate);
                 break;
             case HotUpdataType.HUT_OPTIONAL:
-                UIManager.Instance().ShowConfirmAskUI(question, now, DoHotUpdate, null, ConstString.Lan("UI_Hot_Update_Late"), null);
+                UIManager.Instance().ShowConfirmAskUI(question, now, DoHotUpdate, null,
+                    ConstString.Lan("UI_Hot_Update_Late"), null);
                 break;
         }
     }

@@ -9,7 +9,8 @@ public partial class SYSInfoSystem
     /// <summary>The server lets this player inherit whatever his power.</summary>
     public bool m_bHasExtraInherit;
 
-    private static readonly Dictionary<int, string> _inheritRefusals = new() { [1] = "UI_Inherit_Notice06", [2] = "UI_Inherit_Notice07", [3] = "UI_Inherit_Notice16" };
+    private static readonly Dictionary<int, string> _inheritRefusals =
+        new() { [1] = "UI_Inherit_Notice06", [2] = "UI_Inherit_Notice07", [3] = "UI_Inherit_Notice16" };
 
     private string m_strInherit = "";
 
@@ -20,7 +21,8 @@ public partial class SYSInfoSystem
     {
         if (strContent.Length > 0)
         {
-            Game.Instance()?.GetNetMsgSender()?.Send(new GameEvent { strparam = [strContent], intparam = [Sdk?.Data.ChannelType ?? 0] }, ProtocolType.INHERIT);
+            Game.Instance()?.GetNetMsgSender()?.Send(
+                new GameEvent { strparam = [strContent], intparam = [Sdk?.Data.ChannelType ?? 0] }, ProtocolType.INHERIT);
             SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.INHERIT, 0.1f, 5);
         }
     }
@@ -35,7 +37,8 @@ public partial class SYSInfoSystem
         if (answer.intparam is [0, ..])
         {
             UIManager.Instance().ShowConfirmAskUI(
-                ConstString.Lan("UI_Inherit_Notice05"), ConstString.Lan("UI_Inherit_Notice08"), OnInheritSuccess, OnInheritSuccess, ConstString.Lan("UI_Inherit_Notice09"), null);
+                ConstString.Lan("UI_Inherit_Notice05"), ConstString.Lan("UI_Inherit_Notice08"), OnInheritSuccess,
+                OnInheritSuccess, ConstString.Lan("UI_Inherit_Notice09"), null);
         }
         else if (answer.intparam is [var reason, ..] && _inheritRefusals.TryGetValue(reason, out var notice))
         {

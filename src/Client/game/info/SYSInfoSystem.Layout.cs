@@ -18,7 +18,8 @@ public partial class SYSInfoSystem
     private static int ScreenRatio => View.Height == 0 ? 0 : View.Width / View.Height;
 
     // Half the screen in design units.
-    private static float HalfScreen => View.Height == 0 ? HalfWidth : MathF.Max(Root_Width, View.Width * (float)Root_Heigh / View.Height) / 2;
+    private static float HalfScreen =>
+        View.Height == 0 ? HalfWidth : MathF.Max(Root_Width, View.Width * (float)Root_Heigh / View.Height) / 2;
 
     /// <summary>The x of the left or right screen edge; with bLimit no further out than the design.</summary>
     public float GetCommOffset(bool bLeft, bool bLimit)
@@ -29,7 +30,8 @@ public partial class SYSInfoSystem
     }
 
     /// <summary>How far a widget at the side moves on wide screens.</summary>
-    public float GetComOffsetX(bool bLeft) => ScreenRatio < WideRatio ? 0 : (bLeft ? 1 : -1) * (HalfWidth - HalfScreen) + UISafeAreaControl.NCutOutHeight;
+    public float GetComOffsetX(bool bLeft) =>
+        ScreenRatio < WideRatio ? 0 : (bLeft ? 1 : -1) * (HalfWidth - HalfScreen) + UISafeAreaControl.NCutOutHeight;
 
     public float GetMaxScreenWidthOffset()
     {

@@ -16,12 +16,14 @@ public partial class SYSInfoSystem
         var name = eType switch
         {
             ERewardType.RT_Card => subType < 0 ? ConstString.Lan("UI_Card") : CardName(subType, nCardParam1, nCardParam2),
-            ERewardType.RT_Weapon => subType < 0 ? ConstString.Lan("RT_Weapon") : CSVMagicWeapon.Instance().GetItem(subType)?.strName,
+            ERewardType.RT_Weapon =>
+                subType < 0 ? ConstString.Lan("RT_Weapon") : CSVMagicWeapon.Instance().GetItem(subType)?.strName,
             ERewardType.RT_WeaponItem => CSVMagicWeaponMaterial.Instance().GetItem(subType)?.strName,
             ERewardType.RT_LotCardCount => ConstString.Lan("UI_CardShop_LotteryFree"),
             ERewardType.RT_ChallengeItems => CSVChallenge.Instance().GetItem(subType)?.strItemName ?? "",
             ERewardType.RT_TrainingBook => CSVTrainingBookInfo.Instance().GetItem(subType)?.strName ?? "",
-            ERewardType.RT_Rune => subType == -1 ? ConstString.Lan("Rune_System") : SYSRuneSystem.Instance().GetRuneNameByCsvID(subType),
+            ERewardType.RT_Rune =>
+                subType == -1 ? ConstString.Lan("Rune_System") : SYSRuneSystem.Instance().GetRuneNameByCsvID(subType),
             ERewardType.RT_Avatar => CSVAvatar.Instance().GetItem(subType)?.strName ?? "",
             ERewardType.RG_Spirit => CSVMagicWeaponSpirit.Instance().GetItem(subType)?.strName ?? "",
             ERewardType.RG_PSKILL_EXP => subType < 0 ? "" : EssenceName(subType),
@@ -30,7 +32,8 @@ public partial class SYSInfoSystem
             _ => GetCSVResourcesItem((int)eType, subType)?.strTitle ?? "",
         };
         return name is null ? ""
-            : SYSServerSystem.Instance().BeConnectLan && UIManager.Instance().isShowItemID ? $"{name} [ {(int)eType} - {subType} ]"
+            : SYSServerSystem.Instance().BeConnectLan && UIManager.Instance().isShowItemID
+                ? $"{name} [ {(int)eType} - {subType} ]"
             : name;
     }
 
@@ -48,7 +51,8 @@ public partial class SYSInfoSystem
     /// <summary>What it is spent on.</summary>
     public string GetCommonResConsumeDesc(int nType, int nParam1) => GetCSVResourcesItem(nType, nParam1)?.strConSumeDesc ?? "";
 
-    public string GetEquipmentNameByType(int nType) => nType is >= 1 and <= 3 ? ConstString.Lan($"UI_WarEquipment_Type0{nType}") : "";
+    public string GetEquipmentNameByType(int nType) =>
+        nType is >= 1 and <= 3 ? ConstString.Lan($"UI_WarEquipment_Type0{nType}") : "";
 
     private static string? CardName(int id, int level, int advanceLevel)
     {
@@ -69,7 +73,8 @@ public partial class SYSInfoSystem
 
     private static string EssenceName(int skillType) => SYSMagicWeapon.Instance().IsOtherPSkill(skillType)
         ? ConstString.Lan("UI_Weapon_Fuse_NormalJH")
-        : ConstString.LanFormat("UI_Weapon_Fuse_SpecialJH", CSVMagicWeaponPassiveSkillClient.Instance().GetItem(skillType)?.strName);
+        : ConstString.LanFormat("UI_Weapon_Fuse_SpecialJH",
+            CSVMagicWeaponPassiveSkillClient.Instance().GetItem(skillType)?.strName);
 
     private string PieceName(ERewardType kind, int cardId)
     {
@@ -82,7 +87,9 @@ public partial class SYSInfoSystem
     private string PieceDesc(int kind, int cardId)
     {
         var text = PieceRow(kind, cardId)?.strDesc ?? "";
-        return CSVCard.Instance().GetItem(cardId) is { } card && Parent(card) is { } parent ? StringHelper.SafeStringFormat(text, parent.strName, card.strName) : text;
+        return CSVCard.Instance().GetItem(cardId) is { } card && Parent(card) is { } parent
+            ? StringHelper.SafeStringFormat(text, parent.strName, card.strName)
+            : text;
     }
 
     // All pieces of a kind share one row; their number is the card's.

@@ -20,7 +20,8 @@ public partial class SYSInfoSystem
     internal static void ToastKey(string key) => Toast(ConstString.Lan(key));
 
     /// <summary>Queues a toast, unless the same text waits already.</summary>
-    public void AddUIMessageNotice(string str, MessageBoxType type) => AddUIMessageNotice(str, !_toasts.Exists(toast => toast.Text == str), type);
+    public void AddUIMessageNotice(string str, MessageBoxType type) =>
+        AddUIMessageNotice(str, !_toasts.Exists(toast => toast.Text == str), type);
 
     public void AddUIMessageNotice(string str, bool bFlag, MessageBoxType type)
     {
@@ -65,7 +66,13 @@ public partial class SYSInfoSystem
     }
 
     public void AddGuideNotice(string strTexPath, string strName, string strContent, string strVoicePath) =>
-        m_kGuideNoticeList.Enqueue(new GuideNotice { m_strTexName = strTexPath, m_strTitleName = strName, m_strContent = strContent, m_strVoice = strVoicePath });
+        m_kGuideNoticeList.Enqueue(new GuideNotice
+        {
+            m_strTexName = strTexPath,
+            m_strTitleName = strName,
+            m_strContent = strContent,
+            m_strVoice = strVoicePath,
+        });
 
     public void SetGuideNoticeFlag(bool flag) => m_bGuideNoticeOpen = flag;
 
@@ -73,7 +80,8 @@ public partial class SYSInfoSystem
 
     public void UpdataConfirmInfo()
     {
-        if (IsHeld(m_kObjNoticeUI) || UIManager.Instance().IsConfirmAskUIOpen() || m_kImmediateConfirmList is not [var question, ..])
+        if (IsHeld(m_kObjNoticeUI) || UIManager.Instance().IsConfirmAskUIOpen()
+            || m_kImmediateConfirmList is not [var question, ..])
         {
             return;
         }
@@ -106,7 +114,8 @@ public partial class SYSInfoSystem
 
     private void _updateGuideNotice()
     {
-        if (m_bGuideNoticeOpen || m_kGuideNoticeList.Count == 0 || Make<UIGuideNotice>("Prefab/UI_GuideNotice_Prefab") is not { } window)
+        if (m_bGuideNoticeOpen || m_kGuideNoticeList.Count == 0
+            || Make<UIGuideNotice>("Prefab/UI_GuideNotice_Prefab") is not { } window)
         {
             return;
         }
@@ -132,7 +141,9 @@ public partial class SYSInfoSystem
         }
     }
 
-    /// <summary>Popups wait while theirs is still up, a scene loads, or the guide or a dialogue has the player's attention.</summary>
+    /// <summary>
+    /// Popups wait while theirs is still up, a scene loads, or the guide or a dialogue has the player's attention.
+    /// </summary>
     private static bool IsHeld(Component? popup) =>
         popup.OrNull()?.Owner.Active == true
         || Game.Instance()?.IsLoadingScene() == true

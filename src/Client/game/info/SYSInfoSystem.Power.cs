@@ -74,7 +74,8 @@ public partial class SYSInfoSystem
         }
 
         var recorded = GetMaxZhanli();
-        int[] changes = [.. _powerSources.Select(PlayerData.Instance().GetDataDirtyFlag), SYSCardSystem.Instance().GetDirtyFlag(), recorded];
+        int[] changes =
+            [.. _powerSources.Select(PlayerData.Instance().GetDataDirtyFlag), SYSCardSystem.Instance().GetDirtyFlag(), recorded];
         if (changes.SequenceEqual(_seenChanges))
         {
             return;
@@ -123,7 +124,8 @@ public partial class SYSInfoSystem
     private void InitEvaluation()
     {
         m_bEvaluate = ConfigSystem.Instance().GetInt(ConfigSystem.ConfigType.Logic_EvaluateFlag) == EvaluationDone;
-        m_lEvaluateZhanli = [.. (CSVEvaluateConfig.Instance().GetItem(0)?.strZhanliLimit.Split('|') ?? []).Select(limit => int.Parse(limit, CultureInfo.InvariantCulture))];
+        m_lEvaluateZhanli = [.. (CSVEvaluateConfig.Instance().GetItem(0)?.strZhanliLimit.Split('|') ?? []).Select(limit =>
+            int.Parse(limit, CultureInfo.InvariantCulture))];
     }
 
     private void OnEventZhanliLevel()

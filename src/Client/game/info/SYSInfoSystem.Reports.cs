@@ -120,7 +120,8 @@ public partial class SYSInfoSystem
     /// <summary>The achievement for time played.</summary>
     public void RecordLoginTime()
     {
-        if (!bFirstLogin && m_nLoginStartTime != 0 && HasAchievements && UT_TimeSystem.Instance().GetServerTime() >= m_nLoginStartTime + AchievementSeconds)
+        if (!bFirstLogin && m_nLoginStartTime != 0 && HasAchievements
+            && UT_TimeSystem.Instance().GetServerTime() >= m_nLoginStartTime + AchievementSeconds)
         {
             Sdk?.CallSdkMethod("UnlockAchievement", 2);
             m_nLoginStartTime = 0;
@@ -157,7 +158,8 @@ public partial class SYSInfoSystem
     /// <summary>The client runs under one of the American edition's channels.</summary>
     public bool IsDLXsdktype() => Game.Instance()?.IsDLXsdktype() ?? false;
 
-    public bool CanSocialShare() => CSVChannelName.Instance().GetItem(Game.Instance()?.GetGameId() ?? 0) is { } channel && channel.sShareConfig.Trim() != "-1";
+    public bool CanSocialShare() => CSVChannelName.Instance().GetItem(Game.Instance()?.GetGameId() ?? 0) is { } channel
+        && channel.sShareConfig.Trim() != "-1";
 
     public bool SetSocialShareType(int hideType, int shareType)
     {
@@ -176,7 +178,8 @@ public partial class SYSInfoSystem
     public int GetInviteIndex() => m_nSocialInviteReward;
 
     /// <summary>The number by which friends find the player.</summary>
-    public uint GetMyFriendID() => unchecked(PlayerData.Instance().GetPlayerID() + (uint)PlayerData.Instance().GetCharAvatarID() * 100000000u);
+    public uint GetMyFriendID() =>
+        unchecked(PlayerData.Instance().GetPlayerID() + (uint)PlayerData.Instance().GetCharAvatarID() * 100000000u);
 
     /// <summary>The friend number with a letter that betrays slips of the pen.</summary>
     public string GetInviteIDOnly() => WithCheckLetter(unchecked((int)GetMyFriendID()));

@@ -12,10 +12,12 @@ public partial class SYSInfoSystem
     public List<ResData> GetDropBagReward(int nBagID, int nMaxRune)
     {
         var runes = 0;
-        return [.. CSVMagicWeaponBag.Instance().ContentOf(nBagID).Where(Fits).Select(item => FormatReward(item.nItemClass, item.nItemType, item.nItemCount))];
+        return [.. CSVMagicWeaponBag.Instance().ContentOf(nBagID).Where(Fits)
+            .Select(item => FormatReward(item.nItemClass, item.nItemType, item.nItemCount))];
 
         bool Fits(CSVResourceItem.Item item) => nMaxRune <= 0 || item.nItemClass != (int)ERewardType.RT_Rune
-            || (runes < nMaxRune && int.TryParse(item.nItemType, CultureInfo.InvariantCulture, out var rune) && CSVRune.Instance().GetItem(rune) is not null && runes++ < nMaxRune);
+            || (runes < nMaxRune && int.TryParse(item.nItemType, CultureInfo.InvariantCulture, out var rune)
+                && CSVRune.Instance().GetItem(rune) is not null && runes++ < nMaxRune);
     }
 
     public List<ResData> FillMailAttachment(int nMailId)
@@ -32,7 +34,8 @@ public partial class SYSInfoSystem
 
     /// <summary>The boxes of one owner; -1 for all.</summary>
     public List<int> GetPhaseRewardCsvItem(ERewardBoxType eType, int nId) =>
-        [.. CSVPhaseReward.Instance().m_kItems.Values.Where(row => row.nType == (int)eType && (nId == -1 || row.nRelatingValue == nId)).Select(row => row.id)];
+        [.. CSVPhaseReward.Instance().m_kItems.Values
+            .Where(row => row.nType == (int)eType && (nId == -1 || row.nRelatingValue == nId)).Select(row => row.id)];
 
     public TipRewardsData GetNormalRewardsData(string strTitle, string strContent, string?[]? strRewards) =>
         new() { strTitle = strTitle, strContent = strContent, kListData = FillAll(strRewards ?? []) };
@@ -62,18 +65,22 @@ public partial class SYSInfoSystem
         static string Line(string attribute, int value) => $"{ConstString.Lan(attribute)}     + {value}\n";
     }
 
-    /// <summary>A condition with the player's progress. With nParam2, so many rewards have been taken from the progress already.</summary>
+    /// <summary>
+    /// A condition with the player's progress. With nParam2, so many rewards have been taken from the progress already.
+    /// </summary>
     public string GetComRewardTitle(EComSystemType eSysType, int nType, int nCurCount, int nNeedCount, int nParam1, int nParam2)
     {
         var progress = nCurCount - nNeedCount * Math.Max(nParam2, 0);
-        if (CSVComConditionDesc.Instance().m_kItems.Values.LastOrDefault(row => row.nSysType == (int)eSysType && row.nParam == nType) is not { } condition)
+        if (CSVComConditionDesc.Instance().m_kItems.Values.LastOrDefault(row =>
+            row.nSysType == (int)eSysType && row.nParam == nType) is not { } condition)
         {
             return "";
         }
 
         if (condition.nFlag == 0)
         {
-            var count = SetColor(Text(Math.Max(progress, 0)), progress < 0 || progress < nNeedCount ? ETextColor.ETC_Red : ETextColor.ETC_Green);
+            var count = SetColor(Text(Math.Max(progress, 0)),
+                progress < 0 || progress < nNeedCount ? ETextColor.ETC_Red : ETextColor.ETC_Green);
             return StringHelper.SafeStringFormat(condition.strDesc, count, nNeedCount);
         }
 
@@ -84,25 +91,31 @@ public partial class SYSInfoSystem
         }
         else if (eSysType == EComSystemType.ECST_JiFen)
         {
-            GetJiFenActivityTitle((EACTIVITY_JIFEN_TYPE)nType, condition.nFlag, progress, nNeedCount, nParam1, out content, out done);
+            GetJiFenActivityTitle((EACTIVITY_JIFEN_TYPE)nType, condition.nFlag, progress, nNeedCount, nParam1,
+                out content, out done);
         }
 
         return StringHelper.SafeStringFormat(condition.strDesc, content, done);
     }
 
-    public void GetAccumulationActivityTitle(CONCERNTYPE eType, int nCurCount, int nNeedCount, out string strContent, out string strCurCount)
+    public void GetAccumulationActivityTitle(
+        CONCERNTYPE eType, int nCurCount, int nNeedCount, out string strContent, out string strCurCount)
     {
         strCurCount = Done(nCurCount >= nNeedCount);
-        strContent = eType is CONCERNTYPE.CONCERN_TYPE_LVLNORMAL or CONCERNTYPE.CONCERN_TYPE_LVLHELL ? GetCommonChapterAndLevelName(nNeedCount, false) : Text(nNeedCount);
+        strContent = eType is CONCERNTYPE.CONCERN_TYPE_LVLNORMAL or CONCERNTYPE.CONCERN_TYPE_LVLHELL
+            ? GetCommonChapterAndLevelName(nNeedCount, false)
+            : Text(nNeedCount);
     }
 
-    public void GetJiFenActivityTitle(EACTIVITY_JIFEN_TYPE eParam, int nFlag, int nCurCount, int nNeedCount, int nDay, out string strContent, out string strCurCount)
+    public void GetJiFenActivityTitle(EACTIVITY_JIFEN_TYPE eParam, int nFlag, int nCurCount, int nNeedCount, int nDay,
+        out string strContent, out string strCurCount)
     {
         strContent = nFlag switch
         {
             1 => Text(nDay),
             2 => GetCommonChapterAndLevelName(nNeedCount, false),
-            3 => GetCommonChapterAndLevelName(eParam == EACTIVITY_JIFEN_TYPE.EACTIVITY_PERFECT_PASS_JINGYING_CHAPTHER ? nNeedCount - HellChapterOffset : nNeedCount, true),
+            3 => GetCommonChapterAndLevelName(eParam == EACTIVITY_JIFEN_TYPE.EACTIVITY_PERFECT_PASS_JINGYING_CHAPTHER ? nNeedCount
+                - HellChapterOffset : nNeedCount, true),
             4 => SYSArenaSystem.Instance().GetArenaLevelName(nNeedCount),
             _ => "",
         };
@@ -128,5 +141,6 @@ public partial class SYSInfoSystem
 
     private string Done(bool isDone) => isDone ? SetColor("1", ETextColor.ETC_Green) : SetColor("0", ETextColor.ETC_Red);
 
-    private List<ResData> FillAll(string?[] rewards) => [.. rewards.Where(reward => reward is not null and not NoText).Select(FillResData)];
+    private List<ResData> FillAll(string?[] rewards) =>
+        [.. rewards.Where(reward => reward is not null and not NoText).Select(FillResData)];
 }

@@ -11,7 +11,10 @@ public partial class SYSInfoSystem
     private const int WorldBossOrder = 65;
 
     private static readonly HashSet<ERewardSourceType> _battleSources =
-        [ERewardSourceType.RST_BANDIT, ERewardSourceType.RST_BANDIT_FIRST, ERewardSourceType.RST_BANDIT_FINAL, ERewardSourceType.RST_TOPARENA_EVERY_REWARD];
+        [
+            ERewardSourceType.RST_BANDIT, ERewardSourceType.RST_BANDIT_FIRST,
+            ERewardSourceType.RST_BANDIT_FINAL, ERewardSourceType.RST_TOPARENA_EVERY_REWARD,
+        ];
 
     internal readonly List<NoticeInfo> m_kImmediateNoticeList = [];
     private readonly List<NoticeInfo> m_kBattleResultNoticeList = [];
@@ -42,7 +45,13 @@ public partial class SYSInfoSystem
             return;
         }
 
-        var notice = new NoticeInfo { m_iRewardType = iRewardType, m_iRewardValue = iRewardValue, m_iRewardValue2 = iRewardSubClass, m_iRewardSourceType = iRewardSourceType };
+        var notice = new NoticeInfo
+        {
+            m_iRewardType = iRewardType,
+            m_iRewardValue = iRewardValue,
+            m_iRewardValue2 = iRewardSubClass,
+            m_iRewardSourceType = iRewardSourceType,
+        };
         if (_battleSources.Contains(source))
         {
             AddBattleResultNotice(notice);
@@ -75,7 +84,8 @@ public partial class SYSInfoSystem
             (notice.m_iRewardType, notice.m_iRewardSourceType, notice.m_iRewardValue2, notice.m_strContent);
     }
 
-    public void AddNoticeText(int iRewardSourceType, string strContent) => AddNoticeObj(new NoticeInfo { m_iRewardSourceType = iRewardSourceType, m_strContent = strContent });
+    public void AddNoticeText(int iRewardSourceType, string strContent) =>
+        AddNoticeObj(new NoticeInfo { m_iRewardSourceType = iRewardSourceType, m_strContent = strContent });
 
     /// <summary>Keeps a notice for the battle's result screen.</summary>
     public void AddBattleResultNotice(NoticeInfo? objInfo)
@@ -90,7 +100,8 @@ public partial class SYSInfoSystem
 
     public void ClearBattleResultNoticeList() => m_kBattleResultNoticeList.Clear();
 
-    public List<NoticeInfo>? RewardToNoticeInfo(List<ResData>? data) => data is not { Count: > 0 } ? null : data.ConvertAll(reward => SingleNoticeInfo(reward)!);
+    public List<NoticeInfo>? RewardToNoticeInfo(List<ResData>? data) =>
+        data is not { Count: > 0 } ? null : data.ConvertAll(reward => SingleNoticeInfo(reward)!);
 
     public NoticeInfo? SingleNoticeInfo(ResData? data) => data is null ? null : new NoticeInfo
     {
@@ -122,7 +133,8 @@ public partial class SYSInfoSystem
     {
         if (data is not null)
         {
-            RewardBoxWidget()?.SetData(FormatRewardBoxToResData(data), GetSourceTypeItem(data.nRewardSource)?.strName ?? "", false, false);
+            RewardBoxWidget()?.SetData(FormatRewardBoxToResData(data), GetSourceTypeItem(data.nRewardSource)?.strName ?? "",
+                false, false);
         }
     }
 
@@ -138,12 +150,14 @@ public partial class SYSInfoSystem
     }
 
     /// <summary>Shows a list in a box of its own.</summary>
-    public void PopRewardBoxByClient(List<ResData> listResData) => Hidden<UIRewardBox>("Prefab/UI_REWARD_Box_Prefab")?.SetData(listResData, "", false, false);
+    public void PopRewardBoxByClient(List<ResData> listResData) =>
+        Hidden<UIRewardBox>("Prefab/UI_REWARD_Box_Prefab")?.SetData(listResData, "", false, false);
 
     public List<ResData> FormatRewardBoxToResData(SCNormalRewardInfo data) =>
         [.. (data.goods ?? []).Select(goods => FormatReward(goods.goodType, string.Join(' ', goods.param ?? []), goods.count))];
 
-    public CSVRewardSourceType.Item? GetSourceTypeItem(int eType) => CSVRewardSourceType.Instance().m_kItems.Values.LastOrDefault(row => row.nRewardSourceType == eType);
+    public CSVRewardSourceType.Item? GetSourceTypeItem(int eType) =>
+        CSVRewardSourceType.Instance().m_kItems.Values.LastOrDefault(row => row.nRewardSourceType == eType);
 
     /// <summary>Shows one of the boxes that wait for an animation's end.</summary>
     public void ShowDelaryRewardMsg()
@@ -191,7 +205,8 @@ public partial class SYSInfoSystem
             default:
                 if (SYSActivitySystem.Instance().GetAcivity(reward.nExtraParam) is { } activity)
                 {
-                    activity.OnRecRewardBox([.. (reward.goods ?? []).Select(goods => FillResData(goods.goodType, goods.param?.FirstOrDefault() ?? 0, goods.count))]);
+                    activity.OnRecRewardBox([.. (reward.goods ?? []).Select(goods =>
+                        FillResData(goods.goodType, goods.param?.FirstOrDefault() ?? 0, goods.count))]);
                 }
                 else
                 {
@@ -250,7 +265,8 @@ public partial class SYSInfoSystem
         ShowRewardBoxInfo(new SCNormalRewardInfo
         {
             nRewardSource = source,
-            goods = together.ConvertAll(notice => new stGoods { goodType = notice.m_iRewardType, count = notice.m_iRewardValue, param = [notice.m_iRewardValue2] }),
+            goods = together.ConvertAll(notice =>
+                new stGoods { goodType = notice.m_iRewardType, count = notice.m_iRewardValue, param = [notice.m_iRewardValue2] }),
         });
     }
 
@@ -273,7 +289,8 @@ public partial class SYSInfoSystem
         return m_kObjNoticeUI;
     }
 
-    private UIRewardBox? RewardBoxWidget() => m_kObjRewardBox = m_kObjRewardBox.OrNull() ?? Hidden<UIRewardBox>("Prefab/UI_REWARD_Box_Prefab");
+    private UIRewardBox? RewardBoxWidget() =>
+        m_kObjRewardBox = m_kObjRewardBox.OrNull() ?? Hidden<UIRewardBox>("Prefab/UI_REWARD_Box_Prefab");
 
     // Popups show themselves when they get their data.
     private static T? Hidden<T>(string template) where T : Component

@@ -27,7 +27,12 @@ public partial class SYSInfoSystem
         m_bDecompose = data is { m_nResourceType: (int)ERewardType.RT_Rune, m_nResourceSubType2: 0 },
     });
 
-    public ResData FillResData(Card kCard) => new() { eType = ERewardType.RT_Card, kParam = [kCard.GetCsvId(), kCard.GetLevel(), kCard.GetAdvancedLevel()], nCount = 1 };
+    public ResData FillResData(Card kCard) => new()
+    {
+        eType = ERewardType.RT_Card,
+        kParam = [kCard.GetCsvId(), kCard.GetLevel(), kCard.GetAdvancedLevel()],
+        nCount = 1,
+    };
 
     public ResData FillResData(MagicWeapon kWeapon) => new()
     {
@@ -38,26 +43,31 @@ public partial class SYSInfoSystem
         resIconData = new ResIconData { strName = kWeapon.GetName() ?? "", strDesc = GetWeaponDescForAttr(kWeapon) },
     };
 
-    public ResData SetNewResData(ERewardType eType, int nID, int nParam, int nCount) => SetResDataByAllParam(eType, nID, nParam, nCount, "", "", "", "");
+    public ResData SetNewResData(ERewardType eType, int nID, int nParam, int nCount) =>
+        SetResDataByAllParam(eType, nID, nParam, nCount, "", "", "", "");
 
-    public ResData SetResDataByAllParam(ERewardType eType, int nID, int nParam, int nCount, string strBorder, string strIcon, string strName, string strDesc) => new()
-    {
-        eType = eType,
-        kParam = [nID, nParam],
-        nCount = nCount,
-        resIconData = string.Concat(strBorder, strIcon, strName, strDesc).Length == 0 ? null
-            : new ResIconData { strBorder = strBorder, strIcon = strIcon, strName = strName, strDesc = strDesc },
-    };
+    public ResData SetResDataByAllParam(ERewardType eType, int nID, int nParam, int nCount, string strBorder, string strIcon,
+        string strName, string strDesc) => new()
+        {
+            eType = eType,
+            kParam = [nID, nParam],
+            nCount = nCount,
+            resIconData = string.Concat(strBorder, strIcon, strName, strDesc).Length == 0 ? null
+                : new ResIconData { strBorder = strBorder, strIcon = strIcon, strName = strName, strDesc = strDesc },
+        };
 
     public ResData SetNewResIconData(string strBorder, string strIcon, string strName, string strDesc, ERewardType eType) =>
         SetResDataByAllParam(eType, 0, 0, 0, strBorder, strIcon, strName, strDesc);
 
     /// <summary>The parameters may be parted by bars or blanks.</summary>
-    public ResData FormatReward(int strType, string strParam, int strCount) => FillResData(RewardText.Slot(strType, strParam, strCount));
+    public ResData FormatReward(int strType, string strParam, int strCount) =>
+        FillResData(RewardText.Slot(strType, strParam, strCount));
 
-    public string FormartResDataToString(ResData? data) => data?.kParam is null ? "" : RewardText.Write(data.eType, data.kParam, data.nCount);
+    public string FormartResDataToString(ResData? data) =>
+        data?.kParam is null ? "" : RewardText.Write(data.eType, data.kParam, data.nCount);
 
-    public ResData? GetResDataByCSVResourceItem(int nCSVId) => CSVResourceItem.Instance().GetItem(nCSVId) is { } item ? FillResData(item) : null;
+    public ResData? GetResDataByCSVResourceItem(int nCSVId) =>
+        CSVResourceItem.Instance().GetItem(nCSVId) is { } item ? FillResData(item) : null;
 
     public UIResIcon? GetResIcon() => Make<UIResIcon>("Prefab/UIResIcon_Prefab");
 
@@ -77,7 +87,8 @@ public partial class SYSInfoSystem
     private ResData Named(ResData data)
     {
         var id = data.kParam.FirstOrDefault();
-        data.resIconData = new ResIconData { strName = GetResourceName(data.eType, id, 0, 0), strDesc = GetResourceDesc(data.EType, id) };
+        data.resIconData =
+            new ResIconData { strName = GetResourceName(data.eType, id, 0, 0), strDesc = GetResourceDesc(data.EType, id) };
         return data;
     }
 }

@@ -12,7 +12,10 @@ public partial class SYSInfoSystem
 
     // Their levels don't build on each other, so each is shown alone.
     private static readonly HashSet<EPassiveSkill> NonsequenceLevelPassiveSkillSet =
-        [EPassiveSkill.ES_Yiji, EPassiveSkill.ES_TianZi, EPassiveSkill.ES_DengChangShiFang, EPassiveSkill.ES_PuGongShiFang, EPassiveSkill.ES_TriggerSkill];
+        [
+            EPassiveSkill.ES_Yiji, EPassiveSkill.ES_TianZi, EPassiveSkill.ES_DengChangShiFang,
+            EPassiveSkill.ES_PuGongShiFang, EPassiveSkill.ES_TriggerSkill,
+        ];
 
     // They cast an active skill, whose numbers they show.
     private static readonly HashSet<EPassiveSkill> ActiveSkillAssociatedPassiveSkillSet =
@@ -25,7 +28,9 @@ public partial class SYSInfoSystem
             return Fill(passiveSkill.strDesc, _ => "0", _ => "0", _ => "0");
         }
 
-        var parameter = passiveSkill.strParams.Length == 0 ? 0 : int.Parse(passiveSkill.strParams.Split('|')[0], CultureInfo.InvariantCulture);
+        var parameter = passiveSkill.strParams.Length == 0
+            ? 0
+            : int.Parse(passiveSkill.strParams.Split('|')[0], CultureInfo.InvariantCulture);
         return parameter / 1000 is not 0 and var skill ? ResolveActive(passiveSkill.strDesc, skill, kCard) : passiveSkill.strDesc;
     }
 
@@ -37,7 +42,8 @@ public partial class SYSInfoSystem
         {
             tip.strTitle = $"{skill.strName}  Lv.{skill.nLevel}";
             tip.strContent = string.Join("\n\n", Family(skill).Select(level =>
-                ConstString.LanFormat(DescFormat, $"{level.strName} Lv.{level.nLevel}        {ConstString.Lan("FightingCapacity")}{level.nAddZhanli}")
+                ConstString.LanFormat(DescFormat,
+                    $"{level.strName} Lv.{level.nLevel}        {ConstString.Lan("FightingCapacity")}{level.nAddZhanli}")
                 + "\n" + ResolveParameterOfPassiveSkillDesc(level, kCard)));
         }
 
@@ -45,7 +51,9 @@ public partial class SYSInfoSystem
     }
 
     public string? GetPassiveSkillDesc(int guid, int skillid) =>
-        CSVPassiveSkill.Instance().GetItem(skillid) is { } skill ? ResolveParameterOfPassiveSkillDesc(skill, SYSCardSystem.Instance().FindOneCard(guid)) : null;
+        CSVPassiveSkill.Instance().GetItem(skillid) is { } skill
+            ? ResolveParameterOfPassiveSkillDesc(skill, SYSCardSystem.Instance().FindOneCard(guid))
+            : null;
 
     /// <summary>The same with the general's full abilities, bonuses included.</summary>
     public string GetPassiveSkillStrDesc(int nSkillId, int nGuid)
@@ -54,7 +62,9 @@ public partial class SYSInfoSystem
         general.SetWuli(Ability(ECardAbility.CA_Wuli));
         general.SetZhili(Ability(ECardAbility.CA_Zhili));
         general.SetBingli(Ability(ECardAbility.CA_Bingli));
-        return CSVPassiveSkill.Instance().GetItem(nSkillId) is { } skill && Family(skill).FirstOrDefault() is { } first ? ResolveParameterOfPassiveSkillDesc(first, general) : "";
+        return CSVPassiveSkill.Instance().GetItem(nSkillId) is { } skill && Family(skill).FirstOrDefault() is { } first
+            ? ResolveParameterOfPassiveSkillDesc(first, general)
+            : "";
 
         int Ability(ECardAbility kind)
         {
@@ -86,20 +96,26 @@ public partial class SYSInfoSystem
             copy.SetAdvancedLevel(level);
             return copy;
         });
-        tip.strContent = string.Join("\n\n", stages.Select(stage => (Stage: stage, Skill: ActiveSkill(stage))).TakeWhile(entry => entry.Skill is not null).Select(entry =>
-            ConstString.LanFormat(DescFormat, $"{entry.Skill!.strName}      [FFFFFF]{ConstString.Lan("CostMorale")} [-][ffe07a]{Short(entry.Skill.fNeedMorale)}[-]\n")
-            + SYSCardSystem.Instance().GetCardSkillDesc(entry.Stage, false)));
+        tip.strContent = string.Join("\n\n", stages.Select(stage => (Stage: stage, Skill: ActiveSkill(stage)))
+            .TakeWhile(entry => entry.Skill is not null).Select(entry =>
+                ConstString.LanFormat(DescFormat,
+                    $"{entry.Skill!.strName}      [FFFFFF]{ConstString.Lan("CostMorale")} [-][ffe07a]{Short(entry.Skill.fNeedMorale)}[-]\n")
+                + SYSCardSystem.Instance().GetCardSkillDesc(entry.Stage, false)));
         return tip;
     }
 
-    private static SYSBattleSystem.CSVSkillItem? ActiveSkill(Card card) => SYSBattleSystem.Instance().GetCSVSkill(card.SkillId(), SkillType.NormalSkill);
+    private static SYSBattleSystem.CSVSkillItem? ActiveSkill(Card card) =>
+        SYSBattleSystem.Instance().GetCSVSkill(card.SkillId(), SkillType.NormalSkill);
 
     private static bool IsIn(HashSet<EPassiveSkill> set, CSVPassiveSkill.Item skill) =>
-        set.Contains((EPassiveSkill)skill.nType) || (EPassiveSkill)skill.nType is >= EPassiveSkill.ES_DisanxiStart and <= EPassiveSkill.ES_DisanxiEnd;
+        set.Contains((EPassiveSkill)skill.nType)
+        || (EPassiveSkill)skill.nType is >= EPassiveSkill.ES_DisanxiStart and <= EPassiveSkill.ES_DisanxiEnd;
 
     // The levels of a skill, or only itself where they don't build on each other.
-    private static IEnumerable<CSVPassiveSkill.Item> Family(CSVPassiveSkill.Item skill) => CSVPassiveSkill.Instance().m_kItems.Values.Where(row =>
-        row.nType == skill.nType && row.id <= LastShownSkill && row.strName == skill.strName && (row.id == skill.id || !IsIn(NonsequenceLevelPassiveSkillSet, row)));
+    private static IEnumerable<CSVPassiveSkill.Item> Family(CSVPassiveSkill.Item skill) =>
+        CSVPassiveSkill.Instance().m_kItems.Values.Where(row =>
+            row.nType == skill.nType && row.id <= LastShownSkill && row.strName == skill.strName
+            && (row.id == skill.id || !IsIn(NonsequenceLevelPassiveSkillSet, row)));
 
     internal static string ResolveActive(string text, int skill, Card card)
     {
@@ -136,7 +152,8 @@ public partial class SYSInfoSystem
         foreach (var (placeholder, number, part) in new[]
         {
             (SYSCardSystem.strDuration, rounds, 0), (SYSCardSystem.strDmgParam, damage, 0), (SYSCardSystem.strCureParam, cure, 0),
-            (SYSCardSystem.strDuration1, rounds, 1), (SYSCardSystem.strDmgParam1, damage, 1), (SYSCardSystem.strCureParam1, cure, 1),
+            (SYSCardSystem.strDuration1, rounds, 1), (SYSCardSystem.strDmgParam1, damage, 1),
+            (SYSCardSystem.strCureParam1, cure, 1),
         })
         {
             text = text.Contains(placeholder) ? text.Replace(placeholder, number(part)) : text;

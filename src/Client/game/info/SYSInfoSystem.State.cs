@@ -37,19 +37,25 @@ public partial class SYSInfoSystem
     public void SetLastScene(ELevel eLevel) => ELastScene = eLevel;
 
     /// <summary>Whether a screen decomposes what it wins at once.</summary>
-    public bool GetDecomposeFlag(ERewardType eReward, FULLSCREENUI eUIType) => m_dicDecomposeFlag.GetValueOrDefault((eReward, eUIType));
+    public bool GetDecomposeFlag(ERewardType eReward, FULLSCREENUI eUIType) =>
+        m_dicDecomposeFlag.GetValueOrDefault((eReward, eUIType));
 
-    public void SetDecomposeFlag(bool bFlag, ERewardType eReward, FULLSCREENUI eUIType) => m_dicDecomposeFlag[(eReward, eUIType)] = bFlag;
+    public void SetDecomposeFlag(bool bFlag, ERewardType eReward, FULLSCREENUI eUIType) =>
+        m_dicDecomposeFlag[(eReward, eUIType)] = bFlag;
 
     public bool GetAutoFightAnimationPlaying() => m_bAutoFightAnimationPlaying;
 
     public void SetAutoFightAnimationPlaying(bool bFlag) => m_bAutoFightAnimationPlaying = bFlag;
 
     public string GetAllRegionServerName(int nServerId) =>
-        CSVTopTeamServerList.Instance().GetName(nServerId, out var name) ? name : ConstString.Lan("UT_ResProduce20") + Text(nServerId);
+        CSVTopTeamServerList.Instance().GetName(nServerId, out var name)
+            ? name
+            : ConstString.Lan("UT_ResProduce20") + Text(nServerId);
 
     public string GetLocalRegionServerName(int nServerId) =>
-        SYSServerSystem.Instance().GetServerNameByID(nServerId) is { Length: > 0 } name ? name : ConstString.Lan("UT_ResProduce20");
+        SYSServerSystem.Instance().GetServerNameByID(nServerId) is { Length: > 0 } name
+            ? name
+            : ConstString.Lan("UT_ResProduce20");
 
     public bool IsRegionLanguage(int nLanguage) => (int?)Game.Instance()?.Data?.GetCurrentLanguage(true) == nLanguage;
 
@@ -57,7 +63,9 @@ public partial class SYSInfoSystem
     public bool IsSmarketOpen(int nId)
     {
         var open = SYSSMarket.Instance().GetSmarketList();
-        return CSVSMarketGroup.Instance().GetItem(nId) is { } group ? Array.Exists(group.arrMarketList, open.Contains) : open.Contains(nId);
+        return CSVSMarketGroup.Instance().GetItem(nId) is { } group
+            ? Array.Exists(group.arrMarketList, open.Contains)
+            : open.Contains(nId);
     }
 
     public void ChangeBuyWithoutCheckOfClientState()

@@ -17,16 +17,19 @@ public partial class SYSInfoSystem
 
     private static readonly string[] _players = ["Male1", "Male2", "Male3", "Female1", "Female2", "Female3"];
     private static readonly string[] _heads = ["M1", "M2", "M3", "W1", "W2", "W3"];
-    private static readonly string[] _digits = ["Zero0", "One1", "Two2", "Three3", "Four4", "Five5", "Six6", "Seven7", "Eight8", "Nine9"];
+    private static readonly string[] _digits =
+        ["Zero0", "One1", "Two2", "Three3", "Four4", "Five5", "Six6", "Seven7", "Eight8", "Nine9"];
 
     /// <summary>The path of a resource's icon, holiday icon or border; empty for none.</summary>
     public string GetResourceTextureName(ERewardType eType, int nTextureType, int iSubType, int nParam1) =>
         OwnTexture(eType, nTextureType, iSubType, nParam1) ?? TableTexture(eType, nTextureType, iSubType, nParam1) ?? "";
 
-    public string GetResourceTextureBorder(ERewardType eType, int nSubType) => GetCSVResourcesItem((int)eType, nSubType)?.strBorder ?? "";
+    public string GetResourceTextureBorder(ERewardType eType, int nSubType) =>
+        GetCSVResourcesItem((int)eType, nSubType)?.strBorder ?? "";
 
     /// <summary>The glow of a resource: 1 gold, 2 purple.</summary>
-    public int GetResRareFx(int nClass, int nSub) => CSVResources.Instance().OfKind(nClass).FirstOrDefault(row => row.nSubType == nSub)?.nRareFx ?? 0;
+    public int GetResRareFx(int nClass, int nSub) =>
+        CSVResources.Instance().OfKind(nClass).FirstOrDefault(row => row.nSubType == nSub)?.nRareFx ?? 0;
 
     public SceneObject? GetResRareFxObj(int nType) => nType switch
     {
@@ -73,9 +76,13 @@ public partial class SYSInfoSystem
             case ERewardType.RT_Card when id >= 1:
                 return CardTexture(texture, id);
             case ERewardType.RT_ChallengeItems:
-                return texture == BorderTexture ? "UI/Border/icon_redbg_Tex" : SYSChallengeSystem.Instance().GetChallengeItemPath(id);
+                return texture == BorderTexture
+                    ? "UI/Border/icon_redbg_Tex"
+                    : SYSChallengeSystem.Instance().GetChallengeItemPath(id);
             case ERewardType.RT_TrainingBook when texture is IconTexture or BorderTexture:
-                return CSVTrainingBookInfo.Instance().GetItem(id) is not { } book ? "" : texture == IconTexture ? book.strIcon : book.strBroder;
+                return CSVTrainingBookInfo.Instance().GetItem(id) is not { } book ? ""
+                    : texture == IconTexture ? book.strIcon
+                    : book.strBroder;
             case ERewardType.RT_Rune when texture == BorderTexture && CSVRune.Instance().GetItem(id) is { } rune:
                 return $"UI/Border/icon_BingFu_{(second == 0 ? "Back" : "Big")}0{rune.nQuality}_Tex";
             case ERewardType.RG_REBEL_FATE_PIECE when texture == BorderTexture:
@@ -109,7 +116,8 @@ public partial class SYSInfoSystem
             return made == SYSCardSystem.INVALID_GUID ? "" : CSVCard.Instance().GetItem(made)?.strSprite ?? "";
         }
 
-        return CSVResources.Instance().OfKind((int)ERewardType.RT_Card).FirstOrDefault(row => row.nSubType == id)?.strIconSmall ?? card.strSprite;
+        return CSVResources.Instance().OfKind((int)ERewardType.RT_Card).FirstOrDefault(row => row.nSubType == id)?.strIconSmall
+            ?? card.strSprite;
     }
 
     private string? TableTexture(ERewardType kind, int texture, int id, int second)
@@ -126,7 +134,9 @@ public partial class SYSInfoSystem
             BorderTexture => kind switch
             {
                 ERewardType.RT_Rune => "",
-                ERewardType.RT_Weapon => CSVMagicWeapon.Instance().GetItem(id) is { } weapon ? SYSMagicWeapon.Instance().GetQualityIcon(weapon.nQuality) : "",
+                ERewardType.RT_Weapon => CSVMagicWeapon.Instance().GetItem(id) is { } weapon
+                    ? SYSMagicWeapon.Instance().GetQualityIcon(weapon.nQuality)
+                    : "",
                 _ => row.strBorder,
             },
             _ => row.strIconSmall,
@@ -150,7 +160,9 @@ public partial class SYSInfoSystem
                 DebugEx.LogError($"error weapon material Csvid: {id}");
                 return "";
             case ERewardType.RT_Rune:
-                return CSVRune.Instance().GetItem(id) is { } rune ? CSVRuneSet.Instance().GetItem(rune.nSet)?.strIcon : row.strIconSmall;
+                return CSVRune.Instance().GetItem(id) is { } rune
+                    ? CSVRuneSet.Instance().GetItem(rune.nSet)?.strIcon
+                    : row.strIconSmall;
             case ERewardType.RT_Avatar:
                 return SYSPlayerAvatarIconSystem.Instance().GetAvatarTex(id);
             default:

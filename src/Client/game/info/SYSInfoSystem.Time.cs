@@ -22,7 +22,8 @@ public partial class SYSInfoSystem
         return nZone;
     }
 
-    public void InitTimeZone() => m_nTimeSpanOffset = (GetServerTimeZone() - TimeZoneInfo.Local.GetUtcOffset(DateTime.Now).Hours) * SecondsPerHour;
+    public void InitTimeZone() =>
+        m_nTimeSpanOffset = (GetServerTimeZone() - TimeZoneInfo.Local.GetUtcOffset(DateTime.Now).Hours) * SecondsPerHour;
 
     /// <summary>Seconds by which the server's clock is ahead of the device's.</summary>
     public int GetTimeSpanOffset() => m_nTimeSpanOffset;
@@ -40,7 +41,8 @@ public partial class SYSInfoSystem
     {
         return Day(time2) - Day(time1);
 
-        int Day(long time) => (int)Math.Floor((time + GetServerTimeZone() * SecondsPerHour) / (double)UT_TimeSystem.SecondsPerDay);
+        int Day(long time) =>
+            (int)Math.Floor((time + GetServerTimeZone() * SecondsPerHour) / (double)UT_TimeSystem.SecondsPerDay);
     }
 
     public string GetTimeZoneName(ETimeZone eType) => "default";

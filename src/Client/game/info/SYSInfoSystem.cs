@@ -5,7 +5,10 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>The player information hub: notices, resources, names, power levels and reports, for every screen and system.</summary>
+/// <summary>
+/// The player information hub: notices, resources, names, power levels and reports,
+/// for every screen and system.
+/// </summary>
 public partial class SYSInfoSystem
 {
     private static SYSInfoSystem? ms_kInfoSystem;
@@ -109,7 +112,8 @@ public partial class SYSInfoSystem
         ms_kInfoSystem = null;
     }
 
-    private static T? Make<T>(string template) where T : Component => ResourceMgr.SyncLoadResource(template, true, false).OrNull()?.Get<T>();
+    private static T? Make<T>(string template) where T : Component =>
+        ResourceMgr.SyncLoadResource(template, true, false).OrNull()?.Get<T>();
 
     private static T? Read<T>(Stream body) where T : class => NetReciever.DeserializeResetPosition<T>(body, true);
 }

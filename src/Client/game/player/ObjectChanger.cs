@@ -26,7 +26,8 @@ public class ObjectChanger : Component
     internal static void Apply(CSVChangeObject.Item row, SceneObject? old)
     {
         var replaces = row.loadType == Replace;
-        if ((replaces && old == null) || !IsTime(row) || TVG.ResourceMgr.SyncLoadResource(row.prefabName, true, false) is not { } made)
+        if ((replaces && old == null) || !IsTime(row)
+            || TVG.ResourceMgr.SyncLoadResource(row.prefabName, true, false) is not { } made)
         {
             return;
         }
@@ -62,7 +63,8 @@ public class ObjectChanger : Component
         try
         {
             var now = UT_TimeSystem.Instance().GetServerDateTime();
-            return now >= new DateTime(row.beginYear, row.beginMonth, row.beginDay, row.beginHour, row.beginMinute, row.beginSecond)
+            return now >= new DateTime(row.beginYear, row.beginMonth, row.beginDay, row.beginHour, row.beginMinute,
+                row.beginSecond)
                 && now <= new DateTime(row.endYear, row.endMonth, row.endDay, row.endHour, row.endMinute, row.endSecond);
         }
         catch (ArgumentOutOfRangeException)

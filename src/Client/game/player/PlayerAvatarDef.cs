@@ -4,5 +4,6 @@ namespace Client;
 public static class PlayerAvatarDef
 {
     public static int ms_MaxPlayerCont = 6;
-    public static string[] ms_strAvatars = [.. Enumerable.Range(0, ms_MaxPlayerCont).Select(index => $"player/player{index}Prefab")];
+    public static string[] ms_strAvatars =
+        [.. Enumerable.Range(0, ms_MaxPlayerCont).Select(index => $"player/player{index}Prefab")];
 }

@@ -22,7 +22,8 @@ public partial class PlayerData
 
     public void OnRedPocketDataUpdate()
     {
-        if (GetDataObject<GameEvent>(DataTypeIndex.DTI_Jiuyan) is { } banquet && Enum.IsDefined((ECSBanquetSubType)banquet.eventtype))
+        if (GetDataObject<GameEvent>(DataTypeIndex.DTI_Jiuyan) is { } banquet
+            && Enum.IsDefined((ECSBanquetSubType)banquet.eventtype))
         {
             m_kDataJiuyan = banquet;
         }

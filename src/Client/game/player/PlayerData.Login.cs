@@ -98,11 +98,18 @@ public partial class PlayerData
         parameters["UName"] = sdk.SdkUname;
         parameters["LoginType"] = SYSLogin.Instance().m_nLoginType;
         parameters["ClientVersion"] = game.Data!.GameVersion.ToString();
-        var text = parameters.ToJsonString(new JsonSerializerOptions { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
+        var text = parameters.ToJsonString(
+            new JsonSerializerOptions { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
         DebugEx.Log("jsonData ToString " + text);
 
         DebugEx.Log("Sent_EnterGame UID Begin");
-        var message = new NEnterGame { uid = reply.uid, playerid = reply.playerid, accountID = $"{channel}:{reply.accountID}", jsonParam = text };
+        var message = new NEnterGame
+        {
+            uid = reply.uid,
+            playerid = reply.playerid,
+            accountID = $"{channel}:{reply.accountID}",
+            jsonParam = text,
+        };
         game.GetNetMsgSender()!.Send(message, ProtocolType.N_ENTER_GAME);
         DebugEx.Log($"Sent_EnterGame UID {reply.uid} AID {reply.aid} PID {reply.playerid}");
     }
@@ -142,8 +149,9 @@ public partial class PlayerData
         }
 
         DebugEx.Log($" ================ PlayerData.OnUserDataUpdate() ClientInfo Start! {_updateClientInfoDone}");
-        DebugEx.Log($"System Info deviceUniqueIdentifier {info.deviceUniqueIdentifier} ChannelType {info.iChannelType} deviceModel {info.deviceModel}"
-            + $" deviceName {info.deviceName} operatingSystem {info.operatingSystem} processorCount {info.processorCount}"
-            + $" processorType {info.processorType} systemMemorySize {info.systemMemorySize}");
+        DebugEx.Log(
+            $"System Info deviceUniqueIdentifier {info.deviceUniqueIdentifier} ChannelType {info.iChannelType} deviceModel {info.deviceModel}"
+                + $" deviceName {info.deviceName} operatingSystem {info.operatingSystem} processorCount {info.processorCount}"
+                + $" processorType {info.processorType} systemMemorySize {info.systemMemorySize}");
     }
 }

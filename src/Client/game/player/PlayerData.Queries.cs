@@ -38,25 +38,29 @@ public partial class PlayerData
 
     public int GetServerID() => SYSServerSystem.Instance().GetSelectConnectInfo().m_iGameServerID;
 
-    public int GetShowCardID() => User is { showCardID: not 0 and var card } ? card : SYSBuduiSystem.Instance().GetMaxZhanliGuiIDInTroops();
+    public int GetShowCardID() =>
+        User is { showCardID: not 0 and var card } ? card : SYSBuduiSystem.Instance().GetMaxZhanliGuiIDInTroops();
 
     public int GetShowCardCSVID() => SYSCardSystem.Instance().FindOneCard(GetShowCardID())?.GetCsvId() ?? 0;
 
     public bool IsGuideFinish(int eGuideType) =>
-        eGuideType is >= 0 and < 32 && GetDataObject<SCDataGuide>(DataTypeIndex.DTI_Guide) is { } guide && ((guide.nGuideData >> eGuideType) & 1) != 0;
+        eGuideType is >= 0 and < 32 && GetDataObject<SCDataGuide>(DataTypeIndex.DTI_Guide) is { } guide
+        && ((guide.nGuideData >> eGuideType) & 1) != 0;
 
     /// <summary>Whether the login block has arrived.</summary>
     public bool PlayerdataInitFinish() =>
         Array.TrueForAll(
             [
-                DataTypeIndex.DTI_User, DataTypeIndex.DTI_Tech, DataTypeIndex.DTI_Troops, DataTypeIndex.DTI_Level, DataTypeIndex.DTI_Base_Assets,
-                DataTypeIndex.DTI_Task, DataTypeIndex.DTI_Adventure, DataTypeIndex.DTI_Res, DataTypeIndex.DTI_TuituReward,
+                DataTypeIndex.DTI_User, DataTypeIndex.DTI_Tech, DataTypeIndex.DTI_Troops, DataTypeIndex.DTI_Level,
+                DataTypeIndex.DTI_Base_Assets, DataTypeIndex.DTI_Task, DataTypeIndex.DTI_Adventure, DataTypeIndex.DTI_Res,
+                DataTypeIndex.DTI_TuituReward,
             ],
             slot => GetDataObject(slot) is not null);
 
     public int GetIndexLimitValue(int iIndex) => At(GetDataObject<LimitAsset>(DataTypeIndex.DTI_Limit)?.IntFlag, iIndex);
 
-    public int GetReservedInt32Value(int iIndex) => At(GetDataObject<ReservedDataAsset>(DataTypeIndex.DTI_Reserved)?.Int32Data, iIndex);
+    public int GetReservedInt32Value(int iIndex) =>
+        At(GetDataObject<ReservedDataAsset>(DataTypeIndex.DTI_Reserved)?.Int32Data, iIndex);
 
     public bool IsLimitCanReward(int elimit) =>
         elimit >= 0 && GetDataObject<LimitAsset>(DataTypeIndex.DTI_Limit)?.rewardFlag is { } flags
@@ -69,7 +73,8 @@ public partial class PlayerData
 
     public int GetLevelOpenedValue(int nLevel) => At(Levels?.normalopen, nLevel);
 
-    public bool GetLevelOpened(int nLevel, int eDiff) => nLevel == 0 || (eDiff is >= 0 and <= 2 && ((GetLevelOpenedValue(nLevel) >> eDiff) & 1) != 0);
+    public bool GetLevelOpened(int nLevel, int eDiff) =>
+        nLevel == 0 || (eDiff is >= 0 and <= 2 && ((GetLevelOpenedValue(nLevel) >> eDiff) & 1) != 0);
 
     public int GetLevelStar(int nLevelIndex, int iType) => Levels is not { } levels ? 0 : At(
         (EGuanQiaType)iType switch
@@ -131,7 +136,8 @@ public partial class PlayerData
 
     public void SaveZhanfa(int nTroopIndex, int nZhanfa)
     {
-        if (GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)?.troops is { } troops && nTroopIndex >= 0 && nTroopIndex < troops.Count)
+        if (GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)?.troops is { } troops && nTroopIndex >= 0
+            && nTroopIndex < troops.Count)
         {
             troops[nTroopIndex].zhanfa = nZhanfa;
             DebugEx.Log($"save zhanfa: index = {nTroopIndex} zhanfa = {nZhanfa}");

@@ -89,7 +89,8 @@ public partial class PlayerData
         var id = GetPlayerID().ToString(CultureInfo.InvariantCulture);
         var random = Chance.Range(1, 10000).ToString(CultureInfo.InvariantCulture);
         var sign = Md5Sum.Calc(id + random + UT_IniConfigSystem.Instance().GetText("LoginDays", "Salt"));
-        var url = string.Format(CultureInfo.InvariantCulture, UT_IniConfigSystem.Instance().GetUrl("Login_Days"), id, random, sign);
+        var url = string.Format(CultureInfo.InvariantCulture, UT_IniConfigSystem.Instance().GetUrl("Login_Days"), id,
+            random, sign);
         DebugEx.Log(url);
         using var call = WebCall.Get(url);
         yield return call;

@@ -4,7 +4,8 @@ using velmorprotocol;
 namespace Client;
 
 /// <summary>
-/// The player's state as the server last told it: a slot for each kind of data with a counter of its changes, which screens compare in each frame.
+/// The player's state as the server last told it:
+/// a slot for each kind of data with a counter of its changes, which screens compare in each frame.
 /// </summary>
 public partial class PlayerData
 {

@@ -16,7 +16,8 @@ public class SYSBagSystem : Singleton<SYSBagSystem>
         dispatcher.RegeditMsgFunc((int)ProtocolType.SC_ITEM_DELETE, OnDecompose);
     }
 
-    public SCItemAssets? parseResp(Stream kStream) => NetReciever.Serializer.Deserialize(kStream, null, typeof(SCItemAssets)) as SCItemAssets;
+    public SCItemAssets? parseResp(Stream kStream) =>
+        NetReciever.Serializer.Deserialize(kStream, null, typeof(SCItemAssets)) as SCItemAssets;
 
     public void OnSync(int iMsgType, Stream kStream)
     {

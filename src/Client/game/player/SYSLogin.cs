@@ -89,6 +89,7 @@ public class SYSLogin : Singleton<SYSLogin>
 
         m_nLoginType = nType;
         game.GetNetMsgSender()!.Send(request, ProtocolType.N_CS_LOGIN);
-        DebugEx.Log($"NEW_CSLogin UID {request.uid} AID {request.aid} ServerID {request.serverid} VID {request.vesionid} strAID {request.strAID}");
+        DebugEx.Log(
+            $"NEW_CSLogin UID {request.uid} AID {request.aid} ServerID {request.serverid} VID {request.vesionid} strAID {request.strAID}");
     }
 }

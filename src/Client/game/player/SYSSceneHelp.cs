@@ -76,7 +76,8 @@ public class SYSSceneHelp : Singleton<SYSSceneHelp>
     /// <summary>The field of a chapter, while it is loaded in place of one of the two usual battlefields.</summary>
     public (ELevel Level, string Scene)? StandIn { get; set; }
 
-    private IEnumerable<(ELevel Level, string Scene)> AllScenes => StandIn is { } standIn ? ScenceMap.Prepend(standIn) : ScenceMap;
+    private IEnumerable<(ELevel Level, string Scene)> AllScenes =>
+        StandIn is { } standIn ? ScenceMap.Prepend(standIn) : ScenceMap;
 
     public SceneType GetPlayerSceneType(ELevel iLevelType) => _kinds.GetValueOrDefault(iLevelType, SceneType.ST_NONE);
 
@@ -94,7 +95,8 @@ public class SYSSceneHelp : Singleton<SYSSceneHelp>
 
     public string? GetSceneName(ELevel iLevelType)
     {
-        if (SYSGlobalBossSystem.Instance().HasOpen() && SYSGlobalBossSystem.Instance().GetRuinedScene((int)iLevelType) is > 0 and var ruined)
+        if (SYSGlobalBossSystem.Instance().HasOpen()
+            && SYSGlobalBossSystem.Instance().GetRuinedScene((int)iLevelType) is > 0 and var ruined)
         {
             iLevelType = (ELevel)ruined;
         }

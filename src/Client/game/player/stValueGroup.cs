@@ -8,12 +8,19 @@ public class stValueGroup
     public List<stValuePair> m_arr_value_list = [];
 
     public static ValueGroup fill_msg_from_vg(stValueGroup? svg) =>
-        new() { values = [.. (svg?.m_arr_value_list ?? []).Select(pair => new ValuePair { key = pair.m_key, value = pair.m_value })] };
+        new()
+        {
+            values = [.. (svg?.m_arr_value_list ?? []).Select(pair => new ValuePair { key = pair.m_key, value = pair.m_value })],
+        };
 
     public static stValueGroup parse_vg_from_msg(ValueGroup? vg) =>
-        new() { m_arr_value_list = [.. (vg?.values ?? []).Select(pair => new stValuePair { m_key = pair.key, m_value = pair.value })] };
+        new()
+        {
+            m_arr_value_list = [.. (vg?.values ?? []).Select(pair => new stValuePair { m_key = pair.key, m_value = pair.value })],
+        };
 
-    public static List<stValueGroup> parse_vg_list_from_msg(List<ValueGroup>? vgList) => [.. (vgList ?? []).Select(parse_vg_from_msg)];
+    public static List<stValueGroup> parse_vg_list_from_msg(List<ValueGroup>? vgList) =>
+        [.. (vgList ?? []).Select(parse_vg_from_msg)];
 
     public int count() => m_arr_value_list.Count;
 

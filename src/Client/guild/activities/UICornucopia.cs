@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A view of the guild's cornucopia: how full it is, who has put orders in, and the buttons for doing so and for taking the share.</summary>
+/// <summary>
+/// A view of the guild's cornucopia: how full it is, who has put orders in,
+/// and the buttons for doing so and for taking the share.
+/// </summary>
 public abstract class UICornucopia : Component
 {
     private const int MostOfTheSecondPicture = 10;
@@ -34,9 +37,11 @@ public abstract class UICornucopia : Component
             return;
         }
 
-        m_kNews.text = string.Concat((record.jubaopen_news ?? []).Select(static line => ConstString.LanFormat("UI_GuildActivityNews", line) + "\n"));
+        m_kNews.text = string.Concat((record.jubaopen_news ?? []).Select(static line =>
+            ConstString.LanFormat("UI_GuildActivityNews", line) + "\n"));
         var investors = (int)record.jubaopen_member_count;
-        m_kDesc.text = StringHelper.SafeStringFormat(GetActivityDesc(investors), investors, record.extra_rewards, StillNeeded(investors));
+        m_kDesc.text = StringHelper.SafeStringFormat(GetActivityDesc(investors), investors, record.extra_rewards,
+            StillNeeded(investors));
     }
 
     /// <summary>Shows the picture and the effect for so many investors, and gives the words for them.</summary>

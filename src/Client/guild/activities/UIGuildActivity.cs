@@ -24,11 +24,13 @@ public class UIGuildActivity : UIScriptBase
     {
         var activities = SYSActivitySystem.Instance();
         var battle = CSVActivity.Instance().m_kItems.Values.Where(static row => row.nType == YellowBattle)
-            .Select(row => activities.GetAcivity(row.id)).FirstOrDefault(static activity => activity?.IsOpen() == true) as SYSActivityYellowBattle;
+            .Select(row => activities.GetAcivity(row.id)).FirstOrDefault(static activity => activity?.IsOpen() == true)
+            as SYSActivityYellowBattle;
         if (GuildLook.Guild.GetGuildActivity() is { } record)
         {
             m_kLabJoinNum.text = GuildLook.Fact("UI_GuildJoinNum", record.jubaopen_member_count);
-            m_kActivityItem[(int)EGuildActivityType.GUILD_ACTIVITY_HUANGJINRUQIN - 1].Get<UIGuildYellowBattleItem>()?.SetData(battle, (int)record.huangjin_member_count);
+            m_kActivityItem[(int)EGuildActivityType.GUILD_ACTIVITY_HUANGJINRUQIN - 1].Get<UIGuildYellowBattleItem>()?.SetData(
+                battle, (int)record.huangjin_member_count);
         }
     }
 

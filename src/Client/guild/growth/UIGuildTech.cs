@@ -55,7 +55,9 @@ public class UIGuildTech : UIScriptBase
         {
             m_kArrLabTechName[place].text = $"{ConstString.Lan($"UI_GuildTechName0{place + 1}")} Lv {level}";
             m_kArrLabCurTechDesc[place].text = GuildLook.Fact("UI_GuildTechCur", ConstString.Lan(key) + value(now));
-            m_kArrLabNextTechDesc[place].text = next is null ? ConstString.Lan("UI_Guild_LevelTop") : GuildLook.Fact("UI_GuildTechNext", ConstString.Lan(key) + value(next));
+            m_kArrLabNextTechDesc[place].text = next is null
+                ? ConstString.Lan("UI_Guild_LevelTop")
+                : GuildLook.Fact("UI_GuildTechNext", ConstString.Lan(key) + value(next));
         }
     }
 }

@@ -47,7 +47,8 @@ public partial class UIGuildContrible : Component
         foreach (var row in CSVGuildDonation.Instance().m_kItems.Values.TakeWhile(static row => row.id <= Choices))
         {
             m_kArrContribute[row.id - 1].text =
-                ConstString.LanFormat("UI_Guild_CostDonation", row.nDonationCount, SYSInfoSystem.Instance().GetResourceName((ERewardType)row.nDonationType, -1, 0, 0))
+                ConstString.LanFormat("UI_Guild_CostDonation", row.nDonationCount,
+                    SYSInfoSystem.Instance().GetResourceName((ERewardType)row.nDonationType, -1, 0, 0))
                 + "\n" + ConstString.LanFormat("UI_Guild_GetDonation", row.nDonationExp, row.nDonationValue);
         }
 
@@ -82,7 +83,8 @@ public partial class UIGuildContrible : Component
     }
 
     private void ShowContribution() =>
-        m_kCurContributeNum.text = GuildLook.Fact("UI_Guild_TotalContribute", GuildLook.Guild.GetMemberInfo()?.member_self?.total_contribution ?? 0);
+        m_kCurContributeNum.text = GuildLook.Fact("UI_Guild_TotalContribute",
+            GuildLook.Guild.GetMemberInfo()?.member_self?.total_contribution ?? 0);
 
     private void Donate(int choice)
     {

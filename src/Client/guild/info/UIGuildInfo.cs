@@ -9,7 +9,9 @@ namespace Client;
 /// <summary>The player's guild: what it is, what it says, and the ways to all that its members do.</summary>
 public partial class UIGuildInfo : UIScriptBase
 {
-    /// <summary>Where the button to quit stands: for a plain member in place of the leaders' own button, for them beside it.</summary>
+    /// <summary>
+    /// Where the button to quit stands: for a plain member in place of the leaders' own button, for them beside it.
+    /// </summary>
     public static readonly float[] fBtnPosX = [-70, 50];
 
     private const int ChatDepth = 4;
@@ -46,7 +48,8 @@ public partial class UIGuildInfo : UIScriptBase
     public UIGuildAutoAgreeGuide? guide;
     public UIGuildIcon? m_kGuildIcon;
 
-    private static readonly Vector3 _emblemPlace = new(-362, 124, 0), _emblemScale = new(0.95f, 0.95f, 1), _dotScale = new(0.8f, 0.8f, 1);
+    private static readonly Vector3 _emblemPlace = new(-362, 124, 0), _emblemScale = new(0.95f, 0.95f, 1),
+        _dotScale = new(0.8f, 0.8f, 1);
 
     private static SYSGuild Guild => GuildLook.Guild;
 
@@ -57,12 +60,17 @@ public partial class UIGuildInfo : UIScriptBase
     protected override void OnCreated()
     {
         Transform.LocalPosition = default;
-        SceneObject[] leaders = [m_kBtnModNotice, m_kBtnManager, m_kQuit, m_kBtnModifyIcon, m_kPanelNotice, m_kPanelManager.Owner, m_kPanelContribute];
+        SceneObject[] leaders =
+        [
+            m_kBtnModNotice, m_kBtnManager, m_kQuit, m_kBtnModifyIcon, m_kPanelNotice, m_kPanelManager.Owner, m_kPanelContribute,
+        ];
         Array.ForEach(leaders, static part => part.SetActive(false));
         m_kDebugInfo.Owner.SetActive(SYSServerSystem.Instance().BeConnectLan);
-        if (Guild.Post == EGuildTitleType.GUILD_TITLE_MASTER && !PlayerData.Instance().IsGuideFinish((int)GUIDE_TYPE.GT_GuildAgree))
+        if (Guild.Post == EGuildTitleType.GUILD_TITLE_MASTER
+            && !PlayerData.Instance().IsGuideFinish((int)GUIDE_TYPE.GT_GuildAgree))
         {
-            guide = Windows.AddChild(Owner, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Guild_Agree_Guide", true, false))?.Get<UIGuildAutoAgreeGuide>();
+            guide = Windows.AddChild(Owner, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Guild_Agree_Guide", true, false))
+                ?.Get<UIGuildAutoAgreeGuide>();
             guide.OrNull()?.SetFunc(_ => OpenManager(), _ => m_kPanelManager.OpenAudit());
         }
     }
@@ -76,7 +84,8 @@ public partial class UIGuildInfo : UIScriptBase
         GuildLook.Listen(m_kCloseBase, Close);
         GuildLook.Listen(m_kCloseManager, () => m_kPanelManager.Owner.SetActive(false));
         GuildLook.Listen(m_kHelp, () => GuildLook.Help(this, UIHelp.HelpItem.HI_GuildInfo));
-        GuildLook.Listen(m_kGuildList, () => Windows.ShowUI(FULLSCREENUI.UI_Guild_List, 0, 0)?.Get<UIGuildList>()?.bCallType = false);
+        GuildLook.Listen(m_kGuildList,
+            () => Windows.ShowUI(FULLSCREENUI.UI_Guild_List, 0, 0)?.Get<UIGuildList>()?.bCallType = false);
         GuildLook.Listen(m_kBtnContribute, () => m_kPanelContribute.SetActive(true));
         GuildLook.Listen(m_kBtnChat, OpenChat);
         GuildLook.Listen(m_kBtnManager, OpenManager);
@@ -87,7 +96,8 @@ public partial class UIGuildInfo : UIScriptBase
 
     protected override void OnEveryFrame()
     {
-        if (PlayerData.Moved(ref m_nSGuildInfoFlag, DataTypeIndex.DTI_GuildInfo) | PlayerData.Moved(ref m_nApplyFlag, DataTypeIndex.DTI_GuildApplyList))
+        if (PlayerData.Moved(ref m_nSGuildInfoFlag, DataTypeIndex.DTI_GuildInfo)
+            | PlayerData.Moved(ref m_nApplyFlag, DataTypeIndex.DTI_GuildApplyList))
         {
             ShowGuild();
         }

@@ -52,7 +52,8 @@ public class UIGuildManager : Component
         GuildLook.Listen(m_kDescConfirm, Describe);
         GuildLook.Listen(m_kBtnAudit, OpenAudit);
         GuildLook.Listen(m_kBtnChangeName, () => m_kPanelChangeName.SetData(EChangeNameType.ECNT_GuildName));
-        GuildLook.Listen(m_kBtnDissolve, () => GuildLook.Ask(ConstString.Lan("UI_Guild_DisConfirm01"), () => CallLater(nameof(AskAgain), BeforeTheSecondQuestion)));
+        GuildLook.Listen(m_kBtnDissolve, () =>
+            GuildLook.Ask(ConstString.Lan("UI_Guild_DisConfirm01"), () => CallLater(nameof(AskAgain), BeforeTheSecondQuestion)));
     }
 
     protected override void OnEveryFrame()

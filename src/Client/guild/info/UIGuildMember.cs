@@ -190,7 +190,8 @@ public class UIGuildMember : UIScriptBase
         Ask(question, () => Guild.OnReqPromote((int)m_eType, member));
     }
 
-    private void Ask(string question, UIMessageBoxConfirm.OnConfirm confirm) => GuildLook.Ask(ConstString.LanFormat(question, strPlayerName), confirm);
+    private void Ask(string question, UIMessageBoxConfirm.OnConfirm confirm) =>
+        GuildLook.Ask(ConstString.LanFormat(question, strPlayerName), confirm);
 
     private void ShowVisit()
     {

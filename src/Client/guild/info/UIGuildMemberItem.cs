@@ -28,9 +28,12 @@ public class UIGuildMemberItem : Component
             _ => post,
         };
         m_kLabName.text = member.name ?? "";
-        m_kZhanli.text = SYSInfoSystem.Instance().GetZhanliLevelTitle(SYSInfoSystem.Instance().GetZhanliLevel((int)member.fighting));
+        m_kZhanli.text = SYSInfoSystem.Instance().GetZhanliLevelTitle(SYSInfoSystem.Instance().GetZhanliLevel(
+            (int)member.fighting));
         m_kContribution.text = $"{member.total_contribution}";
-        m_kLastLoginTime.text = member.last_online_time == 0 ? ConstString.Lan("UI_GuildMemberOnline") : DateOf(member.last_online_time);
+        m_kLastLoginTime.text = member.last_online_time == 0
+            ? ConstString.Lan("UI_GuildMemberOnline")
+            : DateOf(member.last_online_time);
         nPlayerID = (int)member.uid;
         Owner.SetActive(true);
     }

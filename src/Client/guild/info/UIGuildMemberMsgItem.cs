@@ -36,7 +36,9 @@ public class UIGuildMemberMsgItem : Component
             var date = UT_TimeSystem.CTimeToDate(message.op_time);
             var time = $"[FFCC33]{date.Month}/{date.Day} {date.Hour}:{date.Minute}[-]";
             var isOwn = message.op_uid == OwnId;
-            m_kLabConten.text = isOwn ? ConstString.LanFormat("UI_Guild_MemberMsg02", time, message.char_name) : ConstString.LanFormat("UI_Guild_MemberMsg01", time, message.op_name);
+            m_kLabConten.text = isOwn
+                ? ConstString.LanFormat("UI_Guild_MemberMsg02", time, message.char_name)
+                : ConstString.LanFormat("UI_Guild_MemberMsg01", time, message.op_name);
             m_kBtnConfirm.SetActive(!isOwn);
             if (!isOwn)
             {

@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The notice board: on one side what the guild's leaders have written, on the other who has visited the player.</summary>
+/// <summary>
+/// The notice board: on one side what the guild's leaders have written,
+/// on the other who has visited the player.
+/// </summary>
 public class UIGuildNotice : UIScriptBase
 {
     public const int Max_Msg_Count = 20;
@@ -85,7 +88,9 @@ public class UIGuildNotice : UIScriptBase
 
         if (PlayerData.Moved(ref m_nSGuildMsgFlag, DataTypeIndex.DTI_GuildMsgUpdateFlag))
         {
-            m_kLabMsg.text = Guild.GetGuildMsg()?.guild_msg is { Length: > 0 } message ? message : ConstString.Lan("UI_Guild_Notice04");
+            m_kLabMsg.text = Guild.GetGuildMsg()?.guild_msg is { Length: > 0 } message
+                ? message
+                : ConstString.Lan("UI_Guild_Notice04");
         }
 
         if (PlayerData.Moved(ref m_nSMemberMsgFlag, DataTypeIndex.DTI_GuildMemberMsg))

@@ -70,7 +70,8 @@ public class UIGuildApply : Component
         }
     }
 
-    private void ShowAutoAgree() => m_kAutoAgreeRight.SetActive((GuildLook.Guild.OnGetGuildBaseInfo()?.guild_info?.recuit_type & TakesAnybody) == TakesAnybody);
+    private void ShowAutoAgree() => m_kAutoAgreeRight.SetActive(
+        (GuildLook.Guild.OnGetGuildBaseInfo()?.guild_info?.recuit_type & TakesAnybody) == TakesAnybody);
 
     private void ShowApplicants()
     {

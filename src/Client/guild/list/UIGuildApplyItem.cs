@@ -37,7 +37,8 @@ public class UIGuildApplyItem : Component
         m_kHeadIcon = PlayerHeads.Show(m_kHeadIcon, Owner, kInfo.avatarinfo, (int)kInfo.friend_warrior);
         if (m_kHeadIcon != null)
         {
-            (m_kHeadIcon.Transform.LocalPosition, m_kHeadIcon.Transform.LocalScale) = (vPos, new Vector3(HeadScale, HeadScale, 1));
+            (m_kHeadIcon.Transform.LocalPosition, m_kHeadIcon.Transform.LocalScale) =
+                (vPos, new Vector3(HeadScale, HeadScale, 1));
             m_kHeadIcon.Owner.SetActive(true);
         }
 

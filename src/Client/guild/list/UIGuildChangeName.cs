@@ -44,7 +44,8 @@ public class UIGuildChangeName : Component
         {
             if (IsForGuild)
             {
-                var dialog = UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("WeatherToChangeName"), Rename, UIManager.Instance().OnCloseConfirmAskUI);
+                var dialog = UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("WeatherToChangeName"), Rename,
+                    UIManager.Instance().OnCloseConfirmAskUI);
                 dialog?.Get<UIMessageBoxConfirm>()?.SetDepth(InFront);
             }
         });

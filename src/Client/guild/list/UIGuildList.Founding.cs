@@ -49,7 +49,8 @@ public partial class UIGuildList
         }
 
         var name = m_kGuildName.value;
-        if (GuildLook.Refuse(GuildLook.Guild.CheckCreateCondition(nCreateType)) || GuildLook.Refuse(GuildLook.Guild.OnCheckName(name)))
+        if (GuildLook.Refuse(GuildLook.Guild.CheckCreateCondition(nCreateType))
+            || GuildLook.Refuse(GuildLook.Guild.OnCheckName(name)))
         {
             return;
         }

@@ -33,7 +33,8 @@ public partial class UIGuildList
         m_kLabAllJionLoad.text = ConstString.Lan("UI_TopArena32");
         m_kLabAllJionLoad.Owner.SetActive(guilds.Count == 0);
         m_kAutoJoinScroll.Owner.SetActive(guilds.Count > 0);
-        m_kAutoJoinScroll.SetCloneItemData(m_kAllJionItem.Owner, guilds.FindAll(static guild => guild.recuit_type == TakesAnybody));
+        m_kAutoJoinScroll.SetCloneItemData(m_kAllJionItem.Owner,
+            guilds.FindAll(static guild => guild.recuit_type == TakesAnybody));
         m_kAutoJoinScroll.ResetItemsData(true);
     }
 
@@ -46,7 +47,8 @@ public partial class UIGuildList
         }
 
         // A request empties the list from which these come.
-        guilds.FindAll(static guild => guild.recuit_type == TakesAnybody).ForEach(static guild => GuildLook.Guild.ReqApplyGuildMsg(guild.id));
+        guilds.FindAll(static guild => guild.recuit_type == TakesAnybody)
+            .ForEach(static guild => GuildLook.Guild.ReqApplyGuildMsg(guild.id));
         SYSInfoSystem.ToastKey("UI_Guild_All_Send_Join");
         m_kPanelAutoJoin.SetActive(false);
     }

@@ -53,7 +53,8 @@ public partial class UIGuildList : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        (m_kNeedSoul.text, m_kNeedDiamond.text) = ($"{GuildLook.Guild.GetCreateGuildCardSoul()}", $"{GuildLook.Guild.GetCreateGuildDiamond()}");
+        (m_kNeedSoul.text, m_kNeedDiamond.text) =
+            ($"{GuildLook.Guild.GetCreateGuildCardSoul()}", $"{GuildLook.Guild.GetCreateGuildDiamond()}");
         GuildLook.Listen(m_kClose1, OnReturn);
         GuildLook.Listen(m_kHelp, () => GuildLook.Help(this, UIHelp.HelpItem.HI_GuildList));
         GuildLook.Listen(m_kLeftPage, () => TurnTo(m_nCurPageNum - 1));

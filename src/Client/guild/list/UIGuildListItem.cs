@@ -31,7 +31,8 @@ public class UIGuildListItem : UIDragBaseItem
     public EState nFlagApply;
     public UIGuildIcon? m_kGuildIcon;
 
-    private static readonly (Vector3 Place, Vector3 Scale) _large = (new(-422, 0, 0), new(0.74f, 0.74f, 1)), _small = (new(-300, 0, 0), new(0.5f));
+    private static readonly (Vector3 Place, Vector3 Scale) _large = (new(-422, 0, 0), new(0.74f, 0.74f, 1)),
+        _small = (new(-300, 0, 0), new(0.5f));
     private static readonly Color _greyButton = new(0.7f, 0.7f, 0.7f, 0.8f), _greyText = new(0.7f, 0.7f, 0.7f);
 
     private uint _guild;
@@ -45,7 +46,8 @@ public class UIGuildListItem : UIDragBaseItem
     {
         m_LabName.text = Line("UI_Guild_Name", kInfo.name);
         m_LabRank.text = Line("UI_Guild_Rank", kInfo.ranking);
-        m_LabNotice.OrNull()?.text = Line("UI_Guild_Desc", string.IsNullOrEmpty(kInfo.desc) ? ConstString.Lan("UI_Guild_DefaultNotice02") : kInfo.desc);
+        m_LabNotice.OrNull()?.text = Line("UI_Guild_Desc",
+            string.IsNullOrEmpty(kInfo.desc) ? ConstString.Lan("UI_Guild_DefaultNotice02") : kInfo.desc);
         m_LabLevel.text = Line("UI_Guild_Level", kInfo.level);
         m_LabLeader.OrNull()?.text = Line("UI_Guild_Leader", kInfo.master_name);
         if (CSVGuildLevel.Instance().GetItem((int)kInfo.level) is not { } level)

@@ -83,7 +83,8 @@ public class UIGuildScene : UIScriptBase
     /// <summary>A light over the yard while the guild takes part in a war.</summary>
     public void SetGuildWarFx()
     {
-        bGuildWarFxFlag = SYSGuildBattleSystem.Instance().GetGuildWarStage()?.season_info is { in_guild_war: not 0, stage_idx: not (uint)guild_war_stage.STAGE_IDLE };
+        bGuildWarFxFlag = SYSGuildBattleSystem.Instance().GetGuildWarStage()?.season_info
+            is { in_guild_war: not 0, stage_idx: not (uint)guild_war_stage.STAGE_IDLE };
         _warFx.OrNull()?.SetActive(bGuildWarFxFlag);
     }
 
@@ -129,7 +130,10 @@ public class UIGuildScene : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        foreach (var button in new[] { m_kBtnInfo, m_kBtnMember, m_kBtnActivity, m_kBtnTech, m_kBtnShop, m_kBtnQuit, m_kBtnNotice })
+        foreach (var button in new[]
+        {
+            m_kBtnInfo, m_kBtnMember, m_kBtnActivity, m_kBtnTech, m_kBtnShop, m_kBtnQuit, m_kBtnNotice,
+        })
         {
             UIEventListener.Get(button).onClick += OnOpenUI;
         }

@@ -1,6 +1,9 @@
 namespace Client;
 
-/// <summary>News of the guild's days, with the numbers of all its news. What goes beyond them is about its wars and its master.</summary>
+/// <summary>
+/// News of the guild's days, with the numbers of all its news.
+/// What goes beyond them is about its wars and its master.
+/// </summary>
 public enum EGuildNewsType
 {
     GUILD_NEWS_MEMBER_DONATE = 0,

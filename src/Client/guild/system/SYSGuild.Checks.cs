@@ -19,8 +19,11 @@ public partial class SYSGuild
 
     public string OnCheckName(string strName)
     {
-        var longest = Language is ELanguage.en or ELanguage.th or ELanguage.vi ? GuildWords.LongestNameOfLetters : GuildWords.LongestName;
-        return GuildWords.HasForbidden(strName, allowsSpaces: IsKorean, allowsBrackets: IsKorean) ? ConstString.Lan("UI_Guild_Msg_InvalidName")
+        var longest = Language is ELanguage.en or ELanguage.th or ELanguage.vi
+            ? GuildWords.LongestNameOfLetters
+            : GuildWords.LongestName;
+        return GuildWords.HasForbidden(strName, allowsSpaces: IsKorean, allowsBrackets: IsKorean) ? ConstString.Lan(
+            "UI_Guild_Msg_InvalidName")
             : strName.Length < GuildWords.ShortestName || strName.Length > longest
                 ? ConstString.LanFormat("UI_Guild_Msg_FormatName", GuildWords.ShortestName, longest)
             : SYSSensitiveWord.Instance().CheckSensitiveWord(strName) ? ConstString.Lan("UI_Guild_Msg_SensitiveName")
@@ -37,7 +40,8 @@ public partial class SYSGuild
             EGuildContentType.EGCT_Msg => GuildWords.LongestMessage,
             _ => 0,
         };
-        return GuildWords.HasForbidden(strName, allowsSpaces: HasSpaces, allowsBrackets: false) ? ConstString.Lan("UI_Guild_Content_Err01")
+        return GuildWords.HasForbidden(strName, allowsSpaces: HasSpaces, allowsBrackets: false) ? ConstString.Lan(
+            "UI_Guild_Content_Err01")
             : strName.Length < 1 || strName.Length > longest ? ConstString.LanFormat("UI_Guild_Content_Err02", longest)
             : SYSSensitiveWord.Instance().CheckSensitiveWord(strName) ? ConstString.Lan("UI_Guild_Content_Err03")
             : "";
@@ -66,6 +70,8 @@ public partial class SYSGuild
     private static string Missing(bool souls, int price)
     {
         var purse = SYSInfoSystem.Instance();
-        return (souls ? purse.GetCardSoul() : purse.GetMoney()) >= price ? "" : ConstString.Lan(souls ? "CardSoulNotEnough" : "MoneyNotEnough");
+        return (souls ? purse.GetCardSoul() : purse.GetMoney()) >= price
+            ? ""
+            : ConstString.Lan(souls ? "CardSoulNotEnough" : "MoneyNotEnough");
     }
 }

@@ -34,7 +34,8 @@ public partial class SYSGuild
     }
 
     /// <summary>For a reply whose body says nothing new.</summary>
-    private static void Hear(ProtocolType id, Action hear) => MessageDispatcher.Instance().RegeditMsgFunc((int)id, (_, _) => hear());
+    private static void Hear(ProtocolType id, Action hear) =>
+        MessageDispatcher.Instance().RegeditMsgFunc((int)id, (_, _) => hear());
 
     private void OnRecGuildList(SCGuildList? part)
     {

@@ -4,7 +4,9 @@ using static Shared.ProtocolType;
 
 namespace Client;
 
-/// <summary>What the screens ask of the server. Most of it keeps the player from pressing again until the reply is there.</summary>
+/// <summary>
+/// What the screens ask of the server. Most of it keeps the player from pressing again until the reply is there.
+/// </summary>
 public partial class SYSGuild
 {
     private const int Apply = 0;
@@ -31,15 +33,18 @@ public partial class SYSGuild
     public void OnReqGuildMember() => Request(null, CS_REQ_GUILD_MEMBER_LIST, SC_GUILD_MEMBER_LIST);
 
     /// <param name="nType">A row of CSVGuildDonation.</param>
-    public void OnReqContribute(int nType) => Request(new CSReqDonateToGuild { donate_id = (uint)nType }, CS_REQ_DONATE_TO_GUILD, SC_DONATE_TO_GUILD);
+    public void OnReqContribute(int nType) =>
+        Request(new CSReqDonateToGuild { donate_id = (uint)nType }, CS_REQ_DONATE_TO_GUILD, SC_DONATE_TO_GUILD);
 
     public void OnReqQuitGuild() => Request(null, CS_REQ_QUIT_GUILD, SC_QUIT_GUILD);
 
-    public void OnReqModifDesc(string strText) => Request(new CSReqModifyGuildDesc { new_desc = strText }, CS_REQ_MODIFY_GUILD_DESC, SC_MODIFY_GUILD_DESC);
+    public void OnReqModifDesc(string strText) =>
+        Request(new CSReqModifyGuildDesc { new_desc = strText }, CS_REQ_MODIFY_GUILD_DESC, SC_MODIFY_GUILD_DESC);
 
     public void OnReqDissolveGuild() => Request(null, CS_REQ_DISMISS_GUILD, SC_DISMISS_GUILD);
 
-    public void OnRatifyPlayer(uint playerId) => Send(new CSReqPassGuildApplicant { applicant_uid = playerId }, CS_REQ_PASS_GUILD_APPLICANT);
+    public void OnRatifyPlayer(uint playerId) =>
+        Send(new CSReqPassGuildApplicant { applicant_uid = playerId }, CS_REQ_PASS_GUILD_APPLICANT);
 
     /// <summary>The new list of applicants answers.</summary>
     public void OnReqRefuseAll() => Request(null, CS_REQ_REFUSE_ALL_APPLICANT, SC_GUILD_APPLICANTS);
@@ -47,13 +52,15 @@ public partial class SYSGuild
     public void OnReqTechList() => Request(null, CS_REQ_GET_GUILD_TECH, SC_GET_GUILD_TECH);
 
     public void OnReqVisit(int nId) =>
-        Request(new CSReqVisitGuildMember { visiting_uid = (uint)nId }, CS_REQ_VISIT_GUILD_MEMBER, SC_VISIT_GUILD_MEMBER, endsAfter: 1, showsAfter: 0.5f);
+        Request(new CSReqVisitGuildMember { visiting_uid = (uint)nId }, CS_REQ_VISIT_GUILD_MEMBER, SC_VISIT_GUILD_MEMBER,
+            endsAfter: 1, showsAfter: 0.5f);
 
     public void OnReqExile(int nId) => Send(new CSReqKickoffGuildMember { member_uid = (uint)nId }, CS_REQ_KICKOFF_GUILD_MEMBER);
 
     /// <param name="nType">An <see cref="EGuildChangeViceMasterTitleType"/>.</param>
     public void OnReqPromote(int nType, int nId) =>
-        Request(new CSReqViceMasterTitleChange { op_type = (uint)nType, op_uid = (uint)nId }, CS_REQ_VICE_MASTER_TITLE_CHANGE, SC_VICE_MASTER_TITLE_CHANGE);
+        Request(new CSReqViceMasterTitleChange { op_type = (uint)nType, op_uid = (uint)nId }, CS_REQ_VICE_MASTER_TITLE_CHANGE,
+            SC_VICE_MASTER_TITLE_CHANGE);
 
     public void OnReqGuildActivity() => Request(null, CS_REQ_GUILD_ACTIVITY_INFO, SC_GUILD_ACTIVITY_INFO);
 
@@ -70,11 +77,14 @@ public partial class SYSGuild
     public void OnReqMemberInfo() => Request(null, SC_GUILD_MEMBER_INFO, SC_GUILD_MEMBER_INFO, ForAList);
 
     public void OnReqModifiedNotice(string strText) =>
-        Request(new CSReqModifyGuildNotice { new_notice = strText }, CS_REQ_MODIFY_GUILD_NOTICE, SC_MODIFY_GUILD_NOTICE, endsAfter: 1.5f);
+        Request(new CSReqModifyGuildNotice { new_notice = strText }, CS_REQ_MODIFY_GUILD_NOTICE, SC_MODIFY_GUILD_NOTICE,
+            endsAfter: 1.5f);
 
-    public void OnReqSetGuildIcon(uint nIconType, uint nBroderType) => Send(new CSReqModifyGuildLabels { new_labels = [nIconType, nBroderType] }, CS_REQ_MODIFY_GUILD_LABELS);
+    public void OnReqSetGuildIcon(uint nIconType, uint nBroderType) =>
+        Send(new CSReqModifyGuildLabels { new_labels = [nIconType, nBroderType] }, CS_REQ_MODIFY_GUILD_LABELS);
 
-    public void OnReqChangeGuildName(string strName) => Request(new CSReqModifyGuildName { new_name = strName }, CS_REQ_MODIFY_GUILD_NAME, SC_MODIFY_GUILD_NAME, ForAList);
+    public void OnReqChangeGuildName(string strName) =>
+        Request(new CSReqModifyGuildName { new_name = strName }, CS_REQ_MODIFY_GUILD_NAME, SC_MODIFY_GUILD_NAME, ForAList);
 
     public void OnReqGuildInfoUpdate() => Send(null, CS_REQ_GET_GUILD_MSG_FLAG);
 
@@ -88,9 +98,11 @@ public partial class SYSGuild
 
     /// <summary>Visits back whoever a personal message tells of. The numbers are those of the message.</summary>
     public void OnReqVisitByMsg(uint nTime, uint nType, uint nId, uint nCharId) =>
-        Send(new CSReqGuildVisitBack { op_time = nTime, op_type = nType, op_uid = nId, char_uid = nCharId }, CS_REQ_GUILD_VISIT_BACK);
+        Send(new CSReqGuildVisitBack { op_time = nTime, op_type = nType, op_uid = nId, char_uid = nCharId },
+            CS_REQ_GUILD_VISIT_BACK);
 
-    private static void Request(object? record, ProtocolType id, ProtocolType answer, float endsAfter = 3, float showsAfter = AMoment)
+    private static void Request(
+        object? record, ProtocolType id, ProtocolType answer, float endsAfter = 3, float showsAfter = AMoment)
     {
         Send(record, id);
         SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)answer, showsAfter, endsAfter);

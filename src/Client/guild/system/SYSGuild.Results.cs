@@ -178,7 +178,9 @@ public partial class SYSGuild
 
     /// <summary>The code of the event that is being heard; null for another event or one without a code.</summary>
     private static GuildError? Result(EGameEvent type) =>
-        PlayerData.Instance().GetGameEvent() is { intparam: [var code, ..] } told && told.eventtype == (int)type ? (GuildError)code : null;
+        PlayerData.Instance().GetGameEvent() is { intparam: [var code, ..] } told && told.eventtype == (int)type
+            ? (GuildError)code
+            : null;
 
     private static string? Named() => PlayerData.Instance().GetGameEvent()?.strparam?.FirstOrDefault();
 

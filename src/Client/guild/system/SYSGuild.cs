@@ -107,7 +107,8 @@ public partial class SYSGuild : Singleton<SYSGuild>
         _ => "",
     };
 
-    public string GetMyGuildName() => GuildBaseInfo?.guild_info?.name is { Length: > 0 } name ? name : ConstString.Lan("UI_RankTitle07");
+    public string GetMyGuildName() =>
+        GuildBaseInfo?.guild_info?.name is { Length: > 0 } name ? name : ConstString.Lan("UI_RankTitle07");
 
     public int GetMaxMemberCount(int nLevel) => CSVGuildLevel.Instance().GetItem(nLevel)?.nMemCount ?? 1;
 

@@ -56,7 +56,8 @@ public class GuideLines : Component
         if (IsUsed(nShadowID))
         {
             var (x, y, z) = (vShadowPosition.X, useY ? vShadowPosition.Y : SHADOW_POSITION_Y, vShadowPosition.Z);
-            Place(nShadowID, new(x - DOT_RADIUS, y, z - DOT_RADIUS), new(x - DOT_RADIUS, y, z + DOT_RADIUS), new(x + DOT_RADIUS, y, z + DOT_RADIUS), new(x + DOT_RADIUS, y, z - DOT_RADIUS));
+            Place(nShadowID, new(x - DOT_RADIUS, y, z - DOT_RADIUS), new(x - DOT_RADIUS, y, z + DOT_RADIUS),
+                new(x + DOT_RADIUS, y, z + DOT_RADIUS), new(x + DOT_RADIUS, y, z - DOT_RADIUS));
         }
     }
 
@@ -99,11 +100,15 @@ public class GuideLines : Component
         {
             Points = m_vertices,
             Uv = [.. Enumerable.Range(0, SHADOW_COUNT).SelectMany(static _ => _corners)],
-            Triangles = [.. Enumerable.Range(0, SHADOW_COUNT).SelectMany(static dot => _faces.Select(corner => corner + GetVerticeIndexByShadowIndex(dot)))],
+            Triangles = [.. Enumerable.Range(0, SHADOW_COUNT)
+                .SelectMany(static dot => _faces.Select(corner => corner + GetVerticeIndexByShadowIndex(dot)))],
         };
         var drawn = Owner.Add<MeshDrawable>();
         (drawn.Mesh, drawn.CastsShadow) = (m_mesh, false);
-        drawn.SharedMaterial = new Material(ResourceMgr.FindShader("Unlit/Transparent")) { MainTexture = ResourceMgr.SyncLoadTexture(guildLineTex, false) };
+        drawn.SharedMaterial = new Material(ResourceMgr.FindShader("Unlit/Transparent"))
+        {
+            MainTexture = ResourceMgr.SyncLoadTexture(guildLineTex, false),
+        };
     }
 
     protected override void OnAfterFrame()
@@ -117,5 +122,6 @@ public class GuideLines : Component
 
     private bool IsUsed(int dot) => (uint)dot < SHADOW_COUNT && m_bShadowUsed[dot];
 
-    private void Place(int dot, params ReadOnlySpan<Vector3> corners) => corners.CopyTo(m_vertices.AsSpan(GetVerticeIndexByShadowIndex(dot)));
+    private void Place(int dot, params ReadOnlySpan<Vector3> corners) =>
+        corners.CopyTo(m_vertices.AsSpan(GetVerticeIndexByShadowIndex(dot)));
 }

@@ -139,7 +139,8 @@ public partial class GuildBattleLevel
         }
         else if (biggest != m_iFireStateLast)
         {
-            AudioPlayer.Play(AUDIO_TYPE.AT_GuildWar_Fire, "Audio/GuildWar/GuildWar_fire_" + _fires[biggest].ToLowerInvariant(), true, 1, null);
+            AudioPlayer.Play(AUDIO_TYPE.AT_GuildWar_Fire, "Audio/GuildWar/GuildWar_fire_" + _fires[biggest].ToLowerInvariant(),
+                true, 1, null);
         }
 
         m_iFireStateLast = biggest;

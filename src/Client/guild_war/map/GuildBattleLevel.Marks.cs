@@ -59,7 +59,8 @@ public partial class GuildBattleLevel
 
             Select(0);
         }
-        else if (hit.Collider.Owner.Name.Split('_') is [_, _, var number] && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var building))
+        else if (hit.Collider.Owner.Name.Split('_') is [_, _, var number]
+            && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var building))
         {
             List<uint> way = [];
             cpUI.OrNull()?.ShowActionButton(true, building, way);
@@ -74,7 +75,8 @@ public partial class GuildBattleLevel
 
     /// <summary>The map takes taps and drags: no panel lies over it and no other view is shown or on its way.</summary>
     private bool IsFree() =>
-        (War.m_eCurrentView, m_eCurrentView) == (EViewType.EVT_Normal, EViewType.EVT_Normal) && cpUI.OrNull() is var window && window?.IsInfoViewShow() != true && window?.IsRankViewShow() != true;
+        (War.m_eCurrentView, m_eCurrentView) == (EViewType.EVT_Normal, EViewType.EVT_Normal) && cpUI.OrNull() is var window
+        && window?.IsInfoViewShow() != true && window?.IsRankViewShow() != true;
 
     private void Preview(int[] buildings)
     {
@@ -133,7 +135,8 @@ public partial class GuildBattleLevel
     {
         if (At(m_kSelectPos, building - 1) is { } place)
         {
-            var marker = m_kFocusFxList.Skip(1).FirstOrDefault(static marker => marker.city == 0) ?? m_kFocusFxList.MinBy(static marker => marker.timeBegin)!;
+            var marker = m_kFocusFxList.Skip(1).FirstOrDefault(static marker => marker.city == 0)
+                ?? m_kFocusFxList.MinBy(static marker => marker.timeBegin)!;
             marker.m_kFxBody.OrNull()?.Transform.SetParent(place.Transform, false);
             marker.m_kFxBody.OrNull()?.Transform.LocalPosition = _aboveTheGround;
             marker.Start(building);

@@ -59,7 +59,10 @@ public partial class GuildBattleLevel
         }
 
         var (way, from, to) = m_bBlueSide ? (-1, m_tBlueViewBegin, m_tBlueViewEnd) : (1, m_tRedViewEnd, m_tRedViewBegin);
-        camera.Position = camera.Position with { Z = Math.Clamp(camera.Position.Z + (delta.Y * way * DragShare), from.Position.Z, to.Position.Z) };
+        camera.Position = camera.Position with
+        {
+            Z = Math.Clamp(camera.Position.Z + (delta.Y * way * DragShare), from.Position.Z, to.Position.Z),
+        };
         ShowClouds(EViewType.EVT_Normal);
         ShowNames(true, true);
         LetGo();
@@ -139,7 +142,8 @@ public partial class GuildBattleLevel
     /// <summary>The screens ask for a view; the camera goes there.</summary>
     private void FollowView()
     {
-        if (bStartGlobal || bStartNormal || War.m_eCurrentView == m_eCurrentView || War.m_eCurrentView == EViewType.EVT_None || Camera.Main == null)
+        if (bStartGlobal || bStartNormal || War.m_eCurrentView == m_eCurrentView || War.m_eCurrentView == EViewType.EVT_None
+            || Camera.Main == null)
         {
             return;
         }
@@ -201,7 +205,8 @@ public partial class GuildBattleLevel
         {
             var way = WayTo(camera.Transform, view.Position);
             yield return Push(camera.Transform, way, view.Position);
-            (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView) = (view.Position, view.Rotation, DETAIL_VIEW_FOV);
+            (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView) =
+                (view.Position, view.Rotation, DETAIL_VIEW_FOV);
             yield return Bounce(camera.Transform, m_bMoveForward ? view.Forward : way);
             ShowClouds(EViewType.EVT_Detail);
         }

@@ -43,11 +43,14 @@ public partial class GuildBattleLevel
     {
         var since = FrameTime.Now;
         var form = new WebForm()
-            .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method), CSVUtility.GetPhpMethodName(EUrlMethodType.EUMT_GETBRECORD))
+            .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method),
+                CSVUtility.GetPhpMethodName(EUrlMethodType.EUMT_GETBRECORD))
             .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Battleid), battle);
-        using var request = new HttpRequest(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"), HttpRequest.RequestMethod.POST, form, (int)RecordWithin);
+        using var request = new HttpRequest(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"),
+            HttpRequest.RequestMethod.POST, form, (int)RecordWithin);
         yield return request.Send();
-        if (!request.Success || FrameTime.Now - since > RecordWithin || request.Data is not { } body || SYSBattleSystem.ReadRecord(body) is not { } record)
+        if (!request.Success || FrameTime.Now - since > RecordWithin || request.Data is not { } body
+            || SYSBattleSystem.ReadRecord(body) is not { } record)
         {
             War.ForgetFight();
             yield break;
@@ -69,7 +72,8 @@ public partial class GuildBattleLevel
     internal Material? CoatOf(EGuildType side, int coat, Material? plain)
     {
         if (!_coats.TryGetValue((side, coat), out var made) && plain is not null
-            && ResourceMgr.SyncLoadTexture($"soldiers_{(side == EGuildType.EGT_BLUE ? "b" : "r")}_00{coat}", false) is { } picture)
+            && ResourceMgr.SyncLoadTexture($"soldiers_{(side == EGuildType.EGT_BLUE ? "b" : "r")}_00{coat}", false)
+                is { } picture)
         {
             _coats[(side, coat)] = made = new Material(plain) { MainTexture = picture };
         }

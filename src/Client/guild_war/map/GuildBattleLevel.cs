@@ -53,7 +53,8 @@ public partial class GuildBattleLevel : Component
         names.Owner.SetActive(!UIManager.Instance().IsUIOpened(FULLSCREENUI.UI_Buzhen_New));
         if (War.GetWarriorData((int)iID) is { } warrior)
         {
-            names.SetNameInfo(iID, bShow, vPos, warrior.m_iBuffId != 0 ? War.FormatNameByBuff(warrior.m_iBuffId, warrior.m_strName) : "null");
+            names.SetNameInfo(iID, bShow, vPos,
+                warrior.m_iBuffId != 0 ? War.FormatNameByBuff(warrior.m_iBuffId, warrior.m_strName) : "null");
         }
     }
 
@@ -150,7 +151,8 @@ public partial class GuildBattleLevel : Component
 
     private void LoadEffects()
     {
-        m_tFxRoot = m_tFxRoot.OrNull() ?? Scenes.Find(nameof(SceneQuality))?.Get<SceneQuality>()?._midQualityRoot.OrNull()?.Transform;
+        m_tFxRoot = m_tFxRoot.OrNull()
+            ?? Scenes.Find(nameof(SceneQuality))?.Get<SceneQuality>()?._midQualityRoot.OrNull()?.Transform;
         m_kStartFx = Hidden(m_bBlueSide ? "Fx/Ghz/fx_cloud_03" : "Fx/Ghz/fx_cloud_01");
         m_kGlobalViewFx = Hidden("Fx/Ghz/fx_cloud_02");
         m_kStartFx.OrNull()?.Transform.SetParent(m_tFxRoot, false);

@@ -231,7 +231,8 @@ public partial class GuildBattleWarrior
         TellName();
     }
 
-    private void TellName() => GuildBattleLevel.m_kLevelGo.OrNull()?.SetWarrorNameInfo((uint)m_iID, m_SceneObject.Active, m_transform.Position);
+    private void TellName() =>
+        GuildBattleLevel.m_kLevelGo.OrNull()?.SetWarrorNameInfo((uint)m_iID, m_SceneObject.Active, m_transform.Position);
 
     private void Play(string move, bool raisesDust)
     {

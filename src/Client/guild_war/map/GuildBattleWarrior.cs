@@ -6,7 +6,10 @@ using static Shared.player_state;
 
 namespace Client;
 
-/// <summary>The figure of one player on the map. What the server tells changes rarely; all that lies between follows from the clock.</summary>
+/// <summary>
+/// The figure of one player on the map. What the server tells changes rarely;
+/// all that lies between follows from the clock.
+/// </summary>
 public partial class GuildBattleWarrior
 {
     private const string Rider = ResourcePaths.ModelPath.GUILD_QIBING;
@@ -92,7 +95,8 @@ public partial class GuildBattleWarrior
     /// <summary>Becomes the figure of this player.</summary>
     internal void Take(T_BattleWarriorData data)
     {
-        (m_iID, m_realName, m_iFromCity, m_iState) = ((int)data.m_iID, War.FormatNameByBuff(data.m_iBuffId, data.m_strName), 0, NoState);
+        (m_iID, m_realName, m_iFromCity, m_iState) =
+            ((int)data.m_iID, War.FormatNameByBuff(data.m_iBuffId, data.m_strName), 0, NoState);
         Dress(data.m_eGroup, _coats.Count(highest => data.m_iLevel > highest) + 1);
         SetData(data);
     }
@@ -154,7 +158,8 @@ public partial class GuildBattleWarrior
     {
         var parts = body.GetAllBelow<Drawable>(true).Select(static part => part.WorldBounds).ToList();
         return parts.Count == 0 ? Vector3.One
-            : parts.Select(static part => part.Max).Aggregate(Vector3.Max) - parts.Select(static part => part.Min).Aggregate(Vector3.Min);
+            : parts.Select(static part => part.Max).Aggregate(Vector3.Max)
+                - parts.Select(static part => part.Min).Aggregate(Vector3.Min);
     }
 
     /// <summary>A round blob, or beside him the shape of a rider while the pool draws those.</summary>
@@ -174,7 +179,8 @@ public partial class GuildBattleWarrior
 
         var (wide, deep) = (2 * m_bounds.X, m_bounds.Z);
         var turn = useRotation ? m_transform.Rotation : Quaternion.Identity;
-        Vector3 Corner(float x, float z) => m_transform.Position + Vector3.Transform(new Vector3(x, OverTheGround, z) * m_transform.LocalScale, turn);
+        Vector3 Corner(float x, float z) =>
+            m_transform.Position + Vector3.Transform(new Vector3(x, OverTheGround, z) * m_transform.LocalScale, turn);
         shadow.SetPositions(Corner(-wide, -deep), Corner(0, -deep), Corner(0, deep), Corner(-wide, deep));
     }
 

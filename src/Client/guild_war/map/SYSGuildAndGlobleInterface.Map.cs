@@ -88,7 +88,8 @@ public partial class SYSGuildAndGlobleInterface
 
     private void AddBattlePos(int iSrcID, Vector3 point1, Vector3 point2) => Place(iSrcID).AddBattlePos(point1, point2);
 
-    private void AddBattlePos(int iSrcID, int iDstID, Vector3 point1, Vector3 point2) => Road(iSrcID, iDstID, false).AddBattlePoint(point1, point2);
+    private void AddBattlePos(int iSrcID, int iDstID, Vector3 point1, Vector3 point2) =>
+        Road(iSrcID, iDstID, false).AddBattlePoint(point1, point2);
 
     private void AddPath(int iSrcID, int iDstID, int iIndex, Vector3 point, Vector3 srcCenter, Vector3 dstCenter)
     {

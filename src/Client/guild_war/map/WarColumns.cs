@@ -62,7 +62,9 @@ public class WarColumns : Component
                 Scale = ManSize * size,
                 Colour = Color32.White,
                 Clip = Math.Max(0, Men.Clip(clip)),
-                Time = falls || clip.StartsWith("attack", StringComparison.Ordinal) ? time - (whim * 0.3f) : FrameTime.Now + (whim * 0.2f),
+                Time = falls || clip.StartsWith("attack", StringComparison.Ordinal)
+                    ? time - (whim * 0.3f)
+                    : FrameTime.Now + (whim * 0.2f),
             });
         }
     }

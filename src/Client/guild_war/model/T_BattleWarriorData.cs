@@ -66,7 +66,8 @@ public class T_BattleWarriorData
         m_fEndTime = FrameTime.Now + timeInterval;
         m_iFighting = (int)data.fighting;
         m_iLevel = SYSInfoSystem.Instance().GetZhanliLevel(m_iFighting);
-        (m_iFromBuilding, m_iToBuilding, m_iTargetID) = ((int)data.from_building_id, (int)data.to_building_id, (int)data.target_id);
+        (m_iFromBuilding, m_iToBuilding, m_iTargetID) =
+            ((int)data.from_building_id, (int)data.to_building_id, (int)data.target_id);
         (m_fLeftTime, m_iBuffId) = (data.state_left_time, data.buff_id);
         m_strName = data.player_name ?? m_strName;
     }
@@ -74,15 +75,20 @@ public class T_BattleWarriorData
     /// <summary>Who has just marched fights at the end of his road, so the way he came counts and not yet the new one.</summary>
     private void FindSpot(WarSystem war, T_PlayerState data)
     {
-        var (from, to) = m_iFromBuilding != 0 ? (m_iFromBuilding, m_iToBuilding) : ((int)data.from_building_id, (int)data.to_building_id);
+        var (from, to) = m_iFromBuilding != 0
+            ? (m_iFromBuilding, m_iToBuilding)
+            : ((int)data.from_building_id, (int)data.to_building_id);
         switch ((player_state)data.state)
         {
             case STATE_FIGHTING when data.from_building_id == data.to_building_id && data.target_id != 0:
-                if (war.GetWarriorData((int)data.target_id) is { } target && war.GetBuildingData((int)data.to_building_id) is { } building
+                if (war.GetWarriorData((int)data.target_id) is { } target
+                    && war.GetBuildingData((int)data.to_building_id) is { } building
                     && SpotAt(from, to, target.m_iBattlePosID) is { } spot)
                 {
                     m_iBattlePosID = target.m_iBattlePosID = spot.id;
-                    (m_v3FightPosition, target.m_v3FightPosition) = building.m_iOwnerID == data.guild_id ? (spot.defence, spot.attack) : (spot.attack, spot.defence);
+                    (m_v3FightPosition, target.m_v3FightPosition) = building.m_iOwnerID == data.guild_id
+                        ? (spot.defence, spot.attack)
+                        : (spot.attack, spot.defence);
                 }
 
                 break;
@@ -101,5 +107,6 @@ public class T_BattleWarriorData
         }
     }
 
-    private static BattlePair? SpotAt(int from, int to, int id) => SYSGuildAndGlobleInterface.Instance().GetBattlePos(from, to, id);
+    private static BattlePair? SpotAt(int from, int to, int id) =>
+        SYSGuildAndGlobleInterface.Instance().GetBattlePos(from, to, id);
 }

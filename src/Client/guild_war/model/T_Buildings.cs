@@ -19,15 +19,19 @@ public class T_BuildingStateNode
 
     public T_BuildingStateNode(BuildingStateNode node)
     {
-        (building_id, building_state, building_state_left_time) = (node.building_id, node.building_state, node.building_state_left_time);
-        (t_id_a, player_count_a, t_id_b, player_count_b) = (node.guild_id_a, node.player_count_a, node.guild_id_b, node.player_count_b);
+        (building_id, building_state, building_state_left_time) =
+            (node.building_id, node.building_state, node.building_state_left_time);
+        (t_id_a, player_count_a, t_id_b, player_count_b) =
+            (node.guild_id_a, node.player_count_a, node.guild_id_b, node.player_count_b);
         (owner_t_id, conquere_info, lastChangeTime) = (node.owner_guild_id, new(node.conquere_info), node.occupytime);
     }
 
     public T_BuildingStateNode(GlobalWarBuildingStateNode node)
     {
-        (building_id, building_state, building_state_left_time) = (node.building_id, node.building_state, node.building_state_left_time);
-        (t_id_a, player_count_a, t_id_b, player_count_b) = (node.room_id_a, node.player_count_a, node.room_id_b, node.player_count_b);
+        (building_id, building_state, building_state_left_time) =
+            (node.building_id, node.building_state, node.building_state_left_time);
+        (t_id_a, player_count_a, t_id_b, player_count_b) =
+            (node.room_id_a, node.player_count_a, node.room_id_b, node.player_count_b);
         (owner_t_id, conquere_info, lastChangeTime) = (node.owner_room_id, new(node.conquere_info), node.occupytime);
     }
 }
@@ -108,10 +112,12 @@ public class T_BuildingBattlePairNode
     public string? battle_id;
 
     public T_BuildingBattlePairNode(BuildingBattlePairNode pair) =>
-        (player_id_A, player_id_B, winner_id, left_time, battle_id) = (pair.player_id_A, pair.player_id_B, pair.winner_id, pair.left_time, pair.battle_id);
+        (player_id_A, player_id_B, winner_id, left_time, battle_id) =
+            (pair.player_id_A, pair.player_id_B, pair.winner_id, pair.left_time, pair.battle_id);
 
     public T_BuildingBattlePairNode(GlobalWarBuildingBattlePairNode pair) =>
-        (player_id_A, player_id_B, winner_id, left_time, battle_id) = (pair.player_id_A, pair.player_id_B, pair.winner_id, pair.left_time, pair.battle_id);
+        (player_id_A, player_id_B, winner_id, left_time, battle_id) =
+            (pair.player_id_A, pair.player_id_B, pair.winner_id, pair.left_time, pair.battle_id);
 }
 
 /// <summary>The answer to a look at a building.</summary>

@@ -10,10 +10,12 @@ public class T_SCBattleFeed
     public List<T_BattleFeed> feeds;
 
     public T_SCBattleFeed(SCGuildWarBattleFeed feed) =>
-        (guild_id_a, guild_id_b, feeds) = (feed.guild_id_a, feed.guild_id_b, [.. (feed.feeds ?? []).Select(static entry => new T_BattleFeed(entry))]);
+        (guild_id_a, guild_id_b, feeds) =
+            (feed.guild_id_a, feed.guild_id_b, [.. (feed.feeds ?? []).Select(static entry => new T_BattleFeed(entry))]);
 
     public T_SCBattleFeed(SCGlobalWarBattleFeed feed) =>
-        (guild_id_a, guild_id_b, feeds) = (feed.room_id_a, feed.room_id_b, [.. (feed.feeds ?? []).Select(static entry => new T_BattleFeed(entry))]);
+        (guild_id_a, guild_id_b, feeds) =
+            (feed.room_id_a, feed.room_id_b, [.. (feed.feeds ?? []).Select(static entry => new T_BattleFeed(entry))]);
 }
 
 public class T_BattleFeed
@@ -39,13 +41,15 @@ public class T_BattleFeed
     public T_BattleFeed(GuildWarBattleFeed entry)
     {
         (name_1, guild_id_1, name_2, guild_id_2) = (entry.name_1, entry.guild_id_1, entry.name_2, entry.guild_id_2);
-        (op_type, time, extra_data, extra_data_1, extra_data_2) = (entry.op_type, entry.time, entry.extra_data, entry.extra_data_1, entry.extra_data_2);
+        (op_type, time, extra_data, extra_data_1, extra_data_2) =
+            (entry.op_type, entry.time, entry.extra_data, entry.extra_data_1, entry.extra_data_2);
     }
 
     public T_BattleFeed(GlobalWarBattleFeed entry)
     {
         (name_1, guild_id_1, name_2, guild_id_2) = (entry.name_1, entry.room_id_1, entry.name_2, entry.room_id_2);
-        (op_type, time, extra_data, extra_data_1, extra_data_2) = (entry.op_type, entry.time, entry.extra_data, entry.extra_data_1, entry.extra_data_2);
+        (op_type, time, extra_data, extra_data_1, extra_data_2) =
+            (entry.op_type, entry.time, entry.extra_data, entry.extra_data_1, entry.extra_data_2);
     }
 }
 
@@ -61,5 +65,6 @@ public class T_RewardFeedData
     public uint feedType;
 
     public override string ToString() =>
-        FormattableString.Invariant($"round_contribute:{round_contribute} kill_num:{kill_num} kill_streak_num:{kill_streak_num} reward_value{reward_value} feedType:{feedType}");
+        FormattableString.Invariant(
+            $"round_contribute:{round_contribute} kill_num:{kill_num} kill_streak_num:{kill_streak_num} reward_value{reward_value} feedType:{feedType}");
 }

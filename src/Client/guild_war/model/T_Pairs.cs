@@ -20,11 +20,13 @@ public class T_SimpleInfo
         if (guild is not null)
         {
             (guild_id, guild_name, rank, level) = (guild.guild_id, guild.guild_name, guild.rank, guild.level);
-            (total_fighting, server_id, mem_count, backup_flag) = (guild.total_fighting, guild.server_id, guild.mem_count, guild.backup_flag);
+            (total_fighting, server_id, mem_count, backup_flag) =
+                (guild.total_fighting, guild.server_id, guild.mem_count, guild.backup_flag);
         }
     }
 
-    public T_SimpleInfo(GlobalWarRoomSimpleInfo? room) => (guild_id, total_fighting) = (room?.room_id ?? 0, room?.total_fighting ?? 0);
+    public T_SimpleInfo(GlobalWarRoomSimpleInfo? room) =>
+        (guild_id, total_fighting) = (room?.room_id ?? 0, room?.total_fighting ?? 0);
 }
 
 public class T_PairNode
@@ -47,14 +49,16 @@ public class T_PairNode
     public T_PairNode(GuildWarPairNode pair)
     {
         (guild_info_a, guild_info_b) = (new(pair.guild_info_a), new(pair.guild_info_b));
-        (battle_rlt_a, battle_rlt_b, battle_score_a, battle_score_b) = (pair.battle_rlt_a, pair.battle_rlt_b, pair.battle_score_a, pair.battle_score_b);
+        (battle_rlt_a, battle_rlt_b, battle_score_a, battle_score_b) =
+            (pair.battle_rlt_a, pair.battle_rlt_b, pair.battle_score_a, pair.battle_score_b);
         (rlts_a, rlts_b) = ([.. pair.rlts_a ?? []], [.. pair.rlts_b ?? []]);
     }
 
     public T_PairNode(GlobalWarPairNode pair)
     {
         (guild_info_a, guild_info_b) = (new(pair.room_info_a), new(pair.room_info_b));
-        (battle_score_a, battle_score_b, stage_idx, stage_end_time) = (pair.battle_score_a, pair.battle_score_b, pair.stage_idx, pair.stage_end_time);
+        (battle_score_a, battle_score_b, stage_idx, stage_end_time) =
+            (pair.battle_score_a, pair.battle_score_b, pair.stage_idx, pair.stage_end_time);
     }
 }
 
@@ -65,10 +69,12 @@ public class T_PlayerRanking
     public List<T_PlayerScore> PlayerScores;
 
     public T_PlayerRanking(SCGuildWarRoundGlobalPlayerRanking ranking) =>
-        (player_id, PlayerScores) = (ranking.player_id, [.. (ranking.PlayerScores ?? []).Select(static score => new T_PlayerScore(score))]);
+        (player_id, PlayerScores) =
+            (ranking.player_id, [.. (ranking.PlayerScores ?? []).Select(static score => new T_PlayerScore(score))]);
 
     public T_PlayerRanking(SCGlobalWarPlayerRanking ranking) =>
-        (player_id, PlayerScores) = (ranking.player_id, [.. (ranking.PlayerScores ?? []).Select(static score => new T_PlayerScore(score))]);
+        (player_id, PlayerScores) =
+            (ranking.player_id, [.. (ranking.PlayerScores ?? []).Select(static score => new T_PlayerScore(score))]);
 }
 
 public class T_PlayerScore

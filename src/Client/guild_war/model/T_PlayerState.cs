@@ -28,18 +28,24 @@ public class T_PlayerState
     public T_PlayerState(GuildWarPlayerState state)
     {
         (player_id, player_name, guild_id, fighting) = (state.player_id, state.player_name, state.guild_id, state.fighting);
-        (from_building_id, to_building_id, path_nodes) = (state.from_building_id, state.to_building_id, [.. state.path_nodes ?? []]);
-        (this.state, state_left_time, target_id, tired_layer) = (state.state, state.state_left_time, state.target_id, state.tired_layer);
-        (battle_count, buy_battle_count, round_contribution) = (state.battle_count, state.buy_battle_count, state.round_contribution);
+        (from_building_id, to_building_id, path_nodes) =
+            (state.from_building_id, state.to_building_id, [.. state.path_nodes ?? []]);
+        (this.state, state_left_time, target_id, tired_layer) =
+            (state.state, state.state_left_time, state.target_id, state.tired_layer);
+        (battle_count, buy_battle_count, round_contribution) =
+            (state.battle_count, state.buy_battle_count, state.round_contribution);
         (buff_id, title_id) = (state.buff_id, state.title_id);
     }
 
     public T_PlayerState(GlobalWarPlayerState state)
     {
         (player_id, player_name, guild_id, fighting) = (state.player_id, state.player_name, state.room_id, state.fighting);
-        (from_building_id, to_building_id, path_nodes) = (state.from_building_id, state.to_building_id, [.. state.path_nodes ?? []]);
-        (this.state, state_left_time, target_id, tired_layer) = (state.state, state.state_left_time, state.target_id, state.tired_layer);
-        (battle_count, buy_battle_count, round_contribution) = (state.battle_count, state.buy_battle_count, state.round_contribution);
+        (from_building_id, to_building_id, path_nodes) =
+            (state.from_building_id, state.to_building_id, [.. state.path_nodes ?? []]);
+        (this.state, state_left_time, target_id, tired_layer) =
+            (state.state, state.state_left_time, state.target_id, state.tired_layer);
+        (battle_count, buy_battle_count, round_contribution) =
+            (state.battle_count, state.buy_battle_count, state.round_contribution);
         (buff_id, title_id) = (state.buff_id, state.title_id);
     }
 }

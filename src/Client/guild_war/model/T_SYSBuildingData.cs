@@ -44,9 +44,11 @@ public class T_SYSBuildingData(uint iID)
     /// <summary>The part of a conquest that is still to go now.</summary>
     public float ConquestLeft => m_fConquereLeftPercent - ((FrameTime.Now - m_fConquereTime) * m_fConquerePercentSpeed);
 
-    public void SetBuildingStateNode(BuildingStateNode node) => Store(new T_BuildingStateNode(node), node.conquere_info is not null);
+    public void SetBuildingStateNode(BuildingStateNode node) =>
+        Store(new T_BuildingStateNode(node), node.conquere_info is not null);
 
-    public void SetBuildingStateNode(GlobalWarBuildingStateNode node) => Store(new T_BuildingStateNode(node), node.conquere_info is not null);
+    public void SetBuildingStateNode(GlobalWarBuildingStateNode node) =>
+        Store(new T_BuildingStateNode(node), node.conquere_info is not null);
 
     /// <summary>A state that carries no conquest of its own counts with the one that is assumed then.</summary>
     public void SetBuildingStateNode(T_BuildingStateNode node) => Store(node, true);

@@ -4,7 +4,10 @@ using static Client.DataTypeIndex;
 
 namespace Client;
 
-/// <summary>The war between rooms of players from several servers. The rooms themselves belong to <see cref="SYSGuildTeamBattleSystem"/>.</summary>
+/// <summary>
+/// The war between rooms of players from several servers.
+/// The rooms themselves belong to <see cref="SYSGuildTeamBattleSystem"/>.
+/// </summary>
 public class SYSGlobalBattleSystem : WarSystem
 {
     private const int UsualRoom = 10;
@@ -45,7 +48,8 @@ public class SYSGlobalBattleSystem : WarSystem
         Wire.Listen<SCGlobalWarBattleFeed>(ProtocolType.SC_GLOBAL_WAR_BATTLE_FEED, OnBattleFeed);
         Wire.Listen<SCGlobalWarNotifyPlayerBattle>(ProtocolType.SC_NOTIFY_GLOBAL_WAR_PLAYER_BATTLE, OnNotifyBattle);
         Wire.Listen<SCGlobalWarNotifyBattleRlt>(ProtocolType.SC_NOTIFY_GLOBAL_WAR_BATTLE_RLT, OnBattleOver);
-        Wire.Listen<SCGlobalWarBattleFeed>(ProtocolType.SC_NOTIFY_GLOBAL_WAR_FEED, static feed => Instance().Tell(new T_SCBattleFeed(feed)));
+        Wire.Listen<SCGlobalWarBattleFeed>(ProtocolType.SC_NOTIFY_GLOBAL_WAR_FEED,
+            static feed => Instance().Tell(new T_SCBattleFeed(feed)));
         Wire.Listen<GameEvent>(ProtocolType.SC_NOTIFY_GLOBAL_WAR_SCORE, OnGlobalPointReceive);
         MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_GLOBAL_WAR_PLAYER_INFO, OnGlobalWarPlayerInfo);
         _InitTextInfo();
@@ -60,13 +64,16 @@ public class SYSGlobalBattleSystem : WarSystem
     {
         if (iRedID != 0 && iBlueID != 0)
         {
-            Wire.Send(new CSReqGlobalWarBattleFeed { room_id_a = iRedID, room_id_b = iBlueID }, ProtocolType.CS_REQ_GLOBAL_WAR_BATTLE_FEED);
+            Wire.Send(new CSReqGlobalWarBattleFeed { room_id_a = iRedID, room_id_b = iBlueID },
+                ProtocolType.CS_REQ_GLOBAL_WAR_BATTLE_FEED);
         }
     }
 
     /// <summary>Takes the player's fatigue away, in the war whose chat is named.</summary>
     public void OnReqClearDebuff(EChatMsgType eType) =>
-        Wire.Send(new GameEvent(), eType == EChatMsgType.CMT_Group ? ProtocolType.CS_REQ_CLEAR_TIRED_LAYER : ProtocolType.CS_REQ_GLOBAL_CLEAR_TIRED_LAYER);
+        Wire.Send(new GameEvent(), eType == EChatMsgType.CMT_Group
+            ? ProtocolType.CS_REQ_CLEAR_TIRED_LAYER
+            : ProtocolType.CS_REQ_GLOBAL_CLEAR_TIRED_LAYER);
 
     public void OnGlobalWarInfo()
     {
@@ -91,7 +98,8 @@ public class SYSGlobalBattleSystem : WarSystem
 
         // Rooms have neither names nor different sizes.
         (m_strNameRed, m_strNameBlue) = (ConstString.Lan("UI_GuildWar_RedGuild"), ConstString.Lan("UI_GuildWar_BlueGuild"));
-        m_iTotalMemberRed = m_iTotalMemberBlue = (uint)UT_IniConfigSystem.Instance().GetIntValue("GlobalWar", "TotalMemberCount", UsualRoom);
+        m_iTotalMemberRed = m_iTotalMemberBlue = (uint)UT_IniConfigSystem.Instance().GetIntValue("GlobalWar",
+            "TotalMemberCount", UsualRoom);
         m_iGuildTitle = (int)info.room_title;
         m_kBuildInfoList.Clear();
         foreach (var node in info.building_states ?? [])
@@ -109,12 +117,15 @@ public class SYSGlobalBattleSystem : WarSystem
             info.cmd is { } cmd ? (cmd.building_id, cmd.send_time) : null);
     }
 
-    public void OnViewBuildingInfo() => Read<SCGlobalWarViewBuilding>(DTI_GlobalWarBuildingView, view => See(new T_SCViewBuilding(view)));
+    public void OnViewBuildingInfo() =>
+        Read<SCGlobalWarViewBuilding>(DTI_GlobalWarBuildingView, view => See(new T_SCViewBuilding(view)));
 
     public void OnNotifyBuildingState() => Read<SCGlobalWarNotifyBuildingState>(DTI_GlobalWarBuildingState, told =>
-        Hear(told.state_info, static node => node.building_id, static (building, node) => building.SetBuildingStateNode(new T_BuildingStateNode(node))));
+        Hear(told.state_info, static node => node.building_id,
+            static (building, node) => building.SetBuildingStateNode(new T_BuildingStateNode(node))));
 
-    public void OnNotifyPlayerState() => Read<SCGlobalWarNotifyPlayerState>(DTI_GlobalWarPlayerState, told => Hear(told.player_state?.Select(static state => new T_PlayerState(state))));
+    public void OnNotifyPlayerState() => Read<SCGlobalWarNotifyPlayerState>(DTI_GlobalWarPlayerState,
+        told => Hear(told.player_state?.Select(static state => new T_PlayerState(state))));
 
     public void OnNotifyWarStage()
     {
@@ -144,23 +155,28 @@ public class SYSGlobalBattleSystem : WarSystem
         }
     });
 
-    protected override void AskAgain() => SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_REQ_GLOBAL_WAR_INFO, (int)m_nReqGuildID, (int)m_nReqServerID);
+    protected override void AskAgain() => SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_REQ_GLOBAL_WAR_INFO,
+        (int)m_nReqGuildID, (int)m_nReqServerID);
 
     protected override void LookAt(uint building) =>
-        Wire.Send(new CSReqGlobalWarAct { act_type = (uint)player_act_type.ACT_BUILDING_VIEW, building_id = building }, ProtocolType.CS_REQ_GLOBAL_WAR_ACT);
+        Wire.Send(new CSReqGlobalWarAct { act_type = (uint)player_act_type.ACT_BUILDING_VIEW, building_id = building },
+            ProtocolType.CS_REQ_GLOBAL_WAR_ACT);
 
     protected override void Act(player_act_type act, T_BattleWarriorData warrior) =>
-        Wire.Send(new CSReqGlobalWarAct { act_type = (uint)act, player_id = warrior.m_iID, room_id = warrior.m_iGuildID }, ProtocolType.CS_REQ_GLOBAL_WAR_ACT);
+        Wire.Send(new CSReqGlobalWarAct { act_type = (uint)act, player_id = warrior.m_iID, room_id = warrior.m_iGuildID },
+            ProtocolType.CS_REQ_GLOBAL_WAR_ACT);
 
     private static void OnGlobalWarPlayerInfo()
     {
-        if (PlayerData.Instance().GetGameEvent() is { eventtype: (int)EGameEvent.GE_GLOBAL_WAR_PLAYER_INFO, intparam: [var honour, ..] })
+        if (PlayerData.Instance().GetGameEvent()
+            is { eventtype: (int)EGameEvent.GE_GLOBAL_WAR_PLAYER_INFO, intparam: [var honour, ..] })
         {
             Instance().m_iGlobalHonor = honour;
         }
     }
 
-    private void OnRecKillList(SCGlobalWarPlayerRanking? ranking) => Keep(ranking is null ? null : new T_PlayerRanking(ranking), DTI_GlobalWarKillRank);
+    private void OnRecKillList(SCGlobalWarPlayerRanking? ranking) =>
+        Keep(ranking is null ? null : new T_PlayerRanking(ranking), DTI_GlobalWarKillRank);
 
     private void OnBattleFeed(SCGlobalWarBattleFeed feed) => Keep(new T_SCBattleFeed(feed));
 

@@ -32,7 +32,9 @@ public partial class SYSGuildAndGlobleInterface
 
     /// <summary>Many who fight come from servers that the player's own list doesn't have.</summary>
     public static string ServerNameOf(uint server) =>
-        SYSServerSystem.Instance().GetServerNameByID((int)server) is { Length: > 0 } name ? name : SYSInfoSystem.Instance().GetAllRegionServerName((int)server);
+        SYSServerSystem.Instance().GetServerNameByID((int)server) is { Length: > 0 } name
+            ? name
+            : SYSInfoSystem.Instance().GetAllRegionServerName((int)server);
 
     public List<GuildWarTitleLiteModel> GetGuildTitleContent(CSVGuildWarTitle.Item? item)
     {

@@ -17,7 +17,8 @@ public partial class SYSGuildAndGlobleInterface
 
     public void ReqBattleWarAct(player_act_type act_type, uint pid) => Act(act_type, player: pid, tellsWar: true);
 
-    public void ReqBattleWarActMoveTo(uint iCityID, List<uint> path) => Act(ACT_BUILDING_MOVE_TO, building: iCityID, path: path, tellsWar: !isInGuildBattle);
+    public void ReqBattleWarActMoveTo(uint iCityID, List<uint> path) =>
+        Act(ACT_BUILDING_MOVE_TO, building: iCityID, path: path, tellsWar: !isInGuildBattle);
 
     public void ReqBattleWarActDeploy(uint iCityID) => Act(ACT_BUILDING_DEPLOY, building: iCityID);
 
@@ -40,7 +41,8 @@ public partial class SYSGuildAndGlobleInterface
     {
         if (isInGuildBattle)
         {
-            Send(new CSReqGuildWarBattleFeed { guild_id_a = GetIDRed(), guild_id_b = GetIDBlue() }, CS_REQ_GUILD_WAR_ROUND_BATTLE_FEED);
+            Send(new CSReqGuildWarBattleFeed { guild_id_a = GetIDRed(), guild_id_b = GetIDBlue() },
+                CS_REQ_GUILD_WAR_ROUND_BATTLE_FEED);
         }
         else
         {
@@ -50,15 +52,18 @@ public partial class SYSGuildAndGlobleInterface
 
     /// <summary>One more fight.</summary>
     public void ReqBuyCount() =>
-        SYSEventSystem.Instance().SendGameEvent((int)(isInGuildBattle ? CS_REQ_BUY_BATTLE_COUNT : CS_REQ_GLOBAL_BUY_BATTLE_COUNT), 0);
+        SYSEventSystem.Instance().SendGameEvent(
+            (int)(isInGuildBattle ? CS_REQ_BUY_BATTLE_COUNT : CS_REQ_GLOBAL_BUY_BATTLE_COUNT), 0);
 
     /// <summary>Asks for the best fighters of a pair's round; between rooms there is only the one that runs.</summary>
     public void OnReqKillList(uint red, uint blue, uint round)
     {
         if (isInGuildBattle)
         {
-            Send(new CSReqGuildWarRoundGlobalPlayerRanking { guild_id_a = red, guild_id_b = blue, round_idx = round }, CS_REQ_GUILD_WAR_ROUND_GLOBAL_PLAYER_RANKING);
-            SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)SC_GUILD_WAR_ROUND_GLOBAL_PLAYER_RANKING, WaitShowsAfter, WaitEndsAfter);
+            Send(new CSReqGuildWarRoundGlobalPlayerRanking { guild_id_a = red, guild_id_b = blue, round_idx = round },
+                CS_REQ_GUILD_WAR_ROUND_GLOBAL_PLAYER_RANKING);
+            SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)SC_GUILD_WAR_ROUND_GLOBAL_PLAYER_RANKING, WaitShowsAfter,
+                WaitEndsAfter);
         }
         else
         {
@@ -71,11 +76,27 @@ public partial class SYSGuildAndGlobleInterface
         var (side, server) = tellsWar ? (War.m_iGuildIDRed, War.m_iServerIDRed) : (0, 0);
         if (isInGuildBattle)
         {
-            Send(new CSReqGuildWarAct { act_type = (uint)act, building_id = building, player_id = player, path_nodes = path, guild_id = side, server_id = server }, CS_REQ_GUILD_WAR_ACT);
+            Send(new CSReqGuildWarAct
+            {
+                act_type = (uint)act,
+                building_id = building,
+                player_id = player,
+                path_nodes = path,
+                guild_id = side,
+                server_id = server,
+            }, CS_REQ_GUILD_WAR_ACT);
         }
         else
         {
-            Send(new CSReqGlobalWarAct { act_type = (uint)act, building_id = building, player_id = player, path_nodes = path, room_id = side, server_id = server }, CS_REQ_GLOBAL_WAR_ACT);
+            Send(new CSReqGlobalWarAct
+            {
+                act_type = (uint)act,
+                building_id = building,
+                player_id = player,
+                path_nodes = path,
+                room_id = side,
+                server_id = server,
+            }, CS_REQ_GLOBAL_WAR_ACT);
         }
     }
 }

@@ -131,7 +131,8 @@ public partial class SYSGuildAndGlobleInterface
 
     public void ClearNotice() => War.ClearNotice();
 
-    public void SetPlayer(int id, string name, int zhanli, List<int> csvids, List<int> skinids) => War.SetPlayer(id, name, zhanli, csvids, skinids);
+    public void SetPlayer(int id, string name, int zhanli, List<int> csvids, List<int> skinids) =>
+        War.SetPlayer(id, name, zhanli, csvids, skinids);
 
     public PlayerInfo? GetPlayer(int id) => War.GetPlayer(id);
 
@@ -139,7 +140,8 @@ public partial class SYSGuildAndGlobleInterface
 
     public void ReEntryWar() => War.ReEntryWar();
 
-    public void DoCalCulateTotalPoint(int redPoint, int bluePoint, bool isGetBasic) => War.DoCalTotalPoint(redPoint, bluePoint, isGetBasic);
+    public void DoCalCulateTotalPoint(int redPoint, int bluePoint, bool isGetBasic) =>
+        War.DoCalTotalPoint(redPoint, bluePoint, isGetBasic);
 
     public EGuildType GetMySide() => War.GetMySide();
 
@@ -166,5 +168,6 @@ public partial class SYSGuildAndGlobleInterface
     };
 
     /// <summary>What a fight against somebody this tired earns on top.</summary>
-    public int GetExtraReward(int tired) => isInGuildBattle ? CSVGuildWarReward.Instance().ExtraFor(tired) : CSVGlobalWarReward.Instance().ExtraFor(tired);
+    public int GetExtraReward(int tired) =>
+        isInGuildBattle ? CSVGuildWarReward.Instance().ExtraFor(tired) : CSVGlobalWarReward.Instance().ExtraFor(tired);
 }

@@ -45,9 +45,13 @@ public partial class SYSGuildAndGlobleInterface : Singleton<SYSGuildAndGlobleInt
 
     public void OnBattlePointChange() => onBattlePointChangeEvt?.Invoke();
 
-    public string FormatNameByBuff(uint nBuffId, string strName) => CSVGlobalBuff.Instance().GetItem((int)nBuffId)?.strPerfix + strName;
+    public string FormatNameByBuff(uint nBuffId, string strName) =>
+        CSVGlobalBuff.Instance().GetItem((int)nBuffId)?.strPerfix + strName;
 
-    /// <summary>A lost connection has broken off the fight that was shown, or its player has left. The next battle doesn't lead to the war.</summary>
+    /// <summary>
+    /// A lost connection has broken off the fight that was shown, or its player has left.
+    /// The next battle doesn't lead to the war.
+    /// </summary>
     public void ForgetFight() => (m_bFighting, m_sDefeatEnemy) = (false, "");
 
     /// <summary>From now on this war is the one on the map.</summary>
@@ -63,7 +67,8 @@ public partial class SYSGuildAndGlobleInterface : Singleton<SYSGuildAndGlobleInt
     /// <summary>The player's warrior has met somebody.</summary>
     internal static void Meet(string battle, string name, uint fatigue)
     {
-        UIManager.Instance().GetUIObject(FULLSCREENUI.UI_Guild_War_Battle).OrNull()?.Get<UIGuildWar>()?.DisplayBattle(battle, name, (int)fatigue);
+        UIManager.Instance().GetUIObject(FULLSCREENUI.UI_Guild_War_Battle).OrNull()
+            ?.Get<UIGuildWar>()?.DisplayBattle(battle, name, (int)fatigue);
         GuildBattleLevel.m_kLevelGo.OrNull()?.DisplayBattle(battle);
     }
 }

@@ -49,7 +49,8 @@ public partial class SYSGuildBattleSystem
 
     public void OnReqGuildWarBidInfo() => Request(CS_REQ_GET_ALL_GUILD_WAR_BID_INFO);
 
-    public void OnReqGuildWarDoBid(int nNum) => Wire.Send(new CSReqBidForGuildWar { bid_count = (uint)nNum }, CS_REQ_BID_FOR_GUILD_WAR);
+    public void OnReqGuildWarDoBid(int nNum) =>
+        Wire.Send(new CSReqBidForGuildWar { bid_count = (uint)nNum }, CS_REQ_BID_FOR_GUILD_WAR);
 
     public void OnReqGuildWarJoinList() => Request(CS_REQ_GROUP_SERVER_GUILDS);
 
@@ -61,7 +62,8 @@ public partial class SYSGuildBattleSystem
     }
 
     public void OnReqGuildWarSituation(int nServerID, int nGuildId) =>
-        Wire.Send(new CSReqGuildWarPairInfo { guild_id = (uint)nGuildId, server_id = (uint)nServerID }, CS_REQ_GUILD_WAR_PAIR_INFO);
+        Wire.Send(new CSReqGuildWarPairInfo { guild_id = (uint)nGuildId, server_id = (uint)nServerID },
+            CS_REQ_GUILD_WAR_PAIR_INFO);
 
     public void OnReqAllGuildList() => Request(CS_REQ_GUILD_WAR_GLOBAL_GUILD_RANKING);
 
@@ -73,11 +75,12 @@ public partial class SYSGuildBattleSystem
 
     private static void Request(ProtocolType id) => Wire.Send(new GameEvent(), id);
 
-    private static void Keep<TRecord>(ProtocolType id, DataTypeIndex slot, Action<TRecord> keep) where TRecord : class => Wire.Listen<TRecord>(id, record =>
-    {
-        keep(record);
-        PlayerData.Instance().IncreaseDirtyFlag(slot);
-    });
+    private static void Keep<TRecord>(ProtocolType id, DataTypeIndex slot, Action<TRecord> keep) where TRecord : class =>
+        Wire.Listen<TRecord>(id, record =>
+        {
+            keep(record);
+            PlayerData.Instance().IncreaseDirtyFlag(slot);
+        });
 
     private void ListenToLists()
     {
@@ -86,8 +89,10 @@ public partial class SYSGuildBattleSystem
         Keep<SCGlobalGuildInfo>(SC_GLOBAL_GUILD_INFO, DTI_GuildLeaderInfo, leader => GuildLeaderInfo = leader);
         Keep<SCGuildWarPairInfo>(SC_GUILD_WAR_SELF_PAIR_INFO, DTI_GuildWarSituation, pairs => GuildWarSituation = pairs);
         Keep<SCGuildWarPairInfo>(SC_GUILD_WAR_GROUP_ALL_PAIRS_INFO, DTI_GuildInfoList, pairs => GuildWarPairInfo = pairs);
-        Keep<SCGuildWarGlobalGuildRanking>(SC_GUILD_WAR_GLOBAL_GUILD_RANKING, DTI_GuildAllGuildRank, ranking => GuildRank = ranking);
-        Keep<SCGuildWarGlobalPlayerRanking>(SC_GUILD_WAR_GLOBAL_PLAYER_RANKING, DTI_GuildPlayerRank, ranking => PlayerRank = ranking);
+        Keep<SCGuildWarGlobalGuildRanking>(SC_GUILD_WAR_GLOBAL_GUILD_RANKING, DTI_GuildAllGuildRank,
+            ranking => GuildRank = ranking);
+        Keep<SCGuildWarGlobalPlayerRanking>(SC_GUILD_WAR_GLOBAL_PLAYER_RANKING, DTI_GuildPlayerRank,
+            ranking => PlayerRank = ranking);
         MessageDispatcher.Instance().RegeditMsgFunc((int)SC_BID_FOR_GUILD_WAR, (_, _) => OnReqGuildWarBidInfo());
     }
 }

@@ -12,13 +12,15 @@ public partial class SYSGuildBattleSystem
     public int m_nGuildWarStateFlag;
 
     /// <summary>How the war stands for the player's guild.</summary>
-    public EGuildWarState OwnState => GuildWarStage?.season_info is { in_guild_war: not 0 } season ? (EGuildWarState)season.stage_idx : EGuildWarState.ES_Peace;
+    public EGuildWarState OwnState =>
+        GuildWarStage?.season_info is { in_guild_war: not 0 } season ? (EGuildWarState)season.stage_idx : EGuildWarState.ES_Peace;
 
     private static DateTime Now => UT_TimeSystem.Instance().GetServerDateTime();
 
     public bool GetTextInfo(EGWTextType eType, DateTime tmpTime, int nParam, out List<string> texts)
     {
-        texts = [.. m_kTextInfo.Where(text => text.m_iType == (int)eType && text.m_iParam == nParam && text.m_kStartTime < tmpTime && tmpTime < text.m_kEndTime)
+        texts = [.. m_kTextInfo.Where(text =>
+            text.m_iType == (int)eType && text.m_iParam == nParam && text.m_kStartTime < tmpTime && tmpTime < text.m_kEndTime)
             .Select(static text => text.m_strText)];
         return texts.Count > 0;
     }
@@ -38,9 +40,11 @@ public partial class SYSGuildBattleSystem
     }
 
     /// <summary>Something is going on that the player should look at.</summary>
-    public bool HasNotice() => GetTextInfo(EGWTT_FX, Now, 0, out string _) && IsJionGuildWar(SYSServerSystem.Instance().GetRealServerID());
+    public bool HasNotice() =>
+        GetTextInfo(EGWTT_FX, Now, 0, out string _) && IsJionGuildWar(SYSServerSystem.Instance().GetRealServerID());
 
-    public bool IsJionGuildWar(int nServerID) => GuildWarStage?.season_info is { in_guild_war: not 0, stage_idx: not (uint)EGuildWarState.ES_Idle };
+    public bool IsJionGuildWar(int nServerID) =>
+        GuildWarStage?.season_info is { in_guild_war: not 0, stage_idx: not (uint)EGuildWarState.ES_Idle };
 
     public void SetOpenStateDesc(EGuildWarState eState, int nRound) => strState = StateText(eState);
 
@@ -59,7 +63,9 @@ public partial class SYSGuildBattleSystem
     }
 
     public string GetOpenStateDesc() =>
-        SYSGuild.Instance().Own is not null && SYSInfoSystem.Instance().IsOpened(GuildLimit, false) ? strState : ConstString.Lan("NotOpen");
+        SYSGuild.Instance().Own is not null && SYSInfoSystem.Instance().IsOpened(GuildLimit, false)
+            ? strState
+            : ConstString.Lan("NotOpen");
 
     /// <summary>The picture of a round's name.</summary>
     public string GetRoundTex(int nType) => nType is >= 1 and <= 5 ? $"UI/GuildWar/title_round{nType}_tex" : "";

@@ -28,7 +28,8 @@ public partial class SYSGuildBattleSystem : WarSystem
         Wire.Listen<SCGuildWarBattleFeed>(ProtocolType.SC_GUILD_WAR_ROUND_BATTLE_FEED, OnBattleFeed);
         Wire.Listen<SCNotifyPlayerBattle>(ProtocolType.SC_NOTIFY_PLAYER_BATTLE, OnNotifyBattle);
         Wire.Listen<SCNotifyGuildWarBattleRlt>(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT, OnBattleOver);
-        Wire.Listen<SCGuildWarBattleFeed>(ProtocolType.SC_NOTIFY_GUILD_WAR_FEED, static feed => Instance().Tell(new T_SCBattleFeed(feed)));
+        Wire.Listen<SCGuildWarBattleFeed>(ProtocolType.SC_NOTIFY_GUILD_WAR_FEED,
+            static feed => Instance().Tell(new T_SCBattleFeed(feed)));
         Wire.Listen<SCGuildWarBasicScore>(ProtocolType.SC_NOTIFY_GUILD_WAR_SCORE, OnGuildPointReceive);
         MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_GUILD_WAR_CMD, OnGuildCmd);
         _InitTextInfo();
@@ -58,7 +59,8 @@ public partial class SYSGuildBattleSystem : WarSystem
     {
         if (iRedID != 0 && iBlueID != 0)
         {
-            Wire.Send(new CSReqGuildWarBattleFeed { guild_id_a = iRedID, guild_id_b = iBlueID }, ProtocolType.CS_REQ_GUILD_WAR_ROUND_BATTLE_FEED);
+            Wire.Send(new CSReqGuildWarBattleFeed { guild_id_a = iRedID, guild_id_b = iBlueID },
+                ProtocolType.CS_REQ_GUILD_WAR_ROUND_BATTLE_FEED);
         }
     }
 
@@ -105,7 +107,8 @@ public partial class SYSGuildBattleSystem : WarSystem
     public void OnNotifyBuildingState() => Read<SCNotifyBuildingState>(DTI_GuildWarBuildingState, told =>
         Hear(told.state_info, static node => node.building_id, static (building, node) => building.SetBuildingStateNode(node)));
 
-    public void OnNotifyPlayerState() => Read<SCNotifyGuildWarPlayerState>(DTI_GuildWarPlayerState, told => Hear(told.player_state?.Select(static state => new T_PlayerState(state))));
+    public void OnNotifyPlayerState() => Read<SCNotifyGuildWarPlayerState>(DTI_GuildWarPlayerState,
+        told => Hear(told.player_state?.Select(static state => new T_PlayerState(state))));
 
     public void OnNotifyWarStage()
     {
@@ -135,15 +138,19 @@ public partial class SYSGuildBattleSystem : WarSystem
     });
 
     protected override void AskAgain() =>
-        Wire.Send(new CSReqGuildWarInfo { guild_id = m_nReqGuildID, server_id = m_nReqServerID }, ProtocolType.CS_REQ_GUILD_WAR_INFO);
+        Wire.Send(new CSReqGuildWarInfo { guild_id = m_nReqGuildID, server_id = m_nReqServerID },
+            ProtocolType.CS_REQ_GUILD_WAR_INFO);
 
     protected override void LookAt(uint building) =>
-        Wire.Send(new CSReqGuildWarAct { act_type = (uint)player_act_type.ACT_BUILDING_VIEW, building_id = building }, ProtocolType.CS_REQ_GUILD_WAR_ACT);
+        Wire.Send(new CSReqGuildWarAct { act_type = (uint)player_act_type.ACT_BUILDING_VIEW, building_id = building },
+            ProtocolType.CS_REQ_GUILD_WAR_ACT);
 
     protected override void Act(player_act_type act, T_BattleWarriorData warrior) =>
-        Wire.Send(new CSReqGuildWarAct { act_type = (uint)act, player_id = warrior.m_iID, guild_id = warrior.m_iGuildID }, ProtocolType.CS_REQ_GUILD_WAR_ACT);
+        Wire.Send(new CSReqGuildWarAct { act_type = (uint)act, player_id = warrior.m_iID, guild_id = warrior.m_iGuildID },
+            ProtocolType.CS_REQ_GUILD_WAR_ACT);
 
-    private void OnRecKillList(SCGuildWarRoundGlobalPlayerRanking? ranking) => Keep(ranking is null ? null : new T_PlayerRanking(ranking), DTI_GuildWarKillRank);
+    private void OnRecKillList(SCGuildWarRoundGlobalPlayerRanking? ranking) =>
+        Keep(ranking is null ? null : new T_PlayerRanking(ranking), DTI_GuildWarKillRank);
 
     private void OnBattleFeed(SCGuildWarBattleFeed feed) => Keep(new T_SCBattleFeed(feed));
 
@@ -153,9 +160,11 @@ public partial class SYSGuildBattleSystem : WarSystem
         SYSGuildAndGlobleInterface.Meet(battle.battle_id ?? "", battle.target_name ?? "", battle.tired_layer);
     }
 
-    private void OnBattleOver(SCNotifyGuildWarBattleRlt result) => End(result.guild_id_winner, result.guild_id_loser, result.guild_score_a, result.guild_score_b);
+    private void OnBattleOver(SCNotifyGuildWarBattleRlt result) =>
+        End(result.guild_id_winner, result.guild_id_loser, result.guild_score_a, result.guild_score_b);
 
-    private void OnGuildPointReceive(SCGuildWarBasicScore score) => DoCalTotalPoint((int)score.guildscore_a, (int)score.guildscore_b, true);
+    private void OnGuildPointReceive(SCGuildWarBasicScore score) =>
+        DoCalTotalPoint((int)score.guildscore_a, (int)score.guildscore_b, true);
 
     /// <summary>The server has refused a command that came too soon, so the one before counts again.</summary>
     private void OnGuildCmd()

@@ -31,7 +31,9 @@ public abstract partial class WarSystem
 
     /// <summary>What a guild is called in a notice. Who only looks on has no guild of his own here.</summary>
     public string _GetNoticPixText(uint IGuildID) =>
-        ConstString.Lan(!GetJoin() ? "UI_GuildWar_BlueGuild" : IGuildID == m_iMyGuildID ? "UI_GuildWar_MyGuild" : "UI_GuildWar_TargetGuild");
+        ConstString.Lan(!GetJoin() ? "UI_GuildWar_BlueGuild"
+            : IGuildID == m_iMyGuildID ? "UI_GuildWar_MyGuild"
+            : "UI_GuildWar_TargetGuild");
 
     /// <summary>Tells the newest event of the map, and pays the player for his own.</summary>
     protected void Tell(T_SCBattleFeed feed)
@@ -53,9 +55,11 @@ public abstract partial class WarSystem
         {
             GLOBAL_FEED_CONTINUOUS_WIN => ConstString.LanFormat("UI_GuildWar_Info_1", winner, loser, entry.extra_data),
             GLOBAL_FEED_KILL_CONTINUOUS_WIN => ConstString.LanFormat("UI_GuildWar_Info_2", winner, loser, loser),
-            GLOBAL_FEED_START_CONQUERE => ConstString.LanFormat("UI_GuildWar_Occupy", $"{second}{GetCityName(entry.extra_data)}[-]"),
+            GLOBAL_FEED_START_CONQUERE => ConstString.LanFormat("UI_GuildWar_Occupy",
+                $"{second}{GetCityName(entry.extra_data)}[-]"),
             GLOBAL_FEED_OWNER_CHANGE => ConstString.LanFormat(
-                entry.guild_id_1 == m_iMyGuildID ? "UI_GuildWar_Occupy_Lost" : "UI_GuildWar_Occupy_Success", $"{first}{GetCityName(entry.extra_data)}[-]"),
+                entry.guild_id_1 == m_iMyGuildID ? "UI_GuildWar_Occupy_Lost" : "UI_GuildWar_Occupy_Success",
+                $"{first}{GetCityName(entry.extra_data)}[-]"),
             _ => "",
         };
         Reward(entry, kind is GLOBAL_FEED_CONTINUOUS_WIN or GLOBAL_FEED_BASE_WIN);
@@ -72,12 +76,14 @@ public abstract partial class WarSystem
 
         m_fLastCmdTime = m_fCmdTime;
         var attack = GetBuildingData((int)building) is not { } there || SideOf(there.m_iOwnerID) != GetMySide();
-        var text = ConstString.LanFormat("UI_GuildWar_Focus", ConstString.Lan(attack ? "UI_GuildWar_ActFight" : "UI_GuildWar_Defence"), GetCityName(building));
+        var text = ConstString.LanFormat("UI_GuildWar_Focus",
+            ConstString.Lan(attack ? "UI_GuildWar_ActFight" : "UI_GuildWar_Defence"), GetCityName(building));
         AddTitleNotice(text);
         if (building == m_iCmdBuilding)
         {
             m_iCmdBuilding = 0;
-            SYSChat.Instance().SendMsg((int)Channel, "", (int)Channel, text, SYSServerSystem.Instance().GetRealServerID(), null, "", null, 0, null);
+            SYSChat.Instance().SendMsg((int)Channel, "", (int)Channel, text, SYSServerSystem.Instance().GetRealServerID(), null,
+                "", null, 0, null);
         }
     }
 

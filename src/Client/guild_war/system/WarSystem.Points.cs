@@ -2,7 +2,9 @@ using Shared;
 
 namespace Client;
 
-/// <summary>The points of both sides: what the server told last, and what the buildings that they hold have earned since.</summary>
+/// <summary>
+/// The points of both sides: what the server told last, and what the buildings that they hold have earned since.
+/// </summary>
 public abstract partial class WarSystem
 {
     public int m_iBasicPointRed;
@@ -22,7 +24,8 @@ public abstract partial class WarSystem
             (m_iBasicPointRed, m_iBasicPointBlue) = (redPoint, bluePoint);
         }
 
-        var (red, blue) = BySide(static (building, row) => row.PointsAfter((long)UT_TimeSystem.Instance().GetServerTimeSpanFloat(building.lastChangeTime)));
+        var (red, blue) = BySide(static (building, row) =>
+            row.PointsAfter((long)UT_TimeSystem.Instance().GetServerTimeSpanFloat(building.lastChangeTime)));
         (m_iPointRed, m_iPointBlue) = (m_iBasicPointRed + red, m_iBasicPointBlue + blue);
         SYSGuildAndGlobleInterface.Instance().OnBattlePointChange();
     }

@@ -34,7 +34,8 @@ public abstract partial class WarSystem
     protected void StartRound() => (m_iShowRoundContribution, m_bShowRoundContributionInit) = (0, false);
 
     /// <summary>The battle begins on a fresh map.</summary>
-    protected bool BeginsBattle(uint stage) => m_bInBattle && m_iStage == (uint)EGuildWarState.ES_Deploy && stage == (uint)EGuildWarState.ES_Battle;
+    protected bool BeginsBattle(uint stage) =>
+        m_bInBattle && m_iStage == (uint)EGuildWarState.ES_Deploy && stage == (uint)EGuildWarState.ES_Battle;
 
     /// <summary>The place of the player's warrior, and who else is there.</summary>
     protected void TakePlace(uint building)
@@ -69,7 +70,9 @@ public abstract partial class WarSystem
         (m_iTotalMemberRed, m_iTotalMemberBlue) = (red.mem_count, blue.mem_count);
         if (pair.battle_rlt_a + pair.battle_rlt_b != 0)
         {
-            (m_iGuildIDWin, m_iGuildIDLose) = pair.battle_rlt_a != 0 ? (m_iGuildIDRed, m_iGuildIDBlue) : (m_iGuildIDBlue, m_iGuildIDRed);
+            (m_iGuildIDWin, m_iGuildIDLose) = pair.battle_rlt_a != 0
+                ? (m_iGuildIDRed, m_iGuildIDBlue)
+                : (m_iGuildIDBlue, m_iGuildIDRed);
         }
     }
 
@@ -156,7 +159,8 @@ public abstract partial class WarSystem
                     (m_bKicked, m_iDefenceCity) = sentHome ? (true, m_iDefenceCity) : (m_bKicked, state.from_building_id);
                 }
 
-                (m_iBuyCount, m_iMyBattleCount, m_iRoundContribution) = (state.buy_battle_count, state.battle_count, state.round_contribution);
+                (m_iBuyCount, m_iMyBattleCount, m_iRoundContribution) =
+                    (state.buy_battle_count, state.battle_count, state.round_contribution);
                 TakeOwn(state);
             }
 

@@ -75,7 +75,10 @@ public abstract partial class WarSystem
     public uint m_iShowRoundContribution;
     public bool m_bShowRoundContributionInit;
 
-    /// <summary>The leader's own command: its building until the server has confirmed it, and when he gave it and the one before.</summary>
+    /// <summary>
+    /// The leader's own command: its building until the server has confirmed it,
+    /// and when he gave it and the one before.
+    /// </summary>
     public int m_iCmdBuilding;
     public float m_fCmdTime;
     public float m_fLastCmdTime;
@@ -118,7 +121,9 @@ public abstract partial class WarSystem
     {
         var side = type switch { EGuildType.EGT_RED => m_iGuildIDRed, EGuildType.EGT_BLUE => m_iGuildIDBlue, _ => 0u };
         return m_kBuildInfoList.Values.Sum(building =>
-            building.m_iIDRed == side ? building.m_iGuildPlayerCountRed : building.m_iIDBlue == side ? building.m_iGuildPlayerCountBlue : 0);
+            building.m_iIDRed == side ? building.m_iGuildPlayerCountRed
+            : building.m_iIDBlue == side ? building.m_iGuildPlayerCountBlue
+            : 0);
     }
 
     public EGuildType SideOf(uint guild) => guild == m_iGuildIDBlue ? EGuildType.EGT_BLUE : EGuildType.EGT_RED;
@@ -177,7 +182,10 @@ public abstract partial class WarSystem
 
     protected abstract void LookAt(uint building);
 
-    /// <summary>The first full information opens the map; later ones only refresh it. The way back leads to the same town.</summary>
+    /// <summary>
+    /// The first full information opens the map; later ones only refresh it.
+    /// The way back leads to the same town.
+    /// </summary>
     protected void OpenMap()
     {
         if (!m_bInBattle)

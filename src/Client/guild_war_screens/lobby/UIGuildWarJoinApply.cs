@@ -84,7 +84,11 @@ public class UIGuildWarJoinApply : Component
             return;
         }
 
-        var step = button == m_kBtnAddOne ? 1 : button == m_kBtnAddTen ? ManySteps : button == m_kBtnReduceOne ? -1 : button == m_kBtnReduceTen ? -ManySteps : 0;
+        var step = button == m_kBtnAddOne ? 1
+            : button == m_kBtnAddTen ? ManySteps
+            : button == m_kBtnReduceOne ? -1
+            : button == m_kBtnReduceTen ? -ManySteps
+            : 0;
         m_nTicketNum = Math.Clamp(m_nTicketNum + step, 0, Most);
     }
 
@@ -93,7 +97,8 @@ public class UIGuildWarJoinApply : Component
         if (m_nTicketNum > 0)
         {
             var windows = UIManager.Instance();
-            windows.SetDepth(windows.ShowConfirmAskUI(ConstString.Lan("UI_GuildWar_DoBid_Confirm"), DoBid, OnCloseAskUI), DialogDepth);
+            windows.SetDepth(
+                windows.ShowConfirmAskUI(ConstString.Lan("UI_GuildWar_DoBid_Confirm"), DoBid, OnCloseAskUI), DialogDepth);
         }
     }
 

@@ -7,7 +7,10 @@ using static Client.DataTypeIndex;
 
 namespace Client;
 
-/// <summary>Who meets whom in this round of the guild war. A member of a guild that fights comes straight to its own pair.</summary>
+/// <summary>
+/// Who meets whom in this round of the guild war.
+/// A member of a guild that fights comes straight to its own pair.
+/// </summary>
 public class UIGuildWarList : UIScriptBase
 {
     /// <summary>How far an open drawer pushes the rows below it.</summary>
@@ -64,7 +67,9 @@ public class UIGuildWarList : UIScriptBase
             }
         }
 
-        m_kLabTime.text = m_nRoundNum < 1 ? ConstString.Lan("UI_GuildWar_WatchNotStart") : WarLobby.TextOf(EGWTextType.EGWTT_Round, m_nRoundNum);
+        m_kLabTime.text = m_nRoundNum < 1
+            ? ConstString.Lan("UI_GuildWar_WatchNotStart")
+            : WarLobby.TextOf(EGWTextType.EGWTT_Round, m_nRoundNum);
         WarLobby.Show(m_kTexRound, WarLobby.War.GetRoundTex(m_nRoundNum));
     }
 
@@ -149,10 +154,12 @@ public class UIGuildWarList : UIScriptBase
     private void ShowPairs(List<GuildWarPairNode> pairs)
     {
         m_kItemList.FindAll(static row => row.GetHideInfo()).ForEach(static row => row.HideInfo());
-        UIRows.Fill(m_kItemList, m_kItem, m_kGrid.Owner, pairs.Count, (row, place) => row.SetData(pairs[place], place, m_nMyGuildId));
+        UIRows.Fill(m_kItemList, m_kItem, m_kGrid.Owner, pairs.Count,
+            (row, place) => row.SetData(pairs[place], place, m_nMyGuildId));
         m_kGrid.Reposition();
 
-        var own = pairs.SelectMany(static pair => new[] { pair.guild_info_a, pair.guild_info_b }).FirstOrDefault(guild => guild?.guild_id == m_nMyGuildId);
+        var own = pairs.SelectMany(static pair => new[] { pair.guild_info_a, pair.guild_info_b })
+            .FirstOrDefault(guild => guild?.guild_id == m_nMyGuildId);
         m_nMyServerId = (int)(own?.server_id ?? 0);
         m_kBtnBattle.SetActive(own is not null);
     }

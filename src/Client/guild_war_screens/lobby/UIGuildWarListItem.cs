@@ -36,7 +36,8 @@ public class UIGuildWarListItem : Component
     public int m_nMyGuild;
     public int m_nIndex;
 
-    private bool IsOwn => m_nMyGuild != 0 && (m_node?.guild_info_a?.guild_id == m_nMyGuild || m_node?.guild_info_b?.guild_id == m_nMyGuild);
+    private bool IsOwn =>
+        m_nMyGuild != 0 && (m_node?.guild_info_a?.guild_id == m_nMyGuild || m_node?.guild_info_b?.guild_id == m_nMyGuild);
 
     private bool HasScore => m_node is { battle_score_a: not 0 } or { battle_score_b: not 0 };
 
@@ -94,10 +95,12 @@ public class UIGuildWarListItem : Component
 
     private static string Text(uint number) => number.ToString(CultureInfo.InvariantCulture);
 
-    private static string ServerOf(GuildWarGuildSimpleInfo guild) => SYSInfoSystem.Instance().GetLocalRegionServerName((int)guild.server_id);
+    private static string ServerOf(GuildWarGuildSimpleInfo guild) =>
+        SYSInfoSystem.Instance().GetLocalRegionServerName((int)guild.server_id);
 
     private static void Show(GuildWarGuildSimpleInfo guild, UILabel rank, UILabel level, UILabel power, UILabel members) =>
-        (rank.text, level.text, power.text, members.text) = (Text(guild.rank), Text(guild.level), Text(guild.total_fighting), Text(guild.mem_count));
+        (rank.text, level.text, power.text, members.text) =
+            (Text(guild.rank), Text(guild.level), Text(guild.total_fighting), Text(guild.mem_count));
 
     private static void ShowResults(UIPicture[] marks, List<uint> results)
     {

@@ -45,7 +45,9 @@ public class UIGuildWarPlayerRank : Component
         m_kItem.Owner.SetActive(false);
         m_kEmpty.SetActive(scores.Count == 0);
         UIRows.Fill(m_kItemList, m_kItem, m_kGrid.Owner, scores.Count, (row, place) => row.SetData(scores[place], m_nRedGuild));
-        m_kLabMyRank.text = scores.Find(score => score.player_id == ranking.player_id) is { } own ? $"{ConstString.Lan("ArenaInRank")} {own.rank}" : "";
+        m_kLabMyRank.text = scores.Find(score => score.player_id == ranking.player_id) is { } own
+            ? $"{ConstString.Lan("ArenaInRank")} {own.rank}"
+            : "";
         m_kGrid.Reposition();
     }
 }

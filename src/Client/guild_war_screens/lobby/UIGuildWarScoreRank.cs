@@ -51,7 +51,9 @@ public class UIGuildWarScoreRank : Component
         if (tab == 0)
         {
             UIRows.Fill(m_kItemList, m_kItem, m_kGrid.Owner, _guilds.Count, (row, place) => row.SetData(_guilds[place]));
-            own = SYSGuild.Instance().OnGetGuildBaseInfo()?.guild_info is { } guild ? _guilds.FindIndex(score => score.guild_id == guild.id) : -1;
+            own = SYSGuild.Instance().OnGetGuildBaseInfo()?.guild_info is { } guild
+                ? _guilds.FindIndex(score => score.guild_id == guild.id)
+                : -1;
         }
         else
         {
@@ -60,7 +62,9 @@ public class UIGuildWarScoreRank : Component
         }
 
         var caption = ConstString.Lan("ArenaNowRanking");
-        m_kLabMyRank.text = own < 0 ? ConstString.Lan("OutOfRank") : tab == 0 ? $"[ffa17c]{caption}[-] {own + 1}" : $"{caption} {own + 1}";
+        m_kLabMyRank.text = own < 0 ? ConstString.Lan("OutOfRank")
+            : tab == 0 ? $"[ffa17c]{caption}[-] {own + 1}"
+            : $"{caption} {own + 1}";
         m_kGrid.Reposition();
     }
 

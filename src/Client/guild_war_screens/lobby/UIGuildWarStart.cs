@@ -101,7 +101,8 @@ public class UIGuildWarStart : Component
             CallLater(nameof(Burn), BurnsAfter);
         }
 
-        WarLobby.Show(m_kTexState, WarLobby.War.GetStateTexName(m_bFightEnd ? (int)EGuildWarState.ES_Idle : (int)season.stage_idx));
+        WarLobby.Show(m_kTexState,
+            WarLobby.War.GetStateTexName(m_bFightEnd ? (int)EGuildWarState.ES_Idle : (int)season.stage_idx));
         m_nEndTime = season.stage_end_time;
         m_kBtnLeft.SetActive(m_nRoundNum > 1);
         m_kBtnRight.SetActive(m_nRoundNum < m_nMaxRoundNum);
@@ -146,7 +147,8 @@ public class UIGuildWarStart : Component
         if (PairOf(m_nRoundNum)?.guild_info_a is { } red)
         {
             WarLobby.War.GetBattleData(red.server_id, red.guild_id);
-            SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_GUILD_WAR_INFO, WaitShowsAfter, WaitEndsAfter);
+            SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_GUILD_WAR_INFO, WaitShowsAfter,
+                WaitEndsAfter);
         }
     }
 
@@ -214,7 +216,8 @@ public class UIGuildWarStart : Component
     }
 
     /// <summary>A guild's own pair comes first in each round.</summary>
-    private GuildWarPairNode? PairOf(int round) => m_GuildWarPairNode?.pairs?.ElementAtOrDefault(round - 1)?.pairs?.FirstOrDefault();
+    private GuildWarPairNode? PairOf(int round) =>
+        m_GuildWarPairNode?.pairs?.ElementAtOrDefault(round - 1)?.pairs?.FirstOrDefault();
 
     private void Play(int clip)
     {

@@ -32,7 +32,9 @@ public class UIGuildWarStartItem : Component
         m_kLabRank.text = Fact("UI_GuildWar_Rank", node.rank);
         m_kLabLevel.text = Fact("UI_GuildWar_Level", node.level);
         m_kLabZhanli.text = Fact("YellowBattleTotalZhanli", node.total_fighting);
-        var (ground, city) = win == 0 ? ("black02", "blackguild02") : m_eType == ECamp.EC_Blue ? ("blue", "blueguild") : ("red", "redguild");
+        var (ground, city) = win == 0 ? ("black02", "blackguild02")
+            : m_eType == ECamp.EC_Blue ? ("blue", "blueguild")
+            : ("red", "redguild");
         WarLobby.Show(m_kTexBg, $"UI/GuildWar/bg_{ground}_tex");
         WarLobby.Show(m_kTexCity, $"UI/GuildWar/bg_{city}_tex");
     }

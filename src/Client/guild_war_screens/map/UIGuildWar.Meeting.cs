@@ -55,14 +55,16 @@ public partial class UIGuildWar
         var title = CSVGuildWarTitle.Instance().GetItem(titleID);
         var none = ConstString.Lan("UI_CupCountry_OutOfRank");
         m_kTargetTitleLab.OrNull()?.text = ConstString.Lan("UI_GuildWar_GetTitle") + (title?.strTitleName ?? none);
-        m_kTargetTitleBuffLab.OrNull()?.text = ConstString.Lan("UI_GuildWar_TitleBuff") + (title?.strBuffDesc.Replace("|", "", StringComparison.Ordinal) ?? none);
+        m_kTargetTitleBuffLab.OrNull()?.text = ConstString.Lan("UI_GuildWar_TitleBuff")
+            + (title?.strBuffDesc.Replace("|", "", StringComparison.Ordinal) ?? none);
     }
 
     private static string Coloured(string colour, string text) => $"{colour}{text}[-]";
 
     private void LoadMeeting()
     {
-        m_kOBJMeetEnemyFX = m_kOBJMeetEnemyFX.OrNull() ?? UIEffects.Add(m_kPanelFindTarget.Transform.Parent!.Owner, MeetEnemy, MeetingDepth);
+        m_kOBJMeetEnemyFX = m_kOBJMeetEnemyFX.OrNull()
+            ?? UIEffects.Add(m_kPanelFindTarget.Transform.Parent!.Owner, MeetEnemy, MeetingDepth);
         m_kOBJMeetEnemyFX.OrNull()?.SetActive(false);
     }
 
@@ -85,7 +87,8 @@ public partial class UIGuildWar
 
         m_kPanelFindTarget.SetActive(true);
         var bonus = War.GetExtraReward(tired);
-        m_kTargetTired.text = ConstString.Lan("UI_GuildRewardExtra") + Coloured(BonusColour, ConstString.LanFormat(War.isInGuildBattle ? "UI_GuildRewardGongxian" : "UI_GuildRewardRongyu", bonus));
+        m_kTargetTired.text = ConstString.Lan("UI_GuildRewardExtra") + Coloured(BonusColour,
+            ConstString.LanFormat(War.isInGuildBattle ? "UI_GuildRewardGongxian" : "UI_GuildRewardRongyu", bonus));
         m_kTargetTired.Owner.SetActive(bonus != 0);
         m_kTargetName.text = Coloured(NameColour, name);
         m_fFightTime = FrameTime.Now;
@@ -113,15 +116,18 @@ public partial class UIGuildWar
     {
         for (var place = 0; place < ms_nMaxWJCount; place++)
         {
-            m_kHeadItems[place] = m_kHeadItems[place].OrNull() ?? UICardFactory.GetUIPortraitById().PlaceUnder(m_kWujiangItems[place]);
+            m_kHeadItems[place] = m_kHeadItems[place].OrNull()
+                ?? UICardFactory.GetUIPortraitById().PlaceUnder(m_kWujiangItems[place]);
             m_kHeadItems[place]?.Owner.SetActive(true);
             m_kWujiangItems[place].SetActive(false);
         }
 
         var form = new WebForm()
-            .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method), CSVUtility.GetPhpMethodName(EUrlMethodType.EUMT_GETBRECORDABS))
+            .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method),
+                CSVUtility.GetPhpMethodName(EUrlMethodType.EUMT_GETBRECORDABS))
             .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Battleid), battle);
-        using var request = new HttpRequest(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"), HttpRequest.RequestMethod.POST, form, (int)Countdown);
+        using var request = new HttpRequest(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"),
+            HttpRequest.RequestMethod.POST, form, (int)Countdown);
         yield return request.Send();
         using var summary = request.Success ? JsonText.ParseObject(request.Text ?? "") : null;
         if (summary is null)
@@ -141,7 +147,8 @@ public partial class UIGuildWar
         var warrior = War.GetWarriorData(CellNumbers.Read(Of(side + "pid")));
         SetTargetPlayerTitle(warrior?.m_iTitleID ?? 0);
         var level = SYSInfoSystem.Instance().GetZhanliLevel(warrior?.m_iFighting ?? CellNumbers.Read(Of(side + "zhanli")));
-        m_kTargetZhanliLevel.text = ConstString.Lan("UI_Arena_Adv_BattalLevel_Title") + Coloured(PowerColour, CSVZhanliLevel.Instance().GetItem(level)?.strTitle ?? "");
+        m_kTargetZhanliLevel.text = ConstString.Lan("UI_Arena_Adv_BattalLevel_Title")
+            + Coloured(PowerColour, CSVZhanliLevel.Instance().GetItem(level)?.strTitle ?? "");
 
         m_lTargetWarriors.Clear();
         m_lTargetWarriors.AddRange(CellNumbers.All(Of(side + "csvid"), ' '));

@@ -7,8 +7,8 @@ using Widgets;
 namespace Client;
 
 /// <summary>
-/// The screen over the war's map. The map and the views themselves open and close its views; the war is asked anew in every frame,
-/// so nothing is kept here but what is drawn.
+/// The screen over the war's map. The map and the views themselves open and close its views;
+/// the war is asked anew in every frame, so nothing is kept here but what is drawn.
 /// </summary>
 public partial class UIGuildWar : UIScriptBase
 {
@@ -233,7 +233,8 @@ public partial class UIGuildWar : UIScriptBase
 
     private SceneObject ViewOf(Shown view) => m_kOpenUIgos[(int)view];
 
-    private void Show(Shown view, bool open) => Replace(ref _changes[(int)view], open ? Opening(ViewOf(view)) : Closing(ViewOf(view)));
+    private void Show(Shown view, bool open) =>
+        Replace(ref _changes[(int)view], open ? Opening(ViewOf(view)) : Closing(ViewOf(view)));
 
     private void Replace(ref Routine? running, IEnumerator next)
     {
@@ -311,7 +312,8 @@ public partial class UIGuildWar : UIScriptBase
             HideTitleNotice();
         }
 
-        if (!_bShowTitleNotice && (ViewOf(Shown.Normal).Active || ViewOf(Shown.Global).Active) && War.GetTitleNotice() is { Length: > 0 } text)
+        if (!_bShowTitleNotice && (ViewOf(Shown.Normal).Active || ViewOf(Shown.Global).Active)
+            && War.GetTitleNotice() is { Length: > 0 } text)
         {
             _fShowTitleNoticeTime = FrameTime.Now;
             Replace(ref _notice, ShowTitleNotice(text, TitleNoticeStays));

@@ -109,7 +109,8 @@ public class UIGuildWarCityNameItem : Component
         }
 
         m_kPointUPLab.OrNull()?.text = $"+{m_iPointGet}";
-        m_kHeadIcon = m_kHeadIcon.OrNull() ?? UIManager.Instance().GetPlayerAvatarIcon(m_kTexHead.Transform.Parent!.Owner).PlaceAt(_avatarPlace, 0.3f);
+        m_kHeadIcon = m_kHeadIcon.OrNull()
+            ?? UIManager.Instance().GetPlayerAvatarIcon(m_kTexHead.Transform.Parent!.Owner).PlaceAt(_avatarPlace, 0.3f);
         m_kTexHead.Owner.SetActive(false);
         m_kHeadIcon.OrNull()?.Owner.SetActive(true);
         m_kHeadIcon.OrNull()?.SetData(SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarData());
@@ -147,10 +148,12 @@ public class UIGuildWarCityNameItem : Component
         _counted?.onChangeEvt += CountPoints;
     }
 
-    private Vector3 OnScreen(Vector3[] places) => MotorTools.TransformToUIPos(m_kRoot, Camera.Main.OrNull(), places[m_iViewRed]) with { Z = 0 };
+    private Vector3 OnScreen(Vector3[] places) =>
+        MotorTools.TransformToUIPos(m_kRoot, Camera.Main.OrNull(), places[m_iViewRed]) with { Z = 0 };
 
     private void ShowTitle(int title) =>
-        m_kTitleLab.OrNull()?.text = CSVGuildWarTitle.Instance().GetItem(title)?.strTitleName ?? ConstString.Lan("UI_GuildWar_NoTitle");
+        m_kTitleLab.OrNull()?.text = CSVGuildWarTitle.Instance().GetItem(title)?.strTitleName
+            ?? ConstString.Lan("UI_GuildWar_NoTitle");
 
     private void ShowNear()
     {
@@ -212,7 +215,8 @@ public class UIGuildWarCityNameItem : Component
     {
         TimerManager.RemoveTimer(TimerKey);
         TimerManager.AddTimer(Owner, TimerKey, m_iPointSecond, ShowPoints, false);
-        TimerManager.GetTimerByKey(TimerKey)?.SetTime(MathF.Max(0, UT_TimeSystem.Instance().GetServerTimeSpanFloat(_counted?.lastChangeTime ?? 0)) % m_iPointSecond);
+        TimerManager.GetTimerByKey(TimerKey)?.SetTime(
+            MathF.Max(0, UT_TimeSystem.Instance().GetServerTimeSpanFloat(_counted?.lastChangeTime ?? 0)) % m_iPointSecond);
     }
 
     private void ShowPoints()
@@ -222,7 +226,8 @@ public class UIGuildWarCityNameItem : Component
             return;
         }
 
-        if (m_kPointUPLab.OrNull() is { } mark && building.m_iOwnerID == (uint)War.GetMyTeamID() && mark.Transform.Parent?.Owner.ActiveInScene == true)
+        if (m_kPointUPLab.OrNull() is { } mark && building.m_iOwnerID == (uint)War.GetMyTeamID()
+            && mark.Transform.Parent?.Owner.ActiveInScene == true)
         {
             mark.Owner.SetActive(false);
             mark.Owner.SetActive(true);

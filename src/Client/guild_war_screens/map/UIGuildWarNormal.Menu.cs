@@ -42,7 +42,10 @@ public partial class UIGuildWarNormal
 
     private void SetIcons()
     {
-        foreach (var (button, icon) in new[] { (m_kBtnHead, "Buzhen"), (m_kBtnRank, "KaKaoPaiHang"), (m_kBtnInfo, "zhanbao"), (m_kBtnTitle, "TouXian") })
+        foreach (var (button, icon) in new[]
+        {
+            (m_kBtnHead, "Buzhen"), (m_kBtnRank, "KaKaoPaiHang"), (m_kBtnInfo, "zhanbao"), (m_kBtnTitle, "TouXian"),
+        })
         {
             RenderUtility.LoadUITextureColored(MotorTools.FindChild(button, "Icon")?.Get<UIPicture>(), "UI/Main/" + icon, true);
         }
@@ -51,7 +54,8 @@ public partial class UIGuildWarNormal
     private void BindButtons()
     {
         void On(SceneObject button, Action<SceneObject> act) => UIEventListener.Get(button).onClick = go => act(go);
-        On(m_kBtnHead, _ => SYSBuzhen.Instance().EnterBuzhenScene(War.isInGuildBattle ? EBattleType.EBT_Guild : EBattleType.EBT_Global, 0, true, false, true, 0));
+        On(m_kBtnHead, _ => SYSBuzhen.Instance().EnterBuzhenScene(
+            War.isInGuildBattle ? EBattleType.EBT_Guild : EBattleType.EBT_Global, 0, true, false, true, 0));
         On(m_kBtnRank, _ => m_kGuildWar.ShowRankView(true));
         On(m_kBtnInfo, _ => OnInfo());
         On(m_kBtnGlobal, static _ => War.m_eCurrentView = EViewType.EVT_Global);
@@ -65,7 +69,8 @@ public partial class UIGuildWarNormal
         On(m_kBtnFight, OnMove);
         On(m_kBtnDefend, OnDefend);
         On(m_kBtnFocus, OnFocus);
-        On(m_kBtnParam, static _ => Explain(NewTip(), "UI_GuildWar_Notice09", ConstString.LanFormat("UI_GuildWar_Notice08", Coefficient())));
+        On(m_kBtnParam,
+            static _ => Explain(NewTip(), "UI_GuildWar_Notice09", ConstString.LanFormat("UI_GuildWar_Notice08", Coefficient())));
         UIEventListener.Get(m_kBtnTired).onPress = (_, pressed) => OnTired(pressed);
     }
 
@@ -79,7 +84,8 @@ public partial class UIGuildWarNormal
     {
         m_kTips.OrNull()?.CloseUI();
         m_kTips = pressed ? NewTip() : null;
-        Explain(m_kTips, "UI_Guild_Tired", ConstString.LanFormat("UI_Guild_Tired_Content", War.GetTired(), Math.Min(War.GetTired() * PenaltyOfALayer, WorstPenalty)));
+        Explain(m_kTips, "UI_Guild_Tired", ConstString.LanFormat("UI_Guild_Tired_Content", War.GetTired(),
+            Math.Min(War.GetTired() * PenaltyOfALayer, WorstPenalty)));
     }
 
     /// <summary>One more battle, for who has none left.</summary>

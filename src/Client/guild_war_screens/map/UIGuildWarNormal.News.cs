@@ -23,7 +23,8 @@ public partial class UIGuildWarNormal
     private const float RollsBeforeCounting = 0.75f;
 
     /// <summary>A little tired, tired, and worn out.</summary>
-    public Color[] tiredColor = [new(250 / 255f, 202 / 255f, 60 / 255f), new(235 / 255f, 118 / 255f, 16 / 255f), new(223 / 255f, 52 / 255f, 2 / 255f)];
+    public Color[] tiredColor =
+        [new(250 / 255f, 202 / 255f, 60 / 255f), new(235 / 255f, 118 / 255f, 16 / 255f), new(223 / 255f, 52 / 255f, 2 / 255f)];
 
     /// <summary>The numbers that count the battle in, by what they say.</summary>
     [Layout] public SceneObject[] m_kCoolDownNum = [];
@@ -75,7 +76,8 @@ public partial class UIGuildWarNormal
         _ => "",
     };
 
-    private static bool Draw(UIPicture picture, string name) => name.Length > 0 && RenderUtility.LoadUITextureColored(picture, Pictures + name, true);
+    private static bool Draw(UIPicture picture, string name) =>
+        name.Length > 0 && RenderUtility.LoadUITextureColored(picture, Pictures + name, true);
 
     private static void Notice(string key, params object?[] words) => SYSInfoSystem.Toast(ConstString.LanFormat(key, words));
 
@@ -146,7 +148,8 @@ public partial class UIGuildWarNormal
 
     private void TellRewards()
     {
-        if (FrameTime.Now - m_fEnterTime < QuietAtFirst || m_kKillPrompt.Showing() || War.GetRewardFeedList() is not [var reward, ..])
+        if (FrameTime.Now - m_fEnterTime < QuietAtFirst || m_kKillPrompt.Showing()
+            || War.GetRewardFeedList() is not [var reward, ..])
         {
             return;
         }
@@ -156,7 +159,8 @@ public partial class UIGuildWarNormal
         var paid = ConstString.LanFormat("UI_GuildReward", reward.reward_value);
         if (reward.feedType is Streak or BaseStreak)
         {
-            m_kKillPrompt.SetData([ConstString.LanFormat("UI_GuildKillNum", reward.kill_streak_num), paid], reward.kill_streak_num > GreatStreak ? CustomColor.Red : CustomColor.Yellow);
+            m_kKillPrompt.SetData([ConstString.LanFormat("UI_GuildKillNum", reward.kill_streak_num), paid],
+                reward.kill_streak_num > GreatStreak ? CustomColor.Red : CustomColor.Yellow);
         }
         else if (reward.feedType == Terminated)
         {

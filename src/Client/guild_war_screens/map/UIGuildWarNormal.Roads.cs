@@ -94,7 +94,8 @@ public partial class UIGuildWarNormal
             return;
         }
 
-        var own = Enumerable.Range(1, m_siCityCount).Select(static id => War.GetBuildingData(id) is { } building && building.m_iOwnerID == (uint)War.GetMyTeamID()).ToArray();
+        var own = Enumerable.Range(1, m_siCityCount).Select(static id =>
+            War.GetBuildingData(id) is { } building && building.m_iOwnerID == (uint)War.GetMyTeamID()).ToArray();
         List<stEdgeNode> edges = [];
         for (var from = 0; from < m_siCityCount; from++)
         {
@@ -138,8 +139,8 @@ public partial class UIGuildWarNormal
     }
 
     private static bool IsReadyToMarch(bool toOwn) =>
-        War.GetMyCityID() != 0 && War.GetPreviewPath() != EGuideState.Guiding && War.GetWarriorData(OwnId) is { } warrior && warrior.m_iFromBuilding == warrior.m_iToBuilding
-        && !(toOwn && warrior.m_iState == (int)player_state.STATE_FIGHTING);
+        War.GetMyCityID() != 0 && War.GetPreviewPath() != EGuideState.Guiding && War.GetWarriorData(OwnId) is { } warrior
+        && warrior.m_iFromBuilding == warrior.m_iToBuilding && !(toOwn && warrior.m_iState == (int)player_state.STATE_FIGHTING);
 
     /// <summary>Adds the places after the warrior's own, the last of which is the building's.</summary>
     private static bool FindWay(int building, List<uint> path)
@@ -237,7 +238,8 @@ public partial class UIGuildWarNormal
             return;
         }
 
-        AudioPlayer.Play(AUDIO_TYPE.AT_Use_Once, go == m_kBtnFight ? "Audio/GuildWar/Fight" : "Audio/GuildWar/Move", false, 1, null);
+        AudioPlayer.Play(AUDIO_TYPE.AT_Use_Once, go == m_kBtnFight ? "Audio/GuildWar/Fight" : "Audio/GuildWar/Move",
+            false, 1, null);
         if (War.GetMyState() == (int)player_state.STATE_FIGHTING)
         {
             SYSInfoSystem.ToastKey("UI_GuildWar_EnterFightPrompt");

@@ -183,7 +183,8 @@ public partial class UIGuildWarNormal : UIGuildWarView
 
         var pair = told.pairs?.ElementAtOrDefault((int)round - 1)?.pairs?
             .Find(pair => pair.guild_info_a?.guild_id == told.guild_id || pair.guild_info_b?.guild_id == told.guild_id);
-        return pair is null ? Usual : CSVGuildWarRewardCoef.Instance().CoefficientOf((long)(pair.guild_info_a?.total_fighting ?? 0) + (pair.guild_info_b?.total_fighting ?? 0));
+        return pair is null ? Usual : CSVGuildWarRewardCoef.Instance().CoefficientOf(
+            (long)(pair.guild_info_a?.total_fighting ?? 0) + (pair.guild_info_b?.total_fighting ?? 0));
     }
 
     /// <summary>What depends on the stage alone.</summary>
@@ -205,7 +206,9 @@ public partial class UIGuildWarNormal : UIGuildWarView
         }
 
         m_iStageLeftTime = left;
-        m_kLabTime.text = left < HoursShownFrom ? $"{left / 60:D2}:{left % 60:D2}" : $"{left / 3600:D2}:{left / 60 % 60:D2}:{left % 60:D2}";
+        m_kLabTime.text = left < HoursShownFrom
+            ? $"{left / 60:D2}:{left % 60:D2}"
+            : $"{left / 3600:D2}:{left / 60 % 60:D2}:{left % 60:D2}";
     }
 
     private void ShowKickOff()
@@ -231,7 +234,8 @@ public partial class UIGuildWarNormal : UIGuildWarView
         m_kUIResIcon.Owner.SetActive(m_bJoin);
         if (m_bJoin)
         {
-            m_kLabBattleCount.text = ConstString.Lan("UI_Guild_War_Battle_Num") + (War.m_iMaxBattleCount - War.GetMyBattleCount());
+            m_kLabBattleCount.text = ConstString.Lan("UI_Guild_War_Battle_Num")
+                + (War.m_iMaxBattleCount - War.GetMyBattleCount());
         }
         else
         {
@@ -241,7 +245,8 @@ public partial class UIGuildWarNormal : UIGuildWarView
 
         m_kLabZhanliValue.OrNull()?.text = ConstString.Lan("Title_MaxZhanli") + PlayerData.Instance().GetReservedInt32Value(0);
         m_kLabZhanliLevel.OrNull()?.text = "";
-        m_kHeadIcon = m_kHeadIcon.OrNull() ?? UIManager.Instance().GetPlayerAvatarIcon(m_kTexHead.Transform.Parent!.Owner).PlaceAt(_avatarPlace);
+        m_kHeadIcon = m_kHeadIcon.OrNull()
+            ?? UIManager.Instance().GetPlayerAvatarIcon(m_kTexHead.Transform.Parent!.Owner).PlaceAt(_avatarPlace);
         m_kHeadIcon.OrNull()?.Owner.SetActive(true);
         m_kHeadIcon.OrNull()?.SetData(SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarData());
         ShowTitle();
@@ -257,7 +262,8 @@ public partial class UIGuildWarNormal : UIGuildWarView
         list.Owner.SetActive(War.mCurGuildTitleID != 0);
         if (CSVGuildWarTitle.Instance().GetItem(War.mCurGuildTitleID) is { } title)
         {
-            var lines = War.GetGuildTitleContent(title).ConvertAll(static line => line with { desc = line.desc.Replace("\n", "", StringComparison.Ordinal) });
+            var lines = War.GetGuildTitleContent(title)
+                .ConvertAll(static line => line with { desc = line.desc.Replace("\n", "", StringComparison.Ordinal) });
             list.SetCloneItemData(m_kBuffItem, lines, null, null, null, null);
             list.ResetItemsData(false);
         }

@@ -5,7 +5,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The names over the warriors on the war's map. They make room for each other, and glide where they are pushed.</summary>
+/// <summary>
+/// The names over the warriors on the war's map.
+/// They make room for each other, and glide where they are pushed.
+/// </summary>
 public class UIGuildWarPlayerNameManage : Component
 {
     public const string strColor1 = "[ff0000]";
@@ -61,7 +64,8 @@ public class UIGuildWarPlayerNameManage : Component
         {
             var bar = UITree.Copy(m_kItem.Transform.Parent!.Owner, m_kItem);
             bar.Transform.LocalScale = m_kItem.Transform.LocalScale;
-            m_kNameDict[iID] = name = new GuildBattleWarriorNameData { m_kItem = bar, Info = bar.GetBelow<UIGuildWarPlayerInfoItem>(true) };
+            m_kNameDict[iID] = name =
+                new GuildBattleWarriorNameData { m_kItem = bar, Info = bar.GetBelow<UIGuildWarPlayerInfoItem>(true) };
             m_kIDList.Add(iID);
             if (iID == PlayerData.Instance().GetPlayerID())
             {
@@ -79,7 +83,8 @@ public class UIGuildWarPlayerNameManage : Component
         item.SetActive(true);
         if (Write(name, name.m_strName) is { } label)
         {
-            (name.m_fLengh, name.m_fHight) = (label.width * label.Transform.LocalScale.X, label.height * label.Transform.LocalScale.Y);
+            (name.m_fLengh, name.m_fHight) =
+                (label.width * label.Transform.LocalScale.X, label.height * label.Transform.LocalScale.Y);
         }
 
         item.SetActive(false);
@@ -194,7 +199,9 @@ public class UIGuildWarPlayerNameManage : Component
     private Vector3 AnchorOf(GuildBattleWarriorNameData name)
     {
         var camera = Camera.Main.OrNull();
-        name.Scale = camera is null ? 1 : Math.Clamp(Near / Vector3.Distance(camera.Transform.Position, name.m_kPos), Smallest, 1);
+        name.Scale = camera is null
+            ? 1
+            : Math.Clamp(Near / Vector3.Distance(camera.Transform.Position, name.m_kPos), Smallest, 1);
         name.m_kItem!.Transform.LocalScale = m_kItem.Transform.LocalScale * name.Scale;
         name.Info.OrNull()?.Owner.SetActive(name.Scale >= SmallestWithTitle && War.m_eCurrentView != EViewType.EVT_Global);
         return MotorTools.TransformToUIPos(m_kRoot, camera, name.m_kPos + _over);

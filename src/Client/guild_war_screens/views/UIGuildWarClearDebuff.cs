@@ -27,7 +27,9 @@ public class UIGuildWarClearDebuff : Component
     {
         var layers = (int)War.GetTired();
         m_kBtnClear.SetActive(layers > 0);
-        if ((m_eWarType == EChatMsgType.CMT_Team ? CSVGlobalBuy.Instance().PriceOfRest(layers) : CSVGuildBuy.Instance().PriceOfRest(layers)) is { } price)
+        if ((m_eWarType == EChatMsgType.CMT_Team
+            ? CSVGlobalBuy.Instance().PriceOfRest(layers)
+            : CSVGuildBuy.Instance().PriceOfRest(layers)) is { } price)
         {
             m_nPrice = price;
             m_kLabPrice.text = $"{price}";

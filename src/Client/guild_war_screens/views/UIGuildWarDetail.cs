@@ -75,7 +75,8 @@ public class UIGuildWarDetail : UIGuildWarView
         var shown = m_nName.ElementAtOrDefault(War.m_iCityID);
         for (var plate = 1; plate <= m_kNames.Length; plate++)
         {
-            RenderUtility.LoadUITextureColored(MotorTools.FindChild(m_kNames[plate - 1], Plate)?.Get<UIPicture>(), $"UI/_Word/icon_buildname0{plate}_tex", true);
+            RenderUtility.LoadUITextureColored(MotorTools.FindChild(m_kNames[plate - 1], Plate)?.Get<UIPicture>(),
+                $"UI/_Word/icon_buildname0{plate}_tex", true);
             m_kNames[plate - 1].SetActive(plate == shown);
         }
     }
@@ -110,21 +111,27 @@ public class UIGuildWarDetail : UIGuildWarView
 
         ShowSides();
         var (row, defenders) = (War.RowOf((int)building.m_iID), building.Defenders);
-        m_kDefenceTroopCount.text = ConstString.LanFormat("UI_GuildWar_DefenceCount", row is not null && defenders < row.Defenders ? Free : Full, defenders, row?.Defenders ?? 0);
+        m_kDefenceTroopCount.text = ConstString.LanFormat("UI_GuildWar_DefenceCount",
+            row is not null && defenders < row.Defenders ? Free : Full, defenders, row?.Defenders ?? 0);
         if (row is { Title: not 0 })
         {
             var title = CSVGuildWarTitle.Instance().GetItem(row.Title);
             var none = ConstString.Lan("UI_CupCountry_OutOfRank");
             m_kTitleLab.OrNull()?.text = ConstString.Lan("UI_GuildWar_GetTitle") + (title?.strTitleName ?? none);
-            m_kAllBuffDesc.OrNull()?.text = ConstString.Lan("UI_GuildWar_TitleBuff") + (title?.strBuffDesc.Replace("|", "", StringComparison.Ordinal) ?? none);
+            m_kAllBuffDesc.OrNull()?.text = ConstString.Lan("UI_GuildWar_TitleBuff")
+                + (title?.strBuffDesc.Replace("|", "", StringComparison.Ordinal) ?? none);
         }
 
         m_kPoint.text = ConstString.LanFormat("UI_GuildWar_BuildingPoint", row?.Score ?? 0, row?.Period ?? 0);
-        m_kBelong.text = ConstString.Lan("UI_GuildWar_BelongTo") + (building.m_iOwnerID == building.m_iIDRed ? m_kGuildNameR : m_kGuildNameB).text;
+        m_kBelong.text = ConstString.Lan("UI_GuildWar_BelongTo")
+            + (building.m_iOwnerID == building.m_iIDRed ? m_kGuildNameR : m_kGuildNameB).text;
         ListWarriors(building);
     }
 
-    /// <summary>The list only comes when it is asked for, as the order to look does; while the player looks on, people come and go.</summary>
+    /// <summary>
+    /// The list only comes when it is asked for, as the order to look does;
+    /// while the player looks on, people come and go.
+    /// </summary>
     private void FollowList(T_SYSBuildingData building)
     {
         var now = (building.m_iState, building.m_iOwnerID, building.m_iGuildPlayerCountRed, building.m_iGuildPlayerCountBlue);
@@ -139,7 +146,10 @@ public class UIGuildWarDetail : UIGuildWarView
         }
     }
 
-    /// <summary>Those who fight each other stand in one row, the others alone on their side. A list that is still the same stays as the player has moved it.</summary>
+    /// <summary>
+    /// Those who fight each other stand in one row, the others alone on their side.
+    /// A list that is still the same stays as the player has moved it.
+    /// </summary>
     private void ListWarriors(T_SYSBuildingData building)
     {
         if (_listed == (building.m_iID, building.all_players))
@@ -165,7 +175,13 @@ public class UIGuildWarDetail : UIGuildWarView
             {
                 players.Remove(fight.player_id_A, out var red);
                 players.Remove(fight.player_id_B, out var blue);
-                mDataList.Add(new UIGuildWarriorPair.UIData { red = red, blue = blue, winner_id = fight.winner_id, battle = fight.battle_id ?? "" });
+                mDataList.Add(new UIGuildWarriorPair.UIData
+                {
+                    red = red,
+                    blue = blue,
+                    winner_id = fight.winner_id,
+                    battle = fight.battle_id ?? "",
+                });
             }
         }
 

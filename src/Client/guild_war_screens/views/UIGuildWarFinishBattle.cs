@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>What the player's warrior does after a fight: go on, rest, or go home. Who doesn't choose in time goes home.</summary>
+/// <summary>
+/// What the player's warrior does after a fight: go on, rest, or go home.
+/// Who doesn't choose in time goes home.
+/// </summary>
 public class UIGuildWarFinishBattle : Component
 {
     private const string TooDear = "[DB0004]";
@@ -54,7 +57,8 @@ public class UIGuildWarFinishBattle : Component
         else
         {
             UIManager.Instance().SetDepth(
-                UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_GlobalBattleNotice01", m_nPrice), OnConfirmClearDebuff, OnCloseAskUI), AskDepth);
+                UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_GlobalBattleNotice01", m_nPrice),
+                    OnConfirmClearDebuff, OnCloseAskUI), AskDepth);
         }
     }
 
@@ -99,7 +103,8 @@ public class UIGuildWarFinishBattle : Component
         }
 
         var layers = War.GetTired();
-        m_kLabMsg.text = ConstString.LanFormat("UI_GlobalBattleNotice02", layers * PenaltyOfALayer) + ConstString.LanFormat("UI_GlobalBattleNotice03", left);
+        m_kLabMsg.text = ConstString.LanFormat("UI_GlobalBattleNotice02", layers * PenaltyOfALayer)
+            + ConstString.LanFormat("UI_GlobalBattleNotice03", left);
         var cost = PriceOf((int)layers);
         m_kBtn02.SetActive(cost is not null);
         if (cost is { } price)
@@ -109,7 +114,9 @@ public class UIGuildWarFinishBattle : Component
         }
     }
 
-    private int? PriceOf(int layers) => m_eWarType == EChatMsgType.CMT_Team ? CSVGlobalBuy.Instance().PriceOfRest(layers) : CSVGuildBuy.Instance().PriceOfRest(layers);
+    private int? PriceOf(int layers) => m_eWarType == EChatMsgType.CMT_Team
+        ? CSVGlobalBuy.Instance().PriceOfRest(layers)
+        : CSVGuildBuy.Instance().PriceOfRest(layers);
 
     private void Order(player_act_type act)
     {

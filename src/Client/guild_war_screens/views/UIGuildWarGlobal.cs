@@ -27,13 +27,15 @@ public class UIGuildWarGlobal : UIGuildWarView
     [Layout] public SceneObject[] m_kNameEnemy = [];
     [Layout] public SceneObject[] m_kNameMe = [];
 
-    public string GetNameTex(int nIndex) => _names.ElementAtOrDefault(nIndex) is > 0 and var name ? $"UI/_Word/icon_buildname0{name}_tex" : "";
+    public string GetNameTex(int nIndex) =>
+        _names.ElementAtOrDefault(nIndex) is > 0 and var name ? $"UI/_Word/icon_buildname0{name}_tex" : "";
 
     public void OnCalPoint() => WarScores.Show(m_kGuildScoreR, m_kGuildScoreB);
 
     public void OnBtnNormal(SceneObject go) => War.m_eCurrentView = EViewType.EVT_Normal;
 
-    public void OnBtnQuit(SceneObject go) => UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_GuildWar_Quit"), Quit, null);
+    public void OnBtnQuit(SceneObject go) =>
+        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_GuildWar_Quit"), Quit, null);
 
     public void Quit() => UIGuildWar.LeaveMap();
 
@@ -69,7 +71,8 @@ public class UIGuildWarGlobal : UIGuildWarView
     {
         if (War.GetBuildingData(building) is { } held)
         {
-            MotorTools.FindChild(plate, Held)?.Get<UISprite>()?.color = held.m_iOwnerID == held.m_iIDRed ? CustomColor.Red : CustomColor.Blue;
+            MotorTools.FindChild(plate, Held)
+                ?.Get<UISprite>()?.color = held.m_iOwnerID == held.m_iIDRed ? CustomColor.Red : CustomColor.Blue;
         }
     }
 

@@ -53,18 +53,25 @@ public class UIGuildWarInfo : UIGuildWarView
         string Side(string colour, string? name, uint side) =>
             $"{colour}{(War.isInGuildBattle || !string.IsNullOrEmpty(name) ? name : ConstString.Lan(side == War.GetIDRed() ? "UI_GuildWar_RedGuild" : "UI_GuildWar_BlueGuild"))}[-]";
         string City(string colour) => $"{colour}{War.GetCityName(date.extra_data)}[-]";
-        var (war, earned) = (War.isInGuildBattle ? "UI_GuildWar_Info_" : "UI_GlobalWar_Info_", date.extra_data_1 != 0 ? "New_" : "");
+        var (war, earned) =
+            (War.isInGuildBattle ? "UI_GuildWar_Info_" : "UI_GlobalWar_Info_", date.extra_data_1 != 0 ? "New_" : "");
         var text = (global_war_feed_type)date.op_type switch
         {
-            GLOBAL_FEED_CONTINUOUS_WIN => ConstString.LanFormat($"{war}{earned}1", one, other, date.extra_data, date.extra_data_1),
+            GLOBAL_FEED_CONTINUOUS_WIN => ConstString.LanFormat($"{war}{earned}1", one, other, date.extra_data,
+                date.extra_data_1),
             GLOBAL_FEED_KILL_CONTINUOUS_WIN => ConstString.LanFormat($"{war}{earned}2", one, other, other, date.extra_data_1),
-            (global_war_feed_type)2 => ConstString.LanFormat("UI_GuildWar_Info_3", one, Side(second, date.name_2, date.guild_id_2), City(second)),
-            (global_war_feed_type)3 => ConstString.LanFormat("UI_GuildWar_Info_4", Side(second, date.name_2, date.guild_id_2), City(second)),
+            (global_war_feed_type)2 => ConstString.LanFormat("UI_GuildWar_Info_3", one,
+                Side(second, date.name_2, date.guild_id_2), City(second)),
+            (global_war_feed_type)3 => ConstString.LanFormat("UI_GuildWar_Info_4", Side(second, date.name_2, date.guild_id_2),
+                City(second)),
             (global_war_feed_type)4 => ConstString.LanFormat("UI_GuildWar_Info_5", one, City(first)),
-            (global_war_feed_type)5 => ConstString.LanFormat("UI_GuildWar_Info_6", Side(first, date.name_1, date.guild_id_1), City(first)),
+            (global_war_feed_type)5 => ConstString.LanFormat("UI_GuildWar_Info_6",
+                Side(first, date.name_1, date.guild_id_1), City(first)),
             _ => "",
         };
-        return text.Length == 0 ? "" : $"【{UT_TimeSystem.CTimeToDate(date.time).ToString("HH:mm:ss", CultureInfo.InvariantCulture)}】{text}\n";
+        return text.Length == 0
+            ? ""
+            : $"【{UT_TimeSystem.CTimeToDate(date.time).ToString("HH:mm:ss", CultureInfo.InvariantCulture)}】{text}\n";
     }
 
     protected override void OnCreated()
@@ -97,7 +104,8 @@ public class UIGuildWarInfo : UIGuildWarView
         OnCalPoint();
         if (m_nPointSecond < 0)
         {
-            m_nPointSecond = Enumerable.Range(1, WarSystem.m_siCityCount).Select(static id => War.RowOf(id)?.Period ?? 0).FirstOrDefault(static period => period > 0, -1);
+            m_nPointSecond = Enumerable.Range(1, WarSystem.m_siCityCount).Select(static id => War.RowOf(id)?.Period ?? 0)
+                .FirstOrDefault(static period => period > 0, -1);
         }
 
         m_kPerGetLabL.OrNull()?.text = ConstString.LanFormat("UI_GuildWar_PerGetPoint", War.GetPerPointRed(), m_nPointSecond);

@@ -20,7 +20,8 @@ public class UIGuildWarRank : UIGuildWarView
     /// <summary>In place of rows.</summary>
     [Layout] public SceneObject m_kEmpty;
 
-    private static int Told => PlayerData.Changes(War.isInGuildBattle ? DataTypeIndex.DTI_GuildWarKillRank : DataTypeIndex.DTI_GlobalWarKillRank);
+    private static int Told =>
+        PlayerData.Changes(War.isInGuildBattle ? DataTypeIndex.DTI_GuildWarKillRank : DataTypeIndex.DTI_GlobalWarKillRank);
 
     protected override void OnCreated()
     {
@@ -31,7 +32,9 @@ public class UIGuildWarRank : UIGuildWarView
 
     protected override void OnFirstFrame()
     {
-        string[] titles = ["UI_Arena_RankIndex", "Master", "UI_GuildWar_KillCount", War.isInGuildBattle ? "UI_Global_Gongxian" : "UI_Global_Rongyu"];
+        string[] titles = ["UI_Arena_RankIndex", "Master", "UI_GuildWar_KillCount", War.isInGuildBattle
+            ? "UI_Global_Gongxian"
+            : "UI_Global_Rongyu"];
         m_kTitle.Fill([.. titles.Select(static key => ConstString.Lan(key))]);
     }
 
@@ -45,7 +48,9 @@ public class UIGuildWarRank : UIGuildWarView
     {
         var colour = score.guild_id == War.GetIDRed() ? Red : Blue;
         string Text(object? value) => string.Create(CultureInfo.InvariantCulture, $"{colour}{value}[-]");
-        var name = War.isInGuildBattle ? score.player_name : $"{score.player_name}@{SYSGuildAndGlobleInterface.ServerNameOf(score.server_id)}";
+        var name = War.isInGuildBattle
+            ? score.player_name
+            : $"{score.player_name}@{SYSGuildAndGlobleInterface.ServerNameOf(score.server_id)}";
         return new UIRankingItemFiller.UIData
         {
             rank = (int)score.rank,
@@ -67,6 +72,7 @@ public class UIGuildWarRank : UIGuildWarView
         m_kScroll.SetCloneItemData(m_kItem, rows, null, null, null, null);
         m_kScroll.ResetItemsData(true);
         var own = rows.Find(static row => row.bMyself);
-        m_kLabMyRank.text = $"[ffa17c]{ConstString.Lan("UI_RankingCurRank")}[-] [fedc6f]{(own is null ? ConstString.Lan("OutOfRank") : own.rank)}[-]";
+        m_kLabMyRank.text =
+            $"[ffa17c]{ConstString.Lan("UI_RankingCurRank")}[-] [fedc6f]{(own is null ? ConstString.Lan("OutOfRank") : own.rank)}[-]";
     }
 }

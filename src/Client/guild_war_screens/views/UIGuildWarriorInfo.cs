@@ -13,7 +13,8 @@ public class UIGuildWarriorInfo : Component
     private const string Deputy = "[FF3333]";
 
     private static readonly Vector3 _avatarPlace = new(-54, 6, 0);
-    private static readonly Color[] _fatigue = [new(250 / 255f, 202 / 255f, 60 / 255f), new(235 / 255f, 118 / 255f, 16 / 255f), new(223 / 255f, 52 / 255f, 2 / 255f)];
+    private static readonly Color[] _fatigue =
+        [new(250 / 255f, 202 / 255f, 60 / 255f), new(235 / 255f, 118 / 255f, 16 / 255f), new(223 / 255f, 52 / 255f, 2 / 255f)];
 
     [Layout] public UILabel m_kLabName;
     [Layout] public UILabel m_kLabPost;
@@ -33,7 +34,8 @@ public class UIGuildWarriorInfo : Component
 
     private static SYSGuildAndGlobleInterface War => SYSGuildAndGlobleInterface.Instance();
 
-    public void SetData(bool bRed, uint id, uint serverid, uint avatar, string name, uint rank, uint zhanli, uint tired, SelfAvatar? avatarInfo)
+    public void SetData(
+        bool bRed, uint id, uint serverid, uint avatar, string name, uint rank, uint zhanli, uint tired, SelfAvatar? avatarInfo)
     {
         (m_iID, m_strName, m_iZhanli, m_iAvatar) = (id, name, (int)zhanli, (int)avatar);
         m_kLabServer.Owner.SetActive(serverid != 0);
@@ -59,13 +61,19 @@ public class UIGuildWarriorInfo : Component
         m_kHeadIcon.OrNull()?.SetData(m_kAvatar);
         m_kTexTired.Owner.SetActive(tired > 0);
         m_kTexTired.color = _fatigue[tired switch { <= 3 => 0, <= 6 => 1, _ => 2 }];
-        m_kFxConquere.SetActive(SYSGuildBattleSystem.Instance().GetWarriorData((int)id)?.m_iState == (int)player_state.STATE_CONQUERING);
+        m_kFxConquere.SetActive(
+            SYSGuildBattleSystem.Instance().GetWarriorData((int)id)?.m_iState == (int)player_state.STATE_CONQUERING);
     }
 
     protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnDetail).onClick = _ => ShowDetails();
 
     private static string PostOf(uint rank) => War.isInGuildBattle
-        ? rank switch { 1 => $"{Master}{SYSGuild.Instance().GetPostName(1)}[-]", 2 => $"{Deputy}{SYSGuild.Instance().GetPostName(2)}[-]", _ => SYSGuild.Instance().GetPostName((int)rank) }
+        ? rank switch
+        {
+            1 => $"{Master}{SYSGuild.Instance().GetPostName(1)}[-]",
+            2 => $"{Deputy}{SYSGuild.Instance().GetPostName(2)}[-]",
+            _ => SYSGuild.Instance().GetPostName((int)rank),
+        }
         : rank == 1 ? $"{Master}{ConstString.Lan("UI_TeamBattle_Captain")}[-]" : "";
 
     private void ShowDetails()

@@ -45,7 +45,8 @@ public class UIGuildWarriorPair : UIDragBaseItem
     }
 
     protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnFight).onClick = _ =>
-        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_GuildWar_WatchRecord"), () => RunRoutine(Watch(Pair?.battle ?? "")), null);
+        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_GuildWar_WatchRecord"),
+            () => RunRoutine(Watch(Pair?.battle ?? "")), null);
 
     protected override void OnSwitchedOn() => FetchMissing();
 
@@ -54,7 +55,8 @@ public class UIGuildWarriorPair : UIDragBaseItem
         card.Owner.SetActive(player is not null);
         if (player is not null)
         {
-            card.SetData(red, player.player_id, player.server_id, player.avatar_id, player.player_name ?? "", player.guild_title, player.fighting, player.tired_layer, player.avatar_info);
+            card.SetData(red, player.player_id, player.server_id, player.avatar_id, player.player_name ?? "", player.guild_title,
+                player.fighting, player.tired_layer, player.avatar_info);
         }
     }
 
@@ -62,12 +64,14 @@ public class UIGuildWarriorPair : UIDragBaseItem
     {
         var form = new WebForm().Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method), CSVUtility.GetPhpMethodName(method));
         fill(form);
-        return new HttpRequest(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"), HttpRequest.RequestMethod.POST, form, Patience);
+        return new HttpRequest(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"), HttpRequest.RequestMethod.POST,
+            form, Patience);
     }
 
     private static IEnumerator Watch(string battle)
     {
-        using var request = Ask(EUrlMethodType.EUMT_GETBRECORD, form => form.Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Battleid), battle));
+        using var request = Ask(EUrlMethodType.EUMT_GETBRECORD,
+            form => form.Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Battleid), battle));
         yield return request.Send();
         if (request.Success && request.Data is { } body && SYSBattleSystem.ReadRecord(body) is { } record)
         {
@@ -79,7 +83,8 @@ public class UIGuildWarriorPair : UIDragBaseItem
     /// <summary>The generals of whoever isn't known yet are asked for, for the details of their cards.</summary>
     private void FetchMissing()
     {
-        var unknown = new[] { Pair?.red, Pair?.blue }.OfType<T_BuildingPlayerNode>().Select(static player => player.player_id).Where(static id => War.GetPlayer((int)id) is null).ToList();
+        var unknown = new[] { Pair?.red, Pair?.blue }.OfType<T_BuildingPlayerNode>().Select(static player => player.player_id)
+            .Where(static id => War.GetPlayer((int)id) is null).ToList();
         if (unknown.Count > 0 && Owner.ActiveInScene)
         {
             RunRoutine(Fetch(string.Concat(unknown.Select(static id => $"{id} "))));
@@ -90,13 +95,16 @@ public class UIGuildWarriorPair : UIDragBaseItem
     {
         using var request = Ask(EUrlMethodType.EUMT_GETTROOPINFO, form => form
             .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Playerid), ids)
-            .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_BattleType), ((int)(War.isInGuildBattle ? EBattleType.EBT_Guild : EBattleType.EBT_Global)).ToString(CultureInfo.InvariantCulture)));
+            .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_BattleType),
+                ((int)(War.isInGuildBattle ? EBattleType.EBT_Guild : EBattleType.EBT_Global))
+                    .ToString(CultureInfo.InvariantCulture)));
         yield return request.Send();
         if (request.Success && JsonText.Parse(request.Text ?? "") is { RootElement.ValueKind: JsonValueKind.Array } answer)
         {
             using (answer)
             {
-                foreach (var player in answer.RootElement.EnumerateArray().Where(static player => player.ValueKind == JsonValueKind.Object))
+                foreach (var player in answer.RootElement.EnumerateArray().Where(static player =>
+                    player.ValueKind == JsonValueKind.Object))
                 {
                     Keep(player);
                 }
@@ -110,6 +118,7 @@ public class UIGuildWarriorPair : UIDragBaseItem
         var cards = CellNumbers.All(JsonText.Of(player, "csvids"), ' ').ToList();
         var skins = CellNumbers.All(JsonText.Of(player, "skinids"), ' ').ToList();
         skins.AddRange(Enumerable.Repeat(0, Math.Max(0, cards.Count - skins.Count)));
-        War.SetPlayer(id, JsonText.Of(player, "name"), War.GetWarriorData(id)?.m_iFighting ?? CellNumbers.Read(JsonText.Of(player, "zhanli")), cards, skins);
+        War.SetPlayer(id, JsonText.Of(player, "name"),
+            War.GetWarriorData(id)?.m_iFighting ?? CellNumbers.Read(JsonText.Of(player, "zhanli")), cards, skins);
     }
 }

@@ -41,14 +41,17 @@ public class UIPlayerFightDetail : Component
         m_nPlayerID = pid;
         m_kLabName.text = name;
         m_kLabZhanli.text = ConstString.Lan("UI_CharInfContent3") + zhanli;
-        m_kLabLevel.text = ConstString.Lan("UI_Arena_Adv_BattalLevel_Title") + CSVZhanliLevel.Instance().GetItem(Hub.GetZhanliLevel(zhanli))?.strTitle;
+        m_kLabLevel.text = ConstString.Lan("UI_Arena_Adv_BattalLevel_Title")
+            + CSVZhanliLevel.Instance().GetItem(Hub.GetZhanliLevel(zhanli))?.strTitle;
         var portraits = SYSPlayerAvatarIconSystem.Instance();
-        m_kHeadIcon = m_kHeadIcon.OrNull() ?? UIManager.Instance().GetPlayerAvatarIcon(m_kTexHead.Transform.Parent!.Owner).PlaceAt(_avatarPlace);
+        m_kHeadIcon = m_kHeadIcon.OrNull()
+            ?? UIManager.Instance().GetPlayerAvatarIcon(m_kTexHead.Transform.Parent!.Owner).PlaceAt(_avatarPlace);
         m_kHeadIcon.OrNull()?.Owner.SetActive(true);
         m_kHeadIcon.OrNull()?.SetData(portraits.ValidSelfAvatar(avatarInfo) ? avatarInfo : portraits.GetDefultAvatar(avatar, 1));
         m_kPortraits.ForEach(static portrait => portrait.Owner.SetActive(false));
         m_bLoading = true;
-        m_kLabTitle.text = CSVGuildWarTitle.Instance().GetItem(War.GetWarriorData(pid)?.m_iTitleID ?? 0)?.strTitleName is { Length: > 0 } title ? title : ConstString.Lan("UI_GuildWar_NoTitle");
+        m_kLabTitle.text = CSVGuildWarTitle.Instance().GetItem(War.GetWarriorData(pid)?.m_iTitleID ?? 0)
+            ?.strTitleName is { Length: > 0 } title ? title : ConstString.Lan("UI_GuildWar_NoTitle");
 
         ShowGenerals();
         ShowKick();
@@ -65,7 +68,8 @@ public class UIPlayerFightDetail : Component
     protected override void OnEveryFrame() => ShowGenerals();
 
     private void ShowKick() => m_kBtnKick.SetActive(
-        War.GetTitleID() != 0 && War.GetStageFlag(EBattleSytem.EVT_None) == (uint)EGuildWarState.ES_Deploy && War.m_iCityID is not (WarRoads.RedHome or WarRoads.BlueHome) && IsOther);
+        War.GetTitleID() != 0 && War.GetStageFlag(EBattleSytem.EVT_None) == (uint)EGuildWarState.ES_Deploy
+            && War.m_iCityID is not (WarRoads.RedHome or WarRoads.BlueHome) && IsOther);
 
     private void ShowGenerals()
     {
@@ -75,7 +79,8 @@ public class UIPlayerFightDetail : Component
         }
 
         m_bLoading = false;
-        while (m_kPortraits.Count < m_kWarriors.Length && UICardFactory.GetUIPortraitById().PlaceUnder(m_kWarriors[m_kPortraits.Count]) is { } portrait)
+        while (m_kPortraits.Count < m_kWarriors.Length
+            && UICardFactory.GetUIPortraitById().PlaceUnder(m_kWarriors[m_kPortraits.Count]) is { } portrait)
         {
             m_kPortraits.Add(portrait);
         }

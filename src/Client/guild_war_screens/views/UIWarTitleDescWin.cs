@@ -17,7 +17,8 @@ public class UIWarTitleDescWin : Component
         UIEventListener.Get(m_kBtnClose).onClick = _ => Owner.SetActive(false);
         m_kLabDesc.text = ConstString.Lan("UI_GuildWar_TtitleDescContent");
         var war = SYSGuildAndGlobleInterface.Instance();
-        m_kBuildings.SetDatas(Enumerable.Range(1, WarSystem.m_siCityCount).Select(war.RowOf).OfType<WarBuilding>().DistinctBy(static building => building.Name).Reverse(), true);
+        m_kBuildings.SetDatas(Enumerable.Range(1, WarSystem.m_siCityCount).Select(war.RowOf).OfType<WarBuilding>()
+            .DistinctBy(static building => building.Name).Reverse(), true);
     }
 }
 
@@ -36,7 +37,9 @@ public class UIWarTitleDescWinItem : UIDragBaseItem
         var building = Data as WarBuilding;
         var title = CSVGuildWarTitle.Instance().GetItem(building?.Title ?? 0);
         m_kLabName.text = ConstString.Lan("UI_GuildWar_Tip001") + building?.Name;
-        m_kLabTitle.text = title is null ? ConstString.Lan("UI_GuildWar_NoTitle") : ConstString.Lan("UI_GuildWar_Tip002") + title.strTitleName;
+        m_kLabTitle.text = title is null
+            ? ConstString.Lan("UI_GuildWar_NoTitle")
+            : ConstString.Lan("UI_GuildWar_Tip002") + title.strTitleName;
         var lines = SYSGuildAndGlobleInterface.Instance().GetGuildTitleContent(title);
         m_kBuffs.SetDatas(lines, true);
         m_kSprBg.SetSize(m_kSprBg.width, originalHeight + (perBuffItemHeight * Math.Max(0, lines.Count - 1)));

@@ -8,7 +8,8 @@ internal static class WarScores
     private static SYSGuildAndGlobleInterface War => SYSGuildAndGlobleInterface.Instance();
 
     /// <summary>The red side's part of all points; before the first one they are even.</summary>
-    public static float RedShare => War.GetPointRed() + War.GetPointBlue() is > 0 and var all ? (float)War.GetPointRed() / all : 0.5f;
+    public static float RedShare =>
+        War.GetPointRed() + War.GetPointBlue() is > 0 and var all ? (float)War.GetPointRed() / all : 0.5f;
 
     public static void Show(UIAtlasTypography red, UIAtlasTypography blue)
     {
@@ -17,7 +18,8 @@ internal static class WarScores
     }
 
     public static string Troops(EGuildType side, string between) =>
-        ConstString.Lan("UI_GuildWar_Troops_Count") + War.GetAliveCount(side) + between + (side == EGuildType.EGT_RED ? War.GetTotalMemberRed() : War.GetTotalMemberBlue());
+        ConstString.Lan("UI_GuildWar_Troops_Count") + War.GetAliveCount(side) + between
+        + (side == EGuildType.EGT_RED ? War.GetTotalMemberRed() : War.GetTotalMemberBlue());
 
     /// <summary>A sprite for each digit; none for 0.</summary>
     private static List<string> Digits(int score) =>

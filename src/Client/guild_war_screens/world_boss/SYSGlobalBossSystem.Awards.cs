@@ -20,14 +20,16 @@ public partial class SYSGlobalBossSystem
     public string GetGlobalBossCurCityNum() => ConstString.Lan("UI_GlobalBossCurHold") + Plain(GetAttackedCityNum());
 
     /// <summary>The battles that an award asks for, and those that were fought.</summary>
-    public string[] GetGlobalBossConigAndCurAttackNum() => [Plain(CsvGlobalBossItem?.nLimitBattleTimes ?? 0), Plain(m_nFightCount)];
+    public string[] GetGlobalBossConigAndCurAttackNum() =>
+        [Plain(CsvGlobalBossItem?.nLimitBattleTimes ?? 0), Plain(m_nFightCount)];
 
     public bool CityHaveBuff(CSVGlobalBossCity.Item city) => city.HasBuff;
 
     /// <summary>One line for each held city that strengthens the armies, the latest first.</summary>
     public List<string> GetBuffInfo() =>
     [
-        .. HeldCities().Where(CityHaveBuff).OrderByDescending(TakenAt).Select(static city => $"{city.sCityBuffDesc}({ConstString.Lan("UI_Hold")}{city.strCityName})"),
+        .. HeldCities().Where(CityHaveBuff).OrderByDescending(TakenAt)
+            .Select(static city => $"{city.sCityBuffDesc}({ConstString.Lan("UI_Hold")}{city.strCityName})"),
     ];
 
     /// <summary>The altar of a camp is held.</summary>
@@ -43,7 +45,10 @@ public partial class SYSGlobalBossSystem
     public GlobalBossAwardItem GetRewardItemState(CSVGlobalBossAward.Item row)
     {
         var award = new GlobalBossAwardItem { awardId = row.id, awardState = StateOf(row), title = TitleOf(row) };
-        foreach (var reward in new[] { row.sAward1, row.sAward2, row.sAward3, row.sAward4, row.sAward5, row.sAward6, row.sAward7 })
+        foreach (var reward in new[]
+        {
+            row.sAward1, row.sAward2, row.sAward3, row.sAward4, row.sAward5, row.sAward6, row.sAward7,
+        })
         {
             SetAwardData(award.awardItems, reward);
         }
@@ -62,8 +67,8 @@ public partial class SYSGlobalBossSystem
     /// <summary>What the bands of the ranking get by letter.</summary>
     public List<GlobalBossAwardRankItem> GetAwardRankInfo() =>
     [
-        .. CSVGlobalBossAward.Instance().m_kItems.Values.Where(static row => row.nAwardType == (int)EGlobalBossAwardType.EAward_Rank)
-            .Select(static row => new GlobalBossAwardRankItem
+        .. CSVGlobalBossAward.Instance().m_kItems.Values.Where(static row =>
+            row.nAwardType == (int)EGlobalBossAwardType.EAward_Rank).Select(static row => new GlobalBossAwardRankItem
             {
                 title = CSVMail.Instance().GetItem(row.nMailAward)?.strTitle ?? "",
                 awardItems = SYSInfoSystem.Instance().FillMailAttachment(row.nMailAward),

@@ -53,7 +53,8 @@ public partial class SYSGlobalBossSystem
     public void SaveGuide(string saveInfo)
     {
         mGuideValue = $"{OwnMark}{saveInfo}\n";
-        Prefs.Set(mGuideValuePref, string.Concat(Lines().Where(static line => !IsOwn(line)).Select(static line => line + "\n")) + mGuideValue);
+        Prefs.Set(mGuideValuePref,
+            string.Concat(Lines().Where(static line => !IsOwn(line)).Select(static line => line + "\n")) + mGuideValue);
     }
 
     public void ResetPref()

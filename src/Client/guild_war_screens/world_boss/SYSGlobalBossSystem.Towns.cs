@@ -27,7 +27,8 @@ public partial class SYSGlobalBossSystem
         }
 
         var (level, scenes) = (game.GetCurScene(), SYSSceneHelp.Instance());
-        if (level == ELevel.LVL_GlobalBoss || !scenes.IsInCityScene(level) || scenes.GetSceneName(level) == scenes.CurrentSceneName)
+        if (level == ELevel.LVL_GlobalBoss || !scenes.IsInCityScene(level)
+            || scenes.GetSceneName(level) == scenes.CurrentSceneName)
         {
             return;
         }
@@ -67,7 +68,8 @@ public partial class SYSGlobalBossSystem
     public bool TryAddNpc(string npcName, ref UINpcTalkControl.NpcTalkData data)
     {
         data = new UINpcTalkControl.NpcTalkData(0, false, "", 0);
-        if (First("GetGlobalBossNpcInfo", npcName) is not { } row || CSVGlobalBossScene.Instance().GetItem(Number(row)) is not { } talk)
+        if (First("GetGlobalBossNpcInfo", npcName) is not { } row
+            || CSVGlobalBossScene.Instance().GetItem(Number(row)) is not { } talk)
         {
             return false;
         }
@@ -80,9 +82,11 @@ public partial class SYSGlobalBossSystem
     public string OnMarketCheck(int nMarketID) => First("HasGlobalBossMarketOpen", nMarketID)?.ToString() ?? "";
 
     /// <summary>An activity rests. Any answer of the script says so.</summary>
-    public bool CheckActivityLock(int nActivityID) => ScriptMgr.Instance().CallScript("CheckActivityLock", nActivityID) is { Length: > 0 };
+    public bool CheckActivityLock(int nActivityID) =>
+        ScriptMgr.Instance().CallScript("CheckActivityLock", nActivityID) is { Length: > 0 };
 
-    private static object? First(string function, object argument) => ScriptMgr.Instance().CallScript(function, argument) is [{ } first, ..] ? first : null;
+    private static object? First(string function, object argument) =>
+        ScriptMgr.Instance().CallScript(function, argument) is [{ } first, ..] ? first : null;
 
     private static int Number(object value) => Convert.ToInt32(value, System.Globalization.CultureInfo.InvariantCulture);
 }

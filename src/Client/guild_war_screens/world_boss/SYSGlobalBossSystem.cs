@@ -88,7 +88,10 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
         CsvGlobalBossItem is { AttackCloseTime: [var year, var month, var day, var hour, var minute, var second, ..] }
         && new DateTime(year, month, day, hour, minute, second, DateTimeKind.Local) > UT_TimeSystem.ServerTimeToDate();
 
-    /// <summary>A login, maybe after a lost connection or of another player: what was asked for once is asked for again.</summary>
+    /// <summary>
+    /// A login, maybe after a lost connection or of another player:
+    /// what was asked for once is asked for again.
+    /// </summary>
     public void OnPlayerEnter() => (m_nRequestReport, m_nRequestReward) = (true, true);
 
     /// <summary>The history of reports, once for each login; later ones come by themselves.</summary>
@@ -108,17 +111,20 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
 
     public void RequestCityInfo(uint id) => Send(new GameEvent { uintparam = [id] }, ProtocolType.CS_GLOBALBOSS_REQCITYSTATE);
 
-    public void GetRewardById(int award) => Send(new GameEvent { uintparam = [(uint)award] }, ProtocolType.CS_GLOBALBOSS_REQGETREWARD);
+    public void GetRewardById(int award) =>
+        Send(new GameEvent { uintparam = [(uint)award] }, ProtocolType.CS_GLOBALBOSS_REQGETREWARD);
 
     public void OnBuyZhanLing() =>
-        Send(new GameEvent { uintparam = [.. (CsvGlobalBossItem?.nBuyPhysicalRes ?? [0, 0]).Select(static part => (uint)part)] }, ProtocolType.CS_GLOBALBOSS_REQBUYPPOWER);
+        Send(new GameEvent { uintparam = [.. (CsvGlobalBossItem?.nBuyPhysicalRes ?? [0, 0]).Select(static part => (uint)part)] },
+            ProtocolType.CS_GLOBALBOSS_REQBUYPPOWER);
 
     /// <summary>The city's record itself. One that was never told of is locked and whole.</summary>
     public GlobalBossCity GetCityInfoById(int id)
     {
         if (!m_nAllCityInfo.TryGetValue(id, out var city))
         {
-            m_nAllCityInfo[id] = city = new GlobalBossCity { nid = id, dnowhp = CSVGlobalBossCity.Instance().GetItem(id)?.dCityHP ?? 0 };
+            m_nAllCityInfo[id] = city =
+                new GlobalBossCity { nid = id, dnowhp = CSVGlobalBossCity.Instance().GetItem(id)?.dCityHP ?? 0 };
         }
 
         return city;
@@ -126,11 +132,15 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
 
     /// <summary>The purchases of today. Only the day of the month is looked at.</summary>
     public int BuyZhanLingCount() =>
-        m_nFrontBuyZhanLingTime == 0 || UT_TimeSystem.CTimeToDate(m_nFrontBuyZhanLingTime).Day == UT_TimeSystem.ServerTimeToDate().Day ? m_nBuyZhanLingCount : 0;
+        m_nFrontBuyZhanLingTime == 0
+            || UT_TimeSystem.CTimeToDate(m_nFrontBuyZhanLingTime).Day == UT_TimeSystem.ServerTimeToDate().Day
+            ? m_nBuyZhanLingCount
+            : 0;
 
     public List<UIRankingItemFiller.UIData> GetRankInfo() => m_nRankInfo;
 
-    public string GetMyRankIndex() => ConstString.Lan("ArenaInRank") + (m_nMySelfRank < 1 ? ConstString.Lan("UI_CupCountry_Harassing10") : Plain(m_nMySelfRank));
+    public string GetMyRankIndex() => ConstString.Lan("ArenaInRank")
+        + (m_nMySelfRank < 1 ? ConstString.Lan("UI_CupCountry_Harassing10") : Plain(m_nMySelfRank));
 
     /// <summary>Newest first.</summary>
     public List<string> GetReportInfo() => [.. Enumerable.Reverse(m_nReportInfo)];
@@ -322,7 +332,8 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
             rank = place,
             color = Color.White,
             bMyself = isOwn,
-            labels = [Plain(place), name, StringHelper.NumberShorthand(damage), SYSInfoSystem.Instance().GetAllRegionServerName((int)server)],
+            labels = [Plain(place), name, StringHelper.NumberShorthand(damage), SYSInfoSystem.Instance().GetAllRegionServerName(
+                (int)server)],
         });
     }
 }

@@ -103,7 +103,8 @@ public partial class UIGlobalBoss
 
     public void OnDragMapStart(SceneObject map) => (m_nStartDragPosition, m_nStartDragTime) = (Map.LocalPosition, FrameTime.Now);
 
-    public void OnDragMap(SceneObject map, Vector2 delta) => Map.LocalPosition = CheckBounds(Map.LocalPosition + new Vector3(delta, 0));
+    public void OnDragMap(SceneObject map, Vector2 delta) =>
+        Map.LocalPosition = CheckBounds(Map.LocalPosition + new Vector3(delta, 0));
 
     public void OnDragMapEnd(SceneObject map)
     {

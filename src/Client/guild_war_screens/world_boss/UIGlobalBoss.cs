@@ -6,7 +6,10 @@ using static Client.FULLSCREENUI;
 
 namespace Client;
 
-/// <summary>The land of the world boss: its cities on a map that can be dragged, and round it what is reported, said and won.</summary>
+/// <summary>
+/// The land of the world boss: its cities on a map that can be dragged,
+/// and round it what is reported, said and won.
+/// </summary>
 public partial class UIGlobalBoss : UIScriptBase
 {
     private const int BattleMusic = 10000;
@@ -61,9 +64,11 @@ public partial class UIGlobalBoss : UIScriptBase
         Load(m_kBg, "UI/Bg/bg_TitleBg01_Tex");
         if (m_nAnchorPanelTitle == null)
         {
-            m_nAnchorPanelTitle = UIManager.Instance().AddTitleToPanel(Owner, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+            m_nAnchorPanelTitle = UIManager.Instance().AddTitleToPanel(Owner, ERewardType.RT_Money, ERewardType.RT_Junling,
+                ERewardType.RT_CardSoul, false);
             m_nAnchorPanelTitle.OrNull()?.SetTitleType(
-                ERewardType.RT_Money, ERewardType.RG_NORMAL, ERewardType.RT_CardSoul, 1, false, false, 0, (int)ENormalRewardType.RNT_GLOBALBOSS_ZHANLING, 0, false);
+                ERewardType.RT_Money, ERewardType.RG_NORMAL, ERewardType.RT_CardSoul, 1, false, false, 0,
+                (int)ENormalRewardType.RNT_GLOBALBOSS_ZHANLING, 0, false);
             m_nAnchorPanelTitle.OrNull()?.SetTitleText(ConstString.Lan("Window_UI_GlobalBoss_Panel"));
         }
 
@@ -124,16 +129,19 @@ public partial class UIGlobalBoss : UIScriptBase
         }
     }
 
-    public void OnClickHelpBt(SceneObject button) => UIManager.Instance().ShowUI(UI_HELP, false, (int)UIHelp.HelpItem.HT_GlobalBoss, 0, null, null);
+    public void OnClickHelpBt(SceneObject button) =>
+        UIManager.Instance().ShowUI(UI_HELP, false, (int)UIHelp.HelpItem.HT_GlobalBoss, 0, null, null);
 
     public void OnClickReportBt(SceneObject button) => ShowInfo(Reports);
 
     public void OnClickBuffBt(SceneObject button) => ShowInfo(Buffs);
 
     public void OnClickChatBt(SceneObject button) =>
-        UIManager.Instance().ShowUI(UI_CHAT, false, 0, 0, null, null)?.Get<UIChat>()?.SetDefaultChannel(EChatMsgType.CMT_GlobalBoss, null);
+        UIManager.Instance().ShowUI(UI_CHAT, false, 0, 0, null, null)
+            ?.Get<UIChat>()?.SetDefaultChannel(EChatMsgType.CMT_GlobalBoss, null);
 
-    public void OnClickRankBt(SceneObject button) => SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_GLOBALBOSS_RANKING, 0);
+    public void OnClickRankBt(SceneObject button) =>
+        SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_GLOBALBOSS_RANKING, 0);
 
     public void OnClickTroopsBt(SceneObject button) => UIManager.Instance().ShowUI(UI_BUDUI, 0, 0);
 

@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>What the four altars lend the boss. Held down, a sign tells more; one whose altar has fallen is crossed out.</summary>
+/// <summary>
+/// What the four altars lend the boss. Held down, a sign tells more;
+/// one whose altar has fallen is crossed out.
+/// </summary>
 public class UIGlobalBossCityBuffInfo : Component
 {
     [Layout] public SceneObject[] m_kBuffBts;
@@ -16,7 +19,8 @@ public class UIGlobalBossCityBuffInfo : Component
 
     // By the names of the signs, in the order of the camps.
     private static readonly (string Button, string Text)[] _camps =
-        [("buffwei", "UI_BossBuffWei"), ("buffshu", "UI_BossBuffShu"), ("buffwu", "UI_BossBuffWu"), ("buffqun", "UI_BossBuffQun")];
+        [("buffwei", "UI_BossBuffWei"), ("buffshu", "UI_BossBuffShu"), ("buffwu", "UI_BossBuffWu"), ("buffqun",
+            "UI_BossBuffQun")];
 
     public void OnClickBuffBt(SceneObject button, bool pressed)
     {

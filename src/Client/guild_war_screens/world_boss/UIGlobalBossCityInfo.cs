@@ -44,7 +44,8 @@ public class UIGlobalBossCityInfo : Component
         m_kWarriorName.text = ConstString.Lan("UI_CityWarrior") + row.strName;
         Load(m_kWarrior, row.strPicture);
         m_kCost.text = $"X{row.nCost}";
-        Load(m_kCostIcon, SYSInfoSystem.Instance().GetCSVResourcesItem((int)ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_GLOBALBOSS_ZHANLING)?.strIconSmall ?? "");
+        Load(m_kCostIcon, SYSInfoSystem.Instance().GetCSVResourcesItem((int)ERewardType.RG_NORMAL,
+            (int)ENormalRewardType.RNT_GLOBALBOSS_ZHANLING)?.strIconSmall ?? "");
         var state = Boss.GetCityInfoById(row.id);
         ShowState(row, state);
         ShowDefence(row, state);
@@ -134,19 +135,25 @@ public class UIGlobalBossCityInfo : Component
     private void ShowChampion(GameEvent? data)
     {
         var damages = data?.uint64param ?? [];
-        m_kMykillNum.text = ConstString.Lan("UI_MyKill") + (damages is [_, var own, ..] ? StringHelper.NumberShorthand((long)own) : "0");
+        m_kMykillNum.text = ConstString.Lan("UI_MyKill")
+            + (damages is [_, var own, ..] ? StringHelper.NumberShorthand((long)own) : "0");
         m_kMaxKillPlayerName.text = data?.strparam is [var name, ..] ? name : ConstString.Lan("UI_GlobalBoss_NoMaxKill");
-        m_kMaxKillNum.text = damages is [var most, ..] ? ConstString.Lan("UI_PlayerKill") + StringHelper.NumberShorthand((long)most) : "";
+        m_kMaxKillNum.text = damages is [var most, ..]
+            ? ConstString.Lan("UI_PlayerKill") + StringHelper.NumberShorthand((long)most)
+            : "";
         var isKnown = data?.uintparam is { Count: >= 4 };
         m_kPlayerIconBorder.Owner.SetActive(isKnown);
         m_kPlayerIcon.Owner.SetActive(isKnown);
         m_kMaxKillPlayerServer.text = "";
         if (data?.uintparam is [var server, var icon, var kind, var frame, ..])
         {
-            m_kMaxKillPlayerServer.text = ConstString.Lan("UI_PlayerServer") + SYSInfoSystem.Instance().GetAllRegionServerName((int)server);
-            Load(m_kPlayerIconBorder, Avatars.GetAvatarTex(frame != 0 ? (int)frame : Avatars.GetAvatarCsvIdByIndex(Frames, SYSPlayerAvatarIconSystem.DEFULT_FRAME_INDEX)));
+            m_kMaxKillPlayerServer.text = ConstString.Lan("UI_PlayerServer")
+                + SYSInfoSystem.Instance().GetAllRegionServerName((int)server);
+            Load(m_kPlayerIconBorder, Avatars.GetAvatarTex(frame != 0 ? (int)frame : Avatars.GetAvatarCsvIdByIndex(Frames,
+                SYSPlayerAvatarIconSystem.DEFULT_FRAME_INDEX)));
             Load(m_kPlayerIcon, Avatars.GetAvatarIconTex((int)kind, (int)icon));
-            RenderUtility.LoadUITextureMaterial(m_kPlayerIcon, RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED_ALHPA_CLIP);
+            RenderUtility.LoadUITextureMaterial(m_kPlayerIcon,
+                RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED_ALHPA_CLIP);
         }
     }
 }

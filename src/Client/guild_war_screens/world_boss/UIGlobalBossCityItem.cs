@@ -46,7 +46,8 @@ public class UIGlobalBossCityItem : Component
         RefreshUI();
     }
 
-    public void SetDragDelegate(TouchListener.VoidDelegate onDragStart, TouchListener.VoidDelegate onDragEnd, TouchListener.VectorDelegate onDrag)
+    public void SetDragDelegate(
+        TouchListener.VoidDelegate onDragStart, TouchListener.VoidDelegate onDragEnd, TouchListener.VectorDelegate onDrag)
     {
         var listener = UIEventListener.Get(m_kCollider);
         (listener.onDragStart, listener.onDragEnd, listener.onDrag) = (onDragStart, onDragEnd, onDrag);

@@ -9,7 +9,8 @@ public static class AnimationExport2Lua
 {
     public static void PlayAnimation(in LuaArguments a) => Play(a.Get<SceneObject>(1).Get<ClipPlayer>(), a.Text(2));
 
-    public static void PlayAnimationInChildren(in LuaArguments a) => Play(a.Get<SceneObject>(1).GetBelow<ClipPlayer>(), a.Text(2));
+    public static void PlayAnimationInChildren(in LuaArguments a) =>
+        Play(a.Get<SceneObject>(1).GetBelow<ClipPlayer>(), a.Text(2));
 
     public static void PlayAnimator(in LuaArguments a)
     {
@@ -47,7 +48,8 @@ public static class AnimationExport2Lua
             return a.Return(state.Length);
         }
 
-        DebugEx.LogError($"Missing Animation {(player is null ? "Component" : "Clip")}. Failed To GetAnimationClip Length  {clip}");
+        DebugEx.LogError(
+            $"Missing Animation {(player is null ? "Component" : "Clip")}. Failed To GetAnimationClip Length  {clip}");
         return 0;
     }
 
@@ -65,7 +67,8 @@ public static class AnimationExport2Lua
         }
     }
 
-    public static int GetMainCameraAnimNormalizedTime(in LuaArguments a) => a.Return(MainCameraPlayer()?.NormalizedTime(a.Int(1)) ?? 0);
+    public static int GetMainCameraAnimNormalizedTime(in LuaArguments a) =>
+        a.Return(MainCameraPlayer()?.NormalizedTime(a.Int(1)) ?? 0);
 
     public static void SetTrigger(in LuaArguments a) => a.Find<SceneObject>(1)?.Get<StatePlayer>()?.Trigger(a.String(2));
 
@@ -93,5 +96,6 @@ public static class AnimationExport2Lua
     }
 
     private static StatePlayer? MainCameraPlayer() =>
-        (Camera.Main.OrNull() ?? throw new InvalidOperationException("there is no main camera")).Transform.Root.Owner.Get<StatePlayer>();
+        (Camera.Main.OrNull() ?? throw new InvalidOperationException("there is no main camera")).Transform.Root.Owner
+            .Get<StatePlayer>();
 }

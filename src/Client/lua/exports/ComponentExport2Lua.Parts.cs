@@ -87,11 +87,13 @@ public static partial class ComponentExport2Lua
     }
 
     public static int GetWorldPosByMouse(in LuaArguments a) =>
-        a.Find<Camera>(1) is { } camera && Casts.First(camera.ScreenRay(new Vector3(Pointer.Position, 0)), out var hit, FarthestPick, 1 << a.Int(2))
+        a.Find<Camera>(1) is { } camera
+            && Casts.First(camera.ScreenRay(new Vector3(Pointer.Position, 0)), out var hit, FarthestPick, 1 << a.Int(2))
             ? a.Return(hit.Point)
             : 0;
 
-    public static void SetUIWidgetAlpha(in LuaArguments a) => a.Get<SceneObject>(1).Get<UIWidgetAlphaCtrl>()?.m_fAlpha = a.Float(2);
+    public static void SetUIWidgetAlpha(in LuaArguments a) =>
+        a.Get<SceneObject>(1).Get<UIWidgetAlphaCtrl>()?.m_fAlpha = a.Float(2);
 
     public static void RefreshWidgetAlpha(in LuaArguments a) => a.Get<SceneObject>(1).Get<UIWidgetAlphaCtrl>()?.Refresh();
 

@@ -13,7 +13,8 @@ public static partial class ComponentExport2Lua
     public static int GetMainCameraFocalPos(in LuaArguments a) =>
         a.ReturnNumbers(Camera.Main.OrNull() is { } camera ? MotorTools.CalFocalPos(camera, 0) : null);
 
-    public static void SetMainCameraEnable(in LuaArguments a) => Scenes.FindTagged("MainCamera")?.Get<Camera>()?.Enabled = a.Bool(1);
+    public static void SetMainCameraEnable(in LuaArguments a) =>
+        Scenes.FindTagged("MainCamera")?.Get<Camera>()?.Enabled = a.Bool(1);
 
     public static void SetParent(in LuaArguments a) => MotorTools.AddChild(a.Get<SceneObject>(2), a.Get<SceneObject>(1));
 
@@ -25,7 +26,8 @@ public static partial class ComponentExport2Lua
 
     public static int GetPosition(in LuaArguments a) => a.ReturnNumbers(a.Find<SceneObject>(1)?.Transform.Position);
 
-    public static void SetTargetPosition(in LuaArguments a) => Place(a).Position = a.Get<SceneObject>(2).Transform.Position * a.Float(3);
+    public static void SetTargetPosition(in LuaArguments a) =>
+        Place(a).Position = a.Get<SceneObject>(2).Transform.Position * a.Float(3);
 
     public static void SetLocalPosAndDir(in LuaArguments a)
     {

@@ -79,7 +79,8 @@ public static partial class ComponentExport2Lua
     public static int HasComponent(in LuaArguments a) => a.Return(a.Get<SceneObject>(1).Get(a.String(2)) != null);
 
     public static int AddComponent(in LuaArguments a) =>
-        a.Return(a.Get<SceneObject>(1).Add(MotorTools.GetType(a.String(2)) ?? throw new ArgumentException($"there is no component {a.String(2)}")));
+        a.Return(a.Get<SceneObject>(1)
+            .Add(MotorTools.GetType(a.String(2)) ?? throw new ArgumentException($"there is no component {a.String(2)}")));
 
     public static int GetComponents(in LuaArguments a) =>
         a.Find<SceneObject>(1) is { } owner && MotorTools.GetType(a.String(2)) is { } type

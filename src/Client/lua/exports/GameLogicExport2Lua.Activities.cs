@@ -17,7 +17,8 @@ public static partial class GameLogicExport2Lua
     {
         using var values = a.Table(2);
         var texts = values.Pairs().Select(static pair => TextOf(pair.Value));
-        Activities.WriteActivityCache(a.Int(1), (int)PlayerData.Instance().GetPlayerID(), new GameEvent { strparam = [.. texts] });
+        Activities.WriteActivityCache(a.Int(1), (int)PlayerData.Instance().GetPlayerID(),
+            new GameEvent { strparam = [.. texts] });
     }
 
     public static int ReadAcitivityGameEventStringDataToLocal(in LuaArguments a) =>
@@ -27,7 +28,8 @@ public static partial class GameLogicExport2Lua
     {
         using var picked = a.Table(2);
         List<int> indices = [.. picked.Pairs().Select(static pair => Convert.ToInt32(pair.Value, CultureInfo.InvariantCulture))];
-        ((SYSActivityAccumulation)Activities.GetAcivity(a.Int(1))!).OnReqAccumulationReward(a.Int(1), a.Int(3, 0), indices, a.Int(4, 1));
+        ((SYSActivityAccumulation)Activities.GetAcivity(a.Int(1))!).OnReqAccumulationReward(a.Int(1), a.Int(3, 0),
+            indices, a.Int(4, 1));
     }
 
     public static int GetAccumulationRewardTime(in LuaArguments a) =>
@@ -49,7 +51,8 @@ public static partial class GameLogicExport2Lua
             return a.Return(false);
         }
 
-        int[] time = [.. row.strOpenTime.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static field => int.Parse(field, CultureInfo.InvariantCulture))];
+        int[] time = [.. row.strOpenTime.Split('|', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static field => int.Parse(field, CultureInfo.InvariantCulture))];
 
         // The fourth is left out and the last two are hour and minute, as in other texts of this kind.
         var opens = new DateTimeOffset(time[0], time[1], time[2], time[4], time[5], 0, TimeZoneInfo.Local.BaseUtcOffset);
@@ -60,9 +63,11 @@ public static partial class GameLogicExport2Lua
 
     public static void GetActivityTaskReward(in LuaArguments a) => Activities.OnGetAccumulationAllReward(a.Int(1), a.Int(2));
 
-    public static int IsAccumulationActivityTaskHasRewward(in LuaArguments a) => a.Return(Activities.IsAccumulationActivityTaskHasRewward());
+    public static int IsAccumulationActivityTaskHasRewward(in LuaArguments a) =>
+        a.Return(Activities.IsAccumulationActivityTaskHasRewward());
 
     public static int GetActivityOpenIDByType(in LuaArguments a) => a.Return(Activities.GetActivityOpenIDByType(a.Int(1)));
 
-    public static int GetRankIDByActivity(in LuaArguments a) => a.Return(SYSRankingSystem.Instance().GetRankIdByActivity(a.Int(1)));
+    public static int GetRankIDByActivity(in LuaArguments a) =>
+        a.Return(SYSRankingSystem.Instance().GetRankIdByActivity(a.Int(1)));
 }

@@ -22,7 +22,8 @@ public static partial class GameLogicExport2Lua
 
     public static int CreateMagicWeapon(in LuaArguments a) => a.Return(SYSMagicWeapon.Instance().KungfuMagicWeapon(a.Int(1)));
 
-    public static int GetFirstCardCSV(in LuaArguments a) => a.Return(SYSBuduiSystem.Instance().GetChiefCsvID(0, EBattleType.EBT_None, 0));
+    public static int GetFirstCardCSV(in LuaArguments a) =>
+        a.Return(SYSBuduiSystem.Instance().GetChiefCsvID(0, EBattleType.EBT_None, 0));
 
     public static int GetBattleDataList(in LuaArguments a) => a.ReturnTable(SYSBattleSystem.Instance().GetSavedBattleData());
 
@@ -64,19 +65,25 @@ public static partial class GameLogicExport2Lua
     public static int ConvertString2Record(in LuaArguments a) =>
         a.Return(SYSBattleSystem.ReadRecord(Convert.FromBase64String(a.String(1))));
 
-    public static void SendBattleRecord(in LuaArguments a) => SYSChat.Instance().SendBattleRecord((EChatMsgType)a.Int(1), a.Int(2), a.String(3));
+    public static void SendBattleRecord(in LuaArguments a) =>
+        SYSChat.Instance().SendBattleRecord((EChatMsgType)a.Int(1), a.Int(2), a.String(3));
 
     public static void DisplayBattle(in LuaArguments a) => SYSBuzhen.Instance().DisplayBattle(a.Get<BattleInfo>(1).battledata);
 
-    public static void DisplayKungfuBattle(in LuaArguments a) => SYSYanwuBuzhen.Instance().DisplayBattle(a.Get<BattleInfo>(1).battledata);
+    public static void DisplayKungfuBattle(in LuaArguments a) =>
+        SYSYanwuBuzhen.Instance().DisplayBattle(a.Get<BattleInfo>(1).battledata);
 
-    public static void ShowKungfuBudui(in LuaArguments a) => SYSKungfuSystem.Instance().ShowBuduiUI((int)FULLSCREENUI.UI_Kungfu_Fight);
+    public static void ShowKungfuBudui(in LuaArguments a) =>
+        SYSKungfuSystem.Instance().ShowBuduiUI((int)FULLSCREENUI.UI_Kungfu_Fight);
 
-    public static void SetTopTeamChampionData(in LuaArguments a) => SYSBuzhen.Instance().SetChampionData(a.Int(1), a.Int(2), a.Int(3), a.Int(4));
+    public static void SetTopTeamChampionData(in LuaArguments a) =>
+        SYSBuzhen.Instance().SetChampionData(a.Int(1), a.Int(2), a.Int(3), a.Int(4));
 
-    public static void SetBattleFormationData(in LuaArguments a) => SYSBuduiSystem.Instance().OnRecBattleFormationLevelData(a.Get<GameEvent>(1).intparam);
+    public static void SetBattleFormationData(in LuaArguments a) =>
+        SYSBuduiSystem.Instance().OnRecBattleFormationLevelData(a.Get<GameEvent>(1).intparam);
 
-    public static void SetGeneralTeamInfo(in LuaArguments a) => SYSBuzhen.Instance().SetGeneralTeamInfo(a.Int(1), a.Any(2) as OneTeam);
+    public static void SetGeneralTeamInfo(in LuaArguments a) =>
+        SYSBuzhen.Instance().SetGeneralTeamInfo(a.Int(1), a.Any(2) as OneTeam);
 
     public static void SetGeneralTeamMyPos(in LuaArguments a) => SYSBuzhen.Instance().SetGeneralTeamMyPos(a.Int(1));
 
@@ -85,7 +92,8 @@ public static partial class GameLogicExport2Lua
         using var asked = a.Table(1);
         var value = asked["lt"];
         var (confirm, auto) = (asked["confirm"] as LuaFunction, asked["auto"] as LuaFunction);
-        var window = UIManager.Instance().ShowUI(FULLSCREENUI.UI_Auto_Fight_Result, false, 0, 0, asked["title"] as string ?? "", null);
+        var window = UIManager.Instance().ShowUI(FULLSCREENUI.UI_Auto_Fight_Result, false, 0, 0,
+            asked["title"] as string ?? "", null);
         if (window?.Get<UIAutoFightResult>() is { } result)
         {
             result.m_eventOnConfirm += () => Answer(confirm, value);
@@ -94,5 +102,6 @@ public static partial class GameLogicExport2Lua
     }
 
     public static int GetBattlefieldWarriors(in LuaArguments a) =>
-        a.Return((Battlefield.Current.OrNull()?.GetWarriors() ?? throw new InvalidOperationException("there is no battle")).GetMilitary((ESide)a.Int(1)));
+        a.Return((Battlefield.Current.OrNull()?.GetWarriors() ?? throw new InvalidOperationException("there is no battle"))
+            .GetMilitary((ESide)a.Int(1)));
 }

@@ -13,7 +13,8 @@ public static partial class GameLogicExport2Lua
 
     public static int GetNeedBookItem(in LuaArguments a)
     {
-        var book = CSVTrainingBookInfo.Instance().GetItem(a.Int(1)) ?? throw new ArgumentException($"There is no book {a.Int(1)}.");
+        var book = CSVTrainingBookInfo.Instance().GetItem(a.Int(1))
+            ?? throw new ArgumentException($"There is no book {a.Int(1)}.");
         return a.Return(SysTrainingWarrior.Instance().GetMeterialBookCSVItem(book));
     }
 
@@ -22,7 +23,8 @@ public static partial class GameLogicExport2Lua
     /// <summary>Takes a card's new destiny level and exp; answers its destiny's power and points.</summary>
     public static int UpdateCardTianMing(in LuaArguments a)
     {
-        var card = SYSCardSystem.Instance().FindOneCard(a.Int(1)) ?? throw new ArgumentException($"No card has the guid {a.Int(1)}.");
+        var card = SYSCardSystem.Instance().FindOneCard(a.Int(1))
+            ?? throw new ArgumentException($"No card has the guid {a.Int(1)}.");
         var power = card.SetTianMinInfo(a.Int(2), a.Int(3));
         SYSBuduiSystem.Instance().CheckNeedUpdateZhanli();
         return a.ReturnAll(power, card.TianMingJiangli);

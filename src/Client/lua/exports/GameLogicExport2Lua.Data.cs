@@ -28,7 +28,8 @@ public static partial class GameLogicExport2Lua
     /// <summary>0 unless the bit is set.</summary>
     public static int GetNumByteValueByIndex(in LuaArguments a) => a.Return(a.Int(1) & (1 << a.Int(2)));
 
-    public static int GetReservedInt32ValueLua(in LuaArguments a) => a.Return(PlayerData.Instance().GetReservedInt32Value(a.Int(1)));
+    public static int GetReservedInt32ValueLua(in LuaArguments a) =>
+        a.Return(PlayerData.Instance().GetReservedInt32Value(a.Int(1)));
 
     public static int DeserilizeByteToGameEvent(in LuaArguments a) => a.Return(Records<GameEvent>(a));
 
@@ -50,7 +51,8 @@ public static partial class GameLogicExport2Lua
         return a.Return(Vector3.Cross(own.Forward, way).Y < 0 ? -angle : angle);
     }
 
-    public static int GetDistanceFormCityPlayer(in LuaArguments a) => a.Return(CityHelper.GetDistanceFormCityPlayer((Vector3)a.Any(1)!));
+    public static int GetDistanceFormCityPlayer(in LuaArguments a) =>
+        a.Return(CityHelper.GetDistanceFormCityPlayer((Vector3)a.Any(1)!));
 
     /// <summary>Of year, month, day, hour, minute and second.</summary>
     public static int GetDateTimeAtServerTimeZone(in LuaArguments a) => a.Return(a.Any(1) switch
@@ -62,7 +64,8 @@ public static partial class GameLogicExport2Lua
         : throw new ArgumentException("a date has six numbers"));
 
     private static List<T> Records<T>(in LuaArguments a) where T : class =>
-        [.. a.Get<IEnumerable<byte[]>>(1).Select(static bytes => (T)NetReciever.Serializer.Deserialize(new MemoryStream(bytes), null, typeof(T)))];
+        [.. a.Get<IEnumerable<byte[]>>(1)
+            .Select(static bytes => (T)NetReciever.Serializer.Deserialize(new MemoryStream(bytes), null, typeof(T)))];
 
     /// <summary>A script's value as it would write it itself.</summary>
     private static string TextOf(object? value) => value is double number

@@ -16,7 +16,8 @@ public static partial class GameLogicExport2Lua
 
     public static int GetMyMaxZhanli(in LuaArguments a) => a.Return(Info.GetMaxZhanli());
 
-    public static int GetActivityByShowType(in LuaArguments a) => a.Return(SYSActivitySystem.Instance().GetActivityByShowType((EActivityShowType)a.Int(1)));
+    public static int GetActivityByShowType(in LuaArguments a) =>
+        a.Return(SYSActivitySystem.Instance().GetActivityByShowType((EActivityShowType)a.Int(1)));
 
     public static int GetDefultAvatar(in LuaArguments a) => a.Return(Avatars.GetDefultAvatar(a.Int(1), a.Int(2)));
 
@@ -42,7 +43,8 @@ public static partial class GameLogicExport2Lua
 
     /// <summary>Known once the guild's members have been asked for.</summary>
     public static int IsGuildPresident(in LuaArguments a) => a.Return(SYSGuild.Instance().GetGuildMember()?.members?
-        .FindLast(static member => member.uid == PlayerData.Instance().GetPlayerID()) is { title: (uint)EGuildTitleType.GUILD_TITLE_MASTER });
+        .FindLast(static member => member.uid == PlayerData.Instance().GetPlayerID())
+        is { title: (uint)EGuildTitleType.GUILD_TITLE_MASTER });
 
     public static int CanShare(in LuaArguments a) => a.Return(ELimitIndex.LI_Share.IsOpen() && Info.CanSocialShare());
 
@@ -69,7 +71,9 @@ public static partial class GameLogicExport2Lua
             return a.Return(PlayerData.Instance().IsGuideFinish(a.Int(1)));
         }
 
-        Running().GetNetMsgSender()?.Send(new CSFinishGuide { prototype = (int)ProtocolType.CS_FINISH_GUIDE, eGuideType = a.Int(1) }, ProtocolType.CS_FINISH_GUIDE);
+        Running().GetNetMsgSender()?.Send(
+            new CSFinishGuide { prototype = (int)ProtocolType.CS_FINISH_GUIDE, eGuideType = a.Int(1) },
+            ProtocolType.CS_FINISH_GUIDE);
         return 0;
     }
 
@@ -77,13 +81,16 @@ public static partial class GameLogicExport2Lua
 
     public static int GetPlayerLoginDays(in LuaArguments a) => a.Return(PlayerData.Instance().m_iLoginDays);
 
-    public static int GetServerOpenDayByID(in LuaArguments a) => a.Return(SYSServerSystem.Instance().GetServerOpenDayByID(a.Int(1)));
+    public static int GetServerOpenDayByID(in LuaArguments a) =>
+        a.Return(SYSServerSystem.Instance().GetServerOpenDayByID(a.Int(1)));
 
     public static int GetSubtracDay(in LuaArguments a) => a.Return(Info.GetSubtracDay(a.Long(1), a.Long(2)));
 
-    public static int GetConfigBool(in LuaArguments a) => a.Return(ConfigSystem.Instance().GetBool((ConfigSystem.ConfigType)a.Int(1), a.Bool(2)));
+    public static int GetConfigBool(in LuaArguments a) =>
+        a.Return(ConfigSystem.Instance().GetBool((ConfigSystem.ConfigType)a.Int(1), a.Bool(2)));
 
-    public static void SetConfigBool(in LuaArguments a) => ConfigSystem.Instance().SetBool((ConfigSystem.ConfigType)a.Int(1), a.Bool(2));
+    public static void SetConfigBool(in LuaArguments a) =>
+        ConfigSystem.Instance().SetBool((ConfigSystem.ConfigType)a.Int(1), a.Bool(2));
 
     /// <summary>0 for a bag that wasn't earned.</summary>
     public static int GetCashGiftExpireTime(in LuaArguments a) =>

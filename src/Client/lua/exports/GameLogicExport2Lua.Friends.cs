@@ -10,7 +10,10 @@ public static partial class GameLogicExport2Lua
 {
     private const int MostProposed = 15;
 
-    /// <summary>Some of the players in the rankings of a table, each once; with true as second value none who is a friend already.</summary>
+    /// <summary>
+    /// Some of the players in the rankings of a table, each once;
+    /// with true as second value none who is a friend already.
+    /// </summary>
     public static int GetRankListByTypeTable(in LuaArguments a)
     {
         using var asked = a.Table(1);
@@ -21,7 +24,8 @@ public static partial class GameLogicExport2Lua
             seen.UnionWith((Friends.GetMyFriendList(true) ?? []).Select(static friend => friend.iPlayerID));
         }
 
-        var found = kinds.SelectMany(static kind => SYSRankingSystem.Instance().GetRankItems(kind)!).Where(row => seen.Add(row.playerID)).ToList();
+        var found = kinds.SelectMany(static kind => SYSRankingSystem.Instance().GetRankItems(kind)!)
+            .Where(row => seen.Add(row.playerID)).ToList();
         var first = found.Count > MostProposed ? Chance.Range(0, found.Count - MostProposed) : 0;
         return a.ReturnTable(found.Skip(first).Take(MostProposed));
     }
@@ -29,5 +33,6 @@ public static partial class GameLogicExport2Lua
     public static int GetFriendLineInfoStr(in LuaArguments a) => a.Return(((FriendData)a.Any(1)!).LastSeen);
 
     /// <summary>Keeps a conversation with a friend ready in the chat.</summary>
-    public static void CreatFriendTalk(in LuaArguments a) => SYSChat.Instance().AddChatRecords(SYSChat.ConversationWith(Friends.GetFriend(a.Int(1))!));
+    public static void CreatFriendTalk(in LuaArguments a) =>
+        SYSChat.Instance().AddChatRecords(SYSChat.ConversationWith(Friends.GetFriend(a.Int(1))!));
 }

@@ -47,9 +47,11 @@ public static partial class GameLogicExport2Lua
 
     public static void MsgBroadcast(in LuaArguments a) => MessageHelper.Broadcast(Enum.Parse<MessageName>(a.String(1)));
 
-    public static void HotReminderMsgBroadcast(in LuaArguments a) => MessageHelper.Broadcast(MessageName.MN_HotReminderTips, a.Int(1, 0));
+    public static void HotReminderMsgBroadcast(in LuaArguments a) =>
+        MessageHelper.Broadcast(MessageName.MN_HotReminderTips, a.Int(1, 0));
 
-    public static void DisableScreenWaitForMsg(in LuaArguments a) => SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg(a.Int(1), a.Float(2), a.Float(3));
+    public static void DisableScreenWaitForMsg(in LuaArguments a) =>
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg(a.Int(1), a.Float(2), a.Float(3));
 
     public static void HttpRequest(in LuaArguments a) =>
         Running().RunRoutine(Running().RequestWithBaffle(a.String(1), a.Bytes(2), a.Function(3), a.Bool(4, true)));
@@ -63,7 +65,10 @@ public static partial class GameLogicExport2Lua
 
     public static void IncreaseDirtyFlag(in LuaArguments a) => PlayerData.Instance().IncreaseDirtyFlag((DataTypeIndex)a.Int(1));
 
-    /// <summary>Whether the server has set a flag; flags count from 1, eight to a byte. Byte arrays are texts in scripts.</summary>
+    /// <summary>
+    /// Whether the server has set a flag; flags count from 1, eight to a byte.
+    /// Byte arrays are texts in scripts.
+    /// </summary>
     public static int IsNumberInByteList(in LuaArguments a)
     {
         IReadOnlyList<byte> bytes = a.Any(2) switch

@@ -30,7 +30,8 @@ public static partial class GameLogicExport2Lua
 
     public static int Get_Magic_Bag_Reward_Data(in LuaArguments a) => a.ReturnTable(BagTexts(a.Int(1), a.Bool(2), false));
 
-    public static int Get_Magic_Bag_Reward_Data_Item(in LuaArguments a) => a.ReturnTable(BagTexts(a.Int(1), a.Bool(2), a.Bool(3)));
+    public static int Get_Magic_Bag_Reward_Data_Item(in LuaArguments a) =>
+        a.ReturnTable(BagTexts(a.Int(1), a.Bool(2), a.Bool(3)));
 
     public static void ShowItemTipLua(in LuaArguments a)
     {
@@ -47,7 +48,8 @@ public static partial class GameLogicExport2Lua
         foreach (var reward in Info.GetDropBagReward(bag, 0))
         {
             var (kind, parameter) = ((int)reward.eType, reward.kParam?.FirstOrDefault() ?? 0);
-            var row = withRows ? content.Find(item => item.nItemClass == kind && item.nItemType == parameter.ToString(CultureInfo.InvariantCulture)) : null;
+            var row = withRows ? content.Find(item =>
+                item.nItemClass == kind && item.nItemType == parameter.ToString(CultureInfo.InvariantCulture)) : null;
             yield return $"{kind}|{parameter}|{(withCounts ? reward.nCount : 0)}{(row is null ? "" : $"|{row.id}")}";
         }
     }

@@ -34,7 +34,8 @@ public static partial class GameLogicExport2Lua
         return a.Return(string.Format(CultureInfo.CurrentCulture, format, values));
     }
 
-    public static int GetResourceName(in LuaArguments a) => a.Return(Info.GetResourceName(Kind(a, 1), a.Int(2, -1), a.Int(3, 0), 0));
+    public static int GetResourceName(in LuaArguments a) =>
+        a.Return(Info.GetResourceName(Kind(a, 1), a.Int(2, -1), a.Int(3, 0), 0));
 
     public static int GetResourceDesc(in LuaArguments a) => a.Return(Info.GetResourceDesc(a.Int(1), a.Int(2, -1)));
 
@@ -42,7 +43,9 @@ public static partial class GameLogicExport2Lua
 
     /// <summary>The parameter -1 stands for all sub-types together.</summary>
     public static int GetResourceNum(in LuaArguments a) =>
-        a.Return(a.Int(2, 0) is var parameter and not -1 ? Info.GetResourceNum(Kind(a, 1), parameter) : Info.GetResourceNumByType(Kind(a, 1)));
+        a.Return(a.Int(2, 0) is var parameter and not -1
+            ? Info.GetResourceNum(Kind(a, 1), parameter)
+            : Info.GetResourceNumByType(Kind(a, 1)));
 
     public static int GetResourceTextureName(in LuaArguments a) =>
         a.Return(Info.GetResourceTextureName(Kind(a, 1), a.Int(2, 0), a.Int(3, -1), a.Int(4, 0)));
@@ -53,7 +56,8 @@ public static partial class GameLogicExport2Lua
 
     public static int IsSpecialRewardType(in LuaArguments a) => a.Return(Info.IsSpecialResource(Kind(a, 1)));
 
-    public static int GetNormalTipTextData(in LuaArguments a) => a.Return(Info.GetNormalTextData(a.Text(1) ?? "", a.Text(2) ?? ""));
+    public static int GetNormalTipTextData(in LuaArguments a) =>
+        a.Return(Info.GetNormalTextData(a.Text(1) ?? "", a.Text(2) ?? ""));
 
     public static void ShowConfirmBox(in LuaArguments a)
     {
@@ -110,19 +114,22 @@ public static partial class GameLogicExport2Lua
         }
 
         var type = Class(name);
-        if (Instance(type)?.Invoke(null, null) is not { } table || type.GetField("m_kItems")?.GetValue(table) is not IDictionary rows)
+        if (Instance(type)?.Invoke(null, null) is not { } table
+            || type.GetField("m_kItems")?.GetValue(table) is not IDictionary rows)
         {
             return 0;
         }
 
         var (column, value) = (a.Text(2), a.Int(3, 0));
-        return a.ReturnTable(rows.Values.Cast<object>().Where(row => column is null || (row.GetType().GetField(column)?.GetValue(row) is int held && held == value)));
+        return a.ReturnTable(rows.Values.Cast<object>().Where(row =>
+            column is null || (row.GetType().GetField(column)?.GetValue(row) is int held && held == value)));
     }
 
     public static int GetNpcFunctions(in LuaArguments a)
     {
         var group = a.Int(1);
-        return a.ReturnTable(CSVConversationLogic.Instance().m_kItems.Values.Where(row => row.nGroupID == group).Select(static row => row.id));
+        return a.ReturnTable(CSVConversationLogic.Instance().m_kItems.Values.Where(row => row.nGroupID == group)
+            .Select(static row => row.id));
     }
 
     public static int IsOpened(in LuaArguments a) => a.Return(Info.IsOpened(a.Int(1), false));
@@ -155,9 +162,12 @@ public static partial class GameLogicExport2Lua
     public static int IsRegionLanguage(in LuaArguments a) => a.Return(Info.IsRegionLanguage(a.Int(1)));
 
     public static int GetGiftBagRmbPrice(in LuaArguments a) => a.Return(
-        SYSShopSystem.Instance().GetCashGiftBagIdToShopMoneyIdMap().TryGetValue(a.Int(1), out var id) ? CSVShopMoney.Instance().GetItem(id)?.nRMBValue ?? 0 : 0);
+        SYSShopSystem.Instance().GetCashGiftBagIdToShopMoneyIdMap().TryGetValue(a.Int(1), out var id)
+            ? CSVShopMoney.Instance().GetItem(id)?.nRMBValue ?? 0
+            : 0);
 
-    public static int DailyTaskOrderId(in LuaArguments a) => a.Return(CSVActiveTaskDailyLevel.Instance().OrderOf(UT_TimeSystem.ServerTimeToDate()));
+    public static int DailyTaskOrderId(in LuaArguments a) =>
+        a.Return(CSVActiveTaskDailyLevel.Instance().OrderOf(UT_TimeSystem.ServerTimeToDate()));
 
     private static SYSInfoSystem Info => SYSInfoSystem.Instance();
 

@@ -30,17 +30,20 @@ public static partial class GameLogicExport2Lua
         return a.Return(a.Int(2, 0) == 1 ? UT_TimeSystem.GetFormatTimeByMin(left) : UT_TimeSystem.GetFormatTime(left));
     }
 
-    public static int GetDiffStartTime(in LuaArguments a) => a.Return(UT_TimeSystem.GetFormatTimeByMin((ulong)Math.Max(0, Now() - a.Int(1))));
+    public static int GetDiffStartTime(in LuaArguments a) =>
+        a.Return(UT_TimeSystem.GetFormatTimeByMin((ulong)Math.Max(0, Now() - a.Int(1))));
 
     public static int GetServerDeltaTime(in LuaArguments a) => a.Return(Math.Max(0, a.Int(1) - Now()));
 
     public static int FormatCountDown(in LuaArguments a) => a.Return(Clock.FormatCountdown(a.Int(1), a.Bool(2, false)));
 
-    public static int FormatCountdownPlus(in LuaArguments a) => a.Return(Clock.FormatCountdownPlus(a.Int(1), a.Bool(2, false), a.Bool(3, false)));
+    public static int FormatCountdownPlus(in LuaArguments a) =>
+        a.Return(Clock.FormatCountdownPlus(a.Int(1), a.Bool(2, false), a.Bool(3, false)));
 
     public static int FormatCountdownMutil(in LuaArguments a) => a.Return(Clock.FormatCountdownMutil(a.Int(1), a.Bool(2, false)));
 
-    public static int IsSameDay(in LuaArguments a) => a.Return(a.Count > 1 ? Clock.IsSameDay(Time(a, 1), Time(a, 2)) : Clock.IsSameDay(Time(a, 1)));
+    public static int IsSameDay(in LuaArguments a) =>
+        a.Return(a.Count > 1 ? Clock.IsSameDay(Time(a, 1), Time(a, 2)) : Clock.IsSameDay(Time(a, 1)));
 
     public static int IsUpdatedServerTime(in LuaArguments a) => a.Return(Clock.IsUpdatedServerTime());
 
@@ -60,9 +63,11 @@ public static partial class GameLogicExport2Lua
 
     public static int GetIniConfigOutValue(in LuaArguments a) => a.Return(Ini.GetText(a.String(1), a.String(2)));
 
-    public static int GetIniConfigOutStrValue(in LuaArguments a) => a.Return(Ini.Get(a.String(1), a.String(2), out var value) ? value : a.Text(3));
+    public static int GetIniConfigOutStrValue(in LuaArguments a) =>
+        a.Return(Ini.Get(a.String(1), a.String(2), out var value) ? value : a.Text(3));
 
-    public static int GetIntConfigValue(in LuaArguments a) => a.Return(ConfigSystem.Instance().GetInt((ConfigSystem.ConfigType)a.Int(1), a.Int(2)));
+    public static int GetIntConfigValue(in LuaArguments a) =>
+        a.Return(ConfigSystem.Instance().GetInt((ConfigSystem.ConfigType)a.Int(1), a.Int(2)));
 
     public static int GetIntIniConfigValue(in LuaArguments a) =>
         a.Return(Ini.Get(a.String(1), a.String(2), out var value) ? int.Parse(value, CultureInfo.InvariantCulture) : a.Int(3));
@@ -77,7 +82,8 @@ public static partial class GameLogicExport2Lua
 
     public static int GetString(in LuaArguments a) => a.Return(Prefs.Text(a.String(1)));
 
-    public static int GetAllLocale(in LuaArguments a) => a.ReturnAll([.. Launch.SupportedLanguages.Select(static language => (object)(int)language)]);
+    public static int GetAllLocale(in LuaArguments a) =>
+        a.ReturnAll([.. Launch.SupportedLanguages.Select(static language => (object)(int)language)]);
 
     public static int GetLocale(in LuaArguments a) => a.Return((int)Launch.GetCurrentLanguage(true));
 

@@ -5,7 +5,10 @@ using velmorprotocol;
 
 namespace Script;
 
-/// <summary>The scripts awaken, strengthen and tune weapons and keep their spirits; they tell the client's weapons what came of it.</summary>
+/// <summary>
+/// The scripts awaken, strengthen and tune weapons and keep their spirits;
+/// they tell the client's weapons what came of it.
+/// </summary>
 public static partial class GameLogicExport2Lua
 {
     public static void SetWeaponAwakeState(in LuaArguments a) => HeldWeapon(a.Int(1)).SetAwakeState(a.Bool(2, false));
@@ -23,9 +26,14 @@ public static partial class GameLogicExport2Lua
 
     public static void UpDataWeaponSpiritAttr(in LuaArguments a) => SYSMagicWeapon.Instance().UpDataWeaponSpiritAttr(a.Int(1));
 
-    /// <summary>The prices of a weapon's next step, each a table of kind, parameter and count; nothing after the last step.</summary>
+    /// <summary>
+    /// The prices of a weapon's next step, each a table of kind, parameter and count;
+    /// nothing after the last step.
+    /// </summary>
     public static int GetWeaponPrices(in LuaArguments a) => SYSMagicWeapon.Instance()
-        .PricesOfNextStep(a.Int(1), (UIWeaponOperation.EWeaponOperationUIType)a.Int(2), a.Int(3)) is { } prices ? ReturnPrices(a, prices) : 0;
+        .PricesOfNextStep(a.Int(1), (UIWeaponOperation.EWeaponOperationUIType)a.Int(2), a.Int(3)) is { } prices
+        ? ReturnPrices(a, prices)
+        : 0;
 
     /// <summary>As above, of a spirit's next level.</summary>
     public static int GetSpiritPrices(in LuaArguments a) =>

@@ -9,7 +9,10 @@ using Game = Client.Game;
 
 namespace Script;
 
-/// <summary>The game itself for scripts: classes, lists, files, scenes and the running build here, the rest by theme in the other files.</summary>
+/// <summary>
+/// The game itself for scripts: classes, lists, files, scenes and the running build here,
+/// the rest by theme in the other files.
+/// </summary>
 public static partial class GameLogicExport2Lua
 {
     private const BindingFlags Fields = BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static;
@@ -57,7 +60,8 @@ public static partial class GameLogicExport2Lua
         globals[type.Name] = table;
     }
 
-    public static int CreateList(in LuaArguments a) => a.Return(Activator.CreateInstance(typeof(List<>).MakeGenericType(Class(a.String(1)))));
+    public static int CreateList(in LuaArguments a) =>
+        a.Return(Activator.CreateInstance(typeof(List<>).MakeGenericType(Class(a.String(1)))));
 
     public static void AddToList(in LuaArguments a)
     {
@@ -92,7 +96,9 @@ public static partial class GameLogicExport2Lua
         var to = a.Get<object>(1);
         if (to.GetType().GetField(a.String(2), Fields) is { } field)
         {
-            field.SetValue(to, IsOfKind(a.Any(3), field.FieldType) ? a.As(3, field.FieldType) : throw new ArgumentException($"{field.Name} takes {field.FieldType.Name}"));
+            field.SetValue(to, IsOfKind(a.Any(3), field.FieldType)
+                ? a.As(3, field.FieldType)
+                : throw new ArgumentException($"{field.Name} takes {field.FieldType.Name}"));
         }
     }
 
@@ -172,7 +178,8 @@ public static partial class GameLogicExport2Lua
 
     public static int GetCurScene(in LuaArguments a) => a.Return((int)Running().GetCurScene());
 
-    public static int GetCurDaySceneID(in LuaArguments a) => a.Return((int)SYSSceneHelp.Instance().GetCurDaySceneID(Running().GetCurScene()));
+    public static int GetCurDaySceneID(in LuaArguments a) =>
+        a.Return((int)SYSSceneHelp.Instance().GetCurDaySceneID(Running().GetCurScene()));
 
     public static int IsLoadingScene(in LuaArguments a) => a.ReturnTrue(Running().IsLoadingScene());
 

@@ -22,9 +22,11 @@ public static class SDKExport2Lua
 
     public static int CallSdkMethodReturnBool(in LuaArguments a) => a.Return(Sdk().CallSdkMethodReturnBool(a.String(1), Rest(a)));
 
-    public static int CallSdkMethodReturnString(in LuaArguments a) => a.Return(Sdk().CallSdkMethodReturnString(a.String(1), Rest(a)));
+    public static int CallSdkMethodReturnString(in LuaArguments a) =>
+        a.Return(Sdk().CallSdkMethodReturnString(a.String(1), Rest(a)));
 
-    private static SdkInterface Sdk() => Game.Instance()?.GetSdk() ?? throw new InvalidOperationException("the platform isn't up");
+    private static SdkInterface Sdk() =>
+        Game.Instance()?.GetSdk() ?? throw new InvalidOperationException("the platform isn't up");
 
     private static object[] Rest(in LuaArguments a) => [.. (a.popArgs(2) ?? [])!];
 }

@@ -5,7 +5,10 @@ using Widgets;
 
 namespace Script;
 
-/// <summary>Windows and widgets for scripts: what happens to them here, their looks, windows and lists in the other files.</summary>
+/// <summary>
+/// Windows and widgets for scripts: what happens to them here, their looks,
+/// windows and lists in the other files.
+/// </summary>
 public static partial class UIExport2Lua
 {
     public static void AddClick(in LuaArguments a) => Listener(a)?.onClick += WithExtras(a);
@@ -56,19 +59,22 @@ public static partial class UIExport2Lua
 
     public static void SetUIInputSelect(in LuaArguments a) => a.Get<SceneObject>(1).Get<UITextInput>()?.Focused = a.Bool(2);
 
-    public static void SetUIInputSelectAllTextOnFocus(in LuaArguments a) => a.Get<SceneObject>(1).Get<UITextInput>()?.SelectsAllOnFocus = a.Bool(2);
+    public static void SetUIInputSelectAllTextOnFocus(in LuaArguments a) =>
+        a.Get<SceneObject>(1).Get<UITextInput>()?.SelectsAllOnFocus = a.Bool(2);
 
     public static void SetInputNumberParam(in LuaArguments a)
     {
         var function = a.Function(6);
-        a.Get<UIInputNumber>(1).SetParam(a.Int(2), a.Int(3), a.Text(4) ?? "", a.Text(5) ?? "", function is null ? null : value => function.Call(value));
+        a.Get<UIInputNumber>(1).SetParam(a.Int(2), a.Int(3), a.Text(4) ?? "", a.Text(5) ?? "",
+            function is null ? null : value => function.Call(value));
     }
 
     public static int GetInputNumberValue(in LuaArguments a) => a.Return(a.Get<UIInputNumber>(1).GetValue());
 
     public static void DoAction(in LuaArguments a) => a.Find<Action>(1)?.Invoke();
 
-    private static UIEventListener? Listener(in LuaArguments a) => a.Find<SceneObject>(1) is { } go ? UIEventListener.Get(go) : null;
+    private static UIEventListener? Listener(in LuaArguments a) =>
+        a.Find<SceneObject>(1) is { } go ? UIEventListener.Get(go) : null;
 
     /// <summary>The object's component of a kind, which has to be there.</summary>
     private static T Need<T>(in LuaArguments a) where T : Component =>

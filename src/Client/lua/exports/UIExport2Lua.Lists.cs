@@ -30,9 +30,11 @@ public static partial class UIExport2Lua
 
     public static void UpdateWrapItems(in LuaArguments a) => List(a)?.UpdateAllItems();
 
-    public static int FindWrapItemByIndex(in LuaArguments a) => List(a) is { } view ? a.Return(view.FindItem(a.Int(2) - 1, a.Int(3) - 1)) : 0;
+    public static int FindWrapItemByIndex(in LuaArguments a) =>
+        List(a) is { } view ? a.Return(view.FindItem(a.Int(2) - 1, a.Int(3) - 1)) : 0;
 
-    public static int FindWrapItemByRealIndex(in LuaArguments a) => List(a) is { } view ? a.Return(view.FindRealItem(a.Int(2) - 1)) : 0;
+    public static int FindWrapItemByRealIndex(in LuaArguments a) =>
+        List(a) is { } view ? a.Return(view.FindRealItem(a.Int(2) - 1)) : 0;
 
     public static int GetShowMaxIndex(in LuaArguments a) => List(a) is { } view ? a.Return(view.GetMaxDataIndex() + 1) : 0;
 
@@ -146,7 +148,8 @@ public static partial class UIExport2Lua
 
     private static Action Plain(LuaFunction? function) => () => function?.Call();
 
-    private static TweenMove Move(in LuaArguments a) => TweenMove.Begin(a.Get<SceneObject>(1), a.Float(2), (System.Numerics.Vector3)a.Any(3)!);
+    private static TweenMove Move(in LuaArguments a) =>
+        TweenMove.Begin(a.Get<SceneObject>(1), a.Float(2), (System.Numerics.Vector3)a.Any(3)!);
 
     private static MoviePlayer? Movie(in LuaArguments a)
     {

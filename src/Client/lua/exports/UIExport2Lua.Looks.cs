@@ -98,8 +98,9 @@ public static partial class UIExport2Lua
     /// <summary>Puts a widget over a point above a scene object, when that is in front of the camera and within range.</summary>
     public static int SetUIPosFrom3DPos(in LuaArguments a)
     {
-        if (UITouchCamera.main.OrNull() is not { Enabled: true } || Camera.Main.OrNull() is not { } camera || a.Find<SceneObject>(1) is not { Active: true } shown
-            || a.Find<SceneObject>(2) is not { } widget || Game.Instance()?.UiCamera.OrNull()?.Get<Camera>() is not { } view)
+        if (UITouchCamera.main.OrNull() is not { Enabled: true } || Camera.Main.OrNull() is not { } camera
+            || a.Find<SceneObject>(1) is not { Active: true } shown || a.Find<SceneObject>(2) is not { } widget
+            || Game.Instance()?.UiCamera.OrNull()?.Get<Camera>() is not { } view)
         {
             return a.Return(false);
         }

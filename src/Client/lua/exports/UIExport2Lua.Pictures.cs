@@ -12,7 +12,8 @@ public static partial class UIExport2Lua
 {
     /// <summary>Whether to cache counts only as the last of four arguments.</summary>
     public static int LoadUITexture(in LuaArguments a) =>
-        a.Return(RenderUtility.LoadUITexture(a.Find<UIPicture>(1), a.Text(2), (MATERIALTYPE)a.Int(3), null, a.Count != 4 || a.Bool(4)));
+        a.Return(RenderUtility.LoadUITexture(a.Find<UIPicture>(1), a.Text(2), (MATERIALTYPE)a.Int(3), null,
+            a.Count != 4 || a.Bool(4)));
 
     public static int LoadUITextureColored(in LuaArguments a)
     {
@@ -55,7 +56,8 @@ public static partial class UIExport2Lua
     public static int GetTexture2DSize(in LuaArguments a) =>
         a.Get<UIPicture>(1).Texture.OrNull() is { } texture ? a.ReturnAll(texture.Width, texture.Height) : 0;
 
-    public static int GetPixelByUV(in LuaArguments a) => a.ReturnFound(a.Find<UIPicture>(1)?.Texture.OrNull()?.Sample(a.Float(2), a.Float(3)));
+    public static int GetPixelByUV(in LuaArguments a) =>
+        a.ReturnFound(a.Find<UIPicture>(1)?.Texture.OrNull()?.Sample(a.Float(2), a.Float(3)));
 
     public static void SetUITextureMaterialProperty(in LuaArguments a)
     {
@@ -102,7 +104,8 @@ public static partial class UIExport2Lua
         return a.Return(index < place.ChildCount ? place.Child(index).Owner : null);
     }
 
-    public static int GetPlayerAvatarIcon(in LuaArguments a) => a.Return(UIManager.Instance().GetPlayerAvatarIcon(a.Find<SceneObject>(1)));
+    public static int GetPlayerAvatarIcon(in LuaArguments a) =>
+        a.Return(UIManager.Instance().GetPlayerAvatarIcon(a.Find<SceneObject>(1)));
 
     public static int GetResItem(in LuaArguments a) => a.Return(SYSInfoSystem.Instance().GetResItem());
 

@@ -18,7 +18,8 @@ public static partial class UIExport2Lua
     public static void SetBuzhenDataHead(in LuaArguments a) => SYSBuzhen.Instance().SetBuzhenDataHead(
         (ESide)a.Int(1), a.String(2), a.Any(3) as List<int>, a.Any(5) as List<int>, a.Int(4, -1), null);
 
-    public static void SetArenaBuffData(in LuaArguments a) => SYSBuzhen.Instance().SetArenaBuffData(a.Int(1), a.String(2), a.String(3));
+    public static void SetArenaBuffData(in LuaArguments a) =>
+        SYSBuzhen.Instance().SetArenaBuffData(a.Int(1), a.String(2), a.String(3));
 
     public static void OpenKungfuBuzhen(in LuaArguments a)
     {
@@ -50,11 +51,13 @@ public static partial class UIExport2Lua
     public static void OpenCardOperationUI(in LuaArguments a)
     {
         var (first, parameter) = (a.Int(1), a.Int(2));
-        if (UIManager.Instance().ShowUI(FULLSCREENUI.UI_Card_Operation, true, parameter, 0, null, null)?.Get<UICardOperation>() is { } window)
+        if (UIManager.Instance().ShowUI(FULLSCREENUI.UI_Card_Operation, true, parameter, 0, null, null)?.Get<UICardOperation>()
+            is { } window)
         {
             var troops = PlayerData.Instance().GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)?.troops ?? [];
             int[] commanders = [.. troops.Take(5).Select(static troop => troop.commandercardguid)];
-            window.SetData([.. commanders.SkipWhile(guid => guid != first).Concat(commanders).Where(static guid => guid != 0).Distinct()], false);
+            window.SetData([.. commanders.SkipWhile(guid => guid != first).Concat(commanders).Where(static guid => guid != 0)
+                .Distinct()], false);
         }
     }
 
@@ -88,7 +91,8 @@ public static partial class UIExport2Lua
     public static void OpenLotteryBorderOneData(in LuaArguments a)
     {
         var (again, closed) = (a.Function(2), a.Function(3));
-        if (UIManager.Instance().ShowUI(FULLSCREENUI.UI_LotteryBorder, false, 1, 0, null, null)?.Get<UILotteryBorder>() is { } window)
+        if (UIManager.Instance().ShowUI(FULLSCREENUI.UI_LotteryBorder, false, 1, 0, null, null)?.Get<UILotteryBorder>()
+            is { } window)
         {
             window.SetResdata(true, [SYSInfoSystem.Instance().FillResData(a.String(1))], 0);
             window.SetAgainCallBack = () => again?.Call();
@@ -107,7 +111,8 @@ public static partial class UIExport2Lua
         }
     }
 
-    public static void ShowRewardBoxList(in LuaArguments a) => SYSInfoSystem.Instance().ShowRewardBoxInfo(a.Find<SCNormalRewardInfo>(1));
+    public static void ShowRewardBoxList(in LuaArguments a) =>
+        SYSInfoSystem.Instance().ShowRewardBoxInfo(a.Find<SCNormalRewardInfo>(1));
 
     /// <summary>Each line of the text is a reward.</summary>
     public static void ShowRewardBoxInfo(in LuaArguments a) =>
@@ -134,7 +139,8 @@ public static partial class UIExport2Lua
 
     private static void ShowRewardBox(IEnumerable<string> rewards, string? title, LuaFunction? closed)
     {
-        var box = SYSInfoSystem.Instance().ShowRewardBoxInfo([.. rewards.Select(SYSInfoSystem.Instance().FillResData)], title ?? "", false, false);
+        var box = SYSInfoSystem.Instance().ShowRewardBoxInfo([.. rewards.Select(SYSInfoSystem.Instance().FillResData)],
+            title ?? "", false, false);
         if (closed is not null)
         {
             box?.SetClosedHandle(() => closed.Call());

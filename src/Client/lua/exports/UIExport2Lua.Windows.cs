@@ -32,7 +32,8 @@ public static partial class UIExport2Lua
 
     public static void ShowUIByActivity(in LuaArguments a) => UIManager.Instance().ShowUIByActivity(a.Int(1));
 
-    public static void SetFullScreenUIConfig(in LuaArguments a) => UIManager.Instance().SetFullScreenUIConfig(a.Int(1), a.Bool(2), a.Int(3));
+    public static void SetFullScreenUIConfig(in LuaArguments a) =>
+        UIManager.Instance().SetFullScreenUIConfig(a.Int(1), a.Bool(2), a.Int(3));
 
     public static void SetUIScriptParam(in LuaArguments a)
     {
@@ -47,8 +48,10 @@ public static partial class UIExport2Lua
 
     public static int AddTitleToPanel(in LuaArguments a)
     {
-        var title = UIManager.Instance().AddTitleToPanel(a.Find<SceneObject>(1), ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
-        title?.SetTitleType((ERewardType)a.Int(2), (ERewardType)a.Int(3), (ERewardType)a.Int(4), a.Int(5), a.Bool(6), a.Bool(7), a.Int(8), a.Int(9), a.Int(10), a.Bool(11));
+        var title = UIManager.Instance().AddTitleToPanel(a.Find<SceneObject>(1), ERewardType.RT_Money, ERewardType.RT_Junling,
+            ERewardType.RT_CardSoul, false);
+        title?.SetTitleType((ERewardType)a.Int(2), (ERewardType)a.Int(3), (ERewardType)a.Int(4), a.Int(5), a.Bool(6), a.Bool(7),
+            a.Int(8), a.Int(9), a.Int(10), a.Bool(11));
         title?.SetTitleName(a.String(12));
         return a.Return(title);
     }
@@ -72,27 +75,33 @@ public static partial class UIExport2Lua
     {
         var (click, close) = (a.Function(4), a.Function(5));
         var window = UIManager.Instance().AddCommonWindow1ToPanel(
-            a.Find<SceneObject>(1), a.String(2), a.Count > 3 ? id => click?.Call(id) : null, a.Count > 4 ? () => close?.Call() : null, (ECommonWindowSize)a.Int(3));
-        window?.SetCommonDataForLua(a.Any(6) as List<string> ?? [], a.Any(7) as List<string>, a.Any(8) as List<string>, a.Any(9) as List<string>, a.Any(10) as List<bool>);
+            a.Find<SceneObject>(1), a.String(2), a.Count > 3 ? id => click?.Call(id) : null,
+            a.Count > 4 ? () => close?.Call() : null, (ECommonWindowSize)a.Int(3));
+        window?.SetCommonDataForLua(a.Any(6) as List<string> ?? [], a.Any(7) as List<string>, a.Any(8) as List<string>,
+            a.Any(9) as List<string>, a.Any(10) as List<bool>);
         return a.Return(window);
     }
 
-    public static void CommonWindow1ToPanelRefreshPrompt(in LuaArguments a) => a.Get<UICommoneWindow1>(1).RefreshPrompt(a.Any(2) as List<bool> ?? []);
+    public static void CommonWindow1ToPanelRefreshPrompt(in LuaArguments a) =>
+        a.Get<UICommoneWindow1>(1).RefreshPrompt(a.Any(2) as List<bool> ?? []);
 
     public static int AddCommonWindow2ToPanel(in LuaArguments a)
     {
         var (close, help) = (a.Function(4), a.Function(5));
         return a.Return(UIManager.Instance().AddCommonWindow2ToPanel(
-            a.Find<SceneObject>(1), a.String(2), a.Count > 3 ? () => close?.Call() : null, a.Count > 4 ? () => help?.Call() : null, (ECommonWindowSize)a.Int(3)));
+            a.Find<SceneObject>(1), a.String(2), a.Count > 3 ? () => close?.Call() : null,
+            a.Count > 4 ? () => help?.Call() : null, (ECommonWindowSize)a.Int(3)));
     }
 
     public static void BindPrompt(in LuaArguments a) => BindPrompt(a, UIPromptManager.BindPrompt);
 
     public static void BindPromptForAsk(in LuaArguments a) => BindPrompt(a, UIPromptManager.BindPromptForAsk);
 
-    public static void BindPromptForButton(in LuaArguments a) => UIPromptManager.BindPromptForButton(a.Find<SceneObject>(1), a.Bool(2), a.Bool(3, false));
+    public static void BindPromptForButton(in LuaArguments a) =>
+        UIPromptManager.BindPromptForButton(a.Find<SceneObject>(1), a.Bool(2), a.Bool(3, false));
 
-    public static int GetSceneType(in LuaArguments a) => a.Return((int)SYSSceneHelp.Instance().GetPlayerSceneType((ELevel)a.Int(1)));
+    public static int GetSceneType(in LuaArguments a) =>
+        a.Return((int)SYSSceneHelp.Instance().GetPlayerSceneType((ELevel)a.Int(1)));
 
     public static int GetUIGuildType(in LuaArguments a) => a.Return(Game.Instance()!.GetGuide().GetUIGuildType());
 
@@ -110,6 +119,7 @@ public static partial class UIExport2Lua
     private static void BindPrompt(in LuaArguments a, PromptBinder bind)
     {
         var placed = a.Count >= 5;
-        bind(a.Find<SceneObject>(1), a.Bool(2), placed, placed ? a.Float(3) : 0, placed ? a.Float(4) : 0, placed ? a.Float(5) : 1);
+        bind(a.Find<SceneObject>(1), a.Bool(2), placed, placed ? a.Float(3) : 0, placed ? a.Float(4) : 0,
+            placed ? a.Float(5) : 1);
     }
 }

@@ -20,6 +20,7 @@ public static class WebRequestExport2Lua
         }
 
         using var fields = a.Table(2);
-        Game.Instance()?.RunRoutine(new WWWTransfer().Transfer(address, HttpRequest.RequestMethod.POST, function, ScriptValues.Form(fields)));
+        Game.Instance()?.RunRoutine(new WWWTransfer().Transfer(address, HttpRequest.RequestMethod.POST, function,
+            ScriptValues.Form(fields)));
     }
 }

@@ -138,32 +138,38 @@ public partial class MessageDispatcher
     public void FireStoryFinishMsgSend(int nFinishID) => m_kStoryFinishMsgSend?.Invoke(nFinishID);
     public void FireSoldireDead(int nWarriorGlobalIndex, int nUnit) => m_kSoldireDead?.Invoke(nWarriorGlobalIndex, nUnit);
     public void FireUITuituItemSelected(int nLevel) => m_kUITuituItemSelected?.Invoke(nLevel);
-    public void FireSetSelectedLevelItem(int nCurSelectedLevel, int nCurTaskLevel) => m_kSetSelectedLevelItem?.Invoke(nCurSelectedLevel, nCurTaskLevel);
+    public void FireSetSelectedLevelItem(int nCurSelectedLevel, int nCurTaskLevel) =>
+        m_kSetSelectedLevelItem?.Invoke(nCurSelectedLevel, nCurTaskLevel);
     public void FireTuituStatusChanged(int id, int status) => m_kTuituStatusChanged?.Invoke(id, status);
     public void FireJoystickDrag(Vector2 vPos) => m_kJoystickDrag?.Invoke(vPos);
     public void FireFinishedAdventure(SCAdventureResult? kAdventureResult) => m_kFinishedAdventure?.Invoke(kAdventureResult);
-    public void FireCurrentFullscreenUIChanged(FULLSCREENUI eFullscreenUI) => m_kCurrentFullscreenUIChanged?.Invoke(eFullscreenUI);
+    public void FireCurrentFullscreenUIChanged(FULLSCREENUI eFullscreenUI) =>
+        m_kCurrentFullscreenUIChanged?.Invoke(eFullscreenUI);
     public void FireSceneChanged(ELevel eLevel) => m_kSceneChanged?.Invoke(eLevel);
     public void FireStoryTypeChanged(bool bIsTalking) => m_kStoryTypeChanged?.Invoke(bIsTalking);
     public void FireLevelLoadedPercent(float fPercent) => m_kLevelLoadedPercent?.Invoke(fPercent);
     public void FireShadowPoolDestroy() => m_kShadowPoolDestroy?.Invoke();
     public void FireShowOpenUnitUI(int iIndex, int iID) => m_kShowOpenUnitUI?.Invoke(iIndex, iID);
     public void StartPlunderPVP() => m_kStartPlunderPVP?.Invoke();
-    public void HandlerEventHarvestRes(int iUnitIndex, int iGetRes, int iUnExpectedRes, int iEventFlag) => m_kEventHarvestRes?.Invoke(iUnitIndex, iGetRes, iUnExpectedRes, iEventFlag);
+    public void HandlerEventHarvestRes(int iUnitIndex, int iGetRes, int iUnExpectedRes, int iEventFlag) =>
+        m_kEventHarvestRes?.Invoke(iUnitIndex, iGetRes, iUnExpectedRes, iEventFlag);
     public void FireBattleFrameChanged(int nCurFrame) => m_kBattleFrameChanged?.Invoke(nCurFrame);
     public void FireBuduiWarriorTabSelected(int nSelIndex) => m_kBuduiWarriorTabSelected?.Invoke(nSelIndex);
     public void FireBuduiFollowerBtnSelected(ETroopRoles eRole) => m_kBuduiFollowerBtnSelected?.Invoke(eRole);
-    public void FireHPMoraleChanged(int nGlobalIndex, float fHp, float fMorale) => m_kHPMoraleChanged?.Invoke(nGlobalIndex, fHp, fMorale);
+    public void FireHPMoraleChanged(int nGlobalIndex, float fHp, float fMorale) =>
+        m_kHPMoraleChanged?.Invoke(nGlobalIndex, fHp, fMorale);
     public void FireBuZhenObjClick(int nIndex, EMiliType eType) => m_kBuZhenObjClick?.Invoke(nIndex, eType);
     public void FireZhanfaSelect(int nIndex) => m_kZhanfaSelect?.Invoke(nIndex);
     public void FireRequestSkillCast(int nCasterID) => m_kRequestSkillCast?.Invoke(nCasterID);
-    public void FireBattlefieldWarriorBtnClick(int nBtnIndex, bool bCanCastSkill) => m_kBattlefieldWarriorBtnClick?.Invoke(nBtnIndex, bCanCastSkill);
+    public void FireBattlefieldWarriorBtnClick(int nBtnIndex, bool bCanCastSkill) =>
+        m_kBattlefieldWarriorBtnClick?.Invoke(nBtnIndex, bCanCastSkill);
     public void OnSelectWarrior(bool selected) => SelectWarriorEvent?.Invoke(selected);
     public void FireCardSelectChange() => m_CardSelectChange?.Invoke();
     public void FireTaskLevelOpen(int level) => m_TaskLevelOpen?.Invoke(level);
     public void FireLotteryTypeChange(int type) => m_LotteryTypeChange?.Invoke(type);
     public void FireSendLotRewardRequest(int msgType, int multi) => m_SendLotRewardRequest?.Invoke(msgType, multi);
-    public void FireLotStoneResult(int panelnum, int index, string name, int num) => m_LotteryStoneRsp?.Invoke(panelnum, index, name, num);
+    public void FireLotStoneResult(int panelnum, int index, string name, int num) =>
+        m_LotteryStoneRsp?.Invoke(panelnum, index, name, num);
     public void FireLotStoneHidePanel() => m_HideLotStonePanel?.Invoke();
     public void FireLotteryCardRsp(Card? realCard, Card[] lieCards) => m_LotteryCardRsp?.Invoke(realCard, lieCards);
     public void FireClearMoneyState(int err) => m_ClearMoneyState?.Invoke(err);

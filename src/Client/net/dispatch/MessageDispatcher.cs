@@ -81,7 +81,8 @@ public partial class MessageDispatcher
         }
     }
 
-    public void ProcessMsg(int iMsgType, Stream kStream) => ms_kMsgHashtable.GetValueOrDefault(iMsgType)?.HandlerMsg(iMsgType, kStream);
+    public void ProcessMsg(int iMsgType, Stream kStream) =>
+        ms_kMsgHashtable.GetValueOrDefault(iMsgType)?.HandlerMsg(iMsgType, kStream);
 
     public void RegeditEventFunc(int iEventType, GameEventFunc Func)
     {

@@ -5,7 +5,8 @@ namespace Client;
 /// <summary>Sends the small requests that are a few numbers or a text.</summary>
 public class SYSEventSystem : Singleton<SYSEventSystem>
 {
-    private readonly GameEvent m_kGameEvent = new() { intparam = [], strparam = [], int64param = [], uintparam = [], uint64param = [], bytesparam = [] };
+    private readonly GameEvent m_kGameEvent =
+        new() { intparam = [], strparam = [], int64param = [], uintparam = [], uint64param = [], bytesparam = [] };
 
     public void ClearEvent()
     {

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Client;
 
-/// <summary>The subscriptions behind the hub. A list is replaced as a whole, so a running broadcast keeps the one it began with.</summary>
+/// <summary>
+/// The subscriptions behind the hub. A list is replaced as a whole,
+/// so a running broadcast keeps the one it began with.
+/// </summary>
 public static partial class MessageHelper
 {
     private static void Add(MessageName message, Delegate handler)

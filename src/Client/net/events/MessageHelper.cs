@@ -16,7 +16,8 @@ public static partial class MessageHelper
 
     public static void AddListener<T1, T2, T3>(MessageName message, MessageHandler<T1, T2, T3> handler) => Add(message, handler);
 
-    public static void AddListener<T1, T2, T3, T4>(MessageName message, MessageHandler<T1, T2, T3, T4> handler) => Add(message, handler);
+    public static void AddListener<T1, T2, T3, T4>(MessageName message, MessageHandler<T1, T2, T3, T4> handler) =>
+        Add(message, handler);
 
     public static void RemoveListener(MessageName message, MessageHandler handler) => Remove(message, handler);
 
@@ -24,9 +25,11 @@ public static partial class MessageHelper
 
     public static void RemoveListener<T1, T2>(MessageName message, MessageHandler<T1, T2> handler) => Remove(message, handler);
 
-    public static void RemoveListener<T1, T2, T3>(MessageName message, MessageHandler<T1, T2, T3> handler) => Remove(message, handler);
+    public static void RemoveListener<T1, T2, T3>(MessageName message, MessageHandler<T1, T2, T3> handler) =>
+        Remove(message, handler);
 
-    public static void RemoveListener<T1, T2, T3, T4>(MessageName message, MessageHandler<T1, T2, T3, T4> handler) => Remove(message, handler);
+    public static void RemoveListener<T1, T2, T3, T4>(MessageName message, MessageHandler<T1, T2, T3, T4> handler) =>
+        Remove(message, handler);
 
     public static void Broadcast(MessageName message)
     {

@@ -4,8 +4,8 @@ using System.Text;
 namespace Client;
 
 /// <summary>
-/// A value of a server list. Its writers don't agree on quotes: keys may stand without, numbers with them, and a value may be missing
-/// altogether. Every plain value is therefore a text.
+/// A value of a server list. Its writers don't agree on quotes:
+/// keys may stand without, numbers with them, and a value may be missing altogether. Every plain value is therefore a text.
 /// </summary>
 public sealed class LooseJson
 {

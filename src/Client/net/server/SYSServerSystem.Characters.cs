@@ -80,7 +80,12 @@ public partial class SYSServerSystem
         foreach (JsonElement record in reply.RootElement.EnumerateArray())
         {
             DebugEx.Log(record.ToString());
-            ServerCharDetail character = new() { ServerId = record[1].ToString(), CharName = record[2].ToString(), ZhanLi = WholeOrZero(record[3].ToString()) };
+            ServerCharDetail character = new()
+            {
+                ServerId = record[1].ToString(),
+                CharName = record[2].ToString(),
+                ZhanLi = WholeOrZero(record[3].ToString()),
+            };
             if (character.ZhanLi < 1)
             {
                 continue;
@@ -88,7 +93,8 @@ public partial class SYSServerSystem
 
             if (found.TryGetValue(character.ServerId, out ServerCharDetail? old) && old.CharName != character.CharName)
             {
-                DebugEx.LogError($"the same serverid with not equals char, please check. server id:{character.ServerId} oldCharName:{old.CharName} newCharName:{character.CharName}");
+                DebugEx.LogError(
+                    $"the same serverid with not equals char, please check. server id:{character.ServerId} oldCharName:{old.CharName} newCharName:{character.CharName}");
             }
 
             found[character.ServerId] = character;

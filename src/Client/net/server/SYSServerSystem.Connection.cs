@@ -14,8 +14,10 @@ public partial class SYSServerSystem
     public void Init()
     {
         DefaultServerId = "";
-        m_kDefaultLANConnect = Default(ServerGroupType.SGT_LAN, "LAN321", Data?.LanGameServerDefaultId, Data?.LanGameServerDefaultIp, Data?.LanGameServerDefaultPort);
-        m_kDefaultWANConnect = Default(ServerGroupType.SGT_WAN, "WAN", Data?.WanGameServerDefaultId, Data?.WanGameServerDefaultIp, Data?.WanGameServerDefaultPort);
+        m_kDefaultLANConnect = Default(ServerGroupType.SGT_LAN, "LAN321", Data?.LanGameServerDefaultId,
+            Data?.LanGameServerDefaultIp, Data?.LanGameServerDefaultPort);
+        m_kDefaultWANConnect = Default(ServerGroupType.SGT_WAN, "WAN", Data?.WanGameServerDefaultId, Data?.WanGameServerDefaultIp,
+            Data?.WanGameServerDefaultPort);
 
         ConfigSystem settings = ConfigSystem.Instance();
         int last = settings.GetInt(ConfigSystem.ConfigType.Account_GameServerID);
@@ -33,7 +35,10 @@ public partial class SYSServerSystem
 
     public ConnectInfo GetSelectConnectInfo() => m_kSelectConnect;
 
-    /// <summary>Gives the chosen server the gateway that is now the best; without any the default connection takes its place.</summary>
+    /// <summary>
+    /// Gives the chosen server the gateway that is now the best;
+    /// without any the default connection takes its place.
+    /// </summary>
     public ConnectInfo UpdateSelectConnectInfo()
     {
         int server = m_kSelectConnect.m_iGameServerID;
@@ -82,7 +87,8 @@ public partial class SYSServerSystem
     public void SetSelectConnectInfo(string serverID)
     {
         List<ConnectInfo> offered = Offered();
-        if (int.TryParse(serverID, CultureInfo.InvariantCulture, out int id) && offered.FindLast(c => c.m_iGameServerID == id) is { } chosen)
+        if (int.TryParse(serverID, CultureInfo.InvariantCulture, out int id)
+            && offered.FindLast(c => c.m_iGameServerID == id) is { } chosen)
         {
             m_kSelectConnect = chosen;
         }
@@ -114,7 +120,8 @@ public partial class SYSServerSystem
                 continue;
             }
 
-            foreach (int id in group.m_kGameServerInfo.Select(static s => s.m_iServerID).Where(id => id != already.m_iGameServerID))
+            foreach (int id in group.m_kGameServerInfo.Select(static s => s.m_iServerID)
+                .Where(id => id != already.m_iGameServerID))
             {
                 m_ConnectList.Add(new ConnectInfo
                 {

@@ -51,7 +51,8 @@ public partial class SYSServerSystem
         UpdateServerNames(list["ServerNames"], type);
         if (type == ServerGroupType.SGT_WAN && list["ResourceUrlList"] is { Members: [_, ..] urls })
         {
-            Apply(type, "ResourceUrlList", urls.MinBy(static url => url.Key, StringComparer.Ordinal).Value.Text, static (data, value) => data.ResourceRelativeUrl = value);
+            Apply(type, "ResourceUrlList", urls.MinBy(static url => url.Key, StringComparer.Ordinal).Value.Text,
+                static (data, value) => data.ResourceRelativeUrl = value);
         }
 
         if (list.TextOf("DefaultServerId") is { Length: > 0 } server)
@@ -212,14 +213,17 @@ public partial class SYSServerSystem
         {
             string folder = announcement[..(announcement.LastIndexOf('/') + 1)];
             Apply(type, "AnnouncementUrl", folder + GetAnnFileName(false), static (to, value) => to.AnnouncementUrl = value);
-            Apply(type, "ChannelAnnouncementUrl", folder + GetAnnFileName(true), static (to, value) => to.ChannelAnnouncementUrl = value);
+            Apply(type, "ChannelAnnouncementUrl", folder + GetAnnFileName(true),
+                static (to, value) => to.ChannelAnnouncementUrl = value);
         }
         else if (BeConnectLan)
         {
-            Apply(type, "AnnouncementUrl", $"{data.ResourceRootUrl}/{GetAnnFileName(false)}", static (to, value) => to.AnnouncementUrl = value);
+            Apply(type, "AnnouncementUrl", $"{data.ResourceRootUrl}/{GetAnnFileName(false)}",
+                static (to, value) => to.AnnouncementUrl = value);
         }
 
-        Apply(type, "InstallationDownloadUrl", list.TextOf("InstallationDownloadUrl"), static (to, value) => to.InstallationUrl = value);
+        Apply(type, "InstallationDownloadUrl", list.TextOf("InstallationDownloadUrl"),
+            static (to, value) => to.InstallationUrl = value);
     }
 
     private static void Apply(ServerGroupType type, string name, string? value, Action<GameData, string> set)

@@ -5,8 +5,8 @@ using velmorprotocol;
 namespace Client;
 
 /// <summary>
-/// The game servers that the client knows of. Here: their names, states and the player's own one; in the other files: reading the lists,
-/// choosing a gateway, the account's characters.
+/// The game servers that the client knows of. Here: their names, states and the player's own one; in the other files:
+/// reading the lists, choosing a gateway, the account's characters.
 /// </summary>
 public partial class SYSServerSystem
 {
@@ -88,7 +88,8 @@ public partial class SYSServerSystem
     }
 
     public void LoginOutServer() =>
-        Game.Instance()?.GetNetMsgSender()?.Send(new CSLogout { prototype = (int)ProtocolType.CS_LOGOUT, sizetooshort = FillerValue }, ProtocolType.CS_LOGOUT);
+        Game.Instance()?.GetNetMsgSender()?.Send(
+            new CSLogout { prototype = (int)ProtocolType.CS_LOGOUT, sizetooshort = FillerValue }, ProtocolType.CS_LOGOUT);
 
     public string GetLanUrl(string name) => $"https://{Data?.LanGameServerDefaultIp}/{name}";
 

@@ -10,7 +10,8 @@ public class ServerGroupInfo
     public List<CCMMServerInfo> m_kCMMServerInfo = [];
 
     /// <summary>The first of those with the lowest state.</summary>
-    public CCMMServerInfo? BestGateway() => m_kCMMServerInfo.Where(static g => g.m_iState < TooBusy).MinBy(static g => g.m_iState);
+    public CCMMServerInfo? BestGateway() =>
+        m_kCMMServerInfo.Where(static g => g.m_iState < TooBusy).MinBy(static g => g.m_iState);
 
     public void Clear()
     {

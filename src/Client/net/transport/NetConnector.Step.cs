@@ -4,7 +4,9 @@ using Engine;
 
 namespace Client;
 
-/// <summary>Keeps step with a server in the same process, so that an answer comes in the next frame however busy the machine is.</summary>
+/// <summary>
+/// Keeps step with a server in the same process, so that an answer comes in the next frame however busy the machine is.
+/// </summary>
 public partial class NetConnector
 {
     /// <summary>
@@ -26,7 +28,8 @@ public partial class NetConnector
     {
         long begun = Stopwatch.GetTimestamp();
         long? answered = null;
-        for (var spin = default(SpinWait); WebCall.AnyUnderWay || connector?.IsBehind(settle, ref answered) == true; spin.SpinOnce(SpinsBeforeSleeping))
+        for (var spin = default(SpinWait); WebCall.AnyUnderWay || connector?.IsBehind(settle, ref answered) == true;
+            spin.SpinOnce(SpinsBeforeSleeping))
         {
             if (Stopwatch.GetElapsedTime(begun) > _longestCatchingUp)
             {

@@ -122,13 +122,15 @@ public partial class NetConnector
         rateLog();
     }
 
-    public void LogBin(byte[] sendBuf) => EngineLog.Info("SendMsg Detail " + string.Concat(sendBuf.Select(part => $" {part:X2}")));
+    public void LogBin(byte[] sendBuf) =>
+        EngineLog.Info("SendMsg Detail " + string.Concat(sendBuf.Select(part => $" {part:X2}")));
 
     private void HeartBeat()
     {
         if (m_fLastMsgSendTime >= 0 && FrameTime.RealNow - m_fLastMsgSendTime > NetworkDef.ms_fHeartBeatTime)
         {
-            Send(FrameCodec.Encode((int)Shared.ProtocolType.CS_HEART_BEAT, (uint)(Game.Instance()?.m_iUID ?? 0), []), FrameCodec.HeaderLength);
+            Send(FrameCodec.Encode((int)Shared.ProtocolType.CS_HEART_BEAT, (uint)(Game.Instance()?.m_iUID ?? 0), []),
+                FrameCodec.HeaderLength);
         }
     }
 
@@ -140,7 +142,8 @@ public partial class NetConnector
         {
             while (true)
             {
-                m_kReadBuffer.m_nBytes = await socket.ReceiveAsync(m_kReadBuffer.m_bytes.AsMemory(0, ReadPiece), SocketFlags.None).ConfigureAwait(false);
+                m_kReadBuffer.m_nBytes = await socket.ReceiveAsync(m_kReadBuffer.m_bytes.AsMemory(0, ReadPiece), SocketFlags.None)
+                    .ConfigureAwait(false);
                 if (m_kReadBuffer.m_nBytes == 0)
                 {
                     break;
@@ -213,5 +216,6 @@ public partial class NetConnector
         }
     }
 
-    private static Socket NewSocket() => new(SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp) { NoDelay = true, SendTimeout = SendMilliseconds };
+    private static Socket NewSocket() =>
+        new(SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp) { NoDelay = true, SendTimeout = SendMilliseconds };
 }

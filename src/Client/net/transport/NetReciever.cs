@@ -47,7 +47,8 @@ public class NetReciever
         lock (m_kLock)
         {
             int end = 0;
-            while (FrameCodec.Peek(m_kBuffer.m_bytes.AsSpan(end, m_kBuffer.m_nBytes - end), out int length, out _) == FrameState.Complete)
+            while (FrameCodec.Peek(m_kBuffer.m_bytes.AsSpan(end, m_kBuffer.m_nBytes - end), out int length, out _)
+                == FrameState.Complete)
             {
                 end += length;
             }
@@ -65,7 +66,8 @@ public class NetReciever
             switch (FrameCodec.Peek(m_kBuffer.m_bytes.AsSpan(position, rest), out int length, out int id))
             {
                 case FrameState.Broken:
-                    EngineLog.Error($"Received a frame of length {length}, which is shorter than its header; {rest} bytes dropped");
+                    EngineLog.Error(
+                        $"Received a frame of length {length}, which is shorter than its header; {rest} bytes dropped");
                     m_kBuffer.m_nBytes = 0;
                     return;
                 case FrameState.Incomplete:
@@ -73,7 +75,8 @@ public class NetReciever
                     m_kBuffer.m_nBytes = rest;
                     return;
                 default:
-                    MemoryStream body = new(m_kBuffer.m_bytes, position + FrameCodec.HeaderLength, length - FrameCodec.HeaderLength, false);
+                    MemoryStream body = new(m_kBuffer.m_bytes, position + FrameCodec.HeaderLength,
+                        length - FrameCodec.HeaderLength, false);
                     position += length;
                     ProcessMsg(body, id);
                     break;

@@ -75,7 +75,8 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
         var count = _levels[(int)type].Count;
         _items[(int)type] =
         [
-            .. Enumerable.Range(0, count).Select(index => new RuneItem { m_nIndex = index, m_nCardCSVID = RuneRoad.Level(type, index)?.nShowCSVId ?? 0 }),
+            .. Enumerable.Range(0, count)
+                .Select(index => new RuneItem { m_nIndex = index, m_nCardCSVID = RuneRoad.Level(type, index)?.nShowCSVId ?? 0 }),
             new RuneItem { m_nIndex = count },
         ];
     }
@@ -87,7 +88,8 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
     public void OnReqRepeatRuneLevel() =>
         Ask(Event(ER_RUNE_LEVEL_SAODANG, DecomposeFlag), ProtocolType.CS_RUNE_EVENT, ProtocolType.SC_RUNE_LEVEL_INFO);
 
-    public void OnReqResetRuneLevel() => Ask(Event(ER_RUNE_LEVEL_RESET), ProtocolType.CS_RUNE_EVENT, ProtocolType.SC_RUNE_LEVEL_INFO);
+    public void OnReqResetRuneLevel() =>
+        Ask(Event(ER_RUNE_LEVEL_RESET), ProtocolType.CS_RUNE_EVENT, ProtocolType.SC_RUNE_LEVEL_INFO);
 
     public void OnReqDirectlyPass() =>
         Ask(Event(ER_RUNE_LEVEL_DIRECTLY_PASS, 1, DecomposeFlag), ProtocolType.CS_RUNE_EVENT, ProtocolType.SC_RUNE_DIRECTLY_PASS);
@@ -173,7 +175,10 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
 
     /// <summary>2 for a box that was opened, 1 for one that can be, else 0.</summary>
     public int GetMedalState(int index, float medal) =>
-        _states[(int)FierceBattle] is not { } state ? 0 : (state.iRewardBox & (1u << (index % 32))) != 0 ? 2 : state.iScore >= medal ? 1 : 0;
+        _states[(int)FierceBattle] is not { } state ? 0
+        : (state.iRewardBox & (1u << (index % 32))) != 0 ? 2
+        : state.iScore >= medal ? 1
+        : 0;
 
     public int GetLevelState(int index) => index < _states[(int)FierceBattle]?.iCurLevel ? 2 : 0;
 

@@ -56,10 +56,12 @@ public partial class UIRuneLevel
         Listen(m_kBtnGoMax, _ => GoToCurrent(true));
         Listen(m_kBtnDespose, _ =>
         {
-            Hub.SetDecomposeFlag(!Hub.GetDecomposeFlag(ERewardType.RT_Rune, FULLSCREENUI.UI_RuneLevel), ERewardType.RT_Rune, FULLSCREENUI.UI_RuneLevel);
+            Hub.SetDecomposeFlag(!Hub.GetDecomposeFlag(ERewardType.RT_Rune, FULLSCREENUI.UI_RuneLevel), ERewardType.RT_Rune,
+                FULLSCREENUI.UI_RuneLevel);
             ShowDecomposeFlag();
         });
-        Listen(m_kBtnRank, _ => InFront(Windows.ShowUI(FULLSCREENUI.UI_Ranking, false, (int)_rankings[(int)Road.m_Type], RankingKind, null, null)));
+        Listen(m_kBtnRank, _ =>
+            InFront(Windows.ShowUI(FULLSCREENUI.UI_Ranking, false, (int)_rankings[(int)Road.m_Type], RankingKind, null, null)));
         Listen(m_kBtnHelp, _ => InFront(Windows.ShowUI(FULLSCREENUI.UI_HELP, false, _help[(int)Road.m_Type], 0, null, null)));
         Listen(m_kBtnRune, _ => OpenRuneUI());
         Listen(m_kBtnWeapon, OnWeapons);
@@ -109,7 +111,8 @@ public partial class UIRuneLevel
         else if (Road.m_Type != Hundred || Runes.CheckCeiling())
         {
             Windows.ShowConfirmAskUI(
-                ConstString.LanFormat("UI_Rune_Level07", RuneRoad.SweepEnd(m_kLevelInfo!.iMaxLevel, Settings!)), Road.OnReqRepeatRuneLevel, null);
+                ConstString.LanFormat("UI_Rune_Level07", RuneRoad.SweepEnd(m_kLevelInfo!.iMaxLevel, Settings!)),
+                Road.OnReqRepeatRuneLevel, null);
         }
     }
 
@@ -243,7 +246,8 @@ public partial class UIRuneLevel
         yield return new WaitSeconds(PassShows);
         EndPassShow();
         MoveOn();
-        ShowResults(SYSRepeat.Instance().GetRepeatResultData([result]), ConstString.Lan("UI_Rune_Level29"), ConstString.Lan("UI_Rune_Level30"));
+        ShowResults(SYSRepeat.Instance().GetRepeatResultData([result]), ConstString.Lan("UI_Rune_Level29"),
+            ConstString.Lan("UI_Rune_Level30"));
     }
 
     private void EndPassShow()

@@ -27,7 +27,8 @@ public partial class UIRuneLevel
     {
         var mode = Road.m_Type;
         RenderUtility.LoadUITextureColored(m_kTexBaseBg, _grounds[(int)mode], true);
-        foreach (var (kind, button) in ((RuneType, UIPicture)[])[(Hundred, m_kHundredBt), (FierceBattle, m_kFierceBattleBt), (Kyushu, m_kKyushuBt)])
+        foreach (var (kind, button) in ((RuneType, UIPicture)[])[(Hundred, m_kHundredBt), (FierceBattle, m_kFierceBattleBt),
+            (Kyushu, m_kKyushuBt)])
         {
             RenderUtility.LoadUITextureColored(button, kind == mode ? Chosen : Other, true);
         }
@@ -39,9 +40,11 @@ public partial class UIRuneLevel
         m_kBtShop.SetActive(mode == FierceBattle);
         m_kBtDestiny.SetActive(mode == Kyushu);
         m_kMedalObj.SetActive(mode == FierceBattle);
-        m_kDesc.text = ConstString.Lan(mode switch { Hundred => "UI_Rune_Level18", FierceBattle => "UI_Rune_Level31", _ => "UI_Rune_Level34" });
+        m_kDesc.text = ConstString.Lan(
+            mode switch { Hundred => "UI_Rune_Level18", FierceBattle => "UI_Rune_Level31", _ => "UI_Rune_Level34" });
         m_kLabDirectlyPassCount.text = mode == FierceBattle ? ""
-            : ConstString.LanFormat("UI_Rune_Level27", Road.GetDirectlyPassLeftCount(), Road.GetDirectlyPassCountUpperLimitCount());
+            : ConstString.LanFormat("UI_Rune_Level27", Road.GetDirectlyPassLeftCount(),
+                Road.GetDirectlyPassCountUpperLimitCount());
         BindRunePrompt();
         ShowDecomposeFlag();
         if (mode == FierceBattle)
@@ -68,7 +71,8 @@ public partial class UIRuneLevel
         {
             curentIndex = index,
             curentMedal = medal,
-            rewardDatas = [.. (rewards.ElementAtOrDefault(index) ?? []).Select(Hub.GetResDataByCSVResourceItem).OfType<ResData>()],
+            rewardDatas = [.. (rewards.ElementAtOrDefault(index) ?? []).Select(Hub.GetResDataByCSVResourceItem)
+                .OfType<ResData>()],
             GetMedalValueByIndex = MedalOf,
         })];
         boxes.Add(new RuneMedalItem { curentIndex = boxes.Count });

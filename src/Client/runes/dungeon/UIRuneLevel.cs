@@ -77,7 +77,8 @@ public partial class UIRuneLevel : UIScriptBase
         }
 
         m_kTexRepeat.color = CheckRepeat().Length == 0 ? Color.White : new Color(0.5f, 0.5f, 0.5f);
-        List<RuneBgItem> ground = [.. Enumerable.Range(0, Road.MaxGroundCount()).Select(static index => new RuneBgItem { m_nIndex = index })];
+        List<RuneBgItem> ground =
+            [.. Enumerable.Range(0, Road.MaxGroundCount()).Select(static index => new RuneBgItem { m_nIndex = index })];
         foreach (var (layer, strip) in m_kListDragBg.Index())
         {
             strip.SetSelectMode(1, null);
@@ -144,7 +145,8 @@ public partial class UIRuneLevel : UIScriptBase
         if (m_kListPanelBg.Count != m_kListDragBg.Length)
         {
             m_kListPanelBg.Clear();
-            m_kListPanelBg.AddRange(m_kListDragBg.Select(static strip => strip.Owner.GetBelow<UIDrawPanel>(true)).OfType<UIDrawPanel>());
+            m_kListPanelBg.AddRange(m_kListDragBg.Select(static strip => strip.Owner.GetBelow<UIDrawPanel>(true))
+                .OfType<UIDrawPanel>());
         }
 
         GoToCurrent(false);
@@ -209,7 +211,8 @@ public partial class UIRuneLevel : UIScriptBase
         m_kLabResetCount.text = ConstString.LanFormat("UI_Rune_Level04", settings.nMaxResetCount - state.iResetCount);
         m_kLabChallengeCount.text = ConstString.LanFormat("UI_Rune_Level14", settings.nFailCount - state.iFailCount);
         var (score, end) =
-            ($"{ConstString.Lan("UI_Rune_Level06")}: {ConstString.LanFormat("UI_Rune_Level05", state.iMaxLevel)}", RuneRoad.SweepEnd(state.iMaxLevel, settings));
+            ($"{ConstString.Lan("UI_Rune_Level06")}: {ConstString.LanFormat("UI_Rune_Level05", state.iMaxLevel)}",
+                RuneRoad.SweepEnd(state.iMaxLevel, settings));
         m_kLabScore.text = end > 0 && state.iCurLevel < end ? $"{score}\n{ConstString.LanFormat("UI_Rune_Level07", end)}" : score;
     }
 

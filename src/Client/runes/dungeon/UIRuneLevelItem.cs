@@ -19,7 +19,8 @@ public class UIRuneLevelItem : UIDragBaseItem
 
     private static readonly Vector3 _cityPlace = new(0, -125, 0), _lastPlace = new(120, 0, 0), _firstGridPlace = new(0, -45, 0);
     private static readonly Vector3 _touch = new(240, 300, 0), _touchOfLast = new(540, 300, 0);
-    private static readonly Color _ink = new(0.7647f, 0.1451f, 0), _paper = new(1, 0.9333f, 0.8706f), _dark = new(0.302f, 0.302f, 0.302f);
+    private static readonly Color _ink = new(0.7647f, 0.1451f, 0), _paper = new(1, 0.9333f, 0.8706f),
+        _dark = new(0.302f, 0.302f, 0.302f);
 
     [Layout] public UIRuneLevel m_kPanelMain;
     [Layout] public SceneObject m_kObjMain;
@@ -138,7 +139,8 @@ public class UIRuneLevelItem : UIDragBaseItem
         {
             m_kLabZhanli.Owner.SetActive(true);
             m_kLabZhanli.text = ConstString.LanFormat(
-                Hub.GetMaxZhanli() < row.nZhanliLimit ? "UI_Rune_Level_Zhanli_Limit2" : "UI_Rune_Level_Zhanli_Limit1", row.nZhanliLimit);
+                Hub.GetMaxZhanli() < row.nZhanliLimit ? "UI_Rune_Level_Zhanli_Limit2" : "UI_Rune_Level_Zhanli_Limit1",
+                row.nZhanliLimit);
         }
 
         List<int> bags = [.. RuneRoad.FirstBags(row)];
@@ -152,7 +154,8 @@ public class UIRuneLevelItem : UIDragBaseItem
         var (region, isKyushu) = (Road.m_Type == Kyushu ? "Kyushu" : "", Road.m_Type == Kyushu);
         foreach (var (place, wall) in m_kTexWalls.Index())
         {
-            Load(wall, isKyushu && place > 0 ? $"UI/Bg/bg_RuneLevelKyushuWall0{place}_Tex" : $"UI/Bg/bg_RuneLevel{region}Wall_Tex");
+            Load(wall,
+                isKyushu && place > 0 ? $"UI/Bg/bg_RuneLevelKyushuWall0{place}_Tex" : $"UI/Bg/bg_RuneLevel{region}Wall_Tex");
         }
 
         var size = m_eCityType switch { ECT_Reward => 2, ECT_Last => 3, _ => 1 };
@@ -202,15 +205,18 @@ public class UIRuneLevelItem : UIDragBaseItem
 
     private static void ShowIcons(List<UIResIcon> icons, UIGridBox grid, List<ResData> rewards, float scale)
     {
-        UIRows.Fill(icons, () => Hub.GetResIcon().PlaceUnder(grid.Owner, default, scale), rewards.Count, (icon, i) => icon.SetResData(rewards[i]));
+        UIRows.Fill(icons, () => Hub.GetResIcon().PlaceUnder(grid.Owner, default, scale), rewards.Count,
+            (icon, i) => icon.SetResData(rewards[i]));
         grid.Reposition();
     }
 
     private void ShowPortrait(RuneItem data)
     {
         Load(m_kTexPortrait, CSVCard.Instance().GetItem(data.m_nCardCSVID)?.strSprite);
-        m_kObjPortrait.Transform.LocalPosition = new Vector3(0, m_eCityType switch { ECT_Reward => 105, ECT_Last => 145, _ => 78 }, 0);
+        m_kObjPortrait.Transform.LocalPosition = new Vector3(0,
+            m_eCityType switch { ECT_Reward => 105, ECT_Last => 145, _ => 78 }, 0);
     }
 
-    private static void Load(UIPicture picture, string? path) => RenderUtility.LoadUITextureColoredORDefult(picture, path, Transparent, true);
+    private static void Load(UIPicture picture, string? path) =>
+        RenderUtility.LoadUITextureColoredORDefult(picture, path, Transparent, true);
 }

@@ -12,7 +12,8 @@ public class UIRuneMedalItem : UIDragBaseItem
     private const string Effect = "Fx/UI/Fx2_UI_RunelMedal_Box";
     private const int EffectDepth = 20;
 
-    private static readonly string[] _pictures = ["UI/Icon/pic_baoxiangan", "UI/Icon/pic_baoxiangliang", "UI/Icon/pic_baoxiangkai"];
+    private static readonly string[] _pictures =
+        ["UI/Icon/pic_baoxiangan", "UI/Icon/pic_baoxiangliang", "UI/Icon/pic_baoxiangkai"];
 
     [Layout] public UISlider m_kSlider;
     [Layout] public UIPicture m_kTexBox;
@@ -48,7 +49,8 @@ public class UIRuneMedalItem : UIDragBaseItem
 
         Owner.Name = $"Medal{data.curentIndex}";
         m_kLabScore.text = $"{data.curentMedal}";
-        var (score, before) = (Road.GetCurScore(), data.curentIndex == 0 ? 0 : data.GetMedalValueByIndex?.Invoke(data.curentIndex - 1) ?? 0);
+        var (score, before) =
+            (Road.GetCurScore(), data.curentIndex == 0 ? 0 : data.GetMedalValueByIndex?.Invoke(data.curentIndex - 1) ?? 0);
         m_kSlider.value = score <= before ? 0 : MathF.Min(1, (score - before) / (data.curentMedal - before));
         m_eState = (RewardState)Road.GetMedalState(data.curentIndex, data.curentMedal);
         if (m_kFx == null)

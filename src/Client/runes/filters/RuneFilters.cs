@@ -55,5 +55,6 @@ public class RunePlanFilter(List<int> slots) : IRuneFilter
 internal static class WornRunes
 {
     public static HashSet<int> All() =>
-        [.. SYSBuduiSystem.Instance().GetPlanTroops().Keys.SelectMany(static plan => SYSBuduiSystem.Instance().GetTroopData(plan)?.rune ?? [])];
+        [.. SYSBuduiSystem.Instance().GetPlanTroops().Keys.SelectMany(static plan =>
+            SYSBuduiSystem.Instance().GetTroopData(plan)?.rune ?? [])];
 }

@@ -3,7 +3,8 @@ namespace Client;
 /// <summary>Puts runes in their usual order: worn ones first, then the best.</summary>
 public class RuneSort
 {
-    private const int LevelWeight = 10_000_000, QualityWeight = 1_000_000, PositionWeight = 100_000, SetWeight = 1_000, GuidUnit = 100;
+    private const int LevelWeight = 10_000_000, QualityWeight = 1_000_000, PositionWeight = 100_000, SetWeight = 1_000,
+        GuidUnit = 100;
 
     private readonly HashSet<int> _worn = WornRunes.All();
 

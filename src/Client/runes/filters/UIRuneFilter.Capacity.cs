@@ -18,13 +18,15 @@ public partial class UIRuneFilter
 
     public void SetRuneCount(int nCount) => ShowCount(nCount.ToString(CultureInfo.InvariantCulture));
 
-    private void ShowCount(string count) => m_kLabRuneCount.text = $"{count}/{Hub.GetBagLimit(SYSInfoSystem.EExpandType.EET_RUNE)}";
+    private void ShowCount(string count) =>
+        m_kLabRuneCount.text = $"{count}/{Hub.GetBagLimit(SYSInfoSystem.EExpandType.EET_RUNE)}";
 
     private void ShowExpansion()
     {
         m_kBtnExpand.SetActive(NextSize is not null);
         m_kLabExpand.text = NextSize is { arrCost: [var kind, var id, var amount, ..] } next
-            ? ConstString.LanFormat("UI_Seal_capacity", next.nNewCapacity, Hub.GetResourceName((ERewardType)kind, id, 0, 0), amount)
+            ? ConstString.LanFormat("UI_Seal_capacity", next.nNewCapacity,
+                Hub.GetResourceName((ERewardType)kind, id, 0, 0), amount)
             : "";
         ShowCount(m_kLabRuneCount.text.Split('/') is [{ Length: > 0 } held, _] ? held : "0");
     }
@@ -44,7 +46,8 @@ public partial class UIRuneFilter
             }
             else
             {
-                SYSInfoSystem.Toast(ConstString.LanFormat("UI_ResourceNotEnough", Hub.GetResourceName((ERewardType)kind, id, 0, 0)));
+                SYSInfoSystem.Toast(ConstString.LanFormat("UI_ResourceNotEnough",
+                    Hub.GetResourceName((ERewardType)kind, id, 0, 0)));
             }
         }, null);
     }

@@ -29,11 +29,14 @@ public class UIRuneSetFilterItem : UIDragBaseItem
         Owner.Name = $"Set{m_kItem.id}";
         RenderUtility.LoadUITextureColoredORDefult(m_kTexSet, runes.GetRuneSetIconTex(m_kItem.id), "UI/Bg/Transparent", true);
         m_kLabName.text = m_kItem.name;
-        m_kLabContent.text = runes.GetRuneSetEffectDesc(m_kItem.id) is [var first, ..] ? first : ConstString.Lan("UI_Rune_SetTip05");
+        m_kLabContent.text = runes.GetRuneSetEffectDesc(m_kItem.id) is [var first, ..]
+            ? first
+            : ConstString.Lan("UI_Rune_SetTip05");
         m_kLabCount.text = m_nCount.ToString(CultureInfo.InvariantCulture);
     }
 
-    public override void OnDragSelect(bool bSelect) => m_kSpriteBg.Sprite = bSelect ? "Button_Weapon_S03_Tex" : "Button_Weapon_S04_Tex";
+    public override void OnDragSelect(bool bSelect) =>
+        m_kSpriteBg.Sprite = bSelect ? "Button_Weapon_S03_Tex" : "Button_Weapon_S04_Tex";
 
     public void SetSelected(bool bValue) => OnDragSelect(bValue);
 

@@ -78,7 +78,8 @@ public class SYSRunePlan : Singleton<SYSRunePlan>
 
     /// <summary>The first troop plan that wears any of the runes; -1 for none.</summary>
     public int CheckRuneIsInOtherTroop(RuneTroopInfo data) => Runes.GetAllRuneTroopInfo()
-        .Find(troop => troop.RuneList.Exists(guid => guid != SYSRuneSystem.INVALID_GUID && data.RuneList.Contains(guid)))?.TroopIndex ?? NotWorn;
+        .Find(troop => troop.RuneList.Exists(guid => guid != SYSRuneSystem.INVALID_GUID && data.RuneList.Contains(guid)))
+        ?.TroopIndex ?? NotWorn;
 
     public void ApplyPlan(RunePlanData data)
     {
@@ -119,7 +120,8 @@ public class SYSRunePlan : Singleton<SYSRunePlan>
 
     public void DeletePlan(RunePlanData data) => Request(ITEM_OP_TTYPE.EITEM_SUIT_DELETE, data, data.ID);
 
-    private void Request(ITEM_OP_TTYPE operation, RunePlanData data, params int[] numbers) => Request(operation, data, numbers, null);
+    private void Request(ITEM_OP_TTYPE operation, RunePlanData data, params int[] numbers) =>
+        Request(operation, data, numbers, null);
 
     private void Request(ITEM_OP_TTYPE operation, RunePlanData data, int[] numbers, string? name)
     {

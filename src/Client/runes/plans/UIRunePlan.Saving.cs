@@ -37,7 +37,9 @@ public partial class UIRunePlan
             return;
         }
 
-        var question = m_bNewlyFlag ? ConstString.LanFormat("UI_Rune_Plan_Notice8", name) : ConstString.Lan("UI_Rune_Plan_Notice1");
+        var question = m_bNewlyFlag
+            ? ConstString.LanFormat("UI_Rune_Plan_Notice8", name)
+            : ConstString.Lan("UI_Rune_Plan_Notice1");
         UIManager.Instance().ShowConfirmAskUI(question, () => Save(name), null);
     }
 

@@ -165,7 +165,8 @@ public partial class UIRunePlan : UIScriptBase
     private void ShowPlan(RunePlanData plan)
     {
         m_kPlanLabelName.text = plan.planName;
-        foreach (var (label, text) in m_kLabAttrs.Zip(Runes.FormatSuitAttrsDes(SYSRuneSystem.ByPassive(plan.runeInfo.GetSuitAttrs()))))
+        foreach (var (label, text) in m_kLabAttrs.Zip(Runes.FormatSuitAttrsDes(SYSRuneSystem.ByPassive(
+            plan.runeInfo.GetSuitAttrs()))))
         {
             label.text = text;
         }
@@ -184,7 +185,9 @@ public partial class UIRunePlan : UIScriptBase
     {
         var effects = runes.GetSuits();
         var text = string.Concat(Enumerable.Range(0, lines).Select(line =>
-            (effects.ElementAtOrDefault(line) is not SYSRuneSystem.INVALID_SETID and var effect ? Runes.GetRuneSetEffectDescByPSkill(effect) : "") + "\n"));
+            (effects.ElementAtOrDefault(line) is not SYSRuneSystem.INVALID_SETID and var effect
+                ? Runes.GetRuneSetEffectDescByPSkill(effect)
+                : "") + "\n"));
         return text.Length == 0 ? ConstString.Lan("UI_Rune_SetTip07") : text;
     }
 }

@@ -160,7 +160,8 @@ public partial class UIRuneMain
         AddIf(m_kPosFilterList.Count > 0, () => new RunePosFilter(m_kPosFilterList), true);
         AddIf(m_kQuailtyFilterList.Count > 0, () => new RuneQuailtyFilter(m_kQuailtyFilterList), true);
         AddIf(m_kGuidList.Count > 0, () => new RuneGuidFilter(m_kGuidList), false);
-        AddIf(isTroop && m_bPlanEditState && m_kPlanData is not null, () => new RunePlanFilter(m_kPlanData!.runeInfo.RuneList), false);
+        AddIf(isTroop && m_bPlanEditState && m_kPlanData is not null,
+            () => new RunePlanFilter(m_kPlanData!.runeInfo.RuneList), false);
         AddIf(m_bTroopFilter && !m_bPlanEditState, () => new RuneTroopFilter(), false);
         AddIf(m_bLockedFilter || IsShown(ERuneRightViewType.Recycle), () => new RuneLockFilter(), false);
         return filters;

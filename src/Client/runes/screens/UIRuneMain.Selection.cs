@@ -154,7 +154,8 @@ public partial class UIRuneMain
         if (m_kOneToFourToggle.value)
         {
             m_kUIDragPanel.SetSelecteIndexList(
-                [.. _listed.Index().Where(static entry => entry.Item.rune!.Quality <= BestOfMany).Select(static entry => entry.Index)]);
+                [.. _listed.Index().Where(static entry => entry.Item.rune!.Quality <= BestOfMany)
+                    .Select(static entry => entry.Index)]);
         }
         else if (m_kCheckAllToggle.value)
         {
@@ -179,7 +180,8 @@ public partial class UIRuneMain
         }
 
         while (_outputs.Count < m_kObjRecycleOutPuts.Length
-            && SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kObjRecycleOutPuts[_outputs.Count], default, OutputScale) is { } icon)
+            && SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kObjRecycleOutPuts[_outputs.Count], default, OutputScale)
+                is { } icon)
         {
             _outputs.Add(icon);
         }
@@ -206,7 +208,8 @@ public partial class UIRuneMain
         var guids = chosen.ConvertAll(static rune => rune.Guid);
         if (chosen.Exists(static rune => rune.Quality > BestWithoutQuestion))
         {
-            Windows.ShowConfirmAskUI(ConstString.Lan("UI_Rune_Recycle_Tip03"), () => Runes.OnReqDecompose(guids), Windows.OnCloseConfirmAskUI);
+            Windows.ShowConfirmAskUI(ConstString.Lan("UI_Rune_Recycle_Tip03"), () => Runes.OnReqDecompose(guids),
+                Windows.OnCloseConfirmAskUI);
         }
         else
         {

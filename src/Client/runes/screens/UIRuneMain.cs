@@ -6,7 +6,10 @@ using static Client.ItemDataTypeIndex;
 
 namespace Client;
 
-/// <summary>The rune window: the bag on the left, and on the right the troop's runes, decomposing, or passing an attribute on.</summary>
+/// <summary>
+/// The rune window: the bag on the left, and on the right the troop's runes, decomposing,
+/// or passing an attribute on.
+/// </summary>
 public partial class UIRuneMain : UIScriptBase
 {
     public const int Max_Attr_Count = SYSRuneSystem.MAX_ATTR_COUNT;
@@ -122,7 +125,8 @@ public partial class UIRuneMain : UIScriptBase
             UIEventListener.Get(tab).onClick = _ => OnChooseView(view);
         }
 
-        UIEventListener.Get(m_kBtnRuneLevel).onClick = _ => SYSRuneLevel.Instance().ShowRuneLevel((int)FULLSCREENUI.UI_Rune_System);
+        UIEventListener.Get(m_kBtnRuneLevel).onClick = _ =>
+            SYSRuneLevel.Instance().ShowRuneLevel((int)FULLSCREENUI.UI_Rune_System);
         UIEventListener.Get(m_kBtnChangeTroop).onClick = OnChangeTroop;
         UIEventListener.Get(m_kBtnHelp).onClick = OnHelp;
         UIEventListener.Get(m_kBtnPlan).onClick = OnPlan;

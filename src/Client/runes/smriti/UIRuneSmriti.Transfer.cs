@@ -62,7 +62,8 @@ public partial class UIRuneSmriti
         {
             SYSInfoSystem.ToastKey("UI_Rune_Operation_Tip18");
         }
-        else if (!RuneRules.IsGain(m_nConsumeKey, consume.SecondAttr.get_value(m_nConsumeKey), m_nTargetKey, target.SecondAttr.get_value(m_nTargetKey)))
+        else if (!RuneRules.IsGain(m_nConsumeKey, consume.SecondAttr.get_value(m_nConsumeKey), m_nTargetKey,
+            target.SecondAttr.get_value(m_nTargetKey)))
         {
             SYSInfoSystem.ToastKey("UI_Rune_NoGain");
         }

@@ -245,7 +245,8 @@ public partial class UIRuneSmriti : Component
             if (place < attributes.Count)
             {
                 var pair = attributes[place];
-                row.SetData(Runes.GetRuneAttrDesc(pair.m_key, -1), Runes.GetRuneAttrValue(pair.m_key, pair.m_value), type, pair.m_key, place);
+                row.SetData(Runes.GetRuneAttrDesc(pair.m_key, -1), Runes.GetRuneAttrValue(pair.m_key, pair.m_value), type,
+                    pair.m_key, place);
             }
         }
 
@@ -258,5 +259,6 @@ public partial class UIRuneSmriti : Component
         m_kLabReel.text = $"{Hub.GetResourceNum(ERewardType.RT_SmritiReel, 0)}/{Price(consume, ERewardType.RT_SmritiReel)}";
     }
 
-    private static int Price(RuneInfo? consume, ERewardType kind) => consume is null ? 0 : Runes.GetSmritiCost(kind, consume.Quality);
+    private static int Price(RuneInfo? consume, ERewardType kind) =>
+        consume is null ? 0 : Runes.GetSmritiCost(kind, consume.Quality);
 }

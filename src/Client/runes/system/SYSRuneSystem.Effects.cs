@@ -37,7 +37,8 @@ public partial class SYSRuneSystem
 
         var passives = RuneAbilities.Passives(SYSCardSystem.Army.Runes());
         nRealBonus =
-            RuneAbilities.Rounded(RuneAbilities.Sum(card.Record, eCardAbility.Index(), cards.GetCardBase(guid, eCardAbility), passives));
+            RuneAbilities.Rounded(RuneAbilities.Sum(card.Record, eCardAbility.Index(),
+                cards.GetCardBase(guid, eCardAbility), passives));
         return true;
     }
 
@@ -46,7 +47,8 @@ public partial class SYSRuneSystem
         RuneAbilities.Sum(card.Record, eCardAbility.Index(), nBaseAbility,
             svg.m_arr_value_list.Select(static pair => KeyValuePair.Create(pair.m_key, pair.m_value)));
 
-    public static bool IsSkillRanged(Card card, int nSkillRange) => RuneAbilities.Reaches(card.Record, (EAttrSkillRange)nSkillRange);
+    public static bool IsSkillRanged(Card card, int nSkillRange) =>
+        RuneAbilities.Reaches(card.Record, (EAttrSkillRange)nSkillRange);
 
     /// <summary>The summary's column; -1 for none, and those beyond it aren't shown.</summary>
     public static int EAttrSkillRange2RuneAttr(EAttrSkillRange eRange) =>
@@ -61,7 +63,9 @@ public partial class SYSRuneSystem
 
     /// <param name="nValue">-1 for the name alone.</param>
     public string GetRuneAttrDesc(int csvID, int nValue) =>
-        SkillOfAttribute(csvID) is not { } skill ? "" : nValue == -1 ? skill.strDesc : $"{skill.strDesc}  {GetRuneAttrValue(csvID, nValue)}";
+        SkillOfAttribute(csvID) is not { } skill ? ""
+        : nValue == -1 ? skill.strDesc
+        : $"{skill.strDesc}  {GetRuneAttrValue(csvID, nValue)}";
 
     public string GetRuneAttrValue(int csvID, int nValue) =>
         SkillOfAttribute(csvID) is { } skill ? FormatAttrValue(skill.nType, Math.Abs(nValue)) : "";
@@ -81,7 +85,8 @@ public partial class SYSRuneSystem
 
         for (var row = 0; row < 2; row++)
         {
-            (sums[row, DealtColumn], sums[row, TakenColumn]) = (Math.Abs(sums[row, DealtColumn]), Math.Abs(sums[row, TakenColumn]));
+            (sums[row, DealtColumn], sums[row, TakenColumn]) =
+                (Math.Abs(sums[row, DealtColumn]), Math.Abs(sums[row, TakenColumn]));
         }
 
         return sums;
@@ -128,7 +133,8 @@ public partial class SYSRuneSystem
         bool[] outside = [places.Exists(static at => at.X < 0), places.Exists(static at => at.X > 1),
             places.Exists(static at => at.Y < 0), places.Exists(static at => at.Y > 1)];
         strError = string.Concat(Enumerable.Range(0, outside.Length).Where(side => after[side] < before[side] && outside[side])
-            .Select(static side => ConstString.LanFormat("UI_Rune_BuzhenArea_Error_Tip02", Label("UI_Rune_BuzhenArea_Error_Tip01", side)) + "\n"));
+            .Select(static side =>
+                ConstString.LanFormat("UI_Rune_BuzhenArea_Error_Tip02", Label("UI_Rune_BuzhenArea_Error_Tip01", side)) + "\n"));
         return strError.Length > 0;
     }
 
@@ -165,7 +171,8 @@ public partial class SYSRuneSystem
             return null;
         }
 
-        var placed = SYSBuzhen.Instance().GetBuzhenWarriors(ESide.SIDE_Red).FindLast(warrior => warrior.csvid == commander.GetCsvId());
+        var placed = SYSBuzhen.Instance().GetBuzhenWarriors(ESide.SIDE_Red)
+            .FindLast(warrior => warrior.csvid == commander.GetCsvId());
         return placed is null ? Vector2.Zero : Army.BattlePos2RelativePos(new(placed.fStartPosX, placed.fStartPosY));
     }
 }

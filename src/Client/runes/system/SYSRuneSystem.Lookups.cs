@@ -45,7 +45,8 @@ public partial class SYSRuneSystem
 
     public int GetRuneCsvID(int nSet, int nPos, int nQuality)
     {
-        var id = CSVRune.Instance().m_kItems.Values.FirstOrDefault(row => (row.nSet, row.nPos, row.nQuality) == (nSet, nPos, nQuality))?.id ?? 0;
+        var id = CSVRune.Instance().m_kItems.Values.FirstOrDefault(row => (row.nSet, row.nPos,
+            row.nQuality) == (nSet, nPos, nQuality))?.id ?? 0;
         if (id == 0)
         {
             DebugEx.LogError($"Rune csvid doesn't exist. {nPos}|{nSet}|{nQuality}");
@@ -100,7 +101,8 @@ public partial class SYSRuneSystem
     public int GetEnchantCost(int nQuality) => RunePrices.OfQuality(Settings?.strEnchantCost, nQuality) ?? -1;
 
     public int GetSmritiCost(ERewardType eType, int nQuality) =>
-        RunePrices.OfQuality(eType == ERewardType.RT_SmritiReel ? Settings?.strSmritiQuanCost : Settings?.strSmritiStoneCost, nQuality)
+        RunePrices.OfQuality(
+            eType == ERewardType.RT_SmritiReel ? Settings?.strSmritiQuanCost : Settings?.strSmritiStoneCost, nQuality)
             ?? 0;
 
     public int GetRuneSecondAttrMaxValue(int csvID, int quality) =>

@@ -167,14 +167,17 @@ public partial class SYSRuneSystem : Singleton<SYSRuneSystem>
             new() { groupID = (int)id, valueGroup = stValueGroup.fill_msg_from_vg(values) };
     }
 
-    public void OnReqUpgrade(int guid) => Ask(Operation(EITEM_UPGRADE, guid), ProtocolType.CS_RUNE_OP_REQ, ProtocolType.SC_ITEM_ADD);
+    public void OnReqUpgrade(int guid) =>
+        Ask(Operation(EITEM_UPGRADE, guid), ProtocolType.CS_RUNE_OP_REQ, ProtocolType.SC_ITEM_ADD);
 
     public void OnReqDecompose(List<int> guids) =>
         Ask(Operation(EITEM_DELETE, guids), ProtocolType.CS_RUNE_OP_REQ, ProtocolType.SC_ITEM_DELETE);
 
-    public void OnReqRefine(int guid) => Ask(Operation(EITEM_REFINE, guid), ProtocolType.CS_RUNE_OP_REQ, ProtocolType.SC_ITEM_ADD);
+    public void OnReqRefine(int guid) =>
+        Ask(Operation(EITEM_REFINE, guid), ProtocolType.CS_RUNE_OP_REQ, ProtocolType.SC_ITEM_ADD);
 
-    public void OnReqEnchant(int guid) => Ask(Operation(EITEM_ENCHANT, guid), ProtocolType.CS_RUNE_OP_REQ, ProtocolType.SC_ITEM_ADD);
+    public void OnReqEnchant(int guid) =>
+        Ask(Operation(EITEM_ENCHANT, guid), ProtocolType.CS_RUNE_OP_REQ, ProtocolType.SC_ITEM_ADD);
 
     public void OnReqLock(int guid) => Ask(Operation(EITEM_LOCK, guid), ProtocolType.CS_RUNE_OP_REQ, ProtocolType.SC_ITEM_ADD);
 
@@ -183,7 +186,8 @@ public partial class SYSRuneSystem : Singleton<SYSRuneSystem>
         Send(Operation(EITEM_SMRITI, consumedGuid, consumedAttr, targetGuid, targetAttr), ProtocolType.CS_RUNE_OP_REQ);
 
     /// <summary>Puts a rune on the troop plan in use, or takes it off.</summary>
-    public void OnReqPlanRuneConfig(int guid) => Ask(Wire.Numbers(guid), ProtocolType.CS_PLAN_RUNE_CONFIG, ProtocolType.SC_TROOPS);
+    public void OnReqPlanRuneConfig(int guid) =>
+        Ask(Wire.Numbers(guid), ProtocolType.CS_PLAN_RUNE_CONFIG, ProtocolType.SC_TROOPS);
 
     public static GameEvent Operation(ITEM_OP_TTYPE type, params IEnumerable<int> numbers) =>
         new() { eventtype = (int)type, intparam = [.. numbers] };
@@ -222,7 +226,8 @@ public partial class SYSRuneSystem : Singleton<SYSRuneSystem>
 
     public static bool RuneBroadcastParse(int nBroadcastID, List<string> strParam, List<int> intParam, out string strOutput)
     {
-        strOutput = strParam is [var player] && intParam is [var rune, var level] && CSVNotice.Instance().GetItem(nBroadcastID) is { } notice
+        strOutput = strParam is [var player] && intParam is [var rune, var level]
+            && CSVNotice.Instance().GetItem(nBroadcastID) is { } notice
             ? StringHelper.SafeStringFormat(notice.strNotice, player, Instance().GetRuneNameByCsvID(rune), level)
             : "";
         return strOutput.Length > 0;

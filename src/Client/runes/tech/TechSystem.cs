@@ -46,7 +46,8 @@ public static class TechSystem
     /// <summary>What an arm has learned; none before the server has told.</summary>
     public static SCDataSoldiresTech.OneSoldireTech? Learned(EMiliType type, bool isKungfu = false) => isKungfu
         ? SoldierTechs.Complete(m_nKungfuTechLevel)
-        : PlayerData.Instance().GetDataObject<SCDataSoldiresTech>(DataTypeIndex.DTI_Tech)?.soldires?.ElementAtOrDefault((int)type);
+        : PlayerData.Instance().GetDataObject<SCDataSoldiresTech>(DataTypeIndex.DTI_Tech)
+            ?.soldires?.ElementAtOrDefault((int)type);
 
     public static CSVSoldier.Item? GetSoldierItem(EMiliType eType, int nSoldierLevel) =>
         SoldierTechs.Soldier((int)eType, nSoldierLevel);
@@ -61,7 +62,8 @@ public static class TechSystem
 
     public static CSVSoldier.Item? GetNextSoldierItem(EMiliType eType) => GetSoldierItem(eType, Rank(eType) + 1);
 
-    public static CSVTechLevel.Item? GetCurrentTechItem(EMiliType eType, int nTechIndex) => GetCurrentTechLevelItem(eType, nTechIndex);
+    public static CSVTechLevel.Item? GetCurrentTechItem(EMiliType eType, int nTechIndex) =>
+        GetCurrentTechLevelItem(eType, nTechIndex);
 
     public static CSVTechLevel.Item? GetCurrentTechLevelItem(EMiliType eType, int nTechIndex) =>
         GetTechLevelItem(eType, Rank(eType), nTechIndex, Level(eType, nTechIndex));
@@ -98,16 +100,19 @@ public static class TechSystem
 
     /// <summary>Nothing is learned that a reset would take back.</summary>
     public static bool IsTechEmpty() => Enumerable.Range(0, SoldierTechs.Arms)
-        .All(static arm => Rank((EMiliType)arm) <= 1 && (Learned((EMiliType)arm)?.itemsLevel ?? []).TrueForAll(static level => level == 0));
+        .All(static arm =>
+            Rank((EMiliType)arm) <= 1 && (Learned((EMiliType)arm)?.itemsLevel ?? []).TrueForAll(static level => level == 0));
 
     public static int GetZhanfaID(int nSoldireID, int nIndex) =>
         CSVSoldireTech.Instance().GetItem(nSoldireID)?.Tactics.At(nIndex) ?? 0;
 
     /// <summary>The soldiers of a row may use this tactic.</summary>
     /// <param name="nTechLevel">-1 for the level of the player's own soldiers.</param>
-    public static bool IsOperationOpen(int nId, int nZhanfaId, int nTechLevel) => CSVSoldireTech.Instance().GetItem(nId) is { } row
-        && (nZhanfaId == row.nDefaultZhanfa || (nTechLevel == -1 ? Rank((EMiliType)row.nBaseType) : nTechLevel)
-            >= UT_IniConfigSystem.Instance().GetIntValue("TrainingBook", "SpZhanfaLimitLevel", CSVSoldireTech.LevelOfAllTactics));
+    public static bool IsOperationOpen(int nId, int nZhanfaId, int nTechLevel) =>
+        CSVSoldireTech.Instance().GetItem(nId) is { } row
+            && (nZhanfaId == row.nDefaultZhanfa || (nTechLevel == -1 ? Rank((EMiliType)row.nBaseType) : nTechLevel)
+                >= UT_IniConfigSystem.Instance().GetIntValue("TrainingBook", "SpZhanfaLimitLevel",
+                    CSVSoldireTech.LevelOfAllTactics));
 
     public static void SoldierUpgrade(EMiliType eType)
     {
@@ -132,18 +137,21 @@ public static class TechSystem
         return new[] { force, intelligence, troops }.ElementAtOrDefault(eAbility.Index());
     }
 
-    public static bool GetCardTechBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus)
+    public static bool GetCardTechBonus(
+        int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus)
     {
         var card = kTempCard ?? SYSCardSystem.Instance().FindOneCard(guid);
         nRealBonus = card is null ? 0
-            : SoldierTechs.Bonus(card.Militype(), Learned((EMiliType)card.Militype(), card.GetKungfu()), Abilities.Each(nCurrentAbility))
+            : SoldierTechs.Bonus(card.Militype(), Learned((EMiliType)card.Militype(), card.GetKungfu()),
+                Abilities.Each(nCurrentAbility))
                 .Of(eCardAbility);
         return card is not null;
     }
 
     public static bool TechBroadcastParse(int nBroadcastID, List<string> strParam, List<int> intParam, out string strOutput)
     {
-        strOutput = strParam is [var player] && intParam is [var arm, var level] && CSVTechConfig.Instance().GetItem(arm) is { } row
+        strOutput = strParam is [var player] && intParam is [var arm, var level]
+            && CSVTechConfig.Instance().GetItem(arm) is { } row
             ? UTF8String.GetTechBroadcastString(player, row.strName, level.ToString(CultureInfo.InvariantCulture))
             : "";
         return strOutput.Length > 0;

@@ -173,7 +173,8 @@ public partial class UIBattleArray : Component
         RenderUtility.LoadUITextureColored(m_kTexTitle, "UI/_Word/icon_ZhanZhen_Label01_Tex", true);
     }
 
-    protected override void OnFirstFrame() => this.Watch(() => PlayerData.Changes(DataTypeIndex.DTI_BattleArray), refBattleArrayUI);
+    protected override void OnFirstFrame() =>
+        this.Watch(() => PlayerData.Changes(DataTypeIndex.DTI_BattleArray), refBattleArrayUI);
 
     protected override void OnSwitchedOff() => CalmDown();
 
@@ -245,7 +246,8 @@ public partial class UIBattleArray : Component
         m_kAnimator.Owner.SetActive(true);
         m_kAnimator.Enabled = true;
         var isFirst = m_nCurBattleArrayLevel == 1;
-        ShowOld(Array.GetCSVBattleArrayLevelItemByIndex(m_nCurBattleArrayLevel - 1)?.sPic, isFirst ? UnrankedPictureSize : PictureSize);
+        ShowOld(Array.GetCSVBattleArrayLevelItemByIndex(m_nCurBattleArrayLevel - 1)?.sPic,
+            isFirst ? UnrankedPictureSize : PictureSize);
         m_kAnimator.Play(isFirst ? Activation : Rise);
         if (isFirst)
         {

@@ -67,7 +67,8 @@ public class UIOneSoldierItem : Component
 
     public void refreshUI()
     {
-        if (TechSystem.Learned(m_eMilitype) is not { } learned || TechSystem.GetCurrentSoldierItem(m_eMilitype) is not { } soldier)
+        if (TechSystem.Learned(m_eMilitype) is not { } learned
+            || TechSystem.GetCurrentSoldierItem(m_eMilitype) is not { } soldier)
         {
             return;
         }
@@ -88,7 +89,8 @@ public class UIOneSoldierItem : Component
     {
         var tech = Array.IndexOf(m_kTechUpgBtn, go);
         if (TechSystem.GetNextTechLevelItem(m_eMilitype, tech) is { } next
-            && UICost.Suffices(SYSInfoSystem.Instance().GetTechPower() >= next.nStar, ERewardType.RT_TechPower, ConstString.Lan("TechPowerNotEnough")))
+            && UICost.Suffices(SYSInfoSystem.Instance().GetTechPower() >= next.nStar, ERewardType.RT_TechPower,
+                ConstString.Lan("TechPowerNotEnough")))
         {
             TechSystem.TechUpgrade(m_eMilitype, tech);
         }
@@ -117,7 +119,8 @@ public class UIOneSoldierItem : Component
             icon?.SetTip(TipOnTap, ETipPosititon.ETC_Nomarl);
         }
 
-        this.Watch(() => (Data.GetDataDirtyFlag(DataTypeIndex.DTI_Tech), Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets)), refreshUI);
+        this.Watch(() => (Data.GetDataDirtyFlag(DataTypeIndex.DTI_Tech), Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets)),
+            refreshUI);
     }
 
     // What is settled with the earlier ranks, and what this one's techs add.
@@ -128,7 +131,8 @@ public class UIOneSoldierItem : Component
         var current = TechGains.Of(TechSystem.GetPlayerCurrentTechPath(m_eMilitype)).All;
         foreach (var (i, label) in ((UILabel[])[m_totalWuliBonus, m_totalZhiliBonus, m_totalBingliBonus]).Index())
         {
-            label.text = $"{ConstString.Lan(_totals[i])}: {TechGains.Percent(settled[i])}% +{fontColor}({TechGains.Percent(current[i])}%)";
+            label.text =
+                $"{ConstString.Lan(_totals[i])}: {TechGains.Percent(settled[i])}% +{fontColor}({TechGains.Percent(current[i])}%)";
         }
 
         var special = TechGains.SpecialAttack(m_eMilitype, TechSystem.GetPlayerSoldierUpgradePath(m_eMilitype),
@@ -174,7 +178,9 @@ public class UIOneSoldierItem : Component
     private string RestraintAfter(CSVTechLevel.Item next, int tech)
     {
         var after = TechGains.Restraint(m_eMilitype, [.. TechSystem.GetPlayerCurrentTechPath(m_eMilitype, tech), next]);
-        return after == 0 ? "" : ConstString.LanFormat("UpgDescTextFormat1", TechGains.Name(TechSystem.ResTarget[(int)m_eMilitype]),
-            ConstString.Lan("KillAndWound"), TechGains.Percent(after));
+        return after == 0
+            ? ""
+            : ConstString.LanFormat("UpgDescTextFormat1", TechGains.Name(TechSystem.ResTarget[(int)m_eMilitype]),
+                ConstString.Lan("KillAndWound"), TechGains.Percent(after));
     }
 }

@@ -107,7 +107,8 @@ public partial class UITechNew
 
         var isMoney = go == m_kCleanTechPowerMoney;
         UIManager.Instance().ShowConfirmAskUI(
-            ConstString.Lan(isMoney ? "AskCleanTechPower" : "AskCleanTechPowerCardSoul"), isMoney ? CleanForMoney : CleanForSouls, null);
+            ConstString.Lan(isMoney ? "AskCleanTechPower" : "AskCleanTechPowerCardSoul"),
+            isMoney ? CleanForMoney : CleanForSouls, null);
     }
 
     public void refTechUI()
@@ -148,12 +149,14 @@ public partial class UITechNew
         }
 
         RenderUtility.LoadUITextureColoredORDefult(m_soldierTex[(int)arm], next.strImgName, TransparentPicture, true);
-        (m_soldierName.text, m_soldierDesc.text, m_soldierNeed.text) = (fontColor + next.strName, next.strDesc, $"{next.nNeedStar}");
+        (m_soldierName.text, m_soldierDesc.text, m_soldierNeed.text) =
+            (fontColor + next.strName, next.strDesc, $"{next.nNeedStar}");
         var (now, gains) = (TechGains.OfPlayer(arm).All, TechGains.Of([next]).All);
         foreach (var (i, label) in m_soldierBonus.Index())
         {
             label.text = ConstString.Lan(_abilities[i])
-                + ConstString.LanFormat("SoldierBonusTextFormat", TechGains.Percent(now[i]), fontColor, TechGains.Percent(gains[i]));
+                + ConstString.LanFormat("SoldierBonusTextFormat", TechGains.Percent(now[i]), fontColor,
+                    TechGains.Percent(gains[i]));
         }
 
         m_soldierSpecial.text = SpecialAttackOf(arm, next) + TacticsOf(next);
@@ -206,26 +209,30 @@ public partial class UITechNew
     private static string RestraintOf(EMiliType arm, int sum, CSVTechLevel.Item? next) => next switch
     {
         { nResMiliType: -1 } => "",
-        { } step => ConstString.LanFormat("UpgDescTextFormat2", TechGains.Name((EMiliType)step.nResMiliType), ConstString.Lan("KillAndWound"),
-            sum, TechGains.Percent(step.fResBonus)),
+        { } step => ConstString.LanFormat("UpgDescTextFormat2", TechGains.Name((EMiliType)step.nResMiliType),
+            ConstString.Lan("KillAndWound"), sum, TechGains.Percent(step.fResBonus)),
         _ => sum == 0 ? ""
-            : ConstString.LanFormat("UpgDescTextFormat1", TechGains.Name(TechSystem.ResTarget[(int)arm]), ConstString.Lan("KillAndWound"), sum),
+            : ConstString.LanFormat("UpgDescTextFormat1", TechGains.Name(TechSystem.ResTarget[(int)arm]),
+                ConstString.Lan("KillAndWound"), sum),
     };
 
-    private static string SpecialAttackOf(EMiliType arm, CSVSoldier.Item next) => TechGains.Percent(next.fSpAtkBonus) is not 0 and var share
-        ? $"{ConstString.Lan("SpecialATK")}{ConstString.Lan("Colon")}{UTF8String.GetSpAtkName(TechSystem.MiliSpAtkType[(int)arm])}"
-            + $"{ConstString.Lan("ATK")} +{share}%"
-        : "";
+    private static string SpecialAttackOf(EMiliType arm, CSVSoldier.Item next) =>
+        TechGains.Percent(next.fSpAtkBonus) is not 0 and var share
+            ? $"{ConstString.Lan("SpecialATK")}{ConstString.Lan("Colon")}{UTF8String.GetSpAtkName(TechSystem.MiliSpAtkType[(int)arm])}"
+                + $"{ConstString.Lan("ATK")} +{share}%"
+            : "";
 
     private static string TacticsOf(CSVSoldier.Item next)
     {
         var names = next.nUnlockOperation == -1 ? ""
             : string.Concat(CSVZhanfa.Instance().m_kItems.Values
-                .Where(tactic => (next.nUnlockOperation & (1 << tactic.id)) != 0).Select(static tactic => tactic.strOpName + " "));
+                .Where(tactic => (next.nUnlockOperation & (1 << tactic.id)) != 0)
+                .Select(static tactic => tactic.strOpName + " "));
         return names.Length == 0 ? "" : $"\n{ConstString.Lan("OpenOperation")}{names}";
     }
 
-    private static void CleanForMoney() => Clean(ERewardType.RT_Money, SoldierTechs.ResetMoney, "MoneyNotEnough", TechSystem.CleanTechPowerMoney);
+    private static void CleanForMoney() =>
+        Clean(ERewardType.RT_Money, SoldierTechs.ResetMoney, "MoneyNotEnough", TechSystem.CleanTechPowerMoney);
 
     private static void CleanForSouls() =>
         Clean(ERewardType.RT_CardSoul, SoldierTechs.ResetSouls, "CardSoulNotEnough", TechSystem.CleanTechPowerCardSoul);

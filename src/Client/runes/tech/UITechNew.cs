@@ -223,7 +223,8 @@ public partial class UITechNew : UIScriptBase
         ShowOnly(m_kTech);
         Explain("UI_BattleArray_Text02", UIHelp.HelpItem.HI_Tech);
         m_kGrid.Transform.LocalPosition = _firstCard;
-        UIRows.Fill(m_kListTechOverviewItem, m_kOverviewItem, m_kGrid.Owner, Arms, static (card, arm) => card.SetMiliType((EMiliType)arm));
+        UIRows.Fill(m_kListTechOverviewItem, m_kOverviewItem, m_kGrid.Owner, Arms,
+            static (card, arm) => card.SetMiliType((EMiliType)arm));
         m_kGrid.Reposition();
     }
 

@@ -15,7 +15,8 @@ public class UITechOverviewItem : Component
     public static readonly string[] TopTexName = ["UI/Tech/Icon_qiang_Tex", "UI/Tech/Icon_gong_Tex", "UI/Tech/Icon_qi_Tex"];
 
     /// <summary>The first cells of the three bars.</summary>
-    public static readonly Vector3[] ProgressCellInitPos = [new(2.5f, -0.9138f, 2), new(2.5f, -2.4771f, 2), new(2.5f, -4.0317f, 2)];
+    public static readonly Vector3[] ProgressCellInitPos =
+        [new(2.5f, -0.9138f, 2), new(2.5f, -2.4771f, 2), new(2.5f, -4.0317f, 2)];
 
     public static readonly EMiliType[] ResTarget = TechSystem.ResTarget;
 
@@ -60,15 +61,18 @@ public class UITechOverviewItem : Component
         var learned = TechSystem.Learned(arm);
         m_kName.text = $"{TechGains.Name(arm)} Lv.{learned?.level}";
         m_kSoldierUpgradeBtn.SetActive(
-            m_kRoot != null && TechSystem.GetNextSoldierItem(arm) is not null && learned is not null && SoldierTechs.HasAllTechs(learned));
-        m_kEnterBtn.Transform.LocalPosition = m_kEnterBtn.Transform.LocalPosition with { X = m_kSoldierUpgradeBtn.Active ? BesidePromotion : 0 };
+            m_kRoot != null && TechSystem.GetNextSoldierItem(arm) is not null && learned is not null
+                && SoldierTechs.HasAllTechs(learned));
+        m_kEnterBtn.Transform.LocalPosition =
+            m_kEnterBtn.Transform.LocalPosition with { X = m_kSoldierUpgradeBtn.Active ? BesidePromotion : 0 };
 
         var (soldiers, steps) = (TechSystem.GetPlayerSoldierUpgradePath(arm), TechSystem.GetPlayerTechUpgradePath(arm));
         var (allSoldiers, allSteps) = (TechSystem.GetFullSoldierUpgradePath(arm), TechSystem.GetFullTechUpgradePath(arm));
         ShowBars((TechGains.Of(soldiers) + TechGains.Of(steps)).All, (TechGains.Of(allSoldiers) + TechGains.Of(allSteps)).All);
 
         var restraint = TechGains.Restraint(arm, steps);
-        m_kLabRestraint.text = $"[FFFFFF]{ConstString.LanFormat("ResDecTextFormat", TechGains.Name(m_eRestraintTarget))}[-]{Bonus(restraint)}";
+        m_kLabRestraint.text =
+            $"[FFFFFF]{ConstString.LanFormat("ResDecTextFormat", TechGains.Name(m_eRestraintTarget))}[-]{Bonus(restraint)}";
         Light(m_kRestraintSpr, restraint, TechGains.Restraint(arm, allSteps));
 
         var special = TechGains.SpecialAttack(arm, soldiers, steps);
@@ -77,7 +81,8 @@ public class UITechOverviewItem : Component
 
         var most = allSoldiers.Count * SoldierTechs.TechsOfARank * SoldierTechs.LevelsOfATech;
         var done = TechGains.FullPercent((double)steps.Count / Math.Max(1, most));
-        m_kLabFinish.text = $"[FFFFFF]{ConstString.Lan("TechPercent")}[-]{ConstString.LanFormat("FinishDescFormat", TechGains.Text(done))}";
+        m_kLabFinish.text =
+            $"[FFFFFF]{ConstString.Lan("TechPercent")}[-]{ConstString.LanFormat("FinishDescFormat", TechGains.Text(done))}";
     }
 
     protected override void OnCreated()
@@ -115,7 +120,8 @@ public class UITechOverviewItem : Component
         for (var bar = 0; bar < _abilities.Length; bar++)
         {
             var percent = TechGains.FullPercent(now[bar]);
-            m_kLabBonus[bar].text = $"[ffffff]{ConstString.Lan(_abilities[bar])}[-]{ConstString.LanFormat("BonusTextFormat", percent)}";
+            m_kLabBonus[bar].text =
+                $"[ffffff]{ConstString.Lan(_abilities[bar])}[-]{ConstString.LanFormat("BonusTextFormat", percent)}";
             m_kProgressCell[bar].Owner.SetActive(false);
             var cells = longest > 0 ? (int)(now[bar] * FullProgressCellCount / longest) : 0;
             for (var place = 0; place < cells; place++)

@@ -42,7 +42,8 @@ public partial class UIRuneOperation
             ? [new ChatItem { iType = (int)EChatItemType.ECIT_Rune, item = [.. new velmorSerializer().Serialize(record)] }]
             : [];
         var name = $"[0000FF][{ConstString.Lan("Rune_System")}{ConstString.Lan("CardNameDot")}{rune?.GetRuneName()}][-]";
-        chat.SendMsg((int)channel, "", (int)channel, "", SYSServerSystem.Instance().GetRealServerID(), items, name, null, 0, null);
+        chat.SendMsg((int)channel, "", (int)channel, "", SYSServerSystem.Instance().GetRealServerID(), items, name,
+            null, 0, null);
         SYSInfoSystem.ToastKey("UI_BattleRecord_Center_ShareSuccess");
         m_kObjShare.SetActive(false);
     }

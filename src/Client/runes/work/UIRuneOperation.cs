@@ -5,7 +5,10 @@ using static Client.ItemDataTypeIndex;
 
 namespace Client;
 
-/// <summary>The window in which one rune is upgraded, enchanted or refined. The first parameter is its guid, the second the tab.</summary>
+/// <summary>
+/// The window in which one rune is upgraded, enchanted or refined.
+/// The first parameter is its guid, the second the tab.
+/// </summary>
 public partial class UIRuneOperation : UIScriptBase
 {
     private static readonly string[] _tabs = ["UI_Rune_Upgrade", "UI_Rune_Enchant", "UI_Rune_Refine"];
@@ -79,7 +82,8 @@ public partial class UIRuneOperation : UIScriptBase
         m_bInitialized = true;
         _frame = UIManager.Instance().AddCommonWindow1ToPanel(
             Owner, ConstString.Lan("UI_Rune_Operation"), ShowTab, CloseUI, ECommonWindowSize.EWS_Small_Three);
-        _frame.OrNull()?.SetCommonData([.. _tabs.Select(static (key, id) => new CommonWindowData { nId = id, strName = ConstString.Lan(key) })]);
+        _frame.OrNull()?.SetCommonData([.. _tabs.Select(static (key, id) =>
+            new CommonWindowData { nId = id, strName = ConstString.Lan(key) })]);
         UIEventListener.Get(m_kBtnHelp).onClick = OnHelp;
         PrepareSharing();
         m_kUpgrade = m_kObjUpgrade.Get<UIRuneUpgrade>();

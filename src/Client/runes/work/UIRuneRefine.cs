@@ -138,7 +138,9 @@ public class UIRuneRefine : RuneWorkPanel
         var (current, last) = (m_kRefineInfo?.CurRefineData, m_kRefineInfo?.LastRefineData);
         var now = current is null ? 0 : rune.SecondAttr.get_value(current.m_key);
         Show(m_kLabCurTip, m_kLabCurResult, "UI_Rune_Operation_Tip05", current, now, m_kRefineInfo?.CurSpecialEffect == true);
-        var then = last is null ? 0 : last.m_key == current?.m_key ? now - current.m_value : rune.SecondAttr.get_value(last.m_key);
+        var then = last is null ? 0
+            : last.m_key == current?.m_key ? now - current.m_value
+            : rune.SecondAttr.get_value(last.m_key);
         Show(m_kLabLastTip, m_kLabLastResult, "UI_Rune_Operation_Tip04", last, then, m_kRefineInfo?.LastSpecialEffect == true);
     }
 

@@ -93,10 +93,11 @@ public class UIRuneUpgrade : RuneWorkPanel
         m_kObjFull.SetActive(!CanRise);
     }
 
-    private string NextMain(RuneInfo rune) => rune.MainAttr.m_arr_value_list is not [var main, ..] || CSVRuneAttr.Instance().GetItem(main.m_key) is null ? ""
-        : CanRise ? ConstString.Lan("UI_Rune_Operation_Tip01")
-            + Runes.GetRuneAttrValue(main.m_key, main.m_value + RuneRules.Growth(main.m_key, rune.Quality))
-        : " (Max)";
+    private string NextMain(RuneInfo rune) =>
+        rune.MainAttr.m_arr_value_list is not [var main, ..] || CSVRuneAttr.Instance().GetItem(main.m_key) is null ? ""
+            : CanRise ? ConstString.Lan("UI_Rune_Operation_Tip01")
+                + Runes.GetRuneAttrValue(main.m_key, main.m_value + RuneRules.Growth(main.m_key, rune.Quality))
+            : " (Max)";
 
     // Of the next step; at the highest level of the last one.
     private (int Souls, int Stones) Price()

@@ -220,7 +220,11 @@ public class DispatchNPCAI : Component
 
         var place = Transform.LocalPosition;
         Transform.LocalPosition =
-            place with { X = Math.Clamp(place.X, _bounds.Left, _bounds.Right), Y = Math.Clamp(place.Y, _bounds.Bottom, _bounds.Top) };
+            place with
+            {
+                X = Math.Clamp(place.X, _bounds.Left, _bounds.Right),
+                Y = Math.Clamp(place.Y, _bounds.Bottom, _bounds.Top),
+            };
         PlayAnim(m_eState switch
         {
             NPCState.NPC_Down => "down",
@@ -237,7 +241,8 @@ public class DispatchNPCAI : Component
         m_kNpc.Transform.LocalScale = new Vector3(FigureScale);
         m_kNpc.SetActive(true);
         m_kNPCClips = m_kNpc.GetBelow<ClipPlayer>(true);
-        Transform.LocalPosition = new Vector3(Chance.Range(_bounds.Left, _bounds.Right), Chance.Range(_bounds.Bottom, _bounds.Top), Depth);
+        Transform.LocalPosition = new Vector3(Chance.Range(_bounds.Left, _bounds.Right),
+            Chance.Range(_bounds.Bottom, _bounds.Top), Depth);
         m_kDialog.SetDialogDate(speech);
         RunRoutine(nameof(StartRandomState));
     }

@@ -23,7 +23,9 @@ public class NPCDialog : Component
     {
         if (nCardType is >= 1 and <= 2 * Kinds or Woman)
         {
-            kList = SysDispatch.Instance().GetDialog(nCardType == Woman ? (int)EDispatchCardType.EDCT_NJ : ((nCardType - 1) % Kinds) + 1);
+            kList = SysDispatch.Instance().GetDialog(nCardType == Woman
+                ? (int)EDispatchCardType.EDCT_NJ
+                : ((nCardType - 1) % Kinds) + 1);
         }
     }
 

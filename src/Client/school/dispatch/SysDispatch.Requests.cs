@@ -61,7 +61,8 @@ public partial class SysDispatch
         return nZhanli < 0 ? [] : Generals.FindAll(guid => MapPower(guid) >= nZhanli && !away.Contains(guid));
     }
 
-    public void OnReqDispatchReward(int nPhaseId) => Ask(Wire.Numbers(nPhaseId), CS_REQ_COMPLETE_EVENT_REWARD, SC_ACCREDIT_CARDS_INFO);
+    public void OnReqDispatchReward(int nPhaseId) =>
+        Ask(Wire.Numbers(nPhaseId), CS_REQ_COMPLETE_EVENT_REWARD, SC_ACCREDIT_CARDS_INFO);
 
     public void OnReqDispatchEventRecord() => Ask(new GameEvent(), CS_REQ_ACCREDIT_EVENT_LIST, SC_ACCREDIT_EVENT_LIST);
 
@@ -75,7 +76,8 @@ public partial class SysDispatch
     {
         Send(new CSReqAccreditCard
         {
-            AccreditRequests = [.. generals.Select(static pair => new AccreditCardRequestNode { map_id = (uint)pair.Map, card_guid = (uint)pair.Guid })],
+            AccreditRequests = [.. generals.Select(static pair =>
+                new AccreditCardRequestNode { map_id = (uint)pair.Map, card_guid = (uint)pair.Guid })],
         }, CS_REQ_ACCREDIT_CARD);
         SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)SC_ACCREDIT_CARDS_INFO, WaitShowsAfter, WaitEndsAfter);
     }

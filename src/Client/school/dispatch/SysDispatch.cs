@@ -70,7 +70,8 @@ public partial class SysDispatch : Singleton<SysDispatch>
     public List<string> GetDialog(int nType) =>
     [
         .. CSVDispatchDialog.Instance().m_kItems.Values
-            .Where(line => line.nType == (nType is >= (int)EDispatchCardType.EDCT_MJ and <= (int)EDispatchCardType.EDCT_NJ ? nType : 0))
+            .Where(line =>
+                line.nType == (nType is >= (int)EDispatchCardType.EDCT_MJ and <= (int)EDispatchCardType.EDCT_NJ ? nType : 0))
             .Select(static line => line.strContent),
     ];
 
@@ -99,7 +100,8 @@ public partial class SysDispatch : Singleton<SysDispatch>
 
     /// <summary>Some event can be answered without being read.</summary>
     public bool HasAutoEvent() =>
-        Out.Count <= Max_Card_Count && Out.Exists(static card => CSVEvent.Instance().GetItem((int)card.event_id)?.nQuickFlag == 1);
+        Out.Count <= Max_Card_Count
+        && Out.Exists(static card => CSVEvent.Instance().GetItem((int)card.event_id)?.nQuickFlag == 1);
 
     /// <summary>Nobody is out; somebody has met an event.</summary>
     public bool[] HasAskOrNotice() => ELimitIndex.LI_Dispatch.IsOpen()
@@ -107,9 +109,10 @@ public partial class SysDispatch : Singleton<SysDispatch>
         : [false, false];
 
     /// <summary>A digit for each chest, 1 for one that was opened, the last chest first.</summary>
-    public string GetDispatchRewardState() => string.Concat(SYSInfoSystem.Instance().GetPhaseRewardCsvItem(ERewardBoxType.ERB_DISPATCH, -1)
-        .Select(CSVPhaseReward.Instance().GetItem).Reverse()
-        .Select(chest => kAccCardInfo?.reward_counts?.Contains((uint)chest!.nLimit) == true ? '1' : '0'));
+    public string GetDispatchRewardState() =>
+        string.Concat(SYSInfoSystem.Instance().GetPhaseRewardCsvItem(ERewardBoxType.ERB_DISPATCH, -1)
+            .Select(CSVPhaseReward.Instance().GetItem).Reverse()
+            .Select(chest => kAccCardInfo?.reward_counts?.Contains((uint)chest!.nLimit) == true ? '1' : '0'));
 
     public void OnRecAccreditCard(int iMsgType, Stream kStream)
     {
@@ -152,8 +155,9 @@ public partial class SysDispatch : Singleton<SysDispatch>
             return;
         }
 
-        var rewards = string.Join(",", (batch.event_rewards ?? []).Select(static reward => ConstString.LanFormat("UI_Dispatch_AutoReward",
-            SYSInfoSystem.Instance().GetResourceName((ERewardType)reward.res_type, -1, 0, 0), reward.count)));
+        var rewards = string.Join(",",
+            (batch.event_rewards ?? []).Select(static reward => ConstString.LanFormat("UI_Dispatch_AutoReward",
+                SYSInfoSystem.Instance().GetResourceName((ERewardType)reward.res_type, -1, 0, 0), reward.count)));
         var manager = UIManager.Instance();
         var window = manager.ShowUI(FULLSCREENUI.UI_Event, 0, 0);
         manager.SetDepth(window, manager.GetDepth(window) + 1);
@@ -166,5 +170,7 @@ public partial class SysDispatch : Singleton<SysDispatch>
     }
 
     private static int? EventNumber(EGameEvent type) =>
-        PlayerData.Instance().GetGameEvent() is { intparam: [var number, ..] } told && told.eventtype == (int)type ? number : null;
+        PlayerData.Instance().GetGameEvent() is { intparam: [var number, ..] } told && told.eventtype == (int)type
+            ? number
+            : null;
 }

@@ -81,7 +81,8 @@ public partial class UIDispatch
 
     private void OnRecord() => m_kRecordPanel.Owner.SetActive(true);
 
-    private void OnOpenSmarket() => RaiseOver(UIManager.Instance().ShowUI(FULLSCREENUI.UI_SMarket, false, NightMarket, 0, null, null));
+    private void OnOpenSmarket() =>
+        RaiseOver(UIManager.Instance().ShowUI(FULLSCREENUI.UI_SMarket, false, NightMarket, 0, null, null));
 
     private void OnHelp()
     {

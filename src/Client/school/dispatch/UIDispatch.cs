@@ -181,7 +181,8 @@ public partial class UIDispatch : UIScriptBase
         TrainingLook.FitRows(kNpcList, m_kMap[0], m_kNpc.Owner, Max_CardNum);
         kNpcList.ForEach(static walker => walker.Owner.SetActive(false));
         m_kNpc.Owner.SetActive(false);
-        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Renown, ERewardType.RT_CardSoul, false)
+        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Renown,
+            ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan("Window_UI_Dispatch"));
         HookButtons();
         ListenMapChange();

@@ -33,7 +33,8 @@ public class UIDispatchEventBar : Component
         m_kSliderBox = m_kSliderBox.OrNull() ?? UIManager.Instance().GetNormalSliderBoxUI(Owner);
         m_kListRegionItem = SYSInfoSystem.Instance().GetPhaseRewardCsvItem(ERewardBoxType.ERB_DISPATCH, -1);
         m_kSliderBox.OrNull()?.SetSliderType(0, "ProgressBarBg02", "ProgressBarFg11", false);
-        m_kSliderBox.OrNull()?.SetData(m_kListRegionItem, nCurEventNum, Roads.GetDispatchRewardState(), _sliderPlace, Length, OnReqDispatchReward);
+        m_kSliderBox.OrNull()?.SetData(m_kListRegionItem, nCurEventNum, Roads.GetDispatchRewardState(), _sliderPlace, Length,
+            OnReqDispatchReward);
     }
 
     protected override void OnFirstFrame() =>

@@ -104,7 +104,8 @@ public class UIDispatchEventListItem : Component
         m_kMapName.text = map.strName;
         if (CSVEvent.Instance().GetItem((int)kInfo.event_id) is { } met)
         {
-            (m_kEventName.text, m_kCardName.text) = (met.name, ConstString.LanFormat("UI_Dispatch_EventDesc", card.strName, map.strName));
+            (m_kEventName.text, m_kCardName.text) =
+                (met.name, ConstString.LanFormat("UI_Dispatch_EventDesc", card.strName, map.strName));
         }
     }
 

@@ -65,7 +65,8 @@ public class UIDispatchSelectCard : Component
     protected override void OnEveryFrame()
     {
         m_kLabPageNum.text = $"{m_nPageNum}/{m_nMaxPageNum}";
-        m_kLabCardNum.text = ConstString.LanFormat("UI_Dispatch_Selected", UIDispatchSelectItemCard.GetSelectedCount(), FreePlaces);
+        m_kLabCardNum.text = ConstString.LanFormat("UI_Dispatch_Selected",
+            UIDispatchSelectItemCard.GetSelectedCount(), FreePlaces);
     }
 
     protected override void OnSwitchedOff()
@@ -102,7 +103,8 @@ public class UIDispatchSelectCard : Component
         }
 
         UIManager.Instance().AddDepth(
-            Owner, UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Dispatch_SelectedConfirm"), OnConfirmSelectCard, OnCloseAskUI));
+            Owner, UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Dispatch_SelectedConfirm"), OnConfirmSelectCard,
+                OnCloseAskUI));
     }
 
     private void OnConfirmSelectCard()

@@ -17,7 +17,8 @@ public partial class SysResProduce
     /// <summary>The souls that one search costs.</summary>
     public int GetFightPayRes() => State is not { } state ? 0 : Estates.SearchPrice(
         state.successcount, SYSInfoSystem.Instance().GetZhanliLevel(),
-        SYSGuild.Instance().OnGetGuildBaseInfo()?.guild_info is { id: not 0 } guild ? (int)guild.level : 0, Harvest?.GetActivityPlunderParam() ?? 1);
+        SYSGuild.Instance().OnGetGuildBaseInfo()?.guild_info is { id: not 0 } guild ? (int)guild.level : 0,
+        Harvest?.GetActivityPlunderParam() ?? 1);
 
     public void OnReqFindTarget()
     {
@@ -31,7 +32,8 @@ public partial class SysResProduce
 
     /// <summary>A defence was held, and its reward waits.</summary>
     public bool HasDefendNotice() =>
-        PlayerData.Instance().GetDataObject<EnemyAsset>(DTI_Enemy)?.arrEnemyItem?.Exists(static entry => entry.iType == Defended) == true;
+        PlayerData.Instance().GetDataObject<EnemyAsset>(DTI_Enemy)
+            ?.arrEnemyItem?.Exists(static entry => entry.iType == Defended) == true;
 
     public void OnRecFindTargetMsg() => MessageHelper.Broadcast(MessageName.MN_ResProduceFindTarget);
 

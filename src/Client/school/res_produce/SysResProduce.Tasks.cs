@@ -14,7 +14,9 @@ public partial class SysResProduce
     public const int Max_TaskCondition = TaskTeams.MostConditions;
     public const int Max_ProcessingTask_Count = TaskTeams.AtOnce;
 
-    /// <summary>What <see cref="GetConditionIcon"/> gives the picture for, and <see cref="GetTaskRewardById"/> all rewards.</summary>
+    /// <summary>
+    /// What <see cref="GetConditionIcon"/> gives the picture for, and <see cref="GetTaskRewardById"/> all rewards.
+    /// </summary>
     internal const int Full = 1;
     internal const int Short = 2;
 
@@ -36,7 +38,8 @@ public partial class SysResProduce
     ]);
 
     /// <summary>Those of one quality keep their order.</summary>
-    public static List<ResTask> SortListByQuality(List<ResTask> kList) => [.. kList.Order(Comparer<ResTask>.Create(CompareQualityFunc))];
+    public static List<ResTask> SortListByQuality(List<ResTask> kList) =>
+        [.. kList.Order(Comparer<ResTask>.Create(CompareQualityFunc))];
 
     public static int CompareQualityFunc(ResTask kLeft, ResTask kRight) =>
         Tasks.Instance().GetItem(kRight.iCsvTaskId)?.nQuality - Tasks.Instance().GetItem(kLeft.iCsvTaskId)?.nQuality ?? 0;
@@ -52,7 +55,8 @@ public partial class SysResProduce
 
     public string GetTaskNeedTimeDesc(int nMinutes) => ConstString.LanFormat("UI_ResProduceNotice01", nMinutes / MinutesOfAnHour);
 
-    public bool IsMyTaskFinished() => GetResTaskByType(ETaskShowType.ETST_Process).Exists(task => GetTaskResetTime(task.iCsvTaskId, task.iStartTime) == 0);
+    public bool IsMyTaskFinished() =>
+        GetResTaskByType(ETaskShowType.ETST_Process).Exists(task => GetTaskResetTime(task.iCsvTaskId, task.iStartTime) == 0);
 
     public bool HasTaskRewardNotice() => IsMyTaskFinished();
 
@@ -79,7 +83,8 @@ public partial class SysResProduce
             (ERTCT_Nation, false) => value >= 1 && value <= _countries.Length ? ConstString.Lan(_countries[value - 1]) : "",
             (ERTCT_Militype, true) => Picture("MiliType", 0, 2),
             (ERTCT_Passive, true) => "UI/PassiveSkill/PassiveSkill_Tex",
-            (ERTCT_Passive, false) => CSVPassiveSkill.Instance().m_kItems.Values.FirstOrDefault(skill => skill.nType == value)?.strName ?? "",
+            (ERTCT_Passive, false) =>
+                CSVPassiveSkill.Instance().m_kItems.Values.FirstOrDefault(skill => skill.nType == value)?.strName ?? "",
             (ERTCT_SpecialCard, true) => "UI/BigCard/Icon_CardSpeical_Tex",
             _ => "",
         };
@@ -154,31 +159,35 @@ public partial class SysResProduce
     /// <param name="nMode">1 for all, else for the two best, the best first.</param>
     public List<ResData> GetTaskRewardById(int nCsvTaskId, int nMode)
     {
-        var rewards = CSVResProductTaskReward.Instance().TiersOf(nCsvTaskId).Select(static tier => SYSInfoSystem.Instance().FillResData(tier.Reward));
+        var rewards = CSVResProductTaskReward.Instance().TiersOf(nCsvTaskId)
+            .Select(static tier => SYSInfoSystem.Instance().FillResData(tier.Reward));
         return nMode == Full ? [.. rewards] : [.. rewards.Reverse().Take(2)];
     }
 
     /// <summary>The conditions that a reward asks for; -1 where there is none.</summary>
-    public int GetTaskNeedConditonByIndex(int nCsvTaskId, int nIndex) => CSVResProductTaskReward.Instance().GetItem(nCsvTaskId) is not { } row ? -1 : nIndex switch
-    {
-        0 => row.nRewardCond1,
-        1 => row.nRewardCond2,
-        2 => row.nRewardCond3,
-        3 => row.nRewardCond4,
-        4 => row.nRewardCond5,
-        _ => -1,
-    };
+    public int GetTaskNeedConditonByIndex(int nCsvTaskId, int nIndex) =>
+        CSVResProductTaskReward.Instance().GetItem(nCsvTaskId) is not { } row ? -1 : nIndex switch
+        {
+            0 => row.nRewardCond1,
+            1 => row.nRewardCond2,
+            2 => row.nRewardCond3,
+            3 => row.nRewardCond4,
+            4 => row.nRewardCond5,
+            _ => -1,
+        };
 
     public int GetCurRefreshCount() => State?.iRefreshCount ?? 0;
 
     public void OnReqStartTask(List<int> kCards, int nTaskId)
     {
-        Ask(new CSStartResTask { iTaskId = nTaskId, arrCardGuid = [.. kCards] }, ProtocolType.CS_RES_PRODUCE_START_TASK, ProtocolType.SC_RES_PRODUCE_SYNC_STAT);
+        Ask(new CSStartResTask { iTaskId = nTaskId, arrCardGuid = [.. kCards] }, ProtocolType.CS_RES_PRODUCE_START_TASK,
+            ProtocolType.SC_RES_PRODUCE_SYNC_STAT);
         SYSInfoSystem.ToastKey("UI_ResProduceNotice12");
     }
 
     public void OnReqTaskReward(int nTaskId) =>
-        Ask(new CSFinishResTask { iTaskId = nTaskId }, ProtocolType.CS_RES_PRODUCE_FINISH_TASK, ProtocolType.SC_RES_PRODUCE_SYNC_STAT);
+        Ask(new CSFinishResTask { iTaskId = nTaskId }, ProtocolType.CS_RES_PRODUCE_FINISH_TASK,
+            ProtocolType.SC_RES_PRODUCE_SYNC_STAT);
 
     public void OnReqRefreshTaskList() =>
         Ask(new CSRefreshResTask(), ProtocolType.CS_RES_PRODUCE_REFRESH_TASK, ProtocolType.SC_RES_PRODUCE_SYNC_STAT);

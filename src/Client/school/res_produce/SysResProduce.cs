@@ -4,7 +4,10 @@ using static Client.DataTypeIndex;
 
 namespace Client;
 
-/// <summary>The estates: what they hold and cost, and the news of them. Other files have the plundering and the errands.</summary>
+/// <summary>
+/// The estates: what they hold and cost, and the news of them.
+/// Other files have the plundering and the errands.
+/// </summary>
 public partial class SysResProduce : Singleton<SysResProduce>
 {
     /// <summary>In the order of events; nothing is ever removed.</summary>
@@ -42,7 +45,8 @@ public partial class SysResProduce : Singleton<SysResProduce>
         _news = [];
     }
 
-    public CSVResProductUnit.Item? GetResProductCSVItem(int nIndex, int nLevel) => CSVResProductUnit.Instance().Find(nIndex, nLevel);
+    public CSVResProductUnit.Item? GetResProductCSVItem(int nIndex, int nLevel) =>
+        CSVResProductUnit.Instance().Find(nIndex, nLevel);
 
     public int GetLevelResProduceRate(int nIndex, int nLevel) => Estates.Rate(nIndex, nLevel);
 
@@ -65,18 +69,21 @@ public partial class SysResProduce : Singleton<SysResProduce>
         }
 
         return bTotal
-            ? (int)(units.Index().Sum(static unit => Estates.Rate(unit.Index, unit.Item.iLevel)) * (Harvest?.GetActitivyRateParam() ?? 1))
+            ? (int)(units.Index().Sum(static unit => Estates.Rate(unit.Index, unit.Item.iLevel))
+                * (Harvest?.GetActitivyRateParam() ?? 1))
             : Estates.Rate(nIndex, units[nIndex].iLevel);
     }
 
     /// <summary>Something waits: a full estate, a reward for a defence, a finished errand.</summary>
     public bool HasNotice() => ELimitIndex.LI_Manor.IsOpen() && State is { } state
-        && ((state.arrUnit ?? []).Index().Any(static unit => IsFull(unit.Index, unit.Item)) || HasDefendNotice() || HasTaskRewardNotice());
+        && ((state.arrUnit ?? []).Index().Any(static unit => IsFull(unit.Index, unit.Item)) || HasDefendNotice()
+            || HasTaskRewardNotice());
 
     /// <param name="nPayType">1 souls, 2 diamonds.</param>
     public void OnReqUpgradeCity(int nIndex, int nPayType)
     {
-        Send(new CSOpenResUnit { prototype = (int)ProtocolType.CS_RES_PRODUCE_OPEN_UNIT, unitindex = nIndex, ipaytype = nPayType },
+        Send(
+            new CSOpenResUnit { prototype = (int)ProtocolType.CS_RES_PRODUCE_OPEN_UNIT, unitindex = nIndex, ipaytype = nPayType },
             ProtocolType.CS_RES_PRODUCE_OPEN_UNIT);
         SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_RES_PRODUCE_SYNC_STAT, 0.1f, 3);
         CardLook.Play("Audio/Common/ceremony");
@@ -84,7 +91,8 @@ public partial class SysResProduce : Singleton<SysResProduce>
 
     public void SendReqHarvest(int nIndex)
     {
-        Send(new CSHarvestResUnit { prototype = (int)ProtocolType.CS_RES_PRODUCE_GET_RES, unitindex = nIndex }, ProtocolType.CS_RES_PRODUCE_GET_RES);
+        Send(new CSHarvestResUnit { prototype = (int)ProtocolType.CS_RES_PRODUCE_GET_RES, unitindex = nIndex },
+            ProtocolType.CS_RES_PRODUCE_GET_RES);
         SYSMsgWaitSystem.Instance().DisableScreenWaitForEvent((int)EGameEvent.GE_HarvestResMsg, 0.5f, 3);
         CardLook.Play("Audio/ResProduce/Harvest");
     }
@@ -108,7 +116,9 @@ public partial class SysResProduce : Singleton<SysResProduce>
             ( < 0, Disaster) => "DisasterCardSoulLoss",
             _ => null,
         };
-        Tell(side == 0 ? ConstString.LanFormat("TextFormat", text) : $"{text}{(reason is null ? "" : ConstString.Lan(reason))}{Math.Abs(side)}");
+        Tell(side == 0
+            ? ConstString.LanFormat("TextFormat", text)
+            : $"{text}{(reason is null ? "" : ConstString.Lan(reason))}{Math.Abs(side)}");
         MessageHelper.Broadcast(MessageName.MN_HandlerEventHarvestRes, index, gain, Math.Abs(side), kind);
         OSSLog.Fengdi.Havest(gain);
     }
@@ -139,7 +149,8 @@ public partial class SysResProduce : Singleton<SysResProduce>
             return false;
         }
 
-        text = string.Format(System.Globalization.CultureInfo.CurrentCulture, UTF8String.BroadcastFormatter(kind), names[0], numbers.FirstOrDefault());
+        text = string.Format(System.Globalization.CultureInfo.CurrentCulture, UTF8String.BroadcastFormatter(kind), names[0],
+            numbers.FirstOrDefault());
         return true;
     }
 

@@ -14,7 +14,8 @@ public partial class UIResProduce
 
     public void ShowManageUI(int nIndex)
     {
-        m_kPanelManager = m_kPanelManager.OrNull() ?? Seat(UIManager.Instance().ShowResProduceMangerUI(nIndex)?.Get<UIResProduceManager>());
+        m_kPanelManager = m_kPanelManager.OrNull()
+            ?? Seat(UIManager.Instance().ShowResProduceMangerUI(nIndex)?.Get<UIResProduceManager>());
         m_kPanelManager.OrNull()?.SetData(nIndex);
     }
 

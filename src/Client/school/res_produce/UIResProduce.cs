@@ -40,16 +40,19 @@ public partial class UIResProduce : UIScriptBase
     private long m_uiLastProtectSpan;
 
     /// <summary>Percent: more production, and less for a search.</summary>
-    internal static (int Production, int Plunder) GuildShares => Guild is { } guild && CSVGuildTech.Instance().GetItem((int)guild.level) is { } row
-        ? (row.nResourcePercentCount, row.nPlunderPercentCount)
-        : (0, 0);
+    internal static (int Production, int Plunder) GuildShares =>
+        Guild is { } guild && CSVGuildTech.Instance().GetItem((int)guild.level) is { } row
+            ? (row.nResourcePercentCount, row.nPlunderPercentCount)
+            : (0, 0);
 
     internal static SysResProduce Manor => SysResProduce.Instance();
 
-    private static GuildDetailInfo? Guild => SYSGuild.Instance().OnGetGuildBaseInfo()?.guild_info is { id: not 0 } guild ? guild : null;
+    private static GuildDetailInfo? Guild =>
+        SYSGuild.Instance().OnGetGuildBaseInfo()?.guild_info is { id: not 0 } guild ? guild : null;
 
     /// <summary>Souls an hour as the screens show them, with what a guild adds.</summary>
-    internal static int PerHour(int rate) => (rate * MinutesOfAnHour) + (rate * MinutesOfAnHour * GuildShares.Production / Percent);
+    internal static int PerHour(int rate) =>
+        (rate * MinutesOfAnHour) + (rate * MinutesOfAnHour * GuildShares.Production / Percent);
 
     /// <summary>Moves whenever the estates or the player's assets do.</summary>
     internal static (int, int) Changes() =>
@@ -97,10 +100,12 @@ public partial class UIResProduce : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        var title = UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        var title = UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling,
+            ERewardType.RT_CardSoul, false);
         if (title != null)
         {
-            title.SetTitleType(ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, TitleBackground, false, false, 0, 0, 0, false);
+            title.SetTitleType(ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, TitleBackground, false,
+                false, 0, 0, 0, false);
             title.SetTitleText(ConstString.Lan("Window_UI_RES_PRODUCE"));
         }
 
@@ -135,7 +140,8 @@ public partial class UIResProduce : UIScriptBase
     {
         var (more, less) = GuildShares;
         (m_kLabTechDesc.text, m_kLabTechDesc2.text) = Guild is { } guild
-            ? ($"{ConstString.Lan("UI_GuildTechName01")} Lv {guild.level}( + {more}%)", $"{ConstString.Lan("UI_GuildTechName02")} Lv {guild.level}( - {less}%)")
+            ? ($"{ConstString.Lan("UI_GuildTechName01")} Lv {guild.level}( + {more}%)",
+                $"{ConstString.Lan("UI_GuildTechName02")} Lv {guild.level}( - {less}%)")
             : ("", "");
     }
 
@@ -152,7 +158,9 @@ public partial class UIResProduce : UIScriptBase
     private void ShowProtection()
     {
         var now = (long)UT_TimeSystem.Instance().GetServerTime();
-        var left = m_kData is not null && Estates.IsProtected(m_kData, now) ? m_kData.lastlosttime + Estates.Protection - now : -1;
+        var left = m_kData is not null && Estates.IsProtected(m_kData, now)
+            ? m_kData.lastlosttime + Estates.Protection - now
+            : -1;
         m_kObjProtect.SetActive(left >= 0);
         if (left >= 0 && left != m_uiLastProtectSpan)
         {

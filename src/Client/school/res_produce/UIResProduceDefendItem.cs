@@ -78,10 +78,12 @@ public class UIResProduceDefendItem : Component
     {
         if (m_kSHeadIcon == null && UIManager.Instance().GetPlayerAvatarIcon(m_kObjSuccess) is { } icon)
         {
-            (icon.Transform.LocalPosition, icon.Transform.LocalScale, m_kSHeadIcon) = (_avatarPlace, new Vector3(AvatarScale), icon);
+            (icon.Transform.LocalPosition, icon.Transform.LocalScale, m_kSHeadIcon) =
+                (_avatarPlace, new Vector3(AvatarScale), icon);
         }
 
-        m_kSHeadIcon.OrNull()?.SetData(m_kData?.avatarInfo ?? SYSPlayerAvatarIconSystem.Instance().GetDefultAvatar(nShowId, OfACard));
+        m_kSHeadIcon.OrNull()?.SetData(
+            m_kData?.avatarInfo ?? SYSPlayerAvatarIconSystem.Instance().GetDefultAvatar(nShowId, OfACard));
     }
 
     protected override void OnCreated()
@@ -95,11 +97,13 @@ public class UIResProduceDefendItem : Component
     {
         var (url, since) = (UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"), FrameTime.Now);
         var form = new WebForm();
-        form.Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method), CSVUtility.GetPhpMethodName(EUrlMethodType.EUMT_GETBRECORD));
+        form.Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method),
+            CSVUtility.GetPhpMethodName(EUrlMethodType.EUMT_GETBRECORD));
         form.Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Battleid), battle);
         using var request = new HttpRequest(url, HttpRequest.RequestMethod.POST, form, (int)Patience);
         yield return request.Send();
-        if (request.Success && FrameTime.Now - since <= Patience && request.Data is { } body && SYSBattleSystem.ReadRecord(body) is { } record)
+        if (request.Success && FrameTime.Now - since <= Patience && request.Data is { } body
+            && SYSBattleSystem.ReadRecord(body) is { } record)
         {
             SYSBattleSystem.Instance().WatchRecord(record, false, null, true);
         }

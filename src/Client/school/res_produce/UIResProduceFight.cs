@@ -72,7 +72,8 @@ public class UIResProduceFight : Component
 
         m_iReqID = nLevelId;
         m_kLabZhanli.text = ConstString.LanFormat("UI_ResProduceNotice36", SYSLevelSystem.Instance().GetLevelNPCZhanli(nLevelId));
-        m_kLabName.text = $"[fed655]{level.strSectionName}{(SYSServerSystem.Instance().BeConnectLan ? $"  DebugEx:{nLevelId}" : "")}";
+        m_kLabName.text =
+            $"[fed655]{level.strSectionName}{(SYSServerSystem.Instance().BeConnectLan ? $"  DebugEx:{nLevelId}" : "")}";
         int[] warriors = [level.nWarrior0, level.nWarrior1, level.nWarrior2, level.nWarrior3, level.nWarrior4];
         ShowHeads((place, head) =>
         {
@@ -95,10 +96,13 @@ public class UIResProduceFight : Component
         }
 
         m_iReqID = target.nid;
-        m_kLabZhanli.text = ConstString.LanFormat("UI_ResProduceNotice36", (target.force + target.intelligence + target.troops) * 2);
+        m_kLabZhanli.text = ConstString.LanFormat("UI_ResProduceNotice36",
+            (target.force + target.intelligence + target.troops) * 2);
 
         // Who has no name gets one that stays with him.
-        target.strName = string.IsNullOrEmpty(target.strName) ? SYSNameSystem.Instance().GetRandomName(Chance.Range(1, NameSets + 1)) : target.strName;
+        target.strName = string.IsNullOrEmpty(target.strName)
+            ? SYSNameSystem.Instance().GetRandomName(Chance.Range(1, NameSets + 1))
+            : target.strName;
         m_kLabName.text = ConstString.LanFormat("PlunderNameFormat", target.strName, ConstString.Lan("ResourceProduce"));
         mPlayerRebelFateSkill.Clear();
         ShowHeads((place, head) => target.kWarriorInfo?.ElementAtOrDefault(place) is { } warrior && Show(head, warrior));
@@ -129,7 +133,8 @@ public class UIResProduceFight : Component
         }
 
         UIManager.Instance().SetDepth(
-            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UT_ResProduce11", price), DoChangeTarget, null), QuestionDepth);
+            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UT_ResProduce11", price), DoChangeTarget, null),
+            QuestionDepth);
     }
 
     private static void DoChangeTarget() => UIResProduce.Manor.OnReqFindTarget();
@@ -146,7 +151,8 @@ public class UIResProduceFight : Component
         formation.EnterBuzhenScene(m_eType, m_iReqID, false, false, false, 0);
         formation.SetBuzhenDataHead(ESide.SIDE_Blue, target.kWarriorInfo is null ? "" : target.strName ?? "",
             warriors.ConvertAll(static warrior => warrior.csvcardid),
-            [.. warriors.Select(static warrior => warrior.kTroopInfo).OfType<OneCard>().Select(static card => card.cardSkinId)], -1, mPlayerRebelFateSkill);
+            [.. warriors.Select(static warrior => warrior.kTroopInfo).OfType<OneCard>().Select(static card => card.cardSkinId)],
+            -1, mPlayerRebelFateSkill);
     }
 
     private bool Show(UIPortraitById head, SPvPWarriorInfo warrior)

@@ -71,7 +71,8 @@ public class UIResProduceManager : Component
     private static void Show(EstateRow? row, UILabel level, UILabel rate, UILabel limit)
     {
         var souls = row?.nRate ?? 0;
-        (level.text, rate.text, limit.text) = ($"Lv.{row?.nLevel ?? 0}", $"{UIResProduce.PerHour(souls)}", $"{souls * Estates.Storage}");
+        (level.text, rate.text, limit.text) =
+            ($"Lv.{row?.nLevel ?? 0}", $"{UIResProduce.PerHour(souls)}", $"{souls * Estates.Storage}");
     }
 
     private void Ask(ERewardType currency, Func<EstateRow, int> price, int payment)

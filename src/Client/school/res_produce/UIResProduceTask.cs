@@ -142,7 +142,9 @@ public class UIResProduceTask : Component
         }
 
         var question = ConstString.Lan("UI_ResProduceNotice05")
-            + (isFree ? ConstString.Lan("UI_ResProduceNotice06") : ConstString.LanFormat("UI_ResProduceNotice07", settings.nRefreshCharge));
+            + (isFree
+                ? ConstString.Lan("UI_ResProduceNotice06")
+                : ConstString.LanFormat("UI_ResProduceNotice07", settings.nRefreshCharge));
         UIManager.Instance().SetDepth(UIManager.Instance().ShowConfirmAskUI(question, OnRefreshTaskConfrim, null), QuestionDepth);
     }
 

@@ -46,7 +46,8 @@ public class UIResProduceTaskItem : Component
         m_kLabTime.text = ConstString.LanFormat("UI_ResProduceNotice02", UIResProduce.Manor.GetTaskNeedTimeDesc(row.nLastTime));
         RenderUtility.LoadUITextureColored(m_kTexQuality, $"UI/Bg/bg_ResTaskBroder{row.nQuality}_Tex", true);
         RenderUtility.LoadUITextureColored(m_kTexIcon, $"UI/Bg/Bg_Task_Picture0{row.nQuality}_Tex", true);
-        EstateLook.ShowRewards(m_kListItem, m_kGrid, UIResProduce.Manor.GetTaskRewardById(row.id, SysResProduce.Short), RewardScale);
+        EstateLook.ShowRewards(m_kListItem, m_kGrid,
+            UIResProduce.Manor.GetTaskRewardById(row.id, SysResProduce.Short), RewardScale);
     }
 
     public void OnClick()

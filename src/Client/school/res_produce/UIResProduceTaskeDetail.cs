@@ -114,7 +114,9 @@ public class UIResProduceTaskeDetail : Component
     {
         m_kLabTitle.text = row.strTitle + (row.nQuality == Rare ? ConstString.Lan("UI_ResProduceNotice13") : "");
         m_kLabDesc.text = row.strDesc;
-        m_eShowType = task.iStartTime == 0 ? ETST_Free : Manor.GetTaskResetTime(row.id, task.iStartTime) < 1 ? ETST_Finish : ETST_Process;
+        m_eShowType = task.iStartTime == 0 ? ETST_Free
+            : Manor.GetTaskResetTime(row.id, task.iStartTime) < 1 ? ETST_Finish
+            : ETST_Process;
         var isFree = m_eShowType == ETST_Free;
         m_kListCard = isFree ? m_kListCard : [.. (task.arrResCard ?? []).Select(static card => card.iGuid)];
         m_kBtnAuto.SetActive(isFree);
@@ -161,7 +163,8 @@ public class UIResProduceTaskeDetail : Component
     {
         var conditions = Manor.GetTaskConditonList(row.id);
         m_kTaskConditionIndex = Manor.GetCardFillConditionsIndex(m_kListCard, row.id);
-        m_kLabTaskConditionNum.text = ConstString.LanFormat("UI_ResProduceNotice17", m_kTaskConditionIndex.Count, conditions.Count);
+        m_kLabTaskConditionNum.text = ConstString.LanFormat("UI_ResProduceNotice17", m_kTaskConditionIndex.Count,
+            conditions.Count);
         TrainingLook.FitRows(m_kListCondition, m_kGridConditon.Owner, m_kItemCondition, conditions.Count);
         m_kItemCondition.SetActive(false);
         foreach (var (place, condition) in conditions.Index())
@@ -250,9 +253,11 @@ public class UIResProduceTaskeDetail : Component
 
     private void OnStartTask()
     {
-        var refusal = Manor.GetResTaskByType(ETST_Process).Count >= SysResProduce.Max_ProcessingTask_Count ? "UI_ResProduceNotice14"
-            : m_kListCard.Count == 0 ? "UI_ResProduceNotice10"
-            : m_kTaskConditionIndex.Count < Manor.GetTaskNeedConditonByIndex(m_kTaskData!.iCsvTaskId, 0) ? "UI_ResProduceNotice11" : null;
+        var refusal =
+            Manor.GetResTaskByType(ETST_Process).Count >= SysResProduce.Max_ProcessingTask_Count ? "UI_ResProduceNotice14"
+                : m_kListCard.Count == 0 ? "UI_ResProduceNotice10"
+                : m_kTaskConditionIndex.Count < Manor.GetTaskNeedConditonByIndex(m_kTaskData!.iCsvTaskId, 0)
+                    ? "UI_ResProduceNotice11" : null;
         if (refusal is not null)
         {
             SYSInfoSystem.ToastKey(refusal);
@@ -260,7 +265,8 @@ public class UIResProduceTaskeDetail : Component
         }
 
         UIManager.Instance().SetDepth(
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Dispatch_SelectedConfirm"), OnConfirmStart, null), QuestionDepth);
+            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Dispatch_SelectedConfirm"), OnConfirmStart, null),
+            QuestionDepth);
     }
 
     private void OnConfirmStart() => Manor.OnReqStartTask(m_kListCard, m_kTaskData!.iTaskId);
@@ -277,7 +283,8 @@ public class UIResProduceTaskeDetail : Component
     {
         if (m_kListCard.Count > 0)
         {
-            CardLook.ShowTip(this, SYSInfoSystem.Instance().GetNormalTextData(ConstString.Lan("UI_ResProduceNotice41"), Manor.GetRandomTalk(m_eShowType)));
+            CardLook.ShowTip(this, SYSInfoSystem.Instance().GetNormalTextData(ConstString.Lan("UI_ResProduceNotice41"),
+                Manor.GetRandomTalk(m_eShowType)));
         }
     }
 }

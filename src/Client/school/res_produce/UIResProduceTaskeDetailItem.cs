@@ -28,7 +28,8 @@ public class UIResProduceTaskeDetailItem : Component
             return;
         }
 
-        var (path, text) = (UIResProduce.Manor.GetConditionIcon(nId, SysResProduce.Full), UIResProduce.Manor.GetConditionIcon(nId, SysResProduce.Short));
+        var (path, text) = (UIResProduce.Manor.GetConditionIcon(nId, SysResProduce.Full),
+            UIResProduce.Manor.GetConditionIcon(nId, SysResProduce.Short));
         var type = (EResTaskConditionType)row.nType;
         m_kTexIcon.color = type == EResTaskConditionType.ERTCT_Passive ? ColorOf(CellNumbers.First(row.strValue)) : Color.White;
         m_kTexIcon.Owner.SetActive(path.Length > 0);
@@ -48,7 +49,8 @@ public class UIResProduceTaskeDetailItem : Component
     {
         if (m_kItem is { } row)
         {
-            CardLook.ShowTip(this, SYSInfoSystem.Instance().GetNormalTextData(ConstString.Lan("UI_ResProduceNotice40"), row.StrDesc));
+            CardLook.ShowTip(this,
+                SYSInfoSystem.Instance().GetNormalTextData(ConstString.Lan("UI_ResProduceNotice40"), row.StrDesc));
         }
     }
 

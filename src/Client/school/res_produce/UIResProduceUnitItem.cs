@@ -38,7 +38,8 @@ public class UIResProduceUnitItem : Component
         m_nMinRes = isOpen ? Ripe * rate : 0;
         var heap = m_nTotelRes >= Big * rate ? "big" : m_nTotelRes >= Middle * rate ? "middle" : "small";
         RenderUtility.LoadUITextureColored(m_kTexCityBG, Pictures + (isOpen ? "ChengChi" : "ChengChi_Hei"), true);
-        RenderUtility.LoadUITextureColored(m_kTexValueBG, $"{Pictures}value_{(m_nTotelRes > m_nMinRes ? heap : "small")}_Tex", true);
+        RenderUtility.LoadUITextureColored(m_kTexValueBG,
+            $"{Pictures}value_{(m_nTotelRes > m_nMinRes ? heap : "small")}_Tex", true);
         m_kObjRes.SetActive(m_nTotelRes > m_nMinRes);
         m_kLabLevel.text = isOpen ? $"Lv.{rData.iLevel}" : "";
         Owner.SetActive(true);

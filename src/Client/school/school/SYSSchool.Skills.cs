@@ -14,19 +14,24 @@ public partial class SYSSchool
         SkillRow(nSkillId) is { } row ? eType == ESST_Team ? row.nQuality : row.nQualitySelf : 0;
 
     public string GetSchoolSkillName(int guid, int nSkillId, ESchoolSkillType eType, Card? kCard) => SkillRow(nSkillId) is { } row
-        ? Passive(eType == ESST_Team ? GetSchoolRealTeamSkillId(guid, row, eType, kCard) : GetPersonalSchoolSkill(row))?.strName ?? ""
+        ? Passive(eType == ESST_Team ? GetSchoolRealTeamSkillId(guid, row, eType, kCard) : GetPersonalSchoolSkill(row))?.strName
+            ?? ""
         : "";
 
-    public string GetSchoolSkillDesc(int guid, int nSkillId, ESchoolSkillType eType, Card? kCard) => (SkillRow(nSkillId), eType) switch
-    {
-        ({ } row, ESST_Self) => Passive(GetPersonalSchoolSkill(row))?.strDesc ?? "",
-        ({ } row, ESST_Team) when TeamPassive(guid, row, kCard) is { } skill => ConstString.LanFormat("UI_School_Notice24", ConstString.LanFormat(
-            "UI_School_Notice28",
-            ConstString.Lan(SchoolSkills.Range(row) == ESchoolTeamSkillType.ESST_Country ? "UI_School_Notice36" : "UI_School_Notice37", true),
-            skill.strDesc,
-            FormatAttrValue(skill.nType, GetSchoolSkillValue(row)))),
-        _ => ConstString.Lan("UI_School_Notice14", true),
-    };
+    public string GetSchoolSkillDesc(
+        int guid, int nSkillId, ESchoolSkillType eType, Card? kCard) => (SkillRow(nSkillId), eType) switch
+        {
+            ({ } row, ESST_Self) => Passive(GetPersonalSchoolSkill(row))?.strDesc ?? "",
+            ({ } row, ESST_Team) when TeamPassive(guid, row, kCard) is { } skill =>
+                ConstString.LanFormat("UI_School_Notice24", ConstString.LanFormat(
+                    "UI_School_Notice28",
+                    ConstString.Lan(SchoolSkills.Range(row) == ESchoolTeamSkillType.ESST_Country
+                        ? "UI_School_Notice36"
+                        : "UI_School_Notice37", true),
+                    skill.strDesc,
+                    FormatAttrValue(skill.nType, GetSchoolSkillValue(row)))),
+            _ => ConstString.Lan("UI_School_Notice14", true),
+        };
 
     /// <summary>The passive skill that one half is for this general; 0 for none.</summary>
     public int GetSchoolRealTeamSkillId(int guid, CSVSchoolSkillItem.Item? kItem, ESchoolSkillType eType, Card? kCard) =>
@@ -57,7 +62,8 @@ public partial class SYSSchool
     public int GetSkillIdInArr(int[]? arr, int nIndex) => arr.At(nIndex);
 
     /// <summary>The passive skill that a general gives his team.</summary>
-    public int GetSchoolSkillId(int guid, int nSkillId) => SkillRow(nSkillId) is { } row ? TeamPassive(guid, row, null)?.id ?? 0 : 0;
+    public int GetSchoolSkillId(int guid, int nSkillId) =>
+        SkillRow(nSkillId) is { } row ? TeamPassive(guid, row, null)?.id ?? 0 : 0;
 
     /// <summary>Of the team skill, at the school's level.</summary>
     public int GetSchoolSkillValue(CSVSchoolSkillItem.Item? kItem) =>

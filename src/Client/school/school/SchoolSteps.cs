@@ -37,5 +37,6 @@ internal static class SchoolSteps
     }
 
     public static string Name(ResData price) =>
-        SYSInfoSystem.Instance().GetResourceName(price.eType, price.kParam.ElementAtOrDefault(0), price.kParam.ElementAtOrDefault(1), price.kParam.ElementAtOrDefault(2));
+        SYSInfoSystem.Instance().GetResourceName(price.eType, price.kParam.ElementAtOrDefault(0),
+            price.kParam.ElementAtOrDefault(1), price.kParam.ElementAtOrDefault(2));
 }

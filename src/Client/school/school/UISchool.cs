@@ -83,9 +83,11 @@ public class UISchool : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        _title = UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
-        _title.OrNull()?.SetTitleType(ERewardType.RG_NORMAL, ERewardType.RG_NORMAL, ERewardType.RG_NORMAL, TitleBackground, false, false,
-            (int)ENormalRewardType.RNT_SCHOOL_TRAIN, (int)ENormalRewardType.RNT_SCHOOL_UPGRADE, (int)ENormalRewardType.RNT_SCHOOL_SPEED, false);
+        _title = UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling,
+            ERewardType.RT_CardSoul, false);
+        _title.OrNull()?.SetTitleType(ERewardType.RG_NORMAL, ERewardType.RG_NORMAL, ERewardType.RG_NORMAL, TitleBackground,
+            false, false, (int)ENormalRewardType.RNT_SCHOOL_TRAIN, (int)ENormalRewardType.RNT_SCHOOL_UPGRADE,
+            (int)ENormalRewardType.RNT_SCHOOL_SPEED, false);
         _title.OrNull()?.SetTitleName("UI/_Word/icon_Title_School_Tex");
         RefreshUI();
         ScriptMgr.Instance().CallLuaFunction("system_red_point", "set_point_active_state", SchoolDot, false);
@@ -107,7 +109,8 @@ public class UISchool : UIScriptBase
         {
             m_bTeacherUpgradeFinish = true;
             School.OnReqSchoolOp(ESO_Upgrade_End, null);
-            m_kLabLevelTime.text = ConstString.LanFormat("UI_CupCountry_Notice78", SYSBuduiSystem.Instance().GetAllTroopSchoolSkillZhanli());
+            m_kLabLevelTime.text = ConstString.LanFormat("UI_CupCountry_Notice78",
+                SYSBuduiSystem.Instance().GetAllTroopSchoolSkillZhanli());
             OnShowUpgradeUI();
         }
     }
@@ -142,7 +145,8 @@ public class UISchool : UIScriptBase
     }
 
     private void SetUpgradeButton(string key, UICommonButton.OnClickButton tap) =>
-        m_kBtnUpgrade.SetStaticData(EButtonBgType.EBBT_NormalYellow, tap, ConstString.Lan(key), "", ConstString.Lan("UI_School_Notice34"), false, true);
+        m_kBtnUpgrade.SetStaticData(EButtonBgType.EBBT_NormalYellow, tap, ConstString.Lan(key), "",
+            ConstString.Lan("UI_School_Notice34"), false, true);
 
     private void Upgrade()
     {
@@ -182,7 +186,8 @@ public class UISchool : UIScriptBase
         var tip = UIManager.Instance().ShowTip(false, false);
         UIManager.Instance().SetDepth(tip, TipDepth);
         tip?.Get<UITip>()?.SetCommonText(
-            SYSInfoSystem.Instance().GetNormalTextData(ConstString.Lan("UI_School_Notice05"), m_kItemUpgrade?.strDesc ?? ""), false);
+            SYSInfoSystem.Instance().GetNormalTextData(ConstString.Lan("UI_School_Notice05"), m_kItemUpgrade?.strDesc ?? ""),
+            false);
     }
 
     private static void ShowHelp() => UIManager.Instance().SetDepth(

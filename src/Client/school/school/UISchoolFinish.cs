@@ -62,7 +62,8 @@ public class UISchoolFinish : Component
         OnLockSkill(NoLock);
 
         var card = kCard ?? SYSCardSystem.Instance().FindOneCard(guid);
-        m_kLabTitle.text = ConstString.LanFormat(bFinish ? "UI_School_Notice20" : "UI_School_Notice10", card?.CsvCard?.strName ?? "");
+        m_kLabTitle.text = ConstString.LanFormat(bFinish ? "UI_School_Notice20" : "UI_School_Notice10",
+            card?.CsvCard?.strName ?? "");
         ShowCurResult(guid, bFinish ? card?.GetSchoolSkill() ?? 0 : nSkillID, card);
         m_kRightResult.Owner.SetActive(bFinish);
         if (bFinish)
@@ -71,7 +72,8 @@ public class UISchoolFinish : Component
         }
 
         RefreshFx(bFinish
-            ? Math.Max(School.GetSchoolSkillQuailty(nSkillID, ESchoolSkillType.ESST_Team), School.GetSchoolSkillQuailty(nSkillID, ESchoolSkillType.ESST_Self))
+            ? Math.Max(School.GetSchoolSkillQuailty(nSkillID, ESchoolSkillType.ESST_Team),
+                School.GetSchoolSkillQuailty(nSkillID, ESchoolSkillType.ESST_Self))
             : 0);
     }
 
@@ -93,7 +95,8 @@ public class UISchoolFinish : Component
         if (m_bFinsh)
         {
             Set(m_kBtnAgain, EButtonBgType.EBBT_NormalRed, "UI_School_Notice15", OnReqTrainConfirm, -220);
-            Set(m_kBtnFinish, EButtonBgType.EBBT_NormalGreen, "UI_School_Notice38", () => Decide("UI_School_Notice40", true), 220);
+            Set(m_kBtnFinish, EButtonBgType.EBBT_NormalGreen, "UI_School_Notice38",
+                () => Decide("UI_School_Notice40", true), 220);
             Set(m_kBtnRefuse, EButtonBgType.EBBT_NormalGreen, "UI_School_Notice39", () => Decide("UI_School_Notice41", false), 0);
         }
         else
@@ -165,7 +168,8 @@ public class UISchoolFinish : Component
         {
             var kept = m_kCurResult.NameOf(m_nLockIndex == 1 ? ESchoolSkillType.ESST_Self : ESchoolSkillType.ESST_Team);
             var warning = m_nQuailtyTeam > (int)ESchoolQuailty.ESQ_R ? ConstString.Lan("UI_School_Notice35") + "\n" : "";
-            UIManager.Instance().ShowConfirmAskUI(warning + ConstString.LanFormat("UI_School_Notice45", kept), DoTrainConfirm, null);
+            UIManager.Instance().ShowConfirmAskUI(warning + ConstString.LanFormat("UI_School_Notice45", kept),
+                DoTrainConfirm, null);
         }
     }
 

@@ -164,7 +164,8 @@ public class UISchoolItem : Component
         {
             var price = SYSInfoSystem.Instance().FillResData(settings.sTrainCostRes);
             SchoolSteps.ShowSource(settings.sTrainCostRes);
-            SYSInfoSystem.Toast($"{shortage}\n{ConstString.LanFormat("UI_School_Notice25", price.nCount, SchoolSteps.Name(price))}");
+            SYSInfoSystem.Toast(
+                $"{shortage}\n{ConstString.LanFormat("UI_School_Notice25", price.nCount, SchoolSteps.Name(price))}");
             return;
         }
 
@@ -211,7 +212,8 @@ public class UISchoolItem : Component
             else
             {
                 UIManager.Instance().ShowConfirmAskUI(
-                    ConstString.LanFormat("UI_School_Notice10", card.CsvCard!.strName), () => School.OnReqTrain(m_nIndex, guid, 0), null);
+                    ConstString.LanFormat("UI_School_Notice10", card.CsvCard!.strName),
+                    () => School.OnReqTrain(m_nIndex, guid, 0), null);
             }
         }
     }

@@ -48,7 +48,8 @@ public class UISchoolResult : Component
         m_kLabSkillDesc[place].text = school.GetSchoolSkillDesc(guid, skill, half, card);
         if (SYSServerSystem.Instance().BeConnectLan)
         {
-            m_kLabSkillName[place].text += school.GetSchoolRealTeamSkillId(guid, CSVSchoolSkillItem.Instance().GetItem(skill), half, card);
+            m_kLabSkillName[place].text += school.GetSchoolRealTeamSkillId(guid,
+                CSVSchoolSkillItem.Instance().GetItem(skill), half, card);
         }
     }
 }

@@ -83,7 +83,9 @@ public class SysTrainingWarrior : Singleton<SysTrainingWarrior>
 
     public CardAttr GetTrainingAttr(int guid)
     {
-        var bonus = General(guid) is { } card && GetTrainingCardData(guid) is { } training ? Training.Bonus(card, training) : default;
+        var bonus = General(guid) is { } card && GetTrainingCardData(guid) is { } training
+            ? Training.Bonus(card, training)
+            : default;
         return new CardAttr { iWuli = bonus.Force, iZhili = bonus.Intelligence, iBingli = bonus.Troops };
     }
 

@@ -68,7 +68,8 @@ public class UIBookBagList : UIScriptBase
             tab == EOperationType.EOT_Upgrade ? ("Button02_Tex", "Button03_Tex") : ("Button03_Tex", "Button02_Tex");
         foreach (var (each, button) in m_kBtnFilterList.Index())
         {
-            RenderUtility.LoadUITextureColored(m_kBtnBgTexList[each], $"UI/Common/Button/icon_button0{(each == level ? 2 : 1)}_tex", true);
+            RenderUtility.LoadUITextureColored(m_kBtnBgTexList[each],
+                $"UI/Common/Button/icon_button0{(each == level ? 2 : 1)}_tex", true);
             UIPromptManager.BindPromptForButton(button, TrainingLook.Trainer.GetCanGetBookCountByLevel(each) > 0, false);
         }
 

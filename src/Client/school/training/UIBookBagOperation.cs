@@ -123,7 +123,8 @@ public class UIBookBagOperation : Component
         }
         else
         {
-            manager.ShowUI(FULLSCREENUI.UI_Book_Compound, false, 0, 0, null, null)?.Get<UIScript>()?.CallMethod("set_param", book.id);
+            manager.ShowUI(FULLSCREENUI.UI_Book_Compound, false, 0, 0, null, null)
+                ?.Get<UIScript>()?.CallMethod("set_param", book.id);
         }
     }
 
@@ -143,7 +144,8 @@ public class UIBookBagOperation : Component
             m_kLabNeedCount.text = ConstString.LanFormat("UI_TrainingText01",
                 material.strName, held < book.nNeedCount ? $"[f64848]{held}[-]" : $"{held}", book.nNeedCount);
             TrainingLook.ShowAdds(material, m_kLabNeedWuli, m_kLabNeedZhili, m_kLabNeedBingli);
-            TrainingLook.ShowBook(ref m_kNeedIcon, m_kObjNeed, _materialPlace, material.id).SetTip(ItemTip, ETipPosititon.ETC_Nomarl);
+            TrainingLook.ShowBook(ref m_kNeedIcon, m_kObjNeed, _materialPlace, material.id)
+                .SetTip(ItemTip, ETipPosititon.ETC_Nomarl);
         }
     }
 

@@ -26,7 +26,8 @@ public class UICardWarriorsDetail : Component
     private List<int> Techniques =>
         TrainingLook.Trainer.GetWarriorTypeList(SYSCardSystem.Instance().FindOneCard(m_kOperationPanel.Guid)?.GetCsvId() ?? 0);
 
-    private int Level => TrainingLook.Trainer.GetCardWarriorAdvLevel(m_kOperationPanel.Guid, Techniques.IndexOf(m_kCSVItem.nType) + 1);
+    private int Level =>
+        TrainingLook.Trainer.GetCardWarriorAdvLevel(m_kOperationPanel.Guid, Techniques.IndexOf(m_kCSVItem.nType) + 1);
 
     public void SetData(CSVSoldireTech.Item kItem)
     {

@@ -33,7 +33,8 @@ public class UICardWarriorsEquipment : Component
 
     protected override void OnFirstFrame()
     {
-        UIEventListener.Get(m_kBtnBook).onClick = _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_BookBag, false, 0, 0, null, null);
+        UIEventListener.Get(m_kBtnBook).onClick = _ =>
+            UIManager.Instance().ShowUI(FULLSCREENUI.UI_BookBag, false, 0, 0, null, null);
         UIEventListener.Get(m_kBtnSelect).onClick = _ => m_kMainPanel.OpenUI(UICardWarriorsOpreation.TechniquesPage);
         this.Watch(static () => (TrainingLook.CardChanges(), TrainingLook.BagChanges()), Draw);
     }
@@ -60,7 +61,8 @@ public class UICardWarriorsEquipment : Component
             : ConstString.Lan("Training_AtTop");
         Announce(level);
 
-        var canBind = Enumerable.Range(1, Math.Max(0, Trainer.GetMaxBookLevel() - 1)).Any(static rank => Trainer.GetCanGetBookCountByLevel(rank) > 0);
+        var canBind = Enumerable.Range(1, Math.Max(0, Trainer.GetMaxBookLevel() - 1))
+            .Any(static rank => Trainer.GetCanGetBookCountByLevel(rank) > 0);
         UIPromptManager.BindPromptForButton(m_kBtnBook, canBind, false);
 
         string Total(ECardAbility ability) => TrainingLook.Add(Trainer.GetCardTotalBookAttrInfo(training, ability));

@@ -56,7 +56,8 @@ public class UICardWarriorsEquipmentItem : Component
             SYSInfoSystem.Toast(ConstString.LanFormat("UI_TrainingText15", m_nLimitLevel));
         }
         else if (m_kItem is not null
-            && UIManager.Instance().ShowUI(FULLSCREENUI.UI_BookSelect, false, 0, 0, null, null)?.Get<UIBookSelect>() is { } picker)
+            && UIManager.Instance().ShowUI(FULLSCREENUI.UI_BookSelect, false, 0, 0, null, null)?.Get<UIBookSelect>()
+                is { } picker)
         {
             picker.m_eventOnBookSelect += Choose;
             picker.SetParams(m_kItem.id, EBookSelectSortType.EBSS_Color, true);

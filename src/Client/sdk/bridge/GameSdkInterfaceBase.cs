@@ -45,7 +45,8 @@ public class GameSdkInterfaceBase : TVG.Game.SdkInterfaceBase
     }
 
     public override void EnterGame(int serverId, string playerId, string playerName) =>
-        _platformInterface.SdkEnterGame(serverId.ToString(CultureInfo.InvariantCulture), SYSServerSystem.Instance().GetServerNameByID(serverId), playerId, playerName, "1");
+        _platformInterface.SdkEnterGame(serverId.ToString(CultureInfo.InvariantCulture),
+            SYSServerSystem.Instance().GetServerNameByID(serverId), playerId, playerName, "1");
 
     public override void ShowOrHideFloatingIcon(bool visible)
     {
@@ -111,9 +112,12 @@ public class GameSdkInterfaceBase : TVG.Game.SdkInterfaceBase
     public override bool HasObb() => false;
 
     public override void CallSdkMethod(string methodName, params object[] args) => OwnPlatform?.Hear(methodName, args);
-    public override bool CallSdkMethodReturnBool(string methodName, params object[] args) => OwnPlatform?.Hear(methodName, args) is true;
-    public override int CallSdkMethodReturnInt(string methodName, params object[] args) => OwnPlatform?.Hear(methodName, args) as int? ?? -1;
-    public override string CallSdkMethodReturnString(string methodName, params object[] args) => OwnPlatform?.Hear(methodName, args) as string ?? "";
+    public override bool CallSdkMethodReturnBool(string methodName, params object[] args) =>
+        OwnPlatform?.Hear(methodName, args) is true;
+    public override int CallSdkMethodReturnInt(string methodName, params object[] args) =>
+        OwnPlatform?.Hear(methodName, args) as int? ?? -1;
+    public override string CallSdkMethodReturnString(string methodName, params object[] args) =>
+        OwnPlatform?.Hear(methodName, args) as string ?? "";
 
     public override IEnumerator CallEnumerableSdkMethod()
     {

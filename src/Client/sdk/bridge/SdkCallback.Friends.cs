@@ -19,7 +19,8 @@ public partial class SdkCallback
         if (answer.Code == 0)
         {
             var data = answer.Data;
-            Kakao.UpdateFriends(data.GetProperty("friends"), data.GetProperty("appfriends"), data.GetProperty("giftRankInfo"), data.GetProperty("activityInfo"));
+            Kakao.UpdateFriends(data.GetProperty("friends"), data.GetProperty("appfriends"), data.GetProperty("giftRankInfo"),
+                data.GetProperty("activityInfo"));
         }
 
         Report(answer);
@@ -53,7 +54,8 @@ public partial class SdkCallback
     {
         var answer = Read(nameof(OnSdkDoGiftRequestAction), json);
         DebugEx.Log("OnSdkDoGiftRequestAction:" + json);
-        Kakao.OnRespondRequestGift(answer.Text("friendId"), answer.Data.GetProperty("actionTypeCode").GetInt32(), answer.Code, answer.Message);
+        Kakao.OnRespondRequestGift(answer.Text("friendId"), answer.Data.GetProperty("actionTypeCode").GetInt32(), answer.Code,
+            answer.Message);
         if (answer.Code is 0 or 2)
         {
             DebugEx.Log(answer.Code == 0 ? "SDK request succeeded." : "SDK ask succeeded.");
@@ -70,7 +72,8 @@ public partial class SdkCallback
     {
         var answer = Read(nameof(OnSdkDoGiftResponseAction), json);
         DebugEx.Log("OnSdkDoGiftResponseAction:" + json);
-        Kakao.OnRespondGetGift(answer.Text("itemId"), int.Parse(answer.Text("playerId"), CultureInfo.InvariantCulture), answer.Code, answer.Message);
+        Kakao.OnRespondGetGift(answer.Text("itemId"), int.Parse(answer.Text("playerId"), CultureInfo.InvariantCulture),
+            answer.Code, answer.Message);
         Report(answer);
     }
 
@@ -108,7 +111,8 @@ public partial class SdkCallback
 
     public void OnSdkLoginValidityCheck(string json) => PassOn(nameof(OnSdkLoginValidityCheck), json, Line.OnLoginValidityCheck);
     public void OnSdkGetAppFriends(string json) => PassOn(nameof(OnSdkGetAppFriends), json, Line.OnGetAppFriends);
-    public void OnSdkGetInvitableFriends(string json) => PassOn(nameof(OnSdkGetInvitableFriends), json, Line.OnGetInvitableFriends);
+    public void OnSdkGetInvitableFriends(string json) =>
+        PassOn(nameof(OnSdkGetInvitableFriends), json, Line.OnGetInvitableFriends);
     public void OnSdkGetInviteFriends(string json) => PassOn(nameof(OnSdkGetInviteFriends), json, Line.OnInvtieFriend);
     public void OnSdkSendGift(string json) => PassOn(nameof(OnSdkSendGift), json, Line.OnSendGift);
     public void OnSdkReceiveGift(string json) => PassOn(nameof(OnSdkReceiveGift), json, Line.OnReceiveGift);

@@ -136,7 +136,8 @@ public partial class SdkCallback : Component
         Platform.ShowAlertCallback?.Invoke(int.Parse(msg, CultureInfo.InvariantCulture));
     }
 
-    public void OnWechatShareReturned(string resultCode) => DebugEx.Log("SdkCallback - OnWechatShareReturned: resultCode=" + resultCode);
+    public void OnWechatShareReturned(string resultCode) =>
+        DebugEx.Log("SdkCallback - OnWechatShareReturned: resultCode=" + resultCode);
 
     private static void TakeAccount(TVG.SdkDataBase data, Answer answer)
     {

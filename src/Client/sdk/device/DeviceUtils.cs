@@ -28,13 +28,14 @@ public static class DeviceUtils
     // The first beginning that fits counts.
     private static readonly (string Model, IphoneGeneration Generation)[] _models =
     [
-        ("iPhone1,1", IphoneGeneration.iPhone1), ("iPhone1,2", IphoneGeneration.iPhone3G), ("iPhone2", IphoneGeneration.iPhone3GS),
-        ("iPhone3", IphoneGeneration.iPhone4), ("iPhone4", IphoneGeneration.iPhone4S),
+        ("iPhone1,1", IphoneGeneration.iPhone1), ("iPhone1,2", IphoneGeneration.iPhone3G),
+        ("iPhone2", IphoneGeneration.iPhone3GS), ("iPhone3", IphoneGeneration.iPhone4), ("iPhone4", IphoneGeneration.iPhone4S),
         ("iPhone5,1", IphoneGeneration.iPhone5), ("iPhone5,2", IphoneGeneration.iPhone5),
-        ("iPhone5,3", IphoneGeneration.iPhone5C), ("iPhone5,4", IphoneGeneration.iPhone5C), ("iPhone6", IphoneGeneration.iPhone5S),
-        ("iPod1", IphoneGeneration.iPod1Gen), ("iPod2", IphoneGeneration.iPod2Gen), ("iPod3", IphoneGeneration.iPod3Gen),
-        ("iPod4", IphoneGeneration.iPod4Gen), ("iPod5", IphoneGeneration.iPod5Gen),
-        ("iPad1", IphoneGeneration.iPad1), ("iPad2", IphoneGeneration.iPad2), ("iPad3,4", IphoneGeneration.iPad4), ("iPad3", IphoneGeneration.iPad3),
+        ("iPhone5,3", IphoneGeneration.iPhone5C), ("iPhone5,4", IphoneGeneration.iPhone5C),
+        ("iPhone6", IphoneGeneration.iPhone5S), ("iPod1", IphoneGeneration.iPod1Gen), ("iPod2", IphoneGeneration.iPod2Gen),
+        ("iPod3", IphoneGeneration.iPod3Gen), ("iPod4", IphoneGeneration.iPod4Gen), ("iPod5", IphoneGeneration.iPod5Gen),
+        ("iPad1", IphoneGeneration.iPad1), ("iPad2", IphoneGeneration.iPad2), ("iPad3,4", IphoneGeneration.iPad4),
+        ("iPad3", IphoneGeneration.iPad3),
     ];
 
     private static IphoneGeneration _gen = IphoneGeneration.Unknown;
@@ -45,7 +46,8 @@ public static class DeviceUtils
 
     public static bool IsIphoneGeneration(string id) => IsOf(GetIPhoneHWMachine(), id);
 
-    public static IphoneGeneration GetIphoneGeneration() => _gen = _gen != IphoneGeneration.Unknown ? _gen : GenerationOf(GetIPhoneHWMachine());
+    public static IphoneGeneration GetIphoneGeneration() =>
+        _gen = _gen != IphoneGeneration.Unknown ? _gen : GenerationOf(GetIPhoneHWMachine());
 
     internal static IphoneGeneration GenerationOf(string? model)
     {

@@ -40,7 +40,8 @@ public static class Platform
         Call("ShowAlertDialogOkCancel", title, msg, ok, cancel);
     }
 
-    public static void ShowAlertBoxAndExit(ShowAlertDelegate? callback) => ShowAlertBoxOkCancel("", "Network failure!", "", "Exit", callback);
+    public static void ShowAlertBoxAndExit(ShowAlertDelegate? callback) =>
+        ShowAlertBoxOkCancel("", "Network failure!", "", "Exit", callback);
 
     public static void TakeUserAvatar(string op, LuaFunction? callback)
     {
@@ -112,5 +113,7 @@ public static class Platform
 
     // The last message about the battery stays, and can be read at any time.
     private static int BatteryValue(string name) =>
-        NativeBridge.Current.TryCall(BatteryChanged, "getIntExtra", [name, Unknown], out var value) && value is int number ? number : Unknown;
+        NativeBridge.Current.TryCall(BatteryChanged, "getIntExtra", [name, Unknown], out var value) && value is int number
+            ? number
+            : Unknown;
 }

@@ -81,7 +81,8 @@ public partial class SYSFriendSystemKK
             m_friendsAsset_KK.giftInfo.Clear();
             foreach (var gift in gifts.EnumerateArray())
             {
-                m_friendsAsset_KK.giftInfo.Add(new GiftInfo_KK { item_id = Text(gift, "item_id"), send_person_id = Text(gift, "send_person_id") });
+                m_friendsAsset_KK.giftInfo.Add(
+                    new GiftInfo_KK { item_id = Text(gift, "item_id"), send_person_id = Text(gift, "send_person_id") });
             }
 
             nGiftDirty++;
@@ -239,7 +240,8 @@ public partial class SYSFriendSystemKK
 
     public void OnRespondRecovery(int code, string message) => Tell(code, "UI_KAKAORECOVERYSUCC", "UI_KAKAORECOVERYFAIL");
 
-    public void OnRespondUnregister(int code, string message) => Tell(code, "UI_KAKAOCONFIG_UNREGISTERSUCC", "UI_KAKAOCONFIG_UNREGISTERFAIL");
+    public void OnRespondUnregister(int code, string message) =>
+        Tell(code, "UI_KAKAOCONFIG_UNREGISTERSUCC", "UI_KAKAOCONFIG_UNREGISTERFAIL");
 
     /// <summary>Asks which characters the friends have.</summary>
     private IEnumerator GetFriendData(List<Friend_KK> gameFriends)
@@ -249,7 +251,8 @@ public partial class SYSFriendSystemKK
             yield break;
         }
 
-        var form = new WebForm().Add("m", "GETFRIENDLIST_KK").Add("kkids", string.Join('|', gameFriends.Select(static friend => friend.user_id)));
+        var form = new WebForm().Add("m", "GETFRIENDLIST_KK")
+            .Add("kkids", string.Join('|', gameFriends.Select(static friend => friend.user_id)));
         var start = FrameTime.RealNow;
         using var call = WebCall.Post(FriendAddress, form);
         while (!call.Over)
@@ -327,9 +330,11 @@ public partial class SYSFriendSystemKK
         }
     }
 
-    private static string WithCode(string key, int code) => string.Create(CultureInfo.InvariantCulture, $"{ConstString.Lan(key)} {code}");
+    private static string WithCode(string key, int code) =>
+        string.Create(CultureInfo.InvariantCulture, $"{ConstString.Lan(key)} {code}");
 
-    private static int Number(JsonElement value) => int.TryParse(value.ToString(), CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static int Number(JsonElement value) =>
+        int.TryParse(value.ToString(), CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     private static string Text(JsonElement row, string key) => row.GetProperty(key).GetString() ?? "";
 

@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>The player's friends on the Kakao platform, their characters, gifts and invitations. On other channels it knows nobody.</summary>
+/// <summary>
+/// The player's friends on the Kakao platform, their characters, gifts and invitations.
+/// On other channels it knows nobody.
+/// </summary>
 public partial class SYSFriendSystemKK : Singleton<SYSFriendSystemKK>
 {
     private const int m_cnFlauntCD = 60;
@@ -52,16 +55,21 @@ public partial class SYSFriendSystemKK : Singleton<SYSFriendSystemKK>
     }
 
     public Friend_KK? GetFriendAccountByAid(string accountID) => !m_bIsKakao ? null
-        : m_friendsAsset_KK.gameFriends.Find(friend => friend.user_id == accountID) ?? m_friendsAsset_KK.sdkFriends.Find(friend => friend.user_id == accountID);
+        : m_friendsAsset_KK.gameFriends.Find(friend => friend.user_id == accountID)
+            ?? m_friendsAsset_KK.sdkFriends.Find(friend => friend.user_id == accountID);
 
     public Friend_KK? GetFriendAccountByPid(int playerID) =>
-        m_bIsKakao && m_friendsAsset_KK.friendPlayers.Find(player => player.playerID == playerID) is { } found ? GetFriendAccountByAid(found.accountID) : null;
+        m_bIsKakao && m_friendsAsset_KK.friendPlayers.Find(player => player.playerID == playerID) is { } found
+            ? GetFriendAccountByAid(found.accountID)
+            : null;
 
     /// <summary>The friend's character on the player's own server.</summary>
     public FriendPlayer_KK? GetFriendAssetByAid(string accountID)
     {
         var server = SYSServerSystem.Instance().GetRealServerID();
-        return m_bIsKakao ? m_friendsAsset_KK.friendPlayers.Find(player => player.accountID == accountID && player.serverID == server) : null;
+        return m_bIsKakao
+            ? m_friendsAsset_KK.friendPlayers.Find(player => player.accountID == accountID && player.serverID == server)
+            : null;
     }
 
     /// <summary>The gifts that wait from one friend.</summary>
@@ -105,7 +113,8 @@ public partial class SYSFriendSystemKK : Singleton<SYSFriendSystemKK>
 
     public void ClearFlauntCD() => (m_nFlauntTime, m_bFlauntSending) = (0, false);
 
-    public void ReqChallFriend(int iFriendID) => SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_CHALL_FRIEND_KK, iFriendID);
+    public void ReqChallFriend(int iFriendID) =>
+        SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_CHALL_FRIEND_KK, iFriendID);
 
     public void OnSelectReqOk()
     {
@@ -132,15 +141,18 @@ public partial class SYSFriendSystemKK : Singleton<SYSFriendSystemKK>
 
     /// <summary>A message that the platform writes itself, by its template on one channel and on the others.</summary>
     private static void SendMessage(string account, string ownTemplate, string template) =>
-        Sdk?.CallSdkMethod("OvKakaoSendMessage", account, "", Sdk.Data.ChannelType == Channels.KakaoOwnTemplates ? ownTemplate : template, Array.Empty<byte>(), "", "");
+        Sdk?.CallSdkMethod("OvKakaoSendMessage", account, "",
+            Sdk.Data.ChannelType == Channels.KakaoOwnTemplates ? ownTemplate : template, Array.Empty<byte>(), "", "");
 
     /// <summary>Back on the main screen after a victory over a friend, the player may tell him; once for each battle.</summary>
     private void OfferFightFlaunt()
     {
         var battles = SYSBattleSystem.Instance();
         if ((battles.GetBattleType() != (int)EBattleType.EBT_Kakao && !Engine.Device.InEditor) || !battles.m_bWin
-            || Game.Instance() is not { m_bLoadingScene: false } || !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_MAIN, false) || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, false)
-            || battles.m_kBattleData is not { defence: { } defence } || battles.m_kSCBattleInfo is not { } info || info.time == m_nLastTime)
+            || Game.Instance() is not { m_bLoadingScene: false } || !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_MAIN, false)
+            || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, false)
+            || battles.m_kBattleData is not { defence: { } defence } || battles.m_kSCBattleInfo is not { } info
+            || info.time == m_nLastTime)
         {
             return;
         }
@@ -148,7 +160,8 @@ public partial class SYSFriendSystemKK : Singleton<SYSFriendSystemKK>
         (m_nLastTime, m_nPlayerID) = (info.time, (int)defence.pid);
         if (GetFriendAccountByPid(m_nPlayerID) is { } friend)
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_KAKAO_FLAUNT_FIGHT", friend.nickname), OnSelectReqOk, OnSelectReqCancel);
+            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_KAKAO_FLAUNT_FIGHT", friend.nickname), OnSelectReqOk,
+                OnSelectReqCancel);
         }
     }
 }

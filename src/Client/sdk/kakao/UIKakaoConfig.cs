@@ -41,7 +41,8 @@ public class UIKakaoConfig : Component
         }
     }
 
-    public void OnBtnLogout(SceneObject go) => UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_KAKAOCONFIG_PREQUIT"), OnSelectQuit, null);
+    public void OnBtnLogout(SceneObject go) =>
+        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_KAKAOCONFIG_PREQUIT"), OnSelectQuit, null);
 
     public void OnSelectQuit()
     {

@@ -52,7 +52,8 @@ public class UIKakaoFlaunt : Component
     {
         if (m_kClickItem.OrNull() is { } row)
         {
-            Game.Instance()?.GetSdk()?.CallSdkMethod("OvKakaoSendMessage", row.GetAccount(), "", m_kTempID, m_kPicture, m_kKey, m_kMessage);
+            Game.Instance()?.GetSdk()?.CallSdkMethod("OvKakaoSendMessage", row.GetAccount(), "", m_kTempID, m_kPicture,
+                m_kKey, m_kMessage);
             Friends.SetFlauntCD(true);
         }
 

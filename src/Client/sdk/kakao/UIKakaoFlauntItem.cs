@@ -41,7 +41,8 @@ public class UIKakaoFlauntItem : Component
         {
             m_kButton.m_kLabel!.text = isFree
                 ? ConstString.Lan("UI_KAKAOFLAUNT_BUTTON")
-                : string.Create(CultureInfo.InvariantCulture, $"{Math.Max(0, friends.m_nFlauntTime - CSVUtility.GetTimeStamp())}s");
+                : string.Create(CultureInfo.InvariantCulture,
+                    $"{Math.Max(0, friends.m_nFlauntTime - CSVUtility.GetTimeStamp())}s");
         }
     }
 }

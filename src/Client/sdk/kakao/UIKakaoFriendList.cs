@@ -39,13 +39,15 @@ public class UIKakaoFriendList : UIScriptBase
         List<string> levels = [], rewards = [];
         foreach (var (place, stage) in Asset.rankInfos.Index())
         {
-            if (int.TryParse(stage.obj_id, CultureInfo.InvariantCulture, out var id) && CSVOutsideAward.Instance().GetItem(id) is { } award)
+            if (int.TryParse(stage.obj_id, CultureInfo.InvariantCulture, out var id)
+                && CSVOutsideAward.Instance().GetItem(id) is { } award)
             {
                 levels.Add(stage.target_value.ToString(CultureInfo.InvariantCulture) + ConstString.Lan("Human"));
                 rewards.Add(award.strDesc);
                 if (place < m_kRewardButtons.Length)
                 {
-                    m_kRewardButtons[place].isEnabled = Asset.activeInfo.success_invite_num >= stage.target_value && stage.state == RankInfo_KK.Open;
+                    m_kRewardButtons[place].isEnabled = Asset.activeInfo.success_invite_num >= stage.target_value
+                        && stage.state == RankInfo_KK.Open;
                 }
             }
         }
@@ -144,7 +146,8 @@ public class UIKakaoFriendList : UIScriptBase
         {
             var item = Asset.rankInfos[place].gift_action_item_id;
             DebugEx.Log("OnRewardClick " + item);
-            Sdk.CallSdkMethod("OvKakaoDoGiftResponseAction", item, PlayerData.Instance().GetPlayerID().ToString(CultureInfo.InvariantCulture));
+            Sdk.CallSdkMethod("OvKakaoDoGiftResponseAction", item,
+                PlayerData.Instance().GetPlayerID().ToString(CultureInfo.InvariantCulture));
             m_kRewardButtons[place].isEnabled = false;
         }
     }
@@ -198,5 +201,6 @@ public class UIKakaoFriendList : UIScriptBase
         updatelist();
     }
 
-    private static void Show(UIKakaoFriendFiller row, Friend_KK friend) => row.Fill(friend.user_id, friend.profile_image_url, friend.nickname, false, friend.invite_cooldown);
+    private static void Show(UIKakaoFriendFiller row, Friend_KK friend) =>
+        row.Fill(friend.user_id, friend.profile_image_url, friend.nickname, false, friend.invite_cooldown);
 }

@@ -31,7 +31,8 @@ public partial class UIKakaoRanking
         if (RowOf(go, static row => row.m_kRequire) is { } row && Friends.GetFriendAccountByAid(row.account) is { } friend)
         {
             m_kRequireFriend = row;
-            Windows.ShowConfirmAskUI(ConstString.LanFormat("UI_KAKAO_REQUIREGIFT", friend.nickname), OnSelectReqOK, OnSelectReqCancel);
+            Windows.ShowConfirmAskUI(ConstString.LanFormat("UI_KAKAO_REQUIREGIFT", friend.nickname), OnSelectReqOK,
+                OnSelectReqCancel);
         }
     }
 
@@ -61,7 +62,8 @@ public partial class UIKakaoRanking
     {
         if (Friends.GetFriendAssetByAid(m_kFightAccount) is { } player)
         {
-            Wire.Send(new GameEvent { eventtype = (int)ProtocolType.CS_CHALL_FRIEND_KK, intparam = [player.playerID] }, ProtocolType.CS_CHALL_FRIEND_KK);
+            Wire.Send(new GameEvent { eventtype = (int)ProtocolType.CS_CHALL_FRIEND_KK, intparam = [player.playerID] },
+                ProtocolType.CS_CHALL_FRIEND_KK);
         }
 
         m_kFightAccount = "";
@@ -101,7 +103,8 @@ public partial class UIKakaoRanking
                 m_kItems.Add(null);
             }
 
-            if (player.accountID == Friends.m_friendsAsset_KK.userInfo.kkuid || Friends.GetFriendAccountByAid(player.accountID) is not { } friend)
+            if (player.accountID == Friends.m_friendsAsset_KK.userInfo.kkuid
+                || Friends.GetFriendAccountByAid(player.accountID) is not { } friend)
             {
                 Drop(place);
                 continue;
@@ -182,7 +185,8 @@ public partial class UIKakaoRanking
 
                 var (row, player) = (m_kGameItems[place], players[place]);
                 row.Owner.SetActive(true);
-                row.Fill(player.rank, player.head, player.playername, player.maxZhanli.ToString(CultureInfo.InvariantCulture), player.rank == own);
+                row.Fill(player.rank, player.head, player.playername, player.maxZhanli.ToString(CultureInfo.InvariantCulture),
+                    player.rank == own);
                 yield return null;
             }
 
@@ -190,7 +194,9 @@ public partial class UIKakaoRanking
             m_kGameItems.RemoveRange(players.Count, m_kGameItems.Count - players.Count);
         }
 
-        m_kMyGameRank.text = own == NotPlaced ? ConstString.Lan("OutOfRank") : ConstString.LanFormat("UI_KAKAORANK_GAMERANK", own);
+        m_kMyGameRank.text = own == NotPlaced
+            ? ConstString.Lan("OutOfRank")
+            : ConstString.LanFormat("UI_KAKAORANK_GAMERANK", own);
         m_kMyGameZhanli.text = ConstString.LanFormat("UI_KAKAORANK_ZHANLI", PlayerData.Instance().GetReservedInt32Value(0));
         m_bLoadGameFriendFinish = true;
     }

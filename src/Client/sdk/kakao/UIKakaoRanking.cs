@@ -165,7 +165,8 @@ public partial class UIKakaoRanking : UIScriptBase
         }
 
         m_fDelta = 0;
-        if ((m_nGiftDirty, m_nGameFriendDirty, m_nSdkFriendDirty) != (Friends.nGiftDirty, Friends.nGameFriendDirty, Friends.nSdkFriendDirty))
+        if ((m_nGiftDirty, m_nGameFriendDirty, m_nSdkFriendDirty) != (Friends.nGiftDirty, Friends.nGameFriendDirty,
+            Friends.nSdkFriendDirty))
         {
             TakeCounters();
             Restart(nameof(updateSdkFriends));
@@ -184,7 +185,8 @@ public partial class UIKakaoRanking : UIScriptBase
         }
     }
 
-    private void TakeCounters() => (m_nGiftDirty, m_nGameFriendDirty, m_nSdkFriendDirty) = (Friends.nGiftDirty, Friends.nGameFriendDirty, Friends.nSdkFriendDirty);
+    private void TakeCounters() => (m_nGiftDirty, m_nGameFriendDirty, m_nSdkFriendDirty) =
+        (Friends.nGiftDirty, Friends.nGameFriendDirty, Friends.nSdkFriendDirty);
 
     private void Restart(string routine)
     {

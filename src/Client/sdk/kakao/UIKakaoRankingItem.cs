@@ -5,7 +5,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A friend who plays, with what can be done for him: the Kakao ranking fills it, the Line friends bind it to their data.</summary>
+/// <summary>
+/// A friend who plays, with what can be done for him:
+/// the Kakao ranking fills it, the Line friends bind it to their data.
+/// </summary>
 public class UIKakaoRankingItem : UIDragBaseItem
 {
     /// <summary>What a bound row shows. On Line the times are marks: not 0 means not now.</summary>
@@ -115,7 +118,8 @@ public class UIKakaoRankingItem : UIDragBaseItem
 
     /// <summary>What is left, in hours and the minutes begun; empty when it is over.</summary>
     public static string caculatetime(int cd) => cd - Now - 1 is >= 0 and var left
-        ? string.Create(CultureInfo.InvariantCulture, $"{left / SecondsAnHour}{ConstString.Lan("Colon")}{(left % SecondsAnHour / SecondsAMinute) + 1}")
+        ? string.Create(CultureInfo.InvariantCulture,
+            $"{left / SecondsAnHour}{ConstString.Lan("Colon")}{(left % SecondsAnHour / SecondsAMinute) + 1}")
         : "";
 
     public void OnSendClick(SceneObject go)

@@ -31,7 +31,9 @@ public class AppFriends
     public bool has_more_data;
 }
 
-/// <summary>A friend who doesn't play yet. Above 0 the cool-down is the second since 1970 at which he can be invited again.</summary>
+/// <summary>
+/// A friend who doesn't play yet. Above 0 the cool-down is the second since 1970 at which he can be invited again.
+/// </summary>
 public class InvitableFriend
 {
     public string line_id = "";

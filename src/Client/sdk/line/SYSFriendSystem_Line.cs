@@ -4,7 +4,10 @@ using Shared;
 
 namespace Client;
 
-/// <summary>The friends of the Line platform: gifts for those who play, invitations for the others. On other channels it hears nothing.</summary>
+/// <summary>
+/// The friends of the Line platform: gifts for those who play, invitations for the others.
+/// On other channels it hears nothing.
+/// </summary>
 public class SYSFriendSystem_Line : Singleton<SYSFriendSystem_Line>
 {
     private const string Errors = "UI_LineError_";
@@ -220,7 +223,8 @@ public class SYSFriendSystem_Line : Singleton<SYSFriendSystem_Line>
     }
 
     /// <summary>Seconds that are left become the time at which they are over.</summary>
-    private static int End(JsonElement row) => Number(row, "invite_cooldown") is > 0 and var left ? CSVUtility.GetTimeStamp() + left : Number(row, "invite_cooldown");
+    private static int End(JsonElement row) =>
+        Number(row, "invite_cooldown") is > 0 and var left ? CSVUtility.GetTimeStamp() + left : Number(row, "invite_cooldown");
 
     private static string Text(JsonElement row, string key) => row.GetProperty(key).GetString() ?? "";
 

@@ -93,7 +93,8 @@ public class UIKakaoFriendFiller : UIDragBaseItem
                 return;
             }
 
-            (data.account, data.name, data.headUrl, data.cdTime) = (friend.line_id, friend.line_name, friend.line_profile_url, friend.invite_cooldown);
+            (data.account, data.name, data.headUrl, data.cdTime) =
+                (friend.line_id, friend.line_name, friend.line_profile_url, friend.invite_cooldown);
             RefreshData();
         }
 

@@ -35,8 +35,10 @@ public class UILineFriend : UIScriptBase
         if (Moved(ref m_nFriendDirty, Line.GetFriendInfoDirty()))
         {
             var friends = Line.GetFriend();
-            m_kFriendCount.text = $"{ConstString.Lan("FriendCountWithoutParam")}{ConstString.Lan("Colon")}{friends.friends.Count}";
-            m_kReceiveCount.text = ConstString.LanFormat("DayReceiveCount", friends.day_received_num, friends.day_total_receive_num);
+            m_kFriendCount.text =
+                $"{ConstString.Lan("FriendCountWithoutParam")}{ConstString.Lan("Colon")}{friends.friends.Count}";
+            m_kReceiveCount.text = ConstString.LanFormat("DayReceiveCount", friends.day_received_num,
+                friends.day_total_receive_num);
         }
     }
 
@@ -44,7 +46,8 @@ public class UILineFriend : UIScriptBase
     {
         if (Moved(ref m_nInviteDirty, Line.GetInviteInfoDirty()))
         {
-            m_kInviteCount.text = $"{ConstString.Lan("InviteFriendCountWithoutParam")}{ConstString.Lan("Colon")}{Line.GetInvite().friends.Count}";
+            m_kInviteCount.text =
+                $"{ConstString.Lan("InviteFriendCountWithoutParam")}{ConstString.Lan("Colon")}{Line.GetInvite().friends.Count}";
         }
     }
 

@@ -9,7 +9,8 @@ internal static class Callbacks
 {
     private const string Receiver = "CallbackObject";
 
-    public static void Send(string callback, int code, Dictionary<string, object> data) => Send(callback, code, JsonSerializer.Serialize(data));
+    public static void Send(string callback, int code, Dictionary<string, object> data) =>
+        Send(callback, code, JsonSerializer.Serialize(data));
 
     /// <param name="data">The text of a JSON object.</param>
     public static void Send(string callback, int code, string data) =>

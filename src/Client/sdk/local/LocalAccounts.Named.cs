@@ -36,7 +36,8 @@ public sealed partial class LocalAccounts
 
     private static object? ShowAlert(object?[] words)
     {
-        UIManager.Instance().ShowConfirmAskUI($"{words[1]}", $"{words[2]}", () => Callbacks.Send("OnAlertDialogReturn", "1"), () => Callbacks.Send("OnAlertDialogReturn", "0"), $"{words[3]}", null);
+        UIManager.Instance().ShowConfirmAskUI($"{words[1]}", $"{words[2]}", () => Callbacks.Send("OnAlertDialogReturn", "1"),
+            () => Callbacks.Send("OnAlertDialogReturn", "0"), $"{words[3]}", null);
         return null;
     }
 
@@ -46,7 +47,8 @@ public sealed partial class LocalAccounts
         return null;
     }
 
-    private static void OpenHelp(UIHelp.HelpItem page) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, (int)page, 0, null, null);
+    private static void OpenHelp(UIHelp.HelpItem page) =>
+        UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, (int)page, 0, null, null);
 
     private Dictionary<string, Func<object?[], object?>> NamedCalls() => new()
     {
@@ -80,7 +82,8 @@ public sealed partial class LocalAccounts
     // A computer has no other apps to share with, but its own folder of pictures.
     private void Share(string target, string picture)
     {
-        var folder = PictureFolder ?? Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create);
+        var folder = PictureFolder
+            ?? Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create);
         if (target != "localsave" || folder.Length == 0 || !File.Exists(picture))
         {
             SYSInfoSystem.ToastKey("Platform_NoShare");
@@ -130,5 +133,6 @@ public sealed partial class LocalAccounts
         }
     }
 
-    private static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, HashRounds, HashAlgorithmName.SHA256, HashLength);
+    private static byte[] Hash(string password, byte[] salt) =>
+        Rfc2898DeriveBytes.Pbkdf2(password, salt, HashRounds, HashAlgorithmName.SHA256, HashLength);
 }

@@ -50,14 +50,19 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
     /// <summary>Logs in next without asking; used once, so that a player can change the account afterwards.</summary>
     public string? Picked { get; set; }
 
-    /// <summary>Another game runs on this machine, most likely as the account used last: this one's player is asked who he is.</summary>
+    /// <summary>
+    /// Another game runs on this machine, most likely as the account used last:
+    /// this one's player is asked who he is.
+    /// </summary>
     public bool IsSecond { get; set; }
 
     /// <summary>Those that players made here, the latest first, and the server's own.</summary>
-    public static IEnumerable<string> Names => Prefs.Text(OwnNames).Split('|', StringSplitOptions.RemoveEmptyEntries).Concat(_serverAccounts);
+    public static IEnumerable<string> Names =>
+        Prefs.Text(OwnNames).Split('|', StringSplitOptions.RemoveEmptyEntries).Concat(_serverAccounts);
 
     /// <summary>Letters, digits, "-" and "_".</summary>
-    public static bool IsName(string name) => name.Length is > 0 and <= LongestName && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_');
+    public static bool IsName(string name) =>
+        name.Length is > 0 and <= LongestName && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_');
 
     public bool TryCall(string className, string method, object?[] arguments, out object? result)
     {

@@ -5,7 +5,10 @@ using Engine;
 
 namespace Client;
 
-/// <summary>The friends of a platform, on a computer: the local server plays them, and says with which callbacks the platform answers.</summary>
+/// <summary>
+/// The friends of a platform, on a computer: the local server plays them,
+/// and says with which callbacks the platform answers.
+/// </summary>
 internal sealed class LocalFriends
 {
     private const string Message = "OvKakaoSendMessage";
@@ -15,7 +18,8 @@ internal sealed class LocalFriends
 
     public void Ask(int channel, string account, string method, params object?[] arguments)
     {
-        var form = new WebForm().Add("m", method).Add("channel", channel).Add("account", account).Add("session", LocalAccounts.Session);
+        var form = new WebForm().Add("m", method).Add("channel", channel).Add("account", account)
+            .Add("session", LocalAccounts.Session);
         for (var i = 0; i < arguments.Length; i++)
         {
             // Pictures stay here: nobody is there to look at them.
@@ -57,7 +61,8 @@ internal sealed class LocalFriends
         using var answers = JsonDocument.Parse(call.Text);
         foreach (var answer in answers.RootElement.EnumerateArray())
         {
-            Callbacks.Send(answer.GetProperty("callback").GetString()!, answer.GetProperty("code").GetInt32(), answer.GetProperty("data").GetRawText());
+            Callbacks.Send(answer.GetProperty("callback").GetString()!, answer.GetProperty("code").GetInt32(),
+                answer.GetProperty("data").GetRawText());
         }
     }
 

@@ -3,7 +3,10 @@ using Shared;
 
 namespace Client;
 
-/// <summary>What only some platforms and editions offer: numbered actions of the SDK and the pages of the customer service.</summary>
+/// <summary>
+/// What only some platforms and editions offer:
+/// numbered actions of the SDK and the pages of the customer service.
+/// </summary>
 public partial class UIConfig
 {
     private const int ServiceGameId = 1;
@@ -53,7 +56,8 @@ public partial class UIConfig
     {
         var game = Game.Instance()!;
         Offer(m_kBtnDoSomething1, Sdk.CallSdkMethodReturnBool("HasForum"), UIConfigForSDK.ShowForum);
-        Offer(m_kBtnDoSomething2, Sdk.CallSdkMethodReturnBool("HasPlayerCenterView"), () => Sdk.CallSdkMethod("ShowPlayerCenterView"));
+        Offer(m_kBtnDoSomething2, Sdk.CallSdkMethodReturnBool("HasPlayerCenterView"),
+            () => Sdk.CallSdkMethod("ShowPlayerCenterView"));
         Offer(m_kBtnDoSomething3, Sdk.HasLogout(), () => Sdk.Logout());
         Offer(m_kBtnDoSomething4, game.SdkHasDoSomething(4), InheritOrAskPlatform);
         Offer(m_kBtnDoSomething5, game.SdkHasDoSomething(5), () => game.SdkDoSomething(5));

@@ -95,8 +95,10 @@ public partial class UIConfig : UIScriptBase
     {
         var game = Game.Instance()!;
         var tabs = game.Language == ELanguage.zh_CN && !IsHidden("HideFlag") ? MAX_PANEL : MAX_PANEL - 1;
-        m_kBgWindow1 = UIManager.Instance().AddCommonWindow1ToPanel(Owner, ConstString.Lan("UI_TitleName01"), OnChangePanel, CloseUI, ECommonWindowSize.EWS_Small_Three);
-        m_kBgWindow1.OrNull()?.SetCommonData([.. _tabKeys.Take(tabs).Select((key, i) => new CommonWindowData { nId = i, strName = ConstString.Lan(key) })]);
+        m_kBgWindow1 = UIManager.Instance().AddCommonWindow1ToPanel(Owner, ConstString.Lan("UI_TitleName01"), OnChangePanel,
+            CloseUI, ECommonWindowSize.EWS_Small_Three);
+        m_kBgWindow1.OrNull()?.SetCommonData([.. _tabKeys.Take(tabs)
+            .Select((key, i) => new CommonWindowData { nId = i, strName = ConstString.Lan(key) })]);
 
         _takesChallenges = PlayerData.Instance().GetReservedInt32Value(ChallengeFlag) == 1;
         OnTap(m_kBtnMusicSwitch, () => Game.IsMusicOn = !Game.IsMusicOn);

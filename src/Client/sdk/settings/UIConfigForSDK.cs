@@ -86,7 +86,8 @@ public class UIConfigForSDK : Component
         m_kGridBaseSDK.Owner.SetActive(!CSVUtility.IsKakao());
         if (CSVUtility.IsKakao())
         {
-            UIManager.Instance().AddChild(m_kPanel, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_KAKAOCONFIG_Prefab", true, false));
+            UIManager.Instance().AddChild(m_kPanel,
+                TVG.ResourceMgr.SyncLoadResource("Prefab/UI_KAKAOCONFIG_Prefab", true, false));
         }
 
         m_kPanelUSA.SetActive(Game.Instance()!.IsDLXsdktype());
@@ -118,13 +119,14 @@ public class UIConfigForSDK : Component
 
     private static bool Asks(string method) => Sdk.CallSdkMethodReturnBool(method);
 
-    private static void CallOnTap(SceneObject button, string method, Func<bool> applies) => UIEventListener.Get(button).onClick += _ =>
-    {
-        if (applies())
+    private static void CallOnTap(SceneObject button, string method, Func<bool> applies) =>
+        UIEventListener.Get(button).onClick += _ =>
         {
-            Sdk.CallSdkMethod(method);
-        }
-    };
+            if (applies())
+            {
+                Sdk.CallSdkMethod(method);
+            }
+        };
 
     private static void WatchBinding(string question, ref bool isBound, UIPicture? sign, string picture)
     {
@@ -141,9 +143,11 @@ public class UIConfigForSDK : Component
     private void ShowAccount()
     {
         var (player, servers) = (PlayerData.Instance(), SYSServerSystem.Instance());
-        RenderUtility.LoadUITextureColored(m_kTexHead, SYSInfoSystem.Instance().GetCharBigHeadTexName(player.GetCharAvatarID()), true);
+        RenderUtility.LoadUITextureColored(m_kTexHead,
+            SYSInfoSystem.Instance().GetCharBigHeadTexName(player.GetCharAvatarID()), true);
         m_kLabPlayer.text = player.GetPlayerName();
-        m_kLabAccount.text = ConstString.LanFormat("UI_Config_Account", Sdk.Data.SdkUId, servers.GetServerNameByID(servers.GetEntryServerID()), player.GetPlayerID());
+        m_kLabAccount.text = ConstString.LanFormat("UI_Config_Account", Sdk.Data.SdkUId,
+            servers.GetServerNameByID(servers.GetEntryServerID()), player.GetPlayerID());
     }
 
     private void MakeButtons()
@@ -171,7 +175,8 @@ public class UIConfigForSDK : Component
             button.Owner.SetActive(buttons[i].IsOffered);
             if (buttons[i].IsOffered)
             {
-                button.SetStaticData(EButtonBgType.EBBT_NormalGreen, buttons[i].Act, ConstString.Lan(button.Owner.Name), "", "", false, false);
+                button.SetStaticData(EButtonBgType.EBBT_NormalGreen, buttons[i].Act, ConstString.Lan(button.Owner.Name), "", "",
+                    false, false);
             }
         }
 

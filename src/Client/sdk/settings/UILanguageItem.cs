@@ -24,7 +24,8 @@ public class UILanguageItem : Component
         if (_language != game.Language)
         {
             var question = ConstString.LanFormat("UI_Config_AskLanguage", Game.LanguageName(_language));
-            UIManager.Instance().AddDepth(Owner.GetAbove<UIConfig>()!.Owner, UIManager.Instance().ShowConfirmAskUI(question, () => game.RestartIn(_language), null));
+            UIManager.Instance().AddDepth(Owner.GetAbove<UIConfig>()!.Owner,
+                UIManager.Instance().ShowConfirmAskUI(question, () => game.RestartIn(_language), null));
         }
     }
 }

@@ -50,7 +50,8 @@ public class UIInvite : UIScriptBase
 
     public void UpdateInvite()
     {
-        if (Moved(ref m_bHasInvited, Info.GetInvited(), ref m_nInviteIndex, Info.GetInviteIndex()) && ShowReward(m_nInviteIndex, m_kTexRewardInvite, m_kLabelInvite))
+        if (Moved(ref m_bHasInvited, Info.GetInvited(), ref m_nInviteIndex, Info.GetInviteIndex())
+            && ShowReward(m_nInviteIndex, m_kTexRewardInvite, m_kLabelInvite))
         {
             (m_bHasInvited ? (Action)DisableInvite : EnableInvite)();
         }
@@ -58,7 +59,8 @@ public class UIInvite : UIScriptBase
 
     public void UpdateShare()
     {
-        if (Moved(ref m_bHasShared, Info.GetShared(), ref m_nShareIndex, Info.GetShareIndex()) && ShowReward(m_nShareIndex, m_kTexRewardShare, m_kLabelShare))
+        if (Moved(ref m_bHasShared, Info.GetShared(), ref m_nShareIndex, Info.GetShareIndex())
+            && ShowReward(m_nShareIndex, m_kTexRewardShare, m_kLabelShare))
         {
             (m_bHasShared ? (Action)DisableShare : EnableShare)();
         }
@@ -107,7 +109,8 @@ public class UIInvite : UIScriptBase
         if (CSVMailAttachment.Instance().m_kItems.Values.FirstOrDefault(row => row.nType == mail.nAttachmentType) is { } reward)
         {
             var path = Info.GetResourceTextureName((ERewardType)reward.nGoodsType, 0, -1, 0);
-            RenderUtility.LoadUITexture(icon, path, RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED, "UI/Bg/Transparent", true);
+            RenderUtility.LoadUITexture(icon, path, RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED,
+                "UI/Bg/Transparent", true);
             count.text = reward.nGoodsCount.ToString(CultureInfo.InvariantCulture);
         }
 

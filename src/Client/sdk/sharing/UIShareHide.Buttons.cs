@@ -31,8 +31,10 @@ public partial class UIShareHide
     {
         m_kPanelShareBtns.SetActive(false);
         m_nShareType = 0;
-        Array.ForEach([m_kBtnWXAppMessage, m_kBtnWXTimeLine, m_kBtnShareSina, m_kBtnShareQQ, m_kBtnShareLocal], static button => button.SetActive(false));
-        if (SYSInfoSystem.Instance().CanSocialShare() && CSVChannelName.Instance().GetItem(Game.Instance()!.GetGameId()) is { } channel)
+        Array.ForEach([m_kBtnWXAppMessage, m_kBtnWXTimeLine, m_kBtnShareSina, m_kBtnShareQQ, m_kBtnShareLocal],
+            static button => button.SetActive(false));
+        if (SYSInfoSystem.Instance().CanSocialShare()
+            && CSVChannelName.Instance().GetItem(Game.Instance()!.GetGameId()) is { } channel)
         {
             foreach (var code in channel.sShareConfig.Split('|'))
             {
@@ -86,6 +88,14 @@ public partial class UIShareHide
     }
 
     private SceneObject? ButtonOf(string code) => int.TryParse(code, CultureInfo.InvariantCulture, out var number)
-        ? number switch { 0 => m_kBtnWXAppMessage, 1 => m_kBtnWXTimeLine, 3 => m_kBtnShareSina, 4 => m_kBtnShareQQ, 5 => m_kBtnShareLocal, _ => null }
+        ? number switch
+        {
+            0 => m_kBtnWXAppMessage,
+            1 => m_kBtnWXTimeLine,
+            3 => m_kBtnShareSina,
+            4 => m_kBtnShareQQ,
+            5 => m_kBtnShareLocal,
+            _ => null,
+        }
         : null;
 }

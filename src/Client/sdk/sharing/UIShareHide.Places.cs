@@ -14,9 +14,12 @@ public partial class UIShareHide
     ];
 
     // Name, title, server, ground and code.
-    private static readonly Vector3[] norPos = [new(-522, -372, 0), new(-396, -372, 0), new(-344, -372, 0), new(0, -150, 0), new(365, -100, 0)];
-    private static readonly Vector3[] onCardPos = [new(-620, -452, 0), new(-488, -452, 0), new(-416, -452, 0), new(0, -229, 0), new(460, -225, 0)];
-    private static readonly Vector3[] _fullScreenPos = [new(-368, 300, 0), new(-209, 300, 0), new(-95, 300, 0), new(0, -229, 0), new(579, -200, 0)];
+    private static readonly Vector3[] norPos =
+        [new(-522, -372, 0), new(-396, -372, 0), new(-344, -372, 0), new(0, -150, 0), new(365, -100, 0)];
+    private static readonly Vector3[] onCardPos =
+        [new(-620, -452, 0), new(-488, -452, 0), new(-416, -452, 0), new(0, -229, 0), new(460, -225, 0)];
+    private static readonly Vector3[] _fullScreenPos =
+        [new(-368, 300, 0), new(-209, 300, 0), new(-95, 300, 0), new(0, -229, 0), new(579, -200, 0)];
 
     private static readonly Vector3 _playerOnFullScreen = new(31, -600, 0);
     private static readonly Vector3 _logoOnFullScreen = new(-486, 268, 0);

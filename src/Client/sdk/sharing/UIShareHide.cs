@@ -136,14 +136,16 @@ public partial class UIShareHide : Component
             m_kHeadList.Add(made);
         }
 
-        if (PlayerData.Instance().GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)?.troops is not { } troops || troops.Count > m_kHeadList.Count)
+        if (PlayerData.Instance().GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)?.troops is not { } troops
+            || troops.Count > m_kHeadList.Count)
         {
             return;
         }
 
         foreach (var (place, troop) in troops.Index())
         {
-            if (troop.commandercardguid != VelmorDef.INVALID_CARD_GUID && SYSCardSystem.Instance().FindOneCard(troop.commandercardguid) is { } card)
+            if (troop.commandercardguid != VelmorDef.INVALID_CARD_GUID
+                && SYSCardSystem.Instance().FindOneCard(troop.commandercardguid) is { } card)
             {
                 m_kHeadList[place].SetCard(card);
                 m_kHeadList[place].SetLightLevel(0);

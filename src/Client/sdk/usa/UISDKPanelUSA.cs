@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The US edition's strip on the settings screen: the accounts that can be bound to the player's, and the SDK's own buttons.</summary>
+/// <summary>
+/// The US edition's strip on the settings screen:
+/// the accounts that can be bound to the player's, and the SDK's own buttons.
+/// </summary>
 public class UISDKPanelUSA : Component
 {
     private const RenderUtility.MATERIALTYPE Look = RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED;
@@ -100,9 +103,12 @@ public class UISDKPanelUSA : Component
         UIEventListener.Get(button).onClick += act;
     }
 
-    private void ShowFacebook() => Show(m_kTexUSAFacebook, m_bFacebookValid ? "UI/Config/facebook_tex" : "UI/Config/facebook_off_tex");
+    private void ShowFacebook() =>
+        Show(m_kTexUSAFacebook, m_bFacebookValid ? "UI/Config/facebook_tex" : "UI/Config/facebook_off_tex");
 
-    private void ShowGoogle() => Show(m_kTexUSAGoogle, m_bGoogleValid ? "UI/Config/googleplay_tex" : "UI/Config/googleplay_off_tex");
+    private void ShowGoogle() =>
+        Show(m_kTexUSAGoogle, m_bGoogleValid ? "UI/Config/googleplay_tex" : "UI/Config/googleplay_off_tex");
 
-    private static void Show(UIPicture sign, string path) => RenderUtility.LoadUITexture(sign, path, Look, "UI/Bg/Transparent", true);
+    private static void Show(UIPicture sign, string path) =>
+        RenderUtility.LoadUITexture(sign, path, Look, "UI/Bg/Transparent", true);
 }

@@ -95,7 +95,8 @@ public class UIUSAFacebook : UIScriptBase
         {
             hub.Transform.LocalPosition = Transform.LocalPosition;
             UIManager.Instance().SetDepth(hub, ActivityDepth);
-            hub.Get<UIActivity>()?.SetDefaultActivity(SYSActivitySystem.Instance().GetActivityIDByType(EActivityType.EAT_FriendInvite));
+            hub.Get<UIActivity>()?.SetDefaultActivity(SYSActivitySystem.Instance().GetActivityIDByType(
+                EActivityType.EAT_FriendInvite));
         }
     }
 
@@ -147,7 +148,9 @@ public class UIUSAFacebook : UIScriptBase
         }
 
         var count = GetInvitePlayerCount();
-        m_eState = IsRewarded() ? EInviteState.EIS_HasReward : count > 0 || Info.GetInvited() ? EInviteState.EIS_HasInvited : EInviteState.EIS_None;
+        m_eState = IsRewarded() ? EInviteState.EIS_HasReward
+            : count > 0 || Info.GetInvited() ? EInviteState.EIS_HasInvited
+            : EInviteState.EIS_None;
         m_kLabTuiGuangDesc.text = ConstString.Lan(Info.GetShared() ? "Usa_PromotionDone" : "Usa_PromotionDesc");
         m_kLabCount.text = ConstString.LanFormat("Usa_InvitedToday", count);
         m_kLabGet.text = ConstString.Lan(m_eState == EInviteState.EIS_None ? "Usa_InviteThanks" : "Usa_InviteDone");
@@ -160,7 +163,8 @@ public class UIUSAFacebook : UIScriptBase
         this.Listen(MessageName.MN_DLX_FacebookInivte, RefreshUI);
     }
 
-    private static string Setting(string key, string otherwise) => UT_IniConfigSystem.Instance().Get(Section, key, out var value) ? value : otherwise;
+    private static string Setting(string key, string otherwise) =>
+        UT_IniConfigSystem.Instance().Get(Section, key, out var value) ? value : otherwise;
 
     private bool IsToday(int stamp)
     {

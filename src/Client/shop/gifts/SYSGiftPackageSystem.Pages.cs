@@ -16,30 +16,35 @@ public partial class SYSGiftPackageSystem
     public List<int> GetGiftBannerTypeList() =>
     [
         .. (m_kGiftAsset?.giftItems ?? [])
-            .Where(static offer => offer.checkConditionOK || CSVGiftPackage.Instance().GetItem(offer.nPackageID) is { bHide: not 1 })
+            .Where(static offer =>
+                offer.checkConditionOK || CSVGiftPackage.Instance().GetItem(offer.nPackageID) is { bHide: not 1 })
             .Select(static offer => CSVGiftPackage.Instance().GetItem(offer.nPackageID)).OfType<CSVGiftPackage.Item>()
             .Select(static row => row.nUIType).Distinct(),
     ];
 
-    public List<CSVGiftPackage.Item> GetGiftByType(int nType) => [.. CSVGiftPackage.Instance().m_kItems.Values.Where(row => row.nUIType == nType)];
+    public List<CSVGiftPackage.Item> GetGiftByType(int nType) =>
+        [.. CSVGiftPackage.Instance().m_kItems.Values.Where(row => row.nUIType == nType)];
 
     public List<ComRewardPanelData> GetGiftComRewardPanelData() => [.. GetGiftBannerTypeList().Select(PageOf)];
 
     public string GetGiftUITitle(CSVGiftPackage.Item? kItem) => kItem is null ? ""
-        : kItem.nDisplayBuyCount == 1 ? kItem.strUITitle.Replace("[max_buy_count]", Text(kItem.nBuyCountLimit), StringComparison.Ordinal)
+        : kItem.nDisplayBuyCount == 1 ? kItem.strUITitle.Replace("[max_buy_count]", Text(kItem.nBuyCountLimit),
+            StringComparison.Ordinal)
         : GetGiftTitle(kItem);
 
     /// <summary>A package that needs power says so in place of its name.</summary>
     public string GetGiftTitle(CSVGiftPackage.Item kItem)
     {
-        if (kItem.nConditionID1 <= 0 || CSVGiftPackageCondition.Instance().GetItem(kItem.nConditionID1) is not { nType: ByPower } condition)
+        if (kItem.nConditionID1 <= 0
+            || CSVGiftPackageCondition.Instance().GetItem(kItem.nConditionID1) is not { nType: ByPower } condition)
         {
             return kItem.strUITitle;
         }
 
         var power = SYSInfoSystem.Instance().GetMaxZhanli();
         var color = power < condition.nParam1 ? ETextColor.ETC_Red : ETextColor.ETC_Green;
-        return ConstString.LanFormat("UT_Gift_Notice07", SYSInfoSystem.Instance().SetColor(Text(power), color), condition.nParam1);
+        return ConstString.LanFormat("UT_Gift_Notice07", SYSInfoSystem.Instance().SetColor(Text(power), color),
+            condition.nParam1);
     }
 
     public List<string> GetGiftRewardList(int nId)
@@ -47,7 +52,11 @@ public partial class SYSGiftPackageSystem
         var row = CSVGiftPackage.Instance().GetItem(nId)!;
         return
         [
-            .. new[] { row.strRewardType1, row.strRewardType2, row.strRewardType3, row.strRewardType4, row.strRewardType5, row.strRewardType6 }
+            .. new[]
+            {
+                row.strRewardType1, row.strRewardType2, row.strRewardType3,
+                row.strRewardType4, row.strRewardType5, row.strRewardType6,
+            }
                 .Where(static reward => reward != "null"),
         ];
     }
@@ -64,13 +73,19 @@ public partial class SYSGiftPackageSystem
         var now = unchecked((uint)UT_TimeSystem.Instance().GetServerTime());
         return end == 0 ? text
             : end < now ? ""
-            : text.Replace("[countdown]", UT_TimeSystem.Instance().FormatCountdown((int)(end - now), false), StringComparison.Ordinal);
+            : text.Replace("[countdown]", UT_TimeSystem.Instance().FormatCountdown((int)(end - now), false),
+                StringComparison.Ordinal);
     }
 
     private ComRewardPanelData PageOf(int type, int place)
     {
         var look = CSVGiftPackageUIType.Instance().GetItem(type)!;
-        var page = new ComRewardPanelData { strBannerName = look.name, strTexBanner = look.bigImg, ePanelType = (ComRewardPanelType)look.nItemType };
+        var page = new ComRewardPanelData
+        {
+            strBannerName = look.name,
+            strTexBanner = look.bigImg,
+            ePanelType = (ComRewardPanelType)look.nItemType,
+        };
         foreach (var row in GetGiftByType(type))
         {
             if (GetGiftItemById(row.id) is { } offer)
@@ -89,7 +104,9 @@ public partial class SYSGiftPackageSystem
         List<ResData> rewards = [.. GetGiftRewardList(row.id).Select(SYSInfoSystem.Instance().FillResData)];
         return new ComRewardData
         {
-            strTitle = row.nDisplayBuyCount == 1 ? title.Replace("[buy_count]", Text(offer.BoughtCount), StringComparison.Ordinal) : title,
+            strTitle = row.nDisplayBuyCount == 1
+                ? title.Replace("[buy_count]", Text(offer.BoughtCount), StringComparison.Ordinal)
+                : title,
             ePriceType = ERewardType.RT_Money,
             nPriceNum = row.nPrice,
             kListData = rewards,

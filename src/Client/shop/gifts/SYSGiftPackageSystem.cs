@@ -52,11 +52,13 @@ public partial class SYSGiftPackageSystem : GameSystem<SYSGiftPackageSystem>
     public bool ShouldShowOneGiftPrompt(int nUITypeID) => CSVGiftPackageUIType.Instance().GetItem(nUITypeID) is { showPrompt: 1 };
 
     public bool ShouldShowMainGiftPrompt() => m_kGiftPackages.Values.Any(package =>
-        package.BoughtCount() < package.BuyCountLimit() && !package.ShouldHide() && ShouldShowOneGiftPrompt(package.GetUITypeID()));
+        package.BoughtCount() < package.BuyCountLimit() && !package.ShouldHide()
+        && ShouldShowOneGiftPrompt(package.GetUITypeID()));
 
     public void ShowBuyPrompt(SceneObject go, int nUITypeID)
     {
-        var isLeft = m_kGiftPackages.Values.Any(package => package.GetUITypeID() == nUITypeID && package.BoughtCount() < package.BuyCountLimit());
+        var isLeft = m_kGiftPackages.Values.Any(package =>
+            package.GetUITypeID() == nUITypeID && package.BoughtCount() < package.BuyCountLimit());
         UIPromptManager.BindPrompt(go, isLeft && ShouldShowOneGiftPrompt(nUITypeID), false, 0, 0, 1);
         if (UIPromptManager.PromptOf(go) is { } dot)
         {
@@ -90,7 +92,8 @@ public partial class SYSGiftPackageSystem : GameSystem<SYSGiftPackageSystem>
         if (m_kGiftAsset?.giftItems is { Count: > 0 })
         {
             UIManager.Instance().ShowCommonRewardUI(
-                GetGiftComRewardPanelData(), ConstString.Lan("UI_System_Title04"), 0, MessageName.MN_Gift_Refresh, ECommonWindowSize.EWS_Big_Three);
+                GetGiftComRewardPanelData(), ConstString.Lan("UI_System_Title04"), 0, MessageName.MN_Gift_Refresh,
+                ECommonWindowSize.EWS_Big_Three);
         }
         else
         {

@@ -28,7 +28,8 @@ public class SYSSMarket : Singleton<SYSSMarket>
         dispatcher.RegeditMsgFunc((int)ProtocolType.SC_SMARKET_BUY_ALL, OnBuyAllSMarket);
     }
 
-    public void QuerySMarket(int iMarketID) => Ask(Wire.Numbers(iMarketID), ProtocolType.CS_SMARKET_INFO, ProtocolType.SC_SMARKET_INFO);
+    public void QuerySMarket(int iMarketID) =>
+        Ask(Wire.Numbers(iMarketID), ProtocolType.CS_SMARKET_INFO, ProtocolType.SC_SMARKET_INFO);
 
     /// <param name="iMoneyIndex">Which of the market's two ways to pay.</param>
     public int RefreshSMarket(int iMarketID, int iMoneyIndex)
@@ -39,7 +40,8 @@ public class SYSSMarket : Singleton<SYSSMarket>
 
     public int BuyItem(int iMarketID, int iItemPosition) => Request(ProtocolType.CS_SMARKET_BUY, iMarketID, iItemPosition);
 
-    public int LockItem(int iMarketID, int iItemIndex, int iLock) => Request(ProtocolType.CS_SMARKET_LOCK_ITEM, iMarketID, iItemIndex, iLock);
+    public int LockItem(int iMarketID, int iItemIndex, int iLock) =>
+        Request(ProtocolType.CS_SMARKET_LOCK_ITEM, iMarketID, iItemIndex, iLock);
 
     public int BuyAllItems(int iMarketID) => Request(ProtocolType.CS_SMARKET_BUY_ALL, iMarketID);
 
@@ -62,7 +64,8 @@ public class SYSSMarket : Singleton<SYSSMarket>
     public List<int> GetSmarketList() => m_kSmarketInfo?.iOpenSmarketIds ?? [];
 
     /// <summary>Despite its name: whether the goods are held back from the player.</summary>
-    public bool IsSMarketItemUnLocked(int nLimitType, int nParam) => nLimitType == NeedsCard && !SYSCardSystem.Instance().Collected(nParam);
+    public bool IsSMarketItemUnLocked(int nLimitType, int nParam) =>
+        nLimitType == NeedsCard && !SYSCardSystem.Instance().Collected(nParam);
 
     public GameEvent generateEvent() => Wire.Numbers();
 

@@ -37,7 +37,8 @@ public class UINPCTalk : Component
 
     public void ShowContent(EContentType eType)
     {
-        var lines = eType switch { EContentType.ECT_SP => m_kListSpContent, EContentType.ECT_Normal => m_kListNormalContent, _ => null };
+        var lines =
+            eType switch { EContentType.ECT_SP => m_kListSpContent, EContentType.ECT_Normal => m_kListNormalContent, _ => null };
         if (lines is { Count: > 0 } && lines[Chance.Range(0, lines.Count)] is { Length: > 0 } line)
         {
             m_kLabContent.text = line;

@@ -175,7 +175,8 @@ public class UISMarketItemSmall : UIDragBaseItem
             return ConstString.Lan("WeaponFull");
         }
 
-        var shortage = Hub.CheckResource((int)(m_kData.fDiscount * row.nPriceCount), (ERewardType)row.nPriceClass, row.nPriceType);
+        var shortage = Hub.CheckResource((int)(m_kData.fDiscount * row.nPriceCount), (ERewardType)row.nPriceClass,
+            row.nPriceType);
         return shortage.Length > 0 ? shortage : null;
     }
 

@@ -41,7 +41,8 @@ public partial class UISMarketNew
             m_kListButton[i].SetActive(isNormal && row.attRefreshClass[i] != 0);
             m_kListButtonLabel[i].text = ConstString.LanFormat("UI_REFRESH", "");
             RenderUtility.LoadUITextureColored(
-                m_kListButtonIcon[i], Hub.GetResourceTextureName((ERewardType)row.attRefreshClass[i], SYSInfoSystem.IconTexture, -1, 0), true);
+                m_kListButtonIcon[i],
+                Hub.GetResourceTextureName((ERewardType)row.attRefreshClass[i], SYSInfoSystem.IconTexture, -1, 0), true);
         }
 
         m_kGridButton.Reposition();
@@ -60,8 +61,10 @@ public partial class UISMarketNew
         var currency = (ERewardType)row.nShowClass;
         m_kObjPrice.SetActive(row.nShowClass != 0);
         var count = Hub.GetResourceNum(currency, row.nShowType).ToString(CultureInfo.InvariantCulture);
-        m_kLabResCount.text = $"{Hub.GetResourceName(currency, row.nShowType, 0, 0)}{ConstString.Lan("UI_Left")}: [fed655]{count}[-]";
-        RenderUtility.LoadUITextureColored(m_kTexResIcon, Hub.GetResourceTextureName(currency, SYSInfoSystem.IconTexture, row.nShowType, 0), true);
+        m_kLabResCount.text =
+            $"{Hub.GetResourceName(currency, row.nShowType, 0, 0)}{ConstString.Lan("UI_Left")}: [fed655]{count}[-]";
+        RenderUtility.LoadUITextureColored(m_kTexResIcon,
+            Hub.GetResourceTextureName(currency, SYSInfoSystem.IconTexture, row.nShowType, 0), true);
         m_kLabResCount.UpdateWKitText();
         var x = (m_kLabResCount.Transform.LocalScale.X * m_kLabResCount.width * 0.5f) + (m_kTexResIcon.width / 2);
         m_kTexResIcon.Transform.LocalPosition = new Vector3(-x, 0, 0);
@@ -82,7 +85,9 @@ public partial class UISMarketNew
     }
 
     public List<string> GetContentList(EContentType eType) =>
-        m_kCsvMarket is not { } row ? [] : [.. (eType == EContentType.ECT_Normal ? row.strNormalContent : row.strPsContent).Split('|')];
+        m_kCsvMarket is not { } row
+            ? []
+            : [.. (eType == EContentType.ECT_Normal ? row.strNormalContent : row.strPsContent).Split('|')];
 
     public void RefreshSmarketList()
     {
@@ -166,7 +171,8 @@ public partial class UISMarketNew
             return false;
         }
 
-        if (activity.strUIIndex.Split('|') is not [_, _, var points, ..] || !int.TryParse(points, CultureInfo.InvariantCulture, out m_nParam2))
+        if (activity.strUIIndex.Split('|') is not [_, _, var points, ..]
+            || !int.TryParse(points, CultureInfo.InvariantCulture, out m_nParam2))
         {
             Hub.ShowDebugInfo($"ActivityID {row.activityIDTime} uiIndex error,need 3 params");
             return false;

@@ -8,7 +8,10 @@ using static Client.UISMarketItemBig.EPanelType;
 
 namespace Client;
 
-/// <summary>The secret markets, one at a time. The first parameter is the market, the second an activity that it belongs to.</summary>
+/// <summary>
+/// The secret markets, one at a time. The first parameter is the market,
+/// the second an activity that it belongs to.
+/// </summary>
 public partial class UISMarketNew : UIScriptBase
 {
     private const int FirstMarket = 1;
@@ -88,7 +91,8 @@ public partial class UISMarketNew : UIScriptBase
     }
 
     /// <param name="canDuplicate">The goods on sale; else each kind of thing that the market can have, once.</param>
-    public List<int> getItemList(bool canDuplicate) => [.. canDuplicate ? GoodsOnSale().Select(static goods => goods.Item.iCsvId) : PossibleGoods()];
+    public List<int> getItemList(bool canDuplicate) =>
+        [.. canDuplicate ? GoodsOnSale().Select(static goods => goods.Item.iCsvId) : PossibleGoods()];
 
     public void OnOpenGoodsList(SceneObject? go)
     {
@@ -161,20 +165,23 @@ public partial class UISMarketNew : UIScriptBase
     protected void OnReturn() => OnClose(null);
 
     private static IEnumerable<(int Place, MarketItem Item)> GoodsOnSale() =>
-        (Markets.GetSMarket()?.market?.items ?? []).Index().Where(static goods => CSVSMarketItem.Instance().GetItem(goods.Item.iCsvId) is not null);
+        (Markets.GetSMarket()?.market?.items ?? []).Index().Where(static goods =>
+            CSVSMarketItem.Instance().GetItem(goods.Item.iCsvId) is not null);
 
     private static IEnumerable<int> PossibleGoods() =>
         (CSVSMarket.Instance().GetItem(Markets.GetSMarketID())?.nDropBag ?? []).TakeWhile(static bag => bag != 0)
             .SelectMany(static bag => CSVSMarketBag.Instance().m_kItems.Values.Where(entry => entry.nEntry == bag))
             .Select(static entry => CSVSMarketItem.Instance().GetItem(entry.nItemID)).OfType<CSVSMarketItem.Item>()
-            .DistinctBy(static row => (row.nItemClass, Hub.FormatReward(row.nItemClass, row.nItemType, row.nItemCount).kParam.FirstOrDefault()))
+            .DistinctBy(static row =>
+                (row.nItemClass, Hub.FormatReward(row.nItemClass, row.nItemType, row.nItemCount).kParam.FirstOrDefault()))
             .Select(static row => row.id);
 
     private void ListGoods(SCSMarket market)
     {
         var limits = CSVSMarket.Instance().GetItem(market.iMarketCsvId)?.nCanBuyCount ?? [];
         var goods = m_panelType == EPT_NORMAL
-            ? GoodsOnSale().Select(one => Entry(one.Place, one.Item.iCsvId, one.Item.iBuyCount, limits.ElementAtOrDefault(one.Place)))
+            ? GoodsOnSale().Select(one =>
+                Entry(one.Place, one.Item.iCsvId, one.Item.iBuyCount, limits.ElementAtOrDefault(one.Place)))
             : PossibleGoods().Index().Select(one => Entry(one.Index, one.Item, 0, 0));
         mDataList.Clear();
         mDataList.AddRange(goods.Chunk(Max_Item_Count_EachLine).Select(static row => row.ToList()));

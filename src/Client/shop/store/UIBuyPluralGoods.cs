@@ -13,7 +13,8 @@ public class UIBuyPluralGoods : UIBuyCount
     private CSVShop.Item? m_kItem;
 
     /// <param name="nBuyCount">How many the player needs; what he has already is taken off.</param>
-    public void SetData(ERewardType eGoodsType, int nParam1, int nParam2, int nParam3, int nPrice, ERewardType ePirceType, int nBuyCount, int tenstep)
+    public void SetData(ERewardType eGoodsType, int nParam1, int nParam2, int nParam3, int nPrice, ERewardType ePirceType,
+        int nBuyCount, int tenstep)
     {
         m_kItem = SYSShopSystem.Instance().GetShopCSVItemByRewardType(eGoodsType, nParam1);
         if (m_kItem is null)
@@ -23,7 +24,8 @@ public class UIBuyPluralGoods : UIBuyCount
 
         var hub = SYSInfoSystem.Instance();
         RenderUtility.LoadUITextureColoredORDefult(
-            m_kTexPrice, hub.GetResourceTextureName(ePirceType, SYSInfoSystem.IconTexture, nParam2, nParam3), "UI/Bg/Transparent", true);
+            m_kTexPrice, hub.GetResourceTextureName(ePirceType, SYSInfoSystem.IconTexture, nParam2, nParam3),
+            "UI/Bg/Transparent", true);
         var owned = hub.GetResourceNum(eGoodsType, nParam1);
         Offer(hub.GetResourceName(eGoodsType, nParam1, nParam2, nParam3), owned, nPrice, ePirceType);
         m_nBuyCount = nBuyCount <= 0 ? 1 : owned <= nBuyCount ? nBuyCount - owned : nBuyCount;

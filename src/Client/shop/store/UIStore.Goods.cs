@@ -14,7 +14,8 @@ public partial class UIStore
     public List<StoreData> GetStoreDataList() => m_eStoreType switch
     {
         EST_Diamond => DiamondGoods(),
-        EST_CashGiftBag => Bags(static kind => kind is not (ECashGiftBagType.ECGBT_GroupBuying or ECashGiftBagType.ECGBT_ActivityGift)),
+        EST_CashGiftBag =>
+            Bags(static kind => kind is not (ECashGiftBagType.ECGBT_GroupBuying or ECashGiftBagType.ECGBT_ActivityGift)),
         EST_ActBag => Bags(static kind => kind == ECashGiftBagType.ECGBT_ActivityGift),
         EST_Resource => ResourceGoods(),
         _ => [],

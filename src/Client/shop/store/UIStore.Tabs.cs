@@ -87,7 +87,8 @@ public partial class UIStore
         && int.TryParse(setting.strConfig, CultureInfo.InvariantCulture, out var activity)
         && SYSActivitySystem.Instance().IsActivtiyOpen(activity);
 
-    private void AddTab(EStoreType type, string key, SceneObject panel, bool isMarked = false) => Add(type, ConstString.Lan(key), panel, isMarked);
+    private void AddTab(EStoreType type, string key, SceneObject panel, bool isMarked = false) =>
+        Add(type, ConstString.Lan(key), panel, isMarked);
 
     private void Add(EStoreType type, string name, SceneObject panel, bool isMarked) =>
         m_kListTitleData[m_kListTitleData.Count] = UIManager.Instance().GetTabData(name, isMarked, true, (int)type, panel);

@@ -50,7 +50,10 @@ public partial class UIStore : UIScriptBase
 
     public void OnChangeType(int nKey)
     {
-        foreach (var panel in new[] { m_kPanelRedeemKey, m_kPanelMain, m_kPanelGroupBuying, m_kPanelInherit, m_kSkinShop, m_kWiseBag })
+        foreach (var panel in new[]
+        {
+            m_kPanelRedeemKey, m_kPanelMain, m_kPanelGroupBuying, m_kPanelInherit, m_kSkinShop, m_kWiseBag,
+        })
         {
             panel.SetActive(false);
         }
@@ -122,10 +125,12 @@ public partial class UIStore : UIScriptBase
         UIEventListener.Get(m_kBtnShowBuyDiamond).onClick = _ => Payments.Begin();
         UIEventListener.Get(m_kBtnHMTLunaCard).onClick = _ => Payments.Begin();
         m_kAnchorTitle = m_kAnchorTitle.OrNull()
-            ?? windows.AddTitleToPanel(m_kRootPanel, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+            ?? windows.AddTitleToPanel(m_kRootPanel, ERewardType.RT_Money, ERewardType.RT_Junling,
+                ERewardType.RT_CardSoul, false);
         m_kAnchorTitle.OrNull()?.SetTitleName("UI/_Word/icon_Title_Store_Tex");
         m_kAnchorTitle.OrNull()?.SetLockedBuyRes(true);
-        m_kAnchorPanelBottom = m_kAnchorPanelBottom.OrNull() ?? windows.AddAnchorButtomToPanel(m_kRootPanel, UIHelp.HelpItem.HI_Store);
+        m_kAnchorPanelBottom = m_kAnchorPanelBottom.OrNull()
+            ?? windows.AddAnchorButtomToPanel(m_kRootPanel, UIHelp.HelpItem.HI_Store);
         TakeDepth();
         Shop.m_nHasGroupGift = 0;
 
@@ -191,8 +196,9 @@ public partial class UIStore : UIScriptBase
 
     private void ShowGoods()
     {
-        var goods = GetStoreDataList().FindAll(static entry => CSVShopMoney.Instance().GetItem(entry.nGoodsCSVIndex) is not { } row
-            || Power > row.powerLimit);
+        var goods = GetStoreDataList().FindAll(static entry =>
+            CSVShopMoney.Instance().GetItem(entry.nGoodsCSVIndex) is not { } row
+                || Power > row.powerLimit);
         UIRows.Fill(m_kListStore, m_kItem, m_kGrid.Owner, goods.Count, (item, i) =>
             item.SetData(goods[i].eType, goods[i].nGoodsCSVIndex, goods[i].nItemIndex));
         var isSmall = m_eStoreType == EST_Resource;
@@ -207,7 +213,8 @@ public partial class UIStore : UIScriptBase
         var (isSkins, isGroup) = (m_kSkinShop.Active, m_kPanelGroupBuying.Active);
         m_eRewardType2 = isSkins ? ERewardType.RG_NORMAL : ERewardType.RT_Junling;
         m_kAnchorTitle.OrNull()?.SetTitleType(
-            ERewardType.RT_Money, m_eRewardType2, ERewardType.RT_CardSoul, isGroup ? 7 : 0, true, !isGroup, 0, isSkins ? SkinCoin : 0, 0, false);
+            ERewardType.RT_Money, m_eRewardType2, ERewardType.RT_CardSoul, isGroup ? 7 : 0, true, !isGroup, 0,
+            isSkins ? SkinCoin : 0, 0, false);
         m_kAnchorTitle.OrNull()?.m_kTexBg.Transform.LocalPosition = Vector3.Zero;
     }
 }

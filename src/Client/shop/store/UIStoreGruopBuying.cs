@@ -68,7 +68,8 @@ public class UIStoreGruopBuying : Component
         }
         else if (m_nCurBuyCount < m_nMaxLimitaion)
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_StorConfirm"), Payments.Begin, UIManager.Instance().OnCloseConfirmAskUI);
+            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_StorConfirm"), Payments.Begin,
+                UIManager.Instance().OnCloseConfirmAskUI);
         }
         else
         {
@@ -116,7 +117,8 @@ public class UIStoreGruopBuying : Component
         }
 
         var claimed = bag.iRewardRecord.ToString("b", CultureInfo.InvariantCulture);
-        m_kSliderBox.OrNull()?.SetData(m_kListRegionItem, bag.iRegionBuyCount, claimed, _barAt, BarLength, Shop.OnReqGroupBuyingReward);
+        m_kSliderBox.OrNull()?.SetData(m_kListRegionItem, bag.iRegionBuyCount, claimed, _barAt, BarLength,
+            Shop.OnReqGroupBuyingReward);
         m_kSliderBox.OrNull()?.SetRewardData(bag.id);
     }
 
@@ -166,7 +168,8 @@ public class UIStoreGruopBuying : Component
         {
             m_kTexPrice.SetNumber(price.nRMBValue, UIStoreItem.TitleGap);
             var icon = m_kTexPriceIcon.Transform;
-            icon.LocalPosition = icon.LocalPosition with { X = m_kTexPrice.Transform.LocalPosition.X - UIStoreItem.IconBesideDigits };
+            icon.LocalPosition =
+                icon.LocalPosition with { X = m_kTexPrice.Transform.LocalPosition.X - UIStoreItem.IconBesideDigits };
         }
 
         m_kTexPrice.Owner.SetActive(!isText);

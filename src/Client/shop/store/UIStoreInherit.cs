@@ -19,7 +19,8 @@ public class UIStoreInherit : UIDragBaseItem
     {
         if (m_kInput.value.Length > 0)
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Inherit_Notice04"), OnConfirm, UIManager.Instance().OnCloseConfirmAskUI);
+            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Inherit_Notice04"), OnConfirm,
+                UIManager.Instance().OnCloseConfirmAskUI);
         }
     }
 

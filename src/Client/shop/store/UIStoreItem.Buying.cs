@@ -46,7 +46,8 @@ public partial class UIStoreItem
     private void OfferBag()
     {
         var end = SYSGiftPackageSystem.Instance().expireCashGiftDic.GetValueOrDefault((uint)m_nIndex);
-        if (CSVCashGiftBag.Instance().GetItem(m_nIndex) is { strGetWay.Length: > 0 } && UT_TimeSystem.Instance().GetServerTime() >= end)
+        if (CSVCashGiftBag.Instance().GetItem(m_nIndex) is { strGetWay.Length: > 0 }
+            && UT_TimeSystem.Instance().GetServerTime() >= end)
         {
             SYSInfoSystem.ToastKey("UI_Not_Acitve_Gift");
             return;
@@ -69,7 +70,8 @@ public partial class UIStoreItem
         else if (Windows.ShowUI(FULLSCREENUI.UI_BuyPluralGoods, false, 0, 0, null, null) is { } dialog)
         {
             dialog.Transform.LocalPosition = m_kObjParent.Transform.LocalPosition;
-            dialog.Get<UIBuyPluralGoods>()?.SetData((ERewardType)row.nType, row.nSubType, 0, 0, row.nPrice, ERewardType.RT_Money, 0, TenSteps);
+            dialog.Get<UIBuyPluralGoods>()?.SetData((ERewardType)row.nType, row.nSubType, 0, 0, row.nPrice,
+                ERewardType.RT_Money, 0, TenSteps);
         }
     }
 

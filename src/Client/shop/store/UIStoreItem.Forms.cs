@@ -26,7 +26,8 @@ public partial class UIStoreItem
     /// <summary>A picture of its own beside the price's; the names "null" and "NULL" stand for none.</summary>
     internal static bool IsPicture(string path) => path is not ("" or "null" or "NULL");
 
-    private static void Load(UIPicture picture, string path) => RenderUtility.LoadUITextureColoredORDefult(picture, path, "UI/Bg/Transparent", true);
+    private static void Load(UIPicture picture, string path) =>
+        RenderUtility.LoadUITextureColoredORDefult(picture, path, "UI/Bg/Transparent", true);
 
     /// <summary>Gives the name of a gift bag its letters.</summary>
     internal static void StyleBagName(UILabel name, CSVCashGiftBag.Item row)
@@ -53,7 +54,8 @@ public partial class UIStoreItem
         {
             m_kTextureNumExtra.SetNumber(row.nExtraMoney, ExtraGap);
             var digits = row.nExtraMoney.ToString(CultureInfo.InvariantCulture).Length;
-            m_kTexExtra.Transform.LocalPosition = m_kTexExtra.Transform.LocalPosition with { X = (ExtraDigits - digits) * ExtraStep };
+            m_kTexExtra.Transform.LocalPosition =
+                m_kTexExtra.Transform.LocalPosition with { X = (ExtraDigits - digits) * ExtraStep };
         }
 
         var background = "UI/Bg/bg_Shop2_Tex";
@@ -75,7 +77,8 @@ public partial class UIStoreItem
         ShowBackground(background);
         ShowGroup(m_kObjMoney, m_kObjResource);
         return new Look(
-            row.nMoneyValue - row.nExtraMoney, (int)row.fActualPrice, row.fActualPrice, row.sPriceIcon, Shop.GetRealMoneyTex(), row.sCenterIcon);
+            row.nMoneyValue - row.nExtraMoney, (int)row.fActualPrice, row.fActualPrice, row.sPriceIcon, Shop.GetRealMoneyTex(),
+            row.sCenterIcon);
     }
 
     /// <summary>Answers the card's own background.</summary>
@@ -94,7 +97,8 @@ public partial class UIStoreItem
         m_kObjLunaCard.SetActive(true);
         m_kLabLunaName.text = row.sGoodsName;
         var rewards = activity is null ? [] : Hub.FillMailAttachment(activity.nParam2);
-        UIRows.Fill(m_kListIconLuna, () => UIIcons.Make(m_kGridLuna.Owner, 0.6f), rewards.Count, (icon, i) => icon.SetResData(rewards[i]));
+        UIRows.Fill(m_kListIconLuna, () => UIIcons.Make(m_kGridLuna.Owner, 0.6f), rewards.Count,
+            (icon, i) => icon.SetResData(rewards[i]));
         m_kGridLuna.Reposition();
         if (MonthCardOf(m_nLunaActivityID) is { } card)
         {
@@ -125,7 +129,8 @@ public partial class UIStoreItem
         var bought = Shop.GetGiftBagItemByIndex(row.id)?.buyCount ?? 0;
         m_kLabPurchaseLimitation.text = LimitText(row.nRefreshType, bought, row.nLimitedGiftBuyCount);
         SetEnable(IsLeft(row));
-        if (CSVShopMoney.Instance().GetItem(Shop.GetCashGiftBagIdToShopMoneyIdMap().GetValueOrDefault(row.id, -1)) is not { } price)
+        if (CSVShopMoney.Instance().GetItem(Shop.GetCashGiftBagIdToShopMoneyIdMap().GetValueOrDefault(row.id, -1))
+            is not { } price)
         {
             Hub.ShowDebugInfo($"m_nIndex {m_nIndex}not exist!!");
             return null;
@@ -157,7 +162,8 @@ public partial class UIStoreItem
     }
 
     internal static string OriginalPrice(CSVCashGiftBag.Item row) =>
-        string.Create(CultureInfo.InvariantCulture, $"{ConstString.Lan("UI_Original_Price")}{ConstString.Lan("UI_Currency")}{row.fOriginalPrice}");
+        string.Create(CultureInfo.InvariantCulture,
+            $"{ConstString.Lan("UI_Original_Price")}{ConstString.Lan("UI_Currency")}{row.fOriginalPrice}");
 
     /// <summary>Empty for goods whose limit has another rhythm.</summary>
     internal static string LimitText(int nKind, int nBought, int nLimit) => nKind switch

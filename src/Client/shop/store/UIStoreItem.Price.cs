@@ -70,7 +70,8 @@ public partial class UIStoreItem
     /// <summary>The number with its icon stands in the middle, whatever its length.</summary>
     private static void Centre(UITextureNumber number, UIPicture icon)
     {
-        var digits = number.Owner.GetAllBelow<UISprite>().Select(static digit => digit.Transform.LocalPosition.X).DefaultIfEmpty().ToList();
+        var digits = number.Owner.GetAllBelow<UISprite>().Select(static digit => digit.Transform.LocalPosition.X)
+            .DefaultIfEmpty().ToList();
         var x = ((digits.Min() - digits.Max()) / 2) + CentreShift;
         number.Transform.LocalPosition = number.Transform.LocalPosition with { X = x };
         icon.Transform.LocalPosition = icon.Transform.LocalPosition with { X = x - IconBesideDigits };
@@ -79,5 +80,6 @@ public partial class UIStoreItem
     /// <param name="Amount">What the goods give.</param>
     /// <param name="Japanese">The price as Japanese players see it.</param>
     /// <param name="Centre">The picture in the middle.</param>
-    private sealed record Look(int Amount = 0, int Price = 0, float ActualPrice = 0, string Japanese = "", string Icon = "", string Centre = "");
+    private sealed record Look(
+        int Amount = 0, int Price = 0, float ActualPrice = 0, string Japanese = "", string Icon = "", string Centre = "");
 }

@@ -118,7 +118,8 @@ public partial class UIStoreItem : Component
         }
         else if (activities.IsActivtiyOpen(bonus.iAcitivityID))
         {
-            var isPaidBack = (activities.GetAcivity(bonus.iAcitivityID) as SYSActivityNormalRechargeBack)?.CanRechargeBack(m_nIndex) == true;
+            var isPaidBack =
+                (activities.GetAcivity(bonus.iAcitivityID) as SYSActivityNormalRechargeBack)?.CanRechargeBack(m_nIndex) == true;
             m_kTextureRechargeBack.Owner.SetActive(isPaidBack);
         }
     }
@@ -149,7 +150,8 @@ public partial class UIStoreItem : Component
     {
         RenderUtility.LoadUITextureColored(m_kTextureRechargeBackFirst, "UI/_Word/icon_Reward02_Tex", true);
         RenderUtility.LoadUITextureColored(m_kTextureRechargeBack, "UI/_Word/icon_Reward01_Tex", true);
-        RenderUtility.LoadUITextureColored(m_kTexExtra.Transform.FindChild("Tex_Word")?.Owner.Get<UIPicture>(), "UI/_Word/icon_Store02_Tex", true);
+        RenderUtility.LoadUITextureColored(m_kTexExtra.Transform.FindChild("Tex_Word")?.Owner.Get<UIPicture>(),
+            "UI/_Word/icon_Store02_Tex", true);
         this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_RechargeBackAsset), ShowBadges);
     }
 

@@ -5,7 +5,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A look with its general and bonus. One that the store sells can be bought here, the others say where they are.</summary>
+/// <summary>
+/// A look with its general and bonus. One that the store sells can be bought here,
+/// the others say where they are.
+/// </summary>
 public class UIStoreSkin : Component
 {
     [Layout] public UIPicture m_kTexSkin;
@@ -44,5 +47,6 @@ public class UIStoreSkin : Component
 
     /// <summary>A skin that is worn isn't among the player's things.</summary>
     private static bool IsOwned(int skin) => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_CARD_SKIN, skin) > 0
-        || SYSCardSystem.Instance().GetAllCardGuid().Exists(guid => SYSCardSystem.Instance().FindOneCard(guid)?.GetSkinId() == skin);
+        || SYSCardSystem.Instance().GetAllCardGuid().Exists(guid =>
+            SYSCardSystem.Instance().FindOneCard(guid)?.GetSkinId() == skin);
 }

@@ -17,8 +17,8 @@ public class AnnData
     public string strContent = "";
 
     /// <summary>
-    /// The announcements of a text that a channel may see. Each reads "[Content]type|sort|channel[Title]title[/Title]text[/Content]";
-    /// the channel may be left out.
+    /// The announcements of a text that a channel may see.
+    /// Each reads "[Content]type|sort|channel[Title]title[/Title]text[/Content]"; the channel may be left out.
     /// </summary>
     public static IEnumerable<AnnData> Read(string? text, int channel)
     {
@@ -33,7 +33,13 @@ public class AnnData
             var audience = Number(rest.FirstOrDefault()) ?? EveryChannel;
             if (audience == EveryChannel || audience == channel)
             {
-                yield return new AnnData { nType = Number(type) ?? 0, nSort = Number(sort) ?? 0, strTitle = title, strContent = content };
+                yield return new AnnData
+                {
+                    nType = Number(type) ?? 0,
+                    nSort = Number(sort) ?? 0,
+                    strTitle = title,
+                    strContent = content,
+                };
             }
         }
     }

@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The announcement window: titles at the left, the chosen text at the right, and banners that take turns above it.</summary>
+/// <summary>
+/// The announcement window: titles at the left, the chosen text at the right,
+/// and banners that take turns above it.
+/// </summary>
 public class UIAnn : Component
 {
     private const float BannerSeconds = 5;

@@ -25,7 +25,8 @@ public class SYSBroadcastSystem : Singleton<SYSBroadcastSystem>
     public void Init()
     {
         MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_Broadcast, OnRecieveBroadcast);
-        m_kBackstage = ResourceMgr.SyncLoadResource(ResourcePaths.UIPath.BROADCAST_BACKSTAGE_PREFAB, true, false)?.Get<UIBroadcastBackstage>();
+        m_kBackstage = ResourceMgr.SyncLoadResource(ResourcePaths.UIPath.BROADCAST_BACKSTAGE_PREFAB, true, false)
+            ?.Get<UIBroadcastBackstage>();
         if (m_kBackstage == null)
         {
             DebugEx.LogError("load backstage error");
@@ -64,7 +65,9 @@ public class SYSBroadcastSystem : Singleton<SYSBroadcastSystem>
         }
         else if (parse(id, news.strparam ?? [], numbers, out var text))
         {
-            Add((EBroadcastType)id is EBroadcastType.EB_Kungfu_ShengLi or EBroadcastType.EB_Kungfu_LianSheng ? kKungfuInfoList : kInfoList, text);
+            Add((EBroadcastType)id is EBroadcastType.EB_Kungfu_ShengLi or EBroadcastType.EB_Kungfu_LianSheng
+                ? kKungfuInfoList
+                : kInfoList, text);
         }
     }
 
@@ -101,7 +104,8 @@ public class SYSBroadcastSystem : Singleton<SYSBroadcastSystem>
             return false;
         }
 
-        strOutput = ConstString.LanFormat("UI_Robot_NoticeBlood", SYSServerSystem.Instance().GetServerNameByID(server), name, count);
+        strOutput = ConstString.LanFormat("UI_Robot_NoticeBlood",
+            SYSServerSystem.Instance().GetServerNameByID(server), name, count);
         return true;
     }
 

@@ -5,7 +5,10 @@ using static Client.SYSBroadcastSystem;
 
 namespace Client;
 
-/// <summary>Moves the marquee behind the scenes, so that a text runs on while screens change. What screens show follows it.</summary>
+/// <summary>
+/// Moves the marquee behind the scenes, so that a text runs on while screens change.
+/// What screens show follows it.
+/// </summary>
 public class UIBroadcastBackstage : Component
 {
     /// <summary>Widths of the text a second.</summary>
@@ -107,6 +110,7 @@ public class UIBroadcastBackstage : Component
         public static void changePosDirtyflag() => m_nPosDirtyflag++;
 
         /// <summary>Cuts short what runs now.</summary>
-        public static void OnChangeBroadcastType(EBroadcastSceneType eType) => (curBroadcastType, isChangeBroadcastType) = (eType, true);
+        public static void OnChangeBroadcastType(EBroadcastSceneType eType) =>
+            (curBroadcastType, isChangeBroadcastType) = (eType, true);
     }
 }

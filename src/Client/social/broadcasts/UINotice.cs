@@ -41,7 +41,9 @@ public class UINotice : Component
         else
         {
             m_kContent.text = m_kContentList[0];
-            (m_kContent.effectStyle, m_kContent.effectColor) = m_kContentTypeList[0] == 0 ? (UILabel.Effect.None, m_kContent.effectColor) : (UILabel.Effect.Outline, _highlight);
+            (m_kContent.effectStyle, m_kContent.effectColor) = m_kContentTypeList[0] == 0
+                ? (UILabel.Effect.None, m_kContent.effectColor)
+                : (UILabel.Effect.Outline, _highlight);
             m_kContentList.RemoveAt(0);
             m_kContentTypeList.RemoveAt(0);
             setPosition(new Vector3(m_kPanel.ClipArea.Z / 2, 0, 0));

@@ -9,7 +9,8 @@ namespace Client;
 /// <summary>The general, weapon or rune that a line brings along: its name in colour, and its tip.</summary>
 internal static class ChatAttachment
 {
-    private static readonly (string Card, string Weapon) _onPaper = ("[FF0033]", "[0000FF]"), _onLacquer = ("[f64848]", "[66c5fc]");
+    private static readonly (string Card, string Weapon) _onPaper = ("[FF0033]", "[0000FF]"),
+        _onLacquer = ("[f64848]", "[66c5fc]");
 
     public static bool Is(ChatMsg msg) => msg.items is [_, ..];
 
@@ -19,8 +20,10 @@ internal static class ChatAttachment
         var colours = isOnPaper ? _onPaper : _onLacquer;
         var (name, colour) =
             Has<SingleCard>(msg, EChatItemType.ECIT_Card, out var card) ? (CardOf(msg, card).Name(), colours.Card)
-            : Has<OneMagicWeapon>(msg, EChatItemType.ECIT_Weapon, out var weapon) ? (NameOf(SYSMagicWeapon.Instance().ParseWeapon(weapon, true)), colours.Weapon)
-            : Has<Item>(msg, EChatItemType.ECIT_Rune, out var rune) ? (SYSRuneSystem.Instance().GetRuneNameByCsvID(rune.iCsvId), colours.Weapon)
+            : Has<OneMagicWeapon>(msg, EChatItemType.ECIT_Weapon, out var weapon)
+                ? (NameOf(SYSMagicWeapon.Instance().ParseWeapon(weapon, true)), colours.Weapon)
+            : Has<Item>(msg, EChatItemType.ECIT_Rune, out var rune) ? (SYSRuneSystem.Instance().GetRuneNameByCsvID(rune.iCsvId),
+                colours.Weapon)
             : ("", "");
         return name.Length == 0 ? text : text.Replace($"[{name}]", $"[c]{colour}[{name}][-][/c]", StringComparison.Ordinal);
     }
@@ -37,7 +40,8 @@ internal static class ChatAttachment
             screens.SetDepth(runeTip.Owner, depth);
             runeTip.SetData(runes.ParseRune(rune), true, true, 0, true);
         }
-        else if (Has<OneMagicWeapon>(msg, EChatItemType.ECIT_Weapon, out var weapon) && screens.ShowTip(false, false).OrNull() is { } weaponTip)
+        else if (Has<OneMagicWeapon>(msg, EChatItemType.ECIT_Weapon, out var weapon)
+            && screens.ShowTip(false, false).OrNull() is { } weaponTip)
         {
             screens.SetDepth(weaponTip, depth);
             weaponTip.Get<UITip>()?.SetWeapon(SYSMagicWeapon.Instance().ParseWeapon(weapon, true));

@@ -58,7 +58,8 @@ public partial class Game
     private static (string Code, string Reason)? Answer(string body)
     {
         using var json = JsonText.ParseObject(body);
-        return json?.RootElement.TryGetProperty("code", out var code) == true && json.RootElement.TryGetProperty("msg", out var reason)
+        return json?.RootElement.TryGetProperty("code", out var code) == true
+            && json.RootElement.TryGetProperty("msg", out var reason)
             ? (code.ToString(), reason.ToString())
             : null;
     }

@@ -23,7 +23,12 @@ public partial class SYSChat
             return;
         }
 
-        Send(new ChatMsg { iChatType = (int)EChatMsgType.CMT_THUMBS_UP, iTargetID = targetPlayerID, iTargetServer = targetServerID }, ProtocolType.CHAT_MSG);
+        Send(new ChatMsg
+        {
+            iChatType = (int)EChatMsgType.CMT_THUMBS_UP,
+            iTargetID = targetPlayerID,
+            iTargetServer = targetServerID,
+        }, ProtocolType.CHAT_MSG);
     }
 
     /// <summary>Type 0 is the whole list, 1 adds to it.</summary>

@@ -19,7 +19,8 @@ public partial class SYSChat
     {
         if (PlayerData.Instance().GetDataObject<ChatMsg>(DataTypeIndex.DTI_ChatMsg) is { } msg)
         {
-            (msg.strSrcName, msg.strTargetName, msg.strContent) = (Shown(msg.strSrcName), Shown(msg.strTargetName), Shown(msg.strContent));
+            (msg.strSrcName, msg.strTargetName, msg.strContent) =
+                (Shown(msg.strSrcName), Shown(msg.strTargetName), Shown(msg.strContent));
             msg.strParams = msg.strParams?.ConvertAll(TextMarks.Show);
             DealWithMsg(new ChatMessage(msg), false);
         }
@@ -32,8 +33,18 @@ public partial class SYSChat
             return;
         }
 
-        string key = Device.Clock.GetLocalNow().Hour switch { >= 6 and <= 12 => "UI_ChatNotice09", >= 13 and <= 19 => "UI_ChatNotice10", _ => "UI_ChatNotice11" };
-        DealWithMsg(new ChatMessage(new ChatMsg { iSrcID = WelcomeNotice, iChatTime = (long)UT_TimeSystem.Instance().GetServerTime(), strContent = ConstString.Lan(key) }), true);
+        string key = Device.Clock.GetLocalNow().Hour switch
+        {
+            >= 6 and <= 12 => "UI_ChatNotice09",
+            >= 13 and <= 19 => "UI_ChatNotice10",
+            _ => "UI_ChatNotice11",
+        };
+        DealWithMsg(new ChatMessage(new ChatMsg
+        {
+            iSrcID = WelcomeNotice,
+            iChatTime = (long)UT_TimeSystem.Instance().GetServerTime(),
+            strContent = ConstString.Lan(key),
+        }), true);
         bWelcomeFlag = true;
     }
 
@@ -91,7 +102,8 @@ public partial class SYSChat
         }
 
         string[] parts = (msg.strContent ?? "").Split('|');
-        if (Notice(msg.iSrcID) is not { } notice || (notice.id == (int)EBroadcastType.EB_Kungfu_JinJie && msg.iParams is not { Count: > 0 }))
+        if (Notice(msg.iSrcID) is not { } notice
+            || (notice.id == (int)EBroadcastType.EB_Kungfu_JinJie && msg.iParams is not { Count: > 0 }))
         {
             return "";
         }
@@ -99,12 +111,16 @@ public partial class SYSChat
         object[] arguments = (EBroadcastType)notice.id switch
         {
             EBroadcastType.EB_Kungfu_JinJie =>
-                [SYSInfoSystem.Instance().GetAllRegionServerName(msg.iServerID), msg.strSrcName ?? "", CSVKungfuChest.Instance().GetItem(msg.iParams![0])?.strTitle ?? ""],
-            EBroadcastType.EB_RUNE_UPGRADE when parts is [var who, var rune, var rest, ..] && int.TryParse(rune, CultureInfo.InvariantCulture, out int id) =>
+                [SYSInfoSystem.Instance().GetAllRegionServerName(msg.iServerID), msg.strSrcName ?? "",
+                    CSVKungfuChest.Instance().GetItem(msg.iParams![0])?.strTitle ?? ""],
+            EBroadcastType.EB_RUNE_UPGRADE when parts is [var who, var rune, var rest, ..]
+                && int.TryParse(rune, CultureInfo.InvariantCulture, out int id) =>
                 [who, SYSRuneSystem.Instance().GetRuneNameByCsvID(id), rest],
             _ => [.. parts],
         };
-        return notice.id == (int)EBroadcastType.EB_DATE_SEND_LINK ? notice.strNotice : StringHelper.SafeStringFormat(notice.strNotice, arguments);
+        return notice.id == (int)EBroadcastType.EB_DATE_SEND_LINK
+            ? notice.strNotice
+            : StringHelper.SafeStringFormat(notice.strNotice, arguments);
     }
 
     public bool IsSystemNotice(int nNoticeId) => Notice(nNoticeId)?.nArrShowParam[0] == 1;
@@ -114,17 +130,20 @@ public partial class SYSChat
     public bool IsInCSVNotice(int nNoticeId) => CSVNotice.Instance().GetItem(nNoticeId) is not null;
 
     /// <summary>Makes room for one more message.</summary>
-    public void CheckMsgCount(EChatMsgType eType) => ChannelsOf(eType).FirstOrDefault(static record => record.msgList.Count >= Max_ChatMsg)?.msgList.RemoveAt(0);
+    public void CheckMsgCount(EChatMsgType eType) =>
+        ChannelsOf(eType).FirstOrDefault(static record => record.msgList.Count >= Max_ChatMsg)?.msgList.RemoveAt(0);
 
     public bool HasRepetitiveMsg(EChatMsgType eType, ChatMessage? kChat) =>
-        kChat?.m_extraInfo is { } msg && eType != CMT_Friend && MessagesOf(eType).Any(old => old.iChatTime == msg.iChatTime && old.iSrcID == msg.iSrcID);
+        kChat?.m_extraInfo is { } msg && eType != CMT_Friend
+        && MessagesOf(eType).Any(old => old.iChatTime == msg.iChatTime && old.iSrcID == msg.iSrcID);
 
     public void SetNewMainUIMsg(ChatMsg msg) => AddNewest(m_kMainChatMsg, msg);
 
     public void SetNewKungfuUIMsg(ChatMsg msg) => AddNewest(m_kKungfuChatMsg, msg);
 
     /// <summary>The country war itself speaks.</summary>
-    public static bool IsOfWar(ChatMsg msg) => (EBroadcastType)msg.iSrcID is EBroadcastType.EB_CC_PlayerEnter or EBroadcastType.EB_CC_ShanZeiAppear;
+    public static bool IsOfWar(ChatMsg msg) =>
+        (EBroadcastType)msg.iSrcID is EBroadcastType.EB_CC_PlayerEnter or EBroadcastType.EB_CC_ShanZeiAppear;
 
     private static string? Shown(string? written) => written is null ? null : TextMarks.Show(written);
 
@@ -161,9 +180,11 @@ public partial class SYSChat
         switch ((EChatMsgType)msg.iChatType)
         {
             case CMT_Country when msg.iParams is [1, ..] && IsInCSVNotice(msg.iSrcID):
-                if (msg is { iOfficer: 1 or 3, iFaction: <= Countries } && msg.strContent?.Split('|') is [var first, var second, var third, ..])
+                if (msg is { iOfficer: 1 or 3, iFaction: <= Countries }
+                    && msg.strContent?.Split('|') is [var first, var second, var third, ..])
                 {
-                    UIManager.Instance().ShowNoticeUI(StringHelper.SafeStringFormat(Notice(msg.iSrcID)!.strNotice, first, second, third), 1);
+                    UIManager.Instance().ShowNoticeUI(
+                        StringHelper.SafeStringFormat(Notice(msg.iSrcID)!.strNotice, first, second, third), 1);
                 }
 
                 msg.strSrcName = IsOfWar(msg) ? ConstString.Lan("UI_Chat_Title01") : msg.strSrcName;
@@ -214,7 +235,10 @@ public partial class SYSChat
         Touch(DataTypeIndex.DTI_ChatMsg);
     }
 
-    /// <summary>False when the conversation has the message already: the server sends it again at each login until it was read.</summary>
+    /// <summary>
+    /// False when the conversation has the message already:
+    /// the server sends it again at each login until it was read.
+    /// </summary>
     private bool KeepPrivate(ChatMessage message)
     {
         ChatMsg msg = message.m_extraInfo;
@@ -227,7 +251,8 @@ public partial class SYSChat
             return true;
         }
 
-        if (talk.msgList.Exists(old => (old.m_extraInfo.iChatTime, old.m_extraInfo.iSrcID, old.m_extraInfo.strContent) == (msg.iChatTime, msg.iSrcID, msg.strContent)))
+        if (talk.msgList.Exists(old => (old.m_extraInfo.iChatTime, old.m_extraInfo.iSrcID, old.m_extraInfo.strContent)
+            == (msg.iChatTime, msg.iSrcID, msg.strContent)))
         {
             return false;
         }

@@ -40,7 +40,8 @@ public partial class SYSChat
 
     public int GetChatCD() => m_nCurChatCD;
 
-    public void SetLastWorldChatTime(ulong nTime) => (m_nLastWorldChatTime, m_nCurChatCD) = (nTime, nTime == 0 ? 0 : m_nCurChatCD);
+    public void SetLastWorldChatTime(ulong nTime) =>
+        (m_nLastWorldChatTime, m_nCurChatCD) = (nTime, nTime == 0 ? 0 : m_nCurChatCD);
 
     public bool GheckMsgCDByType(EChatMsgType eType) => ChatRules.HasPause(eType);
 
@@ -61,7 +62,8 @@ public partial class SYSChat
         {
             CMT_System or CMT_Kungfu_System => [(true, "UI_ChatNotice01", [])],
             CMT_World or CMT_Global_World => [NeedsPower(
-                "Chat_DisableWorld", IsChatLimitDiamond(GameId) ? 0 : Settings.GetIntValue("Chat", "ZhanliLimit", ChatRules.WorldPower)), pauses],
+                "Chat_DisableWorld",
+                IsChatLimitDiamond(GameId) ? 0 : Settings.GetIntValue("Chat", "ZhanliLimit", ChatRules.WorldPower)), pauses],
             CMT_Kungfu => [pauses],
             CMT_Group =>
             [
@@ -72,14 +74,17 @@ public partial class SYSChat
             CMT_Country or CMT_AllCountry =>
             [
                 (!SYSCupCountrySystem.Instance().IsOffered, "UI_CupCountry_NotOpen", []), pauses,
-                NeedsPower("UI_ChatDisable_CupCountry", Settings.GetIntValue("CupCountry", "ZhanliLimit", ChatRules.CountryPower)),
+                NeedsPower("UI_ChatDisable_CupCountry",
+                    Settings.GetIntValue("CupCountry", "ZhanliLimit", ChatRules.CountryPower)),
             ],
             CMT_Date => [(SYSDate.Instance().GetMySide() == EDateRoomSide.ES_None, "Duel_NotInRoom", []), pauses],
             CMT_TeamFight => [(SYSBuzhen.Instance().GetGeneralTeamMyTeam() is null, "UI_ChatNotice08", [])],
             CMT_NewPlayer => [(Power < lowerLimitNewPlayerZhan, "UI_New_Player_Channel_Condition_Notice", [])],
             _ => [],
         };
-        return Array.FindLast(terms, static term => term.Misses) is { Misses: true } missed ? Format(missed.Key, missed.Words) : "";
+        return Array.FindLast(terms, static term => term.Misses) is { Misses: true } missed
+            ? Format(missed.Key, missed.Words)
+            : "";
 
         static (bool Misses, string Key, object[] Words) NeedsPower(string key, int limit) => (Power < limit, key, [limit]);
     }
@@ -155,7 +160,8 @@ public partial class SYSChat
             return;
         }
 
-        if (GetMsgCostFlyerByType(channel) is > 0 and var flyers && SYSInfoSystem.Instance().CheckResource(flyers, ERewardType.RG_NORMAL, ChatRules.Flyer) is { Length: > 0 } lack)
+        if (GetMsgCostFlyerByType(channel) is > 0 and var flyers
+            && SYSInfoSystem.Instance().CheckResource(flyers, ERewardType.RG_NORMAL, ChatRules.Flyer) is { Length: > 0 } lack)
         {
             SYSInfoSystem.Toast(lack);
             return;
@@ -173,7 +179,8 @@ public partial class SYSChat
 
     /// <summary>None for a player without a general to show.</summary>
     public ChatMsg? packChatMsg(
-        int type, string targetName, int targetID, List<ChatItem>? items, string text, List<int>? parameters, int nRecordID, SelfAvatar? avatar)
+        int type, string targetName, int targetID, List<ChatItem>? items, string text, List<int>? parameters, int nRecordID,
+        SelfAvatar? avatar)
     {
         var player = PlayerData.Instance();
         return player.GetShowCardCSVID() is 0 ? null : new ChatMsg
@@ -203,13 +210,15 @@ public partial class SYSChat
             return;
         }
 
-        SendMsg((int)eType, "", (int)eType, Format("UI_QuickChat01", strRecordName), SYSServerSystem.Instance().GetRealServerID(), null, "", null, nRecordID, null);
+        SendMsg((int)eType, "", (int)eType, Format("UI_QuickChat01", strRecordName), SYSServerSystem.Instance().GetRealServerID(),
+            null, "", null, nRecordID, null);
         SYSInfoSystem.ToastKey("UI_BattleRecord_Center_ShareSuccess");
     }
 
     /// <summary>Tells the server that a private conversation was read, or is over.</summary>
     public void OnReqDeleteMsg(int nChannelID) =>
-        Send(new GameEvent { eventtype = (int)EGameEvent.GE_DELETE_RECORD_CHAT_MSG, intparam = [nChannelID] }, ProtocolType.CS_CHAT_EVENT);
+        Send(new GameEvent { eventtype = (int)EGameEvent.GE_DELETE_RECORD_CHAT_MSG, intparam = [nChannelID] },
+            ProtocolType.CS_CHAT_EVENT);
 
     public void OnEventWorldChatBanned()
     {

@@ -14,15 +14,20 @@ public partial class SYSChat
     /// <summary>A message, where there is one, adds its sender's office, country or room.</summary>
     public string GetChatTitleAndColor(EChatMsgType eType, out string strTitle, out string strColor, ChatMsg? kChatData)
     {
-        (strTitle, strColor) = _channels.TryGetValue(eType, out var channel) ? (ConstString.Lan(channel.Title), channel.Colour) : ("", "");
+        (strTitle, strColor) = _channels.TryGetValue(eType, out var channel)
+            ? (ConstString.Lan(channel.Title), channel.Colour)
+            : ("", "");
         switch (eType)
         {
             case CMT_Country when kChatData is { iOfficer: > 0 }:
                 strTitle = kChatData.iFaction > Countries ? ConstString.Lan("UI_CupCountry_Notice107")
-                    : Format("UI_CupCountry_Notice115", strTitle, UTF8String.GetCupCountryOfficerName((ECCOfficer)kChatData.iOfficer));
+                    : Format("UI_CupCountry_Notice115", strTitle,
+                        UTF8String.GetCupCountryOfficerName((ECCOfficer)kChatData.iOfficer));
                 break;
             case CMT_AllCountry when kChatData is not null:
-                strColor = CSVCupCountryFaction.Instance().GetItem(kChatData.iFaction) is { } country ? $"[{string.Concat(country.nTextColor.Take(3).Select(static part => $"{part:x2}"))}]" : "";
+                strColor = CSVCupCountryFaction.Instance().GetItem(kChatData.iFaction) is { } country
+                    ? $"[{string.Concat(country.nTextColor.Take(3).Select(static part => $"{part:x2}"))}]"
+                    : "";
                 strTitle = Format("UI_CupCountry_Notice115", strTitle, UTF8String.GetCountryName(kChatData.iFaction));
                 break;
             case CMT_Date when kChatData?.iParams is [_, var room, ..]:
@@ -39,7 +44,9 @@ public partial class SYSChat
         EChatMsgType type = (EChatMsgType)msg.iChatType;
         if (type == CMT_Friend)
         {
-            return msg.iSrcID == OwnId ? Format("UI_ChatNotice06", msg.strTargetName, msg.strContent) : Format("UI_ChatNotice05", msg.strSrcName, msg.strContent);
+            return msg.iSrcID == OwnId
+                ? Format("UI_ChatNotice06", msg.strTargetName, msg.strContent)
+                : Format("UI_ChatNotice05", msg.strSrcName, msg.strContent);
         }
 
         GetChatTitleAndColor(type, out string title, out string colour, msg);
@@ -47,7 +54,8 @@ public partial class SYSChat
     }
 
     /// <summary>The general's name in brackets, if it stands in the text.</summary>
-    public string GetWarriornameInMsg(string msg, Card kCard) => $"[{kCard.Name()}]" is var name && msg.Contains(name, StringComparison.Ordinal) ? name : "";
+    public string GetWarriornameInMsg(string msg, Card kCard) =>
+        $"[{kCard.Name()}]" is var name && msg.Contains(name, StringComparison.Ordinal) ? name : "";
 
     public string GetChatCountryText(int nNationType)
     {
@@ -62,7 +70,8 @@ public partial class SYSChat
     }
 
     public string GetFaceNameInMsg(string msg) =>
-        CSVChatFace.Instance().m_kItems.Values.FirstOrDefault(face => face.StrIndex.Length > 0 && msg.Contains(face.StrIndex, StringComparison.Ordinal))?.StrIndex ?? "";
+        CSVChatFace.Instance().m_kItems.Values.FirstOrDefault(face =>
+            face.StrIndex.Length > 0 && msg.Contains(face.StrIndex, StringComparison.Ordinal))?.StrIndex ?? "";
 
     public string GetFacePath(string tag) => Face(tag)?.strPath ?? "";
 
@@ -88,7 +97,9 @@ public partial class SYSChat
 
     private static string WithoutMarks(string text) => TextMarks.Remove(text);
 
-    private static CSVChatFace.Item? Face(string tag) => CSVChatFace.Instance().m_kItems.Values.FirstOrDefault(face => face.StrIndex == tag);
+    private static CSVChatFace.Item? Face(string tag) =>
+        CSVChatFace.Instance().m_kItems.Values.FirstOrDefault(face => face.StrIndex == tag);
 
-    private static string Format(string key, params object?[] values) => StringHelper.SafeStringFormat(ConstString.Lan(key), values!);
+    private static string Format(string key, params object?[] values) =>
+        StringHelper.SafeStringFormat(ConstString.Lan(key), values!);
 }

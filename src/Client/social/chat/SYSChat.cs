@@ -42,7 +42,8 @@ public partial class SYSChat : Singleton<SYSChat>
         MessageHelper.AddListener<bool>(MessageName.MN_GlobalBossState, ChangeGloblaBossChat);
         MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_WorldChatBanned, OnEventWorldChatBanned);
         Listen<ThumbsUp>(ProtocolType.SC_THUMBS_UP, ReceiveLikeData);
-        (maxLikeCount, lowerLimitNewPlayerZhan) = (ChatRules.Setting("MaxLikeCount", maxLikeCount), ChatRules.Setting("NewPlayerMin", lowerLimitNewPlayerZhan));
+        (maxLikeCount, lowerLimitNewPlayerZhan) =
+            (ChatRules.Setting("MaxLikeCount", maxLikeCount), ChatRules.Setting("NewPlayerMin", lowerLimitNewPlayerZhan));
         listChatRecords.Clear();
         for (EChatMsgType type = CMT_System; type < CMT_Count; type++)
         {
@@ -58,19 +59,23 @@ public partial class SYSChat : Singleton<SYSChat>
     public int GetMaxNewMsgCount() => MaxNewMsgCount;
     public int GetMaxWordNum() => MaxWordNum;
     public int GetMaxChannleCount() => channelMax;
-    public int GetMsgTypeSortParam(EChatMsgType eType) => _channels.TryGetValue(eType, out var channel) ? channel.Sort : LastInOrder;
+    public int GetMsgTypeSortParam(EChatMsgType eType) =>
+        _channels.TryGetValue(eType, out var channel) ? channel.Sort : LastInOrder;
 
     /// <summary>False while a private message is unread.</summary>
     public bool GetMsgState() => !listChatRecords.Exists(static record => record.channelID != 0 && !record.beRead);
 
     /// <summary>Without kinds this is the chat's own list of all channels.</summary>
     public List<ChatRecords> GetChatRecords(List<EChatMsgType>? kList, int nChannelID) =>
-        kList is null ? listChatRecords : listChatRecords.FindAll(record => kList.Contains((EChatMsgType)record.channelType) && record.channelID == nChannelID);
+        kList is null ? listChatRecords : listChatRecords.FindAll(record =>
+            kList.Contains((EChatMsgType)record.channelType) && record.channelID == nChannelID);
 
-    public List<ChatMessage>? GetMsgList(ChatRecords kRecord) => Find((EChatMsgType)kRecord.channelType, kRecord.channelID)?.msgList;
+    public List<ChatMessage>? GetMsgList(ChatRecords kRecord) =>
+        Find((EChatMsgType)kRecord.channelType, kRecord.channelID)?.msgList;
 
     public List<string> GetDateRoomMsg(int nRoomId) =>
-        [.. MessagesOf(CMT_Date).Where(msg => msg.iParams is [_, var room, ..] && room == nRoomId).Select(static msg => msg.strContent ?? "")];
+        [.. MessagesOf(CMT_Date).Where(msg => msg.iParams is [_, var room, ..] && room == nRoomId)
+            .Select(static msg => msg.strContent ?? "")];
 
     public void ChangeGloblaBossChat(bool isopen)
     {
@@ -154,15 +159,24 @@ public partial class SYSChat : Singleton<SYSChat>
 
     private static void Announce(EChatMsgType type) => MessageHelper.Broadcast(MessageName.MN_GetNewChatMsg, (int)type);
 
-    private ChatRecords? Find(EChatMsgType type, int id) => listChatRecords.Find(record => record.channelType == (int)type && record.channelID == id);
+    private ChatRecords? Find(EChatMsgType type, int id) =>
+        listChatRecords.Find(record => record.channelType == (int)type && record.channelID == id);
 
-    private IEnumerable<ChatRecords> ChannelsOf(EChatMsgType type) => listChatRecords.Where(record => record.channelType == (int)type);
+    private IEnumerable<ChatRecords> ChannelsOf(EChatMsgType type) =>
+        listChatRecords.Where(record => record.channelType == (int)type);
 
-    private IEnumerable<ChatMsg> MessagesOf(EChatMsgType type) => ChannelsOf(type).SelectMany(static record => record.msgList).Select(static message => message.m_extraInfo);
+    private IEnumerable<ChatMsg> MessagesOf(EChatMsgType type) =>
+        ChannelsOf(type).SelectMany(static record => record.msgList).Select(static message => message.m_extraInfo);
 
     private void OpenChannel(EChatMsgType type)
     {
-        listChatRecords.Add(new ChatRecords { beRead = true, channelType = (int)type, nSort = GetMsgTypeSortParam(type), channelName = GetChatTitleAndColor(type, out _, out _, null) });
+        listChatRecords.Add(new ChatRecords
+        {
+            beRead = true,
+            channelType = (int)type,
+            nSort = GetMsgTypeSortParam(type),
+            channelName = GetChatTitleAndColor(type, out _, out _, null),
+        });
         listChatRecords.Sort(static (a, b) => a.nSort - b.nSort);
     }
 }

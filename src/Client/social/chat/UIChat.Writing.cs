@@ -47,7 +47,8 @@ public partial class UIChat
         set => m_kWordInput.value = value;
     }
 
-    public string GetWeaponFixName(MagicWeapon? weapon) => ChatAttachment.NameOf(weapon) is { Length: > 0 } name ? $"[{name}]" : "";
+    public string GetWeaponFixName(MagicWeapon? weapon) =>
+        ChatAttachment.NameOf(weapon) is { Length: > 0 } name ? $"[{name}]" : "";
 
     public void OnSendText()
     {
@@ -137,7 +138,8 @@ public partial class UIChat
     {
         if (guids is [var guid, ..] && SYSMagicWeapon.Instance().GetMagicWeapon(guid) is { } weapon)
         {
-            Attach(GetWeaponFixName(weapon), () => (m_kOneCard, m_kOneWeapon) = (null, SYSMagicWeapon.Instance().FillWeaponProto(weapon)));
+            Attach(GetWeaponFixName(weapon),
+                () => (m_kOneCard, m_kOneWeapon) = (null, SYSMagicWeapon.Instance().FillWeaponProto(weapon)));
         }
     }
 
@@ -169,7 +171,9 @@ public partial class UIChat
 
     private bool IsSendable()
     {
-        var why = Written.Trim().Length == 0 ? "Chat_EmptyInput" : Written.Length > Chat.GetMaxWordNum() ? "Chat_WordNumLimit" : null;
+        var why = Written.Trim().Length == 0 ? "Chat_EmptyInput"
+            : Written.Length > Chat.GetMaxWordNum() ? "Chat_WordNumLimit"
+            : null;
         if (why is not null)
         {
             SYSInfoSystem.ToastKey(why);
@@ -200,18 +204,22 @@ public partial class UIChat
 
         // A conversation with somebody who is no friend knows only his number and name; he lives on this server.
         var talk = Channel == CMT_Friend ? m_kChannelData : null;
-        Chat.SendMsg(m_nSelectChannleType, talk?.channelName ?? "", talk?.channelID ?? 0, Written.Replace("\n", "", StringComparison.Ordinal),
-            talk is null ? 0 : talk.kFriendData?.iServerID ?? SYSServerSystem.Instance().GetRealServerID(), Attachments(), strItemName, null, 0, null);
+        Chat.SendMsg(m_nSelectChannleType, talk?.channelName ?? "",
+            talk?.channelID ?? 0, Written.Replace("\n", "", StringComparison.Ordinal),
+            talk is null ? 0 : talk.kFriendData?.iServerID ?? SYSServerSystem.Instance().GetRealServerID(), Attachments(),
+            strItemName, null, 0, null);
         (m_kOneCard, m_kOneWeapon, strItemName) = (null, null, "");
         Written = "";
     }
 
     private List<ChatItem> Attachments() =>
         m_kOneCard is not null
-            ? [Item(EChatItemType.ECIT_Card, m_kOneCard), new ChatItem { iType = SYSCardSystem.Instance().FindOneCard(m_nCardGuid)?.GetSkinId() ?? 0 }]
+            ? [Item(EChatItemType.ECIT_Card, m_kOneCard),
+                new ChatItem { iType = SYSCardSystem.Instance().FindOneCard(m_nCardGuid)?.GetSkinId() ?? 0 }]
             : m_kOneWeapon is not null ? [Item(EChatItemType.ECIT_Weapon, m_kOneWeapon)] : [];
 
-    private static ChatItem Item(EChatItemType kind, object record) => new() { iType = (int)kind, item = NetReciever.Serializer.Serialize(record).ToArray() };
+    private static ChatItem Item(EChatItemType kind, object record) =>
+        new() { iType = (int)kind, item = NetReciever.Serializer.Serialize(record).ToArray() };
 
     /// <summary>The buttons beside the field, by what the channel takes.</summary>
     private void RefreshTools()

@@ -168,7 +168,8 @@ public partial class UIChat : UIScriptBase
         });
         m_kGrid.Reposition();
 
-        bool IsSelected(ChatRecords record) => record.channelType == m_nSelectChannleType && record.channelID == m_nSelectChannelId;
+        bool IsSelected(ChatRecords record) =>
+            record.channelType == m_nSelectChannleType && record.channelID == m_nSelectChannelId;
     }
 
     private void ShowPlayer(uint id)
@@ -182,7 +183,8 @@ public partial class UIChat : UIScriptBase
     private void GiveWayToDuels()
     {
         // On a battlefield or in a war the room waits until the player is back.
-        if (SYSSceneHelp.Instance().IsInCityScene(Game.Instance()!.GetCurScene()) && !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Date, true))
+        if (SYSSceneHelp.Instance().IsInCityScene(Game.Instance()!.GetCurScene())
+            && !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Date, true))
         {
             OnTitleReturn();
             UIManager.Instance().ShowUI(FULLSCREENUI.UI_Date, 0, 0);

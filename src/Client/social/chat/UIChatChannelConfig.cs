@@ -32,13 +32,15 @@ public class UIChatChannelConfig : Component
         RefreshUI();
     }
 
-    public void RefreshUI() => m_kListConfigItem.ForEach(row => row.SetSelected(m_kListSelect.Contains((int)row.GetItemChatMsg())));
+    public void RefreshUI() =>
+        m_kListConfigItem.ForEach(row => row.SetSelected(m_kListSelect.Contains((int)row.GetItemChatMsg())));
 
     protected override void OnFirstFrame()
     {
         EChatMsgType[] channels =
         [
-            .. SYSChat.Instance().GetChatRecords(null, 0).Select(static record => (EChatMsgType)record.channelType).Append(CMT_Friend).Except([CMT_Kungfu_System, CMT_Kungfu, CMT_SingleArena]),
+            .. SYSChat.Instance().GetChatRecords(null, 0).Select(static record => (EChatMsgType)record.channelType)
+                .Append(CMT_Friend).Except([CMT_Kungfu_System, CMT_Kungfu, CMT_SingleArena]),
         ];
         UIRows.Fill(m_kListConfigItem, m_kItem, m_kGrid.Owner, channels.Length, (row, i) => row.SetData(channels[i]));
         m_kGrid.Reposition();

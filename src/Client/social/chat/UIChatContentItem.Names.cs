@@ -16,12 +16,15 @@ public partial class UIChatContentItem
 
         var name = $"[fedc6f]{msg.strSrcName}[-]";
         var title = SYSInfoSystem.Instance().GetZhanliTitle(msg.iZhanliLevel) is { Length: > 0 } known ? $"[{known}]" : "";
-        var rank = msg is { iRankType: >= 0, iRankNum: >= 1 and <= RankedPlaces } ? UTF8String.GetChatRankDesc(msg.iRankType, msg.iRankNum) : "";
+        var rank = msg is { iRankType: >= 0, iRankNum: >= 1 and <= RankedPlaces }
+            ? UTF8String.GetChatRankDesc(msg.iRankType, msg.iRankNum)
+            : "";
         var server = InBrackets(SYSInfoSystem.Instance().GetAllRegionServerName(msg.iServerID));
         var officer = "";
         if (msg is { iOfficer: not 0, iFaction: <= Countries })
         {
-            StringHelper.GetNormalColor(ENormalColor.ENC_Red, InBrackets(UTF8String.GetCupCountryOfficerName((ECCOfficer)msg.iOfficer)), out officer);
+            StringHelper.GetNormalColor(ENormalColor.ENC_Red,
+                InBrackets(UTF8String.GetCupCountryOfficerName((ECCOfficer)msg.iOfficer)), out officer);
         }
 
         return Channel switch
@@ -33,7 +36,8 @@ public partial class UIChatContentItem
             _ => name + title + rank,
         };
 
-        string WarServer() => InBrackets(SYSCupCountrySystem.Instance().GetCSVCupCountryServersItemByServerID(msg.iServerID)?.nServerName ?? "");
+        string WarServer() =>
+            InBrackets(SYSCupCountrySystem.Instance().GetCSVCupCountryServersItemByServerID(msg.iServerID)?.nServerName ?? "");
 
         static string InBrackets(string text) => text.Length > 0 ? $"[{text}]" : "";
     }

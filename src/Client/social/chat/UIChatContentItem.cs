@@ -48,11 +48,13 @@ public partial class UIChatContentItem : Component
     {
         (Message, m_kMsg) = (message, message.m_extraInfo);
         Owner.SetActive(true);
-        var written = UT_TimeSystem.CTimeToDate((ulong)m_kMsg.iChatTime).ToString("MM/dd  HH:mm:ss", CultureInfo.InvariantCulture);
+        var written = UT_TimeSystem.CTimeToDate((ulong)m_kMsg.iChatTime)
+            .ToString("MM/dd  HH:mm:ss", CultureInfo.InvariantCulture);
         m_kLabTime.text = $"[FFCC33]{written}[-]"
             + (SYSServerSystem.Instance().BeConnectLan ? $" ID:{m_kMsg.iSrcID}" : "");
         m_kLabName.text = SetNameTitle(m_kMsg);
-        var isOfStaff = Channel is CMT_System or CMT_Kungfu_System || (Channel == CMT_Country && m_kMsg.iParams is [1, ..] && SYSChat.IsOfWar(m_kMsg));
+        var isOfStaff = Channel is CMT_System or CMT_Kungfu_System
+            || (Channel == CMT_Country && m_kMsg.iParams is [1, ..] && SYSChat.IsOfWar(m_kMsg));
         ShowPlayerAvatarIcon(isOfStaff ? UT_IniConfigSystem.Instance().GetText("GM", "HeadPath") : "");
         ShowText();
         SetPlayerRankState();
@@ -75,7 +77,8 @@ public partial class UIChatContentItem : Component
         if (isNewcomers)
         {
             RenderUtility.LoadUITextureColored(m_kTexPlayerRank, $"UI/Chat/rank_{m_kMsg.iPlayerType}_Tex", true);
-            RenderUtility.LoadUITextureColored(m_kTexLiked, $"UI/Chat/like_{(Chat.CheckTargetPlayerHasLike(m_kMsg.iSrcID) ? 1 : 0)}_Tex", true);
+            RenderUtility.LoadUITextureColored(m_kTexLiked,
+                $"UI/Chat/like_{(Chat.CheckTargetPlayerHasLike(m_kMsg.iSrcID) ? 1 : 0)}_Tex", true);
         }
     }
 
@@ -116,7 +119,8 @@ public partial class UIChatContentItem : Component
         ChatAttachment.Open(m_kMsg, UIManager.Instance().GetDepth(m_kPanelChat.Owner) + 1);
     }
 
-    protected override void OnFirstFrame() => this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_GiveChatLike), SetPlayerRankState);
+    protected override void OnFirstFrame() =>
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_GiveChatLike), SetPlayerRankState);
 
     private void ShowText()
     {
@@ -136,7 +140,8 @@ public partial class UIChatContentItem : Component
         m_kSpriteBg.height = m_kLabContent.height + BubbleLining;
         m_kSpriteBg.Sprite = IsOwn ? "chat_bg_2" : "chat_bg_1";
         m_kCollider.Size = new Vector3(m_kSpriteBg.width, m_kSpriteBg.height, 0);
-        m_kCollider.Centre = m_kSpriteBg.Transform.LocalPosition + new Vector3(m_kSpriteBg.width / 2, -(m_kSpriteBg.height / 2), 0);
+        m_kCollider.Centre = m_kSpriteBg.Transform.LocalPosition
+            + new Vector3(m_kSpriteBg.width / 2, -(m_kSpriteBg.height / 2), 0);
     }
 
     private void Fight()
@@ -151,7 +156,8 @@ public partial class UIChatContentItem : Component
         {
             player.ShowDebugInfo("CSVDateConf error");
         }
-        else if (Math.Abs(player.GetZhanliLevel(m_kMsg.iZhanliLevel) - player.GetZhanliLevel(PlayerData.Instance().GetReservedInt32Value(0))) > LevelsApart)
+        else if (Math.Abs(player.GetZhanliLevel(m_kMsg.iZhanliLevel)
+            - player.GetZhanliLevel(PlayerData.Instance().GetReservedInt32Value(0))) > LevelsApart)
         {
             SYSInfoSystem.ToastKey("UI_Inherit_Notice10");
         }

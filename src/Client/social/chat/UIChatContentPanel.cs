@@ -62,7 +62,8 @@ public class UIChatContentPanel : Component
     /// <summary>A line keeps its row, so that a new one costs only itself.</summary>
     private List<UIChatContentItem> RowsFor(List<ChatMessage> lines)
     {
-        var shown = m_kContentList.Where(row => row.Owner.Active && lines.Contains(row.Message!)).ToDictionary(static row => row.Message!);
+        var shown = m_kContentList.Where(row => row.Owner.Active && lines.Contains(row.Message!))
+            .ToDictionary(static row => row.Message!);
         var free = new Queue<UIChatContentItem>(m_kContentList.Where(row => !shown.ContainsValue(row)));
         var rows = lines.ConvertAll(line =>
         {

@@ -13,7 +13,8 @@ public class UIChatFriendSelectPanel : Component
 
     private readonly List<UIChatFriendItem> kList = [];
 
-    private static List<FriendData>? Friends => PlayerData.Instance().GetDataObject<FriendAesst>(DataTypeIndex.DTI_FriendAsset)?.kFriendAesst;
+    private static List<FriendData>? Friends =>
+        PlayerData.Instance().GetDataObject<FriendAesst>(DataTypeIndex.DTI_FriendAsset)?.kFriendAesst;
 
     public void SetData()
     {
@@ -36,7 +37,8 @@ public class UIChatFriendSelectPanel : Component
 
     public void OnClose() => Owner.SetActive(false);
 
-    protected override void OnFirstFrame() => this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_FriendAsset), RefreshUI);
+    protected override void OnFirstFrame() =>
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_FriendAsset), RefreshUI);
 }
 
 /// <summary>A friend to talk to.</summary>

@@ -42,5 +42,6 @@ public class UIMainChatContentItem : Component
         m_kCollider.Centre = new Vector3(m_kLabContent.Measure(title).X + BehindTitle, 0, 0);
     }
 
-    protected override void OnFirstFrame() => UIEventListener.Get(m_kCollider.Owner).onClick = _ => ChatAttachment.Open(m_kInfo!.m_extraInfo, 1);
+    protected override void OnFirstFrame() =>
+        UIEventListener.Get(m_kCollider.Owner).onClick = _ => ChatAttachment.Open(m_kInfo!.m_extraInfo, 1);
 }

@@ -51,7 +51,8 @@ public class UIMainChatPanel : UIScriptBase
     public void RefreshUI(int nType)
     {
         List<ChatMessage> shown = m_bKungfuChat ? SYSChat.Instance().GetKungfuChatMsg()
-            : SYSChat.Instance().GetMainChatMsg().FindAll(message => message.m_extraInfo.iChatType == (int)CMT_System || m_kFilterList.Contains(message.m_extraInfo.iChatType));
+            : SYSChat.Instance().GetMainChatMsg().FindAll(message =>
+                message.m_extraInfo.iChatType == (int)CMT_System || m_kFilterList.Contains(message.m_extraInfo.iChatType));
         float top = 0;
         UIRows.Fill(m_kMainChatContentList, m_kChatItem, m_kGrid, shown.Count, (line, i) =>
         {

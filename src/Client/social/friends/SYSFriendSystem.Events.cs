@@ -105,7 +105,8 @@ public partial class SYSFriendSystem
         if (friend is not null)
         {
             SYSChat.Instance().SendMsg(
-                (int)EChatMsgType.CMT_Friend, friend.strName ?? "", id, ConstString.Lan("UI_FriendNotice05"), friend.iServerID, [], "", null, 0, null);
+                (int)EChatMsgType.CMT_Friend, friend.strName ?? "", id, ConstString.Lan("UI_FriendNotice05"), friend.iServerID,
+                [], "", null, 0, null);
         }
     }
 
@@ -113,7 +114,8 @@ public partial class SYSFriendSystem
     {
         if (Data.GetGameEvent() is { intparam: [var points, ..], strparam: [var giver, ..] })
         {
-            SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.LanFormat("FriendReciveGift", giver, points), true, MessageBoxType.Normal);
+            SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.LanFormat("FriendReciveGift", giver, points), true,
+                MessageBoxType.Normal);
             OSSLog.Friends.GetFriendshipPoint(points);
         }
     }
@@ -122,7 +124,9 @@ public partial class SYSFriendSystem
     {
         if (Asset is not null && Data.GetGameEvent() is { intparam: [var value, ..], strparam: [var name, ..] })
         {
-            SYSInfoSystem.Toast(name.Length > 0 ? ConstString.LanFormat("FriendAddValue", name, value) : ConstString.LanFormat("UI_GetFriendValue", value));
+            SYSInfoSystem.Toast(name.Length > 0
+                ? ConstString.LanFormat("FriendAddValue", name, value)
+                : ConstString.LanFormat("UI_GetFriendValue", value));
         }
     }
 

@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>What the player is asked on the main screen: to accept somebody's friendship, or to offer his own to the ally of the last battle.</summary>
+/// <summary>
+/// What the player is asked on the main screen:
+/// to accept somebody's friendship, or to offer his own to the ally of the last battle.
+/// </summary>
 public partial class SYSFriendSystem
 {
     /// <summary>Somebody who asks for the player's friendship.</summary>
@@ -31,8 +34,9 @@ public partial class SYSFriendSystem
     private static UIManager Windows => UIManager.Instance();
 
     // A battle that waits to be taken up again is asked about first.
-    private static bool IsAtMainScreen => Windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true) && !Windows.IsUIOpen(FULLSCREENUI.UI_Dialog, true)
-        && !Windows.IsConfirmAskUIOpen() && !SYSBattleSystem.Instance().m_bRestartConfirm;
+    private static bool IsAtMainScreen =>
+        Windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true) && !Windows.IsUIOpen(FULLSCREENUI.UI_Dialog, true)
+            && !Windows.IsConfirmAskUIOpen() && !SYSBattleSystem.Instance().m_bRestartConfirm;
 
     public int GetLastBattleFriendID() => m_iLasetBattleFriendID;
 
@@ -59,7 +63,8 @@ public partial class SYSFriendSystem
     {
         if (m_iReqBattleFriendID > 0)
         {
-            Request(Shared.ProtocolType.CS_FRIEND_REQ_PLAYERID, m_iReqBattleFriendID, SYSServerSystem.Instance().GetRealServerID());
+            Request(Shared.ProtocolType.CS_FRIEND_REQ_PLAYERID, m_iReqBattleFriendID,
+                SYSServerSystem.Instance().GetRealServerID());
         }
 
         m_iReqBattleFriendID = 0;
@@ -93,7 +98,8 @@ public partial class SYSFriendSystem
     /// <summary>Offers friendship to the ally of the last battle.</summary>
     private void UpdateSelect()
     {
-        if (m_iLasetBattleFriendID < 1 || !IsAtMainScreen || Game.Instance().OrNull()?.IsLoadingScene() != false || GetStrangerList() is not { } lenders)
+        if (m_iLasetBattleFriendID < 1 || !IsAtMainScreen || Game.Instance().OrNull()?.IsLoadingScene() != false
+            || GetStrangerList() is not { } lenders)
         {
             return;
         }
@@ -112,7 +118,8 @@ public partial class SYSFriendSystem
         }
         else
         {
-            Windows.ShowConfirmAskUI(ConstString.LanFormat("FriendAdd", lender.strName ?? ""), OnSelectNeedReqAddFriendOk, OnSelectNeedReqAddFriendCancel);
+            Windows.ShowConfirmAskUI(ConstString.LanFormat("FriendAdd", lender.strName ?? ""), OnSelectNeedReqAddFriendOk,
+                OnSelectNeedReqAddFriendCancel);
         }
     }
 }

@@ -29,7 +29,8 @@ public partial class SYSFriendSystem
         return why.Length == 0;
     }
 
-    public void ReqConfirmAddFriend(int iPlayerID, int nServerId) => Request(ProtocolType.CS_FRIEND_CONFIRM, iPlayerID, nServerId);
+    public void ReqConfirmAddFriend(int iPlayerID, int nServerId) =>
+        Request(ProtocolType.CS_FRIEND_CONFIRM, iPlayerID, nServerId);
 
     public void ReqRefuseFriend(int iPlayerID) => Request(ProtocolType.CS_REQ_REFUSE_FRIEND, iPlayerID);
 

@@ -44,7 +44,8 @@ public partial class SYSFriendSystem : Singleton<SYSFriendSystem>
 
     /// <summary>Those who are here come first; null when there are none at all.</summary>
     public List<FriendData>? GetMyFriendList(bool bContainsOffline) => Asset?.kFriendAesst is not [_, ..] friends ? null
-        : [.. friends.Where(static friend => friend.bOnLine == 1), .. friends.Where(friend => bContainsOffline && friend.bOnLine == 0)];
+        : [.. friends.Where(static friend => friend.bOnLine == 1),
+            .. friends.Where(friend => bContainsOffline && friend.bOnLine == 0)];
 
     /// <summary>Those who ask for the player's friendship.</summary>
     public List<FriendData>? GetReqFriendList()
@@ -67,7 +68,8 @@ public partial class SYSFriendSystem : Singleton<SYSFriendSystem>
 
     /// <summary>The players met in the city.</summary>
     public List<FriendData> GetRemotePlayerList() =>
-        [.. SYSRemotePlayerSystem.Instance().GetRemotePlayerInfo().Values.Where(static figure => !figure.bRobot).Select(FillFriendDataByRemote)];
+        [.. SYSRemotePlayerSystem.Instance().GetRemotePlayerInfo().Values.Where(static figure => !figure.bRobot)
+            .Select(FillFriendDataByRemote)];
 
     public FriendData FillFriendDataByRemote(SYSRemotePlayerSystem.RemotePlayer kData) => new()
     {
@@ -112,5 +114,6 @@ public partial class SYSFriendSystem : Singleton<SYSFriendSystem>
     {
     }
 
-    private static List<FriendData>? Listed(DataTypeIndex slot) => Data.GetDataObject<FriendReqList>(slot)?.kFriendReqList is [_, ..] players ? players : null;
+    private static List<FriendData>? Listed(DataTypeIndex slot) =>
+        Data.GetDataObject<FriendReqList>(slot)?.kFriendReqList is [_, ..] players ? players : null;
 }

@@ -69,7 +69,8 @@ public partial class UIFriend
         picker.m_eventOnCardSelectCancel += OnCardSelectUICancel;
         picker.SetParams(
             generals.SortedBy(
-                CardChoices.BestQualityFirst(), CardChoices.StrongestFirst(), new CardLevelComparer(CardLevelComparer.LEVEL_SORT_TYPE.LST_BIG_IN_FRONT)),
+                CardChoices.BestQualityFirst(), CardChoices.StrongestFirst(),
+                new CardLevelComparer(CardLevelComparer.LEVEL_SORT_TYPE.LST_BIG_IN_FRONT)),
             ESelectMode.SM_Single, ESelectSortType.SST_None, false, null, false);
     }
 }

@@ -88,18 +88,23 @@ public partial class UIFriend : UIScriptBase
 
     public void RefreshFriendList()
     {
-        if (m_kPanelFriendList == null && (m_kPanelFriendList = Windows.GetCommonFriendList().PlaceUnder(m_kPanelMain, new Vector3(72, -83, 0))) is { } made)
+        if (m_kPanelFriendList == null
+            && (m_kPanelFriendList = Windows.GetCommonFriendList().PlaceUnder(m_kPanelMain, new Vector3(72, -83, 0))) is { } made)
         {
             made.SetSize(716, 105, 3, 2, 45);
-            made.OnRegisterButtonFunc(OnSendGift, OnChat, OnBtnDelete, Friends.strBtnSendGift, Friends.strBtnChat, Friends.strBtnDelete);
+            made.OnRegisterButtonFunc(OnSendGift, OnChat, OnBtnDelete, Friends.strBtnSendGift, Friends.strBtnChat,
+                Friends.strBtnDelete);
         }
 
         m_kPanelFriendList.OrNull()?.SetData(EFriendListType.EFLT_AllFriend, Owner, true);
         var (asset, friends) = (Asset, Asset?.kFriendAesst);
-        m_kLabSendGiftCount.text = ConstString.LanFormat("UI_FriendNotice03", friends is null ? 0 : asset!.iSendGiftCount, SYSFriendSystem.MAX_SEND_GIFT_COUNT);
-        m_kLabGetGiftCount.text = ConstString.LanFormat("UI_FriendNotice03", friends is null ? 0 : asset!.iReciveGiftCount, SYSFriendSystem.Max_Get_Gift_Count);
+        m_kLabSendGiftCount.text = ConstString.LanFormat("UI_FriendNotice03", friends is null ? 0 : asset!.iSendGiftCount,
+            SYSFriendSystem.MAX_SEND_GIFT_COUNT);
+        m_kLabGetGiftCount.text = ConstString.LanFormat("UI_FriendNotice03", friends is null ? 0 : asset!.iReciveGiftCount,
+            SYSFriendSystem.Max_Get_Gift_Count);
         m_kAnchorPanelButtom.OrNull()?.SetContent(friends is null ? ConstString.Lan("UI_FriendNotice06")
-            : SYSInfoSystem.Instance().SetColor(ConstString.LanFormat("FriendCount", friends.Count, asset!.iFriendLimit), ETextColor.ETC_Yellow));
+            : SYSInfoSystem.Instance().SetColor(ConstString.LanFormat("FriendCount", friends.Count, asset!.iFriendLimit),
+                ETextColor.ETC_Yellow));
         m_kObjNoFriend.SetActive(friends is not [_, ..]);
     }
 
@@ -157,7 +162,8 @@ public partial class UIFriend : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        m_kAnchorPanelTitle = Windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        m_kAnchorPanelTitle = Windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling,
+            ERewardType.RT_CardSoul, false);
         m_kAnchorPanelTitle.OrNull()?.SetTitleType(
             ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_FriendValue, 0, true, true, 0, 0, 0, false);
         m_kAnchorPanelTitle.OrNull()?.SetTitleName("UI/_Word/icon_Title_Friend_Tex");
@@ -202,5 +208,6 @@ public partial class UIFriend : UIScriptBase
     }
 
     private static void OpenBatch(int kind) =>
-        Windows.ShowUI(FULLSCREENUI.UI_Friend_Batch_Panel, false, 0, 0, null, null).OrNull()?.Get<UIScript>()?.CallMethod("set_type", kind);
+        Windows.ShowUI(FULLSCREENUI.UI_Friend_Batch_Panel, false, 0, 0, null, null).OrNull()
+            ?.Get<UIScript>()?.CallMethod("set_type", kind);
 }

@@ -67,7 +67,8 @@ public class UIFriendAdd : Component
     }
 
     /// <summary>Where the player with the typed number lives.</summary>
-    public void SetServerData(int nServerID, string strServerName) => (m_nServerID, m_kLabServerName.text) = (nServerID, strServerName);
+    public void SetServerData(int nServerID, string strServerName) =>
+        (m_nServerID, m_kLabServerName.text) = (nServerID, strServerName);
 
     public void OnConfirmAll() => Friends.GetReqFriendList()?.ForEach(OnAcceptReq);
 

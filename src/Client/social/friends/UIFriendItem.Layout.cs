@@ -11,7 +11,8 @@ namespace Client;
 public partial class UIFriendItem
 {
     /// <param name="Buttons">As many as have a place of their own.</param>
-    private sealed record Places(Vector2 Frame, Vector2 Head, Vector2 Name, Vector2 Power, Vector2 Card, params Vector2[] Buttons);
+    private sealed record Places(
+        Vector2 Frame, Vector2 Head, Vector2 Name, Vector2 Power, Vector2 Card, params Vector2[] Buttons);
 
     private static readonly Dictionary<EFriendListType, Places> _places = new()
     {
@@ -27,9 +28,11 @@ public partial class UIFriendItem
     // The words of this language are longer.
     private static readonly (Vector2 Place, int Size) _skill = (new(-50, -10), 20), _skillInJapanese = (new(-50, 0), 16);
 
-    private UILabel[] Labels => [m_kLabLoginTime, m_kLabName, m_kLabCardName, m_kLabPlayerID, m_kLabZhanli, m_kLabGuildName, m_kLabGuildNameStatic];
+    private UILabel[] Labels =>
+        [m_kLabLoginTime, m_kLabName, m_kLabCardName, m_kLabPlayerID, m_kLabZhanli, m_kLabGuildName, m_kLabGuildNameStatic];
 
-    private static void Put(Component part, Vector2 place) => part.Transform.LocalPosition = new Vector3(place, part.Transform.LocalPosition.Z);
+    private static void Put(Component part, Vector2 place) =>
+        part.Transform.LocalPosition = new Vector3(place, part.Transform.LocalPosition.Z);
 
     private void LayOut(FriendData player)
     {
@@ -59,7 +62,8 @@ public partial class UIFriendItem
                 (m_kLabPlayerID.text, m_kLabLoginTime.text) = ("", "");
                 Put(m_kLabLoginTime, _loginTimeOfRemote);
                 m_kLabTitle.text = SYSFriendSystem.Instance().GetRemotePlayerTitle(player);
-                if (SYSFriendSystem.Instance().IsFriend(player.iPlayerID) || m_kPanelMain.GetAddFriendList().Contains(player.iPlayerID))
+                if (SYSFriendSystem.Instance().IsFriend(player.iPlayerID)
+                    || m_kPanelMain.GetAddFriendList().Contains(player.iPlayerID))
                 {
                     m_kTexButtons[0].Owner.SetActive(false);
                 }
@@ -94,7 +98,8 @@ public partial class UIFriendItem
         if (lender.iCardID != 0)
         {
             m_kLabCardName.text = ConstString.LanFormat(
-                "UI_Store_Notice05", ConstString.Lan("UI_Title_Friend06"), SYSCardSystem.Instance().GetCardNameByCSVId(lender.iCardID));
+                "UI_Store_Notice05", ConstString.Lan("UI_Title_Friend06"),
+                SYSCardSystem.Instance().GetCardNameByCSVId(lender.iCardID));
         }
 
         if (CSVSkill.Instance().GetItem(lender.iSkill) is not { } skill)

@@ -112,10 +112,13 @@ public partial class UIFriendItem : UIDragBaseItem
         m_kLabGuildNameStatic.text = string.Create(CultureInfo.InvariantCulture, $"ID: {player.iPlayerID}");
         m_kLabZhanli.text = SYSInfoSystem.Instance().GetZhanliTitle(player.iZhanli);
         m_kLabGuildName.text = "";
-        m_kLabCardName.text = string.IsNullOrEmpty(player.guildName) ? "" : ConstString.LanFormat("UI_RankTitle03", player.guildName);
+        m_kLabCardName.text = string.IsNullOrEmpty(player.guildName)
+            ? ""
+            : ConstString.LanFormat("UI_RankTitle03", player.guildName);
         m_kLabPlayerID.text = SYSServerSystem.Instance().GetServerNameByID(player.iServerID) is { Length: > 0 } server
             ? server : ConstString.Lan("UT_ResProduce20");
-        foreach (var (picture, path) in m_kTexButtons.Zip([m_kPanelMain.strButtonBg01, m_kPanelMain.strButtonBg02, m_kPanelMain.strButtonBg03]))
+        foreach (var (picture, path) in m_kTexButtons.Zip([m_kPanelMain.strButtonBg01, m_kPanelMain.strButtonBg02,
+            m_kPanelMain.strButtonBg03]))
         {
             picture.Owner.SetActive(path.Length > 0);
             if (path.Length > 0)

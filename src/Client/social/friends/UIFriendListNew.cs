@@ -6,7 +6,10 @@ using static Client.EFriendListType;
 
 namespace Client;
 
-/// <summary>A list of players inside a window, with up to three buttons in each row. Its owner gives its size and says what the buttons do.</summary>
+/// <summary>
+/// A list of players inside a window, with up to three buttons in each row.
+/// Its owner gives its size and says what the buttons do.
+/// </summary>
 public class UIFriendListNew : Component
 {
     public delegate void OnClickButton(FriendData kData);
@@ -37,10 +40,12 @@ public class UIFriendListNew : Component
 
     private static SYSFriendSystem Friends => SYSFriendSystem.Instance();
 
-    /// <param name="width">Of a row; its height, the rows in view and the lines beyond them follow. What is left out stays as the layout has it.</param>
+    /// <param name="width">Of a row; its height, the rows in view and the lines beyond them follow.
+    /// What is left out stays as the layout has it.</param>
     public void SetSize(float width, float height, int rows, int extraLines, float? extraClipSpace = null)
     {
-        (m_kUIDragPanel.mItemWidth, m_kUIDragPanel.mItemHeight, m_kUIDragPanel.mRow, m_kUIDragPanel.mExtraLines) = (width, height, rows, extraLines);
+        (m_kUIDragPanel.mItemWidth, m_kUIDragPanel.mItemHeight, m_kUIDragPanel.mRow, m_kUIDragPanel.mExtraLines) =
+            (width, height, rows, extraLines);
         m_kUIDragPanel.mExtraClipSpace = extraClipSpace ?? m_kUIDragPanel.mExtraClipSpace;
     }
 
@@ -66,7 +71,8 @@ public class UIFriendListNew : Component
         Owner.SetActive(true);
     }
 
-    public void OnRegisterButtonFunc(OnClickButton? func1, OnClickButton? func2, OnClickButton? func3, string bg1, string bg2, string bg3)
+    public void OnRegisterButtonFunc(
+        OnClickButton? func1, OnClickButton? func2, OnClickButton? func3, string bg1, string bg2, string bg3)
     {
         (m_eventOnButton01, m_eventOnButton02, m_eventOnButton03) = (func1, func2, func3);
         (strButtonBg01, strButtonBg02, strButtonBg03) = (bg1, bg2, bg3);
@@ -103,7 +109,8 @@ public class UIFriendListNew : Component
     {
         if (id != 0 && !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_CHAR_INFO, true))
         {
-            UIManager.Instance().SetDepth(UIManager.Instance().ShowUI(FULLSCREENUI.UI_CHAR_INFO, false, m_kParent, (int)id, 0), DepthOfPlayer);
+            UIManager.Instance().SetDepth(UIManager.Instance().ShowUI(FULLSCREENUI.UI_CHAR_INFO, false, m_kParent, (int)id, 0),
+                DepthOfPlayer);
         }
     }
 }

@@ -6,7 +6,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Offers the generals that other players lend for a battle. It is kept, and gets its callbacks anew each time it is shown.</summary>
+/// <summary>
+/// Offers the generals that other players lend for a battle.
+/// It is kept, and gets its callbacks anew each time it is shown.
+/// </summary>
 public class UIFriendSelectPanel : Component
 {
     public delegate void FuncSelectFriend(int iPlayerID);
@@ -48,7 +51,8 @@ public class UIFriendSelectPanel : Component
             m_kBtnBase = UIManager.Instance().GetCommonButton(m_kPanelMain, position);
             m_kBtnBase.OrNull()?.Owner.Name = "NoAlly";
             m_kBtnBase.OrNull()?.SetStaticData(
-                EButtonBgType.EBBT_NormalYellow, SelectFriendBase, ConstString.Lan("UI_Buzhen_Notice07"), ConstString.Lan("OK"), "", false, false);
+                EButtonBgType.EBBT_NormalYellow, SelectFriendBase, ConstString.Lan("UI_Buzhen_Notice07"), ConstString.Lan("OK"),
+                "", false, false);
         }
     }
 
@@ -86,7 +90,8 @@ public class UIFriendSelectPanel : Component
 
     private void InitUI()
     {
-        if (m_kPanelFriendList == null && (m_kPanelFriendList = UIManager.Instance().GetCommonFriendList().PlaceUnder(m_kPanelMain)) is { } list)
+        if (m_kPanelFriendList == null
+            && (m_kPanelFriendList = UIManager.Instance().GetCommonFriendList().PlaceUnder(m_kPanelMain)) is { } list)
         {
             list.m_kUIDragPanel.mRow = 3;
             list.m_kUIDragPanel.mExtraLines = 2;

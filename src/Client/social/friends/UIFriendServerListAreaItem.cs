@@ -19,7 +19,8 @@ public class UIFriendServerListAreaItem : Component
         const int Page = UIFriendServerList.Max_ServerCount_In_Page;
         m_nIndex = nIndex;
         Owner.SetActive(true);
-        m_kLabName.text = ConstString.LanFormat("UI_Login_AreaName", "", (nIndex * Page) + 1, Math.Min(nMaxServerCount, (nIndex + 1) * Page));
+        m_kLabName.text = ConstString.LanFormat("UI_Login_AreaName", "", (nIndex * Page) + 1,
+            Math.Min(nMaxServerCount, (nIndex + 1) * Page));
         m_kLabName.color = _amber;
     }
 

@@ -14,10 +14,12 @@ public static class MailQueries
 
         /// <summary>The places of the attachments that are still to be taken.</summary>
         public IEnumerable<int> Waiting =>
-            Enumerable.Range(0, mail.attachments?.Count ?? 0).Where(place => mail.AttachmentAt(place) is not null && !mail.IsTaken(place));
+            Enumerable.Range(0, mail.attachments?.Count ?? 0)
+                .Where(place => mail.AttachmentAt(place) is not null && !mail.IsTaken(place));
 
         /// <summary>Null also for an empty slot.</summary>
-        public OneAttachment? AttachmentAt(int place) => mail.attachments?.ElementAtOrDefault(place) is { iType: not 0 } held ? held : null;
+        public OneAttachment? AttachmentAt(int place) =>
+            mail.attachments?.ElementAtOrDefault(place) is { iType: not 0 } held ? held : null;
 
         public bool IsTaken(int place) => (mail.iGainFlag & (1 << place)) != 0;
     }

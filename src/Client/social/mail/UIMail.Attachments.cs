@@ -21,7 +21,10 @@ public partial class UIMail
 
     public readonly List<UIResIcon> m_ListMailAffix = [];
 
-    /// <summary>Asks for every attachment that waits, up to the first that finds no room. Only the answers change what is shown.</summary>
+    /// <summary>
+    /// Asks for every attachment that waits, up to the first that finds no room.
+    /// Only the answers change what is shown.
+    /// </summary>
     public void ClearReward()
     {
         if (Mailbox.GetMail(m_iSelectMailID) is not { } mail)
@@ -77,7 +80,8 @@ public partial class UIMail
             case ERewardType.RT_Weapon when weaponBag.GetMagicWeaponList().Count + weapons > weaponBag.MAX_WEAPON_COUNT:
                 SYSInfoSystem.ToastKey("WeaponFull");
                 return false;
-            case ERewardType.RT_Card when SYSCardSystem.Instance().GetAllCardGuid().Count + generals > SYSCardSystem.MAX_CARD_COUNT:
+            case ERewardType.RT_Card
+                when SYSCardSystem.Instance().GetAllCardGuid().Count + generals > SYSCardSystem.MAX_CARD_COUNT:
                 UIManager.Instance().ShowMessageUI(ConstString.Lan("CardCopiesFull"), MessageBoxType.Normal);
                 return false;
             default:
@@ -87,7 +91,8 @@ public partial class UIMail
 
     private void ShowAttachments(MailData mail)
     {
-        var shown = Enumerable.Range(0, SYSMailSystem.Max_Affix_Count).Where(place => mail.AttachmentAt(place) is not null).ToList();
+        var shown = Enumerable.Range(0, SYSMailSystem.Max_Affix_Count)
+            .Where(place => mail.AttachmentAt(place) is not null).ToList();
         var (scale, cell) = shown.Count > MostLargeIcons ? _smallIcons : _largeIcons;
         m_kObjAttach.SetActive(mail.attachments is not null);
         while (m_ListMailAffix.Count < SYSMailSystem.Max_Affix_Count && UIIcons.Make(m_kGirdReward.Owner) is { } made)

@@ -50,7 +50,8 @@ public partial class UIMail : UIScriptBase
     /// <summary>Draws everything from the mailbox and the selection, so it doesn't matter what has changed.</summary>
     public void refreshUIList()
     {
-        ShowRows([.. Mailbox.GetMails().Values.OrderByDescending(static mail => mail.ulSendTime).ThenByDescending(static mail => mail.iMailID)]);
+        ShowRows([.. Mailbox.GetMails().Values.OrderByDescending(static mail => mail.ulSendTime)
+            .ThenByDescending(static mail => mail.iMailID)]);
 
         m_kDetailData = Mailbox.GetMail(m_iSelectMailID);
         m_kObjDetail.SetActive(m_kDetailData is not null);
@@ -67,7 +68,8 @@ public partial class UIMail : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        UIManager.Instance().AddCommonWindow2ToPanel(Owner, ConstString.Lan("AssetAddTitle7"), CloseUI, null, ECommonWindowSize.EWS_Big_One);
+        UIManager.Instance().AddCommonWindow2ToPanel(Owner, ConstString.Lan("AssetAddTitle7"), CloseUI, null,
+            ECommonWindowSize.EWS_Big_One);
         this.Watch(static () => Mailbox.GetDirty(), refreshUIList);
     }
 

@@ -43,7 +43,8 @@ public class UIMailItem : Component
         RenderUtility.LoadUITextureColored(m_kTexIcon, mail.IsUnread ? SealedPicture : OpenedPicture, true);
 
         var isSelected = m_kUIMail.GetSelectMailId() == m_nMailID;
-        m_kSpriteBg.Sprite = SYSInfoSystem.Instance().GetCommonSpriteBgName(ECommonSpriteBgType.ECSBT_HorizontalBanner, isSelected);
+        m_kSpriteBg.Sprite = SYSInfoSystem.Instance().GetCommonSpriteBgName(
+            ECommonSpriteBgType.ECSBT_HorizontalBanner, isSelected);
     }
 
     protected void OnClick()

@@ -7,7 +7,10 @@ namespace Client;
 /// <summary>A player's portrait in a place of a layout.</summary>
 internal static class PlayerHeads
 {
-    /// <summary>Made on first use. Without a portrait of his own a player shows his general; who has neither stays a shadow.</summary>
+    /// <summary>
+    /// Made on first use. Without a portrait of his own a player shows his general;
+    /// who has neither stays a shadow.
+    /// </summary>
     public static UIPlayerAvatarIcon? Show(UIPlayerAvatarIcon? icon, SceneObject place, SelfAvatar? avatar, int card)
     {
         var avatars = SYSPlayerAvatarIconSystem.Instance();

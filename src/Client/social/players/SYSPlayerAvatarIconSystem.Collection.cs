@@ -28,7 +28,8 @@ public partial class SYSPlayerAvatarIconSystem
     public bool GetNewAvatarFrameFlag() => m_bNewAvatarFrame;
     public int GetLimitTime(int nKey) => m_kAvatarAndFrameTimeLimitDataDic.GetValueOrDefault(nKey);
 
-    public bool IsCollected(int nAvatarId) => m_kIconCollectArray is not null && CSVAvatar.Instance().GetItem(nAvatarId) is { } row && BitOperator.GetBitFlag(BitsOf(row), row.nIndex);
+    public bool IsCollected(int nAvatarId) => m_kIconCollectArray is not null
+        && CSVAvatar.Instance().GetItem(nAvatarId) is { } row && BitOperator.GetBitFlag(BitsOf(row), row.nIndex);
 
     public void OnGetAvatarInfo(int iMsgType, Stream kStream)
     {
@@ -74,8 +75,14 @@ public partial class SYSPlayerAvatarIconSystem
     {
         if (AvatarOf(EGameEvent.GE_AVATAR_DECOMPOSE) is { } id && CSVAvatar.Instance().GetItem(id) is { } row)
         {
-            string kind = KindOf(id) switch { EAST_AVATAR_FRAME => ConstString.Lan("UI_Player_Avatar_Tip03"), EAST_AVATAR_ICON => ConstString.Lan("UI_Player_Avatar_Tip02"), _ => "" };
-            SYSInfoSystem.Toast(StringHelper.SafeStringFormat(ConstString.Lan("UI_Player_Avatar_Tip06"), kind, row.strName, SYSInfoSystem.Instance().GetResourceNumDesc(row.strDecomposeReward)));
+            string kind = KindOf(id) switch
+            {
+                EAST_AVATAR_FRAME => ConstString.Lan("UI_Player_Avatar_Tip03"),
+                EAST_AVATAR_ICON => ConstString.Lan("UI_Player_Avatar_Tip02"),
+                _ => "",
+            };
+            SYSInfoSystem.Toast(StringHelper.SafeStringFormat(ConstString.Lan("UI_Player_Avatar_Tip06"), kind, row.strName,
+                SYSInfoSystem.Instance().GetResourceNumDesc(row.strDecomposeReward)));
         }
     }
 
@@ -116,7 +123,8 @@ public partial class SYSPlayerAvatarIconSystem
     public void RequestSetHint()
     {
         SetNewFlag(true);
-        SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_AVATAR_HINT, m_bNewAvatarIcon ? 1 : 0, m_bNewAvatarFrame ? 1 : 0);
+        SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_AVATAR_HINT, m_bNewAvatarIcon ? 1 : 0,
+            m_bNewAvatarFrame ? 1 : 0);
     }
 
     /// <summary>The character's own face, then the pictures of the table, then the generals.</summary>
@@ -126,7 +134,8 @@ public partial class SYSPlayerAvatarIconSystem
         int face = GetDefultSelfAvatar().iAvatarIcon;
         List<PlayerAvatarIconData> pieces =
         [
-            .. Rows.Where(static row => ((EAvatarInfoType)row.nType, (EAvatarIconType)row.nSubType) is (EAST_AVATAR_ICON, EAIT_NORMAL) or (EAST_SKIN_AVATAR, EAIT_SKIN))
+            .. Rows.Where(static row => ((EAvatarInfoType)row.nType, (EAvatarIconType)row.nSubType)
+                is (EAST_AVATAR_ICON, EAIT_NORMAL) or (EAST_SKIN_AVATAR, EAIT_SKIN))
                 .Select(row => Piece(row.id, row.nSubType == (int)EAIT_SKIN ? row.nIndex : row.id, row.nSubType)),
         ];
         pieces.Sort(CompareFunc);
@@ -161,7 +170,8 @@ public partial class SYSPlayerAvatarIconSystem
         return Key(b) - Key(a);
     }
 
-    private static int? AvatarOf(EGameEvent kind) => PlayerData.Instance().GetGameEvent() is { intparam: [var id, ..] } told && told.eventtype == (int)kind ? id : null;
+    private static int? AvatarOf(EGameEvent kind) =>
+        PlayerData.Instance().GetGameEvent() is { intparam: [var id, ..] } told && told.eventtype == (int)kind ? id : null;
 
     private byte[]? BitsOf(CSVAvatar.Item row) => (EAvatarInfoType)row.nType switch
     {
@@ -192,12 +202,20 @@ public partial class SYSPlayerAvatarIconSystem
         Dictionary<string, PlayerAvatarIconData> dicCardIcon = [];
         foreach ((int i, int id) in ids.Index())
         {
-            PlayerAvatarIconData entry = new() { nIconCsvId = id, nIconType = (int)EAIT_CARD, nSort = ids.Count - i, bCollected = cards.Collected(id), bSingle = false };
+            PlayerAvatarIconData entry = new()
+            {
+                nIconCsvId = id,
+                nIconType = (int)EAIT_CARD,
+                nSort = ids.Count - i,
+                bCollected = cards.Collected(id),
+                bSingle = false,
+            };
             if (cards.IsSpecialCard(id))
             {
                 portraits.Add(entry);
             }
-            else if (CSVCard.Instance().GetItem(id)?.strSprite is { Length: > 0 } picture && (entry.bCollected || !dicCardIcon.ContainsKey(picture)))
+            else if (CSVCard.Instance().GetItem(id)?.strSprite is { Length: > 0 } picture
+                && (entry.bCollected || !dicCardIcon.ContainsKey(picture)))
             {
                 dicCardIcon[picture] = entry;
             }

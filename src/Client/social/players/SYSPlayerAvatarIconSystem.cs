@@ -7,7 +7,10 @@ using static Shared.EAvatarInfoType;
 
 namespace Client;
 
-/// <summary>The pictures and frames by which players show themselves: the own choice, and what any player's record looks like.</summary>
+/// <summary>
+/// The pictures and frames by which players show themselves:
+/// the own choice, and what any player's record looks like.
+/// </summary>
 public partial class SYSPlayerAvatarIconSystem : GameSystem<SYSPlayerAvatarIconSystem>
 {
     public static int DEFULT_FRAME_INDEX;
@@ -71,15 +74,23 @@ public partial class SYSPlayerAvatarIconSystem : GameSystem<SYSPlayerAvatarIconS
 
     /// <param name="nIcon">A card, or for the kind of the character's own face its model.</param>
     public SelfAvatar? GetDefultAvatar(int nIcon, int nType) => FillSelfAvatar(
-        (EAvatarIconType)nType switch { EAIT_CARD => nIcon, EAIT_ROLE => GetAvatarCsvIdByIndex((int)EAST_AVATAR_ICON, nIcon), _ => 0 }, nType, PlainFrame);
+        (EAvatarIconType)nType switch
+        {
+            EAIT_CARD => nIcon,
+            EAIT_ROLE => GetAvatarCsvIdByIndex((int)EAST_AVATAR_ICON, nIcon),
+            _ => 0,
+        }, nType, PlainFrame);
 
     public SelfAvatar? FillSelfAvatar(int nIcon, int nType, int nFrame) =>
-        ValidAvatarByIconType(nType) ? new SelfAvatar { iAvatarIcon = nIcon, iAvatarIconType = nType, iAvatarFrame = nFrame } : null;
+        ValidAvatarByIconType(nType)
+            ? new SelfAvatar { iAvatarIcon = nIcon, iAvatarIconType = nType, iAvatarFrame = nFrame }
+            : null;
 
     /// <summary>Reads "icon|kind|frame", or a lone number of the given kind.</summary>
     public SelfAvatar? FillSelfAvatarForPhp(string? text, int nType)
     {
-        switch (text?.Split('|').Select(static piece => int.TryParse(piece, CultureInfo.InvariantCulture, out int number) ? number : (int?)null).ToArray())
+        switch (text?.Split('|').Select(static piece =>
+            int.TryParse(piece, CultureInfo.InvariantCulture, out int number) ? number : (int?)null).ToArray())
         {
             case null:
                 return null;
@@ -94,13 +105,16 @@ public partial class SYSPlayerAvatarIconSystem : GameSystem<SYSPlayerAvatarIconS
     }
 
     public string ParseSelfAvatarForPhp(SelfAvatar? avatar) =>
-        avatar is null ? "" : string.Create(CultureInfo.InvariantCulture, $"{avatar.iAvatarIcon}|{avatar.iAvatarIconType}|{avatar.iAvatarFrame}");
+        avatar is null
+            ? ""
+            : string.Create(CultureInfo.InvariantCulture, $"{avatar.iAvatarIcon}|{avatar.iAvatarIconType}|{avatar.iAvatarFrame}");
 
     public bool ValidSelfAvatar(SelfAvatar? avatar) => avatar is not null && ValidAvatarByIconType(avatar.iAvatarIconType);
 
     public bool ValidAvatarByIconType(int nType) => (EAvatarIconType)nType is >= EAIT_ROLE and < EAIT_Count;
 
-    public int GetAvatarCsvIdByIndex(int nType, int nIndex) => Rows.FirstOrDefault(row => row.nType == nType && row.nIndex == nIndex)?.id ?? -1;
+    public int GetAvatarCsvIdByIndex(int nType, int nIndex) =>
+        Rows.FirstOrDefault(row => row.nType == nType && row.nIndex == nIndex)?.id ?? -1;
 
     public PlayerAvatarIconData? ParseAvatarIconData(SelfAvatar? avatar)
     {
@@ -128,11 +142,14 @@ public partial class SYSPlayerAvatarIconSystem : GameSystem<SYSPlayerAvatarIconS
         _ => "",
     };
 
-    public string GetAvatarTex(int nAvatarId) => CSVAvatar.Instance().GetItem(nAvatarId)?.strAvatar ?? Missing(nameof(CSVAvatar), nAvatarId, "");
+    public string GetAvatarTex(int nAvatarId) =>
+        CSVAvatar.Instance().GetItem(nAvatarId)?.strAvatar ?? Missing(nameof(CSVAvatar), nAvatarId, "");
 
-    public string GetHeadEffectTex(int nAvatarId) => CSVAvatar.Instance().GetItem(nAvatarId)?.strEffect ?? Missing(nameof(CSVAvatar), nAvatarId, "");
+    public string GetHeadEffectTex(int nAvatarId) =>
+        CSVAvatar.Instance().GetItem(nAvatarId)?.strEffect ?? Missing(nameof(CSVAvatar), nAvatarId, "");
 
-    public static CSVAvatar.Item? SkinRow(int index) => Rows.FirstOrDefault(row => row.nIndex == index && row.nSubType == (int)EAIT_SKIN);
+    public static CSVAvatar.Item? SkinRow(int index) =>
+        Rows.FirstOrDefault(row => row.nIndex == index && row.nSubType == (int)EAIT_SKIN);
 
     private static EAvatarInfoType? KindOf(int id) => (EAvatarInfoType?)CSVAvatar.Instance().GetItem(id)?.nType;
 

@@ -56,7 +56,8 @@ public partial class SYSRemotePlayerSystem
 
     public int GetSelectPlayerID() => m_nSelectPlayerID;
 
-    public RemotePlayerDetailedInfo? GetRemotePlayerDetailedInfo(uint uiRemotePlayerId) => m_kRemotePlayerDetailedInfo.GetValueOrDefault(uiRemotePlayerId);
+    public RemotePlayerDetailedInfo? GetRemotePlayerDetailedInfo(uint uiRemotePlayerId) =>
+        m_kRemotePlayerDetailedInfo.GetValueOrDefault(uiRemotePlayerId);
 
     public void ReqRemotePlayerDetailedInfo(uint targetID)
     {
@@ -67,7 +68,8 @@ public partial class SYSRemotePlayerSystem
 
     public void OnReceiveRemotePlayerDetailedInfo()
     {
-        if (PlayerData.Instance().GetDataObject<SCRemotePlayerDetailedInfo>(DataTypeIndex.DTI_RemotePlayerDetailedInfo) is not { } told)
+        if (PlayerData.Instance().GetDataObject<SCRemotePlayerDetailedInfo>(DataTypeIndex.DTI_RemotePlayerDetailedInfo)
+            is not { } told)
         {
             return;
         }
@@ -124,7 +126,8 @@ public partial class SYSRemotePlayerSystem
         }
         : null;
 
-    private static Card?[] CardsOf(List<OneCard> cards) => [.. Enumerable.Range(0, Troops).Select(i => i < cards.Count ? SYSCardSystem.ParseOneCardFromProto(cards[i]) : null)];
+    private static Card?[] CardsOf(List<OneCard> cards) =>
+        [.. Enumerable.Range(0, Troops).Select(i => i < cards.Count ? SYSCardSystem.ParseOneCardFromProto(cards[i]) : null)];
 
     private static CommonPlayerInfo? OwnInfo(uint id)
     {

@@ -4,7 +4,9 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>The other players around the player, filled up with passers-by, and what the server tells about single players.</summary>
+/// <summary>
+/// The other players around the player, filled up with passers-by, and what the server tells about single players.
+/// </summary>
 public partial class SYSRemotePlayerSystem : Singleton<SYSRemotePlayerSystem>
 {
     /// <summary>One figure in the city.</summary>
@@ -28,7 +30,8 @@ public partial class SYSRemotePlayerSystem : Singleton<SYSRemotePlayerSystem>
     public bool m_bDirtyDataFlag;
     public Dictionary<uint, RemotePlayer> m_kPlayerInfo = [];
 
-    private static IEnumerable<uint> RobotKeys => Enumerable.Range(0, QualityManager.Instance().MaxActivePlayer).Select(static k => (uint)k);
+    private static IEnumerable<uint> RobotKeys =>
+        Enumerable.Range(0, QualityManager.Instance().MaxActivePlayer).Select(static k => (uint)k);
 
     public void Init()
     {

@@ -59,7 +59,8 @@ public class UIPlayerAvatarConfig : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        UIManager.Instance().AddCommonWindow2ToPanel(Owner, ConstString.Lan("Avatar_Title"), OnReturn, null, ECommonWindowSize.EWS_Big_One);
+        UIManager.Instance().AddCommonWindow2ToPanel(Owner, ConstString.Lan("Avatar_Title"), OnReturn, null,
+            ECommonWindowSize.EWS_Big_One);
         UIEventListener.Get(m_kTabIcons.Owner).onClick = _ => ShowPage(false);
         UIEventListener.Get(m_kTabFrames.Owner).onClick = _ => ShowPage(true);
         m_kList.mInitPerFrame = m_kList.mColumn * m_kList.mRow;
@@ -75,7 +76,8 @@ public class UIPlayerAvatarConfig : UIScriptBase
         }
     }
 
-    private static UIPlayerAvatarIcon IconIn(SceneObject holder) => holder.GetBelow<UIPlayerAvatarIcon>() ?? UIManager.Instance().GetPlayerAvatarIcon(holder)!;
+    private static UIPlayerAvatarIcon IconIn(SceneObject holder) =>
+        holder.GetBelow<UIPlayerAvatarIcon>() ?? UIManager.Instance().GetPlayerAvatarIcon(holder)!;
 
     /// <summary>Dark letters on gold, light ones otherwise.</summary>
     private static void Light(UISprite button, bool isLit, string lit, string dim)
@@ -129,7 +131,8 @@ public class UIPlayerAvatarConfig : UIScriptBase
         (m_kLabName.text, m_kLabDesc.text) = Describe();
         m_kLabState.text = !IsOwned ? ConstString.Lan("Avatar_Locked")
             : _chosen.nOutDateTime == 0 ? ConstString.Lan("Avatar_ForGood")
-            : StringHelper.SafeStringFormat(ConstString.Lan("Avatar_DaysLeft"), (SecondsLeft + UT_TimeSystem.SecondsPerDay - 1) / UT_TimeSystem.SecondsPerDay);
+            : StringHelper.SafeStringFormat(ConstString.Lan("Avatar_DaysLeft"),
+                (SecondsLeft + UT_TimeSystem.SecondsPerDay - 1) / UT_TimeSystem.SecondsPerDay);
         m_kLabUse.text = ConstString.Lan(_chosen.bCurSelect ? "Avatar_Worn" : "Avatar_Wear");
         Light(m_kBtnUse, IsOwned && !_chosen.bCurSelect, "Button_Yellow_Tex", "Button_Grey_Tex");
         UIPromptManager.BindPromptForButton(m_kTabIcons.Owner, Avatars.GetNewAvatarIconFlag(), false);
@@ -138,7 +141,8 @@ public class UIPlayerAvatarConfig : UIScriptBase
 
     private (string Name, string Story) Describe()
     {
-        if (!_showsFrames && _chosen.nIconType == (int)EAvatarIconType.EAIT_CARD && CSVCard.Instance().GetItem(_chosen.nIconCsvId) is { } card)
+        if (!_showsFrames && _chosen.nIconType == (int)EAvatarIconType.EAIT_CARD
+            && CSVCard.Instance().GetItem(_chosen.nIconCsvId) is { } card)
         {
             return (card.strName, card.strDesc);
         }

@@ -47,7 +47,8 @@ public class UIRemotePlayers : UIScriptBase
     protected override void OnFirstFrame()
     {
         UIEventListener.Get(m_kBtnClose).onClick += OnClose;
-        var players = SYSRemotePlayerSystem.Instance().GetRemotePlayerInfo().Values.Where(static figure => !figure.bRobot).Take(MostRows);
+        var players = SYSRemotePlayerSystem.Instance().GetRemotePlayerInfo().Values.Where(static figure => !figure.bRobot)
+            .Take(MostRows);
         foreach (var (place, player) in players.Index())
         {
             var row = UITree.Copy(m_kGridBase, m_kRemotePlayerBaseItem).Get<UIRemotePlayerBaseItem>()!;

@@ -28,7 +28,8 @@ public readonly record struct RankColumns(string First, string Second = "", stri
             ERT_Zhanli => new(row.param2, guild),
             ERT_WorldZhanli => new(row.param2, Info.GetLocalRegionServerName(row.serverId)),
             ERT_KungfuDaily => new(server, SYSKungfuSystem.Instance().GetLevelName(Whole(row.param1)), Points(row.param1)),
-            ERT_KungfuGlobal => new(server, Points(row.param1), (Whole(row.param2) / 100f).ToString("G7", CultureInfo.InvariantCulture) + "%"),
+            ERT_KungfuGlobal => new(server, Points(row.param1),
+                (Whole(row.param2) / 100f).ToString("G7", CultureInfo.InvariantCulture) + "%"),
             ERT_Rune => new(server, Stage(row.param2)),
             ERT_BattleArray => new(row.param2, CSVBattleArrayTopList.Instance().GetItem(row.rank)?.sTitle ?? ""),
             ERT_Kyushu or ERT_FierceBattle => new(server, Stage(Text(Result(row).Stage)), Duration(Result(row).Seconds)),
@@ -41,10 +42,12 @@ public readonly record struct RankColumns(string First, string Second = "", stri
         };
     }
 
-    public static int Whole(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    public static int Whole(string text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     private static (int Stage, int Seconds) Result(SYSRankingSystem.TopListItem row) =>
-        StageScore.Read(row.eType, long.TryParse(row.param2, NumberStyles.Integer, CultureInfo.InvariantCulture, out var score) ? score : 0);
+        StageScore.Read(row.eType,
+            long.TryParse(row.param2, NumberStyles.Integer, CultureInfo.InvariantCulture, out var score) ? score : 0);
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 
@@ -55,5 +58,7 @@ public readonly record struct RankColumns(string First, string Second = "", stri
     private static string Duration(int seconds) => UT_TimeSystem.Instance().FormatCountdownMutil(seconds, true);
 
     private static string TopArenaTitle(string score) =>
-        SYSTopArenaSystem.Instance().GetCSVTopArenaTitleItemByScore(Whole(score)) is { } title ? $"{title.strName}({score})" : score;
+        SYSTopArenaSystem.Instance().GetCSVTopArenaTitleItemByScore(Whole(score)) is { } title
+            ? $"{title.strName}({score})"
+            : score;
 }

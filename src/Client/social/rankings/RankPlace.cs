@@ -14,7 +14,8 @@ internal static class RankPlace
         number.Owner.SetActive(!hasBadge);
         if (hasBadge)
         {
-            RenderUtility.LoadUITextureColored(badge, string.Create(CultureInfo.InvariantCulture, $"UI/Icon/Badge_1{place}"), true);
+            RenderUtility.LoadUITextureColored(badge,
+                string.Create(CultureInfo.InvariantCulture, $"UI/Icon/Badge_1{place}"), true);
         }
     }
 

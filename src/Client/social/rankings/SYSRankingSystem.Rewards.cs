@@ -20,7 +20,8 @@ public partial class SYSRankingSystem
             case >= ERT_AnniverBandit and <= ERT_AnniverBandit5:
                 return GetRewardListByMailIdNew(SYSBanditSystem.Instance().GetAnniverRankAwardMail(nRank));
             case ERT_Bandit:
-                return GetRewardListByMailIdNew(CSVBanditRankReward.Instance().m_kItems.Values.FirstOrDefault(tier => tier.nRank >= nRank)?.nRewardMail ?? 0);
+                return GetRewardListByMailIdNew(
+                    CSVBanditRankReward.Instance().m_kItems.Values.FirstOrDefault(tier => tier.nRank >= nRank)?.nRewardMail ?? 0);
         }
 
         return CSVTopList.Instance().GetItem(nType) is { } kind
@@ -28,11 +29,13 @@ public partial class SYSRankingSystem
             ? GetRewardListByMailId(award.nMailAward) : null;
     }
 
-    public List<TopRewardData>? GetRewardListByMailId(int nRewardMailId) => Attached(nRewardMailId)?.Select(FillRewardInfo).ToList();
+    public List<TopRewardData>? GetRewardListByMailId(int nRewardMailId) =>
+        Attached(nRewardMailId)?.Select(FillRewardInfo).ToList();
 
     /// <summary>With the parameters as the table has them, for those who read them themselves.</summary>
     public List<TopRewardData>? GetRewardListByMailIdNew(int nRewardMailId) => Attached(nRewardMailId)?
-        .Select(static row => new TopRewardData { nType = row.nGoodsType, nCount = row.nGoodsCount, strParam = row.sParam }).ToList();
+        .Select(static row => new TopRewardData { nType = row.nGoodsType, nCount = row.nGoodsCount, strParam = row.sParam })
+            .ToList();
 
     /// <summary>Of a thing the parameter says which; of a currency it multiplies the amount.</summary>
     public TopRewardData FillRewardInfo(CSVMailAttachment.Item kItem)
@@ -61,10 +64,14 @@ public partial class SYSRankingSystem
 
     /// <summary>Names several rewards as one, for the kinds that show them so.</summary>
     public string GetPluralRewardName(int nRankType, TopListItem kItem) =>
-        (ERankType)nRankType is ERT_Plunder or ERT_Consume ? ConstString.LanFormat("UI_ItemName01", GetRankName(nRankType), kItem.rank) : "";
+        (ERankType)nRankType is ERT_Plunder or ERT_Consume
+            ? ConstString.LanFormat("UI_ItemName01", GetRankName(nRankType), kItem.rank)
+            : "";
 
-    public string GetPluralRewardDesc(int nRankType, TopListItem kItem) => string.Join(",", (kItem.rewardList ?? []).Select(static reward =>
-        string.Create(CultureInfo.InvariantCulture, $"{SYSInfoSystem.Instance().GetResourceName((ERewardType)reward.nType, reward.nParam1, 0, 0)} x {reward.nCount}")));
+    public string GetPluralRewardDesc(int nRankType, TopListItem kItem) =>
+        string.Join(",", (kItem.rewardList ?? []).Select(static reward =>
+            string.Create(CultureInfo.InvariantCulture,
+                $"{SYSInfoSystem.Instance().GetResourceName((ERewardType)reward.nType, reward.nParam1, 0, 0)} x {reward.nCount}")));
 
     private static IEnumerable<CSVMailAttachment.Item>? Attached(int mail) => CSVMail.Instance().GetItem(mail) is { } row
         ? CSVMailAttachment.Instance().m_kItems.Values.Where(attachment => attachment.nType == row.nAttachmentType) : null;

@@ -24,7 +24,8 @@ public partial class SYSRankingSystem
         var kind => Cached(kind),
     };
 
-    public int GetMyRank(int nRankType) => GetTopListInfo(nRankType)?.rankItems?.Find(static row => row.playerID == OwnId)?.rank ?? NotPlaced;
+    public int GetMyRank(int nRankType) =>
+        GetTopListInfo(nRankType)?.rankItems?.Find(static row => row.playerID == OwnId)?.rank ?? NotPlaced;
 
     /// <summary>The place by power; without one both numbers stay as they are.</summary>
     public void GetMyRank(ref int nType, ref int nNum)
@@ -42,7 +43,8 @@ public partial class SYSRankingSystem
         switch ((ERankType)nType)
         {
             case ERT_Arena:
-                return PlayerData.Instance().GetDataObject<ArenaTotalRank>(DataTypeIndex.DTI_ArenaTotalRank)?.iMyRank ?? NotPlaced;
+                return PlayerData.Instance().GetDataObject<ArenaTotalRank>(DataTypeIndex.DTI_ArenaTotalRank)?.iMyRank
+                    ?? NotPlaced;
             case ERT_Guild:
                 return (int?)SYSGuild.Instance().OnGetGuildBaseInfo()?.guild_info?.ranking ?? NotPlaced;
             case ERT_Bandit or (>= ERT_AnniverBandit and <= ERT_AnniverBandit5):
@@ -62,9 +64,12 @@ public partial class SYSRankingSystem
         playername = guild.name ?? "",
         maxZhanli = (int)guild.total_fighting,
         param1 = guild.level.ToString(CultureInfo.InvariantCulture),
-        param2 = string.Create(CultureInfo.InvariantCulture, $"{guild.mem_count}/{CSVGuildLevel.Instance().GetItem((int)guild.level)?.nMemCount ?? 0}"),
+        param2 = string.Create(CultureInfo.InvariantCulture,
+            $"{guild.mem_count}/{CSVGuildLevel.Instance().GetItem((int)guild.level)?.nMemCount ?? 0}"),
         param3 = guild.win_count.ToString(CultureInfo.InvariantCulture),
-        rewardList = [guild.labels is [var icon, var border, ..] ? new() { nType = (int)icon, nCount = (int)border } : new() { nType = 1, nCount = 1 }],
+        rewardList = [guild.labels is [var icon, var border, ..]
+            ? new() { nType = (int)icon, nCount = (int)border }
+            : new() { nType = 1, nCount = 1 }],
     };
 
     private List<TopListItem> ArenaRows()
@@ -93,7 +98,8 @@ public partial class SYSRankingSystem
     private static string ArenaStanding(int value) => CSVArenaLevel.Instance().GetItem(value / PointsPerArenaLevel) switch
     {
         null => "",
-        { nAdvNeedPoint: < 1 } last => string.Create(CultureInfo.InvariantCulture, $"{last.strName}({value % PointsPerArenaLevel})"),
+        { nAdvNeedPoint: < 1 } last => string.Create(CultureInfo.InvariantCulture,
+            $"{last.strName}({value % PointsPerArenaLevel})"),
         var level => level.strName,
     };
 

@@ -3,7 +3,10 @@ using static Shared.ERankType;
 
 namespace Client;
 
-/// <summary>What is said about the rankings: names and titles, the news of a champion, and every half hour the strongest.</summary>
+/// <summary>
+/// What is said about the rankings: names and titles, the news of a champion,
+/// and every half hour the strongest.
+/// </summary>
 public partial class SYSRankingSystem
 {
     public const int Max_Show_Count = 10;
@@ -31,12 +34,15 @@ public partial class SYSRankingSystem
 
     /// <summary>The titles of the columns.</summary>
     public List<string> GetRankTitle(int nRankType) => Row(nRankType) is { } kind
-        ? [ConstString.Lan("UI_CupTeam_MyRank"), .. ((string[])[kind.strCol1, kind.strCol2, kind.strCol3, kind.strCol4]).Where(static title => title != NoColumn)]
+        ? [ConstString.Lan("UI_CupTeam_MyRank"),
+            .. ((string[])[kind.strCol1, kind.strCol2, kind.strCol3, kind.strCol4]).Where(static title => title != NoColumn)]
         : [];
 
-    public int GetRankIdByActivity(int activityID) => CSVTopList.Instance().m_kItems.Values.FirstOrDefault(kind => kind.nActiveID == activityID)?.id ?? 0;
+    public int GetRankIdByActivity(int activityID) =>
+        CSVTopList.Instance().m_kItems.Values.FirstOrDefault(kind => kind.nActiveID == activityID)?.id ?? 0;
 
-    public int GetRankIdByActivity(int activityID, int directRankID) => directRankID > 0 && Row(directRankID) is not null ? directRankID : 0;
+    public int GetRankIdByActivity(int activityID, int directRankID) =>
+        directRankID > 0 && Row(directRankID) is not null ? directRankID : 0;
 
     public int GetRankTypeFromID(int rankID) => rankID;
 
@@ -68,7 +74,8 @@ public partial class SYSRankingSystem
         if (m_nRankType == (int)ERT_Zhanli)
         {
             var best = (GetRankItems(m_nRankType) ?? []).Take(Max_Show_Count)
-                .Select(static row => ConstString.LanFormat("UI_RankNotice01", row.rank, row.playername, row.maxZhanli) + _afterPlace);
+                .Select(static row =>
+                    ConstString.LanFormat("UI_RankNotice01", row.rank, row.playername, row.maxZhanli) + _afterPlace);
             UIManager.Instance().ShowNoticeUI(ConstString.Lan("UI_RankNotice02") + _afterHeading + string.Concat(best), 0);
         }
     }

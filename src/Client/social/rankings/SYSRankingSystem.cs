@@ -8,7 +8,10 @@ namespace Client;
 /// <summary>The rankings, each kept as the server sent it last.</summary>
 public partial class SYSRankingSystem : Singleton<SYSRankingSystem>
 {
-    /// <summary>One reward of a place. A guild's row has its emblem here: the icon's type, and the border's as the count.</summary>
+    /// <summary>
+    /// One reward of a place. A guild's row has its emblem here:
+    /// the icon's type, and the border's as the count.
+    /// </summary>
     public class TopRewardData
     {
         public int nType;
@@ -72,7 +75,8 @@ public partial class SYSRankingSystem : Singleton<SYSRankingSystem>
     public int GetResetTime(int nRankType) => GetTopListInfo(nRankType)?.resetTime ?? 0;
 
     /// <summary>The server answers with rows only when they have changed since those that are held.</summary>
-    public void RequestUpdate(int nRankType) => Send(Wire.Numbers(nRankType, Entry(nRankType).updateTime), ProtocolType.CS_TOPLIST_QUERY);
+    public void RequestUpdate(int nRankType) =>
+        Send(Wire.Numbers(nRankType, Entry(nRankType).updateTime), ProtocolType.CS_TOPLIST_QUERY);
 
     /// <param name="rankType">Under which the answer is kept; the server isn't told.</param>
     public void RequestAnniverRankData(int start, int end, int rankType)
@@ -147,7 +151,8 @@ public partial class SYSRankingSystem : Singleton<SYSRankingSystem>
                 serverId = (int)server,
                 maxZhanli = (int)power,
                 rank = (int)place,
-                avatarInfo = new SelfAvatar { iAvatarIcon = (int)icon, iAvatarIconType = (int)iconType, iAvatarFrame = (int)frame },
+                avatarInfo =
+                    new SelfAvatar { iAvatarIcon = (int)icon, iAvatarIconType = (int)iconType, iAvatarFrame = (int)frame },
                 rewardList = Instance().GetTopRewardData(kind, (int)place),
             }
             : null;

@@ -6,7 +6,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A ranking inside another window: of players, with what their places earn, or of guilds that the window hands in.</summary>
+/// <summary>
+/// A ranking inside another window: of players, with what their places earn,
+/// or of guilds that the window hands in.
+/// </summary>
 public class UIComRank : Component
 {
     private const float GuildRowWidth = 928;
@@ -14,7 +17,8 @@ public class UIComRank : Component
 
     private static readonly (string Key, int X)[] _guildTitles =
     [
-        ("UI_GuildWar_JoinTitle02", -310), ("UI_RankTitle09", -150), ("UI_GuildWar_Notice07", 10), ("UI_Guild_MemberTitle", 180), ("UI_Loading_ServerName", 360),
+        ("UI_GuildWar_JoinTitle02", -310), ("UI_RankTitle09", -150), ("UI_GuildWar_Notice07", 10), ("UI_Guild_MemberTitle", 180),
+        ("UI_Loading_ServerName", 360),
     ];
 
     [Layout] public UIComRankItem m_kItem;

@@ -19,7 +19,8 @@ public class UIFierceBattleRankItem : UIDragBaseItem
         }
 
         m_kRankLabel.text = band.title;
-        while (m_kListResIcon.Count < band.datas.Count && SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kRewardGrid.Owner) is { } icon)
+        while (m_kListResIcon.Count < band.datas.Count
+            && SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kRewardGrid.Owner) is { } icon)
         {
             m_kListResIcon.Add(icon);
         }

@@ -5,7 +5,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>All rankings as a strip of titles that slides under the finger. The title in the middle is the one that is shown.</summary>
+/// <summary>
+/// All rankings as a strip of titles that slides under the finger.
+/// The title in the middle is the one that is shown.
+/// </summary>
 public class UIRanking : UIScriptBase
 {
     private const int NoRanking = -1;
@@ -123,7 +126,8 @@ public class UIRanking : UIScriptBase
             var distance = MathF.Abs(Utility.CalcRelationPostion(m_kDragPanelTitle.Transform, label.Transform.Parent!).X);
             var nearness = distance > Step ? 0 : 1 - (distance / Step);
             label.fontSize = (int)Vector3.Lerp(LableSmallSize, LableNormalSize, nearness).X;
-            label.Transform.LocalPosition = label.Transform.LocalPosition with { Y = float.Lerp(m_fTitleSmallYPos, m_fTitleNormalYPos, nearness) };
+            label.Transform.LocalPosition =
+                label.Transform.LocalPosition with { Y = float.Lerp(m_fTitleSmallYPos, m_fTitleNormalYPos, nearness) };
             label.color = distance < Step / 2 ? LableNormalColor : LableSmallColor;
             middle = distance < Step / 2 ? kind : middle;
         }

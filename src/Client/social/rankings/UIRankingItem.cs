@@ -53,7 +53,8 @@ public class UIRankingItem : Component
         ShowState("WaitingForMessage");
         if (CSVTopList.Instance().GetItem(nType) is { } kind)
         {
-            m_kTitle.Fill([.. ((string[])[kind.strCol1, kind.strCol2, kind.strCol3, kind.strCol4]).Select(static title => title == "null" ? "" : title)]);
+            m_kTitle.Fill([.. ((string[])[kind.strCol1, kind.strCol2, kind.strCol3, kind.strCol4]).Select(static title =>
+                title == "null" ? "" : title)]);
             m_kTextureReward.Owner.SetActive(kind.nShowRewards == 1);
         }
     }
@@ -98,7 +99,9 @@ public class UIRankingItem : Component
         }
         else
         {
-            m_kMyRank.text = Rankings.GetMyRank(m_iRankType) is >= 0 and var place ? place.ToString(CultureInfo.InvariantCulture) : ConstString.Lan("OutOfRank");
+            m_kMyRank.text = Rankings.GetMyRank(m_iRankType) is >= 0 and var place
+                ? place.ToString(CultureInfo.InvariantCulture)
+                : ConstString.Lan("OutOfRank");
         }
 
         ShowRows(rows);
@@ -114,7 +117,8 @@ public class UIRankingItem : Component
             {
                 var (data, columns) = (rows[place], RankColumns.Of(rows[place]));
                 row.SetRank(
-                    data.rank, [data.rank.ToString(CultureInfo.InvariantCulture), data.playername, columns.First, columns.Second, columns.Third ?? ""],
+                    data.rank, [data.rank.ToString(CultureInfo.InvariantCulture),
+                        data.playername, columns.First, columns.Second, columns.Third ?? ""],
                     Color.White, data.playerID == own);
             }
         }

@@ -50,7 +50,8 @@ public partial class UITopRank
             m_nSGuildListFlag = GuildChanges;
         }
 
-        if (m_nLastReqTime != 0 && PlayerData.Instance().GetDataObject<ArenaAsset>(DataTypeIndex.DTI_ArenaAesst) is not null && Now - m_nLastReqTime >= m_nCDTime)
+        if (m_nLastReqTime != 0 && PlayerData.Instance().GetDataObject<ArenaAsset>(DataTypeIndex.DTI_ArenaAesst) is not null
+            && Now - m_nLastReqTime >= m_nCDTime)
         {
             m_nLastReqTime = 0;
         }

@@ -33,8 +33,13 @@ public partial class UITopRank
         }
 
         _rewardsShown = kind.nRewardType;
-        m_kFiereceBattleList = [.. CSVTopListAward.Instance().m_kItems.Values.Where(tier => tier.nAwardType == kind.nRewardType).Select(static tier =>
-            new FierceBattleRankRewardData { title = PlacesOf(tier), datas = SYSInfoSystem.Instance().FillMailAttachment(tier.nMailAward) })];
+        m_kFiereceBattleList = [.. CSVTopListAward.Instance().m_kItems.Values.Where(tier => tier.nAwardType == kind.nRewardType)
+            .Select(static tier =>
+                new FierceBattleRankRewardData
+                {
+                    title = PlacesOf(tier),
+                    datas = SYSInfoSystem.Instance().FillMailAttachment(tier.nMailAward),
+                })];
         m_kRewardDragPanel.SetSelectMode(1, null);
         m_kRewardDragPanel.SetCloneItemData(m_kFierceBattleItem.Owner, m_kFiereceBattleList);
         m_kRewardDragPanel.ResetItemsData(true);

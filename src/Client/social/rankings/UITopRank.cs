@@ -68,11 +68,13 @@ public partial class UITopRank : UIScriptBase
 
     /// <summary>Without those of a new server, which have a window of their own.</summary>
     public List<ERankType> GetRankTypeByBigType(ERankUIType eType) =>
-        [.. CSVTopList.Instance().m_kItems.Values.Where(row => row.nUIType == (int)eType && !IsOpenServerRankType(row.id)).Select(static row => (ERankType)row.id)];
+        [.. CSVTopList.Instance().m_kItems.Values.Where(row => row.nUIType == (int)eType && !IsOpenServerRankType(row.id))
+            .Select(static row => (ERankType)row.id)];
 
     public int GetActivityIDByRankType(ERankType eType) => CSVTopList.Instance().GetItem((int)eType)?.nActiveID ?? 0;
 
-    public bool IsOpenServerRankType(int rankId) => (ERankType)rankId is ERT_OpenServerOccupation or ERT_OpenServerPower or ERT_OpenServerStage;
+    public bool IsOpenServerRankType(int rankId) =>
+        (ERankType)rankId is ERT_OpenServerOccupation or ERT_OpenServerPower or ERT_OpenServerStage;
 
     public void SetChangeType()
     {
@@ -184,7 +186,9 @@ public partial class UITopRank : UIScriptBase
 
     private void ShowButtons()
     {
-        var size = CardLook.Language is ELanguage.zh_CN or ELanguage.zh_TW or ELanguage.ja or ELanguage.ko ? LargeNames : SmallNames;
+        var size = CardLook.Language is ELanguage.zh_CN or ELanguage.zh_TW or ELanguage.ja or ELanguage.ko
+            ? LargeNames
+            : SmallNames;
         foreach (var (place, button) in m_kListBtn.Index())
         {
             var isOffered = place < m_kListRankType.Count && IsHeld(m_kListRankType[place]);

@@ -6,13 +6,17 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The pictures of a row: a player, a team or a guild, and what the place earns. They are made when a row first needs them.</summary>
+/// <summary>
+/// The pictures of a row: a player, a team or a guild, and what the place earns.
+/// They are made when a row first needs them.
+/// </summary>
 public partial class UITopRankItem
 {
     private const float HeadScale = 0.5f;
     private const int TipOfReward = 1;
 
-    private static readonly Vector3 _headPlace = new(-244, 0, 0), _nextHead = new(77, 0, 0), _guildPlace = _headPlace, _rewardPlace = new(250, 0, 0);
+    private static readonly Vector3 _headPlace = new(-244, 0, 0), _nextHead = new(77, 0, 0), _guildPlace = _headPlace,
+        _rewardPlace = new(250, 0, 0);
 
     [Layout] public UIGridBox m_kRewardGrid;
 
@@ -51,11 +55,13 @@ public partial class UITopRankItem
     }
 
     public void ShowTeamPlayersAvatarIcon(List<GlobalPlayer> kTeam) =>
-        UIRows.Fill(m_kHeadIconList, () => UIManager.Instance().GetPlayerAvatarIcon(Owner), m_bShowTeamHead ? kTeam.Count : 0, (icon, place) =>
-        {
-            PlayerHeads.Show(icon, Owner, kTeam[place].avatarInfo, m_kData.head).PlaceAt(_headPlace + (place * _nextHead), HeadScale);
-            icon.EnableCollider(false);
-        });
+        UIRows.Fill(m_kHeadIconList, () => UIManager.Instance().GetPlayerAvatarIcon(Owner), m_bShowTeamHead ? kTeam.Count : 0,
+            (icon, place) =>
+            {
+                PlayerHeads.Show(icon, Owner, kTeam[place].avatarInfo, m_kData.head)
+                    .PlaceAt(_headPlace + (place * _nextHead), HeadScale);
+                icon.EnableCollider(false);
+            });
 
     /// <summary>Only where it is a single one: several need the grid, or a window of their own.</summary>
     public void ShowReward()
@@ -65,7 +71,8 @@ public partial class UITopRankItem
         {
             var reward = m_kData.rewardList![0];
             m_kResIcon = m_kResIcon.OrNull() ?? SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kObjMain, _rewardPlace, 0.65f);
-            m_kResIcon.OrNull()?.SetResData(SYSInfoSystem.Instance().SetNewResData((ERewardType)reward.nType, reward.nParam1, 0, reward.nCount));
+            m_kResIcon.OrNull()?.SetResData(SYSInfoSystem.Instance().SetNewResData((ERewardType)reward.nType, reward.nParam1, 0,
+                reward.nCount));
             m_kResIcon.OrNull()?.SetTip(TipOfReward, ETipPosititon.ETC_Zero);
         }
 
@@ -76,8 +83,10 @@ public partial class UITopRankItem
     {
         m_kRewardGrid.Owner.SetActive(m_bShowRewardsGrid);
         var rewards = m_bShowRewardsGrid ? m_kData.rewardList ?? [] : [];
-        UIRows.Fill(m_kResIconList, () => SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kRewardGrid.Owner), rewards.Count, (icon, place) =>
-            icon.SetResData(SYSInfoSystem.Instance().FillResData(rewards[place].nType, rewards[place].nParam1, rewards[place].nCount)));
+        UIRows.Fill(m_kResIconList, () => SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kRewardGrid.Owner), rewards.Count,
+            (icon, place) =>
+                icon.SetResData(SYSInfoSystem.Instance().FillResData(rewards[place].nType, rewards[place].nParam1,
+                    rewards[place].nCount)));
         m_kRewardGrid.Reposition();
     }
 }

@@ -11,7 +11,8 @@ namespace Client;
 /// <summary>A row of a ranking. It is drawn for one record after the other, so every refresh sets all that it shows.</summary>
 public partial class UITopRankItem : UIDragBaseItem
 {
-    private const string DetailPanel = "Prefab/UI_TopRankItem_Detail_Prefab", AnniversaryDetailPanel = "Prefab/UI_AnniverTopRankItem_Detail_Prefab";
+    private const string DetailPanel = "Prefab/UI_TopRankItem_Detail_Prefab",
+        AnniversaryDetailPanel = "Prefab/UI_AnniverTopRankItem_Detail_Prefab";
 
     /// <summary>Null in other windows than the rankings' own.</summary>
     [Layout(Optional = true)] public UITopRank? m_kPanelMain;
@@ -66,7 +67,8 @@ public partial class UITopRankItem : UIDragBaseItem
     public void RefreshDataByActivity()
     {
         m_bShowHead = false;
-        if (CSVTopList.Instance().GetItem((int)m_kData.eType) is { nActiveID: not 0 } kind && SYSActivitySystem.Instance().GetAcivity(kind.nActiveID) is not null)
+        if (CSVTopList.Instance().GetItem((int)m_kData.eType) is { nActiveID: not 0 } kind
+            && SYSActivitySystem.Instance().GetAcivity(kind.nActiveID) is not null)
         {
             OnPromotionRefresh();
         }
@@ -96,7 +98,8 @@ public partial class UITopRankItem : UIDragBaseItem
         var isAhead = place <= RankPlace.Badges;
         m_kLabRank.text = place.ToString(CultureInfo.InvariantCulture);
         RankPlace.Show(place, isAhead, m_kTexRank, m_kLabRank);
-        RankPlace.Show(m_kSprBg, isAhead ? m_kAtlas1 : m_kAtlas2, isAhead ? string.Create(CultureInfo.InvariantCulture, $"Kuang0{place + 1}") : "Bg03");
+        RankPlace.Show(m_kSprBg, isAhead ? m_kAtlas1 : m_kAtlas2,
+            isAhead ? string.Create(CultureInfo.InvariantCulture, $"Kuang0{place + 1}") : "Bg03");
     }
 
     private void ShowByKind(SYSRankingSystem.TopListItem row, bool isOfActivity)

@@ -47,7 +47,8 @@ public class UITopRankItemDetail : UIDragBaseItem
                 break;
             case >= ERT_AnniverBandit and <= ERT_AnniverBandit5:
                 ShowPlayer(0, m_kData.avatarInfo, m_kData.playername, m_kData.serverId);
-                m_kLabScore.text = StringHelper.NumberShorthand(long.TryParse(m_kData.param1, NumberStyles.Integer, CultureInfo.InvariantCulture, out var score) ? score : 0);
+                m_kLabScore.text = StringHelper.NumberShorthand(
+                    long.TryParse(m_kData.param1, NumberStyles.Integer, CultureInfo.InvariantCulture, out var score) ? score : 0);
                 break;
             case ERT_Bandit:
                 foreach (var (place, member) in m_kData.kTeamPlayer.Take(m_kAvatarParentList.Length).Index())
@@ -55,7 +56,8 @@ public class UITopRankItemDetail : UIDragBaseItem
                     ShowPlayer(place, member.avatarInfo, member.strName ?? "", member.iServerId);
                 }
 
-                m_kLabScore.text = ConstString.LanFormat("UI_Bandit_Tip16", RankColumns.Whole(m_kData.param2) / BanditTicksPerSecond);
+                m_kLabScore.text = ConstString.LanFormat("UI_Bandit_Tip16",
+                    RankColumns.Whole(m_kData.param2) / BanditTicksPerSecond);
                 m_kLabScoreDate.text = ConstString.LanFormat("UI_Bandit_Tip17", DateOf(m_kData.recordTime));
                 break;
         }
@@ -99,11 +101,14 @@ public class UITopRankItemDetail : UIDragBaseItem
             return;
         }
 
-        UIRows.Fill(m_kResIconList, () => SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kGridReward.Owner, Vector3.Zero, RewardScale), rewards.Count, (icon, place) =>
-        {
-            icon.SetResData(SYSInfoSystem.Instance().FormatReward(rewards[place].nType, rewards[place].strParam, rewards[place].nCount));
-            icon.SetTip(TipOfReward, ETipPosititon.ETC_Zero);
-        });
+        UIRows.Fill(m_kResIconList,
+            () => SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kGridReward.Owner, Vector3.Zero, RewardScale), rewards.Count,
+            (icon, place) =>
+            {
+                icon.SetResData(SYSInfoSystem.Instance().FormatReward(rewards[place].nType, rewards[place].strParam,
+                    rewards[place].nCount));
+                icon.SetTip(TipOfReward, ETipPosititon.ETC_Zero);
+            });
         m_kGridReward.Reposition();
     }
 

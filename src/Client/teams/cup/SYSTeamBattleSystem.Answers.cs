@@ -22,7 +22,8 @@ public partial class SYSTeamBattleSystem
             return;
         }
 
-        (m_nSeasonid, m_nCurRound, m_eStage) = (Number(reply["seasonID"]), Number(reply["roundID"]), (Stage)Number(reply["stageID"]));
+        (m_nSeasonid, m_nCurRound, m_eStage) =
+            (Number(reply["seasonID"]), Number(reply["roundID"]), (Stage)Number(reply["stageID"]));
         if (reply["winners"] is JsonArray winners)
         {
             m_kSeasons.rounds = SeasonData.NewRounds();
@@ -56,7 +57,9 @@ public partial class SYSTeamBattleSystem
         if (team.serverid != 0)
         {
             var count = countOfServer[team.serverid] = countOfServer.GetValueOrDefault(team.serverid) + 1;
-            var suffix = Unescaped(entry.ElementAtOrDefault(1)) is { Length: > 0 } own ? own : string.Create(CultureInfo.InvariantCulture, $"T{count}");
+            var suffix = Unescaped(entry.ElementAtOrDefault(1)) is { Length: > 0 } own
+                ? own
+                : string.Create(CultureInfo.InvariantCulture, $"T{count}");
             (team.teamid, team.servername) = (place, SYSInfoSystem.Instance().GetAllRegionServerName(team.serverid));
             team.teamname = count <= TeamsWithNames ? $"{team.servername}-{suffix}" : team.servername;
         }
@@ -132,11 +135,13 @@ public partial class SYSTeamBattleSystem
         if (JsonText.ParseNode(text) is JsonArray rows)
         {
             Array.ForEach(m_kSeasons.rounds, static round => round.ownbet.join = false);
-            foreach (var row in rows.OfType<JsonArray>().Where(static row => row.Count >= NumbersOfABet && IsRound(Number(row[0]))))
+            foreach (var row in rows.OfType<JsonArray>().Where(static row =>
+                row.Count >= NumbersOfABet && IsRound(Number(row[0]))))
             {
                 var bet = m_kSeasons.rounds[Number(row[0])].ownbet;
                 (bet.join, bet.round, bet.teamid) = (true, Number(row[0]), Number(row[1]));
-                (bet.price, bet.stage, bet.reward, bet.got) = (Number(row[2]), Number(row[3]), Number(row[4]), Number(row[5]) != 0);
+                (bet.price, bet.stage, bet.reward, bet.got) =
+                    (Number(row[2]), Number(row[3]), Number(row[4]), Number(row[5]) != 0);
             }
         }
 
@@ -218,7 +223,8 @@ public partial class SYSTeamBattleSystem
 
     private static long Whole(JsonNode? node)
     {
-        var isNumber = decimal.TryParse((node as JsonValue)?.ToString(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number);
+        var isNumber = decimal.TryParse((node as JsonValue)?.ToString(), NumberStyles.Float, CultureInfo.InvariantCulture,
+            out var number);
         return isNumber && Math.Abs(number) < long.MaxValue ? (long)number : 0;
     }
 
@@ -232,5 +238,6 @@ public partial class SYSTeamBattleSystem
 
     private static string Unescaped(JsonNode? node) => WebUtility.UrlDecode(node?.ToString() ?? "");
 
-    private static SelfAvatar? Face(JsonNode? node) => SYSPlayerAvatarIconSystem.Instance().FillSelfAvatarForPhp(Unescaped(node), 1);
+    private static SelfAvatar? Face(JsonNode? node) =>
+        SYSPlayerAvatarIconSystem.Instance().FillSelfAvatarForPhp(Unescaped(node), 1);
 }

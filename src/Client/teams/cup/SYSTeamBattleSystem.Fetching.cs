@@ -77,7 +77,8 @@ public partial class SYSTeamBattleSystem
     {
         if (HasSeason && IsRound(round))
         {
-            yield return Ask(OfSeason(EUrlMethodType.EUMT_GETCHALLTIMES).Add(Name(EUrlParamType.EUPT_Roundid), round), text => TakeChallenges(round, text));
+            yield return Ask(OfSeason(EUrlMethodType.EUMT_GETCHALLTIMES).Add(Name(EUrlParamType.EUPT_Roundid), round),
+                text => TakeChallenges(round, text));
         }
     }
 
@@ -97,7 +98,8 @@ public partial class SYSTeamBattleSystem
     {
         if (HasSeason && IsRound(round))
         {
-            yield return Ask(Between(EUrlMethodType.EUMT_GETBRECORDS, round, fromteam, toteam), text => TakeRecords(round, fromteam, text));
+            yield return Ask(Between(EUrlMethodType.EUMT_GETBRECORDS, round, fromteam, toteam),
+                text => TakeRecords(round, fromteam, text));
         }
     }
 
@@ -105,7 +107,8 @@ public partial class SYSTeamBattleSystem
     {
         if (HasSeason && IsRound(round))
         {
-            yield return Ask(Between(EUrlMethodType.EUMT_GETTEAMPRICE, round, teamid1, teamid2), text => TakePrices(round, teamid1, teamid2, text));
+            yield return Ask(Between(EUrlMethodType.EUMT_GETTEAMPRICE, round, teamid1, teamid2),
+                text => TakePrices(round, teamid1, teamid2, text));
         }
     }
 
@@ -114,7 +117,8 @@ public partial class SYSTeamBattleSystem
         if (HasSeason && playerids is not null)
         {
             var ids = string.Concat(playerids.Select(static id => string.Create(CultureInfo.InvariantCulture, $"{id} ")));
-            yield return Ask(Form(EUrlMethodType.EUMT_GETTROOP).Add(Name(EUrlParamType.EUPT_Playerid), ids), TakeMembers, "BattleRecordUrl");
+            yield return Ask(Form(EUrlMethodType.EUMT_GETTROOP).Add(Name(EUrlParamType.EUPT_Playerid), ids), TakeMembers,
+                "BattleRecordUrl");
         }
     }
 
@@ -143,11 +147,13 @@ public partial class SYSTeamBattleSystem
 
     private static string Name(EUrlParamType parameter) => CSVUtility.GetUrlParamName(parameter);
 
-    private static WebForm Form(EUrlMethodType method) => new WebForm().Add(Name(EUrlParamType.EUPT_Method), CSVUtility.GetPhpMethodName(method));
+    private static WebForm Form(EUrlMethodType method) =>
+        new WebForm().Add(Name(EUrlParamType.EUPT_Method), CSVUtility.GetPhpMethodName(method));
 
     private WebForm OfSeason(EUrlMethodType method) =>
         Form(method).Add(Name(EUrlParamType.EUPT_Serverid), m_nServerID).Add(Name(EUrlParamType.EUPT_Seasonid), m_nSeasonid);
 
     private WebForm Between(EUrlMethodType method, int round, int team, int other) =>
-        OfSeason(method).Add(Name(EUrlParamType.EUPT_FromTeamid), team).Add(Name(EUrlParamType.EUPT_ToTeamid), other).Add(Name(EUrlParamType.EUPT_Roundid), round);
+        OfSeason(method).Add(Name(EUrlParamType.EUPT_FromTeamid), team).Add(Name(EUrlParamType.EUPT_ToTeamid), other)
+            .Add(Name(EUrlParamType.EUPT_Roundid), round);
 }

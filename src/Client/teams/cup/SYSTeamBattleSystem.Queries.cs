@@ -39,7 +39,8 @@ public partial class SYSTeamBattleSystem
 
     public bool TeamValid(int teamid) => GetTeamInfo(teamid) is { } team && IsTeam(team.teamid);
 
-    public int GetTeamPrice(int round, int teamid) => IsRound(round) && IsTeam(teamid) ? m_kSeasons.rounds[round].teambet.teamPrice[teamid] : 0;
+    public int GetTeamPrice(int round, int teamid) =>
+        IsRound(round) && IsTeam(teamid) ? m_kSeasons.rounds[round].teambet.teamPrice[teamid] : 0;
 
     public string GetTeamName(int teamid) => GetTeamInfo(teamid)?.teamname ?? "";
 
@@ -54,21 +55,27 @@ public partial class SYSTeamBattleSystem
 
     /// <summary>For somebody without one a new record that isn't kept.</summary>
     public Challenge? GetChallenge(int round, int playerid) =>
-        IsRound(round) ? m_kSeasons.rounds[round].challenge.member.GetValueOrDefault(playerid) ?? new Challenge { playerid = playerid } : null;
+        IsRound(round)
+            ? m_kSeasons.rounds[round].challenge.member.GetValueOrDefault(playerid) ?? new Challenge { playerid = playerid }
+            : null;
 
     /// <summary>The player's team has an opponent in the current round.</summary>
     public bool HaveJoin() => IsRound(m_nCurRound) && GetRoundTeamPairs(m_nCurRound)!
         .Exists(pair => IsTeam(pair.First) && IsTeam(pair.Second) && (IsIn(pair.First, Own) || IsIn(pair.Second, Own)));
 
     /// <summary>The player has challenged somebody in a round.</summary>
-    public bool HaveFight(int round, int target) => HaveJoin() && GetChallenge(round, m_nPlayerID)?.attackhis.Contains(target) == true;
+    public bool HaveFight(int round, int target) =>
+        HaveJoin() && GetChallenge(round, m_nPlayerID)?.attackhis.Contains(target) == true;
 
     public string? GetLeaveMessage() => m_kSeasons.chat;
 
     public List<RecordAbstract>? GetRecord(int round, int teamid1, int teamid2)
     {
         var record = m_kSeasons.record;
-        return IsTeam(teamid1) && IsTeam(teamid2) && record.round == round && (record.teamid == teamid1 || record.teamid == teamid2) ? record.records : null;
+        return IsTeam(teamid1) && IsTeam(teamid2) && record.round == round
+            && (record.teamid == teamid1 || record.teamid == teamid2)
+            ? record.records
+            : null;
     }
 
     public List<(int First, int Second)>? GetRoundTeamPairs(int round) =>
@@ -87,15 +94,19 @@ public partial class SYSTeamBattleSystem
         return (-1, -1);
     }
 
-    public List<OwnBet> GetOwnHistoryBets() => [.. m_kSeasons.rounds.Select(static round => round.ownbet).Where(static bet => bet.join)];
+    public List<OwnBet> GetOwnHistoryBets() =>
+        [.. m_kSeasons.rounds.Select(static round => round.ownbet).Where(static bet => bet.join)];
 
-    public OwnBet? GetOwnBet() => IsRound(m_nCurRound) && m_kSeasons.rounds[m_nCurRound].ownbet is var bet && bet.round == m_nCurRound ? bet : null;
+    public OwnBet? GetOwnBet() =>
+        IsRound(m_nCurRound) && m_kSeasons.rounds[m_nCurRound].ownbet is var bet && bet.round == m_nCurRound ? bet : null;
 
     public List<int>? GetMemberWarriors(int playerid) => GetMemberInfo(playerid)?.csvid;
 
     public List<int>? GetMemberWarriorsSkin(int playerid) => GetMemberInfo(playerid)?.skinIdList;
 
-    /// <summary>1 when the player belongs to the team, 2 when he belongs to the one that it meets in this round, else 0.</summary>
+    /// <summary>
+    /// 1 when the player belongs to the team, 2 when he belongs to the one that it meets in this round, else 0.
+    /// </summary>
     public int GetTeamAndMemberRelation(int teamid, int playerid)
     {
         var (first, second) = IsTeam(teamid) ? GetRoundTeamPair(m_nCurRound, teamid) : (-1, -1);

@@ -54,7 +54,8 @@ public class UIBetItem : Component
         ]);
     }
 
-    protected override void OnCreated() => m_kRewardOK = new GameEventAttacher((int)EGameEvent.GE_Cupteam_GetReward_OK, OnRewardOK);
+    protected override void OnCreated() =>
+        m_kRewardOK = new GameEventAttacher((int)EGameEvent.GE_Cupteam_GetReward_OK, OnRewardOK);
 
     protected override void OnFirstFrame()
     {

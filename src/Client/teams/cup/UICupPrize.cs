@@ -22,7 +22,9 @@ public class UICupPrize : Component
         }
 
         var info = SYSInfoSystem.Instance();
-        foreach (var reward in info.FillMailAttachment(m_nPlace < CupRules.Rounds ? settings.arrTopRewards[m_nPlace] : settings.nChampionReward))
+        foreach (var reward in info.FillMailAttachment(m_nPlace < CupRules.Rounds
+            ? settings.arrTopRewards[m_nPlace]
+            : settings.nChampionReward))
         {
             if (info.GetResIcon() is { } icon)
             {

@@ -54,7 +54,8 @@ public class UIPVPGuess : Component
     private static SYSInfoSystem Info => SYSInfoSystem.Instance();
 
     // Prices and the player's own bet are fetched together and come in any order.
-    private static int Version => Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.TeamBet) + Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.MyBet);
+    private static int Version => Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.TeamBet)
+        + Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.MyBet);
 
     private CSVCupTeamBet.Item? Bet => CSVCupTeamBet.Instance().GetItem(m_nRound + 1);
 
@@ -67,7 +68,8 @@ public class UIPVPGuess : Component
         m_kTeam2.FillTeam(round, teamid2);
         m_kLabTitle.text = ConstString.Lan(m_bGuess ? "UI_CupTeam_Base_Title2" : "UI_CupTeam_Support_Tip01");
         var backed = Finals.GetOwnBet() is { join: true } bet ? bet.teamid : None;
-        var (isOpen, isFirst, isSecond) = (backed == None, backed == teamid1 && backed != None, backed == teamid2 && backed != None);
+        var (isOpen, isFirst, isSecond) =
+            (backed == None, backed == teamid1 && backed != None, backed == teamid2 && backed != None);
         m_kSelect1.SetActive(isOpen);
         m_kSelect2.SetActive(isOpen);
         m_kSelectTip.SetActive(isOpen);
@@ -79,7 +81,9 @@ public class UIPVPGuess : Component
         var areRewardsShown = !isOpen || !m_bGuess;
         m_kPrompt.text = !areRewardsShown ? ""
             : ConstString.Lan("UI_CupTeam_Support_Tip09")
-                + (isOpen || isFirst || isSecond ? "" : ConstString.LanFormat("UI_CupTeam_Support_Tip10", Finals.GetTeamName(backed)));
+                + (isOpen || isFirst || isSecond
+                    ? ""
+                    : ConstString.LanFormat("UI_CupTeam_Support_Tip10", Finals.GetTeamName(backed)));
         m_kRewards.SetActive(areRewardsShown);
         m_kModeGuess.SetActive(!areRewardsShown);
         if (areRewardsShown)
@@ -117,7 +121,11 @@ public class UIPVPGuess : Component
             m_kRewardIcons.Add(made);
         }
 
-        string[] rewards = [bet.strBetReward1, bet.strBetReward2, bet.strBetReward3, bet.strBetReward4, bet.strBetReward5, bet.strBetReward6, bet.strBetReward7];
+        string[] rewards =
+        [
+            bet.strBetReward1, bet.strBetReward2, bet.strBetReward3,
+            bet.strBetReward4, bet.strBetReward5, bet.strBetReward6, bet.strBetReward7,
+        ];
         rewards = [.. rewards.Where(static reward => reward.Split('|').Length == 3)];
         foreach (var (place, icon) in m_kRewardIcons.Index())
         {
@@ -157,14 +165,17 @@ public class UIPVPGuess : Component
         {
             m_nSelectBet = m_nRound;
             var team = Finals.GetTeamName(m_nSelectTeamID);
-            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat(m_bGuess ? "GuessQuery" : "UI_CupTeam_Support_Tip05", team, stake.nCount), OnSelectReqOk, null);
+            UIManager.Instance().ShowConfirmAskUI(
+                ConstString.LanFormat(m_bGuess ? "GuessQuery" : "UI_CupTeam_Support_Tip05", team, stake.nCount),
+                OnSelectReqOk, null);
         }
     }
 
     public void OnSelectReqOk()
     {
         const ProtocolType Id = ProtocolType.CS_CUP_TEAM_GUESS;
-        Game.Instance()?.GetNetMsgSender()?.Send(new GameEvent { eventtype = (int)Id, intparam = [m_nSelectTeamID, m_nSelectBet] }, Id);
+        Game.Instance()?.GetNetMsgSender()?.Send(
+            new GameEvent { eventtype = (int)Id, intparam = [m_nSelectTeamID, m_nSelectBet] }, Id);
     }
 
     public void OnBetOK()

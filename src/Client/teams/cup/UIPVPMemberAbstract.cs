@@ -17,8 +17,10 @@ public class UIPVPMemberAbstract : Component
     private static readonly Color _lostFlag = new(0.5f, 0.5f, 0.5f);
 
     // By side and place; the left team stands on the left.
-    private static readonly Vector3[][] _places = [[new(-360, 100, 0), new(-175, 0, 0), new(-360, -125, 0)], [new(360, 100, 0), new(200, 0, 0), new(360, -125, 0)]];
-    private static readonly Vector3[][] _flagPlaces = [[new(-45, 60, 0), new(-65, 17, 0), new(-45, -20, 0)], [new(50, 60, 0), new(65, 17, 0), new(50, -20, 0)]];
+    private static readonly Vector3[][] _places =
+        [[new(-360, 100, 0), new(-175, 0, 0), new(-360, -125, 0)], [new(360, 100, 0), new(200, 0, 0), new(360, -125, 0)]];
+    private static readonly Vector3[][] _flagPlaces =
+        [[new(-45, 60, 0), new(-65, 17, 0), new(-45, -20, 0)], [new(50, 60, 0), new(65, 17, 0), new(50, -20, 0)]];
     private static readonly Vector3[] _headPlaces = [new(20, 0, 0), new(-20, 0, 0)];
 
     [Layout(Optional = true)] public UILabel? m_kName;
@@ -69,7 +71,8 @@ public class UIPVPMemberAbstract : Component
             return;
         }
 
-        (m_nAttack, m_nDefence, m_nLose, m_nAttackTime) = (challenge.attack, challenge.defence, challenge.lose, challenge.nextCanAttackTime);
+        (m_nAttack, m_nDefence, m_nLose, m_nAttackTime) =
+            (challenge.attack, challenge.defence, challenge.lose, challenge.nextCanAttackTime);
         m_kAttack.OrNull()?.text = $"{ConstString.Lan("LeftChallenge")}{Flags - m_nAttack}";
         if (m_kTexFlag.Length == Flags && m_kTextCross.Length == Flags)
         {
@@ -97,7 +100,8 @@ public class UIPVPMemberAbstract : Component
         Owner.SetActive(true);
     }
 
-    public Vector3 GetObjPosition(int nSide, int nIndex) => _places.ElementAtOrDefault(nSide)?.ElementAtOrDefault(nIndex) ?? default;
+    public Vector3 GetObjPosition(int nSide, int nIndex) =>
+        _places.ElementAtOrDefault(nSide)?.ElementAtOrDefault(nIndex) ?? default;
 
     public void ShowPlayerAvatarIcon(SYSTeamBattleSystem.Member member)
     {
@@ -130,7 +134,8 @@ public class UIPVPMemberAbstract : Component
         {
             m_kTextCross[flag].SetActive(flag < lost);
             m_kTexFlag[flag].color = flag < lost ? _lostFlag : Color.White;
-            RenderUtility.LoadUITexture(m_kTexFlag[flag], flag < Math.Max(lost, challenged) ? "UI/CupTeam/WarFlag_2_Tex" : "UI/CupTeam/WarFlag_1_Tex",
+            RenderUtility.LoadUITexture(m_kTexFlag[flag],
+                flag < Math.Max(lost, challenged) ? "UI/CupTeam/WarFlag_2_Tex" : "UI/CupTeam/WarFlag_1_Tex",
                 RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED, "UI/Bg/Transparent", true);
         }
     }

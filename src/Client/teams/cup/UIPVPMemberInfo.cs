@@ -70,7 +70,8 @@ public class UIPVPMemberInfo : Component
         Game.Instance()?.GetNetMsgSender()?.Send(new GameEvent { eventtype = (int)Id, intparam = [m_nPlayerID] }, Id);
     }
 
-    public void OnConfigClick(SceneObject? go) => SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_CupTeam, 0, true, false, true, 0);
+    public void OnConfigClick(SceneObject? go) =>
+        SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_CupTeam, 0, true, false, true, 0);
 
     protected override void OnCreated() => this.WhenChanged(GetDataVersion, Refresh);
 
@@ -100,7 +101,8 @@ public class UIPVPMemberInfo : Component
 
     private void ShowWarriors()
     {
-        if (Finals.GetMemberWarriors(m_nPlayerID) is not { } warriors || Finals.GetMemberWarriorsSkin(m_nPlayerID) is not { } skins)
+        if (Finals.GetMemberWarriors(m_nPlayerID) is not { } warriors
+            || Finals.GetMemberWarriorsSkin(m_nPlayerID) is not { } skins)
         {
             return;
         }
@@ -124,7 +126,8 @@ public class UIPVPMemberInfo : Component
     {
         var isCurrent = m_nRound == Finals.GetRound();
         var isConfig = isCurrent && m_nPlayerID == Own && Finals.CanBuzhen();
-        var isFight = isCurrent && !isConfig && Finals.GetTeamAndMemberRelation(m_nTeamID, Own) == SYSTeamBattleSystem.OpposingTeam && Finals.CanFight();
+        var isFight = isCurrent && !isConfig
+            && Finals.GetTeamAndMemberRelation(m_nTeamID, Own) == SYSTeamBattleSystem.OpposingTeam && Finals.CanFight();
         m_kConfig.SetActive(isConfig);
         m_kFight.SetActive(isFight);
         if (isFight)

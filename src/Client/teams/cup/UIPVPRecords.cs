@@ -62,7 +62,8 @@ public class UIPVPRecords : Component
     {
         var since = FrameTime.Now;
         using var call = WebCall.Post(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"), new WebForm()
-            .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method), CSVUtility.GetPhpMethodName(EUrlMethodType.EUMT_GETBRECORD))
+            .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method),
+                CSVUtility.GetPhpMethodName(EUrlMethodType.EUMT_GETBRECORD))
             .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Battleid), battleid));
         while (!call.Over)
         {

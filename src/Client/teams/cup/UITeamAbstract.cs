@@ -50,7 +50,8 @@ public class UITeamAbstract : Component
     private long PriceOf(int round, int teamid)
     {
         long price = Finals.GetTeamPrice(round, teamid);
-        return m_bGuess && CSVCupTeamBet.Instance().GetItem(round + 1) is { } bet && SYSInfoSystem.Instance().FillResData(bet.strBetValue).nCount >= LargeStake
+        return m_bGuess && CSVCupTeamBet.Instance().GetItem(round + 1) is { } bet
+            && SYSInfoSystem.Instance().FillResData(bet.strBetValue).nCount >= LargeStake
             ? price * LargeStake
             : price;
     }

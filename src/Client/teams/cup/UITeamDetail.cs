@@ -22,7 +22,8 @@ public class UITeamDetail : Component
     private static SYSTeamBattleSystem Finals => SYSTeamBattleSystem.Instance();
 
     // Its words and its members' attacks are fetched together and come in any order.
-    private static int Version => Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.Notice) + Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.Challenge);
+    private static int Version => Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.Notice)
+        + Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.Challenge);
 
     public void Fill(int round, int teamid)
     {

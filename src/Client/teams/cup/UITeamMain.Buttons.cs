@@ -40,7 +40,8 @@ public partial class UITeamMain
     {
         On(m_kBtnHide, () => Slide(false));
         On(m_kBtnShow, () => Slide(true));
-        On(m_kBtnBuzhen.Owner, static () => SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_CupTeam, 0, true, false, true, 0));
+        On(m_kBtnBuzhen.Owner,
+            static () => SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_CupTeam, 0, true, false, true, 0));
         On(m_kBtnTeam.Owner, () =>
         {
             m_kPanelTeamDetail.SetActive(true);
@@ -64,7 +65,8 @@ public partial class UITeamMain
             var (first, second) = Finals.GetRoundTeamPair(Finals.GetRound(), m_nTeamID);
             ShowSituation(first, second, Finals.GetRound());
         });
-        On(m_kBtnHelp, static () => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, (int)UIHelp.HelpItem.HI_CupTeam, 0, null, null));
+        On(m_kBtnHelp, static () =>
+            UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, (int)UIHelp.HelpItem.HI_CupTeam, 0, null, null));
 
         static void On(SceneObject button, Action act) => UIEventListener.Get(button).onClick += _ => act();
     }
@@ -77,7 +79,9 @@ public partial class UITeamMain
         Switch(m_kBtnBuzhen, isIn, "ButtoneConfig03");
         Switch(m_kBtnTeam, isIn, "ButtoneConfig03");
         var (first, second) = Finals.GetRoundTeamPair(Finals.GetRound(), m_nTeamID);
-        Switch(m_kBtnFight, isIn && Finals.GetTeamInfo(first) is { teamid: not -1 } && Finals.GetTeamInfo(second) is { teamid: not -1 }, "ButtoneConfig01");
+        Switch(m_kBtnFight,
+            isIn && Finals.GetTeamInfo(first) is { teamid: not -1 } && Finals.GetTeamInfo(second) is { teamid: not -1 },
+            "ButtoneConfig01");
 
         static void Switch(UISprite button, bool isOn, string face)
         {
@@ -112,7 +116,8 @@ public partial class UITeamMain
         }
     }
 
-    private void OnMatchPress(UITeamFightGroup row) => ShowSituation(row.m_kTeam1.m_nTeamid, row.m_kTeam2.m_nTeamid, row.m_nRound);
+    private void OnMatchPress(UITeamFightGroup row) =>
+        ShowSituation(row.m_kTeam1.m_nTeamid, row.m_kTeam2.m_nTeamid, row.m_nRound);
 
     private void OnGuessPress(UITeamFightGroup row)
     {

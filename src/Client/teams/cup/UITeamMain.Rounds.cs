@@ -66,7 +66,8 @@ public partial class UITeamMain
         StopRoutine(_initTitle);
         _roundSeen = Finals.GetRound();
         ShowTitles();
-        SpringPanel.Start(m_kSpTitle.Owner, m_kSpTitle.Transform.LocalPosition with { X = -m_kTitleGrid.CellWidth * Math.Max(0, index) }, Pull);
+        SpringPanel.Start(m_kSpTitle.Owner,
+            m_kSpTitle.Transform.LocalPosition with { X = -m_kTitleGrid.CellWidth * Math.Max(0, index) }, Pull);
     }
 
     private IEnumerator initTitle()

@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The finals of the world cup: a round at a time, with its pairs. Panels over it take bets and show the player's team.</summary>
+/// <summary>
+/// The finals of the world cup: a round at a time, with its pairs.
+/// Panels over it take bets and show the player's team.
+/// </summary>
 public partial class UITeamMain : UIScriptBase
 {
     [Layout] public SceneObject m_kAnchor;
@@ -35,12 +38,14 @@ public partial class UITeamMain : UIScriptBase
 
     // Which teams are left comes apart from the teams, and in any order.
     private static (int, int) Version =>
-        (Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.Team), Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.Winner));
+        (Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.Team),
+            Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.Winner));
 
     public void OnTitleReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_CupTeam);
 
     /// <summary>The back key closes what lies over the window; the window itself is closed by its title bar.</summary>
-    public void OnReturn() => Array.Find([m_kPanelGuess, m_kPanelMyGuess, m_kPanelTeamDetail], static panel => panel.Active)?.SetActive(false);
+    public void OnReturn() =>
+        Array.Find([m_kPanelGuess, m_kPanelMyGuess, m_kPanelTeamDetail], static panel => panel.Active)?.SetActive(false);
 
     public void Refresh()
     {
@@ -70,7 +75,8 @@ public partial class UITeamMain : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
+        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling,
+            ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_CupTeam)));
         _initTitle = RunRoutine(initTitle());
 

@@ -106,14 +106,16 @@ public class UIWarSituation : UIScriptBase
     public void OnPressRule(SceneObject? go)
     {
         var windows = UIManager.Instance();
-        windows.SetDepth(windows.ShowUI(FULLSCREENUI.UI_HELP, false, (int)UIHelp.HelpItem.HI_CupTeamWar, 0, null, null), HelpDepth);
+        windows.SetDepth(
+            windows.ShowUI(FULLSCREENUI.UI_HELP, false, (int)UIHelp.HelpItem.HI_CupTeamWar, 0, null, null), HelpDepth);
     }
 
     /// <summary>Who takes part in the round sees everybody, others only whom anybody may challenge.</summary>
     public void OnPressMemberHead(SceneObject go)
     {
         var (member, own) = (go.Get<UIPVPMemberAbstract>()!, (int)PlayerData.Instance().GetPlayerID());
-        if (Finals.GetTeamAndMemberRelation(Finals.GetTeamByPID(own), own) == SYSTeamBattleSystem.OwnTeam || member.m_nAttackTime == 0)
+        if (Finals.GetTeamAndMemberRelation(Finals.GetTeamByPID(own), own) == SYSTeamBattleSystem.OwnTeam
+            || member.m_nAttackTime == 0)
         {
             m_kMemberDetail.Fill(member.m_nPlayerid, m_nRound);
             m_kMemberDetail.Owner.SetActive(true);
@@ -127,7 +129,8 @@ public class UIWarSituation : UIScriptBase
     protected override void OnCreated()
     {
         this.WhenChanged(() => (GetDataVersion(), StageVersion), Refresh);
-        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
+        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling,
+            ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_WarSituation)));
         UIEventListener.Get(m_kRecordClose).onClick += OnRecordClose;
         UIEventListener.Get(m_kBtnRecord).onClick += OnPressRecord;
@@ -170,7 +173,8 @@ public class UIWarSituation : UIScriptBase
     private void ShowTeam(int team, UILabel name, UIPicture head, UISprite goals, List<UIPVPMemberAbstract> members)
     {
         name.text = Finals.GetTeamName(team);
-        RenderUtility.LoadUITexture(head, UITeamAbstract.getHeadPath(team + 1), RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED, "UI/Bg/Transparent", true);
+        RenderUtility.LoadUITexture(head, UITeamAbstract.getHeadPath(team + 1),
+            RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED, "UI/Bg/Transparent", true);
         goals.Sprite = $"UNum{Finals.GetTeamGoal(team, m_nRound)}";
         goals.TakeOwnSize();
         foreach (var (member, player) in members.Zip(Finals.GetTeamMembers(team) ?? []))

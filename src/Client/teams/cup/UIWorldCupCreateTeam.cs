@@ -5,7 +5,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Where those who have qualified form teams of three. Who has a team sees that, everybody else the list of all.</summary>
+/// <summary>
+/// Where those who have qualified form teams of three.
+/// Who has a team sees that, everybody else the list of all.
+/// </summary>
 public class UIWorldCupCreateTeam : UIScriptBase
 {
     private const int MAX_TEAM_COUNT = 12;
@@ -57,7 +60,8 @@ public class UIWorldCupCreateTeam : UIScriptBase
 
     public void RefreshUI()
     {
-        (m_kCompetitorTeamInfo, m_kMyTeam, m_kMemberIDList) = (Cup.GetCompetitorTeamInfo(), Cup.GetMyCompetitorTeam(), Cup.GetCompetitorMemberId());
+        (m_kCompetitorTeamInfo, m_kMyTeam, m_kMemberIDList) =
+            (Cup.GetCompetitorTeamInfo(), Cup.GetMyCompetitorTeam(), Cup.GetCompetitorMemberId());
         var isQualified = m_kMemberIDList.Contains((int)PlayerData.Instance().GetPlayerID());
         var hasTeam = isQualified && m_kMyTeam is not null;
         m_kPanelList.SetActive(!hasTeam);
@@ -126,8 +130,10 @@ public class UIWorldCupCreateTeam : UIScriptBase
             m_kListTeam.Add(UITree.Copy(m_kGrid.Owner, m_kItem.Owner).Get<UIWorldCupCreateTeamItem>()!);
         }
 
-        m_kAnchorPanelTitle = Windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
-        m_kAnchorPanelTitle.OrNull()?.SetTitleType(ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, 0, false, true, 0, 0, 0, false);
+        m_kAnchorPanelTitle = Windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling,
+            ERewardType.RT_CardSoul, false);
+        m_kAnchorPanelTitle.OrNull()?.SetTitleType(ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, 0,
+            false, true, 0, 0, 0, false);
         m_kAnchorPanelTitle.OrNull()?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_WorldCup_Team)));
         RefreshUI();
     }

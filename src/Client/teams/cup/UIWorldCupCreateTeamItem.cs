@@ -30,7 +30,9 @@ public class UIWorldCupCreateTeamItem : Component
         for (var place = 0; place < MAX_MEMBER_COUNT; place++)
         {
             var member = team.members?.ElementAtOrDefault(place) is { playerID: > 0 } seated ? seated : null;
-            m_kListPlayerName[place].text = member is null ? "" : ConstString.Lan("UI_CupTeam_TeamMembers") + Marked + member.playerName;
+            m_kListPlayerName[place].text = member is null
+                ? ""
+                : ConstString.Lan("UI_CupTeam_TeamMembers") + Marked + member.playerName;
             m_kListZhanli[place].text = member is null ? "" : $"{ConstString.Lan("PowerWithColon")}{Marked}{member.zhanli}";
             m_kListAddBtn[place].SetActive(member is null);
         }
@@ -47,7 +49,8 @@ public class UIWorldCupCreateTeamItem : Component
     public void OnConfrim()
     {
         var cup = SYSCompetitor.Instance();
-        if (m_kData is { } team && (team.members?.Count ?? 0) < MAX_MEMBER_COUNT && cup.GetCompetitorMemberId().Contains((int)PlayerData.Instance().GetPlayerID()))
+        if (m_kData is { } team && (team.members?.Count ?? 0) < MAX_MEMBER_COUNT
+            && cup.GetCompetitorMemberId().Contains((int)PlayerData.Instance().GetPlayerID()))
         {
             cup.OnReqCompetitorJoinTeam(team.teamID);
         }

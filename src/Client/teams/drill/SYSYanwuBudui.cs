@@ -4,8 +4,8 @@ using velmorprotocol;
 namespace Client;
 
 /// <summary>
-/// The troops of the drill, made of the generals and weapons that were drafted for a run of the kungfu mode. Everything is named by
-/// table ids: the player owns none of it.
+/// The troops of the drill, made of the generals and weapons that were drafted for a run of the kungfu mode.
+/// Everything is named by table ids: the player owns none of it.
 /// </summary>
 public class SYSYanwuBudui : Singleton<SYSYanwuBudui>
 {
@@ -18,7 +18,10 @@ public class SYSYanwuBudui : Singleton<SYSYanwuBudui>
     /// <summary>From which window the troops were opened, while the player is at the formation.</summary>
     public int m_nEnterBuduiUIParam { get; set; }
 
-    /// <summary>Hears whenever the mode's state arrives whether its plan has a commander. The answer to a save is such a state.</summary>
+    /// <summary>
+    /// Hears whenever the mode's state arrives whether its plan has a commander.
+    /// The answer to a save is such a state.
+    /// </summary>
     public Action<bool> OnReceiveSaveBuduiInfo { get; set; } = OnReceiveSaveBuduiInfoDefault;
 
     private static SYSCardSystem Cards => SYSCardSystem.Instance();
@@ -48,7 +51,14 @@ public class SYSYanwuBudui : Singleton<SYSYanwuBudui>
     /// <summary>For working at the drill without a server: ten generals and three weapons, with one troop made.</summary>
     public YanwuBuduiInfo GetLocalBuduiInfo()
     {
-        var made = new SimpleTroop { iChief = 102, iForward = 105, iMaid = 101, iWeapon = 1, iTrainingInfo = GetTrainingGeneralTechId(102) };
+        var made = new SimpleTroop
+        {
+            iChief = 102,
+            iForward = 105,
+            iMaid = 101,
+            iWeapon = 1,
+            iTrainingInfo = GetTrainingGeneralTechId(102),
+        };
         return Take([made, new(), new(), new(), new()], Enumerable.Range(101, 10), [1, 2, 3]);
     }
 
@@ -60,10 +70,12 @@ public class SYSYanwuBudui : Singleton<SYSYanwuBudui>
     /// <summary>The candidates for a place, the best first.</summary>
     /// <param name="bZhujiang">For a commander, who may be nobody's double; a follower only nobody's of his own troop.</param>
     /// <param name="nIndex">The follower's troop.</param>
-    public List<int> GetAllIdleWujiangSortedCsvIds(YanwuBuduiInfo buduiInfo, ESortType sortType, bool bZhujiang, bool onlyFemale, int nIndex)
+    public List<int> GetAllIdleWujiangSortedCsvIds(
+        YanwuBuduiInfo buduiInfo, ESortType sortType, bool bZhujiang, bool onlyFemale, int nIndex)
     {
         IEnumerable<int> beside = bZhujiang ? buduiInfo.Select(static troop => troop.ZhuJiangCsvId)
-            : buduiInfo.ElementAtOrDefault(nIndex) is { } own ? [own.ZhuJiangCsvId, .. own.SuicongList.Select(static follower => follower.CsvId)]
+            : buduiInfo.ElementAtOrDefault(nIndex) is { } own ? [own.ZhuJiangCsvId,
+                .. own.SuicongList.Select(static follower => follower.CsvId)]
             : [];
         List<CSVCard.Item?> persons = [.. beside.Select(CSVCard.Instance().GetItem)];
         return
@@ -105,7 +117,8 @@ public class SYSYanwuBudui : Singleton<SYSYanwuBudui>
 
     /// <summary>The server has the same troops.</summary>
     public bool IsKept(YanwuBuduiInfo buduiInfo) =>
-        (SYSKungfuSystem.Instance().GetTroopPlanData()?.kTroopPlan ?? []).Select(Members).SequenceEqual(buduiInfo.Select(Simple).Select(Members));
+        (SYSKungfuSystem.Instance().GetTroopPlanData()?.kTroopPlan ?? []).Select(Members).SequenceEqual(buduiInfo.Select(Simple)
+            .Select(Members));
 
     private static (int, int, int, int, int, int) Members(SimpleTroop troop) =>
         (troop.iChief, troop.iForward, troop.iCounsellor, troop.iAssistant, troop.iMaid, troop.iWeapon);
@@ -124,13 +137,15 @@ public class SYSYanwuBudui : Singleton<SYSYanwuBudui>
     private static YanwuTroopInfo Full(SimpleTroop troop) => new(
         troop.iChief,
         [
-            new(troop.iForward, troop.iChief, ETroopRoles.TR_Forward), new(troop.iCounsellor, troop.iChief, ETroopRoles.TR_Counsellor),
+            new(troop.iForward, troop.iChief, ETroopRoles.TR_Forward),
+            new(troop.iCounsellor, troop.iChief, ETroopRoles.TR_Counsellor),
             new(troop.iAssistant, troop.iChief, ETroopRoles.TR_Assistant), new(troop.iMaid, troop.iChief, ETroopRoles.TR_Maid),
         ],
         troop.iWeapon, troop.iTrainingInfo);
 
     private static YanwuCardInfo? Lent(int id) => Cards.KungfuCard(id) is { } card
-        ? new(id, Of(card, ECardAbility.CA_Wuli), Of(card, ECardAbility.CA_Zhili), Of(card, ECardAbility.CA_Bingli), card.GetLevel(), card.Militype())
+        ? new(id, Of(card, ECardAbility.CA_Wuli), Of(card, ECardAbility.CA_Zhili), Of(card, ECardAbility.CA_Bingli),
+            card.GetLevel(), card.Militype())
         : null;
 
     private static int Of(Card card, ECardAbility ability) =>

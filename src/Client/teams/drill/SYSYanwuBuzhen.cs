@@ -32,7 +32,8 @@ public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
 
     private static SYSKungfuSystem Kungfu => SYSKungfuSystem.Instance();
 
-    public static bool IsAnySkillConfiged(List<TroopBuzhenInfo> troops) => troops.Exists(static troop => troop.SkillPriority != 0);
+    public static bool IsAnySkillConfiged(List<TroopBuzhenInfo> troops) =>
+        troops.Exists(static troop => troop.SkillPriority != 0);
 
     public static float GetNeedMorale(int csvId, int advLevel) =>
         SYSBattleSystem.Instance().GetCSVSkill(Army.SkillId(csvId, advLevel), SkillType.NormalSkill)?.fNeedMorale ?? 0;
@@ -73,7 +74,8 @@ public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
         return
         [
             .. warriors.Select(Placed),
-            .. Enumerable.Range(0, Math.Max(0, Places - warriors.Count)).Select(static _ => new TroopBuzhenInfo(VelmorDef.INVALID_CARD_GUID)),
+            .. Enumerable.Range(0, Math.Max(0, Places - warriors.Count))
+                .Select(static _ => new TroopBuzhenInfo(VelmorDef.INVALID_CARD_GUID)),
         ];
     }
 
@@ -117,7 +119,8 @@ public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
     public void OnReceiveCheckSkillConfig() => ReceiveCheckSkillConfigCallback?.Invoke(
         Army.GetTroopPriority(EBattleType.EBT_Kungfu, Kungfu.GeCurTheme()).Exists(static priority => priority != 0));
 
-    public void RequestSaveBuzhenInfo(List<TroopBuzhenInfo> troops) => Send(TroopList2Proto(troops), ProtocolType.CS_BATTLE_TROOPS_SET);
+    public void RequestSaveBuzhenInfo(List<TroopBuzhenInfo> troops) =>
+        Send(TroopList2Proto(troops), ProtocolType.CS_BATTLE_TROOPS_SET);
 
     /// <summary>The formation loads its troops anew whenever it opens.</summary>
     public void OnReceiveSaveBuzhenInfo(List<TroopData>? listTroopData)
@@ -157,7 +160,8 @@ public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
     public IEnumerator RequestDisplayBattle(string battleId)
     {
         using var call = WebCall.Post(
-            UT_IniConfigSystem.Instance().GetUrl("GBattleRecordUrl"), new WebForm().Add("m", "GETBRECORD").Add("battleid", battleId));
+            UT_IniConfigSystem.Instance().GetUrl("GBattleRecordUrl"),
+            new WebForm().Add("m", "GETBRECORD").Add("battleid", battleId));
         yield return call;
         if (call.Error.Length > 0)
         {
@@ -176,8 +180,9 @@ public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
     {
         var place = Army.BattlePos2RelativePos(-new Vector2(warrior.fStartPosX, warrior.fStartPosY));
         return new(
-            warrior.csvid, warrior.nZhanfa, place.X, place.Y, warrior.nSkillPriority, GetNeedMorale(warrior.csvid, warrior.nAdvLevel), warrior.nForce,
-            warrior.nIntelligence, warrior.nTroops, warrior.nLevel, warrior.nMiliType);
+            warrior.csvid, warrior.nZhanfa, place.X, place.Y, warrior.nSkillPriority,
+            GetNeedMorale(warrior.csvid, warrior.nAdvLevel), warrior.nForce, warrior.nIntelligence, warrior.nTroops,
+            warrior.nLevel, warrior.nMiliType);
     }
 
     private static TroopBuzhenInfo Sample(int general, float across, float depth, int priority)
@@ -185,16 +190,19 @@ public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
         var card = SYSCardSystem.Instance().KungfuCard(general)!;
         return new(
             general, CSVSoldireTech.Instance().Untrained(card.Militype())?.nDefaultZhanfa ?? 0, across, depth, priority,
-            GetNeedMorale(general, card.GetAdvancedLevel()), card.GetWuli(), card.GetZhili(), card.GetBingli(), card.GetLevel(), card.Militype());
+            GetNeedMorale(general, card.GetAdvancedLevel()), card.GetWuli(), card.GetZhili(), card.GetBingli(), card.GetLevel(),
+            card.Militype());
     }
 
     private void EnterFormation()
     {
-        SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_Kungfu, 0, bAuto: true, bExit: false, bEditor: true, Kungfu.GeCurTheme());
+        SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_Kungfu, 0, bAuto: true, bExit: false, bEditor: true,
+            Kungfu.GeCurTheme());
         if (m_eMode == YanwuBuzhenMode.PendingFighting)
         {
             var rival = GetPendingFightInfo();
-            SYSBuzhen.Instance().SetBuzhenDataHead(ESide.SIDE_Blue, rival.PlayerName, rival.EnemyTroopCsvIds, [], rival.PlayerZhanLi, null);
+            SYSBuzhen.Instance().SetBuzhenDataHead(ESide.SIDE_Blue, rival.PlayerName, rival.EnemyTroopCsvIds, [],
+                rival.PlayerZhanLi, null);
         }
     }
 }

@@ -2,7 +2,8 @@ namespace Client;
 
 /// <summary>A troop on the formation field of the drill.</summary>
 public class TroopBuzhenInfo(
-    int csvId, int zhanFa, float posX, float posY, int skillPriority, float needMorale, int force, int intel, int troops, int level, int miliType)
+    int csvId, int zhanFa, float posX, float posY, int skillPriority, float needMorale, int force, int intel, int troops,
+    int level, int miliType)
 {
     /// <summary>An empty place for 0.</summary>
     public TroopBuzhenInfo(int csvId)

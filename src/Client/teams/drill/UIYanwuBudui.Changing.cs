@@ -61,7 +61,8 @@ public partial class UIYanwuBudui
         }
 
         var (role, sort) = Slot(index);
-        var candidates = Troops.GetAllIdleWujiangSortedCsvIds(m_kBuduiInfo, sort, false, role == ETroopRoles.TR_Maid, m_nSelectedZhujiangIndex);
+        var candidates = Troops.GetAllIdleWujiangSortedCsvIds(m_kBuduiInfo, sort, false, role == ETroopRoles.TR_Maid,
+            m_nSelectedZhujiangIndex);
         Choose(ESimpleCardSelectTargetType.Suicong, candidates, card =>
         {
             troop.SuicongList[index] = new(card, troop.ZhuJiangCsvId, role);

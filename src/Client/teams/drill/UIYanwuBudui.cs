@@ -6,8 +6,8 @@ using Widgets;
 namespace Client;
 
 /// <summary>
-/// The window in which the drafted generals and weapons become troops. It works on a copy, which the server gets when it is saved.
-/// This file shows the copy.
+/// The window in which the drafted generals and weapons become troops.
+/// It works on a copy, which the server gets when it is saved. This file shows the copy.
 /// </summary>
 public partial class UIYanwuBudui : UIScriptBase
 {
@@ -159,7 +159,8 @@ public partial class UIYanwuBudui : UIScriptBase
             : m_kBuduiInfo.FindIndex(static troop => troop.ZhuJiangCsvId != INVALID_CARD_CSV_ID);
         if (kUIPortraitByGuid.Count == 0)
         {
-            kUIPortraitByGuid = [.. m_lZhujiangIconGO.Select(static icon => UICardFactory.OwnPortraitIn(icon).PlaceAt(default, PortraitScale)!)];
+            kUIPortraitByGuid =
+                [.. m_lZhujiangIconGO.Select(static icon => UICardFactory.OwnPortraitIn(icon).PlaceAt(default, PortraitScale)!)];
         }
 
         if (Kungfu.GetTroopNumRestrict(out var limit))
@@ -201,7 +202,8 @@ public partial class UIYanwuBudui : UIScriptBase
         if (SelectedCommander != INVALID_CARD_CSV_ID)
         {
             m_kBigCard.SetReomoteCard(
-                SYSCardSystem.Instance().KungfuCard(SelectedCommander), Lent(Selected!.WeaponCsvId), null, EBigCardDisplayType.DT_Big);
+                SYSCardSystem.Instance().KungfuCard(SelectedCommander), Lent(Selected!.WeaponCsvId), null,
+                EBigCardDisplayType.DT_Big);
         }
     }
 
@@ -225,5 +227,6 @@ public partial class UIYanwuBudui : UIScriptBase
 
     private bool IsLocked(int slot) => m_nTroopRestrictNum != None && slot >= m_nTroopRestrictNum;
 
-    private static MagicWeapon? Lent(int weapon) => weapon == INVALID_WEAPON_CSV_ID ? null : SYSMagicWeapon.Instance().KungfuMagicWeapon(weapon);
+    private static MagicWeapon? Lent(int weapon) =>
+        weapon == INVALID_WEAPON_CSV_ID ? null : SYSMagicWeapon.Instance().KungfuMagicWeapon(weapon);
 }

@@ -16,7 +16,8 @@ public class UIYanwuBuduiSuicong : Component
 
     private UIPortraitByGuid kProtraitByGuid = null!;
 
-    public void Refresh() => Show(UIYanwuBudui.Instance()?.GetSelectedZhujiangSuicongInfo(GUID) ?? YanwuSuicongInfo.GenerateDefaultSuicong());
+    public void Refresh() =>
+        Show(UIYanwuBudui.Instance()?.GetSelectedZhujiangSuicongInfo(GUID) ?? YanwuSuicongInfo.GenerateDefaultSuicong());
 
     protected override void OnCreated()
     {

@@ -19,7 +19,8 @@ public class YanwuSuicongInfo
         var (own, linked) = (GetBonusByRole(id, role), GetLianxieBonusByRole(commanderId, id, role));
         (BonusValue, IsLianxie) = (own + linked, linked > 0);
         var (name, value) = (Cards.KungfuCard(id)?.Name() ?? "", own.ToString(CultureInfo.InvariantCulture));
-        ZengqiangDesc = UTF8String.GetFolloerDescText(IsValid, role, name, value, true).Replace("\r\n", "", StringComparison.Ordinal);
+        ZengqiangDesc = UTF8String.GetFolloerDescText(IsValid, role, name, value, true)
+            .Replace("\r\n", "", StringComparison.Ordinal);
         var friendship = UT_UIHelper.AddColor(Cards.CoopNameByCsvID(commanderId, id), "[ff3c00]", false);
         LianxieDesc = $"{friendship}  {ConstString.Lan("Additional")}{ConstString.Lan("Colon")}"
             + UT_UIHelper.AddColor(Short(linked), "[ffdb00]", false);
@@ -39,22 +40,26 @@ public class YanwuSuicongInfo
 
     public bool IsValid => CsvId != VelmorDef.INVALID_CARD_GUID;
 
-    public string BonusDescInCardList => AbilityName(Role) is { } key ? $"{ConstString.Lan(key)} +  [ffd700]{Short(BonusValue)}[-]" : "";
+    public string BonusDescInCardList =>
+        AbilityName(Role) is { } key ? $"{ConstString.Lan(key)} +  [ffd700]{Short(BonusValue)}[-]" : "";
 
     private static SYSCardSystem Cards => SYSCardSystem.Instance();
 
-    public static YanwuSuicongInfo GenerateDefaultSuicong() => new(VelmorDef.INVALID_CARD_GUID, VelmorDef.INVALID_CARD_GUID, ETroopRoles.TR_None);
+    public static YanwuSuicongInfo GenerateDefaultSuicong() =>
+        new(VelmorDef.INVALID_CARD_GUID, VelmorDef.INVALID_CARD_GUID, ETroopRoles.TR_None);
 
-    public static List<YanwuSuicongInfo> GenerateFourDefaultSuicong() => [.. Enumerable.Range(0, Slots).Select(static _ => GenerateDefaultSuicong())];
+    public static List<YanwuSuicongInfo> GenerateFourDefaultSuicong() =>
+        [.. Enumerable.Range(0, Slots).Select(static _ => GenerateDefaultSuicong())];
 
     /// <summary>Of the ability that the role raises; an attendant raises the morale that the side begins with.</summary>
     public static float GetBonusByRole(int retinueCsvId, ETroopRoles role) => role == ETroopRoles.TR_Maid
         ? (float)(Cards.KungfuCard(retinueCsvId)?.BattleMoraleBonus() ?? 0)
         : Cards.GetRetinueBonusByCsvID(retinueCsvId, UIBuduiSuicong.GetCardType(role));
 
-    public static float GetLianxieBonusByRole(int commanderCsvId, int retinueCsvId, ETroopRoles role) => role == ETroopRoles.TR_Maid
-        ? (float)Cards.GetCoopBattleMoraleByCsvID(commanderCsvId, retinueCsvId)
-        : Cards.GetCoopBonusByCsvID(commanderCsvId, retinueCsvId, UIBuduiSuicong.GetCardType(role));
+    public static float GetLianxieBonusByRole(int commanderCsvId, int retinueCsvId, ETroopRoles role) =>
+        role == ETroopRoles.TR_Maid
+            ? (float)Cards.GetCoopBattleMoraleByCsvID(commanderCsvId, retinueCsvId)
+            : Cards.GetCoopBonusByCsvID(commanderCsvId, retinueCsvId, UIBuduiSuicong.GetCardType(role));
 
     public YanwuSuicongInfo Clone() => (YanwuSuicongInfo)MemberwiseClone();
 

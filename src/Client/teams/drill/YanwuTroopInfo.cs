@@ -30,9 +30,11 @@ public class YanwuTroopInfo
     public int TrainingInfo { get; set; }
 
     /// <summary>The troop of a commander who has just been chosen.</summary>
-    public static YanwuTroopInfo Of(int commander, int training) => new(commander, YanwuSuicongInfo.GenerateFourDefaultSuicong(), 0, training);
+    public static YanwuTroopInfo Of(int commander, int training) =>
+        new(commander, YanwuSuicongInfo.GenerateFourDefaultSuicong(), 0, training);
 
-    public YanwuTroopInfo Clone() => new(ZhuJiangCsvId, [.. SuicongList.Select(static s => s.Clone())], WeaponCsvId, TrainingInfo);
+    public YanwuTroopInfo Clone() =>
+        new(ZhuJiangCsvId, [.. SuicongList.Select(static s => s.Clone())], WeaponCsvId, TrainingInfo);
 
     public bool Employs(int card) => ZhuJiangCsvId == card || SuicongList.Exists(follower => follower.CsvId == card);
 }

@@ -82,7 +82,8 @@ public class SYSDate : Singleton<SYSDate>
         : EDateRoomSide.ES_None;
 
     /// <summary>The room's battle is on, and the player belongs to it.</summary>
-    public bool IsOnTime() => m_kDateInfo?.kRoom is { } room && Fights(room.kBlue) && Fights(room.kRed) && GetMySide() != EDateRoomSide.ES_None;
+    public bool IsOnTime() => m_kDateInfo?.kRoom is { } room && Fights(room.kBlue) && Fights(room.kRed)
+        && GetMySide() != EDateRoomSide.ES_None;
 
     /// <summary>Plays the room's battle, for those who fight as for those who watch.</summary>
     public void EnterFight()
@@ -93,8 +94,10 @@ public class SYSDate : Singleton<SYSDate>
         }
     }
 
-    private static bool Fights([NotNullWhen(true)] GlobalPlayer? player) => player?.iState == (int)EDatePlayerState.ED_STATE_FIGHT;
+    private static bool Fights([NotNullWhen(true)] GlobalPlayer? player) =>
+        player?.iState == (int)EDatePlayerState.ED_STATE_FIGHT;
 
     private static bool IsMe(GlobalPlayer? player) =>
-        player is not null && player.iPlayerId == (int)PlayerData.Instance().GetPlayerID() && player.iServerId == SYSServerSystem.Instance().GetRealServerID();
+        player is not null && player.iPlayerId == (int)PlayerData.Instance().GetPlayerID()
+        && player.iServerId == SYSServerSystem.Instance().GetRealServerID();
 }

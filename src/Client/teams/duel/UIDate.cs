@@ -74,13 +74,15 @@ public class UIDate : UIScriptBase
     }
 
     /// <summary>0 for what is no number.</summary>
-    public int GetRoomNum() => int.TryParse(m_kInputRoom.value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    public int GetRoomNum() =>
+        int.TryParse(m_kInputRoom.value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     public void OnFight(SceneObject? go) => Enter(EDateEnter.EDE_FIGHT);
 
     public void OnWatch(SceneObject? go) => Enter(EDateEnter.EDE_VIEW);
 
-    public void OnHelp(SceneObject? go) => Windows.ShowUI(FULLSCREENUI.UI_HELP, false, Help, 0, null, null)?.Transform.LocalPosition = Vector3.Zero;
+    public void OnHelp(SceneObject? go) =>
+        Windows.ShowUI(FULLSCREENUI.UI_HELP, false, Help, 0, null, null)?.Transform.LocalPosition = Vector3.Zero;
 
     public void OnTitleReturn()
     {
@@ -116,7 +118,8 @@ public class UIDate : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        m_kTitle = Windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        m_kTitle = Windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling,
+            ERewardType.RT_CardSoul, false);
         m_kTitle.OrNull()?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_Date)));
         if (Windows.GetChatMiniPanel(m_kAnchor) is { } strip)
         {

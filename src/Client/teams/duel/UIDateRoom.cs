@@ -131,7 +131,8 @@ public class UIDateRoom : UIScriptBase
 
     private void OnInvite(SceneObject? go) => SYSDate.Instance().OnSendLink();
 
-    private (SelfAvatar? Avatar, UIPlayerAvatarIcon? Icon) ShowSeat(EDateRoomSide side, GlobalPlayer? player, SelfAvatar? avatar, UIPlayerAvatarIcon? icon)
+    private (SelfAvatar? Avatar, UIPlayerAvatarIcon? Icon) ShowSeat(
+        EDateRoomSide side, GlobalPlayer? player, SelfAvatar? avatar, UIPlayerAvatarIcon? icon)
     {
         var seat = (int)side;
         var isTaken = IsSeated(player);
@@ -144,10 +145,12 @@ public class UIDateRoom : UIScriptBase
             return (avatar, icon);
         }
 
-        icon = icon.OrNull() ?? UIManager.Instance().GetPlayerAvatarIcon(m_kListPlayerObj[seat]).PlaceAt(_avatarPlaces[seat], AvatarScale);
+        icon = icon.OrNull()
+            ?? UIManager.Instance().GetPlayerAvatarIcon(m_kListPlayerObj[seat]).PlaceAt(_avatarPlaces[seat], AvatarScale);
         icon.OrNull()?.SetData(player!.avatarInfo);
         m_kListName[seat].text = player!.strName ?? "";
-        m_kListServer[seat].text = $"{ConstString.Lan("UI_Loading_ServerName")}:{SYSInfoSystem.Instance().GetAllRegionServerName(player.iServerId)}";
+        m_kListServer[seat].text =
+            $"{ConstString.Lan("UI_Loading_ServerName")}:{SYSInfoSystem.Instance().GetAllRegionServerName(player.iServerId)}";
         m_kListZhanli[seat].text = ConstString.LanFormat("UI_CupCountry_Notice78", player.iZhanli);
         switch ((EDatePlayerState)player.iState)
         {
@@ -176,7 +179,8 @@ public class UIDateRoom : UIScriptBase
     {
         m_kLabViewCount.text = viewers is null ? "" : ConstString.LanFormat("UI_Date_Notice13", viewers.Count);
         m_kNobodyWatches.SetActive(viewers is null or []);
-        while (viewers is not null && m_kListViewHead.Count < m_kListViewObj.Count && UIManager.Instance().GetPlayerAvatarIcon(m_kObjView) is { } head)
+        while (viewers is not null && m_kListViewHead.Count < m_kListViewObj.Count
+            && UIManager.Instance().GetPlayerAvatarIcon(m_kObjView) is { } head)
         {
             head.Owner.SetActive(false);
             m_kListViewHead.Add(head);

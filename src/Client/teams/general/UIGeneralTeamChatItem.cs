@@ -39,7 +39,8 @@ public class UIGeneralTeamChatItem : Component
         if (Chat.GetFaceNameInMsg(text) is { Length: > 0 } face)
         {
             Chat.GetFacePosByLabel(text, m_kLabContent, out var place, out text);
-            m_kTexFaceIcon.Transform.LocalPosition = m_kLabContent.Transform.LocalPosition + new Vector3(place.X, FaceRise - place.Y, 0);
+            m_kTexFaceIcon.Transform.LocalPosition = m_kLabContent.Transform.LocalPosition
+                + new Vector3(place.X, FaceRise - place.Y, 0);
             RenderUtility.LoadUITextureColored(m_kTexFaceIcon, Chat.GetFacePath(face), true);
             m_kTexFaceIcon.Owner.SetActive(true);
         }

@@ -25,7 +25,8 @@ public class UIGeneralTeamChatMiniPanel : UIScriptBase
     /// <summary>Newer lines stand above, and the list glides to the newest.</summary>
     public void RefreshTeamChatUI(int nType)
     {
-        var said = SYSChat.Instance().GetMainChatMsg().FindAll(static message => message.m_extraInfo.iChatType == (int)EChatMsgType.CMT_TeamFight);
+        var said = SYSChat.Instance().GetMainChatMsg().FindAll(static message =>
+            message.m_extraInfo.iChatType == (int)EChatMsgType.CMT_TeamFight);
         float top = 0;
         UIRows.Fill(m_kMainChatContentList, m_kChatItem, m_kGrid, said.Count, (row, i) =>
         {

@@ -50,8 +50,9 @@ public partial class SYSKungfuSystem
     public bool HasNotice() => ELimitIndex.LI_Kungfu.IsOpen() && GetOpenFlag();
 
     /// <summary>There is a run to go on with, or a ticket for another one.</summary>
-    public bool GetCanChallFlag() => Own is { } own && own.iChallCount.CompareTo(CSVKungfuTicket.Instance().m_kItems.Count) is var used
-        && (used < 0 || (used == 0 && !own.bRewarded));
+    public bool GetCanChallFlag() =>
+        Own is { } own && own.iChallCount.CompareTo(CSVKungfuTicket.Instance().m_kItems.Count) is var used
+            && (used < 0 || (used == 0 && !own.bRewarded));
 
     /// <summary>The run is over, and its chest waits.</summary>
     public bool GetCanRewardFlag() => Own is { } own && KungfuRules.IsOver(own.kCurrentFail ?? []);
@@ -92,7 +93,8 @@ public partial class SYSKungfuSystem
                 text = string.Format(CultureInfo.InvariantCulture, notice.strNotice, name, level);
                 return true;
             case ([var name], [var wins, var server, ..]):
-                text = string.Format(CultureInfo.InvariantCulture, notice.strNotice, SYSInfoSystem.Instance().GetAllRegionServerName(server), name, wins);
+                text = string.Format(CultureInfo.InvariantCulture, notice.strNotice,
+                    SYSInfoSystem.Instance().GetAllRegionServerName(server), name, wins);
                 return true;
             default:
                 return false;

@@ -50,14 +50,17 @@ public partial class SYSKungfuSystem : Singleton<SYSKungfuSystem>
     public void OnGetKungfuInfo(int iMsgType, Stream kStream)
     {
         // Nothing can be told about a player who isn't named.
-        m_kKungfuInfo = NetReciever.DeserializeResetPosition<SCKungfuInfo>(kStream, true) is { kMySelf: not null } info ? info : null;
+        m_kKungfuInfo = NetReciever.DeserializeResetPosition<SCKungfuInfo>(kStream, true) is { kMySelf: not null } info
+            ? info
+            : null;
         if (m_kKungfuInfo is not { kMySelf: { } own } told)
         {
             return;
         }
 
         ScriptMgr.Instance().CallLuaFunction(Script, "response_kungfu_info", told);
-        m_kMySelf = new() { nPlayerID = own.iPlayerId, nAvatarID = own.iAvatarID, nOnline = told.kOnlineNumber, nTheme = told.iTheme };
+        m_kMySelf =
+            new() { nPlayerID = own.iPlayerId, nAvatarID = own.iAvatarID, nOnline = told.kOnlineNumber, nTheme = told.iTheme };
         m_kBonusTypeList = [];
         if (CSVKungfuTheme.Instance().GetItem(told.iTheme) is { } theme)
         {
@@ -65,12 +68,18 @@ public partial class SYSKungfuSystem : Singleton<SYSKungfuSystem>
             m_kBonusTypeList.AddRange(theme.iBonusType.Where(static skill => skill != 0));
         }
 
-        m_kTroopPlanData = new() { kPickedCards = own.kPickedCards ?? [], kPickedWeapons = own.kPickedWeapons ?? [], kTroopPlan = own.kTroopPlan ?? [] };
+        m_kTroopPlanData = new()
+        {
+            kPickedCards = own.kPickedCards ?? [],
+            kPickedWeapons = own.kPickedWeapons ?? [],
+            kTroopPlan = own.kTroopPlan ?? [],
+        };
         OnReceiveSaveBuzhenInfo(own.kTroopPlan);
         if (told.kRoom is { } room)
         {
             var isRed = room.kRed?.iPlayerId == own.iPlayerId;
-            m_bFinishBuZhen = room.kRed?.iRegionId == KungfuRules.NeedsNoWaiting || room.kBlue?.iRegionId == KungfuRules.NeedsNoWaiting
+            m_bFinishBuZhen = room.kRed?.iRegionId == KungfuRules.NeedsNoWaiting
+                || room.kBlue?.iRegionId == KungfuRules.NeedsNoWaiting
                 || (room.iBuzhenFinish & (isRed ? KungfuRules.BlueIsReady : KungfuRules.RedIsReady)) != 0;
         }
     }

@@ -43,7 +43,9 @@ public class UIKungfuBattleCount : Component
     {
         for (var mark = 0; mark < MAX_COUNT; mark++)
         {
-            var state = mark < m_nFail ? ECountState.ECS_Fail : mark < m_nWin + m_nFail ? ECountState.ECS_Win : ECountState.ECS_Com;
+            var state = mark < m_nFail ? ECountState.ECS_Fail
+                : mark < m_nWin + m_nFail ? ECountState.ECS_Win
+                : ECountState.ECS_Com;
             var appears = m_bShowAni && mark + 1 == m_nFail;
             m_kSprStateAni[mark].Owner.Get<UIWidgetAlphaCtrl>()?.m_fAlpha = appears ? 0 : 1;
             m_kSprStateAni[mark].Enabled = appears;

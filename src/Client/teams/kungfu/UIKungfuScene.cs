@@ -245,7 +245,8 @@ public partial class UIKungfuScene : Component
         MessageHelper.RemoveListener<int>(MessageName.MN_Get_RankData, RefreshRank);
     }
 
-    private static void Notice(string key) => SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.Lan(key, true), MessageBoxType.Normal);
+    private static void Notice(string key) =>
+        SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.Lan(key, true), MessageBoxType.Normal);
 
     private static void ShowInFront(FULLSCREENUI window, int first) =>
         Windows.ShowUI(window, false, first, 0, null, null).OrNull()?.Get<UIDrawPanel>()?.depth = ThemeDepth;

@@ -95,15 +95,18 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         Raise(DTI_GuildTeamBattle_TeamInfo);
     }
 
-    public void OnReqTeamList() => AskFor(CS_REQ_GLOBAL_GET_ALL_PREPARING_ROOMS, new GameEvent(), SC_GLOBAL_GET_ALL_PREPARING_ROOMS, Soon);
+    public void OnReqTeamList() =>
+        AskFor(CS_REQ_GLOBAL_GET_ALL_PREPARING_ROOMS, new GameEvent(), SC_GLOBAL_GET_ALL_PREPARING_ROOMS, Soon);
 
-    public void OnReqMyInviteList() => AskFor(CS_REQ_GLOBAL_GET_ALL_INVITE_LIST, new GameEvent(), SC_GLOBAL_GET_ALL_INVITE_LIST, Shortly);
+    public void OnReqMyInviteList() =>
+        AskFor(CS_REQ_GLOBAL_GET_ALL_INVITE_LIST, new GameEvent(), SC_GLOBAL_GET_ALL_INVITE_LIST, Shortly);
 
     public void OnReqCreateTeam() => AskRoom(CS_REQ_GLOBAL_CREATE_ROOM, new GameEvent(), Shortly);
 
     public void OnReqJoinTeam(uint nId) => AskRoom(CS_REQ_GLOBAL_ADD_TO_ROOM, new CSReqGlobalAddToRoom { room_id = nId }, Soon);
 
-    public void OnReqPickMember(int nId) => AskRoom(CS_REQ_GLOBAL_KICKOFF_FROM_ROOM, new CSReqGlobalKickOffFromRoom { kicked_id = (uint)nId }, Shortly);
+    public void OnReqPickMember(int nId) =>
+        AskRoom(CS_REQ_GLOBAL_KICKOFF_FROM_ROOM, new CSReqGlobalKickOffFromRoom { kicked_id = (uint)nId }, Shortly);
 
     public void OnReqInviteMember(List<int> list) =>
         list.ForEach(static id => Send(new CSReqGlobalInviteToRoom { invitee_id = (uint)id }, CS_REQ_GLOBAL_INVITE_TO_ROOM));
@@ -126,7 +129,8 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         SYSMsgWaitSystem.Instance().DisableScreenWaitForGameEvent((int)GE_GLOBAL_WAR_QUIT, 0, LeavingEndsAfter, 1, 0);
     }
 
-    public void OnReqDeliverMaster(int nId) => AskRoom(CS_REQ_GLOBAL_CHANGE_MASTER, new CSReqGlobalChangeMaster { new_master_id = (uint)nId }, Shortly);
+    public void OnReqDeliverMaster(int nId) =>
+        AskRoom(CS_REQ_GLOBAL_CHANGE_MASTER, new CSReqGlobalChangeMaster { new_master_id = (uint)nId }, Shortly);
 
     /// <summary>Looks for opponents, for the player's room or for him alone.</summary>
     public void OnReqApply() => AskRoom(CS_REQ_GLOBAL_GO_MATCHING, new GameEvent(), Soon);
@@ -135,7 +139,8 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
 
     public void OnReqTeamBattleWarInfo() => AskRoom(CS_REQ_GLOBAL_WAR_ROOM_INFO, new GameEvent(), Soon);
 
-    public void OnReqFriendList() => AskFor(CS_REQ_GLOBAL_WAR_CAN_INVITED_FRIENDS, new GameEvent(), SC_GLOBAL_WAR_CAN_INVITED_FRIENDS, Soon);
+    public void OnReqFriendList() =>
+        AskFor(CS_REQ_GLOBAL_WAR_CAN_INVITED_FRIENDS, new GameEvent(), SC_GLOBAL_WAR_CAN_INVITED_FRIENDS, Soon);
 
     private static void AskFor(ProtocolType request, object body, ProtocolType answer, float showsAfter)
     {
@@ -143,17 +148,19 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)answer, showsAfter, WaitEndsAfter);
     }
 
-    private static void AskRoom(ProtocolType request, object body, float showsAfter) => AskFor(request, body, SC_NOTIFY_GLOBAL_ROOM_INFO, showsAfter);
+    private static void AskRoom(ProtocolType request, object body, float showsAfter) =>
+        AskFor(request, body, SC_NOTIFY_GLOBAL_ROOM_INFO, showsAfter);
 
     private static void Raise(DataTypeIndex counter) => PlayerData.Instance().IncreaseDirtyFlag(counter);
 
-    private static void On(EGameEvent type, Action<GameEvent> hear) => MessageDispatcher.Instance().RegeditEventFunc((int)type, () =>
-    {
-        if (Told is { } told && told.eventtype == (int)type)
+    private static void On(EGameEvent type, Action<GameEvent> hear) =>
+        MessageDispatcher.Instance().RegeditEventFunc((int)type, () =>
         {
-            hear(told);
-        }
-    });
+            if (Told is { } told && told.eventtype == (int)type)
+            {
+                hear(told);
+            }
+        });
 
     private static void OnRecJoinTeam(GameEvent told)
     {
@@ -193,7 +200,8 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
 
     private static void OnRecWarAutoBeNewMaster(GameEvent told) => OnRecDeliverMaster(told);
 
-    private static void OnRecWarLeaveAutoState(GameEvent told) => MessageHelper.Broadcast(MessageName.MN_GlobalWar_LeaveAutoState);
+    private static void OnRecWarLeaveAutoState(GameEvent told) =>
+        MessageHelper.Broadcast(MessageName.MN_GlobalWar_LeaveAutoState);
 
     private static void OnRecWarEnterAutoState(GameEvent told)
     {
@@ -203,7 +211,8 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         }
     }
 
-    private static void ShowStartUI() => UITeamBattleWaitTime.Open((uint)UT_TimeSystem.Instance().GetServerTime(), UITeamBattleWaitTime.ENoticeType.ENT_Fight);
+    private static void ShowStartUI() =>
+        UITeamBattleWaitTime.Open((uint)UT_TimeSystem.Instance().GetServerTime(), UITeamBattleWaitTime.ENoticeType.ENT_Fight);
 
     private void OnRecWarKickOff(GameEvent told)
     {
@@ -269,7 +278,8 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
             Raise(DTI_GuildTeamBattle_Start);
         }
 
-        if (Game.Instance()?.GetCurScene() is not (ELevel.LVL_BattleField_0 or ELevel.LVL_BattleField_1 or ELevel.LVL_Guild_Battle)
+        if (Game.Instance()?.GetCurScene() is not (ELevel.LVL_BattleField_0 or ELevel.LVL_BattleField_1
+            or ELevel.LVL_Guild_Battle)
             && m_nTeamState != (int)ERoomState.ERS_TeamFight)
         {
             ShowStartUI();

@@ -38,7 +38,8 @@ public class UITeamBattleList : Component
         ELT_All = 1,
     }
 
-    private List<GlobalWarRoomInfo> Rooms => (eType == EListType.ELT_All ? m_kTeamList.room_list : m_kInviteTeamList.room_list)?.room_list ?? [];
+    private List<GlobalWarRoomInfo> Rooms =>
+        (eType == EListType.ELT_All ? m_kTeamList.room_list : m_kInviteTeamList.room_list)?.room_list ?? [];
 
     public void SetData(SCGlobalGetAllPreparingRooms data)
     {
@@ -58,7 +59,8 @@ public class UITeamBattleList : Component
     public void RefreshUI(int nPageNum)
     {
         var (rooms, first) = (Rooms, (nPageNum - 1) * Max_ItemNum_EachPage);
-        UIRows.Fill(m_kItemList, m_kItem, m_kGrid.Owner, Math.Clamp(rooms.Count - first, 0, Max_ItemNum_EachPage), (row, place) => row.SetData(rooms[first + place]));
+        UIRows.Fill(m_kItemList, m_kItem, m_kGrid.Owner, Math.Clamp(rooms.Count - first, 0, Max_ItemNum_EachPage),
+            (row, place) => row.SetData(rooms[first + place]));
         m_kGrid.Reposition();
         m_kLabPage.text = $"{nPageNum}/{m_nMaxPage}";
     }

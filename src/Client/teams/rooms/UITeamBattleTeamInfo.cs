@@ -198,11 +198,13 @@ public class UITeamBattleTeamInfoItem : Component
         var teams = SYSGuildTeamBattleSystem.Instance();
         if (button == m_kBtnDeliver)
         {
-            TeamRooms.AskText(ConstString.LanFormat("UI_TeamBattle_Notice11", member.name), () => teams.OnReqDeliverMaster((int)member.player_id));
+            TeamRooms.AskText(ConstString.LanFormat("UI_TeamBattle_Notice11", member.name),
+                () => teams.OnReqDeliverMaster((int)member.player_id));
         }
         else if (button == m_kBtnPick)
         {
-            TeamRooms.AskText(ConstString.LanFormat("UI_TeamBattle_Notice10", member.name), () => teams.OnReqPickMember((int)member.player_id));
+            TeamRooms.AskText(ConstString.LanFormat("UI_TeamBattle_Notice10", member.name),
+                () => teams.OnReqPickMember((int)member.player_id));
         }
         else if (member.player_id == PlayerData.Instance().GetPlayerID())
         {

@@ -60,7 +60,8 @@ public class UITeamBattleWaitTime : Component
                 }
 
                 m_kBtnRight.SetActive(true);
-                UIEventListener.Get(m_kBtnLeft).onClick += static _ => TeamRooms.Ask("UI_TeamBattle_Notice41", Teams.OnReqCancelApply);
+                UIEventListener.Get(m_kBtnLeft).onClick += static _ =>
+                    TeamRooms.Ask("UI_TeamBattle_Notice41", Teams.OnReqCancelApply);
                 UIEventListener.Get(m_kBtnRight).onClick += _ => Close();
                 break;
             case ENoticeType.ENT_Fight:
@@ -112,7 +113,9 @@ public class UITeamBattleWaitTime : Component
         {
             case ENoticeType.ENT_Waiting when m_nTime != 0:
                 var waited = Now - m_nTime;
-                m_kLabTime.text = waited < 1 ? ConstString.Lan("UI_TeamBattle_Notice18") : UT_TimeSystem.GetFormatTime((ulong)waited);
+                m_kLabTime.text = waited < 1
+                    ? ConstString.Lan("UI_TeamBattle_Notice18")
+                    : UT_TimeSystem.GetFormatTime((ulong)waited);
                 break;
             case ENoticeType.ENT_Fight when !bEnterFlag:
                 var left = m_nTime + Max_Waiting_Time - Now;

@@ -19,8 +19,9 @@ public partial class SYSBuzhen
 
     private static readonly EBattleType[] _againstLevels =
     [
-        EBattleType.EBT_PVE, EBattleType.EBT_Activity, EBattleType.EBT_Arena_PVE, EBattleType.EBT_Challenge, EBattleType.EBT_PlunderPVEBattle,
-        EBattleType.EBT_Bandit, EBattleType.EBT_MASTER_LEVEL, EBattleType.EBT_MASTER_MIRROR, EBattleType.EBT_GLOBALBOSS_PVE,
+        EBattleType.EBT_PVE, EBattleType.EBT_Activity, EBattleType.EBT_Arena_PVE, EBattleType.EBT_Challenge,
+        EBattleType.EBT_PlunderPVEBattle, EBattleType.EBT_Bandit, EBattleType.EBT_MASTER_LEVEL, EBattleType.EBT_MASTER_MIRROR,
+        EBattleType.EBT_GLOBALBOSS_PVE,
     ];
 
     private readonly BuzhenData m_kDataRed = new();
@@ -65,7 +66,8 @@ public partial class SYSBuzhen
 
     public List<int>? GetEnemySkill() => m_kDataBlue.m_kSkillList;
 
-    public int GetEnemySkillIdByCsvId(int csvid) => m_kDataBlue.m_kListWarriors.Find(warrior => warrior.csvid == csvid)?.nSkillID ?? 0;
+    public int GetEnemySkillIdByCsvId(int csvid) =>
+        m_kDataBlue.m_kListWarriors.Find(warrior => warrior.csvid == csvid)?.nSkillID ?? 0;
 
     public int OnGetTroopIndexByCSVID(int nCSVID) => Army.IsSpecialBattle(m_eBattleType)
         ? m_kDataRed.m_kListWarriors.FindLastIndex(warrior => warrior.csvid == nCSVID)
@@ -91,8 +93,8 @@ public partial class SYSBuzhen
 
         var place = bBuzhen ? new Vector2(fx, fz) : OnOwnSeat(fx, fz);
         var piece = new EquipmentManager.Equip(
-            m_nEquipIdCount++, EquipmentLifeRounds, effect.fTrigRange, effect.fEffectRange, new Vector3(place.X, 0, place.Y), true,
-            effect.nBattleShowFlag, model, "", "", "", "", effect.id, nTypeID);
+            m_nEquipIdCount++, EquipmentLifeRounds, effect.fTrigRange, effect.fEffectRange, new Vector3(place.X, 0, place.Y),
+            true, effect.nBattleShowFlag, model, "", "", "", "", effect.id, nTypeID);
         m_kDataRed.m_kListEquips.Add(piece);
         return piece;
     }

@@ -37,10 +37,12 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
 
     /// <summary>The top arena's defence is being arranged: that plan is in use for so long and can't be changed.</summary>
     public bool IsArrangingTopArenaDefence =>
-        m_eBattleType == EBattleType.EBT_TopArena && SYSTopArenaSystem.Instance().GetBuzhenMode() == ETopArenaBuzhenMode.EM_Defence;
+        m_eBattleType == EBattleType.EBT_TopArena
+        && SYSTopArenaSystem.Instance().GetBuzhenMode() == ETopArenaBuzhenMode.EM_Defence;
 
     /// <summary>The type of the activity that the player is in; null for none.</summary>
-    internal static int? ActivityType => CSVActivity.Instance().GetItem(SYSActivitySystem.Instance().GetCurrentActivityID())?.nType;
+    internal static int? ActivityType =>
+        CSVActivity.Instance().GetItem(SYSActivitySystem.Instance().GetCurrentActivityID())?.nType;
 
     private static SYSBuduiSystem Army => SYSBuduiSystem.Instance();
 
@@ -168,7 +170,8 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     public void SendInvitePlayer(int nType, int nServerID, int nPlayerID, int nPos) =>
         Send(new GameEvent { eventtype = InviteToTeam, intparam = [nType, nServerID, nPlayerID, nPos] }, ProtocolType.CS_TEAM);
 
-    public void SendLeaveTeam(int nType) => Send(new GameEvent { eventtype = LeaveTeam, intparam = [nType] }, ProtocolType.CS_TEAM);
+    public void SendLeaveTeam(int nType) =>
+        Send(new GameEvent { eventtype = LeaveTeam, intparam = [nType] }, ProtocolType.CS_TEAM);
 
     public void DisplayBattle(BattleData? battledata) => WatchRecordImmediately(battledata);
 

@@ -4,7 +4,9 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The window in which the plan in use gets a battle formation, and its troops get the formation's five positions.</summary>
+/// <summary>
+/// The window in which the plan in use gets a battle formation, and its troops get the formation's five positions.
+/// </summary>
 public class UIBattleFormation : UIScriptBase
 {
     private const int None = -1;
@@ -82,7 +84,8 @@ public class UIBattleFormation : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
+        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling,
+            ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan("Formation_Array"));
         Refresh();
     }
@@ -91,7 +94,8 @@ public class UIBattleFormation : UIScriptBase
         string.Join(", ", formations.Select(id => CSVBattleFormation.Instance().GetItem(id)?.strName).DefaultIfEmpty("-"));
 
     private void Send(int formation) => Wire.Ask(
-        new velmorprotocol.GameEvent { intparam = [Army.GetUsingPlan(), formation, .. _seats] }, ProtocolType.CS_SET_BATTLE_FORMATION, ProtocolType.SC_TROOPS);
+        new velmorprotocol.GameEvent { intparam = [Army.GetUsingPlan(), formation, .. _seats] },
+        ProtocolType.CS_SET_BATTLE_FORMATION, ProtocolType.SC_TROOPS);
 
     private void Choose(int formation)
     {

@@ -43,7 +43,9 @@ public class UIBuduiPlanItem : Component
         var closed = IsUnlocked ? null : TroopPlans.WhyClosed(m_nIndex);
         m_bHasTroopData = commanders.Exists(guid => guid != 0);
         m_strOpenNotice = closed
-            ?? (!IsUnlocked ? ConstString.Lan("UI_Budui_Plan_Tip006") : m_bHasTroopData ? "" : ConstString.Lan("UI_ChangeTroop01"));
+            ?? (!IsUnlocked ? ConstString.Lan("UI_Budui_Plan_Tip006")
+                : m_bHasTroopData ? ""
+                : ConstString.Lan("UI_ChangeTroop01"));
         m_kLabNotice.text = m_strOpenNotice;
         m_kLabName.text = Army.GetTroopPlanName(m_nIndex, EBattleType.EBT_None);
         TroopPlans.ShowNumber(m_nIndex, TroopPlans.WindowDigits, m_kTexTenNum, m_kTexNum);
@@ -53,7 +55,8 @@ public class UIBuduiPlanItem : Component
 
         m_kObjSelect.SetActive(inUse);
         m_kTexSelect.Owner.SetActive(IsUnlocked);
-        RenderUtility.LoadUITextureColored(m_kTexSelect, inUse ? "UI/Icon/Icon_select_On_Tex" : "UI/Icon/Icon_select_Off_Tex", true);
+        RenderUtility.LoadUITextureColored(m_kTexSelect,
+            inUse ? "UI/Icon/Icon_select_On_Tex" : "UI/Icon/Icon_select_Off_Tex", true);
         m_kBtnCopyTo.SetActive(m_bHasTroopData && !inUse && ELimitIndex.LI_CopyTroop.IsOpen());
         m_kComBtnUnLock.Owner.SetActive(TroopPlans.IsBought(m_nIndex) && !IsUnlocked && closed is null);
         if (m_kComBtnUnLock.Owner.Active)
@@ -61,7 +64,8 @@ public class UIBuduiPlanItem : Component
             m_kComBtnUnLock.SetButtonState(TroopPlans.PriceOf(m_nIndex), ERewardType.RT_Money, 0);
         }
 
-        var formation = m_bHasTroopData ? CSVBattleFormation.Instance().GetItem(Army.GetTroopData(m_nIndex)!.battle_formation) : null;
+        var formation =
+            m_bHasTroopData ? CSVBattleFormation.Instance().GetItem(Army.GetTroopData(m_nIndex)!.battle_formation) : null;
         m_kTexFormation.Owner.SetActive(
             formation is not null && RenderUtility.LoadUITextureColored(m_kTexFormation, formation.strIcon, true));
         if (bAuto && inUse)

@@ -39,7 +39,8 @@ public class UIFormationLevelItem : Component
 
     private static SYSBuduiSystem Army => SYSBuduiSystem.Instance();
 
-    private CSVBattleFormationLevel.Item? Next => CSVBattleFormationLevel.Instance().Find(_id, Army.GetBattleFormationLevel(_id) + 1);
+    private CSVBattleFormationLevel.Item? Next =>
+        CSVBattleFormationLevel.Instance().Find(_id, Army.GetBattleFormationLevel(_id) + 1);
 
     public void SetData(CSVBattleFormation.Item row)
     {
@@ -60,7 +61,8 @@ public class UIFormationLevelItem : Component
         m_kBtnBind.SetActive(level >= row.nBindLevelLimit);
         m_kLabBound.text = CSVBattleFormation.Instance().GetItem(Army.GetBattleFormationBind(_id)) is { } bound
             ? ConstString.LanFormat("Array_Bound", bound.strName, (int)MathF.Round(bound.fTransRatio * 100))
-            : m_kBtnBind.Active ? ConstString.Lan("Array_Unbound") : ConstString.LanFormat("Array_BindsFrom", row.nBindLevelLimit);
+            : m_kBtnBind.Active ? ConstString.Lan("Array_Unbound")
+            : ConstString.LanFormat("Array_BindsFrom", row.nBindLevelLimit);
     }
 
     protected void OnRaise()
@@ -73,7 +75,8 @@ public class UIFormationLevelItem : Component
 
     /// <summary>Each tap binds the next of the learned formations; after the last, none.</summary>
     protected void OnBind() => Ask(ProtocolType.CS_BATTLE_FORMATION_BIND, _id, CSVBattleFormation.Instance().m_kItems.Keys.Order()
-        .FirstOrDefault(other => other > Army.GetBattleFormationBind(_id) && other != _id && Army.GetBattleFormationLevel(other) > 0));
+        .FirstOrDefault(other =>
+            other > Army.GetBattleFormationBind(_id) && other != _id && Army.GetBattleFormationLevel(other) > 0));
 
     private static string Step(int? now, int? next) => next is null ? $"{now}" : $"{now ?? 0} [7fe08a]> {next}[-]";
 

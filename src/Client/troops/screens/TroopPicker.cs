@@ -50,7 +50,8 @@ internal static class TroopPicker
     /// <param name="chosen">Gets 0 for the empty entry.</param>
     /// <returns>Null while another picker is open.</returns>
     public static UICardSelect? Open(
-        CardListGenerator cards, UICardSelect.UICardData? purpose, Action<int> chosen, string? prompt = null, bool withEmpty = true)
+        CardListGenerator cards, UICardSelect.UICardData? purpose, Action<int> chosen, string? prompt = null,
+        bool withEmpty = true)
     {
         if (UIManager.Instance().ShowSelectCardUI()?.Get<UICardSelect>() is not { } picker)
         {

@@ -32,7 +32,10 @@ public partial class UIBudui
 
     public bool MagicWeaponIsMyCurGuidEquip(int magicweaponguid) => magicweaponguid == Selected?.magicweaponguid;
 
-    /// <summary>Weapons made for the commander, then those made for another, then the plain ones; of each the strongest first.</summary>
+    /// <summary>
+    /// Weapons made for the commander, then those made for another, then the plain ones;
+    /// of each the strongest first.
+    /// </summary>
     public void NewMagicWeaponSort(List<MagicWeapon> list)
     {
         List<MagicWeapon> sorted =
@@ -104,7 +107,8 @@ public partial class UIBudui
     /// <summary>The commander's hands are empty, and there is a weapon for them that nobody carries.</summary>
     private static bool CanBeArmed(SCDataTroops.OneTroop? troop) => Army.IsWeaponEmpty(troop)
         && SYSCardSystem.Instance().FindOneCard(troop!.commandercardguid)?.CsvCard?.arrWeaponType is { } bears
-        && Weapons.GetMagicWeaponList().Values.Any(weapon => WeaponStages.Suits(bears, weapon.CsvID) && !Army.Troops.Exists(other => other.magicweaponguid == weapon.Guid));
+        && Weapons.GetMagicWeaponList().Values.Any(weapon =>
+            WeaponStages.Suits(bears, weapon.CsvID) && !Army.Troops.Exists(other => other.magicweaponguid == weapon.Guid));
 
     private void ShowWeapon(SCDataTroops.OneTroop troop)
     {

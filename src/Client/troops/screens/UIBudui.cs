@@ -6,7 +6,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The troop window: the five troops of the plan in use, and the selected one's commander, followers and weapon.</summary>
+/// <summary>
+/// The troop window: the five troops of the plan in use, and the selected one's commander,
+/// followers and weapon.
+/// </summary>
 public partial class UIBudui : UIScriptBase
 {
     public const int Max_Budui_Count = SYSBuduiSystem.ms_troopcount;
@@ -99,7 +102,8 @@ public partial class UIBudui : UIScriptBase
 
     /// <summary>The nearest slot with a commander in that direction, round the ends; -1 for none.</summary>
     public int GetNextIndex(int nOffset) => Enumerable.Range(0, m_nGuidList.Count)
-        .Select(step => (m_nCurSelectIndex + nOffset + (nOffset < 0 ? -step : step) + (2 * m_nGuidList.Count)) % m_nGuidList.Count)
+        .Select(step =>
+            (m_nCurSelectIndex + nOffset + (nOffset < 0 ? -step : step) + (2 * m_nGuidList.Count)) % m_nGuidList.Count)
         .FirstOrDefault(slot => m_nGuidList[slot] != 0, None);
 
     public bool CheckSuiCongIsEmpty() => m_nGuidList.Exists(guid => guid != 0 && Army.IsSuicongEmpty(Army.GetOneTroop(guid)));
@@ -118,7 +122,8 @@ public partial class UIBudui : UIScriptBase
         var slot = m_kBtnWarriorSelectList.IndexOf(button);
         if (slot >= SYSBuduiSystem.OpenTroops)
         {
-            SYSInfoSystem.Toast(ConstString.LanFormat("UI_TroopAreanNotice", slot + 1, ConstString.Lan($"UI_TroopNotice{slot + 1}")));
+            SYSInfoSystem.Toast(ConstString.LanFormat("UI_TroopAreanNotice", slot + 1,
+                ConstString.Lan($"UI_TroopNotice{slot + 1}")));
         }
         else if (slot == m_nCurSelectIndex || m_nGuidList.ElementAtOrDefault(slot) == 0)
         {
@@ -153,7 +158,8 @@ public partial class UIBudui : UIScriptBase
             ? LongestNameOfLetters
             : LongestNameOfCharacters;
         Windows.ShowInputUI(
-            Owner, ConstString.Lan("UI_SystemNotice01"), m_kLabTroopName.text, null, Army.OnReqChangePlanName, null, 1, longest, ERewardType.RT_None, -1, null, false);
+            Owner, ConstString.Lan("UI_SystemNotice01"), m_kLabTroopName.text, null, Army.OnReqChangePlanName, null, 1, longest,
+            ERewardType.RT_None, -1, null, false);
     }
 
     protected void OnShowBuzhen()
@@ -164,7 +170,8 @@ public partial class UIBudui : UIScriptBase
         }
         else if (m_nGuidList.Exists(guid => guid != 0))
         {
-            SYSBuzhen.Instance().EnterBuzhenScene((EBattleType)m_nParam1, m_nParam2, bAuto: false, bExit: false, bEditor: true, 0);
+            SYSBuzhen.Instance().EnterBuzhenScene((EBattleType)m_nParam1, m_nParam2, bAuto: false, bExit: false,
+                bEditor: true, 0);
         }
         else
         {
@@ -203,8 +210,9 @@ public partial class UIBudui : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        Windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)?.SetTitleText(
-            ConstString.Lan("Formation_Troops"));
+        Windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
+            ?.SetTitleText(
+                ConstString.Lan("Formation_Troops"));
         m_kBtnWarriorSelectList.ForEach(button => UIEventListener.Get(button).onClick += ShowCardSelectUI);
         Init();
         this.Watch(() => (Army.GetDirty(), PlayerData.Changes(DataTypeIndex.DTI_MagicWeapon),
@@ -246,8 +254,10 @@ public partial class UIBudui : UIScriptBase
 
     private void ShowCommander(SCDataTroops.OneTroop troop)
     {
-        m_kSelectBg.Transform.LocalPosition = m_kBtnWarriorSelectList[m_nCurSelectIndex].Transform.LocalPosition + _selectionPlace;
-        m_kBigCard = m_kBigCard.OrNull() ?? UICardFactory.GetUIPlayerCard().PlaceUnder(m_kPanelTroop, _bigCardPlace, BigCardScale);
+        m_kSelectBg.Transform.LocalPosition = m_kBtnWarriorSelectList[m_nCurSelectIndex].Transform.LocalPosition
+            + _selectionPlace;
+        m_kBigCard = m_kBigCard.OrNull()
+            ?? UICardFactory.GetUIPlayerCard().PlaceUnder(m_kPanelTroop, _bigCardPlace, BigCardScale);
         m_kBigCard.OrNull()?.SetCardGuid(m_nGuid, null, EBigCardDisplayType.DT_Big);
         UIPromptManager.BindPromptForButton(m_kSuiCongBt.Owner, Army.IsSuicongEmpty(troop), false);
         if (m_kPanelSuiCong.Owner.Active)

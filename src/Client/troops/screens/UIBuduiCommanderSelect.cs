@@ -5,7 +5,9 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A panel that slides up with a row for each open troop, and tells the screen that holds it which commander was tapped.</summary>
+/// <summary>
+/// A panel that slides up with a row for each open troop, and tells the screen that holds it which commander was tapped.
+/// </summary>
 public class UIBuduiCommanderSelect : Component
 {
     private const int ITEM_INTERVAL = 104;

@@ -92,14 +92,18 @@ public class UIBuduiSuicong : Component
         refreshUI();
     }
 
-    /// <summary>Fills a commander's open places with the best cards that this pass hasn't given out. The attendant is hardest to find and comes first.</summary>
+    /// <summary>
+    /// Fills a commander's open places with the best cards that this pass hasn't given out.
+    /// The attendant is hardest to find and comes first.
+    /// </summary>
     public bool OneKeyChangeRetinue(int guid, List<int> alreadyList)
     {
         var before = alreadyList.Count;
         foreach (var role in TroopRoles.Followers.OrderBy(role => role != ETroopRoles.TR_Maid))
         {
             if (TroopOf(guid)?.CardIn(role) == 0 && Army.GetOpen(guid, role)
-                && GetFliter(guid, role)!.Run().Take(CandidatesLookedAt).Except(alreadyList).FirstOrDefault() is not 0 and var best)
+                && GetFliter(guid, role)!.Run().Take(CandidatesLookedAt).Except(alreadyList).FirstOrDefault()
+                    is not 0 and var best)
             {
                 Army.SaveAndSend_TroopsRoleChanged(CommanderGuidToIndex(guid), role, best);
                 alreadyList.Add(best);
@@ -125,7 +129,8 @@ public class UIBuduiSuicong : Component
 
         // The portraits' effects would shine through the picker.
         this.Watch(UIManager.Instance().IsCardSelectUIOpen,
-            () => Array.ForEach(m_kRetinuePortrait, portrait => portrait.SetFxManager(!UIManager.Instance().IsCardSelectUIOpen())));
+            () => Array.ForEach(m_kRetinuePortrait,
+                portrait => portrait.SetFxManager(!UIManager.Instance().IsCardSelectUIOpen())));
     }
 
     private static SCDataTroops.OneTroop? TroopOf(int commander) =>

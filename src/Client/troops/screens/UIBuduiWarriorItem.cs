@@ -19,7 +19,8 @@ public class UIBuduiWarriorItem : Component
     public void SetTroopIndex(int nTroopIndex) => m_nTroopIndex = nTroopIndex;
 
     protected override void OnFirstFrame() =>
-        this.Watch(() => (m_nTroopIndex, SYSCardSystem.Instance().GetDirtyFlag(), SYSBuduiSystem.Instance().GetDirty()), refreshUI);
+        this.Watch(() => (m_nTroopIndex, SYSCardSystem.Instance().GetDirtyFlag(), SYSBuduiSystem.Instance().GetDirty()),
+            refreshUI);
 
     private void refreshUI()
     {

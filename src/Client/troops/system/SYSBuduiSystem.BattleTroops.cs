@@ -79,7 +79,8 @@ public partial class SYSBuduiSystem
     public List<int> GetBattleTroopOrderIndex(int nBattleType) => [];
 
     public void OnReqLoadBattleTroop(EBattleType nBattleType, List<int> kOrderList) =>
-        Send(new CSLoadBattleTroop { iBattleType = (int)nBattleType, iTroopIndex = kOrderList }, ProtocolType.CS_BATTLE_TROOPS_LOAD);
+        Send(new CSLoadBattleTroop { iBattleType = (int)nBattleType, iTroopIndex = kOrderList },
+            ProtocolType.CS_BATTLE_TROOPS_LOAD);
 
     public void OnReqChangeOrderBattleTroop(EBattleType nBattleType, List<int> kOrderList) =>
         Send(new CSChangeBattleTroopOrder { iBattleType = (int)nBattleType, iOrder = kOrderList },
@@ -111,7 +112,8 @@ public partial class SYSBuduiSystem
         Send(request, ProtocolType.CS_BATTLE_TROOPS_SET);
     }
 
-    public void SetTroopWarriorZhanfaAndPos(EBattleType eBattleType, int iTroopIndex, int iWarriorIndex, int iZhanfa, Vector2 pos2d)
+    public void SetTroopWarriorZhanfaAndPos(
+        EBattleType eBattleType, int iTroopIndex, int iWarriorIndex, int iZhanfa, Vector2 pos2d)
     {
         if (GetTroopWarrior(iWarriorIndex, eBattleType, iTroopIndex) is { } warrior)
         {
@@ -164,8 +166,10 @@ public partial class SYSBuduiSystem
 
     private static void TurnAround(BattleTroop? troop, Func<int, int> otherId)
     {
-        troop?.equipments?.ForEach(piece => (piece.csvid, piece.posx, piece.posy) = (otherId(piece.csvid), -piece.posx, -piece.posy));
-        troop?.warriors?.ForEach(warrior => (warrior.fStartPosX, warrior.fStartPosY) = (-warrior.fStartPosX, -warrior.fStartPosY));
+        troop?.equipments?.ForEach(piece =>
+            (piece.csvid, piece.posx, piece.posy) = (otherId(piece.csvid), -piece.posx, -piece.posy));
+        troop?.warriors?.ForEach(warrior =>
+            (warrior.fStartPosX, warrior.fStartPosY) = (-warrior.fStartPosX, -warrior.fStartPosY));
     }
 
     private static List<T> Missing<T>(EBattleType type, int plan)

@@ -37,7 +37,8 @@ public partial class SYSBuduiSystem
         foreach (var (index, (type, system, name)) in _defended.Index())
         {
             m_kDicDefendPlanData.TryAdd(
-                (int)type, new() { nIndex = index, nBattleType = (int)type, nSyslimt = (int)system, strName = ConstString.Lan(name) });
+                (int)type,
+                new() { nIndex = index, nBattleType = (int)type, nSyslimt = (int)system, strName = ConstString.Lan(name) });
         }
     }
 

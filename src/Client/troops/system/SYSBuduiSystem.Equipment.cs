@@ -41,7 +41,8 @@ public partial class SYSBuduiSystem
     public void OnReqOpenEquipment(int nTargetId) =>
         Ask(new GameEvent { intparam = [nTargetId] }, ProtocolType.CS_Equipment_Level_Up, ProtocolType.SC_Equipment_Asset);
 
-    public void OnReqUpgradeEquipment(int nId, int nIndex) => SendNumbers(ProtocolType.CS_Equipment_Attribute_Level_Up, nId, nIndex);
+    public void OnReqUpgradeEquipment(int nId, int nIndex) =>
+        SendNumbers(ProtocolType.CS_Equipment_Attribute_Level_Up, nId, nIndex);
 
     public void InitEquipmentBaseType()
     {
@@ -98,7 +99,8 @@ public partial class SYSBuduiSystem
         }
 
         object[] values = [.. kAttList.Select((level, index) =>
-            row.Attributes.ElementAtOrDefault(index) is (var type, { } text) && text.Split('|') is { Length: >= AttributeLevels } steps
+            row.Attributes.ElementAtOrDefault(index) is (var type, { } text)
+                && text.Split('|') is { Length: >= AttributeLevels } steps
                 ? Shown(type, float.Parse(steps[Math.Clamp(level, 0, steps.Length - 1)], CultureInfo.InvariantCulture)).ToString(
                     CultureInfo.InvariantCulture)
                 : "")];
@@ -110,7 +112,8 @@ public partial class SYSBuduiSystem
         !IsSpecialBattle(eBattleType) ? m_kEquipmentDeployAsset : new()
         {
             DeployData = GetTroopEquipmentList(eBattleType, nPlanIndex)
-                .ConvertAll(piece => new EquipmentDeployData { EquipmentTypeID = piece.csvid, fPosx = piece.posx, fPosy = piece.posy }),
+                .ConvertAll(piece =>
+                    new EquipmentDeployData { EquipmentTypeID = piece.csvid, fPosx = piece.posx, fPosy = piece.posy }),
         };
 
     public int GetEquipmentIdByEffectID(int nEffectID) =>

@@ -21,14 +21,21 @@ public partial class SYSBuduiSystem
     }
 
     public bool isTroopsRoleChanged(int nTroopsIndex, ETroopRoles eRole, int nNewRoleIndex) =>
-        TroopRoles.All.Contains(eRole) && Troops.ElementAtOrDefault(nTroopsIndex) is { } troop && troop.CardIn(eRole) != nNewRoleIndex;
+        TroopRoles.All.Contains(eRole) && Troops.ElementAtOrDefault(nTroopsIndex) is { } troop
+        && troop.CardIn(eRole) != nNewRoleIndex;
 
     /// <summary>Screens see the change at once; the server's answer undoes it if it was refused.</summary>
     public void saveAndSendTroopsRoleChanged(int nTroopsIndex, ETroopRoles eRole, int nNewRoleIndex)
     {
         const ProtocolType Id = ProtocolType.CS_TROOPS_ROLE_CHANGED;
         Troops.ElementAtOrDefault(nTroopsIndex)?.Appoint(eRole, nNewRoleIndex);
-        var request = new CSTroopsRoleChanged { prototype = (int)Id, roletype = (int)eRole, troopindex = nTroopsIndex, newroleindex = nNewRoleIndex };
+        var request = new CSTroopsRoleChanged
+        {
+            prototype = (int)Id,
+            roletype = (int)eRole,
+            troopindex = nTroopsIndex,
+            newroleindex = nNewRoleIndex,
+        };
         Ask(request, Id, ProtocolType.SC_TROOPS);
     }
 
@@ -113,13 +120,21 @@ public partial class SYSBuduiSystem
         var seat = formation.GetGeneralTeamMyPos();
         var placed = troops.ConvertAll(troop =>
         {
-            if (Commander(troop) is not { } card || kList.FindLast(warrior => warrior.csvid == card.GetCsvId()) is not { } warrior)
+            if (Commander(troop) is not { } card
+                || kList.FindLast(warrior => warrior.csvid == card.GetCsvId()) is not { } warrior)
             {
                 return new TroopWarrior();
             }
 
-            var position = BattlePos2RelativePos(new(warrior.fStartPosX, warrior.fStartPosY - formation.GetTeamBuZhenOffSetZ(seat)));
-            return new TroopWarrior { nCsvId = warrior.csvid, nZhanfa = warrior.nZhanfa, fStartPosX = position.X, fStartPosY = position.Y };
+            var position = BattlePos2RelativePos(new(warrior.fStartPosX,
+                warrior.fStartPosY - formation.GetTeamBuZhenOffSetZ(seat)));
+            return new TroopWarrior
+            {
+                nCsvId = warrior.csvid,
+                nZhanfa = warrior.nZhanfa,
+                fStartPosX = position.X,
+                fStartPosY = position.Y,
+            };
         });
         if (placed.FindLast(warrior => IsErrorPos(warrior.fStartPosX)) is { } astray)
         {

@@ -11,7 +11,8 @@ public partial class SYSBuduiSystem
 
     private List<SCDataTroops.OneTroop> TroopsOfPlanCopy => m_kPlanTroopData.GetValueOrDefault(m_nUsingPlan)?.troops ?? [];
 
-    public static CSVMagicWeaponSpirit.Item? min(CSVMagicWeaponSpirit.Item? lhs, CSVMagicWeaponSpirit.Item? rhs) => UnitSkills.Lower(lhs, rhs);
+    public static CSVMagicWeaponSpirit.Item? min(CSVMagicWeaponSpirit.Item? lhs, CSVMagicWeaponSpirit.Item? rhs) =>
+        UnitSkills.Lower(lhs, rhs);
 
     public UnitSkillData? GetUnitSkillData(int cardGuid) => m_kUnitSkillData.GetValueOrDefault(cardGuid);
 
@@ -34,18 +35,21 @@ public partial class SYSBuduiSystem
         }
     }
 
-    public void SetUnitSkillCondition(UnitSkillData data) => UnitSkills.CountFellows(data, m_kUnitSkillData.Values, IsConditionEnable);
+    public void SetUnitSkillCondition(UnitSkillData data) =>
+        UnitSkills.CountFellows(data, m_kUnitSkillData.Values, IsConditionEnable);
 
     public bool IsConditionEnable(int attrid, int cardGuid) => SYSCardSystem.Instance().FindOneCard(cardGuid) is { } card
         && UnitSkills.Meets(attrid, card.CsvCard, SysTrainingWarrior.Instance().GetCardTrainingAdvTechType(cardGuid));
 
-    public bool WeaponIsResonance(int weaponGuid) => TroopsOfPlanCopy.Exists(troop => troop.magicweaponguid == weaponGuid && ResonantWeapon(troop) is not null);
+    public bool WeaponIsResonance(int weaponGuid) =>
+        TroopsOfPlanCopy.Exists(troop => troop.magicweaponguid == weaponGuid && ResonantWeapon(troop) is not null);
 
     /// <summary>The formula of the troop's weapon is made for its commander.</summary>
     public bool EquipMatchedWeapon(int iPosition) =>
         Troops.ElementAtOrDefault(iPosition) is { magicweaponguid: not 0 } troop && Commander(troop) is { } card
         && SYSMagicWeapon.Instance().GetMagicWeapon(troop.magicweaponguid) is { FormulaID: not 0 } weapon
-        && SYSMagicWeapon.Instance().GetAddAttrsWithOutEnhance(card.GetCsvId(), weapon.FormulaID, out var added, out _, out _) && added > 0;
+        && SYSMagicWeapon.Instance().GetAddAttrsWithOutEnhance(card.GetCsvId(), weapon.FormulaID, out var added, out _, out _)
+        && added > 0;
 
     public void SaveAndSendSkillConfig(List<int> kList, int jianghunCard)
     {
@@ -55,7 +59,8 @@ public partial class SYSBuduiSystem
         }
 
         const ProtocolType Id = ProtocolType.CS_SKILL_CONFIG;
-        Send(new GameEvent { eventtype = (int)Id, intparam = ForFiveTroops(kList), uintparam = [unchecked((uint)jianghunCard)] }, Id);
+        Send(new GameEvent { eventtype = (int)Id, intparam = ForFiveTroops(kList), uintparam = [unchecked((uint)jianghunCard)] },
+            Id);
     }
 
     public int GetJianghunIndexByCsvId(EBattleType eBattleType, int nPlanIndex, int nJianghunCsvId) =>
@@ -63,11 +68,13 @@ public partial class SYSBuduiSystem
 
     /// <summary>A guid; in a global battle a table id.</summary>
     public int GetJianghunCard(EBattleType eBattleType, int nPlanIndex) => IsGlobalBattle(eBattleType)
-        ? GetTroopWarriorList(eBattleType, nPlanIndex).Find(warrior => warrior.jianghun_passiveskills is { Count: > 0 })?.csvid ?? 0
+        ? GetTroopWarriorList(eBattleType, nPlanIndex).Find(warrior => warrior.jianghun_passiveskills is { Count: > 0 })?.csvid
+            ?? 0
         : (int)(m_kTroopData?.jianghunCard ?? 0);
 
     /// <summary>One of the commanders could lend his soul.</summary>
-    public bool IsTroopCardJiangHun() => m_kTroopData?.troops?.Exists(static troop => Commander(troop)?.GetJueXingActive() == true) ?? false;
+    public bool IsTroopCardJiangHun() =>
+        m_kTroopData?.troops?.Exists(static troop => Commander(troop)?.GetJueXingActive() == true) ?? false;
 
     public int GetjianghunCardSkillId(int nCardId)
     {

@@ -4,7 +4,10 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>Questions about one troop: a special battle type answers from its battle troop, any other from the plan in use.</summary>
+/// <summary>
+/// Questions about one troop: a special battle type answers from its battle troop,
+/// any other from the plan in use.
+/// </summary>
 public partial class SYSBuduiSystem
 {
     private const double MoraleSlack = 0.1;
@@ -30,12 +33,15 @@ public partial class SYSBuduiSystem
     }
 
     public WarriorDesc? GetTroopWarriorByCsvId(int nCsvId, EBattleType eBattleType, int nPlanIndex) =>
-        IsSpecialBattle(eBattleType) ? GetTroopWarriorList(eBattleType, nPlanIndex).Find(warrior => warrior.csvid == nCsvId) : null;
+        IsSpecialBattle(eBattleType)
+            ? GetTroopWarriorList(eBattleType, nPlanIndex).Find(warrior => warrior.csvid == nCsvId)
+            : null;
 
     public int SkillId(int nCsvCardId, int nAdvLevel) => CSVCard.Instance().GetItem(nCsvCardId)?.SkillAt(nAdvLevel) ?? 0;
 
     public bool HasTroop(int nTroopIndex, EBattleType eBattleType, int nPlanIndex) => IsSpecialBattle(eBattleType)
-        ? GetTroopWarrior(nTroopIndex, eBattleType, nPlanIndex) is { } warrior && CSVCard.Instance().GetItem(warrior.csvid) is not null
+        ? GetTroopWarrior(nTroopIndex, eBattleType, nPlanIndex) is { } warrior
+            && CSVCard.Instance().GetItem(warrior.csvid) is not null
         : GetTroopGuid(nTroopIndex) != 0;
 
     public bool HasValidWarriorInPosition(int nIndex, EBattleType eBattleType, int nPlanIndex) =>
@@ -117,7 +123,8 @@ public partial class SYSBuduiSystem
     /// <summary>The skill of a rebel fate replaces the card's own.</summary>
     internal static int SkillOf(Card card) => card.GetRebelFateSkill() is not 0 and var fate ? fate : card.SkillId();
 
-    private static float MoraleOf(int skill) => SYSBattleSystem.Instance().GetCSVSkill(skill, SkillType.NormalSkill)?.fNeedMorale ?? 0;
+    private static float MoraleOf(int skill) =>
+        SYSBattleSystem.Instance().GetCSVSkill(skill, SkillType.NormalSkill)?.fNeedMorale ?? 0;
 
     private static string? NameOf(WarriorDesc warrior)
     {

@@ -115,7 +115,8 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
 
     public int GetUsingPlan() => m_nUsingPlan;
 
-    public SCDataTroops? GetTroopData(int nPlan) => nPlan == m_nUsingPlan ? m_kTroopData : m_kPlanTroopData.GetValueOrDefault(nPlan);
+    public SCDataTroops? GetTroopData(int nPlan) =>
+        nPlan == m_nUsingPlan ? m_kTroopData : m_kPlanTroopData.GetValueOrDefault(nPlan);
 
     public SCDataTroops? GetCurTroopData() => PlayerData.Instance().GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops);
 
@@ -141,7 +142,8 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
 
     public void OnReqUnLockPlan() => Send(null, ProtocolType.CS_UNLOCK_TROOP_PLAN);
 
-    public void OnReqChangePlanName(string strName) => Send(new GameEvent { strparam = [strName] }, ProtocolType.CS_PLAN_NAME_CONFIG);
+    public void OnReqChangePlanName(string strName) =>
+        Send(new GameEvent { strparam = [strName] }, ProtocolType.CS_PLAN_NAME_CONFIG);
 
     public int GetAllTroopPlanMaxCount() => Max_TroopPlan_Count + Max_ExTroopPlan_Count;
 
@@ -186,7 +188,8 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
 
     public int GetPathID(int nMiliType, int nZhanfa) => CSVZhanfa.Instance().GetItem(nZhanfa)?.nPath ?? 1;
 
-    internal static void SendNumbers(ProtocolType id, params int[] numbers) => Send(new GameEvent { intparam = [.. numbers] }, id);
+    internal static void SendNumbers(ProtocolType id, params int[] numbers) =>
+        Send(new GameEvent { intparam = [.. numbers] }, id);
 
     private static Card? Commander(SCDataTroops.OneTroop? troop) =>
         troop is null ? null : SYSCardSystem.Instance().FindOneCard(troop.commandercardguid);

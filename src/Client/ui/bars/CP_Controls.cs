@@ -14,7 +14,8 @@ public class CP_ButtonPress : Component
 
     protected override void OnFirstFrame() => m_kOriScale = Transform.LocalScale;
 
-    internal void OnPress(bool pressed) => Transform.LocalScale = pressed && m_bUseZoomInEffect ? m_kOriScale * m_fZoomIn : m_kOriScale;
+    internal void OnPress(bool pressed) =>
+        Transform.LocalScale = pressed && m_bUseZoomInEffect ? m_kOriScale * m_fZoomIn : m_kOriScale;
 }
 
 /// <summary>A button that can be marked and darkened.</summary>

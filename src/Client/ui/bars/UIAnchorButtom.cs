@@ -46,7 +46,8 @@ public class UIAnchorButtom : Component
     }
 
     public void OnHelp(SceneObject? go) =>
-        UIManager.Instance().SetDepth(UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, (int)m_eHelpType, 0, null, null), 9);
+        UIManager.Instance().SetDepth(
+            UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, (int)m_eHelpType, 0, null, null), 9);
 
     protected override void OnFirstFrame()
     {
@@ -56,5 +57,6 @@ public class UIAnchorButtom : Component
 
     protected override void OnDestroyed() => View.Resized -= Stretch;
 
-    private void Stretch() => m_kBg.Transform.LocalScale = m_kBg.Transform.LocalScale with { X = UIScreenRoot.ScreenWidth / UIScreenRoot.DesignWidth };
+    private void Stretch() =>
+        m_kBg.Transform.LocalScale = m_kBg.Transform.LocalScale with { X = UIScreenRoot.ScreenWidth / UIScreenRoot.DesignWidth };
 }

@@ -38,14 +38,16 @@ public class UIAnchorLeft : Component
     }
 
     /// <summary>Big tabs, each with its group of small ones.</summary>
-    public void SetLeftTabData(Dictionary<TabData, List<TabData>> data, OnClickItemType2? kFunClick, int nBigIndex, int nSmallIndex)
+    public void SetLeftTabData(
+        Dictionary<TabData, List<TabData>> data, OnClickItemType2? kFunClick, int nBigIndex, int nSmallIndex)
     {
         (m_kDataType2, m_eventOnConfirmType2, _defaultPair) = (data, kFunClick, (nBigIndex, nSmallIndex));
         InitGroups();
     }
 
     public void SetLeftTabDataForLua(List<string> kTabName, OnClickItem? kFunClick, int nDefaultIndex, string strTitleTex) =>
-        SetLeftTabData(Enumerable.Range(0, kTabName.Count).ToDictionary(i => i, i => UIManager.Instance().GetTabData(kTabName[i], false, true, -1, null)), kFunClick, nDefaultIndex);
+        SetLeftTabData(Enumerable.Range(0, kTabName.Count).ToDictionary(i => i,
+            i => UIManager.Instance().GetTabData(kTabName[i], false, true, -1, null)), kFunClick, nDefaultIndex);
 
     /// <summary>Builds the tabs anew, also when a window has changed its table.</summary>
     public void InitBtnTypeItems()
@@ -76,12 +78,14 @@ public class UIAnchorLeft : Component
     }
 
     /// <summary>Marks a tab without telling anybody.</summary>
-    public void SelectItemType2(int bigType, int smallType) => Select(tab => tab.GetTabData() is { } data && data.m_nBigIndex == bigType && data.m_nIndex == smallType);
+    public void SelectItemType2(int bigType, int smallType) =>
+        Select(tab => tab.GetTabData() is { } data && data.m_nBigIndex == bigType && data.m_nIndex == smallType);
 
     /// <summary>As a tap on the tab at that place.</summary>
     public void ShowBtnTypeFormIndex(int index) => Tap(m_kListItems[index]);
 
-    public void SetExtraTipActive(int index, bool show) => m_kListItems.FindAll(tab => tab.GetKey() == index).ForEach(tab => tab.ShowExtra(show));
+    public void SetExtraTipActive(int index, bool show) =>
+        m_kListItems.FindAll(tab => tab.GetKey() == index).ForEach(tab => tab.ShowExtra(show));
 
     public void SetItemLeftTime(int index, string strtext) => m_kListItems[index].SetTabTex(strtext);
 

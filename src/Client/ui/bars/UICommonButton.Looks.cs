@@ -84,8 +84,11 @@ public partial class UICommonButton
             label.width = (int)MathF.Min(MathF.Ceiling(label.Measure(label.text).X) + 1, WidestText);
         }
 
-        var isGold = m_eBgType == EButtonBgType.EBBT_GiftYellow || (m_eBgType, m_eState) is (EButtonBgType.EBBT_NormalYellow, EButtonState.EBS_Nomral);
-        (label.color, label.effectStyle, label.effectColor) = isGold ? (_darkInk, UILabel.Effect.Shadow, _shine) : (_lightInk, UILabel.Effect.Outline, _edge);
+        var isGold = m_eBgType == EButtonBgType.EBBT_GiftYellow
+            || (m_eBgType, m_eState) is (EButtonBgType.EBBT_NormalYellow, EButtonState.EBS_Nomral);
+        (label.color, label.effectStyle, label.effectColor) = isGold
+            ? (_darkInk, UILabel.Effect.Shadow, _shine)
+            : (_lightInk, UILabel.Effect.Outline, _edge);
     }
 
     private EButtonState NextState() => m_eActivityRewardType switch
@@ -94,7 +97,8 @@ public partial class UICommonButton
         EActivityrRewardState.EABT_Disable => EButtonState.EBS_Disable,
         EActivityrRewardState.EABT_Enable => EButtonState.EBS_Nomral,
         _ when m_eRewardType == ERewardType.RT_None => m_eState,
-        _ when SYSInfoSystem.Instance().CheckResource(m_nPrice, m_eRewardType, m_nRewardSubType).Length == 0 => EButtonState.EBS_Nomral,
+        _ when SYSInfoSystem.Instance().CheckResource(m_nPrice, m_eRewardType, m_nRewardSubType).Length == 0 =>
+            EButtonState.EBS_Nomral,
         _ => m_bNotGray ? m_eState : EButtonState.EBS_Disable,
     };
 

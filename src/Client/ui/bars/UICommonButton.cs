@@ -39,8 +39,11 @@ public partial class UICommonButton : Component
 
     public delegate void OnClickButton();
 
-    /// <summary>Empty texts leave what was set before. With bNotGray the button stays as it is when the player can't pay.</summary>
-    public void SetStaticData(EButtonBgType eBgColorType, OnClickButton? kFunClick, string strNormal, string strFinish, string strDisable, bool bFxFlag, bool bNotGray)
+    /// <summary>
+    /// Empty texts leave what was set before. With bNotGray the button stays as it is when the player can't pay.
+    /// </summary>
+    public void SetStaticData(EButtonBgType eBgColorType, OnClickButton? kFunClick, string strNormal, string strFinish,
+        string strDisable, bool bFxFlag, bool bNotGray)
     {
         Keep(ref m_strDisable, strDisable);
         Keep(ref m_strNormal, strNormal);

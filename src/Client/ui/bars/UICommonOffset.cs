@@ -11,7 +11,9 @@ public class UICommonOffset : Component
 
     protected override void OnFirstFrame()
     {
-        var side = m_eAnchorType is EAnchorType.EAT_Left or EAnchorType.EAT_Right ? SYSInfoSystem.Instance().GetCommOffset(m_eAnchorType == EAnchorType.EAT_Left, m_bLimit) : 0;
+        var side = m_eAnchorType is EAnchorType.EAT_Left or EAnchorType.EAT_Right
+            ? SYSInfoSystem.Instance().GetCommOffset(m_eAnchorType == EAnchorType.EAT_Left, m_bLimit)
+            : 0;
         Transform.LocalPosition = Transform.LocalPosition with { X = side + m_fOffset };
     }
 }

@@ -50,7 +50,10 @@ public partial class UITitle
         m_lblTotalForce.text = power.ToString(CultureInfo.InvariantCulture);
         SYSInfoSystem.Instance().GetNextLevelZhanli(power, out var reached, out m_nNextZhanli);
         m_kLabNextForce.text = $"/{m_nNextZhanli}";
-        m_kLabNextForce.Transform.LocalPosition = m_kLabNextForce.Transform.LocalPosition with { X = m_lblTotalForce.Transform.LocalPosition.X + m_lblTotalForce.width + 2 };
+        m_kLabNextForce.Transform.LocalPosition = m_kLabNextForce.Transform.LocalPosition with
+        {
+            X = m_lblTotalForce.Transform.LocalPosition.X + m_lblTotalForce.width + 2,
+        };
         if (m_nNextZhanli - reached >= 1)
         {
             m_kTexZhanliFg.SetSize((int)((float)(power - reached) / (m_nNextZhanli - reached) * m_kTexZhanliBg.width), 2);
@@ -59,10 +62,12 @@ public partial class UITitle
         m_kItemZhanli.OrNull()?.SetData(SYSInfoSystem.Instance().GetZhanliLevel(power), 2);
     }
 
-    internal void ExplainPower(SceneObject? go) => UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetCommonText(new TipTextData
-    {
-        eType = ETipType.ETT_Text,
-        strTitle = ConstString.Lan("UI_SystemNotice13"),
-        strContent = $"{ConstString.Lan("Title_MaxZhanli")} {m_iCurShowZhanli}\n{ConstString.Lan("UI_SystemNotice14")} {m_nNextZhanli}",
-    }, false);
+    internal void ExplainPower(SceneObject? go) =>
+        UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetCommonText(new TipTextData
+        {
+            eType = ETipType.ETT_Text,
+            strTitle = ConstString.Lan("UI_SystemNotice13"),
+            strContent =
+                $"{ConstString.Lan("Title_MaxZhanli")} {m_iCurShowZhanli}\n{ConstString.Lan("UI_SystemNotice14")} {m_nNextZhanli}",
+        }, false);
 }

@@ -6,7 +6,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The strip at the top of a window: up to three counters, the player's power, the window's name and the way out.</summary>
+/// <summary>
+/// The strip at the top of a window: up to three counters, the player's power,
+/// the window's name and the way out.
+/// </summary>
 public partial class UITitle : Component
 {
     private const int Max_Item_Count = 3;
@@ -37,10 +40,12 @@ public partial class UITitle : Component
 
     public bool m_bPauseUpdate { get; private set; }
 
-    public void SetTitleType(ERewardType eType1, ERewardType eType2, ERewardType eType3, int nBgType, bool bLeftOffset, bool bShowBgIcon, int nSubType1, int nSubType2, int nSubType3, bool notShow)
+    public void SetTitleType(ERewardType eType1, ERewardType eType2, ERewardType eType3, int nBgType, bool bLeftOffset,
+        bool bShowBgIcon, int nSubType1, int nSubType2, int nSubType3, bool notShow)
     {
         (ERewardType Type, int Id)[] wanted = [(eType1, nSubType1), (eType2, nSubType2), (eType3, nSubType3)];
-        m_kListResType = [.. wanted.Where(static resource => resource.Type != ERewardType.RT_None).Select(static resource => NewResource(resource.Type, resource.Id))];
+        m_kListResType = [.. wanted.Where(static resource => resource.Type != ERewardType.RT_None)
+            .Select(static resource => NewResource(resource.Type, resource.Id))];
         m_nBgType = nBgType;
         m_kObjBgIcon.SetActive(bShowBgIcon);
         var left = new Vector3(bLeftOffset ? 70 : 0, 0, 0);
@@ -50,8 +55,10 @@ public partial class UITitle : Component
         RefreshUI();
     }
 
-    public void SetTitleTypeForLua(int eType1, int eType2, int eType3, int nBgType, bool bLeftOffset, bool bShowBgIcon, int nSubType1, int nSubType2, int nSubType3, bool notShow) =>
-        SetTitleType((ERewardType)eType1, (ERewardType)eType2, (ERewardType)eType3, nBgType, bLeftOffset, bShowBgIcon, nSubType1, nSubType2, nSubType3, notShow);
+    public void SetTitleTypeForLua(int eType1, int eType2, int eType3, int nBgType, bool bLeftOffset, bool bShowBgIcon,
+        int nSubType1, int nSubType2, int nSubType3, bool notShow) =>
+            SetTitleType((ERewardType)eType1, (ERewardType)eType2, (ERewardType)eType3, nBgType, bLeftOffset, bShowBgIcon,
+                nSubType1, nSubType2, nSubType3, notShow);
 
     /// <summary>The picture that names the window; none hides the plate.</summary>
     public void SetTitleName(string? strName)
@@ -115,7 +122,8 @@ public partial class UITitle : Component
     {
         if (m_kListResType.Count == 0)
         {
-            m_kListResType.AddRange([NewResource(ERewardType.RT_Money, 0), NewResource(ERewardType.RT_Junling, 0), NewResource(ERewardType.RT_CardSoul, 0)]);
+            m_kListResType.AddRange([NewResource(ERewardType.RT_Money, 0), NewResource(ERewardType.RT_Junling, 0),
+                NewResource(ERewardType.RT_CardSoul, 0)]);
         }
 
         UIRows.Fill(
@@ -146,10 +154,12 @@ public partial class UITitle : Component
 
     private static bool CanAdd(ResData resource) => resource.eType switch
     {
-        ERewardType.RT_CardSoul or ERewardType.RT_Junling or ERewardType.RT_ArenaCount or ERewardType.RG_BATTLE_FORMATION_BOOK => true,
+        ERewardType.RT_CardSoul or ERewardType.RT_Junling or ERewardType.RT_ArenaCount or ERewardType.RG_BATTLE_FORMATION_BOOK =>
+            true,
         ERewardType.RT_Money => !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_SHOP, true),
-        ERewardType.RG_NORMAL => (ENormalRewardType)resource.kParam.FirstOrDefault() is ENormalRewardType.RNT_TOPARENA_CHANCE or ENormalRewardType.RNT_SCHOOL_TRAIN
-            or ENormalRewardType.RNT_SCHOOL_UPGRADE or ENormalRewardType.RNT_SCHOOL_SPEED or ENormalRewardType.RNT_GLOBALBOSS_ZHANLING,
+        ERewardType.RG_NORMAL => (ENormalRewardType)resource.kParam.FirstOrDefault() is ENormalRewardType.RNT_TOPARENA_CHANCE
+            or ENormalRewardType.RNT_SCHOOL_TRAIN or ENormalRewardType.RNT_SCHOOL_UPGRADE or ENormalRewardType.RNT_SCHOOL_SPEED
+            or ENormalRewardType.RNT_GLOBALBOSS_ZHANLING,
         _ => false,
     };
 
@@ -165,7 +175,8 @@ public partial class UITitle : Component
         m_kTexBg.Owner.SetActive(!notShowBG && m_nBgType >= 0);
         if (m_nBgType >= 0)
         {
-            RenderUtility.LoadUITextureColored(m_kTexBg, string.Create(CultureInfo.InvariantCulture, $"UI/Bg/bg_TitleBg0{m_nBgType}_Tex"), true);
+            RenderUtility.LoadUITextureColored(m_kTexBg,
+                string.Create(CultureInfo.InvariantCulture, $"UI/Bg/bg_TitleBg0{m_nBgType}_Tex"), true);
         }
 
         SYSInfoSystem.Instance().AdjustBackgroundImage(m_kTexBg.Owner);

@@ -19,17 +19,21 @@ public class SYSMsgWaitSystem : Singleton<SYSMsgWaitSystem>
 
     /// <summary>Until a game event of the type arrives.</summary>
     public void DisableScreenWaitForEvent(int iEventType, float fOpenDelay, float fCloseDelay) =>
-        Wait(baffle => baffle.DestroyByEvent(iEventType, fOpenDelay, fCloseDelay), $"{nameof(DisableScreenWaitForEvent)}:{iEventType}");
+        Wait(baffle => baffle.DestroyByEvent(iEventType, fOpenDelay, fCloseDelay),
+            $"{nameof(DisableScreenWaitForEvent)}:{iEventType}");
 
     /// <summary>Until a game event of the type arrives that has the value at that place; 0 takes any value.</summary>
     public void DisableScreenWaitForGameEvent(int iEventType, float fOpenDelay, float fCloseDelay, int nValueIndex, int nValue) =>
-        Wait(baffle => baffle.DestroyByGameEvent(iEventType, fOpenDelay, fCloseDelay, nValueIndex, nValue), $"{nameof(DisableScreenWaitForGameEvent)}:{iEventType}");
+        Wait(baffle => baffle.DestroyByGameEvent(iEventType, fOpenDelay, fCloseDelay, nValueIndex, nValue),
+            $"{nameof(DisableScreenWaitForGameEvent)}:{iEventType}");
 
     public void DisableScreenWaitForMsgOrEvent(int iMsgType, int iEventType, float fOpenDelay, float fCloseDelay) =>
-        Wait(baffle => baffle.DestroyByMsgOrEvent(iMsgType, iEventType, fOpenDelay, fCloseDelay), $"{nameof(DisableScreenWaitForMsgOrEvent)}:{iMsgType} {iEventType}");
+        Wait(baffle => baffle.DestroyByMsgOrEvent(iMsgType, iEventType, fOpenDelay, fCloseDelay),
+            $"{nameof(DisableScreenWaitForMsgOrEvent)}:{iMsgType} {iEventType}");
 
     public void DisableScreenWaitFor2Msg(int iMsgType1, int iMsgType2, float fOpenDelay, float fCloseDelay) =>
-        Wait(baffle => baffle.DestroyBy2Msg(iMsgType1, iMsgType2, fOpenDelay, fCloseDelay), $"{nameof(DisableScreenWaitFor2Msg)}:{iMsgType1} {iMsgType2}");
+        Wait(baffle => baffle.DestroyBy2Msg(iMsgType1, iMsgType2, fOpenDelay, fCloseDelay),
+            $"{nameof(DisableScreenWaitFor2Msg)}:{iMsgType1} {iMsgType2}");
 
     public bool CanShow() => !m_bShow || FrameTime.FrameCount - m_iFrameCount >= GuardFrames;
 

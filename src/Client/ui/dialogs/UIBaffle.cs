@@ -3,7 +3,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The wait screen: catches touches after a moment, shows its picture after a longer one, and goes when what it waits for arrives.</summary>
+/// <summary>
+/// The wait screen: catches touches after a moment, shows its picture after a longer one,
+/// and goes when what it waits for arrives.
+/// </summary>
 public class UIBaffle : Component
 {
     [Layout(Optional = true)] public SceneObject? m_kBtn;
@@ -91,7 +94,8 @@ public class UIBaffle : Component
 
     private void WaitForMsg(int iMsgType) => MessageDispatcher.Instance().RegeditMsgFunc(iMsgType, OnMsg);
 
-    private static void WaitForEvent(int iEventType, MessageDispatcher.GameEventFunc handler) => MessageDispatcher.Instance().RegeditEventFunc(iEventType, handler);
+    private static void WaitForEvent(int iEventType, MessageDispatcher.GameEventFunc handler) =>
+        MessageDispatcher.Instance().RegeditEventFunc(iEventType, handler);
 
     private void Arm(float fOpenDelay, float fCloseDelay)
     {
@@ -115,7 +119,8 @@ public class UIBaffle : Component
     private void OnGameEvent()
     {
         var values = PlayerData.Instance().GetGameEvent()?.intparam;
-        if (values is null || m_iValueIndex < 0 || m_iValueIndex >= values.Count || (m_iValue != 0 && values[m_iValueIndex] != m_iValue))
+        if (values is null || m_iValueIndex < 0 || m_iValueIndex >= values.Count
+            || (m_iValue != 0 && values[m_iValueIndex] != m_iValue))
         {
             return;
         }

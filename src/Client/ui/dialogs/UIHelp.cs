@@ -30,7 +30,8 @@ public partial class UIHelp : UIScriptBase
     {
         (m_nHelpID, m_nSubType) = (m_nParam1, m_nParam2);
         ShowMarks(false, false);
-        if (CSVHelp.Instance().m_kItems.Values.LastOrDefault(row => row.nType == m_nHelpID && row.nSubType == m_nSubType) is { } entry)
+        if (CSVHelp.Instance().m_kItems.Values.LastOrDefault(row => row.nType == m_nHelpID && row.nSubType == m_nSubType)
+            is { } entry)
         {
             Show(entry);
         }

@@ -25,7 +25,8 @@ public class UIInputNumber : Component
     public void SetParam(int max, int min, string? minNote, string? maxNote, Action<int>? func) =>
         (maxNum, minNum, minNotice, maxNotice, onValueChangedFunc) = (max, min, minNote, maxNote, func);
 
-    public int GetValue() => int.TryParse(mInput.value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : minNum;
+    public int GetValue() =>
+        int.TryParse(mInput.value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : minNum;
 
     protected override void OnCreated()
     {
@@ -66,7 +67,8 @@ public class UIInputNumber : Component
 
     private void OnChanged()
     {
-        long.TryParse(mInput.value.Replace("-", "", StringComparison.Ordinal), NumberStyles.None, CultureInfo.InvariantCulture, out var typed);
+        long.TryParse(mInput.value.Replace("-", "", StringComparison.Ordinal), NumberStyles.None, CultureInfo.InvariantCulture,
+            out var typed);
         var number = (int)Math.Max(Math.Min(typed, maxNum), minNum);
         subBtnTex!.Greyed = number == minNum;
         Show(number);

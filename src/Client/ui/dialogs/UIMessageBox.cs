@@ -3,7 +3,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The notice box: stacks short lines, new ones pushing the older up, and closes some seconds after the latest. With a callback it is a message with a button.</summary>
+/// <summary>
+/// The notice box: stacks short lines, new ones pushing the older up, and closes some seconds after the latest.
+/// With a callback it is a message with a button.
+/// </summary>
 public class UIMessageBox : Component
 {
     /// <summary>Seconds of server time.</summary>

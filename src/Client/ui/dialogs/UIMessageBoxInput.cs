@@ -37,7 +37,8 @@ public class UIMessageBoxInput : Component
     public delegate string OnRandom();
 
     /// <summary>With isShowDefault the dialog starts with the given text and doesn't ask again.</summary>
-    public void SetData(string strTitle, string strDefaultNotice, OnInputCheck? FuncCheck, OnConfirm? FuncConfirm, OnInputCancel? FuncCancel, int nMin, int nMax, bool isShowDefault)
+    public void SetData(string strTitle, string strDefaultNotice, OnInputCheck? FuncCheck, OnConfirm? FuncConfirm,
+        OnInputCancel? FuncCancel, int nMin, int nMax, bool isShowDefault)
     {
         m_kLabTitle.text = strTitle;
         (m_eventOnCheck, m_eventOnConfirm, m_eventOnCancel) = (FuncCheck, FuncConfirm, FuncCancel);
@@ -59,7 +60,8 @@ public class UIMessageBoxInput : Component
         if (nPrice >= 0)
         {
             var picture = SYSInfoSystem.Instance().GetResourceTextureName(eType, 0, -1, 0);
-            RenderUtility.LoadUITexture(m_kTexPrice, picture, RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED, "UI/Bg/Transparent", true);
+            RenderUtility.LoadUITexture(m_kTexPrice, picture, RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED,
+                "UI/Bg/Transparent", true);
             m_kLabPrice.text = nPrice.ToString(System.Globalization.CultureInfo.InvariantCulture);
         }
     }

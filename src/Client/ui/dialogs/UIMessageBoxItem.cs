@@ -51,5 +51,6 @@ public class UIMessageBoxItem : Component
         MessageHelper.AddListener<string, MessageBoxType>(MessageName.MN_MessageBox_Update, UpdatePosition);
     }
 
-    protected override void OnDestroyed() => MessageHelper.RemoveListener<string, MessageBoxType>(MessageName.MN_MessageBox_Update, UpdatePosition);
+    protected override void OnDestroyed() =>
+        MessageHelper.RemoveListener<string, MessageBoxType>(MessageName.MN_MessageBox_Update, UpdatePosition);
 }

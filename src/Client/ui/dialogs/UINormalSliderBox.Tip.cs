@@ -27,7 +27,8 @@ public partial class UINormalSliderBox
         }
 
         string[] rewards = [kItem.sReward1, kItem.sReward2, kItem.sReward3, kItem.sReward4];
-        m_kListRewardData = [.. rewards.Where(text => !string.IsNullOrEmpty(text) && text != "null").Select(SYSInfoSystem.Instance().FillResData)];
+        m_kListRewardData = [.. rewards.Where(text => !string.IsNullOrEmpty(text) && text != "null")
+            .Select(SYSInfoSystem.Instance().FillResData)];
         var count = m_kListRewardData.Count;
         UIRows.Fill(m_kListRewardIcon, () => UIIcons.Make(m_kGrid.Owner, IconScale), count, (icon, i) =>
         {

@@ -62,7 +62,8 @@ public partial class UINormalSliderBox : Component
         (m_fLength, m_nCurValue, m_strRewardRecord, m_eventOnConfirm) = (fLength, nCurValue, strRewardRecord, kFun);
         m_kSprValue.SetSize((int)MathF.Max(m_fSprValueOffset + fLength, 0), (int)m_fValueY);
         m_kSprBg.SetSize((int)fLength + 3, (int)m_fBgY);
-        m_kListData = [.. kData.Select(CSVPhaseReward.Instance().GetItem).OfType<CSVPhaseReward.Item>().OrderBy(phase => phase.nLimit)];
+        m_kListData = [.. kData.Select(CSVPhaseReward.Instance().GetItem).OfType<CSVPhaseReward.Item>()
+            .OrderBy(phase => phase.nLimit)];
         m_kObjTip.SetActive(false);
         Refresh();
     }
@@ -90,7 +91,8 @@ public partial class UINormalSliderBox : Component
         UIRows.Fill(m_kListItem, m_kItem, m_kParent, m_kListData.Count, (chest, i) =>
         {
             var phase = m_kListData[i];
-            chest.Transform.LocalPosition = new Vector3(m_fSprBgOffset + m_fSprValueOffset + m_fLength * PartOf(phase.nLimit) - m_fBoxOffset, 0, 0);
+            chest.Transform.LocalPosition = new Vector3(
+                m_fSprBgOffset + m_fSprValueOffset + m_fLength * PartOf(phase.nLimit) - m_fBoxOffset, 0, 0);
             chest.SetData(phase, StateOf(phase, i), i);
         });
     }

@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Scales the children of its object by their distance from the middle of the scroll area, lifts the near ones and hides the far ones.</summary>
+/// <summary>
+/// Scales the children of its object by their distance from the middle of the scroll area,
+/// lifts the near ones and hides the far ones.
+/// </summary>
 public class ChangeCenterItemView : Component
 {
     private const int Levels = 4;
@@ -58,11 +61,13 @@ public class ChangeCenterItemView : Component
     }
 
     public void SetParam(float maxSca, float minSc, float minDis, bool isVertical, int upDepth, int mHideLevel) =>
-        (maxScale, minScale, minDistance, isMovingVertical, widgetDif, hideLevel) = (maxSca, minSc, minDis, isVertical, upDepth, mHideLevel);
+        (maxScale, minScale, minDistance, isMovingVertical, widgetDif, hideLevel) =
+            (maxSca, minSc, minDis, isVertical, upDepth, mHideLevel);
 
     protected override void OnCreated()
     {
-        for (var (t, steps) = ((Transform?)Transform, 0); t is not null && steps < 3 && mScrollview == null; t = t.Parent, steps++)
+        for (var (t, steps) = ((Transform?)Transform, 0); t is not null && steps < 3 && mScrollview == null;
+            t = t.Parent, steps++)
         {
             mScrollview = t.Owner.Get<UIScrollArea>();
         }

@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A carousel: the items nearest a line of the view are largest and in front. After a drag it stops on whole steps. Each item has a panel of its own.</summary>
+/// <summary>
+/// A carousel: the items nearest a line of the view are largest and in front. After a drag it stops on whole steps.
+/// Each item has a panel of its own.
+/// </summary>
 public class UIScrollViewDargOrder : Component
 {
     public enum Arrangement
@@ -182,7 +185,9 @@ public class UIScrollViewDargOrder : Component
         foreach (var item in itemList)
         {
             var p = uiCamera.WorldToScreen(item.trans.Position);
-            var nearer = BoundCheck(new Vector2(p.X, p.Y)) ? level - (int)MathF.Floor(MathF.Abs((IsUpright ? p.Y : p.X) - centerPos) / specing) : 0;
+            var nearer = BoundCheck(new Vector2(p.X, p.Y))
+                ? level - (int)MathF.Floor(MathF.Abs((IsUpright ? p.Y : p.X) - centerPos) / specing)
+                : 0;
             item.SetPanel(startDepth + nearer);
             item.SetScale(minScale + scaleIncrement * nearer);
         }

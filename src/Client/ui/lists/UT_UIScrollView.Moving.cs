@@ -73,12 +73,16 @@ public partial class UT_UIScrollView
         mAllItemInView = n <= c * r;
         if (mHorizontal)
         {
-            mLimitScroll.X = mAllItemInView ? -mItemWidth * c : -(mItemWidth * MathF.Ceiling((float)n / r - c) - mExtraClipSpace - mCenterOffset);
+            mLimitScroll.X = mAllItemInView
+                ? -mItemWidth * c
+                : -(mItemWidth * MathF.Ceiling((float)n / r - c) - mExtraClipSpace - mCenterOffset);
             mLimitItem.X = mItemWidth * (mAllItemInView ? c : MathF.Ceiling((float)n / r));
         }
         else
         {
-            mLimitScroll.Y = mAllItemInView ? mItemHeight * r : mItemHeight * MathF.Ceiling((float)n / c - r) - mExtraClipSpace - mCenterOffset;
+            mLimitScroll.Y = mAllItemInView
+                ? mItemHeight * r
+                : mItemHeight * MathF.Ceiling((float)n / c - r) - mExtraClipSpace - mCenterOffset;
             mLimitItem.Y = -mItemHeight * (mAllItemInView ? r : MathF.Ceiling((float)n / c));
         }
     }
@@ -93,7 +97,10 @@ public partial class UT_UIScrollView
 
     private void WrapContent(UIDrawPanel _) => WrapContent();
 
-    /// <summary>Moves slots that have left the band around the view by whole periods to its other end, and fills them anew.</summary>
+    /// <summary>
+    /// Moves slots that have left the band around the view by whole periods to its other end,
+    /// and fills them anew.
+    /// </summary>
     private void WrapContent()
     {
         if (!mItemLoaded)

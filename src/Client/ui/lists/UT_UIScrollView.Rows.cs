@@ -179,7 +179,9 @@ public partial class UT_UIScrollView
         if (mLoadingRow != null)
         {
             var i = mItemLoadCount;
-            mLoadingRow.Transform.LocalPosition = mHorizontal ? new Vector3(-mCenterOffset, 0, 0) : new Vector3(0, mCenterOffset, 0);
+            mLoadingRow.Transform.LocalPosition = mHorizontal
+                ? new Vector3(-mCenterOffset, 0, 0)
+                : new Vector3(0, mCenterOffset, 0);
             mChildren[i] = mLoadingRow;
             mItemBaseList[i] = mLoadingRow.Get<UIDragBaseItem>();
             mItemLoadCount++;
@@ -210,7 +212,8 @@ public partial class UT_UIScrollView
 
         row.SetActive(true);
         onUpdateItem?.Invoke(row, index);
-        if (mDataList is not null && index < mDataList.Count && mDataList[index] is { } data && mItemBaseList[slot].OrNull() is { } item)
+        if (mDataList is not null && index < mDataList.Count && mDataList[index] is { } data
+            && mItemBaseList[slot].OrNull() is { } item)
         {
             item.Data = data;
             item.RealIndex = index;

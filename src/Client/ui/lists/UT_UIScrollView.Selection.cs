@@ -65,7 +65,8 @@ public partial class UT_UIScrollView
 
     private void Choose(int index, bool forced)
     {
-        if (mSelectList!.Remove(index) || onSelectIsMax?.Invoke(index) == true || (!forced && OnSelectCondition?.Invoke(index) == false))
+        if (mSelectList!.Remove(index) || onSelectIsMax?.Invoke(index) == true
+            || (!forced && OnSelectCondition?.Invoke(index) == false))
         {
             return;
         }

@@ -171,7 +171,8 @@ public partial class UT_UIScrollView
 
     private void OnDragged(SceneObject _, Vector2 delta)
     {
-        if (!mCanMove || !mItemLoaded || UITouchCamera.current is not { } touch || !touch.MeetsPlane(mPlane.Point, mPlane.Normal, out var hit))
+        if (!mCanMove || !mItemLoaded || UITouchCamera.current is not { } touch
+            || !touch.MeetsPlane(mPlane.Point, mPlane.Normal, out var hit))
         {
             return;
         }
@@ -197,7 +198,8 @@ public partial class UT_UIScrollView
         if (mItemLoaded && !mAllItemInView && !mDragging)
         {
             var from = mSpringMoving ? mSpring!.target : Scrolled;
-            var target = KeepInside(from + (mHorizontal ? new Vector3(notches * mItemWidth, 0, 0) : new Vector3(0, -notches * mItemHeight, 0)));
+            var target = KeepInside(
+                from + (mHorizontal ? new Vector3(notches * mItemWidth, 0, 0) : new Vector3(0, -notches * mItemHeight, 0)));
             mMomentum = default;
             onSpringMove?.Invoke(target - Scrolled);
             SpringTo(target);

@@ -103,7 +103,8 @@ public partial class UT_UIScrollView : Component
 
     public static bool FloatEqual(float a, float b) => a - b is > -Zero and < Zero;
 
-    public void SetCloneItemData(SceneObject? template, IList? datas, OnClickItem? click = null, OnPressItem? press = null, OnLongPressItem? longPress = null, OnDestroyGo? destroy = null)
+    public void SetCloneItemData(SceneObject? template, IList? datas, OnClickItem? click = null, OnPressItem? press = null,
+        OnLongPressItem? longPress = null, OnDestroyGo? destroy = null)
     {
         mDataList = datas;
         mCloneItem = template;

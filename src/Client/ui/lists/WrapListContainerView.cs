@@ -3,7 +3,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The variant for long lists: a limited number of rows shows a part of the data, and while the list scrolls a row from one end takes the next element at the other.</summary>
+/// <summary>
+/// The variant for long lists: a limited number of rows shows a part of the data,
+/// and while the list scrolls a row from one end takes the next element at the other.
+/// </summary>
 public class WrapListContainerView : ListContainerView
 {
     [Layout] public ScrollTable scrollTable;
@@ -111,7 +114,9 @@ public class WrapListContainerView : ListContainerView
     }
 
     private int ByData(UIDragBaseItem l, UIDragBaseItem r) =>
-        l.Data is null || r.Data is null ? (l.Data is null).CompareTo(r.Data is null) : IndexOf(l.Data).CompareTo(IndexOf(r.Data));
+        l.Data is null || r.Data is null
+            ? (l.Data is null).CompareTo(r.Data is null)
+            : IndexOf(l.Data).CompareTo(IndexOf(r.Data));
 
     private int IndexOf(object? data) => datas?.FindIndex(element => ReferenceEquals(element, data)) ?? -1;
 

@@ -22,7 +22,8 @@ public class UICommonReward : Component
     private MessageName m_kMsgName;
 
     /// <param name="msg">Brings new panels while the window is open.</param>
-    public void SetData(List<ComRewardPanelData>? kPanelData, string strTitle, int nDecorateIndex, MessageName msg, bool bReposition, ECommonWindowSize eWindowType)
+    public void SetData(List<ComRewardPanelData>? kPanelData, string strTitle, int nDecorateIndex, MessageName msg,
+        bool bReposition, ECommonWindowSize eWindowType)
     {
         // The window may be open already, for another feature.
         StopListening();
@@ -34,7 +35,8 @@ public class UICommonReward : Component
 
         if (m_kComWindow == null)
         {
-            m_kComWindow = UIManager.Instance().AddCommonWindow1ToPanel(m_kObjParent, strTitle, ChangePanel, OnClose, eWindowType);
+            m_kComWindow = UIManager.Instance().AddCommonWindow1ToPanel(m_kObjParent, strTitle, ChangePanel,
+                OnClose, eWindowType);
         }
 
         for (var i = 0; i < m_kListObjDecorate.Count; i++)
@@ -73,7 +75,8 @@ public class UICommonReward : Component
 
         m_kComWindow.OrNull()?.SetCommonData([.. panels.Select((panel, i) => new CommonWindowData
         {
-            nId = i, strName = panel.strBannerName, strContent = panel.strBannerContent, bShowPrompt = panel.bShowPormpt, strTexBg = panel.strTexItemBg,
+            nId = i, strName = panel.strBannerName, strContent = panel.strBannerContent, bShowPrompt = panel.bShowPormpt,
+            strTexBg = panel.strTexItemBg,
         })]);
         if (m_nPanelIndex < 0 || m_nPanelIndex >= panels.Count)
         {

@@ -51,7 +51,9 @@ public partial class UICommonRewardItem
 
         if (m_kData.eState == EActivityrRewardState.EABT_Disable)
         {
-            SYSInfoSystem.Toast(IsPriced ? ConstString.LanFormat("UI_ResourceNotEnough", PriceName) : ConstString.Lan("UI_CardShop_AutoFill"));
+            SYSInfoSystem.Toast(IsPriced
+                ? ConstString.LanFormat("UI_ResourceNotEnough", PriceName)
+                : ConstString.Lan("UI_CardShop_AutoFill"));
         }
         else if (m_kData.eState == EActivityrRewardState.EABT_Finish)
         {
@@ -92,7 +94,8 @@ public partial class UICommonRewardItem
 
     public void OnCloseAskUI() => UIManager.Instance().OnCloseConfirmAskUI();
 
-    private void Ask(string question, UIMessageBoxConfirm.OnConfirm confirm) => UIManager.Instance().ShowConfirmAskUI(question, confirm, OnCloseAskUI);
+    private void Ask(string question, UIMessageBoxConfirm.OnConfirm confirm) =>
+        UIManager.Instance().ShowConfirmAskUI(question, confirm, OnCloseAskUI);
 
     private int Param(int place) => m_kData.kListIntParams.ElementAtOrDefault(place);
 }

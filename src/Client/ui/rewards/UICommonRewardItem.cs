@@ -53,12 +53,14 @@ public partial class UICommonRewardItem : Component
             icon.SetSelect(false, true);
             icon.SetClickFunc(null, -1);
         });
-        m_kLabDesc.text = m_kData.strTitle + (m_kData.nMaxChooseCount >= 1 ? ConstString.LanFormat("UI_ActivityNotice12", m_kData.nMaxChooseCount) : "");
+        m_kLabDesc.text = m_kData.strTitle
+            + (m_kData.nMaxChooseCount >= 1 ? ConstString.LanFormat("UI_ActivityNotice12", m_kData.nMaxChooseCount) : "");
         m_kGrid.Reposition();
         ShowButton(buttonAt);
         ShowState(buttonAt);
         ShowWayOfTaking();
-        UIPromptManager.BindPromptForButton(m_kBtnReward.OrNull()?.Owner, m_kData.eState == EActivityrRewardState.EABT_Enable, false);
+        UIPromptManager.BindPromptForButton(m_kBtnReward.OrNull()?.Owner,
+            m_kData.eState == EActivityrRewardState.EABT_Enable, false);
         var hasProgress = m_kData.nNeedValue >= 1;
         m_kObjProgress.SetActive(hasProgress);
         if (hasProgress)
@@ -124,7 +126,9 @@ public partial class UICommonRewardItem : Component
     private void ShowChoice()
     {
         var (picked, most) = (m_kListChooseIndex.Count, m_kData.nMaxChooseCount);
-        SetButtonText(picked < most ? ConstString.LanFormat("UI_Activity_Text03", picked, most) : ConstString.Lan("UI_BattleRecordCanReceive"));
+        SetButtonText(picked < most
+            ? ConstString.LanFormat("UI_Activity_Text03", picked, most)
+            : ConstString.Lan("UI_BattleRecordCanReceive"));
         for (var i = 0; i < m_kData.kListData.Count; i++)
         {
             m_kListReward[i].SetSelect(m_kListChooseIndex.Contains(i), true);

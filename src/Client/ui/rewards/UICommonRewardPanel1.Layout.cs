@@ -62,7 +62,9 @@ public partial class UICommonRewardPanel1
 
         if (button != null)
         {
-            button.Transform.LocalPosition = m_kRewardData is { } lead && place < lead.kListBtnPos.Count ? lead.kListBtnPos[place] : usual;
+            button.Transform.LocalPosition = m_kRewardData is { } lead && place < lead.kListBtnPos.Count
+                ? lead.kListBtnPos[place]
+                : usual;
             button.Owner.SetActive(false);
         }
 

@@ -34,7 +34,8 @@ public partial class UICommonRewardPanel1 : Component
         kData.kListReward = [.. kData.kListReward.OrderByDescending(static row => row.eState)];
         Keep(kData, eType);
         RefreshSize();
-        UIRows.Fill(m_kListReward, () => UIManager.Instance().GetCommonRewardItem(m_kGrid.Owner), kData.kListReward.Count, (row, i) => row.SetData(kData.kListReward[i], eType));
+        UIRows.Fill(m_kListReward, () => UIManager.Instance().GetCommonRewardItem(m_kGrid.Owner), kData.kListReward.Count,
+            (row, i) => row.SetData(kData.kListReward[i], eType));
         m_kGrid.Reposition();
         Owner.SetActive(true);
         m_kObjRoot.SetActive(true);
@@ -93,7 +94,8 @@ public partial class UICommonRewardPanel1 : Component
     {
         if (m_kRewardData is { } lead && lead.kListIntParams.Count >= first + 2)
         {
-            lead.m_kEventClickButton?.Invoke(lead.kListIntParams[first], lead.kListIntParams[first + 1], [lead.kListIntParams.ElementAtOrDefault(first + 2)]);
+            lead.m_kEventClickButton?.Invoke(lead.kListIntParams[first], lead.kListIntParams[first + 1],
+                [lead.kListIntParams.ElementAtOrDefault(first + 2)]);
         }
     }
 }

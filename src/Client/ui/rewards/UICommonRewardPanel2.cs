@@ -50,7 +50,8 @@ public class UICommonRewardPanel2 : Component
         m_kLabNum2.text = otherScore.ToString(CultureInfo.InvariantCulture);
         m_kObjScore1.Transform.LocalPosition = new Vector3(-15, 145, 0);
         m_kObjScore2.Transform.LocalPosition = new Vector3(245, 145, 0);
-        UIRows.Fill(m_kListReward, () => UIManager.Instance().GetCommonRewardItem(m_kGrid.Owner), m_kPanelData.kListReward.Count, (row, i) => row.SetData(m_kPanelData.kListReward[i], m_eItemType));
+        UIRows.Fill(m_kListReward, () => UIManager.Instance().GetCommonRewardItem(m_kGrid.Owner), m_kPanelData.kListReward.Count,
+            (row, i) => row.SetData(m_kPanelData.kListReward[i], m_eItemType));
         m_kGrid.Reposition();
         RenderUtility.LoadUITextureColored(m_kTexBg, m_kPanelData.strTexBanner, true);
         var isBelow = m_kPanelData.nConditionParam >= 1 && score < m_kPanelData.nConditionParam;

@@ -57,11 +57,13 @@ public class UICommoneWindow1 : Component
         Owner.SetActive(true);
     }
 
-    public void SetCommonDataForLua(List<string> strBtnName, List<string>? strContent, List<string>? strIcon, List<string>? strTexBg, List<bool>? bShowPrompt) =>
-        SetCommonData([.. strBtnName.Select((name, i) => new CommonWindowData
-        {
-            nId = i, strName = name, strContent = strContent?[i] ?? "", strIcon = strIcon?[i] ?? "", strTexBg = strTexBg?[i] ?? "", bShowPrompt = bShowPrompt?[i] ?? false,
-        })]);
+    public void SetCommonDataForLua(List<string> strBtnName, List<string>? strContent, List<string>? strIcon,
+        List<string>? strTexBg, List<bool>? bShowPrompt) =>
+            SetCommonData([.. strBtnName.Select((name, i) => new CommonWindowData
+            {
+                nId = i, strName = name, strContent = strContent?[i] ?? "", strIcon = strIcon?[i] ?? "",
+                strTexBg = strTexBg?[i] ?? "", bShowPrompt = bShowPrompt?[i] ?? false,
+            })]);
 
     /// <summary>Selects a tab and tells the window.</summary>
     public void SetChoiceBanner(int nId)
@@ -117,7 +119,9 @@ public class UICommoneWindow1 : Component
         var isBig = m_eType <= ECommonWindowSize.EWS_Big_Three;
         m_kObjParentBig.SetActive(isBig);
         m_kObjParentSmall.SetActive(!isBig);
-        var (rows, template, grid) = isBig ? (m_kListItemBig, m_kItemBig, m_kGridBig) : (m_kListItemSmall, m_kItemSmall, m_kGridSmall);
+        var (rows, template, grid) = isBig
+            ? (m_kListItemBig, m_kItemBig, m_kGridBig)
+            : (m_kListItemSmall, m_kItemSmall, m_kGridSmall);
         UIRows.Fill(rows, template, grid.Owner, m_kData.Count, (row, i) => row.SetData(m_kData[i]));
         grid.Reposition();
     }

@@ -73,7 +73,12 @@ public class UIPlayerAvatarIcon : Component
     {
         if (iconData is not null)
         {
-            RefreshData(new PlayerAvatarIconData { nIconCsvId = iconData.nIconCsvId, nIconType = iconData.nIconType, nFrameCsvId = iconData.nFrameCsvId });
+            RefreshData(new PlayerAvatarIconData
+            {
+                nIconCsvId = iconData.nIconCsvId,
+                nIconType = iconData.nIconType,
+                nFrameCsvId = iconData.nFrameCsvId,
+            });
         }
     }
 
@@ -93,7 +98,9 @@ public class UIPlayerAvatarIcon : Component
         m_kItemChoose.SetActive(false);
         m_kTexSp.OrNull()?.Owner.SetActive(false);
         ShowHead(strHead);
-        ShowFrame(strFrame.Length > 0 ? strFrame : Avatars.GetAvatarTex(Avatars.GetAvatarCsvIdByIndex(FrameType, SYSPlayerAvatarIconSystem.DEFULT_FRAME_INDEX)));
+        ShowFrame(strFrame.Length > 0
+            ? strFrame
+            : Avatars.GetAvatarTex(Avatars.GetAvatarCsvIdByIndex(FrameType, SYSPlayerAvatarIconSystem.DEFULT_FRAME_INDEX)));
         if (strFrameEffect.Length > 0)
         {
             ShowEffect(strFrameEffect);
@@ -176,12 +183,15 @@ public class UIPlayerAvatarIcon : Component
         RenderUtility.LoadUITextureMaterial(m_kTexHead, RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED_ALHPA_CLIP);
     }
 
-    private void ShowFrame(string path) => (m_FramePath, m_bLoadFrame) = (path, RenderUtility.LoadUITextureColored(m_kTexFrame, path, true));
+    private void ShowFrame(string path) =>
+        (m_FramePath, m_bLoadFrame) = (path, RenderUtility.LoadUITextureColored(m_kTexFrame, path, true));
 
     private void ShowEffect(string path)
     {
         Scenes.Destroy(m_kFrameFx);
-        m_kFrameFx = path.Length > 0 ? UIManager.Instance().AddChild(m_kFx.Owner, TVG.ResourceMgr.SyncLoadResource(path, true, false)) : null;
+        m_kFrameFx = path.Length > 0
+            ? UIManager.Instance().AddChild(m_kFx.Owner, TVG.ResourceMgr.SyncLoadResource(path, true, false))
+            : null;
         m_kFrameFx.OrNull()?.SetLayerBelow(Owner.Layer);
         m_FrameFxPath = path;
 

@@ -22,7 +22,8 @@ public static class UIPromptManager
 
     /// <summary>A question mark.</summary>
     public static void BindPromptForAsk(SceneObject? go, bool bShow, bool bReSet, float posX, float posY, float scale) =>
-        Bind(go, false, marker => Place(marker, bReSet ? new Vector2(posX, posY) : SizeOf(go!) / 3, bReSet ? scale : 1))?.SetDataAsk(bShow);
+        Bind(go, false, marker => Place(marker, bReSet ? new Vector2(posX, posY) : SizeOf(go!) / 3, bReSet ? scale : 1))
+            ?.SetDataAsk(bShow);
 
     /// <summary>The marker on a widget, if it has one.</summary>
     public static SceneObject? PromptOf(SceneObject go) => m_dictPrompt.GetValueOrDefault(go).OrNull();
@@ -60,7 +61,8 @@ public static class UIPromptManager
         return marker!.Get<UIPrompt>();
     }
 
-    private static Vector2 SizeOf(SceneObject go) => go.Get<BoxCollider>() is { } area ? new Vector2(area.Size.X, area.Size.Y) : default;
+    private static Vector2 SizeOf(SceneObject go) =>
+        go.Get<BoxCollider>() is { } area ? new Vector2(area.Size.X, area.Size.Y) : default;
 
     private static Vector2 Corner(SceneObject go, bool isLeft) => SizeOf(go) * new Vector2(isLeft ? -0.5f : 0.5f, 0.5f);
 

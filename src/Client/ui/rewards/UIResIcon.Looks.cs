@@ -202,10 +202,13 @@ public partial class UIResIcon
         var (frame, picture) = (m_kResBorder, m_kResIcon);
         frame.Transform.LocalPosition = new Vector3(0, size.FrameY, 0);
         picture.Transform.LocalPosition = size.PictureAt;
-        picture.Transform.LocalScale = size.Picture == GoodsSize && data.eType != ERewardType.RG_Spirit ? new Vector3(GoodsScale, GoodsScale, 1) : Vector3.One;
+        picture.Transform.LocalScale = size.Picture == GoodsSize && data.eType != ERewardType.RG_Spirit
+            ? new Vector3(GoodsScale, GoodsScale, 1)
+            : Vector3.One;
         if (m_kLabResCount != null)
         {
-            m_kLabResCount.Transform.LocalPosition = new Vector3(size.FrameOnTop && data.eType != ERewardType.RT_Weapon ? 20 : 40, -34, 0);
+            m_kLabResCount.Transform.LocalPosition = new Vector3(
+                size.FrameOnTop && data.eType != ERewardType.RT_Weapon ? 20 : 40, -34, 0);
         }
 
         if (data.eType == ERewardType.RT_Rune)
@@ -228,18 +231,20 @@ public partial class UIResIcon
         ResetResCount(data.eType, data.nCount);
     }
 
-    private static (bool FrameOnTop, int Picture, int Frame, float FrameY, Vector3 PictureAt) SizesOf(ResData data) => data.eType switch
-    {
-        ERewardType.RT_Card or ERewardType.RG_REBEL_FATE_PIECE or ERewardType.RG_CARD_SKIN or ERewardType.RG_RESONANCE_CHIP => (true, 85, 108, 0, default),
-        ERewardType.RG_TIANMIN_PIECE when Param(data, 0) != 0 => (true, 85, 108, 0, default),
-        ERewardType.RT_None or ERewardType.RG_TIANMIN_PIECE => (false, 80, 108, 0, default),
-        ERewardType.RT_Weapon => (true, 86, 95, -1.5f, new Vector3(0, -1.5f, 0)),
-        ERewardType.RT_WeaponItem => (false, 78, 100, 0, new Vector3(1, -2, 0)),
-        ERewardType.RT_Rune when Param(data, 0) != 0 => (false, 53, 90, -1.5f, default),
-        ERewardType.RT_Avatar => (false, 78, 108, 0, new Vector3(0, -2, 0)),
-        ERewardType.RG_REBEL_FATE_RESOUCE => (false, 78, 108, 0, default),
-        _ => (false, GoodsSize, 108, 0, default),
-    };
+    private static (bool FrameOnTop, int Picture, int Frame, float FrameY, Vector3 PictureAt) SizesOf(
+        ResData data) => data.eType switch
+        {
+            ERewardType.RT_Card or ERewardType.RG_REBEL_FATE_PIECE or ERewardType.RG_CARD_SKIN or ERewardType.RG_RESONANCE_CHIP =>
+                (true, 85, 108, 0, default),
+            ERewardType.RG_TIANMIN_PIECE when Param(data, 0) != 0 => (true, 85, 108, 0, default),
+            ERewardType.RT_None or ERewardType.RG_TIANMIN_PIECE => (false, 80, 108, 0, default),
+            ERewardType.RT_Weapon => (true, 86, 95, -1.5f, new Vector3(0, -1.5f, 0)),
+            ERewardType.RT_WeaponItem => (false, 78, 100, 0, new Vector3(1, -2, 0)),
+            ERewardType.RT_Rune when Param(data, 0) != 0 => (false, 53, 90, -1.5f, default),
+            ERewardType.RT_Avatar => (false, 78, 108, 0, new Vector3(0, -2, 0)),
+            ERewardType.RG_REBEL_FATE_RESOUCE => (false, 78, 108, 0, default),
+            _ => (false, GoodsSize, 108, 0, default),
+        };
 
     /// <summary>The small mark of special kinds.</summary>
     private void ShowSpecialRoot(ResData data)
@@ -248,9 +253,10 @@ public partial class UIResIcon
         m_kSpecialRoot.SetActive(data.eType == ERewardType.RT_WeaponItem);
         var mark = data.eType switch
         {
-            ERewardType.RT_Card when CSVCard.Instance().GetItem(id) is { } card => SYSCardSystem.Instance().IsSpecialCard(id) ? "UI/BigCard/Icon_CardSpeical_Tex"
-                : card.nUncommon == 2 ? "UI/Icon/icon_small_juexing_Tex"
-                : card.nUncommon == 3 ? "UI/Icon/icon_small_duotian_Tex" : "",
+            ERewardType.RT_Card when CSVCard.Instance().GetItem(id) is { } card =>
+                SYSCardSystem.Instance().IsSpecialCard(id) ? "UI/BigCard/Icon_CardSpeical_Tex"
+                    : card.nUncommon == 2 ? "UI/Icon/icon_small_juexing_Tex"
+                    : card.nUncommon == 3 ? "UI/Icon/icon_small_duotian_Tex" : "",
             ERewardType.RG_REBEL_FATE_PIECE => "UI/Icon/icon_small_niming_Tex",
             ERewardType.RG_TIANMIN_PIECE when id != 0 => "UI/Icon/icon_small_chaofan_Tex",
             _ => "",
@@ -265,7 +271,8 @@ public partial class UIResIcon
     /// <summary>Portraits for a limited time say so.</summary>
     private void SetSpecialTag(ResData data)
     {
-        var isLimited = data.eType == ERewardType.RT_Avatar && CSVAvatar.Instance().GetItem(Param(data, 0)) is { nDurationTime: > 0 };
+        var isLimited = data.eType == ERewardType.RT_Avatar
+            && CSVAvatar.Instance().GetItem(Param(data, 0)) is { nDurationTime: > 0 };
         m_kLabSpecial.Owner.SetActive(isLimited);
         if (isLimited)
         {

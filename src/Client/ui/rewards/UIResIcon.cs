@@ -6,7 +6,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The icon with which every screen shows a reward or a resource: its frame, picture, count and marks. A tap explains it, or does what its owner wants.</summary>
+/// <summary>
+/// The icon with which every screen shows a reward or a resource: its frame, picture, count and marks.
+/// A tap explains it, or does what its owner wants.
+/// </summary>
 public partial class UIResIcon : Component
 {
     private static readonly Color _grey = new(0.5f, 0.5f, 0.5f);
@@ -48,7 +51,10 @@ public partial class UIResIcon : Component
 
     public BoxCollider? m_kCollider => Owner.Get<BoxCollider>();
 
-    /// <summary>A record without a type must bring its pictures and texts; for all others they are looked up and kept in the record.</summary>
+    /// <summary>
+    /// A record without a type must bring its pictures and texts;
+    /// for all others they are looked up and kept in the record.
+    /// </summary>
     public void SetResData(ResData? data)
     {
         (m_kData, m_kIconData) = (data, data?.resIconData);
@@ -235,5 +241,6 @@ public partial class UIResIcon : Component
     }
 
     private static string CountText(int count) =>
-        count < 1 ? "" : string.Create(CultureInfo.InvariantCulture, $"x{StringHelper.NumberShorthand(count)}{(count == int.MaxValue ? "+" : "")}");
+        count < 1 ? "" : string.Create(CultureInfo.InvariantCulture,
+            $"x{StringHelper.NumberShorthand(count)}{(count == int.MaxValue ? "+" : "")}");
 }

@@ -35,7 +35,8 @@ public partial class UIResItem
             return null;
         }
 
-        return TopArenaRow() is { } row ? ConstString.LanFormat("UI_TopArena02", row.nBuyChancePrice, row.nBuyChanceReward, row.nBuyChanceMaxTime - arena.iChanceBuyCount) : "";
+        return TopArenaRow() is { } row ? ConstString.LanFormat("UI_TopArena02", row.nBuyChancePrice, row.nBuyChanceReward,
+            row.nBuyChanceMaxTime - arena.iChanceBuyCount) : "";
     }
 
     public void OnReqAddBattleCountOk()
@@ -60,7 +61,8 @@ public partial class UIResItem
 
     private static void OpenShop(int page, int item) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_SHOP, page, item);
 
-    private void Ask(string question, UIMessageBoxConfirm.OnConfirm confirm) => UIManager.Instance().ShowConfirmAskUI(question, confirm, OnCloseAskUI);
+    private void Ask(string question, UIMessageBoxConfirm.OnConfirm confirm) =>
+        UIManager.Instance().ShowConfirmAskUI(question, confirm, OnCloseAskUI);
 
     private void BuyNormal()
     {
@@ -95,7 +97,8 @@ public partial class UIResItem
         }
         else
         {
-            Ask(ConstString.LanFormat("UI_GlobalBossBuyCount", boss.CurrentZhanLingPrice, boss.BuyOneceZhanlingCount), boss.OnBuyZhanLing);
+            Ask(ConstString.LanFormat("UI_GlobalBossBuyCount", boss.CurrentZhanLingPrice, boss.BuyOneceZhanlingCount),
+                boss.OnBuyZhanLing);
         }
     }
 }

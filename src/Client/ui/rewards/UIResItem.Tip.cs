@@ -31,17 +31,21 @@ public partial class UIResItem
     {
         var hub = SYSInfoSystem.Instance();
         var now = UT_TimeSystem.ServerTimeToDate();
-        var text = ConstString.Lan("UI_SystemNotice08") + hub.SetColor(hub.FormatFullTime(now.Hour, now.Minute, now.Second), ETextColor.ETC_Yellow)
-            + "\n" + ConstString.Lan("UI_SystemNotice09") + hub.SetColor(SYSShopSystem.Instance().GetGoodsLimitText(ERewardType.RT_Junling), ETextColor.ETC_Yellow);
+        var text = ConstString.Lan("UI_SystemNotice08")
+            + hub.SetColor(hub.FormatFullTime(now.Hour, now.Minute, now.Second), ETextColor.ETC_Yellow)
+            + "\n" + ConstString.Lan("UI_SystemNotice09")
+            + hub.SetColor(SYSShopSystem.Instance().GetGoodsLimitText(ERewardType.RT_Junling), ETextColor.ETC_Yellow);
         var missing = hub.m_iMaxJunLinLimit - hub.GetResourceNum(ERewardType.RT_Junling, 0);
         if (missing > 0)
         {
-            text += "\n" + ConstString.Lan("UI_Tip_Notice01") + ClockAfter(1) + "\n" + ConstString.Lan("UI_Tip_Notice02") + ClockAfter(missing);
+            text += "\n" + ConstString.Lan("UI_Tip_Notice01") + ClockAfter(1) + "\n" + ConstString.Lan("UI_Tip_Notice02")
+                + ClockAfter(missing);
         }
 
         return hub.GetNormalTextData(ConstString.Lan("UI_SystemNotice12"), text);
 
-        string ClockAfter(int orders) => UT_TimeSystem.ServerTimeToDate(hub.GetOrderTime() + OrderTime * (ulong)orders).ToString("HH:mm:ss", CultureInfo.InvariantCulture);
+        string ClockAfter(int orders) => UT_TimeSystem.ServerTimeToDate(hub.GetOrderTime() + OrderTime * (ulong)orders)
+            .ToString("HH:mm:ss", CultureInfo.InvariantCulture);
     }
 
     /// <summary>Null without data of the arena.</summary>
@@ -52,13 +56,17 @@ public partial class UIResItem
             return null;
         }
 
-        var next = (long)arena.iBattleCountLastRefreshTime + UT_IniConfigSystem.Instance().GetIntValue("Arena", "AddCountTime", ArenaCountTime);
+        var next = (long)arena.iBattleCountLastRefreshTime
+            + UT_IniConfigSystem.Instance().GetIntValue("Arena", "AddCountTime", ArenaCountTime);
         var left = Math.Max(next - (long)UT_TimeSystem.Instance().GetServerTime(), 0);
         var text = arena.iBattleCount < SYSArenaSystem.Instance().Get_Max_Arena_Count()
             ? ConstString.LanFormat("UI_Title_Arena01", UT_TimeSystem.GetFormatTime((ulong)left))
             : ConstString.Lan("UI_Title_Arena03");
-        text += CSVArenaConf.Instance().GetItem(1) is { } row ? "\n\n" + ConstString.LanFormat("UI_Title_Arena02", row.nBuyChanceCount - arena.iBuyBattleCount) : "";
-        return SYSInfoSystem.Instance().GetNormalTextData(ConstString.Lan("RT_ArenaCount"), text + "\n\n" + ConstString.Lan("UI_Title_Arena04"));
+        text += CSVArenaConf.Instance().GetItem(1) is { } row
+            ? "\n\n" + ConstString.LanFormat("UI_Title_Arena02", row.nBuyChanceCount - arena.iBuyBattleCount)
+            : "";
+        return SYSInfoSystem.Instance().GetNormalTextData(ConstString.Lan("RT_ArenaCount"),
+            text + "\n\n" + ConstString.Lan("UI_Title_Arena04"));
     }
 
     /// <summary>Null without data of the top arena.</summary>
@@ -70,7 +78,8 @@ public partial class UIResItem
         }
 
         var text = TopArenaRow() is { } row
-            ? "\n" + ConstString.LanFormat("UI_Title_Arena02", row.nBuyChanceMaxTime - arena.iChanceBuyCount) + "\n\n" + ConstString.LanFormat("UI_TopArena01", row.nBuyChanceReward)
+            ? "\n" + ConstString.LanFormat("UI_Title_Arena02", row.nBuyChanceMaxTime - arena.iChanceBuyCount) + "\n\n"
+                + ConstString.LanFormat("UI_TopArena01", row.nBuyChanceReward)
             : "";
         return SYSInfoSystem.Instance().GetNormalTextData(ConstString.Lan("UI_TopArena03"), text);
     }

@@ -42,7 +42,8 @@ public partial class UIResItem : Component
 
         m_kLabNum.Transform.LocalPosition = new Vector3(bShowAdd ? 0 : 10, -3, 0);
         m_uTime = UT_TimeSystem.Instance().GetServerTime();
-        RenderUtility.LoadUITextureColored(m_kTexIcon, SYSInfoSystem.Instance().GetResourceTextureName(m_eType, 0, SubType, 0), true);
+        RenderUtility.LoadUITextureColored(m_kTexIcon,
+            SYSInfoSystem.Instance().GetResourceTextureName(m_eType, 0, SubType, 0), true);
         updateRes();
         Owner.SetActive(true);
     }

@@ -40,7 +40,9 @@ public class UIRewardBoxNewItem : Component
         m_kTwPos.Replay();
     }
 
-    protected override void OnFirstFrame() => MessageHelper.AddListener<RewardShowData>(MessageName.MN_RewardBoxNew_Update, UpdatePosition);
+    protected override void OnFirstFrame() =>
+        MessageHelper.AddListener<RewardShowData>(MessageName.MN_RewardBoxNew_Update, UpdatePosition);
 
-    protected override void OnDestroyed() => MessageHelper.RemoveListener<RewardShowData>(MessageName.MN_RewardBoxNew_Update, UpdatePosition);
+    protected override void OnDestroyed() =>
+        MessageHelper.RemoveListener<RewardShowData>(MessageName.MN_RewardBoxNew_Update, UpdatePosition);
 }

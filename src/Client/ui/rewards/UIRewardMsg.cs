@@ -57,7 +57,8 @@ public class UIRewardMsg : Component
 
         var war = SYSCupCountrySystem.Instance();
         var name = war.GetCupCountryResourceName(kind);
-        if ((ECCRewardGroup)kind is ECCRewardGroup.E_CC_RG_ATTACK_BINGLI or ECCRewardGroup.E_CC_RG_DEFENCE_BINGLI && CSVCupCountryCitys.Instance().GetItem(id) is { } city)
+        if ((ECCRewardGroup)kind is ECCRewardGroup.E_CC_RG_ATTACK_BINGLI or ECCRewardGroup.E_CC_RG_DEFENCE_BINGLI
+            && CSVCupCountryCitys.Instance().GetItem(id) is { } city)
         {
             name += $"({city.strName})";
         }

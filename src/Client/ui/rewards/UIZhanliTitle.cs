@@ -65,7 +65,8 @@ public class UIZhanliTitle : Component
             }
 
             LoadInOwnSize(m_kSprZhanliNum, itemZL.strCityNumber);
-            m_kTexZhanliBg.Transform.LocalPosition = m_kSprZhanliNum.Transform.LocalPosition - new Vector3(m_kTexZhanliBg.width / 2 + m_kSprZhanliNum.width * 0.42f, 0, 0);
+            m_kTexZhanliBg.Transform.LocalPosition = m_kSprZhanliNum.Transform.LocalPosition
+                - new Vector3(m_kTexZhanliBg.width / 2 + m_kSprZhanliNum.width * 0.42f, 0, 0);
             return;
         }
 
@@ -73,7 +74,8 @@ public class UIZhanliTitle : Component
         m_kTexZhanliLevel.SetSize((int)(m_kTexZhanliLevel.width * 0.6f), (int)(m_kTexZhanliLevel.height * 0.6f));
         RenderUtility.LoadUITextureColored(m_kTexZhanliNum, $"UI/PlayerName/Zhanli{m_nZhanliLevel}", true);
         m_kTexZhanliNum.SetSize(40, 40);
-        m_kTexZhanliNum.Transform.LocalPosition = m_kTexZhanliLevel.Transform.LocalPosition + new Vector3((m_kTexZhanliLevel.width + 40) * 0.5f - 5, 0, 0);
+        m_kTexZhanliNum.Transform.LocalPosition = m_kTexZhanliLevel.Transform.LocalPosition
+            + new Vector3((m_kTexZhanliLevel.width + 40) * 0.5f - 5, 0, 0);
     }
 
     private static void LoadInOwnSize(UIPicture part, string path)

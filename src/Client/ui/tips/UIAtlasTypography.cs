@@ -55,7 +55,8 @@ public class UIAtlasTypography : Component
         }
     }
 
-    public void SetColor(float r, float g, float b) => m_kSpriteList.ForEach(sprite => sprite.color = new Color(r, g, b, sprite.color.A));
+    public void SetColor(float r, float g, float b) =>
+        m_kSpriteList.ForEach(sprite => sprite.color = new Color(r, g, b, sprite.color.A));
 
     /// <summary>One colour in place of a gradient.</summary>
     public void SetColor(Color clr) => m_kSpriteList.ForEach(sprite =>
@@ -95,7 +96,8 @@ public class UIAtlasTypography : Component
         for (var i = 1; i < m_kSpriteList.Count; i++)
         {
             var before = m_kSpriteList[i - 1];
-            m_kSpriteList[i].Transform.LocalPosition = new Vector3(before.Transform.LocalPosition.X + direction * before.width, 0, 0);
+            m_kSpriteList[i].Transform.LocalPosition = new Vector3(
+                before.Transform.LocalPosition.X + direction * before.width, 0, 0);
         }
     }
 }

@@ -7,7 +7,10 @@ namespace Client;
 public class UINumFont : Component
 {
     private static readonly string[] _digits =
-        ["Zero0_Tex", "One1_Tex", "Two2_Tex", "Three3_Tex", "Four4_Tex", "Five5_Tex", "Six6_Tex", "Seven7_Tex", "Eight8_Tex", "Nine9_Tex"];
+        [
+            "Zero0_Tex", "One1_Tex", "Two2_Tex", "Three3_Tex", "Four4_Tex",
+            "Five5_Tex", "Six6_Tex", "Seven7_Tex", "Eight8_Tex", "Nine9_Tex",
+        ];
 
     [Layout] public List<SpriteSheet> m_kListAtlas = [];
     [Layout] public List<UISprite> m_kListSprite = [];

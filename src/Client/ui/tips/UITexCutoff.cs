@@ -32,7 +32,9 @@ public class UITexCutoff : Component
     }
 
     protected override void OnCreated() =>
-        m_kTex.material = m_kTex.material.OrNull() is { } material ? new Material(material) : RenderUtility.CreateMaterial(RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED);
+        m_kTex.material = m_kTex.material.OrNull() is { } material
+            ? new Material(material)
+            : RenderUtility.CreateMaterial(RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED);
 
     protected override void OnEveryFrame()
     {

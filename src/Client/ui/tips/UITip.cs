@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The frame of all tips. It has a panel for each kind of explanation; whoever opens a tip fills the one it needs.</summary>
+/// <summary>
+/// The frame of all tips. It has a panel for each kind of explanation;
+/// whoever opens a tip fills the one it needs.
+/// </summary>
 public partial class UITip : Component
 {
     private const float Above = 176, Below = 116;
@@ -37,7 +40,10 @@ public partial class UITip : Component
 
     public void SetSpiritTipPos(Vector2 vec) => Move(m_kPanelSpirit, vec);
 
-    /// <summary>The place for the common or the spirit panel: above the icon, below it where the screen ends, and never over a side.</summary>
+    /// <summary>
+    /// The place for the common or the spirit panel:
+    /// above the icon, below it where the screen ends, and never over a side.
+    /// </summary>
     public Vector2 PlaceBeside(Transform icon)
     {
         var at = Transform.PointToLocal(icon.Position);
@@ -71,11 +77,14 @@ public partial class UITip : Component
     public void SetRewardsTip(TipRewardsData? data) => m_kPanelTipRewards.SetData(data);
 
     /// <summary>A small text beside a place.</summary>
-    public void SetTextReTip(string data, Transform? trans, Vector3 offset) => m_kPanelTipRe.OrNull()?.SetData(data, trans, offset);
+    public void SetTextReTip(string data, Transform? trans, Vector3 offset) =>
+        m_kPanelTipRe.OrNull()?.SetData(data, trans, offset);
 
-    public void SetBuyGoodsTip(ResData? data, UITipBuyGoods.OnConfirm? kFunc, int nSmarketCSVID) => m_kPanelTipBuyGoods.SetData(data, kFunc, nSmarketCSVID);
+    public void SetBuyGoodsTip(ResData? data, UITipBuyGoods.OnConfirm? kFunc, int nSmarketCSVID) =>
+        m_kPanelTipBuyGoods.SetData(data, kFunc, nSmarketCSVID);
 
-    public void SetBuyRewardsTip(TipBuyRewardsData? data, UITipBuyRewards.OnConfirm? kFunc, bool setButtonActive) => m_kPanelTipBuyRewards.SetData(data, kFunc, setButtonActive);
+    public void SetBuyRewardsTip(TipBuyRewardsData? data, UITipBuyRewards.OnConfirm? kFunc, bool setButtonActive) =>
+        m_kPanelTipBuyRewards.SetData(data, kFunc, setButtonActive);
 
     public void SetWeapon(MagicWeapon? kWeapon) => m_kPanelWeapon.SetTipWeapon(kWeapon);
 
@@ -108,5 +117,6 @@ public partial class UITip : Component
         }
     }
 
-    private static void Move(Component panel, Vector2 place) => panel.Transform.LocalPosition = new Vector3(place, panel.Transform.LocalPosition.Z);
+    private static void Move(Component panel, Vector2 place) =>
+        panel.Transform.LocalPosition = new Vector3(place, panel.Transform.LocalPosition.Z);
 }

@@ -22,7 +22,8 @@ public class UITipBox : Component
     public void SetItem(int iResClass, int iResType)
     {
         Owner.SetActive(true);
-        CSVTreasureBoxConf.Item[] treasurebox_csv = [.. CSVTreasureBoxConf.Instance().m_kItems.Values.Where(row => row.id == iResType)];
+        CSVTreasureBoxConf.Item[] treasurebox_csv =
+            [.. CSVTreasureBoxConf.Instance().m_kItems.Values.Where(row => row.id == iResType)];
         if (treasurebox_csv.Length == 0)
         {
             return;
@@ -33,7 +34,9 @@ public class UITipBox : Component
         UIIcons.Show(ref resIcon, m_kIconPos, hub.SetNewResData(type, iResType, 0, 0));
         m_kBg.height = 374;
         m_kLabName.text = hub.GetResourceName(type, iResType, 0, 0);
-        m_kLabDetail.text = ConstString.Lan(treasurebox_csv[0].nSelfSelect >= 1 ? "UI_Self_Select_Tip_Desc1" : "UI_Self_Select_Tip_Desc2");
+        m_kLabDetail.text = ConstString.Lan(treasurebox_csv[0].nSelfSelect >= 1
+            ? "UI_Self_Select_Tip_Desc1"
+            : "UI_Self_Select_Tip_Desc2");
         m_kLabCount.text = ConstString.LanFormat("UI_Self_Select_Reward_Num", hub.GetResourceNum(type, iResType));
         if (int.TryParse(treasurebox_csv[0].strLootBag, NumberStyles.Integer, CultureInfo.InvariantCulture, out var bag))
         {

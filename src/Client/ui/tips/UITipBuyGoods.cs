@@ -50,8 +50,10 @@ public class UITipBuyGoods : Component
 
         if (kFuncConfirm is not null)
         {
-            m_kBtnClose.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalRed, OnCloseUI, ConstString.Lan("UI_Arena_PurchaseCancel"), "", "", false, false);
-            m_kBtnConfirm.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalGreen, OnConfirmBuy, ConstString.Lan("UT_Gift_Notice03"), "", "", false, false);
+            m_kBtnClose.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalRed, OnCloseUI,
+                ConstString.Lan("UI_Arena_PurchaseCancel"), "", "", false, false);
+            m_kBtnConfirm.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalGreen, OnConfirmBuy,
+                ConstString.Lan("UT_Gift_Notice03"), "", "", false, false);
             m_kBtnConfirm.OrNull()?.Owner.Name = "BuyOffered";
         }
         else

@@ -63,11 +63,16 @@ public class UITipCommon : Component
         SetNumberLan(data);
         m_kTimeLab.text = "";
         var place = SYSInfoSystem.Instance().IsSpecialResource(data.eType) ? 0 : 1;
-        m_EndTime = place < data.kParam.Count ? SYSInfoSystem.Instance().GetResLimitEndTime((int)data.eType, data.kParam[place]) : 0;
+        m_EndTime = place < data.kParam.Count
+            ? SYSInfoSystem.Instance().GetResLimitEndTime((int)data.eType, data.kParam[place])
+            : 0;
     }
 
     public void SetNumberLan(ResData data) =>
-        m_kLabNum.text = data.eType is ERewardType.RT_Card or ERewardType.RT_Weapon or ERewardType.RT_Rune or ERewardType.RT_Avatar ? "" : OwnedText(data, numUtf8);
+        m_kLabNum.text =
+            data.eType is ERewardType.RT_Card or ERewardType.RT_Weapon or ERewardType.RT_Rune or ERewardType.RT_Avatar
+                ? ""
+                : OwnedText(data, numUtf8);
 
     protected override void OnEveryFrame()
     {

@@ -70,7 +70,8 @@ public class UITipCommonText : Component
         }
         else if (height < m_fMinHight)
         {
-            m_kLabContent.Transform.LocalPosition = m_kLabContent.Transform.LocalPosition with { Y = (m_fMinHight - height) * 0.5f };
+            m_kLabContent.Transform.LocalPosition =
+                m_kLabContent.Transform.LocalPosition with { Y = (m_fMinHight - height) * 0.5f };
             height = m_fMinHight;
         }
 

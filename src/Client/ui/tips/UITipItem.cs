@@ -40,7 +40,8 @@ public class UITipItem : Component
         m_kUseBt.SetActive(isBox);
         (m_kBg.height, m_kBorder.height) = isBox ? (615, 615) : (555, 575);
         m_kLabName.text = hub.GetResourceName(m_eType, iResType, 0, 0);
-        m_kLabDetail.text = hub.GetCommonResConsumeDesc(iResClass, m_eType != ERewardType.RG_TIANMIN_PIECE ? iResType : iResType > 0 ? 1 : 0);
+        m_kLabDetail.text = hub.GetCommonResConsumeDesc(iResClass,
+            m_eType != ERewardType.RG_TIANMIN_PIECE ? iResType : iResType > 0 ? 1 : 0);
         if (m_kLabDetail.height >= 2)
         {
             m_kLabDetail.pivot = UIWidget.Pivot.Left;

@@ -28,7 +28,9 @@ public class UITipItemChild : Component
         m_kBoxCollider!.Enabled = data.bLimitSysOpened;
         m_kTextBg.color = data.bLimitSysOpened ? Color.White : new Color(0.5f, 0.5f, 0.5f);
         var leadsAway = data.nLimitSys == GuildFeature || !UIManager.Instance().IsNoneFULLSCREENUI((int)data.uiType);
-        m_kLabTip.text = !data.bLimitSysOpened ? ConstString.Lan("UI_Tip_NotOpen") : leadsAway ? ConstString.Lan("UI_Tip_GoCollect") : "";
+        m_kLabTip.text = !data.bLimitSysOpened ? ConstString.Lan("UI_Tip_NotOpen")
+            : leadsAway ? ConstString.Lan("UI_Tip_GoCollect")
+            : "";
         Owner.SetActive(true);
     }
 

@@ -95,7 +95,8 @@ public class UITipWeapon : Component
 
             var heading = row.nType switch { 1 => "UI_Weapon_SmeltType01", 2 => "UI_Weapon_SmeltType02", _ => null };
             text += heading is null ? "" : $"[ffe07a]{ConstString.Lan(heading)}:[-]";
-            text += string.Format(CultureInfo.CurrentCulture, row.strDesc, $"[ffe07a]{Weapons.FormatAttrValue(attribute.m_key, attribute.m_value)}[-]") + "\n";
+            text += string.Format(CultureInfo.CurrentCulture, row.strDesc,
+                $"[ffe07a]{Weapons.FormatAttrValue(attribute.m_key, attribute.m_value)}[-]") + "\n";
         }
 
         if (attributes.Count > 0)
@@ -132,7 +133,9 @@ public class UITipWeapon : Component
             if (!SYSCardSystem.Instance().IsSpecialCard(target))
             {
                 text += $"[ffe07a]{general.strName}:[-] {ConstString.Lan("MilitaryProperty")} + {row.arrBaseEnhance[i].ToString(CultureInfo.InvariantCulture)}";
-                text += Weapons.GetSkill(row.arrPassiveIDs[i], 1) is { } skill ? $", {skill.strName} + {row.arrPassiveLevs[i]}\n" : "\n";
+                text += Weapons.GetSkill(row.arrPassiveIDs[i], 1) is { } skill
+                    ? $", {skill.strName} + {row.arrPassiveLevs[i]}\n"
+                    : "\n";
             }
         }
 
@@ -157,14 +160,16 @@ public class UITipWeapon : Component
 
     private void ShowAbilities(MagicWeapon weapon, CSVMagicWeapon.Item row)
     {
-        var chief = SYSBuduiSystem.Instance().GetChiefGUID(Weapons.GetMagicWeaponPosition(weapon.Guid, false), EBattleType.EBT_None, 0);
+        var chief = SYSBuduiSystem.Instance().GetChiefGUID(Weapons.GetMagicWeaponPosition(weapon.Guid, false),
+            EBattleType.EBT_None, 0);
         var wielder = SYSCardSystem.Instance().FindOneCard(chief);
         Weapons.GetAddAttrsWithOutEnhance(wielder?.GetCsvId() ?? 0, weapon.FormulaID, out var forWielder, out _, out _);
         Weapons.GetBaseAttrMax(row.nAttrLootID, out var force, out var intelligence, out var troops);
         int[] highest = [force, intelligence, troops];
         var bonuses = Enumerable.Range(1, 3).Select(ability => Bonus(weapon, ability)).ToArray();
         var hasBonus = bonuses.Sum() >= 1;
-        m_kName.text = weapon.GetName() + (hasBonus ? ConstString.LanFormat("UI_Weapon_Title_Upgrade", weapon.GetEnhanceLev()) : "");
+        m_kName.text = weapon.GetName()
+            + (hasBonus ? ConstString.LanFormat("UI_Weapon_Title_Upgrade", weapon.GetEnhanceLev()) : "");
         UILabel[] labels = [m_kWuli, m_kZhili, m_kBingli];
         for (var i = 0; i < labels.Length; i++)
         {
@@ -174,16 +179,20 @@ public class UITipWeapon : Component
                 value = UT_UIHelper.AddColor(value, "[FF8C00]", false);
             }
 
-            labels[i].text = $"[fedc6f]{ConstString.Lan(_abilities[i])}[-] + {value}{(hasBonus ? $"[00ff00] ( +{bonuses[i]} )[-]" : "")}";
+            labels[i].text =
+                $"[fedc6f]{ConstString.Lan(_abilities[i])}[-] + {value}{(hasBonus ? $"[00ff00] ( +{bonuses[i]} )[-]" : "")}";
         }
     }
 
     private static int Bonus(MagicWeapon weapon, int ability)
     {
         var type = weapon.GetWeaponType();
-        var bonus = Weapons.GetEnhanceSingleAttr(type, ability, weapon.GetEnhanceLev()) + Weapons.GetAddAttrsByPassiveSkill(weapon.Guid, ability) + weapon.GetSpiritAttr(ability - 1);
+        var bonus = Weapons.GetEnhanceSingleAttr(type, ability, weapon.GetEnhanceLev())
+            + Weapons.GetAddAttrsByPassiveSkill(weapon.Guid, ability) + weapon.GetSpiritAttr(ability - 1);
         bonus += weapon.isAwake ? Weapons.WeaponAwakeAttr((EEquipType)type).At(ability - 1) : 0;
-        return bonus + (weapon.nStrengthenLevel > 0 ? Weapons.WeaponStrengthenAttr(weapon.nStrengthenLevel, (EEquipType)type).At(ability - 1) : 0);
+        return bonus + (weapon.nStrengthenLevel > 0
+            ? Weapons.WeaponStrengthenAttr(weapon.nStrengthenLevel, (EEquipType)type).At(ability - 1)
+            : 0);
     }
 
     private bool ShowSkills(MagicWeapon weapon, CSVMagicWeapon.Item row, int[] levels)

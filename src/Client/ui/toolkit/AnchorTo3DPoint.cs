@@ -30,7 +30,8 @@ public class AnchorTo3DPoint : Component
     protected override void OnEveryFrame()
     {
         m_fDelta += FrameTime.Delta;
-        if (m_kRoot == null || m_fDelta <= m_fSyncTime || m_kGos is null || m_kPoints is null || Camera.Main.OrNull() is not { } camera)
+        if (m_kRoot == null || m_fDelta <= m_fSyncTime || m_kGos is null || m_kPoints is null
+            || Camera.Main.OrNull() is not { } camera)
         {
             return;
         }

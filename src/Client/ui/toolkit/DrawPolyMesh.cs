@@ -29,7 +29,8 @@ public class DrawPolyMesh : Component
     }
 
     /// <summary>A card's force, intelligence, troops, command and charm.</summary>
-    public void SetPointScaleForLua(float wuli, float zhili, float bingli, float jiangli, float meili) => SetPointScale([wuli, zhili, bingli, jiangli, meili]);
+    public void SetPointScaleForLua(float wuli, float zhili, float bingli, float jiangli, float meili) =>
+        SetPointScale([wuli, zhili, bingli, jiangli, meili]);
 
     protected override void OnCreated()
     {

@@ -67,7 +67,9 @@ public class PanelFade : Component
     }
 }
 
-/// <summary>Switches all tap areas of its branch. A request that comes before the object has an area of its own waits for it.</summary>
+/// <summary>
+/// Switches all tap areas of its branch. A request that comes before the object has an area of its own waits for it.
+/// </summary>
 public class UIPanelSwitch : Component
 {
     private readonly List<BoxCollider> colliders = [];
@@ -146,7 +148,8 @@ public class UICavern : Component
 
         var (s, t) = (dark.CornersInWorld, lit.CornersInWorld);
         var (width, height) = (s[3].X - s[0].X, s[2].Y - s[3].Y);
-        Show(new Vector4((t[0].X - s[0].X) / width, (t[2].X - s[0].X) / width, (t[0].Y - s[0].Y) / height, (t[2].Y - s[0].Y) / height));
+        Show(new Vector4((t[0].X - s[0].X) / width, (t[2].X - s[0].X) / width, (t[0].Y - s[0].Y) / height,
+            (t[2].Y - s[0].Y) / height));
     }
 
     /// <summary>Without a hole.</summary>

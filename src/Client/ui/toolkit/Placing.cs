@@ -6,7 +6,8 @@ namespace Client;
 public static class Placing
 {
     /// <summary>Hangs a piece that was just made under a part of a window.</summary>
-    public static T? PlaceUnder<T>(this T? piece, SceneObject parent, Vector3 position = default, float scale = 1) where T : Component
+    public static T? PlaceUnder<T>(this T? piece, SceneObject parent, Vector3 position = default, float scale = 1)
+        where T : Component
     {
         MotorTools.AddChild(parent, piece?.Owner);
         return piece.PlaceAt(position, scale);

@@ -60,7 +60,8 @@ public class UIDataHelper : Component
     }
 
     /// <summary>The names from the top of the scene down, joined by "/".</summary>
-    public string GetFullPath(Transform? ts) => ts == null ? "" : ts.Parent is { } parent ? $"{GetFullPath(parent)}/{ts.Owner.Name}" : ts.Owner.Name;
+    public string GetFullPath(Transform? ts) =>
+        ts == null ? "" : ts.Parent is { } parent ? $"{GetFullPath(parent)}/{ts.Owner.Name}" : ts.Owner.Name;
 
     public string GetFileText()
     {
@@ -85,7 +86,8 @@ public class UIDataHelper : Component
         {
             DebugEx.LogError("not found path:" + path);
         }
-        else if ((!skipHiden || found.Owner.ActiveInScene) && Read(element["local_position"]) is { } position && Read(element["local_scale"]) is { } scale)
+        else if ((!skipHiden || found.Owner.ActiveInScene) && Read(element["local_position"]) is { } position
+            && Read(element["local_scale"]) is { } scale)
         {
             (found.LocalPosition, found.LocalScale) = (position, scale);
         }
@@ -97,7 +99,8 @@ public class UIDataHelper : Component
     {
         var parts = text?.GetValue<string>().Split(',') ?? [];
         var numbers = new float[3];
-        return parts.Length == 3 && Enumerable.Range(0, 3).All(i => float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]))
+        return parts.Length == 3 && Enumerable.Range(0, 3)
+            .All(i => float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]))
             ? new Vector3(numbers[0], numbers[1], numbers[2])
             : null;
     }
@@ -115,7 +118,8 @@ public class UIDataHelper : Component
             var path = GetFullPath(branch);
             js.Add(new JsonObject
             {
-                ["ui_path"] = (path.Contains('/') ? path[(path.IndexOf('/') + 1)..] : "").Replace(Clone, "", StringComparison.Ordinal),
+                ["ui_path"] = (path.Contains('/') ? path[(path.IndexOf('/') + 1)..] : "").Replace(Clone, "",
+                    StringComparison.Ordinal),
                 ["local_position"] = Text(branch.LocalPosition),
                 ["local_scale"] = Text(branch.LocalScale),
             });

@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Drags a target with the finger, lets it coast and brings it back into its panel. A receiver hears when it starts and when it has come to rest.</summary>
+/// <summary>
+/// Drags a target with the finger, lets it coast and brings it back into its panel.
+/// A receiver hears when it starts and when it has come to rest.
+/// </summary>
 public class UIDragObjectEx : Component
 {
     public enum DragEffect
@@ -57,7 +60,8 @@ public class UIDragObjectEx : Component
         mPressed = pressed;
         if (!pressed)
         {
-            if (restrictWithinPanel && mPanel.OrNull() is { IsClipping: true } panel && dragEffect == DragEffect.MomentumAndSpring)
+            if (restrictWithinPanel && mPanel.OrNull() is { IsClipping: true } panel
+                && dragEffect == DragEffect.MomentumAndSpring)
             {
                 panel.PushInside(target!, false);
             }
@@ -97,7 +101,8 @@ public class UIDragObjectEx : Component
         }
 
         target!.Position += offset;
-        if (restrictWithinPanel && dragEffect != DragEffect.MomentumAndSpring && mPanel.OrNull() is { IsClipping: true } panel && panel.PushInside(target, true))
+        if (restrictWithinPanel && dragEffect != DragEffect.MomentumAndSpring && mPanel.OrNull() is { IsClipping: true } panel
+            && panel.PushInside(target, true))
         {
             (mMomentum, mScroll) = (default, 0);
         }

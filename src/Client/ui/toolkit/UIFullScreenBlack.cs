@@ -20,7 +20,10 @@ public class UIFullScreenBlack : Component
 
     protected override void OnDestroyed() => View.Resized -= Reconsider;
 
-    /// <summary>On a wide screen the frame stays on in a city, out of sight; a window that is made higher must not bring it over the streets.</summary>
+    /// <summary>
+    /// On a wide screen the frame stays on in a city, out of sight;
+    /// a window that is made higher must not bring it over the streets.
+    /// </summary>
     private static void Reconsider()
     {
         if (Game.Instance().OrNull() is { } game && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene()))

@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The part of the screen that a cut-out leaves free. Once switched on, it stays on for the life of the process.</summary>
+/// <summary>
+/// The part of the screen that a cut-out leaves free.
+/// Once switched on, it stays on for the life of the process.
+/// </summary>
 public static class UISafeAreaControl
 {
     public static bool SafeArea_On { get; private set; }

@@ -19,7 +19,9 @@ public static class UIUtility
     public static float GetDockOffsetXForBG()
     {
         var aspect = View.Width / (float)View.Height;
-        return aspect > DesignAspect ? (MathF.Min(aspect, DesignAspect) * UIScreenRoot.DesignHeight - UIScreenRoot.DesignWidth) * 0.5f : 0;
+        return aspect > DesignAspect
+            ? (MathF.Min(aspect, DesignAspect) * UIScreenRoot.DesignHeight - UIScreenRoot.DesignWidth) * 0.5f
+            : 0;
     }
 
     public static float GetDockOffsetY() => 0;

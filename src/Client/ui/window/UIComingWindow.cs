@@ -11,7 +11,8 @@ public class UIComingWindow : UIScriptBase
     [Layout] public SceneObject m_kBtnBack;
 
     /// <summary>None when the manager didn't open the page.</summary>
-    private FULLSCREENUI? Window => Enum.GetValues<FULLSCREENUI>().Cast<FULLSCREENUI?>().FirstOrDefault(window => UIManager.Instance().GetUIObject(window!.Value) == Owner);
+    private FULLSCREENUI? Window => Enum.GetValues<FULLSCREENUI>().Cast<FULLSCREENUI?>().FirstOrDefault(window =>
+        UIManager.Instance().GetUIObject(window!.Value) == Owner);
 
     /// <summary>The key of the text that names a window.</summary>
     public static string TitleKey(FULLSCREENUI window) => $"Window_{window}";
@@ -22,7 +23,9 @@ public class UIComingWindow : UIScriptBase
         if (Window is { } window)
         {
             m_kTitle.text = ConstString.Lan(TitleKey(window));
-            UIManager.Instance().AddTitleToPanel(Owner, ERewardType.RT_CardSoul, ERewardType.RT_Junling, ERewardType.RT_Money, false)?.SetTitleText(m_kTitle.text);
+            UIManager.Instance().AddTitleToPanel(Owner, ERewardType.RT_CardSoul,
+                ERewardType.RT_Junling, ERewardType.RT_Money, false)
+                ?.SetTitleText(m_kTitle.text);
         }
     }
 

@@ -30,14 +30,16 @@ public partial class UIManager
         return bar;
     }
 
-    public UICommoneWindow1? AddCommonWindow1ToPanel(SceneObject? go, string strTitle, UICommoneWindow1.OnClickButton? kFunClick, UICommoneWindow1.OnCloseWindow? kFunClose, ECommonWindowSize eType)
+    public UICommoneWindow1? AddCommonWindow1ToPanel(SceneObject? go, string strTitle, UICommoneWindow1.OnClickButton? kFunClick,
+        UICommoneWindow1.OnCloseWindow? kFunClose, ECommonWindowSize eType)
     {
         var frame = LoadInto<UICommoneWindow1>(go, "Prefab/UI_CommonWindows1_Prefab");
         frame?.SetType(strTitle, kFunClick, kFunClose, eType);
         return frame;
     }
 
-    public UICommoneWindow2? AddCommonWindow2ToPanel(SceneObject? go, string strTitle, UICommoneWindow2.OnCloseFunc? kFun1, UICommoneWindow2.OnHelpFunc? kFun2, ECommonWindowSize eType)
+    public UICommoneWindow2? AddCommonWindow2ToPanel(SceneObject? go, string strTitle, UICommoneWindow2.OnCloseFunc? kFun1,
+        UICommoneWindow2.OnHelpFunc? kFun2, ECommonWindowSize eType)
     {
         var frame = LoadInto<UICommoneWindow2>(go, "Prefab/UI_CommonWindows2_Prefab");
         frame?.SetType(strTitle, kFun1, kFun2, eType, false);
@@ -49,10 +51,26 @@ public partial class UIManager
         new() { strName = strName, m_bShowSpecialIcon = bShowIcon, m_bOpen = bOpen, m_nIndex = nIndex, m_kPanel = kUI };
 
     public TabData GetTabData(string strName, string redpt, bool bShowIcon, bool bOpen, int nIndex, SceneObject? kUI) =>
-        new() { strName = strName, redPoint = redpt, m_bShowSpecialIcon = bShowIcon, m_bOpen = bOpen, m_nIndex = nIndex, m_kPanel = kUI };
+        new()
+        {
+            strName = strName,
+            redPoint = redpt,
+            m_bShowSpecialIcon = bShowIcon,
+            m_bOpen = bOpen,
+            m_nIndex = nIndex,
+            m_kPanel = kUI,
+        };
 
     public TabData GetNewTabData(string strName, bool bShowIcon, bool bOpen, int nbigIndex, int nIndex, SceneObject? kUI) =>
-        new() { strName = strName, m_bShowSpecialIcon = bShowIcon, m_bOpen = bOpen, m_nBigIndex = nbigIndex, m_nIndex = nIndex, m_kPanel = kUI };
+        new()
+        {
+            strName = strName,
+            m_bShowSpecialIcon = bShowIcon,
+            m_bOpen = bOpen,
+            m_nBigIndex = nbigIndex,
+            m_nIndex = nIndex,
+            m_kPanel = kUI,
+        };
 
     /// <summary>A tab of two icons in place of a name.</summary>
     public TabData GetTabIconData(string strBaseIonc, string strSelectIcon, bool bOpen) =>

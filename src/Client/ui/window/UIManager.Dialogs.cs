@@ -35,12 +35,13 @@ public partial class UIManager
         return dialog.Owner;
     }
 
-    public SceneObject? ShowConfirmAskUI(string strAskDesc, UIMessageBoxConfirm.OnConfirm? FuncConfirm, UIMessageBoxConfirm.OnCancel? FuncCancel) =>
-        ShowConfirmAskUI(strAskDesc, "", FuncConfirm, FuncCancel, "", null);
+    public SceneObject? ShowConfirmAskUI(
+        string strAskDesc, UIMessageBoxConfirm.OnConfirm? FuncConfirm, UIMessageBoxConfirm.OnCancel? FuncCancel) =>
+            ShowConfirmAskUI(strAskDesc, "", FuncConfirm, FuncCancel, "", null);
 
     public SceneObject? ShowConfirmAskUI(
-        string strAskDesc, string strBtnText, UIMessageBoxConfirm.OnConfirm? FuncConfirm, UIMessageBoxConfirm.OnCancel? FuncCancel,
-        string strBtnCance, UIMessageBoxConfirm.OnClose? FuncClose)
+        string strAskDesc, string strBtnText, UIMessageBoxConfirm.OnConfirm? FuncConfirm,
+        UIMessageBoxConfirm.OnCancel? FuncCancel, string strBtnCance, UIMessageBoxConfirm.OnClose? FuncClose)
     {
         if (Ask(strAskDesc, strBtnText, strBtnCance) is not { } dialog)
         {
@@ -59,14 +60,16 @@ public partial class UIManager
     public SceneObject? ShowMessageUI(string strMessage, MessageBoxType type) => ShowMessageUI(strMessage, null, "", type);
 
     /// <summary>With a callback the message gets a button of that text.</summary>
-    public SceneObject? ShowMessageUI(string strMessage, UIMessageBox.OnExternMsgBtnClick? kExterFunc, string strExternText, MessageBoxType type) =>
-        Message(box => box.Init(strMessage, kExterFunc, strExternText, type));
+    public SceneObject? ShowMessageUI(
+        string strMessage, UIMessageBox.OnExternMsgBtnClick? kExterFunc, string strExternText, MessageBoxType type) =>
+            Message(box => box.Init(strMessage, kExterFunc, strExternText, type));
 
     public SceneObject? ShowMessageUI(string strMessage, UIMessageBox.OnExternMsgBtnClick? kExterFunc) =>
         Message(box => box.Init(strMessage, kExterFunc, MessageBoxType.Normal));
 
     /// <summary>Its caller raises no second one while the flag is set.</summary>
-    public SceneObject? ShowMessageUIOnlyOne(string strMessage, UIMessageBox.OnExternMsgBtnClick? kExterFunc, string strExternText)
+    public SceneObject? ShowMessageUIOnlyOne(
+        string strMessage, UIMessageBox.OnExternMsgBtnClick? kExterFunc, string strExternText)
     {
         m_bIsMessageOpenOnlyOne = true;
         return ShowMessageUI(strMessage, kExterFunc, strExternText, MessageBoxType.Normal);
@@ -106,7 +109,8 @@ public partial class UIManager
         }
     }
 
-    public UINormalSliderBox? GetNormalSliderBoxUI(SceneObject? kParent) => LoadInto<UINormalSliderBox>(kParent, "Prefab/UI_NormalSliderBox_Prefab");
+    public UINormalSliderBox? GetNormalSliderBoxUI(SceneObject? kParent) =>
+        LoadInto<UINormalSliderBox>(kParent, "Prefab/UI_NormalSliderBox_Prefab");
 
     public SceneObject? ShowChooseRewardUI(List<ResData> list, UIChooseReward.OnConfirm? FuncConfirm)
     {

@@ -93,10 +93,12 @@ public partial class UIManager
     public void ShowKakaoFlaunt(string key, string message, string tempid, byte[] pic) =>
         ShowUI(FULLSCREENUI.UI_KakaoFlaunt, false, 0, 0, null, null)?.Get<UIKakaoFlaunt>()?.Fill(key, message, tempid, pic);
 
-    public void ShowMovie(string path, bool bCanClose, Action? callback, object? callback_parmas) => PlayMovie(path, bCanClose, callback, callback_parmas);
+    public void ShowMovie(string path, bool bCanClose, Action? callback, object? callback_parmas) =>
+        PlayMovie(path, bCanClose, callback, callback_parmas);
 
     /// <summary>For scripts; the player may close the film.</summary>
-    public void ShowMovie(string path, LuaFunction? callback, object? callback_parmas) => PlayMovie(path, true, callback, callback_parmas);
+    public void ShowMovie(string path, LuaFunction? callback, object? callback_parmas) =>
+        PlayMovie(path, true, callback, callback_parmas);
 
     /// <summary>The player's guild, or the list of guilds to join.</summary>
     public void EnterGuild(bool checkFullUI)

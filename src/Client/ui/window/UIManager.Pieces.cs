@@ -8,14 +8,20 @@ public partial class UIManager
     public UIComRank? GetComRankUI(SceneObject? kParent) => LoadInto<UIComRank>(kParent, "Prefab/UI_Common_Rank_Prefab");
     public UIJigsawPanel? GetJigsawPanel(SceneObject? kParent) => LoadInto<UIJigsawPanel>(kParent, "Prefab/UI_Jigsaw_Prefab");
     public UIAnswerPanel? GetAnswerPanel(SceneObject? kParent) => LoadInto<UIAnswerPanel>(kParent, "Prefab/UI_Answer_Prefab");
-    public UIPlayerReturnCDKey? GetPlayerReturnCDKeyPanel(SceneObject? kParent) => LoadInto<UIPlayerReturnCDKey>(kParent, "Prefab/UI_PlayerReturn_CDKey_Prefab");
-    public UIBuduiCommanderSelect? GetCommanderSelect(SceneObject? kParent) => LoadInto<UIBuduiCommanderSelect>(kParent, "Prefab/UI_CommanderSelect_Prefab");
-    public UIWeaponSelectWarrior? GetWeaponBearers(SceneObject? kParent) => LoadInto<UIWeaponSelectWarrior>(kParent, "Prefab/UI_WeaponBearers_Prefab");
-    public UIWeaponOperation? GetUIWeaponOperation(SceneObject? kParent) => LoadInto<UIWeaponOperation>(kParent, "Prefab/UI_Weapon_Operation_Prefab");
-    public UIRuneSmriti? GetRuneSmritiPanel(SceneObject? kParent) => LoadInto<UIRuneSmriti>(kParent, "Prefab/UI_RuneSmriti_Prefab");
+    public UIPlayerReturnCDKey? GetPlayerReturnCDKeyPanel(SceneObject? kParent) =>
+        LoadInto<UIPlayerReturnCDKey>(kParent, "Prefab/UI_PlayerReturn_CDKey_Prefab");
+    public UIBuduiCommanderSelect? GetCommanderSelect(SceneObject? kParent) =>
+        LoadInto<UIBuduiCommanderSelect>(kParent, "Prefab/UI_CommanderSelect_Prefab");
+    public UIWeaponSelectWarrior? GetWeaponBearers(SceneObject? kParent) =>
+        LoadInto<UIWeaponSelectWarrior>(kParent, "Prefab/UI_WeaponBearers_Prefab");
+    public UIWeaponOperation? GetUIWeaponOperation(SceneObject? kParent) =>
+        LoadInto<UIWeaponOperation>(kParent, "Prefab/UI_Weapon_Operation_Prefab");
+    public UIRuneSmriti? GetRuneSmritiPanel(SceneObject? kParent) =>
+        LoadInto<UIRuneSmriti>(kParent, "Prefab/UI_RuneSmriti_Prefab");
     public UIScript? GetGlobalBossBlood(SceneObject? kParent) => LoadInto<UIScript>(kParent, "Prefab/UI_GlobalBossBlood");
     public SceneObject? GetChatMiniPanel(SceneObject? kParent) => LoadInto(kParent, "Prefab/UI_ChatMini_Prefab");
-    public SceneObject? GetGeneralTeamChatMiniPanel(SceneObject? kParent) => LoadInto(kParent, "Prefab/UI_GeneralTeam_ChatMini_Prefab");
+    public SceneObject? GetGeneralTeamChatMiniPanel(SceneObject? kParent) =>
+        LoadInto(kParent, "Prefab/UI_GeneralTeam_ChatMini_Prefab");
 
     public UIFriendListNew? GetCommonFriendList() => Load<UIFriendListNew>("Prefab/UI_FriendListNew_Prefab");
     public UIFriendSelectPanel? GetFriendSelectUI() => Load<UIFriendSelectPanel>("Prefab/UI_FriendSelect_Prefab");

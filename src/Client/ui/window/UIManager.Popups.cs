@@ -40,7 +40,8 @@ public partial class UIManager
 
         tip.Transform.LocalPosition = Vector3.Zero;
         var cards = SYSCardSystem.Instance();
-        cards.SetSingleCard(0, out var record, nCsvID, bSingle ? SYSCardSystem.ExceptTroopAbilityBonusType : SYSCardSystem.FullAbilityBonusType);
+        cards.SetSingleCard(0, out var record, nCsvID,
+            bSingle ? SYSCardSystem.ExceptTroopAbilityBonusType : SYSCardSystem.FullAbilityBonusType);
         tip.SetData(record, cards.KungfuCard(nCsvID), SYSCardSystem.INVALID_GUID, false, false);
     }
 
@@ -62,7 +63,8 @@ public partial class UIManager
             window.Transform.LocalPosition = kParent.Transform.LocalPosition;
         }
 
-        window.Get<UIBuyPluralGoods>()?.SetData(eType, goods.nSubType, 0, 0, goods.nPrice, ERewardType.RT_Money, nBuyCount, TenSteps);
+        window.Get<UIBuyPluralGoods>()?.SetData(eType, goods.nSubType, 0, 0, goods.nPrice, ERewardType.RT_Money,
+            nBuyCount, TenSteps);
         return true;
     }
 
@@ -92,7 +94,8 @@ public partial class UIManager
     public void CloseDefeatUI() => CloseDefeatUI(false);
     public void CloseDefeatUI(bool bFrontUI) => CloseUI(FULLSCREENUI.UI_DEFEAT_GUIDE, bFrontUI);
 
-    public SceneObject? ShowAutoFightResultUI(string strTitle, UIAutoFightResult.OnConfirm? FuncConfirm, UIAutoFightResult.OnAuto? FuncAuto)
+    public SceneObject? ShowAutoFightResultUI(
+        string strTitle, UIAutoFightResult.OnConfirm? FuncConfirm, UIAutoFightResult.OnAuto? FuncAuto)
     {
         var window = ShowUI(FULLSCREENUI.UI_Auto_Fight_Result, false, 0, 0, strTitle, null);
         if (window?.Get<UIAutoFightResult>() is { } result)
@@ -111,7 +114,8 @@ public partial class UIManager
         return popup;
     }
 
-    public void ShowEquipmentRepeatResult(List<RepeatResultData> data) => ShowRepeatResult()?.Get<UIRepeatResult>()?.SetData(data, "", "");
+    public void ShowEquipmentRepeatResult(List<RepeatResultData> data) =>
+        ShowRepeatResult()?.Get<UIRepeatResult>()?.SetData(data, "", "");
     public void CloseRepeatResult() => m_bRepeatResultOpen = false;
 
     public SceneObject? ShowLevelInfoUI() => LoadOnce(ref m_bLevelInfoOpen, "Prefab/UI_LevelInfo_Prefab");

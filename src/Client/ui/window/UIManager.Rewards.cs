@@ -61,12 +61,17 @@ public partial class UIManager
         return popup;
     }
 
-    public void ShowCommonRewardUI(List<ComRewardPanelData>? kPanelData, string strTitle, int nDecorateIndex, MessageName msg, ECommonWindowSize eWindowType) =>
-        ShowUI(FULLSCREENUI.UI_Common_Reward, 0, 0)?.Get<UICommonReward>()?.SetData(kPanelData, strTitle, nDecorateIndex, msg, true, eWindowType);
+    public void ShowCommonRewardUI(List<ComRewardPanelData>? kPanelData, string strTitle, int nDecorateIndex, MessageName msg,
+        ECommonWindowSize eWindowType) =>
+            ShowUI(FULLSCREENUI.UI_Common_Reward, 0, 0)?.Get<UICommonReward>()?.SetData(kPanelData, strTitle, nDecorateIndex, msg,
+                true, eWindowType);
 
-    public UICommonRewardPanel1? GetCommonRewardPanel(SceneObject? kParent) => LoadInto<UICommonRewardPanel1>(kParent, "Prefab/UI_Common_RewardPanel1_Prefab");
-    public UICommonRewardPanel2? GetCommonRewardPanel2(SceneObject? kParent) => LoadInto<UICommonRewardPanel2>(kParent, "Prefab/UI_Common_RewardPanel2_Prefab");
-    public UICommonRewardItem? GetCommonRewardItem(SceneObject? kParent) => LoadInto<UICommonRewardItem>(kParent, "Prefab/UI_Common_RewardItem_Prefab");
+    public UICommonRewardPanel1? GetCommonRewardPanel(SceneObject? kParent) =>
+        LoadInto<UICommonRewardPanel1>(kParent, "Prefab/UI_Common_RewardPanel1_Prefab");
+    public UICommonRewardPanel2? GetCommonRewardPanel2(SceneObject? kParent) =>
+        LoadInto<UICommonRewardPanel2>(kParent, "Prefab/UI_Common_RewardPanel2_Prefab");
+    public UICommonRewardItem? GetCommonRewardItem(SceneObject? kParent) =>
+        LoadInto<UICommonRewardItem>(kParent, "Prefab/UI_Common_RewardItem_Prefab");
 
     /// <summary>The player's power has risen.</summary>
     public void ShowZhanliUpUI(int nCurZhanli, int nNewZhanli)

@@ -18,7 +18,8 @@ public partial class UIManager
     private bool m_bInit;
 
     /// <summary>Asked anew each time, as the player can resize the window.</summary>
-    private static bool m_bIsDefaultScreen => View.Width < WidestDefaultScreen || (View.Height > 0 && (float)View.Width / View.Height <= DefaultRatio);
+    private static bool m_bIsDefaultScreen =>
+        View.Width < WidestDefaultScreen || (View.Height > 0 && (float)View.Width / View.Height <= DefaultRatio);
 
     /// <summary>The names of the windows that have no layout yet, written by the content build.</summary>
     public const string ComingWindows = "Lists/ComingWindows";
@@ -57,7 +58,8 @@ public partial class UIManager
     public void SetFullScreenUIConfig(int eType, bool bFlag, int nIndex)
     {
         DebugEx.LogError($"SetFULLSCREENUIConfig:{eType}|{bFlag}|{nIndex}");
-        bool[][] flags = [FULLSCREEN_UI_FROM_MAIN, FULLSCREEN_UI_NOT_IN_LAST_LIST, FULLSCREEN_UI_NEED_MAINCAMERA, FULLSCREEN_UI_CANCEL_MASK];
+        bool[][] flags =
+            [FULLSCREEN_UI_FROM_MAIN, FULLSCREEN_UI_NOT_IN_LAST_LIST, FULLSCREEN_UI_NEED_MAINCAMERA, FULLSCREEN_UI_CANCEL_MASK];
         if (nIndex >= 1 && nIndex <= flags.Length && !IsNoneFULLSCREENUI(eType))
         {
             flags[nIndex - 1][eType] = bFlag;

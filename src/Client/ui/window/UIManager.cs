@@ -44,7 +44,8 @@ public partial class UIManager : Singleton<UIManager>
     public UIManager() => InitFULLSCREENUIConfig();
 
     /// <summary>Opens a window in front of the others, or brings it there when it is open; null when that fails.</summary>
-    public SceneObject? ShowUI(FULLSCREENUI uiType, bool bHideFrontUI, int nParam1, int nParam2, string? strParam1, string? strParam2)
+    public SceneObject? ShowUI(
+        FULLSCREENUI uiType, bool bHideFrontUI, int nParam1, int nParam2, string? strParam1, string? strParam2)
     {
         try
         {
@@ -57,7 +58,8 @@ public partial class UIManager : Singleton<UIManager>
         }
     }
 
-    public SceneObject? ShowUI(FULLSCREENUI uiType, int nParam1, int nParam2) => ShowUI(uiType, true, nParam1, nParam2, null, null);
+    public SceneObject? ShowUI(FULLSCREENUI uiType, int nParam1, int nParam2) =>
+        ShowUI(uiType, true, nParam1, nParam2, null, null);
 
     /// <summary>The window goes one above the parent.</summary>
     public SceneObject? ShowUI(FULLSCREENUI uiType, bool bHideFrontUI, SceneObject? kParent, int nParam1, int nParam2)
@@ -153,7 +155,10 @@ public partial class UIManager : Singleton<UIManager>
         FreeUnused();
     }
 
-    /// <summary>Notes the window to open again after the battle that begins: the uppermost that was opened from the main screen.</summary>
+    /// <summary>
+    /// Notes the window to open again after the battle that begins:
+    /// the uppermost that was opened from the main screen.
+    /// </summary>
     public void SetLastShowUI()
     {
         if (m_fullScreenUIStack.Count < 2 || m_fullScreenUIStack[0] != FULLSCREENUI.UI_MAIN)
@@ -161,7 +166,8 @@ public partial class UIManager : Singleton<UIManager>
             return;
         }
 
-        var last = m_fullScreenUIStack.FindLastIndex(window => Has(FULLSCREEN_UI_FROM_MAIN, window) && !Has(FULLSCREEN_UI_NOT_IN_LAST_LIST, window));
+        var last = m_fullScreenUIStack.FindLastIndex(window =>
+            Has(FULLSCREEN_UI_FROM_MAIN, window) && !Has(FULLSCREEN_UI_NOT_IN_LAST_LIST, window));
         if (last > 0)
         {
             m_kLastShowUI = m_fullScreenUIStack[last];
@@ -176,15 +182,18 @@ public partial class UIManager : Singleton<UIManager>
 
     public SceneObject? GetUIObject(FULLSCREENUI uiType) => IsWindow(uiType) ? m_kUIObjPool[(int)uiType].OrNull() : null;
 
-    public bool IsUIOpen(FULLSCREENUI uiType, bool checkActive) => GetUIObject(uiType) is { } window && (!checkActive || window.Active);
+    public bool IsUIOpen(FULLSCREENUI uiType, bool checkActive) =>
+        GetUIObject(uiType) is { } window && (!checkActive || window.Active);
 
     public bool IsUIOpened(FULLSCREENUI uiType) => IsUIOpen(uiType, false);
 
     public bool IsUIStackIn(FULLSCREENUI uiType) => IsUIOpen(uiType, false);
 
-    public bool AnyFullSceenUIOpen() => m_fullScreenUIStack.Exists(window => window != FULLSCREENUI.UI_MAIN && IsUIOpen(window, true));
+    public bool AnyFullSceenUIOpen() =>
+        m_fullScreenUIStack.Exists(window => window != FULLSCREENUI.UI_MAIN && IsUIOpen(window, true));
 
-    public bool AnyNotInListScreenOpen() => m_fullScreenUIStack.Exists(window => !_besideTheCity.Contains(window) || !IsUIOpen(window, true));
+    public bool AnyNotInListScreenOpen() =>
+        m_fullScreenUIStack.Exists(window => !_besideTheCity.Contains(window) || !IsUIOpen(window, true));
 
     public bool AnyNotFullUIIsOpen() => m_bIsSelectCardOpen || m_bIsAskConfirmOpen;
 
@@ -201,7 +210,8 @@ public partial class UIManager : Singleton<UIManager>
 
     public bool IsNoneFULLSCREENUI(int nParam) => !IsWindow((FULLSCREENUI)nParam);
 
-    private static bool IsWindow(FULLSCREENUI uiType) => (uint)uiType < _windowSlots && uiType is not (FULLSCREENUI.UI_Count or FULLSCREENUI.UI_NONE);
+    private static bool IsWindow(FULLSCREENUI uiType) =>
+        (uint)uiType < _windowSlots && uiType is not (FULLSCREENUI.UI_Count or FULLSCREENUI.UI_NONE);
 
     private static bool Has(bool[] flags, FULLSCREENUI uiType) => IsWindow(uiType) && flags[(int)uiType];
 
@@ -212,7 +222,8 @@ public partial class UIManager : Singleton<UIManager>
         yield return Memory.DropUnused();
     }
 
-    private SceneObject? Open(FULLSCREENUI uiType, bool bHideFrontUI, int nParam1, int nParam2, string? strParam1, string? strParam2)
+    private SceneObject? Open(
+        FULLSCREENUI uiType, bool bHideFrontUI, int nParam1, int nParam2, string? strParam1, string? strParam2)
     {
         if (uiType != FULLSCREENUI.UI_MAIN && UIPlayerNameBarMgr.Instance.OrNull() is { } nameBars)
         {

@@ -6,28 +6,37 @@ namespace Client;
 public static class WindowTable
 {
     /// <summary>Windows that are opened by popups of their own, not by the manager.</summary>
-    private static readonly FULLSCREENUI[] _withoutLayout = [UI_ACTIVITY_PROMPT, UI_LOTTERY_STONE, UI_Card_JueXing, UI_Count, UI_NONE];
+    private static readonly FULLSCREENUI[] _withoutLayout =
+        [UI_ACTIVITY_PROMPT, UI_LOTTERY_STONE, UI_Card_JueXing, UI_Count, UI_NONE];
 
-    /// <summary>Opened from the main screen: the city behind isn't drawn, and what they loaded is freed when they close.</summary>
+    /// <summary>
+    /// Opened from the main screen: the city behind isn't drawn, and what they loaded is freed when they close.
+    /// </summary>
     internal static readonly FULLSCREENUI[] FromMain =
     [
-        UI_TUITU, UI_BUDUI, UI_TECH, UI_LOTTERY_CARD, UI_CARD_BROWSE, UI_PICK_FIRST_CARD, UI_RES_PRODUCE, UI_BOSS_CHALLENGE, UI_SHOP, UI_CARD_SHOP, UI_ACTIVITY_GOLD_CARD, UI_FRIEND,
-        UI_CARD_SMRITI, UI_Activity_YellowBattle, UI_AdvStar, UI_FiveStarView, UI_Weapon, UI_Competitor, UI_CupTeam, UI_WarSituation, UI_Dispatch, UI_FiveCards, UI_Card_Operation, UI_Robot,
-        UI_Guild_War, UI_Guild_War_Join, UI_Guild_War_Compition, UI_EquipmentUpgrade, UI_Activity_Equipment, UI_Activity_Equipment_Finish, UI_CardPhoto, UI_Activity_RichCardInfo, UI_Troop,
-        UI_WorldCup_Team, UI_PLAYER_RESOURCE, UI_TopCompetitor, UI_TopCompetitorRoom, UI_TopCompetitorTeamView, UI_BookSelect, UI_BattleRecord_Center, UI_TopTeam_TeamInfo, UI_ChangeTroop,
-        UI_Kungfu_Lobby, UI_Kungfu_Fight, UI_Kungfu_Budui, UI_RuneLevel, UI_Rune_System, UI_Arena_Info, UI_Play_Daily, UI_Play_Competitive, UI_Date, UI_TopArena_Info, UI_School, UI_Keyword,
-        UI_Bandit, UI_LotteryBorder, UI_UseGoodsPanel, UI_Auto_Fight_Result, UI_SingleArena_Panel, UI_SingleArenaPrepare_Panel, UI_SingleArenaTroop_Panel, UI_GlobalBoss_Panel,
-        UI_Card_Skin_Detail_Panel, UI_ActiveTask_Panel, UI_Battle_Formation, UI_AnniverBandit, UI_Promotion_Panel, UI_Res_Expired_Panel, UI_Monopoly_Panel,
+        UI_TUITU, UI_BUDUI, UI_TECH, UI_LOTTERY_CARD, UI_CARD_BROWSE, UI_PICK_FIRST_CARD, UI_RES_PRODUCE, UI_BOSS_CHALLENGE,
+        UI_SHOP, UI_CARD_SHOP, UI_ACTIVITY_GOLD_CARD, UI_FRIEND, UI_CARD_SMRITI, UI_Activity_YellowBattle, UI_AdvStar,
+        UI_FiveStarView, UI_Weapon, UI_Competitor, UI_CupTeam, UI_WarSituation, UI_Dispatch, UI_FiveCards, UI_Card_Operation,
+        UI_Robot, UI_Guild_War, UI_Guild_War_Join, UI_Guild_War_Compition, UI_EquipmentUpgrade, UI_Activity_Equipment,
+        UI_Activity_Equipment_Finish, UI_CardPhoto, UI_Activity_RichCardInfo, UI_Troop, UI_WorldCup_Team, UI_PLAYER_RESOURCE,
+        UI_TopCompetitor, UI_TopCompetitorRoom, UI_TopCompetitorTeamView, UI_BookSelect, UI_BattleRecord_Center,
+        UI_TopTeam_TeamInfo, UI_ChangeTroop, UI_Kungfu_Lobby, UI_Kungfu_Fight, UI_Kungfu_Budui, UI_RuneLevel, UI_Rune_System,
+        UI_Arena_Info, UI_Play_Daily, UI_Play_Competitive, UI_Date, UI_TopArena_Info, UI_School, UI_Keyword,
+        UI_Bandit, UI_LotteryBorder, UI_UseGoodsPanel, UI_Auto_Fight_Result, UI_SingleArena_Panel, UI_SingleArenaPrepare_Panel,
+        UI_SingleArenaTroop_Panel, UI_GlobalBoss_Panel, UI_Card_Skin_Detail_Panel, UI_ActiveTask_Panel, UI_Battle_Formation,
+        UI_AnniverBandit, UI_Promotion_Panel, UI_Res_Expired_Panel, UI_Monopoly_Panel,
     ];
 
     /// <summary>Not opened again after a battle.</summary>
-    internal static readonly FULLSCREENUI[] NotReopened = [UI_ACTIVITY_GOLD_CARD, UI_WarSituation, UI_Auto_Fight_Result, UI_SingleArenaTroop_Panel];
+    internal static readonly FULLSCREENUI[] NotReopened =
+        [UI_ACTIVITY_GOLD_CARD, UI_WarSituation, UI_Auto_Fight_Result, UI_SingleArenaTroop_Panel];
 
     /// <summary>Show the 3D scene behind them.</summary>
     internal static readonly FULLSCREENUI[] NeedMainCamera =
     [
-        UI_MAIN, UI_ACTIVITY_BASE, UI_DEFEAT_GUIDE, UI_SMarket, UI_Guild_Activity, UI_Guild_Scene, UI_TopCompetitorChampion, UI_DailySign, UI_Buzhen_New, UI_Player_Return_Panel,
-        UI_HOT_Reminder, UI_Login_Feedback, UI_Custom_Activity_Panel, UI_Player_Avatar_Config,
+        UI_MAIN, UI_ACTIVITY_BASE, UI_DEFEAT_GUIDE, UI_SMarket, UI_Guild_Activity, UI_Guild_Scene, UI_TopCompetitorChampion,
+        UI_DailySign, UI_Buzhen_New, UI_Player_Return_Panel, UI_HOT_Reminder, UI_Login_Feedback, UI_Custom_Activity_Panel,
+        UI_Player_Avatar_Config,
     ];
 
     /// <summary>Without the black frame around them.</summary>
@@ -150,5 +159,6 @@ public static class WindowTable
 
     /// <summary>The layout's path of every window that the manager opens.</summary>
     public static Dictionary<FULLSCREENUI, string> Layouts() =>
-        Enum.GetValues<FULLSCREENUI>().Except(_withoutLayout).ToDictionary(window => window, window => _layouts.GetValueOrDefault(window, $"Prefab/{window}_Prefab"));
+        Enum.GetValues<FULLSCREENUI>().Except(_withoutLayout)
+            .ToDictionary(window => window, window => _layouts.GetValueOrDefault(window, $"Prefab/{window}_Prefab"));
 }

@@ -3,7 +3,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Weapons that could be given, the one in the middle chosen. The window that holds the wheel hears of every change.</summary>
+/// <summary>
+/// Weapons that could be given, the one in the middle chosen.
+/// The window that holds the wheel hears of every change.
+/// </summary>
 public class UIWeaponWheel : Component
 {
     private const int Most = 12;

@@ -34,13 +34,15 @@ public class SYSEquipmentSystem : Singleton<SYSEquipmentSystem>
                 new() { m_nResourceType = m_iRewardResType, m_nResourceNum = m_iRewardResNum },
                 new() { m_nResourceType = m_iRewardTicketType, m_nResourceNum = m_iRewardTicketNum },
             ];
-            UIManager.Instance().ShowEquipmentRepeatResult(SYSRepeat.Instance().GetRepeatResultData(rewards.FindAll(static each => each.m_nResourceType != 0)));
+            UIManager.Instance().ShowEquipmentRepeatResult(SYSRepeat.Instance().GetRepeatResultData(rewards.FindAll(static each =>
+                each.m_nResourceType != 0)));
         }
     }
 
     /// <summary>The battles that were fought.</summary>
     public int GetEquipActivityCount(int iActivityID) =>
-        PlayerData.Instance().GetDataObject<EquipmentActivityAsset>(DataTypeIndex.DTI_EquipmentActivity)?.Data?.Find(each => each.ActivityID == iActivityID)?.Count ?? 0;
+        PlayerData.Instance().GetDataObject<EquipmentActivityAsset>(DataTypeIndex.DTI_EquipmentActivity)
+            ?.Data?.Find(each => each.ActivityID == iActivityID)?.Count ?? 0;
 
     /// <summary>An EEquipmentType; 0 for a piece that the tables lack.</summary>
     public int GetEquipmentByCSVID(int nCSVID) => FamilyOf(nCSVID)?.nType ?? 0;

@@ -70,7 +70,8 @@ public class UIEquipmentAttrItem : Component
     {
         m_kFx = UIEffects.Add(m_kFxRoot, FxAdvPath, EffectDepth);
         m_kFx.OrNull()?.SetActive(false);
-        this.Watch(static () => SYSInfoSystem.Instance().GetEquipmentAssetFlag(), () => ShowCosts(m_kCosts, m_kCostGrid, _prices));
+        this.Watch(static () => SYSInfoSystem.Instance().GetEquipmentAssetFlag(),
+            () => ShowCosts(m_kCosts, m_kCostGrid, _prices));
     }
 
     protected void OnUpgrade()

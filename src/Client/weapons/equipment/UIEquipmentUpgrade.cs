@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The window in which war equipment is made and improved: its kinds on the left, and the families of one kind as a tree.</summary>
+/// <summary>
+/// The window in which war equipment is made and improved:
+/// its kinds on the left, and the families of one kind as a tree.
+/// </summary>
 public class UIEquipmentUpgrade : UIScriptBase
 {
     private const int m_nResetPrice = 1;
@@ -73,7 +76,8 @@ public class UIEquipmentUpgrade : UIScriptBase
     }
 
     /// <summary>With the player's piece of it, if he has one.</summary>
-    public void Open(CSVEquipmentLevelInfo.Item family) => m_kOperation.SetData(UIEquipmentUpgradeTreeItem.PieceOf(family), family);
+    public void Open(CSVEquipmentLevelInfo.Item family) =>
+        m_kOperation.SetData(UIEquipmentUpgradeTreeItem.PieceOf(family), family);
 
     public void OnTitleReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_EquipmentUpgrade);
 
@@ -81,7 +85,8 @@ public class UIEquipmentUpgrade : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Blood, ERewardType.RT_CardSoul, false)
+        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Blood,
+            ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan("Equipment_Title"));
         InitUI();
         this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_EquipmentAsset), RefreshUI);
@@ -118,7 +123,8 @@ public class UIEquipmentUpgrade : UIScriptBase
     {
         if (UICost.CanPayOrFind([ResetPrice]))
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Equipment_Notice01", m_nResetPrice), OnDoResetEquipment, null);
+            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Equipment_Notice01", m_nResetPrice),
+                OnDoResetEquipment, null);
         }
     }
 
@@ -128,7 +134,8 @@ public class UIEquipmentUpgrade : UIScriptBase
     {
         var types = Army.GetEquipmentBaseType();
         UIRows.Fill(m_kBaseBtnList, m_kBaseItem, m_kGrid.Owner, types.Count, (button, i) => button.SetData(types[i],
-            [.. CSVEquipmentLevelInfo.Instance().m_kItems.Values.Where(row => row.nType == types[i]).DistinctBy(static row => row.nSubType)]));
+            [.. CSVEquipmentLevelInfo.Instance().m_kItems.Values.Where(row => row.nType == types[i])
+                .DistinctBy(static row => row.nSubType)]));
         m_kGrid.Reposition();
     }
 }

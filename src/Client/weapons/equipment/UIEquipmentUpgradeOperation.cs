@@ -59,7 +59,9 @@ public class UIEquipmentUpgradeOperation : Component
     {
         (m_kEquipmentData, m_kItem) = (data, family);
         var stars = CSVEquipment.Instance().m_kItems.Values.Where(row => row.nBaseTypeID == family.id).ToList();
-        var row = data is null ? stars.Find(static star => star.nStar == 0) : CSVEquipment.Instance().GetItem(data.EquipmentTypeID);
+        var row = data is null
+            ? stars.Find(static star => star.nStar == 0)
+            : CSVEquipment.Instance().GetItem(data.EquipmentTypeID);
         if (row is null)
         {
             return;

@@ -12,7 +12,8 @@ public class UIEquipmentUpgradeTree : Component
     {
         if (list.Count != m_kTreeItemList.Length)
         {
-            DebugEx.LogError($"A tree of {m_kTreeItemList.Length} can't show the {list.Count} families of {list[0].strSubTypeName}");
+            DebugEx.LogError(
+                $"A tree of {m_kTreeItemList.Length} can't show the {list.Count} families of {list[0].strSubTypeName}");
             return;
         }
 

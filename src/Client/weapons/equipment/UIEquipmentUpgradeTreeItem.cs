@@ -25,8 +25,10 @@ public class UIEquipmentUpgradeTreeItem : Component
     private static SYSBuduiSystem Army => SYSBuduiSystem.Instance();
 
     /// <summary>The player's piece of a family, whatever its stars.</summary>
-    public static EquipmentAssetData? PieceOf(CSVEquipmentLevelInfo.Item family) => Army.GetEquipmentAsset()?.AssetData?.Find(piece =>
-        Army.GetBaseTypeById(piece.EquipmentTypeID) == family.id && CSVEquipment.Instance().GetItem(piece.EquipmentTypeID) is not null);
+    public static EquipmentAssetData? PieceOf(CSVEquipmentLevelInfo.Item family) =>
+        Army.GetEquipmentAsset()?.AssetData?.Find(piece =>
+            Army.GetBaseTypeById(piece.EquipmentTypeID) == family.id
+            && CSVEquipment.Instance().GetItem(piece.EquipmentTypeID) is not null);
 
     /// <summary>Lights the stars that are reached, of those that can be.</summary>
     public static void ShowStars(UISprite[] stars, int reached, int most)
@@ -39,12 +41,14 @@ public class UIEquipmentUpgradeTreeItem : Component
     }
 
     /// <summary>But for what it costs.</summary>
-    public static bool CanBeMade(CSVEquipmentLevelInfo.Item family) => SYSInfoSystem.Instance().GetMaxZhanli() >= family.nLimitZhanli
-        && UIEquipmentUpgradeOperation.HasEarlier(family);
+    public static bool CanBeMade(CSVEquipmentLevelInfo.Item family) =>
+        SYSInfoSystem.Instance().GetMaxZhanli() >= family.nLimitZhanli
+            && UIEquipmentUpgradeOperation.HasEarlier(family);
 
     /// <summary>The player has none yet, and all that it costs.</summary>
     public static bool CanBeMadeNow(CSVEquipmentLevelInfo.Item family) => PieceOf(family) is null && CanBeMade(family)
-        && CSVEquipment.Instance().m_kItems.Values.FirstOrDefault(row => row.nBaseTypeID == family.id && row.nStar == 0) is { } first
+        && CSVEquipment.Instance().m_kItems.Values.FirstOrDefault(row => row.nBaseTypeID == family.id
+            && row.nStar == 0) is { } first
         && EquipmentPrices.Read(first.strOpenCondition).All(static price => UICost.Held(price) >= price.Count);
 
     public void SetData(CSVEquipmentLevelInfo.Item family)

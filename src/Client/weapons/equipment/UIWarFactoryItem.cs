@@ -84,7 +84,8 @@ public class UIWarFactoryItem : Component
             return;
         }
 
-        var place = m_kMainPanel.GetValidGridPos((EGridType)SYSEquipmentSystem.Instance().GetEquipmentGridTypeByCSVID(m_kItem.id));
+        var place = m_kMainPanel.GetValidGridPos(
+            (EGridType)SYSEquipmentSystem.Instance().GetEquipmentGridTypeByCSVID(m_kItem.id));
         if (SYSBuzhen.Instance().AddEquipmentRedData(m_kItem.id, place.X, place.Z, true) is { } piece)
         {
             Game.Instance()?.GetBattleBuzhen()?.AddEquipment(piece);

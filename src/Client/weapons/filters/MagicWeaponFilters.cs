@@ -65,5 +65,6 @@ public class MagicWeaponUltraAttrFilter : IMagicWeaponFilter
 
     public bool Filter(MagicWeapon weapon) => m_kAttrs.Count > 0 && Types(weapon).Any(m_kAttrs.Contains) == (m_kAttrs.Count == 1);
 
-    private static IEnumerable<int> Types(MagicWeapon weapon) => Enumerable.Range(0, MagicWeapon.MW_ATTR_MAX).Select(weapon.GetUltraAttr);
+    private static IEnumerable<int> Types(MagicWeapon weapon) =>
+        Enumerable.Range(0, MagicWeapon.MW_ATTR_MAX).Select(weapon.GetUltraAttr);
 }

@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>What the list of weapons shows: one quality, one type, or those with a passive skill. It also has the size of the bag.</summary>
+/// <summary>
+/// What the list of weapons shows: one quality, one type, or those with a passive skill.
+/// It also has the size of the bag.
+/// </summary>
 public class UIWeaponFilter : Component
 {
     [Layout] public SceneObject[] m_kFilter;
@@ -133,8 +136,8 @@ public class UIWeaponFilter : Component
         }
     }
 
-    private static string Describe(CSVBagExpansionConfig.Item next) => ConstString.LanFormat("UI_Weapon_capacity", next.nNewCapacity,
-        Hub.GetResourceName((ERewardType)next.arrCost[0], next.arrCost[1], 0, 0), next.arrCost[2]);
+    private static string Describe(CSVBagExpansionConfig.Item next) => ConstString.LanFormat("UI_Weapon_capacity",
+        next.nNewCapacity, Hub.GetResourceName((ERewardType)next.arrCost[0], next.arrCost[1], 0, 0), next.arrCost[2]);
 
     /// <summary>Each filter opens on what the strongest weapon is, never on everything.</summary>
     private void OnShowFilter(EWeaponFilterType type)
@@ -196,8 +199,9 @@ public class UIWeaponFilter : Component
 
     private void ShowPassiveFilter()
     {
-        var rows = CSVMagicWeaponPassiveSkillClient.Instance().m_kItems.Values.Select(row => new UIWeaponPassiveFilterItem.UIWeaponPassiveData(
-            row, kWeaponList.Count(new MagicWeaponUltraAttrFilter(Values(row)).Filter)));
+        var rows = CSVMagicWeaponPassiveSkillClient.Instance().m_kItems.Values.Select(row =>
+            new UIWeaponPassiveFilterItem.UIWeaponPassiveData(
+                row, kWeaponList.Count(new MagicWeaponUltraAttrFilter(Values(row)).Filter)));
         MarkPassive();
         m_kUIDragPanel.SetSelectMode(1, m_kSelectList);
         m_kUIDragPanel.SetCloneItemData(m_kPassiveItem.Owner, rows.ToList(), SetSelectPassive);
@@ -205,7 +209,8 @@ public class UIWeaponFilter : Component
     }
 
     // One type, or for "other" all that have a name, which then are kept out.
-    private static int[] Values(CSVMagicWeaponPassiveSkillClient.Item row) => Weapons.IsOtherPSkill(row.id) ? [.. NamedPassives] : [row.id];
+    private static int[] Values(CSVMagicWeaponPassiveSkillClient.Item row) =>
+        Weapons.IsOtherPSkill(row.id) ? [.. NamedPassives] : [row.id];
 
     // A tap has changed the list's own choice, even where it chose nothing.
     private void MarkPassive()
@@ -219,7 +224,8 @@ public class UIWeaponFilter : Component
 
     private void SetSelectPassive(SceneObject clicked, int index)
     {
-        if (clicked.Get<UIWeaponPassiveFilterItem>()?.Data is not UIWeaponPassiveFilterItem.UIWeaponPassiveData { csvItem: var row, nCount: var count })
+        if (clicked.Get<UIWeaponPassiveFilterItem>()?.Data
+            is not UIWeaponPassiveFilterItem.UIWeaponPassiveData { csvItem: var row, nCount: var count })
         {
             return;
         }

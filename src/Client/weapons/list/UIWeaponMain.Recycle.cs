@@ -25,7 +25,8 @@ public partial class UIWeaponMain
 
     // From this enhance level on, a good weapon is worth a louder warning; 0 for never.
     private static int noticeLevel =>
-        int.TryParse(CSVMiscConfig.Instance().GetItem("DecomposeNoticeLevel".ToFNV1a32S())?.strConfig, CultureInfo.InvariantCulture, out var level)
+        int.TryParse(CSVMiscConfig.Instance().GetItem("DecomposeNoticeLevel".ToFNV1a32S())?.strConfig,
+            CultureInfo.InvariantCulture, out var level)
             ? level
             : 0;
 
@@ -59,7 +60,8 @@ public partial class UIWeaponMain
         var question = good.Count == 0 ? ConstString.Lan("UI_Card_DecomposeCheck")
             : enhanced == 0 ? ConstString.LanFormat("UI_Weapon_DecomposeDesc", Red(good.Count))
             : ConstString.LanFormat("UI_Weapon_DecomposeDesc_Plus", Red(good.Count), Red(enhanced), Red(noticeLevel));
-        UIManager.Instance().ShowConfirmAskUI(question, () => Weapons.Decompose(weapons.ConvertAll(static weapon => weapon.Guid)), null);
+        UIManager.Instance().ShowConfirmAskUI(question,
+            () => Weapons.Decompose(weapons.ConvertAll(static weapon => weapon.Guid)), null);
     }
 
     private static string Red(int number) => $"[FF0000]{number}[-]";

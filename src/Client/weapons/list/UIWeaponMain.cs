@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>All weapons that the player holds. Beside their list stands the chosen one, or what decomposing some would give.</summary>
+/// <summary>
+/// All weapons that the player holds. Beside their list stands the chosen one,
+/// or what decomposing some would give.
+/// </summary>
 public partial class UIWeaponMain : UIScriptBase
 {
     /// <summary>The operations of a weapon cover this window.</summary>
@@ -108,7 +111,8 @@ public partial class UIWeaponMain : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Blood, ERewardType.RT_CardSoul, false)
+        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Blood,
+            ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan("Weapon_Title"));
         itemWeapon = Weapons.GetUIWeapon().PlaceUnder(Owner)?.Owner;
         itemWeapon.OrNull()?.SetActive(false);
@@ -120,11 +124,12 @@ public partial class UIWeaponMain : UIScriptBase
 
         OnRightViewChange(EWeaponRightViewType.Detail);
         this.Listen<bool, bool>(MessageName.MN_Refresh_Weapon, RefreshUI);
-        this.Watch(static () => (Counter(DataTypeIndex.DTI_MagicWeapon), Counter(DataTypeIndex.DTI_Troops), isOpenOperationWin), () =>
-        {
-            Weapons.ClearWeaponZhanLiMap();
-            RefreshUI(false, true);
-        });
+        this.Watch(static () => (Counter(DataTypeIndex.DTI_MagicWeapon), Counter(DataTypeIndex.DTI_Troops), isOpenOperationWin),
+            () =>
+            {
+                Weapons.ClearWeaponZhanLiMap();
+                RefreshUI(false, true);
+            });
     }
 
     protected override void OnEveryFrame()
@@ -151,7 +156,8 @@ public partial class UIWeaponMain : UIScriptBase
     protected void OnHelp() => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, HelpTopic, 0, null, null);
 
     protected void OnGuide() =>
-        UIManager.Instance().ShowUI(FULLSCREENUI.UI_Picture_Guide_Panel, 0, 0)?.Get<UIScript>()?.CallMethod("set_data", 35, 2, 16);
+        UIManager.Instance().ShowUI(FULLSCREENUI.UI_Picture_Guide_Panel, 0, 0)
+            ?.Get<UIScript>()?.CallMethod("set_data", 35, 2, 16);
 
     private static int Counter(DataTypeIndex data) => PlayerData.Changes(data);
 
@@ -166,7 +172,8 @@ public partial class UIWeaponMain : UIScriptBase
 
         var weapons = GetFliter();
         m_kWeaponDataList =
-            weapons.ConvertAll(static weapon => new UIMagicWeapon.UIMagicWeapnonData { mg = weapon, csvid = weapon.CsvID, showAllEquip = true });
+            weapons.ConvertAll(static weapon =>
+                new UIMagicWeapon.UIMagicWeapnonData { mg = weapon, csvid = weapon.CsvID, showAllEquip = true });
         m_kSelectItemList.Clear();
         if (!IsRecycling && weapons.Count > 0)
         {

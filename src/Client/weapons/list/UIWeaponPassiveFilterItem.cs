@@ -25,7 +25,8 @@ public class UIWeaponPassiveFilterItem : UIDragBaseItem
         }
     }
 
-    public override void OnDragSelect(bool bSelect) => m_kSpriteBg.Sprite = bSelect ? "Button_Weapon_S03_Tex" : "Button_Weapon_S04_Tex";
+    public override void OnDragSelect(bool bSelect) =>
+        m_kSpriteBg.Sprite = bSelect ? "Button_Weapon_S03_Tex" : "Button_Weapon_S04_Tex";
 
     public sealed record UIWeaponPassiveData(CSVMagicWeaponPassiveSkillClient.Item csvItem, int nCount);
 }

@@ -130,9 +130,11 @@ public class UIWeaponOperation : Component
 
     protected override void OnCreated()
     {
-        UIRows.Fill(list, m_kItem, m_kGrid.Owner, _tabs.Length, (item, i) => item.SetData(new(ConstString.Lan(_tabs[i].Name), i), OnChangePanel));
+        UIRows.Fill(list, m_kItem, m_kGrid.Owner, _tabs.Length,
+            (item, i) => item.SetData(new(ConstString.Lan(_tabs[i].Name), i), OnChangePanel));
         m_kGrid.Reposition();
-        if (UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false) is { } title)
+        if (UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul,
+            false) is { } title)
         {
             title.targetObject = Owner;
             title.SetTitleText(ConstString.Lan("Weapon_Operation"));

@@ -97,7 +97,8 @@ public class UIWeaponRecast : Component
             return;
         }
 
-        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Weapon_Recast_Confirm"), () => Recast(weapon.Guid, formula.id), null);
+        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Weapon_Recast_Confirm"),
+            () => Recast(weapon.Guid, formula.id), null);
     }
 
     protected void OnMaterial()

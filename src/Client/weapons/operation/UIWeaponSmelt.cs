@@ -108,13 +108,14 @@ public class UIWeaponSmelt : Component
     private static string ViewText(int view)
     {
         var (type, isTop) = (view / TextsOfAType + 1, view % TextsOfAType == 1);
-        return string.Join("\n\n", CSVMagicWeaponSmeltAttr.Instance().m_kItems.Values.Where(row => row.nType == type).Select(row =>
-        {
-            var (least, most) = isTop ? (row.nQdtgMin, row.nQdtgMax) : (row.nQcblMin, row.nQcblMax);
-            var weapons = SYSMagicWeapon.Instance();
-            return StringHelper.SafeStringFormat(row.strDesc,
-                $"[c][{(isTop ? Top : Good)}]{weapons.FormatAttrValue(row.id, least)} - {weapons.FormatAttrValue(row.id, most)}[-][/c]");
-        }));
+        return string.Join("\n\n",
+            CSVMagicWeaponSmeltAttr.Instance().m_kItems.Values.Where(row => row.nType == type).Select(row =>
+            {
+                var (least, most) = isTop ? (row.nQdtgMin, row.nQdtgMax) : (row.nQcblMin, row.nQcblMax);
+                var weapons = SYSMagicWeapon.Instance();
+                return StringHelper.SafeStringFormat(row.strDesc,
+                    $"[c][{(isTop ? Top : Good)}]{weapons.FormatAttrValue(row.id, least)} - {weapons.FormatAttrValue(row.id, most)}[-][/c]");
+            }));
     }
 
     private void SelectView(int view)

@@ -52,7 +52,8 @@ public class UIWeaponUltarArrItem : Component
     /// <summary>Asks first, since souls go with the experience.</summary>
     public void OnClickUpgrade()
     {
-        if (Passive is { } passive && WeaponPrices.Fusing(passive) is [var experience, var souls] && UICost.CanPayOrFind([experience, souls]))
+        if (Passive is { } passive && WeaponPrices.Fusing(passive) is [var experience, var souls]
+            && UICost.CanPayOrFind([experience, souls]))
         {
             UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Weapon_Fuse_Tip01", souls.Count, experience.Count),
                 () => SYSMagicWeapon.Instance().Upgrade(m_kWeapon!.Guid, m_nIndex), null);

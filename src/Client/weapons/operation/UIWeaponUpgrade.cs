@@ -36,9 +36,10 @@ public class UIWeaponUpgrade : Component
     private int m_nRate;
     private int m_nType;
 
-    private CSVMagicWeaponEnhance.Item? Next => m_kWeapon is null || m_kWeapon.GetEnhanceLev() >= SYSMagicWeapon.Instance().m_mwConfig.nEnhancemaxLev
-        ? null
-        : CSVMagicWeaponEnhance.Instance().GetItem(m_kWeapon.GetEnhanceLev() + 1);
+    private CSVMagicWeaponEnhance.Item? Next =>
+        m_kWeapon is null || m_kWeapon.GetEnhanceLev() >= SYSMagicWeapon.Instance().m_mwConfig.nEnhancemaxLev
+            ? null
+            : CSVMagicWeaponEnhance.Instance().GetItem(m_kWeapon.GetEnhanceLev() + 1);
 
     public void SetWeapon(MagicWeapon kWeapon)
     {
@@ -69,7 +70,8 @@ public class UIWeaponUpgrade : Component
         {
             SYSInfoSystem.ToastKey("UI_Weapon_MaxLevel");
         }
-        else if (Prices(next).TrueForAll(static price => UICost.Suffices(UICost.Held(price) >= price.Count, price.Kind, Shortage(price))))
+        else if (Prices(next)
+            .TrueForAll(static price => UICost.Suffices(UICost.Held(price) >= price.Count, price.Kind, Shortage(price))))
         {
             if (FrameTime.RealNow - m_nRecordTime < TimeBetweenAttempts)
             {
@@ -145,7 +147,8 @@ public class UIWeaponUpgrade : Component
     // By now the weapon has its new level; the page is drawn anew a little later.
     private void OnResult(GameEvent answer)
     {
-        if (answer.intparam is [var guid, _, var level, ..] && m_kWeapon is { } weapon && guid == weapon.Guid && Owner.ActiveInScene)
+        if (answer.intparam is [var guid, _, var level, ..] && m_kWeapon is { } weapon && guid == weapon.Guid
+            && Owner.ActiveInScene)
         {
             m_kOperationNotic.SetData(weapon, m_nPreLevel, level);
         }

@@ -5,7 +5,9 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The tab of the smriti window on which the left weapon gives its enhance level to the right one, for that one's.</summary>
+/// <summary>
+/// The tab of the smriti window on which the left weapon gives its enhance level to the right one, for that one's.
+/// </summary>
 public partial class UIWeaponSmriti : Component
 {
     private const float TimeOfOneView = 1.8f;
@@ -120,7 +122,8 @@ public partial class UIWeaponSmriti : Component
             return;
         }
 
-        List<MagicWeapon> offered = [.. Weapons.GetMagicWeaponList().Values.Where(weapon => weapon.GetEnhanceLev() >= leastLevel)];
+        List<MagicWeapon> offered =
+            [.. Weapons.GetMagicWeaponList().Values.Where(weapon => weapon.GetEnhanceLev() >= leastLevel)];
         MagicWeaponSort.Sort(offered, false);
         picker.SetUiType(UIWeaponList.WeaponListType.NoCurrent);
         picker.SetWeaponList(offered, prompt);

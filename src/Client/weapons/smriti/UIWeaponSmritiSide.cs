@@ -47,7 +47,8 @@ public class UIWeaponSmritiSide : Component
     private static int[] Values(MagicWeapon weapon, int level)
     {
         int[] three = [.. Enumerable.Range(0, MagicWeapon.MW_ATTR_MAX)
-            .Select(i => weapon.GetBaseAttr(i) + SYSMagicWeapon.Instance().GetEnhanceSingleAttr(weapon.GetWeaponType(), i + 1, level))];
+            .Select(i =>
+                weapon.GetBaseAttr(i) + SYSMagicWeapon.Instance().GetEnhanceSingleAttr(weapon.GetWeaponType(), i + 1, level))];
         return [level, .. three, three.Sum()];
     }
 }

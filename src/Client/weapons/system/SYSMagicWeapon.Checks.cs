@@ -10,24 +10,29 @@ public partial class SYSMagicWeapon
     // Only the first two lines are asked about.
     private const int LinesAsked = 2;
 
-    public bool CheckCondition(EWeaponOperationUIType showType, int nGuid) => GetMagicWeapon(nGuid) is { } weapon && showType switch
-    {
-        EWeaponOperationUIType.EWOUT_Recast => GetMatchFormulas(nGuid) is [_, ..] || weapon.GetQuality() >= WeaponStages.Gold,
-        EWeaponOperationUIType.EWOUT_Upgrade => ELimitIndex.LI_WeaponUpgrade.IsOpen(),
-        EWeaponOperationUIType.EWOUT_Smelt => weapon.GetQuality() >= WeaponStages.Gold,
-        EWeaponOperationUIType.EWOUT_Awake => weapon.FormulaID > 0 && weapon.isUnlockAwake,
-        EWeaponOperationUIType.EWOUT_Forge or EWeaponOperationUIType.EWOUT_Spirit => weapon.isAwake,
-        EWeaponOperationUIType.EWOUT_Resonate => WeaponStages.CanResonate(weapon.Record),
-        _ => true,
-    };
+    public bool CheckCondition(EWeaponOperationUIType showType, int nGuid) =>
+        GetMagicWeapon(nGuid) is { } weapon && showType switch
+        {
+            EWeaponOperationUIType.EWOUT_Recast => GetMatchFormulas(nGuid) is [_, ..] || weapon.GetQuality() >= WeaponStages.Gold,
+            EWeaponOperationUIType.EWOUT_Upgrade => ELimitIndex.LI_WeaponUpgrade.IsOpen(),
+            EWeaponOperationUIType.EWOUT_Smelt => weapon.GetQuality() >= WeaponStages.Gold,
+            EWeaponOperationUIType.EWOUT_Awake => weapon.FormulaID > 0 && weapon.isUnlockAwake,
+            EWeaponOperationUIType.EWOUT_Forge or EWeaponOperationUIType.EWOUT_Spirit => weapon.isAwake,
+            EWeaponOperationUIType.EWOUT_Resonate => WeaponStages.CanResonate(weapon.Record),
+            _ => true,
+        };
 
-    public bool CanFuse(int nGuid) => Held(nGuid) is { } weapon && Enumerable.Range(0, GetMagicWeapon(nGuid)!.GetPassiveSkillCount())
-        .Any(slot => WeaponPassives.Progress(weapon, slot) is { IsFull: false } passive && CanPay(WeaponPrices.Fusing(passive)));
+    public bool CanFuse(int nGuid) =>
+        Held(nGuid) is { } weapon && Enumerable.Range(0, GetMagicWeapon(nGuid)!.GetPassiveSkillCount())
+            .Any(slot =>
+                WeaponPassives.Progress(weapon, slot) is { IsFull: false } passive && CanPay(WeaponPrices.Fusing(passive)));
 
-    public bool CanRecast(int nGuid) => GetMatchFormulas(nGuid)?.Exists(static formula => CanPay(WeaponPrices.Recasting(formula))) == true;
+    public bool CanRecast(int nGuid) =>
+        GetMatchFormulas(nGuid)?.Exists(static formula => CanPay(WeaponPrices.Recasting(formula))) == true;
 
     public bool CanUpgrade(int nGuid) => Held(nGuid) is { } weapon && weapon.enhanceLev < m_mwConfig.nEnhancemaxLev
-        && CSVMagicWeaponEnhance.Instance().GetItem(weapon.enhanceLev + 1) is { } next && CanPay(WeaponPrices.Enhancing(next, false));
+        && CSVMagicWeaponEnhance.Instance().GetItem(weapon.enhanceLev + 1) is { } next
+        && CanPay(WeaponPrices.Enhancing(next, false));
 
     public bool CanSmelt(int nGuid) => Held(nGuid) is { } weapon && (weapon.smeltAttrs?.values is not { Count: > 0 } lines
         ? CanPay([WeaponPrices.Unlocking])

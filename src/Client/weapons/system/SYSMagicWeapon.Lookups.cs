@@ -20,8 +20,8 @@ public partial class SYSMagicWeapon
     // By quality, from 1 on.
     private static readonly (string Name, string Frame)[] _qualities =
     [
-        ("FilterQualityWhite", "White"), ("FilterQualityBlack", "Black"), ("FilterQualitySliver", "Silver"), ("FilterQualityGold", "Golden"),
-        ("CardBrowse_QualityDiamond", "Diamond"), ("FilterQualityInverse", "Platinum"),
+        ("FilterQualityWhite", "White"), ("FilterQualityBlack", "Black"), ("FilterQualitySliver", "Silver"),
+        ("FilterQualityGold", "Golden"), ("CardBrowse_QualityDiamond", "Diamond"), ("FilterQualityInverse", "Platinum"),
             ("FilterQualityMaster", "Master"), ("FilterQualityKing", "King"),
     ];
 
@@ -52,7 +52,8 @@ public partial class SYSMagicWeapon
     }
 
     /// <param name="iCardID">A commander's guid.</param>
-    public int GetCardEquipedWeapon(int iCardID) => Troops.Find(troop => troop.commandercardguid == iCardID)?.magicweaponguid ?? 0;
+    public int GetCardEquipedWeapon(int iCardID) =>
+        Troops.Find(troop => troop.commandercardguid == iCardID)?.magicweaponguid ?? 0;
 
     /// <param name="arrTypes">What the general can bear. A common weapon fits everybody.</param>
     public bool CanCardEquipWeapon(int[]? arrTypes, int iWeaponID) =>
@@ -76,7 +77,12 @@ public partial class SYSMagicWeapon
         var experience = skill is null ? 0 : CSVMagicWeaponLevel.Instance().GetItem(skill.nLevel)?.nPassiveSkillExp ?? 0;
         var weapon = new MagicWeapon(0, nCsvID, 0, false, false, true, 0, 0, 0, false, null);
         weapon.TakeValues(
-            new OneMagicWeapon { baseAttrs = [row.iWu, row.iZhi, row.iBing], ultraAttrs = [skill?.nType ?? 0], ultraExps = [experience] }, 0);
+            new OneMagicWeapon
+            {
+                baseAttrs = [row.iWu, row.iZhi, row.iBing],
+                ultraAttrs = [skill?.nType ?? 0],
+                ultraExps = [experience],
+            }, 0);
         return weapon;
     }
 
@@ -84,7 +90,8 @@ public partial class SYSMagicWeapon
     public int WeaponResonateLevel(int weaponId) =>
         GetMagicWeapon(weaponId) is { nResonateCardId: > 0 } weapon ? weapon.nResonateLevel : -1;
 
-    public string GetWeaponTypeName(int nType) => _types.ElementAtOrDefault(nType).Name is { } key ? ConstString.Lan(key, true) : "";
+    public string GetWeaponTypeName(int nType) =>
+        _types.ElementAtOrDefault(nType).Name is { } key ? ConstString.Lan(key, true) : "";
 
     public string GetWeaponQualityName(int nType) =>
         _qualities.ElementAtOrDefault(nType - 1).Name is { } key ? ConstString.Lan(key, true) : "";
@@ -118,6 +125,7 @@ public partial class SYSMagicWeapon
     private static List<(int Id, int Count)> MostFirst(ERewardType kind) =>
     [
         .. SYSInfoSystem.Instance().GetRewResourceGroup(kind).m_arr_value_list.Where(static pile => pile.m_value > 0)
-            .OrderByDescending(static pile => pile.m_value).ThenBy(static pile => pile.m_key).Select(static pile => (pile.m_key, pile.m_value)),
+            .OrderByDescending(static pile => pile.m_value).ThenBy(static pile => pile.m_key)
+            .Select(static pile => (pile.m_key, pile.m_value)),
     ];
 }

@@ -134,14 +134,15 @@ public partial class SYSMagicWeapon
             return null;
         }
 
-        var skills = levels.Take(kweapon.GetPassiveSkillCount()).Select((level, slot) => GetSkill(kweapon.GetUltraAttr(slot), level))
-            .ToList();
+        var skills = levels.Take(kweapon.GetPassiveSkillCount())
+            .Select((level, slot) => GetSkill(kweapon.GetUltraAttr(slot), level)).ToList();
         var name = ConstString.LanFormat("UI_NameWithKuang", kweapon.GetName());
         return skills.Contains(null) ? null :
         [
             $"{Highlight}{name}[-]   \n{ConstString.Lan("UI_Weapon_Type", true)}  {GetWeaponTypeName(kweapon.GetWeaponType())}",
             string.Join('\n',
-                _abilityNames.Select((key, index) => $"{Highlight}{ConstString.Lan(key, true)}: [-]{kweapon.GetBaseAttr(index)}")),
+                _abilityNames.Select((key, index) =>
+                    $"{Highlight}{ConstString.Lan(key, true)}: [-]{kweapon.GetBaseAttr(index)}")),
             string.Concat(skills.Select(static skill => $"{Highlight}{skill!.strName}  [-]Lv. {skill.nLevel}\n")),
         ];
     }

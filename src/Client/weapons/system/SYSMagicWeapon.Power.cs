@@ -125,5 +125,6 @@ public partial class SYSMagicWeapon
         SYSCardSystem.Instance().GetSmritiReelDiamond(nOriginalDiamondNeed, out nSmriti, out nDiamond, true);
     }
 
-    private static ValuePair? Line(MagicWeapon? weapon, int index) => weapon?.Record.smeltAttrs!.values!.ElementAtOrDefault(index);
+    private static ValuePair? Line(MagicWeapon? weapon, int index) =>
+        weapon?.Record.smeltAttrs!.values!.ElementAtOrDefault(index);
 }

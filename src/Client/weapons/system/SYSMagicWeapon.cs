@@ -82,8 +82,8 @@ public partial class SYSMagicWeapon : Singleton<SYSMagicWeapon>
             return null;
         }
 
-        var weapon = new MagicWeapon(told.guid, told.csvID, told.formulaID, told.locked, told.guid == 0, false, told.nStrengthenLevel,
-            told.nResonanceLevel, told.nResonanceSubtype, told.bJueXing, null);
+        var weapon = new MagicWeapon(told.guid, told.csvID, told.formulaID, told.locked, told.guid == 0, false,
+            told.nStrengthenLevel, told.nResonanceLevel, told.nResonanceSubtype, told.bJueXing, null);
         weapon.TakeValues(told, told.enhanceLev);
         return weapon;
     }

@@ -81,7 +81,8 @@ public class UIMagicWeapon : UIDragBaseItem
 
     public void SetWeaponByGuid(int guid) => SetWeapon(Weapons.GetMagicWeapon(guid), 0);
 
-    public void SetWeaponCsvID(int csvId) => SetWeapon(new MagicWeapon(0, csvId, 0, false, false, false, 0, 0, 0, false, null), 0);
+    public void SetWeaponCsvID(int csvId) =>
+        SetWeapon(new MagicWeapon(0, csvId, 0, false, false, false, 0, 0, 0, false, null), 0);
 
     /// <summary>The picture of what a formula makes.</summary>
     public void SetFormula(int formulaID, bool awake)
@@ -124,7 +125,8 @@ public class UIMagicWeapon : UIDragBaseItem
     public void ShowMark(bool formula, bool resonance)
     {
         m_kFormulaIcon.Owner.SetActive(formula || resonance);
-        RenderUtility.LoadUITextureColored(m_kFormulaIcon, resonance ? "UI/Icon/Icon_WeaponResonance" : "UI/Icon/IconHand_Tex", true);
+        RenderUtility.LoadUITextureColored(m_kFormulaIcon,
+            resonance ? "UI/Icon/Icon_WeaponResonance" : "UI/Icon/IconHand_Tex", true);
     }
 
     public override void OnDragSelect(bool bSelect) => m_kHighlight.OrNull()?.SetActive(bSelect);
@@ -163,10 +165,11 @@ public class UIMagicWeapon : UIDragBaseItem
         UIEventListener.Get(Owner).onLongPress += _ => OnDoPress();
     }
 
-    private static string? PictureOf(MagicWeapon weapon) => CSVMagicWeaponFormula.Instance().GetItem(weapon.FormulaID) is { } formula
-        ? weapon.isAwake ? formula.strAwakeSprite : formula.strSprite
-        : weapon.GetKungfu() ? CSVKungfuWeaponCard.Instance().GetItem(weapon.CsvID)?.strSprite
-        : CSVMagicWeapon.Instance().GetItem(weapon.CsvID)?.strSprite;
+    private static string? PictureOf(MagicWeapon weapon) =>
+        CSVMagicWeaponFormula.Instance().GetItem(weapon.FormulaID) is { } formula
+            ? weapon.isAwake ? formula.strAwakeSprite : formula.strSprite
+            : weapon.GetKungfu() ? CSVKungfuWeaponCard.Instance().GetItem(weapon.CsvID)?.strSprite
+            : CSVMagicWeapon.Instance().GetItem(weapon.CsvID)?.strSprite;
 
     private void ShowPicture(string? picture, int quality)
     {
@@ -177,7 +180,12 @@ public class UIMagicWeapon : UIDragBaseItem
     private void ShowGlow(MagicWeapon weapon)
     {
         var path = weapon.isAwake ? $"Fx/UI/Fx_Weapon_Up_Class_{weapon.GetWeaponType()}"
-            : weapon.GetEnhanceLev() switch { >= HighGlowFrom => "Fx/UI/Fx_ZQ_Buff_H", >= LowGlowFrom => "Fx/UI/Fx_ZQ_Buff_L", _ => null };
+            : weapon.GetEnhanceLev() switch
+            {
+                >= HighGlowFrom => "Fx/UI/Fx_ZQ_Buff_H",
+                >= LowGlowFrom => "Fx/UI/Fx_ZQ_Buff_L",
+                _ => null,
+            };
         if (path != _glow.Path)
         {
             Scenes.Destroy(_glow.Effect);

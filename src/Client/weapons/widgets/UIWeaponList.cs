@@ -96,7 +96,8 @@ public class UIWeaponList : Component
 
         m_kNoWeapon.SetActive(false);
         m_kCurWeaponData = weapon;
-        if ((m_kCurWeapon = m_kCurWeapon.OrNull() ?? SYSMagicWeapon.Instance().GetUIWeapon().PlaceUnder(m_kCurrentWeapon)) is { } row)
+        if ((m_kCurWeapon = m_kCurWeapon.OrNull() ?? SYSMagicWeapon.Instance().GetUIWeapon().PlaceUnder(m_kCurrentWeapon))
+            is { } row)
         {
             row.SetWeapon(weapon, 0);
             row.SetCurState();

@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>All about one weapon: a table of what it adds, in pages, and below it its skills, owners, story and spirits.</summary>
+/// <summary>
+/// All about one weapon: a table of what it adds, in pages, and below it its skills,
+/// owners, story and spirits.
+/// </summary>
 public class UIWeaponSelectDetail : Component
 {
     private const int RowsOnAPage = 4;
@@ -127,7 +130,8 @@ public class UIWeaponSelectDetail : Component
         var (type, most) = ((EEquipType)weapon.GetWeaponType(), new int[Abilities.Count]);
         Weapons.GetBaseAttrMax(row.nAttrLootID, out most[0], out most[1], out most[2]);
         Weapons.GetAddAttrsWithOutEnhance(Bearer(weapon), weapon.FormulaID, out var exclusive, out _, out _);
-        yield return Row("UI_BuiDui_Title_BaseAtt", weapon.GetBaseAttr, i => weapon.GetBaseAttr(i) >= most[i] ? "FF8C00" : "ffffff");
+        yield return Row("UI_BuiDui_Title_BaseAtt", weapon.GetBaseAttr,
+            i => weapon.GetBaseAttr(i) >= most[i] ? "FF8C00" : "ffffff");
         yield return Row("UI_Weapon_QiangHua", i => Weapons.GetEnhanceSingleAttr((int)type, i + 1, weapon.GetEnhanceLev()));
         yield return Row("UI_Weapon_Smelt_Attr", i => Weapons.GetAddAttrsByPassiveSkill(weapon.Guid, i + 1));
         yield return Row("UI_Weapon_Exclusive2", _ => (int)exclusive);

@@ -6,7 +6,10 @@ namespace Client;
 /// <summary>Lines that several screens write about a weapon.</summary>
 public static class WeaponTexts
 {
-    /// <summary>The generals for whom a formula is made, and what each gains. A special card is listed as the general whom it shows.</summary>
+    /// <summary>
+    /// The generals for whom a formula is made, and what each gains.
+    /// A special card is listed as the general whom it shows.
+    /// </summary>
     /// <param name="isLit">Whether a general's line is bright.</param>
     public static IEnumerable<string> Owners(CSVMagicWeaponFormula.Item formula, Func<int, bool> isLit)
     {
@@ -33,11 +36,13 @@ public static class WeaponTexts
     /// <summary>What a line of smelting is, with its power.</summary>
     /// <param name="powerKey">The format of the power.</param>
     public static string LineTitle(MagicWeapon weapon, int line, CSVMagicWeaponSmeltAttr.Item row, string powerKey) =>
-        ((UIWeaponSmeltAttrItem.ESmeltAttrType)row.nType is UIWeaponSmeltAttrItem.ESmeltAttrType.Attr or UIWeaponSmeltAttrItem.ESmeltAttrType.TeXiao
+        ((UIWeaponSmeltAttrItem.ESmeltAttrType)row.nType is UIWeaponSmeltAttrItem.ESmeltAttrType.Attr
+            or UIWeaponSmeltAttrItem.ESmeltAttrType.TeXiao
             ? ConstString.Lan($"UI_Weapon_SmeltType0{row.nType}") : "")
             + ConstString.LanFormat(powerKey, SYSMagicWeapon.Instance().GetSmeltCitiaoZhanli(weapon, line));
 
     /// <summary>What it gives, the value in a colour.</summary>
     public static string LineText(CSVMagicWeaponSmeltAttr.Item row, int value, string colour) =>
-        StringHelper.SafeStringFormat(row.strDesc, $"[c][{colour}]{SYSMagicWeapon.Instance().FormatAttrValue(row.id, value)}[-][/c]");
+        StringHelper.SafeStringFormat(row.strDesc,
+            $"[c][{colour}]{SYSMagicWeapon.Instance().FormatAttrValue(row.id, value)}[-][/c]");
 }

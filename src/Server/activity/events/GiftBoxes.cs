@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Gift boxes in the cities while a holiday runs. New ones are put out at certain hours, for each player the same ones.</summary>
+/// <summary>
+/// Gift boxes in the cities while a holiday runs.
+/// New ones are put out at certain hours, for each player the same ones.
+/// </summary>
 internal sealed class GiftBoxes() : Mode<GiftBoxes.Nothing>("giftboxes")
 {
     private const int Settings = 1;
@@ -21,13 +24,16 @@ internal sealed class GiftBoxes() : Mode<GiftBoxes.Nothing>("giftboxes")
 
     public override Calendar CalendarOf(World world)
     {
-        int[] hours = [0, .. CellNumbers.All(CSVHoliday.Instance().GetItem(Settings)?.strGiftRefreshPeriod ?? "").Where(hour => hour is > 0 and < HoursADay), HoursADay];
-        return new Calendar(hours.Zip(hours.Skip(1), static (from, to) => (0, (to - from) * ServerClock.SecondsAnHour)), ServerClock.Days(world).StartOf(0));
+        int[] hours = [0, .. CellNumbers.All(CSVHoliday.Instance().GetItem(Settings)?.strGiftRefreshPeriod ?? "")
+            .Where(hour => hour is > 0 and < HoursADay), HoursADay];
+        return new Calendar(hours.Zip(hours.Skip(1), static (from, to) => (0, (to - from) * ServerClock.SecondsAnHour)),
+            ServerClock.Days(world).StartOf(0));
     }
 
     public override void SendStage(Turn turn, Period period) => Send(turn);
 
-    private static void Send(Turn turn) => turn.Send(ProtocolType.SC_GIFTBOX_INFO, new SCHolidayGiftBoxInfo { box_ids = Standing(turn) });
+    private static void Send(Turn turn) =>
+        turn.Send(ProtocolType.SC_GIFTBOX_INFO, new SCHolidayGiftBoxInfo { box_ids = Standing(turn) });
 
     private static void Take(Turn turn, GameEvent request)
     {
@@ -39,14 +45,16 @@ internal sealed class GiftBoxes() : Mode<GiftBoxes.Nothing>("giftboxes")
         }
 
         Daily.Part<GiftsOfADay>(turn).taken.Add(Key(turn.World, box));
-        var gifts = Enumerable.Range(0, Math.Max(1, settings.nDropMaxCount)).Select(_ => Draws.FromBag(turn.Random, settings.nDropBagID).Reward);
+        var gifts = Enumerable.Range(0, Math.Max(1, settings.nDropMaxCount))
+            .Select(_ => Draws.FromBag(turn.Random, settings.nDropBagID).Reward);
         Rewards.Grant(turn, [.. gifts], (int)ERewardSourceType.RST_HOLIDAY_REWARD);
     }
 
     private static List<int> Standing(Turn turn)
     {
         var taken = Daily.Part<GiftsOfADay>(turn).taken;
-        if (!Holiday.IsOpen(turn.World) || CSVHoliday.Instance().GetItem(Settings) is not { } settings || taken.Count >= settings.nGiftDayRewardCount)
+        if (!Holiday.IsOpen(turn.World) || CSVHoliday.Instance().GetItem(Settings) is not { } settings
+            || taken.Count >= settings.nGiftDayRewardCount)
         {
             return [];
         }

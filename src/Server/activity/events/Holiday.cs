@@ -24,15 +24,18 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
     {
         routes.Runs(_week);
         routes.On(ProtocolType.CS_GET_HOLIDAY_INFO, Send);
-        routes.On<GameEvent>(ProtocolType.CS_HOLIDAY_GET_GUILD_REWARD, (turn, request) => _week.Claim(turn, OfGuild, request.Number(0)), Send);
-        routes.On<GameEvent>(ProtocolType.CS_HOLIDAY_GET_SERVER_REWARD, (turn, request) => _week.Claim(turn, OfServer, request.Number(0)), Send);
+        routes.On<GameEvent>(ProtocolType.CS_HOLIDAY_GET_GUILD_REWARD,
+            (turn, request) => _week.Claim(turn, OfGuild, request.Number(0)), Send);
+        routes.On<GameEvent>(ProtocolType.CS_HOLIDAY_GET_SERVER_REWARD,
+            (turn, request) => _week.Claim(turn, OfServer, request.Number(0)), Send);
         routes.On(ProtocolType.CS_BUY_CHALLENGE_COUNT, BuyAttempts, TellAttempts);
         routes.WithActivities(Send);
         routes.TellsEachDay(Send);
     }
 
     public static bool IsOpen(World world) =>
-        CSVActivity.Instance().m_kItems.Values.Any(row => row.nType == (int)EActivityType.EAT_Holiday && Activities.Runs(world, row));
+        CSVActivity.Instance().m_kItems.Values.Any(row =>
+            row.nType == (int)EActivityType.EAT_Holiday && Activities.Runs(world, row));
 
     /// <summary>So many battles at the fairs, won or lost.</summary>
     public static void Fought(Turn turn, int battles)
@@ -59,7 +62,8 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
         foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>())
         {
             var own = turn.For(player);
-            List<Reward> owed = [.. new[] { OfGuild, OfServer }.SelectMany(kind => Goals(kind).Where((goal, place) => MayClaim(own, cycle.state, kind, goal, place))).SelectMany(RewardsOf)];
+            List<Reward> owed = [.. new[] { OfGuild, OfServer }.SelectMany(kind =>
+                Goals(kind).Where((goal, place) => MayClaim(own, cycle.state, kind, goal, place))).SelectMany(RewardsOf)];
             if (owed.Count > 0)
             {
                 Mails.Send(own, Unfetched, owed);
@@ -87,7 +91,8 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
             server_rewarded = guest.serverClaims,
             left_challenge_count = HolidayLevels.Left(turn),
             cur_challenge_buy_count = Purchases(turn, settings),
-            unlock_mapid = CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == (int)EGuanQiaType.CQ_Holiday).Max(level => level.nMap),
+            unlock_mapid = CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == (int)EGuanQiaType.CQ_Holiday)
+                .Max(level => level.nMap),
             shop_ids = [.. new[] { settings.nMarketId1, settings.nMarketId2 }.Where(shop => shop != 0)],
         });
     }
@@ -97,7 +102,8 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
         var settings = CSVHoliday.Instance().GetItem(Settings);
         EGameEvent? refusal = !IsOpen(turn.World) || settings is null ? EGameEvent.GE_HOLIDAY_ACTIVITY_NOT_OPEN
             : Purchases(turn, settings) >= settings.nChallengeBuyCount ? EGameEvent.GE_HOLIDAY_CHALLENGE_BUY_COUNT_LIMIT
-            : Assets.Held(turn.Player, ERewardType.RT_Money) < settings.nPrice ? EGameEvent.GE_HOLIDAY_CHALLENGE_BUY_COUNT_RES_LIMIT
+            : Assets.Held(turn.Player, ERewardType.RT_Money) < settings.nPrice
+                ? EGameEvent.GE_HOLIDAY_CHALLENGE_BUY_COUNT_RES_LIMIT
             : null;
         if (refusal is { } why)
         {
@@ -118,10 +124,12 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
         }
     }
 
-    private static int Purchases(Turn turn, CSVHoliday.Item settings) => Daily.Count(turn, HolidayLevels.Bought) / Math.Max(1, settings.nGetCount);
+    private static int Purchases(Turn turn, CSVHoliday.Item settings) =>
+        Daily.Count(turn, HolidayLevels.Bought) / Math.Max(1, settings.nGetCount);
 
     /// <summary>In the order in which the game counts them.</summary>
-    private static IEnumerable<CSVPhaseReward.Item> Goals(int kind) => CSVPhaseReward.Instance().m_kItems.Values.Where(row => row.nType == kind);
+    private static IEnumerable<CSVPhaseReward.Item> Goals(int kind) =>
+        CSVPhaseReward.Instance().m_kItems.Values.Where(row => row.nType == kind);
 
     private static List<Reward> RewardsOf(CSVPhaseReward.Item goal) => Rewards.Read(goal.sReward1, goal.sReward2, goal.sReward3);
 
@@ -129,19 +137,22 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
     {
         var hours = (turn.Now - state.began) / ServerClock.SecondsAnHour;
         return (int)(kind == OfServer ? state.points + (hours * VillagersPace)
-            : Guilds.Of(turn.World, turn.Player) is { } guild ? state.guilds.GetValueOrDefault(guild.id) + (hours * MembersPace * (guild.members!.Count - 1))
+            : Guilds.Of(turn.World, turn.Player) is { } guild ? state.guilds.GetValueOrDefault(guild.id)
+                + (hours * MembersPace * (guild.members!.Count - 1))
             : 0);
     }
 
     private static bool MayClaim(Turn turn, LanternWeek state, int kind, CSVPhaseReward.Item goal, int place)
     {
-        if (state.guests.GetValueOrDefault(turn.Player.Id) is not { } guest || CSVHoliday.Instance().GetItem(Settings) is not { } settings)
+        if (state.guests.GetValueOrDefault(turn.Player.Id) is not { } guest
+            || CSVHoliday.Instance().GetItem(Settings) is not { } settings)
         {
             return false;
         }
 
         var (own, needed, claimed) = kind == OfGuild
-            ? (guest.guild == Guilds.Of(turn.World, turn.Player)?.id ? guest.forGuild : 0, settings.nMinValueGetGuildReward, guest.guildClaims)
+            ? (guest.guild == Guilds.Of(turn.World, turn.Player)?.id ? guest.forGuild : 0, settings.nMinValueGetGuildReward,
+                guest.guildClaims)
             : (guest.points, settings.nMinValueGetServerReward, guest.serverClaims);
         return needed >= 0 && own >= needed && TotalOf(turn, state, kind) >= goal.nLimit && ((claimed >> place) & 1) == 0;
     }

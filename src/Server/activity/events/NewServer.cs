@@ -21,21 +21,24 @@ internal static class NewServer
         var isOpen = day <= OpenServer.Days;
         turn.Send(ProtocolType.SC_NEW_SERVER_ACTI_INFO, new NewPlayerActiMsg
         {
-            progressItems = isOpen ? [.. Quests.Of(Quests.OfNewServer).Select(ranking => new PlayerReturnItem { csvID = ranking.id, count = SettledOn(turn.World, day) })] : [],
+            progressItems = isOpen ? [.. Quests.Of(Quests.OfNewServer)
+                .Select(ranking => new PlayerReturnItem { csvID = ranking.id, count = SettledOn(turn.World, day) })] : [],
             curDay = day,
             isOpen = isOpen ? 1 : 0,
         });
     }
 
-    private static int SettledOn(World world, int day) => CSVNewSerTopListReward.Instance().m_kItems.Values.FirstOrDefault(row => row.nDay > day) is { } next
-        ? (int)ServerClock.Days(world).StartOf(next.nDay - 1)
-        : 0;
+    private static int SettledOn(World world, int day) =>
+        CSVNewSerTopListReward.Instance().m_kItems.Values.FirstOrDefault(row => row.nDay > day) is { } next
+            ? (int)ServerClock.Days(world).StartOf(next.nDay - 1)
+            : 0;
 
     // Each player is paid on the first day on which he comes after a ranking was settled.
     private static void PayPlace(Turn turn)
     {
         var (day, paid) = (Day(turn.World), turn.Player.Part<SettledRankings>());
-        foreach (var row in CSVNewSerTopListReward.Instance().m_kItems.Values.Where(row => row.nDay > paid.day && row.nDay <= day).ToList())
+        foreach (var row in CSVNewSerTopListReward.Instance().m_kItems.Values.Where(row => row.nDay > paid.day && row.nDay <= day)
+            .ToList())
         {
             var wasHere = paid.day > 0;
             paid.day = row.nDay;

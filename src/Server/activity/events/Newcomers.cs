@@ -56,7 +56,12 @@ internal static class Newcomers
     private static void Send(Turn turn)
     {
         var isOpen = turn.Player.HasCharacter && IsOpen(turn);
-        turn.Send(ProtocolType.SC_NEW_PLAYER_ACTI_INFO, new NewPlayerActiMsg { progressItems = isOpen ? Of(turn) : [], curDay = isOpen ? Day(turn) : 0, isOpen = isOpen ? 1 : 0 });
+        turn.Send(ProtocolType.SC_NEW_PLAYER_ACTI_INFO, new NewPlayerActiMsg
+        {
+            progressItems = isOpen ? Of(turn) : [],
+            curDay = isOpen ? Day(turn) : 0,
+            isOpen = isOpen ? 1 : 0,
+        });
     }
 
     private sealed class NewcomerTasks

@@ -22,16 +22,20 @@ internal static class OpenServer
 
     private static readonly Dictionary<ERankType, Func<Player, long>> _scores = new()
     {
-        [ERankType.ERT_OpenServerOccupation] = static player => player.IsBot ? (long)Power.Of(player) * SoulsOfPower : player.Look<Harvest>().souls,
+        [ERankType.ERT_OpenServerOccupation] = static player =>
+            player.IsBot ? (long)Power.Of(player) * SoulsOfPower : player.Look<Harvest>().souls,
         [ERankType.ERT_OpenServerPower] = static player => Power.Of(player),
-        [ERankType.ERT_OpenServerStage] = static player => player.IsBot ? LevelsOf(Power.Of(player)) : player.Look<SCDataLevels>().normalstars?.Count(static stars => stars > 0) ?? 0,
+        [ERankType.ERT_OpenServerStage] = static player => player.IsBot
+            ? LevelsOf(Power.Of(player))
+            : player.Look<SCDataLevels>().normalstars?.Count(static stars => stars > 0) ?? 0,
     };
 
     public static void Register(Routes routes)
     {
         foreach (var (kind, score) in _scores)
         {
-            routes.Ranks(kind, (turn, player) => Score(turn.World, player, score), static turn => ServerClock.Days(turn.World).StartOf(0));
+            routes.Ranks(kind, (turn, player) => Score(turn.World, player, score),
+                static turn => ServerClock.Days(turn.World).StartOf(0));
         }
 
         routes.On<GameEvent>(ProtocolType.CS_TOPLIST_SHOW_REWARD, (turn, request) => Send(turn, request.Number(0)));
@@ -65,9 +69,11 @@ internal static class OpenServer
     }
 
     // As many as an army of this power is expected to have won.
-    private static int LevelsOf(int power) => CSVLevel.Instance().m_kItems.Values.Count(level => level.nType == (int)EGuanQiaType.GQ_Normal && level.nStandardZhanli <= power);
+    private static int LevelsOf(int power) => CSVLevel.Instance().m_kItems.Values.Count(level =>
+        level.nType == (int)EGuanQiaType.GQ_Normal && level.nStandardZhanli <= power);
 
-    private static IEnumerable<CSVTopListFistReward.Item> Goals(int kind) => CSVTopListFistReward.Instance().m_kItems.Values.Where(goal => goal.nToptype == kind);
+    private static IEnumerable<CSVTopListFistReward.Item> Goals(int kind) =>
+        CSVTopListFistReward.Instance().m_kItems.Values.Where(goal => goal.nToptype == kind);
 
     private static void Send(Turn turn, int kind)
     {
@@ -76,7 +82,8 @@ internal static class OpenServer
         {
             toptype = kind,
             endtime = (int)End(turn.World),
-            topRewardItems = [.. Goals(kind).Select(goal => Describe(turn, goal, first.GetValueOrDefault(goal.id), claimed.Contains(goal.id)))],
+            topRewardItems = [.. Goals(kind)
+                .Select(goal => Describe(turn, goal, first.GetValueOrDefault(goal.id), claimed.Contains(goal.id)))],
         });
     }
 
@@ -104,7 +111,8 @@ internal static class OpenServer
         Refusal.Unless(turn.Player.Part<RushClaims>().taken.Add(id), Refusal.AlreadyDone);
 
         // The game shows the reward itself.
-        Rewards.Give(turn, Rewards.Read(goal.strReward1, goal.strReward2, goal.strReward3, goal.strReward4, goal.strReward5, goal.strReward6, goal.strReward7));
+        Rewards.Give(turn, Rewards.Read(goal.strReward1, goal.strReward2, goal.strReward3, goal.strReward4, goal.strReward5,
+            goal.strReward6, goal.strReward7));
         turn.Send(ProtocolType.SC_TOPLIST_REWARD, new SCTopListReward
         {
             toptype = kind,
@@ -114,13 +122,17 @@ internal static class OpenServer
         });
     }
 
-    /// <summary>Who has reached the goals of a ranking first, by their ids. What nobody has reached by the end stays so.</summary>
+    /// <summary>
+    /// Who has reached the goals of a ranking first, by their ids.
+    /// What nobody has reached by the end stays so.
+    /// </summary>
     private static Dictionary<int, int> FirstOnes(Turn turn, int kind, bool isLastLook = false)
     {
         var first = turn.World.Shared.Part<RushGoals>().first;
         List<CSVTopListFistReward.Item> open = [.. Goals(kind).Where(goal => !first.ContainsKey(goal.id))];
         if (open.Count > 0 && (isLastLook || turn.Now < End(turn.World)) && _scores.TryGetValue((ERankType)kind, out var score)
-            && turn.World.Players.All.Where(player => player.HasCharacter).MaxBy(player => Score(turn.World, player, score)) is { } best)
+            && turn.World.Players.All.Where(player => player.HasCharacter)
+                .MaxBy(player => Score(turn.World, player, score)) is { } best)
         {
             open.FindAll(goal => goal.nGear <= Score(turn.World, best, score)).ForEach(goal => first[goal.id] = best.Id);
         }
@@ -133,7 +145,8 @@ internal static class OpenServer
         foreach (var (kind, score) in _scores)
         {
             FirstOnes(turn, (int)kind, isLastLook: true);
-            var awards = CSVTopListAward.Instance().m_kItems.Values.Where(award => award.nAwardType == CSVTopList.Instance().GetItem((int)kind)?.nRewardType).OrderBy(award => award.nRank).ToList();
+            var awards = CSVTopListAward.Instance().m_kItems.Values.Where(award =>
+                award.nAwardType == CSVTopList.Instance().GetItem((int)kind)?.nRewardType).OrderBy(award => award.nRank).ToList();
             var best = turn.World.Players.All.Where(player => player.HasCharacter && Score(turn.World, player, score) > 0)
                 .OrderByDescending(player => Score(turn.World, player, score)).Index();
             foreach (var (place, player) in best)

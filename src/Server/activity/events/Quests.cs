@@ -33,7 +33,8 @@ internal static class Quests
         [QuestKind.FriendsGifted] = static deed => deed.Kind == DeedKind.Gave,
     };
 
-    public static IEnumerable<CSVPlayerReturnQuest.Item> Of(int activity) => CSVPlayerReturnQuest.Instance().m_kItems.Values.Where(quest => quest.nActivityType == activity);
+    public static IEnumerable<CSVPlayerReturnQuest.Item> Of(int activity) =>
+        CSVPlayerReturnQuest.Instance().m_kItems.Values.Where(quest => quest.nActivityType == activity);
 
     /// <summary>Counts a deed for those tasks whose day has come. True when one of them can now be claimed.</summary>
     public static bool Count(List<PlayerReturnItem> progress, Deed deed, int day)
@@ -41,7 +42,8 @@ internal static class Quests
         var isDone = false;
         foreach (var item in progress)
         {
-            if (RowOf(item) is { } quest && quest.nBeginDay <= day && _deeds.TryGetValue((QuestKind)quest.nQuestType, out var counts) && counts(deed))
+            if (RowOf(item) is { } quest && quest.nBeginDay <= day
+                && _deeds.TryGetValue((QuestKind)quest.nQuestType, out var counts) && counts(deed))
             {
                 var before = item.count;
                 item.count = (int)Math.Min(int.MaxValue, item.count + deed.Count);
@@ -59,7 +61,8 @@ internal static class Quests
         {
             item.count = (QuestKind?)RowOf(item)?.nQuestType switch
             {
-                QuestKind.CampaignLevel => Math.Max(item.count, player.Look<SCDataLevels>().normalstars?.FindLastIndex(static stars => stars > 0) ?? 0),
+                QuestKind.CampaignLevel =>
+                    Math.Max(item.count, player.Look<SCDataLevels>().normalstars?.FindLastIndex(static stars => stars > 0) ?? 0),
                 QuestKind.Power => Math.Max(item.count, Power.Of(player)),
                 _ => item.count,
             };
@@ -72,7 +75,8 @@ internal static class Quests
 
     /// <summary>A list has a line for every row, also for those that an update has brought.</summary>
     public static void Complete(List<PlayerReturnItem> progress, IEnumerable<CSVPlayerReturnQuest.Item> quests) =>
-        progress.AddRange(quests.Where(quest => !progress.Exists(item => item.csvID == quest.id)).Select(static quest => new PlayerReturnItem { csvID = quest.id }).ToList());
+        progress.AddRange(quests.Where(quest => !progress.Exists(item => item.csvID == quest.id))
+            .Select(static quest => new PlayerReturnItem { csvID = quest.id }).ToList());
 
     public static void Claim(Turn turn, List<PlayerReturnItem> progress, int id, int day, ERewardSourceType source)
     {
@@ -99,5 +103,6 @@ internal static class Quests
 
     private static bool IsDone(PlayerReturnItem item) => RowOf(item) is { } quest && item.count >= quest.nNeedCount;
 
-    private static List<Reward> RewardsOf(PlayerReturnItem item) => RowOf(item) is { } quest ? Rewards.Read(quest.nReward1, quest.nReward2, quest.nReward3) : [];
+    private static List<Reward> RewardsOf(PlayerReturnItem item) =>
+        RowOf(item) is { } quest ? Rewards.Read(quest.nReward1, quest.nReward2, quest.nReward3) : [];
 }

@@ -76,7 +76,8 @@ internal static class Returns
 
     private static void Welcome(Turn turn, int away)
     {
-        var type = CSVPlayerReturnType.Instance().m_kItems.Values.Where(type => type.nAFKDays <= away).MaxBy(type => type.nAFKDays);
+        var type = CSVPlayerReturnType.Instance().m_kItems.Values.Where(type => type.nAFKDays <= away)
+            .MaxBy(type => type.nAFKDays);
         if (type is null || CSVPlayerReturnConf.Instance().GetItem(Settings) is not { } settings)
         {
             return;
@@ -84,7 +85,8 @@ internal static class Returns
 
         var own = Of(turn);
         Quests.Mail(turn, own.tasks, Unfetched);
-        (own.type, own.away, own.came, own.closes) = (type.id, away, turn.Now, turn.Now + ((long)settings.nDurationDays * ServerClock.SecondsADay));
+        (own.type, own.away, own.came, own.closes) =
+            (type.id, away, turn.Now, turn.Now + ((long)settings.nDurationDays * ServerClock.SecondsADay));
         (own.friend, own.asked, own.days, own.money, own.tasks) = (0, 0, 0, 0, []);
         BeginDay(turn);
     }
@@ -93,7 +95,8 @@ internal static class Returns
     {
         var own = Of(turn);
         own.days++;
-        Quests.Complete(own.tasks, Quests.Of(Quests.OfReturn).Where(quest => quest.nReturnType == 0 || quest.nReturnType == own.type));
+        Quests.Complete(own.tasks,
+            Quests.Of(Quests.OfReturn).Where(quest => quest.nReturnType == 0 || quest.nReturnType == own.type));
         Quests.Count(own.tasks, new Deed(DeedKind.Came, 0, 1), DayOf(turn));
         WriteToFriend(turn, TypeOf(own)!.nCallerLoginRewardMail.ElementAtOrDefault(own.days - 1));
     }
@@ -140,7 +143,8 @@ internal static class Returns
             : Power.Of(turn.Player) < TypeOf(Of(turn))!.nMaxZhanli ? (int)EGameEvent.GE_PLAYER_RETURN_ZHANLI
             : 0;
         Of(turn).asked = refusal == 0 ? friend!.Id : 0;
-        turn.Send(ProtocolType.SC_PLAYER_SET_CALLER_QUERY, new GameEvent { eventtype = refusal, strparam = [friend?.Face.playername ?? ""] });
+        turn.Send(ProtocolType.SC_PLAYER_SET_CALLER_QUERY,
+            new GameEvent { eventtype = refusal, strparam = [friend?.Face.playername ?? ""] });
     }
 
     private static void Bind(Turn turn)
@@ -154,7 +158,8 @@ internal static class Returns
         WriteToFriend(turn, type.nCallerBindRewardMail);
 
         // What he would have got so far.
-        foreach (var letter in type.nCallerLoginRewardMail.Take(own.days).Concat(Enumerable.Repeat(type.nCallerRechargeMail, own.money / Math.Max(1, type.nRechargeStep))))
+        foreach (var letter in type.nCallerLoginRewardMail.Take(own.days)
+            .Concat(Enumerable.Repeat(type.nCallerRechargeMail, own.money / Math.Max(1, type.nRechargeStep))))
         {
             WriteToFriend(turn, letter);
         }

@@ -12,7 +12,8 @@ internal static class Accumulations
     private const string NotAllChosen = "UI_ActivityNotice02";
 
     // Rows of CSVLotteryType.
-    private const int FineDraw = 2, FirstKingdomDraw = 4, LastKingdomDraw = 7, FirstBag = 301, LastBag = 303, WeaponDraw = 1000, RuneDraw = 1011, BorderDraw = 10000;
+    private const int FineDraw = 2, FirstKingdomDraw = 4, LastKingdomDraw = 7, FirstBag = 301, LastBag = 303, WeaponDraw = 1000,
+        RuneDraw = 1011, BorderDraw = 10000;
 
     public static void Register(Routes routes)
     {
@@ -26,13 +27,17 @@ internal static class Accumulations
     /// A record for each that runs: without one the game shows no steps. It takes the first of a group for the points of that
     /// group, so those that count points come first.
     /// </summary>
-    public static void Send(Turn turn) => turn.Send(ProtocolType.SC_PLAYER_ACCUMULATION_ACTIVITY_ASSET, new AccumulationActivityAsset
-    {
-        kAccumulationActivityAsset = [.. Running(turn).OrderByDescending(static row => row.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN).Select(row => Describe(turn, row))],
-    });
+    public static void Send(Turn turn) =>
+        turn.Send(ProtocolType.SC_PLAYER_ACCUMULATION_ACTIVITY_ASSET, new AccumulationActivityAsset
+        {
+            kAccumulationActivityAsset =
+                [.. Running(turn).OrderByDescending(static row => row.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN)
+                    .Select(row => Describe(turn, row))],
+        });
 
     private static IEnumerable<CSVActivity.Item> Running(Turn turn) =>
-        CSVActivity.Instance().m_kItems.Values.Where(row => row.nType == (int)EActivityType.EAT_Accumulation && Activities.Runs(turn.World, row));
+        CSVActivity.Instance().m_kItems.Values.Where(row =>
+            row.nType == (int)EActivityType.EAT_Accumulation && Activities.Runs(turn.World, row));
 
     private static AccumulationActivityPlayerData Describe(Turn turn, CSVActivity.Item row)
     {
@@ -51,7 +56,8 @@ internal static class Accumulations
     {
         CONCERNTYPE.CONCERN_TYPE_LVLNORMAL => Furthest(Campaign.Stars(player, EGuanQiaType.GQ_Normal)),
         CONCERNTYPE.CONCERN_TYPE_LVLHELL => Furthest(Campaign.Stars(player, EGuanQiaType.GQ_Hell)),
-        CONCERNTYPE.CONCERN_TYPE_LVLCHANLANGE => Challenges.Of(player).ChallengeMaxLevelRecords!.Max(static ladder => ladder.iValue),
+        CONCERNTYPE.CONCERN_TYPE_LVLCHANLANGE =>
+            Challenges.Of(player).ChallengeMaxLevelRecords!.Max(static ladder => ladder.iValue),
         CONCERNTYPE.CONCERN_TYPE_JIFEN => Assets.Held(player, ERewardType.RT_JiFen, row.nParam11),
         _ => own.amount,
     };
@@ -65,7 +71,9 @@ internal static class Accumulations
         {
             // Whoever does anything takes part, also where nothing is counted: what he leaves lying is sent after him.
             var own = Activities.Part<Progress>(turn, row);
-            var more = row.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN ? Points(own, row, deed) : More((CONCERNTYPE)row.nParam2, deed);
+            var more = row.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN
+                ? Points(own, row, deed)
+                : More((CONCERNTYPE)row.nParam2, deed);
             if (more > 0 && row.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN)
             {
                 Assets.Add(turn.Player, ERewardType.RT_JiFen, more, row.nParam11);
@@ -86,7 +94,8 @@ internal static class Accumulations
 
     private static long More(CONCERNTYPE concern, Deed deed) => (concern, deed.Kind, deed.What) switch
     {
-        (CONCERNTYPE.CONCERN_TYPE_RECHARGE, DeedKind.Recharged, var goods) => CSVShopMoney.Instance().GetItem(goods)?.nMoneyValue ?? 0,
+        (CONCERNTYPE.CONCERN_TYPE_RECHARGE, DeedKind.Recharged, var goods) =>
+            CSVShopMoney.Instance().GetItem(goods)?.nMoneyValue ?? 0,
         (CONCERNTYPE.CONCERN_TYPE_CONSUME, DeedKind.Paid, (int)ERewardType.RT_Money) => deed.Count,
         (CONCERNTYPE.CONCERN_TYPE_LOGIN, DeedKind.Came, _) => 1,
         (CONCERNTYPE.CONCERN_TYPE_SHOP_BUY_GOODS, DeedKind.Bought, _) => deed.Count,
@@ -105,7 +114,8 @@ internal static class Accumulations
     private static long Points(Progress own, CSVActivity.Item row, Deed deed)
     {
         var points = 0L;
-        foreach (var way in CSVActivityJifen.Instance().m_kItems.Values.Where(way => way.nGroup == row.nParam11 && way.nActionValue > 0 && Earns(way.nActionType, deed)))
+        foreach (var way in CSVActivityJifen.Instance().m_kItems.Values.Where(way =>
+            way.nGroup == row.nParam11 && way.nActionValue > 0 && Earns(way.nActionType, deed)))
         {
             var (whole, rest) = Math.DivRem(own.done.GetValueOrDefault(way.id) + deed.Count, way.nActionValue);
             own.done[way.id] = rest;
@@ -149,7 +159,8 @@ internal static class Accumulations
         }
 
         int[] picks = [.. (request.intparam ?? []).Skip(FirstPick)];
-        List<Reward> rewards = [.. Rewards.Read(Chosen(row.id, step, picks)).Select(reward => reward with { Count = reward.Count * times })];
+        List<Reward> rewards =
+            [.. Rewards.Read(Chosen(row.id, step, picks)).Select(reward => reward with { Count = reward.Count * times })];
         Rewards.RequireRoom(turn, rewards);
         Rewards.Grant(turn, rewards, RewardSource);
         turn.Event(EGameEvent.GE_Activity, row.id, Claimed, step, picks.FirstOrDefault());
@@ -164,7 +175,9 @@ internal static class Accumulations
         }
 
         Refusal.Unless(picks.Length == Math.Max(1, Accumulation.ToChoose(activity, step)), NotAllChosen);
-        Refusal.Unless(picks.Distinct().Count() == picks.Length && Array.TrueForAll(picks, pick => pick >= 0 && pick < goods.Length), Refusal.Malformed);
+        Refusal.Unless(
+            picks.Distinct().Count() == picks.Length && Array.TrueForAll(picks, pick => pick >= 0 && pick < goods.Length),
+            Refusal.Malformed);
         return [.. picks.Select(pick => goods[pick])];
     }
 
@@ -183,13 +196,16 @@ internal static class Accumulations
 
             var goods = Accumulation.Goods(row.id, step);
             var times = Math.Max(1, Accumulation.RewardsDue(row, amount, own.taken));
-            var given = Accumulation.IsChoice(row.id, step) ? goods.Take(Math.Max(1, Accumulation.ToChoose(row.id, step))) : goods;
+            var given = Accumulation.IsChoice(row.id, step)
+                ? goods.Take(Math.Max(1, Accumulation.ToChoose(row.id, step)))
+                : goods;
             rest.AddRange(Rewards.Read([.. given]).Select(reward => reward with { Count = reward.Count * times }));
         }
 
         if (row.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN)
         {
-            Assets.Add(turn.Player, ERewardType.RT_JiFen, -Assets.Held(turn.Player, ERewardType.RT_JiFen, row.nParam11), row.nParam11);
+            Assets.Add(turn.Player, ERewardType.RT_JiFen, -Assets.Held(turn.Player, ERewardType.RT_JiFen, row.nParam11),
+                row.nParam11);
         }
 
         if (rest.Count > 0 && row.nAutoMailID != 0)

@@ -25,7 +25,8 @@ internal static class Banquets
     {
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Jiuyan, Act, SendAll);
         routes.WithActivities(SendAll);
-        routes.EachDay(turn => Activities.Open(turn, EActivityType.EAT_Jiuyan).ToList().ForEach(activity => SendLeftPackets(turn, activity)));
+        routes.EachDay(turn =>
+            Activities.Open(turn, EActivityType.EAT_Jiuyan).ToList().ForEach(activity => SendLeftPackets(turn, activity)));
         routes.EndsActivity(EActivityType.EAT_Jiuyan, SendLeftPackets);
         routes.TellsEachDay(SendAll);
         routes.AtStart(AnnounceWindows);
@@ -121,8 +122,10 @@ internal static class Banquets
         }
 
         var (table, own) = (TableOf(activity), Activities.Part<BanquetRun>(turn, activity));
-        var packets = Enumerable.Range(0, own.unopened).Select(_ => Draws.FromBag(turn.Random, table.nRedPacketId).Reward).ToList();
-        Mails.Send(turn, LeftOnTheTable, packets.GroupBy(static gift => gift with { Count = 0 }, static gift => gift.Count).Select(static gifts => gifts.Key with { Count = gifts.Sum() }));
+        var packets = Enumerable.Range(0, own.unopened)
+            .Select(_ => Draws.FromBag(turn.Random, table.nRedPacketId).Reward).ToList();
+        Mails.Send(turn, LeftOnTheTable, packets.GroupBy(static gift => gift with { Count = 0 }, static gift => gift.Count)
+            .Select(static gifts => gifts.Key with { Count = gifts.Sum() }));
         own.unopened = 0;
     }
 
@@ -137,7 +140,8 @@ internal static class Banquets
         });
     }
 
-    private static CSVBanquet.Item TableOf(CSVActivity.Item activity) => CSVBanquet.Instance().GetItem(activity.nParam1) ?? throw new Refusal(Refusal.NotOpen);
+    private static CSVBanquet.Item TableOf(CSVActivity.Item activity) =>
+        CSVBanquet.Instance().GetItem(activity.nParam1) ?? throw new Refusal(Refusal.NotOpen);
 
     private static int Left(CSVBanquet.Item table, BanquetDay today) => (today.held * table.nRedPacketNums) - today.opened;
 
@@ -148,7 +152,8 @@ internal static class Banquets
     private static long WindowOf(World world, CSVBanquet.Item table)
     {
         var hour = world.Now - ((world.Now - ServerClock.Midnight(world)) % ServerClock.SecondsAnHour);
-        var starts = CellNumbers.All(table.nRedPacketTimes, ' ').SelectMany(minute => new[] { hour + (60 * minute), hour + (60 * minute) - ServerClock.SecondsAnHour });
+        var starts = CellNumbers.All(table.nRedPacketTimes, ' ')
+            .SelectMany(minute => new[] { hour + (60 * minute), hour + (60 * minute) - ServerClock.SecondsAnHour });
         return starts.Where(start => start <= world.Now).DefaultIfEmpty().Max();
     }
 

@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The celebrations in the cities: players write blessings and accept those of others, each for a small reward.</summary>
+/// <summary>
+/// The celebrations in the cities: players write blessings and accept those of others,
+/// each for a small reward.
+/// </summary>
 internal static class Blessings
 {
     // What the game asks for, and how the answer says what it answers.
@@ -27,7 +30,8 @@ internal static class Blessings
     private static void Act(Turn turn, GameEvent request)
     {
         var activity = Activities.Asked(turn, request);
-        if (CSVCelebratInfo.Instance().GetItem(request.Number(2)) is not { } celebration || celebration.nActivityId != activity.id)
+        if (CSVCelebratInfo.Instance().GetItem(request.Number(2)) is not { } celebration
+            || celebration.nActivityId != activity.id)
         {
             throw new Refusal(Refusal.Malformed);
         }
@@ -74,7 +78,10 @@ internal static class Blessings
         var written = turn.World.Documents.Get("blessings").Part<BlessingLog>().written;
         var before = written.GetValueOrDefault(celebration.id, []);
         written[celebration.id] =
-            [.. before.TakeLast(BlessingsKept - 1), new Blessing { sender = turn.Player.Id, kind = kind.id, text = CSVSensitiveWord.Instance().Filter.Mask(text) }];
+            [
+                .. before.TakeLast(BlessingsKept - 1),
+                new Blessing { sender = turn.Player.Id, kind = kind.id, text = CSVSensitiveWord.Instance().Filter.Mask(text) },
+            ];
         Rewards.Grant(turn, Rewards.Read(kind.strReward1, kind.strReward2, kind.strReward3, kind.strReward4), RewardSource);
 
         // Somebody of the village likes it.
@@ -85,11 +92,13 @@ internal static class Blessings
     {
         var offer = board.offers?.ElementAtOrDefault(place) ?? throw new Refusal(Refusal.Gone);
         Refusal.Unless(!offer.taken, Refusal.AlreadyDone);
-        Daily.Use(turn, $"blessings accepted {celebration.id}", celebration.nTopLimit2, reason: "UI_Accept_Blessing_Count_Not_Enough");
+        Daily.Use(turn, $"blessings accepted {celebration.id}", celebration.nTopLimit2,
+            reason: "UI_Accept_Blessing_Count_Not_Enough");
         offer.taken = true;
         if (CSVCelebratList.Instance().GetItem(offer.kind) is { } kind)
         {
-            Rewards.Grant(turn, Rewards.Read(kind.strGetReward1, kind.strGetReward2, kind.strGetReward3, kind.strGetReward4), RewardSource);
+            Rewards.Grant(turn, Rewards.Read(kind.strGetReward1, kind.strGetReward2, kind.strGetReward3, kind.strGetReward4),
+                RewardSource);
         }
 
         if (turn.World.Players.Find(offer.sender) is { } sender)
@@ -137,15 +146,18 @@ internal static class Blessings
     {
         var kinds = CellNumbers.All(celebration.strSubEventId);
         var written = turn.World.Documents.Get("blessings").Look<BlessingLog>().written.GetValueOrDefault(celebration.id, [])
-            .Where(blessing => blessing.sender != turn.Player.Id).Select(blessing => new Blessing { sender = blessing.sender, kind = blessing.kind, text = blessing.text });
+            .Where(blessing => blessing.sender != turn.Player.Id)
+            .Select(blessing => new Blessing { sender = blessing.sender, kind = blessing.kind, text = blessing.text });
         var book = CSVBlessings.Instance().m_kItems.Values.Where(row => kinds.Contains(row.nMainCityEventSubType)).ToArray();
-        var ofBots = book.Length == 0 ? [] : Bots.Near(turn.World, Power.Of(turn.Player), OfBots, turn.Random).Select(bot => (bot.Id, Row: turn.Random.One(book)))
-            .Select(pair => new Blessing { sender = pair.Id, kind = pair.Row.nMainCityEventSubType, text = pair.Row.strBlessings });
+        var ofBots = book.Length == 0 ? [] : Bots.Near(turn.World, Power.Of(turn.Player), OfBots, turn.Random)
+            .Select(bot => (bot.Id, Row: turn.Random.One(book))).Select(pair =>
+                new Blessing { sender = pair.Id, kind = pair.Row.nMainCityEventSubType, text = pair.Row.strBlessings });
         List<Blessing> known = [.. Shuffled(turn, written).Take(MostOfPlayers), .. ofBots];
         return
         [
             .. Shuffled(turn, known),
-            .. Enumerable.Range(known.Count, Math.Max(0, Offered - known.Count)).Select(_ => new Blessing { kind = turn.Random.One(kinds), index = turn.Random.Next(ushort.MaxValue) }),
+            .. Enumerable.Range(known.Count, Math.Max(0, Offered - known.Count))
+                .Select(_ => new Blessing { kind = turn.Random.One(kinds), index = turn.Random.Next(ushort.MaxValue) }),
         ];
     }
 
@@ -156,15 +168,17 @@ internal static class Blessings
         return all;
     }
 
-    private static void Tell(Turn turn, CSVCelebratInfo.Item celebration, BlessingBoard board, int what) => turn.Send(ProtocolType.SC_CELEBRAT, new GameEvents
-    {
-        int64param =
-        [
-            celebration.nActivityId, what, celebration.id, Daily.Count(turn, $"blessings sent {celebration.id}"), Daily.Count(turn, $"blessings accepted {celebration.id}"),
-            celebration.nMaxAutoRefreshCount - board.looks, board.recovers,
-        ],
-        items = [.. (board.offers ?? []).Select(offer => Describe(turn, offer))],
-    });
+    private static void Tell(Turn turn, CSVCelebratInfo.Item celebration, BlessingBoard board, int what) =>
+        turn.Send(ProtocolType.SC_CELEBRAT, new GameEvents
+        {
+            int64param =
+            [
+                celebration.nActivityId, what, celebration.id, Daily.Count(turn, $"blessings sent {celebration.id}"),
+                Daily.Count(turn, $"blessings accepted {celebration.id}"), celebration.nMaxAutoRefreshCount - board.looks,
+                board.recovers,
+            ],
+            items = [.. (board.offers ?? []).Select(offer => Describe(turn, offer))],
+        });
 
     private static GameEvent Describe(Turn turn, Blessing offer)
     {

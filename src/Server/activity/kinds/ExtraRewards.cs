@@ -14,13 +14,15 @@ internal static class ExtraRewards
             return;
         }
 
-        foreach (var row in Activities.Open(turn, EActivityType.EAT_ExtraReward).Where(row => row.nParam1 > 0 && ExtraReward.Draws(row).Contains(deed.What)))
+        foreach (var row in Activities.Open(turn, EActivityType.EAT_ExtraReward)
+            .Where(row => row.nParam1 > 0 && ExtraReward.Draws(row).Contains(deed.What)))
         {
             var counted = Activities.Part<CountedDraws>(turn, row);
             (var times, counted.draws) = Math.DivRem(counted.draws + (int)deed.Count, row.nParam1);
             if (times > 0)
             {
-                Rewards.Grant(turn, [new Reward((ERewardType)row.nParam9, 0, row.nParam10 * times)], (int)ERewardSourceType.RST_ExtraReward);
+                Rewards.Grant(turn, [new Reward((ERewardType)row.nParam9, 0, row.nParam10 * times)],
+                    (int)ERewardSourceType.RST_ExtraReward);
             }
         }
     }

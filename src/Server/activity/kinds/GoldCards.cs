@@ -83,7 +83,8 @@ internal static class GoldCards
         var (own, week) = (Activities.Part<FoughtFor>(turn, activity), ServerClock.Weeks(turn.World).At(turn.Now).Cycle);
         if (own.percents.Count == 0 || (IsDone(activity, own) && week > own.week))
         {
-            List<int> sets = [.. CSVActivityGoldCardNew.Instance().m_kItems.Values.Where(set => set.groupType == activity.nParam5).Select(set => set.id)];
+            List<int> sets = [.. CSVActivityGoldCardNew.Instance().m_kItems.Values.Where(set => set.groupType == activity.nParam5)
+                .Select(set => set.id)];
             own.set = sets[(sets.IndexOf(own.set) + 1) % sets.Count];
             (own.percents, own.level) = ([.. new int[GoldCardSets.Cards]], 0);
         }
@@ -92,7 +93,8 @@ internal static class GoldCards
         return own;
     }
 
-    private static bool IsDone(CSVActivity.Item activity, FoughtFor own) => own.percents.Count(percent => percent >= GoldCardSets.Whole) >= activity.nParam6;
+    private static bool IsDone(CSVActivity.Item activity, FoughtFor own) =>
+        own.percents.Count(percent => percent >= GoldCardSets.Whole) >= activity.nParam6;
 
     private static CSVActivityGoldCardNew.Item Set(FoughtFor own) => CSVActivityGoldCardNew.Instance().GetItem(own.set)!;
 

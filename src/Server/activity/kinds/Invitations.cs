@@ -41,7 +41,8 @@ internal static class Invitations
         turn.Send(ProtocolType.SC_INVITE_ASSET_INFO, new InviteAesst
         {
             iInvitePlayerID = own.inviter,
-            iInviteState = [.. CSVInviteConfig.Instance().m_kItems.Values.Select(step => own.taken.Contains(step.id) ? Taken : Count(turn, own, step))],
+            iInviteState = [.. CSVInviteConfig.Instance().m_kItems.Values.Select(step =>
+                own.taken.Contains(step.id) ? Taken : Count(turn, own, step))],
         });
     }
 
@@ -74,7 +75,9 @@ internal static class Invitations
 
         var code = request.Number(0);
         var inviter = code > 0 ? turn.World.Players.Find(code % CodesPerFace) : null;
-        Refusal.Unless(inviter is { HasCharacter: true } && inviter != turn.Player && inviter.Face.avatarmodel == code / CodesPerFace, "UI_Invite_ID_ERROOR");
+        Refusal.Unless(
+            inviter is { HasCharacter: true } && inviter != turn.Player && inviter.Face.avatarmodel == code / CodesPerFace,
+            "UI_Invite_ID_ERROOR");
         var began = Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_CreateRole_Time];
         var own = turn.Player.Part<Guests>();
         Refusal.Unless(own.inviter == 0 && turn.Now - began <= NewcomersTime, Refusal.AlreadyDone);
@@ -103,7 +106,9 @@ internal static class Invitations
         }
 
         // The weakest makes room for a stronger one: who has twenty guests of his first weeks could never reach the last step.
-        var weakest = own.players.Count < Most ? null : own.players.Select(turn.World.Players.Find).OfType<Player>().Where(static guest => guest.IsBot).MinBy(Power.Of);
+        var weakest = own.players.Count < Most
+            ? null
+            : own.players.Select(turn.World.Players.Find).OfType<Player>().Where(static guest => guest.IsBot).MinBy(Power.Of);
         var coming = own.players.Count >= Most && weakest is null ? [] : Bots.Near(
             turn.World, (int)(Power.Of(turn.Player) * PartOfHisPower), count,
             fits: bot => !own.players.Contains(bot.Id) && (weakest is null || Power.Of(bot) > Power.Of(weakest)));

@@ -17,7 +17,11 @@ internal static class Jigsaws
         items =
         [
             .. Activities.Open(turn, EActivityType.EAT_Jigsaw)
-                .Select(activity => new JigsawItem { iJigsawId = (uint)activity.nParam1, iCurCell = (uint)Activities.Look<LitCells>(turn, activity).last }),
+                .Select(activity => new JigsawItem
+                {
+                    iJigsawId = (uint)activity.nParam1,
+                    iCurCell = (uint)Activities.Look<LitCells>(turn, activity).last,
+                }),
         ],
     });
 
@@ -36,7 +40,8 @@ internal static class Jigsaws
         own.last = next.id;
         if (next.nCellId == JigsawCells.Count && CSVActivityJigsawConfig.Instance().GetItem(activity.nParam1) is { } picture)
         {
-            Rewards.Grant(turn, Rewards.Read(picture.strReward1, picture.strReward2, picture.strReward3, picture.strReward4), (int)ERewardSourceType.RST_ACTIVITYTEST);
+            Rewards.Grant(turn, Rewards.Read(picture.strReward1, picture.strReward2, picture.strReward3, picture.strReward4),
+                (int)ERewardSourceType.RST_ACTIVITYTEST);
         }
     }
 

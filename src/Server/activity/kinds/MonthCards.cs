@@ -35,7 +35,8 @@ internal static class MonthCards
     private static void Buy(Turn turn, Deed deed)
     {
         if (deed.Kind == DeedKind.Recharged
-            && Activities.Open(turn, EActivityType.EAT_LunaCard).FirstOrDefault(row => CellNumbers.All(row.strParam1).Contains(deed.What)) is { } card)
+            && Activities.Open(turn, EActivityType.EAT_LunaCard)
+                .FirstOrDefault(row => CellNumbers.All(row.strParam1).Contains(deed.What)) is { } card)
         {
             // To the end of its last day, so that it brings as many letters at whatever hour it was bought.
             var start = Math.Max(ServerClock.Midnight(turn.World), EndOf(turn, card.id));

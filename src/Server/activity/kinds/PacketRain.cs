@@ -3,15 +3,22 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Once a day red packets fall. What is in them is drawn and paid before the first one does; the last holds a lucky code.</summary>
+/// <summary>
+/// Once a day red packets fall. What is in them is drawn and paid before the first one does;
+/// the last holds a lucky code.
+/// </summary>
 internal static class PacketRain
 {
     private const int Window = 198;
     private const int LetterOfTheCode = 99;
 
-    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Advertisement, Start);
+    public static void Register(Routes routes) =>
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Advertisement, Start);
 
-    /// <summary>The activity says how often a day (nParam1), how many packets (nParam2), what may be in them (strParam4) and what the code is worth (strParam5).</summary>
+    /// <summary>
+    /// The activity says how often a day (nParam1), how many packets (nParam2),
+    /// what may be in them (strParam4) and what the code is worth (strParam5).
+    /// </summary>
     private static void Start(Turn turn, GameEvent request)
     {
         var activity = Activities.Asked(turn, request);

@@ -97,11 +97,15 @@ internal static class Quiz
         (own.question, own.until) = (next.id, turn.Now + next.nCountDown + SecondsOfGrace);
     }
 
-    /// <summary>The kinds of the day's questions, in turn: "1|2" with the counts "4|3". Those that were bought are of any.</summary>
+    /// <summary>
+    /// The kinds of the day's questions, in turn: "1|2" with the counts "4|3".
+    /// Those that were bought are of any.
+    /// </summary>
     private static int KindOf(CSVChoiceQuest.Item settings, int place)
     {
         var counts = CellNumbers.All(settings.iQuestCount);
-        return CellNumbers.All(settings.iQuestType).SelectMany((kind, index) => Enumerable.Repeat(kind, counts.At(index))).ElementAtOrDefault(place);
+        return CellNumbers.All(settings.iQuestType).SelectMany((kind, index) => Enumerable.Repeat(kind, counts.At(index)))
+            .ElementAtOrDefault(place);
     }
 
     private static void BuyAttempts(Turn turn, QuizDay own, CSVChoiceQuest.Item settings, int count)
@@ -118,7 +122,8 @@ internal static class Quiz
 
     private static void RequireOpen(Turn turn, CSVChoiceQuest.Item settings)
     {
-        var ((start, end), hour) = (QuizRules.Hours(settings), (turn.Now - ServerClock.Midnight(turn.World)) / ServerClock.SecondsAnHour);
+        var ((start, end), hour) =
+            (QuizRules.Hours(settings), (turn.Now - ServerClock.Midnight(turn.World)) / ServerClock.SecondsAnHour);
         Refusal.Unless(start <= hour && hour < end, "UI_Answer_Is_Not_Open");
     }
 
@@ -135,8 +140,10 @@ internal static class Quiz
         }
 
         List<Reward> rewards = isRight
-            ? Rewards.Read(question.nReward1, question.nReward2, question.nReward3, question.nReward4, question.nReward5, question.nReward6)
-            : Rewards.Read(question.nRewardError1, question.nRewardError2, question.nRewardError3, question.nRewardError4, question.nRewardError5, question.nRewardError6);
+            ? Rewards.Read(question.nReward1, question.nReward2, question.nReward3, question.nReward4, question.nReward5,
+                question.nReward6)
+            : Rewards.Read(question.nRewardError1, question.nRewardError2, question.nRewardError3, question.nRewardError4,
+                question.nRewardError5, question.nRewardError6);
         rewards.ForEach(reward => Rewards.GrantOneOfMany(turn, reward, RewardSource));
     }
 

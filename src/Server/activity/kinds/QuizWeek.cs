@@ -23,7 +23,8 @@ internal sealed class QuizWeek() : Mode<QuizScores>("quiz", "week")
 
     protected override void Finish(Turn turn, Cycle<QuizScores> cycle)
     {
-        var (standings, letters) = (Standings(turn, cycle), CSVTopList.Instance().GetItem(QuizRules.FirstRanking)?.nRewardType ?? 0);
+        var (standings, letters) =
+            (Standings(turn, cycle), CSVTopList.Instance().GetItem(QuizRules.FirstRanking)?.nRewardType ?? 0);
         foreach (var (place, (player, _)) in standings.Index().Where(row => cycle.players.Contains(row.Item.Player.Id)))
         {
             RankLetters.Send(turn.For(player), letters, place + 1);
@@ -37,7 +38,8 @@ internal sealed class QuizWeek() : Mode<QuizScores>("quiz", "week")
         var bots = turn.World.Players.Bots.Where(static bot => bot.Id % OneOf == 0)
             .Select(bot => (bot, (int)(gone * new Random(bot.Id ^ (int)cycle.number.Value).Next(LeastAWeek, MostAWeek))));
         var people = cycle.state.right.Select(score => (turn.World.Players.Find(score.Key)!, score.Value));
-        return [.. people.Concat(bots).Where(static row => row.Item2 > 0).OrderByDescending(static row => row.Item2).ThenBy(static row => row.Item1.Id)];
+        return [.. people.Concat(bots).Where(static row => row.Item2 > 0).OrderByDescending(static row => row.Item2)
+            .ThenBy(static row => row.Item1.Id)];
     }
 }
 

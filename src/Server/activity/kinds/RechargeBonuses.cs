@@ -21,17 +21,21 @@ internal static class RechargeBonuses
 
     // The game hides what is offered for a first purchase as soon as one was made. Without anything for sale there is no offer.
     private static void SendFirst(Turn turn) =>
-        turn.Event(EGameEvent.GE_FirstRecharge, turn.Player.Look<EverRecharged>().purchases > 0 || !CashBags.AreSold(turn.World) ? 1 : 0);
+        turn.Event(EGameEvent.GE_FirstRecharge,
+            turn.Player.Look<EverRecharged>().purchases > 0 || !CashBags.AreSold(turn.World) ? 1 : 0);
 
     private static void Send(Turn turn)
     {
-        var (whole, tiers) = (FirstOpen(turn, EActivityType.EAT_FirstRechargeBack), FirstOpen(turn, EActivityType.EAT_NormalRechargeBack));
+        var (whole, tiers) =
+            (FirstOpen(turn, EActivityType.EAT_FirstRechargeBack), FirstOpen(turn, EActivityType.EAT_NormalRechargeBack));
         turn.Send(ProtocolType.SC_RECHARGE_BACK_ASSET, new SCRechargeBackAsset
         {
             iFirstActivityID = whole?.id ?? 0,
             bRecharged = whole is null || Activities.Look<ReturnedTiers>(turn, whole).tiers.Count > 0,
             iAcitivityID = tiers?.id ?? 0,
-            bitFlag = tiers is null ? null : [(byte)(AllTiers(tiers) & ~Activities.Look<ReturnedTiers>(turn, tiers).tiers.Sum(tier => 1 << tier))],
+            bitFlag = tiers is null
+                ? null
+                : [(byte)(AllTiers(tiers) & ~Activities.Look<ReturnedTiers>(turn, tiers).tiers.Sum(tier => 1 << tier))],
         });
     }
 
@@ -58,7 +62,8 @@ internal static class RechargeBonuses
 
     private static void PayBack(Turn turn, CSVShopMoney.Item goods)
     {
-        if (FirstOpen(turn, EActivityType.EAT_FirstRechargeBack) is { } whole && Activities.Part<ReturnedTiers>(turn, whole).tiers is { Count: 0 } none)
+        if (FirstOpen(turn, EActivityType.EAT_FirstRechargeBack) is { } whole
+            && Activities.Part<ReturnedTiers>(turn, whole).tiers is { Count: 0 } none)
         {
             none.Add(0);
             Return(turn, whole, goods);

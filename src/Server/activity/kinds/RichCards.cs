@@ -19,7 +19,8 @@ internal static class RichCards
     private const double Weakest = 0.8;
     private const double Spread = 0.3;
 
-    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_RichCard, Act);
+    public static void Register(Routes routes) =>
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_RichCard, Act);
 
     public static void Settle(Turn turn, CSVActivity.Item activity, Fight fight)
     {
@@ -106,15 +107,24 @@ internal static class RichCards
         else
         {
             Pay(turn, RichCardPay.WithBonuses((long)souls * lucks.Sum(), rank, arena));
-            var result = new RichCardRepeate5Data { RichCardType = SweepFive, ActivityCacheId = activity.id, ZhanRatio = rank, ArenaRatio = arena, Luck = lucks };
+            var result = new RichCardRepeate5Data
+            {
+                RichCardType = SweepFive,
+                ActivityCacheId = activity.id,
+                ZhanRatio = rank,
+                ArenaRatio = arena,
+                Luck = lucks,
+            };
             turn.Send(ProtocolType.SC_RICH_CARD_REPEAT5, result);
         }
     }
 
-    private static CSVLevel.Item LevelOf(SecretBattle own) => CSVLevel.Instance().GetItem(own.level) is { } level && own.level != 0 ? level : throw new Refusal(Refusal.NotOpen);
+    private static CSVLevel.Item LevelOf(SecretBattle own) =>
+        CSVLevel.Instance().GetItem(own.level) is { } level && own.level != 0 ? level : throw new Refusal(Refusal.NotOpen);
 
     // The screen counts the souls up by itself.
-    private static void Pay(Turn turn, long souls) => Rewards.Give(turn, [new Reward(ERewardType.RT_CardSoul, 0, (int)Math.Min(souls, int.MaxValue))]);
+    private static void Pay(Turn turn, long souls) =>
+        Rewards.Give(turn, [new Reward(ERewardType.RT_CardSoul, 0, (int)Math.Min(souls, int.MaxValue))]);
 
     private static int Draw(Turn turn) =>
         turn.Random.Pick(CSVActivityRichCardProbability.Instance().m_kItems.Values, static row => row.fPercent)?.nMultiplier ?? 1;

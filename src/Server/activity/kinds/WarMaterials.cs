@@ -26,7 +26,8 @@ internal static class WarMaterials
     /// <summary>Today's battles by activity.</summary>
     private static List<EquipmentActivityData> Fought(Turn turn)
     {
-        var (fought, day, today) = (turn.Player.Part<EquipmentActivityAsset>().Data ??= [], turn.Player.Part<DayOfMaterials>(), ServerClock.Day(turn.World));
+        var (fought, day, today) = (turn.Player.Part<EquipmentActivityAsset>().Data ??= [], turn.Player.Part<DayOfMaterials>(),
+            ServerClock.Day(turn.World));
         if (day.number < today)
         {
             day.number = today;
@@ -60,10 +61,12 @@ internal static class WarMaterials
     /// <summary>Takes one of the day's battles, and its orders.</summary>
     private static (CSVActivity.Item Activity, int Mode, CSVLevel.Item Level) Enter(Turn turn, GameEvent request)
     {
-        var activity = Activities.Open(turn, EActivityType.EAT_Equipment).FirstOrDefault(row => row.id == request.Number(1)) ?? throw new Refusal(Refusal.NotOpen);
+        var activity = Activities.Open(turn, EActivityType.EAT_Equipment).FirstOrDefault(row => row.id == request.Number(1))
+            ?? throw new Refusal(Refusal.NotOpen);
         var mode = request.Number(0);
         int[] levels = [.. new[] { activity.nParam2, activity.nParam3, activity.nParam4 }.Where(id => id > 0)];
-        Refusal.Unless(mode >= 0 && mode < levels.Length && CSVLevel.Instance().GetItem(levels[mode]) is not null, Refusal.Malformed);
+        Refusal.Unless(mode >= 0 && mode < levels.Length && CSVLevel.Instance().GetItem(levels[mode]) is not null,
+            Refusal.Malformed);
         var level = CSVLevel.Instance().GetItem(levels[mode])!;
         var today = Fought(turn).Find(entry => entry.ActivityID == activity.id);
         if (today is null)
@@ -79,7 +82,10 @@ internal static class WarMaterials
         return (activity, mode, level);
     }
 
-    /// <summary>The material of the difficulty, and now and then what the factory asks for besides: kind, chance in percent, count.</summary>
+    /// <summary>
+    /// The material of the difficulty, and now and then what the factory asks for besides:
+    /// kind, chance in percent, count.
+    /// </summary>
     private static int[] Give(Turn turn, CSVActivity.Item activity, int mode)
     {
         var (material, extra) = (Entry(activity.strParam2, mode), Entry(activity.strParam1, mode));

@@ -45,7 +45,8 @@ internal static class YellowBattle
 
         // The formation screen closes its request with an empty one.
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_None, static (_, _) => { });
-        routes.On(ProtocolType.CS_REQ_GUILD_HUANGJIN_RANKING, turn => turn.Send(ProtocolType.SC_GUILD_HUANGJIN_RANKING, _field.Guilds(turn)));
+        routes.On(ProtocolType.CS_REQ_GUILD_HUANGJIN_RANKING,
+            turn => turn.Send(ProtocolType.SC_GUILD_HUANGJIN_RANKING, _field.Guilds(turn)));
         routes.WithActivities(Tell);
         routes.EachDay(Tell);
         routes.Runs(_field);
@@ -66,7 +67,8 @@ internal static class YellowBattle
         _field.Beat(turn, (int)kills, level.nStandardZhanli * kills / Math.Max(1, army));
         if (fight.Won)
         {
-            Spoils.OfBattle(turn, [new Reward(ERewardType.RT_CardSoul, 0, level.nStandardZhanli / PowerForASoul), new Reward(ERewardType.RG_ACTIVITY_LIMIT, JigsawPiece, 1)]);
+            Spoils.OfBattle(turn, [new Reward(ERewardType.RT_CardSoul, 0, level.nStandardZhanli / PowerForASoul),
+                new Reward(ERewardType.RG_ACTIVITY_LIMIT, JigsawPiece, 1)]);
         }
 
         Tell(turn);
@@ -175,16 +177,19 @@ internal static class YellowBattle
         }
 
         // The part of a step that has gone by counts for the next.
-        own.recovered = own.lost == 0 || own.restsUntil != 0 ? turn.Now : turn.Now - ((turn.Now - own.recovered) % SecondsToRecover);
+        own.recovered = own.lost == 0 || own.restsUntil != 0
+            ? turn.Now
+            : turn.Now - ((turn.Now - own.recovered) % SecondsToRecover);
         return own;
     }
 
-    private static void SendOwn(Turn turn, YellowTroops own) => turn.Send(ProtocolType.SC_YELLOWBATTLE_PLAYERINFO, new SCYellowBattlePlayerInfo
-    {
-        nFatigue = FullStrength - own.lost,
-        nKilledWarriors = _field.Kills(turn),
-        nLeftTime = (int)Math.Max(0, own.restsUntil - turn.Now),
-    });
+    private static void SendOwn(Turn turn, YellowTroops own) =>
+        turn.Send(ProtocolType.SC_YELLOWBATTLE_PLAYERINFO, new SCYellowBattlePlayerInfo
+        {
+            nFatigue = FullStrength - own.lost,
+            nKilledWarriors = _field.Kills(turn),
+            nLeftTime = (int)Math.Max(0, own.restsUntil - turn.Now),
+        });
 
     private sealed class YellowTroops
     {

@@ -31,7 +31,10 @@ internal sealed class YellowField() : Mode<YellowState>("yellow", "day")
 
     /// <summary>The power at which the leader of an area appears; that of area 0 is the whole army's.</summary>
     public static long Threshold(int area) =>
-        CSVYellowBattleNPCOpen.Instance().GetItem(area) is { } row && long.TryParse(row.strZhanli, CultureInfo.InvariantCulture, out var power) ? power : 0;
+        CSVYellowBattleNPCOpen.Instance().GetItem(area) is { } row
+            && long.TryParse(row.strZhanli, CultureInfo.InvariantCulture, out var power)
+            ? power
+            : 0;
 
     /// <summary>What is left of the army's power.</summary>
     public long Left(Turn turn) => Left(turn, Advance(turn));
@@ -50,17 +53,20 @@ internal sealed class YellowField() : Mode<YellowState>("yellow", "day")
     public SCYellowBattleActivityInfo Describe(Turn turn, int known)
     {
         var cycle = Advance(turn);
-        var version = 1 + (int)((turn.Now - CalendarOf(turn.World).StartOf(cycle.number!.Value)) / SecondsForAVersion) + (cycle.state.fights * VersionsADay);
+        var version = 1 + (int)((turn.Now - CalendarOf(turn.World).StartOf(cycle.number!.Value)) / SecondsForAVersion)
+            + (cycle.state.fights * VersionsADay);
         return new SCYellowBattleActivityInfo
         {
             nVersion = version,
             nZhanli = Left(turn, cycle),
-            playerRecord = version == known ? null : [.. Standings(turn, cycle).Take(Rows).Index().Select(static row => new SCYellowBattlePlayerRecord
-            {
-                nRank = row.Index + 1,
-                sName = row.Item.Player.Face.playername,
-                nKilledWarriors = row.Item.Kills,
-            })],
+            playerRecord = version == known
+                ? null
+                : [.. Standings(turn, cycle).Take(Rows).Index().Select(static row => new SCYellowBattlePlayerRecord
+                {
+                    nRank = row.Index + 1,
+                    sName = row.Item.Player.Face.playername,
+                    nKilledWarriors = row.Item.Kills,
+                })],
         };
     }
 
@@ -76,7 +82,11 @@ internal sealed class YellowField() : Mode<YellowState>("yellow", "day")
 
         var (random, fighters) = (new Random(slot), Standings(turn, cycle).Where(static row => row.Player.IsBot).ToArray());
         var news = fighters.Length == 0 ? [] : Enumerable.Range(0, NewsAtOnce)
-            .Select(_ => new SCYellowBattleOneNotice { nZhanli = 1 + random.Next(KindsOfNews), sName = random.One(fighters).Player.Face.playername });
+            .Select(_ => new SCYellowBattleOneNotice
+            {
+                nZhanli = 1 + random.Next(KindsOfNews),
+                sName = random.One(fighters).Player.Face.playername,
+            });
         var own = cycle.state.kills.Keys.Select(turn.World.Players.Find).OfType<Player>()
             .Select(static player => new SCYellowBattleOneNotice { nZhanli = OwnNews, sName = player.Face.playername });
         return new SCYellowBattleNotices { nVersion = version, kNotice = [.. own, .. news] };
@@ -100,13 +110,16 @@ internal sealed class YellowField() : Mode<YellowState>("yellow", "day")
         return new SCGuildHuangjinRankingInfo
         {
             rankings = [.. guilds.Take(Rows)],
-            self_guild_info = own is null ? null : guilds.Find(guild => guild.name == own) ?? new GuildHuangjinRankingNode { name = own },
+            self_guild_info = own is null
+                ? null
+                : guilds.Find(guild => guild.name == own) ?? new GuildHuangjinRankingNode { name = own },
         };
     }
 
     protected override void Finish(Turn turn, Cycle<YellowState> cycle)
     {
-        foreach (var (place, (player, _)) in Standings(turn, cycle).Index().Where(row => cycle.players.Contains(row.Item.Player.Id)))
+        foreach (var (place, (player, _)) in Standings(turn, cycle).Index()
+            .Where(row => cycle.players.Contains(row.Item.Player.Id)))
         {
             RankLetters.Send(turn.For(player), Letters, place + 1);
         }
@@ -116,13 +129,18 @@ internal sealed class YellowField() : Mode<YellowState>("yellow", "day")
         Math.Max(0, Threshold(0) - cycle.state.beaten - (long)(Threshold(0) * DoneByBots(turn, cycle)));
 
     private double DoneByBots(Turn turn, Cycle<YellowState> cycle) =>
-        Math.Clamp((turn.Now + 1 - CalendarOf(turn.World).StartOf(cycle.number!.Value)) / (double)(HoursOfBots * ServerClock.SecondsAnHour), 0, 1);
+        Math.Clamp((turn.Now + 1 - CalendarOf(turn.World).StartOf(cycle.number!.Value))
+            / (double)(HoursOfBots * ServerClock.SecondsAnHour), 0, 1);
 
-    /// <summary>Whoever takes part, best first. The asking player is always there, for an empty list would say that nothing is new.</summary>
+    /// <summary>
+    /// Whoever takes part, best first. The asking player is always there,
+    /// for an empty list would say that nothing is new.
+    /// </summary>
     private List<(Player Player, int Kills)> Standings(Turn turn, Cycle<YellowState> cycle)
     {
         var bots = turn.World.Players.Bots.Where(static bot => bot.Id % OneOf == 0)
-            .Select(bot => (Player: bot, Zeal: Math.Sqrt(Power.Of(bot)) * (0.5 + new Random(bot.Id ^ (int)cycle.number!.Value).NextDouble()))).ToList();
+            .Select(bot => (Player: bot,
+                Zeal: Math.Sqrt(Power.Of(bot)) * (0.5 + new Random(bot.Id ^ (int)cycle.number!.Value).NextDouble()))).ToList();
         var killsOfBots = Threshold(0) * DoneByBots(turn, cycle) * KillsForAPower;
         var zeal = Math.Max(1, bots.Sum(static bot => bot.Zeal));
         var people = cycle.state.kills.Select(row => (Player: turn.World.Players.Find(row.Key)!, Kills: row.Value)).ToList();

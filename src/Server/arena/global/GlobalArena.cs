@@ -46,10 +46,13 @@ internal static class GlobalArena
             SendState(turn, Season.Advance(turn));
         });
         On(routes, EGA_GET_TROOP_INFO, static (turn, request) =>
-            SendTroops(turn, turn.World.Players.Find(request.Number(1)) is { HasCharacter: true } player ? player : throw new Refusal(Refusal.NoSuchPlayer)));
+            SendTroops(turn, turn.World.Players.Find(request.Number(1)) is { HasCharacter: true } player
+                ? player
+                : throw new Refusal(Refusal.NoSuchPlayer)));
         On(routes, EGA_GET_TROOP_DETAIL, static (turn, request) =>
         {
-            var troop = GlobalTroops.Of(turn.Player).Find(troop => troop.iTroopIndex == request.Number(0)) ?? throw new Refusal("Troops_PlanEmpty");
+            var troop = GlobalTroops.Of(turn.Player).Find(troop => troop.iTroopIndex == request.Number(0))
+                ?? throw new Refusal("Troops_PlanEmpty");
             var register = new PVPRegister { abs = troop.abstractTroop, troop = troop.battleTroop };
             Send(turn, EGA_GET_TROOP_DETAIL, [troop.iTroopIndex], GlobalArenaSeason.Bytes(register));
         });
@@ -65,7 +68,8 @@ internal static class GlobalArena
         routes.On(ProtocolType.CS_GLOBALARENA, (int)operation, run);
 
     public static void Send(Turn turn, EGlobalArenaOp operation, List<int> numbers, params IEnumerable<byte[]> records) =>
-        turn.Send(ProtocolType.SC_GLOBALARENA, new GameEvent { eventtype = (int)operation, intparam = numbers, bytesparam = [.. records] });
+        turn.Send(ProtocolType.SC_GLOBALARENA,
+            new GameEvent { eventtype = (int)operation, intparam = numbers, bytesparam = [.. records] });
 
     public static void SendFrame(Turn turn)
     {
@@ -99,7 +103,8 @@ internal static class GlobalArena
     {
         turn.Player.Part<GlobalStanding>().seen = turn.Now;
         var cycle = Season.Advance(turn);
-        SendState(turn, cycle.state.divisions.Exists(division => division.players.Contains(turn.Player.Id)) ? Season.Act(turn) : cycle);
+        SendState(turn,
+            cycle.state.divisions.Exists(division => division.players.Contains(turn.Player.Id)) ? Season.Act(turn) : cycle);
         GlobalArenaBets.SendCounts(turn);
     }
 
@@ -113,7 +118,8 @@ internal static class GlobalArena
             Send(turn, EGA_UPDATE, [], GlobalArenaSeason.Bytes(new DivisionInfo
             {
                 DivisionIdx = place,
-                kPlayers = [.. division.players.Select(turn.World.Players.Find).OfType<Player>().Select(player => Describe(turn.World, player))],
+                kPlayers = [.. division.players.Select(turn.World.Players.Find).OfType<Player>()
+                    .Select(player => Describe(turn.World, player))],
                 kMatchStageInfo = [.. division.matches.GroupBy(static match => match.stage).Select(stage => new MatchStageInfo
                 {
                     kMatchInfo = [.. stage.Select((match, index) => Describe(new MatchPlace(place, stage.Key, index), match))],
@@ -123,7 +129,8 @@ internal static class GlobalArena
 
         var period = Season.Now(turn);
         var seats = divisions.Take(GlobalArenaSeason.Settings.nDivisionCount).SelectMany(static division => division.players)
-            .Select(turn.World.Players.Find).OfType<Player>().OrderByDescending(Power.Of).Select(static player => player.Id).ToList();
+            .Select(turn.World.Players.Find).OfType<Player>().OrderByDescending(Power.Of)
+            .Select(static player => player.Id).ToList();
         Send(turn, EGA_QUALIFICATION_INFO,
         [
             period.Phase, (int)period.End, (int)period.Start + GlobalArenaSeason.Settings.nWaitingPeriod,
@@ -150,10 +157,12 @@ internal static class GlobalArena
             Troops.SendDefenders(turn);
         }
 
-        Send(turn, EGA_GET_TROOP_INFO, [Describe(turn.World, player).iRegionId, player.Id, .. OrderOf(turn, player)], troops.Select(GlobalArenaSeason.Bytes));
+        Send(turn, EGA_GET_TROOP_INFO, [Describe(turn.World, player).iRegionId, player.Id, .. OrderOf(turn, player)],
+            troops.Select(GlobalArenaSeason.Bytes));
     }
 
-    private static List<int> OrderOf(Turn turn, Player player) => OwnMatch(turn, player) is { } own ? own.Side == 0 ? own.Match.homeOrder : own.Match.awayOrder : [1, 2, 3];
+    private static List<int> OrderOf(Turn turn, Player player) =>
+        OwnMatch(turn, player) is { } own ? own.Side == 0 ? own.Match.homeOrder : own.Match.awayOrder : [1, 2, 3];
 
     // The one in which a player fights now.
     private static (int Division, GlobalArenaState.Match Match, int Side)? OwnMatch(Turn turn, Player player) =>
@@ -170,10 +179,13 @@ internal static class GlobalArena
         var order = request.intparam?.Skip(2).ToList() ?? [];
         Refusal.Unless(order.Order().SequenceEqual([1, 2, 3]), Refusal.Malformed);
         var own = OwnMatch(turn, turn.Player);
-        Refusal.Unless(own is { } match && match.Division == request.Number(0) && match.Match.stage == request.Number(1), "GlobalArena_NoMatch");
+        Refusal.Unless(own is { } match && match.Division == request.Number(0) && match.Match.stage == request.Number(1),
+            "GlobalArena_NoMatch");
         Refusal.Unless(Season.AreBetsOpen(turn), "GlobalArena_Begun");
         Season.Act(turn);
-        (own.Value.Match.homeOrder, own.Value.Match.awayOrder) = own.Value.Side == 0 ? (order, own.Value.Match.awayOrder) : (own.Value.Match.homeOrder, order);
+        (own.Value.Match.homeOrder, own.Value.Match.awayOrder) = own.Value.Side == 0
+            ? (order, own.Value.Match.awayOrder)
+            : (own.Value.Match.homeOrder, order);
         Send(turn, EGA_CHANGE_TROOP_ORDER, request.intparam!);
     }
 
@@ -197,7 +209,8 @@ internal static class GlobalArena
                 {
                     eventtype = (int)EGA_FAVORITE,
                     intparam = [0],
-                    uintparam = [.. follows.Select(turn.World.Players.Find).OfType<Player>().SelectMany(player => new[] { (uint)Describe(turn.World, player).iRegionId, (uint)player.Id })],
+                    uintparam = [.. follows.Select(turn.World.Players.Find).OfType<Player>()
+                        .SelectMany(player => new[] { (uint)Describe(turn.World, player).iRegionId, (uint)player.Id })],
                 });
                 return;
         }
@@ -212,7 +225,8 @@ internal static class GlobalArena
                     let stage = Season.Stage(turn, division.Index)
                     where stage is not null
                     from match in division.Item.StageAt(stage!.Value).Index()
-                    let powers = match.Item.sides.ConvertAll(side => Power.Of(turn.World.Players.Find(division.Item.players[side])!))
+                    let powers = match.Item.sides.ConvertAll(side =>
+                        Power.Of(turn.World.Players.Find(division.Item.players[side])!))
                     orderby powers.Max() / (1.0 + powers.Min())
                     select new List<int> { division.Index, match.Index }).FirstOrDefault();
         Send(turn, EGA_RECOMAND_MATCH, best ?? throw new Refusal("GlobalArena_NoMatch"));

@@ -36,7 +36,8 @@ internal static class GlobalArenaBets
     public static void SendCounts(Turn turn) => GlobalArena.Send(turn, EGA_BET_CHEER_INFO,
     [
         Settings.nDefaultBetCount + Daily.Count(turn, BoughtBets) - Daily.Count(turn, Bets), Daily.Count(turn, BoughtBets),
-        Settings.nDefaultCheerCount + Daily.Count(turn, BoughtCheers) - Daily.Count(turn, Cheers), Daily.Count(turn, BoughtCheers),
+        Settings.nDefaultCheerCount + Daily.Count(turn, BoughtCheers) - Daily.Count(turn, Cheers),
+        Daily.Count(turn, BoughtCheers),
     ]);
 
     /// <summary>Mails what a player has won in a cycle and not taken.</summary>
@@ -45,7 +46,8 @@ internal static class GlobalArenaBets
         var won = cycle.state.stakes.FindAll(stake => stake.player == turn.Player.Id && StandingOf(cycle.state, stake) == HasWon);
         foreach (var stakes in won.GroupBy(static stake => stake.isCheer))
         {
-            var rewards = stakes.SelectMany(stake => RewardsOf(turn, cycle, stake)).GroupBy(static reward => (reward.Kind, reward.Parameter))
+            var rewards = stakes.SelectMany(stake => RewardsOf(turn, cycle, stake))
+                .GroupBy(static reward => (reward.Kind, reward.Parameter))
                 .Select(static same => new Reward(same.Key.Kind, same.Key.Parameter, same.Sum(static reward => reward.Count)));
             Mails.Send(turn, stakes.Key ? Settings.nCheerMailID : Settings.nNotifyMailID, rewards);
         }
@@ -67,11 +69,13 @@ internal static class GlobalArenaBets
     {
         Limits.Require(turn, ELimitIndex.LI_SingleArena);
         var (cycle, division, side) = (Season.Act(turn), request.Number(0), request.Number(2));
-        var at = new MatchPlace(division, Season.Stage(turn, division) ?? throw new Refusal("GlobalArena_Begun"), request.Number(1));
+        var at = new MatchPlace(division, Season.Stage(turn, division) ?? throw new Refusal("GlobalArena_Begun"),
+            request.Number(1));
         var match = cycle.state.Find(at);
         Refusal.Unless(side is 0 or 1, Refusal.Malformed);
         Refusal.Unless(Season.AreBetsOpen(turn), "GlobalArena_Begun");
-        Refusal.Unless(!match.sides.Contains(cycle.state.DivisionAt(division).players.IndexOf(turn.Player.Id)), "GlobalArena_OwnMatch");
+        Refusal.Unless(!match.sides.Contains(cycle.state.DivisionAt(division).players.IndexOf(turn.Player.Id)),
+            "GlobalArena_OwnMatch");
         var stakes = cycle.state.stakes;
         var stake = stakes.Find(stake => stake.player == turn.Player.Id && stake.isCheer == isCheer && stake.At() == at);
         if (stake is null)
@@ -84,13 +88,15 @@ internal static class GlobalArenaBets
         Refusal.Unless(stake.side == side, "GlobalArena_OtherSide");
         if (isCheer)
         {
-            Daily.Use(turn, Cheers, Settings.nDefaultCheerCount + Daily.Count(turn, BoughtCheers), reason: "GlobalArena_NoCheers");
+            Daily.Use(turn, Cheers, Settings.nDefaultCheerCount + Daily.Count(turn, BoughtCheers),
+                reason: "GlobalArena_NoCheers");
         }
         else
         {
             Refusal.Unless(stake.amount < Settings.nLimitBetTimes, "GlobalArena_MostBets");
             Daily.Use(turn, Bets, Settings.nDefaultBetCount + Daily.Count(turn, BoughtBets), reason: "GlobalArena_NoBets");
-            Assets.Pay(turn, (ERewardType)Settings.arrResourcePerBet[0], Settings.arrResourcePerBet[2], Settings.arrResourcePerBet[1]);
+            Assets.Pay(turn, (ERewardType)Settings.arrResourcePerBet[0], Settings.arrResourcePerBet[2],
+                Settings.arrResourcePerBet[1]);
             Assets.Send(turn);
         }
 
@@ -103,7 +109,8 @@ internal static class GlobalArenaBets
     private static void Take(Turn turn, velmorprotocol.GameEvent request, bool isCheer)
     {
         var (cycle, at) = (Season.Act(turn), new MatchPlace(request.Number(0), request.Number(1), request.Number(2)));
-        var stake = cycle.state.stakes.Find(stake => stake.player == turn.Player.Id && stake.isCheer == isCheer && stake.At() == at) ?? throw new Refusal(Refusal.Gone);
+        var stake = cycle.state.stakes.Find(stake =>
+            stake.player == turn.Player.Id && stake.isCheer == isCheer && stake.At() == at) ?? throw new Refusal(Refusal.Gone);
         Refusal.Unless(!stake.isTaken, Refusal.AlreadyDone);
         Refusal.Unless(StandingOf(cycle.state, stake) == HasWon, Refusal.NotEarned);
         var rewards = RewardsOf(turn, cycle, stake);
@@ -117,28 +124,33 @@ internal static class GlobalArenaBets
     private static void SendList(Turn turn, EGlobalArenaOp operation)
     {
         var state = Season.Advance(turn).state;
-        GlobalArena.Send(turn, operation, [.. state.stakes.Where(stake => stake.player == turn.Player.Id).SelectMany(stake => new[]
-        {
-            stake.division, stake.stage, stake.match, stake.side, stake.isCheer ? -stake.amount : stake.amount, StandingOf(state, stake),
-        })]);
+        GlobalArena.Send(turn, operation,
+            [.. state.stakes.Where(stake => stake.player == turn.Player.Id).SelectMany(stake => new[]
+            {
+                stake.division, stake.stage, stake.match, stake.side, stake.isCheer ? -stake.amount : stake.amount,
+                StandingOf(state, stake),
+            })]);
     }
 
-    private static int StandingOf(GlobalArenaState state, GlobalArenaState.Stake stake) => stake.isTaken ? WasTaken : state.Find(stake.At()).Winner() switch
-    {
-        null => IsOpen,
-        var winner => winner == stake.side ? HasWon : HasLost,
-    };
+    private static int StandingOf(GlobalArenaState state, GlobalArenaState.Stake stake) =>
+        stake.isTaken ? WasTaken : state.Find(stake.At()).Winner() switch
+        {
+            null => IsOpen,
+            var winner => winner == stake.side ? HasWon : HasLost,
+        };
 
     private static List<Reward> RewardsOf(Turn turn, Cycle<GlobalArenaState> cycle, GlobalArenaState.Stake stake)
     {
         if (stake.isCheer)
         {
-            return [.. Mails.Attachments(Settings.nCheerMailID).Select(reward => reward with { Count = reward.Count * stake.amount })];
+            return [.. Mails.Attachments(Settings.nCheerMailID)
+                .Select(reward => reward with { Count = reward.Count * stake.amount })];
         }
 
         var crowd = GlobalArenaHall.Crowd(turn, cycle, stake.At(), areCheers: false);
         var share = crowd[stake.side] / (float)Math.Max(1, crowd.Sum());
-        var multiple = Settings.nUnexpectedRewardMultiple[Math.Max(0, Array.FindIndex(Settings.fUnexpectedRatio, ratio => share <= ratio))];
+        var multiple =
+            Settings.nUnexpectedRewardMultiple[Math.Max(0, Array.FindIndex(Settings.fUnexpectedRatio, ratio => share <= ratio))];
         var won = Settings.nBetReward[GlobalArenaSeason.PhaseOf(stake.division, stake.stage) - 1] * multiple * stake.amount;
         return [new Reward((ERewardType)Settings.arrResourcePerBet[0], Settings.arrResourcePerBet[1], won)];
     }

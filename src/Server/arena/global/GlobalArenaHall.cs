@@ -4,7 +4,10 @@ using static Shared.EGlobalArenaOp;
 
 namespace Server;
 
-/// <summary>Who stands around a match of the grand arena: its supporters and those who talk about it. Bots need no state for that.</summary>
+/// <summary>
+/// Who stands around a match of the grand arena: its supporters and those who talk about it.
+/// Bots need no state for that.
+/// </summary>
 internal static class GlobalArenaHall
 {
     private const int DivisionsApart = 100;
@@ -26,11 +29,15 @@ internal static class GlobalArenaHall
         GlobalArena.On(routes, EGA_UNREGISTER_CHAT, static (turn, _) => turn.Player.Part<GlobalStanding>().hall = 0);
     }
 
-    /// <summary>What everybody has put on either side so far. The bots' share grows while bets are taken, and leans to the stronger.</summary>
+    /// <summary>
+    /// What everybody has put on either side so far.
+    /// The bots' share grows while bets are taken, and leans to the stronger.
+    /// </summary>
     public static int[] Crowd(Turn turn, Cycle<GlobalArenaState> cycle, MatchPlace at, bool areCheers)
     {
         var (division, match) = (cycle.state.DivisionAt(at.Division), cycle.state.Find(at));
-        var powers = match.sides.ConvertAll(side => Math.Pow(turn.World.Players.Find(division.players[side]) is { } player ? Power.Of(player) : 1, 2));
+        var powers = match.sides.ConvertAll(side =>
+            Math.Pow(turn.World.Players.Find(division.players[side]) is { } player ? Power.Of(player) : 1, 2));
         var taste = new Random(ServerClock.SeedOf(turn.World, $"crowd {at} {areCheers}", cycle.number!.Value));
         var home = Math.Clamp((powers[0] / powers.Sum()) + (0.3 * (taste.NextDouble() - 0.5)), 0.08, 0.92);
         var all = (areCheers ? CheersOfBots : BetsOfBots) * (0.6 + (0.4 * taste.NextDouble())) * Gathered(turn, at);
@@ -63,12 +70,18 @@ internal static class GlobalArenaHall
         // The loudest first; a few bots share what is left of the cheers.
         List<GlobalArenaPlayerSupporter> Supporters(int side)
         {
-            var humans = cycle.state.stakes.Where(stake => stake.isCheer && stake.At() == at && stake.side == side).Select(stake => (turn.World.Players.Find(stake.player)!, stake.amount));
+            var humans = cycle.state.stakes.Where(stake => stake.isCheer && stake.At() == at && stake.side == side)
+                .Select(stake => (turn.World.Players.Find(stake.player)!, stake.amount));
             return
             [
-                .. humans.Concat(bots.Skip(side * Named).Take(Named).Select((bot, place) => (bot, amount: cheers[side] / (8 + (4 * place)))))
+                .. humans.Concat(bots.Skip(side * Named).Take(Named)
+                    .Select((bot, place) => (bot, amount: cheers[side] / (8 + (4 * place)))))
                     .Where(static fan => fan.amount > 0).OrderByDescending(static fan => fan.amount).Take(Named)
-                    .Select(fan => new GlobalArenaPlayerSupporter { kPlayer = GlobalArena.Describe(turn.World, fan.Item1), nCheerAmount = fan.amount }),
+                    .Select(fan => new GlobalArenaPlayerSupporter
+                    {
+                        kPlayer = GlobalArena.Describe(turn.World, fan.Item1),
+                        nCheerAmount = fan.amount,
+                    }),
             ];
         }
     }
@@ -95,14 +108,17 @@ internal static class GlobalArenaHall
 
     private static int HallOf(MatchPlace at) => 1 + (at.Division * DivisionsApart) + at.Match;
 
-    private static IEnumerable<Player> InHall(World world, int hall) => world.Players.Online.Where(player => player.Look<GlobalStanding>().hall == hall);
+    private static IEnumerable<Player> InHall(World world, int hall) =>
+        world.Players.Online.Where(player => player.Look<GlobalStanding>().hall == hall);
 
     // The others hear of it. Soon a bot comes too, and has an opinion.
     private static void Enter(Turn turn, GameEvent request)
     {
         var cycle = Season.Advance(turn);
         var division = cycle.state.DivisionAt(request.Number(0));
-        var at = new MatchPlace(request.Number(0), Season.Stage(turn, request.Number(0)) ?? division.matches.Select(static match => match.stage).DefaultIfEmpty().Max(), request.Number(1));
+        var at = new MatchPlace(request.Number(0),
+            Season.Stage(turn, request.Number(0)) ?? division.matches.Select(static match => match.stage).DefaultIfEmpty().Max(),
+            request.Number(1));
         cycle.state.Find(at);
         var (player, hall) = (turn.Player, HallOf(at));
         player.Part<GlobalStanding>().hall = hall;
@@ -113,8 +129,10 @@ internal static class GlobalArenaHall
 
         if (BotsAt(turn, cycle, at) is [.., var bot])
         {
-            turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(4, 8)), later => WhileHeIsHere(later, own => Announce(own, bot)));
-            turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(10, 16)), later => WhileHeIsHere(later, own => SayAs(own, bot, hall, own.Random.One(own.World.Texts.All("spectator")))));
+            turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(4, 8)),
+                later => WhileHeIsHere(later, own => Announce(own, bot)));
+            turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(10, 16)),
+                later => WhileHeIsHere(later, own => SayAs(own, bot, hall, own.Random.One(own.World.Texts.All("spectator")))));
         }
 
         void WhileHeIsHere(Turn later, Action<Turn> run)
@@ -134,7 +152,8 @@ internal static class GlobalArenaHall
         var line = Chat.Line(turn, speaker, EChatMsgType.CMT_SingleArena, text);
 
         // The game looks for these words in another place than for all others.
-        (line.strContent, line.strParams, line.iParams) = (null, [text], [(hall - 1) / DivisionsApart, (hall - 1) % DivisionsApart]);
+        (line.strContent, line.strParams, line.iParams) =
+            (null, [text], [(hall - 1) / DivisionsApart, (hall - 1) % DivisionsApart]);
         foreach (var hearer in InHall(turn.World, hall))
         {
             turn.For(hearer).Send(ProtocolType.CHAT_MSG, line);

@@ -8,7 +8,8 @@ namespace Server;
 /// The grand arena's hour: seats, three stages in the divisions, and two of play-offs. In each stage bets are taken first;
 /// then a round is fought every minute, until a side has won two.
 /// </summary>
-internal sealed class GlobalArenaSeason() : Mode<GlobalArenaState>("global", "seats", "stage1", "stage2", "stage3", "stage4", "stage5")
+internal sealed class GlobalArenaSeason()
+    : Mode<GlobalArenaState>("global", "seats", "stage1", "stage2", "stage3", "stage4", "stage5")
 {
     public const int Seats = 0;
 
@@ -28,7 +29,8 @@ internal sealed class GlobalArenaSeason() : Mode<GlobalArenaState>("global", "se
     public override Calendar CalendarOf(World world) => new(
     [
         (Seats, Settings.nOrganizationPeriod),
-        .. Enumerable.Range(1, Stages).Select(static phase => (phase, Settings.nWaitingPeriod + (Rounds * Settings.nBattlePeriod))),
+        .. Enumerable.Range(1, Stages)
+            .Select(static phase => (phase, Settings.nWaitingPeriod + (Rounds * Settings.nBattlePeriod))),
     ]);
 
     public Period Now(Turn turn) => CalendarOf(turn.World).At(turn.Now);
@@ -43,14 +45,16 @@ internal sealed class GlobalArenaSeason() : Mode<GlobalArenaState>("global", "se
         return phase >= first && (division >= Settings.nDivisionCount || phase <= DivisionStages) ? phase - first : null;
     }
 
-    public bool AreBetsOpen(Turn turn) => Now(turn) is { Phase: not Seats } period && turn.Now < period.Start + Settings.nWaitingPeriod;
+    public bool AreBetsOpen(Turn turn) =>
+        Now(turn) is { Phase: not Seats } period && turn.Now < period.Start + Settings.nWaitingPeriod;
 
     public static IEnumerable<Player> Watchers(World world) =>
         world.Players.Online.Where(player => Math.Abs(world.Now - player.Look<GlobalStanding>().seen) < SecondsWatched);
 
     protected override bool IsWatched(World world, Cycle<GlobalArenaState> cycle) => Watchers(world).Any();
 
-    protected override void Begin(Turn turn, Cycle<GlobalArenaState> cycle, GlobalArenaState? last) => GlobalArena.TellWatchers(turn, cycle);
+    protected override void Begin(Turn turn, Cycle<GlobalArenaState> cycle, GlobalArenaState? last) =>
+        GlobalArena.TellWatchers(turn, cycle);
 
     protected override void OnPhase(Turn turn, Cycle<GlobalArenaState> cycle, Period period)
     {
@@ -92,11 +96,13 @@ internal sealed class GlobalArenaSeason() : Mode<GlobalArenaState>("global", "se
         {
             if (Stage(turn, place) is { } stage)
             {
-                division.StageAt(stage).Where(static match => match.Winner() is null).ToList().ForEach(match => Fight(turn, cycle, division, match));
+                division.StageAt(stage).Where(static match => match.Winner() is null).ToList()
+                    .ForEach(match => Fight(turn, cycle, division, match));
             }
         }
 
-        if (Now(turn).Phase == Stages && cycle.state.divisions is [.., { matches: [.., var final] } playOffs] && final.Winner() is { } winner)
+        if (Now(turn).Phase == Stages && cycle.state.divisions is [.., { matches: [.., var final] } playOffs]
+            && final.Winner() is { } winner)
         {
             // The third is the better of those who met the finalists.
             var others = playOffs.players.Except(final.sides.Select(side => playOffs.players[side]));
@@ -121,7 +127,8 @@ internal sealed class GlobalArenaSeason() : Mode<GlobalArenaState>("global", "se
             var place = hasWon ? 0 : Stages + 1 - phase;
             var letter = phase > DivisionStages ? Settings.nPlayoffRewardMail[place] : Settings.nPlayonRewardMail[phase - 1];
             var share = TakeShare(turn, player, cycle);
-            Mails.Send(own, letter, Mails.Attachments(letter).Select(reward => reward with { Count = Math.Max(1, (int)(reward.Count * share)) }));
+            Mails.Send(own, letter,
+                Mails.Attachments(letter).Select(reward => reward with { Count = Math.Max(1, (int)(reward.Count * share)) }));
             player.Part<GlobalStanding>().frame = Settings.nFrameReward[place];
             GlobalArena.SendFrame(own);
         }
@@ -132,13 +139,15 @@ internal sealed class GlobalArenaSeason() : Mode<GlobalArenaState>("global", "se
          let place = division.Item.players.IndexOf(player.Id)
          from match in division.Item.matches.AsEnumerable().Reverse()
          where match.sides.Contains(place) && match.Winner() is not null
-         select ((int, bool)?)(PhaseOf(division.Index, match.stage), match.sides[match.Winner()!.Value] == place)).FirstOrDefault();
+         select ((int, bool)?)(PhaseOf(division.Index, match.stage), match.sides[match.Winner()!.Value] == place))
+            .FirstOrDefault();
 
     // Humans come first, and bots of about their power fill the rest. Strong and weak are dealt evenly.
     private static void TakeSeats(Turn turn, Cycle<GlobalArenaState> cycle)
     {
         var (world, seats) = (turn.World, Settings.nDivisionCount * Settings.nDivisionPlayerCount);
-        var humans = world.Players.All.Where(player => !player.IsBot && turn.Now - player.Look<GlobalStanding>().seen < ServerClock.SecondsADay && GlobalTroops.AreReady(player))
+        var humans = world.Players.All.Where(player => !player.IsBot
+            && turn.Now - player.Look<GlobalStanding>().seen < ServerClock.SecondsADay && GlobalTroops.AreReady(player))
             .OrderByDescending(Power.Of).Take(seats).ToList();
         var bots = Bots.Near(world, humans.Count > 0 ? Power.Of(humans[0]) : int.MaxValue, seats - humans.Count);
         var players = humans.Concat(bots).OrderByDescending(Power.Of).ToList();
@@ -150,7 +159,8 @@ internal sealed class GlobalArenaSeason() : Mode<GlobalArenaState>("global", "se
         var chance = cycle.Chance();
         for (var division = 0; division < Settings.nDivisionCount; division++)
         {
-            int[] dealt = [.. players.Where((_, place) => place % Settings.nDivisionCount == division).Select(static player => player.Id)];
+            int[] dealt = [.. players.Where((_, place) => place % Settings.nDivisionCount == division)
+                .Select(static player => player.Id)];
             chance.Shuffle(dealt);
             cycle.state.divisions.Add(new GlobalArenaState.Division { players = [.. dealt] });
         }
@@ -167,21 +177,27 @@ internal sealed class GlobalArenaSeason() : Mode<GlobalArenaState>("global", "se
                from side in new[] { winner, 1 - winner }
                select division.players[match.sides[side]],
         ];
-        return new GlobalArenaState.Division { players = [.. Settings.nPlayeOffSeats.Take(finalists.Count).Select(seat => finalists[seat])] };
+        return new GlobalArenaState.Division
+        {
+            players = [.. Settings.nPlayeOffSeats.Take(finalists.Count).Select(seat => finalists[seat])],
+        };
     }
 
     private static void Pair(GlobalArenaState.Division division, int stage)
     {
         var entrants = stage == 0 ? Enumerable.Range(0, division.players.Count)
             : division.StageAt(stage - 1).Select(static match => match.sides[match.Winner() ?? 0]);
-        division.matches.AddRange(entrants.Chunk(2).Select(pair => new GlobalArenaState.Match { stage = stage, sides = [.. pair] }));
+        division.matches.AddRange(entrants.Chunk(2)
+            .Select(pair => new GlobalArenaState.Match { stage = stage, sides = [.. pair] }));
     }
 
-    private static void Fight(Turn turn, Cycle<GlobalArenaState> cycle, GlobalArenaState.Division division, GlobalArenaState.Match match)
+    private static void Fight(
+        Turn turn, Cycle<GlobalArenaState> cycle, GlobalArenaState.Division division, GlobalArenaState.Match match)
     {
         var round = match.rounds.Count;
         var (home, away) = (match.homeOrder[round], match.awayOrder[round]);
-        var fight = Fights.Run(turn, Fights.Set(turn, GlobalTroops.TypeOf(round + 1), Army(0, home), Army(1, away), cycle.Chance().Next()));
+        var fight = Fights.Run(turn,
+            Fights.Set(turn, GlobalTroops.TypeOf(round + 1), Army(0, home), Army(1, away), cycle.Chance().Next()));
         match.rounds.Add(new MatchResultInfo
         {
             nWinnerSide = fight.Won ? 0 : 1,
@@ -190,7 +206,8 @@ internal sealed class GlobalArenaSeason() : Mode<GlobalArenaState>("global", "se
             strBattleId = fight.Info.bid,
         });
 
-        BattleTroop Army(int side, int index) => GlobalTroops.Army(turn.World, turn.World.Players.Find(division.players[match.sides[side]])!, index);
+        BattleTroop Army(int side, int index) =>
+            GlobalTroops.Army(turn.World, turn.World.Players.Find(division.players[match.sides[side]])!, index);
     }
 
     public static byte[] Bytes(object record) => _serializer.Serialize(record).ToArray();

@@ -12,7 +12,8 @@ internal sealed class GlobalArenaState
 
     public Division DivisionAt(int place) => divisions.ElementAtOrDefault(place) ?? throw new Refusal(Refusal.Gone);
 
-    public Match Find(MatchPlace at) => DivisionAt(at.Division).StageAt(at.Stage).ElementAtOrDefault(at.Match) ?? throw new Refusal(Refusal.Gone);
+    public Match Find(MatchPlace at) =>
+        DivisionAt(at.Division).StageAt(at.Stage).ElementAtOrDefault(at.Match) ?? throw new Refusal(Refusal.Gone);
 
     internal sealed class Division
     {
@@ -38,7 +39,8 @@ internal sealed class GlobalArenaState
         public List<MatchResultInfo> rounds = [];
 
         /// <summary>The side that has won two rounds.</summary>
-        public int? Winner() => rounds.GroupBy(static round => round.nWinnerSide).FirstOrDefault(static won => won.Count() * 2 > GlobalTroops.Count)?.Key;
+        public int? Winner() => rounds.GroupBy(static round => round.nWinnerSide)
+            .FirstOrDefault(static won => won.Count() * 2 > GlobalTroops.Count)?.Key;
     }
 
     internal sealed class Stake

@@ -25,13 +25,19 @@ internal sealed class GlobalHonours
         ServerClock.ToAll(turn, Send);
     }
 
-    /// <summary>Fights a champion's troop. The request names him, the battle type of his arena, his region and the troop.</summary>
+    /// <summary>
+    /// Fights a champion's troop. The request names him, the battle type of his arena,
+    /// his region and the troop.
+    /// </summary>
     public static void Challenge(Turn turn, GameEvent request)
     {
-        var (champion, troop) = (Of(turn.World).Find(player => player.Id == request.Number(0)) ?? throw new Refusal(Refusal.Gone), request.Number(3));
-        Refusal.Unless(request.Number(1) == (int)EBattleType.EBT_TopTeam && troop is > 0 and <= GlobalTroops.Count, Refusal.Malformed);
+        var (champion, troop) =
+            (Of(turn.World).Find(player => player.Id == request.Number(0)) ?? throw new Refusal(Refusal.Gone), request.Number(3));
+        Refusal.Unless(request.Number(1) == (int)EBattleType.EBT_TopTeam && troop is > 0 and <= GlobalTroops.Count,
+            Refusal.Malformed);
         var type = EBattleType.EBT_TopTeam_Statue;
-        var battle = Fights.Set(turn, type, Armies.Of(turn.World, turn.Player, type), GlobalTroops.Army(turn.World, champion, troop));
+        var battle = Fights.Set(turn, type, Armies.Of(turn.World, turn.Player, type),
+            GlobalTroops.Army(turn.World, champion, troop));
         battle.runmode = Fights.Manual;
         Fights.Begin(turn, battle);
     }
@@ -49,7 +55,8 @@ internal sealed class GlobalHonours
         var best = Of(turn.World);
         if (best.Count == Places)
         {
-            GlobalArena.Send(turn, EGlobalArenaOp.EGA_HONOR_BOARD, best.ConvertAll(player => GlobalTroops.InShort(turn.World, player).FirstOrDefault()?.zhanli ?? 0),
+            GlobalArena.Send(turn, EGlobalArenaOp.EGA_HONOR_BOARD,
+                best.ConvertAll(player => GlobalTroops.InShort(turn.World, player).FirstOrDefault()?.zhanli ?? 0),
                 best.Select(player => GlobalArenaSeason.Bytes(GlobalArena.Describe(turn.World, player))));
         }
     }

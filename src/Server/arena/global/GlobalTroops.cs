@@ -16,7 +16,8 @@ internal static class GlobalTroops
     public static List<TroopData> Of(Player player) =>
     [
         .. Enumerable.Range(1, Count)
-            .Select(index => BattleTroops.Of(player, TypeOf(index)).Find(troop => troop.iTroopIndex == index && troop.battleTroop?.warriors?.Count > 0))
+            .Select(index => BattleTroops.Of(player, TypeOf(index))
+                .Find(troop => troop.iTroopIndex == index && troop.battleTroop?.warriors?.Count > 0))
             .OfType<TroopData>(),
     ];
 
@@ -46,7 +47,8 @@ internal static class GlobalTroops
         }
 
         var lender = player.IsBot && index == 1 ? player
-            : Bots.Near(world, Power.Of(player), Count - 1, fits: bot => bot != player).ElementAtOrDefault(Math.Max(0, index - 2)) ?? player;
+            : Bots.Near(world, Power.Of(player), Count - 1, fits: bot => bot != player).ElementAtOrDefault(Math.Max(0, index - 2))
+                ?? player;
         var army = Armies.Of(world, lender, TypeOf(index));
         (army.pid, army.pname, army.serverid) = ((uint)player.Id, player.Face.playername, Bots.HomeServer(world, player));
         (army.head, army.avatarInfo) = (player.Face.avatarmodel, player.Face.avatarInfo);

@@ -2,7 +2,10 @@ using Shared;
 
 namespace Server;
 
-/// <summary>What bots do in a war: they take posts before it, follow their leader's call, and else help where it burns or attack what is near.</summary>
+/// <summary>
+/// What bots do in a war: they take posts before it, follow their leader's call,
+/// and else help where it burns or attack what is near.
+/// </summary>
 internal static class WarBots
 {
     private const int QuickestThought = 6;
@@ -43,19 +46,22 @@ internal static class WarBots
                 else
                 {
                     var lead = Math.Pow(fighter.side == 0 ? red / blue : blue / red, 2);
-                    fighter.thinks = field.Now + (long)(field.Chance.Next(QuickestThought, SlowestThought + 1) * Math.Clamp(lead, MostHaste, LeastHaste));
+                    fighter.thinks = field.Now + (long)(field.Chance.Next(QuickestThought, SlowestThought + 1) * Math.Clamp(lead,
+                        MostHaste, LeastHaste));
                     Decide(field, fighter);
                 }
             }
         }
 
-        foreach (var (number, side) in map.sides.Index().Where(side => map.Find(side.Item.master) is not { isHuman: true } master || !field.IsHere(master)))
+        foreach (var (number, side) in map.sides.Index().Where(side =>
+            map.Find(side.Item.master) is not { isHuman: true } master || !field.IsHere(master)))
         {
             if (field.Now == map.begins - KickBefore)
             {
                 ThinOut(field, number);
             }
-            else if (field.IsBattle && field.Now - side.focusSince >= SecondsBetweenCalls && Goals(field, number).ToList() is { Count: > 0 } goals)
+            else if (field.IsBattle && field.Now - side.focusSince >= SecondsBetweenCalls
+                && Goals(field, number).ToList() is { Count: > 0 } goals)
             {
                 field.Focus(number, field.Chance.Pick(goals, goal => goal.Weight)!.Building);
             }
@@ -64,7 +70,8 @@ internal static class WarBots
 
     // A side that fights without somebody is behind before it has lost a point.
     private static double Standing(WarField field, int side) => (field.ScoreOf(side) + HeadStart)
-        * field.Map.fighters.Where(fighter => fighter.side == side && field.IsHere(fighter)).Sum(static fighter => (double)fighter.power) / field.Map.sides[side].power;
+        * field.Map.fighters.Where(fighter => fighter.side == side && field.IsHere(fighter))
+            .Sum(static fighter => (double)fighter.power) / field.Map.sides[side].power;
 
     private static void TakePost(WarField field, WarFighter fighter)
     {
@@ -77,7 +84,8 @@ internal static class WarBots
         // Those at the bridges need the most.
         fighter.thinks = field.Map.begins + field.Chance.Next(SlowestThought);
         var posts = Enumerable.Range(1, WarRoads.Buildings)
-            .Where(building => field.Holds(fighter.side, building) && !fighter.IsAt(building) && field.HasRoom(fighter.side, building))
+            .Where(building =>
+                field.Holds(fighter.side, building) && !fighter.IsAt(building) && field.HasRoom(fighter.side, building))
             .Select(building => new Goal(building, Borders(field, fighter.side, building) ? Rescue : Attack));
         if (field.Chance.Pick(posts, static post => post.Weight) is { } post)
         {
@@ -88,7 +96,8 @@ internal static class WarBots
     // The weakest of the post that has the most.
     private static void ThinOut(WarField field, int side)
     {
-        var posts = field.Map.fighters.Where(fighter => fighter.side == side && fighter.Stands && fighter.from != field.HomeOf(side)).GroupBy(static fighter => fighter.from);
+        var posts = field.Map.fighters.Where(fighter =>
+            fighter.side == side && fighter.Stands && fighter.from != field.HomeOf(side)).GroupBy(static fighter => fighter.from);
         if (posts.MaxBy(static post => post.Count())?.MinBy(static fighter => fighter.power) is { } fighter)
         {
             field.Kick(fighter);
@@ -103,8 +112,10 @@ internal static class WarBots
             .Where(static road => road.Way is not null)
             .Select(road => new Plan(road.Way, road.Goal.Weight * (road.Goal.Building == focus ? Call : 1) / road.Way!.Count));
         var isNeeded = Borders(field, fighter.side, here)
-            && field.Map.fighters.Count(other => other.side == fighter.side && other.IsAt(here)) <= Math.Min(MostPosted, field.Voice.RowOf(here).Defenders) / 2;
-        var plan = field.Chance.Pick([new Plan(null, isNeeded ? Guard : here == focus ? Call : Stay), .. ways], static plan => plan.Weight);
+            && field.Map.fighters.Count(other => other.side == fighter.side && other.IsAt(here))
+                <= Math.Min(MostPosted, field.Voice.RowOf(here).Defenders) / 2;
+        var plan = field.Chance.Pick([new Plan(null, isNeeded ? Guard : here == focus ? Call : Stay), .. ways],
+            static plan => plan.Weight);
         if (plan?.Way is { } way)
         {
             field.March(fighter, way);
@@ -125,13 +136,15 @@ internal static class WarBots
             }
             else if (Borders(field, 1 - side, building))
             {
-                var guards = field.Map.fighters.Count(fighter => fighter.side != side && fighter.Stands && fighter.IsAt(building));
+                var guards = field.Map.fighters.Count(fighter =>
+                    fighter.side != side && fighter.Stands && fighter.IsAt(building));
                 yield return new Goal(building, Attack * field.Voice.RowOf(building).Score / (UsualScore + guards));
             }
         }
     }
 
-    private static bool Borders(WarField field, int side, int building) => WarRoads.From(building).Any(next => !field.Holds(side, next));
+    private static bool Borders(WarField field, int side, int building) =>
+        WarRoads.From(building).Any(next => !field.Holds(side, next));
 
     private sealed record Goal(int Building, double Weight);
 

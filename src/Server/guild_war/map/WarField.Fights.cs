@@ -28,7 +28,8 @@ internal sealed partial class WarField
     /// <summary>The row of CSVGlobalBuff that a fighter's wins in a row have given him; 0 for none.</summary>
     public static int BuffOf(WarFighter fighter) => _streaks.Count(wins => fighter.streak >= wins);
 
-    public WarDuel? DuelOf(WarFighter fighter) => map.duels.Find(duel => duel.attacker == fighter.id || duel.defender == fighter.id);
+    public WarDuel? DuelOf(WarFighter fighter) =>
+        map.duels.Find(duel => duel.attacker == fighter.id || duel.defender == fighter.id);
 
     /// <summary>A human is back on the map, and with him the outcome of his fight.</summary>
     public void Return(Player player)
@@ -56,7 +57,14 @@ internal sealed partial class WarField
 
     private void Fight(WarFighter attacker, WarFighter defender, int building)
     {
-        var duel = new WarDuel { attacker = attacker.id, defender = defender.id, place = building, since = Now, until = Now + SecondsOfBots };
+        var duel = new WarDuel
+        {
+            attacker = attacker.id,
+            defender = defender.id,
+            place = building,
+            since = Now,
+            until = Now + SecondsOfBots,
+        };
         if ((attacker.isHuman || defender.isHuman) && !IsLate)
         {
             // It lasts until whoever watches it is back, and not for ever.
@@ -64,7 +72,9 @@ internal sealed partial class WarField
         }
         else
         {
-            duel.winner = Fights.Odds(Chance, attacker.power * StrengthOf(attacker), defender.power * StrengthOf(defender)) ? attacker.id : defender.id;
+            duel.winner = Fights.Odds(Chance, attacker.power * StrengthOf(attacker), defender.power * StrengthOf(defender))
+                ? attacker.id
+                : defender.id;
         }
 
         map.duels.Add(duel);
@@ -85,7 +95,9 @@ internal sealed partial class WarField
     public int FightOut(WarDuel duel)
     {
         // A battle is shown, and told as won or lost, from the side of its attacker: that of a player who defends himself too.
-        var (first, second) = map.Find(duel.defender)!.isHuman && !map.Find(duel.attacker)!.isHuman ? (duel.defender, duel.attacker) : (duel.attacker, duel.defender);
+        var (first, second) = map.Find(duel.defender)!.isHuman && !map.Find(duel.attacker)!.isHuman
+            ? (duel.defender, duel.attacker)
+            : (duel.attacker, duel.defender);
         var (red, blue) = (ArmyOf(first), ArmyOf(second));
         if (red.warriors is not { Count: > 0 } || blue.warriors is not { Count: > 0 })
         {
@@ -98,7 +110,8 @@ internal sealed partial class WarField
         return fight.Seconds;
     }
 
-    private BattleTroop ArmyOf(int fighter) => Armies.Of(turn.World, turn.World.Players.Find(fighter)!, voice.Battle).Times(StrengthOf(map.Find(fighter)!));
+    private BattleTroop ArmyOf(int fighter) =>
+        Armies.Of(turn.World, turn.World.Players.Find(fighter)!, voice.Battle).Times(StrengthOf(map.Find(fighter)!));
 
     private void End(WarDuel duel)
     {
@@ -117,7 +130,8 @@ internal sealed partial class WarField
         if (streak >= _streaks[0])
         {
             Pay(winner, ForEndOfStreak);
-            News(GLOBAL_FEED_KILL_CONTINUOUS_WIN, loser.side, NameOf(loser), winner.side, NameOf(winner), streak, Earned(ForEndOfStreak), winner.id);
+            News(GLOBAL_FEED_KILL_CONTINUOUS_WIN, loser.side, NameOf(loser), winner.side, NameOf(winner), streak,
+                Earned(ForEndOfStreak), winner.id);
         }
 
         if (Holds(winner.side, duel.place))

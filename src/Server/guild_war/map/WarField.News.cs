@@ -16,7 +16,8 @@ internal sealed partial class WarField
     private readonly List<int> _commands = [];
     private bool _scored;
 
-    public IEnumerable<Player> Watchers => map.watchers.Keys.Select(turn.World.Players.Find).OfType<Player>().Where(static player => player.Session is not null);
+    public IEnumerable<Player> Watchers =>
+        map.watchers.Keys.Select(turn.World.Players.Find).OfType<Player>().Where(static player => player.Session is not null);
 
     public static string NameOf(World world, int player) => world.Players.Find(player)?.Face.playername ?? "";
 
@@ -41,7 +42,8 @@ internal sealed partial class WarField
                 continue;
             }
 
-            if ((Now - heard >= SecondsOfSilence || turn.World.Players.Find(id)?.Session is null) && fighter?.state != player_state.STATE_FIGHTING)
+            if ((Now - heard >= SecondsOfSilence || turn.World.Players.Find(id)?.Session is null)
+                && fighter?.state != player_state.STATE_FIGHTING)
             {
                 map.watchers.Remove(id);
                 if (fighter is not null)
@@ -78,12 +80,18 @@ internal sealed partial class WarField
             var own = turn.For(player);
             if (_moved.Count > 0)
             {
-                own.Send(voice.Fighters, new SCNotifyGuildWarPlayerState { player_state = [.. _moved.Select(Show)], guild_id_a = Red, guild_id_b = Blue });
+                own.Send(voice.Fighters, new SCNotifyGuildWarPlayerState
+                {
+                    player_state = [.. _moved.Select(Show)],
+                    guild_id_a = Red,
+                    guild_id_b = Blue,
+                });
             }
 
             if (_changed.Count > 0)
             {
-                own.Send(voice.Places, new SCNotifyBuildingState { state_info = [.. _changed.Select(Show)], guild_id_a = Red, guild_id_b = Blue });
+                own.Send(voice.Places,
+                    new SCNotifyBuildingState { state_info = [.. _changed.Select(Show)], guild_id_a = Red, guild_id_b = Blue });
             }
 
             if (_scored)
@@ -92,7 +100,8 @@ internal sealed partial class WarField
             }
 
             // The game reads only the first line of a message.
-            _news.ForEach(line => own.Send(voice.Line, new SCGuildWarBattleFeed { guild_id_a = Red, guild_id_b = Blue, feeds = [line] }));
+            _news.ForEach(line =>
+                own.Send(voice.Line, new SCGuildWarBattleFeed { guild_id_a = Red, guild_id_b = Blue, feeds = [line] }));
             foreach (var (fighter, foe, record) in _meetings.Where(meeting => meeting.Fighter.id == player.Id))
             {
                 voice.SendMeeting(own, fighter, foe, record);
@@ -112,13 +121,14 @@ internal sealed partial class WarField
         _scored = false;
     }
 
-    public GuildWarMasterCmdNode? CommandOf(int number) => map.sides[number] is not { focus: > 0 } side ? null : new GuildWarMasterCmdNode
-    {
-        cmd_id = (uint)side.commands,
-        cmd_type = Focusing,
-        building_id = (uint)side.focus,
-        send_time = (uint)side.focusSince,
-    };
+    public GuildWarMasterCmdNode? CommandOf(int number) =>
+        map.sides[number] is not { focus: > 0 } side ? null : new GuildWarMasterCmdNode
+        {
+            cmd_id = (uint)side.commands,
+            cmd_type = Focusing,
+            building_id = (uint)side.focus,
+            send_time = (uint)side.focusSince,
+        };
 
     public GuildWarPlayerState Show(WarFighter fighter) => new()
     {
@@ -169,20 +179,30 @@ internal sealed partial class WarField
 
     /// <summary>Those at a building, and before its gate.</summary>
     public List<WarFighter> PeopleAt(int building) =>
-        map.fighters.FindAll(fighter => fighter.to == building && (fighter.from == building || fighter.state == player_state.STATE_RESTING));
+        map.fighters.FindAll(fighter =>
+            fighter.to == building && (fighter.from == building || fighter.state == player_state.STATE_RESTING));
 
     /// <summary>The fights at a building, which can be watched.</summary>
-    public List<BuildingBattlePairNode> DuelsAt(int building) => map.duels.FindAll(duel => duel.place == building).ConvertAll(duel =>
-    {
-        if (duel.record is null)
+    public List<BuildingBattlePairNode> DuelsAt(int building) =>
+        map.duels.FindAll(duel => duel.place == building).ConvertAll(duel =>
         {
-            FightOut(duel);
-        }
+            if (duel.record is null)
+            {
+                FightOut(duel);
+            }
 
-        // The window has red on the left.
-        var (red, blue) = map.Find(duel.attacker)!.side == 0 ? (duel.attacker, duel.defender) : (duel.defender, duel.attacker);
-        return new BuildingBattlePairNode { player_id_A = (uint)red, player_id_B = (uint)blue, left_time = (uint)duel.until, battle_id = duel.record };
-    });
+            // The window has red on the left.
+            var (red, blue) = map.Find(duel.attacker)!.side == 0
+                ? (duel.attacker, duel.defender)
+                : (duel.defender, duel.attacker);
+            return new BuildingBattlePairNode
+            {
+                player_id_A = (uint)red,
+                player_id_B = (uint)blue,
+                left_time = (uint)duel.until,
+                battle_id = duel.record,
+            };
+        });
 
     private uint Red => (uint)map.sides[0].id;
 
@@ -190,9 +210,11 @@ internal sealed partial class WarField
 
     private string NameOf(WarFighter fighter) => NameOf(turn.World, fighter.id);
 
-    private int PresentAt(int building, int side) => map.fighters.Count(fighter => fighter.side == side && fighter.IsAt(building));
+    private int PresentAt(int building, int side) =>
+        map.fighters.Count(fighter => fighter.side == side && fighter.IsAt(building));
 
-    private void News(global_war_feed_type kind, int side, string? name, int otherSide, string? other, int value, int reward = 0, int player = 0)
+    private void News(global_war_feed_type kind, int side, string? name, int otherSide, string? other, int value, int reward = 0,
+        int player = 0)
     {
         var line = new GuildWarBattleFeed
         {

@@ -114,7 +114,8 @@ internal sealed partial class WarField
     {
         Refusal.Unless(!map.isOver && Now < map.ends, "GuildWar_OnlyInBattle");
         Refusal.Unless(Me.used >= Battles, "UI_GuildWar_CannotBuy");
-        Assets.Pay(turn, _price, CSVGuildBuy.Instance().GetItem(Daily.Count(turn, Bought) + 1)?.nCost ?? throw new Refusal(Refusal.SoldOut));
+        Assets.Pay(turn, _price,
+            CSVGuildBuy.Instance().GetItem(Daily.Count(turn, Bought) + 1)?.nCost ?? throw new Refusal(Refusal.SoldOut));
         Assets.Send(turn);
         Daily.Add(turn, Bought);
         (Me.used, Me.bought) = (Me.used - 1, Daily.Count(turn, Bought));

@@ -56,28 +56,29 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
     private bool IsLate => turn.World.Clock.Present - Now > SecondsOfGrace;
 
     /// <summary>Sets up the map. Everybody is at home, and each side has its half.</summary>
-    public static WarMap Make(WarSide red, WarSide blue, IEnumerable<WarFighter> fighters, WarVoice voice, long begins, long ends, int seed) => new()
-    {
-        sides = [red, blue],
-        places =
-        [
-            .. Enumerable.Range(1, WarRoads.Buildings).Select(building => new WarPlace
-            {
-                owner = building <= WarRoads.LastOfRed ? 0 : 1,
-                since = begins,
-                left = voice.RowOf(building).Conquest * OneMan,
-            }),
-        ],
-        fighters = [.. fighters.Select(fighter =>
+    public static WarMap Make(
+        WarSide red, WarSide blue, IEnumerable<WarFighter> fighters, WarVoice voice, long begins, long ends, int seed) => new()
         {
-            fighter.from = fighter.to = Keep(fighter.side);
-            fighter.title = voice.RowOf(fighter.from).Title;
-            return fighter;
-        })],
-        begins = begins,
-        ends = ends,
-        seed = seed,
-    };
+            sides = [red, blue],
+            places =
+            [
+                .. Enumerable.Range(1, WarRoads.Buildings).Select(building => new WarPlace
+                {
+                    owner = building <= WarRoads.LastOfRed ? 0 : 1,
+                    since = begins,
+                    left = voice.RowOf(building).Conquest * OneMan,
+                }),
+            ],
+            fighters = [.. fighters.Select(fighter =>
+            {
+                fighter.from = fighter.to = Keep(fighter.side);
+                fighter.title = voice.RowOf(fighter.from).Title;
+                return fighter;
+            })],
+            begins = begins,
+            ends = ends,
+            seed = seed,
+        };
 
     /// <summary>Whatever has come due until now. It is called once for every second of the war.</summary>
     public void Pass()
@@ -115,7 +116,8 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
     public int ScoreOf(int side)
     {
         var until = map.isOver ? map.ends : Math.Min(Now, map.ends);
-        return map.sides[side].score + map.places.Select((place, index) => place.owner == side ? voice.RowOf(index + 1).PointsAfter(until - place.since) : 0).Sum();
+        return map.sides[side].score + map.places.Select((place, index) =>
+            place.owner == side ? voice.RowOf(index + 1).PointsAfter(until - place.since) : 0).Sum();
     }
 
     public bool Holds(int side, int building) => map.At(building).owner == side;
@@ -135,7 +137,8 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
 
     /// <summary>Those who are taking a building from its owner.</summary>
     public IEnumerable<WarFighter> Conquerors(int building) =>
-        map.fighters.Where(fighter => fighter.state == STATE_CONQUERING && fighter.from == building && !Holds(fighter.side, building));
+        map.fighters.Where(fighter =>
+            fighter.state == STATE_CONQUERING && fighter.from == building && !Holds(fighter.side, building));
 
     /// <summary>Sends somebody along a way.</summary>
     public void March(WarFighter fighter, List<int> way)
@@ -157,7 +160,9 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
     public void Engage(WarFighter fighter, int building)
     {
         var isOwn = Holds(fighter.side, building);
-        var foes = isOwn ? Conquerors(building) : map.fighters.Where(other => other.side != fighter.side && other.Stands && other.IsAt(building) && IsFit(other));
+        var foes = isOwn
+            ? Conquerors(building)
+            : map.fighters.Where(other => other.side != fighter.side && other.Stands && other.IsAt(building) && IsFit(other));
         if (foes.MinBy(foe => Math.Abs(foe.power - fighter.power)) is { } foe)
         {
             Fight(isOwn ? foe : fighter, isOwn ? fighter : foe, building);
@@ -170,7 +175,8 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
         {
             if (!Conquerors(building).Any())
             {
-                News(GLOBAL_FEED_START_CONQUERE, fighter.side, NameOf(fighter), 1 - fighter.side, map.sides[1 - fighter.side].name, building);
+                News(GLOBAL_FEED_START_CONQUERE, fighter.side, NameOf(fighter), 1 - fighter.side,
+                    map.sides[1 - fighter.side].name, building);
             }
 
             Put(fighter, STATE_CONQUERING, building, building, 0);
@@ -219,7 +225,8 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
             Pay(fighter, ForConquest);
             if (fighter.isHuman)
             {
-                News(GLOBAL_FEED_OWNER_CHANGE, loser, map.sides[loser].name, winner, NameOf(fighter), building, Earned(ForConquest), fighter.id);
+                News(GLOBAL_FEED_OWNER_CHANGE, loser, map.sides[loser].name, winner, NameOf(fighter), building,
+                    Earned(ForConquest), fighter.id);
             }
         }
 
@@ -252,7 +259,8 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
         var (place, whole) = (map.At(building), voice.RowOf(building).Conquest * OneMan);
         var men = Conquerors(building).Count();
         var speed = men == 0 ? 0 : OneMan + (NextMan * (men - 1));
-        if (speed == 0 && place.left < whole && !map.fighters.Exists(fighter => fighter.side != place.owner && fighter.to == building && fighter.state != STATE_IDLE))
+        if (speed == 0 && place.left < whole && !map.fighters.Exists(fighter =>
+            fighter.side != place.owner && fighter.to == building && fighter.state != STATE_IDLE))
         {
             (place.left, place.leftAt, place.speed) = (whole, Now, 0);
             News(GLOBAL_FEED_BACK_TO_PEACE, place.owner, map.sides[place.owner].name, place.owner, null, building);

@@ -28,7 +28,8 @@ internal sealed class RoomVoice : WarVoice
 
     public override int? PriceOfRest(int fatigue) => CSVGlobalBuy.Instance().PriceOfRest(fatigue);
 
-    public override int PostOf(Turn turn, WarMap map, Player player) => map.sides.Exists(side => side.master == player.Id) ? Captain : 0;
+    public override int PostOf(Turn turn, WarMap map, Player player) =>
+        map.sides.Exists(side => side.master == player.Id) ? Captain : 0;
 
     public override void SendScore(Turn turn, WarMap map) =>
         turn.Send(ProtocolType.SC_NOTIFY_GLOBAL_WAR_SCORE, map.sides[0].score, map.sides[1].score);

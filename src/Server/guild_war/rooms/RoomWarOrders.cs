@@ -54,7 +54,8 @@ internal static class RoomWarOrders
         {
             player_info = Describe(field, own),
             pair_info = Pair(field, war),
-            building_states = [.. Enumerable.Range(1, WarRoads.Buildings).Select(building => Twin<GlobalWarBuildingStateNode>(field.Show(building)))],
+            building_states = [.. Enumerable.Range(1, WarRoads.Buildings)
+                .Select(building => Twin<GlobalWarBuildingStateNode>(field.Show(building)))],
             cur_building_id = own.from == own.to ? (uint)own.from : 0,
             player_states = [.. map.fighters.Select(fighter => Twin<GlobalWarPlayerState>(field.Show(fighter)))],
             room_title = (uint)field.Voice.PostOf(turn, map, turn.Player),

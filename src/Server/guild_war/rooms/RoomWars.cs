@@ -28,7 +28,8 @@ internal static class RoomWars
         routes.OnTimer(Edge, static (turn, numbers) => Play(turn, numbers[0]));
         routes.AtStart(static start => start.World.EverySecond(static turn =>
         {
-            foreach (var war in Kept(turn).wars.Where(static war => war.map.watchers.Count > 0).Select(static war => war.id).ToList())
+            foreach (var war in Kept(turn).wars.Where(static war => war.map.watchers.Count > 0)
+                .Select(static war => war.id).ToList())
             {
                 Play(turn, war);
             }
@@ -37,7 +38,8 @@ internal static class RoomWars
         routes.AtLogin(LoginStep.InCity, SendHonour);
     }
 
-    public static long BannedUntil(World world, Player player) => world.Documents.Get("roomwars").Look<RoomWarBook>().banned.GetValueOrDefault(player.Id);
+    public static long BannedUntil(World world, Player player) =>
+        world.Documents.Get("roomwars").Look<RoomWarBook>().banned.GetValueOrDefault(player.Id);
 
     /// <summary>The player's war as it stands now.</summary>
     public static RoomWar? Of(Turn turn)
@@ -48,7 +50,8 @@ internal static class RoomWars
 
     public static WarField Field(Turn turn, RoomWar war) => new(turn, war.map, Voice);
 
-    public static guild_war_stage StageOf(Turn turn, RoomWar war) => turn.Now < war.map.begins ? STAGE_ROUND_DEPLOY : STAGE_ROUND_BATTLE;
+    public static guild_war_stage StageOf(Turn turn, RoomWar war) =>
+        turn.Now < war.map.begins ? STAGE_ROUND_DEPLOY : STAGE_ROUND_BATTLE;
 
     /// <summary>Begins a war. Bots of about the humans' power fill both rooms, so that both are equally strong.</summary>
     public static void Begin(Turn turn, List<Player> red, List<Player> blue)
@@ -69,7 +72,8 @@ internal static class RoomWars
         war.map = WarField.Make(
             new WarSide { id = FirstSide + (2 * war.id), master = masters.Item1.Id, power = red.Sum(Power.Of) },
             new WarSide { id = FirstSide + (2 * war.id) + 1, master = (masters.Item2 ?? blue[0]).Id, power = blue.Sum(Power.Of) },
-            [.. red.Select(static player => GuildWar.Enlist(player, 0)), .. blue.Select(static player => GuildWar.Enlist(player, 1))],
+            [.. red.Select(static player => GuildWar.Enlist(player, 0)),
+                .. blue.Select(static player => GuildWar.Enlist(player, 1))],
             Voice, begins, begins + Rules.nBattleTime, turn.Random.Next());
         book.wars.Add(war);
         turn.Later(Rules.nDeployTime, Edge, war.id);
@@ -154,7 +158,8 @@ internal static class RoomWars
     {
         foreach (var (id, acted) in war.acted.ToList())
         {
-            if (war.map.Find(id) is not { } fighter || !war.map.watchers.ContainsKey(id) || fighter.state != player_state.STATE_IDLE || fighter.used >= WarField.Battles || turn.Now < war.map.begins)
+            if (war.map.Find(id) is not { } fighter || !war.map.watchers.ContainsKey(id)
+                || fighter.state != player_state.STATE_IDLE || fighter.used >= WarField.Battles || turn.Now < war.map.begins)
             {
                 war.acted[id] = turn.Now;
             }
@@ -168,7 +173,8 @@ internal static class RoomWars
             }
             else if (turn.Now - acted >= Rules.nEnterAutoTime && war.warned.Add(id))
             {
-                turn.For(turn.World.Players.Find(id)!).Event(EGameEvent.GE_GLOBAL_WAR_ENRER_AUTO_STATE, (int)(turn.Now + Rules.nKickOffTime));
+                turn.For(turn.World.Players.Find(id)!).Event(EGameEvent.GE_GLOBAL_WAR_ENRER_AUTO_STATE,
+                    (int)(turn.Now + Rules.nKickOffTime));
             }
         }
     }
@@ -187,7 +193,8 @@ internal static class RoomWars
         field.Close();
         var (red, blue) = (field.ScoreOf(0), field.ScoreOf(1));
         var winner = red == blue ? (war.map.sides[0].power <= war.map.sides[1].power ? 0 : 1) : red > blue ? 0 : 1;
-        var places = war.map.fighters.OrderByDescending(static fighter => fighter.wins).ThenByDescending(static fighter => fighter.earned).ToList();
+        var places = war.map.fighters.OrderByDescending(static fighter => fighter.wins)
+            .ThenByDescending(static fighter => fighter.earned).ToList();
         Book(turn).wars.Remove(war);
         ToHumans(turn, war, (own, fighter) =>
         {
@@ -214,5 +221,6 @@ internal static class RoomWars
         });
     }
 
-    private static void SendHonour(Turn turn) => turn.Event(EGameEvent.GE_GLOBAL_WAR_PLAYER_INFO, Assets.Held(turn.Player, ERewardType.RT_GlobalContribution));
+    private static void SendHonour(Turn turn) =>
+        turn.Event(EGameEvent.GE_GLOBAL_WAR_PLAYER_INFO, Assets.Held(turn.Player, ERewardType.RT_GlobalContribution));
 }

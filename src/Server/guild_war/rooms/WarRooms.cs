@@ -42,7 +42,8 @@ internal static class WarRooms
         routes.On(CS_REQ_GLOBAL_GET_ALL_INVITE_LIST, SendInvitations);
         routes.On(CS_REQ_GLOBAL_WAR_CAN_INVITED_FRIENDS, SendFriends);
         routes.On(CS_REQ_GLOBAL_CREATE_ROOM, static turn => Found(turn), Send);
-        routes.On<CSReqGlobalAddToRoom>(CS_REQ_GLOBAL_ADD_TO_ROOM, static (turn, request) => Join(turn, Find(turn, (int)request.room_id)), Send);
+        routes.On<CSReqGlobalAddToRoom>(CS_REQ_GLOBAL_ADD_TO_ROOM,
+            static (turn, request) => Join(turn, Find(turn, (int)request.room_id)), Send);
         routes.On<CSReqGlobalAnswerToEnterRoom>(CS_REQ_GLOBAL_ANSWER_TO_ENTER_ROOM, Accept, Send);
         routes.On<CSReqGlobalKickOffFromRoom>(CS_REQ_GLOBAL_KICKOFF_FROM_ROOM, SendAway, Send);
         routes.On<CSReqGlobalInviteToRoom>(CS_REQ_GLOBAL_INVITE_TO_ROOM, Invite);
@@ -56,7 +57,8 @@ internal static class WarRooms
     public static List<Player>? HearersOf(Turn turn)
     {
         var ids = RoomWars.Of(turn) is { } war
-            ? war.map.fighters.Where(fighter => fighter.side == war.map.Find(turn.Player.Id)!.side).Select(static fighter => fighter.id)
+            ? war.map.fighters.Where(fighter => fighter.side == war.map.Find(turn.Player.Id)!.side)
+                .Select(static fighter => fighter.id)
             : Rooms.Of(turn.World, Kind, turn.Player)?.Seated;
         return ids?.Select(turn.World.Players.Find).OfType<Player>().Where(static player => player.Session is not null).ToList();
     }
@@ -72,7 +74,8 @@ internal static class WarRooms
 
     private static Room? Own(Turn turn) => Rooms.Of(turn.World, Kind, turn.Player);
 
-    private static Room? Find(Turn turn, int id) => Rooms.All(turn.World, Kind).FirstOrDefault(room => room.id == id && !IsForOne(room));
+    private static Room? Find(Turn turn, int id) =>
+        Rooms.All(turn.World, Kind).FirstOrDefault(room => room.id == id && !IsForOne(room));
 
     private static void Refuse(Turn turn, int why) => turn.Event(EGameEvent.GE_GLOBAL_WAR, why);
 
@@ -88,16 +91,19 @@ internal static class WarRooms
             room_state = (uint)state,
             room_id = (uint)(side?.id ?? room?.id ?? 0),
             master_id = (uint)(side?.master ?? (room is null ? 0 : MasterOf(room))),
-            start_match_time = (uint)(state == ERoomState.ERS_TeamPunish ? banned : war?.opens ?? (room is null ? 0 : SearchesSince(room))),
+            start_match_time = (uint)(state == ERoomState.ERS_TeamPunish
+                ? banned
+                : war?.opens ?? (room is null ? 0 : SearchesSince(room))),
             player_list = room is null ? null : new GlobalRoomMemberList
             {
-                member_list = [.. room.Seated.Select(turn.World.Players.Find).OfType<Player>().Select(player => new GlobalWarRoomMemberInfo
-                {
-                    player_id = (uint)player.Id,
-                    name = player.Face.playername,
-                    fighting = (uint)Power.Of(player),
-                    title = player.Id == MasterOf(room) ? (uint)RoomVoice.Captain : 0,
-                })],
+                member_list = [.. room.Seated.Select(turn.World.Players.Find).OfType<Player>()
+                    .Select(player => new GlobalWarRoomMemberInfo
+                    {
+                        player_id = (uint)player.Id,
+                        name = player.Face.playername,
+                        fighting = (uint)Power.Of(player),
+                        title = player.Id == MasterOf(room) ? (uint)RoomVoice.Captain : 0,
+                    })],
             },
         });
     }
@@ -183,7 +189,8 @@ internal static class WarRooms
 
     private static void SendAway(Turn turn, CSReqGlobalKickOffFromRoom request)
     {
-        if (Led(turn) is { } room && request.kicked_id != turn.Player.Id && Seated(turn, room, (int)request.kicked_id) is { } player)
+        if (Led(turn) is { } room && request.kicked_id != turn.Player.Id
+            && Seated(turn, room, (int)request.kicked_id) is { } player)
         {
             Rooms.Leave(turn, room, player);
             turn.For(player).Event(EGameEvent.GE_GLOBAL_WAR_KICK);
@@ -229,8 +236,12 @@ internal static class WarRooms
     private static void Ask(Turn turn, Room room, Player player)
     {
         var invitations = Book(turn).invitations;
-        invitations[player.Id] = [.. (invitations.GetValueOrDefault(player.Id) ?? []).Where(id => id != room.id && Find(turn, id) is not null), room.id];
-        turn.For(player).Event(EGameEvent.GE_GLOBAL_WAR_INVITE, [room.id], [turn.World.Players.Find(MasterOf(room))!.Face.playername ?? ""]);
+        invitations[player.Id] =
+        [
+            .. (invitations.GetValueOrDefault(player.Id) ?? []).Where(id => id != room.id && Find(turn, id) is not null), room.id,
+        ];
+        turn.For(player).Event(EGameEvent.GE_GLOBAL_WAR_INVITE, [room.id],
+            [turn.World.Players.Find(MasterOf(room))!.Face.playername ?? ""]);
     }
 
     // No state follows: the game closes the room's window by itself, unless it hears at once where the player is now.
@@ -310,7 +321,8 @@ internal static class WarRooms
         RoomWars.Begin(turn, sides[0], sides[1]);
 
         // The master comes first.
-        List<Player> Members(Room room) => [.. room.Seated.OrderByDescending(player => player == MasterOf(room)).Select(turn.World.Players.Find).OfType<Player>()];
+        List<Player> Members(Room room) => [.. room.Seated.OrderByDescending(player => player == MasterOf(room))
+            .Select(turn.World.Players.Find).OfType<Player>()];
     }
 
     // There are always some rooms of bots, and one of them would like to have whoever looks round.
@@ -319,7 +331,11 @@ internal static class WarRooms
         Gather(turn);
         turn.Send(SC_GLOBAL_GET_ALL_PREPARING_ROOMS, new SCGlobalGetAllPreparingRooms
         {
-            room_list = new GlobalRoomList { room_list = [.. Rooms.All(turn.World, Kind).Where(static room => SearchesSince(room) == 0 && !IsForOne(room)).Select(room => Describe(turn, room))] },
+            room_list = new GlobalRoomList
+            {
+                room_list = [.. Rooms.All(turn.World, Kind)
+                    .Where(static room => SearchesSince(room) == 0 && !IsForOne(room)).Select(room => Describe(turn, room))],
+            },
         });
     }
 
@@ -328,15 +344,20 @@ internal static class WarRooms
         var book = Book(turn);
         Gather(turn);
         if (!book.invitations.ContainsKey(turn.Player.Id) && Own(turn) is null && RoomWars.Of(turn) is null
-            && Rooms.All(turn.World, Kind).FirstOrDefault(room => !room.IsFull && turn.World.Players.Find(MasterOf(room)) is { IsBot: true }) is { } host)
+            && Rooms.All(turn.World, Kind)
+                .FirstOrDefault(room => !room.IsFull && turn.World.Players.Find(MasterOf(room)) is { IsBot: true }) is { } host)
         {
             // It stands in the list at once; the question comes when he has looked round.
             book.invitations[turn.Player.Id] = [host.id];
             turn.Later(SecondsToLookRound, Asks, host.id);
         }
 
-        var rooms = (book.invitations.GetValueOrDefault(turn.Player.Id) ?? []).Select(id => Find(turn, id)).OfType<Room>().Where(static room => SearchesSince(room) == 0);
-        turn.Send(SC_GLOBAL_GET_ALL_INVITE_LIST, new SCGlobalGetAllInviteList { room_list = new GlobalRoomList { room_list = [.. rooms.Select(room => Describe(turn, room))] } });
+        var rooms = (book.invitations.GetValueOrDefault(turn.Player.Id) ?? []).Select(id => Find(turn, id)).OfType<Room>()
+            .Where(static room => SearchesSince(room) == 0);
+        turn.Send(SC_GLOBAL_GET_ALL_INVITE_LIST, new SCGlobalGetAllInviteList
+        {
+            room_list = new GlobalRoomList { room_list = [.. rooms.Select(room => Describe(turn, room))] },
+        });
     }
 
     private static void SendFriends(Turn turn) => turn.Send(SC_GLOBAL_WAR_CAN_INVITED_FRIENDS, new SCGlobalWarCanInvitedFriendList
@@ -348,7 +369,8 @@ internal static class WarRooms
     private static void Gather(Turn turn)
     {
         var count = Rooms.All(turn.World, Kind).Count(room => turn.World.Players.Find(MasterOf(room)) is { IsBot: true });
-        var free = Bots.Near(turn.World, Power.Of(turn.Player), RoomsOfBots * RoomWars.Rules.nPlayerCountPerRoom, turn.Random, bot => Rooms.Of(turn.World, Kind, bot) is null);
+        var free = Bots.Near(turn.World, Power.Of(turn.Player), RoomsOfBots * RoomWars.Rules.nPlayerCountPerRoom, turn.Random,
+            bot => Rooms.Of(turn.World, Kind, bot) is null);
         for (; count < RoomsOfBots && free.Count > 0; count++)
         {
             var members = free.Take(turn.Random.Next(2, RoomWars.Rules.nPlayerCountPerRoom)).ToList();

@@ -34,14 +34,17 @@ internal static class CupBets
             : now.Stage == FinalsStage.Bets ? (turn.Now - period.Start) / (double)(period.End - period.Start)
             : 0;
         var crowd = new Random((finals.teams[pair.first].members.Sum() * CupRules.Rounds) + round).Next(Range[0], Range[1] + 1);
-        var (power, other) = (FinalsPlay.PowerOf(turn.World, finals.teams[team]), FinalsPlay.PowerOf(turn.World, finals.teams[pair.Other(team)]));
-        return (int)(come * crowd * power / Math.Max(1.0, power + other)) + finals.stakes.Count(stake => stake.round == round && stake.team == team);
+        var (power, other) =
+            (FinalsPlay.PowerOf(turn.World, finals.teams[team]), FinalsPlay.PowerOf(turn.World, finals.teams[pair.Other(team)]));
+        return (int)(come * crowd * power / Math.Max(1.0, power + other))
+            + finals.stakes.Count(stake => stake.round == round && stake.team == team);
     }
 
     /// <summary>Mails what a player has won in a cup and not taken.</summary>
     public static void PayRest(Turn turn, CupFinals finals)
     {
-        var won = finals.stakes.FindAll(stake => stake.player == turn.Player.Id && !stake.isTaken && HasWon(finals, stake) == true);
+        var won = finals.stakes.FindAll(stake =>
+            stake.player == turn.Player.Id && !stake.isTaken && HasWon(finals, stake) == true);
         if (won.Count > 0)
         {
             won.ForEach(static stake => stake.isTaken = true);
@@ -49,18 +52,21 @@ internal static class CupBets
         }
     }
 
-    public static CSVCupTeamBet.Item RowOf(int round) => CSVCupTeamBet.Instance().GetItem(round + 1) ?? throw new Refusal(Refusal.Malformed);
+    public static CSVCupTeamBet.Item RowOf(int round) =>
+        CSVCupTeamBet.Instance().GetItem(round + 1) ?? throw new Refusal(Refusal.Malformed);
 
     private static int[] Range => FinalsPlay.Settings.arrRandomRange;
 
     private static List<Reward> Gains(int round) => RowOf(round) is var row
-        ? Rewards.Read(row.strBetReward1, row.strBetReward2, row.strBetReward3, row.strBetReward4, row.strBetReward5, row.strBetReward6, row.strBetReward7)
+        ? Rewards.Read(row.strBetReward1, row.strBetReward2, row.strBetReward3, row.strBetReward4, row.strBetReward5,
+            row.strBetReward6, row.strBetReward7)
         : [];
 
     private static void Put(Turn turn, GameEvent request)
     {
         Limits.Require(turn, ELimitIndex.LI_Arena);
-        var (finals, now, team, round) = (Cup.Instance.Act(turn).state.finals, Cup.FinalsNow(turn), request.Number(0), request.Number(1));
+        var (finals, now, team, round) =
+            (Cup.Instance.Act(turn).state.finals, Cup.FinalsNow(turn), request.Number(0), request.Number(1));
         Refusal.Unless(now == (round, FinalsStage.Bets), "Cup_BetsClosed");
         Refusal.Unless(finals.PairOf(round, team) is not null, Refusal.Malformed);
         Refusal.Unless(!finals.stakes.Exists(stake => stake.player == turn.Player.Id && stake.round == round), "Cup_BetAlready");
@@ -77,7 +83,8 @@ internal static class CupBets
     private static void Take(Turn turn, GameEvent request)
     {
         var finals = Cup.Instance.Advance(turn).state.finals;
-        var stake = finals.stakes.Find(stake => stake.player == turn.Player.Id && stake.round == request.Number(0)) ?? throw new Refusal(Refusal.Gone);
+        var stake = finals.stakes.Find(stake => stake.player == turn.Player.Id && stake.round == request.Number(0))
+            ?? throw new Refusal(Refusal.Gone);
         Refusal.Unless(!stake.isTaken, Refusal.AlreadyDone);
         Refusal.Unless(HasWon(finals, stake) == true, Refusal.NotEarned);
         var gains = Gains(stake.round);

@@ -32,7 +32,8 @@ internal static class CupChallenges
         var made = finals.MadeBy(now.Round, turn.Player.Id);
         Refusal.Unless(!made.Exists(challenge => challenge.target == target.Id), "Cup_FoughtAlready");
         Refusal.Unless(made.Count < CupRules.Flags, "Cup_NoneLeft");
-        Refusal.Unless(finals.ProtectedUntil(now.Round, target.Id, FinalsPlay.Settings.nProtectTime) <= turn.Now, "UI_WorldCup_ProtectTime01");
+        Refusal.Unless(finals.ProtectedUntil(now.Round, target.Id, FinalsPlay.Settings.nProtectTime) <= turn.Now,
+            "UI_WorldCup_ProtectTime01");
 
         // The last fight is settled first, if it was left.
         var battle = FinalsPlay.Battle(turn, turn.Player, target);
@@ -56,14 +57,16 @@ internal static class CupChallenges
         {
             (challenge.isOpen, challenge.won) = (false, fight.Won);
             var own = finals.TeamOf(challenge.attacker);
-            FinalsPlay.TellOfAttack(turn, finals.teams[own], turn.Player, finals.teams[finals.PairOf(challenge.round, own)!.Other(own)]);
+            FinalsPlay.TellOfAttack(turn, finals.teams[own], turn.Player,
+                finals.teams[finals.PairOf(challenge.round, own)!.Other(own)]);
             if (now.Stage != FinalsStage.Challenges || now.Round != challenge.round)
             {
                 FinalsPlay.Decide(turn, finals, challenge.round, isLastCall: false);
             }
         }
 
-        Rewards.Grant(turn, Rewards.Read(fight.Won ? FinalsPlay.Settings.strWinnerReward : FinalsPlay.Settings.strLoserReward), RewardSource);
+        Rewards.Grant(turn, Rewards.Read(fight.Won ? FinalsPlay.Settings.strWinnerReward : FinalsPlay.Settings.strLoserReward),
+            RewardSource);
     }
 
     // The words are the team's own, so they are its owner's: the player who has been in it longest.
@@ -71,7 +74,8 @@ internal static class CupChallenges
     {
         var (finals, text) = (Cup.Instance.Advance(turn).state.finals, request.Text(0).Trim());
         var team = finals.teams.ElementAtOrDefault(finals.TeamOf(turn.Player.Id)) ?? throw new Refusal("Cup_NotInRound");
-        Refusal.Unless(team.members.Find(member => turn.World.Players.Find(member) is { IsBot: false }) == turn.Player.Id, "Cup_NotOwner");
+        Refusal.Unless(team.members.Find(member => turn.World.Players.Find(member) is { IsBot: false }) == turn.Player.Id,
+            "Cup_NotOwner");
         Refusal.Unless(text.Length is > 0 and <= LongestNote && PlayerName.IsDecent(text), Refusal.Malformed);
         team.note = text;
     }

@@ -38,22 +38,27 @@ internal sealed class CupFinals
 
     public List<Pair> PairsOf(int round) => pairs.FindAll(pair => pair.round == round);
 
-    public Pair? PairOf(int round, int team) => team < 0 ? null : pairs.Find(pair => pair.round == round && (pair.first == team || pair.second == team));
+    public Pair? PairOf(int round, int team) =>
+        team < 0 ? null : pairs.Find(pair => pair.round == round && (pair.first == team || pair.second == team));
 
     /// <summary>The teams that a round has not thrown out yet, one bit for each.</summary>
     public int Standing(int round) => PairsOf(round)
         .Sum(static pair => (pair.winner != 2 ? 1 << pair.first : 0) + (pair.winner != 1 ? 1 << pair.second : 0));
 
-    public List<Challenge> MadeBy(int round, int player) => challenges.FindAll(made => made.round == round && made.attacker == player);
+    public List<Challenge> MadeBy(int round, int player) =>
+        challenges.FindAll(made => made.round == round && made.attacker == player);
 
-    public List<Challenge> MadeOn(int round, int player) => challenges.FindAll(made => made.round == round && made.target == player);
+    public List<Challenge> MadeOn(int round, int player) =>
+        challenges.FindAll(made => made.round == round && made.target == player);
 
     public int FlagsLost(int round, int player) => Math.Min(CupRules.Flags, MadeOn(round, player).Count(static made => made.won));
 
-    public int FlagsLeft(int round, int team) => CupRules.FlagsLeft(teams[team].members.Select(player => FlagsLost(round, player)));
+    public int FlagsLeft(int round, int team) =>
+        CupRules.FlagsLeft(teams[team].members.Select(player => FlagsLost(round, player)));
 
     /// <summary>Until when nobody may challenge a player again; 0 for one who hasn't been challenged.</summary>
-    public long ProtectedUntil(int round, int player, int seconds) => MadeOn(round, player) is [.., var last] ? last.time + seconds : 0;
+    public long ProtectedUntil(int round, int player, int seconds) =>
+        MadeOn(round, player) is [.., var last] ? last.time + seconds : 0;
 
     internal sealed class Team
     {

@@ -11,14 +11,20 @@ internal static class CupSeats
     public static void Register(Routes routes) =>
         routes.ForDemo(DemoStep.Company, static turn => turn.Player.Part<CupInvitation>().isStanding = true);
 
-    /// <summary>Those who have won a fight of the qualifier and bots who are a match for them, as far as they are in no team.</summary>
+    /// <summary>
+    /// Those who have won a fight of the qualifier and bots who are a match for them,
+    /// as far as they are in no team.
+    /// </summary>
     public static List<Player> Free(World world, CupState state) =>
     [
-        .. state.entries.Where(static own => own.Value.wins > 0).OrderByDescending(static own => own.Value.points).Select(static own => own.Key)
-            .Concat(state.entrants).Except(state.teams.SelectMany(static team => team.members)).Select(world.Players.Find).OfType<Player>(),
+        .. state.entries.Where(static own => own.Value.wins > 0).OrderByDescending(static own => own.Value.points)
+            .Select(static own => own.Key).Concat(state.entrants).Except(state.teams.SelectMany(static team => team.members))
+            .Select(world.Players.Find).OfType<Player>(),
     ];
 
-    /// <summary>Forms teams of bots, all about as strong, around the strongest player who has qualified or is at least here.</summary>
+    /// <summary>
+    /// Forms teams of bots, all about as strong, around the strongest player who has qualified or is at least here.
+    /// </summary>
     public static void Deal(Turn turn, CupState state)
     {
         var world = turn.World;
@@ -32,7 +38,8 @@ internal static class CupSeats
         var power = (humans.Count > 0 ? humans : world.Players.Online).Select(Power.Of).DefaultIfEmpty(int.MaxValue).Max();
         var bots = Bots.Near(world, power, CupRules.Teams * CupRules.TeamSize).OrderByDescending(Power.Of).ToList();
         state.entrants = bots.ConvertAll(static bot => bot.Id);
-        var (names, count) = (world.Texts.All("cupteam"), Math.Min(CupRules.Teams, (bots.Count + CupRules.TeamSize - 1) / CupRules.TeamSize));
+        var (names, count) =
+            (world.Texts.All("cupteam"), Math.Min(CupRules.Teams, (bots.Count + CupRules.TeamSize - 1) / CupRules.TeamSize));
 
         // One team less than there may be: whoever would be in it joins others, or forms the last.
         for (var team = 0; team < Math.Min(count, CupRules.Teams - 1); team++)

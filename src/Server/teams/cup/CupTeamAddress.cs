@@ -73,7 +73,8 @@ internal static class CupTeamAddress
         {
             ["mask"] = new JsonArray([.. rounds.Select(round => JsonValue.Create(finals.Standing(round)))]),
             ["list"] = new JsonArray([.. rounds.Select(round =>
-                new JsonArray([.. finals.PairsOf(round).SelectMany(static pair => new[] { JsonValue.Create(pair.first), JsonValue.Create(pair.second) })]))]),
+                new JsonArray([.. finals.PairsOf(round)
+                    .SelectMany(static pair => new[] { JsonValue.Create(pair.first), JsonValue.Create(pair.second) })]))]),
         };
     }
 
@@ -100,7 +101,8 @@ internal static class CupTeamAddress
                let made = finals.MadeBy(round, player)
                select new JsonArray(
                [
-                   player, made.Count, finals.MadeOn(round, player).Count, finals.FlagsLost(round, player), finals.ProtectedUntil(round, player, seconds),
+                   player, made.Count, finals.MadeOn(round, player).Count,
+                   finals.FlagsLost(round, player), finals.ProtectedUntil(round, player, seconds),
                    .. made.Select(static challenge => JsonValue.Create(challenge.target)),
                ]),
         ];

@@ -28,7 +28,8 @@ internal static class DuelBots
         {
             if (turn.World.Documents.Get("duels").Look<DuelBook>().duels.Count > 0)
             {
-                Rooms.All(turn.World, DuelRooms.Kind).Where(room => Rooms.Humans(turn.World, room).Any()).ToList().ForEach(room => Tend(turn, room));
+                Rooms.All(turn.World, DuelRooms.Kind).Where(room => Rooms.Humans(turn.World, room).Any()).ToList()
+                    .ForEach(room => Tend(turn, room));
             }
         }));
     }
@@ -45,7 +46,9 @@ internal static class DuelBots
     }
 
     public static void Rest(Turn turn, Room room) => DuelRooms.Of(turn, room).rest = turn.Now
-        + (room.seats.Take(DuelRooms.Fighters).Any(id => turn.World.Players.Find(id) is { IsBot: false }) ? SecondsOfRest : SecondsBetweenFights);
+        + (room.seats.Take(DuelRooms.Fighters).Any(id => turn.World.Players.Find(id) is { IsBot: false })
+            ? SecondsOfRest
+            : SecondsBetweenFights);
 
     /// <summary>One who looks round is soon invited by a bot of about his power.</summary>
     public static void Invite(Turn turn)
@@ -66,7 +69,8 @@ internal static class DuelBots
     }
 
     /// <summary>Somebody answers what a player has said in the room.</summary>
-    public static void Overhear(Turn turn) => SayLater(turn, Rooms.Of(turn.World, DuelRooms.Kind, turn.Player)!, turn.Random.Next(4, 9), "reply", static _ => true);
+    public static void Overhear(Turn turn) =>
+        SayLater(turn, Rooms.Of(turn.World, DuelRooms.Kind, turn.Player)!, turn.Random.Next(4, 9), "reply", static _ => true);
 
     private static void SayLater(Turn turn, Room room, int seconds, string key, Func<Duel, bool> still)
     {
@@ -74,8 +78,9 @@ internal static class DuelBots
         turn.World.After(TimeSpan.FromSeconds(seconds), later =>
         {
             // Who fights has no hand free.
-            var watchers = Rooms.All(later.World, DuelRooms.Kind).FirstOrDefault(standing => standing.id == id)?.seats.Skip(DuelRooms.Fighters)
-                .Select(later.World.Players.Find).OfType<Player>().Where(static player => player.IsBot).ToArray();
+            var watchers = Rooms.All(later.World, DuelRooms.Kind).FirstOrDefault(standing => standing.id == id)
+                ?.seats.Skip(DuelRooms.Fighters).Select(later.World.Players.Find).OfType<Player>()
+                    .Where(static player => player.IsBot).ToArray();
             if (watchers is { Length: > 0 } && still(DuelRooms.Book(later).duels[id]))
             {
                 Chat.SayInDuel(later.For(later.Random.One(watchers)), Gossip.Any(later, key));
@@ -90,8 +95,10 @@ internal static class DuelBots
             .ForEach(room => Rooms.Leave(turn, room, turn.World.Players.Find(room.Seated.First())!));
         if (BotFor(turn, Power.Of(turn.Player)) is { } bot)
         {
-            var free = Enumerable.Range(LowestNumber, HighestNumber - LowestNumber).Where(number => DuelRooms.Find(turn, number) is null).ToArray();
-            DuelRooms.SendLink(turn, bot, Rooms.Open(turn.For(bot), DuelRooms.Kind, DuelRooms.Rules.nEnterLimit, turn.Random.One(free)));
+            var free = Enumerable.Range(LowestNumber, HighestNumber - LowestNumber)
+                .Where(number => DuelRooms.Find(turn, number) is null).ToArray();
+            DuelRooms.SendLink(turn, bot,
+                Rooms.Open(turn.For(bot), DuelRooms.Kind, DuelRooms.Rules.nEnterLimit, turn.Random.One(free)));
         }
     }
 
@@ -123,7 +130,8 @@ internal static class DuelBots
         }
 
         var fighters = room.seats.Take(DuelRooms.Fighters).ToList();
-        var (missing, hasHuman) = (fighters.Count(static id => id == 0), fighters.Exists(id => turn.World.Players.Find(id) is { IsBot: false }));
+        var (missing, hasHuman) =
+            (fighters.Count(static id => id == 0), fighters.Exists(id => turn.World.Players.Find(id) is { IsBot: false }));
         var bench = room.seats.Skip(DuelRooms.Fighters).Count(id => turn.World.Players.Find(id) is { IsBot: true }) < Watchers
             ? room.seats.IndexOf(0, DuelRooms.Fighters) : -1;
 
@@ -132,7 +140,8 @@ internal static class DuelBots
         {
             Seat(turn, room, fighters.IndexOf(0));
         }
-        else if (fighters.Select(turn.World.Players.Find).FirstOrDefault(player => player is { IsBot: true } && !room.ready.Contains(player.Id)) is { } idle)
+        else if (fighters.Select(turn.World.Players.Find)
+            .FirstOrDefault(player => player is { IsBot: true } && !room.ready.Contains(player.Id)) is { } idle)
         {
             Rooms.SetReady(turn, room, idle, true);
         }

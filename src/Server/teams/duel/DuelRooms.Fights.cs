@@ -91,7 +91,8 @@ internal static partial class DuelRooms
     /// <summary>The player for whom another one waits.</summary>
     private static Player? Idle(Turn turn, Room room)
     {
-        var fighters = room.seats.Take(Fighters).Select(turn.World.Players.Find).OfType<Player>().Where(static player => !player.IsBot).ToList();
+        var fighters = room.seats.Take(Fighters).Select(turn.World.Players.Find).OfType<Player>()
+            .Where(static player => !player.IsBot).ToList();
         return fighters.Count == Fighters && fighters.Exists(player => room.ready.Contains(player.Id))
             ? fighters.Find(player => !room.ready.Contains(player.Id) && !Of(turn, room).watching.Contains(player.Id)) : null;
     }
@@ -107,7 +108,8 @@ internal static partial class DuelRooms
             return;
         }
 
-        var fight = Fights.Run(turn, Fights.Set(turn, EBattleType.EBT_Date, ArmyOf(turn, fighters[Red]), ArmyOf(turn, fighters[Blue])));
+        var fight = Fights.Run(turn,
+            Fights.Set(turn, EBattleType.EBT_Date, ArmyOf(turn, fighters[Red]), ArmyOf(turn, fighters[Blue])));
         duel.record = fight.Info.bid!;
         duel.until = turn.Now + fight.Seconds + SecondsMore;
         (duel.late, duel.watching) = (duel.watching, [.. Rooms.Humans(turn.World, room).Select(static player => player.Id)]);

@@ -51,7 +51,10 @@ internal static partial class DuelRooms
 
     /// <summary>Sends a room as the player sees it; none without a number.</summary>
     private static void Send(Turn turn, Room? room, int number = 0) => turn.Send(
-        ProtocolType.SC_DATE, new SCDateInfo { kRoom = room is not null ? Describe(turn, room) : number > 0 ? new DateRoom { iRoomId = number } : null });
+        ProtocolType.SC_DATE, new SCDateInfo
+        {
+            kRoom = room is not null ? Describe(turn, room) : number > 0 ? new DateRoom { iRoomId = number } : null,
+        });
 
     private static DateRoom Describe(Turn turn, Room room)
     {
@@ -77,7 +80,9 @@ internal static partial class DuelRooms
             }
 
             var shown = GlobalArena.Describe(turn.World, player);
-            shown.iState = (int)(seesFight || (duel.watching.Contains(id) && !othersFight) ? ED_STATE_FIGHT : room.ready.Contains(id) ? ED_STATE_READY : ED_STATE_WAIT);
+            shown.iState = (int)(seesFight || (duel.watching.Contains(id) && !othersFight) ? ED_STATE_FIGHT
+                : room.ready.Contains(id) ? ED_STATE_READY
+                : ED_STATE_WAIT);
             return shown;
         }
     }

@@ -48,7 +48,8 @@ internal static partial class DuelRooms
 
     public static CSVDateConf.Item Rules => CSVDateConf.Instance().m_kItems.Values.First();
 
-    public static Room? Find(Turn turn, int number) => Rooms.All(turn.World, Kind).FirstOrDefault(room => NumberOf(room) == number);
+    public static Room? Find(Turn turn, int number) =>
+        Rooms.All(turn.World, Kind).FirstOrDefault(room => NumberOf(room) == number);
 
     /// <summary>Those who hear what a player says in his room.</summary>
     public static List<Player>? HearersOf(Turn turn) => Own(turn) is { } room ? [.. Rooms.Humans(turn.World, room)] : null;
@@ -108,7 +109,9 @@ internal static partial class DuelRooms
     {
         var (first, count) = fights ? (0, Fighters) : (Fighters, room.seats.Count - Fighters);
         var free = room.seats.IndexOf(0, first, count);
-        return free >= 0 || (fights && IsFighting(turn, room)) ? free : room.seats.FindIndex(first, count, id => !IsHuman(turn, id));
+        return free >= 0 || (fights && IsFighting(turn, room))
+            ? free
+            : room.seats.FindIndex(first, count, id => !IsHuman(turn, id));
     }
 
     private static void Sit(Turn turn, Room room, int seat)

@@ -100,7 +100,8 @@ internal sealed class BanditSeason() : Mode<BanditState>("bandits", "usual", "ha
         var standings = Standings(turn, cycle, CalendarOf(turn.World).StartOf(cycle.number!.Value + 1) - 1);
         foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>())
         {
-            if (standings.FindIndex(feat => feat.players.Contains(player.Id)) is >= 0 and var place && CSVBanditRankReward.Instance().MailOf(place + 1) is > 0 and var letter)
+            if (standings.FindIndex(feat => feat.players.Contains(player.Id)) is >= 0 and var place
+                && CSVBanditRankReward.Instance().MailOf(place + 1) is > 0 and var letter)
             {
                 Mails.Send(turn.For(player), letter);
             }
@@ -110,7 +111,8 @@ internal sealed class BanditSeason() : Mode<BanditState>("bandits", "usual", "ha
     private List<BanditFeat> Standings(Turn turn, Cycle<BanditState> cycle, long until)
     {
         var (start, length) = (CalendarOf(turn.World).StartOf(cycle.number!.Value), CalendarOf(turn.World).Length);
-        var strongest = turn.World.Players.Bots.OrderByDescending(Power.Of).Take(Settings.nRankNum * TeamSize).Chunk(TeamSize).Where(static team => team.Length == TeamSize);
+        var strongest = turn.World.Players.Bots.OrderByDescending(Power.Of).Take(Settings.nRankNum * TeamSize).Chunk(TeamSize)
+            .Where(static team => team.Length == TeamSize);
         var bots = strongest.Index().Select(team =>
         {
             var random = new Random(ServerClock.SeedOf(turn.World, $"{Name} {team.Index}", cycle.number.Value));
@@ -124,7 +126,8 @@ internal sealed class BanditSeason() : Mode<BanditState>("bandits", "usual", "ha
                 time = start + (long)(length * Math.Pow(random.NextDouble(), Settings.nPeriod)),
             };
         });
-        return [.. bots.Where(feat => feat.time <= until).Concat(cycle.state.feats).OrderBy(static feat => feat.rounds).ThenBy(static feat => feat.time).Take(Settings.nRankNum)];
+        return [.. bots.Where(feat => feat.time <= until).Concat(cycle.state.feats).OrderBy(static feat => feat.rounds)
+            .ThenBy(static feat => feat.time).Take(Settings.nRankNum)];
     }
 
     private sealed class BanditNotice

@@ -34,7 +34,9 @@ internal static class Bandits
 
     /// <summary>A camp that stands in this season; null for any other level.</summary>
     public static CSVLevel.Item? Level(Turn turn, int id) =>
-        Camps.Any(camp => camp.nLevel == id && camp.nTheme == BanditSeason.ThemeOf(Season.Now(turn).Cycle)) ? CSVLevel.Instance().GetItem(id) : null;
+        Camps.Any(camp => camp.nLevel == id && camp.nTheme == BanditSeason.ThemeOf(Season.Now(turn).Cycle))
+            ? CSVLevel.Instance().GetItem(id)
+            : null;
 
     /// <summary>Refuses a player who may not fight for a camp, or couldn't pay for it.</summary>
     public static void Require(Turn turn, CSVLevel.Item level)
@@ -45,7 +47,8 @@ internal static class Bandits
         Refusal.Unless(CanPay(turn, level.id), "MilitaryOrdersNotEnough");
     }
 
-    public static bool CanPay(Turn turn, int level) => Assets.Held(turn.Player, ERewardType.RT_Junling) >= Price(turn, CSVLevel.Instance().GetItem(level)!);
+    public static bool CanPay(Turn turn, int level) =>
+        Assets.Held(turn.Player, ERewardType.RT_Junling) >= Price(turn, CSVLevel.Instance().GetItem(level)!);
 
     public static void Pay(Turn turn, CSVLevel.Item level)
     {
@@ -72,7 +75,8 @@ internal static class Bandits
         }
     }
 
-    private static int Price(Turn turn, CSVLevel.Item level) => BanditRules.Orders(level, Season.Now(turn).Phase == BanditSeason.Happy);
+    private static int Price(Turn turn, CSVLevel.Item level) =>
+        BanditRules.Orders(level, Season.Now(turn).Phase == BanditSeason.Happy);
 
     private static List<int> Stars(Player player) => Campaign.Of(player).banditstars!;
 
@@ -98,14 +102,16 @@ internal static class Bandits
 
         if (BanditRules.Quick(camp.nIndex, fight.Info.iround) is { } prize)
         {
-            Give(Enumerable.Range(0, prize.nDropNum).Select(_ => Draws.FromBag(turn.Random, prize.nEntry).Reward), ERewardSourceType.RST_BANDIT_FINAL);
+            Give(Enumerable.Range(0, prize.nDropNum).Select(_ => Draws.FromBag(turn.Random, prize.nEntry).Reward),
+                ERewardSourceType.RST_BANDIT_FINAL);
         }
 
         Stars(turn.Player)[camp.Place] = Math.Max(Stars(turn.Player)[camp.Place], fight.Stars);
         Campaign.Tell(turn, camp.Place);
 
         // One by one they wait for the result screen.
-        void Give(IEnumerable<Reward> rewards, ERewardSourceType source) => rewards.ToList().ForEach(reward => Rewards.GrantOneOfMany(turn, reward, (int)source));
+        void Give(IEnumerable<Reward> rewards, ERewardSourceType source) =>
+            rewards.ToList().ForEach(reward => Rewards.GrantOneOfMany(turn, reward, (int)source));
     }
 
     private static IEnumerable<SCTopItem> Rows(Turn turn) =>

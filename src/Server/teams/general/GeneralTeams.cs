@@ -77,7 +77,8 @@ internal static class GeneralTeams
     }
 
     public static void Send(Turn turn, ETeamOperation operation, params IEnumerable<OneTeam> teams) =>
-        turn.Send(ProtocolType.SC_TEAM, new TeamInfo { iType = (int)ETeamType.Bandits, iOpType = (int)operation, kTeams = [.. teams] });
+        turn.Send(ProtocolType.SC_TEAM,
+            new TeamInfo { iType = (int)ETeamType.Bandits, iOpType = (int)operation, kTeams = [.. teams] });
 
     public static OneTeam Describe(World world, TeamRoom team, bool withTroops) => new()
     {
@@ -98,7 +99,9 @@ internal static class GeneralTeams
                    iPos = place.Index,
                    bIsCaptain = player.Id == team.Captain,
                    isMercenary = player.IsBot,
-                   bTroop = withTroops ? new PVPRegister { abs = PublishedRecord.InShort(Armies.Of(world, player, EBattleType.EBT_Bandit)) } : null,
+                   bTroop = withTroops
+                       ? new PVPRegister { abs = PublishedRecord.InShort(Armies.Of(world, player, EBattleType.EBT_Bandit)) }
+                       : null,
                },
         ],
     };
@@ -117,7 +120,8 @@ internal static class GeneralTeams
         return team;
     }
 
-    private static CSVLevel.Item LevelOf(Turn turn, GameEvent request) => Bandits.Level(turn, request.Number(1)) ?? throw new Refusal(Refusal.Malformed);
+    private static CSVLevel.Item LevelOf(Turn turn, GameEvent request) =>
+        Bandits.Level(turn, request.Number(1)) ?? throw new Refusal(Refusal.Malformed);
 
     private static void SendOwn(Turn turn)
     {
@@ -169,7 +173,8 @@ internal static class GeneralTeams
         Gather(turn, level);
         Send(turn, ETeamOperation.List, TeamRoom.All(turn.World)
             .Where(team => team.Level == level.id && !team.IsHidden && !team.IsInField && team.SeatFor(turn.World) is not null)
-            .OrderByDescending(team => team.Humans(turn.World).Count).Select(team => Describe(turn.World, team, withTroops: false)));
+            .OrderByDescending(team => team.Humans(turn.World).Count)
+            .Select(team => Describe(turn.World, team, withTroops: false)));
     }
 
     // Some sellswords always look for a third man, where somebody looks for a team; others may still read of those elsewhere.
@@ -183,7 +188,8 @@ internal static class GeneralTeams
         }
 
         var missing = TeamsOfBots - idle.Count(team => team.Level == level.id && turn.Now < team.Ends);
-        var free = Bots.Near(world, Power.Of(turn.Player), 2 * missing, turn.Random, bot => Rooms.Of(world, TeamRoom.Kind, bot) is null);
+        var free = Bots.Near(world, Power.Of(turn.Player), 2 * missing, turn.Random,
+            bot => Rooms.Of(world, TeamRoom.Kind, bot) is null);
         foreach (var pair in free.Chunk(2).Where(static pair => pair.Length == 2))
         {
             var team = TeamRoom.Open(turn.For(pair[0]), level.id, 0, turn.Now + SecondsOfRest);
@@ -194,7 +200,8 @@ internal static class GeneralTeams
     private static void FoundTeam(Turn turn, GameEvent request)
     {
         // Nobody asks for more than he brings.
-        var (level, leastPower) = (LevelOf(turn, request), Math.Clamp(request.intparam!.ElementAtOrDefault(2), 0, Power.Of(turn.Player)));
+        var (level, leastPower) =
+            (LevelOf(turn, request), Math.Clamp(request.intparam!.ElementAtOrDefault(2), 0, Power.Of(turn.Player)));
         Bandits.Require(turn, level);
         Rest(turn, TeamRoom.Open(turn, level.id, leastPower, 0), SecondsOfRest);
         SendOwn(turn);
@@ -251,7 +258,8 @@ internal static class GeneralTeams
         Refusal.Unless(player.Session is not null, "Team_NotHere");
         Refusal.Unless(Limits.Has(player, ELimitIndex.LI_Bandit), "Team_NotYet");
         Refusal.Unless(TeamRoom.Of(turn.World, player) is null, "Team_Elsewhere");
-        Refusal.Unless(!Book(turn).refusals.Exists(said => said.guest == id && said.captain == turn.Player.Id && turn.Now - said.time is >= 0 and < SecondsAfterRefusal), "Team_DeclinedJustNow");
+        Refusal.Unless(!Book(turn).refusals.Exists(said => said.guest == id && said.captain == turn.Player.Id
+            && turn.Now - said.time is >= 0 and < SecondsAfterRefusal), "Team_DeclinedJustNow");
         var invitations = Invitations(turn);
         invitations.TryAdd(id, []);
         var isNew = !invitations[id].ContainsKey(team.Room.id);
@@ -310,7 +318,8 @@ internal static class GeneralTeams
     {
         Refusal.Unless(team.Room.IsFull, "Team_NotFull");
         var humans = team.Humans(turn.World);
-        Refusal.Unless(humans.TrueForAll(player => Bandits.CanPay(turn.For(player), team.Level)), humans is [_] ? "MilitaryOrdersNotEnough" : "Team_MateLacksOrders");
+        Refusal.Unless(humans.TrueForAll(player => Bandits.CanPay(turn.For(player), team.Level)),
+            humans is [_] ? "MilitaryOrdersNotEnough" : "Team_MateLacksOrders");
         team.IsInField = true;
         Rest(turn, team, TeamFights.SecondsToArrange);
         var told = Describe(turn.World, team, withTroops: true);
@@ -346,7 +355,8 @@ internal static class GeneralTeams
     {
         if (TeamRoom.Find(turn.World, id) is { } team && turn.Now >= team.Ends)
         {
-            foreach (var player in team.Humans(turn.World).Where(player => !team.IsInField || !team.Room.ready.Contains(player.Id)))
+            foreach (var player in team.Humans(turn.World)
+                .Where(player => !team.IsInField || !team.Room.ready.Contains(player.Id)))
             {
                 Drop(turn, team, player, ETeamEnd.TooLate);
             }
@@ -355,7 +365,8 @@ internal static class GeneralTeams
 
     private static void SendHelpers(Turn turn, GameEvent request)
     {
-        var players = turn.World.Players.Online.Where(player => player != turn.Player && Limits.Has(player, ELimitIndex.LI_Bandit) && IsFree(player))
+        var players = turn.World.Players.Online.Where(player =>
+            player != turn.Player && Limits.Has(player, ELimitIndex.LI_Bandit) && IsFree(player))
             .Concat(Bots.Near(turn.World, Power.Of(turn.Player), HelpersOffered, fits: IsFree)).Take(HelpersOffered);
         turn.Send(ProtocolType.SC_TEAM, new TeamInfo
         {

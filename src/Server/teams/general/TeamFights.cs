@@ -10,7 +10,8 @@ internal static class TeamFights
     private const int SecondsToTalkOn = 60;
 
     /// <summary>Those with whom the player has just fought, himself among them; none when that is over.</summary>
-    public static List<int> CompanionsOf(Turn turn) => turn.Player.Look<LastTeam>() is var last && turn.Now < last.until ? last.players : [];
+    public static List<int> CompanionsOf(Turn turn) =>
+        turn.Player.Look<LastTeam>() is var last && turn.Now < last.until ? last.players : [];
 
     public static void SetReady(Turn turn, TeamRoom team)
     {
@@ -20,7 +21,10 @@ internal static class TeamFights
         Rooms.SetReady(turn, team.Room, turn.Player, true);
     }
 
-    /// <summary>All are ready. After the battle its leader still has his sellswords; players come again when he asks them.</summary>
+    /// <summary>
+    /// All are ready. After the battle its leader still has his sellswords;
+    /// players come again when he asks them.
+    /// </summary>
     public static void Begin(Turn turn, TeamRoom team)
     {
         var (world, level) = (turn.World, CSVLevel.Instance().GetItem(team.Level)!);

@@ -79,5 +79,6 @@ internal sealed class TeamRoom(Room room)
     }
 
     private bool IsOpen(World world, int seat) =>
-        seat is >= 0 and < Seats && room.seats[seat] != Captain && world.Players.Find(room.seats[seat]) is null or { IsBot: true };
+        seat is >= 0 and < Seats && room.seats[seat] != Captain
+        && world.Players.Find(room.seats[seat]) is null or { IsBot: true };
 }

@@ -9,23 +9,25 @@ internal static class TeamTalk
     private const int LeastWait = 3, MostWait = 7;
 
     /// <summary>Null for somebody without a team.</summary>
-    public static List<Player>? HearersOf(Turn turn) => Members(turn) is { Count: > 0 } members ? [.. members.Where(static player => player.Session is not null)] : null;
+    public static List<Player>? HearersOf(Turn turn) =>
+        Members(turn) is { Count: > 0 } members ? [.. members.Where(static player => player.Session is not null)] : null;
 
     public static void Sign(ChatMsg line) => line.iParams = [(int)ETeamType.Bandits];
 
     /// <summary>A sellsword has an answer.</summary>
-    public static void Overhear(Turn turn) => turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(LeastWait, MostWait)), later =>
-    {
-        var own = later.For(turn.Player);
-        if (Members(own).Where(static player => player.IsBot).ToArray() is not { Length: > 0 } sellswords)
+    public static void Overhear(Turn turn) =>
+        turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(LeastWait, MostWait)), later =>
         {
-            return;
-        }
+            var own = later.For(turn.Player);
+            if (Members(own).Where(static player => player.IsBot).ToArray() is not { Length: > 0 } sellswords)
+            {
+                return;
+            }
 
-        var line = Chat.Line(later, later.Random.One(sellswords), EChatMsgType.CMT_TeamFight, Gossip.Any(later, "sellsword"));
-        Sign(line);
-        HearersOf(own)?.ForEach(hearer => later.For(hearer).Send(ProtocolType.CHAT_MSG, line));
-    });
+            var line = Chat.Line(later, later.Random.One(sellswords), EChatMsgType.CMT_TeamFight, Gossip.Any(later, "sellsword"));
+            Sign(line);
+            HearersOf(own)?.ForEach(hearer => later.For(hearer).Send(ProtocolType.CHAT_MSG, line));
+        });
 
     private static List<Player> Members(Turn turn)
     {

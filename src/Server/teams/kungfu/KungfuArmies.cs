@@ -12,7 +12,8 @@ internal static class KungfuArmies
     /// <summary>The army of a player's troops under a theme.</summary>
     public static BattleTroop Of(World world, Player player, IEnumerable<SimpleTroop> troops, CSVKungfuTheme.Item theme)
     {
-        List<WarriorDesc> warriors = [.. troops.Index().Where(static troop => troop.Item.iChief != 0).Select(troop => Describe(troop.Item, troop.Index, theme))];
+        List<WarriorDesc> warriors = [.. troops.Index().Where(static troop => troop.Item.iChief != 0)
+            .Select(troop => Describe(troop.Item, troop.Index, theme))];
         return new BattleTroop
         {
             pid = (uint)player.Id,
@@ -38,8 +39,10 @@ internal static class KungfuArmies
     {
         var limit = KungfuRules.TroopLimit(theme.iBonusType) ?? KungfuRules.Troops;
         int[] generals = [row.iRobot1, row.iRobot2, row.iRobot3, row.iRobot4, row.iRobot5];
-        var army = Of(world, bot, generals.Take(limit).Select(static id => new SimpleTroop { iChief = id }), theme).Times(row.iStrength / Whole);
-        army.warriors!.ForEach(static warrior => warrior.ability = new Abilities(warrior.nForce, warrior.nIntelligence, warrior.nTroops).Power);
+        var army = Of(world, bot, generals.Take(limit).Select(static id => new SimpleTroop { iChief = id }), theme)
+            .Times(row.iStrength / Whole);
+        army.warriors!.ForEach(static warrior =>
+            warrior.ability = new Abilities(warrior.nForce, warrior.nIntelligence, warrior.nTroops).Power);
         army.zhanli = army.warriors.Sum(static warrior => warrior.ability);
         return army;
     }
@@ -51,7 +54,8 @@ internal static class KungfuArmies
         return FormationField.ToBattle(new(stand.fx, stand.fy));
     }
 
-    private static int Rank(List<WarriorDesc> warriors) => warriors.Select(static warrior => warrior.nSoldierLevel).DefaultIfEmpty(1).Max();
+    private static int Rank(List<WarriorDesc> warriors) =>
+        warriors.Select(static warrior => warrior.nSoldierLevel).DefaultIfEmpty(1).Max();
 
     private static WarriorDesc Describe(SimpleTroop troop, int index, CSVKungfuTheme.Item theme)
     {
@@ -59,7 +63,11 @@ internal static class KungfuArmies
         var (row, values, place) = (card.Row()!, KungfuRules.Commander(troop), PlaceOf(index));
         var (soldiers, rank) = (CSVSoldireTech.Instance().Untrained(row.nMiliType), KungfuRules.Strength(row)?.iTech ?? 1);
         var weapon = CSVPassiveSkill.Instance().GetItem(CSVKungfuWeaponCard.Instance().GetItem(troop.iWeapon)?.iPassive ?? 0);
-        List<int> passives = [row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3, soldiers?.nPassivitySkill ?? 0, weapon?.id ?? 0, .. theme.iBonusType];
+        List<int> passives =
+        [
+            row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3,
+            soldiers?.nPassivitySkill ?? 0, weapon?.id ?? 0, .. theme.iBonusType,
+        ];
         return new WarriorDesc
         {
             csvid = row.id,
@@ -81,7 +89,8 @@ internal static class KungfuArmies
             fStartPosX = place.X,
             fStartPosY = place.Y,
             passiveskills = [.. passives.Where(static id => id != 0 && KungfuRules.TroopLimit([id]) is null).Distinct()],
-            kNewPassiveSkill = new ValueGroup { values = [.. Commanders.SpecialAttack(row.nMiliType, SoldierTechs.Complete(rank))] },
+            kNewPassiveSkill =
+                new ValueGroup { values = [.. Commanders.SpecialAttack(row.nMiliType, SoldierTechs.Complete(rank))] },
         };
     }
 }

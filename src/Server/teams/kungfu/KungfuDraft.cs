@@ -21,7 +21,8 @@ internal static class KungfuDraft
 
         return offered;
 
-        int[] Free(CSVKungfuWarriorCard.Item group) => [.. CellNumbers.All(group.strCards).Where(card => !Persons(card).Any(taken.Contains))];
+        int[] Free(CSVKungfuWarriorCard.Item group) =>
+            [.. CellNumbers.All(group.strCards).Where(card => !Persons(card).Any(taken.Contains))];
     }
 
     public static List<int> Weapons(Turn turn, KungfuRun run)
@@ -31,5 +32,6 @@ internal static class KungfuDraft
         return [.. free.Take(KungfuRuns.Settings.iNormalChoose)];
     }
 
-    private static IEnumerable<int> Persons(int card) => CSVCard.Instance().GetItem(card)?.arrTroopID.Where(static id => id != 0) ?? [];
+    private static IEnumerable<int> Persons(int card) =>
+        CSVCard.Instance().GetItem(card)?.arrTroopID.Where(static id => id != 0) ?? [];
 }

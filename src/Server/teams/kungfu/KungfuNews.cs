@@ -105,13 +105,17 @@ internal static class KungfuNews
     }
 
     private static void ToWatchers(Turn turn, int news, Player winner, int wins) => Watchers(turn.World).ForEach(listener =>
-        turn.For(listener).Event(EGameEvent.GE_Broadcast, [news, wins, Bots.HomeServer(turn.World, winner)], [winner.Face.playername ?? ""]));
+        turn.For(listener).Event(EGameEvent.GE_Broadcast, [news, wins, Bots.HomeServer(turn.World, winner)],
+            [winner.Face.playername ?? ""]));
 
-    private static void ToWatchers(Turn turn, ChatMsg line) => Watchers(turn.World).ForEach(listener => turn.For(listener).Send(ProtocolType.CHAT_MSG, line));
+    private static void ToWatchers(Turn turn, ChatMsg line) =>
+        Watchers(turn.World).ForEach(listener => turn.For(listener).Send(ProtocolType.CHAT_MSG, line));
 
-    private static void Say(Turn turn, Player bot) => ToWatchers(turn, Chat.Line(turn, bot, EChatMsgType.CMT_Kungfu, Gossip.Any(turn, "kungfu")));
+    private static void Say(Turn turn, Player bot) =>
+        ToWatchers(turn, Chat.Line(turn, bot, EChatMsgType.CMT_Kungfu, Gossip.Any(turn, "kungfu")));
 
-    private static (Player Player, int Wins)[] Winners(Turn turn) => [.. BotsOfToday(turn).Where(static bot => bot.Wins >= FewestWinsToTell)];
+    private static (Player Player, int Wins)[] Winners(Turn turn) =>
+        [.. BotsOfToday(turn).Where(static bot => bot.Wins >= FewestWinsToTell)];
 
     /// <summary>Bots who play today, with their wins until now. They follow from the day alone.</summary>
     private static List<(Player Player, int Wins)> BotsOfToday(Turn turn)
@@ -134,7 +138,8 @@ internal static class KungfuNews
     {
         var players = turn.World.Players.All.Where(static player => !player.IsBot && player.Look<KungfuRun>().totalWins > 0)
             .Select(player => (Player: player, Wins: Daily.Part<KungfuDay>(turn.For(player)).best));
-        return Rows(turn, players.Concat(BotsOfToday(turn)).Where(static entry => entry.Wins > 0).Select(static entry => (entry.Player, entry.Wins, (int?)null)));
+        return Rows(turn, players.Concat(BotsOfToday(turn)).Where(static entry => entry.Wins > 0)
+            .Select(static entry => (entry.Player, entry.Wins, (int?)null)));
     }
 
     private static IEnumerable<SCTopItem> SeasonRows(Turn turn)
@@ -146,7 +151,8 @@ internal static class KungfuNews
         var (chance, days) = (new Random(ServerClock.SeedOf(turn.World, "kungfu", 0)), DaysBefore + ServerClock.Day(turn.World));
         var bots = turn.World.Players.Bots.Take(BotsADay)
             .Select(bot => (Skill: chance.NextDouble(), Bot: bot))
-            .Select(entry => (entry.Bot, 1 + (int)(days * MostWinsADay * entry.Skill), (int?)(WinRateDigits * (LowestRate + (entry.Skill * RateBySkill)))));
+            .Select(entry => (entry.Bot, 1 + (int)(days * MostWinsADay * entry.Skill),
+                (int?)(WinRateDigits * (LowestRate + (entry.Skill * RateBySkill)))));
         return Rows(turn, players.Concat(bots));
     }
 
@@ -154,7 +160,8 @@ internal static class KungfuNews
         entries.OrderByDescending(static entry => entry.Wins).ThenByDescending(static entry => entry.Rate).Select(entry =>
         {
             var row = Ranking.Row(turn, entry.Player, entry.Wins);
-            (row.param1, row.param2, row.serverID) = (entry.Wins, entry.Rate ?? row.param2, Bots.HomeServer(turn.World, entry.Player));
+            (row.param1, row.param2, row.serverID) =
+                (entry.Wins, entry.Rate ?? row.param2, Bots.HomeServer(turn.World, entry.Player));
             return row;
         });
 

@@ -76,7 +76,8 @@ internal static class KungfuRooms
 
     /// <summary>The generals of the opponent that the player may look at.</summary>
     public static List<int>? SeenOf(Turn turn, KungfuMatch? match) => match is null or { stage: 0 } ? null
-        : [.. ArmyOf(turn, match, 1 - Array.IndexOf(match.seats, turn.Player.Id)).warriors!.Select(static warrior => warrior.csvid).Take(Settings.iNormalLook)];
+        : [.. ArmyOf(turn, match, 1 - Array.IndexOf(match.seats, turn.Player.Id)).warriors!
+            .Select(static warrior => warrior.csvid).Take(Settings.iNormalLook)];
 
     /// <summary>A room as its players see it; none while somebody still looks for an opponent.</summary>
     public static KungfuRoom? Describe(Turn turn, KungfuMatch? match) => match is null or { stage: 0 } ? null : new()
@@ -103,7 +104,8 @@ internal static class KungfuRooms
     {
         var run = turn.Player.Part<KungfuRun>();
         Refusal.Unless(run.StageIn(Of(turn)) == KungfuStage.Ready, Refusal.NotAllowed);
-        if (Standing(turn.World).Find(match => match.stage == 0 && match.theme == run.theme && Math.Abs(Opponent(match).Wins - run.Wins) <= Settings.iWinRange) is { } waiting)
+        if (Standing(turn.World).Find(match => match.stage == 0 && match.theme == run.theme
+            && Math.Abs(Opponent(match).Wins - run.Wins) <= Settings.iWinRange) is { } waiting)
         {
             waiting.seats[1] = turn.Player.Id;
             Meet(turn, waiting);
@@ -137,7 +139,8 @@ internal static class KungfuRooms
                 break;
             case KungfuRoomStage.Looks:
                 Await(turn, match, KungfuRoomStage.Forms, Settings.iSetTroopTime);
-                match.ready = (IsAway(turn, match, 0) ? KungfuRules.RedIsReady : 0) | (IsAway(turn, match, 1) ? KungfuRules.BlueIsReady : 0);
+                match.ready = (IsAway(turn, match, 0) ? KungfuRules.RedIsReady : 0)
+                    | (IsAway(turn, match, 1) ? KungfuRules.BlueIsReady : 0);
                 Tell(turn, match);
                 FightWhenReady(turn, match);
                 break;
@@ -237,7 +240,8 @@ internal static class KungfuRooms
     {
         var player = turn.World.Players.Find(match.seats[side])!;
         return IsRobot(match, side)
-            ? KungfuArmies.Of(turn.World, player, CSVKungfuRobot.Instance().GetItem(match.robot)!, CSVKungfuTheme.Instance().GetItem(match.theme)!)
+            ? KungfuArmies.Of(turn.World, player, CSVKungfuRobot.Instance().GetItem(match.robot)!,
+                CSVKungfuTheme.Instance().GetItem(match.theme)!)
             : Armies.TurnRound(_serializer.DeepClone(KungfuPlans.ArmyOf(player, player.Look<KungfuRun>()))!);
     }
 
@@ -256,7 +260,8 @@ internal static class KungfuRooms
 
     private static bool IsRobot(KungfuMatch match, int side) => side == 1 && match.robot != 0;
 
-    private static bool IsAway(Turn turn, KungfuMatch match, int side) => IsRobot(match, side) || turn.World.Players.Find(match.seats[side]) is not { Session: not null };
+    private static bool IsAway(Turn turn, KungfuMatch match, int side) =>
+        IsRobot(match, side) || turn.World.Players.Find(match.seats[side]) is not { Session: not null };
 
     private static void Tell(Turn turn, KungfuMatch match) => ForHumans(turn, match, KungfuRuns.Send);
 

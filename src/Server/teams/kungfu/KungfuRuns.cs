@@ -23,12 +23,15 @@ internal static class KungfuRuns
         routes.TellsEachDay(Send);
         routes.Command("kungfu WINS LOSSES", static (turn, words) =>
         {
-            turn.Player.Part<KungfuRun>().results = [.. Enumerable.Repeat(0, words.Number(0, Settings.iMaxWin + 1)), .. Enumerable.Repeat(1, words.Number(1, KungfuRules.LossesAllowed + 1))];
+            turn.Player.Part<KungfuRun>().results =
+                [.. Enumerable.Repeat(0, words.Number(0, Settings.iMaxWin + 1)), .. Enumerable.Repeat(1,
+                    words.Number(1, KungfuRules.LossesAllowed + 1))];
             Send(turn);
         });
 
         void On(KUNGFU_EVENT_TTYPE operation, Action<Turn, int> run) =>
-            routes.On<GameEvent>(ProtocolType.CS_KUNGFU_EVENT, (int)operation, (turn, request) => run(turn, request.Number(0)), Send);
+            routes.On<GameEvent>(ProtocolType.CS_KUNGFU_EVENT, (int)operation,
+                (turn, request) => run(turn, request.Number(0)), Send);
     }
 
     /// <summary>Tells the player the whole state of the mode.</summary>
@@ -46,7 +49,8 @@ internal static class KungfuRuns
     public static CSVKungfuTheme.Item ThemeOf(Turn turn)
     {
         var (run, themes) = (turn.Player.Look<KungfuRun>(), CSVKungfuTheme.Instance());
-        return (run.isOpen ? themes.GetItem(run.theme) : null) ?? themes.m_kItems.Values.ElementAt(ServerClock.Day(turn.World) % themes.m_kItems.Count);
+        return (run.isOpen ? themes.GetItem(run.theme) : null)
+            ?? themes.m_kItems.Values.ElementAt(ServerClock.Day(turn.World) % themes.m_kItems.Count);
     }
 
     /// <summary>Changes the troops that the player has made of what he drafted, tells him, and draws up their army.</summary>
@@ -103,7 +107,8 @@ internal static class KungfuRuns
         Limits.Require(turn, ELimitIndex.LI_Kungfu);
         var (run, day) = (turn.Player.Part<KungfuRun>(), Daily.Part<KungfuDay>(turn));
         Refusal.Unless(!run.isOpen, Refusal.AlreadyDone);
-        var ticket = CSVKungfuTicket.Instance().m_kItems.Values.ElementAtOrDefault(day.runs) ?? throw new Refusal("UI_Kungfu_EnterCountOut_Tip");
+        var ticket = CSVKungfuTicket.Instance().m_kItems.Values.ElementAtOrDefault(day.runs)
+            ?? throw new Refusal("UI_Kungfu_EnterCountOut_Tip");
         Assets.Pay(turn, ERewardType.RT_Money, ticket.iNormalEntrance);
         Assets.Send(turn);
         run.theme = ThemeOf(turn).id;
@@ -125,7 +130,8 @@ internal static class KungfuRuns
         };
         if (run.StageIn(null) == KungfuStage.Ready)
         {
-            KungfuPlans.Keep(turn, run, KungfuPlans.First(run, KungfuRules.TroopLimit(ThemeOf(turn).iBonusType) ?? KungfuRules.Troops));
+            KungfuPlans.Keep(turn, run,
+                KungfuPlans.First(run, KungfuRules.TroopLimit(ThemeOf(turn).iBonusType) ?? KungfuRules.Troops));
         }
     }
 

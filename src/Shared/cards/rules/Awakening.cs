@@ -68,19 +68,27 @@ public static class Awakening
 
     /// <summary>The passive skill of the general's arm at his awakening level.</summary>
     public static int Skill(OneCard card) =>
-        CSVCardJuexingTalent.Instance().Find(card.Style(), Level(card.juexingExp)) is not { } row ? 0 : (EMiliType?)card.Row()?.nMiliType switch
-        {
-            EMiliType.MT_QiangBing => CellNumbers.First(row.nQiangSkillID),
-            EMiliType.MT_GongBing => CellNumbers.First(row.nGongSkillID),
-            EMiliType.MT_QiBing => CellNumbers.First(row.nQiSkillID),
-            _ => 0,
-        };
+        CSVCardJuexingTalent.Instance().Find(card.Style(), Level(card.juexingExp)) is not { } row
+            ? 0
+            : (EMiliType?)card.Row()?.nMiliType switch
+            {
+                EMiliType.MT_QiangBing => CellNumbers.First(row.nQiangSkillID),
+                EMiliType.MT_GongBing => CellNumbers.First(row.nGongSkillID),
+                EMiliType.MT_QiBing => CellNumbers.First(row.nQiSkillID),
+                _ => 0,
+            };
 
-    /// <summary>What he who lends an army his soul takes into battle: the gauge, and a skill that sleeps until it is first full.</summary>
+    /// <summary>
+    /// What he who lends an army his soul takes into battle:
+    /// the gauge, and a skill that sleeps until it is first full.
+    /// </summary>
     public static List<int> Soul(int sleeping) =>
         [.. new[] { CSVPassiveSkill.Instance().Find(SoulGauge, 1)?.id ?? 0, sleeping }.Where(static skill => skill > 0)];
 
-    /// <summary>The levels of a style that offer a choice. A general keeps one number for each: 0, or the talent chosen.</summary>
+    /// <summary>
+    /// The levels of a style that offer a choice.
+    /// A general keeps one number for each: 0, or the talent chosen.
+    /// </summary>
     public static List<CSVCardJuexingTalent.Item> ChoicePoints(int style) =>
     [
         .. CSVCardJuexingTalent.Instance().m_kItems.Values

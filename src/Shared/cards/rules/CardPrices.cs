@@ -34,7 +34,10 @@ public static class CardPrices
             _ => 0,
         };
 
-    /// <summary>Card souls for the next advance. Lesser sacrifices are made up into equals on the way, which has its price too.</summary>
+    /// <summary>
+    /// Card souls for the next advance. Lesser sacrifices are made up into equals on the way,
+    /// which has its price too.
+    /// </summary>
     public static int Advance(OneCard card, IReadOnlyCollection<OneCard> sacrifices)
     {
         const int MakeOne = EqualsNeeded + 1;
@@ -86,7 +89,9 @@ public static class CardPrices
     /// <summary>Blood jade that comes back from a general.</summary>
     public static int DecomposeBlood(OneCard card) => card.Row() is not { } row ? 0
         : (CSVFixedCardSoul.Instance().GetItem(row.nDecIndex)?.nfixedBlood ?? 0)
-        + (card.Quality() == ECardQuality.CQ_Gold ? CSVCardAdvanced.Instance().GetItem(card.cardAdvLevel)?.nCardDecBlood ?? 0 : 0);
+        + (card.Quality() == ECardQuality.CQ_Gold
+            ? CSVCardAdvanced.Instance().GetItem(card.cardAdvLevel)?.nCardDecBlood ?? 0
+            : 0);
 
     /// <summary>The souls of a whole selection with what a guild of this level adds.</summary>
     public static long WithGuild(long souls, int guildLevel) =>

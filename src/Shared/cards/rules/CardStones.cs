@@ -78,7 +78,9 @@ public static class CardStones
 
     private static int Sum(int type, int level, int star, Func<CSVStone.Item, int> ofAStep) =>
         Enumerable.Range(FirstLevel, Math.Clamp(level, 0, LastLevel))
-            .Sum(passed => CSVStone.Instance().Find(type, passed) is { } row ? ofAStep(row) * (passed < level ? row.nUpgradeTimes : star) : 0);
+            .Sum(passed => CSVStone.Instance().Find(type, passed) is { } row
+                ? ofAStep(row) * (passed < level ? row.nUpgradeTimes : star)
+                : 0);
 }
 
 public sealed partial class CSVStone

@@ -31,13 +31,14 @@ public static class Followers
     }
 
     /// <summary>What a general adds as an attendant to the morale that her side begins with.</summary>
-    public static double Morale(CSVCard.Item? row, int advanceLevel) => row is null or { nGender: Male } ? 0 : (ECardQuality)row.nQuality switch
-    {
-        >= ECardQuality.CQ_Diamond => _moraleOfGold[^1],
-        ECardQuality.CQ_Gold => _moraleOfGold.ElementAtOrDefault(advanceLevel),
-        ECardQuality.CQ_Silver => _moraleOfSilver.ElementAtOrDefault(advanceLevel),
-        _ => 0,
-    };
+    public static double Morale(CSVCard.Item? row, int advanceLevel) =>
+        row is null or { nGender: Male } ? 0 : (ECardQuality)row.nQuality switch
+        {
+            >= ECardQuality.CQ_Diamond => _moraleOfGold[^1],
+            ECardQuality.CQ_Gold => _moraleOfGold.ElementAtOrDefault(advanceLevel),
+            ECardQuality.CQ_Silver => _moraleOfSilver.ElementAtOrDefault(advanceLevel),
+            _ => 0,
+        };
 
     /// <summary>The same with what she adds on top under this commander.</summary>
     public static double MoraleUnder(OneCard commander, OneCard? attendant) =>

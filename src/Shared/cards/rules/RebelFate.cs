@@ -50,7 +50,8 @@ public sealed record RebelFate(Abilities Bonus, int Skill, List<int> PassiveSkil
     public static IReadOnlyList<CSVRebelFate.Item> Talents(OneCard card) => CSVRebelFate.Instance().Of(card.cardID, FateOf(card));
 
     /// <summary>The level of a talent; none for one that isn't learned.</summary>
-    public static int? Learned(OneCard card, int talent) => card.rebelFateTalent?.values?.FindLast(pair => pair.key == talent)?.value;
+    public static int? Learned(OneCard card, int talent) =>
+        card.rebelFateTalent?.values?.FindLast(pair => pair.key == talent)?.value;
 
     /// <summary>One of the talent's conditions is enough.</summary>
     public static bool IsOpen(OneCard card, CSVRebelFate.Item row) =>
@@ -83,7 +84,8 @@ public sealed partial class CSVRebelFate
     {
         if (!_chains.TryGetValue((cardId, otherId), out var rows))
         {
-            _chains[(cardId, otherId)] = rows = [.. m_kItems.Values.Where(row => row.nCardID == cardId || row.nCardID == otherId)];
+            _chains[(cardId, otherId)] = rows =
+                [.. m_kItems.Values.Where(row => row.nCardID == cardId || row.nCardID == otherId)];
         }
 
         return rows;

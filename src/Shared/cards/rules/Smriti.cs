@@ -2,7 +2,10 @@ using velmorprotocol;
 
 namespace Shared;
 
-/// <summary>Passing growth from one general to another: the receiver ends with the better of both, the giver with the lesser.</summary>
+/// <summary>
+/// Passing growth from one general to another:
+/// the receiver ends with the better of both, the giver with the lesser.
+/// </summary>
 public static class Smriti
 {
     /// <summary>The one level that the game asks for.</summary>
@@ -33,7 +36,9 @@ public static class Smriti
     {
         var due = (int)MathF.Ceiling(discount * price);
         var reels = Math.Max(0, reelsHeld);
-        return (long)reels * GemsOfAReel < due ? (reels, due - (reels * GemsOfAReel)) : ((due + GemsOfAReel - 1) / GemsOfAReel, 0);
+        return (long)reels * GemsOfAReel < due
+            ? (reels, due - (reels * GemsOfAReel))
+            : ((due + GemsOfAReel - 1) / GemsOfAReel, 0);
     }
 
     /// <summary>Level, advance and, where both are awakened, the awakening's exp.</summary>
@@ -47,11 +52,12 @@ public static class Smriti
     /// <returns>Something has changed.</returns>
     public static bool PassStones(OneCard receiver, OneCard giver)
     {
-        var better = Enumerable.Range(0, CardStones.Types).Where(type => CardStones.Spent(giver, type) > CardStones.Spent(receiver, type))
-            .ToList();
+        var better = Enumerable.Range(0, CardStones.Types)
+            .Where(type => CardStones.Spent(giver, type) > CardStones.Spent(receiver, type)).ToList();
         foreach (var type in better)
         {
-            (receiver.arrStoneLevel![type], giver.arrStoneLevel![type]) = (giver.arrStoneLevel[type], receiver.arrStoneLevel[type]);
+            (receiver.arrStoneLevel![type], giver.arrStoneLevel![type]) =
+                (giver.arrStoneLevel[type], receiver.arrStoneLevel[type]);
             (receiver.arrStoneStar![type], giver.arrStoneStar![type]) = (giver.arrStoneStar[type], receiver.arrStoneStar[type]);
         }
 

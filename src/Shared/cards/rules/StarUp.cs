@@ -11,21 +11,23 @@ public static class StarUp
         : parent.cardAdvLevel >= form.nParentLimStage && parent.caredLevel >= form.nParentLimLevel;
 
     /// <summary>Pieces in the third and fourth series, else a card; none for gold forms and where the row names none.</summary>
-    public static Reward? Material(CSVCard.Item form) => ((ECardQuality)form.nQuality, (EDiamondSubQuality)form.nSubQuality) switch
-    {
-        (ECardQuality.CQ_Gold, _) => null,
-        (ECardQuality.CQ_Diamond, EDiamondSubQuality.DSQ_Disanxi) =>
-            new Reward(ERewardType.RG_REBEL_FATE_PIECE, form.id, form.nAdvResAmt),
-        (_, EDiamondSubQuality.DSQ_ChaoFan) => new Reward(ERewardType.RG_TIANMIN_PIECE, form.id, form.nAdvResAmt),
-        _ => form.nMaterialID == 0 ? null : new Reward(ERewardType.RT_Card, form.nMaterialID, 1),
-    };
+    public static Reward? Material(
+        CSVCard.Item form) => ((ECardQuality)form.nQuality, (EDiamondSubQuality)form.nSubQuality) switch
+        {
+            (ECardQuality.CQ_Gold, _) => null,
+            (ECardQuality.CQ_Diamond, EDiamondSubQuality.DSQ_Disanxi) =>
+                new Reward(ERewardType.RG_REBEL_FATE_PIECE, form.id, form.nAdvResAmt),
+            (_, EDiamondSubQuality.DSQ_ChaoFan) => new Reward(ERewardType.RG_TIANMIN_PIECE, form.id, form.nAdvResAmt),
+            _ => form.nMaterialID == 0 ? null : new Reward(ERewardType.RT_Card, form.nMaterialID, 1),
+        };
 
     /// <summary>The price, and where the new form begins. All diamond generals share one row.</summary>
     public static CSVCardAdvanceLevel.Item? Step(OneCard parent)
     {
         var quality = parent.Quality();
         return CSVCardAdvanceLevel.Instance().m_kItems.Values.FirstOrDefault(row => row.nQuality == (int)quality
-            && (quality == ECardQuality.CQ_Diamond || (row.nCardLevel == parent.caredLevel && row.nStage == parent.cardAdvLevel)));
+            && (quality == ECardQuality.CQ_Diamond || (row.nCardLevel == parent.caredLevel
+                && row.nStage == parent.cardAdvLevel)));
     }
 
     /// <summary>A diamond general keeps his level, which one row can't tell for all.</summary>

@@ -10,16 +10,19 @@ public sealed partial class CSVGlobalBossAward
     private const float MostStars = 5;
 
     /// <summary>The levels of damage that one battle can reach, lowest first.</summary>
-    public List<Item> DamageLevels => [.. m_kItems.Values.Where(static row => row.nAwardType == (int)EGlobalBossAwardType.EAward_Kill)];
+    public List<Item> DamageLevels =>
+        [.. m_kItems.Values.Where(static row => row.nAwardType == (int)EGlobalBossAwardType.EAward_Kill)];
 
     /// <summary>The highest level of damage that a battle has reached, counted from 1; 0 for none.</summary>
     public int LevelOf(long damage) => DamageLevels.FindLastIndex(level => level.nParam1 <= damage) + 1;
 
     /// <summary>All levels together are worth five stars.</summary>
-    public int StarsOf(long damage) => LevelOf(damage) is > 0 and var level ? (int)MathF.Ceiling(level / (DamageLevels.Count / MostStars)) : 0;
+    public int StarsOf(long damage) =>
+        LevelOf(damage) is > 0 and var level ? (int)MathF.Ceiling(level / (DamageLevels.Count / MostStars)) : 0;
 
     /// <summary>What the damage of a battle earns; null below the first level and for a level without a reward.</summary>
-    public string? PrizeOf(long damage) => LevelOf(damage) is > 0 and var level && DamageLevels[level - 1].sAward1 is { } prize && prize != Nothing ? prize : null;
+    public string? PrizeOf(long damage) =>
+        LevelOf(damage) is > 0 and var level && DamageLevels[level - 1].sAward1 is { } prize && prize != Nothing ? prize : null;
 
     public sealed partial class Item
     {
@@ -38,7 +41,8 @@ public sealed partial class CSVGlobalBossAward
         public int nMailAward;
 
         /// <summary>The rewards that are set.</summary>
-        public IEnumerable<string> Rewards => new[] { sAward1, sAward2, sAward3, sAward4, sAward5, sAward6, sAward7 }.Where(static reward => reward != Nothing);
+        public IEnumerable<string> Rewards =>
+            new[] { sAward1, sAward2, sAward3, sAward4, sAward5, sAward6, sAward7 }.Where(static reward => reward != Nothing);
 
         /// <summary>What it is given for has happened.</summary>
         /// <param name="held">How many cities are held that count.</param>

@@ -35,11 +35,14 @@ public sealed class BossLand
 
     public static void Paint(Layer layer) => new BossLand(layer.Canvas, layer.Box).Paint();
 
-    /// <summary>A model on its mound: <c>bosscity town 2D66A3</c>, with lost=yes in the ember light of those who hold it.</summary>
+    /// <summary>
+    /// A model on its mound: <c>bosscity town 2D66A3</c>, with lost=yes in the ember light of those who hold it.
+    /// </summary>
     public static void City(Layer layer)
     {
         var (c, r) = (layer.Canvas, layer.Box);
-        using var ember = SKColorFilter.CreateColorMatrix([.7f, .5f, .15f, 0, .05f, .12f, .55f, .06f, 0, -.03f, .1f, .15f, .28f, 0, -.02f, 0, 0, 0, 1, 0]);
+        using var ember = SKColorFilter.CreateColorMatrix([.7f, .5f, .15f, 0, .05f, .12f, .55f, .06f, 0, -.03f, .1f, .15f, .28f,
+            0, -.02f, 0, 0, 0, 1, 0]);
         using var light = new SKPaint { ColorFilter = layer.Is("lost") ? ember : null };
         c.SaveLayer(light);
         using var mound = new SKPath();
@@ -94,7 +97,8 @@ public sealed class BossLand
         }
 
         Grain(_canvas, null, .22f);
-        using var edge = Shaded(Radial(Wide / 2, High / 2, 1240, SKColors.Transparent, Pal.Hex(0x24120E, .1f), Pal.Hex(0x24120E, .72f)));
+        using var edge = Shaded(Radial(Wide / 2, High / 2, 1240, SKColors.Transparent, Pal.Hex(0x24120E, .1f),
+            Pal.Hex(0x24120E, .72f)));
         _canvas.DrawRect(Box(0, 0, Wide, High), edge);
     }
 
@@ -107,7 +111,8 @@ public sealed class BossLand
         {
             // They rise out of the hills.
             using var water = Line(SKColors.White, width);
-            water.Shader = Radial(Wide / 2, High / 2, 560, Pal.Hex(tint).Fade(0), Pal.Hex(tint).Fade(0), Pal.Hex(tint), Pal.Hex(tint));
+            water.Shader = Radial(Wide / 2, High / 2, 560, Pal.Hex(tint).Fade(0), Pal.Hex(tint).Fade(0), Pal.Hex(tint),
+                Pal.Hex(tint));
             _canvas.DrawPath(way, water);
         }
     }
@@ -121,14 +126,19 @@ public sealed class BossLand
             _canvas.DrawOval(1024 + Between(-300, 300), 768 + Between(-200, 200), 170, 90, soot);
         }
 
-        foreach (var (x, foot, wide, high) in new[] { (760f, 660f, 330f, 150f), (1290, 665, 340, 160), (1024, 585, 420, 150), (690, 860, 280, 120), (1370, 870, 290, 120) })
+        foreach (var (x, foot, wide, high) in new[]
         {
-            InkWash.Ridge(_canvas, new SKRect(x - (wide / 2), 0, x + (wide / 2), 0), _random.Next(99), foot, high, .95f, Burnt, true);
+            (760f, 660f, 330f, 150f), (1290, 665, 340, 160), (1024, 585, 420, 150), (690, 860, 280, 120), (1370, 870, 290, 120),
+        })
+        {
+            InkWash.Ridge(_canvas, new SKRect(x - (wide / 2), 0, x + (wide / 2), 0), _random.Next(99), foot, high,
+                .95f, Burnt, true);
         }
 
         for (int i = 0; i < 26; i++)
         {
-            ChartCovers.All["lamps"](_canvas, 1024 + Between(-380, 380), 790 + Between(-170, 190), Between(1, 2), Pal.Hex(0xFF7A2A));
+            ChartCovers.All["lamps"](_canvas, 1024 + Between(-380, 380), 790 + Between(-170, 190), Between(1, 2),
+                Pal.Hex(0xFF7A2A));
         }
     }
 
@@ -136,19 +146,26 @@ public sealed class BossLand
     {
         // Out of the way of the cities and their roads.
         var (outX, outY) = (middle.X < Wide / 2 ? -1 : 1, middle.Y < High / 2 ? -1 : 1);
-        foreach (var (x, y, wide) in new[] { (980f, 700f, 340f), (230, 640, 260), (700, 400, 300), (980, 360, 260), (690, 690, 240), (330, 420, 170) })
+        foreach (var (x, y, wide) in new[]
+        {
+            (980f, 700f, 340f), (230, 640, 260), (700, 400, 300), (980, 360, 260), (690, 690, 240), (330, 420, 170),
+        })
         {
             var (across, foot) = ((Wide / 2) + (outX * x), (High / 2) + (outY * y) + 50);
-            InkWash.Ridge(_canvas, new SKRect(across - (wide / 2), 0, across + (wide / 2), 0), _random.Next(99), foot, Between(110, 170), .95f, Pal.Hex(tint), true);
+            InkWash.Ridge(_canvas, new SKRect(across - (wide / 2), 0, across + (wide / 2), 0), _random.Next(99), foot,
+                Between(110, 170), .95f, Pal.Hex(tint), true);
         }
     }
 
     void Cover(SKPoint middle, SKColor tint, string[] kinds, int count)
     {
         const int InAClump = 5;
-        var places = Enumerable.Range(0, count / InAClump).Select(_ => new SKPoint(middle.X + Between(-430, 430), middle.Y + Between(-330, 330)))
-            .SelectMany(clump => Enumerable.Range(0, InAClump).Select(_ => (At: clump + new SKPoint(Between(-52, 52), Between(-24, 24)), Kind: kinds[(int)(clump.X / 90) % kinds.Length])))
-            .Where(place => MathF.Pow((place.At.X - (Wide / 2)) / 430, 2) + MathF.Pow((place.At.Y - (High / 2)) / 270, 2) > 1).OrderBy(place => place.At.Y);
+        var places = Enumerable.Range(0, count / InAClump)
+            .Select(_ => new SKPoint(middle.X + Between(-430, 430), middle.Y + Between(-330, 330)))
+            .SelectMany(clump => Enumerable.Range(0, InAClump).Select(_ =>
+                (At: clump + new SKPoint(Between(-52, 52), Between(-24, 24)), Kind: kinds[(int)(clump.X / 90) % kinds.Length])))
+            .Where(place => MathF.Pow((place.At.X - (Wide / 2)) / 430, 2) + MathF.Pow((place.At.Y - (High / 2)) / 270, 2) > 1)
+            .OrderBy(place => place.At.Y);
         foreach (var (at, kind) in places)
         {
             ChartCovers.All[kind](_canvas, at.X, at.Y, Between(.9f, 1.6f), Pal.Lighten(tint, Between(0, .25f)));

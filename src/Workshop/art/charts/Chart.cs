@@ -55,7 +55,8 @@ public sealed class Chart(SKCanvas c, List<Words> lines, int[] route)
 
     /// <summary>"tint=" in the west, turning into "east=".</summary>
     static SKColor Tint(Words words, float x) => Pal.Mix(
-        Pal.Hex(words.Hex("tint", 0x47694C)), Pal.Hex(words.Hex("east", words.Hex("tint", 0x47694C))), Math.Clamp((x - 340) / 480, 0, 1));
+        Pal.Hex(words.Hex("tint", 0x47694C)), Pal.Hex(words.Hex("east", words.Hex("tint", 0x47694C))),
+        Math.Clamp((x - 340) / 480, 0, 1));
 
     float Between(float least, float most) => least + (_random.NextSingle() * (most - least));
 
@@ -77,7 +78,8 @@ public sealed class Chart(SKCanvas c, List<Words> lines, int[] route)
         float[] rim =
         [
             .. Enumerable.Range(0, 12).Select(i => (Angle: i * MathF.Tau / 12, Reach: Between(.8f, 1.1f)))
-                .SelectMany(to => new[] { x + (wide * to.Reach * MathF.Cos(to.Angle)), y + (deep * to.Reach * MathF.Sin(to.Angle)) }),
+                .SelectMany(to =>
+                    new[] { x + (wide * to.Reach * MathF.Cos(to.Angle)), y + (deep * to.Reach * MathF.Sin(to.Angle)) }),
         ];
         var tint = Pal.Hex(words.Hex("tint", 0x8FBDBB));
         using var shore = Smooth(true, rim);
@@ -98,7 +100,10 @@ public sealed class Chart(SKCanvas c, List<Words> lines, int[] route)
     {
         var (width, tint) = (words.Number("width", 26), Pal.Hex(words.Hex("tint", 0x8FBDBB)));
         using var course = Smooth(false, [.. Enumerable.Range(0, words.Count).Select(words.Value)]);
-        foreach (var (colour, wide) in new[] { (Pal.Darken(tint, .25f).Fade(.5f), width + 7), (tint, width), (Pal.Lighten(tint, .6f).Fade(.8f), 3) })
+        foreach (var (colour, wide) in new[]
+        {
+            (Pal.Darken(tint, .25f).Fade(.5f), width + 7), (tint, width), (Pal.Lighten(tint, .6f).Fade(.8f), 3),
+        })
         {
             // It rises out of the haze at the foot of the skyline.
             using var water = Line(SKColors.White, wide);
@@ -113,7 +118,8 @@ public sealed class Chart(SKCanvas c, List<Words> lines, int[] route)
             _taken.Add((at, (width / 2) + 6));
             if (words.Option("lamps") == "yes" && _random.Next(2) == 0)
             {
-                ChartCovers.All["lamps"](c, at.X + (width * Between(-.35f, .35f)), at.Y + (width * Between(-.35f, .35f)), 1, Pal.Hex(0xFFB040));
+                ChartCovers.All["lamps"](c, at.X + (width * Between(-.35f, .35f)), at.Y + (width * Between(-.35f, .35f)), 1,
+                    Pal.Hex(0xFFB040));
             }
         }
     }
@@ -136,7 +142,8 @@ public sealed class Chart(SKCanvas c, List<Words> lines, int[] route)
     }
 
     void Range(Words words, SKPoint foot, float wide, float high) =>
-        InkWash.Ridge(c, new SKRect(foot.X - (wide / 2), 0, foot.X + (wide / 2), 0), _random.Next(99), foot.Y, high, .95f, Tint(words, foot.X), true);
+        InkWash.Ridge(c, new SKRect(foot.X - (wide / 2), 0, foot.X + (wide / 2), 0), _random.Next(99), foot.Y, high, .95f,
+            Tint(words, foot.X), true);
 
     void Landmarks(Words words)
     {
@@ -151,8 +158,9 @@ public sealed class Chart(SKCanvas c, List<Words> lines, int[] route)
     void Cover(Words words)
     {
         const int InAClump = 5;
-        var places = Enumerable.Range(0, (int)words.Value(1) / InAClump).Select(_ => new SKPoint(Between(All.Left, All.Right), Between(200, Height)))
-            .SelectMany(middle => Enumerable.Range(0, InAClump).Select(_ => middle + new SKPoint(Between(-46, 46), Between(-20, 20))))
+        var places = Enumerable.Range(0, (int)words.Value(1) / InAClump)
+            .Select(_ => new SKPoint(Between(All.Left, All.Right), Between(200, Height))).SelectMany(middle =>
+                Enumerable.Range(0, InAClump).Select(_ => middle + new SKPoint(Between(-46, 46), Between(-20, 20))))
             .Where(at => _taken.TrueForAll(other => SKPoint.Distance(other.At, at) > other.Reach)).OrderBy(at => at.Y);
         foreach (var at in places)
         {

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Workshop;
 
-/// <summary>The pictures under the campaign map, as content/art/charts.txt describes them, each with the route of its levels.</summary>
+/// <summary>
+/// The pictures under the campaign map, as content/art/charts.txt describes them,
+/// each with the route of its levels.
+/// </summary>
 public static class ChartBook
 {
     const string Descriptions = "content/art/charts.txt",

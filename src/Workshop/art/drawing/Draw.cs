@@ -17,13 +17,15 @@ public static class Draw
             StrokeCap = SKStrokeCap.Round,
         };
 
-    public static SKShader Linear(SKPoint a, SKPoint b, params SKColor[] c) => SKShader.CreateLinearGradient(a, b, c, SKShaderTileMode.Clamp);
+    public static SKShader Linear(SKPoint a, SKPoint b, params SKColor[] c) =>
+        SKShader.CreateLinearGradient(a, b, c, SKShaderTileMode.Clamp);
 
     public static SKShader Vertical(SKRect r, params SKColor[] c) => Linear(new(0, r.Top), new(0, r.Bottom), c);
 
     public static SKShader Diagonal(SKRect r, params SKColor[] c) => Linear(new(r.Left, r.Top), new(r.Right, r.Bottom), c);
 
-    public static SKShader Radial(float x, float y, float r, params SKColor[] c) => SKShader.CreateRadialGradient(new(x, y), r, c, SKShaderTileMode.Clamp);
+    public static SKShader Radial(float x, float y, float r, params SKColor[] c) =>
+        SKShader.CreateRadialGradient(new(x, y), r, c, SKShaderTileMode.Clamp);
 
     public static SKPaint Shaded(SKShader s) => new() { Shader = s, IsAntialias = true };
 
@@ -131,7 +133,8 @@ public static class Draw
         return Smooth(true, points);
     }
 
-    static SKColorFilter GrayF(float a) => SKColorFilter.CreateColorMatrix(new float[] { .6f, .6f, .6f, 0, -.35f, .6f, .6f, .6f, 0, -.35f, .6f, .6f, .6f, 0, -.35f, 0, 0, 0, 0, a });
+    static SKColorFilter GrayF(float a) => SKColorFilter.CreateColorMatrix(
+        new float[] { .6f, .6f, .6f, 0, -.35f, .6f, .6f, .6f, 0, -.35f, .6f, .6f, .6f, 0, -.35f, 0, 0, 0, 0, a });
 
     /// <summary>paper grain, always applied last inside a clip</summary>
     public static void Grain(SKCanvas c, SKPath? clip, float a = .22f, float f = .7f, int seed = 3, float fy = 0)
@@ -157,7 +160,10 @@ public static class Draw
         c.Restore();
     }
 
-    /// <summary>the one shading rule for 2D shapes: ink edge heavier bottom-right, gradient, plum crescent bottom-right, warm crescent top-left</summary>
+    /// <summary>
+    /// the one shading rule for 2D shapes: ink edge heavier bottom-right, gradient, plum crescent bottom-right,
+    /// warm crescent top-left
+    /// </summary>
     public static void PaperShape(
         SKCanvas c,
         SKPath p,
@@ -260,7 +266,8 @@ public static class Draw
     }
 
     /// <summary>the size at which a text fits a width: never below four fifths</summary>
-    public static float Fit(string text, float width, float size, SKTypeface face) => size * Math.Clamp(width / Measure(text, size, face), .8f, 1);
+    public static float Fit(string text, float width, float size, SKTypeface face) =>
+        size * Math.Clamp(width / Measure(text, size, face), .8f, 1);
 
     public static float Text(
         SKCanvas c, string t, float x, float y, float size, SKTypeface f, SKColor col,

@@ -32,8 +32,14 @@ public static class Pal
         Night = Hex(0x131F33);
 
     // quality 1..6 as the game names them: white, black, silver, gold, diamond, shining star
-    public static readonly SKColor[] Quality = { Hex(0x8C8578), Hex(0xDDD5C2), Hex(0x5C5868), Hex(0x9DB4C8), Hex(0xF2AA2A), Hex(0x45BCEC), Hex(0xEC4430) };
-    public static readonly SKColor[] QualityDark = { Hex(0x35322D), Hex(0x4E483E), Hex(0x1C1A22), Hex(0x293A4C), Hex(0x643A0A), Hex(0x0D4260), Hex(0x5C0F0F) };
+    public static readonly SKColor[] Quality =
+    {
+        Hex(0x8C8578), Hex(0xDDD5C2), Hex(0x5C5868), Hex(0x9DB4C8), Hex(0xF2AA2A), Hex(0x45BCEC), Hex(0xEC4430),
+    };
+    public static readonly SKColor[] QualityDark =
+    {
+        Hex(0x35322D), Hex(0x4E483E), Hex(0x1C1A22), Hex(0x293A4C), Hex(0x643A0A), Hex(0x0D4260), Hex(0x5C0F0F),
+    };
 
     // kingdoms: Ye, Cang, Lan, Mo, the Unbannered
     public static readonly SKColor[] Faction = { Hex(0xB92B20), Hex(0x2D66A3), Hex(0x2F8467), Hex(0x74528E), Hex(0x9A7C44) };
@@ -43,7 +49,8 @@ public static class Pal
     public static SKColor Fade(this SKColor c, float a) => c.WithAlpha((byte)(Math.Clamp(a, 0, 1) * 255));
 
     public static SKColor Mix(SKColor a, SKColor b, float t) =>
-        new((byte)(a.Red + (b.Red - a.Red) * t), (byte)(a.Green + (b.Green - a.Green) * t), (byte)(a.Blue + (b.Blue - a.Blue) * t), (byte)(a.Alpha + (b.Alpha - a.Alpha) * t));
+        new((byte)(a.Red + (b.Red - a.Red) * t), (byte)(a.Green + (b.Green - a.Green) * t),
+            (byte)(a.Blue + (b.Blue - a.Blue) * t), (byte)(a.Alpha + (b.Alpha - a.Alpha) * t));
 
     public static SKColor Lighten(SKColor c, float t) => Mix(c, Hex(0xFFF3D8).WithAlpha(c.Alpha), t); // lights go warm
 

@@ -5,8 +5,9 @@ using SkiaSharp;
 namespace Workshop;
 
 /// <summary>
-/// Makes what content/art/effects.tsv lists: a path and its pieces from back to front, divided by " + ". The words of <see cref="EffectTraits"/> among them are about the whole.
-/// A piece with "in=A/B" lies in that child, and <c>mark in=A at=x,y,z</c> is only such a child, for the game to find.
+/// Makes what content/art/effects.tsv lists: a path and its pieces from back to front, divided by " + ". The words of
+/// <see cref="EffectTraits"/> among them are about the whole. A piece with "in=A/B" lies in that child, and <c>mark in=A
+/// at=x,y,z</c> is only such a child, for the game to find.
 /// </summary>
 public sealed class EffectMaker : IAssetMaker
 {
@@ -15,7 +16,10 @@ public sealed class EffectMaker : IAssetMaker
         Circle = "circle",
         Mark = "mark";
 
-    /// <summary>Effects inside windows are drawn in units of the screen; of a weather's two, the main one is in the scene.</summary>
+    /// <summary>
+    /// Effects inside windows are drawn in units of the screen;
+    /// of a weather's two, the main one is in the scene.
+    /// </summary>
     static readonly string[] OnScreen = [
         "Fx/UI/", "Fx/Battle/", "Fx/TrainingBook/", "Effect/Card/", "ForceBuildIn/", "Fx/Ghz/Fx_UI_",
         "Fx/Ghz/Fx_yudi", "Fx/Guozhan/Fx_UI_", "Battlefield/Ui", "Battlefield/UI_",
@@ -23,7 +27,10 @@ public sealed class EffectMaker : IAssetMaker
 
     /// <summary>What the game lays on meshes of its own.</summary>
     static readonly (string Path, string Texture)[] Materials =
-        [("Misc/fx_m_round_battle01", "circle_E8452E"), ("Misc/fx_m_round_battle02", "circle_4CC46A"), ("Misc/fx_m_round_battle03", "circle_3E93DE")];
+        [
+            ("Misc/fx_m_round_battle01", "circle_E8452E"),
+            ("Misc/fx_m_round_battle02", "circle_4CC46A"), ("Misc/fx_m_round_battle03", "circle_3E93DE"),
+        ];
 
     const float ScreenUnits = 70;
 
@@ -40,8 +47,10 @@ public sealed class EffectMaker : IAssetMaker
             .. FieldPictures.All.Select(picture => new Asset(picture.Key + ".png", picture.Value)),
             Asset.Of(FieldPictures.BurningArrows + ".mat", () => MaterialOf(FieldPictures.BurningArrows, false)),
             .. Materials.SelectMany(look => Look(look.Path, look.Texture, false)),
-            .. parts.Where(part => part.Texture != "word").Distinct().SelectMany(part => Look(NameOf(part.Folder, part.Texture, part.Light), part.Texture, part.Light)),
-            .. parts.Where(part => part.Texture.StartsWith(Circle, StringComparison.Ordinal)).Select(part => part.Folder).Distinct().Select(folder => Asset.Of(folder + "fx_sheet.mesh", Sheet)),
+            .. parts.Where(part => part.Texture != "word").Distinct()
+                .SelectMany(part => Look(NameOf(part.Folder, part.Texture, part.Light), part.Texture, part.Light)),
+            .. parts.Where(part => part.Texture.StartsWith(Circle, StringComparison.Ordinal)).Select(part => part.Folder)
+                .Distinct().Select(folder => Asset.Of(folder + "fx_sheet.mesh", Sheet)),
         ];
     }
 
@@ -51,7 +60,8 @@ public sealed class EffectMaker : IAssetMaker
 
     static string LookOf(Words piece) => EffectPieces.All[piece.Name].Picture(piece.Option("tint"));
 
-    static IEnumerable<Words> Pieces(string recipe) => recipe.Split(" + ").Select(piece => new Words(piece)).Where(piece => !EffectTraits.All.ContainsKey(piece.Name));
+    static IEnumerable<Words> Pieces(string recipe) =>
+        recipe.Split(" + ").Select(piece => new Words(piece)).Where(piece => !EffectTraits.All.ContainsKey(piece.Name));
 
     /// <summary>Words are pictures of their own in each language, and so is the effect that shows them.</summary>
     static IEnumerable<Asset> Effect((string Path, string Layers) line)
@@ -59,13 +69,21 @@ public sealed class EffectMaker : IAssetMaker
         var text = Pieces(line.Layers).FirstOrDefault(piece => piece.Name == "word");
         foreach (var language in text is null ? new string?[] { null } : [null, Chinese])
         {
-            yield return Asset.Of(line.Path + ".effect", () => TemplateOf(line.Path, line.Layers)) with { Recipe = line.Layers, Language = language };
+            yield return Asset.Of(line.Path + ".effect", () => TemplateOf(line.Path, line.Layers)) with
+            {
+                Recipe = line.Layers,
+                Language = language,
+            };
             if (text is not null)
             {
                 var name = $"{line.Path}_word";
                 var layers = $"{text.Option("style", "splash")} \"{text.Option("text").Replace('_', ' ')}\" box=8,80,240,96";
                 var picture = new PictureLine(name, 256, 256, layers, Table);
-                yield return new Asset(name + ".png", () => picture.ToFile(language is not null)) { Recipe = picture.Recipe + language, Language = language };
+                yield return new Asset(name + ".png", () => picture.ToFile(language is not null))
+                {
+                    Recipe = picture.Recipe + language,
+                    Language = language,
+                };
                 yield return Asset.Of(name + ".mat", () => MaterialOf(name, false)) with { Recipe = name, Language = language };
             }
         }
@@ -74,12 +92,14 @@ public sealed class EffectMaker : IAssetMaker
     static Template TemplateOf(string path, string recipe)
     {
         var root = new TemplateNode(path[(path.LastIndexOf('/') + 1)..]);
-        bool isOnScreen = OnScreen.Any(start => path.StartsWith(start, StringComparison.Ordinal)) && !path.EndsWith("Main_Prefab", StringComparison.Ordinal);
+        bool isOnScreen = OnScreen.Any(start => path.StartsWith(start, StringComparison.Ordinal))
+            && !path.EndsWith("Main_Prefab", StringComparison.Ordinal);
         float unit = isOnScreen ? ScreenUnits : 1;
         foreach (var (order, words) in Pieces(recipe).Index())
         {
             var holder = words.Option("in").Split('/', StringSplitOptions.RemoveEmptyEntries)
-                .Aggregate(root, (above, name) => above.Children.Find(child => child.Name == name) ?? above.Add(new TemplateNode(name)));
+                .Aggregate(root,
+                    (above, name) => above.Children.Find(child => child.Name == name) ?? above.Add(new TemplateNode(name)));
             if (words.Numbers("at") is [_, _, _] at)
             {
                 holder.Position = new(at);
@@ -101,7 +121,8 @@ public sealed class EffectMaker : IAssetMaker
                 node.Parts[0].Set(nameof(MeshDrawable.Mesh), new AssetName(FolderOf(path) + "fx_sheet"));
             }
 
-            node.Parts[0].Set(nameof(Emitter.SharedMaterials), new[] { new AssetName(material) }).Set(nameof(Emitter.CastsShadow), false).Set(nameof(Emitter.SortOrder), order);
+            node.Parts[0].Set(nameof(Emitter.SharedMaterials), new[] { new AssetName(material) })
+                .Set(nameof(Emitter.CastsShadow), false).Set(nameof(Emitter.SortOrder), order);
         }
 
         foreach (var words in recipe.Split(" + ").Select(piece => new Words(piece)))
@@ -119,7 +140,11 @@ public sealed class EffectMaker : IAssetMaker
     }
 
     static Material MaterialOf(string name, bool light) =>
-        new(light ? "Particles/Additive" : "Particles/Alpha") { Name = name[(name.LastIndexOf('/') + 1)..], MainTexture = new Texture(1, 1) { Name = name } };
+        new(light ? "Particles/Additive" : "Particles/Alpha")
+        {
+            Name = name[(name.LastIndexOf('/') + 1)..],
+            MainTexture = new Texture(1, 1) { Name = name },
+        };
 
     /// <summary>Two metres square, looking up.</summary>
     static Mesh Sheet()

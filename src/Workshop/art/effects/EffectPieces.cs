@@ -4,8 +4,8 @@ using Engine;
 namespace Workshop;
 
 /// <summary>
-/// What effects are put together from: each piece is one emitter, or a sign on the ground. Sizes are in metres; an effect inside a window is drawn in units of
-/// the screen and says how many of them a metre is.
+/// What effects are put together from: each piece is one emitter, or a sign on the ground.
+/// Sizes are in metres; an effect inside a window is drawn in units of the screen and says how many of them a metre is.
 /// </summary>
 public static class EffectPieces
 {
@@ -49,14 +49,40 @@ public static class EffectPieces
     public static readonly Dictionary<string, Piece> All = new()
     {
         ["fire"] = Rising("flame", new(24, (.5f, .85f), (.7f, 1.5f), (.6f, 1.05f), "FFFFFF FFFFFF FFFFFF FFFFFF") { Growth = Lick, Painted = true }, spread: 8, width: .22f, height: .25f) with { Painted = "FF8A24" },
-        ["smoke"] = Rising("puff", new(5, (1.8f, 2.8f), (.7f, 1.1f), (.8f, 1.4f), "6A5A5C00 6A5A5CC8 7A6E7098 8A808450 8A808400") { Growth = Swell, Spin = 14, Weight = -.1f }, spread: 14, width: .25f, height: .8f),
-        ["plume"] = Plume(Rising("puff", new(1.6f, (10, 13), (.24f, .34f), (1, 1.5f), "5E545C00 6A6068B0 857A7C90 A0969050 B8AEA600") { Growth = Swell, Spin = 5 }, spread: 5, width: .2f, height: 0)),
-        ["dust"] = Rising("puff", new(11, (.6f, 1.1f), (.5f, 1.1f), (.55f, 1), "F0DDB400 F0DDB4D0 E3CDA090 D9BF9200") { Growth = Swell, Spin = 30, Drag = 1.2f }, spread: 75, width: .4f, height: .3f),
-        ["sparks"] = Rising("shard", new(16, (.6f, 1.3f), (1, 2.6f), (.1f, .2f), "FFF6C4 FFD25E FF9A2E FF7A1E00") { Growth = Dwindle, Stretch = .04f, Flutter = 8 }, spread: 35, width: .25f, height: .3f),
-        ["motes"] = Rising("star", new(12, (.9f, 1.5f), (.8f, 1.4f), (.3f, .55f), "FFFFFF C9FFE6 8FE8C0 3CC08E") { Growth = Twinkle }, spread: 6, width: .6f, height: .1f),
+        ["smoke"] = Rising("puff", new(5, (1.8f, 2.8f), (.7f, 1.1f), (.8f, 1.4f), "6A5A5C00 6A5A5CC8 7A6E7098 8A808450 8A808400")
+        {
+            Growth = Swell,
+            Spin = 14,
+            Weight = -.1f,
+        }, spread: 14, width: .25f, height: .8f),
+        ["plume"] = Plume(Rising("puff",
+            new(1.6f, (10, 13), (.24f, .34f), (1, 1.5f), "5E545C00 6A6068B0 857A7C90 A0969050 B8AEA600")
+            {
+                Growth = Swell,
+                Spin = 5,
+            }, spread: 5, width: .2f, height: 0)),
+        ["dust"] = Rising("puff", new(11, (.6f, 1.1f), (.5f, 1.1f), (.55f, 1), "F0DDB400 F0DDB4D0 E3CDA090 D9BF9200")
+        {
+            Growth = Swell,
+            Spin = 30,
+            Drag = 1.2f,
+        }, spread: 75, width: .4f, height: .3f),
+        ["sparks"] = Rising("shard", new(16, (.6f, 1.3f), (1, 2.6f), (.1f, .2f), "FFF6C4 FFD25E FF9A2E FF7A1E00")
+        {
+            Growth = Dwindle,
+            Stretch = .04f,
+            Flutter = 8,
+        }, spread: 35, width: .25f, height: .3f),
+        ["motes"] = Rising("star",
+            new(12, (.9f, 1.5f), (.8f, 1.4f), (.3f, .55f), "FFFFFF C9FFE6 8FE8C0 3CC08E") { Growth = Twinkle }, spread: 6,
+            width: .6f, height: .1f),
         ["gleams"] = Rising("gleam", new(14, (.7f, 1.2f), (1, 1.9f), (.3f, .62f), "FFFFFF FFFFFF FFFFFF FFFFFF00") { Growth = Twinkle, Painted = true }, spread: 4, width: .6f, height: 1.2f) with { Painted = "6CE05A" },
         ["crystals"] = Rising("crystal", new(12, (.9f, 1.3f), (0, .1f), (.9f, 1.5f), "FFFFFF FFFFFF FFFFFF FFFFFF FFFFFF00") { Growth = Pop, Painted = true }, spread: 4, width: .5f, height: 1.5f) with { Painted = "7CDCF8" },
-        ["bubbles"] = Rising("bubble", new(9, (.9f, 1.6f), (.6f, 1.2f), (.2f, .45f), "D9B0FF00 D9B0FF B080E0 8B55B8 5A219A00") { Growth = Swell, Flutter = 5 }, spread: 14, width: .45f, height: .3f),
+        ["bubbles"] = Rising("bubble", new(9, (.9f, 1.6f), (.6f, 1.2f), (.2f, .45f), "D9B0FF00 D9B0FF B080E0 8B55B8 5A219A00")
+        {
+            Growth = Swell,
+            Flutter = 5,
+        }, spread: 14, width: .45f, height: .3f),
         ["crosses"] = Rising("cross", new(9, (.9f, 1.2f), (.7f, 1.2f), (.36f, .6f), Fading) { Growth = Pop, Painted = true }, spread: 4, width: .5f, height: 2) with { Painted = "5CE060" },
         ["ups"] = Rising("up", new(9, (.7f, .9f), (1.3f, 1.9f), (.42f, .62f), Fading) { Growth = Pop, Painted = true }, spread: 0, width: .5f, height: 1.6f) with { Painted = Gold },
         ["downs"] = Rising("down", new(9, (.7f, .9f), (-1.4f, -1), (.42f, .62f), Fading) { Growth = Pop, Painted = true }, spread: 0, width: .5f, height: 4.6f) with { Painted = "A060E8" },
@@ -69,10 +95,14 @@ public static class EffectPieces
         ["shafts"] = Falling("shaft", new(70, (.4f, .45f), (0, 0), (.32f, .36f), "FFFFFF00 FFFFFF FFFFFF FFFFFF") { Stretch = .06f, Painted = true }, new(4, -11, 0)) with { Painted = Gold },
         ["thrusts"] = Falling("shaft", new(18, (.25f, .3f), (0, 0), (.6f, .75f), "FFFFFF00 FFFFFF FFFFFF FFFFFF") { Stretch = .16f, Painted = true }, new(14, -4, 0)) with { Painted = "9CD8FF" },
         ["boulders"] = Falling("rock", new(12, (.42f, .45f), (0, 0), (.8f, 1.4f), "FFFFFF00 FFFFFF FFFFFF FFFFFF") { Spin = 160, Painted = true }, new(2, -11, 0)) with { Painted = "A8845C" },
-        ["stone"] = new("rock", static (node, words, unit) => Add(node, words, unit, new(0, (1e6f, 1e6f), (0, 0), (1, 1), "FFFFFF") { Painted = true })
-            .Set(nameof(Emitter.Burst), 1).Set(nameof(Emitter.Shape), EmitterShape.Point).Set(nameof(Emitter.Spin), new Vector2(220)).Set(nameof(Emitter.Local), true))
+        ["stone"] = new("rock", static (node, words, unit) =>
+            Add(node, words, unit, new(0, (1e6f, 1e6f), (0, 0), (1, 1), "FFFFFF") { Painted = true })
+                .Set(nameof(Emitter.Burst), 1).Set(nameof(Emitter.Shape), EmitterShape.Point)
+                .Set(nameof(Emitter.Spin), new Vector2(220)).Set(nameof(Emitter.Local), true))
         { Painted = "8A7E6E" },
-        ["trail"] = Rising("puff", new(40, (.35f, .7f), (0, .15f), (.35f, .6f), "F4E7CBE0 B8A898A0 8A7E7A00") { Growth = Swell, Spin = 40 }, spread: 89, width: .05f, height: 0),
+        ["trail"] = Rising("puff",
+            new(40, (.35f, .7f), (0, .15f), (.35f, .6f), "F4E7CBE0 B8A898A0 8A7E7A00") { Growth = Swell, Spin = 40 }, spread: 89,
+            width: .05f, height: 0),
 
         ["glints"] = Filling("star", new(7, (.5f, 1.1f), (0, 0), (.25f, .55f), "FFFFFF FFF6D8 FFE9A0 FFC84A") { Growth = Twinkle }, new(0, .12f, 0)),
         ["fog"] = Filling("mist", new(1.6f, (6, 10), (0, 0), (8, 13), "E8E4DA00 E8E4DA90 DDE3DA90 E8E4DA00"), new(.4f, 0, 0)),
@@ -99,18 +129,23 @@ public static class EffectPieces
         ["glow"] = Held("glow", 1.8f, spin: 0, "FFC84A", light: true),
         ["rays"] = Held("rays", 2.8f, spin: 14, "FFE9A0", light: true),
         ["ring"] = Held("seal", 2.1f, spin: 30, Gold, light: false),
-        ["veil"] = new("plain", (node, words, unit) => Add(node, words, unit, new(0, (1e6f, 1e6f), (0, 0), (60, 60), words.Option("colour"))).Set(nameof(Emitter.Burst), 1).Set(nameof(Emitter.Shape), EmitterShape.Point)),
+        ["veil"] = new("plain",
+            (node, words, unit) => Add(node, words, unit, new(0, (1e6f, 1e6f), (0, 0), (60, 60), words.Option("colour")))
+                .Set(nameof(Emitter.Burst), 1).Set(nameof(Emitter.Shape), EmitterShape.Point)),
         ["circle"] = new("circle", Circle) { Painted = Gold },
     };
 
-    static ValueCurve Curve(params float[] values) => new([.. values.Select((value, i) => new CurveKey(i / (values.Length - 1f), value))]);
+    static ValueCurve Curve(params float[] values) =>
+        new([.. values.Select((value, i) => new CurveKey(i / (values.Length - 1f), value))]);
 
-    static Color Hex(string hex) => Color.TryParse(hex, out var colour) ? colour : throw new FormatException($"'{hex}' is no colour.");
+    static Color Hex(string hex) =>
+        Color.TryParse(hex, out var colour) ? colour : throw new FormatException($"'{hex}' is no colour.");
 
     static Vector2 Range((float Least, float Most) range) => new(range.Least, range.Most);
 
     /// <summary>In the world some pieces hang at a height; in a window they stand at its middle.</summary>
-    static Vector3 Above(float height, Words words, float unit) => unit == 1 ? new Vector3(0, height * MathF.Min(words.Number("size", 1), 2), 0) : default;
+    static Vector3 Above(float height, Words words, float unit) =>
+        unit == 1 ? new Vector3(0, height * MathF.Min(words.Number("size", 1), 2), 0) : default;
 
     /// <summary>Rises from a spot for as long as the effect is shown.</summary>
     static Piece Rising(string texture, Flow flow, float spread, float width, float height) => new(texture, (node, words, unit) =>
@@ -129,7 +164,8 @@ public static class EffectPieces
         Fill = (node, words, unit) =>
         {
             rising.Fill(node, words, unit);
-            node.Parts[0].Set(nameof(Emitter.Warm), true).Set(nameof(Emitter.Drift), new Vector3(0, 0, .1f) * unit * words.Number("size", 1));
+            node.Parts[0].Set(nameof(Emitter.Warm), true)
+                .Set(nameof(Emitter.Drift), new Vector3(0, 0, .1f) * unit * words.Number("size", 1));
         },
     };
 
@@ -173,11 +209,15 @@ public static class EffectPieces
             .Set(nameof(Emitter.ShapeSize), new Vector3(.1f * unit));
     });
 
-    /// <summary>One picture that stays: it is thrown anew before the last one has faded. Daylight leaves less room for more light than a window does.</summary>
+    /// <summary>
+    /// One picture that stays: it is thrown anew before the last one has faded.
+    /// Daylight leaves less room for more light than a window does.
+    /// </summary>
     static Piece Held(string texture, float size, float spin, string colour, bool light) => new(texture, (node, words, unit) =>
     {
         node.Position = Above(.9f, words, unit);
-        Add(node, words, unit, new(1, (2, 2), (0, 0), (size, size), $"{colour}00 {colour}{(unit == 1 && light ? "90" : "FF")} {colour}00"))
+        Add(node, words, unit,
+            new(1, (2, 2), (0, 0), (size, size), $"{colour}00 {colour}{(unit == 1 && light ? "90" : "FF")} {colour}00"))
             .Set(nameof(Emitter.Warm), true)
             .Set(nameof(Emitter.Shape), EmitterShape.Point)
             .Set(nameof(Emitter.Spin), new Vector2(spin))
@@ -201,7 +241,8 @@ public static class EffectPieces
         if (words.Option("tint") is { Length: > 0 } tint && !flow.Painted)
         {
             // Light at first, as the usual colours are.
-            colours = [.. colours.Select((colour, i) => Color.Lerp(Hex(tint), Hex("FFF3D8"), .35f * (1 - (float)i / colours.Length)) with { A = colour.A })];
+            colours = [.. colours.Select((colour, i) =>
+                Color.Lerp(Hex(tint), Hex("FFF3D8"), .35f * (1 - (float)i / colours.Length)) with { A = colour.A })];
         }
 
         return node.Add(nameof(Emitter))

@@ -23,9 +23,12 @@ public static class EffectTraits
     static IEnumerable<TemplatePart> Emitters(TemplateNode node) =>
         node.Parts.Where(part => part.Type == nameof(Emitter)).Concat(node.Children.SelectMany(Emitters));
 
-    static T? Read<T>(TemplatePart part, string field) => part.Fields.LastOrDefault(set => set.Name == field).Value is T value ? value : default;
+    static T? Read<T>(TemplatePart part, string field) =>
+        part.Fields.LastOrDefault(set => set.Name == field).Value is T value ? value : default;
 
-    /// <summary><c>lasts SECONDS</c>: its pieces throw for so long, and it switches itself off when the last particle is gone.</summary>
+    /// <summary>
+    /// <c>lasts SECONDS</c>: its pieces throw for so long, and it switches itself off when the last particle is gone.
+    /// </summary>
     static void Lasts(TemplateNode root, Words words)
     {
         float seconds = words.Value(0), end = 0;

@@ -40,7 +40,8 @@ public static class FieldPictures
     {
         for (int page = 0; page < 16; page++)
         {
-            Flight(c, new((page % 2 + 1) * Long, page / 2 * Wide), new(-1, 1), Pal.Hex(0xFF5A14), 3 + 2 * MathF.Sin(page * MathF.Tau / 8));
+            Flight(c, new((page % 2 + 1) * Long, page / 2 * Wide), new(-1, 1), Pal.Hex(0xFF5A14),
+                3 + 2 * MathF.Sin(page * MathF.Tau / 8));
         }
     }
 
@@ -55,7 +56,8 @@ public static class FieldPictures
             float half = 8 + flame, tail = tip - 174;
             using var streak = Polygon(tail, y, tip - 24, y - half, tip, y, tip - 24, y + half);
             using var glow = Shaded(Linear(new(tail, 0), new(tip, 0), light.Fade(0), light.Fade(.9f), light, light));
-            using var head = Polygon(tip - 36, y - 11, tip, y, tip - 36, y + 11, tip - 30, y + 4.5f, tip - 140, y, tip - 30, y - 4.5f);
+            using var head = Polygon(tip - 36, y - 11, tip, y, tip - 36, y + 11, tip - 30, y + 4.5f, tip - 140, y,
+                tip - 30, y - 4.5f);
             using var white = Fill(Pal.Lighten(light, .85f));
             c.DrawPath(streak, glow);
             c.DrawPath(head, white);

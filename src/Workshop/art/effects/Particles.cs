@@ -3,7 +3,10 @@ using static Workshop.Draw;
 
 namespace Workshop;
 
-/// <summary>Pictures of one particle each, cut from paper. Most are white, and the effect gives the colour; "flame_FF8A24" has its own.</summary>
+/// <summary>
+/// Pictures of one particle each, cut from paper.
+/// Most are white, and the effect gives the colour; "flame_FF8A24" has its own.
+/// </summary>
 public static class Particles
 {
     /// <summary>All are drawn on a square of this size.</summary>
@@ -31,7 +34,8 @@ public static class Particles
         ["flake"] = (32, (c, _) => Flake(c)),
         ["petal"] = (64, (c, _) => Cut(c, Smooth(true, 32, 6, 52, 22, 48, 46, 32, 58, 16, 46, 12, 22), White)),
         ["flame"] = (128, (c, tint) => Layered(c, tint, new(32, 56), Flame)),
-        ["gleam"] = (128, (c, tint) => Layered(c, tint, new(32, 32), () => SKPath.ParseSvgPathData("M32 1Q38 26 63 32Q38 38 32 63Q26 38 1 32Q26 26 32 1Z"))),
+        ["gleam"] = (128, (c, tint) =>
+            Layered(c, tint, new(32, 32), () => SKPath.ParseSvgPathData("M32 1Q38 26 63 32Q38 38 32 63Q26 38 1 32Q26 26 32 1Z"))),
         ["crystal"] = (128, (c, tint) => Layered(c, tint, new(32, 58), () => Polygon(33, 1, 41, 38, 54, 22, 49, 56, 32, 63, 15, 56, 9, 28, 24, 41))),
         ["cross"] = Shape(64, new(32, 32), "M23 3H41V23H61V41H41V61H23V41H3V23H23Z"),
         ["up"] = Shape(64, new(32, 30), "M32 2L58 32H43V60H21V32H6Z"),
@@ -70,7 +74,8 @@ public static class Particles
 
     static void Spot(SKCanvas c, float x, float y, float r, float strength)
     {
-        using var light = Shaded(Radial(x, y, r, White.Fade(strength), White.Fade(strength * .6f), White.Fade(strength * .2f), White.Fade(0)));
+        using var light = Shaded(Radial(x, y, r, White.Fade(strength), White.Fade(strength * .6f), White.Fade(strength * .2f),
+            White.Fade(0)));
         c.DrawCircle(x, y, r, light);
     }
 
@@ -78,7 +83,8 @@ public static class Particles
     static void Layered(SKCanvas c, SKColor tint, SKPoint heart, Func<SKPath> shape)
     {
         tint.ToHsv(out float hue, out float saturation, out float value);
-        var deep = SKColor.FromHsv((hue + (hue is > 15 and < 180 ? -16 : 10)) % 360, MathF.Min(100, saturation + 12), value * .9f);
+        var deep = SKColor.FromHsv((hue + (hue is > 15 and < 180 ? -16 : 10)) % 360,
+            MathF.Min(100, saturation + 12), value * .9f);
         foreach (var (size, colour) in new[] { (1, deep), (.74f, tint), (.46f, Pal.Lighten(tint, .75f)) })
         {
             c.Save();
@@ -133,7 +139,8 @@ public static class Particles
         c.DrawPath(pattern, cut);
     }
 
-    static SKPath Flame() => SKPath.ParseSvgPathData("M35 1C34 12 44 17 44 29C47 27 48 23 48 20C58 34 55 62 32 62C10 62 8 42 15 29C16 34 18 36 21 37C17 22 24 9 35 1Z");
+    static SKPath Flame() => SKPath.ParseSvgPathData(
+        "M35 1C34 12 44 17 44 29C47 27 48 23 48 20C58 34 55 62 32 62C10 62 8 42 15 29C16 34 18 36 21 37C17 22 24 9 35 1Z");
 
     static SKPath Blast()
     {

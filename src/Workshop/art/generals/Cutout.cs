@@ -196,7 +196,8 @@ public partial class Portrait
         PaperShape(c, path, color, Math.Clamp(Math.Min(bounds.Width, bounds.Height) * .09f, 1.4f, 5), .34f, .35f, 1.6f);
         if (piece.Combed)
         {
-            Strands(path, bounds.Left, bounds.Right, bounds.Top, bounds.Bottom, bounds.Width * .4f, Math.Max(4, (int)(bounds.Width / 8)), color);
+            Strands(path, bounds.Left, bounds.Right, bounds.Top, bounds.Bottom, bounds.Width * .4f,
+                Math.Max(4, (int)(bounds.Width / 8)), color);
         }
     }
 }

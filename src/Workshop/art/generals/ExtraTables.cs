@@ -44,7 +44,9 @@ public static class ExtraTables
         ),
         [Extra.Drum] = new(
             On.Back,
-            [Near(Red, 70, 6).Beads(58), Near(Felt, 70, 6).Beads(45), Near(Gold, 70, -45, 106, -30, 121, 6, 106, 42, 70, 57, 34, 42, 34, -30).Beads(4), Near(Red, 74, 4).Beads(22), Near(Amber, 74, 4).Beads(13)]
+            [Near(Red, 70, 6).Beads(58), Near(Felt, 70, 6).Beads(45),
+                Near(Gold, 70, -45, 106, -30, 121, 6, 106, 42, 70, 57, 34, 42, 34, -30).Beads(4), Near(Red, 74, 4).Beads(22),
+                Near(Amber, 74, 4).Beads(13)]
         ),
         [Extra.Kite] = new(
             On.Back,
@@ -95,7 +97,8 @@ public static class ExtraTables
                 Near(Wood, 53, 58, 108, 58).Cord(2),
             ]
         ),
-        [Extra.Bedroll] = new(On.Back, [Whole(Sand, -96, 44, 96, 44, 108, 62, 96, 84, -96, 84, -108, 62), Pair(DarkWood, 66, 44, 66, 84).Cord(6), Pair(Fur, 100, 64).Beads(14), Pair(Sand, 100, 64).Beads(7)]),
+        [Extra.Bedroll] = new(On.Back, [Whole(Sand, -96, 44, 96, 44, 108, 62, 96, 84, -96, 84, -108, 62),
+            Pair(DarkWood, 66, 44, 66, 84).Cord(6), Pair(Fur, 100, 64).Beads(14), Pair(Sand, 100, 64).Beads(7)]),
         [Extra.Banners] = new(
             On.Back,
             [
@@ -108,13 +111,17 @@ public static class ExtraTables
         ),
         [Extra.Boots] = new(
             On.Chest,
-            [Pair(Sand, 12, 66, 24, 88).Cord(2.4f), Pair(Copper, 14, 84, 34, 84, 34, 108, 50, 116, 50, 128, 14, 128), Pair(DarkWood, 14, 128, 50, 128).Cord(4), Pair(Sand, 14, 88, 34, 88).Cord(3)]
+            [Pair(Sand, 12, 66, 24, 88).Cord(2.4f), Pair(Copper, 14, 84, 34, 84, 34, 108, 50, 116, 50, 128, 14, 128),
+                Pair(DarkWood, 14, 128, 50, 128).Cord(4), Pair(Sand, 14, 88, 34, 88).Cord(3)]
         ),
         [Extra.Beads] = new(On.Chest, [Pair(Copper, 32, 66, 32, 80, 28, 94, 19, 106, 7, 113).Beads(7), Whole(Jade, 0, 124).Beads(9)]),
-        [Extra.Horseshoes] = new(On.Chest, [Pair(Fur, 32, 66, 24, 92, 0, 102).Cord(3), Pair(Iron, 26, 92, 22, 114, 34, 122, 44, 110, 40, 90).Cord(6), Whole(Iron, -9, 102, -13, 124, 0, 134, 13, 124, 9, 102).Cord(6)]),
+        [Extra.Horseshoes] = new(On.Chest,
+            [Pair(Fur, 32, 66, 24, 92, 0, 102).Cord(3), Pair(Iron, 26, 92, 22, 114, 34, 122, 44, 110, 40, 90).Cord(6),
+                Whole(Iron, -9, 102, -13, 124, 0, 134, 13, 124, 9, 102).Cord(6)]),
         [Extra.Chain] = new(
             On.Chest,
-            [Far(Iron, 88, 84, 70, 92, 52, 100, 34, 108, 16, 116, -2, 124, -20, 132, -38, 140).Beads(9), Far(Dye.Ink, 88, 84, 70, 92, 52, 100, 34, 108, 16, 116, -2, 124, -20, 132, -38, 140).Beads(3.4f)]
+            [Far(Iron, 88, 84, 70, 92, 52, 100, 34, 108, 16, 116, -2, 124, -20, 132, -38, 140).Beads(9),
+                Far(Dye.Ink, 88, 84, 70, 92, 52, 100, 34, 108, 16, 116, -2, 124, -20, 132, -38, 140).Beads(3.4f)]
         ),
         [Extra.Fish] = new(
             On.Chest,
@@ -126,8 +133,11 @@ public static class ExtraTables
                 Near(Azure, 64, 114, 72, 118, 80, 114).Cord(2),
             ]
         ),
-        [Extra.Scarf] = new(On.Chest, [Near(CapeLight, 26, 70, 48, 80, 56, 130, 38, 140, 26, 110), Mid(CapeLight, 0, 66, 28, 54, 46, 58, 50, 80, 28, 98, 0, 102), Mid(CapeDark, 0, 84, 24, 78, 44, 66).Cord(2)]),
-        [Extra.Satchel] = new(On.Chest, [Far(Fur, 62, 72, 10, 124, -56, 190).Cord(13), Far(Sand, 62, 72, 10, 124, -56, 190).Cord(2), Far(White, 16, 96, 40, 84, 54, 104, 30, 118).Sharp(), Far(Red, 35, 101).Beads(5)]),
+        [Extra.Scarf] = new(On.Chest, [Near(CapeLight, 26, 70, 48, 80, 56, 130, 38, 140, 26, 110),
+            Mid(CapeLight, 0, 66, 28, 54, 46, 58, 50, 80, 28, 98, 0, 102), Mid(CapeDark, 0, 84, 24, 78, 44, 66).Cord(2)]),
+        [Extra.Satchel] = new(On.Chest,
+            [Far(Fur, 62, 72, 10, 124, -56, 190).Cord(13), Far(Sand, 62, 72, 10, 124, -56, 190).Cord(2),
+                Far(White, 16, 96, 40, 84, 54, 104, 30, 118).Sharp(), Far(Red, 35, 101).Beads(5)]),
         [Extra.Eagle] = new(
             On.Chest,
             [
@@ -183,7 +193,8 @@ public static class ExtraTables
                 Near(Gold, -20, -62, -6, -62, -2, -52, -22, -52),
             ]
         ),
-        [Extra.Pear] = new(On.Hand, [Near(Wood, 0, -50, 4, -62).Cord(3), Near(Leaf, 4, -58, 16, -68, 24, -58, 12, -52), Near(Amber, 0, -52, 9, -42, 12, -26, 22, -14, 14, 4, 0, 8, -14, 4, -20, -14, -10, -26, -8, -42)]),
+        [Extra.Pear] = new(On.Hand, [Near(Wood, 0, -50, 4, -62).Cord(3), Near(Leaf, 4, -58, 16, -68, 24, -58, 12, -52),
+            Near(Amber, 0, -52, 9, -42, 12, -26, 22, -14, 14, 4, 0, 8, -14, 4, -20, -14, -10, -26, -8, -42)]),
         [Extra.Ledger] = new(
             On.Hand,
             [

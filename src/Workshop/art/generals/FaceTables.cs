@@ -1,7 +1,11 @@
 namespace Workshop;
 
-/// <summary>Eye: all lengths in face units (the face is about 82 wide). Tilt is raised or lowered by the general's anger.</summary>
-public record EyeShape(float Width, float InnerY, float OuterY, float Open, float Bottom, float Peak, float Iris, float Lid, float Lash, bool Closed = false);
+/// <summary>
+/// Eye: all lengths in face units (the face is about 82 wide).
+/// Tilt is raised or lowered by the general's anger.
+/// </summary>
+public record EyeShape(float Width, float InnerY, float OuterY, float Open, float Bottom, float Peak, float Iris, float Lid,
+    float Lash, bool Closed = false);
 
 /// <summary>Brow: centre line as x, y, half thickness triples, from the nose outwards.</summary>
 public record BrowShape(float[] Line, bool Tufted = false);
@@ -60,21 +64,26 @@ public static class FaceTables
 
     public static readonly Dictionary<Nose, NoseShape> Noses = new()
     {
-        [Nose.Straight] = new(new[] { 1.5f, -7, 4.5f, 3, 9, 14, 7.5f, 18.5f, 1, 20, 3, 13 }, new[] { -1.5f, -4, -2, 6, -2.2f, 13 }, new[] { -7.5f, 16, -6, 19, -2, 18, 1, 20.5f, 5, 18, 8, 15.5f }),
-        [Nose.Fine] = new(new[] { 1, -3, 3.2f, 5, 6, 14, 4.6f, 17.5f, .5f, 18.8f, 2, 13 }, new[] { -1.2f, 2, -1.6f, 8, -1.8f, 13 }, new[] { -4.8f, 16.6f, -2.4f, 18, .4f, 19.2f, 3, 18, 5.4f, 16.4f }),
+        [Nose.Straight] = new(new[] { 1.5f, -7, 4.5f, 3, 9, 14, 7.5f, 18.5f, 1, 20, 3, 13 },
+            new[] { -1.5f, -4, -2, 6, -2.2f, 13 }, new[] { -7.5f, 16, -6, 19, -2, 18, 1, 20.5f, 5, 18, 8, 15.5f }),
+        [Nose.Fine] = new(new[] { 1, -3, 3.2f, 5, 6, 14, 4.6f, 17.5f, .5f, 18.8f, 2, 13 },
+            new[] { -1.2f, 2, -1.6f, 8, -1.8f, 13 }, new[] { -4.8f, 16.6f, -2.4f, 18, .4f, 19.2f, 3, 18, 5.4f, 16.4f }),
         [Nose.Broad] = new(
             new[] { 1.5f, -4, 5, 5, 13, 14, 11.5f, 19.5f, 1, 21, 3.5f, 13 },
             new[] { -2f, -2, -3, 6, -3.6f, 13 },
             new[] { -12, 14.5f, -10, 19.6f, -4, 18.4f, .5f, 21.6f, 5, 18.4f, 10.5f, 19.6f, 12.6f, 14.5f }
         ),
-        [Nose.Hooked] = new(new[] { 1.5f, -12, 7.5f, -2, 9.5f, 11, 6.5f, 20, .5f, 24.5f, 2.5f, 9 }, new[] { -.5f, -10, -3.4f, -1, -2.2f, 14 }, new[] { -7, 15.5f, -5.6f, 19.5f, -2, 19.5f, .6f, 24.8f, 4, 19, 7.6f, 15 }),
+        [Nose.Hooked] = new(new[] { 1.5f, -12, 7.5f, -2, 9.5f, 11, 6.5f, 20, .5f, 24.5f, 2.5f, 9 },
+            new[] { -.5f, -10, -3.4f, -1, -2.2f, 14 }, new[] { -7, 15.5f, -5.6f, 19.5f, -2, 19.5f, .6f, 24.8f, 4, 19, 7.6f, 15 }),
         [Nose.Broken] = new(
             new[] { 2.5f, -8, 8, 0, 6, 6, 10.5f, 14, 9, 19, 1, 20.6f, 4, 12 },
             new[] { -.5f, -6, 2.4f, 1, -2.6f, 7, -1.6f, 14 },
             new[] { -8.6f, 15.6f, -7, 19, -2, 18.4f, 1, 20.8f, 5.6f, 18.4f, 9.6f, 15 }
         ),
-        [Nose.Long] = new(new[] { 1.2f, -8, 4.6f, 4, 8.4f, 16, 6.4f, 21.5f, .6f, 24, 2.4f, 14 }, new[] { -1.2f, -6, -1.8f, 6, -2, 17 }, new[] { -6, 18.6f, -4.6f, 21.5f, -1.4f, 21, .8f, 24.2f, 4.2f, 21, 6.8f, 18 }),
-        [Nose.Button] = new(new[] { 1, 4, 4, 9, 7.4f, 13.5f, 6, 17.4f, .5f, 18.4f, 2, 13 }, new[] { -1.4f, 8, -2.2f, 12.4f }, new[] { -5, 15.8f, -3.4f, 18, .4f, 18, 4, 18, 5.6f, 15.6f }),
+        [Nose.Long] = new(new[] { 1.2f, -8, 4.6f, 4, 8.4f, 16, 6.4f, 21.5f, .6f, 24, 2.4f, 14 },
+            new[] { -1.2f, -6, -1.8f, 6, -2, 17 }, new[] { -6, 18.6f, -4.6f, 21.5f, -1.4f, 21, .8f, 24.2f, 4.2f, 21, 6.8f, 18 }),
+        [Nose.Button] = new(new[] { 1, 4, 4, 9, 7.4f, 13.5f, 6, 17.4f, .5f, 18.4f, 2, 13 }, new[] { -1.4f, 8, -2.2f, 12.4f },
+            new[] { -5, 15.8f, -3.4f, 18, .4f, 18, 4, 18, 5.6f, 15.6f }),
     };
 
     public static readonly Dictionary<Mouth, MouthShape> Mouths = new()
@@ -82,15 +91,18 @@ public static class FaceTables
         [Mouth.Firm] = new(new[] { -10, 33.5f, 0, 31, 10, 33.5f, 5, 38.5f, -5, 38.5f }, new[] { -12.5f, 34.5f, -5, 34, 0, 34.8f, 5, 34, 12.5f, 34.5f }),
         [Mouth.Smirk] = new(new[] { -9, 34, 0, 31.5f, 11, 31.5f, 6, 37.6f, -4, 38 }, new[] { -11, 35.2f, -4, 35, 3, 34.4f, 9, 32.4f, 14, 28.8f }),
         [Mouth.Frown] = new(new float[] { -10, 34.5f, 0, 32, 10, 34.5f, 5, 37.5f, -5, 37.5f }, new float[] { -14, 38, -8, 35, 0, 34, 8, 35, 14, 38 }),
-        [Mouth.Full] = new(new[] { -12, 33.5f, -4, 29.5f, 0, 30.6f, 4, 29.5f, 12, 33.5f, 6, 40.4f, -6, 40.4f }, new[] { -13, 33.6f, -4, 34.6f, 0, 34, 4, 34.6f, 13, 33.6f }),
+        [Mouth.Full] = new(new[] { -12, 33.5f, -4, 29.5f, 0, 30.6f, 4, 29.5f, 12, 33.5f, 6, 40.4f, -6, 40.4f },
+            new[] { -13, 33.6f, -4, 34.6f, 0, 34, 4, 34.6f, 13, 33.6f }),
         [Mouth.Shout] = new(new[] { -13, 30, 0, 28, 13, 30, 9, 42, -9, 42f }, null, new[] { -11, 30.5f, 0, 29.4f, 11, 30.5f, 9, 33.6f, -9, 33.6f }),
-        [Mouth.Grin] = new(new[] { -14, 29.5f, 0, 32, 14, 29.5f, 9, 39, 0, 41, -9, 39 }, null, new[] { -12.5f, 30.6f, 0, 33, 12.5f, 30.6f, 9.5f, 35.8f, 0, 37, -9.5f, 35.8f }),
+        [Mouth.Grin] = new(new[] { -14, 29.5f, 0, 32, 14, 29.5f, 9, 39, 0, 41, -9, 39 }, null,
+            new[] { -12.5f, 30.6f, 0, 33, 12.5f, 30.6f, 9.5f, 35.8f, 0, 37, -9.5f, 35.8f }),
         [Mouth.Rose] = new(new[] { -9, 33, -3, 30.6f, 0, 31.6f, 3, 30.6f, 9, 33, 4, 37.8f, -4, 37.8f }, new[] { -9.5f, 33, 0, 34, 9.5f, 33 }, null, true),
         [Mouth.Bow] = new(new[] { -6, 33, -2.4f, 30, 0, 31.4f, 2.4f, 30, 6, 33, 2.6f, 37.6f, -2.6f, 37.6f }, new[] { -6.4f, 33, 0, 34.2f, 6.4f, 33 }, null, true),
         [Mouth.Calm] = new(new[] { -9, 33.4f, -3, 31.2f, 0, 32, 3, 31.2f, 9, 33.4f, 4.6f, 38, -4.6f, 38 }, new[] { -11, 32.8f, -5, 34, 0, 34.4f, 5, 34, 11, 32.8f }),
         [Mouth.Whistle] = new(new[] { -5, 33, 0, 30, 5, 33, 4.6f, 38.6f, 0, 40.6f, -4.6f, 38.6f }, null, new[] { -1.8f, 34, 0, 33.4f, 1.8f, 34, 0, 34.6f }),
         [Mouth.Gap] = new(new[] { -14, 29.5f, 0, 32, 14, 29.5f, 9, 39, 0, 41, -9, 39 }, null, new[] { 1.4f, 33, 12.5f, 30.6f, 9.5f, 35.8f, 1.4f, 37 }),
         [Mouth.Sad] = new(new[] { -8, 35, 0, 33, 8, 35, 4, 38.4f, -4, 38.4f }, new[] { -10.5f, 37.4f, -4, 35.4f, 4, 35.4f, 10.5f, 37.4f }),
-        [Mouth.Smile] = new(new[] { -12, 30.6f, -3, 31, 0, 31.8f, 3, 31, 12, 30.6f, 6, 38.4f, 0, 39.8f, -6, 38.4f }, null, new[] { -9.4f, 32.4f, 0, 33.4f, 9.4f, 32.4f, 5, 36, -5, 36 }, true),
+        [Mouth.Smile] = new(new[] { -12, 30.6f, -3, 31, 0, 31.8f, 3, 31, 12, 30.6f, 6, 38.4f, 0, 39.8f, -6, 38.4f }, null,
+            new[] { -9.4f, 32.4f, 0, 33.4f, 9.4f, 32.4f, 5, 36, -5, 36 }, true),
     };
 }

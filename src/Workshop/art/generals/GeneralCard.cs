@@ -28,7 +28,8 @@ public static class GeneralCard
         c.ClipPath(p, SKClipOperation.Intersect, true);
         Portrait.Bust(c, r, g);
         Grain(c, null, .28f, .8f);
-        using (var v = Shaded(Linear(new(0, r.Bottom - 80 * u), new(0, r.Bottom - 18 * u), Pal.QualityDark[g.Quality].Fade(0), Pal.Darken(Pal.QualityDark[g.Quality], .45f).Fade(.96f))))
+        using (var v = Shaded(Linear(new(0, r.Bottom - 80 * u), new(0, r.Bottom - 18 * u), Pal.QualityDark[g.Quality].Fade(0),
+            Pal.Darken(Pal.QualityDark[g.Quality], .45f).Fade(.96f))))
         {
             c.DrawRect(new SKRect(r.Left, r.Bottom - 95 * u, r.Right, r.Bottom), v);
         }
@@ -47,10 +48,12 @@ public static class GeneralCard
         }
 
         var bright = Pal.Lighten(Pal.Quality[g.Quality], .62f);
-        Text(c, g.Name, r.MidX, r.Bottom - 14 * u - lift, Fit(g.Name, 170 * u, 18 * u, Fonts.TitleB), Fonts.TitleB, bright, 1, Pal.Ink, 2 * u);
+        Text(c, g.Name, r.MidX, r.Bottom - 14 * u - lift, Fit(g.Name, 170 * u, 18 * u, Fonts.TitleB), Fonts.TitleB, bright, 1,
+            Pal.Ink, 2 * u);
         if (lift > 0)
         {
-            Text(c, g.Epithet, r.MidX, r.Bottom - 12 * u, Fit(g.Epithet, 160 * u, 13 * u, Fonts.Bold), Fonts.Bold, Pal.GoldHi, 1, Pal.Ink, 1.6f * u);
+            Text(c, g.Epithet, r.MidX, r.Bottom - 12 * u, Fit(g.Epithet, 160 * u, 13 * u, Fonts.Bold), Fonts.Bold, Pal.GoldHi, 1,
+                Pal.Ink, 1.6f * u);
         }
 
         float bx = r.Left + 27 * u,
@@ -59,7 +62,8 @@ public static class GeneralCard
         {
             b.AddCircle(bx, by, 17 * u);
             Shadow(c, b, 2 * u, 3 * u);
-            using var f = Shaded(Vertical(b.Bounds, Pal.Lighten(Pal.Faction[g.Faction], .2f), Pal.Darken(Pal.Faction[g.Faction], .4f)));
+            using var f = Shaded(Vertical(b.Bounds, Pal.Lighten(Pal.Faction[g.Faction], .2f),
+                Pal.Darken(Pal.Faction[g.Faction], .4f)));
             c.DrawPath(b, f);
             Rim(c, b, 2.2f * u);
             Icons.Glyph(c, Draw.Box(bx - 13 * u, by - 13 * u, 26 * u, 26 * u), g.Glyph, 3, .04f);

@@ -27,12 +27,15 @@ public static class GeneralCast
 
     /// <summary>The row of the person with that number under its headings; empty for any other word.</summary>
     public static string RowOf(string id) =>
-        Array.FindIndex(Everyone, general => $"{general.Id}" == id) is >= 0 and var place ? Lines[0] + Lines.Where(line => line != "").ElementAt(place + 1) : "";
+        Array.FindIndex(Everyone, general => $"{general.Id}" == id) is >= 0 and var place
+            ? Lines[0] + Lines.Where(line => line != "").ElementAt(place + 1)
+            : "";
 
     static General[] Read()
     {
         var columns = Lines[0].Split('\t');
-        return Lines.Skip(1).Where(line => line != "").Select(line => Parse(columns.Zip(line.Split('\t')).ToDictionary(cell => cell.First, cell => cell.Second))).ToArray();
+        return Lines.Skip(1).Where(line => line != "")
+            .Select(line => Parse(columns.Zip(line.Split('\t')).ToDictionary(cell => cell.First, cell => cell.Second))).ToArray();
     }
 
     static General Parse(Dictionary<string, string> row)

@@ -24,25 +24,34 @@ public static class HairTables
     public static readonly Dictionary<Hair, HairStyle> Styles = new()
     {
         [Workshop.Hair.Shaven] = new(Fringe.Scalp, []),
-        [Workshop.Hair.TwinBuns] = new(Fringe.Parted, [Pair(Dye.Hair, 12, -60, 16, -88, 36, -100, 56, -86, 54, -64, 36, -52), Pair(Team, 16, -62, 30, -56, 46, -56, 48, -64, 30, -66)]),
-        [Workshop.Hair.TwinTails] = new(Fringe.Parted, [Pair(Team, 40, -52, 54, -54, 56, -40, 44, -36)], [Pair(Dye.Hair, 38, -50, 70, -66, 98, -40, 104, 10, 92, 62, 84, 24, 74, -10, 50, -24).Comb().Deep(0)]),
+        [Workshop.Hair.TwinBuns] = new(Fringe.Parted, [Pair(Dye.Hair, 12, -60, 16, -88, 36, -100, 56, -86, 54, -64, 36, -52),
+            Pair(Team, 16, -62, 30, -56, 46, -56, 48, -64, 30, -66)]),
+        [Workshop.Hair.TwinTails] = new(Fringe.Parted, [Pair(Team, 40, -52, 54, -54, 56, -40, 44, -36)],
+            [Pair(Dye.Hair, 38, -50, 70, -66, 98, -40, 104, 10, 92, 62, 84, 24, 74, -10, 50, -24).Comb().Deep(0)]),
         [Workshop.Hair.SideBraid] = new(Fringe.Parted, [], BraidSides: [1]),
         [Workshop.Hair.Swept] = new(
             Fringe.None,
             [
-                Far(Dye.Hair, -43, 8, -48, -16, -46, -44, -30, -64, -4, -74, 30, -88, 62, -96, 50, -80, 86, -78, 64, -62, 92, -46, 62, -38, 66, -14, 50, -12, 43, 8, 40, -10, 34, -28, 14, -40, -8, -38, -28, -26, -38, -12)
+                Far(Dye.Hair, -43, 8, -48, -16, -46, -44, -30, -64, -4, -74, 30, -88, 62, -96, 50, -80, 86, -78, 64, -62, 92, -46,
+                    62, -38, 66, -14, 50, -12, 43, 8, 40, -10, 34, -28, 14, -40, -8, -38, -28, -26, -38, -12)
                     .Comb(),
             ]
         ),
-        [Workshop.Hair.Mop] = new(Fringe.None, [Mid(Dye.Hair, 0, -72, 18, -78, 30, -68, 46, -60, 52, -42, 60, -30, 52, -10, 56, 8, 46, 10, 41, -8, 32, -18, 24, -12, 14, -22, 6, -14, 0, -22).Comb()]),
+        [Workshop.Hair.Mop] = new(Fringe.None, [Mid(Dye.Hair, 0, -72, 18, -78, 30, -68, 46, -60, 52, -42, 60, -30, 52, -10, 56, 8,
+            46, 10, 41, -8, 32, -18, 24, -12, 14, -22, 6, -14, 0, -22).Comb()]),
         [Workshop.Hair.Crest] = new(
             Fringe.Scalp,
-            [Far(Dye.Hair, -24, -40, -34, -74, -22, -106, 10, -126, 46, -120, 60, -98, 56, -84, 44, -98, 28, -98, 22, -84, 28, -64, 22, -44, 0, -36).Comb(), Pair(Trim, 47, 12).Beads(4).Deep(0)]
+            [Far(Dye.Hair, -24, -40, -34, -74, -22, -106, 10, -126, 46, -120, 60, -98, 56, -84, 44, -98, 28, -98, 22, -84, 28,
+                -64, 22, -44, 0, -36).Comb(), Pair(Trim, 47, 12).Beads(4).Deep(0)]
         ),
-        [Workshop.Hair.Bob] = new(Fringe.Parted, [Pair(Dye.Hair, 38, -40, 52, -16, 57, 26, 52, 52, 41, 48, 40, 14, 37, -12).Comb().Deep(.3f)], [Mid(Dye.Hair, 0, -62, 40, -52, 56, -16, 60, 34, 50, 54, 0, 50)]),
+        [Workshop.Hair.Bob] = new(Fringe.Parted,
+            [Pair(Dye.Hair, 38, -40, 52, -16, 57, 26, 52, 52, 41, 48, 40, 14, 37, -12).Comb().Deep(.3f)],
+            [Mid(Dye.Hair, 0, -62, 40, -52, 56, -16, 60, 34, 50, 54, 0, 50)]),
         [Workshop.Hair.Curls] = new(
             Fringe.None,
-            [Pair(Dye.Hair, 46, 6, 49, -12, 46, -30).Beads(11), Whole(Dye.Hair, -36, -46, -20, -57, 0, -60, 20, -57, 36, -46).Beads(13), Whole(Dye.Hair, -26, -68, -9, -74, 9, -74, 26, -68).Beads(11)],
+            [Pair(Dye.Hair, 46, 6, 49, -12, 46, -30).Beads(11),
+                Whole(Dye.Hair, -36, -46, -20, -57, 0, -60, 20, -57, 36, -46).Beads(13),
+                Whole(Dye.Hair, -26, -68, -9, -74, 9, -74, 26, -68).Beads(11)],
             [Pair(Dye.Hair, 52, 26, 58, 4, 58, -20, 52, -44, 36, -64).Beads(14).Deep(.3f)]
         ),
         [Workshop.Hair.ClanLocks] = new(
@@ -56,7 +65,9 @@ public static class HairTables
         ),
         [Workshop.Hair.Singed] = new(
             Fringe.Cropped,
-            [Whole(Flame, -30, -70, -8, -74, 16, -74, 40, -62).Beads(3.2f), Whole(Silver, 14, -78, 6, -94, 18, -108, 10, -126).Cord(3), Whole(Silver, -28, -74, -36, -88, -26, -100).Cord(2.4f)]
+            [Whole(Flame, -30, -70, -8, -74, 16, -74, 40, -62).Beads(3.2f),
+                Whole(Silver, 14, -78, 6, -94, 18, -108, 10, -126).Cord(3),
+                Whole(Silver, -28, -74, -36, -88, -26, -100).Cord(2.4f)]
         ),
     };
 

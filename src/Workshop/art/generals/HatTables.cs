@@ -102,7 +102,8 @@ public static class HatTables
                 Mid(Trim, 0, -112, 6, -106, 6, -96, 0, -94),
             ]
         ),
-        [Headgear.Mirror] = new(Cover.Open, [Band(DarkWood), Whole(Trim, 0, -46).Beads(19).Deep(.85f), Whole(Silver, 0, -46).Beads(13.5f).Deep(.85f), Whole(White, -7, -50, -2, -55, 4, -56).Cord(2.4f).Deep(.85f)]),
+        [Headgear.Mirror] = new(Cover.Open, [Band(DarkWood), Whole(Trim, 0, -46).Beads(19).Deep(.85f),
+            Whole(Silver, 0, -46).Beads(13.5f).Deep(.85f), Whole(White, -7, -50, -2, -55, 4, -56).Cord(2.4f).Deep(.85f)]),
         [Headgear.IronCap] = new(
             Cover.All,
             [
@@ -166,10 +167,12 @@ public static class HatTables
                 Jewel(-41, Azure),
             ]
         ),
-        [Headgear.MoonHelm] = new(Cover.All, [Mid(Silver, 0, -72, 30, -80, 52, -102, 58, -136, 76, -96, 58, -60, 28, -44, 0, -40).Deep(.5f), Whole(Azure, 0, -56).Beads(8).Deep(.6f)], Headgear.Helmet),
+        [Headgear.MoonHelm] = new(Cover.All, [Mid(Silver, 0, -72, 30, -80, 52, -102, 58, -136, 76, -96, 58, -60, 28, -44, 0, -40)
+            .Deep(.5f), Whole(Azure, 0, -56).Beads(8).Deep(.6f)], Headgear.Helmet),
         [Headgear.LotusPin] = new(
             Cover.Open,
-            [Knot, Pair(Silver, 4, -60, 10, -78, 24, -84, 22, -66, 12, -58), Mid(White, 0, -88, 8, -76, 8, -62, 0, -58), Whole(Jade, -38, -70, 38, -76).Cord(3), Pair(Jade, 39, -74).Beads(4)]
+            [Knot, Pair(Silver, 4, -60, 10, -78, 24, -84, 22, -66, 12, -58), Mid(White, 0, -88, 8, -76, 8, -62, 0, -58),
+                Whole(Jade, -38, -70, 38, -76).Cord(3), Pair(Jade, 39, -74).Beads(4)]
         ),
         [Headgear.PilotCap] = new(
             Cover.Top,
@@ -312,12 +315,14 @@ public static class HatTables
             Cover.All,
             [
                 Pair(Fur, 42, -30, 60, -26, 66, 4, 62, 20, 66, 34, 52, 46, 46, 24, 41, 4).Sharp().Deep(0),
-                Mid(Fur, 0, -120, 13, -114, 22, -120, 34, -106, 48, -108, 54, -92, 68, -86, 66, -70, 78, -58, 68, -46, 72, -32, 54, -24, 38, -30, 20, -28, 0, -32).Sharp(),
+                Mid(Fur, 0, -120, 13, -114, 22, -120, 34, -106, 48, -108, 54, -92, 68, -86, 66, -70, 78, -58, 68, -46, 72, -32,
+                    54, -24, 38, -30, 20, -28, 0, -32).Sharp(),
                 Mid(Felt, 0, -100, 12, -94, 16, -84, 8, -76, 0, -74),
                 Whole(Red, 0, -88).Beads(5),
             ]
         ),
-        [Headgear.StormPins] = new(Cover.Top, [Pair(Amber, 8, -70, 36, -92, 32, -98, 66, -122, 50, -98, 56, -94, 20, -64).Sharp(), WideBun, Mid(Silver, 0, -72, 20, -70, 26, -58, 0, -56)]),
+        [Headgear.StormPins] = new(Cover.Top, [Pair(Amber, 8, -70, 36, -92, 32, -98, 66, -122, 50, -98, 56, -94, 20, -64).Sharp(),
+            WideBun, Mid(Silver, 0, -72, 20, -70, 26, -58, 0, -56)]),
         [Headgear.LeafCrown] = new(
             Cover.Open,
             [
@@ -402,7 +407,8 @@ public static class HatTables
         ),
         [Headgear.Antelope] = new(
             Cover.Open,
-            [Pair(DarkWood, 14, -48, 22, -88, 44, -144, 38, -92, 30, -46), Pair(Bone, 22, -68, 33, -72).Cord(2), Pair(Bone, 25, -86, 37, -90).Cord(2), Pair(Bone, 31, -104, 40, -108).Cord(2), Band(Trim), Jewel(-41)]
+            [Pair(DarkWood, 14, -48, 22, -88, 44, -144, 38, -92, 30, -46), Pair(Bone, 22, -68, 33, -72).Cord(2),
+                Pair(Bone, 25, -86, 37, -90).Cord(2), Pair(Bone, 31, -104, 40, -108).Cord(2), Band(Trim), Jewel(-41)]
         ),
         [Headgear.Antlers] = new(
             Cover.Top,
@@ -443,7 +449,8 @@ public static class HatTables
                 Mid(Fur, 0, -52, 24, -50, 50, -40, 51, -22, 34, -29, 16, -29, 0, -34).Sharp(),
             ]
         ),
-        [Headgear.FurHood] = new(Cover.All, [Whole(White, -46, 64, -50, 40, -49, 10, -45, -20, -28, -44, 0, -54, 28, -44, 45, -20, 49, 10, 50, 40, 46, 64).Cord(17).Deep(.3f)], Headgear.Hood),
+        [Headgear.FurHood] = new(Cover.All, [Whole(White, -46, 64, -50, 40, -49, 10, -45, -20, -28, -44, 0, -54, 28, -44, 45, -20,
+            49, 10, 50, 40, 46, 64).Cord(17).Deep(.3f)], Headgear.Hood),
         [Headgear.Ribbons] = new(
             Cover.Open,
             [
@@ -488,7 +495,8 @@ public static class HatTables
         ),
         [Headgear.BearCrown] = new(
             Cover.All,
-            [Pair(Gold, 44, -84, 66, -104, 72, -140, 90, -108, 82, -76, 56, -60).Deep(0), Mid(Gold, 0, -128, 8, -108, 20, -116, 24, -98, 38, -100, 40, -82, 0, -88).Sharp(), Whole(Red, 0, -98).Beads(6)],
+            [Pair(Gold, 44, -84, 66, -104, 72, -140, 90, -108, 82, -76, 56, -60).Deep(0),
+                Mid(Gold, 0, -128, 8, -108, 20, -116, 24, -98, 38, -100, 40, -82, 0, -88).Sharp(), Whole(Red, 0, -98).Beads(6)],
             Headgear.BearHood
         ),
         [Headgear.EmberPins] = new(
@@ -511,7 +519,8 @@ public static class HatTables
         ),
         [Headgear.TerraceCrown] = new(
             Cover.All,
-            [Pair(Leaf, 8, -108, 22, -134, 50, -140, 62, -118, 44, -116, 30, -102).Deep(.3f), Mid(Gold, 0, -142, 10, -128, 10, -108, 0, -102), Pair(Gold, 50, -44, 70, -62, 88, -60, 74, -38, 56, -28).Deep(0)],
+            [Pair(Leaf, 8, -108, 22, -134, 50, -140, 62, -118, 44, -116, 30, -102).Deep(.3f),
+                Mid(Gold, 0, -142, 10, -128, 10, -108, 0, -102), Pair(Gold, 50, -44, 70, -62, 88, -60, 74, -38, 56, -28).Deep(0)],
             Headgear.TerraceHelm
         ),
         [Headgear.SkyHat] = new(
@@ -528,9 +537,14 @@ public static class HatTables
 
     /// <summary>how far a hat reaches above the eyes</summary>
     public static float Height(Headgear headgear) =>
-        All.TryGetValue(headgear, out var hat) ? Math.Max(Height(hat.Under), -hat.Pieces.Concat(hat.Behind ?? []).Min(piece => piece.Points.Where((_, i) => i % 2 == 1).Min())) : 100;
+        All.TryGetValue(headgear, out var hat) ? Math.Max(Height(hat.Under),
+            -hat.Pieces.Concat(hat.Behind ?? []).Min(piece => piece.Points.Where((_, i) => i % 2 == 1).Min())) : 100;
 
-    static readonly Headgear[] CodedCovers = [Headgear.Helmet, Headgear.Dome, Headgear.Horns, Headgear.Wings, Headgear.Fur, Headgear.Tiger, Headgear.Turban, Headgear.WolfHood, Headgear.SpireHelm, Headgear.Hood];
+    static readonly Headgear[] CodedCovers =
+    [
+        Headgear.Helmet, Headgear.Dome, Headgear.Horns, Headgear.Wings, Headgear.Fur,
+        Headgear.Tiger, Headgear.Turban, Headgear.WolfHood, Headgear.SpireHelm, Headgear.Hood,
+    ];
     static readonly Headgear[] CodedOpen = [Headgear.None, Headgear.Band, Headgear.RingBand, Headgear.Circlet];
 
     public static Cover CoverOf(Headgear headgear) =>

@@ -16,7 +16,8 @@ public partial class Portrait
         {
             float t = i / (n - 1f) * 2 - 1;
             using var l = Line((i % 2 == 0 ? Pal.Lighten(col, .38f) : Pal.Darken(col, .5f)).Fade(.75f), i % 2 == 0 ? 1.2f : 1.8f);
-            c.DrawPath(Smooth(false, TurnX(x0 + (x1 - x0) * (t + 1) / 2, 1), y0, TurnX((x0 + (x1 - x0) * (t + 1) / 2) * .95f, .9f), (y0 + y1) / 2, TurnX(t * end, .7f), y1), l);
+            c.DrawPath(Smooth(false, TurnX(x0 + (x1 - x0) * (t + 1) / 2, 1), y0,
+                TurnX((x0 + (x1 - x0) * (t + 1) / 2) * .95f, .9f), (y0 + y1) / 2, TurnX(t * end, .7f), y1), l);
         }
         c.Restore();
     }
@@ -25,7 +26,8 @@ public partial class Portrait
     {
         foreach (int s in BothSides)
         {
-            using var m = Turned(1.25f, Side(s, .5f, 24.5f, 7, 23.5f, 15, 27, w, 31 + droop, w - 3, 33 + droop, 13, 31 + 2 * th, 5, 30.5f + th, .5f, 29));
+            using var m = Turned(1.25f,
+                Side(s, .5f, 24.5f, 7, 23.5f, 15, 27, w, 31 + droop, w - 3, 33 + droop, 13, 31 + 2 * th, 5, 30.5f + th, .5f, 29));
             PaperShape(c, m, BeardC, 1.8f, .35f, .35f, 1);
         }
     }
@@ -87,7 +89,8 @@ public partial class Portrait
 
                 break;
             case Beard.Short:
-                using (var p = Turned(.8f, Symmetric(0, 41, 13, 39.5f, 21, 31, 32, 14, 40, -10, 42, 8, 39, 32, 27, 54, 11, 66, 0, 68)))
+                using (var p = Turned(.8f,
+                    Symmetric(0, 41, 13, 39.5f, 21, 31, 32, 14, 40, -10, 42, 8, 39, 32, 27, 54, 11, 66, 0, 68)))
                 {
                     PaperShape(c, p, b, 3, .3f, .25f, 1.5f);
                     Strands(p, -34, 34, 20, 68, 20, 13, b);

@@ -235,7 +235,8 @@ public partial class Portrait
     void PaintEye(EyeShape eye, int side)
     {
         float CornerLine(float t) => eye.InnerY + (eye.OuterY - eye.InnerY) * t + g.Anger * (1.2f - 2.6f * t);
-        float Top(float t) => CornerLine(t) - eye.Open * MathF.Pow(MathF.Max(0, MathF.Sin(MathF.PI * MathF.Pow(t, eye.Peak))), .8f);
+        float Top(float t) =>
+            CornerLine(t) - eye.Open * MathF.Pow(MathF.Max(0, MathF.Sin(MathF.PI * MathF.Pow(t, eye.Peak))), .8f);
         float Bottom(float t) => CornerLine(t) + eye.Bottom * MathF.Sin(MathF.PI * t);
         float X(float t) => EyeInner + eye.Width * t;
 
@@ -281,7 +282,8 @@ public partial class Portrait
 
             c.Restore();
             using var under = Line(SkinLine, .9f);
-            c.DrawPath(TurnedLine(1.05f, Side(side, X(.2f), Bottom(.2f) + .9f, X(.5f), Bottom(.5f) + 1, X(.85f), Bottom(.85f) + .9f)), under);
+            c.DrawPath(TurnedLine(1.05f,
+                Side(side, X(.2f), Bottom(.2f) + .9f, X(.5f), Bottom(.5f) + 1, X(.85f), Bottom(.85f) + .9f)), under);
         }
         using (var fill = Fill(Pal.Hex(0x1C0E0C)))
         {
@@ -289,7 +291,8 @@ public partial class Portrait
         }
 
         using var crease = Line(SkinLine.Fade(.8f), .9f);
-        c.DrawPath(TurnedLine(1.05f, Side(side, X(.12f), Top(.2f) - 3.2f, X(.5f), Top(.5f) - 3.8f, X(.98f), Top(.8f) - 3.4f)), crease);
+        c.DrawPath(TurnedLine(1.05f, Side(side, X(.12f), Top(.2f) - 3.2f, X(.5f), Top(.5f) - 3.8f, X(.98f), Top(.8f) - 3.4f)),
+            crease);
     }
 
     void PaintIris(float x, float y, float r)
@@ -346,7 +349,8 @@ public partial class Portrait
         using var tuft = Line(color, 2.2f);
         for (int i = 0; i < 5; i++)
         {
-            c.DrawPath(TurnedLine(1.1f, Side(side, 10 + i * 6, -13 - i * 1.2f - g.Anger * i * .4f, 13 + i * 6.6f, -20.5f - i * .8f - g.Anger * i * .4f)), tuft);
+            c.DrawPath(TurnedLine(1.1f, Side(side, 10 + i * 6, -13 - i * 1.2f - g.Anger * i * .4f, 13 + i * 6.6f,
+                -20.5f - i * .8f - g.Anger * i * .4f)), tuft);
         }
     }
 
@@ -360,7 +364,9 @@ public partial class Portrait
     void PaintMouth(MouthShape mouth)
     {
         using var lips = Turned(1.25f, mouth.Lips);
-        var lipColor = mouth.Painted ? Pal.Hex(g.Age == Age.Old ? 0xA84A44u : 0xC22F38u) : Pal.Mix(skin, Pal.Hex(g.Female ? 0xB8303Au : 0x9C3A30u), g.Female ? .62f : .45f);
+        var lipColor = mouth.Painted
+            ? Pal.Hex(g.Age == Age.Old ? 0xA84A44u : 0xC22F38u)
+            : Pal.Mix(skin, Pal.Hex(g.Female ? 0xB8303Au : 0x9C3A30u), g.Female ? .62f : .45f);
         using (var fill = Fill(mouth.Teeth != null && !mouth.Painted ? Pal.Hex(0x5A1212) : lipColor))
         {
             c.DrawPath(lips, fill);
@@ -434,7 +440,8 @@ public partial class Portrait
     /// <summary>red lacquer over brow and one cheek, the eyes cut out</summary>
     void HalfMask()
     {
-        using var outline = Turned(1, 0, -40, 26, -37, 41, -22, 42, 2, 36, 16, 20, 14, 10, 8, 5, 18, -4, 20, -8, 9, -22, 12, -36, 16, -42, 2, -41, -22, -26, -37);
+        using var outline = Turned(1, 0, -40, 26, -37, 41, -22, 42, 2, 36, 16, 20, 14, 10, 8, 5, 18, -4, 20, -8, 9, -22, 12, -36,
+            16, -42, 2, -41, -22, -26, -37);
         using var left = Turned(1.05f, -31, -2, -20, -8, -8, 1, -19, 6);
         using var right = Turned(1.05f, 31, -2, 20, -8, 8, 1, 19, 6);
         using var eyes = left.Op(right, SKPathOp.Union);
@@ -450,7 +457,8 @@ public partial class Portrait
     void Mask()
     {
         var cloth = Pal.Darken(_cape, .25f);
-        using (var mask = Turned(.9f, 0, 6, 16, 9, 38, 2, 41, 14, 34, 36, 18, 54, 0, 66, -18, 54, -34, 36, -41, 14, -38, 2, -16, 9))
+        using (var mask = Turned(.9f, 0, 6, 16, 9, 38, 2, 41, 14, 34, 36, 18, 54, 0, 66, -18, 54, -34, 36, -41, 14,
+            -38, 2, -16, 9))
         {
             PaperShape(c, mask, cloth, 4, .3f, .3f, 1.6f);
         }

@@ -10,12 +10,14 @@ public partial class Portrait
     {
         var straw = Pal.Hex(0xD9B266);
         float x = TurnX(0, .7f);
-        using (var under = Smooth(true, x - 94, -36, x - 50, -30, x, -28, x + 50, -30, x + 94, -36, x + 50, -18, x, -12, x - 50, -18))
+        using (var under = Smooth(true, x - 94, -36, x - 50, -30, x, -28, x + 50, -30, x + 94, -36, x + 50, -18, x,
+            -12, x - 50, -18))
         {
             PaperShape(c, under, Pal.Hex(0x6E4A24), 3, .3f, .1f, 1.5f);
         }
 
-        using (var cone = Polygon(x - 98, -38, x - 60, -62, x - 8, -106, x + 8, -106, x + 60, -62, x + 98, -38, x + 52, -26, x, -22, x - 52, -26))
+        using (var cone = Polygon(x - 98, -38, x - 60, -62, x - 8, -106, x + 8, -106, x + 60, -62, x + 98, -38, x + 52, -26, x,
+            -22, x - 52, -26))
         {
             PaperShape(c, cone, straw, 6, .32f, .4f, 1.8f);
         }
@@ -48,7 +50,10 @@ public partial class Portrait
             PaperShape(c, tail, Pal.Darken(_cape, .08f), 3.5f, .35f, .3f, 1.6f);
         }
 
-        float[] outline = { 0, -94, 26, -92, 50, -74, 58, -46, 50, -22, 26, -30, 0, -33, -26, -30, -50, -22, -58, -46, -50, -74, -26, -92 };
+        float[] outline =
+        {
+            0, -94, 26, -92, 50, -74, 58, -46, 50, -22, 26, -30, 0, -33, -26, -30, -50, -22, -58, -46, -50, -74, -26, -92,
+        };
         using (var wrap = Turned(.6f, outline))
         {
             PaperShape(c, wrap, Pal.Lighten(_cape, .12f), 7, .32f, .38f, 1.8f);
@@ -75,7 +80,8 @@ public partial class Portrait
         var fur = Pal.Hex(0x77808C);
         foreach (int s in BothSides)
         {
-            using (var flap = Polygon(Side(s, 38, -38, 56, -30, 62, -6, 58, 2, 66, 22, 60, 30, 66, 52, 54, 76, 48, 56, 43, 60, 42, 20)))
+            using (var flap = Polygon(Side(s, 38, -38, 56, -30, 62, -6, 58, 2, 66, 22, 60, 30, 66, 52, 54, 76, 48, 56,
+                43, 60, 42, 20)))
             {
                 PaperShape(c, flap, fur, 4, .35f, .3f, 1.7f);
             }
@@ -90,7 +96,11 @@ public partial class Portrait
                 c.DrawPath(Polygon(Side(s, 28, -84, 33, -108, 44, -76)), inner);
             }
         }
-        float[] outline = { 0, -94, 20, -90, 30, -82, 44, -72, 48, -60, 58, -46, 50, -38, 54, -22, 42, -26, 24, -32, 0, -34, -24, -32, -42, -26, -54, -22, -50, -38, -58, -46, -48, -60, -44, -72, -30, -82, -20, -90 };
+        float[] outline =
+        {
+            0, -94, 20, -90, 30, -82, 44, -72, 48, -60, 58, -46, 50, -38, 54, -22, 42, -26, 24, -32, 0,
+            -34, -24, -32, -42, -26, -54, -22, -50, -38, -58, -46, -48, -60, -44, -72, -30, -82, -20, -90,
+        };
         using (var skull = Polygon(TurnAll(.6f, outline)))
         {
             PaperShape(c, skull, fur, 7, .3f, .35f, 1.8f);
@@ -162,7 +172,8 @@ public partial class Portrait
                 {
                     for (int i = 0; i < 3; i++)
                     {
-                        c.DrawArc(new SKRect(s * (45 + i * 5.4f + row * .5f) - 3, -16 + row * 8, s * (45 + i * 5.4f + row * .5f) + 3, -10 + row * 8), 0, 180, false, ring);
+                        c.DrawArc(new SKRect(s * (45 + i * 5.4f + row * .5f) - 3, -16 + row * 8,
+                            s * (45 + i * 5.4f + row * .5f) + 3, -10 + row * 8), 0, 180, false, ring);
                     }
                 }
             }
@@ -170,10 +181,12 @@ public partial class Portrait
 
         foreach (int s in BothSides)
         {
-            using var fall = Smooth(true, x, -136, x + s * 14, -134, x + s * 30, -112, x + s * 38, -78, x + s * 28, -88, x + s * 22, -70, x + s * 14, -96, x + s * 4, -118);
+            using var fall = Smooth(true, x, -136, x + s * 14, -134, x + s * 30, -112, x + s * 38, -78, x + s * 28, -88,
+                x + s * 22, -70, x + s * 14, -96, x + s * 4, -118);
             PaperShape(c, fall, Pal.Lighten(Pal.Faction[g.Faction], .08f), 3, .38f, .35f, 1.5f);
         }
-        using (var cone = Turned(.6f, 0, -134, 5, -112, 20, -84, 42, -58, 50, -30, 25, -36, 0, -38, -25, -36, -50, -30, -42, -58, -20, -84, -5, -112))
+        using (var cone = Turned(.6f, 0, -134, 5, -112, 20, -84, 42, -58, 50, -30, 25, -36, 0, -38, -25, -36, -50, -30, -42, -58,
+            -20, -84, -5, -112))
         {
             PaperShape(c, cone, steel, 7, .34f, .5f, 1.8f);
         }
@@ -186,7 +199,8 @@ public partial class Portrait
             }
         }
 
-        using (var brow = Turned(.75f, 0, -46, 26, -42, 50, -36, 53, -22, 25, -27, 0, -31, -25, -27, -53, -22, -50, -36, -26, -42))
+        using (var brow = Turned(.75f, 0, -46, 26, -42, 50, -36, 53, -22, 25, -27, 0, -31, -25, -27, -53, -22, -50,
+            -36, -26, -42))
         {
             PaperShape(c, brow, _trim, 3, .35f, .5f, 1.6f);
         }
@@ -203,14 +217,16 @@ public partial class Portrait
         {
             for (int i = 0; i < 3; i++)
             {
-                using var plume = Smooth(true, Side(s, 8, -64, 22 + i * 10, -112 + i * 14, 40 + i * 11, -112 + i * 20, 36 + i * 7, -84 + i * 14, 24, -58));
+                using var plume = Smooth(true,
+                    Side(s, 8, -64, 22 + i * 10, -112 + i * 14, 40 + i * 11, -112 + i * 20, 36 + i * 7, -84 + i * 14, 24, -58));
                 PaperShape(c, plume, i % 2 == 0 ? _trim : enamel, 3, .35f, .45f, 1.5f);
             }
             for (int strand = 0; strand < 2; strand++)
             {
                 for (int i = 0; i < 11 - strand * 3; i++)
                 {
-                    Disc(s * (50 + strand * 8), -30 + i * 8.6f, i == 10 - strand * 3 ? 4.2f : 2.7f, i == 10 - strand * 3 ? Pal.Cinnabar : Pal.Hex(0xF6F1E4), 1);
+                    Disc(s * (50 + strand * 8), -30 + i * 8.6f, i == 10 - strand * 3 ? 4.2f : 2.7f,
+                        i == 10 - strand * 3 ? Pal.Cinnabar : Pal.Hex(0xF6F1E4), 1);
                 }
             }
         }
@@ -239,7 +255,11 @@ public partial class Portrait
     void Hood()
     {
         var cloth = Pal.Darken(_cape, .1f);
-        float[] outline = { -40, 62, -64, 66, -62, 10, -58, -40, -36, -78, 0, -94, 36, -78, 58, -40, 62, 10, 64, 66, 40, 62, 45, 20, 42, -20, 28, -42, 0, -52, -28, -42, -42, -20, -45, 20 };
+        float[] outline =
+        {
+            -40, 62, -64, 66, -62, 10, -58, -40, -36, -78, 0, -94, 36, -78, 58, -40, 62, 10,
+            64, 66, 40, 62, 45, 20, 42, -20, 28, -42, 0, -52, -28, -42, -42, -20, -45, 20,
+        };
         using (var hood = Smooth(true, TurnAll(.4f, outline)))
         {
             PaperShape(c, hood, cloth, 6, .35f, .3f, 1.8f);
@@ -272,7 +292,10 @@ public partial class Portrait
         }
 
         HairPin(x - s * 36, -94, x + s * 44, -70, _trim);
-        foreach (var (px, py, r, color) in new[] { (26f, -66f, 17f, 0xE8607Au), (44f, -46f, 12f, 0xF6C9CEu), (6f, -72f, 11f, 0xFFF0E0u) })
+        foreach (var (px, py, r, color) in new[]
+        {
+            (26f, -66f, 17f, 0xE8607Au), (44f, -46f, 12f, 0xF6C9CEu), (6f, -72f, 11f, 0xFFF0E0u),
+        })
         {
             Peony(s * px, py, r, Pal.Hex(color));
         }
@@ -291,7 +314,8 @@ public partial class Portrait
             {
                 float angle = i * MathF.Tau / (7 - ring * 2) + ring * .4f,
                     d = r * (.62f - ring * .3f);
-                Disc(x + d * MathF.Cos(angle), y + d * MathF.Sin(angle), r * (.44f - ring * .08f), Pal.Lighten(color, ring * .25f), 1.6f);
+                Disc(x + d * MathF.Cos(angle), y + d * MathF.Sin(angle), r * (.44f - ring * .08f),
+                    Pal.Lighten(color, ring * .25f), 1.6f);
             }
         }
 
@@ -300,7 +324,8 @@ public partial class Portrait
 
     void Circlet()
     {
-        using (var band = Turned(.78f, 0, -45, 25, -41, 46, -29, 46, -22, 25, -33, 10, -37, 0, -29, -10, -37, -25, -33, -46, -22, -46, -29, -25, -41))
+        using (var band = Turned(.78f, 0, -45, 25, -41, 46, -29, 46, -22, 25, -33, 10, -37, 0, -29, -10, -37, -25, -33, -46, -22,
+            -46, -29, -25, -41))
         {
             PaperShape(c, band, _trim, 2, .35f, .5f, 1.4f);
         }
@@ -309,7 +334,8 @@ public partial class Portrait
         {
             for (int i = 1; i >= 0; i--)
             {
-                using var wing = Smooth(true, Side(s, 42, -30 + i * 5, 56, -46 + i * 4, 74 - i * 8, -66 + i * 18, 68 - i * 4, -40 + i * 10, 48, -20 + i * 4));
+                using var wing = Smooth(true, Side(s, 42, -30 + i * 5, 56, -46 + i * 4, 74 - i * 8, -66 + i * 18, 68 - i * 4,
+                    -40 + i * 10, 48, -20 + i * 4));
                 PaperShape(c, wing, Pal.Lighten(_trim, .25f - i * .2f), 2.5f, .35f, .5f, 1.4f);
             }
         }
@@ -319,7 +345,8 @@ public partial class Portrait
 
     void RingBand()
     {
-        using (var ring = Turned(.78f, 0, -44, 25, -40, 46, -28, 46, -18, 25, -30, 0, -34, -25, -30, -46, -18, -46, -28, -25, -40))
+        using (var ring = Turned(.78f, 0, -44, 25, -40, 46, -28, 46, -18, 25, -30, 0, -34, -25, -30, -46, -18, -46,
+            -28, -25, -40))
         {
             PaperShape(c, ring, Pal.Hex(0xC9923A), 2.6f, .35f, .6f, 1.5f);
         }

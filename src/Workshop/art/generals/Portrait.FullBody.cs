@@ -3,7 +3,10 @@ using static Workshop.Draw;
 
 namespace Workshop;
 
-/// <summary>The standing figure for the detail screen and character creation: same record, same head, same torso as the bust.</summary>
+/// <summary>
+/// The standing figure for the detail screen and character creation:
+/// same record, same head, same torso as the bust.
+/// </summary>
 public partial class Portrait
 {
     const float GroundY = 505,
@@ -109,19 +112,21 @@ public partial class Portrait
 
     record struct ArmPose(SKPoint Elbow, SKPoint Hand);
 
-    static ArmPose At(int side, float elbowX, float elbowY, float handX, float handY) => new(new(side * elbowX, elbowY), new(side * handX, handY));
+    static ArmPose At(int side, float elbowX, float elbowY, float handX, float handY) =>
+        new(new(side * elbowX, elbowY), new(side * handX, handY));
 
     /// <summary>the free arm, how far the feet stand apart, and how far the near foot comes forward</summary>
-    static readonly Dictionary<Pose, (float ElbowX, float ElbowY, float HandX, float HandY, float Apart, float Step)> Poses = new()
-    {
-        [Workshop.Pose.Hip] = (122, 170, 72, 222, 0, 0),
-        [Workshop.Pose.Belt] = (116, 184, 34, 226, 12, 0),
-        [Workshop.Pose.Chest] = (110, 180, 30, 150, -4, 0),
-        [Workshop.Pose.Down] = (108, 178, 112, 248, -6, 4),
-        [Workshop.Pose.Open] = (126, 164, 156, 206, 6, 6),
-        [Workshop.Pose.Chin] = (100, 186, 34, 84, -6, 4),
-        [Workshop.Pose.Point] = (132, 128, 168, 92, 18, 6),
-    };
+    static readonly Dictionary<Pose, (float ElbowX, float ElbowY, float HandX, float HandY, float Apart, float Step)> Poses =
+        new()
+        {
+            [Workshop.Pose.Hip] = (122, 170, 72, 222, 0, 0),
+            [Workshop.Pose.Belt] = (116, 184, 34, 226, 12, 0),
+            [Workshop.Pose.Chest] = (110, 180, 30, 150, -4, 0),
+            [Workshop.Pose.Down] = (108, 178, 112, 248, -6, 4),
+            [Workshop.Pose.Open] = (126, 164, 156, 206, 6, 6),
+            [Workshop.Pose.Chin] = (100, 186, 34, 84, -6, 4),
+            [Workshop.Pose.Point] = (132, 128, 168, 92, 18, 6),
+        };
 
     /// <summary>where both hands are, by weapon; the weapon is always on the far side</summary>
     Dictionary<int, ArmPose> Hands()
@@ -229,7 +234,8 @@ public partial class Portrait
                 PaperShape(c, leg, Trousers, 6, .36f, .2f, 1.7f);
             }
 
-            using (var boot = Smooth(true, Side(s, 27, 398, 50, 392, 74, 398, 71, 440, 72, 478, 92, 494, 94, 505, 60, 508, 32, 505, 33, 470, 31, 436)))
+            using (var boot = Smooth(true,
+                Side(s, 27, 398, 50, 392, 74, 398, 71, 440, 72, 478, 92, 494, 94, 505, 60, 508, 32, 505, 33, 470, 31, 436)))
             {
                 PaperShape(c, boot, Boots, 5, .35f, .35f, 1.7f);
             }
@@ -299,7 +305,8 @@ public partial class Portrait
         int s = -FarSide;
         foreach (float end in new[] { 4f, 22f })
         {
-            using (var tail = Smooth(true, Side(s, 18, 236, 34, 236, 38 + end, 290, 34 + end, 316, 22 + end, 312, 20 + end * .5f, 274)))
+            using (var tail = Smooth(true,
+                Side(s, 18, 236, 34, 236, 38 + end, 290, 34 + end, 316, 22 + end, 312, 20 + end * .5f, 274)))
             {
                 PaperShape(c, tail, cloth, 3, .35f, .3f, 1.5f);
             }
@@ -477,7 +484,8 @@ public partial class Portrait
                 PaperShape(c, lower, sleeve, 4, .36f, .25f, 1.7f);
             }
 
-            using (var bracer = Ribbon(ex + (hx - ex) * .38f, ey + (hy - ey) * .38f, 17.5f, ex + (hx - ex) * .84f, ey + (hy - ey) * .84f, 14.5f))
+            using (var bracer = Ribbon(ex + (hx - ex) * .38f, ey + (hy - ey) * .38f, 17.5f, ex + (hx - ex) * .84f,
+                ey + (hy - ey) * .84f, 14.5f))
             {
                 PaperShape(c, bracer, Plated ? Pal.Lighten(_arm, .1f) : Pal.Hex(0x5E3A26), 3.4f, .36f, .4f, 1.5f);
             }
@@ -495,7 +503,8 @@ public partial class Portrait
             toHand = MathF.Sign(hx - ex) * 6;
         using var upper = Ribbon(shoulder, 106, 24, (shoulder + ex) / 2, (106 + ey) / 2 - 4, 25, ex, ey, 24);
         using var lower = Ribbon(ex, ey - 2, 24, (ex + hx) / 2, (ey + hy) / 2, 21, hx - toHand, hy, 17);
-        using var hanging = Polygon(ex - toHand, ey, hx - toHand, hy - 10, hx - toHand * .4f, hy + 56, (ex + hx) / 2, Math.Max(ey, hy) + 62, ex - toHand * 2, Math.Max(ey, hy) + 44);
+        using var hanging = Polygon(ex - toHand, ey, hx - toHand, hy - 10, hx - toHand * .4f, hy + 56, (ex + hx) / 2,
+            Math.Max(ey, hy) + 62, ex - toHand * 2, Math.Max(ey, hy) + 44);
         using var elbow = new SKPath();
         elbow.AddCircle(ex, ey, 25);
         using var bent = upper.Op(elbow, SKPathOp.Union);
@@ -513,12 +522,14 @@ public partial class Portrait
 
         c.Restore();
         using var fold = Line(Pal.Darken(_arm, .36f), 2.2f);
-        c.DrawPath(Smooth(false, ex, ey + 4, (ex + hx) / 2, (ey + hy) / 2 + 22, (ex + hx) / 2 + toHand, Math.Max(ey, hy) + 50), fold);
+        c.DrawPath(Smooth(false, ex, ey + 4, (ex + hx) / 2, (ey + hy) / 2 + 22, (ex + hx) / 2 + toHand, Math.Max(ey, hy) + 50),
+            fold);
     }
 
     void Fist(float x, float y)
     {
-        using (var hand = Smooth(true, x - 11, y - 10, x, y - 13, x + 11, y - 10, x + 13, y + 2, x + 9, y + 12, x - 9, y + 12, x - 13, y + 2))
+        using (var hand = Smooth(true, x - 11, y - 10, x, y - 13, x + 11, y - 10, x + 13, y + 2, x + 9, y + 12, x - 9, y + 12,
+            x - 13, y + 2))
         {
             PaperShape(c, hand, skin, 3, .28f, .25f, 1.5f);
         }

@@ -41,7 +41,8 @@ public partial class Portrait
 
     void PonyTail(int s)
     {
-        using var tail = Smooth(true, Side(s, 10, -66, 34, -84, 66, -72, 86, -30, 84, 24, 94, 66, 70, 48, 60, 4, 54, -34, 34, -52));
+        using var tail = Smooth(true,
+            Side(s, 10, -66, 34, -84, 66, -72, 86, -30, 84, 24, 94, 66, 70, 48, 60, 4, 54, -34, 34, -52));
         PaperShape(c, tail, _hair, 5, .35f, .25f, 1.7f);
         using var shine = Line(Pal.Lighten(_hair, .35f).Fade(.7f), 1.5f);
         c.DrawPath(Smooth(false, Side(s, 26, -70, 58, -60, 74, -20, 74, 26)), shine);
@@ -161,7 +162,11 @@ public partial class Portrait
 
     void PartedHair()
     {
-        float[] outline = { 0, -66, 26, -63, 44, -44, 48, -14, 44, 14, 40, 10, 40, -12, 32, -28, 18, -38, -4, -46, -24, -34, -37, -16, -40, 8, -44, 14, -48, -14, -44, -44, -26, -63 };
+        float[] outline =
+        {
+            0, -66, 26, -63, 44, -44, 48, -14, 44, 14, 40, 10, 40, -12, 32, -28, 18, -38,
+            -4, -46, -24, -34, -37, -16, -40, 8, -44, 14, -48, -14, -44, -44, -26, -63,
+        };
         using (var front = Turned(.7f, outline))
         {
             PaperShape(c, front, _hair, 4, .3f, .3f, 1.6f);
@@ -177,7 +182,11 @@ public partial class Portrait
 
     void CombedHair()
     {
-        float[] outline = { 0, -67, 26, -64, 45, -44, 47, -14, 43, 6, 39, -8, 37, -24, 24, -38, 0, -42, -24, -38, -37, -24, -39, -8, -43, 6, -47, -14, -45, -44, -26, -64 };
+        float[] outline =
+        {
+            0, -67, 26, -64, 45, -44, 47, -14, 43, 6, 39, -8, 37, -24, 24, -38, 0,
+            -42, -24, -38, -37, -24, -39, -8, -43, 6, -47, -14, -45, -44, -26, -64,
+        };
         using var front = Turned(.7f, outline);
         PaperShape(c, front, _hair, 4, .32f, .25f, 1.6f);
         Strands(front, -40, 40, -36, -66, 10, 13, _hair);
@@ -344,7 +353,8 @@ public partial class Portrait
 
     void Scalp()
     {
-        using (var skull = Turned(.6f, 0, -70, 24, -67, 40, -50, 41, -28, 22, -34, 0, -36, -22, -34, -41, -28, -40, -50, -24, -67))
+        using (var skull = Turned(.6f, 0, -70, 24, -67, 40, -50, 41, -28, 22, -34, 0, -36, -22, -34, -41, -28, -40,
+            -50, -24, -67))
         {
             PaperShape(c, skull, skin, 5, .18f, .3f, 1.5f);
         }

@@ -26,7 +26,8 @@ public partial class Portrait
                 c.DrawLine(s * (43 + i * .8f), -8 + i * 14, s * (53 + i * 2.6f), -10 + i * 14, l);
             }
         }
-        using (var p = Turned(.6f, 0, -88, 22, -82, 42, -60, 49, -32, 46, -20, 24, -30, 0, -34, -24, -30, -46, -20, -49, -32, -42, -60, -22, -82))
+        using (var p = Turned(.6f, 0, -88, 22, -82, 42, -60, 49, -32, 46, -20, 24, -30, 0, -34, -24, -30, -46, -20, -49, -32, -42,
+            -60, -22, -82))
         {
             PaperShape(c, p, m, 7, .32f, .45f, 1.8f);
             using var l = Line(Pal.Darken(m, .45f), 1.6f);
@@ -34,7 +35,8 @@ public partial class Portrait
             c.DrawPath(TurnedLine(.6f, 14, -84, 26, -58, 28, -30), l);
             c.DrawPath(TurnedLine(.6f, -14, -84, -26, -58, -28, -30), l);
         }
-        using (var br = Turned(.75f, 0, -42, 26, -38, 47, -30, 52, -18, 46, -16, 25, -25, 0, -29, -25, -25, -46, -16, -52, -18, -47, -30, -26, -38))
+        using (var br = Turned(.75f, 0, -42, 26, -38, 47, -30, 52, -18, 46, -16, 25, -25, 0, -29, -25, -25, -46, -16, -52, -18,
+            -47, -30, -26, -38))
         {
             PaperShape(c, br, _trim, 3, .35f, .5f, 1.6f);
         }
@@ -120,7 +122,8 @@ public partial class Portrait
     {
         float x0 = TurnX(0, .9f);
         int s = FarSide;
-        using (var pl = Smooth(true, Side(s, -2, -90, 6, -118, 28, -132, 58, -118, 74, -88, 66, -92, 50, -100, 56, -82, 36, -96, 20, -100, 8, -88)))
+        using (var pl = Smooth(true,
+            Side(s, -2, -90, 6, -118, 28, -132, 58, -118, 74, -88, 66, -92, 50, -100, 56, -82, 36, -96, 20, -100, 8, -88)))
         {
             PaperShape(c, pl, Pal.Lighten(Pal.Faction[g.Faction], .12f), 4, .38f, .35f, 1.7f);
         }
@@ -174,7 +177,8 @@ public partial class Portrait
         {
             for (int i = 2; i >= 0; i--)
             {
-                using var w = Smooth(true, Side(s, 40, -38 + i * 5, 56, -56 + i * 4, 74 - i * 4, -92 + i * 24, 78 - i * 3, -64 + i * 20, 62, -34 + i * 8, 44, -24 + i * 4));
+                using var w = Smooth(true, Side(s, 40, -38 + i * 5, 56, -56 + i * 4, 74 - i * 4, -92 + i * 24, 78 - i * 3,
+                    -64 + i * 20, 62, -34 + i * 8, 44, -24 + i * 4));
                 PaperShape(c, w, i == 0 ? Pal.Lighten(_trim, .2f) : _trim, 3, .35f, .5f, 1.5f);
             }
         }
@@ -186,7 +190,8 @@ public partial class Portrait
 
     void ScholarsHat()
     {
-        using (var h = Turned(.6f, 0, -108, 20, -107, 29, -96, 34, -60, 47, -40, 46, -26, 24, -38, 0, -42, -24, -38, -46, -26, -47, -40, -34, -60, -29, -96, -20, -107))
+        using (var h = Turned(.6f, 0, -108, 20, -107, 29, -96, 34, -60, 47, -40, 46, -26, 24, -38, 0, -42, -24, -38, -46, -26,
+            -47, -40, -34, -60, -29, -96, -20, -107))
         {
             PaperShape(c, h, Pal.Lighten(_cape, .1f), 6, .3f, .35f, 1.7f);
             using var l = Line(Pal.Darken(_cape, .4f), 2);
@@ -316,7 +321,8 @@ public partial class Portrait
             using var f = Fill(Pal.Hex(0x5A2A14));
             c.DrawPath(e2, f);
         }
-        using (var d = Turned(.6f, 0, -96, 28, -90, 48, -64, 52, -32, 46, -20, 24, -30, 0, -34, -24, -30, -46, -20, -52, -32, -48, -64, -28, -90))
+        using (var d = Turned(.6f, 0, -96, 28, -90, 48, -64, 52, -32, 46, -20, 24, -30, 0, -34, -24, -30, -46, -20, -52, -32, -48,
+            -64, -28, -90))
         {
             PaperShape(c, d, or, 7, .3f, .35f, 1.8f);
         }
@@ -361,7 +367,8 @@ public partial class Portrait
             {
                 if (i != 0)
                 {
-                    c.DrawPath(Polygon(TurnX(i * 14 - 4, .8f), -33 + Math.Abs(i) * 2, TurnX(i * 14 + 4, .8f), -33 + Math.Abs(i) * 2, TurnX(i * 14, .8f), -20 + Math.Abs(i) * 2), t);
+                    c.DrawPath(Polygon(TurnX(i * 14 - 4, .8f), -33 + Math.Abs(i) * 2, TurnX(i * 14 + 4, .8f),
+                        -33 + Math.Abs(i) * 2, TurnX(i * 14, .8f), -20 + Math.Abs(i) * 2), t);
                 }
             }
         }
@@ -384,7 +391,8 @@ public partial class Portrait
                 PaperShape(c, bd, i == 3 ? Pal.Quality[g.Quality] : _trim, 1, .3f, .5f, .8f);
             }
         }
-        using (var cr = Turned(.8f, 0, -92, 6, -76, 16, -80, 16, -66, 28, -66, 22, -54, 0, -58, -22, -54, -28, -66, -16, -66, -16, -80, -6, -76))
+        using (var cr = Turned(.8f, 0, -92, 6, -76, 16, -80, 16, -66, 28, -66, 22, -54, 0, -58, -22, -54, -28, -66, -16, -66, -16,
+            -80, -6, -76))
         {
             PaperShape(c, cr, _trim, 2.5f, .35f, .5f, 1.5f);
         }

@@ -7,7 +7,8 @@ namespace Workshop;
 public partial class Portrait
 {
     static readonly float[] BustOutline = Symmetric(0, 86, 16, 80, 30, 70, 52, 78, 84, 92, 100, 116, 104, 200, 0, 200);
-    static readonly float[] StandingOutline = Symmetric(0, 86, 16, 80, 30, 70, 52, 78, 80, 90, 88, 114, 76, 160, 64, 204, 68, 240, 0, 244);
+    static readonly float[] StandingOutline = Symmetric(0, 86, 16, 80, 30, 70, 52, 78, 80, 90, 88, 114, 76, 160, 64, 204,
+        68, 240, 0, 244);
 
     float BodyWidth =>
         g.Female ? .86f
@@ -247,7 +248,8 @@ public partial class Portrait
         for (int i = 2; i >= 0; i--)
         {
             float y = i * 16;
-            using var plate = Smooth(true, Side(s, 56, 82 + y, 76, 74 + y, 98, 84 + y, 110 + i * 2, 108 + y, 100, 116 + y, 78, 104 + y, 60, 100 + y));
+            using var plate = Smooth(true,
+                Side(s, 56, 82 + y, 76, 74 + y, 98, 84 + y, 110 + i * 2, 108 + y, 100, 116 + y, 78, 104 + y, 60, 100 + y));
             PaperShape(c, plate, i == 0 ? Pal.Lighten(_arm, .1f) : _arm, 3.5f, .38f, .35f, 1.5f);
             using var edge = Line(_trim, 2);
             c.DrawPath(Smooth(false, Side(s, 60, 99 + y, 78, 103 + y, 100, 115 + y)), edge);
@@ -283,7 +285,8 @@ public partial class Portrait
                 c.Save();
                 c.Translate(t * (92 - row * 12), 94 + 30 * (1 - t * t) - row * 11 + MathF.Abs(t) * 8);
                 c.RotateDegrees(-t * 42);
-                using var tuft = Smooth(true, -8, -9, 8, -9, 7, 4, (float)_rnd.NextDouble() * 4 - 2, 15 + (float)_rnd.NextDouble() * 4, -7, 4);
+                using var tuft = Smooth(true, -8, -9, 8, -9, 7, 4, (float)_rnd.NextDouble() * 4 - 2,
+                    15 + (float)_rnd.NextDouble() * 4, -7, 4);
                 PaperShape(c, tuft, Pal.Mix(Pal.Hex(0xE9DCC4), Pal.Hex(0xB89A78), .35f - row * .17f), 2.4f, .28f, .25f, 1.1f);
                 c.Restore();
             }

@@ -3,7 +3,10 @@ using static Workshop.Draw;
 
 namespace Workshop;
 
-/// <summary>Weapons. Each is drawn upright around its grip; the bust leans it behind the shoulder, the full figure holds it.</summary>
+/// <summary>
+/// Weapons. Each is drawn upright around its grip;
+/// the bust leans it behind the shoulder, the full figure holds it.
+/// </summary>
 public partial class Portrait
 {
     static readonly SKColor Steel = Pal.Hex(0xC9D3DA),
@@ -119,7 +122,8 @@ public partial class Portrait
         Shaft(120, Wood);
         foreach (int s in BothSides)
         {
-            using var blade = Smooth(true, Side(s, 2, -116, 12, -114, 24, -132, 36, -120, 39, -98, 34, -76, 22, -66, 12, -86, 2, -84));
+            using var blade = Smooth(true,
+                Side(s, 2, -116, 12, -114, 24, -132, 36, -120, 39, -98, 34, -76, 22, -66, 12, -86, 2, -84));
             PaperShape(c, blade, Steel, 4, .38f, .5f, 1.7f);
         }
         Fitting(-6, -122, 12, 44);
@@ -173,7 +177,8 @@ public partial class Portrait
             c.DrawLine(12, -140, 12, 100, cord);
         }
 
-        using (var limbs = Smooth(true, 12, -146, 2, -118, -24, -80, -28, -20, -24, 40, 2, 80, 10, 100, 6, 78, -15, 40, -18, -20, -15, -78, 8, -118))
+        using (var limbs = Smooth(true, 12, -146, 2, -118, -24, -80, -28, -20, -24, 40, 2, 80, 10, 100, 6, 78, -15, 40, -18, -20,
+            -15, -78, 8, -118))
         {
             PaperShape(c, limbs, Pal.Hex(0x8B4A22), 3, .4f, .4f, 1.5f);
         }
@@ -288,7 +293,8 @@ public partial class Portrait
                 PaperShape(c, leaf, i % 2 == 0 ? paper : Pal.Darken(paper, .12f), 1.6f, .2f, .2f, 1.1f);
             }
 
-            using (var hill = Polygon(-6.4f, -44, 6.4f, -44, 9f, -66 + 7 * MathF.Sin(i * 1.9f), -9f, -66 + 7 * MathF.Sin(i * 1.9f - 1.2f)))
+            using (var hill = Polygon(-6.4f, -44, 6.4f, -44, 9f, -66 + 7 * MathF.Sin(i * 1.9f), -9f,
+                -66 + 7 * MathF.Sin(i * 1.9f - 1.2f)))
             using (var ink = Fill(Pal.Darken(_cape, .2f).Fade(.75f)))
             {
                 c.DrawPath(hill, ink);

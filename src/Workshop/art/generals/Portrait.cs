@@ -124,7 +124,8 @@ public partial class Portrait
         float cx = r.MidX,
             cy = r.Top + r.Height * .4f,
             R = r.Width;
-        using (var b = Shaded(Radial(cx, cy, R * 1.05f, Pal.Lighten(Pal.Mix(f, q, .45f), .42f), Pal.Mix(f, q, .25f), Pal.Darken(f, .62f))))
+        using (var b = Shaded(Radial(cx, cy, R * 1.05f, Pal.Lighten(Pal.Mix(f, q, .45f), .42f), Pal.Mix(f, q, .25f),
+            Pal.Darken(f, .62f))))
         {
             c.DrawRect(r, b);
         }
@@ -135,7 +136,8 @@ public partial class Portrait
             for (int i = 0; i < 18; i++)
             {
                 float a = i * MathF.PI / 9 + .1f;
-                c.DrawPath(Polygon(cx, cy, cx + 2 * R * MathF.Cos(a - .07f), cy + 2 * R * MathF.Sin(a - .07f), cx + 2 * R * MathF.Cos(a + .07f), cy + 2 * R * MathF.Sin(a + .07f)), ray);
+                c.DrawPath(Polygon(cx, cy, cx + 2 * R * MathF.Cos(a - .07f), cy + 2 * R * MathF.Sin(a - .07f),
+                    cx + 2 * R * MathF.Cos(a + .07f), cy + 2 * R * MathF.Sin(a + .07f)), ray);
             }
         }
         if (g.Risen)
@@ -207,7 +209,8 @@ public partial class Portrait
             c.Translate(0, -r * 1.06f);
             c.Scale(i % 2 == 0 ? size : size * .66f);
             using var petal = Smooth(true, Petals[g.Faction]);
-            PaperShape(c, petal, i % 2 == 0 ? Pal.Hex(0xF6C858) : Pal.Lighten(Pal.Faction[g.Faction], .25f), 1.6f, .3f, .4f, 1.2f);
+            PaperShape(c, petal, i % 2 == 0 ? Pal.Hex(0xF6C858) : Pal.Lighten(Pal.Faction[g.Faction], .25f), 1.6f,
+                .3f, .4f, 1.2f);
             c.Restore();
         }
         using (var edge = Line(Pal.Hex(0x5A2E10), r * .075f))

@@ -13,11 +13,14 @@ public static class WeaponTables
         [Weapon.Hammer] = new(
             104,
             Wood,
-            [Whole(Iron, -34, -136, 34, -136, 38, -116, 34, -96, -34, -96, -38, -116), Whole(Trim, -20, -137, -12, -137, -12, -95, -20, -95).Sharp(), Whole(Trim, 12, -137, 20, -137, 20, -95, 12, -95).Sharp()]
+            [Whole(Iron, -34, -136, 34, -136, 38, -116, 34, -96, -34, -96, -38, -116),
+                Whole(Trim, -20, -137, -12, -137, -12, -95, -20, -95).Sharp(),
+                Whole(Trim, 12, -137, 20, -137, 20, -95, 12, -95).Sharp()]
         ),
         [Weapon.Ladle] = new(100, Wood, [Mid(Copper, 0, -146, 20, -140, 27, -120, 18, -100, 0, -95), Mid(DarkWood, 0, -139, 14, -134, 19, -120, 12, -108, 0, -105)]),
         [Weapon.Shovel] = new(98, Wood, [Mid(Iron, 0, -156, 16, -146, 22, -120, 20, -98, 0, -95), Whole(Silver, -14, -142, 0, -152, 14, -142).Cord(2)]),
-        [Weapon.Mallet] = new(96, Wood, [Mid(Red, 0, -136, 20, -128, 25, -112, 17, -97, 0, -92), Whole(White, -23, -120, 0, -124, 23, -120).Cord(4), Whole(White, -22, -106, 0, -110, 22, -106).Cord(4)]),
+        [Weapon.Mallet] = new(96, Wood, [Mid(Red, 0, -136, 20, -128, 25, -112, 17, -97, 0, -92),
+            Whole(White, -23, -120, 0, -124, 23, -120).Cord(4), Whole(White, -22, -106, 0, -110, 22, -106).Cord(4)]),
         [Weapon.Lantern] = new(
             92,
             DarkWood,
@@ -64,17 +67,20 @@ public static class WeaponTables
                 Pair(Bone, 30, -112, 33, -136, 37, -112).Sharp(),
             ]
         ),
-        [Weapon.Brush] = new(98, Wood, [Mid(Black, 0, -172, 5, -150, 16, -126, 12, -106, 0, -104), Mid(White, 0, -120, 14, -118, 11, -104, 0, -102), Mid(Trim, 0, -106, 10, -106, 7, -92, 0, -91)]),
+        [Weapon.Brush] = new(98, Wood, [Mid(Black, 0, -172, 5, -150, 16, -126, 12, -106, 0, -104),
+            Mid(White, 0, -120, 14, -118, 11, -104, 0, -102), Mid(Trim, 0, -106, 10, -106, 7, -92, 0, -91)]),
         [Weapon.LongBlade] = new(
             92,
             DarkWood,
-            [Whole(Silver, -9, -92, -11, -150, -6, -186, 9, -166, 11, -92).Sharp(), Whole(Iron, 0, -100, 0, -162).Cord(1.6f), Mid(Trim, 0, -98, 16, -97, 12, -88, 0, -86), Whole(White, 8, -84, 18, -66, 12, -44, 4, -62)]
+            [Whole(Silver, -9, -92, -11, -150, -6, -186, 9, -166, 11, -92).Sharp(), Whole(Iron, 0, -100, 0, -162).Cord(1.6f),
+                Mid(Trim, 0, -98, 16, -97, 12, -88, 0, -86), Whole(White, 8, -84, 18, -66, 12, -44, 4, -62)]
         ),
         [Weapon.Crook] = new(100, Wood, [Whole(Wood, 0, -92, 0, -132, 10, -154, 30, -152, 36, -132, 26, -118).Cord(6)]),
         [Weapon.BellStaff] = new(
             96,
             Wood,
-            [Mid(Gold, 0, -138, 12, -134, 17, -112, 26, -98, 0, -94), Whole(Bronze, -20, -106, 0, -109, 20, -106).Cord(2.4f), Whole(DarkWood, 0, -92).Beads(5), Mid(Gold, 0, -150, 7, -146, 6, -138, 0, -136).Cord(3)]
+            [Mid(Gold, 0, -138, 12, -134, 17, -112, 26, -98, 0, -94), Whole(Bronze, -20, -106, 0, -109, 20, -106).Cord(2.4f),
+                Whole(DarkWood, 0, -92).Beads(5), Mid(Gold, 0, -150, 7, -146, 6, -138, 0, -136).Cord(3)]
         ),
         [Weapon.Lute] = new(
             0,
@@ -88,7 +94,8 @@ public static class WeaponTables
                 Pair(Bone, 6, -130, 16, -134).Cord(3),
             ]
         ),
-        [Weapon.Lance] = new(112, DarkWood, [Mid(Silver, 0, -178, 9, -148, 4, -114, 0, -112), Mid(Dye.Ink, 0, -116, 15, -104, 21, -70, 12, -40, 6, -58, 0, -44), Mid(Trim, 0, -118, 8, -116, 7, -106, 0, -105)]),
+        [Weapon.Lance] = new(112, DarkWood, [Mid(Silver, 0, -178, 9, -148, 4, -114, 0, -112),
+            Mid(Dye.Ink, 0, -116, 15, -104, 21, -70, 12, -40, 6, -58, 0, -44), Mid(Trim, 0, -118, 8, -116, 7, -106, 0, -105)]),
         [Weapon.Pole] = new(150, White, [.. new[] { -140f, -112, -84, -56, -28, 0, 28 }.Select(y => Whole(Red, -3, y, 3, y, 3, y + 14, -3, y + 14).Sharp())]),
     };
 }

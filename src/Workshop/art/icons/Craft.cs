@@ -15,7 +15,8 @@ public sealed record Craft(float Turn, IReadOnlyList<Craft.Sheet> Sheets)
     {
         // Edges of large pictures grow less than the picture, or they would swallow the ornaments.
         float u = MathF.Pow(box.Width / 84, .7f);
-        var place = SKMatrix.CreateRotationDegrees(Turn, Side / 2, Side / 2).PostConcat(SKMatrix.CreateScaleTranslation(box.Width / Side, box.Height / Side, box.Left, box.Top));
+        var place = SKMatrix.CreateRotationDegrees(Turn, Side / 2, Side / 2)
+            .PostConcat(SKMatrix.CreateScaleTranslation(box.Width / Side, box.Height / Side, box.Left, box.Top));
         var outlines = Sheets.Select(sheet => new SKPath(sheet.Outline)).ToList();
         outlines.ForEach(outline => outline.Transform(place));
         if (glow is { } light)
@@ -33,10 +34,13 @@ public sealed record Craft(float Turn, IReadOnlyList<Craft.Sheet> Sheets)
         using var seam = Line(Pal.Ink.Fade(.85f), 1.7f * u);
         foreach (var (sheet, outline) in Sheets.Zip(outlines))
         {
-            var material = Materials.All[int.TryParse(sheet.Material, out int number) ? asked[Math.Min(number, asked.Length) - 1] : sheet.Material];
+            var material = Materials.All[int.TryParse(sheet.Material, out int number)
+                ? asked[Math.Min(number, asked.Length) - 1]
+                : sheet.Material];
             if (sheet.IsFlat)
             {
-                using var paint = Shaded(Vertical(outline.Bounds, Pal.Mix(material[1], material[0], .3f), Pal.Mix(material[1], material[2], .3f)));
+                using var paint = Shaded(Vertical(outline.Bounds, Pal.Mix(material[1], material[0], .3f),
+                    Pal.Mix(material[1], material[2], .3f)));
                 c.DrawPath(outline, paint);
             }
             else

@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Workshop;
 
-/// <summary>Reads the things that the icon package lacks or has only in a Western form; the head of the file tells how they are written.</summary>
+/// <summary>
+/// Reads the things that the icon package lacks or has only in a Western form;
+/// the head of the file tells how they are written.
+/// </summary>
 public static partial class Crafts
 {
     public const string File = "content/art/crafts.txt";
@@ -58,13 +61,16 @@ public static partial class Crafts
 
     static IEnumerable<Craft.Sheet> SheetsOf(string line)
     {
-        int start = OutlineStart().Match(line) is { Success: true } found ? found.Index : throw new FormatException("The outline is missing.");
+        int start = OutlineStart().Match(line) is { Success: true } found
+            ? found.Index
+            : throw new FormatException("The outline is missing.");
         var words = new Words(line[..start]);
         bool Is(string word) => Enumerable.Range(0, words.Count).Any(i => words[i] == word);
 
         var outline = OutlineOf(line[start..], words.Number("line", 0));
         var outlines = words.Numbers("fan") is [var count, var step, var x, var y]
-            ? Enumerable.Range(0, (int)count).Select(i => Moved(outline, SKMatrix.CreateRotationDegrees((i - (count - 1) / 2) * step, x, y)))
+            ? Enumerable.Range(0, (int)count)
+                .Select(i => Moved(outline, SKMatrix.CreateRotationDegrees((i - (count - 1) / 2) * step, x, y)))
             : Is("both") ? WithMirrorImage(outline) : [outline];
         return outlines.Select(one => new Craft.Sheet(words.Name, one.Settled(), Is("flat")));
     }

@@ -11,7 +11,8 @@ public static partial class Glyphs
     static readonly ConcurrentDictionary<string, SKPath> Whole = new();
     static readonly ConcurrentDictionary<string, SKPath[]> Split = new();
     static readonly Lazy<JsonElement> Package = new(() =>
-        JsonDocument.Parse(File.ReadAllBytes(ArtPackages.File("@iconify-json/game-icons/icons.json"))).RootElement.GetProperty("icons")
+        JsonDocument.Parse(File.ReadAllBytes(ArtPackages.File("@iconify-json/game-icons/icons.json"))).RootElement
+            .GetProperty("icons")
     );
 
     /// <summary>A glyph's outline; Western pictures are swapped for ours here, so callers need not know.</summary>
@@ -49,7 +50,8 @@ public static partial class Glyphs
         foreach (var contour in contours)
         {
             // A hole runs the other way round and lies inside the smallest piece that holds it.
-            int host = pieces.FindLastIndex(piece => MathF.Sign(piece.Area) != MathF.Sign(contour.Area) && piece.Outline.Contains(contour.Start.X, contour.Start.Y));
+            int host = pieces.FindLastIndex(piece =>
+                MathF.Sign(piece.Area) != MathF.Sign(contour.Area) && piece.Outline.Contains(contour.Start.X, contour.Start.Y));
             if (host >= 0)
             {
                 pieces[host].Path.AddPath(contour.Path);

@@ -7,7 +7,8 @@ namespace Workshop;
 public static class Icons
 {
     /// <summary>fills a glyph with a material ramp, bevel, ink edge and glow</summary>
-    public static void Glyph(SKCanvas c, SKRect r, string name, int q, float pad = .14f, SKColor[]? mat = null, SKColor? glow = null)
+    public static void Glyph(
+        SKCanvas c, SKRect r, string name, int q, float pad = .14f, SKColor[]? mat = null, SKColor? glow = null)
     {
         var src = Glyphs.Get(name);
         float s = r.Width * (1 - 2 * pad) / 512f;
@@ -28,7 +29,9 @@ public static class Icons
         }
 
         c.Restore();
-        var m = mat ?? (q >= 5 ? new[] { Pal.Hex(0xFFF8D8), Pal.Hex(0xFFD25A), Pal.Hex(0xC8741C) } : new[] { SKColors.White, Pal.Hex(0xF1DDB4), Pal.Hex(0xA88458) });
+        var m = mat ?? (q >= 5
+            ? new[] { Pal.Hex(0xFFF8D8), Pal.Hex(0xFFD25A), Pal.Hex(0xC8741C) }
+            : new[] { SKColors.White, Pal.Hex(0xF1DDB4), Pal.Hex(0xA88458) });
         using (var f = Shaded(Linear(new(b.Left + b.Width * .3f, b.Top), new(b.Right - b.Width * .3f, b.Bottom), m)))
         {
             c.DrawPath(p, f);
@@ -58,7 +61,8 @@ public static class Icons
     }
 
     /// <summary>polychrome object: materials go to the pieces by size, `under` fills the engraved lines</summary>
-    public static void Object(SKCanvas c, SKRect r, string name, string mats, string under = "ink", float pad = .1f, SKColor? glow = null)
+    public static void Object(
+        SKCanvas c, SKRect r, string name, string mats, string under = "ink", float pad = .1f, SKColor? glow = null)
     {
         if (Crafts.Find(name) is { } craft)
         {
@@ -122,8 +126,14 @@ public static class Icons
             c.DrawPath(piece, ramp);
         }
 
-        using var outside = new SKPath(piece) { FillType = piece.FillType == SKPathFillType.EvenOdd ? SKPathFillType.InverseEvenOdd : SKPathFillType.InverseWinding };
-        foreach (var (dx, dy, colour) in new[] { (-1.2f, -1.4f, Pal.Darken(material[2], .35f).Fade(.8f)), (1, 1.1f, material[0].Fade(.9f)) })
+        using var outside = new SKPath(piece)
+        {
+            FillType = piece.FillType == SKPathFillType.EvenOdd ? SKPathFillType.InverseEvenOdd : SKPathFillType.InverseWinding,
+        };
+        foreach (var (dx, dy, colour) in new[]
+        {
+            (-1.2f, -1.4f, Pal.Darken(material[2], .35f).Fade(.8f)), (1, 1.1f, material[0].Fade(.9f)),
+        })
         {
             using var edge = Fill(colour);
             c.Save();
@@ -142,7 +152,8 @@ public static class Icons
         o.AddCircle(x, y, rad);
         Shadow(c, o, 3 * u, 5 * u, .6f);
         var col = Pal.Hex(bg);
-        using (var f = Shaded(Radial(x - rad * .15f, y - rad * .2f, rad * 1.15f, Pal.Lighten(col, .45f), col, Pal.Darken(col, .75f))))
+        using (var f = Shaded(Radial(x - rad * .15f, y - rad * .2f, rad * 1.15f, Pal.Lighten(col, .45f), col,
+            Pal.Darken(col, .75f))))
         {
             c.DrawPath(o, f);
         }
@@ -155,12 +166,14 @@ public static class Icons
             using var st = Fill(Pal.Lighten(col, .6f).Fade(.16f));
             float a = i * MathF.PI * 2 / 14 + (float)rnd.NextDouble() * .3f,
                 w = .03f + .07f * (float)rnd.NextDouble();
-            c.DrawPath(Polygon(x, y, x + 2 * rad * MathF.Cos(a - w), y + 2 * rad * MathF.Sin(a - w), x + 2 * rad * MathF.Cos(a + w), y + 2 * rad * MathF.Sin(a + w)), st);
+            c.DrawPath(Polygon(x, y, x + 2 * rad * MathF.Cos(a - w), y + 2 * rad * MathF.Sin(a - w),
+                x + 2 * rad * MathF.Cos(a + w), y + 2 * rad * MathF.Sin(a + w)), st);
         }
         for (int i = 0; i < 2; i++)
         {
             using var sw = Line(Pal.Lighten(col, .7f).Fade(.22f - i * .08f), (6 - i * 2) * u);
-            c.DrawArc(new SKRect(x - rad * (.72f + i * .16f), y - rad * (.72f + i * .16f), x + rad * (.72f + i * .16f), y + rad * (.72f + i * .16f)), 200 + i * 60, 120, false, sw);
+            c.DrawArc(new SKRect(x - rad * (.72f + i * .16f), y - rad * (.72f + i * .16f), x + rad * (.72f + i * .16f),
+                y + rad * (.72f + i * .16f)), 200 + i * 60, 120, false, sw);
         }
         c.Restore();
         Grain(c, o, .35f);
@@ -172,7 +185,8 @@ public static class Icons
         {
             if (q >= 4)
             {
-                Ui.Gem(c, x + rad * MathF.Cos(a * MathF.PI / 180), y + rad * MathF.Sin(a * MathF.PI / 180), 4.6f * u, Pal.Quality[q]);
+                Ui.Gem(c, x + rad * MathF.Cos(a * MathF.PI / 180), y + rad * MathF.Sin(a * MathF.PI / 180), 4.6f * u,
+                    Pal.Quality[q]);
             }
         }
     }

@@ -6,7 +6,10 @@ namespace Workshop;
 /// <summary>The round face with a topknot that chat lines carry, drawn in a box of 100.</summary>
 public static class Smiley
 {
-    /// <summary>Lines of the left eye, which the right one mirrors; the mouth; and what else tells the mood, in its colour.</summary>
+    /// <summary>
+    /// Lines of the left eye, which the right one mirrors; the mouth;
+    /// and what else tells the mood, in its colour.
+    /// </summary>
     sealed record Mood(uint Skin, string Eye, string Mouth, string More = "", uint Tint = 0);
 
     const string Cheeks = "M25 60 A8 6 0 1 0 25.1 60 Z M75 60 A8 6 0 1 0 75.1 60 Z";
@@ -15,8 +18,10 @@ public static class Smiley
     {
         ["grin"] = new(0xF8D49A, "M28 54 Q36 43 44 54", "M33 66 L67 66 Q64 85 50 85 Q36 85 33 66 Z", Cheeks, 0xF09A7A),
         ["angry"] = new(0xEE8A62, "M26 44 L44 53 M36 57 L36 59", "M36 80 Q50 62 64 80 Z"),
-        ["cry"] = new(0xF8D49A, "M28 55 L43 51", "M38 83 Q50 60 62 83 Z", "M27 58 L36 57 L36 90 L27 84 Z M73 58 L64 57 L64 90 L73 84 Z", 0x6CC0F0),
-        ["shock"] = new(0xF6E2C0, "M36 47 A6 7 0 1 0 36.1 47", "M50 66 A8 10 0 1 0 50.1 66 Z", "M84 28 Q96 46 84 48 Q74 46 84 28 Z", 0x6CC0F0),
+        ["cry"] = new(0xF8D49A, "M28 55 L43 51", "M38 83 Q50 60 62 83 Z",
+            "M27 58 L36 57 L36 90 L27 84 Z M73 58 L64 57 L64 90 L73 84 Z", 0x6CC0F0),
+        ["shock"] = new(0xF6E2C0, "M36 47 A6 7 0 1 0 36.1 47", "M50 66 A8 10 0 1 0 50.1 66 Z",
+            "M84 28 Q96 46 84 48 Q74 46 84 28 Z", 0x6CC0F0),
         ["shy"] = new(0xF8CCA4, "M29 53 Q36 60 43 53", "M44 74 Q50 77 56 74 Q50 82 44 74 Z", Cheeks, 0xEC6A62),
     };
 

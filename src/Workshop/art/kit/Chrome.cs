@@ -37,7 +37,8 @@ public static class Chrome
 
     /// <summary>gold on cinnabar, for words that should shine</summary>
     public static void Splash(SKCanvas c, string text, float x, float y, float size, int align = 1, SKTypeface? face = null) =>
-        Text(c, text, x, y, size, face ?? Fonts.Title, SKColors.White, align, Pal.Hex(0x4A0F08), size * .085f, new[] { Pal.Hex(0xFFF8DC), Pal.Hex(0xFFD25E), Pal.Hex(0xD8711E) }, size * .09f, 1);
+        Text(c, text, x, y, size, face ?? Fonts.Title, SKColors.White, align, Pal.Hex(0x4A0F08), size * .085f,
+            new[] { Pal.Hex(0xFFF8DC), Pal.Hex(0xFFD25E), Pal.Hex(0xD8711E) }, size * .09f, 1);
 
     /// <summary>soft dark plate for text over a picture</summary>
     public static void Plate(SKCanvas c, SKRect r, float alpha = .74f, float rim = 1.4f)
@@ -53,7 +54,8 @@ public static class Chrome
 
     public static void Arrow(SKCanvas c, float x, float y, int direction, float size = 22)
     {
-        using var arrow = Polygon(x - direction * size * .5f, y - size, x + direction * size * .7f, y, x - direction * size * .5f, y + size, x - direction * size * .1f, y);
+        using var arrow = Polygon(x - direction * size * .5f, y - size, x + direction * size * .7f, y, x - direction * size * .5f,
+            y + size, x - direction * size * .1f, y);
         Shadow(c, arrow, 2, 4);
         using (var gold = Shaded(Vertical(arrow.Bounds, Pal.Hex(0xFFEFB4), Pal.Hex(0xE9B84F), Pal.Hex(0x9C6224))))
         {

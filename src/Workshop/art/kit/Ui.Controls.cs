@@ -75,7 +75,8 @@ public static partial class Ui
         }
 
         using var p = Cut(i, k - 2);
-        using (var f = Shaded(state == 1 ? Vertical(i, lo, Pal.Mix(mid, lo, .45f), mid) : Vertical(i, hi, mid, Pal.Mix(mid, lo, .55f), lo)))
+        using (var f =
+            Shaded(state == 1 ? Vertical(i, lo, Pal.Mix(mid, lo, .45f), mid) : Vertical(i, hi, mid, Pal.Mix(mid, lo, .55f), lo)))
         {
             c.DrawPath(p, f);
         }
@@ -84,8 +85,10 @@ public static partial class Ui
         c.ClipPath(p, SKClipOperation.Intersect, true);
         if (state != 1)
         {
-            using var g = Shaded(Vertical(new SKRect(i.Left, i.Top, i.Right, i.MidY), SKColors.White.Fade(.38f), SKColors.White.Fade(.08f)));
-            c.DrawPath(Smooth(true, i.Left - 10, i.Top - 4, i.MidX, i.Top - 8, i.Right + 10, i.Top - 4, i.Right + 4, i.MidY - 3, i.MidX, i.MidY + 2, i.Left - 4, i.MidY - 3), g);
+            using var g = Shaded(Vertical(new SKRect(i.Left, i.Top, i.Right, i.MidY), SKColors.White.Fade(.38f),
+                SKColors.White.Fade(.08f)));
+            c.DrawPath(Smooth(true, i.Left - 10, i.Top - 4, i.MidX, i.Top - 8, i.Right + 10, i.Top - 4, i.Right + 4, i.MidY - 3,
+                i.MidX, i.MidY + 2, i.Left - 4, i.MidY - 3), g);
         }
         else
         {
@@ -99,20 +102,25 @@ public static partial class Ui
         using var p2 = Cut(Inset(i, 1), k - 2.5f);
         c.DrawPath(p2, l);
         var lightTxt = txt.Red > 200;
-        Text(c, t, r.MidX, r.MidY + size * .36f + (state == 1 ? 1.5f : 0), size, Fonts.Bold, txt, 1, lightTxt ? lo : Pal.GoldHi.Fade(.55f), lightTxt ? 1.8f : 1f);
+        Text(c, t, r.MidX, r.MidY + size * .36f + (state == 1 ? 1.5f : 0), size, Fonts.Bold, txt, 1,
+            lightTxt ? lo : Pal.GoldHi.Fade(.55f), lightTxt ? 1.8f : 1f);
     }
 
     public static void Tab(SKCanvas c, SKRect r, bool on, string t, float size = 18)
     {
-        using var p = Polygon(r.Left, r.Bottom, r.Left + 8, r.Top + 5, r.Left + 13, r.Top, r.Right - 13, r.Top, r.Right - 8, r.Top + 5, r.Right, r.Bottom);
-        using (var f = Shaded(on ? Vertical(r, Pal.Hex(0xFFE9AE), Pal.Hex(0xE8B450), Pal.Hex(0xB87A2C)) : Vertical(r, Pal.Hex(0x5B3123), Pal.Hex(0x2D1712))))
+        using var p = Polygon(r.Left, r.Bottom, r.Left + 8, r.Top + 5, r.Left + 13, r.Top, r.Right - 13, r.Top, r.Right - 8,
+            r.Top + 5, r.Right, r.Bottom);
+        using (var f = Shaded(on
+            ? Vertical(r, Pal.Hex(0xFFE9AE), Pal.Hex(0xE8B450), Pal.Hex(0xB87A2C))
+            : Vertical(r, Pal.Hex(0x5B3123), Pal.Hex(0x2D1712))))
         {
             c.DrawPath(p, f);
         }
 
         Grain(c, p, .3f);
         Rim(c, p, on ? 2.2f : 1.5f, on ? null : Pal.Hex(0x9C6B35));
-        Text(c, t, r.MidX, r.MidY + size * .38f, size, on ? Fonts.Bold : Fonts.Body, on ? Pal.Hex(0x4A2008) : Pal.Hex(0xD7B98A), 1, on ? Pal.GoldHi.Fade(.6f) : Pal.Ink, on ? 1 : 1.4f);
+        Text(c, t, r.MidX, r.MidY + size * .38f, size, on ? Fonts.Bold : Fonts.Body, on ? Pal.Hex(0x4A2008) : Pal.Hex(0xD7B98A),
+            1, on ? Pal.GoldHi.Fade(.6f) : Pal.Ink, on ? 1 : 1.4f);
     }
 
     public static void Badge(SKCanvas c, float x, float y, string t, float r = 11)

@@ -165,7 +165,10 @@ public static partial class Ui
     /// <summary>drill-yard hours, counted in beans</summary>
     static void Beans(SKCanvas c)
     {
-        foreach (var (x, y, turn, color) in new[] { (-9f, 7f, -20f, 0xB8402Cu), (9f, 8f, 30f, 0x3E8A5Au), (0f, -7f, 5f, 0xE0A03Au) })
+        foreach (var (x, y, turn, color) in new[]
+        {
+            (-9f, 7f, -20f, 0xB8402Cu), (9f, 8f, 30f, 0x3E8A5Au), (0f, -7f, 5f, 0xE0A03Au),
+        })
         {
             c.Save();
             c.Translate(x, y);

@@ -15,7 +15,8 @@ public static partial class Ui
         Shadow(c, p, 3 * u, 4 * u, .6f);
         var col = Pal.Quality[q];
         var lo = Pal.QualityDark[q];
-        using (var f = Shaded(Radial(r.MidX, r.MidY - 6 * u, r.Width * .72f, Pal.Mix(col, lo, .12f), Pal.Mix(col, lo, .62f), Pal.Darken(lo, .35f))))
+        using (var f = Shaded(Radial(r.MidX, r.MidY - 6 * u, r.Width * .72f, Pal.Mix(col, lo, .12f), Pal.Mix(col, lo, .62f),
+            Pal.Darken(lo, .35f))))
         {
             c.DrawPath(p, f);
         }
@@ -66,7 +67,8 @@ public static partial class Ui
         {
             for (int i = 0; i < 4; i++)
             {
-                Corner(c, i % 2 == 0 ? r.Left + 1.5f * u : r.Right - 1.5f * u, i < 2 ? r.Top + 1.5f * u : r.Bottom - 1.5f * u, (q >= 5 ? .62f : .46f) * u, i, q >= 5 ? null : col);
+                Corner(c, i % 2 == 0 ? r.Left + 1.5f * u : r.Right - 1.5f * u, i < 2 ? r.Top + 1.5f * u : r.Bottom - 1.5f * u,
+                    (q >= 5 ? .62f : .46f) * u, i, q >= 5 ? null : col);
             }
         }
 
@@ -128,7 +130,9 @@ public static partial class Ui
             c.DrawPath(p, k);
         }
 
-        using var f = on ? Shaded(Vertical(p.Bounds, Pal.Hex(0xFFF6C4), Pal.Hex(0xFFC62E), Pal.Hex(0xD9780F))) : Fill(Pal.Hex(0x5A4A3E));
+        using var f = on
+            ? Shaded(Vertical(p.Bounds, Pal.Hex(0xFFF6C4), Pal.Hex(0xFFC62E), Pal.Hex(0xD9780F)))
+            : Fill(Pal.Hex(0x5A4A3E));
         c.DrawPath(p, f);
     }
 }

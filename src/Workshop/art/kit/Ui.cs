@@ -69,7 +69,8 @@ public static partial class Ui
     }
 
     /// <summary>lacquer panel (dark), 9-slice safe: plain edges, ornaments in corners</summary>
-    public static void Panel(SKCanvas c, SKRect r, bool corners = true, float alpha = 1, SKColor? tint = null, float rim = 2.4f, float k = 8, bool shadow = true)
+    public static void Panel(SKCanvas c, SKRect r, bool corners = true, float alpha = 1, SKColor? tint = null, float rim = 2.4f,
+        float k = 8, bool shadow = true)
     {
         using var p = Cut(r, k);
         if (shadow)
@@ -78,7 +79,8 @@ public static partial class Ui
         }
 
         var t = tint ?? Pal.Lacquer;
-        using (var f = Shaded(Vertical(r, Pal.Lighten(t, .06f).Fade(alpha), Pal.Darken(t, .25f).Fade(alpha), Pal.Darken(t, .5f).Fade(alpha))))
+        using (var f = Shaded(Vertical(r, Pal.Lighten(t, .06f).Fade(alpha), Pal.Darken(t, .25f).Fade(alpha),
+            Pal.Darken(t, .5f).Fade(alpha))))
         {
             c.DrawPath(p, f);
         }
@@ -137,7 +139,8 @@ public static partial class Ui
     public static void TitleBar(SKCanvas c, float cx, float y, float w, string t, float size = 25)
     {
         float h = 46; // hanging plaque
-        using var tail = Polygon(cx - w / 2 - 34, y + 9, cx + w / 2 + 34, y + 9, cx + w / 2 + 22, y + h / 2, cx + w / 2 + 34, y + h - 9, cx - w / 2 - 34, y + h - 9, cx - w / 2 - 22, y + h / 2);
+        using var tail = Polygon(cx - w / 2 - 34, y + 9, cx + w / 2 + 34, y + 9, cx + w / 2 + 22, y + h / 2, cx + w / 2 + 34,
+            y + h - 9, cx - w / 2 - 34, y + h - 9, cx - w / 2 - 22, y + h / 2);
         Shadow(c, tail, 4, 5);
         using (var f = Shaded(Vertical(tail.Bounds, Pal.Cinnabar, Pal.CinnabarLo)))
         {
@@ -158,7 +161,8 @@ public static partial class Ui
         using var q = Cut(Draw.Box(cx - w / 2 + 6, y + 6, w - 12, h - 12), 7);
         using var l = Line(Pal.Gold.Fade(.55f), 1);
         c.DrawPath(q, l);
-        Text(c, t, cx, y + h / 2 + size * .35f, size, Fonts.Title, SKColors.White, 1, Pal.Hex(0x3A0A08), 2, new[] { Pal.GoldHi, Pal.Hex(0xFFE08A), Pal.Hex(0xE6A93E) }, 2, 1);
+        Text(c, t, cx, y + h / 2 + size * .35f, size, Fonts.Title, SKColors.White, 1, Pal.Hex(0x3A0A08), 2,
+            new[] { Pal.GoldHi, Pal.Hex(0xFFE08A), Pal.Hex(0xE6A93E) }, 2, 1);
         foreach (int s in new[] { -1, 1 })
         {
             Knot(c, cx + s * (w / 2), y + h / 2, 9);
@@ -211,7 +215,8 @@ public static partial class Ui
 
     public static void Seal(SKCanvas c, float x, float y, float s, string t)
     {
-        using var p = Smooth(true, x + 2, y, x + s * .5f, y - 2, x + s, y + 1, x + s + 1, y + s * .5f, x + s - 1, y + s, x + s * .5f, y + s + 1, x, y + s - 1, x - 1, y + s * .5f);
+        using var p = Smooth(true, x + 2, y, x + s * .5f, y - 2, x + s, y + 1, x + s + 1, y + s * .5f, x + s - 1, y + s,
+            x + s * .5f, y + s + 1, x, y + s - 1, x - 1, y + s * .5f);
         c.SaveLayer();
         using (var f = Fill(Pal.Cinnabar))
         {

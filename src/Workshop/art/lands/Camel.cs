@@ -10,7 +10,8 @@ public static class Camel
         Load = Solid.C(0xEFE2C6),
         Blanket = Solid.C(0x74528E);
 
-    public static FigureMotion[] Motions => [new("Take 001", 2, true, (t, _) => At(t, 0)), new("walk", 1.25f, true, (t, _) => At(t, 22))];
+    public static FigureMotion[] Motions =>
+        [new("Take 001", 2, true, (t, _) => At(t, 0)), new("walk", 1.25f, true, (t, _) => At(t, 22))];
 
     public static BakedModel Bake() => FigureBaker.Bake(Motions);
 

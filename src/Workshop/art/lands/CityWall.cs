@@ -3,7 +3,10 @@ using static Workshop.Buildings;
 
 namespace Workshop;
 
-/// <summary>The wall that a siege is laid to, in the measures that the troops climb and shoot at. The besiegers stand before it, along z.</summary>
+/// <summary>
+/// The wall that a siege is laid to, in the measures that the troops climb and shoot at.
+/// The besiegers stand before it, along z.
+/// </summary>
 public static class CityWall
 {
     public const float High = 17.9f,
@@ -64,7 +67,8 @@ public static class CityWall
         var m = new Solid();
         float middle = GateFront - (GateFront + Thick / 2) / 2;
         void Put(string thing, float x, float z, float size, float turn) =>
-            m.Append(Things.All[thing](new Words(thing)), Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(x, High, middle + z));
+            m.Append(Things.All[thing](new Words(thing)),
+                Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(x, High, middle + z));
         foreach (int side in new[] { -1, 1 })
         {
             Put("ballista", side * 8, 3, 2.2f, 0);
@@ -99,7 +103,8 @@ public static class CityWall
     public static Solid Postern()
     {
         var m = Gate(PosternHalf, Thick + 4, 0);
-        m.Append(Hall(2.6f, 1.7f, 1, Tile, Cream, .2f, true), Matrix4x4.CreateScale(2.6f) * Matrix4x4.CreateTranslation(0, High, 0));
+        m.Append(Hall(2.6f, 1.7f, 1, Tile, Cream, .2f, true),
+            Matrix4x4.CreateScale(2.6f) * Matrix4x4.CreateTranslation(0, High, 0));
         return m;
     }
 
@@ -155,10 +160,12 @@ public static class CityWall
                     right = middle - wide / 2 + MathF.Min(wide, start + 2.88f),
                     y = foot + row * tall,
                     hurt = .6f * Landscape.Chance((int)middle + i / 3, row / 2, 1) + .4f * Landscape.Chance(i, row, 2);
-                var tint = Brick * (.78f + .4f * Landscape.Chance(i, row, 3)) * (.75f + .25f * y / High) * (hurt < harm * .13f ? .6f : 1);
+                var tint = Brick * (.78f + .4f * Landscape.Chance(i, row, 3)) * (.75f + .25f * y / High)
+                    * (hurt < harm * .13f ? .6f : 1);
                 foreach (float z in right > left && hurt >= harm * .09f ? new[] { deep / 2 + .1f, -deep / 2 - .1f } : [])
                 {
-                    m.Quad(new(left, y, z), new(right, y, z), new(right, y + tall - .12f, z), new(left, y + tall - .12f, z), tint * .9f, tint);
+                    m.Quad(new(left, y, z), new(right, y, z), new(right, y + tall - .12f, z), new(left, y + tall - .12f, z),
+                        tint * .9f, tint);
                 }
             }
         }
@@ -171,7 +178,8 @@ public static class CityWall
         m.Box(0, High, -deep / 2, length, .7f, .6f, Stone);
         for (int i = 0; i < (int)(length / 2.6f); i++)
         {
-            m.Box(-length / 2 + 1.4f + i * 2.6f, High, deep / 2 - .1f, 1.7f, Landscape.Chance(i, 0, 5) < harm * .2f ? .3f : 1.3f, .8f, Stone);
+            m.Box(-length / 2 + 1.4f + i * 2.6f, High, deep / 2 - .1f, 1.7f,
+                Landscape.Chance(i, 0, 5) < harm * .2f ? .3f : 1.3f, .8f, Stone);
         }
     }
 
@@ -180,7 +188,8 @@ public static class CityWall
         for (int i = 0; i < count; i++)
         {
             m.Push();
-            m.Tr(x + random.NextSingle() * 7 - 3.5f, random.NextSingle() - .5f, z + random.NextSingle() * 5 - 1).RY(random.Next(180)).RZ(random.Next(40));
+            m.Tr(x + random.NextSingle() * 7 - 3.5f, random.NextSingle() - .5f, z + random.NextSingle() * 5 - 1)
+                .RY(random.Next(180)).RZ(random.Next(40));
             m.Box(0, 0, 0, 2.2f, 1.2f, 1.3f, Brick * (.6f + .5f * random.NextSingle()));
             m.Pop();
         }

@@ -5,7 +5,10 @@ using Engine;
 
 namespace Workshop;
 
-/// <summary>The cities and roads of the country war as its tables have them, the flags of the cities, and a camel for each <c>caravan x,z x,z ...</c>.</summary>
+/// <summary>
+/// The cities and roads of the country war as its tables have them, the flags of the cities,
+/// and a camel for each <c>caravan x,z x,z ...</c>.
+/// </summary>
 public static class CountryMap
 {
     public static readonly string[] Tables = ["content/tables/CSVCupCountryCitys.csv", "content/tables/CSVCupCountryPaths.csv"];
@@ -20,7 +23,8 @@ public static class CountryMap
     static readonly int[] Ranks = [0, 80_000, 100_000, 120_000];
 
     /// <summary>How each country builds.</summary>
-    static readonly string[] Styles = ["roof=A8452F wall=B08468", "roof=4A6A88 wall=A9A8A0", "roof=3F7F68 wall=A5A890", "roof=7A5A8C wall=D2B484"];
+    static readonly string[] Styles =
+        ["roof=A8452F wall=B08468", "roof=4A6A88 wall=A9A8A0", "roof=3F7F68 wall=A5A890", "roof=7A5A8C wall=D2B484"];
 
     public static IEnumerable<(int Id, int Country, int Rank, Vector2 Place)> Cities()
     {
@@ -28,7 +32,8 @@ public static class CountryMap
         foreach (var row in cities.Rows)
         {
             int Number(string column) => (int)cities.ValueOf(row, column);
-            yield return (Number("id"), Number("nFaction"), Array.FindLastIndex(Ranks, least => Number("nCfMax") >= least), PointOf((string)cities.ValueOf(row, "strShanzeiPos")) + FromCamp);
+            yield return (Number("id"), Number("nFaction"), Array.FindLastIndex(Ranks, least => Number("nCfMax") >= least),
+                PointOf((string)cities.ValueOf(row, "strShanzeiPos")) + FromCamp);
         }
     }
 
@@ -43,13 +48,15 @@ public static class CountryMap
 
         foreach (var row in roads.Rows)
         {
-            var cells = roads.Columns.Where(column => column.Name.StartsWith("strPath", StringComparison.Ordinal)).Select(column => (string)roads.ValueOf(row, column.Name));
+            var cells = roads.Columns.Where(column => column.Name.StartsWith("strPath", StringComparison.Ordinal))
+                .Select(column => (string)roads.ValueOf(row, column.Name));
             stage.Land.Roads.Add(new Course(RoadWidth, [.. cells.TakeWhile(cell => cell != "NULL").Select(PointOf)]));
         }
 
         foreach (var caravan in stage.Lines("caravan"))
         {
-            Caravan(stage, new Course(RoadWidth, [.. Enumerable.Range(0, caravan.Count).Select(i => Course.PointOf(caravan[i]))]));
+            Caravan(stage,
+                new Course(RoadWidth, [.. Enumerable.Range(0, caravan.Count).Select(i => Course.PointOf(caravan[i]))]));
         }
 
         stage.Group(nameof(CupCountryLevel)).Add(nameof(CupCountryLevel))
@@ -70,23 +77,28 @@ public static class CountryMap
     static void City(Stage stage, int id, int country, int rank, Vector2 place)
     {
         float half = 6 + rank * .8f;
-        Stage.Box(stage.Put(stage.Group("Cities"), $"city{id}", $"town rank={rank} {Styles[country - 1]}", Stage.At(place, 180, Size)), half * 2, 7);
+        Stage.Box(stage.Put(stage.Group("Cities"), $"city{id}", $"town rank={rank} {Styles[country - 1]}",
+            Stage.At(place, 180, Size)), half * 2, 7);
         stage.Land.Level(place, half * Size);
         stage.Yards.Add((place, half * Size * 1.5f));
 
         var flag = WarFlag.Raise(
             stage, stage.Group("Flags"), id, Stage.At(place + new Vector2(half - 2.5f) * Size),
             WarFlag.Cloth(stage, $"flag_cloth{country}", $"Guozhan/flag/CupCountryFlag{country}"));
-        flag.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Default), stage.Add(WarFlag.Wind)).Set(nameof(ClipPlayer.AutoPlay), true);
+        flag.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Default), stage.Add(WarFlag.Wind))
+            .Set(nameof(ClipPlayer.AutoPlay), true);
     }
 
     static void Caravan(Stage stage, Course way)
     {
         var number = stage.Group("Camels").Children.Count + 1;
-        var camel = stage.Group("Camels").Add(SceneTemplate.Placed(new TemplateNode($"camel{number}"), Stage.At(way.Points[0], Stage.FacingOf(way.Points[1] - way.Points[0]), 4)));
-        camel.Add(nameof(BakedDrawable)).Set(nameof(BakedDrawable.Model), stage.Add("camel.crowd", "", Camel.Bake)).Set(nameof(BakedDrawable.SharedMaterials), new[] { stage.Plain });
+        var camel = stage.Group("Camels").Add(SceneTemplate.Placed(new TemplateNode($"camel{number}"),
+            Stage.At(way.Points[0], Stage.FacingOf(way.Points[1] - way.Points[0]), 4)));
+        camel.Add(nameof(BakedDrawable)).Set(nameof(BakedDrawable.Model), stage.Add("camel.crowd", "", Camel.Bake))
+            .Set(nameof(BakedDrawable.SharedMaterials), new[] { stage.Plain });
         camel.Add(nameof(ClipPlayer));
-        stage.Group("CamelPaths").Add(new TemplateNode($"path{number}")).Children.AddRange(way.Points.Select((point, i) => new TemplateNode($"point{i + 1}") { Position = new(point.X, 0, point.Y) }));
+        stage.Group("CamelPaths").Add(new TemplateNode($"path{number}")).Children.AddRange(way.Points.Select((point, i) =>
+            new TemplateNode($"point{i + 1}") { Position = new(point.X, 0, point.Y) }));
         foreach (var point in way.Points)
         {
             stage.Land.Level(point, 4);

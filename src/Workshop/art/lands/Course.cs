@@ -13,8 +13,10 @@ public sealed class Course
         Width = width;
         Vector2 At(int i) => through[Math.Clamp(i, 0, through.Count - 1)];
         Vector2 Between(int i, float t) =>
-            .5f * (2 * At(i) + (At(i + 1) - At(i - 1)) * t + (2 * At(i - 1) - 5 * At(i) + 4 * At(i + 1) - At(i + 2)) * t * t + (3 * At(i) - At(i - 1) - 3 * At(i + 1) + At(i + 2)) * t * t * t);
-        Points = [.. Enumerable.Range(0, (through.Count - 1) * Steps + 1).Select(step => Between(step / Steps, step % Steps / (float)Steps))];
+            .5f * (2 * At(i) + (At(i + 1) - At(i - 1)) * t + (2 * At(i - 1) - 5 * At(i) + 4 * At(i + 1) - At(i + 2)) * t * t
+                + (3 * At(i) - At(i - 1) - 3 * At(i + 1) + At(i + 2)) * t * t * t);
+        Points = [.. Enumerable.Range(0, (through.Count - 1) * Steps + 1)
+            .Select(step => Between(step / Steps, step % Steps / (float)Steps))];
         (Low, High) = (Points.Aggregate(Vector2.Min), Points.Aggregate(Vector2.Max));
     }
 
@@ -27,9 +29,11 @@ public sealed class Course
     Vector2 High { get; }
 
     /// <summary><c>river WIDTH x,z x,z ...</c></summary>
-    public static Course Of(Words words) => new(words.Value(0), [.. Enumerable.Range(1, words.Count - 1).Select(i => PointOf(words[i]))]);
+    public static Course Of(Words words) =>
+        new(words.Value(0), [.. Enumerable.Range(1, words.Count - 1).Select(i => PointOf(words[i]))]);
 
-    public static Vector2 PointOf(string text) => new([.. text.Split(',').Select(part => float.Parse(part, CultureInfo.InvariantCulture))]);
+    public static Vector2 PointOf(string text) =>
+        new([.. text.Split(',').Select(part => float.Parse(part, CultureInfo.InvariantCulture))]);
 
     /// <summary>How far a place is from the edge, below 0 inside; <paramref name="most"/> for all that is further.</summary>
     public float Gap(Vector2 place, float most)
@@ -57,7 +61,8 @@ public sealed class Course
         {
             for (int k = 1; k < other.Points.Length; k++)
             {
-                var (way, across, apart) = (Points[i] - Points[i - 1], other.Points[k] - other.Points[k - 1], other.Points[k - 1] - Points[i - 1]);
+                var (way, across, apart) =
+                    (Points[i] - Points[i - 1], other.Points[k] - other.Points[k - 1], other.Points[k - 1] - Points[i - 1]);
                 float here = Cross(apart, across) / Cross(way, across),
                     there = Cross(apart, way) / Cross(way, across);
                 if (here is >= 0 and < 1 && there is >= 0 and < 1)

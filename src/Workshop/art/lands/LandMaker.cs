@@ -6,7 +6,8 @@ namespace Workshop;
 
 /// <summary>
 /// Builds the scenes of content/lands: open country that armies cross, in the measures that their rules have. Things, objects and
-/// the camera are written as in content/scenes; <see cref="Landscape"/> and <see cref="LandPicture"/> tell the lines for the ground.
+/// the camera are written as in content/scenes;
+/// <see cref="Landscape"/> and <see cref="LandPicture"/> tell the lines for the ground.
 /// </summary>
 public sealed class LandMaker : IAssetMaker
 {
@@ -20,14 +21,19 @@ public sealed class LandMaker : IAssetMaker
         ["siege"] = SiegeField.Lay,
     };
 
-    public static readonly HashSet<string> Commands = ["land", "light", "camera", "object", "war", "rise", "level", "patch", "fields", "slabs", "ripples", "road", "river", "scatter", "post", "march", "caravan"];
+    public static readonly HashSet<string> Commands =
+    [
+        "land", "light", "camera", "object", "war", "rise", "level", "patch", "fields",
+        "slabs", "ripples", "road", "river", "scatter", "post", "march", "caravan",
+    ];
 
     /// <summary>Options of a scatter that its things take over.</summary>
     static readonly string[] Looked = ["tint", "far"];
 
     public IEnumerable<MemberInfo> PicksFrom => Recipes.Book;
 
-    public IEnumerable<Asset> Assets() => SceneText.All(Folder).SelectMany(text => text.Variants).AsParallel().AsOrdered().SelectMany(Of);
+    public IEnumerable<Asset> Assets() =>
+        SceneText.All(Folder).SelectMany(text => text.Variants).AsParallel().AsOrdered().SelectMany(Of);
 
     public static Stage Build(SceneVariant scene)
     {
@@ -35,8 +41,10 @@ public sealed class LandMaker : IAssetMaker
         var air = stage.Root.Add(new TemplateNode("Light")).Add(nameof(SceneSettings));
         var light = stage.Line("light");
         SceneLights.All[light[0]].Fill(air);
-        air.Set(nameof(SceneSettings.FogStart), light.Numbers("fog")[0]).Set(nameof(SceneSettings.FogEnd), light.Numbers("fog")[1])
-            .Set(nameof(SceneSettings.Exposure), light.Number("exposure", .66f)).Set(nameof(SceneSettings.SunDirection), -Vector3.Normalize(stage.TowardsSun));
+        air.Set(nameof(SceneSettings.FogStart), light.Numbers("fog")[0])
+            .Set(nameof(SceneSettings.FogEnd), light.Numbers("fog")[1])
+            .Set(nameof(SceneSettings.Exposure), light.Number("exposure", .66f))
+            .Set(nameof(SceneSettings.SunDirection), -Vector3.Normalize(stage.TowardsSun));
         Ground(stage);
         var camera = Eye(stage);
         SceneTemplate.Objects(stage.Root, [.. scene.Lines]);
@@ -48,11 +56,13 @@ public sealed class LandMaker : IAssetMaker
         foreach (var words in scene.Lines.Where(line => LandThings.Knows(line.What)).Select(line => line.Words))
         {
             var spot = Spot.Of(words);
-            stage.Put(stage.Group("Things"), words.Name, KindOf(words), spot with { Y = spot.Y + stage.Land.HeightAt(new(spot.X, spot.Z)) });
+            stage.Put(stage.Group("Things"), words.Name, KindOf(words),
+                spot with { Y = spot.Y + stage.Land.HeightAt(new(spot.X, spot.Z)) });
         }
 
         Bridges(stage);
-        var taken = stage.Group("Things").Children.Select(thing => (new Vector2(thing.Position.X, thing.Position.Z), thing.Scale.X * 3)).ToList();
+        var taken = stage.Group("Things").Children
+            .Select(thing => (new Vector2(thing.Position.X, thing.Position.Z), thing.Scale.X * 3)).ToList();
         foreach (var scatter in stage.Lines("scatter"))
         {
             Scatter(stage, scatter, taken);
@@ -77,14 +87,18 @@ public sealed class LandMaker : IAssetMaker
             Asset.Of(stage.Folder + "land.mesh", stage.Land.ToMesh),
             new(stage.Folder + "painted.webp", () => new LandPicture(stage).ToFile()),
             new(stage.Folder + "blend.png", blend.ToPng) { Recipe = blend.Recipe },
-            .. stage.Lines("march").Take(1).Select(_ => Asset.Of("Prefab/Path_Points_Prefab.model", () => GuildWarMap.PathPoints(stage))),
+            .. stage.Lines("march").Take(1)
+                .Select(_ => Asset.Of("Prefab/Path_Points_Prefab.model", () => GuildWarMap.PathPoints(stage))),
         ];
-        string[] inputs = stage.Lines("war").Any() ? [scene.Text.File, .. CountryMap.Tables] : [scene.Text.File, .. scene.Text.Borrowed];
+        string[] inputs = stage.Lines("war").Any()
+            ? [scene.Text.File, .. CountryMap.Tables]
+            : [scene.Text.File, .. scene.Text.Borrowed];
         return [.. stage.Parts, .. whole.Select(asset => asset with { Inputs = inputs })];
     }
 
     /// <summary>Things that differ only in place and size share a mesh.</summary>
-    static string KindOf(Words words) => string.Join(' ', words.Options.Where(option => option.Key is not ("size" or "y")).Select(option => $"{option.Key}={option.Value}").Prepend(words.Name));
+    static string KindOf(Words words) => string.Join(' ', words.Options.Where(option => option.Key is not ("size" or "y"))
+        .Select(option => $"{option.Key}={option.Value}").Prepend(words.Name));
 
     /// <summary>Shaders that blend four grounds get the picture as the one that fills what the others leave.</summary>
     static void Ground(Stage stage)
@@ -106,7 +120,8 @@ public sealed class LandMaker : IAssetMaker
         var words = stage.Line("camera");
         var camera = stage.Root.Add(SceneTemplate.CameraOf(words));
         camera.Parts.Find(part => part.Type == nameof(Camera))!.Set(nameof(Camera.Near), 2f).Set(nameof(Camera.Far), 2000f);
-        camera.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Clips), words.Option("clips").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(clip => new AssetName("Clips/" + clip)).ToArray());
+        camera.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Clips), words.Option("clips")
+            .Split(',', StringSplitOptions.RemoveEmptyEntries).Select(clip => new AssetName("Clips/" + clip)).ToArray());
         return camera;
     }
 
@@ -117,19 +132,24 @@ public sealed class LandMaker : IAssetMaker
             foreach (var (place, way) in road.Crossings(river))
             {
                 float size = road.Width / 2;
-                stage.Put(stage.Group("Things"), "bridge", $"planks length={(int)(river.Width * 1.5f / size) + 1}", Stage.At(place, Stage.FacingOf(way), size));
+                stage.Put(stage.Group("Things"), "bridge", $"planks length={(int)(river.Width * 1.5f / size) + 1}",
+                    Stage.At(place, Stage.FacingOf(way), size));
             }
         }
     }
 
-    /// <summary><c>scatter pine,rock x z wide deep count size=2 group=Name far=yes</c>: as many as find room within that oval.</summary>
+    /// <summary>
+    /// <c>scatter pine,rock x z wide deep count size=2 group=Name far=yes</c>:
+    /// as many as find room within that oval.
+    /// </summary>
     static void Scatter(Stage stage, Words words, List<(Vector2 Place, float Reach)> taken)
     {
         const int Looks = 2;
         var kinds = words[0].Split(',');
         var (middle, reach) = (Landscape.PointOf(words, 1), Landscape.PointOf(words, 3));
         var random = new Random((int)(middle.X * 7 + middle.Y * 13 + words.Value(5)));
-        var look = string.Concat(Looked.Where(option => words.Option(option) != "").Select(option => $" {option}={words.Option(option)}"));
+        var look = string.Concat(Looked.Where(option => words.Option(option) != "")
+            .Select(option => $" {option}={words.Option(option)}"));
         var group = stage.Group(words.Option("group", "Things"));
         for (int i = 0; i < words.Value(5); i++)
         {
@@ -138,10 +158,12 @@ public sealed class LandMaker : IAssetMaker
             var place = middle + reach * new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * MathF.Sqrt(random.NextSingle());
             var kind = kinds[random.Next(kinds.Length)];
             float room = size * LandThings.ReachOf(kind);
-            if (room == 0 ? stage.Land.WayGap(place, size) >= size : stage.Land.IsFree(place, room) && taken.TrueForAll(other => Vector2.Distance(other.Place, place) > (other.Reach + room) * .6f))
+            if (room == 0 ? stage.Land.WayGap(place, size) >= size : stage.Land.IsFree(place, room)
+                && taken.TrueForAll(other => Vector2.Distance(other.Place, place) > (other.Reach + room) * .6f))
             {
                 taken.Add((place, room));
-                stage.Put(group, kind, $"{kind} seed={1 + random.Next(Looks)}{look}", Stage.At(place, random.Next(360), size, stage.Land.HeightAt(place) - size * .08f));
+                stage.Put(group, kind, $"{kind} seed={1 + random.Next(Looks)}{look}",
+                    Stage.At(place, random.Next(360), size, stage.Land.HeightAt(place) - size * .08f));
             }
         }
     }

@@ -5,8 +5,9 @@ using static Workshop.Draw;
 namespace Workshop;
 
 /// <summary>
-/// The ground of a land as seen from above, cut from paper: <c>patch x z wide deep tint=</c> is other ground, <c>fields x z wide deep</c>
-/// are tilled, <c>slabs</c> paved, and over <c>ripples</c> the wind went; rivers and roads lie over them, and over everything the shadows of what stands.
+/// The ground of a land as seen from above, cut from paper: <c>patch x z wide deep tint=</c> is other ground, <c>fields x z wide
+/// deep</c> are tilled, <c>slabs</c> paved, and over <c>ripples</c> the wind went; rivers and roads lie over them, and over
+/// everything the shadows of what stands.
 /// </summary>
 public sealed class LandPicture(Stage stage)
 {
@@ -57,7 +58,8 @@ public sealed class LandPicture(Stage stage)
 
         foreach (var paved in stage.Lines("slabs"))
         {
-            Slabs(c, Landscape.PointOf(paved, 0), Landscape.PointOf(paved, 2), paved.Number("size", 5), Pal.Hex(paved.Hex("tint", 0xB8AC94)));
+            Slabs(c, Landscape.PointOf(paved, 0), Landscape.PointOf(paved, 2), paved.Number("size", 5),
+                Pal.Hex(paved.Hex("tint", 0xB8AC94)));
         }
 
         foreach (var blown in stage.Lines("ripples"))
@@ -84,7 +86,8 @@ public sealed class LandPicture(Stage stage)
 
     SKPath Blot(Vector2 middle, Vector2 reach, int corners, float ragged)
     {
-        var rim = Enumerable.Range(0, corners).Select(i => middle + reach * new Vector2(MathF.Cos(i * MathF.Tau / corners), MathF.Sin(i * MathF.Tau / corners)) * (1 + ragged * Either()));
+        var rim = Enumerable.Range(0, corners).Select(i => middle + reach
+            * new Vector2(MathF.Cos(i * MathF.Tau / corners), MathF.Sin(i * MathF.Tau / corners)) * (1 + ragged * Either()));
         return Smooth(true, [.. rim.SelectMany(point => new[] { point.X, point.Y })]);
     }
 
@@ -104,7 +107,8 @@ public sealed class LandPicture(Stage stage)
         for (int i = 0; i < Extent.X * Extent.Y / (Cell * Cell * 9); i++)
         {
             using var paint = Fill(i % 2 == 0 ? Pal.Hex(0xFFF0A8, .075f) : Pal.Hex(0x2A4A30, .075f));
-            using var blot = Blot(_land.Low + Extent * new Vector2(_random.NextSingle(), _random.NextSingle()), new Vector2(1.3f, 1) * Cell * (.5f + 2.4f * _random.NextSingle()), 8, .3f);
+            using var blot = Blot(_land.Low + Extent * new Vector2(_random.NextSingle(), _random.NextSingle()),
+                new Vector2(1.3f, 1) * Cell * (.5f + 2.4f * _random.NextSingle()), 8, .3f);
             c.DrawPath(blot, paint);
         }
     }
@@ -199,7 +203,8 @@ public sealed class LandPicture(Stage stage)
                 at += middle;
                 foreach (var (paint, lower) in new[] { (shade, .42f), (crest, 0f) })
                 {
-                    using var line = Smooth(false, at.X - half, at.Y - half * .25f - lower, at.X, at.Y + bow - lower, at.X + half, at.Y + half * .25f - lower);
+                    using var line = Smooth(false, at.X - half, at.Y - half * .25f - lower, at.X, at.Y + bow - lower, at.X + half,
+                        at.Y + half * .25f - lower);
                     c.DrawPath(line, paint);
                 }
             }
@@ -235,12 +240,14 @@ public sealed class LandPicture(Stage stage)
     {
         var middle = (_land.Low + _land.High) / 2;
         // The room of solids is the mirror image of the scene's.
-        var sun = new DepthMap(stage.Standing().T, FaceMesh.Place(stage.TowardsSun), new(-middle.X, 0, middle.Y), Extent.Length() / 2, size.Width * 3 / 2);
+        var sun = new DepthMap(stage.Standing().T, FaceMesh.Place(stage.TowardsSun), new(-middle.X, 0, middle.Y),
+            Extent.Length() / 2, size.Width * 3 / 2);
         var hidden = new byte[size.Width * size.Height];
         const int Run = 8;
         Parallel.For(0, size.Height, y =>
         {
-            Vector2 At(int x) => new(_land.Low.X + (x + .5f) / size.Width * Extent.X, _land.High.Y - (y + .5f) / size.Height * Extent.Y);
+            Vector2 At(int x) =>
+                new(_land.Low.X + (x + .5f) / size.Width * Extent.X, _land.High.Y - (y + .5f) / size.Height * Extent.Y);
             float before = 0,
                 ahead = _land.HeightAt(At(0));
             for (int x = 0; x < size.Width; x++)

@@ -13,7 +13,8 @@ public static class LandThings
         ["spent"] = (words, _) => Spent((int)words.Number("seed", 1)),
         ["planks"] = (words, _) => Planks(words.Number("length", 6)),
         ["house"] = (words, _) => Strongholds.House(Solid.C(words.Hex("tint", 0x9E8250))),
-        ["town"] = (words, _) => Strongholds.Town((int)words.Number("rank", 0), Solid.C(words.Hex("roof", 0x4C5F6B)), Solid.C(words.Hex("wall", 0xA9A294))),
+        ["town"] = (words, _) => Strongholds.Town((int)words.Number("rank", 0), Solid.C(words.Hex("roof", 0x4C5F6B)),
+            Solid.C(words.Hex("wall", 0xA9A294))),
         ["keep"] = (_, side) => Strongholds.Keep(side),
         ["beacon"] = (_, side) => Strongholds.Beacon(side),
         ["granary"] = (_, side) => Strongholds.Granary(side),
@@ -38,10 +39,13 @@ public static class LandThings
 
     public static bool Knows(string name) => All.ContainsKey(name) || Things.All.ContainsKey(name);
 
-    public static Solid Make(Words words, Vector3 side) => All.TryGetValue(words.Name, out var make) ? make(words, side) : Things.All[words.Name](words);
+    public static Solid Make(Words words, Vector3 side) =>
+        All.TryGetValue(words.Name, out var make) ? make(words, side) : Things.All[words.Name](words);
 
     /// <summary>How much ground a scattered thing needs around its foot; none where troops may walk over it.</summary>
-    public static float ReachOf(string name) => name == "peak" ? 3 : name is "tuft" or "pebbles" or "spent" or "shot" or "dropped" or "fallenladder" or "boards" ? 0 : 1.2f;
+    public static float ReachOf(string name) => name == "peak" ? 3
+        : name is "tuft" or "pebbles" or "spent" or "shot" or "dropped" or "fallenladder" or "boards" ? 0
+        : 1.2f;
 
     /// <summary>The faces that are the same for every side, and in white those that are not.</summary>
     public static (Solid Plain, Solid Dyed) Split(Words words)
@@ -62,23 +66,29 @@ public static class LandThings
         var m = new Solid();
         var random = new Random(seed);
         var rock = Vector3.Lerp(Solid.C(0x8C8678), foot, .25f);
-        (float Wide, float High, Vector3 Tint)[] rings = [(1, -.12f, foot), (.72f, .2f, foot * 1.1f), (.5f, .52f, Vector3.Lerp(foot, rock, .7f)), (.3f, .84f, rock), (.04f, 1, rock * 1.35f)];
+        (float Wide, float High, Vector3 Tint)[] rings =
+            [(1, -.12f, foot), (.72f, .2f, foot * 1.1f), (.5f, .52f, Vector3.Lerp(foot, rock, .7f)), (.3f, .84f, rock), (.04f, 1,
+                rock * 1.35f)];
         foreach (var (x, z, wide, high) in new[] { (0f, 0f, 2.3f, 4.2f), (1.6f, .7f, 1.6f, 2.6f), (-1.3f, -1f, 1.5f, 1.9f) })
         {
             Vector3 Corner(int ring, int step)
             {
                 float angle = (step + ring * .4f) * MathF.Tau / Around,
                     reach = wide * rings[ring].Wide * (.8f + .4f * random.NextSingle());
-                return new(x + reach * MathF.Cos(angle), high * (rings[ring].High + (ring % 4 == 0 ? 0 : .14f * random.NextSingle() - .07f)), z + reach * MathF.Sin(angle));
+                return new(x + reach * MathF.Cos(angle),
+                    high * (rings[ring].High + (ring % 4 == 0 ? 0 : .14f * random.NextSingle() - .07f)),
+                    z + reach * MathF.Sin(angle));
             }
 
-            var corners = rings.Select((_, ring) => Enumerable.Range(0, Around).Select(step => Corner(ring, step)).ToArray()).ToArray();
+            var corners =
+                rings.Select((_, ring) => Enumerable.Range(0, Around).Select(step => Corner(ring, step)).ToArray()).ToArray();
             m.Inside = new(x, -1, z);
             for (int i = 0; i < (rings.Length - 1) * Around; i++)
             {
                 var (ring, step, next) = (i / Around, i % Around, (i + 1) % Around);
                 float light = .88f + .24f * random.NextSingle();
-                m.Quad(corners[ring][step], corners[ring][next], corners[ring + 1][next], corners[ring + 1][step], rings[ring].Tint * light, rings[ring + 1].Tint * light);
+                m.Quad(corners[ring][step], corners[ring][next], corners[ring + 1][next], corners[ring + 1][step],
+                    rings[ring].Tint * light, rings[ring + 1].Tint * light);
             }
 
             m.Ball(x, high * .97f, z, wide * .09f, .1f, wide * .09f, rings[^1].Tint);
@@ -132,7 +142,8 @@ public static class LandThings
         foreach (float size in new[] { .36f, .22f, .15f })
         {
             var at = new Vector3(random.NextSingle() * 1.6f - .8f, 0, random.NextSingle() * 1.6f - .8f);
-            m.Cyl(at, at + new Vector3(.03f, size * .5f, 0), size, size * .6f, 5, Solid.C(0xA39A8C) * (.8f + .3f * random.NextSingle()), 0, .5f);
+            m.Cyl(at, at + new Vector3(.03f, size * .5f, 0), size, size * .6f, 5,
+                Solid.C(0xA39A8C) * (.8f + .3f * random.NextSingle()), 0, .5f);
         }
 
         return m;

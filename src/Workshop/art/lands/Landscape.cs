@@ -4,8 +4,8 @@ using Engine;
 namespace Workshop;
 
 /// <summary>
-/// The shape of open country. <c>land left near right far cell=4</c> gives its extent, <c>rise x z wide deep height</c> a hill, and
-/// <c>level left near right far y=0</c> a place that troops need flat and empty. Roads and rivers run through level valleys.
+/// The shape of open country. <c>land left near right far cell=4</c> gives its extent, <c>rise x z wide deep height</c> a hill,
+/// and <c>level left near right far y=0</c> a place that troops need flat and empty. Roads and rivers run through level valleys.
 /// </summary>
 public sealed class Landscape
 {
@@ -49,10 +49,12 @@ public sealed class Landscape
     public void Level(Vector2 middle, float reach) => _levels.Add((middle - new Vector2(reach), middle + new Vector2(reach), 0));
 
     /// <summary>Whether something of that reach would stand in nobody's way.</summary>
-    public bool IsFree(Vector2 place, float reach) => WayGap(place, reach) >= reach && _levels.TrueForAll(level => Gap(place, level) >= reach);
+    public bool IsFree(Vector2 place, float reach) =>
+        WayGap(place, reach) >= reach && _levels.TrueForAll(level => Gap(place, level) >= reach);
 
     /// <summary>How far it is to the nearest road or river, up to <paramref name="most"/>.</summary>
-    public float WayGap(Vector2 place, float most) => Roads.Concat(Rivers).Aggregate(most, (least, course) => course.Gap(place, least));
+    public float WayGap(Vector2 place, float most) =>
+        Roads.Concat(Rivers).Aggregate(most, (least, course) => course.Gap(place, least));
 
     public float HeightAt(Vector2 place)
     {
@@ -64,15 +66,20 @@ public sealed class Landscape
         }
 
         height *= height > 0 ? Eased((WayGap(place, slope + Cell) - Cell) / slope) : 1;
-        return _levels.Aggregate(height, (before, level) => float.Lerp(level.Y, before, Eased((Gap(place, level) - Cell) / slope)));
+        return _levels.Aggregate(height,
+            (before, level) => float.Lerp(level.Y, before, Eased((Gap(place, level) - Cell) / slope)));
     }
 
-    /// <summary>Uneven triangles, each a shade of its own (hardly so on the plain), under the one picture of the whole land.</summary>
+    /// <summary>
+    /// Uneven triangles, each a shade of its own (hardly so on the plain),
+    /// under the one picture of the whole land.
+    /// </summary>
     public Mesh ToMesh()
     {
         int across = (int)MathF.Ceiling((High.X - Low.X) / Cell),
             along = (int)MathF.Ceiling((High.Y - Low.Y) / Cell);
-        var corners = Enumerable.Range(0, (across + 1) * (along + 1)).Select(i => Corner(i % (across + 1), i / (across + 1))).ToArray();
+        var corners = Enumerable.Range(0, (across + 1) * (along + 1))
+            .Select(i => Corner(i % (across + 1), i / (across + 1))).ToArray();
         var faces = new List<Vector3>();
         for (int z = 0; z < along; z++)
         {
@@ -90,7 +97,8 @@ public sealed class Landscape
             Points = [.. faces],
             Normals = [.. faces.Select((_, i) => FaceMesh.Normal(faces[i / 3 * 3], faces[i / 3 * 3 + 1], faces[i / 3 * 3 + 2]))],
             Uv = [.. faces.Select(point => (new Vector2(point.X, point.Z) - Low) / (High - Low))],
-            Colours = [.. faces.Select((_, i) => 1 - (faces[i / 3 * 3].Y == 0 ? .025f : .07f) * Chance(i / 3, 0, 4)).Select(light => new Color(light, light, light))],
+            Colours = [.. faces.Select((_, i) => 1 - (faces[i / 3 * 3].Y == 0 ? .025f : .07f) * Chance(i / 3, 0, 4))
+                .Select(light => new Color(light, light, light))],
             Triangles = [.. Enumerable.Range(0, faces.Count)],
         };
         mesh.RecalcBounds();
@@ -99,11 +107,13 @@ public sealed class Landscape
 
     static float Eased(float part) => Math.Clamp(part, 0, 1) is var t ? t * t * (3 - 2 * t) : 0;
 
-    static float Gap(Vector2 place, (Vector2 Low, Vector2 High, float Y) level) => Vector2.Distance(place, Vector2.Clamp(place, level.Low, level.High));
+    static float Gap(Vector2 place, (Vector2 Low, Vector2 High, float Y) level) =>
+        Vector2.Distance(place, Vector2.Clamp(place, level.Low, level.High));
 
     Vector3 Corner(int x, int z)
     {
-        var place = Vector2.Clamp(Low + new Vector2(x + .6f * Chance(x, z, 1) - .3f, z + .6f * Chance(x, z, 2) - .3f) * Cell, Low, High);
+        var place = Vector2.Clamp(
+            Low + new Vector2(x + .6f * Chance(x, z, 1) - .3f, z + .6f * Chance(x, z, 2) - .3f) * Cell, Low, High);
         return new(place.X, HeightAt(place), place.Y);
     }
 }

@@ -6,13 +6,17 @@ using static Workshop.CityWall;
 
 namespace Workshop;
 
-/// <summary>The wall with its harms, its three gates, the places of the camera and the flight of arrows. The wall runs along z; the besiegers come from high x.</summary>
+/// <summary>
+/// The wall with its harms, its three gates, the places of the camera and the flight of arrows.
+/// The wall runs along z; the besiegers come from high x.
+/// </summary>
 public static class SiegeField
 {
     const float Facing = 90;
 
     /// <summary>Seen from the wall: the city burns the more, the more of the wall is gone.</summary>
-    static readonly Vector3[] Fires = [new(58, 10, -34), new(-30, 9, -40), new(34, 12, -60), new(-66, 10, -44), new(14, 9, -30), new(-96, 8, -34)];
+    static readonly Vector3[] Fires =
+        [new(58, 10, -34), new(-30, 9, -40), new(34, 12, -60), new(-66, 10, -44), new(14, 9, -30), new(-96, 8, -34)];
 
     static readonly Vector2 Middle = new(-Thick / 2, 0);
 
@@ -25,7 +29,8 @@ public static class SiegeField
         Door(stage, "center_door", GateFront - 2, 0);
         foreach (var (name, side) in new[] { ("left_door", -1), ("right_door", 1) })
         {
-            stage.Put(stage.Group("Things"), "postern", "postern", Stage.At(Middle with { Y = side * (End + PosternHalf) }, Facing));
+            stage.Put(stage.Group("Things"), "postern", "postern",
+                Stage.At(Middle with { Y = side * (End + PosternHalf) }, Facing));
             Door(stage, name, Thick / 2, side * (End + PosternHalf));
         }
 
@@ -65,15 +70,18 @@ public static class SiegeField
     }
 
     static void Burn(TemplateNode parent, Vector3 place, string fire) =>
-        parent.Add(new TemplateNode("Fire") { Position = place }).Add(nameof(UITemplateSpot)).Set(nameof(UITemplateSpot.template), new AssetName(fire));
+        parent.Add(new TemplateNode("Fire") { Position = place }).Add(nameof(UITemplateSpot))
+            .Set(nameof(UITemplateSpot.template), new AssetName(fire));
 
     /// <summary>A catapult of the camp that opens the siege, with a shot at the wall.</summary>
     static void Opener(Stage stage, int side)
     {
         var target = stage.Group("Openers").Add(new TemplateNode("Target") { Position = new(.5f, High - 4, side * 62) });
-        var catapult = stage.Group("Openers").Add(SceneTemplate.Placed(new TemplateNode("Catapult"), Stage.At(new(140, side * 34), -Facing)));
+        var catapult = stage.Group("Openers").Add(SceneTemplate.Placed(new TemplateNode("Catapult"),
+            Stage.At(new(140, side * 34), -Facing)));
         catapult.Add(nameof(UITemplateSpot)).Set(nameof(UITemplateSpot.template), new AssetName("Guozhan/toushiche_prefab"));
-        catapult.Add(nameof(FireBallShooter)).Set(nameof(FireBallShooter.m_dst), target).Set(nameof(FireBallShooter.m_delayedTime), 2.5f + (.3f * side));
+        catapult.Add(nameof(FireBallShooter)).Set(nameof(FireBallShooter.m_dst), target)
+            .Set(nameof(FireBallShooter.m_delayedTime), 2.5f + (.3f * side));
     }
 
     /// <summary>Each clip shows the wall of one degree of harm and hides the others; a hit shakes it.</summary>
@@ -87,7 +95,8 @@ public static class SiegeField
             if (harm < WorstHarm)
             {
                 stage.Show(wall.Children[^1].Add(new TemplateNode("Watch")), "gatewatch");
-                var house = stage.Show(wall.Children[^1].Add(new TemplateNode(CupCountryBattlefield.Gatehouse)), $"gatehouse harm={harm}");
+                var house = stage.Show(wall.Children[^1].Add(new TemplateNode(CupCountryBattlefield.Gatehouse)),
+                    $"gatehouse harm={harm}");
                 if (harm == 0)
                 {
                     stage.Shade(mesh, Stage.At(Middle, Facing));
@@ -106,16 +115,22 @@ public static class SiegeField
             Tracks =
             [
                 .. degrees.Select(harm => new PoseTrack($"harm{harm}", "active", [new(0, new(harm == shown ? 1 : 0))])),
-                new($"harm{shown}", "position", [.. Enumerable.Range(0, 11).Select(i => new PoseKey(i / 10f, new(0, 0, (i % 2 * 2 - 1) * shake * (1 - i / 10f), 0)))]),
+                new($"harm{shown}", "position", [.. Enumerable.Range(0, 11)
+                    .Select(i => new PoseKey(i / 10f, new(0, 0, (i % 2 * 2 - 1) * shake * (1 - i / 10f), 0)))]),
             ],
         };
-        PoseClip[] clips = [.. degrees[..^1].Select(harm => Clip($"idle{harm + 1}", harm, 0)), .. degrees[1..^1].Select(harm => Clip($"hit{harm}", harm, .35f)), Clip("die", WorstHarm, .7f)];
+        PoseClip[] clips =
+        [
+            .. degrees[..^1].Select(harm => Clip($"idle{harm + 1}", harm, 0)),
+            .. degrees[1..^1].Select(harm => Clip($"hit{harm}", harm, .35f)), Clip("die", WorstHarm, .7f),
+        ];
         wall.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Clips), clips.Select(stage.Add).ToArray());
     }
 
     static void Door(Stage stage, string name, float front, float z)
     {
-        var door = stage.Group("doors").Add(SceneTemplate.Placed(new TemplateNode(name), Stage.At(new(Middle.X + front, z), Facing)));
+        var door = stage.Group("doors").Add(SceneTemplate.Placed(new TemplateNode(name),
+            Stage.At(new(Middle.X + front, z), Facing)));
         (string Name, float X, float Shut, float Open)[] leaves = [("Left", DoorHalf, 0, -85), ("Right", -DoorHalf, 180, 265)];
         foreach (var leaf in leaves)
         {
@@ -132,8 +147,10 @@ public static class SiegeField
         // Inwards, in one piece.
         AssetName Fall() => stage.Add(new PoseClip("fall", .9f)
         {
-            Tracks = [.. leaves.Select(leaf => new PoseTrack(leaf.Name, "euler", [new(0, new(0, leaf.Shut, 0, 0)), new(.9f, new(leaf.Shut == 0 ? -88 : 88, leaf.Shut, 0, 0))], KeyStyle.Ease))],
+            Tracks = [.. leaves.Select(leaf => new PoseTrack(leaf.Name, "euler",
+                [new(0, new(0, leaf.Shut, 0, 0)), new(.9f, new(leaf.Shut == 0 ? -88 : 88, leaf.Shut, 0, 0))], KeyStyle.Ease))],
         });
-        door.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Clips), new[] { Swing("open", 0, 1.2f), Swing("close", 1.2f, 0), Fall() });
+        door.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Clips),
+            new[] { Swing("open", 0, 1.2f), Swing("close", 1.2f, 0), Fall() });
     }
 }

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>What besiegers dig, build and leave lying before a wall, in the measure of a man. The wall is where z leads.</summary>
+/// <summary>
+/// What besiegers dig, build and leave lying before a wall, in the measure of a man.
+/// The wall is where z leads.
+/// </summary>
 static class SiegeWorks
 {
     static readonly Vector3 Wicker = Solid.C(0xC8A468),
@@ -27,7 +30,8 @@ static class SiegeWorks
             foreach (int side in new[] { -1, 1 })
             {
                 var tint = Earth * (.9f + .2f * random.NextSingle());
-                m.Quad(new(left, 0, side * 1.05f), new(right, 0, side * 1.05f), new(right, high, 0), new(left, low, 0), tint, tint * 1.15f);
+                m.Quad(new(left, 0, side * 1.05f), new(right, 0, side * 1.05f), new(right, high, 0), new(left, low, 0), tint,
+                    tint * 1.15f);
             }
         }
 
@@ -90,7 +94,8 @@ static class SiegeWorks
                 turn = .16f * random.NextSingle() - .08f,
                 y = .05f + .04f * random.NextSingle();
             var tint = Plank * (.8f + .35f * random.NextSingle());
-            m.Quad(new(shift - half, y, z - turn), new(shift + half, y, z + turn), new(shift + half, y, z + turn + .4f), new(shift - half, y, z - turn + .4f), tint, tint);
+            m.Quad(new(shift - half, y, z - turn), new(shift + half, y, z + turn), new(shift + half, y, z + turn + .4f),
+                new(shift - half, y, z - turn + .4f), tint, tint);
         }
 
         return m;

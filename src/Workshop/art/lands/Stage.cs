@@ -39,7 +39,8 @@ public sealed class Stage
     public IEnumerable<Asset> Parts => _parts.Values;
 
     /// <summary><c>light KIND fog=from,to exposure= sun=x,y,z</c></summary>
-    public Vector3 TowardsSun => Line("light").Numbers("sun") is [var x, var y, var z] ? new(x, y, z) : SceneTemplate.SunOf(_scene);
+    public Vector3 TowardsSun =>
+        Line("light").Numbers("sun") is [var x, var y, var z] ? new(x, y, z) : SceneTemplate.SunOf(_scene);
 
     public string Folder => $"Scenes/{_scene.Name}/";
 
@@ -54,11 +55,16 @@ public sealed class Stage
     public static TemplateNode Looking(string name, Vector3 from, Vector3 towards)
     {
         var way = Vector3.Normalize(towards - from);
-        return new TemplateNode(name) { Position = from, Rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Asin(way.Y), 0) };
+        return new TemplateNode(name)
+        {
+            Position = from,
+            Rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Asin(way.Y), 0),
+        };
     }
 
     public static void Box(TemplateNode node, float wide, float high) =>
-        node.Add(nameof(BoxCollider)).Set(nameof(BoxCollider.Size), new Vector3(wide, high, wide)).Set(nameof(BoxCollider.Centre), new Vector3(0, high / 2, 0));
+        node.Add(nameof(BoxCollider)).Set(nameof(BoxCollider.Size), new Vector3(wide, high, wide))
+            .Set(nameof(BoxCollider.Centre), new Vector3(0, high / 2, 0));
 
     /// <summary>An asset that comes with the scene.</summary>
     public AssetName Add(string file, string recipe, Func<Engine.Asset> make)
@@ -93,10 +99,13 @@ public sealed class Stage
 
     /// <summary>Shows the roofs and banners of a thing, which take the colour of their material.</summary>
     public void Dye(TemplateNode parent, string thing, AssetName material) =>
-        Draw(parent.Add(new TemplateNode("Colours")), Add($"dyed_{InputDigests.OfText(thing)[..6]}.mesh", thing, () => Shaded(LandThings.Split(new Words(thing)).Dyed)), material);
+        Draw(parent.Add(new TemplateNode("Colours")),
+            Add($"dyed_{InputDigests.OfText(thing)[..6]}.mesh", thing, () => Shaded(LandThings.Split(new Words(thing)).Dyed)),
+            material);
 
     public static void Draw(TemplateNode node, AssetName mesh, AssetName material) =>
-        node.Add(nameof(MeshDrawable)).Set(nameof(MeshDrawable.Mesh), mesh).Set(nameof(MeshDrawable.SharedMaterials), new[] { material }).Set(nameof(MeshDrawable.CastsShadow), false);
+        node.Add(nameof(MeshDrawable)).Set(nameof(MeshDrawable.Mesh), mesh)
+            .Set(nameof(MeshDrawable.SharedMaterials), new[] { material }).Set(nameof(MeshDrawable.CastsShadow), false);
 
     /// <summary>With the light that the sky leaves in its corners, and in one part: what stands still needs no metal.</summary>
     static Mesh Shaded(Solid solid)

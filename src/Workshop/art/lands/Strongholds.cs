@@ -34,7 +34,8 @@ public static class Strongholds
         else
         {
             Walls(m, half, rank == 2 ? 2.2f : 1.5f, wall, roof);
-            Set(m, Hall(2.2f, 1.5f, rank == 1 ? 1 : 2, rank == 3 ? TileGold : roof, Cream, .4f * rank), 0, -half * .28f, .72f + rank * .07f);
+            Set(m, Hall(2.2f, 1.5f, rank == 1 ? 1 : 2, rank == 3 ? TileGold : roof, Cream, .4f * rank), 0, -half * .28f,
+                .72f + rank * .07f);
         }
 
         foreach (var (x, z) in new[] { (-.52f, .42f), (.52f, .42f), (-.66f, -.1f), (.66f, -.1f) })
@@ -98,7 +99,8 @@ public static class Strongholds
         m.Box(0, 0, 0, 6, 3.2f, 5.4f, Stone, .86f, .86f);
         m.Box(0, 0, 0, 1.3f, 1.9f, 5.45f, Wood, 1, .93f);
         Crown(m, 2.35f, 3.2f, Stone);
-        m.Append(Hall(1.6f, 1.5f, 2, side, Cream, .1f, true), Matrix4x4.CreateScale(.9f) * Matrix4x4.CreateTranslation(0, 3.2f, 0));
+        m.Append(Hall(1.6f, 1.5f, 2, side, Cream, .1f, true),
+            Matrix4x4.CreateScale(.9f) * Matrix4x4.CreateTranslation(0, 3.2f, 0));
         Banners(m, side, 3.8f, 3);
         return m;
     }
@@ -126,7 +128,8 @@ public static class Strongholds
     }
 
     static void Set(Solid m, Solid thing, float x, float z, float size, float turn = 0) =>
-        m.Append(thing, Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn * MathF.PI / 180) * Matrix4x4.CreateTranslation(x, 0, z));
+        m.Append(thing, Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn * MathF.PI / 180)
+            * Matrix4x4.CreateTranslation(x, 0, z));
 
     static void Banners(Solid m, Vector3 side, float x, float z)
     {
@@ -164,7 +167,8 @@ public static class Strongholds
         foreach (var (x, z) in Corners)
         {
             bool isAcross = x == z;
-            m.Box(isAcross ? 0 : x * half, 0, isAcross ? z * half : 0, isAcross ? half * 2 : 1, high, isAcross ? 1 : half * 2, wall, isAcross ? 1 : .8f, isAcross ? .8f : 1, 0, .6f);
+            m.Box(isAcross ? 0 : x * half, 0, isAcross ? z * half : 0, isAcross ? half * 2 : 1, high, isAcross ? 1 : half * 2,
+                wall, isAcross ? 1 : .8f, isAcross ? .8f : 1, 0, .6f);
             m.Box(x * half, 0, z * half, 1.9f, high + .6f, 1.9f, wall * 1.05f, .85f, .85f, 0, .6f);
             m.Box(x * half, high + .6f, z * half, 1.1f, .6f, 1.1f, Red);
             m.Box(x * half, high + 1.2f, z * half, 2.1f, .8f, 2.1f, roof, .06f, .06f);

@@ -13,7 +13,8 @@ static class WarFlag
 
     /// <summary>A cloth for a picture.</summary>
     public static AssetName Cloth(Stage stage, string name, string picture) =>
-        stage.Add(name + ".mat", picture, () => new Material("Lit/Cutout") { Name = name, MainTexture = new Texture(1, 1) { Name = picture } });
+        stage.Add(name + ".mat", picture,
+            () => new Material("Lit/Cutout") { Name = name, MainTexture = new Texture(1, 1) { Name = picture } });
 
     /// <summary>Puts up "pole" and "flag" of this number, and answers the flag, which waits for its clips.</summary>
     public static TemplateNode Raise(Stage stage, TemplateNode parent, int id, Spot spot, AssetName cloth)
@@ -22,8 +23,9 @@ static class WarFlag
         Stage.Draw(pole, stage.Add("pole.mesh", "", Pole), stage.Plain);
         var flag = pole.Add(new TemplateNode($"flag{id}") { Position = new(0, High - 1, 0) });
         var tip = flag.Add(new TemplateNode("Tip"));
-        flag.Add(nameof(SkinnedDrawable)).Set(nameof(SkinnedDrawable.Mesh), stage.Add("flag.mesh", "", Cloth)).Set(nameof(SkinnedDrawable.Bones), new[] { flag, tip })
-            .Set(nameof(SkinnedDrawable.SharedMaterials), new[] { cloth }).Set(nameof(SkinnedDrawable.CastsShadow), false);
+        flag.Add(nameof(SkinnedDrawable)).Set(nameof(SkinnedDrawable.Mesh), stage.Add("flag.mesh", "", Cloth))
+            .Set(nameof(SkinnedDrawable.Bones), new[] { flag, tip }).Set(nameof(SkinnedDrawable.SharedMaterials), new[] { cloth })
+            .Set(nameof(SkinnedDrawable.CastsShadow), false);
         return flag;
     }
 
@@ -31,7 +33,9 @@ static class WarFlag
     public static PoseClip Wave(string name, float seconds, float reach, bool loops = true) => new(name, seconds)
     {
         Loop = loops,
-        Tracks = [new("Tip", "euler", [new(0, new(0, -reach, -3, 0)), new(seconds / 2, new(0, reach + 2, 3, 0)), new(seconds, new(0, -reach, -3, 0))], KeyStyle.Ease)],
+        Tracks = [new("Tip", "euler",
+            [new(0, new(0, -reach, -3, 0)), new(seconds / 2, new(0, reach + 2, 3, 0)), new(seconds, new(0, -reach, -3, 0))],
+            KeyStyle.Ease)],
     };
 
     static Mesh Pole()
@@ -42,7 +46,10 @@ static class WarFlag
         return FaceMesh.Of(m);
     }
 
-    /// <summary>Hangs from the origin; the further from the pole, the more it follows the second bone. It takes light from above, whichever way it turns, and lets some through.</summary>
+    /// <summary>
+    /// Hangs from the origin; the further from the pole, the more it follows the second bone.
+    /// It takes light from above, whichever way it turns, and lets some through.
+    /// </summary>
     static Mesh Cloth()
     {
         const int Folds = 6;

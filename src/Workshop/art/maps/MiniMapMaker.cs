@@ -6,7 +6,10 @@ using Widgets;
 
 namespace Workshop;
 
-/// <summary>The small map of the country war: one pale picture for the land of each city, which the game dyes in the colour of its holder.</summary>
+/// <summary>
+/// The small map of the country war: one pale picture for the land of each city,
+/// which the game dyes in the colour of its holder.
+/// </summary>
 public sealed class MiniMapMaker : IAssetMaker
 {
     const string Path = "Prefab/CupCountryMap_Prefab",
@@ -15,7 +18,10 @@ public sealed class MiniMapMaker : IAssetMaker
     /// <summary>Units of the screen for a metre of the great map.</summary>
     const float Scale = .46f;
 
-    /// <summary>In units of the screen: how far a city's land reaches where no other is nearer, and the side of its picture.</summary>
+    /// <summary>
+    /// In units of the screen: how far a city's land reaches where no other is nearer,
+    /// and the side of its picture.
+    /// </summary>
     const int Reach = 52,
         Side = 128;
 
@@ -27,8 +33,10 @@ public sealed class MiniMapMaker : IAssetMaker
     public IEnumerable<Asset> Assets()
     {
         var cities = CountryMap.Cities().ToList();
-        var middle = (cities.Select(city => city.Place).Aggregate(Vector2.Min) + cities.Select(city => city.Place).Aggregate(Vector2.Max)) / 2;
-        List<Area> areas = [.. cities.Select(city => new Area(city.Id, city.Country, city.Rank, Vector2.Round((city.Place - middle) * Scale)))];
+        var middle = (cities.Select(city => city.Place).Aggregate(Vector2.Min)
+            + cities.Select(city => city.Place).Aggregate(Vector2.Max)) / 2;
+        List<Area> areas =
+            [.. cities.Select(city => new Area(city.Id, city.Country, city.Rank, Vector2.Round((city.Place - middle) * Scale)))];
         return
         [
             Asset.Of(Path + ".layout", () => TemplateOf(areas)),
@@ -44,12 +52,15 @@ public sealed class MiniMapMaker : IAssetMaker
         foreach (var area in areas)
         {
             // The game reads the city's id from behind the first eight letters.
-            var land = root.Add(new TemplateNode($"CityArea{area.Id}") { Layer = Layers.NewUI, Position = new(area.Place, 0) }).Add(new TemplateNode("Land") { Layer = Layers.NewUI });
+            var land = root.Add(new TemplateNode($"CityArea{area.Id}") { Layer = Layers.NewUI, Position = new(area.Place, 0) })
+                .Add(new TemplateNode("Land") { Layer = Layers.NewUI });
             var dye = Pal.Faction[area.Country - 1];
             land.Add(nameof(UIPicture))
                 .Set(nameof(UIWidget.width), Side).Set(nameof(UIWidget.height), Side)
-                .Set(nameof(UIWidget.depth), Depth).Set(nameof(UIWidget.color), new Color(dye.Red / 255f, dye.Green / 255f, dye.Blue / 255f, 1));
-            land.Add(nameof(UITextureLoadResource)).Set(nameof(UITextureLoadResource.mTexture), land).Set(nameof(UITextureLoadResource.loadRes), area.Picture);
+                .Set(nameof(UIWidget.depth), Depth)
+                .Set(nameof(UIWidget.color), new Color(dye.Red / 255f, dye.Green / 255f, dye.Blue / 255f, 1));
+            land.Add(nameof(UITextureLoadResource)).Set(nameof(UITextureLoadResource.mTexture), land)
+                .Set(nameof(UITextureLoadResource.loadRes), area.Picture);
         }
 
         return new Template(root);
@@ -63,9 +74,17 @@ public sealed class MiniMapMaker : IAssetMaker
         canvas.Translate(Side / 2 - area.Place.X, -Side / 2 - area.Place.Y);
         using var border = new SKPath();
         border.AddPoly([.. Border(area, all).Select(Winding)]);
-        using var light = SKShader.CreateRadialGradient(new(area.Place.X, area.Place.Y), Reach, [SKColors.White, Pal.Hex(0xCFCFCF)], SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateRadialGradient(new(area.Place.X, area.Place.Y), Reach,
+            [SKColors.White, Pal.Hex(0xCFCFCF)], SKShaderTileMode.Clamp);
         using var fill = new SKPaint { IsAntialias = true, Shader = light };
-        using var ink = new SKPaint { IsAntialias = true, Color = Pal.InkSoft, IsStroke = true, StrokeWidth = 1.6f, StrokeJoin = SKStrokeJoin.Round };
+        using var ink = new SKPaint
+        {
+            IsAntialias = true,
+            Color = Pal.InkSoft,
+            IsStroke = true,
+            StrokeWidth = 1.6f,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
         canvas.DrawPath(border, fill);
         canvas.DrawPath(border, ink);
         float wall = 2.5f + area.Rank;

@@ -23,7 +23,8 @@ public sealed class Atlas
         int x = Gap,
             y = Gap,
             row = 0;
-        foreach (var sprite in sprites.OrderByDescending(sprite => sprite.Height).ThenBy(sprite => sprite.Name, StringComparer.Ordinal))
+        foreach (var sprite in sprites.OrderByDescending(sprite => sprite.Height)
+            .ThenBy(sprite => sprite.Name, StringComparer.Ordinal))
         {
             int w = sprite.Width * Density,
                 h = sprite.Height * Density;
@@ -41,16 +42,21 @@ public sealed class Atlas
         height = y + row + Gap;
     }
 
-    /// <summary>First line "scale" and pixels per unit; then name, place from the top left and borders left, bottom, right, top, all in pixels.</summary>
+    /// <summary>
+    /// First line "scale" and pixels per unit; then name, place from the top left and borders left, bottom,
+    /// right, top, all in pixels.
+    /// </summary>
     public byte[] List()
     {
         var text = new StringBuilder().Append(CultureInfo.InvariantCulture, $"scale {Density}\n");
         foreach (var (sprite, x, y) in _places)
         {
-            text.Append(CultureInfo.InvariantCulture, $"{sprite.Name} {x} {y} {sprite.Width * Density} {sprite.Height * Density}");
+            text.Append(CultureInfo.InvariantCulture,
+                $"{sprite.Name} {x} {y} {sprite.Width * Density} {sprite.Height * Density}");
             if (sprite.Border is var border && border != default)
             {
-                text.Append(CultureInfo.InvariantCulture, $" {border.Left * Density} {border.Bottom * Density} {border.Right * Density} {border.Top * Density}");
+                text.Append(CultureInfo.InvariantCulture,
+                    $" {border.Left * Density} {border.Bottom * Density} {border.Right * Density} {border.Top * Density}");
             }
 
             text.Append('\n');

@@ -21,7 +21,8 @@ public static class BattleLayers
         var (c, r) = (layer.Canvas, Inset(layer.Box, 14));
         var (tint, fork) = (layer.Colour("tint", Pal.Cinnabar), r.Height * .3f);
         var (left, right, faded) = (new SKPoint(r.Left, 0), new SKPoint(r.Right, 0), Pal.Darken(tint, .25f).Fade(.2f));
-        using var cloth = Polygon(r.Left, r.Top, r.Right, r.Top, r.Right - fork, r.MidY, r.Right, r.Bottom, r.Left, r.Bottom, r.Left + fork, r.MidY);
+        using var cloth = Polygon(r.Left, r.Top, r.Right, r.Top, r.Right - fork, r.MidY, r.Right, r.Bottom, r.Left, r.Bottom,
+            r.Left + fork, r.MidY);
         Shadow(c, cloth, 4, 6, .6f);
         using var dye = Shaded(Linear(left, right, faded, tint, Pal.Lighten(tint, .12f), tint, faded));
         c.DrawPath(cloth, dye);

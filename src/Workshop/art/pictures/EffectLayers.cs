@@ -25,7 +25,8 @@ public static class EffectLayers
             c.DrawRect(Inset(r, 3), ground);
         }
 
-        using var edge = Line((layer.Option("edge") is { Length: > 0 } rim ? Colours.Named(rim) : Pal.Lighten(tint, .4f)).Fade(.8f), 2);
+        using var edge = Line(
+            (layer.Option("edge") is { Length: > 0 } rim ? Colours.Named(rim) : Pal.Lighten(tint, .4f)).Fade(.8f), 2);
         c.DrawRect(Inset(r, 3), edge);
     }
 
@@ -34,8 +35,10 @@ public static class EffectLayers
     {
         var (c, r) = (layer.Canvas, layer.Box);
         var tint = Colours.Named(layer.Word(0));
-        using var band = Polygon(r.Left, r.Top + r.Height * .16f, r.Right, r.Top + 4, r.Right, r.Bottom - r.Height * .16f, r.Left, r.Bottom - 4);
-        using (var ground = Shaded(Linear(new(r.Left, 0), new(r.Right, 0), Pal.Darken(tint, .7f).Fade(.2f), Pal.Darken(tint, .35f), tint, Pal.Darken(tint, .35f), Pal.Darken(tint, .7f).Fade(.2f))))
+        using var band = Polygon(r.Left, r.Top + r.Height * .16f, r.Right, r.Top + 4, r.Right, r.Bottom - r.Height * .16f, r.Left,
+            r.Bottom - 4);
+        using (var ground = Shaded(Linear(new(r.Left, 0), new(r.Right, 0), Pal.Darken(tint, .7f).Fade(.2f),
+            Pal.Darken(tint, .35f), tint, Pal.Darken(tint, .35f), Pal.Darken(tint, .7f).Fade(.2f))))
         {
             c.DrawPath(band, ground);
         }
@@ -74,7 +77,8 @@ public static class EffectLayers
 
         if (country is >= 0 and < 4)
         {
-            Text(c, "烨沧岚漠"[country].ToString(), r.MidX, r.MidY + r.Height * .2f, r.Height * .56f, Fonts.Title, Pal.GoldHi, 1, Pal.Darken(tint, .6f), r.Height * .02f);
+            Text(c, "烨沧岚漠"[country].ToString(), r.MidX, r.MidY + r.Height * .2f, r.Height * .56f, Fonts.Title, Pal.GoldHi, 1,
+                Pal.Darken(tint, .6f), r.Height * .02f);
         }
     }
 
@@ -84,7 +88,8 @@ public static class EffectLayers
         var r = layer.Box;
         int size = (int)r.Width;
         var random = new Random(layer.Integer(0, 1));
-        var waves = Enumerable.Range(0, 9).Select(_ => (X: random.Next(-4, 5), Y: random.Next(1, 5), Phase: random.NextSingle() * MathF.Tau)).ToArray();
+        var waves = Enumerable.Range(0, 9)
+            .Select(_ => (X: random.Next(-4, 5), Y: random.Next(1, 5), Phase: random.NextSingle() * MathF.Tau)).ToArray();
         using var bitmap = new SKBitmap(size, size);
         for (int y = 0; y < size; y++)
         {
@@ -100,7 +105,8 @@ public static class EffectLayers
                 }
 
                 var normal = System.Numerics.Vector3.Normalize(new(dx * .06f, dy * .06f, 1));
-                bitmap.SetPixel(x, y, new SKColor((byte)(127.5f + 127.5f * normal.X), (byte)(127.5f + 127.5f * normal.Y), (byte)(127.5f + 127.5f * normal.Z)));
+                bitmap.SetPixel(x, y, new SKColor((byte)(127.5f + 127.5f * normal.X), (byte)(127.5f + 127.5f * normal.Y),
+                    (byte)(127.5f + 127.5f * normal.Z)));
             }
         }
 

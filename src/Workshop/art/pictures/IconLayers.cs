@@ -3,7 +3,10 @@ using static Workshop.Draw;
 
 namespace Workshop;
 
-/// <summary>Objects made of a glyph and materials, alone, on a medallion or on a quality tile; money; light behind things.</summary>
+/// <summary>
+/// Objects made of a glyph and materials, alone, on a medallion or on a quality tile; money;
+/// light behind things.
+/// </summary>
 public static class IconLayers
 {
     public static readonly Dictionary<string, Action<Layer>> All = new()
@@ -23,15 +26,18 @@ public static class IconLayers
                 (uint)layer.Colour("tint", Pal.Hex(0x8A5A1E)) & 0xFFFFFF,
                 (int)layer.Number("quality", 3)
             ),
-        ["money"] = layer => Ui.Currency(layer.Canvas, layer.Box.MidX, layer.Box.MidY, layer.Size, Enum.Parse<Money>(layer.Word(0))),
+        ["money"] = layer =>
+            Ui.Currency(layer.Canvas, layer.Box.MidX, layer.Box.MidY, layer.Size, Enum.Parse<Money>(layer.Word(0))),
         ["smiley"] = layer => Smiley.Paint(layer.Canvas, Square(layer), layer.Word(0)),
         ["dial"] = Dial,
-        ["seal"] = layer => Ui.Seal(layer.Canvas, layer.Box.MidX - layer.Size * .42f, layer.Box.MidY - layer.Size * .42f, layer.Size * .84f, layer.Word(0, "大衡")),
+        ["seal"] = layer => Ui.Seal(layer.Canvas, layer.Box.MidX - layer.Size * .42f, layer.Box.MidY - layer.Size * .42f,
+            layer.Size * .84f, layer.Word(0, "大衡")),
     };
 
     public static readonly Dictionary<string, Action<Layer>> Lights = new() { ["glow"] = Glow, ["rays"] = Rays };
 
-    static SKRect Square(Layer layer) => SKRect.Create(layer.Box.MidX - layer.Size / 2, layer.Box.MidY - layer.Size / 2, layer.Size, layer.Size);
+    static SKRect Square(Layer layer) =>
+        SKRect.Create(layer.Box.MidX - layer.Size / 2, layer.Box.MidY - layer.Size / 2, layer.Size, layer.Size);
 
     static void Thing(Layer layer)
     {
@@ -40,7 +46,8 @@ public static class IconLayers
             // Only on what is painted already: the rays end at the picture's frame.
             using var onPicture = new SKPaint { BlendMode = SKBlendMode.SrcATop };
             layer.Canvas.SaveLayer(onPicture);
-            Recipes.Paint(layer.Canvas, Inset(Square(layer), -layer.Size * .45f), "glow tint=FFE9A0 strength=.6 + rays strength=.8 reach=1", false, Lights);
+            Recipes.Paint(layer.Canvas, Inset(Square(layer), -layer.Size * .45f),
+                "glow tint=FFE9A0 strength=.6 + rays strength=.8 reach=1", false, Lights);
             layer.Canvas.Restore();
         }
 
@@ -74,7 +81,8 @@ public static class IconLayers
 
         for (int i = 0; i < fields; i++)
         {
-            Ui.Gem(c, r.MidX + r.Width / 2 * MathF.Cos((i + .5f) * MathF.Tau / fields), r.MidY + r.Width / 2 * MathF.Sin((i + .5f) * MathF.Tau / fields), r.Width * .026f, Pal.Jade);
+            Ui.Gem(c, r.MidX + r.Width / 2 * MathF.Cos((i + .5f) * MathF.Tau / fields),
+                r.MidY + r.Width / 2 * MathF.Sin((i + .5f) * MathF.Tau / fields), r.Width * .026f, Pal.Jade);
         }
     }
 

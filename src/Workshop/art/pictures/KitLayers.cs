@@ -33,7 +33,8 @@ public static class KitLayers
         ["tab"] = layer => Ui.Tab(layer.Canvas, Inset(layer.Box, 2), layer.Word(0) == "on", ""),
         ["edgetab"] = EdgeTab,
         ["row"] = Row,
-        ["plate"] = layer => Chrome.Plate(layer.Canvas, Inset(layer.Box, 2), layer.Number("strength", .74f), layer.Number("rim", 1.4f)),
+        ["plate"] = layer =>
+            Chrome.Plate(layer.Canvas, Inset(layer.Box, 2), layer.Number("strength", .74f), layer.Number("rim", 1.4f)),
         ["field"] = layer => Chrome.Field(layer.Canvas, Inset(layer.Box, 2)),
         ["check"] = Check,
         ["lamp"] = Lamp,
@@ -41,9 +42,12 @@ public static class KitLayers
         ["fill"] = BarFill,
         ["badge"] = layer => Ui.Badge(layer.Canvas, layer.Box.MidX, layer.Box.MidY - 1, layer.Text(), layer.Size * .42f),
         ["knot"] = layer => Ui.Knot(layer.Canvas, layer.Box.MidX, layer.Box.MidY, layer.Size * .44f),
-        ["gem"] = layer => Ui.Gem(layer.Canvas, layer.Box.MidX, layer.Box.MidY, layer.Size * .4f, layer.Colour("tint", Pal.Cinnabar)),
-        ["star"] = layer => Ui.Star(layer.Canvas, layer.Box.MidX, layer.Box.MidY + layer.Size * .04f, layer.Size * .4f, layer.Word(0) != "off"),
-        ["arrow"] = layer => Chrome.Arrow(layer.Canvas, layer.Box.MidX, layer.Box.MidY, layer.Word(0) == "left" ? -1 : 1, layer.Size * .42f),
+        ["gem"] = layer =>
+            Ui.Gem(layer.Canvas, layer.Box.MidX, layer.Box.MidY, layer.Size * .4f, layer.Colour("tint", Pal.Cinnabar)),
+        ["star"] = layer =>
+            Ui.Star(layer.Canvas, layer.Box.MidX, layer.Box.MidY + layer.Size * .04f, layer.Size * .4f, layer.Word(0) != "off"),
+        ["arrow"] = layer =>
+            Chrome.Arrow(layer.Canvas, layer.Box.MidX, layer.Box.MidY, layer.Word(0) == "left" ? -1 : 1, layer.Size * .42f),
         ["tile"] = layer => Ui.Tile(layer.Canvas, Inset(layer.Box, layer.Size * .085f), layer.Integer(0, 1)),
         ["frame"] = Frame,
         ["waves"] = Waves,
@@ -53,13 +57,16 @@ public static class KitLayers
     };
 
     /// <summary>Room for the shadow: little above, more below.</summary>
-    static SKRect Body(Layer layer) => layer.Is("flat") ? Inset(layer.Box, 2) : new(layer.Box.Left + 5, layer.Box.Top + 3, layer.Box.Right - 5, layer.Box.Bottom - 8);
+    static SKRect Body(Layer layer) => layer.Is("flat")
+        ? Inset(layer.Box, 2)
+        : new(layer.Box.Left + 5, layer.Box.Top + 3, layer.Box.Right - 5, layer.Box.Bottom - 8);
 
     static void Button(Layer layer)
     {
         var state = layer.Word(1);
         var box = new SKRect(layer.Box.Left + 3, layer.Box.Top + 2, layer.Box.Right - 3, layer.Box.Bottom - 6);
-        Ui.Button(layer.Canvas, box, Math.Max(0, Array.IndexOf(Faces, layer.Word(0))), state == "off" ? 2 : state == "pressed" ? 1 : 0, "");
+        Ui.Button(layer.Canvas, box, Math.Max(0, Array.IndexOf(Faces, layer.Word(0))),
+            state == "off" ? 2 : state == "pressed" ? 1 : 0, "");
     }
 
     /// <summary>Lacquer beam along the top of full-screen windows; only its lower edge shows.</summary>
@@ -85,7 +92,8 @@ public static class KitLayers
         var (c, box) = (layer.Canvas, layer.Box);
         float right = box.Right - 6,
             bottom = box.Bottom - 8;
-        using var plate = Polygon(box.Left - 6, box.Top - 6, right - 24, box.Top - 6, right, bottom - 16, right - 16, bottom, box.Left - 6, bottom);
+        using var plate = Polygon(box.Left - 6, box.Top - 6, right - 24, box.Top - 6, right, bottom - 16, right - 16, bottom,
+            box.Left - 6, bottom);
         Shadow(c, plate, 3, 4);
         using (var red = Shaded(Vertical(plate.Bounds, Pal.Hex(0xD2402B), Pal.Cinnabar, Pal.Hex(0x7A1814))))
         {
@@ -104,7 +112,9 @@ public static class KitLayers
         var r = new SKRect(box.Left - 8, box.Top + 2, box.Right - 4, box.Bottom - 6);
         using var tab = Polygon(r.Left, r.Top, r.Right - 14, r.Top, r.Right, r.MidY, r.Right - 14, r.Bottom, r.Left, r.Bottom);
         Shadow(c, tab, 3, 3, .55f);
-        using (var face = Shaded(on ? Vertical(r, Pal.Hex(0xFFE59A), Pal.Hex(0xEDB246), Pal.Hex(0xB5701F)) : Vertical(r, Pal.Hex(0x5F3124), Pal.Hex(0x3A1B15), Pal.Hex(0x2A120F))))
+        using (var face = Shaded(on
+            ? Vertical(r, Pal.Hex(0xFFE59A), Pal.Hex(0xEDB246), Pal.Hex(0xB5701F))
+            : Vertical(r, Pal.Hex(0x5F3124), Pal.Hex(0x3A1B15), Pal.Hex(0x2A120F))))
         {
             c.DrawPath(tab, face);
         }
@@ -145,7 +155,8 @@ public static class KitLayers
         }
 
         float u = r.Width / 26;
-        using var tick = Smooth(false, r.Left + 6 * u, r.Top + 13 * u, r.Left + 12 * u, r.Top + 20 * u, r.Left + 24 * u, r.Top + 2 * u);
+        using var tick = Smooth(false, r.Left + 6 * u, r.Top + 13 * u, r.Left + 12 * u, r.Top + 20 * u, r.Left + 24 * u,
+            r.Top + 2 * u);
         using (var edge = Line(Pal.Ink, 7 * u))
         {
             c.DrawPath(tick, edge);
@@ -254,7 +265,8 @@ public static class KitLayers
     {
         var (c, r) = (layer.Canvas, Inset(layer.Box, 3));
         var tint = layer.Colour("tint", Pal.Cinnabar);
-        using var path = Polygon(r.Left, r.Top, r.Right, r.Top, r.Right - r.Height * .36f, r.MidY, r.Right, r.Bottom, r.Left, r.Bottom);
+        using var path = Polygon(r.Left, r.Top, r.Right, r.Top, r.Right - r.Height * .36f, r.MidY, r.Right, r.Bottom,
+            r.Left, r.Bottom);
         Shadow(c, path, 1, 2);
         using (var fill = Shaded(Vertical(r, Pal.Lighten(tint, .15f), Pal.Darken(tint, .2f))))
         {

@@ -30,13 +30,16 @@ public sealed class Layer(SKCanvas canvas, SKRect box, string[] words, IReadOnly
         return bar < 0 ? whole : Chinese ? whole[(bar + 1)..] : whole[..bar];
     }
 
-    public int Integer(int index, int fallback = 0) => index < words.Length ? int.Parse(words[index], CultureInfo.InvariantCulture) : fallback;
+    public int Integer(int index, int fallback = 0) =>
+        index < words.Length ? int.Parse(words[index], CultureInfo.InvariantCulture) : fallback;
 
     public string Option(string name, string fallback = "") => options.GetValueOrDefault(name, fallback);
 
     public bool Is(string name) => Option(name) == "yes";
 
-    public float Number(string name, float fallback) => options.TryGetValue(name, out var text) ? float.Parse(text, CultureInfo.InvariantCulture) : fallback;
+    public float Number(string name, float fallback) =>
+        options.TryGetValue(name, out var text) ? float.Parse(text, CultureInfo.InvariantCulture) : fallback;
 
-    public SKColor Colour(string name, SKColor fallback) => options.TryGetValue(name, out var text) ? Colours.Named(text) : fallback;
+    public SKColor Colour(string name, SKColor fallback) =>
+        options.TryGetValue(name, out var text) ? Colours.Named(text) : fallback;
 }

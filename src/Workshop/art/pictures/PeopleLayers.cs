@@ -7,12 +7,15 @@ public static class PeopleLayers
 {
     public static readonly Dictionary<string, Action<Layer>> All = new()
     {
-        ["card"] = layer => GeneralCard.Paint(layer.Canvas, Draw.Inset(layer.Box, layer.Size * .03f), Who(layer), !layer.Is("bare")),
+        ["card"] = layer =>
+            GeneralCard.Paint(layer.Canvas, Draw.Inset(layer.Box, layer.Size * .03f), Who(layer), !layer.Is("bare")),
         ["bust"] = Bust,
         ["cutout"] = layer => Portrait.Bust(layer.Canvas, layer.Box, Who(layer), false),
         ["head"] = Head,
-        ["avatar"] = layer => Chrome.Avatar(layer.Canvas, layer.Box.Left + layer.Size * .04f, layer.Box.Top + layer.Size * .03f, layer.Size * .92f, Who(layer)),
-        ["figure"] = layer => Portrait.Standing(layer.Canvas, layer.Box.MidX, layer.Box.Bottom - layer.Box.Height * .04f, layer.Box.Height * layer.Number("zoom", .87f), Who(layer)),
+        ["avatar"] = layer => Chrome.Avatar(layer.Canvas, layer.Box.Left + layer.Size * .04f, layer.Box.Top + layer.Size * .03f,
+            layer.Size * .92f, Who(layer)),
+        ["figure"] = layer => Portrait.Standing(layer.Canvas, layer.Box.MidX, layer.Box.Bottom - layer.Box.Height * .04f,
+            layer.Box.Height * layer.Number("zoom", .87f), Who(layer)),
         ["recruit"] = Recruit,
         ["cardrim"] = layer => GeneralCard.Outline(layer.Canvas, Draw.Inset(layer.Box, 8), layer.Integer(0, 1)),
     };
@@ -44,7 +47,8 @@ public static class PeopleLayers
         float size = layer.Size * 1.25f;
         layer.Canvas.Save();
         layer.Canvas.ClipRect(layer.Box);
-        Portrait.Bust(layer.Canvas, SKRect.Create(layer.Box.MidX - size / 2, layer.Box.Top - layer.Size * .24f, size, size * 1.5f), Who(layer));
+        Portrait.Bust(layer.Canvas,
+            SKRect.Create(layer.Box.MidX - size / 2, layer.Box.Top - layer.Size * .24f, size, size * 1.5f), Who(layer));
         layer.Canvas.Restore();
     }
 
@@ -64,7 +68,8 @@ public static class PeopleLayers
 
         Recipes.Paint(c, r, "rays strength=.4 count=18", false, IconLayers.Lights);
         Portrait.Standing(c, r.MidX, r.Bottom + r.Height * .26f, r.Height * 1.14f, who);
-        using (var foot = Draw.Shaded(Draw.Linear(new(0, r.Bottom - r.Height * .4f), new(0, r.Bottom), Pal.Darken(tint, .75f).Fade(0), Pal.Darken(tint, .8f))))
+        using (var foot = Draw.Shaded(Draw.Linear(new(0, r.Bottom - r.Height * .4f), new(0, r.Bottom),
+            Pal.Darken(tint, .75f).Fade(0), Pal.Darken(tint, .8f))))
         {
             c.DrawRect(r, foot);
         }

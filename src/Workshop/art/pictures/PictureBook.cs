@@ -31,7 +31,8 @@ public static class PictureBook
     /// <summary>The rows of a table, or of all tables of a folder.</summary>
     internal static IEnumerable<(string[] Cells, string Where)> Lines(string place) =>
         (place.EndsWith(".tsv", StringComparison.Ordinal) ? [place] : Checkout.Files(place, "*.tsv"))
-            .SelectMany(file => File.ReadLines(Checkout.File(file)).Select((line, index) => (line, Where: $"{file}({index + 1})")))
+            .SelectMany(file =>
+                File.ReadLines(Checkout.File(file)).Select((line, index) => (line, Where: $"{file}({index + 1})")))
             .Where(row => row.line.Length > 0 && row.line[0] != '#')
             .Select(row => (row.line.Split('\t'), row.Where));
 

@@ -10,14 +10,16 @@ public sealed record PictureLine(string Path, int Width, int Height, string Laye
 {
     /// <summary>Words differ by language, and so does the name at the foot of a general's card.</summary>
     public bool HasWords => Layers.Contains('|', StringComparison.Ordinal)
-        || Array.Exists(Layers.Split(" + "), static layer => layer.StartsWith("card ", StringComparison.Ordinal) && !layer.Contains("bare=yes", StringComparison.Ordinal));
+        || Array.Exists(Layers.Split(" + "), static layer =>
+            layer.StartsWith("card ", StringComparison.Ordinal) && !layer.Contains("bare=yes", StringComparison.Ordinal));
 
     /// <summary>All that the picture is made from.</summary>
     public string Recipe => $"{Width}x{Height} {Layers} {Recipes.DigestOf(Layers)}";
 
     public SKImage Paint(float scale = 1, bool chinese = false)
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)(Width * scale), (int)(Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo((int)(Width * scale), (int)(Height * scale), SKColorType.Rgba8888,
+            SKAlphaType.Premul));
         surface.Canvas.Clear(SKColors.Transparent);
         surface.Canvas.Scale(scale);
         try
@@ -37,7 +39,8 @@ public sealed record PictureLine(string Path, int Width, int Height, string Laye
 
     public string Extension => IsLarge ? ".webp" : ".png";
 
-    public byte[] ToFile(bool chinese) => Encode(chinese, IsLarge ? SKEncodedImageFormat.Webp : SKEncodedImageFormat.Png, IsLarge ? 90 : 100);
+    public byte[] ToFile(bool chinese) =>
+        Encode(chinese, IsLarge ? SKEncodedImageFormat.Webp : SKEncodedImageFormat.Png, IsLarge ? 90 : 100);
 
     public byte[] ToPng() => Encode(false, SKEncodedImageFormat.Png, 100);
 

@@ -25,7 +25,8 @@ public static class PlaceLayers
         ["mist"] = layer => InkWash.Mist(layer.Canvas, layer.Box, layer.Integer(0, 1), 6, layer.Number("strength", .5f)),
         ["ground"] = layer => InkWash.Ground(layer.Canvas, layer.Box.MidX, layer.Box.MidY, layer.Box.Width * .4f),
         ["stroke"] = Stroke,
-        ["model"] = layer => Miniature.Paint(layer.Canvas, layer.Word(0), layer.Box.MidX, layer.Box.Top + layer.Size * .82f, layer.Size),
+        ["model"] = layer =>
+            Miniature.Paint(layer.Canvas, layer.Word(0), layer.Box.MidX, layer.Box.Top + layer.Size * .82f, layer.Size),
         ["dusk"] = layer => KeyArt.Dusk(layer.Canvas, layer.Box, layer.Number("sun", .66f)),
         ["scene"] = Scene,
         ["framed"] = Framed,
@@ -55,7 +56,8 @@ public static class PlaceLayers
     {
         var (c, r) = (layer.Canvas, layer.Box);
         var tint = layer.Colour("tint", Pal.Hex(0x5B3126));
-        using (var ground = Shaded(Radial(r.MidX, r.Top + r.Height * .47f, r.Width * .62f, tint, Pal.Darken(tint, .45f), Pal.Darken(tint, .78f))))
+        using (var ground = Shaded(Radial(r.MidX, r.Top + r.Height * .47f, r.Width * .62f, tint, Pal.Darken(tint, .45f),
+            Pal.Darken(tint, .78f))))
         {
             c.DrawRect(r, ground);
         }
@@ -95,5 +97,6 @@ public static class PlaceLayers
     }
 
     /// <summary>One soldier of an arm as the battlefield shows him.</summary>
-    static void Soldier(Layer layer) => Miniature.Paint(layer.Canvas, layer.Word(0), layer.Box.MidX, layer.Box.Top + layer.Size * .9f, layer.Size);
+    static void Soldier(Layer layer) =>
+        Miniature.Paint(layer.Canvas, layer.Word(0), layer.Box.MidX, layer.Box.Top + layer.Size * .9f, layer.Size);
 }

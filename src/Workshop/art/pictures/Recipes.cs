@@ -10,12 +10,15 @@ public static class Recipes
 {
     static readonly Dictionary<string, Action<Layer>> All = new[]
     {
-        KitLayers.All, IconLayers.All, IconLayers.Lights, WordLayers.All, EffectLayers.All, PeopleLayers.All, PlaceLayers.All, KeyArtLayers.All,
-        BattleLayers.All, ChartLayers.All,
+        KitLayers.All, IconLayers.All, IconLayers.Lights, WordLayers.All, EffectLayers.All, PeopleLayers.All, PlaceLayers.All,
+        KeyArtLayers.All, BattleLayers.All, ChartLayers.All,
     }.SelectMany(group => group).ToDictionary();
 
-    /// <summary>For <see cref="IAssetMaker.PicksFrom"/> of a maker that puts <see cref="PictureLine.Recipe"/> into its assets.</summary>
-    public static MemberInfo[] Book => [CodeDigest.Field(typeof(Recipes), nameof(All)), typeof(Recipes).GetMethod(nameof(DigestOf))!];
+    /// <summary>
+    /// For <see cref="IAssetMaker.PicksFrom"/> of a maker that puts <see cref="PictureLine.Recipe"/> into its assets.
+    /// </summary>
+    public static MemberInfo[] Book =>
+        [CodeDigest.Field(typeof(Recipes), nameof(All)), typeof(Recipes).GetMethod(nameof(DigestOf))!];
 
     static readonly ConcurrentDictionary<string, string> Code = new();
 
@@ -31,9 +34,12 @@ public static class Recipes
     }));
 
     static string CodeOf(string name) =>
-        All.TryGetValue(name, out var paint) ? CodeDigest.Of([paint.Method], IconLayers.All.ContainsKey(name) ? OwnGlyphs.Tables : []) : "";
+        All.TryGetValue(name, out var paint)
+            ? CodeDigest.Of([paint.Method], IconLayers.All.ContainsKey(name) ? OwnGlyphs.Tables : [])
+            : "";
 
-    public static void Paint(SKCanvas canvas, SKRect box, string layers, bool chinese) => Paint(canvas, box, layers, chinese, All);
+    public static void Paint(SKCanvas canvas, SKRect box, string layers, bool chinese) =>
+        Paint(canvas, box, layers, chinese, All);
 
     /// <summary>For a layer that uses others: with all of them at hand it would be drawn anew whenever any changes.</summary>
     public static void Paint(SKCanvas canvas, SKRect box, string layers, bool chinese, Dictionary<string, Action<Layer>> known)
@@ -41,7 +47,8 @@ public static class Recipes
         foreach (var layer in Split(layers))
         {
             var words = layer.Where(token => !token.IsOption).Select(token => token.Text).ToArray();
-            var options = layer.Where(token => token.IsOption).Select(token => token.Text.Split('=', 2)).ToDictionary(pair => pair[0], pair => pair[1]);
+            var options = layer.Where(token => token.IsOption).Select(token => token.Text.Split('=', 2))
+                .ToDictionary(pair => pair[0], pair => pair[1]);
             if (!known.TryGetValue(words[0], out var paint))
             {
                 throw new ArgumentException($"There is no layer '{words[0]}'.");
@@ -54,7 +61,9 @@ public static class Recipes
     /// <summary>box=x,y,w,h or pad=n (pad=x,y) say where; turn, mirror, grey and alpha how.</summary>
     static void Place(SKCanvas canvas, SKRect box, Dictionary<string, string> options, Action<SKRect> paint)
     {
-        float[] Numbers(string name) => options.TryGetValue(name, out var text) ? [.. text.Split(',').Select(part => float.Parse(part, CultureInfo.InvariantCulture))] : [];
+        float[] Numbers(string name) => options.TryGetValue(name, out var text)
+            ? [.. text.Split(',').Select(part => float.Parse(part, CultureInfo.InvariantCulture))]
+            : [];
 
         if (Numbers("box") is [var x, var y, var w, var h])
         {
@@ -80,7 +89,11 @@ public static class Recipes
         bool grey = options.GetValueOrDefault("grey") == "yes";
         if (grey || options.ContainsKey("alpha"))
         {
-            using var paper = new SKPaint { Color = SKColors.White.Fade(Numbers("alpha") is [var alpha] ? alpha : 1), ColorFilter = grey ? Grey : null };
+            using var paper = new SKPaint
+            {
+                Color = SKColors.White.Fade(Numbers("alpha") is [var alpha] ? alpha : 1),
+                ColorFilter = grey ? Grey : null,
+            };
             canvas.SaveLayer(paper);
         }
 
@@ -89,7 +102,8 @@ public static class Recipes
     }
 
     /// <summary>Nearly colourless and a little darker: what is closed, lost or not reached.</summary>
-    static readonly SKColorFilter Grey = SKColorFilter.CreateColorMatrix([.33f, .38f, .1f, 0, -.02f, .28f, .42f, .1f, 0, -.02f, .27f, .38f, .17f, 0, -.01f, 0, 0, 0, 1, 0]);
+    static readonly SKColorFilter Grey = SKColorFilter.CreateColorMatrix([.33f, .38f, .1f, 0, -.02f, .28f, .42f, .1f, 0, -.02f,
+        .27f, .38f, .17f, 0, -.01f, 0, 0, 0, 1, 0]);
 
     readonly record struct Token(string Text, bool IsOption);
 

@@ -44,7 +44,10 @@ public static class SpriteBook
 
     public static IReadOnlyDictionary<string, SpriteLine> All => Read.Value;
 
-    /// <summary>"-" for none, one number for all sides, two for the sides and for top and bottom, or left right top bottom.</summary>
+    /// <summary>
+    /// "-" for none, one number for all sides, two for the sides and for top and bottom,
+    /// or left right top bottom.
+    /// </summary>
     static SpriteBorder Border(string text)
     {
         int[] n = text == "-" ? [0] : [.. text.Split(' ').Select(part => int.Parse(part, CultureInfo.InvariantCulture))];

@@ -26,7 +26,8 @@ public sealed class StandInMaker : IAssetMaker
 
     static Asset StandIn(string path)
     {
-        var line = new PictureLine(path, 128, 128, $"tile 1 + label \"{path[(path.LastIndexOf('/') + 1)..].Replace('"', ' ')}\" pad=16,44", nameof(StandInMaker));
+        var line = new PictureLine(path, 128, 128,
+            $"tile 1 + label \"{path[(path.LastIndexOf('/') + 1)..].Replace('"', ' ')}\" pad=16,44", nameof(StandInMaker));
         return new Asset(path + line.Extension, () => line.ToFile(false)) { Recipe = line.Recipe, IsStandIn = true };
     }
 }

@@ -2,12 +2,16 @@ using SkiaSharp;
 
 namespace Workshop;
 
-/// <summary>Small pictures that the server gives to the web: the generals that players show around, and the players' own faces.</summary>
+/// <summary>
+/// Small pictures that the server gives to the web:
+/// the generals that players show around, and the players' own faces.
+/// </summary>
 public sealed class WebPictureMaker : IAssetMaker
 {
     private const float Smaller = 0.5f;
 
-    private static readonly (string Path, string Folder)[] _kinds = [("Character/Card/pcard", "cards"), ("UI/Players/PlayerIcon", "heads")];
+    private static readonly (string Path, string Folder)[] _kinds =
+        [("Character/Card/pcard", "cards"), ("UI/Players/PlayerIcon", "heads")];
 
     public IEnumerable<System.Reflection.MemberInfo> PicksFrom => Recipes.Book;
 

@@ -51,7 +51,8 @@ public static class WordLayers
             "right" => 2,
             _ => 1,
         };
-        Text(layer.Canvas, text, x, layer.Box.MidY + size * .36f, size, face, SKColors.White, align, style.Ink, size * style.Outline, style.Fill, style.Outline > 0 ? size * .05f : 0);
+        Text(layer.Canvas, text, x, layer.Box.MidY + size * .36f, size, face, SKColors.White, align, style.Ink,
+            size * style.Outline, style.Fill, style.Outline > 0 ? size * .05f : 0);
     }
 
     /// <summary>Red ink on the tilt, as a clerk leaves it.</summary>

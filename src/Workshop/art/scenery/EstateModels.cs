@@ -38,7 +38,9 @@ public static class EstateModels
         var random = new Random(4);
         for (int i = 0; i < 74; i++)
         {
-            var (x, z) = i < 52 ? (random.NextSingle() * 6.4f - 2.6f, random.NextSingle() * 2.6f + .4f) : (random.NextSingle() * 2 + 1.9f, random.NextSingle() * 3 - 3);
+            var (x, z) = i < 52
+                ? (random.NextSingle() * 6.4f - 2.6f, random.NextSingle() * 2.6f + .4f)
+                : (random.NextSingle() * 2 + 1.9f, random.NextSingle() * 3 - 3);
             float high = .8f + random.NextSingle() * .7f;
             m.Cyl(new(x, 0, z), new(x + .12f, high, z), .06f, .03f, 3, Solid.C(0x6E8C3A), caps: false);
             m.Cyl(new(x + .1f, high - .1f, z), new(x + .13f, high + .26f, z), .08f, .06f, 4, Solid.C(0xA8683A));

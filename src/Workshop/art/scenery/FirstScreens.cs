@@ -12,7 +12,8 @@ public static class FirstScreens
     public static void Heroes(SKCanvas c, SKRect r, General[] four)
     {
         float u = r.Height / 640;
-        void Stand(General who, float fromRight, float feet, float height) => Portrait.Standing(c, r.Right - fromRight * u, r.Top + feet * u, height * u, who);
+        void Stand(General who, float fromRight, float feet, float height) =>
+            Portrait.Standing(c, r.Right - fromRight * u, r.Top + feet * u, height * u, who);
         void Shade(float from, float strength)
         {
             using var shade = Shaded(Linear(new(0, r.Top + from * u), new(0, r.Bottom), Night.Fade(0), Night.Fade(strength)));
@@ -39,7 +40,8 @@ public static class FirstScreens
 
         c.Save();
         c.ClipPath(frame, SKClipOperation.Intersect, true);
-        using (var ground = Shaded(Radial(r.MidX, r.Top + 150 * u, r.Height * .7f, Pal.Lighten(tint, .62f), Pal.Lighten(tint, .05f), Pal.Darken(tint, .65f))))
+        using (var ground = Shaded(Radial(r.MidX, r.Top + 150 * u, r.Height * .7f, Pal.Lighten(tint, .62f),
+            Pal.Lighten(tint, .05f), Pal.Darken(tint, .65f))))
         {
             c.DrawRect(r, ground);
         }
@@ -47,7 +49,8 @@ public static class FirstScreens
         Text(c, motto, r.MidX + 12 * u, r.Top + 176 * u, 190 * u, Fonts.Brush, Pal.Lighten(tint, .75f).Fade(.3f), 1);
         InkWash.Ridge(c, r, who.Id % 50, r.Top + r.Height * .8f, 190 * u, .5f, Pal.Darken(tint, .5f));
         Portrait.Standing(c, r.MidX - 4 * u, r.Bottom + 62 * u, 440 * u, who with { Slung = true });
-        using (var foot = Shaded(Linear(new(0, r.Bottom - 130 * u), new(0, r.Bottom - 20 * u), Pal.Darken(tint, .7f).Fade(0), Pal.Darken(tint, .75f).Fade(.95f))))
+        using (var foot = Shaded(Linear(new(0, r.Bottom - 130 * u), new(0, r.Bottom - 20 * u), Pal.Darken(tint, .7f).Fade(0),
+            Pal.Darken(tint, .75f).Fade(.95f))))
         {
             c.DrawRect(r, foot);
         }

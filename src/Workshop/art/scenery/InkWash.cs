@@ -16,7 +16,8 @@ public static class InkWash
             c.DrawRect(r, wash);
         }
 
-        using (var glow = Shaded(Radial(r.MidX, r.Top + r.Height * .42f, r.Width * .6f, Pal.Hex(0xFFF6DE, .85f), Pal.Hex(0xFFF6DE, 0))))
+        using (var glow = Shaded(Radial(r.MidX, r.Top + r.Height * .42f, r.Width * .6f, Pal.Hex(0xFFF6DE, .85f),
+            Pal.Hex(0xFFF6DE, 0))))
         {
             c.DrawRect(r, glow);
         }
@@ -39,17 +40,20 @@ public static class InkWash
     }
 
     /// <summary>one range of steep peaks fading into mist at its foot; an island sinks to nothing at both ends</summary>
-    public static void Ridge(SKCanvas c, SKRect r, int seed, float foot, float height, float strength, SKColor? tint = null, bool island = false)
+    public static void Ridge(
+        SKCanvas c, SKRect r, int seed, float foot, float height, float strength, SKColor? tint = null, bool island = false)
     {
         var random = new Random(seed);
         var color = tint ?? Ink;
         int peaks = (int)(r.Width / (height * .9f)) + 3;
         var tops = Enumerable
             .Range(0, peaks)
-            .Select(i => (X: r.Left + (i + random.NextSingle() * .8f - .4f) * r.Width / (peaks - 1), H: height * (.35f + .65f * random.NextSingle()), W: height * (.22f + .25f * random.NextSingle())))
+            .Select(i => (X: r.Left + (i + random.NextSingle() * .8f - .4f) * r.Width / (peaks - 1),
+                H: height * (.35f + .65f * random.NextSingle()), W: height * (.22f + .25f * random.NextSingle())))
             .ToArray();
         float Shore(float x) => island ? MathF.Pow(MathF.Sin(MathF.PI * Math.Clamp((x - r.Left) / r.Width, 0, 1)), .55f) : 1;
-        float Y(float x) => foot - Shore(x) * tops.Max(p => p.H / (1 + MathF.Pow(MathF.Abs(x - p.X) / p.W, 2.1f))) - height * .02f * MathF.Sin(x * .21f + seed) - height * .012f * MathF.Sin(x * .57f);
+        float Y(float x) => foot - Shore(x) * tops.Max(p => p.H / (1 + MathF.Pow(MathF.Abs(x - p.X) / p.W, 2.1f)))
+            - height * .02f * MathF.Sin(x * .21f + seed) - height * .012f * MathF.Sin(x * .57f);
 
         using var ridge = new SKPath();
         ridge.MoveTo(r.Left, foot);
@@ -60,7 +64,8 @@ public static class InkWash
 
         ridge.LineTo(r.Right, foot);
         ridge.Close();
-        using (var wash = Shaded(Linear(new(0, foot - height), new(0, foot), color.Fade(strength), color.Fade(strength * .55f), color.Fade(0))))
+        using (var wash = Shaded(Linear(new(0, foot - height), new(0, foot), color.Fade(strength), color.Fade(strength * .55f),
+            color.Fade(0))))
         {
             c.DrawPath(ridge, wash);
         }
@@ -77,8 +82,10 @@ public static class InkWash
                     x = peak.X + side * start,
                     y = Y(x);
                 using var brush = Line(SKColors.White, height * (.008f + .016f * random.NextSingle()));
-                brush.Shader = Linear(new(0, y), new(0, y + length), color.Fade(strength * (.35f + .35f * random.NextSingle())), color.Fade(0));
-                c.DrawPath(Smooth(false, x, y, x + side * length * .16f, y + length * .5f, x + side * length * .42f, y + length), brush);
+                brush.Shader = Linear(new(0, y), new(0, y + length), color.Fade(strength * (.35f + .35f * random.NextSingle())),
+                    color.Fade(0));
+                c.DrawPath(Smooth(false, x, y, x + side * length * .16f, y + length * .5f, x + side * length * .42f, y + length),
+                    brush);
             }
         }
 
@@ -121,7 +128,8 @@ public static class InkWash
         using var drop = Fill(color.Fade(.6f));
         for (int i = 0; i < 14; i++)
         {
-            c.DrawCircle(x + (random.NextSingle() * 2 - 1) * half * 1.25f, y + (random.NextSingle() * 1.6f - .5f) * depth, half * (.004f + .012f * random.NextSingle()), drop);
+            c.DrawCircle(x + (random.NextSingle() * 2 - 1) * half * 1.25f, y + (random.NextSingle() * 1.6f - .5f) * depth,
+                half * (.004f + .012f * random.NextSingle()), drop);
         }
     }
 
@@ -131,12 +139,14 @@ public static class InkWash
         Paper(c, r, 0xE8DDBE, 0xEAD8AE);
         foreach (var (i, x, y) in new[] { (0, .2f, .2f), (1, .8f, .16f), (2, .2f, .86f), (3, .8f, .8f) })
         {
-            using var province = Shaded(Radial(r.Left + x * r.Width, r.Top + y * r.Height, r.Width * .34f, Pal.Faction[i].Fade(.24f), Pal.Faction[i].Fade(0)));
+            using var province = Shaded(Radial(r.Left + x * r.Width, r.Top + y * r.Height, r.Width * .34f,
+                Pal.Faction[i].Fade(.24f), Pal.Faction[i].Fade(0)));
             c.DrawRect(r, province);
         }
 
         float[] river = [-.05f, .62f, .16f, .5f, .34f, .6f, .52f, .48f, .68f, .54f, .84f, .36f, 1.05f, .4f];
-        using var course = Smooth(false, [.. river.Select((part, i) => i % 2 == 0 ? r.Left + part * r.Width : r.Top + part * r.Height)]);
+        using var course = Smooth(false,
+            [.. river.Select((part, i) => i % 2 == 0 ? r.Left + part * r.Width : r.Top + part * r.Height)]);
         foreach (var (tint, width) in new[] { (0x5E8E96u, .056f), (0x9CC4C0u, .046f), (0xBCD8CEu, .02f) })
         {
             using var water = Line(Pal.Hex(tint), r.Height * width);
@@ -148,10 +158,14 @@ public static class InkWash
         {
             float x = r.Left + r.Width * (i % 7 / 6f + .08f * random.NextSingle() - .04f),
                 foot = r.Top + r.Height * ((i < 7 ? .2f : .9f) + .14f * random.NextSingle());
-            Ridge(c, new SKRect(x - r.Width * .13f, r.Top, x + r.Width * .13f, r.Bottom), i, foot, r.Height * .2f, .62f, Pal.Hex(i % 3 == 0 ? 0x3E6A5Au : 0x4A5A5Eu), true);
+            Ridge(c, new SKRect(x - r.Width * .13f, r.Top, x + r.Width * .13f, r.Bottom), i, foot, r.Height * .2f, .62f,
+                Pal.Hex(i % 3 == 0 ? 0x3E6A5Au : 0x4A5A5Eu), true);
         }
 
-        foreach (var (x, y) in new[] { (.08f, .42f), (.33f, .44f), (.62f, .38f), (.17f, .66f), (.5f, .66f), (.78f, .62f), (.93f, .54f) })
+        foreach (var (x, y) in new[]
+        {
+            (.08f, .42f), (.33f, .44f), (.62f, .38f), (.17f, .66f), (.5f, .66f), (.78f, .62f), (.93f, .54f),
+        })
         {
             Grove(c, r.Left + x * r.Width, r.Top + y * r.Height, r.Height * .034f, random);
         }
@@ -183,7 +197,8 @@ public static class InkWash
             float px = x + i * size * 2.1f,
                 py = y + MathF.Abs(i - 1.5f) * size * .8f,
                 s = size * (1 - i * .09f);
-            c.DrawPath(Smooth(false, px - s, py - s * .35f, px - s * .4f, py - s * .42f, px, py, px + s * .4f, py - s * .42f, px + s, py - s * .35f), wing);
+            c.DrawPath(Smooth(false, px - s, py - s * .35f, px - s * .4f, py - s * .42f, px, py, px + s * .4f, py - s * .42f,
+                px + s, py - s * .35f), wing);
         }
     }
 }

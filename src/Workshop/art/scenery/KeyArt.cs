@@ -8,7 +8,10 @@ public static class KeyArt
 {
     static readonly SKColor Night = Pal.Hex(0x1C0D10);
 
-    /// <summary>Everybody stands cut off at the hips; the first is in front. With a mood they stand in that land, not before the setting sun.</summary>
+    /// <summary>
+    /// Everybody stands cut off at the hips; the first is in front.
+    /// With a mood they stand in that land, not before the setting sun.
+    /// </summary>
     public static void Paint(SKCanvas c, SKRect r, General[] people, float sun, string mood)
     {
         if (mood.Length > 0)
@@ -30,7 +33,8 @@ public static class KeyArt
             float x = left + width * (place + .5f) / people.Length,
                 near = i < 2 ? 1 : .84f;
             bool looksLeft = x > r.MidX;
-            Portrait.Standing(c, x, r.Bottom + (i < 2 ? 170 : 96) * u, 640 * near * u, people[i] with { Turn = looksLeft ? -.42f : .42f, Pose = Pose.Belt });
+            Portrait.Standing(c, x, r.Bottom + (i < 2 ? 170 : 96) * u, 640 * near * u,
+                people[i] with { Turn = looksLeft ? -.42f : .42f, Pose = Pose.Belt });
         }
 
         Fade(c, r, .78f, .9f);
@@ -96,7 +100,8 @@ public static class KeyArt
         }
 
         float radius = r.Height * .26f;
-        using var disc = Shaded(Vertical(SKRect.Create(x - radius, y - radius, radius * 2, radius * 2), Pal.Hex(0xF8593A), Pal.Hex(0xD2351F), Pal.Hex(0xE8853E)));
+        using var disc = Shaded(Vertical(SKRect.Create(x - radius, y - radius, radius * 2, radius * 2), Pal.Hex(0xF8593A),
+            Pal.Hex(0xD2351F), Pal.Hex(0xE8853E)));
         c.DrawCircle(x, y, radius, disc);
     }
 
@@ -112,7 +117,8 @@ public static class KeyArt
         {
             float h = y + size * .25f * MathF.Sin((x - r.Left) * .011f + seed) + random.NextSingle() * size * .14f;
             c.DrawRoundRect(x - size * .3f, h, size * .6f, r.Bottom - h + size, size * .2f, size * .2f, fill);
-            using (var helmet = Polygon(x - size * .24f, h + size * .04f, x - size * .17f, h - size * .28f, x, h - size * .5f, x + size * .17f, h - size * .28f, x + size * .24f, h + size * .04f))
+            using (var helmet = Polygon(x - size * .24f, h + size * .04f, x - size * .17f, h - size * .28f, x, h - size * .5f,
+                x + size * .17f, h - size * .28f, x + size * .24f, h + size * .04f))
             {
                 c.DrawPath(helmet, fill);
             }
@@ -126,7 +132,8 @@ public static class KeyArt
 
         for (int i = 0; i < 6; i++)
         {
-            Banner(c, r.Left + r.Width * (.05f + i * .17f) + random.NextSingle() * size * 2, y, size * 4.4f, colour, banners[i % banners.Length]);
+            Banner(c, r.Left + r.Width * (.05f + i * .17f) + random.NextSingle() * size * 2, y, size * 4.4f, colour,
+                banners[i % banners.Length]);
         }
     }
 
@@ -139,7 +146,8 @@ public static class KeyArt
 
         using var flag = Smooth(
             true,
-            [x, y - h, x + h * .16f, y - h * .98f, x + h * .3f, y - h, x + h * .27f, y - h * .78f, x + h * .33f, y - h * .52f, x + h * .14f, y - h * .56f, x, y - h * .54f]
+            [x, y - h, x + h * .16f, y - h * .98f, x + h * .3f, y - h, x + h * .27f, y - h * .78f, x + h * .33f, y - h * .52f,
+                x + h * .14f, y - h * .56f, x, y - h * .54f]
         );
         using var fill = Fill(Pal.Darken(cloth, .28f).Fade(pole.Alpha / 255f));
         c.DrawPath(flag, fill);

@@ -61,7 +61,8 @@ public static class Miniature
         float[] radii = { 1.5f, 1.46f, 1.34f, 1.1f, .74f, .4f };
         for (int i = 0; i + 1 < radii.Length; i++)
         {
-            mesh.Cyl(new(0, i * .42f, 0), new(0, (i + 1) * .42f, 0), radii[i], radii[i + 1], 12, i % 2 == 0 ? brick : brick * .86f);
+            mesh.Cyl(new(0, i * .42f, 0), new(0, (i + 1) * .42f, 0), radii[i], radii[i + 1], 12,
+                i % 2 == 0 ? brick : brick * .86f);
         }
 
         mesh.Cyl(new(0, 2f, 0), new(0, 3f, 0), .34f, .28f, 8, dark);
@@ -75,7 +76,8 @@ public static class Miniature
     {
         var mesh = new Solid();
         mesh.Append(Buildings.Wall(8, 2.6f), WorldPicture.Place(0, 0));
-        mesh.Append(Buildings.Hall(2.2f, 1.3f, 1, Buildings.TileGreen, Buildings.Cream, .2f), WorldPicture.Place(0, 0, 0, 1, 2.7f));
+        mesh.Append(Buildings.Hall(2.2f, 1.3f, 1, Buildings.TileGreen, Buildings.Cream, .2f),
+            WorldPicture.Place(0, 0, 0, 1, 2.7f));
         return mesh;
     }
 
@@ -84,7 +86,8 @@ public static class Miniature
         var image = Made.GetOrAdd(name, _ => new Lazy<SKImage>(() => Render(name))).Value;
         using var filter = SKImageFilter.CreateDropShadow(1, 2, 2.5f, 2, Pal.Hex(0x2A1A14, .6f));
         using var paint = new SKPaint { ImageFilter = filter };
-        c.DrawImage(image, new SKRect(x - size / 2, foot - size * .82f, x + size / 2, foot + size * .18f), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        c.DrawImage(image, new SKRect(x - size / 2, foot - size * .82f, x + size / 2, foot + size * .18f),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
     }
 
     static SKImage Render(string name)

@@ -3,11 +3,15 @@ using static Workshop.Draw;
 
 namespace Workshop;
 
-/// <summary>A landscape cut from coloured paper, sheet behind sheet: sky, two ranges, water or a plain, and the near bank with its trees.</summary>
+/// <summary>
+/// A landscape cut from coloured paper, sheet behind sheet:
+/// sky, two ranges, water or a plain, and the near bank with its trees.
+/// </summary>
 public sealed class PaperLand(SKCanvas c, SKRect r, int seed, string moodName)
 {
     /// <summary>"Specks" are what is in the air: stars, petals, snow, sparks.</summary>
-    sealed record Mood(string Name, uint SkyTop, uint SkyLow, uint Disc, uint Range, uint Plain, uint Bank, uint Crowns, uint Specks = 0, float Steep = 1);
+    sealed record Mood(string Name, uint SkyTop, uint SkyLow, uint Disc, uint Range, uint Plain, uint Bank, uint Crowns,
+        uint Specks = 0, float Steep = 1);
 
     static readonly Mood[] Moods =
     [
@@ -152,7 +156,8 @@ public sealed class PaperLand(SKCanvas c, SKRect r, int seed, string moodName)
         for (int i = 0; i < 6; i++)
         {
             float inwards = High * (.04f + i / 2 * Between(.09f, .13f));
-            Tree(i % 2 == 0 ? r.Left + inwards : r.Right - inwards, Y(.86f + i / 2 * .035f), High * Between(.24f, .34f) * (1 - i / 2 * .18f));
+            Tree(i % 2 == 0 ? r.Left + inwards : r.Right - inwards, Y(.86f + i / 2 * .035f),
+                High * Between(.24f, .34f) * (1 - i / 2 * .18f));
         }
     }
 

@@ -36,7 +36,8 @@ public sealed class DepthMap
     Vector3 Seen(Vector3 point)
     {
         point -= _centre;
-        return new((Vector3.Dot(point, _right) / _reach * .5f + .5f) * size, (Vector3.Dot(point, _up) / _reach * .5f + .5f) * size, Vector3.Dot(point, _towards));
+        return new((Vector3.Dot(point, _right) / _reach * .5f + .5f) * size,
+            (Vector3.Dot(point, _up) / _reach * .5f + .5f) * size, Vector3.Dot(point, _towards));
     }
 
     void Draw(Vector3 a, Vector3 b, Vector3 c)

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>The ground of a scene in square slabs; "ground KIND left near right far" lines lie on top of earlier ones. Water lies lower, between banks.</summary>
+/// <summary>
+/// The ground of a scene in square slabs; "ground KIND left near right far" lines lie on top of earlier ones.
+/// Water lies lower, between banks.
+/// </summary>
 public sealed class Ground
 {
     const float Cell = 1.2f,
@@ -45,7 +48,8 @@ public sealed class Ground
     /// <summary>Where neither grass nor pebbles stand.</summary>
     public Func<float, float, bool> IsBare { get; init; } = (x, z) => false;
 
-    string Laid(float x, float z) => _areas.FindLast(area => x >= area.Left && x < area.Right && z >= area.Near && z < area.Far).Kind ?? "lawn";
+    string Laid(float x, float z) =>
+        _areas.FindLast(area => x >= area.Left && x < area.Right && z >= area.Near && z < area.Far).Kind ?? "lawn";
 
     /// <summary>Where grass, earth and sand meet, the border wanders.</summary>
     string KindAt(float x, float z)
@@ -63,14 +67,16 @@ public sealed class Ground
     /// <summary>Slow changes from 0 to 1.</summary>
     static float Wave(float x, float z, int seed)
     {
-        static float Corner(float x, float z, int seed) => MathF.Abs(MathF.Sin(x * 12.9898f + z * 78.233f + seed * 37.719f) * 43758.547f) % 1;
+        static float Corner(float x, float z, int seed) =>
+            MathF.Abs(MathF.Sin(x * 12.9898f + z * 78.233f + seed * 37.719f) * 43758.547f) % 1;
         (x, z) = (x / 4.3f + 100, z / 4.3f + 100);
         float left = MathF.Floor(x),
             near = MathF.Floor(z),
             u = x - left,
             v = z - near;
         (u, v) = (u * u * (3 - 2 * u), v * v * (3 - 2 * v));
-        return float.Lerp(float.Lerp(Corner(left, near, seed), Corner(left + 1, near, seed), u), float.Lerp(Corner(left, near + 1, seed), Corner(left + 1, near + 1, seed), u), v);
+        return float.Lerp(float.Lerp(Corner(left, near, seed), Corner(left + 1, near, seed), u),
+            float.Lerp(Corner(left, near + 1, seed), Corner(left + 1, near + 1, seed), u), v);
     }
 
     /// <summary>In the solid's own room, where x runs the other way.</summary>
@@ -181,7 +187,8 @@ public sealed class Ground
         else if (random.NextSingle() < .45f)
         {
             float size = .06f + .09f * random.NextSingle();
-            land.Cyl(new(x, 0, z), new(x + .02f, size, z), size * 1.3f, size * .7f, 5, Solid.C(0x9A8468) * (.8f + .35f * random.NextSingle()));
+            land.Cyl(new(x, 0, z), new(x + .02f, size, z), size * 1.3f, size * .7f, 5,
+                Solid.C(0x9A8468) * (.8f + .35f * random.NextSingle()));
         }
     }
 
@@ -203,9 +210,11 @@ public sealed class Ground
 
             float wide = dx == 0 ? size : .3f,
                 deep = dz == 0 ? size : .3f;
-            var (across, along, shade) = (-(x + size / 2 + dx * (size / 2 + .1f)), z + size / 2 + dz * (size / 2 + .1f), MathF.Sin(x * 7.3f + z * 3.1f));
+            var (across, along, shade) =
+                (-(x + size / 2 + dx * (size / 2 + .1f)), z + size / 2 + dz * (size / 2 + .1f), MathF.Sin(x * 7.3f + z * 3.1f));
             land.Box(across, -1.1f, along, wide, .96f, deep, stone * (.7f + .12f * shade) * new Vector3(.9f, 1, .85f), ao: .3f);
-            land.Box(across, -.14f, along, dx == 0 ? size - .04f : .46f, .22f, dz == 0 ? size - .04f : .46f, stone * (1.1f - .12f * shade));
+            land.Box(across, -.14f, along, dx == 0 ? size - .04f : .46f, .22f, dz == 0 ? size - .04f : .46f,
+                stone * (1.1f - .12f * shade));
         }
     }
 }

@@ -6,7 +6,10 @@ namespace Workshop;
 /// <summary>The shadows of what stands still, baked as the sun throws them.</summary>
 public static class GroundShadow
 {
-    /// <summary>The sun's shadows on flat ground as a picture from above, x to the right and z up, over a square of twice the reach.</summary>
+    /// <summary>
+    /// The sun's shadows on flat ground as a picture from above, x to the right and z up,
+    /// over a square of twice the reach.
+    /// </summary>
     public static byte[] ToPng(Solid standing, Vector3 towardsSun, float reach, int size = 1024)
     {
         var map = new DepthMap(standing.T, towardsSun, Vector3.Zero, reach * 1.2f, 3072);

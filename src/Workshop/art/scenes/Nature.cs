@@ -13,7 +13,8 @@ public static class Nature
         var top = new Vector3(lean, 3.4f, .2f);
         for (int i = 0; i < 5; i++)
         {
-            m.Cyl(Vector3.Lerp(default, top, i / 5f), Vector3.Lerp(default, top, (i + 1.1f) / 5), .17f - i * .012f, .14f - i * .012f, 6, Solid.C(0x8A6844) * (i % 2 == 0 ? 1 : .85f));
+            m.Cyl(Vector3.Lerp(default, top, i / 5f), Vector3.Lerp(default, top, (i + 1.1f) / 5), .17f - i * .012f,
+                .14f - i * .012f, 6, Solid.C(0x8A6844) * (i % 2 == 0 ? 1 : .85f));
         }
 
         for (int i = 0; i < 9; i++)
@@ -56,7 +57,8 @@ public static class Nature
                 z = random.NextSingle() * 1.2f - .6f,
                 high = .9f + random.NextSingle() * .7f,
                 lean = random.NextSingle() * .3f - .15f;
-            m.Cyl(new(x, -.4f, z), new(x + lean, high, z), .025f, .008f, 3, Solid.C(0x8AA04A) * (.8f + .4f * random.NextSingle()));
+            m.Cyl(new(x, -.4f, z), new(x + lean, high, z), .025f, .008f, 3,
+                Solid.C(0x8AA04A) * (.8f + .4f * random.NextSingle()));
             if (i % 3 == 0)
             {
                 m.Cyl(new(x + lean * .8f, high * .8f, z), new(x + lean, high, z), .045f, .04f, 5, Solid.C(0x7A4A2B));
@@ -72,7 +74,8 @@ public static class Nature
         var random = new Random(seed);
         for (int i = 0; i < 3; i++)
         {
-            m.Ball(random.NextSingle() * .8f - .4f, .3f, random.NextSingle() * .6f - .3f, .45f, .38f, .42f, Solid.C(tint) * (.85f + .3f * random.NextSingle()), .2f, 0, -.7f, .5f, seed + i);
+            m.Ball(random.NextSingle() * .8f - .4f, .3f, random.NextSingle() * .6f - .3f, .45f, .38f, .42f,
+                Solid.C(tint) * (.85f + .3f * random.NextSingle()), .2f, 0, -.7f, .5f, seed + i);
         }
 
         return m;
@@ -90,7 +93,8 @@ public static class Nature
             float r = ring / (float)rings,
                 angle = step * MathF.Tau / around,
                 uneven = 1 + .12f * MathF.Sin(angle * 3 + wide);
-            return new(wide * r * MathF.Cos(angle) * uneven, high * MathF.Pow(MathF.Cos(r * MathF.PI / 2), 1.6f) - .05f, wide * .7f * r * MathF.Sin(angle) * uneven);
+            return new(wide * r * MathF.Cos(angle) * uneven, high * MathF.Pow(MathF.Cos(r * MathF.PI / 2), 1.6f) - .05f,
+                wide * .7f * r * MathF.Sin(angle) * uneven);
         }
 
         for (int ring = 0; ring < rings; ring++)

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>How much of the sky each place sees between things that stand: corners under eaves and between walls are darker.</summary>
+/// <summary>
+/// How much of the sky each place sees between things that stand:
+/// corners under eaves and between walls are darker.
+/// </summary>
 public sealed class OpenSky
 {
     const int Directions = 20;
@@ -16,7 +19,8 @@ public sealed class OpenSky
     {
         var (centre, reach) = Extent(standing.T);
         _margin = 2.2f * reach / size + .06f;
-        _parts = [.. Enumerable.Range(0, Directions).AsParallel().AsOrdered().Select(i => (Way(i), new DepthMap(standing.T, Way(i), centre, reach, size)))];
+        _parts = [.. Enumerable.Range(0, Directions).AsParallel().AsOrdered()
+            .Select(i => (Way(i), new DepthMap(standing.T, Way(i), centre, reach, size)))];
     }
 
     /// <summary>Darkens the corners of faces by the part of the sky that is hidden from them.</summary>

@@ -6,7 +6,8 @@ namespace Workshop;
 public sealed class SceneMaker : IAssetMaker
 {
     public IEnumerable<Asset> Assets() =>
-        SceneText.All().SelectMany(text => text.Variants).Select(scene => Asset.Of($"Scenes/{scene.Name}.scene", () => TemplateOf(scene)) with { Inputs = [scene.Text.File] });
+        SceneText.All().SelectMany(text => text.Variants)
+            .Select(scene => Asset.Of($"Scenes/{scene.Name}.scene", () => TemplateOf(scene)) with { Inputs = [scene.Text.File] });
 
     static Template TemplateOf(SceneVariant scene)
     {

@@ -9,7 +9,8 @@ public static class SceneParts
     static readonly Lazy<HashSet<string>> Names = new(() =>
     {
         var known = new[] { "Engine", "Widgets", "Client" }.Select(Assembly.Load);
-        return [.. known.SelectMany(assembly => assembly.GetTypes()).Where(type => type is { IsAbstract: false } && type.IsAssignableTo(typeof(Component))).Select(type => type.Name)];
+        return [.. known.SelectMany(assembly => assembly.GetTypes())
+            .Where(type => type is { IsAbstract: false } && type.IsAssignableTo(typeof(Component))).Select(type => type.Name)];
     });
 
     public static bool Exists(string name) => Names.Value.Contains(name);
@@ -21,7 +22,8 @@ public sealed class SceneCheck : IContentCheck
     public IEnumerable<string> Problems()
     {
         var places = SceneText.All().SelectMany(text => text.Lines).Select(line => (line, line.What is "light" or "object"));
-        var lands = SceneText.All(LandMaker.Folder).SelectMany(text => text.Lines).Select(line => (line, LandMaker.Commands.Contains(line.What) || LandThings.Knows(line.What)));
+        var lands = SceneText.All(LandMaker.Folder).SelectMany(text => text.Lines)
+            .Select(line => (line, LandMaker.Commands.Contains(line.What) || LandThings.Knows(line.What)));
 
         // A town that names an unknown thing stops the build by itself.
         var towns = SceneText.All(Town.Folder).SelectMany(text => text.Lines).Select(line => (line, true));
@@ -32,7 +34,8 @@ public sealed class SceneCheck : IContentCheck
                 yield return $"{line.Where}: there is no thing \"{line.What}\"";
             }
 
-            foreach (var part in line.Words.Option("parts").Split(',', StringSplitOptions.RemoveEmptyEntries).Where(part => !SceneParts.Exists(part)))
+            foreach (var part in line.Words.Option("parts").Split(',', StringSplitOptions.RemoveEmptyEntries)
+                .Where(part => !SceneParts.Exists(part)))
             {
                 yield return $"{line.Where}: there is no component {part}";
             }

@@ -12,7 +12,8 @@ public static class SceneTemplate
 
     public static Vector3 SunOf(SceneVariant scene) => AirOf(scene).TowardsSun;
 
-    internal static SceneLights.Air AirOf(SceneVariant scene) => SceneLights.All[scene.Lines.LastOrDefault(line => line.What == "light")?.Words[0] ?? (scene.IsNight ? "night" : "day")];
+    internal static SceneLights.Air AirOf(SceneVariant scene) =>
+        SceneLights.All[scene.Lines.LastOrDefault(line => line.What == "light")?.Words[0] ?? (scene.IsNight ? "night" : "day")];
 
     internal static TemplateNode Placed(TemplateNode node, Spot spot)
     {
@@ -23,8 +24,8 @@ public static class SceneTemplate
     }
 
     /// <summary>
-    /// <c>object NAME x z facing layer=9 tag=NPC box=2,3,2 parts=City City.m_fShadowAngle=40</c>: an object that the game finds by its name or components.
-    /// A name "doors/left" makes a child of "doors".
+    /// <c>object NAME x z facing layer=9 tag=NPC box=2,3,2 parts=City City.m_fShadowAngle=40</c>:
+    /// an object that the game finds by its name or components. A name "doors/left" makes a child of "doors".
     /// </summary>
     internal static void Objects(TemplateNode root, List<SceneLine> lines)
     {
@@ -33,23 +34,33 @@ public static class SceneTemplate
         {
             var words = line.Words;
             var path = words[0].Split('/');
-            var parent = path.Length == 1 ? root : known.TryGetValue(path[0], out var above) ? above : known[path[0]] = root.Add(new TemplateNode(path[0]));
-            var node = parent.Add(new TemplateNode(path[^1]) { Layer = (int)words.Number("layer", 0), Tag = words.Option("tag", "Untagged"), Active = words.Option("active") != "no" });
+            var parent = path.Length == 1 ? root
+                : known.TryGetValue(path[0], out var above) ? above
+                : known[path[0]] = root.Add(new TemplateNode(path[0]));
+            var node = parent.Add(new TemplateNode(path[^1])
+            {
+                Layer = (int)words.Number("layer", 0),
+                Tag = words.Option("tag", "Untagged"),
+                Active = words.Option("active") != "no",
+            });
             known[words[0]] = node;
             if (words.Count > 2)
             {
-                Placed(node, new Spot(words.Value(1), words.Number("y", 0), words.Value(2), words.Count > 3 ? words.Value(3) : 0, words.Number("size", 1)));
+                Placed(node, new Spot(words.Value(1), words.Number("y", 0), words.Value(2), words.Count > 3 ? words.Value(3) : 0,
+                    words.Number("size", 1)));
             }
 
             if (words.Numbers("box") is [var wide, var high, var deep])
             {
-                node.Add(nameof(BoxCollider)).Set(nameof(BoxCollider.Size), new Vector3(wide, high, deep)).Set(nameof(BoxCollider.Centre), new Vector3(0, high / 2, 0));
+                node.Add(nameof(BoxCollider)).Set(nameof(BoxCollider.Size), new Vector3(wide, high, deep))
+                    .Set(nameof(BoxCollider.Centre), new Vector3(0, high / 2, 0));
             }
 
             foreach (var name in words.Option("parts").Split(',', StringSplitOptions.RemoveEmptyEntries))
             {
                 var part = node.Add(name);
-                foreach (var (field, value) in words.Options.Where(option => option.Key.StartsWith(name + ".", StringComparison.Ordinal)))
+                foreach (var (field, value) in words.Options.Where(option =>
+                    option.Key.StartsWith(name + ".", StringComparison.Ordinal)))
                 {
                     part.Set(field[(name.Length + 1)..], ValueOf(value, known));
                 }
@@ -76,7 +87,8 @@ public static class SceneTemplate
         };
         // Windows have a camera of their own.
         node.Add(nameof(Camera)).Set(nameof(Camera.FieldOfView), words.Value(6)).Set(nameof(Camera.Clear), ClearKind.Sky)
-            .Set(nameof(Camera.LayerMask), ~((1 << Widgets.Layers.NewUI) | (1 << Widgets.Layers.BlackFrame) | (1 << Widgets.Layers.NewUI1) | (1 << Widgets.Layers.Hiden)));
+            .Set(nameof(Camera.LayerMask), ~((1 << Widgets.Layers.NewUI) | (1 << Widgets.Layers.BlackFrame)
+                | (1 << Widgets.Layers.NewUI1) | (1 << Widgets.Layers.Hiden)));
         return node;
     }
 
@@ -85,7 +97,11 @@ public static class SceneTemplate
         const float y = .035f;
         var mesh = new Mesh
         {
-            Points = [new(-ShadowReach, y, -ShadowReach), new(-ShadowReach, y, ShadowReach), new(ShadowReach, y, ShadowReach), new(ShadowReach, y, -ShadowReach)],
+            Points =
+            [
+                new(-ShadowReach, y, -ShadowReach), new(-ShadowReach, y, ShadowReach),
+                new(ShadowReach, y, ShadowReach), new(ShadowReach, y, -ShadowReach),
+            ],
             Normals = [.. Enumerable.Repeat(Vector3.UnitY, 4)],
             Uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
             Triangles = [0, 1, 2, 0, 2, 3],

@@ -26,9 +26,9 @@ public sealed record SceneLine(string When, Words Words, string Source, string W
 }
 
 /// <summary>
-/// A file of content/scenes. "scenes A B" names what it makes; every other line is one thing: <c>lantern 4 -6 90 size=1.1</c> is a lantern
-/// at x 4, z -6 that looks along x. "+-4" puts one at each side. Without an angle a thing looks at the middle.
-/// <c>take FILE tent drum</c> stands for the lines of those kinds in a file beside this one.
+/// A file of content/scenes. "scenes A B" names what it makes; every other line is one thing: <c>lantern 4 -6 90 size=1.1</c> is
+/// a lantern at x 4, z -6 that looks along x. "+-4" puts one at each side. Without an angle a thing looks at the middle. <c>take
+/// FILE tent drum</c> stands for the lines of those kinds in a file beside this one.
 /// </summary>
 public sealed class SceneText
 {
@@ -49,8 +49,10 @@ public sealed class SceneText
             throw new InvalidDataException($"{file}: the first line must name the scenes.");
         }
 
-        Variants = [.. rows[0].Text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(name => new SceneVariant(name, this))];
-        Lines = [.. rows.Skip(1).SelectMany(row => Read(row.Text, row.Where)).SelectMany(line => line.What == "take" ? Take(line.Words) : [line])];
+        Variants = [.. rows[0].Text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Skip(1)
+            .Select(name => new SceneVariant(name, this))];
+        Lines = [.. rows.Skip(1).SelectMany(row => Read(row.Text, row.Where))
+            .SelectMany(line => line.What == "take" ? Take(line.Words) : [line])];
     }
 
     public string File { get; }
@@ -62,7 +64,8 @@ public sealed class SceneText
 
     public IReadOnlyList<SceneLine> Lines { get; }
 
-    public static List<SceneText> All(string folder = Folder) => [.. Checkout.Files(folder, "*.txt").Select(file => new SceneText(file))];
+    public static List<SceneText> All(string folder = Folder) =>
+        [.. Checkout.Files(folder, "*.txt").Select(file => new SceneText(file))];
 
     IEnumerable<SceneLine> Take(Words words)
     {
@@ -80,7 +83,8 @@ public sealed class SceneText
             return [new SceneLine(when, new Words(text), text, where)];
         }
 
-        return Sides.Select(sign => text.Replace(" +-", " " + sign, StringComparison.Ordinal)).Select(side => new SceneLine(when, new Words(side), side, where));
+        return Sides.Select(sign => text.Replace(" +-", " " + sign, StringComparison.Ordinal))
+            .Select(side => new SceneLine(when, new Words(side), side, where));
     }
 }
 
@@ -96,6 +100,7 @@ public readonly record struct Spot(float X, float Y, float Z, float Facing, floa
             MathF.Abs(x) > MathF.Abs(z) ? (x > 0 ? -90 : 90)
             : z > 0 ? 180
             : 0;
-        return new Spot(x, words.Number("y", 0), z, words.Count > 2 ? float.Parse(words[2], CultureInfo.InvariantCulture) : inwards, words.Number("size", 1));
+        return new Spot(x, words.Number("y", 0), z,
+            words.Count > 2 ? float.Parse(words[2], CultureInfo.InvariantCulture) : inwards, words.Number("size", 1));
     }
 }

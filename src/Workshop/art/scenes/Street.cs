@@ -39,10 +39,12 @@ public static class Street
             static float High(float z) => .42f + .09f * z * z;
             foreach (int s in new[] { -1, 1 })
             {
-                m.Sheet(new(s * Wide(z0) * .6f, -.15f, z0), new(s * Wide(z1) * .6f, -.15f, z1), new(s * Wide(z1), High(z1), z1), new(s * Wide(z0), High(z0), z0), hull * .75f, hull * 1.1f);
+                m.Sheet(new(s * Wide(z0) * .6f, -.15f, z0), new(s * Wide(z1) * .6f, -.15f, z1), new(s * Wide(z1), High(z1), z1),
+                    new(s * Wide(z0), High(z0), z0), hull * .75f, hull * 1.1f);
             }
 
-            m.Quad(new(-Wide(z0) * .7f, .05f, z0), new(Wide(z0) * .7f, .05f, z0), new(Wide(z1) * .7f, .05f, z1), new(-Wide(z1) * .7f, .05f, z1), Plank * .8f, Plank * .8f);
+            m.Quad(new(-Wide(z0) * .7f, .05f, z0), new(Wide(z0) * .7f, .05f, z0), new(Wide(z1) * .7f, .05f, z1),
+                new(-Wide(z1) * .7f, .05f, z1), Plank * .8f, Plank * .8f);
         }
 
         for (int i = 0; i < 5; i++)
@@ -95,14 +97,18 @@ public static class Street
                 z1 = z0 + length / steps;
             for (float x = -side - i % 2 * .5f; x < side; x++)
             {
-                var (left, right, stone) = (MathF.Max(x, -side), MathF.Min(x + .97f, side), Solid.C(0xC4B79C) * (1 + .13f * MathF.Sin(i * 5.1f + x * 7.7f)));
-                m.Quad(new(left, Y(z0) + .02f, z0), new(right, Y(z0) + .02f, z0), new(right, Y(z1 - .03f) + .02f, z1 - .03f), new(left, Y(z1 - .03f) + .02f, z1 - .03f), stone, stone);
+                var (left, right, stone) = (MathF.Max(x, -side), MathF.Min(x + .97f, side),
+                    Solid.C(0xC4B79C) * (1 + .13f * MathF.Sin(i * 5.1f + x * 7.7f)));
+                m.Quad(new(left, Y(z0) + .02f, z0), new(right, Y(z0) + .02f, z0), new(right, Y(z1 - .03f) + .02f, z1 - .03f),
+                    new(left, Y(z1 - .03f) + .02f, z1 - .03f), stone, stone);
             }
 
-            m.Quad(new(-side, Y(z0), z0), new(side, Y(z0), z0), new(side, Y(z1), z1), new(-side, Y(z1), z1), Buildings.StoneD * .7f, Buildings.StoneD * .7f);
+            m.Quad(new(-side, Y(z0), z0), new(side, Y(z0), z0), new(side, Y(z1), z1), new(-side, Y(z1), z1),
+                Buildings.StoneD * .7f, Buildings.StoneD * .7f);
             foreach (int s in new[] { -1, 1 })
             {
-                m.Sheet(new(s * side, -.6f, z0), new(s * side, -.6f, z1), new(s * side, Y(z1) + .5f, z1), new(s * side, Y(z0) + .5f, z0), Buildings.Stone * .8f, Buildings.Cream);
+                m.Sheet(new(s * side, -.6f, z0), new(s * side, -.6f, z1), new(s * side, Y(z1) + .5f, z1),
+                    new(s * side, Y(z0) + .5f, z0), Buildings.Stone * .8f, Buildings.Cream);
                 if (i % 2 == 0)
                 {
                     m.Box(s * side, Y(z0), z0, .24f, .85f, .24f, Buildings.Cream * 1.05f);

@@ -29,7 +29,8 @@ public static class Garden
                 m.Cyl(fork * .92f, at, .1f, .04f, 4, Bark);
             }
 
-            m.Ball(at.X, at.Y, at.Z, size * 1.15f, size * .85f, size * 1.15f, Vector3.Lerp(colour * .82f, colour * .9f + new Vector3(.12f), random.NextSingle()), .22f, 0, -2, .62f, seed + i);
+            m.Ball(at.X, at.Y, at.Z, size * 1.15f, size * .85f, size * 1.15f,
+                Vector3.Lerp(colour * .82f, colour * .9f + new Vector3(.12f), random.NextSingle()), .22f, 0, -2, .62f, seed + i);
         }
 
         Solid.Lod = 0;
@@ -44,7 +45,8 @@ public static class Garden
         var random = new Random(seed);
         for (int i = 0; i < 90; i++)
         {
-            m.M = Matrix4x4.CreateRotationY(i) * Matrix4x4.CreateTranslation(Within(random, 1.5f, 1.5f) + Within(random, 1.5f, 1.5f));
+            m.M = Matrix4x4.CreateRotationY(i)
+                * Matrix4x4.CreateTranslation(Within(random, 1.5f, 1.5f) + Within(random, 1.5f, 1.5f));
             m.Add(new(-.07f, .025f, 0), new(.07f, .025f, 0), new(0, .025f, .13f), pink, pink, pink * 1.3f);
         }
 
@@ -90,7 +92,8 @@ public static class Garden
             var colour = Solid.C(crowns[random.Next(crowns.Length)]);
             for (int cloud = -1; cloud <= 1; cloud++)
             {
-                m.Ball(at.X + cloud * size * .55f, size * (1.9f - .45f * cloud * cloud), at.Z - .3f * cloud * cloud, size * .85f, size * .7f, size * .85f, colour, .2f, 0, -2, .6f, i + cloud);
+                m.Ball(at.X + cloud * size * .55f, size * (1.9f - .45f * cloud * cloud), at.Z - .3f * cloud * cloud, size * .85f,
+                    size * .7f, size * .85f, colour, .2f, 0, -2, .6f, i + cloud);
             }
         }
 
@@ -111,7 +114,8 @@ public static class Garden
             {
                 var from = Vector3.Lerp(foot, top, .5f + leaf / 12f);
                 var tip = from + Vector3.Normalize(Within(random, 1, 1)) * .75f - new Vector3(0, .2f, 0);
-                m.Sheet(from, (from + tip) / 2 - new Vector3(0, .08f, 0), tip, (from + tip) / 2 + new Vector3(0, .14f, 0), Leaf, Leaf * 1.4f);
+                m.Sheet(from, (from + tip) / 2 - new Vector3(0, .08f, 0), tip, (from + tip) / 2 + new Vector3(0, .14f, 0),
+                    Leaf, Leaf * 1.4f);
             }
         }
 
@@ -126,7 +130,8 @@ public static class Garden
         for (int i = 0; i < MathF.Max(wide * deep * 4.5f, MathF.Max(wide, deep) * 2.6f); i++)
         {
             var bloom = Solid.C(Petals[(seed + i % 3 / 2) % Petals.Length]);
-            m.M = Matrix4x4.CreateRotationY(i) * Matrix4x4.CreateScale(.75f + .5f * random.NextSingle()) * Matrix4x4.CreateTranslation(Within(random, wide, deep));
+            m.M = Matrix4x4.CreateRotationY(i) * Matrix4x4.CreateScale(.75f + .5f * random.NextSingle())
+                * Matrix4x4.CreateTranslation(Within(random, wide, deep));
             new Lathe(6, Leaf * (.9f + .5f * random.NextSingle())) { Foot = .55f }.Turn(m, (0, .26f), (.18f, .36f), (.38f, 0));
             for (int cluster = 0; cluster < 6; cluster++)
             {
@@ -147,7 +152,8 @@ public static class Garden
         var random = new Random(seed);
         for (int i = 0; i < wide * deep * 4; i++)
         {
-            m.M = Matrix4x4.CreateTranslation(Within(random, wide, deep) with { Y = Town.WaterLevel + .03f + .1f * random.NextSingle() });
+            m.M = Matrix4x4.CreateTranslation(
+                Within(random, wide, deep) with { Y = Town.WaterLevel + .03f + .1f * random.NextSingle() });
             new Lathe(7, Leaf * (.75f + .6f * random.NextSingle())).Turn(m, (.04f, .22f + .2f * random.NextSingle()), (0, 0));
             if (i % 4 == 0)
             {
@@ -245,5 +251,6 @@ public static class Garden
         return m;
     }
 
-    static Vector3 Within(Random random, float wide, float deep) => new((random.NextSingle() * 2 - 1) * wide, 0, (random.NextSingle() * 2 - 1) * deep);
+    static Vector3 Within(Random random, float wide, float deep) =>
+        new((random.NextSingle() * 2 - 1) * wide, 0, (random.NextSingle() * 2 - 1) * deep);
 }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Workshop;
 
-/// <summary>The soft light around a town's lanterns, turned to the camera, and the trails that lights draw on the water before them.</summary>
+/// <summary>
+/// The soft light around a town's lanterns, turned to the camera, and the trails that lights draw on the water before them.
+/// </summary>
 public static class Glows
 {
     const float HaloSize = 1.6f,
@@ -19,7 +21,8 @@ public static class Glows
         var glows = new List<Glow>();
         foreach (var light in Town.LightsOf(standing))
         {
-            var (place, colour) = (FaceMesh.Place(light.Place), FaceMesh.Colour(light.Colour * new Vector3(.7f, .45f, .25f) + new Vector3(.3f, .11f, .02f), .55f));
+            var (place, colour) = (FaceMesh.Place(light.Place),
+                FaceMesh.Colour(light.Colour * new Vector3(.7f, .45f, .25f) + new Vector3(.3f, .11f, .02f), .55f));
             if (light.IsLantern)
             {
                 glows.Add(new(place - new Vector3(0, 0, .3f), Vector3.UnitX * HaloSize, Vector3.UnitY * HaloSize, colour));
@@ -35,7 +38,8 @@ public static class Glows
 
         var mesh = new Mesh
         {
-            Points = [.. glows.SelectMany(glow => Square.Select(corner => glow.Middle + glow.Right * (corner.X - .5f) + glow.Up * (corner.Y - .5f)))],
+            Points = [.. glows.SelectMany(glow =>
+                Square.Select(corner => glow.Middle + glow.Right * (corner.X - .5f) + glow.Up * (corner.Y - .5f)))],
             Colours = [.. glows.SelectMany(glow => Square.Select(_ => glow.Colour))],
             Uv = [.. glows.SelectMany(_ => Square)],
             Triangles = [.. glows.SelectMany((_, i) => Halves.Select(corner => i * 4 + corner))],

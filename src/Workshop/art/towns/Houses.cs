@@ -19,7 +19,8 @@ public static class Houses
     public static void Panel(Solid m, float x, float y, float z, float wide, float high, Vector3 colour, float shine = 0)
     {
         m.Inside = new(x, y, z - 1);
-        m.Quad(new(x - wide / 2, y, z), new(x + wide / 2, y, z), new(x + wide / 2, y + high, z), new(x - wide / 2, y + high, z), colour, colour, shine);
+        m.Quad(new(x - wide / 2, y, z), new(x + wide / 2, y, z), new(x + wide / 2, y + high, z), new(x - wide / 2, y + high, z),
+            colour, colour, shine);
         m.Inside = Solid.Below;
     }
 
@@ -46,7 +47,8 @@ public static class Houses
             Storey(m, wide, deep, high, colours, floor == 0);
             m.Tr(0, high, 0);
             var tile = Things.Tiles[words.Option("roof", "grey")];
-            Roof(m, wide + .75f, deep + .75f, isTop ? deep * .45f + .65f : .9f, wide * (isTop ? .66f : .85f), tile, words.Option("roof") == "thatch" ? tile * .6f : Buildings.Cream * .85f);
+            Roof(m, wide + .75f, deep + .75f, isTop ? deep * .45f + .65f : .9f, wide * (isTop ? .66f : .85f), tile,
+                words.Option("roof") == "thatch" ? tile * .6f : Buildings.Cream * .85f);
             foreach (int side in floor == 0 ? new[] { -1, 1 } : [])
             {
                 Lights.Lantern(m, new(side * (wide - .1f), -.5f, deep + .5f), .85f);
@@ -121,7 +123,8 @@ public static class Houses
         var m = new Solid();
         foreach (int side in new[] { -1, 1 })
         {
-            m.Cyl(new(side * 1.3f, 0, deep + 1.1f), new(side * 1.3f, 2.2f, deep + 1.1f), .05f, .05f, 4, Buildings.Wood, caps: false);
+            m.Cyl(new(side * 1.3f, 0, deep + 1.1f), new(side * 1.3f, 2.2f, deep + 1.1f), .05f, .05f, 4,
+                Buildings.Wood, caps: false);
             Lights.Lantern(m, new(side * (wide - .3f), 2.2f, deep + .35f), .75f, Lights.Amber);
         }
 
@@ -147,7 +150,8 @@ public static class Houses
         if (words.Option("dome") != "")
         {
             float r = MathF.Min(wide, deep) * 1.05f;
-            new Lathe(12, Solid.C(words.Hex("dome", 0))).Turn(m, (y, r * .9f), (y + r * .45f, r), (y + r * .95f, r * .8f), (y + r * 1.3f, r * .35f), (y + r * 1.55f, 0));
+            new Lathe(12, Solid.C(words.Hex("dome", 0))).Turn(m, (y, r * .9f), (y + r * .45f, r), (y + r * .95f, r * .8f),
+                (y + r * 1.3f, r * .35f), (y + r * 1.55f, 0));
             new Lathe(5, Buildings.TileGold).Ball(m, new(0, y + r * 1.6f, 0), .11f, .26f);
         }
 
@@ -163,7 +167,12 @@ public static class Houses
         new Lathe(16, cloth).Turn(m, (.15f, 2.07f), (.45f, 2.06f));
         new Lathe(16, cloth) { Stripe = cloth * .7f }.Turn(m, (1.5f, 2.27f), (1.8f, 2.27f));
         new Lathe(16, felt) { Stripe = felt * .85f }.Turn(m, (1.8f, 2.27f), (2.4f, 1.5f), (2.72f, .85f));
-        new Lathe(16, cloth) { Bend = p => p.Y < 2.6f && (int)MathF.Round(MathF.Atan2(p.X, p.Z) * 16 / MathF.Tau) % 2 == 0 ? new(p.X * 1.4f, 2.3f, p.Z * 1.4f) : p }
+        new Lathe(16, cloth)
+        {
+            Bend = p => p.Y < 2.6f && (int)MathF.Round(MathF.Atan2(p.X, p.Z) * 16 / MathF.Tau) % 2 == 0
+                ? new(p.X * 1.4f, 2.3f, p.Z * 1.4f)
+                : p,
+        }
             .Turn(m, (2.58f, 1.22f), (2.76f, .85f), (3.15f, .15f));
         new Lathe(5, Buildings.TileGold).Turn(m, (3.1f, .2f), (3.35f, .05f), (4, .02f));
         m.Sheet(new(0, 3.55f, 0), new(.8f, 3.7f, .1f), new(.8f, 3.74f, .1f), new(0, 3.95f, 0), cloth, cloth);
@@ -180,7 +189,8 @@ public static class Houses
         {
             for (int course = 0; course < 4; course++)
             {
-                m.Box(x + 1.5f, course * high / 4, 0, 3, high / 4, 2.2f - course * .14f, colour * (.94f + .1f * MathF.Sin(x * 5 + course * 2.3f)), ao: .88f);
+                m.Box(x + 1.5f, course * high / 4, 0, 3, high / 4, 2.2f - course * .14f,
+                    colour * (.94f + .1f * MathF.Sin(x * 5 + course * 2.3f)), ao: .88f);
             }
 
             m.Box(x + .75f, high, .7f, .9f, .6f, .36f, colour);
@@ -205,7 +215,8 @@ public static class Houses
         }
 
         m.Box(0, 3.4f, 0, 10.9f, 1, 4.3f, colour * 1.08f);
-        m.Append(House(new Words($"house wide=4 deep=1.4 high=1.9 base=.1 timber=red roof={words.Option("roof", "grey")}")), Matrix4x4.CreateTranslation(0, 4.4f, 0));
+        m.Append(House(new Words($"house wide=4 deep=1.4 high=1.9 base=.1 timber=red roof={words.Option("roof", "grey")}")),
+            Matrix4x4.CreateTranslation(0, 4.4f, 0));
         return m;
     }
 
@@ -324,12 +335,16 @@ public static class Houses
 
     static void Arch(Solid m, float x, float y, float wide, float high, Vector3 frame)
     {
-        foreach (var (more, z, colour, shine) in new[] { (.09f, .02f, frame, 0f), (0f, .04f, Paper * (y > 0 ? new Vector3(.6f, .5f, .45f) : new Vector3(.3f, .2f, .16f)), Lit) })
+        foreach (var (more, z, colour, shine) in new[]
+        {
+            (.09f, .02f, frame, 0f), (0f, .04f, Paper * (y > 0 ? new Vector3(.6f, .5f, .45f) : new Vector3(.3f, .2f, .16f)), Lit),
+        })
         {
             float half = wide / 2 + more;
             Panel(m, x, y - more, z, half * 2, high + more, colour, shine);
             m.Inside = new(x, y, -1);
-            m.Add(new(x - half, y + high, z), new(x + half, y + high, z), new(x, y + high + half * .9f, z), colour, colour, colour, shine);
+            m.Add(new(x - half, y + high, z), new(x + half, y + high, z), new(x, y + high + half * .9f, z), colour, colour,
+                colour, shine);
             m.Inside = Solid.Below;
         }
     }

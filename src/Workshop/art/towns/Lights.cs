@@ -15,7 +15,8 @@ public static class Lights
     {
         m.Push();
         m.M = Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(at) * m.M;
-        new Lathe(8, Solid.C(paper)) { Shine = 1, Foot = 1, Stripe = Solid.C(paper) * .8f }.Turn(m, (-.22f, .1f), (-.11f, .25f), (.11f, .25f), (.22f, .1f));
+        new Lathe(8, Solid.C(paper)) { Shine = 1, Foot = 1, Stripe = Solid.C(paper) * .8f }.Turn(m, (-.22f, .1f), (-.11f, .25f),
+            (.11f, .25f), (.22f, .1f));
         var gold = new Lathe(4, Buildings.TileGold);
         gold.Turn(m, (.21f, .13f), (.28f, .1f), (.29f, .012f), (.5f, .012f));
         gold.Turn(m, (-.55f, .04f), (-.29f, .015f), (-.21f, .13f));
@@ -57,7 +58,8 @@ public static class Lights
 
             for (int flag = 0; withFlags && flag < 3; flag++)
             {
-                var (from, to, colour) = (At(i + flag / 3f), At(i + (flag + .85f) / 3), Solid.C(Flags[(i * 3 + flag) % Flags.Length]));
+                var (from, to, colour) =
+                    (At(i + flag / 3f), At(i + (flag + .85f) / 3), Solid.C(Flags[(i * 3 + flag) % Flags.Length]));
                 var tip = (from + to) / 2 - new Vector3(0, .42f, .08f);
                 m.Sheet(from, to, tip, tip, colour, colour);
             }
@@ -83,7 +85,8 @@ public static class Lights
         for (int leg = 0; leg < 3; leg++)
         {
             var (sin, cos) = MathF.SinCos(leg * MathF.Tau / 3);
-            m.Cyl(new(sin * .36f, 0, cos * .36f), new(sin * -.16f, 1.05f, cos * -.16f), .04f, .04f, 4, Buildings.Wood, caps: false);
+            m.Cyl(new(sin * .36f, 0, cos * .36f), new(sin * -.16f, 1.05f, cos * -.16f), .04f, .04f, 4,
+                Buildings.Wood, caps: false);
         }
 
         new Lathe(8, iron).Turn(m, (.95f, .14f), (1.2f, .4f), (1.2f, .33f));

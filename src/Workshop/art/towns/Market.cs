@@ -25,7 +25,8 @@ public static class Market
             var cloth = i % 2 == 0 ? colour : Linen;
             m.Sheet(new(left, front, deep), new(right, front, deep), new(right, sag, 0), new(left, sag, 0), cloth, cloth);
             m.Sheet(new(left, sag, 0), new(right, sag, 0), new(right, back, -deep), new(left, back, -deep), cloth, cloth);
-            m.Sheet(new(left + .06f, front - .2f, deep), new(right - .06f, front - .2f, deep), new(right, front, deep), new(left, front, deep), cloth, cloth);
+            m.Sheet(new(left + .06f, front - .2f, deep), new(right - .06f, front - .2f, deep), new(right, front, deep),
+                new(left, front, deep), cloth, cloth);
         }
     }
 
@@ -81,7 +82,8 @@ public static class Market
 
         for (int i = 0; i < 5; i++)
         {
-            new Lathe(6, (i % 2 == 0 ? Linen : Wicker) * .8f) { Depth = 1.4f }.Ball(m, i < 4 ? new(i % 2 * .5f - .25f, .98f, i / 2 * .75f - .38f) : new(0, 1.28f, 0), .28f, .2f);
+            new Lathe(6, (i % 2 == 0 ? Linen : Wicker) * .8f) { Depth = 1.4f }.Ball(m,
+                i < 4 ? new(i % 2 * .5f - .25f, .98f, i / 2 * .75f - .38f) : new(0, 1.28f, 0), .28f, .2f);
         }
 
         return m;
@@ -100,7 +102,8 @@ public static class Market
         }
 
         m.Cyl(default, new(0, 2.5f, 0), .03f, .03f, 4, Wicker, caps: false);
-        new Lathe(14, colour) { Stripe = colour * .6f + Linen * .3f }.Turn(m, (2.06f, 1.2f), (2.14f, 1.22f), (2.55f, .1f), (2.7f, 0));
+        new Lathe(14, colour) { Stripe = colour * .6f + Linen * .3f }.Turn(m, (2.06f, 1.2f), (2.14f, 1.22f),
+            (2.55f, .1f), (2.7f, 0));
         return m;
     }
 
@@ -138,7 +141,9 @@ public static class Market
         {
             float y = .016f + i * .001f;
             var (x, z) = i < 3 ? (wide - i * .11f, deep - i * .11f) : (wide * (6 - i) * .22f, deep * (6 - i) * .22f);
-            Vector3[] corners = i < 3 ? [new(-x, y, -z), new(x, y, -z), new(x, y, z), new(-x, y, z)] : [new(-x, y, 0), new(0, y, -z), new(x, y, 0), new(0, y, z)];
+            Vector3[] corners = i < 3
+                ? [new(-x, y, -z), new(x, y, -z), new(x, y, z), new(-x, y, z)]
+                : [new(-x, y, 0), new(0, y, -z), new(x, y, 0), new(0, y, z)];
             m.Quad(corners[0], corners[1], corners[2], corners[3], rings[i], rings[i]);
         }
 
@@ -156,7 +161,8 @@ public static class Market
             m.Box(end * .48f, 1, 0, .24f, .45f, .55f, Wicker);
             foreach (int side in new[] { -1, 1 })
             {
-                m.Cyl(new(side * .22f, 0, end * .58f + side * .06f), new(side * .22f, 1.3f, end * .5f), .08f, .17f, 5, coat, caps: false);
+                m.Cyl(new(side * .22f, 0, end * .58f + side * .06f), new(side * .22f, 1.3f, end * .5f), .08f, .17f, 5,
+                    coat, caps: false);
             }
         }
 
@@ -168,7 +174,8 @@ public static class Market
         return m;
     }
 
-    static void Jar(Solid m, Vector3 glaze) => new Lathe(7, glaze).Turn(m, (0, .09f), (.16f, .18f), (.3f, .15f), (.36f, .07f), (.41f, .1f), (.37f, 0));
+    static void Jar(Solid m, Vector3 glaze) =>
+        new Lathe(7, glaze).Turn(m, (0, .09f), (.16f, .18f), (.3f, .15f), (.36f, .07f), (.41f, .1f), (.37f, 0));
 
     static void Ware(Solid m, string goods, int i)
     {

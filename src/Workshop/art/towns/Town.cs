@@ -6,7 +6,10 @@ namespace Workshop;
 /// <summary>A light in a street, in the room of the solids.</summary>
 public readonly record struct TownLight(Vector3 Place, Vector3 Colour, bool IsLantern);
 
-/// <summary>What stands in a town, by day and by night alike, and where people can go: within the corners of its "walk" line.</summary>
+/// <summary>
+/// What stands in a town, by day and by night alike, and where people can go:
+/// within the corners of its "walk" line.
+/// </summary>
 public sealed class Town
 {
     public const string Folder = "content/towns";
@@ -27,7 +30,8 @@ public sealed class Town
     public Town(SceneText text)
     {
         var corners = text.Lines.First(line => line.What == "walk").Words;
-        Outline = [.. Enumerable.Range(0, corners.Count / 2).Select(i => new Vector2(corners.Value(i * 2), corners.Value(i * 2 + 1)))];
+        Outline =
+            [.. Enumerable.Range(0, corners.Count / 2).Select(i => new Vector2(corners.Value(i * 2), corners.Value(i * 2 + 1)))];
         var (low, high) = (Outline.Aggregate(Vector2.Min), Outline.Aggregate(Vector2.Max));
         Middle = new Vector3((low.X + high.X) / 2, 0, (low.Y + high.Y) / 2 + 4);
         var paved = new List<WalkMap>();
@@ -39,7 +43,8 @@ public sealed class Town
             placed.Append(solid, SceneSolids.PlaceOf(spot));
             byte surface = TownThings.Swaying.Contains(line.What) ? Swaying : default;
             ushort thing = Hiding(placed);
-            (line.When == "festive" ? Festive : Standing).T.AddRange(placed.T.Select(face => face with { Mat = surface, Thing = thing }));
+            (line.When == "festive" ? Festive : Standing).T.AddRange(placed.T.Select(face =>
+                face with { Mat = surface, Thing = thing }));
             if (line.What == "paving")
             {
                 paved.Add(new WalkMap(SceneSolids.Footprint(solid, spot), [], -.2f));
@@ -48,23 +53,27 @@ public sealed class Town
             {
                 Arches.Add(new Vector4(spot.X, spot.Z, line.Words.Number("wide", 4.6f) / 2, line.Words.Number("length", 6) / 2));
             }
-            else if (!TownThings.Open.Contains(line.What) && line.When == "" && SceneSolids.Footprint(Upright(solid), spot) is var block && block.Any(around.IsOpen))
+            else if (!TownThings.Open.Contains(line.What) && line.When == ""
+                && SceneSolids.Footprint(Upright(solid), spot) is var block && block.Any(around.IsOpen))
             {
                 Blocks.Add(block);
             }
         }
 
         // Runners don't pass through those who stand about.
-        foreach (var folk in text.Lines.Where(line => line is { What: "folk", When: "" }).Select(line => new Vector2(line.Words.Value(0), line.Words.Value(1))).Where(around.IsOpen))
+        foreach (var folk in text.Lines.Where(line => line is { What: "folk", When: "" })
+            .Select(line => new Vector2(line.Words.Value(0), line.Words.Value(1))).Where(around.IsOpen))
         {
             const float Half = .1f;
-            Blocks.Add([folk + new Vector2(-Half, -Half), folk + new Vector2(Half, -Half), folk + new Vector2(Half, Half), folk + new Vector2(-Half, Half)]);
+            Blocks.Add([folk + new Vector2(-Half, -Half), folk + new Vector2(Half, -Half), folk + new Vector2(Half, Half),
+                folk + new Vector2(-Half, Half)]);
         }
 
         (Land, Water) = new Ground(text.Lines, 140)
         {
             WaterLevel = WaterLevel,
-            IsNear = (x, z) => x > low.X - GroundMargin && x < high.X + GroundMargin && z > low.Y - 8 && z < high.Y + GroundMargin,
+            IsNear = (x, z) =>
+                x > low.X - GroundMargin && x < high.X + GroundMargin && z > low.Y - 8 && z < high.Y + GroundMargin,
             IsBare = (x, z) => paved.Exists(pavement => pavement.IsOpen(new(x, z))),
         }.Make();
     }
@@ -85,7 +94,10 @@ public sealed class Town
 
     public List<Vector2[]> Blocks { get; } = [];
 
-    /// <summary>Things that can hide a player: x and z of their middle, and half their width. A face names its own, counted from 1.</summary>
+    /// <summary>
+    /// Things that can hide a player: x and z of their middle, and half their width.
+    /// A face names its own, counted from 1.
+    /// </summary>
     public List<Vector3> Tall { get; } = [];
 
     /// <summary>The bridges, as <see cref="WalkArea.Arches"/> has them.</summary>
@@ -98,8 +110,11 @@ public sealed class Town
         foreach (var face in solid.T.Where(face => face.Em > 0 && FaceMesh.HasArea(face)))
         {
             bool isLantern = face.Em > Houses.Lit;
-            var light = new TownLight((face.A + face.B + face.C) / 3 + FaceMesh.Normal(face.A, face.B, face.C) * (isLantern ? 0 : .9f), face.CA, isLantern);
-            if (groups.Count > 0 && groups[^1][0].IsLantern == isLantern && Vector3.Distance(groups[^1][0].Place, light.Place) < (isLantern ? .7f : 1.2f))
+            var light = new TownLight(
+                (face.A + face.B + face.C) / 3 + FaceMesh.Normal(face.A, face.B, face.C) * (isLantern ? 0 : .9f),
+                face.CA, isLantern);
+            if (groups.Count > 0 && groups[^1][0].IsLantern == isLantern
+                && Vector3.Distance(groups[^1][0].Place, light.Place) < (isLantern ? .7f : 1.2f))
             {
                 groups[^1].Add(light);
             }
@@ -109,7 +124,8 @@ public sealed class Town
             }
         }
 
-        return [.. groups.Select(group => group[0] with { Place = group.Aggregate(Vector3.Zero, (sum, light) => sum + light.Place) / group.Count })];
+        return [.. groups.Select(group =>
+            group[0] with { Place = group.Aggregate(Vector3.Zero, (sum, light) => sum + light.Place) / group.Count })];
     }
 
     /// <summary>Adds it to the tall things if it is one, and gives its number.</summary>
@@ -120,7 +136,8 @@ public sealed class Town
             return 0;
         }
 
-        var corners = placed.T.SelectMany(face => new[] { FaceMesh.Place(face.A), FaceMesh.Place(face.B), FaceMesh.Place(face.C) }).ToList();
+        var corners = placed.T.SelectMany(face =>
+            new[] { FaceMesh.Place(face.A), FaceMesh.Place(face.B), FaceMesh.Place(face.C) }).ToList();
         var (low, high) = (corners.Aggregate(Vector3.Min), corners.Aggregate(Vector3.Max));
         Tall.Add(new((low.X + high.X) / 2, (low.Z + high.Z) / 2, (high.X - low.X) / 2));
         return (ushort)Tall.Count;

@@ -4,7 +4,10 @@ using Engine;
 
 namespace Workshop;
 
-/// <summary>Builds the scenes of the towns. All looks of one town share what lies in "Towns/NAME/", and all towns what lies in "Towns/".</summary>
+/// <summary>
+/// Builds the scenes of the towns. All looks of one town share what lies in "Towns/NAME/",
+/// and all towns what lies in "Towns/".
+/// </summary>
 public sealed class TownMaker : IAssetMaker
 {
     public const string Common = "Towns/";
@@ -57,7 +60,10 @@ public sealed class TownMaker : IAssetMaker
             Part(folder + "water.mesh", () => FaceMesh.Of(Meshes().Town.Water)),
             Part(folder + "shadow_day.mat", () => Shadows(folder, .8f)),
             Part(folder + "shadow_night.mat", () => Shadows(folder, .4f)),
-            new Asset(folder + "shadow.png", () => ShadowPicture(Meshes().Town, SceneTemplate.SunOf(text.Variants[0]))) { Recipe = recipe },
+            new Asset(folder + "shadow.png", () => ShadowPicture(Meshes().Town, SceneTemplate.SunOf(text.Variants[0])))
+            {
+                Recipe = recipe,
+            },
         ];
     }
 
@@ -69,7 +75,12 @@ public sealed class TownMaker : IAssetMaker
     }
 
     static Material Shadows(string folder, float strength) =>
-        new("Unlit/Transparent") { MainTexture = new Texture(1, 1) { Name = folder + "shadow" }, Queue = 2460, Color = Color.White with { A = strength } };
+        new("Unlit/Transparent")
+        {
+            MainTexture = new Texture(1, 1) { Name = folder + "shadow" },
+            Queue = 2460,
+            Color = Color.White with { A = strength },
+        };
 
     static Material Streets(Color lamplight, float shining)
     {
@@ -81,6 +92,9 @@ public sealed class TownMaker : IAssetMaker
     static IEnumerable<Asset> Look(EffectPieces.Piece piece) =>
     [
         new Asset(LookOf(piece) + ".png", () => Particles.ToPng(piece.Picture())),
-        Asset.Of(LookOf(piece) + ".mat", () => new Material(piece.Light ? "Particles/Additive" : "Particles/Alpha") { MainTexture = new Texture(1, 1) { Name = LookOf(piece) } }),
+        Asset.Of(LookOf(piece) + ".mat", () => new Material(piece.Light ? "Particles/Additive" : "Particles/Alpha")
+        {
+            MainTexture = new Texture(1, 1) { Name = LookOf(piece) },
+        }),
     ];
 }

@@ -4,9 +4,9 @@ using Engine;
 namespace Workshop;
 
 /// <summary>
-/// Cuts a town into plots, so that only those in view are drawn. A vertex knows how much sky it sees, and in its texture coordinates how
-/// far the wind moves it and how much light the lanterns give it; their whole parts say which thing it belongs to, so that one that hides
-/// the player can go as a whole.
+/// Cuts a town into plots, so that only those in view are drawn. A vertex knows how much sky it sees, and in its texture
+/// coordinates how far the wind moves it and how much light the lanterns give it; their whole parts say which thing it belongs
+/// to, so that one that hides the player can go as a whole.
 /// </summary>
 public sealed class TownMeshes(Town town)
 {
@@ -25,7 +25,8 @@ public sealed class TownMeshes(Town town)
     readonly Lazy<OpenSky> _sky = new(() => new OpenSky(Near(town), 1536));
     readonly WalkMap _streets = new(town.Outline, [], -1.5f);
     readonly List<TownLight> _lights = Town.LightsOf(town.Standing);
-    readonly ILookup<int, Tri> _plots = town.Standing.T.Concat(town.Land.T).ToLookup(face => PlotOf(FaceMesh.Place(face.A) - town.Middle));
+    readonly ILookup<int, Tri> _plots = town.Standing.T.Concat(town.Land.T)
+        .ToLookup(face => PlotOf(FaceMesh.Place(face.A) - town.Middle));
 
     public Town Town => town;
 
@@ -53,10 +54,13 @@ public sealed class TownMeshes(Town town)
                 if (!known.TryGetValue(key, out int index))
                 {
                     known.Add(key, index = corners.Count);
-                    float sky = face.Em > 0 || face.Mat == FaceMesh.Grass ? 1 : _sky.Value.Light(Vector3.Lerp(point, (face.A + face.B + face.C) / 3, .15f), normal),
+                    float sky = face.Em > 0 || face.Mat == FaceMesh.Grass
+                        ? 1
+                        : _sky.Value.Light(Vector3.Lerp(point, (face.A + face.B + face.C) / 3, .15f), normal),
                         sway = face.Mat == Town.Swaying ? Math.Clamp(point.Y / 3, 0, 1) : 0;
                     sky = MathF.Pow(sky, face.Mat == Town.Swaying ? .5f : .75f);
-                    corners.Add((FaceMesh.Place(point), FaceMesh.Place(normal), FaceMesh.Colour(colour * sky, face.Em), Packed(face.Thing, sway, Lamplight(point, normal))));
+                    corners.Add((FaceMesh.Place(point), FaceMesh.Place(normal), FaceMesh.Colour(colour * sky, face.Em),
+                        Packed(face.Thing, sway, Lamplight(point, normal))));
                 }
 
                 triangles.Add(index);
@@ -83,7 +87,10 @@ public sealed class TownMeshes(Town town)
         return near;
     }
 
-    /// <summary>The shader of the towns takes this apart: quarters of a metre to the side; half metres into the depth, times 16, and half the width in half metres.</summary>
+    /// <summary>
+    /// The shader of the towns takes this apart: quarters of a metre to the side;
+    /// half metres into the depth, times 16, and half the width in half metres.
+    /// </summary>
     Vector2 Packed(ushort thing, float sway, float light)
     {
         var whole = Vector2.Zero;
@@ -99,7 +106,8 @@ public sealed class TownMeshes(Town town)
     static int PlotOf(Vector3 fromMiddle)
     {
         var from = fromMiddle / PlotSize;
-        return (int)Math.Clamp(from.Z + Rows / 2f, 0, Rows - 1) * Columns + (int)Math.Clamp(from.X + Columns / 2f, 0, Columns - 1);
+        return (int)Math.Clamp(from.Z + Rows / 2f, 0, Rows - 1) * Columns
+            + (int)Math.Clamp(from.X + Columns / 2f, 0, Columns - 1);
     }
 
     /// <summary>Many lanterns together are hardly brighter than a few, and no street is quite dark.</summary>

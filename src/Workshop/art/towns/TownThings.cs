@@ -2,11 +2,15 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>What a town can place beside the things of all scenes. Where both know a word, the town's holds. "wide" and "deep" are half sizes.</summary>
+/// <summary>
+/// What a town can place beside the things of all scenes. Where both know a word, the town's holds.
+/// "wide" and "deep" are half sizes.
+/// </summary>
 public static class TownThings
 {
     /// <summary>The wind moves their upper parts.</summary>
-    public static readonly HashSet<string> Swaying = ["cherry", "linden", "maple", "willow", "bamboo", "palm", "reeds", "banner", "lanterns"];
+    public static readonly HashSet<string> Swaying =
+        ["cherry", "linden", "maple", "willow", "bamboo", "palm", "reeds", "banner", "lanterns"];
 
     /// <summary>Walked over or under.</summary>
     public static readonly HashSet<string> Open = [
@@ -47,7 +51,8 @@ public static class TownThings
         ["lotus"] = words => Garden.Lotus(Wide(words), Deep(words), Seed(words)),
         ["field"] = words => Garden.Field(Wide(words), Deep(words)),
         ["fence"] = words => Garden.Fence(words.Number("length", 6)),
-        ["paving"] = words => Garden.Paving(Wide(words), Deep(words), words.Number("stone", .8f), Tint(words, 0xBFB096), words.Option("ragged") != ""),
+        ["paving"] = words => Garden.Paving(Wide(words), Deep(words), words.Number("stone", .8f), Tint(words, 0xBFB096),
+            words.Option("ragged") != ""),
         ["rosette"] = words => Garden.Rosette(Tint(words, 0xA8543A)),
     };
 

@@ -20,7 +20,8 @@ public static class Yard
         for (int i = 0; i < 22; i++)
         {
             float reach = .48f * MathF.Sqrt(i / 21f);
-            m.M = Matrix4x4.CreateRotationZ(-reach * 1.7f) * Matrix4x4.CreateTranslation(reach, .86f - reach * reach * .85f, 0) * Matrix4x4.CreateRotationY(i * 2.4f);
+            m.M = Matrix4x4.CreateRotationZ(-reach * 1.7f) * Matrix4x4.CreateTranslation(reach, .86f - reach * reach * .85f, 0)
+                * Matrix4x4.CreateRotationY(i * 2.4f);
             new Lathe(5, i % 4 == 1 ? Solid.C(0xFAF4E4) : bloom) { Foot = .7f }.Turn(m, (0, .1f), (.06f, 0));
         }
 
@@ -34,7 +35,8 @@ public static class Yard
         for (int i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
-            m.M = Matrix4x4.CreateRotationY(i * 2 + seed) * Matrix4x4.CreateTranslation(new Vector3(sin, 0, cos) * (.3f + i * .17f));
+            m.M = Matrix4x4.CreateRotationY(i * 2 + seed)
+                * Matrix4x4.CreateTranslation(new Vector3(sin, 0, cos) * (.3f + i * .17f));
             var body = new Lathe(6, i % 3 == 0 ? Solid.C(0xFAF4E4) : feathers);
             var head = i % 2 == 0 ? new Vector3(0, .29f, .13f) : new Vector3(0, .12f, .2f);
             (body with { Depth = 1.5f }).Ball(m, new(0, .14f, 0), .1f, .1f);

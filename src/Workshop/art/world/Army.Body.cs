@@ -114,7 +114,8 @@ public static partial class Army
                 m.Push();
                 m.Tr(0, .5f, -.14f);
                 m.RX(-8 - (motion == Motion.Run ? 28 : 0));
-                m.Box(0, _leads ? -.78f : -.5f, -.02f, _leads ? .72f : .5f, _leads ? .8f : .52f, .04f, team * 1.15f, .7f, 1, 0, .7f);
+                m.Box(0, _leads ? -.78f : -.5f, -.02f, _leads ? .72f : .5f, _leads ? .8f : .52f, .04f, team * 1.15f,
+                    .7f, 1, 0, .7f);
                 m.Pop();
             }
         }
@@ -210,7 +211,9 @@ public static partial class Army
 
         void Spear(Vector3 hand)
         {
-            float slant = rides ? (motion is Motion.Idle or Motion.Cheer ? 8 : 78) : motion == Motion.Run ? At(Joint.WP) - 40 : At(Joint.WP);
+            float slant = rides ? (motion is Motion.Idle or Motion.Cheer ? 8 : 78)
+                : motion == Motion.Run ? At(Joint.WP) - 40
+                : At(Joint.WP);
             float length = rides ? 1.25f : 1.15f;
             Take(hand, slant);
             m.Cyl(new(0, -.75f, 0), new(0, length, 0), .022f * _bold, .022f * _bold, _near ? 5 : 3, _wood);

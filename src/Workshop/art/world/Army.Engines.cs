@@ -102,7 +102,8 @@ public static partial class Army
                 m.RY(k * 90);
                 for (int i = 0; i < 6; i++)
                 {
-                    m.Box(-w / 2 + (i + .5f) * w / 6, y + .1f, w / 2 - .02f, w / 6 - .03f, .92f, .05f, (i % 2 == 0 ? _wood : _wood * .82f) * (f == 1 ? 1.15f : 1), .97f, 1);
+                    m.Box(-w / 2 + (i + .5f) * w / 6, y + .1f, w / 2 - .02f, w / 6 - .03f, .92f, .05f,
+                        (i % 2 == 0 ? _wood : _wood * .82f) * (f == 1 ? 1.15f : 1), .97f, 1);
                 }
 
                 if (f == 1)
@@ -154,7 +155,8 @@ public static partial class Army
 
         foreach (int s in new[] { -1, 0, 1 })
         {
-            m.Append(Ladder(), Matrix4x4.CreateScale(1.5f, 1.1f + .72f * t, 1.5f) * Matrix4x4.CreateRotationX(float.Lerp(-1.25f, .2f, t)) * Matrix4x4.CreateTranslation(s * 1.55f, .6f, .6f));
+            m.Append(Ladder(), Matrix4x4.CreateScale(1.5f, 1.1f + .72f * t, 1.5f)
+                * Matrix4x4.CreateRotationX(float.Lerp(-1.25f, .2f, t)) * Matrix4x4.CreateTranslation(s * 1.55f, .6f, .6f));
         }
 
         return m;

@@ -4,7 +4,10 @@ namespace Workshop;
 
 public static partial class Army
 {
-    /// <summary>A general's standard, at a time of its waving and so far fallen. Its cut tells the arm: square for spears, a swallow's tail for bows, a point for horse.</summary>
+    /// <summary>
+    /// A general's standard, at a time of its waving and so far fallen.
+    /// Its cut tells the arm: square for spears, a swallow's tail for bows, a point for horse.
+    /// </summary>
     public static Solid Standard(Soldier arm, float t, float fallen, Vector3 team)
     {
         const int Strips = 7;
@@ -17,7 +20,8 @@ public static partial class Army
         {
             float middle = 1 - MathF.Abs(down * 2 - 1);
             along *= arm switch { Soldier.Archer => 1.05f - .4f * middle, Soldier.Horse => .5f + .7f * middle, _ => .8f };
-            return new(MathF.Sin(along * 6 - t * MathF.Tau) * .15f * along * (1 - fallen), Top - down * High - along * along * .1f, -along * Long);
+            return new(MathF.Sin(along * 6 - t * MathF.Tau) * .15f * along * (1 - fallen),
+                Top - down * High - along * along * .1f, -along * Long);
         }
 
         float[] rows = [0, .08f, .5f, .92f, 1];
@@ -27,7 +31,8 @@ public static partial class Army
             {
                 var (from, to) = (MathF.Min(strip / 6.5f, 1), MathF.Min((strip + 1) / 6.5f, 1));
                 var colour = row is 0 or 3 || strip == Strips - 1 ? _gold * 1.35f : team * 1.25f;
-                m.Sheet(Cloth(from, rows[row + 1]), Cloth(to, rows[row + 1]), Cloth(to, rows[row]), Cloth(from, rows[row]), colour, colour);
+                m.Sheet(Cloth(from, rows[row + 1]), Cloth(to, rows[row + 1]), Cloth(to, rows[row]), Cloth(from, rows[row]),
+                    colour, colour);
             }
         }
 

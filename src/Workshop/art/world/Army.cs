@@ -84,7 +84,10 @@ public static partial class Army
         return p;
     }
 
-    static readonly float[][] _idle = { K(), K((Joint.Hip, .605f), (Joint.Pitch, 3), (Joint.LE, -58), (Joint.RE, -66), (Joint.LK, 9), (Joint.RK, 9)) };
+    static readonly float[][] _idle =
+    {
+        K(), K((Joint.Hip, .605f), (Joint.Pitch, 3), (Joint.LE, -58), (Joint.RE, -66), (Joint.LK, 9), (Joint.RK, 9)),
+    };
 
     static readonly float[][] _run =
     {
@@ -96,7 +99,8 @@ public static partial class Army
 
     static readonly float[][] _thrust =
     {
-        K((Joint.Yaw, 38), (Joint.LH, -25), (Joint.RH, 22), (Joint.Hip, .58f), (Joint.LK, 30), (Joint.RA, 30), (Joint.RE, -85), (Joint.WP, 84), (Joint.HY, -38), (Joint.LA, -50)),
+        K((Joint.Yaw, 38), (Joint.LH, -25), (Joint.RH, 22), (Joint.Hip, .58f), (Joint.LK, 30), (Joint.RA, 30), (Joint.RE, -85),
+            (Joint.WP, 84), (Joint.HY, -38), (Joint.LA, -50)),
         K(
             (Joint.Yaw, -28),
             (Joint.Pitch, 16),
@@ -118,35 +122,45 @@ public static partial class Army
     static readonly float[][] _slash =
     {
         K((Joint.Yaw, 35), (Joint.RA, -165), (Joint.RE, -50), (Joint.WP, -30), (Joint.HY, -35), (Joint.LH, -20), (Joint.RH, 20)),
-        K((Joint.Yaw, -35), (Joint.Pitch, 22), (Joint.Z, .2f), (Joint.RA, -60), (Joint.RE, -8), (Joint.WP, 115), (Joint.HY, 30), (Joint.LH, -50), (Joint.LK, 50), (Joint.RH, 35), (Joint.Hip, .55f)),
+        K((Joint.Yaw, -35), (Joint.Pitch, 22), (Joint.Z, .2f), (Joint.RA, -60), (Joint.RE, -8), (Joint.WP, 115), (Joint.HY, 30),
+            (Joint.LH, -50), (Joint.LK, 50), (Joint.RH, 35), (Joint.Hip, .55f)),
         K((Joint.RA, -25), (Joint.WP, 60)),
     };
 
-    static readonly float[] _nocked = K((Joint.Yaw, -55), (Joint.HY, 55), (Joint.LO, 60), (Joint.LA, 0), (Joint.LE, 0), (Joint.RA, -40), (Joint.RE, -70), (Joint.LH, -12), (Joint.RH, 14)),
-        _drawn = K((Joint.Yaw, -78), (Joint.HY, 76), (Joint.LO, 97), (Joint.LA, 0), (Joint.LE, 0), (Joint.RO, 88), (Joint.RA, 0), (Joint.RE, 0), (Joint.Pull, 1), (Joint.Roll, 6), (Joint.Hip, .6f), (Joint.LH, -14), (Joint.RH, 16)),
-        _loosed = K((Joint.Yaw, -78), (Joint.HY, 76), (Joint.LO, 97), (Joint.LA, 0), (Joint.LE, 0), (Joint.RO, 100), (Joint.RA, 10), (Joint.RE, 0), (Joint.Pull, .15f), (Joint.Roll, 4));
+    static readonly float[] _nocked = K((Joint.Yaw, -55), (Joint.HY, 55), (Joint.LO, 60), (Joint.LA, 0), (Joint.LE, 0),
+        (Joint.RA, -40), (Joint.RE, -70), (Joint.LH, -12), (Joint.RH, 14)),
+        _drawn = K((Joint.Yaw, -78), (Joint.HY, 76), (Joint.LO, 97), (Joint.LA, 0), (Joint.LE, 0), (Joint.RO, 88), (Joint.RA, 0),
+            (Joint.RE, 0), (Joint.Pull, 1), (Joint.Roll, 6), (Joint.Hip, .6f), (Joint.LH, -14), (Joint.RH, 16)),
+        _loosed = K((Joint.Yaw, -78), (Joint.HY, 76), (Joint.LO, 97), (Joint.LA, 0), (Joint.LE, 0), (Joint.RO, 100),
+            (Joint.RA, 10), (Joint.RE, 0), (Joint.Pull, .15f), (Joint.Roll, 4));
 
     /// <summary>The string is let go after four fifths of the motion, when the battle sends the volley off.</summary>
     static readonly float[][] _shoot = [_nocked, _drawn, _drawn, _drawn, _drawn, _loosed, _nocked];
 
     static readonly float[][] _climb =
     [
-        K((Joint.Pitch, 12), (Joint.HP, -28), (Joint.LA, -150), (Joint.LE, -18), (Joint.RA, -62), (Joint.RE, -70), (Joint.RH, -88), (Joint.RK, 100), (Joint.LH, -14), (Joint.LK, 16), (Joint.Roll, -5)),
-        K((Joint.Pitch, 12), (Joint.HP, -28), (Joint.RA, -150), (Joint.RE, -18), (Joint.LA, -62), (Joint.LE, -70), (Joint.LH, -88), (Joint.LK, 100), (Joint.RH, -14), (Joint.RK, 16), (Joint.Roll, 5)),
+        K((Joint.Pitch, 12), (Joint.HP, -28), (Joint.LA, -150), (Joint.LE, -18), (Joint.RA, -62), (Joint.RE, -70),
+            (Joint.RH, -88), (Joint.RK, 100), (Joint.LH, -14), (Joint.LK, 16), (Joint.Roll, -5)),
+        K((Joint.Pitch, 12), (Joint.HP, -28), (Joint.RA, -150), (Joint.RE, -18), (Joint.LA, -62), (Joint.LE, -70),
+            (Joint.LH, -88), (Joint.LK, 100), (Joint.RH, -14), (Joint.RK, 16), (Joint.Roll, 5)),
     ];
 
     /// <summary>The weapon goes up, and the man with it.</summary>
     static readonly float[][] _cheer =
     [
-        K((Joint.Hip, .56f), (Joint.LK, 34), (Joint.RK, 34), (Joint.LH, -20), (Joint.RH, -14), (Joint.RA, -110), (Joint.RE, -60), (Joint.LA, -70), (Joint.WP, 10)),
-        K((Joint.Hip, .8f), (Joint.Pitch, -8), (Joint.HP, -16), (Joint.RA, -172), (Joint.RE, -6), (Joint.RO, 22), (Joint.LA, -150), (Joint.LE, -12), (Joint.LO, 30)),
+        K((Joint.Hip, .56f), (Joint.LK, 34), (Joint.RK, 34), (Joint.LH, -20), (Joint.RH, -14), (Joint.RA, -110), (Joint.RE, -60),
+            (Joint.LA, -70), (Joint.WP, 10)),
+        K((Joint.Hip, .8f), (Joint.Pitch, -8), (Joint.HP, -16), (Joint.RA, -172), (Joint.RE, -6), (Joint.RO, 22),
+            (Joint.LA, -150), (Joint.LE, -12), (Joint.LO, 30)),
     ];
 
     static readonly float[][] _die =
     {
         K((Joint.Pitch, -18), (Joint.HP, -20), (Joint.LO, 50), (Joint.RO, 55), (Joint.LA, -30), (Joint.Hip, .58f), (Joint.LK, 25), (Joint.RK, 25)),
-        K((Joint.Fall, -40), (Joint.Pitch, -12), (Joint.Hip, .5f), (Joint.LH, -45), (Joint.LK, 55), (Joint.RH, -20), (Joint.RK, 50), (Joint.LO, 85), (Joint.RO, 85), (Joint.WP, 8)),
-        K((Joint.Fall, -86), (Joint.Hip, .62f), (Joint.LH, -18), (Joint.LK, 22), (Joint.RH, 4), (Joint.RK, 8), (Joint.LO, 70), (Joint.RO, 110), (Joint.LE, -10), (Joint.RE, -20), (Joint.WP, 2), (Joint.HP, -8)),
+        K((Joint.Fall, -40), (Joint.Pitch, -12), (Joint.Hip, .5f), (Joint.LH, -45), (Joint.LK, 55), (Joint.RH, -20),
+            (Joint.RK, 50), (Joint.LO, 85), (Joint.RO, 85), (Joint.WP, 8)),
+        K((Joint.Fall, -86), (Joint.Hip, .62f), (Joint.LH, -18), (Joint.LK, 22), (Joint.RH, 4), (Joint.RK, 8), (Joint.LO, 70),
+            (Joint.RO, 110), (Joint.LE, -10), (Joint.RE, -20), (Joint.WP, 2), (Joint.HP, -8)),
     };
 
     static float[] Pose(Motion a, Soldier u, float t)
@@ -186,14 +200,18 @@ public static partial class Army
         _hair = Solid.C(0x2A1E1C),
         _bone = Solid.C(0xEFE2C6);
 
-    public static Solid Man(Soldier u, Motion an, float t, Vector3 team, bool ride = false, Solid? into = null, Corps corps = Corps.Line)
+    public static Solid Man(
+        Soldier u, Motion an, float t, Vector3 team, bool ride = false, Solid? into = null, Corps corps = Corps.Line)
     {
         var m = into ?? new Solid();
         new Body(m, u, corps, an, Pose(an, u, t), team, ride).Build();
         return m;
     }
 
-    /// <summary>Each general has a head of his own. The game puts it on by the model's last three vertices: the neck, before it, and over it.</summary>
+    /// <summary>
+    /// Each general has a head of his own. The game puts it on by the model's last three vertices:
+    /// the neck, before it, and over it.
+    /// </summary>
     static void MarkNeck(Solid m, Matrix4x4 neck)
     {
         const float Small = .03f;
@@ -256,11 +274,13 @@ public static partial class Army
         foreach (int side in corps == Corps.Raid ? new[] { -1, 1 } : [])
         {
             m.Cyl(new(0, .2f, -.2f), new(side * .26f, 1.3f, -.3f), .016f, .016f, 3, _wood);
-            m.Sheet(new(side * .16f, .86f, -.26f), new(side * .55f, .92f, -.5f), new(side * .58f, 1.08f, -.52f), new(side * .26f, 1.3f, -.3f), team, team * 1.15f);
+            m.Sheet(new(side * .16f, .86f, -.26f), new(side * .55f, .92f, -.5f), new(side * .58f, 1.08f, -.52f),
+                new(side * .26f, 1.3f, -.3f), team, team * 1.15f);
         }
     }
 
-    public static Solid Rider(Motion an, float t, Vector3 team, Soldier rider = Soldier.Horse, uint coat = 0x7A4A2C, Corps corps = Corps.Line)
+    public static Solid Rider(
+        Motion an, float t, Vector3 team, Soldier rider = Soldier.Horse, uint coat = 0x7A4A2C, Corps corps = Corps.Line)
     {
         var m = new Solid();
         var c = Solid.C(coat);

@@ -32,7 +32,8 @@ public static class Buildings
                 2 => (s * rh, 0f, s * w, -d),
                 _ => (-rh, 0f, -w, s * d),
             };
-            return new(rx + (ex - rx) * t, h * MathF.Pow(1 - t, 1.55f) + lift * MathF.Pow(MathF.Abs(s), 5) * t * t * t + up, rz + (ez - rz) * t);
+            return new(rx + (ex - rx) * t, h * MathF.Pow(1 - t, 1.55f) + lift * MathF.Pow(MathF.Abs(s), 5) * t * t * t + up,
+                rz + (ez - rz) * t);
         }
         m.Inside = new(0, -3, 0);
         for (int sd = 0; sd < 4; sd++)
@@ -49,7 +50,8 @@ public static class Buildings
                         s1 = s0 + 2f / n,
                         t0 = j / (float)ts,
                         t1 = (j + 1f) / ts;
-                    m.Quad(P(sd, s0, t1, rib), P(sd, sm, t1, rib), P(sd, sm, t0, rib), P(sd, s0, t0, rib), tile * (.86f + .4f * t1), tile * (.86f + .4f * t0));
+                    m.Quad(P(sd, s0, t1, rib), P(sd, sm, t1, rib), P(sd, sm, t0, rib), P(sd, s0, t0, rib),
+                        tile * (.86f + .4f * t1), tile * (.86f + .4f * t0));
                     m.Quad(P(sd, sm, t1), P(sd, s1, t1), P(sd, s1, t0), P(sd, sm, t0), tile * .45f, tile * .45f);
                 }
             }
@@ -148,7 +150,8 @@ public static class Buildings
         }
     }
 
-    public static Solid Hall(float w, float d, int floors, Vector3 tile, Vector3 trim, float baseH = .5f, bool shop = false, float hh = 2f)
+    public static Solid Hall(
+        float w, float d, int floors, Vector3 tile, Vector3 trim, float baseH = .5f, bool shop = false, float hh = 2f)
     {
         var m = new Solid();
         m.Box(0, 0, 0, w * 2 + 1.3f, baseH, d * 2 + 1.3f, Stone, .98f, .98f);
@@ -169,7 +172,8 @@ public static class Buildings
             Floor(m, w * k, d * k, hh * (1 - f * .1f), Plaster, shop);
             m.Tr(0, hh * (1 - f * .1f), 0);
             bool last = f == floors - 1;
-            Roof(m, w * k + .75f, d * k + .75f, last ? 1.5f * MathF.Min(1.25f, d * k / 1.9f) : .95f, last ? w * k * .62f : w * k * .78f, tile, trim);
+            Roof(m, w * k + .75f, d * k + .75f, last ? 1.5f * MathF.Min(1.25f, d * k / 1.9f) : .95f,
+                last ? w * k * .62f : w * k * .78f, tile, trim);
             m.Pop();
             y += hh * (1 - f * .1f) + (last ? 1.5f : .55f);
         }
@@ -205,7 +209,8 @@ public static class Buildings
             for (float x = -len / 2; x < len / 2; x += 1.2f)
             {
                 float v = .9f + .2f * ((MathF.Sin(x * 7.1f + r * 3.7f) * 43.7f) % 1);
-                m.Box(x + .6f + (r % 2) * .3f, r * h / 6, 0, 1.18f, h / 6 - .02f, 1.6f - r * .05f, Vector3.Lerp(StoneD, H(0xB0987A), .35f) * v, 1, 1, 0, .9f);
+                m.Box(x + .6f + (r % 2) * .3f, r * h / 6, 0, 1.18f, h / 6 - .02f, 1.6f - r * .05f,
+                    Vector3.Lerp(StoneD, H(0xB0987A), .35f) * v, 1, 1, 0, .9f);
             }
         }
 
@@ -249,7 +254,8 @@ public static class Buildings
                 float rr = 1.35f - i * .27f;
                 m.Push();
                 m.RY(N() * 90);
-                m.Cyl(new(0, .8f + i * .78f, 0), new(0, 2.15f + i * .82f, 0), rr, .08f, 8, H(0x3E7355) * (.8f + i * .13f), 0, .62f);
+                m.Cyl(new(0, .8f + i * .78f, 0), new(0, 2.15f + i * .82f, 0), rr, .08f, 8,
+                    H(0x3E7355) * (.8f + i * .13f), 0, .62f);
                 m.Pop();
             }
         }
@@ -266,7 +272,8 @@ public static class Buildings
             {
                 float a = i * 2.4f,
                     q = i == 0 ? 0 : .75f;
-                m.Ball(.1f + q * MathF.Cos(a), 2.55f + (i == 0 ? .5f : N() * .5f - .1f), q * MathF.Sin(a), .72f + N() * .2f, .56f + N() * .12f, .72f, H(cs[i % 3]), .16f, 0, -2, .55f, seed + i);
+                m.Ball(.1f + q * MathF.Cos(a), 2.55f + (i == 0 ? .5f : N() * .5f - .1f), q * MathF.Sin(a), .72f + N() * .2f,
+                    .56f + N() * .12f, .72f, H(cs[i % 3]), .16f, 0, -2, .55f, seed + i);
             }
         }
         return m;

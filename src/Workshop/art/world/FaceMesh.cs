@@ -46,7 +46,8 @@ public static class FaceMesh
 
     public static Vector3 Place(Vector3 p) => p with { X = -p.X };
 
-    public static Vector3 Normal(Vector3 a, Vector3 b, Vector3 c) => Vector3.Cross(b - a, c - a) is var n && n.LengthSquared() > 1e-16f ? Vector3.Normalize(n) : Vector3.UnitY;
+    public static Vector3 Normal(Vector3 a, Vector3 b, Vector3 c) =>
+        Vector3.Cross(b - a, c - a) is var n && n.LengthSquared() > 1e-16f ? Vector3.Normalize(n) : Vector3.UnitY;
 
     public static Color Colour(Vector3 linear, float shine)
     {
@@ -78,7 +79,14 @@ public static class FaceMesh
 
         public Mesh ToMesh(int[] parts)
         {
-            var mesh = new Mesh { Points = [.. points], Normals = [.. _normals], Colours = [.. _colours], Triangles = [.. Triangles], PartStarts = parts };
+            var mesh = new Mesh
+            {
+                Points = [.. points],
+                Normals = [.. _normals],
+                Colours = [.. _colours],
+                Triangles = [.. Triangles],
+                PartStarts = parts,
+            };
             mesh.RecalcBounds();
             return mesh;
         }

@@ -15,7 +15,10 @@ public static class FigureBaker
     public const float PosesPerSecond = 12;
     public const int DyeColumns = 4;
 
-    /// <summary>The brightest cloth of a figure, and the green of its brightest metal, of which the vertex colours are parts.</summary>
+    /// <summary>
+    /// The brightest cloth of a figure, and the green of its brightest metal,
+    /// of which the vertex colours are parts.
+    /// </summary>
     public const float ClothLight = 1.25f;
     const float MetalLight = .54f;
 
@@ -80,7 +83,8 @@ public static class FigureBaker
     /// <summary>Gives corners that lie together and look alike the mean normal of their faces.</summary>
     static void Round(List<Vector4[]> poses, (Vector2, Color)[] looks)
     {
-        var groups = Enumerable.Range(0, looks.Length).GroupBy(i => (Point(poses[0][i]), looks[i])).Select(group => group.ToArray()).ToList();
+        var groups = Enumerable.Range(0, looks.Length).GroupBy(i => (Point(poses[0][i]), looks[i]))
+            .Select(group => group.ToArray()).ToList();
         foreach (var pose in poses)
         {
             foreach (var corners in groups)
@@ -102,7 +106,10 @@ public static class FigureBaker
     {
         var dyed = motion.At(0, Army.Red).T;
         var plain = motion.At(0, default).T;
-        return [.. dyed.Zip(plain).SelectMany(pair => new[] { Look(pair.First.CA, pair.Second.CA), Look(pair.First.CC, pair.Second.CC), Look(pair.First.CB, pair.Second.CB) })];
+        return [.. dyed.Zip(plain).SelectMany(pair => new[]
+        {
+            Look(pair.First.CA, pair.Second.CA), Look(pair.First.CC, pair.Second.CC), Look(pair.First.CB, pair.Second.CB),
+        })];
     }
 
     static (Vector2, Color) Look(Vector3 dyed, Vector3 plain)

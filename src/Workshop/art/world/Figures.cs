@@ -16,11 +16,13 @@ public static class Figures
         Named(kind, atSiege, motion => (t, side) => Made(CrowdDetail, size, () => Army.Man(kind, motion, t, side, corps: corps)));
 
     public static FigureMotion[] Horse(uint coat, float size, Corps corps, bool atSiege) =>
-        Named(Soldier.Horse, atSiege, motion => (t, side) => Made(CrowdDetail, size, () => Army.Rider(motion, t, side, Soldier.Horse, coat, corps)));
+        Named(Soldier.Horse, atSiege,
+            motion => (t, side) => Made(CrowdDetail, size, () => Army.Rider(motion, t, side, Soldier.Horse, coat, corps)));
 
     /// <summary>A general rides a white horse, whatever his arm.</summary>
     public static FigureMotion[] Commander(Soldier arm) =>
-        Named(arm, false, motion => (t, side) => Made(CrowdDetail, 1, () => Army.Rider(motion, t, side, arm, 0xF6F2EA, Corps.Command)));
+        Named(arm, false,
+            motion => (t, side) => Made(CrowdDetail, 1, () => Army.Rider(motion, t, side, arm, 0xF6F2EA, Corps.Command)));
 
     /// <summary>Larger than life, to be known from the battle's camera.</summary>
     public static Solid Head(General who) => Made(0, 1.35f, () =>
@@ -31,7 +33,8 @@ public static class Figures
     });
 
     public static FigureMotion[] Standard(Soldier arm) =>
-        [new("idle", 1, true, (t, side) => Army.Standard(arm, t, 0, side)), new("die", Fall, false, (t, side) => Army.Standard(arm, 0, t, side))];
+        [new("idle", 1, true, (t, side) => Army.Standard(arm, t, 0, side)), new("die", Fall, false,
+            (t, side) => Army.Standard(arm, 0, t, side))];
 
     static FigureMotion[] Named(Soldier kind, bool atSiege, Func<Motion, Func<float, Vector3, Solid>> of)
     {
@@ -66,10 +69,14 @@ public static class Figures
         ];
     }
 
-    /// <summary>Somebody of the roster. Each breathes at his own pace. Poses weigh much, so the rare motions come only where they are named.</summary>
+    /// <summary>
+    /// Somebody of the roster. Each breathes at his own pace.
+    /// Poses weigh much, so the rare motions come only where they are named.
+    /// </summary>
     public static FigureMotion[] Citizen(General who, float size, string also = "")
     {
-        Func<float, Vector3, Solid> Of(Func<float, Bearing> bearing) => (t, side) => Made(0, size, () => Person.Of(who, bearing(t)));
+        Func<float, Vector3, Solid> Of(Func<float, Bearing> bearing) =>
+            (t, side) => Made(0, size, () => Person.Of(who, bearing(t)));
         var (idle, greet, breath) = (Of(Bearing.Standing), Of(Bearing.Greeting), 3 + who.Id % 5 * .25f);
         FigureMotion[] rare = [new("fly", .75f, false, Of(Bearing.Leaping)), new("down", 2, true, Of(Bearing.Sleeping))];
         return

@@ -9,7 +9,8 @@ public static partial class GeneralHead
 
     static void PutFace(Solid m, General who, Vector3 skin, Vector3 hair)
     {
-        new Lathe(12, skin) { Foot = .92f }.Turn(m, (0, 0), (.025f, .095f), (.085f, .148f), (.2f, .153f), (.275f, .12f), (.315f, 0));
+        new Lathe(12, skin) { Foot = .92f }.Turn(m, (0, 0), (.025f, .095f), (.085f, .148f), (.2f, .153f),
+            (.275f, .12f), (.315f, 0));
         foreach (int side in new[] { -1, 1 })
         {
             Spot(m, side * 24, .148f, .019f, who.Eyes == Eyes.Smiling ? .01f : .027f, Ink);
@@ -45,7 +46,8 @@ public static partial class GeneralHead
         if (who.Hair != Hair.Balding)
         {
             // The fringe is parted in the middle.
-            (hair with { Bend = p => p with { Y = p.Y + (p.Y < .22f && p.Z > .15f ? .035f : 0) } }).Turn(m, (.21f, .168f), (.275f, .158f), (.33f, .1f), (.348f, 0));
+            (hair with { Bend = p => p with { Y = p.Y + (p.Y < .22f && p.Z > .15f ? .035f : 0) } }).Turn(m, (.21f, .168f),
+                (.275f, .158f), (.33f, .1f), (.348f, 0));
         }
 
         bool falls = who.Hair is Hair.Long or Hair.Grey or Hair.Wild;

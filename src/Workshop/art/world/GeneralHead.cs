@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>The model's head wears what the portrait wears. The head is 0.3 wide, reaches from y 0 to 0.32 and faces +z.</summary>
+/// <summary>
+/// The model's head wears what the portrait wears.
+/// The head is 0.3 wide, reaches from y 0 to 0.32 and faces +z.
+/// </summary>
 public static partial class GeneralHead
 {
     static readonly Vector3 Gold = Solid.C(0xE2A93C),
@@ -20,13 +23,15 @@ public static partial class GeneralHead
     static readonly Dictionary<Headgear, Action<Solid, Vector3, Vector3>> Shapes = new()
     {
         [Headgear.FlameCrest] = (m, metal, cloth) => Spikes(m, Flame, 5, .34f),
-        [Headgear.BrokenHorn] = (m, metal, cloth) => Both(() => Helmet(m, Iron), () => m.Cyl(new(.18f, .3f, 0), new(.36f, .66f, 0), .06f, .01f, 6, Bone)),
+        [Headgear.BrokenHorn] = (m, metal, cloth) =>
+            Both(() => Helmet(m, Iron), () => m.Cyl(new(.18f, .3f, 0), new(.36f, .66f, 0), .06f, .01f, 6, Bone)),
         [Headgear.StarCap] = (m, metal, cloth) => Both(() => Cap(m, Black, .4f, .17f), () => Brim(m, Gold, .3f, .5f)),
         [Headgear.KettleHelm] = (m, metal, cloth) => Both(() => Helmet(m, Iron), () => Brim(m, Iron, .38f, .25f)),
         [Headgear.IronCap] = (m, metal, cloth) => Helmet(m, Iron),
         [Headgear.BigCap] = (m, metal, cloth) => new Lathe(10, cloth).Turn(m, (.27f, .2f), (.33f, .21f), (.4f, .27f), (.47f, .2f), (.49f, 0)),
         [Headgear.Headscarf] = (m, metal, cloth) => Both(() => Cap(m, cloth, .09f, .18f), () => Knot(m, cloth)),
-        [Headgear.Headwrap] = (m, metal, cloth) => Both(() => Cap(m, cloth * 1.2f, .14f, .2f), () => m.Ball(0, .46f, 0, .09f, .08f, .09f, cloth * 1.3f)),
+        [Headgear.Headwrap] = (m, metal, cloth) =>
+            Both(() => Cap(m, cloth * 1.2f, .14f, .2f), () => m.Ball(0, .46f, 0, .09f, .08f, .09f, cloth * 1.3f)),
         [Headgear.WaveCrown] = (m, metal, cloth) => Spikes(m, Azure, 5, .3f),
         [Headgear.TideCrown] = (m, metal, cloth) => Spikes(m, Azure, 7, .36f),
         [Headgear.CloudCrown] = (m, metal, cloth) => m.Ball(0, .44f, 0, .22f, .17f, .18f, Leaf * 1.2f),
@@ -35,13 +40,17 @@ public static partial class GeneralHead
         [Headgear.Bandana] = (m, metal, cloth) => Cap(m, Red, .16f, .2f),
         [Headgear.KnotScarf] = (m, metal, cloth) => Cap(m, Leaf, .16f, .2f),
         [Headgear.PearlCrown] = (m, metal, cloth) => GoldCrown(m),
-        [Headgear.FeatherCap] = (m, metal, cloth) => Both(() => Cap(m, cloth, .18f, .21f), () => m.Cyl(new(.1f, .38f, 0), new(.3f, .7f, -.3f), .05f, .02f, 5, Azure)),
+        [Headgear.FeatherCap] = (m, metal, cloth) =>
+            Both(() => Cap(m, cloth, .18f, .21f), () => m.Cyl(new(.1f, .38f, 0), new(.3f, .7f, -.3f), .05f, .02f, 5, Azure)),
         [Headgear.VeilHat] = (m, metal, cloth) => m.Cyl(new(0, .3f, 0), new(0, .46f, 0), .46f, .04f, 12, White),
-        [Headgear.Cauldron] = (m, metal, cloth) => Both(() => Cap(m, Solid.C(0xA8783A), .24f, .22f), () => Spikes(m, Solid.C(0xA8783A), 3, .3f)),
+        [Headgear.Cauldron] = (m, metal, cloth) =>
+            Both(() => Cap(m, Solid.C(0xA8783A), .24f, .22f), () => Spikes(m, Solid.C(0xA8783A), 3, .3f)),
         [Headgear.CraneHelm] = (m, metal, cloth) => Both(() => Helmet(m, metal), () => Horns(m, White, .5f)),
-        [Headgear.TerraceHelm] = (m, metal, cloth) => Both(() => Brim(m, metal, .32f, .24f), () => Both(() => Brim(m, metal * 1.1f, .24f, .36f), () => Brim(m, metal, .16f, .47f))),
+        [Headgear.TerraceHelm] = (m, metal, cloth) => Both(() => Brim(m, metal, .32f, .24f),
+            () => Both(() => Brim(m, metal * 1.1f, .24f, .36f), () => Brim(m, metal, .16f, .47f))),
         [Headgear.EgretPlumes] = (m, metal, cloth) => Feathers(m, 1),
-        [Headgear.HeronCrown] = (m, metal, cloth) => Both(() => GoldCrown(m), () => Both(() => Feathers(m, 1), () => Feathers(m, -1))),
+        [Headgear.HeronCrown] = (m, metal, cloth) =>
+            Both(() => GoldCrown(m), () => Both(() => Feathers(m, 1), () => Feathers(m, -1))),
         [Headgear.LeafHood] = (m, metal, cloth) => Both(() => Hood(m, Leaf, 0), () => Spikes(m, Leaf * 1.2f, 5, .14f)),
         [Headgear.BigFur] = (m, metal, cloth) => m.Ball(0, .36f, 0, .32f, .22f, .3f, Solid.C(0x8A6242), .05f),
         [Headgear.LeafCrown] = (m, metal, cloth) => Spikes(m, Leaf, 7, .14f),
@@ -51,7 +60,8 @@ public static partial class GeneralHead
         [Headgear.RamHorns] = (m, metal, cloth) => Both(() => Helmet(m, metal), () => Horns(m, Black, .3f)),
         [Headgear.TallCrown] = (m, metal, cloth) => Both(() => Cap(m, Red, .5f, .1f), () => GoldCrown(m)),
         [Headgear.Horsetail] = (m, metal, cloth) => Both(() => Helmet(m, metal), () => Plume(m, Solid.C(0x5A3420), .4f)),
-        [Headgear.FeltHat] = (m, metal, cloth) => Both(() => m.Cyl(new(0, .3f, 0), new(0, .7f, 0), .2f, .02f, 8, White), () => Brim(m, cloth, .3f, .28f)),
+        [Headgear.FeltHat] = (m, metal, cloth) =>
+            Both(() => m.Cyl(new(0, .3f, 0), new(0, .7f, 0), .2f, .02f, 8, White), () => Brim(m, cloth, .3f, .28f)),
         [Headgear.BearHood] = (m, metal, cloth) => Hood(m, Solid.C(0x5C4232), .06f),
         [Headgear.BearCrown] = (m, metal, cloth) => Both(() => Hood(m, Solid.C(0x5C4232), .06f), () => Horns(m, Gold, .3f)),
         [Headgear.Antelope] = (m, metal, cloth) => Horns(m, Solid.C(0x4A2C22), .4f),
@@ -67,7 +77,8 @@ public static partial class GeneralHead
         second();
     }
 
-    static void Cap(Solid m, Vector3 color, float height, float radius) => new Lathe(10, color).Turn(m, (.26f, .21f), (.3f, .215f), (.28f + height, radius * .92f), (.32f + height, 0));
+    static void Cap(Solid m, Vector3 color, float height, float radius) =>
+        new Lathe(10, color).Turn(m, (.26f, .21f), (.3f, .215f), (.28f + height, radius * .92f), (.32f + height, 0));
 
     /// <summary>The two ends of a kerchief, at the back of the head.</summary>
     static void Knot(Solid m, Vector3 color)
@@ -78,7 +89,8 @@ public static partial class GeneralHead
         }
     }
 
-    static void Brim(Solid m, Vector3 color, float radius, float y) => m.Cyl(new(0, y, 0), new(0, y + .07f, 0), radius, radius * .6f, 11, color);
+    static void Brim(Solid m, Vector3 color, float radius, float y) =>
+        m.Cyl(new(0, y, 0), new(0, y + .07f, 0), radius, radius * .6f, 11, color);
 
     static void Spikes(Solid m, Vector3 color, int count, float height)
     {
@@ -208,7 +220,8 @@ public static partial class GeneralHead
         foreach (int s in new[] { -1, 1 })
         {
             m.Cyl(new(s * .17f, .28f, 0), new(s * (.2f + reach * .5f), .34f, 0), .06f, .05f, 6, color);
-            m.Cyl(new(s * (.2f + reach * .5f), .34f, 0), new(s * (.2f + reach * .6f), .34f + reach, 0), .05f, .005f, 6, color * 1.1f);
+            m.Cyl(new(s * (.2f + reach * .5f), .34f, 0), new(s * (.2f + reach * .6f), .34f + reach, 0), .05f, .005f, 6,
+                color * 1.1f);
         }
     }
 
@@ -217,7 +230,8 @@ public static partial class GeneralHead
         m.Cyl(new(0, .27f, 0), new(0, .33f, 0), .2f, .21f, 8, Gold);
         for (int i = -1; i <= 1; i++)
         {
-            m.Cyl(new(i * .1f, .32f, .14f - MathF.Abs(i) * .04f), new(i * .11f, .46f - MathF.Abs(i) * .05f, .15f), .035f, .005f, 4, Gold * 1.1f);
+            m.Cyl(new(i * .1f, .32f, .14f - MathF.Abs(i) * .04f), new(i * .11f, .46f - MathF.Abs(i) * .05f, .15f), .035f, .005f,
+                4, Gold * 1.1f);
         }
     }
 

@@ -35,12 +35,32 @@ public readonly record struct Lathe(int Sides, Vector3 Colour)
                 var (a, b, c, d) = (At(m, low, side), At(m, low, side + 1), At(m, high, side + 1), At(m, high, side));
                 if (low.Radius > 0)
                 {
-                    m.T.Add(new Tri { A = a, B = b, C = c, CA = colour * below, CB = colour * below, CC = colour * above, Em = Shine, Mat = m.Mat });
+                    m.T.Add(new Tri
+                    {
+                        A = a,
+                        B = b,
+                        C = c,
+                        CA = colour * below,
+                        CB = colour * below,
+                        CC = colour * above,
+                        Em = Shine,
+                        Mat = m.Mat,
+                    });
                 }
 
                 if (high.Radius > 0)
                 {
-                    m.T.Add(new Tri { A = a, B = c, C = d, CA = colour * below, CB = colour * above, CC = colour * above, Em = Shine, Mat = m.Mat });
+                    m.T.Add(new Tri
+                    {
+                        A = a,
+                        B = c,
+                        C = d,
+                        CA = colour * below,
+                        CB = colour * above,
+                        CC = colour * above,
+                        Em = Shine,
+                        Mat = m.Mat,
+                    });
                 }
             }
         }

@@ -5,8 +5,8 @@ using Engine;
 namespace Workshop;
 
 /// <summary>
-/// Makes what content/art/models.tsv lists: a path and what stands there. Everything that moves is one template with a baked model of
-/// the same name beside it.
+/// Makes what content/art/models.tsv lists: a path and what stands there.
+/// Everything that moves is one template with a baked model of the same name beside it.
 /// </summary>
 public sealed class ModelMaker : IAssetMaker
 {
@@ -18,11 +18,14 @@ public sealed class ModelMaker : IAssetMaker
 
     static readonly Dictionary<string, Func<Words, FigureMotion[]>> Kinds = new()
     {
-        ["foot"] = words => Figures.Foot(Enum.Parse<Soldier>(words[0]), words.Number("size", 1), CorpsOf(words), IsAtSiege(words)),
-        ["rider"] = words => Figures.Horse(words.Hex("coat", 0x7A4A2C), words.Number("size", 1), CorpsOf(words), IsAtSiege(words)),
+        ["foot"] = words =>
+            Figures.Foot(Enum.Parse<Soldier>(words[0]), words.Number("size", 1), CorpsOf(words), IsAtSiege(words)),
+        ["rider"] = words =>
+            Figures.Horse(words.Hex("coat", 0x7A4A2C), words.Number("size", 1), CorpsOf(words), IsAtSiege(words)),
         ["general"] = words => Figures.Commander(Enum.Parse<Soldier>(words[0])),
         ["standard"] = words => Figures.Standard(Enum.Parse<Soldier>(words[0])),
-        ["person"] = words => Figures.Citizen(Dressed(GeneralCast.WithId((int)words.Value(0)), words), words.Number("size", 1), words.Option("also")),
+        ["person"] = words => Figures.Citizen(Dressed(GeneralCast.WithId((int)words.Value(0)), words), words.Number("size", 1),
+            words.Option("also")),
         ["engine"] = words => Figures.Engine(Engines.All[words[0]], 1.2f, words.Number("size", 1)),
         ["prop"] = words => Figures.Engine((_, _) => Props.All[words[0]](), 0, words.Number("size", 1)),
     };
@@ -32,7 +35,8 @@ public sealed class ModelMaker : IAssetMaker
     public IEnumerable<Asset> Assets()
     {
         var lines = Lines().ToList();
-        return lines.SelectMany(line => Of(line.Path, line.Layers)).Concat(lines.Select(line => FolderOf(line.Path)).Distinct().SelectMany(LooksOf)).Concat(Heads());
+        return lines.SelectMany(line => Of(line.Path, line.Layers))
+            .Concat(lines.Select(line => FolderOf(line.Path)).Distinct().SelectMany(LooksOf)).Concat(Heads());
     }
 
     /// <summary>One model by its path.</summary>
@@ -54,7 +58,8 @@ public sealed class ModelMaker : IAssetMaker
 
     static bool IsAtSiege(Words words) => words.Option("clips") == "siege";
 
-    static BakedModel Bake(Words words) => FigureBaker.Bake(Kinds[words.Name](words), round: words.Name is "person" or "foot" or "rider" or "general");
+    static BakedModel Bake(Words words) =>
+        FigureBaker.Bake(Kinds[words.Name](words), round: words.Name is "person" or "foot" or "rider" or "general");
 
     static Corps CorpsOf(Words words) => Enum.Parse<Corps>(words.Option("corps", nameof(Corps.Line)));
 
@@ -65,7 +70,8 @@ public sealed class ModelMaker : IAssetMaker
         Weapon = Enum.Parse<Weapon>(words.Option("holds", $"{who.Weapon}")),
     };
 
-    static IEnumerable<(string Path, string Layers)> Lines() => PictureBook.Lines(Table).SelectMany(row => PathPattern.Expand(row.Cells[0], row.Cells[1]));
+    static IEnumerable<(string Path, string Layers)> Lines() =>
+        PictureBook.Lines(Table).SelectMany(row => PathPattern.Expand(row.Cells[0], row.Cells[1]));
 
     static string FolderOf(string path) => path[..(path.LastIndexOf('/') + 1)];
 
@@ -87,7 +93,9 @@ public sealed class ModelMaker : IAssetMaker
         }
 
         // The wars look for the motions of a troop on its first child.
-        var figure = words.Name == "person" || root.Layer == PeopleLayer ? root : root.Add(new TemplateNode(words.Option("figure", "Figure")));
+        var figure = words.Name == "person" || root.Layer == PeopleLayer
+            ? root
+            : root.Add(new TemplateNode(words.Option("figure", "Figure")));
         if (words.Option("part") is { Length: > 0 } part)
         {
             root.Add(part);
@@ -110,11 +118,13 @@ public sealed class ModelMaker : IAssetMaker
 
         if (words.Option("node") is { Length: > 0 } node)
         {
-            node.Split('/').Aggregate(root, (above, name) => above.Add(new TemplateNode(name))).Position = new(words.Numbers("at"));
+            node.Split('/').Aggregate(root, (above, name) => above.Add(new TemplateNode(name))).Position =
+                new(words.Numbers("at"));
         }
 
         figure.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.AutoPlay), true);
-        figure.Add(nameof(BakedDrawable)).Set(nameof(BakedDrawable.Model), new AssetName(path)).Set(nameof(BakedDrawable.SharedMaterials), new[] { new AssetName(FolderOf(path) + Material) });
+        figure.Add(nameof(BakedDrawable)).Set(nameof(BakedDrawable.Model), new AssetName(path))
+            .Set(nameof(BakedDrawable.SharedMaterials), new[] { new AssetName(FolderOf(path) + Material) });
         return new Template(root);
     }
 
@@ -123,7 +133,11 @@ public sealed class ModelMaker : IAssetMaker
     {
         // What fights goes dark while a skill is shown.
         var shader = folder is "Soldier/" or "Equipment/" ? Client.FadeBlackCtrl.FadingShader : "Lit/Texture";
-        yield return Asset.Of($"{folder}{Material}.mat", () => new Material(shader) { Name = Material, MainTexture = new Texture(1, 1) { Name = folder + Material } });
-        yield return new Asset($"{folder}{Material}.png", () => PictureBook.All[RedSide].ToFile(false)) { Recipe = PictureBook.All[RedSide].Recipe };
+        yield return Asset.Of($"{folder}{Material}.mat",
+            () => new Material(shader) { Name = Material, MainTexture = new Texture(1, 1) { Name = folder + Material } });
+        yield return new Asset($"{folder}{Material}.png", () => PictureBook.All[RedSide].ToFile(false))
+        {
+            Recipe = PictureBook.All[RedSide].Recipe,
+        };
     }
 }

@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Workshop;
 
-/// <summary>Some poses of every clip of a baked model, as the game would show them: faces seen from behind are left out.</summary>
+/// <summary>
+/// Some poses of every clip of a baked model, as the game would show them:
+/// faces seen from behind are left out.
+/// </summary>
 public static class ModelSheet
 {
     const int Cell = 260;
@@ -24,7 +27,8 @@ public static class ModelSheet
             }
 
             Workshop.Draw.Text(
-                surface.Canvas, $"{clips[row].Name}  {clips[row].Poses} poses, {model.Mesh.Points.Length} vertices, {model.Mesh.Triangles.Length / 3} faces",
+                surface.Canvas,
+                $"{clips[row].Name}  {clips[row].Poses} poses, {model.Mesh.Points.Length} vertices, {model.Mesh.Triangles.Length / 3} faces",
                 8, (row + 1) * (Cell + 20) - 6, 14, Fonts.Body, Pal.Ink);
         }
 
@@ -40,7 +44,8 @@ public static class ModelSheet
         var eye = new Vector3(0, .45f, 1) * reach * 2.6f + centre with { X = 0, Z = 0 };
         int count = model.Mesh.Points.Length;
         var solid = new Solid();
-        Vector3 At(int corner) => model.Poses[pose * count + corner] is var p ? Vector3.Transform(new Vector3(-p.X, p.Y, p.Z), view) : default;
+        Vector3 At(int corner) =>
+            model.Poses[pose * count + corner] is var p ? Vector3.Transform(new Vector3(-p.X, p.Y, p.Z), view) : default;
         for (int i = 0; i < model.Mesh.Triangles.Length; i += 3)
         {
             var corners = model.Mesh.Triangles.AsSpan(i, 3);
@@ -48,7 +53,15 @@ public static class ModelSheet
             // The picture is drawn in a mirrored room, where the front is the other way round.
             if (Vector3.Dot(Vector3.Cross(c - a, b - a), eye - a) > 0)
             {
-                solid.T.Add(new Tri { A = a, B = b, C = c, CA = Colour(model.Mesh, corners[0]), CB = Colour(model.Mesh, corners[1]), CC = Colour(model.Mesh, corners[2]) });
+                solid.T.Add(new Tri
+                {
+                    A = a,
+                    B = b,
+                    C = c,
+                    CA = Colour(model.Mesh, corners[0]),
+                    CB = Colour(model.Mesh, corners[1]),
+                    CC = Colour(model.Mesh, corners[2]),
+                });
             }
         }
 
@@ -57,7 +70,8 @@ public static class ModelSheet
         raster.Cam(eye, centre with { X = 0, Z = 0 }, 32);
         raster.Draw(solid, look, centre, reach * 2);
         using var bitmap = raster.Shade(look);
-        using var small = bitmap.Resize(new SKImageInfo(Cell, Cell), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        using var small = bitmap.Resize(new SKImageInfo(Cell, Cell),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         return SKImage.FromBitmap(small);
     }
 

@@ -129,10 +129,12 @@ public sealed partial class Person
         {
             float down = (.49f - p.Y) / length,
                 flutter = MathF.Sin(step * (pace > 0 ? 2 : 1) - down * 4 + p.X * 6) * (.018f + .05f * pace);
-            return p + new Vector3(0, down * down * .2f * pace, -.13f - down * (.12f + .3f * pace + flutter) - MathF.Min(down * 4, 1) * .04f);
+            return p + new Vector3(0, down * down * .2f * pace,
+                -.13f - down * (.12f + .3f * pace + flutter) - MathF.Min(down * 4, 1) * .04f);
         }
 
         new Lathe(8, _accent) { Depth = .16f, Bend = Fly, Foot = .75f }
-            .Turn(_m, (.49f - length, wide / 2), (.49f - length * .66f, wide * .47f), (.49f - length * .25f, wide * .42f), (.49f, narrow / 2));
+            .Turn(_m, (.49f - length, wide / 2), (.49f - length * .66f, wide * .47f), (.49f - length * .25f, wide * .42f),
+                (.49f, narrow / 2));
     }
 }

@@ -18,10 +18,15 @@ public readonly record struct Bearing(float Step, float Pace, float Look = 0, fl
     {
         const float TakeOff = .35f;
         float flown = MathF.Max(0, t - TakeOff) / (1 - TakeOff);
-        return new(0, 0, 0, MathF.Min(1, 3 * flown)) { Crouch = t < TakeOff ? MathF.Sin(t / TakeOff * MathF.PI * .8f) : .5f * flown, Rise = 7 * flown };
+        return new(0, 0, 0, MathF.Min(1, 3 * flown))
+        {
+            Crouch = t < TakeOff ? MathF.Sin(t / TakeOff * MathF.PI * .8f) : .5f * flown,
+            Rise = 7 * flown,
+        };
     }
 
-    public static Bearing Sleeping(float t) => new(t * MathF.Tau, 0) { Crouch = .55f + .05f * MathF.Sin(t * MathF.Tau), Lies = true };
+    public static Bearing Sleeping(float t) =>
+        new(t * MathF.Tau, 0) { Crouch = .55f + .05f * MathF.Sin(t * MathF.Tau), Lies = true };
 
     /// <summary>How far the knees are drawn up, 0 to 1.</summary>
     public float Crouch { get; init; }
@@ -104,7 +109,8 @@ public sealed partial class Person
     {
         _m.Push();
         _m.Tr(side * .088f, 0, 0).RX(-side * _now.Swing * (IsRobed ? 32 : 46) - 8 * _now.Pace - 48 * _now.Crouch).RZ(side * 2.5f);
-        new Lathe(6, IsRobed ? Linen * .8f : _cloth * .35f + new Vector3(.03f)).Turn(_m, (-.34f, .066f), (-.24f, .088f), (0, .08f));
+        new Lathe(6, IsRobed ? Linen * .8f : _cloth * .35f + new Vector3(.03f)).Turn(_m, (-.34f, .066f),
+            (-.24f, .088f), (0, .08f));
         _m.Tr(0, -.31f, 0).RX(92 * _now.Crouch + _now.Pace * (34 + 34 * MathF.Cos(_now.Step) * side));
         new Lathe(6, Boot * 1.5f).Turn(_m, (-.31f, .052f), (-.06f, .072f), (.02f, .06f));
         new Lathe(6, Boot) { Depth = 1.8f }.Ball(_m, new(0, -.305f, .04f), .066f, .048f);
@@ -119,7 +125,9 @@ public sealed partial class Person
             swing = _now.Swing,
             pace = _now.Pace,
             crouch = _now.Crouch;
-        Vector3 Follow(Vector3 p) => p + new Vector3(0, pace * .12f + crouch * .3f, swing * p.X * 1.5f + pace * (p.Z * .7f - .06f) + crouch * .3f) * MathF.Max(0, -p.Y);
+        Vector3 Follow(Vector3 p) =>
+            p + new Vector3(0, pace * .12f + crouch * .3f, swing * p.X * 1.5f + pace * (p.Z * .7f - .06f) + crouch * .3f)
+                * MathF.Max(0, -p.Y);
         var cloth = new Lathe(12, IsArmoured ? _accent : _cloth) { Depth = .84f, Bend = Follow, Foot = .85f };
         cloth.Turn(_m, (hem + .06f, wide - .008f), (hem * .4f, .215f), (.14f, .155f));
         (cloth with { Colour = IsArmoured ? Gold : _accent }).Turn(_m, (hem, wide), (hem + .06f, wide - .008f));
@@ -140,7 +148,8 @@ public sealed partial class Person
         float wide = _who.Female ? .178f : .2f;
         var round = new Lathe(10, _cloth) { Depth = .76f };
         round.Turn(_m, (.1f, .16f), (.32f, wide), (.44f, wide), (.51f, .07f));
-        (round with { Colour = IsRobed ? _accent : Leather, Depth = .84f }).Turn(_m, (.08f, .178f), (_who.Female ? .23f : .18f, .18f), (_who.Female ? .24f : .19f, .15f));
+        (round with { Colour = IsRobed ? _accent : Leather, Depth = .84f }).Turn(_m, (.08f, .178f),
+            (_who.Female ? .23f : .18f, .18f), (_who.Female ? .24f : .19f, .15f));
         new Lathe(6, Gold) { Depth = .4f }.Ball(_m, new(0, .135f, .152f), .04f, .04f);
         if (IsArmoured)
         {
@@ -174,7 +183,8 @@ public sealed partial class Person
             rest = !holds && (IsRobed || _who.Pose is Pose.Belt or Pose.Chest) ? still * (1 - wave) : 0,
             bend = holds ? -78 : -16 - 56 * _now.Pace - 62 * rest - 30 * wave;
         _m.Push();
-        _m.Tr(side * (_who.Female ? .19f : .215f), .42f, 0).RX(swing).RZ(side * (13 + wave * (112 + 14 * MathF.Sin(2 * _now.Step))));
+        _m.Tr(side * (_who.Female ? .19f : .215f), .42f, 0).RX(swing)
+            .RZ(side * (13 + wave * (112 + 14 * MathF.Sin(2 * _now.Step))));
         var sleeve = new Lathe(7, IsArmoured ? _accent : _cloth);
         sleeve.Turn(_m, (-.22f, .064f), (0, .07f), (.055f, 0));
         if (IsArmoured)
@@ -186,7 +196,8 @@ public sealed partial class Person
         _m.Tr(0, -.19f, 0).RY(side * (holds ? 14 : -46 * rest)).RX(bend);
         float cuff = IsRobed ? .112f : .052f;
         (sleeve with { Colour = IsRobed ? _cloth : Leather * 1.4f }).Turn(_m, (-.16f, cuff), (0, .066f), (.04f, 0));
-        (sleeve with { Colour = IsRobed ? _accent : Linen, Foot = .5f }).Turn(_m, (-.17f, 0), (-.195f, cuff + .008f), (-.16f, cuff));
+        (sleeve with { Colour = IsRobed ? _accent : Linen, Foot = .5f }).Turn(_m, (-.17f, 0), (-.195f, cuff + .008f),
+            (-.16f, cuff));
         new Lathe(6, _skin).Ball(_m, new(0, -.225f, 0), .05f, .056f);
         if (holds)
         {

@@ -85,7 +85,10 @@ public static class Props
             for (int i = 0; i < 14; i++)
             {
                 var at = new Vector3(random.NextSingle() * 2 - 1, .09f, random.NextSingle() * 2 - 1);
-                foreach (var way in new Vector3[] { new(0, .16f, 0), new(.14f, -.08f, 0), new(-.07f, -.08f, .12f), new(-.07f, -.08f, -.12f) })
+                foreach (var way in new Vector3[]
+                {
+                    new(0, .16f, 0), new(.14f, -.08f, 0), new(-.07f, -.08f, .12f), new(-.07f, -.08f, -.12f),
+                })
                 {
                     m.Cyl(at, at + way, .03f, 0, 4, Iron);
                 }
@@ -100,7 +103,8 @@ public static class Props
             for (int i = 0; i < 7; i++)
             {
                 float angle = i * MathF.Tau / 7;
-                m.Cyl(new(.5f * MathF.Cos(angle), .05f, .5f * MathF.Sin(angle)), new(.5f * MathF.Cos(angle), .5f, .5f * MathF.Sin(angle)), .06f, 0, 5, Wood * 1.2f);
+                m.Cyl(new(.5f * MathF.Cos(angle), .05f, .5f * MathF.Sin(angle)),
+                    new(.5f * MathF.Cos(angle), .5f, .5f * MathF.Sin(angle)), .06f, 0, 5, Wood * 1.2f);
             }
         });
 
@@ -144,7 +148,8 @@ public static class Props
     public static void Pennant(Solid m, Vector3 side, Vector3 foot)
     {
         m.Cyl(foot, foot + new Vector3(0, 1.5f, 0), .04f, .03f, 4, Wood);
-        m.Sheet(foot + new Vector3(0, .8f, 0), foot + new Vector3(0, 1.45f, 0), foot + new Vector3(0, 1.3f, -1.1f), foot + new Vector3(0, .95f, -1.1f), side * .9f, side * 1.2f);
+        m.Sheet(foot + new Vector3(0, .8f, 0), foot + new Vector3(0, 1.45f, 0), foot + new Vector3(0, 1.3f, -1.1f),
+            foot + new Vector3(0, .95f, -1.1f), side * .9f, side * 1.2f);
     }
 
     public static Solid Ballista() =>
@@ -170,7 +175,8 @@ public static class Props
             for (int i = 0; i < 7; i++)
             {
                 int lean = i % 2 == 0 ? 1 : -1;
-                m.Cyl(new(-1.05f + i * .35f, 0, -lean * .5f), new(-1.05f + i * .35f, 1.05f, lean * .55f), .06f, .01f, 5, Wood * 1.25f);
+                m.Cyl(new(-1.05f + i * .35f, 0, -lean * .5f), new(-1.05f + i * .35f, 1.05f, lean * .55f), .06f, .01f, 5,
+                    Wood * 1.25f);
             }
         });
 

@@ -100,7 +100,8 @@ public class Raster(int width, int height)
                 if (_shown[y * width + x] >= 0)
                 {
                     var colour = ColourAt(x, y, look);
-                    pixels[y * width + x] = (uint)(Tone(colour.X) * 255) | (uint)(Tone(colour.Y) * 255) << 8 | (uint)(Tone(colour.Z) * 255) << 16 | 0xFF000000u;
+                    pixels[y * width + x] = (uint)(Tone(colour.X) * 255) | (uint)(Tone(colour.Y) * 255) << 8
+                        | (uint)(Tone(colour.Z) * 255) << 16 | 0xFF000000u;
                 }
             }
         });
@@ -140,7 +141,8 @@ public class Raster(int width, int height)
     {
         ref var face = ref _faces[index];
         var (a, b, c) = (Proj(face.A), Proj(face.B), Proj(face.C));
-        if (a.Z < Nearest || b.Z < Nearest || c.Z < Nearest || !Covers(a, b, c, width, top, bottom, out var part, out float share))
+        if (a.Z < Nearest || b.Z < Nearest || c.Z < Nearest
+            || !Covers(a, b, c, width, top, bottom, out var part, out float share))
         {
             return;
         }
@@ -175,8 +177,12 @@ public class Raster(int width, int height)
         }
     }
 
-    /// <summary>The pixels around a triangle within a band of rows, and one over twice its area; false when there is nothing to fill.</summary>
-    static bool Covers(Vector3 a, Vector3 b, Vector3 c, int width, int top, int bottom, out (int Left, int Right, int Top, int Bottom) part, out float share)
+    /// <summary>
+    /// The pixels around a triangle within a band of rows, and one over twice its area;
+    /// false when there is nothing to fill.
+    /// </summary>
+    static bool Covers(Vector3 a, Vector3 b, Vector3 c, int width, int top, int bottom,
+        out (int Left, int Right, int Top, int Bottom) part, out float share)
     {
         part = (
             Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))),
@@ -203,7 +209,8 @@ public class Raster(int width, int height)
 
     /// <summary>The point that a pixel shows at some distance.</summary>
     Vector3 PointAt(int x, int y, float far) =>
-        _eye + far * (_forward + _right * (((x + .5f) / width * 2 - 1) * _slope * _aspect) + _up * ((1 - (y + .5f) / height * 2) * _slope));
+        _eye + far * (_forward + _right * (((x + .5f) / width * 2 - 1) * _slope * _aspect)
+            + _up * ((1 - (y + .5f) / height * 2) * _slope));
 
     static float Tone(float x)
     {
@@ -304,7 +311,8 @@ public class Raster(int width, int height)
     {
         float wave = MathF.Sin(point.X * 2.1f + MathF.Sin(point.Z * 1.3f) * 1.6f) * MathF.Sin(point.Z * 3.1f + point.X * .7f),
             mirrored = .25f + .5f * MathF.Pow(1 - MathF.Max(0, toEye.Y), 2);
-        var colour = Vector3.Lerp(own, look.Sky * 1.5f + look.Sun * .08f, mirrored) + (wave > .78f ? new Vector3(.22f) * (look.Night ? .3f : 1) : default);
+        var colour = Vector3.Lerp(own, look.Sky * 1.5f + look.Sun * .08f, mirrored)
+            + (wave > .78f ? new Vector3(.22f) * (look.Night ? .3f : 1) : default);
         foreach (var lamp in look.L)
         {
             var way = lamp.P - point;

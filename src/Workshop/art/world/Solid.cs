@@ -58,7 +58,8 @@ public class Solid
 
     public static Vector3 C(uint h) => C(Pal.Hex(h));
 
-    public static Vector3 C(SKColor c) => new(MathF.Pow(c.Red / 255f, 2.2f), MathF.Pow(c.Green / 255f, 2.2f), MathF.Pow(c.Blue / 255f, 2.2f));
+    public static Vector3 C(SKColor c) =>
+        new(MathF.Pow(c.Red / 255f, 2.2f), MathF.Pow(c.Green / 255f, 2.2f), MathF.Pow(c.Blue / 255f, 2.2f));
 
     /// <summary>A point behind every face that is added: its front looks away from here. Lone faces look up.</summary>
     public Vector3 Inside = Below;
@@ -107,7 +108,8 @@ public class Solid
     }
 
     /// <summary>box with tapered top; bottom vertices are darker (baked occlusion)</summary>
-    public void Box(float x, float y, float z, float w, float h, float d, Vector3 col, float tx = 1, float tz = 1, float em = 0, float ao = .8f)
+    public void Box(float x, float y, float z, float w, float h, float d, Vector3 col, float tx = 1, float tz = 1, float em = 0,
+        float ao = .8f)
     {
         float a = w / 2,
             b = d / 2;
@@ -179,13 +181,21 @@ public class Solid
     static List<(Vector3, Vector3, Vector3)> Ico()
     {
         float t = 1.618f;
-        Vector3[] v = { new(-1, t, 0), new(1, t, 0), new(-1, -t, 0), new(1, -t, 0), new(0, -1, t), new(0, 1, t), new(0, -1, -t), new(0, 1, -t), new(t, 0, -1), new(t, 0, 1), new(-t, 0, -1), new(-t, 0, 1) };
+        Vector3[] v =
+        {
+            new(-1, t, 0), new(1, t, 0), new(-1, -t, 0), new(1, -t, 0), new(0, -1, t), new(0, 1, t),
+            new(0, -1, -t), new(0, 1, -t), new(t, 0, -1), new(t, 0, 1), new(-t, 0, -1), new(-t, 0, 1),
+        };
         for (int i = 0; i < 12; i++)
         {
             v[i] = Vector3.Normalize(v[i]);
         }
 
-        int[] f = { 0, 11, 5, 0, 5, 1, 0, 1, 7, 0, 7, 10, 0, 10, 11, 1, 5, 9, 5, 11, 4, 11, 10, 2, 10, 7, 6, 7, 1, 8, 3, 9, 4, 3, 4, 2, 3, 2, 6, 3, 6, 8, 3, 8, 9, 4, 9, 5, 2, 4, 11, 6, 2, 10, 8, 6, 7, 9, 8, 1 };
+        int[] f =
+        {
+            0, 11, 5, 0, 5, 1, 0, 1, 7, 0, 7, 10, 0, 10, 11, 1, 5, 9, 5, 11, 4, 11, 10, 2, 10, 7, 6, 7, 1,
+            8, 3, 9, 4, 3, 4, 2, 3, 2, 6, 3, 6, 8, 3, 8, 9, 4, 9, 5, 2, 4, 11, 6, 2, 10, 8, 6, 7, 9, 8, 1,
+        };
         var l = new List<(Vector3, Vector3, Vector3)>();
         for (int i = 0; i < f.Length; i += 3)
         {
@@ -204,7 +214,8 @@ public class Solid
         return l;
     }
 
-    public void Ball(float x, float y, float z, float rx, float ry, float rz, Vector3 col, float jit = 0, float em = 0, float ymin = -2, float ao = .7f, int seed = 1)
+    public void Ball(float x, float y, float z, float rx, float ry, float rz, Vector3 col, float jit = 0, float em = 0,
+        float ymin = -2, float ao = .7f, int seed = 1)
     {
         Vector3 F(Vector3 p)
         {

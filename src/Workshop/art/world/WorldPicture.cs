@@ -12,7 +12,8 @@ public sealed class WorldPicture
         height;
     public readonly SKImage Image;
 
-    public WorldPicture(Solid mesh, Look look, Vector3 eye, Vector3 target, float fieldOfView, float width, float height, Vector3 shadowCentre, float shadowReach)
+    public WorldPicture(Solid mesh, Look look, Vector3 eye, Vector3 target, float fieldOfView, float width, float height,
+        Vector3 shadowCentre, float shadowReach)
     {
         (this.width, this.height) = (width, height);
         _raster = new Raster((int)(width * Sharpness), (int)(height * Sharpness));
@@ -29,7 +30,8 @@ public sealed class WorldPicture
     }
 
     public void Paint(SKCanvas c, float x = 0, float y = 0, SKPaint? paint = null) =>
-        c.DrawImage(Image, new SKRect(x, y, x + width, y + height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        c.DrawImage(Image, new SKRect(x, y, x + width, y + height),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
 
     public static Matrix4x4 Place(float x, float z, float turn = 0, float scale = 1, float y = 0) =>
         Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationY(turn * MathF.PI / 180) * Matrix4x4.CreateTranslation(x, y, z);

@@ -9,7 +9,8 @@ namespace Workshop;
 /// </summary>
 public static class CodeDigest
 {
-    /// <param name="without">Static fields and methods that are left out, since the caller sums up what it takes from them.</param>
+    /// <param name="without">Static fields and methods that are left out,
+    /// since the caller sums up what it takes from them.</param>
     public static string Of(IEnumerable<MemberInfo> starts, params IEnumerable<MemberInfo> without)
     {
         var leftOut = without.Select(CodePiece.Definition).ToHashSet();
@@ -35,5 +36,6 @@ public static class CodeDigest
         return Convert.ToHexStringLower(sum.GetHashAndReset());
     }
 
-    public static FieldInfo Field(Type type, string name) => type.GetField(name, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!;
+    public static FieldInfo Field(Type type, string name) =>
+        type.GetField(name, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!;
 }

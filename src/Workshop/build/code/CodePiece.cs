@@ -6,10 +6,14 @@ using System.Text;
 
 namespace Workshop;
 
-/// <summary>A method, the first value of a static field, or a type of the game's own programs: its digest, and the pieces that it uses.</summary>
+/// <summary>
+/// A method, the first value of a static field, or a type of the game's own programs:
+/// its digest, and the pieces that it uses.
+/// </summary>
 internal sealed class CodePiece
 {
-    private const BindingFlags Declared = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.DeclaredOnly;
+    private const BindingFlags Declared = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance
+        | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<Assembly, bool> _isOwn = new();
     private static readonly ConcurrentDictionary<MemberInfo, CodePiece> _known = new();
@@ -53,13 +57,17 @@ internal sealed class CodePiece
         _isOwn.GetOrAdd(member.Module.Assembly, static program => File.Exists(Path.ChangeExtension(program.Location, ".pdb")));
 
     // The compiler numbers what it makes up, so a lambda further up would rename all that follow.
-    private static string Plain(string name) => name.StartsWith('<') ? string.Concat(name.Where(static letter => !char.IsAsciiDigit(letter))) : name;
+    private static string Plain(string name) =>
+        name.StartsWith('<') ? string.Concat(name.Where(static letter => !char.IsAsciiDigit(letter))) : name;
 
     // The first values of a class stand one after the other in one method, each ending with its store.
     private static IEnumerable<Instruction> FirstValueOf(FieldInfo field)
     {
-        var steps = field.DeclaringType!.TypeInitializer is { } initializer ? _initializers.GetOrAdd(initializer, Instructions.Of) : [];
-        bool Stores(Instruction step) => step.Code == OpCodes.Stsfld && Definition((FieldInfo)step.Named!).DeclaringType == field.DeclaringType;
+        var steps = field.DeclaringType!.TypeInitializer is { } initializer
+            ? _initializers.GetOrAdd(initializer, Instructions.Of)
+            : [];
+        bool Stores(Instruction step) =>
+            step.Code == OpCodes.Stsfld && Definition((FieldInfo)step.Named!).DeclaringType == field.DeclaringType;
         int end = steps.FindIndex(step => Stores(step) && ((FieldInfo)step.Named!).Name == field.Name);
         return end < 0 ? [] : steps[(steps.FindLastIndex(end - 1, Stores) + 1)..end];
     }
@@ -144,12 +152,15 @@ internal sealed class CodePiece
             return;
         }
 
-        foreach (var field in type.IsValueType ? type.GetFields(Declared).OrderBy(static field => field.MetadataToken).ToArray() : [])
+        foreach (var field in type.IsValueType
+            ? type.GetFields(Declared).OrderBy(static field => field.MetadataToken).ToArray()
+            : [])
         {
             Name(field.FieldType, isUsed: true);
         }
 
-        foreach (var method in type.GetMethods(Declared).Where(static method => method.IsVirtual).OrderBy(static method => method.MetadataToken))
+        foreach (var method in type.GetMethods(Declared).Where(static method => method.IsVirtual)
+            .OrderBy(static method => method.MetadataToken))
         {
             Use(method);
         }

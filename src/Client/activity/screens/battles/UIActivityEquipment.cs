@@ -44,7 +44,8 @@ public class UIActivityEquipment : UIScriptBase
     public void ShowLevelInfo(ModeType eMode)
     {
         m_kActivity = Activities.GetAcivity(Activities.GetCurrentActivityID()) as SYSActivityEquipment;
-        if (m_kActivity is not { } activity || CSVActivity.Instance().GetItem(activity.m_nActivityId) is not { nType: (int)EActivityType.EAT_Equipment } row
+        if (m_kActivity is not { } activity
+            || CSVActivity.Instance().GetItem(activity.m_nActivityId) is not { nType: (int)EActivityType.EAT_Equipment } row
             || activity.m_kResList.GetList() is not { Count: >= 3 } rewards || activity.m_kTicketList.GetList().Count < 3)
         {
             return;

@@ -79,7 +79,8 @@ public class UIActivityEquipmentFinish : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        UIManager.Instance().AddTitleToPanel(m_kPanelRoot, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
+        UIManager.Instance().AddTitleToPanel(m_kPanelRoot, ERewardType.RT_Money, ERewardType.RT_Junling,
+            ERewardType.RT_CardSoul, false)
             ?.SetTitleText(SYSActivitySystem.Instance().OpenRow(EActivityType.EAT_Equipment)?.strDefaultTitle ?? "");
         m_kObjTicket.SetActive(false);
         m_kObjRes.SetActive(false);
@@ -110,7 +111,8 @@ public class UIActivityEquipmentFinish : UIScriptBase
             Owner.SetActive(Kind > 0);
             if (Kind > 0)
             {
-                RenderUtility.LoadUITextureColored(Icon, SYSInfoSystem.Instance().GetResourceTextureName((ERewardType)Kind, SYSInfoSystem.IconTexture, -1, 0), true);
+                RenderUtility.LoadUITextureColored(Icon,
+                    SYSInfoSystem.Instance().GetResourceTextureName((ERewardType)Kind, SYSInfoSystem.IconTexture, -1, 0), true);
                 Count.text = string.Create(CultureInfo.InvariantCulture, $"X      {Number}");
                 Outline.SetActive(false);
                 Icon.Owner.SetActive(false);

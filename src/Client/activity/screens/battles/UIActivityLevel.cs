@@ -54,7 +54,8 @@ public class UIActivityLevel : UIScriptBase
             return;
         }
 
-        m_kWindowPanel = m_kWindowPanel.OrNull() ?? Screens.AddCommonWindow2ToPanel(m_kAnchor, m_kActivityItem.strDefaultTitle, OnTitleReturn, null, m_eWindowSize);
+        m_kWindowPanel = m_kWindowPanel.OrNull()
+            ?? Screens.AddCommonWindow2ToPanel(m_kAnchor, m_kActivityItem.strDefaultTitle, OnTitleReturn, null, m_eWindowSize);
         if (HasRepeatFun())
         {
             m_kData = SYSActivitySystem.Instance().GetActivityEquipmentLevelInfo(nActivityID);
@@ -113,7 +114,8 @@ public class UIActivityLevel : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        this.Watch(static () => (PlayerData.Instance().m_iRepeatBattleCount, PlayerData.Changes(DataTypeIndex.DTI_EquipmentActivity)), Reload);
+        this.Watch(static () =>
+            (PlayerData.Instance().m_iRepeatBattleCount, PlayerData.Changes(DataTypeIndex.DTI_EquipmentActivity)), Reload);
     }
 
     protected override void OnEveryFrame()
@@ -165,7 +167,8 @@ public class UIActivityLevel : UIScriptBase
         if (HasRepeatFun())
         {
             UIEventListener.Get(m_kBtnAddRepeat).onClick = _ => OnBuyRepeatCount();
-            m_kLabRepeatCount.text = $"{ConstString.Lan("UI_Tuitu_Count")}[FFFFFF]{PlayerData.Instance().m_iRepeatBattleCount}[-]";
+            m_kLabRepeatCount.text =
+                $"{ConstString.Lan("UI_Tuitu_Count")}[FFFFFF]{PlayerData.Instance().m_iRepeatBattleCount}[-]";
             m_kBtnRepeat = m_kBtnRepeat.OrNull() ?? Screens.GetCommonButton(m_kObjRepeat, _repeatAt);
             Face(m_kBtnRepeat, nameof(m_kBtnRepeat), ConstString.LanFormat("UI_RepeatBtn_Times", 1), OnRepeat);
         }

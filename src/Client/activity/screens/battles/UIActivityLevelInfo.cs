@@ -48,8 +48,10 @@ public class UIActivityLevelInfo : UIScriptBase
     }
 
     protected override void OnFirstFrame() =>
-        Screens.AddTitleToPanel(m_kPanelRoot, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)?.SetTitleText(_title);
+        Screens.AddTitleToPanel(m_kPanelRoot, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
+            ?.SetTitleText(_title);
 
     protected override void OnEveryFrame() =>
-        m_kLabJunling.text = SYSInfoSystem.Instance().GetResourceNum(ERewardType.RT_Junling, 0).ToString(CultureInfo.InvariantCulture);
+        m_kLabJunling.text = SYSInfoSystem.Instance().GetResourceNum(ERewardType.RT_Junling, 0)
+            .ToString(CultureInfo.InvariantCulture);
 }

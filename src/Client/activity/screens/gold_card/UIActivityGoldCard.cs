@@ -5,7 +5,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The four generals that can be fought for: one is chosen, then how hard, and after the battle the result is counted up.</summary>
+/// <summary>
+/// The four generals that can be fought for: one is chosen, then how hard,
+/// and after the battle the result is counted up.
+/// </summary>
 public class UIActivityGoldCard : UIScriptBase
 {
     public const int CARD_COUNT = GoldCardSets.Cards;
@@ -89,7 +92,10 @@ public class UIActivityGoldCard : UIScriptBase
         m_kCardObjOnSelect[nIndex].SetActive(true);
         var marker = m_kGotPercentObj[nIndex];
         marker.SetActive(true);
-        marker.Transform.LocalPosition = marker.Transform.LocalPosition with { Y = MIN_GOT_OBJ_Y + ((float)nPercent / Whole * (MAX_GOT_OBJ_Y - MIN_GOT_OBJ_Y)) };
+        marker.Transform.LocalPosition = marker.Transform.LocalPosition with
+        {
+            Y = MIN_GOT_OBJ_Y + ((float)nPercent / Whole * (MAX_GOT_OBJ_Y - MIN_GOT_OBJ_Y)),
+        };
         m_kGotPercentLbl[nIndex].text = UTF8String.ActivityGoldCardPercentDesc(nPercent);
         m_kGotPercentTex[nIndex].Filled = 1 - ((float)nPercent / Whole);
         m_kGotPercentTex[nIndex].Owner.SetActive(true);
@@ -139,7 +145,8 @@ public class UIActivityGoldCard : UIScriptBase
         m_kCardObjOnSelect = Array.ConvertAll(m_kCardUIOnSelect, static card => card.Owner);
         m_kCardObjOnMode = Array.ConvertAll(m_kCardUIOnMode, static card => card.Owner);
         m_kModeShow.m_arrCard = m_kCardObjOnMode;
-        m_kTitle = Screens.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        m_kTitle = Screens.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling,
+            ERewardType.RT_CardSoul, false);
         m_kResultUI.Init(this, m_kModeShow);
         foreach (var (word, path) in m_arrModeBtnTex.Zip(_words))
         {
@@ -171,7 +178,8 @@ public class UIActivityGoldCard : UIScriptBase
         }
     }
 
-    private void Show(SceneObject panel) => Array.ForEach([m_kPanelSelectCard, m_kPanelSelectMode, m_kPanelResult], each => each.SetActive(each == panel));
+    private void Show(SceneObject panel) =>
+        Array.ForEach([m_kPanelSelectCard, m_kPanelSelectMode, m_kPanelResult], each => each.SetActive(each == panel));
 
     private List<int>? Percents()
     {
@@ -213,7 +221,8 @@ public class UIActivityGoldCard : UIScriptBase
         {
             SYSMsgWaitSystem.Instance().DisableScreenWaitForGameEvent(
                 (int)EGameEvent.GE_Activity, 0, WaitEndsAfter, 1, (int)EActivityGoldCardMsgType.GMT_Buzhen);
-            activity.SelectCardDifficulty(m_kModeShow.GetCurrentIndex(), (EActivityGoldCardBattleMode)Array.IndexOf(m_arrModeBtn, go));
+            activity.SelectCardDifficulty(m_kModeShow.GetCurrentIndex(),
+                (EActivityGoldCardBattleMode)Array.IndexOf(m_arrModeBtn, go));
         }
     }
 }

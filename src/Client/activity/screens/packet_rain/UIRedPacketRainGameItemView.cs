@@ -62,7 +62,8 @@ public class UIRedPacketRainGameItemView : Component
         }
         else if (award.resStr.Split('|') is [var kind, var thing, var count, ..])
         {
-            var icon = SYSInfoSystem.Instance().GetResourceTextureName((ERewardType)CellNumbers.Read(kind), CellNumbers.Read(thing), -1, 0);
+            var icon = SYSInfoSystem.Instance().GetResourceTextureName((ERewardType)CellNumbers.Read(kind),
+                CellNumbers.Read(thing), -1, 0);
             RenderUtility.LoadUITextureColored(texRes, icon, true);
             labCount.text = "x" + count;
         }

@@ -64,7 +64,8 @@ public class UIRedPacketRainGameView : UIScriptBase
         (act, finishAct) = (Reveal, Recycle);
         UIEventListener.Get(closeBtn).onClick = _ => Close();
         closeBtn.SetActive(false);
-        WhenDestroyed(static () => ScriptMgr.Instance().CallLuaFunction("system_red_packet_rain", "on_close_red_packet_rain_play_panel"));
+        WhenDestroyed(static () =>
+            ScriptMgr.Instance().CallLuaFunction("system_red_packet_rain", "on_close_red_packet_rain_play_panel"));
     }
 
     protected override void OnFirstFrame()
@@ -115,7 +116,8 @@ public class UIRedPacketRainGameView : UIScriptBase
         ShowLeft();
     }
 
-    private void ShowLeft() => labLeft.text = ConstString.LanFormat("UI_Red_Packet_Rain_Left_Count", packetdAwardList.Count - getPacketIndex);
+    private void ShowLeft() =>
+        labLeft.text = ConstString.LanFormat("UI_Red_Packet_Rain_Left_Count", packetdAwardList.Count - getPacketIndex);
 
     private IEnumerator Game()
     {

@@ -18,7 +18,8 @@ public class AnswerData
     public int m_eSubType;
 
     public static AnswerData? Of(int activity) =>
-        PlayerData.Instance().m_kDataAnswer.GetValueOrDefault(activity) is { intparam: [var id, var left, var purchases, var asked, var right, _, var question, ..] } reply
+        PlayerData.Instance().m_kDataAnswer.GetValueOrDefault(activity)
+            is { intparam: [var id, var left, var purchases, var asked, var right, _, var question, ..] } reply
             ? new AnswerData
             {
                 m_nLeftAnswerCount = left,

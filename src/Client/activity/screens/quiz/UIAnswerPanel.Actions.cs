@@ -97,7 +97,8 @@ public partial class UIAnswerPanel
         if (m_kAnswerReward == null)
         {
             Screens.SetDepth(Owner, AboveTabs);
-            m_kAnswerReward = Screens.AddChild(Owner, TVG.ResourceMgr.SyncLoadResource(RewardPanel, true, false))?.Get<UIAnswerReward>();
+            m_kAnswerReward = Screens.AddChild(Owner, TVG.ResourceMgr.SyncLoadResource(RewardPanel, true, false))
+                ?.Get<UIAnswerReward>();
         }
 
         m_kAnswerReward.OrNull()?.Owner.SetActive(true);
@@ -108,7 +109,8 @@ public partial class UIAnswerPanel
     {
         if (CSVTopList.Instance().m_kItems.Values.FirstOrDefault(row => row.nActiveID == m_nActivityID) is { } ranking)
         {
-            Screens.ShowUI(FULLSCREENUI.UI_Ranking, false, ranking.id, 0, null, null)?.Transform.LocalPosition = new Vector3(0, 0, -1);
+            Screens.ShowUI(FULLSCREENUI.UI_Ranking, false, ranking.id, 0, null, null)
+                ?.Transform.LocalPosition = new Vector3(0, 0, -1);
         }
     }
 }

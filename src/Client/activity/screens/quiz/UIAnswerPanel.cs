@@ -126,7 +126,8 @@ public partial class UIAnswerPanel : Component
     {
         var isWaiting = m_eState == AS_Waiting;
         Touch(m_kBtnNext, isWaiting);
-        RenderUtility.LoadUITextureColored(m_kTexNext, isWaiting ? "ForceBuildIn/Button03_Tex" : "UI/Common/Button/Button04_Tex", true);
+        RenderUtility.LoadUITextureColored(m_kTexNext,
+            isWaiting ? "ForceBuildIn/Button03_Tex" : "UI/Common/Button/Button04_Tex", true);
         Array.ForEach(m_kBtnAnswer, button => Touch(button, !isWaiting));
         if (m_eState == AS_Ing && m_nCountDown < 1)
         {
@@ -136,7 +137,8 @@ public partial class UIAnswerPanel : Component
         else if (m_eState == AS_Ing && Second != ulStartTime)
         {
             m_nCountDown--;
-            m_kLabCountDown.text = ConstString.LanFormat(m_nCountDown <= LastSeconds ? "UI_Count_Down_Smaller_Than_10" : "UI_Count_Down_Bigger_Than_10", m_nCountDown);
+            m_kLabCountDown.text = ConstString.LanFormat(
+                m_nCountDown <= LastSeconds ? "UI_Count_Down_Smaller_Than_10" : "UI_Count_Down_Bigger_Than_10", m_nCountDown);
         }
 
         ulStartTime = Second;
@@ -220,7 +222,8 @@ public partial class UIAnswerPanel : Component
         if (m_nLastAnswer != QuizRules.NoAnswer && CSVChoiceQuestList.Instance().GetItem(m_nLastQuestionID) is { } question
             && m_kTexMark.ElementAtOrDefault(m_nLastAnswer - 1) is { } mark)
         {
-            RenderUtility.LoadUITextureColored(mark, m_nLastAnswer == question.nRightAnswer ? "UI/Icon/Right_Tex" : "UI/Icon/Fail_Tex", true);
+            RenderUtility.LoadUITextureColored(mark,
+                m_nLastAnswer == question.nRightAnswer ? "UI/Icon/Right_Tex" : "UI/Icon/Fail_Tex", true);
             mark.Owner.SetActive(true);
         }
     }
@@ -244,7 +247,9 @@ public partial class UIAnswerPanel : Component
             m_kBtnAnswer[place].SetActive(place < answers.Length);
         }
 
-        string[] rewards = [question.nReward1, question.nReward2, question.nReward3, question.nReward4, question.nReward5, question.nReward6];
-        m_kScrollReward.SetCloneItemData(m_kItemReward.Owner, rewards.Where(static text => text.Length > 0).Select(Hub.FillResData).ToList());
+        string[] rewards =
+            [question.nReward1, question.nReward2, question.nReward3, question.nReward4, question.nReward5, question.nReward6];
+        m_kScrollReward.SetCloneItemData(m_kItemReward.Owner,
+            rewards.Where(static text => text.Length > 0).Select(Hub.FillResData).ToList());
     }
 }

@@ -59,11 +59,14 @@ public class UIAnswerReward : Component
         {
             bands.Add(new AnswerRankRewardData
             {
-                strTitle = last == 0 ? ConstString.LanFormat("UI_Answer_Reward_Num1", row.nRank) : ConstString.LanFormat("UI_Answer_Reward_Num2", last + 1, row.nRank),
+                strTitle = last == 0
+                    ? ConstString.LanFormat("UI_Answer_Reward_Num1", row.nRank)
+                    : ConstString.LanFormat("UI_Answer_Reward_Num2", last + 1, row.nRank),
                 kListData =
                 [
                     .. CSVMailAttachment.Instance().m_kItems.Values.Where(line => line.nType == row.nMailAward)
-                        .Select(static line => SYSInfoSystem.Instance().FillResData($"{line.nGoodsType}|{line.sParam}|{line.nGoodsCount}")),
+                        .Select(static line =>
+                            SYSInfoSystem.Instance().FillResData($"{line.nGoodsType}|{line.sParam}|{line.nGoodsCount}")),
                 ],
             });
             last = row.nRank;

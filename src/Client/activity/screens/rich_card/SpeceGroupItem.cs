@@ -26,7 +26,8 @@ public partial class UIRichCard
             (m_kGroup, m_nLevel, m_nLuck) = (kGroup, nLevel, nLuck);
             m_kLuckLabel = kGroup.Transform.FindChild("Hongfu")!.Owner.Get<UILabel>()!;
             m_kLuckNum = kGroup.Transform.FindChild("HongfuNum")!.Owner.Get<UILabel>()!;
-            m_lCards = [.. Enumerable.Range(0, RichCardPay.Slots).Select(slot => kGroup.Transform.Child(slot).Owner.Get<UIRichCardItem>()!)];
+            m_lCards = [.. Enumerable.Range(0, RichCardPay.Slots)
+                .Select(slot => kGroup.Transform.Child(slot).Owner.Get<UIRichCardItem>()!)];
             m_vInitPos = [.. m_lCards.Select(static card => card.Transform.LocalPosition)];
             m_nCardPrice = RichCardPay.Prices(CSVActivity.Instance().GetItem(nActivityID));
         }
@@ -49,7 +50,8 @@ public partial class UIRichCard
 
         public void AddCount(int nWarriorId)
         {
-            if (CSVLevelWarriors.Instance().GetItem(nWarriorId) is { } enemy && RichCardPay.SlotOf(enemy.nQuality) is >= 0 and var slot)
+            if (CSVLevelWarriors.Instance().GetItem(nWarriorId) is { } enemy
+                && RichCardPay.SlotOf(enemy.nQuality) is >= 0 and var slot)
             {
                 m_nCardCount[slot]++;
             }
@@ -97,7 +99,10 @@ public partial class UIRichCard
 
         public SceneObject GetGroup() => m_kGroup;
 
-        /// <summary>How far the row must move to the right to stand in the middle, as slots without anybody are left out.</summary>
+        /// <summary>
+        /// How far the row must move to the right to stand in the middle,
+        /// as slots without anybody are left out.
+        /// </summary>
         public float GetSpare() => m_nCardCount.Count(static count => count == 0) * (m_vInitPos[1].X - m_vInitPos[0].X) / 2;
     }
 }

@@ -6,7 +6,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Counts up what a secret battle has brought: the enemies, then rank and arena, then luck, for which the player spins a pad.</summary>
+/// <summary>
+/// Counts up what a secret battle has brought:
+/// the enemies, then rank and arena, then luck, for which the player spins a pad.
+/// </summary>
 public partial class UIRichCard : UIScriptBase
 {
     private const float BonusAfter = 2.2f;
@@ -16,7 +19,8 @@ public partial class UIRichCard : UIScriptBase
     private const int TopArena = 1031;
     private const float Thousandths = 1000;
 
-    private static readonly string[] _words = ["UI/_Word/Tian_Tex", "UI/_Word/Jiang_Tex", "UI/_Word/Hong_Tex", "UI/_Word/Fu_Tex", "UI/_Word/Grandtotal"];
+    private static readonly string[] _words =
+        ["UI/_Word/Tian_Tex", "UI/_Word/Jiang_Tex", "UI/_Word/Hong_Tex", "UI/_Word/Fu_Tex", "UI/_Word/Grandtotal"];
 
     [Layout] public SceneObject m_kRoot;
     [Layout] public SceneObject m_kPanelPad;
@@ -115,7 +119,8 @@ public partial class UIRichCard : UIScriptBase
         m_nActivityID = SYSActivitySystem.Instance().GetActivityIDByType(EActivityType.EAT_RichCard);
         if (SYSActivitySystem.Instance().GetAcivity(m_nActivityID) is SYSAcivityRichCard activity)
         {
-            (m_nLuckNum, m_nLevel, m_lLuckList, m_nZhanRatio) = (activity.LuckNum, activity.Level, activity.MultiLuckList, activity.LevelRatio);
+            (m_nLuckNum, m_nLevel, m_lLuckList, m_nZhanRatio) =
+                (activity.LuckNum, activity.Level, activity.MultiLuckList, activity.LevelRatio);
             m_nTopArenaRatio = Hub.IsOpened(TopArena, false) ? activity.TopArenaRatio : 0;
         }
 
@@ -196,11 +201,13 @@ public partial class UIRichCard : UIScriptBase
         m_bCloseLock = true;
         m_kResultTotal.text = "0";
         m_kZhanLevel.text = m_nTopArenaRatio > 0
-            ? ConstString.LanFormat("ActivitySFSAddFormat001", m_nTopArenaRatio / Thousandths, SYSTopArenaSystem.Instance().GetTopArenaTitleForRich(m_nTopArenaRatio)) + "\r\n"
+            ? ConstString.LanFormat("ActivitySFSAddFormat001", m_nTopArenaRatio / Thousandths,
+                SYSTopArenaSystem.Instance().GetTopArenaTitleForRich(m_nTopArenaRatio)) + "\r\n"
             : "";
         m_kZhanLevel.text += UTF8String.ActivitySFSZhanliAdd(Hub.GetZhanliLevel(), m_nZhanRatio / Thousandths);
         m_kKaHunIcon1.SetActive(true);
-        Array.ForEach([m_kKaHunIcon2, m_kZhanLevel.Owner, m_kBtnExitUp, m_kBtnExitDown, m_kPanelPad], static part => part.SetActive(false));
+        Array.ForEach([m_kKaHunIcon2, m_kZhanLevel.Owner, m_kBtnExitUp, m_kBtnExitDown, m_kPanelPad],
+            static part => part.SetActive(false));
         sumResult = 0;
         foreach (var group in m_kCardGroup)
         {

@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The enemies of one quality: their price, their number and what they bring. Its labels are found by their names.</summary>
+/// <summary>
+/// The enemies of one quality: their price, their number and what they bring.
+/// Its labels are found by their names.
+/// </summary>
 public class UIRichCardItem : Component
 {
     private const string defaultShowStr = "0";

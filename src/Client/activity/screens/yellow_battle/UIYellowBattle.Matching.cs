@@ -76,7 +76,8 @@ public partial class UIYellowBattle
         }
 
         var activity = m_kSYSActivityYellowBattle!;
-        m_kLabEnemyZhanli.text = SYSLevelSystem.Instance().GetLevelNPCZhanli(activity.GetBattleLevel()).ToString(CultureInfo.InvariantCulture);
+        m_kLabEnemyZhanli.text = SYSLevelSystem.Instance().GetLevelNPCZhanli(activity.GetBattleLevel())
+            .ToString(CultureInfo.InvariantCulture);
         if (CSVYellowBattleLevel.Instance().GetItem(activity.GetZhanliLevel()) is { } enemy)
         {
             m_kLabEnemyName.text = ConstString.Lan("YellowBattleSuffer") + enemy.strName;
@@ -91,7 +92,8 @@ public partial class UIYellowBattle
         var activity = m_kSYSActivityYellowBattle!;
         for (var (head, skipped) = (0, 0); !m_bRandShowOver; head = (head + 1) % Math.Max(1, m_kListSmallHead.Count))
         {
-            var mayAppear = head >= SYSActivityYellowBattle.Special_Enemy_Count || activity.IsNpcOpen((EActivityYellowBattleNPC)(head + 1));
+            var mayAppear = head >= SYSActivityYellowBattle.Special_Enemy_Count
+                || activity.IsNpcOpen((EActivityYellowBattleNPC)(head + 1));
             skipped = mayAppear ? 0 : skipped + 1;
             if (mayAppear && head < m_kListSmallHead.Count)
             {

@@ -106,7 +106,8 @@ public partial class UIYellowBattle
         var hasLeft = -place.X > (m_kText.Transform.LocalScale.X * m_kText.width) + (m_kClipPanel.ShiftedClipArea.Z / 2);
         if (!hasLeft && m_kText.Owner.Active)
         {
-            m_kText.Transform.LocalPosition = place with { X = place.X - (Speed * FrameTime.Delta * m_kText.width / m_kText.fontSize) };
+            m_kText.Transform.LocalPosition =
+                place with { X = place.X - (Speed * FrameTime.Delta * m_kText.width / m_kText.fontSize) };
             return;
         }
 

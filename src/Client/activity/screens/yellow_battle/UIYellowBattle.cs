@@ -7,7 +7,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The great battle against the yellow army: its power, the areas to attack, the player's strength, the rankings and the news.</summary>
+/// <summary>
+/// The great battle against the yellow army: its power, the areas to attack, the player's strength,
+/// the rankings and the news.
+/// </summary>
 public partial class UIYellowBattle : UIScriptBase
 {
     public const int Max_RankPlayers = 10;
@@ -93,8 +96,13 @@ public partial class UIYellowBattle : UIScriptBase
 
         m_kSYSActivityYellowBattle?.SetUIOpen(true);
         m_kSYSActivityYellowBattle?.SetInYellowBattle(true);
-        Array.ForEach([m_kNPCSpeech, .. m_kSpriteNPC, m_kPanelMate, m_kPanelMessageBox, m_kTexEnemyRole.Owner, m_kLabEnemyName.Owner], static part => part.SetActive(false));
-        foreach (var label in new[] { m_kPromptInfo, m_kLabZhanliPercent, m_kLabPlayerKillNum, m_kLabStrengthPercent, m_kLabEnemyZhanli, m_kLabEnemyName })
+        Array.ForEach(
+            [m_kNPCSpeech, .. m_kSpriteNPC, m_kPanelMate, m_kPanelMessageBox, m_kTexEnemyRole.Owner, m_kLabEnemyName.Owner],
+            static part => part.SetActive(false));
+        foreach (var label in new[]
+        {
+            m_kPromptInfo, m_kLabZhanliPercent, m_kLabPlayerKillNum, m_kLabStrengthPercent, m_kLabEnemyZhanli, m_kLabEnemyName,
+        })
         {
             label.text = "";
         }
@@ -108,7 +116,8 @@ public partial class UIYellowBattle : UIScriptBase
         }
 
         UIEventListener.Get(m_kBtnRecover).onClick = _ => OnRecover();
-        UIEventListener.Get(m_kBtnHelp).onClick = _ => Screens.ShowUI(FULLSCREENUI.UI_HELP, false, (int)UIHelp.HelpItem.HI_YellowBattle, 0, null, null);
+        UIEventListener.Get(m_kBtnHelp).onClick = _ =>
+            Screens.ShowUI(FULLSCREENUI.UI_HELP, false, (int)UIHelp.HelpItem.HI_YellowBattle, 0, null, null);
         UIEventListener.Get(m_kBtnClose).onClick = _ => CloseUI();
         InitEnemies();
     }
@@ -208,7 +217,8 @@ public partial class UIYellowBattle : UIScriptBase
     private void RefreshUI()
     {
         m_nActivityZhanli = m_kSYSActivityYellowBattle!.GetActivityZhanli();
-        m_kLabLeftZhanli.text = ConstString.Lan("YellowBattleTotalZhanli") + m_nActivityZhanli.ToString(CultureInfo.InvariantCulture);
+        m_kLabLeftZhanli.text = ConstString.Lan("YellowBattleTotalZhanli")
+            + m_nActivityZhanli.ToString(CultureInfo.InvariantCulture);
         RefreshNpcs(m_kSYSActivityYellowBattle);
         RefreshRank(m_kSYSActivityYellowBattle);
         RefreshInfo(m_kSYSActivityYellowBattle);
@@ -248,12 +258,14 @@ public partial class UIYellowBattle : UIScriptBase
         if (m_curRankType == 0)
         {
             m_kPromptInfo.text = ConstString.Lan("YellowBattleMilitoryInfo");
-            m_kLabZhanliPercent.text = $"{ConstString.Lan("YellowBattleKillState")}{Math.Min(own.m_nFatigue, FullStrength) + BasePercent}%";
+            m_kLabZhanliPercent.text =
+                $"{ConstString.Lan("YellowBattleKillState")}{Math.Min(own.m_nFatigue, FullStrength) + BasePercent}%";
             m_kLabPlayerKillNum.text = $"{total}{own.m_nKillWarriors}";
         }
         else if (guild.m_sName.Length == 0)
         {
-            (m_kPromptInfo.text, m_kLabZhanliPercent.text, m_kLabPlayerKillNum.text) = (ConstString.Lan("UI_Guild_NotJoin"), "", "");
+            (m_kPromptInfo.text, m_kLabZhanliPercent.text, m_kLabPlayerKillNum.text) =
+                (ConstString.Lan("UI_Guild_NotJoin"), "", "");
         }
         else
         {

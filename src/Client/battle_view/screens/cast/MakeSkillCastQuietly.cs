@@ -22,7 +22,8 @@ public class MakeSkillCastQuietly : Singleton<MakeSkillCastQuietly>
         for (var at = 0; at < actions.Count - 1; at++)
         {
             var (cast, next) = (actions[at], actions[at + 1]);
-            if (cast.actionType == (int)ActionType.AT_SKILLCAST && next.actionType == (int)ActionType.AT_DEAD && IsNeedCastQuietly(cast.actionValue))
+            if (cast.actionType == (int)ActionType.AT_SKILLCAST && next.actionType == (int)ActionType.AT_DEAD
+                && IsNeedCastQuietly(cast.actionValue))
             {
                 (actions[at], actions[at + 1]) = (next, cast);
             }

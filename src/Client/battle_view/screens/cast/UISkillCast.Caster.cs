@@ -60,7 +60,9 @@ public partial class UISkillCast
             card.SetRebelFateSkill(skill);
         }
 
-        var effect = isRebel || card.GetSkinId() != 0 ? cards.GetCardSpecialEffect0Path(card) : CSVCardSpecial.Instance().GetItem(card.GetCsvId())?.strFX ?? "";
+        var effect = isRebel || card.GetSkinId() != 0
+            ? cards.GetCardSpecialEffect0Path(card)
+            : CSVCardSpecial.Instance().GetItem(card.GetCsvId())?.strFX ?? "";
         if (effect != m_strFXMain)
         {
             Scenes.Destroy(m_kFXMain);
@@ -69,7 +71,8 @@ public partial class UISkillCast
         }
 
         // No effect has a picture of its own: it plays over his.
-        RenderUtility.LoadUITextureColoredORDefult(m_kCard, cards.GetCardRealIconBySkinID(picture, false, card.GetSkinId()), "Character/Card/who", false);
+        RenderUtility.LoadUITextureColoredORDefult(m_kCard, cards.GetCardRealIconBySkinID(picture, false, card.GetSkinId()),
+            "Character/Card/who", false);
     }
 
     private void ShowBigCard(Card card, Cast cast)
@@ -89,11 +92,14 @@ public partial class UISkillCast
     private void ShowShiningStar(string portrait, Cast cast)
     {
         BattlePictures.Load(m_kTexShiningStar, portrait);
-        if (cast.Type == SkillType.NormalSkill && CSVSkill.Instance().GetItem(cast.Skill) is { strShiningStarCastFx.Length: > 0 } skill)
+        if (cast.Type == SkillType.NormalSkill
+            && CSVSkill.Instance().GetItem(cast.Skill) is { strShiningStarCastFx.Length: > 0 } skill)
         {
-            Dress(LoadSkillCastFx(m_kShiningStarRoot, skill.strShiningStarCastFx, cast.Seconds), "JueSeCard", m_kTexShiningStar.Texture);
+            Dress(LoadSkillCastFx(m_kShiningStarRoot, skill.strShiningStarCastFx, cast.Seconds), "JueSeCard",
+                m_kTexShiningStar.Texture);
         }
-        else if (cast is { Type: SkillType.RageSkill, IsFirst: true } && CSVRageSet.Instance().GetItem(cast.Skill) is { strCastFx.Length: > 0 } rage)
+        else if (cast is { Type: SkillType.RageSkill, IsFirst: true }
+            && CSVRageSet.Instance().GetItem(cast.Skill) is { strCastFx.Length: > 0 } rage)
         {
             LoadRagerSkillCastFx(rage.strCastFx, cast);
         }

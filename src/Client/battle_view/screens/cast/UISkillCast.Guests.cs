@@ -16,9 +16,12 @@ public partial class UISkillCast
 
     protected override void OnEveryFrame()
     {
-        Receive(ref m_bStartLoadExternalPrefab, m_kExBigCardFxPb, "FX load finish", Owner.Layer, new(-33, 0, 0), new(2.4f, 2.4f, 1));
-        Receive(ref m_bStartLoadExSkillFxPb, m_kExSkillFxPb, "FX SkillCastFx load finish", m_kDisanxiCardRoot.Layer, default, new(320));
-        Receive(ref m_bStartLoadExEdgeFxPb, m_kExEdgeFxPb, "FX RFEdge load finish", Owner.Layer, new(-151.8f, 0, 0), new(352.9f, 494.9f, 1));
+        Receive(ref m_bStartLoadExternalPrefab, m_kExBigCardFxPb, "FX load finish", Owner.Layer, new(-33, 0, 0),
+            new(2.4f, 2.4f, 1));
+        Receive(ref m_bStartLoadExSkillFxPb, m_kExSkillFxPb, "FX SkillCastFx load finish", m_kDisanxiCardRoot.Layer,
+            default, new(320));
+        Receive(ref m_bStartLoadExEdgeFxPb, m_kExEdgeFxPb, "FX RFEdge load finish", Owner.Layer, new(-151.8f, 0, 0),
+            new(352.9f, 494.9f, 1));
     }
 
     protected override void OnSwitchedOff() => Tk.DestroyAllChildren(m_kExBigCardFxPb);

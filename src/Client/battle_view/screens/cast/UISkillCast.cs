@@ -6,7 +6,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The battle stands still for a general's skill: he sweeps in from his side, then a banner says what the skill does.</summary>
+/// <summary>
+/// The battle stands still for a general's skill:
+/// he sweeps in from his side, then a banner says what the skill does.
+/// </summary>
 public partial class UISkillCast : Component
 {
     private const float WordComesAfter = 1;
@@ -71,13 +74,16 @@ public partial class UISkillCast : Component
         var isRed = LogicDllInterface.GetSide(nCasterGID) == ESide.SIDE_Red;
         m_nSkillID = nSkillID;
         m_kSkillName.text = $"{skill.strName} - {strCasterName}";
-        m_kSkillDesc.text = type == SkillType.RageSkill ? CSVRageSet.Instance().GetItem(nSkillID)?.strBrife ?? "" : skill.strBrife;
+        m_kSkillDesc.text = type == SkillType.RageSkill
+            ? CSVRageSet.Instance().GetItem(nSkillID)?.strBrife ?? ""
+            : skill.strBrife;
         (m_kSkillTitle.text, m_kWarriorName.text) = (skill.strName, strCasterName);
         m_kSkillBG.Sprite = isRed ? "skillcast" : "skillcast_opp";
         m_kShowRoot.SetActive(true);
         ShowWord(nSkillID, type);
         var card = new Card(iCSVID, 1, 0, skinID, 0, 0);
-        ShowCaster(card, strCardTexture, new Cast(nSkillID, nCasterGID, fDurationTime, type, nSkillID == nWarriorSkillID, bShowFlag));
+        ShowCaster(card, strCardTexture,
+            new Cast(nSkillID, nCasterGID, fDurationTime, type, nSkillID == nWarriorSkillID, bShowFlag));
         _setFrameTextures(isRed);
         playAnim(nCasterGID);
         MotorTools.StartParticleEmitters(Owner);
@@ -94,7 +100,8 @@ public partial class UISkillCast : Component
         var id = Battle.GetCSVSkill(skill_id, type)?.m_arrSkills.FirstOrDefault(static part => part?.nWeather > 0)?.nWeather ?? 0;
         if (CSVBattleWeather.Instance().GetItem(id) is { } weather)
         {
-            var sound = CSVWeatherAudio.Instance().m_kItems.Values.FirstOrDefault(row => row.nType == weather.nType && row.nLevel == weather.nLevel);
+            var sound = CSVWeatherAudio.Instance().m_kItems.Values.FirstOrDefault(row =>
+                row.nType == weather.nType && row.nLevel == weather.nLevel);
             BattleState.GetBattlefield()?.WeatherMgr?.Play((WeatherManager.WeatherType)weather.nType, sound?.strAudio ?? "");
         }
     }
@@ -109,7 +116,8 @@ public partial class UISkillCast : Component
         }
 
         return part.sExDisplayFontPath.Length > 0 ? part.sExDisplayFontPath
-            : (type == SkillType.RageSkill ? _rageWords : _skillWords).ElementAtOrDefault(part.nDisplayType - 1) is { } word ? $"UI/SkillText/{word}_Tex"
+            : (type == SkillType.RageSkill ? _rageWords : _skillWords).ElementAtOrDefault(part.nDisplayType - 1) is { } word
+                ? $"UI/SkillText/{word}_Tex"
             : "";
     }
 
@@ -118,7 +126,8 @@ public partial class UISkillCast : Component
         var side = LogicDllInterface.GetSide(nCasterGID);
         var (clip, mirror) = side == ESide.SIDE_Red ? ("left", 1) : ("right", -1);
         m_kWenziRoot.Transform.LocalPosition = m_kWenziRoot.Transform.LocalPosition with { X = WordX * mirror };
-        var atWork = TalentAtWork(side, BattleState.GetBattlefield()?.GetWarriors()?.GetWarriorByGlobalID(nCasterGID)?.GetCSVID() ?? 0);
+        var atWork = TalentAtWork(side,
+            BattleState.GetBattlefield()?.GetWarriors()?.GetWarriorByGlobalID(nCasterGID)?.GetCSVID() ?? 0);
         foreach (var talent in (ReadOnlySpan<SceneObject>)[m_kShensuanFx, m_kYijiFx, m_kQiceFx])
         {
             talent.Transform.LocalPosition = talent.Transform.LocalPosition with { X = TalentX * mirror };
@@ -136,8 +145,8 @@ public partial class UISkillCast : Component
     private SceneObject? TalentAtWork(ESide side, int card)
     {
         if (Battle.GetCardPassiveItemByCSVID(side, card, EPassiveSkill.ES_Yiji) is { } second
-            && int.TryParse(second.strParams.Split('|')[0], CultureInfo.InvariantCulture, out var thousandths) && thousandths / 1000 == m_nSkillID
-            && CSVSkillCondition.Instance().GetItem(second.nCondition) is { } condition)
+            && int.TryParse(second.strParams.Split('|')[0], CultureInfo.InvariantCulture, out var thousandths)
+            && thousandths / 1000 == m_nSkillID && CSVSkillCondition.Instance().GetItem(second.nCondition) is { } condition)
         {
             return condition.nType == FallenFriends ? m_kYijiFx : m_kQiceFx;
         }
@@ -155,7 +164,9 @@ public partial class UISkillCast : Component
         }
 
         m_kTexSkillType.TakeOwnSize();
-        m_kTexSkillType.color = Battle.GetSkill(skill, 0, type)?.fDisplayColor is [var r, var g, var b, ..] && r + g + b > 0 ? new Color(r, g, b) : Color.White;
+        m_kTexSkillType.color = Battle.GetSkill(skill, 0, type)?.fDisplayColor is [var r, var g, var b, ..] && r + g + b > 0
+            ? new Color(r, g, b)
+            : Color.White;
     }
 
     private void _setFrameTextures(bool isRed)

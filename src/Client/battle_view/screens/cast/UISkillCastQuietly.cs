@@ -16,16 +16,19 @@ public static class UISkillCastQuietly
     }
 
     public static void ShowTeamSkillCast(int warriorId, int skillId) =>
-        AddLine(BattleState.GetBattlefield()?.GetSkillTriggerInfo(), warriorId, CSVSkill.Instance().GetItem(skillId)?.strName ?? "", true);
+        AddLine(BattleState.GetBattlefield()?.GetSkillTriggerInfo(), warriorId,
+            CSVSkill.Instance().GetItem(skillId)?.strName ?? "", true);
 
-    public static void ShowTeamDead(int warriorId) => BattleState.GetBattlefield()?.GetUIHPMgr()?.PlayFx(warriorId, "Fx/Battle/fx_jikui_zi");
+    public static void ShowTeamDead(int warriorId) =>
+        BattleState.GetBattlefield()?.GetUIHPMgr()?.PlayFx(warriorId, "Fx/Battle/fx_jikui_zi");
 
     private static void AddLine(UIEquipmentTriggerInfo? list, int warriorId, string iconOrName, bool team)
     {
         if (BattleState.GetBattlefield()?.GetWarriors()?.GetWarriorByGlobalID(warriorId) is { } caster)
         {
             var isEnemy = LogicDllInterface.GetSide(warriorId) == ESide.SIDE_Blue;
-            list?.AddSkillInfo(caster.GetCSVID(), iconOrName, isEnemy, caster.IsCreature(), caster.GetSkillID(), caster.wSkinID, team);
+            list?.AddSkillInfo(caster.GetCSVID(), iconOrName, isEnemy, caster.IsCreature(), caster.GetSkillID(),
+                caster.wSkinID, team);
         }
     }
 }

@@ -18,7 +18,8 @@ public class UIBattleChat : Component
         else
         {
             const int Channel = (int)EChatMsgType.CMT_Date;
-            SYSChat.Instance().SendMsg(Channel, "", Channel, m_kInput.value, SYSServerSystem.Instance().GetRealServerID(), null, "", null, 0, null);
+            SYSChat.Instance().SendMsg(Channel, "", Channel, m_kInput.value, SYSServerSystem.Instance().GetRealServerID(), null,
+                "", null, 0, null);
         }
 
         m_kInput.value = "";

@@ -84,9 +84,11 @@ public partial class UIBattleFight
     {
         if (m_nLevelLimitTime > 0)
         {
-            m_kLabRoundTime.text = ConstString.LanFormat("UI_ConquereTime", m_nLevelLimitTime - Math.Min(m_nLevelLimitTime, Battle.GetRoundTime()));
+            m_kLabRoundTime.text = ConstString.LanFormat("UI_ConquereTime",
+                m_nLevelLimitTime - Math.Min(m_nLevelLimitTime, Battle.GetRoundTime()));
         }
 
-        m_nGlobalBoss.OrNull()?.CallMethod("ReduceBlood", BattleStatistics.GetStatictisData(0).Sum(static general => (long)general.Dealt));
+        m_nGlobalBoss.OrNull()?.CallMethod("ReduceBlood",
+            BattleStatistics.GetStatictisData(0).Sum(static general => (long)general.Dealt));
     }
 }

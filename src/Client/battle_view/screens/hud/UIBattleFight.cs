@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The panel over a battle that the player fights: both names, his morale and soul gauge, and the level's goal.</summary>
+/// <summary>
+/// The panel over a battle that the player fights:
+/// both names, his morale and soul gauge, and the level's goal.
+/// </summary>
 public partial class UIBattleFight : Component
 {
     private const int Red = (int)ESide.SIDE_Red;
@@ -148,7 +151,8 @@ public partial class UIBattleFight : Component
         if (rounds > 0)
         {
             var (cell, place) = (m_kGridMorale.CellWidth, m_kGridMorale.Transform.LocalPosition);
-            m_kFxTiredFlag.Transform.LocalPosition = place with { X = place.X + (((MoraleCells.QuartersOf(m_fMorale) / 4f) - 0.5f) * cell) };
+            m_kFxTiredFlag.Transform.LocalPosition =
+                place with { X = place.X + (((MoraleCells.QuartersOf(m_fMorale) / 4f) - 0.5f) * cell) };
             m_kFxTired.width = (int)(cell * Math.Min(m_fMoralIncreaseSpeed * rounds, MoraleCells.Max_Morale_Count - m_fMorale));
         }
     }

@@ -55,7 +55,8 @@ public class UIBattleReplay : Component
         _blueCells = new MoraleCells(m_kItemMorale, m_kGridBlueMorale, m_kLabBlueMorale, "02");
         RefreshButton();
         m_kBtnComment.SetActive(Battle.GetCommentDisplayStatus());
-        m_kObjTalk.SetActive(battle.type == (int)EBattleType.EBT_Date || SYSBuduiSystem.Instance().IsGlobalArena((EBattleType)battle.type));
+        m_kObjTalk.SetActive(battle.type == (int)EBattleType.EBT_Date
+            || SYSBuduiSystem.Instance().IsGlobalArena((EBattleType)battle.type));
     }
 
     protected override void OnFirstFrame() => this.Listen<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
@@ -106,7 +107,8 @@ public class UIBattleReplay : Component
 
     private static Warrior? WarriorOf(Row row) => BattleState.GetBattlefield()?.GetWarriors()?.GetWarriorByGlobalID(row.Warrior);
 
-    private void RefreshButton() => m_kSpriteComment.Sprite = Battle.GetBattleCommentSwitch() == EBattleComment.EBC_Open ? "bt_Talk1" : "bt_Talk2";
+    private void RefreshButton() =>
+        m_kSpriteComment.Sprite = Battle.GetBattleCommentSwitch() == EBattleComment.EBC_Open ? "bt_Talk1" : "bt_Talk2";
 
     private void RefreshHead(BattleData battle)
     {
@@ -117,7 +119,8 @@ public class UIBattleReplay : Component
 
     private void AddRows(BattleData battle, ESide side, UIGridBox grid)
     {
-        foreach (var (general, id) in (Battle.GetInitBattleWarrior(side, battle) ?? []).Zip(Battle.GetSideGids(side)!).Take(MAX_Troop_Count))
+        foreach (var (general, id) in (Battle.GetInitBattleWarrior(side, battle) ?? []).Zip(Battle.GetSideGids(side)!)
+            .Take(MAX_Troop_Count))
         {
             if (general is { createEquipID: 0, masterGID: 0 })
             {
@@ -132,5 +135,6 @@ public class UIBattleReplay : Component
         grid.Reposition();
     }
 
-    private void OnMSGBattleFrameChanged(int round) => _rows.ForEach(static row => row.Portrait.OrNull()?.SetDead(WarriorOf(row)?.m_bWarriorDead == true));
+    private void OnMSGBattleFrameChanged(int round) =>
+        _rows.ForEach(static row => row.Portrait.OrNull()?.SetDead(WarriorOf(row)?.m_bWarriorDead == true));
 }

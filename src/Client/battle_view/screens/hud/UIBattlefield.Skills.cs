@@ -39,7 +39,8 @@ public partial class UIBattlefield
     public Vector3 GetSkillGuideButton2() => PlaceInPanel(m_kSkillCastBtn.Transform);
 
     /// <summary>Only the friend's button; the general's own comes and goes with the column.</summary>
-    public void ShowSkillCastBtnRoot(bool bShow) => m_kSkillFriendCastBtn.SetActive(bShow && m_bCanCastFriendSkill && !Battle.m_bDemon);
+    public void ShowSkillCastBtnRoot(bool bShow) =>
+        m_kSkillFriendCastBtn.SetActive(bShow && m_bCanCastFriendSkill && !Battle.m_bDemon);
 
     /// <summary>Selects a general, or lets him go when nothing has changed since he was selected.</summary>
     public void WarriorBtnClick(int nIndex, bool bCanCastSkill, int fNeedMorale)

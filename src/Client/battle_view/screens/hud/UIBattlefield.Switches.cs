@@ -51,7 +51,8 @@ public partial class UIBattlefield
         }
 
         this.Watch(() => Battle.GetAuto(true), RefreshAutoState);
-        this.Watch(Battle.GetBattleAttrType, () => Array.ForEach(m_kSprAttrChangeList, sprite => sprite.Sprite = GetBattleAttrTypeSprite()));
+        this.Watch(Battle.GetBattleAttrType,
+            () => Array.ForEach(m_kSprAttrChangeList, sprite => sprite.Sprite = GetBattleAttrTypeSprite()));
     }
 
     // The next battle starts at the speed that this one had.

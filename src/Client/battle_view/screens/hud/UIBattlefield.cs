@@ -13,7 +13,10 @@ public partial class UIBattlefield : UIScriptBase
     private const float ButtonsComeAfter = 0.5f;
     private const int OverlayDepth = 9;
 
-    /// <summary>In design pixels: half of the column of generals, half of that of a team's players, how far the picture may shift beside it, and what a troop reaches to the side of its general.</summary>
+    /// <summary>
+    /// In design pixels: half of the column of generals, half of that of a team's players,
+    /// how far the picture may shift beside it, and what a troop reaches to the side of its general.
+    /// </summary>
     private const float HalfOfColumn = 52, HalfOfTeam = 100, MostAside = 140, HalfOfTroop = 60;
 
     /// <summary>How many times a second the picture could make up the way.</summary>
@@ -56,15 +59,20 @@ public partial class UIBattlefield : UIScriptBase
 
     private static bool IsGlobalArena => SYSBuduiSystem.Instance().IsGlobalArena((EBattleType)Battle.GetBattleType());
 
-    /// <summary>The armies stand in the middle of what the column of generals leaves free, so that the player's own archers, who stay behind, aren't under it. No enemy leaves the picture for that.</summary>
+    /// <summary>
+    /// The armies stand in the middle of what the column of generals leaves free, so that the player's own archers,
+    /// who stay behind, aren't under it. No enemy leaves the picture for that.
+    /// </summary>
     public void ShiftPicture(Camera camera)
     {
         var (unit, aside) = (UIScreenRoot.PixelsPerUnit / View.Width, 0f);
         if (m_kObjWarrior.Active && m_kObjNormal.Active)
         {
-            var seen = BattleState.GetBattlefield()?.GetWarriors()?.GetLiveWarriorPositions().ConvertAll(place => camera.WorldToView(place).X - camera.Aside) ?? [];
+            var seen = BattleState.GetBattlefield()?.GetWarriors()?.GetLiveWarriorPositions().ConvertAll(place =>
+                camera.WorldToView(place).X - camera.Aside) ?? [];
             var (left, right) = seen.Count > 0 ? (seen.Min(), seen.Max()) : (0, 1);
-            aside = Math.Clamp(MathF.Min(.5f + (HalfOfColumn * unit) - ((left + right) / 2), 1 - (HalfOfTroop * unit) - right), HalfOfColumn * unit, MostAside * unit);
+            aside = Math.Clamp(MathF.Min(.5f + (HalfOfColumn * unit) - ((left + right) / 2), 1 - (HalfOfTroop * unit) - right),
+                HalfOfColumn * unit, MostAside * unit);
         }
         else if (m_kObjNormal.Active && !IsReplay && Battle.IsTeamBattleType(-1))
         {
@@ -127,7 +135,9 @@ public partial class UIBattlefield : UIScriptBase
         InitFriendSkillButton();
         InitSwitches();
         ChoosePanel();
-        m_kObjClose.SetActive(!IsReplay || IsGlobalArena ? !Battle.GetModeRunning(EDllRunMode.RM_AUTO) : Battle.GetRecordCenterFlag());
+        m_kObjClose.SetActive(!IsReplay || IsGlobalArena
+            ? !Battle.GetModeRunning(EDllRunMode.RM_AUTO)
+            : Battle.GetRecordCenterFlag());
     }
 
     protected override void OnEveryFrame()
@@ -153,7 +163,8 @@ public partial class UIBattlefield : UIScriptBase
         }
 
         var costs = !IsReplay && (EBattleType)Battle.GetBattleType()
-            is EBattleType.EBT_Activity or EBattleType.EBT_Arena_PVP or EBattleType.EBT_Arena_PVE or EBattleType.EBT_Cupcountry_PVP;
+            is EBattleType.EBT_Activity or EBattleType.EBT_Arena_PVP or EBattleType.EBT_Arena_PVE
+                or EBattleType.EBT_Cupcountry_PVP;
         var windows = UIManager.Instance();
         var question = ConstString.Lan("UI_BattleInfo04") + (costs ? ConstString.Lan("UI_BattleInfo05") : "");
         var dialog = windows.ShowConfirmAskUI(question, OnConfirmExitBattle, windows.OnCloseConfirmAskUI);
@@ -174,7 +185,8 @@ public partial class UIBattlefield : UIScriptBase
         }
     }
 
-    private static SceneObject? AddPiece(SceneObject parent, string path) => MotorTools.AddChild(parent, ResourceMgr.SyncLoadResource(path, true, false));
+    private static SceneObject? AddPiece(SceneObject parent, string path) =>
+        MotorTools.AddChild(parent, ResourceMgr.SyncLoadResource(path, true, false));
 
     private IEnumerator ShowWarriorsBtn()
     {

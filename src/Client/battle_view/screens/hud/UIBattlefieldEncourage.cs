@@ -42,7 +42,8 @@ public class UIBattlefieldEncourage : Component
     {
         // A formation has the field to itself.
         m_kTextureEncourageWarrior.Enabled = m_kWordEncourage.Enabled = m_kType == EncourageType.Normal;
-        BattlePictures.Load(m_kTextureEncourageWarrior, SYSInfoSystem.Instance().GetCharBigTexName(PlayerData.Instance().GetCharAvatarID()));
+        BattlePictures.Load(m_kTextureEncourageWarrior,
+            SYSInfoSystem.Instance().GetCharBigTexName(PlayerData.Instance().GetCharAvatarID()));
         foreach (var part in (ReadOnlySpan<ClipPlayer>)[m_kSucAnim, m_kSpriteNew, m_kLabelStatic, m_kLabelMorale])
         {
             part.Play(m_kType.ToString());

@@ -31,7 +31,8 @@ public class UIComment : Component
         strListContent.RemoveAt(0);
         if (line.Length > 0)
         {
-            UITree.Copy(m_kParent, m_kItem.Owner).Get<UICommentItem>()!.SetData(line, m_fDefaultY - (Chance.Range(0, Lanes) * LaneHeight));
+            UITree.Copy(m_kParent, m_kItem.Owner).Get<UICommentItem>()!.SetData(line,
+                m_fDefaultY - (Chance.Range(0, Lanes) * LaneHeight));
         }
     }
 
@@ -72,7 +73,8 @@ public class UICommentItem : Component
         var (length, edge) = (m_kLabContent.TextSize.X, SYSInfoSystem.Instance().GetCommOffset(false, false));
         m_kSprBg.width = (int)(length + Margin);
         Transform.LocalPosition = new Vector3(edge, fPosY, 0);
-        var drift = TweenMove.Begin(Owner, Chance.Range(FastestSeconds, SlowestSeconds), new Vector3(-edge - length - Margin, fPosY, 0));
+        var drift = TweenMove.Begin(Owner, Chance.Range(FastestSeconds, SlowestSeconds),
+            new Vector3(-edge - length - Margin, fPosY, 0));
         drift.finished.Add(() => Scenes.Destroy(Owner));
     }
 }

@@ -4,7 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A fight that the server fights alone: the choice, the wait and the outcome. Whoever opens it says what the buttons do.</summary>
+/// <summary>
+/// A fight that the server fights alone: the choice, the wait and the outcome.
+/// Whoever opens it says what the buttons do.
+/// </summary>
 public class UIAutoFightResult : UIScriptBase
 {
     private const float Patience = 10;

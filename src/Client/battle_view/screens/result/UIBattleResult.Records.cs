@@ -22,7 +22,8 @@ public partial class UIBattleResult
     {
         HideReplayBtn(true);
         m_kLabDebug.Owner.SetActive(!Battle.m_bDemon && SYSServerSystem.Instance().BeConnectLan);
-        if (!SYSInfoSystem.Instance().IsOpened(RecordFeature, false) || Battle.m_bDemon || Battle.GetRecordBattleData() is not { } battle)
+        if (!SYSInfoSystem.Instance().IsOpened(RecordFeature, false) || Battle.m_bDemon
+            || Battle.GetRecordBattleData() is not { } battle)
         {
             return;
         }

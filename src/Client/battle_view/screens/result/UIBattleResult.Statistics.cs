@@ -39,7 +39,8 @@ public partial class UIBattleResult
         ShowOutcome(!_isShowStatictis);
         m_kObjWinLose.SetActive(!showsTeam);
         m_kLabSwitch.text = ConstString.Lan(_isShowStatictis ? "BattleResult_Outcome" : "BattleResult_Statistics");
-        m_kLabBattleTime.text = showsTeam && m_bWin ? ConstString.LanFormat("UI_GeneralTeam_Tip29", Battle.GetTeamFinishRoundTime()) : "";
+        m_kLabBattleTime.text =
+            showsTeam && m_bWin ? ConstString.LanFormat("UI_GeneralTeam_Tip29", Battle.GetTeamFinishRoundTime()) : "";
         if (showsTeam)
         {
             ShowPlayerHead();
@@ -52,7 +53,8 @@ public partial class UIBattleResult
     public void EnableSwicthBtn()
     {
         var isAttacker = Battle.GetRecordBattleData()?.attack?.pid == PlayerData.Instance().GetPlayerID();
-        m_kBtnSwitch.Get<BoxCollider>()?.Enabled = isAttacker && !Battle.m_bDemon && !Battle.GetModeRunning(EDllRunMode.RM_REPLAY);
+        m_kBtnSwitch.Get<BoxCollider>()?.Enabled = isAttacker && !Battle.m_bDemon
+            && !Battle.GetModeRunning(EDllRunMode.RM_REPLAY);
     }
 
     public void ShowStatisticsUI(bool bActive)
@@ -79,10 +81,12 @@ public partial class UIBattleResult
 
         if (generals.Count > RoomyColumns)
         {
-            (m_kGridWarriors.Transform.LocalPosition, m_kGridLabels.Transform.LocalPosition) = (_crowdedColumns, _crowdedCaptions);
+            (m_kGridWarriors.Transform.LocalPosition, m_kGridLabels.Transform.LocalPosition) =
+                (_crowdedColumns, _crowdedCaptions);
         }
 
-        UIRows.Fill(m_lUIBattleResultStatisticsItems, m_kObjWarriorPrototype, m_kGridWarriors.Owner, generals.Count, (item, i) => item.SetData(generals[i], generals));
+        UIRows.Fill(m_lUIBattleResultStatisticsItems, m_kObjWarriorPrototype, m_kGridWarriors.Owner, generals.Count,
+            (item, i) => item.SetData(generals[i], generals));
         m_kGridWarriors.Reposition();
     }
 

@@ -18,20 +18,23 @@ public partial class UIBattleResult
     private readonly List<UIBattleResultPlayerHeadItem> m_kBtnMemberList = [];
     private bool bLeave;
 
-    // A record is watched alone: the player's team of today didn't fight it. Its players are only numbers, so each seat has the face of its first general.
+    // A record is watched alone: the player's team of today didn't fight it.
+    // Its players are only numbers, so each seat has the face of its first general.
     private static bool IsTeamsOwn => Formation.IsTeamBattleType() && !Battle.GetModeRunning(EDllRunMode.RM_REPLAY);
 
     private static List<TeamMember> Members => IsTeamsOwn ? Formation.GetGeneralTeamMyTeam()?.kMembers ?? [] : [];
 
-    private static IEnumerable<TeamMember> Seated => IsTeamsOwn ? Members.OrderBy(static member => member.iPos) : BattleStatistics.Seats().Select(static seat => new TeamMember
-    {
-        iPos = seat.Seat,
-        kPlayerBase = new GlobalPlayer
+    private static IEnumerable<TeamMember> Seated =>
+        IsTeamsOwn ? Members.OrderBy(static member => member.iPos) : BattleStatistics.Seats().Select(static seat => new TeamMember
         {
-            iPlayerId = Battle.GetRecordBattleData()?.attack?.teammember?.ElementAtOrDefault(seat.Seat) ?? 0,
-            avatarInfo = new SelfAvatar { iAvatarIcon = seat.First.GetCSVID(), iAvatarIconType = (int)EAvatarIconType.EAIT_CARD },
-        },
-    });
+            iPos = seat.Seat,
+            kPlayerBase = new GlobalPlayer
+            {
+                iPlayerId = Battle.GetRecordBattleData()?.attack?.teammember?.ElementAtOrDefault(seat.Seat) ?? 0,
+                avatarInfo =
+                    new SelfAvatar { iAvatarIcon = seat.First.GetCSVID(), iAvatarIconType = (int)EAvatarIconType.EAIT_CARD },
+            },
+        });
 
     /// <summary>Why the team can't fight again; empty when it can.</summary>
     public string CheckTeamFight() => CSVLevel.Instance().GetItem(Formation.GetGeneralTeamMyTeam()?.iLevel ?? -1) is { } level
@@ -42,7 +45,8 @@ public partial class UIBattleResult
 
     public void OnSendInviteRequest()
     {
-        foreach (var member in Members.Where(static member => !member.isMercenary && !UIBattleResultPlayerHeadItem.IsPlayer(member)))
+        foreach (var member in Members.Where(static member =>
+            !member.isMercenary && !UIBattleResultPlayerHeadItem.IsPlayer(member)))
         {
             if (member.kPlayerBase is { } mate)
             {
@@ -69,7 +73,8 @@ public partial class UIBattleResult
         List<TeamMember> seated = [.. Seated];
         UIRows.Fill(m_kBtnMemberList, MemberItem, m_kTeamMemberGrid.Owner, seated.Count, (head, i) => head.SetData(seated[i]));
         m_kTeamMemberGrid.Reposition();
-        OnBtnMemberClick(m_kBtnMemberList.ElementAtOrDefault(Math.Max(0, seated.FindIndex(UIBattleResultPlayerHeadItem.IsPlayer)))?.Owner);
+        OnBtnMemberClick(m_kBtnMemberList.ElementAtOrDefault(Math.Max(0, seated.FindIndex(UIBattleResultPlayerHeadItem.IsPlayer)))
+            ?.Owner);
     }
 
     public void OnBtnMemberClick(SceneObject? go)
@@ -95,7 +100,8 @@ public partial class UIBattleResult
         var lack = CheckTeamFight();
         if (lack.Length == 0 && IsNeedInvite())
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_GeneralTeam_Tip27"), OnSendInviteRequest, OnCloseInviteAskUI);
+            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_GeneralTeam_Tip27"), OnSendInviteRequest,
+                OnCloseInviteAskUI);
             return true;
         }
 

@@ -27,7 +27,8 @@ public class UIBattlefieldLottery : Component
 
     private static bool MayDrawByItself => SYSInfoSystem.Instance().IsOpened(AutoDrawFeature, false);
 
-    public int GetLotteryType() => CSVLevel.Instance().GetItem(GameGlobalData.Instance().GetSelectedLevel())?.nCardLotteryType ?? -1;
+    public int GetLotteryType() =>
+        CSVLevel.Instance().GetItem(GameGlobalData.Instance().GetSelectedLevel())?.nCardLotteryType ?? -1;
 
     /// <summary>True when the request went out.</summary>
     public bool DoLottery()
@@ -106,7 +107,8 @@ public class UIBattlefieldLottery : Component
     {
         var windows = UIManager.Instance();
         windows.AddChild(m_kPanel, ResourceMgr.SyncLoadResource("Prefab/UI_LOTTERY_BASE_Prefab", true, false));
-        var title = windows.AddTitleToPanel(m_kTitlePanel, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        var title = windows.AddTitleToPanel(m_kTitlePanel, ERewardType.RT_Money, ERewardType.RT_Junling,
+            ERewardType.RT_CardSoul, false);
         title?.SetTitleText(ConstString.Lan("BattleLottery_Title"));
         title?.m_kBtnClose.Add<UIBackKey>();
         var cards = m_kUILotteryCardItem = UICardFactory.GetUILotteryCardItem(false);

@@ -15,7 +15,10 @@ public partial class Ranks
     /// <summary>Metres a second: the most; from which a man is seen to run; and down to which he goes on running.</summary>
     private const float TopSpeed = 12, RunsFrom = 2.4f, RunsTo = 1.2f;
 
-    /// <summary>How much men turn as they fall, so that a squad doesn't lie in rank and file; and how fast a charge throws them back.</summary>
+    /// <summary>
+    /// How much men turn as they fall, so that a squad doesn't lie in rank and file;
+    /// and how fast a charge throws them back.
+    /// </summary>
     private const float Tumbling = 22, Recoil = 9;
 
     private const float SecondsToChangeClip = .2f;
@@ -66,8 +69,15 @@ public partial class Ranks
             foreach (var offset in squad < soldiers ? look.Squad : look.Squad.Append(default))
             {
                 _places.Add(new Place(leader, (slots![squad + 1] + offset) * larger));
-                var stands = _place + Vector3.Transform(_places[^1].Offset, Quaternion.CreateFromAxisAngle(Vector3.UnitY, _heading));
-                _men.Add(new CrowdUnit { Position = stands, Yaw = _heading, Scale = look.ManSize * larger * TroopOutfit.Scale, Colour = Color32.White });
+                var stands = _place
+                    + Vector3.Transform(_places[^1].Offset, Quaternion.CreateFromAxisAngle(Vector3.UnitY, _heading));
+                _men.Add(new CrowdUnit
+                {
+                    Position = stands,
+                    Yaw = _heading,
+                    Scale = look.ManSize * larger * TroopOutfit.Scale,
+                    Colour = Color32.White,
+                });
             }
         }
     }
@@ -82,7 +92,9 @@ public partial class Ranks
             ref var man = ref _men.Units[i];
             var (place, whim) = (_places[i], Whim(i));
             man.Hidden = !place.Leader.Unit.Active;
-            var (clip, time) = place.Leader.Drawn.Clip is "die" or "hit" ? Suffer(ref man, place.Leader, whim) : Hold(ref man, place, turn, whim);
+            var (clip, time) = place.Leader.Drawn.Clip is "die" or "hit"
+                ? Suffer(ref man, place.Leader, whim)
+                : Hold(ref man, place, turn, whim);
             if (_men.Model!.Clip(clip) is >= 0 and var next && next != man.Clip)
             {
                 (man.FadeClip, man.FadeTime, man.Fade, man.Clip) = (man.Clip, man.Time, 1, next);

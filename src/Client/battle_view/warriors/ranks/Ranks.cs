@@ -11,7 +11,10 @@ namespace Client;
 /// </summary>
 public partial class Ranks : Component
 {
-    /// <summary>How many times a second the general makes up the way to his unit; the ranks a turn; and a single man a turn.</summary>
+    /// <summary>
+    /// How many times a second the general makes up the way to his unit; the ranks a turn;
+    /// and a single man a turn.
+    /// </summary>
     private const float Following = 6, Wheeling = 2, Turning = 9;
 
     /// <summary>Metres that a general keeps free, and beyond which two troops never touch.</summary>
@@ -23,7 +26,10 @@ public partial class Ranks : Component
     /// <summary>Standards fly across the battle camera's view, wherever their bearers turn.</summary>
     private const float Wind = MathF.PI * .75f;
 
-    /// <summary>Men who turn and fight need new flat pictures all the time, and a full sheet of those costs a frame; so only far ones get them.</summary>
+    /// <summary>
+    /// Men who turn and fight need new flat pictures all the time, and a full sheet of those costs a frame;
+    /// so only far ones get them.
+    /// </summary>
     private const float FlatFrom = 52;
 
     private static readonly List<Ranks> _onField = [];
@@ -42,9 +48,13 @@ public partial class Ranks : Component
 
     private BakedDrawable General => _figures[0].Drawn;
 
-    /// <summary>For a troop whose units have their scale and place. One that was mustered before starts anew; engines stay as they are.</summary>
+    /// <summary>
+    /// For a troop whose units have their scale and place.
+    /// One that was mustered before starts anew; engines stay as they are.
+    /// </summary>
     /// <param name="units">The commander first.</param>
-    /// <param name="slots">Of a full troop, seen from the commander; null on the formation grid, whose cells have no room for squads.</param>
+    /// <param name="slots">Of a full troop, seen from the commander;
+    /// null on the formation grid, whose cells have no room for squads.</param>
     /// <param name="card">The picture of the general's card, whose head he gets.</param>
     public static void Muster(IReadOnlyList<SceneObject> units, IReadOnlyList<Vector3>? slots, ESide side, string? card = null)
     {
@@ -94,10 +104,13 @@ public partial class Ranks : Component
 
     private static float YawOf(Vector3 way) => MathF.Atan2(way.X, way.Z);
 
-    private static float Turned(float yaw, float towards, float timesASecond) => yaw + (MathF.IEEERemainder(towards - yaw, MathF.Tau) * Share(timesASecond));
+    private static float Turned(float yaw, float towards, float timesASecond) =>
+        yaw + (MathF.IEEERemainder(towards - yaw, MathF.Tau) * Share(timesASecond));
 
     internal static Vector3 Away(Vector3 place, Vector3 from, float room) =>
-        (place - from).LengthSquared() is > 0 and var square && square < room * room ? (place - from) * ((room / MathF.Sqrt(square)) - 1) : default;
+        (place - from).LengthSquared() is > 0 and var square && square < room * room
+            ? (place - from) * ((room / MathF.Sqrt(square)) - 1)
+            : default;
 
     private void Form(TroopFigure look, IReadOnlyList<SceneObject> units, IReadOnlyList<Vector3>? slots, ESide side, string? card)
     {
@@ -109,14 +122,21 @@ public partial class Ranks : Component
         foreach (var (i, figure) in _figures.Index())
         {
             var size = (i == 0 ? look.GeneralSize : look.ManSize) * larger * TroopOutfit.Scale;
-            (figure.Drawn.Transform.LocalScale, figure.Drawn.FlatFrom) = (new Vector3(size / figure.Unit.Transform.LocalScale.Y), FlatFrom);
+            (figure.Drawn.Transform.LocalScale, figure.Drawn.FlatFrom) =
+                (new Vector3(size / figure.Unit.Transform.LocalScale.Y), FlatFrom);
         }
 
         (General.Model, General.FlatFrom) = (look.General, float.PositiveInfinity);
         (_rider ??= new Rider(General)).Become(card);
         _standard = _standard.OrNull() ?? Owner.Add<Crowd>();
         (_standard.Model, _standard.Count) = (look.Standard, 0);
-        _standard.Add(new CrowdUnit { Yaw = Wind, Scale = look.GeneralSize * larger * TroopOutfit.Scale, Colour = Color32.White, AlwaysModel = true });
+        _standard.Add(new CrowdUnit
+        {
+            Yaw = Wind,
+            Scale = look.GeneralSize * larger * TroopOutfit.Scale,
+            Colour = Color32.White,
+            AlwaysModel = true,
+        });
         FormSquads(look, slots, larger);
     }
 
@@ -126,7 +146,8 @@ public partial class Ranks : Component
         var (way, nearest) = (HasWon ? -Vector3.One : Transform.Forward, float.MaxValue);
         foreach (var troop in _onField)
         {
-            if (fighting && !troop._fallen && troop._blue != _blue && Vector3.DistanceSquared(troop._place, _place) is var square && square < nearest)
+            if (fighting && !troop._fallen && troop._blue != _blue && Vector3.DistanceSquared(troop._place, _place) is var square
+                && square < nearest)
             {
                 (way, nearest) = (troop._place - _place, square);
             }
@@ -147,15 +168,20 @@ public partial class Ranks : Component
         }
 
         var inRank = clip is "idle" or "idle1" or "cheer" or "hit" || (clip == "attack2" && General.Clip == clip);
-        figure.Yaw = isGeneral ? _facing : Turned(figure.Yaw, inRank ? _facing : YawOf(figure.Unit.Transform.Forward), clip == "die" ? Wheeling : Turning);
+        figure.Yaw = isGeneral
+            ? _facing
+            : Turned(figure.Yaw, inRank ? _facing : YawOf(figure.Unit.Transform.Forward), clip == "die" ? Wheeling : Turning);
         figure.Lain = clip == "die" ? figure.Lain + (figure.IsFrozen ? 0 : FrameTime.Delta) : 0;
         drawn.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, figure.Yaw);
-        drawn.Transform.Position = (isGeneral ? _place : figure.Unit.Transform.Position) with { Y = -figure.Sunk * drawn.Transform.WorldScale.Y };
+        drawn.Transform.Position =
+            (isGeneral ? _place : figure.Unit.Transform.Position) with { Y = -figure.Sunk * drawn.Transform.WorldScale.Y };
     }
 
     private void Bear(ref CrowdUnit standard)
     {
-        (standard.Clip, standard.Time) = _fallen ? (_standard.Model!.Clip("die"), General.Time) : (_standard.Model!.Clip("idle"), FrameTime.Now + Whim(Id));
+        (standard.Clip, standard.Time) = _fallen
+            ? (_standard.Model!.Clip("die"), General.Time)
+            : (_standard.Model!.Clip("idle"), FrameTime.Now + Whim(Id));
         standard.Position = General.Transform.Position - (General.Transform.Forward * standard.Scale * .55f);
     }
 
@@ -166,7 +192,9 @@ public partial class Ranks : Component
         foreach (var troop in _onField)
         {
             var aside = Vector3.UnitZ * (Id > troop.Id ? .1f : -.1f);
-            push += troop == this || troop._fallen ? default : Away(Transform.Position + aside, troop.Transform.Position, GeneralsRoom * 2.4f) / 2;
+            push += troop == this || troop._fallen
+                ? default
+                : Away(Transform.Position + aside, troop.Transform.Position, GeneralsRoom * 2.4f) / 2;
         }
 
         return push;

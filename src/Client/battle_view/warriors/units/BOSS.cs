@@ -11,8 +11,8 @@ public class BOSS : Unit
     {
         FSMState[] states =
         [
-            new BOSSFSMStateIdle(this), new BOSSFSMStateMove(this), new BOSSFSMStateAttack(this), new BOSSFSMStateAttackLongDistance(this),
-            new UnitFSMStateDeath(this), new BOSSFSMStateWin(this),
+            new BOSSFSMStateIdle(this), new BOSSFSMStateMove(this), new BOSSFSMStateAttack(this),
+            new BOSSFSMStateAttackLongDistance(this), new UnitFSMStateDeath(this), new BOSSFSMStateWin(this),
         ];
         Array.ForEach(states, m_kMachine.AddState);
         m_kMachine.SetDefaultState(states[0]);

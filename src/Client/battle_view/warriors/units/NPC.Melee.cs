@@ -10,7 +10,10 @@ public partial class NPC
 {
     private const float ClosingSpeed = 5, YieldingSpeed = 3, YieldingReach = 4, SecondsOfBreath = 3;
 
-    /// <summary>How exactly he keeps his distance; and within what he does so by a side step, without ceasing to strike.</summary>
+    /// <summary>
+    /// How exactly he keeps his distance; and within what he does so by a side step,
+    /// without ceasing to strike.
+    /// </summary>
     private const float Exactly = .01f, SideStep = .9f;
 
     private float Reach => GetTargetTower() ? VelmorDef.ms_fMinAttackTowerDist : VelmorDef.ms_fMinAttackDist;
@@ -35,7 +38,8 @@ public partial class NPC
     {
         protected NPC Soldier { get; } = soldier;
 
-        protected override StateID? Next() => Soldier.TakeBlow() ?? (Soldier.CommanderState == UNIT_SID_ATTACK ? InFight() : Soldier.CalledOff);
+        protected override StateID? Next() =>
+            Soldier.TakeBlow() ?? (Soldier.CommanderState == UNIT_SID_ATTACK ? InFight() : Soldier.CalledOff);
 
         protected abstract StateID? InFight();
     }
@@ -60,7 +64,12 @@ public partial class NPC
             }
         }
 
-        protected override StateID? InFight() => Soldier.OffReach switch { null => UNIT_SID_IDLE, <= Exactly => UNIT_SID_ATTACK, _ => null };
+        protected override StateID? InFight() => Soldier.OffReach switch
+        {
+            null => UNIT_SID_IDLE,
+            <= Exactly => UNIT_SID_ATTACK,
+            _ => null,
+        };
     }
 
     private sealed class NPCFSMStateAttack(NPC soldier) : UnitFSMStateAttack(soldier)
@@ -86,11 +95,12 @@ public partial class NPC
             soldier.StandFast();
         }
 
-        public override StateID CheckTransitions() => m_fAttackTimeTick > m_fMaxAttackTime ? UNIT_SID_ESCAPE : base.CheckTransitions();
+        public override StateID CheckTransitions() =>
+            m_fAttackTimeTick > m_fMaxAttackTime ? UNIT_SID_ESCAPE : base.CheckTransitions();
 
         protected override StateID? Next() =>
-            Take(ref soldier.m_bSufferTuji, UNIT_SID_SUFFER_TUJI) ?? Take(ref soldier.m_bSufferTrap, UNIT_SID_SUFFER_TRAP) ?? soldier.TakeBlow()
-            ?? soldier.CalledOff ?? BreakOff()
+            Take(ref soldier.m_bSufferTuji, UNIT_SID_SUFFER_TUJI) ?? Take(ref soldier.m_bSufferTrap, UNIT_SID_SUFFER_TRAP)
+            ?? soldier.TakeBlow() ?? soldier.CalledOff ?? BreakOff()
             ?? soldier.OffReach switch { null => UNIT_SID_IDLE, > Exactly => UNIT_SID_ATTACK_APPROACH, _ => null };
 
         private StateID? BreakOff()

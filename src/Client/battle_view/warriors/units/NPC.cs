@@ -12,9 +12,10 @@ public partial class NPC : Unit
     {
         FSMState[] states =
         [
-            new NPCFSMStateIdle(this), new NPCFSMStateFollow(this), new NPCFSMStateAttack(this), new NPCFSMStateAttackApproach(this),
-            new NPCFSMStateEscape(this), new NPCFSMStateAttackIdle(this), new UnitFSMStateDeath(this), new NPCFSMStateAttackLongDistance(this),
-            new UnitFSMStateWin(this), new NPCFSMStateSufferTuji(this), new NPCFSMStateSufferYingji(this), new NPCFSMStateSufferTrap(this),
+            new NPCFSMStateIdle(this), new NPCFSMStateFollow(this), new NPCFSMStateAttack(this),
+            new NPCFSMStateAttackApproach(this), new NPCFSMStateEscape(this), new NPCFSMStateAttackIdle(this),
+            new UnitFSMStateDeath(this), new NPCFSMStateAttackLongDistance(this), new UnitFSMStateWin(this),
+            new NPCFSMStateSufferTuji(this), new NPCFSMStateSufferYingji(this), new NPCFSMStateSufferTrap(this),
         ];
         Array.ForEach(states, m_kMachine.AddState);
         m_kMachine.SetDefaultState(states[0]);
@@ -29,7 +30,8 @@ public partial class NPC : Unit
     {
         if (!m_bDeath)
         {
-            StepTowards(GetCurrentStateID() is UNIT_SID_SUFFER_TUJI or UNIT_SID_SUFFER_TRAP ? GetKickBackTArget() : m_kTargetPos, fDelta);
+            StepTowards(
+                GetCurrentStateID() is UNIT_SID_SUFFER_TUJI or UNIT_SID_SUFFER_TRAP ? GetKickBackTArget() : m_kTargetPos, fDelta);
         }
     }
 
@@ -42,7 +44,8 @@ public partial class NPC : Unit
 
     /// <summary>One blow at a time; the others wait.</summary>
     private StateID? TakeBlow() =>
-        Take(ref m_bSufferTuji, UNIT_SID_SUFFER_TUJI) ?? Take(ref m_bSufferYingji, UNIT_SID_SUFFER_YINGJI) ?? Take(ref m_bSufferTrap, UNIT_SID_SUFFER_TRAP);
+        Take(ref m_bSufferTuji, UNIT_SID_SUFFER_TUJI) ?? Take(ref m_bSufferYingji, UNIT_SID_SUFFER_YINGJI)
+        ?? Take(ref m_bSufferTrap, UNIT_SID_SUFFER_TRAP);
 
     private sealed class NPCFSMStateIdle(NPC soldier) : UnitFSMStateIdle(soldier)
     {
@@ -110,7 +113,8 @@ public partial class NPC : Unit
 
         protected void Throw(Vector3 way, float degreesOff, float speed)
         {
-            var velocity = Vector3.Transform(way, Geo.FromEuler(new Vector3(0, Chance.Range(-degreesOff, degreesOff), 0))) * speed;
+            var velocity =
+                Vector3.Transform(way, Geo.FromEuler(new Vector3(0, Chance.Range(-degreesOff, degreesOff), 0))) * speed;
             Unit.SetKickBackTarget(Unit.GetPos() + (velocity with { Y = 0 } * m_fKickTimeTotal));
             Unit.SetVel(velocity with { Y = 0 });
         }

@@ -23,7 +23,8 @@ public partial class Unit
     /// <summary>What its states asked for last.</summary>
     public string Clip => m_kNowAnimState?.Name ?? "";
 
-    public static void SetAnimSpeed(SceneObject? kGo, float fSpeed) => MotorTools.SetAnimSpeedRange(kGo, fSpeed * SlowestAfterPause, fSpeed);
+    public static void SetAnimSpeed(SceneObject? kGo, float fSpeed) =>
+        MotorTools.SetAnimSpeedRange(kGo, fSpeed * SlowestAfterPause, fSpeed);
 
     public void PlayAnim(string strAnim, bool bDie = false, bool bRemoteAttack = false)
     {

@@ -31,11 +31,14 @@ public class ArcherEffect(ValueCurve curve, float duration, float random, Impost
     {
         (m_start, m_target) = (src, dst);
         var extents = bound.Extents;
-        m_bounds = new Bounds(bound.Centre, 2 * new Vector3(MathF.Min(extents.X, WidestArea), extents.Y, MathF.Min(extents.Z, WidestArea)));
+        m_bounds = new Bounds(bound.Centre,
+            2 * new Vector3(MathF.Min(extents.X, WidestArea), extents.Y, MathF.Min(extents.Z, WidestArea)));
         if (src != null && CupCountryInstance.Instance().BattleField.OrNull() is { } field)
         {
             var height = (src.ChildCount > 0 ? src.Child(0) : src).Position.Y - dst.Y;
-            m_curve = height is > -SameLevel and < SameLevel ? field.m_groundCurve : height > SameLevel ? field.m_wallToGroundCurve : field.m_groundToWallCurve;
+            m_curve = height is > -SameLevel and < SameLevel ? field.m_groundCurve
+                : height > SameLevel ? field.m_wallToGroundCurve
+                : field.m_groundToWallCurve;
         }
 
         Start();
@@ -178,7 +181,8 @@ public class ArcherEffect(ValueCurve curve, float duration, float random, Impost
         Show(arrow, Vector3.Zero);
     }
 
-    private void Show(ArrowDef arrow, Vector3 speed) => m_kArrowPool.OrNull()?.UpdateArrowAvatar(arrow.arrowID, arrow.position, speed);
+    private void Show(ArrowDef arrow, Vector3 speed) =>
+        m_kArrowPool.OrNull()?.UpdateArrowAvatar(arrow.arrowID, arrow.position, speed);
 
     public class ArrowDef
     {

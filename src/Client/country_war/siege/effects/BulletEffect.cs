@@ -110,7 +110,8 @@ public class BulletEffect(string res, float duration, bool fixPos) : EffectBase
         var flown = m_tickedTime - m_delayedTime - CameraWaits;
         if (m_cameraFollow && flown > 0 && m_obj != null && Camera.Main.OrNull() is { } camera)
         {
-            camera.Transform.Position = m_obj.Transform.Position - (camera.Transform.Forward * (CameraFallsBack * flown / m_duration));
+            camera.Transform.Position = m_obj.Transform.Position
+                - (camera.Transform.Forward * (CameraFallsBack * flown / m_duration));
         }
 
         if (m_isTriggered && m_controller != null)

@@ -110,7 +110,8 @@ public class EffectState
 
     public void Update(float dTime) => m_effects.ForEach(effect => effect.Update(dTime));
 
-    public void SetSrcDst(Transform? src, Vector3 dst, Bounds bound) => m_effects.ForEach(effect => effect.SetSrcDst(src, dst, bound));
+    public void SetSrcDst(Transform? src, Vector3 dst, Bounds bound) =>
+        m_effects.ForEach(effect => effect.SetSrcDst(src, dst, bound));
 
     public void Pause() => m_effects.ForEach(static effect => effect.Pause());
 

@@ -112,7 +112,8 @@ public class EffectStateMachine
 
     private void _Init_For_Gongbing()
     {
-        if ((m_warrior?.GetUnitGroup() ?? m_furyWarrior?.GetUnitGroup()) is { } archers && CupCountryInstance.Instance().BattleField.OrNull() is { } field)
+        if ((m_warrior?.GetUnitGroup() ?? m_furyWarrior?.GetUnitGroup()) is { } archers
+            && CupCountryInstance.Instance().BattleField.OrNull() is { } field)
         {
             Add(ES_Long_Dist_Attack, new ArcherEffect(field.m_archerCurve, field.m_archerDuration, field.m_archerRandom, archers)
             {

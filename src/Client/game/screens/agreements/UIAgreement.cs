@@ -39,7 +39,8 @@ public class UIAgreement : Component
 
     public void OnConfirm(SceneObject go)
     {
-        ConfigSystem.Instance().SetString(ConfigSystem.ConfigType.Account_Version, Game.Instance()!.Data!.GameVersion.VersionString);
+        ConfigSystem.Instance().SetString(ConfigSystem.ConfigType.Account_Version,
+            Game.Instance()!.Data!.GameVersion.VersionString);
         Scenes.Destroy(Owner);
     }
 

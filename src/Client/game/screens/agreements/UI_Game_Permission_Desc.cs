@@ -33,7 +33,8 @@ public class UI_Game_Permission_Desc : UIScriptBase
     private bool xiaoMI;
 
     public static CSVAgreementConfig.Item? ChannelAgreements =>
-        CSVAgreementConfig.Instance().GetItem(Game.Instance()!.GetSdk()!.Data.ChannelType) ?? CSVAgreementConfig.Instance().GetItem(DefaultRow);
+        CSVAgreementConfig.Instance().GetItem(Game.Instance()!.GetSdk()!.Data.ChannelType)
+        ?? CSVAgreementConfig.Instance().GetItem(DefaultRow);
 
     /// <summary>Opens the window over the login screen.</summary>
     public static void Open(UIPrivacyCheck? checkBox)
@@ -98,7 +99,8 @@ public class UI_Game_Permission_Desc : UIScriptBase
 
     public void ClickAgree1(SceneObject go) => Read(config?.strUserUrlPath, config?.strUserName, config?.strUserAgreement);
 
-    public void ClickAgree2(SceneObject go) => Read(config?.strPrivacyUrlPath, config?.strPrivacyName, config?.strPrivacyAgreement);
+    public void ClickAgree2(SceneObject go) =>
+        Read(config?.strPrivacyUrlPath, config?.strPrivacyName, config?.strPrivacyAgreement);
 
     /// <summary>The third agreement has no page to open.</summary>
     public void ClickAgree3(SceneObject go)

@@ -11,7 +11,8 @@ public partial class UICharacterSelect
     private const string BadInvite = "UI_Invite_ID_ERROOR";
     private const long AvatarStep = 100_000_000;
 
-    public void ClickCreateRole(SceneObject kGo) => RunRoutine(Game.Instance()!.YunDunCheck(kGo, m_kCharName.value.Trim(), OnCreateCharOk));
+    public void ClickCreateRole(SceneObject kGo) =>
+        RunRoutine(Game.Instance()!.YunDunCheck(kGo, m_kCharName.value.Trim(), OnCreateCharOk));
 
     public void OnCreateCharOk(SceneObject? kGo)
     {
@@ -30,7 +31,9 @@ public partial class UICharacterSelect
             return;
         }
 
-        Game.Instance()!.GetNetMsgSender()!.Send(new CSCreateChar { prototype = (int)ProtocolType.CS_CREATE_CHAR, avatar = m_nCharSelected, name = name }, ProtocolType.CS_CREATE_CHAR);
+        Game.Instance()!.GetNetMsgSender()!.Send(
+            new CSCreateChar { prototype = (int)ProtocolType.CS_CREATE_CHAR, avatar = m_nCharSelected, name = name },
+            ProtocolType.CS_CREATE_CHAR);
         if (inviter > 0)
         {
             SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_REQ_SET_INVITE_INFO, inviter);

@@ -128,7 +128,8 @@ public partial class UICharacterSelect : Component
     }
 
     public void SetInvitObj(bool bFlag) =>
-        m_kOBJInvite.SetActive(bFlag && UT_IniConfigSystem.Instance().GetIntValue("Audit", "HideFlag", 0) == 0 && SYSInfoSystem.Instance().IsOpened(InviteLimit, false));
+        m_kOBJInvite.SetActive(bFlag && UT_IniConfigSystem.Instance().GetIntValue("Audit", "HideFlag", 0) == 0
+            && SYSInfoSystem.Instance().IsOpened(InviteLimit, false));
 
     public void setDetailSprite(int nSelectedChar)
     {
@@ -145,7 +146,8 @@ public partial class UICharacterSelect : Component
     {
         m_kLabelWord.text = ConstString.Lan("UI_CharCreate_Desc" + nCharType.ToString(CultureInfo.InvariantCulture));
         m_kLabelWord.fontSize = Language is ELanguage.zh_CN or ELanguage.zh_TW or ELanguage.ja ? 28 : 24;
-        var known = RenderUtility.LoadUITextureColored(m_kTexCharHead, SYSInfoSystem.Instance().GetCharBigHeadTexName(nCharType), true);
+        var known = RenderUtility.LoadUITextureColored(m_kTexCharHead,
+            SYSInfoSystem.Instance().GetCharBigHeadTexName(nCharType), true);
         m_kTexCharHead.Owner.SetActive(true);
         if (known)
         {

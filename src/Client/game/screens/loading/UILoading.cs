@@ -105,7 +105,8 @@ public class UILoading : Component
         m_kPercent.text = $"{ConstString.Lan("UI_Buzhen_Notice05")}{(int)(shown * 100)} % ";
         var bar = m_kSpriteFront.Transform;
         bar.LocalScale = new(shown, 1, 1);
-        m_kObjFx.Transform.LocalPosition = m_kObjFx.Transform.LocalPosition with { X = (shown * Loading_Sprite_Length) + bar.LocalPosition.X };
+        m_kObjFx.Transform.LocalPosition =
+            m_kObjFx.Transform.LocalPosition with { X = (shown * Loading_Sprite_Length) + bar.LocalPosition.X };
     }
 
     protected override void OnDestroyed()
@@ -120,7 +121,8 @@ public class UILoading : Component
     {
         var hub = SYSInfoSystem.Instance();
         m_kLabContent.text = hub.GetLoadingDesc();
-        RenderUtility.LoadUITexture(m_kTexBg, $"UI/Bg/bg_NewLoading0{hub.GetLoadingIndex()}_Tex", RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED, "UI/Bg/Transparent", true);
+        RenderUtility.LoadUITexture(m_kTexBg, $"UI/Bg/bg_NewLoading0{hub.GetLoadingIndex()}_Tex",
+            RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED, "UI/Bg/Transparent", true);
         hub.AdjustBackgroundImage(m_kTexShadow);
         hub.AdjustBackgroundImage(m_kTexBg.Owner);
         m_kSpriteFront.width = Loading_Sprite_Length;

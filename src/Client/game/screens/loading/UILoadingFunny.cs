@@ -5,7 +5,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Something to look at while the start screen waits: a logo that turns and can be pressed, and lines that change.</summary>
+/// <summary>
+/// Something to look at while the start screen waits:
+/// a logo that turns and can be pressed, and lines that change.
+/// </summary>
 public class UILoadingFunny : Component
 {
     public enum EChangeState

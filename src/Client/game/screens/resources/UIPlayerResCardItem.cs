@@ -30,7 +30,8 @@ public class UIPlayerResCardItem : UIDragBaseItem
         }
     }
 
-    public void OnItemClicked(SceneObject kgo) => UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_PlayerResource_AskChallenge"), OnConfirm, null);
+    public void OnItemClicked(SceneObject kgo) =>
+        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_PlayerResource_AskChallenge"), OnConfirm, null);
 
     public void OnConfirm()
     {

@@ -48,7 +48,8 @@ public class UIPlayerResNormalItem : UIDragBaseItem
         m_kResCount.text = "x" + StringHelper.NumberShorthand(hub.GetResourceNum(m_eRewardType, m_nItemCsvID));
     }
 
-    public void OnItemClicked(SceneObject kgo) => UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetItem((int)m_eRewardType, m_nItemCsvID);
+    public void OnItemClicked(SceneObject kgo) =>
+        UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetItem((int)m_eRewardType, m_nItemCsvID);
 
     protected override void OnCreated()
     {

@@ -136,7 +136,8 @@ public class UIPlayerResource : UIScriptBase
             .. Held(SYSMagicWeapon.Instance().GetSortedMaterialId2Count(), ERewardType.RT_WeaponItem),
         ],
         EPlayerResourceType.PRT_DISANXI_PIECE => [.. Held(Hub.GetDisanxiPieceData(), ERewardType.RG_REBEL_FATE_PIECE)],
-        EPlayerResourceType.PRT_CHAOFAN_PIECE => [.. Held(Hub.GetChaoFanPieceData(), ERewardType.RG_TIANMIN_PIECE).Where(pair => pair.Id > 0)],
+        EPlayerResourceType.PRT_CHAOFAN_PIECE => [.. Held(Hub.GetChaoFanPieceData(), ERewardType.RG_TIANMIN_PIECE)
+            .Where(pair => pair.Id > 0)],
         EPlayerResourceType.UI_Weapon_Spirit or EPlayerResourceType.PRT_None => [],
         _ => GetResourcePairListByTab((int)m_eCurrentShowType, !_wholeTabs.Contains(m_eCurrentShowType)),
     };
@@ -177,7 +178,8 @@ public class UIPlayerResource : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        UIManager.Instance().AddTitleToPanel(Owner, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)?.SetTitleName("UI/_Word/icon_Title_Cangku_Tex");
+        UIManager.Instance().AddTitleToPanel(Owner, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
+            ?.SetTitleName("UI/_Word/icon_Title_Cangku_Tex");
         InitLeftTabs();
     }
 

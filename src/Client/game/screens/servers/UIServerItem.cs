@@ -27,7 +27,8 @@ public class UIServerItem : Component
     public string m_kServerID = "";
 
     /// <summary>A server in one of the states 1 to 7 has a picture of its own.</summary>
-    public void SetServerInfo(string strPlat, string strPartion, int nState, string strServerID, string platformAreaSuffix, int serverIndex)
+    public void SetServerInfo(
+        string strPlat, string strPartion, int nState, string strServerID, string platformAreaSuffix, int serverIndex)
     {
         CancelChecked();
         var isLan = SYSServerSystem.Instance().BeConnectLan;
@@ -66,7 +67,8 @@ public class UIServerItem : Component
         }
 
         m_kTexFlag.Owner.SetActive(nType != 0);
-        if (nType != 0 && RenderUtility.LoadUITextureColored(m_kTexFlag, nType == NewServer ? "ForceBuildIn/new" : "ForceBuildIn/role", true))
+        if (nType != 0 && RenderUtility.LoadUITextureColored(m_kTexFlag,
+            nType == NewServer ? "ForceBuildIn/new" : "ForceBuildIn/role", true))
         {
             m_kTexFlag.TakeOwnSize();
         }

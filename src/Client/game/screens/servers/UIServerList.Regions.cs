@@ -29,7 +29,8 @@ public partial class UIServerList
     private ETimeZone m_eZoneType;
     private ETimeZone eNewType;
 
-    private static EPlatformLabelType StoredPlatform => (EPlatformLabelType)ConfigSystem.Instance().GetInt(ConfigSystem.ConfigType.Login_PlatformAreaID);
+    private static EPlatformLabelType StoredPlatform =>
+        (EPlatformLabelType)ConfigSystem.Instance().GetInt(ConfigSystem.ConfigType.Login_PlatformAreaID);
 
     // In the order of their areas.
     private (SceneObject? Tab, UILabel? Label)[] PlatformTabs =>

@@ -6,7 +6,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The server list of the login screen: the servers in areas of ten, and those on which the account has a character.</summary>
+/// <summary>
+/// The server list of the login screen: the servers in areas of ten,
+/// and those on which the account has a character.
+/// </summary>
 public partial class UIServerList : Component
 {
     private const int Max_Server_EachArea = 10;
@@ -161,9 +164,12 @@ public partial class UIServerList : Component
                 continue;
             }
 
-            var flag = m_charInfo.ContainsKey(id) ? UIServerItem.HasCharacter : id == kServerIdList[^1] ? UIServerItem.NewServer : 0;
+            var flag = m_charInfo.ContainsKey(id) ? UIServerItem.HasCharacter
+                : id == kServerIdList[^1] ? UIServerItem.NewServer
+                : 0;
             item.OnPressGo(false);
-            item.SetServerInfo(strChannelName, m_kServerList.GetValueOrDefault(id, ""), _GetServerState(id), id, GetPlatformAreaSuffix(m_ePlatformLabelType), flag);
+            item.SetServerInfo(strChannelName, m_kServerList.GetValueOrDefault(id, ""), _GetServerState(id), id,
+                GetPlatformAreaSuffix(m_ePlatformLabelType), flag);
         }
 
         m_kServerGrid.Reposition();

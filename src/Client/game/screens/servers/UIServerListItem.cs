@@ -30,7 +30,8 @@ public class UIServerListItem : Component
     public void SetCharInfo(string strKey)
     {
         var characters = ConfigSystem.ReadCharInfo(ConfigSystem.Instance().GetCharInfo(ConfigSystem.ConfigType.CharacterInfo));
-        if (int.TryParse(characters.GetValueOrDefault(strKey), out var avatar) && UT_UIHelper.GetHeadSprite(avatar) is { Length: > 0 } head)
+        if (int.TryParse(characters.GetValueOrDefault(strKey), out var avatar)
+            && UT_UIHelper.GetHeadSprite(avatar) is { Length: > 0 } head)
         {
             m_kSprCharType.Sprite = head;
         }

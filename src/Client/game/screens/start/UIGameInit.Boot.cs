@@ -34,7 +34,8 @@ public partial class UIGameInit
     /// <summary>A dialog with one button for some of the boot's errors.</summary>
     private sealed record ErrorDialog(string Text, string Button, Action<UIGameInit> Then, bool TellsDetail = false);
 
-    private static readonly ErrorDialog _tryAgain = new("GetServerInfoFail", "Retry", screen => screen.OnClickConfirmToInitAgain());
+    private static readonly ErrorDialog _tryAgain = new("GetServerInfoFail", "Retry",
+        screen => screen.OnClickConfirmToInitAgain());
     private static readonly ErrorDialog _broken = new("InitSystemFail", "OK", screen => screen.OnClickQuit());
     private static readonly ErrorDialog _cannotWrite = new("WriteDownloadFileFailed", "OK", screen => screen.OnClickQuit(), true);
 
@@ -93,7 +94,8 @@ public partial class UIGameInit
         if (!m_bIsUpgradeViewShowed)
         {
             m_bIsUpgradeViewShowed = true;
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("GameUpdateRequested"), ConstString.Lan("GameUpdateGo"), OnRequestUpdateGame);
+            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("GameUpdateRequested"), ConstString.Lan("GameUpdateGo"),
+                OnRequestUpdateGame);
         }
     }
 
@@ -137,7 +139,8 @@ public partial class UIGameInit
         var progress = Boot.GetDownloadProgress();
         var left = progress.TotalDownloadableSize - progress.CurrentDownloadSize;
         var size = left > LargestInKilobytes ? $"{left / Megabyte:N1}MB" : $"{left / (float)Kilobyte:N1}KB";
-        UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("NeedUpdateUab", size), OnClickConfirmToDownload, OnClickQuit);
+        UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("NeedUpdateUab", size),
+            OnClickConfirmToDownload, OnClickQuit);
     }
 
     private void ShowError()
@@ -194,7 +197,8 @@ public partial class UIGameInit
         }
 
         m_kProgressLabel.text = ConstString.Lan("DownloadingUab")
-            + string.Format(CultureInfo.CurrentCulture, "{2}%  {0:N2}MB/{1:N2}MB", done / Megabyte, total / Megabyte, done * 100 / total);
+            + string.Format(CultureInfo.CurrentCulture, "{2}%  {0:N2}MB/{1:N2}MB", done / Megabyte, total / Megabyte,
+                done * 100 / total);
         m_kProgress.Filled = (float)done / total;
     }
 

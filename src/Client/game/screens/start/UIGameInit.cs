@@ -80,7 +80,8 @@ public partial class UIGameInit : Component
         var data = Game.Instance()!.Data!;
         var lists = ResourceMgr.GetUabResourceMap();
         m_kLblPkgVer.text = ConstString.LanFormat("UI_Login_Version", data.GameVersion.VersionString);
-        m_kLblRevision.text = $"{ConstString.Lan("UI_Login_Notice02")}{data.BuildInVersion}-{_localCodeVersion}({lists?.CodeVersion})-{_localResVersion}({lists?.ResVersion})";
+        m_kLblRevision.text =
+            $"{ConstString.Lan("UI_Login_Notice02")}{data.BuildInVersion}-{_localCodeVersion}({lists?.CodeVersion})-{_localResVersion}({lists?.ResVersion})";
         m_kLblRevision.Transform.LocalPosition = new(m_kLblPkgVer.width + VersionGap, -VersionGap, 0);
     }
 
@@ -88,7 +89,8 @@ public partial class UIGameInit : Component
 
     public void ShowAgeContent()
     {
-        if (UI_Game_Permission_Desc.ChannelAgreements is not { } texts || ResourceMgr.SyncLoadResource("ForceBuildIn/UI_Agreement_Info_Panel", true, false) is not { } panel)
+        if (UI_Game_Permission_Desc.ChannelAgreements is not { } texts
+            || ResourceMgr.SyncLoadResource("ForceBuildIn/UI_Agreement_Info_Panel", true, false) is not { } panel)
         {
             return;
         }

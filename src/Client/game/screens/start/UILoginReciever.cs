@@ -112,7 +112,8 @@ public partial class UILoginReciever : Component
             return;
         }
 
-        ConfigSystem.Instance().SetString(ConfigSystem.ConfigType.Account_Version, Game.Instance()!.Data!.GameVersion.VersionString);
+        ConfigSystem.Instance().SetString(ConfigSystem.ConfigType.Account_Version,
+            Game.Instance()!.Data!.GameVersion.VersionString);
         if (Prefs.Int(FirstLogin) == 0)
         {
             Prefs.Set(FirstLogin, 1);
@@ -152,7 +153,8 @@ public partial class UILoginReciever : Component
         }
     }
 
-    public int _GetServerState(string strServerId) => m_kServerState is null ? 0 : m_kServerState.GetValueOrDefault(strServerId, -1);
+    public int _GetServerState(string strServerId) =>
+        m_kServerState is null ? 0 : m_kServerState.GetValueOrDefault(strServerId, -1);
 
     public void Initialized()
     {
@@ -334,7 +336,8 @@ public partial class UILoginReciever : Component
     private void AskForKoreanAgreement()
     {
         var agreed = ConfigSystem.Instance().GetString(ConfigSystem.ConfigType.Account_Version);
-        if (Language == ELanguage.ko && Game.Instance()!.Data!.StatusCode != 0 && Game.Instance()!.Data!.GameVersion.VersionString != agreed)
+        if (Language == ELanguage.ko && Game.Instance()!.Data!.StatusCode != 0
+            && Game.Instance()!.Data!.GameVersion.VersionString != agreed)
         {
             OnBtnSDK01(m_kBtnSDK01);
         }

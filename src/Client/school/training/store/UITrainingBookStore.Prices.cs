@@ -57,13 +57,15 @@ public partial class UITrainingBookStore
         var price = m_bHasFreeRefresh ? 0 : row.attPriceCount[0] + (LockedCount * m_iLockCost);
         m_kLabRefreshTimes.Owner.SetActive(m_bHasFreeRefresh);
         m_kLabRefreshPrice.SetActive(!m_bHasFreeRefresh);
-        m_kLabRefreshTimes.text = $"{ConstString.Lan("UI_TrainingBookStoreFreeRefresh")}{row.nFreeRefreshCount - market.iDayRefreshCount}";
+        m_kLabRefreshTimes.text =
+            $"{ConstString.Lan("UI_TrainingBookStoreFreeRefresh")}{row.nFreeRefreshCount - market.iDayRefreshCount}";
         if (price != m_iTotalRefreshMoney)
         {
             (_countedFrom, _countingSince, m_iTotalRefreshMoney) = (m_iTotalRefreshMoney, FrameTime.Now, price);
         }
 
-        (m_iPreBuyMoney, m_iTotalBuyMoney) = (m_iTotalBuyMoney, CSVTrainingBookRefreshCost.Instance().PriceAfter(market.iDayBuyCount));
+        (m_iPreBuyMoney, m_iTotalBuyMoney) =
+            (m_iTotalBuyMoney, CSVTrainingBookRefreshCost.Instance().PriceAfter(market.iDayBuyCount));
     }
 
     private void ShowMoney()
@@ -71,7 +73,8 @@ public partial class UITrainingBookStore
         m_kLabMoney.text = $"{SYSInfoSystem.Instance().GetResourceNum(ERewardType.RT_Money, 0)}";
         m_kLabPendant.text = $"{Tickets}";
         var (hasTicket, isCheaper) = (Tickets > 0, m_iTotalBuyMoney < m_iBaseBuyMoney);
-        RenderUtility.LoadUITextureColored(m_kTextureBuyPrice, $"UI/Icon/icon_{(hasTicket ? "bookticket" : "small_diamond")}_Tex", true);
+        RenderUtility.LoadUITextureColored(m_kTextureBuyPrice,
+            $"UI/Icon/icon_{(hasTicket ? "bookticket" : "small_diamond")}_Tex", true);
         m_kLabBuyDiscount.SetActive(!hasTicket && isCheaper);
         Write(m_kSpriteBuyNum, hasTicket ? " 1" : $"{(isCheaper ? m_iBaseBuyMoney : m_iTotalBuyMoney)}".PadRight(AlwaysShown));
         Write(m_kSpriteBuyDiscount, $"{m_iTotalBuyMoney}".PadLeft(DiscountDigits, '0'));
@@ -84,7 +87,8 @@ public partial class UITrainingBookStore
         if (_countingSince is { } since)
         {
             var part = Math.Min(1, (FrameTime.Now - since) / CountingTime);
-            Write(m_kSpriteRefreshNum, $"{_countedFrom + (int)(part * (m_iTotalRefreshMoney - _countedFrom))}".PadLeft(m_kSpriteRefreshNum.Length));
+            Write(m_kSpriteRefreshNum,
+                $"{_countedFrom + (int)(part * (m_iTotalRefreshMoney - _countedFrom))}".PadLeft(m_kSpriteRefreshNum.Length));
             _countingSince = part < 1 ? since : null;
         }
     }

@@ -108,7 +108,8 @@ public partial class UITrainingBookStore : UIScriptBase
     private void RefreshUI()
     {
         kBookStore = Market.GetSMarket()?.market ?? kBookStore;
-        if (kBookStore is not { } market || market.iMarketCsvId != m_nParam1 || CSVSMarket.Instance().GetItem(m_nParam1) is not { } row)
+        if (kBookStore is not { } market || market.iMarketCsvId != m_nParam1
+            || CSVSMarket.Instance().GetItem(m_nParam1) is not { } row)
         {
             return;
         }
@@ -139,7 +140,8 @@ public partial class UITrainingBookStore : UIScriptBase
         var delays = Delays();
         foreach (var (place, box) in m_kBookStoreItem.Index())
         {
-            if (CSVSMarketItem.Instance().GetItem(market.items?.ElementAtOrDefault(place)?.iCsvId ?? 0) is { nItemClass: (int)ERewardType.RT_TrainingBook } goods)
+            if (CSVSMarketItem.Instance().GetItem(market.items?.ElementAtOrDefault(place)?.iCsvId ?? 0)
+                is { nItemClass: (int)ERewardType.RT_TrainingBook } goods)
             {
                 box.SetData(place, CellNumbers.First(goods.nItemType), goods.nParam2, goods.nItemCount,
                     (market.iLockPositionMask & (1 << place)) != 0, m_iOperationIndex, delays[place]);

@@ -22,7 +22,8 @@ public class UITrainingBookStoreItem : Component
     private static readonly AUDIO_TYPE[] audioChannel =
         [AUDIO_TYPE.AT_Weapon, AUDIO_TYPE.AT_Guild, AUDIO_TYPE.AT_Event, AUDIO_TYPE.AT_Dispatch, AUDIO_TYPE.AT_Encourage];
 
-    private static readonly Vector3[] vTipPos = [new(-0.8f, 0.5f, 0), new(0, 0.4f, 0), new(0.8f, 0.5f, 0), new(-0.9f, 0.6f, 0), new(-0.4f, 0.6f, 0)];
+    private static readonly Vector3[] vTipPos =
+        [new(-0.8f, 0.5f, 0), new(0, 0.4f, 0), new(0.8f, 0.5f, 0), new(-0.9f, 0.6f, 0), new(-0.4f, 0.6f, 0)];
 
     [Layout] public UITrainingBookStore m_kBookStore;
     [Layout] public SceneObject m_kBtnLock;
@@ -181,7 +182,8 @@ public class UITrainingBookStoreItem : Component
         RenderUtility.LoadUITextureColored(m_kTexBook, csvBookItem!.strIcon, true);
         Show(m_kTexBox, m_iBookLevel, m_bBoxLocked ? "" : "_open");
         m_kTexBox.color = m_bBoxLocked ? new Color(192 / 255f, 192 / 255f, 192 / 255f) : Color.White;
-        RenderUtility.LoadUITextureColored(m_kTexBtnLock, $"UI/Common/Button/button_chain_{(m_bBoxLocked ? "down" : "up")}_tex", true);
+        RenderUtility.LoadUITextureColored(m_kTexBtnLock,
+            $"UI/Common/Button/button_chain_{(m_bBoxLocked ? "down" : "up")}_tex", true);
         m_kLabBtnLock.text = ConstString.Lan(m_bBoxLocked ? "UI_TrainingBookUnlock" : "UI_TrainingBookLock");
         m_kLockAndChain.SetActive(m_bBoxLocked);
         if (m_bBoxLocked && !m_bPreBoxLocked)

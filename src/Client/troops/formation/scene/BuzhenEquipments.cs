@@ -53,7 +53,8 @@ public class BuzhenEquipments
         }
 
         if (SYSEquipmentSystem.Instance().GetEquipmentByCSVID(ep.GetEquipCSVID()) == (int)EEquipmentType.EET_XJ
-            && ResourceMgr.SyncLoadResource("Battlefield/TrapSignPrefab", true, false)?.Get<UIEquipTrapTextureLoader>() is { } sign)
+            && ResourceMgr.SyncLoadResource("Battlefield/TrapSignPrefab", true, false)
+                ?.Get<UIEquipTrapTextureLoader>() is { } sign)
         {
             sign.Transform.SetParent(model.Transform, false);
             sign.Transform.LocalPosition = new Vector3(0, SignHeight, 0);

@@ -65,7 +65,10 @@ public class BuzhenGridTest : Component
     /// <summary>Gives all layers their own colour back, whatever the type.</summary>
     public void SetGridColor(EGridType eType) => ForAll(grid => grid.SetGridColor(colorWhite));
 
-    /// <summary>The first cell of a layer on which nothing of any layer stands; failing that, the last that is free on this one.</summary>
+    /// <summary>
+    /// The first cell of a layer on which nothing of any layer stands;
+    /// failing that, the last that is free on this one.
+    /// </summary>
     public Vector3 GetValidGridPos(EGridType eType)
     {
         var centre = Vector3.Zero;

@@ -19,7 +19,8 @@ public class BuzhenWarriors
 
     public BuzhenWarriorList? GetMilitary(ESide eSide) => m_arrMilitaryInfo.ElementAtOrDefault((int)eSide);
 
-    public WarriorInBuzhen? GetWarriorByGlobalID(int nIndex) => GetMilitary(MiliBase.SideOf(nIndex))?.GetWarriorByGlobalID(nIndex);
+    public WarriorInBuzhen? GetWarriorByGlobalID(int nIndex) =>
+        GetMilitary(MiliBase.SideOf(nIndex))?.GetWarriorByGlobalID(nIndex);
 
     /// <returns>False when the side has its list already.</returns>
     public bool AddMilitaryInfo(BuzhenWarriorList kInfo, ESide eSide) => (m_arrMilitaryInfo[(int)eSide] ??= kInfo) == kInfo;
@@ -58,8 +59,8 @@ public class BuzhenWarriors
             return new Shown.WarriorDesc(
                 type, Shown.WarriorDesc.GetBossModel(type), Shown.WarriorDesc.GetSoldireModel(type),
                 AnyHealth, PlaceOf(warrior), warrior.nZhanfa,
-                warrior.csvid, warrior.nSkillID, 0, warrior.nAdvLevel, warrior.nLevel, warrior.hasMatchWeapon, warrior.ability, false,
-                warrior.nSoldierLevel, warrior.nJoinRound, warrior.nController, warrior.nCardSkin);
+                warrior.csvid, warrior.nSkillID, 0, warrior.nAdvLevel, warrior.nLevel, warrior.hasMatchWeapon, warrior.ability,
+                false, warrior.nSoldierLevel, warrior.nJoinRound, warrior.nController, warrior.nCardSkin);
         }),
     };
 

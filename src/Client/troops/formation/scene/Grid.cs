@@ -25,7 +25,8 @@ public partial class Grid
         m_kGridRoot = new SceneObject($"GridRoot{index}");
         _free = new Patches(m_kGridRoot, "grid", 0, useGridTex ? "Battlefield/shade_01_tex" : null, colour, _cellCorners);
         _occupied = new Patches(m_kGridRoot, "occupied", AreaHeight, "Battlefield/shade_tex", _occupiedColour, _areaCorners);
-        _sixOccupied = new Patches(m_kGridRoot, "sixoccupied", AreaHeight, "Battlefield/shade_02_tex", _sixStarColour, _areaCorners);
+        _sixOccupied = new Patches(m_kGridRoot, "sixoccupied", AreaHeight, "Battlefield/shade_02_tex", _sixStarColour,
+            _areaCorners);
         (m_kGridRoot.Transform.Position, m_kGridRoot.Transform.Rotation) = (Origin with { Y = Y_COORD }, _turn);
         Redraw();
     }

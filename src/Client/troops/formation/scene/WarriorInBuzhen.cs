@@ -191,7 +191,8 @@ public class WarriorInBuzhen : MiliBase
             UpdateFormationPosition();
 
             // A cell has no room for squads.
-            Ranks.Muster(m_lsUnits.ConvertAll(unit => unit.GetSceneObject()), null, m_eMySide, CSVUtility.GetWarriorBitIcon(GetCSVID()));
+            Ranks.Muster(m_lsUnits.ConvertAll(unit => unit.GetSceneObject()), null, m_eMySide,
+                CSVUtility.GetWarriorBitIcon(GetCSVID()));
             PlanarShadows.SetShadowParam(_shadowLight, Color.Black with { A = 0.5f });
             PlanarShadows.EnableShadowOnSceneObject(warriorObj, true);
         }

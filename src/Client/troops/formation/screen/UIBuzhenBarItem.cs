@@ -25,7 +25,9 @@ public class UIBuzhenBarItem : Component
         var red = side == ESide.SIDE_Red;
         m_kLabName.text = (red ? CSVCard.Instance().GetItem(warrior.csvid)?.strName : null)
             ?? CSVLevelWarriors.Instance().GetItem(warrior.csvid)?.strName ?? "";
-        m_kSpriteBg.Sprite = !red ? "bg_name_blue_tex" : unitSkill is { enableSkill: true } ? "bg_name_unit_tex" : "bg_name_red_tex";
+        m_kSpriteBg.Sprite = !red ? "bg_name_blue_tex"
+            : unitSkill is { enableSkill: true } ? "bg_name_unit_tex"
+            : "bg_name_red_tex";
         var arm = CSVUtility.GetModelType((EMiliType)warrior.nMiliType) switch
         {
             EMiliType.MT_QiangBing => "Battlefield/icon_qiang_Tex",

@@ -107,8 +107,9 @@ public partial class UIBuzhenNew
         }
     }
 
-    private static IEnumerable<EquipmentManager.Equip> EquipmentOn(EGridType layer) => Formation.GetBuzhenEquipmentData(ESide.SIDE_Red)
-        .Where(piece => SYSEquipmentSystem.Instance().GetEquipmentGridTypeByCSVID(piece.GetEquipCSVID()) == (int)layer);
+    private static IEnumerable<EquipmentManager.Equip> EquipmentOn(EGridType layer) =>
+        Formation.GetBuzhenEquipmentData(ESide.SIDE_Red)
+            .Where(piece => SYSEquipmentSystem.Instance().GetEquipmentGridTypeByCSVID(piece.GetEquipCSVID()) == (int)layer);
 
     private void SetUpField()
     {
@@ -134,7 +135,8 @@ public partial class UIBuzhenNew
         m_kUIBuzhenGrid = m_kUIBuzhenGrid.OrNull()
             ?? TVG.ResourceMgr.SyncLoadResource("Prefab/BuzhenGrid_Prefab", true, false)?.Get<BuzhenGridTest>();
         var area = CSVExBuzhenPos.Instance().GetItem(Formation.GetAreaId());
-        m_kUIBuzhenGrid.OrNull()?.InitGrid(area?.nGridLeft ?? 0, area?.nGridRight ?? 0, area?.nGridForward ?? 0, area?.nGridBack ?? 0);
+        m_kUIBuzhenGrid.OrNull()?.InitGrid(area?.nGridLeft ?? 0, area?.nGridRight ?? 0, area?.nGridForward ?? 0,
+            area?.nGridBack ?? 0);
         RefreshAllLayers();
     }
 
@@ -281,10 +283,13 @@ public partial class UIBuzhenNew
 
         // The buttons are centred, and the commander stands before the first.
         m_kObjTacticHead.SetActive(true);
-        m_kObjTacticHead.Transform.LocalPosition = Vector3.UnitX * -HalfTacticButton * m_kZhanfaBtnList.Count(button => button.Owner.Active);
-        _tacticPortrait = _tacticPortrait.OrNull() ?? UICardFactory.OwnPortraitIn(m_kObjTacticHead.Transform.FindChild("Portrait")!.Owner);
+        m_kObjTacticHead.Transform.LocalPosition =
+            Vector3.UnitX * -HalfTacticButton * m_kZhanfaBtnList.Count(button => button.Owner.Active);
+        _tacticPortrait = _tacticPortrait.OrNull()
+            ?? UICardFactory.OwnPortraitIn(m_kObjTacticHead.Transform.FindChild("Portrait")!.Owner);
         _tacticPortrait.SetCard(Army.GetChiefCsvID(troop, m_eBattleType, m_nPlanIndex),
-            Army.GetChiefFateSkillId(troop, m_eBattleType, m_nPlanIndex), Army.GetChiefSkinID(troop, m_eBattleType, m_nPlanIndex));
+            Army.GetChiefFateSkillId(troop, m_eBattleType, m_nPlanIndex),
+            Army.GetChiefSkinID(troop, m_eBattleType, m_nPlanIndex));
     }
 
     private void showEquipInfo(EquipmentManager.Equip piece)
@@ -294,7 +299,8 @@ public partial class UIBuzhenNew
         m_kGridZhanfa.Reposition();
         if (CSVEquipment.Instance().GetItem(piece.GetEquipCSVID()) is { } row)
         {
-            var levels = SYSEquipmentSystem.Instance().GetEquipmentAssetData(row.id)?.AttributeLevel ?? [.. new int[AttributePlaces]];
+            var levels = SYSEquipmentSystem.Instance().GetEquipmentAssetData(row.id)?.AttributeLevel
+                ?? [.. new int[AttributePlaces]];
             m_kLabSelectedEquipDesc.text = UIWarFactoryItem.Describe(row, levels);
             m_kObjEquipDesc.SetActive(true);
         }

@@ -23,7 +23,8 @@ public partial class UIBuzhenNew
     private int? m_kAutoSetFriendId;
 
     public bool CanShowFriend() =>
-        m_eBattleType is EBattleType.EBT_PVE or EBattleType.EBT_Challenge or EBattleType.EBT_PlunderPVEBattle or EBattleType.EBT_GLOBALBOSS_PVE
+        m_eBattleType is EBattleType.EBT_PVE or EBattleType.EBT_Challenge or EBattleType.EBT_PlunderPVEBattle
+            or EBattleType.EBT_GLOBALBOSS_PVE
         || (m_eBattleType == EBattleType.EBT_Activity && SYSBuzhen.ActivityType is not (null or YellowScarvesActivity));
 
     protected void OnFightClick()
@@ -69,7 +70,8 @@ public partial class UIBuzhenNew
 
     private void ShowFriendIcon(bool auto) =>
         RenderUtility.LoadUITextureColored(
-            m_kFriendIcon, auto || !ELimitIndex.LI_AutoFriend.IsOpen() ? "UI/_Word/icon_zidongyuanjun" : "UI/_Word/icon_yuanjun", true);
+            m_kFriendIcon,
+            auto || !ELimitIndex.LI_AutoFriend.IsOpen() ? "UI/_Word/icon_zidongyuanjun" : "UI/_Word/icon_yuanjun", true);
 
     private void OpenFriendPanel(UIFriendSelectPanel.FuncSelectFriend chosen, UIFriendSelectPanel.FuncSelectFriendBase? anyChosen)
     {

@@ -51,7 +51,8 @@ public partial class UIBuzhenNew
         if (AskForBattle())
         {
             AudioPlayer.Play(AUDIO_TYPE.AT_UI_WIDGET, "Audio/Common/ceremony", false, 1, null);
-            SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_PRO_BATTLE_INFO, WaitShowsAfter, WaitEndsAfter);
+            SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_PRO_BATTLE_INFO, WaitShowsAfter,
+                WaitEndsAfter);
         }
     }
 
@@ -225,13 +226,15 @@ public partial class UIBuzhenNew
         m_kPanelConfig.SaveConfig();
         if (!IsSpecial)
         {
-            Army.SaveAndSendSkillConfig(m_kPanelConfig.GetConfigFlags(m_eBattleType, m_nPlanIndex), m_kPanelConfig.GetJianghunCard());
+            Army.SaveAndSendSkillConfig(m_kPanelConfig.GetConfigFlags(m_eBattleType, m_nPlanIndex),
+                m_kPanelConfig.GetJianghunCard());
         }
     }
 
     private void SaveBattleTroop()
     {
-        Army.SetTroopWarriorSkillPriorityData(m_eBattleType, m_nPlanIndex, m_kPanelConfig.GetConfigFlags(m_eBattleType, m_nPlanIndex));
+        Army.SetTroopWarriorSkillPriorityData(m_eBattleType, m_nPlanIndex,
+            m_kPanelConfig.GetConfigFlags(m_eBattleType, m_nPlanIndex));
         Army.SetTroopEquipment(m_eBattleType, m_nPlanIndex, Formation.GetBuzhenEquipmentData(ESide.SIDE_Red));
         Army.OnReqSetBattleTroop(m_eBattleType, m_nPlanIndex,
             Army.GetJianghunIndexByCsvId(m_eBattleType, m_nPlanIndex, ChosenSoul(m_eBattleType, m_nPlanIndex)));

@@ -288,7 +288,8 @@ public partial class UIBuzhenNew : UIScriptBase
         }
 
         m_kScriptGeneralTeamChatMiniPanel =
-            (Windows.GetGeneralTeamChatMiniPanel(m_kAnchor)?.Get<UIGeneralTeamChatMiniPanel>()).PlaceUnder(m_kAnchor, _teamChatPlace);
+            (Windows.GetGeneralTeamChatMiniPanel(m_kAnchor)?.Get<UIGeneralTeamChatMiniPanel>()).PlaceUnder(m_kAnchor,
+                _teamChatPlace);
     }
 
     private void ShowAuto()

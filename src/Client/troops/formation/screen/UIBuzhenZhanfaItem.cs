@@ -4,7 +4,9 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A button of the bottom bar: one tactic of the selected troop, or the way to take selected equipment off the field.</summary>
+/// <summary>
+/// A button of the bottom bar: one tactic of the selected troop, or the way to take selected equipment off the field.
+/// </summary>
 public class UIBuzhenZhanfaItem : Component
 {
     private const int OwnSoldierLevel = -1;

@@ -71,7 +71,8 @@ public class UIChangePlan : Component
         if (IsDefendMode())
         {
             var list = m_kDraggablePanel.Transform;
-            SpringPanel.Start(list.Owner, list.LocalPosition + new Vector3(0, MathF.Min(RowHeight * DefendingPlan, FarthestScroll), 0),
+            SpringPanel.Start(list.Owner,
+                list.LocalPosition + new Vector3(0, MathF.Min(RowHeight * DefendingPlan, FarthestScroll), 0),
                 SpringStrength);
         }
     }

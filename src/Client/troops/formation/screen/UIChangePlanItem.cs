@@ -24,7 +24,8 @@ public class UIChangePlanItem : Component
         m_kPlanNumTex.Transform.LocalPosition = m_kPlanTenNumTex.Owner.Active ? _secondDigit : _loneDigit;
         m_kChangePlanLabel.text = inUse ? ConstString.Lan("UI_TagItemZhenRong") : "";
         RenderUtility.LoadUITextureColored(
-            m_kPlanBtnTex, !unlocked ? "UI/BuZhen/button_tex" : inUse ? "UI/BuZhen/button_Ss_tex" : "UI/BuZhen/button_S_tex", true);
+            m_kPlanBtnTex,
+            !unlocked ? "UI/BuZhen/button_tex" : inUse ? "UI/BuZhen/button_Ss_tex" : "UI/BuZhen/button_S_tex", true);
         RenderUtility.LoadUITextureColored(m_kPlanBgTex, inUse ? "UI/BuZhen/bg_battle05_tex" : "UI/BuZhen/bg_battle01_tex", true);
     }
 }

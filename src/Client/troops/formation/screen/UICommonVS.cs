@@ -39,7 +39,8 @@ public class UICommonVS : Component
         if (m_kBuff.Active)
         {
             RenderUtility.LoadUITextureColored(
-                m_kTexBuffIcon, kBuff!.buffType == Revenge ? "UI/Icon/icon_Revenge01_Tag_Tex" : "UI/Icon/icon_Strong01_Tex", true);
+                m_kTexBuffIcon,
+                kBuff!.buffType == Revenge ? "UI/Icon/icon_Revenge01_Tag_Tex" : "UI/Icon/icon_Strong01_Tex", true);
             m_kLabBuffName.text = kBuff.strName;
         }
 
@@ -68,7 +69,8 @@ public class UICommonVS : Component
     private void OnBuffPressed(bool pressed)
     {
         Scenes.Destroy(m_kPassiveTip.OrNull());
-        if (pressed && m_kBuffInfo is { } buff && (m_kPassiveTip = UIManager.Instance().ShowTip(true, false))?.Get<UITip>() is { } tip)
+        if (pressed && m_kBuffInfo is { } buff
+            && (m_kPassiveTip = UIManager.Instance().ShowTip(true, false))?.Get<UITip>() is { } tip)
         {
             tip.PlaceUnder(m_kBuff.Transform.Parent!.Owner)!.SetCommonText(
                 SYSInfoSystem.Instance().GetNormalTextData(buff.strName, buff.strContent), false);

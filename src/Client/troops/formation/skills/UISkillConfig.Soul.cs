@@ -37,7 +37,8 @@ public partial class UISkillConfig
     {
         var commanders = TroopPicker.InState(false, ECardUsingState.CUS_Commander);
         var cards = TroopPicker.Cards([new CardJuexingFilter(CardJuexingFilter.JUEXING_FILTER_TYPE.SFT_KEEP), commanders]);
-        TroopPicker.Open(cards, Army.IsGlobalBattle(m_eBattleType) ? Purpose(BuduiFilterType.E_JUEXING, 0) : null, RefreshJiangHun);
+        TroopPicker.Open(cards, Army.IsGlobalBattle(m_eBattleType) ? Purpose(BuduiFilterType.E_JUEXING, 0) : null,
+            RefreshJiangHun);
     }
 
     private void RefreshJiangHun(int card)
@@ -48,7 +49,8 @@ public partial class UISkillConfig
         m_kGrid.Transform.LocalPosition = m_kObjJiangHunConfig.Active ? default : _slotsAlone;
         m_kJianghunCard = m_kJianghunCard.OrNull() ?? UICardFactory.OwnPortraitIn(m_kBtnJianghun);
         m_kIconJianghun =
-            m_kIconJianghun.OrNull() ?? SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kSoulSkill, _soulIconPlace, SoulIconScale);
+            m_kIconJianghun.OrNull()
+            ?? SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kSoulSkill, _soulIconPlace, SoulIconScale);
         m_kJianghunCard.Owner.SetActive(card != 0);
         m_kIconJianghun.OrNull()?.Owner.SetActive(card != 0);
         if (card == 0)

@@ -68,7 +68,8 @@ public partial class UISkillConfig : Component
 
     public List<int> GetHeads() =>
         [.. Enumerable.Range(0, m_troopLimit)
-            .Select(troop => m_kSkillHeads.Index().Where(head => head.Item.GetTroopIndex() == troop).Sum(head => 1 << head.Index))];
+            .Select(troop =>
+                m_kSkillHeads.Index().Where(head => head.Item.GetTroopIndex() == troop).Sum(head => 1 << head.Index))];
 
     /// <summary>What the other two slots of its group leave to a slot.</summary>
     public float GetLeftMorale(int nSlot) => SkillOrder.GroupMorale - m_kSkillHeads
@@ -128,7 +129,8 @@ public partial class UISkillConfig : Component
                     index => Army.GetChiefGUID(index, m_eBattleType, m_nPlanIndex) == card, m_kSkillHeads[slot].GetTroopIndex());
 
             // The picker goes by a general's own skill, and that of a rebel fate may be dearer.
-            if (!SkillOrder.Fits(Army.GetTroopWarriorMoral(troop, m_eBattleType, m_nPlanIndex), MathF.Max(0, GetLeftMorale(slot))))
+            if (!SkillOrder.Fits(Army.GetTroopWarriorMoral(troop, m_eBattleType, m_nPlanIndex),
+                MathF.Max(0, GetLeftMorale(slot))))
             {
                 SYSInfoSystem.ToastKey("Troops_TooLittleMorale");
                 return;

@@ -31,7 +31,8 @@ public class UIUnitSkill : Component
     public void SetData(List<UnitSkillData?> kData)
     {
         List<UnitSkillData> skills =
-            [.. kData.OfType<UnitSkillData>().Where(data => data.unitSkill is not null).DistinctBy(data => data.unitSkill!.id).OrderBy(data => !data.enableSkill)];
+            [.. kData.OfType<UnitSkillData>().Where(data => data.unitSkill is not null).DistinctBy(data => data.unitSkill!.id)
+                .OrderBy(data => !data.enableSkill)];
         m_FinalData = skills.LastOrDefault();
         m_IconBg.SetActive(skills.Count > 0);
         UIRows.Fill(_icons, m_kSkillItem, m_IconGrid.Owner, skills.Count, (icon, i) => icon.SetData(skills[i], OpenDetail));
@@ -64,7 +65,8 @@ public class UIUnitSkill : Component
         (m_kTitleName.text, m_kTitleDesc.text) = (skill.strName, skill.strDesc);
         List<ConditionItem> conditions = [.. data.skillConditions.Values];
         conditions.ForEach(condition => condition.isFinal = condition == conditions[^1]);
-        UIRows.Fill(_conditions, m_kConditionItem, m_kConditionGrid.Owner, conditions.Count, (row, i) => row.SetData(conditions[i]));
+        UIRows.Fill(_conditions, m_kConditionItem, m_kConditionGrid.Owner, conditions.Count,
+            (row, i) => row.SetData(conditions[i]));
         m_kConditionGrid.Reposition();
         m_kScrollView.ResetPosition();
     }

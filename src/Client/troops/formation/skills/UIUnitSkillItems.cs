@@ -39,8 +39,10 @@ public class UIUnitConditionItem : Component
         m_kNumInfo.text = $"{row?.strTitle}  {data.allCount}/{row?.nCount}";
         m_kActive.text = ConstString.Lan(data.IsEnabelCondition ? "CanActive" : "CantActive");
         m_kDesc.text = row?.strDesc ?? "";
-        m_kIcon.Owner.SetActive(!string.IsNullOrEmpty(row?.strIcon) && RenderUtility.LoadUITextureColored(m_kIcon, row.strIcon, true));
-        UIRows.Fill(_generals, m_kWarrorItem, m_kGrid.Owner, data.cardGuids.Count, (general, i) => general.SetData(data.cardGuids[i]));
+        m_kIcon.Owner.SetActive(!string.IsNullOrEmpty(row?.strIcon)
+            && RenderUtility.LoadUITextureColored(m_kIcon, row.strIcon, true));
+        UIRows.Fill(_generals, m_kWarrorItem, m_kGrid.Owner, data.cardGuids.Count,
+            (general, i) => general.SetData(data.cardGuids[i]));
         m_kGrid.Reposition();
     }
 }
