@@ -61,7 +61,7 @@ public partial class UICardShop : UIScriptBase
 
     public void OnChangeType(int nKey)
     {
-        m_eShopType = (ECardShopType)nKey;
+        (m_eShopType, m_nParam1) = ((ECardShopType)nKey, nKey);
         var shown = m_kDicData[nKey].m_kPanel;
         foreach (var tab in m_kDicData.Values.Where(tab => tab.m_kPanel != shown))
         {
@@ -205,6 +205,15 @@ public partial class UICardShop : UIScriptBase
         m_kCardShowAnima.Transform.LocalPosition += new Vector3((offset - m_fOffset) / 2, 0, 0);
         m_fOffset = offset;
         RefreshUI();
+    }
+
+    /// <summary>Another screen, or a tip over this one, can lead to a tab while the shop is open.</summary>
+    protected override void OnEveryFrame()
+    {
+        if (m_nParam1 != (int)m_eShopType)
+        {
+            InitBtnTypeItems((ECardShopType)m_nParam1);
+        }
     }
 
     private static ECardLotteryCountType[] SizesOf(ECardLotteryType type) => UICardShopListItem.BoardOf(type) switch
