@@ -197,7 +197,7 @@ public partial class UICardShop : UIScriptBase
     private void FollowScreen()
     {
         var offset = SYSInfoSystem.Instance().GetComOffsetX(true);
-        if (m_kCardDragPanel.Get<UIDrawPanel>() is { } panel)
+        if (m_kCardDragPanel.GetBelow<UIDrawPanel>(true) is { } panel)
         {
             panel.ClipArea += new Vector4(0, 0, MathF.Abs(offset) - MathF.Abs(m_fOffset), 0);
         }
