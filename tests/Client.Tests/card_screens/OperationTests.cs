@@ -149,12 +149,14 @@ public sealed class OperationTests : CardScreenTest
         Agree();
         Assert.True(Within(1, () => Held(first).GetAdvancedLevel() == 1));
 
-        page.SetCardData(Strongest());
+        var second = Strongest();
+        page.SetCardData(second);
         Array.ForEach(steps, Tap);
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Tick(50, 0.02f);
         page.OnConfirm(null);
         Assert.DoesNotContain(Scenes.All<UIMessageBoxConfirm>(), static question => question.Owner.ActiveInScene);
+        Assert.True(Within(1, () => Held(second).GetAdvancedLevel() == 1));
 
         static int Strongest() => Spare(static card => card.Quality() == 1 && card.GetAdvancedLevel() == 0).MaxBy(Power);
     }
