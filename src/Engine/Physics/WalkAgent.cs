@@ -175,7 +175,7 @@ public sealed class WalkAgent : Component
         }
         if (StepsAside)
         {
-            StepAside(at, at - start, left, seconds, map);
+            StepAside(at, at - start, MathF.Max(0, left - _speed * seconds), seconds, map);
         }
         at += _aside;
         var ground = map is null ? MoveTowards(place.Y - BaseOffset, height, _speed * seconds) : map.Height(at);
@@ -190,14 +190,13 @@ public sealed class WalkAgent : Component
     private void StepAside(Vector2 at, Vector2 way, float left, float seconds, WalkMap? map)
     {
         var wanted = way.LengthSquared() > 1e-10f ? RoomFrom(at, Vector2.Normalize(way)) : default;
-        var change = wanted - _aside;
-        var step = MathF.Min(1, SideSpeed * seconds / MathF.Max(change.Length(), 1e-6f));
-        var aside = _aside + change * step;
-        aside *= MathF.Min(1, left / 2 / MathF.Max(aside.Length(), 1e-6f));
+        var aside = AtMost(_aside + AtMost(wanted - _aside, SideSpeed * seconds), left / 2);
         _aside = map is null || map.IsOpen(at + aside)
             ? aside
-            : _aside * MathF.Max(0, 1 - SideSpeed * seconds / MathF.Max(_aside.Length(), 1e-6f));
+            : AtMost(_aside, MathF.Min(left / 2, MathF.Max(0, _aside.Length() - SideSpeed * seconds)));
     }
+
+    private static Vector2 AtMost(Vector2 way, float length) => way * MathF.Min(1, length / MathF.Max(way.Length(), 1e-6f));
 
     /// <summary>The step aside that the nearest one ahead asks for.</summary>
     private Vector2 RoomFrom(Vector2 at, Vector2 forward)

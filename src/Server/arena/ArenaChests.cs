@@ -22,8 +22,8 @@ internal static class ArenaChests
     /// <summary>At the end of a day: what was earned and left is sent after the player.</summary>
     public static void SendLeft(Turn turn, EArenaChests arena, int progress, int opened)
     {
-        var left = Of(arena).Where(chest => progress >= chest.nLimit && !IsOpen(chest, opened))
-            .SelectMany(Contents).ToList();
+        var left = Rewards.Summed(Of(arena).Where(chest => progress >= chest.nLimit && !IsOpen(chest, opened))
+            .SelectMany(Contents));
         if (left.Count > 0)
         {
             Mails.Send(turn, Unopened, left);

@@ -55,6 +55,7 @@ internal static class TopArena
             ArenaChests.SendLeft(turn, EArenaChests.TopArena, own.foughtToday, own.openedToday);
             (own.foughtToday, own.openedToday) = (0, 0);
         });
+        routes.TellsEachDay(static turn => Send(turn, ETA_INFO));
         routes.AtLogin(LoginStep.Company, BeAttacked);
         routes.AtLeaving(static turn => turn.Player.Part<TopArenaStanding>().seen = turn.Now);
         routes.Ranks(ERankType.ERT_TopArena, static turn => Rows(turn, _season.Standings(turn)), static turn => turn.Player.Id);

@@ -24,6 +24,11 @@ internal static class Rewards
     public static List<Reward> Read(params string[] cells) =>
         [.. cells.Select(cell => Reward.TryParse(cell, out var reward) ? reward : default).Where(reward => reward.Count > 0)];
 
+    /// <summary>Each thing once, with all that there is of it.</summary>
+    public static List<Reward> Summed(IEnumerable<Reward> rewards) =>
+        [.. rewards.GroupBy(static reward => (reward.Kind, reward.Parameter))
+            .Select(static same => same.First() with { Count = same.Sum(static reward => reward.Count) })];
+
     public static List<stGoods> AsGoods(IEnumerable<Reward> rewards) =>
         [.. rewards.Select(reward =>
             new stGoods { goodType = (int)reward.Kind, count = reward.Count, param = [reward.Parameter, 0] })];

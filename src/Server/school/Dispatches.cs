@@ -131,9 +131,7 @@ internal static class Dispatches
         var quick = Out(turn.Player).Select(static card => (Card: card, Row: CSVEvent.Instance().GetItem((int)card.event_id)))
             .Where(static pair => pair.Row?.nQuickFlag == 1).ToList();
         Refusal.Unless(quick.Count > 0, Refusal.Gone);
-        var rewards = quick.SelectMany(pair => Finish(turn, pair.Card, pair.Row!, 0))
-            .GroupBy(static reward => (reward.Kind, reward.Parameter)).Select(static same =>
-                new Reward(same.Key.Kind, same.Key.Parameter, same.Sum(static reward => reward.Count))).ToList();
+        var rewards = Rewards.Summed(quick.SelectMany(pair => Finish(turn, pair.Card, pair.Row!, 0)));
         Rewards.Give(turn, rewards);
         turn.Send(ProtocolType.SC_COMPLETE_EVENT_BATCH, new SCAccreditBatchCompleteEvents
         {

@@ -121,11 +121,9 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
             // By the end of an hour every city is held, so whoever has fought enough has earned all of them.
             if (record.fights >= Settings.nLimitBattleTimes)
             {
-                var left = Awards.Where(award =>
+                var left = Rewards.Summed(Awards.Where(award =>
                     !record.claimed.Contains(award.id) && award.IsEarned(static _ => true, int.MaxValue))
-                    .SelectMany(static award => Rewards.Read([.. award.Rewards]))
-                    .GroupBy(static reward => (reward.Kind, reward.Parameter)).Select(static same =>
-                        new Reward(same.Key.Kind, same.Key.Parameter, same.Sum(static reward => reward.Count))).ToList();
+                    .SelectMany(static award => Rewards.Read([.. award.Rewards])));
                 if (left.Count > 0)
                 {
                     Mails.Send(turn.For(player), LeftBehind, left);

@@ -26,7 +26,10 @@ public sealed class BarTests : FieldTest
     [InlineData(2272, 1136)]
     public void ABarNamesItsGeneralAndStandsOverHim(int width, int height)
     {
-        Open();
+        const int HuoLieTwelfthWall = 601;
+        var general = Troop(EMiliType.MT_QiangBing, 4);
+        general.csvid = HuoLieTwelfthWall;
+        Open(null, [general]);
         View.SetSize(width, height);
         Run(.1f);
         var over = Eye.WorldToScreen(At(Blue).GetPos() + new Vector3(0, 4.5f, 0));

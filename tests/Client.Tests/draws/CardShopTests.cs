@@ -168,7 +168,10 @@ public sealed class CardShopTests : MainScreenTest
     [Fact]
     public void TenInvitationsReachTheFirstStage()
     {
-        OpenShop(EST_Recruit);
+        // A tip over the shop leads to another of its tabs.
+        OpenShop(EST_GodValue);
+        Manager.ShowCardShopUI(EST_Recruit);
+        Settle();
         var ladder = Shop.m_kBorderPanel.Get<UICardShopBorder>()!.m_kRecruitRoot;
         Assert.Equal("0/10", ladder.m_kRecruitProcess.text);
         Tap("m_kBorderBtnBuyTen");

@@ -95,4 +95,20 @@ public class WalkTests : EngineTest
         Assert.True(Vector3.Distance(place, goal) < 0.01f);
         Assert.InRange(nearest, 0.75f, 1);
     }
+
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.2f)]
+    [InlineData(0.3f)]
+    public void Who_steps_aside_arrives_where_somebody_stands_also_in_slow_frames(float frame)
+    {
+        WalkAgents.Map = new WalkMap(_ground, []);
+        new SceneObject("standing").Add<WalkAgent>().Transform.Position = new Vector3(6.4f, 0, 0.1f);
+        var (runner, goal) = (new SceneObject("runner").Add<WalkAgent>(), new Vector3(6, 0, 0));
+        runner.Transform.Position = new Vector3(-6, 0, 0);
+        (runner.StepsAside, runner.Destination) = (true, goal);
+        Tick(60, frame);
+        Assert.False(runner.Walking);
+        Assert.InRange(Vector3.Distance(runner.Transform.Position, goal), 0, 0.01f);
+    }
 }

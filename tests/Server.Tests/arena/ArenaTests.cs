@@ -175,12 +175,13 @@ public sealed class ArenaTests : DemoTest
         Assert.Equal((100, 0b1), (State.iPersonPoint, State.iChestInfo));
         Assert.Equal(("Level_Refused_ChestEmpty", "Arena_ChestClosed", Refusal.Malformed), (Refused(0), Refused(2), Refused(9)));
 
+        _host.As(_demo, static turn => turn.Player.Part<ArenaAsset>().iPersonPoint = 200);
         _host.Restart(() => _clock.Now += TimeSpan.FromDays(1));
         using var back = GameClient.Enter(_host, "demo");
         var now = back.Last<ArenaAsset>(ProtocolType.SC_ARENA_ASSET);
         Assert.Equal((0, 0), (now.iPersonPoint, now.iChestInfo));
         _host.As(_demo, static turn => Assert.Single(Mails.Of(turn.Player),
-            static mail => mail is { iFormIndex: LetterOfChests, attachments: [{ iCount: 10 }] }));
+            static mail => mail is { iFormIndex: LetterOfChests, attachments: [{ iCount: 30 }, { iCount: 1 }] }));
 
         string Refused(int chest)
         {

@@ -62,6 +62,11 @@ public sealed class TopArenaTests : DemoTest
         _demo.Send(ProtocolType.CS_TOPARENA,
             new GameEvent { eventtype = (int)ETopArenaOp.ETA_GET_REWARD, intparam = [(int)ETopArenaReward.Active, 1] });
         Assert.Equal("Arena_ChestClosed", _demo.Refusal());
+
+        // An open window learns of the new day.
+        _clock.Now += TimeSpan.FromDays(1);
+        var next = _demo.Wait<SCTopArena>(ProtocolType.SC_TOPARENA);
+        Assert.Equal((0, 0, false), (next.iBattleCount, next.iActiveReward, next.bFirstReward));
     }
 
     [Fact]

@@ -26,6 +26,9 @@ public partial class UIHPBarItem
     /// <summary>Upright ones need more room above the bar.</summary>
     public static bool NamesLie => Game.Instance()!.Language is ELanguage.en or ELanguage.th or ELanguage.vi;
 
+    /// <summary>What a higher form is called besides would lie over the bars around it.</summary>
+    private static string WithoutEpithet(string name) => name.Split([", ", "·"], StringSplitOptions.None)[0];
+
     private void ShowWho(Warrior warrior)
     {
         var isRed = warrior.GetSide() == ESide.SIDE_Red;
@@ -33,7 +36,7 @@ public partial class UIHPBarItem
         m_kBackGround.Sprite = isRed ? "bg_red" : "bg_blue";
         m_kName.Transform.LocalPosition = lies ? new Vector3(-5, 88, 0) : new Vector3(-24, 78, 0);
         m_kName.lineWidth = lies ? 0 : UprightNameWidth;
-        (m_kName.text, m_kName.color) = (warrior.GetName(), isRed ? _redName : _blueName);
+        (m_kName.text, m_kName.color) = (WithoutEpithet(warrior.GetName()), isRed ? _redName : _blueName);
         if (!lies)
         {
             m_kName.Transform.Parent!.LocalPosition = m_kUprightNameAt;

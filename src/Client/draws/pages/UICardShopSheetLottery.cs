@@ -96,6 +96,8 @@ public class UICardShopSheetLottery : Component
 
     protected override void OnSwitchedOn()
     {
+        // A refused refresh must not count as done when the sheet is read again.
+        m_bFreshFlag = false;
         _activity = SYSActivitySystem.Instance().OpenRow(EActivityType.EAT_LotterySheet);
         Draws.SetLotSheetId(new CSReqSheetLottery { activity_id = _activity?.id ?? 0 });
         Draws.OnRequesGetSheetInfo(false);

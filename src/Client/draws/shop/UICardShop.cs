@@ -61,7 +61,7 @@ public partial class UICardShop : UIScriptBase
 
     public void OnChangeType(int nKey)
     {
-        m_eShopType = (ECardShopType)nKey;
+        (m_eShopType, m_nParam1) = ((ECardShopType)nKey, nKey);
         var shown = m_kDicData[nKey].m_kPanel;
         foreach (var tab in m_kDicData.Values.Where(tab => tab.m_kPanel != shown))
         {
@@ -190,6 +190,15 @@ public partial class UICardShop : UIScriptBase
         this.Watch(
             static () => (PlayerData.Changes(DataTypeIndex.DTI_CardShopRefreshFlag), SYSActivitySystem.Instance().GetDirtyFlag()),
             RefreshUI);
+    }
+
+    /// <summary>Another screen, or a tip over this one, can lead to a tab while the shop is open.</summary>
+    protected override void OnEveryFrame()
+    {
+        if (m_nParam1 != (int)m_eShopType)
+        {
+            InitBtnTypeItems((ECardShopType)m_nParam1);
+        }
     }
 
     private static ECardLotteryCountType[] SizesOf(ECardLotteryType type) => UICardShopListItem.BoardOf(type) switch

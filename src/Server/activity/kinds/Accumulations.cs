@@ -210,8 +210,7 @@ internal static class Accumulations
 
         if (rest.Count > 0 && row.nAutoMailID != 0)
         {
-            Mails.Send(turn, row.nAutoMailID, rest.GroupBy(static reward => (reward.Kind, reward.Parameter))
-                .Select(static same => same.First() with { Count = same.Sum(static reward => reward.Count) }));
+            Mails.Send(turn, row.nAutoMailID, Rewards.Summed(rest));
         }
     }
 

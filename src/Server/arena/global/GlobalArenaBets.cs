@@ -46,9 +46,7 @@ internal static class GlobalArenaBets
         var won = cycle.state.stakes.FindAll(stake => stake.player == turn.Player.Id && StandingOf(cycle.state, stake) == HasWon);
         foreach (var stakes in won.GroupBy(static stake => stake.isCheer))
         {
-            var rewards = stakes.SelectMany(stake => RewardsOf(turn, cycle, stake))
-                .GroupBy(static reward => (reward.Kind, reward.Parameter))
-                .Select(static same => new Reward(same.Key.Kind, same.Key.Parameter, same.Sum(static reward => reward.Count)));
+            var rewards = Rewards.Summed(stakes.SelectMany(stake => RewardsOf(turn, cycle, stake)));
             Mails.Send(turn, stakes.Key ? Settings.nCheerMailID : Settings.nNotifyMailID, rewards);
         }
 
