@@ -53,6 +53,10 @@ public sealed class CampaignMapTests : CampaignTest
         Assert.Equal(("Chapter 3", "The Red Kilns", "50/60"), Heading);
         Assert.Equal(["Pan Lu's Furnace", "Huo Lie"],
             Nodes.Where(static node => node.m_kLevelCityBtn.Active).Select(static node => node.m_kLevelName.text));
+
+        const int Towered = 34;
+        Press(Nodes.Single(static node => node.GetIndex() == Towered).Owner);
+        Assert.EndsWith("\nAn arrow tower covers them.", Info.m_kLabDesc!.text);
     }
 
     [Fact]

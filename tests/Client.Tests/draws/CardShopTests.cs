@@ -43,6 +43,28 @@ public sealed class CardShopTests : MainScreenTest
     }
 
     [Fact]
+    public void TheBoardsTakeTheRoomOfAWideScreen()
+    {
+        OpenShop(EST_NormalCard);
+        try
+        {
+            View.SetSize(1500, 640);
+            Settle();
+            Assert.Equal((1118, -303), Room());
+        }
+        finally
+        {
+            View.SetSize(1136, 640);
+        }
+
+        Settle();
+        Assert.Equal((936, -212), Room());
+
+        static (float, float) Room() => (Shop.m_kCardDragPanel.GetBelow<UIDrawPanel>()!.ClipArea.Z,
+            Shop.m_kCardShowAnima.Transform.LocalPosition.X);
+    }
+
+    [Fact]
     public void FiveCardsAreTurnedAndDrawnAgain()
     {
         OpenShop(EST_ValuableCard);

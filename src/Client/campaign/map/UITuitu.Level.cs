@@ -53,6 +53,15 @@ public partial class UITuitu
             .Concat(skills.Select(static skill => new ResData { eType = ERewardType.RG_PSKILL_EXP, kParam = [skill] }));
     }
 
+    /// <summary>Also names the towers and traps of the enemy, for his power counts only his troops.</summary>
+    private static string ScoutsReport(CSVLevel.Item level)
+    {
+        var works = CSVLevelEquipmentInfo.Instance().m_kItems.Values.Where(piece => piece.nLevelID == level.id)
+            .Select(static piece => piece.strDes).Distinct();
+        var report = string.Join("\n", works.Prepend(level.strDesc).Where(static line => line != "NULL"));
+        return report == "" ? "" : $"{ConstString.Lan("UI_LevelInfo_Notice08")}[ffffff]{report}";
+    }
+
     private LevelInfo Describe(CSVLevel.Item level)
     {
         var firstMap = Kind switch { GQ_Hell => FirstHellMap, CQ_Holiday => FirstHolidayMap, _ => 1 };
@@ -62,7 +71,7 @@ public partial class UITuitu
         {
             m_nLevelId = level.id,
             m_strLevelName = $"{level.nMap - firstMap + 1}-{place + 1} {level.strSectionName}",
-            m_strLevelDesc = level.strDesc == "NULL" ? "" : $"{ConstString.Lan("UI_LevelInfo_Notice08")}[ffffff]{level.strDesc}",
+            m_strLevelDesc = ScoutsReport(level),
             m_strDropDesc = ConstString.Lan("UI_LevelInfo_Notice05")
                 + (Kind == CQ_Holiday ? ConstString.Lan("UI_LevelInfo_Notice09") : ""),
             m_nRepeatMility = CampaignLevels.RunsOfASweep,

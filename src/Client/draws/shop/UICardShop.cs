@@ -190,6 +190,21 @@ public partial class UICardShop : UIScriptBase
         this.Watch(
             static () => (PlayerData.Changes(DataTypeIndex.DTI_CardShopRefreshFlag), SYSActivitySystem.Instance().GetDirtyFlag()),
             RefreshUI);
+        this.WhenChanged(static () => SYSInfoSystem.Instance().GetComOffsetX(true), FollowScreen);
+    }
+
+    /// <summary>The game's window has become wider or narrower.</summary>
+    private void FollowScreen()
+    {
+        var offset = SYSInfoSystem.Instance().GetComOffsetX(true);
+        if (m_kCardDragPanel.GetBelow<UIDrawPanel>(true) is { } panel)
+        {
+            panel.ClipArea += new Vector4(0, 0, MathF.Abs(offset) - MathF.Abs(m_fOffset), 0);
+        }
+
+        m_kCardShowAnima.Transform.LocalPosition += new Vector3((offset - m_fOffset) / 2, 0, 0);
+        m_fOffset = offset;
+        RefreshUI();
     }
 
     /// <summary>Another screen, or a tip over this one, can lead to a tab while the shop is open.</summary>

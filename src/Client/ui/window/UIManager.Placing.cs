@@ -65,7 +65,7 @@ public partial class UIManager
     public void AdjustUIDraggablePanel(SceneObject? dp, SceneObject? grid, float fDefautGridPos)
     {
         var offset = SYSInfoSystem.Instance().GetComOffsetX(true);
-        if (dp.OrNull()?.Get<UIDrawPanel>() is { } panel)
+        if (dp.OrNull()?.GetBelow<UIDrawPanel>(true) is { } panel)
         {
             ResetPanelClipRegion(panel, new Vector4(0, 0, MathF.Abs(offset), 0));
             if (grid != null)

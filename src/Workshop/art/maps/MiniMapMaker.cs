@@ -74,25 +74,82 @@ public sealed class MiniMapMaker : IAssetMaker
         canvas.Translate(Side / 2 - area.Place.X, -Side / 2 - area.Place.Y);
         using var border = new SKPath();
         border.AddPoly([.. Border(area, all).Select(Winding)]);
-        using var light = SKShader.CreateRadialGradient(new(area.Place.X, area.Place.Y), Reach,
-            [SKColors.White, Pal.Hex(0xCFCFCF)], SKShaderTileMode.Clamp);
-        using var fill = new SKPaint { IsAntialias = true, Shader = light };
-        using var ink = new SKPaint
+        // The paper below shows through the middle of the land, as with a wash of thin colour.
+        using (var wash = Draw.Shaded(Draw.Radial(area.Place.X, area.Place.Y, Reach, Pal.Hex(0xFFFFFF, .62f), Pal.Hex(0xF0F0F0, .86f))))
         {
-            IsAntialias = true,
-            Color = Pal.InkSoft,
-            IsStroke = true,
-            StrokeWidth = 1.6f,
-            StrokeJoin = SKStrokeJoin.Round,
-        };
-        canvas.DrawPath(border, fill);
-        canvas.DrawPath(border, ink);
-        float wall = 2.5f + area.Rank;
-        canvas.DrawRect(area.Place.X - wall, area.Place.Y - wall, 2 * wall, 2 * wall, ink);
-        canvas.DrawCircle(area.Place.X, area.Place.Y, .6f, ink);
+            canvas.DrawPath(border, wash);
+        }
+
+        canvas.Save();
+        canvas.ClipPath(border, SKClipOperation.Intersect, true);
+        using (var edge = Draw.Blur(Pal.Hex(0x8C8C8C, .8f), 2.4f))
+        {
+            (edge.IsStroke, edge.StrokeWidth) = (true, 5);
+            canvas.DrawPath(border, edge);
+        }
+
+        Country(canvas, area);
+        canvas.Restore();
+        using (var ink = Draw.Line(Pal.InkSoft.Fade(.8f), 1.1f))
+        {
+            canvas.DrawPath(border, ink);
+        }
+
+        Town(canvas, area);
         using var image = surface.Snapshot();
         using var file = image.Encode(SKEncodedImageFormat.Png, 100);
         return file.ToArray();
+    }
+
+    /// <summary>Hills and pines round the town, drawn from the far ones to the near ones.</summary>
+    static void Country(SKCanvas canvas, Area area)
+    {
+        var random = new Random(area.Id);
+        using var ink = Draw.Line(Pal.InkSoft.Fade(.55f), .7f);
+        using var lit = Draw.Fill(Pal.Hex(0xFFFFFF, .55f));
+        using var shade = Draw.Fill(Pal.Hex(0x6E6E6E, .5f));
+        var places = Enumerable.Range(0, 9)
+            .Select(i => (Turn: (i + random.NextSingle() * .7f) * MathF.Tau / 9, Far: 15 + 15 * random.NextSingle()))
+            .Select(at => area.Place + at.Far * new Vector2(MathF.Cos(at.Turn), MathF.Sin(at.Turn)))
+            .OrderByDescending(at => at.Y);
+        foreach (var (at, i) in places.Select((at, i) => (at, i)))
+        {
+            bool isHill = i % 3 != 1;
+            float half = isHill ? 5 + 2 * random.NextSingle() : 1.8f,
+                tall = isHill ? half * 1.15f : 5;
+            using var whole = Draw.Polygon(at.X - half, at.Y, at.X - half * .3f, at.Y + tall * .75f, at.X, at.Y + tall,
+                at.X + half * .4f, at.Y + tall * .6f, at.X + half, at.Y);
+            using var dark = Draw.Polygon(at.X, at.Y + tall, at.X + half * .4f, at.Y + tall * .6f, at.X + half, at.Y,
+                at.X + half * .15f, at.Y);
+            canvas.DrawPath(whole, isHill ? lit : shade);
+            canvas.DrawPath(dark, shade);
+            canvas.DrawPath(whole, ink);
+        }
+    }
+
+    /// <summary>A hall with a bent roof; a greater city has more floors.</summary>
+    static void Town(SKCanvas canvas, Area area)
+    {
+        float u = 3.3f + area.Rank * .4f,
+            x = area.Place.X,
+            y = area.Place.Y - u;
+        using var ink = Draw.Line(Pal.InkSoft, 1);
+        using var walls = Draw.Fill(SKColors.White);
+        using var roof = Draw.Fill(Pal.Hex(0x7A7A7A));
+        for (int floor = 0; floor < Math.Max(1, area.Rank); floor++)
+        {
+            float w = u * (1 - floor * .2f);
+            var hall = new SKRect(x - w * 1.1f, y, x + w * 1.1f, y + u);
+            canvas.DrawRect(hall, walls);
+            canvas.DrawRect(hall, ink);
+            y += u;
+            using var bent = Draw.Polygon(x - w * 2.1f, y + u * .1f, x - w * 1.1f, y + u * .35f, x - w * .6f, y + u,
+                x + w * .6f, y + u, x + w * 1.1f, y + u * .35f, x + w * 2.1f, y + u * .1f, x + w * 1.3f, y - u * .15f,
+                x - w * 1.3f, y - u * .15f);
+            canvas.DrawPath(bent, roof);
+            canvas.DrawPath(bent, ink);
+            y += u * .8f;
+        }
     }
 
     /// <summary>All round the city, as far as no other is nearer.</summary>

@@ -7,6 +7,7 @@ public static class KeyArtLayers
     {
         ["keyart"] = layer =>
             KeyArt.Paint(layer.Canvas, layer.Box, People(layer), layer.Number("sun", .66f), layer.Option("mood")),
+        ["lostfield"] = layer => KeyArt.LostField(layer.Canvas, layer.Box),
         ["logo"] = layer => KeyArt.Logo(layer.Canvas, layer.Box),
         ["heroes"] = layer => FirstScreens.Heroes(layer.Canvas, layer.Box, People(layer)),
         ["warden"] = layer => FirstScreens.Warden(layer.Canvas, layer.Box, GeneralCast.WithId(layer.Integer(0)), layer.Word(1),

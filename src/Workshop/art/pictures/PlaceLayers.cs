@@ -9,6 +9,7 @@ public static class PlaceLayers
     public static readonly Dictionary<string, Action<Layer>> All = new()
     {
         ["wall"] = Wall,
+        ["gilding"] = Gilding,
         ["inkpaper"] = layer => InkWash.Paper(layer.Canvas, layer.Box),
         ["sun"] = layer => InkWash.Sun(layer.Canvas, layer.Box.MidX, layer.Box.MidY, layer.Size / 2),
         ["ridge"] = layer =>
@@ -66,6 +67,24 @@ public static class PlaceLayers
         all.AddRect(r);
         Ui.Waves(c, all, Pal.Gold.Fade(.055f), 26);
         Grain(c, all, .3f);
+    }
+
+    /// <summary>Hills and a low moon in gold dust on lacquer, faint enough to be read over.</summary>
+    static void Gilding(Layer layer)
+    {
+        var (c, r) = (layer.Canvas, layer.Box);
+        float x = r.Left + r.Width * .8f,
+            y = r.Top + r.Height * .36f,
+            radius = r.Height * .13f;
+        using (var dust = Shaded(Linear(new(0, y - radius), new(0, y + radius), Pal.Gold.Fade(.24f), Pal.Gold.Fade(.03f))))
+        {
+            c.DrawCircle(x, y, radius, dust);
+        }
+
+        foreach (var (seed, foot, height, strength) in new[] { (21, .84f, .42f, .12f), (8, .95f, .36f, .15f), (5, 1.04f, .26f, .15f) })
+        {
+            InkWash.Ridge(c, r, seed, r.Top + r.Height * foot, r.Height * height, strength, Pal.Gold);
+        }
     }
 
     /// <summary>A landscape in a frame, another one for every number: <c>scene 7 mood=night bare=yes</c>.</summary>

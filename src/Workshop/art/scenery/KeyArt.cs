@@ -137,6 +137,78 @@ public static class KeyArt
         }
     }
 
+    /// <summary>A lost field in the evening: leaning banners and spears on both sides, the middle is left to words.</summary>
+    public static void LostField(SKCanvas c, SKRect r)
+    {
+        using (var sky = Shaded(Vertical(r, Pal.Hex(0x1A2030), Pal.Hex(0x36405A), Pal.Hex(0x7A5A62), Pal.Hex(0x5A3A40))))
+        {
+            c.DrawRect(r, sky);
+        }
+
+        InkWash.Sun(c, r.Left + r.Width * .84f, r.Top + r.Height * .42f, r.Height * .12f, 0xD8583A);
+        InkWash.Ridge(c, r, 21, r.Top + r.Height * .74f, r.Height * .42f, .6f, Pal.Hex(0x3A3A52));
+        InkWash.Mist(c, new SKRect(r.Left, r.Top + r.Height * .56f, r.Right, r.Top + r.Height * .72f), 5, 7, .12f);
+        InkWash.Ridge(c, r, 8, r.Top + r.Height * .86f, r.Height * .3f, .9f, Pal.Hex(0x282436));
+        var earth = Pal.Hex(0x17111A);
+        using (var ground = Smooth(false, r.Left - 9, r.Top + r.Height * .76f, r.Left + r.Width * .25f, r.Top + r.Height * .83f,
+            r.MidX, r.Top + r.Height * .87f, r.Right - r.Width * .25f, r.Top + r.Height * .83f, r.Right + 9, r.Top + r.Height * .77f))
+        {
+            ground.LineTo(r.Right + 9, r.Bottom + 9);
+            ground.LineTo(r.Left - 9, r.Bottom + 9);
+            ground.Close();
+            using var fill = Fill(earth);
+            c.DrawPath(ground, fill);
+        }
+
+        var random = new Random(4);
+        using var pole = Line(earth, r.Height * .006f);
+        using var steel = Fill(earth);
+        for (int i = 0; i < 26; i++)
+        {
+            float side = r.Width * .27f * MathF.Pow(random.NextSingle(), 1.3f),
+                x = i % 2 == 0 ? r.Left + side : r.Right - side,
+                tall = r.Height * (.08f + .1f * random.NextSingle());
+            c.Save();
+            c.RotateDegrees(random.Next(-38, 39), x, r.Top + r.Height * .84f);
+            c.DrawLine(x, r.Top + r.Height * .86f, x, r.Top + r.Height * .84f - tall, pole);
+            using var blade = Polygon(x, r.Top + r.Height * .8f - tall, x + 4, r.Top + r.Height * .84f - tall,
+                x - 4, r.Top + r.Height * .84f - tall);
+            c.DrawPath(blade, steel);
+            c.Restore();
+        }
+
+        foreach (var (part, lean, tall) in new[] { (.07f, -13, .5f), (.17f, 19, .34f), (.91f, -9, .46f), (.8f, -24, .3f) })
+        {
+            float x = r.Left + r.Width * part,
+                y = r.Top + r.Height * .85f;
+            c.Save();
+            c.RotateDegrees(lean, x, y);
+            TornBanner(c, x, y, r.Height * tall, earth);
+            c.Restore();
+        }
+
+        InkWash.Birds(c, r.Left + r.Width * .1f, r.Top + r.Height * .16f, r.Height * .018f);
+        using var all = new SKPath();
+        all.AddRect(r);
+        Grain(c, all, .25f);
+    }
+
+    static void TornBanner(SKCanvas c, float x, float y, float h, SKColor pole)
+    {
+        using (var line = Line(pole, h * .022f))
+        {
+            c.DrawLine(x, y + h * .1f, x, y - h * 1.06f, line);
+        }
+
+        using var flag = Polygon(
+            x, y - h, x + h * .17f, y - h * .985f, x + h * .33f, y - h, x + h * .28f, y - h * .9f, x + h * .34f, y - h * .83f,
+            x + h * .22f, y - h * .78f, x + h * .3f, y - h * .64f, x + h * .2f, y - h * .66f, x + h * .18f, y - h * .5f,
+            x + h * .11f, y - h * .6f, x + h * .06f, y - h * .53f, x, y - h * .57f);
+        using var cloth = Shaded(Linear(new(x, y - h), new(x + h * .3f, y - h * .5f), Pal.Darken(Pal.Cinnabar, .15f),
+            Pal.Darken(Pal.Cinnabar, .6f)));
+        c.DrawPath(flag, cloth);
+    }
+
     static void Banner(SKCanvas c, float x, float y, float h, SKColor pole, SKColor cloth)
     {
         using (var line = Line(pole, h * .022f))
