@@ -247,10 +247,12 @@ public partial class UIMain
     /// </summary>
     public void ReturnToUnBind(SceneObject go)
     {
+        // It may have left before, when it had called last.
         if (!m_bButtonExpanded)
         {
-            m_lRightBtns.Find(b => b.m_kButton == go)?.BlinkRight();
-            m_lLeftBtns.Find(b => b.m_kButton == go)?.BlinkLeft();
+            Vector3 place = go.Transform.LocalPosition;
+            m_lRightBtns.Find(b => b.m_kButton == go)?.SetPosition(place with { X = UsingStartBtnRightX });
+            m_lLeftBtns.Find(b => b.m_kButton == go)?.SetPosition(place with { X = UsingStartBtnLeftX });
         }
     }
 

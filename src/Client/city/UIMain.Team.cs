@@ -24,6 +24,7 @@ public partial class UIMain
         SYSGuildTeamBattleSystem teams = SYSGuildTeamBattleSystem.Instance();
         if (teams.GetTeamInfo() is not { } room)
         {
+            m_eTeamState = ERoomState.ERS_NoTeam;
             InitTime();
             teams.OnReqTeamBattleWarInfo();
             return;

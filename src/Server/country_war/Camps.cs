@@ -76,11 +76,13 @@ internal static class Camps
         [.. war.State.soldiers.Values.Where(man => man.own is { booked: > 0, camp: 0 })];
 
     /// <summary>More robbers come, until they attack; then it is decided.</summary>
-    /// <param name="camp">When it has gathered: there may be a newer one at the same city.</param>
+    /// <param name="camp">
+    /// When it has gathered: there may be a newer one at the same city. Older saves don't tell them apart and have 0.
+    /// </param>
     public static void Grow(Theatre war, int id, int camp)
     {
         var (city, rules) = (war.City(id), CountryWar.Rules);
-        if (city.shanzei == 0 || city.gatherEndTime != camp)
+        if (city.shanzei == 0 || (camp != 0 && camp != city.gatherEndTime))
         {
             return;
         }
@@ -89,7 +91,7 @@ internal static class Camps
         {
             city.shanzei += CSVCupCountryCitys.Instance().GetItem(id)!.nSZAddValue;
             war.Tell(ProtocolType.CC_PERIOD_ADD_SZ, id, city.shanzei);
-            war.Later(rules.nShanzeiPeriod[3], "grow", id, camp);
+            war.Later(rules.nShanzeiPeriod[3], "grow", id, city.gatherEndTime);
         }
         else if (city.nextAttckTime == 0)
         {
@@ -107,7 +109,7 @@ internal static class Camps
                 tarCity = id,
                 players = [],
             });
-            war.Later(rules.nShanzeiMoveDuration, "grow", id, camp);
+            war.Later(rules.nShanzeiMoveDuration, "grow", id, city.gatherEndTime);
         }
         else
         {

@@ -137,6 +137,31 @@ public sealed class OperationTests : CardScreenTest
     }
 
     [Fact]
+    public void TheButtonWaitsForAnAdvanceAlsoRightAfterAnother()
+    {
+        string[] steps = [nameof(UICardAdvance.m_kConfirm), nameof(UICardAdvance.m_kAutoSelectBtn),
+            nameof(UICardAdvance.m_kSelectConfirmBtn), nameof(UICardAdvance.m_kConfirm)];
+        Play("demo");
+        var first = Strongest();
+        OpenCard(first, EBT_Advance);
+        var page = Shown<UICardAdvance>();
+        TapAndSettle(steps);
+        Agree();
+        Assert.True(Within(1, () => Held(first).GetAdvancedLevel() == 1));
+
+        var second = Strongest();
+        page.SetCardData(second);
+        Array.ForEach(steps, Tap);
+        Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
+        Tick(50, 0.02f);
+        page.OnConfirm(null);
+        Assert.DoesNotContain(Scenes.All<UIMessageBoxConfirm>(), static question => question.Owner.ActiveInScene);
+        Assert.True(Within(1, () => Held(second).GetAdvancedLevel() == 1));
+
+        static int Strongest() => Spare(static card => card.Quality() == 1 && card.GetAdvancedLevel() == 0).MaxBy(Power);
+    }
+
+    [Fact]
     public void AStoneAsksOnceAndGoesOnWhileItIsHeld()
     {
         Play("demo");

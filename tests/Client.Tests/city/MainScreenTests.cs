@@ -40,13 +40,18 @@ public sealed class MainScreenTests : MainScreenTest
         Assert.NotNull(Screen.m_kBtnMail.GetBelow<UIPrompt>());
         Assert.True(Screen.m_kPanelChat!.Owner.Active);
 
-        // A red dot that goes out in the collapsed bar mustn't push its button out of reach.
-        Screen.AddKeepInSightBtns(Screen.m_kBtnTroop);
-        Screen.RemoveKeepInSightBtns(Screen.m_kBtnTroop);
+        // A red dot that goes out in a collapsed bar mustn't push its button out of reach, however often.
+        foreach (SceneObject button in (SceneObject[])[Screen.m_kBtnTroop, Screen.m_kBtnFriend, Screen.m_kBtnFriend])
+        {
+            Screen.AddKeepInSightBtns(button);
+            Screen.RemoveKeepInSightBtns(button);
+        }
+
         Tap(nameof(UIMain.m_kBtnToolbarExpand));
         Settle();
         Assert.Equal(-274.7f, Screen.m_kBtnTroop.Transform.LocalPosition.Y, 0.1f);
         Assert.Equal(418, Screen.m_kBtnTroop.Transform.LocalPosition.X, 0.1f);
+        Assert.Equal(-518, Screen.m_kBtnFriend.Transform.LocalPosition.X, 0.1f);
         Assert.False(Screen.m_kPanelChat.Owner.Active);
         Assert.True(Screen.m_kBtnChat.Active);
     }

@@ -297,6 +297,25 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
+    public void ACampOfAnOlderSaveGoesOnGrowing()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries war");
+        var (camp, robbers) = (Join(demo).citys![0].csvID, 0);
+        demo.Command($"robbers {camp}");
+        demo.CatchUp();
+        _host.As(demo, turn =>
+        {
+            robbers = Theatre.Of(turn).City(camp).shanzei;
+
+            // Its timer doesn't say which camp it is for.
+            Theatre.Of(turn).Later(1, "grow", camp);
+        });
+        _clock.Now += TimeSpan.FromSeconds(2);
+        _host.As(demo, turn => Assert.True(Theatre.Of(turn).City(camp).shanzei > robbers));
+    }
+
+    [Fact]
     public void AHumansCityIsRaidedOnceInAWar()
     {
         // In this hour his country is the weak one, and would have no city left to raid.

@@ -65,6 +65,7 @@ public partial class SYSBattleSystem
         m_AccJianghunStat.Clear();
         m_EquipsInfo.Clear();
         m_UsingMili.Clear();
+        m_kChargeData.Clear();
         m_iGetStars = 0;
         m_fEncourageMoral = 0;
         m_iRandNum = DefaultSeed;

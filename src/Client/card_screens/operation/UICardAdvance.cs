@@ -256,6 +256,9 @@ public class UICardAdvance : Component, ICardPage
         m_FXObj.Transform.LocalPosition = new Vector3(30, -15, 0);
         CardLook.Replay(m_FXObj);
         CardLook.Play("Audio/CardAudio/CardAdvanced");
+
+        // The end of the last advance's effect isn't this one's.
+        CancelCalls(nameof(EndEffect));
         CallLater(nameof(DoAdvance), EffectBeforeRequest);
     }
 }
