@@ -49,7 +49,7 @@ internal sealed partial class World : IDisposable
 
     public Players Players { get; }
 
-    public Texts Texts { get; }
+    public Texts Texts { get; private set; }
 
     public Random Random { get; }
 
@@ -149,6 +149,9 @@ internal sealed partial class World : IDisposable
             _outgoing.Add((session, FrameCodec.Encode((int)id, 0, record is null ? [] : _serializer.Serialize(record))));
         }
     }
+
+    /// <summary>Whatever is said from now on is said in this language.</summary>
+    public void Speak(string language) => Texts = new Texts(language);
 
     private void Backup(Turn turn) => _database.Backup(_options.Clock.GetUtcNow());
 

@@ -23,7 +23,8 @@ public class UIGoKey : Component
             TapFront();
         }
 
-        _isTyping = UITextInput.Selection != null || (_isTyping && Array.Exists(_keys, Keys.Held));
+        _isTyping = (UITextInput.Selection.OrNull() is { } field && IsFree(field.Owner))
+            || (_isTyping && Array.Exists(_keys, Keys.Held));
     }
 
     /// <summary>False when there is nothing to go on with, or no telling with what.</summary>

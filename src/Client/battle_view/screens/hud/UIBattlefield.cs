@@ -162,9 +162,10 @@ public partial class UIBattlefield : UIScriptBase
             return;
         }
 
-        // Others can't wait for one player's answer.
+        // Team-mates, rivals and wars don't wait for one player's answer.
         var windows = UIManager.Instance();
-        var goesOn = Battle.IsTeamBattleType(-1);
+        var goesOn = (EBattleType)Battle.GetBattleType() is EBattleType.EBT_Bandit or EBattleType.EBT_ANNIVER_Bandit
+            or EBattleType.EBT_Date or EBattleType.EBT_Guild or EBattleType.EBT_Global or EBattleType.EBT_Cupcountry_PVP;
         var question = ConstString.Lan("UI_BattleInfo04") + (IsReplay ? "" : ConstString.Lan("UI_BattleInfo05"))
             + (goesOn ? ConstString.Lan("Battle_GoesOn") : "");
         var dialog = windows.ShowConfirmAskUI(question, OnConfirmExitBattle, windows.OnCloseConfirmAskUI);
