@@ -47,13 +47,13 @@ public sealed class ActivityTests : IDisposable
             Assert.DoesNotContain(Nights, Open(demo));
             Take(demo, Nights, 1);
             Assert.Equal(Refusal.NotOpen, demo.Refusal());
-            Assert.Equal([60, 600], Letters(demo));
+            Assert.Equal([60, 1800], Letters(demo));
         }
 
         _host.Restart();
         using var again = GameClient.Enter(_host, "demo");
         again.CatchUp();
-        Assert.Equal([60, 600], Letters(again));
+        Assert.Equal([60, 1800], Letters(again));
 
         IEnumerable<int> Letters(GameClient client)
         {

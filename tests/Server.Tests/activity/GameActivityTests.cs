@@ -34,10 +34,9 @@ public sealed class GameActivityTests : DemoTest
 
         // The next day another picture hangs there.
         _demo.Command("time 24");
-        _demo.CatchUp();
-        _demo.Received.Clear();
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Jigsaw);
-        var next = _demo.Wait<JigsawInfo>(ProtocolType.SC_JIGSAW_INFO).items![0];
+        _demo.CatchUp();
+        var next = _demo.Last<JigsawInfo>(ProtocolType.SC_JIGSAW_INFO).items![0];
         Assert.Equal((2u, 36u), (next.iJigsawId, next.iCurCell));
     }
 

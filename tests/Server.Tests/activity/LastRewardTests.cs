@@ -147,7 +147,7 @@ public sealed class LastRewardTests : IDisposable
                 _demo.Command("give 211 27 1000");
                 for (var tile = 1; tile <= JigsawCells.Count; tile++)
                 {
-                    Claim(_once, 0, row.id);
+                    Claim(_daily, 0, row.id);
                 }
 
                 break;

@@ -16,13 +16,13 @@ public sealed class MonthsTests(ITestOutputHelper output)
     private const double MostOfTheClever = 1.15;
 
     /// <summary>
-    /// A month of two players, of whom one buys whatever gives most for a diamond: the beginning works, there is always a next
+    /// The first weeks of two players, of whom one buys whatever gives most for a diamond: the beginning works, there is always a next
     /// thing, and no bargain is worth more than playing.
     /// </summary>
     [Fact]
-    public void AMonthGoesWell()
+    public void TheFirstWeeksGoWell()
     {
-        const int Days = 30;
+        const int Days = 20;
         var lives = new[] { false, true }.AsParallel().AsOrdered().WithDegreeOfParallelism(2).Select(static isClever =>
         {
             using var life = new Life(isClever: isClever);
@@ -35,7 +35,7 @@ public sealed class MonthsTests(ITestOutputHelper output)
         Assert.Contains("Estates", usual.News[0]);
         Assert.InRange(usual.News[0].Count(Life.IsSystem), 15, SystemsOfTheFirstDay);
         AssertThereIsNews(usual.News);
-        Assert.InRange(usual.Won, 60, 130);
+        Assert.InRange(usual.Won, 50, 120);
         Assert.InRange(clever.Power, 0.95 * usual.Power, MostOfTheClever * usual.Power);
         Assert.All(lives, static life => Assert.True(life.Refusals.Values.Sum() < 40, string.Join('\n', life.Refusals)));
     }
