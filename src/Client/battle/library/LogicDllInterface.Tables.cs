@@ -16,10 +16,24 @@ public static partial class LogicDllInterface
         int nRepeatType, int nTriggerRange, int nComboWay, int nComboValue) =>
         Library.Rules.Add(new CSVSkillCondition.Item
         {
-            id = nID, nType = nType, nImpactWu = nImpactWu, nImpactZhi = nImpactZhi, nImpactBing = nImpactBing,
-            nImpactCure = nImpactCure, nImpactSpeed = nImpactSpeed, nImpactTime = nImpactTime, nImpactDamage = nImpactDamage,
-            fBegin = fBegin, fEnd = fEnd, fStepRange = fStepInterval, fBaseCeof = fBaseValue, fStepCeof = fStepValue,
-            nVanishTime = fVanishTime, nRepeatType = nRepeatType, nTriggerRange = nTriggerRange, nComboWay = nComboWay,
+            id = nID,
+            nType = nType,
+            nImpactWu = nImpactWu,
+            nImpactZhi = nImpactZhi,
+            nImpactBing = nImpactBing,
+            nImpactCure = nImpactCure,
+            nImpactSpeed = nImpactSpeed,
+            nImpactTime = nImpactTime,
+            nImpactDamage = nImpactDamage,
+            fBegin = fBegin,
+            fEnd = fEnd,
+            fStepRange = fStepInterval,
+            fBaseCeof = fBaseValue,
+            fStepCeof = fStepValue,
+            nVanishTime = fVanishTime,
+            nRepeatType = nRepeatType,
+            nTriggerRange = nTriggerRange,
+            nComboWay = nComboWay,
             nComboValue = nComboValue,
         });
 
@@ -41,14 +55,28 @@ public static partial class LogicDllInterface
         float fRageIncEachKill) =>
         Library.Rules.Add(new CSVDamageFormula.Item
         {
-            id = id, fDefForceCoef = fDefForceCoef, fHPTroopsCoef = fHPTroopsCoef, fHand2HandRadius = fHand2HandRadius,
-            fArcherShootRadius = fArcherShootRadius, fArcherShootRadiusLong = fArcherShootRadiusLong,
-            fSkillRadius = fSkillRadius, fMoralIncrease = fMoralIncrease, fQiangjianRadius = fQiangjianRadius,
-            fIntelBaseLevelParam1 = fIntelSkillBaseParam1, fIntelBaseLevelParam2 = fIntelSkillBaseParam2,
-            fIntelBaseLevelParam3 = fIntelSkillBaseParam3, fIntelSkillRatio = fIntelSkillDamageRatioParam,
-            fSputterRadius = fSputterRadius, fRealDamageCeof = fRealDamageCeof, fSelfBombRadius = fSelfBombRadius,
-            fDamageUpLimit = fUpLimitDamage, fRageDamageRatio = fRageRatio, fRageLimit = fRageLimit,
-            fRageIncEachAttack = fRageIncEachAttack, fRageIncEachCast = fRageIncEachCast, fRageIncEachKill = fRageIncEachKill,
+            id = id,
+            fDefForceCoef = fDefForceCoef,
+            fHPTroopsCoef = fHPTroopsCoef,
+            fHand2HandRadius = fHand2HandRadius,
+            fArcherShootRadius = fArcherShootRadius,
+            fArcherShootRadiusLong = fArcherShootRadiusLong,
+            fSkillRadius = fSkillRadius,
+            fMoralIncrease = fMoralIncrease,
+            fQiangjianRadius = fQiangjianRadius,
+            fIntelBaseLevelParam1 = fIntelSkillBaseParam1,
+            fIntelBaseLevelParam2 = fIntelSkillBaseParam2,
+            fIntelBaseLevelParam3 = fIntelSkillBaseParam3,
+            fIntelSkillRatio = fIntelSkillDamageRatioParam,
+            fSputterRadius = fSputterRadius,
+            fRealDamageCeof = fRealDamageCeof,
+            fSelfBombRadius = fSelfBombRadius,
+            fDamageUpLimit = fUpLimitDamage,
+            fRageDamageRatio = fRageRatio,
+            fRageLimit = fRageLimit,
+            fRageIncEachAttack = fRageIncEachAttack,
+            fRageIncEachCast = fRageIncEachCast,
+            fRageIncEachKill = fRageIncEachKill,
         });
 
     public static void AddSkillDescList2(CSVSkill.Item row) => Library.Rules.Add(row);
@@ -63,18 +91,39 @@ public static partial class LogicDllInterface
         float fIncreaseMorale, int nJudge) =>
         Library.Rules.AddPart(nIndex, new CSVSkill.Item
         {
-            id = id, nWeatherID = weatherid, nArrEquipEffectID = [equipEffectId1, equipEffectId2, equipEffectId3],
-            nExType = nExType, nExCondition = nExCondition, nMainTarget = nTarget, nMainDisplayType = nDisplayType,
-            nDamageType = nDamageType, fNeedMoral = fNeedMoral, nMainType = nType, nMainRange = nRange,
-            nMainLifeRound = nLifeRound, fMainSpeed = fSpeed, fMainBaseCureValue = fBaseCureValue,
-            fMainBaseDamageValue1 = fBaseDamageValue1, fMainBaseDamageValue2 = fBaseDamageValue2,
-            fMainForceEffect = fForceEffect, fMainIntelligenceEffect = fIntelligenceEffect, nMainOverload = nMoraleTime,
-            nMainPassiveSkill = nPassiveSkill, nMainContainSpecialSkill = nContainSpecialSkill,
-            nMainSpecialSkillType = nSpecialSkillType, strMainSpecialSkillParam = strSpecialSkillParam ?? "",
-            strSummonWarrior = strSummonWarrior ?? "", nMainCommanderSkillID = nCommanderSkillID, nMainEffectType = nEffectType,
-            nMainRefTarget = nRefTarget, fMainLifeRoundOnIntelligence = fLifeRoundOnIntelligence, nMainOnRepeat = nOnRepeat,
-            nMainLifeRoundOnJianghun = nLifeRoundAddOnJianghun, nMainLifeRoundOnWuxia = nLifeRoundReduceOnWuxia,
-            fMainIncreaseMorale = fIncreaseMorale, nJudge = nJudge,
+            id = id,
+            nWeatherID = weatherid,
+            nArrEquipEffectID = [equipEffectId1, equipEffectId2, equipEffectId3],
+            nExType = nExType,
+            nExCondition = nExCondition,
+            nMainTarget = nTarget,
+            nMainDisplayType = nDisplayType,
+            nDamageType = nDamageType,
+            fNeedMoral = fNeedMoral,
+            nMainType = nType,
+            nMainRange = nRange,
+            nMainLifeRound = nLifeRound,
+            fMainSpeed = fSpeed,
+            fMainBaseCureValue = fBaseCureValue,
+            fMainBaseDamageValue1 = fBaseDamageValue1,
+            fMainBaseDamageValue2 = fBaseDamageValue2,
+            fMainForceEffect = fForceEffect,
+            fMainIntelligenceEffect = fIntelligenceEffect,
+            nMainOverload = nMoraleTime,
+            nMainPassiveSkill = nPassiveSkill,
+            nMainContainSpecialSkill = nContainSpecialSkill,
+            nMainSpecialSkillType = nSpecialSkillType,
+            strMainSpecialSkillParam = strSpecialSkillParam ?? "",
+            strSummonWarrior = strSummonWarrior ?? "",
+            nMainCommanderSkillID = nCommanderSkillID,
+            nMainEffectType = nEffectType,
+            nMainRefTarget = nRefTarget,
+            fMainLifeRoundOnIntelligence = fLifeRoundOnIntelligence,
+            nMainOnRepeat = nOnRepeat,
+            nMainLifeRoundOnJianghun = nLifeRoundAddOnJianghun,
+            nMainLifeRoundOnWuxia = nLifeRoundReduceOnWuxia,
+            fMainIncreaseMorale = fIncreaseMorale,
+            nJudge = nJudge,
         });
 
     public static void AddPassSkills2(CSVPassiveSkill.Item row) => Library.Rules.Add(row);
@@ -88,14 +137,41 @@ public static partial class LogicDllInterface
         bool bCanSeal) =>
         Library.Rules.Add(new CSVPassiveSkill.Item
         {
-            id = nID, nType = ePassiveSkill, nLevel = nLevel, nTeam = nTeam, nCondition = nCondition, nRenewRound = nRenewRound,
-            nKeepRound = nKeepRound, nTarget = nTarget, fPKChanceUp = fPKChance, nPKKilled = nPKKilled,
-            fResistDebuff = fResistDebuff, fDamageToSexUp = fDamageToSexUp, fMagicDamageUp = fMagicDamageUp,
-            fMagicResist = fMagicResist, fPhysicalUp = fPhysicalUp, fPhysicalResist = fPhysicalResist,
-            fPhysicalDefence = fPhysicalDefence, fQiangResist = fQiangResist, fQiResist = fQiResist, fGongResist = fGongResist,
-            fTroopBuffs = fTroopBuffs, fSpeed = fSpeed, fChance = fChance, fHujia = fHujia, fPojia = fPojia,
-            fKangxing = fKangxing, fPofa = fPofa, fTiebi = fTiebi, fChuantou = fChuantou, fAttackRange = fAttackRange,
-            nRange = nRange, nWarriorAttr = nWarriorAttr, nPreCond = nPreCond, nCanSeal = bCanSeal ? 1 : 0, strParams = "",
+            id = nID,
+            nType = ePassiveSkill,
+            nLevel = nLevel,
+            nTeam = nTeam,
+            nCondition = nCondition,
+            nRenewRound = nRenewRound,
+            nKeepRound = nKeepRound,
+            nTarget = nTarget,
+            fPKChanceUp = fPKChance,
+            nPKKilled = nPKKilled,
+            fResistDebuff = fResistDebuff,
+            fDamageToSexUp = fDamageToSexUp,
+            fMagicDamageUp = fMagicDamageUp,
+            fMagicResist = fMagicResist,
+            fPhysicalUp = fPhysicalUp,
+            fPhysicalResist = fPhysicalResist,
+            fPhysicalDefence = fPhysicalDefence,
+            fQiangResist = fQiangResist,
+            fQiResist = fQiResist,
+            fGongResist = fGongResist,
+            fTroopBuffs = fTroopBuffs,
+            fSpeed = fSpeed,
+            fChance = fChance,
+            fHujia = fHujia,
+            fPojia = fPojia,
+            fKangxing = fKangxing,
+            fPofa = fPofa,
+            fTiebi = fTiebi,
+            fChuantou = fChuantou,
+            fAttackRange = fAttackRange,
+            nRange = nRange,
+            nWarriorAttr = nWarriorAttr,
+            nPreCond = nPreCond,
+            nCanSeal = bCanSeal ? 1 : 0,
+            strParams = "",
         });
 
     public static void AddPassiveSkillAttribute(
@@ -109,7 +185,16 @@ public static partial class LogicDllInterface
         int id, float fx0, float fz0, float fx1, float fz1, float fx2, float fz2, float fx3, float fz3, float fx4, float fz4) =>
         Library.Rules.Add(new CSVPathDef.Item
         {
-            id = id, fx0 = fx0, fz0 = fz0, fx1 = fx1, fz1 = fz1, fx2 = fx2, fz2 = fz2, fx3 = fx3, fz3 = fz3, fx4 = fx4,
+            id = id,
+            fx0 = fx0,
+            fz0 = fz0,
+            fx1 = fx1,
+            fz1 = fz1,
+            fx2 = fx2,
+            fz2 = fz2,
+            fx3 = fx3,
+            fz3 = fz3,
+            fx4 = fx4,
             fz4 = fz4,
         });
 
@@ -118,7 +203,10 @@ public static partial class LogicDllInterface
     public static void AddMiliRestraint(int id, float fRestraint0, float fRestraint1, float fRestraint2) =>
         Library.Rules.Add(new CSVRestraint.Item
         {
-            id = id, fRestraint0 = fRestraint0, fRestraint1 = fRestraint1, fRestraint2 = fRestraint2,
+            id = id,
+            fRestraint0 = fRestraint0,
+            fRestraint1 = fRestraint1,
+            fRestraint2 = fRestraint2,
         });
 
     public static void AddSpecialAttack2(CSVSpecialAttack.Item row) => Library.Rules.Add(row);
@@ -139,10 +227,27 @@ public static partial class LogicDllInterface
         float fDantiao, float fSpeed, float fForce, float fIntelligent, float fTroops) =>
         Library.Rules.Add(new CSVBattleWeather.Item
         {
-            id = id, fCure = fCure, fPhysics = fPhysics, fHand2Hand = fHand2Hand, fTuji = fTuji, fYingji = fYingji,
-            fQiangji = fQiangji, fSheji = fSheji, fGuanshe = fGuanshe, fMagic = fMagic, fSkill = fSkill, fDot = fDot,
-            fFire = fFire, fLighting = fLighting, fIce = fIce, fPoision = fPoision, fDantiao = fDantiao, fSpeed = fSpeed,
-            fForce = fForce, fIntelligent = fIntelligent, fTroops = fTroops,
+            id = id,
+            fCure = fCure,
+            fPhysics = fPhysics,
+            fHand2Hand = fHand2Hand,
+            fTuji = fTuji,
+            fYingji = fYingji,
+            fQiangji = fQiangji,
+            fSheji = fSheji,
+            fGuanshe = fGuanshe,
+            fMagic = fMagic,
+            fSkill = fSkill,
+            fDot = fDot,
+            fFire = fFire,
+            fLighting = fLighting,
+            fIce = fIce,
+            fPoision = fPoision,
+            fDantiao = fDantiao,
+            fSpeed = fSpeed,
+            fForce = fForce,
+            fIntelligent = fIntelligent,
+            fTroops = fTroops,
         });
 
     public static void ClearWeatherPool() => Library.Rules.ClearWeatherPools();
@@ -161,10 +266,20 @@ public static partial class LogicDllInterface
         int passive3) =>
         Library.Rules.Add(new CSVEquipmentGolem.Item
         {
-            id = csvid, nSide = side, nMilitype = militype, nWu = (int)wuli, nZhi = (int)zhili, nBing = (int)bingli,
-            nAttackRange = (int)attackRange, nSpeed = (int)speed, nSkill = skillID, nAbility = ability,
-            nLifeRound = lifeRound, nInheritBuff = inheritBuff,
-            nArrInheritPercent = [inheritWu, inheritZhi, inheritBing], nArrPassives = [passive1, passive2, passive3],
+            id = csvid,
+            nSide = side,
+            nMilitype = militype,
+            nWu = (int)wuli,
+            nZhi = (int)zhili,
+            nBing = (int)bingli,
+            nAttackRange = (int)attackRange,
+            nSpeed = (int)speed,
+            nSkill = skillID,
+            nAbility = ability,
+            nLifeRound = lifeRound,
+            nInheritBuff = inheritBuff,
+            nArrInheritPercent = [inheritWu, inheritZhi, inheritBing],
+            nArrPassives = [passive1, passive2, passive3],
         });
 
     public static void AddCSVEquipTrigger(
@@ -172,8 +287,15 @@ public static partial class LogicDllInterface
         float param1, float param2, float param3) =>
         Library.Rules.AddTrigger(new CSVEquipmentEffect.Item
         {
-            id = csvid, nTrigType = type, nTrigFindType = findType, nTrigFindSide = findSide, nMaxTarget = maxTarget,
-            fTrigRange = range, nTrigMiliFiter = miliFilter, fTrigParam1 = param1, fTrigParam2 = param2,
+            id = csvid,
+            nTrigType = type,
+            nTrigFindType = findType,
+            nTrigFindSide = findSide,
+            nMaxTarget = maxTarget,
+            fTrigRange = range,
+            nTrigMiliFiter = miliFilter,
+            fTrigParam1 = param1,
+            fTrigParam2 = param2,
         });
 
     public static void AddCSVEquipEffect(
@@ -181,15 +303,26 @@ public static partial class LogicDllInterface
         int miliFilter, float posx, float posy, float param1, float param2, int gelomCSVID, int attachToCreature) =>
         Library.Rules.AddEffects(new CSVEquipmentEffect.Item
         {
-            id = csvid, nEffectType1 = type, nEffectRound1 = lifeRound, fEffect1 = effect, nEffectFindType = findType,
-            nEffectFindSide = findSide, nMaxTarget = maxTarget, fEffectRange = range, nEffectMiliFiter = miliFilter,
-            nAttrType1 = (int)param1, nAttachToCreature1 = attachToCreature,
+            id = csvid,
+            nEffectType1 = type,
+            nEffectRound1 = lifeRound,
+            fEffect1 = effect,
+            nEffectFindType = findType,
+            nEffectFindSide = findSide,
+            nMaxTarget = maxTarget,
+            fEffectRange = range,
+            nEffectMiliFiter = miliFilter,
+            nAttrType1 = (int)param1,
+            nAttachToCreature1 = attachToCreature,
         });
 
     public static void AddCSVJianghunAccumulate(int id, int type, int normalized_value, int hun) =>
         Library.Rules.Add(new CSVJianghunAccumulate.Item
         {
-            id = id, nType = type, nNormalize = normalized_value, nValue = hun,
+            id = id,
+            nType = type,
+            nNormalize = normalized_value,
+            nValue = hun,
         });
 
     public static void InitMaxJianghun(int maxJianghun) => Library.Rules.SoulLimit = maxJianghun;
@@ -198,8 +331,14 @@ public static partial class LogicDllInterface
         int id, int type, int iTargetSide, int param1, int param2, int param3, int param4, int param5) =>
         Library.Rules.Add(new CSVPreCond.Item
         {
-            id = id, nType = type, nTargetSide = iTargetSide, nParam1 = param1, nParam2 = param2, nParam3 = param3,
-            nParam4 = param4, nParam5 = param5,
+            id = id,
+            nType = type,
+            nTargetSide = iTargetSide,
+            nParam1 = param1,
+            nParam2 = param2,
+            nParam3 = param3,
+            nParam4 = param4,
+            nParam5 = param5,
         });
 
     public static void AddSkillConditionEffect(CSVSkillConditionEffect.Item row) => Library.Rules.Add(row);
@@ -209,22 +348,35 @@ public static partial class LogicDllInterface
         int nOperatorWay, int nValue, int nJudgeWay) =>
         Library.Rules.Add(new CSVSkillConditionEffect.Item
         {
-            id = nId, nSuccessSkill = nSuccessSkill, nTargetRange = nTargetRange, nTargetType = nTargetType,
-            nJudgeProject = nJudgeProject, nReferenceProject = nReferenceProject, nOperatorWay = nOperatorWay, nValue = nValue,
+            id = nId,
+            nSuccessSkill = nSuccessSkill,
+            nTargetRange = nTargetRange,
+            nTargetType = nTargetType,
+            nJudgeProject = nJudgeProject,
+            nReferenceProject = nReferenceProject,
+            nOperatorWay = nOperatorWay,
+            nValue = nValue,
             nJudgeWay = nJudgeWay,
         });
 
     public static void AddRageSkillCore(int id, int type, int target, int range, int[]? nparams, float[]? fparams) =>
         Library.Rules.Add(new CSVRageSkill.Item
         {
-            id = id, nType = type, nTarget = target, nRange = range, arrIntParams = nparams ?? [],
+            id = id,
+            nType = type,
+            nTarget = target,
+            nRange = range,
+            arrIntParams = nparams ?? [],
             arrFloatParams = fparams ?? [],
         });
 
     public static void AddRageBuffCore(int id, int type, int[]? nparams, float[]? fparams) =>
         Library.Rules.Add(new CSVRageBuff.Item
         {
-            id = id, nType = type, arrIntParams = nparams ?? [], arrFloatParams = fparams ?? [],
+            id = id,
+            nType = type,
+            arrIntParams = nparams ?? [],
+            arrFloatParams = fparams ?? [],
         });
 
     public static void AddRageSet(
@@ -232,7 +384,12 @@ public static partial class LogicDllInterface
         int[]? arrSkill) =>
         Library.Rules.Add(new CSVRageSet.Item
         {
-            id = nID, nInitRage = nInitRage, fRageIncFromDamage = fRageIncFromDamage, arrAttrCoeff = arrAttrCoeff ?? [],
-            nInitJiangli = nInitJiangli, arrInnateBuff = arrInnateBuff ?? [], arrSkill = arrSkill ?? [],
+            id = nID,
+            nInitRage = nInitRage,
+            fRageIncFromDamage = fRageIncFromDamage,
+            arrAttrCoeff = arrAttrCoeff ?? [],
+            nInitJiangli = nInitJiangli,
+            arrInnateBuff = arrInnateBuff ?? [],
+            arrSkill = arrSkill ?? [],
         });
 }
