@@ -53,7 +53,7 @@ internal static class Jigsaws
         if (next.nCellId == JigsawCells.Count && CSVActivityJigsawConfig.Instance().GetItem(picture) is { } row)
         {
             Rewards.Grant(turn, Rewards.Read(row.strReward1, row.strReward2, row.strReward3, row.strReward4),
-                (int)ERewardSourceType.RST_ACTIVITYTEST);
+                ERewardSourceType.RST_ACTIVITYTEST);
         }
     }
 
