@@ -50,11 +50,11 @@ public sealed partial class ActivityWindowTests : ActivityTest
         "Win Chapter 5 Stage 12 (1): x300 x2, Claim",
         "Win Chapter 6 Stage 12 (1): x300 x1, Claim",
         "Win Chapter 7 Stage 12 (1): x300 x2, Claim",
-        "Win Chapter 8 Stage 12 (1): x300 x2, Not yet",
-        "Win Chapter 9 Stage 12 (1): x300 x1, Not yet",
-        "Win Chapter 10 Stage 12 (1): x300 x2, Not yet",
-        "Win Chapter 11 Stage 12 (1): x300 x2, Not yet",
-        "Win Chapter 12 Stage 12 (1): x300 x1, Not yet")]
+        "Win Chapter 8 Stage 12 (0): x300 x2, Not yet",
+        "Win Chapter 9 Stage 12 (0): x300 x1, Not yet",
+        "Win Chapter 10 Stage 12 (0): x300 x2, Not yet",
+        "Win Chapter 11 Stage 12 (0): x300 x2, Not yet",
+        "Win Chapter 12 Stage 12 (0): x300 x1, Not yet")]
     [InlineData(
         133, "10 points so far",
         "Earn 20 points (10): x3000, Not yet", "Earn 60 points (10): x5000 x20, Not yet", "Earn 150 points (10): x8000 x1, Not yet",

@@ -114,7 +114,7 @@ public sealed class LastRewardTests : IDisposable
     // All of them close two nights after the last reward.
     private static byte[]? Tables(string file) => file == "CSVActivity.csv"
         ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(ServerTables.Read(file)!)
-            .Replace("2036|1|1|", "2030|1|10|", StringComparison.Ordinal))
+            .Replace("2099|1|1|", "2030|1|10|", StringComparison.Ordinal))
         : ServerTables.Read(file);
 
     private void Play(CSVActivity.Item row)
