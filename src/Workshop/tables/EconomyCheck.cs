@@ -34,7 +34,7 @@ public sealed partial class EconomyCheck : IContentCheck
     /// <param name="tables">All tables. What the server's rules charge is read from their source text.</param>
     public EconomyCheck(TableSet tables)
         : this(tables,
-            string.Concat(new[] { "src/Server", "src/Shared" }.SelectMany(static folder => Checkout.Files(folder, "*.cs"))
+            string.Concat(Checkout.Files("src/Server", "*.cs").Concat(Checkout.Files("src/Shared", "*.cs"))
                 .Where(static file => Path.GetFileName(file) is not ("ERewardType.cs" or "Leftovers.cs"))
                 .Select(static file => File.ReadAllText(Checkout.File(file)))),
             File.ReadAllLines(Checkout.File(SourceList)))

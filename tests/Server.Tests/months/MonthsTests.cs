@@ -23,9 +23,9 @@ public sealed class MonthsTests(ITestOutputHelper output)
     public void TheFirstWeeksGoWell()
     {
         const int Days = 20;
-        var lives = new[] { false, true }.AsParallel().AsOrdered().WithDegreeOfParallelism(2).Select(static isClever =>
+        var lives = ParallelEnumerable.Range(0, 2).AsOrdered().WithDegreeOfParallelism(2).Select(static place =>
         {
-            using var life = new Life(isClever: isClever);
+            using var life = new Life(isClever: place == 1);
             var news = Enumerable.Range(0, Days).Select(_ => life.Day()).ToList();
             return (News: news, life.Won, life.Power, life.Player.Refusals);
         }).ToList();
