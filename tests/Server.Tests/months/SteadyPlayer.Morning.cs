@@ -308,10 +308,13 @@ internal sealed partial class SteadyPlayer
         return [.. goods.Take(1)];
     }
 
-    // With what is good for nothing else.
+    // With what is good for nothing else, and only where he has enough of it.
     private void BuyInMarkets()
     {
-        foreach (var id in See(static _ => CSVSMarket.Instance().m_kItems.Keys.ToList()))
+        const int WorthALook = 50;
+        foreach (var id in See(static turn => CSVSMarket.Instance().m_kItems.Values
+            .Where(row => Held(turn, (ERewardType)row.nShowClass, row.nShowType) >= WorthALook
+                && (ERewardType)row.nShowClass != ERewardType.RT_Money).Select(static row => row.id).ToList()))
         {
             Ask(Wish.Of("markets", ProtocolType.CS_SMARKET_INFO, id) with { Seconds = 1 });
             var told = Newest<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).Single();
