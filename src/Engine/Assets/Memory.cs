@@ -5,6 +5,13 @@ namespace Engine;
 /// <summary>Frees what is no longer used.</summary>
 public static partial class Memory
 {
+    // The C library's numbers for them.
+    private const int OwnPagesFrom = -3;
+    private const int MostHeaps = -8;
+
+    private const int Heaps = 2;
+    private const int LargePiece = 256 * 1024;
+
     private static readonly Dictionary<IDisposable, WeakReference<Asset>> _copies = new(ReferenceEqualityComparer.Instance);
     private static bool _asked;
 
@@ -37,8 +44,31 @@ public static partial class Memory
         }
     }
 
+    /// <summary>
+    /// For the beginning of the program, before other threads allocate. The C library would give each thread a heap of its own,
+    /// and put freed pictures aside for later ones that are never quite as large: hundreds of megabytes after an evening.
+    /// </summary>
+    public static void KeepTogether()
+    {
+        try
+        {
+            if (OperatingSystem.IsLinux())
+            {
+                _ = Tune(MostHeaps, Heaps);
+                _ = Tune(OwnPagesFrom, LargePiece);
+            }
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Not every C library can be told.
+        }
+    }
+
     [LibraryImport("libc", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint kept);
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int Tune(int what, int value);
 
     internal static void Watch(Asset asset, IDisposable copy) => _copies[copy] = new(asset);
 
@@ -56,6 +86,18 @@ public static partial class Memory
         }
         _asked = false;
         GC.Collect();
+        FreeCopies(idle: true);
+    }
+
+    /// <summary>Now and then, for whoever stays where nobody asks. Waits for the collector instead of calling it.</summary>
+    internal static void Tidy()
+    {
+        AssetPack.Rest();
+        FreeCopies(idle: false);
+    }
+
+    private static void FreeCopies(bool idle)
+    {
         foreach (var (copy, asset) in _copies)
         {
             if (!asset.TryGetTarget(out var reached))
@@ -63,7 +105,7 @@ public static partial class Memory
                 Forget(copy);
                 copy.Dispose();
             }
-            else if (copy is IRenewable { IsIdle: true })
+            else if (idle && copy is IRenewable { IsIdle: true })
             {
                 reached.DeviceCopy = null;
                 copy.Dispose();
