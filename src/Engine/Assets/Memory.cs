@@ -10,7 +10,7 @@ public static partial class Memory
     private const int MostHeaps = -8;
 
     private const int Heaps = 2;
-    private const int LargePiece = 256 * 1024;
+    private const int LargePiece = 1 << 20;
 
     private static readonly Dictionary<IDisposable, WeakReference<Asset>> _copies = new(ReferenceEqualityComparer.Instance);
     private static bool _asked;
