@@ -12,6 +12,10 @@ public static partial class Memory
     private const int Heaps = 2;
     private const int LargePiece = 1 << 20;
 
+    // Who comes back to a window within so many frames finds its pictures ready; and to the city after a minute elsewhere.
+    private const int FramesKept = 300;
+    private const int FramesKeptUnasked = 3600;
+
     private static readonly Dictionary<IDisposable, WeakReference<Asset>> _copies = new(ReferenceEqualityComparer.Instance);
     private static bool _asked;
 
@@ -86,17 +90,17 @@ public static partial class Memory
         }
         _asked = false;
         GC.Collect();
-        FreeCopies(idle: true);
+        FreeCopies(FramesKept);
     }
 
     /// <summary>Now and then, for whoever stays where nobody asks. Waits for the collector instead of calling it.</summary>
     internal static void Tidy()
     {
         AssetPack.Rest();
-        FreeCopies(idle: false);
+        FreeCopies(FramesKeptUnasked);
     }
 
-    private static void FreeCopies(bool idle)
+    private static void FreeCopies(int framesKept)
     {
         foreach (var (copy, asset) in _copies)
         {
@@ -105,7 +109,7 @@ public static partial class Memory
                 Forget(copy);
                 copy.Dispose();
             }
-            else if (idle && copy is IRenewable { IsIdle: true })
+            else if (copy is IRenewable renewable && renewable.FramesUnused > framesKept)
             {
                 reached.DeviceCopy = null;
                 copy.Dispose();
@@ -117,7 +121,8 @@ public static partial class Memory
 /// <summary>A device copy that comes again from its asset when it is next needed.</summary>
 public interface IRenewable
 {
-    bool IsIdle { get; }
+    /// <summary>Frames drawn without it; 0 for what had better stay.</summary>
+    int FramesUnused { get; }
 }
 
 /// <summary>The wait for <see cref="Memory.DropUnused"/>.</summary>

@@ -100,17 +100,20 @@ public sealed class PackTests : EngineTest
         var used = pack.Load<Mesh>("box");
         var forgotten = LoadAndForget();
         GC.Collect();
-        Assert.True(forgotten.TryGetTarget(out _));
+        Assert.True(Lives(forgotten));
 
         Tick(1200, 0.2f);
         GC.Collect();
-        Assert.False(forgotten.TryGetTarget(out _));
+        Assert.False(Lives(forgotten));
         Assert.Same(used, pack.Load<Mesh>("box"));
         Assert.NotNull(pack.Load<Texture>("login_tex"));
         pack.Close(true);
 
         [MethodImpl(MethodImplOptions.NoInlining)]
         WeakReference<Asset> LoadAndForget() => new(pack.Load<Texture>("login_tex")!);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static bool Lives(WeakReference<Asset> asset) => asset.TryGetTarget(out _);
     }
 
     [Fact]
