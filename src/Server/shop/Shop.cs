@@ -6,7 +6,6 @@ namespace Server;
 /// <summary>The shop's shelves: each row of the table is one purchase, and rows of one index are the same goods.</summary>
 internal static class Shop
 {
-    private const int RewardSource = 24;
     private const int MostAtOnce = 9999;
 
     public static void Register(Routes routes)
@@ -47,7 +46,7 @@ internal static class Shop
 
         Reward[] goods = [new((ERewardType)row.nType, row.nSubType, bought.Sum(one => one.nCount))];
         Rewards.RequireRoom(turn, goods);
-        Rewards.Grant(turn, goods, RewardSource);
+        Rewards.Grant(turn, goods, ERewardSourceType.RST_Shop);
         turn.Did(DeedKind.Bought, row.nType, count);
         SendAll(turn);
         turn.Event(EGameEvent.GE_ShopGameGoods, row.id, row.nType);

@@ -41,7 +41,7 @@ internal static class Jigsaws
         if (next.nCellId == JigsawCells.Count && CSVActivityJigsawConfig.Instance().GetItem(activity.nParam1) is { } picture)
         {
             Rewards.Grant(turn, Rewards.Read(picture.strReward1, picture.strReward2, picture.strReward3, picture.strReward4),
-                (int)ERewardSourceType.RST_ACTIVITYTEST);
+                ERewardSourceType.RST_ACTIVITYTEST);
         }
     }
 
