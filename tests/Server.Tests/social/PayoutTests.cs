@@ -26,7 +26,8 @@ public sealed class PayoutTests : IDisposable
         var had = kind == ERewardType.RT_Card ? 1 : 0;
 
         _host.As(early, turn =>
-            Rewards.Grant(turn, [new Reward(kind, FirstOf(kind), bag + 45 - had), new Reward(ERewardType.RT_Jade, 0, 9)], 0));
+            Rewards.Grant(turn, [new Reward(kind, FirstOf(kind), bag + 45 - had), new Reward(ERewardType.RT_Jade, 0, 9)],
+                ERewardSourceType.RST_Normal));
 
         var mail = early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Single();
         Assert.Equal([20, 20, 5], mail.attachments!.Select(attachment => attachment.iCount));
