@@ -27,6 +27,7 @@ internal static class SpeedLevels
                     where player is not null
                     select Ranking.Row(turn, player, result.seconds),
             turn => turn.Player.Id);
+        routes.KeepsTimes<SpeedSeason>(static (season, times) => season.number = Math.Min(season.number, Season(times.World)));
     }
 
     /// <summary>Brings the player into the present season.</summary>

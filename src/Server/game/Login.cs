@@ -147,9 +147,10 @@ internal static class Login
 
         var entered = turn.As(player);
         Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_EnterGame_Time] = turn.Now;
+        SavedTimes.MendPlayer(turn.For(player));
         Daily.Begin(turn.For(player));
-        Power.Record(player);
-        Orders.Refill(entered);
+        turn.World.Apart(entered, static own => Power.Record(own.Player));
+        turn.World.Apart(entered, static own => Orders.Refill(own));
         LoginBlock.Send(entered);
         (session.Expected, session.Player, player.Session) = (null, player, session);
     }

@@ -8,6 +8,8 @@ namespace Server;
 /// </summary>
 internal sealed class Member
 {
+    private const int LongestPause = 7 * ServerClock.SecondsADay;
+
     /// <summary>Those who play too, and those who could be invited.</summary>
     public List<string>? friends;
     public List<string>? strangers;
@@ -32,7 +34,15 @@ internal sealed class Member
     public bool takesNoGifts;
     public bool isClosed;
 
-    public static Member Of(World world, int channel, string user) => Account.DocumentOf(world, channel, user).Part<Member>();
+    public static Member Of(World world, int channel, string user)
+    {
+        var (member, times) = (Account.DocumentOf(world, channel, user).Part<Member>(), new SavedTimes(world));
+        times.Day(ref member.day);
+        times.End(member.sent, ServerClock.SecondsADay);
+        times.End(member.asked, ServerClock.SecondsADay);
+        times.End(member.invited, LongestPause);
+        return member;
+    }
 
     public static Member Look(World world, int channel, string user) => Account.DocumentOf(world, channel, user).Look<Member>();
 

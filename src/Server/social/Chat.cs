@@ -28,6 +28,8 @@ internal static class Chat
         routes.On<GameEvent>(ProtocolType.CS_CHAT_EVENT,
             (turn, request) => turn.Player.Part<Missed>().lines?.RemoveAll(line => line.iSrcID == request.Number(0)));
         routes.AtLogin(LoginStep.InCity, SendAll);
+        routes.KeepsTimes(static (world, times) => world.Shared.Part<Log>().lines?.ForEach(line => times.Past(ref line.iChatTime)));
+        routes.KeepsTimes<Missed>(static (missed, times) => missed.lines?.ForEach(line => times.Past(ref line.iChatTime)));
     }
 
     /// <summary>

@@ -29,6 +29,12 @@ internal static class Mails
         routes.EachDay(Tidy);
         routes.Command("mail LETTER",
             (turn, words) => Send(turn, (CSVMail.Instance().GetItem(words.Number(0)) ?? throw words.Wrong()).id));
+        routes.KeepsTimes<MailDataList>(static (box, times) => box.mail?.ForEach(mail => times.Past(ref mail.ulSendTime)));
+        routes.KeepsTimes<PostOffice>(static (post, times) =>
+        {
+            post.waiting.ForEach(mail => times.Past(ref mail.ulSendTime));
+            times.End(post.ends, DaysKept * ServerClock.SecondsADay);
+        });
     }
 
     /// <summary>The letters in the box, oldest first.</summary>

@@ -56,14 +56,14 @@ internal sealed class Database : IDisposable
     {
         using var command = Command("SELECT document FROM part WHERE name = $name", "$name");
         Fill(command, part);
-        using var reader = command.ExecuteReader();
-        var found = new List<string>();
-        while (reader.Read())
-        {
-            found.Add(reader.GetString(0));
-        }
+        return Names(command);
+    }
 
-        return found;
+    /// <summary>The names of all documents.</summary>
+    public List<string> Documents()
+    {
+        using var command = Command("SELECT DISTINCT document FROM part");
+        return Names(command);
     }
 
     /// <summary>Every part of a document, for people to read.</summary>
@@ -147,6 +147,18 @@ internal sealed class Database : IDisposable
         {
             return false;
         }
+    }
+
+    private static List<string> Names(SqliteCommand command)
+    {
+        using var reader = command.ExecuteReader();
+        var found = new List<string>();
+        while (reader.Read())
+        {
+            found.Add(reader.GetString(0));
+        }
+
+        return found;
     }
 
     private static void Fill(SqliteCommand command, params ReadOnlySpan<object> values)

@@ -124,6 +124,31 @@ internal sealed partial class World : IDisposable
         done.Task.GetAwaiter().GetResult();
     }
 
+    /// <summary>
+    /// Runs what one feature has to do with something that concerns them all. Should it fail, then that is logged and undone,
+    /// and the others go on.
+    /// </summary>
+    public void Apart(Turn turn, Action<Turn> run)
+    {
+        Keep();
+        var before = _sentBefore;
+        _sentBefore = _outgoing.Count;
+        try
+        {
+            run(turn);
+            Keep();
+        }
+#pragma warning disable CA1031 // It may be any feature's fault.
+        catch (Exception fault)
+#pragma warning restore CA1031
+        {
+            TakeBack();
+            _options.LogFault($"{run.Method.DeclaringType?.Name} is left out for {turn}: {fault}");
+        }
+
+        _sentBefore = before;
+    }
+
     /// <summary>Runs something, and sends nothing of what it says.</summary>
     public void Silently(Action run)
     {

@@ -85,6 +85,34 @@ public sealed class LoginTests
     }
 
     [Fact]
+    public void AFeatureThatFailsIsLeftOutAndBarsNobody()
+    {
+        var faults = new List<string>();
+        using var host = TestHost.Start(options => options with
+        {
+            Bots = 0,
+            Fault = faults.Add,
+            Feature = static routes =>
+            {
+                routes.AtLogin(LoginStep.Things, Fail);
+                routes.EachDay(Fail);
+            },
+        });
+        using var early = GameClient.Enter(host, "early");
+        early.CatchUp();
+
+        Assert.Equal(2, faults.Count);
+        Assert.Empty(_needed.Except(early.Received.Select(message => message.Id)));
+        host.As(early, static turn => Assert.Equal(0, Assets.Of(turn.Player).nJade));
+
+        static void Fail(Turn turn)
+        {
+            Assets.Of(turn.Player).nJade = 7;
+            throw new InvalidOperationException("As a feature may.");
+        }
+    }
+
+    [Fact]
     public void ASecondLoginTakesThePlaceOfTheFirst()
     {
         using var host = TestHost.Start();
