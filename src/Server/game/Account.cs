@@ -35,7 +35,15 @@ internal sealed class Account
             account.players.Add(world.Options.ServerId, id);
         }
 
-        return world.Players.Find(id) ?? throw new InvalidDataException($"Player {id} is damaged.");
+        var player = world.Players.Find(id) ?? throw new InvalidDataException($"There is no player {id}.");
+
+        // Whose record was damaged beyond repair makes a new character, and has the rest of what was his.
+        if (player.Face.uiUID == 0)
+        {
+            player.User.uiUID = account.uid;
+        }
+
+        return player;
     }
 
     /// <summary>The players of an account, on this server; none for an account that never logged in.</summary>

@@ -51,6 +51,22 @@ internal sealed class Database : IDisposable
         return (byte[]?)_read.ExecuteScalar();
     }
 
+    /// <summary>What the backups have of a part, newest first.</summary>
+    public IEnumerable<(byte[] Content, DateTimeOffset Time)> Copies(string document, string part)
+    {
+        foreach (var (file, time) in _folder is null ? [] : Backups.All(_folder).AsEnumerable().Reverse().Where(copy => IsSound(copy.File)))
+        {
+            using var connection = Open(file);
+            using var read = new SqliteCommand("SELECT content FROM part WHERE document = $document AND name = $name", connection);
+            read.Parameters.AddWithValue("$document", document);
+            read.Parameters.AddWithValue("$name", part);
+            if (read.ExecuteScalar() is byte[] content)
+            {
+                yield return (content, time);
+            }
+        }
+    }
+
     /// <summary>The names of all documents that have a part.</summary>
     public List<string> Documents(string part)
     {

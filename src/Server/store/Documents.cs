@@ -13,6 +13,9 @@ internal sealed class Documents(Database database)
     private readonly Dictionary<DocumentPart, Row> _changed = [];
     private readonly ArrayBufferWriter<byte> _buffer = new();
 
+    /// <summary>The parts that were damaged, until those whom it concerns have been told.</summary>
+    public Queue<PartRepair> Repairs { get; } = [];
+
     public Document Get(string key)
     {
         if (!_documents.TryGetValue(key, out var document))
@@ -26,6 +29,17 @@ internal sealed class Documents(Database database)
     public List<Document> WithPart<T>() => [.. database.Documents(PartShape.NameOf(typeof(T))).Select(Get)];
 
     public byte[]? Read(string document, string part) => database.Read(document, part);
+
+    /// <summary>
+    /// Puts the newest whole copy of a damaged part in its place, and what is damaged beside it; null where no backup has one.
+    /// </summary>
+    public byte[]? Restore(string document, string part, byte[] damaged, Func<byte[], bool> isWhole)
+    {
+        var (content, time) = database.Copies(document, part).FirstOrDefault(copy => isWhole(copy.Content));
+        database.Save([new Row(document, part, content), new Row(document, part + " damaged", damaged)]);
+        Repairs.Enqueue(new PartRepair(document, part, content is null ? null : time));
+        return content;
+    }
 
     public IEnumerable<string> PartNames(string document) => database.Parts(document).Select(row => row.Part);
 

@@ -68,9 +68,15 @@ internal sealed partial class World : IDisposable
     public void Start()
     {
         _thread.Start();
-        Ask(_ => Players.Load(_options.Log));
+        Ask(_ => Players.Load());
         Ask(turn => Routes.Start.Run(turn));
-        Ask(turn => _database.Repair?.Tell(turn));
+        Ask(turn =>
+        {
+            if (_database.Repair is { } repair)
+            {
+                RepairLetters.Tell(turn, repair);
+            }
+        });
         _database.Repair = null;
         Ask(_ => Next(Backup));
         Ask(_ => Repeat(() => TimeSpan.FromDays(1), Backup));

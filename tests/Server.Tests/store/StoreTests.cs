@@ -125,24 +125,55 @@ public sealed class StoreTests : IDisposable
         Assert.Equal("""{"IntFlag":[1]}"""u8, database.Read("player:30", nameof(LimitAsset))!);
     }
 
-    [Fact]
-    public void ADamagedPlayerStaysOutAndTheOthersPlay()
+    [Theory]
+    [InlineData(nameof(SCDataCards), true)]
+    [InlineData(nameof(SCDataUser), true)]
+    [InlineData(nameof(SCDataCards), false)]
+    [InlineData(nameof(SCDataUser), false)]
+    public void ADamagedPartComesFromTheNewestWholeCopyAndThePlayerIsTold(string part, bool hasCopy)
     {
-        using (var host = TestHost.Start(options => options with { DataFolder = _folder, Bots = 0 }))
+        var clock = new TurnedClock();
+        var (player, cards) = (0, 0);
+        using (var host = Start())
         {
             using var demo = GameClient.Enter(host, "demo");
+            (player, cards) = (demo.PlayerId, demo.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Count);
+            host.Restart(() => clock.Now += TimeSpan.FromDays(1));
         }
 
-        using (var folder = new DataFolder(_folder))
+        Damage();
+        clock.Now += TimeSpan.FromDays(1);
+        if (!hasCopy)
         {
-            using var database = new Database(folder);
-            database.Save([new Row("player:30", nameof(SCDataUser), "{"u8.ToArray())]);
+            Directory.Delete(System.IO.Path.Combine(_folder, "backup"), recursive: true);
         }
 
-        using var again = TestHost.Start(options => options with { Fault = null, DataFolder = _folder, Bots = 0 });
-        using var early = GameClient.Enter(again, "early");
-        using var damaged = new GameClient(again.GamePort);
-        damaged.Send(ProtocolType.N_CS_LOGIN, new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = "demo" });
-        damaged.Wait(EGameEvent.GE_PopMessageBox);
+        using var again = Start();
+        using var back = GameClient.Enter(again, "demo");
+        back.CatchUp();
+        var letters = Letters();
+        Assert.Equal(player, back.PlayerId);
+        Assert.Equal(hasCopy || part != nameof(SCDataCards) ? cards : 0,
+            back.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards?.Count ?? 0);
+        Assert.Equal(hasCopy || part != nameof(SCDataUser),
+            back.Last<SCDataUser>(ProtocolType.SC_USER).avatarmodel != Player.NoAvatar);
+        Assert.Contains(hasCopy ? (8, "2030-01-02 12:00") : (9, null), letters);
+
+        Host Start() => TestHost.Start(options => options with { DataFolder = _folder, Bots = 0, Clock = clock });
+
+        void Damage()
+        {
+            using var folder = new DataFolder(_folder);
+            using var database = new Database(folder);
+            database.Save([new Row(Players.Key(player), part, "{"u8.ToArray())]);
+        }
+
+        List<(int Letter, string? Word)> Letters()
+        {
+            List<(int, string?)> found = [];
+            again.As(back, turn => found = Mails.Of(turn.Player).ConvertAll(static mail =>
+                (mail.iFormIndex, mail.strUltraParams?.FirstOrDefault())));
+            return found;
+        }
     }
 }
