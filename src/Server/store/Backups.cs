@@ -23,9 +23,17 @@ internal static class Backups
     public static void Add(DataFolder folder, DateTimeOffset now, Action<string> write)
     {
         var name = Path.Combine(Place(folder), now.UtcDateTime.ToString(Stamp, CultureInfo.InvariantCulture) + ".db");
-        File.Delete(name + ".new");
-        write(name + ".new");
-        File.Move(name + ".new", name, overwrite: true);
+        try
+        {
+            File.Delete(name + ".new");
+            write(name + ".new");
+            File.Move(name + ".new", name, overwrite: true);
+        }
+        finally
+        {
+            // Half a copy would take the room that the players' data may need.
+            File.Delete(name + ".new");
+        }
 
         var all = All(folder);
         var kept = all.TakeLast(Newest)

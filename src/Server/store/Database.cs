@@ -12,6 +12,9 @@ internal sealed class Database : IDisposable
 
     private const int Schema = 1;
 
+    // As long as another program has the file.
+    private const int SecondsForOthers = 2;
+
     // What SQLite says of a file that is broken, and of one that is none of its own.
     private const int Corrupt = 11;
     private const int NoDatabase = 26;
@@ -27,15 +30,16 @@ internal sealed class Database : IDisposable
         _folder = folder;
         Repair = folder is null ? null : Backups.Mend(folder, IsSound);
         _connection = Open(folder?[FileName] ?? ":memory:");
-        Run("PRAGMA locking_mode=EXCLUSIVE; PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL;");
-        if (Run("PRAGMA user_version") is long found and > Schema)
+        try
+        {
+            Prepare();
+        }
+        catch
         {
             _connection.Dispose();
-            throw new InvalidDataException(
-                $"{folder![FileName]} was written by a newer server (schema {found}, this one knows {Schema}).");
+            throw;
         }
 
-        Run($"CREATE TABLE IF NOT EXISTS part (document TEXT, name TEXT, content BLOB, PRIMARY KEY (document, name)); PRAGMA user_version={Schema};");
         _read = Command("SELECT content FROM part WHERE document = $document AND name = $name", "$document", "$name");
         _save = Command("REPLACE INTO part (document, name, content) VALUES ($document, $name, $content)", "$document",
             "$name", "$content");
@@ -142,9 +146,26 @@ internal sealed class Database : IDisposable
         _connection.Dispose();
     }
 
+    private void Prepare()
+    {
+        Run("PRAGMA locking_mode=EXCLUSIVE; PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL;");
+        if (Run("PRAGMA user_version") is long found and > Schema)
+        {
+            throw new InvalidDataException(
+                $"{_folder![FileName]} was written by a newer server (schema {found}, this one knows {Schema}).");
+        }
+
+        Run($"CREATE TABLE IF NOT EXISTS part (document TEXT, name TEXT, content BLOB, PRIMARY KEY (document, name)); PRAGMA user_version={Schema};");
+    }
+
     private static SqliteConnection Open(string file)
     {
-        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        var opened = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            DataSource = file,
+            Pooling = false,
+            DefaultTimeout = SecondsForOthers,
+        }.ToString());
         opened.Open();
         return opened;
     }

@@ -42,8 +42,6 @@ internal sealed class Document(string key, Documents store)
     public byte[]? Restore(string part, byte[] damaged, Func<byte[], bool> isWhole) =>
         store.Restore(key, part, damaged, isWhole);
 
-    public void Forget(DocumentPart part) => _parts.Remove(part.Name);
-
     private void Remove(string name)
     {
         Find(name).Remove();

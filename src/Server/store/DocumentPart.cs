@@ -71,8 +71,6 @@ internal sealed class DocumentPart(Document document, string name, byte[]? kept)
     /// <summary>Takes back what was changed since the part was last kept.</summary>
     public void Undo() => (_value, _removed) = (null, false);
 
-    public void Forget() => document.Forget(this);
-
     private static T? Read<T>(byte[] content)
         where T : class
     {

@@ -70,29 +70,12 @@ internal sealed class Documents(Database database)
         _used.Clear();
     }
 
-    /// <summary>Saves what was kept. If that fails, the documents go back to what the disk holds.</summary>
+    /// <summary>Saves what was kept. If that fails, it waits for the next time.</summary>
     public void Save()
     {
-        if (_changed.Count == 0)
-        {
-            return;
-        }
-
-        try
+        if (_changed.Count > 0)
         {
             database.Save(_changed.Values);
-        }
-        catch
-        {
-            foreach (var part in _changed.Keys)
-            {
-                part.Forget();
-            }
-
-            throw;
-        }
-        finally
-        {
             _changed.Clear();
         }
     }

@@ -14,6 +14,10 @@ internal sealed partial class World : IDisposable
     private const int TurnsPerSave = 256;
     private const int UnknownsNoted = 1000;
 
+    // Milliseconds until a failing disk is tried again, and until somebody is told again that it fails.
+    private const int SaveRest = 1000;
+    private const int TroubleRest = 10_000;
+
     // What the player reads when the fault is ours.
     private const string Fault = "ServerBusyError";
 
@@ -24,7 +28,9 @@ internal sealed partial class World : IDisposable
     private readonly List<(Session Session, byte[]? Frame)> _outgoing = [];
     private readonly HashSet<string> _unknown = [];
     private readonly Thread _thread;
+    private readonly Dictionary<Session, long> _toldOfTrouble = [];
     private int _sentBefore;
+    private long _savesAgain;
     private bool _isSilent;
     private bool _stands;
 
@@ -57,6 +63,9 @@ internal sealed partial class World : IDisposable
 
     /// <summary>What belongs to nobody in particular.</summary>
     public Document Shared => Documents.Get("world");
+
+    /// <summary>Why nothing can be saved at present; null while all is well.</summary>
+    public Exception? Unsaved { get; private set; }
 
     /// <summary>Hours from universal time, known once the world stands.</summary>
     public int ZoneHours { get; private set; }
@@ -177,7 +186,7 @@ internal sealed partial class World : IDisposable
     {
         if (session is not null && !_isSilent)
         {
-            _outgoing.Add((session, FrameCodec.Encode((int)id, 0, record is null ? [] : _serializer.Serialize(record))));
+            _outgoing.Add((session, Encode(id, record)));
         }
     }
 
@@ -206,6 +215,13 @@ internal sealed partial class World : IDisposable
             }
 
             RunDue();
+            Save();
+        }
+
+        if (Unsaved is not null)
+        {
+            // The last chance.
+            _savesAgain = 0;
             Save();
         }
     }
@@ -316,23 +332,39 @@ internal sealed partial class World : IDisposable
 
     private static void Tell(Turn turn, params string[] texts) => turn.Event(EGameEvent.GE_PopMessageBox, [], texts);
 
+    // While it fails, everything that was to be sent waits with what was changed: nobody hears of what could still be lost.
     private void Save()
     {
+        var now = Environment.TickCount64;
+        if (Unsaved is not null && now < _savesAgain)
+        {
+            TellOfTrouble(now);
+            return;
+        }
+
         try
         {
             Documents.Save();
         }
-#pragma warning disable CA1031 // A full disk must not end the world: nobody is told of what wasn't saved.
+#pragma warning disable CA1031 // Whatever it is, the world goes on and tries again.
         catch (Exception fault)
 #pragma warning restore CA1031
         {
-            _options.LogFault($"could not save: {fault}");
-            var waiting = _outgoing.Select(sent => sent.Session).Distinct().ToList();
-            _outgoing.Clear();
-            foreach (var session in waiting)
+            if (Unsaved is null)
             {
-                Tell(new Turn(this, session, session.Player), Fault);
+                _options.LogFault($"could not save, and tries again: {fault}");
             }
+
+            (Unsaved, _savesAgain) = (fault, now + SaveRest);
+            TellOfTrouble(now);
+            return;
+        }
+
+        if (Unsaved is not null)
+        {
+            _options.Log("everything is saved again");
+            Unsaved = null;
+            _toldOfTrouble.Clear();
         }
 
         foreach (var (session, frame) in _outgoing)
@@ -349,4 +381,22 @@ internal sealed partial class World : IDisposable
 
         _outgoing.Clear();
     }
+
+    // Whoever waits for something reads why, and again if he goes on trying.
+    private void TellOfTrouble(long now)
+    {
+        foreach (var session in _outgoing.Select(sent => sent.Session).Distinct()
+            .Where(session => now >= _toldOfTrouble.GetValueOrDefault(session)))
+        {
+            _toldOfTrouble[session] = now + TroubleRest;
+            session.Send(Encode(ProtocolType.SC_GAME_EVENT, new GameEvent
+            {
+                eventtype = (int)EGameEvent.GE_PopMessageBox,
+                strparam = [$"Save_{StoreException.TroubleOf(Unsaved!) ?? StoreTrouble.Failing}"],
+            }));
+        }
+    }
+
+    private byte[] Encode(ProtocolType id, object? record) =>
+        FrameCodec.Encode((int)id, 0, record is null ? [] : _serializer.Serialize(record));
 }

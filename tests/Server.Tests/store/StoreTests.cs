@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Microsoft.Data.Sqlite;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -125,6 +126,51 @@ public sealed class StoreTests : IDisposable
         Assert.Equal("""{"IntFlag":[1]}"""u8, database.Read("player:30", nameof(LimitAsset))!);
     }
 
+    [Fact]
+    public void WhileNothingCanBeSavedAnswersWaitAndNothingIsLost()
+    {
+        using (var folder = new DataFolder(_folder))
+        {
+            using var database = new Database(folder);
+        }
+
+        // A disk that takes the part from a certain time on.
+        using (var file = new SqliteConnection($"Data Source={System.IO.Path.Combine(_folder, Database.FileName)};Pooling=False"))
+        {
+            file.Open();
+            using var trigger = new SqliteCommand($"""
+                CREATE TRIGGER full BEFORE INSERT ON part
+                WHEN new.name = '{nameof(Heavy)}' AND json_extract(new.content, '$.from') > unixepoch('now')
+                BEGIN SELECT RAISE(ABORT, 'no room'); END
+                """, file);
+            trigger.ExecuteNonQuery();
+        }
+
+        var faults = new List<string>();
+        using (var host = Start())
+        {
+            using var early = GameClient.Enter(host, "early");
+            early.CatchUp();
+            host.As(early, static turn =>
+            {
+                turn.Player.Part<Heavy>().from = DateTimeOffset.UtcNow.ToUnixTimeSeconds() + 3;
+                turn.Send(ProtocolType.SC_LIMIT_ASSET, 7);
+            });
+
+            Assert.Equal("Save_Failing", early.Refusal());
+            Assert.NotNull(host.World.Unsaved);
+            early.Wait(ProtocolType.SC_LIMIT_ASSET);
+            Assert.Null(host.World.Unsaved);
+        }
+
+        Assert.Single(faults);
+        using var again = Start();
+        using var back = GameClient.Enter(again, "early");
+        again.As(back, static turn => Assert.NotEqual(0, turn.Player.Look<Heavy>().from));
+
+        Host Start() => TestHost.Start(options => options with { DataFolder = _folder, Bots = 0, Fault = faults.Add });
+    }
+
     [Theory]
     [InlineData(nameof(SCDataCards), true)]
     [InlineData(nameof(SCDataUser), true)]
@@ -175,5 +221,10 @@ public sealed class StoreTests : IDisposable
                 (mail.iFormIndex, mail.strUltraParams?.FirstOrDefault())));
             return found;
         }
+    }
+
+    private sealed class Heavy
+    {
+        public long from;
     }
 }
