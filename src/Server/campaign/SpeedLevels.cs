@@ -40,7 +40,7 @@ internal static class SpeedLevels
             var place = Standings(turn.World, entered.number).FindIndex(result => result.player == turn.Player.Id);
             if (place >= 0 && place < settings.nRewardCount)
             {
-                Mails.Send(turn, place == 0 ? settings.nChampionMail : settings.nRewardMail);
+                RankLetters.Send(turn, ERankType.ERT_SpeedLevel, place == 0 ? settings.nChampionMail : settings.nRewardMail);
             }
 
             (entered.number, masters.nMirrorStars, masters.nMirrorTime, masters.bMirrorRewards) = (season, null, null, null);

@@ -32,7 +32,7 @@ internal static class Login
     /// <summary>Whether somebody may act as an account of a channel.</summary>
     public static bool MayUse(World world, int channel, string user, string? session) =>
         user.Length is > 0 and <= MaxUserName && KnowsTheSecret(world.Options.LoginSecret, session)
-        && (world.Options.IsLocal || !Account.DocumentOf(world, channel, user).Look<Account>().developer);
+        && (world.Options.IsLocal || !Account.Known(world, channel, user).Look<Account>().developer);
 
     /// <summary>Takes a player whose connection has ended out of the game.</summary>
     public static void Leave(Turn turn)

@@ -44,7 +44,7 @@ internal sealed class Member
         return member;
     }
 
-    public static Member Look(World world, int channel, string user) => Account.DocumentOf(world, channel, user).Look<Member>();
+    public static Member Look(World world, int channel, string user) => Account.Known(world, channel, user).Look<Member>();
 
     /// <summary>Gives a gift, which waits until it is taken.</summary>
     public void Receive(string sender) => gifts.Add($"gift{++giftsEver}", sender);
@@ -84,7 +84,7 @@ internal sealed record Person(string Id, Player Player)
     /// <summary>Notes which player has a number. The number must be the account's own.</summary>
     public static void Note(World world, string id, int channel, string user)
     {
-        var account = Account.DocumentOf(world, channel, user).Look<Account>();
+        var account = Account.Known(world, channel, user).Look<Account>();
         if (account.uid != 0 && id == IdOf(account) && Account.Players(world, channel, user).FirstOrDefault() is { } player)
         {
             var book = world.Shared.Part<Book>();

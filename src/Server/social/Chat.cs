@@ -262,9 +262,8 @@ internal static class Chat
         : null;
 
     /// <summary>Without what no keyboard writes, and with bad words masked.</summary>
-    private static string Clean(string text) => CSVSensitiveWord.Instance().Filter.Mask(new string([.. text.Where(letter =>
-        char.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse
-            or UnicodeCategory.LineSeparator))]));
+    private static string Clean(string text) =>
+        CSVSensitiveWord.Instance().Filter.Mask(new string([.. text.Where(static letter => !PlayerName.IsUnseen(letter))]));
 
     /// <summary>A line for one other player, kept until that one comes.</summary>
     public static void Whisper(Turn turn, Player speaker, Player other, string text, List<ChatItem>? things = null)

@@ -26,6 +26,12 @@ internal sealed class Documents(Database database)
         return document;
     }
 
+    /// <summary>
+    /// A document that somebody from outside has named, for reading only: one of which nothing is saved takes no room.
+    /// </summary>
+    public Document Find(string key) =>
+        _documents.ContainsKey(key) || PartNames(key).Any() ? Get(key) : new Document(key, this);
+
     public List<Document> WithPart<T>() => [.. database.Documents(PartShape.NameOf(typeof(T))).Select(Get)];
 
     public byte[]? Read(string document, string part) => database.Read(document, part);

@@ -73,6 +73,20 @@ public sealed class StoreTests : IDisposable
         TestHost.Start(options => options with { DataFolder = _folder, Bots = 0 }).Dispose();
     }
 
+    [Fact]
+    public void TheProgramSaysWhatIsWrongWithItsStart()
+    {
+        using var other = TestHost.Start(options => options with { Bots = 0 });
+        string[] usual = ["--bots", "0", "--data", _folder];
+
+        Assert.Equal("1 --port needs a whole number from 0 to 65535, not 99999.", ServerProcess.Complaint("--port", "99999"));
+        Assert.Equal("1 --data needs a value.", ServerProcess.Complaint("--data", ""));
+        Assert.StartsWith($"1 Port {other.GamePort}: ",
+            ServerProcess.Complaint([.. usual, "--web", "0", "--port", $"{other.GamePort}"]), StringComparison.Ordinal);
+        Assert.StartsWith($"1 Web port {other.WebPort}: ",
+            ServerProcess.Complaint([.. usual, "--port", "0", "--web", $"{other.WebPort}"]), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData("seed", 1 << 1)]
     [InlineData("reset", 0)]

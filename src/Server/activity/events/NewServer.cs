@@ -46,7 +46,7 @@ internal static class NewServer
             var place = turn.World.Players.All.Count(other => Power.Of(other) > Power.Of(turn.Player));
             if (wasHere && Power.Of(turn.Player) > 0 && row.arrRewardMails.ElementAtOrDefault(place) is > 0 and var letter)
             {
-                Mails.Send(turn, letter);
+                RankLetters.Send(turn, ERankType.ERT_Zhanli, letter);
             }
         }
 
