@@ -11,7 +11,6 @@ namespace Server;
 /// </summary>
 internal static class TaskBoard
 {
-    private const int RewardSource = (int)ERewardSourceType.RST_Task;
     private const int AllOpen = 1, MainOpen = 2, DailyOpen = 3;
 
     // Rows of CSVLotteryType.
@@ -187,7 +186,7 @@ internal static class TaskBoard
     {
         var given = Rewards.Read(rewards);
         Rewards.RequireRoom(turn, given);
-        Rewards.Grant(turn, given, RewardSource);
+        Rewards.Grant(turn, given, ERewardSourceType.RST_Task);
     }
 
     private sealed class MainTasks

@@ -12,7 +12,6 @@ internal static class Arena
     private const string ChanceTimer = "arena.chance";
     private const string Wins = "arena.wins";
     private const int FirstChances = 5;
-    private const int RewardSource = 10;
     private const int Percent = 100;
 
     // Among the opponents, from the weakest to the strongest; in shares of CSVArenaConf.nMatchZhanli.
@@ -258,7 +257,7 @@ internal static class Arena
         UseChance(turn);
         var fight = Fights.Run(turn, battle);
         ArenaFights.Keep(turn, fight);
-        Rewards.Grant(turn, Score(turn, target, fight.Won), RewardSource);
+        Rewards.Grant(turn, Score(turn, target, fight.Won), ERewardSourceType.RST_Arena);
         turn.Did(DeedKind.Fought, (int)EBT_Arena_PVP);
         if (fight.Won)
         {

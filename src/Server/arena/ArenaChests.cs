@@ -7,7 +7,6 @@ internal static class ArenaChests
 {
     private const int Kind = 5;
     private const int Unopened = 14;
-    private const int RewardSource = 10;
 
     /// <param name="opened">The chests that are open, as bits by their places.</param>
     public static void Open(Turn turn, EArenaChests arena, int place, int progress, ref int opened)
@@ -15,7 +14,7 @@ internal static class ArenaChests
         var chest = Of(arena).FirstOrDefault(chest => chest.nIndex == place) ?? throw new Refusal(Refusal.Malformed);
         Refusal.Unless(progress >= chest.nLimit, "Arena_ChestClosed");
         Refusal.Unless(!IsOpen(chest, opened), "Level_Refused_ChestEmpty");
-        Rewards.Grant(turn, Contents(chest), RewardSource);
+        Rewards.Grant(turn, Contents(chest), ERewardSourceType.RST_Arena);
         opened |= 1 << place;
     }
 

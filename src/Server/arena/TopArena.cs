@@ -15,7 +15,6 @@ internal static class TopArena
     private const string Bought = "toparena.bought";
     private const int Chance = (int)ENormalRewardType.RNT_TOPARENA_CHANCE;
     private const int Percent = 100;
-    private const int RewardSource = 10;
 
     // Outcomes as CSVTopArenaEveryReward names them.
     private const string Defeat = "0", Victory = "1", FirstVictory = "2";
@@ -261,7 +260,7 @@ internal static class TopArena
 
         var rewards = Mails.Attachments(row.nRewardMail);
         Rewards.RequireRoom(turn, rewards);
-        Rewards.Grant(turn, rewards, RewardSource);
+        Rewards.Grant(turn, rewards, ERewardSourceType.RST_Arena);
     }
 
     // Somebody comes for every four hours away, at the hour at which he would have come.

@@ -12,8 +12,6 @@ internal static class Chests
     public const int OfMasters = 9;
     public const int OfSpeed = 10;
 
-    private const int RewardSource = 5;
-
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_TUITU_REWARD_REQUEST, OpenOfChapter, EndWait);
@@ -67,6 +65,7 @@ internal static class Chests
     {
         Refusal.Unless(!isOpened, "Level_Refused_ChestEmpty");
         Refusal.Unless(stars >= chest.nLimit, "Level_Refused_ChestStars");
-        Rewards.Grant(turn, Rewards.Read(chest.sReward1, chest.sReward2, chest.sReward3, chest.sReward4), RewardSource);
+        Rewards.Grant(turn, Rewards.Read(chest.sReward1, chest.sReward2, chest.sReward3, chest.sReward4),
+            ERewardSourceType.RST_TuituBox);
     }
 }

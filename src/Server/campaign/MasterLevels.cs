@@ -13,7 +13,6 @@ internal static class MasterLevels
     private const int Neutral = 2;
 
     private const int Region = 0;
-    private const int RewardSource = 0;
 
     public static CSVMasterLevelConf.Item Settings => CSVMasterLevelConf.Instance().GetItem(Region)!;
 
@@ -136,7 +135,7 @@ internal static class MasterLevels
             .. Enumerable.Range(0, Runs).SelectMany(_ => Roll(turn, level)).GroupBy(reward => reward with { Count = 0 })
                 .Select(alike => alike.Key with { Count = alike.Sum(reward => reward.Count) }),
         ];
-        Rewards.Grant(turn, spoils, RewardSource);
+        Rewards.Grant(turn, spoils, ERewardSourceType.RST_Normal);
         Sweeps.Count(turn, EBattleType.EBT_MASTER_LEVEL, Runs);
     }
 

@@ -98,7 +98,7 @@ internal static class FocusEvents
         if (row.arrRewards[Diamonds] > 0 && me.own.share >= 1)
         {
             Rewards.Grant(war.Turn, [new Reward(ERewardType.RT_Money, 0, row.arrRewards[Diamonds])],
-                (int)ERewardSourceType.RST_CupCountry);
+                ERewardSourceType.RST_CupCountry);
         }
 
         war.Reply(ProtocolType.CC_EVENT_REWARD, row.id);

@@ -73,7 +73,7 @@ internal static class Merits
         Refusal.Unless(reward.selfZhangong > 0, Refusal.NotEarned);
         own.isPaid = true;
         var cities = Held(war, me);
-        Rewards.Grant(war.Turn, [new Reward(ERewardType.RT_Zhangong, 0, Worth(war, me))], (int)ERewardSourceType.RST_CupCountry);
+        Rewards.Grant(war.Turn, [new Reward(ERewardType.RT_Zhangong, 0, Worth(war, me))], ERewardSourceType.RST_CupCountry);
         Mails.Send(war.Turn, Letter, [Souls(war, me)]);
         war.Reply(ProtocolType.CC_REWARD_ZHANGONG, new GameEvent
         {

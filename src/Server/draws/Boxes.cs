@@ -28,6 +28,6 @@ internal static class Boxes
             .Concat(sure).GroupBy(reward => reward with { Count = 0 },
                 (kind, same) => kind with { Count = same.Sum(reward => reward.Count) }).ToList();
         Rewards.RequireRoom(turn, found);
-        Rewards.Grant(turn, found, (int)ERewardSourceType.RST_Normal);
+        Rewards.Grant(turn, found, ERewardSourceType.RST_Normal);
     }
 }

@@ -51,7 +51,7 @@ internal static class LuckyBags
         Daily.Use(turn, Counter(bag), bag.iCountUpperLimit, reason: Refusal.SoldOut);
         Draws.Pay(turn, CSVLotteryType.Instance().GetItem(FirstDrawType + bag.id)!, 1);
         var drop = turn.Random.One([.. bag.iRewardId.Where(id => id != 0)]);
-        Rewards.Grant(turn, [Draws.FromBag(turn.Random, drop).Reward], (int)ERewardSourceType.RST_LUCKBAG);
+        Rewards.Grant(turn, [Draws.FromBag(turn.Random, drop).Reward], ERewardSourceType.RST_LUCKBAG);
         turn.Send(ProtocolType.SC_LUCKBAG_COST_RE, bag.id);
         turn.Did(DeedKind.Drew, FirstDrawType + bag.id);
         News.Say(turn, EBroadcastType.EB_LUCKY_BAG, "luckybag");

@@ -39,7 +39,7 @@ internal static class Oracle
             ? stage.id + 1
             : FirstStage;
         var gifts = stage.nLootId.Where(bag => bag != 0).Select(bag => Draws.FromBag(turn.Random, bag).Reward);
-        Rewards.Grant(turn, [.. gifts], (int)ERewardSourceType.RST_DIVINATION);
+        Rewards.Grant(turn, [.. gifts], ERewardSourceType.RST_DIVINATION);
     }
 
     private sealed class OracleStage

@@ -46,7 +46,7 @@ internal static class TreasureRing
         }
 
         var prizes = won.ConvertAll(place => DrawPools.RewardOf(CSVResourceItem.Instance().GetItem(ring.prizes[place])!));
-        Rewards.Grant(turn, prizes, (int)ERewardSourceType.RST_TREASURE_LOTTERY);
+        Rewards.Grant(turn, prizes, ERewardSourceType.RST_TREASURE_LOTTERY);
         Send(turn, ETreasureLottery.ETL_LOTTERY, won);
     }
 

@@ -9,7 +9,6 @@ internal static class Limits
     private const int FirstTroops = 1;
     private const int FirstCardLevel = 20;
     private const int LastGift = 63;
-    private const int RewardSource = 0;
     private const int LatePower = 14_000;
 
     // Every so many power levels, generals may grow so much further.
@@ -96,7 +95,7 @@ internal static class Limits
         {
             limits.rewardFlag = Bits.With(limits.rewardFlag, row.nOrder);
             Rewards.Grant(turn, [new Reward((ERewardType)row.arrExtraReward[0], row.arrExtraReward[1], row.arrExtraReward[2])],
-                RewardSource);
+                ERewardSourceType.RST_Normal);
         }
     }
 

@@ -33,14 +33,14 @@ internal static class Rewards
         [.. rewards.Select(reward =>
             new stGoods { goodType = (int)reward.Kind, count = reward.Count, param = [reward.Parameter, 0] })];
 
-    /// <summary>Grants rewards; the source, a type of CSVRewardSourceType, decides how the game shows them.</summary>
-    public static void Grant(Turn turn, IReadOnlyList<Reward> rewards, int source)
+    /// <summary>Grants rewards; the source, by its row of CSVRewardSourceType, decides how the game shows them.</summary>
+    public static void Grant(Turn turn, IReadOnlyList<Reward> rewards, ERewardSourceType source)
     {
         Give(turn, rewards);
         turn.Send(ProtocolType.SC_NORMAL_REWARD_INFO, new SCNormalRewardInfo
         {
             goods = AsGoods(rewards),
-            nRewardSource = source,
+            nRewardSource = (int)source,
         });
     }
 
@@ -48,10 +48,10 @@ internal static class Rewards
     /// For one of several that are asked for at once:
     /// the game gathers them in one box, if their source says nMerge.
     /// </summary>
-    public static void GrantOneOfMany(Turn turn, Reward reward, int source)
+    public static void GrantOneOfMany(Turn turn, Reward reward, ERewardSourceType source)
     {
         Give(turn, [reward]);
-        turn.Event(EGameEvent.GE_AssetAddInfo, (int)reward.Kind, reward.Parameter, reward.Count, source);
+        turn.Event(EGameEvent.GE_AssetAddInfo, (int)reward.Kind, reward.Parameter, reward.Count, (int)source);
     }
 
     /// <summary>Gives rewards that the game shows in a way of its own. It never refuses: what finds no room is mailed.</summary>
@@ -126,6 +126,6 @@ internal static class Rewards
             ? MostThingsByCommand
             : int.MaxValue;
         Grant(turn, Enum.IsDefined(kind) ? [new Reward(kind, words.Number(1), words.Number(2, most))] : throw words.Wrong(),
-            source: 0);
+            ERewardSourceType.RST_Normal);
     }
 }

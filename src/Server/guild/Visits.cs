@@ -12,7 +12,6 @@ internal static class Visits
     private const int Orders = 2;
     private const int MessagesKept = 20;
     private const int IsVisit = 1;
-    private const int RewardSource = 17;
     private const int LongestAbsence = 7 * ServerClock.SecondsADay;
     private const string Made = "guild visits made";
     private const string Received = "guild visits received";
@@ -113,7 +112,7 @@ internal static class Visits
         if (Visit(turn, request.op_uid))
         {
             // The window of the messages has no place of its own to say what came of it.
-            turn.Event(EGameEvent.GE_AssetAddInfo, (int)ERewardType.RT_Junling, 0, Orders, RewardSource);
+            turn.Event(EGameEvent.GE_AssetAddInfo, (int)ERewardType.RT_Junling, 0, Orders, (int)ERewardSourceType.RST_Guild);
             SendMessages(turn);
         }
     }

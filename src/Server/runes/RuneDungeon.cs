@@ -9,7 +9,6 @@ internal static class RuneDungeon
 {
     private const int Region = 0;
     private const int BestTakenApart = 3;
-    private const int BoxesOpened = 24;
     private const int UnopenedBoxes = 81;
 
     // The seconds of a fight, as bots have them in the rankings.
@@ -301,7 +300,7 @@ internal static class RuneDungeon
         Refusal.Unless((state.iRewardBox & (1u << box)) == 0, Refusal.AlreadyDone);
         Refusal.Unless(state.iScore >= medals[box], Refusal.NotEarned);
         state.iRewardBox |= 1u << box;
-        Rewards.Grant(turn, InBox(settings, box), BoxesOpened);
+        Rewards.Grant(turn, InBox(settings, box), ERewardSourceType.RST_RUNE_LEVEL_OPEN_BOX);
     }
 
     // What the player has earned in a week isn't lost with it.

@@ -16,7 +16,6 @@ internal static class Dispatches
     private const int Soonest = 20;
     private const int Latest = 90;
 
-    private const int RewardSource = 19;
     private const int DispatchChest = 6;
     private const int Success = (int)AccreditError.ACCREDIT_SUCCESS;
 
@@ -121,7 +120,7 @@ internal static class Dispatches
         var next = CellNumbers.All(row.strPostEvents).At((int)request.post_event - 1) is > 0 and var chosen
             ? chosen
             : row.nPostEvent;
-        Rewards.Grant(turn, Finish(turn, card, row, next), RewardSource);
+        Rewards.Grant(turn, Finish(turn, card, row, next), ERewardSourceType.RST_Accredit);
         turn.Send(ProtocolType.SC_NOTIFY_EVENT_SHOW, new SCNotifyEventShow { event_show = (uint)next });
         Send(turn);
     }

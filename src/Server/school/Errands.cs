@@ -7,7 +7,6 @@ namespace Server;
 internal static class Errands
 {
     private const int Offered = 3;
-    private const int RewardSource = 3;
     private const int SettingsRow = 0;
     private const int SecondsOfAMinute = 60;
 
@@ -91,7 +90,7 @@ internal static class Errands
             .Where(tier => tier.Item.Conditions <= met && task.iPlunderedLevel?.Contains(tier.Index + 1) != true)
             .Select(static tier => tier.Item.Reward).ToArray();
         Of(turn.Player).Remove(task);
-        Rewards.Grant(turn, Rewards.Read(earned), RewardSource);
+        Rewards.Grant(turn, Rewards.Read(earned), ERewardSourceType.RST_ResProduce);
         Offer(turn);
     }
 

@@ -82,7 +82,7 @@ internal static class Raids
             "UT_ResProduce18");
         log.defenceRewardCount++;
         log.arrEnemyItem!.Remove(entry);
-        Rewards.Grant(turn, [new Reward(ERewardType.RT_CardSoul, 0, entry.LostRes)], source: 3);
+        Rewards.Grant(turn, [new Reward(ERewardType.RT_CardSoul, 0, entry.LostRes)], ERewardSourceType.RST_ResProduce);
     }
 
     // One timer runs for each player who has been here lately.

@@ -5,8 +5,6 @@ namespace Server;
 /// <summary>What a player has earned on the platform, which the game then fetches here.</summary>
 internal static class OutsideRewards
 {
-    private const int FromAFriend = 8;
-
     /// <param name="award">A row of CSVOutsideAward.</param>
     public static void Leave(Player player, int award) => player.Part<Waiting>().awards.Add(award);
 
@@ -20,7 +18,7 @@ internal static class OutsideRewards
         waiting.awards.Clear();
         if (rewards.Count > 0)
         {
-            Rewards.Grant(turn, rewards, FromAFriend);
+            Rewards.Grant(turn, rewards, ERewardSourceType.RST_Friend);
         }
     }
 

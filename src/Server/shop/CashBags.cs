@@ -9,7 +9,6 @@ namespace Server;
 /// </summary>
 internal static class CashBags
 {
-    private const int RewardSource = 24;
     private const int NoEnd = -1;
     private const int GroupSteps = 4;
 
@@ -62,12 +61,12 @@ internal static class CashBags
 
             var region = turn.World.Shared.Part<BagSale>();
             region.counts[bag] = region.counts.GetValueOrDefault(bag) + 1;
-            Rewards.Grant(turn, Rewards.Read([.. row.Rewards]), RewardSource);
+            Rewards.Grant(turn, Rewards.Read([.. row.Rewards]), ERewardSourceType.RST_Shop);
             Send(turn);
         }
         else
         {
-            Rewards.Grant(turn, [new Reward(ERewardType.RT_Money, 0, goods.nMoneyValue)], RewardSource);
+            Rewards.Grant(turn, [new Reward(ERewardType.RT_Money, 0, goods.nMoneyValue)], ERewardSourceType.RST_Shop);
         }
 
         turn.Did(DeedKind.Recharged, goods.id, goods.nRMBValue);
@@ -145,7 +144,7 @@ internal static class CashBags
         own.steps[bag] = claimed | (1 << place);
         Rewards.Grant(turn,
             Rewards.Read(steps[place].sReward1, steps[place].sReward2, steps[place].sReward3, steps[place].sReward4),
-            RewardSource);
+            ERewardSourceType.RST_Shop);
         Send(turn);
     }
 

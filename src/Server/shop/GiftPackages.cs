@@ -7,7 +7,6 @@ namespace Server;
 internal static class GiftPackages
 {
     private const int ByPower = 2;
-    private const int RewardSource = 29;
 
     public static void Register(Routes routes)
     {
@@ -46,7 +45,7 @@ internal static class GiftPackages
         Assets.Pay(turn, ERewardType.RT_Money, row.nPrice);
         offer.BoughtCount++;
         (turn.Player.Part<BoughtPackages>().offers ??= [])[row.id] = offer;
-        Rewards.Grant(turn, rewards, RewardSource);
+        Rewards.Grant(turn, rewards, ERewardSourceType.RST_GIFT_PACKAGE);
 
         // The window redraws itself on the answer, from the list that it holds by then.
         Send(turn);

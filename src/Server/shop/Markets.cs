@@ -9,7 +9,6 @@ namespace Server;
 internal static class Markets
 {
     private const int FullPrice = 10000;
-    private const int RewardSource = 16;
     private const int NeedsCard = 1;
     private const int Lockable = 32;
     private const int SoldOutForDemo = 2;
@@ -261,7 +260,7 @@ internal static class Markets
             new Reward((ERewardType)one.nItemClass, CellNumbers.All(one.nItemType, ' ').At(0), one.nItemCount))];
         Rewards.RequireRoom(turn, rewards);
         goods.ForEach(one => turn.Did(DeedKind.Bought, one.nItemClass));
-        Rewards.Grant(turn, rewards, RewardSource);
+        Rewards.Grant(turn, rewards, ERewardSourceType.RST_SMarket);
     }
 
     /// <summary>Only where a lock has its price, and one place always stays open.</summary>

@@ -6,7 +6,6 @@ namespace Server;
 /// <summary>The shop's shelves: each row of the table is one purchase, and rows of one index are the same goods.</summary>
 internal static class Shop
 {
-    private const int RewardSource = 24;
     private const int MostAtOnce = 9999;
 
     public static void Register(Routes routes)
@@ -24,7 +23,6 @@ internal static class Shop
     private static void Buy(Turn turn, GameEvent request)
     {
         var count = Math.Max(1, request.Number(2));
-        var rows = CSVShop.Instance().m_kItems.Values;
         if (CSVShop.Instance().GetItem(request.Number(0)) is not { } row || count > MostAtOnce)
         {
             throw new Refusal(Refusal.Malformed);
@@ -34,7 +32,8 @@ internal static class Shop
         Refusal.Unless(IsOnSale(turn, row), Refusal.NotOpen);
         var used = Used(turn);
         var bought = row.nDaily == CSVShop.Unlimited ? [.. Enumerable.Repeat(row, count)]
-            : rows.Where(other => other.nIndex == row.nIndex && !used.Contains(other.id)).Take(count).ToList();
+            : CSVShop.Instance().Group(row.nIndex, Power.Of(turn.Player)).Where(other => !used.Contains(other.id)).Take(count)
+                .ToList();
         if (bought.Count < count || bought[0] != row)
         {
             throw new Refusal(Refusal.SoldOut);
@@ -48,7 +47,7 @@ internal static class Shop
 
         Reward[] goods = [new((ERewardType)row.nType, row.nSubType, bought.Sum(one => one.nCount))];
         Rewards.RequireRoom(turn, goods);
-        Rewards.Grant(turn, goods, RewardSource);
+        Rewards.Grant(turn, goods, ERewardSourceType.RST_Shop);
         turn.Did(DeedKind.Bought, row.nType, count);
         SendAll(turn);
         turn.Event(EGameEvent.GE_ShopGameGoods, row.id, row.nType);

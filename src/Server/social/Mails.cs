@@ -15,7 +15,6 @@ internal static class Mails
 
     private const int MostWaiting = 1000;
     private const int MostAttachments = 7;
-    private const int RewardSource = 7;
 
     public static void Register(Routes routes)
     {
@@ -141,7 +140,7 @@ internal static class Mails
         var reward = new Reward((ERewardType)attachment.iType, attachment.iParam.At(0), attachment.iCount);
         Rewards.RequireRoom(turn, [reward]);
         mail.iGainFlag |= 1 << place;
-        Rewards.GrantOneOfMany(turn, reward, RewardSource);
+        Rewards.GrantOneOfMany(turn, reward, ERewardSourceType.RST_Mail);
         turn.Send(ProtocolType.SC_MAIL_GET_AFFIX, new GameEvent { strparam = [mail.strMailGUID!], intparam = [mail.iGainFlag] });
         Tidy(turn);
     }

@@ -7,8 +7,8 @@ namespace Server;
 internal static class RepairLetters
 {
     private const int WholeWorld = 6;
-    private const int OnePart = 8;
-    private const int OnePartLost = 9;
+    private const int OnePart = 9;
+    private const int OnePartLost = 10;
 
     public static void Tell(Turn turn, Repair repair)
     {

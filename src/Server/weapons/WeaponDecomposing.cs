@@ -26,7 +26,7 @@ internal static class WeaponDecomposing
         Spirits.Free(turn, spirit => guids.Contains(spirit.bindWeaponID));
         Weapons.Of(turn.Player).weapons!.RemoveAll(weapons.Contains);
         turn.Send(ProtocolType.SC_MWEAPON_DECOMPOSE, [.. guids]);
-        Rewards.Grant(turn, returned, (int)ERewardSourceType.RST_MagicWeapon);
+        Rewards.Grant(turn, returned, ERewardSourceType.RST_MagicWeapon);
     }
 
     private static void Lock(Turn turn, GameEvent request)

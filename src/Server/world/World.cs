@@ -59,7 +59,7 @@ internal sealed partial class World : IDisposable
 
     public Random Random { get; }
 
-    public Battle.RuleSet BattleRules => field ??= Server.BattleRules.Load();
+    public Battle.RuleSet BattleRules => field ??= Battle.BattleRules.Load();
 
     /// <summary>What belongs to nobody in particular.</summary>
     public Document Shared => Documents.Get("world");

@@ -28,7 +28,6 @@ internal sealed class BossDay
 internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
 {
     private const int Orders = (int)ENormalRewardType.RNT_GLOBALBOSS_ZHANLING;
-    private const int RewardSource = 118;
     private const int LeftBehind = 57;
     private const int Ranked = 3;
     private const int WorthAReport = 10;
@@ -194,7 +193,7 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
         var rewards = Rewards.Read([.. award.Rewards]);
         Rewards.RequireRoom(turn, rewards);
         own.claimed.Add(award.id);
-        Rewards.Grant(turn, rewards, RewardSource);
+        Rewards.Grant(turn, rewards, ERewardSourceType.RST_WorldBoss);
     }
 
     private BossRecord Look(Turn turn) => Advance(turn).state.players.GetValueOrDefault(turn.Player.Id) ?? new BossRecord();

@@ -74,4 +74,5 @@ public enum ERewardSourceType
     RST_PROMOTION = 100,
     RST_FALOTTERY = 101,
     RST_WorldHero = 117,
+    RST_WorldBoss = 118,
 }

@@ -7,7 +7,7 @@ namespace Server.Tests.social;
 public sealed class PayoutTests : IDisposable
 {
     private const int Letter = 2;
-    private const int LetterWithGifts = 5;
+    private const int WithAGift = 1;
 
     private readonly TurnedClock _clock = new();
     private readonly Host _host;
@@ -27,7 +27,8 @@ public sealed class PayoutTests : IDisposable
         var had = kind == ERewardType.RT_Card ? 1 : 0;
 
         _host.As(early, turn =>
-            Rewards.Grant(turn, [new Reward(kind, FirstOf(kind), bag + 45 - had), new Reward(ERewardType.RT_Jade, 0, 9)], 0));
+            Rewards.Grant(turn, [new Reward(kind, FirstOf(kind), bag + 45 - had), new Reward(ERewardType.RT_Jade, 0, 9)],
+                ERewardSourceType.RST_Normal));
 
         var mail = early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Single();
         Assert.Equal([20, 20, 5], mail.attachments!.Select(attachment => attachment.iCount));
@@ -78,7 +79,7 @@ public sealed class PayoutTests : IDisposable
         _host.As(before, turn =>
         {
             Mails.Send(turn, Letter, []);
-            Mails.Send(turn, LetterWithGifts);
+            Mails.Send(turn, WithAGift);
         });
 
         foreach (var (days, letters) in new[] { (365, 1), (Mails.DaysKept - 1, 1), (1, 0) })
@@ -87,7 +88,7 @@ public sealed class PayoutTests : IDisposable
             using var early = GameClient.Enter(_host, "early");
             var box = early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!;
             Assert.Equal(letters, box.Count(static mail => mail.iFormIndex == Letter));
-            Assert.Contains(box, static mail => mail.iFormIndex == LetterWithGifts);
+            Assert.Contains(box, static mail => mail.iFormIndex == WithAGift);
         }
     }
 

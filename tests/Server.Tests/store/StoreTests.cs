@@ -217,7 +217,7 @@ public sealed class StoreTests : IDisposable
             back.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards?.Count ?? 0);
         Assert.Equal(hasCopy || part != nameof(SCDataUser),
             back.Last<SCDataUser>(ProtocolType.SC_USER).avatarmodel != Player.NoAvatar);
-        Assert.Contains(hasCopy ? (8, "2030-01-02 12:00") : (9, null), letters);
+        Assert.Contains(hasCopy ? (9, "2030-01-02 12:00") : (10, null), letters);
 
         Host Start() => TestHost.Start(options => options with { DataFolder = _folder, Bots = 0, Clock = clock });
 

@@ -47,7 +47,7 @@ internal sealed class GiftBoxes() : Mode<GiftBoxes.Nothing>("giftboxes")
         Daily.Part<GiftsOfADay>(turn).taken.Add(Key(turn.World, box));
         var gifts = Enumerable.Range(0, Math.Max(1, settings.nDropMaxCount))
             .Select(_ => Draws.FromBag(turn.Random, settings.nDropBagID).Reward);
-        Rewards.Grant(turn, [.. gifts], (int)ERewardSourceType.RST_HOLIDAY_REWARD);
+        Rewards.Grant(turn, [.. gifts], ERewardSourceType.RST_HOLIDAY_REWARD);
     }
 
     private static List<int> Standing(Turn turn)

@@ -187,7 +187,7 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
             guest.serverClaims |= 1 << place;
         }
 
-        Rewards.Grant(turn, RewardsOf(goal), (int)ERewardSourceType.RST_HOLIDAY_REWARD);
+        Rewards.Grant(turn, RewardsOf(goal), ERewardSourceType.RST_HOLIDAY_REWARD);
     }
 
     internal sealed class LanternWeek

@@ -85,7 +85,7 @@ internal static class Quests
         Refusal.Unless(!item.rewarded, Refusal.AlreadyDone);
         Refusal.Unless(IsDone(item) && RowOf(item)!.nBeginDay <= day, Refusal.NotEarned);
         item.rewarded = true;
-        Rewards.Grant(turn, RewardsOf(item), (int)source);
+        Rewards.Grant(turn, RewardsOf(item), source);
     }
 
     /// <summary>Sends what was earned and not fetched, once.</summary>

@@ -6,7 +6,6 @@ namespace Server;
 /// <summary>Activities that reward a player for how much he has done while they run.</summary>
 internal static class Accumulations
 {
-    private const int RewardSource = (int)ERewardSourceType.RST_ACTIVITYTEST;
     private const int Claimed = 1;
     private const int FirstPick = 3;
     private const string NotAllChosen = "UI_ActivityNotice02";
@@ -162,7 +161,7 @@ internal static class Accumulations
         List<Reward> rewards =
             [.. Rewards.Read(Chosen(row.id, step, picks)).Select(reward => reward with { Count = reward.Count * times })];
         Rewards.RequireRoom(turn, rewards);
-        Rewards.Grant(turn, rewards, RewardSource);
+        Rewards.Grant(turn, rewards, ERewardSourceType.RST_ACTIVITYTEST);
         turn.Event(EGameEvent.GE_Activity, row.id, Claimed, step, picks.FirstOrDefault());
     }
 

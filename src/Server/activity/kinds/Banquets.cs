@@ -10,7 +10,6 @@ internal static class Banquets
     private const int GrandTier = 3;
     private const int FullGauge = 401;
     private const int LeftOnTheTable = 402;
-    private const int RewardSource = (int)ERewardSourceType.RST_ACTIVITYTEST;
 
     // What came of opening a red packet.
     private enum Opening
@@ -87,7 +86,7 @@ internal static class Banquets
             Mails.Send(turn, FullGauge);
         }
 
-        Rewards.Grant(turn, Spoils.Roll(turn, bag, 0), RewardSource);
+        Rewards.Grant(turn, Spoils.Roll(turn, bag, 0), ERewardSourceType.RST_ACTIVITYTEST);
         if (tier == GrandTier)
         {
             News.Say(turn, EBroadcastType.EB_BANQUET, "banquet");
@@ -111,7 +110,7 @@ internal static class Banquets
         (own.window, own.openedInWindow) = (window, own.window == window ? own.openedInWindow + 1 : 1);
         today.opened++;
         own.unopened = Left(table, today);
-        Rewards.Grant(turn, [Draws.FromBag(turn.Random, table.nRedPacketId).Reward], RewardSource);
+        Rewards.Grant(turn, [Draws.FromBag(turn.Random, table.nRedPacketId).Reward], ERewardSourceType.RST_ACTIVITYTEST);
         return Opening.Opened;
     }
 

@@ -18,7 +18,6 @@ internal static class Blessings
     private const int BlessingsKept = 40;
     private const int QuickestThanks = 60;
     private const int SlowestThanks = 240;
-    private const int RewardSource = (int)ERewardSourceType.RST_ACTIVITYTEST;
     private const string Thanks = "blessing.accepted";
 
     public static void Register(Routes routes)
@@ -83,7 +82,8 @@ internal static class Blessings
                 .. before.TakeLast(BlessingsKept - 1),
                 new Blessing { sender = turn.Player.Id, kind = kind.id, text = CSVSensitiveWord.Instance().Filter.Mask(text) },
             ];
-        Rewards.Grant(turn, Rewards.Read(kind.strReward1, kind.strReward2, kind.strReward3, kind.strReward4), RewardSource);
+        Rewards.Grant(turn, Rewards.Read(kind.strReward1, kind.strReward2, kind.strReward3, kind.strReward4),
+            ERewardSourceType.RST_ACTIVITYTEST);
 
         // Somebody of the village likes it.
         turn.Later(turn.Random.Next(QuickestThanks, SlowestThanks), Thanks, kind.id);
@@ -99,7 +99,7 @@ internal static class Blessings
         if (CSVCelebratList.Instance().GetItem(offer.kind) is { } kind)
         {
             Rewards.Grant(turn, Rewards.Read(kind.strGetReward1, kind.strGetReward2, kind.strGetReward3, kind.strGetReward4),
-                RewardSource);
+                ERewardSourceType.RST_ACTIVITYTEST);
         }
 
         if (turn.World.Players.Find(offer.sender) is { } sender)

@@ -22,7 +22,7 @@ internal static class ExtraRewards
             if (times > 0)
             {
                 Rewards.Grant(turn, [new Reward((ERewardType)row.nParam9, 0, row.nParam10 * times)],
-                    (int)ERewardSourceType.RST_ExtraReward);
+                    ERewardSourceType.RST_ExtraReward);
             }
         }
     }

@@ -12,7 +12,6 @@ internal static class Invitations
     private const int Taken = 10000;
     private const int Most = 20;
     private const int SomebodyCame = 71;
-    private const int RewardSource = (int)ERewardSourceType.RST_ACTIVITYTEST;
     private const int DemoGuests = 4;
 
     /// <summary>A code is the face and the number of the one who invites.</summary>
@@ -62,7 +61,7 @@ internal static class Invitations
         own.taken.Add(step.id);
         var rewards = Rewards.Read([.. step.Goods()]);
         Rewards.RequireRoom(turn, rewards);
-        Rewards.Grant(turn, rewards, RewardSource);
+        Rewards.Grant(turn, rewards, ERewardSourceType.RST_ACTIVITYTEST);
     }
 
     private static void NameInviter(Turn turn, GameEvent request)

@@ -16,8 +16,6 @@ internal static class Quiz
     /// <summary>So many questions go by before one comes again.</summary>
     private const int Remembered = 12;
 
-    private const int RewardSource = (int)ERewardSourceType.RST_ACTIVITYTEST;
-
     private static readonly QuizWeek _week = new();
 
     public static void Register(Routes routes)
@@ -145,7 +143,7 @@ internal static class Quiz
                 question.nReward6)
             : Rewards.Read(question.nRewardError1, question.nRewardError2, question.nRewardError3, question.nRewardError4,
                 question.nRewardError5, question.nRewardError6);
-        rewards.ForEach(reward => Rewards.GrantOneOfMany(turn, reward, RewardSource));
+        rewards.ForEach(reward => Rewards.GrantOneOfMany(turn, reward, ERewardSourceType.RST_ACTIVITYTEST));
     }
 
     private static void Send(Turn turn, CSVActivity.Item activity, int operation)

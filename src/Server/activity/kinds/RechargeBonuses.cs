@@ -9,7 +9,6 @@ namespace Server;
 /// </summary>
 internal static class RechargeBonuses
 {
-    private const int RewardSource = (int)ERewardSourceType.RST_ACTIVITYTEST;
     private const int Whole = 100;
 
     public static void Register(Routes routes)
@@ -78,7 +77,8 @@ internal static class RechargeBonuses
     }
 
     private static void Return(Turn turn, CSVActivity.Item row, CSVShopMoney.Item goods) =>
-        Rewards.Grant(turn, [new Reward(ERewardType.RT_Money, 0, goods.nMoneyValue * row.nParam1 / Whole)], RewardSource);
+        Rewards.Grant(turn, [new Reward(ERewardType.RT_Money, 0, goods.nMoneyValue * row.nParam1 / Whole)],
+            ERewardSourceType.RST_ACTIVITYTEST);
 
     private static int Tiers(CSVActivity.Item row) => Math.Min(8, CellNumbers.All(row.strParam1).Length);
 

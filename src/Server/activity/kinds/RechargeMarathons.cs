@@ -7,7 +7,6 @@ namespace Server;
 internal static class RechargeMarathons
 {
     private const int DayReward = 0, DailySurprise = 1, FinalSurprise = 2;
-    private const int RewardSource = (int)ERewardSourceType.RST_ACTIVITYTEST;
 
     public static void Register(Routes routes)
     {
@@ -103,7 +102,7 @@ internal static class RechargeMarathons
     {
         var rewards = Mails.Attachments(letter);
         Rewards.RequireRoom(turn, rewards);
-        Rewards.Grant(turn, rewards, RewardSource);
+        Rewards.Grant(turn, rewards, ERewardSourceType.RST_ACTIVITYTEST);
     }
 
     private static void MailTheRest(Turn turn, CSVActivity.Item row)

@@ -10,8 +10,6 @@ internal static class GlobalArenaBets
     private const string Bets = "global.bets", BoughtBets = "global.bets.bought";
     private const string Cheers = "global.cheers", BoughtCheers = "global.cheers.bought";
 
-    private const int RewardSource = 10;
-
     // How a stake stands, as the game reads it.
     private const int IsOpen = 0, HasWon = 1, HasLost = 2, WasTaken = 3;
 
@@ -114,7 +112,7 @@ internal static class GlobalArenaBets
         var rewards = RewardsOf(turn, cycle, stake);
         Rewards.RequireRoom(turn, rewards);
         stake.isTaken = true;
-        Rewards.Grant(turn, rewards, RewardSource);
+        Rewards.Grant(turn, rewards, ERewardSourceType.RST_Arena);
         SendList(turn, EGA_GET_BET_REWARD);
     }
 

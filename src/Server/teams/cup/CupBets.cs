@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>Bets on the finals: one a round, at the price and for the gain of its row in CSVCupTeamBet.</summary>
 internal static class CupBets
 {
-    private const int RewardSource = 18;
-
     // The letter for winnings that nobody came for.
     private const int Letter = 151;
 
@@ -90,7 +88,7 @@ internal static class CupBets
         var gains = Gains(stake.round);
         Rewards.RequireRoom(turn, gains);
         stake.isTaken = true;
-        Rewards.Grant(turn, gains, RewardSource);
+        Rewards.Grant(turn, gains, ERewardSourceType.RST_TeamCup);
         turn.Event(EGameEvent.GE_Cupteam_GetReward_OK, stake.round);
     }
 }

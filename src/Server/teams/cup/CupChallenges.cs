@@ -7,7 +7,6 @@ namespace Server;
 internal static class CupChallenges
 {
     private const int LongestNote = 20;
-    private const int RewardSource = 18;
 
     public static void Register(Routes routes)
     {
@@ -66,7 +65,7 @@ internal static class CupChallenges
         }
 
         Rewards.Grant(turn, Rewards.Read(fight.Won ? FinalsPlay.Settings.strWinnerReward : FinalsPlay.Settings.strLoserReward),
-            RewardSource);
+            ERewardSourceType.RST_TeamCup);
     }
 
     // The words are the team's own, so they are its owner's: the player who has been in it longest.

@@ -111,7 +111,7 @@ internal static class Bandits
 
         // One by one they wait for the result screen.
         void Give(IEnumerable<Reward> rewards, ERewardSourceType source) =>
-            rewards.ToList().ForEach(reward => Rewards.GrantOneOfMany(turn, reward, (int)source));
+            rewards.ToList().ForEach(reward => Rewards.GrantOneOfMany(turn, reward, source));
     }
 
     private static IEnumerable<SCTopItem> Rows(Turn turn) =>

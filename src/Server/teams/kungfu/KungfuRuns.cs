@@ -142,6 +142,6 @@ internal static class KungfuRuns
         var chest = CSVKungfuChest.Instance().GetItem(run.Wins);
         run.isOpen = false;
         (run.cards, run.weapons, run.plan, run.results) = ([], [], [], []);
-        Rewards.Grant(turn, Mails.Attachments(chest?.iRewardMail ?? 0), (int)ERewardSourceType.RST_KUNGFU);
+        Rewards.Grant(turn, Mails.Attachments(chest?.iRewardMail ?? 0), ERewardSourceType.RST_KUNGFU);
     }
 }
