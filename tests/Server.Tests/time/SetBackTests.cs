@@ -109,7 +109,8 @@ public sealed partial class SetBackTests : IDisposable
         }
     }
 
-    [GeneratedRegex("(?<![.\\d\"])\\d{4,10}(?![.\\d\"])")]
+    // An activity's run is told from others by its start, and nobody waits for it.
+    [GeneratedRegex("""(?<![.\d"]|"start":)\d{4,10}(?![.\d"])""")]
     private static partial Regex Numbers();
 
     private Host Start() => TestHost.Start(options => options with { DataFolder = _folder, Clock = _clock });
