@@ -48,6 +48,10 @@ internal static class Activities
     public static T Look<T>(Turn turn, CSVActivity.Item activity)
         where T : class, new() => ActivityRuns.Look<T>(turn, activity);
 
+    /// <summary>As <see cref="Routes.KeepsTimes{T}"/>, for such a state.</summary>
+    public static void KeepsTimes<T>(Routes routes, Action<T, SavedTimes> mend)
+        where T : class, new() => ActivityRuns.KeepsTimes(routes, mend);
+
     public static bool Runs(World world, CSVActivity.Item row) =>
         PeriodOf(world, row) is var (opens, closes) && opens <= world.Now && world.Now < closes
         && (!IsForMoney(row) || CashBags.AreSold(world));
