@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using System.Text.RegularExpressions;
 using Client;
 using Shared;
@@ -10,7 +9,7 @@ namespace Workshop;
 /// The script "enums", by which scripts say ERewardType.RT_Money as the code does:
 /// the enumerations of both ends, as far as scripts use them.
 /// </summary>
-public sealed partial class ScriptEnums : IAssetMaker
+public static partial class ScriptEnums
 {
     // A nested one only if no other has its name.
     private static readonly Dictionary<string, Type> _all = new[] { typeof(FULLSCREENUI), typeof(ProtocolType) }
@@ -22,13 +21,13 @@ public sealed partial class ScriptEnums : IAssetMaker
         .SelectMany(Enum.GetNames, static (type, member) => (type, member))
         .ToLookup(static pair => pair.member, static pair => $"{pair.type.Name}.{pair.member}");
 
-    public IEnumerable<Asset> Assets()
+    /// <summary>The script itself.</summary>
+    public static string Text()
     {
         var used = Checkout.Files(TextFiles.Folder, "*.lua").SelectMany(file => Uses(File.ReadAllText(Checkout.File(file))))
             .Select(use => _all.GetValueOrDefault(use.Groups[1].Value)).OfType<Type>().Distinct()
             .OrderBy(type => type.Name, StringComparer.Ordinal);
-        var text = string.Concat(used.Select(type => $"{type.Name} = {{ {Members(type)} }}\n"));
-        return [new Asset($"{TextBundles.Scripts}/enums.lua", () => Encoding.UTF8.GetBytes(text)) { Recipe = text }];
+        return string.Concat(used.Select(type => $"{type.Name} = {{ {Members(type)} }}\n"));
     }
 
     /// <summary>Names that no enumeration has, and numbers to which a script gives a name that one has.</summary>
