@@ -259,6 +259,10 @@ public partial class UILoginReciever : Component
         m_sdkHasLogoutFunction = Sdk.HasLogout();
     }
 
+    protected override void OnSwitchedOn() => GameLoop.IsCalm = true;
+
+    protected override void OnSwitchedOff() => GameLoop.IsCalm = false;
+
     protected override void OnFirstFrame()
     {
         m_nPipeline = CSVUtility.IsKakao() || Sdk.Data.ChannelType == LineChannel ? 1 : 0;
