@@ -19,18 +19,18 @@ internal static class Limits
     private static readonly int[] _levelsOfMoreTroops = [1, 2, 4, 7];
 
     // Where the late systems stood in the first worlds: the level of the campaign or the power that opened them.
-    private static readonly Dictionary<int, int> _firstLevels = new()
-    {
-        [1004] = 3, [1006] = 8, [1009] = 6, [1012] = 3, [1016] = 16, [1017] = 1, [1019] = 7, [1024] = 33, [1026] = 10, [1028] = 8,
-        [1029] = 33, [1030] = 3, [1033] = 35, [1048] = 14, [1049] = 6, [1050] = 8, [1053] = 18,
-    };
+    private static readonly (int System, int Level)[] _firstLevels =
+    [
+        (1004, 3), (1006, 8), (1009, 6), (1012, 3), (1016, 16), (1017, 1), (1019, 7), (1024, 33), (1026, 10), (1028, 8),
+        (1029, 33), (1030, 3), (1033, 35), (1048, 14), (1049, 6), (1050, 8), (1053, 18),
+    ];
 
-    private static readonly Dictionary<int, int> _firstPowers = new()
-    {
-        [1007] = 14_000, [1021] = 10_000, [1027] = 16_000, [1031] = 13_000, [1032] = 5200, [1034] = 7600, [1035] = 18_000,
-        [1036] = 18_000, [1038] = 6000, [1039] = 9200, [1040] = 10_000, [1042] = 8000, [1043] = 18_000, [1046] = 20_000,
-        [1054] = 23_000, [1055] = 21_500,
-    };
+    private static readonly (int System, int Power)[] _firstPowers =
+    [
+        (1007, 14_000), (1021, 10_000), (1027, 16_000), (1031, 13_000), (1032, 5200), (1034, 7600), (1035, 18_000),
+        (1036, 18_000), (1038, 6000), (1039, 9200), (1040, 10_000), (1042, 8000), (1043, 18_000), (1046, 20_000),
+        (1054, 23_000), (1055, 21_500),
+    ];
 
     public static void Register(Routes routes)
     {
@@ -82,8 +82,8 @@ internal static class Limits
         var limits = Of(player);
         if (Campaign.IsOpen(player, 1) && !Bits.Has(limits.bitFlag, (int)ELimitIndex.LI_Config))
         {
-            var open = _firstLevels.Where(first => Campaign.IsOpen(player, first.Value))
-                .Concat(_firstPowers.Where(first => Power.Of(player) >= first.Value)).Select(static first => first.Key)
+            var open = _firstLevels.Where(first => Campaign.IsOpen(player, first.Level)).Select(static first => first.System)
+                .Concat(_firstPowers.Where(first => Power.Of(player) >= first.Power).Select(static first => first.System))
                 .Append((int)ELimitIndex.LI_Config);
             limits.bitFlag = open.Aggregate(limits.bitFlag, Bits.With);
         }

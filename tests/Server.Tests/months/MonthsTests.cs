@@ -32,7 +32,8 @@ public sealed class MonthsTests(ITestOutputHelper output)
             return (News: news, life.Won, life.Power, Bought: bought, life.Player.Refusals);
         }).ToList();
         var (usual, clever) = (lives[0], lives[1]);
-        output.WriteLine($"Power on day {Days}: {usual.Power}, of a clever player {clever.Power}, who bought {clever.Bought:P0}.");
+        output.WriteLine(
+            $"Power on day {Days}: {usual.Power}, of a clever player {clever.Power}, who bought {clever.Bought:P0} of his souls.");
 
         Assert.Contains("Estates", usual.News[0]);
         Assert.InRange(usual.News[0].Count(Life.IsSystem), 15, SystemsOfTheFirstDay);
@@ -53,7 +54,9 @@ public sealed class MonthsTests(ITestOutputHelper output)
         var (days, watch) = (Number("DAYS", 90), Stopwatch.StartNew());
         var (wins, news) = (new List<int> { 0 }, new List<List<string>>());
         using var life = new Life(Number("LUCK", 1), Number("CLEVER", 0) != 0, Number("MINUTES", 20),
-            DateOnly.TryParse(Environment.GetEnvironmentVariable("BEGINS"), CultureInfo.InvariantCulture, out var begins) ? begins : null);
+            DateOnly.TryParse(Environment.GetEnvironmentVariable("BEGINS"), CultureInfo.InvariantCulture, out var begins)
+                ? begins
+                : null);
         output.WriteLine(Life.Heading);
         for (var day = 1; day <= days; day++)
         {
