@@ -55,9 +55,21 @@ internal static class Activities
     /// <summary>Tells everybody the list anew, after something else than the time has changed it.</summary>
     public static void Refresh(Turn turn) => ServerClock.ToAll(turn, own => own.World.Next(_ => SendChange(own)));
 
-    /// <summary>"1_n" opens n days after the world's birth.</summary>
+    /// <summary>
+    /// "1_n" opens n days after the world's birth, "2_n" begins anew every n days and pauses after iHoldTime of them, if it has
+    /// one. The run that is on or comes next.
+    /// </summary>
     internal static (long Opens, long Closes) PeriodOf(World world, CSVActivity.Item row)
     {
+        if (row.strOpenTime.Split('_') is ["2", var length] && int.Parse(length, CultureInfo.InvariantCulture) is var each)
+        {
+            var (calendar, today) = (ServerClock.Days(world), ServerClock.Day(world));
+            var lasts = row.iHoldTime > 0 ? Math.Min(row.iHoldTime, each) : each;
+            var first = today - (today % each);
+            first += today - first < lasts ? 0 : each;
+            return (calendar.StartOf(first), Math.Min(calendar.StartOf(first + lasts), ServerClock.Read(world, row.strCloseTime)));
+        }
+
         var opens = row.strOpenTime.Split('_') is ["1", var days, ..]
             && int.TryParse(days, CultureInfo.InvariantCulture, out var day)
             ? ServerClock.Days(world).StartOf(day)

@@ -154,7 +154,7 @@ public static class WeaponPassives
 public sealed partial class CSVPassiveSkill
 {
     // Higher ids are copies for other uses.
-    private const int LastOfTheLevels = 900000;
+    public const int LastOfTheLevels = 900000;
 
     private ILookup<int, Item>? _byType;
 

@@ -47,13 +47,13 @@ public sealed class ActivityTests : IDisposable
             Assert.DoesNotContain(Nights, Open(demo));
             Take(demo, Nights, 1);
             Assert.Equal(Refusal.NotOpen, demo.Refusal());
-            Assert.Equal([60, 600], Letters(demo));
+            Assert.Equal([60, 1800], Letters(demo));
         }
 
         _host.Restart();
         using var again = GameClient.Enter(_host, "demo");
         again.CatchUp();
-        Assert.Equal([60, 600], Letters(again));
+        Assert.Equal([60, 1800], Letters(again));
 
         IEnumerable<int> Letters(GameClient client)
         {
@@ -338,7 +338,7 @@ public sealed class ActivityTests : IDisposable
     // The first two activities run on the first two days of the world.
     private static byte[]? Tables(string file) => file == "CSVActivity.csv"
         ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(ServerTables.Read(file)!)
-            .Replace("101,9,90,2026|1|1|0|0|0,0,", "101,9,90,1_0,2,", StringComparison.Ordinal)
+            .Replace("101,9,90,2_28,0,", "101,9,90,1_0,2,", StringComparison.Ordinal)
             .Replace("102,9,80,2026|1|1|0|0|0,0,", "102,9,80,1_0,2,", StringComparison.Ordinal))
         : ServerTables.Read(file);
 
