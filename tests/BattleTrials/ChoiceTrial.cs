@@ -45,14 +45,17 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles)
             new Trial(rules, armies.SelectMany(army => Enumerable.Repeat((better(army), army), 2))).Odds;
     }
 
+    /// <summary>Every army of five by its arms.</summary>
+    public static List<int[]> Mixtures { get; } =
+    [
+        .. from spears in Enumerable.Range(0, 6)
+           from archers in Enumerable.Range(0, 6 - spears)
+           select (int[])[.. Enumerable.Repeat(0, spears), .. Enumerable.Repeat(1, archers), .. Enumerable.Repeat(2, 5 - spears - archers)],
+    ];
+
     /// <summary>How often a mixture of arms beats all others of its power.</summary>
-    public IEnumerable<(int[] Arms, double Wins)> Mixtures()
-    {
-        var mixtures = (from spears in Enumerable.Range(0, 6)
-                        from archers in Enumerable.Range(0, 6 - spears)
-                        select Mixture(spears, archers, 5 - spears - archers)).ToList();
-        return mixtures.Select(own => (own, mixtures.Where(other => other != own).Average(other => Fight(own, other).Wins)));
-    }
+    public double AgainstOthers(int[] mixture) =>
+        Mixtures.Where(other => other != mixture).Average(other => Fight(mixture, other).Wins);
 
     /// <summary>
     /// How often three of an arm win with a tactic beside two plain spearmen, against a foe so strong that they win half of
@@ -81,9 +84,6 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles)
                 warrior.Index == caster ? warrior.Item with { Setup = warrior.Item.Setup with { SkillOrder = 1 } } : warrior.Item)],
         }, own), battles)).Wins);
     }
-
-    private static int[] Mixture(int spears, int archers, int cavalry) =>
-        [.. Enumerable.Repeat(0, spears), .. Enumerable.Repeat(1, archers), .. Enumerable.Repeat(2, cavalry)];
 
     private Trial Fight(int[] own, int[] foe, float strength = 1, (int Arm, int Tactic)? tactic = null)
     {

@@ -101,7 +101,7 @@ void Choices()
     }
 
     Console.WriteLine("spears, archers, cavalry: wins % against all other mixtures");
-    foreach (var (arms, wins) in trial.Mixtures().OrderByDescending(static mixture => mixture.Wins))
+    foreach (var (arms, wins) in ChoiceTrial.Mixtures.Select(arms => (arms, trial.AgainstOthers(arms))).OrderByDescending(static mixture => mixture.Item2))
     {
         Console.WriteLine($"{string.Join('/', Enumerable.Range(0, 3).Select(arm => arms.Count(own => own == arm))),12}   {100 * wins,5:F1}");
     }

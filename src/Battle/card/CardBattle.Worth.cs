@@ -42,8 +42,9 @@ public sealed partial class CardBattle
                 worth += WorthOn(target, caster, part, _picked[at].Count);
             }
 
-            foreach (var unit in part.Summons)
+            for (var place = 0; place < part.Summons.Count; place++)
             {
+                var unit = part.Summons[place];
                 worth += Blows(caster.BaseForce * unit.Force / 100, unit.Rounds > 0 ? unit.Rounds : Tuning.ExpectedRounds)
                     + (Fixed.Times(caster.Troops * unit.Troops / 100, _rules.Damage.HitPoints) / 2);
             }
@@ -63,7 +64,9 @@ public sealed partial class CardBattle
         long worth = 0;
         if ((part.Type & SkillPart.Damage) != 0)
         {
-            worth += Math.Min(DamageOf(part, caster, target, Fixed.One, effect, condition, false), target.Hp + target.Shield);
+            var slow = RoundsOf(caster, part) >= Tuning.LongEffect;
+            worth += Math.Min(DamageOf(part, caster, target, Fixed.One, effect, condition, slow), target.Hp + target.Shield)
+                * (slow ? 8 : 10) / 10;
         }
 
         if ((part.Type & SkillPart.Cure) != 0)
@@ -82,10 +85,10 @@ public sealed partial class CardBattle
 
     private long WorthOfSpecial(Warrior target, SkillPart part, long value) => part.Special switch
     {
-        Special.Shield => part.SpecialA * value,
+        Special.Shield => part.SpecialA * value * 6 / 10,
         Special.Stun => Blows(target.Force, part.SpecialA),
         Special.Silence or Special.Taunt or Special.Untouchable or Special.SkillProof or Special.Seal =>
-            Blows(target.Force, part.SpecialA) / 2,
+            Blows(target.Force, part.SpecialA) / 10,
         Special.Cleanse when target.Buffs.Exists(static buff => buff.Weakens) => Blows(target.Force, Tuning.ExpectedRounds) / 4,
         Special.Strip when target.Buffs.Exists(static buff => buff.Strengthens) => Blows(target.Force, Tuning.ExpectedRounds) / 4,
         _ => 0,

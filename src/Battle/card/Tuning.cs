@@ -46,7 +46,7 @@ internal static class Tuning
     public const long ChargeRun = 15000;
 
     /// <summary>Of a charge into somebody who is fighting another.</summary>
-    public const long SideCharge = 15000;
+    public const long SideCharge = 13500;
     public const int StaggerRounds = 4;
     public const long RoomBetween = 6000;
     public const long CrowdMalus = 20000;
