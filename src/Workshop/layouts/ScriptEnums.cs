@@ -43,7 +43,7 @@ public static partial class ScriptEnums
             where _names.Contains(name.Value)
             select (name.Index, $"{name.Value} is {_names[name.Value].First()}"));
 
-    private static IEnumerable<Match> Uses(string script) =>
+    private static MatchCollection Uses(string script) =>
         Use().Matches(Comment().Replace(script, static comment => new string(' ', comment.Length)));
 
     private static string Members(Type type) => string.Join(", ", Enum.GetNames(type).Select(member => string.Create(
