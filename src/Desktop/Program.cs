@@ -2,6 +2,7 @@ using Desktop;
 using Shared;
 using Widgets;
 
+Engine.Memory.KeepTogether();
 Options options;
 try
 {

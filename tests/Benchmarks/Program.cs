@@ -45,10 +45,15 @@ var benchmarks = new Dictionary<string, Action>
     ["activities"] = ActivityPages.Run,
 };
 
-// It takes minutes, so it runs only when asked for.
+// They take many minutes, so they run only when asked for.
 if (args.Contains("cold"))
 {
     benchmarks["cold"] = Content.Cold;
+}
+
+if (args.Contains("evening"))
+{
+    benchmarks["evening"] = Evening.Run;
 }
 
 if (args is [var only] && benchmarks.TryGetValue(only, out var run))

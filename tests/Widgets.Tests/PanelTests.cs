@@ -50,6 +50,22 @@ public class PanelTests : WidgetTest
         Assert.Empty(Panel.widgets);
     }
 
+    /// <summary>A window's script runs before the widgets below it, but its panel has seen them already.</summary>
+    [Fact]
+    public void A_widget_that_is_hidden_before_it_first_runs_is_drawn_once_it_is_shown()
+    {
+        var window = new SceneObject("window");
+        window.SetActive(false);
+        window.Add<UIDrawPanel>();
+        var script = window.Add<Hider>();
+        script.Late = Make<UIFill>(window, "late");
+        window.SetActive(true);
+        UIPanelPass.Run();
+
+        script.Late.Owner.SetActive(true);
+        Assert.Equal([script.Late], window.Get<UIDrawPanel>()!.widgets);
+    }
+
     [Fact]
     public void A_grey_widget_gets_a_draw_call_of_its_own()
     {
@@ -193,5 +209,12 @@ public class PanelTests : WidgetTest
         public override void SetRenderQueueImpl() { }
 
         public override void ResetData() { }
+    }
+
+    private sealed class Hider : Component
+    {
+        public UIFill Late = null!;
+
+        protected override void OnCreated() => Late.Owner.SetActive(false);
     }
 }

@@ -153,7 +153,8 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
         return true;
     }
 
-    private static IEnumerable<CSVShop.Item> Group(int index) => Rows.Where(row => row.nIndex == index);
+    private static IEnumerable<CSVShop.Item> Group(int index) =>
+        CSVShop.Instance().Group(index, SYSInfoSystem.Instance().GetMaxZhanli());
 
     private bool IsUsed(CSVShop.Item row) => m_lUsedGoods.Contains(row.id);
 }

@@ -14,9 +14,6 @@ internal sealed unsafe class Textures : IDisposable
     // Uploads have a place of their own, so that they don't take away a picture that was just bound for drawing.
     private const int EditUnit = Units - 1;
 
-    // Who comes back to a window within so many frames finds its pictures ready.
-    private const int FramesKept = 300;
-
     private readonly GL _gl;
     private readonly uint[] _bound = new uint[Units];
     private readonly uint _white;
@@ -296,7 +293,7 @@ internal sealed unsafe class Textures : IDisposable
 
         public int LastFrame { get; set; }
 
-        public bool IsIdle => !HasChanged && _owner.Frame - LastFrame > FramesKept;
+        public int FramesUnused => HasChanged ? 0 : _owner.Frame - LastFrame;
 
         protected override void Free() => _owner.Free(id);
     }

@@ -155,6 +155,8 @@ public sealed class RoutePlayer : IDisposable
 
     private void Check(GameRun run, string file)
     {
+        // Before the picture, for which all is drawn once more.
+        var forgotten = Blemishes.Of([.. UIDrawPanel.All]).ToList();
         var picture = run.SaveShot(file) ?? throw new RouteException("there is no picture");
 
         // What floats over people goes where they go: past each other and out of the picture.
@@ -162,7 +164,7 @@ public sealed class RoutePlayer : IDisposable
             label.Owner.GetAbove<Client.UIPlayerNameBarMgr>() is null && label.Owner.GetAbove<Client.UINpcTalkingBar>() is null
                 && label.Owner.GetAbove<Client.UIGuildWarPlayerNameManage>() is null
             && label.Owner.GetAbove<Client.UIGuildWarCityNameItem>() is null);
-        _findings.AddRange(Blemishes.Of(picture).Concat(Blemishes.Of(labels)).Select(blemish => $"{file}: {blemish}"));
+        _findings.AddRange(forgotten.Concat(Blemishes.Of(picture)).Concat(Blemishes.Of(labels)).Select(blemish => $"{file}: {blemish}"));
     }
 
     private bool Advance(RouteStep step, ref IEnumerator? frames)

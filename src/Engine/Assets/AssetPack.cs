@@ -12,7 +12,7 @@ public sealed class AssetPack
     private static readonly List<AssetPack> _open = [];
     private readonly FileStream _file;
     private readonly Dictionary<string, List<Entry>> _byName = new(StringComparer.OrdinalIgnoreCase);
-    private readonly Dictionary<Entry, Asset> _loaded = [];
+    private readonly Dictionary<Entry, Held> _loaded = [];
     private readonly Entry[] _entries;
 
     private AssetPack(FileStream file, Entry[] entries)
@@ -46,6 +46,36 @@ public sealed class AssetPack
             if (sum != Check)
             {
                 throw new InvalidDataException("its bytes are damaged");
+            }
+        }
+    }
+
+    /// <summary>
+    /// What was asked for of late stays; the rest only as long as somebody reaches it.
+    /// Else an evening would gather all that the game has.
+    /// </summary>
+    private sealed class Held(Asset asset)
+    {
+        private const float SecondsKept = 120;
+
+        private readonly WeakReference<Asset> _asset = new(asset);
+        private Asset? _kept = asset;
+        private float _asked = FrameTime.RealNow;
+
+        public Asset? Asset => _kept ?? (_asset.TryGetTarget(out var reached) ? reached : null);
+
+        public Asset? Ask()
+        {
+            _asked = FrameTime.RealNow;
+            return _kept = Asset;
+        }
+
+        public void Rest()
+        {
+            // Fonts and shaders are known to others by what they are, and don't weigh much.
+            if (FrameTime.RealNow - _asked > SecondsKept && _kept is not (Font or Shader))
+            {
+                _kept = null;
             }
         }
     }
@@ -104,12 +134,24 @@ public sealed class AssetPack
         _file.Dispose();
         if (withLoaded)
         {
-            foreach (var asset in _loaded.Values)
+            foreach (var held in _loaded.Values)
             {
-                asset.End();
+                held.Asset?.End();
             }
         }
         _loaded.Clear();
+    }
+
+    /// <summary>Leaves what nobody has asked for in a while to those who use it.</summary>
+    internal static void Rest()
+    {
+        foreach (var pack in _open)
+        {
+            foreach (var held in pack._loaded.Values)
+            {
+                held.Rest();
+            }
+        }
     }
 
     /// <summary>Finds what no open pack holds, for example by opening the pack that does.</summary>
@@ -146,16 +188,17 @@ public sealed class AssetPack
 
     private Asset? Load(Entry entry)
     {
-        if (_loaded.TryGetValue(entry, out var known) && known != null)
+        if (_loaded.TryGetValue(entry, out var held) && held.Ask() is { } known && known != null)
         {
             return known;
         }
         try
         {
-            return _loaded[entry] = entry is { Kind: AssetKind.Font or AssetKind.SoundClip, Packed: false }
-                && MappedBytes.IsHarmless
+            var asset = entry is { Kind: AssetKind.Font or AssetKind.SoundClip, Packed: false } && MappedBytes.IsHarmless
                 ? AssetCodec.ReadInPlace(entry.Kind, Map(entry))
                 : AssetCodec.Read(entry.Kind, ReadBytes(entry), FindFor);
+            _loaded[entry] = new Held(asset);
+            return asset;
         }
         catch (Exception e) when (e is IOException or InvalidDataException or ObjectDisposedException or ArgumentException
             or OverflowException)

@@ -5,6 +5,17 @@ namespace Engine;
 /// <summary>Frees what is no longer used.</summary>
 public static partial class Memory
 {
+    // The C library's numbers for them.
+    private const int OwnPagesFrom = -3;
+    private const int MostHeaps = -8;
+
+    private const int Heaps = 2;
+    private const int LargePiece = 1 << 20;
+
+    // Who comes back to a window within so many frames finds its pictures ready; and to the city after a minute elsewhere.
+    private const int FramesKept = 300;
+    private const int FramesKeptUnasked = 3600;
+
     private static readonly Dictionary<IDisposable, WeakReference<Asset>> _copies = new(ReferenceEqualityComparer.Instance);
     private static bool _asked;
 
@@ -37,8 +48,31 @@ public static partial class Memory
         }
     }
 
+    /// <summary>
+    /// For the beginning of the program, before other threads allocate. The C library would give each thread a heap of its own,
+    /// and put freed pictures aside for later ones that are never quite as large: hundreds of megabytes after an evening.
+    /// </summary>
+    public static void KeepTogether()
+    {
+        try
+        {
+            if (OperatingSystem.IsLinux())
+            {
+                _ = Tune(MostHeaps, Heaps);
+                _ = Tune(OwnPagesFrom, LargePiece);
+            }
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Not every C library can be told.
+        }
+    }
+
     [LibraryImport("libc", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint kept);
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int Tune(int what, int value);
 
     internal static void Watch(Asset asset, IDisposable copy) => _copies[copy] = new(asset);
 
@@ -56,6 +90,18 @@ public static partial class Memory
         }
         _asked = false;
         GC.Collect();
+        FreeCopies(FramesKept);
+    }
+
+    /// <summary>Now and then, for whoever stays where nobody asks. Waits for the collector instead of calling it.</summary>
+    internal static void Tidy()
+    {
+        AssetPack.Rest();
+        FreeCopies(FramesKeptUnasked);
+    }
+
+    private static void FreeCopies(int framesKept)
+    {
         foreach (var (copy, asset) in _copies)
         {
             if (!asset.TryGetTarget(out var reached))
@@ -63,7 +109,7 @@ public static partial class Memory
                 Forget(copy);
                 copy.Dispose();
             }
-            else if (copy is IRenewable { IsIdle: true })
+            else if (copy is IRenewable renewable && renewable.FramesUnused > framesKept)
             {
                 reached.DeviceCopy = null;
                 copy.Dispose();
@@ -75,7 +121,8 @@ public static partial class Memory
 /// <summary>A device copy that comes again from its asset when it is next needed.</summary>
 public interface IRenewable
 {
-    bool IsIdle { get; }
+    /// <summary>Frames drawn without it; 0 for what had better stay.</summary>
+    int FramesUnused { get; }
 }
 
 /// <summary>The wait for <see cref="Memory.DropUnused"/>.</summary>

@@ -33,8 +33,12 @@ public sealed class InputQueue
     /// <summary>In notches, upwards positive.</summary>
     public void Wheel(float notches) => _events.Enqueue(new Event(Kind.Wheel, At: new Vector2(0, notches)));
 
+    /// <summary>When the player last did something.</summary>
+    internal float LastCame { get; private set; }
+
     internal void Clear()
     {
+        LastCame = 0;
         _events.Clear();
         Pointer.Reset();
         Keys.Reset();
@@ -44,6 +48,10 @@ public sealed class InputQueue
     {
         Pointer.BeginFrame();
         Keys.BeginFrame();
+        if (_events.Count > 0)
+        {
+            LastCame = FrameTime.RealNow;
+        }
         while (_events.TryPeek(out var e) && Take(e))
         {
             _events.Dequeue();

@@ -12,9 +12,15 @@ public static class GameLoop
     private const double FixedStep = 0.02;
     private const int FirstFrameRounds = 8;
     private const int FramesBetweenTidying = 64;
+    private const int FramesBetweenFreeing = 600;
+
+    /// <summary>Between two pictures of a calm screen: every third frame.</summary>
+    private const float CalmSeconds = 0.045f;
+    private const float SecondsToCalm = 1;
 
     private static readonly ConcurrentQueue<Action> _posted = new();
     private static double _fixedTime;
+    private static float _lastDrawn;
     private static bool _ticking;
     private static bool _ended;
 
@@ -39,6 +45,11 @@ public static class GameLoop
 
     /// <summary>Nobody watches: frames run as ever, but only those that are captured are drawn.</summary>
     public static bool Unseen { get; set; }
+
+    /// <summary>
+    /// What moves here moves slowly. A machine without a graphics card then draws it less often, unless the player does something.
+    /// </summary>
+    public static bool IsCalm { get; set; }
 
     public static bool InBackground { get; private set; }
 
@@ -103,7 +114,8 @@ public static class GameLoop
         FreshPoses.Clear();
         _posted.Clear();
         _fixedTime = 0;
-        HasQuit = InBackground = _ended = Camera.SceneHidden = false;
+        HasQuit = InBackground = _ended = Camera.SceneHidden = IsCalm = false;
+        _lastDrawn = 0;
         Input.Clear();
         FrameTime.Reset();
     }
@@ -135,6 +147,10 @@ public static class GameLoop
         if (FrameTime.FrameCount % FramesBetweenTidying == 0)
         {
             LiveList.TidyAll();
+        }
+        if (FrameTime.FrameCount % FramesBetweenFreeing == 0)
+        {
+            Memory.Tidy();
         }
         Draw();
     }
@@ -198,6 +214,15 @@ public static class GameLoop
             EndFrame();
             return;
         }
+        else if (IsCalm && Quality.InSoftware && FrameTime.RealNow - _lastDrawn < CalmSeconds
+            && FrameTime.RealNow - Input.LastCame > SecondsToCalm)
+        {
+            // What has changed is still to be shown.
+            Camera.DrawAnew();
+            EndFrame();
+            return;
+        }
+        _lastDrawn = FrameTime.RealNow;
         Graphics.BeginFrame(View.Width, View.Height);
         // A game that runs on behind the task bar doesn't heat the machine with pictures that nobody sees.
         if (!InBackground)

@@ -45,6 +45,10 @@ internal static class Activities
     public static T Look<T>(Turn turn, CSVActivity.Item activity)
         where T : class, new() => ActivityRuns.Look<T>(turn, activity);
 
+    /// <summary>As <see cref="Routes.KeepsTimes{T}"/>, for such a state.</summary>
+    public static void KeepsTimes<T>(Routes routes, Action<T, SavedTimes> mend)
+        where T : class, new() => ActivityRuns.KeepsTimes(routes, mend);
+
     public static bool Runs(World world, CSVActivity.Item row) =>
         PeriodOf(world, row) is var (opens, closes) && opens <= world.Now && world.Now < closes
         && (!IsForMoney(row) || CashBags.AreSold(world));
@@ -52,9 +56,21 @@ internal static class Activities
     /// <summary>Tells everybody the list anew, after something else than the time has changed it.</summary>
     public static void Refresh(Turn turn) => ServerClock.ToAll(turn, own => own.World.Next(_ => SendChange(own)));
 
-    /// <summary>"1_n" opens n days after the world's birth.</summary>
+    /// <summary>
+    /// "1_n" opens n days after the world's birth, "2_n" begins anew every n days and pauses after iHoldTime of them, if it has
+    /// one. The run that is on or comes next.
+    /// </summary>
     internal static (long Opens, long Closes) PeriodOf(World world, CSVActivity.Item row)
     {
+        if (row.strOpenTime.Split('_') is ["2", var length] && int.Parse(length, CultureInfo.InvariantCulture) is var each)
+        {
+            var (calendar, today) = (ServerClock.Days(world), ServerClock.Day(world));
+            var lasts = row.iHoldTime > 0 ? Math.Min(row.iHoldTime, each) : each;
+            var first = today - (today % each);
+            first += today - first < lasts ? 0 : each;
+            return (calendar.StartOf(first), Math.Min(calendar.StartOf(first + lasts), ServerClock.Read(world, row.strCloseTime)));
+        }
+
         var opens = row.strOpenTime.Split('_') is ["1", var days, ..]
             && int.TryParse(days, CultureInfo.InvariantCulture, out var day)
             ? ServerClock.Days(world).StartOf(day)

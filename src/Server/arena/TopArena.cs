@@ -80,6 +80,7 @@ internal static class TopArena
                 run(turn, request);
                 Send(turn, operation);
             });
+        routes.KeepsTimes<TopArenaStanding>(static (own, times) => times.Past(ref own.seen));
     }
 
     /// <summary>What the player's title adds to the souls of secret battles, in thousandths; 0 for nothing.</summary>

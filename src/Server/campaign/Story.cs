@@ -43,10 +43,19 @@ internal static class Story
 
     public static int Finished(Player player) => player.Look<SCDataMyTasks>().finishedtaskid;
 
-    /// <summary>Moves the story past the talks of the levels that are won, without a word.</summary>
-    public static void CatchUp(Player player) => Of(player).finishedtaskid = Victories()
-        .Where(row => Campaign.IsOpen(player, row.nLocation + 1))
-        .Concat(Characters.HasFirstCard(player) ? BeforeFirstGeneral() : []).Select(row => row.id).Append(Finished(player)).Max();
+    /// <summary>
+    /// Brings the story to where the levels are, without a word: past the talks of those that are won, and back to the first
+    /// that isn't.
+    /// </summary>
+    public static void CatchUp(Player player)
+    {
+        var ahead = Victories().FirstOrDefault(row => !IsWon(player, row))?.id ?? int.MaxValue;
+        var reached = Finished(player) < ahead
+            ? Finished(player)
+            : Steps(MainLine).Last(row => row.nSaveAnchor == 1 && row.id < ahead).id;
+        Of(player).finishedtaskid = Victories().Where(row => IsWon(player, row))
+            .Concat(Characters.HasFirstCard(player) ? BeforeFirstGeneral() : []).Select(row => row.id).Append(reached).Max();
+    }
 
     /// <summary>A player who wins on without the story must not be called back to old levels.</summary>
     public static void KeepUp(Turn turn, int levelWon)
@@ -71,6 +80,12 @@ internal static class Story
     private static IEnumerable<CSVStory.Item> Victories(int line = MainLine) =>
         Steps(line).Where(row =>
             row is { nSaveAnchor: 1, nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory });
+
+    /// <summary>The step isn't the talk after a victory, or the victory was won.</summary>
+    private static bool IsWon(Player player, CSVStory.Item step) =>
+        (StoryTrigger)step.nTrigerType is not (StoryTrigger.Victory or StoryTrigger.OtherVictory)
+        || (CSVLevel.Instance().GetItem(step.nLocation) is { } level
+            && Campaign.IsOpen(player, level.nSectionID + 1, (EGuanQiaType)level.nType));
 
     private static IEnumerable<CSVStory.Item> BeforeFirstGeneral() =>
         Steps(MainLine).TakeWhile(row => !OffersFirstGeneral(row)).Where(row => row.nSaveAnchor == 1);
@@ -104,8 +119,7 @@ internal static class Story
     /// A line beside the story stands behind the battles that are won:
     /// their talks never come again by themselves.
     /// </summary>
-    private static int FinishedOf(Player player, int line) => Victories(line)
-        .Where(row => CSVLevel.Instance().GetItem(row.nLocation) is { } level && Campaign.Stars(player, level) > 0)
+    private static int FinishedOf(Player player, int line) => Victories(line).Where(row => IsWon(player, row))
         .Select(row => row.id).Append(player.Look<ExtraLines>().finished.GetValueOrDefault(line)).Max();
 
     private static void SendExtraLines(Turn turn)
@@ -134,10 +148,14 @@ internal static class Story
 
     private static void Finish(Turn turn, CSTaskFinished request)
     {
-        if (CSVStory.Instance().GetItem(request.storyid) is { nType: not MainLine and var line })
+        if (CSVStory.Instance().GetItem(request.storyid) is { } step)
         {
-            FinishExtra(turn, line, request.storyid);
-            return;
+            Refusal.Unless(IsWon(turn.Player, step), "Refused_StoryOrder");
+            if (step.nType != MainLine)
+            {
+                FinishExtra(turn, step.nType, step.id);
+                return;
+            }
         }
 
         var story = Of(turn.Player);

@@ -39,6 +39,12 @@ internal static class RuneDungeon
             routes.Ranks(ranking, (_, player) => Best(player, mode) is > 0 and var stage && mode != Hundred
                 ? StageScore.Pack(ranking, stage, SecondsOf(player, mode)) : Best(player, mode));
         }
+        routes.KeepsTimes<Dungeon>(static (own, times) =>
+        {
+            times.Week(ref own.season);
+            times.Day(ref own.day, first: 1);
+            own.modes?.ForEach(mode => times.End(ref mode.iSeasonEndTime, 7 * ServerClock.SecondsADay));
+        });
 
         void On(ERuneEventType operation, Action<Turn, GameEvent, RuneLevelInfo> run, Action<Turn>? state) =>
             routes.On<GameEvent>(ProtocolType.CS_RUNE_EVENT, operation, (turn, request) =>

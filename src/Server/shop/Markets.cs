@@ -33,6 +33,11 @@ internal static class Markets
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_LOCK_ITEM, Lock);
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_BUY_ALL, BuyAll);
         routes.ForDemo(DemoStep.Company, turn => SellOut(turn, SoldOutForDemo));
+        routes.KeepsTimes<Stalls>(static (stalls, times) =>
+        {
+            times.Day(ref stalls.day);
+            times.Past(stalls.filled);
+        });
     }
 
     /// <summary>Marks a position of every market as bought, without a word.</summary>

@@ -15,6 +15,7 @@ internal static class Shop
         routes.On<GameEvent>(ProtocolType.CS_REQ_SHOP_BUY, Buy, static turn => turn.Event(EGameEvent.GE_ShopGameGoods));
         routes.AtLogin(LoginStep.Progress, SendAll);
         routes.EachDay(SendAll);
+        routes.KeepsTimes<Shelf>(static (shelf, times) => times.Day(ref shelf.day));
     }
 
     public static void SendAll(Turn turn) => turn.Send(ProtocolType.SC_RSP_SHOP_BUY, [.. Used(turn)]);
@@ -22,7 +23,6 @@ internal static class Shop
     private static void Buy(Turn turn, GameEvent request)
     {
         var count = Math.Max(1, request.Number(2));
-        var rows = CSVShop.Instance().m_kItems.Values;
         if (CSVShop.Instance().GetItem(request.Number(0)) is not { } row || count > MostAtOnce)
         {
             throw new Refusal(Refusal.Malformed);
@@ -32,7 +32,8 @@ internal static class Shop
         Refusal.Unless(IsOnSale(turn, row), Refusal.NotOpen);
         var used = Used(turn);
         var bought = row.nDaily == CSVShop.Unlimited ? [.. Enumerable.Repeat(row, count)]
-            : rows.Where(other => other.nIndex == row.nIndex && !used.Contains(other.id)).Take(count).ToList();
+            : CSVShop.Instance().Group(row.nIndex, Power.Of(turn.Player)).Where(other => !used.Contains(other.id)).Take(count)
+                .ToList();
         if (bought.Count < count || bought[0] != row)
         {
             throw new Refusal(Refusal.SoldOut);

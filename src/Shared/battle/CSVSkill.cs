@@ -108,7 +108,7 @@ public sealed partial class CSVSkill
         public int nJudge;
         /// <summary>One line for the cast.</summary>
         public string strBrife;
-        /// <summary>May hold [dmg_param], [cure_param] and [duration], for the sub part with a 1.</summary>
+        /// <summary>Names its numbers as [dmg_param], [cure_param], [seconds], [force] and the like, those of the sub part with a 1.</summary>
         public string strDesc;
     }
 }

@@ -7,6 +7,18 @@ public sealed partial class CSVShop
     /// <summary>The values of nDaily.</summary>
     public const int Forever = 0, Daily = 1, Unlimited = 2;
 
+    /// <summary>
+    /// The purchases of one good, in their order. Where its rows ask for different power, those of the highest that a player
+    /// has reached count: his title makes the packs larger.
+    /// </summary>
+    public IEnumerable<Item> Group(int index, int power)
+    {
+        var rows = m_kItems.Values.Where(row => row.nIndex == index).ToList();
+        var reached = rows.Where(row => row.nLimitPower <= power).Select(static row => row.nLimitPower)
+            .DefaultIfEmpty(rows.Count == 0 ? 0 : rows.Min(static row => row.nLimitPower)).Max();
+        return rows.Where(row => row.nLimitPower == reached);
+    }
+
     public sealed partial class Item
     {
         public int id;

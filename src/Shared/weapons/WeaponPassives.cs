@@ -110,7 +110,7 @@ public static class WeaponPassives
         var levels = new OrderedDictionary<int, int>();
         foreach (var skill in skills.Select(table.GetItem).OfType<CSVPassiveSkill.Item>())
         {
-            levels[skill.nType] = skill.nLevel;
+            levels[skill.nType] = Math.Max(skill.nLevel, levels.GetValueOrDefault(skill.nType));
         }
 
         foreach (var (type, level) in (weapon.ultraAttrs ?? []).Zip(weaponLevels ?? [])
@@ -133,29 +133,28 @@ public static class WeaponPassives
         }
     }
 
+    // In the place of the first of its kind, which none other follows.
     private static void Put(List<int> skills, CSVPassiveSkill.Item skill)
     {
-        var isThere = false;
-        for (var place = 0; place < skills.Count && CSVPassiveSkill.Instance().GetItem(skills[place]) is { } held; place++)
-        {
-            if (held.nType == skill.nType)
-            {
-                isThere = true;
-                skills[place] = held.nLevel == skill.nLevel ? held.id : skill.id;
-            }
-        }
-
-        if (!isThere)
+        var table = CSVPassiveSkill.Instance();
+        bool IsOfKind(int held) => table.GetItem(held)?.nType == skill.nType;
+        var place = skills.FindIndex(IsOfKind);
+        if (place < 0)
         {
             skills.Add(skill.id);
+            return;
         }
+
+        var same = skills.Find(held => IsOfKind(held) && table.GetItem(held)!.nLevel == skill.nLevel);
+        skills[place] = same != 0 ? same : skill.id;
+        skills.RemoveAll(held => IsOfKind(held) && held != skills[place]);
     }
 }
 
 public sealed partial class CSVPassiveSkill
 {
     // Higher ids are copies for other uses.
-    private const int LastOfTheLevels = 900000;
+    public const int LastOfTheLevels = 900000;
 
     private ILookup<int, Item>? _byType;
 

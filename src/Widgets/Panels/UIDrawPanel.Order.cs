@@ -27,6 +27,22 @@ public sealed partial class UIDrawPanel
         MarkPass();
     }
 
+    /// <summary>
+    /// Widgets that are shown but were left out of the last drawing, or drawn though they are hidden: nobody told their panel.
+    /// </summary>
+    public IReadOnlyList<UIWidget> Forgotten()
+    {
+        if (_orderStale)
+        {
+            return [];
+        }
+
+        UIWidget[] drawn = [.. _widgets];
+        MarkOrder();
+        Arrange();
+        return [.. drawn.Except(_widgets), .. _widgets.Except(drawn)];
+    }
+
     private void Arrange()
     {
         if (!_orderStale)

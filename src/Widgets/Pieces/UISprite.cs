@@ -139,7 +139,7 @@ public class UISprite : UIWidget
                 _entry = (_pressed ? Sheet.OrNull()?.Find(_sprite + "_Down") : null) ?? Sheet.OrNull()?.Find(_sprite);
                 if (_entry is null && _sprite.Length > 0 && _sheet is not null && _missing.Add((_sheet.Name, _sprite)))
                 {
-                    EngineLog.Warning($"The sheet {_sheet.Name} has no sprite \"{_sprite}\".");
+                    EngineLog.Error($"The sheet {_sheet.Name} has no sprite \"{_sprite}\".");
                 }
             }
 

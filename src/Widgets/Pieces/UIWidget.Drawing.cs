@@ -54,7 +54,12 @@ public abstract partial class UIWidget
         }
     }
 
-    protected override void OnSwitchedOn() => JoinPanel();
+    protected override void OnSwitchedOn()
+    {
+        // One that was hidden before it first ran has its panel already, which went on without it.
+        JoinPanel();
+        _panel?.MarkOrder();
+    }
 
     protected override void OnSwitchedOff() => LeavePanel();
 

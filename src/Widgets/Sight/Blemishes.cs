@@ -17,6 +17,12 @@ public static class Blemishes
     public static IEnumerable<string> Of(Texture picture) =>
         picture.Pixels.Distinct().Take(FewestColours).Count() < FewestColours ? ["the screen is blank"] : [];
 
+    /// <summary>Only tells something where every frame is drawn, as players see them.</summary>
+    public static IEnumerable<string> Of(IEnumerable<UIDrawPanel> panels) =>
+        panels.SelectMany(static panel => panel.Forgotten()).Where(static widget => widget.DrawnTexture is not null
+            || widget is UILabel { text.Length: > 0 }).Select(static widget =>
+            $"{widget.Owner.Transform.Parent?.Owner.Name}/{widget.Owner.Name} is shown or hidden, but its panel doesn't know");
+
     public static IEnumerable<string> Of(IEnumerable<UILabel> labels)
     {
         var printed = labels.Select(label =>

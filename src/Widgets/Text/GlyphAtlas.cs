@@ -156,7 +156,17 @@ internal sealed class GlyphAtlas
             HasMoved = true;
             _slots.Clear();
             _x = _y = _rowHeight = 0;
-            Texture = NewTexture(Math.Min(size * 2, LastSize));
+            if (size < LastSize)
+            {
+                Texture = NewTexture(size * 2);
+            }
+            else
+            {
+                // A new one each time would hold its memory here and on the card until the collector comes by.
+                var pixels = Texture.Pixels;
+                Blacken(pixels);
+                Texture.Pixels = pixels;
+            }
         }
 
         (x, y) = (_x, _y);
@@ -168,7 +178,9 @@ internal sealed class GlyphAtlas
     private static Texture NewTexture(int size)
     {
         var pixels = new Color32[size * size];
-        MemoryMarshal.Cast<Color32, uint>(pixels.AsSpan()).Fill(0xFF000000);
+        Blacken(pixels);
         return new Texture(size, size, pixels) { Name = "Glyphs" };
     }
+
+    private static void Blacken(Color32[] pixels) => MemoryMarshal.Cast<Color32, uint>(pixels.AsSpan()).Fill(0xFF000000);
 }

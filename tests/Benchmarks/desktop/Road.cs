@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Text.RegularExpressions;
-using Desktop;
 
 namespace Benchmarks;
 
@@ -27,15 +26,21 @@ internal static partial class Road
         Measure.Print(what, sorted[sorted.Length / 2], goal, unit, $"(from {sorted[0]:f0} to {sorted[^1]:f0})");
     }
 
-    /// <summary>What the game tells of the places that a route reaches, in a process of its own.</summary>
-    public static Dictionary<string, (double Time, double Memory)> Play(string route)
+    /// <summary>The game in a process of its own, drawn as in a window.</summary>
+    public static Process Start(string route)
     {
         string[] words =
         [
-            typeof(GameRun).Assembly.Location, "--offscreen", "--real-time",
+            ReadyGame.Program, "--offscreen", "--real-time",
             "--account", "demo", "--lang", "en", "--hour", "10", "--route", route,
         ];
-        using var game = Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
+        return Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
+    }
+
+    /// <summary>What the game tells of the places that a route reaches.</summary>
+    public static Dictionary<string, (double Time, double Memory)> Play(string route)
+    {
+        using var game = Start(route);
         string said = game.StandardOutput.ReadToEnd();
         game.WaitForExit();
         static double Number(Group text) => double.Parse(text.Value, CultureInfo.InvariantCulture);

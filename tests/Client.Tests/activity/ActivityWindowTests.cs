@@ -22,7 +22,7 @@ public sealed partial class ActivityWindowTests : ActivityTest
         Play("demo");
         Open(0);
         Assert.Equal(["7 Nights", "Long Road", "Open Hand", "Big Purse"], Tabs.Take(4).Select(static tab => tab.m_kLabName.text));
-        Assert.Equal("All season", Tabs[0].m_kLabTime.text);
+        Assert.Equal("Anew every four weeks", Tabs[0].m_kLabTime.text);
         Assert.True(Tabs[0].m_kObjSelect.Active && !Tabs[1].m_kObjSelect.Active);
         Assert.Equal("Days of play: 1", Activities.m_kPanelType1!.m_kLabTitle.text);
         var rows = Rows();
@@ -43,7 +43,18 @@ public sealed partial class ActivityWindowTests : ActivityTest
     [Theory]
     [InlineData(
         102, "Furthest level: Chapter 8 Stage 11",
-        "Win Chapter 1 Stage 12 (1): x100 x1, Claim", "Win Chapter 2 Stage 12 (1): x200 x1, Claim", "Win Chapter 3 Stage 12 (1): x300 x1, Claim")]
+        "Win Chapter 1 Stage 12 (1): x100 x1, Claim",
+        "Win Chapter 2 Stage 12 (1): x200 x1, Claim",
+        "Win Chapter 3 Stage 12 (1): x300 x1, Claim",
+        "Win Chapter 4 Stage 12 (1): x300 x2, Claim",
+        "Win Chapter 5 Stage 12 (1): x300 x2, Claim",
+        "Win Chapter 6 Stage 12 (1): x300 x1, Claim",
+        "Win Chapter 7 Stage 12 (1): x300 x2, Claim",
+        "Win Chapter 8 Stage 12 (0): x300 x2, Not yet",
+        "Win Chapter 9 Stage 12 (0): x300 x1, Not yet",
+        "Win Chapter 10 Stage 12 (0): x300 x2, Not yet",
+        "Win Chapter 11 Stage 12 (0): x300 x2, Not yet",
+        "Win Chapter 12 Stage 12 (0): x300 x1, Not yet")]
     [InlineData(
         133, "10 points so far",
         "Earn 20 points (10): x3000, Not yet", "Earn 60 points (10): x5000 x20, Not yet", "Earn 150 points (10): x8000 x1, Not yet",

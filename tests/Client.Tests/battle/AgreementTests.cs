@@ -4,6 +4,7 @@ using Shared;
 using velmorprotocol;
 using Xunit;
 using static Client.LogicDllInterface;
+using BattleRules = Battle.BattleRules;
 
 namespace Client.Tests.battle;
 

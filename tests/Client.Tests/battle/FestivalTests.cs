@@ -23,6 +23,8 @@ public sealed class FestivalTests : FieldTest
     [InlineData("2026-12-20 00:00:00", 1)]
     [InlineData("2027-01-10 23:59:59", 1)]
     [InlineData("2027-01-11 00:00:00", 0)]
+    [InlineData("2031-12-31 12:00:00", 1)]
+    [InlineData("2032-07-01 12:00:00", 0)]
     public void The_snowman_stands_from_the_first_second_to_the_last(string now, int count)
     {
         Load(now);
@@ -45,6 +47,7 @@ public sealed class FestivalTests : FieldTest
     [Theory]
     [InlineData("2027-02-04 23:59:59", "NewYear")]
     [InlineData("2027-02-05 00:00:00", "festival_lanterns")]
+    [InlineData("2035-02-21 23:59:59", "festival_lanterns")]
     public void A_mark_in_a_town_gives_way_to_what_its_row_names(string now, string seen)
     {
         SetClock(now);

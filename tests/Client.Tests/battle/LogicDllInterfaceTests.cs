@@ -11,11 +11,11 @@ public sealed class LogicDllInterfaceTests : IDisposable
 
     public void Dispose() => TableSide.Server = null;
 
-    // Both ends fill the rules from the tables, each in its own way; a record must mean the same to both.
+    // A record must mean the same to both ends.
     [Fact]
     public void Client_and_server_fight_the_same_battle()
     {
-        LoadTables();
+        LogicDllInterface.LoadTables();
         var server = new CardBattle(BattleRules.Load()) { WeatherPool = 1 };
         LogicDllInterface.SetFramesPerSecond(4);
         LogicDllInterface.ClearWarriorDescAPI();
@@ -117,51 +117,4 @@ public sealed class LogicDllInterfaceTests : IDisposable
     [InlineData("5-0", "5-0")]
     public void Empty_texts_are_none(string? text, string? converted) =>
         Assert.Equal(converted, LogicDllInterface.ConvertStr(text));
-
-    private static void LoadTables()
-    {
-        Each(CSVSkillCondition.Instance().m_kItems, LogicDllInterface.AddSkillCondition2);
-        LogicDllInterface.ClearSkillTarget();
-        Each(CSVSkillTarget.Instance().m_kItems, row =>
-        {
-            LogicDllInterface.AddSkillTargetSort(row.id, 0, row.nSelect1);
-            LogicDllInterface.AddSkillTargetSort(row.id, 1, row.nSelect2);
-            AddFilters(row.id, 0, row.strTarget1);
-            AddFilters(row.id, 1, row.strTarget2);
-        });
-        LogicDllInterface.AddDamageParams2(CSVDamageFormula.Instance().GetItem(0)!);
-        Each(CSVSkill.Instance().m_kItems, LogicDllInterface.AddSkillDescList2);
-        Each(CSVPassiveSkill.Instance().m_kItems, LogicDllInterface.AddPassSkills2);
-        Each(CSVPathDef.Instance().m_kItems, LogicDllInterface.AddPathList2);
-        Each(CSVRestraint.Instance().m_kItems, LogicDllInterface.AddMiliRestraint2);
-        Each(CSVSpecialAttack.Instance().m_kItems, LogicDllInterface.AddSpecialAttack2);
-        Each(CSVZhanfa.Instance().m_kItems, LogicDllInterface.AddZhanfa2);
-        Each(CSVBattleWeather.Instance().m_kItems, LogicDllInterface.AddWeather2);
-        LogicDllInterface.ClearWeatherPool();
-        Each(CSVBattleWeatherPool.Instance().m_kItems, row => LogicDllInterface.AddWeatherPool(row.nPool, row.id, row.nRound));
-        var field = CSVBattlefield.Instance().GetItem(0)!;
-        var (x, y) = (field.fBuzhenLeftTopX - field.fHeight, field.fBuzhenLeftTopY);
-        LogicDllInterface.SetBattleArea(x, y, -x, -y);
-        Each(CSVJianghunAccumulate.Instance().m_kItems,
-            row => LogicDllInterface.AddCSVJianghunAccumulate(row.id, row.nType, row.nNormalize, row.nValue));
-        LogicDllInterface.InitMaxJianghun(10000);
-        Each(CSVSkillConditionEffect.Instance().m_kItems, LogicDllInterface.AddSkillConditionEffect);
-    }
-
-    private static void AddFilters(int id, int slot, string text)
-    {
-        foreach (var entry in text.Split('|', StringSplitOptions.RemoveEmptyEntries))
-        {
-            var parts = entry.Split('-').Select(int.Parse).ToArray();
-            LogicDllInterface.AddSkillTargetFilter(id, slot, parts[0], parts[1] == 1, parts[2] == 1, parts[3]);
-        }
-    }
-
-    private static void Each<T>(IReadOnlyDictionary<int, T> rows, Action<T> add)
-    {
-        foreach (var row in rows.Values)
-        {
-            add(row);
-        }
-    }
 }

@@ -76,6 +76,29 @@ public sealed class CampaignMapTests : CampaignTest
         Assert.Equal("1-2 Tug of War", Info.m_kLabName!.text);
     }
 
+    /// <summary>A newcomer who looks in at the fairs heard two chapters at once there, and never saw their levels.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheHolidaysMapTellsItsOwnStoryAndLeavesTheMainOneAlone(bool inMidTalk)
+    {
+        const int BeforeTheThirdLevel = 16;
+        Play("early");
+        Command($"story {BeforeTheThirdLevel}");
+        if (inMidTalk)
+        {
+            Manager.ShowUI(FULLSCREENUI.UI_Dialog, false, 0, 0, null, null);
+        }
+
+        Manager.ShowUI(FULLSCREENUI.UI_TUITU, (int)EGuanQiaType.CQ_Holiday, 0);
+        Settle();
+        Assert.StartsWith("Twelve villages", Window<UIDialog>(FULLSCREENUI.UI_Dialog).m_kLabContent.text);
+        Tap(nameof(UIDialog.m_kCloseBt));
+        Settle();
+        Assert.Equal((false, BeforeTheThirdLevel + 1),
+            (Manager.IsUIOpen(FULLSCREENUI.UI_Dialog, true), SYSTaskSystem.Instance().GetCurrentTaskIndex()));
+    }
+
     [Fact]
     public void AChapterIsAnnouncedForTwoSecondsOrUntilATap()
     {

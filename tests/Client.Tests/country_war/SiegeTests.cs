@@ -51,7 +51,7 @@ public sealed class SiegeTests : FieldTest
 
         hud.OnShowTip(hud.m_kBtnEngList[1], true);
         Tick(2, Step);
-        Assert.Contains("Boulder: heavy damage to walls and engines.", Sight.Labels().Select(static label => label.text));
+        Assert.Contains("Boulders: break a piece of the wall and wound every defender.", Sight.Labels().Select(static label => label.text));
         hud.OnShowTip(hud.m_kBtnEngList[1], false);
 
         Until(() =>

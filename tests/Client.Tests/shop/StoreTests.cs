@@ -45,10 +45,10 @@ public sealed class StoreTests : MainScreenTest
     public void SeveralPiecesAreBoughtAtOnce()
     {
         OpenStore(EST_Resource);
-        var place = Goods.FindIndex(static item => item.m_kLabResName.text == "General Souls");
+        var place = Goods.FindIndex(static item => item.m_kLabResName.text == "Inheritance Scroll");
         Tap($"UIStoreItem[{place}].m_kBoxcollider");
         Settle();
-        Assert.Equal(("General Souls", 1, "100"),
+        Assert.Equal(("Inheritance Scroll", 1, "100"),
             (Several.m_kLabGoodsName.text, Several.m_nBuyCount, Several.m_kLabNeedPrice.text));
 
         Tap("m_kBtnAddTen");
@@ -57,11 +57,13 @@ public sealed class StoreTests : MainScreenTest
         Assert.Equal("1100", Several.m_kLabNeedPrice.text);
         Tap("m_kBtnDelTen");
         Tap("m_kBtnAddOne");
-        var (diamonds, souls) = (Diamonds, SYSInfoSystem.Instance().GetCardSoul());
+        var (diamonds, scrolls) = (Diamonds, Scrolls());
         Tap("UIBuyPluralGoods.m_kComBtnOK");
         Settle();
-        Assert.Equal((diamonds - 200, souls + 40000), (Diamonds, SYSInfoSystem.Instance().GetCardSoul()));
+        Assert.Equal((diamonds - 200, scrolls + 2), (Diamonds, Scrolls()));
         Assert.False(Manager.IsUIOpen(FULLSCREENUI.UI_BuyPluralGoods, true));
+
+        static long Scrolls() => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RT_SmritiReel, 0);
     }
 
     [Fact]

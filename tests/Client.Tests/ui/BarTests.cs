@@ -103,6 +103,11 @@ public sealed class BarTests : WindowTest
         title.SetLockedBuyRes(true);
         Assert.Equal([false, false, false], Pluses());
 
+        // The wall still covers the screen when a page moves the bar's parts aside.
+        Tick(2, 0.02f);
+        title.SetTitleTypeForLua(0, 0, 0, 0, true, true, 0, 0, 0, false);
+        Assert.Equal(0, title.m_kTexBg.Transform.LocalPosition.X);
+
         bool[] Pluses() => Array.ConvertAll(_window.GetAllBelow<UIResItem>(), static counter => counter.m_kBtnAdd.Active);
     }
 }

@@ -58,6 +58,16 @@ public sealed class WeaponTests : ArmyTest
     }
 
     [Fact]
+    public void OfATalentThatAGeneralHasTwiceTheHigherLevelStaysOnce()
+    {
+        List<int> skills = [21143, 21083, 21142];
+
+        WeaponPassives.Join(skills, Partner, Blade(1, KitchenKnife), [1, 0, 0]);
+
+        Assert.Equal([21143, 21083, 21071], skills);
+    }
+
+    [Fact]
     public void AnAwakenedWeaponCountsItsSpiritsWhichTheScriptsKeep()
     {
         var blade = Blade(9, DiamondBlade);

@@ -12,11 +12,19 @@ public class EveryRouteTests
     private static readonly string _project = Path.Combine(PlayFolder.Checkout, "tests", "Desktop.Tests");
     private static readonly string[] _languages = ["en", "zh_CN"];
 
+    /// <summary>
+    /// At the pace of a window and with every frame drawn, where the other runs only draw what they keep.
+    /// That takes minutes, so only some routes are played like this too: windows of all kinds, and what comes up late in them.
+    /// </summary>
+    private const string Watched = "watched";
+    private static readonly string[] _watched = ["country_war/tally", "social/mail", "runes/runes"];
+
     // The tests of this project run one after the other, so the first to ask starts the games of all.
     private static readonly Lazy<Dictionary<(string, string), Task<RouteRun>>> _runs = new(static () => Wanted().ToDictionary(
         static run => run,
-        static run =>
-            RouteRun.Play(Path.Combine(run.Route, run.Language), run.Language, Path.Combine(_project, run.Route + ".route"))));
+        static run => run.Language == Watched
+            ? Play(run, _languages[0], "--real-time", "--hour", "10")
+            : Play(run, run.Language)));
 
     public static TheoryData<string, string> Runs => [.. Wanted()];
 
@@ -28,6 +36,9 @@ public class EveryRouteTests
         Assert.True(run.Code == 0, run.Complaint);
     }
 
+    private static Task<RouteRun> Play((string Route, string Way) run, string language, params string[] options) =>
+        RouteRun.Play(Path.Combine(run.Route, run.Way), language, Path.Combine(_project, run.Route + ".route"), options);
+
     private static IEnumerable<(string Route, string Language)> Wanted()
     {
         string[] features = (Environment.GetEnvironmentVariable("ROUTE_FEATURES") ?? "").Split(' ',
@@ -35,7 +46,7 @@ public class EveryRouteTests
         return from file in Directory.GetFiles(_project, "*.route", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
                let route = Path.ChangeExtension(Path.GetRelativePath(_project, file), null).Replace('\\', '/')
                where features.Length == 0 || features.Contains(route.Split('/')[0])
-               from language in _languages
+               from language in _watched.Contains(route) ? [Watched, .. _languages] : _languages
                select (route, language);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine.Tests.Objects;
 using Xunit;
 
@@ -89,6 +90,30 @@ public sealed class PackTests : EngineTest
         var ended = again.Load<Texture>("login_tex");
         again.Close(true);
         Assert.True(ended == null && again.Load<Mesh>("box") == null);
+    }
+
+    [Fact]
+    public void What_nobody_has_asked_for_in_a_while_stays_only_with_those_who_use_it()
+    {
+        File.WriteAllBytes(PackFile, Write(Some()));
+        var pack = AssetPack.Open(PackFile)!;
+        var used = pack.Load<Mesh>("box");
+        var forgotten = LoadAndForget();
+        GC.Collect();
+        Assert.True(Lives(forgotten));
+
+        Tick(1200, 0.2f);
+        GC.Collect();
+        Assert.False(Lives(forgotten));
+        Assert.Same(used, pack.Load<Mesh>("box"));
+        Assert.NotNull(pack.Load<Texture>("login_tex"));
+        pack.Close(true);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference<Asset> LoadAndForget() => new(pack.Load<Texture>("login_tex")!);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static bool Lives(WeakReference<Asset> asset) => asset.TryGetTarget(out _);
     }
 
     [Fact]

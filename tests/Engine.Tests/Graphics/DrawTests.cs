@@ -110,6 +110,31 @@ public class DrawTests : EngineTest
     }
 
     [Fact]
+    public void A_calm_screen_is_drawn_less_often_without_a_graphics_card_until_the_player_acts()
+    {
+        Thing("page", "Lit/Water", 5);
+        _camera.Flat = true;
+        Quality.InSoftware = true;
+        GameLoop.IsCalm = true;
+        Tick(20);
+        Assert.Equal(20, FramesInOneSecond());
+
+        GameLoop.Input.Move(default);
+        Assert.InRange(FramesInOneSecond(), 55, 60);
+
+        Quality.InSoftware = false;
+        Tick(20);
+        Assert.Equal(60, FramesInOneSecond());
+
+        int FramesInOneSecond()
+        {
+            var before = _graphics.Frames;
+            Tick(60, 1 / 60f);
+            return _graphics.Frames - before;
+        }
+    }
+
+    [Fact]
     public void A_drawable_gets_its_own_material_when_it_is_asked_for()
     {
         var a = Thing("skin", "Lit/Texture", 5);

@@ -47,13 +47,13 @@ public sealed class ActivityTests : IDisposable
             Assert.DoesNotContain(Nights, Open(demo));
             Take(demo, Nights, 1);
             Assert.Equal(Refusal.NotOpen, demo.Refusal());
-            Assert.Equal([60, 600], Letters(demo));
+            Assert.Equal([60, 1800], Letters(demo));
         }
 
         _host.Restart();
         using var again = GameClient.Enter(_host, "demo");
         again.CatchUp();
-        Assert.Equal([60, 600], Letters(again));
+        Assert.Equal([60, 1800], Letters(again));
 
         IEnumerable<int> Letters(GameClient client)
         {
@@ -175,6 +175,10 @@ public sealed class ActivityTests : IDisposable
         for (var day = 0; day < 31; day++)
         {
             Sleep(demo);
+
+            // Full of gifts, the box would have the next ones wait.
+            _host.As(demo, static turn =>
+                Mails.Of(turn.Player).ForEach(static mail => mail.iGainFlag = (1 << (mail.attachments?.Count ?? 0)) - 1));
         }
 
         var letters = demo.Received.Where(static message => message.Id == ProtocolType.SC_MAIL_BASE_INFO)
@@ -338,7 +342,7 @@ public sealed class ActivityTests : IDisposable
     // The first two activities run on the first two days of the world.
     private static byte[]? Tables(string file) => file == "CSVActivity.csv"
         ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(ServerTables.Read(file)!)
-            .Replace("101,9,90,2026|1|1|0|0|0,0,", "101,9,90,1_0,2,", StringComparison.Ordinal)
+            .Replace("101,9,90,2_28,0,", "101,9,90,1_0,2,", StringComparison.Ordinal)
             .Replace("102,9,80,2026|1|1|0|0|0,0,", "102,9,80,1_0,2,", StringComparison.Ordinal))
         : ServerTables.Read(file);
 

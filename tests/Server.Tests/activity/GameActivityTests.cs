@@ -31,6 +31,13 @@ public sealed class GameActivityTests : DemoTest
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Jigsaw);
         Assert.Equal(Refusal.AlreadyDone, _demo.Refusal());
         Assert.Equal((before + 1, 465), (Generals(JigsawCard), Held(ERewardType.RG_ACTIVITY_LIMIT, 27)));
+
+        // The next day another picture hangs there.
+        _demo.Command("time 24");
+        _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Jigsaw);
+        _demo.CatchUp();
+        var next = _demo.Last<JigsawInfo>(ProtocolType.SC_JIGSAW_INFO).items![0];
+        Assert.Equal((2u, 36u), (next.iJigsawId, next.iCurCell));
     }
 
     [Fact]

@@ -114,7 +114,7 @@ public sealed class LastRewardTests : IDisposable
     // All of them close two nights after the last reward.
     private static byte[]? Tables(string file) => file == "CSVActivity.csv"
         ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(ServerTables.Read(file)!)
-            .Replace("2036|1|1|", "2030|1|10|", StringComparison.Ordinal))
+            .Replace("2099|1|1|", "2030|1|10|", StringComparison.Ordinal))
         : ServerTables.Read(file);
 
     private void Play(CSVActivity.Item row)
@@ -147,7 +147,7 @@ public sealed class LastRewardTests : IDisposable
                 _demo.Command("give 211 27 1000");
                 for (var tile = 1; tile <= JigsawCells.Count; tile++)
                 {
-                    Claim(_once, 0, row.id);
+                    Claim(_daily, 0, row.id);
                 }
 
                 break;

@@ -66,11 +66,33 @@ public sealed class CampaignTests
 
         early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = points[1] });
         early.Wait(EGameEvent.GE_PopMessageBox);
-        foreach (var point in new[] { points[0], points[0], points[1] })
+        foreach (var (won, point) in new[] { (2, points[0]), (2, points[0]), (3, points[1]) })
         {
+            host.As(early, turn => Campaign.WinFirst(turn.Player, won, static _ => 1));
             early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = point });
             Assert.Equal(point, early.Wait<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
         }
+    }
+
+    [Fact]
+    public void TheStoryWaitsForTheVictoriesAndAnAccountThatRanAheadComesBackToThem()
+    {
+        const int Won = 2, Ahead = 60;
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        var (last, next) = TestTables.With(() => (Closing(Won - 1), Closing(Won)));
+        using (var early = GameClient.Enter(host, "early"))
+        {
+            host.As(early, turn => Story.Of(turn.Player).finishedtaskid = next - 3);
+            early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = next });
+            early.Wait(EGameEvent.GE_PopMessageBox);
+            host.As(early, turn => Story.Of(turn.Player).finishedtaskid = Ahead);
+        }
+
+        using var again = GameClient.Enter(host, "early");
+        Assert.InRange(again.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid, last, next - 1);
+
+        static int Closing(int level) => CSVStory.Instance().m_kItems.Values
+            .First(row => row is { nSaveAnchor: 1, nTrigerType: (int)StoryTrigger.Victory } && row.nLocation == level).id;
     }
 
     [Fact]
@@ -121,6 +143,7 @@ public sealed class CampaignTests
         var closing = TestTables.With(() => CSVStory.Instance().m_kItems.Values.First(row =>
             row.nLocation == Level && row.nTrigerType == (int)StoryTrigger.Victory));
         Assert.Equal(closing.id - 1, again.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
+        host.As(again, turn => Campaign.WinFirst(turn.Player, Level + 1, static _ => 1));
         again.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = closing.id });
         Assert.Equal(closing.id, again.Wait<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
     }

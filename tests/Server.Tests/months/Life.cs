@@ -7,9 +7,10 @@ namespace Server.Tests.months;
 internal sealed class Life : IDisposable
 {
     public const string Heading =
-        " day   power  level  won  next needs   souls  diamonds  generals              systems that opened";
+        " day   power  level  won  next needs   souls  diamonds  fetching  generals              what is new";
 
-    private const int MinutesASitting = 20;
+    private const int UsualMinutes = 20;
+    private const int LevelsOfAChapter = CampaignLevels.PerChapter;
 
     // Timers run a few at a time.
     private const int PassesOfTheClock = 4;
@@ -18,21 +19,34 @@ internal sealed class Life : IDisposable
 
     private readonly TurnedClock _clock = new();
     private readonly Host _host;
-    private readonly HashSet<int> _open = [];
+    private readonly HashSet<string> _known = [];
+    private readonly int _minutes;
+    private int _fetched;
 
-    public Life(int luck = 1)
+    /// <param name="luck">Deals another chance.</param>
+    /// <param name="isClever">As <see cref="SteadyPlayer"/> has it.</param>
+    /// <param name="minutes">Of each of his three sittings a day.</param>
+    /// <param name="begins">The day on which his world begins.</param>
+    public Life(int luck = 1, bool isClever = false, int minutes = UsualMinutes, DateOnly? begins = null)
     {
+        _minutes = minutes;
+        _clock.Now = begins is { } day ? new DateTimeOffset(day, new TimeOnly(12, 0), _clock.Now.Offset) : _clock.Now;
         const int Unlimited = 1_000_000;
         var limits =
             SessionLimits.InStep with { FramesPerSecond = Unlimited, FrameBurst = Unlimited, SessionsPerAddress = Unlimited };
         _host = TestHost.Start(options => options with { Seed = luck, Clock = _clock, Limits = limits });
-        Player = new SteadyPlayer(_host, _clock);
+        Player = new SteadyPlayer(_host, _clock, isClever);
     }
 
     public SteadyPlayer Player { get; }
 
     /// <summary>Levels of the campaign.</summary>
-    public int Won => Player.See(LevelsWon);
+    public int Won => Player.See(static turn => LevelsWon(turn));
+
+    public int Power => Player.See(static turn => Server.Power.Of(turn.Player));
+
+    /// <summary>Taps of the last day that only fetched what waited.</summary>
+    public int Fetched { get; private set; }
 
     public void Dispose()
     {
@@ -40,38 +54,50 @@ internal sealed class Life : IDisposable
         _host.Dispose();
     }
 
-    /// <summary>Lives a day, and names what has opened in it.</summary>
+    /// <summary>Lives a day, and names what has opened or begun in it: systems, chapters and master levels.</summary>
     public List<string> Day()
     {
         var midnight = new DateTimeOffset(_clock.Now.Date, _clock.Now.Offset);
         foreach (var sitting in _sittings)
         {
             Sleep(midnight + sitting);
-            Player.Play(MinutesASitting, isEvening: sitting == _sittings[^1]);
+            Player.Play(_minutes, isEvening: sitting == _sittings[^1]);
         }
 
         Sleep(midnight.AddDays(1));
-        return Player.See(turn =>
-            Systems(turn, isOpen: true).Where(row => _open.Add(row.id)).Select(static row => row.strDesc).ToList());
+        (Fetched, _fetched) = (Player.Collected - _fetched, Player.Collected);
+        return Player.See(turn => Reached(turn).Where(_known.Add).ToList());
     }
+
+    /// <summary>Of the day's news, those that are no chapter or level.</summary>
+    public static bool IsSystem(string news) => !char.IsDigit(news[^1]);
+
+    private static IEnumerable<string> Reached(Turn turn) =>
+    [
+        .. Systems(turn, isOpen: true).Select(static row => row.strDesc),
+        .. Enumerable.Range(2, LevelsWon(turn) / LevelsOfAChapter).Select(static chapter => $"Chapter {chapter}"),
+        .. Enumerable.Range(1, (LevelsWon(turn, EGuanQiaType.GQ_Hell) + LevelsOfAChapter - 1) / LevelsOfAChapter)
+            .Select(static chapter => $"Hell {chapter}"),
+        .. Enumerable.Range(1, LevelsWon(turn, EGuanQiaType.GQ_Master)).Select(static level => $"Master {level}"),
+    ];
 
     /// <summary>Systems of the game that wait for something that he hasn't reached.</summary>
     public List<string> Closed() =>
         Player.See(static turn => Systems(turn, isOpen: false).Select(static row => row.strDesc).ToList());
 
-    public string Describe() => Player.See(static turn =>
+    public string Describe() => Player.See(turn =>
     {
         var generals = Cards.Commanders(turn.Player).ToList();
         var next = SteadyPlayer.NextLevel(turn)?.nStandardZhanli ?? 0;
         var (souls, money) = (Assets.Held(turn.Player, ERewardType.RT_CardSoul), Assets.Held(turn.Player, ERewardType.RT_Money));
         var ranks = string.Join(' ', generals.Select(static card => $"{(int)card.Quality()}.{card.cardAdvLevel}"));
-        return $"{Power.Of(turn.Player),6}  {generals.Average(static card => card.caredLevel),5:F1}  {LevelsWon(turn),3}  {next,10}  {souls,6}  {money,8}  {ranks}";
+        return $"{Server.Power.Of(turn.Player),6}  {generals.Average(static card => card.caredLevel),5:F1}  {LevelsWon(turn),3}  {next,10}  {souls,6}  {money,8}  {Fetched,8}  {ranks}";
     });
 
     /// <summary>What each source gives the commanders, in percent.</summary>
     public string Strengths() => Player.See(static turn =>
     {
-        var (army, sources) = (Power.Army(turn.Player, Troops.Of(turn.Player).InUse), new Dictionary<string, int>());
+        var (army, sources) = (Server.Power.Army(turn.Player, Troops.Of(turn.Player).InUse), new Dictionary<string, int>());
         foreach (var card in Cards.Commanders(turn.Player))
         {
             Add("table", CardAbilities.FromTable(card));
@@ -86,8 +112,8 @@ internal sealed class Life : IDisposable
         void Add(string source, Abilities given) => sources[source] = sources.GetValueOrDefault(source) + given.Power;
     });
 
-    private static int LevelsWon(Turn turn) =>
-        Campaign.Stars(turn.Player, EGuanQiaType.GQ_Normal).Count(static stars => stars > 0);
+    private static int LevelsWon(Turn turn, EGuanQiaType kind = EGuanQiaType.GQ_Normal) =>
+        Campaign.Stars(turn.Player, kind).Count(static stars => stars > 0);
 
     private static IEnumerable<CSVSystemLimit.Item> Systems(Turn turn, bool isOpen) =>
         CSVSystemLimit.Instance().m_kItems.Values.Where(row =>

@@ -7,40 +7,57 @@ namespace Server.Tests.months;
 
 public sealed class MonthsTests(ITestOutputHelper output)
 {
-    private const int WeeksUntilAllIsOpen = 2;
+    private const int DaysOfNews = 45;
     private const int LongestWait = 4;
     private const int DaysBetweenLooks = 10;
+    private const int SystemsOfTheFirstDay = 25;
 
-    /// <summary>The beginning still works: he gets through his first chapters, and what he taps is hardly ever refused.</summary>
+    // What reckoning may be worth.
+    private const double MostOfTheClever = 1.15;
+
+    /// <summary>
+    /// The first weeks of two players, of whom one buys whatever gives most for a diamond: the beginning works, there is always a next
+    /// thing, and no bargain is worth more than playing.
+    /// </summary>
     [Fact]
-    public void TheFirstDaysGoWell()
+    public void TheFirstWeeksGoWell()
     {
-        using var life = new Life();
-        var opened = life.Day().Concat(life.Day()).ToList();
+        const int Days = 20;
+        var lives = ParallelEnumerable.Range(0, 2).AsOrdered().WithDegreeOfParallelism(2).Select(static place =>
+        {
+            using var life = new Life(isClever: place == 1);
+            var news = Enumerable.Range(0, Days).Select(_ => life.Day()).ToList();
+            return (News: news, life.Won, life.Power, life.Player.Refusals);
+        }).ToList();
+        var (usual, clever) = (lives[0], lives[1]);
+        output.WriteLine($"Power on day {Days}: {usual.Power}, of a clever player {clever.Power}.");
 
-        Assert.InRange(life.Won, 24, 60);
-        Assert.Contains("Guild", opened);
-        Assert.Contains("War Factory", opened);
-        Assert.True(life.Player.Refusals.Values.Sum() < 10, string.Join('\n', life.Player.Refusals));
+        Assert.Contains("Estates", usual.News[0]);
+        Assert.InRange(usual.News[0].Count(Life.IsSystem), 15, SystemsOfTheFirstDay);
+        AssertThereIsNews(usual.News);
+        Assert.InRange(usual.Won, 50, 120);
+        Assert.InRange(clever.Power, 0.95 * usual.Power, MostOfTheClever * usual.Power);
+        Assert.All(lives, static life => Assert.True(life.Refusals.Values.Sum() < 40, string.Join('\n', life.Refusals)));
     }
 
     /// <summary>
     /// Not run with the others: tells what three months of the game are like, and whether they are as they shall be.
-    /// DAYS and LUCK in the environment change their number and the chance.
+    /// In the environment DAYS and LUCK change their number and the chance, MINUTES how long he plays at a time, BEGINS the
+    /// world's first day (2027-10-01), and CLEVER=1 lets him buy whatever gives most for a diamond.
     /// </summary>
     [Fact(Explicit = true)]
     public void ThreeMonths()
     {
         var (days, watch) = (Number("DAYS", 90), Stopwatch.StartNew());
-        var (wins, late) = (new List<int> { 0 }, new List<string>());
-        using var life = new Life(Number("LUCK", 1));
+        var (wins, news) = (new List<int> { 0 }, new List<List<string>>());
+        using var life = new Life(Number("LUCK", 1), Number("CLEVER", 0) != 0, Number("MINUTES", 20),
+            DateOnly.TryParse(Environment.GetEnvironmentVariable("BEGINS"), CultureInfo.InvariantCulture, out var begins) ? begins : null);
         output.WriteLine(Life.Heading);
         for (var day = 1; day <= days; day++)
         {
-            var opened = life.Day();
+            news.Add(life.Day());
             wins.Add(life.Won);
-            late.AddRange(day > 7 * WeeksUntilAllIsOpen ? opened : []);
-            output.WriteLine($"{day,4}  {life.Describe()}  {string.Join(", ", opened)}");
+            output.WriteLine($"{day,4}  {life.Describe()}  {string.Join(", ", news[^1])}");
             if (day % DaysBetweenLooks == 0)
             {
                 output.WriteLine($"      power comes from {life.Strengths()}");
@@ -48,21 +65,19 @@ public sealed class MonthsTests(ITestOutputHelper output)
         }
 
         output.WriteLine($"\n{watch.Elapsed.TotalSeconds:F0} s. Minutes a day: {life.Player.Day(days)}\n");
+        output.WriteLine($"Taps a day to fetch what waits: {life.Player.Collecting(days)}\n");
+        output.WriteLine($"Still closed: {string.Join(", ", life.Closed())}\n");
         life.Player.Account().ForEach(output.WriteLine);
         foreach (var (what, times) in life.Player.Refusals.OrderByDescending(static refusal => refusal.Value))
         {
             output.WriteLine($"{times,5} times refused: {what}");
         }
 
-        if (days >= 7 * WeeksUntilAllIsOpen)
-        {
-            Assert.Empty(late);
-            Assert.Empty(life.Closed());
-        }
-
+        AssertThereIsNews(news);
         if (days >= 90)
         {
             var end = wins.IndexOf(wins[^1]);
+            Assert.Empty(life.Closed());
             Assert.Equal(144, wins[^1]);
             Assert.InRange(end, 60, 90);
             Assert.All(["bandits", "kungfu", "top arena", "world cup", "country war", "letter 31"],
@@ -71,6 +86,11 @@ public sealed class MonthsTests(ITestOutputHelper output)
                 day => Assert.True(wins[day + LongestWait] > wins[day], $"nothing is won after day {day}"));
         }
     }
+
+    /// <summary>Something opens or begins at least every few days.</summary>
+    private static void AssertThereIsNews(List<List<string>> news) =>
+        Assert.All(Enumerable.Range(0, Math.Max(0, Math.Min(news.Count, DaysOfNews) - LongestWait)), day =>
+            Assert.True(news.Skip(day).Take(LongestWait).Any(static today => today.Count > 0), $"nothing is new after day {day}"));
 
     private static int Number(string name, int usual) =>
         int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out var number) ? number : usual;

@@ -221,11 +221,24 @@ internal sealed partial class SteadyPlayer
                 || Cards.Of(turn.Player).cards!.Exists(card => card.cardID == id && CardsAtWork.Why(turn, card.guid) is null));
 
     private static IEnumerable<Wish> StarUps(Turn turn) =>
-        from card in Leaders(turn)
-        let ready = Form(turn, card)
-        where ready?.Step.nCardSoul <= Souls(turn)
-        let request = new CSCardAdvStarRequest { nparentCardGuid = card.guid, targetCardCsvId = ready.Value.Form.id }
-        select new Wish("star-ups", ProtocolType.CS_CARD_ADVSTAR_REQUEST, request, 10);
+    [
+        .. Oaths(turn).Where(oath => HasTokens(turn, oath)).Take(1)
+            .Select(static oath => Wish.Of("trial materials", ProtocolType.CS_CARD_COMPOUND_REQUEST, oath)),
+        .. from card in Leaders(turn)
+           let ready = Form(turn, card)
+           where ready?.Step.nCardSoul <= Souls(turn)
+           let request = new CSCardAdvStarRequest { nparentCardGuid = card.guid, targetCardCsvId = ready.Value.Form.id }
+           select new Wish("star-ups", ProtocolType.CS_CARD_ADVSTAR_REQUEST, request, 10),
+    ];
+
+    /// <summary>The oaths that alone keep a leader from his next form.</summary>
+    private static IEnumerable<int> Oaths(Turn turn) =>
+        from card in Has(turn, ELimitIndex.LI_AdvStar) ? Leaders(turn) : []
+        from form in CSVCard.Instance().m_kItems.Values
+        where form.nParentID == card.cardID && StarUp.IsReady(card, form) && StarUp.Step(card) is not null
+        let material = StarUp.Material(form)
+        where material?.Kind == ERewardType.RT_Card && !HasMaterial(turn, material)
+        select material.Value.Parameter;
 
     private static IEnumerable<Wish> GuardianStones(Turn turn)
     {

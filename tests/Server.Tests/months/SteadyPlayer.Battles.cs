@@ -13,8 +13,9 @@ internal sealed partial class SteadyPlayer
     private const int OrdersOfACart = 10;
     private const double BoldEnough = 0.85;
 
-    public static CSVLevel.Item? NextLevel(Turn turn) => Levels(EGuanQiaType.GQ_Normal)
-        .FirstOrDefault(level => Campaign.IsOpen(turn.Player, level.nSectionID) && Campaign.Stars(turn.Player, level) == 0);
+    public static CSVLevel.Item? NextLevel(Turn turn, EGuanQiaType kind = EGuanQiaType.GQ_Normal) =>
+        Levels(kind).FirstOrDefault(level =>
+            Campaign.IsOpen(turn.Player, level.nSectionID, kind) && Campaign.Stars(turn.Player, level) == 0);
 
     private static IEnumerable<CSVLevel.Item> Levels(EGuanQiaType kind) =>
         CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == (int)kind);
@@ -27,7 +28,8 @@ internal sealed partial class SteadyPlayer
 
     private void Fight()
     {
-        Conquer();
+        Conquer(EGuanQiaType.GQ_Normal);
+        Conquer(EGuanQiaType.GQ_Hell);
         Do(SweepOrders);
         Challenge();
         Do(Duels);
@@ -42,12 +44,13 @@ internal sealed partial class SteadyPlayer
         Practise();
     }
 
-    private void Conquer()
+    private void Conquer(EGuanQiaType kind)
     {
         for (var lost = 0; lost < TriesASitting && !IsTired;)
         {
-            var level = See(static turn =>
-                NextLevel(turn) is { } next && HasOrders(turn, next) && Power.Of(turn.Player) >= BoldEnough * next.nStandardZhanli
+            var level = See(turn =>
+                (kind == EGuanQiaType.GQ_Normal || Has(turn, ELimitIndex.LI_Hero)) && NextLevel(turn, kind) is { } next
+                    && HasOrders(turn, next) && Power.Of(turn.Player) >= Math.Max(next.nNeedZhanli, BoldEnough * next.nStandardZhanli)
                     ? next
                     : null);
             if (level is null)
@@ -56,7 +59,7 @@ internal sealed partial class SteadyPlayer
             }
 
             CallAFriend();
-            if (Fight(Battle("campaign", EBT_PVE, level.id)) is not { } battle)
+            if (Fight(Battle(kind == EGuanQiaType.GQ_Normal ? "campaign" : "hell campaign", EBT_PVE, level.id)) is not { } battle)
             {
                 return;
             }
@@ -88,11 +91,11 @@ internal sealed partial class SteadyPlayer
     {
         while (!IsTired)
         {
-            // The highest rung that he can climb.
-            var rung = See(static turn =>
-                Rungs(turn).OrderByDescending(static rung => rung.Level.nStandardZhanli).FirstOrDefault());
+            // An oath wants tokens of every ladder, so he climbs the one of which he has fewest.
+            var rung = See(static turn => Rungs(turn).OrderBy(rung => ChallengeTokens.Of(turn.Player, rung.Ladder).iValue)
+                .ThenByDescending(static rung => rung.Level.nStandardZhanli).FirstOrDefault());
             if (rung.Level is null
-                || !(rung.IsKnown ? Ask(Wish.Of("challenges", ProtocolType.CS_Challenge_RepeatLevel, rung.Ladder)) : Climb()))
+                || !(rung.IsKnown ? Ask(Wish.Of("sweeping trials", ProtocolType.CS_Challenge_RepeatLevel, rung.Ladder)) : Climb()))
             {
                 return;
             }

@@ -31,8 +31,14 @@ internal sealed partial class SteadyPlayer
         Do(GuildLife, 2);
         Do(Company, 2);
         Do(Draws);
+        Ask(new Wish("packages", ProtocolType.CS_GIFT_PACKAGE_QUERY, null, 1));
+        Do(Packages);
         Do(Shelves, 3);
         BuyInMarkets();
+        if (_isClever)
+        {
+            Bargain();
+        }
     }
 
     private static IEnumerable<Wish> Letters(Turn turn) =>
@@ -175,9 +181,12 @@ internal sealed partial class SteadyPlayer
             return [];
         }
 
-        var answers = travellers.Where(static card => card.event_id != 0).Select(static card =>
-            new Wish("dispatch", ProtocolType.CS_REQ_COMPLETE_EVENT,
-                new CSReqCompleteEvent { event_owner = card.card_guid, post_event = 1 }, 5));
+        // All simple events at once, and those with a choice one by one.
+        var waiting = travellers.FindAll(static card => card.event_id != 0).ToLookup(static card =>
+            CSVEvent.Instance().GetItem((int)card.event_id)?.nQuickFlag == 1);
+        var answers = waiting[false].Select(static card => new Wish("dispatch", ProtocolType.CS_REQ_COMPLETE_EVENT,
+            new CSReqCompleteEvent { event_owner = card.card_guid, post_event = 1 }, 5));
+        answers = waiting[true].Any() ? answers.Append(new Wish("dispatch", ProtocolType.CS_REQ_COMPLETE_EVENT_BATCH)) : answers;
         var chests = Server.Chests.All(DispatchChest)
             .Where(chest => away.event_count >= chest.nLimit && away.reward_counts?.Contains((uint)chest.nLimit) != true)
             .Select(static chest => Wish.Of("dispatch chests", ProtocolType.CS_REQ_COMPLETE_EVENT_REWARD, chest.id));
@@ -244,7 +253,7 @@ internal sealed partial class SteadyPlayer
     /// <summary>Whatever he holds that only a draw takes.</summary>
     private IEnumerable<Wish> Draws(Turn turn)
     {
-        const int HeavenlyDraw = 100, TicketsOfARune = 10, Once = 1, Many = 2;
+        const int HeavenlyDraw = 100, TicketsOfARune = 10, Once = 1, Many = 2, AtOnce = 5;
         if (!Has(turn, ELimitIndex.LI_CardLottery))
         {
             yield break;
@@ -255,10 +264,10 @@ internal sealed partial class SteadyPlayer
                 (1, ERewardType.RT_LotCardCount, 1), (2, ERewardType.RT_SilverCoin, 1),
                 (_chance.Next(4, 8), ERewardType.RT_GoldCoin, 1), (3, ERewardType.RT_GodValue, HeavenlyDraw),
             ];
-        foreach (var (type, _, _) in draws.Where(draw => Held(turn, draw.Price) >= draw.Count))
+        foreach (var (type, price, count) in draws.Where(draw => Held(turn, draw.Price) >= draw.Count))
         {
             yield return new Wish($"draw {type}", ProtocolType.CS_LOTTERY_CARD,
-                new CSLotteryCard { lotteryType = type, times = 1 }, 5);
+                new CSLotteryCard { lotteryType = type, times = Held(turn, price) >= AtOnce * count && type != 1 ? AtOnce : 1 }, 5);
         }
 
         foreach (var (key, size) in new[] { (ERewardType.RT_SilverKey, Once), (ERewardType.RT_GoldKey, Many) })

@@ -23,17 +23,29 @@ internal sealed partial class SteadyPlayer : IDisposable
     private const int SecondsAroundABattle = 15;
     private const int ThingsOfADay = 20;
 
+    // What no decision is made about, by the beginnings of its causes.
+    private static readonly string[] _collecting =
+    [
+        "letter", "market", "dispatch", "estate", "main tasks", "daily tasks", "first week", "activity", "chapter chests",
+        "gifts to friends", "guild donation", "draw", "boxes", "smithy", "sweeping trials", "packages",
+    ];
+
     private readonly Host _host;
     private readonly TurnedClock _clock;
     private readonly Dictionary<ProtocolType, byte[]> _newest = [];
     private readonly Dictionary<string, double> _minutes = [];
+    private readonly Dictionary<string, int> _taps = [];
     private readonly Random _chance = new(1);
+    private readonly bool _isClever;
     private GameClient? _client;
     private DateTimeOffset _bedtime;
 
-    public SteadyPlayer(Host host, TurnedClock clock)
+    /// <param name="host">The server he plays on.</param>
+    /// <param name="clock">Its clock, which he turns by playing.</param>
+    /// <param name="isClever">He spends every diamond on whatever gives most for it; others hardly look at the prices.</param>
+    public SteadyPlayer(Host host, TurnedClock clock, bool isClever = false)
     {
-        (_host, _clock) = (host, clock);
+        (_host, _clock, _isClever) = (host, clock, isClever);
         Begin();
     }
 
@@ -41,6 +53,9 @@ internal sealed partial class SteadyPlayer : IDisposable
 
     /// <summary>How often he was told no, by what he wanted and why.</summary>
     public Dictionary<string, int> Refusals { get; } = [];
+
+    /// <summary>All taps so far that only fetch what waits for him.</summary>
+    public int Collected => _taps.Where(static taps => Array.Exists(_collecting, taps.Key.StartsWith)).Sum(static taps => taps.Value);
 
     private bool IsTired => _clock.Now >= _bedtime;
 
@@ -82,6 +97,11 @@ internal sealed partial class SteadyPlayer : IDisposable
     /// <summary>The minutes that the longest things took him in one of so many days.</summary>
     public string Day(int days) => string.Join(", ", _minutes.OrderByDescending(static spent => spent.Value).Take(ThingsOfADay)
         .Select(spent => $"{spent.Key} {spent.Value / days:F1}"));
+
+    /// <summary>The taps on what he only fetches, in one of so many days.</summary>
+    public string Collecting(int days) => string.Join(", ", _taps
+        .Where(static taps => Array.Exists(_collecting, taps.Key.StartsWith)).OrderByDescending(static taps => taps.Value)
+        .Take(ThingsOfADay).Select(taps => $"{taps.Key} {(double)taps.Value / days:F1}"));
 
     private void Enter()
     {
@@ -149,6 +169,7 @@ internal sealed partial class SteadyPlayer : IDisposable
     {
         _clock.Now = _clock.Now.AddSeconds(seconds);
         _minutes[what] = _minutes.GetValueOrDefault(what) + (seconds / 60);
+        _taps[what] = _taps.GetValueOrDefault(what) + 1;
     }
 
     private void Note(Wish wish, string? refusal)

@@ -12,6 +12,23 @@ public sealed class ShopTests() : DemoTest(bots: 0)
 
     private int Money => _demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money;
 
+    /// <summary>Whoever is stronger gets more souls at once, and nobody more than two packs a day.</summary>
+    [Fact]
+    public void SoulsComeInPacksForThePlayersTitle()
+    {
+        const int Souls = 4, Soldier = 0, Captain = 3150;
+        var packs = TestTables.With(() => new[] { Soldier, Captain - 1, Captain, 99_999 }
+            .Select(power => CSVShop.Instance().Group(Souls, power).Select(static row => row.nCount).ToArray()).ToArray());
+        Assert.Equal([[2000, 2000], [2000, 2000], [5000, 5000], [50_000, 50_000]], packs);
+
+        var (own, before) = (Read(turn => CSVShop.Instance().Group(Souls, Power.Of(turn.Player)).ToList()), Held(ERewardType.RT_CardSoul));
+        own.ForEach(pack => _demo.Send(ProtocolType.CS_REQ_SHOP_BUY, pack.id, 0, 1));
+        _demo.CatchUp();
+        Assert.Equal(before + own.Sum(static pack => pack.nCount), Held(ERewardType.RT_CardSoul));
+        _demo.Send(ProtocolType.CS_REQ_SHOP_BUY, own[0].id, 0, 1);
+        Assert.Equal(Refusal.SoldOut, _demo.Refusal());
+    }
+
     [Fact]
     public void EachRowOfTheShopIsSoldOnce()
     {

@@ -62,7 +62,7 @@ public sealed partial class FeatureTests
         var (clock, begun) = (new TurnedClock(), 0);
         using var host = Start(routes => routes.EachDay(_ => begun++), clock);
 
-        foreach (var (hours, days, rung) in new[] { (0, 1, 0), (1, 1, 1), (24 * 5, 2, 0), (-24, 2, 1), (24, 2, 2), (24, 3, 0) })
+        foreach (var (hours, days, rung) in new[] { (0, 1, 0), (1, 1, 1), (24 * 5, 2, 0), (-24, 2, 1), (24, 3, 0), (1, 3, 1) })
         {
             host.Restart(() => clock.Now += TimeSpan.FromHours(hours));
             using var early = GameClient.Enter(host, "early");

@@ -155,6 +155,28 @@ public sealed class RoadTests : RoadTest
         SendAway();
         Until("the start scene", () => Game.GetCurScene() == ELevel.LVL_Start);
         Assert.Equal(0UL, Game.m_iWaitTime);
+        Read(ConstString.Lan("KickPlayer"));
+    }
+
+    /// <summary>The scene waits for the server behind its loading screen, or is still being loaded, when the patience ends.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASceneThatTheServerLeavesAloneEndsAtTheReconnectButton(bool isLoading)
+    {
+        Start();
+        EnterCity();
+        StopServer();
+        Read(ConstString.Lan("UI_SWITH_ACCOUNT"));
+        Tap("m_cancelBtn");
+        Read(ConstString.Lan("UI_Disconnect_Waiting"));
+
+        Game.LoadScene(ELevel.LVL_Junying, false, false, 0);
+        Until("the end of the load", () => Game.m_bLoadingScene == isLoading);
+        Game.m_iWaitTime -= 15;
+        Until("the way back", () => UIFinger.CanTap("m_kConnectBtn"));
+        Assert.False(Says(ConstString.Lan("UI_Disconnect_Waiting")));
+        Assert.False(Game.IsLoadingScene());
     }
 
     [Fact]

@@ -66,8 +66,6 @@ public partial class UIMainCityEvent : UIScriptBase
 
     public void RequestRefresh() => Request(EBlessingOperation.Refresh);
 
-    public void RequestFreeLooks() => Request(EBlessingOperation.FreeLooks);
-
     protected override void OnCreated()
     {
         this.Listen(ProtocolType.SC_CELEBRAT, OnReply);

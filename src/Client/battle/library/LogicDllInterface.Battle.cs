@@ -74,17 +74,33 @@ public static partial class LogicDllInterface
         int id, int type, int lifeRound, float effect, int attachToCreature, int creatureGID, int findType, int findSide,
         int maxTarget, float range, int miliFilter, float posx, float posy, float param1, float param2, float param3,
         float param4, float param5, float param6, float param7, float param8, float param9, float param10) =>
-        Library.Battle.AddEquipmentEffect(
-            id,
-            EffectOf(type, lifeRound, effect, attachToCreature, findSide, maxTarget, range, miliFilter, param1) with
-            {
-                Creature = creatureGID,
-            });
+        Library.Battle.AddEquipmentEffect(id, new EquipmentEffect
+        {
+            Type = type,
+            Rounds = lifeRound,
+            Effect = Fixed.Rate(effect),
+            OnCreature = attachToCreature != 0,
+            Creature = creatureGID,
+            Side = findSide,
+            MaxTargets = maxTarget,
+            Range = Fixed.Amount(range),
+            Arms = miliFilter,
+            Param = (int)param1,
+        });
 
     public static void AddEquipmentTrigger(
         int id, int type, int findType, int findSide, int maxTarget, float range, int miliFilter, float posx, float posy,
         float param1, float param2, float param3) =>
-        Library.Battle.SetEquipmentTrigger(id, TriggerOf(type, findSide, maxTarget, range, miliFilter, param1, param2));
+        Library.Battle.SetEquipmentTrigger(id, new EquipmentTrigger
+        {
+            Type = type,
+            Side = findSide,
+            MaxTargets = maxTarget,
+            Range = Fixed.Amount(range),
+            Arms = miliFilter,
+            Param1 = Fixed.Rate(param1),
+            Param2 = Fixed.Rate(param2),
+        });
 
     public static void RemoveEquipment(int nEquipID) => Library.Battle.RemoveEquipment(nEquipID);
 

@@ -98,6 +98,12 @@ public static partial class LogicDllInterface
         out float posy, out float morale) =>
         (globalId, stateId, HP, Wu, Zhi, posx, posy, morale) = Library.Battle.Verify[frame, index];
 
+    /// <summary>What a skill's text can name in brackets, by name.</summary>
+    internal static Dictionary<string, decimal> GetSkillNumbers(
+        int nSkillID, float fCasterForce, float fCasterIntelligence, float fCasterTroops) =>
+            SkillNumbers.Of(Library.Rules, nSkillID, Fixed.Amount(fCasterForce), Fixed.Amount(fCasterIntelligence),
+                Fixed.Amount(fCasterTroops));
+
     public static void GetSkillTime(
         int nSkillID, int nSkillIndex, float fCasterIntelligence, out int nBaseRound, out int nAddRound) =>
             (nBaseRound, nAddRound) = Library.Rules.SkillRounds(nSkillID, nSkillIndex, Fixed.Amount(fCasterIntelligence));

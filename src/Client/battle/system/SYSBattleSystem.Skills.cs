@@ -95,8 +95,6 @@ public partial class SYSBattleSystem
                 DebugEx.LogError($"id repetition：{row.id}");
             }
         }
-
-        LoadSkillTargets();
     }
 
     private void InitTeamBattleBuff()

@@ -100,8 +100,9 @@ public partial class SYSTaskSystem
             StoryTrigger.BattleStart => BattleWaitsFor(BATTLE_CONVERSATION.BC_BATTLE_START_CONVERSATION, row),
             StoryTrigger.Victory or StoryTrigger.OtherVictory => BattleEnded(row, true),
             StoryTrigger.Defeat => BattleEnded(row, false),
+            // The holiday's map belongs to its own line.
             StoryTrigger.Map => Windows.GetUIObject(FULLSCREENUI.UI_TUITU) is { Active: true } map
-                && (isMainLine || map.Get<UITuitu>()?.m_nParam1 == (int)EGuanQiaType.CQ_Holiday),
+                && isMainLine == (map.Get<UITuitu>()?.m_nParam1 != (int)EGuanQiaType.CQ_Holiday),
             _ => false,
         };
 
@@ -134,6 +135,12 @@ public partial class SYSTaskSystem
 
     private void OpenDialog(int line)
     {
+        if (IsDialogOpen && Windows.GetUIObject(FULLSCREENUI.UI_Dialog)?.Get<UIDialog>()?.m_nParam1 != line)
+        {
+            // It would go on with whatever its own line says next.
+            CloseDialog();
+        }
+
         if (!IsDialogOpen)
         {
             Windows.SetDepth(Windows.ShowUI(FULLSCREENUI.UI_Dialog, m_bShowFrontUI, line, 0, null, null), DialogDepth);

@@ -21,7 +21,7 @@ public class UICardPhotoItem : UIDragBaseItem
         _portrait.SetId(photo.Id, 0, null, 0);
         _portrait.SetGray(!photo.IsCollected);
         m_kLabName.text =
-            (photo.IsCollected ? CardLook.InQuality(row.strName, row.nQuality) : $"[9a8c74]{row.strName}[-]") + photo.Rate;
+            (photo.IsCollected ? CardLook.InQuality(row.strName, row.nQuality) : CardLook.Faded(row.strName)) + photo.Rate;
     }
 
     /// <param name="Rate">A second line with the chance to draw him; mostly empty.</param>

@@ -65,7 +65,7 @@ public class UICardJueXingTalent : Component
         m_kChoices[i].Sprite = taken == choice || isOffered ? "bg_RowOn_Tex" : "bg_Row_Tex";
         m_kMedals[i].SetSkillID(skill.id);
         m_kMedals[i].m_kTexIcon.Greyed = taken != choice && !isOffered;
-        m_kLabChoices[i].text = m_kMedals[i].m_kTexIcon.Greyed ? $"[9a8c74]{skill.strName}[-]" : skill.strName;
+        m_kLabChoices[i].text = m_kMedals[i].m_kTexIcon.Greyed ? CardLook.Faded(skill.strName) : skill.strName;
         m_kChosen[i].SetActive(taken == choice);
         UIEventListener.Get(m_kChoices[i].Owner).onClick = _ =>
         {

@@ -125,6 +125,7 @@ public class UICardJueXingUpgrade : Component
         {
             entry.ShowPassive(skill, card);
             entry.m_kMedal.SetPicture(Awaker.GetCardJueXingSkillTex(card), "");
+            entry.m_kEntryText.text += "\n" + ConstString.Lan("CardAwake_When");
         }
     }
 

@@ -22,6 +22,10 @@ public partial class UICardDetail
     [Layout] public UISprite m_kStoryPaper;
     [Layout] public UILabel m_kLabStory;
 
+    // The general's own half of his school's skill, and of each kind of passive skill the level that counts.
+    private CSVPassiveSkill.Item? _taught;
+    private Dictionary<int, int> _highest = [];
+
     private void ShowSkills(Card card, int guid, MagicWeapon? weapon, bool hasTips)
     {
         var (hub, isHeld) = (SYSInfoSystem.Instance(), guid != SYSCardSystem.INVALID_GUID);
@@ -43,16 +47,23 @@ public partial class UICardDetail
 
         var ids = Cards.GetFakeCardPassiveSkill(card, isHeld ? Cards.FindOneWeapon(guid) : weapon);
         ids.AddRange([.. hub.FilterSameTypePassiveSkill(card.GetRebelFatePassiveSkill()), Cards.GetCardBatFormationSkill(guid)]);
-        foreach (var (place, passive) in ids.Select(CSVPassiveSkill.Instance().GetItem).OfType<CSVPassiveSkill.Item>().Index())
+        var passives = ids.Select(CSVPassiveSkill.Instance().GetItem).OfType<CSVPassiveSkill.Item>().ToList();
+        _taught = CSVPassiveSkill.Instance().GetItem(SYSSchool.Instance().GetSchoolRealTeamSkillId(guid,
+            CSVSchoolSkillItem.Instance().GetItem(card.GetSchoolSkill()), ESchoolSkillType.ESST_Self, card));
+        _highest = passives.Append(_taught).OfType<CSVPassiveSkill.Item>().GroupBy(static skill => skill.nType)
+            .ToDictionary(static kind => kind.Key, static kind => kind.Max(static skill => skill.nLevel));
+        foreach (var (place, passive) in passives.Index())
         {
             if (place == 0)
             {
                 Heading("CardDetail_Passives");
             }
 
-            Entry(entry => entry.ShowPassive(passive, card), hasTips ? () => hub.GetPassiveSkillDesc(passive.id, card) : null);
+            Entry(entry => entry.ShowPassive(passive, card, Counts(passive)), hasTips ? () => hub.GetPassiveSkillDesc(passive.id, card) : null);
         }
     }
+
+    private bool Counts(CSVPassiveSkill.Item skill) => skill.nLevel == _highest[skill.nType];
 
     private void ShowSchoolSkill(Card card, int guid)
     {
@@ -62,6 +73,11 @@ public partial class UICardDetail
             Heading("UI_School_Notice17");
             m_kSchool.Transform.LocalPosition = new Vector3(0, -_y, 0);
             m_kSchool.RefreshCardDetail(guid, card.GetSchoolSkill(), card);
+            if (_taught is { } own && !Counts(own))
+            {
+                m_kSchool.FadeOwnSkill();
+            }
+
             _y += m_kSchool.GetrelativeSizeY() + SchoolHeight;
         }
     }

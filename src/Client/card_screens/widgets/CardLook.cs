@@ -30,6 +30,9 @@ public static class CardLook
     /// <summary>Red when it isn't met.</summary>
     public static string Wanted(string text, bool isMet) => isMet ? text : $"[ff7a6a]{text}[-]";
 
+    /// <summary>For what is there and doesn't count.</summary>
+    public static string Faded(string text) => $"[9a8c74]{text}[-]";
+
     /// <summary>The skill that the general casts: the one won by defying fate before his own.</summary>
     public static SYSBattleSystem.CSVSkillItem? Skill(Card card) =>
         SYSBattleSystem.Instance().GetCSVSkill(card.GetRebelFateSkill() != 0 ? card.GetRebelFateSkill() : card.SkillId(),

@@ -23,7 +23,12 @@ public class UICardEntry : Component
     }
 
     /// <summary>With its numbers worked out for the card.</summary>
-    public void ShowPassive(Shared.CSVPassiveSkill.Item skill, Card card) => Show(
-        skill.strIconName, skill.strName, CardLook.Level(skill.nLevel),
-            SYSInfoSystem.Instance().ResolveParameterOfPassiveSkillDesc(skill, card));
+    /// <param name="counts">It is grey where a higher level of the same talent takes its place.</param>
+    public void ShowPassive(Shared.CSVPassiveSkill.Item skill, Card card, bool counts = true)
+    {
+        string Ink(string text) => counts ? text : CardLook.Faded(text);
+        Show(skill.strIconName, Ink(skill.strName), Ink(CardLook.Level(skill.nLevel)),
+            Ink(SYSInfoSystem.Instance().ResolveParameterOfPassiveSkillDesc(skill, card)));
+        m_kMedal.m_kTexIcon.Greyed = !counts;
+    }
 }

@@ -147,6 +147,7 @@ public partial class Game
         OSSLog.Player.GameStart();
         OSSLog.Player.SetAccountID();
         IsInitialized = true;
+        TellFarewell();
 
         if (_fullscreenBlackFrame == null
             && ResourceMgr.SyncLoadResource("ForceBuildIn/UI_FULLSCREEN_BLACK_FRAME_Prefab", true, false) is { } frame)

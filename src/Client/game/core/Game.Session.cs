@@ -11,6 +11,11 @@ public partial class Game
     private const int WaitStepSeconds = 5;
     private const int LastWaitStep = 4;
 
+    private ELevel? _wayOut;
+    private bool _lossIsUntold;
+    private string _farewell = "";
+    private SceneObject? _waitingSign;
+
     public void OnLoginSuccessed()
     {
         if (PlayerData.Instance().GetCharAvatarID() == VelmorDef.INVALID_CHARID)
@@ -43,7 +48,22 @@ public partial class Game
         ClearData();
         MessageHelper.Broadcast(MessageName.MN_DestroyLoading);
         AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
-        RunRoutine(LeaveForStart());
+        LeaveFor(ELevel.LVL_Start);
+    }
+
+    /// <summary>Says why once the login screen is there: what would be shown now goes with its scene.</summary>
+    public void PostLogout(string why)
+    {
+        if (m_eCurScene == ELevel.LVL_Start)
+        {
+            SYSLogin.TellRefusal(why);
+        }
+        else
+        {
+            _farewell = why;
+        }
+
+        PostLogout();
     }
 
     public void ApplyChannelAward() => RunRoutine(ApplyAward());
@@ -100,15 +120,41 @@ public partial class Game
         yield return null;
     }
 
-    // A load that is under way would refuse this one, and leave the player in a scene without a connection.
-    private IEnumerator LeaveForStart()
+    /// <summary>
+    /// To a scene that needs no server. A load that is under way would refuse it and leave the player without a connection;
+    /// and a loading screen whose scene waits for the server would stay in front for ever.
+    /// </summary>
+    private void LeaveFor(ELevel level)
+    {
+        var isLeaving = _wayOut is not null;
+        _wayOut = level;
+        if (!isLeaving)
+        {
+            RunRoutine(Leave());
+        }
+    }
+
+    private IEnumerator Leave()
     {
         while (m_bLoadingScene)
         {
             yield return null;
         }
 
-        LoadScene(ELevel.LVL_Start, false, true, 0);
+        Scenes.Destroy(_uiLoading);
+        _uiLoading = null;
+        var level = _wayOut!.Value;
+        _wayOut = null;
+        LoadScene(level, false, true, 0);
+    }
+
+    private void TellFarewell()
+    {
+        if (_farewell.Length > 0)
+        {
+            UIManager.Instance().ShowConfirmAskUI(_farewell, "", null);
+            _farewell = "";
+        }
     }
 
     private void WatchConnection()
@@ -116,12 +162,21 @@ public partial class Game
         if (_resetRequested)
         {
             _resetRequested = false;
+            _lossIsUntold = true;
             _OnDisconncet();
+        }
+
+        // The question would go with the scene that is being left.
+        if (_lossIsUntold && !m_bLoadingScene)
+        {
+            _lossIsUntold = false;
             ShowInfo();
             return;
         }
 
-        if (!IsPlayerEnter || m_iWaitTime == 0 || m_eCurScene == ELevel.LVL_Disconnection || m_kConnector!.IsConnected())
+        var waits = IsPlayerEnter && m_iWaitTime != 0 && m_eCurScene != ELevel.LVL_Disconnection && !m_kConnector!.IsConnected();
+        ShowWaiting(waits);
+        if (!waits)
         {
             return;
         }
@@ -136,7 +191,21 @@ public partial class Game
         {
             m_iWaitTime = 0;
             m_iWaitStep = 0;
+            _lossIsUntold = false;
             _ShowDisconnectUI();
+        }
+    }
+
+    private void ShowWaiting(bool isWaiting)
+    {
+        if (!isWaiting)
+        {
+            Scenes.Destroy(_waitingSign);
+            _waitingSign = null;
+        }
+        else if (_waitingSign.OrNull() is null)
+        {
+            _waitingSign = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Waiting_Sign_Prefab", true, false);
         }
     }
 
@@ -150,7 +219,7 @@ public partial class Game
     private void _ShowDisconnectUI()
     {
         AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
-        LoadScene(ELevel.LVL_Disconnection, false, true, 0);
+        LeaveFor(ELevel.LVL_Disconnection);
     }
 
     private void ShowInfo()

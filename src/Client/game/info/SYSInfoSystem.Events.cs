@@ -137,13 +137,5 @@ public partial class SYSInfoSystem
 
     private void OnRecieve_SCServerBusy(int iMsgType, Stream kStream) => SYSLogin.Refuse(ConstString.Lan("ServerBusyError"));
 
-    private void OnKickPlayer(int iMsgType, Stream kStream)
-    {
-        if (ConstString.Lan("KickPlayer") is { Length: > 0 } notice)
-        {
-            Toast(notice);
-        }
-
-        Game.Instance()?.PostLogout();
-    }
+    private void OnKickPlayer(int iMsgType, Stream kStream) => Game.Instance()?.PostLogout(ConstString.Lan("KickPlayer"));
 }

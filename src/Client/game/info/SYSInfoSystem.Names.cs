@@ -9,6 +9,7 @@ public partial class SYSInfoSystem
 {
     private const string NoText = "null";
     private const int FateQuality = 5;
+    private const int SourcesNamed = 3;
 
     /// <summary>The thing -1 stands for the kind as a whole. A card's level and advance level come as parameters.</summary>
     public string GetResourceName(ERewardType eType, int subType, int nCardParam1, int nCardParam2)
@@ -50,6 +51,22 @@ public partial class SYSInfoSystem
 
     /// <summary>What it is spent on.</summary>
     public string GetCommonResConsumeDesc(int nType, int nParam1) => GetCSVResourcesItem(nType, nParam1)?.strConSumeDesc ?? "";
+
+    /// <summary>What a resource buys and where it comes from, a line each. Things that speak for themselves have none.</summary>
+    public string GetResourceUse(ERewardType kind, int id)
+    {
+        if (kind is ERewardType.RT_Card or ERewardType.RT_Weapon or ERewardType.RT_Avatar or ERewardType.RT_Rune
+            or ERewardType.RT_TrainingBook or ERewardType.RG_CARD_SKIN or ERewardType.RG_Spirit)
+        {
+            return "";
+        }
+
+        var use = GetCommonResConsumeDesc((int)kind, kind == ERewardType.RG_TIANMIN_PIECE ? Math.Min(id, 1) : id);
+        var sources = string.Join(ConstString.Lan("UI_Tip_And"),
+            GetResSourceList(kind, id).Take(SourcesNamed).Select(static source => source.strName));
+        return (use.Length == 0 ? "" : "\n" + ConstString.LanFormat("UI_Tip_GoodFor", use))
+            + (sources.Length == 0 ? "" : "\n" + ConstString.LanFormat("UI_Tip_From", sources));
+    }
 
     public string GetEquipmentNameByType(int nType) =>
         nType is >= 1 and <= 3 ? ConstString.Lan($"UI_WarEquipment_Type0{nType}") : "";

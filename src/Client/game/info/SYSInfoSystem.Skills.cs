@@ -44,7 +44,8 @@ public partial class SYSInfoSystem
             tip.strContent = string.Join("\n\n", Family(skill).Select(level =>
                 ConstString.LanFormat(DescFormat,
                     $"{level.strName} Lv.{level.nLevel}        {ConstString.Lan("FightingCapacity")}{level.nAddZhanli}")
-                + "\n" + ResolveParameterOfPassiveSkillDesc(level, kCard)));
+                + "\n" + ResolveParameterOfPassiveSkillDesc(level, kCard)))
+                + "\n\n" + ConstString.Lan("UI_Tip_HighestCounts");
         }
 
         return tip;
@@ -119,7 +120,10 @@ public partial class SYSInfoSystem
 
     internal static string ResolveActive(string text, int skill, Card card)
     {
-        return Fill(text, Rounds, Damage, Cure);
+        var filled = Fill(text, Rounds, Damage, Cure);
+        return LogicDllInterface.GetSkillNumbers(skill, card.GetWuli(), card.GetZhili(), card.GetBingli()).Aggregate(filled,
+            static (filled, number) =>
+                filled.Replace($"[{number.Key}]", number.Value.ToString("0.##", CultureInfo.InvariantCulture)));
 
         string Rounds(int part)
         {

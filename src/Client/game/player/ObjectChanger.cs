@@ -57,15 +57,19 @@ public class ObjectChanger : Component
         }
     }
 
-    /// <summary>Never for a row whose columns are no dates.</summary>
+    /// <summary>A year of 0 stands for every year. Never for a row whose columns are no dates.</summary>
     private static bool IsTime(CSVChangeObject.Item row)
     {
         try
         {
             var now = UT_TimeSystem.Instance().GetServerDateTime();
-            return now >= new DateTime(row.beginYear, row.beginMonth, row.beginDay, row.beginHour, row.beginMinute,
-                row.beginSecond)
-                && now <= new DateTime(row.endYear, row.endMonth, row.endDay, row.endHour, row.endMinute, row.endSecond);
+            var begin = new DateTime(row.beginYear == 0 ? now.Year : row.beginYear, row.beginMonth, row.beginDay, row.beginHour,
+                row.beginMinute, row.beginSecond);
+            var end = new DateTime(row.endYear == 0 ? now.Year : row.endYear, row.endMonth, row.endDay, row.endHour,
+                row.endMinute, row.endSecond);
+
+            // What goes on over New Year has an end that comes before its beginning.
+            return row.endYear == 0 && end < begin ? now >= begin || now <= end : now >= begin && now <= end;
         }
         catch (ArgumentOutOfRangeException)
         {

@@ -48,8 +48,9 @@ public partial class UITitle : Component
             .Select(static resource => NewResource(resource.Type, resource.Id))];
         m_nBgType = nBgType;
         m_kObjBgIcon.SetActive(bShowBgIcon);
-        var left = new Vector3(bLeftOffset ? 70 : 0, 0, 0);
-        (m_kObjBgIcon.Transform.LocalPosition, m_kTexBg.Transform.LocalPosition) = (left, left);
+
+        // The wall itself stays: it covers the whole screen, and would leave a strip bare.
+        m_kObjBgIcon.Transform.LocalPosition = new Vector3(bLeftOffset ? 70 : 0, 0, 0);
         m_kObjCenter.Transform.LocalPosition = new Vector3(bLeftOffset ? 0 : -20, 0, 0);
         notShowBG = notShow;
         RefreshUI();

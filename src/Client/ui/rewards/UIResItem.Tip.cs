@@ -24,7 +24,8 @@ public partial class UIResItem
     public TipTextData GetResourceText(ResData kData)
     {
         var (hub, id) = (SYSInfoSystem.Instance(), kData.kParam.Count > 0 ? kData.kParam[0] : 0);
-        return hub.GetNormalTextData(hub.GetResourceName(kData.eType, id, 0, 0), hub.GetResourceDesc((int)kData.eType, id));
+        return hub.GetNormalTextData(hub.GetResourceName(kData.eType, id, 0, 0),
+            hub.GetResourceDesc((int)kData.eType, id) + hub.GetResourceUse(kData.eType, id));
     }
 
     public TipTextData GetOrderText()

@@ -46,7 +46,8 @@ public class UITipCommon : Component
 
         Owner.SetActive(true);
         m_kName.text = data.resIconData?.strName ?? "";
-        m_kDetail.text = data.resIconData?.strDesc ?? "";
+        m_kDetail.text = (data.resIconData?.strDesc ?? "")
+            + SYSInfoSystem.Instance().GetResourceUse(data.eType, data.kParam.FirstOrDefault());
         var longer = m_kDetail.height * m_kDetail.Transform.LocalScale.Y - m_fMinHeight;
         if (longer > 0)
         {

@@ -29,6 +29,8 @@ internal static class Banquets
         routes.EndsActivity(EActivityType.EAT_Jiuyan, SendLeftPackets);
         routes.TellsEachDay(SendAll);
         routes.AtStart(AnnounceWindows);
+        Activities.KeepsTimes<BanquetRun>(routes, static (own, times) =>
+            times.End(ref own.next, CSVBanquet.Instance().m_kItems.Values.Max(static table => table.nCDTimes)));
     }
 
     private static void SendAll(Turn turn)

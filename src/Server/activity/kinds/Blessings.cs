@@ -21,6 +21,7 @@ internal static class Blessings
     {
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_Celebrat, Act);
         routes.OnTimer(Thanks, (turn, kind) => Thank(turn, kind[0]));
+        Activities.KeepsTimes<BlessingBoard>(routes, static (board, times) => times.Past(ref board.recovers));
     }
 
     private static void Act(Turn turn, GameEvent request)

@@ -17,6 +17,7 @@ internal static class GoldCards
                 Tell(turn, activity);
             }
         });
+        Activities.KeepsTimes<FoughtFor>(routes, static (own, times) => times.Week(ref own.week));
     }
 
     public static void Settle(Turn turn, CSVActivity.Item activity, Fight fight)

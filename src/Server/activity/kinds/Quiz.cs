@@ -24,6 +24,7 @@ internal static class Quiz
             (ERankType)QuizRules.FirstRanking,
             turn => _week.Standings(turn).Select(place => Ranking.Row(turn, place.Player, place.Score)),
             turn => turn.Player.Id);
+        Activities.KeepsTimes<QuizDay>(routes, static (own, times) => times.Day(ref own.day));
     }
 
     /// <summary>The counts as after a purchase: those an open panel takes at any time, also when the day changes.</summary>

@@ -13,6 +13,11 @@ internal static class RechargeMarathons
         routes.EachDay(SendAll);
         routes.OnDeed(Count);
         routes.EndsActivity(EActivityType.EAT_RechargeMarathon, MailTheRest);
+        Activities.KeepsTimes<Marathon>(routes, static (run, times) =>
+        {
+            times.Past(ref run.changed);
+            times.Past(ref run.surprised);
+        });
     }
 
     private static void SendAll(Turn turn)

@@ -42,6 +42,11 @@ internal static class YellowBattle
         routes.WithActivities(Tell);
         routes.EachDay(Tell);
         routes.Runs(_field);
+        Activities.KeepsTimes<YellowTroops>(routes, static (own, times) =>
+        {
+            times.Past(ref own.recovered);
+            times.End(ref own.restsUntil, SecondsOfRest);
+        });
     }
 
     /// <summary>What the player's guild has done today; null for none.</summary>

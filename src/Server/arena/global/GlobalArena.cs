@@ -62,6 +62,7 @@ internal static class GlobalArena
             GlobalTroops.Choose(turn, [0, 1, 2]);
             turn.Player.Part<GlobalStanding>().seen = turn.Now;
         });
+        routes.KeepsTimes<GlobalStanding>(static (own, times) => times.Past(ref own.seen));
     }
 
     public static void On(Routes routes, EGlobalArenaOp operation, Action<Turn, GameEvent> run) =>

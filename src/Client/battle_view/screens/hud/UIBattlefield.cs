@@ -37,6 +37,8 @@ public partial class UIBattlefield : UIScriptBase
     [Layout] public UIEquipmentTriggerInfo m_kEquipTriggerInfo;
     [Layout] public UIEquipmentTriggerInfo m_kSkillTriggerInfo;
     [Layout] public SceneObject m_kBtnChat;
+    [Layout] public SceneObject m_kObjWeather;
+    [Layout] public UILabel m_kLabWeather;
 
     /// <summary>These two make way for a skill's show.</summary>
     [Layout] public SceneObject m_kObjText;
@@ -135,6 +137,11 @@ public partial class UIBattlefield : UIScriptBase
         InitFriendSkillButton();
         InitSwitches();
         ChoosePanel();
+        this.Watch(LogicDllInterface.GetWeatherID, () =>
+        {
+            m_kLabWeather.text = FieldTexts.Weather(LogicDllInterface.GetWeatherID());
+            m_kObjWeather.SetActive(m_kLabWeather.text.Length > 0);
+        });
         m_kObjClose.SetActive(!IsReplay || IsGlobalArena
             ? !Battle.GetModeRunning(EDllRunMode.RM_AUTO)
             : Battle.GetRecordCenterFlag());

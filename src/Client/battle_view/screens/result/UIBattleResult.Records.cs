@@ -66,6 +66,6 @@ public partial class UIBattleResult
     {
         Battle.AddRecentlyBattle(Battle.GetBattleData());
         m_bSaved = true;
-        m_kBtnSave.Get<UISprite>()!.Sprite = "Button04_Tex";
+        m_kBtnSave.Get<UISprite>()!.Sprite = "Button_Grey_Tex";
     }
 }

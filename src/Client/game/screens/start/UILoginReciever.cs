@@ -252,12 +252,16 @@ public partial class UILoginReciever : Component
     {
         ShowPrivacy();
         InitPublish();
-        MessageHelper.AddListener(MessageName.MN_ReadAnn, HasReardAnn);
+        this.Listen(MessageName.MN_ReadAnn, HasReardAnn);
         LoadFx();
         m_bSDKHasPlayerCenterView = Sdk.CallSdkMethodReturnBool("HasPlayerCenterView");
         m_bSDKHasLogoutInPlayerCenterView = Sdk.CallSdkMethodReturnBool("HasLogoutInPlayerCenterView");
         m_sdkHasLogoutFunction = Sdk.HasLogout();
     }
+
+    protected override void OnSwitchedOn() => GameLoop.IsCalm = true;
+
+    protected override void OnSwitchedOff() => GameLoop.IsCalm = false;
 
     protected override void OnFirstFrame()
     {
@@ -293,8 +297,6 @@ public partial class UILoginReciever : Component
             AudioPlayer.Stop(AUDIO_TYPE.AT_Login);
             AudioPlayer.Release("ForceBuildIn/Login");
         }
-
-        MessageHelper.RemoveListener(MessageName.MN_ReadAnn, HasReardAnn);
     }
 
     private static Dictionary<string, string>? ReadCharInfo(string text)

@@ -290,6 +290,7 @@ public partial class UIBuzhenNew
         _tacticPortrait.SetCard(Army.GetChiefCsvID(troop, m_eBattleType, m_nPlanIndex),
             Army.GetChiefFateSkillId(troop, m_eBattleType, m_nPlanIndex),
             Army.GetChiefSkinID(troop, m_eBattleType, m_nPlanIndex));
+        Describe(FieldTexts.Tactic(UIBuzhenZhanfaItem.Chosen(troop, m_eBattleType, m_nPlanIndex) ?? 0));
     }
 
     private void showEquipInfo(EquipmentManager.Equip piece)
@@ -301,9 +302,14 @@ public partial class UIBuzhenNew
         {
             var levels = SYSEquipmentSystem.Instance().GetEquipmentAssetData(row.id)?.AttributeLevel
                 ?? [.. new int[AttributePlaces]];
-            m_kLabSelectedEquipDesc.text = UIWarFactoryItem.Describe(row, levels);
-            m_kObjEquipDesc.SetActive(true);
+            Describe(UIWarFactoryItem.Describe(row, levels));
         }
+    }
+
+    private void Describe(string selected)
+    {
+        m_kLabSelectedEquipDesc.text = selected;
+        m_kObjEquipDesc.SetActive(selected.Length > 0);
     }
 
     private void ShowBottomBar(string heading, Action<UIBuzhenZhanfaItem, int> fill)
@@ -335,6 +341,7 @@ public partial class UIBuzhenNew
         {
             Army.SaveZhanfa(selection.m_nSelectTroopIndex, tactic, m_eBattleType, m_nPlanIndex);
             troop.SetZhanfaId(tactic, Formation.GetWarriorBuzhenIndexByCSVID(troop.GetCSVID()) + 1);
+            Describe(FieldTexts.Tactic(tactic));
         }
         else if (m_kSelectObj?.m_kSelectEquipment is { } piece)
         {

@@ -34,12 +34,17 @@ public class UIBuzhenZhanfaItem : Component
             return;
         }
 
-        var army = SYSBuduiSystem.Instance();
-        var current = army.IsSpecialBattle(eBattleType)
-            ? army.GetTroopWarriorZhanfa(nTroopIndex, eBattleType, nPlanIndex)
-            : army.Troops.ElementAtOrDefault(nTroopIndex)?.zhanfa;
         RenderUtility.LoadUITextureColored(m_kTexZhanfaIcon, row.strTexName, true);
-        Show(row.strOpName, removes: false, tactic == current);
+        Show(row.strOpName, removes: false, tactic == Chosen(nTroopIndex, eBattleType, nPlanIndex));
+    }
+
+    /// <summary>The tactic that a troop has now.</summary>
+    public static int? Chosen(int troop, EBattleType type, int plan)
+    {
+        var army = SYSBuduiSystem.Instance();
+        return army.IsSpecialBattle(type)
+            ? army.GetTroopWarriorZhanfa(troop, type, plan)
+            : army.Troops.ElementAtOrDefault(troop)?.zhanfa;
     }
 
     public void SetEquipData(EquipmentManager.Equip kData, EBattleType eBattleType, int nPlanIndex)

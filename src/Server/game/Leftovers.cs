@@ -1,0 +1,40 @@
+using Shared;
+
+namespace Server;
+
+/// <summary>What somebody still holds and nobody takes any more is changed for something of use, and comes by letter.</summary>
+internal static class Leftovers
+{
+    private const int Letter = 8;
+
+    // Five letters to a general cost as much as twenty of these tickets.
+    private const int TicketsOfALetter = 4;
+
+    // The border once drew stars of two generals whose forms take threads.
+    private static readonly Dictionary<int, int> _stars = new() { [605] = 611, [606] = 612 };
+
+    public static void Register(Routes routes) => routes.AtLogin(LoginStep.Clock, Change);
+
+    private static void Change(Turn turn)
+    {
+        var held = from things in Assets.Of(turn.Player).resources ?? []
+                   from pile in things.valueGroup!.values!
+                   where pile.value > 0
+                   let heir = HeirOf(new Reward((ERewardType)things.groupID, pile.key, pile.value))
+                   where heir.Count > 0
+                   select (pile, heir);
+        var changed = held.ToList();
+        if (changed.Count > 0)
+        {
+            changed.ForEach(static one => one.pile.value = 0);
+            Mails.Send(turn, Letter, Rewards.Summed(changed.Select(static one => one.heir)));
+        }
+    }
+
+    private static Reward HeirOf(Reward old) => old.Kind switch
+    {
+        ERewardType.RG_CARD_PIECE => new Reward(ERewardType.RT_GodTicket, 0, old.Count * TicketsOfALetter),
+        ERewardType.RG_TIANMIN_PIECE when _stars.TryGetValue(old.Parameter, out var star) => old with { Parameter = star },
+        _ => default,
+    };
+}

@@ -1,0 +1,211 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Shared;
+
+namespace Workshop;
+
+/// <summary>
+/// Holds what the game gives, charges and promises against each other: whatever has a price is known and can be had, what is
+/// given is of use, prizes fit somebody, and "where to find it" leads to a place that gives it.
+/// </summary>
+public sealed partial class EconomyCheck : IContentCheck
+{
+    /// <summary>What each row of CSVCommonResSource gives: tables, with a condition if need be, or the things themselves.</summary>
+    private const string SourceList = "content/lists/sources.tsv";
+
+    // Each piece of these is one of its own, and is used as it is.
+    private static readonly HashSet<ERewardType> _pieces =
+    [
+        ERewardType.RT_Card, ERewardType.RT_Weapon, ERewardType.RT_TrainingBook, ERewardType.RT_Rune, ERewardType.RT_Avatar,
+        ERewardType.RG_Spirit, ERewardType.RG_CARD_SKIN,
+    ];
+
+    private readonly Dictionary<string, TableSource> _tables;
+    private readonly List<CSVResources.Item> _resources;
+    private readonly ILookup<int, Thing> _bags, _shelves, _attachments;
+    private readonly string _code;
+    private readonly string[] _sources;
+
+    public EconomyCheck()
+        : this(new TableSet(TableSource.AllFiles()))
+    {
+    }
+
+    /// <param name="tables">All tables. What the server's rules charge is read from their source text.</param>
+    public EconomyCheck(TableSet tables)
+        : this(tables,
+            string.Concat(Checkout.Files("src/Server", "*.cs").Concat(Checkout.Files("src/Shared", "*.cs"))
+                .Where(static file => Path.GetFileName(file) is not ("ERewardType.cs" or "Leftovers.cs"))
+                .Select(static file => File.ReadAllText(Checkout.File(file)))),
+            File.ReadAllLines(Checkout.File(SourceList)))
+    {
+    }
+
+    private EconomyCheck(TableSet tables, string code, string[] sources)
+    {
+        (_code, _sources) = (code, sources);
+        _tables = tables.Tables.ToDictionary(static table => table.Name);
+        _resources = [.. Rows<CSVResources.Item>()];
+        var goods = Rows<CSVResourceItem.Item>().ToDictionary(static row => row.id, static row =>
+            new Thing(row.nItemClass, First(row.nItemType)));
+        var wares = Rows<CSVSMarketItem.Item>().ToDictionary(static row => row.id, static row =>
+            new Thing(row.nItemClass, First(row.nItemType)));
+        _bags = Rows<CSVMagicWeaponBag.Item>().Where(row => goods.ContainsKey(row.nItemID))
+            .ToLookup(static row => row.nEntry, row => goods[row.nItemID]);
+        _shelves = Rows<CSVSMarketBag.Item>().Where(row => wares.ContainsKey(row.nItemID))
+            .ToLookup(static row => row.nEntry, row => wares[row.nItemID]);
+        _attachments = Rows<CSVMailAttachment.Item>().ToLookup(static row => row.nType, static row =>
+            new Thing(row.nGoodsType, First(row.sParam)));
+    }
+
+    public IEnumerable<string> Problems()
+    {
+        var all = _tables.Values.SelectMany(Things).ToLookup(static found => found.IsPrice);
+        var (given, charged) = (all[false].DistinctBy(static found => found.Thing).ToList(),
+            all[true].Concat(ChargedByCode()).DistinctBy(static found => found.Thing).ToList());
+        return
+        [
+            .. charged.Select(found => Fault(found, FaultOfPrice(found.Thing))).OfType<string>(),
+            .. given.Select(found => Fault(found, FaultOfGift(found.Thing, charged))).OfType<string>(),
+            .. Unobtainable([.. given.Select(static found => found.Thing)]),
+            .. Tips(),
+        ];
+    }
+
+    private static string? Fault(Found found, string? fault) => fault is null ? null : $"{found.Where}: {fault}";
+
+    private static int First(string text) => TableSet.Numbers(text).FirstOrDefault();
+
+    [GeneratedRegex("Cost|Price|Donation|BetValue|PerBet|ShowClass|^nResType$")]
+    private static partial Regex Prices();
+
+    [GeneratedRegex(@"Assets\.Pay\(\w+(?:\.Turn)?,\s*ERewardType\.(?<kind>RT_\w+|RG_NORMAL(?=[^;]*\w\.(?<name>\w+)\);))")]
+    private static partial Regex Payments();
+
+    private IEnumerable<T> Rows<T>()
+        where T : ITableRow =>
+        _tables.GetValueOrDefault(typeof(T).DeclaringType!.Name)?.Rows.Select(static row => row.Item).OfType<T>() ?? [];
+
+    private IEnumerable<Found> Things(TableSource table) =>
+        from column in table.Columns
+        where column is { Language: null, Rule.Length: > 0 }
+        let isPrice = column.Rule == "costs"
+            || (Prices().IsMatch(column.Name) && table.Name != nameof(CSVRebelfateLotteryList))
+        from row in table.Rows
+        where row.Item is not null
+        from thing in Things(table, column, row)
+        where thing.Kind > 0
+        select new Found(thing, $"{table.File}:{row.Line}", isPrice);
+
+    private IEnumerable<Thing> Things(TableSource table, TableColumn column, TableRow row)
+    {
+        var value = table.ValueOf(row, column.Name);
+        return column.Rule.Split(' ') switch
+        {
+            ["kind", var parameter] => TableSet.Numbers(value).Take(1)
+                .Select(kind => new Thing(kind, TableSet.Numbers(table.ValueOf(row, parameter)).FirstOrDefault())),
+            ["kind"] => TableSet.Numbers(value).Where(kind => _resources.Count(row => row.nType == kind) == 1)
+                .Select(static kind => new Thing(kind, 0)),
+            ["triple"] when value is int[] and [var kind, var parameter, ..] => [new Thing(kind, parameter)],
+            ["reward"] => Rewards([(string)value]),
+            ["rewards"] => Rewards(((string)value).Split(' ')),
+            ["costs"] => ((string)value).Split('|').Select(static price => TableSet.Numbers(price).ToList())
+                .Where(static price => price.Count == 3).Select(static price => new Thing(price[0], price[2])),
+            ["CSVMagicWeaponBag.nEntry"] => TableSet.Numbers(value).SelectMany(bag => _bags[bag]),
+            ["CSVSMarketBag.nEntry"] => TableSet.Numbers(value).SelectMany(shelf => _shelves[shelf]),
+            ["CSVMailAttachment.nType"] => TableSet.Numbers(value).SelectMany(letter => _attachments[letter]),
+            _ => [],
+        };
+    }
+
+    private static IEnumerable<Thing> Rewards(string[] texts) => texts.Select(static text => text.Split('|'))
+        .Where(static parts => parts.Length == 3).Select(static parts => new Thing(First(parts[0]), First(parts[1])));
+
+    /// <summary>What the rules take themselves. Where the number of a thing has a name, its value stands somewhere as well.</summary>
+    private IEnumerable<Found> ChargedByCode() =>
+        from Match payment in Payments().Matches(_code)
+        let kind = Enum.Parse<ERewardType>(payment.Groups["kind"].Value)
+        let name = payment.Groups["name"].Value
+        let number = name.Length == 0 ? "0" : Regex.Match(_code, $@"\b{name} = (\d+)[,;]").Groups[1].Value
+        where number.Length > 0
+        select new Found(new Thing((int)kind, int.Parse(number, CultureInfo.InvariantCulture)), "the server's rules", true);
+
+    private CSVResources.Item? Resource(Thing thing)
+    {
+        var rows = _resources.FindAll(row => row.nType == thing.Kind);
+        return rows is [var only] ? only : rows.Find(row => row.nSubType == thing.Parameter);
+    }
+
+    private string? FaultOfPrice(Thing price) => Resource(price) switch
+    {
+        null => $"{price} is charged, but {nameof(CSVResources)} has no name and picture for it",
+        { strIconSmall.Length: 0 } => $"{price} is charged, but has no picture",
+        { sourceIds: [0, ..] } => $"{price} is charged, but {nameof(CSVResources)} names no place where it is to be had",
+        _ => null,
+    };
+
+    private string? FaultOfGift(Thing gift, List<Found> charged)
+    {
+        var kind = (ERewardType)gift.Kind;
+        if (kind is ERewardType.RG_REBEL_FATE_PIECE or ERewardType.RG_TIANMIN_PIECE)
+        {
+            return Rows<CSVCard.Item>().FirstOrDefault(card => card.id == gift.Parameter) is { } form
+                && StarUp.Material(form) is var (needed, whose, _) && needed == kind && whose == form.id
+                    ? null
+                    : $"{gift} is given, but no general's next form takes it";
+        }
+
+        var isNamed = kind == ERewardType.RG_NORMAL
+            ? Enum.IsDefined((ENormalRewardType)gift.Parameter) || Regex.IsMatch(_code, $@"const int \w+ = {gift.Parameter};")
+            : Regex.IsMatch(_code, $@"\b{kind}\b");
+        return isNamed || _pieces.Contains(kind) || charged.Exists(price => price.Thing.Kind == gift.Kind)
+            ? null
+            : $"{gift} is given, but nothing takes it";
+    }
+
+    /// <summary>Portraits that can be won and weapons must be found somewhere.</summary>
+    private IEnumerable<string> Unobtainable(HashSet<Thing> given) =>
+    [
+        .. Rows<CSVAvatar.Item>().Where(row => row.strDecomposeReward != "null"
+            && !given.Contains(new Thing((int)ERewardType.RT_Avatar, row.id)))
+            .Select(static row => $"{nameof(CSVAvatar)} {row.id}: nothing gives {row.strName}"),
+        .. Rows<CSVMagicWeapon.Item>().Where(row => !given.Contains(new Thing((int)ERewardType.RT_Weapon, row.id)))
+            .Select(static row => $"{nameof(CSVMagicWeapon)} {row.id}: nothing gives {row.strName}"),
+    ];
+
+    private IEnumerable<string> Tips()
+    {
+        var known = _sources.Skip(1).Select(static line => line.Split('\t'))
+            .SelectMany(line => Given(line[1]).Select(thing => (Source: First(line[0]), Row: Resource(thing), thing.Kind)))
+            .Distinct().ToLookup(static found => found.Source);
+        return from row in _resources
+               from source in row.sourceIds.TakeWhile(static id => id != 0)
+               where !known[source].Any(found => found.Row == row || (row.nSubType == 0 && found.Kind == row.nType))
+               select $"{nameof(CSVResources)} {row.id}: {row.strTitle} isn't to be had at source {source} ({SourceList})";
+    }
+
+    /// <summary>"CSVLevel nType=0" is all that these rows give, "2|0 3|0" are things that the rules give.</summary>
+    private IEnumerable<Thing> Given(string text)
+    {
+        if (_tables.GetValueOrDefault(text.Split(' ')[0]) is not { } table)
+        {
+            return text.Split(' ').Select(static thing => thing.Split('|')).Select(static thing =>
+                new Thing(First(thing[0]), First(thing[1])));
+        }
+
+        var condition = text.Split(' ', '=') is [_, var column, var wanted] ? (column, First(wanted)) : default;
+        return from row in table.Rows
+               where row.Item is not null && (condition.column is null || (int)table.ValueOf(row, condition.column) == condition.Item2)
+               from cell in table.Columns
+               where cell is { Language: null, Rule.Length: > 0 } && !(Prices().IsMatch(cell.Name) && cell.Name != "nResType")
+               from thing in Things(table, cell, row)
+               select thing;
+    }
+
+    private readonly record struct Thing(int Kind, int Parameter)
+    {
+        public override string ToString() => $"{Kind}|{Parameter}";
+    }
+
+    private sealed record Found(Thing Thing, string Where, bool IsPrice);
+}

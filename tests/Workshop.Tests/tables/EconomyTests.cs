@@ -1,0 +1,28 @@
+using Xunit;
+
+namespace Workshop.Tests.tables;
+
+/// <summary>What the tables give, charge and promise is held against each other.</summary>
+public sealed class EconomyTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("economy").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData("CSVResources", ",200,69,", ",200,169,", "200|69 is charged, but CSVResources has no name and picture for it")]
+    [InlineData("CSVSMarketItem", "205,55,0,20,", "205,202,215,5,", "202|215 is given, but nothing takes it")]
+    [InlineData("CSVRebelfateLotteryList", ",210,611,", ",210,605,", "210|605 is given, but no general's next form takes it")]
+    [InlineData("CSVMailAttachment", ",42,0,", ",5,0,", "Guild War Coin isn't to be had at source 7")]
+    [InlineData("CSVMailAttachment", ",105,202,", ",105,102,", "nothing gives Bronze Frame")]
+    public void AFaultIsFound(string table, string right, string wrong, string expected)
+    {
+        var original = TableSource.AllFiles().Single(file => Path.GetFileNameWithoutExtension(file) == table);
+        var changed = Path.Combine(_folder, $"{table}.csv");
+        File.WriteAllText(changed, File.ReadAllText(Checkout.File(original)).Replace(right, wrong, StringComparison.Ordinal));
+
+        var problems = new EconomyCheck(new TableSet([.. TableSource.AllFiles().Where(file => file != original), changed])).Problems();
+
+        Assert.Contains(problems, problem => problem.Contains(expected, StringComparison.Ordinal));
+    }
+}
