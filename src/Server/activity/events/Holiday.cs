@@ -128,7 +128,7 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
         Daily.Count(turn, HolidayLevels.Bought) / Math.Max(1, settings.nGetCount);
 
     /// <summary>In the order in which the game counts them.</summary>
-    private static IEnumerable<CSVPhaseReward.Item> Goals(ERewardBoxType kind) => Chests.All(kind);
+    private static List<CSVPhaseReward.Item> Goals(ERewardBoxType kind) => Chests.All(kind);
 
     private static List<Reward> RewardsOf(CSVPhaseReward.Item goal) => Rewards.Read(goal.sReward1, goal.sReward2, goal.sReward3);
 
