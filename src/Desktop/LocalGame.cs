@@ -21,6 +21,7 @@ public sealed class LocalGame : IDisposable
     private ServerOptions _serverOptions;
     private Host? _server;
     private System.Threading.Timer? _heir;
+    private volatile bool _isOver;
 
     /// <summary>Starts the server, beside the work of opening the window.</summary>
     public LocalGame(Options options)
@@ -77,9 +78,12 @@ public sealed class LocalGame : IDisposable
         }
 
         _serverOptions = _serverOptions with { Language = $"{(ELanguage)Prefs.Int("CURRENT_LOCALE", (int)ELanguage.en)}" };
-        _starting = Task.Run(StartServer);
+        _starting = Task.Run(StartAtLast);
         WebCall.Detour = ToOwnServer;
     }
+
+    /// <summary>Why the server couldn't start when that was last tried.</summary>
+    public StoreException? Obstacle { get; private set; }
 
     private bool IsUnattended => _options is { Offscreen: true, Route: null };
 
@@ -106,9 +110,19 @@ public sealed class LocalGame : IDisposable
         // The content build has already put everything where an unpacked package would lie.
         Prefs.Set("EXTRACTED", launch.BuildInVersion);
         new SceneObject("GameEntry").Add<GameEntry>();
-        _starting.GetAwaiter().GetResult();
-        accounts.IsSecond = _server is null;
-        UT_IniConfigSystem.Overrides[("TimeZone", "zone")] = FormattableString.Invariant($"{_serverOptions.ZoneHours}");
+        while (Task.WaitAny([_starting], _lookAfterFirst) < 0 && Obstacle is null)
+        {
+        }
+
+        if (_starting.IsCompleted)
+        {
+            KnowServer();
+        }
+        else
+        {
+            new SceneObject("Obstacle").Add<ObstacleDialog>().Watch(() => _starting.IsCompleted ? null : Obstacle, KnowServer);
+        }
+
         if (GameData.Overrides.ContainsKey("Developer"))
         {
             DeveloperDevice.Mark();
@@ -117,6 +131,21 @@ public sealed class LocalGame : IDisposable
         if (IsUnattended && _options.Until is not (null or "title" or "login"))
         {
             Guest.Send();
+        }
+
+        void KnowServer()
+        {
+            _starting.GetAwaiter().GetResult();
+            accounts.IsSecond = _server is null;
+            UT_IniConfigSystem.Overrides[("TimeZone", "zone")] = FormattableString.Invariant($"{_serverOptions.ZoneHours}");
+        }
+    }
+
+    private void StartAtLast()
+    {
+        for (StartServer(); Obstacle is not null && !_isOver; StartServer())
+        {
+            Thread.Sleep(_lookAfterFirst);
         }
     }
 
@@ -131,6 +160,7 @@ public sealed class LocalGame : IDisposable
             _server ??= Start();
             _serverOptions =
                 _serverOptions with { GamePort = _server.GamePort, WebPort = _server.WebPort, ZoneHours = _server.ZoneHours };
+            Obstacle = null;
             _heir?.Dispose();
         }
         catch (DataFolderTakenException first) when (first.WebPort is { } port)
@@ -145,6 +175,15 @@ public sealed class LocalGame : IDisposable
             // It is only just starting.
             Thread.Sleep(_lookAfterFirst);
             StartServer();
+        }
+        catch (StoreException failure)
+        {
+            if (Obstacle?.Trouble != failure.Trouble)
+            {
+                EngineLog.Warning(failure.Message);
+            }
+
+            Obstacle = failure;
         }
 
         Host Start()
@@ -180,6 +219,7 @@ public sealed class LocalGame : IDisposable
 
     public void Dispose()
     {
+        _isOver = true;
         WebCall.Detour = null;
         UT_IniConfigSystem.Overrides.Clear();
         GameData.Overrides.Clear();

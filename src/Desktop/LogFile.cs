@@ -10,20 +10,13 @@ public sealed class LogFile : IDisposable
 
     public LogFile()
     {
-        // A second game on this machine finds the first file taken.
-        string path = Path.Combine(Directory.CreateDirectory(PlayFolder.Path).FullName, "game.log");
-        StreamWriter file;
-        try
-        {
-            file = Open(path);
-        }
-        catch (IOException)
-        {
-            file = Open(path = Path.ChangeExtension(path, $"{Environment.ProcessId}.log"));
-        }
-
-        EngineLog.File = _writer = TextWriter.Synchronized(file);
-        Console.WriteLine($"The log is in {path}");
+        // A second game on this machine finds the first file taken, and a folder can be closed to writing.
+        string own = $"game.{Environment.ProcessId}.log";
+        string[] paths = [Path.Combine(PlayFolder.Path, "game.log"), Path.Combine(PlayFolder.Path, own),
+            Path.Combine(Path.GetTempPath(), own)];
+        _writer = TextWriter.Synchronized(paths.Select(TryOpen).FirstOrDefault(static file => file is not null)
+            ?? TextWriter.Null);
+        EngineLog.File = _writer;
     }
 
     public void Dispose()
@@ -32,6 +25,19 @@ public sealed class LogFile : IDisposable
         _writer.Dispose();
     }
 
-    private static StreamWriter Open(string path) =>
-        new(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None)) { AutoFlush = true };
+    // Without a buffer nothing is left to be written, and to fail, when it closes.
+    private static StreamWriter? TryOpen(string path)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            var file = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
+            Console.WriteLine($"The log is in {path}");
+            return new StreamWriter(file) { AutoFlush = true };
+        }
+        catch (Exception closed) when (closed is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
 }

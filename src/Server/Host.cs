@@ -18,6 +18,7 @@ public sealed class Host : IDisposable
     private Listener _listener = null!;
 
     /// <exception cref="DataFolderTakenException">Another server keeps its players there.</exception>
+    /// <exception cref="StoreException">The players can't be kept there now.</exception>
     public Host(ServerOptions options)
     {
         if (!options.IsLocal && string.IsNullOrEmpty(options.LoginSecret))
@@ -32,9 +33,15 @@ public sealed class Host : IDisposable
             _database = new Database(_folder);
             Start(options);
         }
-        catch
+        catch (Exception failure)
         {
             Dispose();
+            if (failure is not DataFolderTakenException && options.DataFolder is { } folder
+                && StoreException.TroubleOf(failure) is { } trouble)
+            {
+                throw new StoreException(trouble, folder, failure);
+            }
+
             throw;
         }
     }
@@ -96,6 +103,11 @@ public sealed class Host : IDisposable
     {
         World = Keep(new World(options, _database));
         World.Start();
+        if (World.Unsaved is { } failure)
+        {
+            throw new IOException(failure.Message, failure);
+        }
+
         ZoneHours = World.ZoneHours;
         _listener = Keep(new Listener(options, World));
         GamePort = _listener.Port;

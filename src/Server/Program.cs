@@ -54,12 +54,16 @@ void ReadArguments()
 {
     for (var i = 0; i < args.Length; i++)
     {
-        string Next() => ++i < args.Length ? args[i] : throw new FormatException($"{args[i - 1]} needs a value.");
-        int Number() => int.Parse(Next(), CultureInfo.InvariantCulture);
-        switch (args[i])
+        var name = args[i];
+        string Next() => ++i < args.Length && args[i].Length > 0 ? args[i] : throw new FormatException($"{name} needs a value.");
+        int Number(int most = 1_000_000) =>
+            int.TryParse(Next(), NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= most
+                ? number
+                : throw new FormatException($"{name} needs a whole number from 0 to {most}, not {args[i]}.");
+        switch (name)
         {
-            case "--port": options = options with { GamePort = Number() }; break;
-            case "--web": options = options with { WebPort = Number() }; break;
+            case "--port": options = options with { GamePort = Number(IPEndPoint.MaxPort) }; break;
+            case "--web": options = options with { WebPort = Number(IPEndPoint.MaxPort) }; break;
             case "--data": options = options with { DataFolder = Next() }; break;
             case "--lang": options = options with { Language = Next() }; break;
             case "--bots": options = options with { Bots = Number() }; break;

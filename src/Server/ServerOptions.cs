@@ -54,7 +54,8 @@ public sealed record ServerOptions
     /// <summary>Held back before each answer, to try the game on a slow line.</summary>
     public TimeSpan Delay { get; init; }
 
-    public Action<string> Log { get; init; } = Console.WriteLine;
+    /// <summary>A line that can't be written, as on a full disk, is left out: the log is no reason to stop.</summary>
+    public Action<string> Log { get; init => field = Forgiving(value); } = Forgiving(Console.WriteLine);
 
     /// <summary>Also hears those lines of the log that tell of a fault in the server itself.</summary>
     public Action<string>? Fault { get; init; }
@@ -69,6 +70,18 @@ public sealed record ServerOptions
         Log(line);
         Fault?.Invoke(line);
     }
+
+    private static Action<string> Forgiving(Action<string> write) => line =>
+    {
+        try
+        {
+            write(line);
+        }
+        catch (Exception failure) when (failure is IOException or ObjectDisposedException)
+        {
+            // There is nowhere else to say it.
+        }
+    };
 }
 
 /// <summary>What one client may cost.</summary>

@@ -26,6 +26,16 @@ internal sealed class ServerProcess : IDisposable
         return process.ExitCode;
     }
 
+    /// <summary>What the program says of a command line that it doesn't take.</summary>
+    public static string Complaint(params string[] words)
+    {
+        using var process = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Server"), words)
+        { RedirectStandardError = true })!;
+        var complaint = process.StandardError.ReadToEnd();
+        process.WaitForExit();
+        return $"{process.ExitCode} {complaint.TrimEnd()}";
+    }
+
     /// <summary>As kill -9 does it: the server gets no word.</summary>
     public void Kill()
     {

@@ -37,23 +37,7 @@ public partial class HotBytesDownloader
         }
 
         CurrentDownloadSize = DownloadedSize;
-        FinishCurrentDownload = true;
-        _onlineCodeInfo.SaveAs(Paths.CodeListPath, null);
-        if (!ResourceMgr.BundleListUpdated)
-        {
-            yield break;
-        }
-
-        if (_data.BatchDownload && !BatchDownloader.FinishAllDownload())
-        {
-            _localHotBytesInfo.UabMap = _onlineHotBytesInfo.UabMap;
-            _localHotBytesInfo.SceneUabMap = _onlineHotBytesInfo.SceneUabMap;
-            _localHotBytesInfo.SaveAs(Paths.UabListPath);
-        }
-        else
-        {
-            _onlineHotBytesInfo.SaveAs(Paths.UabListPath);
-        }
+        FinishCurrentDownload = Keep(SaveLists);
     }
 
     public virtual IEnumerator Download(CodeItem hotBytes)
@@ -134,20 +118,63 @@ public partial class HotBytesDownloader
         DownloadedCount++;
         DownloadedSize += item.Size;
         CurrentDownloadSize = Math.Max(CurrentDownloadSize, DownloadedSize);
-        if (item is UabItem bundle)
+        if (Keep(Enter))
         {
-            _localHotBytesInfo.UpdateAndSave(bundle, Paths.UabListPath);
-        }
-        else
-        {
-            _localCodeInfo.UpdateAndSave(item, Paths.CodeListPath);
+            EngineLog.Info($"download {url} success.");
         }
 
-        EngineLog.Info($"download {url} success.");
+        void Enter()
+        {
+            if (item is UabItem bundle)
+            {
+                _localHotBytesInfo.UpdateAndSave(bundle, Paths.UabListPath);
+            }
+            else
+            {
+                _localCodeInfo.UpdateAndSave(item, Paths.CodeListPath);
+            }
+        }
     }
 
     private protected virtual void BeforeBatchFilter()
     {
+    }
+
+    private void SaveLists()
+    {
+        _onlineCodeInfo.SaveAs(Paths.CodeListPath, null);
+        if (!ResourceMgr.BundleListUpdated)
+        {
+            return;
+        }
+
+        if (_data.BatchDownload && !BatchDownloader.FinishAllDownload())
+        {
+            _localHotBytesInfo.UabMap = _onlineHotBytesInfo.UabMap;
+            _localHotBytesInfo.SceneUabMap = _onlineHotBytesInfo.SceneUabMap;
+            _localHotBytesInfo.SaveAs(Paths.UabListPath);
+        }
+        else
+        {
+            _onlineHotBytesInfo.SaveAs(Paths.UabListPath);
+        }
+    }
+
+    /// <summary>Writes lists. Where that fails, so does the update, or the boot would wait for its end for ever.</summary>
+    private bool Keep(Action save)
+    {
+        try
+        {
+            save();
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Fail(CLIENT_INIT_ERROR_STATE.WriteExceptionToDownload, $"The update's list can't be written: {failure.Message}");
+            EngineLog.Error(Error!);
+            WrappedDataSDK.DownloadUabFiles(false, Paths.UabListFileName, (int)HotBytesError);
+            return false;
+        }
     }
 
     private void Count(IEnumerable<CodeItem> items)

@@ -31,10 +31,17 @@ internal static class ConsoleLog
 
     private static void Put(string text, LogKind kind)
     {
-        EngineLog.File?.WriteLine(text);
-        if (EngineLog.File is null || kind == LogKind.Exception)
+        try
         {
-            (kind == LogKind.Log ? Console.Out : Console.Error).WriteLine(text);
+            EngineLog.File?.WriteLine(text);
+            if (EngineLog.File is null || kind == LogKind.Exception)
+            {
+                (kind == LogKind.Log ? Console.Out : Console.Error).WriteLine(text);
+            }
+        }
+        catch (Exception failure) when (failure is IOException or ObjectDisposedException)
+        {
+            // A full disk takes no line, and the game goes on without.
         }
     }
 }

@@ -34,13 +34,8 @@ public sealed class WebCall : Wait, IDisposable
         {
             _request.Headers.AcceptLanguage.Add(new(Language));
         }
-        if (timeout > 0)
-        {
-            // A clock that only frames move stands still meanwhile: there a busy machine is no slow server.
-            _stop.CancelAfter(Device.Clock is FrameClock ? _longestInStep : TimeSpan.FromSeconds(timeout));
-        }
         Interlocked.Increment(ref _underWay);
-        _ = Task.Run(Run);
+        _ = Task.Run(() => Run(timeout));
     }
 
     /// <summary>Some call hasn't handed its end over to the next frame yet.</summary>
@@ -49,7 +44,7 @@ public sealed class WebCall : Wait, IDisposable
     /// <summary>The language in which answers are wanted, as in "zh-CN".</summary>
     public static string? Language { get; set; }
 
-    /// <summary>Where a call to an address really goes. Asked on a worker thread, so it may wait.</summary>
+    /// <summary>Where a call to an address really goes. Asked on a worker thread, so it may wait: the time-out runs from then on.</summary>
     public static Func<Uri, Uri>? Detour { get; set; }
 
     /// <summary>For transfers that need more than a call: the same connections and the same trust.</summary>
@@ -111,11 +106,16 @@ public sealed class WebCall : Wait, IDisposable
     private static HttpClient Online() =>
         new(new SocketsHttpHandler { PooledConnectionIdleTimeout = _longestRest }) { Timeout = Timeout.InfiniteTimeSpan };
 
-    private async Task Run()
+    private async Task Run(int timeout)
     {
         try
         {
             _request.RequestUri = Detour?.Invoke(_request.RequestUri!) ?? _request.RequestUri;
+            if (timeout > 0)
+            {
+                // A clock that only frames move stands still meanwhile: there a busy machine is no slow server.
+                _stop.CancelAfter(Device.Clock is FrameClock ? _longestInStep : TimeSpan.FromSeconds(timeout));
+            }
             using var answer = await _client.SendAsync(_request, HttpCompletionOption.ResponseHeadersRead, _stop.Token)
                 .ConfigureAwait(false);
             var bytes = await ReadBody(answer.Content).ConfigureAwait(false);

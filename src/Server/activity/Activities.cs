@@ -28,11 +28,8 @@ internal static class Activities
     }
 
     /// <summary>The activities of a type that run now, and that the player is strong enough for.</summary>
-    public static IEnumerable<CSVActivity.Item> Open(Turn turn, EActivityType type) => Open(turn, (int)type);
-
-    /// <inheritdoc cref="Open(Turn, EActivityType)"/>
-    public static IEnumerable<CSVActivity.Item> Open(Turn turn, int type) =>
-        CSVActivity.Instance().m_kItems.Values.Where(row => row.nType == type && IsOpen(turn, row));
+    public static IEnumerable<CSVActivity.Item> Open(Turn turn, EActivityType type) =>
+        CSVActivity.Instance().m_kItems.Values.Where(row => row.nType == (int)type && IsOpen(turn, row));
 
     /// <summary>The activity that a request names first, or a refusal unless the player can take part in it now.</summary>
     public static CSVActivity.Item Asked(Turn turn, GameEvent request) =>
@@ -47,6 +44,10 @@ internal static class Activities
     /// <summary>As <see cref="Part"/>, only to read: nothing is kept where there is nothing yet.</summary>
     public static T Look<T>(Turn turn, CSVActivity.Item activity)
         where T : class, new() => ActivityRuns.Look<T>(turn, activity);
+
+    /// <summary>As <see cref="Routes.KeepsTimes{T}"/>, for such a state.</summary>
+    public static void KeepsTimes<T>(Routes routes, Action<T, SavedTimes> mend)
+        where T : class, new() => ActivityRuns.KeepsTimes(routes, mend);
 
     public static bool Runs(World world, CSVActivity.Item row) =>
         PeriodOf(world, row) is var (opens, closes) && opens <= world.Now && world.Now < closes

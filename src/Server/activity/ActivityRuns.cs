@@ -35,6 +35,15 @@ internal static class ActivityRuns
             ? run.value!
             : new T();
 
+    public static void KeepsTimes<T>(Routes routes, Action<T, SavedTimes> mend)
+        where T : class, new() => routes.KeepsTimes<OfActivities<T>>((all, times) =>
+    {
+        foreach (var run in all.runs.Values)
+        {
+            mend(run.value!, times);
+        }
+    });
+
     /// <summary>Settles the runs that are over, each of them once, also when the player comes only long after.</summary>
     public static void End(Turn turn)
     {

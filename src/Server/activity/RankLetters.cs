@@ -5,6 +5,10 @@ namespace Server;
 /// <summary>The letters that a ranking sends when it is over, by the band in which a player has come in.</summary>
 internal static class RankLetters
 {
+    /// <summary>A letter that several rankings share: its text says which one it was.</summary>
+    public static void Send(Turn turn, ERankType ranking, int letter) =>
+        Mails.Send(turn, letter, null, CSVTopList.Instance().GetItem((int)ranking)?.strName ?? "");
+
     /// <param name="kind">An nAwardType of CSVTopListAward.</param>
     /// <param name="place">From 1. Who is behind the last band gets no letter.</param>
     public static void Send(Turn turn, int kind, int place)

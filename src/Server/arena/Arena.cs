@@ -72,6 +72,11 @@ internal static class Arena
             (arena.iArenaLevel, arena.iArenaPoint, arena.iAdvancedBattleCount, arena.iAdvancedBattleWinCount) =
                 (10, 100, 2, 0b10);
         });
+        routes.KeepsTimes<ArenaAsset>(static (arena, times) =>
+        {
+            times.Past(ref arena.iBattleCountLastRefreshTime);
+            times.Past(ref arena.uiRecoverStartTime);
+        });
     }
 
     public static int Level(World world, Player player) => player.IsBot

@@ -21,6 +21,7 @@ internal static class Adventures
         routes.ForDemo(DemoStep.Progress, turn => Rows.Where(row => !IsTimed(row)).ToList().ForEach(row => Mark(turn, row)));
         routes.Command("adventure ID", (turn, words) =>
             Play(turn, CSVAdventure.Instance().GetItem(words.Number(0)) ?? throw new Refusal(Refusal.Malformed)));
+        routes.KeepsTimes<MetAdventures>(static (met, times) => times.Past(ref met.waitingSince));
     }
 
     private static IEnumerable<CSVAdventure.Item> Rows => CSVAdventure.Instance().m_kItems.Values;

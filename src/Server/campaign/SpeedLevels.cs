@@ -18,7 +18,7 @@ internal static class SpeedLevels
 
     public static void Register(Routes routes)
     {
-        routes.On<CSBattle>(ProtocolType.CS_BATTLE, (int)EBattleType.EBT_MASTER_MIRROR, Begin);
+        routes.On<CSBattle>(ProtocolType.CS_BATTLE, EBattleType.EBT_MASTER_MIRROR, Begin);
         routes.Settles(EBattleType.EBT_MASTER_MIRROR, Settle);
         routes.Ranks(
             ERankType.ERT_SpeedLevel,
@@ -27,6 +27,7 @@ internal static class SpeedLevels
                     where player is not null
                     select Ranking.Row(turn, player, result.seconds),
             turn => turn.Player.Id);
+        routes.KeepsTimes<SpeedSeason>(static (season, times) => season.number = Math.Min(season.number, Season(times.World)));
     }
 
     /// <summary>Brings the player into the present season.</summary>
@@ -39,7 +40,7 @@ internal static class SpeedLevels
             var place = Standings(turn.World, entered.number).FindIndex(result => result.player == turn.Player.Id);
             if (place >= 0 && place < settings.nRewardCount)
             {
-                Mails.Send(turn, place == 0 ? settings.nChampionMail : settings.nRewardMail);
+                RankLetters.Send(turn, ERankType.ERT_SpeedLevel, place == 0 ? settings.nChampionMail : settings.nRewardMail);
             }
 
             (entered.number, masters.nMirrorStars, masters.nMirrorTime, masters.bMirrorRewards) = (season, null, null, null);

@@ -132,11 +132,12 @@ internal static class WarTeams
     {
         Refusal.Unless(war.Phase == CountryWar.War, "UI_CupCountry_WrongStage");
         var (me, own) = (war.Me, war.City(war.Me.city));
-        var foreign = war.Neighbours(own).First(next => next.faction != me.country);
+        var foreign = war.Neighbours(own).Where(next => next.faction != me.country)
+            .OrderByDescending(next => Idle(next.faction).Any()).FirstOrDefault() ?? throw new Refusal(Refusal.Gone);
         var (country, target) = defends ? (foreign.faction, own) : (me.country, foreign);
-        var men = war.State.soldiers.Values.Where(man => man.own is null && man.team == 0 && man.country == country)
-            .OrderByDescending(man => man.troops);
-        var team = Open(war, defends ? men.First() : me, target.csvID, 0);
+        var men = Idle(country).OrderByDescending(man => man.troops).ToList();
+        Refusal.Unless(!defends || men.Count > 0, Refusal.Gone);
+        var team = Open(war, defends ? men[0] : me, target.csvID, 0);
         (team.leaves, team.arrives) = (war.Now, war.Now);
         foreach (var man in men.Prepend(war.State.soldiers[team.leader]).Distinct().Take(CountryWar.Rules.nTeamCap).ToList())
         {
@@ -144,6 +145,9 @@ internal static class WarTeams
         }
 
         Arrive(war, team.id);
+
+        IEnumerable<Soldier> Idle(int faction) =>
+            war.State.soldiers.Values.Where(man => man.own is null && man.team == 0 && man.country == faction);
     }
 
     public static void Dissolve(Theatre war, WarTeam team)

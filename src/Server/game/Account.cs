@@ -35,21 +35,35 @@ internal sealed class Account
             account.players.Add(world.Options.ServerId, id);
         }
 
-        return world.Players.Find(id) ?? throw new InvalidDataException($"Player {id} is damaged.");
+        var player = world.Players.Find(id) ?? throw new InvalidDataException($"There is no player {id}.");
+
+        // Whose record was damaged beyond repair makes a new character, and has the rest of what was his.
+        if (player.Face.uiUID == 0)
+        {
+            player.User.uiUID = account.uid;
+        }
+
+        return player;
     }
 
     /// <summary>The players of an account, on this server; none for an account that never logged in.</summary>
     public static IEnumerable<Player> Players(World world, int channel, string user) =>
-        PlayerIds(DocumentOf(world, channel, user)).Select(world.Players.Find).OfType<Player>();
+        PlayerIds(Known(world, channel, user)).Select(world.Players.Find).OfType<Player>();
 
     public static IEnumerable<int> PlayerIds(Document account) =>
         account.Look<Account>().players?.Values ?? Enumerable.Empty<int>();
 
-    /// <summary>On a developer's machine the demo accounts are the same ones in every edition.</summary>
     public static Document DocumentOf(World world, int channel, string user) =>
-        world.Documents.Get(Key(world.Options.IsLocal && DemoAccounts.Has(user) ? DemoAccounts.Channel : channel, user));
+        world.Documents.Get(KeyOf(world, channel, user));
+
+    /// <summary>The same for reading only, whether there is such an account or not.</summary>
+    public static Document Known(World world, int channel, string user) => world.Documents.Find(KeyOf(world, channel, user));
 
     public static string Key(int channel, string user) => $"account:{channel}:{user}";
+
+    // On a developer's machine the demo accounts are the same ones in every edition.
+    private static string KeyOf(World world, int channel, string user) =>
+        Key(world.Options.IsLocal && DemoAccounts.Has(user) ? DemoAccounts.Channel : channel, user);
 
     private sealed class Counter
     {

@@ -32,7 +32,7 @@ internal static class Login
     /// <summary>Whether somebody may act as an account of a channel.</summary>
     public static bool MayUse(World world, int channel, string user, string? session) =>
         user.Length is > 0 and <= MaxUserName && KnowsTheSecret(world.Options.LoginSecret, session)
-        && (world.Options.IsLocal || !Account.DocumentOf(world, channel, user).Look<Account>().developer);
+        && (world.Options.IsLocal || !Account.Known(world, channel, user).Look<Account>().developer);
 
     /// <summary>Takes a player whose connection has ended out of the game.</summary>
     public static void Leave(Turn turn)
@@ -147,9 +147,10 @@ internal static class Login
 
         var entered = turn.As(player);
         Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_EnterGame_Time] = turn.Now;
+        SavedTimes.MendPlayer(turn.For(player));
         Daily.Begin(turn.For(player));
-        Power.Record(player);
-        Orders.Refill(entered);
+        turn.World.Apart(entered, static own => Power.Record(own.Player));
+        turn.World.Apart(entered, static own => Orders.Refill(own));
         LoginBlock.Send(entered);
         (session.Expected, session.Player, player.Session) = (null, player, session);
     }

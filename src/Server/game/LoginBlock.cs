@@ -39,7 +39,7 @@ internal static class LoginBlock
 
     public static void Send(Turn turn)
     {
-        turn.World.Routes.Login.Run(turn, step => step < LoginStep.InCity);
+        turn.World.Routes.Login.RunApart(turn, static step => step < LoginStep.InCity);
         SendUser(turn);
     }
 
@@ -51,7 +51,7 @@ internal static class LoginBlock
         turn.Send(ProtocolType.SC_USER, user);
         if (turn.Player.HasCharacter)
         {
-            turn.World.Routes.Login.Run(turn, step => step >= LoginStep.InCity);
+            turn.World.Routes.Login.RunApart(turn, static step => step >= LoginStep.InCity);
         }
     }
 

@@ -12,6 +12,7 @@ internal static class Orders
     {
         routes.AtStart(turn => turn.World.Repeat(() => TimeSpan.FromSeconds(5), HandOut));
         routes.AtLogin(LoginStep.InCity, SendTime);
+        routes.KeepsTimes<LastOrder>(static (last, times) => times.Past(ref last.time));
     }
 
     public static int Most(Player player) => Power.Rank(player)?.nOrderLimit ?? 0;

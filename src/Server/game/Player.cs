@@ -35,6 +35,9 @@ internal sealed class Player(int id, Document document)
     public T Look<T>(Func<T>? start = null)
         where T : class, new() => document.Look(start);
 
+    public bool Has<T>()
+        where T : class, new() => document.Kept<T>() is not null;
+
     public void Remove<T>() => document.Remove<T>();
 
     private SCDataUser Start() => new() { uiPlayerID = id, avatarmodel = NoAvatar };

@@ -28,22 +28,24 @@ internal sealed class Players(Documents documents)
     public Player? Find(string name) =>
         _players.Values.FirstOrDefault(player => string.Equals(player.Face.playername, name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Finds all players. One whose record is damaged stays out, and its record as it is.</summary>
-    public void Load(Action<string> log)
+    /// <summary>Whose record a document is.</summary>
+    public Player? Of(string document) => document.StartsWith(Prefix, StringComparison.Ordinal)
+        && int.TryParse(document.AsSpan(Prefix.Length), CultureInfo.InvariantCulture, out var id)
+            ? Find(id)
+            : null;
+
+    public void Load()
     {
         foreach (var document in documents.WithPart<SCDataUser>().Where(document =>
             document.Key.StartsWith(Prefix, StringComparison.Ordinal)))
         {
             var player = new Player(int.Parse(document.Key.AsSpan(Prefix.Length), CultureInfo.InvariantCulture), document);
             _nextId = Math.Max(_nextId, player.Id + 1);
-            try
+            _players.Add(player.Id, player);
+            if (!player.Has<SCDataUser>())
             {
-                _ = player.Face;
-                _players.Add(player.Id, player);
-            }
-            catch (InvalidDataException damage)
-            {
-                log(damage.Message);
+                // It was damaged beyond repair. Without a new one his number would be given to somebody else.
+                _ = player.User;
             }
         }
     }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Shared;
 using velmorprotocol;
 
@@ -10,6 +11,11 @@ internal static class Reserved
     {
         routes.On<GameEvent>(ProtocolType.CS_CHALLENGE_TOGGLE, ToggleChallenges, Send);
         routes.AtLogin(LoginStep.Assets, Send);
+        routes.KeepsTimes<ReservedDataAsset>(static (own, times) =>
+        {
+            times.Past(ref CollectionsMarshal.AsSpan(own.Int32Data)[(int)EReservedData32Type.RDT32_CreateRole_Time]);
+            times.Past(own.Int64Data);
+        });
     }
 
     public static ReservedDataAsset Of(Player player) => player.Part(() => new ReservedDataAsset

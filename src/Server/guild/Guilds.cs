@@ -18,6 +18,20 @@ internal static class Guilds
         routes.AtLogin(LoginStep.Company, SendAll);
         routes.AtStart(Mend);
         routes.Shows(ERewardType.RT_GuildContribution, SendMembership);
+        routes.KeepsTimes(static (world, times) =>
+        {
+            foreach (var guild in All(world).Select(guild => Find(world, guild.id)!).ToList())
+            {
+                times.Past(guild.appointed);
+                times.Past(ref guild.handedOver);
+                guild.members?.ForEach(member => times.Past(ref member.last_donate_time));
+                guild.news?.ForEach(entry => times.Past(ref entry.op_time));
+                if (guild.bowl is { } bowl)
+                {
+                    times.Day(ref bowl.day);
+                }
+            }
+        });
     }
 
     /// <summary>A player's guild, for reading only.</summary>

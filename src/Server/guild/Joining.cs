@@ -38,6 +38,7 @@ internal static class Joining
                 Admit(turn, guild);
             }
         });
+        routes.KeepsTimes<GuildLeft>(static (left, times) => times.Past(ref left.time));
     }
 
     /// <summary>Lets somebody who is in no guild ask for a place, and the guild answer in its way.</summary>

@@ -23,6 +23,7 @@ internal static class Visits
         routes.On<CSReqGuildVisitBack>(ProtocolType.CS_REQ_GUILD_VISIT_BACK, VisitBack);
         routes.On(ProtocolType.CS_REQ_GET_GUILD_MEMBER_MSG, SendMessages);
         routes.On(ProtocolType.CS_REQ_GET_GUILD_MSG_FLAG, SendFlags);
+        routes.KeepsTimes<Callers>(static (callers, times) => callers.messages?.ForEach(message => times.Past(ref message.op_time)));
     }
 
     /// <summary>Whether there is something new on the notice board and among the own messages.</summary>

@@ -23,10 +23,10 @@ internal sealed class Listener : IDisposable
             _socket.Bind(new IPEndPoint(options.Address, options.GamePort));
             _socket.Listen();
         }
-        catch (SocketException)
+        catch (SocketException taken)
         {
             _socket.Dispose();
-            throw;
+            throw new SocketException(taken.ErrorCode, $"Port {options.GamePort}: {taken.Message}");
         }
 
         Port = ((IPEndPoint)_socket.LocalEndPoint!).Port;

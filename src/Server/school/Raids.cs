@@ -53,6 +53,8 @@ internal static class Raids
             Attack(turn);
             Attack(turn);
         });
+        routes.KeepsTimes<RaidWatch>(static (watch, times) => times.Past(ref watch.seen));
+        routes.KeepsTimes<EnemyAsset>(static (log, times) => log.arrEnemyItem?.ForEach(entry => times.Past(ref entry.LastTime)));
     }
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_ENEMY_ASSET, turn.Player.Part<EnemyAsset>());

@@ -15,6 +15,19 @@ internal static class School
         routes.AtLogin(LoginStep.Progress, SendEstates);
         routes.Gives(ERewardType.RT_TrainingBook, (turn, reward) => AddBooks(turn, reward.Parameter, reward.Count));
         routes.SendsCards(Uses, "School_Refused_AtSchool");
+        routes.KeepsTimes<SchoolInfo>(static (school, times) =>
+        {
+            times.End(ref school.iUpgradeEndTime, CSVSchoolUpgrade.Instance().m_kItems.Values.Max(static row => row.strUpgradeTime));
+            school.kFields?.ForEach(field => times.End(ref field.iTrainEndTime, SchoolPrices.LongestLesson));
+        });
+        routes.KeepsTimes<SCResourceProduceAsset>(static (estates, times) =>
+        {
+            times.Past(ref estates.lastsuccesstime);
+            times.Past(ref estates.lastplundertime);
+            times.Past(ref estates.lastlosttime);
+            estates.arrUnit?.ForEach(unit => times.Past(ref unit.harvesttime));
+            estates.arrTask?.ForEach(task => times.Past(ref task.iStartTime));
+        });
     }
 
     /// <summary>At first with one field, whose index is 0.</summary>

@@ -8,6 +8,8 @@ namespace Server;
 /// </summary>
 internal sealed class Member
 {
+    private const int LongestPause = 7 * ServerClock.SecondsADay;
+
     /// <summary>Those who play too, and those who could be invited.</summary>
     public List<string>? friends;
     public List<string>? strangers;
@@ -32,9 +34,17 @@ internal sealed class Member
     public bool takesNoGifts;
     public bool isClosed;
 
-    public static Member Of(World world, int channel, string user) => Account.DocumentOf(world, channel, user).Part<Member>();
+    public static Member Of(World world, int channel, string user)
+    {
+        var (member, times) = (Account.DocumentOf(world, channel, user).Part<Member>(), new SavedTimes(world));
+        times.Day(ref member.day);
+        times.End(member.sent, ServerClock.SecondsADay);
+        times.End(member.asked, ServerClock.SecondsADay);
+        times.End(member.invited, LongestPause);
+        return member;
+    }
 
-    public static Member Look(World world, int channel, string user) => Account.DocumentOf(world, channel, user).Look<Member>();
+    public static Member Look(World world, int channel, string user) => Account.Known(world, channel, user).Look<Member>();
 
     /// <summary>Gives a gift, which waits until it is taken.</summary>
     public void Receive(string sender) => gifts.Add($"gift{++giftsEver}", sender);
@@ -74,7 +84,7 @@ internal sealed record Person(string Id, Player Player)
     /// <summary>Notes which player has a number. The number must be the account's own.</summary>
     public static void Note(World world, string id, int channel, string user)
     {
-        var account = Account.DocumentOf(world, channel, user).Look<Account>();
+        var account = Account.Known(world, channel, user).Look<Account>();
         if (account.uid != 0 && id == IdOf(account) && Account.Players(world, channel, user).FirstOrDefault() is { } player)
         {
             var book = world.Shared.Part<Book>();

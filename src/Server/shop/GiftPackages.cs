@@ -12,6 +12,13 @@ internal static class GiftPackages
     {
         routes.On(ProtocolType.CS_GIFT_PACKAGE_QUERY, Send);
         routes.On<GiftPackageReq>(ProtocolType.SC_GIFT_PACKAGE_REQ, Buy);
+        routes.KeepsTimes<BoughtPackages>(static (bought, times) =>
+        {
+            foreach (var (id, offer) in bought.offers ?? [])
+            {
+                times.End(ref offer.endTime, Rhythm(id)?.nActiveSecond ?? 0);
+            }
+        });
     }
 
     public static void Send(Turn turn) =>
@@ -66,8 +73,7 @@ internal static class GiftPackages
     // 0 for a package that has no rhythm and never ends.
     private static uint? End(Turn turn, CSVGiftPackage.Item row)
     {
-        if (CSVGiftPackageUIType.Instance().GetItem(row.nUIType) is not { } page
-            || CSVGiftPackageRefresh.Instance().GetItem(page.nRefreshID) is not { nCycleSecond: > 0 } rhythm)
+        if (Rhythm(row.id) is not { } rhythm)
         {
             return 0;
         }
@@ -77,6 +83,12 @@ internal static class GiftPackages
         var passed = (turn.Now - first) % rhythm.nCycleSecond;
         return turn.Now >= first && passed < rhythm.nActiveSecond ? (uint)(turn.Now - passed + rhythm.nActiveSecond) : null;
     }
+
+    private static CSVGiftPackageRefresh.Item? Rhythm(int package) =>
+        CSVGiftPackageUIType.Instance().GetItem(CSVGiftPackage.Instance().GetItem(package)?.nUIType ?? 0) is { } page
+        && CSVGiftPackageRefresh.Instance().GetItem(page.nRefreshID) is { nCycleSecond: > 0 } rhythm
+            ? rhythm
+            : null;
 
     private static bool Meets(Player player, int condition) =>
         condition <= 0

@@ -35,6 +35,11 @@ internal static class Markets
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_LOCK_ITEM, Lock);
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_BUY_ALL, BuyAll);
         routes.ForDemo(DemoStep.Company, turn => SellOut(turn, SoldOutForDemo));
+        routes.KeepsTimes<Stalls>(static (stalls, times) =>
+        {
+            times.Day(ref stalls.day);
+            times.Past(stalls.filled);
+        });
     }
 
     /// <summary>Marks a position of every market as bought, without a word.</summary>
@@ -64,7 +69,7 @@ internal static class Markets
         (row.nSystemLimitId == 0 || Limits.Has(turn.Player, (ELimitIndex)row.nSystemLimitId))
         && (row.nSpecialFlag != OnKakao || (turn.Player.Session is { } session && Channels.IsKakao(session.Channel)))
         && (row.activityID == 0
-            || Activities.Open(turn, CSVActivity.Instance().GetItem(row.activityID)?.nType ?? 0)
+            || Activities.Open(turn, (EActivityType)(CSVActivity.Instance().GetItem(row.activityID)?.nType ?? 0))
                 .Any(open => open.id == row.activityID));
 
     /// <summary>A player's stall in a market, with new goods if their hour has come; null for a closed one.</summary>

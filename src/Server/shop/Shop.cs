@@ -15,6 +15,7 @@ internal static class Shop
         routes.On<GameEvent>(ProtocolType.CS_REQ_SHOP_BUY, Buy, static turn => turn.Event(EGameEvent.GE_ShopGameGoods));
         routes.AtLogin(LoginStep.Progress, SendAll);
         routes.EachDay(SendAll);
+        routes.KeepsTimes<Shelf>(static (shelf, times) => times.Day(ref shelf.day));
     }
 
     public static void SendAll(Turn turn) => turn.Send(ProtocolType.SC_RSP_SHOP_BUY, [.. Used(turn)]);

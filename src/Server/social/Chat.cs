@@ -28,6 +28,8 @@ internal static class Chat
         routes.On<GameEvent>(ProtocolType.CS_CHAT_EVENT,
             (turn, request) => turn.Player.Part<Missed>().lines?.RemoveAll(line => line.iSrcID == request.Number(0)));
         routes.AtLogin(LoginStep.InCity, SendAll);
+        routes.KeepsTimes(static (world, times) => world.Shared.Part<Log>().lines?.ForEach(line => times.Past(ref line.iChatTime)));
+        routes.KeepsTimes<Missed>(static (missed, times) => missed.lines?.ForEach(line => times.Past(ref line.iChatTime)));
     }
 
     /// <summary>
@@ -260,9 +262,8 @@ internal static class Chat
         : null;
 
     /// <summary>Without what no keyboard writes, and with bad words masked.</summary>
-    private static string Clean(string text) => CSVSensitiveWord.Instance().Filter.Mask(new string([.. text.Where(letter =>
-        char.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse
-            or UnicodeCategory.LineSeparator))]));
+    private static string Clean(string text) =>
+        CSVSensitiveWord.Instance().Filter.Mask(new string([.. text.Where(static letter => !PlayerName.IsUnseen(letter))]));
 
     /// <summary>A line for one other player, kept until that one comes.</summary>
     public static void Whisper(Turn turn, Player speaker, Player other, string text, List<ChatItem>? things = null)

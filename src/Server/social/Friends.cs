@@ -224,7 +224,9 @@ internal static class Friends
 
     private static Gifts Today(Turn turn, Player player)
     {
+        // A friend may not have been here since the clock was set back.
         var gifts = player.Part<Gifts>();
+        new SavedTimes(turn.World).Day(ref gifts.day);
         if (ServerClock.Day(turn.World) is var today && gifts.day < today)
         {
             (gifts.day, gifts.sent, gifts.received) = (today, 0, 0);

@@ -6,7 +6,7 @@ namespace Server;
 
 /// <summary>
 /// A player's letters. The box holds what the game can show; further ones wait until a letter in it is done with.
-/// A letter's time runs from when the player could first see it, so nothing expires unseen during an absence.
+/// One that has nothing left to take expires some time after the player could first see it. No gift ever vanishes.
 /// </summary>
 internal static class Mails
 {
@@ -28,6 +28,12 @@ internal static class Mails
         routes.EachDay(Tidy);
         routes.Command("mail LETTER",
             (turn, words) => Send(turn, (CSVMail.Instance().GetItem(words.Number(0)) ?? throw words.Wrong()).id));
+        routes.KeepsTimes<MailDataList>(static (box, times) => box.mail?.ForEach(mail => times.Past(ref mail.ulSendTime)));
+        routes.KeepsTimes<PostOffice>(static (post, times) =>
+        {
+            post.waiting.ForEach(mail => times.Past(ref mail.ulSendTime));
+            times.End(post.ends, DaysKept * ServerClock.SecondsADay);
+        });
     }
 
     /// <summary>The letters in the box, oldest first.</summary>
@@ -88,7 +94,7 @@ internal static class Mails
         post.waiting.InsertRange(0, box.Skip(BoxSize));
         box.RemoveRange(Math.Min(BoxSize, box.Count), Math.Max(0, box.Count - BoxSize));
 
-        var gone = box.FindAll(mail => post.ends.GetValueOrDefault(mail.iMailID, long.MaxValue) <= now);
+        var gone = box.FindAll(mail => IsEmptied(mail) && post.ends.GetValueOrDefault(mail.iMailID, long.MaxValue) <= now);
         gone.AddRange(box.Except(gone).Where(IsEmptied).OrderByDescending(mail => mail.iReadFlag)
             .Take(box.Count - gone.Count + post.waiting.Count - BoxSize).ToList());
         box.RemoveAll(gone.Contains);
@@ -97,11 +103,7 @@ internal static class Mails
         var come = post.waiting.Take(BoxSize - box.Count).ToList();
         box.AddRange(come);
         post.waiting.RemoveRange(0, come.Count);
-        if (post.waiting.Count - MostWaiting is > 0 and var lost)
-        {
-            post.waiting.RemoveRange(0, lost);
-            turn.World.Options.Log($"{turn} loses {lost} letters that have waited for room");
-        }
+        post.waiting.Where(IsEmptied).Take(post.waiting.Count - MostWaiting).ToList().ForEach(mail => post.waiting.Remove(mail));
 
         // A letter may be written during the login, after the box has been sent.
         if (turn.Player.Session is not null || turn.IsEntering)

@@ -49,7 +49,7 @@ internal sealed class WeeklyRankings() : Mode<WeeklyRankings.Week>("rankings", "
                 if (turn.World.Players.Find(row.playerID) is { IsBot: false } player
                     && CSVTopListAward.Instance().Of(group, index + 1) is { } award)
                 {
-                    Mails.Send(turn.For(player), award.nMailAward);
+                    RankLetters.Send(turn.For(player), kind, award.nMailAward);
                 }
             }
         }

@@ -1,32 +1,13 @@
 using System.Globalization;
-using Shared;
 
 namespace Server;
 
 /// <summary>A damaged database was put aside.</summary>
 /// <param name="Restored">When the copy was made that has taken its place; null where none was good.</param>
-internal sealed record Repair(string PutAside, DateTimeOffset? Restored)
-{
-    private const int Letter = 6;
+internal sealed record Repair(string PutAside, DateTimeOffset? Restored);
 
-    public void Tell(Turn turn)
-    {
-        var time = Restored?.ToOffset(TimeSpan.FromHours(ServerClock.Zone(turn.World)))
-            .ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
-        turn.World.Options.Log($"The database was damaged and is now {PutAside}. The newest good copy: {time ?? "none"}.");
-        if (time is null)
-        {
-            // There is nobody yet to write to.
-            turn.World.Routes.AtLogin(LoginStep.Prompts, own => own.Event(EGameEvent.GE_PopMessageBox, [], ["World_Lost"]));
-            return;
-        }
-
-        foreach (var player in turn.World.Players.All.Where(player => player.HasCharacter))
-        {
-            Mails.Send(turn.For(player), Letter, [], time);
-        }
-    }
-}
+/// <summary>The same of a single part, which was put aside under a name of its own.</summary>
+internal sealed record PartRepair(string Document, string Part, DateTimeOffset? Restored);
 
 /// <summary>Copies of the database, thinned out by age: the last few, the first of some days, the first of some months.</summary>
 internal static class Backups
@@ -42,9 +23,17 @@ internal static class Backups
     public static void Add(DataFolder folder, DateTimeOffset now, Action<string> write)
     {
         var name = Path.Combine(Place(folder), now.UtcDateTime.ToString(Stamp, CultureInfo.InvariantCulture) + ".db");
-        File.Delete(name + ".new");
-        write(name + ".new");
-        File.Move(name + ".new", name, overwrite: true);
+        try
+        {
+            File.Delete(name + ".new");
+            write(name + ".new");
+            File.Move(name + ".new", name, overwrite: true);
+        }
+        finally
+        {
+            // Half a copy would take the room that the players' data may need.
+            File.Delete(name + ".new");
+        }
 
         var all = All(folder);
         var kept = all.TakeLast(Newest)
@@ -87,10 +76,8 @@ internal static class Backups
         return new Repair(aside, good.File is null ? null : good.Time);
     }
 
-    private static string Place(DataFolder folder) => Directory.CreateDirectory(folder["backup"]).FullName;
-
-    // Oldest first. A file that a player has named otherwise is his own.
-    private static List<(string File, DateTimeOffset Time)> All(DataFolder folder) =>
+    /// <summary>Oldest first. A file that a player has named otherwise is his own.</summary>
+    public static List<(string File, DateTimeOffset Time)> All(DataFolder folder) =>
     [
         .. from file in Directory.GetFiles(Place(folder), "*.db")
            let time = DateTimeOffset.TryParseExact(
@@ -102,4 +89,6 @@ internal static class Backups
            orderby time
            select (file, time),
     ];
+
+    private static string Place(DataFolder folder) => Directory.CreateDirectory(folder["backup"]).FullName;
 }

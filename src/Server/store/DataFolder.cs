@@ -33,7 +33,7 @@ internal sealed class DataFolder : IDisposable
         {
             _hold = new FileStream(this["held"], FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException) when (File.Exists(this["held"]))
+        catch (IOException taken) when (File.Exists(this["held"]) && StoreException.TroubleOf(taken) == StoreTrouble.Failing)
         {
             var word = CellNumbers.All(File.Exists(PortFile) ? File.ReadAllText(PortFile) : "", ' ');
             throw new DataFolderTakenException(path, word.Length > 0 ? word[0] : null, word.At(1), word.At(2));

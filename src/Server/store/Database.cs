@@ -12,6 +12,9 @@ internal sealed class Database : IDisposable
 
     private const int Schema = 1;
 
+    // As long as another program has the file.
+    private const int SecondsForOthers = 2;
+
     // What SQLite says of a file that is broken, and of one that is none of its own.
     private const int Corrupt = 11;
     private const int NoDatabase = 26;
@@ -27,15 +30,16 @@ internal sealed class Database : IDisposable
         _folder = folder;
         Repair = folder is null ? null : Backups.Mend(folder, IsSound);
         _connection = Open(folder?[FileName] ?? ":memory:");
-        Run("PRAGMA locking_mode=EXCLUSIVE; PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL;");
-        if (Run("PRAGMA user_version") is long found and > Schema)
+        try
+        {
+            Prepare();
+        }
+        catch
         {
             _connection.Dispose();
-            throw new InvalidDataException(
-                $"{folder![FileName]} was written by a newer server (schema {found}, this one knows {Schema}).");
+            throw;
         }
 
-        Run($"CREATE TABLE IF NOT EXISTS part (document TEXT, name TEXT, content BLOB, PRIMARY KEY (document, name)); PRAGMA user_version={Schema};");
         _read = Command("SELECT content FROM part WHERE document = $document AND name = $name", "$document", "$name");
         _save = Command("REPLACE INTO part (document, name, content) VALUES ($document, $name, $content)", "$document",
             "$name", "$content");
@@ -51,19 +55,35 @@ internal sealed class Database : IDisposable
         return (byte[]?)_read.ExecuteScalar();
     }
 
+    /// <summary>What the backups have of a part, newest first.</summary>
+    public IEnumerable<(byte[] Content, DateTimeOffset Time)> Copies(string document, string part)
+    {
+        foreach (var (file, time) in _folder is null ? [] : Backups.All(_folder).AsEnumerable().Reverse().Where(copy => IsSound(copy.File)))
+        {
+            using var connection = Open(file);
+            using var read = new SqliteCommand("SELECT content FROM part WHERE document = $document AND name = $name", connection);
+            read.Parameters.AddWithValue("$document", document);
+            read.Parameters.AddWithValue("$name", part);
+            if (read.ExecuteScalar() is byte[] content)
+            {
+                yield return (content, time);
+            }
+        }
+    }
+
     /// <summary>The names of all documents that have a part.</summary>
     public List<string> Documents(string part)
     {
         using var command = Command("SELECT document FROM part WHERE name = $name", "$name");
         Fill(command, part);
-        using var reader = command.ExecuteReader();
-        var found = new List<string>();
-        while (reader.Read())
-        {
-            found.Add(reader.GetString(0));
-        }
+        return Names(command);
+    }
 
-        return found;
+    /// <summary>The names of all documents.</summary>
+    public List<string> Documents()
+    {
+        using var command = Command("SELECT DISTINCT document FROM part");
+        return Names(command);
     }
 
     /// <summary>Every part of a document, for people to read.</summary>
@@ -126,9 +146,26 @@ internal sealed class Database : IDisposable
         _connection.Dispose();
     }
 
+    private void Prepare()
+    {
+        Run("PRAGMA locking_mode=EXCLUSIVE; PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL;");
+        if (Run("PRAGMA user_version") is long found and > Schema)
+        {
+            throw new InvalidDataException(
+                $"{_folder![FileName]} was written by a newer server (schema {found}, this one knows {Schema}).");
+        }
+
+        Run($"CREATE TABLE IF NOT EXISTS part (document TEXT, name TEXT, content BLOB, PRIMARY KEY (document, name)); PRAGMA user_version={Schema};");
+    }
+
     private static SqliteConnection Open(string file)
     {
-        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        var opened = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            DataSource = file,
+            Pooling = false,
+            DefaultTimeout = SecondsForOthers,
+        }.ToString());
         opened.Open();
         return opened;
     }
@@ -147,6 +184,18 @@ internal sealed class Database : IDisposable
         {
             return false;
         }
+    }
+
+    private static List<string> Names(SqliteCommand command)
+    {
+        using var reader = command.ExecuteReader();
+        var found = new List<string>();
+        while (reader.Read())
+        {
+            found.Add(reader.GetString(0));
+        }
+
+        return found;
     }
 
     private static void Fill(SqliteCommand command, params ReadOnlySpan<object> values)

@@ -39,7 +39,8 @@ internal sealed class Document(string key, Documents store)
         }
     }
 
-    public void Forget(DocumentPart part) => _parts.Remove(part.Name);
+    public byte[]? Restore(string part, byte[] damaged, Func<byte[], bool> isWhole) =>
+        store.Restore(key, part, damaged, isWhole);
 
     private void Remove(string name)
     {

@@ -23,18 +23,20 @@ internal sealed class DocumentPart(Document document, string name, byte[]? kept)
 
     public string Name => name;
 
+    /// <summary>A damaged one gives way to its newest copy that is whole; null where there is none.</summary>
     public T? Get<T>()
         where T : class
     {
-        try
+        if (_value is null && _kept is not null && !_removed)
         {
-            return (T?)(_value ??= _kept is null || _removed ? null : JsonSerializer.Deserialize<T>(_kept, Format));
+            _value = Read<T>(_kept);
+            if (_value is null)
+            {
+                _kept = document.Restore(name, _kept, copy => (_value = Read<T>(copy)) is not null);
+            }
         }
-        catch (JsonException damage)
-        {
-            throw new InvalidDataException(
-                $"{document.Key}: its part {name} is damaged and stays as it is. {damage.Message}", damage);
-        }
+
+        return (T?)_value;
     }
 
     public T Set<T>(T value)
@@ -69,5 +71,16 @@ internal sealed class DocumentPart(Document document, string name, byte[]? kept)
     /// <summary>Takes back what was changed since the part was last kept.</summary>
     public void Undo() => (_value, _removed) = (null, false);
 
-    public void Forget() => document.Forget(this);
+    private static T? Read<T>(byte[] content)
+        where T : class
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(content, Format);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
 }

@@ -13,6 +13,9 @@ internal sealed class Documents(Database database)
     private readonly Dictionary<DocumentPart, Row> _changed = [];
     private readonly ArrayBufferWriter<byte> _buffer = new();
 
+    /// <summary>The parts that were damaged, until those whom it concerns have been told.</summary>
+    public Queue<PartRepair> Repairs { get; } = [];
+
     public Document Get(string key)
     {
         if (!_documents.TryGetValue(key, out var document))
@@ -23,9 +26,26 @@ internal sealed class Documents(Database database)
         return document;
     }
 
+    /// <summary>
+    /// A document that somebody from outside has named, for reading only: one of which nothing is saved takes no room.
+    /// </summary>
+    public Document Find(string key) =>
+        _documents.ContainsKey(key) || PartNames(key).Any() ? Get(key) : new Document(key, this);
+
     public List<Document> WithPart<T>() => [.. database.Documents(PartShape.NameOf(typeof(T))).Select(Get)];
 
     public byte[]? Read(string document, string part) => database.Read(document, part);
+
+    /// <summary>
+    /// Puts the newest whole copy of a damaged part in its place, and what is damaged beside it; null where no backup has one.
+    /// </summary>
+    public byte[]? Restore(string document, string part, byte[] damaged, Func<byte[], bool> isWhole)
+    {
+        var (content, time) = database.Copies(document, part).FirstOrDefault(copy => isWhole(copy.Content));
+        database.Save([new Row(document, part, content), new Row(document, part + " damaged", damaged)]);
+        Repairs.Enqueue(new PartRepair(document, part, content is null ? null : time));
+        return content;
+    }
 
     public IEnumerable<string> PartNames(string document) => database.Parts(document).Select(row => row.Part);
 
@@ -56,29 +76,12 @@ internal sealed class Documents(Database database)
         _used.Clear();
     }
 
-    /// <summary>Saves what was kept. If that fails, the documents go back to what the disk holds.</summary>
+    /// <summary>Saves what was kept. If that fails, it waits for the next time.</summary>
     public void Save()
     {
-        if (_changed.Count == 0)
-        {
-            return;
-        }
-
-        try
+        if (_changed.Count > 0)
         {
             database.Save(_changed.Values);
-        }
-        catch
-        {
-            foreach (var part in _changed.Keys)
-            {
-                part.Forget();
-            }
-
-            throw;
-        }
-        finally
-        {
             _changed.Clear();
         }
     }

@@ -1,14 +1,21 @@
 namespace Server;
 
-/// <summary>What a player has by the day. Only a later day begins anew, so a clock set back gives nothing twice.</summary>
+/// <summary>
+/// What a player has by the day. Only a later day begins anew, so a clock set back gives nothing twice;
+/// what was done on a day that is still to come counts for today.
+/// </summary>
 internal static class Daily
 {
+    public static void Register(Routes routes) =>
+        routes.KeepsTimes<Visits>(static (visits, times) => times.Day(ref visits.last));
+
     /// <summary>A part of the player that is new every day.</summary>
     public static T Part<T>(Turn turn)
         where T : class, new()
     {
         var kept = turn.Player.Part<OfADay<T>>();
         var today = ServerClock.Day(turn.World);
+        kept.day = Math.Min(kept.day, today);
         if (kept.value is null || kept.day < today)
         {
             (kept.day, kept.value) = (today, new T());
@@ -41,7 +48,7 @@ internal static class Daily
 
         var visits = turn.Player.Part<Visits>();
         (visits.days, visits.last) = (visits.days + 1, today);
-        turn.World.Routes.NewDay.ForEach(run => run(turn));
+        turn.World.Routes.NewDay.ForEach(run => turn.World.Apart(turn, run));
         turn.Did(DeedKind.Came);
     }
 

@@ -87,8 +87,9 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
     {
         var day = ServerClock.Day(turn.World, CalendarOf(turn.World).StartOf(cycle.number!.Value));
         var paid = player.Part<PaidModes>().days;
-        var isFirst = day > paid.GetValueOrDefault(Name, int.MinValue);
-        paid[Name] = isFirst ? day : paid[Name];
+        var last = Math.Min(paid.GetValueOrDefault(Name, int.MinValue), ServerClock.Day(turn.World));
+        var isFirst = day > last;
+        paid[Name] = isFirst ? day : last;
         return isFirst ? 1 : ShareOfLaterCycles;
     }
 

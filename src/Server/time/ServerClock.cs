@@ -66,7 +66,8 @@ internal static class ServerClock
     /// <summary>From Monday to Sunday.</summary>
     public static Calendar Weeks(World world) => Calendar.Every(7 * SecondsADay, FirstMonday - (Zone(world) * SecondsAnHour));
 
-    public static int Day(World world) => Day(world, world.Now);
+    /// <summary>Counted from 0. A clock that shows a time before the first day stands in it.</summary>
+    public static int Day(World world) => Math.Max(0, Day(world, world.Now));
 
     public static int Day(World world, long time) => (int)Days(world).At(time).Cycle;
 
@@ -95,12 +96,23 @@ internal static class ServerClock
 
     private static void Start(Turn turn)
     {
-        var (world, zone) = (turn.World, turn.World.Options.ZoneHours);
+        var world = turn.World;
         world.Shared.Part(() => new WorldBirth
         {
-            date = Calendar.Every(SecondsADay, -zone * SecondsAnHour).At(turn.Now).Start,
-            zone = zone,
+            date = long.MaxValue,
+            zone = world.Options.ZoneHours,
             seed = world.Options.Seed ?? Random.Shared.Next(),
+        });
+        SetRight(turn);
+        var lastSeen = turn.Now;
+        world.EverySecond(own =>
+        {
+            if (own.Now < lastSeen)
+            {
+                SetRight(own);
+            }
+
+            lastSeen = own.Now;
         });
 
         // The client runs its own clock between two words of ours, so the time comes before what it brings.
@@ -111,6 +123,14 @@ internal static class ServerClock
             world.EverySecond(mode.Tend);
             AtEdges(world, mode.CalendarOf, mode.SendStage);
         }
+    }
+
+    // The clock may have been ahead when the world was made or played.
+    private static void SetRight(Turn turn)
+    {
+        var birth = turn.World.Shared.Part<WorldBirth>();
+        birth.date = Math.Min(birth.date, Calendar.Every(SecondsADay, -Zone(turn.World) * SecondsAnHour).At(turn.Now).Start);
+        SavedTimes.Mend(turn);
     }
 
     // Each player has a turn of his own, so that one's fault is not everybody's.

@@ -2,7 +2,8 @@ namespace Server;
 
 /// <summary>Something that is due at a time, as data. Its name says to a feature what is meant.</summary>
 /// <param name="Player">For whom it runs; 0 for the world.</param>
-internal sealed record Due(long Time, string Name, int[] Numbers, int Player = 0);
+/// <param name="Set">When this was decided; 0 in worlds of a time before that was kept.</param>
+internal sealed record Due(long Time, string Name, int[] Numbers, int Player = 0, long Set = 0);
 
 /// <summary>Due times in their order; those of one second in the order in which they were set.</summary>
 internal sealed class Agenda
@@ -22,6 +23,12 @@ internal static class Timers
 {
     private const string Key = "timers";
 
+    public static void Register(Routes routes) => routes.KeepsTimes(static (world, times) =>
+    {
+        var agenda = world.Documents.Get(Key).Part<Agenda>();
+        agenda.entries = [.. agenda.entries.Select(times.Mend).OrderBy(static due => due.Time)];
+    });
+
     /// <summary>
     /// Has what <see cref="Routes.OnTimer"/> names run after some seconds,
     /// as a turn of the player if this is one.
@@ -34,7 +41,7 @@ internal static class Timers
         }
 
         var time = Math.Max(turn.Now + seconds, turn.World.Clock.Present - WorldClock.LongestCatchUp);
-        turn.World.Documents.Get(Key).Part<Agenda>().Add(new Due(time, name, numbers, turn.HasPlayer ? turn.Player.Id : 0));
+        turn.World.Documents.Get(Key).Part<Agenda>().Add(new Due(time, name, numbers, turn.HasPlayer ? turn.Player.Id : 0, turn.Now));
     }
 
     /// <summary>Removes the first if its time has come.</summary>

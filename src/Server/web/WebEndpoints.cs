@@ -140,11 +140,12 @@ internal sealed class WebEndpoints
     /// <summary>The characters that an account has, so that the server list can show them.</summary>
     private WebReply Characters(string body)
     {
-        using var request = JsonDocument.Parse(body);
-        var user = request.RootElement.GetProperty("userid").GetString() ?? "";
-        var channel = request.RootElement.GetProperty("channelid").ToString();
-        if (!IsSigned(user + channel, _options.CharacterListSalt, request.RootElement.GetProperty("sign").GetString())
-            || !int.TryParse(channel, out var channelId))
+        if (Read(body) is not var (user, channel, sign))
+        {
+            return WebReply.BadRequest;
+        }
+
+        if (!IsSigned(user + channel, _options.CharacterListSalt, sign) || !int.TryParse(channel, out var channelId))
         {
             return Refused("/characters");
         }
@@ -158,6 +159,20 @@ internal sealed class WebEndpoints
             }
         });
         return WebReply.Json(list.ToJsonString());
+    }
+
+    private static (string User, string Channel, string Sign)? Read(string body)
+    {
+        try
+        {
+            return JsonNode.Parse(body) is JsonObject asked && asked["userid"] is { } user && asked["channelid"] is { } channel
+                ? ($"{user}", $"{channel}", $"{asked["sign"]}")
+                : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     private WebReply LoginDays(HttpListenerRequest request)

@@ -11,6 +11,10 @@ internal sealed record WebReply(byte[] Body, string Type = "text/plain; charset=
 
     public static WebReply NotFound { get; } = Text("none") with { Status = HttpStatusCode.NotFound };
 
+    public static WebReply BadRequest { get; } = Text("not understood") with { Status = HttpStatusCode.BadRequest };
+
+    public static WebReply Fault { get; } = Text("failed") with { Status = HttpStatusCode.InternalServerError };
+
     public static WebReply Text(string text) => new(Encoding.UTF8.GetBytes(text));
 
     public static WebReply Json(string text) => new(Encoding.UTF8.GetBytes(text), "application/json");
@@ -41,7 +45,15 @@ internal sealed class WebServer : IDisposable
 
         _listener.TimeoutManager.IdleConnection = _patience;
         _endpoints = new WebEndpoints(options, world, gamePort);
-        _listener.Start();
+        try
+        {
+            _listener.Start();
+        }
+        catch (HttpListenerException taken)
+        {
+            throw new HttpListenerException(taken.ErrorCode, $"Web port {Port}: {taken.Message}");
+        }
+
         _ = Accept();
     }
 
@@ -76,11 +88,7 @@ internal sealed class WebServer : IDisposable
         await Task.Yield();
         try
         {
-            var body = await ReadBody(context.Request);
-            var reply = body is null
-                ? WebReply.Text("too long") with { Status = HttpStatusCode.RequestEntityTooLarge }
-                : _endpoints.Answer(context.Request, body);
-            await Send(context, reply);
+            await Send(context, await Reply(context.Request));
         }
 #pragma warning disable CA1031 // One request's fault must not end the server.
         catch (Exception fault)
@@ -88,6 +96,26 @@ internal sealed class WebServer : IDisposable
         {
             _log($"{context.Request.HttpMethod} {context.Request.Url?.AbsolutePath}: {fault.Message}");
             context.Response.Abort();
+        }
+    }
+
+    private async Task<WebReply> Reply(HttpListenerRequest request)
+    {
+        if (await ReadBody(request) is not { } body)
+        {
+            return WebReply.Text("too long") with { Status = HttpStatusCode.RequestEntityTooLarge };
+        }
+
+        try
+        {
+            return _endpoints.Answer(request, body);
+        }
+#pragma warning disable CA1031 // Nobody may take a failure for an answer.
+        catch (Exception fault)
+#pragma warning restore CA1031
+        {
+            _log($"{request.HttpMethod} {request.Url?.AbsolutePath}: {fault}");
+            return WebReply.Fault;
         }
     }
 

@@ -35,6 +35,10 @@ internal sealed partial class Routes
 
     public Dictionary<string, Action<Turn, int[]>> Timers { get; } = [];
 
+    public List<Action<Player, SavedTimes>> PlayerTimes { get; } = [];
+
+    public List<Action<World, SavedTimes>> WorldTimes { get; } = [];
+
     public List<Mode> Modes { get; } = [];
 
     public Dictionary<string, Action<Turn, Room>> RoomKinds { get; } = [];
@@ -72,6 +76,22 @@ internal sealed partial class Routes
 
     /// <summary>Says what a timer does with its numbers. The name is saved, so it must stay.</summary>
     public void OnTimer(string name, Action<Turn, int[]> run) => Timers.Add(name, run);
+
+    /// <summary>
+    /// Names the times and days that a part of the player keeps, so that nothing waits for a future from which the clock
+    /// was set back.
+    /// </summary>
+    public void KeepsTimes<T>(Action<T, SavedTimes> mend)
+        where T : class, new() => PlayerTimes.Add((player, times) =>
+    {
+        if (player.Has<T>())
+        {
+            mend(player.Part<T>(), times);
+        }
+    });
+
+    /// <summary>The same for what belongs to no player.</summary>
+    public void KeepsTimes(Action<World, SavedTimes> mend) => WorldTimes.Add(mend);
 
     /// <summary>Has a mode's stages sent, its ended cycles paid, and its phases known to the command "phase".</summary>
     public void Runs(Mode mode) => Modes.Add(mode);
@@ -132,18 +152,19 @@ internal sealed partial class Routes
 internal sealed class Steps<TStep>
     where TStep : struct, Enum
 {
-    private readonly SortedDictionary<TStep, Action<Turn>?> _steps = [];
+    private readonly SortedDictionary<TStep, List<Action<Turn>>> _steps = [];
 
-    public void Add(TStep step, Action<Turn> run) => _steps[step] = _steps.GetValueOrDefault(step) + run;
-
-    public void Run(Turn turn, Func<TStep, bool>? only = null)
+    public void Add(TStep step, Action<Turn> run)
     {
-        foreach (var (step, run) in _steps)
-        {
-            if (only?.Invoke(step) != false)
-            {
-                run!(turn);
-            }
-        }
+        _steps.TryAdd(step, []);
+        _steps[step].Add(run);
     }
+
+    public void Run(Turn turn, Func<TStep, bool>? only = null) => All(only).ForEach(run => run(turn));
+
+    /// <summary>As <see cref="Run"/>, but a feature that fails is left out.</summary>
+    public void RunApart(Turn turn, Func<TStep, bool> only) => All(only).ForEach(run => turn.World.Apart(turn, run));
+
+    private List<Action<Turn>> All(Func<TStep, bool>? only) =>
+        [.. _steps.Where(step => only?.Invoke(step.Key) != false).SelectMany(static step => step.Value)];
 }

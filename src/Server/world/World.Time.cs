@@ -46,6 +46,11 @@ internal sealed partial class World
             return;
         }
 
+        while (Documents.Repairs.TryDequeue(out var repair))
+        {
+            TryAlone(turn => RepairLetters.Tell(turn, repair));
+        }
+
         // Taken in one turn and run in the next, a timer that fails is not tried again; both are saved together.
         for (var left = TimersPerPass; left > 0 && TakeTimer() is { } due; left--)
         {

@@ -14,6 +14,10 @@ internal sealed partial class World : IDisposable
     private const int TurnsPerSave = 256;
     private const int UnknownsNoted = 1000;
 
+    // Milliseconds until a failing disk is tried again, and until somebody is told again that it fails.
+    private const int SaveRest = 1000;
+    private const int TroubleRest = 10_000;
+
     // What the player reads when the fault is ours.
     private const string Fault = "ServerBusyError";
 
@@ -24,7 +28,9 @@ internal sealed partial class World : IDisposable
     private readonly List<(Session Session, byte[]? Frame)> _outgoing = [];
     private readonly HashSet<string> _unknown = [];
     private readonly Thread _thread;
+    private readonly Dictionary<Session, long> _toldOfTrouble = [];
     private int _sentBefore;
+    private long _savesAgain;
     private bool _isSilent;
     private bool _stands;
 
@@ -58,6 +64,9 @@ internal sealed partial class World : IDisposable
     /// <summary>What belongs to nobody in particular.</summary>
     public Document Shared => Documents.Get("world");
 
+    /// <summary>Why nothing can be saved at present; null while all is well.</summary>
+    public Exception? Unsaved { get; private set; }
+
     /// <summary>Hours from universal time, known once the world stands.</summary>
     public int ZoneHours { get; private set; }
 
@@ -68,9 +77,15 @@ internal sealed partial class World : IDisposable
     public void Start()
     {
         _thread.Start();
-        Ask(_ => Players.Load(_options.Log));
+        Ask(_ => Players.Load());
         Ask(turn => Routes.Start.Run(turn));
-        Ask(turn => _database.Repair?.Tell(turn));
+        Ask(turn =>
+        {
+            if (_database.Repair is { } repair)
+            {
+                RepairLetters.Tell(turn, repair);
+            }
+        });
         _database.Repair = null;
         Ask(_ => Next(Backup));
         Ask(_ => Repeat(() => TimeSpan.FromDays(1), Backup));
@@ -124,6 +139,31 @@ internal sealed partial class World : IDisposable
         done.Task.GetAwaiter().GetResult();
     }
 
+    /// <summary>
+    /// Runs what one feature has to do with something that concerns them all. Should it fail, then that is logged and undone,
+    /// and the others go on.
+    /// </summary>
+    public void Apart(Turn turn, Action<Turn> run)
+    {
+        Keep();
+        var before = _sentBefore;
+        _sentBefore = _outgoing.Count;
+        try
+        {
+            run(turn);
+            Keep();
+        }
+#pragma warning disable CA1031 // It may be any feature's fault.
+        catch (Exception fault)
+#pragma warning restore CA1031
+        {
+            TakeBack();
+            _options.LogFault($"{run.Method.DeclaringType?.Name} is left out for {turn}: {fault}");
+        }
+
+        _sentBefore = before;
+    }
+
     /// <summary>Runs something, and sends nothing of what it says.</summary>
     public void Silently(Action run)
     {
@@ -146,7 +186,7 @@ internal sealed partial class World : IDisposable
     {
         if (session is not null && !_isSilent)
         {
-            _outgoing.Add((session, FrameCodec.Encode((int)id, 0, record is null ? [] : _serializer.Serialize(record))));
+            _outgoing.Add((session, Encode(id, record)));
         }
     }
 
@@ -175,6 +215,13 @@ internal sealed partial class World : IDisposable
             }
 
             RunDue();
+            Save();
+        }
+
+        if (Unsaved is not null)
+        {
+            // The last chance.
+            _savesAgain = 0;
             Save();
         }
     }
@@ -285,23 +332,39 @@ internal sealed partial class World : IDisposable
 
     private static void Tell(Turn turn, params string[] texts) => turn.Event(EGameEvent.GE_PopMessageBox, [], texts);
 
+    // While it fails, everything that was to be sent waits with what was changed: nobody hears of what could still be lost.
     private void Save()
     {
+        var now = Environment.TickCount64;
+        if (Unsaved is not null && now < _savesAgain)
+        {
+            TellOfTrouble(now);
+            return;
+        }
+
         try
         {
             Documents.Save();
         }
-#pragma warning disable CA1031 // A full disk must not end the world: nobody is told of what wasn't saved.
+#pragma warning disable CA1031 // Whatever it is, the world goes on and tries again.
         catch (Exception fault)
 #pragma warning restore CA1031
         {
-            _options.LogFault($"could not save: {fault}");
-            var waiting = _outgoing.Select(sent => sent.Session).Distinct().ToList();
-            _outgoing.Clear();
-            foreach (var session in waiting)
+            if (Unsaved is null)
             {
-                Tell(new Turn(this, session, session.Player), Fault);
+                _options.LogFault($"could not save, and tries again: {fault}");
             }
+
+            (Unsaved, _savesAgain) = (fault, now + SaveRest);
+            TellOfTrouble(now);
+            return;
+        }
+
+        if (Unsaved is not null)
+        {
+            _options.Log("everything is saved again");
+            Unsaved = null;
+            _toldOfTrouble.Clear();
         }
 
         foreach (var (session, frame) in _outgoing)
@@ -318,4 +381,22 @@ internal sealed partial class World : IDisposable
 
         _outgoing.Clear();
     }
+
+    // Whoever waits for something reads why, and again if he goes on trying.
+    private void TellOfTrouble(long now)
+    {
+        foreach (var session in _outgoing.Select(sent => sent.Session).Distinct()
+            .Where(session => now >= _toldOfTrouble.GetValueOrDefault(session)))
+        {
+            _toldOfTrouble[session] = now + TroubleRest;
+            session.Send(Encode(ProtocolType.SC_GAME_EVENT, new GameEvent
+            {
+                eventtype = (int)EGameEvent.GE_PopMessageBox,
+                strparam = [$"Save_{StoreException.TroubleOf(Unsaved!) ?? StoreTrouble.Failing}"],
+            }));
+        }
+    }
+
+    private byte[] Encode(ProtocolType id, object? record) =>
+        FrameCodec.Encode((int)id, 0, record is null ? [] : _serializer.Serialize(record));
 }

@@ -19,6 +19,10 @@ public static class SchoolPrices
 
     public static bool CanLearn(OneCard card) => card.Row() is { nUncommon: 0 } row && Pupils.Contains(row.nQuality);
 
+    /// <summary>Seconds.</summary>
+    public static long LongestLesson =>
+        CSVSchoolConf.Instance().GetItem(SettingsRow) is { } settings ? Math.Max(settings.nTrainTime4, settings.nTrainTime5) : 0;
+
     /// <summary>Seconds of a lesson: longer for the better generals, shorter in a better school.</summary>
     public static long Lesson(OneCard card, long schoolLevel)
     {

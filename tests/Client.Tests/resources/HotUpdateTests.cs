@@ -97,6 +97,22 @@ public sealed class HotUpdateTests : IDisposable
         Assert.Equal("1", local.Header.Version);
     }
 
+    /// <summary>The boot waits for one or the other.</summary>
+    [Theory]
+    [InlineData("code.list")]
+    [InlineData("uab.list")]
+    public void AListThatCannotBeWrittenEndsTheUpdate(string list)
+    {
+        Publish("2", ("one_0.uab", Pack("1")));
+        var blocked = Directory.CreateDirectory(Path.Combine(_device.Root, list + ".part"));
+        var update = Update();
+        Assert.Equal((false, CLIENT_INIT_ERROR_STATE.WriteExceptionToDownload),
+            (update.FinishCurrentDownload, update.HotBytesError));
+
+        blocked.Delete();
+        Assert.True(Update().IsSuccess);
+    }
+
     [Fact]
     public void AFileOfUnknownLengthThatIsNotThereEndsTheUpdate()
     {

@@ -175,6 +175,10 @@ public sealed class ActivityTests : IDisposable
         for (var day = 0; day < 31; day++)
         {
             Sleep(demo);
+
+            // Full of gifts, the box would have the next ones wait.
+            _host.As(demo, static turn =>
+                Mails.Of(turn.Player).ForEach(static mail => mail.iGainFlag = (1 << (mail.attachments?.Count ?? 0)) - 1));
         }
 
         var letters = demo.Received.Where(static message => message.Id == ProtocolType.SC_MAIL_BASE_INFO)

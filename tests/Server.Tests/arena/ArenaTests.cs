@@ -67,10 +67,10 @@ public sealed class ArenaTests : DemoTest
         _demo.Send(ProtocolType.CS_ARENA_AUTO_BATTLE, State.ArenaTargets![0].iPlayerId);
         _demo.Wait(EGameEvent.GE_ARENA_AUTO_BATTLE_RESULT);
 
-        // By then all that had come before has expired.
+        var before = Letters();
         _host.Restart(() => _clock.Now += TimeSpan.FromDays(400));
         using var back = GameClient.Enter(_host, "demo");
-        Assert.Equal(1, Letters());
+        Assert.Equal(before + 1, Letters());
         var now = back.Last<ArenaAsset>(ProtocolType.SC_ARENA_ASSET);
         Assert.Equal((6, 0, 0, ArenaRules.MostChances),
             (now.iArenaLevel, now.iArenaPoint, now.iAdvancedBattleCount, now.iBattleCount));
@@ -79,7 +79,7 @@ public sealed class ArenaTests : DemoTest
         // Nobody took part in this one.
         _host.Restart(() => _clock.Now += TimeSpan.FromDays(8));
         using var again = GameClient.Enter(_host, "demo");
-        Assert.Equal(1, Letters());
+        Assert.Equal(before + 1, Letters());
         again.CatchUp();
         Assert.Equal(100, again.Last<ArenaTotalRank>(ProtocolType.SC_ARENA_LAST_TOTAL_RANK).kTotalRank!.Count);
 

@@ -37,6 +37,24 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
+    public void AStormWithNobodyToRideItIsRefused()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries war");
+        Join(demo);
+        _host.As(demo, static turn =>
+        {
+            foreach (var soldier in Theatre.Of(turn).State.soldiers.Values.Where(static soldier => soldier.own is null))
+            {
+                soldier.team = int.MaxValue;
+            }
+        });
+        demo.Command("storm defend");
+
+        Assert.Equal(Refusal.Gone, demo.Refusal());
+    }
+
+    [Fact]
     public void AHumanStandsForKingAndRules()
     {
         using var demo = GameClient.Enter(_host, "demo");

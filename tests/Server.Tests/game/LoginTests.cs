@@ -24,8 +24,12 @@ public sealed class LoginTests
         Assert.Empty(_needed.Except(client.Received.Select(message => message.Id)));
         Assert.Equal((int)EGameEvent.GE_ServerTime, client.Read<GameEvent>(client.Received[1].Body).eventtype);
 
-        client.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = "a b" });
-        client.Wait(EGameEvent.GE_InvalidName);
+        foreach (var name in new[] { "a b", "\u200B\u200B\u200B", "\u3164\u3164", "de\u00ADmo" })
+        {
+            client.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = name });
+            client.Wait(EGameEvent.GE_InvalidName);
+        }
+
         client.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = "demo" });
         Assert.Equal((int)ECreateCharResult.CCR_NameAlreadyExisted,
             client.Wait<SCCreateCharResult>(ProtocolType.SC_CREATE_CHAR_RESULT).result);
@@ -82,6 +86,34 @@ public sealed class LoginTests
         early.Send((ProtocolType)request);
 
         early.Wait((ProtocolType)answer);
+    }
+
+    [Fact]
+    public void AFeatureThatFailsIsLeftOutAndBarsNobody()
+    {
+        var faults = new List<string>();
+        using var host = TestHost.Start(options => options with
+        {
+            Bots = 0,
+            Fault = faults.Add,
+            Feature = static routes =>
+            {
+                routes.AtLogin(LoginStep.Things, Fail);
+                routes.EachDay(Fail);
+            },
+        });
+        using var early = GameClient.Enter(host, "early");
+        early.CatchUp();
+
+        Assert.Equal(2, faults.Count);
+        Assert.Empty(_needed.Except(early.Received.Select(message => message.Id)));
+        host.As(early, static turn => Assert.Equal(0, Assets.Of(turn.Player).nJade));
+
+        static void Fail(Turn turn)
+        {
+            Assets.Of(turn.Player).nJade = 7;
+            throw new InvalidOperationException("As a feature may.");
+        }
     }
 
     [Fact]

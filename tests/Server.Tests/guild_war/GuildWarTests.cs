@@ -106,10 +106,11 @@ public sealed class GuildWarTests : IDisposable
         Enter(demo, "battle");
         Meet(demo);
         _host.As(demo, turn => Field(turn).Map.Find(demo.PlayerId)!.earned = 100);
+        var before = Letters(demo);
         demo.Command("phase guilds idle");
         demo.Wait<SCNotifyGuildWarStage>(SC_NOTIFY_GUILD_WAR_STAGE);
         var letters = Letters(demo);
-        Assert.Equal(1, letters);
+        Assert.Equal(before + 1, letters);
 
         demo.Send(CS_REQ_GUILD_WAR_PAIR_INFO, new CSReqGuildWarPairInfo { guild_id = Own, server_id = 1 });
         var rounds = demo.Wait<SCGuildWarPairInfo>(SC_GUILD_WAR_SELF_PAIR_INFO);

@@ -7,6 +7,7 @@ namespace Server.Tests.social;
 public sealed class PayoutTests : IDisposable
 {
     private const int Letter = 2;
+    private const int WithAGift = 1;
 
     private readonly TurnedClock _clock = new();
     private readonly Host _host;
@@ -71,19 +72,23 @@ public sealed class PayoutTests : IDisposable
     }
 
     [Fact]
-    public void ALetterExpiresOnlyAfterThePlayerCouldSeeIt()
+    public void ALetterExpiresOnlyAfterThePlayerCouldSeeItAndNoneWithAGift()
     {
         using var before = GameClient.Enter(_host, "early");
         _host.Restart();
-        _host.As(before, turn => Mails.Send(turn, Letter));
+        _host.As(before, turn =>
+        {
+            Mails.Send(turn, Letter, []);
+            Mails.Send(turn, WithAGift);
+        });
 
         foreach (var (days, letters) in new[] { (365, 1), (Mails.DaysKept - 1, 1), (1, 0) })
         {
             _host.Restart(() => _clock.Now += TimeSpan.FromDays(days));
             using var early = GameClient.Enter(_host, "early");
-            Assert.Equal(letters,
-                early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail?.Count(static mail => mail.iFormIndex == Letter)
-                    ?? 0);
+            var box = early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!;
+            Assert.Equal(letters, box.Count(static mail => mail.iFormIndex == Letter));
+            Assert.Contains(box, static mail => mail.iFormIndex == WithAGift);
         }
     }
 

@@ -50,6 +50,7 @@ public sealed class RankingTests
 
         var letter = demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Single();
         Assert.Equal(LetterToTheFirst, letter.iFormIndex);
+        Assert.Equal(["Spending"], letter.strUltraParams!);
         Assert.DoesNotContain(Ask(demo, ERankType.ERT_Consume).topItems ?? [], row => row.playerID == demo.PlayerId);
     }
 

@@ -33,6 +33,20 @@ public sealed class PartTests
         Assert.Equal(part.best, back.best);
     }
 
+    /// <summary>Else whoever asks for many names fills the memory.</summary>
+    [Fact]
+    public void ADocumentOfWhichNothingIsSavedIsNotKeptForAQuestion()
+    {
+        using var database = new Database(null);
+        database.Save([new Row("known", nameof(SCDataGuide), """{"nGuideData":7}"""u8.ToArray())]);
+        var documents = new Documents(database);
+
+        Assert.Equal(0, documents.Find("unknown").Look<SCDataGuide>().nGuideData);
+        Assert.NotSame(documents.Find("unknown"), documents.Find("unknown"));
+        Assert.Equal(7, documents.Find("known").Look<SCDataGuide>().nGuideData);
+        Assert.Same(documents.Get("known"), documents.Find("known"));
+    }
+
     [Fact]
     public void ADocumentIsDeletedWithItsTurnOrNotAtAll()
     {

@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Microsoft.Data.Sqlite;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -72,6 +73,20 @@ public sealed class StoreTests : IDisposable
         TestHost.Start(options => options with { DataFolder = _folder, Bots = 0 }).Dispose();
     }
 
+    [Fact]
+    public void TheProgramSaysWhatIsWrongWithItsStart()
+    {
+        using var other = TestHost.Start(options => options with { Bots = 0 });
+        string[] usual = ["--bots", "0", "--data", _folder];
+
+        Assert.Equal("1 --port needs a whole number from 0 to 65535, not 99999.", ServerProcess.Complaint("--port", "99999"));
+        Assert.Equal("1 --data needs a value.", ServerProcess.Complaint("--data", ""));
+        Assert.StartsWith($"1 Port {other.GamePort}: ",
+            ServerProcess.Complaint([.. usual, "--web", "0", "--port", $"{other.GamePort}"]), StringComparison.Ordinal);
+        Assert.StartsWith($"1 Web port {other.WebPort}: ",
+            ServerProcess.Complaint([.. usual, "--port", "0", "--web", $"{other.WebPort}"]), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData("seed", 1 << 1)]
     [InlineData("reset", 0)]
@@ -126,23 +141,104 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedPlayerStaysOutAndTheOthersPlay()
+    public void WhileNothingCanBeSavedAnswersWaitAndNothingIsLost()
     {
-        using (var host = TestHost.Start(options => options with { DataFolder = _folder, Bots = 0 }))
-        {
-            using var demo = GameClient.Enter(host, "demo");
-        }
-
         using (var folder = new DataFolder(_folder))
         {
             using var database = new Database(folder);
-            database.Save([new Row("player:30", nameof(SCDataUser), "{"u8.ToArray())]);
         }
 
-        using var again = TestHost.Start(options => options with { Fault = null, DataFolder = _folder, Bots = 0 });
-        using var early = GameClient.Enter(again, "early");
-        using var damaged = new GameClient(again.GamePort);
-        damaged.Send(ProtocolType.N_CS_LOGIN, new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = "demo" });
-        damaged.Wait(EGameEvent.GE_PopMessageBox);
+        // A disk that takes the part from a certain time on.
+        using (var file = new SqliteConnection($"Data Source={System.IO.Path.Combine(_folder, Database.FileName)};Pooling=False"))
+        {
+            file.Open();
+            using var trigger = new SqliteCommand($"""
+                CREATE TRIGGER full BEFORE INSERT ON part
+                WHEN new.name = '{nameof(Heavy)}' AND json_extract(new.content, '$.from') > unixepoch('now')
+                BEGIN SELECT RAISE(ABORT, 'no room'); END
+                """, file);
+            trigger.ExecuteNonQuery();
+        }
+
+        var faults = new List<string>();
+        using (var host = Start())
+        {
+            using var early = GameClient.Enter(host, "early");
+            early.CatchUp();
+            host.As(early, static turn =>
+            {
+                turn.Player.Part<Heavy>().from = DateTimeOffset.UtcNow.ToUnixTimeSeconds() + 3;
+                turn.Send(ProtocolType.SC_LIMIT_ASSET, 7);
+            });
+
+            Assert.Equal("Save_Failing", early.Refusal());
+            Assert.NotNull(host.World.Unsaved);
+            early.Wait(ProtocolType.SC_LIMIT_ASSET);
+            Assert.Null(host.World.Unsaved);
+        }
+
+        Assert.Single(faults);
+        using var again = Start();
+        using var back = GameClient.Enter(again, "early");
+        again.As(back, static turn => Assert.NotEqual(0, turn.Player.Look<Heavy>().from));
+
+        Host Start() => TestHost.Start(options => options with { DataFolder = _folder, Bots = 0, Fault = faults.Add });
+    }
+
+    [Theory]
+    [InlineData(nameof(SCDataCards), true)]
+    [InlineData(nameof(SCDataUser), true)]
+    [InlineData(nameof(SCDataCards), false)]
+    [InlineData(nameof(SCDataUser), false)]
+    public void ADamagedPartComesFromTheNewestWholeCopyAndThePlayerIsTold(string part, bool hasCopy)
+    {
+        var clock = new TurnedClock();
+        var (player, cards) = (0, 0);
+        using (var host = Start())
+        {
+            using var demo = GameClient.Enter(host, "demo");
+            (player, cards) = (demo.PlayerId, demo.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Count);
+            host.Restart(() => clock.Now += TimeSpan.FromDays(1));
+        }
+
+        Damage();
+        clock.Now += TimeSpan.FromDays(1);
+        if (!hasCopy)
+        {
+            Directory.Delete(System.IO.Path.Combine(_folder, "backup"), recursive: true);
+        }
+
+        using var again = Start();
+        using var back = GameClient.Enter(again, "demo");
+        back.CatchUp();
+        var letters = Letters();
+        Assert.Equal(player, back.PlayerId);
+        Assert.Equal(hasCopy || part != nameof(SCDataCards) ? cards : 0,
+            back.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards?.Count ?? 0);
+        Assert.Equal(hasCopy || part != nameof(SCDataUser),
+            back.Last<SCDataUser>(ProtocolType.SC_USER).avatarmodel != Player.NoAvatar);
+        Assert.Contains(hasCopy ? (9, "2030-01-02 12:00") : (10, null), letters);
+
+        Host Start() => TestHost.Start(options => options with { DataFolder = _folder, Bots = 0, Clock = clock });
+
+        void Damage()
+        {
+            using var folder = new DataFolder(_folder);
+            using var database = new Database(folder);
+            database.Save([new Row(Players.Key(player), part, "{"u8.ToArray())]);
+        }
+
+        List<(int Letter, string? Word)> Letters()
+        {
+            List<(int, string?)> found = [];
+            again.As(back, turn => found = Mails.Of(turn.Player).ConvertAll(static mail =>
+                (mail.iFormIndex, mail.strUltraParams?.FirstOrDefault())));
+            return found;
+        }
+    }
+
+    private sealed class Heavy
+    {
+        public long from;
     }
 }

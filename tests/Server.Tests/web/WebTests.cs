@@ -31,6 +31,22 @@ public sealed class WebTests
         }
     }
 
+    [Theory]
+    [InlineData("", HttpStatusCode.BadRequest)]
+    [InlineData("[1]", HttpStatusCode.BadRequest)]
+    [InlineData("{\"userid\":\"demo\"}", HttpStatusCode.BadRequest)]
+    [InlineData("{\"userid\":\"demo\",\"channelid\":\"x\"}", HttpStatusCode.Forbidden)]
+    public async Task AQuestionThatNobodyUnderstandsIsNotAnswered(string body, HttpStatusCode status)
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var client = new HttpClient();
+        using var content = new StringContent(body);
+        using var reply = await client.PostAsync(new Uri($"http://127.0.0.1:{host.WebPort}/characters"), content,
+            TestContext.Current.CancellationToken);
+
+        Assert.Equal(status, reply.StatusCode);
+    }
+
     [Fact]
     public async Task ADownloadGoesOnWhereItWasCut()
     {

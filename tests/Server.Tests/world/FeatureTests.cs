@@ -9,13 +9,19 @@ public sealed partial class FeatureTests
 {
     private const ProtocolType Bell = (ProtocolType)32000;
 
+    private enum Rope
+    {
+        Rung = 1,
+        Pulled = 2,
+    }
+
     [Fact]
     public void EachOperationOfAnIdHasItsOwnAnswerAndState()
     {
         using var host = Start(routes =>
         {
-            routes.On<GameEvent>(Bell, 1, (turn, _) => turn.Send(Bell, 10));
-            routes.On<GameEvent>(Bell, 2, (turn, _) => Assets.Pay(turn, ERewardType.RT_Jade, 1), turn => turn.Send(Bell, 20));
+            routes.On<GameEvent>(Bell, Rope.Rung, (turn, _) => turn.Send(Bell, 10));
+            routes.On<GameEvent>(Bell, Rope.Pulled, (turn, _) => Assets.Pay(turn, ERewardType.RT_Jade, 1), turn => turn.Send(Bell, 20));
         });
         using var early = GameClient.Enter(host, "early");
 
@@ -56,7 +62,7 @@ public sealed partial class FeatureTests
         var (clock, begun) = (new TurnedClock(), 0);
         using var host = Start(routes => routes.EachDay(_ => begun++), clock);
 
-        foreach (var (hours, days, rung) in new[] { (0, 1, 0), (1, 1, 1), (24 * 5, 2, 0), (-24, 2, 1), (24, 2, 2), (24, 3, 0) })
+        foreach (var (hours, days, rung) in new[] { (0, 1, 0), (1, 1, 1), (24 * 5, 2, 0), (-24, 2, 1), (24, 3, 0), (1, 3, 1) })
         {
             host.Restart(() => clock.Now += TimeSpan.FromHours(hours));
             using var early = GameClient.Enter(host, "early");

@@ -11,6 +11,7 @@ internal static class NewServer
         routes.On(ProtocolType.CS_NEW_SERVER_ACTI_INFO, Send);
         routes.AtLogin(LoginStep.InCity, Send);
         routes.EachDay(PayPlace);
+        routes.KeepsTimes<SettledRankings>(static (paid, times) => times.Day(ref paid.day, first: 1));
     }
 
     private static int Day(World world) => ServerClock.Day(world) + 1;
@@ -45,7 +46,7 @@ internal static class NewServer
             var place = turn.World.Players.All.Count(other => Power.Of(other) > Power.Of(turn.Player));
             if (wasHere && Power.Of(turn.Player) > 0 && row.arrRewardMails.ElementAtOrDefault(place) is > 0 and var letter)
             {
-                Mails.Send(turn, letter);
+                RankLetters.Send(turn, ERankType.ERT_Zhanli, letter);
             }
         }
 

@@ -153,7 +153,7 @@ internal static class OpenServer
             {
                 if (!player.IsBot && awards.Find(award => award.nRank > place) is { } award)
                 {
-                    Mails.Send(turn.For(player), award.nMailAward);
+                    RankLetters.Send(turn.For(player), kind, award.nMailAward);
                 }
             }
         }

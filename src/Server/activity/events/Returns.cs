@@ -32,12 +32,21 @@ internal static class Returns
             Of(turn).seen = today - words.Number(0);
             Visit(turn, today);
         });
+        routes.KeepsTimes<Homecoming>(static (own, times) =>
+        {
+            times.Day(ref own.seen, first: 1);
+            times.Past(ref own.came);
+            times.End(ref own.closes, LongestStay);
+        });
     }
 
     /// <summary>Whether a friend could call the player back: he has been away for so long that he would be welcomed.</summary>
     public static bool Awaits(World world, Player player) =>
         player is { IsBot: false, Session: null } && player.Look<Homecoming>().seen is > 0 and var seen
         && ServerClock.Day(world) + 1 - seen >= CSVPlayerReturnConf.Instance().GetItem(Settings)?.nAFKDays;
+
+    private static long LongestStay =>
+        (CSVPlayerReturnConf.Instance().GetItem(Settings)?.nDurationDays ?? 0) * (long)ServerClock.SecondsADay;
 
     private static Homecoming Of(Turn turn) => turn.Player.Part<Homecoming>();
 
@@ -78,7 +87,7 @@ internal static class Returns
     {
         var type = CSVPlayerReturnType.Instance().m_kItems.Values.Where(type => type.nAFKDays <= away)
             .MaxBy(type => type.nAFKDays);
-        if (type is null || CSVPlayerReturnConf.Instance().GetItem(Settings) is not { } settings)
+        if (type is null || LongestStay == 0)
         {
             return;
         }
@@ -86,7 +95,7 @@ internal static class Returns
         var own = Of(turn);
         Quests.Mail(turn, own.tasks, Unfetched);
         (own.type, own.away, own.came, own.closes) =
-            (type.id, away, turn.Now, turn.Now + ((long)settings.nDurationDays * ServerClock.SecondsADay));
+            (type.id, away, turn.Now, turn.Now + LongestStay);
         (own.friend, own.asked, own.days, own.money, own.tasks) = (0, 0, 0, 0, []);
         BeginDay(turn);
     }

@@ -22,13 +22,15 @@ internal static class Banquets
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Jiuyan, Act, SendAll);
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_Jiuyan, Act, SendAll);
         routes.WithActivities(SendAll);
         routes.EachDay(turn =>
             Activities.Open(turn, EActivityType.EAT_Jiuyan).ToList().ForEach(activity => SendLeftPackets(turn, activity)));
         routes.EndsActivity(EActivityType.EAT_Jiuyan, SendLeftPackets);
         routes.TellsEachDay(SendAll);
         routes.AtStart(AnnounceWindows);
+        Activities.KeepsTimes<BanquetRun>(routes, static (own, times) =>
+            times.End(ref own.next, CSVBanquet.Instance().m_kItems.Values.Max(static table => table.nCDTimes)));
     }
 
     private static void SendAll(Turn turn)

@@ -20,7 +20,7 @@ internal static class Quiz
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Answer, Act);
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_Answer, Act);
         routes.WithActivities(SendAll);
         routes.EachDay(SendAll);
         routes.Runs(_week);
@@ -28,6 +28,7 @@ internal static class Quiz
             (ERankType)QuizRules.FirstRanking,
             turn => _week.Standings(turn).Select(place => Ranking.Row(turn, place.Player, place.Score)),
             turn => turn.Player.Id);
+        Activities.KeepsTimes<QuizDay>(routes, static (own, times) => times.Day(ref own.day));
     }
 
     /// <summary>The counts as after a purchase: those an open panel takes at any time, also when the day changes.</summary>

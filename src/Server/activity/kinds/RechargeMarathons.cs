@@ -10,11 +10,16 @@ internal static class RechargeMarathons
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_RechargeMarathon, Claim, SendAll);
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_RechargeMarathon, Claim, SendAll);
         routes.WithActivities(SendAll);
         routes.EachDay(SendAll);
         routes.OnDeed(Count);
         routes.EndsActivity(EActivityType.EAT_RechargeMarathon, MailTheRest);
+        Activities.KeepsTimes<Marathon>(routes, static (run, times) =>
+        {
+            times.Past(ref run.changed);
+            times.Past(ref run.surprised);
+        });
     }
 
     private static void SendAll(Turn turn)

@@ -13,6 +13,7 @@ internal static class WarMaterials
         routes.On<GameEvent>(ProtocolType.CS_Equipment_Jion_Activity, Begin);
         routes.On<GameEvent>(ProtocolType.SC_Equipment_Repeat, Sweep);
         routes.EachDay(Send);
+        routes.KeepsTimes<DayOfMaterials>(static (day, times) => times.Day(ref day.number));
     }
 
     public static void Settle(Turn turn, CSVActivity.Item activity, Fight fight)

@@ -36,6 +36,14 @@ internal static class RoomWars
         }));
         routes.Shows(ERewardType.RT_GlobalContribution, SendHonour);
         routes.AtLogin(LoginStep.InCity, SendHonour);
+        routes.KeepsTimes(static (world, times) =>
+        {
+            var book = world.Documents.Get("roomwars").Part<RoomWarBook>();
+            times.End(book.banned, Rules.nPunishTime);
+
+            // One that has come further than the clock can't be played on.
+            book.wars.FindAll(war => war.reached > world.Now).ForEach(war => times.Past(ref war.map.ends));
+        });
     }
 
     public static long BannedUntil(World world, Player player) =>

@@ -103,7 +103,7 @@ internal sealed class BanditSeason() : Mode<BanditState>("bandits", "usual", "ha
             if (standings.FindIndex(feat => feat.players.Contains(player.Id)) is >= 0 and var place
                 && CSVBanditRankReward.Instance().MailOf(place + 1) is > 0 and var letter)
             {
-                Mails.Send(turn.For(player), letter);
+                RankLetters.Send(turn.For(player), ERankType.ERT_Bandit, letter);
             }
         }
     }
