@@ -11,8 +11,11 @@ public sealed class SocialTests
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var demo = GameClient.Enter(host, "demo");
+        demo.Command("mail 85");
+        demo.CatchUp();
         var souls = demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
-        var mail = demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.First(mail =>
+        var mail = demo.Received.Where(static message => message.Id == ProtocolType.SC_MAIL_BASE_INFO)
+            .SelectMany(message => demo.Read<MailDataList>(message.Body).mail!).First(mail =>
             mail is { iGainFlag: 0, attachments: [{ iType: (int)ERewardType.RT_CardSoul }, ..] });
 
         demo.Send(ProtocolType.CS_MAIL_GET_AFFIX, (int)mail.iMailID, 0);
