@@ -12,9 +12,6 @@ public partial class UIAnswerPanel : Component
 {
     public const int ANSWER_BUTTON_COUNT = 4;
 
-    private const int AskSubType = 1;
-    private const int BuySubType = 2;
-    private const int JudgeSubType = 3;
     private const int LastSeconds = 9;
     private const float WaitShowsAfter = 0.2f;
     private const string ButtonName = "buttonAnswer-";
@@ -80,24 +77,23 @@ public partial class UIAnswerPanel : Component
 
         m_nActivityID = nActivityID;
         ShowState(AS_Begin);
-        if (AnswerData.Of(nActivityID) is { } reply)
-        {
-            ShowCounts(reply);
-            m_nLeftBuyCount = reply.m_nBuyAnswerCount;
-        }
-
         if (CSVActivity.Instance().GetItem(nActivityID) is { } activity)
         {
             (m_kLabRule.text, m_nAnswerType, m_nRankIndex) = (activity.strTip, activity.nParam1, activity.nParam2);
             (m_nStartHour, m_nEndHour) = Settings is { } settings ? QuizRules.Hours(settings) : default;
         }
 
+        // Of whom nothing is known yet today, nothing is used up.
+        var reply = AnswerData.Of(nActivityID)
+            ?? new AnswerData { m_nLeftAnswerCount = Settings?.iGetCounts ?? 0, m_nBuyAnswerCount = Settings?.iBuyTop ?? 0 };
+        ShowCounts(reply);
+        m_nLeftBuyCount = reply.m_nBuyAnswerCount;
         HideMarks();
     }
 
     public EAnswerState GetAnswerState() => m_eState;
 
-    public void SendAnswerIndexToServer(int nIndex) => Send(JudgeSubType, nIndex);
+    public void SendAnswerIndexToServer(int nIndex) => Send(EQuizOperation.Judge, nIndex);
 
     public bool IsAnswerOpen() => UT_TimeSystem.ServerTimeToDate().Hour is var hour && m_nStartHour <= hour && hour < m_nEndHour;
 
@@ -152,9 +148,9 @@ public partial class UIAnswerPanel : Component
         }
     }
 
-    private void Send(params int[] numbers)
+    private void Send(EQuizOperation operation, params int[] numbers)
     {
-        Wire.Send(Wire.Numbers([m_nActivityID, .. numbers]), ProtocolType.CS_ACTIVITY_EVENT);
+        Wire.Send(Wire.Numbers([m_nActivityID, (int)operation, .. numbers]), ProtocolType.CS_ACTIVITY_EVENT);
         SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_ANSWER, WaitShowsAfter, 5);
     }
 
@@ -165,14 +161,14 @@ public partial class UIAnswerPanel : Component
             return;
         }
 
-        switch (reply.m_eSubType)
+        switch ((EQuizOperation)reply.m_eSubType)
         {
-            case JudgeSubType:
+            case EQuizOperation.Judge:
                 m_eState = AS_Waiting;
                 ShowCounts(reply);
                 ShowMark();
                 break;
-            case AskSubType:
+            case EQuizOperation.Ask:
                 ShowState(AS_Ing);
                 ShowCounts(reply);
                 m_nCurQuestionID = reply.m_nCurrentQuesID;
@@ -185,7 +181,7 @@ public partial class UIAnswerPanel : Component
                 (m_nAnswerCount, m_nLeftBuyCount) = (reply.m_nAnswerCount, reply.m_nBuyAnswerCount);
                 m_kLabTitle.text = ConstString.LanFormat("UI_Answer_Count", m_nAnswerCount);
                 break;
-            case BuySubType:
+            case EQuizOperation.Buy:
                 ShowCounts(reply);
                 m_nLeftBuyCount = reply.m_nBuyAnswerCount;
                 if (m_nPendingBuy > 0)
