@@ -16,7 +16,6 @@ internal static class Dispatches
     private const int Soonest = 20;
     private const int Latest = 90;
 
-    private const int DispatchChest = 6;
     private const int Success = (int)AccreditError.ACCREDIT_SUCCESS;
 
     /// <summary>Events share the reward of this, in parts of one win of the campaign.</summary>
@@ -168,7 +167,7 @@ internal static class Dispatches
     private static void OpenChest(Turn turn, GameEvent request)
     {
         var (state, chest) = (Of(turn.Player), CSVPhaseReward.Instance().GetItem(request.Number(0)));
-        Refusal.Unless(chest?.nType == DispatchChest, Refusal.Malformed);
+        Refusal.Unless(chest?.nType == (int)ERewardBoxType.ERB_DISPATCH, Refusal.Malformed);
         var opened = state.reward_counts ??= [];
         Chests.Open(turn, chest, opened.Contains((uint)chest.nLimit), (int)state.event_count);
         opened.Add((uint)chest.nLimit);
