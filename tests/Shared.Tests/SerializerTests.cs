@@ -43,6 +43,14 @@ public sealed class SerializerTests
     }
 
     [Fact]
+    public void ThreadsShareASerializer() => Parallel.For(0, 200_000, i =>
+    {
+        var bytes = _serializer.Serialize(new ValuePair { key = i, value = i });
+        var read = (ValuePair)_serializer.Deserialize(typeof(ValuePair), new ProtoReader(bytes.ToArray()));
+        Assert.Equal((i, i), (read.key, read.value));
+    });
+
+    [Fact]
     public void MergesANestedRecordThatComesTwice()
     {
         var avatar = Read<MercenaryItem>("22 04 08 01 10 02 22 02 10 03").avatarInfo!;

@@ -8,7 +8,8 @@ namespace Shared;
 /// </summary>
 public sealed partial class velmorSerializer
 {
-    private readonly ProtoWriter _writer = new();
+    // One for each thread: worlds of one process share the serializers of their features.
+    private readonly ThreadLocal<ProtoWriter> _writer = new(() => new ProtoWriter());
 
     /// <summary>The key of a message class, or -1 for any other class.</summary>
     public int GetKeyImpl(Type type) => _keys.GetValueOrDefault(type, -1);
@@ -16,9 +17,10 @@ public sealed partial class velmorSerializer
     /// <summary>Gives a record's fields as bytes, which last until the next record is written.</summary>
     public ReadOnlySpan<byte> Serialize(object record)
     {
-        _writer.Clear();
-        Serialize(Key(record.GetType()), record, _writer);
-        return _writer.Written;
+        var writer = _writer.Value!;
+        writer.Clear();
+        Serialize(Key(record.GetType()), record, writer);
+        return writer.Written;
     }
 
     /// <summary>Writes a record's fields to a stream, and nothing else.</summary>
