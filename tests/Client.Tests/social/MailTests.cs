@@ -28,22 +28,22 @@ public sealed class MailTests : MainScreenTest
         Assert.Contains("No mail is open.", Texts());
 
         // It comes while the window is open, and goes to the top.
-        Command("mail 5");
+        Command("mail 71");
         Settle();
         Assert.Equal($"Mails: {before + 1}/60", Mail.m_kLabCount.text);
-        Assert.Equal(("The gates were closed", "Just now", false, true), Shown(Rows[0]));
+        Assert.Equal(("Here because of you", "Just now", false, true), Shown(Rows[0]));
         Assert.Equal(["7h ago", "14h ago"], Rows[2..4].Select(static row => row.m_kLabTime.text));
 
         Choose(0);
-        Assert.Equal("Subject: The gates were closed", Mail.m_kLabDetailTitle.text);
-        Assert.Equal("We repaired the bridge. This is for the waiting.", Mail.m_kLabDetailText.text);
-        Assert.Equal(["x200", "x60"], Icons.Select(static icon => icon.m_kLabResCount!.text));
+        Assert.Equal("Subject: Here because of you", Mail.m_kLabDetailTitle.text);
+        Assert.Equal("He says you promised him soup.", Mail.m_kLabDetailText.text);
+        Assert.Equal(["x100", "x100"], Icons.Select(static icon => icon.m_kLabResCount!.text));
         Assert.Equal([Rows[0]], Rows.Where(static row => row.m_kSpriteBg.Sprite == "bg_ComBig02_Tex"));
         Assert.True(Rows[0].m_kObjRead.Active);
 
         Tap(Claim);
         Settle();
-        Assert.Equal(diamonds + 200, Held(ERewardType.RT_Money));
+        Assert.Equal(diamonds + 100, Held(ERewardType.RT_Money));
         Assert.Equal([false, false], Lit());
         Assert.False(Rows[0].m_kObjAtt.Active || Mail.m_kBtnClearReward.Owner.Active);
 
