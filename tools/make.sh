@@ -11,8 +11,8 @@ fingerprint() {
 unless_fresh() {
   mkdir -p artifacts/stamps
   {
-    ! command -v flock > /dev/null || flock 9
-    make_unless_fresh "$@" 9>&-
+    [ -n "$in_turn" ] || ! command -v flock > /dev/null || flock 9
+    in_turn=yes make_unless_fresh "$@" 9>&-
   } 9> artifacts/stamps/lock
 }
 
@@ -25,14 +25,22 @@ make_unless_fresh() {
   echo "$before $(fingerprint "${results[@]}")" > "$stamp"
 }
 
-build_programs() {
-  source tools/setup.sh
-  dotnet build tools/play.slnf -m:2 -v q -clp:NoSummary
+# Asks for packages only after a project or the machine's store of packages has changed: that takes a second of each build.
+restore_packages() {
+  local store=${NUGET_PACKAGES:-$HOME/.nuget/packages}
+  local sources=(Directory.* global.json {src,tests}/*/*.{csproj,targets}) results=(artifacts/obj -maxdepth 2 -name project.assets.json)
+  unless_fresh packages "$store $(ls "$store" 2>&1 | cksum)" dotnet restore Banners.slnx -v q
 }
 
+build_programs() {
+  source tools/setup.sh
+  restore_packages && dotnet build tools/play.slnf --no-restore -m:2 -v q -clp:NoSummary "$@"
+}
+
+# make_programs [-p:Ahead=true]: that also compiles the game to machine code, into artifacts/ready.
 make_programs() {
-  local sources=(src tools Directory.* global.json) results=(artifacts/bin/Desktop artifacts/bin/Workshop)
-  unless_fresh programs "$CI $CONTENT_CACHE" build_programs
+  local sources=(src tools Directory.* global.json) results=(artifacts/bin/Desktop artifacts/bin/Workshop ${1:+artifacts/ready})
+  unless_fresh "programs$1" "$CI $CONTENT_CACHE" build_programs "$@"
 }
 
 make_content() {

@@ -2,6 +2,7 @@
 
 Globals = Globals or {} -- the client writes here what scripts may want to know
 
+require 'enums' -- ERewardType.RT_Money and all other names that both ends use, made from the code
 local hooks = require 'hooks'
 local modules = require 'modules'
 local ui_events = require 'ui_events'

@@ -11,33 +11,25 @@ namespace Benchmarks;
 /// </summary>
 internal static partial class Loops
 {
-    private const string Game = "artifacts/bin/Desktop/debug/Desktop.dll";
-
-    // The game answers it at once, with its usage.
-    private const string WrongWord = "--nothing";
-
     public static void Run()
     {
-        Start("./play", WrongWord);
+        string game = ReadyGame.Program;
         double Median(params string[] words) => Enumerable.Range(0, 5).Select(_ => Start(words).Seconds).Order().ElementAt(2);
         Measure.Print("an unchanged ./play before the game starts",
-            Median("./play", WrongWord) - Median("dotnet", Game, WrongWord), 0.5, "s");
+            Median("./play", ReadyGame.WrongWord) - Median("dotnet", game, ReadyGame.WrongWord), 0.5, "s");
         Measure.Print("the first road in both languages", RoadSeconds("en") + RoadSeconds("zh_CN"), 60, "s of processor time");
 
-        string[] build = ["dotnet", "build", "tests/Client.Tests", "-v", "q"];
-        Succeed(build);
+        string[] test = ["./test", "MainScreenTests.ShowsThePlayerAndBringsInItsBars"];
+        Succeed(test);
         File.SetLastWriteTimeUtc(Path.Combine(PlayFolder.Checkout, "src/Client/core/ConstString.cs"), DateTime.UtcNow);
-        double compiling = Succeed(build).Seconds;
-        double testing =
-            Succeed("artifacts/bin/Client.Tests/debug/Client.Tests", "-method", "*ShowsThePlayerAndBringsInItsBars").Seconds;
-        Measure.Print("from a saved file of the client to one test's result", compiling + testing, 20, "s");
+        Measure.Print("from a saved file of the client to one test's result", Succeed(test).Seconds, 15, "s");
     }
 
     private static double RoadSeconds(string language)
     {
         string route = Path.Combine(PlayFolder.Checkout, "tests/Desktop.Tests/road/first-ten-minutes.route");
         string pictures = Directory.CreateDirectory(Path.Combine(PlayFolder.Checkout, "artifacts/routes/benchmark")).FullName;
-        string said = Succeed("env", "-C", pictures, "dotnet", Path.Combine(PlayFolder.Checkout, Game), "--offscreen", "--lang",
+        string said = Succeed("env", "-C", pictures, "dotnet", ReadyGame.Program, "--offscreen", "--lang",
             language, "--route", route).Said;
         return double.Parse(ProcessorTime().Match(said).Groups[1].Value, CultureInfo.InvariantCulture) / 1000;
     }

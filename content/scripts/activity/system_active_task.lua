@@ -1,11 +1,10 @@
 -- What the server says of the task board. Each list has lines of four numbers: what is claimed, its id, how far it is, its state.
 local hooks = require 'hooks'
 
-local CS_CLAIM, SC_TASKS, SC_STATION, SC_CHESTS = 12000, 12001, 12002, 12005
 local WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER = 0.1, 5
 
-local system = { MAIN_TASK = 1, STATION = 2, DAILY_TASK = 3, DAILY_CHEST = 4, FINISHED = 1, CLAIMABLE = 3 }
-local told = { [SC_TASKS] = {}, [SC_STATION] = {}, [SC_CHESTS] = {} }
+local system = {}
+local told = {} -- by message
 
 local function hear(message)
   cs.RegeditMsgScriptFunc(message, function(event)
@@ -19,9 +18,9 @@ local function hear(message)
 end
 
 function system.listen()
-  hear(SC_TASKS)
-  hear(SC_STATION)
-  hear(SC_CHESTS)
+  hear(ProtocolType.SC_ACTIVETASK_TASKSTATE)
+  hear(ProtocolType.SC_ACTIVETASK_REWARDSTATE)
+  hear(ProtocolType.SC_ACTIVETASK_DAILYBOXREWARD)
 end
 
 function system.lines(list)
@@ -37,15 +36,15 @@ function system.lines(list)
 end
 
 function system.claim(line)
-  cs.SendMessageByGameEvent(CS_CLAIM, { line.id }, line.list)
-  cs.DisableScreenWaitForMsg(SC_TASKS, WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER)
+  cs.SendMessageByGameEvent(ProtocolType.CS_ACTIVETASK_REWARD, { line.id }, line.list)
+  cs.DisableScreenWaitForMsg(ProtocolType.SC_ACTIVETASK_TASKSTATE, WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER)
 end
 
 -- Any of these lists, or all of them, has something to claim.
 function system.can_claim(...)
   for _, list in ipairs { ... } do
     for _, line in ipairs(system.lines(list)) do
-      if line.state == system.CLAIMABLE then
+      if line.state == EActivityrRewardState.EABT_Enable then
         return true
       end
     end
@@ -55,7 +54,7 @@ end
 
 -- The red dot of the main screen's button.
 function ActiveTaskHasAwardToGet()
-  return system.can_claim(system.MAIN_TASK, system.STATION, system.DAILY_TASK, system.DAILY_CHEST)
+  return system.can_claim(EActiveTaskList.MainTask, EActiveTaskList.Station, EActiveTaskList.DailyTask, EActiveTaskList.DailyChest)
     or cs.IsAccumulationActivityTaskHasRewward()
 end
 

@@ -1,11 +1,9 @@
 -- The task board: a page for the line of stations, one for today, one for the activities that stand among the tasks.
 -- From the layout: beside, shut, tabs, scroll, rows, row, chests, chest, head, note, empty.
-local UI_ACTIVE_TASK = 171
 local MAIN, TODAY, EVENTS = 1, 2, 3
-local ACCUMULATED = 22 -- the player's data of the events
 
 local system = require 'system_active_task'
-local window = require 'script_window' (UI_ACTIVE_TASK)
+local window = require 'script_window' (FULLSCREENUI.UI_ActiveTask_Panel)
 local lists = require 'lists'
 local show_icons = require 'reward_icons'
 
@@ -38,9 +36,9 @@ local function draw(parts, line)
   cs.SetText(progress, line.progress or '')
   show_icons(parts.icons, cs.FindRecursive(row, 'rewards'), line.rewards)
 
-  cs.SetActive(claim, line.state == system.CLAIMABLE)
-  cs.SetActive(cs.FindRecursive(row, 'done'), line.state == system.FINISHED)
-  cs.SetActive(go, line.state ~= system.CLAIMABLE and line.state ~= system.FINISHED and line.go ~= nil)
+  cs.SetActive(claim, line.state == EActivityrRewardState.EABT_Enable)
+  cs.SetActive(cs.FindRecursive(row, 'done'), line.state == EActivityrRewardState.EABT_Finish)
+  cs.SetActive(go, line.state ~= EActivityrRewardState.EABT_Enable and line.state ~= EActivityrRewardState.EABT_Finish and line.go ~= nil)
   cs.SetClick(claim, line.claim or window.OnReturn)
   cs.SetClick(go, line.go or window.OnReturn)
 end
@@ -62,7 +60,7 @@ end
 
 local function main_lines()
   local lines = {}
-  local station = system.lines(system.STATION)[1]
+  local station = system.lines(EActiveTaskList.Station)[1]
   if not station then
     return lines, cs.Lan('Task_LineDone'), ''
   end
@@ -74,7 +72,7 @@ local function main_lines()
     state = station.state,
     claim = function() system.claim(station) end,
   }
-  for _, told in ipairs(system.lines(system.MAIN_TASK)) do
+  for _, told in ipairs(system.lines(EActiveTaskList.MainTask)) do
     local row = cs.FindCsvItem('CSVActiveTaskMain', told.id)
     lines[#lines + 1] = task_line(told, row, rewards_of(row.nReward1, row.nReward2, row.nReward3))
   end
@@ -90,20 +88,20 @@ local function show_chest(chest, line)
   local row = cs.FindCsvItem('CSVActiveTaskDailyReward', line.id)
   show_icons(chest.icons, cs.FindRecursive(chest.all, 'icon'), rewards_of(row.strNormalReward))
   cs.SetText(cs.FindObjects(chest.all, 'points', 'UILabel'), tostring(row.nUnlockValue))
-  cs.SetActive(cs.FindRecursive(chest.all, 'done'), line.state == system.FINISHED)
-  cs.SetActive(chest.claim, line.state == system.CLAIMABLE)
+  cs.SetActive(cs.FindRecursive(chest.all, 'done'), line.state == EActivityrRewardState.EABT_Finish)
+  cs.SetActive(chest.claim, line.state == EActivityrRewardState.EABT_Enable)
   cs.SetClick(chest.claim, function() system.claim(line) end)
 end
 
 local function show_chests()
-  local told = system.lines(system.DAILY_CHEST)
+  local told = system.lines(EActiveTaskList.DailyChest)
   lists.fill(chests, window.chests, window.chest, told, show_chest, add_chest)
   return told[1] and told[1].progress or 0
 end
 
 local function daily_lines()
   local lines = {}
-  for _, told in ipairs(system.lines(system.DAILY_TASK)) do
+  for _, told in ipairs(system.lines(EActiveTaskList.DailyTask)) do
     local row = cs.FindCsvItem('CSVActiveTaskDailyLevel', told.id)
     local line = task_line(told, row, {})
     line.text = line.text .. '  ' .. cs.LanFormat('Task_Points', row.nRewardCount)
@@ -128,7 +126,7 @@ local function event_lines()
       lines[#lines + 1] = {
         text = data.strTitle or data.strDesc,
         rewards = rewards,
-        state = data.iFinish and system.FINISHED or reached and system.CLAIMABLE or 0,
+        state = data.iFinish and EActivityrRewardState.EABT_Finish or reached and EActivityrRewardState.EABT_Enable or 0,
         claim = function() cs.GetActivityTaskReward(task.csvItem.id, step - 1) end,
       }
     end
@@ -147,8 +145,8 @@ local function refresh()
   lists.fill(rows, window.rows, window.row, lines, draw, add_row)
 
   local dots = {
-    system.can_claim(system.MAIN_TASK, system.STATION),
-    system.can_claim(system.DAILY_TASK, system.DAILY_CHEST),
+    system.can_claim(EActiveTaskList.MainTask, EActiveTaskList.Station),
+    system.can_claim(EActiveTaskList.DailyTask, EActiveTaskList.DailyChest),
     cs.IsAccumulationActivityTaskHasRewward(),
   }
   for place = 1, #window.tabs do
@@ -159,7 +157,7 @@ end
 
 function window.Awake()
   window:closes_by(window.shut, window.beside)
-  page, rows, chests, seen = MAIN, {}, {}, cs.GetDataDirtyFlag(ACCUMULATED)
+  page, rows, chests, seen = MAIN, {}, {}, cs.GetDataDirtyFlag(DataTypeIndex.DTI_AccumulationActivityAsset)
   for place = 1, #window.tabs do
     cs.AddClick(window.tabs[place], function()
       page = place
@@ -169,8 +167,8 @@ function window.Awake()
   end
   window:hear('tasks_changed', refresh)
   window:hear('update', function()
-    if seen ~= cs.GetDataDirtyFlag(ACCUMULATED) then
-      seen = cs.GetDataDirtyFlag(ACCUMULATED)
+    if seen ~= cs.GetDataDirtyFlag(DataTypeIndex.DTI_AccumulationActivityAsset) then
+      seen = cs.GetDataDirtyFlag(DataTypeIndex.DTI_AccumulationActivityAsset)
       refresh()
     end
   end)

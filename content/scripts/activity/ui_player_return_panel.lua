@@ -1,11 +1,9 @@
 -- Without a face of its own: it makes way for the window of returning players.
-local UI_PLAYER_RETURN_PANEL, UI_PLAYER_RETURN = 179, 103
-
-local window = require 'script_window' (UI_PLAYER_RETURN_PANEL)
+local window = require 'script_window' (FULLSCREENUI.UI_Player_Return_Panel)
 
 function window.Start()
   window:close()
-  cs.ShowScriptUi(UI_PLAYER_RETURN, true)
+  cs.ShowScriptUi(FULLSCREENUI.UI_PLAYER_RETURN, true)
 end
 
 return window

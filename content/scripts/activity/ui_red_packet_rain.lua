@@ -1,8 +1,6 @@
 -- The gate of the red packet rain. From the layout: title, tip, start, exit.
-local UI_RED_PACKET_RAIN = 198
-
 local rain = require 'system_red_packet_rain'
-local window = require 'script_window' (UI_RED_PACKET_RAIN)
+local window = require 'script_window' (FULLSCREENUI.UI_Red_Packet_Rain_Panel)
 local activity
 
 function window.Awake()

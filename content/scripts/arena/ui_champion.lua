@@ -1,11 +1,8 @@
 -- Whom a statue of the capital stands for. The golden one is the champion, the other one the second.
 -- From the layout: outside, close_button, portrait, name, power, about, challenge.
-local UI_TopCompetitorChampion = 109
-local EBT_TopTeam_Statue = 19
-local SIDE_Blue = 1
 local FIRST_TROOP = 1
 
-local window = require 'script_window' (UI_TopCompetitorChampion)
+local window = require 'script_window' (FULLSCREENUI.UI_TopCompetitorChampion)
 local system = require 'system_single_arena'
 local arena = cs.CreateInstance('SYSSingleArenaSystem')
 local new_head = require 'head'
@@ -16,8 +13,8 @@ local function meet(region, player, troops)
   local troop = troops[FIRST_TROOP]
   if champion and player == champion.iPlayerId and troop then
     cs.SetTopTeamChampionData(player, region, FIRST_TROOP, troop.zhanli)
-    cs.SetBuzhenDataHead(SIDE_Blue, troop.pname, troop.csvid, troop.zhanli, troop.cardskinid)
-    cs.EnterBuzhenScene(EBT_TopTeam_Statue, player)
+    cs.SetBuzhenDataHead(ESide.SIDE_Blue, troop.pname, troop.csvid, troop.zhanli, troop.cardskinid)
+    cs.EnterBuzhenScene(EBattleType.EBT_TopTeam_Statue, player)
   end
 end
 

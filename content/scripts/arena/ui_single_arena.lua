@@ -2,15 +2,12 @@
 -- From the layout: anchor, tabs, tab_marks, cards, empty, phase, own, view, heading, score, portraits, names, powers, crowds, bets,
 -- cheers, follows, follow_marks, rounds, watchers, watching, talk, silence, line, send, troops, stakes_button, champions_button, best,
 -- stakes, close_stakes, left, more_bets, more_cheers, rows, row, nothing, champions, close_champions, busts, honours.
-local UI_SingleArena_Panel, UI_SingleArenaPrepare_Panel, UI_SingleArenaTroop_Panel = 162, 163, 164
-local RT_Money, RT_Junling, RT_CardSoul = 5, 3, 2
-local ADD_FOLLOW, REMOVE_FOLLOW = 1, 2
 local PLAY_OFFS, PLAY_OFF_PHASE = 2, 4
 local FIRST_CARD = { { 1, 5, 7 }, { 5, 7 } } -- of each stage, in the divisions and in the play-offs
 local SECONDS_BETWEEN_NEWS = 15
-local BET_WON, CARD_ROUNDS = 1, 3
+local CARD_ROUNDS = 3
 
-local window = require 'script_window' (UI_SingleArena_Panel)
+local window = require 'script_window' (FULLSCREENUI.UI_SingleArena_Panel)
 local system = require 'system_single_arena'
 local lists = require 'lists'
 local head = require 'head'
@@ -203,8 +200,8 @@ local function show_stake(line, told)
   local player = system.player(of, match, side)
   cs.SetText(title, cs.LanFormat(amount < 0 and 'GlobalArena_Cheered' or 'GlobalArena_Betted', math.abs(amount), player.strName))
   cs.SetText(result, cs.Lan('GlobalArena_Stake' .. state))
-  cs.SetActive(cs.GetSceneObject(result), state ~= BET_WON)
-  cs.SetActive(take, state == BET_WON)
+  cs.SetActive(cs.GetSceneObject(result), state ~= EGlobalArenaStake.Won)
+  cs.SetActive(take, state == EGlobalArenaStake.Won)
   cs.SetClick(take, function()
     if amount < 0 then
       arena:OnGetBetBox(of, at, number)
@@ -231,13 +228,13 @@ local function add_side(side)
   heads[side] = head(window.portraits[side + 1])
   local function player() return system.player(division, chosen_match(), side) end
   cs.AddClick(window.portraits[side + 1], function()
-    cs.ShowScriptUi(UI_SingleArenaTroop_Panel, false, player().iRegionId, player().iPlayerId, player().strName)
+    cs.ShowScriptUi(FULLSCREENUI.UI_SingleArenaTroop_Panel, false, player().iRegionId, player().iPlayerId, player().strName)
   end)
   cs.AddClick(window.bets[side + 1], function() bet(side) end)
   cs.AddClick(window.cheers[side + 1], function() cheer(side) end)
   cs.AddClick(window.follows[side + 1], function()
     local one = player()
-    arena:OnGetFocusList(system.follows[one.iPlayerId] and REMOVE_FOLLOW or ADD_FOLLOW, one.iRegionId, one.iPlayerId)
+    arena:OnGetFocusList(system.follows[one.iPlayerId] and EGlobalArenaFollow.Remove or EGlobalArenaFollow.Add, one.iRegionId, one.iPlayerId)
   end)
 end
 
@@ -250,7 +247,8 @@ local function send()
 end
 
 function window.Awake()
-  local title = cs.AddTitleToPanel(window.anchor, RT_Junling, RT_Money, RT_CardSoul, 0, false, false, 0, 0, 0, false, '')
+  local title = cs.AddTitleToPanel(window.anchor, ERewardType.RT_Junling, ERewardType.RT_Money, ERewardType.RT_CardSoul,
+    0, false, false, 0, 0, 0, false, '')
   title:SetTitleText(cs.Lan('Window_UI_SingleArena_Panel'))
   system.is_watching = false
   add_side(0)
@@ -271,7 +269,7 @@ function window.Awake()
   end
   cs.AddClick(window.send, send)
   cs.AddClick(window.best, function() arena:GetRecommand() end)
-  cs.AddClick(window.troops, function() cs.ShowScriptUi(UI_SingleArenaPrepare_Panel) end)
+  cs.AddClick(window.troops, function() cs.ShowScriptUi(FULLSCREENUI.UI_SingleArenaPrepare_Panel) end)
   cs.AddClick(window.stakes_button, function()
     cs.SetActive(window.stakes, true)
     arena:OnGetBetInfo()

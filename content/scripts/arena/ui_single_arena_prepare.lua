@@ -1,11 +1,8 @@
 -- The player's three troops for the grand arena: their plans, how each stands, and the order in which they fight.
 -- From the layout: anchor, armies, powers, turns, plans, before, after, orders, arrange, sooner, take.
-local UI_SingleArenaPrepare_Panel = 163
-local EBT_None, EBT_GLOBAL_ARENA = 0, 27
-local RT_Money, RT_Junling, RT_CardSoul = 5, 3, 2
 local TROOPS = 3
 
-local window = require 'script_window' (UI_SingleArenaPrepare_Panel)
+local window = require 'script_window' (FULLSCREENUI.UI_SingleArenaPrepare_Panel)
 local system = require 'system_single_arena'
 local arena, army = cs.CreateInstance('SYSSingleArenaSystem'), cs.CreateInstance('SYSBuduiSystem')
 local chosen = {}
@@ -27,7 +24,7 @@ local function show()
     cs.SetActive(window.arrange[troop], known ~= nil)
     cs.SetActive(window.sooner[troop], known ~= nil and own.order[1] ~= troop)
     cs.RepositionNow(window.orders[troop])
-    cs.SetText(window.plans[troop], army:GetTroopPlanName(chosen[troop], EBT_None))
+    cs.SetText(window.plans[troop], army:GetTroopPlanName(chosen[troop], EBattleType.EBT_None))
     if known then
       window.armies[troop]:SetCards(known.csvid, known.cardskinid)
       cs.SetText(window.powers[troop], tostring(known.zhanli))
@@ -69,13 +66,14 @@ local function fight_sooner(troop)
 end
 
 function window.Awake()
-  local title = cs.AddTitleToPanel(window.anchor, RT_Junling, RT_Money, RT_CardSoul, 0, false, false, 0, 0, 0, false, '')
+  local title = cs.AddTitleToPanel(window.anchor, ERewardType.RT_Junling, ERewardType.RT_Money, ERewardType.RT_CardSoul,
+    0, false, false, 0, 0, 0, false, '')
   title:SetTitleText(cs.Lan('Window_UI_SingleArenaPrepare_Panel'))
   for troop = 1, TROOPS do
     cs.AddClick(window.before[troop], function() step(troop, -1) end)
     cs.AddClick(window.after[troop], function() step(troop, 1) end)
     cs.AddClick(window.sooner[troop], function() fight_sooner(troop) end)
-    cs.AddClick(window.arrange[troop], function() cs.ShowBuzhenSkillConfig(EBT_GLOBAL_ARENA + troop - 1, troop) end)
+    cs.AddClick(window.arrange[troop], function() cs.ShowBuzhenSkillConfig(EBattleType.EBT_GLOBAL_ARENA + troop - 1, troop) end)
   end
   cs.AddClick(window.take, function() arena:OnReqCopyBattleTroop(unpack(chosen)) end)
   window:hear('arena_own_troops', function()

@@ -1,8 +1,6 @@
 -- The three troops with which somebody fights in the grand arena.
 -- From the layout: outside, close_button, heading, armies, powers.
-local UI_SingleArenaTroop_Panel = 164
-
-local window = require 'script_window' (UI_SingleArenaTroop_Panel)
+local window = require 'script_window' (FULLSCREENUI.UI_SingleArenaTroop_Panel)
 local arena = cs.CreateInstance('SYSSingleArenaSystem')
 
 function window.Awake()

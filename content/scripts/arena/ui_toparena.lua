@@ -1,12 +1,7 @@
 -- The top arena: the player's score and title, the season's favoured generals, and the ways into a fight.
 -- From the layout: anchor, figure, frame, title, score, coming, best, season, wins, first, theme, favoured, find, defence,
 -- records_button, rewards_button, ranking_button, records, rewards.
-local UI_Ranking, UI_TopArena_Info = 40, 145
-local ERT_TopArena, DTI_TopArenaAesst, EBT_TopArena = 2020, 124, 24
-local RG_NORMAL, RNT_TOPARENA_CHANCE, RT_Money, RT_CardSoul = 200, 71, 5, 2
-local EM_Defence = 1
-
-local window = require 'script_window' (UI_TopArena_Info)
+local window = require 'script_window' (FULLSCREENUI.UI_TopArena_Info)
 local arena = cs.CreateInstance('SYSTopArenaSystem')
 local drawn
 
@@ -45,26 +40,27 @@ end
 
 local function arrange_defence()
   arena:InitDefendTroop()
-  arena:SetBuzhenMode(EM_Defence)
-  cs.EnterBuzhenScene(EBT_TopArena, 0, false, false, true)
+  arena:SetBuzhenMode(ETopArenaBuzhenMode.EM_Defence)
+  cs.EnterBuzhenScene(EBattleType.EBT_TopArena, 0, false, false, true)
 end
 
 function window.Awake()
   local title = cs.AddTitleToPanel(
-    window.anchor, RG_NORMAL, RT_Money, RT_CardSoul, 0, false, false, RNT_TOPARENA_CHANCE, 0, 0, false, '')
+    window.anchor, ERewardType.RG_NORMAL, ERewardType.RT_Money, ERewardType.RT_CardSoul,
+    0, false, false, ENormalRewardType.RNT_TOPARENA_CHANCE, 0, 0, false, '')
   title:SetTitleText(cs.Lan('Window_UI_TopArena_Info'))
   cs.LoadUITextureColored(window.figure, 'UI/Players/figure' .. arena:GetFigure())
   cs.AddClick(window.find, function() arena:ReqFindTarget() end)
   cs.AddClick(window.defence, arrange_defence)
   cs.AddClick(window.records_button, function() cs.SetActive(window.records, true) end)
   cs.AddClick(window.rewards_button, function() cs.SetActive(window.rewards, true) end)
-  cs.AddClick(window.ranking_button, function() cs.ShowScriptUi(UI_Ranking, false, ERT_TopArena) end)
-  cs.SetActive(window.ranking_button, cs.HasWindow(UI_Ranking))
+  cs.AddClick(window.ranking_button, function() cs.ShowScriptUi(FULLSCREENUI.UI_Ranking, false, ERankType.ERT_TopArena) end)
+  cs.SetActive(window.ranking_button, cs.HasWindow(FULLSCREENUI.UI_Ranking))
   arena:ReqInfo()
 end
 
 function window.Update()
-  local counter, state = cs.GetDataDirtyFlag(DTI_TopArenaAesst), arena:GetSCTopArenaData()
+  local counter, state = cs.GetDataDirtyFlag(DataTypeIndex.DTI_TopArenaAesst), arena:GetSCTopArenaData()
   if state and counter ~= drawn then
     drawn = counter
     show(state)

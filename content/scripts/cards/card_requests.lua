@@ -2,7 +2,6 @@
 local requests = {}
 
 local WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER = 0.1, 5
-local AT_UI_WIDGET = 3
 
 function requests.card(guid)
   return cs.CreateInstance('SYSCardSystem'):FindOneCard(guid)
@@ -30,7 +29,7 @@ function requests.can_pay(prices)
 end
 
 function requests.cheer()
-  cs.PlaySound(AT_UI_WIDGET, 'Audio/UIAudio/UpgradeAudio')
+  cs.PlaySound(AUDIO_TYPE.AT_UI_WIDGET, 'Audio/UIAudio/UpgradeAudio')
 end
 
 return requests

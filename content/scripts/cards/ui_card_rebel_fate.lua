@@ -2,9 +2,6 @@
 local requests = require 'card_requests'
 local lists = require 'lists'
 
-local CS_TALENT, SC_TALENT = 10104, 10105
-local SHINING_STAR = 6
-
 local page = {}
 local rows = {}
 local shown = {}
@@ -27,7 +24,7 @@ local function talents_of(card)
   local own = card.CsvCard
   local list = {}
   for _, talent in ipairs(cs.GetCsvList('CSVRebelFate')) do
-    if talent.nCardID == own.id or (own.nQuality == SHINING_STAR and talent.nCardID == own.nParentID) then
+    if talent.nCardID == own.id or (own.nQuality == ECardQuality.CQ_ShiningStar and talent.nCardID == own.nParentID) then
       list[#list + 1] = talent
     end
   end
@@ -88,7 +85,7 @@ local function show(line, guid, talent, level, closed)
   end
   cs.SetClick(cs.FindRecursive(row, 'raise'), function()
     if requests.can_pay(prices) then
-      requests.ask(CS_TALENT, SC_TALENT, { guid, talent.nTalentID })
+      requests.ask(ProtocolType.CS_CARD_REBEL_FATE_TALENT, ProtocolType.SC_CARD_REBEL_FATE_TALENT, { guid, talent.nTalentID })
     end
   end)
 end

@@ -2,11 +2,7 @@
 -- From the layout: picture, worn, previous, next, title, general, bonus, source, owned, wear, wear_caption, close_button.
 local requests = require 'card_requests'
 
-local UI_CARD_SKIN = 166
-local CS_CHANGE, SC_CHANGE = 10705, 10706
-local RG_CARD_SKIN = 206
-
-local window = require 'script_window' (UI_CARD_SKIN)
+local window = require 'script_window' (FULLSCREENUI.UI_Card_Skin_Detail_Panel)
 local cards = cs.CreateInstance('SYSCardSystem')
 local guid, skins, place, drawn
 
@@ -24,7 +20,7 @@ local function is_worn()
 end
 
 local function owned()
-  return cs.GetResourceNum(RG_CARD_SKIN, skins[place].id)
+  return cs.GetResourceNum(ERewardType.RG_CARD_SKIN, skins[place].id)
 end
 
 local function show()
@@ -53,7 +49,7 @@ local function change()
   if not is_worn() and owned() < 1 then
     return requests.tell(cs.Lan('CardSkin_NotOwned'))
   end
-  requests.ask(CS_CHANGE, SC_CHANGE, { guid, is_worn() and 0 or skins[place].id })
+  requests.ask(ProtocolType.CS_CARD_SKIN_CHANGE, ProtocolType.SC_CARD_SKIN_CHANGE, { guid, is_worn() and 0 or skins[place].id })
 end
 
 function window.Awake()

@@ -1,8 +1,6 @@
 -- Asks before copies of a book are bound into one of the next level.
 -- From the layout: borders, icons, names (the material, then the result), count, bind, cancel, outside.
-local UI_BOOK_COMPOUND = 172
-
-local window = require 'script_window' (UI_BOOK_COMPOUND)
+local window = require 'script_window' (FULLSCREENUI.UI_Book_Compound)
 local book
 
 function window.Awake()

@@ -1,10 +1,6 @@
 -- Asks several players for friendship, or ends it with several friends.
 -- From the layout: outside, heading, rows, row, nobody, cancel, all, confirm.
-local UI_FRIEND_BATCH = 183
-local DELETE, ADD = 1, 2
-local POWER_RANKING = 100
-
-local window = require 'script_window' (UI_FRIEND_BATCH)
+local window = require 'script_window' (FULLSCREENUI.UI_Friend_Batch_Panel)
 local friends = cs.CreateInstance('SYSFriendSystem')
 local lines = {}
 
@@ -67,7 +63,7 @@ function window.Awake()
     local players = chosen()
     if #players == 0 then
       cs.ShowConfirmBox(cs.Lan('UI_Friend_SelectOneFriend'))
-    elseif window.kind == ADD then
+    elseif window.kind == EFriendBatch.Add then
       ask_all(players)
     else
       delete_all(players)
@@ -77,9 +73,9 @@ end
 
 function window.set_type(kind)
   window.kind = kind
-  cs.SetText(window.heading, cs.Lan(kind == ADD and 'Friend_WhomToAsk' or 'Friend_WhomToDelete'))
-  if kind == ADD then
-    for _, one in ipairs(cs.GetRankListByTypeTable({ POWER_RANKING }, true)) do
+  cs.SetText(window.heading, cs.Lan(kind == EFriendBatch.Add and 'Friend_WhomToAsk' or 'Friend_WhomToDelete'))
+  if kind == EFriendBatch.Add then
+    for _, one in ipairs(cs.GetRankListByTypeTable({ ERankType.ERT_Zhanli }, true)) do
       add { id = one.playerID, server = one.serverId, name = one.playername, power = one.maxZhanli, about = one.guildName }
     end
   else

@@ -1,7 +1,4 @@
 -- The battle formations that the player has learned, and the window in which he chooses one.
-local SC_BATTLE_FORMATION_DATA = 13004
-local UI_Battle_Formation = 176
-
 local NUMBERS_PER_FORMATION = 3 -- its id, its level, and the one bound to it
 
 local system = {}
@@ -9,7 +6,7 @@ local levels = {}
 local steps
 
 local function redraw()
-  local window = cs.GetUIObject(UI_Battle_Formation)
+  local window = cs.GetUIObject(FULLSCREENUI.UI_Battle_Formation)
   if window then
     cs.GetComponent(window, 'UIBattleFormation'):Refresh()
   end
@@ -17,7 +14,7 @@ end
 
 -- From the start: the levels come with the login, and count toward every commander's power.
 function system.listen()
-  cs.RegeditMsgScriptFunc(SC_BATTLE_FORMATION_DATA, function(told)
+  cs.RegeditMsgScriptFunc(ProtocolType.SC_BATTLE_FORMATION_DATA, function(told)
     cs.SetBattleFormationData(told)
     local numbers = told.intparam or {}
     levels = {}

@@ -1,12 +1,9 @@
 -- The oracle of the card shop.
-local UI_CARD_SHOP = 14
-local RST_DIVINATION = 89
-
 local system = {}
 
 -- The player's stage or his free questions have changed.
 function system.OnResolveData()
-  local window = cs.GetUIObject(UI_CARD_SHOP)
+  local window = cs.GetUIObject(FULLSCREENUI.UI_CARD_SHOP)
   local page = window and cs.GetComponent(window, 'UICardShop').m_kDivinationPanel
   if page and page.ActiveInScene then
     cs.GetComponent(page, 'UICardShopOracle'):Draw()
@@ -19,7 +16,7 @@ function system.OnRewardHandle(rewards)
   for i = 1, #rewards do
     lines[i] = ('%d|%d|%d'):format(rewards[i].EType, rewards[i].kParam[1], rewards[i].nCount)
   end
-  local source = cs.GetCsvList('CSVRewardSourceType', 'nRewardSourceType', RST_DIVINATION)[1]
+  local source = cs.GetCsvList('CSVRewardSourceType', 'nRewardSourceType', ERewardSourceType.RST_DIVINATION)[1]
   cs.ShowRewardBoxInfoByTable(lines, source.strName)
 end
 

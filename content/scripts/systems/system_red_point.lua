@@ -2,10 +2,6 @@
 local hooks = require 'hooks'
 local formations = require 'system_battle_formation'
 
-local SCHOOL, EQUIPMENT, TECH, FORMATIONS, CARD_LEVEL, CARD_GROWTH = 1, 6, 7, 8, 20, 21
-local GOLD_TALLY, SILVER_TALLY = 26, 27
-local UI_RECRUIT = 14
-local UI_TECH, UI_STAR_UP, UI_EQUIPMENT, UI_RUNES, UI_SCHOOL, UI_WEAPON_OPERATION = 4, 33, 64, 133, 146, 214
 local COUNTERS = 4
 
 local function pair(export)
@@ -13,7 +9,7 @@ local function pair(export)
 end
 
 local function has_tallies()
-  return cs.GetResourceNum(GOLD_TALLY) + cs.GetResourceNum(SILVER_TALLY) > 0
+  return cs.GetResourceNum(ERewardType.RT_GoldCoin) + cs.GetResourceNum(ERewardType.RT_SilverCoin) > 0
 end
 
 local function card_tab(tab)
@@ -26,22 +22,37 @@ end
 
 -- system: the row of CSVSystemLimit that must be open. ask answers whether the check holds, and for what; open leads there.
 local checks = {
-  { text = 'Stronger_Level', system = 6, point = CARD_LEVEL, ask = pair(cs.CardCanLevelUp), open = card_tab(1) },
-  { text = 'Stronger_Recruit', system = 8, ask = has_tallies, open = window(UI_RECRUIT) },
-  { text = 'Stronger_StarUp', system = 20, ask = pair(cs.CardCanAdv), open = window(UI_STAR_UP) },
-  { text = 'Stronger_Stones', system = 17, point = CARD_GROWTH, ask = pair(cs.CardStoneCanLevelUp), open = card_tab(3) },
-  { text = 'Stronger_Books', system = 28, point = CARD_GROWTH, ask = pair(cs.CardTraningBookCanEquip), open = card_tab(4) },
-  { text = 'Stronger_Awaken', system = 29, ask = pair(cs.CardCanJueXing), open = card_tab(5) },
-  { text = 'Stronger_Fate', system = 31, ask = pair(cs.RebelfateCanLevelUp), open = card_tab(6) },
-  { text = 'Stronger_Tech', system = 2, point = TECH, ask = cs.TechMilliteryCanLevelUp, open = window(UI_TECH) },
-  { text = 'Stronger_Array', system = 1027, ask = cs.BattleArrayCanUp, open = window(UI_TECH, 1) },
-  { text = 'Stronger_Formation', system = 34, point = FORMATIONS, ask = formations.can_raise, open = window(UI_TECH, 2) },
-  { text = 'Stronger_Equipment', system = 27, point = EQUIPMENT, ask = pair(cs.EquipmentLevelCanUp), open = window(UI_EQUIPMENT) },
-  { text = 'Stronger_RuneLevel', system = 30, ask = pair(cs.EquipedRuneCanUpgrade), open = window(UI_RUNES) },
-  { text = 'Stronger_RuneEnchant', system = 30, ask = pair(cs.EquipedRuneCanFixed), open = window(UI_RUNES) },
-  { text = 'Stronger_RuneRefine', system = 30, ask = pair(cs.EquipedRuneCanRefine), open = window(UI_RUNES) },
-  { text = 'Stronger_Study', system = 1033, point = SCHOOL, ask = cs.ZhanyiCanTrainState, open = window(UI_SCHOOL) },
-  { text = 'Stronger_School', system = 1033, point = SCHOOL, ask = cs.ZhanyiCanLevelUpState, open = window(UI_SCHOOL) },
+  { text = 'Stronger_Level', system = ELimitIndex.LI_CardUpgrade, point = ERedPoint.CardLevel,
+    ask = pair(cs.CardCanLevelUp), open = card_tab(EBtnType.EBT_Upgrade) },
+  { text = 'Stronger_Recruit', system = ELimitIndex.LI_CardLottery, ask = has_tallies, open = window(FULLSCREENUI.UI_CARD_SHOP) },
+  { text = 'Stronger_StarUp', system = ELimitIndex.LI_AdvStar,
+    ask = pair(cs.CardCanAdv), open = window(FULLSCREENUI.UI_FiveStarView) },
+  { text = 'Stronger_Stones', system = ELimitIndex.LI_Stone, point = ERedPoint.CardGrowth,
+    ask = pair(cs.CardStoneCanLevelUp), open = card_tab(EBtnType.EBT_Stone) },
+  { text = 'Stronger_Books', system = ELimitIndex.LI_Training, point = ERedPoint.CardGrowth,
+    ask = pair(cs.CardTraningBookCanEquip), open = card_tab(EBtnType.EBT_Warrior) },
+  { text = 'Stronger_Awaken', system = ELimitIndex.LI_JueXing,
+    ask = pair(cs.CardCanJueXing), open = card_tab(EBtnType.EBT_JueXing) },
+  { text = 'Stronger_Fate', system = ELimitIndex.LI_RebelFate,
+    ask = pair(cs.RebelfateCanLevelUp), open = card_tab(EBtnType.EBT_RebelFate) },
+  { text = 'Stronger_Tech', system = ELimitIndex.LI_Tech, point = ERedPoint.Tech,
+    ask = cs.TechMilliteryCanLevelUp, open = window(FULLSCREENUI.UI_TECH) },
+  { text = 'Stronger_Array', system = ELimitIndex.LI_BattleArray,
+    ask = cs.BattleArrayCanUp, open = window(FULLSCREENUI.UI_TECH, 1) },
+  { text = 'Stronger_Formation', system = ELimitIndex.LI_BattleFormation, point = ERedPoint.Formations,
+    ask = formations.can_raise, open = window(FULLSCREENUI.UI_TECH, 2) },
+  { text = 'Stronger_Equipment', system = ELimitIndex.LI_Equipment, point = ERedPoint.Equipment,
+    ask = pair(cs.EquipmentLevelCanUp), open = window(FULLSCREENUI.UI_EquipmentUpgrade) },
+  { text = 'Stronger_RuneLevel', system = ELimitIndex.LI_Rune_System,
+    ask = pair(cs.EquipedRuneCanUpgrade), open = window(FULLSCREENUI.UI_Rune_System) },
+  { text = 'Stronger_RuneEnchant', system = ELimitIndex.LI_Rune_System,
+    ask = pair(cs.EquipedRuneCanFixed), open = window(FULLSCREENUI.UI_Rune_System) },
+  { text = 'Stronger_RuneRefine', system = ELimitIndex.LI_Rune_System,
+    ask = pair(cs.EquipedRuneCanRefine), open = window(FULLSCREENUI.UI_Rune_System) },
+  { text = 'Stronger_Study', system = ELimitIndex.LI_School, point = ERedPoint.School,
+    ask = cs.ZhanyiCanTrainState, open = window(FULLSCREENUI.UI_School) },
+  { text = 'Stronger_School', system = ELimitIndex.LI_School, point = ERedPoint.School,
+    ask = cs.ZhanyiCanLevelUpState, open = window(FULLSCREENUI.UI_School) },
 }
 
 for operation, text in ipairs {
@@ -49,12 +60,12 @@ for operation, text in ipairs {
 } do
   checks[#checks + 1] = {
     text = text,
-    system = 26,
+    system = ELimitIndex.LI_WeaponUpgrade,
     ask = function()
       local guid = cs.GetCurTroopWeaponByType(operation - 1)
       return guid ~= 0, guid
     end,
-    open = function(guid) cs.ShowScriptUi(UI_WEAPON_OPERATION, true, guid, operation - 1) end,
+    open = function(guid) cs.ShowScriptUi(FULLSCREENUI.UI_Show_Weapon_Operation, true, guid, operation - 1) end,
   }
 end
 
@@ -108,7 +119,7 @@ end
 function GetRedPointData(point)
   for _, found in ipairs(red_point.holding()) do
     if found.check.point == point and told[point] ~= false then
-      return point ~= EQUIPMENT or found.id
+      return point ~= ERedPoint.Equipment or found.id
     end
   end
 end

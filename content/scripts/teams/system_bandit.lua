@@ -1,10 +1,6 @@
 -- The band of robbers of the season. The client keeps what the server tells; windows hear of it by the hook bandits_changed.
 local hooks = require 'hooks'
 
-local CS_BANDIT, SC_BANDIT = 10074, 10075
-local ASK, NOTICED = 0, 1
-local GQ_BANDIT = 6
-
 local system = {}
 
 local function bandits()
@@ -17,12 +13,12 @@ function system.season()
 end
 
 function system.ask()
-  cs.SendMessageByGameEvent(CS_BANDIT, {}, ASK)
+  cs.SendMessageByGameEvent(ProtocolType.CS_BANDIT, {}, EBanditOperation.Ask)
 end
 
 -- The player has read who they are.
 function system.notice()
-  cs.SendMessageByGameEvent(CS_BANDIT, {}, NOTICED)
+  cs.SendMessageByGameEvent(ProtocolType.CS_BANDIT, {}, EBanditOperation.Noticed)
 end
 
 -- What a battle for a level costs now, in military orders.
@@ -31,12 +27,12 @@ function system.price(level)
 end
 
 function system.stars(camp)
-  return cs.GetLevelStar(camp.Place, GQ_BANDIT)
+  return cs.GetLevelStar(camp.Place, EGuanQiaType.GQ_Bandit)
 end
 
 -- A camp opens with the victory over the one before.
 function system.is_open(camp)
-  return camp.nIndex == 1 or cs.GetLevelStar(camp.Place - 1, GQ_BANDIT) > 0
+  return camp.nIndex == 1 or cs.GetLevelStar(camp.Place - 1, EGuanQiaType.GQ_Bandit) > 0
 end
 
 function system.camps()
@@ -50,7 +46,7 @@ function system.camps()
 end
 
 function system.listen()
-  cs.RegeditMsgScriptFunc(SC_BANDIT, function(season)
+  cs.RegeditMsgScriptFunc(ProtocolType.SC_BANDIT, function(season)
     bandits():SetBanditInfoData(season)
     hooks.call('bandits_changed')
   end, 'velmorprotocol.BanditInfo')

@@ -3,16 +3,9 @@
 local hooks = require 'hooks'
 local lists = require 'lists'
 
-local CS_TEAM, SC_TEAM, SC_PRO_BATTLE_INFO = 10070, 10071, 803
 local WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER = 0.3, 5
-local EBT_BANDIT = 25
-local UI_BANDIT = 152
 
-local system = {
-  BANDITS = 1,
-  LIST = 0, FOUND = 1, LEAVE = 2, JOIN = 3, INVITE = 4, ANSWER = 5, SEND_AWAY = 6, START = 7, READY = 8, OWN = 9, HIDE = 10, HELPERS = 11,
-  teams = {}, helpers = {},
-}
+local system = { teams = {}, helpers = {} }
 
 -- What becomes of a member, by the error with which he leaves; whoever left by himself needs no word.
 local ENDS = { 'Team_SentAway', 'Team_TooLate', 'Team_Lost', 'Team_NoOrders' }
@@ -34,16 +27,16 @@ end
 
 -- Without a word on the screen: the answer may come whenever it likes.
 function system.send(operation, ...)
-  cs.SendMessageByGameEvent(CS_TEAM, { system.BANDITS, ... }, operation)
+  cs.SendMessageByGameEvent(ProtocolType.CS_TEAM, { ETeamType.Bandits, ... }, operation)
 end
 
 function system.ask(operation, ...)
   system.send(operation, ...)
-  cs.DisableScreenWaitForMsg(SC_TEAM, WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER)
+  cs.DisableScreenWaitForMsg(ProtocolType.SC_TEAM, WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER)
 end
 
 function system.leave()
-  formation():SendLeaveTeam(system.BANDITS)
+  formation():SendLeaveTeam(ETeamType.Bandits)
 end
 
 function system.members()
@@ -93,7 +86,7 @@ local function set_own(team)
   system.own = team
   if not is_fighting then
     local me = system.me()
-    cs.SetGeneralTeamInfo(team and system.BANDITS or 0, team)
+    cs.SetGeneralTeamInfo(team and ETeamType.Bandits or 0, team)
     cs.SetGeneralTeamMyPos(me and me.iPos or 0)
   end
   hooks.call('team_changed')
@@ -112,13 +105,13 @@ local function go_to_field(team)
   end
   set_own(team)
   is_in_field = true
-  cs.EnterBuzhenScene(EBT_BANDIT, team.iLevel)
+  cs.EnterBuzhenScene(EBattleType.EBT_Bandit, team.iLevel)
 end
 
 -- Saves how the troops stand, and tells the others.
 function system.get_ready()
   cs.MsgBroadcast('MN_BuZhen_Fight')
-  system.ask(system.READY)
+  system.ask(ETeamOperation.Ready)
 end
 
 -- A question waits until the player is in a city, where he could follow.
@@ -134,12 +127,12 @@ local function ask_next()
   cs.ShowConfirmBox {
     content = cs.LanFormat('Team_Invitation', name, cs.FindCsvItem('CSVLevel', team.iLevel).strSectionName),
     confirm = function()
-      system.ask(system.ANSWER, team.iId, 1)
+      system.ask(ETeamOperation.Answer, team.iId, 1)
       system.show()
       ask_next()
     end,
     cancel = function()
-      system.send(system.ANSWER, team.iId, 0)
+      system.send(ETeamOperation.Answer, team.iId, 0)
       ask_next()
     end,
   }
@@ -147,28 +140,28 @@ end
 
 -- The team's window, over that of the bandits.
 function system.show(level)
-  if not cs.IsScriptUIOpen(UI_BANDIT, true) then
-    cs.ShowScriptUi(UI_BANDIT)
+  if not cs.IsScriptUIOpen(FULLSCREENUI.UI_Bandit, true) then
+    cs.ShowScriptUi(FULLSCREENUI.UI_Bandit)
   end
-  cs.ShowGeneralTeamMainUI(level or 0, 0, cs.GetUIObject(UI_BANDIT))
+  cs.ShowGeneralTeamMainUI(level or 0, 0, cs.GetUIObject(FULLSCREENUI.UI_Bandit))
 end
 
 local function take(told)
   local operation, team = told.iOpType, told.kTeams and told.kTeams[1]
-  if operation == system.LIST then
+  if operation == ETeamOperation.List then
     system.teams = lists.copy(told.kTeams)
     hooks.call('teams_listed')
-  elseif operation == system.HELPERS then
+  elseif operation == ETeamOperation.Helpers then
     system.helpers = lists.copy(told.kHelper)
     hooks.call('team_helpers')
-  elseif operation == system.INVITE then
+  elseif operation == ETeamOperation.Invite then
     questions[#questions + 1] = team
     ask_next()
-  elseif operation == system.START then
+  elseif operation == ETeamOperation.Start then
     go_to_field(team)
-  elseif operation == system.OWN then
+  elseif operation == ETeamOperation.Own then
     set_own(team)
-  elseif operation == system.LEAVE then
+  elseif operation == ETeamOperation.Leave then
     local had_one = system.own ~= nil
     set_own(nil)
     close_field()
@@ -179,8 +172,8 @@ local function take(told)
 end
 
 function system.listen()
-  cs.RegeditMsgScriptFunc(SC_TEAM, take, 'velmorprotocol.TeamInfo')
-  cs.RegeditMsgScriptFunc(SC_PRO_BATTLE_INFO, function()
+  cs.RegeditMsgScriptFunc(ProtocolType.SC_TEAM, take, 'velmorprotocol.TeamInfo')
+  cs.RegeditMsgScriptFunc(ProtocolType.SC_PRO_BATTLE_INFO, function()
     is_fighting, is_in_field = is_in_field, false
     if is_fighting and not system.is_captain() then
       system.own = nil -- those who only followed have left the team with its battle
@@ -193,7 +186,7 @@ function system.listen()
     is_in_field = false
     if is_fighting then
       is_fighting = false
-      system.send(system.OWN)
+      system.send(ETeamOperation.Own)
     end
     ask_next()
   end)

@@ -2,8 +2,6 @@
 -- to the fight; the fight panel hears of news by the hook kungfu_changed.
 local hooks = require 'hooks'
 
-local UI_Kungfu_Lobby, EBT_Kungfu = 125, 20
-local FORMS, FOUGHT = 2, 3
 local AGAINST_OPPONENT = 1
 
 local system = {}
@@ -15,7 +13,7 @@ end
 
 local function is_forming()
   local formation = cs.CreateInstance('SYSBuzhen')
-  return formation:HasBuzhenData() and formation:GetBuzhenBattleType() == EBT_Kungfu
+  return formation:HasBuzhenData() and formation:GetBuzhenBattleType() == EBattleType.EBT_Kungfu
 end
 
 -- The player's own side of the room, and the other one.
@@ -40,7 +38,7 @@ end
 local function show_fight(room)
   local won = room.bFromWin == (room.kRed.iPlayerId == system.info.kMySelf.iPlayerId)
   system.is_new = true
-  if is_forming() or cs.IsScriptUIOpen(UI_Kungfu_Lobby, true) then
+  if is_forming() or cs.IsScriptUIOpen(FULLSCREENUI.UI_Kungfu_Lobby, true) then
     kungfu():SetShowUIKungfuFight(true)
     cs.DisplayKungfuBattle(room.kBattleInfo)
   else
@@ -51,9 +49,10 @@ end
 function system.response_kungfu_info(info)
   system.info = info
   local room = info.kRoom
-  if room and room.iRoomState == FOUGHT then
+  if room and room.iRoomState == KungfuRoomStage.Fought then
     show_fight(room)
-  elseif room and room.iRoomState == FORMS and formed ~= room.iRoomId and cs.IsScriptUIOpen(UI_Kungfu_Lobby, true) then
+  elseif room and room.iRoomState == KungfuRoomStage.Forms and formed ~= room.iRoomId
+    and cs.IsScriptUIOpen(FULLSCREENUI.UI_Kungfu_Lobby, true) then
     system.form_up()
   end
   hooks.call('kungfu_changed')

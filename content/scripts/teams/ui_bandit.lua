@@ -1,11 +1,8 @@
 -- The hunt for the robbers of the season: who they are, their camps, and the quickest team. A camp leads to the teams.
 -- From the layout: anchor, ground, boss, name, about, habit_icon, habit, season, happy, rows, row, ranking, best, best_heads, best_names, best_time.
-local UI_BANDIT, UI_RANKING = 152, 40
-local RT_MONEY, RT_ORDERS, RT_SOULS = 5, 3, 2
-local ERT_BANDIT, DTI_BANDIT_RANKING = 5001, 127
 local ROUNDS_A_SECOND, HELP = 4, 1012
 
-local window = require 'script_window' (UI_BANDIT)
+local window = require 'script_window' (FULLSCREENUI.UI_Bandit)
 local system = require 'system_bandit'
 local teams = require 'system_general_team'
 local lists = require 'lists'
@@ -22,7 +19,7 @@ local function add_camp(line, place)
   line.lock = cs.FindRecursive(line.all, 'lock')
   line.stars = cs.GetChildrenSceneObject(cs.FindRecursive(line.all, 'stars'))
   line.rewards = cs.FindRecursive(line.all, 'rewards')
-  cs.AddClick(line.go, function() cs.ShowGeneralTeamMainUI(line.camp.nLevel, 0, cs.GetUIObject(UI_BANDIT)) end)
+  cs.AddClick(line.go, function() cs.ShowGeneralTeamMainUI(line.camp.nLevel, 0, cs.GetUIObject(FULLSCREENUI.UI_Bandit)) end)
 end
 
 local function show_camp(line, camp)
@@ -46,7 +43,7 @@ local function show_camp(line, camp)
 end
 
 local function show_best()
-  local rows = cs.CreateInstance('SYSRankingSystem'):GetRankItems(ERT_BANDIT)
+  local rows = cs.CreateInstance('SYSRankingSystem'):GetRankItems(ERankType.ERT_Bandit)
   local first, team = rows and #rows > 0 and rows[1] or nil, bandits:GetTopRankTeam()
   cs.SetActive(window.best, team ~= nil)
   cs.SetActive(window.nobody, team == nil)
@@ -92,10 +89,11 @@ local function draw()
 end
 
 function window.Awake()
-  local title = cs.AddTitleToPanel(window.anchor, RT_ORDERS, RT_MONEY, RT_SOULS, 0, false, false, 0, 0, 0, false, '')
+  local title = cs.AddTitleToPanel(window.anchor, ERewardType.RT_Junling, ERewardType.RT_Money, ERewardType.RT_CardSoul,
+    0, false, false, 0, 0, 0, false, '')
   title:SetTitleText(cs.Lan('Window_UI_Bandit'))
   cs.AddAnchorButtomToPanel(window.anchor, HELP):SetContent(cs.Lan('Bandit_Hint'))
-  cs.AddClick(window.ranking, function() cs.ShowScriptUi(UI_RANKING, false, ERT_BANDIT) end)
+  cs.AddClick(window.ranking, function() cs.ShowScriptUi(FULLSCREENUI.UI_Ranking, false, ERankType.ERT_Bandit) end)
   window:hear('bandits_changed', draw)
   system.ask()
   bandits:ReqRankingListData()
@@ -114,8 +112,8 @@ function window.Update()
     second = cs.GetServerTime()
     show_time()
   end
-  if cs.GetDataDirtyFlag(DTI_BANDIT_RANKING) ~= ranking_seen then
-    ranking_seen = cs.GetDataDirtyFlag(DTI_BANDIT_RANKING)
+  if cs.GetDataDirtyFlag(DataTypeIndex.DTI_BanditRankingList) ~= ranking_seen then
+    ranking_seen = cs.GetDataDirtyFlag(DataTypeIndex.DTI_BanditRankingList)
     show_best()
   end
 end

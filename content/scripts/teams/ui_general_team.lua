@@ -2,10 +2,9 @@
 -- From the layout: beside, title, looking, levels, level, teams, team, nobody, strong, refresh, found, gathered, free, taken, portraits, leads,
 -- names, roles, armies, powers, invites, send_aways, ends, leave, chat, hidden, waits, start, shut, inviting, beside_inviting, lists, list,
 -- scroll, guests, guest, no_guest, shut_inviting.
-local UI_GENERALTEAM_MAIN = 148
 local SEATS, FRIENDS, OTHERS = 3, 1, 2
 
-local window = require 'script_window' (UI_GENERALTEAM_MAIN)
+local window = require 'script_window' (FULLSCREENUI.UI_GeneralTeam_Main)
 local lists = require 'lists'
 local head = require 'head'
 local system = require 'system_general_team'
@@ -30,7 +29,7 @@ local function choose(id)
   for of, row in pairs(levels) do
     cs.SetActive(cs.FindRecursive(row, 'chosen'), of == id)
   end
-  system.ask(system.LIST, id)
+  system.ask(ETeamOperation.List, id)
 end
 
 local function show_levels()
@@ -54,7 +53,7 @@ local function add_team(row, place)
   row.holders = cs.GetChildrenSceneObject(cs.FindRecursive(row.all, 'heads'))
   local join = cs.FindRecursive(row.all, 'Join')
   cs.SetSceneObjectName(join, 'Join' .. place)
-  cs.AddClick(join, function() system.ask(system.JOIN, row.team.iId) end)
+  cs.AddClick(join, function() system.ask(ETeamOperation.Join, row.team.iId) end)
 end
 
 local function show_team(row, team)
@@ -134,7 +133,7 @@ local function add_guest(row, place)
   local ask = cs.FindRecursive(row.all, 'Ask')
   cs.SetSceneObjectName(ask, 'Ask' .. place)
   cs.AddClick(ask, function()
-    cs.CreateInstance('SYSBuzhen'):SendInvitePlayer(system.BANDITS, row.player.server, row.player.id, seat)
+    cs.CreateInstance('SYSBuzhen'):SendInvitePlayer(ETeamType.Bandits, row.player.server, row.player.id, seat)
     cs.CreateInstance('SYSInfoSystem'):AddUIMessageNotice(cs.LanFormat('Team_Asked', row.player.name), 0)
     cs.SetActive(window.inviting, false)
   end)
@@ -165,7 +164,7 @@ local function turn_to(page)
       players[#players + 1] = { id = friend.iPlayerID, server = friend.iServerID, name = friend.strName, power = friend.iZhanli }
     end
   else
-    system.ask(system.HELPERS)
+    system.ask(ETeamOperation.Helpers)
   end
   show_guests(players)
 end
@@ -200,19 +199,19 @@ function window.Awake()
       cs.SetActive(window.inviting, true)
       turn_to(FRIENDS)
     end)
-    cs.AddClick(window.send_aways[place], function() system.ask(system.SEND_AWAY, place - 1) end)
+    cs.AddClick(window.send_aways[place], function() system.ask(ETeamOperation.SendAway, place - 1) end)
   end
   for _, button in ipairs { window.beside_inviting, window.shut_inviting } do
     cs.AddClick(button, function() cs.SetActive(window.inviting, false) end)
   end
   cs.AddClick(window.refresh, function() choose(level) end)
   cs.AddClick(window.found, function()
-    system.ask(system.FOUND, level, is_ticked(window.strong) and cs.FindCsvItem('CSVLevel', level).nStandardZhanli or 0)
+    system.ask(ETeamOperation.Found, level, is_ticked(window.strong) and cs.FindCsvItem('CSVLevel', level).nStandardZhanli or 0)
   end)
   cs.AddClick(window.leave, system.leave)
   cs.AddClick(window.chat, function() cs.ShowTeamFightChat() end)
-  cs.AddClick(window.hidden, function() system.ask(system.HIDE, system.own.bIsSecret and 0 or 1) end)
-  cs.AddClick(window.start, function() system.ask(system.START) end)
+  cs.AddClick(window.hidden, function() system.ask(ETeamOperation.Hide, system.own.bIsSecret and 0 or 1) end)
+  cs.AddClick(window.start, function() system.ask(ETeamOperation.Start) end)
   window:hear('team_changed', draw)
   window:hear('teams_listed', show_teams)
   window:hear('team_helpers', show_others)

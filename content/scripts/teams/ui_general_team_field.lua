@@ -1,7 +1,5 @@
 -- Who of the team is ready, over its formations. The battle begins when all are.
 -- From the layout: plates, portraits, names, readies, left, ready, leave.
-local READY = 1
-
 local hooks = require 'hooks'
 local system = require 'system_general_team'
 local show_members = require 'team_members'
@@ -12,10 +10,10 @@ local was_ready = false
 
 local function refresh()
   draw(function(place, member)
-    cs.SetActive(panel.readies[place], member ~= nil and member.iState == READY)
+    cs.SetActive(panel.readies[place], member ~= nil and member.iState == ETeamMemberState.Ready)
   end)
   local me = system.me()
-  if me and me.iState == READY and not was_ready then
+  if me and me.iState == ETeamMemberState.Ready and not was_ready then
     was_ready = true
     cs.SetActive(panel.ready, false)
     cs.MsgBroadcast('MN_BuZhen_Finish')

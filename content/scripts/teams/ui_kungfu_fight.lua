@@ -1,13 +1,8 @@
 -- One run of the kungfu mode: its ticket, the draft, the troops, the search, the opponent, and the chest.
 -- From the layout: a box for each page (enter, draft, arms, ready, search, meet, over), and what stands in them.
-local UI_Kungfu_Fight, UI_Kungfu_Budui = 126, 128
-local EK_ENTER, EK_PICK_CARD, EK_PICK_WEAPON, EK_SEARCH, EK_STOP_SEARCH, EK_REWARD = 21, 22, 23, 24, 25, 26
-local PICKS_CARDS, PICKS_WEAPONS, READY, SEARCHES, MEETS, OVER = 1, 2, 3, 4, 5, 6
-local FORMS = 2
-local DT_Big = 1
 local CHOICES = 3
 
-local window = require 'script_window' (UI_Kungfu_Fight)
+local window = require 'script_window' (FULLSCREENUI.UI_Kungfu_Fight)
 local system = require 'system_kungfu'
 local show_icons = require 'reward_icons'
 local kungfu = cs.CreateInstance('SYSKungfuSystem')
@@ -60,7 +55,7 @@ local function show_draft(own)
       cards[choice] = cs.GetComponent(made, 'UIRemoteCard')
       cs.AddClick(made, function() cs.ShowKungfuCardTip(offered[choice]) end)
     end
-    cards[choice]:SetReomoteCard(cs.CreateCard(offered[choice]), nil, nil, DT_Big)
+    cards[choice]:SetReomoteCard(cs.CreateCard(offered[choice]), nil, nil, EBigCardDisplayType.DT_Big)
   end
   window.drafted:SetCards(own.kPickedCards, nil)
 end
@@ -100,10 +95,10 @@ end
 
 local function show_meeting(own, room)
   local mine, theirs = system.sides()
-  show_page('meet', cs.Lan(room.iRoomState == FORMS and 'Kungfu_TimeToForm' or 'Kungfu_Found'))
+  show_page('meet', cs.Lan(room.iRoomState == KungfuRoomStage.Forms and 'Kungfu_TimeToForm' or 'Kungfu_Found'))
   show_side(1, mine, kungfu:GetCommanders())
   show_side(2, theirs, own.kWarriorCardToLook)
-  cs.SetActive(window.form_button, room.iRoomState == FORMS)
+  cs.SetActive(window.form_button, room.iRoomState == KungfuRoomStage.Forms)
 end
 
 local function show_chest(won, lost)
@@ -123,7 +118,7 @@ local function show()
   end
   local own, room = info.kMySelf, info.kRoom
   local won, lost = results(own)
-  local is_running = own.iState >= READY
+  local is_running = own.iState >= KungfuStage.Ready
   cs.SetActive(cs.GetSceneObject(window.marks), is_running)
   cs.SetText(window.wins, is_running and kungfu:GetLevelName(won) or '')
   if is_running then
@@ -132,19 +127,19 @@ local function show()
     system.is_new = system.is_new and not cs.IsActive(window.root)
   end
   ends = own.iPlayerStateEndTime
-  is_drafted = own.iState == READY and (is_drafted or drafts)
-  drafts = own.iState == PICKS_WEAPONS
-  if own.iState == PICKS_CARDS then
+  is_drafted = own.iState == KungfuStage.Ready and (is_drafted or drafts)
+  drafts = own.iState == KungfuStage.PicksWeapons
+  if own.iState == KungfuStage.PicksCards then
     show_draft(own)
-  elseif own.iState == PICKS_WEAPONS then
+  elseif own.iState == KungfuStage.PicksWeapons then
     show_arms(own)
-  elseif own.iState == READY then
+  elseif own.iState == KungfuStage.Ready then
     show_ready(own)
-  elseif own.iState == SEARCHES then
+  elseif own.iState == KungfuStage.Searches then
     show_page('search', cs.Lan('Kungfu_Ready'))
-  elseif own.iState == MEETS and room then
+  elseif own.iState == KungfuStage.Meets and room then
     show_meeting(own, room)
-  elseif own.iState == OVER then
+  elseif own.iState == KungfuStage.Over then
     show_chest(won, lost)
   else
     show_enter(own)
@@ -153,11 +148,11 @@ end
 
 -- The panel belongs to the lobby, which shows it again; opened as a window it ends.
 function window:close()
-  if system.info and system.info.kMySelf.iState == SEARCHES then
-    ask(EK_STOP_SEARCH)
+  if system.info and system.info.kMySelf.iState == KungfuStage.Searches then
+    ask(KUNGFU_EVENT_TTYPE.EK_STOP_SEARCH)
   end
-  if cs.IsScriptUIOpen(UI_Kungfu_Fight) then
-    cs.HideUI(UI_Kungfu_Fight)
+  if cs.IsScriptUIOpen(FULLSCREENUI.UI_Kungfu_Fight) then
+    cs.HideUI(FULLSCREENUI.UI_Kungfu_Fight)
   else
     cs.SetActive(window.root, false)
   end
@@ -167,10 +162,10 @@ function window.Awake(root)
   window.root = root
   window:closes_by(window.close_button)
   cs.SetText(window.rules, cs.Lan('Kungfu_Rules'))
-  cs.AddClick(window.enter_button, function() ask(EK_ENTER) end)
+  cs.AddClick(window.enter_button, function() ask(KUNGFU_EVENT_TTYPE.EK_ENTER) end)
   for choice = 1, CHOICES do
-    cs.AddClick(window.pick_card[choice], function() ask(EK_PICK_CARD, offered[choice]) end)
-    cs.AddClick(window.pick_weapon[choice], function() ask(EK_PICK_WEAPON, offered[choice]) end)
+    cs.AddClick(window.pick_card[choice], function() ask(KUNGFU_EVENT_TTYPE.EK_PICK_CARD, offered[choice]) end)
+    cs.AddClick(window.pick_weapon[choice], function() ask(KUNGFU_EVENT_TTYPE.EK_PICK_WEAPON, offered[choice]) end)
   end
   cs.AddClick(window.troops_button, function()
     if not is_drafted then
@@ -179,12 +174,12 @@ function window.Awake(root)
     -- Saving the first troops of a draft leads on to their formation.
     is_drafted = false
     kungfu:SetAutoEnterBuzhen(true)
-    cs.CreateInstance('UIManager'):ShowUI(UI_Kungfu_Budui, UI_Kungfu_Fight, 0)
+    cs.CreateInstance('UIManager'):ShowUI(FULLSCREENUI.UI_Kungfu_Budui, FULLSCREENUI.UI_Kungfu_Fight, 0)
   end)
-  cs.AddClick(window.search_button, function() ask(EK_SEARCH) end)
-  cs.AddClick(window.stop_button, function() ask(EK_STOP_SEARCH) end)
+  cs.AddClick(window.search_button, function() ask(KUNGFU_EVENT_TTYPE.EK_SEARCH) end)
+  cs.AddClick(window.stop_button, function() ask(KUNGFU_EVENT_TTYPE.EK_STOP_SEARCH) end)
   cs.AddClick(window.form_button, system.form_up)
-  cs.AddClick(window.open_button, function() ask(EK_REWARD) end)
+  cs.AddClick(window.open_button, function() ask(KUNGFU_EVENT_TTYPE.EK_REWARD) end)
   window:hear('kungfu_changed', show)
 end
 

@@ -1,8 +1,6 @@
 -- The theme of the day: what it says, and what its skills do.
 -- From the layout: icon, title, content, bonuses, close_button.
-local UI_Kungfu_Theme = 185
-
-local window = require 'script_window' (UI_Kungfu_Theme)
+local window = require 'script_window' (FULLSCREENUI.UI_Kungfu_Theme)
 
 function window.Awake()
   window:closes_by(window.close_button)

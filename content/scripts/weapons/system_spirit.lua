@@ -1,17 +1,14 @@
 -- The player's weapon spirits. No system of the client keeps them: a weapon asks here for those that are bound to it.
 local hooks = require 'hooks'
 
-local SC_SPIRIT_LIST_SYNC = 784
-
 -- The list of a message is all spirits, or (1) those that are new or changed, or those that are gone.
-local ALL, GONE = 0, 2
 
 local system = {}
 local spirits = {}
 
 local function take(told)
   local touched = {}
-  if told.type == ALL then
+  if told.type == ESpiritList.All then
     for _, spirit in pairs(spirits) do
       touched[spirit.bindWeaponID] = true
     end
@@ -24,7 +21,7 @@ local function take(told)
     local before = spirits[spirit.guid]
     touched[before and before.bindWeaponID or 0] = true
     touched[spirit.bindWeaponID] = true
-    spirits[spirit.guid] = told.type ~= GONE and spirit or nil
+    spirits[spirit.guid] = told.type ~= ESpiritList.Gone and spirit or nil
   end
 
   for weapon in pairs(touched) do
@@ -35,7 +32,7 @@ end
 
 -- From the start: the spirits come with the login, and count toward their weapons' power.
 function system.listen()
-  cs.RegeditMsgScriptFunc(SC_SPIRIT_LIST_SYNC, take, 'velmorprotocol.SCDataSpirit')
+  cs.RegeditMsgScriptFunc(ProtocolType.SC_SPIRIT_LIST_SYNC, take, 'velmorprotocol.SCDataSpirit')
 end
 
 -- By guid, for reading only.

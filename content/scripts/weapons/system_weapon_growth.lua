@@ -1,10 +1,13 @@
 -- Awakening a weapon, forging it and tuning it to a general: the requests, and what their answers change.
 local requests = require 'card_requests'
 
-local AWAKEN, FORGE, RESONATE = 4, 5, 6
-local messages = { [AWAKEN] = { 777, 778 }, [FORGE] = { 779, 780 }, [RESONATE] = { 781, 782 } }
+local messages = {
+  [EWeaponOperationUIType.EWOUT_Awake] = { ProtocolType.CS_MWEAPON_JUEXING, ProtocolType.SC_MWEAPON_JUEXING },
+  [EWeaponOperationUIType.EWOUT_Forge] = { ProtocolType.CS_MWEAPON_STRENGTHEN, ProtocolType.SC_MWEAPON_STRENGTHEN },
+  [EWeaponOperationUIType.EWOUT_Resonate] = { ProtocolType.CS_MWEAPON_RESONANCE, ProtocolType.SC_MWEAPON_RESONANCE },
+}
 
-local growth = { AWAKEN = AWAKEN, FORGE = FORGE, RESONATE = RESONATE }
+local growth = {}
 
 local function hear(operation, take)
   cs.RegeditMsgScriptFunc(messages[operation][2], function(answer)
@@ -15,9 +18,9 @@ local function hear(operation, take)
   end, 'velmorprotocol.GameEvent')
 end
 
-hear(AWAKEN, function(numbers) cs.SetWeaponAwakeState(numbers[1], true) end)
-hear(FORGE, function(numbers) cs.SetWeaponStrengthenLevel(numbers[1], numbers[2]) end)
-hear(RESONATE, function(numbers) cs.SetWeaponResonate(numbers[1], numbers[2], numbers[3]) end)
+hear(EWeaponOperationUIType.EWOUT_Awake, function(numbers) cs.SetWeaponAwakeState(numbers[1], true) end)
+hear(EWeaponOperationUIType.EWOUT_Forge, function(numbers) cs.SetWeaponStrengthenLevel(numbers[1], numbers[2]) end)
+hear(EWeaponOperationUIType.EWOUT_Resonate, function(numbers) cs.SetWeaponResonate(numbers[1], numbers[2], numbers[3]) end)
 
 -- The partner is the general whose chips pay for a resonance.
 function growth.ask(operation, weapon, partner)

@@ -4,8 +4,6 @@ local system = require 'system_spirit'
 local hooks = require 'hooks'
 local lists = require 'lists'
 
-local RG_SPIRIT = 106
-
 local page = {}
 local places = {}
 
@@ -27,7 +25,7 @@ function page.refresh()
   table.sort(spirits, function(a, b) return a.csvID ~= b.csvID and a.csvID > b.csvID or a.csvID == b.csvID and a.guid < b.guid end)
 
   lists.fill(places, page.places, page.place, spirits, function(place, spirit)
-    place.icon:SetResData(cs.FillResDataByNum(RG_SPIRIT, spirit.csvID, 1))
+    place.icon:SetResData(cs.FillResDataByNum(ERewardType.RG_Spirit, spirit.csvID, 1))
     cs.SetClick(place.all, function() show(spirit.guid) end)
   end, function(place, number)
     place.icon = cs.GetResIcon()

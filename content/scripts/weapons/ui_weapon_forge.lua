@@ -1,5 +1,4 @@
 -- Forging an awakened weapon, level by level. Its resonance says how far. From the layout: step.
-local growth = require 'system_weapon_growth'
 local weapons = cs.CreateInstance('SYSMagicWeapon')
 
 local page = {}
@@ -24,7 +23,8 @@ function page.set_weapon_data(weapon)
   local row = cs.FindCsvItem('CSVMagicWeaponStrengthen', level + 1) or cs.FindCsvItem('CSVMagicWeaponStrengthen', level)
   local step = cs.GetLuaScript(page.step)
   step.show(row.strLevelName, cs.LanFormat('Weapon_ForgeNote', level, allowed), gain(weapon, level))
-  step.offer(growth.FORGE, weapon, 0, level, cs.Lan('UI_Weapon_Forge'), level >= allowed and cs.Lan('Weapon_ResonateFirst') or nil)
+  step.offer(EWeaponOperationUIType.EWOUT_Forge, weapon, 0, level, cs.Lan('UI_Weapon_Forge'),
+    level >= allowed and cs.Lan('Weapon_ResonateFirst') or nil)
 end
 
 function page._refresh_cost()

@@ -1,6 +1,5 @@
 -- Tuning an awakened weapon to a general. The first time the player chooses whose chips pay, and stays with that one.
 -- From the layout: step, partners, partner.
-local growth = require 'system_weapon_growth'
 local lists = require 'lists'
 local weapons = cs.CreateInstance('SYSMagicWeapon')
 
@@ -46,7 +45,7 @@ function page.set_weapon_data(weapon)
   local step = cs.GetLuaScript(page.step)
   step.show(cs.LanFormat('Weapon_Resonance', level), next and cs.LanFormat('Weapon_ResonateNote', next.nStrengthenLevelMax, quality) or '')
   local question = #list > 1 and cs.LanFormat('Weapon_ResonateAsk', weapon:GetName(), cs.FindCsvItem('CSVCard', chosen).strName) or nil
-  step.offer(growth.RESONATE, weapon, chosen, level, cs.Lan('UI_Weapon_Resonate'), nil, question)
+  step.offer(EWeaponOperationUIType.EWOUT_Resonate, weapon, chosen, level, cs.Lan('UI_Weapon_Resonate'), nil, question)
   show_partners(list)
 end
 

@@ -6,9 +6,6 @@ local system = require 'system_spirit'
 local hooks = require 'hooks'
 local lists = require 'lists'
 
-local CS_SPIRIT_EVENT, SC_SPIRIT_LIST_SYNC = 786, 784
-local BIND, TAKE_OFF, RAISE = 1, 2, 3
-
 local page = {}
 local rows = {}
 local weapons = cs.CreateInstance('SYSMagicWeapon')
@@ -16,8 +13,8 @@ local weapon_guid
 local slot, chosen = 1, nil
 
 local function ask(operation, ...)
-  cs.SendMessageByGameEvent(CS_SPIRIT_EVENT, { ... }, operation)
-  cs.DisableScreenWaitForMsg(SC_SPIRIT_LIST_SYNC, 0.1, 5)
+  cs.SendMessageByGameEvent(ProtocolType.CS_SPIRIT_EVENT, { ... }, operation)
+  cs.DisableScreenWaitForMsg(ProtocolType.SC_SPIRIT_LIST_SYNC, 0.1, 5)
 end
 
 local function caption(spirit, row)
@@ -89,11 +86,11 @@ local function show_chosen()
   page.raise_cost:ShowNeed(unpack(prices and prices[1] or { 0, 0, 0 }))
   if spirit then
     cs.GetLuaScript(page.view).SetDataById(spirit.guid)
-    cs.SetClick(page.bind, function() ask(BIND, spirit.guid, weapon_guid, slot - 1) end)
-    cs.SetClick(page.take_off, function() ask(TAKE_OFF, spirit.guid) end)
+    cs.SetClick(page.bind, function() ask(ESpiritOperation.Bind, spirit.guid, weapon_guid, slot - 1) end)
+    cs.SetClick(page.take_off, function() ask(ESpiritOperation.TakeOff, spirit.guid) end)
     cs.SetClick(page.raise, function()
       if requests.can_pay(prices) then
-        ask(RAISE, spirit.guid)
+        ask(ESpiritOperation.Raise, spirit.guid)
       end
     end)
   end

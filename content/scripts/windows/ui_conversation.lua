@@ -1,8 +1,6 @@
 -- A talk with somebody in the city: a greeting, and what he or she can do for the player.
 -- From the layout: figure, speaker, words, choices, choice, farewell, outside.
-local UI_CONVERSATION = 12
-
-local window = require 'script_window' (UI_CONVERSATION)
+local window = require 'script_window' (FULLSCREENUI.UI_CONVERSATION)
 
 function window.Awake()
   window:closes_by(window.farewell, window.outside)

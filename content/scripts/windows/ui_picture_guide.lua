@@ -1,9 +1,6 @@
 -- An illustrated page of the guide. The client opens the window and calls set_data.
 -- From the layout: title, picture, content, page, confirm, exit.
-local UI_Picture_Guide_Panel = 196
-local SYSTEM_HAS_OPENED = 1
-
-local window = require 'script_window' (UI_Picture_Guide_Panel)
+local window = require 'script_window' (FULLSCREENUI.UI_Picture_Guide_Panel)
 
 -- The window's own object takes the taps beside the frame.
 function window.Awake(veil)
@@ -19,7 +16,7 @@ function window.set_data(system, reason, guide)
   end
 
   local title = about.strDesc
-  if reason == SYSTEM_HAS_OPENED then
+  if reason == EPictureGuideReason.SystemHasOpened then
     title = cs.LanFormat('UI_PictureGuide_New', title)
     -- Now, not on closing: the main screen offers the page again until the server has answered.
     cs.GetOrSetGuildeFinish(guide, true)

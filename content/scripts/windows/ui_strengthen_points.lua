@@ -1,10 +1,9 @@
 -- The list beside the button "Stronger": a line for everything that can be improved now.
 -- From the layout: outside, place, frame, lines, line.
-local UI_STRENGTHEN_POINT = 211
 local MARGIN, LINE_WIDTH, LINE_HEIGHT, LINES_IN_A_COLUMN = 12, 236, 54, 6
 
 local red_point = require 'system_red_point'
-local window = require 'script_window' (UI_STRENGTHEN_POINT)
+local window = require 'script_window' (FULLSCREENUI.UI_Strengthen_Point_Panel)
 
 local function offer(found)
   local line = cs.CloneUi(window.lines, window.line)

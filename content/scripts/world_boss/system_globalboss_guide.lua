@@ -1,13 +1,11 @@
 -- The way to the world boss: a tap on a sand table of the camps.
-local UI_GLOBAL_BOSS, LI_GLOBAL_BOSS = 165, 1042
-
 local guide = {}
 
 function guide.TryOpenSandTable()
   if not cs.CreateInstance('SYSGlobalBossSystem'):HasOpen() then
     cs.CreateInstance('SYSInfoSystem'):AddUIMessageNotice(cs.Lan('Boss_NotThere'), 0)
-  elseif cs.IsOpened(LI_GLOBAL_BOSS) then
-    cs.ShowScriptUi(UI_GLOBAL_BOSS)
+  elseif cs.IsOpened(ELimitIndex.LI_GlobalBoss) then
+    cs.ShowScriptUi(FULLSCREENUI.UI_GlobalBoss_Panel)
   end
 end
 

@@ -1,7 +1,5 @@
 -- What captured cities, their number and the boss itself earn. Each is given once a day.
 -- From the layout: beside, shut, tabs, held, scroll, awards, award, fights.
-local CAN_BE_TAKEN, TAKEN = 1, 3
-
 local boss = cs.CreateInstance('SYSGlobalBossSystem')
 local lists = require 'lists'
 local boss_panel = require 'boss_panel'
@@ -18,9 +16,9 @@ end
 local function draw_line(line, award)
   show_rewards(line, award)
   cs.SetSceneObjectName(line.claim, 'Claim' .. award.awardId)
-  cs.SetActive(line.claim, award.awardState == CAN_BE_TAKEN)
-  cs.SetActive(cs.FindRecursive(line.all, 'done'), award.awardState == TAKEN)
-  cs.SetActive(cs.FindRecursive(line.all, 'waits'), award.awardState ~= CAN_BE_TAKEN and award.awardState ~= TAKEN)
+  cs.SetActive(line.claim, award.awardState == EGlobalBossAwardState.Claimable)
+  cs.SetActive(cs.FindRecursive(line.all, 'done'), award.awardState == EGlobalBossAwardState.Claimed)
+  cs.SetActive(cs.FindRecursive(line.all, 'waits'), award.awardState == EGlobalBossAwardState.NotEarned)
   cs.SetClick(line.claim, function() boss:GetRewardById(award.awardId) end)
 end
 
@@ -29,7 +27,7 @@ local function draw()
 
   for other, tab in ipairs(panel.tabs) do
     local first = cs.GetGlobalBossAwardList(other)[1]
-    cs.SetActive(cs.FindRecursive(tab, 'dot'), first ~= nil and first.awardState == CAN_BE_TAKEN)
+    cs.SetActive(cs.FindRecursive(tab, 'dot'), first ~= nil and first.awardState == EGlobalBossAwardState.Claimable)
   end
   local fights = cs.GetGlobalBossConigAndCurAttackNum()
   cs.SetText(panel.fights, cs.LanFormat('Boss_Fights', fights[1], fights[2]))

@@ -40,14 +40,8 @@ public class CameraCtrl : Component
     protected override void OnFirstFrame()
     {
         m_fCamHeightCur = m_fCamHeightMax;
-        MessageHelper.AddListener<bool>(MessageName.MN_CameraMove, OnCameraMove);
-        MessageHelper.AddListener<float>(MessageName.MN_SetCameraYRot, OnCameraYRot);
-    }
-
-    protected override void OnDestroyed()
-    {
-        MessageHelper.RemoveListener<bool>(MessageName.MN_CameraMove, OnCameraMove);
-        MessageHelper.RemoveListener<float>(MessageName.MN_SetCameraYRot, OnCameraYRot);
+        this.Listen<bool>(MessageName.MN_CameraMove, OnCameraMove);
+        this.Listen<float>(MessageName.MN_SetCameraYRot, OnCameraYRot);
     }
 
     protected override void OnEveryFrame()

@@ -31,7 +31,7 @@ public partial class City : Component
         LoadNpc(nCurMapID);
         CityHelper.InitialiseNpc();
         ImposterShadow.AllocShadowMaterials();
-        MessageHelper.AddListener(MessageName.MN_Holiday_GiftInfoCity, RefreshNPC);
+        this.Listen(MessageName.MN_Holiday_GiftInfoCity, RefreshNPC);
     }
 
     protected override void OnFirstFrame()
@@ -86,7 +86,6 @@ public partial class City : Component
     {
         CityHelper.DeinitialiseNpc();
         ImposterShadow.ReleaseShadowMaterials();
-        MessageHelper.RemoveListener(MessageName.MN_Holiday_GiftInfoCity, RefreshNPC);
     }
 
     /// <summary>Brings the player's own figure, with the camera that follows it.</summary>

@@ -65,13 +65,7 @@ public class CityGiftBox : Component
     {
         m_nMapId = CityHelper.CurrentMap();
         RefreshGiftBox();
-        MessageHelper.AddListener(MessageName.MN_Holiday_GiftInfo, RefreshGiftBox);
-        MessageHelper.AddListener<int>(MessageName.MN_Holiday_ReqGiftBox, GetGiftBox);
-    }
-
-    protected override void OnDestroyed()
-    {
-        MessageHelper.RemoveListener(MessageName.MN_Holiday_GiftInfo, RefreshGiftBox);
-        MessageHelper.RemoveListener<int>(MessageName.MN_Holiday_ReqGiftBox, GetGiftBox);
+        this.Listen(MessageName.MN_Holiday_GiftInfo, RefreshGiftBox);
+        this.Listen<int>(MessageName.MN_Holiday_ReqGiftBox, GetGiftBox);
     }
 }

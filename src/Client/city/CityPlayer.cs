@@ -38,9 +38,9 @@ public partial class CityPlayer : CityWalker
         UITouchCamera.Catcher = Owner;
         initTrigers();
         MakeAgent(Speed);
-        MessageHelper.AddListener<FULLSCREENUI>(MessageName.MN_CurrentFullscreenUIChanged, OnUIChange);
-        MessageHelper.AddListener<CSVNPC.Item?>(MessageName.MN_PlayerGoto, Goto);
-        MessageHelper.AddListener(MessageName.MN_PlayerGoStop, PauseNavigation);
+        this.Listen<FULLSCREENUI>(MessageName.MN_CurrentFullscreenUIChanged, OnUIChange);
+        this.Listen<CSVNPC.Item?>(MessageName.MN_PlayerGoto, Goto);
+        this.Listen(MessageName.MN_PlayerGoStop, PauseNavigation);
         m_kCollider = Owner.Add<BoxCollider>();
         m_kCollider.IsTrigger = true;
         m_kRigidbody = Owner.Add<Body>();
@@ -51,7 +51,7 @@ public partial class CityPlayer : CityWalker
         m_kPickEffectObj = ResourceMgr.SyncLoadResource("Misc/pickTerrainEffect_prefab", true, false);
         m_kPickEffectObj.OrNull()?.SetActive(false);
         m_iDirtyFlag = PlayerData.Changes(DataTypeIndex.DTI_User);
-        MessageHelper.AddListener(MessageName.MN_Stop_PlayerMove, PauseNavigation);
+        this.Listen(MessageName.MN_Stop_PlayerMove, PauseNavigation);
     }
 
     protected override void OnEveryFrame()
@@ -67,14 +67,6 @@ public partial class CityPlayer : CityWalker
         sendMyMovement(FrameTime.Delta, true);
         GameGlobalData.Instance().SetPlayerPos(Transform.Position);
         UpdateName();
-    }
-
-    protected override void OnDestroyed()
-    {
-        MessageHelper.RemoveListener<FULLSCREENUI>(MessageName.MN_CurrentFullscreenUIChanged, OnUIChange);
-        MessageHelper.RemoveListener<CSVNPC.Item?>(MessageName.MN_PlayerGoto, Goto);
-        MessageHelper.RemoveListener(MessageName.MN_PlayerGoStop, PauseNavigation);
-        MessageHelper.RemoveListener(MessageName.MN_Stop_PlayerMove, PauseNavigation);
     }
 
     public void SetDestination(Vector3 kPos, int nNpcId) => m_bMoved |= WalkTo(kPos, nNpcId);

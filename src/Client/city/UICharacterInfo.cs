@@ -123,7 +123,7 @@ public partial class UICharacterInfo : UIScriptBase
     {
         m_kBgWindow2 = UIManager.Instance().AddCommonWindow2ToPanel(Owner, ConstString.Lan("UI_System_Title02"), OnBtnClose, null,
             ECommonWindowSize.EWS_Big_Two);
-        MessageHelper.AddListener<string, string>(MessageName.MN_CAPTURE_SCREEN_SUCCESS, OnCaptureCamera);
+        this.Listen<string, string>(MessageName.MN_CAPTURE_SCREEN_SUCCESS, OnCaptureCamera);
         RefreshLikedCount();
     }
 
@@ -139,7 +139,7 @@ public partial class UICharacterInfo : UIScriptBase
         m_bAuto = Prefs.Text(AutoFight) == "1";
         Tick(m_kSpriteAuto, m_bAuto);
         Tick(m_kSpriteChallenge, m_bAuto);
-        MessageHelper.AddListener<int>(MessageName.MN_Get_RankData, UpdateRank);
+        this.Listen<int>(MessageName.MN_Get_RankData, UpdateRank);
         UIEventListener.Get(m_kBtnChalleng).onClick = OnChanllengeToggle;
         UIEventListener.Get(m_kBtnFightAuto).onClick = OnBtnAuto;
         UIEventListener.Get(m_kBtnChangeHead).onClick += OnChangeHead;
@@ -167,12 +167,6 @@ public partial class UICharacterInfo : UIScriptBase
             beLikedCount = likes;
             RefreshLikedCount();
         }
-    }
-
-    protected override void OnDestroyed()
-    {
-        MessageHelper.RemoveListener<string, string>(MessageName.MN_CAPTURE_SCREEN_SUCCESS, OnCaptureCamera);
-        MessageHelper.RemoveListener<int>(MessageName.MN_Get_RankData, UpdateRank);
     }
 
     private static void Tick(UISprite mark, bool isOn) => mark.Sprite = isOn ? "ButtonChoose_Tex" : "ButtonNot_Tex";

@@ -176,7 +176,7 @@ public partial class UIMain
             if (((ELimitIndex)system).IsOpen() && !PlayerData.Instance().IsGuideFinish(guide))
             {
                 UIManager.Instance().ShowUI(FULLSCREENUI.UI_Picture_Guide_Panel, 0, 0)
-                    ?.Get<UIScript>()?.CallMethod("set_data", system, 1, guide);
+                    ?.Get<UIScript>()?.CallMethod("set_data", system, EPictureGuideReason.SystemHasOpened, guide);
                 return;
             }
         }

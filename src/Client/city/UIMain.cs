@@ -42,10 +42,10 @@ public partial class UIMain : UIScriptBase
     protected override void OnCreated()
     {
         m_fBtnAlign = IsDefaultScreen() ? -75 : -90;
-        MessageHelper.AddListener<int>(MessageName.MN_TaskLevelOpen, OnLimitMenuOpend);
+        this.Listen<int>(MessageName.MN_TaskLevelOpen, OnLimitMenuOpend);
         if (!PlayerData.Instance().IsGuideFinish(StoryGuide))
         {
-            MessageHelper.AddListener<int>(MessageName.MN_StoryIDChanged, OnStroyChanged);
+            this.Listen<int>(MessageName.MN_StoryIDChanged, OnStroyChanged);
         }
 
         SetMenuBtnsTex();
@@ -154,8 +154,6 @@ public partial class UIMain : UIScriptBase
     protected override void OnDestroyed()
     {
         isOnGuideUI = false;
-        MessageHelper.RemoveListener<int>(MessageName.MN_TaskLevelOpen, OnLimitMenuOpend);
-        MessageHelper.RemoveListener<int>(MessageName.MN_StoryIDChanged, OnStroyChanged);
         setMainUIActive = null;
         SYSInfoSystem.Instance().m_bToolBarState = m_bButtonExpanded;
     }

@@ -47,9 +47,5 @@ public class UINpcTalkingBar : Component
         m_kItem.Owner.SetActive(false);
     }
 
-    protected override void OnFirstFrame() =>
-        MessageHelper.AddListener<UINpcTalkControl.NpcTalkData>(MessageName.MN_NpcTalking, ShowItem);
-
-    protected override void OnDestroyed() =>
-        MessageHelper.RemoveListener<UINpcTalkControl.NpcTalkData>(MessageName.MN_NpcTalking, ShowItem);
+    protected override void OnFirstFrame() => this.Listen<UINpcTalkControl.NpcTalkData>(MessageName.MN_NpcTalking, ShowItem);
 }

@@ -59,8 +59,8 @@ public class UT_CaptureCamera : Component
 
     protected override void OnFirstFrame()
     {
-        MessageHelper.AddListener<UT_CaptureCameraParam>(MessageName.MN_CAPTURE_SCREEN, OnRecvCaptureCamera);
-        MessageHelper.AddListener<string, int, string, Camera>(MessageName.MN_CAPTURE_FULLSCREEN, OnRecvCaptureFullScreen);
+        this.Listen<UT_CaptureCameraParam>(MessageName.MN_CAPTURE_SCREEN, OnRecvCaptureCamera);
+        this.Listen<string, int, string, Camera>(MessageName.MN_CAPTURE_FULLSCREEN, OnRecvCaptureFullScreen);
     }
 
     protected override void OnEveryFrame()
@@ -74,8 +74,6 @@ public class UT_CaptureCamera : Component
 
     protected override void OnDestroyed()
     {
-        MessageHelper.RemoveListener<UT_CaptureCameraParam>(MessageName.MN_CAPTURE_SCREEN, OnRecvCaptureCamera);
-        MessageHelper.RemoveListener<string, int, string, Camera>(MessageName.MN_CAPTURE_FULLSCREEN, OnRecvCaptureFullScreen);
         foreach (Texture picture in dic.Values)
         {
             Scenes.Destroy(picture);

@@ -54,6 +54,12 @@ internal static class ScriptObjects
     public static bool IsOpen(Type type) =>
         type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Color) || _ownAssemblies.Contains(type.Assembly);
 
+    /// <summary>Whether scripts can call a method of this name on the objects of a class.</summary>
+    public static bool HasMethod(Type type, string name) => Find(type, name) is [MethodInfo, ..];
+
+    /// <summary>The classes whose objects scripts may hold.</summary>
+    public static IEnumerable<Type> Classes => _ownAssemblies.Concat(_sceneAssemblies).SelectMany(static all => all.GetTypes());
+
     /// <summary>Nothing for a member or an item that isn't there, as in a script's own table.</summary>
     private static object? Read(object? from, object? key) => (from, key) switch
     {
@@ -117,7 +123,6 @@ internal static class ScriptObjects
             };
         });
 
-    /// <summary>The members of vectors and of the engine may be written small: v.x, tween.enabled.</summary>
     private static MemberInfo[] Members(object? of, string name)
     {
         if (of?.GetType() is not { } type)
@@ -127,12 +132,18 @@ internal static class ScriptObjects
 
         if (!_members.TryGetValue((type, name), out var members))
         {
-            _members[(type, name)] = members = Named(Public) is { Length: > 0 } exact ? exact
-                : Array.FindAll(Named(Public | BindingFlags.IgnoreCase),
-                    static member => !_ownAssemblies.Contains(member.DeclaringType!.Assembly));
+            _members[(type, name)] = members = Find(type, name);
         }
 
         return members;
+    }
+
+    /// <summary>The members of vectors and of the engine may be written small: v.x, tween.enabled.</summary>
+    private static MemberInfo[] Find(Type type, string name)
+    {
+        return Named(Public) is { Length: > 0 } exact ? exact
+            : Array.FindAll(Named(Public | BindingFlags.IgnoreCase),
+                static member => !_ownAssemblies.Contains(member.DeclaringType!.Assembly));
 
         MemberInfo[] Named(BindingFlags flags) => Array.FindAll(
             type.GetMember(name, MemberTypes.Field | MemberTypes.Property | MemberTypes.Method, flags),

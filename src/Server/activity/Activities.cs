@@ -28,11 +28,8 @@ internal static class Activities
     }
 
     /// <summary>The activities of a type that run now, and that the player is strong enough for.</summary>
-    public static IEnumerable<CSVActivity.Item> Open(Turn turn, EActivityType type) => Open(turn, (int)type);
-
-    /// <inheritdoc cref="Open(Turn, EActivityType)"/>
-    public static IEnumerable<CSVActivity.Item> Open(Turn turn, int type) =>
-        CSVActivity.Instance().m_kItems.Values.Where(row => row.nType == type && IsOpen(turn, row));
+    public static IEnumerable<CSVActivity.Item> Open(Turn turn, EActivityType type) =>
+        CSVActivity.Instance().m_kItems.Values.Where(row => row.nType == (int)type && IsOpen(turn, row));
 
     /// <summary>The activity that a request names first, or a refusal unless the player can take part in it now.</summary>
     public static CSVActivity.Item Asked(Turn turn, GameEvent request) =>

@@ -16,9 +16,6 @@ internal static class TaskBoard
     // Rows of CSVLotteryType.
     private const int FirstRecruiting = 1, LastRecruiting = 7;
 
-    // What a claim names.
-    private const int MainTask = 1, Station = 2, DailyTask = 3, DailyChest = 4;
-
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_ACTIVETASK_REWARD, Claim, Send);
@@ -42,20 +39,20 @@ internal static class TaskBoard
         var station = Current(own);
         turn.Send(ProtocolType.SC_ACTIVETASK_TASKSTATE,
         [
-            .. TasksOf(station).SelectMany(task => Line(MainTask, task.id, Done(turn, own.counts, task.nType),
+            .. TasksOf(station).SelectMany(task => Line(EActiveTaskList.MainTask, task.id, Done(turn, own.counts, task.nType),
                 StateOf(turn, own.counts, task.nType, task.strParam, own.claimed.Contains(task.id)))),
             .. TasksOfToday(turn).SelectMany(task => Line(
-                DailyTask, task.id, Done(turn, today.counts, task.nType),
+                EActiveTaskList.DailyTask, task.id, Done(turn, today.counts, task.nType),
                 StateOf(turn, today.counts, task.nType, task.strParam, today.claimed.Contains(task.id)))),
         ]);
         turn.Send(ProtocolType.SC_ACTIVETASK_REWARDSTATE,
-            station is null ? [] : [Station, station.id, own.claimed.Count, (int)StateOf(own, station)]);
+            station is null ? [] : [(int)EActiveTaskList.Station, station.id, own.claimed.Count, (int)StateOf(own, station)]);
         turn.Send(ProtocolType.SC_ACTIVETASK_DAILYBOXREWARD,
-            [.. Chests.SelectMany(chest => Line(DailyChest, chest.id, Points(today), StateOf(today, chest)))]);
+            [.. Chests.SelectMany(chest => Line(EActiveTaskList.DailyChest, chest.id, Points(today), StateOf(today, chest)))]);
     }
 
-    private static IEnumerable<int> Line(int list, int id, long progress, EActivityrRewardState state) =>
-        [list, id, (int)Math.Min(int.MaxValue, progress), (int)state];
+    private static IEnumerable<int> Line(EActiveTaskList list, int id, long progress, EActivityrRewardState state) =>
+        [(int)list, id, (int)Math.Min(int.MaxValue, progress), (int)state];
 
     private static bool IsOpen(int part) =>
         CSVActiveTaskAccess.Instance().GetItem(AllOpen)?.nOpen == 1 && CSVActiveTaskAccess.Instance().GetItem(part)?.nOpen == 1;
@@ -160,22 +157,22 @@ internal static class TaskBoard
     private static void Claim(Turn turn, GameEvent request)
     {
         var (own, today, id) = (turn.Player.Part<MainTasks>(), Daily.Part<TodaysTasks>(turn), request.Number(0));
-        switch (request.eventtype)
+        switch ((EActiveTaskList)request.eventtype)
         {
-            case MainTask when TasksOf(Current(own)).FirstOrDefault(task => task.id == id) is { } task:
+            case EActiveTaskList.MainTask when TasksOf(Current(own)).FirstOrDefault(task => task.id == id) is { } task:
                 Take(own.claimed, StateOf(turn, own.counts, task.nType, task.strParam, own.claimed.Contains(id)));
                 Grant(turn, task.nReward1, task.nReward2, task.nReward3);
                 break;
-            case Station when Current(own) is { } station && station.id == id:
+            case EActiveTaskList.Station when Current(own) is { } station && station.id == id:
                 Refusal.Unless(StateOf(own, station) == EABT_Enable, Refusal.NotEarned);
                 own.station = id;
                 own.claimed.Clear();
                 Grant(turn, station.strReward);
                 break;
-            case DailyTask when TasksOfToday(turn).FirstOrDefault(task => task.id == id) is { } task:
+            case EActiveTaskList.DailyTask when TasksOfToday(turn).FirstOrDefault(task => task.id == id) is { } task:
                 Take(today.claimed, StateOf(turn, today.counts, task.nType, task.strParam, today.claimed.Contains(id)));
                 break;
-            case DailyChest when Chests.FirstOrDefault(chest => chest.id == id) is { } chest:
+            case EActiveTaskList.DailyChest when Chests.FirstOrDefault(chest => chest.id == id) is { } chest:
                 Take(today.chests, StateOf(today, chest));
                 Grant(turn, chest.strNormalReward);
                 break;

@@ -37,7 +37,7 @@ internal static class TopArena
         routes.Runs(_season);
         On(ETA_INFO, static (_, _) => { });
         On(ETA_FIND_TARGET, static (turn, _) => Find(turn));
-        routes.On<GameEvent>(ProtocolType.CS_TOPARENA, (int)ETA_DO_BATTLE, static (turn, _) => Fight(turn));
+        routes.On<GameEvent>(ProtocolType.CS_TOPARENA, ETA_DO_BATTLE, static (turn, _) => Fight(turn));
         On(ETA_GET_REWARD, TakeReward);
         On(ETA_CANCEL_BATTLE, static (turn, _) => turn.Player.Part<TopArenaStanding>().target = 0);
         On(ETA_READ_RECORD,
@@ -75,7 +75,7 @@ internal static class TopArena
 
         // The state follows what went well; a refusal says why by itself.
         void On(ETopArenaOp operation, Action<Turn, GameEvent> run) =>
-            routes.On<GameEvent>(ProtocolType.CS_TOPARENA, (int)operation, (turn, request) =>
+            routes.On<GameEvent>(ProtocolType.CS_TOPARENA, operation, (turn, request) =>
             {
                 run(turn, request);
                 Send(turn, operation);

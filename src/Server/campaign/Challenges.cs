@@ -11,7 +11,7 @@ internal static class Challenges
     {
         routes.On<GameEvent>(ProtocolType.CS_Challenge_Index,
             (turn, request) => turn.Player.Part<ChosenLadder>().index = Ladder(request.Number(0)).id);
-        routes.On<CSBattle>(ProtocolType.CS_BATTLE, (int)EBattleType.EBT_Challenge, Begin);
+        routes.On<CSBattle>(ProtocolType.CS_BATTLE, EBattleType.EBT_Challenge, Begin);
         routes.On<GameEvent>(ProtocolType.CS_Challenge_RepeatLevel, Sweep);
         routes.Settles(EBattleType.EBT_Challenge, Settle);
         routes.AtLogin(LoginStep.Progress, Send);

@@ -17,8 +17,8 @@ internal static class LevelFights
 
     public static void Register(Routes routes)
     {
-        routes.On<CSBattle>(ProtocolType.CS_BATTLE, (int)EBattleType.EBT_PVE, Begin);
-        routes.On<CSBattle>(ProtocolType.CS_BATTLE, (int)EBattleType.EBT_TuiTu, Begin);
+        routes.On<CSBattle>(ProtocolType.CS_BATTLE, EBattleType.EBT_PVE, Begin);
+        routes.On<CSBattle>(ProtocolType.CS_BATTLE, EBattleType.EBT_TuiTu, Begin);
         routes.Settles(EBattleType.EBT_PVE, Settle);
     }
 

@@ -18,7 +18,7 @@ internal static class MasterLevels
 
     public static void Register(Routes routes)
     {
-        routes.On<CSBattle>(ProtocolType.CS_BATTLE, (int)EBattleType.EBT_MASTER_LEVEL, (turn, request) =>
+        routes.On<CSBattle>(ProtocolType.CS_BATTLE, EBattleType.EBT_MASTER_LEVEL, (turn, request) =>
             Begin(turn, EBattleType.EBT_MASTER_LEVEL, Open(turn, request.battleValue)));
         routes.On<GameEvent>(ProtocolType.CS_MASTER_LEVEL_REPEAT_BATTLE, Sweep);
         routes.On(ProtocolType.CS_MASTER_LEVEL_CHANCE, BuyAttempts, Send);

@@ -18,7 +18,7 @@ internal static class SpeedLevels
 
     public static void Register(Routes routes)
     {
-        routes.On<CSBattle>(ProtocolType.CS_BATTLE, (int)EBattleType.EBT_MASTER_MIRROR, Begin);
+        routes.On<CSBattle>(ProtocolType.CS_BATTLE, EBattleType.EBT_MASTER_MIRROR, Begin);
         routes.Settles(EBattleType.EBT_MASTER_MIRROR, Settle);
         routes.Ranks(
             ERankType.ERT_SpeedLevel,

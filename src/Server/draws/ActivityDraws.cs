@@ -6,14 +6,14 @@ namespace Server;
 /// <summary>The draws that activities run: invitations and hero summons with their ladders, and the stone fair.</summary>
 internal static class ActivityDraws
 {
-    private const int StoneFair = 6, Invitations = 38, Heroes = 381;
+    private const EActivityType Invitations = EActivityType.EAT_FALottery, Heroes = EActivityType.EAT_FALotteryPlus;
     private const int InvitationDraw = 10001, HeroDraw = 63000;
 
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, Invitations, (turn, request) => Recruit(turn, Invitations, request));
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, Heroes, (turn, request) => Recruit(turn, Heroes, request));
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, StoneFair, Spin);
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_LotteryStone, Spin);
         routes.WithActivities(SendScores);
     }
 
@@ -25,11 +25,11 @@ internal static class ActivityDraws
         }
     }
 
-    private static CSVActivity.Item Open(Turn turn, int type, GameEvent request) =>
+    private static CSVActivity.Item Open(Turn turn, EActivityType type, GameEvent request) =>
         Activities.Open(turn, type).FirstOrDefault(row => row.id == request.Number(0)) ?? throw new Refusal(Refusal.NotOpen);
 
     /// <summary>The activity names its ladder in nParam4 and its bag in nParam5.</summary>
-    private static void Recruit(Turn turn, int type, GameEvent request)
+    private static void Recruit(Turn turn, EActivityType type, GameEvent request)
     {
         var (activity, times) = (Open(turn, type, request), request.Number(1));
         var draw = type == Heroes || activity.nParam5 == HeroDraw ? HeroDraw : InvitationDraw;
@@ -65,7 +65,7 @@ internal static class ActivityDraws
     /// <summary>Five tickets are one spin that pays five times.</summary>
     private static void Spin(Turn turn, GameEvent request)
     {
-        var (fair, kind, times) = (Open(turn, StoneFair, request), request.Number(1), Math.Max(1, request.Number(2)));
+        var (fair, kind, times) = (Open(turn, EActivityType.EAT_LotteryStone, request), request.Number(1), Math.Max(1, request.Number(2)));
         Refusal.Unless((kind, times) is (StoneDial.TicketSpin, 1 or StoneDial.Multiplied) or (StoneDial.LuckSpin, 1),
             Refusal.Malformed);
         if (kind == StoneDial.LuckSpin)

@@ -14,9 +14,6 @@ internal static class Draws
     /// <summary>Draws above this one give other things, and have their own requests.</summary>
     private const int LastDrawOfGenerals = 200;
 
-    /// <summary>The activity that gives a draw another pool.</summary>
-    private const int OtherPools = 15;
-
     public static void Register(Routes routes)
     {
         routes.On<CSLotteryCard>(ProtocolType.CS_LOTTERY_CARD, Draw);
@@ -112,7 +109,7 @@ internal static class Draws
         }
 
         Assets.Add(turn.Player, ERewardType.RT_GodValue, (long)type.nGodValue * request.times);
-        var pool = Activities.Open(turn, OtherPools).SelectMany(activity => DrawPools.NamedBy(activity, type.id))
+        var pool = Activities.Open(turn, EActivityType.EAT_LotteryCard).SelectMany(activity => DrawPools.NamedBy(activity, type.id))
             .FirstOrDefault(type.id);
         Deal(turn, pool, request.times, cards => turn.Send(ProtocolType.SC_LOTTERY_CARD, cards));
         turn.Did(DeedKind.Drew, type.id, request.times);

@@ -6,14 +6,13 @@ namespace Server;
 /// <summary>The mixer takes spare generals for a draw.</summary>
 internal static class Mixer
 {
-    private const int Activity = 21;
     private const int DrawType = 1500;
 
     public static void Register(Routes routes) => routes.On<CSReqMixerLottery>(ProtocolType.CS_REQ_MIXER_LOTTERY, Mix);
 
     private static void Mix(Turn turn, CSReqMixerLottery request)
     {
-        var activity = Activities.Open(turn, Activity).FirstOrDefault(row => row.id == request.activity_id);
+        var activity = Activities.Open(turn, EActivityType.EAT_LotteryMixer).FirstOrDefault(row => row.id == request.activity_id);
         if (activity is null || CSVMixerLottery.Instance().GetItem(activity.nParam1) is not { } mixer)
         {
             turn.Event(EGameEvent.GE_MIXER_LOTTERY_NOT_OPEN);

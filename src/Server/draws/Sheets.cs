@@ -9,7 +9,6 @@ namespace Server;
 /// </summary>
 internal static class Sheets
 {
-    private const int Activity = 22;
     private const int DrawType = 1600;
 
     public static void Register(Routes routes)
@@ -66,7 +65,7 @@ internal static class Sheets
     /// <summary>The activity, once the price is taken; else the player has been told why not.</summary>
     private static CSVActivity.Item? Pay(Turn turn, CSReqSheetLottery request, Func<CSVActivity.Item, string> priceOf)
     {
-        var activity = Activities.Open(turn, Activity).FirstOrDefault(row => row.id == request.activity_id);
+        var activity = Activities.Open(turn, EActivityType.EAT_LotterySheet).FirstOrDefault(row => row.id == request.activity_id);
         if (activity is null || !Reward.TryParse(priceOf(activity), out var price))
         {
             turn.Event(EGameEvent.GE_SHEET_LOTTERY_NOT_OPEN);

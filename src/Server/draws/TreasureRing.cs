@@ -6,7 +6,6 @@ namespace Server;
 /// <summary>The ring of prizes. The draw that fills the gauge of luck always lands on a rare one.</summary>
 internal static class TreasureRing
 {
-    private const int Activity = 25;
     private const int LargeDraw = 10;
 
     private static CSVTreasureLotteryConf.Item Settings => CSVTreasureLotteryConf.Instance().GetItem(1)!;
@@ -16,8 +15,8 @@ internal static class TreasureRing
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_TREASURE_LOTTERY_REQ, (int)ETreasureLottery.ETL_LOTTERY, Draw);
-        routes.On<GameEvent>(ProtocolType.CS_TREASURE_LOTTERY_REQ, (int)ETreasureLottery.ETL_REFRESH, (turn, _) => Refresh(turn));
+        routes.On<GameEvent>(ProtocolType.CS_TREASURE_LOTTERY_REQ, ETreasureLottery.ETL_LOTTERY, Draw);
+        routes.On<GameEvent>(ProtocolType.CS_TREASURE_LOTTERY_REQ, ETreasureLottery.ETL_REFRESH, (turn, _) => Refresh(turn));
         routes.AtLogin(LoginStep.Progress, turn => Send(turn, ETreasureLottery.ETL_INFO));
     }
 
@@ -33,7 +32,7 @@ internal static class TreasureRing
     /// <summary>The request names what it means to pay, which only says whether it is one draw or ten.</summary>
     private static void Draw(Turn turn, GameEvent request)
     {
-        Refusal.Unless(Activities.Open(turn, Activity).Any(), Refusal.NotOpen);
+        Refusal.Unless(Activities.Open(turn, EActivityType.EAT_TreasureLottery).Any(), Refusal.NotOpen);
         var draws = request.Number(0) == Settings.nLotCostCount ? 1 : LargeDraw;
         Refusal.Unless(request.Number(0) == draws * Settings.nLotCostCount, Refusal.Malformed);
         Assets.Pay(turn, (ERewardType)Settings.nLotCostType, draws * Settings.nLotCostCount, Settings.nLotCostSubType);
@@ -52,7 +51,7 @@ internal static class TreasureRing
 
     private static void Refresh(Turn turn)
     {
-        Refusal.Unless(Activities.Open(turn, Activity).Any(), Refusal.NotOpen);
+        Refusal.Unless(Activities.Open(turn, EActivityType.EAT_TreasureLottery).Any(), Refusal.NotOpen);
         Assets.Pay(turn, (ERewardType)Settings.nRefreshCostType, Settings.nRefreshCostCount, Settings.nRefreshCostSubType);
         Of(turn).prizes.Clear();
         Assets.Send(turn);

@@ -9,19 +9,11 @@ internal static class GuildWarViews
     public static void SendInfo(WarField field, GuildSeason season)
     {
         var (turn, map) = (field.Turn, field.Map);
-        var own = map.Find(turn.Player.Id);
-        turn.Send(ProtocolType.SC_GUILD_WAR_INFO, new SCGuildWarInfo
-        {
-            season_info = GuildWar.Mode.Stage(turn),
-            player_info = own is null ? null : Describe(field, own),
-            pair_info = Pair(field, season),
-            building_states = [.. Enumerable.Range(1, WarRoads.Buildings).Select(field.Show)],
-            cur_building_id = own is { } fighter && fighter.from == fighter.to ? (uint)fighter.from : 0,
-            player_states = [.. map.fighters.Select(field.Show)],
-            guild_title = (uint)(own is null ? 0 : field.Voice.PostOf(turn, map, turn.Player)),
-            self_state = own is null ? null : field.Show(own),
-            cmd = own is null ? null : field.CommandOf(own.side),
-        });
+        var shown = field.ShowMap();
+        shown.season_info = GuildWar.Mode.Stage(turn);
+        shown.player_info = map.Find(turn.Player.Id) is { } own ? Describe(field, own) : null;
+        shown.pair_info = Pair(field, season);
+        turn.Send(ProtocolType.SC_GUILD_WAR_INFO, shown);
         field.Voice.SendScore(turn, map);
     }
 
@@ -35,13 +27,10 @@ internal static class GuildWarViews
             ?? throw new Refusal("UI_GuildWar_WatchNotStart");
         var (field, building) = (new WarField(turn, map, GuildVoice.Instance), (int)request.building_id);
         field.Hear(turn.Player);
-        turn.Send(ProtocolType.SC_VIEW_BUILDING, new SCViewBuilding
-        {
-            pair_info = Pair(field, season),
-            building_state = field.Show(building),
-            all_players = field.PeopleAt(building).ConvertAll(fighter => Describe(field, fighter)),
-            battle_pairs = field.DuelsAt(building),
-        });
+        var shown = field.ShowBuilding(building);
+        shown.pair_info = Pair(field, season);
+        shown.all_players = field.PeopleAt(building).ConvertAll(fighter => Describe(field, fighter));
+        turn.Send(ProtocolType.SC_VIEW_BUILDING, shown);
     }
 
     private static GuildWarPairNode Pair(WarField field, GuildSeason season)

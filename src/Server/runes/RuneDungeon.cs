@@ -1,5 +1,6 @@
 using Shared;
 using velmorprotocol;
+using static Shared.ERuneEventType;
 using static Shared.RuneType;
 
 namespace Server;
@@ -17,16 +18,13 @@ internal static class RuneDungeon
     // What a battle notes for its end, behind the two numbers that are the client's.
     private const int SeasonNote = 2, DecomposeNote = 3;
 
-    // Events of the mode that a request names.
-    private const int Target = 1, Sweep = 2, Reset = 3, Pass = 4, Box = 5;
-
     public static void Register(Routes routes)
     {
-        On(Target, FindTarget, null);
-        On(Sweep, SweepUp, SendAll);
-        On(Reset, BeginAnew, SendAll);
-        On(Pass, PassOne, SendAll);
-        On(Box, OpenBox, SendAll);
+        On(ER_FIGHT_RUNE_LEVEL_TARGET, FindTarget, null);
+        On(ER_RUNE_LEVEL_SAODANG, SweepUp, SendAll);
+        On(ER_RUNE_LEVEL_RESET, BeginAnew, SendAll);
+        On(ER_RUNE_LEVEL_DIRECTLY_PASS, PassOne, SendAll);
+        On(RR_RUNE_LEVEL_REWARD_BOX, OpenBox, SendAll);
         routes.On<CSBattle>(ProtocolType.CS_RUNE_DO_BATTLE, Begin);
         routes.AtLogin(LoginStep.Things, turn =>
         {
@@ -48,7 +46,7 @@ internal static class RuneDungeon
             own.modes?.ForEach(mode => times.End(ref mode.iSeasonEndTime, 7 * ServerClock.SecondsADay));
         });
 
-        void On(int operation, Action<Turn, GameEvent, RuneLevelInfo> run, Action<Turn>? state) =>
+        void On(ERuneEventType operation, Action<Turn, GameEvent, RuneLevelInfo> run, Action<Turn>? state) =>
             routes.On<GameEvent>(ProtocolType.CS_RUNE_EVENT, operation, (turn, request) =>
             {
                 var mode = request.uintparam is [var first, ..] && first < RuneRoad.Modes

@@ -10,9 +10,9 @@ internal static class RunePlans
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_RUNE_OP_REQ, (int)ITEM_OP_TTYPE.EITEM_SUIT_SAVE, Save);
-        routes.On<GameEvent>(ProtocolType.CS_RUNE_OP_REQ, (int)ITEM_OP_TTYPE.EITEM_SUIT_APPLY, Apply);
-        routes.On<GameEvent>(ProtocolType.CS_RUNE_OP_REQ, (int)ITEM_OP_TTYPE.EITEM_SUIT_DELETE, Delete);
+        routes.On<GameEvent>(ProtocolType.CS_RUNE_OP_REQ, ITEM_OP_TTYPE.EITEM_SUIT_SAVE, Save);
+        routes.On<GameEvent>(ProtocolType.CS_RUNE_OP_REQ, ITEM_OP_TTYPE.EITEM_SUIT_APPLY, Apply);
+        routes.On<GameEvent>(ProtocolType.CS_RUNE_OP_REQ, ITEM_OP_TTYPE.EITEM_SUIT_DELETE, Delete);
     }
 
     public static List<RuneSuit> Of(Player player) => Runes.Bag(player).kSuits ??= [];

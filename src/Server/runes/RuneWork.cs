@@ -29,7 +29,7 @@ internal static class RuneWork
         On(EITEM_SMRITI, Transfer, null);
 
         void On(ITEM_OP_TTYPE operation, Action<Turn, GameEvent> run, Action<Turn>? state) =>
-            routes.On<GameEvent>(ProtocolType.CS_RUNE_OP_REQ, (int)operation, (turn, request) =>
+            routes.On<GameEvent>(ProtocolType.CS_RUNE_OP_REQ, operation, (turn, request) =>
             {
                 Limits.Require(turn, ELimitIndex.LI_Rune_System);
                 run(turn, request);

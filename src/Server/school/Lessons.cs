@@ -24,7 +24,7 @@ internal static class Lessons
         On(ESO_UpgradeEndAtOnce, (turn, _) => UpgradeNow(turn));
 
         void On(ESchoolOp operation, Action<Turn, GameEvent> run) =>
-            routes.On(ProtocolType.CS_SCHOOL, (int)operation, Opened(run), Send);
+            routes.On(ProtocolType.CS_SCHOOL, operation, Opened(run), Send);
     }
 
     private static Action<Turn, GameEvent> Opened(Action<Turn, GameEvent> run) => (turn, request) =>

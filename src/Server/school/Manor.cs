@@ -12,9 +12,6 @@ internal static class Manor
     private const int GoodHarvest = 2;
     private const int Percent = 100;
 
-    // The game's types of activities.
-    private const int HarvestActivity = 19;
-
     // From here on everybody hears of it.
     private const int FirstLevelOfNews = 5;
 
@@ -51,7 +48,7 @@ internal static class Manor
 
     /// <summary>The good harvest, if it is on: its factors for the price of a search and for production.</summary>
     public static (float Search, float Production) Activity(Turn turn) =>
-        Activities.Open(turn, HarvestActivity).Select(Estates.Harvest).DefaultIfEmpty((1, 1)).First();
+        Activities.Open(turn, EActivityType.EAT_ResProduce).Select(Estates.Harvest).DefaultIfEmpty((1, 1)).First();
 
     public static int GuildLevel(Turn turn) => Guilds.Of(turn.World, turn.Player)?.level ?? 0;
 

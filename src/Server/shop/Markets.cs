@@ -69,7 +69,7 @@ internal static class Markets
         (row.nSystemLimitId == 0 || Limits.Has(turn.Player, (ELimitIndex)row.nSystemLimitId))
         && (row.nSpecialFlag != OnKakao || (turn.Player.Session is { } session && Channels.IsKakao(session.Channel)))
         && (row.activityID == 0
-            || Activities.Open(turn, CSVActivity.Instance().GetItem(row.activityID)?.nType ?? 0)
+            || Activities.Open(turn, (EActivityType)(CSVActivity.Instance().GetItem(row.activityID)?.nType ?? 0))
                 .Any(open => open.id == row.activityID));
 
     /// <summary>A player's stall in a market, with new goods if their hour has come; null for a closed one.</summary>

@@ -6,22 +6,13 @@ namespace Server;
 /// <summary>The spirits that a player can bind to awakened weapons.</summary>
 internal static class Spirits
 {
-    // What the list of a message is; 2 is for those that are gone.
-    private const int All = 0;
-    private const int Changed = 1;
-
-    // The operations of the one request that spirits have.
-    private const int ToBind = 1;
-    private const int ToTakeOff = 2;
-    private const int ToRaise = 3;
-
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_SPIRIT_EVENT, ToBind, Bind);
-        routes.On<GameEvent>(ProtocolType.CS_SPIRIT_EVENT, ToTakeOff, TakeOff);
-        routes.On<GameEvent>(ProtocolType.CS_SPIRIT_EVENT, ToRaise, Raise);
-        routes.AtLogin(LoginStep.Things, turn => Send(turn, All, Of(turn.Player)));
-        routes.Gives(ERewardType.RG_Spirit, Rewards.OneByOne((turn, id) => Send(turn, Changed, [Put(turn.Player, id)])), Room);
+        routes.On<GameEvent>(ProtocolType.CS_SPIRIT_EVENT, ESpiritOperation.Bind, Bind);
+        routes.On<GameEvent>(ProtocolType.CS_SPIRIT_EVENT, ESpiritOperation.TakeOff, TakeOff);
+        routes.On<GameEvent>(ProtocolType.CS_SPIRIT_EVENT, ESpiritOperation.Raise, Raise);
+        routes.AtLogin(LoginStep.Things, turn => Send(turn, ESpiritList.All, Of(turn.Player)));
+        routes.Gives(ERewardType.RG_Spirit, Rewards.OneByOne((turn, id) => Send(turn, ESpiritList.Changed, [Put(turn.Player, id)])), Room);
     }
 
     public static List<SpiritItem> Of(Player player) => player.Part(static () => new SCDataSpirit { items = [] }).items!;
@@ -52,7 +43,7 @@ internal static class Spirits
             weapon.nSpiritID![weapon.nSpiritID.IndexOf(spirit.guid)] = 0;
             spirit.bindWeaponID = 0;
             Weapons.Send(turn, weapon);
-            Send(turn, Changed, [spirit]);
+            Send(turn, ESpiritList.Changed, [spirit]);
         }
     }
 
@@ -65,7 +56,7 @@ internal static class Spirits
         Free(turn, other => other == spirit || other.guid == weapon.nSpiritID![slot]);
         (weapon.nSpiritID![slot], spirit.bindWeaponID) = (spirit.guid, weapon.guid);
         Weapons.Send(turn, weapon);
-        Send(turn, Changed, [spirit]);
+        Send(turn, ESpiritList.Changed, [spirit]);
     }
 
     private static void TakeOff(Turn turn, GameEvent request)
@@ -81,7 +72,7 @@ internal static class Spirits
         Weapons.Pay(turn, [SpiritBonus.PriceOfALevel(spirit) ?? throw new Refusal(Refusal.AtHighest)]);
         spirit.level++;
         Assets.Send(turn);
-        Send(turn, Changed, [spirit]);
+        Send(turn, ESpiritList.Changed, [spirit]);
     }
 
     private static SpiritItem Own(Turn turn, GameEvent request) =>
@@ -94,6 +85,6 @@ internal static class Spirits
         return Most - Of(player).Count;
     }
 
-    private static void Send(Turn turn, int kind, List<SpiritItem> spirits) =>
-        turn.Send(ProtocolType.SC_SPIRIT_LIST_SYNC, new SCDataSpirit { type = kind, items = spirits });
+    private static void Send(Turn turn, ESpiritList kind, List<SpiritItem> spirits) =>
+        turn.Send(ProtocolType.SC_SPIRIT_LIST_SYNC, new SCDataSpirit { type = (int)kind, items = spirits });
 }

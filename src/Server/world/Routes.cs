@@ -1,3 +1,4 @@
+using System.Globalization;
 using Shared;
 using velmorprotocol;
 
@@ -25,8 +26,8 @@ internal sealed partial class Routes
     /// Answers one operation of an id that serves many:
     /// the type of its event, or what <see cref="Split"/> says.
     /// </summary>
-    public void On<T>(ProtocolType id, int operation, Action<Turn, T> run, Action<Turn>? state = null)
-        where T : class => Reading<T>(id).Add(operation, new Answer((turn, record) => run(turn, (T)record), state));
+    public void On<T>(ProtocolType id, Enum operation, Action<Turn, T> run, Action<Turn>? state = null)
+        where T : class => Reading<T>(id).Add(Convert.ToInt32(operation, CultureInfo.InvariantCulture), new Answer((turn, record) => run(turn, (T)record), state));
 
     /// <summary>Answers an id that two kinds of body share.</summary>
     public void On<TFirst, TSecond>(

@@ -15,7 +15,7 @@ internal static class BossFights
 
     public static void Register(Routes routes)
     {
-        routes.On<CSBattle>(ProtocolType.CS_BATTLE, (int)EBattleType.EBT_GLOBALBOSS_PVE, Begin);
+        routes.On<CSBattle>(ProtocolType.CS_BATTLE, EBattleType.EBT_GLOBALBOSS_PVE, Begin);
         routes.Settles(EBattleType.EBT_GLOBALBOSS_PVE, Settle);
     }
 

@@ -63,3 +63,10 @@ public enum ETeamEnd
     /// <summary>Not enough military orders for the battle.</summary>
     NoOrders = 4,
 }
+
+/// <summary>Whether a member of a team has said that his formation stands.</summary>
+public enum ETeamMemberState
+{
+    Waiting = 0,
+    Ready = 1,
+}

@@ -7,7 +7,7 @@ namespace Workshop;
 
 /// <summary>
 /// Finds what a script would only show when it runs:
-/// that it doesn't compile, names an unknown export, or doesn't suit its layout.
+/// that it doesn't compile, names what there isn't, or doesn't suit its layout.
 /// </summary>
 public sealed partial class ScriptCheck : IContentCheck
 {
@@ -31,10 +31,9 @@ public sealed partial class ScriptCheck : IContentCheck
         }
 
         problems.AddRange(
-            from line in text.Split('\n').Index()
-            from call in Export().Matches(line.Item)
-            where !_exports.Contains(call.Groups[1].Value)
-            select $"{file}:{line.Index + 1}: there is no export {call.Value}");
+            from fault in UnknownExports(text).Concat(ScriptEnums.Faults(text)).Concat(ScriptCalls.Faults(text))
+            orderby fault.Place
+            select $"{file}:{text.AsSpan(0, fault.Place).Count('\n') + 1}: {fault.Fault}");
         return problems;
     }
 
@@ -56,6 +55,11 @@ public sealed partial class ScriptCheck : IContentCheck
             }
         }
     }
+
+    private static IEnumerable<(int Place, string Fault)> UnknownExports(string text) =>
+        from call in Export().Matches(text)
+        where !_exports.Contains(call.Groups[1].Value)
+        select (call.Index, $"there is no export {call.Value}");
 
     [GeneratedRegex(@"(?<![\w.])cs\.(\w+)")]
     private static partial Regex Export();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 using Client;
 using Shared;
@@ -48,13 +47,13 @@ public sealed partial class WindowWayCheck(TableSet tables) : IContentCheck
         where row.Item is not null && gate.Opens(row.Item)
         select $"{table.File}:{row.Line}: with this row the main screen {fault}";
 
-    /// <summary>Sees a window given as a number, or by a name that the file sets to one.</summary>
+    /// <summary>Sees a window given by its name, as a number, or by a name that the file sets to one.</summary>
     public static IEnumerable<string> InScript(string file, string text) =>
         from call in ScriptOpening().Matches(text)
         let given = call.Groups[1].Value
-        let number = char.IsAsciiDigit(given[0]) ? given : Regex.Match(text, $@"\b{given}\s*=\s*(\d+)").Groups[1].Value
-        where number.Length > 0
-        let fault = WindowWays.Fault((FULLSCREENUI)int.Parse(number, CultureInfo.InvariantCulture))
+        let set = Regex.Match(text, $@"\b{given}\s*=\s*(\d+)")
+        let window = Enum.TryParse<FULLSCREENUI>(set.Success ? set.Groups[1].Value : given, out var known) ? known : UI_MAIN
+        let fault = WindowWays.Fault(window)
         where fault is not null
         select $"{file}:{LineOf(text, call)}: {fault}";
 

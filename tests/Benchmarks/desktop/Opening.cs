@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using Desktop;
 
 namespace Benchmarks;
 
@@ -21,7 +20,7 @@ internal static class Opening
 
     private static (double Window, double Title) Open()
     {
-        var start = new ProcessStartInfo("dotnet", [typeof(GameRun).Assembly.Location, "--offscreen", "--frames", "1"])
+        var start = new ProcessStartInfo("dotnet", [ReadyGame.Program, "--offscreen", "--frames", "1"])
         {
             RedirectStandardOutput = true,
         };

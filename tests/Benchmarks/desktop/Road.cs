@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Text.RegularExpressions;
-using Desktop;
 
 namespace Benchmarks;
 
@@ -32,7 +31,7 @@ internal static partial class Road
     {
         string[] words =
         [
-            typeof(GameRun).Assembly.Location, "--offscreen", "--real-time",
+            ReadyGame.Program, "--offscreen", "--real-time",
             "--account", "demo", "--lang", "en", "--hour", "10", "--route", route,
         ];
         return Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;

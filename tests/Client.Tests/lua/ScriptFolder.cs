@@ -1,4 +1,5 @@
 using Client.Tests.resources;
+using Workshop;
 
 namespace Client.Tests.lua;
 
@@ -11,7 +12,12 @@ internal static class ScriptFolder
     public static ResourceFolder Make(params (string Name, string Text)[] more)
     {
         var folder = new ResourceFolder();
-        folder.AddTexts("lua.uab", [.. Files.Select(static file => (Path.GetFileName(file), File.ReadAllText(file))), .. more]);
+        folder.AddTexts("lua.uab",
+        [
+            .. Files.Select(static file => (Path.GetFileName(file), File.ReadAllText(file))),
+            ("enums.lua", ScriptEnums.Text()),
+            .. more,
+        ]);
         folder.Init();
         return folder;
     }

@@ -8,6 +8,9 @@ internal sealed record RouteRun(int Code, string Complaint)
 {
     private static readonly TimeSpan _longest = TimeSpan.FromMinutes(10);
 
+    private static readonly string _program =
+        Environment.GetEnvironmentVariable("GAME_PROGRAM") ?? typeof(GameRun).Assembly.Location;
+
     // A game keeps about two processors busy.
     private static readonly SemaphoreSlim _seats = new(Math.Max(2, Environment.ProcessorCount / 2));
 
@@ -37,7 +40,7 @@ internal sealed record RouteRun(int Code, string Complaint)
         Directory.CreateDirectory(folder);
         string[] words =
         [
-            typeof(GameRun).Assembly.Location, "--offscreen", "--lang",
+            _program, "--offscreen", "--lang",
             language, "--route", route, "--shot", "last.png", .. options,
         ];
         var start = new ProcessStartInfo("dotnet", words)

@@ -406,7 +406,7 @@ public sealed class LastRewardTests : IDisposable
     }
 
     private List<int> Closed() => Read(static turn => CSVActivity.Instance().m_kItems.Values
-        .Where(row => !Activities.Open(turn, row.nType).Contains(row)).Select(static row => row.id).Order().ToList());
+        .Where(row => !Activities.Open(turn, (EActivityType)row.nType).Contains(row)).Select(static row => row.id).Order().ToList());
 
     private List<CSVActivity.Item> Rows() => Read(static _ => CSVActivity.Instance().m_kItems.Values.ToList());
 

@@ -289,7 +289,7 @@ internal sealed partial class SteadyPlayer
             yield return Wish.Of("tally cutter", ProtocolType.CS_LOTTERY_RUNE, Once, 0);
         }
 
-        if (Held(turn, ERewardType.RT_LotTicket) > 0 && Activities.Open(turn, 6).FirstOrDefault() is { } fair)
+        if (Held(turn, ERewardType.RT_LotTicket) > 0 && Activities.Open(turn, EActivityType.EAT_LotteryStone).FirstOrDefault() is { } fair)
         {
             yield return Wish.Of("stone fair", ProtocolType.CS_ACTIVITY_EVENT, fair.id, StoneDial.TicketSpin, 1);
         }

@@ -9,13 +9,19 @@ public sealed partial class FeatureTests
 {
     private const ProtocolType Bell = (ProtocolType)32000;
 
+    private enum Rope
+    {
+        Rung = 1,
+        Pulled = 2,
+    }
+
     [Fact]
     public void EachOperationOfAnIdHasItsOwnAnswerAndState()
     {
         using var host = Start(routes =>
         {
-            routes.On<GameEvent>(Bell, 1, (turn, _) => turn.Send(Bell, 10));
-            routes.On<GameEvent>(Bell, 2, (turn, _) => Assets.Pay(turn, ERewardType.RT_Jade, 1), turn => turn.Send(Bell, 20));
+            routes.On<GameEvent>(Bell, Rope.Rung, (turn, _) => turn.Send(Bell, 10));
+            routes.On<GameEvent>(Bell, Rope.Pulled, (turn, _) => Assets.Pay(turn, ERewardType.RT_Jade, 1), turn => turn.Send(Bell, 20));
         });
         using var early = GameClient.Enter(host, "early");
 

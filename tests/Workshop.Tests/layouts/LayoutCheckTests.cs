@@ -12,6 +12,16 @@ public class LayoutCheckTests
     [Theory]
     [InlineData("cs.SetText(nil, 'a')\ncs.SetTxet(nil, 'a')", "a.lua:2: there is no export cs.SetTxet")]
     [InlineData("return +", "a.lua:1: unexpected symbol near '+'")]
+    [InlineData("local a = ERewardType.RT_Money\nlocal b = ERewardType.RT_Mony", "a.lua:2: there is no ERewardType.RT_Mony")]
+    [InlineData("return ERewardTpe.RT_Money -- Not.Looked at", "a.lua:1: there is no ERewardTpe.RT_Money")]
+    [InlineData("local FIRST, RT_Money = 1, 5", "a.lua:1: RT_Money is ERewardType.RT_Money")]
+    [InlineData("cs.CreateInstance('SYSMailSystem'):GetTroopData(1)", "a.lua:1: SYSMailSystem has no method GetTroopData")]
+    [InlineData("local mails, army = cs.CreateInstance('SYSMailSystem'), cs.CreateInstance('SYSBuduiSystem')\n"
+        + "army:GetTroopData(1)\nmails:GetTroopData(1)", "a.lua:3: SYSMailSystem has no method GetTroopData")]
+    [InlineData("local function army()\n  return cs.CreateInstance('SYSBuduiSystem')\nend\narmy():GetTropData(1)",
+        "a.lua:4: SYSBuduiSystem has no method GetTropData")]
+    [InlineData("local icon = cs.GetResIcon()\nicon:SetResData(nil)\nicon:SetResDate(nil)\nreturn ('a'):upper()",
+        "a.lua:3: nothing has a method SetResDate")]
     public void Faults_of_scripts_are_found_without_running_them(string script, string found) =>
         Assert.Equal([found], ScriptCheck.Problems("a.lua", script));
 

@@ -31,11 +31,12 @@ public sealed class WindowWayTests : IDisposable
     public void ScriptsAndButtonsAreReadForTheWindowsTheyOpen()
     {
         const string Script =
-            "local SIGN_IN = 115\ncs.ShowScriptUi(21)\ncs.ShowScriptUi(SIGN_IN, true)\ncs.ShowScriptUi(189)\ncs.ShowScriptUi(given)";
+            "local SIGN_IN = 115\ncs.ShowScriptUi(21)\ncs.ShowScriptUi(SIGN_IN, true)\ncs.ShowScriptUi(189)\ncs.ShowScriptUi(given)\n"
+            + "cs.ShowScriptUi(FULLSCREENUI.UI_MAIL)\ncs.ShowScriptUi(FULLSCREENUI.UI_DailySign, true)";
         const string Code =
             "ShowUI(FULLSCREENUI.UI_MAIL, 0, 0);\nOpen(bPress, FULLSCREENUI.UI_DailySign);\nIsUIOpen(FULLSCREENUI.UI_Rebate);";
 
-        Assert.Equal(["a:3", "a:4"], WindowWayCheck.InScript("a", Script).Select(problem => problem[..3]));
+        Assert.Equal(["a:3", "a:4", "a:7"], WindowWayCheck.InScript("a", Script).Select(problem => problem[..3]));
         Assert.Equal(["b:2"], WindowWayCheck.InCode("b", Code).Select(problem => problem[..3]));
     }
 

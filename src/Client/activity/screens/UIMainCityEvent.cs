@@ -67,8 +67,6 @@ public partial class UIMainCityEvent : UIScriptBase
 
     public void RequestRefresh() => Request(Refreshed);
 
-    public void RequestFreeLooks() => Request(FreeLooks);
-
     protected override void OnCreated()
     {
         this.Listen(ProtocolType.SC_CELEBRAT, OnReply);

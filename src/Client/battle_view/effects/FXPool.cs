@@ -69,8 +69,7 @@ public class FXPool : Component
         TakeBack(info => info.m_LifeRound != 0 ? info.m_CurLifeRound == 0 : info.m_Actived && info.m_Fx.OrNull()?.Active != true);
     }
 
-    protected override void OnCreated() =>
-        MessageHelper.AddListener<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
+    protected override void OnCreated() => this.Listen<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
 
     protected override void OnEveryFrame()
     {
@@ -85,7 +84,6 @@ public class FXPool : Component
 
     protected override void OnDestroyed()
     {
-        MessageHelper.RemoveListener<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
         _effects.Clear();
         m_kFxPool.DestroyAll();
     }

@@ -40,7 +40,7 @@ public class PassiveSkillFxPool : Component
 
     protected override void OnCreated()
     {
-        MessageHelper.AddListener<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
+        this.Listen<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
         foreach (var row in CSVPassiveSkill.Instance().m_kItems.Values)
         {
             if (row.strFx is not (null or "" or "null")
@@ -61,7 +61,6 @@ public class PassiveSkillFxPool : Component
 
     protected override void OnDestroyed()
     {
-        MessageHelper.RemoveListener<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
         m_kFxPool.ForEach(state => Scenes.Destroy(state.m_kFx.OrNull()?.Owner));
         m_kFxPool.Clear();
     }

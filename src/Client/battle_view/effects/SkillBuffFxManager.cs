@@ -89,8 +89,7 @@ public class SkillBuffFxManager : Component
         return "[FF0000]Buffs:[-]" + string.Concat(listed);
     }
 
-    protected override void OnCreated() =>
-        MessageHelper.AddListener<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
+    protected override void OnCreated() => this.Listen<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
 
     protected override void OnEveryFrame()
     {
@@ -100,11 +99,7 @@ public class SkillBuffFxManager : Component
         }
     }
 
-    protected override void OnDestroyed()
-    {
-        MessageHelper.RemoveListener<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
-        m_kFxPool.DestroyAll();
-    }
+    protected override void OnDestroyed() => m_kFxPool.DestroyAll();
 
     private void Show(int gid, SKILLBUFFFX kind)
     {

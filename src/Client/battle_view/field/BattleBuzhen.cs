@@ -95,7 +95,7 @@ public class BattleBuzhen : Component
         kClouds.Clear();
     }
 
-    protected override void OnCreated() => MessageHelper.AddListener<bool>(MessageName.MN_BuzhenFinished, ChangeBuzhenState);
+    protected override void OnCreated() => this.Listen<bool>(MessageName.MN_BuzhenFinished, ChangeBuzhenState);
 
     protected override void OnFirstFrame() => RunRoutine(Initialize());
 
@@ -108,11 +108,7 @@ public class BattleBuzhen : Component
         }
     }
 
-    protected override void OnDestroyed()
-    {
-        MessageHelper.RemoveListener<bool>(MessageName.MN_BuzhenFinished, ChangeBuzhenState);
-        Game.Instance()?.SetBattleBuzhen(null);
-    }
+    protected override void OnDestroyed() => Game.Instance()?.SetBattleBuzhen(null);
 
     private static void Progress(float share) => MessageHelper.Broadcast(MessageName.MN_LevelLoadedPercent, share);
 

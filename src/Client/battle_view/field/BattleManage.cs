@@ -31,8 +31,8 @@ public class BattleManage : Component
         m_nTroopsDirtyFlag = TroopsVersion;
         m_kBattleField.Owner.SetActive(false);
         m_kBattleBuzhen.Owner.SetActive(false);
-        MessageHelper.AddListener(MessageName.MN_EnterbattleFromBuzhen, EnterBattlefieldFromBuzhen);
-        MessageHelper.AddListener<bool>(MessageName.MN_PlayScreenEffect, PlayScreenEffect);
+        this.Listen(MessageName.MN_EnterbattleFromBuzhen, EnterBattlefieldFromBuzhen);
+        this.Listen<bool>(MessageName.MN_PlayScreenEffect, PlayScreenEffect);
     }
 
     protected override void OnFirstFrame()
@@ -57,11 +57,5 @@ public class BattleManage : Component
             SYSBuzhen.Instance().RefreshBuzhenData();
             Game.Instance()!.GetBattleBuzhen()?.ResetTroopPlan();
         }
-    }
-
-    protected override void OnDestroyed()
-    {
-        MessageHelper.RemoveListener(MessageName.MN_EnterbattleFromBuzhen, EnterBattlefieldFromBuzhen);
-        MessageHelper.RemoveListener<bool>(MessageName.MN_PlayScreenEffect, PlayScreenEffect);
     }
 }

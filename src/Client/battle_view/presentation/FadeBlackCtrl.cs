@@ -82,11 +82,7 @@ public class FadeBlackCtrl : Component
         }
     }
 
-    protected override void OnCreated() =>
-        MessageHelper.AddListener<FadeOP>(MessageName.MN_ObjectFadeBlack, OnMSGObjectFadeBlack);
-
-    protected override void OnDestroyed() =>
-        MessageHelper.RemoveListener<FadeOP>(MessageName.MN_ObjectFadeBlack, OnMSGObjectFadeBlack);
+    protected override void OnCreated() => this.Listen<FadeOP>(MessageName.MN_ObjectFadeBlack, OnMSGObjectFadeBlack);
 
     /// <summary>Those that shared a material share its copy, and so are still drawn together.</summary>
     protected override void OnFirstFrame()

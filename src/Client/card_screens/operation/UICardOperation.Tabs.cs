@@ -8,22 +8,20 @@ namespace Client;
 /// <summary>Which tabs a card has, which of them are open, and their pages.</summary>
 public partial class UICardOperation
 {
-    private const int LevelDot = 20;
-    private const int GrowthDot = 21;
-
     private static readonly Dictionary<EBtnType, TabRule> _tabs = new()
     {
         [EBtnType.EBT_Detail] = new("CardOperation_Detail", null, static _ => true, static ui => ui.ShowCardDetail()),
         [EBtnType.EBT_Upgrade] =
             new("CardOperation_Upgrade", ELimitIndex.LI_CardUpgrade, static _ => true,
-                static ui => ui.ShowCardUpgrade(), LevelDot),
+                static ui => ui.ShowCardUpgrade(), ERedPoint.CardLevel),
         [EBtnType.EBT_Advance] = new("BuduiUI_Advcanced", ELimitIndex.LI_Advance,
             static card => card.Quality() <= CardLook.Gold, static ui => ui.ShowCardAdvance()),
         [EBtnType.EBT_Stone] =
-            new("UI_CardOpreation_Title04", ELimitIndex.LI_Stone, static _ => true, static ui => ui.ShowCardStone(), GrowthDot),
+            new("UI_CardOpreation_Title04", ELimitIndex.LI_Stone, static _ => true,
+                static ui => ui.ShowCardStone(), ERedPoint.CardGrowth),
         [EBtnType.EBT_Warrior] = new("UI_CardOpreation_Title05", ELimitIndex.LI_Training,
             static card => CSVTrainingWarriorInfo.Instance().GetItem(card.GetCsvId()) is not null,
-            static ui => ui.ShowCardTraining(), GrowthDot),
+            static ui => ui.ShowCardTraining(), ERedPoint.CardGrowth),
         [EBtnType.EBT_JueXing] = new("UI_CardOpreation_Title07", ELimitIndex.LI_JueXing,
             static card => Awakening.IsPossible(card.Record), static ui => ui.ShowCardJueXing()),
         [EBtnType.EBT_RebelFate] = new("UI_Rebel_Fate_01", ELimitIndex.LI_RebelFate,
@@ -152,7 +150,7 @@ public partial class UICardOperation
             var (rule, isOpen) = (_tabs[tab], WhyClosed(tab) is null);
             item.Owner.Name = $"{tab}";
             item.Rename(isOpen ? ConstString.Lan(rule.Key) : $"[8a7c68]{ConstString.Lan(rule.Key)}[-]");
-            item.m_kRedPoint!.SetActive(_showsRedDots && isOpen && rule.RedDot != 0
+            item.m_kRedPoint!.SetActive(_showsRedDots && isOpen && rule.RedDot is not null
                 && ScriptMgr.Instance().CallScript("GetRedPointData", rule.RedDot) is [true, ..]);
         }
     }
@@ -160,5 +158,5 @@ public partial class UICardOperation
     /// <param name="Limit">The system that must be open.</param>
     /// <param name="Fits">Whether a card can ever use the tab.</param>
     private sealed record TabRule(string Key, ELimitIndex? Limit, Func<Card, bool> Fits, Func<UIManager, Component?> Load,
-        int RedDot = 0);
+        ERedPoint? RedDot = null);
 }

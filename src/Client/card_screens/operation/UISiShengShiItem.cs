@@ -10,7 +10,6 @@ namespace Client;
 public class UISiShengShiItem : Component
 {
     private const int FramesBetweenSteps = 15;
-    private const int GrowthDot = 21;
 
     [Layout] public UILabel m_kLabStoneDesc;
     [Layout] public UILabel m_kNeedStone;
@@ -116,7 +115,7 @@ public class UISiShengShiItem : Component
         {
             Cards.SendStoneUpgrade(_guid, m_nStoneType);
             bShowNotice = true;
-            ScriptMgr.Instance().CallLuaFunction("system_red_point", "point_calculate_by_id", GrowthDot);
+            ScriptMgr.Instance().CallLuaFunction("system_red_point", "point_calculate_by_id", ERedPoint.CardGrowth);
         }
     }
 

@@ -5,14 +5,12 @@ namespace Client;
 // What is held and what that brings.
 public partial class SYSGlobalBossSystem
 {
-    private const int CanBeTaken = 1, NotEarned = 2, WasTaken = 3;
-
     // Puts the awards of one state together, each by its id.
     private const int PerState = 10_000_000;
 
     private const string LongAgo = "没有占领时间";
 
-    public bool HaveRewardToGet => CSVGlobalBossAward.Instance().m_kItems.Values.Any(row => StateOf(row) == CanBeTaken);
+    public bool HaveRewardToGet => CSVGlobalBossAward.Instance().m_kItems.Values.Any(row => StateOf(row) == EGlobalBossAwardState.Claimable);
 
     /// <summary>Small cities don't count.</summary>
     public int GetAttackedCityNum() => HeldCities().Count(static city => city.Counts);
@@ -44,7 +42,7 @@ public partial class SYSGlobalBossSystem
 
     public GlobalBossAwardItem GetRewardItemState(CSVGlobalBossAward.Item row)
     {
-        var award = new GlobalBossAwardItem { awardId = row.id, awardState = StateOf(row), title = TitleOf(row) };
+        var award = new GlobalBossAwardItem { awardId = row.id, awardState = (int)StateOf(row), title = TitleOf(row) };
         foreach (var reward in new[]
         {
             row.sAward1, row.sAward2, row.sAward3, row.sAward4, row.sAward5, row.sAward6, row.sAward7,
@@ -92,11 +90,11 @@ public partial class SYSGlobalBossSystem
     ];
 
     // Of the three words the last has its say first: too few battles, taken, earned.
-    private int StateOf(CSVGlobalBossAward.Item row) =>
-        m_nFightCount < (CsvGlobalBossItem?.nLimitBattleTimes ?? 0) ? NotEarned
-        : m_nGetRewardId.Contains(row.id) ? WasTaken
-        : row.IsEarned(IsHeld, GetAttackedCityNum()) ? CanBeTaken
-        : NotEarned;
+    private EGlobalBossAwardState StateOf(CSVGlobalBossAward.Item row) =>
+        m_nFightCount < (CsvGlobalBossItem?.nLimitBattleTimes ?? 0) ? EGlobalBossAwardState.NotEarned
+        : m_nGetRewardId.Contains(row.id) ? EGlobalBossAwardState.Claimed
+        : row.IsEarned(IsHeld, GetAttackedCityNum()) ? EGlobalBossAwardState.Claimable
+        : EGlobalBossAwardState.NotEarned;
 
     private uint TakenAt(CSVGlobalBossCity.Item city)
     {

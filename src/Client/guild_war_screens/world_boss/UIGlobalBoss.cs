@@ -13,7 +13,6 @@ namespace Client;
 public partial class UIGlobalBoss : UIScriptBase
 {
     private const int BattleMusic = 10000;
-    private const int Reports = 2, Buffs = 1;
 
     [Layout] public SceneObject m_kHelpBt;
     [Layout] public SceneObject m_kReportBt;
@@ -132,9 +131,9 @@ public partial class UIGlobalBoss : UIScriptBase
     public void OnClickHelpBt(SceneObject button) =>
         UIManager.Instance().ShowUI(UI_HELP, false, (int)UIHelp.HelpItem.HT_GlobalBoss, 0, null, null);
 
-    public void OnClickReportBt(SceneObject button) => ShowInfo(Reports);
+    public void OnClickReportBt(SceneObject button) => ShowInfo(EGlobalBossInfo.Reports);
 
-    public void OnClickBuffBt(SceneObject button) => ShowInfo(Buffs);
+    public void OnClickBuffBt(SceneObject button) => ShowInfo(EGlobalBossInfo.Buffs);
 
     public void OnClickChatBt(SceneObject button) =>
         UIManager.Instance().ShowUI(UI_CHAT, false, 0, 0, null, null)
@@ -209,7 +208,7 @@ public partial class UIGlobalBoss : UIScriptBase
 
     private static void Click(SceneObject button, TouchListener.VoidDelegate run) => UIEventListener.Get(button).onClick = run;
 
-    private void ShowInfo(int kind)
+    private void ShowInfo(EGlobalBossInfo kind)
     {
         m_kInfoScript.CallMethod("setData", kind);
         m_kInfoScript.Owner.SetActive(true);

@@ -22,10 +22,10 @@ public static partial class GameLogicExport2Lua
     public static int GetGlobalBossMyRank(in LuaArguments a) => a.Return(Boss.GetMyRankIndex());
 
     /// <summary>1 lists the bonuses, 2 the reports.</summary>
-    public static int GetGlobalBossInfoList(in LuaArguments a) => a.Return(a.Int(1) switch
+    public static int GetGlobalBossInfoList(in LuaArguments a) => a.Return((EGlobalBossInfo)a.Int(1) switch
     {
-        1 => Boss.GetBuffInfo(),
-        2 => Boss.GetReportInfo(),
+        EGlobalBossInfo.Buffs => Boss.GetBuffInfo(),
+        EGlobalBossInfo.Reports => Boss.GetReportInfo(),
         _ => [],
     });
 

@@ -1,6 +1,6 @@
 using Shared;
 using velmorprotocol;
-using static Client.SYSRuneLevel.ERuneEventType;
+using static Shared.ERuneEventType;
 using static Shared.RuneType;
 
 namespace Client;
@@ -21,16 +21,6 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
     private RuneLevelShowInfo? m_kRuneLevelShowInfo;
     private int m_nLastEnterUI = (int)FULLSCREENUI.UI_Rune_System;
     private int m_nCurLevelIndex;
-
-    public enum ERuneEventType
-    {
-        ER_GET_RUNE_LEVEL_INFO = 0,
-        ER_FIGHT_RUNE_LEVEL_TARGET = 1,
-        ER_RUNE_LEVEL_SAODANG = 2,
-        ER_RUNE_LEVEL_RESET = 3,
-        ER_RUNE_LEVEL_DIRECTLY_PASS = 4,
-        RR_RUNE_LEVEL_REWARD_BOX = 5,
-    }
 
     public RuneLevelInfo? m_kRuneLevelInfo => _states[Mode];
 

@@ -76,7 +76,7 @@ public class UIRuneMedalItem : UIDragBaseItem
         {
             Wire.Send(new GameEvent
             {
-                eventtype = (int)SYSRuneLevel.ERuneEventType.RR_RUNE_LEVEL_REWARD_BOX,
+                eventtype = (int)ERuneEventType.RR_RUNE_LEVEL_REWARD_BOX,
                 uintparam = [(uint)RuneType.FierceBattle],
                 intparam = [m_kItemData!.curentIndex],
             }, ProtocolType.CS_RUNE_EVENT);

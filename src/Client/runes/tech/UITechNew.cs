@@ -20,8 +20,6 @@ public partial class UITechNew : UIScriptBase
     public const float TexScale = 0.8f;
 
     private const string Music = "Audio/UIAudio/BgAudio";
-    private const string FormationDot = "8";
-    private const int TechDot = 7;
     private const int TabDepth = 4;
     private const int Arms = SoldierTechs.Arms;
 
@@ -133,11 +131,12 @@ public partial class UITechNew : UIScriptBase
         m_kListTitleData[0] = UIManager.Instance().GetTabData(ConstString.Lan("AssetAddTitle4"), false, true, 0, null);
         m_kListTitleData[1] = UIManager.Instance().GetTabData(ConstString.Lan("UI_BattleArray_Text01"), false, true, 1, null);
         m_kListTitleData[2] =
-            UIManager.Instance().GetTabData(ConstString.Lan("UI_Battle_Formation_Tag"), FormationDot, false, true, 2, null);
+            UIManager.Instance().GetTabData(ConstString.Lan("UI_Battle_Formation_Tag"), $"{(int)ERedPoint.Formations}",
+                false, true, 2, null);
         UIManager.Instance().SetDepth(m_kAnchorLeft.OrNull()?.Owner, TabDepth);
         m_kWindowRoot.Transform.LocalPosition = default;
         m_kWindowRoot.Transform.FindChild("Outline")?.Owner.Get<BoxCollider>()?.Enabled = false;
-        ScriptMgr.Instance().CallLuaFunction("system_red_point", "set_point_active_state", TechDot, false);
+        ScriptMgr.Instance().CallLuaFunction("system_red_point", "set_point_active_state", ERedPoint.Tech, false);
     }
 
     protected override void OnFirstFrame()

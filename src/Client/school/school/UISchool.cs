@@ -11,7 +11,6 @@ public class UISchool : UIScriptBase
     private const int TitleBackground = 8;
     private const int TipDepth = 8;
     private const int HelpDepth = 9;
-    private const int SchoolDot = 1;
 
     [Layout] public SceneObject m_kAnchor;
 
@@ -90,7 +89,7 @@ public class UISchool : UIScriptBase
             (int)ENormalRewardType.RNT_SCHOOL_SPEED, false);
         _title.OrNull()?.SetTitleName("UI/_Word/icon_Title_School_Tex");
         RefreshUI();
-        ScriptMgr.Instance().CallLuaFunction("system_red_point", "set_point_active_state", SchoolDot, false);
+        ScriptMgr.Instance().CallLuaFunction("system_red_point", "set_point_active_state", ERedPoint.School, false);
     }
 
     protected override void OnEveryFrame()

@@ -8,7 +8,6 @@ namespace Client;
 public class UIBookSelect : UIScriptBase
 {
     private const float ClosingTime = 0.4f;
-    private const int GrowthDot = 21;
 
     [Layout] public UT_UIScrollView m_kUIDragPanel;
     [Layout] public SceneObject m_kScrollItem;
@@ -65,7 +64,7 @@ public class UIBookSelect : UIScriptBase
         }
 
         m_eventOnBookSelect?.Invoke(mSelectList.ConvertAll(index => mDataList[index]));
-        ScriptMgr.Instance().CallLuaFunction("system_red_point", "point_calculate_by_id", GrowthDot);
+        ScriptMgr.Instance().CallLuaFunction("system_red_point", "point_calculate_by_id", ERedPoint.CardGrowth);
     }
 
     /// <summary>False when it is closing already: its buttons can still be tapped while it does.</summary>

@@ -134,7 +134,7 @@ public class UIAnn : Component
         m_kSpringContent = m_kPanelDrag.Owner.GetOrAdd<SpringPanel>();
         RefreshTex();
         m_kItem.Owner.SetActive(false);
-        MessageHelper.AddListener(MessageName.MN_GetAnn, RefreshUI);
+        this.Listen(MessageName.MN_GetAnn, RefreshUI);
         UIEventListener.Get(m_kBtnClose).onClick += OnConfirm;
         Game.Instance()!.OnReqAnn();
     }
@@ -147,5 +147,4 @@ public class UIAnn : Component
         UpdateTex();
     }
 
-    protected override void OnDestroyed() => MessageHelper.RemoveListener(MessageName.MN_GetAnn, RefreshUI);
 }

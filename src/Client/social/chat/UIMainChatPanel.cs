@@ -86,9 +86,7 @@ public class UIMainChatPanel : UIScriptBase
         }
     }
 
-    protected override void OnCreated() => MessageHelper.AddListener<int>(MessageName.MN_GetNewChatMsg, RefreshUI);
-
-    protected override void OnDestroyed() => MessageHelper.RemoveListener<int>(MessageName.MN_GetNewChatMsg, RefreshUI);
+    protected override void OnCreated() => this.Listen<int>(MessageName.MN_GetNewChatMsg, RefreshUI);
 
     protected override void OnFirstFrame()
     {

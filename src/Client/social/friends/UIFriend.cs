@@ -11,7 +11,6 @@ public partial class UIFriend : UIScriptBase
 {
     private const int FriendPage = 0, AddPage = 1;
     private const int BarDepth = 7, ChatDepth = 4;
-    private const int BatchDelete = 1, BatchAdd = 2;
 
     [Layout] public SceneObject m_kAnchor;
     [Layout] public SceneObject m_kPanelMain;
@@ -146,9 +145,9 @@ public partial class UIFriend : UIScriptBase
 
     public void OnTitleReturn() => Windows.CloseUI(FULLSCREENUI.UI_FRIEND);
 
-    protected void ClickOneKeyAdd() => OpenBatch(BatchAdd);
+    protected void ClickOneKeyAdd() => OpenBatch(EFriendBatch.Add);
 
-    protected void ClickOneKeyDel() => OpenBatch(BatchDelete);
+    protected void ClickOneKeyDel() => OpenBatch(EFriendBatch.Delete);
 
     protected override void OnCreated()
     {
@@ -207,7 +206,7 @@ public partial class UIFriend : UIScriptBase
         return friend.iPlayerID >= 1;
     }
 
-    private static void OpenBatch(int kind) =>
+    private static void OpenBatch(EFriendBatch kind) =>
         Windows.ShowUI(FULLSCREENUI.UI_Friend_Batch_Panel, false, 0, 0, null, null).OrNull()
             ?.Get<UIScript>()?.CallMethod("set_type", kind);
 }

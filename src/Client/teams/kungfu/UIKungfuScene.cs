@@ -160,7 +160,7 @@ public partial class UIKungfuScene : Component
 
     protected override void OnCreated()
     {
-        MessageHelper.AddListener<int>(MessageName.MN_Get_RankData, RefreshRank);
+        this.Listen<int>(MessageName.MN_Get_RankData, RefreshRank);
         UIEventListener.Get(m_kBtnRank).onClick = ShowRankUI;
         UIEventListener.Get(m_kBtnBuzhen).onClick = ShowBuzhenUI;
         UIEventListener.Get(m_kBtnRecord).onClick = ShowRecordUI;
@@ -242,7 +242,6 @@ public partial class UIKungfuScene : Component
         AudioPlayer.Resume(AUDIO_TYPE.AT_SCENE_BGM);
         AudioPlayer.Stop(AUDIO_TYPE.AT_Kungfu_Main);
         AudioPlayer.Stop(AUDIO_TYPE.AT_Kungfu_Fight);
-        MessageHelper.RemoveListener<int>(MessageName.MN_Get_RankData, RefreshRank);
     }
 
     private static void Notice(string key) =>

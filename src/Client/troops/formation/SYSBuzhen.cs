@@ -13,9 +13,6 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     /// <summary>The type of the activity in which war equipment is won.</summary>
     internal const int EquipmentActivity = 17;
 
-    private const int LeaveTeam = 2;
-    private const int InviteToTeam = 4;
-
     public EBattleType m_eBattleType = EBattleType.EBT_PVE;
 
     /// <summary>A level, or whatever the battle type needs to know its enemy by.</summary>
@@ -168,10 +165,10 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
         m_kGeneralTeamInfo.kMyTeam?.kMembers?.Find(member => member.kPlayerBase?.iPlayerId == nPlayerID)?.bIsCaptain ?? false;
 
     public void SendInvitePlayer(int nType, int nServerID, int nPlayerID, int nPos) =>
-        Send(new GameEvent { eventtype = InviteToTeam, intparam = [nType, nServerID, nPlayerID, nPos] }, ProtocolType.CS_TEAM);
+        Send(new GameEvent { eventtype = (int)ETeamOperation.Invite, intparam = [nType, nServerID, nPlayerID, nPos] }, ProtocolType.CS_TEAM);
 
     public void SendLeaveTeam(int nType) =>
-        Send(new GameEvent { eventtype = LeaveTeam, intparam = [nType] }, ProtocolType.CS_TEAM);
+        Send(new GameEvent { eventtype = (int)ETeamOperation.Leave, intparam = [nType] }, ProtocolType.CS_TEAM);
 
     public void DisplayBattle(BattleData? battledata) => WatchRecordImmediately(battledata);
 

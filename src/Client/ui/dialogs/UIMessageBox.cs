@@ -71,7 +71,7 @@ public class UIMessageBox : Component
     {
         UIEventListener.Get(m_Button).onClick += Press;
         UIEventListener.Get(m_kExternMsgBtn).onClick += Press;
-        MessageHelper.AddListener<string, MessageBoxType>(MessageName.MN_MessageBox_Update, GetNewMessage);
+        this.Listen<string, MessageBoxType>(MessageName.MN_MessageBox_Update, GetNewMessage);
     }
 
     protected override void OnEveryFrame()
@@ -83,11 +83,7 @@ public class UIMessageBox : Component
         }
     }
 
-    protected override void OnDestroyed()
-    {
-        UIManager.Instance().OnCloseMessageUI();
-        MessageHelper.RemoveListener<string, MessageBoxType>(MessageName.MN_MessageBox_Update, GetNewMessage);
-    }
+    protected override void OnDestroyed() => UIManager.Instance().OnCloseMessageUI();
 
     protected void OnReturn() => Scenes.Destroy(Owner);
 

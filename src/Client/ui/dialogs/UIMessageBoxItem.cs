@@ -48,9 +48,6 @@ public class UIMessageBoxItem : Component
             m_kNomalBg.SetSize(m_kNomalLabContent.width + 100, m_kNomalLabContent.height + 20);
         }
 
-        MessageHelper.AddListener<string, MessageBoxType>(MessageName.MN_MessageBox_Update, UpdatePosition);
+        this.Listen<string, MessageBoxType>(MessageName.MN_MessageBox_Update, UpdatePosition);
     }
-
-    protected override void OnDestroyed() =>
-        MessageHelper.RemoveListener<string, MessageBoxType>(MessageName.MN_MessageBox_Update, UpdatePosition);
 }

@@ -35,8 +35,8 @@ public class UIRewardBoxNew : Component
 
     protected override void OnFirstFrame()
     {
-        MessageHelper.AddListener<RewardShowData>(MessageName.MN_RewardBoxNew_Update, GetNewMessage);
-        MessageHelper.AddListener(MessageName.MN_RewardBoxNew_Hide, CloseUI);
+        this.Listen<RewardShowData>(MessageName.MN_RewardBoxNew_Update, GetNewMessage);
+        this.Listen(MessageName.MN_RewardBoxNew_Hide, CloseUI);
     }
 
     protected override void OnEveryFrame()
@@ -48,10 +48,5 @@ public class UIRewardBoxNew : Component
         }
     }
 
-    protected override void OnDestroyed()
-    {
-        UIManager.Instance().OnCloseRewardUI();
-        MessageHelper.RemoveListener<RewardShowData>(MessageName.MN_RewardBoxNew_Update, GetNewMessage);
-        MessageHelper.RemoveListener(MessageName.MN_RewardBoxNew_Hide, CloseUI);
-    }
+    protected override void OnDestroyed() => UIManager.Instance().OnCloseRewardUI();
 }

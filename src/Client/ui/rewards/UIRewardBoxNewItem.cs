@@ -40,9 +40,5 @@ public class UIRewardBoxNewItem : Component
         m_kTwPos.Replay();
     }
 
-    protected override void OnFirstFrame() =>
-        MessageHelper.AddListener<RewardShowData>(MessageName.MN_RewardBoxNew_Update, UpdatePosition);
-
-    protected override void OnDestroyed() =>
-        MessageHelper.RemoveListener<RewardShowData>(MessageName.MN_RewardBoxNew_Update, UpdatePosition);
+    protected override void OnFirstFrame() => this.Listen<RewardShowData>(MessageName.MN_RewardBoxNew_Update, UpdatePosition);
 }

@@ -61,14 +61,10 @@ public class UIZhanliUpgrade : Component
     {
         RenderUtility.LoadUITextureColored(m_kTexZhanLiL, "UI/_Word/icon_ZhanliUp01_Tex", true);
         RenderUtility.LoadUITextureColored(m_kTexZhanLiR, "UI/_Word/icon_ZhanliUp01_Tex", true);
-        MessageHelper.AddListener<int, int>(MessageName.MN_Zhanli_Upgrade, SetData);
+        this.Listen<int, int>(MessageName.MN_Zhanli_Upgrade, SetData);
     }
 
-    protected override void OnDestroyed()
-    {
-        UIManager.Instance().OnCloseZhanliUpUI();
-        MessageHelper.RemoveListener<int, int>(MessageName.MN_Zhanli_Upgrade, SetData);
-    }
+    protected override void OnDestroyed() => UIManager.Instance().OnCloseZhanliUpUI();
 
     protected override void OnEveryFrame()
     {

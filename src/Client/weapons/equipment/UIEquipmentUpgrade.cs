@@ -11,7 +11,6 @@ namespace Client;
 public class UIEquipmentUpgrade : UIScriptBase
 {
     private const int m_nResetPrice = 1;
-    private const int RedPoint = 6;
 
     [Layout] public SceneObject m_kAnchor;
     [Layout] public UIEquipmentUpgradeItem m_kBaseItem;
@@ -102,7 +101,7 @@ public class UIEquipmentUpgrade : UIScriptBase
             m_kGuide.Init(GUIDE_TYPE.GT_EquipmentUpgrade);
         }
 
-        if (ScriptMgr.Instance().CallScript("GetRedPointData", RedPoint) is [double lit, ..])
+        if (ScriptMgr.Instance().CallScript("GetRedPointData", ERedPoint.Equipment) is [double lit, ..])
         {
             m_nParam1 = (int)lit;
         }
@@ -113,7 +112,7 @@ public class UIEquipmentUpgrade : UIScriptBase
             JumpToTarget(m_nParam1);
         }
 
-        ScriptMgr.Instance().CallLuaFunction("system_red_point", "set_point_active_state", RedPoint, false);
+        ScriptMgr.Instance().CallLuaFunction("system_red_point", "set_point_active_state", ERedPoint.Equipment, false);
     }
 
     protected void OnHelp() =>

@@ -157,7 +157,7 @@ public partial class UIWeaponMain : UIScriptBase
 
     protected void OnGuide() =>
         UIManager.Instance().ShowUI(FULLSCREENUI.UI_Picture_Guide_Panel, 0, 0)
-            ?.Get<UIScript>()?.CallMethod("set_data", 35, 2, 16);
+            ?.Get<UIScript>()?.CallMethod("set_data", ELimitIndex.LI_WeaponFoster, EPictureGuideReason.PlayerAsked, 16);
 
     private static int Counter(DataTypeIndex data) => PlayerData.Changes(data);
 

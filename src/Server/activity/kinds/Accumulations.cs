@@ -16,7 +16,7 @@ internal static class Accumulations
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Accumulation, Claim, Send);
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_Accumulation, Claim, Send);
         routes.OnDeed(Count);
         routes.Shows(ERewardType.RT_JiFen, Send);
         routes.EndsActivity(EActivityType.EAT_Accumulation, MailTheRest);

@@ -22,7 +22,7 @@ internal static class Banquets
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Jiuyan, Act, SendAll);
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_Jiuyan, Act, SendAll);
         routes.WithActivities(SendAll);
         routes.EachDay(turn =>
             Activities.Open(turn, EActivityType.EAT_Jiuyan).ToList().ForEach(activity => SendLeftPackets(turn, activity)));

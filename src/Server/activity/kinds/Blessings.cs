@@ -22,7 +22,7 @@ internal static class Blessings
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Celebrat, Act);
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_Celebrat, Act);
         routes.OnTimer(Thanks, (turn, kind) => Thank(turn, kind[0]));
         Activities.KeepsTimes<BlessingBoard>(routes, static (board, times) => times.Past(ref board.recovers));
     }

@@ -15,7 +15,7 @@ internal static class GoldCards
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_GoldCard, Act);
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_GoldCard, Act);
         routes.WithActivities(turn =>
         {
             foreach (var activity in Activities.Open(turn, EActivityType.EAT_GoldCard))

@@ -11,7 +11,7 @@ internal static class Jigsaws
 {
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Jigsaw, Light, Send);
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_Jigsaw, Light, Send);
         routes.WithActivities(Send);
         routes.TellsEachDay(Send);
     }

@@ -13,7 +13,7 @@ internal static class PacketRain
     private const int LetterOfTheCode = 99;
 
     public static void Register(Routes routes) =>
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Advertisement, Start);
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_Advertisement, Start);
 
     /// <summary>
     /// The activity says how often a day (nParam1), how many packets (nParam2),

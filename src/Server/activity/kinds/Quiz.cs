@@ -20,7 +20,7 @@ internal static class Quiz
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Answer, Act);
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_Answer, Act);
         routes.WithActivities(SendAll);
         routes.EachDay(SendAll);
         routes.Runs(_week);

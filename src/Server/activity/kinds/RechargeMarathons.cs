@@ -10,7 +10,7 @@ internal static class RechargeMarathons
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_RechargeMarathon, Claim, SendAll);
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_RechargeMarathon, Claim, SendAll);
         routes.WithActivities(SendAll);
         routes.EachDay(SendAll);
         routes.OnDeed(Count);

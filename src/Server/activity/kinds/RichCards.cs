@@ -20,7 +20,7 @@ internal static class RichCards
     private const double Spread = 0.3;
 
     public static void Register(Routes routes) =>
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_RichCard, Act);
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_RichCard, Act);
 
     public static void Settle(Turn turn, CSVActivity.Item activity, Fight fight)
     {

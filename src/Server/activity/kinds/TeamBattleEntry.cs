@@ -7,6 +7,6 @@ namespace Server;
 internal static class TeamBattleEntry
 {
     public static void Register(Routes routes) => routes.On<GameEvent>(
-        ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_TeamBattle,
+        ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_TeamBattle,
         (turn, request) => turn.Event(EGameEvent.GE_Activity, Activities.Asked(turn, request).id));
 }

@@ -41,10 +41,10 @@ internal static class YellowBattle
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_YellowBattle, Act);
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_YellowBattle, Act);
 
         // The formation screen closes its request with an empty one.
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_None, static (_, _) => { });
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_None, static (_, _) => { });
         routes.On(ProtocolType.CS_REQ_GUILD_HUANGJIN_RANKING,
             turn => turn.Send(ProtocolType.SC_GUILD_HUANGJIN_RANKING, _field.Guilds(turn)));
         routes.WithActivities(Tell);

@@ -66,7 +66,7 @@ internal static class GlobalArena
     }
 
     public static void On(Routes routes, EGlobalArenaOp operation, Action<Turn, GameEvent> run) =>
-        routes.On(ProtocolType.CS_GLOBALARENA, (int)operation, run);
+        routes.On(ProtocolType.CS_GLOBALARENA, operation, run);
 
     public static void Send(Turn turn, EGlobalArenaOp operation, List<int> numbers, params IEnumerable<byte[]> records) =>
         turn.Send(ProtocolType.SC_GLOBALARENA,
@@ -192,17 +192,16 @@ internal static class GlobalArena
 
     private static void Follow(Turn turn, GameEvent request)
     {
-        const int Add = 1, Remove = 2;
         var (follows, id) = (turn.Player.Part<GlobalStanding>().follows, request.Number(2));
-        switch (request.Number(0))
+        switch ((EGlobalArenaFollow)request.Number(0))
         {
-            case Add:
+            case EGlobalArenaFollow.Add:
                 Refusal.Unless(turn.World.Players.Find(id) is { HasCharacter: true }, Refusal.NoSuchPlayer);
                 Refusal.Unless(!follows.Contains(id), Refusal.AlreadyDone);
                 Refusal.Unless(follows.Count < MostFollowed, Refusal.AtHighest);
                 follows.Add(id);
                 break;
-            case Remove:
+            case EGlobalArenaFollow.Remove:
                 follows.Remove(id);
                 break;
             default:

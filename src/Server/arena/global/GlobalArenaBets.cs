@@ -11,7 +11,6 @@ internal static class GlobalArenaBets
     private const string Cheers = "global.cheers", BoughtCheers = "global.cheers.bought";
 
     // How a stake stands, as the game reads it.
-    private const int IsOpen = 0, HasWon = 1, HasLost = 2, WasTaken = 3;
 
     private static GlobalArenaSeason Season => GlobalArenaSeason.Instance;
 
@@ -41,7 +40,8 @@ internal static class GlobalArenaBets
     /// <summary>Mails what a player has won in a cycle and not taken.</summary>
     public static void PayRest(Turn turn, Cycle<GlobalArenaState> cycle)
     {
-        var won = cycle.state.stakes.FindAll(stake => stake.player == turn.Player.Id && StandingOf(cycle.state, stake) == HasWon);
+        var won = cycle.state.stakes.FindAll(stake =>
+            stake.player == turn.Player.Id && StandingOf(cycle.state, stake) == EGlobalArenaStake.Won);
         foreach (var stakes in won.GroupBy(static stake => stake.isCheer))
         {
             var rewards = Rewards.Summed(stakes.SelectMany(stake => RewardsOf(turn, cycle, stake)));
@@ -108,7 +108,7 @@ internal static class GlobalArenaBets
         var stake = cycle.state.stakes.Find(stake =>
             stake.player == turn.Player.Id && stake.isCheer == isCheer && stake.At() == at) ?? throw new Refusal(Refusal.Gone);
         Refusal.Unless(!stake.isTaken, Refusal.AlreadyDone);
-        Refusal.Unless(StandingOf(cycle.state, stake) == HasWon, Refusal.NotEarned);
+        Refusal.Unless(StandingOf(cycle.state, stake) == EGlobalArenaStake.Won, Refusal.NotEarned);
         var rewards = RewardsOf(turn, cycle, stake);
         Rewards.RequireRoom(turn, rewards);
         stake.isTaken = true;
@@ -124,15 +124,15 @@ internal static class GlobalArenaBets
             [.. state.stakes.Where(stake => stake.player == turn.Player.Id).SelectMany(stake => new[]
             {
                 stake.division, stake.stage, stake.match, stake.side, stake.isCheer ? -stake.amount : stake.amount,
-                StandingOf(state, stake),
+                (int)StandingOf(state, stake),
             })]);
     }
 
-    private static int StandingOf(GlobalArenaState state, GlobalArenaState.Stake stake) =>
-        stake.isTaken ? WasTaken : state.Find(stake.At()).Winner() switch
+    private static EGlobalArenaStake StandingOf(GlobalArenaState state, GlobalArenaState.Stake stake) =>
+        stake.isTaken ? EGlobalArenaStake.Taken : state.Find(stake.At()).Winner() switch
         {
-            null => IsOpen,
-            var winner => winner == stake.side ? HasWon : HasLost,
+            null => EGlobalArenaStake.Open,
+            var winner => winner == stake.side ? EGlobalArenaStake.Won : EGlobalArenaStake.Lost,
         };
 
     private static List<Reward> RewardsOf(Turn turn, Cycle<GlobalArenaState> cycle, GlobalArenaState.Stake stake)

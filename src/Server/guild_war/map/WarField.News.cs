@@ -121,6 +121,25 @@ internal sealed partial class WarField
         _scored = false;
     }
 
+    /// <summary>The whole map for the player of this turn, without what each war says of its people and sides in its own way.</summary>
+    public SCGuildWarInfo ShowMap()
+    {
+        var own = map.Find(Turn.Player.Id);
+        return new SCGuildWarInfo
+        {
+            building_states = [.. Enumerable.Range(1, WarRoads.Buildings).Select(Show)],
+            cur_building_id = own is { } fighter && fighter.from == fighter.to ? (uint)fighter.from : 0,
+            player_states = [.. map.fighters.Select(Show)],
+            guild_title = (uint)(own is null ? 0 : Voice.PostOf(Turn, map, Turn.Player)),
+            self_state = own is null ? null : Show(own),
+            cmd = own is null ? null : CommandOf(own.side),
+        };
+    }
+
+    /// <summary>One building and its fights, as <see cref="ShowMap"/>.</summary>
+    public SCViewBuilding ShowBuilding(int building) =>
+        new() { building_state = Show(building), battle_pairs = DuelsAt(building) };
+
     public GuildWarMasterCmdNode? CommandOf(int number) =>
         map.sides[number] is not { focus: > 0 } side ? null : new GuildWarMasterCmdNode
         {

@@ -49,19 +49,10 @@ internal static class RoomWarOrders
         field.Hear(turn.Player);
         field.Return(turn.Player);
         field.Tell();
-        var own = map.Find(turn.Player.Id)!;
-        turn.Send(SC_GLOBAL_WAR_INFO, new SCGlobalWarInfo
-        {
-            player_info = Describe(field, own),
-            pair_info = Pair(field, war),
-            building_states = [.. Enumerable.Range(1, WarRoads.Buildings)
-                .Select(building => Twin<GlobalWarBuildingStateNode>(field.Show(building)))],
-            cur_building_id = own.from == own.to ? (uint)own.from : 0,
-            player_states = [.. map.fighters.Select(fighter => Twin<GlobalWarPlayerState>(field.Show(fighter)))],
-            room_title = (uint)field.Voice.PostOf(turn, map, turn.Player),
-            self_state = Twin<GlobalWarPlayerState>(field.Show(own)),
-            cmd = field.CommandOf(own.side) is { } command ? Twin<GlobalWarMasterCmdNode>(command) : null,
-        });
+        var shown = Twin<SCGlobalWarInfo>(field.ShowMap());
+        shown.player_info = Describe(field, map.Find(turn.Player.Id)!);
+        shown.pair_info = Pair(field, war);
+        turn.Send(SC_GLOBAL_WAR_INFO, shown);
         field.Voice.SendScore(turn, map);
     }
 
@@ -87,13 +78,10 @@ internal static class RoomWarOrders
         Refusal.Unless(building is > 0 and <= WarRoads.Buildings, Refusal.Malformed);
         var field = RoomWars.Field(turn, war);
         field.Hear(turn.Player);
-        turn.Send(SC_GLOBAL_WAR_VIEW_BUILDING, new SCGlobalWarViewBuilding
-        {
-            pair_info = Pair(field, war),
-            building_state = Twin<GlobalWarBuildingStateNode>(field.Show(building)),
-            all_players = field.PeopleAt(building).ConvertAll(fighter => Describe(field, fighter)),
-            battle_pairs = field.DuelsAt(building).ConvertAll(Twin<GlobalWarBuildingBattlePairNode>),
-        });
+        var shown = Twin<SCGlobalWarViewBuilding>(field.ShowBuilding(building));
+        shown.pair_info = Pair(field, war);
+        shown.all_players = field.PeopleAt(building).ConvertAll(fighter => Describe(field, fighter));
+        turn.Send(SC_GLOBAL_WAR_VIEW_BUILDING, shown);
     }
 
     // After the end the game has the last reports already.
@@ -165,7 +153,7 @@ internal static class RoomWarOrders
 
     private static uint ServerOf(World world, int player) => (uint)Bots.HomeServer(world, world.Players.Find(player)!);
 
-    // The records of both wars are the same on the wire.
+    // Save for their people and sides, the messages of both wars are the same on the wire.
     private static T Twin<T>(object record)
         where T : class => (T)_serializer.Deserialize(typeof(T), new ProtoReader(_serializer.Serialize(record).ToArray()));
 }

@@ -32,7 +32,7 @@ internal static partial class DuelRooms
         On(EDateOP.ED_QUIT_ROOM, static (turn, _) => Quit(turn));
         On(EDateOP.ED_BATTLE_OVER, static (turn, _) => ComeBack(turn));
 
-        void On(EDateOP operation, Action<Turn, GameEvent> run) => routes.On(ProtocolType.CS_DATE, (int)operation, run);
+        void On(EDateOP operation, Action<Turn, GameEvent> run) => routes.On(ProtocolType.CS_DATE, operation, run);
     }
 
     public static DuelBook Book(Turn turn) => turn.World.Documents.Get("duels").Part<DuelBook>();

@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>The hunt for the robbers of the season: their camps, what a battle costs, and what it brings.</summary>
 internal static class Bandits
 {
-    private const int Ask = 0, Noticed = 1;
-
     private static BanditSeason Season => BanditSeason.Instance;
 
     private static IEnumerable<CSVBanditLevel.Item> Camps => CSVBanditLevel.Instance().m_kItems.Values;
@@ -16,8 +14,8 @@ internal static class Bandits
     {
         routes.Runs(Season);
         routes.Settles(EBattleType.EBT_Bandit, Settle);
-        routes.On<GameEvent>(ProtocolType.CS_BANDIT, Ask, static (turn, _) => SendInfo(turn));
-        routes.On<GameEvent>(ProtocolType.CS_BANDIT, Noticed, static (turn, _) => Season.Notice(turn), SendInfo);
+        routes.On<GameEvent>(ProtocolType.CS_BANDIT, EBanditOperation.Ask, static (turn, _) => SendInfo(turn));
+        routes.On<GameEvent>(ProtocolType.CS_BANDIT, EBanditOperation.Noticed, static (turn, _) => Season.Notice(turn), SendInfo);
         routes.Ranks(ERankType.ERT_Bandit, Rows, static turn =>
             Season.Standings(turn).Find(feat => feat.players.Contains(turn.Player.Id))?.players[0] ?? turn.Player.Id);
 

@@ -55,7 +55,7 @@ internal static class GeneralTeams
         On(ETeamOperation.Helpers, SendHelpers);
 
         void On(ETeamOperation operation, Action<Turn, GameEvent> run) =>
-            routes.On<GameEvent>(ProtocolType.CS_TEAM, (int)operation, (turn, request) =>
+            routes.On<GameEvent>(ProtocolType.CS_TEAM, operation, (turn, request) =>
             {
                 Refusal.Unless(request.Number(0) == (int)ETeamType.Bandits, Refusal.Malformed);
                 run(turn, request);
@@ -95,7 +95,7 @@ internal static class GeneralTeams
                select new TeamMember
                {
                    kPlayerBase = GlobalArena.Describe(world, player),
-                   iState = team.Room.ready.Contains(player.Id) ? 1 : 0,
+                   iState = (int)(team.Room.ready.Contains(player.Id) ? ETeamMemberState.Ready : ETeamMemberState.Waiting),
                    iPos = place.Index,
                    bIsCaptain = player.Id == team.Captain,
                    isMercenary = player.IsBot,

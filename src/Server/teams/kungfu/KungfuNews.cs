@@ -25,7 +25,7 @@ internal static class KungfuNews
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_KUNGFU_EVENT, (int)KUNGFU_EVENT_TTYPE.EK_CLOSE_UI, static (turn, request) =>
+        routes.On<GameEvent>(ProtocolType.CS_KUNGFU_EVENT, KUNGFU_EVENT_TTYPE.EK_CLOSE_UI, static (turn, request) =>
             Watch(turn, request.Number(0) == (int)KUNGFU_UI_TYPE.EK_UI_OPEN), KungfuRuns.Send);
         routes.AtStart(static turn => Kept(turn.World).watchers.Clear());
         routes.AtLeaving(static turn => Watch(turn, false));

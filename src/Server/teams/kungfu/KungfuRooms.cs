@@ -65,7 +65,7 @@ internal static class KungfuRooms
         routes.AtLeaving(Leave);
 
         void On(KUNGFU_EVENT_TTYPE operation, Action<Turn> run) =>
-            routes.On<GameEvent>(ProtocolType.CS_KUNGFU_EVENT, (int)operation, (turn, _) => run(turn), KungfuRuns.Send);
+            routes.On<GameEvent>(ProtocolType.CS_KUNGFU_EVENT, operation, (turn, _) => run(turn), KungfuRuns.Send);
     }
 
     public static KungfuMatch? Of(Turn turn) => Standing(turn.World).Find(match => match.seats.Contains(turn.Player.Id));

@@ -30,7 +30,7 @@ internal static class KungfuRuns
         });
 
         void On(KUNGFU_EVENT_TTYPE operation, Action<Turn, int> run) =>
-            routes.On<GameEvent>(ProtocolType.CS_KUNGFU_EVENT, (int)operation,
+            routes.On<GameEvent>(ProtocolType.CS_KUNGFU_EVENT, operation,
                 (turn, request) => run(turn, request.Number(0)), Send);
     }
 

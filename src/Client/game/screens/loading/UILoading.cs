@@ -69,8 +69,8 @@ public class UILoading : Component
 
     protected override void OnCreated()
     {
-        MessageHelper.AddListener<float>(MessageName.MN_LevelLoadedPercent, OnMSGLevelLoadedPercent);
-        MessageHelper.AddListener(MessageName.MN_DestroyLoading, OnDestroyLoading);
+        this.Listen<float>(MessageName.MN_LevelLoadedPercent, OnMSGLevelLoadedPercent);
+        this.Listen(MessageName.MN_DestroyLoading, OnDestroyLoading);
     }
 
     protected override void OnFirstFrame() => UIEventListener.Get(m_kFullScreenCollider).onClick = OnClose;
@@ -113,8 +113,6 @@ public class UILoading : Component
     {
         Camera.SceneHidden = false;
         Game.Instance()?.ActivateSceneInitObject();
-        MessageHelper.RemoveListener<float>(MessageName.MN_LevelLoadedPercent, OnMSGLevelLoadedPercent);
-        MessageHelper.RemoveListener(MessageName.MN_DestroyLoading, OnDestroyLoading);
     }
 
     private void InitUI()

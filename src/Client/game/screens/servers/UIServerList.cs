@@ -95,7 +95,7 @@ public partial class UIServerList : Component
 
         OnPlatformTabBtnSelect(m_ePlatformLabelType);
         RefreshServerData();
-        MessageHelper.AddListener(MessageName.MN_CC_ServerlistUpdate, OnRefreshServerUI);
+        this.Listen(MessageName.MN_CC_ServerlistUpdate, OnRefreshServerUI);
     }
 
     public void RefreshServerData()
@@ -227,8 +227,6 @@ public partial class UIServerList : Component
     public void InitCharInfo(Dictionary<string, string> info) => m_charInfo = info;
 
     public int _GetServerState(string id) => m_kServerState is null ? 0 : m_kServerState.GetValueOrDefault(id, -1);
-
-    protected override void OnDestroyed() => MessageHelper.RemoveListener(MessageName.MN_CC_ServerlistUpdate, OnRefreshServerUI);
 
     private static void MoveTab(SceneObject? tab, float x)
     {

@@ -252,7 +252,7 @@ public partial class UILoginReciever : Component
     {
         ShowPrivacy();
         InitPublish();
-        MessageHelper.AddListener(MessageName.MN_ReadAnn, HasReardAnn);
+        this.Listen(MessageName.MN_ReadAnn, HasReardAnn);
         LoadFx();
         m_bSDKHasPlayerCenterView = Sdk.CallSdkMethodReturnBool("HasPlayerCenterView");
         m_bSDKHasLogoutInPlayerCenterView = Sdk.CallSdkMethodReturnBool("HasLogoutInPlayerCenterView");
@@ -297,8 +297,6 @@ public partial class UILoginReciever : Component
             AudioPlayer.Stop(AUDIO_TYPE.AT_Login);
             AudioPlayer.Release("ForceBuildIn/Login");
         }
-
-        MessageHelper.RemoveListener(MessageName.MN_ReadAnn, HasReardAnn);
     }
 
     private static Dictionary<string, string>? ReadCharInfo(string text)
