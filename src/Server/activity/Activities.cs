@@ -57,16 +57,16 @@ internal static class Activities
     public static void Refresh(Turn turn) => ServerClock.ToAll(turn, own => own.World.Next(_ => SendChange(own)));
 
     /// <summary>
-    /// "1_n" opens n days after the world's birth, "2_n" begins anew every n days and pauses after iHoldTime of them, if it has
-    /// one. The run that is on or comes next.
+    /// "1_n" opens n days after the world's birth. "2_n" begins anew every n days and pauses after iHoldTime of them, if it has
+    /// one; with "2_n_k" so that one of these days is the world's k-th. The run that is on or comes next.
     /// </summary>
     internal static (long Opens, long Closes) PeriodOf(World world, CSVActivity.Item row)
     {
-        if (row.strOpenTime.Split('_') is ["2", var length] && int.Parse(length, CultureInfo.InvariantCulture) is var each)
+        if (CellNumbers.All(row.strOpenTime, '_') is [2, var each, .. var rest])
         {
             var (calendar, today) = (ServerClock.Days(world), ServerClock.Day(world));
             var lasts = row.iHoldTime > 0 ? Math.Min(row.iHoldTime, each) : each;
-            var first = today - (today % each);
+            var first = today - ((today + each - rest.At(0)) % each);
             first += today - first < lasts ? 0 : each;
             return (calendar.StartOf(first), Math.Min(calendar.StartOf(first + lasts), ServerClock.Read(world, row.strCloseTime)));
         }

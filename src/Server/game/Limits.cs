@@ -18,10 +18,28 @@ internal static class Limits
     // The campaign levels that bring one more troop as they open.
     private static readonly int[] _levelsOfMoreTroops = [1, 2, 4, 7];
 
+    // Where the late systems stood in the first worlds: the level of the campaign or the power that opened them.
+    private static readonly (int System, int Level)[] _firstLevels =
+    [
+        (1004, 3), (1006, 8), (1009, 6), (1012, 3), (1016, 16), (1017, 1), (1019, 7), (1024, 33), (1026, 10), (1028, 8),
+        (1029, 33), (1030, 3), (1033, 35), (1048, 14), (1049, 6), (1050, 8), (1053, 18),
+    ];
+
+    private static readonly (int System, int Power)[] _firstPowers =
+    [
+        (1007, 14_000), (1021, 10_000), (1027, 16_000), (1031, 13_000), (1032, 5200), (1034, 7600), (1035, 18_000),
+        (1036, 18_000), (1038, 6000), (1039, 9200), (1040, 10_000), (1042, 8000), (1043, 18_000), (1046, 20_000),
+        (1054, 23_000), (1055, 21_500),
+    ];
+
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_OPEN_LIMIT, TakeGifts, Send);
-        routes.AtLogin(LoginStep.Assets, Send);
+        routes.AtLogin(LoginStep.Assets, turn =>
+        {
+            KeepOpen(turn.Player);
+            Send(turn);
+        });
         routes.EachDay(Send);
     }
 
@@ -39,7 +57,7 @@ internal static class Limits
 
     /// <summary>
     /// Raises the numbers and opens every system whose conditions are met now.
-    /// The later ids have no flag: the game reads their conditions itself.
+    /// The game announces those that have a place among the flags, and reads the conditions of the later ones itself.
     /// </summary>
     public static void OpenDue(Turn turn)
     {
@@ -49,12 +67,25 @@ internal static class Limits
         var cardLevel = FirstCardLevel + (Power.Level(turn.Player) / RanksAStep * CardLevelsAStep);
         Raise(turn, ELimitIntIndex.LII_CardUpgrade, ERewardType.RT_LimitCardUpgrade,
             Math.Min(cardLevel, CSVCardLevel.Instance().m_kItems.Keys.Max()));
-        var due = Reached(turn.Player).Where(row => HasFlag(row) && !Bits.Has(limits.bitFlag, row.id)).ToList();
+        var due = Reached(turn.Player).Where(row => !Bits.Has(limits.bitFlag, row.id)).ToList();
         if (due.Count > 0)
         {
             due.ForEach(row => limits.bitFlag = Bits.With(limits.bitFlag, row.id));
             Send(turn);
-            due.ForEach(row => turn.Event(EGameEvent.GE_LimitOpen, row.id));
+            due.FindAll(HasFlag).ForEach(row => turn.Event(EGameEvent.GE_LimitOpen, row.id));
+        }
+    }
+
+    /// <summary>What was once open stays open, also when the tables ask for more since.</summary>
+    private static void KeepOpen(Player player)
+    {
+        var limits = Of(player);
+        if (Campaign.IsOpen(player, 1) && !Bits.Has(limits.bitFlag, (int)ELimitIndex.LI_Config))
+        {
+            var open = _firstLevels.Where(first => Campaign.IsOpen(player, first.Level)).Select(static first => first.System)
+                .Concat(_firstPowers.Where(first => Power.Of(player) >= first.Power).Select(static first => first.System))
+                .Append((int)ELimitIndex.LI_Config);
+            limits.bitFlag = open.Aggregate(limits.bitFlag, Bits.With);
         }
     }
 

@@ -6,7 +6,7 @@ namespace velmorprotocol;
 [Message(90)]
 public sealed class LimitAsset
 {
-    [Field(1)] public byte[]? bitFlag; // open flags of the system limits indexed by ELimitIndex 1 to 36
+    [Field(1)] public byte[]? bitFlag; // open flags of the system limits indexed by ELimitIndex
     [Field(2)] public List<int>? IntFlag; // values indexed by ELimitIntIndex: LII_TroopCount 0, LII_CardUpgrade 1
     [Field(3)] public byte[]? rewardFlag; // reward flags by ELimitIndex, same bit layout
 }

@@ -10,7 +10,7 @@ namespace Workshop;
 /// </summary>
 public sealed partial class EconomyCheck : IContentCheck
 {
-    /// <summary>What each row of CSVCommonResSource gives: tables, with a condition if need be, or the things themselves.</summary>
+    /// <summary>What each row of CSVCommonResSource gives.</summary>
     private const string SourceList = "content/lists/sources.tsv";
 
     // Each piece of these is one of its own, and is used as it is.

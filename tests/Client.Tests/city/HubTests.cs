@@ -13,13 +13,13 @@ public sealed class HubTests : MainScreenTest
         var challenges = Tile(FULLSCREENUI.UI_Play_Daily, FULLSCREENUI.UI_BOSS_CHALLENGE)!;
         Assert.Equal("Challenges", challenges.m_kLabName.text);
         Assert.True(challenges.m_kObjClosed.Active);
-        Assert.Contains("2-4 Eel Market", challenges.m_kLabState.text);
+        Assert.Contains("4-4 Tigerstep", challenges.m_kLabState.text);
         Tap(challenges.Owner.Name);
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_BOSS_CHALLENGE));
         Assert.All(Scenes.All<UIPlayTile>(), tile => Assert.True(Manager.Stands(Enum.Parse<FULLSCREENUI>(tile.Owner.Name))));
 
         Manager.CloseUI(FULLSCREENUI.UI_Play_Daily);
-        Command("level 20");
+        Command("level 41");
         Settle();
         challenges = Tile(FULLSCREENUI.UI_Play_Daily, FULLSCREENUI.UI_BOSS_CHALLENGE)!;
         Assert.False(challenges.m_kObjClosed.Active);

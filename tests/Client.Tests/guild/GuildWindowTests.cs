@@ -287,7 +287,7 @@ public sealed class GuildWindowTests : MainScreenTest
     public void WhoHasNoGuildFoundsOne()
     {
         Play("early", Bots);
-        Command("level 27");
+        Command("level 41");
         Command("give 5 0 1000");
         Manager.ShowUI(FULLSCREENUI.UI_Guild_List, 0, 0)!.Get<UIGuildList>()!.SetType(true);
         Settle();

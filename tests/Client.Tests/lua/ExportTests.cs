@@ -186,7 +186,7 @@ public sealed class ExportTests : ScriptTest
     public void ReadsTables()
     {
         GameContent.Load();
-        Assert.Equal([true, false], Run("return cs.CheckCanTransServerInAct(101), cs.CheckCanTransServerInAct(-1)"));
+        Assert.Equal([true, false], Run("return cs.CheckCanTransServerInAct(102), cs.CheckCanTransServerInAct(-1)"));
         Assert.Equal([true, 1.0, null], Run("""
             local all = cs.GetCsvList('CSVShop')
             local first = all[1]

@@ -111,7 +111,7 @@ public sealed class ActivityTests : IDisposable
         _host.As(demo, turn => Assets.Add(turn.Player, ERewardType.RT_JiFen, 100, 134));
         demo.Send(ProtocolType.CS_SMARKET_BUY, Stall, 0);
         demo.Wait(ProtocolType.SC_SMARKET_BUY);
-        Assert.Equal((118 - 40, 0), State(demo, 134));
+        Assert.Equal((118 - 80, 0), State(demo, 134));
         Assert.Equal((18, 0), State(demo, BusyDays));
     }
 

@@ -70,6 +70,10 @@ internal sealed class Ledger
             ? (causes.Values.Sum(static cause => cause.In), causes.Values.Sum(static cause => cause.Out))
             : default;
 
+    /// <summary>How much of all that came was brought by these causes.</summary>
+    public double Share(ERewardType kind, params string[] causes) =>
+        causes.Sum(cause => _entries[((int)kind, 0)].GetValueOrDefault(cause).In) / (double)Total(kind).In;
+
     /// <summary>Whether something came by a cause.</summary>
     public bool Gave(string cause) => _entries.Values.Any(causes => causes.GetValueOrDefault(cause).In > 0);
 

@@ -54,7 +54,7 @@ internal sealed class Life : IDisposable
         _host.Dispose();
     }
 
-    /// <summary>Lives a day, and names what has opened or begun in it: systems, chapters and master levels.</summary>
+    /// <summary>Lives a day, and names what has opened or begun in it: systems, chapters, master levels and events.</summary>
     public List<string> Day()
     {
         var midnight = new DateTimeOffset(_clock.Now.Date, _clock.Now.Offset);
@@ -74,6 +74,11 @@ internal sealed class Life : IDisposable
 
     private static IEnumerable<string> Reached(Turn turn) =>
     [
+        .. from row in CSVActivity.Instance().m_kItems.Values
+           where row.strOpenTime.StartsWith("2_", StringComparison.Ordinal) && Activities.Runs(turn.World, row)
+           let day = ServerClock.Day(turn.World, Activities.PeriodOf(turn.World, row).Opens)
+           where day > 0
+           select $"{row.strDefaultTitle} from day {day + 1}",
         .. Systems(turn, isOpen: true).Select(static row => row.strDesc),
         .. Enumerable.Range(2, LevelsWon(turn) / LevelsOfAChapter).Select(static chapter => $"Chapter {chapter}"),
         .. Enumerable.Range(1, (LevelsWon(turn, EGuanQiaType.GQ_Hell) + LevelsOfAChapter - 1) / LevelsOfAChapter)

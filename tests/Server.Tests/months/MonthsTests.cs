@@ -12,8 +12,8 @@ public sealed class MonthsTests(ITestOutputHelper output)
     private const int DaysBetweenLooks = 10;
     private const int SystemsOfTheFirstDay = 25;
 
-    // What reckoning may be worth.
-    private const double MostOfTheClever = 1.15;
+    // Of his souls a player who reckons may buy so many. What it makes of his power depends on his luck with generals as well.
+    private const double MostBought = 0.25;
 
     /// <summary>
     /// The first weeks of two players, of whom one buys whatever gives most for a diamond: the beginning works, there is always a next
@@ -27,16 +27,19 @@ public sealed class MonthsTests(ITestOutputHelper output)
         {
             using var life = new Life(isClever: place == 1);
             var news = Enumerable.Range(0, Days).Select(_ => life.Day()).ToList();
-            return (News: news, life.Won, life.Power, life.Player.Refusals);
+            var bought = life.Player.Books.Share(ERewardType.RT_CardSoul, "shop", "packages", "market 1", "banquets", "blessings",
+                "taking books apart");
+            return (News: news, life.Won, life.Power, Bought: bought, life.Player.Refusals);
         }).ToList();
         var (usual, clever) = (lives[0], lives[1]);
-        output.WriteLine($"Power on day {Days}: {usual.Power}, of a clever player {clever.Power}.");
+        output.WriteLine(
+            $"Power on day {Days}: {usual.Power}, of a clever player {clever.Power}, who bought {clever.Bought:P0} of his souls.");
 
         Assert.Contains("Estates", usual.News[0]);
         Assert.InRange(usual.News[0].Count(Life.IsSystem), 15, SystemsOfTheFirstDay);
         AssertThereIsNews(usual.News);
         Assert.InRange(usual.Won, 50, 120);
-        Assert.InRange(clever.Power, 0.95 * usual.Power, MostOfTheClever * usual.Power);
+        Assert.InRange(clever.Bought, 0.05, MostBought);
         Assert.All(lives, static life => Assert.True(life.Refusals.Values.Sum() < 40, string.Join('\n', life.Refusals)));
     }
 
@@ -51,7 +54,9 @@ public sealed class MonthsTests(ITestOutputHelper output)
         var (days, watch) = (Number("DAYS", 90), Stopwatch.StartNew());
         var (wins, news) = (new List<int> { 0 }, new List<List<string>>());
         using var life = new Life(Number("LUCK", 1), Number("CLEVER", 0) != 0, Number("MINUTES", 20),
-            DateOnly.TryParse(Environment.GetEnvironmentVariable("BEGINS"), CultureInfo.InvariantCulture, out var begins) ? begins : null);
+            DateOnly.TryParse(Environment.GetEnvironmentVariable("BEGINS"), CultureInfo.InvariantCulture, out var begins)
+                ? begins
+                : null);
         output.WriteLine(Life.Heading);
         for (var day = 1; day <= days; day++)
         {

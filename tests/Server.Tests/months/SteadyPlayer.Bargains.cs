@@ -112,8 +112,10 @@ internal sealed partial class SteadyPlayer
 
     private void BuyForDiamonds(double rate)
     {
-        foreach (var id in See(static _ => CSVSMarket.Instance().m_kItems.Values
-            .Where(static row => row is { nShowClass: (int)ERewardType.RT_Money, nBuyAllCost: 0 }).Select(static row => row.id).ToList()))
+        var markets = See(static _ => CSVSMarket.Instance().m_kItems.Values
+            .Where(static row => row is { nShowClass: (int)ERewardType.RT_Money, nBuyAllCost: 0 })
+            .Select(static row => row.id).ToList());
+        foreach (var id in markets)
         {
             foreach (var (place, item) in (Market(id)?.items ?? []).Index())
             {

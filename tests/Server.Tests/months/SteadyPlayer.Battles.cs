@@ -50,7 +50,8 @@ internal sealed partial class SteadyPlayer
         {
             var level = See(turn =>
                 (kind == EGuanQiaType.GQ_Normal || Has(turn, ELimitIndex.LI_Hero)) && NextLevel(turn, kind) is { } next
-                    && HasOrders(turn, next) && Power.Of(turn.Player) >= Math.Max(next.nNeedZhanli, BoldEnough * next.nStandardZhanli)
+                    && HasOrders(turn, next)
+                    && Power.Of(turn.Player) >= Math.Max(next.nNeedZhanli, BoldEnough * next.nStandardZhanli)
                     ? next
                     : null);
             if (level is null)

@@ -186,7 +186,9 @@ internal sealed partial class SteadyPlayer
             CSVEvent.Instance().GetItem((int)card.event_id)?.nQuickFlag == 1);
         var answers = waiting[false].Select(static card => new Wish("dispatch", ProtocolType.CS_REQ_COMPLETE_EVENT,
             new CSReqCompleteEvent { event_owner = card.card_guid, post_event = 1 }, 5));
-        answers = waiting[true].Any() ? answers.Append(new Wish("dispatch", ProtocolType.CS_REQ_COMPLETE_EVENT_BATCH)) : answers;
+        answers = waiting[true].Any()
+            ? answers.Append(new Wish("dispatch", ProtocolType.CS_REQ_COMPLETE_EVENT_BATCH))
+            : answers;
         var chests = Server.Chests.All(DispatchChest)
             .Where(chest => away.event_count >= chest.nLimit && away.reward_counts?.Contains((uint)chest.nLimit) != true)
             .Select(static chest => Wish.Of("dispatch chests", ProtocolType.CS_REQ_COMPLETE_EVENT_REWARD, chest.id));
@@ -266,8 +268,9 @@ internal sealed partial class SteadyPlayer
             ];
         foreach (var (type, price, count) in draws.Where(draw => Held(turn, draw.Price) >= draw.Count))
         {
+            var times = Held(turn, price) >= AtOnce * count && type != 1 ? AtOnce : 1;
             yield return new Wish($"draw {type}", ProtocolType.CS_LOTTERY_CARD,
-                new CSLotteryCard { lotteryType = type, times = Held(turn, price) >= AtOnce * count && type != 1 ? AtOnce : 1 }, 5);
+                new CSLotteryCard { lotteryType = type, times = times }, 5);
         }
 
         foreach (var (key, size) in new[] { (ERewardType.RT_SilverKey, Once), (ERewardType.RT_GoldKey, Many) })
@@ -308,10 +311,13 @@ internal sealed partial class SteadyPlayer
         return [.. goods.Take(1)];
     }
 
-    // With what is good for nothing else.
+    // With what is good for nothing else, and only where he has enough of it.
     private void BuyInMarkets()
     {
-        foreach (var id in See(static _ => CSVSMarket.Instance().m_kItems.Keys.ToList()))
+        const int WorthALook = 50;
+        foreach (var id in See(static turn => CSVSMarket.Instance().m_kItems.Values
+            .Where(row => Held(turn, (ERewardType)row.nShowClass, row.nShowType) >= WorthALook
+                && (ERewardType)row.nShowClass != ERewardType.RT_Money).Select(static row => row.id).ToList()))
         {
             Ask(Wish.Of("markets", ProtocolType.CS_SMARKET_INFO, id) with { Seconds = 1 });
             var told = Newest<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).Single();

@@ -55,7 +55,8 @@ internal sealed partial class SteadyPlayer : IDisposable
     public Dictionary<string, int> Refusals { get; } = [];
 
     /// <summary>All taps so far that only fetch what waits for him.</summary>
-    public int Collected => _taps.Where(static taps => Array.Exists(_collecting, taps.Key.StartsWith)).Sum(static taps => taps.Value);
+    public int Collected =>
+        _taps.Where(static taps => Array.Exists(_collecting, taps.Key.StartsWith)).Sum(static taps => taps.Value);
 
     private bool IsTired => _clock.Now >= _bedtime;
 

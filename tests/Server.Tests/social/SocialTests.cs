@@ -11,12 +11,12 @@ public sealed class SocialTests
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var demo = GameClient.Enter(host, "demo");
+        demo.Command("mail 85");
         demo.CatchUp();
-        demo.Received.Clear();
-        host.As(demo, static turn => Mails.Send(turn, 1, [new Reward(ERewardType.RT_CardSoul, 0, 70)]));
-        var mail = demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Single();
-        var souls = 0;
-        host.As(demo, turn => souls = Assets.Held(turn.Player, ERewardType.RT_CardSoul));
+        var souls = demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
+        var mail = demo.Received.Where(static message => message.Id == ProtocolType.SC_MAIL_BASE_INFO)
+            .SelectMany(message => demo.Read<MailDataList>(message.Body).mail!).First(mail =>
+            mail is { iGainFlag: 0, attachments: [{ iType: (int)ERewardType.RT_CardSoul }, ..] });
 
         demo.Send(ProtocolType.CS_MAIL_GET_AFFIX, (int)mail.iMailID, 0);
         Assert.Equal(souls + mail.attachments![0].iCount, demo.Wait<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul);

@@ -202,7 +202,7 @@ public sealed class DuelRoomTests : IDisposable
     private GameClient Enter(string user)
     {
         var client = GameClient.Enter(_host, user);
-        client.Command("level 9");
+        client.Command("level 44");
         client.CatchUp();
         return client;
     }

@@ -131,7 +131,7 @@ public sealed class WorldBossTests : IDisposable
     {
         using var demo = GameClient.Enter(_host, "demo");
         using var other = GameClient.Enter(_host, "early");
-        _host.As(other, static turn => Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = 9000);
+        _host.As(other, static turn => Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = 17_000);
         demo.Command("phase boss cities");
         demo.CatchUp();
         Counts(demo);

@@ -33,10 +33,12 @@ public partial class SYSInfoSystem
             return true;
         }
 
-        if (limitIndex is >= (int)ELimitIndex.LI_Begin and < (int)ELimitIndex.LI_Count)
+        // What was once open stays open. The later ones open here as soon as their conditions are met.
+        var isFlagged = Bits.Has(
+            PlayerData.Instance().GetDataObject<velmorprotocol.LimitAsset>(DataTypeIndex.DTI_Limit)?.bitFlag, limitIndex);
+        if (isFlagged || limitIndex is >= (int)ELimitIndex.LI_Begin and < (int)ELimitIndex.LI_Count)
         {
-            return BitOperator.GetBitFlag(
-                PlayerData.Instance().GetDataObject<velmorprotocol.LimitAsset>(DataTypeIndex.DTI_Limit)?.bitFlag, limitIndex);
+            return isFlagged;
         }
 
         if ((limit.zhanliLimit > 0 && GetMaxZhanli() < limit.zhanliLimit)

@@ -46,7 +46,8 @@ public static partial class GameLogicExport2Lua
     /// <summary>The activity opened after the player's last move between servers.</summary>
     public static int CheckCanTransServerInAct(in LuaArguments a)
     {
-        if (CSVActivity.Instance().GetItem(a.Int(1)) is not { } row)
+        // One that begins again and again has no date of its own.
+        if (CSVActivity.Instance().GetItem(a.Int(1)) is not { } row || row.strOpenTime.Contains('_'))
         {
             return a.Return(false);
         }
