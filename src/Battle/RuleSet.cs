@@ -156,7 +156,8 @@ public sealed class RuleSet
     public (int Base, int Added) SkillRounds(int skill, int part, long intelligence) =>
         PartOf(skill, part)?.Duration(intelligence) ?? (0, 0);
 
-    public long SkillDamage(int skill, int part, long value) => PartOf(skill, part)?.DamageFor(value) ?? 0;
+    public long SkillDamage(int skill, int part, long value) =>
+        Fixed.Times(PartOf(skill, part)?.DamageFor(value) ?? 0, Damage.SkillRatio);
 
     public long SkillCure(int skill, int part, long intelligence) => PartOf(skill, part)?.CureFor(intelligence) ?? 0;
 

@@ -20,10 +20,12 @@ internal static class GameArmies
     public static int UsualTactic(int arm) => 1 + (2 * arm);
 
     /// <summary>These generals with their skills, talents and rage, the archers behind the others.</summary>
-    public static TrialArmy Of(IReadOnlyList<CSVCard.Item> generals, int level) => new("generals", [..
+    /// <param name="otherTactic">Of the generals of this arm, where it isn't their usual one.</param>
+    public static TrialArmy Of(IReadOnlyList<CSVCard.Item> generals, int level, (int Arm, int Tactic)? otherTactic = null) => new("generals", [..
         from row in generals.GroupBy(card => card.nMiliType == Archer)
         from placed in row.Index()
-        select General(placed.Item, level, row.Key ? BackRow : FrontRow, (placed.Index - ((row.Count() - 1) / 2f)) * Abreast)]);
+        select General(placed.Item, level, otherTactic is var (arm, tactic) && arm == placed.Item.nMiliType ? tactic : UsualTactic(placed.Item.nMiliType),
+            row.Key ? BackRow : FrontRow, (placed.Index - ((row.Count() - 1) / 2f)) * Abreast)]);
 
     /// <summary>Five generals of any arm, of three qualities that follow each other, at any level that these reach.</summary>
     public static TrialArmy Draw(Random random, int best)
@@ -99,7 +101,7 @@ internal static class GameArmies
             [row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3])),
     ];
 
-    private static TrialWarrior General(CSVCard.Item card, int level, float x, float y)
+    private static TrialWarrior General(CSVCard.Item card, int level, int tactic, float x, float y)
     {
         var values = CardAbilities.Base(new() { cardID = card.id, caredLevel = level });
         var setup = new WarriorSetup
@@ -111,7 +113,7 @@ internal static class GameArmies
             Intelligence = values.Intelligence,
             Troops = values.Troops,
             Skill = card.nNormalSkill,
-            Tactic = UsualTactic(card.nMiliType),
+            Tactic = tactic,
             Gender = card.nGender,
             Nation = card.nCountry,
             Quality = card.nQuality,

@@ -7,6 +7,7 @@ using Shared;
 const string Usage = """
     BattleTrials FILE [BATTLES]       lets each army of a file fight the first
     BattleTrials lengths [BATTLES]    how long armies of the game's generals fight their equals
+    BattleTrials choices [BATTLES]    what the three values, mixtures of arms, tactics and thinking of one's own are worth
     BattleTrials campaign [BATTLES]   how hard each level is, and by what its enemies' values should be multiplied
     BattleTrials calibrate [BATTLES]  multiplies them so, in the table; to be run from the root of the checkout
     BattleTrials road [BATTLES]       sets the strength of the enemies in the rune dungeon, in its table
@@ -29,6 +30,9 @@ switch (args[0])
 {
     case "lengths":
         Lengths();
+        break;
+    case "choices":
+        Choices();
         break;
     case "campaign":
         Campaign();
@@ -83,6 +87,37 @@ void Lengths()
     {
         var trial = Trial.OfEquals(rules, quality, battles);
         Console.WriteLine($"{quality,12}   {trial.Lengths,22}   {100 * trial.Lasting(60, 120),13:F1}   {trial.Casts,5:F1}");
+    }
+}
+
+void Choices()
+{
+    var trial = new ChoiceTrial(rules, battles);
+    Console.WriteLine("5 % more power in one value is worth so many % of everything: force, intelligence, troops");
+    for (var quality = 3; quality <= 6; quality++)
+    {
+        var (force, intelligence, troops) = trial.Values(quality);
+        Console.WriteLine($"{quality,12}   {force,5:F1} {intelligence,5:F1} {troops,5:F1}");
+    }
+
+    Console.WriteLine("spears, archers, cavalry: wins % against all other mixtures");
+    foreach (var (arms, wins) in ChoiceTrial.Mixtures.Select(arms => (arms, trial.AgainstOthers(arms))).OrderByDescending(static mixture => mixture.Item2))
+    {
+        Console.WriteLine($"{string.Join('/', Enumerable.Range(0, 3).Select(arm => arms.Count(own => own == arm))),12}   {100 * wins,5:F1}");
+    }
+
+    Console.WriteLine($"wins % of a tactic where the usual one wins half, against {string.Join(", ", ChoiceTrial.Foes.Select(static foe => foe.Name))}");
+    foreach (var (arm, tactic) in ChoiceTrial.Tactics())
+    {
+        var wins = ChoiceTrial.Foes.Select(foe => $"{100 * trial.Tactic(arm, tactic, foe.Arms),6:F1}");
+        Console.WriteLine($"{CSVZhanfa.Instance().GetItem(tactic)!.strOpName,-16}{string.Concat(wins)}");
+    }
+
+    Console.WriteLine("wins % of who lets only his best general cast");
+    for (var quality = 3; quality <= 6; quality++)
+    {
+        var wins = Enumerable.Range(0, 12).Select(army => 100 * trial.OneCaster(quality, army)).Order();
+        Console.WriteLine($"{quality,12}   {string.Join(' ', wins.Select(static share => $"{share,3:F0}"))}");
     }
 }
 

@@ -18,21 +18,17 @@ internal sealed record TrialArmy(string Name, List<TrialWarrior> Warriors)
     /// <summary>Two points for each of force, intelligence and troops, as the game weighs an army.</summary>
     public float Power => 2 * Warriors.Sum(warrior => warrior.Strength);
 
-    public TrialArmy Stronger(float factor) => this with
-    {
-        Warriors = Warriors.ConvertAll(warrior => warrior with
-        {
-            Setup = warrior.Setup with
-            {
-                Force = warrior.Setup.Force * factor,
-                Intelligence = warrior.Setup.Intelligence * factor,
-                Troops = warrior.Setup.Troops * factor,
-            },
-        }),
-    };
+    public TrialArmy With(Func<WarriorSetup, WarriorSetup> change) =>
+        this with { Warriors = Warriors.ConvertAll(warrior => warrior with { Setup = change(warrior.Setup) }) };
 
-    public TrialArmy WithoutSkills() =>
-        this with { Warriors = Warriors.ConvertAll(static warrior => warrior with { Setup = warrior.Setup with { Skill = 0 } }) };
+    public TrialArmy Stronger(float factor) => With(setup => setup with
+    {
+        Force = setup.Force * factor,
+        Intelligence = setup.Intelligence * factor,
+        Troops = setup.Troops * factor,
+    });
+
+    public TrialArmy WithoutSkills() => With(static setup => setup with { Skill = 0 });
 
     public TrialArmy WithPower(float power) => Stronger(power / Power);
 

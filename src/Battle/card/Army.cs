@@ -19,6 +19,7 @@ internal sealed class Army(int side)
     public bool HasGuards;
     public bool HasSharers;
 
+    public Warrior? Planned;
     public bool IsMasked;
     public int Group;
     public int Place;

@@ -128,6 +128,7 @@ public sealed partial class CardBattle
         var onslaught = rider.Traits.Has(PassiveKind.Onslaught);
         var type = onslaught ? DamageType.Onslaught : DamageType.Charge;
         var damage = Resisted(target, type, Fixed.Times(Swing(rider, target, type, out _), _rules.SpecialAttack(type)));
+        damage = target.State == WarriorState.Fighting && target.Target != rider ? Fixed.Times(damage, Tuning.SideCharge) : damage;
         var answer = target.Traits.Has(PassiveKind.CounterCharge) && target.StunnedUntil <= Round
             && _random.Chance(target.Traits.Of(PassiveKind.CounterCharge).Chance);
         Actions.Add(rider.Id, ActionType.Attack, type);

@@ -3,7 +3,7 @@ namespace Battle;
 // What lasts on a warrior: how it comes, works in each round and ends.
 public sealed partial class CardBattle
 {
-    private static int Shortened(Warrior target, SkillPart part, int rounds)
+    private static int Shortened(Warrior target, int rounds, int lost = 0)
     {
         var length = (long)rounds;
         if (target.Traits.Has(PassiveKind.ClearHead))
@@ -13,7 +13,7 @@ public sealed partial class CardBattle
             length = product / Fixed.One;
             var rest = product % Fixed.One;
             length += rest > Fixed.One / 2 || (rest == Fixed.One / 2 && length % 2 == 1) ? 1 : 0;
-            length -= part.RoundsLostToClearHead;
+            length -= lost;
         }
 
         return (int)Math.Max(0, Fixed.Times(length, Math.Max(0, Fixed.One - target.Traits.Value(PassiveKind.ShortWeakening))));

@@ -120,7 +120,6 @@ public sealed partial class CardBattle
             && warrior.SilentUntil <= Round && warrior.ChargingSkill == 0))
         && _rules.Skills.ContainsKey(warrior.Setup.Skill);
 
-    /// <summary>A side waits until its morale pays a whole group of skills, then casts these one after the other.</summary>
     private void CastByItself(Army army)
     {
         if (Round < Tuning.FirstCastRound)
@@ -128,13 +127,40 @@ public sealed partial class CardBattle
             return;
         }
 
-        var groups = army.IsMasked ? Groups : army.Warriors.Count;
-        for (var tries = 0; tries <= groups; tries++)
+        if (army.IsMasked)
         {
-            var size = army.IsMasked ? GroupSize : 1;
+            CastInOrder(army);
+        }
+        else
+        {
+            CastBest(army);
+        }
+    }
+
+    /// <summary>A side without an order saves its morale for the skill that is worth most.</summary>
+    private void CastBest(Army army)
+    {
+        if (army.Planned is { } planned && CanCast(planned) && army.Morale < NeedOf(planned))
+        {
+            return;
+        }
+
+        army.Planned = BestCaster(army);
+        if (army.Planned is { } best && army.Morale >= NeedOf(best))
+        {
+            CastOwn(best);
+            army.Planned = null;
+        }
+    }
+
+    /// <summary>A side waits until its morale pays a whole group of skills, then casts these one after the other.</summary>
+    private void CastInOrder(Army army)
+    {
+        for (var tries = 0; tries <= Groups; tries++)
+        {
             if (!army.GroupReady)
             {
-                var need = NeedOf(army, size);
+                var need = NeedOf(army);
                 if (need > army.Morale)
                 {
                     return;
@@ -143,9 +169,9 @@ public sealed partial class CardBattle
                 army.GroupReady = true;
             }
 
-            for (; army.Place < size; army.Place++)
+            for (; army.Place < GroupSize; army.Place++)
             {
-                if (HolderOf(army, (army.Group * size) + army.Place) is not { } caster || !IsWorthCasting(caster))
+                if (HolderOf(army, (army.Group * GroupSize) + army.Place) is not { } caster || !IsWorthCasting(caster))
                 {
                     continue;
                 }
@@ -162,18 +188,18 @@ public sealed partial class CardBattle
                 }
             }
 
-            army.Group = (army.Group + 1) % groups;
+            army.Group = (army.Group + 1) % Groups;
             army.Place = 0;
             army.GroupReady = false;
         }
     }
 
-    private long NeedOf(Army army, int size)
+    private long NeedOf(Army army)
     {
         long need = 0;
-        for (var place = 0; place < size; place++)
+        for (var place = 0; place < GroupSize; place++)
         {
-            need += HolderOf(army, (army.Group * size) + place) is { } holder ? NeedOf(holder) : 0;
+            need += HolderOf(army, (army.Group * GroupSize) + place) is { } holder ? NeedOf(holder) : 0;
         }
 
         return Math.Min(need, Tuning.HighestMorale);
@@ -181,14 +207,6 @@ public sealed partial class CardBattle
 
     private Warrior? HolderOf(Army army, int slot)
     {
-        if (!army.IsMasked)
-        {
-            return slot < army.Warriors.Count && army.Warriors[slot] is var only
-                && only.Setup.Side != 2 && !only.Summoned && CanCast(only)
-                ? only
-                : null;
-        }
-
         foreach (var warrior in army.Warriors)
         {
             if ((warrior.Setup.SkillOrder >> slot & 1) != 0 && warrior.Setup.Side != 2 && CanCast(warrior))

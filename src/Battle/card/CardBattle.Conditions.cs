@@ -20,7 +20,7 @@ public sealed partial class CardBattle
         effect = condition.Repeat switch
         {
             1 => caster.OwnCasts == 0 ? effect : 0,
-            2 => effect * Math.Min(5, caster.OwnCasts),
+            2 => effect * Math.Min(SkillCondition.MostCasts, caster.OwnCasts),
             _ => effect,
         };
         var combo = caster.Army.LastCastRound >= 0 && Round - caster.Army.LastCastRound <= condition.ComboRounds;

@@ -10,11 +10,16 @@ public sealed partial class CardBattle
     private long Desperation =>
         Math.Clamp((Round - Tuning.DesperateRound) * Tuning.DesperationPerRound, 0, Tuning.MostDesperation);
 
+    // Force strikes. Wits help to land the blow, and to lose fewer men to it.
     private long Base(Warrior attacker, Warrior target)
     {
-        var defence = Fixed.Times(Fixed.Times(target.Force, _rules.Damage.Defence), Fixed.One + target.Traits.PhysicalDefence);
-        return Fixed.Times(attacker.Force, 2 * Fixed.Share(attacker.Force, attacker.Force + Math.Max(0, defence)));
+        var attack = (attacker.Force + WitsOf(attacker)) / 2;
+        var defence = Fixed.Times(Fixed.Times(WitsOf(target), _rules.Damage.Defence), Fixed.One + target.Traits.PhysicalDefence);
+        return Fixed.Times(attacker.Force, 2 * Fixed.Share(attack, attack + Math.Max(0, defence)));
     }
+
+    // A machine has none, but is as well made as it is strong.
+    private static long WitsOf(Warrior warrior) => warrior.IsMachine ? warrior.Force : warrior.Intelligence;
 
     /// <summary>A blow's damage before the strength of special attacks.</summary>
     private long Swing(Warrior attacker, Warrior target, int type, out bool critical)
@@ -37,8 +42,11 @@ public sealed partial class CardBattle
         damage = Fixed.Times(damage, Fixed.One - Tuning.BlowSpread + _random.Below((2 * Tuning.BlowSpread) + 1));
         var deadly = attacker.Traits.Of(PassiveKind.DeadlyBlow);
         critical = DamageType.IsNormal(type) && _random.Chance(Tuning.CriticalChance + deadly.Chance + attacker.RageCritical);
-        return critical ? Fixed.Times(damage, Tuning.CriticalPower + deadly.Value + attacker.RageCriticalPower) : damage;
+        return critical ? Fixed.Times(damage, CriticalPower(attacker, deadly.Value)) : damage;
     }
+
+    private static long CriticalPower(Warrior attacker, long deadly) =>
+        Fixed.Times(Tuning.CriticalPower, Fixed.One + deadly) + attacker.RageCriticalPower;
 
     /// <summary>What both sides' passives, armour, the hour and the weather make of damage.</summary>
     private long Temper(Warrior attacker, Warrior target, long damage, int type, bool tick)

@@ -39,6 +39,15 @@ public sealed partial class CardBattle
                 ApplyAtOnce(cast, part, skill.Parts[part]);
             }
         }
+
+        // It helps whoever comes after the skill, not the skill itself.
+        for (var part = 0; part < 2; part++)
+        {
+            if (skill.Parts[part].Weather != 0 && _picked[part].Count > 0)
+            {
+                BringWeather(skill.Parts[part].Weather, Math.Max(_shownRounds[part], Tuning.LeastWeather));
+            }
+        }
     }
 
     private static long CasterValue(Warrior caster, int kind) => kind switch
@@ -49,12 +58,14 @@ public sealed partial class CardBattle
         _ => 0,
     };
 
-    private int RoundsOf(Warrior caster, SkillPart part)
+    private static int RoundsOf(Warrior caster, SkillPart part)
     {
         var (rounds, added) = part.Duration(caster.Intelligence);
-        long all = rounds + added + (caster.Army.SoulReleases > 0 ? part.RoundsWithSoul : 0);
-        return (int)Math.Clamp(Fixed.Times(all, Fixed.One + caster.Traits.Value(PassiveKind.LongSkills)), 0, Tuning.LastRound);
+        return Lengthened(caster, rounds + added + (caster.Army.SoulReleases > 0 ? part.RoundsWithSoul : 0));
     }
+
+    private static int Lengthened(Warrior caster, int rounds) =>
+        (int)Math.Clamp(Fixed.Times(rounds, Fixed.One + caster.Traits.Value(PassiveKind.LongSkills)), 0, Tuning.LastRound);
 
     private long ConditionOf(
         SkillPart part, Warrior caster, Warrior target, int skill, int targets, out SkillCondition? condition)
@@ -80,11 +91,6 @@ public sealed partial class CardBattle
         }
 
         GainMorale(part.Morale > 0 ? caster.Army : caster.Army.Enemy, part.Morale);
-        if (part.Weather != 0)
-        {
-            BringWeather(part.Weather, Math.Max(rounds, Tuning.LeastWeather));
-        }
-
         SetEquipment(caster, index, part);
         foreach (var unit in part.Summons)
         {
@@ -104,23 +110,26 @@ public sealed partial class CardBattle
         long With(bool impact, long value) => impact ? Fixed.Times(value, Fixed.One + effect) : value;
         var weakens = (part.Type & SkillPart.Weaken) != 0;
         var length = (int)With(condition is { Time: true }, rounds);
-        length = weakens ? Shortened(target, part, length) : length;
+        length = weakens ? Shortened(target, length, part.RoundsLostToClearHead) : length;
         var value = CasterValue(caster, part.CasterValue);
+        var strength = Fixed.One + caster.Traits.Value(PassiveKind.SkillPower);
 
         var buff = Buff.For(cast.Skill, index, Round + length, caster) with
         {
             Weakens = weakens,
             Strengthens = (part.Type & SkillPart.Strengthen) != 0,
-            Speed = With(condition is { Speed: true }, part.Speed),
+            Speed = Fixed.Times(With(condition is { Speed: true }, part.Speed), strength),
             Passive = part.Passive,
         };
-        (buff.ForceFactor, buff.ForceMore) = Change(part, part.ForceEffect, condition is { Force: true } ? effect : 0, value);
+        (buff.ForceFactor, buff.ForceMore) = Change(part, part.ForceEffect, condition is { Force: true } ? effect : 0, value, strength);
         (buff.IntelligenceFactor, buff.IntelligenceMore) = Change(part, part.IntelligenceEffect,
-            condition is { Intelligence: true } ? effect : 0, value);
+            condition is { Intelligence: true } ? effect : 0, value, strength);
         if (rounds >= Tuning.LongEffect && (part.Type & (SkillPart.Damage | SkillPart.Cure)) != 0)
         {
             buff.Until = Round + Math.Max(length, RoundsPerSecond);
-            var ticks = Math.Max(1, length / RoundsPerSecond);
+            // Who is longer under it feels it more often, not weaker.
+            var (usual, added) = part.Duration(caster.Intelligence);
+            var ticks = Math.Max(1, (usual + added) / RoundsPerSecond);
             buff.NextTick = Round + RoundsPerSecond;
             buff.DamageType = DamageType.OfSkill(part.DamageType);
             buff.DamagePerTick = (part.Type & SkillPart.Damage) != 0
@@ -132,7 +141,7 @@ public sealed partial class CardBattle
         }
 
         var shield = part.HasSpecial && part.Special == Special.Shield
-            ? With(condition is { Troops: true }, part.SpecialA * value)
+            ? Fixed.Times(With(condition is { Troops: true }, part.SpecialA * value), strength)
             : 0;
         var lasts = buff.Speed != 0 || buff.Passive != 0
             || buff.ForceFactor != Fixed.One || buff.ForceMore != 0
@@ -149,14 +158,17 @@ public sealed partial class CardBattle
         }
     }
 
-    private static (long Factor, long More) Change(SkillPart part, long effect, long condition, long value) =>
+    private static (long Factor, long More) Change(SkillPart part, long effect, long condition, long value, long strength) =>
         effect == 0 ? (Fixed.One, 0)
-        : part.Factors ? (Math.Max(0, effect + condition), 0)
-        : (Fixed.One, Fixed.Times(value, effect + condition));
+        : part.Factors ? (Math.Max(0, Fixed.One + Fixed.Times(effect + condition - Fixed.One, strength)), 0)
+        : (Fixed.One, Fixed.Times(Fixed.Times(value, effect + condition), strength));
 
     private void ApplySpecial(Warrior caster, Warrior target, SkillPart part)
     {
-        var rounds = part.SpecialA;
+        var rounds = Lengthened(caster, part.SpecialA);
+        rounds = part.Special is Special.Stun or Special.Silence or Special.Taunt or Special.Seal
+            ? Shortened(target, rounds)
+            : rounds;
         switch (part.Special)
         {
             case Special.Stun:
@@ -270,9 +282,10 @@ public sealed partial class CardBattle
             _nextId[side]++);
         summoned.Summoned = true;
         summoned.BaseSpeed = tactic.Speed;
-        summoned.BaseForce = caster.BaseForce * unit.Force / 100;
-        summoned.BaseIntelligence = caster.BaseIntelligence * unit.Intelligence / 100;
-        summoned.Troops = caster.Troops * unit.Troops / 100;
+        var strength = Fixed.One + caster.Traits.Value(PassiveKind.SkillPower);
+        summoned.BaseForce = Fixed.Times(caster.BaseForce * unit.Force / 100, strength);
+        summoned.BaseIntelligence = Fixed.Times(caster.BaseIntelligence * unit.Intelligence / 100, strength);
+        summoned.Troops = Fixed.Times(caster.Troops * unit.Troops / 100, strength);
         summoned.EndRound = unit.Rounds > 0 ? Round + unit.Rounds : 0;
         // Left and right of the caster in turn.
         Enter(summoned, caster.X, caster.Y + ((summoned.Slot % 2 == 0 ? 1 : -1) * Tuning.RoomBetween));

@@ -80,9 +80,33 @@ public sealed partial class CardBattle
         army.Soul = 0;
         army.SoulReleases++;
         _traitsChanged = true;
+        if (army.SoulReleases == 1)
+        {
+            BringReserves(army);
+        }
+
         var second = army.SoulReleases % 2 == 0 && values.Param != 0;
         _freeCasts.Add(new FreeCast(bearer, (int)((second ? values.Param : values.Range) / Fixed.One), 1, Fixed.One));
         RunFreeCasts();
+    }
+
+    // A host that wakes only now can't start larger: the men that it adds step in front of the others.
+    private void BringReserves(Army army)
+    {
+        foreach (var warrior in army.Warriors)
+        {
+            long share = 0;
+            foreach (var held in warrior.Passives)
+            {
+                share += held is { FromSoul: true, Off: false, Row.Kind: PassiveKind.LargeHost } ? held.Row.Troops : 0;
+            }
+
+            if (share > 0 && warrior.IsAlive)
+            {
+                AddBuff(warrior, Buff.For(0, 0, int.MaxValue, warrior),
+                    Fixed.Times(Fixed.Times(warrior.Troops, share), _rules.Damage.HitPoints));
+            }
+        }
     }
 
     // The living bearers take turns; without one the first living warrior steps in.

@@ -13,7 +13,7 @@ internal static class Tuning
 
     public const int Form = 2500;
     public const long Weakest = 8000;
-    public const long Shots = 8400;
+    public const long Shots = 9100;
     public const long CriticalChance = 1000;
     public const long CriticalPower = 20000;
     public const long SideHit = 7000;
@@ -44,6 +44,9 @@ internal static class Tuning
 
     public const long SightRange = 22000;
     public const long ChargeRun = 15000;
+
+    /// <summary>Of a charge into somebody who is fighting another.</summary>
+    public const long SideCharge = 13500;
     public const int StaggerRounds = 4;
     public const long RoomBetween = 6000;
     public const long CrowdMalus = 20000;
@@ -67,6 +70,12 @@ internal static class Tuning
     public const int NeutralCastEvery = 160;
     public const int FriendCastRound = 120;
     public const int LongEffect = 8;
+
+    /// <summary>So long something lasting is expected to count.</summary>
+    public const int ExpectedRounds = 80;
+
+    /// <summary>A point of morale is worth a general's blows of so long.</summary>
+    public const int SecondsPerMorale = 3;
     public const int LeastWeather = 80;
     public const int SlowRounds = 8;
     public const int SealRounds = 20;

@@ -3,6 +3,9 @@ namespace Battle;
 /// <summary>Something that makes a skill do more or less.</summary>
 public sealed record SkillCondition
 {
+    /// <summary>So many earlier casts count at most.</summary>
+    internal const int MostCasts = 5;
+
     public int Type { get; init; }
     public bool Force { get; init; }
     public bool Intelligence { get; init; }

@@ -3,8 +3,6 @@ namespace Battle;
 /// <summary>The numbers that a skill's text can name in brackets, as the rules have them.</summary>
 public static class SkillNumbers
 {
-    private const int MostRepeats = 5;
-
     /// <summary>By name, those of the second part with a 1 behind it; only what the skill has.</summary>
     public static Dictionary<string, decimal> Of(RuleSet rules, int skill, long force, long intelligence, long troops)
     {
@@ -77,7 +75,7 @@ public static class SkillNumbers
             var more = Percent(condition.Step > 0 ? condition.PerStep : condition.Base);
             yield return ("more", more);
             yield return ("each", condition.Step > Fixed.Unit ? condition.Step / (decimal)Fixed.Unit : 0);
-            yield return ("most", condition.Repeat == 2 ? MostRepeats * more : 0);
+            yield return ("most", condition.Repeat == 2 ? SkillCondition.MostCasts * more : 0);
         }
     }
 

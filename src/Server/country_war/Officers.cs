@@ -206,7 +206,8 @@ internal static class Officers
             id = soldier.id,
             stake = stake,
             declaration = speech,
-            prestige = 1 + (Power.Of(war.PlayerOf(soldier)) / rules.nZhanli2Prestige) + (stake / rules.nElectMoney2Prestige),
+            prestige = 1 + (Power.Of(war.PlayerOf(soldier)) / rules.nZhanli2Prestige) + (stake / rules.nElectMoney2Prestige)
+                + BattleArrays.Prestige(war.PlayerOf(soldier)),
         });
     }
 

@@ -89,9 +89,11 @@ internal sealed class Commanders
             jianghun_passiveskills = card.juexingActive && _plan.jianghunCard == card.guid
                 ? Awakening.Soul(Awakening.Skill(card))
                 : null,
-            smeltAttrs = Values(
-                from line in weapon?.smeltAttrs?.values ?? []
-                select KeyValuePair.Create(WeaponAbilities.SmeltingType(line.key) ?? 0, line.value)),
+            smeltAttrs = new()
+            {
+                values = [.. (weapon?.smeltAttrs?.values ?? [])
+                    .Select(static line => ByKind(WeaponAbilities.SmeltingType(line.key) ?? 0, line.value)).OfType<ValuePair>()],
+            },
             kNewPassiveSkill = Values(RuneAbilities.Passives(_power.Runes()).Concat(TeamSkills(card)),
                 SpecialAttack(row.nMiliType, _own.Tech(row.nMiliType))),
         };
@@ -157,13 +159,25 @@ internal sealed class Commanders
         values =
         [
             .. skills.Where(skill => WorksInBattle(skill.Key))
-                .GroupBy(skill => skill.Key, (id, same) => new ValuePair { key = id, value = same.Sum(skill => skill.Value) }),
+                .GroupBy(skill => skill.Key, (id, same) => Named(id, same.Sum(skill => skill.Value))),
             .. others,
         ],
     };
 
-    // What raises abilities is in them already.
-    private static bool WorksInBattle(int passive) => CSVPassiveSkill.Instance().GetItem(passive) is { } row
-        && PassiveTypes.Plain(row.nType) is not ((>= PassiveTypes.Force and < PassiveTypes.Force + Abilities.Count)
-            or PassiveTypes.AllThree);
+    // The row of an attribute only says its kind, while a talent has a strength of its own.
+    private static ValuePair Named(int passive, int value) =>
+        CSVPassiveSkill.Instance().GetItem(passive) is { nPassive: 0 } attribute && PassiveTypes.IsShare(attribute.nType)
+            ? ByKind(attribute.nType, value)!
+            : new() { key = passive, value = value };
+
+    // What a thing adds to a kind of passive skill, in ten-thousandths.
+    private static ValuePair? ByKind(int type, int value) =>
+        type == 0 || RaisesAbilities(type) ? null : new() { key = PassiveTypes.Plain(type), value = value };
+
+    private static bool WorksInBattle(int passive) =>
+        CSVPassiveSkill.Instance().GetItem(passive) is { } row && !RaisesAbilities(row.nType);
+
+    // These are in the abilities already.
+    private static bool RaisesAbilities(int type) => PassiveTypes.Plain(type)
+        is (>= PassiveTypes.Force and < PassiveTypes.Force + Abilities.Count) or PassiveTypes.AllThree;
 }

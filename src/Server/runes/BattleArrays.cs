@@ -30,6 +30,10 @@ internal static class BattleArrays
     public static (int Level, int Rank) Standing(Player player) =>
         (Level(player), player.Look<SCBattleArrayInfo>().battleArrayRank);
 
+    /// <summary>What his place among the complete arrays is worth to a candidate.</summary>
+    public static int Prestige(Player player) =>
+        CSVBattleArrayTopList.Instance().GetItem(player.Look<SCBattleArrayInfo>().battleArrayRank)?.nPrestige ?? 0;
+
     private static void Send(Turn turn) => Tell(turn, 0, false);
 
     private static void Train(Turn turn)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Shared;
 using velmorprotocol;
 
@@ -101,12 +100,31 @@ internal static class Runes
     {
         // A full bag is more than a frame holds. The plans name runes, so they come with the last of them.
         var bag = Bag(turn.Player);
-        var parts = bag.kBags![0].kItems!.Chunk(PerMessage).DefaultIfEmpty([]).ToList();
+        bag.kBags![0].kItems!.ForEach(HoldToTable);
+        var parts = bag.kBags[0].kItems!.Chunk(PerMessage).DefaultIfEmpty([]).ToList();
         parts.ForEach(some => turn.Send(
             ProtocolType.SC_ITEM_ASSET,
             new SCItemAssets { kBags = BagOf(some), kSuits = some == parts[^1] ? bag.kSuits : null }));
         turn.Send(ProtocolType.SC_SOLDIRES, Tech(turn.Player));
     }
+
+    // A rune of an older day may have values that its attributes no longer reach.
+    private static void HoldToTable(Item rune)
+    {
+        var (quality, level) = (Row(rune).nQuality, Level(rune).value);
+        foreach (var main in Values(rune, ITEM_ATTR_GROUP.EITEM_MAIN_ATTR))
+        {
+            main.value = Math.Min(main.value,
+                Math.Max(RuneRules.Cap(main.key, quality), First(main.key, quality) + (level * RuneRules.Growth(main.key, quality))));
+        }
+
+        Values(rune, ITEM_ATTR_GROUP.EITEM_SECOND_ATTR)
+            .ForEach(second => second.value = Math.Min(second.value, RuneRules.Cap(second.key, quality)));
+    }
+
+    // What a rune of that quality starts with.
+    private static int First(int attribute, int quality) =>
+        RunePrices.OfQuality(CSVRuneAttr.Instance().GetItem(attribute)?.strStart, quality) ?? 0;
 
     private static List<ItemBag> BagOf(IEnumerable<Item> runes) =>
         [new ItemBag { iBagType = (int)BAG_TYPE.EBAG_RUNE, kItems = [.. runes] }];
@@ -120,12 +138,7 @@ internal static class Runes
         while (found.Count < count && random.Pick(rest, entry => entry.fChance) is { } entry)
         {
             rest.RemoveAll(other => other.nItemID == entry.nItemID);
-            var values = CSVRuneAttr.Instance().GetItem(entry.nItemID)?.strStart.Split('|') ?? [];
-            found.Add(new ValuePair
-            {
-                key = entry.nItemID,
-                value = quality <= values.Length ? int.Parse(values[quality - 1], CultureInfo.InvariantCulture) : 0,
-            });
+            found.Add(new ValuePair { key = entry.nItemID, value = First(entry.nItemID, quality) });
         }
 
         return found;

@@ -37,7 +37,8 @@ public sealed partial class SkillTextCheck : IContentCheck
         return
         [
             .. RowsOf<CSVSkill.Item>(_skills).SelectMany(SkillFaults),
-            .. RowsOf<CSVPassiveSkill.Item>(_talents).Where(static row => row.Item.nAddZhanli > 0).SelectMany(TalentFaults),
+            .. RowsOf<CSVPassiveSkill.Item>(_talents).Where(static row => IsTalent(row.Item) || row.Item.strDesc.Contains('['))
+                .SelectMany(TalentFaults),
             .. MissingLevels(),
         ];
     }
@@ -48,6 +49,9 @@ public sealed partial class SkillTextCheck : IContentCheck
     // The texts of a column in all languages.
     private static IEnumerable<string> Texts(TableSource table, TableRow row, string column) =>
         table.Columns.Index().Where(place => place.Item.Name == column).Select(place => row.Cells[place.Index]);
+
+    // What a tactic gives names its value and chance in brackets.
+    private static bool IsTalent(CSVPassiveSkill.Item row) => row.nAddZhanli > 0;
 
     private IEnumerable<string> SkillFaults((CSVSkill.Item Item, TableRow Row) skill)
     {
@@ -118,6 +122,7 @@ public sealed partial class SkillTextCheck : IContentCheck
             cast is null ? [value * 100, value] : [(decimal)(cast.fMainBaseDamageValue2 + cast.fMainBaseCureValue)],
             [chance < 1 ? chance * 100 : 0], [row.nPKKilled], .. shares.Select(static share => new[] { Percent(share) }),
         ];
+        due.RemoveRange(0, IsTalent(row) ? 0 : 2);
         due.RemoveAll(static forms => forms[0] == 0);
         return (due, [rounds, rounds / CardBattle.UsualRoundsPerSecond]);
     }

@@ -105,13 +105,14 @@ public sealed class BattleSystemTests : WindowTest
         Game.m_bLoadingScene = true;
         Errors.Expect("[scene is loading]");
         var record = RandomBattles.Draw(10);
-        (record.attack!.pid, record.defence!.pid, record.fromwin) = (5, PlayerData.Instance().GetPlayerID(), true);
+        (record.attack!.pid, record.defence!.pid) = (5, PlayerData.Instance().GetPlayerID());
         record.defence.skillQueue = new() { items = [new() { casterGID = 10002, castFrame = 50 }] };
+        record.Recorded();
         for (var time = 0; time < 2; time++)
         {
             Battle.WatchRecord(record, true, ["Well fought"], true);
             var shown = Battle.GetRecordBattleData()!;
-            Assert.Equal(("Huo Lie", false, 9, 2),
+            Assert.Equal(("Huo Lie", !record.fromwin, 9, 2),
                 (shown.attack!.pname, shown.fromwin, shown.runmode, shown.attack.skillQueue!.items![0].casterGID));
             Assert.Equal(-record.defence.warriors![0].fStartPosX, shown.attack.warriors![0].fStartPosX);
             Assert.Equal((-1, "Ji An"), (Battle.GetCurLevelID(), record.attack.pname));
@@ -125,8 +126,19 @@ public sealed class BattleSystemTests : WindowTest
         Errors.Expect("[scene is loading]");
         var record = RandomBattles.Draw(3);
         (record.attack!.pid, record.defence!.pid) = (5, PlayerData.Instance().GetPlayerID());
-        Battle.WatchRecord(record, true, null, false);
+        Battle.WatchRecord(record.Recorded(), true, null, false);
         Assert.Equal("Ji An", Battle.GetRecordBattleData()!.attack!.pname);
+    }
+
+    [Fact]
+    public void A_record_that_would_end_otherwise_by_todays_rules_says_so()
+    {
+        var record = RandomBattles.Draw(1).Recorded();
+        record.fromwin = !record.fromwin;
+        Battle.WatchRecord(record, false, null, false);
+        Assert.False(Game.IsLoadingScene());
+        Assert.StartsWith("This battle was fought by older rules", SYSInfoSystem.Instance()._toasts.Single().Text,
+            StringComparison.Ordinal);
     }
 
     [Fact]

@@ -208,7 +208,7 @@ public sealed class FlowTests : FlowTest
             var record = Skirmish();
             record.limitround = 20;
             oddity(record);
-            Battle.WatchRecord(record, true, null, false);
+            Battle.WatchRecord(record.Recorded(), true, null, false);
             Assert.Equal(0, GetCurResolvedRound());
             new SceneObject("Battlefield").Add<Battlefield>();
             Until(() => Battlefield.Current is { IsInitialized: true } && Stage == StateID.BT_SID_RESULT, 0.3f);

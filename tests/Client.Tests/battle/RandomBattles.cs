@@ -33,6 +33,16 @@ internal static class RandomBattles
         return battle;
     }
 
+    /// <summary>The battle as a record of what comes of it.</summary>
+    public static BattleData Recorded(this BattleData battle)
+    {
+        battle.runmode = (int)EDllRunMode.RM_REPLAY;
+        SYSBattleSystem.Instance().Fight(battle, false, false);
+        LogicDllInterface.DoServerVerify();
+        battle.fromwin = LogicDllInterface.GetRedSideWin() == 1;
+        return battle;
+    }
+
     private static T One<T>(Random random, Dictionary<int, T> rows) => rows.Values.ElementAt(random.Next(rows.Count));
 
     private static BattleTroop Troop(Random random, int side) => new()

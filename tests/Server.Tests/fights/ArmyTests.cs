@@ -66,6 +66,33 @@ public sealed class ArmyTests() : DemoTest(bots: 0)
     });
 
     [Fact]
+    public void NoLineOfAWeaponOrARuneIsVoid() => _host.As(_demo, turn =>
+    {
+        var (plan, weapons) = (Troops.Of(turn.Player).InUse, Weapons.Of(turn.Player).weapons!);
+        var rune = Runes.Put(turn.Player, CSVRune.Instance().m_kItems.Values.First(row => row is { nPos: 1, nQuality: 5 }).id, new Random(1));
+        Array.ForEach([ITEM_ATTR_GROUP.EITEM_MAIN_ATTR, ITEM_ATTR_GROUP.EITEM_SECOND_ATTR], group => Runes.Values(rune, group).Clear());
+        plan.rune = [rune.iGuid, 0, 0, 0, 0, 0];
+        weapons.ForEach(weapon => weapon.smeltAttrs = null);
+        var plain = Army(turn);
+        var usual = Damage();
+
+        Assert.All(CSVRuneAttr.Instance().m_kItems.Values, attribute =>
+        {
+            Runes.Values(rune, ITEM_ATTR_GROUP.EITEM_MAIN_ATTR).Add(new() { key = attribute.id, value = RuneRules.Cap(attribute.id, 5) });
+            Assert.NotEqual(usual, Damage());
+            Runes.Values(rune, ITEM_ATTR_GROUP.EITEM_MAIN_ATTR).Clear();
+        });
+        Assert.All(CSVMagicWeaponSmeltAttr.Instance().m_kItems.Values, line =>
+        {
+            weapons.ForEach(weapon => weapon.smeltAttrs = new() { values = [new() { key = line.id, value = line.nQdtgMax }] });
+            Assert.NotEqual(usual, Damage());
+        });
+
+        List<long> Damage() => [.. Enumerable.Range(0, 5).Select(seed =>
+            Fights.Run(turn, Fights.Set(turn, Type, Army(turn), plain, seed)).Damage)];
+    });
+
+    [Fact]
     public void TechMakesSpecialAttacksHarder() => _host.As(_demo, turn =>
     {
         var arms = Runes.Tech(turn.Player).soldires!;

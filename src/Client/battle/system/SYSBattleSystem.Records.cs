@@ -36,6 +36,12 @@ public partial class SYSBattleSystem
             TurnRound(record);
         }
 
+        if (!EndsAsTold(record, reversed))
+        {
+            SYSInfoSystem.ToastKey("Battle_RecordOfOldRules");
+            return;
+        }
+
         (m_bDemon, m_bIsRecord, m_bIsCommentDisplay) = (false, bRecordCenter, isCommentDisplay);
         SetBattleRecordComment(listContent);
         Fight(record, reversed, true);
@@ -121,6 +127,14 @@ public partial class SYSBattleSystem
             (warrior.fStartPosX, warrior.fStartPosY) = (-warrior.fStartPosX, -warrior.fStartPosY));
         troop.equipments?.ForEach(static piece => (piece.posx, piece.posy) = (-piece.posx, -piece.posy));
         troop.skillQueue?.items?.ForEach(cast => cast.casterGID += idShift);
+    }
+
+    // The rules may have changed since it was fought, and the other side would win now.
+    private bool EndsAsTold(BattleData record, bool reversed)
+    {
+        Fight(record, reversed, false);
+        LogicDllInterface.DoServerVerify();
+        return LogicDllInterface.GetRedSideWin() == 1 == record.fromwin;
     }
 
     // A record may come from another version of the game, or from nowhere at all.

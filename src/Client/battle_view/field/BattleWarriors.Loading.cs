@@ -66,7 +66,8 @@ public partial class BattleWarriors
 
     private static float MenOf(velmorprotocol.WarriorDesc record)
     {
-        var talents = (record.passiveskills ?? []).Select(CSVPassiveSkill.Instance().GetItem).OfType<CSVPassiveSkill.Item>()
+        var lent = record.kNewPassiveSkill?.values?.Select(static pair => pair.key) ?? [];
+        var talents = (record.passiveskills ?? []).Concat(lent).Select(CSVPassiveSkill.Instance().GetItem).OfType<CSVPassiveSkill.Item>()
             .Where(row => (EPassiveSkill)row.nType is EPassiveSkill.ES_BingJia or EPassiveSkill.ES_XiongShi)
             .Take(TalentsThatCount).ToList();
         var flat = talents.LastOrDefault(row => row.nType == (int)EPassiveSkill.ES_BingJia)?.fTroopBuffs ?? 0;

@@ -22,6 +22,9 @@ public partial class UIHPBarItem
         /// <summary>A scratch is written smaller than a blow that costs a good part of the troop.</summary>
         private const float SizeOfScratch = .72f, MostSize = 1.15f, SizeByShare = 8;
 
+        /// <summary>The kind of change that lets less damage through, and how many points add a hundredth to what is dealt.</summary>
+        private const int GuardChange = 2, PointsOfAPerCent = 100;
+
         public static readonly Color Violet = new Color32(139, 0, 255);
 
         private static readonly Color _rise = new(1, .6f, .0039f), _fall = new(.404f, .0039f, .404f),
@@ -68,15 +71,14 @@ public partial class UIHPBarItem
 
             if (Battlefield.Current.OrNull()?.m_bFightingIsPausing != true)
             {
-                static string? Word(int kind) => kind is 0 or 1 ? "Intelligence" : null;
                 Change(ref m_nForceChangeDirtyFlag, data.m_nForceChangeDirtyFlag, "Force", data.m_fForceChange);
                 Change(ref m_nIntelligenceChangeDirtyFlag, data.m_nIntelligenceChangeDirtyFlag, "Intelligence",
                     data.m_fIntelligenceChange);
-                Change(ref m_nRageDamageChangeDirtyFlag, data.m_nRageDamageChangeDirtyFlag, Word(data.m_nRageDamageChangeType),
-                    data.m_fRageDamageChange);
-                Change(ref m_nJiangLiChangeDirtyFlag, data.m_nJiangLiChangeDirtyFlag, "Intelligence", data.m_fJiangLiChange);
-                Change(ref m_nRageCriChangeDirtyFlag, data.m_nRageCriChangeDirtyFlag, Word(data.m_nRageCriChangeType),
-                    data.m_fRageCriChange);
+                Change(ref m_nRageDamageChangeDirtyFlag, data.m_nRageDamageChangeDirtyFlag,
+                    data.m_nRageDamageChangeType == GuardChange ? "Guard" : "Damage", data.m_fRageDamageChange, share: true);
+                Change(ref m_nJiangLiChangeDirtyFlag, data.m_nJiangLiChangeDirtyFlag, "Damage",
+                    data.m_fJiangLiChange / PointsOfAPerCent / 100, share: true);
+                Change(ref m_nRageCriChangeDirtyFlag, data.m_nRageCriChangeDirtyFlag, "Crit", data.m_fRageCriChange, share: true);
             }
 
             if (data.m_bChidun)
@@ -153,7 +155,7 @@ public partial class UIHPBarItem
             }
         }
 
-        private void Change(ref int seen, int counter, string? word, float value)
+        private void Change(ref int seen, int counter, string word, float value, bool share = false)
         {
             if (seen == counter)
             {
@@ -161,7 +163,8 @@ public partial class UIHPBarItem
             }
 
             seen = counter;
-            List<string> row = [.. word is null ? [] : new[] { word }, value >= 0 ? "Add" : "Sub", .. Digits(MathF.Abs(value))];
+            var digits = Digits(MathF.Abs(share ? value * 100 : value));
+            List<string> row = [word, value >= 0 ? "Add" : "Sub", .. digits, .. share ? new[] { "Percent" } : []];
             Show(row, value >= 0 ? _bar.m_kAnimClipStrengthen : _bar.m_kAnimClipWeaken).SetColor(value >= 0 ? _rise : _fall);
             m_nBuffNum++;
         }

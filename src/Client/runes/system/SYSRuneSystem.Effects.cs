@@ -11,10 +11,11 @@ public partial class SYSRuneSystem
     // The summary's columns: the three abilities, all three, the four countries, and then these.
     private const int DealtColumn = 8;
     private const int TakenColumn = 9;
-    private const int FasterColumn = 10;
-    private const int SlowerColumn = 11;
+    private const int SpeedColumn = 10;
+    private const int PlunderColumn = 11;
     private const int Columns = 12;
 
+    private const int Plunder = 40;
     private const int DamageDealt = 64;
     private const int DamageTaken = 65;
     private const int Speed = 69;
@@ -77,9 +78,9 @@ public partial class SYSRuneSystem
         foreach (var pair in attrs.m_arr_value_list)
         {
             if (CSVPassiveSkill.Instance().GetItem(pair.m_key) is { } skill
-                && ColumnOf(skill, pair.m_value) is >= 0 and < Columns and var column)
+                && ColumnOf(skill) is >= 0 and < Columns and var column)
             {
-                sums[PassiveTypes.IsShare(skill.nType) ? 1 : 0, column] += column == SlowerColumn ? -pair.m_value : pair.m_value;
+                sums[PassiveTypes.IsShare(skill.nType) ? 1 : 0, column] += pair.m_value;
             }
         }
 
@@ -145,11 +146,12 @@ public partial class SYSRuneSystem
             ? [row.nGridLeft, row.nGridRight, row.nGridForward, row.nGridBack]
             : [0, 0, 0, 0];
 
-    private static int ColumnOf(CSVPassiveSkill.Item skill, int value) => PassiveTypes.Plain(skill.nType) switch
+    private static int ColumnOf(CSVPassiveSkill.Item skill) => PassiveTypes.Plain(skill.nType) switch
     {
         DamageDealt => DealtColumn,
         DamageTaken => TakenColumn,
-        Speed => value >= 1 ? FasterColumn : SlowerColumn,
+        Speed => SpeedColumn,
+        Plunder => PlunderColumn,
         >= PassiveTypes.Force and < PassiveTypes.Force
             + Abilities.Count and var type when skill.nRange == (int)EAttrSkillRange.EASR_ALL =>
             type - PassiveTypes.Force,

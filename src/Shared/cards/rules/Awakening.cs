@@ -101,16 +101,16 @@ public static class Awakening
         return ChoicePoints(card.Style()).TakeWhile(point => point.nJuexingLevel <= level).Count();
     }
 
-    /// <summary>The passive skill of a choice; 0 where there is none.</summary>
-    public static int Talent(CSVCardJuexingTalent.Item point, int choice) => choice switch
+    /// <summary>The passive skill of a choice; 0 where there is none. Some are written for each arm, as not all suit everybody.</summary>
+    public static int Talent(OneCard card, CSVCardJuexingTalent.Item point, int choice)
     {
-        1 => CellNumbers.First(point.nTalentChoice1),
-        2 => CellNumbers.First(point.nTalentChoice2),
-        _ => 0,
-    };
+        var talents = CellNumbers.All(choice == 1 ? point.nTalentChoice1 : choice == 2 ? point.nTalentChoice2 : "");
+        return talents.At(talents.Length > 1 ? card.Row()?.nMiliType ?? 0 : 0);
+    }
 
     public static List<int> ChosenTalents(OneCard card) =>
-        [.. ChoicePoints(card.Style()).Zip(card.juexingTalent ?? [], Talent).Where(static skill => skill != 0)];
+        [.. ChoicePoints(card.Style()).Zip(card.juexingTalent ?? [], (point, choice) => Talent(card, point, choice))
+            .Where(static skill => skill != 0)];
 }
 
 public sealed partial class CSVCardJuexingTalent

@@ -62,7 +62,7 @@ public class UIUnitSkill : Component
         ShowDetail = true;
         m_DetailPanel.SetActive(true);
         RenderUtility.LoadUITextureColored(m_kTitleTex, skill.strIcon, true);
-        (m_kTitleName.text, m_kTitleDesc.text) = (skill.strName, skill.strDesc);
+        (m_kTitleName.text, m_kTitleDesc.text) = (skill.strName, data.passSkill?.strDesc ?? skill.strDesc);
         List<ConditionItem> conditions = [.. data.skillConditions.Values];
         conditions.ForEach(condition => condition.isFinal = condition == conditions[^1]);
         UIRows.Fill(_conditions, m_kConditionItem, m_kConditionGrid.Owner, conditions.Count,

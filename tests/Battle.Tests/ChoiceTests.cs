@@ -1,0 +1,37 @@
+using BattleTrials;
+using Xunit;
+
+namespace Battle.Tests;
+
+/// <summary>What a player can choose is worth its price.</summary>
+public sealed class ChoiceTests
+{
+    [Fact]
+    public void Force_intelligence_and_troops_are_worth_their_price() => Assert.All([3, 4, 5, 6], quality =>
+    {
+        var (force, intelligence, troops) = Fight.WithTables(() => new ChoiceTrial(Fight.Rules, 400).Values(quality));
+        Assert.InRange(force, 3.5, 8.5);
+        Assert.InRange(intelligence, 2, 6);
+        Assert.InRange(troops, 3.5, 8.5);
+    });
+
+    [Fact]
+    public void An_army_of_all_three_arms_holds_its_own() => Assert.InRange(
+        Fight.WithTables(() => ChoiceTrial.Mixtures.Where(static arms => arms.Distinct().Count() == 3)
+            .Average(new ChoiceTrial(Fight.Rules, 150).AgainstOthers)), 0.45, 0.55);
+
+    [Fact]
+    public void Every_tactic_is_good_for_something() =>
+        Assert.All(Fight.WithTables(() => ChoiceTrial.Tactics().ToList()), known =>
+            Assert.Contains(ChoiceTrial.Foes, foe =>
+                Fight.WithTables(() => new ChoiceTrial(Fight.Rules, 80).Tactic(known.Arm, known.Tactic, foe.Arms)) >= 0.5));
+
+    [Fact]
+    public void Who_lets_only_his_best_general_cast_gains_little()
+    {
+        var wins = Fight.WithTables(() => (from quality in Enumerable.Range(3, 4)
+                                           from army in Enumerable.Range(0, 6)
+                                           select new ChoiceTrial(Fight.Rules, 60).OneCaster(quality, army)).Order().ToList());
+        Assert.InRange(wins[wins.Count / 2], 0, 0.55);
+    }
+}

@@ -1,0 +1,97 @@
+using Battle;
+using Shared;
+
+namespace BattleTrials;
+
+/// <summary>Whether what a player chooses is worth its price: the three values, the arms, their tactics, and who casts.</summary>
+internal sealed class ChoiceTrial(RuleSet rules, int battles)
+{
+    private const float Yardstick = 3;
+    private const int Level = 40;
+
+    /// <summary>Foes that ask for different tactics, by their arms.</summary>
+    public static readonly (string Name, int[] Arms)[] Foes =
+    [
+        ("spears", [0, 0, 0, 0, 0]),
+        ("archers", [1, 1, 1, 1, 1]),
+        ("cavalry", [2, 2, 2, 2, 2]),
+        ("bows behind spears", [0, 0, 1, 1, 1]),
+        ("spears and cavalry", [0, 0, 2, 2, 0]),
+    ];
+
+    /// <summary>Every tactic that generals learn, with its arm.</summary>
+    public static IEnumerable<(int Arm, int Tactic)> Tactics() =>
+        CSVSoldireTech.Instance().m_kItems.Values
+            .SelectMany(static soldiers => soldiers.Tactics.Select(tactic => (soldiers.nBaseType, tactic))).Distinct().Order();
+
+    /// <summary>
+    /// An army with 5 % more power in a single value wins as often as one with so many per cent more of everything.
+    /// </summary>
+    public (double Force, double Intelligence, double Troops) Values(int bestQuality)
+    {
+        var random = new Random(bestQuality);
+        var armies = Enumerable.Range(0, (battles + 1) / 2).Select(_ => GameArmies.Draw(random, bestQuality)).ToList();
+        var perCent = Against(static army => army.Stronger(1 + (Yardstick / 100))) / Yardstick;
+        return (Worth(static setup => setup with { Force = setup.Force + Share(setup) }),
+            Worth(static setup => setup with { Intelligence = setup.Intelligence + Share(setup) }),
+            Worth(static setup => setup with { Troops = setup.Troops + Share(setup) }));
+
+        static float Share(WarriorSetup setup) => (setup.Force + setup.Intelligence + setup.Troops) / 20;
+
+        double Worth(Func<WarriorSetup, WarriorSetup> more) => Against(army => army.With(more)) / perCent;
+
+        // Twice, as each battle of a pair is fought from another side.
+        double Against(Func<TrialArmy, TrialArmy> better) =>
+            new Trial(rules, armies.SelectMany(army => Enumerable.Repeat((better(army), army), 2))).Odds;
+    }
+
+    /// <summary>Every army of five by its arms.</summary>
+    public static List<int[]> Mixtures { get; } =
+    [
+        .. from spears in Enumerable.Range(0, 6)
+           from archers in Enumerable.Range(0, 6 - spears)
+           select (int[])[.. Enumerable.Repeat(0, spears), .. Enumerable.Repeat(1, archers), .. Enumerable.Repeat(2, 5 - spears - archers)],
+    ];
+
+    /// <summary>How often a mixture of arms beats all others of its power.</summary>
+    public double AgainstOthers(int[] mixture) =>
+        Mixtures.Where(other => other != mixture).Average(other => Fight(mixture, other).Wins);
+
+    /// <summary>
+    /// How often three of an arm win with a tactic beside two plain spearmen, against a foe so strong that they win half of
+    /// the fights with their usual one.
+    /// </summary>
+    public double Tactic(int arm, int tactic, int[] foe)
+    {
+        int[] own = [0, 0, arm, arm, arm];
+        var (low, high) = (0.4f, 2.5f);
+        while (high / low > 1.01f)
+        {
+            var middle = MathF.Sqrt(low * high);
+            (low, high) = Fight(own, foe, middle).Wins > 0.5 ? (middle, high) : (low, middle);
+        }
+
+        return Fight(own, foe, low, (arm, tactic)).Wins;
+    }
+
+    /// <summary>How often an army wins that lets only its best general cast, against itself casting on its own.</summary>
+    public double OneCaster(int bestQuality, int army)
+    {
+        var own = GameArmies.Draw(new Random((bestQuality * 1000) + army), bestQuality);
+        return Enumerable.Range(0, own.Warriors.Count).Max(caster => new Trial(rules, Enumerable.Repeat((own with
+        {
+            Warriors = [.. own.Warriors.Index().Select(warrior =>
+                warrior.Index == caster ? warrior.Item with { Setup = warrior.Item.Setup with { SkillOrder = 1 } } : warrior.Item)],
+        }, own), battles)).Wins);
+    }
+
+    private Trial Fight(int[] own, int[] foe, float strength = 1, (int Arm, int Tactic)? tactic = null)
+    {
+        var random = new Random(1);
+        var byArm = GameArmies.Generals().Where(static card => card.nQuality is 3 or 4).ToLookup(static card => card.nMiliType);
+        return new(rules, Enumerable.Range(0, battles).Select(_ => (Draw(own, tactic), Draw(foe, null).Stronger(strength))));
+
+        TrialArmy Draw(int[] arms, (int Arm, int Tactic)? tactic) =>
+            GameArmies.Of([.. arms.Select(arm => random.GetItems([.. byArm[arm]], 1)[0])], Level, tactic).WithPower(10_000);
+    }
+}
