@@ -77,13 +77,15 @@ public sealed class LocalGame : IDisposable
             _serverOptions = _serverOptions with { DataFolder = null, GamePort = 0, WebPort = 0 };
         }
 
-        _serverOptions = _serverOptions with { Language = $"{(ELanguage)Prefs.Int("CURRENT_LOCALE", (int)ELanguage.en)}" };
+        _serverOptions = _serverOptions with { Language = Spoken };
         _starting = Task.Run(StartAtLast);
         WebCall.Detour = ToOwnServer;
     }
 
     /// <summary>Why the server couldn't start when that was last tried.</summary>
     public StoreException? Obstacle { get; private set; }
+
+    private static string Spoken => $"{(ELanguage)Prefs.Int("CURRENT_LOCALE", (int)ELanguage.en)}";
 
     private bool IsUnattended => _options is { Offscreen: true, Route: null };
 
@@ -264,6 +266,13 @@ public sealed class LocalGame : IDisposable
         }
 
         Task.WaitAny(_starting);
+        if (_serverOptions.Language != Spoken)
+        {
+            // The player has chosen another language since; every boot comes by here.
+            _serverOptions = _serverOptions with { Language = Spoken };
+            _server?.Speak(Spoken);
+        }
+
         return new UriBuilder(address) { Port = _serverOptions.WebPort }.Uri;
     }
 

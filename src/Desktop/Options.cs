@@ -113,6 +113,11 @@ public sealed record Options
             };
         }
 
+        if (options is { Device: not null, Route: null })
+        {
+            throw new FormatException("--device keeps the world of routes, so it needs a --route.");
+        }
+
         // Nobody is there to close a run without a window.
         return options is { Offscreen: true, Frames: null, Until: null, Route: null }
             ? options with { Until = "title" }

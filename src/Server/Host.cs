@@ -55,6 +55,9 @@ public sealed class Host : IDisposable
 
     internal World World { get; private set; } = null!;
 
+    /// <inheritdoc cref="World.Speak"/>
+    public void Speak(string language) => World.Speak(language);
+
     /// <summary>Stops, and starts again on the same store and ports; a test can turn its clock in between.</summary>
     public void Restart(Action? meanwhile = null)
     {

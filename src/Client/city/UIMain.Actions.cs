@@ -24,7 +24,8 @@ public partial class UIMain
     public void OnBtnMailClick(SceneObject? go, bool bPress) =>
         Open(bPress, FULLSCREENUI.UI_MAIL, 0, EBtnClickCount.EBCC_MailBtnCount);
     public void OnBtnRemotePlayersClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_PLAYER_RESOURCE);
-    public void OnClickShop(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_SHOP, 1);
+    public void OnClickShop(SceneObject? go, bool bPress) =>
+        Open(bPress, FULLSCREENUI.UI_SHOP, (int)EStoreType.EST_Resource);
     public void OnBtnHotReminderClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_HOT_Reminder);
     public void OnBtnBattleRecordCenterClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_BattleRecord_Center);
     public void OnBtnRankClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_Ranking);

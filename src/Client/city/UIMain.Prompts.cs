@@ -248,6 +248,17 @@ public partial class UIMain
         }
     }
 
+    /// <summary>While nothing else has the player's attention.</summary>
+    private void IntroduceButtons()
+    {
+        if (finalShowed && !isOnGuideUI && !m_bShowGuiding && FrameTime.Now - m_fDelayGuide > NotBefore
+            && Game.Instance() is { } game && !game.IsLoadingScene() && !game.GetGuide().m_bRunning
+            && Screens.GetStackTopUIType() == FULLSCREENUI.UI_MAIN)
+        {
+            UINewButton.Introduce();
+        }
+    }
+
     private int _guideAsked;
 
     /// <summary>Who has left the cards of his first battle lying has nobody yet to be led to.</summary>

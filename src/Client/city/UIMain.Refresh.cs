@@ -20,6 +20,7 @@ public partial class UIMain
     private const int iMaxNavNPCAmount = 20;
     private const int NoTask = -199;
     private const float FirstLoginGlow = 3;
+    private const int IntroducesEvery = 30;
 
     private int _nextSystem;
     private int _troopPlaces;
@@ -110,6 +111,10 @@ public partial class UIMain
         UpdateStrengthenPointBtn();
         RefreshSystemLimitBtnUI();
         ReportLogin();
+        if (FrameTime.FrameCount % IntroducesEvery == 0)
+        {
+            IntroduceButtons();
+        }
     }
 
     protected override void OnAfterFrame()

@@ -155,7 +155,12 @@ public partial class UIMain : UIScriptBase
     {
         isOnGuideUI = false;
         setMainUIActive = null;
-        SYSInfoSystem.Instance().m_bToolBarState = m_bButtonExpanded;
+
+        // One that another window has covered all the time never laid out its bars.
+        if (m_lDownBtns.Count > 0)
+        {
+            SYSInfoSystem.Instance().m_bToolBarState = m_bButtonExpanded;
+        }
     }
 
     public void OnOpenServerRewardDataMain(int nType) => updateOpenServerRush();

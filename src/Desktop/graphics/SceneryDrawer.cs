@@ -21,8 +21,15 @@ internal sealed unsafe class SceneryDrawer(GL gl, Textures textures, Programs pr
     /// <summary>A processor that draws fills pixels on its other cores, but only of what has been flushed.</summary>
     private const int CornersToFlush = 30_000;
 
+    /// <summary>
+    /// It may fall so many pieces behind. For each that waits it takes megabytes, and it never gives those of the longest row back.
+    /// </summary>
+    private const int MostWaiting = 3;
+    private const ulong LongestWaitNanoseconds = 1_000_000_000;
+
     private readonly Dictionary<(int Source, int Part), Kept> _kept = [];
     private readonly uint _picked = gl.GenBuffer();
+    private readonly Queue<nint> _pieces = [];
     private int[] _corners = [];
     private int _frame;
     private int _waiting;
@@ -85,7 +92,7 @@ internal sealed unsafe class SceneryDrawer(GL gl, Textures textures, Programs pr
         if (_waiting > CornersToFlush)
         {
             _waiting = 0;
-            gl.Flush();
+            FinishPiece();
         }
 
         return true;
@@ -94,7 +101,24 @@ internal sealed unsafe class SceneryDrawer(GL gl, Textures textures, Programs pr
     public void Dispose()
     {
         Forget(int.MaxValue);
+        while (_pieces.TryDequeue(out nint piece))
+        {
+            gl.DeleteSync(piece);
+        }
+
         gl.DeleteBuffer(_picked);
+    }
+
+    private void FinishPiece()
+    {
+        _pieces.Enqueue(gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None));
+        gl.Flush();
+        if (_pieces.Count > MostWaiting)
+        {
+            nint oldest = _pieces.Dequeue();
+            gl.ClientWaitSync(oldest, SyncObjectMask.Bit, LongestWaitNanoseconds);
+            gl.DeleteSync(oldest);
+        }
     }
 
     private Kept Find(in DrawItem item, int light)

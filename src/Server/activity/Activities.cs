@@ -56,6 +56,16 @@ internal static class Activities
     /// <summary>Tells everybody the list anew, after something else than the time has changed it.</summary>
     public static void Refresh(Turn turn) => ServerClock.ToAll(turn, own => own.World.Next(_ => SendChange(own)));
 
+    /// <summary>Tells a player who has grown past the limit of an activity how he stands in it.</summary>
+    /// <param name="before">His power until now.</param>
+    public static void OpenTo(Turn turn, int before)
+    {
+        if (CSVActivity.Instance().m_kItems.Values.Any(row => row.nZhanLiLimited > before && IsOpen(turn, row)))
+        {
+            turn.World.Routes.ActivityStates.ForEach(send => send(turn));
+        }
+    }
+
     /// <summary>
     /// "1_n" opens n days after the world's birth. "2_n" begins anew every n days and pauses after iHoldTime of them, if it has
     /// one; with "2_n_k" so that one of these days is the world's k-th. The run that is on or comes next.

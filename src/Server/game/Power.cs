@@ -41,9 +41,10 @@ internal static class Power
     private static void Announce(Turn turn)
     {
         var player = turn.Player;
-        var before = Level(player);
+        var (power, before) = (Of(player), Level(player));
         Record(player);
         Reserved.Send(turn);
+        Activities.OpenTo(turn, power);
         if (Level(player) > before)
         {
             turn.Event(EGameEvent.GE_ZhanliLevelChange, Of(player), Level(player), before);

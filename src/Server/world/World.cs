@@ -55,7 +55,7 @@ internal sealed partial class World : IDisposable
 
     public Players Players { get; }
 
-    public Texts Texts { get; }
+    public Texts Texts { get; private set; }
 
     public Random Random { get; }
 
@@ -189,6 +189,9 @@ internal sealed partial class World : IDisposable
             _outgoing.Add((session, Encode(id, record)));
         }
     }
+
+    /// <summary>Whatever is said from now on is said in this language.</summary>
+    public void Speak(string language) => Texts = new Texts(language);
 
     private void Backup(Turn turn) => _database.Backup(_options.Clock.GetUtcNow());
 

@@ -14,12 +14,13 @@ internal sealed class LayoutCommand : ICommand
         layout preview LAYOUT [options]    draws it as the game does
             --out FILE --size 2340x1080 --cut 80 --lang th --alt NAME --at SECONDS --taps
         layout watch [LAYOUT ...]          draws and checks again whenever a file is saved
+        layout words [ELEMENT]             the elements with their attributes, ours from content/layouts/shared too
         layout build                       compiles all and writes the schema for editors
         """;
 
     public string Name => "layout";
 
-    public string Help => "new | check | preview | watch | build: the layouts of windows";
+    public string Help => "new | check | preview | watch | words | build: the layouts of windows";
 
     public int Run(string[] arguments)
     {
@@ -34,12 +35,32 @@ internal sealed class LayoutCommand : ICommand
                 return Preview(rest);
             case "watch":
                 return Watch(rest);
+            case "words":
+                PrintWords(rest);
+                return 0;
             case "build":
                 return Build();
             default:
                 Console.WriteLine(Usage);
                 return 1;
         }
+    }
+
+    private static void PrintWords(string[] elements)
+    {
+        var shared = LayoutFiles.ReadShared();
+        static string Said(string attribute) =>
+            LayoutGrammar.Words.TryGetValue(attribute, out var words) ? $"{attribute}={string.Join('|', words)}" : attribute;
+        IEnumerable<string> Own(string element) => LayoutGrammar.Elements.TryGetValue(element, out var listed)
+            ? listed.Select(Said)
+            : shared.ParametersOf(element).Select(static parameter => $"{parameter.Name}=\"{parameter.Default}\"");
+        foreach (string element in LayoutGrammar.Elements.Keys.Except(["slot"]).Concat(shared.Pieces)
+            .Where(element => elements.Length == 0 || elements.Contains(element)))
+        {
+            Console.WriteLine($"{element,-24} {string.Join(' ', Own(element))}");
+        }
+
+        Console.WriteLine($"{"every element",-24} {string.Join(' ', LayoutGrammar.Common.Select(Said))}");
     }
 
     private static int Check(string[] names)

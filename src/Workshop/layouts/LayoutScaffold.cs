@@ -12,13 +12,13 @@ public sealed class LayoutScaffold
     private const int Columns = 4, Rows = 12;
 
     private readonly List<string> _lines = [];
-    private readonly int _rows;
+    private readonly int _screens;
     private int _placed;
 
-    private LayoutScaffold(ComponentType type, int rows)
+    private LayoutScaffold(ComponentType type, int screens)
     {
-        _rows = rows;
-        WriteFields(type, "    ", [type.Type]);
+        _screens = screens;
+        WriteFields(type, screens == 1 ? "  " : "    ", [type.Type]);
     }
 
     public static int Print(string name, TextWriter to)
@@ -31,13 +31,15 @@ public sealed class LayoutScaffold
         }
 
         var screens = Math.Max(1,
-            (int)Math.Ceiling(Math.Sqrt((double)new LayoutScaffold(type, Rows)._placed / (Columns * Rows))));
-        to.WriteLine($"<window is=\"{name}\">");
-        to.WriteLine(FormattableString.Invariant(
-            $"  <box at=\"{-CellWidth * Columns / 2},{CellHeight * Rows / 2}\" scale=\"{1.0 / screens:0.###}\">"));
-        new LayoutScaffold(type, Rows * screens)._lines.ForEach(to.WriteLine);
-        to.WriteLine("  </box>");
-        to.WriteLine("</window>");
+            (int)Math.Ceiling(Math.Sqrt((double)new LayoutScaffold(type, 1)._placed / (Columns * Rows))));
+        List<string> lines = new LayoutScaffold(type, screens)._lines;
+        if (screens > 1)
+        {
+            lines = [FormattableString.Invariant($"  <box scale=\"{1.0 / screens:0.###}\">"), .. lines, "  </box>"];
+        }
+
+        lines = [$"<window is=\"{name}\">", .. lines, "</window>"];
+        lines.ForEach(to.WriteLine);
         return 0;
     }
 
@@ -70,10 +72,11 @@ public sealed class LayoutScaffold
         }
     }
 
+    // From the middle, so that what is written beside them without a place is on the screen too.
     private string NextPlace()
     {
-        var (column, row) = Math.DivRem(_placed++, _rows);
-        return $"{CellWidth * column + CellWidth / 2},{-CellHeight * row - CellHeight / 2}";
+        var (column, row) = Math.DivRem(_placed++, Rows * _screens);
+        return $"{(CellWidth * (1 + (2 * column) - (Columns * _screens)) / 2)},{CellHeight * ((Rows * _screens) - 1 - (2 * row)) / 2}";
     }
 
     private static string Element(Type type, string field, string placed) => type.Name switch

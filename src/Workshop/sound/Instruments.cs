@@ -49,6 +49,8 @@ public static class Instruments
         ["drums"] = 0,
     };
 
+    public static IEnumerable<string> Names => Programs.Keys;
+
     public static (int Program, int Bank) Find(SoundLine line) => Programs.TryGetValue(line.Words[0], out var program)
         ? (program, line.Words[0] == "drums" ? DrumBank : 0)
         : throw new InvalidDataException($"{line.Place}: there is no instrument {line.Words[0]}");

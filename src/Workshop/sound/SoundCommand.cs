@@ -10,7 +10,7 @@ internal sealed class SoundCommand : ICommand
 {
     public string Name => "sound";
 
-    public string Help => "PATH out.wav: writes a sound | PREFIX out.png: draws all that begin so | levels: measures all";
+    public string Help => "PATH out.wav: writes a sound | PREFIX out.png: draws all that begin so | levels: measures all | words: what sheets may say";
 
     public int Run(string[] arguments)
     {
@@ -26,6 +26,12 @@ internal sealed class SoundCommand : ICommand
             return 0;
         }
 
+        if (arguments is ["words"])
+        {
+            PrintWords(sheets);
+            return 0;
+        }
+
         if (arguments is not [var path, var file] || sheets.FindAll(sheet =>
             sheet.Path.StartsWith(path, StringComparison.OrdinalIgnoreCase)) is not [var first, ..] chosen)
         {
@@ -35,6 +41,18 @@ internal sealed class SoundCommand : ICommand
 
         File.WriteAllBytes(file, Path.GetExtension(file) == ".png" ? Draw(chosen) : WaveFile.Write(SoundMaker.Render(first)));
         return 0;
+    }
+
+    /// <summary>Each word with the settings that our sheets give it; all instruments take the same.</summary>
+    private static void PrintWords(List<SoundSheet> sheets)
+    {
+        string instruments = string.Join(", ", Instruments.Names);
+        foreach (var word in sheets.SelectMany(static sheet => sheet.Lines.Prepend(sheet.Settings))
+            .GroupBy(line => Instruments.Names.Contains(line.Words[0]) ? instruments : line.Words[0]))
+        {
+            var settings = word.SelectMany(static line => line.Settings).DistinctBy(static setting => setting.Split('=')[0]);
+            Console.WriteLine($"{word.Key}\n    {string.Join(' ', settings)}");
+        }
     }
 
     private static byte[] Draw(List<SoundSheet> sheets)

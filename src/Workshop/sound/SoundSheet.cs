@@ -91,6 +91,9 @@ public sealed record SoundLine(string Text, string Place)
 {
     public string[] Words => [.. Before.Where(word => !word.Contains('='))];
 
+    /// <summary>As they are written, "name=value".</summary>
+    public IEnumerable<string> Settings => Before.Where(word => word.Contains('='));
+
     public string[] Bars => [.. Text.Split('|').Skip(1).Select(bar => bar.Trim()).Where(bar => bar.Length > 0)];
 
     private string[] Before => Text.Split('|')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);

@@ -64,6 +64,14 @@ public sealed class FeastScreenTests : ActivityTest
             Manager.CloseUI(window);
         }
 
+        // Nor does it hang over a fight.
+        Settle();
+        var game = Client.Game.Instance()!;
+        var city = game.m_eCurScene;
+        game.m_eCurScene = ELevel.LVL_BattleField_0;
+        Settle();
+        Assert.False(UIFinger.CanTap("m_kBtnPress"));
+        game.m_eCurScene = city;
         Settle();
         Tap("m_kBtnPress");
         Settle();

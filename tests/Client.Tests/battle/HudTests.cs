@@ -105,7 +105,7 @@ public sealed class HudTests : FlowTest
         Tick(12);
         Tap(nameof(Hud.m_kBtnExit));
         Tick(5);
-        Assert.Contains("It will count as a defeat.", Sight.Describe(), StringComparison.Ordinal);
+        Assert.Contains("It will count as a defeat", Sight.Describe(), StringComparison.Ordinal);
         Tap("m_confirmBtn");
         UntilResult();
         Assert.Equal((true, false), (Result.m_kPanelLose.Active, Result.m_kObjWin.Active));
@@ -113,9 +113,24 @@ public sealed class HudTests : FlowTest
     }
 
     [Fact]
-    public void The_question_of_leaving_goes_with_the_battle()
+    public void A_battle_alone_waits_for_the_answer()
     {
         Begin(Skirmish());
+        Tick(12);
+        Tap(nameof(Hud.m_kBtnExit));
+        Tick(5);
+        var round = GetCurResolvedRound();
+        Tick(50);
+        Assert.Equal(round, GetCurResolvedRound());
+        Tap("m_cancelBtn");
+        Tick(20);
+        Assert.InRange(GetCurResolvedRound(), round + 1, int.MaxValue);
+    }
+
+    [Fact]
+    public void The_question_of_leaving_goes_with_a_battle_that_cannot_wait()
+    {
+        Begin(Skirmish(EBattleType.EBT_Guild));
         Tick(12);
         Tap(nameof(Hud.m_kBtnExit));
         UntilResult();

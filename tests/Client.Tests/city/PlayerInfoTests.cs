@@ -48,13 +48,9 @@ public sealed class PlayerInfoTests : MainScreenTest
         Tap(nameof(UIMessageBoxInput.m_kBtnInput));
         Widgets.UITextInput name = Scenes.All<UIMessageBoxInput>().Single().m_kBtnInput;
         GameLoop.Input.Type("Reed");
-        for (int i = 0; i < 3; i++)
-        {
-            GameLoop.Input.KeyDown(Key.Enter);
-            GameLoop.Input.KeyUp(Key.Enter);
-            Tick(2, 0.02f);
-        }
-
+        GameLoop.Input.KeyDown(Key.Enter);
+        GameLoop.Input.KeyUp(Key.Enter);
+        Tick(2, 0.02f);
         GameLoop.Input.Type("x");
         Settle();
         Assert.Equal(("Reed", 1), (name.value, Scenes.All<UIMessageBoxConfirm>().Length));

@@ -28,16 +28,16 @@ public sealed class MailTests : MainScreenTest
         Assert.Contains("No mail is open.", Texts());
 
         // It comes while the window is open, and goes to the top.
-        Command("mail 71");
+        Command("mail 132");
         Settle();
         Assert.Equal($"Mails: {before + 1}/60", Mail.m_kLabCount.text);
-        Assert.Equal(("Here because of you", "Just now", false, true), Shown(Rows[0]));
+        Assert.Equal(("Top arena: further than ever", "Just now", false, true), Shown(Rows[0]));
         Assert.Equal(["7h ago", "14h ago"], Rows[2..4].Select(static row => row.m_kLabTime.text));
 
         Choose(0);
-        Assert.Equal("Subject: Here because of you", Mail.m_kLabDetailTitle.text);
-        Assert.Equal("He says you promised him soup.", Mail.m_kLabDetailText.text);
-        Assert.Equal(["x100", "x100"], Icons.Select(static icon => icon.m_kLabResCount!.text));
+        Assert.Equal("Subject: Top arena: further than ever", Mail.m_kLabDetailTitle.text);
+        Assert.Equal("Nobody can take this one back from you.", Mail.m_kLabDetailText.text);
+        Assert.Equal(["x100", "x2"], Icons.Select(static icon => icon.m_kLabResCount!.text));
         Assert.Equal([Rows[0]], Rows.Where(static row => row.m_kSpriteBg.Sprite == "bg_ComBig02_Tex"));
         Assert.True(Rows[0].m_kObjRead.Active);
 

@@ -1,4 +1,5 @@
 using Engine;
+using Shared;
 using Widgets;
 using Xunit;
 
@@ -30,6 +31,31 @@ public sealed class DialogTests : WindowTest
         Manager.ShowConfirmAskUI("Sure?", "", () => _heard.Add("yes"), () => _heard.Add("no"), "", () => _heard.Add("closed"));
         Tap("m_cancelBtn");
         Assert.Equal(["yes", "no"], _heard);
+    }
+
+    [Fact]
+    public void Space_and_Enter_stand_for_the_golden_button_but_not_while_a_text_is_typed()
+    {
+        foreach (var key in new[] { Key.Space, Key.Enter })
+        {
+            Manager.ShowConfirmAskUI("Sure?", "", () => _heard.Add($"{key}"), () => _heard.Add("no"), "", null);
+            Press(key);
+        }
+
+        Manager.ShowInputUI(null, "Name", "", null, text => _heard.Add(text), null, 1, 9, ERewardType.RT_None, 0, null, true);
+        Tick(3);
+        Tap(nameof(UIMessageBoxInput.m_kBtnInput));
+        Press(Key.Space);
+        Assert.Equal(["Space", "Enter"], _heard);
+
+        static void Press(Key key)
+        {
+            Tick(3);
+            GameLoop.Input.KeyDown(key);
+            Tick(2);
+            GameLoop.Input.KeyUp(key);
+            Tick(3);
+        }
     }
 
     [Fact]

@@ -35,6 +35,22 @@ public sealed class QuizTests() : DemoTest(bots: 0)
         Assert.Equal((9, 1, 0), Say(Ask) is var next ? (next[1], next[3], next[4]) : default);
     }
 
+    [Fact]
+    public void WhoGrowsStrongEnoughLearnsAtOnceHowManyQuestionsHeHas()
+    {
+        _demo.CatchUp();
+        _host.As(_demo, static turn => Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = 700);
+        foreach (var expected in new[] { 1, 0 })
+        {
+            var before = _demo.Received.Count;
+            _demo.Send(ProtocolType.CS_ZHANLI_CHANGE);
+            _demo.CatchUp();
+            Assert.Equal(expected, _demo.Received.Skip(before).Count(static frame => frame.Id == ProtocolType.SC_ANSWER));
+        }
+
+        Assert.Equal(10, _demo.Last<GameEvent>(ProtocolType.SC_ANSWER).intparam![1]);
+    }
+
     // What isn't answered in time is wrong, and so is an answer to no question.
     [Fact]
     public void ALateAnswerIsWrong()

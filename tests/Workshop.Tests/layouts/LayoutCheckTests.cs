@@ -68,6 +68,14 @@ public class LayoutCheckTests
         });
     }
 
+    [Fact]
+    public void What_is_added_to_a_new_layout_without_a_place_is_on_the_screen()
+    {
+        using var layout = new StringWriter();
+        LayoutScaffold.Print(nameof(Client.UIHelp), layout);
+        Assert.Empty(Check(layout.ToString().Replace("</", "<button name=\"Added\"/></", StringComparison.Ordinal), static _ => []));
+    }
+
     private static List<LayoutProblem> Check(string layout, Func<LayoutNode, IEnumerable<LayoutProblem>> more)
     {
         WidgetAssets.Source = new PreviewAssets();

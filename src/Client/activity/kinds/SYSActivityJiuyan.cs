@@ -5,7 +5,7 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>The banquet: its hours, and the red packet that floats over the screen while one can be opened.</summary>
+/// <summary>The banquet: its hours, and the red packet that floats over the city while one can be opened.</summary>
 public class SYSActivityJiuyan : SYSAcivityBase
 {
     private const int Broadcast = 75001;
@@ -58,8 +58,10 @@ public class SYSActivityJiuyan : SYSAcivityBase
             Button.OrNull()?.SetData(m_kRedPacketData, m_iAcivityID);
         }
 
+        // Only over the city itself: elsewhere it would hang over whatever the player is at.
         var isShown = Button.OrNull()?.m_eState == ERedPacketStateAfterClicked.ERPSAC_None
-            && Game.Instance()?.IsLoadingScene() != true;
+            && Game.Instance() is { } game && !game.IsLoadingScene() && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene())
+            && UIManager.Instance().GetStackTopUIType() == FULLSCREENUI.UI_MAIN;
         m_kRedPocket.OrNull()?.SetActive(isShown);
     }
 

@@ -9,7 +9,12 @@ namespace Client;
 /// </summary>
 public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
 {
-    public int BattleSpeedLevel = 1;
+    /// <summary>1 or 2, also after a restart.</summary>
+    public int BattleSpeedLevel
+    {
+        get => Engine.Prefs.Int("BattleSpeed", 1);
+        set => Engine.Prefs.Set("BattleSpeed", value);
+    }
 
     /// <summary>The server's reply, later the report. A replay leaves it alone.</summary>
     public BattleInfo? m_kSCBattleInfo;

@@ -43,8 +43,8 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     {
         NoticeDefeat();
         var windows = UIManager.Instance();
-        if (m_bHasSomeDefeat && windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true) && Game.Instance()?.IsLoadingScene() != true
-            && IsSystemOpend() && !windows.IsUIOpen(FULLSCREENUI.UI_Dialog, true))
+        if (m_bHasSomeDefeat && windows.GetStackTopUIType() is FULLSCREENUI.UI_MAIN or FULLSCREENUI.UI_TUITU
+            && Game.Instance()?.IsLoadingScene() != true && IsSystemOpend())
         {
             windows.ShowDefeatUI()?.Get<UIDefeatGuide>()?.CenterToType(BGT_TechPower);
             m_bHasSomeDefeat = false;
@@ -150,11 +150,11 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
             return;
         }
 
-        if (!battle.GetModeRunning(EDllRunMode.RM_REPLAY) && !battle.m_bWin
-            && battle.GetBattleType() != (int)EBattleType.EBT_Competitor)
+        if (!battle.GetModeRunning(EDllRunMode.RM_REPLAY) && battle.GetBattleType() != (int)EBattleType.EBT_Competitor)
         {
-            m_bHasSomeDefeat = true;
-            UIMain.firstStrengthen = false;
+            // Who has won since needs no advice any more.
+            m_bHasSomeDefeat = !battle.m_bWin;
+            UIMain.firstStrengthen &= battle.m_bWin;
         }
 
         m_nStateDirtyflag = battle.GetWinStateDirtyflag();

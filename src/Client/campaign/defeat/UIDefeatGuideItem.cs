@@ -60,5 +60,5 @@ public class UIDefeatGuideItem : Component
         }
     }
 
-    protected void OnSecond() => UIManager.Instance().ShowUI(FULLSCREENUI.UI_SHOP, 0, 0);
+    protected void OnSecond() => UIManager.Instance().ShowUI(FULLSCREENUI.UI_SHOP, (int)EStoreType.EST_Resource, 0);
 }

@@ -24,7 +24,7 @@ public class UIDefeatResItem : Component
             [RIT_Lottery] = ("GetItemDescLottery", "ChouKa", UI_CARD_SHOP, (int)ECardShopType.EST_NormalCard),
             [RIT_Challenge] = ("GetItemDescChallenge", "TiaoZhan", UI_BOSS_CHALLENGE, 0),
             [RIT_Hero] = ("GetItemDescHero", "JingYing", UI_TUITU, (int)EGuanQiaType.GQ_Hell),
-            [RIT_Mall] = ("GetItemDescMall", "ShangCheng", UI_SHOP, 0),
+            [RIT_Mall] = ("GetItemDescMall", "ShangCheng", UI_SHOP, (int)EStoreType.EST_Resource),
         };
 
     public void SetType(EResItemType eType)

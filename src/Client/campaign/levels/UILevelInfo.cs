@@ -279,6 +279,11 @@ public partial class UILevelInfo : Component
                 : (place == 1 ? nameof(m_kBtnRepeat) : nameof(m_kBtnRepeatMulti), EButtonBgType.EBBT_RedAndGrey,
                     ConstString.LanFormat("UI_RepeatBtn_Times", runs));
             button.Owner.Name = name;
+            if (action == EFightType.EFT_Fight)
+            {
+                button.Owner.GetOrAdd<UIGoKey>();
+            }
+
             button.SetStaticData(face, tap, text, "", text, false, false);
             button.SetButtonState(level.nNeedMilitaryOrder * runs, ERewardType.RT_Junling, 0);
             var isRefused = CheckCondition(action, 1).Length > 0;

@@ -130,7 +130,9 @@ public partial class UICardShopListItem : Component
             : m_eLotteryType == CLT_Normal ? ConstString.LanFormat("UI_CardShop_Free", Info.GetFreeLotteryCount(),
                 SYSLotteryCard.Max_FreeLottery_Count)
             : "";
-        m_kComButton1.Offer(text, Price(1), () => OnBuyBoardType1(Count(1), 1), shines: true);
+        var isFree = !m_bLuckyBag && m_eLotteryType == CLT_Normal;
+        m_kComButton1.Offer(text, Price(1), () => OnBuyBoardType1(Count(1), 1),
+            isFree ? ConstString.LanFormat("UI_CardShop_FreeAgain", SYSLotteryCard.Max_FreeLottery_Count) : null, shines: true);
         m_kComButton1.Transform.LocalPosition = new Vector3(0, ButtonsY, 0);
     }
 

@@ -34,6 +34,7 @@ public partial class Game
     {
         m_iFrame++;
         HandleBackKey();
+        UIGoKey.Listen();
         if (!IsInitialized)
         {
             return;

@@ -22,6 +22,9 @@ public partial class Game
     public bool m_bLoadingScene;
     private bool m_bLoadWithoutUI;
 
+    /// <summary>How many troops the player could lead when he last came into the city.</summary>
+    private int _openTroops;
+
     public ELevel GetCurScene() => m_eCurScene;
 
     public bool IsLoadingScene() => _uiLoading != null;
@@ -221,10 +224,19 @@ public partial class Game
     }
 
     // Besides the main window, the one from which the player left for a battle comes back.
-    private static void ShowCityWindows()
+    private void ShowCityWindows()
     {
         var windows = UIManager.Instance();
         windows.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0);
+
+        // Who has won a place for one more troop fills it before he marches on.
+        var hasMoreTroops = SYSBuduiSystem.OpenTroops > _openTroops;
+        _openTroops = SYSBuduiSystem.OpenTroops;
+        if (hasMoreTroops && windows.m_kLastShowUI == FULLSCREENUI.UI_TUITU)
+        {
+            return;
+        }
+
         if (windows.m_kLastShowUI == FULLSCREENUI.UI_Activity_RichCardInfo)
         {
             SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(windows.m_nLasUIParam1);

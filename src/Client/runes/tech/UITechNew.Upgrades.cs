@@ -96,7 +96,7 @@ public partial class UITechNew
 
     public void onSoldierCancel(SceneObject? go) => m_soldierPanel.SetActive(false);
 
-    public void onAddTechPower(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_SHOP, 0, 0);
+    public void onAddTechPower(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_SHOP, (int)EStoreType.EST_Resource, 0);
 
     public void OnCleanTechPower(SceneObject? go)
     {

@@ -65,8 +65,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
             }
         }
 
-        Game.Instance()?.LoadBattleScene(
-            EnemyLevel is { } level && CSVChapter.Instance().GetItem(level.nMap) is { } place ? place.strField : "");
+        Game.Instance()?.LoadBattleScene(CSVChapter.Instance().FieldOf(EnemyLevel));
     }
 
     /// <summary>Fills the red side anew.</summary>

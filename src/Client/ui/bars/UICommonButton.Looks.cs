@@ -27,6 +27,9 @@ public partial class UICommonButton
         [(EButtonState.EBS_Nomral, EPriceType.EPT_Price)] = "UI_TrainingBookStoreBuy",
     };
 
+    public bool IsGold => m_eBgType == EButtonBgType.EBBT_GiftYellow
+        || (m_eBgType, m_eState) is (EButtonBgType.EBBT_NormalYellow, EButtonState.EBS_Nomral);
+
     private float WidestText => m_eBgType switch
     {
         EButtonBgType.EBBT_GuanKa => 220,
@@ -84,9 +87,7 @@ public partial class UICommonButton
             label.width = (int)MathF.Min(MathF.Ceiling(label.Measure(label.text).X) + 1, WidestText);
         }
 
-        var isGold = m_eBgType == EButtonBgType.EBBT_GiftYellow
-            || (m_eBgType, m_eState) is (EButtonBgType.EBBT_NormalYellow, EButtonState.EBS_Nomral);
-        (label.color, label.effectStyle, label.effectColor) = isGold
+        (label.color, label.effectStyle, label.effectColor) = IsGold
             ? (_darkInk, UILabel.Effect.Shadow, _shine)
             : (_lightInk, UILabel.Effect.Outline, _edge);
     }

@@ -9,10 +9,12 @@ public static class LandThings
     {
         ["peak"] = (words, _) => Peak((int)words.Number("seed", 1), Solid.C(words.Hex("tint", 0x6E9460))),
         ["tuft"] = (words, _) => Tuft((int)words.Number("seed", 1), Solid.C(words.Hex("tint", 0x6C9A3C))),
+        ["stalks"] = (words, _) => Nature.Reeds((int)words.Number("seed", 1)),
         ["pebbles"] = (words, _) => Pebbles((int)words.Number("seed", 1)),
         ["spent"] = (words, _) => Spent((int)words.Number("seed", 1)),
         ["planks"] = (words, _) => Planks(words.Number("length", 6)),
         ["house"] = (words, _) => Strongholds.House(Solid.C(words.Hex("tint", 0x9E8250))),
+        ["stilthouse"] = (_, _) => Strongholds.StiltHouse(),
         ["town"] = (words, _) => Strongholds.Town((int)words.Number("rank", 0), Solid.C(words.Hex("roof", 0x4C5F6B)),
             Solid.C(words.Hex("wall", 0xA9A294))),
         ["keep"] = (_, side) => Strongholds.Keep(side),
@@ -44,7 +46,7 @@ public static class LandThings
 
     /// <summary>How much ground a scattered thing needs around its foot; none where troops may walk over it.</summary>
     public static float ReachOf(string name) => name == "peak" ? 3
-        : name is "tuft" or "pebbles" or "spent" or "shot" or "dropped" or "fallenladder" or "boards" ? 0
+        : name is "tuft" or "stalks" or "pebbles" or "spent" or "shot" or "dropped" or "fallenladder" or "boards" ? 0
         : 1.2f;
 
     /// <summary>The faces that are the same for every side, and in white those that are not.</summary>

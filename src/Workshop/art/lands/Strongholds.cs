@@ -21,6 +21,28 @@ public static class Strongholds
         return m;
     }
 
+    /// <summary>As the people of the marsh build: dry feet, and a ladder.</summary>
+    public static Solid StiltHouse()
+    {
+        const float Floor = 1.1f;
+        var m = new Solid();
+        foreach (var (x, z) in new[] { (-1.1f, -.75f), (0, -.75f), (1.1f, -.75f), (-1.1f, .75f), (0, .75f), (1.1f, .75f) })
+        {
+            m.Box(x, -.4f, z, .14f, Floor + .4f, .14f, Wood);
+        }
+
+        m.Box(0, Floor, 0, 2.7f, .1f, 2, Wood * 1.2f);
+        m.Append(House(Thatch), Matrix4x4.CreateTranslation(0, Floor + .1f, 0));
+        m.Box(-.2f, -.2f, 1.2f, .07f, Floor + .3f, .07f, Wood);
+        m.Box(.2f, -.2f, 1.2f, .07f, Floor + .3f, .07f, Wood);
+        for (var rung = .1f; rung < Floor; rung += .25f)
+        {
+            m.Box(0, rung, 1.2f, .4f, .05f, .07f, Wood);
+        }
+
+        return m;
+    }
+
     /// <summary>Rank 0 is a village behind stakes, 1 a walled town, 2 a fortress, 3 a capital.</summary>
     public static Solid Town(int rank, Vector3 roof, Vector3 wall)
     {

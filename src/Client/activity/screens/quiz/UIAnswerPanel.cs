@@ -80,18 +80,17 @@ public partial class UIAnswerPanel : Component
 
         m_nActivityID = nActivityID;
         ShowState(AS_Begin);
-        if (AnswerData.Of(nActivityID) is { } reply)
-        {
-            ShowCounts(reply);
-            m_nLeftBuyCount = reply.m_nBuyAnswerCount;
-        }
-
         if (CSVActivity.Instance().GetItem(nActivityID) is { } activity)
         {
             (m_kLabRule.text, m_nAnswerType, m_nRankIndex) = (activity.strTip, activity.nParam1, activity.nParam2);
             (m_nStartHour, m_nEndHour) = Settings is { } settings ? QuizRules.Hours(settings) : default;
         }
 
+        // Of whom nothing is known yet today, nothing is used up.
+        var reply = AnswerData.Of(nActivityID)
+            ?? new AnswerData { m_nLeftAnswerCount = Settings?.iGetCounts ?? 0, m_nBuyAnswerCount = Settings?.iBuyTop ?? 0 };
+        ShowCounts(reply);
+        m_nLeftBuyCount = reply.m_nBuyAnswerCount;
         HideMarks();
     }
 

@@ -169,14 +169,21 @@ public partial class UIBattlefield : UIScriptBase
             return;
         }
 
-        var costs = !IsReplay && (EBattleType)Battle.GetBattleType()
-            is EBattleType.EBT_Activity or EBattleType.EBT_Arena_PVP or EBattleType.EBT_Arena_PVE
-                or EBattleType.EBT_Cupcountry_PVP;
+        // Team-mates, rivals and wars don't wait for one player's answer.
         var windows = UIManager.Instance();
-        var question = ConstString.Lan("UI_BattleInfo04") + (costs ? ConstString.Lan("UI_BattleInfo05") : "");
+        var goesOn = (EBattleType)Battle.GetBattleType() is EBattleType.EBT_Bandit or EBattleType.EBT_ANNIVER_Bandit
+            or EBattleType.EBT_Date or EBattleType.EBT_Guild or EBattleType.EBT_Global or EBattleType.EBT_Cupcountry_PVP;
+        var question = ConstString.Lan("UI_BattleInfo04") + (IsReplay ? "" : ConstString.Lan("UI_BattleInfo05"))
+            + (goesOn ? ConstString.Lan("Battle_GoesOn") : "");
         var dialog = windows.ShowConfirmAskUI(question, OnConfirmExitBattle, windows.OnCloseConfirmAskUI);
+        if (!goesOn && BattleState.GetBattlefield()?.m_bFightingIsPausing == false)
+        {
+            MessageHelper.Broadcast(MessageName.MN_BattlePause, true);
+            dialog?.Get<UIMessageBoxConfirm>()?.WhenDestroyed(
+                static () => MessageHelper.Broadcast(MessageName.MN_BattlePause, false));
+        }
 
-        // The battle goes on behind the question, and may end before it is answered.
+        // A battle that goes on may end before the question is answered.
         WhenDestroyed(() => dialog.OrNull()?.SendHere("OnReturn"));
     }
 

@@ -9,6 +9,7 @@ namespace Client;
 public partial class UIBuzhenNew : UIScriptBase
 {
     private const string Music = "Audio/UIBuzhen/buzhenMusic";
+    private const int TacticsOfAnArm = 4;
     private const int FirstGuide = 2;
     private const int ManyTroopsGuide = 8;
     private const int TroopsBeforeThatGuide = 2;
@@ -337,7 +338,16 @@ public partial class UIBuzhenNew : UIScriptBase
             game.GetGuide().m_kFinishGuide += OnGuideFinished;
             game.GetGuide().Show(ManyTroopsGuide, Owner);
         }
+        else if (!PlayerData.Instance().IsGuideFinish((int)GUIDE_TYPE.GT_TACTICS) && HasTacticsToChoose())
+        {
+            game.GetGuide().Show((int)GUIDE_TYPE.GT_TACTICS, Owner);
+        }
     }
+
+    private static bool HasTacticsToChoose() => Army.Troops.Select(static troop => troop.commandercardguid)
+        .Where(static guid => guid != SYSCardSystem.INVALID_GUID).Select(SysTrainingWarrior.Instance().GetCurTrainingAdvTechId)
+        .Any(static soldiers => Enumerable.Range(0, TacticsOfAnArm).Count(place =>
+            TechSystem.IsOperationOpen(soldiers, TechSystem.GetZhanfaID(soldiers, place), -1)) > 1);
 
     private void OnStoryChanged(int story)
     {

@@ -1,0 +1,49 @@
+using Engine;
+using Widgets;
+
+namespace Client;
+
+/// <summary>
+/// Marks what Space and Enter stand for: the tap that leads on. Where nothing is marked it is the golden button, of several the
+/// largest.
+/// </summary>
+public class UIGoKey : Component
+{
+    private static readonly Key[] _keys = [Key.Space, Key.Enter, Key.PadEnter];
+    private static readonly string[] _golden = ["Button_Yellow_Tex", "Button_SmallYellow_Tex"];
+
+    /// <summary>The key was pressed for a text, and so ends there.</summary>
+    private static bool _isTyping;
+
+    public static void Listen()
+    {
+        var released = Array.Exists(_keys, Keys.Released);
+        if (released && !_isTyping && !Keys.Held(Key.LeftAlt) && !Keys.Held(Key.RightAlt))
+        {
+            TapFront();
+        }
+
+        _isTyping = (UITextInput.Selection.OrNull() is { } field && IsFree(field.Owner))
+            || (_isTyping && Array.Exists(_keys, Keys.Held));
+    }
+
+    /// <summary>False when there is nothing to go on with, or no telling with what.</summary>
+    public static bool TapFront()
+    {
+        var marked = Scenes.All<UIGoKey>().Select(static mark => mark.Owner).FirstOrDefault(IsFree);
+        return (marked ?? GoldenButton()) is { } button && UIFinger.Tap(button) is null;
+    }
+
+    private static SceneObject? GoldenButton()
+    {
+        var buttons = Scenes.All<UISprite>().Where(static sprite => _golden.Contains(sprite.Sprite))
+            .Select(static sprite => (sprite.Owner, Size: sprite.width * sprite.height))
+            .Concat(Scenes.All<UICommonButton>().Where(static button => button.IsGold)
+                .Select(static button => (button.Owner, Size: button.m_kTexBg.width * button.m_kTexBg.height)));
+        var largest = buttons.Where(static button => IsFree(button.Owner)).GroupBy(static button => button.Size)
+            .MaxBy(static size => size.Key)?.ToList();
+        return largest is [var only] ? only.Owner : null;
+    }
+
+    private static bool IsFree(SceneObject button) => UIFinger.WhyNot(button) is null;
+}
