@@ -77,7 +77,8 @@ internal static class ServerModes
         foreach (var which in new[] { "first", "next" })
         {
             host.World.Ask(static turn =>
-                turn.World.Clock.Skip(Cup.Instance.CalendarOf(turn.World).Next(Cup.Show - 1, turn.Now)!.Value - turn.Now));
+                turn.World.Clock.Skip(Cup.Instance.CalendarOf(turn.World)
+                    .Next((int)ECompetitorStage.ECOMP_STAGE_SHOW - 1, turn.Now)!.Value - turn.Now));
             var (fought, watch) = (0, Stopwatch.StartNew());
             host.World.Ask(turn => fought = Cup.Instance.Advance(turn).state.finals.challenges.Count);
             Measure.Print($"a whole world cup, the {which}, {fought} fights", watch.Elapsed.TotalMilliseconds, 200, "ms");

@@ -1,5 +1,5 @@
 -- What script-driven windows share. The file of a window begins with
---   local window = require 'script_window' (196)
+--   local window = require 'script_window' (FULLSCREENUI.UI_Picture_Guide_Panel)
 -- and returns that table. The layout puts its parts into it by their ids, and the client calls its functions.
 local hooks = require 'hooks'
 local class = require 'class'

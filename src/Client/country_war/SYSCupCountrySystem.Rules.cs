@@ -1,5 +1,5 @@
 using Shared;
-using static Client.ECCRewardGroup;
+using static Shared.ECCRewardGroup;
 
 namespace Client;
 

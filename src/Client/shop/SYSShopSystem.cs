@@ -10,8 +10,6 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
     private const int UnlistedGoods = 4;
     private const int SweepOrder = 76;
     private const int StoreDepth = 4;
-    private const int CodeAccepted = 0;
-    private const int CodeUsed = -2;
     private const float WaitEndsAfter = 5;
 
     public int m_nShopGoodsType = -1;
@@ -82,8 +80,12 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
     {
         if (PlayerData.Instance().GetGameEvent()?.intparam is [var result, ..])
         {
-            SYSInfoSystem.ToastKey(
-                result switch { CodeAccepted => "ExchangeSuccess", CodeUsed => "UsedAlready", _ => "VerificationCodeError" });
+            SYSInfoSystem.ToastKey((ECodeResult)result switch
+            {
+                ECodeResult.Accepted => "ExchangeSuccess",
+                ECodeResult.UsedBefore => "UsedAlready",
+                _ => "VerificationCodeError",
+            });
         }
     }
 

@@ -5,7 +5,6 @@ namespace Server;
 /// <summary>The chests of the arenas. What a player does there in a day opens one after the other.</summary>
 internal static class ArenaChests
 {
-    private const int Kind = 5;
     private const int Unopened = 14;
 
     /// <param name="opened">The chests that are open, as bits by their places.</param>
@@ -23,7 +22,7 @@ internal static class ArenaChests
         Chests.SendLeft(turn, Of(arena).Where(chest => progress >= chest.nLimit && !IsOpen(chest, opened)), Unopened);
 
     private static IEnumerable<CSVPhaseReward.Item> Of(EArenaChests arena) =>
-        Chests.All(Kind).Where(chest => chest.nRelatingValue == (int)arena);
+        Chests.All(ERewardBoxType.ERB_ARENA).Where(chest => chest.nRelatingValue == (int)arena);
 
     private static bool IsOpen(CSVPhaseReward.Item chest, int opened) => (opened & (1 << chest.nIndex)) != 0;
 }

@@ -1,25 +1,28 @@
 using Shared;
 using velmorprotocol;
+using static Shared.ECompetitorStage;
 using Calendar = Shared.Calendar;
 
 namespace Server;
 
 /// <summary>
-/// The world cup runs once an hour: a qualifier, teams of three, and their finals. Its stages are numbered as the game has
-/// them, from 1 on. Every world has one cup, so that features of its later stages find the teams here.
+/// The world cup runs once an hour: a qualifier, teams of three, and their finals.
+/// Every world has one cup, so that features of its later stages find the teams here.
 /// </summary>
 internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamswait", "teams", "finalswait", "finals", "show",
     "challenges", "result")
 {
-    public const int Opened = 2;
-    public const int TeamsWait = 3;
-    public const int TeamBuilding = 4;
-    public const int FinalsWait = 5;
-    public const int Finals = 6;
-    public const int Show = 7;
     public const int Season = 1;
 
     private const int Minute = 60;
+
+    // The phases are the stages, counted from 0.
+    private const int Opened = (int)ECOMP_STAGE_OPENED - 1;
+    private const int TeamsWait = (int)ECOMP_STAGE_WAIT_BUILD_TEAM - 1;
+    private const int TeamBuilding = (int)ECOMP_STAGE_BUILD_TEAM - 1;
+    private const int FinalsWait = (int)ECOMP_STAGE_WAIT_CUPTEAM - 1;
+    private const int Finals = (int)ECOMP_STAGE_CUPTEAM - 1;
+    private const int Show = (int)ECOMP_STAGE_SHOW - 1;
 
     // A round of the finals: bets, which begin the phase of that name, then challenges, then the result.
     private const int Challenges = 7;
@@ -38,23 +41,24 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
 
     public static Cup Instance { get; } = new();
 
-    public static int StageOf(Period period) => period.Phase >= Challenges ? Finals : period.Phase + 1;
+    public static ECompetitorStage StageOf(Period period) =>
+        period.Phase >= Challenges ? ECOMP_STAGE_CUPTEAM : (ECompetitorStage)(period.Phase + 1);
 
-    public static int StageNow(Turn turn) => StageOf(Instance.CalendarOf(turn.World).At(turn.Now));
+    public static ECompetitorStage StageNow(Turn turn) => StageOf(Instance.CalendarOf(turn.World).At(turn.Now));
 
     /// <summary>The round of the finals and what is done in it. Between two cups the last final is over.</summary>
     public static (int Round, FinalsStage Stage) FinalsNow(Turn turn) => FinalsAt(Instance.CalendarOf(turn.World).At(turn.Now));
 
     public override Calendar CalendarOf(World world) => new(
     [
-        (Opened - 1, 16 * Minute), (TeamsWait - 1, Minute), (TeamBuilding - 1, 4 * Minute), (FinalsWait - 1, Minute),
+        (Opened, 16 * Minute), (TeamsWait, Minute), (TeamBuilding, 4 * Minute), (FinalsWait, Minute),
         .. Enumerable.Range(0, CupRules.Rounds)
-            .SelectMany(static _ => new[] { (Finals - 1, 2 * Minute), (Challenges, 6 * Minute), (Result, Minute) }),
-        (Show - 1, 2 * Minute),
+            .SelectMany(static _ => new[] { (Finals, 2 * Minute), (Challenges, 6 * Minute), (Result, Minute) }),
+        (Show, 2 * Minute),
     ]);
 
     public override void SendStage(Turn turn, Period period) =>
-        turn.Event(EGameEvent.GE_Competitor_State, 0, Season, StageOf(period), (int)period.End);
+        turn.Event(EGameEvent.GE_Competitor_State, 0, Season, (int)StageOf(period), (int)period.End);
 
     /// <summary>Everybody by his qualifier points, best first. Those of bots follow from their power and the minute.</summary>
     public List<(Player Player, int Points)> Ranking(Turn turn, Cycle<CupState> cycle)
@@ -75,7 +79,7 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
     // The last finals stay to be looked at until the next teams are known. A young world has had some too.
     protected override void Begin(Turn turn, Cycle<CupState> cycle, CupState? last)
     {
-        var isShown = turn.World.Clock.Present < CalendarOf(turn.World).Next(FinalsWait - 1, turn.Now);
+        var isShown = turn.World.Clock.Present < CalendarOf(turn.World).Next(FinalsWait, turn.Now);
         cycle.state.finals = last is { finals.teams.Count: > 0 } ? last.finals
             : isShown ? FinalsPlay.Form(turn.World, CupSeats.OfAnyCup(turn),
                 ServerClock.SeedOf(turn.World, Name, cycle.number!.Value - 1))
@@ -91,15 +95,15 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
         var (finals, round) = (cycle.state.finals, FinalsAt(period).Round);
         switch (period.Phase)
         {
-            case TeamBuilding - 1:
+            case TeamBuilding:
                 CupSeats.Deal(turn, cycle.state);
                 break;
-            case FinalsWait - 1:
+            case FinalsWait:
                 CupSeats.Fill(turn.World, cycle.state);
                 cycle.state.finals = FinalsPlay.Form(turn.World, cycle.state.teams, cycle.Chance().Next());
                 CupTeams.TellAll(turn, cycle);
                 break;
-            case Finals - 1 when round > 0:
+            case Finals when round > 0:
                 FinalsPlay.Decide(turn, finals, round - 1, isLastCall: true);
                 FinalsPlay.PairUp(turn.World, finals, round);
                 break;
@@ -113,7 +117,7 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
             case Result:
                 FinalsPlay.Decide(turn, finals, round, isLastCall: false);
                 break;
-            case Show - 1:
+            case Show:
                 FinalsPlay.Decide(turn, finals, CupRules.Rounds - 1, isLastCall: true);
                 break;
         }
@@ -165,8 +169,8 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
     private static (int Round, FinalsStage Stage) FinalsAt(Period period)
     {
         var step = period.Step - StepsBeforeFinals;
-        return StageOf(period) == FinalsWait ? (0, FinalsStage.Rest)
-            : StageOf(period) == Finals ? (step / StepsOfARound, FinalsStage.Bets + (step % StepsOfARound))
+        return StageOf(period) == ECOMP_STAGE_WAIT_CUPTEAM ? (0, FinalsStage.Rest)
+            : StageOf(period) == ECOMP_STAGE_CUPTEAM ? (step / StepsOfARound, FinalsStage.Bets + (step % StepsOfARound))
             : (CupRules.Rounds - 1, FinalsStage.Over);
     }
 }

@@ -74,7 +74,7 @@ internal static class CupTeams
     private static Cycle<CupState> Enter(Turn turn)
     {
         var cycle = Cup.Instance.Act(turn);
-        Refusal.Unless(Cup.StageNow(turn) == Cup.TeamBuilding, "UI_WorldCup_Notice17");
+        Refusal.Unless(Cup.StageNow(turn) == ECompetitorStage.ECOMP_STAGE_BUILD_TEAM, "UI_WorldCup_Notice17");
         Refusal.Unless(cycle.state.entries.GetValueOrDefault(turn.Player.Id) is { wins: > 0 }, "Cup_NotQualified");
         return cycle;
     }

@@ -36,7 +36,7 @@ internal static class Qualifier
         routes.AtLogin(LoginStep.InCity, static turn => SendPoints(turn, Cup.Advance(turn)));
     }
 
-    private static bool IsOpen(Turn turn) => Cup.StageNow(turn) == Cup.Opened;
+    private static bool IsOpen(Turn turn) => Cup.StageNow(turn) == ECompetitorStage.ECOMP_STAGE_OPENED;
 
     private static CupState.Entry? EntryOf(Turn turn, Cycle<CupState> cycle) =>
         cycle.state.entries.GetValueOrDefault(turn.Player.Id);

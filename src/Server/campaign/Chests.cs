@@ -1,17 +1,13 @@
 using Shared;
 using velmorprotocol;
 using static Shared.EGuanQiaType;
+using static Shared.ERewardBoxType;
 
 namespace Server;
 
 /// <summary>The chests of a chapter, which open once when it has brought enough stars.</summary>
 internal static class Chests
 {
-    /// <summary>Kinds of CSVPhaseReward.</summary>
-    public const int OfChapter = 1;
-    public const int OfMasters = 9;
-    public const int OfSpeed = 10;
-
     /// <summary>The letter that brings what was earned and not taken in time.</summary>
     public const int LeftBehind = 82;
 
@@ -25,13 +21,13 @@ internal static class Chests
     public static SCTuituRewardAsset Of(Player player) =>
         player.Part(() => new SCTuituRewardAsset { prototype = (int)ProtocolType.SC_TUITU_REWARD_ASSET, status = [] });
 
-    public static List<CSVPhaseReward.Item> All(int kind) =>
-        [.. CSVPhaseReward.Instance().m_kItems.Values.Where(chest => chest.nType == kind)];
+    public static List<CSVPhaseReward.Item> All(ERewardBoxType kind) =>
+        [.. CSVPhaseReward.Instance().m_kItems.Values.Where(chest => chest.nType == (int)kind)];
 
     /// <summary>The masters' chapters have the numbers of the normal ones.</summary>
     public static int Stars(Player player, CSVPhaseReward.Item chest) => CSVLevel.Instance().m_kItems.Values
         .Where(level => level.nMap == chest.nRelatingValue)
-        .Where(level => chest.nType == OfMasters
+        .Where(level => chest.nType == (int)ERB_MASTERTUITU
             ? level.nType == (int)GQ_Master
             : level.nType is (int)GQ_Normal or (int)GQ_Hell or (int)CQ_Holiday)
         .Sum(level => Campaign.Stars(player, level));
@@ -43,7 +39,7 @@ internal static class Chests
     private static void OpenOfChapter(Turn turn, GameEvent request)
     {
         var chest = CSVPhaseReward.Instance().GetItem(request.Number(0));
-        Refusal.Unless(chest?.nType == OfChapter, Refusal.Malformed);
+        Refusal.Unless(chest?.nType == (int)ERB_TUITU, Refusal.Malformed);
         var opened = Of(turn.Player).status!;
         Open(turn, chest, opened.Contains(chest.nIndex), Stars(turn.Player, chest));
         opened.Add(chest.nIndex);
@@ -53,11 +49,11 @@ internal static class Chests
     private static void OpenOfMasters(Turn turn, GameEvent request)
     {
         var chest = CSVPhaseReward.Instance().GetItem(request.Number(0));
-        Refusal.Unless(chest?.nType is OfMasters or OfSpeed, Refusal.Malformed);
+        Refusal.Unless(chest?.nType is (int)ERB_MASTERTUITU or (int)ERB_SPEEDTUITU, Refusal.Malformed);
         var masters = MasterLevels.Of(turn.Player);
-        var (opened, place, stars) = chest.nType == OfMasters
+        var (opened, place, stars) = chest.nType == (int)ERB_MASTERTUITU
             ? (masters.bRewards!, chest.nIndex - 1, Stars(turn.Player, chest))
-            : (masters.bMirrorRewards!, All(OfSpeed).IndexOf(chest), masters.nMirrorStars!.Sum());
+            : (masters.bMirrorRewards!, All(ERB_SPEEDTUITU).IndexOf(chest), masters.nMirrorStars!.Sum());
         Open(turn, chest, opened[place], stars);
         opened[place] = true;
         MasterLevels.Send(turn);

@@ -26,7 +26,7 @@ internal static class DemoCampaign
         Campaign.WinFirst(player, HolidayLevels, Stars, EGuanQiaType.CQ_Holiday);
         Chests.Of(player).status =
         [
-            .. Chests.All(Chests.OfChapter)
+            .. Chests.All(ERewardBoxType.ERB_TUITU)
                 .Where(chest => chest.nLimit == FirstChestsStars && Chests.Stars(player, chest) >= 2 * chest.nLimit)
                 .Select(chest => chest.nIndex),
         ];

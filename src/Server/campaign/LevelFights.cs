@@ -8,7 +8,6 @@ namespace Server;
 internal static class LevelFights
 {
     /// <summary>The bit of a run mode that shows the clock.</summary>
-    private const int TimeLimit = 1;
 
     /// <summary>The first two notes of a battle are the client's.</summary>
     private const int DecomposeNote = 2;
@@ -61,7 +60,8 @@ internal static class LevelFights
                 .Select(piece => new EquipDesc { csvid = piece.nEquipmentEffectID, posx = piece.fPosX, posy = piece.fPosY }),
         ];
         battle.limitround = level.nVictoryCondition;
-        battle.runmode = Fights.Manual | (level.nVictoryCondition > 0 ? TimeLimit : 0);
+        battle.runmode =
+            (int)(level.nVictoryCondition > 0 ? EDllRunMode.RM_MANUAL | EDllRunMode.RM_TIMELIMIT : EDllRunMode.RM_MANUAL);
         return battle;
     }
 

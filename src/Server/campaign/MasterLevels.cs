@@ -38,10 +38,10 @@ internal static class MasterLevels
         var masters = player.Part(() => new MasterLevelInfo { nChance = Settings.nChance, nPurchase = Settings.nPurchaseLimit });
         masters.bIsOpen = true;
         (masters.nLevelStars ??= []).Lengthen(CSVMasterLevel.Instance().m_kItems.Count);
-        (masters.bRewards ??= []).Lengthen(Chests.All(Chests.OfMasters).Count);
+        (masters.bRewards ??= []).Lengthen(Chests.All(ERewardBoxType.ERB_MASTERTUITU).Count);
         (masters.nMirrorStars ??= []).Lengthen(CampaignLevels.PerMasterChapter);
         (masters.nMirrorTime ??= []).Lengthen(CampaignLevels.PerMasterChapter);
-        (masters.bMirrorRewards ??= []).Lengthen(Chests.All(Chests.OfSpeed).Count);
+        (masters.bMirrorRewards ??= []).Lengthen(Chests.All(ERewardBoxType.ERB_SPEEDTUITU).Count);
         return masters;
     }
 

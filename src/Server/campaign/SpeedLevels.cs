@@ -44,7 +44,7 @@ internal static class SpeedLevels
             }
 
             var stars = masters.nMirrorStars!.Sum();
-            Chests.SendLeft(turn, Chests.All(Chests.OfSpeed).Where((chest, place) =>
+            Chests.SendLeft(turn, Chests.All(ERewardBoxType.ERB_SPEEDTUITU).Where((chest, place) =>
                 stars >= chest.nLimit && !masters.bMirrorRewards![place]));
             (entered.number, masters.nMirrorStars, masters.nMirrorTime, masters.bMirrorRewards) = (season, null, null, null);
         }

@@ -10,9 +10,6 @@ internal static class Officers
     private const int LongestSpeech = 40;
     private const int LongestDeclaration = 140;
 
-    private const int Minister = 2;
-    private const int Commander = 3;
-
     private const int Set = 0;
     private const int Attack = 0;
 
@@ -98,7 +95,7 @@ internal static class Officers
         {
             country.commander = human.id;
             war.Note(id, Chronicle.Appointed, war.NameOf(human.id),
-                CSVCupCountryOffice.Instance().GetItem(Commander)?.strOfficeTitle ?? "");
+                CSVCupCountryOffice.Instance().GetItem((int)ECCOfficer.E_CC_OFFICER_COMMANDER)?.strOfficeTitle ?? "");
         }
 
         if ((war.Now - war.WarStart) / 60 % BetweenTags == 0 || country.attackTags.Exists(city => war.City(city).faction == id))
@@ -269,19 +266,22 @@ internal static class Officers
 
     private static void Appoint(Theatre war, GameEvent request)
     {
-        var (me, office, id) = (war.Me, request.Number(0), request.Number(1));
+        var (me, office, id) = (war.Me, (ECCOfficer)request.Number(0), request.Number(1));
         var country = war.Country(me.country);
         Refusal.Unless(country.king == me.id, Refusal.NotAllowed);
-        Refusal.Unless(office is Minister or Commander, Refusal.Malformed);
+        Refusal.Unless(office is ECCOfficer.E_CC_OFFICER_MINISTER or ECCOfficer.E_CC_OFFICER_COMMANDER,
+            Refusal.Malformed);
         if (id != 0)
         {
             Refusal.Unless(war.State.soldiers.GetValueOrDefault(id)?.country == me.country, Refusal.NoSuchPlayer);
             Refusal.Unless(id != country.king && id != country.minister && id != country.commander, Refusal.AlreadyDone);
             war.Note(me.country, Chronicle.Appointed, war.NameOf(id),
-                CSVCupCountryOffice.Instance().GetItem(office)?.strOfficeTitle ?? "");
+                CSVCupCountryOffice.Instance().GetItem((int)office)?.strOfficeTitle ?? "");
         }
 
-        (country.minister, country.commander) = office == Minister ? (id, country.commander) : (country.minister, id);
+        (country.minister, country.commander) = office == ECCOfficer.E_CC_OFFICER_MINISTER
+            ? (id, country.commander)
+            : (country.minister, id);
         war.Reply(ProtocolType.CC_OFFICER_APPOINT, id != 0 ? 1 : 0);
         TellAll(war, me.country);
     }

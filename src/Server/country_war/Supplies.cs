@@ -6,13 +6,13 @@ namespace Server;
 /// <summary>Iron, wood and grain, and what they buy: troops, engines and walls.</summary>
 internal static class Supplies
 {
-    private const int Grain = 2;
+    private const int Grain = (int)eCCResType.E_CC_RES_SHI;
     private const int MostRefills = 99;
     private const int MeritOfWall = 20;
 
     // The kinds of costs that the war counts itself: iron, wood, grain, and troops.
-    private const int FirstKind = 1000;
-    private const int Troops = 1005;
+    private const int FirstKind = (int)ECCRewardGroup.E_CC_RG_TIE;
+    private const int Troops = (int)ECCRewardGroup.E_CC_RG_BASE_BINGLI;
 
     public static void Register(Routes routes)
     {
@@ -168,13 +168,13 @@ internal static class Supplies
     // Of a foreign city the player sees what his country's raids have gained against it, of an own one what protects it.
     private static void Describe(Theatre war, GameEvent request)
     {
-        const int Attack = 1, Defence = 2;
         var (city, country) = (war.City(request.Number(0)), war.Me.country);
         var isOwn = city.faction == country;
         var boosts = isOwn ? war.Country(country).defenceBoosts : war.Country(country).attackBoosts;
         war.Reply(ProtocolType.CC_INFO_CITY_QUERY, new GameEvent
         {
-            intparam = [city.csvID, isOwn ? Defence : Attack, boosts.GetValueOrDefault(city.csvID)],
+            intparam = [city.csvID, (int)(isOwn ? ECupCountryCityBuff.ECCCB_Define : ECupCountryCityBuff.ECCCB_Attack),
+                boosts.GetValueOrDefault(city.csvID)],
             uintparam = [(uint)city.chengfang, (uint)city.chengfangPend, (uint)city.nextAttckTime],
         });
     }

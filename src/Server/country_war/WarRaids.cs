@@ -18,8 +18,8 @@ internal static class WarRaids
     private const int Choice = 3;
 
     // The kinds of reinforcements that a quest brings.
-    private const int ForAttack = 1003;
-    private const int ForDefence = 1004;
+    private const int ForAttack = (int)ECCRewardGroup.E_CC_RG_ATTACK_BINGLI;
+    private const int ForDefence = (int)ECCRewardGroup.E_CC_RG_DEFENCE_BINGLI;
 
     public static void Register(Routes routes)
     {

@@ -1,18 +1,12 @@
 using Shared;
 using velmorprotocol;
+using static Shared.ECupCountryTopType;
 
 namespace Server;
 
 /// <summary>The season's rankings.</summary>
 internal static class WarRankings
 {
-    private const int Merit = 1000;
-    private const int Attack = 1001;
-    private const int Defence = 1002;
-    private const int Raids = 1003;
-    private const int ForKing = 1004;
-    private const int ForOffice = 1005;
-
     private const int Rows = 100;
 
     public static void Register(Routes routes) => CountryWar.On(routes, ProtocolType.CC_TOP_INFO, Send, CountryWar.Always);
@@ -34,15 +28,15 @@ internal static class WarRankings
 
     private static void Send(Theatre war, GameEvent request)
     {
-        var kind = request.Number(0);
+        var kind = (ECupCountryTopType)request.Number(0);
         List<SCTopItem> rows = kind switch
         {
-            Merit => Best(man => man.merit),
-            Attack => Best(man => man.attack),
-            Defence => Best(man => man.defence),
-            Raids => Best(man => man.raided),
-            ForKing => [.. Officers.Candidates(war, forKing: true)],
-            ForOffice => [.. Officers.Candidates(war, forKing: false)],
+            TOP_T_CUPCOUNTRY => Best(man => man.merit),
+            TOP_T_CC_ATTACK => Best(man => man.attack),
+            TOP_T_CC_DEFENCE => Best(man => man.defence),
+            TOP_T_CC_ZENGYI => Best(man => man.raided),
+            TOP_T_CC_ELECT => [.. Officers.Candidates(war, forKing: true)],
+            TOP_T_CC_OFFICE_CANDIDATE => [.. Officers.Candidates(war, forKing: false)],
             _ => throw new Refusal(Refusal.Malformed),
         };
         foreach (var (index, row) in rows.Index())
@@ -52,10 +46,15 @@ internal static class WarRankings
 
         war.Reply(ProtocolType.CC_TOP_INFO, new SCTopList
         {
-            topCsvID = kind,
+            topCsvID = (int)kind,
             topItems = rows,
-            selfScore =
-                kind switch { Attack => war.Me.attack, Defence => war.Me.defence, Raids => war.Me.raided, _ => war.Me.merit },
+            selfScore = kind switch
+            {
+                TOP_T_CC_ATTACK => war.Me.attack,
+                TOP_T_CC_DEFENCE => war.Me.defence,
+                TOP_T_CC_ZENGYI => war.Me.raided,
+                _ => war.Me.merit,
+            },
         });
 
         List<SCTopItem> Best(Func<Soldier, int> score) => [.. war.State.soldiers.Values.Where(man => score(man) > 0)

@@ -1,3 +1,4 @@
+using Shared;
 using velmorprotocol;
 
 namespace Server;
@@ -125,8 +126,6 @@ internal sealed class Raid
 
 internal sealed class Country
 {
-    private const int King = 1, Minister = 2, Commander = 3;
-
     public int king;
     public int minister;
     public int commander;
@@ -144,9 +143,10 @@ internal sealed class Country
     public Dictionary<int, int> attackBoosts = [];
     public Dictionary<int, int> defenceBoosts = [];
 
-    /// <summary>As the game counts the offices; 0 for who has none.</summary>
-    public int OfficeOf(int soldier) =>
-        soldier == king ? King : soldier == minister ? Minister : soldier == commander ? Commander : 0;
+    public ECCOfficer OfficeOf(int soldier) => soldier == king ? ECCOfficer.E_CC_OFFICER_KING
+        : soldier == minister ? ECCOfficer.E_CC_OFFICER_MINISTER
+        : soldier == commander ? ECCOfficer.E_CC_OFFICER_COMMANDER
+        : ECCOfficer.E_CC_OFFICER_NONE;
 }
 
 internal sealed class Candidate

@@ -22,7 +22,8 @@ internal static class WarTalk
         {
             line.iFaction = CountryOf(turn, war, speaker);
             line.iZhangong = war.soldiers.GetValueOrDefault(speaker.Id)?.merit ?? 0;
-            line.iOfficer = war.countries.GetValueOrDefault(line.iFaction)?.OfficeOf(speaker.Id) ?? 0;
+            line.iOfficer = (int)(war.countries.GetValueOrDefault(line.iFaction)?.OfficeOf(speaker.Id)
+                ?? ECCOfficer.E_CC_OFFICER_NONE);
         }
     }
 

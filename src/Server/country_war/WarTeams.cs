@@ -15,10 +15,6 @@ internal static class WarTeams
     private const int Kicked = 0;
     private const int Left = 1;
 
-    /// <summary>Why a team ends: it fought, or it didn't.</summary>
-    private const int Fought = 2;
-    private const int Dissolved = 1;
-
     public static void Register(Routes routes)
     {
         CountryWar.On(routes, ProtocolType.CC_GO_SELF_CITY, March);
@@ -121,7 +117,7 @@ internal static class WarTeams
         }
 
         war.Tell(ProtocolType.CC_DISBAND_TEAM,
-            new CCDisbandTeam { teamId = id, city = war.Show(city), reason = Fought, preCityFaction = before });
+            new CCDisbandTeam { teamId = id, city = war.Show(city), reason = (int)ECCTeamEnd.Fought, preCityFaction = before });
 
         // The battle is shown between the news of the city and that of the players, who then see what has changed.
         Conquests.ShowTo(war, siege);
@@ -155,7 +151,13 @@ internal static class WarTeams
         Remove(war, team);
         var city = war.City(team.target);
         war.Tell(ProtocolType.CC_DISBAND_TEAM,
-            new CCDisbandTeam { teamId = team.id, city = war.Show(city), reason = Dissolved, preCityFaction = city.faction });
+            new CCDisbandTeam
+            {
+                teamId = team.id,
+                city = war.Show(city),
+                reason = (int)ECCTeamEnd.Dissolved,
+                preCityFaction = city.faction,
+            });
     }
 
     // Who has joined a camp fights for it before he is one of theirs.

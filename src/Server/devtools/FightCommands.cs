@@ -28,7 +28,7 @@ internal static class FightCommands
     private static void Begin(Turn turn, BattleTroop enemy, int level, int weatherPool)
     {
         var battle = Fights.Set(turn, EBattleType.EBT_PVE, Own(turn), enemy);
-        battle.runmode = Fights.Manual;
+        battle.runmode = (int)EDllRunMode.RM_MANUAL;
         battle.attack!.weather_pool = battle.defence!.weather_pool = weatherPool;
         Fights.Begin(turn, battle, level);
     }

@@ -60,7 +60,7 @@ internal static class Smithy
             dust += isKept ? 0 : RunePrices.UpTo(0, row.nQuality).Stones;
         }
 
-        Rewards.Give(turn, [new Reward(ERewardType.RG_NORMAL, DrawGoods.RuneDust, dust)]);
+        Rewards.Give(turn, [new Reward(ERewardType.RG_NORMAL, RuneGoods.Dust, dust)]);
         turn.Send(ProtocolType.SC_LOTTERY_RUNE,
             new SCNormalRewardInfo { goods = runes, nRewardSource = (int)ERewardSourceType.RST_RUNE_LOTTERY });
     }

@@ -10,8 +10,6 @@ namespace Server;
 internal static class Fights
 {
     /// <summary>Bits of a battle's run mode.</summary>
-    public const int Manual = 2;
-    public const int Auto = 4;
 
     private const int GoOn = 1;
 
@@ -48,7 +46,7 @@ internal static class Fights
         {
             id = Records.NewId(turn.World),
             type = (int)type,
-            runmode = Auto,
+            runmode = (int)EDllRunMode.RM_AUTO,
             randnum = seed ?? turn.Random.Next(),
             attack = _serializer.DeepClone(attack),
             defence = Armies.TurnRound(_serializer.DeepClone(defence)!),
@@ -84,7 +82,7 @@ internal static class Fights
     /// </summary>
     public static Fight Show(Turn turn, BattleData data, IReadOnlyList<Player> players, params int[] notes)
     {
-        data.runmode &= ~Manual;
+        data.runmode &= ~(int)EDllRunMode.RM_MANUAL;
         var fight = Run(turn, data, notes);
         foreach (var own in players.Select(turn.For))
         {

@@ -59,7 +59,7 @@ public sealed class Referee
     /// </summary>
     public Fight Follow(BattleInfo report)
     {
-        _battle.IsReported = (_info.battledata!.runmode & Fights.Manual) != 0;
+        _battle.IsReported = (_info.battledata!.runmode & (int)EDllRunMode.RM_MANUAL) != 0;
         foreach (var (side, troop) in new[] { (Red, report.battledata?.attack), (Neutral, report.battledata?.npc) })
         {
             troop?.skillQueue?.items?.ForEach(cast => _battle.QueueCast(side, cast.castFrame, cast.casterGID));

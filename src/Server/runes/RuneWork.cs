@@ -11,8 +11,6 @@ namespace Server;
 /// </summary>
 internal static class RuneWork
 {
-    public const int Dust = 60, Wax = 61, Ink = 62, TransferStone = 68;
-
     private const ERewardType Goods = ERewardType.RG_NORMAL;
     private const int FirstLevelOfNews = 10;
 
@@ -41,7 +39,7 @@ internal static class RuneWork
     public static List<Reward> Remains(CSVRune.Item row, int level)
     {
         var (souls, stones) = RunePrices.UpTo(level, row.nQuality);
-        return [.. new Reward[] { new(ERewardType.RT_CardSoul, 0, souls), new(Goods, Dust, stones) }.Where(part =>
+        return [.. new Reward[] { new(ERewardType.RT_CardSoul, 0, souls), new(Goods, RuneGoods.Dust, stones) }.Where(part =>
             part.Count > 0)];
     }
 
@@ -54,7 +52,7 @@ internal static class RuneWork
         var (quality, level) = (Runes.Row(rune).nQuality, Runes.Level(rune));
         Refusal.Unless(level.value < RunePrices.LastLevel, Refusal.AtHighest);
         var (before, after) = (RunePrices.UpTo(level.value, quality), RunePrices.UpTo(level.value + 1, quality));
-        Assets.Pay(turn, Goods, after.Stones - before.Stones, Dust);
+        Assets.Pay(turn, Goods, after.Stones - before.Stones, RuneGoods.Dust);
         Assets.Pay(turn, ERewardType.RT_CardSoul, after.Souls - before.Souls);
         level.value++;
         Runes.Values(rune, EITEM_MAIN_ATTR).ForEach(main => main.value += RuneRules.Growth(main.key, quality));
@@ -75,7 +73,8 @@ internal static class RuneWork
             .FindAll(pair => Math.Abs(pair.value) < Math.Abs(RuneRules.Cap(pair.key, quality)));
         Refusal.Unless(open.Count > 0, Refusal.AtHighest);
         Assets.Pay(turn, Goods,
-            RunePrices.OfQuality(RuneRules.Settings.strRefineCost, quality) ?? throw new Refusal(Refusal.NotAllowed), Wax);
+            RunePrices.OfQuality(RuneRules.Settings.strRefineCost, quality) ?? throw new Refusal(Refusal.NotAllowed),
+            RuneGoods.Wax);
 
         var luck = turn.Player.Part<RuneLuck>();
         var isSpecial = IsLucky(turn, RuneRules.Settings.nCriticalRate, RuneRules.Settings.nRefineEnsure, ref luck.refined);
@@ -92,7 +91,8 @@ internal static class RuneWork
         var (row, held) = (Runes.Row(rune), Runes.Values(rune, EITEM_SECOND_ATTR));
         Refusal.Unless(held.Count < RuneRules.SecondAttributes, Refusal.AtHighest);
         Assets.Pay(turn, Goods,
-            RunePrices.OfQuality(RuneRules.Settings.strEnchantCost, row.nQuality) ?? throw new Refusal(Refusal.NotAllowed), Ink);
+            RunePrices.OfQuality(RuneRules.Settings.strEnchantCost, row.nQuality) ?? throw new Refusal(Refusal.NotAllowed),
+            RuneGoods.Ink);
         List<ValuePair> taken = [.. held, .. Runes.Values(rune, EITEM_MAIN_ATTR)];
         var gained = Runes.Attributes(row.nEnchantBag, 1, row.nQuality, taken, turn.Random);
         Refusal.Unless(gained.Count > 0, Refusal.AtHighest);
@@ -134,7 +134,7 @@ internal static class RuneWork
         Refusal.Unless(RuneRules.IsGain(gift.key, gift.value, place.key, place.value), "UI_Rune_NoGain");
 
         var prices = RuneRules.Settings;
-        Assets.Pay(turn, Goods, RunePrices.OfQuality(prices.strSmritiStoneCost, quality) ?? 0, TransferStone);
+        Assets.Pay(turn, Goods, RunePrices.OfQuality(prices.strSmritiStoneCost, quality) ?? 0, RuneGoods.TransferStone);
         Assets.Pay(turn, ERewardType.RT_SmritiReel, RunePrices.OfQuality(prices.strSmritiQuanCost, quality) ?? 0);
         var areAlike = RuneRules.AreAlike(gift.key, place.key);
         if (!areAlike

@@ -16,7 +16,6 @@ internal static class Dispatches
     private const int Soonest = 20;
     private const int Latest = 90;
 
-    private const int DispatchChest = 6;
     private const int Success = (int)AccreditError.ACCREDIT_SUCCESS;
 
     /// <summary>Events share the reward of this, in parts of one win of the campaign.</summary>
@@ -58,7 +57,7 @@ internal static class Dispatches
     private static void BeginDay(Turn turn)
     {
         var state = Of(turn.Player);
-        Chests.SendLeft(turn, Chests.All(DispatchChest).Where(chest =>
+        Chests.SendLeft(turn, Chests.All(ERewardBoxType.ERB_DISPATCH).Where(chest =>
             state.event_count >= chest.nLimit && state.reward_counts?.Contains((uint)chest.nLimit) != true));
         (state.event_count, state.reward_counts) = (0, []);
         Send(turn);
@@ -171,7 +170,7 @@ internal static class Dispatches
     private static void OpenChest(Turn turn, GameEvent request)
     {
         var (state, chest) = (Of(turn.Player), CSVPhaseReward.Instance().GetItem(request.Number(0)));
-        Refusal.Unless(chest?.nType == DispatchChest, Refusal.Malformed);
+        Refusal.Unless(chest?.nType == (int)ERewardBoxType.ERB_DISPATCH, Refusal.Malformed);
         var opened = state.reward_counts ??= [];
         Chests.Open(turn, chest, opened.Contains((uint)chest.nLimit), (int)state.event_count);
         opened.Add((uint)chest.nLimit);

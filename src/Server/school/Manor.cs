@@ -7,8 +7,6 @@ namespace Server;
 /// <summary>The estates: building them, and what they yield.</summary>
 internal static class Manor
 {
-    private const int BySouls = 1;
-    private const int ByMoney = 2;
     private const int GoodHarvest = 2;
     private const int Percent = 100;
 
@@ -57,8 +55,8 @@ internal static class Manor
         Limits.Require(turn, ELimitIndex.LI_Manor);
         var (index, unit) = Find(turn, request.unitindex);
         var next = CSVResProductUnit.Instance().Find(index, unit.iLevel + 1) ?? throw new Refusal(Refusal.AtHighest);
-        Refusal.Unless(request.ipaytype is BySouls or ByMoney, Refusal.Malformed);
-        if (request.ipaytype == BySouls)
+        Refusal.Unless(request.ipaytype is (int)EEstatePayment.Souls or (int)EEstatePayment.Money, Refusal.Malformed);
+        if (request.ipaytype == (int)EEstatePayment.Souls)
         {
             Assets.Pay(turn, ERewardType.RT_CardSoul, next.nCardSoul);
         }

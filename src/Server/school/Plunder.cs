@@ -7,9 +7,6 @@ namespace Server;
 /// <summary>The player plunders: somebody of about his power, a camp of the campaign, or whoever plundered him.</summary>
 internal static class Plunder
 {
-    private const int SearchForNew = 1;
-    private const int Revenge = 2;
-
     /// <summary>One target in so many is a camp.</summary>
     private const int Camps = 4;
 
@@ -47,15 +44,15 @@ internal static class Plunder
     {
         Limits.Require(turn, ELimitIndex.LI_Manor);
         Limits.Require(turn, ELimitIndex.LI_PVP);
-        if (request.pvptype == Revenge)
+        if (request.pvptype == (int)EPlunderTarget.Raider)
         {
-            var enemy = Raids.Find(turn, request.targetid, Raids.Lost);
+            var enemy = Raids.Find(turn, request.targetid, ERaidResult.Lost);
             var avenged = turn.World.Players.Find(enemy.iEnemyPID) ?? throw new Refusal(Refusal.NoSuchPlayer);
             Offer(turn, Describe(turn, avenged, Math.Max(enemy.LostRes, OneWin(turn.Player))), enemy.RecordID);
             return;
         }
 
-        Refusal.Unless(request.pvptype == SearchForNew, Refusal.Malformed);
+        Refusal.Unless(request.pvptype == (int)EPlunderTarget.Anybody, Refusal.Malformed);
         if (Draw(turn) is not { } found)
         {
             turn.Event(EGameEvent.GE_PLUNDER_NOT_FOUND_TARGET);

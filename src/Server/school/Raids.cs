@@ -11,10 +11,6 @@ namespace Server;
 /// </summary>
 internal static class Raids
 {
-    /// <summary>Kinds of the log's entries.</summary>
-    public const int Lost = 1;
-    public const int Held = 2;
-
     private const string Timer = "raid";
     private const int MostLost = 6;
     private const int MostHeld = 8;
@@ -59,8 +55,8 @@ internal static class Raids
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_ENEMY_ASSET, turn.Player.Part<EnemyAsset>());
 
-    public static EnemyItem Find(Turn turn, int record, int kind) =>
-        Log(turn.Player).Find(entry => entry.RecordID == record && entry.iType == kind) ?? throw new Refusal(Refusal.Gone);
+    public static EnemyItem Find(Turn turn, int record, ERaidResult result) =>
+        Log(turn.Player).Find(entry => entry.RecordID == record && entry.iType == (int)result) ?? throw new Refusal(Refusal.Gone);
 
     public static void Forget(Turn turn, int record)
     {
@@ -77,7 +73,7 @@ internal static class Raids
 
     private static void TakeReward(Turn turn, CSPvPFindTarget request)
     {
-        var (entry, log) = (Find(turn, request.targetid, Held), turn.Player.Part<EnemyAsset>());
+        var (entry, log) = (Find(turn, request.targetid, ERaidResult.Held), turn.Player.Part<EnemyAsset>());
         Refusal.Unless(log.defenceRewardCount < CSVResProductConfig.Instance().GetItem(SettingsRow)!.nDefenceSuccessRewardCount,
             "UT_ResProduce18");
         log.defenceRewardCount++;
@@ -134,7 +130,7 @@ internal static class Raids
             bNew = 1,
             iEnemyPID = robber.Id,
             LastTime = turn.Now,
-            iType = fight.Won ? Lost : Held,
+            iType = (int)(fight.Won ? ERaidResult.Lost : ERaidResult.Held),
             LostRes = fight.Won ? loss : Math.Max(1, Plunder.OneWin(player) / 2),
             RecordID = player.NewGuid(),
             WarriorID = [.. Cards.Commanders(robber).Select(static card => card.cardID)],
@@ -184,9 +180,9 @@ internal static class Raids
     {
         var log = Log(turn.Player);
         log.Insert(0, entry);
-        foreach (var (kind, most) in new[] { (Lost, MostLost), (Held, MostHeld) })
+        foreach (var (result, most) in new[] { (ERaidResult.Lost, MostLost), (ERaidResult.Held, MostHeld) })
         {
-            log.FindAll(each => each.iType == kind).Skip(most).ToList().ForEach(old => log.Remove(old));
+            log.FindAll(each => each.iType == (int)result).Skip(most).ToList().ForEach(old => log.Remove(old));
         }
 
         log.RemoveRange(Math.Min(Shown, log.Count), Math.Max(0, log.Count - Shown));

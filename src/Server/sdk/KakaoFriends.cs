@@ -252,7 +252,7 @@ internal static class KakaoFriends
         Refusal.Unless(friend is not null && friend.ServerId(turn.World) == turn.World.Options.ServerId, Refusal.NoSuchPlayer);
         var own = Armies.Of(turn.World, turn.Player, EBattleType.EBT_Kakao);
         var battle = Fights.Set(turn, EBattleType.EBT_Kakao, own, Armies.Of(turn.World, friend.Player, EBattleType.EBT_Kakao));
-        battle.runmode = Fights.Manual;
+        battle.runmode = (int)EDllRunMode.RM_MANUAL;
         Fights.Begin(turn, battle, friend.Player.Id);
     }
 

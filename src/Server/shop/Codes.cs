@@ -14,14 +14,12 @@ internal static class Codes
     private const int OwnLength = 8;
 
     // What the game has an answer for.
-    private const int Accepted = 0;
-    private const int Unknown = -1;
-    private const int UsedBefore = -2;
 
     private static readonly Dictionary<string, Code> _codes = Load();
 
     public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_REDEEM, (turn, request) =>
-        turn.Event(EGameEvent.GE_ShopRedeem, Redeem(turn, (request.strparam?.FirstOrDefault() ?? "").Trim().ToUpperInvariant())));
+        turn.Event(EGameEvent.GE_ShopRedeem,
+            (int)Redeem(turn, (request.strparam?.FirstOrDefault() ?? "").Trim().ToUpperInvariant())));
 
     /// <summary>A code that opens its gift once, for this player alone.</summary>
     public static string Make(Turn turn, string gift)
@@ -37,30 +35,30 @@ internal static class Codes
         return code;
     }
 
-    private static int Redeem(Turn turn, string name)
+    private static ECodeResult Redeem(Turn turn, string name)
     {
         if (turn.Player.Look<OwnCodes>().gifts.ContainsKey(name) && turn.Player.Part<OwnCodes>().gifts.Remove(name, out var gift))
         {
             Mails.Send(turn, Letter, Rewards.Read(gift));
-            return Accepted;
+            return ECodeResult.Accepted;
         }
 
         if (!_codes.TryGetValue(name, out var code))
         {
-            return Unknown;
+            return ECodeResult.Unknown;
         }
 
         var (own, all) = (turn.Player.Part<RedeemedCodes>(), turn.World.Shared.Part<CodesInUse>());
         var players = all.players.GetValueOrDefault(name);
         if (own.names.Contains(name) || (code.Players > 0 && players >= code.Players))
         {
-            return UsedBefore;
+            return ECodeResult.UsedBefore;
         }
 
         own.names.Add(name);
         all.players[name] = players + 1;
         Mails.Send(turn, Letter, code.Gift);
-        return Accepted;
+        return ECodeResult.Accepted;
     }
 
     private static Dictionary<string, Code> Load()

@@ -14,8 +14,6 @@ internal static class Markets
     private const int SoldOutForDemo = 2;
 
     // Why a market is sent again.
-    private const int PurchaseFailed = 1;
-    private const int AllBought = 2;
 
     // The guild's officers pay less in its market.
     private const int GuildMarket = 2;
@@ -52,12 +50,12 @@ internal static class Markets
     }
 
     // The client waits for an answer for every market, closed ones too; 0 asks for the list alone.
-    private static void Send(Turn turn, int id, int reason = 0)
+    private static void Send(Turn turn, int id, EMarketPurchase purchase = EMarketPurchase.None)
     {
         var market = id == 0 ? null : Open(turn, id) ?? new SCSMarket { iMarketCsvId = id, iDiscount = FullPrice };
         if (market is not null)
         {
-            market.iTriggerType = reason;
+            market.iTriggerType = (int)purchase;
         }
 
         var open = CSVSMarket.Instance().m_kItems.Values.Where(row => row.nSpecialFlag != StandsAlone && IsOpen(turn, row))
@@ -120,7 +118,7 @@ internal static class Markets
             return false;
         }
 
-        Send(turn, id, PurchaseFailed);
+        Send(turn, id, EMarketPurchase.Failed);
         turn.Event(EGameEvent.GE_PopMessageBox, [], [Refusal.Gone]);
         return true;
     }
@@ -208,7 +206,7 @@ internal static class Markets
         if ((limit > 0 && item.iBuyCount >= limit)
             || (goods.nLimitType == NeedsCard && !Cards.HasCollected(turn.Player, goods.nLimitParam)))
         {
-            Send(turn, id, PurchaseFailed);
+            Send(turn, id, EMarketPurchase.Failed);
             return;
         }
 
@@ -238,7 +236,7 @@ internal static class Markets
         var money = hasTicket ? ERewardType.RT_Yupai : ERewardType.RT_Money;
         if (Assets.Held(turn.Player, money) < price)
         {
-            Send(turn, id, PurchaseFailed);
+            Send(turn, id, EMarketPurchase.Failed);
             return;
         }
 
@@ -251,7 +249,7 @@ internal static class Markets
         market.iLockPositionMask = 0;
         Fill(turn, market, row);
         turn.Send(ProtocolType.SC_SMARKET_BUY_ALL);
-        Send(turn, id, AllBought);
+        Send(turn, id, EMarketPurchase.Done);
     }
 
     private static void Hand(Turn turn, List<CSVSMarketItem.Item> goods)

@@ -6,7 +6,6 @@ namespace Server;
 /// <summary>The shop's cards and packages.</summary>
 internal static class Offers
 {
-    private const int ShopCardList = 1;
     private const int ShopCards = 5;
 
     public static void Register(Routes routes)
@@ -20,7 +19,7 @@ internal static class Offers
         turn.Send(ProtocolType.SC_RECHARGE_REWARD, new SCRechargeReward
         {
             prototype = (int)ProtocolType.SC_RECHARGE_REWARD,
-            rspType = ShopCardList,
+            rspType = (int)EShopCardList.All,
             cards = [.. Enumerable.Range(0, ShopCards).Select(goods => new SCShopCardData { goodsid = goods, cardStatus = 1 })],
         });
         GiftPackages.Send(turn);

@@ -7,7 +7,6 @@ namespace Server;
 internal static class Duels
 {
     // What the other one reads of it.
-    private const int WasBeaten = 1, HasWon = 2;
 
     public static void Register(Routes routes)
     {
@@ -31,7 +30,7 @@ internal static class Duels
         var battle = Fights.Set(
             turn, EBattleType.EBT_Casual_Fight, Armies.Of(turn.World, turn.Player, EBattleType.EBT_Casual_Fight),
             Armies.Of(turn.World, other, EBattleType.EBT_Casual_Fight));
-        battle.runmode = request.Number(1) != 0 ? Fights.Auto : Fights.Manual;
+        battle.runmode = (int)(request.Number(1) != 0 ? EDllRunMode.RM_AUTO : EDllRunMode.RM_MANUAL);
         Fights.Begin(turn, battle, other.Id);
     }
 
@@ -40,7 +39,7 @@ internal static class Duels
     {
         if (fight.Info.iparam is [var id, ..] && turn.World.Players.Find(id) is { } other)
         {
-            turn.For(other).Event(EGameEvent.GE_CASUALFIGHTRESULT, [fight.Won ? WasBeaten : HasWon],
+            turn.For(other).Event(EGameEvent.GE_CASUALFIGHTRESULT, [(int)(fight.Won ? EFriendlyFight.Lost : EFriendlyFight.Won)],
                 [turn.Player.Face.playername!]);
         }
     }

@@ -12,24 +12,6 @@ internal static class Friends
     private const int PointsPerGift = 10;
     private const string BotAccepts = "friend.accept";
 
-    // What came of asking for friendship.
-    private enum Asked
-    {
-        Sent = 0,
-        OwnListFull = 1,
-        OtherListFull = 2,
-        AlreadyFriends = 3,
-    }
-
-    // What came of a gift.
-    private enum Gift
-    {
-        Failed = 0,
-        Given = 1,
-        NotAFriend = 3,
-        AllSent = 4,
-    }
-
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_FRIEND_REQ_PLAYERID, Ask);
@@ -77,11 +59,11 @@ internal static class Friends
         }
 
         var (own, theirs) = (Of(turn.Player), Of(other));
-        var answer = own.friends!.Contains(other.Id) ? Asked.AlreadyFriends
-            : own.friends.Count >= MostFriends ? Asked.OwnListFull
-            : theirs.friends!.Count >= MostFriends || theirs.asking!.Count >= MostRequests ? Asked.OtherListFull
-            : Asked.Sent;
-        if (answer == Asked.Sent && !theirs.asking!.Contains(turn.Player.Id))
+        var answer = own.friends!.Contains(other.Id) ? EFriendRequest.AlreadyFriends
+            : own.friends.Count >= MostFriends ? EFriendRequest.OwnListFull
+            : theirs.friends!.Count >= MostFriends || theirs.asking!.Count >= MostRequests ? EFriendRequest.OtherListFull
+            : EFriendRequest.Sent;
+        if (answer == EFriendRequest.Sent && !theirs.asking!.Contains(turn.Player.Id))
         {
             Knock(turn.Player, other);
             var told = turn.For(other);
@@ -92,7 +74,7 @@ internal static class Friends
                 told.Later(turn.Random.Next(3, 11), BotAccepts, turn.Player.Id);
             }
         }
-        else if (answer == Asked.Sent && other.IsBot)
+        else if (answer == EFriendRequest.Sent && other.IsBot)
         {
             // Asked again: in the first worlds a stop could lose a bot's answer for good.
             Accept(turn.For(other), turn.Player.Id);
@@ -142,14 +124,15 @@ internal static class Friends
         var id = request.Number(0);
         if (turn.World.Players.Find(id) is not { } other || !Of(turn.Player).friends!.Contains(id))
         {
-            turn.Event(EGameEvent.GE_FriendSendGift, (int)Gift.NotAFriend, 0, id, 0);
+            turn.Event(EGameEvent.GE_FriendSendGift, (int)EFriendGift.NotAFriend, 0, id, 0);
             return;
         }
 
         var (own, theirs) = (Today(turn, turn.Player), Today(turn, other));
         if (own.sent >= FriendRules.GiftsSent || theirs.received >= FriendRules.GiftsReceived)
         {
-            turn.Event(EGameEvent.GE_FriendSendGift, (int)(own.sent >= FriendRules.GiftsSent ? Gift.AllSent : Gift.Failed), 0, id,
+            turn.Event(EGameEvent.GE_FriendSendGift,
+                (int)(own.sent >= FriendRules.GiftsSent ? EFriendGift.AllSent : EFriendGift.Failed), 0, id,
                 theirs.received);
             return;
         }
@@ -158,7 +141,7 @@ internal static class Friends
         own.sent++;
         theirs.received++;
         Assets.Add(other, ERewardType.RT_Junling, OrdersPerGift);
-        turn.Event(EGameEvent.GE_FriendSendGift, (int)Gift.Given, 0, id, theirs.received);
+        turn.Event(EGameEvent.GE_FriendSendGift, (int)EFriendGift.Given, 0, id, theirs.received);
         Thank(turn, other, PointsPerGift);
         var told = turn.For(other);
         Assets.Send(told);

@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>Making a weapon better, from its first levels to its resonance with a general.</summary>
 internal static class WeaponGrowth
 {
-    private const int GuardedAttempt = 1;
-
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_MWEAPON_UPGRADE, Fuse);
@@ -47,23 +45,24 @@ internal static class WeaponGrowth
     private static void Enhance(Turn turn, GameEvent request)
     {
         Limits.Require(turn, ELimitIndex.LI_WeaponUpgrade);
-        var (weapon, mode) = (Weapons.Own(turn, request.Number(0)), request.Number(1));
+        var (weapon, mode) = (Weapons.Own(turn, request.Number(0)), (EWeaponUpgrade)request.Number(1));
         var next = CSVMagicWeaponEnhance.Instance().GetItem(weapon.enhanceLev + 1);
         Refusal.Unless(next is not null && next.id <= WeaponPrices.Settings.nEnhancemaxLev, "UI_Weapon_MaxLevel");
-        Refusal.Unless(mode == 0 || (mode == GuardedAttempt && next.nBaodiquan > 0), Refusal.Malformed);
-        Weapons.Pay(turn, WeaponPrices.Enhancing(next, mode == GuardedAttempt));
+        Refusal.Unless(mode == EWeaponUpgrade.Plain || (mode == EWeaponUpgrade.Guarded && next.nBaodiquan > 0),
+            Refusal.Malformed);
+        Weapons.Pay(turn, WeaponPrices.Enhancing(next, mode == EWeaponUpgrade.Guarded));
         if (turn.Random.NextDouble() < next.fRate)
         {
             weapon.enhanceLev++;
             turn.Did(DeedKind.Raised, (int)ERewardType.RT_Weapon);
         }
-        else if (mode != GuardedAttempt)
+        else if (mode != EWeaponUpgrade.Guarded)
         {
             weapon.enhanceLev = Math.Max(0, weapon.enhanceLev - next.nLevDown);
         }
 
         Assets.Send(turn);
-        turn.Send(ProtocolType.SC_MWEAPON_ENHANCE, weapon.guid, mode, weapon.enhanceLev);
+        turn.Send(ProtocolType.SC_MWEAPON_ENHANCE, weapon.guid, (int)mode, weapon.enhanceLev);
     }
 
     private static void Awaken(Turn turn, GameEvent request)

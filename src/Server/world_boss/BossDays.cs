@@ -29,7 +29,6 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
 {
     private const int Orders = (int)ENormalRewardType.RNT_GLOBALBOSS_ZHANLING;
     private const int LeftBehind = 57;
-    private const int Ranked = 3;
     private const int WorthAReport = 10;
 
     private static readonly BossDays _mode = new();
@@ -96,7 +95,8 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
         SendOrders(turn);
         if (_mode.PlaceOf(turn) is <= WorthAReport and var place && place < before)
         {
-            WorldBoss.Report(turn, WorldBoss.Mode.Advance(turn).state, Ranked, 0, place, turn.Player.Face.playername ?? "");
+            WorldBoss.Report(turn, WorldBoss.Mode.Advance(turn).state, EGlobalBossReport.Ranked, 0, place,
+                turn.Player.Face.playername ?? "");
         }
     }
 

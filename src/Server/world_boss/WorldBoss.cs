@@ -33,8 +33,6 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
     // Rows of CSVNotice.
     private const int Leaves = 103, Falls = 104;
 
-    private const int Taken = 1, Beaten = 2;
-
     /// <summary>It keeps nothing itself, so that one serves every world.</summary>
     public static WorldBoss Mode { get; } = new();
 
@@ -137,7 +135,7 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
     }
 
     /// <summary>Tells everybody of something that happened, and keeps it for those who come later.</summary>
-    public static void Report(Turn turn, BossMap map, int kind, int city, int number, params string[] words)
+    public static void Report(Turn turn, BossMap map, EGlobalBossReport kind, int city, int number, params string[] words)
     {
         var report = new GameEvent { uintparam = [(uint)kind, (uint)city, (uint)number, (uint)turn.Now], strparam = [.. words] };
         map.reports.Add(report);
@@ -217,12 +215,12 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
         Open(turn, cycle, next);
         if (row.Counts)
         {
-            Report(turn, map, Taken, row.id, 0);
+            Report(turn, map, EGlobalBossReport.CityTaken, row.id, 0);
         }
 
         if (last is not null && (row.nCamp == CSVGlobalBossCity.BossCamp || !last.IsBot))
         {
-            Report(turn, map, Beaten, row.id, 0, last.Face.playername ?? "", row.strName);
+            Report(turn, map, EGlobalBossReport.CityBeaten, row.id, 0, last.Face.playername ?? "", row.strName);
         }
 
         if (row.nCamp == CSVGlobalBossCity.BossCamp)

@@ -10,5 +10,5 @@ public static class DrawGoods
     public const int BorderPass = 29;
 
     /// <summary>Of <see cref="ERewardType.RG_NORMAL"/>.</summary>
-    public const int RuneDust = 60, TreasureCoin = 67, LuckyCoin = 77, WishPoints = 81;
+    public const int TreasureCoin = 67, LuckyCoin = 77, WishPoints = 81;
 }

@@ -13,7 +13,7 @@ public sealed class GameRuleCheck : IContentCheck
 
     private readonly TableSet _tables = new(TableSource.AllFiles());
 
-    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators()];
+    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators(), .. Letters()];
 
     private IEnumerable<string> Draws()
     {
@@ -44,6 +44,24 @@ public sealed class GameRuleCheck : IContentCheck
         return from needed in DemonstratorArms
                where !arms.TryGetValue(needed.General, out var arm) || arm != needed.Arm
                select $"{table.File}: the demonstration battle needs general {needed.General} with arm {needed.Arm}";
+    }
+
+    // What a parameter of an activity names depends on its type.
+    private IEnumerable<string> Letters()
+    {
+        var (activities, letters) = (Table(nameof(CSVActivity)), _tables.ValuesOf(nameof(CSVMail), "id"));
+        return from row in RowsOf(activities)
+               let activity = (CSVActivity.Item)row.Item!
+               from letter in (EActivityType)activity.nType switch
+               {
+                   EActivityType.EAT_FirstRecharge => [activity.nParam1],
+                   EActivityType.EAT_LunaCard => [activity.nParam2],
+                   EActivityType.EAT_RechargeMarathon =>
+                       [activity.nParam1, activity.nParam2, .. CellNumbers.All(activity.strParam2)],
+                   _ => (int[])[],
+               }
+               where letter != 0 && !letters.Contains(letter)
+               select $"{activities.File}:{row.Line}: there is no letter {letter}";
     }
 
     private static bool HasPlace(TableSource table, TableRow row, int place) =>

@@ -66,7 +66,9 @@ public sealed partial class TableCheck : IContentCheck
         var readable = table.Rows.Where(row => row.Item is not null);
         if (column.Rule.Length == 0)
         {
-            return [];
+            return NamesLetters().IsMatch(column.Name)
+                ? [$"{table.File}:2: {column.Name} names letters, so its cells must be CSVMail"]
+                : [];
         }
 
         if (column.Rule.Split("..") is [var first, ""])
@@ -131,6 +133,9 @@ public sealed partial class TableCheck : IContentCheck
     }
 
     private static HashSet<string> PlaceholdersOf(string text) => [.. Placeholder().Matches(text).Select(match => match.Value)];
+
+    [GeneratedRegex("Mail(?!Type)")]
+    private static partial Regex NamesLetters();
 
     [GeneratedRegex(@"^-?\d+([| ]-?\d+)*$")]
     private static partial Regex NumberList();

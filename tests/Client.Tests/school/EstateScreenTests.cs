@@ -95,15 +95,15 @@ public sealed class EstateScreenTests : CardScreenTest
         var log = UIResProduceDefend.Log!.arrEnemyItem!;
         foreach (var (tab, kind) in new[]
         {
-            ("UIResProduceDefend.m_kBtnRevenge", SysResProduce.Robbed),
-            ("UIResProduceDefend.m_kBtnDefend", SysResProduce.Defended),
+            ("UIResProduceDefend.m_kBtnRevenge", (int)ERaidResult.Lost),
+            ("UIResProduceDefend.m_kBtnDefend", (int)ERaidResult.Held),
         })
         {
             TapAndSettle(tab);
             Assert.Equal(log.Where(entry => entry.iType == kind)
                 .Select(static entry => entry.LostRes.ToString(System.Globalization.CultureInfo.InvariantCulture)),
                 panel.Owner.GetAllBelow<UIResProduceDefendItem>().Where(static row => row.Owner.ActiveInScene)
-                    .Select(row => kind == SysResProduce.Robbed ? row.m_kLabFReward.text : row.m_kLabSReward.text));
+                    .Select(row => kind == (int)ERaidResult.Lost ? row.m_kLabFReward.text : row.m_kLabSReward.text));
         }
     }
 }

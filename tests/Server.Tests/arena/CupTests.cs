@@ -11,7 +11,8 @@ public sealed class CupTests : DemoTest
     [Fact]
     public void AnOpponentIsFoundAndFoughtOnceHoweverOftenItIsAsked()
     {
-        Assert.Equal([0, 1, Cup.Opened], _demo.Wait(EGameEvent.GE_Competitor_State).intparam!.Take(3));
+        Assert.Equal([0, 1, (int)ECompetitorStage.ECOMP_STAGE_OPENED],
+            _demo.Wait(EGameEvent.GE_Competitor_State).intparam!.Take(3));
         Win();
         Win();
         var points = _demo.Received.Count(static message => message.Id == ProtocolType.SC_PRO_BATTLE_INFO);

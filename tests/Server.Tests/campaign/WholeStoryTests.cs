@@ -141,7 +141,7 @@ public sealed class WholeStoryTests : IDisposable
     private void Reap(int chapter)
     {
         foreach (var chest in TestTables.With(() =>
-            Chests.All(Chests.OfChapter).Where(chest => chest.nRelatingValue == chapter).Take(2).ToList()))
+            Chests.All(ERewardBoxType.ERB_TUITU).Where(chest => chest.nRelatingValue == chapter).Take(2).ToList()))
         {
             _client.Send(ProtocolType.CS_TUITU_REWARD_REQUEST, chest.id);
             Assert.Contains(chest.nIndex, _client.Wait<SCTuituRewardAsset>(ProtocolType.SC_TUITU_REWARD_ASSET).status!);

@@ -27,7 +27,7 @@ public sealed class FightTests : IDisposable
                 var own = Armies.Of(turn.World, turn.Player, Reported);
                 var battle = Fights.Set(turn, (EBattleType)request.Number(0), own, own);
                 battle.defence!.Times(request.Number(1) / 100.0);
-                battle.runmode = Fights.Manual;
+                battle.runmode = (int)EDllRunMode.RM_MANUAL;
                 Fights.Begin(turn, battle);
             });
         },

@@ -49,7 +49,8 @@ public sealed class RoomWarTests : IDisposable
         var result = again.Wait<SCGlobalWarNotifyBattleRlt>(SC_NOTIFY_GLOBAL_WAR_BATTLE_RLT);
         Assert.Equal(result.room_id_winner == result.room_id_a, result.room_a_score >= result.room_b_score);
         Assert.Equal(ERoomState.ERS_NoTeam, State(again));
-        _host.As(again, static turn => Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex is 35 or 36));
+        _host.As(again, static turn => Assert.Single(Mails.Of(turn.Player), static mail =>
+            mail is { iFormIndex: 35 or 36, attachments: [_, ..] }));
     }
 
     [Fact]

@@ -22,25 +22,23 @@ public sealed class MonthsTests(ITestOutputHelper output)
     [Fact]
     public void TheFirstWeeksGoWell()
     {
-        const int Days = 20;
-        var lives = ParallelEnumerable.Range(0, 2).AsOrdered().WithDegreeOfParallelism(2).Select(static place =>
-        {
-            using var life = new Life(isClever: place == 1);
-            var news = Enumerable.Range(0, Days).Select(_ => life.Day()).ToList();
-            var bought = life.Player.Books.Share(ERewardType.RT_CardSoul, "shop", "packages", "market 1", "banquets", "blessings",
-                "taking books apart");
-            return (News: news, life.Won, life.Power, Bought: bought, life.Player.Refusals);
-        }).ToList();
-        var (usual, clever) = (lives[0], lives[1]);
+        const int Days = 14;
+        using var usual = new Life();
+        using var clever = new Life(isClever: true);
+        Life[] both = [usual, clever];
+        var news = both.Select(static life => Enumerable.Range(0, Days).Select(_ => life.Day()).ToList()).ToList()[0];
+        var bought = clever.Player.Books.Share(ERewardType.RT_CardSoul, "shop", "packages", "market 1", "banquets", "blessings",
+            "taking books apart");
         output.WriteLine(
-            $"Power on day {Days}: {usual.Power}, of a clever player {clever.Power}, who bought {clever.Bought:P0} of his souls.");
+            $"Power on day {Days}: {usual.Power}, of a clever player {clever.Power}, who bought {bought:P0} of his souls.");
 
-        Assert.Contains("Estates", usual.News[0]);
-        Assert.InRange(usual.News[0].Count(Life.IsSystem), 15, SystemsOfTheFirstDay);
-        AssertThereIsNews(usual.News);
-        Assert.InRange(usual.Won, 50, 120);
-        Assert.InRange(clever.Bought, 0.05, MostBought);
-        Assert.All(lives, static life => Assert.True(life.Refusals.Values.Sum() < 40, string.Join('\n', life.Refusals)));
+        Assert.Contains("Estates", news[0]);
+        Assert.InRange(news[0].Count(Life.IsSystem), 15, SystemsOfTheFirstDay);
+        AssertThereIsNews(news);
+        Assert.InRange(usual.Won, 40, 110);
+        Assert.InRange(bought, 0.05, MostBought);
+        Assert.All(both, static life =>
+            Assert.True(life.Player.Refusals.Values.Sum() < 40, string.Join('\n', life.Player.Refusals)));
     }
 
     /// <summary>

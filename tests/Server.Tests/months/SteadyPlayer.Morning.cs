@@ -9,7 +9,6 @@ internal sealed partial class SteadyPlayer
 {
     private const int FriendsWanted = 10;
     private const int GeneralsOnTheRoad = 10;
-    private const int DispatchChest = 6;
 
     // An estate that earns its price back in so many minutes is worth building.
     private const long LongestPayback = 12 * 24 * 60;
@@ -90,7 +89,7 @@ internal sealed partial class SteadyPlayer
             [row.id, 1, step, .. Enumerable.Range(0, picks)]);
 
     private static IEnumerable<Wish> Chests(Turn turn) =>
-        from chest in Server.Chests.All(Server.Chests.OfChapter)
+        from chest in Server.Chests.All(ERewardBoxType.ERB_TUITU)
         where !Server.Chests.Of(turn.Player).status!.Contains(chest.nIndex)
             && Server.Chests.Stars(turn.Player, chest) >= chest.nLimit
         select Wish.Of("chapter chests", ProtocolType.CS_TUITU_REWARD_REQUEST, chest.id);
@@ -189,7 +188,7 @@ internal sealed partial class SteadyPlayer
         answers = waiting[true].Any()
             ? answers.Append(new Wish("dispatch", ProtocolType.CS_REQ_COMPLETE_EVENT_BATCH))
             : answers;
-        var chests = Server.Chests.All(DispatchChest)
+        var chests = Server.Chests.All(ERewardBoxType.ERB_DISPATCH)
             .Where(chest => away.event_count >= chest.nLimit && away.reward_counts?.Contains((uint)chest.nLimit) != true)
             .Select(static chest => Wish.Of("dispatch chests", ProtocolType.CS_REQ_COMPLETE_EVENT_REWARD, chest.id));
         List<AccreditCardRequestNode> sent =

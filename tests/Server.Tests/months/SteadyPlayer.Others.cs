@@ -114,14 +114,16 @@ internal sealed partial class SteadyPlayer
 
     private void PlayForTheCup()
     {
-        while (!IsTired && See(static turn => Has(turn, ELimitIndex.LI_Arena) && Cup.StageNow(turn) == Cup.Opened)
+        while (!IsTired && See(static turn => Has(turn, ELimitIndex.LI_Arena)
+            && Cup.StageNow(turn) == ECompetitorStage.ECOMP_STAGE_OPENED)
             && Ask(new Wish("world cup", ProtocolType.CS_COMPETITOR_FIND_TARGET, null, 5))
             && Fight(new Wish("world cup", ProtocolType.CS_COMPETITOR_DO_BATTLE_TARGET)) is not null)
         {
         }
 
         while (!IsTired
-            && See(static turn => Has(turn, ELimitIndex.LI_Arena) && Cup.StageNow(turn) is > Cup.Opened and < Cup.Show))
+            && See(static turn => Has(turn, ELimitIndex.LI_Arena)
+                && Cup.StageNow(turn) is > ECompetitorStage.ECOMP_STAGE_OPENED and < ECompetitorStage.ECOMP_STAGE_SHOW))
         {
             if (See(Bet) is not { } bet || !Ask(bet))
             {

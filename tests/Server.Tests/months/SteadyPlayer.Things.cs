@@ -136,12 +136,12 @@ internal sealed partial class SteadyPlayer
             (Runes.Row(rune).nQuality, Runes.Level(rune).value, Runes.Values(rune, ITEM_ATTR_GROUP.EITEM_SECOND_ATTR));
         var (before, after) = (RunePrices.UpTo(level, quality), RunePrices.UpTo(level + 1, quality));
         var canRise = level < RunePrices.LastLevel && after.Souls - before.Souls <= Souls(turn) / LargestPart
-            && Held(turn, ERewardType.RG_NORMAL, RuneWork.Dust) >= after.Stones - before.Stones;
+            && Held(turn, ERewardType.RG_NORMAL, RuneGoods.Dust) >= after.Stones - before.Stones;
         var hasRoom = second.Exists(pair => Math.Abs(pair.value) < Math.Abs(RuneRules.Cap(pair.key, quality)));
         return canRise ? Work("rune upgrades", ITEM_OP_TTYPE.EITEM_UPGRADE, rune.iGuid)
-            : second.Count < RuneRules.SecondAttributes && Holds(RuneWork.Ink, RuneRules.Settings.strEnchantCost)
+            : second.Count < RuneRules.SecondAttributes && Holds(RuneGoods.Ink, RuneRules.Settings.strEnchantCost)
                 ? Work("enchanting runes", ITEM_OP_TTYPE.EITEM_ENCHANT, rune.iGuid)
-            : hasRoom && Holds(RuneWork.Wax, RuneRules.Settings.strRefineCost) ? Work("refining runes",
+            : hasRoom && Holds(RuneGoods.Wax, RuneRules.Settings.strRefineCost) ? Work("refining runes",
                 ITEM_OP_TTYPE.EITEM_REFINE, rune.iGuid)
             : null;
 

@@ -14,7 +14,7 @@ public sealed class RuneWorkTests : DemoTest
     {
         _host.As(_demo, turn =>
         {
-            foreach (var good in (int[])[RuneWork.Dust, RuneWork.Wax, RuneWork.Ink, RuneWork.TransferStone])
+            foreach (var good in (int[])[RuneGoods.Dust, RuneGoods.Wax, RuneGoods.Ink, RuneGoods.TransferStone])
             {
                 Assets.Add(turn.Player, ERewardType.RG_NORMAL, Plenty, good);
             }
@@ -150,7 +150,7 @@ public sealed class RuneWorkTests : DemoTest
         Assert.Equal(Refusal.Gone, _demo.Refusal());
     }
 
-    private int Dust => Held(ERewardType.RG_NORMAL, RuneWork.Dust);
+    private int Dust => Held(ERewardType.RG_NORMAL, RuneGoods.Dust);
 
     private int Souls => Held(ERewardType.RT_CardSoul);
 

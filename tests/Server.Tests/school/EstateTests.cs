@@ -139,7 +139,7 @@ public sealed class EstateTests : DemoTest
         Assert.All(log, entry => Assert.NotNull(Read(turn =>
             Records.Find(turn.World, Raids.RecordOf(turn.World, $"{entry.iEnemyPID}:{entry.LastTime}")))));
 
-        if (log.Find(static entry => entry.iType == Raids.Held) is { } held)
+        if (log.Find(static entry => entry.iType == (int)ERaidResult.Held) is { } held)
         {
             var souls = Souls();
             _demo.Send(CS_RES_GET_ENEMY_REWARD, new CSPvPFindTarget { pvptype = 2, targetid = held.RecordID });
@@ -148,7 +148,7 @@ public sealed class EstateTests : DemoTest
             Assert.Equal(souls + held.LostRes, Souls());
         }
 
-        if (log.Find(static entry => entry.iType == Raids.Lost) is { } lost)
+        if (log.Find(static entry => entry.iType == (int)ERaidResult.Lost) is { } lost)
         {
             var souls = Souls();
             _demo.Send(CS_PVP_FIND_RES_TARGET, new CSPvPFindTarget { pvptype = 2, targetid = lost.RecordID });

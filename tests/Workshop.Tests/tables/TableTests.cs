@@ -42,12 +42,15 @@ public sealed class TableTests : IDisposable
             "2,0,0,Sun,晴,B,乙,,,0,0",
             "9,0,0"));
 
+        Write("CSVLoginFeedbackAward", "Awards\n,,,\nint,int,string,\nid,nAwardMail,strInfo,strInfo.zh_CN\n1,1,,\n");
+
         var tables = new TableSet(Directory.EnumerateFiles(_folder));
         var problems = new TableCheck(tables, []).Problems().Select(problem => problem[(_folder.Length + 1)..])
             .Order(StringComparer.Ordinal);
 
         Assert.Equal(
         [
+            "CSVLoginFeedbackAward.csv:2: nAwardMail names letters, so its cells must be CSVMail",
             "CSVMail.csv:5: strTitle lacks the text for zh_CN",
             "CSVMail.csv:6: nAttachmentType: CSVMailAttachment.nType has no 8",
             "CSVMail.csv:6: strTitle has other placeholders in one language than in another",

@@ -13,8 +13,6 @@ public partial class SYSNewPlayer : Singleton<SYSNewPlayer>
     /// <summary>The last morning that has a gift.</summary>
     public int nMaxLoginDays;
 
-    private const int QuestsOfNewcomers = 2;
-
     private NewPlayerActiMsg? m_kNewPlayerInfo;
     private NewPlayerActiMsg? m_kNewServerInfo;
     private bool m_bNewPlayerHasReward;
@@ -108,7 +106,7 @@ public partial class SYSNewPlayer : Singleton<SYSNewPlayer>
     private static CSVPlayerReturnQuest.Item? Row(PlayerReturnItem item) => CSVPlayerReturnQuest.Instance().GetItem(item.csvID);
 
     private static bool IsOf(CSVPlayerReturnQuest.Item row, ENewPlayerUIType type) =>
-        row.nActivityType == QuestsOfNewcomers && row.nNewSerActiType == (int)type;
+        row.nActivityType == (int)EWelcomeTask.Newcomer && row.nNewSerActiType == (int)type;
 
     private ComRewardData RewardOf(ENewPlayerUIType type, CSVPlayerReturnQuest.Item row)
     {

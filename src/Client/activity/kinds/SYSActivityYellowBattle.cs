@@ -2,7 +2,7 @@ using System.Globalization;
 using Engine;
 using Shared;
 using velmorprotocol;
-using static Client.EActivityYellowBattleMsgType;
+using static Shared.EActivityYellowBattleMsgType;
 
 namespace Client;
 

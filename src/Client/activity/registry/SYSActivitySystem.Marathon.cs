@@ -8,7 +8,6 @@ namespace Client;
 // The recharge marathon: a daily surprise, a reward for each day on which enough was recharged, and one for all of them.
 public partial class SYSActivitySystem
 {
-    private const int DayReward = 0, DailySurprise = 1, FinalSurprise = 2;
     private const int FinalRow = 31;
     private const int NotOpen = -1;
 
@@ -97,20 +96,22 @@ public partial class SYSActivitySystem
     private List<ComRewardData> MarathonRows(CSVActivity.Item row)
     {
         var (needed, letters) = (row.strParam1.Split('|'), row.strParam2.Split('|'));
-        var daily = New(row.nParam1, 0, DailySurprise, 1);
+        var daily = New(row.nParam1, 0, EMarathonReward.DailySurprise, 1);
         (daily.strTitle, daily.eState, daily.nMyValue) = (ConstString.Lan("UI_EveryDay_Surprise"), EABT_Enable, 1);
         return
         [
-            daily, .. needed.Select((amount, day) => New(Value(letters.ElementAtOrDefault(day)), day, DayReward, Value(amount))),
-            New(row.nParam2, FinalRow, FinalSurprise, needed.Length),
+            daily,
+            .. needed.Select((amount, day) =>
+                New(Value(letters.ElementAtOrDefault(day)), day, EMarathonReward.Day, Value(amount))),
+            New(row.nParam2, FinalRow, EMarathonReward.FinalSurprise, needed.Length),
         ];
 
         static int Value(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-        ComRewardData New(int letter, int day, int kind, int need) => new()
+        ComRewardData New(int letter, int day, EMarathonReward reward, int need) => new()
         {
             kListData = letter == 0 ? [] : SYSInfoSystem.Instance().FillMailAttachment(letter),
-            kListIntParams = [row.id, day, kind],
+            kListIntParams = [row.id, day, (int)reward],
             nNeedValue = need,
             m_kEventClickButton = OnGetRechargeMarathonReward,
         };

@@ -86,7 +86,7 @@ public partial class UIMainCityEvent
         }
         else
         {
-            Ask(Sent, text.Trim().ReplaceLineEndings(""), m_nSubEvent);
+            Ask(EBlessingOperation.Send, text.Trim().ReplaceLineEndings(""), m_nSubEvent);
         }
     }
 }

@@ -10,7 +10,6 @@ namespace Client;
 public partial class UIMainCityEvent : UIScriptBase
 {
     // What is asked of the server, and what it answers.
-    private const int Open = 0, Sent = 1, Accepted = 2, Refreshed = 3, FreeLooks = 4;
 
     private const string Red = "f64848", Green = "73ff72";
 
@@ -60,12 +59,12 @@ public partial class UIMainCityEvent : UIScriptBase
 
         m_kSender = (blessing.m_nPid, blessing.m_strName);
         _awaited.Push(index);
-        Request(Accepted, index);
+        Request(EBlessingOperation.Accept, index);
     }
 
-    public void RequestOpen() => Request(Open);
+    public void RequestOpen() => Request(EBlessingOperation.Open);
 
-    public void RequestRefresh() => Request(Refreshed);
+    public void RequestRefresh() => Request(EBlessingOperation.Refresh);
 
     protected override void OnCreated()
     {
@@ -106,11 +105,11 @@ public partial class UIMainCityEvent : UIScriptBase
         }
     }
 
-    private void Request(int what, params int[] values) => Ask(what, null, values);
+    private void Request(EBlessingOperation operation, params int[] values) => Ask(operation, null, values);
 
-    private void Ask(int what, string? text, params int[] values)
+    private void Ask(EBlessingOperation operation, string? text, params int[] values)
     {
-        var request = Wire.Numbers([m_nActivityID, what, m_kInfo?.id ?? 0, .. values]);
+        var request = Wire.Numbers([m_nActivityID, (int)operation, m_kInfo?.id ?? 0, .. values]);
         request.strparam = text is null ? null : [text];
         Wire.Ask(request, ProtocolType.CS_ACTIVITY_EVENT, ProtocolType.SC_CELEBRAT);
     }
@@ -122,23 +121,23 @@ public partial class UIMainCityEvent : UIScriptBase
             return;
         }
 
-        switch (reply.m_nSubType)
+        switch ((EBlessingOperation)reply.m_nSubType)
         {
-            case Open:
+            case EBlessingOperation.Open:
                 OnOpened(reply);
                 break;
-            case Sent:
+            case EBlessingOperation.Send:
                 ShowTip(reply);
                 break;
-            case Accepted:
+            case EBlessingOperation.Accept:
                 ShowAccepted(reply);
                 OnAccepted();
                 break;
-            case Refreshed:
+            case EBlessingOperation.Refresh:
                 _offered = reply.m_kListBlessing;
                 ShowBlessings(reply);
                 break;
-            case FreeLooks:
+            case EBlessingOperation.FreeLooks:
                 TakeFreeLooks(reply);
                 break;
         }

@@ -1,4 +1,5 @@
 using Battle;
+using Shared;
 
 namespace Client;
 

@@ -8,7 +8,6 @@ namespace Client;
 // What the battle's screens ask about it.
 public partial class SYSBattleSystem
 {
-    private const int FormationFeature = 34;
     private const int LeadingPlace = 4;
     private const int LowestTroopDepth = 95;
 
@@ -65,7 +64,7 @@ public partial class SYSBattleSystem
     public bool CheckNeedShowFormation() =>
         m_kRecordData is not null && !m_bDemon && BattleStateFormation.FormationOf(ESide.SIDE_Red) is not null
         && SYSBuzhen.Instance().GetBuzhenBattleType() is not (EBattleType.EBT_Cupcountry_PVP or EBattleType.EBT_Kungfu)
-        && (m_kRecordData.attack?.pid != PlayerId || SYSInfoSystem.Instance().IsOpened(FormationFeature, false));
+        && (m_kRecordData.attack?.pid != PlayerId || ELimitIndex.LI_BattleFormation.IsOpen());
 
     /// <summary>1 when the first formation counters the second, 2 the other way round, else 0.</summary>
     public int GetFormationCounter(int formationId1, int formationId2) =>

@@ -15,9 +15,6 @@ public partial class SYSRedPoint : Singleton<SYSRedPoint>
     private const int RewardBits = 64;
 
     // Ordinary items.
-    private const int RuneUpgradeStone = 60;
-    private const int RuneRefineStone = 61;
-    private const int RuneEnchantStone = 62;
 
     private static SYSInfoSystem Hub => SYSInfoSystem.Instance();
 
@@ -46,17 +43,17 @@ public partial class SYSRedPoint : Singleton<SYSRedPoint>
         rune.GetRuneLevel() is var level && level < Runes.GetRuneUpgradeMaxLevel()
         && Runes.GetRuneUpgradeCost(level, rune.Quality) is [var soulsPaid, var stonesPaid]
         && Runes.GetRuneUpgradeCost(level + 1, rune.Quality) is [var souls, var stones]
-        && CanPay(stones - stonesPaid, ERewardType.RG_NORMAL, RuneUpgradeStone)
+        && CanPay(stones - stonesPaid, ERewardType.RG_NORMAL, RuneGoods.Dust)
         && CanPay(souls - soulsPaid, ERewardType.RT_CardSoul));
 
     public bool CheckRuneSuitesCanFixed(out int uid) => FirstRune(out uid, static rune =>
         rune.SecondAttr.count() < Runes.GetRuneSecondAttrsMaxNum(rune.Quality)
-        && CanPay(Runes.GetEnchantCost(rune.Quality), ERewardType.RG_NORMAL, RuneEnchantStone));
+        && CanPay(Runes.GetEnchantCost(rune.Quality), ERewardType.RG_NORMAL, RuneGoods.Ink));
 
     public bool CheckRuneSuitesCanRefine(out int uid) => FirstRune(out uid, static rune =>
         rune.SecondAttr.m_arr_value_list.Exists(pair =>
             Math.Abs(pair.m_value) < Math.Abs(Runes.GetRuneSecondAttrMaxValue(pair.m_key, rune.Quality)))
-        && CanPay(Runes.GetRefineCost(rune.Quality), ERewardType.RG_NORMAL, RuneRefineStone));
+        && CanPay(Runes.GetRefineCost(rune.Quality), ERewardType.RG_NORMAL, RuneGoods.Wax));
 
     public bool CheckEquipmentLevelCanUp(out int targetID)
     {

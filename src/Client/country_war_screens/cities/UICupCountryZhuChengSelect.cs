@@ -3,7 +3,7 @@ using Engine;
 using Shared;
 using velmorprotocol;
 using Widgets;
-using static Client.eCCResType;
+using static Shared.eCCResType;
 
 namespace Client;
 

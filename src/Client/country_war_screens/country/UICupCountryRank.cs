@@ -4,7 +4,7 @@ using Engine;
 using Shared;
 using velmorprotocol;
 using Widgets;
-using static Client.ECupCountryTopType;
+using static Shared.ECupCountryTopType;
 
 namespace Client;
 

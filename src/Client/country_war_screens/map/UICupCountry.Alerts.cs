@@ -16,7 +16,6 @@ public partial class UICupCountry
     private const float FireLasts = 180;
     private const float MarkLasts = 3;
     private const int MostMarks = 3;
-    private const int Fought = 2;
 
     [Layout] public SceneObject m_kWarningPanel;
     [Layout] public UILabel m_kWarningLabel;
@@ -147,7 +146,7 @@ public partial class UICupCountry
             return;
         }
 
-        if (city.faction != end.preCityFaction || end.reason != Fought)
+        if (city.faction != end.preCityFaction || end.reason != (int)ECCTeamEnd.Fought)
         {
             return;
         }

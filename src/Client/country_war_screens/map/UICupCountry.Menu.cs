@@ -2,7 +2,7 @@ using Engine;
 using Shared;
 using velmorprotocol;
 using Widgets;
-using static Client.ECCOfficerTagType;
+using static Shared.ECCOfficerTagType;
 using static Client.MessageName;
 
 namespace Client;

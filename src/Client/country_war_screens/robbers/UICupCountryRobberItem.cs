@@ -3,7 +3,7 @@ using Engine;
 using Shared;
 using velmorprotocol;
 using Widgets;
-using static Client.ECCRobberActionType;
+using static Shared.ECCRobberActionType;
 
 namespace Client;
 

@@ -6,8 +6,6 @@ namespace Client;
 /// <summary>How much the player has of everything.</summary>
 public partial class SYSInfoSystem
 {
-    private const int WorldBossToken = 80;
-
     // What isn't here is counted in the value groups.
     private static readonly Dictionary<ERewardType, Func<SYSInfoSystem, int, int>> _counts = new()
     {
@@ -62,7 +60,9 @@ public partial class SYSInfoSystem
         [ERewardType.RT_Rune] = (_, _) => SYSRuneSystem.Instance().GetRuneList().Count,
         [ERewardType.RT_Avatar] = (_, id) => SYSPlayerAvatarIconSystem.Instance().IsCollected(id) ? 1 : 0,
         [ERewardType.RG_NORMAL] = (hub, id) =>
-            id == WorldBossToken ? SYSGlobalBossSystem.Instance().ZhanLingCount : hub.GetNewResources(ERewardType.RG_NORMAL, id),
+            id == (int)ENormalRewardType.RNT_GLOBALBOSS_ZHANLING
+                ? SYSGlobalBossSystem.Instance().ZhanLingCount
+                : hub.GetNewResources(ERewardType.RG_NORMAL, id),
     };
 
     private readonly Dictionary<int, int> m_kDicResTypeWithSub = [];

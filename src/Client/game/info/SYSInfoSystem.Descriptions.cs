@@ -6,7 +6,6 @@ namespace Client;
 /// <summary>The longer texts of tips: weapons, closed systems and equipment limits.</summary>
 public partial class SYSInfoSystem
 {
-    private const int StoneSystem = 17;
     private const int LevelsPerRank = 9;
     private const string DescFormat = "UI_Tip_FormatDesc";
 
@@ -66,7 +65,7 @@ public partial class SYSInfoSystem
         text += limit.guanQiaLimit[0] > 0 || limit.guanQiaLimit[1] > 0
             ? "\n" + ConstString.LanFormat("UI_SystemNotOpen04", limit.strOpenDesc)
             : "";
-        return nIndex == StoneSystem ? text + "\n" + ConstString.Lan("UI_CARD_STONELIMIT") : text;
+        return nIndex == (int)ELimitIndex.LI_Stone ? text + "\n" + ConstString.Lan("UI_CARD_STONELIMIT") : text;
     }
 
     /// <summary>How much war equipment each rank may carry.</summary>

@@ -17,8 +17,6 @@ public partial class PlayerData
     public int m_iRepeatBattleBuyNum;
 
     private const int ShopSlots = 5;
-    private const int FullShopList = 1;
-    private const int SingleShopReward = 2;
 
     public void OnRedPocketDataUpdate()
     {
@@ -51,10 +49,10 @@ public partial class PlayerData
         shop.cards ??= [];
         switch (shop.rspType)
         {
-            case FullShopList:
+            case (int)EShopCardList.All:
                 shop.cards.ForEach(AddOneShopCard);
                 break;
-            case SingleShopReward:
+            case (int)EShopCardList.Reward:
                 if (shop.cards is [var card])
                 {
                     m_kShopRewardCard = new Card(card.cardID, card.cardLevel, card.cardAdvLevel, 0, 0, 0);

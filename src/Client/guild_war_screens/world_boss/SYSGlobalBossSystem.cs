@@ -18,7 +18,6 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
     private const uint ModeIsOpen = 1;
 
     // Kinds of reports.
-    private const uint Taken = 1, Beaten = 2, Ranked = 3;
 
     private readonly Dictionary<int, GlobalBossCity> m_nAllCityInfo = [];
     private readonly Dictionary<int, uint> m_nAllCityAttackTime = [];
@@ -184,7 +183,7 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
             return;
         }
 
-        if (kind == Taken)
+        if (kind == (uint)EGlobalBossReport.CityTaken)
         {
             m_nAllCityAttackTime[(int)city] = time;
         }
@@ -286,19 +285,19 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
     /// <summary>Null for a report that isn't shown.</summary>
     private static string? TextOf(uint kind, int city, uint number, List<string> words)
     {
-        switch (kind)
+        switch ((EGlobalBossReport)kind)
         {
-            case Ranked when words is [var player, ..]:
+            case EGlobalBossReport.Ranked when words is [var player, ..]:
                 return ConstString.LanFormat("UI_GlobalBoss_RankReport", player, number);
-            case Ranked:
+            case EGlobalBossReport.Ranked:
                 DebugEx.LogError("REPORTTYPE.RANK error strparam");
                 return null;
-            case Beaten when words is [var player, var beaten, ..]:
+            case EGlobalBossReport.CityBeaten when words is [var player, var beaten, ..]:
                 return ConstString.LanFormat("UI_GlobalBoss_KillReport", player, beaten);
-            case Beaten:
+            case EGlobalBossReport.CityBeaten:
                 DebugEx.LogError("REPORTTYPE.ATTACK error strparam");
                 return null;
-            case Taken when CSVGlobalBossCity.Instance().GetItem(city) is { } row:
+            case EGlobalBossReport.CityTaken when CSVGlobalBossCity.Instance().GetItem(city) is { } row:
                 return ConstString.LanFormat($"UI_GlobalBossAttack{row.nCamp}", row.strCityName) + row.sCityBuffDesc;
             default:
                 return null;

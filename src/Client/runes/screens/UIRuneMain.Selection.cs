@@ -9,7 +9,6 @@ namespace Client;
 public partial class UIRuneMain
 {
     private const int BestWithoutQuestion = 3, BestOfMany = 4;
-    private const int Dust = 60;
     private const float OutputScale = 0.926f;
 
     // Where the tips stand: over the side that the rune isn't on.
@@ -187,7 +186,7 @@ public partial class UIRuneMain
         }
 
         Show(0, ERewardType.RT_CardSoul, 0, (int)souls);
-        Show(1, ERewardType.RG_NORMAL, Dust, stones);
+        Show(1, ERewardType.RG_NORMAL, RuneGoods.Dust, stones);
 
         void Show(int slot, ERewardType kind, int id, int count)
         {

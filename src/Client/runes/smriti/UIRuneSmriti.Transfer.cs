@@ -67,7 +67,8 @@ public partial class UIRuneSmriti
         {
             SYSInfoSystem.ToastKey("UI_Rune_NoGain");
         }
-        else if (HasEnough(consume, ERewardType.RG_NORMAL, Stone) && HasEnough(consume, ERewardType.RT_SmritiReel, 0))
+        else if (HasEnough(consume, ERewardType.RG_NORMAL, RuneGoods.TransferStone)
+            && HasEnough(consume, ERewardType.RT_SmritiReel, 0))
         {
             UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Rune_Operation_Tip22"), Send, null);
         }

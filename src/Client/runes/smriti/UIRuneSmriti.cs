@@ -13,7 +13,6 @@ public partial class UIRuneSmriti : Component
     public const int NoKey = -1;
 
     private const int Rows = SYSRuneSystem.MAX_ATTR_COUNT;
-    private const int Stone = 68;
     private const int TipOnTap = 2;
 
     private static readonly Vector3 _iconPlace = new(0, 75, 0), _tipPlace = new(35, 13, 0), _confirmPlace = new(198, -221, 0);
@@ -149,7 +148,7 @@ public partial class UIRuneSmriti : Component
         this.Listen<RuneInfo>(MessageName.MN_RuneSmriti_Target, SetSmritiTarget);
         this.Listen(MessageName.MN_Rune_HideTip, HideRuneTip);
         this.Listen(MessageName.MN_RuneSmriti_Reset, ResetPanel);
-        MakeCostIcon(m_kStoneRoot, ERewardType.RG_NORMAL, Stone);
+        MakeCostIcon(m_kStoneRoot, ERewardType.RG_NORMAL, RuneGoods.TransferStone);
         MakeCostIcon(m_kReelRoot, ERewardType.RT_SmritiReel, 0);
         RenderUtility.LoadUITextureColored(m_kTexTitle, "UI/_Word/icon_XiLian01_Tex", true);
         _isReady = true;
@@ -255,7 +254,8 @@ public partial class UIRuneSmriti : Component
 
     private void ShowCosts(RuneInfo? consume)
     {
-        m_kLabStone.text = $"{Hub.GetResourceNum(ERewardType.RG_NORMAL, Stone)}/{Price(consume, ERewardType.RG_NORMAL)}";
+        m_kLabStone.text =
+            $"{Hub.GetResourceNum(ERewardType.RG_NORMAL, RuneGoods.TransferStone)}/{Price(consume, ERewardType.RG_NORMAL)}";
         m_kLabReel.text = $"{Hub.GetResourceNum(ERewardType.RT_SmritiReel, 0)}/{Price(consume, ERewardType.RT_SmritiReel)}";
     }
 

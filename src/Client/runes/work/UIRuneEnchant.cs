@@ -8,7 +8,6 @@ namespace Client;
 /// <summary>Gives a rune one more attribute.</summary>
 public class UIRuneEnchant : RuneWorkPanel
 {
-    private const int Ink = 62;
     private const int None = -1;
     private const int EffectAbove = 50;
     private const float IconScale = 0.4f, ShowTime = 2;
@@ -53,7 +52,7 @@ public class UIRuneEnchant : RuneWorkPanel
 
     public void OnEnchant(SceneObject? go)
     {
-        if (!m_bShowSuccess && Suffices(m_nCost, ERewardType.RG_NORMAL, Ink))
+        if (!m_bShowSuccess && Suffices(m_nCost, ERewardType.RG_NORMAL, RuneGoods.Ink))
         {
             UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Rune_Operation_Tip12", m_nCost),
                 () => Runes.OnReqEnchant(Guid), UIManager.Instance().OnCloseConfirmAskUI);
@@ -64,7 +63,7 @@ public class UIRuneEnchant : RuneWorkPanel
 
     protected override void OnFirstFrame()
     {
-        MakeIcon(m_kStoneRoot, ERewardType.RG_NORMAL, Ink, IconScale);
+        MakeIcon(m_kStoneRoot, ERewardType.RG_NORMAL, RuneGoods.Ink, IconScale);
         UIEventListener.Get(m_kBtnWork).onClick = OnEnchant;
     }
 
@@ -96,7 +95,7 @@ public class UIRuneEnchant : RuneWorkPanel
             m_kBtnWork.Transform.LocalPosition = m_kBtnWork.Transform.LocalPosition with { Y = row.Y };
         }
 
-        m_kLabStone.text = Hub.GetNeedResourceNumStringFromat(m_nCost, ERewardType.RG_NORMAL, Ink);
+        m_kLabStone.text = Hub.GetNeedResourceNumStringFromat(m_nCost, ERewardType.RG_NORMAL, RuneGoods.Ink);
     }
 
     private void ShowGain(stValuePair gained)

@@ -7,7 +7,6 @@ namespace Client;
 /// <summary>Has one of the secondary attributes grow, until all have reached what the quality allows.</summary>
 public class UIRuneRefine : RuneWorkPanel
 {
-    private const int Wax = 61;
     private const int None = -1;
     private const float IconScale = 0.4f, ShowTime = 0.5f;
 
@@ -63,7 +62,7 @@ public class UIRuneRefine : RuneWorkPanel
 
     public void OnRefine(SceneObject? go)
     {
-        if (!m_bShowSuccess && Suffices(m_nCost, ERewardType.RG_NORMAL, Wax))
+        if (!m_bShowSuccess && Suffices(m_nCost, ERewardType.RG_NORMAL, RuneGoods.Wax))
         {
             Runes.OnReqRefine(Guid);
         }
@@ -71,7 +70,7 @@ public class UIRuneRefine : RuneWorkPanel
 
     protected override void OnFirstFrame()
     {
-        MakeIcon(m_kStoneRoot, ERewardType.RG_NORMAL, Wax, IconScale);
+        MakeIcon(m_kStoneRoot, ERewardType.RG_NORMAL, RuneGoods.Wax, IconScale);
         UIEventListener.Get(m_kBtnWork).onClick = OnRefine;
     }
 
@@ -91,7 +90,7 @@ public class UIRuneRefine : RuneWorkPanel
 
         m_kBtnWork.SetActive(canGrow);
         m_kObjFull.SetActive(!canGrow);
-        m_kLabStone.text = Hub.GetNeedResourceNumStringFromat(m_nCost, ERewardType.RG_NORMAL, Wax);
+        m_kLabStone.text = Hub.GetNeedResourceNumStringFromat(m_nCost, ERewardType.RG_NORMAL, RuneGoods.Wax);
         ShowHistory(rune);
     }
 

@@ -8,7 +8,6 @@ namespace Client;
 /// <summary>Raises the level of a rune for general souls and dust.</summary>
 public class UIRuneUpgrade : RuneWorkPanel
 {
-    private const int Dust = 60;
     private const int None = -1;
     private const float IconScale = 0.5f, ShowTime = 1.5f, LongestWait = 5;
 
@@ -55,7 +54,7 @@ public class UIRuneUpgrade : RuneWorkPanel
         }
 
         var (souls, stones) = Price();
-        if (Suffices(stones, ERewardType.RG_NORMAL, Dust) && Suffices(souls, ERewardType.RT_CardSoul, 0))
+        if (Suffices(stones, ERewardType.RG_NORMAL, RuneGoods.Dust) && Suffices(souls, ERewardType.RT_CardSoul, 0))
         {
             Runes.OnReqUpgrade(Guid);
 
@@ -69,7 +68,7 @@ public class UIRuneUpgrade : RuneWorkPanel
     protected override void OnFirstFrame()
     {
         MakeIcon(m_kCardSoulRoot, ERewardType.RT_CardSoul, 0, IconScale);
-        MakeIcon(m_kStoneRoot, ERewardType.RG_NORMAL, Dust, IconScale);
+        MakeIcon(m_kStoneRoot, ERewardType.RG_NORMAL, RuneGoods.Dust, IconScale);
         UIEventListener.Get(m_kBtnWork).onClick = OnUpgrade;
     }
 
@@ -88,7 +87,7 @@ public class UIRuneUpgrade : RuneWorkPanel
         m_kLabMain.text = DescribeMain(rune) + NextMain(rune);
         var (souls, stones) = Price();
         m_kLabCardSoul.text = Hub.GetNeedResourceNumStringFromat(souls, ERewardType.RT_CardSoul, 0);
-        m_kLabStone.text = Hub.GetNeedResourceNumStringFromat(stones, ERewardType.RG_NORMAL, Dust);
+        m_kLabStone.text = Hub.GetNeedResourceNumStringFromat(stones, ERewardType.RG_NORMAL, RuneGoods.Dust);
         m_kBtnWork.SetActive(CanRise);
         m_kObjFull.SetActive(!CanRise);
     }

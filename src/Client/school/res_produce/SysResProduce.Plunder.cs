@@ -7,13 +7,6 @@ namespace Client;
 /// <summary>Plundering others, and what is known of those who came here.</summary>
 public partial class SysResProduce
 {
-    private const int AnyTarget = 1;
-    private const int OfTheLog = 2;
-
-    /// <summary>Kinds of the log's entries.</summary>
-    internal const int Robbed = 1;
-    internal const int Defended = 2;
-
     /// <summary>The souls that one search costs.</summary>
     public int GetFightPayRes() => State is not { } state ? 0 : Estates.SearchPrice(
         state.successcount, SYSInfoSystem.Instance().GetZhanliLevel(),
@@ -22,18 +15,20 @@ public partial class SysResProduce
 
     public void OnReqFindTarget()
     {
-        Ask(Target(AnyTarget, 0), ProtocolType.CS_PVP_FIND_RES_TARGET, ProtocolType.SC_PVP_INFO);
+        Ask(Target(EPlunderTarget.Anybody, 0), ProtocolType.CS_PVP_FIND_RES_TARGET, ProtocolType.SC_PVP_INFO);
         CardLook.Play("Audio/Common/ceremony");
     }
 
-    public void OnReqRevange(int nRecordId) => Send(Target(OfTheLog, nRecordId), ProtocolType.CS_PVP_FIND_RES_TARGET);
+    public void OnReqRevange(int nRecordId) =>
+        Send(Target(EPlunderTarget.Raider, nRecordId), ProtocolType.CS_PVP_FIND_RES_TARGET);
 
-    public void OnReqGetDefendReward(int nRecordId) => Send(Target(OfTheLog, nRecordId), ProtocolType.CS_RES_GET_ENEMY_REWARD);
+    public void OnReqGetDefendReward(int nRecordId) =>
+        Send(Target(EPlunderTarget.Raider, nRecordId), ProtocolType.CS_RES_GET_ENEMY_REWARD);
 
     /// <summary>A defence was held, and its reward waits.</summary>
     public bool HasDefendNotice() =>
         PlayerData.Instance().GetDataObject<EnemyAsset>(DTI_Enemy)
-            ?.arrEnemyItem?.Exists(static entry => entry.iType == Defended) == true;
+            ?.arrEnemyItem?.Exists(static entry => entry.iType == (int)ERaidResult.Held) == true;
 
     public void OnRecFindTargetMsg() => MessageHelper.Broadcast(MessageName.MN_ResProduceFindTarget);
 
@@ -59,6 +54,6 @@ public partial class SysResProduce
     public void OnRecvNotFindTarget() => SYSInfoSystem.ToastKey("UT_ResProduce10");
 
     // Also the reward's request says that it is a search.
-    private static CSPvPFindTarget Target(int kind, int record) =>
-        new() { prototype = (int)ProtocolType.CS_PVP_FIND_RES_TARGET, pvptype = kind, targetid = record };
+    private static CSPvPFindTarget Target(EPlunderTarget target, int record) =>
+        new() { prototype = (int)ProtocolType.CS_PVP_FIND_RES_TARGET, pvptype = (int)target, targetid = record };
 }

@@ -34,8 +34,8 @@ public class UIResProduceDefend : Component
     /// <summary>Also the kinds of the log's entries.</summary>
     public enum EPanelType
     {
-        EPT_Failed = SysResProduce.Robbed,
-        EPT_Sucess = SysResProduce.Defended,
+        EPT_Failed = ERaidResult.Lost,
+        EPT_Sucess = ERaidResult.Held,
     }
 
     internal static EnemyAsset? Log => PlayerData.Instance().GetDataObject<EnemyAsset>(DataTypeIndex.DTI_Enemy);

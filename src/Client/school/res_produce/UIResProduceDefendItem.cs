@@ -51,7 +51,7 @@ public class UIResProduceDefendItem : Component
         }
 
         m_sBattleid = CSVUtility.MakeBattleRecordKey(EBattleType.EBT_RES_PRODUCE_PVP, m_nPID, (int)data.LastTime);
-        var isHeld = nType == SysResProduce.Defended;
+        var isHeld = nType == (int)ERaidResult.Held;
         m_kObjSuccess.SetActive(isHeld);
         m_kObjFail.SetActive(!isHeld);
         var (title, ago) = (SYSInfoSystem.Instance().GetZhanliTitle(data.iMaxZhanli),

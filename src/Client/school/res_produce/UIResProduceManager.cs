@@ -9,8 +9,6 @@ namespace Client;
 public class UIResProduceManager : Component
 {
     private const int QuestionDepth = 9;
-    private const int BySouls = 1;
-    private const int ByMoney = 2;
 
     [Layout] public SceneObject m_kBtnClose;
     [Layout] public SceneObject m_kBtnUpgrade1;
@@ -46,9 +44,9 @@ public class UIResProduceManager : Component
         this.Watch(UIResProduce.Changes, Refresh);
     }
 
-    private void OnUpgrade1() => Ask(ERewardType.RT_CardSoul, static row => row.nCardSoul, BySouls);
+    private void OnUpgrade1() => Ask(ERewardType.RT_CardSoul, static row => row.nCardSoul, EEstatePayment.Souls);
 
-    private void OnUpgrade2() => Ask(ERewardType.RT_Money, static row => row.nMoney, ByMoney);
+    private void OnUpgrade2() => Ask(ERewardType.RT_Money, static row => row.nMoney, EEstatePayment.Money);
 
     private void Refresh()
     {
@@ -75,7 +73,7 @@ public class UIResProduceManager : Component
             ($"Lv.{row?.nLevel ?? 0}", $"{UIResProduce.PerHour(souls)}", $"{souls * Estates.Storage}");
     }
 
-    private void Ask(ERewardType currency, Func<EstateRow, int> price, int payment)
+    private void Ask(ERewardType currency, Func<EstateRow, int> price, EEstatePayment payment)
     {
         if (m_kNextItem is not { } next)
         {
@@ -92,7 +90,7 @@ public class UIResProduceManager : Component
             }
             else
             {
-                UIResProduce.Manor.OnReqUpgradeCity(m_nIndex, payment);
+                UIResProduce.Manor.OnReqUpgradeCity(m_nIndex, (int)payment);
             }
         }, null), QuestionDepth);
     }

@@ -12,7 +12,6 @@ public partial class UIConfig : UIScriptBase
     private const int MAX_PANEL = 3;
     private const int ChallengeFlag = 4;
     private const int PrivacyPage = 999;
-    private const int ServiceSystem = 1037;
     private const float ExitDelay = 0.3f;
 
     private static readonly string[] _tabKeys = ["UI_ConfigBanner01", "UI_ConfigBanner02", "UI_Game_Agreement"];
@@ -73,7 +72,7 @@ public partial class UIConfig : UIScriptBase
         m_kObj_Sdk_Jap.SetActive(isJapanese && !isAccount);
         m_kPanelSetting.SetActive(m_eShowType == EConfigUIType.ECUT_Setting);
         m_kPanelSDK.Owner.SetActive(isAccount && !isJapanese);
-        m_kObjSdkGM.SetActive(isAccount && SYSInfoSystem.Instance().IsOpened(ServiceSystem, false));
+        m_kObjSdkGM.SetActive(isAccount && ELimitIndex.LI_SdkGM.IsOpen());
         m_kAgreementPanel.SetActive(m_eShowType == EConfigUIType.ECUT_Agreement);
 
         var quality = QualityManager.CurrentQualityLevel;

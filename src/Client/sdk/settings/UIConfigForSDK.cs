@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Shared;
 using Widgets;
 
 namespace Client;
@@ -9,7 +10,6 @@ public class UIConfigForSDK : Component
 {
     private const int Max_SDKButton_Count = 6;
     private const int ShopLawPage = 100;
-    private const int GoodsSystem = 1003;
 
     // These are logged in with Google from the start.
     private static readonly int[] _googleChannels = [850, 851, 950, 951];
@@ -39,7 +39,7 @@ public class UIConfigForSDK : Component
 
     internal static bool IsJapanese => Game.Instance()!.Language == ELanguage.ja;
 
-    internal static bool AreGoodsOpen => SYSInfoSystem.Instance().IsOpened(GoodsSystem, false);
+    internal static bool AreGoodsOpen => ELimitIndex.LI_Goods.IsOpen();
 
     private static SdkInterface Sdk => Game.Instance()!.GetSdk()!;
 

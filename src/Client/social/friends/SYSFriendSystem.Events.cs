@@ -17,20 +17,20 @@ public partial class SYSFriendSystem
 
     private static readonly Dictionary<int, string> _askedForFriendship = new()
     {
-        [0] = "SendFriendReq",
-        [1] = "UI_Guild_MemberMsg08",
-        [2] = "UI_Guild_MemberMsg09",
-        [3] = "UI_Guild_MemberMsg07",
+        [(int)EFriendRequest.Sent] = "SendFriendReq",
+        [(int)EFriendRequest.OwnListFull] = "UI_Guild_MemberMsg08",
+        [(int)EFriendRequest.OtherListFull] = "UI_Guild_MemberMsg09",
+        [(int)EFriendRequest.AlreadyFriends] = "UI_Guild_MemberMsg07",
         [4] = "UI_KAKAOERROR_3",
         [5] = "SendFriendReq",
     };
 
     private static readonly Dictionary<int, string> _giftFailed = new()
     {
-        [0] = "FriendGiftSendFail",
-        [2] = "UI_Friend_NotOnLine",
-        [3] = "UI_Friend_NotFriend",
-        [4] = "UI_Friend_NoFriendValue",
+        [(int)EFriendGift.Failed] = "FriendGiftSendFail",
+        [(int)EFriendGift.NotOnline] = "UI_Friend_NotOnLine",
+        [(int)EFriendGift.NotAFriend] = "UI_Friend_NotFriend",
+        [(int)EFriendGift.AllSent] = "UI_Friend_NoFriendValue",
     };
 
     public void Init()
@@ -84,13 +84,12 @@ public partial class SYSFriendSystem
 
     private void OnEventSendGift()
     {
-        const int Given = 1;
         if (Data.GetGameEvent()?.intparam is not [var result, _, var id, var received, ..])
         {
             return;
         }
 
-        if (result != Given)
+        if (result != (int)EFriendGift.Given)
         {
             TellIfKnown(_giftFailed, result);
             return;

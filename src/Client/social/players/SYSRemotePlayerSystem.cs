@@ -178,7 +178,8 @@ public partial class SYSRemotePlayerSystem : Singleton<SYSRemotePlayerSystem>
     {
         if (PlayerData.Instance().m_kGameEvent is { strparam: [var name, ..], intparam: [var result, ..] })
         {
-            string outcome = ConstString.Lan(result == 1 ? "casual_fight_result_beaten" : "casual_fight_result_won");
+            string outcome = ConstString.Lan(
+                result == (int)EFriendlyFight.Lost ? "casual_fight_result_beaten" : "casual_fight_result_won");
             SYSInfoSystem.Toast(StringHelper.SafeStringFormat(ConstString.Lan("casual_fight_result"), name, outcome));
         }
     }

@@ -167,11 +167,11 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         var notice = told.intparam is not [var result, ..] ? 0 : result switch
         {
             (>= 1 and <= 5) or 11 or (>= 14 and <= 16) or 100 => 7,
-            10 => 42,
-            12 => 43,
-            13 => 44,
-            17 => 48,
-            18 => 47,
+            (int)ERoomRefusal.NoSuchRoom => 42,
+            (int)ERoomRefusal.IsFull => 43,
+            (int)ERoomRefusal.IsElsewhere => 44,
+            (int)ERoomRefusal.OnlyMaster => 48,
+            (int)ERoomRefusal.IsBanned => 47,
             _ => 0,
         };
         if (notice != 0)

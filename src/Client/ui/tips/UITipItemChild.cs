@@ -1,4 +1,5 @@
 using Engine;
+using Shared;
 using Widgets;
 
 namespace Client;
@@ -6,8 +7,6 @@ namespace Client;
 /// <summary>A place where an item is found. A tap leads there, if it is open to the player.</summary>
 public class UITipItemChild : Component
 {
-    private const int GuildFeature = 22;
-
     [Layout] public UITip m_kTip;
     [Layout] public UILabel m_kLabTitle;
     [Layout] public UILabel m_kLabDesc;
@@ -27,7 +26,7 @@ public class UITipItemChild : Component
         RenderUtility.LoadUITextureColored(m_kTexIcon, data.strIcon, true);
         m_kBoxCollider!.Enabled = data.bLimitSysOpened;
         m_kTextBg.color = data.bLimitSysOpened ? Color.White : new Color(0.5f, 0.5f, 0.5f);
-        var leadsAway = data.nLimitSys == GuildFeature || !UIManager.Instance().IsNoneFULLSCREENUI((int)data.uiType);
+        var leadsAway = data.nLimitSys == (int)ELimitIndex.LI_Guild || !UIManager.Instance().IsNoneFULLSCREENUI((int)data.uiType);
         m_kLabTip.text = !data.bLimitSysOpened ? ConstString.Lan("UI_Tip_NotOpen")
             : leadsAway ? ConstString.Lan("UI_Tip_GoCollect")
             : "";
@@ -36,7 +35,7 @@ public class UITipItemChild : Component
 
     public void OnJumpToNextUI(SceneObject? go)
     {
-        if (m_kData!.nLimitSys == GuildFeature)
+        if (m_kData!.nLimitSys == (int)ELimitIndex.LI_Guild)
         {
             JumpToGuild(m_kData);
         }

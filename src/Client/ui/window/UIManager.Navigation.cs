@@ -8,8 +8,6 @@ namespace Client;
 /// <summary>Opens windows from table rows, and particular windows with steps of their own.</summary>
 public partial class UIManager
 {
-    private const int GuildFeature = 22;
-
     private bool m_bIsSelectCardOpen;
     private bool m_bIsSelectWeaponOpen;
     private bool m_bIsFriendListOpen;
@@ -103,7 +101,7 @@ public partial class UIManager
     /// <summary>The player's guild, or the list of guilds to join.</summary>
     public void EnterGuild(bool checkFullUI)
     {
-        if (!SYSInfoSystem.Instance().IsOpened(GuildFeature, false))
+        if (!ELimitIndex.LI_Guild.IsOpen())
         {
             return;
         }

@@ -10,8 +10,6 @@ public class UIWeaponUpgrade : Component
 {
     private const float TimeBetweenAttempts = 1.5f;
     private const int Percent = 100;
-    private const int Plain = 0;
-    private const int Guarded = 1;
 
     [Layout] public UILabel m_kLabCurLevel;
     [Layout] public UILabel m_kLabNextLevel;
@@ -34,7 +32,7 @@ public class UIWeaponUpgrade : Component
     private int m_nPreLevel;
     private float m_nRecordTime;
     private int m_nRate;
-    private int m_nType;
+    private EWeaponUpgrade m_nType;
 
     private CSVMagicWeaponEnhance.Item? Next =>
         m_kWeapon is null || m_kWeapon.GetEnhanceLev() >= SYSMagicWeapon.Instance().m_mwConfig.nEnhancemaxLev
@@ -56,13 +54,13 @@ public class UIWeaponUpgrade : Component
             m_kBtnNormal.SetActive(next.nBaodiquan > 0);
             m_kBtnAdvance.SetActive(next.nBaodiquan > 0);
             m_kChoices.Reposition();
-            OnChangeType(next.nBaodiquan > 0 ? m_nType : Plain);
+            OnChangeType(next.nBaodiquan > 0 ? m_nType : EWeaponUpgrade.Plain);
         }
     }
 
-    protected void OnNormal() => OnChangeType(Plain);
+    protected void OnNormal() => OnChangeType(EWeaponUpgrade.Plain);
 
-    protected void OnAdvance() => OnChangeType(Guarded);
+    protected void OnAdvance() => OnChangeType(EWeaponUpgrade.Guarded);
 
     protected void OnConfirm()
     {
@@ -86,7 +84,7 @@ public class UIWeaponUpgrade : Component
                 return;
             }
 
-            var question = m_nType == Guarded ? "UI_Weapon_UpgradeNoticeEx" : "UI_Weapon_UpgradeNotice";
+            var question = m_nType == EWeaponUpgrade.Guarded ? "UI_Weapon_UpgradeNoticeEx" : "UI_Weapon_UpgradeNotice";
             UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat(question, m_nRate), OnDoUpgrade, null);
         }
     }
@@ -107,19 +105,20 @@ public class UIWeaponUpgrade : Component
         _ => SYSInfoSystem.Instance().CheckResource(price.Count, price.Kind, price.Parameter),
     };
 
-    private List<Reward> Prices(CSVMagicWeaponEnhance.Item next) => WeaponPrices.Enhancing(next, m_nType == Guarded);
+    private List<Reward> Prices(CSVMagicWeaponEnhance.Item next) =>
+        WeaponPrices.Enhancing(next, m_nType == EWeaponUpgrade.Guarded);
 
     private void OnDoUpgrade()
     {
         m_nRecordTime = FrameTime.RealNow;
-        SYSMagicWeapon.Instance().Enhance(m_kWeapon!.Guid, m_nType);
+        SYSMagicWeapon.Instance().Enhance(m_kWeapon!.Guid, (int)m_nType);
     }
 
-    private void OnChangeType(int type)
+    private void OnChangeType(EWeaponUpgrade type)
     {
         m_nType = type;
-        m_kSprNormal.Sprite = type == Plain ? "ChooseButton01_Atlas" : "ChooseButton02_Atlas";
-        m_kSprAdvance.Sprite = type == Plain ? "ChooseButton02_Atlas" : "ChooseButton01_Atlas";
+        m_kSprNormal.Sprite = type == EWeaponUpgrade.Plain ? "ChooseButton01_Atlas" : "ChooseButton02_Atlas";
+        m_kSprAdvance.Sprite = type == EWeaponUpgrade.Plain ? "ChooseButton02_Atlas" : "ChooseButton01_Atlas";
         if (Next is { } next)
         {
             var prices = Prices(next);

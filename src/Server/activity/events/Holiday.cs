@@ -12,7 +12,6 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
     private const int Settings = 1;
     private const int PointsOfABattle = 20;
     private const int Unfetched = 411;
-    private const int OfGuild = 2, OfServer = 3;
 
     // What the others bring in, an hour.
     private const int VillagersPace = 900;
@@ -25,9 +24,9 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
         routes.Runs(_week);
         routes.On(ProtocolType.CS_GET_HOLIDAY_INFO, Send);
         routes.On<GameEvent>(ProtocolType.CS_HOLIDAY_GET_GUILD_REWARD,
-            (turn, request) => _week.Claim(turn, OfGuild, request.Number(0)), Send);
+            (turn, request) => _week.Claim(turn, ERewardBoxType.ERB_HOLIDAY_GUILD, request.Number(0)), Send);
         routes.On<GameEvent>(ProtocolType.CS_HOLIDAY_GET_SERVER_REWARD,
-            (turn, request) => _week.Claim(turn, OfServer, request.Number(0)), Send);
+            (turn, request) => _week.Claim(turn, ERewardBoxType.ERB_HOLIDAY_SERVER, request.Number(0)), Send);
         routes.On(ProtocolType.CS_BUY_CHALLENGE_COUNT, BuyAttempts, TellAttempts);
         routes.WithActivities(Send);
         routes.TellsEachDay(Send);
@@ -62,7 +61,8 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
         foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>())
         {
             var own = turn.For(player);
-            List<Reward> owed = [.. new[] { OfGuild, OfServer }.SelectMany(kind =>
+            ERewardBoxType[] kinds = [ERewardBoxType.ERB_HOLIDAY_GUILD, ERewardBoxType.ERB_HOLIDAY_SERVER];
+            List<Reward> owed = [.. kinds.SelectMany(kind =>
                 Goals(kind).Where((goal, place) => MayClaim(own, cycle.state, kind, goal, place))).SelectMany(RewardsOf)];
             if (owed.Count > 0)
             {
@@ -85,9 +85,9 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
         {
             self_jifen = guest.points,
             self_guild_contribution = guest.guild == guild ? guest.forGuild : 0,
-            guild_contribution = TotalOf(turn, state, OfGuild),
+            guild_contribution = TotalOf(turn, state, ERewardBoxType.ERB_HOLIDAY_GUILD),
             guild_rewarded = guest.guildClaims,
-            server_contribution = TotalOf(turn, state, OfServer),
+            server_contribution = TotalOf(turn, state, ERewardBoxType.ERB_HOLIDAY_SERVER),
             server_rewarded = guest.serverClaims,
             left_challenge_count = HolidayLevels.Left(turn),
             cur_challenge_buy_count = Purchases(turn, settings),
@@ -128,21 +128,20 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
         Daily.Count(turn, HolidayLevels.Bought) / Math.Max(1, settings.nGetCount);
 
     /// <summary>In the order in which the game counts them.</summary>
-    private static IEnumerable<CSVPhaseReward.Item> Goals(int kind) =>
-        CSVPhaseReward.Instance().m_kItems.Values.Where(row => row.nType == kind);
+    private static List<CSVPhaseReward.Item> Goals(ERewardBoxType kind) => Chests.All(kind);
 
     private static List<Reward> RewardsOf(CSVPhaseReward.Item goal) => Rewards.Read(goal.sReward1, goal.sReward2, goal.sReward3);
 
-    private static int TotalOf(Turn turn, LanternWeek state, int kind)
+    private static int TotalOf(Turn turn, LanternWeek state, ERewardBoxType kind)
     {
         var hours = (turn.Now - state.began) / ServerClock.SecondsAnHour;
-        return (int)(kind == OfServer ? state.points + (hours * VillagersPace)
+        return (int)(kind == ERewardBoxType.ERB_HOLIDAY_SERVER ? state.points + (hours * VillagersPace)
             : Guilds.Of(turn.World, turn.Player) is { } guild ? state.guilds.GetValueOrDefault(guild.id)
                 + (hours * MembersPace * (guild.members!.Count - 1))
             : 0);
     }
 
-    private static bool MayClaim(Turn turn, LanternWeek state, int kind, CSVPhaseReward.Item goal, int place)
+    private static bool MayClaim(Turn turn, LanternWeek state, ERewardBoxType kind, CSVPhaseReward.Item goal, int place)
     {
         if (state.guests.GetValueOrDefault(turn.Player.Id) is not { } guest
             || CSVHoliday.Instance().GetItem(Settings) is not { } settings)
@@ -150,7 +149,7 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
             return false;
         }
 
-        var (own, needed, claimed) = kind == OfGuild
+        var (own, needed, claimed) = kind == ERewardBoxType.ERB_HOLIDAY_GUILD
             ? (guest.guild == Guilds.Of(turn.World, turn.Player)?.id ? guest.forGuild : 0, settings.nMinValueGetGuildReward,
                 guest.guildClaims)
             : (guest.points, settings.nMinValueGetServerReward, guest.serverClaims);
@@ -170,7 +169,7 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
         return guest;
     }
 
-    private void Claim(Turn turn, int kind, int id)
+    private void Claim(Turn turn, ERewardBoxType kind, int id)
     {
         Refusal.Unless(IsOpen(turn.World), "UI_Holiday12");
         var cycle = Act(turn);
@@ -178,7 +177,7 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
         Refusal.Unless(goal is not null, Refusal.Malformed);
         Refusal.Unless(MayClaim(turn, cycle.state, kind, goal, place), Refusal.NotEarned);
         var guest = GuestOf(turn, cycle.state);
-        if (kind == OfGuild)
+        if (kind == ERewardBoxType.ERB_HOLIDAY_GUILD)
         {
             guest.guildClaims |= 1 << place;
         }

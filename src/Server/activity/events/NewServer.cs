@@ -22,7 +22,7 @@ internal static class NewServer
         var isOpen = day <= OpenServer.Days;
         turn.Send(ProtocolType.SC_NEW_SERVER_ACTI_INFO, new NewPlayerActiMsg
         {
-            progressItems = isOpen ? [.. Quests.Of(Quests.OfNewServer)
+            progressItems = isOpen ? [.. Quests.Of(EWelcomeTask.NewServer)
                 .Select(ranking => new PlayerReturnItem { csvID = ranking.id, count = SettledOn(turn.World, day) })] : [],
             curDay = day,
             isOpen = isOpen ? 1 : 0,

@@ -47,7 +47,7 @@ internal static class Newcomers
     private static List<PlayerReturnItem> Of(Turn turn)
     {
         var progress = turn.Player.Part<NewcomerTasks>().progress;
-        Quests.Complete(progress, Quests.Of(Quests.OfNewcomer));
+        Quests.Complete(progress, Quests.Of(EWelcomeTask.Newcomer));
         Quests.LookUp(turn.Player, progress, Day(turn));
         Quests.SetDays(progress, Math.Min(Day(turn), Daily.DaysHere(turn.Player)));
         return progress;

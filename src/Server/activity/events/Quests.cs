@@ -20,8 +20,6 @@ internal enum QuestKind
 /// <summary>Tasks that welcome new and returning players: counting deeds for them, and their rewards.</summary>
 internal static class Quests
 {
-    public const int OfReturn = 1, OfNewcomer = 2, OfNewServer = 3;
-
     private static readonly Dictionary<QuestKind, Func<Deed, bool>> _deeds = new()
     {
         [QuestKind.DayHere] = static deed => deed.Kind == DeedKind.Came,
@@ -33,8 +31,8 @@ internal static class Quests
         [QuestKind.FriendsGifted] = static deed => deed.Kind == DeedKind.Gave,
     };
 
-    public static IEnumerable<CSVPlayerReturnQuest.Item> Of(int activity) =>
-        CSVPlayerReturnQuest.Instance().m_kItems.Values.Where(quest => quest.nActivityType == activity);
+    public static IEnumerable<CSVPlayerReturnQuest.Item> Of(EWelcomeTask kind) =>
+        CSVPlayerReturnQuest.Instance().m_kItems.Values.Where(quest => quest.nActivityType == (int)kind);
 
     /// <summary>Counts a deed for those tasks whose day has come. True when one of them can now be claimed.</summary>
     public static bool Count(List<PlayerReturnItem> progress, Deed deed, int day)

@@ -105,7 +105,7 @@ internal static class Returns
         var own = Of(turn);
         own.days++;
         Quests.Complete(own.tasks,
-            Quests.Of(Quests.OfReturn).Where(quest => quest.nReturnType == 0 || quest.nReturnType == own.type));
+            Quests.Of(EWelcomeTask.Return).Where(quest => quest.nReturnType == 0 || quest.nReturnType == own.type));
         Quests.Count(own.tasks, new Deed(DeedKind.Came, 0, 1), DayOf(turn));
         WriteToFriend(turn, TypeOf(own)!.nCallerLoginRewardMail.ElementAtOrDefault(own.days - 1));
     }

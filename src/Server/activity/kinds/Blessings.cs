@@ -9,9 +9,6 @@ namespace Server;
 /// </summary>
 internal static class Blessings
 {
-    // What the game asks for, and how the answer says what it answers.
-    private const int Open = 0, Send = 1, Accept = 2, Refresh = 3, FreeLooks = 4;
-
     private const int Offered = 6;
     private const int MostOfPlayers = 3;
     private const int OfBots = 2;
@@ -38,28 +35,29 @@ internal static class Blessings
 
         var board = Activities.Part<BlessingBoard>(turn, activity);
         Recover(turn, celebration, board);
-        switch (request.Number(1))
+        var operation = (EBlessingOperation)request.Number(1);
+        switch (operation)
         {
-            case Open:
+            case EBlessingOperation.Open:
                 board.offers ??= Gather(turn, celebration);
                 break;
-            case Send:
+            case EBlessingOperation.Send:
                 Write(turn, celebration, request);
                 break;
-            case Accept:
+            case EBlessingOperation.Accept:
                 Take(turn, celebration, board, request.Number(3));
                 break;
-            case Refresh:
+            case EBlessingOperation.Refresh:
                 PayForLook(turn, celebration, board);
                 board.offers = Gather(turn, celebration);
                 break;
-            case FreeLooks:
+            case EBlessingOperation.FreeLooks:
                 break;
             default:
                 throw new Refusal(Refusal.Malformed);
         }
 
-        Tell(turn, celebration, board, request.Number(1));
+        Tell(turn, celebration, board, operation);
     }
 
     private static void Write(Turn turn, CSVCelebratInfo.Item celebration, GameEvent request)
@@ -169,12 +167,12 @@ internal static class Blessings
         return all;
     }
 
-    private static void Tell(Turn turn, CSVCelebratInfo.Item celebration, BlessingBoard board, int what) =>
+    private static void Tell(Turn turn, CSVCelebratInfo.Item celebration, BlessingBoard board, EBlessingOperation operation) =>
         turn.Send(ProtocolType.SC_CELEBRAT, new GameEvents
         {
             int64param =
             [
-                celebration.nActivityId, what, celebration.id, Daily.Count(turn, $"blessings sent {celebration.id}"),
+                celebration.nActivityId, (int)operation, celebration.id, Daily.Count(turn, $"blessings sent {celebration.id}"),
                 Daily.Count(turn, $"blessings accepted {celebration.id}"), celebration.nMaxAutoRefreshCount - board.looks,
                 board.recovers,
             ],

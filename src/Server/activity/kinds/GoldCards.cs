@@ -1,18 +1,12 @@
 using Shared;
 using velmorprotocol;
+using static Shared.EActivityGoldCardMsgType;
 
 namespace Server;
 
 /// <summary>Four generals, of whom the player wins one by fighting for him again and again.</summary>
 internal static class GoldCards
 {
-    private const int Open = 0;
-    private const int Select = 1;
-    private const int Formation = 2;
-    private const int Fight = 3;
-    private const int Result = 5;
-    private const int NewSet = 6;
-
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_GoldCard, Act);
@@ -37,7 +31,7 @@ internal static class GoldCards
 
         own.percents[card] = Math.Min(GoldCardSets.Whole, before + GoldCardSets.Gain(Set(own), mode, before));
         Tell(turn, activity);
-        turn.Event(EGameEvent.GE_Activity, activity.id, Result, card, before, own.percents[card]);
+        turn.Event(EGameEvent.GE_Activity, activity.id, (int)GMT_Result, card, before, own.percents[card]);
         if (own.percents[card] >= GoldCardSets.Whole)
         {
             Rewards.Give(turn, [new Reward(ERewardType.RT_Card, GoldCardSets.CardsOf(activity, Set(own))[card], 1)]);
@@ -48,16 +42,16 @@ internal static class GoldCards
     {
         var activity = Activities.Asked(turn, request);
         var own = Own(turn, activity);
-        switch (request.Number(1))
+        switch ((EActivityGoldCardMsgType)request.Number(1))
         {
-            case Open:
+            case GMT_DataReq:
                 Tell(turn, activity);
-                turn.Event(EGameEvent.GE_Activity, activity.id, Open, 0);
+                turn.Event(EGameEvent.GE_Activity, activity.id, (int)GMT_DataReq, 0);
                 break;
-            case Select:
+            case GMT_Select:
                 Choose(turn, activity, own, request.Number(2), request.Number(3));
                 break;
-            case Fight:
+            case GMT_Fight:
                 Refusal.Unless(own.level != 0, Refusal.NotEarned);
                 var level = CSVLevel.Instance().GetItem(own.level)!;
                 own.level = 0;
@@ -75,7 +69,7 @@ internal static class GoldCards
         Assets.Pay(turn, ERewardType.RT_Junling, GoldCardSets.OrdersOfAFight);
         Assets.Send(turn);
         (own.card, own.mode, own.level) = (card, mode, GoldCardSets.Level(Set(own), card, mode, own.percents[card]));
-        turn.Event(EGameEvent.GE_Activity, activity.id, Formation, own.level);
+        turn.Event(EGameEvent.GE_Activity, activity.id, (int)GMT_Buzhen, own.level);
     }
 
     /// <summary>The player's way so far. When he has won whom he could, other generals come with the next week.</summary>
@@ -110,7 +104,7 @@ internal static class GoldCards
         }
 
         entry.iParam = [.. own.percents];
-        turn.Event(EGameEvent.GE_Activity, activity.id, NewSet, own.set);
+        turn.Event(EGameEvent.GE_Activity, activity.id, (int)GMT_ExInfo, own.set);
         turn.Send(ProtocolType.SC_PLAYER_ACTIVITY_ASSET, turn.Player.Part<ActivityAsset>());
     }
 

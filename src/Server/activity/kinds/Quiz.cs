@@ -6,10 +6,6 @@ namespace Server;
 /// <summary>Questions against the clock, so many a day. Who knows most in a week is on the list, and gets a letter.</summary>
 internal static class Quiz
 {
-    private const int Ask = 1;
-    private const int Buy = 2;
-    private const int Judge = 3;
-
     /// <summary>For the way of an answer that was given in the last second.</summary>
     private const int SecondsOfGrace = 3;
 
@@ -36,7 +32,7 @@ internal static class Quiz
     {
         foreach (var activity in Activities.Open(turn, EActivityType.EAT_Answer))
         {
-            Send(turn, activity, Buy);
+            Send(turn, activity, EQuizOperation.Buy);
         }
     }
 
@@ -44,25 +40,26 @@ internal static class Quiz
     {
         var activity = Activities.Asked(turn, request);
         var (own, settings) = (Today(turn, activity), Settings(activity));
-        switch (request.Number(1))
+        var operation = (EQuizOperation)request.Number(1);
+        switch (operation)
         {
-            case Ask:
+            case EQuizOperation.Ask:
                 NextQuestion(turn, own, settings);
                 break;
-            case Buy:
+            case EQuizOperation.Buy:
                 BuyAttempts(turn, own, settings, request.Number(2));
                 break;
-            case Judge when own.question != 0:
+            case EQuizOperation.Judge when own.question != 0:
                 Answer(turn, own, request.Number(2));
                 break;
-            case Judge:
+            case EQuizOperation.Judge:
                 // The time ran out just as the answer was sent.
                 break;
             default:
                 throw new Refusal(Refusal.Malformed);
         }
 
-        Send(turn, activity, request.Number(1));
+        Send(turn, activity, operation);
     }
 
     private static CSVChoiceQuest.Item Settings(CSVActivity.Item activity) =>
@@ -146,12 +143,12 @@ internal static class Quiz
         rewards.ForEach(reward => Rewards.GrantOneOfMany(turn, reward, ERewardSourceType.RST_ACTIVITYTEST));
     }
 
-    private static void Send(Turn turn, CSVActivity.Item activity, int operation)
+    private static void Send(Turn turn, CSVActivity.Item activity, EQuizOperation operation)
     {
         var (own, settings) = (Today(turn, activity), Settings(activity));
         turn.Send(ProtocolType.SC_ANSWER, new GameEvent
         {
-            eventtype = operation,
+            eventtype = (int)operation,
             intparam = [activity.id, Left(own, settings), settings.iBuyTop - own.bought, own.asked, own.right, 0, own.question],
         });
     }

@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>Diamonds to be bought on many days: each that had enough has its reward, and all of them together one more.</summary>
 internal static class RechargeMarathons
 {
-    private const int DayReward = 0, DailySurprise = 1, FinalSurprise = 2;
-
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_RechargeMarathon, Claim, SendAll);
@@ -74,20 +72,20 @@ internal static class RechargeMarathons
     {
         var (row, day) = (Activities.Asked(turn, request), request.Number(1));
         var run = Today(turn, row);
-        switch (request.eventtype)
+        switch ((EMarathonReward)request.eventtype)
         {
-            case DayReward:
+            case EMarathonReward.Day:
                 Refusal.Unless(day >= 0 && day < DaysDone(row, run), Refusal.NotEarned);
                 Refusal.Unless(!Accumulation.IsTaken(run.taken, day), Refusal.AlreadyDone);
                 run.taken |= 1 << day;
                 Grant(turn, CellNumbers.All(row.strParam2).At(day));
                 break;
-            case DailySurprise:
+            case EMarathonReward.DailySurprise:
                 Refusal.Unless(ServerClock.Day(turn.World, run.surprised) < ServerClock.Day(turn.World), Refusal.AlreadyDone);
                 run.surprised = turn.Now;
                 Grant(turn, row.nParam1);
                 break;
-            case FinalSurprise:
+            case EMarathonReward.FinalSurprise:
                 Refusal.Unless(DaysDone(row, run) >= CellNumbers.All(row.strParam1).Length, Refusal.NotEarned);
                 Refusal.Unless(!run.hasFinal, Refusal.AlreadyDone);
                 run.hasFinal = true;

@@ -1,17 +1,12 @@
 using Shared;
 using velmorprotocol;
+using static Shared.EActivityRichCardMsgType;
 
 namespace Server;
 
 /// <summary>Secret battles on the road. Every enemy general is paid by his quality, and luck may multiply it all.</summary>
 internal static class RichCards
 {
-    private const int Level = 1;
-    private const int Luck = 2;
-    private const int Seen = 3;
-    private const int Sweep = 5;
-    private const int PayOrders = 6;
-    private const int SweepFive = 7;
     private const int FiveTimes = 5;
     private const int WithoutOrders = -1;
 
@@ -29,7 +24,7 @@ internal static class RichCards
             var (luck, rank, arena) = (Draw(turn), Rank(turn), TopArena.SoulsRatio(turn));
             Pay(turn, luck * (long)RichCardPay.WithBonuses(RichCardPay.OfBattle(activity, level), rank, arena));
             Activities.Part<SecretBattle>(turn, activity).isFought = true;
-            turn.Event(EGameEvent.GE_Activity, activity.id, Luck, luck, rank, arena);
+            turn.Event(EGameEvent.GE_Activity, activity.id, (int)RCMT_Luck, luck, rank, arena);
         }
     }
 
@@ -37,26 +32,26 @@ internal static class RichCards
     {
         var activity = Activities.Asked(turn, request);
         var own = Activities.Part<SecretBattle>(turn, activity);
-        switch (request.Number(1))
+        switch ((EActivityRichCardMsgType)request.Number(1))
         {
-            case Level:
+            case RCMT_Level:
                 Meet(turn, activity, own);
                 break;
-            case PayOrders:
+            case RCMT_DeductOrder:
                 PayFight(turn, own);
                 break;
-            case Luck:
+            case RCMT_Luck:
                 Refusal.Unless(own.isPaid, Refusal.NotEarned);
                 own.isPaid = false;
                 ActivityFights.Begin(turn, activity, LevelOf(own));
                 break;
-            case Sweep:
+            case RCMT_Repeat:
                 SweepLevel(turn, activity, own, 1);
                 break;
-            case SweepFive:
+            case RCMT_RepeatFive:
                 SweepLevel(turn, activity, own, FiveTimes);
                 break;
-            case Seen:
+            case RCMT_Reward:
                 // The souls were paid when they were won.
                 break;
             default:
@@ -74,7 +69,7 @@ internal static class RichCards
         }
 
         var hasOrders = Assets.Held(turn.Player, ERewardType.RT_Junling) >= LevelOf(own).nNeedMilitaryOrder;
-        turn.Event(EGameEvent.GE_Activity, activity.id, Level, hasOrders ? own.level : WithoutOrders);
+        turn.Event(EGameEvent.GE_Activity, activity.id, (int)RCMT_Level, hasOrders ? own.level : WithoutOrders);
     }
 
     /// <summary>Who has turned back before the battle doesn't pay for it again.</summary>
@@ -102,14 +97,14 @@ internal static class RichCards
         if (times == 1)
         {
             Pay(turn, lucks[0] * (long)RichCardPay.WithBonuses(souls, rank, arena));
-            turn.Event(EGameEvent.GE_Activity, activity.id, Sweep, lucks[0], rank, arena);
+            turn.Event(EGameEvent.GE_Activity, activity.id, (int)RCMT_Repeat, lucks[0], rank, arena);
         }
         else
         {
             Pay(turn, RichCardPay.WithBonuses((long)souls * lucks.Sum(), rank, arena));
             var result = new RichCardRepeate5Data
             {
-                RichCardType = SweepFive,
+                RichCardType = (int)RCMT_RepeatFive,
                 ActivityCacheId = activity.id,
                 ZhanRatio = rank,
                 ArenaRatio = arena,

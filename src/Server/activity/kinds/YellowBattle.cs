@@ -1,20 +1,12 @@
 using Shared;
 using velmorprotocol;
+using static Shared.EActivityYellowBattleMsgType;
 
 namespace Server;
 
 /// <summary>A player's part in the day's war game: an area, an enemy who fits, and strength that every fight costs.</summary>
 internal static class YellowBattle
 {
-    private const int Area = 1;
-    private const int Fight = 2;
-    private const int Buy = 3;
-    private const int Drop = 4;
-    private const int Strength = 5;
-    private const int Field = 6;
-    private const int Own = 7;
-    private const int News = 8;
-
     private const int FullStrength = 100;
     private const int SecondsOfRest = 600;
     private const int SecondsToRecover = 600;
@@ -92,30 +84,30 @@ internal static class YellowBattle
     {
         var activity = Activities.Asked(turn, request);
         var (own, value) = (Rested(turn, activity), request.Number(2));
-        switch (request.Number(1))
+        switch ((EActivityYellowBattleMsgType)request.Number(1))
         {
-            case Area:
+            case YBMT_Level:
                 Choose(turn, activity, own, value);
                 break;
-            case Fight:
+            case YBMT_Fight:
                 Refusal.Unless(own.level != 0, Refusal.NotEarned);
                 var level = CSVLevel.Instance().GetItem(own.level)!;
                 own.level = 0;
                 ActivityFights.Begin(turn, activity, level, own.state / (double)FullStrength);
                 break;
-            case Buy:
+            case YBMT_Buy:
                 Restore(turn, activity, own);
                 break;
-            case Drop:
+            case YBMT_Drop:
                 own.level = 0;
                 break;
-            case Strength or Own:
+            case YBMT_Fatigue or YBMT_Playerinfo:
                 SendOwn(turn, own);
                 break;
-            case Field:
+            case YBMT_Baseinfo:
                 turn.Send(ProtocolType.SC_YELLOWBATTLE_ACTIVITYINFO, _field.Describe(turn, value));
                 break;
-            case News:
+            case YBMT_Notice:
                 turn.Send(ProtocolType.SC_YELLOWBATTLE_NOTICE, _field.News(turn, value));
                 break;
             default:
@@ -134,7 +126,7 @@ internal static class YellowBattle
         var level = ActivityFights.Near(Power.Of(turn.Player) * _areas[area - 1] * (meetsLeader ? LeadersStrength : 1));
         if (Assets.Held(turn.Player, ERewardType.RT_Junling) < level.nNeedMilitaryOrder)
         {
-            turn.Event(EGameEvent.GE_Activity, activity.id, Area, WithoutOrders, 0);
+            turn.Event(EGameEvent.GE_Activity, activity.id, (int)YBMT_Level, WithoutOrders, 0);
             return;
         }
 
@@ -148,7 +140,7 @@ internal static class YellowBattle
             own.restsUntil = turn.Now + SecondsOfRest;
         }
 
-        turn.Event(EGameEvent.GE_Activity, activity.id, Area, level.id, enemy);
+        turn.Event(EGameEvent.GE_Activity, activity.id, (int)YBMT_Level, level.id, enemy);
         SendOwn(turn, own);
     }
 
@@ -163,7 +155,7 @@ internal static class YellowBattle
             SendOwn(turn, own);
         }
 
-        turn.Event(EGameEvent.GE_Activity, activity.id, Buy, isPaid ? 0 : 1);
+        turn.Event(EGameEvent.GE_Activity, activity.id, (int)YBMT_Buy, isPaid ? 0 : 1);
     }
 
     /// <summary>The player's troops as they are now: strength comes back with time, and all of it after a forced rest.</summary>
@@ -174,7 +166,7 @@ internal static class YellowBattle
         if (own.restsUntil != 0 && turn.Now >= own.restsUntil)
         {
             (own.lost, own.restsUntil) = (0, 0);
-            turn.Event(EGameEvent.GE_Activity, activity.id, Strength, before);
+            turn.Event(EGameEvent.GE_Activity, activity.id, (int)YBMT_Fatigue, before);
         }
         else if (own.restsUntil == 0)
         {

@@ -38,7 +38,7 @@ internal sealed class GlobalHonours
         var type = EBattleType.EBT_TopTeam_Statue;
         var battle = Fights.Set(turn, type, Armies.Of(turn.World, turn.Player, type),
             GlobalTroops.Army(turn.World, champion, troop));
-        battle.runmode = Fights.Manual;
+        battle.runmode = (int)EDllRunMode.RM_MANUAL;
         Fights.Begin(turn, battle);
     }
 

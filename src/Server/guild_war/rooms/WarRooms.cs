@@ -20,9 +20,6 @@ internal static class WarRooms
     // The game asks for two numbers and reads neither.
     private static readonly int[] _left = [0, 0];
 
-    /// <summary>Why a wish is refused, as the game counts it.</summary>
-    private const int NoSuchRoom = 10, IsFull = 12, IsElsewhere = 13, OnlyMaster = 17, IsBanned = 18;
-
     public static void Register(Routes routes)
     {
         routes.HasRooms(Kind, Tell);
@@ -77,7 +74,7 @@ internal static class WarRooms
     private static Room? Find(Turn turn, int id) =>
         Rooms.All(turn.World, Kind).FirstOrDefault(room => room.id == id && !IsForOne(room));
 
-    private static void Refuse(Turn turn, int why) => turn.Event(EGameEvent.GE_GLOBAL_WAR, why);
+    private static void Refuse(Turn turn, ERoomRefusal why) => turn.Event(EGameEvent.GE_GLOBAL_WAR, (int)why);
 
     private static void Send(Turn turn)
     {
@@ -126,9 +123,9 @@ internal static class WarRooms
 
     private static Room? Found(Turn turn, bool forOne = false)
     {
-        var why = Own(turn) is not null || RoomWars.Of(turn) is not null ? IsElsewhere
-            : RoomWars.BannedUntil(turn.World, turn.Player) > turn.Now ? IsBanned : 0;
-        if (why != 0)
+        var why = Own(turn) is not null || RoomWars.Of(turn) is not null ? ERoomRefusal.IsElsewhere
+            : RoomWars.BannedUntil(turn.World, turn.Player) > turn.Now ? ERoomRefusal.IsBanned : ERoomRefusal.None;
+        if (why != ERoomRefusal.None)
         {
             Refuse(turn, why);
             return null;
@@ -139,11 +136,11 @@ internal static class WarRooms
 
     private static bool Join(Turn turn, Room? room)
     {
-        var why = room is null || SearchesSince(room) > 0 ? NoSuchRoom
-            : Own(turn) is not null || RoomWars.Of(turn) is not null ? IsElsewhere
-            : RoomWars.BannedUntil(turn.World, turn.Player) > turn.Now ? IsBanned
-            : room.IsFull ? IsFull : 0;
-        if (why != 0)
+        var why = room is null || SearchesSince(room) > 0 ? ERoomRefusal.NoSuchRoom
+            : Own(turn) is not null || RoomWars.Of(turn) is not null ? ERoomRefusal.IsElsewhere
+            : RoomWars.BannedUntil(turn.World, turn.Player) > turn.Now ? ERoomRefusal.IsBanned
+            : room.IsFull ? ERoomRefusal.IsFull : ERoomRefusal.None;
+        if (why != ERoomRefusal.None)
         {
             Refuse(turn, why);
             return false;
@@ -164,7 +161,7 @@ internal static class WarRooms
         var (room, invitations) = (Find(turn, (int)request.room_id), Book(turn).invitations.GetValueOrDefault(turn.Player.Id));
         if (invitations?.Remove((int)request.room_id) != true)
         {
-            Refuse(turn, NoSuchRoom);
+            Refuse(turn, ERoomRefusal.NoSuchRoom);
         }
         else if (Join(turn, room))
         {
@@ -177,7 +174,7 @@ internal static class WarRooms
         var room = Own(turn);
         if (room is null || MasterOf(room) != turn.Player.Id)
         {
-            Refuse(turn, room is null ? NoSuchRoom : OnlyMaster);
+            Refuse(turn, room is null ? ERoomRefusal.NoSuchRoom : ERoomRefusal.OnlyMaster);
             return null;
         }
 

@@ -23,7 +23,7 @@ public partial class UIAnswerPanel
         }
         else if (HasAttempt())
         {
-            Send(AskSubType);
+            Send(EQuizOperation.Ask);
         }
     }
 
@@ -32,7 +32,7 @@ public partial class UIAnswerPanel
         if (HasAttempt() && m_eState == EAnswerState.AS_Waiting)
         {
             HideMarks();
-            Send(AskSubType);
+            Send(EQuizOperation.Ask);
         }
     }
 
@@ -85,7 +85,7 @@ public partial class UIAnswerPanel
             purchase.OnBuyClicked = count =>
             {
                 m_nPendingBuy = count;
-                Send(BuySubType, count);
+                Send(EQuizOperation.Buy, count);
             };
             purchase.OnAddClicked = () =>
                 SYSInfoSystem.Toast(ConstString.LanFormat("UI_Answer_Buy_Answer_Count_Left", Settings?.id, m_nLeftBuyCount));

@@ -12,9 +12,6 @@ public partial class UIAnswerPanel : Component
 {
     public const int ANSWER_BUTTON_COUNT = 4;
 
-    private const int AskSubType = 1;
-    private const int BuySubType = 2;
-    private const int JudgeSubType = 3;
     private const int LastSeconds = 9;
     private const float WaitShowsAfter = 0.2f;
     private const string ButtonName = "buttonAnswer-";
@@ -96,7 +93,7 @@ public partial class UIAnswerPanel : Component
 
     public EAnswerState GetAnswerState() => m_eState;
 
-    public void SendAnswerIndexToServer(int nIndex) => Send(JudgeSubType, nIndex);
+    public void SendAnswerIndexToServer(int nIndex) => Send(EQuizOperation.Judge, nIndex);
 
     public bool IsAnswerOpen() => UT_TimeSystem.ServerTimeToDate().Hour is var hour && m_nStartHour <= hour && hour < m_nEndHour;
 
@@ -151,9 +148,9 @@ public partial class UIAnswerPanel : Component
         }
     }
 
-    private void Send(params int[] numbers)
+    private void Send(EQuizOperation operation, params int[] numbers)
     {
-        Wire.Send(Wire.Numbers([m_nActivityID, .. numbers]), ProtocolType.CS_ACTIVITY_EVENT);
+        Wire.Send(Wire.Numbers([m_nActivityID, (int)operation, .. numbers]), ProtocolType.CS_ACTIVITY_EVENT);
         SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_ANSWER, WaitShowsAfter, 5);
     }
 
@@ -164,14 +161,14 @@ public partial class UIAnswerPanel : Component
             return;
         }
 
-        switch (reply.m_eSubType)
+        switch ((EQuizOperation)reply.m_eSubType)
         {
-            case JudgeSubType:
+            case EQuizOperation.Judge:
                 m_eState = AS_Waiting;
                 ShowCounts(reply);
                 ShowMark();
                 break;
-            case AskSubType:
+            case EQuizOperation.Ask:
                 ShowState(AS_Ing);
                 ShowCounts(reply);
                 m_nCurQuestionID = reply.m_nCurrentQuesID;
@@ -184,7 +181,7 @@ public partial class UIAnswerPanel : Component
                 (m_nAnswerCount, m_nLeftBuyCount) = (reply.m_nAnswerCount, reply.m_nBuyAnswerCount);
                 m_kLabTitle.text = ConstString.LanFormat("UI_Answer_Count", m_nAnswerCount);
                 break;
-            case BuySubType:
+            case EQuizOperation.Buy:
                 ShowCounts(reply);
                 m_nLeftBuyCount = reply.m_nBuyAnswerCount;
                 if (m_nPendingBuy > 0)

@@ -16,7 +16,6 @@ public partial class UIRichCard : UIScriptBase
     private const float LuckAfter = 1;
     private const float PadSpeed = 3.5f;
     private const float PadStands = 3;
-    private const int TopArena = 1031;
     private const float Thousandths = 1000;
 
     private static readonly string[] _words =
@@ -121,7 +120,7 @@ public partial class UIRichCard : UIScriptBase
         {
             (m_nLuckNum, m_nLevel, m_lLuckList, m_nZhanRatio) =
                 (activity.LuckNum, activity.Level, activity.MultiLuckList, activity.LevelRatio);
-            m_nTopArenaRatio = Hub.IsOpened(TopArena, false) ? activity.TopArenaRatio : 0;
+            m_nTopArenaRatio = Hub.IsOpened((int)ELimitIndex.LI_TopArena, false) ? activity.TopArenaRatio : 0;
         }
 
         m_kResultTotalAction = m_kResultTotal.Owner.Get<DigitalRolling>();

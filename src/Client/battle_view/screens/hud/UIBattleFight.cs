@@ -12,7 +12,6 @@ public partial class UIBattleFight : Component
 {
     private const int Red = (int)ESide.SIDE_Red;
     private const int SkillGuide = 5;
-    private const int SoulFeature = 29;
 
     /// <summary>The guide waits for a little more than the cheapest skill needs.</summary>
     private const float GuideMargin = 0.25f;
@@ -100,7 +99,7 @@ public partial class UIBattleFight : Component
     protected void OnShowJiangHun()
     {
         var info = SYSInfoSystem.Instance();
-        var why = !info.IsOpened(SoulFeature, false) ? info.GetSystemOpenDesc(SoulFeature)
+        var why = !info.IsOpened((int)ELimitIndex.LI_JueXing, false) ? info.GetSystemOpenDesc((int)ELimitIndex.LI_JueXing)
             : SoulCard == VelmorDef.INVALID_CARD_GUID ? ConstString.Lan("UT_GeneralSoul31") : "";
         if (why.Length > 0)
         {

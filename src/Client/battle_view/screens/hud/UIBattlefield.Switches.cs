@@ -8,8 +8,6 @@ namespace Client;
 // Speed, automatic casting, and the value that the bars show.
 public partial class UIBattlefield
 {
-    private const int SpeedFeature = 1023;
-
     private static readonly Dictionary<int, float> timeScaleRateDic = new() { [1] = 1, [2] = 2 };
 
     [Layout] public SceneObject m_kAutoBtn;
@@ -44,7 +42,7 @@ public partial class UIBattlefield
     {
         timeScaleLogin = FrameTime.Scale;
         WhenDestroyed(() => FrameTime.Scale = timeScaleLogin);
-        m_kSwitchTimeSpeed.SetActive(SYSInfoSystem.Instance().IsOpened(SpeedFeature, true));
+        m_kSwitchTimeSpeed.SetActive(SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Battle_Speed, true));
         if (m_kSwitchTimeSpeed.Active)
         {
             changeTimeSpeed(Battle.BattleSpeedLevel);

@@ -7,8 +7,6 @@ namespace Client;
 // Saving and publishing the battle's record.
 public partial class UIBattleResult
 {
-    private const int RecordFeature = 1016;
-
     [Layout] public SceneObject m_kBtnPublish;
     [Layout] public SceneObject m_kBtnSave;
 
@@ -22,7 +20,7 @@ public partial class UIBattleResult
     {
         HideReplayBtn(true);
         m_kLabDebug.Owner.SetActive(!Battle.m_bDemon && SYSServerSystem.Instance().BeConnectLan);
-        if (!SYSInfoSystem.Instance().IsOpened(RecordFeature, false) || Battle.m_bDemon
+        if (!ELimitIndex.LI_BattleRecordCenter.IsOpen() || Battle.m_bDemon
             || Battle.GetRecordBattleData() is not { } battle)
         {
             return;

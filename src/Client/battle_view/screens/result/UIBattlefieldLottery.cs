@@ -7,7 +7,6 @@ namespace Client;
 /// <summary>After a campaign battle the player turns one of four cards.</summary>
 public class UIBattlefieldLottery : Component
 {
-    private const int AutoDrawFeature = 1049;
     private const float AutoDrawSpeed = 5;
 
     [Layout] public SceneObject m_kPanel;
@@ -25,7 +24,7 @@ public class UIBattlefieldLottery : Component
 
     private static string AutoDrawSetting => $"{ConfigSystem.AutoBattleCard}{PlayerData.Instance().GetPlayerID()}";
 
-    private static bool MayDrawByItself => SYSInfoSystem.Instance().IsOpened(AutoDrawFeature, false);
+    private static bool MayDrawByItself => ELimitIndex.LI_AutoBattleCard.IsOpen();
 
     public int GetLotteryType() =>
         CSVLevel.Instance().GetItem(GameGlobalData.Instance().GetSelectedLevel())?.nCardLotteryType ?? -1;
@@ -95,7 +94,7 @@ public class UIBattlefieldLottery : Component
     {
         if (!MayDrawByItself)
         {
-            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc(AutoDrawFeature));
+            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)ELimitIndex.LI_AutoBattleCard));
             return;
         }
 

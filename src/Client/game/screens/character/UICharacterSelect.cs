@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Engine;
 using ResourcePaths;
+using Shared;
 using TVG;
 using Widgets;
 
@@ -22,7 +23,6 @@ public partial class UICharacterSelect : Component
 
     private const int Characters = 6;
     private const int Words = 3;
-    private const int InviteLimit = 1002;
     private const float LowestInput = -360;
 
     // Over the background and under everything else.
@@ -129,7 +129,7 @@ public partial class UICharacterSelect : Component
 
     public void SetInvitObj(bool bFlag) =>
         m_kOBJInvite.SetActive(bFlag && UT_IniConfigSystem.Instance().GetIntValue("Audit", "HideFlag", 0) == 0
-            && SYSInfoSystem.Instance().IsOpened(InviteLimit, false));
+            && ELimitIndex.LI_Invit.IsOpen());
 
     public void setDetailSprite(int nSelectedChar)
     {

@@ -11,8 +11,6 @@ public partial class UITrainingBookStore : UIScriptBase
     public const int m_iBookCount = 5;
 
     private const int MostLocked = m_iBookCount - 1;
-    private const int PurchaseFailed = 1;
-    private const int Purchased = 2;
     private const int HelpDepth = 9;
 
     // Seconds between the boxes, when they change one after the other.
@@ -114,11 +112,11 @@ public partial class UITrainingBookStore : UIScriptBase
             return;
         }
 
-        if (market.iTriggerType == PurchaseFailed)
+        if (market.iTriggerType == (int)EMarketPurchase.Failed)
         {
             SYSInfoSystem.ToastKey("UI_TrainingBookBuyFailed");
         }
-        else if (market.iTriggerType == Purchased)
+        else if (market.iTriggerType == (int)EMarketPurchase.Done)
         {
             m_iOperationIndex = EStoreOperation.BuyAll;
         }

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>The offices of a country.</summary>
 public enum ECCOfficer

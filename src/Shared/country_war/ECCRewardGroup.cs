@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>The resources of the country war as kinds of rewards.</summary>
 public enum ECCRewardGroup

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>The reward boxes of reached phases.</summary>
 public enum ERewardBoxType

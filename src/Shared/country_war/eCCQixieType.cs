@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>The siege engines.</summary>
 public enum eCCQixieType

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>Requests and events of the great battle.</summary>
 public enum EActivityYellowBattleMsgType

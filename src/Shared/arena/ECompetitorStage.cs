@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>The stages of the qualifier.</summary>
 public enum ECompetitorStage

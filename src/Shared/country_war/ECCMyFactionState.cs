@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>How the player stands to his country.</summary>
 public enum ECCMyFactionState

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>Requests and events of the gold card activity.</summary>
 public enum EActivityGoldCardMsgType

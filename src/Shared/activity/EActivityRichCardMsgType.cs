@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>Requests and events of the secret battles.</summary>
 public enum EActivityRichCardMsgType

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>How a battle runs; the values combine.</summary>
 public enum EDllRunMode

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>The stages of a season.</summary>
 public enum CCState
