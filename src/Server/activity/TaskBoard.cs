@@ -22,6 +22,15 @@ internal static class TaskBoard
         routes.AtLogin(LoginStep.InCity, Send);
         routes.EachDay(Send);
         routes.OnDeed(Count);
+        routes.EndsDay<TodaysTasks>(static (turn, last) =>
+        {
+            var left = Rewards.Summed(Chests.Where(chest => StateOf(last, chest) == EABT_Enable)
+                .SelectMany(static chest => Rewards.Read(chest.strNormalReward)));
+            if (left.Count > 0)
+            {
+                Mails.Send(turn, Server.Chests.LeftBehind, left);
+            }
+        });
     }
 
     private static void Send(Turn turn)

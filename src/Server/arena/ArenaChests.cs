@@ -13,26 +13,16 @@ internal static class ArenaChests
         var chest = Of(arena).FirstOrDefault(chest => chest.nIndex == place) ?? throw new Refusal(Refusal.Malformed);
         Refusal.Unless(progress >= chest.nLimit, "Arena_ChestClosed");
         Refusal.Unless(!IsOpen(chest, opened), "Level_Refused_ChestEmpty");
-        Rewards.Grant(turn, Contents(chest), ERewardSourceType.RST_Arena);
+        Rewards.Grant(turn, Chests.Contents(chest), ERewardSourceType.RST_Arena);
         opened |= 1 << place;
     }
 
     /// <summary>At the end of a day: what was earned and left is sent after the player.</summary>
-    public static void SendLeft(Turn turn, EArenaChests arena, int progress, int opened)
-    {
-        var left = Rewards.Summed(Of(arena).Where(chest => progress >= chest.nLimit && !IsOpen(chest, opened))
-            .SelectMany(Contents));
-        if (left.Count > 0)
-        {
-            Mails.Send(turn, Unopened, left);
-        }
-    }
+    public static void SendLeft(Turn turn, EArenaChests arena, int progress, int opened) =>
+        Chests.SendLeft(turn, Of(arena).Where(chest => progress >= chest.nLimit && !IsOpen(chest, opened)), Unopened);
 
     private static IEnumerable<CSVPhaseReward.Item> Of(EArenaChests arena) =>
         Chests.All(ERewardBoxType.ERB_ARENA).Where(chest => chest.nRelatingValue == (int)arena);
-
-    private static List<Reward> Contents(CSVPhaseReward.Item chest) =>
-        Rewards.Read(chest.sReward1, chest.sReward2, chest.sReward3, chest.sReward4);
 
     private static bool IsOpen(CSVPhaseReward.Item chest, int opened) => (opened & (1 << chest.nIndex)) != 0;
 }

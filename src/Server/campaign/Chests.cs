@@ -8,6 +8,9 @@ namespace Server;
 /// <summary>The chests of a chapter, which open once when it has brought enough stars.</summary>
 internal static class Chests
 {
+    /// <summary>The letter that brings what was earned and not taken in time.</summary>
+    public const int LeftBehind = 82;
+
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_TUITU_REWARD_REQUEST, OpenOfChapter, EndWait);
@@ -56,12 +59,24 @@ internal static class Chests
         MasterLevels.Send(turn);
     }
 
+    /// <summary>When the time of some chests is over, what was earned and left is sent after the player.</summary>
+    public static void SendLeft(Turn turn, IEnumerable<CSVPhaseReward.Item> earned, int letter = LeftBehind)
+    {
+        var left = Rewards.Summed(earned.SelectMany(Contents));
+        if (left.Count > 0)
+        {
+            Mails.Send(turn, letter, left);
+        }
+    }
+
+    public static List<Reward> Contents(CSVPhaseReward.Item chest) =>
+        Rewards.Read(chest.sReward1, chest.sReward2, chest.sReward3, chest.sReward4);
+
     /// <summary>Gives what is in a chest, once the progress is enough.</summary>
     public static void Open(Turn turn, CSVPhaseReward.Item chest, bool isOpened, int stars)
     {
         Refusal.Unless(!isOpened, "Level_Refused_ChestEmpty");
         Refusal.Unless(stars >= chest.nLimit, "Level_Refused_ChestStars");
-        Rewards.Grant(turn, Rewards.Read(chest.sReward1, chest.sReward2, chest.sReward3, chest.sReward4),
-            ERewardSourceType.RST_TuituBox);
+        Rewards.Grant(turn, Contents(chest), ERewardSourceType.RST_TuituBox);
     }
 }

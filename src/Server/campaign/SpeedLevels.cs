@@ -43,6 +43,9 @@ internal static class SpeedLevels
                 RankLetters.Send(turn, ERankType.ERT_SpeedLevel, place == 0 ? settings.nChampionMail : settings.nRewardMail);
             }
 
+            var stars = masters.nMirrorStars!.Sum();
+            Chests.SendLeft(turn, Chests.All(ERewardBoxType.ERB_SPEEDTUITU).Where((chest, place) =>
+                stars >= chest.nLimit && !masters.bMirrorRewards![place]));
             (entered.number, masters.nMirrorStars, masters.nMirrorTime, masters.bMirrorRewards) = (season, null, null, null);
         }
 

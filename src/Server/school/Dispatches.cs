@@ -56,7 +56,10 @@ internal static class Dispatches
     // The day's count and its chests begin anew.
     private static void BeginDay(Turn turn)
     {
-        (Of(turn.Player).event_count, Of(turn.Player).reward_counts) = (0, []);
+        var state = Of(turn.Player);
+        Chests.SendLeft(turn, Chests.All(ERewardBoxType.ERB_DISPATCH).Where(chest =>
+            state.event_count >= chest.nLimit && state.reward_counts?.Contains((uint)chest.nLimit) != true));
+        (state.event_count, state.reward_counts) = (0, []);
         Send(turn);
     }
 

@@ -18,6 +18,11 @@ internal static class Daily
         kept.day = Math.Min(kept.day, today);
         if (kept.value is null || kept.day < today)
         {
+            if (kept.value is { } last && turn.World.Routes.DayEnds.TryGetValue(typeof(T), out var settle))
+            {
+                settle(turn, last);
+            }
+
             (kept.day, kept.value) = (today, new T());
         }
 

@@ -16,6 +16,8 @@ internal sealed partial class Routes
 
     public List<Action<Turn>> NewDay { get; } = [];
 
+    public Dictionary<Type, Action<Turn, object>> DayEnds { get; } = [];
+
     public Dictionary<ERewardType, Giver> Givers { get; } = [];
 
     public Dictionary<ERewardType, Action<Turn>> ShownApart { get; } = [];
@@ -73,6 +75,10 @@ internal sealed partial class Routes
             send(turn);
         }
     });
+
+    /// <summary>Settles what the player has left of an earlier day in such a <see cref="Daily.Part"/>.</summary>
+    public void EndsDay<T>(Action<Turn, T> settle)
+        where T : class => DayEnds.Add(typeof(T), (turn, last) => settle(turn, (T)last));
 
     /// <summary>Says what a timer does with its numbers. The name is saved, so it must stay.</summary>
     public void OnTimer(string name, Action<Turn, int[]> run) => Timers.Add(name, run);

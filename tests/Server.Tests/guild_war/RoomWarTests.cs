@@ -50,7 +50,7 @@ public sealed class RoomWarTests : IDisposable
         Assert.Equal(result.room_id_winner == result.room_id_a, result.room_a_score >= result.room_b_score);
         Assert.Equal(ERoomState.ERS_NoTeam, State(again));
         _host.As(again, static turn => Assert.Single(Mails.Of(turn.Player), static mail =>
-            mail is { iFormIndex: 35 or 36, iReadFlag: 0 }));
+            mail is { iFormIndex: 35 or 36, attachments: [_, ..] }));
     }
 
     [Fact]

@@ -93,6 +93,27 @@ public sealed class PayoutTests : IDisposable
     }
 
     [Fact]
+    public void ChestsThatWereEarnedAndNotOpenedComeByLetterAfterTheirDay()
+    {
+        using var early = GameClient.Enter(_host, "early");
+        var (chest, contents) = (5u, new List<Reward>());
+        _host.As(early, turn =>
+        {
+            turn.Player.Part<SCAccreditCardInfo>().event_count = chest;
+            contents = Chests.Contents(CSVPhaseReward.Instance().m_kItems.Values.First(row => row.nType == 6 && row.nLimit == chest));
+        });
+        early.CatchUp();
+        early.Received.Clear();
+
+        _clock.Now += TimeSpan.FromDays(1);
+
+        var letter = early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Single();
+        Assert.Equal(Chests.LeftBehind, letter.iFormIndex);
+        Assert.Equal(contents.Select(static reward => reward.Count).Order(),
+            letter.attachments!.Select(static gift => gift.iCount).Order());
+    }
+
+    [Fact]
     public void ListsThatOutgrewTheirFramesLockNobodyOut()
     {
         using var before = GameClient.Enter(_host, "early");
