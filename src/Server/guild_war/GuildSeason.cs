@@ -48,6 +48,9 @@ internal sealed class GuildPair
     /// <summary>The guild that has won; 0 while they fight.</summary>
     public int winner;
 
+    /// <summary>Those on the map have read who won.</summary>
+    public bool isTold;
+
     public int redScore;
     public int blueScore;
 

@@ -74,6 +74,23 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         return share;
     }
 
+    /// <summary>A war can end in seconds that were missed, in which nothing is said: its result is told once they are made up for.</summary>
+    public override void Tend(Turn turn)
+    {
+        base.Tend(turn);
+        var document = turn.World.Documents.Get("mode:" + Name);
+        if (Untold(document.Look<Cycle<GuildSeason>>().state).Any())
+        {
+            foreach (var map in Untold(document.Part<Cycle<GuildSeason>>().state).ToList())
+            {
+                GuildWarRewards.Tell(turn, PairOf(document.Part<Cycle<GuildSeason>>().state, map), map);
+            }
+        }
+
+        static IEnumerable<WarMap> Untold(GuildSeason season) =>
+            season.maps.Where(map => PairOf(season, map) is { winner: not 0, isTold: false });
+    }
+
     protected override bool IsWatched(World world, Cycle<GuildSeason> cycle) =>
         cycle.state.maps.Exists(static map => map.watchers.Count > 0);
 

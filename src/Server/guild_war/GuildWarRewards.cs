@@ -21,17 +21,6 @@ internal static class GuildWarRewards
     public static void Settle(Turn turn, Cycle<GuildSeason> cycle, GuildPair pair, WarMap map)
     {
         pair.players = Ranking(turn.World, map);
-        foreach (var player in new WarField(turn, map, GuildVoice.Instance).Watchers)
-        {
-            turn.For(player).Send(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT, new SCNotifyGuildWarBattleRlt
-            {
-                guild_id_winner = (uint)pair.winner,
-                guild_id_loser = (uint)(pair.winner == pair.red ? pair.blue : pair.red),
-                guild_score_a = (uint)pair.redScore,
-                guild_score_b = (uint)pair.blueScore,
-            });
-        }
-
         foreach (var guild in new[] { pair.red, pair.blue })
         {
             Report(turn, cycle, pair, guild);
@@ -49,6 +38,22 @@ internal static class GuildWarRewards
                 new Reward(ERewardType.RT_GuildContribution, 0, Math.Max(1, (int)(fighter.earned * share))),
                 Plunder.ByPlace(player, place, MostWins, FewestWins, share),
             ]);
+        }
+    }
+
+    /// <summary>Shows the result to those on the map.</summary>
+    public static void Tell(Turn turn, GuildPair pair, WarMap map)
+    {
+        pair.isTold = true;
+        foreach (var player in new WarField(turn, map, GuildVoice.Instance).Watchers)
+        {
+            turn.For(player).Send(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT, new SCNotifyGuildWarBattleRlt
+            {
+                guild_id_winner = (uint)pair.winner,
+                guild_id_loser = (uint)(pair.winner == pair.red ? pair.blue : pair.red),
+                guild_score_a = (uint)pair.redScore,
+                guild_score_b = (uint)pair.blueScore,
+            });
         }
     }
 

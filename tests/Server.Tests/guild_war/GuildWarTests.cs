@@ -130,6 +130,17 @@ public sealed class GuildWarTests : IDisposable
     }
 
     [Fact]
+    public void AWarThatEndedInMissedTimeIsToldToThoseWhoWatch()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        Enter(demo, "battle");
+        _host.As(demo, turn => Field(turn).Map.isOver = true);
+        demo.Command("phase guilds idle");
+        var result = demo.Wait<SCNotifyGuildWarBattleRlt>(SC_NOTIFY_GUILD_WAR_BATTLE_RLT);
+        Assert.Contains((uint)Own, new[] { result.guild_id_winner, result.guild_id_loser });
+    }
+
+    [Fact]
     public void BidsAreSealedAndPaidFromTheGuildsTickets()
     {
         using var demo = GameClient.Enter(_host, "demo");
