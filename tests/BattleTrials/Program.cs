@@ -8,6 +8,7 @@ const string Usage = """
     BattleTrials FILE [BATTLES]       lets each army of a file fight the first
     BattleTrials lengths [BATTLES]    how long armies of the game's generals fight their equals
     BattleTrials choices [BATTLES]    what the three values, mixtures of arms, tactics and thinking of one's own are worth
+    BattleTrials skills [BATTLES]     what an army that casts by itself gains by one general's skill
     BattleTrials campaign [BATTLES]   how hard each level is, and by what its enemies' values should be multiplied
     BattleTrials calibrate [BATTLES]  multiplies them so, in the table; to be run from the root of the checkout
     BattleTrials road [BATTLES]       sets the strength of the enemies in the rune dungeon, in its table
@@ -33,6 +34,9 @@ switch (args[0])
         break;
     case "choices":
         Choices();
+        break;
+    case "skills":
+        Skills();
         break;
     case "campaign":
         Campaign();
@@ -118,6 +122,16 @@ void Choices()
     {
         var wins = Enumerable.Range(0, 12).Select(army => 100 * trial.OneCaster(quality, army)).Order();
         Console.WriteLine($"{quality,12}   {string.Join(' ', wins.Select(static share => $"{share,3:F0}"))}");
+    }
+}
+
+void Skills()
+{
+    var trial = new ChoiceTrial(rules, battles);
+    foreach (var (skill, worth) in ChoiceTrial.Skills().Select(skill => (skill, trial.Skill(skill))).OrderBy(static skill => skill.Item2))
+    {
+        var row = CSVSkill.Instance().GetItem(skill.Key)!;
+        Console.WriteLine($"{row.id} {row.strName,-24} {row.fNeedMoral} {worth,6:F1}");
     }
 }
 
