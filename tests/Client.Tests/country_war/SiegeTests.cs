@@ -77,6 +77,32 @@ public sealed class SiegeTests : FieldTest
     }
 
     [Fact]
+    public void FromAfarOnlyTheOwnTroopAndTheOnePointedAtBearTheirNamesAndOneNumberEach()
+    {
+        Begin(Attack());
+        Until(() => Hud.m_kHPObj.Active);
+        Assert.Equal(["P7"], Names());
+
+        var other = Siege.GetWarriorByIndex(ESide.SIDE_Red, 1)!;
+        GameLoop.Input.Move(Camera.Main!.WorldToScreen(other.GetUIPosition()).AsVector2());
+        Assert.Equal(["P7", "P8"], Names().Order());
+
+        MessageHelper.Broadcast(MessageName.MN_CC_TroopDamage, (int)ESide.SIDE_Red, other.GetIndex(), 40);
+        MessageHelper.Broadcast(MessageName.MN_CC_TroopDamage, (int)ESide.SIDE_Red, other.GetIndex(), 2);
+        Tick(2, Step);
+        Assert.Equal("42", string.Concat(Scenes.All<UICupCountryHPItem>().Single(static item => item.m_kLabName.text == "P8")
+            .Owner.GetAllBelow<UIAtlasTypography>().Single().m_kSpriteList.Where(static digit => digit.Owner.Active)
+            .Select(static digit => digit.Sprite.Replace("Num", "", StringComparison.Ordinal))));
+
+        static IEnumerable<string> Names()
+        {
+            Tick(3, Step);
+            return Scenes.All<UICupCountryHPItem>().Where(static item => item.m_kName.ActiveInScene)
+                .Select(static item => item.m_kLabName.text);
+        }
+    }
+
+    [Fact]
     public void WhoeverLeavesSeesTheResultSoonAndItIsTheSame()
     {
         Begin(Attack());

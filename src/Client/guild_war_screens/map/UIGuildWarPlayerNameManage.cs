@@ -6,14 +6,15 @@ using Widgets;
 namespace Client;
 
 /// <summary>
-/// The names over the warriors on the war's map.
+/// The names over the warriors on the war's map: the player's own, those near by and the one that he points at.
 /// They make room for each other, and glide where they are pushed.
 /// </summary>
 public class UIGuildWarPlayerNameManage : Component
 {
-    public const string strColor1 = "[ff0000]";
-    public const string strColor2 = "[7a96ff]";
-    public const string strColor3 = "[00ff00]";
+    // Red, blue, the player and his friends, all light enough to be read over grass.
+    public const string strColor1 = "[ff9c88]";
+    public const string strColor2 = "[a4c4ff]";
+    public const string strColor3 = "[ffe14a]";
     public const string strColor4 = "[ffffff]";
 
     /// <summary>In place of a name that stays as it is.</summary>
@@ -40,6 +41,9 @@ public class UIGuildWarPlayerNameManage : Component
     private const float SmallestWithTitle = 0.9f;
     private const float HeightAlone = 0.6f;
 
+    /// <summary>Around a warrior who is pointed at.</summary>
+    private const float Reach = 26;
+
     private static readonly Vector3 _over = new(0, 8, 0);
 
     [Layout] public SceneObject m_kItem;
@@ -53,7 +57,9 @@ public class UIGuildWarPlayerNameManage : Component
 
     public bool m_bShowAll = true;
 
+    private readonly ScreenRoom _room = new();
     private float m_fUpdateTime;
+    private int _measured = -1;
 
     private static SYSGuildAndGlobleInterface War => SYSGuildAndGlobleInterface.Instance();
 
@@ -101,6 +107,10 @@ public class UIGuildWarPlayerNameManage : Component
             return;
         }
 
+        var moved = Vector3.Distance(name.m_kPos, vPos);
+        name.m_kPos = vPos;
+        var anchor = AnchorOf(name);
+        bShow = bShow && IsTold(name, anchor);
         var switches = item.Active != bShow;
         if (switches)
         {
@@ -108,9 +118,6 @@ public class UIGuildWarPlayerNameManage : Component
         }
 
         name.m_bShow = bShow;
-        var moved = Vector3.Distance(name.m_kPos, vPos);
-        name.m_kPos = vPos;
-        var anchor = AnchorOf(name);
         if ((switches && bShow) || !name.m_bSetPos)
         {
             Put(name, anchor);
@@ -195,6 +202,27 @@ public class UIGuildWarPlayerNameManage : Component
         label?.text = text;
         return label;
     }
+
+    /// <summary>All names at once can't be read; and none lies on a building's or on a panel.</summary>
+    private bool IsTold(GuildBattleWarriorNameData name, Vector3 anchor)
+    {
+        if (name.m_iID == PlayerData.Instance().GetPlayerID())
+        {
+            return true;
+        }
+
+        if (_measured != FrameTime.FrameCount)
+        {
+            _measured = FrameTime.FrameCount;
+            _room.Measure(m_kItem.Transform.Parent!);
+        }
+
+        var isNear = name.Scale >= SmallestWithTitle && War.m_eCurrentView != EViewType.EVT_Global;
+        return (isNear || IsPointedAt(name)) && _room.IsFree(ScreenRoom.Around(anchor.AsVector2(), RoomOf(name)));
+    }
+
+    private bool IsPointedAt(GuildBattleWarriorNameData name) => Camera.Main.OrNull()?.WorldToScreen(name.m_kPos) is { } place
+        && Vector2.Distance(place.AsVector2(), Pointer.Position) * m_kRoot!.UnitsPerPixel < Reach;
 
     private Vector3 AnchorOf(GuildBattleWarriorNameData name)
     {

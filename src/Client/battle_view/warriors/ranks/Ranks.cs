@@ -42,6 +42,7 @@ public partial class Ranks : Component
     private Vector3 _place;
     private float _heading;
     private bool _fallen;
+    private int _rank;
 
     /// <summary>Those who stand then cheer.</summary>
     public bool HasWon { get; set; }
@@ -56,11 +57,15 @@ public partial class Ranks : Component
     /// <param name="slots">Of a full troop, seen from the commander;
     /// null on the formation grid, whose cells have no room for squads.</param>
     /// <param name="card">The picture of the general's card, whose head he gets.</param>
-    public static void Muster(IReadOnlyList<SceneObject> units, IReadOnlyList<Vector3>? slots, ESide side, string? card = null)
+    /// <param name="rank">Of the soldiers, which the standard tells.</param>
+    public static void Muster(
+        IReadOnlyList<SceneObject> units, IReadOnlyList<Vector3>? slots, ESide side, string? card = null, int rank = 1)
     {
         if (units[0].Get<TroopFigure>() is { } look)
         {
-            units[0].GetOrAdd<Ranks>().Form(look, units, slots, side, card);
+            var ranks = units[0].GetOrAdd<Ranks>();
+            ranks._rank = Math.Clamp(rank, 1, TroopOutfit.Ranks);
+            ranks.Form(look, units, slots, side, card);
         }
     }
 
@@ -180,8 +185,8 @@ public partial class Ranks : Component
     private void Bear(ref CrowdUnit standard)
     {
         (standard.Clip, standard.Time) = _fallen
-            ? (_standard.Model!.Clip("die"), General.Time)
-            : (_standard.Model!.Clip("idle"), FrameTime.Now + Whim(Id));
+            ? (_standard.Model!.Clip(TroopOutfit.ClipOfRank("die", _rank)), General.Time)
+            : (_standard.Model!.Clip(TroopOutfit.ClipOfRank("idle", _rank)), FrameTime.Now + Whim(Id));
         standard.Position = General.Transform.Position - (General.Transform.Forward * standard.Scale * .55f);
     }
 
