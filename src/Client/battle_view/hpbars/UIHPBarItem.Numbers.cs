@@ -195,9 +195,10 @@ public partial class UIHPBarItem
             Vector4 Halfway(string property) =>
                 clip.Tracks.FirstOrDefault(track => track.Property == property)?.At(clip.Length / 2) ?? default;
             var (way, bar) = (Halfway("position"), _bar.Transform);
-            var width = sprites.m_kSpriteList.Sum(static sprite => sprite.Owner.Active ? sprite.width : 0) * Halfway("scale").X;
+            var size = new Vector2(sprites.m_kSpriteList.Sum(static sprite => sprite.Owner.Active ? sprite.width : 0),
+                sprites.m_kSpriteList[0].height) * Halfway("scale").X;
             var place = (bar.LocalPosition.AsVector2() / bar.LocalScale.X) + new Vector2(way.X, way.Y + height);
-            return height + _room.Take(place, width / 2, clip.Length);
+            return height + _room.Take(place, size / 2, clip.Length);
         }
     }
 }

@@ -8,7 +8,7 @@ namespace Client;
 /// <summary>The bars over the warriors, by their global ids. A unit of its panels is a pixel of the screen.</summary>
 public class UIHPBarMgr : Component
 {
-    private const float DesignWidth = 1136, DesignHeight = 640, HeadOfTheScreen = 88, LineUnderHead = 36;
+    private const float DesignWidth = 1136, DesignHeight = 640, HeadOfTheScreen = 88, LineUnderHead = 42;
     private const int Passes = 8;
 
     /// <summary>

@@ -41,6 +41,9 @@ public class UIGuildWarPlayerNameManage : Component
     private const float SmallestWithTitle = 0.9f;
     private const float HeightAlone = 0.6f;
 
+    /// <summary>Titles and their signs reach a little over the names.</summary>
+    private const float WithTitles = 1.25f;
+
     /// <summary>Around a warrior who is pointed at.</summary>
     private const float Reach = 26;
 
@@ -206,19 +209,28 @@ public class UIGuildWarPlayerNameManage : Component
     /// <summary>All names at once can't be read; and none lies on a building's or on a panel.</summary>
     private bool IsTold(GuildBattleWarriorNameData name, Vector3 anchor)
     {
-        if (name.m_iID == PlayerData.Instance().GetPlayerID())
-        {
-            return true;
-        }
+        var isNear = name.Scale >= SmallestWithTitle && War.m_eCurrentView != EViewType.EVT_Global;
+        return IsOwn(name) || ((isNear || IsPointedAt(name)) && IsFree(name, anchor.AsVector2()));
+    }
 
+    private bool IsFree(GuildBattleWarriorNameData name, Vector2 anchor) =>
+        MeasuredRoom().IsFree(ScreenRoom.Around(anchor, RoomOf(name)))
+        && !m_kNameDict.Values.Any(other => other != name && other.m_kItem.OrNull() is { Active: true } bar
+            && Vector2.Abs(bar.Transform.LocalPosition.AsVector2() - anchor) is var gap
+            && (RoomOf(other) + RoomOf(name)) * WithTitles / 2 is var reach && gap.X < reach.X && gap.Y < reach.Y);
+
+    private static bool IsOwn(GuildBattleWarriorNameData name) => name.m_iID == PlayerData.Instance().GetPlayerID();
+
+    /// <summary>Panels and buildings' names stand still within a frame.</summary>
+    private ScreenRoom MeasuredRoom()
+    {
         if (_measured != FrameTime.FrameCount)
         {
             _measured = FrameTime.FrameCount;
             _room.Measure(m_kItem.Transform.Parent!);
         }
 
-        var isNear = name.Scale >= SmallestWithTitle && War.m_eCurrentView != EViewType.EVT_Global;
-        return (isNear || IsPointedAt(name)) && _room.IsFree(ScreenRoom.Around(anchor.AsVector2(), RoomOf(name)));
+        return _room;
     }
 
     private bool IsPointedAt(GuildBattleWarriorNameData name) => Camera.Main.OrNull()?.WorldToScreen(name.m_kPos) is { } place
@@ -232,7 +244,12 @@ public class UIGuildWarPlayerNameManage : Component
             : Math.Clamp(Near / Vector3.Distance(camera.Transform.Position, name.m_kPos), Smallest, 1);
         name.m_kItem!.Transform.LocalScale = m_kItem.Transform.LocalScale * name.Scale;
         name.Info.OrNull()?.Owner.SetActive(name.Scale >= SmallestWithTitle && War.m_eCurrentView != EViewType.EVT_Global);
-        return MotorTools.TransformToUIPos(m_kRoot, camera, name.m_kPos + _over);
+        var anchor = MotorTools.TransformToUIPos(m_kRoot, camera, name.m_kPos + _over);
+
+        // The player's own is never hidden; it stands beside what is in its way.
+        return IsOwn(name)
+            ? anchor + new Vector3(MeasuredRoom().WayOut(ScreenRoom.Around(anchor.AsVector2(), RoomOf(name))), 0)
+            : anchor;
     }
 
     /// <summary>A name that is pushed aside holds its place for a while, so that it doesn't tremble in a crowd.</summary>

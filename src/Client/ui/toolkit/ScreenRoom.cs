@@ -11,6 +11,7 @@ namespace Client;
 internal sealed class ScreenRoom
 {
     private const float Slack = 1;
+    private const int Passes = 4;
 
     private readonly List<Rect> _taken = [];
 
@@ -27,25 +28,29 @@ internal sealed class ScreenRoom
         }
     }
 
-    public bool IsFree(Rect label) => !_taken.Exists(cover => cover.Intersect(label) is { Width: > Slack, Height: > Slack });
+    public bool IsFree(Rect label) => !_taken.Exists(cover => Touch(cover, label));
 
-    /// <summary>The shortest way out from under the covers, towards the middle of the screen.</summary>
+    /// <summary>A short way out from under the covers, towards the middle of the screen.</summary>
     public Vector2 WayOut(Rect label)
     {
         Vector2 way = default;
-        foreach (var cover in _taken)
+        for (var pass = 0; pass < Passes; pass++)
         {
             var moved = label with { X = label.X + way.X, Y = label.Y + way.Y };
-            if (cover.Intersect(moved) is { Width: > Slack, Height: > Slack })
+            if (_taken.Find(cover => Touch(cover, moved)) is not { Width: > 0 } cover)
             {
-                var (aside, up) = (cover.Centre.X < 0 ? cover.Right - moved.X : cover.X - moved.Right,
-                    cover.Centre.Y < 0 ? cover.Top - moved.Y : cover.Y - moved.Top);
-                way += MathF.Abs(aside) < MathF.Abs(up) ? new Vector2(aside, 0) : new Vector2(0, up);
+                break;
             }
+
+            var (aside, up) = (cover.Centre.X < 0 ? cover.Right - moved.X : cover.X - moved.Right,
+                cover.Centre.Y < 0 ? cover.Top - moved.Y : cover.Y - moved.Top);
+            way += MathF.Abs(aside) < MathF.Abs(up) ? new Vector2(aside, 0) : new Vector2(0, up);
         }
 
         return way;
     }
+
+    private static bool Touch(Rect cover, Rect label) => cover.Intersect(label) is { Width: > Slack, Height: > Slack };
 
     public static Rect Around(Vector2 middle, Vector2 size) => new(middle.X - (size.X / 2), middle.Y - (size.Y / 2), size.X, size.Y);
 }

@@ -201,10 +201,10 @@ public static partial class Army
         {
             new Lathe(Sides(9, 4), team * .6f) { Open = 62 }.Turn(m, (-.05f, .235f), (.18f, .212f));
             m.Mat = FaceMesh.Metal;
-            new Lathe(Sides(12, 7), ArmyMetal).Turn(m, (.16f, .222f), (.29f, .2f), (.38f, .12f), (.43f, 0));
+            new Lathe(Sides(12, 7), ArmyMetal).Turn(m, (.14f, .275f), (.19f, .218f), (.3f, .195f), (.39f, .1f), (.47f, 0));
             m.Mat = FaceMesh.Plain;
             m.Push();
-            m.Tr(0, .39f, 0);
+            m.Tr(0, .41f, 0);
             m.RX(lean);
             new Lathe(Sides(8, 4), team * 1.2f).Turn(m, (0, .03f), (plume * .75f, .1f), (plume, 0));
             m.Pop();

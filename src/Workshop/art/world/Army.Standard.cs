@@ -40,9 +40,9 @@ public static partial class Army
         for (int pennon = 1; pennon < Client.TroopOutfit.Ranks; pennon++)
         {
             // One that isn't earned shrinks; all poses have the same triangles.
-            float size = pennon < rank ? 1 : 1e-3f, top = Top + .02f - (pennon - 1) * .3f;
-            var tip = new Vector3(MathF.Sin(t * MathF.Tau + pennon) * .12f, top - .16f * size, .78f * size);
-            m.Sheet(new(0, top - .24f * size, 0), tip, tip, new(0, top, 0), _gold * 1.35f, _gold * 1.5f);
+            float size = pennon < rank ? 1 : 1e-3f, top = Top + .02f - (pennon - 1) * .24f;
+            var tip = new Vector3(MathF.Sin(t * MathF.Tau + pennon) * .12f, top - .12f * size, .46f * size);
+            m.Sheet(new(0, top - .2f * size, 0), tip, tip, new(0, top, 0), _gold * 1.35f, _gold * 1.5f);
         }
 
         // The sun of Heng, as on the banners of the camps.
