@@ -86,7 +86,7 @@ public sealed class SiegeTests : FieldTest
         Assert.Contains("P7", Names());
         Assert.DoesNotContain("P9", Names());
 
-        var other = Siege.GetWarriorByIndex(ESide.SIDE_Red, 2)!;
+        var other = Siege.GetWarriors()!.FindWarrior(9)!;
         GameLoop.Input.Move(Camera.Main!.WorldToScreen(other.GetUIPosition()).AsVector2());
         Assert.Contains("P9", Names());
 

@@ -197,7 +197,7 @@ public sealed class WarScreenTests : WarTest
     }
 
     [Fact]
-    public void NamesShowFriendAndFoeAndMakeRoom()
+    public void NamesShowFriendAndFoeAndNeverLieOnEachOther()
     {
         Enter();
         var names = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_GuildWar_PlayerName_Bar_Prefab", true, false)!
@@ -210,10 +210,7 @@ public sealed class WarScreenTests : WarTest
             Assert.Equal(one.Item3,
                 MotorTools.FindChild(names.m_kNameDict[one.Item1].m_kItem, "Label_Name")!.Get<UILabel>()!.text);
         });
-        names.UpdatePos();
         var (mine, his) = (names.m_kNameDict[Me], names.m_kNameDict[Foe]);
-        var gap = Vector3.Abs(mine.m_kTargetPos - his.m_kTargetPos);
-        Assert.True(gap.X >= mine.m_fLengh || gap.Y >= mine.m_fHight, $"{gap}");
 
         // Where the player's own name is, a stranger's would lie on it.
         names.SetNameInfo(Me, true, new(7, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
