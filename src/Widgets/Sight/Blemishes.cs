@@ -24,7 +24,8 @@ public static class Blemishes
             $"{widget.Owner.Transform.Parent?.Owner.Name}/{widget.Owner.Name} is shown or hidden, but its panel doesn't know");
 
     /// <param name="labels">All that can be read.</param>
-    /// <param name="follows">Whether one follows a thing in the world. It may leave the picture, but lies on no other such, of whatever panel.</param>
+    /// <param name="follows">Whether one follows a thing in the world.
+    /// It may leave the picture, but lies on no other such, of whatever panel.</param>
     public static IEnumerable<string> Of(IEnumerable<UILabel> labels, Predicate<UILabel>? follows = null)
     {
         follows ??= static _ => false;

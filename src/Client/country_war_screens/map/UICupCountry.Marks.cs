@@ -17,7 +17,8 @@ public partial class UICupCountry
     private const float Faded = 0.3f;
 
     /// <summary>What a city's plate and a camp's take up, with the signs beside them, over their places.</summary>
-    private static readonly (Vector2 Middle, Vector2 Size) _plate = (new(0, 26), new(200, 50)), _camp = (new(0, 44), new(170, 50));
+    private static readonly (Vector2 Middle, Vector2 Size) _plate = (new(0, 26), new(200, 50)),
+        _camp = (new(0, 44), new(170, 50));
 
     [Layout] public SceneObject m_kPanelDragAnchor;
     [Layout] public UICupCountryCityItem m_kCityUIOriginal;
@@ -45,7 +46,8 @@ public partial class UICupCountry
         foreach (var (id, mark) in m_CityCloneDic)
         {
             var place = MotorTools.TransformToUIPos(m_kRoot, camera, War.findCityBuildingByCityID(id));
-            Place(mark.Owner, place, size, show && isInSight(place) && (mark == m_lastSelectCity || HasRoom(place, _plate, size)));
+            Place(mark.Owner, place, size,
+                show && isInSight(place) && (mark == m_lastSelectCity || HasRoom(place, _plate, size)));
             if (m_RobberCloneDic.TryGetValue(id, out var camp))
             {
                 var at = MotorTools.TransformToUIPos(m_kRoot, camera, camp.Transform.Position);

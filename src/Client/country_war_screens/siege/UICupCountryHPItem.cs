@@ -109,11 +109,9 @@ public class UICupCountryHPItem : Component
 
         var bounds = troop.GetWorldBound();
         var reach = MathF.Max(LeastReach, MathF.Max(bounds.Extents.X, bounds.Extents.Z));
-        var (middle, edge) = (camera.WorldToScreen(troop.GetUIPosition()),
-            camera.WorldToScreen(troop.GetUIPosition() + (camera.Transform.Right * reach)));
-        return middle.Z > 0 && Vector2.Distance(middle.AsVector2(), pointer) < Vector2.Distance(middle.AsVector2(), edge.AsVector2())
-            ? middle.Z
-            : null;
+        var middle = camera.WorldToScreen(troop.GetUIPosition());
+        var edge = camera.WorldToScreen(troop.GetUIPosition() + (camera.Transform.Right * reach));
+        return middle.Z > 0 && Vector2.Distance(middle.AsVector2(), pointer) < MathF.Abs(edge.X - middle.X) ? middle.Z : null;
     }
 
     internal float NameWidth => Math.Max(LeastWidth, m_kLabName.TextSize.X) + Gap;

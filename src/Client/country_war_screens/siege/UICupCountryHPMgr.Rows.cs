@@ -136,7 +136,8 @@ public partial class UICupCountryHPMgr
         SortHPList(side);
         SetHPItemsData(side);
         var isFolded = side == ESide.SIDE_Red ? bRedFlag : bBlueFlag;
-        FitGround(side == ESide.SIDE_Red ? m_kSprRedBg : m_kSprBlueBg, Math.Min(ListOf(side).Count, Max_Warriors_EachSide), isFolded);
+        FitGround(side == ESide.SIDE_Red ? m_kSprRedBg : m_kSprBlueBg,
+            Math.Min(ListOf(side).Count, Max_Warriors_EachSide), isFolded);
         if (isFolded)
         {
             ShowRows(RowsOf(side), ShownWhenFolded);

@@ -92,7 +92,8 @@ public static class Breach
             for (int row = 0; row < Layers; row++)
             {
                 float z = (row + .5f) * layer - deep / 2,
-                    high = CityWall.High * MathF.Max(.1f, 1.04f - 1.05f * MathF.Pow(near, .75f) + .3f * (random.NextSingle() - .5f));
+                    whim = .3f * (random.NextSingle() - .5f),
+                    high = CityWall.High * MathF.Max(.1f, 1.04f - 1.05f * MathF.Pow(near, .75f) + whim);
                 int courses = Math.Max(1, (int)(MathF.Min(high, CityWall.High) / Course));
 
                 // Inside only the top is to be seen.
@@ -130,7 +131,11 @@ public static class Breach
             Depth = (deep / 2 + 5.5f) / 8.6f,
             Stripe = Dust * .88f,
             Foot = .7f,
-            Bend = p => p with { X = p.X * (p.X * side < 0 ? .82f : 1.3f) + .7f * MathF.Sin(p.Z * 1.7f), Y = p.Y * (1 + .2f * MathF.Sin(p.X * 2 + p.Z)) },
+            Bend = p => p with
+            {
+                X = p.X * (p.X * side < 0 ? .82f : 1.3f) + .7f * MathF.Sin(p.Z * 1.7f),
+                Y = p.Y * (1 + .2f * MathF.Sin(p.X * 2 + p.Z)),
+            },
         }.Turn(m, (0, 8.6f), (1.3f, 6.2f), (2.9f, 3.4f), (4.1f, 0));
         m.Pop();
     }
@@ -151,7 +156,8 @@ public static class Breach
             }
 
             m.Push();
-            m.Tr(x, MathF.Max(0, 3.4f - 4.6f * far) - .2f, z).RY(random.Next(180)).RZ(random.Next(50) - 25).RX(random.Next(40) - 20);
+            m.Tr(x, MathF.Max(0, 3.4f - 4.6f * far) - .2f, z)
+                .RY(random.Next(180)).RZ(random.Next(50) - 25).RX(random.Next(40) - 20);
             m.Box(0, 0, 0, size * 1.35f, size * .75f, size * .9f, brick * (.7f + .6f * random.NextSingle()), .92f, .92f);
             m.Pop();
         }
@@ -163,7 +169,8 @@ public static class Breach
         for (int i = 0; i < 7; i++)
         {
             m.Push();
-            m.Tr(middle + random.NextSingle() * 9 - 4.5f, 1.6f + random.NextSingle() * 1.6f, (random.NextSingle() - .5f) * (deep + 4))
+            m.Tr(middle + random.NextSingle() * 9 - 4.5f, 1.6f + random.NextSingle() * 1.6f,
+                    (random.NextSingle() - .5f) * (deep + 4))
                 .RY(random.Next(360)).RX(34 + random.Next(44));
             m.Box(0, -1.5f, 0, .75f, 6.4f, .75f, i % 3 == 0 ? Charred : i % 3 == 1 ? Red * .75f : Timber);
             m.Box(0, 4.9f, 0, .7f, 1.5f, .7f, Timber * 1.3f, .1f, .3f);

@@ -153,8 +153,9 @@ public static class SiegeField
             Tracks =
             [
                 .. leaves.Select(leaf => new PoseTrack(leaf.Name, "euler",
-                    [new(0, new(0, leaf.Shut, 0, 0)), new(Bursts, new(leaf.Shut == 0 ? -70 : 70, leaf.Shut, 0, 0))], KeyStyle.Line)),
-                .. leaves.Select(leaf => new PoseTrack(leaf.Name, "active", [new(0, new(1)), new(Bursts, new(0))], KeyStyle.Step)),
+                    [new(0, new(0, leaf.Shut, 0, 0)), new(Bursts, new(leaf.Shut == 0 ? -70 : 70, leaf.Shut, 0, 0))])),
+                .. leaves.Select(leaf =>
+                    new PoseTrack(leaf.Name, "active", [new(0, new(1)), new(Bursts, new(0))], KeyStyle.Step)),
                 new PoseTrack("Burst", "active", [new(0, new(0)), new(Bursts, new(1))], KeyStyle.Step),
             ],
         });

@@ -88,8 +88,8 @@ public static partial class Army
 
             // The coat swings with the legs.
             float swing = rides ? 0 : (At(Joint.RH) - At(Joint.LH)) * .004f;
-            new Lathe(Sides(12, 7), team) { Depth = .85f, Foot = .7f, Bend = p => p with { Z = p.Z - swing * p.X * MathF.Max(0, .1f - p.Y) * 8 } }
-                .Turn(m, (-.2f, .29f), (.12f, .19f));
+            Vector3 Follow(Vector3 p) => p with { Z = p.Z - swing * p.X * MathF.Max(0, .1f - p.Y) * 8 };
+            new Lathe(Sides(12, 7), team) { Depth = .85f, Foot = .7f, Bend = Follow }.Turn(m, (-.2f, .29f), (.12f, .19f));
             var chest = new Lathe(Sides(12, 7), armour) { Depth = .8f, Foot = .85f };
             if (_near)
             {
@@ -167,7 +167,8 @@ public static partial class Army
         {
             m.Push();
             m.RY(180);
-            new Lathe(Sides(11, 5), skin) { Open = Sides(0, 70), Foot = .9f }.Turn(m, (-.02f, .08f), (.07f, .178f), (.22f, .182f));
+            new Lathe(Sides(11, 5), skin) { Open = Sides(0, 70), Foot = .9f }
+                .Turn(m, (-.02f, .08f), (.07f, .178f), (.22f, .182f));
             m.Pop();
             var eye = Solid.C(0x231616);
             float ahead = Sides(179, 171) / 1000f;

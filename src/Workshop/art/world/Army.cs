@@ -253,14 +253,16 @@ public static partial class Army
         m.RZ(82 * fall);
         m.Tr(0, .98f + bob - .1f * fall, 0);
         m.RX((run ? MathF.Cos(ph) * 6 : 0) - (an == Motion.Climb ? 34 : 0) - (an == Motion.Cheer ? 7 - MathF.Cos(ph) * 7 : 0));
+
         // The barrel lies along z, and the cloth around it is open below.
         bool near = Solid.Lod == 0;
-        int sides = near ? 12 : 7;
         m.Push();
         m.Tr(0, .02f, 0);
         m.RX(90);
-        new Lathe(sides, c) { Foot = .95f }.Turn(m, (-.76f, 0), (-.66f, .2f), (-.42f, .275f), (.3f, .255f), (.62f, .2f), (.72f, 0));
-        var cloth = new Lathe(near ? 10 : 6, team) { Open = 48, Bend = p => p with { X = p.X * (p.Z > 0 ? 1.12f : 1), Z = p.Z * (p.Z > 0 ? 1.25f : 1) } };
+        new Lathe(near ? 12 : 7, c) { Foot = .95f }.Turn(m, (-.76f, 0), (-.66f, .2f), (-.42f, .275f), (.3f, .255f),
+            (.62f, .2f), (.72f, 0));
+        static Vector3 Hang(Vector3 p) => p.Z > 0 ? p with { X = p.X * 1.12f, Z = p.Z * 1.25f } : p;
+        var cloth = new Lathe(near ? 10 : 6, team) { Open = 48, Bend = Hang };
         cloth.Turn(m, (-.38f, .315f), (.24f, .3f));
         (cloth with { Colour = corps == Corps.Command ? _gold : team * .7f }).Turn(m, (-.46f, .312f), (-.38f, .315f));
         (cloth with { Open = 0, Bend = null }).Turn(m, (.46f, .268f), (.65f, .2f));
