@@ -107,14 +107,7 @@ public partial class UIChat : UIScriptBase
         // Screens ask for the channel of what they are about, which may be closed.
         var isOpen = Chat.GetChatRecords([m_eDefaultChannelType], m_nDefaultChannelId).Count > 0;
         SelectChannel((int)(isOpen ? m_eDefaultChannelType : CMT_World), isOpen ? m_nDefaultChannelId : 0);
-        var talks = PlayerData.Changes(DataTypeIndex.DTI_ChatNewChannel);
-        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_ChatNewChannel), () =>
-        {
-            if (talks != PlayerData.Changes(DataTypeIndex.DTI_ChatNewChannel))
-            {
-                AddChannel(Chat.GetChatRecords(null, 0)[^1], false);
-            }
-        });
+        this.WhenChanged(static () => Chat.LinesSaid, ClearWhatWasSaid);
         this.Watch(DrawSteps.AssetsChange, RefreshFlyer);
         this.Watch(() => (Chat.GetChatCD(), m_nSelectChannleType), ShowPause);
     }
