@@ -142,8 +142,10 @@ public partial class UIChat : UIScriptBase
     /// <summary>A conversation that is open has been read.</summary>
     private void ShowTabs()
     {
+        // Conversations stand first: a mark further down would be out of sight.
         var records = Chat.GetChatRecords(m_kListCustChannel.Count > 0 ? m_kListCustChannel : null, 0)
-            .FindAll(record => m_kListCustChannel.Count > 0 || !IsNotForUIMain(record.channelType));
+            .Where(record => m_kListCustChannel.Count > 0 || !IsNotForUIMain(record.channelType))
+            .OrderBy(static record => record.channelType != (int)CMT_Friend).ToList();
         m_kChannelData = records.Find(IsSelected);
         if (m_kChannelData is { beRead: false } open)
         {
