@@ -72,7 +72,7 @@ public partial class UICard
         }
     }
 
-    private void ShowArms(Card card, CSVCard.Item row)
+    private void ShowArms(Card card)
     {
         m_kMilitype.Sprite = $"icon_miliType{Cards.ArmsOf(IsHeld ? _guid : SYSCardSystem.INVALID_GUID, card)}_Tex";
         if (_frame == _normal && QualityOutline.ElementAtOrDefault(card.Quality() - 1) is { } outline)
