@@ -154,7 +154,9 @@ public sealed class ChatTests : MainScreenTest
     {
         var chat = SYSChat.Instance();
         Open("demo");
-        Assert.Equal(["", "#cat", "#cat"], new[] { "#team #category", "看#cat吧", "ok#cat, #cats" }.Select(chat.GetFaceNameInMsg));
+        Assert.Equal("", chat.GetFaceNameInMsg("#team #category"));
+        Assert.Equal("#cat", chat.GetFaceNameInMsg("看#cat吧"));
+        Assert.Equal("#cat", chat.GetFaceNameInMsg("#cats and ok#cat, then"));
 
         // What sticks to the face goes to the next line with it.
         foreach (var length in Enumerable.Range(1, 60))
