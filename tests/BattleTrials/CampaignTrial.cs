@@ -71,7 +71,7 @@ internal sealed class CampaignTrial
         GQ_Challenge => ChallengeLadder.HasBoss(Level.nSectionID + 1) ? 0.75 : 0.9,
         GQ_Master => 0.8,
         CQ_Holiday => 0.95,
-        _ when IsAFirstStep || IsALesson => 0.97,
+        _ when IsAFirstStep || (IsALesson && !EndsAChapter) => 0.97,
         _ => EndsAChapter ? 0.85 : Place == 5 ? 0.85 : 0.98 - (0.005 * Place),
     };
 
