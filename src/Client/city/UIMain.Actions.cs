@@ -252,9 +252,9 @@ public partial class UIMain
 
     public void OnGlobalBoss(SceneObject? go, bool bPress)
     {
-        if (bPress && Game.Instance() is { } game && game.GetCurScene() != ELevel.LVL_GlobalBoss)
+        if (bPress)
         {
-            game.LoadScene(ELevel.LVL_GlobalBoss, false, false, 0);
+            SYSGlobalBossSystem.Instance().ComeToTheTable();
         }
     }
 

@@ -100,10 +100,28 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     /// <summary>The state as it was left, for looking at only.</summary>
     public WarState Kept(Turn turn) => turn.World.Documents.Get("mode:" + Name).Look<Cycle<WarState>>().state;
 
+    /// <summary>Those on the map get all of it anew once missed time is made up for.</summary>
+    public override void Tend(Turn turn)
+    {
+        base.Tend(turn);
+        if (Kept(turn) is { isUntold: true, watchers.Count: > 0 })
+        {
+            var cycle = Advance(turn);
+            cycle.state.isUntold = false;
+            foreach (var id in cycle.state.watchers.Where(cycle.state.soldiers.ContainsKey))
+            {
+                var own = turn.For(turn.World.Players.Find(id)!);
+                SendMap(new Theatre(own, cycle));
+                Tell(own, CalendarOf(turn.World).At(turn.Now));
+            }
+        }
+    }
+
     protected override bool IsWatched(World world, Cycle<WarState> cycle) => cycle.state.watchers.Count > 0;
 
     protected override void Begin(Turn turn, Cycle<WarState> cycle, WarState? last)
     {
+        cycle.state.isUntold = IsLate(turn);
         Muster.Begin(turn, cycle, last);
         Officers.Nominate(new Theatre(turn, cycle));
     }
@@ -111,6 +129,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     protected override void OnPhase(Turn turn, Cycle<WarState> cycle, Period period)
     {
         var war = new Theatre(turn, cycle);
+        war.State.isUntold |= IsLate(turn);
         switch (period.Phase)
         {
             case Result:
@@ -131,6 +150,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     protected override void OnTimer(Turn turn, Cycle<WarState> cycle, Due due)
     {
         var (war, number) = (new Theatre(turn, cycle), due.Numbers.ElementAtOrDefault(0));
+        war.State.isUntold |= IsLate(turn);
         if (war.Phase != War)
         {
             return;
@@ -159,24 +179,35 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
         Refusal.Unless(IsOpenTo(turn), Refusal.NotOpen);
         var cycle = Mode.Act(turn);
         var war = new Theatre(turn, cycle);
-        var me = cycle.state.soldiers.GetValueOrDefault(turn.Player.Id) ?? Muster.Enlist(war, turn.Player);
-        cycle.state.watchers.Add(turn.Player.Id);
-        turn.Send(AnswerTo(ProtocolType.CC_QUERY_INFO), new CCGroupInfo
+        if (!cycle.state.soldiers.ContainsKey(turn.Player.Id))
         {
-            seasonID = Season,
-            stage = war.Phase + 1,
-            winFaction = cycle.state.winner,
-            selfInfo = war.Show(me),
-            citys = [.. cycle.state.cities.Values.Select(war.Show)],
-            teams = [.. cycle.state.teams.Values.Select(war.Show)],
-            raoxiList = [.. cycle.state.raids],
-            rewardInfo = Merits.Of(me),
-            autoBuyBingli = new CCAutoBuyBingli { autoBuyBingliInitCount = me.own!.refills },
-        });
+            Muster.Enlist(war, turn.Player);
+        }
+
+        cycle.state.watchers.Add(turn.Player.Id);
+        SendMap(war);
         if (war.Phase == War)
         {
             WarRaids.Remind(war);
         }
+    }
+
+    private static void SendMap(Theatre war)
+    {
+        var (state, me) = (war.State, war.Me);
+        war.Reply(ProtocolType.CC_GUILD_FLAGS, WarFlags.Of(war, me.country));
+        war.Reply(ProtocolType.CC_QUERY_INFO, new CCGroupInfo
+        {
+            seasonID = Season,
+            stage = war.Phase + 1,
+            winFaction = state.winner,
+            selfInfo = war.Show(me),
+            citys = [.. state.cities.Values.Select(war.Show)],
+            teams = [.. state.teams.Values.Select(war.Show)],
+            raoxiList = [.. state.raids],
+            rewardInfo = Merits.Of(me),
+            autoBuyBingli = new CCAutoBuyBingli { autoBuyBingliInitCount = me.own!.refills },
+        });
     }
 
     private static bool IsOpenTo(Turn turn) => Limits.Has(turn.Player, ELimitIndex.LI_CupCountry);

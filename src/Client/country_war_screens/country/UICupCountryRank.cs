@@ -27,6 +27,7 @@ public class UICupCountryRank : Component
     ];
 
     [Layout] public SceneObject[] m_kListBtnTitle = [];
+    [Layout] public UISprite[] m_kTabs = [];
     [Layout] public UILabel[] m_kLabTitle = [];
     [Layout] public UILabel[] m_kLabTitleText = [];
     [Layout] public UICupCountryRankItem m_kItem;
@@ -101,8 +102,8 @@ public class UICupCountryRank : Component
         m_kSpring.Enabled = true;
         foreach (var (tab, title) in m_kLabTitle.Index())
         {
-            title.Transform.LocalPosition = new Vector3(0, tab == kind ? 10 : 0, title.Transform.LocalPosition.Z);
             (title.fontSize, title.color) = tab == kind ? (28, _selected) : (24, Color.White);
+            m_kTabs[tab].Sprite = tab == kind ? "bg_TabOn_Tex" : "bg_Tab_Tex";
         }
     }
 
