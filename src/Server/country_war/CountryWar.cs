@@ -184,6 +184,8 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
             Muster.Enlist(war, turn.Player);
         }
 
+        // Whoever is the first to look has missed nothing.
+        cycle.state.isUntold &= cycle.state.watchers.Count > 0;
         cycle.state.watchers.Add(turn.Player.Id);
         SendMap(war);
         if (war.Phase == War)

@@ -89,6 +89,24 @@ public sealed class SiegeTests : FieldTest
         Assert.Equal(0, LogicDllInterface.CC_GetChengfangLeft());
     }
 
+    [Fact]
+    public void ADraggedCameraFollowsItsSideAgainAfterAWhile()
+    {
+        Begin(Attack());
+        Until(() => Stage == StateID.CC_BT_SID_FIGHTING);
+        GameLoop.Input.Press(new Vector2(500, 300));
+        Tick(2, Step);
+        GameLoop.Input.Move(new Vector2(100, 300));
+        Tick(2, Step);
+        GameLoop.Input.Release(new Vector2(100, 300));
+        Tick(2, Step);
+        var (dragged, since) = (Siege.m_cameraCtrl!.LookAt, FrameTime.Now);
+        Until(() => FrameTime.Now - since > 5);
+        Assert.Equal(dragged, Siege.m_cameraCtrl.LookAt);
+        Until(() => FrameTime.Now - since > 9);
+        Assert.NotEqual(dragged, Siege.m_cameraCtrl.LookAt);
+    }
+
     /// <summary>Each fury: its kind, when it strikes, when it ends, and how long the rounds wait for it.</summary>
     [Theory]
     [InlineData(FuryAction.ArrowRain, 3, 5, 5)]

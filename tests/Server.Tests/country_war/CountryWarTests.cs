@@ -131,8 +131,13 @@ public sealed class CountryWarTests : IDisposable
         demo.Command("phase countries war");
         Join(demo);
         demo.CatchUp();
+        demo.Received.Clear();
+        demo.CatchUp();
+        Assert.DoesNotContain(demo.Received, static message => message.Id == Answer(CC_QUERY_INFO));
         _clock.Now += TimeSpan.FromMinutes(12);
-        var map = demo.Wait<CCGroupInfo>(Answer(CC_QUERY_INFO));
+        demo.CatchUp();
+        demo.CatchUp();
+        var map = demo.Last<CCGroupInfo>(Answer(CC_QUERY_INFO));
         Assert.NotEmpty(map.teams!);
         Assert.True(map.teams!.TrueForAll(team => team.reachTime >= _clock.Now.ToUnixTimeSeconds()));
     }
@@ -187,6 +192,9 @@ public sealed class CountryWarTests : IDisposable
             var paid = demo.Wait<GameEvent>(Answer(CC_REWARD_ZHANGONG));
             Assert.Equal(basis.selfZhangong, paid.intparam![2]);
             Assert.InRange(Coins(demo) - before, Merit / 200, Merit / 50);
+
+            // It is added up on the screen; a box would tell the sum at once.
+            Assert.DoesNotContain(demo.Received, static message => message.Id == SC_NORMAL_REWARD_INFO);
             demo.Send(CC_REWARD_ZHANGONG);
             Assert.Equal(Refusal.AlreadyDone, demo.Refusal());
             Assert.Equal(-basis.selfZhangong, Join(demo).rewardInfo!.selfZhangong);
