@@ -63,7 +63,8 @@ internal static class Camps
         place.shanzei = CSVCupCountryCitys.Instance().GetItem(place.csvID)!.nShanzeiGatheredCount;
         (place.gatherEndTime, place.nextAttckTime, place.szAttackEndTime) = ((int)war.Now + rules.nSZGatherTime, 0, 0);
         war.Note(place.faction, Chronicle.Robbers, CSVCupCountryCitys.Instance().GetItem(place.csvID)!.strName);
-        Booked(war).Where(man => man.own!.booked == place.faction).ToList().ForEach(man => Enter(war, man, place, ECCResourceSource.CampBooked));
+        Booked(war).Where(man => man.own!.booked == place.faction).ToList()
+            .ForEach(man => Enter(war, man, place, ECCResourceSource.CampBooked));
         war.TellOf(place);
         war.Later(rules.nShanzeiPeriod[3], "grow", place.csvID, place.gatherEndTime);
     }

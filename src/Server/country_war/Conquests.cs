@@ -55,8 +55,8 @@ internal static class Conquests
     }
 
     /// <summary>
-    /// Shows a siege to the humans who marched to it, and then what has become of them. Whoever stood in the city is only told that
-    /// he can look at it: sieges of the borders come every other minute.
+    /// Shows a siege to the humans who marched to it, and then what has become of them. Whoever stood in the city
+    /// is only told that he can look at it: sieges of the borders come every other minute.
     /// </summary>
     public static void ShowTo(Theatre war, CCBattleData siege)
     {

@@ -4,7 +4,7 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Flags that a guild's officers plant on a city: their country reads who gathers there, and at what time of the day.</summary>
+/// <summary>Flags that a guild's officers plant on a city: their country reads who gathers there, and when.</summary>
 internal static class WarFlags
 {
     private const int MinutesADay = 24 * 60;

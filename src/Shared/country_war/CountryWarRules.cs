@@ -26,8 +26,8 @@ public static class CountryWarRules
             * prices[Math.Clamp(bought, 0, prices.Length - 1)]);
 
     /// <summary>
-    /// What a declaration must not have: line breaks, and signs with a meaning of their own. Sentences need blanks between their words,
-    /// apostrophes and question marks.
+    /// What a declaration must not have: line breaks, and signs with a meaning of their own.
+    /// Sentences need blanks between their words, apostrophes and question marks.
     /// </summary>
     public static bool HasForbiddenSign(string text) =>
         text.Any(static sign => (char.IsWhiteSpace(sign) && sign != ' ') || "\"|*/[]".Contains(sign));

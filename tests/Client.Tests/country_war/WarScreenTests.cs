@@ -88,7 +88,8 @@ public sealed class WarScreenTests : WarMapTest
         Settle();
         Assert.Equal((null, false), (War.findSelfTeam(), waiting.Owner.Active));
 
-        List<int> Mates() => [.. waiting.Owner.GetAllBelow<UICupCountryTeammateItem>().Where(static row => row.Owner.ActiveInScene)
+        List<int> Mates() => [.. waiting.Owner.GetAllBelow<UICupCountryTeammateItem>()
+            .Where(static row => row.Owner.ActiveInScene)
             .Select(static row => ((UITeammateItemData)row.Data!).teammate!.playerID)];
     }
 

@@ -129,7 +129,7 @@ public sealed class CountryWarTests : IDisposable
     {
         using var demo = GameClient.Enter(_host, "demo");
         demo.Command("phase countries war");
-        Join(demo);
+        var iron = Join(demo).selfInfo!.resource![0];
         demo.CatchUp();
         demo.Received.Clear();
         demo.CatchUp();
@@ -137,9 +137,9 @@ public sealed class CountryWarTests : IDisposable
         _clock.Now += TimeSpan.FromMinutes(12);
         demo.CatchUp();
         demo.CatchUp();
-        var map = demo.Last<CCGroupInfo>(Answer(CC_QUERY_INFO));
-        Assert.NotEmpty(map.teams!);
-        Assert.True(map.teams!.TrueForAll(team => team.reachTime >= _clock.Now.ToUnixTimeSeconds()));
+
+        // The income of the minutes that were missed is in it.
+        Assert.True(demo.Last<CCGroupInfo>(Answer(CC_QUERY_INFO)).selfInfo!.resource![0] > iron + 1000);
     }
 
     [Fact]

@@ -85,6 +85,7 @@ public partial class SYSGuild
         {
             SYSInfoSystem.Toast(ConstString.LanFormat("Guild_Thanks", gift.nDonationExp, gift.nDonationValue));
             _gift = null;
+            OnReqGuildNews();
         }
     }
 

@@ -214,7 +214,8 @@ public partial class UIGuildWarNormal
     // The buttons are laid out around a place of their own, from which all of them move to the building's name.
     private void StandBelowTheBuilding()
     {
-        if (m_kGuildWar.m_kCityName.FirstOrDefault(name => name.m_iID == m_iCityID) is { } name && Actions.Any(static button => button.Active))
+        if (Actions.Any(static button => button.Active)
+            && m_kGuildWar.m_kCityName.FirstOrDefault(name => name.m_iID == m_iCityID) is { } name)
         {
             var at = m_kOrders.Transform.Parent!.PointToLocal(name.m_kNameNode.Transform.Position);
             m_kOrders.Transform.LocalPosition = new Vector3(Math.Clamp(at.X, -_room.X, _room.X),

@@ -57,7 +57,7 @@ public partial class SYSGlobalBossSystem
     public int GetRuinedScene(int level) => First("GetRuinedScene", level) is { } ruined ? Number(ruined) : 0;
 
     /// <summary>With it, the people of the town can speak.</summary>
-    /// <summary>Whoever comes to the camp by the main screen's button finds the map open; the sand table opens it again.</summary>
+    /// <summary>Whoever comes to the camp by the main screen's button finds the map open. The sand table opens it again.</summary>
     public void ComeToTheTable()
     {
         if (Game.Instance() is { } game && game.GetCurScene() != ELevel.LVL_GlobalBoss)
