@@ -100,28 +100,20 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     /// <summary>The state as it was left, for looking at only.</summary>
     public WarState Kept(Turn turn) => turn.World.Documents.Get("mode:" + Name).Look<Cycle<WarState>>().state;
 
-    /// <summary>Those on the map get all of it anew once missed time is made up for.</summary>
-    public override void Tend(Turn turn)
+    protected override bool IsWatched(World world, Cycle<WarState> cycle) => cycle.state.watchers.Count > 0;
+
+    protected override void Retell(Turn turn, Cycle<WarState> cycle)
     {
-        base.Tend(turn);
-        if (Kept(turn) is { isUntold: true, watchers.Count: > 0 })
+        foreach (var id in cycle.state.watchers.Where(cycle.state.soldiers.ContainsKey))
         {
-            var cycle = Advance(turn);
-            cycle.state.isUntold = false;
-            foreach (var id in cycle.state.watchers.Where(cycle.state.soldiers.ContainsKey))
-            {
-                var own = turn.For(turn.World.Players.Find(id)!);
-                SendMap(new Theatre(own, cycle));
-                Tell(own, CalendarOf(turn.World).At(turn.Now));
-            }
+            var own = turn.For(turn.World.Players.Find(id)!);
+            SendMap(new Theatre(own, cycle));
+            Tell(own, CalendarOf(turn.World).At(turn.Now));
         }
     }
 
-    protected override bool IsWatched(World world, Cycle<WarState> cycle) => cycle.state.watchers.Count > 0;
-
     protected override void Begin(Turn turn, Cycle<WarState> cycle, WarState? last)
     {
-        cycle.state.isUntold = IsLate(turn);
         Muster.Begin(turn, cycle, last);
         Officers.Nominate(new Theatre(turn, cycle));
     }
@@ -129,7 +121,6 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     protected override void OnPhase(Turn turn, Cycle<WarState> cycle, Period period)
     {
         var war = new Theatre(turn, cycle);
-        war.State.isUntold |= IsLate(turn);
         switch (period.Phase)
         {
             case Result:
@@ -150,7 +141,6 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     protected override void OnTimer(Turn turn, Cycle<WarState> cycle, Due due)
     {
         var (war, number) = (new Theatre(turn, cycle), due.Numbers.ElementAtOrDefault(0));
-        war.State.isUntold |= IsLate(turn);
         if (war.Phase != War)
         {
             return;
@@ -185,7 +175,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
         }
 
         // Whoever is the first to look has missed nothing.
-        cycle.state.isUntold &= cycle.state.watchers.Count > 0;
+        cycle.isUntold &= cycle.state.watchers.Count > 0;
         cycle.state.watchers.Add(turn.Player.Id);
         SendMap(war);
         if (war.Phase == War)

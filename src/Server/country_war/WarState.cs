@@ -24,9 +24,6 @@ internal sealed class WarState
     /// <summary>The humans who look at the map now.</summary>
     public SortedSet<int> watchers = [];
 
-    /// <summary>Something has happened in missed time, in which nobody is told anything.</summary>
-    public bool isUntold;
-
     /// <summary>Where guilds call their people to. These outlive a season.</summary>
     public List<WarFlag> flags = [];
 
