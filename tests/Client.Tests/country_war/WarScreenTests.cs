@@ -287,6 +287,4 @@ public sealed class WarScreenTests : WarMapTest
         Assert.Equal(winner == SiegeSetup.Attackers ? siege.fromFaction : siege.tarFaction,
             War.findCityByCityID(siege.tarCityId)!.faction);
     }
-
-    private static string Text(int number) => number.ToString(System.Globalization.CultureInfo.InvariantCulture);
 }
