@@ -19,6 +19,9 @@ public partial class UICard
     private static readonly string[] QualityOutline = ["White", "Black", "Silver", "Golden", "Diamond", "StarTelecom"];
     private static readonly string[] NameBack = ["Wei", "Shu", "Wu", "Qun"];
 
+    /// <summary>On smaller cards nobody could read the values and skills.</summary>
+    private const float SmallestWithDetails = 0.85f;
+
     /// <summary>The level stands in digits on a badge, not in its label.</summary>
     private bool isEffectLevel;
 
@@ -28,7 +31,6 @@ public partial class UICard
 
     private void ShowTexts(Card card, string skill)
     {
-        m_kLabName.text = m_kLabDisanxiName.text = m_kLabStarTelecomName.text = card.Name();
         ShowLevel(card.GetLevel());
         m_kLabSkillName.text = HasLongWords || skill.Length == 0 ? skill : ConstString.Lan("BuduiUI_SkillColon") + skill;
 
@@ -108,8 +110,9 @@ public partial class UICard
 
     private void ShowDisplayType(Card card, CSVCard.Item row)
     {
-        var isBig = m_eDisplayType == EBigCardDisplayType.DT_Big;
+        var isBig = m_eDisplayType == EBigCardDisplayType.DT_Big && !_isReduced;
         ShowNames(true);
+        PlaceName(card, isBig);
         ShowDetails(isBig);
         PlacePower(isBig, card.Quality());
         normalEffect.Transform.LocalScale = disanxiEffect.Transform.LocalScale = new Vector3(isBig ? 1 : BadgeInList);
@@ -149,6 +152,21 @@ public partial class UICard
 
         normalEffect.SetActive(shown && isEffectLevel && _frame == _normal);
         disanxiEffect.SetActive(shown && isEffectLevel && _frame != _normal);
+    }
+
+    /// <summary>A small card has room for the name alone, without what a general is also called.</summary>
+    private void PlaceName(Card card, bool isBig)
+    {
+        var name = isBig ? card.Name() : CardLook.ShortName(card.Name());
+        foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabName, m_kLabDisanxiName, m_kLabStarTelecomName])
+        {
+            label.text = name;
+            label.fontSize = !isBig ? 30 : name.Contains(", ", StringComparison.Ordinal) ? 21 : 25;
+            label.SetSize(isBig ? 214 : 236, isBig ? 36 : 46);
+        }
+
+        m_kLabDisanxiCountry.Owner.SetActive(isBig);
+        m_kLabStarTelecomCountry.Owner.SetActive(isBig);
     }
 
     /// <summary>What is too small to read in a list.</summary>
