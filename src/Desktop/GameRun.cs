@@ -44,35 +44,6 @@ public sealed class GameRun : IDisposable
         GameLoop.Unseen = options.Unseen;
     }
 
-    private static GameWindow Open(Options options)
-    {
-        const string Title = "Banners of Heng";
-        if (options.Size is null && options.IsPlayed)
-        {
-            var kept = new GameWindow(Title, () =>
-            {
-                var place = WindowPlace.Kept();
-                Splash.Begin(place.Width, place.Height);
-                return place;
-            });
-            GameLoop.Quitting += kept.KeepPlace;
-            return kept;
-        }
-
-        var (width, height) = options.Size ?? (UIScreenRoot.DesignWidth, UIScreenRoot.DesignHeight);
-        Splash.Begin(width, height);
-
-        // A window without a display can't grow beyond the size it was made with.
-        bool willGrow = options.Offscreen && options.Route?.Steps.Any(step => step.Verb == "size") == true;
-        var window = new GameWindow(Title, willGrow ? 1920 : width, willGrow ? 1080 : height, options.Offscreen);
-        if (willGrow)
-        {
-            window.SetSize(width, height);
-        }
-
-        return window;
-    }
-
     /// <summary>Answers whether the run did what the command line asked for.</summary>
     /// <param name="route">Moved on after each frame; the run ends with it.</param>
     /// <param name="catchUp">Called before each frame.</param>
@@ -150,6 +121,35 @@ public sealed class GameRun : IDisposable
         }
 
         return picture;
+    }
+
+    private static GameWindow Open(Options options)
+    {
+        const string Title = "Banners of Heng";
+        if (options.Size is null && options.IsPlayed)
+        {
+            var kept = new GameWindow(Title, () =>
+            {
+                var place = WindowPlace.Kept();
+                Splash.Begin(place.Width, place.Height);
+                return place;
+            });
+            GameLoop.Quitting += kept.KeepPlace;
+            return kept;
+        }
+
+        var (width, height) = options.Size ?? (UIScreenRoot.DesignWidth, UIScreenRoot.DesignHeight);
+        Splash.Begin(width, height);
+
+        // A window without a display can't grow beyond the size it was made with.
+        bool willGrow = options.Offscreen && options.Route?.Steps.Any(step => step.Verb == "size") == true;
+        var window = new GameWindow(Title, willGrow ? 1920 : width, willGrow ? 1080 : height, options.Offscreen);
+        if (willGrow)
+        {
+            window.SetSize(width, height);
+        }
+
+        return window;
     }
 
     private static void Tell(string place) => Console.WriteLine(

@@ -45,7 +45,8 @@ public sealed unsafe record WindowPlace(int Width, int Height, (int X, int Y)? C
         var main = screens[0];
         if (kept is not { } old)
         {
-            return Centre(Math.Max(main.Width * ShareOfScreen, _smallest.Width), Math.Max(main.Height * ShareOfScreen, _smallest.Height));
+            return Centre(Math.Max(main.Width * ShareOfScreen, _smallest.Width),
+                Math.Max(main.Height * ShareOfScreen, _smallest.Height));
         }
 
         var edge = old with { Height = 1 };
@@ -68,7 +69,8 @@ public sealed unsafe record WindowPlace(int Width, int Height, (int X, int Y)? C
 
     private static Rect? Read(string text)
     {
-        var numbers = text.Split(' ').Select(word => int.TryParse(word, CultureInfo.InvariantCulture, out int number) ? number : 0).ToList();
+        var numbers = text.Split(' ')
+            .Select(static word => int.TryParse(word, CultureInfo.InvariantCulture, out int number) ? number : 0).ToList();
         return numbers is [var x, var y, > 0 and var width, > 0 and var height] ? new Rect(x, y, width, height) : null;
     }
 

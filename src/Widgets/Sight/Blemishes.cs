@@ -39,7 +39,7 @@ public static class Blemishes
             {
                 yield return $"\"{label.text}\" doesn't fit into {label.Owner.Name}";
             }
-            else if (label.ShownFontSize * label.Transform.WorldScale.Y / UIScreenRoot.WorldPerUnit is < SmallestPrint - 0.05f and var size)
+            else if (SizeOf(label) is < SmallestPrint - 0.05f and var size)
             {
                 yield return $"\"{label.text}\" has only {size:f1} px in {label.Owner.Name}";
             }
@@ -64,6 +64,9 @@ public static class Blemishes
             }
         }
     }
+
+    private static float SizeOf(UILabel label) =>
+        label.ShownFontSize * label.Transform.WorldScale.Y / UIScreenRoot.WorldPerUnit;
 
     private static bool LeavesScreen(Rect line) =>
         line.X < -Slack || line.Y < -Slack || line.Right > View.Width + Slack || line.Top > View.Height + Slack;

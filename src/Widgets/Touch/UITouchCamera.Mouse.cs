@@ -12,6 +12,9 @@ public sealed partial class UITouchCamera
     /// <summary>Larger parts of the screen are a ground to act on and no button.</summary>
     private const float LargestButton = 0.4f;
 
+    /// <summary>Of a tap area, from its middle: the face beside it may be a little larger.</summary>
+    private const float LargestFace = 0.7f;
+
     private readonly List<UIWidget> _lit = [];
     private SceneObject? _hovered;
     private SceneObject? _pointed;
@@ -44,8 +47,10 @@ public sealed partial class UITouchCamera
     /// <summary>A pressed button answers only while letting go would count.</summary>
     private void AnswerMouse()
     {
-        var pointed = _touches.Count == 0 ? _hovered : _touches.Find(static t => t.Id == 0 && ReferenceEquals(t.current, t.pressed))?.pressed;
-        pointed = pointed is { ActiveInScene: true } ? pointed : null;
+        var pointed = _touches.Count == 0
+            ? _hovered
+            : _touches.Find(static touch => touch.Id == 0 && ReferenceEquals(touch.current, touch.pressed))?.pressed;
+        pointed = pointed.OrNull() is { ActiveInScene: true } ? pointed : null;
         if (ReferenceEquals(pointed, _pointed))
         {
             return;
@@ -62,6 +67,7 @@ public sealed partial class UITouchCamera
             if (_lit.Count == 0 && pointed.Transform.Parent is { } around && around.Owner.Get<UIDrawPanel>() is null)
             {
                 Collect(around);
+                _lit.RemoveAll(widget => !LiesIn(pointed.Get<BoxCollider>()!, widget));
             }
 
             _lit.ForEach(static widget => widget.Lit = true);
@@ -83,6 +89,15 @@ public sealed partial class UITouchCamera
                 Collect(child);
             }
         }
+    }
+
+    private static bool LiesIn(BoxCollider area, UIWidget widget)
+    {
+        var face = widget.LocalRect;
+        var from = area.Transform.PointToLocal(widget.Transform.PointToWorld(new Vector3(face.X, face.Y, 0)));
+        var to = area.Transform.PointToLocal(widget.Transform.PointToWorld(new Vector3(face.Right, face.Top, 0)));
+        var (low, high) = (area.Centre - area.Size * LargestFace, area.Centre + area.Size * LargestFace);
+        return from.X > low.X && from.Y > low.Y && to.X < high.X && to.Y < high.Y;
     }
 
     private static PointerShape ShapeOver(SceneObject go)

@@ -12,6 +12,7 @@ public partial class UICard
     private const int HighestLevel = 999;
     private const int ThirdLineIcons = 4;
     private const int DigitWidth = 14;
+    private const int LongName = 14;
 
     /// <summary>Lists show the card at half its size.</summary>
     private const float BadgeInList = 1.45f;
@@ -110,7 +111,7 @@ public partial class UICard
 
     private void ShowDisplayType(Card card, CSVCard.Item row)
     {
-        var isBig = m_eDisplayType == EBigCardDisplayType.DT_Big && !_isReduced;
+        var isBig = IsBig;
         ShowNames(true);
         PlaceName(card, isBig);
         ShowDetails(isBig);
@@ -139,11 +140,13 @@ public partial class UICard
 
     private void ShowNames(bool shown)
     {
-        foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabName, m_kLabDisanxiName, m_kLabDisanxiCountry, m_kLabStarTelecomName,
-            m_kLabStarTelecomCountry])
+        foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabName, m_kLabDisanxiName, m_kLabStarTelecomName])
         {
             label.Owner.SetActive(shown);
         }
+
+        m_kLabDisanxiCountry.Owner.SetActive(shown && IsBig);
+        m_kLabStarTelecomCountry.Owner.SetActive(shown && IsBig);
 
         foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabLevel, m_kLabDisanxiLevel, m_kLabStarTelecomLevel])
         {
@@ -158,15 +161,19 @@ public partial class UICard
     private void PlaceName(Card card, bool isBig)
     {
         var name = isBig ? card.Name() : CardLook.ShortName(card.Name());
+        var isLong = name.Length > LongName;
         foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabName, m_kLabDisanxiName, m_kLabStarTelecomName])
         {
             label.text = name;
-            label.fontSize = !isBig ? 30 : name.Contains(", ", StringComparison.Ordinal) ? 21 : 25;
-            label.SetSize(isBig ? 214 : 236, isBig ? 36 : 46);
+            label.fontSize = (isBig, isLong) switch
+            {
+                (true, true) => 21,
+                (true, false) => 25,
+                (false, true) => 26,
+                (false, false) => 30,
+            };
+            label.SetSize(isBig ? 214 : 252, isBig ? 36 : 46);
         }
-
-        m_kLabDisanxiCountry.Owner.SetActive(isBig);
-        m_kLabStarTelecomCountry.Owner.SetActive(isBig);
     }
 
     /// <summary>What is too small to read in a list.</summary>

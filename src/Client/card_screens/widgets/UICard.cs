@@ -23,6 +23,8 @@ public partial class UICard : Component
     private bool _isReduced;
     private float _scale;
 
+    private bool IsBig => m_eDisplayType == EBigCardDisplayType.DT_Big && !_isReduced;
+
     private float ShownScale => Transform.WorldScale.X / UIScreenRoot.WorldPerUnit;
 
     private static SYSCardSystem Cards => SYSCardSystem.Instance();
@@ -72,7 +74,7 @@ public partial class UICard : Component
     public void SetInfoHide(bool bShow)
     {
         ShowNames(bShow);
-        ShowDetails(bShow && !_isReduced);
+        ShowDetails(bShow && IsBig);
         m_kLabZhanli.Owner.SetActive(bShow);
     }
 

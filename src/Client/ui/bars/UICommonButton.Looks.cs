@@ -130,7 +130,8 @@ public partial class UICommonButton
         return m_eBgType switch
         {
             EButtonBgType.EBBT_NormalYellow => (isWide ? 141 : 121, 48),
-            EButtonBgType.EBBT_NormalGreen or EButtonBgType.EBBT_NormalRed or EButtonBgType.EBBT_NormalBlue => isWide ? (141, 53) : (121, 50),
+            EButtonBgType.EBBT_NormalGreen or EButtonBgType.EBBT_NormalRed or EButtonBgType.EBBT_NormalBlue =>
+                isWide ? (141, 53) : (121, 50),
             EButtonBgType.EBBT_GiftGreen or EButtonBgType.EBBT_GiftYellow when hasPrice => (150, 55),
             EButtonBgType.EBBT_GuanKa => (230, 62),
             _ => null,
