@@ -54,5 +54,5 @@ internal sealed record MasterGoal(MasterLevelWinType Type, string Warrior, float
 
     // The text begins with a heading that the level's window shows.
     private string Fill(string name, string value) =>
-        StringHelper.SafeStringFormat(ConstString.Lan($"UI_MasterLevelWinType{(int)Type}").Split('：')[^1], name, value);
+        StringHelper.SafeStringFormat(ConstString.Lan($"UI_MasterLevelWinType{(int)Type}").Split(ConstString.Lan("Colon"))[^1], name, value);
 }
