@@ -102,7 +102,7 @@ public partial class UICard
     {
         var (size, place, width, ground) = HasLongWords ? (15, new Vector2(-5, -0.5f), 126, new Vector2(150, 25))
             : NeedsRoom ? (20, new Vector2(-30, -0.5f), 66, new Vector2(110, 30))
-            : (22, new Vector2(-30, -2), 66, new Vector2(90, 25));
+            : (19, new Vector2(-30, -2), 66, new Vector2(90, 25));
         var font = WidgetAssets.Source.FindFont(CardLook.Language == ELanguage.en ? "Bold" : "Title");
         for (var i = 0; i < m_kPassiveSkill.Length; i++)
         {
