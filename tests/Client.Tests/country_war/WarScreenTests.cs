@@ -20,7 +20,7 @@ public sealed class WarScreenTests : WarMapTest
         var shown = map.m_CityCloneDic.Values.First(static plate => plate.Owner.ActiveInScene);
 
         var panel = new SceneObject("Panel", shown.Transform.Parent) { Layer = shown.Owner.Layer }.Add<UISprite>();
-        panel.SetSize(60, 30);
+        panel.SetSize(500, 300);
         panel.Transform.Position = shown.m_kSummaryPanel.Transform.Position;
         panel.Owner.Add<UICover>();
         Tick(20);
