@@ -152,7 +152,7 @@ public partial class UIMain
 
     public void OnActiveTask(SceneObject? go, bool bPress)
     {
-        if (bPress)
+        if (!bPress)
         {
             OnActiveTask();
         }
@@ -252,7 +252,7 @@ public partial class UIMain
 
     public void OnGlobalBoss(SceneObject? go, bool bPress)
     {
-        if (bPress)
+        if (!bPress)
         {
             SYSGlobalBossSystem.Instance().ComeToTheTable();
         }

@@ -153,14 +153,8 @@ public sealed class HeldButton
     public HeldButton(SceneObject button, Action step)
     {
         _step = step;
-        UIEventListener.Get(button).onPress = (_, pressed) =>
-        {
-            _since = pressed ? FrameTime.RealNow : null;
-            if (!pressed)
-            {
-                step();
-            }
-        };
+        UIEventListener.Get(button).onPress = (_, pressed) => _since = pressed ? FrameTime.RealNow : null;
+        UIEventListener.Get(button).onClick = _ => step();
     }
 
     public void Update()

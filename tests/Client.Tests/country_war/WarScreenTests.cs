@@ -225,7 +225,7 @@ public sealed class WarScreenTests : WarMapTest
         var candidates = Scenes.All<UICupCountryVoteCandidateItem>().Where(static row => row.Owner.ActiveInScene).ToList();
         Assert.Contains(("Demo", "Deposit: 200", "Grain"),
             candidates.Select(static row => (row.m_kLabName.text, row.m_kLabDeposit.text, row.m_kLabDeclare.text)));
-        Assert.Equal("You are a candidate", screen.m_kLabElect.text);
+        Assert.Equal("Standing", screen.m_kLabElect.text);
 
         var place = candidates.FindIndex(static row => row.m_kLabName.text != "Demo");
         var favourite = candidates[place].m_kLabName.text;
