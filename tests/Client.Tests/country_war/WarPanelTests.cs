@@ -163,7 +163,7 @@ public sealed class WarPanelTests : WarMapTest
         Tick(700, 0.02f);
         Assert.True(tally.showAllFlag);
         var merit = (int)((1 + cities.Sum(static city => CSVCupCountryCitys.Instance().GetItem(city)!.dRewardCoeff)) * 1200);
-        Assert.Equal((merit, $"：[fedc6f]{(int)(War.GetCupCountryConf()!.dZGRewardRetio * merit)}[-]"),
+        Assert.Equal((merit, $": [fedc6f]{(int)(War.GetCupCountryConf()!.dZGRewardRetio * merit)}[-]"),
             (tally.m_totalZhanGong2, tally.m_kRewards.text));
     }
 }

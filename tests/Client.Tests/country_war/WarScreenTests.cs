@@ -21,7 +21,7 @@ public sealed class WarScreenTests : WarMapTest
         Tap(nameof(me.m_kBtnShrink));
         Settle();
         Tap(nameof(me.m_kBtnCreateQiXie));
-        Assert.Contains("Spend 100 iron、400 wood、200 grain to build a Ladder?\nIt lets soldiers climb the wall.", Asked());
+        Assert.Contains("Spend 100 iron, 400 wood, 200 grain to build a Ladder?\nIt lets soldiers climb the wall.", Asked());
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Assert.Equal([true, false, false], me.m_kGotLabel.Select(static label => label.Active));
         Assert.Equal((1, $"{iron - 100}/9000"), (me.m_selectCreateQiXieNum, me.m_kResoure[0].text.Split('\n')[0]));
