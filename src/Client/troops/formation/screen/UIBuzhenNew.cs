@@ -18,9 +18,8 @@ public partial class UIBuzhenNew : UIScriptBase
     private static readonly Vector3 _factoryPlace = new(465, 0, 0);
     private static readonly Vector3 _teamChatPlace = new(-250, 222, 0);
 
-    // The strip lies beside the buttons of the corner, and the hint above it.
-    private static readonly Vector3 _chatStripPlace = new(176, 0, 0);
-    private static readonly Vector3 _hintAboveStrip = new(0, 92, 0);
+    // The strip hangs from the top, over the empty ground before the troops: at the foot it would cover the rear ones.
+    private static readonly Vector3 _chatStripPlace = new(84, 469, 0);
 
     [Layout] public SceneObject m_kAnchor;
     [Layout] public SceneObject m_kPanelAchorButtom;
@@ -285,7 +284,7 @@ public partial class UIBuzhenNew : UIScriptBase
         m_kPanelChat.OrNull()?.SetDefaultChannel(EChatMsgType.CMT_TeamFight);
         Windows.SetDepth(m_kPanelChat.OrNull()?.Owner, ChatDepth);
         m_kPanelChat.OrNull()?.Transform.LocalPosition = _chatStripPlace;
-        m_kObjLookAhead.Transform.LocalPosition += _hintAboveStrip;
+        m_kPanelChat.OrNull()?.Owner.GetBelow<UIVerticalEdge>()?.top = true;
         this.Listen<int>(MessageName.MN_GetNewChatMsg, OnChatMessage);
     }
 
