@@ -5,11 +5,17 @@ namespace Widgets;
 
 /// <summary>
 /// What a player would take for a fault at first sight:
-/// a blank screen, and texts that are cut off or lie on each other.
+/// a blank screen, and texts that are cut off, lie on each other or are too small to read.
 /// </summary>
 public static class Blemishes
 {
     private const int FewestColours = 500;
+
+    /// <summary>Design pixels: what a laptop's small window still shows.</summary>
+    private const float SmallestPrint = 11;
+
+    /// <summary>A text that has to shrink further needs more room or fewer words.</summary>
+    private const float StrongestShrinking = 0.8f;
 
     /// <summary>Pixels that nobody minds.</summary>
     private const float Slack = 1.5f;
@@ -23,8 +29,12 @@ public static class Blemishes
             || widget is UILabel { text.Length: > 0 }).Select(static widget =>
             $"{widget.Owner.Transform.Parent?.Owner.Name}/{widget.Owner.Name} is shown or hidden, but its panel doesn't know");
 
-    public static IEnumerable<string> Of(IEnumerable<UILabel> labels)
+    /// <param name="labels">All that can be read.</param>
+    /// <param name="follows">Whether one follows a thing in the world.
+    /// It may leave the picture, but lies on no other such, of whatever panel.</param>
+    public static IEnumerable<string> Of(IEnumerable<UILabel> labels, Predicate<UILabel>? follows = null)
     {
+        follows ??= static _ => false;
         var printed = labels.Select(label =>
             (Label: label, Lines: label.PrintedLines.Select(line => OnScreen(label, line)).ToList())).ToList();
         foreach (var (index, (label, lines)) in printed.Index())
@@ -33,14 +43,23 @@ public static class Blemishes
             {
                 yield return $"\"{label.text}\" doesn't fit into {label.Owner.Name}";
             }
+            else if (SizeOf(label) is < SmallestPrint - 0.05f and var size)
+            {
+                yield return $"\"{label.text}\" has only {size:f1} px in {label.Owner.Name}";
+            }
+            else if (label.ShownFontSize < label.fontSize * StrongestShrinking - 0.05f)
+            {
+                yield return $"\"{label.text}\" shrinks from {label.fontSize} to {label.ShownFontSize:f0} in {label.Owner.Name}";
+            }
 
-            if (!Scrolls(label) && lines.Exists(LeavesScreen))
+            if (!follows(label) && !Scrolls(label) && lines.Exists(LeavesScreen))
             {
                 yield return $"\"{label.text}\" is cut off by the edge of the screen";
             }
 
             // Another panel is another sheet, which may well cover this one.
-            foreach (var other in printed.Take(index).Where(other => ReferenceEquals(other.Label.panel, label.panel)))
+            foreach (var other in printed.Take(index).Where(other =>
+                ReferenceEquals(other.Label.panel, label.panel) || (follows(label) && follows(other.Label))))
             {
                 if (lines.Exists(line =>
                     other.Lines.Exists(under => line.Intersect(under) is { Width: > Slack, Height: > Slack })))
@@ -50,6 +69,9 @@ public static class Blemishes
             }
         }
     }
+
+    private static float SizeOf(UILabel label) =>
+        label.ShownFontSize * label.Transform.WorldScale.Y / UIScreenRoot.WorldPerUnit;
 
     private static bool LeavesScreen(Rect line) =>
         line.X < -Slack || line.Y < -Slack || line.Right > View.Width + Slack || line.Top > View.Height + Slack;

@@ -15,6 +15,11 @@ public partial class UICupCountry
     private const float FadeIn = 0.2f;
     private const float FadeOut = 0.3f;
     private const float Faded = 0.3f;
+    private const float FurthestAside = 60;
+
+    /// <summary>What a city's plate and a camp's take up, with the signs beside them, over their places.</summary>
+    private static readonly (Vector2 Middle, Vector2 Size) _plate = (new(0, 26), new(200, 50)),
+        _camp = (new(0, 44), new(170, 50));
 
     [Layout] public SceneObject m_kPanelDragAnchor;
     [Layout] public UICupCountryCityItem m_kCityUIOriginal;
@@ -27,6 +32,7 @@ public partial class UICupCountry
     private UICupCountryCityItem? m_lastSelectCity;
     private UICupCountryRobberItem? m_lastSelectRobber;
     private UICupCountryCityItem? m_lastInCity;
+    private readonly ScreenRoom _room = new();
 
     /// <summary>Puts the marks over their places.</summary>
     public void SetCityPos(bool show)
@@ -37,15 +43,16 @@ public partial class UICupCountry
         }
 
         var size = (5 * m_CPZoomInOutScale) - 4;
+        _room.Measure(m_kPanelDragAnchor.Transform);
         foreach (var (id, mark) in m_CityCloneDic)
         {
             var place = MotorTools.TransformToUIPos(m_kRoot, camera, War.findCityBuildingByCityID(id));
-            Place(mark.Owner, place, size, show && isInSight(place));
+            Place(mark.Owner, place, size, _plate, show && isInSight(place), mark == m_lastSelectCity);
             if (m_RobberCloneDic.TryGetValue(id, out var camp))
             {
                 var at = MotorTools.TransformToUIPos(m_kRoot, camera, camp.Transform.Position);
-                Place(m_RobberUIDic[id].Owner, at with { Z = place.Z + RobbersAbove }, size,
-                    show && camp.Active && isInSight(at));
+                Place(m_RobberUIDic[id].Owner, at with { Z = place.Z + RobbersAbove }, size, _camp,
+                    show && camp.Active && isInSight(at), m_RobberUIDic[id] == m_lastSelectRobber);
             }
         }
     }
@@ -247,8 +254,18 @@ public partial class UICupCountry
         }
     }
 
-    private static void Place(SceneObject mark, Vector3 place, float size, bool isShown)
+    // A little way aside it still belongs to its city; one that is open keeps itself in view.
+    private void Place(
+        SceneObject mark, Vector3 place, float size, (Vector2 Middle, Vector2 Size) shape, bool isShown, bool isOpen)
     {
+        if (!isOpen)
+        {
+            var label = ScreenRoom.Around(place.AsVector2() + (shape.Middle * size), shape.Size * size);
+            var way = _room.WayOut(label);
+            place += new Vector3(way, 0);
+            isShown &= way.Length() < FurthestAside && _room.IsFree(label with { X = label.X + way.X, Y = label.Y + way.Y });
+        }
+
         (mark.Transform.LocalPosition, mark.Transform.LocalScale) = (place with { Z = 0 }, new Vector3(size, size, 1));
         if (mark.Get<UIDrawPanel>() is not { } panel)
         {

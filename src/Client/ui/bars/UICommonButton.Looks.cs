@@ -30,10 +30,13 @@ public partial class UICommonButton
     public bool IsGold => m_eBgType == EButtonBgType.EBBT_GiftYellow
         || (m_eBgType, m_eState) is (EButtonBgType.EBBT_NormalYellow, EButtonState.EBS_Nomral);
 
+    private bool CanPay => SYSInfoSystem.Instance().CheckResource(m_nPrice, m_eRewardType, m_nRewardSubType).Length == 0;
+
     private float WidestText => m_eBgType switch
     {
         EButtonBgType.EBBT_GuanKa => 220,
-        EButtonBgType.EBBT_NormalYellow or EButtonBgType.EBBT_NormalGreen or EButtonBgType.EBBT_NormalRed => 124,
+        EButtonBgType.EBBT_NormalYellow or EButtonBgType.EBBT_NormalGreen or EButtonBgType.EBBT_NormalRed
+            or EButtonBgType.EBBT_NormalBlue => 124,
         _ => 104,
     };
 
@@ -47,7 +50,7 @@ public partial class UICommonButton
         {
             var isFree = m_eRewardType is ERewardType.RT_None or ERewardType.RT_LotCardCount;
             SetFxShow(m_eState == EButtonState.EBS_Nomral && m_bFxFlag && isFree);
-            m_kLabPrice.color = m_eState == EButtonState.EBS_Disable ? new Color(1, 0, 0) : Color.White;
+            m_kLabPrice.color = m_eState == EButtonState.EBS_Disable && !CanPay ? new Color(1, 0, 0) : Color.White;
         }
 
         ShowText(hasPrice);
@@ -98,8 +101,7 @@ public partial class UICommonButton
         EActivityrRewardState.EABT_Disable => EButtonState.EBS_Disable,
         EActivityrRewardState.EABT_Enable => EButtonState.EBS_Nomral,
         _ when m_eRewardType == ERewardType.RT_None => m_eState,
-        _ when SYSInfoSystem.Instance().CheckResource(m_nPrice, m_eRewardType, m_nRewardSubType).Length == 0 =>
-            EButtonState.EBS_Nomral,
+        _ when CanPay => EButtonState.EBS_Nomral,
         _ => m_bNotGray ? m_eState : EButtonState.EBS_Disable,
     };
 
@@ -129,7 +131,8 @@ public partial class UICommonButton
         return m_eBgType switch
         {
             EButtonBgType.EBBT_NormalYellow => (isWide ? 141 : 121, 48),
-            EButtonBgType.EBBT_NormalGreen or EButtonBgType.EBBT_NormalRed => isWide ? (141, 53) : (121, 50),
+            EButtonBgType.EBBT_NormalGreen or EButtonBgType.EBBT_NormalRed or EButtonBgType.EBBT_NormalBlue =>
+                isWide ? (141, 53) : (121, 50),
             EButtonBgType.EBBT_GiftGreen or EButtonBgType.EBBT_GiftYellow when hasPrice => (150, 55),
             EButtonBgType.EBBT_GuanKa => (230, 62),
             _ => null,
