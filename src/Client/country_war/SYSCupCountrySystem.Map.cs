@@ -9,10 +9,17 @@ namespace Client;
 // News of cities, marches and teams, and the season's stages.
 public partial class SYSCupCountrySystem
 {
+    /// <summary>The player has asked for the map, which opens with the answer.</summary>
+    private bool _enters;
+
     /// <summary>The country still fights, or the player is a robber.</summary>
     private bool IsInWar => GetMyFactionState() is not (ECCMyFactionState.E_CC_MFS_DEAD or ECCMyFactionState.E_CC_MFS_JOINSZ);
 
-    public void ReqQueryInfo() => Ask(new GameEvent(), CC_QUERY_INFO, getServerToClientProtocolType(CC_QUERY_INFO));
+    public void ReqQueryInfo()
+    {
+        _enters = true;
+        Ask(new GameEvent(), CC_QUERY_INFO, getServerToClientProtocolType(CC_QUERY_INFO));
+    }
 
     public void ReqCloseUI() => Order(CC_CLOSE_UI);
 
@@ -46,6 +53,23 @@ public partial class SYSCupCountrySystem
     public void ReqModifyQixie(int qixieID) => Order(CC_MODIFY_QIXIE, qixieID);
 
     public void OnReqCityBuff(int nCityId) => Order(CC_INFO_CITY_QUERY, nCityId);
+
+    /// <summary>Shows the siege in which the player's city was defended.</summary>
+    public void WatchDefence()
+    {
+        if (m_kDefendedSiege is { } siege && Game.Instance() is { } game && game.GetCurScene() == ELevel.LVL_CupCountry)
+        {
+            (m_battleData, m_kDefendedSiege) = (siege, null);
+            game.LoadCupCountryBattleScene(siege);
+        }
+    }
+
+    /// <summary>Plants the flag of the player's guild, which calls its people to a city at a time of the day.</summary>
+    public void PlantFlag(int nCityID, int nHour, int nMinute) => Order(CC_PLANT_FLAG, nCityID, (nHour * 60) + nMinute);
+
+    /// <summary>The guilds of the country that gather at a city.</summary>
+    public CCGuildFlags FlagsOn(int nCityID) =>
+        new() { guildFlag = [.. (m_kGuildFlags?.guildFlag ?? []).Where(flag => flag.cityId == nCityID)] };
 
     public void OnCloseAskUI() => UIManager.Instance().OnCloseConfirmAskUI();
 
@@ -91,6 +115,8 @@ public partial class SYSCupCountrySystem
         Hear<GameEvent>(CC_UPDATE_SEASON_STATE, OnRecUpdateSeasonState);
         Hear<GameEvent>(CC_PERIOD_ADD_SZ, OnRecPeriodAddSZ);
         Hear<CCBattleData>(CC_NEW_BATTLE, OnFight);
+        Hear<CCBattleData>(CC_DEFENDED, OnDefended);
+        Hear<CCGuildFlags>(CC_GUILD_FLAGS, OnGuildFlags);
         Hear<GameEvent>(CC_FACTION_OUT, OnRecFactionOut);
         Hear<GameEvent>(CC_KICK_TEAM_MEMBER, OnRecKickMember);
         Hear<CCGroupInfo>(CC_QUERY_CITY_TEAMS, OnRecCityTeams);
@@ -107,8 +133,15 @@ public partial class SYSCupCountrySystem
         m_MoveTeamDict = (snapshot.teams ?? []).ToDictionary(static team => team.teamId);
         m_kListRaoxi = snapshot.raoxiList ?? [];
         (m_winFaction, m_rewardInfo, m_kAutoBingliData) = (snapshot.winFaction, snapshot.rewardInfo, snapshot.autoBuyBingli);
-        EnterCupcountryScene(false);
-        m_initOver = true;
+
+        // The server also sends it by itself, when it has made up for missed time. That calls nobody away from a siege.
+        if (_enters || Game.Instance()?.GetCurScene() == ELevel.LVL_CupCountry)
+        {
+            EnterCupcountryScene(false);
+            m_initOver = true;
+        }
+
+        _enters = false;
     }
 
     private void _initCitysDict(CCGroupInfo snapshot)
@@ -315,6 +348,16 @@ public partial class SYSCupCountrySystem
             (m_battleData, m_nKingWillCount) = (siege, m_MyInfo?.followKingWillCount ?? 0);
             game.LoadCupCountryBattleScene(siege);
         }
+    }
+
+    // Whoever waits in a city isn't called away from what he is doing.
+    private void OnDefended(CCBattleData siege) =>
+        (m_kDefendedSiege, m_nKingWillCount) = (siege, m_MyInfo?.followKingWillCount ?? 0);
+
+    private void OnGuildFlags(CCGuildFlags flags)
+    {
+        m_kGuildFlags = flags;
+        MessageHelper.Broadcast(MN_CC_ShowGuildFlags);
     }
 
     private void OnRecBattleFinish(GameEvent news)
