@@ -201,7 +201,7 @@ public partial class UIActivityPanel3 : Component
         m_kLabInfoText.Owner.SetActive(isShown);
         if (isShown)
         {
-            m_kLabInfoText.Transform.LocalPosition = new Vector3(150, -187, 0);
+            m_kLabInfoText.Transform.LocalPosition = new Vector3(102, -208, 0);
             m_kLabInfoText.text = StringHelper.SafeStringFormat(row.strTip, row.nParam17,
                 GetAllResource()[kind].strTitle, amount);
         }
