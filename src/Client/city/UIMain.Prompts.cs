@@ -20,7 +20,6 @@ public partial class UIMain
     private const float DotScale = 0.6f;
     private const float GuideDelay = 1.5f;
     private const int LotteryFull = 99;
-    private const int ManyInSight = 10;
     private const int UsualStoryGuide = 21;
 
     public void updateCardFlag() =>
@@ -109,17 +108,8 @@ public partial class UIMain
         }
     }
 
-    public void BindExpandPrompt()
-    {
-        if (m_bButtonExpanded)
-        {
-            Dot(m_kBtnToolbarExpand, false);
-        }
-        else if (m_lKeepInSightBtns.Count >= ManyInSight)
-        {
-            Dot(m_kBtnToolbarExpand, true);
-        }
-    }
+    /// <summary>For what waits in the menu.</summary>
+    public void BindExpandPrompt() => Dot(m_kBtnToolbarExpand, !m_bButtonExpanded && MenuCalls);
 
     public void checkGuide()
     {
@@ -255,7 +245,7 @@ public partial class UIMain
             && Game.Instance() is { } game && !game.IsLoadingScene() && !game.GetGuide().m_bRunning
             && Screens.GetStackTopUIType() == FULLSCREENUI.UI_MAIN)
         {
-            UINewButton.Introduce();
+            UINewButton.Introduce(Owner.GetAllBelow<UINewButton>(true).Where(button => Has(button.Owner)));
         }
     }
 

@@ -110,6 +110,7 @@ public partial class UIMain
         UpdateMainCustomActivityBtn();
         UpdateStrengthenPointBtn();
         RefreshSystemLimitBtnUI();
+        FoldButtons();
         ReportLogin();
         if (FrameTime.FrameCount % IntroducesEvery == 0)
         {
@@ -271,14 +272,6 @@ public partial class UIMain
         }
     }
 
-    private static void Show(SceneObject go, bool isShown)
-    {
-        if (go.Active != isShown)
-        {
-            go.SetActive(isShown);
-        }
-    }
-
     /// <summary>A question to a script; no answer means no.</summary>
     private static bool Asks(string function, params object?[] arguments) =>
         ScriptMgr.Instance().CallScript(function, arguments) is [var answer, ..] && answer switch
@@ -315,7 +308,7 @@ public partial class UIMain
     {
         int opensAfter = SYSTaskSystem.Instance().GetOpenShopTaskID();
         int task = SYSTaskSystem.Instance().GetCurrentTaskIndex();
-        bool isShown = (task > opensAfter || (task == opensAfter && m_kBtnShop.Active))
+        bool isShown = (task > opensAfter || (task == opensAfter && _offered.Contains(m_kBtnShop)))
             && Game.Instance()?.IsLoadingScene() != true && !SYSInfoSystem.Instance().m_bShowSpecialUI;
         Show(m_kBtnShop, isShown && Screens.Stands(FULLSCREENUI.UI_SHOP));
         Show(m_kBtnRemotePlayers, isShown);

@@ -9,6 +9,13 @@ internal sealed unsafe class SoundPiece(int length)
 
     ~SoundPiece() => NativeMemory.Free(_first);
 
+    /// <summary>At once, where nobody reads it any more.</summary>
+    public void Free()
+    {
+        GC.SuppressFinalize(this);
+        NativeMemory.Free(_first);
+    }
+
     /// <summary>Valid for as long as the piece is kept alive.</summary>
     public Span<short> Samples => new(_first, length);
 }

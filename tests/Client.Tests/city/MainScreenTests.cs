@@ -1,5 +1,6 @@
 using Engine;
 using Shared;
+using Widgets;
 using Xunit;
 
 namespace Client.Tests.city;
@@ -54,6 +55,24 @@ public sealed class MainScreenTests : MainScreenTest
         Assert.Equal(-518, Screen.m_kBtnFriend.Transform.LocalPosition.X, 0.1f);
         Assert.False(Screen.m_kPanelChat.Owner.Active);
         Assert.True(Screen.m_kBtnChat.Active);
+    }
+
+    [Fact]
+    public void TheTownOfAGrownPlayerIsSeenAndTheMenuHasTheRest()
+    {
+        Play("demo");
+        Assert.InRange(OpenButtons(), 10, 14);
+        Assert.False(UIFinger.CanTap(nameof(UIMain.m_kRankBtn)));
+        Assert.True(UIPromptManager.PromptOf(Screen.m_kBtnToolbarExpand) is { Active: true });
+        Tap(nameof(UIMain.m_kBtnToolbarExpand));
+        Settle();
+        Assert.True(UIFinger.CanTap(nameof(UIMain.m_kRankBtn)));
+        Tap(nameof(UIMain.m_kBtnToolbarExpand));
+        Settle();
+        Assert.InRange(OpenButtons(), 10, 14);
+
+        int OpenButtons() => Screen.Owner.GetAllBelow<BoxCollider>().Count(area =>
+            area.Owner.GetAbove<UIMainChatPanel>() is null && UIFinger.WhyNot(area.Owner) is null);
     }
 
     [Fact]
