@@ -64,12 +64,9 @@ public partial class UIMain
                 .Run().Count > 0);
     }
 
-    public void BindDailyPlayPrompt() => Dot(
-        m_kBtnDailyPlay,
-        SysResProduce.Instance().HasNotice() || SYSKungfuSystem.Instance().HasNotice() || SYSRuneLevel.Instance().HasNotice()
-            || SysDispatch.Instance().HasAskOrNotice().Contains(true));
+    public void BindDailyPlayPrompt() => Dot(m_kBtnDailyPlay, UIPlayDaily.HasCall);
 
-    public void BindArenaPrompt() => Dot(m_kBtnArena, SYSArenaSystem.Instance().HasNotice());
+    public void BindArenaPrompt() => Dot(m_kBtnArena, UIPlayCompetitive.HasCall);
 
     public void BindAvatarPrompt() =>
         UIPromptManager.BindPrompt(m_kBtnHead, SYSPlayerAvatarIconSystem.Instance().HasNotice(), true, 46, 46, 0.8f);

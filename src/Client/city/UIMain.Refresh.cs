@@ -21,6 +21,7 @@ public partial class UIMain
     private const int NoTask = -199;
     private const float FirstLoginGlow = 3;
     private const int IntroducesEvery = 30;
+    private const int LooksIntoHubsEvery = 20;
 
     private int _nextSystem;
     private int _troopPlaces;
@@ -160,9 +161,12 @@ public partial class UIMain
         }
 
         BindChatPrompt();
-        BindDailyPlayPrompt();
-        BindArenaPrompt();
         BindAvatarPrompt();
+        if (FrameTime.FrameCount % LooksIntoHubsEvery == 0)
+        {
+            BindDailyPlayPrompt();
+            BindArenaPrompt();
+        }
     }
 
     public void updateZhanliInfo()

@@ -10,7 +10,6 @@ public partial class SYSRedPoint
     public int CardAdvId;
 
     private const int Diamond = (int)ECardQuality.CQ_Diamond;
-    private const int RebelFateSeries = 3;
     private const int LevelsAtOnce = 5;
     private const int BookSlots = 5;
     private const int UsualBookLevel = 150;
@@ -38,12 +37,8 @@ public partial class SYSRedPoint
     });
 
     public bool CheckCardCanJueXing(out int uid) => Last(out uid, static (_, card) =>
-        !card.GetJueXingActive() && card.CsvCard is { } row
-        && (row is { nQuality: Diamond, nSubQuality: RebelFateSeries }
-            ? CanPay(row.nAdvResAmt, ERewardType.RG_REBEL_FATE_PIECE, row.id)
-            : CSVCard.Instance().GetItem(row.nMaterialID) is not null && Cards.GetCardCountByCsvID(row.nMaterialID, true) > 0)
-        && CSVCardJuexingConf.Instance().GetItem(1)?.costOthers is [var kind, var amount, ..]
-        && CanPay(amount, (ERewardType)kind));
+        !card.GetJueXingActive() && card.CsvCard is { } row && Awakening.IsPossible(card.Record)
+        && Holds(Awakening.Material(row)) && Awakening.Price is { } price && Holds(price));
 
     public bool CheckRebelfateCanLevelUp(out int uid) => First(out uid, static (_, card) =>
         CSVRebelFate.Instance().m_kItems.Values.Any(talent => talent.nCardID == card.GetCsvId()
@@ -72,11 +67,12 @@ public partial class SYSRedPoint
                 is [not 0, ..];
     }
 
+    private static bool Holds(Reward? price) => price is not { } thing || UICost.Held(thing) >= thing.Count;
+
     /// <summary>By the rules of the window that does it, and of the server.</summary>
     private static bool CanStarUp(Card card, CSVCard.Item form) =>
         StarUp.IsReady(card.Record, form) && StarUp.Step(card.Record) is { } step
-        && (StarUp.Material(form) is not { } material || UICost.Held(material) >= material.Count)
-        && Hub.GetCardSoul() >= step.nCardSoul && Hub.GetJade() >= step.nJade;
+        && Holds(StarUp.Material(form)) && Hub.GetCardSoul() >= step.nCardSoul && Hub.GetJade() >= step.nJade;
 
     private static bool IsWithinReach(CSVRebelFate.Item talent, List<ValuePair> learned) =>
         learned.Find(known => known.key == talent.nTalentID) is { } own

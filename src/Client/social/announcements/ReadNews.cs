@@ -14,6 +14,9 @@ internal static class ReadNews
 
     private static string[] Marks => Prefs.Text(Key).Split(Between, StringSplitOptions.RemoveEmptyEntries);
 
+    public static bool IsAllRead =>
+        Game.Instance()!.Data is { } data && Has(data.AnnouncementContent ?? "") && Has(data.ChannelAnnouncementContent ?? "");
+
     public static bool Has(string text)
     {
         if (text.Length > 0 && _language is { } before && before != Game.Instance()!.Language)

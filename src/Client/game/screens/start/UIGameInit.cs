@@ -38,7 +38,6 @@ public partial class UIGameInit : Component
 
     private bool m_bEndFlag;
     private bool m_bIsAutoAnnoucementShowed;
-    private bool _hasSeenAnn;
     private bool bConnect;
     private string? _localCodeVersion;
     private string? _localResVersion;
@@ -147,27 +146,15 @@ public partial class UIGameInit : Component
         if (!m_bIsAutoAnnoucementShowed)
         {
             m_bIsAutoAnnoucementShowed = true;
-            Game.Instance()!.ShowSdkLoginView();
-            Game.Instance()!.OnReqAnn();
-        }
-    }
-
-    /// <summary>The announcements open by themselves once, and only if there is something new in them.</summary>
-    public void OnGetAnn()
-    {
-        if (!m_bIsAutoAnnoucementShowed || _hasSeenAnn)
-        {
-            return;
-        }
-
-        _hasSeenAnn = true;
-        if (Game.Instance()!.m_bHasNewAnn && Scenes.All<UIAnn>() is [])
-        {
-            ShowAnnoucement();
-        }
-        else
-        {
-            MessageHelper.Broadcast(MessageName.MN_ReadAnn);
+            if (ReadNews.IsAllRead)
+            {
+                Game.Instance()!.ShowSdkLoginView();
+                MessageHelper.Broadcast(MessageName.MN_ReadAnn);
+            }
+            else
+            {
+                ShowAnnoucement();
+            }
         }
     }
 
@@ -182,7 +169,6 @@ public partial class UIGameInit : Component
     {
         DebugEx.Log($"Build {Game.Instance()?.Data?.BuildInVersion}");
         ConstString.InitLocalStrings();
-        this.Listen(MessageName.MN_GetAnn, OnGetAnn);
         RenderUtility.LoadUITextureColored(m_kContinueBtn.Get<UIPicture>(), "ForceBuildIn/Lan/InitTalkingBg", true);
         MoveBackground(false);
         m_kProgressObj.SetActive(false);
