@@ -40,7 +40,7 @@ public sealed class PresentationTests
     }
 
     // The display type picks the banner and the state that stays on the target:
-    // 1 and 6 strengthened, 2 weakened, 3 healing, 4 burning, 8 poisoned, 17 shielded.
+    // 1 and 6 strengthened, 2 weakened, 18 vulnerable, 3 healing, 4 burning, 8 poisoned, 17 shielded.
     [Fact]
     public void A_skill_that_lasts_shows_the_state_that_it_causes() =>
         Assert.All(Fight.WithTables(() => CSVSkill.Instance().m_kItems.Values), row =>
@@ -53,7 +53,7 @@ public sealed class PresentationTests
                 int[] fitting = type switch
                 {
                     SkillPart.Strengthen => [1, 6, 17],
-                    SkillPart.Weaken => [2],
+                    SkillPart.Weaken => [2, 18],
                     SkillPart.Cure => [3],
                     _ => [4, 8],
                 };

@@ -66,6 +66,9 @@ public partial class Card
     public int TianMingZhanli => _destiny.Power;
     public int BingJiaSkillID => _destiny.Skill;
 
+    /// <summary>What another player's general is worth, seat, fate and destiny included; 0 when only his abilities are known.</summary>
+    public int KnownPower { get; set; }
+
     public int GetCsvId() => Record.cardID;
     public int GetLevel() => Record.caredLevel;
     public void SetLevel(int nLevel) => Record.caredLevel = nLevel;

@@ -118,11 +118,12 @@ public partial class UIMain
         }
 
         PlayerData player = PlayerData.Instance();
-        int guide = !player.IsGuideFinish(TroopGuide) && m_kBtnTroop.Active && HasCommanderForSecondTroop ? TroopGuide
-            : !player.IsGuideFinish(WeaponGuide) && m_kBtnWeapon.Active
-                && SYSMagicWeapon.Instance().GetMagicWeaponList().Count > 0 ? WeaponGuide
-            : 0;
-        if (guide != 0 && guide != _guideAsked)
+        GUIDE_TYPE? due =
+            !player.IsGuideFinish(GUIDE_TYPE.GT_BUDUI) && m_kBtnTroop.Active && HasCommanderForSecondTroop ? GUIDE_TYPE.GT_BUDUI
+            : !player.IsGuideFinish(GUIDE_TYPE.GT_WEAPON) && m_kBtnWeapon.Active
+                && SYSMagicWeapon.Instance().GetMagicWeaponList().Count > 0 ? GUIDE_TYPE.GT_WEAPON
+            : null;
+        if (due is { } guide && guide != _guideAsked)
         {
             // The guide begins half a second later; until then this would lay out the bars again and again.
             _guideAsked = guide;
@@ -135,7 +136,7 @@ public partial class UIMain
     {
         if (m_bIsShowStoryGuide && nCurId == UT_IniConfigSystem.Instance().GetIntValue("Task", "story_guide", UsualStoryGuide))
         {
-            Game.Instance()?.GetGuide().Show(StoryGuide, Owner);
+            Game.Instance()?.GetGuide().Show(GUIDE_TYPE.GT_STORY, Owner);
             m_bIsShowStoryGuide = false;
         }
     }
@@ -246,7 +247,7 @@ public partial class UIMain
         }
     }
 
-    private int _guideAsked;
+    private GUIDE_TYPE? _guideAsked;
 
     /// <summary>Who has left the cards of his first battle lying has nobody yet to be led to.</summary>
     private static bool HasCommanderForSecondTroop =>

@@ -20,12 +20,10 @@ public partial class UIMain : UIScriptBase
 
     private const int WidestUsual = 1136;
     private const float UsualShape = 1.775f;
-    private const int StoryGuide = 0;
-    private const int TroopGuide = 4;
-    private const int WeaponGuide = 9;
 
     /// <summary>A guide points at the buttons, so these mustn't lead away.</summary>
-    public bool m_bShowGuiding => Game.Instance()?.GetGuide().GetUIGuildType() is TroopGuide or WeaponGuide;
+    public bool m_bShowGuiding =>
+        Game.Instance()?.GetGuide().GetUIGuildType() is (int)GUIDE_TYPE.GT_BUDUI or (int)GUIDE_TYPE.GT_WEAPON;
 
     private static bool IsHiddenForReview => UT_IniConfigSystem.Instance().GetIntValue("Audit", "HideFlag", 0) != 0;
 
@@ -43,7 +41,7 @@ public partial class UIMain : UIScriptBase
     {
         m_fBtnAlign = IsDefaultScreen() ? -75 : -90;
         this.Listen<int>(MessageName.MN_TaskLevelOpen, OnLimitMenuOpend);
-        if (!PlayerData.Instance().IsGuideFinish(StoryGuide))
+        if (!PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_STORY))
         {
             this.Listen<int>(MessageName.MN_StoryIDChanged, OnStroyChanged);
         }

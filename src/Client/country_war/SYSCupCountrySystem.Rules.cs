@@ -95,7 +95,7 @@ public partial class SYSCupCountrySystem
         : ConstString.LanFormat("UI_ResourceNotEnough", GetCupCountryResourceName(nType));
 
     public string GetNeedResourcesString(int[] res) =>
-        string.Join('、', res.Index().Where(static cost => cost.Item > 0)
+        string.Join(ConstString.Lan("Activity_Between"), res.Index().Where(static cost => cost.Item > 0)
             .Select(static cost => cost.Item + ConstString.Lan(_costs[cost.Index])));
 
     public CSVCupCountryJunjieConf.Item? getJunjieItem(int zhangong) => CSVCupCountryJunjieConf.Instance().RankOf(zhangong);

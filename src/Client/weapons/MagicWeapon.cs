@@ -17,6 +17,9 @@ public class MagicWeapon
     private readonly bool m_bDecomposed;
     private readonly bool m_bKungfu;
 
+    /// <summary>Those of another player's weapon, which came with it. The scripts keep the player's own.</summary>
+    private List<SpiritItem>? _foreignSpirits;
+
     /// <param name="iCsvID">For a weapon of the kungfu mode a row of that mode's table.</param>
     public MagicWeapon(
         int iGuid, int iCsvID, int iFormulaID, bool iLocked, bool bDecomposed, bool bKungfu, int strenghtenLv, int resonateLv,
@@ -64,6 +67,9 @@ public class MagicWeapon
     public int nResonateCardId => _record.nResonanceSubtype;
     public int[] arrWeaponSpirit => [.. _record.nSpiritID!];
     public int SpiritSkillZhanli => Spirits.SkillPower;
+
+    /// <summary>Its guid says nothing here: an own weapon may have the same.</summary>
+    public bool IsForeign => _foreignSpirits is not null;
 
     /// <summary>The held weapon of this guid as it is now.</summary>
     public MagicWeapon? UpdataData => SYSMagicWeapon.Instance().GetMagicWeapon(Guid);
@@ -137,11 +143,14 @@ public class MagicWeapon
     {
         if (isAwake)
         {
-            var spirits = _record.nSpiritID!.ConvertAll(static id =>
-                id == 0 ? null : AskScript("GetSpiritData", id) as SpiritItem);
-            Spirits = SpiritBonus.Of(WeaponAbilities.Own(_record, GetWeaponType()), spirits);
+            Spirits = SpiritBonus.Of(WeaponAbilities.Own(_record, GetWeaponType()), BoundSpirits());
         }
     }
+
+    /// <summary>By slot.</summary>
+    public List<SpiritItem?> BoundSpirits() => _record.nSpiritID!.ConvertAll(id => id == 0 ? null
+        : _foreignSpirits is { } told ? told.Find(spirit => spirit.guid == id)
+        : AskScript("GetSpiritData", id) as SpiritItem);
 
     public bool IsSuitEnable() =>
         SpiritBonus.Suit([.. _record.nSpiritID!.Select(static id =>
@@ -157,8 +166,9 @@ public class MagicWeapon
     }
 
     /// <summary>Takes what a record has beside the numbers that a weapon is made with.</summary>
-    internal void TakeValues(OneMagicWeapon record, int enhanceLevel)
+    internal void TakeValues(OneMagicWeapon record, int enhanceLevel, bool isForeign = false)
     {
+        _foreignSpirits = isForeign ? record.spirits ?? [] : null;
         Fill(_record.baseAttrs!, record.baseAttrs);
         Fill(_record.ultraAttrs!, record.ultraAttrs);
         Fill(_record.ultraExps!, record.ultraExps);

@@ -161,11 +161,15 @@ public sealed class RoutePlayer : IDisposable
 
         // What floats over people goes where they go: past each other and out of the picture.
         var labels = Sight.Labels().Where(label =>
-            label.Owner.GetAbove<Client.UIPlayerNameBarMgr>() is null && label.Owner.GetAbove<Client.UINpcTalkingBar>() is null
-                && label.Owner.GetAbove<Client.UIGuildWarPlayerNameManage>() is null
-            && label.Owner.GetAbove<Client.UIGuildWarCityNameItem>() is null);
-        _findings.AddRange(forgotten.Concat(Blemishes.Of(picture)).Concat(Blemishes.Of(labels)).Select(blemish => $"{file}: {blemish}"));
+            label.Owner.GetAbove<Client.UIPlayerNameBarMgr>() is null && label.Owner.GetAbove<Client.UINpcTalkingBar>() is null);
+        _findings.AddRange(forgotten.Concat(Blemishes.Of(picture)).Concat(Blemishes.Of(labels, IsOverAWar))
+            .Select(blemish => $"{file}: {blemish}"));
     }
+
+    private static bool IsOverAWar(UILabel label) => label.Owner.GetAbove<Client.UIGuildWarPlayerNameManage>() is not null
+        || label.Owner.GetAbove<Client.UIGuildWarCityNameItem>() is not null
+        || label.Owner.GetAbove<Client.UICupCountryCityItem>() is not null
+        || label.Owner.GetAbove<Client.UICupCountryHPItem>() is not null;
 
     private bool Advance(RouteStep step, ref IEnumerator? frames)
     {

@@ -34,7 +34,7 @@ internal static class Spoils
     public static List<Reward> FirstWeapon(Player player)
     {
         var bears = Cards.Find(player, Troops.Of(player).InUse.troops![0].commandercardguid)?.Row()?.arrWeaponType ?? [];
-        return Limits.Has(player, ELimitIndex.LI_Weapon) && !Story.HasSeen(player, Story.WeaponGuide)
+        return Limits.Has(player, ELimitIndex.LI_Weapon) && !Story.HasSeen(player, GUIDE_TYPE.GT_WEAPON)
             && !Weapons.Of(player).weapons!.Exists(weapon => WeaponStages.Suits(bears, weapon.csvID))
                 ? [new(ERewardType.RT_Weapon, FirstOfAll, 1)] : [];
     }

@@ -6,9 +6,6 @@ namespace Server;
 /// <summary>The save-points of the story and of the lines beside it, and the guides that a player has seen.</summary>
 internal static class Story
 {
-    /// <summary>The guide that hands the first weapon to a commander.</summary>
-    public const int WeaponGuide = 9;
-
     private const int MainLine = 1;
     private const int Guides = 32;
     private const int FirstGeneralWindow = 7;
@@ -39,7 +36,8 @@ internal static class Story
     public static SCDataGuide GuidesOf(Player player) =>
         player.Part(() => new SCDataGuide { prototype = (int)ProtocolType.SC_DATA_GUIDE });
 
-    public static bool HasSeen(Player player, int guide) => (player.Look<SCDataGuide>().nGuideData & (1 << guide)) != 0;
+    public static bool HasSeen(Player player, GUIDE_TYPE guide) =>
+        (player.Look<SCDataGuide>().nGuideData & (1 << (int)guide)) != 0;
 
     public static int Finished(Player player) => player.Look<SCDataMyTasks>().finishedtaskid;
 

@@ -24,6 +24,10 @@ internal static class Skins
         }
     }
 
+    /// <summary>In his things, or on one of his generals.</summary>
+    public static bool Has(Player player, int skin) => Assets.Held(player, ERewardType.RG_CARD_SKIN, skin) > 0
+        || Cards.Of(player).cards!.Exists(card => card.cardSkinId == skin);
+
     public static void TakeOff(Player player, OneCard card)
     {
         if (card.cardSkinId != 0)

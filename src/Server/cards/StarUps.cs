@@ -59,5 +59,6 @@ internal static class StarUps
 
         Cards.Tell(turn, ECardOperation.CO_Compound, Cards.Add(turn, material.id));
         ChallengeTokens.Send(turn);
+        Rewards.Show(turn, [new Reward(ERewardType.RT_Card, material.id, 1)], ERewardSourceType.RST_Normal);
     }
 }

@@ -18,8 +18,8 @@ internal static class DemoAccounts
 {
     public const int Channel = 0;
 
-    // The bits of the guides for the story, the formation, the troops and the skills.
-    private const int GuidesOfTwoLevels = 0b110101;
+    private const int GuidesOfTwoLevels = (1 << (int)GUIDE_TYPE.GT_STORY) | (1 << (int)GUIDE_TYPE.GT_BUZHEN)
+        | (1 << (int)GUIDE_TYPE.GT_BUDUI) | (1 << (int)GUIDE_TYPE.GT_SKILL);
     private const int OfAnythingElse = 500;
 
     private const string Rival = "rival";

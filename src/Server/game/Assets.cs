@@ -68,7 +68,11 @@ internal static class Assets
         lotcardcount = 1,
     });
 
-    public static void Send(Turn turn) => turn.Send(ProtocolType.SC_DATA_MYASSETS, Of(turn.Player));
+    public static void Send(Turn turn)
+    {
+        turn.Player.HasPaidUnseen = false;
+        turn.Send(ProtocolType.SC_DATA_MYASSETS, Of(turn.Player));
+    }
 
     public static void SendRenown(Turn turn) => turn.Event(EGameEvent.GE_GET_RENOWN, InGroup(turn.Player, ERewardType.RT_Renown));
 
@@ -87,7 +91,10 @@ internal static class Assets
         : player.Look<SCDataMyAssets>().resources?.Find(group => group.groupID == (int)kind)
             ?.valueGroup!.values!.Find(pair => pair.key == parameter)?.value ?? 0;
 
-    /// <summary>Takes a price, or refuses the whole request when the player cannot pay it.</summary>
+    /// <summary>
+    /// Takes a price, or refuses the whole request when the player cannot pay it.
+    /// The game hears of it with the answer, at the latest after it.
+    /// </summary>
     public static void Pay(Turn turn, ERewardType kind, long count, int parameter = 0)
     {
         ref var held = ref Count(Of(turn.Player), kind, parameter);
@@ -97,6 +104,7 @@ internal static class Assets
         SendApart(turn, kind);
         if (count > 0)
         {
+            turn.Player.HasPaidUnseen = true;
             turn.Did(DeedKind.Paid, (int)kind, count);
         }
     }

@@ -26,6 +26,9 @@ internal sealed class Player(int id, Document document)
     /// <summary>Where the player walks in the city; null for one who doesn't.</summary>
     public Place? Place { get; set; }
 
+    /// <summary>Has paid something that the game still shows as his.</summary>
+    public bool HasPaidUnseen { get; set; }
+
     /// <summary>A number that no other thing of this player has or had.</summary>
     public int NewGuid() => ++document.Part<Guids>().last;
 

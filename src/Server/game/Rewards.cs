@@ -37,12 +37,16 @@ internal static class Rewards
     public static void Grant(Turn turn, IReadOnlyList<Reward> rewards, ERewardSourceType source)
     {
         Give(turn, rewards);
+        Show(turn, rewards, source);
+    }
+
+    /// <summary>Tells of what the player has got already.</summary>
+    public static void Show(Turn turn, IReadOnlyList<Reward> rewards, ERewardSourceType source) =>
         turn.Send(ProtocolType.SC_NORMAL_REWARD_INFO, new SCNormalRewardInfo
         {
             goods = AsGoods(rewards),
             nRewardSource = (int)source,
         });
-    }
 
     /// <summary>
     /// For one of several that are asked for at once:

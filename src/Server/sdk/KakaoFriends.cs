@@ -8,10 +8,6 @@ namespace Server;
 /// <summary>The platform with gifts, invitations and friendly battles.</summary>
 internal static class KakaoFriends
 {
-    private const int Refused = -1;
-    private const int OnWay = -14;
-    private const int ClosedAccount = 1;
-    private const int SendGift = 1;
     private const int CoolDown = ServerClock.SecondsADay;
     private const int InviteCoolDown = 7 * ServerClock.SecondsADay;
     private const int DaysPerRound = 14;
@@ -37,7 +33,7 @@ internal static class KakaoFriends
         if (method == "CheckUserState")
         {
             return [new("OnSdkCheckUserStateResult", [],
-                Member.Look(call.World, call.Channel, call.User).isClosed ? ClosedAccount : 0)];
+                Member.Look(call.World, call.Channel, call.User).isClosed ? EPlatformResult.AccountClosed : EPlatformResult.Done)];
         }
 
         if (method is "OvKakaoUnRegister" or "OvKakaoRecoveryUserInfo")
@@ -60,11 +56,11 @@ internal static class KakaoFriends
             "OvKakaoGetFriends" => [Friends(call)],
             "OvKakaoGetUserInfo" => [UserInfo(call)],
             "OvKakaoGetGiftActions" => [Gifts(call)],
-            "OvKakaoDoGiftRequestAction" => Give(call, player, call.Word(0), CellNumbers.Read(call.Word(1))),
+            "OvKakaoDoGiftRequestAction" => Give(call, player, call.Word(0), (EPlatformGift)CellNumbers.Read(call.Word(1))),
             "OvKakaoDoGiftResponseAction" => [Take(call, player, call.Word(0), call.Word(1))],
             // The news of gifts lets the game look at the ladder again.
             "OvKakaoInviteFriend" => [Invite(call, call.Word(0)), Gifts(call)],
-            "OvKakaoSendMessage" => [new("OnSdkSendMessage", [], Knows(call, call.Word(0)) ? 0 : Refused)],
+            "OvKakaoSendMessage" => [new("OnSdkSendMessage", [], Knows(call, call.Word(0)) ? EPlatformResult.Done : EPlatformResult.Refused)],
             "OvKakaoUpdateUserInfo" => Update(call),
             _ => [],
         };
@@ -174,21 +170,21 @@ internal static class KakaoFriends
     });
 
     /// <summary>Sends a friend a gift, or asks him for one, which a bot sends at once.</summary>
-    private static IEnumerable<Callback> Give(PlatformCall call, Player player, string friend, int action)
+    private static IEnumerable<Callback> Give(PlatformCall call, Player player, string friend, EPlatformGift action)
     {
-        var times = action == SendGift ? call.Member.sent : call.Member.asked;
+        var times = action == EPlatformGift.Sends ? call.Member.sent : call.Member.asked;
         var person = Person.MemberOf(call.World, friend);
         var done = Knows(call, friend) && times.GetValueOrDefault(friend) <= call.Turn.Now
             && person is not { takesNoGifts: true };
-        yield return new("OnSdkDoGiftRequestAction", new JsonObject { ["friendId"] = friend, ["actionTypeCode"] = action },
-            done ? 0 : Refused);
+        yield return new("OnSdkDoGiftRequestAction", new JsonObject { ["friendId"] = friend, ["actionTypeCode"] = (int)action },
+            done ? EPlatformResult.Done : EPlatformResult.Refused);
         if (!done)
         {
             yield break;
         }
 
         times[friend] = call.Turn.Now + CoolDown;
-        if (action == SendGift)
+        if (action == EPlatformGift.Sends)
         {
             person?.Receive(Person.IdOf(Account.Of(call.World, call.Channel, call.User)));
             Rewards.Give(call.Turn.For(player), [new Reward(ERewardType.RT_FriendValue_KK, 0, PointsPerGift)]);
@@ -219,7 +215,7 @@ internal static class KakaoFriends
         }
 
         return new("OnSdkDoGiftResponseAction", new JsonObject { ["itemId"] = item, ["playerId"] = playerId },
-            award > 0 ? 0 : Refused);
+            award > 0 ? EPlatformResult.Done : EPlatformResult.Refused);
     }
 
     private static Callback Invite(PlatformCall call, string stranger)
@@ -233,7 +229,7 @@ internal static class KakaoFriends
             member.guests++;
         }
 
-        return new("OnSdkInviteFriend", new JsonObject { ["friendId"] = stranger }, comes ? 0 : OnWay);
+        return new("OnSdkInviteFriend", new JsonObject { ["friendId"] = stranger }, comes ? EPlatformResult.Done : EPlatformResult.CannotBeInvited);
     }
 
     private static IEnumerable<Callback> Update(PlatformCall call)

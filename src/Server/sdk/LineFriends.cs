@@ -1,11 +1,11 @@
 using System.Text.Json.Nodes;
+using Shared;
 
 namespace Server;
 
 /// <summary>The platform with a gift a day for each friend, and invitations.</summary>
 internal static class LineFriends
 {
-    private const int Refused = -1;
     private const int GiftsADay = 10;
     private const int MostInvited = 30;
     private const int InviteCoolDown = 3 * ServerClock.SecondsADay;
@@ -92,7 +92,7 @@ internal static class LineFriends
             call.Member.sent[friend] = Tomorrow(call);
         }
 
-        return new("OnSdkSendGift", new JsonObject { ["friendId"] = friend, ["send_cooldown"] = TakenMark }, sends ? 0 : Refused);
+        return new("OnSdkSendGift", new JsonObject { ["friendId"] = friend, ["send_cooldown"] = TakenMark }, sends ? EPlatformResult.Done : EPlatformResult.Refused);
     }
 
     private static Callback Receive(PlatformCall call, Player player, string friend, string playerId)
@@ -107,7 +107,7 @@ internal static class LineFriends
         }
 
         return new("OnSdkReceiveGift", Day(call, new JsonObject { ["friendId"] = friend, ["receive_cooldown"] = TakenMark }),
-            takes ? 0 : Refused);
+            takes ? EPlatformResult.Done : EPlatformResult.Refused);
     }
 
     private static Callback Invite(PlatformCall call, string stranger)
@@ -126,6 +126,6 @@ internal static class LineFriends
             ["invited_num"] = call.Member.guests,
             ["total_invite_num"] = MostInvited,
             ["invite_rate_description"] = "",
-        }, invites ? 0 : Refused);
+        }, invites ? EPlatformResult.Done : EPlatformResult.Refused);
     }
 }

@@ -5,12 +5,12 @@ using Shared;
 namespace Server;
 
 /// <summary>An answer of the platform, by the name of the callback that the game waits for.</summary>
-internal sealed record Callback(string Name, JsonObject Data, int Code = 0)
+internal sealed record Callback(string Name, JsonObject Data, EPlatformResult Code = EPlatformResult.Done)
 {
     public JsonObject ToJson()
     {
         Data["msg"] = "";
-        return new JsonObject { ["callback"] = Name, ["code"] = Code, ["data"] = Data };
+        return new JsonObject { ["callback"] = Name, ["code"] = (int)Code, ["data"] = Data };
     }
 }
 

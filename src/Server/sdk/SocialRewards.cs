@@ -8,14 +8,12 @@ internal static class SocialRewards
 {
     private const int Accepted = 2;
 
-    // By their numbers for the game, with the letter that each earns.
-    private const int Shared = 0, Invited = 1;
     private const int ShareLetter = 452, InviteLetter = 453;
 
     public static void Register(Routes routes)
     {
-        routes.On(ProtocolType.CS_SHARE_GAME, turn => Reward(turn, Shared), Send);
-        routes.On(ProtocolType.CS_INVITE_FRIEND, turn => Reward(turn, Invited), Send);
+        routes.On(ProtocolType.CS_SHARE_GAME, turn => Reward(turn, ESocialFavour.Shared), Send);
+        routes.On(ProtocolType.CS_INVITE_FRIEND, turn => Reward(turn, ESocialFavour.Invited), Send);
         routes.On<GameEvent>(ProtocolType.CS_EVALUATE, Rate, Reserved.Send);
         routes.AtLogin(LoginStep.InCity, Send);
     }
@@ -23,8 +21,10 @@ internal static class SocialRewards
     private static void Send(Turn turn)
     {
         var done = turn.Player.Look<Favours>().done ?? [];
-        turn.Event(EGameEvent.GE_InviteFriend, Shared, done.Contains(Shared) ? 1 : 0, ShareLetter);
-        turn.Event(EGameEvent.GE_InviteFriend, Invited, done.Contains(Invited) ? 1 : 0, InviteLetter);
+        foreach (var favour in Enum.GetValues<ESocialFavour>())
+        {
+            turn.Event(EGameEvent.GE_InviteFriend, (int)favour, done.Contains((int)favour) ? 1 : 0, LetterFor(favour));
+        }
     }
 
     private static void Rate(Turn turn, GameEvent request)
@@ -35,13 +35,15 @@ internal static class SocialRewards
         }
     }
 
-    private static void Reward(Turn turn, int kind)
+    private static int LetterFor(ESocialFavour favour) => favour == ESocialFavour.Shared ? ShareLetter : InviteLetter;
+
+    private static void Reward(Turn turn, ESocialFavour favour)
     {
         var favours = turn.Player.Part<Favours>();
         favours.done ??= [];
-        Refusal.Unless(!favours.done.Contains(kind), Refusal.AlreadyDone);
-        favours.done.Add(kind);
-        Mails.Send(turn, kind == Shared ? ShareLetter : InviteLetter);
+        Refusal.Unless(!favours.done.Contains((int)favour), Refusal.AlreadyDone);
+        favours.done.Add((int)favour);
+        Mails.Send(turn, LetterFor(favour));
     }
 
     private sealed class Favours

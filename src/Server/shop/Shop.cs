@@ -30,6 +30,8 @@ internal static class Shop
 
         Refusal.Unless(Power.Of(turn.Player) >= row.nLimitPower, Refusal.NotEarned);
         Refusal.Unless(IsOnSale(turn, row), Refusal.NotOpen);
+        Refusal.Unless(row.nType != (int)ERewardType.RG_CARD_SKIN || (count == 1 && !Skins.Has(turn.Player, row.nSubType)),
+            "Store_OwnedAlready");
         var used = Used(turn);
         var bought = row.nDaily == CSVShop.Unlimited ? [.. Enumerable.Repeat(row, count)]
             : CSVShop.Instance().Group(row.nIndex, Power.Of(turn.Player)).Where(other => !used.Contains(other.id)).Take(count)

@@ -16,9 +16,6 @@ internal static class Chat
     /// <summary>No talk needs more in any channel.</summary>
     private const int MostLines = 20, SecondsOfLines = 10;
 
-    // Why a line is refused, as the game counts it.
-    private const int SpeaksTooFast = 1, IsTooWeak = 2;
-
     // The badges of the newcomers' channel.
     private const int Newcomer = 1, OldHand = 2;
 
@@ -92,7 +89,7 @@ internal static class Chat
 
         if (IsFlood(turn, turn.Player.Part<LastSaid>()))
         {
-            turn.Event(EGameEvent.GE_WorldChatBanned, SpeaksTooFast);
+            Refuse(turn, ChatRules.ErrorState.ChatCD);
         }
         else if (channel == EChatMsgType.CMT_SingleArena)
         {
@@ -114,6 +111,8 @@ internal static class Chat
         }
     }
 
+    private static void Refuse(Turn turn, ChatRules.ErrorState why) => turn.Event(EGameEvent.GE_WorldChatBanned, (int)why);
+
     private static void SayToFriend(Turn turn, int friend, string text, List<ChatItem>? things)
     {
         var other = turn.World.Players.Find(friend);
@@ -129,14 +128,14 @@ internal static class Chat
     {
         if (Power.Of(turn.Player) < ChatRules.LeastPower(channel))
         {
-            turn.Event(EGameEvent.GE_WorldChatBanned, IsTooWeak);
+            Refuse(turn, ChatRules.ErrorState.LevelLimit);
             return;
         }
 
         var (hearers, said) = (Hearers(turn, channel), turn.Player.Part<LastSaid>());
         if (ChatRules.HasPause(channel) && turn.Now - said.time is >= 0 and < SecondsBetween)
         {
-            turn.Event(EGameEvent.GE_WorldChatBanned, SpeaksTooFast);
+            Refuse(turn, ChatRules.ErrorState.ChatCD);
             return;
         }
 

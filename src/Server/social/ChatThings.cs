@@ -24,7 +24,7 @@ internal static class ChatThings
                 ? shown
                 : null,
             EChatItemType.ECIT_Weapon => Read<OneMagicWeapon>(bytes) is { } weapon
-                ? Weapons.Of(player).weapons!.Find(one => one.guid == weapon.guid)
+                ? WithSpirits(player, Weapons.Of(player).weapons!.Find(one => one.guid == weapon.guid))
                 : null,
             EChatItemType.ECIT_Rune =>
                 Read<Item>(bytes) is { } rune ? Runes.Bag(player).kBags![0].kItems!.Find(one => one.iGuid == rune.iGuid) : null,
@@ -33,6 +33,14 @@ internal static class ChatThings
         Refusal.Unless(own is not null, Refusal.NotOwned);
         var thing = new ChatItem { iType = first.iType, item = _serializer.Serialize(own).ToArray() };
         return own is SingleCard ? [thing, new ChatItem { iType = items.ElementAtOrDefault(1)?.iType ?? 0 }] : [thing];
+    }
+
+    /// <summary>A copy that others can reckon with: they don't know the speaker's spirits.</summary>
+    private static OneMagicWeapon? WithSpirits(Player player, OneMagicWeapon? weapon)
+    {
+        var copy = weapon is null ? null : Read<OneMagicWeapon>(_serializer.Serialize(weapon).ToArray());
+        copy?.spirits = Spirits.Of(player).FindAll(spirit => copy.nSpiritID?.Contains(spirit.guid) == true);
+        return copy;
     }
 
     private static T? Read<T>(byte[] bytes)

@@ -88,8 +88,9 @@ internal static class WarEquipment
         var (owned, troops) = (Owned(turn.Player), Troops.Of(turn.Player));
         Refusal.Unless(owned.Count > 0, Refusal.NotOwned);
         Assets.Pay(turn, ERewardType.RG_NORMAL, 1, (int)ENormalRewardType.RNT_EQUIP_RESET_TICKET);
-        Rewards.Give(turn, [.. owned.SelectMany(PaidFor).SelectMany(EquipmentPrices.Read)
-            .GroupBy(cost => cost.Kind, (kind, costs) => new Reward(kind, 0, costs.Sum(cost => cost.Count)))]);
+        Rewards.Grant(turn, [.. owned.SelectMany(PaidFor).SelectMany(EquipmentPrices.Read)
+            .GroupBy(cost => cost.Kind, (kind, costs) => new Reward(kind, 0, costs.Sum(cost => cost.Count)))],
+            ERewardSourceType.RST_CardDec);
         owned.Clear();
         troops.placements = null;
         Placing.SendEquipment(turn);

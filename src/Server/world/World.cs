@@ -266,6 +266,11 @@ internal sealed partial class World : IDisposable
         {
             Try(turn, state, id);
         }
+
+        if (turn is { HasPlayer: true, Player.HasPaidUnseen: true })
+        {
+            Try(turn, Assets.Send, id);
+        }
     }
 
     private object? Read(Turn turn, Route route, int id, byte[] body)

@@ -41,3 +41,12 @@ public enum EBattleType
     EBT_Kyushue_Level = 35,
     EBT_Count = 36,
 }
+
+public static class BattleTypes
+{
+    /// <summary>The player casts his generals' skills himself, if he likes. In all other fights both armies look after themselves.</summary>
+    public static bool TakesCommands(this EBattleType type) => type is EBattleType.EBT_PVE or EBattleType.EBT_TuiTu
+        or EBattleType.EBT_Activity or EBattleType.EBT_GongFang or EBattleType.EBT_RichCard or EBattleType.EBT_Challenge
+        or EBattleType.EBT_MASTER_LEVEL or EBattleType.EBT_MASTER_MIRROR or EBattleType.EBT_GLOBALBOSS_PVE
+        or EBattleType.EBT_PlunderPVEBattle or EBattleType.EBT_Casual_Fight or EBattleType.EBT_Kakao;
+}

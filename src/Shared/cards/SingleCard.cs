@@ -16,4 +16,5 @@ public sealed class SingleCard
     [Field(9)] public int schoolSkillId;
     [Field(10)] public ValueGroup? rebelFateTalent;
     [Field(11)] public int cardJiangLi; // the card's destiny reward points
+    [Field(12)] public int cardZhanli; // power as the owner sees it; 0 when only the attributes tell it
 }

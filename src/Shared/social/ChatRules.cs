@@ -16,6 +16,9 @@ public static class ChatRules
     public const int WorldPower = 4900, CountryPower = 20700, NewcomerPower = 50000;
     public const int FlyersToAllServers = 10, LikesADay = 50;
 
+    /// <summary>Why the server refuses a line.</summary>
+    public enum ErrorState { ChatCD = 1, LevelLimit, WorldChatUsedOut, FriendOffLine, NotFriend, ServerBusy }
+
     public static bool HasPause(EChatMsgType channel) =>
         channel is EChatMsgType.CMT_World or EChatMsgType.CMT_Country or EChatMsgType.CMT_Kungfu
             or EChatMsgType.CMT_AllCountry or EChatMsgType.CMT_Date or EChatMsgType.CMT_Global_World

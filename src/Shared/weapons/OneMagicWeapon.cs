@@ -22,4 +22,5 @@ public sealed class OneMagicWeapon
     [Field(14)] public int nResonanceLevel;
     [Field(15)] public int nResonanceSubtype;
     [Field(16)] public List<int>? nSpiritID; // ids of the attached spirits
+    [Field(17)] public List<SpiritItem>? spirits; // those spirits, where another player is shown the weapon
 }

@@ -23,8 +23,12 @@ public static class Blemishes
             || widget is UILabel { text.Length: > 0 }).Select(static widget =>
             $"{widget.Owner.Transform.Parent?.Owner.Name}/{widget.Owner.Name} is shown or hidden, but its panel doesn't know");
 
-    public static IEnumerable<string> Of(IEnumerable<UILabel> labels)
+    /// <param name="labels">All that can be read.</param>
+    /// <param name="follows">Whether one follows a thing in the world.
+    /// It may leave the picture, but lies on no other such, of whatever panel.</param>
+    public static IEnumerable<string> Of(IEnumerable<UILabel> labels, Predicate<UILabel>? follows = null)
     {
+        follows ??= static _ => false;
         var printed = labels.Select(label =>
             (Label: label, Lines: label.PrintedLines.Select(line => OnScreen(label, line)).ToList())).ToList();
         foreach (var (index, (label, lines)) in printed.Index())
@@ -34,13 +38,14 @@ public static class Blemishes
                 yield return $"\"{label.text}\" doesn't fit into {label.Owner.Name}";
             }
 
-            if (!Scrolls(label) && lines.Exists(LeavesScreen))
+            if (!follows(label) && !Scrolls(label) && lines.Exists(LeavesScreen))
             {
                 yield return $"\"{label.text}\" is cut off by the edge of the screen";
             }
 
             // Another panel is another sheet, which may well cover this one.
-            foreach (var other in printed.Take(index).Where(other => ReferenceEquals(other.Label.panel, label.panel)))
+            foreach (var other in printed.Take(index).Where(other =>
+                ReferenceEquals(other.Label.panel, label.panel) || (follows(label) && follows(other.Label))))
             {
                 if (lines.Exists(line =>
                     other.Lines.Exists(under => line.Intersect(under) is { Width: > Slack, Height: > Slack })))

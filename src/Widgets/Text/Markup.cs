@@ -54,6 +54,13 @@ internal sealed class Markup
     /// <summary>Place in the text as written of a character of the plain text.</summary>
     public int Origin(int i) => Origins.Length == 0 ? i : Origins[i];
 
+    /// <summary>Place in the plain text of a character as written, or of what follows a mark.</summary>
+    public int Shown(int i)
+    {
+        var place = Origins.Length == 0 ? i : Array.BinarySearch(Origins, i);
+        return place < 0 ? ~place : place;
+    }
+
     /// <summary>The length of the mark at this place, or 0 when it is just a bracket.</summary>
     public static int LengthAt(string text, int i)
     {

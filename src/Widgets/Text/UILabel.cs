@@ -180,6 +180,14 @@ public partial class UILabel : UIWidget
         return block.Fits && (_fitting is Fit.GrowBoth or Fit.GrowHeight || block.Size.Y <= height + 0.01f);
     }
 
+    /// <summary>How far right of and below this label's upper left corner a character of a text would stand.</summary>
+    public Vector2 PlaceIn(string s, int character)
+    {
+        var block = TextBlock.Set(s, StyleOf(_fontSize, LineLimit));
+        var (x, line) = block.PlaceOf(block.Markup.Shown(character));
+        return new Vector2(x, line * block.Style.LineHeight);
+    }
+
     /// <summary>The size that a text would have in this label, without a limit to its lines.</summary>
     public Vector2 Measure(string s) => TextBlock.Set(s, StyleOf(_fontSize, 0)).Size;
 

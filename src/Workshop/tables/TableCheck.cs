@@ -40,6 +40,9 @@ public sealed partial class TableCheck : IContentCheck
             ["window"] = value => [WindowWays.FaultOfJump([.. TableSet.Numbers(value)])],
             ["picture"] = paths => Missing("picture", paths),
             ["model"] = paths => Missing("model", paths),
+            ["speaker"] = value => int.TryParse((string)value, CultureInfo.InvariantCulture, out var id)
+                ? [IsSomebody(id) ? null : $"there is no general {id}"]
+                : Missing("picture", value),
             ["effect"] = paths => Missing("effect", paths),
             ["sound"] = paths => Missing("sound", paths),
         };
@@ -105,6 +108,9 @@ public sealed partial class TableCheck : IContentCheck
             : TableSet.Numbers(value).Where(number => number is not (0 or -1) && !known.Contains(number))
                 .Select(number => $"{rule} has no {number}");
     }
+
+    private bool IsSomebody(int id) =>
+        _tables.ValuesOf(nameof(Shared.CSVCard), "id").Contains(id) || _tables.ValuesOf(nameof(Shared.CSVLevelWarriors), "id").Contains(id);
 
     // A large picture may lie in pieces, whose names end in 0, 1 and so on.
     private IEnumerable<string?> Missing(string kind, object paths) => ((string)paths).Split('|')

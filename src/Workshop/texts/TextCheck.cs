@@ -26,6 +26,7 @@ public sealed partial class TextCheck : IContentCheck
             .. lines.GroupBy(line => line.Key).SelectMany(same => same.Skip(1))
                 .Select(line => $"{line.File}:{line.Line}: the key {line.Key} is taken"),
             .. lines.SelectMany(Faults),
+            .. Checkout.Files("src/Client", "*.cs").AsParallel().AsOrdered().SelectMany(SignsForAll),
             .. Users.SelectMany(user => Checkout.Files(user.Folder, user.Pattern).AsParallel().AsOrdered()
                 .SelectMany(file => Missing(file, user.Use, keys))),
         ];
@@ -37,6 +38,11 @@ public sealed partial class TextCheck : IContentCheck
         if (line.Texts.Values.Any(text => text.Contains('"')))
         {
             yield return $"{place} holds a double quote, which string tables cannot carry";
+        }
+
+        if (!line.Key.StartsWith("Language_", StringComparison.Ordinal) && Chinese().IsMatch(line.Texts["en"]))
+        {
+            yield return $"{place} has Chinese letters or signs in its English text";
         }
 
         if (line.Texts.Values.Any(text => text.Length == 0))
@@ -67,6 +73,21 @@ public sealed partial class TextCheck : IContentCheck
             }
         }
     }
+
+    /// <summary>A sign in a literal is shown in every language. The makers' own tools and the log may speak Chinese.</summary>
+    private static IEnumerable<string> SignsForAll(string file) => file.Contains("/devtools/") ? []
+        : from line in File.ReadLines(Checkout.File(file)).Index()
+          where ChineseSign().IsMatch(line.Item) && !ForMakers().IsMatch(line.Item)
+          select $"{file}:{line.Index + 1}: a Chinese sign, which would stand in English texts too: it belongs into content/texts";
+
+    [GeneratedRegex(@"[\u3000-\u303F\u4E00-\u9FFF\uFF00-\uFFEF]")]
+    private static partial Regex Chinese();
+
+    [GeneratedRegex("""["'][^"']*[、：【】（）]""")]
+    private static partial Regex ChineseSign();
+
+    [GeneratedRegex(@"Log\w*\(|\b(?:Error|Info|Warning)\(|IsChinese|//")]
+    private static partial Regex ForMakers();
 
     [GeneratedRegex("""\{\d+[^}]*\}""")]
     private static partial Regex Placeholder();

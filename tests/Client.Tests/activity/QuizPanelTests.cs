@@ -40,12 +40,12 @@ public sealed class QuizPanelTests : MainScreenTest
     {
         Open(Quiz);
         Tap("m_kBtnBegin");
-        var seconds = Question.nCountDown;
+        var (seconds, right) = (Question.nCountDown, Question.nRightAnswer);
         Tick((seconds - 9) * 20, 0.05f);
         Assert.StartsWith("[f64848]", Panel.m_kLabCountDown.text, StringComparison.Ordinal);
         Tick(12 * 20, 0.05f);
         Assert.Equal((EAnswerState.AS_Waiting, "Correct: 0"), (Panel.GetAnswerState(), Panel.m_kLabCorrectCount.text));
-        Assert.DoesNotContain(Panel.m_kTexMark, static mark => mark.Owner.Active);
+        Assert.Equal(Panel.m_kTexMark[right - 1], Assert.Single(Panel.m_kTexMark, static mark => mark.Owner.Active));
     }
 
     [Fact]

@@ -92,6 +92,36 @@ public sealed class BarTests : FieldTest
         Round(1 + SYSBattleSystem.Instance().m_nFramesPerSecond);
         Run(Step);
         Assert.Equal(["77", "9", "Crit42"], Numbers);
+        var rows = Bar.Owner.GetAllBelow<UIAtlasTypography>().ToList();
+        Assert.True(rows[2].scale > rows[0].scale * 1.2f, "A deadly blow is no larger than others.");
+        Assert.Equal(2, rows.Select(row => row.m_kSpriteList[0].color with { A = 1 }).Distinct().Count());
+    }
+
+    [Fact]
+    public void WhatHitsATroopAtOnceIsOneNumber()
+    {
+        SYSServerSystem.Instance().BeConnectLan = true;
+        Open();
+        Round(1);
+        At(Blue).HpChangeDecrese(-70, EDamageType.DT_Fire, true, false);
+        At(Blue).HpChangeDecrese(-30, EDamageType.DT_Tuji, true, false);
+        Round(2);
+        Run(Step);
+        Assert.Equal(["100"], Numbers);
+    }
+
+    [Fact]
+    public void ABarStepsAsideFromAPanelOfTheScreen()
+    {
+        Open();
+        Run(1);
+        var panel = new SceneObject("Panel", Field.GetUIHPMgr()!.Transform) { Layer = Bar.Owner.Layer }.Add<Widgets.UISprite>();
+        panel.SetSize(120, 60);
+        panel.Transform.Position = Bar.m_kBody.Transform.Position;
+        panel.Owner.Add<UICover>();
+        Run(2);
+        var way = OnScreen(panel) - OnScreen(Bar.m_kBackGround);
+        Assert.True(MathF.Abs(way.X) > 90 || MathF.Abs(way.Y) > 30, $"The bar is still under the panel: {way}");
     }
 
     [Fact]

@@ -237,6 +237,23 @@ public sealed class PresentationTests : FieldTest
     }
 
     [Fact]
+    public void EachStateHasASkillThatCausesIt()
+    {
+        Open();
+        var buffs = Field.GetSkillBuffFxManager()!;
+        HashSet<SkillBuffFxManager.SKILLBUFFFX> shown = [];
+        foreach (var type in CSVSkill.Instance().m_kItems.Values.SelectMany(
+            static row => new[] { row.nMainDisplayType, row.nSubDisplayType }).Distinct())
+        {
+            buffs.AddWarriorSkillBuff(Red, 1, (SKILLTEXT)type, FireRaid, 0);
+            buffs.UpdateRound();
+            shown.Add(buffs.ShownOn(Red));
+        }
+
+        Assert.Equal(Enumerable.Range(0, (int)SkillBuffFxManager.SKILLBUFFFX.SBF_COUNT), shown.Select(static state => (int)state).Order());
+    }
+
+    [Fact]
     public void TheSelectedGeneralsTargetsStayMarkedOverAPauseAndAFall()
     {
         Open([Troop(EMiliType.MT_QiBing, -4, skill: FireRaid)]);

@@ -38,6 +38,7 @@ public sealed class BothEndsTests : MainScreenTest
                 // A record that is shown to others carries the same in its rows.
                 Cards.SetSingleCard(guid, out var record, 0, null);
                 Assert.Equal(force, Cards.SetFakeCard(record).GetWuli());
+                Assert.Equal(CardValues.Of(guid), CardValues.OfStranger(Cards.SetFakeCard(record), UICardDetail.WeaponOf(record)));
             }
         }
 

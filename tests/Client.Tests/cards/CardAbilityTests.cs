@@ -20,17 +20,17 @@ public sealed class CardAbilityTests : ArmyTest
         (archer.juexingActive, archer.juexingExp, archer.cardSkinId) = (true, 299, 802);
         Own(gold, archer);
 
-        // A quarter more, cut off, and 7, 4 and 5 for each level.
-        Assert.Equal((98 + 24 + 63, 58 + 14 + 36, 84 + 21 + 45), Detail(1, CBT_Group_Base));
+        // A quarter more, cut off, and 5, 3 and 4 for each level.
+        Assert.Equal((135 + 33 + 45, 80 + 20 + 27, 115 + 28 + 36), Detail(1, CBT_Group_Base));
 
-        // Dragon stones give 4, 8 and 12 troops a star, and a finished level counts four;
+        // Dragon stones give 5, 7 and 9 troops a star, and a finished level counts four;
         // a tortoise's first star gives 2 of each.
-        Assert.Equal((2, 2, 16 + 32 + 24 + 2), Detail(1, CBT_Stone));
+        Assert.Equal((2, 2, 20 + 28 + 18 + 2), Detail(1, CBT_Stone));
 
         var second = CSVCardJuexingTalent.Instance().Find(5, 2)!;
         Assert.Equal((second.addWu, second.addZhi, second.addBing), Detail(2, CBT_Juexing));
         Assert.Equal((30, 10, 20), Detail(2, CBT_CardSkin));
-        Assert.Equal((98 + 63, 2 * (443 + 78), 0, -1),
+        Assert.Equal((135 + 45, 2 * (519 + 72), 0, -1),
             (Ability(1, CA_Wuli, [CBT_Level]), Ability(1, CA_Zhanli), Ability(1, CA_Morale), Ability(9, CA_Wuli)));
     }
 
@@ -40,11 +40,11 @@ public sealed class CardAbilityTests : ArmyTest
         Own(General(1, Archer), General(2, Partner), General(3, Gold, 1, 2), General(4, Partner));
         Field(new SCDataTroops.OneTroop { commandercardguid = 1, xianfengcardguid = 2, junshicardguid = 3, shinvcardguid = 4 });
 
-        // Half of 197 and a quarter of that; four tenths of 58 and its half. The maid adds nothing.
-        Assert.Equal((98 + 24, 34, 0), Detail(1, CBT_Group_Retinue));
-        Assert.Equal((98 + 24, 98), (Ability(2, CA_Wuli, commander: 1), Ability(2, CA_Wuli, commander: 3)));
-        Assert.Equal(197 + (2 * 122), SYSBuduiSystem.Instance().GetWarriorAbility(1, CA_Wuli));
-        Assert.Equal(197, Cards.GetSingleCardAbility(1, CA_Wuli));
+        // Half of 213 and a quarter of that; four tenths of 80 and its half. The maid adds nothing.
+        Assert.Equal((106 + 26, 48, 0), Detail(1, CBT_Group_Retinue));
+        Assert.Equal((106 + 26, 106), (Ability(2, CA_Wuli, commander: 1), Ability(2, CA_Wuli, commander: 3)));
+        Assert.Equal(213 + (2 * 132), SYSBuduiSystem.Instance().GetWarriorAbility(1, CA_Wuli));
+        Assert.Equal(213, Cards.GetSingleCardAbility(1, CA_Wuli));
         Assert.Equal(("The Forge Gate", true, false), (Cards.CoopName(1, 2), Cards.IsCoopFinish(1, 0), Cards.IsCoopFinish(1, 1)));
     }
 
@@ -59,8 +59,8 @@ public sealed class CardAbilityTests : ArmyTest
         Receive(ProtocolType.SC_SOLDIRES,
             new SCDataSoldiresTech { soldires = [new(), new() { level = 1, itemsLevel = [0, 0, 0, 0] }] });
 
-        Assert.Equal((267 / 50, 155 / 50, 218 / 50), Detail(1, CBT_Tech));
-        Assert.Equal(197 + 3, Ability(1, CA_Wuli, [CBT_Tech]));
+        Assert.Equal((303 / 50, 175 / 50, 242 / 50), Detail(1, CBT_Tech));
+        Assert.Equal(213 + 4, Ability(1, CA_Wuli, [CBT_Tech]));
         Assert.Equal((0, 0, 0), Detail(2, CBT_Tech));
     }
 
@@ -80,15 +80,15 @@ public sealed class CardAbilityTests : ArmyTest
         Tick(2, 0.02f);
 
         // Level 2 of the array is 2 %. The formation has 10, and a fifth of the 20 of the one bound to it.
-        Assert.Equal(((3, 2, 3), (14, 14, 14)), (Detail(1, CBT_BattleArray), Detail(1, CBT_BattleFormation)));
-        Assert.Equal(2 * 480, Ability(3, CA_Zhanli));
+        Assert.Equal(((4, 2, 3), (14, 14, 14)), (Detail(1, CBT_BattleArray), Detail(1, CBT_BattleFormation)));
+        Assert.Equal(2 * 520, Ability(3, CA_Zhanli));
 
         // The fifth seat's skill is worth 40, the first one's 10.
-        Assert.Equal((2 * 530) + 40, Ability(2, CA_Zhanli));
-        Assert.Equal((2 * 530) + 10, Ability(1, CA_Zhanli));
+        Assert.Equal((2 * 571) + 40, Ability(2, CA_Zhanli));
+        Assert.Equal((2 * 571) + 10, Ability(1, CA_Zhanli));
 
         Receive(ProtocolType.SC_BATTLEARRAY_INFO, new SCBattleArrayInfo { battleArrayRank = 1 });
-        Assert.Equal((29, 17, 25), Detail(1, CBT_BattleArray));
+        Assert.Equal((31, 18, 27), Detail(1, CBT_BattleArray));
     }
 
     [Fact]
@@ -143,7 +143,7 @@ public sealed class CardAbilityTests : ArmyTest
         Assert.Equal(1, Cards.KungfuCard(Gold)!.GetLevel());
         Assert.True(Cards.GetKungfuCardAbility(card, CA_Wuli, out var force, null));
 
-        Assert.Equal(267 + (int)(267 * SoldierTechs.Shares(1, SoldierTechs.Complete(1)).Force) + 12 + 6, force);
+        Assert.Equal(303 + (int)(303 * SoldierTechs.Shares(1, SoldierTechs.Complete(1)).Force) + 15 + 6, force);
     }
 
     [Fact]

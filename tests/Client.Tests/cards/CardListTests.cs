@@ -58,7 +58,7 @@ public sealed class CardListTests : ArmyTest
             new CardQualityComparer(CardQualityComparer.QUALITY_SORT_TYPE.QST_SML_IN_FRONT),
             new CardLevelComparer(CardLevelComparer.LEVEL_SORT_TYPE.LST_SML_IN_FRONT),
             new CardAdvLevelComparer(CardAdvLevelComparer.LEVEL_SORT_TYPE.LST_SML_IN_FRONT)));
-        Assert.Equal([1, 3, 2, 5, 6, 7, 4, 8], Sorted(
+        Assert.Equal([1, 3, 2, 7, 5, 6, 4, 8], Sorted(
             new CardUsingStateComparer(CardUsingStateComparer.USING_SORT_TYPE.UST_SML_IN_FRONT),
             new CardAbilityComparer(ECardAbility.CA_Zhanli, CardAbilityComparer.ABILITY_SORT_TYPE.ZST_BIG_IN_FRONT, 0)));
         Assert.Equal([5, 4, 1, 2, 3, 8, 6, 7],

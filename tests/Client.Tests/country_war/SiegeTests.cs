@@ -77,6 +77,35 @@ public sealed class SiegeTests : FieldTest
     }
 
     [Fact]
+    public void FromAfarOnlyTheOwnTroopAndTheOnePointedAtBearTheirNamesAndOneNumberEach()
+    {
+        var siege = Attack();
+        (siege.fromCreatures![0].posX, siege.fromCreatures[2].posX) = (20, 20);
+        Begin(siege);
+        Until(() => Hud.m_kHPObj.Active);
+        Assert.Contains("P7", Names());
+        Assert.DoesNotContain("P9", Names());
+
+        var other = Siege.GetWarriors()!.FindWarrior(9)!;
+        GameLoop.Input.Move(Camera.Main!.WorldToScreen(other.GetUIPosition()).AsVector2());
+        Assert.Contains("P9", Names());
+
+        MessageHelper.Broadcast(MessageName.MN_CC_TroopDamage, (int)ESide.SIDE_Red, other.GetIndex(), 40);
+        MessageHelper.Broadcast(MessageName.MN_CC_TroopDamage, (int)ESide.SIDE_Red, other.GetIndex(), 2);
+        Tick(2, Step);
+        Assert.Equal("42", string.Concat(Scenes.All<UICupCountryHPItem>().Single(static item => item.m_kLabName.text == "P9")
+            .Owner.GetAllBelow<UIAtlasTypography>().Single().m_kSpriteList.Where(static digit => digit.Owner.Active)
+            .Select(static digit => digit.Sprite.Replace("Num", "", StringComparison.Ordinal))));
+
+        static IEnumerable<string> Names()
+        {
+            Tick(3, Step);
+            return Scenes.All<UICupCountryHPItem>().Where(static item => item.m_kName.ActiveInScene)
+                .Select(static item => item.m_kLabName.text);
+        }
+    }
+
+    [Fact]
     public void WhoeverLeavesSeesTheResultSoonAndItIsTheSame()
     {
         Begin(Attack());

@@ -11,6 +11,26 @@ public sealed class WarScreenTests : WarMapTest
     private const int StillFighting = 3;
 
     [Fact]
+    public void APlateWearsItsCountrysColourAndLeavesItsPlaceToAPanel()
+    {
+        var map = OpenMap();
+        Tick(20);
+        Assert.All(map.m_CityCloneDic.Values, static plate => Assert.Equal(
+            WarUI.ColourOf(War.GetFaction(plate.getCityFaction())!.nColor), plate.m_kSummaryColour.color));
+        var shown = map.m_CityCloneDic.Values.First(static plate => plate.Owner.ActiveInScene);
+
+        var panel = new SceneObject("Panel", shown.Transform.Parent) { Layer = shown.Owner.Layer }.Add<UISprite>();
+        panel.SetSize(60, 30);
+        panel.Transform.Position = shown.m_kSummaryPanel.Transform.Position;
+        panel.Owner.Add<UICover>();
+        Tick(20);
+        Assert.False(shown.Owner.ActiveInScene);
+        Scenes.Destroy(panel.Owner);
+        Tick(20);
+        Assert.True(shown.Owner.ActiveInScene);
+    }
+
+    [Fact]
     public void APlayerBuildsAnEngineAndLeadsATeamAgainstTheNextCity()
     {
         var map = OpenMap();

@@ -139,6 +139,10 @@ public sealed class CardShopTests : MainScreenTest
         var offered = mixer.m_kSelectCardList;
         Assert.Equal([3, 3, 3, 3], offered.Select(static guid => SYSCardSystem.Instance().FindOneCard(guid)!.CsvCard!.nQuality));
 
+        // The second half of a double click doesn't spend them.
+        Tap("m_kBtnAutoFill");
+        Wait(0.5f);
+        Assert.Equal(before, Generals);
         Tap("m_kBtnAutoFill");
         Wait(1.2f);
         Tap("CardBack1");

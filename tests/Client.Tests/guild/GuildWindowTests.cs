@@ -346,14 +346,14 @@ public sealed class GuildWindowTests : MainScreenTest
         }
 
         Assert.True(guide == null && Scenes.All<UIGuildApply>().Single().Owner.ActiveInScene);
-        Assert.True(PlayerData.Instance().IsGuideFinish((int)GUIDE_TYPE.GT_GuildAgree));
+        Assert.True(PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_GuildAgree));
     }
 
     [Fact]
     public void TheGuideOfUnitSkillsWaitsForTheirScreen()
     {
         Play("early");
-        Game.GetGuide().Show((int)GUIDE_TYPE.GT_GuildSpiritUnit, null);
+        Game.GetGuide().Show(GUIDE_TYPE.GT_GuildSpiritUnit, null);
         Tick(20);
         var guide = Scenes.All<UIGuildSpiritUnit>().Single();
         Assert.Null(UIFinger.Tap(guide.m_kFirstBtn));
@@ -367,7 +367,7 @@ public sealed class GuildWindowTests : MainScreenTest
         }
 
         Assert.False(Game.GetGuide().m_bRunning || skills == null);
-        Assert.True(PlayerData.Instance().IsGuideFinish((int)GUIDE_TYPE.GT_GuildSpiritUnit));
+        Assert.True(PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_GuildSpiritUnit));
     }
 
     private T Open<T>(FULLSCREENUI window) where T : Component

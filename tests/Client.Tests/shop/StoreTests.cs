@@ -79,18 +79,26 @@ public sealed class StoreTests : MainScreenTest
     }
 
     [Fact]
-    public void ASkinOfTheStoreIsBoughtWhereItHangs()
+    public void ASkinOfTheStoreIsBoughtWhereItHangsAndOnce()
     {
-        OpenStore(EST_Skin);
+        Play("early");
+        Command($"give {(int)ERewardType.RT_Money} 0 5000");
+        Settle();
+        Tap("m_kBtnClose");
+        Manager.ShowUI(FULLSCREENUI.UI_SHOP, (int)EST_Skin, 0);
+        Settle();
         var skins = Store.m_kSkinShop.Get<UIStoreSkins>()!.m_kListItem;
         Assert.Equal([true, false, false, true], skins.Select(static skin => skin.m_kBtnBuy.Active));
-        var (owned, diamonds) = (SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_CARD_SKIN, 801), Diamonds);
+        var diamonds = Diamonds;
         Tap("UIStoreSkin[0].m_kBtnBuy");
+        Assert.Contains(Texts(), text => text.Contains($"{skins[0].m_kLabName.text} for 1280 Diamonds"));
+        Tap("m_confirmBtn");
         Settle();
-        Tap("UIBuyPluralGoods.m_kComBtnOK");
+        Assert.Equal((1, diamonds - 1280), (SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_CARD_SKIN, 801), Diamonds));
+
+        SYSShopSystem.Instance().Buy(SYSShopSystem.Instance().GetShopCSVItemByRewardType(ERewardType.RG_CARD_SKIN, 801)!, 1);
         Settle();
-        Assert.Equal((owned + 1, diamonds - 1280),
-            (SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_CARD_SKIN, 801), Diamonds));
+        Assert.Equal((false, diamonds - 1280), (skins[0].m_kBtnBuy.Active, Diamonds));
 
         // A tip elsewhere leads to another tab of the open store.
         Manager.ShowUI(FULLSCREENUI.UI_SHOP, (int)EST_Resource, 0);

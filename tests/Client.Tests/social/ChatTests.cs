@@ -24,9 +24,12 @@ public sealed class ChatTests : MainScreenTest
         Assert.Contains("Demo", Newest.m_kLabName.text);
         Assert.Equal(("chat_bg_2", ""), (Newest.m_kSpriteBg.Sprite, Chat.m_kWordInput.value));
 
-        // Nothing is lost by being too fast.
+        // Nothing is lost by being too fast, whichever end says so.
         Write("Again");
         Assert.Equal("Again", Chat.m_kWordInput.value);
+        SYSChat.Instance().SetLastWorldChatTime(0);
+        Write("And again");
+        Assert.Equal("And again", Chat.m_kWordInput.value);
 
         // The crowd at a match speaks in another field.
         var shouted = "";
@@ -83,15 +86,14 @@ public sealed class ChatTests : MainScreenTest
     {
         const int Ke = 7;
         Open("demo");
+        Chat.m_kWordInput.value = "Who sells";
         Whisper("Psst");
-        Assert.Equal((Ke, true), (Chat.m_nSelectChannelId, SYSChat.Instance().GetMsgState()));
-        Whisper("Over here");
-        Assert.Equal((0, true), (Marked(), SYSChat.Instance().GetMsgState()));
-
-        Chat.SelectChannel((int)EChatMsgType.CMT_World, 0);
-        Whisper("Hello?");
+        Assert.Equal(((int)EChatMsgType.CMT_World, "Who sells"), (Chat.m_nSelectChannleType, Chat.m_kWordInput.value));
         Assert.Equal((1, false), (Marked(), SYSChat.Instance().GetMsgState()));
+
         Chat.SelectChannel((int)EChatMsgType.CMT_Friend, Ke);
+        Assert.Equal((0, true), (Marked(), SYSChat.Instance().GetMsgState()));
+        Whisper("Over here");
         Assert.Equal((0, true), (Marked(), SYSChat.Instance().GetMsgState()));
 
         static int Marked() => Chat.m_kChannelList.Count(static tab => tab.Owner.Active && tab.m_kTextureNew.Active);
@@ -124,6 +126,67 @@ public sealed class ChatTests : MainScreenTest
             strContent = "Tea?",
         });
         Assert.True(SYSChat.Instance().GetChatRecords([EChatMsgType.CMT_Friend], 8).Single().beRead);
+    }
+
+    [Fact]
+    public void ALineToAllServersTakesItsFlyersAndStartsTheNewcomersPauseToo()
+    {
+        Play("demo");
+        Command($"give {(int)ERewardType.RG_NORMAL} {ChatRules.Flyer} 25");
+        Settle();
+        Tap("m_kBtnClose");
+        Tap(nameof(UIMainChatPanel.m_kClickPanel));
+        Settle();
+        var before = Flyers();
+        Chat.SelectChannel((int)EChatMsgType.CMT_Global_World, 0);
+        Write("Anybody from the north?");
+        Assert.Equal(("", before - ChatRules.FlyersToAllServers), (Chat.m_kWordInput.value, Flyers()));
+
+        Chat.SelectChannel((int)EChatMsgType.CMT_NewPlayer, 0);
+        Write("Or new here?");
+        Assert.Equal("Or new here?", Chat.m_kWordInput.value);
+
+        static int Flyers() => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, ChatRules.Flyer);
+    }
+
+    [Fact]
+    public void AFaceStandsInItsGapAndIsAWord()
+    {
+        var chat = SYSChat.Instance();
+        Open("demo");
+        Assert.Equal("", chat.GetFaceNameInMsg("#team #category"));
+        Assert.Equal("#cat", chat.GetFaceNameInMsg("看#cat吧"));
+        Assert.Equal("#cat", chat.GetFaceNameInMsg("#cats and ok#cat, then"));
+
+        // What sticks to the face goes to the next line with it.
+        foreach (var length in Enumerable.Range(1, 60))
+        {
+            Say(length, $"{string.Join(' ', Enumerable.Repeat("ab", length))} #cat!!!!!!");
+            var (label, face) = (Newest.m_kLabContent, Newest.m_kTexFaceIcon.Transform.LocalPosition);
+            var line = label.WrappedText.Split('\u00A0')[0].Count(static letter => letter == '\n');
+            var down = label.Transform.LocalPosition.Y - face.Y;
+            Assert.Equal((length, line), (length, (int)MathF.Round(down / (label.height / (float)label.WrappedText.Split('\n').Length))));
+        }
+
+        // Two lines of one second are two.
+        Say(7, "One");
+        Say(7, "Two");
+        Say(7, "Two");
+        Assert.Equal(["One", "Two"], chat.GetChatRecords([EChatMsgType.CMT_World], 0)[0].msgList
+            .Select(static line => line.m_extraInfo.strContent).TakeLast(2));
+
+        static void Say(int time, string text)
+        {
+            Receive(ProtocolType.CHAT_MSG, new ChatMsg
+            {
+                iChatType = (int)EChatMsgType.CMT_World,
+                iSrcID = 7,
+                strSrcName = "Ke",
+                strContent = text,
+                iChatTime = time,
+            });
+            Settle();
+        }
     }
 
     private static void Write(string text)

@@ -3,7 +3,7 @@ using Engine;
 using Shared;
 using Widgets;
 using Xunit;
-using static Client.GUIDE_TYPE;
+using static Shared.GUIDE_TYPE;
 
 namespace Client.Tests.story;
 
@@ -30,7 +30,7 @@ public sealed class GuideTests : MainScreenTest
         }
 
         Tick(2);
-        Assert.Equal((UIGuideManager.None, true), (Guide.GetUIGuildType(), PlayerData.Instance().IsGuideFinish((int)guide)));
+        Assert.Equal((UIGuideManager.None, true), (Guide.GetUIGuildType(), PlayerData.Instance().IsGuideFinish(guide)));
     }
 
     [Fact]
@@ -41,7 +41,7 @@ public sealed class GuideTests : MainScreenTest
         Guide.m_kFinishGuide += () => ends++;
         Scenes.Destroy(Guide.m_kGuide);
         Tick(3);
-        Assert.Equal((1, false, false), (ends, Guide.m_bRunning, PlayerData.Instance().IsGuideFinish((int)GT_PLUNDER)));
+        Assert.Equal((1, false, false), (ends, Guide.m_bRunning, PlayerData.Instance().IsGuideFinish(GT_PLUNDER)));
     }
 
     [Fact]
@@ -111,7 +111,7 @@ public sealed class GuideTests : MainScreenTest
         Assert.Equal([false, true], guide.kList.Select(static button => button.Active));
         guide.GoStep(guide.kList[1]);
         Tick(2);
-        Assert.True(PlayerData.Instance().IsGuideFinish((int)GT_EquipmentUpgrade));
+        Assert.True(PlayerData.Instance().IsGuideFinish(GT_EquipmentUpgrade));
     }
 
     private static void TapAll(SceneObject[] steps)
@@ -139,7 +139,7 @@ public sealed class GuideTests : MainScreenTest
     private void Lead(GUIDE_TYPE guide)
     {
         Screen.ResetBtnsPosition();
-        Guide.Show((int)guide, null);
+        Guide.Show(guide, null);
         Tick(20);
     }
 }

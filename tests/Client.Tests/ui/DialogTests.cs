@@ -95,6 +95,16 @@ public sealed class DialogTests : WindowTest
         Assert.True(screen.IsDestroyed);
         Assert.True(waits.CanShow());
 
+        // A refusal ends it too: the answer won't come.
+        waits.DisableScreenWaitForMsg(700, 0.1f, 5);
+        Receive(Shared.ProtocolType.SC_GAME_EVENT, new velmorprotocol.GameEvent
+        {
+            eventtype = (int)Shared.EGameEvent.GE_PopMessageBox,
+            strparam = ["Refused_SoldOut"],
+        });
+        Tick();
+        Assert.Empty(Scenes.All<UIBaffle>());
+
         waits.DisableScreenWaitFor2Msg(700, 701, 0.1f, 4);
         screen = Assert.Single(Scenes.All<UIBaffle>());
         Tick(32);

@@ -40,16 +40,16 @@ public sealed class WeaponWindowTests : MainScreenTest
             static row => Assert.Equal(1, row.GetWeapon()!.GetQuality()));
         TapAndWait("ByType");
         TapAndWait("Type4");
-        Assert.Equal(CSVMagicWeapon.Instance().m_kItems.Values.Count(static row => row.nType == 4),
-            int.Parse(List.m_kPanelFilter.m_kLabCount.text.Split('/')[0], CultureInfo.InvariantCulture));
+        Assert.All(Scenes.All<UIMagicWeapon>().Where(static row => row.Data is not null && row.Owner.ActiveInScene),
+            static row => Assert.Equal(4, row.GetWeapon()!.GetWeaponType()));
+        Assert.StartsWith($"{Weapons.GetMagicWeaponList().Count}/", List.m_kPanelFilter.m_kLabCount.text, StringComparison.Ordinal);
 
         TapAndWait("BySkill");
         var skill = Scenes.All<UIWeaponPassiveFilterItem>().First(static row =>
             row.Owner.ActiveInScene && row.m_kLabName.text == "Bold");
         skill.Owner.Name = "Bold";
         TapAndWait("Bold");
-        Assert.Equal(("Bold", skill.m_kLabCount.text),
-            (List.m_kPanelFilter.m_kLabPassive.text, List.m_kPanelFilter.m_kLabCount.text.Split('/')[0]));
+        Assert.Equal("Bold", List.m_kPanelFilter.m_kLabPassive.text);
         TapAndWait("OtherSkill");
         Assert.Equal("Bold", Scenes.All<UIWeaponPassiveFilterItem>()
             .Single(static row => row.Owner.ActiveInScene && row.m_kSpriteBg.Sprite == "Button_Weapon_S03_Tex").m_kLabName.text);
@@ -135,8 +135,12 @@ public sealed class WeaponWindowTests : MainScreenTest
     public void DecomposingGivesWhatWasShownAndLeavesOutWhatIsWornOrLocked()
     {
         OpenList();
-        TapAndWait("Quality3");
         TapAndWait("Recycle");
+        var poorest = Weapons.GetMagicWeaponList().Values.Where(static weapon =>
+            !weapon.GetLockState() && Weapons.GetMagicWeaponPosition(weapon.Guid, false) < 0).Min(static weapon => weapon.GetQuality());
+        Assert.All(Scenes.All<UIMagicWeapon>().Where(static row => row.Data is not null && row.Owner.ActiveInScene),
+            row => Assert.Equal(poorest, row.GetWeapon()!.GetQuality()));
+        TapAndWait("Quality3");
         TapAndWait("CheckAll");
         var kept = Weapons.GetMagicWeaponList().Values.Where(static weapon =>
             weapon.GetLockState() || Weapons.GetMagicWeaponPosition(weapon.Guid, false) >= 0)
@@ -154,6 +158,28 @@ public sealed class WeaponWindowTests : MainScreenTest
 
         static int Essence() => CSVMagicWeaponPassiveSkillClient.Instance().m_kItems.Keys
             .Sum(static type => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_PSKILL_EXP, type));
+    }
+
+    [Fact]
+    public void AnotherPlayersWeaponShowsItsOwnValuesWhateverNumberItHasHere()
+    {
+        Play("demo");
+        var own = Weapons.GetMagicWeaponList().Values.First(static weapon => weapon.SpiritSkillZhanli > 0);
+        var record = Weapons.FillWeaponProto(own)!;
+        Assert.Equal(own.Spirits, Weapons.ParseWeapon(record, true)!.Spirits);
+
+        (record.smeltAttrs, record.spirits) = (null, []);
+        var withOwnNumber = Tip();
+        record.guid = int.MaxValue;
+        Assert.Equal(Tip(), withOwnNumber);
+
+        string Tip()
+        {
+            var tip = Manager.ShowTip(false, false)!.Get<UITip>()!;
+            tip.SetWeapon(Weapons.ParseWeapon(record, true));
+            var panel = tip.Owner.GetBelow<UITipWeapon>()!;
+            return panel.m_kWuli.text + panel.m_kZhili.text + panel.m_kBingli.text;
+        }
     }
 
     [Fact]

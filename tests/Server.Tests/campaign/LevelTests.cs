@@ -83,7 +83,7 @@ public sealed class LevelTests : IDisposable
         _host.As(early, turn => Weapons.Of(turn.Player).weapons!.Clear());
         Assert.Equal([StormLamp], Win());
         _host.As(early, turn => Weapons.Of(turn.Player).weapons!.Clear());
-        early.Send(ProtocolType.CS_FINISH_GUIDE, new CSFinishGuide { eGuideType = Story.WeaponGuide });
+        early.Send(ProtocolType.CS_FINISH_GUIDE, new CSFinishGuide { eGuideType = (int)GUIDE_TYPE.GT_WEAPON });
         Assert.Empty(Win());
 
         List<int> Win()

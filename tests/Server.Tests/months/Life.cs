@@ -10,6 +10,7 @@ internal sealed class Life : IDisposable
         " day   power  level  won  next needs   souls  diamonds  fetching  generals              what is new";
 
     private const int UsualMinutes = 20;
+    private const int CommonStyle = 1;
     private const int LevelsOfAChapter = CampaignLevels.PerChapter;
 
     // Timers run a few at a time.
@@ -99,14 +100,19 @@ internal sealed class Life : IDisposable
         return $"{Server.Power.Of(turn.Player),6}  {generals.Average(static card => card.caredLevel),5:F1}  {LevelsWon(turn),3}  {next,10}  {souls,6}  {money,8}  {Fetched,8}  {ranks}";
     });
 
-    /// <summary>What each source gives the commanders, in percent.</summary>
+    /// <summary>
+    /// What each source gives the commanders, in percent. What levels give a general beyond the most common ones is his quality's.
+    /// </summary>
     public string Strengths() => Player.See(static turn =>
     {
         var (army, sources) = (Server.Power.Army(turn.Player, Troops.Of(turn.Player).InUse), new Dictionary<string, int>());
         foreach (var card in Cards.Commanders(turn.Player))
         {
             Add("table", CardAbilities.FromTable(card));
-            army.Of(card.guid, card, null, (source, given) => Add($"{source}"["CBT_".Length..], given));
+            var common = CardAbilities.PerLevel(CommonStyle)!.Value.Times(card.caredLevel - 1);
+            Add("quality", (CardAbilities.Level(card) ?? default) + common.Times(-1));
+            army.Of(card.guid, card, null, (source, given) =>
+                Add($"{source}"["CBT_".Length..], source == ECardBonusType.CBT_Level ? common : given));
         }
 
         var sum = sources.Values.Sum();

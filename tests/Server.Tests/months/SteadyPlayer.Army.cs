@@ -16,8 +16,9 @@ internal sealed partial class SteadyPlayer
         Do(Commanders, 4);
         Do(Advances);
         Do(StarUps);
-        Do(GuardianStones);
         Do(WakeUp, 5);
+        Do(Feeding);
+        Do(GuardianStones);
         Do(Techs);
         Do(Levels);
         Do(Followers, 2);
@@ -171,8 +172,9 @@ internal sealed partial class SteadyPlayer
             : [new Wish("levels", ProtocolType.CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = next.guid, levelnum = more }, 2)];
     }
 
-    /// <summary>What he puts by for a star-up that only wants souls.</summary>
-    private static int Saved(Turn turn) => Leaders(turn).Select(card => Form(turn, card)?.Step.nCardSoul ?? 0).Max();
+    /// <summary>What he puts by for a star-up or an awakening that only wants souls.</summary>
+    private static int Saved(Turn turn) => Leaders(turn).Select(card => Form(turn, card)?.Step.nCardSoul
+        ?? (MayWake(turn, card) && HasMaterial(turn, Awakening.Material(card.Row()!)) ? Awakening.Price!.Value.Count : 0)).Max();
 
     private static IEnumerable<Wish> Advances(Turn turn)
     {
@@ -250,7 +252,8 @@ internal sealed partial class SteadyPlayer
                     from type in Enumerable.Range(0, CardStones.Types)
                     let step = CSVStone.Instance().Find(type, card.StoneLevel(type))
                     where step is not null && CardStones.Next(step.nLevel, card.StoneStar(type)) is not null
-                        && Held(turn, CardStones.Kind(type)) >= step.nUseStone && Souls(turn) >= step.nNeedCardSoul
+                        && Held(turn, CardStones.Kind(type)) >= step.nUseStone
+                        && Souls(turn) - Saved(turn) >= step.nNeedCardSoul
                         && step.nNeedCardSoul / Math.Max(1, step.nWuli + step.nZhili + step.nBingli) <= dear
                     orderby step.nNeedCardSoul
                     select Wish.Of("guardian stones", ProtocolType.CS_CARDSTONE_UPGRADE, card.guid, type);
@@ -259,9 +262,7 @@ internal sealed partial class SteadyPlayer
 
     private static IEnumerable<Wish> WakeUp(Turn turn)
     {
-        foreach (var card in Has(turn, ELimitIndex.LI_JueXing)
-            ? Leaders(turn).Where(static card => Awakening.IsPossible(card) && !card.juexingActive)
-            : [])
+        foreach (var card in Leaders(turn).Where(card => MayWake(turn, card)))
         {
             var material = Awakening.Material(card.Row()!);
             if (HasMaterial(turn, material) && Awakening.Price is { } price && Held(turn, price.Kind) >= price.Count)
@@ -277,6 +278,27 @@ internal sealed partial class SteadyPlayer
         }
 
         return [];
+    }
+
+    private static bool MayWake(Turn turn, OneCard card) =>
+        Has(turn, ELimitIndex.LI_JueXing) && Awakening.IsPossible(card) && !card.juexingActive;
+
+    /// <summary>Good generals who neither lead nor follow strengthen those who are awake.</summary>
+    private static IEnumerable<Wish> Feeding(Turn turn)
+    {
+        var hungry = Leaders(turn).Where(static card => card.juexingActive
+                && card.juexingExp < (CSVCardJuexingLevel.Instance().GetItem(Awakening.TopLevel(card))?.nNeedExp ?? 0))
+            .MinBy(static card => card.juexingExp);
+        int[] spare =
+        [
+            .. Cards.Of(turn.Player).cards!
+                .Where(card => card.Quality() is ECardQuality.CQ_Silver or ECardQuality.CQ_Gold && card.Row()!.nUncommon == 0
+                    && !card.locked && CardsAtWork.Why(turn, card.guid) is null)
+                .OrderByDescending(static card => (card.Quality(), card.caredLevel)).Skip(FollowersLookedAt)
+                .Select(static card => card.guid).Take(Awakening.MostFedAtOnce),
+        ];
+        return hungry is null || spare.Length < Awakening.MostFedAtOnce ? []
+            : [Wish.Of("feeding", ProtocolType.CS_CARD_JUEXING_EATE_CARD, [hungry.guid, .. spare])];
     }
 
     private static bool HasTokens(Turn turn, int material)

@@ -32,6 +32,7 @@ internal sealed partial class SteadyPlayer
         Do(Draws);
         Ask(new Wish("packages", ProtocolType.CS_GIFT_PACKAGE_QUERY, null, 1));
         Do(Packages);
+        BuyStars();
         Do(Shelves, 3);
         BuyInMarkets();
         if (_isClever)
@@ -308,6 +309,31 @@ internal sealed partial class SteadyPlayer
                     where row is not null && row.nPrice <= wanted.Value / 2 && Power.Of(turn.Player) >= row.nLimitPower
                     select Wish.Of("shop", ProtocolType.CS_REQ_SHOP_BUY, row.id, 0, 1);
         return [.. goods.Take(1)];
+    }
+
+    /// <summary>The stars that a leader of his lacks, when the Night Market has some.</summary>
+    private void BuyStars()
+    {
+        const int NightMarket = 1, APriceToThinkAbout = 500;
+        var lacking = See(static turn => (from card in Leaders(turn)
+                                          from form in CSVCard.Instance().m_kItems.Values
+                                          where form.nParentID == card.cardID && form.nQuality == (int)ECardQuality.CQ_ShiningStar
+                                              && Held(turn, ERewardType.RG_TIANMIN_PIECE, form.id) < form.nAdvResAmt
+                                          select form.id).ToList());
+        if (lacking.Count == 0 || See(Money) < APriceToThinkAbout)
+        {
+            return;
+        }
+
+        foreach (var (place, item) in (Market(NightMarket)?.items ?? []).Index())
+        {
+            if (item.iBuyCount == 0 && See(turn => CSVSMarketItem.Instance().GetItem(item.iCsvId) is { } goods
+                && (ERewardType)goods.nItemClass == ERewardType.RG_TIANMIN_PIECE
+                && lacking.Contains(CellNumbers.First(goods.nItemType)) && Money(turn) >= goods.nPriceCount))
+            {
+                Ask(Wish.Of($"market {NightMarket}", ProtocolType.CS_SMARKET_BUY, NightMarket, place));
+            }
+        }
     }
 
     // With what is good for nothing else, and only where he has enough of it.

@@ -12,7 +12,7 @@ namespace Server.Tests.time;
 /// <summary>The machine's clock was ahead for a while, and is right again.</summary>
 public sealed partial class SetBackTests : IDisposable
 {
-    private const int DaysAhead = 4321;
+    private const int DaysAhead = 4217;
 
     private static readonly DateTimeOffset _start = new(2026, 1, 6, 12, 0, 0, TimeSpan.FromHours(8));
 

@@ -7,8 +7,6 @@ namespace Client;
 // Skills and rage, and the changes of value that the bars show for them.
 public partial class BattleStateFighting
 {
-    private const int WeakeningDisplay = 2;
-
     private static void setSkillCast(Action action, Warrior? caster)
     {
         if (caster is null)
@@ -36,7 +34,8 @@ public partial class BattleStateFighting
             if (Battle.GetSkill(skill, target.nSkillIndex, type) is { } part && WarriorOf(target.targetID) is { } affected)
             {
                 ShowValueChanges(part, target.targetID, affected.GetData());
-                var life = LifeOf(target, affected, type == SkillType.NormalSkill && part.nDisplayType == WeakeningDisplay);
+                var life = LifeOf(target, affected, type == SkillType.NormalSkill
+                    && (SKILLTEXT)part.nDisplayType is SKILLTEXT.ST_RUOHUA or SKILLTEXT.ST_VULNERABLE);
                 Field.GetSkillBuffFxManager()?.AddWarriorSkillBuffEx(target.targetID, life, (SKILLTEXT)part.nDisplayType, skill,
                     target.nSkillIndex, type);
             }

@@ -10,18 +10,21 @@ namespace Client;
 /// <param name="bars">All that are shown, with their middles.</param>
 public sealed class NumberRoom(IReadOnlyList<(UIHPBarItem Bar, Vector2 Place)> bars)
 {
-    /// <summary>A row of digits in the units of a bar, and how many rows up or down a number may stand aside.</summary>
+    /// <summary>A step up or down in the units of a bar, and how many of them a number may stand aside.</summary>
     private const float Row = 19;
-    private const int MostRows = 4;
+    private const int MostRows = 5;
+
+    /// <summary>Digits don't fill the height of their sprites.</summary>
+    private const float Touching = .8f;
 
     /// <summary>Numbers hold their place for a part of their way; then they fade, and the next may lie on them.</summary>
     private const float Held = .6f;
 
-    private readonly List<(Vector2 Place, float Reach, float Until)> _taken = [];
+    private readonly List<(Vector2 Place, Vector2 Reach, float Until)> _taken = [];
 
-    /// <param name="reach">Half its width.</param>
+    /// <param name="reach">Half its width and height.</param>
     /// <returns>How much higher it should stand; nothing where all is full.</returns>
-    public float Take(Vector2 place, float reach, float seconds)
+    public float Take(Vector2 place, Vector2 reach, float seconds)
     {
         _taken.RemoveAll(static other => other.Until < FrameTime.Now);
         for (var step = 0; step <= MostRows * 2; step++)
@@ -38,10 +41,9 @@ public sealed class NumberRoom(IReadOnlyList<(UIHPBarItem Bar, Vector2 Place)> b
         return 0;
     }
 
-    private bool IsFree(Vector2 place, float reach) =>
-        !_taken.Exists(other => Touches(other.Place - place, other.Reach + reach, Row * .9f))
-        && !bars.Any(bar => MathF.Abs(bar.Place.X - place.X) < (UIHPBarItem.Wide / 2) + reach
-            && place.Y - bar.Place.Y < bar.Bar.ReachUp + (Row / 2) && bar.Place.Y - place.Y < bar.Bar.ReachDown + (Row / 2));
-
-    private static bool Touches(Vector2 way, float across, float up) => MathF.Abs(way.X) < across && MathF.Abs(way.Y) < up;
+    private bool IsFree(Vector2 place, Vector2 reach) =>
+        !_taken.Exists(other => MathF.Abs(other.Place.X - place.X) < other.Reach.X + reach.X
+            && MathF.Abs(other.Place.Y - place.Y) < (other.Reach.Y + reach.Y) * Touching)
+        && !bars.Any(bar => MathF.Abs(bar.Place.X - place.X) < (UIHPBarItem.Wide / 2) + reach.X
+            && place.Y - bar.Place.Y < bar.Bar.ReachUp + reach.Y && bar.Place.Y - place.Y < bar.Bar.ReachDown + reach.Y);
 }

@@ -25,12 +25,11 @@ public partial class UIHPBarItem
         /// <summary>The kind of change that lets less damage through, and how many points add a hundredth to what is dealt.</summary>
         private const int GuardChange = 2, PointsOfAPerCent = 100;
 
-        public static readonly Color Violet = new Color32(139, 0, 255);
+        /// <summary>How much larger a deadly blow is written than another of its weight.</summary>
+        private const float SizeOfDeadly = 1.4f;
 
-        private static readonly Color _rise = new(1, .6f, .0039f), _fall = new(.404f, .0039f, .404f),
-            _yellow = new Color32(255, 235, 4);
-        private static readonly (Color Top, Color Bottom) _rage = (new Color32(241, 255, 107), new Color32(255, 38, 0));
-        private static readonly (Color Top, Color Bottom) _criticalRage = (new Color32(250, 247, 254), new Color32(255, 0, 236));
+        /// <summary>What a troop loses has the cream of the digits themselves.</summary>
+        private static readonly Color _loss = Color.White, _gain = new Color32(176, 246, 130);
 
         private readonly UIHPBarItem _bar;
         private readonly NumberRoom _room;
@@ -55,16 +54,12 @@ public partial class UIHPBarItem
         public void Update()
         {
             var data = m_kWarrior.GetData();
-            for (var kind = ESkillUIEffectType.SUI_NoramlAttack; kind < ESkillUIEffectType.SUI_Count; kind++)
-            {
-                TakeDamage(data, kind);
-            }
-
+            ShowDamage(data);
             foreach (var cure in data.m_CureData)
             {
                 if (IsDue(cure))
                 {
-                    Show(Digits(cure.fCure), _bar.m_kAnimClipCure, SizeOf(cure.fCure)).SetColor(Color.Green);
+                    Show(Digits(cure.fCure), _bar.m_kAnimClipCure, SizeOf(cure.fCure)).SetColor(_gain);
                     cure.fCure = 0;
                 }
             }
@@ -84,7 +79,7 @@ public partial class UIHPBarItem
             if (data.m_bChidun)
             {
                 data.m_bChidun = false;
-                Show(["Parry"], _bar.m_kAnimClipCure).SetColor(Color.White);
+                Show(["Parry"], _bar.m_kAnimClipCure).SetColor(_gain);
             }
 
             m_nBuffNum = 0;
@@ -106,54 +101,55 @@ public partial class UIHPBarItem
             return true;
         }
 
-        private void TakeDamage(WarriorData data, ESkillUIEffectType kind)
+        /// <summary>Whatever hits a troop at once is one number, which moves as the heaviest part of it does.</summary>
+        private void ShowDamage(WarriorData data)
         {
-            var (damage, changed) = (0f, false);
-            foreach (var sum in data.m_DamageData[kind])
+            var (whole, most, heaviest, canBeDeadly) = (0f, 0f, ESkillUIEffectType.SUI_NoramlAttack, false);
+            for (var kind = ESkillUIEffectType.SUI_NoramlAttack; kind < ESkillUIEffectType.SUI_Count; kind++)
+            {
+                if (Take(data.m_DamageData[kind]) is not (> 0 and var damage))
+                {
+                    continue;
+                }
+
+                var isBlow = kind == ESkillUIEffectType.SUI_NoramlAttack;
+                damage *= isBlow && !SYSServerSystem.Instance().BeConnectLan ? Chance.Range(1, MostFlattery) : 1;
+                (whole, canBeDeadly) = (whole + damage, canBeDeadly || isBlow || kind == ESkillUIEffectType.SUI_RageSkill);
+                (most, heaviest) = damage > most ? (damage, kind) : (most, heaviest);
+            }
+
+            if (whole > 0)
+            {
+                var isDeadly = data.m_bCritDamage && canBeDeadly;
+                data.m_bCritDamage &= !isDeadly;
+                var digits = Digits(whole);
+                Show(isDeadly ? ["Crit", .. digits] : digits, _bar.m_kAnimClips[(int)MotionOf(heaviest)],
+                    SizeOf(whole) * (isDeadly ? SizeOfDeadly : 1)).SetColor(_loss);
+            }
+        }
+
+        private float Take(List<WarriorData.DamageData> sums)
+        {
+            var damage = 0f;
+            foreach (var sum in sums)
             {
                 if (sum.fDamage > 1e-6f && IsDue(sum))
                 {
-                    (damage, changed) = (damage + sum.fDamage, sum.bCDamageChanged);
-                    (sum.fDamage, sum.bCDamageChanged) = (0, false);
+                    (damage, sum.fDamage) = (damage + sum.fDamage, 0);
                 }
             }
 
-            if (damage == 0)
-            {
-                return;
-            }
-
-            var isBlow = kind == ESkillUIEffectType.SUI_NoramlAttack;
-            var critical = data.m_bCritDamage && (isBlow || kind == ESkillUIEffectType.SUI_RageSkill);
-            data.m_bCritDamage &= !critical;
-            var digits =
-                Digits(damage * (isBlow && !SYSServerSystem.Instance().BeConnectLan ? Chance.Range(1, MostFlattery) : 1));
-            ShowDamage(kind, critical ? ["Crit", .. digits] : digits, SizeOf(damage), critical, changed);
+            return damage;
         }
 
-        private void ShowDamage(ESkillUIEffectType kind, List<string> row, float size, bool critical, bool changed)
+        private static AnimType MotionOf(ESkillUIEffectType kind) => kind switch
         {
-            var motion = kind switch
-            {
-                ESkillUIEffectType.SUI_SpecialAttack => AnimType.AT_DAMAGE_SPECIAL,
-                ESkillUIEffectType.SUI_Skill => AnimType.AT_DAMAGE_SKILL,
-                ESkillUIEffectType.SUI_Other => AnimType.AT_CURE_SKILL,
-                ESkillUIEffectType.SUI_RageSkill => AnimType.AT_RAGE_SKILL,
-                _ => AnimType.AT_DAMAGE_NORMAL,
-            };
-            var label = Show(row, _bar.m_kAnimClips[(int)motion], size);
-            if (motion == AnimType.AT_RAGE_SKILL)
-            {
-                var (top, bottom) = critical ? _criticalRage : _rage;
-                label.SetColor(Color.White);
-                label.SetGradientColor(top, bottom);
-            }
-            else
-            {
-                var plain = changed ? Violet : m_kWarrior.GetSide() == ESide.SIDE_Red ? Color.Red : Color.White;
-                label.SetColor(critical || motion != AnimType.AT_DAMAGE_NORMAL ? _yellow : plain);
-            }
-        }
+            ESkillUIEffectType.SUI_SpecialAttack => AnimType.AT_DAMAGE_SPECIAL,
+            ESkillUIEffectType.SUI_Skill => AnimType.AT_DAMAGE_SKILL,
+            ESkillUIEffectType.SUI_Other => AnimType.AT_CURE_SKILL,
+            ESkillUIEffectType.SUI_RageSkill => AnimType.AT_RAGE_SKILL,
+            _ => AnimType.AT_DAMAGE_NORMAL,
+        };
 
         private void Change(ref int seen, int counter, string word, float value, bool share = false)
         {
@@ -165,7 +161,7 @@ public partial class UIHPBarItem
             seen = counter;
             var digits = Digits(MathF.Abs(share ? value * 100 : value));
             List<string> row = [word, value >= 0 ? "Add" : "Sub", .. digits, .. share ? new[] { "Percent" } : []];
-            Show(row, value >= 0 ? _bar.m_kAnimClipStrengthen : _bar.m_kAnimClipWeaken).SetColor(value >= 0 ? _rise : _fall);
+            Show(row, value >= 0 ? _bar.m_kAnimClipStrengthen : _bar.m_kAnimClipWeaken).SetColor(value >= 0 ? _gain : _loss);
             m_nBuffNum++;
         }
 
@@ -199,9 +195,10 @@ public partial class UIHPBarItem
             Vector4 Halfway(string property) =>
                 clip.Tracks.FirstOrDefault(track => track.Property == property)?.At(clip.Length / 2) ?? default;
             var (way, bar) = (Halfway("position"), _bar.Transform);
-            var width = sprites.m_kSpriteList.Sum(static sprite => sprite.Owner.Active ? sprite.width : 0) * Halfway("scale").X;
+            var size = new Vector2(sprites.m_kSpriteList.Sum(static sprite => sprite.Owner.Active ? sprite.width : 0),
+                sprites.m_kSpriteList[0].height) * Halfway("scale").X;
             var place = (bar.LocalPosition.AsVector2() / bar.LocalScale.X) + new Vector2(way.X, way.Y + height);
-            return height + _room.Take(place, width / 2, clip.Length);
+            return height + _room.Take(place, size / 2, clip.Length);
         }
     }
 }

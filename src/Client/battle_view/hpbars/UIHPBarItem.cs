@@ -59,7 +59,7 @@ public partial class UIHPBarItem : Component
     private Warrior? m_kWarrior;
     private bool m_bInUse = true;
     private float _overHat;
-    private float _lift;
+    private Vector2 _way;
     private float _slim;
 
     /// <summary>The warrior has a unit skill.</summary>
@@ -98,12 +98,13 @@ public partial class UIHPBarItem : Component
         }
     }
 
-    /// <summary>Lets the body glide so much higher, out of the way of other bars.</summary>
-    public void MakeWay(float lift)
+    /// <summary>Lets the body glide so far aside and up, out of the way of other bars and of the screen's panels.</summary>
+    public void MakeWay(Vector2 way)
     {
-        _lift = float.Lerp(_lift, lift, MathF.Min(1, Yielding * FrameTime.Delta));
-        m_kBody.Transform.LocalPosition = new Vector3(0,
-            MathF.Round((_overHat + _lift) * Transform.LocalScale.Y) / Transform.LocalScale.Y, 0);
+        _way = Vector2.Lerp(_way, way, MathF.Min(1, Yielding * FrameTime.Delta));
+        var pixels = (_way + new Vector2(0, _overHat)) * Transform.LocalScale.Y;
+        m_kBody.Transform.LocalPosition =
+            new Vector3(MathF.Round(pixels.X) / Transform.LocalScale.Y, MathF.Round(pixels.Y) / Transform.LocalScale.Y, 0);
     }
 
     public static void DrawOverBars(SceneObject effect) =>

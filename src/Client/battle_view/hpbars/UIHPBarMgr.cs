@@ -8,7 +8,7 @@ namespace Client;
 /// <summary>The bars over the warriors, by their global ids. A unit of its panels is a pixel of the screen.</summary>
 public class UIHPBarMgr : Component
 {
-    private const float DesignWidth = 1136, DesignHeight = 640, HeadOfTheScreen = 88, LineUnderHead = 36;
+    private const float DesignWidth = 1136, DesignHeight = 640, HeadOfTheScreen = 88, LineUnderHead = 42;
     private const int Passes = 8;
 
     /// <summary>
@@ -25,6 +25,7 @@ public class UIHPBarMgr : Component
 
     private readonly Dictionary<int, UIHPBarItem> m_kUIItems = [];
     private readonly List<(UIHPBarItem Bar, Vector2 Place)> _shown = [];
+    private readonly ScreenRoom _room = new();
     private float m_fScale = 1;
 
     public UIHPBarMgr() => Numbers = new NumberRoom(_shown);
@@ -85,13 +86,14 @@ public class UIHPBarMgr : Component
     protected override void OnEveryFrame() => Fit();
 
     /// <summary>
-    /// In a melee the bars would lie on each other, and far ones under the head of the battle screen;
-    /// they push each other aside.
+    /// In a melee the bars would lie on each other, far ones under the head of the battle screen, and those at its sides
+    /// under the generals and the buttons; they make way.
     /// </summary>
     protected override void OnAfterFrame()
     {
         _shown.Clear();
-        _shown.AddRange(m_kUIItems.Values.Where(bar => bar.Owner.ActiveInScene).Select(bar => (bar, bar.WantedPlace)));
+        _room.Measure(Transform);
+        _shown.AddRange(m_kUIItems.Values.Where(bar => bar.Owner.ActiveInScene).Select(bar => (bar, Beside(bar))));
         _shown.Sort(static (one, other) => other.Place.Y.CompareTo(one.Place.Y));
         _shown.ForEach(shown => shown.Bar.Slim(IsInMelee(shown.Bar, shown.Place)));
         var head = Battlefield.Current.OrNull()?.m_kUIBattlefield.OrNull()?.m_kPanelNormal.HasLineUnderHead == true
@@ -119,10 +121,16 @@ public class UIHPBarMgr : Component
             }
         }
 
-        _shown.ForEach(static shown => shown.Bar.MakeWay(shown.Place.Y - shown.Bar.WantedPlace.Y));
+        _shown.ForEach(static shown => shown.Bar.MakeWay(shown.Place - shown.Bar.WantedPlace));
     }
 
     protected override void OnDestroyed() => Scenes.Destroy(Owner);
+
+    private Vector2 Beside(UIHPBarItem bar)
+    {
+        var (place, size) = (bar.WantedPlace, new Vector2(UIHPBarItem.Wide, bar.ReachUp + bar.ReachDown));
+        return place + _room.WayOut(ScreenRoom.Around(place + new Vector2(0, (bar.ReachUp - bar.ReachDown) / 2), size));
+    }
 
     private bool IsInMelee(UIHPBarItem bar, Vector2 place)
     {

@@ -7,8 +7,8 @@ namespace Client;
 /// <param name="Share">Of the side's damage, for the goals that count it.</param>
 internal sealed record MasterGoal(MasterLevelWinType Type, string Warrior, float Share)
 {
-    private const string Met = "[7CFC00]";
-    private const string Missed = "[CD0000]";
+    private const string Met = "[8ff06a]";
+    private const string Missed = "[ff9a84]";
 
     private bool CountsDamage => Type is MasterLevelWinType.OUTPUT or MasterLevelWinType.INPUT;
 
@@ -54,5 +54,5 @@ internal sealed record MasterGoal(MasterLevelWinType Type, string Warrior, float
 
     // The text begins with a heading that the level's window shows.
     private string Fill(string name, string value) =>
-        StringHelper.SafeStringFormat(ConstString.Lan($"UI_MasterLevelWinType{(int)Type}").Split('：')[^1], name, value);
+        StringHelper.SafeStringFormat(ConstString.Lan($"UI_MasterLevelWinType{(int)Type}").Split(ConstString.Lan("Colon"))[^1], name, value);
 }

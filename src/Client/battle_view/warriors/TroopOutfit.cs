@@ -8,7 +8,13 @@ public static class TroopOutfit
 {
     public const float Scale = 1.4f;
 
-    private const int Ranks = 4, TowerArrows = 10;
+    /// <summary>Of soldiers, by their tech: each has its metal and its pennons.</summary>
+    public const int Ranks = 4;
+
+    private const int TowerArrows = 10;
+
+    /// <summary>The motion of a standard that tells a rank.</summary>
+    public static string ClipOfRank(string clip, int rank) => rank > 1 ? $"{clip}{rank}" : clip;
 
     public static string GroupName(int index, ESide side) => $"warrior{index}{side}";
 

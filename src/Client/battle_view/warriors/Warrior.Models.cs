@@ -61,6 +61,16 @@ public partial class Warrior
         return 1;
     }
 
+    private int Rank
+    {
+        get
+        {
+            var battle = SYSBattleSystem.Instance().m_kBattleData;
+            return RankOf(m_kData.m_eMiliType, (m_eMySide == ESide.SIDE_Red ? battle?.attack : battle?.defence)?.tech,
+                battle?.attack?.tech);
+        }
+    }
+
     public void SetMaterial(SceneObject kObj, ESide eMySide)
     {
         if (IsNeutral())
@@ -70,11 +80,8 @@ public partial class Warrior
 
         Array.ForEach(m_bCreature ? kObj.GetAllBelow<UT_RenderSwitch>(true) : [],
             dyes => dyes.Switch(eMySide == ESide.SIDE_Red ? 0 : 1));
-        var battle = SYSBattleSystem.Instance().m_kBattleData;
-        var rank = RankOf(m_kData.m_eMiliType, (m_eMySide == ESide.SIDE_Red ? battle?.attack : battle?.defence)?.tech,
-            battle?.attack?.tech);
         Array.ForEach(kObj.GetAllBelow<BakedDrawable>(),
-            figure => TroopOutfit.Dye(figure, TroopOutfit.DyesOf(m_kData.m_eMiliType, eMySide, rank)));
+            figure => TroopOutfit.Dye(figure, TroopOutfit.DyesOf(m_kData.m_eMiliType, eMySide, Rank)));
     }
 
     /// <summary>The troop stands in its ranks at once, facing the enemy.</summary>
@@ -93,7 +100,7 @@ public partial class Warrior
             UpdateFormationPosition();
             m_lsUnits.ForEach(unit => unit.GetTransform().Position = unit.GetTargetPos());
             Ranks.Muster(m_lsUnits.ConvertAll(unit => unit.GetSceneObject()), m_kFormation.Slots, m_eMySide,
-                m_kData.m_strBigIcon);
+                m_kData.m_strBigIcon, Rank);
         }
     }
 

@@ -48,7 +48,6 @@ public class UIChallengeLevel : Component
         (nMaterialCardId, eCardType, strTargetCardName) = (target.id, (EDiamondSubQuality)target.nSubQuality, target.strName);
         var line = eCardType == EDiamondSubQuality.DSQ_DuoTian ? "DuoTian" : "JueXing";
         m_strItemsName = Array.ConvertAll(_kinds, kind => ConstString.Lan($"UI_Challenge_{line}_{kind}"));
-        m_labCardName.text = ConstString.LanFormat("UI_Challenge_CompoundNeed", strTargetCardName);
         if (CSVChallengeCost.Instance().GetItem(target.id) is { } cost)
         {
             m_nNeedItemsNum =
@@ -59,6 +58,8 @@ public class UIChallengeLevel : Component
 
     public void RefreshLevelUI()
     {
+        m_labCardName.text = ConstString.LanFormat("UI_Challenge_CompoundNeed", strTargetCardName) + "  ·  "
+            + ConstString.LanFormat("UI_Own_Number", SYSCardSystem.Instance().GetCardCountByCsvID(nMaterialCardId, false));
         foreach (var (kind, needed) in m_nNeedItemsNum.Index())
         {
             var ladder = eCardType == EDiamondSubQuality.DSQ_DuoTian ? kind + MAXItemNum : kind;
@@ -74,7 +75,7 @@ public class UIChallengeLevel : Component
     // The record also changes without a sweep: at midnight, or when tokens come by mail.
     protected override void OnFirstFrame() => this.Watch(
         static () => (PlayerData.Changes(DataTypeIndex.DTI_ChallengeRepeat),
-            PlayerData.Changes(DataTypeIndex.DTI_Challenge)),
+            PlayerData.Changes(DataTypeIndex.DTI_Challenge), SYSCardSystem.Instance().GetDirtyFlag()),
         RefreshLevelUI);
 
     protected void OnConfirm()

@@ -1,7 +1,7 @@
 using Engine;
 using Shared;
 using velmorprotocol;
-using static Client.GUIDE_TYPE;
+using static Shared.GUIDE_TYPE;
 
 namespace Client;
 
@@ -53,6 +53,8 @@ public class UIGuideManager : Component
         Report(guide);
         Game.Instance()!.GetGuide().Close();
     }
+
+    public void Show(GUIDE_TYPE guide, SceneObject? kParent) => Show((int)guide, kParent);
 
     public void Show(int eGuideType, SceneObject? kParent)
     {

@@ -57,7 +57,7 @@ public partial class UITuitu
     private static string ScoutsReport(CSVLevel.Item level)
     {
         var works = CSVLevelEquipmentInfo.Instance().m_kItems.Values.Where(piece => piece.nLevelID == level.id)
-            .Select(static piece => piece.strDes).Distinct();
+            .Select(static piece => piece.strDes).Distinct().Where(work => !level.strDesc.Contains(work, StringComparison.Ordinal));
         var report = string.Join("\n", works.Prepend(level.strDesc).Where(static line => line != "NULL"));
         return report == "" ? "" : $"{ConstString.Lan("UI_LevelInfo_Notice08")}[ffffff]{report}";
     }

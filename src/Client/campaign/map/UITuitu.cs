@@ -15,7 +15,6 @@ public partial class UITuitu : UIScriptBase
 
     private const int HolidayIdInterval = 10000;
     private const int UsualFormationStory = 64;
-    private const int FormationGuide = 2;
 
     private static readonly List<int> kLeftTapsGQ = [(int)GQ_Normal, (int)GQ_Hell, (int)GQ_Master, (int)GQ_Speed];
 
@@ -320,9 +319,9 @@ public partial class UITuitu : UIScriptBase
     private void OnStoryChanged(int story)
     {
         if (story == UT_IniConfigSystem.Instance().GetIntValue("Task", "story_buzhen", UsualFormationStory)
-            && !Data.IsGuideFinish(FormationGuide))
+            && !Data.IsGuideFinish(GUIDE_TYPE.GT_BUZHEN))
         {
-            Game.Instance()?.GetGuide().Show(FormationGuide, Owner);
+            Game.Instance()?.GetGuide().Show(GUIDE_TYPE.GT_BUZHEN, Owner);
         }
     }
 }

@@ -51,7 +51,7 @@ public partial class UICardDetail : Component
         }
 
         var guid = sCard is null ? nGuid : SYSCardSystem.INVALID_GUID;
-        ShowKind(card, row, sCard?.cardMiliType ?? row.nMiliType);
+        ShowKind(card, row, sCard?.cardMiliType ?? Cards.ArmsOf(guid, card));
         ShowValues(card, guid, sCard);
         ShowSkills(card, guid, WeaponOf(sCard), bShowTipFlag);
         ShowSchoolSkill(card, guid);
@@ -82,7 +82,8 @@ public partial class UICardDetail : Component
     {
         RenderUtility.LoadUITextureColored(m_kTexArms, $"UI/BigCard/icon_miliType{arms}_Tex", true);
         m_kLabLevel.text = ConstString.LanFormat("CardDetail_Level", card.GetLevel());
-        m_kLabKind.text = $"{Cards.GetCardMiliName((EMiliType)arms)}  ·  {ConstString.Lan($"CountryName{row.nCountry}")}";
+        var trained = CSVSoldireTech.Instance().m_kItems.Values.FirstOrDefault(troop => troop.nType == arms);
+        m_kLabKind.text = $"{trained?.strName}  ·  {ConstString.Lan($"CountryName{row.nCountry}")}";
         m_kLabStyle.text =
             $"{ConstString.Lan("BuduiUI_WarriorType")}[FFCC33]{CSVCardStyleBonus.Instance().GetItem(row.nStyle)?.strStyleName}[-]";
         m_kLabWeapons.text = string.Join("  ·  ", row.arrWeaponType.Where(static type => type is >= 1 and <= 5)

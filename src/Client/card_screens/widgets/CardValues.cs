@@ -35,6 +35,11 @@ public readonly record struct CardValues(int Force, int Intelligence, int Troops
             });
         }
 
+        if (card.KnownPower > 0)
+        {
+            return new(card.GetWuli(), card.GetZhili(), card.GetBingli(), card.KnownPower);
+        }
+
         var (own, weapons) = (Plain(card.GetWuli(), card.GetZhili(), card.GetBingli()), SYSMagicWeapon.Instance());
         return own with { Power = own.Power + weapons.GetWeaponSkillZhanli(weapon) + weapons.GetSmeltTexiaoZhanli(weapon) };
     }

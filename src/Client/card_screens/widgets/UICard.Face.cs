@@ -72,10 +72,9 @@ public partial class UICard
         }
     }
 
-    private void ShowArms(Card card, CSVCard.Item row)
+    private void ShowArms(Card card)
     {
-        var trained = IsHeld ? SysTrainingWarrior.Instance().GetCardTrainingAdvTechType(_guid) : -1;
-        m_kMilitype.Sprite = $"icon_miliType{(trained >= 0 ? trained : row.nMiliType)}_Tex";
+        m_kMilitype.Sprite = $"icon_miliType{Cards.ArmsOf(IsHeld ? _guid : SYSCardSystem.INVALID_GUID, card)}_Tex";
         if (_frame == _normal && QualityOutline.ElementAtOrDefault(card.Quality() - 1) is { } outline)
         {
             RenderUtility.LoadUITextureColored(m_kOutline, $"UI/BigCard/Outline_{outline}_Tex", true);

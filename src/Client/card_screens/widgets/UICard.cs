@@ -159,7 +159,7 @@ public partial class UICard : Component
 
         ShowTexts(card, skill ?? "");
         ShowArt(card, row);
-        ShowArms(card, row);
+        ShowArms(card);
         ShowPassiveSkills(card);
         ShowDisplayType(card, row);
         ShowFrameEffects(card, row);

@@ -13,6 +13,12 @@ public partial class SYSCardSystem
     public string GetMiliTypeIcon(int guid) => FindOneCard(guid)?.CsvCard is null ? ""
         : $"UI/BigCard/icon_miliType{SysTrainingWarrior.Instance().GetCardTrainingAdvTechType(guid)}_Tex";
 
+    /// <summary>The troops that a general is trained to lead, else his own arm; of a stranger as his card tells.</summary>
+    public int ArmsOf(int guid, Card card) =>
+        SysTrainingWarrior.Instance().GetCardTrainingAdvTechType(guid) is >= 0 and var held ? held
+            : card.GetMiliType() >= (int)EMiliType.MT_FangQiang ? card.GetMiliType()
+            : card.Militype();
+
     public string GetCountryIcon(int nCSVId) => Row(nCSVId) is { } row ? $"UI/BigCard/icon_countryIcon{row.nCountry}_Tex" : "";
 
     public string GetCardBodyBroderByQuality(int nQuailty) => $"{Borders}icon_cardborder{nQuailty}_Tex";

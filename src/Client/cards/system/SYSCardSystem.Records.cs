@@ -91,6 +91,7 @@ public partial class SYSCardSystem
             cardActive = card.GetJueXingActive(),
             cardJueXingExp = card.GetJueXingExp(),
             cardJiangLi = card.TianMingJiangli,
+            cardZhanli = isStored ? Army.Power(guid, card.Record) : 0,
             iBaseAtt = DetailRows(guid, card, kKungFuBonusTypeList, CardDetailAbilityBonusType),
             iWeapon = SYSMagicWeapon.Instance().FillWeaponProto(FindOneWeapon(guid)),
             schoolSkillId = card.GetSchoolSkill(),
@@ -130,6 +131,7 @@ public partial class SYSCardSystem
         card.SetZhili(rows.Sum(static row => row.iZhili));
         card.SetBingli(rows.Sum(static row => row.iBingli));
         card.SetMiliType(kSingleCard.cardMiliType);
+        card.KnownPower = kSingleCard.cardZhanli;
         card.SetJuexingInfo(kSingleCard.cardActive, kSingleCard.cardJueXingExp, null);
         card.SetSchoolInfo(kSingleCard.schoolSkillId);
         card.SetRebelFateTalent(kSingleCard.rebelFateTalent);

@@ -39,6 +39,7 @@ public partial class UICupCountryCityItem : Component
     [Layout] public UILabel m_kLbResType1;
     [Layout] public UILabel m_kLbResType2;
     [Layout] public UISprite m_kSpSummaryChengFangBar;
+    [Layout] public UIWidget m_kSummaryColour;
     [Layout] public UIPicture m_kSummaryBg;
     [Layout] public SceneObject m_kImInCity;
     [Layout] public SceneObject m_kCityBuff;
@@ -136,6 +137,11 @@ public partial class UICupCountryCityItem : Component
         m_kLbParticularCityName.text =
             $"{row.strName}({ConstString.Lan("UI_CupCountry_CityRewardCoeff")}+{row.dRewardCoeff.ToString(CultureInfo.InvariantCulture)})";
         var isOwn = city.faction == myFaction;
+        if (War.GetFaction(city.faction) is { nColor.Length: 4 } country)
+        {
+            m_kSummaryColour.color = WarUI.ColourOf(country.nColor);
+        }
+
         WarUI.Show(m_kSummaryBg, "UI/WorldWar/CityItem/bg_troops_0" + (isOwn ? "1_tex" : "2_tex"));
         m_kSpSummaryChengFangBar.Sprite = isOwn ? "ProgressBarFg_troops" : "ProgressBarFg_troops02";
         if (isOwn)

@@ -16,6 +16,10 @@ public partial class UICupCountry
     private const float FadeOut = 0.3f;
     private const float Faded = 0.3f;
 
+    /// <summary>What a city's plate and a camp's take up, with the signs beside them, over their places.</summary>
+    private static readonly (Vector2 Middle, Vector2 Size) _plate = (new(0, 26), new(200, 50)),
+        _camp = (new(0, 44), new(170, 50));
+
     [Layout] public SceneObject m_kPanelDragAnchor;
     [Layout] public UICupCountryCityItem m_kCityUIOriginal;
     [Layout] public UICupCountryRobberItem m_kRobberUIOriginal;
@@ -27,6 +31,7 @@ public partial class UICupCountry
     private UICupCountryCityItem? m_lastSelectCity;
     private UICupCountryRobberItem? m_lastSelectRobber;
     private UICupCountryCityItem? m_lastInCity;
+    private readonly ScreenRoom _room = new();
 
     /// <summary>Puts the marks over their places.</summary>
     public void SetCityPos(bool show)
@@ -37,15 +42,18 @@ public partial class UICupCountry
         }
 
         var size = (5 * m_CPZoomInOutScale) - 4;
+        _room.Measure(m_kPanelDragAnchor.Transform);
         foreach (var (id, mark) in m_CityCloneDic)
         {
             var place = MotorTools.TransformToUIPos(m_kRoot, camera, War.findCityBuildingByCityID(id));
-            Place(mark.Owner, place, size, show && isInSight(place));
+            Place(mark.Owner, place, size,
+                show && isInSight(place) && (mark == m_lastSelectCity || HasRoom(place, _plate, size)));
             if (m_RobberCloneDic.TryGetValue(id, out var camp))
             {
                 var at = MotorTools.TransformToUIPos(m_kRoot, camera, camp.Transform.Position);
                 Place(m_RobberUIDic[id].Owner, at with { Z = place.Z + RobbersAbove }, size,
-                    show && camp.Active && isInSight(at));
+                    show && camp.Active && isInSight(at)
+                    && (m_RobberUIDic[id] == m_lastSelectRobber || HasRoom(at, _camp, size)));
             }
         }
     }
@@ -137,6 +145,9 @@ public partial class UICupCountry
             WarUI.Box("UI_CupCountry_FightBingliNotEnough");
         }
     }
+
+    private bool HasRoom(Vector3 place, (Vector2 Middle, Vector2 Size) mark, float size) =>
+        _room.IsFree(ScreenRoom.Around(place.AsVector2() + (mark.Middle * size), mark.Size * size));
 
     private static bool isInSight(Vector3 place) => place is { X: > -520 and < 360, Y: > -320 and < 200 };
 

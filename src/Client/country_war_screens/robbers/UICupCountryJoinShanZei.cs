@@ -74,7 +74,8 @@ public class UICupCountryJoinShanZeiItem : Component
         m_kCCFactionSampleInfo = country;
         WarUI.Show(m_kTexCountry, $"UI/_Word/icon_country0{country.faction}_tex");
         m_kLabKing.text =
-            $"{UICupCountryAppointOfficer.TitleOf(King)}：{(string.IsNullOrEmpty(country.kingName) ? ConstString.Lan("UI_CupCountry_Notice82") : country.kingName)}";
+            UICupCountryAppointOfficer.TitleOf(King) + ConstString.Lan("Colon")
+            + (string.IsNullOrEmpty(country.kingName) ? ConstString.Lan("UI_CupCountry_Notice82") : country.kingName);
         m_kLabCount.text = ConstString.LanFormat("UI_CupCountry_Text05", country.cityCount);
         m_kLabFinish.SetActive(HasJoinedAgainst(country.faction));
         var booked = War.getMyselfInfo()?.shanzeiJoinBookFaction ?? NothingBooked;

@@ -11,7 +11,6 @@ public class UICupCountryEndRewards : Component
 {
     private const string m_Color = "[fedc6f]";
     private const string m_CityAdditionColor = "[f64848]X {0}[-]";
-    private const string m_rewardsColor = "：[fedc6f]{0}[-]";
     private const string Coefficient = "0.##";
     private const float Pause = 0.8f;
     private const int RowText = 25;
@@ -74,7 +73,7 @@ public class UICupCountryEndRewards : Component
         Add(StringHelper.SafeStringFormat(m_CityAdditionColor, (sum + 1).ToString(Coefficient, CultureInfo.InvariantCulture)));
         m_totalZhanGong2 = CountryWarRules.EndMerit(basis, cities);
         m_rewards = (int)((War.GetCupCountryConf()?.dZGRewardRetio ?? 0) * m_totalZhanGong2);
-        (m_kTotalZhanGong2.text, m_kRewards.text) = ("0", StringHelper.SafeStringFormat(m_rewardsColor, 0));
+        (m_kTotalZhanGong2.text, m_kRewards.text) = ("0", Rewards(0));
         showAllFlag = false;
         Array.ForEach(Later, static part => part.SetActive(false));
         RunRoutine(startIncreaseShowInfo());
@@ -172,12 +171,14 @@ public class UICupCountryEndRewards : Component
         {
             var part = (FrameTime.Now - start) / m_kThirdIncreaseNeedTime;
             m_kTotalZhanGong2.text = Text((1 - part) * m_totalZhanGong2);
-            m_kRewards.text = StringHelper.SafeStringFormat(m_rewardsColor, Text(part * m_rewards));
+            m_kRewards.text = Rewards(part * m_rewards);
             yield return null;
         }
 
-        (m_kTotalZhanGong2.text, m_kRewards.text) = ("0", StringHelper.SafeStringFormat(m_rewardsColor, m_rewards));
+        (m_kTotalZhanGong2.text, m_kRewards.text) = ("0", Rewards(m_rewards));
     }
+
+    private static string Rewards(float number) => $"{ConstString.Lan("Colon")}{m_Color}{Text(number)}[-]";
 
     private static string Text(float number) => ((int)number).ToString(CultureInfo.InvariantCulture);
 }

@@ -6,7 +6,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The name over a troop of a siege, and the numbers that its losses raise. The wall has one for each half.</summary>
+/// <summary>
+/// The name over a troop of a siege, and the numbers that its losses raise. The wall has one for each half.
+/// From afar only the player's own troop and the one that he points at have them: all together can't be read.
+/// </summary>
 public class UICupCountryHPItem : Component
 {
     private const int ms_MaxDamageLabelCount = 10;
@@ -14,6 +17,16 @@ public class UICupCountryHPItem : Component
     private const float OverTheTroop = 4.5f;
     private const float OverThePlace = 20;
     private const float Furthest = 250;
+
+    /// <summary>Metres from the camera within which every troop tells its name.</summary>
+    private const float Near = 75;
+
+    /// <summary>Metres around a troop's middle that count as it, at the least.</summary>
+    private const float LeastReach = 6;
+
+    /// <summary>Seconds in which losses gather to one number, as long as that stands.</summary>
+    private const float Gathers = 0.9f;
+    private const float NumberOverName = 42;
     private const float HalfOfTheWall = 40;
     private const float NameStays = 1.5f;
     private const int LowestBadge = 10;
@@ -31,6 +44,7 @@ public class UICupCountryHPItem : Component
     [Layout] public UILabel m_kLabName;
     [Layout] public UIPicture m_kTexZhanliIcon;
     [Layout] public UIPicture m_kSprZhanliNum;
+    [Layout] public SceneObject m_kNumbers;
     [Layout] public SceneObject m_kLabelDmg;
     [Layout] public UIScreenRoot m_kRoot;
 
@@ -47,6 +61,8 @@ public class UICupCountryHPItem : Component
     private float m_fPosZ;
     private float _lift;
     private bool _isPlaced;
+    private int _loss;
+    private float _nextNumber;
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
@@ -75,6 +91,29 @@ public class UICupCountryHPItem : Component
         ShowPower(0);
     }
 
+    /// <summary>The player's mouse or finger is on the troop.</summary>
+    internal bool IsPointedAt { get; set; }
+
+    /// <summary>It has something to tell, if the screen has room for that.</summary>
+    internal bool IsTold { get; private set; }
+
+    internal bool IsNamed => IsTold && !m_bWall;
+
+    /// <summary>How far from the camera the troop stands under a point of the screen; nothing where it doesn't.</summary>
+    internal float? DistanceUnder(Vector2 pointer, Camera camera)
+    {
+        if (m_bWall || m_kWarrior is not { } troop || troop.IsDead())
+        {
+            return null;
+        }
+
+        var bounds = troop.GetWorldBound();
+        var reach = MathF.Max(LeastReach, MathF.Max(bounds.Extents.X, bounds.Extents.Z));
+        var middle = camera.WorldToScreen(troop.GetUIPosition());
+        var edge = camera.WorldToScreen(troop.GetUIPosition() + (camera.Transform.Right * reach));
+        return middle.Z > 0 && Vector2.Distance(middle.AsVector2(), pointer) < MathF.Abs(edge.X - middle.X) ? middle.Z : null;
+    }
+
     internal float NameWidth => Math.Max(LeastWidth, m_kLabName.TextSize.X) + Gap;
 
     /// <summary>
@@ -86,9 +125,17 @@ public class UICupCountryHPItem : Component
         _lift += (height - _lift) * (_isPlaced ? Math.Min(1, FrameTime.Delta * LiftSpeed) : 1);
         _isPlaced = true;
         m_kName.Transform.LocalPosition = new Vector3(0, _lift, 0);
+        m_kNumbers.Transform.LocalPosition = new Vector3(0, _lift + NumberOverName, 0);
     }
 
-    public void HideName() => m_kName.SetActive(false);
+    /// <summary>Shows what it has to tell, or leaves the place to a panel of the screen.</summary>
+    internal void Show(bool hasRoom)
+    {
+        m_kName.SetActive(IsNamed && hasRoom);
+        m_kNumbers.SetActive(IsTold && hasRoom);
+    }
+
+    public void HideName() => IsTold = false;
 
     /// <summary>Whether the living have their names shown.</summary>
     public void SetHideFlag(bool flag) => bHideFlag = flag;
@@ -104,7 +151,7 @@ public class UICupCountryHPItem : Component
     {
         if (!m_bWall && m_kWarrior is { } troop && side == m_nSide && index == troop.GetIndex())
         {
-            ShowNumber(damage, side == (int)ESide.SIDE_Red ? Color.Red : Color.White);
+            _loss += damage;
         }
     }
 
@@ -113,7 +160,7 @@ public class UICupCountryHPItem : Component
     {
         if (m_bWall && wallSide == m_nWallSide)
         {
-            ShowNumber(damage, _wallDamage);
+            _loss += damage;
         }
     }
 
@@ -158,13 +205,12 @@ public class UICupCountryHPItem : Component
         var place = MotorTools.TransformToUIPos(m_kRoot, camera, troop.GetUIPosition() + new Vector3(0, OverTheTroop, aside));
         if (place.Z is not (> 0 and < Furthest))
         {
-            m_kName.SetActive(false);
-            return;
+            IsTold = false;
         }
-
-        if (!troop.IsDead() && bHideFlag)
+        else if (!troop.IsDead() && bHideFlag)
         {
-            m_kName.SetActive(!m_bWall);
+            IsTold = m_bWall || troop.IsMine || IsPointedAt
+                || Vector3.Distance(camera.Transform.Position, troop.GetUIPosition()) < Near;
         }
         else if (!m_bDeadFlag)
         {
@@ -173,6 +219,21 @@ public class UICupCountryHPItem : Component
         }
 
         Transform.LocalPosition = new Vector3(place.X, place.Y + OverThePlace, -m_fPosZ);
+        ShowLosses();
+    }
+
+    private void ShowLosses()
+    {
+        if (_loss > 0 && FrameTime.Now >= _nextNumber)
+        {
+            if (IsTold)
+            {
+                _nextNumber = FrameTime.Now + Gathers;
+                ShowNumber(_loss, m_bWall ? _wallDamage : Color.White);
+            }
+
+            _loss = 0;
+        }
     }
 
     // Its place in the list names a soldier of the garrison.

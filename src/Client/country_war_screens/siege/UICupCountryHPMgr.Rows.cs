@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
@@ -14,6 +15,9 @@ public partial class UICupCountryHPMgr
     private const float RowsWait = 3;
     private const float RowAfterRow = 0.2f;
     private const float Unfolds = 0.5f;
+
+    /// <summary>What a list's ground has over and under its rows.</summary>
+    private const float GroundAround = 16;
 
     [Layout] public SceneObject m_kBtnRedHide;
     [Layout] public SceneObject m_kBtnBlueHide;
@@ -131,9 +135,23 @@ public partial class UICupCountryHPMgr
     {
         SortHPList(side);
         SetHPItemsData(side);
-        if (side == ESide.SIDE_Red ? bRedFlag : bBlueFlag)
+        var isFolded = side == ESide.SIDE_Red ? bRedFlag : bBlueFlag;
+        FitGround(side == ESide.SIDE_Red ? m_kSprRedBg : m_kSprBlueBg,
+            Math.Min(ListOf(side).Count, Max_Warriors_EachSide), isFolded);
+        if (isFolded)
         {
             ShowRows(RowsOf(side), ShownWhenFolded);
+        }
+    }
+
+    private static void FitGround(UISprite ground, int rows, bool isFolded)
+    {
+        static float HeightOf(int rows) => GroundAround + (rows * UICupCountryHPPrecentItem.RowHeight);
+        ground.SetSize(ground.width, (int)HeightOf(rows));
+        if (ground.Owner.Get<TweenScale>() is { } fold)
+        {
+            fold.to = new Vector3(1, HeightOf(Math.Min(rows, ShownWhenFolded)) / HeightOf(rows), 1);
+            ground.Transform.LocalScale = isFolded ? fold.to : ground.Transform.LocalScale;
         }
     }
 

@@ -156,7 +156,6 @@ public partial class UICupCountryHPMgr : Component
         m_kLabDefWarriors.text = LogicDllInterface.CC_GetLiveCreatureCount((int)ESide.SIDE_Blue)
             .ToString(CultureInfo.InvariantCulture);
         _updateEnergy();
-        StackNames();
     }
 
     private CupCountryBattlefield? Battle => m_kBattle = m_kBattle.OrNull() ?? Game.Instance()?.GetCupCountryBattleField();

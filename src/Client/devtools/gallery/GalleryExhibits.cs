@@ -140,7 +140,7 @@ internal static class GalleryExhibits
         Manager.ShowUI(FULLSCREENUI.UI_HELP, false, Front, (int)UIHelp.HelpItem.HI_Fengdi, 0)?.Get<UIHelp>();
 
     /// <summary>No screen begins these two by itself.</summary>
-    private static void Guide(GUIDE_TYPE guide) => Game.Instance()?.GetGuide().Show((int)guide, null);
+    private static void Guide(GUIDE_TYPE guide) => Game.Instance()?.GetGuide().Show(guide, null);
 
     private static void TwoSkills()
     {

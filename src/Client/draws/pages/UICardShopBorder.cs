@@ -95,9 +95,12 @@ public class UICardShopBorder : UIScriptBase
         var info = SYSInfoSystem.Instance();
         m_kBtnDirectedLottery.SetActive(recruitActivityData is null && ELimitIndex.LI_DirectedLottery.IsOpen());
         var limit = BorderPrizes.WishRules()?.nWishLimit ?? 0;
-        var percent = limit == 0 ? 0 : info.GetResourceNum(ERewardType.RG_NORMAL, DrawGoods.WishPoints) * 100L / limit;
+
+        // Points for further wishes are kept.
+        var percent = limit == 0 ? 0
+            : Math.Min(100, info.GetResourceNum(ERewardType.RG_NORMAL, DrawGoods.WishPoints) * 100L / limit);
         m_kLabDirLotteryProgress.text = ConstString.LanFormat("FinishDescFormat", percent);
-        m_kMeshProgress.value = MathF.Min(percent / 100f, 1);
+        m_kMeshProgress.value = percent / 100f;
         m_kFxDirLotRoot.SetActive(percent >= 100);
     }
 

@@ -78,7 +78,7 @@ public class UICardShopMixerLottery : Component
         }
         else if (Candidates(m_kMixerItem).Run() is var fitting && fitting.Count < m_kCardFilterCount)
         {
-            SYSInfoSystem.ToastKey("OfferingCardIsInSufficient");
+            SYSInfoSystem.Toast(ConstString.LanFormat("Draw_MixerTooFew", m_kCardFilterCount));
         }
         else
         {
@@ -107,7 +107,9 @@ public class UICardShopMixerLottery : Component
     {
         if (m_kMixerItem is null || m_kSelectCardList.Count < m_kCardFilterCount)
         {
-            SYSInfoSystem.ToastKey(m_kMixerItem is null ? "out_of_buy_period" : "OfferingCardIsInSufficient");
+            SYSInfoSystem.Toast(m_kMixerItem is null
+                ? ConstString.Lan("out_of_buy_period")
+                : ConstString.LanFormat("Draw_MixerTooFew", m_kCardFilterCount));
             return;
         }
 

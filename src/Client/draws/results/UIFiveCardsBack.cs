@@ -22,6 +22,7 @@ public class UIFiveCardsBack : UICardDrawWindow
     private const float FadeByFrame = 0.02f;
     private const float PauseSeconds = 1;
     private const int Gold = 4;
+    private const int PlaceOfTurning = 444, PlaceOfMore = 214;
 
     /// <summary>The backs are all but there when those that can be turned take their place.</summary>
     private static readonly ValueCurve _appearing = Easing.Curve(static t => 1 - MathF.Pow(1 - t, 8));
@@ -97,6 +98,10 @@ public class UIFiveCardsBack : UICardDrawWindow
     {
         m_kTxt_oneMore.SetActive(isAllSelect);
         m_kTxt_openAll.SetActive(!isAllSelect);
+
+        // Whoever goes on tapping to turn the cards doesn't pay for five more.
+        m_kBtn_LotteryMode.Transform.LocalPosition =
+            m_kBtn_LotteryMode.Transform.LocalPosition with { X = isAllSelect ? PlaceOfMore : PlaceOfTurning };
         m_kBtn_LotteryMode.SetActive(true);
     }
 

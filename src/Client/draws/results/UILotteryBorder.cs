@@ -45,6 +45,7 @@ public class UILotteryBorder : UIScriptBase
     {
         m_kBtnOK.SetActive(true);
         m_kBtnAgain.SetActive(SetAgainCallBack is not null);
+        m_kBtnOK.Transform.LocalPosition *= new Vector3(m_kBtnAgain.Active ? 1 : 0, 1, 1);
         if (SYSActivitySystem.Instance().GetStageRewards(extraActivityId) is { } stage)
         {
             SYSInfoSystem.Instance().ShowRewardBoxInfo(stage);

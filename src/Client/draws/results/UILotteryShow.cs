@@ -234,6 +234,7 @@ public class UILotteryShow : Component
         {
             place.SetActive(true);
             card.ShowIn(place, CardScale);
+            UIManager.Instance().SetWidgetGray(place, card != drawn);
         }
 
         m_kLabHint.SetActive(false);

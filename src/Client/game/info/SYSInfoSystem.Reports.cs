@@ -197,7 +197,7 @@ public partial class SYSInfoSystem
             return;
         }
 
-        if (kind == 1)
+        if (kind == (int)ESocialFavour.Invited)
         {
             (m_bSocialInvited, m_nSocialInviteReward) = (isDone == 1, reward);
         }

@@ -43,6 +43,8 @@ public partial class PlayerData
 
     public int GetShowCardCSVID() => SYSCardSystem.Instance().FindOneCard(GetShowCardID())?.GetCsvId() ?? 0;
 
+    public bool IsGuideFinish(GUIDE_TYPE guide) => IsGuideFinish((int)guide);
+
     public bool IsGuideFinish(int eGuideType) =>
         eGuideType is >= 0 and < 32 && GetDataObject<SCDataGuide>(DataTypeIndex.DTI_Guide) is { } guide
         && ((guide.nGuideData >> eGuideType) & 1) != 0;

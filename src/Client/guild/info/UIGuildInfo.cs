@@ -67,7 +67,7 @@ public partial class UIGuildInfo : UIScriptBase
         Array.ForEach(leaders, static part => part.SetActive(false));
         m_kDebugInfo.Owner.SetActive(SYSServerSystem.Instance().BeConnectLan);
         if (Guild.Post == EGuildTitleType.GUILD_TITLE_MASTER
-            && !PlayerData.Instance().IsGuideFinish((int)GUIDE_TYPE.GT_GuildAgree))
+            && !PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_GuildAgree))
         {
             guide = Windows.AddChild(Owner, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Guild_Agree_Guide", true, false))
                 ?.Get<UIGuildAutoAgreeGuide>();

@@ -207,7 +207,7 @@ public class UIGuildWarCityNameItem : Component
         m_kSliderNode.SetActive(false);
         var (red, blue) = (data?.m_iGuildPlayerCountRed ?? 0, data?.m_iGuildPlayerCountBlue ?? 0);
         m_kLabGlobeDesc.Owner.SetActive(red + blue > 0);
-        m_kLabGlobeDesc.text = red + blue > 0 ? $"[f64848]{red}[-]vs[3c9fff]{blue}[-]" : "";
+        m_kLabGlobeDesc.text = red + blue > 0 ? $"[ff9c88]{red}[-] vs [a4c4ff]{blue}[-]" : "";
     }
 
     /// <summary>The building earns at every full period since it changed hands.</summary>

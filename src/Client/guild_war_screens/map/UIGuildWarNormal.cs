@@ -30,6 +30,9 @@ public partial class UIGuildWarNormal : UIGuildWarView
     [Layout] public UILabel m_kLabRedName;
     [Layout] public UILabel m_kLabBlueName;
     [Layout] public SceneObject m_kScoreBar;
+
+    /// <summary>Stands on red's side, and moves over to blue's.</summary>
+    [Layout] public SceneObject m_kOwnSide;
     [Layout] public UILabel m_kLabTime;
     [Layout] public UILabel m_kLabDeploy;
     [Layout] public UILabel m_kLabKillNum;
@@ -108,6 +111,8 @@ public partial class UIGuildWarNormal : UIGuildWarView
         this.Listen(MessageName.MN_GlobalWar_LeaveAutoState, LeaveKickTime);
         this.Listen(MessageName.MN_GlobalWar_AutoKickOff, Quit);
         War.onBattlePointChangeEvt += RefreshScore;
+        m_kOwnSide.SetActive(War.GetJoin());
+        m_kOwnSide.Transform.LocalPosition *= War.GetMySide() == EGuildType.EGT_BLUE ? -1 : 1;
         HideActions();
         Array.ForEach(m_kCoolDownNum, static number => number.SetActive(false));
         ShowStage();

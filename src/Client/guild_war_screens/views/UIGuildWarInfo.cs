@@ -71,7 +71,8 @@ public class UIGuildWarInfo : UIGuildWarView
         };
         return text.Length == 0
             ? ""
-            : $"【{UT_TimeSystem.CTimeToDate(date.time).ToString("HH:mm:ss", CultureInfo.InvariantCulture)}】{text}\n";
+            : ConstString.LanFormat("GuildWar_NewsAt",
+                UT_TimeSystem.CTimeToDate(date.time).ToString("HH:mm:ss", CultureInfo.InvariantCulture), text) + "\n";
     }
 
     protected override void OnCreated()

@@ -99,6 +99,7 @@ public class UIRuneLevelItem : UIDragBaseItem
         ShowNormalRewards(m_kItem);
         ShowPortrait(data);
         var isLast = m_eCityType == ECT_Last;
+        m_kTexBoss.Owner.SetActive(isLast || m_eCityType == ECT_Reward);
         if (Owner.Get<BoxCollider>() is { } touch)
         {
             (touch.Centre, touch.Size) = (isLast ? _lastPlace : default, isLast ? _touchOfLast : _touch);

@@ -148,7 +148,7 @@ public partial class UITechNew : UIScriptBase
         this.Watch(
             () => Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets),
             () => Array.ForEach(m_kCurStar, static label => label.text = $"{SYSInfoSystem.Instance().GetTechPower():N0}"));
-        if (Data.IsGuideFinish((int)GUIDE_TYPE.GT_TECH) || Game.Instance()?.GetGuide() is not { } guide)
+        if (Data.IsGuideFinish(GUIDE_TYPE.GT_TECH) || Game.Instance()?.GetGuide() is not { } guide)
         {
             UIListen();
             return;
@@ -157,7 +157,7 @@ public partial class UITechNew : UIScriptBase
         // What the guide explains can't be pressed before its end.
         _awaitedGuide = guide;
         guide.m_kFinishGuide += OnGuideFinished;
-        guide.Show((int)GUIDE_TYPE.GT_TECH, Owner);
+        guide.Show(GUIDE_TYPE.GT_TECH, Owner);
     }
 
     protected override void OnSwitchedOn()

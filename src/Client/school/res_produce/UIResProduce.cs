@@ -130,9 +130,9 @@ public partial class UIResProduce : UIScriptBase
 
     internal static void Guide(GUIDE_TYPE guide, SceneObject parent)
     {
-        if (!PlayerData.Instance().IsGuideFinish((int)guide))
+        if (!PlayerData.Instance().IsGuideFinish(guide))
         {
-            Game.Instance()?.GetGuide().Show((int)guide, parent);
+            Game.Instance()?.GetGuide().Show(guide, parent);
         }
     }
 

@@ -9,8 +9,6 @@ namespace Client;
 /// <summary>What the platform delivers, and what comes of the player's requests.</summary>
 public partial class SYSFriendSystemKK
 {
-    private const int SendsGift = 1;
-    private const int AsksForGift = 2;
     private const int FieldsOfAPlayer = 5;
     private const float LongestWait = 1;
 
@@ -154,9 +152,9 @@ public partial class SYSFriendSystemKK
 
         Log("OnRespondRequestGift0");
         var friend = code == 0 ? GetFriendAccountByAid(kkid) : null;
-        switch (action)
+        switch ((EPlatformGift)action)
         {
-            case AsksForGift when friend is not null:
+            case EPlatformGift.AsksFor when friend is not null:
                 Log("OnRespondRequestGift1");
                 friend.ask_cooldown = Now + m_friendsAsset_KK.userInfo.ask_cool_down_duration;
 
@@ -165,18 +163,18 @@ public partial class SYSFriendSystemKK
                 nSdkFriendDirty++;
                 Log("OnRespondRequestGift2");
                 break;
-            case AsksForGift:
+            case EPlatformGift.AsksFor:
                 Log("OnRespondRequestGift3");
                 SYSInfoSystem.ToastKey("UI_KAKAOPROMPT_REQGIFTFAIL");
                 break;
-            case SendsGift when friend is not null:
+            case EPlatformGift.Sends when friend is not null:
                 Log("OnRespondRequestGift4");
                 friend.send_cooldown = Now + m_friendsAsset_KK.userInfo.send_cool_down_duration;
                 SYSInfoSystem.ToastKey("UI_KAKAOPROMPT_SENDGIFTSUCC");
                 nSdkFriendDirty++;
                 Log("OnRespondRequestGift5");
                 break;
-            case SendsGift:
+            case EPlatformGift.Sends:
                 Log("OnRespondRequestGift6");
                 SYSInfoSystem.ToastKey("UI_KAKAOPROMPT_SENDGIFTFAIL");
                 break;

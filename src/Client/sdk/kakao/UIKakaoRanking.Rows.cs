@@ -11,7 +11,6 @@ namespace Client;
 /// <summary>The rows of both pages, one made in each frame, and what their buttons do.</summary>
 public partial class UIKakaoRanking
 {
-    private const int SendsGift = 1, AsksForGift = 2;
     private const int PauseAfterAsking = 60;
     private const int NotPlaced = -1;
 
@@ -22,7 +21,7 @@ public partial class UIKakaoRanking
     {
         if (RowOf(go, static row => row.m_kSend) is { } row && Friends.GetFriendAccountByAid(row.account) is not null)
         {
-            Sdk.CallSdkMethod("OvKakaoDoGiftRequestAction", row.account, SendsGift);
+            Sdk.CallSdkMethod("OvKakaoDoGiftRequestAction", row.account, (int)EPlatformGift.Sends);
         }
     }
 
@@ -40,7 +39,7 @@ public partial class UIKakaoRanking
     {
         if (m_kRequireFriend.OrNull() is { } row)
         {
-            Sdk.CallSdkMethod("OvKakaoDoGiftRequestAction", row.account, AsksForGift);
+            Sdk.CallSdkMethod("OvKakaoDoGiftRequestAction", row.account, (int)EPlatformGift.AsksFor);
             row.SetReqCD(CSVUtility.GetTimeStamp() + PauseAfterAsking);
         }
     }

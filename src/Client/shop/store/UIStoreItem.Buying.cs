@@ -27,7 +27,7 @@ public partial class UIStoreItem
                 break;
             default:
                 Windows.OnCloseConfirmAskUI();
-                Windows.ShowConfirmAskUI(ConstString.Lan("UI_Store_Comfirm"), Payments.Begin, OnCloseAskUI);
+                Windows.ShowConfirmAskUI(Question(), Payments.Begin, OnCloseAskUI);
                 break;
         }
     }
@@ -40,6 +40,15 @@ public partial class UIStoreItem
         {
             Shop.Buy(row, nCount);
         }
+    }
+
+    private string Question()
+    {
+        var goods = CSVShopMoney.Instance().GetItem(m_nIndex)!;
+        var name = goods.sGoodsName.Length > 0
+            ? goods.sGoodsName
+            : $"{goods.nMoneyValue} {Hub.GetResourceName(ERewardType.RT_Money, 0, 0, 0)}";
+        return ConstString.LanFormat("UI_Store_Comfirm", name, $"{ConstString.Lan("UI_Currency")}{goods.fActualPrice}");
     }
 
     /// <summary>A bag that must be earned can be bought only in the time that it then has.</summary>

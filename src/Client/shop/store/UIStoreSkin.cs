@@ -38,12 +38,20 @@ public class UIStoreSkin : Component
         var goods = SYSShopSystem.Instance().GetShopCSVItemByRewardType(ERewardType.RG_CARD_SKIN, skin.id);
         m_kLabGetWay.text = skin.strGetWayStr;
         m_kLabGetWay.Owner.SetActive(goods is null);
-        m_kBtnBuy.SetActive(goods is not null);
+        m_kBtnBuy.SetActive(goods is not null && !IsOwned(skin.id));
         m_kLabPrice.text = (goods?.nPrice ?? 0).ToString(CultureInfo.InvariantCulture);
         m_kOwned.SetActive(IsOwned(skin.id));
     }
 
-    public void OnBuy() => UIManager.Instance().ShowBuyGoodsUI(null, ERewardType.RG_CARD_SKIN, m_kSkin!.id, 0);
+    public void OnBuy()
+    {
+        if (SYSShopSystem.Instance().GetShopCSVItemByRewardType(ERewardType.RG_CARD_SKIN, m_kSkin!.id) is { } goods)
+        {
+            var price = $"{goods.nPrice} {SYSInfoSystem.Instance().GetResourceName(ERewardType.RT_Money, 0, 0, 0)}";
+            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Store_Comfirm", m_kSkin.strSkinName, price),
+                () => SYSShopSystem.Instance().Buy(goods, 1), null);
+        }
+    }
 
     /// <summary>A skin that is worn isn't among the player's things.</summary>
     private static bool IsOwned(int skin) => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_CARD_SKIN, skin) > 0

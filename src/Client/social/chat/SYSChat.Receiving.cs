@@ -13,6 +13,9 @@ public partial class SYSChat
     private const int WelcomeNotice = 10000;
     private const int Countries = 4;
 
+    /// <summary>Goes up with each line of the player's own that has come back: it is said.</summary>
+    public int LinesSaid { get; private set; }
+
     private static int OwnId => unchecked((int)PlayerData.Instance().GetPlayerID());
 
     public void OnChatMsgUpdate()
@@ -22,6 +25,7 @@ public partial class SYSChat
             (msg.strSrcName, msg.strTargetName, msg.strContent) =
                 (Shown(msg.strSrcName), Shown(msg.strTargetName), Shown(msg.strContent));
             msg.strParams = msg.strParams?.ConvertAll(TextMarks.Show);
+            LinesSaid += msg.iSrcID == OwnId ? 1 : 0;
             DealWithMsg(new ChatMessage(msg), false);
         }
     }
@@ -135,7 +139,8 @@ public partial class SYSChat
 
     public bool HasRepetitiveMsg(EChatMsgType eType, ChatMessage? kChat) =>
         kChat?.m_extraInfo is { } msg && eType != CMT_Friend
-        && MessagesOf(eType).Any(old => old.iChatTime == msg.iChatTime && old.iSrcID == msg.iSrcID);
+        && ChannelsOf(eType).SelectMany(static record => record.msgList).Any(old =>
+            (old.m_extraInfo.iChatTime, old.m_extraInfo.iSrcID, old.Came) == (msg.iChatTime, msg.iSrcID, kChat.Came));
 
     public void SetNewMainUIMsg(ChatMsg msg) => AddNewest(m_kMainChatMsg, msg);
 

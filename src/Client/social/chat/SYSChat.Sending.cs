@@ -1,6 +1,7 @@
 using System.Globalization;
 using Shared;
 using velmorprotocol;
+using static Shared.ChatRules;
 using static Shared.EChatMsgType;
 
 namespace Client;
@@ -18,9 +19,6 @@ public partial class SYSChat
 
     private ulong m_nLastWorldChatTime;
     private int m_nCurChatCD;
-
-    /// <summary>Why the server has refused a line.</summary>
-    public enum ErrorState { ChatCD = 1, LevelLimit, WorldChatUsedOut, FriendOffLine, NotFriend, ServerBusy }
 
     private static UT_IniConfigSystem Settings => UT_IniConfigSystem.Instance();
 
@@ -79,7 +77,7 @@ public partial class SYSChat
             ],
             CMT_Date => [(SYSDate.Instance().GetMySide() == EDateRoomSide.ES_None, "Duel_NotInRoom", []), pauses],
             CMT_TeamFight => [(SYSBuzhen.Instance().GetGeneralTeamMyTeam() is null, "UI_ChatNotice08", [])],
-            CMT_NewPlayer => [(Power < lowerLimitNewPlayerZhan, "UI_New_Player_Channel_Condition_Notice", [])],
+            CMT_NewPlayer => [(Power < lowerLimitNewPlayerZhan, "UI_New_Player_Channel_Condition_Notice", []), pauses],
             _ => [],
         };
         return Array.FindLast(terms, static term => term.Misses) is { Misses: true } missed
@@ -130,8 +128,9 @@ public partial class SYSChat
             : PlayerData.Instance().GetDataObject<SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets)?.nRMBmoney ?? 0;
     }
 
+    /// <summary>Sends a line, or says why it can't go out and returns false.</summary>
     /// <param name="strItemName">The attachment's name, which stands in front of the text and isn't masked.</param>
-    public void SendMsg(
+    public bool SendMsg(
         int type, string targetName, int targetID, string text, int nTargetServerId, List<ChatItem>? items, string strItemName,
         List<int>? parameters, int nRecordID, SelfAvatar? avatar)
     {
@@ -143,28 +142,23 @@ public partial class SYSChat
         }
 
         var channel = (EChatMsgType)type;
-        if (GheckMsgCDByType(channel))
+        if (GheckMsgCDByType(channel) && m_nCurChatCD > 0)
         {
-            if (m_nCurChatCD > 0)
-            {
-                SYSInfoSystem.ToastKey("Chat_CD");
-                return;
-            }
-
-            m_nLastWorldChatTime = UT_TimeSystem.Instance().GetServerTime();
+            SYSInfoSystem.ToastKey("Chat_CD");
+            return false;
         }
 
         if (packChatMsg(type, targetName, targetID, items, WithoutMarks(strItemName) + text, parameters, nRecordID,
             avatar ?? SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarData()) is not { } msg)
         {
-            return;
+            return false;
         }
 
         if (GetMsgCostFlyerByType(channel) is > 0 and var flyers
             && SYSInfoSystem.Instance().CheckResource(flyers, ERewardType.RG_NORMAL, ChatRules.Flyer) is { Length: > 0 } lack)
         {
             SYSInfoSystem.Toast(lack);
-            return;
+            return false;
         }
 
         msg.iParams = channel switch
@@ -174,7 +168,9 @@ public partial class SYSChat
             _ => msg.iParams,
         };
         msg.iTargetServer = channel == CMT_Friend ? nTargetServerId : 0;
+        m_nLastWorldChatTime = GheckMsgCDByType(channel) ? UT_TimeSystem.Instance().GetServerTime() : m_nLastWorldChatTime;
         Send(msg, ProtocolType.CHAT_MSG);
+        return true;
     }
 
     /// <summary>None for a player without a general to show.</summary>

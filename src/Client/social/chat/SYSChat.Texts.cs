@@ -69,9 +69,21 @@ public partial class SYSChat
         return text;
     }
 
+    /// <summary>A face is a word of its own, or begins one of another writing: "#team" is none.</summary>
     public string GetFaceNameInMsg(string msg) =>
         CSVChatFace.Instance().m_kItems.Values.FirstOrDefault(face =>
-            face.StrIndex.Length > 0 && msg.Contains(face.StrIndex, StringComparison.Ordinal))?.StrIndex ?? "";
+            face.StrIndex.Length > 0 && PlaceOfFace(msg, face.StrIndex) >= 0)?.StrIndex ?? "";
+
+    /// <summary>Puts something else in the place of a face, wherever it stands.</summary>
+    public static string ReplaceFace(string text, string tag, string other)
+    {
+        for (var place = PlaceOfFace(text, tag); place >= 0; place = PlaceOfFace(text, tag, place + other.Length))
+        {
+            text = $"{text[..place]}{other}{text[(place + tag.Length)..]}";
+        }
+
+        return text;
+    }
 
     public string GetFacePath(string tag) => Face(tag)?.strPath ?? "";
 
@@ -84,15 +96,21 @@ public partial class SYSChat
     public void GetFacePosByLabel(string strMsg, UILabel label, out Vector3 vecFormat, out string strFormatMsg)
     {
         string tag = GetFaceNameInMsg(strMsg);
-        int place = strMsg.IndexOf(tag, StringComparison.Ordinal);
 
         // Blanks that don't break keep the room in one piece.
-        string room = new('\u00A0', GetFaceOffset(tag));
-        strFormatMsg = tag.Length == 0 ? strMsg : strMsg.Replace(tag, room, StringComparison.Ordinal);
-        label.Wrap(strMsg[..place] + room, out string upToFace);
-        string[] lines = upToFace.Split('\n');
-        Vector2 last = label.Measure(lines[^1]);
-        vecFormat = new Vector3(last.X - label.Measure(room).X, last.Y * (lines.Length - 1), GetFaceId(tag));
+        strFormatMsg = tag.Length == 0 ? strMsg : ReplaceFace(strMsg, tag, new string('\u00A0', GetFaceOffset(tag)));
+        vecFormat = new Vector3(label.PlaceIn(strFormatMsg, PlaceOfFace(strMsg, tag)), GetFaceId(tag));
+    }
+
+    private static int PlaceOfFace(string text, string tag, int from = 0)
+    {
+        int place = text.IndexOf(tag, from, StringComparison.Ordinal);
+        while (place >= 0 && char.IsAsciiLetterOrDigit(text.ElementAtOrDefault(place + tag.Length)))
+        {
+            place = text.IndexOf(tag, place + 1, StringComparison.Ordinal);
+        }
+
+        return place;
     }
 
     private static string WithoutMarks(string text) => TextMarks.Remove(text);

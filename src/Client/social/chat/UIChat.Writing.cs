@@ -31,6 +31,9 @@ public partial class UIChat
     /// <summary>The attached thing's name, as it stands in the text.</summary>
     private string strItemName = "";
 
+    /// <summary>The field's text while it is on its way.</summary>
+    private string? _sent;
+
     /// <summary>What the field takes.</summary>
     public enum EChatMode
     {
@@ -121,7 +124,9 @@ public partial class UIChat
         if (CSVChatFace.Instance().GetItem(faces.FirstOrDefault()) is { } face)
         {
             var old = Chat.GetFaceNameInMsg(Written);
-            Written = old.Length > 0 ? Written.Replace(old, face.StrIndex, StringComparison.Ordinal) : Written + face.StrIndex;
+
+            // The blank keeps what is written next from becoming part of the face's name.
+            Written = old.Length > 0 ? SYSChat.ReplaceFace(Written, old, face.StrIndex) : $"{Written}{face.StrIndex} ";
         }
     }
 
@@ -204,12 +209,22 @@ public partial class UIChat
 
         // A conversation with somebody who is no friend knows only his number and name; he lives on this server.
         var talk = Channel == CMT_Friend ? m_kChannelData : null;
-        Chat.SendMsg(m_nSelectChannleType, talk?.channelName ?? "",
+        _sent = Chat.SendMsg(m_nSelectChannleType, talk?.channelName ?? "",
             talk?.channelID ?? 0, Written.Replace("\n", "", StringComparison.Ordinal),
             talk is null ? 0 : talk.kFriendData?.iServerID ?? SYSServerSystem.Instance().GetRealServerID(), Attachments(),
-            strItemName, null, 0, null);
-        (m_kOneCard, m_kOneWeapon, strItemName) = (null, null, "");
-        Written = "";
+            strItemName, null, 0, null) ? Written : null;
+    }
+
+    /// <summary>A line that was refused stays in the field, to be sent again.</summary>
+    private void ClearWhatWasSaid()
+    {
+        if (Written == _sent)
+        {
+            (m_kOneCard, m_kOneWeapon, strItemName) = (null, null, "");
+            Written = "";
+        }
+
+        _sent = null;
     }
 
     private List<ChatItem> Attachments() =>

@@ -107,14 +107,7 @@ public partial class UIChat : UIScriptBase
         // Screens ask for the channel of what they are about, which may be closed.
         var isOpen = Chat.GetChatRecords([m_eDefaultChannelType], m_nDefaultChannelId).Count > 0;
         SelectChannel((int)(isOpen ? m_eDefaultChannelType : CMT_World), isOpen ? m_nDefaultChannelId : 0);
-        var talks = PlayerData.Changes(DataTypeIndex.DTI_ChatNewChannel);
-        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_ChatNewChannel), () =>
-        {
-            if (talks != PlayerData.Changes(DataTypeIndex.DTI_ChatNewChannel))
-            {
-                AddChannel(Chat.GetChatRecords(null, 0)[^1], false);
-            }
-        });
+        this.WhenChanged(static () => Chat.LinesSaid, ClearWhatWasSaid);
         this.Watch(DrawSteps.AssetsChange, RefreshFlyer);
         this.Watch(() => (Chat.GetChatCD(), m_nSelectChannleType), ShowPause);
     }
@@ -149,8 +142,10 @@ public partial class UIChat : UIScriptBase
     /// <summary>A conversation that is open has been read.</summary>
     private void ShowTabs()
     {
+        // Conversations stand first: a mark further down would be out of sight.
         var records = Chat.GetChatRecords(m_kListCustChannel.Count > 0 ? m_kListCustChannel : null, 0)
-            .FindAll(record => m_kListCustChannel.Count > 0 || !IsNotForUIMain(record.channelType));
+            .Where(record => m_kListCustChannel.Count > 0 || !IsNotForUIMain(record.channelType))
+            .OrderBy(static record => record.channelType != (int)CMT_Friend).ToList();
         m_kChannelData = records.Find(IsSelected);
         if (m_kChannelData is { beRead: false } open)
         {

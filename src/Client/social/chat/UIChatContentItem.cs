@@ -40,7 +40,12 @@ public partial class UIChatContentItem : Component
 
     private static SYSChat Chat => SYSChat.Instance();
 
-    private bool IsOwn => m_kMsg.iSrcID == unchecked((int)PlayerData.Instance().GetPlayerID());
+    /// <summary>To a duel: its first number says who invites, its second where.</summary>
+    private bool IsInvitation =>
+        Channel == CMT_Global_World && m_kMsg is { iParams: [_, _, ..], iSrcID: (int)EBroadcastType.EB_DATE_SEND_LINK };
+
+    private bool IsOwn =>
+        (IsInvitation ? m_kMsg.iParams![0] : m_kMsg.iSrcID) == unchecked((int)PlayerData.Instance().GetPlayerID());
 
     private EChatMsgType Channel => (EChatMsgType)m_kMsg.iChatType;
 
@@ -110,7 +115,7 @@ public partial class UIChatContentItem : Component
             return;
         }
 
-        if (m_kMsg is { iParams: [_, _, ..], iSrcID: (int)EBroadcastType.EB_DATE_SEND_LINK } && Channel == CMT_Global_World)
+        if (IsInvitation && !IsOwn)
         {
             UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Inherit_Notice11", m_kMsg.strSrcName ?? ""),
                 ConstString.Lan("UI_Date_Notice11"), Fight, Watch, ConstString.Lan("UI_Date_Notice05"), null);

@@ -135,6 +135,7 @@ public class UITopRankItemDetail : UIDragBaseItem
     {
         ShowTeamAvatarIcon(place, avatar);
         m_kLabPlayerNameList[place].text = Gold + name;
-        m_kLabPlayerServerList[place].text = $"（{SYSInfoSystem.Instance().GetAllRegionServerName(server)}）";
+        m_kLabPlayerServerList[place].text = ConstString.LanFormat("UI_CupCountry_Notice99",
+            SYSInfoSystem.Instance().GetAllRegionServerName(server));
     }
 }

@@ -190,14 +190,17 @@ public partial class UIBudui : UIScriptBase
     /// <summary>The selected troop chooses first.</summary>
     protected void OnClickOnekeySuiCong()
     {
+        List<int> given = [], commanders = [.. m_nGuidList.Where(static guid => guid != 0).OrderBy(guid => guid != m_nGuid)];
         if (!CheckSuiCongIsEmpty())
         {
-            SYSInfoSystem.ToastKey("BuduiUI_OneKey_Retinue_All");
+            var closed = commanders.Select(static guid => TroopRoles.Followers.Count(role => Army.GetOpen(guid, role)))
+                .FirstOrDefault(static open => open < TroopRoles.Followers.Count, TroopRoles.Followers.Count);
+            SYSInfoSystem.ToastKey(
+                closed < TroopRoles.Followers.Count ? $"TroopRoleLimit{closed + 1}" : "BuduiUI_OneKey_Retinue_All");
             return;
         }
 
-        List<int> given = [];
-        foreach (var commander in m_nGuidList.Where(guid => guid != 0).OrderBy(guid => guid != m_nGuid))
+        foreach (var commander in commanders)
         {
             m_kPanelSuiCong.OneKeyChangeRetinue(commander, given);
         }

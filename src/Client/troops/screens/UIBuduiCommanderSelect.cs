@@ -14,7 +14,6 @@ public class UIBuduiCommanderSelect : Component
     private const int Width = 352;
     private const int HeightWithoutRows = 58;
     private const float SlidePerFrame = 75;
-    private const int TroopGuide = 4;
 
     private static readonly Vector3 TITLE_BASE_POS = new(0, 36, 0);
     private static readonly Vector3 ITEM_BASE_POS = new(0, 70, 0);
@@ -71,7 +70,7 @@ public class UIBuduiCommanderSelect : Component
         m_kMoveUI.Transform.LocalPosition = m_kMoveUI.m_kOriginal;
         m_kMoveUI.SetTarget(LIST_BASE_POS);
         m_kMoveUI.SetSpeed(SlidePerFrame);
-        m_kGuidePanel.SetActive(!PlayerData.Instance().IsGuideFinish(TroopGuide));
+        m_kGuidePanel.SetActive(!PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_BUDUI));
         UIEventListener.Get(m_kOutlineBtn).onClick += _ => OnReturn();
         UIEventListener.Get(m_kGuideWarriorBtn).onClick += _ =>
         {

@@ -30,6 +30,8 @@ public partial class UICommonButton
     public bool IsGold => m_eBgType == EButtonBgType.EBBT_GiftYellow
         || (m_eBgType, m_eState) is (EButtonBgType.EBBT_NormalYellow, EButtonState.EBS_Nomral);
 
+    private bool CanPay => SYSInfoSystem.Instance().CheckResource(m_nPrice, m_eRewardType, m_nRewardSubType).Length == 0;
+
     private float WidestText => m_eBgType switch
     {
         EButtonBgType.EBBT_GuanKa => 220,
@@ -47,7 +49,7 @@ public partial class UICommonButton
         {
             var isFree = m_eRewardType is ERewardType.RT_None or ERewardType.RT_LotCardCount;
             SetFxShow(m_eState == EButtonState.EBS_Nomral && m_bFxFlag && isFree);
-            m_kLabPrice.color = m_eState == EButtonState.EBS_Disable ? new Color(1, 0, 0) : Color.White;
+            m_kLabPrice.color = m_eState == EButtonState.EBS_Disable && !CanPay ? new Color(1, 0, 0) : Color.White;
         }
 
         ShowText(hasPrice);
@@ -98,8 +100,7 @@ public partial class UICommonButton
         EActivityrRewardState.EABT_Disable => EButtonState.EBS_Disable,
         EActivityrRewardState.EABT_Enable => EButtonState.EBS_Nomral,
         _ when m_eRewardType == ERewardType.RT_None => m_eState,
-        _ when SYSInfoSystem.Instance().CheckResource(m_nPrice, m_eRewardType, m_nRewardSubType).Length == 0 =>
-            EButtonState.EBS_Nomral,
+        _ when CanPay => EButtonState.EBS_Nomral,
         _ => m_bNotGray ? m_eState : EButtonState.EBS_Disable,
     };
 

@@ -36,6 +36,7 @@ public partial class UICommonButton : Component
     private bool m_bFxFlag;
     private bool m_bNotGray;
     private bool _hasPlace;
+    private (string Text, float At)? _tapped;
 
     public delegate void OnClickButton();
 
@@ -109,8 +110,10 @@ public partial class UICommonButton : Component
             EButtonState.EBS_Nomral => m_strNormal,
             _ => null,
         };
-        return own is null ? "" : own.Length > 0 ? own : ConstString.Lan(_usualTexts[(m_eState, GetButtonRewardType())]);
+        return own is null ? "" : own.Length > 0 ? own : ConstString.Lan(_usualTexts[(m_eState, IsFree ? EPriceType.EPT_Free : GetButtonRewardType())]);
     }
+
+    private bool IsFree => m_nPrice < 1 && GetButtonRewardType() == EPriceType.EPT_Price;
 
     public EPriceType GetButtonRewardType() => m_eRewardType switch
     {
@@ -129,7 +132,11 @@ public partial class UICommonButton : Component
 
     protected internal void OnClick()
     {
-        if (m_eState != EButtonState.EBS_Finish)
+        // The second tap of a double click was meant for what the button said before.
+        var (text, now) = (GetButtonLabelDesc(), FrameTime.RealNow);
+        var isMeant = _tapped is not { } before || text == before.Text || now - before.At > UITouchCamera.DoubleClickTime;
+        _tapped = (text, now);
+        if (isMeant && m_eState != EButtonState.EBS_Finish)
         {
             m_kEventClickButton?.Invoke();
         }

@@ -34,6 +34,8 @@ public class SYSRemoteEventSystem : Singleton<SYSRemoteEventSystem>
             return;
         }
 
+        // This may be a refusal, after which the awaited answer doesn't come.
+        SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
         SYSInfoSystem.Toast(text);
     }
 }

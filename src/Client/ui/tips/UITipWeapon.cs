@@ -160,8 +160,8 @@ public class UITipWeapon : Component
 
     private void ShowAbilities(MagicWeapon weapon, CSVMagicWeapon.Item row)
     {
-        var chief = SYSBuduiSystem.Instance().GetChiefGUID(Weapons.GetMagicWeaponPosition(weapon.Guid, false),
-            EBattleType.EBT_None, 0);
+        var chief = weapon.IsForeign ? SYSCardSystem.INVALID_GUID
+            : SYSBuduiSystem.Instance().GetChiefGUID(Weapons.GetMagicWeaponPosition(weapon.Guid, false), EBattleType.EBT_None, 0);
         var wielder = SYSCardSystem.Instance().FindOneCard(chief);
         Weapons.GetAddAttrsWithOutEnhance(wielder?.GetCsvId() ?? 0, weapon.FormulaID, out var forWielder, out _, out _);
         Weapons.GetBaseAttrMax(row.nAttrLootID, out var force, out var intelligence, out var troops);
@@ -188,7 +188,7 @@ public class UITipWeapon : Component
     {
         var type = weapon.GetWeaponType();
         var bonus = Weapons.GetEnhanceSingleAttr(type, ability, weapon.GetEnhanceLev())
-            + Weapons.GetAddAttrsByPassiveSkill(weapon.Guid, ability) + weapon.GetSpiritAttr(ability - 1);
+            + WeaponAbilities.Smelting(weapon.Record)[ability - 1] + weapon.GetSpiritAttr(ability - 1);
         bonus += weapon.isAwake ? Weapons.WeaponAwakeAttr((EEquipType)type).At(ability - 1) : 0;
         return bonus + (weapon.nStrengthenLevel > 0
             ? Weapons.WeaponStrengthenAttr(weapon.nStrengthenLevel, (EEquipType)type).At(ability - 1)

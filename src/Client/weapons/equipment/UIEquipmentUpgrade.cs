@@ -93,7 +93,7 @@ public class UIEquipmentUpgrade : UIScriptBase
             m_kLabPrice.ShowNeed((int)ResetPrice.Kind, ResetPrice.Parameter, ResetPrice.Count));
 
         // The guide makes the first piece, and waits until that can be done.
-        var isGuided = !PlayerData.Instance().IsGuideFinish((int)GUIDE_TYPE.GT_EquipmentUpgrade)
+        var isGuided = !PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_EquipmentUpgrade)
             && UIEquipmentUpgradeTreeItem.CanBeMadeNow(GetSubEquipmentItem(Selected.Base, Selected.Sub)[0]);
         m_kGuide.Owner.SetActive(false);
         if (isGuided)
@@ -120,7 +120,11 @@ public class UIEquipmentUpgrade : UIScriptBase
 
     protected void OnReset()
     {
-        if (UICost.CanPayOrFind([ResetPrice]))
+        if (Army.GetEquipmentAsset()?.AssetData is not [_, ..])
+        {
+            SYSInfoSystem.ToastKey("Equipment_Nothing");
+        }
+        else if (UICost.CanPayOrFind([ResetPrice]))
         {
             UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Equipment_Notice01", m_nResetPrice),
                 OnDoResetEquipment, null);

@@ -22,6 +22,8 @@ public partial class UIWeaponMain : UIScriptBase
     [Layout] public SceneObject[] m_kListRightBtns;
     [Layout] public SceneObject[] m_kListRightBtnBg;
     [Layout] public SceneObject m_kBtnGive;
+    [Layout] public SceneObject m_kBtnLock;
+    [Layout] public UILabel m_kLabLock;
 
     private readonly List<int> m_kSelectItemList = [];
     private SceneObject? itemWeapon;
@@ -153,11 +155,13 @@ public partial class UIWeaponMain : UIScriptBase
         }
     }
 
+    protected void OnLock() => UIMagicWeapon.TurnLock(Weapons.GetMagicWeapon(_chosenGuid));
+
     protected void OnHelp() => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, HelpTopic, 0, null, null);
 
     protected void OnGuide() =>
         UIManager.Instance().ShowUI(FULLSCREENUI.UI_Picture_Guide_Panel, 0, 0)
-            ?.Get<UIScript>()?.CallMethod("set_data", ELimitIndex.LI_WeaponFoster, EPictureGuideReason.PlayerAsked, 16);
+            ?.Get<UIScript>()?.CallMethod("set_data", ELimitIndex.LI_WeaponFoster, EPictureGuideReason.PlayerAsked, GUIDE_TYPE.GT_GuildWeaponOperation);
 
     private static int Counter(DataTypeIndex data) => PlayerData.Changes(data);
 
@@ -217,7 +221,7 @@ public partial class UIWeaponMain : UIScriptBase
         filters.Run(weapons);
         MagicWeaponSort.Sort(weapons, IsRecycling);
         m_kPanelFilter.RefreshFilterByRecycle(IsRecycling);
-        m_kPanelFilter.SetWeaponCount(weapons.Count);
+        m_kPanelFilter.SetWeaponCount(Weapons.GetMagicWeaponList().Count);
         return weapons;
     }
 
@@ -234,6 +238,7 @@ public partial class UIWeaponMain : UIScriptBase
         m_kWeaponDetail.SetData(chosen, false, false, false);
         m_kWeaponDetail.Owner.SetActive(chosen is not null);
         m_kObjNoChoice.SetActive(chosen is null);
+        m_kLabLock.text = ConstString.Lan(chosen?.GetLockState() == true ? "Weapon_Unlock" : "Weapon_Lock");
     }
 
     private void OnRightViewChange(EWeaponRightViewType view)
@@ -244,6 +249,7 @@ public partial class UIWeaponMain : UIScriptBase
             return;
         }
 
+        var (wasRecycling, shown) = (IsRecycling, _chosenGuid);
         m_nRightViewIndex = view;
         foreach (var (i, mark) in m_kListRightBtnBg.Index())
         {
@@ -254,7 +260,14 @@ public partial class UIWeaponMain : UIScriptBase
         m_kBtnGive.SetActive(!IsRecycling);
         m_kWeaponDetail.Owner.SetActive(!IsRecycling);
         m_kObjNoChoice.SetActive(false);
+        m_kBtnLock.SetActive(!IsRecycling);
         m_kPanelRecycle.SetActive(IsRecycling);
+        if (IsRecycling != wasRecycling)
+        {
+            m_kPanelFilter.ShowFirst(IsRecycling);
+            _wantedGuid = shown;
+        }
+
         RefreshUI(false, false);
     }
 

@@ -75,6 +75,7 @@ public partial class SYSMagicWeapon : Singleton<SYSMagicWeapon>
         Ask(Wire.Numbers(leftGuid, rightGuid), CS_MWEAPON_SMRITI, SC_MWEAPON_SMRITI);
 
     /// <summary>A record without a guid is of a weapon that was decomposed as it came.</summary>
+    /// <param name="isChat">Somebody shows it, who may be another player.</param>
     public MagicWeapon? ParseWeapon(OneMagicWeapon? protocol, bool isChat)
     {
         if (protocol is not { } told)
@@ -84,7 +85,7 @@ public partial class SYSMagicWeapon : Singleton<SYSMagicWeapon>
 
         var weapon = new MagicWeapon(told.guid, told.csvID, told.formulaID, told.locked, told.guid == 0, false,
             told.nStrengthenLevel, told.nResonanceLevel, told.nResonanceSubtype, told.bJueXing, null);
-        weapon.TakeValues(told, told.enhanceLev);
+        weapon.TakeValues(told, told.enhanceLev, isChat);
         return weapon;
     }
 
@@ -95,7 +96,9 @@ public partial class SYSMagicWeapon : Singleton<SYSMagicWeapon>
     {
         var copy = ParseWeaponNormal(w?.Record);
         copy?.SetLockState(false);
-        return copy?.Record;
+        var record = copy?.Record;
+        record?.spirits = [.. copy!.BoundSpirits().OfType<SpiritItem>()];
+        return record;
     }
 
     /// <summary>For the scripts, when a weapon's spirits have changed.</summary>

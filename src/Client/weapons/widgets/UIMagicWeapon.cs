@@ -140,10 +140,19 @@ public class UIMagicWeapon : UIDragBaseItem
         }
     }
 
-    /// <summary>In the window of all weapons, holding one turns its lock. Opening the lock asks first.</summary>
+    /// <summary>In the window of all weapons, holding one turns its lock.</summary>
     public void OnDoPress()
     {
-        if (m_kMagicWeapon is not { Guid: not 0 } weapon || !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Weapon, true))
+        if (UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Weapon, true))
+        {
+            TurnLock(m_kMagicWeapon);
+        }
+    }
+
+    /// <summary>Opening the lock asks first.</summary>
+    public static void TurnLock(MagicWeapon? weapon)
+    {
+        if (weapon is not { Guid: not 0 })
         {
             return;
         }

@@ -32,21 +32,7 @@ public static class CityWall
         }
 
         float deep = GateFront + Thick / 2;
-        var gate = new Solid();
-        if (harm < WorstHarm)
-        {
-            gate = Gate(GateHalf, deep, harm);
-        }
-
-        var random = new Random(harm);
-        for (int i = 0; harm == WorstHarm && i < 8; i++)
-        {
-            float x = (i % 2 * 2 - 1) * (GateHalf - 2 - i / 2 * 4);
-            Block(gate, x, 0, 4, High * (.8f - i / 2 * .2f - .1f * random.NextSingle()), deep, harm);
-            Rubble(gate, x, deep / 2, 14, random);
-            gate.Box((i % 2 * 2 - 1) * (DoorHalf + .5f), i / 2 * DoorHigh / 4, deep / 2 - 2, 1.6f, DoorHigh / 4 - .1f, 3, Stone);
-        }
-
+        var gate = harm < WorstHarm ? Gate(GateHalf, deep, harm) : Breach.Gate(Brick, GateHalf, deep);
         m.Append(gate, Matrix4x4.CreateTranslation(0, 0, GateFront - deep / 2));
         return m;
     }
@@ -111,11 +97,21 @@ public static class CityWall
     /// <summary>Hangs at the origin.</summary>
     public static Solid DoorLeaf()
     {
+        const int Planks = 6;
+        const float Wide = (DoorHalf - .1f) / Planks;
         var m = new Solid();
-        m.Box(DoorHalf / 2, 0, 0, DoorHalf - .1f, DoorHigh, .8f, Red * .8f);
-        for (int i = 0; i < 20; i++)
+        for (int i = 0; i < Planks; i++)
         {
-            m.Box(1.1f + i % 4 * 1.6f, 1.4f + i / 4 * 2.2f, 0, .45f, .45f, 1.1f, TileGold);
+            m.Box((i + .5f) * Wide, 0, 0, Wide - .06f, DoorHigh, .8f, Red * (i % 2 == 0 ? .8f : .68f));
+        }
+
+        foreach (float y in new[] { 1.5f, 5.9f, 10.3f })
+        {
+            m.Box(DoorHalf / 2, y, 0, DoorHalf - .2f, .7f, 1, Beam * .5f);
+            for (int i = 0; i < 4; i++)
+            {
+                m.Box(1.1f + i * 1.6f, y + .1f, 0, .5f, .5f, 1.3f, TileGold);
+            }
         }
 
         return m;

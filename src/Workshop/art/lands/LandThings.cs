@@ -29,6 +29,7 @@ public static class LandThings
         ["gatewatch"] = (_, _) => CityWall.GateWatch(),
         ["postern"] = (_, _) => CityWall.Postern(),
         ["leaf"] = (_, _) => CityWall.DoorLeaf(),
+        ["burstdoors"] = (_, _) => Breach.Doors(),
         ["baskets"] = (words, _) => SiegeWorks.Baskets((int)words.Number("count", 6), (int)words.Number("seed", 1)),
         ["mantlet"] = (_, _) => SiegeWorks.Mantlet(),
         ["boards"] = (words, _) => SiegeWorks.Boards(words.Number("length", 8), (int)words.Number("seed", 1)),

@@ -144,11 +144,20 @@ public static class SiegeField
                 [.. new PoseKey[] { new(shutAt, new(0, leaf.Shut, 0, 0)), new(openAt, new(0, leaf.Open, 0, 0)) }.OrderBy(key => key.Time)],
                 KeyStyle.Ease))],
         });
-        // Inwards, in one piece.
+        stage.Show(door.Add(new TemplateNode("Burst") { Active = false }), "burstdoors");
+
+        // They give way inwards, and burst on the ground.
+        const float Bursts = .4f;
         AssetName Fall() => stage.Add(new PoseClip("fall", .9f)
         {
-            Tracks = [.. leaves.Select(leaf => new PoseTrack(leaf.Name, "euler",
-                [new(0, new(0, leaf.Shut, 0, 0)), new(.9f, new(leaf.Shut == 0 ? -88 : 88, leaf.Shut, 0, 0))], KeyStyle.Ease))],
+            Tracks =
+            [
+                .. leaves.Select(leaf => new PoseTrack(leaf.Name, "euler",
+                    [new(0, new(0, leaf.Shut, 0, 0)), new(Bursts, new(leaf.Shut == 0 ? -70 : 70, leaf.Shut, 0, 0))])),
+                .. leaves.Select(leaf =>
+                    new PoseTrack(leaf.Name, "active", [new(0, new(1)), new(Bursts, new(0))], KeyStyle.Step)),
+                new PoseTrack("Burst", "active", [new(0, new(0)), new(Bursts, new(1))], KeyStyle.Step),
+            ],
         });
         door.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Clips),
             new[] { Swing("open", 0, 1.2f), Swing("close", 1.2f, 0), Fall() });

@@ -18,6 +18,8 @@ public static class WordLayers
         // on gold buttons
         ["engraved"] = new(Fonts.Bold, .74f, .04f, Pal.GoldHi.Fade(.5f), [Pal.Hex(0x4A2A0C), Pal.Hex(0x3A1C06)]),
         ["label"] = new(Fonts.Bold, .7f, .1f, Pal.Ink, [SKColors.White, Pal.Hex(0xF4E7CB)]),
+        // what a blow costs, over the field
+        ["blow"] = new(Fonts.Title, .7f, .12f, Pal.Hex(0x3A1208), [Pal.Hex(0xFFFCF0), Pal.Hex(0xF6E3B8)]),
         ["jade"] = new(Fonts.Title, .78f, .085f, Pal.Hex(0x0C3A30), [Pal.Hex(0xF0FFE8), Pal.Hex(0x9FE8B4), Pal.Hex(0x2F9069)]),
         ["azure"] = new(Fonts.Title, .78f, .085f, Pal.Hex(0x10284A), [SKColors.White, Pal.Hex(0xA9DDFF), Pal.Hex(0x3B7FC0)]),
         ["violet"] = new(Fonts.Title, .78f, .085f, Pal.Hex(0x2A1440), [SKColors.White, Pal.Hex(0xD9B0FF), Pal.Hex(0x8B55B8)]),

@@ -47,11 +47,14 @@ public static partial class Army
 
         float At(Joint joint) => pose[(int)joint];
 
+        /// <summary>Faces around a part: a crowd gets by with fewer, since its faces are shaded as one round.</summary>
+        int Sides(int near, int far) => _near ? near : far;
+
         /// <param name="side">1 for the left one.</param>
         void Leg(int side)
         {
             m.Push();
-            m.Tr(side * .105f, 0, 0);
+            m.Tr(side * .1f, 0, 0);
             if (rides)
             {
                 m.RZ(side * 26);
@@ -62,13 +65,13 @@ public static partial class Army
                 m.RX(At(side > 0 ? Joint.LH : Joint.RH));
             }
 
-            m.Cyl(default, new(0, -.29f, 0), .105f, .085f, 6, _dark);
+            new Lathe(Sides(7, 4), _dark).Turn(m, (-.3f, .085f), (0, .11f));
             m.Tr(0, -.29f, 0);
             m.RX(rides ? 62 : At(side > 0 ? Joint.LK : Joint.RK));
-            m.Cyl(default, new(0, _near ? -.26f : -.33f, 0), .085f, _near ? .07f : .1f, 6, _boot);
+            new Lathe(Sides(7, 4), _boot).Turn(m, (_near ? -.3f : -.33f, _near ? .07f : .11f), (.02f, .09f));
             if (_near)
             {
-                m.Box(0, -.33f, .045f, .13f, .09f, .25f, _boot, .85f, .8f);
+                new Lathe(7, _boot) { Depth = 1.7f }.Ball(m, new(0, -.3f, .045f), .08f, .055f);
             }
 
             m.Pop();
@@ -82,26 +85,32 @@ public static partial class Army
                 Soldier.Horse => ArmyMetal * .8f,
                 _ => team * .45f,
             };
-            m.Cyl(new(0, -.17f, 0), new(0, .12f, 0), .27f, .185f, 8, team, 0, .7f);
-            m.Box(0, .06f, 0, .37f, .46f, .25f, armour, 1.16f, 1.05f);
-            m.Cyl(new(0, .08f, 0), new(0, .15f, 0), .215f, .215f, 8, Solid.C(0x5A2E1E), caps: false);
-            for (int row = 0; row < 2 && _near; row++)
+
+            // The coat swings with the legs.
+            float swing = rides ? 0 : (At(Joint.RH) - At(Joint.LH)) * .004f;
+            Vector3 Follow(Vector3 p) => p with { Z = p.Z - swing * p.X * MathF.Max(0, .1f - p.Y) * 8 };
+            new Lathe(Sides(12, 7), team) { Depth = .85f, Foot = .7f, Bend = Follow }.Turn(m, (-.2f, .29f), (.12f, .19f));
+            var chest = new Lathe(Sides(12, 7), armour) { Depth = .8f, Foot = .85f };
+            if (_near)
             {
-                m.Box(0, .2f + row * .14f, .125f, .3f + row * .03f, .1f, .035f, armour * 1.25f);
+                chest.Turn(m, (.12f, .2f), (.34f, .235f), (.45f, .215f), (.52f, .1f));
+                (chest with { Colour = Solid.C(0x5A2E1E) }).Turn(m, (.08f, .21f), (.15f, .215f));
+                (chest with { Colour = armour * 1.3f }).Turn(m, (.26f, .234f), (.3f, .242f));
+            }
+            else
+            {
+                chest.Turn(m, (.1f, .195f), (.37f, .235f), (.52f, .1f));
             }
 
             m.Mat = FaceMesh.Metal;
             var shoulder = kind == Soldier.Archer && !_leads ? team * 1.2f : ArmyMetal;
             for (int side = -1; side <= 1; side += 2)
             {
-                if (_near)
-                {
-                    m.Ball(side * .265f, .47f, 0, .125f, .1f, .14f, shoulder, 0, 0, -.4f);
-                }
-                else
-                {
-                    m.Box(side * .275f, .41f, 0, .18f, .13f, .22f, shoulder * .8f, .6f, .7f);
-                }
+                m.Push();
+                m.Tr(side * .255f, .42f, 0);
+                m.RZ(side * -16);
+                new Lathe(Sides(9, 5), shoulder).Turn(m, (-.07f, .13f), (.04f, .115f), (.1f, 0));
+                m.Pop();
             }
 
             m.Mat = FaceMesh.Plain;
@@ -112,10 +121,14 @@ public static partial class Army
             if (_leads || kind == Soldier.Horse)
             {
                 m.Push();
-                m.Tr(0, .5f, -.14f);
-                m.RX(-8 - (motion == Motion.Run ? 28 : 0));
-                m.Box(0, _leads ? -.78f : -.5f, -.02f, _leads ? .72f : .5f, _leads ? .8f : .52f, .04f, team * 1.15f,
-                    .7f, 1, 0, .7f);
+                m.Tr(0, .5f, -.04f);
+                m.RX(-6 - (motion == Motion.Run ? 28 : 0));
+                float length = _leads ? .82f : .56f, wide = _leads ? .42f : .33f;
+                var cloth = new Lathe(Sides(8, 4), team * 1.15f) { Open = 105, Foot = .75f };
+                cloth.Turn(m, (-length, wide), (0, .2f));
+
+                // Its lining, for when it flies.
+                cloth.Turn(m, (0, .19f), (-length, wide - .01f));
                 m.Pop();
             }
         }
@@ -124,27 +137,78 @@ public static partial class Army
         Matrix4x4 Head()
         {
             m.Push();
-            m.Tr(0, .54f, 0);
+            m.Tr(0, .52f, 0);
             m.RY(At(Joint.HY));
             m.RX(At(Joint.HP));
             var neck = m.M;
             if (corps == Corps.Command)
             {
-                m.Cyl(new(0, -.04f, 0), new(0, .06f, 0), .09f, .08f, 6, skin);
-            }
-            else if (kind == Soldier.Archer && !_leads)
-            {
-                Face(m, _near);
-                Hat(m, team, ArmyMetal);
+                new Lathe(6, skin).Turn(m, (-.04f, .1f), (.08f, .08f));
             }
             else
             {
-                Face(m, _near);
-                Helmet(m, team, ArmyMetal, _leads ? .46f : .28f, motion == Motion.Run ? -62 : -25);
+                Face();
+                if (kind == Soldier.Archer && !_leads)
+                {
+                    Hat();
+                }
+                else
+                {
+                    Helmet(_leads ? .46f : .3f, motion == Motion.Run ? -62 : -25);
+                }
             }
 
             m.Pop();
             return neck;
+        }
+
+        /// <summary>From afar only the front of it, since a helmet or hair covers the rest.</summary>
+        void Face()
+        {
+            m.Push();
+            m.RY(180);
+            new Lathe(Sides(11, 5), skin) { Open = Sides(0, 70), Foot = .9f }
+                .Turn(m, (-.02f, .08f), (.07f, .178f), (.22f, .182f));
+            m.Pop();
+            var eye = Solid.C(0x231616);
+            float ahead = Sides(179, 171) / 1000f;
+            foreach (int side in new[] { -1, 1 })
+            {
+                m.Push();
+                m.RY(side * Sides(22, 0));
+                m.Tr(side * Sides(0, 46) / 1000f, 0, ahead);
+                m.Inside = new(0, .1f, -1);
+                m.Quad(new(-.019f, .09f, 0), new(.019f, .09f, 0), new(.019f, .15f, 0), new(-.019f, .15f, 0), eye, eye);
+                m.Inside = Solid.Below;
+                m.Pop();
+            }
+        }
+
+        /// <summary>From above, where battles are watched, archers are known by their straw brims.</summary>
+        void Hat()
+        {
+            var straw = Solid.C(0xD8B068);
+            int sides = Sides(14, 8);
+            new Lathe(Sides(9, 4), _hair) { Open = 66 }.Turn(m, (-.02f, .16f), (.2f, .19f));
+            new Lathe(sides, straw).Turn(m, (.2f, .38f), (.29f, .2f));
+            new Lathe(sides, straw * .6f).Turn(m, (.19f, .17f), (.2f, .38f));
+            new Lathe(sides, team * 1.25f).Turn(m, (.28f, .205f), (.39f, .14f), (.45f, 0));
+            m.Mat = FaceMesh.Metal;
+            new Lathe(4, ArmyMetal).Turn(m, (.41f, .08f), (.57f, 0));
+            m.Mat = FaceMesh.Plain;
+        }
+
+        void Helmet(float plume, float lean)
+        {
+            new Lathe(Sides(9, 4), team * .6f) { Open = 62 }.Turn(m, (-.05f, .235f), (.18f, .212f));
+            m.Mat = FaceMesh.Metal;
+            new Lathe(Sides(12, 7), ArmyMetal).Turn(m, (.14f, .275f), (.19f, .218f), (.3f, .195f), (.39f, .1f), (.47f, 0));
+            m.Mat = FaceMesh.Plain;
+            m.Push();
+            m.Tr(0, .41f, 0);
+            m.RX(lean);
+            new Lathe(Sides(8, 4), team * 1.2f).Turn(m, (0, .03f), (plume * .75f, .1f), (plume, 0));
+            m.Pop();
         }
 
         /// <summary>Answers where its hand is.</summary>
@@ -152,10 +216,10 @@ public static partial class Army
         {
             bool isLeft = side > 0;
             m.Push();
-            m.Tr(side * .27f, .42f, 0);
+            m.Tr(side * .265f, .42f, 0);
             m.RX(At(isLeft ? Joint.LA : Joint.RA));
             m.RZ(side * At(isLeft ? Joint.LO : Joint.RO));
-            m.Cyl(default, new(0, -.23f, 0), .078f, .065f, 6, team);
+            new Lathe(Sides(8, 4), team).Turn(m, (-.24f, .075f), (0, .085f));
             m.Tr(0, -.23f, 0);
             if (!isLeft && At(Joint.Pull) > 0 && kind == Soldier.Archer)
             {
@@ -163,12 +227,8 @@ public static partial class Army
             }
 
             m.RX(At(isLeft ? Joint.LE : Joint.RE));
-            m.Cyl(default, new(0, -.2f, 0), .068f, .055f, 6, isLeft && kind == Soldier.Archer ? Solid.C(0x5A3A28) : skin * .95f);
-            if (_near)
-            {
-                m.Ball(0, -.23f, 0, .065f, .07f, .065f, skin);
-            }
-
+            var sleeve = isLeft && kind == Soldier.Archer ? Solid.C(0x5A3A28) : skin * .95f;
+            new Lathe(Sides(8, 4), sleeve).Turn(m, (-.28f, 0), (-.2f, .07f), (.02f, .075f));
             var hand = Vector3.Transform(new Vector3(0, -.23f, 0), m.M);
             m.Pop();
             return hand;

@@ -7,8 +7,9 @@ public static partial class Army
     /// <summary>
     /// A general's standard, at a time of its waving and so far fallen.
     /// Its cut tells the arm: square for spears, a swallow's tail for bows, a point for horse.
+    /// Pennons on the other side of the pole tell the rank of its men, from none to three.
     /// </summary>
-    public static Solid Standard(Soldier arm, float t, float fallen, Vector3 team)
+    public static Solid Standard(Soldier arm, int rank, float t, float fallen, Vector3 team)
     {
         const int Strips = 7;
         const float Foot = 1.1f, Top = 3.9f, High = .8f, Long = 1.2f;
@@ -34,6 +35,14 @@ public static partial class Army
                 m.Sheet(Cloth(from, rows[row + 1]), Cloth(to, rows[row + 1]), Cloth(to, rows[row]), Cloth(from, rows[row]),
                     colour, colour);
             }
+        }
+
+        for (int pennon = 1; pennon < Client.TroopOutfit.Ranks; pennon++)
+        {
+            // One that isn't earned shrinks; all poses have the same triangles.
+            float size = pennon < rank ? 1 : 1e-3f, top = Top + .02f - (pennon - 1) * .24f;
+            var tip = new Vector3(MathF.Sin(t * MathF.Tau + pennon) * .12f, top - .12f * size, .46f * size);
+            m.Sheet(new(0, top - .2f * size, 0), tip, tip, new(0, top, 0), _gold * 1.35f, _gold * 1.5f);
         }
 
         // The sun of Heng, as on the banners of the camps.

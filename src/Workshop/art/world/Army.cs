@@ -222,47 +222,6 @@ public static partial class Army
     /// <summary>A trace of the side's colour marks it for the baker, which gives it the metal of the troop's rank.</summary>
     static Vector3 Metal(Vector3 team) => Vector3.Lerp(_steel, team, .06f);
 
-    static void Face(Solid m, bool near)
-    {
-        m.Box(0, near ? .02f : -.02f, .01f, .27f, near ? .3f : .26f, .27f, skin, 1.05f, 1, 0, .9f);
-        var eye = Solid.C(0x231616);
-        m.Inside = default;
-        foreach (float x in new[] { -.085f, .045f })
-        {
-            m.Quad(new(x, .09f, .15f), new(x + .04f, .09f, .15f), new(x + .04f, .15f, .15f), new(x, .15f, .15f), eye, eye);
-        }
-
-        m.Inside = Solid.Below;
-        if (near)
-        {
-            m.Cyl(new(0, -.04f, 0), new(0, .06f, 0), .07f, .07f, 6, skin);
-            m.Box(0, .04f, .146f, .07f, .018f, .01f, Solid.C(0x8A4A3A));
-        }
-    }
-
-    /// <summary>From above, where battles are watched, archers are known by their straw brims.</summary>
-    static void Hat(Solid m, Vector3 team, Vector3 metal)
-    {
-        m.Box(0, -.02f, -.14f, .3f, .22f, .05f, _hair);
-        m.Cyl(new(0, .18f, 0), new(0, .27f, 0), .33f, .19f, 8, Solid.C(0xD8B068), ao: 1, caps: false);
-        m.Cyl(new(0, .26f, 0), new(0, .4f, 0), .2f, .08f, 8, team * 1.25f, ao: 1);
-        m.Cyl(new(0, .37f, 0), new(0, .5f, 0), .1f, 0, 6, metal);
-    }
-
-    static void Helmet(Solid m, Vector3 team, Vector3 metal, float plume, float lean)
-    {
-        m.Mat = FaceMesh.Metal;
-        m.Cyl(new(0, .17f, 0), new(0, .3f, 0), .22f, .18f, 8, metal, caps: false);
-        m.Cyl(new(0, .3f, 0), new(0, .46f, 0), .18f, 0, 8, metal, ao: 1);
-        m.Mat = FaceMesh.Plain;
-        m.Box(0, -.03f, -.075f, .38f, .22f, .24f, team * .6f, .9f, .9f);
-        m.Push();
-        m.Tr(0, .42f, 0);
-        m.RX(lean);
-        m.Box(0, 0, 0, .05f, plume, .05f, team * 1.2f, 2.6f, 3.6f);
-        m.Pop();
-    }
-
     static void Carry(Solid m, Corps corps, Vector3 team)
     {
         if (corps == Corps.Guard)
@@ -294,35 +253,37 @@ public static partial class Army
         m.RZ(82 * fall);
         m.Tr(0, .98f + bob - .1f * fall, 0);
         m.RX((run ? MathF.Cos(ph) * 6 : 0) - (an == Motion.Climb ? 34 : 0) - (an == Motion.Cheer ? 7 - MathF.Cos(ph) * 7 : 0));
-        m.Cyl(new(0, .0f, -.5f), new(0, .02f, .42f), .24f, .27f, 8, c, 0, .95f);
-        m.Ball(0, .03f, -.5f, .27f, .27f, .24f, c);
-        m.Ball(0, .02f, .44f, .26f, .28f, .22f, c);
-        m.Box(0, .18f, -.06f, .5f, .1f, .6f, team);
-        m.Box(0, -.2f, -.06f, .64f, .42f, .6f, team, .86f, 1, 0, .75f);
-        m.Box(0, -.02f, .64f, .44f, .3f, .06f, team, .9f, 1);
-        if (corps == Corps.Command)
-        {
-            m.Box(0, -.27f, -.06f, .66f, .07f, .62f, _gold);
-        }
 
+        // The barrel lies along z, and the cloth around it is open below.
+        bool near = Solid.Lod == 0;
         m.Push();
-        m.Tr(0, .14f, .52f);
+        m.Tr(0, .02f, 0);
+        m.RX(90);
+        new Lathe(near ? 12 : 7, c) { Foot = .95f }.Turn(m, (-.76f, 0), (-.66f, .2f), (-.42f, .275f), (.3f, .255f),
+            (.62f, .2f), (.72f, 0));
+        static Vector3 Hang(Vector3 p) => p.Z > 0 ? p with { X = p.X * 1.12f, Z = p.Z * 1.25f } : p;
+        var cloth = new Lathe(near ? 10 : 6, team) { Open = 48, Bend = Hang };
+        cloth.Turn(m, (-.38f, .315f), (.24f, .3f));
+        (cloth with { Colour = corps == Corps.Command ? _gold : team * .7f }).Turn(m, (-.46f, .312f), (-.38f, .315f));
+        (cloth with { Open = 0, Bend = null }).Turn(m, (.46f, .268f), (.65f, .2f));
+        m.Pop();
+        m.Push();
+        m.Tr(0, .1f, .5f);
         m.RX(run ? 44 + MathF.Sin(ph) * 6 : 30);
-        m.Cyl(default, new(0, .52f, 0), .17f, .11f, 7, c);
-        m.Box(0, .06f, -.14f, .06f, .54f, .14f, mane);
+        new Lathe(near ? 10 : 6, c) { Depth = 1.25f }.Turn(m, (-.04f, .2f), (.54f, .115f));
+        m.Box(0, .06f, -.17f, .06f, .54f, .12f, mane);
         m.Tr(0, .52f, 0);
         m.RX(58);
-        m.Cyl(new(0, -.1f, 0), new(0, .34f, 0), .125f, .075f, 7, c);
-        m.Box(0, .27f, 0, .15f, .09f, .13f, c * .7f);
+        new Lathe(near ? 10 : 6, c).Turn(m, (-.16f, .05f), (-.06f, .14f), (.16f, .1f), (.3f, .095f), (.38f, 0));
         m.Mat = FaceMesh.Metal;
-        m.Box(0, -.06f, -.1f, .14f, .3f, .03f, _gold, .7f, 1);
+        m.Box(0, -.06f, -.115f, .14f, .3f, .03f, _gold, .7f, 1);
         m.Mat = FaceMesh.Plain;
         foreach (int s in new[] { -1, 1 })
         {
             m.Cyl(new(s * .07f, -.1f, -.08f), new(s * .085f, -.2f, -.16f), .035f, .008f, 4, c * .8f);
         }
 
-        m.Box(0, .04f, -.03f, .24f, .045f, .045f, Solid.C(0x1A1010));
+        m.Box(0, .05f, -.03f, .27f, .045f, .045f, Solid.C(0x1A1010));
         m.Pop();
         m.Push();
         m.Tr(0, .12f, -.7f);

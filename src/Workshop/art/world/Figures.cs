@@ -24,17 +24,28 @@ public static class Figures
         Named(arm, false,
             motion => (t, side) => Made(CrowdDetail, 1, () => Army.Rider(motion, t, side, arm, 0xF6F2EA, Corps.Command)));
 
-    /// <summary>Larger than life, to be known from the battle's camera.</summary>
+    /// <summary>
+    /// Larger than life, to be known from the battle's camera, above a mantle of his own colour:
+    /// the rest of him wears the side's.
+    /// </summary>
     public static Solid Head(General who) => Made(0, 1.35f, () =>
     {
         var head = new Solid();
         GeneralHead.Build(head, who, Solid.C(who.Skin));
+        new Lathe(10, Person.Dyed(Solid.C(who.Cape != 0 ? who.Cape : who.ArmorColor))) { Foot = .8f }
+            .Turn(head, (-.27f, .33f), (-.12f, .29f), (.02f, .12f));
         return head;
     });
 
+    /// <summary>Each rank of the men has its motions; the first bears the plain names.</summary>
     public static FigureMotion[] Standard(Soldier arm) =>
-        [new("idle", 1, true, (t, side) => Army.Standard(arm, t, 0, side)), new("die", Fall, false,
-            (t, side) => Army.Standard(arm, 0, t, side))];
+    [
+        .. Enumerable.Range(1, Client.TroopOutfit.Ranks).SelectMany(rank => new FigureMotion[]
+        {
+            new(Client.TroopOutfit.ClipOfRank("idle", rank), 1, true, (t, side) => Army.Standard(arm, rank, t, 0, side)),
+            new(Client.TroopOutfit.ClipOfRank("die", rank), Fall, false, (t, side) => Army.Standard(arm, rank, 0, t, side)),
+        }),
+    ];
 
     static FigureMotion[] Named(Soldier kind, bool atSiege, Func<Motion, Func<float, Vector3, Solid>> of)
     {

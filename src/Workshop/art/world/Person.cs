@@ -76,7 +76,7 @@ public sealed partial class Person
     public static Solid Of(General who, Bearing now) => new Person(who, now).Build();
 
     /// <summary>What is painted for a portrait looks dull at the size of a thumb.</summary>
-    static Vector3 Dyed(Vector3 colour)
+    public static Vector3 Dyed(Vector3 colour)
     {
         var grey = new Vector3(Vector3.Dot(colour, new(.3f, .59f, .11f)));
         return Vector3.Clamp((grey + (colour - grey) * 1.08f) * 1.35f, new(.012f), new(.85f));

@@ -211,15 +211,22 @@ public partial class UIAnswerPanel : Component
 
     private void HideMarks() => Array.ForEach(m_kTexMark, static mark => mark.Owner.SetActive(false));
 
-    /// <summary>On the answer that was chosen. One that came too late has none.</summary>
+    /// <summary>On the right answer, and on the one that was chosen in its place.</summary>
     private void ShowMark()
     {
         HideMarks();
-        if (m_nLastAnswer != QuizRules.NoAnswer && CSVChoiceQuestList.Instance().GetItem(m_nLastQuestionID) is { } question
-            && m_kTexMark.ElementAtOrDefault(m_nLastAnswer - 1) is { } mark)
+        if (CSVChoiceQuestList.Instance().GetItem(m_nLastQuestionID) is { } question)
         {
-            RenderUtility.LoadUITextureColored(mark,
-                m_nLastAnswer == question.nRightAnswer ? "UI/Icon/Right_Tex" : "UI/Icon/Fail_Tex", true);
+            Mark(m_nLastAnswer, "UI/Icon/Fail_Tex");
+            Mark(question.nRightAnswer, "UI/Icon/Right_Tex");
+        }
+    }
+
+    private void Mark(int answer, string picture)
+    {
+        if (m_kTexMark.ElementAtOrDefault(answer - 1) is { } mark)
+        {
+            RenderUtility.LoadUITextureColored(mark, picture, true);
             mark.Owner.SetActive(true);
         }
     }

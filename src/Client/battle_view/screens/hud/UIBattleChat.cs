@@ -18,8 +18,11 @@ public class UIBattleChat : Component
         else
         {
             const int Channel = (int)EChatMsgType.CMT_Date;
-            SYSChat.Instance().SendMsg(Channel, "", Channel, m_kInput.value, SYSServerSystem.Instance().GetRealServerID(), null,
-                "", null, 0, null);
+            if (!SYSChat.Instance().SendMsg(Channel, "", Channel, m_kInput.value, SYSServerSystem.Instance().GetRealServerID(),
+                null, "", null, 0, null))
+            {
+                return;
+            }
         }
 
         m_kInput.value = "";

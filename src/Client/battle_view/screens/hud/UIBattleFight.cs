@@ -11,7 +11,6 @@ namespace Client;
 public partial class UIBattleFight : Component
 {
     private const int Red = (int)ESide.SIDE_Red;
-    private const int SkillGuide = 5;
 
     /// <summary>The guide waits for a little more than the cheapest skill needs.</summary>
     private const float GuideMargin = 0.25f;
@@ -115,7 +114,7 @@ public partial class UIBattleFight : Component
         // The guide points at the generals' buttons, and only a running fight can wait for it.
         if (!m_bIsGuide && m_fMorale >= m_nCurWarrirMinMorale + GuideMargin
             && BattleState.GetBattlefield() is { m_bFightingIsPausing: false, m_kUIBattlefield.m_kObjWarriors.Active: true }
-            && LogicDllInterface.GetCurResolvedRound() > 0 && !PlayerData.Instance().IsGuideFinish(SkillGuide))
+            && LogicDllInterface.GetCurResolvedRound() > 0 && !PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_SKILL))
         {
             Guide();
         }
@@ -134,7 +133,7 @@ public partial class UIBattleFight : Component
         MessageHelper.Broadcast(MessageName.MN_BattlePause, true);
         guide.m_kFinishGuide += OnGuideFinished;
         WhenDestroyed(() => guide.m_kFinishGuide -= OnGuideFinished);
-        guide.Show(SkillGuide, Owner);
+        guide.Show(GUIDE_TYPE.GT_SKILL, Owner);
     }
 
     private void UpdateJianghun()

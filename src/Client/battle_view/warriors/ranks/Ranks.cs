@@ -42,6 +42,7 @@ public partial class Ranks : Component
     private Vector3 _place;
     private float _heading;
     private bool _fallen;
+    private (int Flying, int Falling) _standardClips;
 
     /// <summary>Those who stand then cheer.</summary>
     public bool HasWon { get; set; }
@@ -56,11 +57,13 @@ public partial class Ranks : Component
     /// <param name="slots">Of a full troop, seen from the commander;
     /// null on the formation grid, whose cells have no room for squads.</param>
     /// <param name="card">The picture of the general's card, whose head he gets.</param>
-    public static void Muster(IReadOnlyList<SceneObject> units, IReadOnlyList<Vector3>? slots, ESide side, string? card = null)
+    /// <param name="rank">Of the soldiers, which the standard tells.</param>
+    public static void Muster(
+        IReadOnlyList<SceneObject> units, IReadOnlyList<Vector3>? slots, ESide side, string? card = null, int rank = 1)
     {
         if (units[0].Get<TroopFigure>() is { } look)
         {
-            units[0].GetOrAdd<Ranks>().Form(look, units, slots, side, card);
+            units[0].GetOrAdd<Ranks>().Form(look, units, slots, side, card, Math.Clamp(rank, 1, TroopOutfit.Ranks));
         }
     }
 
@@ -112,7 +115,8 @@ public partial class Ranks : Component
             ? (place - from) * ((room / MathF.Sqrt(square)) - 1)
             : default;
 
-    private void Form(TroopFigure look, IReadOnlyList<SceneObject> units, IReadOnlyList<Vector3>? slots, ESide side, string? card)
+    private void Form(TroopFigure look, IReadOnlyList<SceneObject> units, IReadOnlyList<Vector3>? slots, ESide side, string? card,
+        int rank)
     {
         // A boss and his men are larger than others; smaller ones would be lost.
         var larger = MathF.Max(1, Transform.LocalScale.Y / TroopOutfit.Scale);
@@ -130,6 +134,8 @@ public partial class Ranks : Component
         (_rider ??= new Rider(General)).Become(card);
         _standard = _standard.OrNull() ?? Owner.Add<Crowd>();
         (_standard.Model, _standard.Count) = (look.Standard, 0);
+        _standardClips = (look.Standard.Clip(TroopOutfit.ClipOfRank("idle", rank)),
+            look.Standard.Clip(TroopOutfit.ClipOfRank("die", rank)));
         _standard.Add(new CrowdUnit
         {
             Yaw = Wind,
@@ -180,8 +186,8 @@ public partial class Ranks : Component
     private void Bear(ref CrowdUnit standard)
     {
         (standard.Clip, standard.Time) = _fallen
-            ? (_standard.Model!.Clip("die"), General.Time)
-            : (_standard.Model!.Clip("idle"), FrameTime.Now + Whim(Id));
+            ? (_standardClips.Falling, General.Time)
+            : (_standardClips.Flying, FrameTime.Now + Whim(Id));
         standard.Position = General.Transform.Position - (General.Transform.Forward * standard.Scale * .55f);
     }
 

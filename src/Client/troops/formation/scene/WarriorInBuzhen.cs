@@ -192,7 +192,7 @@ public class WarriorInBuzhen : MiliBase
 
             // A cell has no room for squads.
             Ranks.Muster(m_lsUnits.ConvertAll(unit => unit.GetSceneObject()), null, m_eMySide,
-                CSVUtility.GetWarriorBitIcon(GetCSVID()));
+                CSVUtility.GetWarriorBitIcon(GetCSVID()), m_kWarriorDesc.m_nSoldierLevel);
             PlanarShadows.SetShadowParam(_shadowLight, Color.Black with { A = 0.5f });
             PlanarShadows.EnableShadowOnSceneObject(warriorObj, true);
         }

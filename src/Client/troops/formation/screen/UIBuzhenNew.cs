@@ -10,8 +10,6 @@ public partial class UIBuzhenNew : UIScriptBase
 {
     private const string Music = "Audio/UIBuzhen/buzhenMusic";
     private const int TacticsOfAnArm = 4;
-    private const int FirstGuide = 2;
-    private const int ManyTroopsGuide = 8;
     private const int TroopsBeforeThatGuide = 2;
     private const int StoryOfFirstGuide = 64;
     private const int ChatDepth = 5;
@@ -20,9 +18,8 @@ public partial class UIBuzhenNew : UIScriptBase
     private static readonly Vector3 _factoryPlace = new(465, 0, 0);
     private static readonly Vector3 _teamChatPlace = new(-250, 222, 0);
 
-    // The strip lies beside the buttons of the corner, and the hint above it.
-    private static readonly Vector3 _chatStripPlace = new(176, 0, 0);
-    private static readonly Vector3 _hintAboveStrip = new(0, 92, 0);
+    // The strip hangs from the top, over the empty ground before the troops: at the foot it would cover the rear ones.
+    private static readonly Vector3 _chatStripPlace = new(84, 469, 0);
 
     [Layout] public SceneObject m_kAnchor;
     [Layout] public SceneObject m_kPanelAchorButtom;
@@ -59,7 +56,7 @@ public partial class UIBuzhenNew : UIScriptBase
     private static UIManager Windows => UIManager.Instance();
 
     private static bool NeedsManyTroopsGuide =>
-        Army.GetWarriorCountInTroop() > TroopsBeforeThatGuide && !PlayerData.Instance().IsGuideFinish(ManyTroopsGuide);
+        Army.GetWarriorCountInTroop() > TroopsBeforeThatGuide && !PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_BUDUI2);
 
     private bool IsSpecial => Army.IsSpecialBattle(m_eBattleType);
 
@@ -166,6 +163,7 @@ public partial class UIBuzhenNew : UIScriptBase
         SetUpDrill();
         SetUpFriends();
         ShowMasterGoal();
+        m_kBtnClose.Get<UIBackKey>()!.ClosesFirst = CloseOpenPanel;
         this.Listen<int>(MessageName.MN_StoryIDChanged, OnStoryChanged);
         this.Listen(MessageName.MN_NewBuzhen_SetEquipment, RefreshAllLayers);
         this.Listen(MessageName.MN_BuZhen_Close, close);
@@ -249,7 +247,7 @@ public partial class UIBuzhenNew : UIScriptBase
         m_kFightBtn.SetActive(!m_bEditorMode && !Formation.IsTeamBattleType());
         m_kBtnClose.SetActive(!Formation.IsTeamBattleType());
         m_kBtnSave.SetActive(m_bEditorMode);
-        m_kAutoBtn.SetActive(!m_bAutoFight);
+        m_kAutoBtn.SetActive(!m_bAutoFight && m_eBattleType.TakesCommands());
         m_kBtnSkill.SetActive(ELimitIndex.LI_Troop.IsOpen());
         m_kBuduiBtn.SetActive(ELimitIndex.LI_Troop.IsOpen() && !IsSpecial);
         m_kBtnRune.SetActive(ELimitIndex.LI_Rune_System.IsOpen() && !IsSpecial);
@@ -264,6 +262,21 @@ public partial class UIBuzhenNew : UIScriptBase
         m_kSkillNotConfigFxGO.SetActive(m_kBtnSkill.Active && !Formation.IsAnySkillConfiged());
     }
 
+    private bool CloseOpenPanel()
+    {
+        var isOpen = IsFactoryShown || m_kObjButtom.Active;
+        if (IsFactoryShown)
+        {
+            OnFactoryClick();
+        }
+        else
+        {
+            ClickNone();
+        }
+
+        return isOpen;
+    }
+
     private void SetUpTeam()
     {
         Windows.AddChild(m_kAnchor, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_GeneralTeam_BuZhen_Prefab", true, false));
@@ -271,7 +284,7 @@ public partial class UIBuzhenNew : UIScriptBase
         m_kPanelChat.OrNull()?.SetDefaultChannel(EChatMsgType.CMT_TeamFight);
         Windows.SetDepth(m_kPanelChat.OrNull()?.Owner, ChatDepth);
         m_kPanelChat.OrNull()?.Transform.LocalPosition = _chatStripPlace;
-        m_kObjLookAhead.Transform.LocalPosition += _hintAboveStrip;
+        m_kPanelChat.OrNull()?.Owner.GetBelow<UIVerticalEdge>()?.top = true;
         this.Listen<int>(MessageName.MN_GetNewChatMsg, OnChatMessage);
     }
 
@@ -336,11 +349,11 @@ public partial class UIBuzhenNew : UIScriptBase
         if (!m_bEditorMode && NeedsManyTroopsGuide)
         {
             game.GetGuide().m_kFinishGuide += OnGuideFinished;
-            game.GetGuide().Show(ManyTroopsGuide, Owner);
+            game.GetGuide().Show(GUIDE_TYPE.GT_BUDUI2, Owner);
         }
-        else if (!PlayerData.Instance().IsGuideFinish((int)GUIDE_TYPE.GT_TACTICS) && HasTacticsToChoose())
+        else if (!PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_TACTICS) && HasTacticsToChoose())
         {
-            game.GetGuide().Show((int)GUIDE_TYPE.GT_TACTICS, Owner);
+            game.GetGuide().Show(GUIDE_TYPE.GT_TACTICS, Owner);
         }
     }
 
@@ -352,9 +365,9 @@ public partial class UIBuzhenNew : UIScriptBase
     private void OnStoryChanged(int story)
     {
         if (story == UT_IniConfigSystem.Instance().GetIntValue("Task", "story_buzhen", StoryOfFirstGuide)
-            && !PlayerData.Instance().IsGuideFinish(FirstGuide))
+            && !PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_BUZHEN))
         {
-            Game.Instance()?.GetGuide().Show(FirstGuide, Owner);
+            Game.Instance()?.GetGuide().Show(GUIDE_TYPE.GT_BUZHEN, Owner);
         }
     }
 }

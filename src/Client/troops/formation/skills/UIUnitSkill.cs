@@ -7,7 +7,6 @@ namespace Client;
 /// <summary>The unit skills of the player's troops as icons on the formation screen, and what one of them asks for.</summary>
 public class UIUnitSkill : Component
 {
-    private const int Guide = 17;
 
     [Layout] public SceneObject m_IconBg;
     [Layout] public UIGridBox m_IconGrid;
@@ -37,9 +36,9 @@ public class UIUnitSkill : Component
         m_IconBg.SetActive(skills.Count > 0);
         UIRows.Fill(_icons, m_kSkillItem, m_IconGrid.Owner, skills.Count, (icon, i) => icon.SetData(skills[i], OpenDetail));
         m_IconGrid.Reposition();
-        if (skills.Count > 0 && !PlayerData.Instance().IsGuideFinish(Guide))
+        if (skills.Count > 0 && !PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_GuildSpiritUnit))
         {
-            Game.Instance()?.GetGuide().Show(Guide, Owner);
+            Game.Instance()?.GetGuide().Show(GUIDE_TYPE.GT_GuildSpiritUnit, Owner);
             ShowDetail = true;
         }
     }

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>The guides. A value is also the bit by which the server remembers that the guide was finished.</summary>
 public enum GUIDE_TYPE

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Engine;
+using Widgets;
+
+namespace Client;
+
+/// <summary>
+/// What the panels of the screen leave free for the labels that follow things in the world.
+/// It counts in the units of the space that the labels stand in.
+/// </summary>
+internal sealed class ScreenRoom
+{
+    private const float Slack = 1;
+    private const int Passes = 4;
+
+    private readonly List<Rect> _taken = [];
+
+    /// <summary>Begins anew with the covers that are shown now.</summary>
+    public void Measure(Transform space)
+    {
+        _taken.Clear();
+        foreach (var cover in UICover.Shown)
+        {
+            if (ContentBounds.Of(space, cover.Transform) is { Size.X: > 0 } shape)
+            {
+                _taken.Add(new Rect(shape.Min.X, shape.Min.Y, shape.Size.X, shape.Size.Y));
+            }
+        }
+    }
+
+    public bool IsFree(Rect label) => !_taken.Exists(cover => Touch(cover, label));
+
+    /// <summary>A short way out from under the covers, towards the middle of the screen.</summary>
+    public Vector2 WayOut(Rect label)
+    {
+        Vector2 way = default;
+        for (var pass = 0; pass < Passes; pass++)
+        {
+            var moved = label with { X = label.X + way.X, Y = label.Y + way.Y };
+            if (_taken.Find(cover => Touch(cover, moved)) is not { Width: > 0 } cover)
+            {
+                break;
+            }
+
+            var (aside, up) = (cover.Centre.X < 0 ? cover.Right - moved.X : cover.X - moved.Right,
+                cover.Centre.Y < 0 ? cover.Top - moved.Y : cover.Y - moved.Top);
+            way += MathF.Abs(aside) < MathF.Abs(up) ? new Vector2(aside, 0) : new Vector2(0, up);
+        }
+
+        return way;
+    }
+
+    private static bool Touch(Rect cover, Rect label) => cover.Intersect(label) is { Width: > Slack, Height: > Slack };
+
+    public static Rect Around(Vector2 middle, Vector2 size) =>
+        new(middle.X - (size.X / 2), middle.Y - (size.Y / 2), size.X, size.Y);
+}
