@@ -6,31 +6,33 @@ namespace Client;
 internal static class ReadNews
 {
     private const string Key = "ReadNews";
+    private const string LanguageKey = "ReadNewsIn";
     private const int Kept = 20;
     private const char Between = ' ';
 
-    /// <summary>In which he has read them since the program started.</summary>
-    private static ELanguage? _language;
+    /// <summary>Nothing that is announced now would be new. In another language it says the same.</summary>
+    public static bool IsAllRead
+    {
+        get
+        {
+            var data = Game.Instance()!.Data!;
+            string?[] texts = [data.AnnouncementContent, data.ChannelAnnouncementContent];
+            if (Marks.Length > 0 && Prefs.Int(LanguageKey) != (int)Game.Instance()!.Language)
+            {
+                Add(texts);
+            }
+
+            return Array.TrueForAll(texts, Has);
+        }
+    }
 
     private static string[] Marks => Prefs.Text(Key).Split(Between, StringSplitOptions.RemoveEmptyEntries);
 
-    public static bool IsAllRead =>
-        Game.Instance()!.Data is { } data && Has(data.AnnouncementContent ?? "") && Has(data.ChannelAnnouncementContent ?? "");
+    public static bool Has(string? text) => string.IsNullOrEmpty(text) || Marks.Contains(Mark(text));
 
-    public static bool Has(string text)
+    public static void Add(params string?[] texts)
     {
-        if (text.Length > 0 && _language is { } before && before != Game.Instance()!.Language)
-        {
-            // Another language says the same.
-            Add(text);
-        }
-
-        return text.Length == 0 || Marks.Contains(Mark(text));
-    }
-
-    public static void Add(params IEnumerable<string?> texts)
-    {
-        _language = Game.Instance()!.Language;
+        Prefs.Set(LanguageKey, (int)Game.Instance()!.Language);
         Prefs.Set(Key, string.Join(Between,
             Marks.Union(texts.Where(static text => !string.IsNullOrEmpty(text)).Select(static text => Mark(text!))).TakeLast(Kept)));
     }
