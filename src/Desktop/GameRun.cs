@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Diagnostics;
 using Engine;
+using Widgets;
 
 namespace Desktop;
 
@@ -21,16 +22,7 @@ public sealed class GameRun : IDisposable
     {
         _options = options;
         EngineLog.ToConsole = true;
-        Splash.Begin(options.Width, options.Height);
-
-        // A window without a display can't grow beyond the size it was made with.
-        bool willGrow = options.Offscreen && options.Route?.Steps.Any(step => step.Verb == "size") == true;
-        _window = new GameWindow("Banners of Heng", willGrow ? 1920 : options.Width, willGrow ? 1080 : options.Height,
-            options.Offscreen);
-        if (willGrow)
-        {
-            Resize(options.Width, options.Height);
-        }
+        _window = Open(options);
 
         double windowUp = SinceStart();
         _graphics = new GlGraphics(_window.Gl);
@@ -129,6 +121,35 @@ public sealed class GameRun : IDisposable
         }
 
         return picture;
+    }
+
+    private static GameWindow Open(Options options)
+    {
+        const string Title = "Banners of Heng";
+        if (options.Size is null && options.IsPlayed)
+        {
+            var kept = new GameWindow(Title, () =>
+            {
+                var place = WindowPlace.Kept();
+                Splash.Begin(place.Width, place.Height);
+                return place;
+            });
+            GameLoop.Quitting += kept.KeepPlace;
+            return kept;
+        }
+
+        var (width, height) = options.Size ?? (UIScreenRoot.DesignWidth, UIScreenRoot.DesignHeight);
+        Splash.Begin(width, height);
+
+        // A window without a display can't grow beyond the size it was made with.
+        bool willGrow = options.Offscreen && options.Route?.Steps.Any(step => step.Verb == "size") == true;
+        var window = new GameWindow(Title, willGrow ? 1920 : width, willGrow ? 1080 : height, options.Offscreen);
+        if (willGrow)
+        {
+            window.SetSize(width, height);
+        }
+
+        return window;
     }
 
     private static void Tell(string place) => Console.WriteLine(

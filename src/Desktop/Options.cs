@@ -8,9 +8,8 @@ public sealed record Options
     /// <summary>Run without any display.</summary>
     public bool Offscreen { get; init; }
 
-    public int Width { get; init; } = 1136;
-
-    public int Height { get; init; } = 640;
+    /// <summary>Of the window. Without one it opens as the player left it.</summary>
+    public (int Width, int Height)? Size { get; init; }
 
     /// <summary>Where to leave a picture of the last frame.</summary>
     public string? Shot { get; init; }
@@ -50,6 +49,9 @@ public sealed record Options
     /// it keeps the clock's pace, and draws only for shots.
     /// </summary>
     public bool Together { get; init; }
+
+    /// <summary>By a person, in a window.</summary>
+    public bool IsPlayed => this is { Offscreen: false, Route: null };
 
     /// <summary>Only shots are drawn, and nothing is heard.</summary>
     public bool Unseen => InSteps || this is { Offscreen: true, Route: not null, Together: true };
@@ -108,7 +110,7 @@ public sealed record Options
                 "--frames" => options with { Frames = Count(name, value) },
                 "--seconds" => options with { Seconds = Count(name, value) },
                 "--size" when value.Split('x') is [var width, var height] =>
-                    options with { Width = Count(name, width), Height = Count(name, height) },
+                    options with { Size = (Count(name, width), Count(name, height)) },
                 _ => throw new FormatException($"{name} {value} is not understood."),
             };
         }

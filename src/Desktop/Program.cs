@@ -32,9 +32,8 @@ static int Play(Options options)
     try
     {
         using var interruption = new Interruption();
-        bool isPlayed = options is { Offscreen: false, Route: null };
-        using var log = isPlayed ? new LogFile() : null;
-        using var content = isPlayed ? new ContentGuard(PlayFolder.Path) : null;
+        using var log = options.IsPlayed ? new LogFile() : null;
+        using var content = options.IsPlayed ? new ContentGuard(PlayFolder.Path) : null;
         using var game = new LocalGame(options);
         using var run = new GameRun(options);
         using var player = options.Route is null ? null : new RoutePlayer(run, game);

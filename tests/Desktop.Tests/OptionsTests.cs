@@ -8,7 +8,7 @@ public class OptionsTests
     public void WordsBecomeOptions()
     {
         var options = Options.Parse(["--offscreen", "--size", "1500x640", "--until", "city", "--shot", "out.png"]);
-        Assert.Equal(new Options { Offscreen = true, Width = 1500, Height = 640, Until = "city", Shot = "out.png" }, options);
+        Assert.Equal(new Options { Offscreen = true, Size = (1500, 640), Until = "city", Shot = "out.png" }, options);
     }
 
     [Fact]

@@ -34,6 +34,20 @@ public class BlemishTests : WidgetTest
         Assert.Contains("doesn't fit", Assert.Single(Found()));
     }
 
+    [Theory]
+    [InlineData("Spearmen", 1, null)]
+    [InlineData("Spearmen", 0.5f, "has only 10.0 px")]
+    [InlineData("Spearmen and archers, and riders", 1, null)]
+    [InlineData("Spearmen and archers, and some riders", 1, "shrinks from 20")]
+    public void Small_print_is_found(string text, float scale, string? blemish)
+    {
+        var sheet = Make<UIDrawPanel>(Screen);
+        sheet.Transform.LocalScale = new(scale);
+        Write(text, sheet.Owner, 0, 0);
+        Assert.Equal(blemish is null ? [] : [true],
+            Found().Select(found => found.Contains(blemish ?? "", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void A_picture_of_few_colours_is_blank()
     {

@@ -97,6 +97,52 @@ public class TouchTests : WidgetTest
         Assert.Equal(["a down", "a drag", "a drop", "a up", "b got a"], _heard);
     }
 
+    [Theory]
+    [InlineData(30, 0, 1)]
+    [InlineData(0, 60, 1)]
+    [InlineData(90, 0, 0)]
+    public void A_press_is_only_taken_back_by_letting_go_elsewhere(float x, int frames, int expected)
+    {
+        var clicks = 0;
+        UIEventListener.Get(MakeButton(Screen, "b", 0, 0)).onClick += _ => clicks++;
+        Drag(default, new Vector2(x, 0));
+        Tick(frames);
+        GameLoop.Input.Release(OnScreen(x, 0));
+        Tick();
+        Assert.Equal(expected, clicks);
+    }
+
+    [Fact]
+    public void What_can_be_clicked_answers_the_mouse()
+    {
+        var button = MakeButton(Screen, "button", 0, 0);
+        UIEventListener.Get(button).onClick += _ => { };
+        MakeButton(Screen, "cover", 200, 0);
+        MakeButton(Screen, "field", -200, 0).Add<UITextInput>();
+        UIEventListener.Get(MakeButton(Screen, "backdrop", 0, 0, 1136, 640, -1)).onClick += _ => { };
+        var face = button.Get<UIFill>()!;
+        Assert.Equal((PointerShape.Hand, true), Point(0));
+        Assert.Equal((PointerShape.Arrow, false), Point(200));
+        Assert.Equal((PointerShape.Text, false), Point(-200));
+        Assert.Equal((PointerShape.Arrow, false), Point(400));
+
+        // A pressed one shows whether letting go would count.
+        Drag(default, new Vector2(90, 0));
+        Assert.False(face.Lit);
+        Drag(default, new Vector2(20, 0));
+        Assert.True(face.Lit);
+        button.SetActive(false);
+        Tick(2);
+        Assert.Equal(PointerShape.Arrow, GameLoop.Window.Pointer);
+
+        (PointerShape, bool) Point(float x)
+        {
+            GameLoop.Input.Move(OnScreen(x, 0));
+            Tick();
+            return (GameLoop.Window.Pointer, face.Lit);
+        }
+    }
+
     [Fact]
     public void Press_and_release_pair_up_though_the_object_is_hidden_meanwhile()
     {

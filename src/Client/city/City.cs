@@ -58,6 +58,7 @@ public partial class City : Component
         }
 
         MessageHelper.Broadcast(MessageName.MN_LevelLoadedPercent, 1f);
+        SYSGlobalBossSystem.Instance().Arrive();
     }
 
     protected override void OnEveryFrame()

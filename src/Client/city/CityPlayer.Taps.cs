@@ -18,7 +18,24 @@ public partial class CityPlayer
     /// <summary>Only a touch that met no widget leads the figure while it is held.</summary>
     public void OnPress(bool bPressed) => m_bMouseDown = bPressed;
 
-    public void ProcessPlayerControl()
+    public void ProcessPlayerControl() => FollowPointer(false);
+
+    /// <summary>What some figures do besides being walked to.</summary>
+    public void OnPickNpcHandle(string strName)
+    {
+        if (strName.Contains("statue_", StringComparison.Ordinal))
+        {
+            UIManager.Instance().ShowUI(FULLSCREENUI.UI_TopCompetitorChampion,
+                strName.EndsWith("_gold", StringComparison.Ordinal) ? 1 : 0, 0);
+        }
+        else if (strName.Contains("sandtable", StringComparison.Ordinal))
+        {
+            ScriptMgr.Instance().CallLuaFunction("system_globalboss_guide", "TryOpenSandTable");
+        }
+    }
+
+    /// <param name="isHeld">People are only chosen by letting go over them.</param>
+    private void FollowPointer(bool isHeld)
     {
         UIManager screens = UIManager.Instance();
         if (!InCity() || screens.AnyFullSceenUIOpen() || screens.IsUIOpen(FULLSCREENUI.UI_Dialog, true)
@@ -33,7 +50,7 @@ public partial class CityPlayer
             return;
         }
 
-        if (Picked(EnumDefines.ELayer.NPC, NpcReach) is { } npc)
+        if (!isHeld && Picked(EnumDefines.ELayer.NPC, NpcReach) is { } npc)
         {
             OnPickNpcHandle(npc.Collider.Owner.Name);
             WalkToNpc(npc);
@@ -45,20 +62,6 @@ public partial class CityPlayer
             SetDestination(place, 0);
             SetGoalHere();
             _showPickEffect(place);
-        }
-    }
-
-    /// <summary>What some figures do besides being walked to.</summary>
-    public void OnPickNpcHandle(string strName)
-    {
-        if (strName.Contains("statue_", StringComparison.Ordinal))
-        {
-            UIManager.Instance().ShowUI(FULLSCREENUI.UI_TopCompetitorChampion,
-                strName.EndsWith("_gold", StringComparison.Ordinal) ? 1 : 0, 0);
-        }
-        else if (strName.Contains("sandtable", StringComparison.Ordinal))
-        {
-            ScriptMgr.Instance().CallLuaFunction("system_globalboss_guide", "TryOpenSandTable");
         }
     }
 

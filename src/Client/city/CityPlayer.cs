@@ -153,7 +153,7 @@ public partial class CityPlayer : CityWalker
         m_fMouseInputTick += FrameTime.Delta;
         if (m_fMouseInputTick > AimEvery)
         {
-            ProcessPlayerControl();
+            FollowPointer(true);
             m_fMouseInputTick = 0;
         }
     }

@@ -152,7 +152,7 @@ public partial class UIMain
 
     public void OnActiveTask(SceneObject? go, bool bPress)
     {
-        if (bPress)
+        if (!bPress)
         {
             OnActiveTask();
         }
@@ -252,9 +252,9 @@ public partial class UIMain
 
     public void OnGlobalBoss(SceneObject? go, bool bPress)
     {
-        if (bPress && Game.Instance() is { } game && game.GetCurScene() != ELevel.LVL_GlobalBoss)
+        if (!bPress)
         {
-            game.LoadScene(ELevel.LVL_GlobalBoss, false, false, 0);
+            SYSGlobalBossSystem.Instance().ComeToTheTable();
         }
     }
 

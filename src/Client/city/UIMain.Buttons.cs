@@ -115,7 +115,7 @@ public partial class UIMain
         ];
         foreach ((SceneObject button, UIEventListener.BoolDelegate press) in presses)
         {
-            UIEventListener.Get(button).onPress += press;
+            UIEventListener.Get(button).onClick += go => press(go, false);
         }
 
         (SceneObject Button, UIEventListener.VoidDelegate Click)[] clicks =

@@ -60,7 +60,7 @@ public partial class UIMain
     /// <summary>Shows what is offered, unless it waits in the menu.</summary>
     private void Show(SceneObject go, bool isShown)
     {
-        _ = isShown ? _offered.Add(go) : _offered.Remove(go);
+        _ = isShown ? _offered.Add(go) : _offered.Remove(go) && _folded.Remove(go);
         bool isSeen = isShown && !_folded.Contains(go);
         if (go.Active != isSeen)
         {

@@ -90,7 +90,7 @@ public partial class UIMain
 
         info.go.SetActive(true);
         SceneObject copy = UITree.Copy(m_kUnlockPanel, info.go);
-        UIEventListener.Get(copy).onPress += OnPanelClick;
+        UIEventListener.Get(copy).onClick += go => OnPanelClick(go, false);
         copy.Transform.LocalPosition = default;
         copy.Transform.LocalScale = new Vector3(Spotlight, Spotlight, 1);
         m_kUnlockWords.SetActive(true);

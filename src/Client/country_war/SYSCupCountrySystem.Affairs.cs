@@ -195,7 +195,7 @@ public partial class SYSCupCountrySystem
         // Whoever draws the events also wants to know of this.
         SetZhanGongDoubled();
         MessageHelper.Broadcast(MN_CC_INITFOUCUSEVENT);
-        if ((answer.intparam ?? []).Chunk(3).Any(static group => group is [_, _, 1]))
+        if ((answer.intparam ?? []).Chunk(3).Any(static group => group is [_, _, (int)ECCEventReward.Claimable]))
         {
             MessageHelper.Broadcast(MN_CC_FOCUSEVENTCANRECEIVE, true);
         }

@@ -47,6 +47,23 @@ public partial class SYSCupCountrySystem
 
     public void OnReqCityBuff(int nCityId) => Order(CC_INFO_CITY_QUERY, nCityId);
 
+    /// <summary>Shows the siege in which the player's city was defended.</summary>
+    public void WatchDefence()
+    {
+        if (m_kDefendedSiege is { } siege && Game.Instance() is { } game && game.GetCurScene() == ELevel.LVL_CupCountry)
+        {
+            (m_battleData, m_kDefendedSiege) = (siege, null);
+            game.LoadCupCountryBattleScene(siege);
+        }
+    }
+
+    /// <summary>Plants the flag of the player's guild, which calls its people to a city at a time of the day.</summary>
+    public void PlantFlag(int nCityID, int nHour, int nMinute) => Order(CC_PLANT_FLAG, nCityID, (nHour * 60) + nMinute);
+
+    /// <summary>The guilds of the country that gather at a city.</summary>
+    public CCGuildFlags FlagsOn(int nCityID) =>
+        new() { guildFlag = [.. (m_kGuildFlags?.guildFlag ?? []).Where(flag => flag.cityId == nCityID)] };
+
     public void OnCloseAskUI() => UIManager.Instance().OnCloseConfirmAskUI();
 
     public void EnterCupcountryScene(bool needSave)
@@ -91,6 +108,8 @@ public partial class SYSCupCountrySystem
         Hear<GameEvent>(CC_UPDATE_SEASON_STATE, OnRecUpdateSeasonState);
         Hear<GameEvent>(CC_PERIOD_ADD_SZ, OnRecPeriodAddSZ);
         Hear<CCBattleData>(CC_NEW_BATTLE, OnFight);
+        Hear<CCBattleData>(CC_DEFENDED, OnDefended);
+        Hear<CCGuildFlags>(CC_GUILD_FLAGS, OnGuildFlags);
         Hear<GameEvent>(CC_FACTION_OUT, OnRecFactionOut);
         Hear<GameEvent>(CC_KICK_TEAM_MEMBER, OnRecKickMember);
         Hear<CCGroupInfo>(CC_QUERY_CITY_TEAMS, OnRecCityTeams);
@@ -315,6 +334,16 @@ public partial class SYSCupCountrySystem
             (m_battleData, m_nKingWillCount) = (siege, m_MyInfo?.followKingWillCount ?? 0);
             game.LoadCupCountryBattleScene(siege);
         }
+    }
+
+    // Whoever waits in a city isn't called away from what he is doing.
+    private void OnDefended(CCBattleData siege) =>
+        (m_kDefendedSiege, m_nKingWillCount) = (siege, m_MyInfo?.followKingWillCount ?? 0);
+
+    private void OnGuildFlags(CCGuildFlags flags)
+    {
+        m_kGuildFlags = flags;
+        MessageHelper.Broadcast(MN_CC_ShowGuildFlags);
     }
 
     private void OnRecBattleFinish(GameEvent news)

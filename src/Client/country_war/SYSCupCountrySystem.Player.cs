@@ -73,10 +73,10 @@ public partial class SYSCupCountrySystem
     private void OnRecSyncPlayer(CCPlayer me)
     {
         m_MyInfo = me;
-        var gain = me.resourceSource switch
+        var gain = (ECCResourceSource)me.resourceSource switch
         {
-            1 or 2 => GetCupCountryConf()?.arrBookJoinShanzeiReward,
-            3 => GetCupCountryConf()?.arrJoinShanzeiInitRes,
+            ECCResourceSource.CampJoined or ECCResourceSource.CampBooked => GetCupCountryConf()?.arrBookJoinShanzeiReward,
+            ECCResourceSource.RobbersCity => GetCupCountryConf()?.arrJoinShanzeiInitRes,
             _ => null,
         };
         if (gain is [var iron, var wood, var grain, ..])

@@ -28,8 +28,7 @@ public partial class SYSCupCountrySystem
 
     public int GetMaxBingli() => GetMaxBingliByZhanli(m_MyInfo);
 
-    public int GetCreateTeamMinBingli() =>
-        m_nCreateTeamMinBingli = m_nCreateTeamMinBingli == -1 ? GetMaxBingli() : m_nCreateTeamMinBingli;
+    public int GetCreateTeamMinBingli() => m_nCreateTeamMinBingli;
 
     public void SetCreateTeamMinBingli(int nZhanLi) => m_nCreateTeamMinBingli = nZhanLi;
 
@@ -184,7 +183,8 @@ public partial class SYSCupCountrySystem
             team.tarCity == nCityID && team.fromCity != nCityID && team.goTime < GetCCServerTime());
 
     public void SetZhanGongDoubled() => m_bEventZhangongDoubled = (m_focusEventInfo ?? []).Chunk(3)
-        .Any(static group => group is [var id, 1, _] && CSVCupCountryEvent.Instance().GetItem(id)?.nEventType == 1);
+        .Any(static group => group is [var id, (int)ECCEventState.Running, _]
+            && CSVCupCountryEvent.Instance().GetItem(id)?.nEventType == (int)ECCEventKind.DoublesMerit);
 
     /// <summary>The names of the cities of the present event.</summary>
     public List<string>? getNowFocusEventCityIDList() =>
@@ -197,7 +197,7 @@ public partial class SYSCupCountrySystem
     /// <summary>Why a declaration can't be sent, or nothing.</summary>
     public string OnCheckContent(string strName, int nLimit) =>
         CountryWarRules.HasForbiddenSign(strName) ? ConstString.Lan("UI_Guild_Content_Err01")
-        : strName.Length == 0 || strName.Length > nLimit ? ConstString.LanFormat("UI_Guild_Content_Err02", nLimit)
+        : strName.Trim().Length == 0 || strName.Length > nLimit ? ConstString.LanFormat("UI_Guild_Content_Err02", nLimit)
         : SYSSensitiveWord.Instance().CheckSensitiveWord(strName) ? ConstString.Lan("UI_Guild_Content_Err03") : "";
 
     public Dictionary<int, CSVCupCountryServers.Item> GetCurSeasonServersDict() =>

@@ -67,12 +67,15 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     public readonly string?[] m_buffDescription = new string?[4];
     public int m_winFaction;
 
-    /// <summary>-1 until the player first creates a team.</summary>
-    public int m_nCreateTeamMinBingli = -1;
+    /// <summary>Fewest troops of whoever joins the player's next team.</summary>
+    public int m_nCreateTeamMinBingli;
 
     public CCPrebattleData? m_kPrebattleData;
     public readonly PathHelper m_pathHelper = new();
     public CCBattleData? m_battleData;
+
+    /// <summary>The last siege of the city in which the player stood, until he has looked at it.</summary>
+    public CCBattleData? m_kDefendedSiege;
     public SCTopList? m_toplist;
     public int m_topDirtyFlag;
     public List<CCPlaybackItem>? m_lSituationChanges;

@@ -64,6 +64,10 @@ public static class WarUI
             ? string.Concat(parts.Take(rgb ? 3 : 4).Select(static part => part.ToString("X2", CultureInfo.InvariantCulture)))
             : "";
 
+    /// <summary>A country's name in its own colour.</summary>
+    public static string CountryName(int country) =>
+        War.GetFaction(country) is { } row ? StringHelper.GetRgbaTextStr(row.strName, row.nTextColor, true) : "";
+
     /// <summary>The colours of cities by their owners.</summary>
     public static Dictionary<int, Color> ColoursOf(IEnumerable<(int City, int Owner)> cities) =>
         cities.Select(static city => (city.City, Country: War.GetFaction(city.Owner)))
@@ -149,14 +153,8 @@ public sealed class HeldButton
     public HeldButton(SceneObject button, Action step)
     {
         _step = step;
-        UIEventListener.Get(button).onPress = (_, pressed) =>
-        {
-            _since = pressed ? FrameTime.RealNow : null;
-            if (!pressed)
-            {
-                step();
-            }
-        };
+        UIEventListener.Get(button).onPress = (_, pressed) => _since = pressed ? FrameTime.RealNow : null;
+        UIEventListener.Get(button).onClick = _ => step();
     }
 
     public void Update()

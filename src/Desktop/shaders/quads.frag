@@ -24,6 +24,9 @@ void main() {
     } else {
         pixel = texture(_MainTex, vUv) * tint;
     }
+    if (vMode == 4) {
+        pixel.rgb = min(pixel.rgb * 1.12 + 0.05 * pixel.a, vec3(pixel.a));
+    }
     pixel *= vec4(_Color.rgb * _Color.a, _Color.a) * (_Alpha * inside() * inPanel(vPlace));
     if (vMode == 3 || _Greyed > 0.5) {
         pixel.rgb = vec3(dot(pixel.rgb, vec3(0.3, 0.59, 0.11)));

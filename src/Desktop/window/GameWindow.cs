@@ -19,9 +19,17 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
     private readonly WindowEvents _events;
     private SDL_GLContextState* _context;
     private nint _lastFrame;
+    private SDL_Cursor* _hand, _beam;
 
     /// <exception cref="DisplayException">There is no display or no OpenGL 3.3; the message is for the player.</exception>
     public GameWindow(string title, int width, int height, bool offscreen)
+        : this(title, () => new WindowPlace(width, height), offscreen)
+    {
+    }
+
+    /// <param name="choose">Asked once the screens are known.</param>
+    /// <exception cref="DisplayException">There is no display or no OpenGL 3.3; the message is for the player.</exception>
+    public GameWindow(string title, Func<WindowPlace> choose, bool offscreen = false)
     {
         _events = new WindowEvents(this);
         if (offscreen)
@@ -39,8 +47,12 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
-        _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
-            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        var place = choose();
+
+        // It appears when it stands where it belongs.
+        _window = SDL_CreateWindow(title, place.Width, place.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL
+            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+            | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         _context = _window == null ? null : SDL_GL_CreateContext(_window);
         if (_context == null)
         {
@@ -52,7 +64,18 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
         SDL_SetWindowMinimumSize(_window, 568, 320);
         if (!offscreen)
         {
-            SDL_SetWindowAspectRatio(_window, MathF.Min(NarrowestShape, (float)width / height), WidestShape);
+            SDL_SetWindowAspectRatio(_window, MathF.Min(NarrowestShape, (float)place.Width / place.Height), WidestShape);
+        }
+
+        if (place.Corner is { } corner)
+        {
+            SDL_SetWindowPosition(_window, corner.X, corner.Y);
+        }
+
+        SDL_ShowWindow(_window);
+        if (place.IsFullScreen)
+        {
+            FullScreen = true;
         }
 
         SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
@@ -78,7 +101,12 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
     public bool FullScreen
     {
         get => SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
-        set => SDL_SetWindowFullscreen(_window, value);
+        set
+        {
+            KeepPlace();
+            SDL_SetWindowFullscreen(_window, value);
+            SDL_SyncWindow(_window);
+        }
     }
 
     public string Title
@@ -95,11 +123,41 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
         set => SDL_SetClipboardText(value);
     }
 
+    public PointerShape Pointer
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                SDL_SetCursor(value == PointerShape.Arrow ? SDL_GetDefaultCursor() : Cursor(value));
+            }
+        }
+    }
+
     public void SetSize(int width, int height)
     {
         SDL_SetWindowSize(_window, (int)MathF.Round(width / Density), (int)MathF.Round(height / Density));
         SDL_SyncWindow(_window);
         Refresh();
+    }
+
+    /// <summary>The next start's window opens where this one is now, see <see cref="WindowPlace.Kept"/>.</summary>
+    public void KeepPlace()
+    {
+        const SDL_WindowFlags Elsewhere = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED
+            | SDL_WindowFlags.SDL_WINDOW_MINIMIZED;
+        Rect? area = null;
+        if ((SDL_GetWindowFlags(_window) & Elsewhere) == 0)
+        {
+            int x, y, width, height;
+            SDL_GetWindowPosition(_window, &x, &y);
+            SDL_GetWindowSize(_window, &width, &height);
+            area = new Rect(x, y, width, height);
+        }
+
+        WindowPlace.Keep(area, FullScreen);
     }
 
     /// <summary>What stands for the game in the task bar.</summary>
@@ -152,6 +210,10 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
     }
 
     public void StopTyping() => SDL_StopTextInput(_window);
+
+    private SDL_Cursor* Cursor(PointerShape shape) => shape == PointerShape.Hand
+        ? _hand = _hand == null ? SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER) : _hand
+        : _beam = _beam == null ? SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT) : _beam;
 
     public void Dispose()
     {

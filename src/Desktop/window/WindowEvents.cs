@@ -51,6 +51,9 @@ internal sealed unsafe class WindowEvents(GameWindow window)
                 _mouse = At(happened.motion.x, happened.motion.y);
                 into.Move(_mouse);
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                into.Move(new Vector2(-1));
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.which != SDL_TOUCH_MOUSEID
                 && happened.button.button == 1:
                 into.Press(At(happened.button.x, happened.button.y));

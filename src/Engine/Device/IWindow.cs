@@ -1,5 +1,8 @@
 namespace Engine;
 
+/// <summary>What the mouse shows about the thing under it.</summary>
+public enum PointerShape { Arrow, Hand, Text }
+
 /// <summary>The window that the picture stands in.</summary>
 public interface IWindow
 {
@@ -16,6 +19,8 @@ public interface IWindow
     bool InBackground { get; }
 
     string Clipboard { get; set; }
+
+    PointerShape Pointer { get; set; }
 
     void SetSize(int width, int height);
 
@@ -45,6 +50,8 @@ public sealed class NullWindow : IWindow
     public bool InBackground { get; set; }
 
     public string Clipboard { get; set; } = "";
+
+    public PointerShape Pointer { get; set; }
 
     public void SetSize(int width, int height) => (Width, Height) = (width, height);
 

@@ -17,6 +17,9 @@ public enum QuadMode
 
     /// <summary>The texture in grey.</summary>
     Grey,
+
+    /// <summary>The texture a little lighter.</summary>
+    Light,
 }
 
 [StructLayout(LayoutKind.Sequential)]

@@ -10,6 +10,9 @@ internal static class Streets
     public const int Maps = 3;
     private const int FirstMap = 2;
 
+    // The camp of those who fight the boss. Nobody lives there: a player's own place stays in the town that he came from.
+    private const int Camp = 17;
+
     // No map is nearly as wide.
     private const float Edge = 1000;
     private const int PerMessage = 20;
@@ -29,23 +32,7 @@ internal static class Streets
     public static void Enter(Turn turn)
     {
         var position = Of(turn.Player);
-        turn.Player.Place = new Place(position.iMapID, position.x, position.y);
-        var others = Others(turn.World, turn.Player).ToList();
-        foreach (var some in others.Chunk(PerMessage))
-        {
-            turn.Send(ProtocolType.SC_PLAYERVIEW_ADD, new SCViewPlayerAddList { changedlist = [.. some.Select(Look)] });
-            foreach (var other in some)
-            {
-                SendPlace(turn, other);
-            }
-        }
-
-        foreach (var other in others)
-        {
-            var seen = turn.For(other);
-            seen.Send(ProtocolType.SC_PLAYERVIEW_ADD, new SCViewPlayerAddList { changedlist = [Look(turn.Player)] });
-            SendPlace(seen, turn.Player);
-        }
+        Enter(turn, new Place(position.iMapID, position.x, position.y));
     }
 
     public static void Leave(Turn turn, Player player)
@@ -68,29 +55,50 @@ internal static class Streets
         }
     }
 
+    private static void Enter(Turn turn, Place place)
+    {
+        turn.Player.Place = place;
+        var others = Others(turn.World, turn.Player).ToList();
+        foreach (var some in others.Chunk(PerMessage))
+        {
+            turn.Send(ProtocolType.SC_PLAYERVIEW_ADD, new SCViewPlayerAddList { changedlist = [.. some.Select(Look)] });
+            foreach (var other in some)
+            {
+                SendPlace(turn, other);
+            }
+        }
+
+        foreach (var other in others)
+        {
+            var seen = turn.For(other);
+            seen.Send(ProtocolType.SC_PLAYERVIEW_ADD, new SCViewPlayerAddList { changedlist = [Look(turn.Player)] });
+            SendPlace(seen, turn.Player);
+        }
+    }
+
     private static void Move(Turn turn, CSMove request)
     {
-        if (!turn.Player.HasCharacter || request.mapid is < FirstMap or >= FirstMap + Maps
+        if (!turn.Player.HasCharacter || request.mapid is not (Camp or >= FirstMap and < FirstMap + Maps)
             || !(float.Hypot(request.destposx, request.destposz) < Edge))
         {
             throw new Refusal(Refusal.Malformed);
         }
 
-        var position = Of(turn.Player);
-        var sameMap = position.iMapID == request.mapid && turn.Player.Place is not null;
-        if (!sameMap)
+        if (request.mapid != Camp)
         {
-            Leave(turn, turn.Player);
+            var position = Of(turn.Player);
+            (position.iMapID, position.x, position.y) = (request.mapid, request.destposx, request.destposz);
         }
 
-        (position.iMapID, position.x, position.y) = (request.mapid, request.destposx, request.destposz);
-        if (sameMap)
+        var place = new Place(request.mapid, request.destposx, request.destposz);
+        if (turn.Player.Place?.Map == request.mapid)
         {
-            Walk(turn, turn.Player, new Place(request.mapid, request.destposx, request.destposz));
+            Walk(turn, turn.Player, place);
         }
         else
         {
-            Enter(turn);
+            Leave(turn, turn.Player);
+            Enter(turn, place);
         }
     }
 

@@ -12,10 +12,6 @@ internal static class Camps
     private const int MeritOfARobber = 10;
     private const int Attacked = 1;
 
-    private const int JoinedCamp = 1;
-    private const int BookedCamp = 2;
-    private const int WonCity = 3;
-
     public static void Register(Routes routes)
     {
         CountryWar.On(routes, ProtocolType.CC_ATTACK_SZ, Attack);
@@ -67,7 +63,8 @@ internal static class Camps
         place.shanzei = CSVCupCountryCitys.Instance().GetItem(place.csvID)!.nShanzeiGatheredCount;
         (place.gatherEndTime, place.nextAttckTime, place.szAttackEndTime) = ((int)war.Now + rules.nSZGatherTime, 0, 0);
         war.Note(place.faction, Chronicle.Robbers, CSVCupCountryCitys.Instance().GetItem(place.csvID)!.strName);
-        Booked(war).Where(man => man.own!.booked == place.faction).ToList().ForEach(man => Enter(war, man, place, BookedCamp));
+        Booked(war).Where(man => man.own!.booked == place.faction).ToList()
+            .ForEach(man => Enter(war, man, place, ECCResourceSource.CampBooked));
         war.TellOf(place);
         war.Later(rules.nShanzeiPeriod[3], "grow", place.csvID, place.gatherEndTime);
     }
@@ -124,7 +121,13 @@ internal static class Camps
             FriendsAt(war, city));
         var friends = BreakUp(war, city);
         war.Tell(ProtocolType.CC_DISBAND_TEAM,
-            new CCDisbandTeam { teamId = -city.csvID, city = war.Show(city), reason = 2, preCityFaction = before });
+            new CCDisbandTeam
+            {
+                teamId = -city.csvID,
+                city = war.Show(city),
+                reason = (int)ECCTeamEnd.Fought,
+                preCityFaction = before,
+            });
         war.TellOf(city);
         Conquests.ShowTo(war, siege);
         friends.ForEach(man => war.SendOwn(man));
@@ -158,7 +161,7 @@ internal static class Camps
             {
                 (friend.country, friend.city, friend.own.isRobber) = (CountryWarRules.Robbers, city.csvID, true);
                 Supplies.Add(friend, CountryWar.Rules.arrJoinShanzeiInitRes);
-                war.SendOwn(friend, WonCity);
+                war.SendOwn(friend, ECCResourceSource.RobbersCity);
             }
         }
 
@@ -257,7 +260,7 @@ internal static class Camps
         RequireHomeless(war, me);
         Assets.Pay(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
         Assets.Send(war.Turn);
-        Enter(war, me, city, JoinedCamp);
+        Enter(war, me, city, ECCResourceSource.CampJoined);
         war.TellOf(city);
         war.Reply(ProtocolType.CC_SHANZEI_JOIN);
     }
@@ -285,7 +288,7 @@ internal static class Camps
     }
 
     // A camp alone seldom takes a city: who joins it brings men along.
-    private static void Enter(Theatre war, Soldier soldier, CCCity city, int source)
+    private static void Enter(Theatre war, Soldier soldier, CCCity city, ECCResourceSource source)
     {
         city.shanzei += Power.Rank(war.PlayerOf(soldier))?.nJoinShanzeiAddCount ?? 0;
         (soldier.own!.camp, soldier.troops) = (city.csvID, Math.Max(soldier.troops, war.MostTroops(soldier)));

@@ -54,14 +54,17 @@ internal static class Conquests
         return Sieges.EvenFight(city.chengfang, own + men.Sum(static man => Sieges.Defence(man.Arm(), man.troops)));
     }
 
-    /// <summary>Shows a siege to the humans in it, and then what has become of them.</summary>
+    /// <summary>
+    /// Shows a siege to the humans who marched to it, and then what has become of them. Whoever stood in the city
+    /// is only told that he can look at it: sieges of the borders come every other minute.
+    /// </summary>
     public static void ShowTo(Theatre war, CCBattleData siege)
     {
         // Each side has its own king's word on the city.
         var word = siege.tagedCityAddRate;
         var defence = war.Country(siege.tarFaction).defenceTags.Contains(siege.tarCityId) ? CountryWar.Rules.fTagCityAddRate : 0;
-        foreach (var (man, bonus) in siege.fromCreatures!.Select(man => (man, word))
-            .Concat(siege.tarCreatures!.Select(man => (man, defence))))
+        foreach (var (man, bonus, news) in siege.fromCreatures!.Select(man => (man, word, ProtocolType.CC_NEW_BATTLE))
+            .Concat(siege.tarCreatures!.Select(man => (man, defence, ProtocolType.CC_DEFENDED))))
         {
             if (war.State.soldiers.GetValueOrDefault(man.playerId) is { own: not null } soldier)
             {
@@ -69,7 +72,7 @@ internal static class Conquests
                 {
                     siege.tagedCityAddRate = bonus;
                     siege.zhangongReduceRate = soldier.own.share < 1 ? soldier.own.share : 0;
-                    war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_NEW_BATTLE), siege);
+                    war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(news), siege);
                 }
 
                 war.SendOwn(soldier);

@@ -102,6 +102,16 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
 
     protected override bool IsWatched(World world, Cycle<WarState> cycle) => cycle.state.watchers.Count > 0;
 
+    protected override void Retell(Turn turn, Cycle<WarState> cycle)
+    {
+        foreach (var id in cycle.state.watchers.Where(cycle.state.soldiers.ContainsKey))
+        {
+            var own = turn.For(turn.World.Players.Find(id)!);
+            SendMap(new Theatre(own, cycle));
+            Tell(own, CalendarOf(turn.World).At(turn.Now));
+        }
+    }
+
     protected override void Begin(Turn turn, Cycle<WarState> cycle, WarState? last)
     {
         Muster.Begin(turn, cycle, last);
@@ -159,24 +169,37 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
         Refusal.Unless(IsOpenTo(turn), Refusal.NotOpen);
         var cycle = Mode.Act(turn);
         var war = new Theatre(turn, cycle);
-        var me = cycle.state.soldiers.GetValueOrDefault(turn.Player.Id) ?? Muster.Enlist(war, turn.Player);
-        cycle.state.watchers.Add(turn.Player.Id);
-        turn.Send(AnswerTo(ProtocolType.CC_QUERY_INFO), new CCGroupInfo
+        if (!cycle.state.soldiers.ContainsKey(turn.Player.Id))
         {
-            seasonID = Season,
-            stage = war.Phase + 1,
-            winFaction = cycle.state.winner,
-            selfInfo = war.Show(me),
-            citys = [.. cycle.state.cities.Values.Select(war.Show)],
-            teams = [.. cycle.state.teams.Values.Select(war.Show)],
-            raoxiList = [.. cycle.state.raids],
-            rewardInfo = Merits.Of(me),
-            autoBuyBingli = new CCAutoBuyBingli { autoBuyBingliInitCount = me.own!.refills },
-        });
+            Muster.Enlist(war, turn.Player);
+        }
+
+        // Whoever is the first to look has missed nothing.
+        cycle.isUntold &= cycle.state.watchers.Count > 0;
+        cycle.state.watchers.Add(turn.Player.Id);
+        SendMap(war);
         if (war.Phase == War)
         {
             WarRaids.Remind(war);
         }
+    }
+
+    private static void SendMap(Theatre war)
+    {
+        var (state, me) = (war.State, war.Me);
+        war.Reply(ProtocolType.CC_GUILD_FLAGS, WarFlags.Of(war, me.country));
+        war.Reply(ProtocolType.CC_QUERY_INFO, new CCGroupInfo
+        {
+            seasonID = Season,
+            stage = war.Phase + 1,
+            winFaction = state.winner,
+            selfInfo = war.Show(me),
+            citys = [.. state.cities.Values.Select(war.Show)],
+            teams = [.. state.teams.Values.Select(war.Show)],
+            raoxiList = [.. state.raids],
+            rewardInfo = Merits.Of(me),
+            autoBuyBingli = new CCAutoBuyBingli { autoBuyBingliInitCount = me.own!.refills },
+        });
     }
 
     private static bool IsOpenTo(Turn turn) => Limits.Has(turn.Player, ELimitIndex.LI_CupCountry);

@@ -6,14 +6,6 @@ namespace Server;
 /// <summary>The events that draw everybody to certain cities for some minutes.</summary>
 internal static class FocusEvents
 {
-    private const int DoublesMerit = 1;
-    private const int DoublesYield = 2;
-
-    private const int Coming = 0;
-    private const int Running = 1;
-    private const int Over = 2;
-
-    private const int Claimable = 1;
     private const int Diamonds = 3;
 
     // Any number tells the client that there is one.
@@ -23,7 +15,7 @@ internal static class FocusEvents
     {
         CountryWar.On(routes, ProtocolType.CC_QUERY_EVENT, (war, _) => war.Reply(ProtocolType.CC_QUERY_EVENT, new GameEvent
         {
-            intparam = [.. Rows.SelectMany(row => new[] { row.id, StateOf(war, row), CanClaim(war, row) ? Claimable : 0 })],
+            intparam = [.. Rows.SelectMany(row => new[] { row.id, (int)StateOf(war, row), (int)RewardOf(war, row) })],
             uintparam = [.. war.State.focusCities.Select(city => (uint)city)],
         }), CountryWar.Always);
         CountryWar.On(routes, ProtocolType.CC_SYNC_OPEN_EVENT, (war, _) => war.Reply(ProtocolType.CC_SYNC_OPEN_EVENT, Open(war)),
@@ -33,9 +25,9 @@ internal static class FocusEvents
 
     private static IEnumerable<CSVCupCountryEvent.Item> Rows => CSVCupCountryEvent.Instance().m_kItems.Values;
 
-    public static bool IsMeritDoubled(Theatre war) => IsRunning(war, DoublesMerit);
+    public static bool IsMeritDoubled(Theatre war) => IsRunning(war, ECCEventKind.DoublesMerit);
 
-    public static bool IsYieldDoubled(Theatre war) => IsRunning(war, DoublesYield);
+    public static bool IsYieldDoubled(Theatre war) => IsRunning(war, ECCEventKind.DoublesYield);
 
     public static void Plan(Theatre war)
     {
@@ -69,17 +61,19 @@ internal static class FocusEvents
 
     private static long Start(CSVCupCountryEvent.Item row) => (row.nStartTime[0] * 3600) + (row.nStartTime[1] * 60);
 
-    private static int StateOf(Theatre war, CSVCupCountryEvent.Item row)
+    private static ECCEventState StateOf(Theatre war, CSVCupCountryEvent.Item row)
     {
         var since = war.Now - war.WarStart - Start(row);
-        return since < 0 ? Coming : since < row.nDurationTime * 60 ? Running : Over;
+        return since < 0 ? ECCEventState.Coming : since < row.nDurationTime * 60 ? ECCEventState.Running : ECCEventState.Over;
     }
 
-    private static bool IsRunning(Theatre war, int kind) =>
-        war.State.focusEnds > war.Now && CSVCupCountryEvent.Instance().GetItem(war.State.focus)?.nEventType == kind;
+    private static bool IsRunning(Theatre war, ECCEventKind kind) =>
+        war.State.focusEnds > war.Now && CSVCupCountryEvent.Instance().GetItem(war.State.focus)?.nEventType == (int)kind;
 
-    private static bool CanClaim(Theatre war, CSVCupCountryEvent.Item row) =>
-        war.Me.own!.events.Contains(row.id) && !war.Me.own.paidEvents.Contains(row.id);
+    private static ECCEventReward RewardOf(Theatre war, CSVCupCountryEvent.Item row) =>
+        !war.Me.own!.events.Contains(row.id) ? ECCEventReward.None
+        : war.Me.own.paidEvents.Contains(row.id) ? ECCEventReward.Claimed
+        : ECCEventReward.Claimable;
 
     private static GameEvent Open(Theatre war) => war.State.focusEnds <= war.Now ? new GameEvent()
         : new GameEvent
@@ -92,7 +86,7 @@ internal static class FocusEvents
     {
         var (me, row) =
             (war.Me, CSVCupCountryEvent.Instance().GetItem(request.Number(0)) ?? throw new Refusal(Refusal.Malformed));
-        Refusal.Unless(CanClaim(war, row), Refusal.NotEarned);
+        Refusal.Unless(RewardOf(war, row) == ECCEventReward.Claimable, Refusal.NotEarned);
         me.own!.paidEvents.Add(row.id);
         Supplies.Add(me, row.arrRewards);
         if (row.arrRewards[Diamonds] > 0 && me.own.share >= 1)

@@ -73,7 +73,9 @@ internal static class Merits
         Refusal.Unless(reward.selfZhangong > 0, Refusal.NotEarned);
         own.isPaid = true;
         var cities = Held(war, me);
-        Rewards.Grant(war.Turn, [new Reward(ERewardType.RT_Zhangong, 0, Worth(war, me))], ERewardSourceType.RST_CupCountry);
+
+        // The game adds it up before the player's eyes, so no box tells the sum before.
+        Rewards.Give(war.Turn, [new Reward(ERewardType.RT_Zhangong, 0, Worth(war, me))]);
         Mails.Send(war.Turn, Letter, [Souls(war, me)]);
         war.Reply(ProtocolType.CC_REWARD_ZHANGONG, new GameEvent
         {

@@ -13,6 +13,7 @@ internal static class Muster
     public static void Begin(Turn turn, Cycle<WarState> cycle, WarState? last)
     {
         var (state, war) = (cycle.state, new Theatre(turn, cycle));
+        state.flags = last?.flags ?? [];
         state.weak = 1 + (int)(cycle.number!.Value % CountryWarRules.LastCountry);
         foreach (var row in CSVCupCountryFaction.Instance().m_kItems.Values)
         {

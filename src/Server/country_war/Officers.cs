@@ -44,13 +44,15 @@ internal static class Officers
         var (rules, chance) = (CountryWar.Rules, war.Chance);
         foreach (var country in Enumerable.Range(1, CountryWarRules.LastCountry))
         {
+            // Rivals don't say the same.
+            var speeches = new Queue<string>(war.Turn.World.Texts.All("speech").OrderBy(_ => chance.Next()));
             var bots = war.State.soldiers.Values.Where(man => man.own is null && man.country == country)
                 .OrderByDescending(man => Power.Of(war.PlayerOf(man)));
             foreach (var bot in bots.Take(BotCandidates))
             {
                 // None stakes above the middle: a human who does wins.
                 var stake = chance.Next(rules.nElectMoneyMin / 100, (rules.nElectMoneyMin + rules.nElectMoneyMax) / 400) * 100;
-                Add(war, bot, stake, chance.One(war.Turn.World.Texts.All("speech")));
+                Add(war, bot, stake, speeches.TryDequeue(out var speech) ? speech : "");
             }
         }
     }
@@ -210,7 +212,7 @@ internal static class Officers
 
     private static string Speech(GameEvent request, int longest)
     {
-        var text = request.Text(0);
+        var text = request.Text(0).Trim();
         Refusal.Unless(text.Length > 0 && text.Length <= longest && !CountryWarRules.HasForbiddenSign(text),
             "UI_Guild_Content_Err01");
         Refusal.Unless(!CSVSensitiveWord.Instance().Filter.Finds(text), "UI_Guild_Content_Err03");

@@ -109,6 +109,8 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
                 ?? 0,
             followKingWillCount = own?.orders ?? 0,
             serverID = Bots.HomeServer(turn.World, player),
+            avatarID = player.Face.avatarmodel,
+            avatarInfo = player.Face.avatarInfo,
         };
     }
 
@@ -149,14 +151,12 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
     public void Reply(ProtocolType request, params int[] numbers) => turn.Send(CountryWar.AnswerTo(request), numbers);
 
     /// <summary>Sends a human what the war has of him.</summary>
-    /// <param name="source">Why his resources have grown:
-    /// 1 a camp joined, 2 one that was booked, 3 a city of the robbers.</param>
-    public void SendOwn(Soldier soldier, int source = 0)
+    public void SendOwn(Soldier soldier, ECCResourceSource source = ECCResourceSource.None)
     {
         if (soldier.own is not null)
         {
             var record = Show(soldier);
-            record.resourceSource = source;
+            record.resourceSource = (int)source;
             turn.For(PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_SYNC_PLAYER), record);
         }
     }

@@ -24,6 +24,9 @@ internal sealed class WarState
     /// <summary>The humans who look at the map now.</summary>
     public SortedSet<int> watchers = [];
 
+    /// <summary>Where guilds call their people to. These outlive a season.</summary>
+    public List<WarFlag> flags = [];
+
     /// <summary>The country that is short of men this season.</summary>
     public int weak;
 
@@ -149,6 +152,17 @@ internal sealed class Country
         : ECCOfficer.E_CC_OFFICER_NONE;
 }
 
+/// <summary>A guild's flag on a city.</summary>
+internal sealed class WarFlag
+{
+    public int country;
+
+    /// <summary>When they gather there; then it is taken down.</summary>
+    public long time;
+
+    public CCGuildFlag shown = new();
+}
+
 internal sealed class Candidate
 {
     public int id;
@@ -174,4 +188,7 @@ internal sealed class WarTeam
     public int least;
 
     public List<int> members = [];
+
+    /// <summary>Whom the leader didn't want. They don't come by themselves again.</summary>
+    public List<int> sentAway = [];
 }

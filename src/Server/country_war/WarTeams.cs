@@ -12,9 +12,6 @@ internal static class WarTeams
     // A bot joins a human's team every so many seconds.
     private const int BetweenBots = 2;
 
-    private const int Kicked = 0;
-    private const int Left = 1;
-
     public static void Register(Routes routes)
     {
         CountryWar.On(routes, ProtocolType.CC_GO_SELF_CITY, March);
@@ -77,7 +74,7 @@ internal static class WarTeams
 
         var bot = war.State.soldiers.Values
             .Where(soldier => soldier.own is null && soldier.team == 0 && soldier.country == team.country
-                && soldier.troops >= Math.Max(1, team.least))
+                && !team.sentAway.Contains(soldier.id) && soldier.troops >= Math.Max(1, team.least))
             .OrderByDescending(soldier => soldier.city == team.from).ThenByDescending(soldier => soldier.troops).FirstOrDefault();
         if (bot is not null)
         {
@@ -282,8 +279,9 @@ internal static class WarTeams
         }
 
         war.Tell(ProtocolType.CC_KICK_TEAM_MEMBER,
-            new GameEvent { eventtype = id == me.id ? Left : Kicked, intparam = [team.id, id] });
+            new GameEvent { eventtype = (int)(id == me.id ? ECCTeamPart.Left : ECCTeamPart.SentAway), intparam = [team.id, id] });
         team.members.Remove(id);
+        team.sentAway.Add(id);
         war.State.soldiers[id].team = 0;
     }
 

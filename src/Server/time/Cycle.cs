@@ -21,6 +21,9 @@ internal sealed class Cycle<TState>
     public Agenda timers = new();
     public int seed;
 
+    /// <summary>Something has happened in missed time, in which nobody is told anything.</summary>
+    public bool isUntold;
+
     /// <summary>Has the mode's OnTimer run after some seconds, if the cycle lasts that long.</summary>
     public void Later(Turn turn, long seconds, string name, params int[] numbers) =>
         timers.Add(new Due(Math.Max(earliest, turn.Now + Math.Max(0, seconds)), name, numbers));

@@ -52,7 +52,7 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
             (cycle.number, cycle.reached, cycle.seed) = (number, start - 1, ServerClock.SeedOf(world, Name, number));
             (cycle.state, cycle.players, cycle.timers) = (new TState(), [], new Agenda());
             cycle.earliest = now - WorldClock.LongestCatchUp;
-            Happen(own, start, () => Begin(own, cycle, last));
+            Happen(own, cycle, start, () => Begin(own, cycle, last));
         }
 
         Play(own, calendar, cycle, now);
@@ -73,6 +73,13 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
         if ((kept.players.Count > 0 && kept.number != CalendarOf(turn.World).At(turn.Now).Cycle) || IsWatched(turn.World, kept))
         {
             Advance(turn);
+        }
+
+        if (DocumentOf(turn.World).Look<Cycle<TState>>() is { isUntold: true } late && IsWatched(turn.World, late))
+        {
+            var cycle = Advance(turn);
+            cycle.isUntold = false;
+            Retell(turn, cycle);
         }
     }
 
@@ -95,6 +102,11 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
 
     /// <summary>A human is on the mode's map or in its room, so that it must advance every second.</summary>
     protected virtual bool IsWatched(World world, Cycle<TState> cycle) => false;
+
+    /// <summary>Shows those who watch how everything stands, after time that was made up for in silence.</summary>
+    protected virtual void Retell(Turn turn, Cycle<TState> cycle)
+    {
+    }
 
     /// <param name="last">The state of the last cycle that took place.</param>
     protected virtual void Begin(Turn turn, Cycle<TState> cycle, TState? last)
@@ -124,12 +136,12 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
             if (cycle.timers.Next is { } due && due.Time < edge && due.Time <= until)
             {
                 cycle.timers.entries.RemoveAt(0);
-                Happen(turn, due.Time, () => OnTimer(turn, cycle, due));
+                Happen(turn, cycle, due.Time, () => OnTimer(turn, cycle, due));
             }
             else if (edge <= until)
             {
                 var period = calendar.At(edge);
-                Happen(turn, edge, () => OnPhase(turn, cycle, period));
+                Happen(turn, cycle, edge, () => OnPhase(turn, cycle, period));
                 edge = period.End;
             }
             else
@@ -140,10 +152,11 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
         }
     }
 
-    private static void Happen(Turn turn, long time, Action run) => turn.World.Clock.At(time, () =>
+    private static void Happen(Turn turn, Cycle<TState> cycle, long time, Action run) => turn.World.Clock.At(time, () =>
     {
         if (IsLate(turn))
         {
+            cycle.isUntold = true;
             turn.World.Silently(run);
         }
         else

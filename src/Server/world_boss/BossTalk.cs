@@ -14,7 +14,7 @@ internal static class BossTalk
     {
         if (city.Counts)
         {
-            Say(turn, map, string.Format(CultureInfo.InvariantCulture, turn.Random.One(turn.World.Texts.All("boss fell")),
+            Say(turn, map, string.Format(CultureInfo.InvariantCulture, Gossip.Any(turn, "boss fell"),
                 city.strCityName));
         }
     }
@@ -25,7 +25,7 @@ internal static class BossTalk
         {
             if (WorldBoss.Mode.IsOpen(later))
             {
-                Say(later, WorldBoss.Mode.Advance(later).state, later.Random.One(later.World.Texts.All("boss")));
+                Say(later, WorldBoss.Mode.Advance(later).state, Gossip.Any(later, "boss"));
             }
         });
 

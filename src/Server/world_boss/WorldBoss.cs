@@ -144,6 +144,8 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
 
     protected override bool IsWatched(World world, Cycle<BossMap> cycle) => cycle.state.watchers.Count > 0;
 
+    protected override void Retell(Turn turn, Cycle<BossMap> cycle) => Tell(turn, cycle.state, Rows);
+
     protected override void Begin(Turn turn, Cycle<BossMap> cycle, BossMap? last)
     {
         var (start, map) = (turn.Now, cycle.state);

@@ -33,4 +33,6 @@ public sealed class CCPlayer
     [Field(25)] public int shanzeiJoinBookFaction; // faction whose robber band the player booked to join
     [Field(26)] public int shanzeiTreasureId;
     [Field(27)] public int resourceSource;
+    [Field(28)] public int avatarID; // portrait, for whoever has made none of his own
+    [Field(29)] public SelfAvatar? avatarInfo;
 }

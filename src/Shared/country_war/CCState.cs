@@ -58,3 +58,35 @@ public enum eCCResType
     E_CC_RES_SHI = 2,
     E_CC_RES_COUNT = 3,
 }
+
+/// <summary>Why a player's iron, wood and grain have grown, if that is to be shown.</summary>
+public enum ECCResourceSource
+{
+    None = 0,
+    CampJoined = 1,
+    CampBooked = 2,
+    RobbersCity = 3,
+}
+
+/// <summary>How far an event of the war is.</summary>
+public enum ECCEventState
+{
+    Coming = 0,
+    Running = 1,
+    Over = 2,
+}
+
+/// <summary>Whether an event has something for the player.</summary>
+public enum ECCEventReward
+{
+    None = 0,
+    Claimable = 1,
+    Claimed = 2,
+}
+
+/// <summary>What a focus event does.</summary>
+public enum ECCEventKind
+{
+    DoublesMerit = 1,
+    DoublesYield = 2,
+}

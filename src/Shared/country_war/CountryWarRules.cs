@@ -25,9 +25,12 @@ public static class CountryWarRules
         (int)((CSVZhanliLevel.Instance().GetItem(powerLevel)?.nBuyResCostRate ?? 1)
             * prices[Math.Clamp(bought, 0, prices.Length - 1)]);
 
-    /// <summary>Blanks, and the signs that a declaration must not have.</summary>
+    /// <summary>
+    /// What a declaration must not have: line breaks, and signs with a meaning of their own.
+    /// Sentences need blanks between their words, apostrophes and question marks.
+    /// </summary>
     public static bool HasForbiddenSign(string text) =>
-        text.Any(static sign => char.IsWhiteSpace(sign) || "\"'?|*/[]".Contains(sign));
+        text.Any(static sign => (char.IsWhiteSpace(sign) && sign != ' ') || "\"|*/[]".Contains(sign));
 
     /// <summary>A road of the map joins the two cities, whoever holds them.</summary>
     public static bool AreNeighbours(int city, int other) => CSVCupCountryPaths.Instance().m_kItems.Values.Any(road =>

@@ -6,3 +6,10 @@ public enum ECCTeamEnd
     Dissolved = 1,
     Fought = 2,
 }
+
+/// <summary>How somebody has come out of a team that goes on.</summary>
+public enum ECCTeamPart
+{
+    SentAway = 0,
+    Left = 1,
+}

@@ -9,7 +9,7 @@ public sealed class QuadBuffer
     private QuadVertex[] _vertices = new QuadVertex[4];
     private Matrix4x4 _toPanel;
     private float _alpha;
-    private bool _greyed;
+    private QuadMode _pictures;
 
     public int Count { get; private set; }
 
@@ -29,12 +29,13 @@ public sealed class QuadBuffer
 
     private Matrix3x2 Flat => new(_toPanel.M11, _toPanel.M12, _toPanel.M21, _toPanel.M22, _toPanel.M41, _toPanel.M42);
 
-    internal void Begin(in Matrix4x4 toPanel, float alpha, bool greyed)
+    /// <param name="pictures">How its pictures are drawn.</param>
+    internal void Begin(in Matrix4x4 toPanel, float alpha, QuadMode pictures)
     {
         Count = 0;
         _toPanel = toPanel;
         _alpha = alpha;
-        _greyed = greyed;
+        _pictures = pictures;
         OnPixels = false;
     }
 
@@ -144,13 +145,13 @@ public sealed class QuadBuffer
         v.Uv = uv;
         v.Colour = Tint(colour);
         v.Outline = Tint(outline);
-        v.Mode = (float)(_greyed && mode == QuadMode.Picture ? QuadMode.Grey : mode);
+        v.Mode = (float)(mode == QuadMode.Picture ? _pictures : mode);
     }
 
     /// <summary>Colours come with the widget's own alpha; that of all above is added here.</summary>
     private Color32 Tint(Color c)
     {
-        if (_greyed)
+        if (_pictures == QuadMode.Grey)
         {
             var light = c.R * 0.299f + c.G * 0.587f + c.B * 0.114f;
             c = new Color(light, light, light, c.A);

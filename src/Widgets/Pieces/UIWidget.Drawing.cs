@@ -111,7 +111,7 @@ public abstract partial class UIWidget
 
         _stale = false;
         _seenAlpha = AlphaAbove;
-        Quads.Begin(_toPanel, AlphaAbove, _greyed);
+        Quads.Begin(_toPanel, AlphaAbove, _greyed ? QuadMode.Grey : _lit ? QuadMode.Light : QuadMode.Picture);
         if (AlphaAbove * _color.A > 0.001f)
         {
             Fill(Quads);

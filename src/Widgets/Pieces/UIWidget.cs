@@ -27,6 +27,7 @@ public abstract partial class UIWidget : Component
     [Layout] private Pivot _pivot = Pivot.Center;
     [Layout] private Color _color = Color.White;
     [Layout] private bool _greyed;
+    private bool _lit;
 
     /// <summary>Anchored to the sides that the cut-out of the display leaves free.</summary>
     [Layout] public bool inSafeArea;
@@ -129,6 +130,13 @@ public abstract partial class UIWidget : Component
                 _panel?.RebuildAllDrawCalls();
             }
         }
+    }
+
+    /// <summary>Drawn a little lighter: the mouse points at what it belongs to.</summary>
+    internal bool Lit
+    {
+        get => _lit;
+        set => SetLook(ref _lit, value);
     }
 
     public Vector2 localSize

@@ -5,11 +5,17 @@ namespace Widgets;
 
 /// <summary>
 /// What a player would take for a fault at first sight:
-/// a blank screen, and texts that are cut off or lie on each other.
+/// a blank screen, and texts that are cut off, lie on each other or are too small to read.
 /// </summary>
 public static class Blemishes
 {
     private const int FewestColours = 500;
+
+    /// <summary>Design pixels: what a laptop's small window still shows.</summary>
+    private const float SmallestPrint = 11;
+
+    /// <summary>A text that has to shrink further needs more room or fewer words.</summary>
+    private const float StrongestShrinking = 0.8f;
 
     /// <summary>Pixels that nobody minds.</summary>
     private const float Slack = 1.5f;
@@ -37,6 +43,14 @@ public static class Blemishes
             {
                 yield return $"\"{label.text}\" doesn't fit into {label.Owner.Name}";
             }
+            else if (SizeOf(label) is < SmallestPrint - 0.05f and var size)
+            {
+                yield return $"\"{label.text}\" has only {size:f1} px in {label.Owner.Name}";
+            }
+            else if (label.ShownFontSize < label.fontSize * StrongestShrinking - 0.05f)
+            {
+                yield return $"\"{label.text}\" shrinks from {label.fontSize} to {label.ShownFontSize:f0} in {label.Owner.Name}";
+            }
 
             if (!follows(label) && !Scrolls(label) && lines.Exists(LeavesScreen))
             {
@@ -55,6 +69,9 @@ public static class Blemishes
             }
         }
     }
+
+    private static float SizeOf(UILabel label) =>
+        label.ShownFontSize * label.Transform.WorldScale.Y / UIScreenRoot.WorldPerUnit;
 
     private static bool LeavesScreen(Rect line) =>
         line.X < -Slack || line.Y < -Slack || line.Right > View.Width + Slack || line.Top > View.Height + Slack;

@@ -34,6 +34,10 @@ public abstract class TouchListener : Component
     /// <summary>Takes drags for itself, so that they don't scroll the list around it.</summary>
     internal virtual bool TakesDrags => onDrag is not null;
 
+    internal virtual bool TakesHolds => false;
+
+    internal bool TakesTaps => onClick is not null || onPress is not null || onDoubleClick is not null;
+
     internal void OnSubmit() => onSubmit?.Invoke(Owner);
 
     internal void OnClick() => onClick?.Invoke(Owner);

@@ -14,6 +14,8 @@ public sealed class UIEventListener : TouchListener
 
     internal override bool TakesDrags => base.TakesDrags || onDragStart is not null || onDragEnd is not null;
 
+    internal override bool TakesHolds => onLongPress is not null;
+
     internal void OnLongPress() => onLongPress?.Invoke(Owner);
 
     internal void OnDragStart() => onDragStart?.Invoke(Owner);

@@ -9,10 +9,10 @@ namespace Widgets;
 /// </summary>
 public sealed partial class UITouchCamera : Component
 {
-    /// <summary>Seconds after which a resting touch is a long press and no click any more.</summary>
+    /// <summary>Seconds after which a resting touch is a long press and no click any more, on what knows long presses.</summary>
     public const float LongPressDelay = 0.8f;
 
-    /// <summary>Design pixels that a touch may move and still be a click.</summary>
+    /// <summary>Design pixels that a touch may move before it drags.</summary>
     public const float DragThreshold = 10;
 
     /// <summary>Seconds within which a second click makes a double click.</summary>
@@ -21,8 +21,6 @@ public sealed partial class UITouchCamera : Component
     private readonly List<UITouch> _touches = [];
     private SceneObject? _lastClicked;
     private float _lastClickAt = -1;
-    private SceneObject? _hovered;
-    private Vector2 _hoveredAt = new(-1);
 
     /// <summary>The one in use, also while it is switched off.</summary>
     public static UITouchCamera? main { get; private set; }
@@ -142,6 +140,7 @@ public sealed partial class UITouchCamera : Component
             Hover();
         }
 
+        AnswerMouse();
         SendKeys();
     }
 
@@ -173,7 +172,8 @@ public sealed partial class UITouchCamera : Component
             Move(touch);
         }
         else if (info.Phase != TouchPhase.Ended && touch.MayClick && !touch.DragStarted
-            && FrameTime.RealNow - touch.PressedAt > LongPressDelay && touch.pressed.OrNull() is { } held)
+            && FrameTime.RealNow - touch.PressedAt > LongPressDelay && touch.pressed.OrNull() is { } held
+            && Takes(held, "OnLongPress", null, static listener => listener.TakesHolds))
         {
             // Only a finger that is still down: one slow frame must not turn a tap into a long press.
             touch.MayClick = false;
@@ -212,8 +212,9 @@ public sealed partial class UITouchCamera : Component
                 return;
             }
 
+            // A hand that trembles on a button still means it.
             touch.DragStarted = true;
-            touch.MayClick = false;
+            touch.MayClick &= touch.Scrolled is null && go is not null && !ReferenceEquals(go, Catcher) && !TakesDrags(go);
             touch.Scrolled?.StartDrag(touch);
             if (go is not null)
             {
@@ -232,6 +233,7 @@ public sealed partial class UITouchCamera : Component
     {
         current = touch;
         touch.IsDown = false;
+        touch.current = mayClick ? touch.current : null;
         var go = touch.pressed.OrNull();
         if (touch.DragStarted)
         {
@@ -278,30 +280,6 @@ public sealed partial class UITouchCamera : Component
         touch.HitPoint = hit;
     }
 
-    /// <summary>A mouse without a pressed button, and its wheel.</summary>
-    private void Hover()
-    {
-        // A list may have opened under the resting mouse.
-        if (Pointer.Position != _hoveredAt || Pointer.Wheel != 0)
-        {
-            _hoveredAt = Pointer.Position;
-            var under = Front(_hoveredAt, out _);
-            if (!ReferenceEquals(under, _hovered))
-            {
-                var before = _hovered.OrNull();
-                _hovered = under;
-                if (before is not null) { Deliver(before, "OnHover", false); }
-                if (under is not null) { Deliver(under, "OnHover", true); }
-            }
-        }
-
-        if (Pointer.Wheel != 0 && _hovered.OrNull() is { } go)
-        {
-            Deliver(go, "OnScroll", Pointer.Wheel);
-            ScrolledBy(go)?.Scroll(Pointer.Wheel);
-        }
-    }
-
     private static void SendKeys()
     {
         if (Selection.OrNull() is not { ActiveInScene: true } go)
@@ -346,11 +324,13 @@ public sealed partial class UITouchCamera : Component
             return chosen.Area.OrNull();
         }
 
-        var takesDrags = go.GetAll<Component>().Any(part => part switch
-        {
-            TouchListener listener => listener.TakesDrags,
-            _ => Messages.Reaches(part, "OnDrag", Vector2.Zero),
-        });
-        return takesDrags ? null : go.GetAbove<UIScrollArea>() is { Enabled: true } area ? area : null;
+        return !TakesDrags(go) && go.GetAbove<UIScrollArea>() is { Enabled: true } area ? area : null;
     }
+
+    private static bool TakesDrags(SceneObject go) => Takes(go, "OnDrag", Vector2.Zero, static listener => listener.TakesDrags);
+
+    /// <summary>A listener takes every event, but only hands on those for which it has a handler.</summary>
+    private static bool Takes(SceneObject go, string message, object? argument, Func<TouchListener, bool> hasHandler) =>
+        go.GetAll<Component>().Any(part =>
+            part is TouchListener listener ? hasHandler(listener) : Messages.Reaches(part, message, argument));
 }

@@ -53,6 +53,7 @@ public static class LayoutRules
             ReachTheEdges(nodes, problems);
         }
 
+        AskAlike(nodes, problems);
         FitTexts(nodes, shared, sources, problems);
         return problems;
     }
@@ -116,6 +117,17 @@ public static class LayoutRules
             }
         }
     }
+
+    /// <summary>Whoever has learnt where a dialog has its way back finds it there in all others.</summary>
+    private static void AskAlike(List<LayoutNode> nodes, List<LayoutProblem> problems) => problems.AddRange(
+        from cancel in nodes
+        where Says(cancel, "CardBrowse_Cancel")
+        from ok in nodes
+        where Says(ok, "OK") && ok.Parent == cancel.Parent && ok.Around(default).X < cancel.Around(default).X
+        select new LayoutProblem(cancel.Place, $"{Name(cancel)} stands right of {Name(ok)}: the way back is on the left"));
+
+    private static bool Says(LayoutNode button, string key) =>
+        button.Tap != default && button.Children.Exists(part => (part["key"] ?? part["Key"]) == key);
 
     /// <summary>With the same label as the game's, in every language that the texts have.</summary>
     private static void FitTexts(

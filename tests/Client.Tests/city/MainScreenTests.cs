@@ -115,6 +115,21 @@ public sealed class MainScreenTests : MainScreenTest
     }
 
     [Fact]
+    public void APressIsTakenBackByLettingGoElsewhere()
+    {
+        Play("demo");
+        var place = UITouchCamera.main!.camera.WorldToScreen(Screen.m_kBtnMail.Transform.Position);
+        GameLoop.Input.Press(new(place.X, place.Y));
+        Tick(2, 0.02f);
+        GameLoop.Input.Move(new(View.Width / 2, View.Height / 2));
+        GameLoop.Input.Release(new(View.Width / 2, View.Height / 2));
+        Settle();
+        Assert.False(Manager.IsUIOpen(FULLSCREENUI.UI_MAIL, true));
+        Tap(nameof(UIMain.m_kBtnMail));
+        Assert.True(Within(5, () => Manager.IsUIOpen(FULLSCREENUI.UI_MAIL, true)));
+    }
+
+    [Fact]
     public void NewSystemsFlyToTheirPlacesOneAfterTheOther()
     {
         Open();

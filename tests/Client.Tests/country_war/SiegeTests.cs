@@ -71,8 +71,8 @@ public sealed class SiegeTests : FieldTest
         Tick(60, Step);
         Assert.Equal((true, false), (result.m_kWinTitle.Active, result.m_kLoseTitle.Active));
         Assert.Equal($"[fedc6f]{killed}", result.m_kEnemyKills.text);
-        Assert.Equal($"{merit:00000}",
-            string.Concat(result.m_kJunGongNums.m_kSpriteList.Take(5).Select(static digit => digit.Sprite)));
+        Assert.Equal($"{merit}", string.Concat(
+            result.m_kJunGongNums.m_kSpriteList.Where(static digit => digit.Owner.Active).Select(static digit => digit.Sprite)));
         Assert.Empty(Scenes.All<UICupCountryHPMgr>());
     }
 
@@ -116,6 +116,24 @@ public sealed class SiegeTests : FieldTest
         Until(() => Scenes.All<UICupCountryBattleFinish>().Length > 0);
         Assert.InRange(FrameTime.Now - asked, 1.9f, 2.5f);
         Assert.Equal(0, LogicDllInterface.CC_GetChengfangLeft());
+    }
+
+    [Fact]
+    public void ADraggedCameraFollowsItsSideAgainAfterAWhile()
+    {
+        Begin(Attack());
+        Until(() => Stage == StateID.CC_BT_SID_FIGHTING);
+        GameLoop.Input.Press(new Vector2(500, 300));
+        Tick(2, Step);
+        GameLoop.Input.Move(new Vector2(100, 300));
+        Tick(2, Step);
+        GameLoop.Input.Release(new Vector2(100, 300));
+        Tick(2, Step);
+        var (dragged, since) = (Siege.m_cameraCtrl!.LookAt, FrameTime.Now);
+        Until(() => FrameTime.Now - since > 5);
+        Assert.Equal(dragged, Siege.m_cameraCtrl.LookAt);
+        Until(() => FrameTime.Now - since > 9);
+        Assert.NotEqual(dragged, Siege.m_cameraCtrl.LookAt);
     }
 
     /// <summary>Each fury: its kind, when it strikes, when it ends, and how long the rounds wait for it.</summary>

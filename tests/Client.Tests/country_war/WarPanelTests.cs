@@ -98,13 +98,13 @@ public sealed class WarPanelTests : WarMapTest
         Assert.Equal("Removal", page.m_kLabAppointCommander.text.Trim());
 
         Tap(nameof(page.m_kBtnEditDeclare));
-        page.m_kPanelEditDeclare.m_kLabInputDeclare.value = "To the river!";
+        page.m_kPanelEditDeclare.m_kLabInputDeclare.value = "To the [river]!";
         Tap(nameof(UICupCountryEditDeclare.m_nBtnConfirm));
         Assert.True(page.m_kPanelEditDeclare.Owner.Active);
-        page.m_kPanelEditDeclare.m_kLabInputDeclare.value = "Riverwards!";
+        page.m_kPanelEditDeclare.m_kLabInputDeclare.value = "Who's for the river?";
         Tap(nameof(UICupCountryEditDeclare.m_nBtnConfirm));
         Settle();
-        Assert.Equal("Riverwards!", page.m_kLabDeclare.text);
+        Assert.Equal("Who's for the river?", page.m_kLabDeclare.text);
     }
 
     [Fact]
@@ -152,7 +152,7 @@ public sealed class WarPanelTests : WarMapTest
         var screen = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_End", true, false)!.Get<UICupCountryEnd>()!;
         screen.Init();
         Settle();
-        Assert.Equal(("Claimed", "None", true),
+        Assert.Equal(("Your season", "None", true),
             (screen.m_kLbBtnReceive.text, screen.m_kRanking.text, screen.m_kTexReceived.Active));
 
         Tap(nameof(screen.m_kBtnReceive));
@@ -163,7 +163,7 @@ public sealed class WarPanelTests : WarMapTest
         Tick(700, 0.02f);
         Assert.True(tally.showAllFlag);
         var merit = (int)((1 + cities.Sum(static city => CSVCupCountryCitys.Instance().GetItem(city)!.dRewardCoeff)) * 1200);
-        Assert.Equal((merit, $"：[fedc6f]{(int)(War.GetCupCountryConf()!.dZGRewardRetio * merit)}[-]"),
+        Assert.Equal((merit, $": [fedc6f]{(int)(War.GetCupCountryConf()!.dZGRewardRetio * merit)}[-]"),
             (tally.m_totalZhanGong2, tally.m_kRewards.text));
     }
 }

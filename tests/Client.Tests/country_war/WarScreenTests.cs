@@ -20,7 +20,7 @@ public sealed class WarScreenTests : WarMapTest
         var shown = map.m_CityCloneDic.Values.First(static plate => plate.Owner.ActiveInScene);
 
         var panel = new SceneObject("Panel", shown.Transform.Parent) { Layer = shown.Owner.Layer }.Add<UISprite>();
-        panel.SetSize(60, 30);
+        panel.SetSize(500, 300);
         panel.Transform.Position = shown.m_kSummaryPanel.Transform.Position;
         panel.Owner.Add<UICover>();
         Tick(20);
@@ -41,7 +41,7 @@ public sealed class WarScreenTests : WarMapTest
         Tap(nameof(me.m_kBtnShrink));
         Settle();
         Tap(nameof(me.m_kBtnCreateQiXie));
-        Assert.Contains("Spend 100 iron、400 wood、200 grain to build a Ladder?\nIt lets soldiers climb the wall.", Asked());
+        Assert.Contains("Spend 100 iron, 400 wood, 200 grain to build a Ladder?\nIt lets soldiers climb the wall.", Asked());
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Assert.Equal([true, false, false], me.m_kGotLabel.Select(static label => label.Active));
         Assert.Equal((1, $"{iron - 100}/9000"), (me.m_selectCreateQiXieNum, me.m_kResoure[0].text.Split('\n')[0]));
@@ -61,15 +61,17 @@ public sealed class WarScreenTests : WarMapTest
 
         Tap(nameof(city.m_kBtnFight));
         Tap(nameof(UICupCountryTeamList.m_kBtnCreat));
-        var most = War.GetMaxBingli();
-        Tap(nameof(UICupCountryTeamList.m_kBtnDel));
-        Assert.Contains(Text(most - 1000), Texts());
+
+        // Anybody may come unless the leader wants more.
+        Assert.Contains("0", Texts());
+        Tap(nameof(UICupCountryTeamList.m_kBtnAdd));
+        Assert.Contains("1000", Texts());
         Tap(nameof(UICupCountryTeamList.m_kBtnConfirm));
         Settle();
         var rows = Scenes.All<UICupCountryMemberListItem>().Where(static row => row.Owner.ActiveInScene).ToList();
         Assert.Equal(("Demo", "Ladder", true),
             (rows[0].m_kLabName.text, rows[0].m_kLabBtnQiXie.text, rows[0].m_kIconLeader.Active));
-        Assert.Equal((Home, Foreign, most - 1000),
+        Assert.Equal((Home, Foreign, 1000),
             War.findSelfTeam() is { } team ? (team.fromCity, team.tarCity, team.joinBingliMin) : default);
 
         // Whoever has promised to march stays, and still sees when.
@@ -79,6 +81,15 @@ public sealed class WarScreenTests : WarMapTest
         Assert.Equal(("Attack on Cloudferry", "Demo", "Ladder"),
             (waiting.m_kTitle.text, waiting.m_kMyName.text, waiting.m_kMyEquipStr.text));
         Assert.Matches("^00:[0-2][0-9]$", waiting.m_kRemainingTime.text);
+
+        // Whoever joins meanwhile is seen at once, and whoever is sent away no more.
+        Tick(5);
+        Assert.Equal(War.findSelfTeam()!.players!.Count - 1, Mates().Count);
+        Assert.NotEmpty(Mates());
+        var gone = War.findSelfTeam()!.players![^1].playerID;
+        War.OnReqKickMember(gone);
+        Settle();
+        Assert.DoesNotContain(gone, Mates());
         Tap(nameof(waiting.m_kBtnModifyQixie));
         Assert.Equal([true, false, false], waiting.m_kOwnPanel.Select(static mark => mark.Active));
         Tap(nameof(waiting.m_kSelectQixie1));
@@ -88,18 +99,29 @@ public sealed class WarScreenTests : WarMapTest
         Tap($"Label{Home}");
         Tap(nameof(city.m_kBtnZhuCheng));
         Assert.Contains("Your army is on the march.", Texts());
+
+        // A team that is no more has nothing left to show.
+        Tap(nameof(map.m_kObjWaitingTime));
+        Tap($"{nameof(UICupCountryMemberList)}.{nameof(UICupCountryMemberList.m_kBtnClose)}");
+        Assert.True(waiting.Owner.Active);
+        War.OnReqQuitTeam(War.getMyselfPlayerID());
+        Settle();
+        Assert.Equal((null, false), (War.findSelfTeam(), waiting.Owner.Active));
+
+        List<int> Mates() => [.. waiting.Owner.GetAllBelow<UICupCountryTeammateItem>()
+            .Where(static row => row.Owner.ActiveInScene)
+            .Select(static row => ((UITeammateItemData)row.Data!).teammate!.playerID)];
     }
 
     [Fact]
-    public void AGuildsMasterSeesTheFlagsOnACityAndChoosesATime()
+    public void AGuildsMasterPlantsAFlagOnACity()
     {
         var map = OpenMap();
-        Game.ShowCommandHelper(true);
-        Scenes.All<CommandHelper>().Single().cityflags(Foreign);
-        Settle();
-        var (flags, time) = (map.m_kPanelCityFlags, map.m_kPanelSetTime);
-        Assert.Equal(["Reed Sea", "Kilns"],
-            flags.m_kItemList.Where(static row => row.Owner.Active).Select(static row => row.m_kLabGuildName.text));
+        Tap($"Label{Foreign}");
+        var (flags, time, city) = (map.m_kPanelCityFlags, map.m_kPanelSetTime, map.m_CityCloneDic[Foreign]);
+        Assert.Equal(("Guild flags: 0", false), (city.m_kLabFlags.text, city.m_kFlagTag.Active));
+        Tap(nameof(city.m_kBtnFlags));
+        Assert.DoesNotContain(flags.m_kItemList, static row => row.Owner.Active);
         Tap($"{nameof(UICupCountryNotice)}.{nameof(flags.m_kBtnConfirm)}");
         Settle();
         Assert.Equal((false, "Set a time for the flag of Cloudferry."), (flags.Owner.Active, time.m_kLabDesc.text));
@@ -111,6 +133,15 @@ public sealed class WarScreenTests : WarMapTest
         Assert.Equal((7, 0), (time.m_nHour, time.m_nMin));
         Assert.Equal(["07"], time.m_kGridL.Owner.GetAllBelow<UICupCountryTimeLabel>()
             .Where(static entry => entry.m_kLabel.color != Color.White).Select(static entry => entry.m_kLabel.text));
+
+        Tap(nameof(time.m_kBtnOk));
+        Settle();
+        var guild = SYSGuild.Instance().Own!.name!;
+        Assert.Equal(("Guild flags: 1", $"{guild} 07:00", true),
+            (city.m_kLabFlags.text, city.m_kLabFlagTag.text, city.m_kFlagTag.Active));
+        map.OnShowCityFlagDetail(Foreign);
+        Assert.Equal([(guild, "07:00", "Demo")], flags.m_kItemList.Where(static row => row.Owner.Active)
+            .Select(static row => (row.m_kLabGuildName.text, row.m_kLabTime.text, row.m_kLabName.text)));
     }
 
     [Fact]
@@ -194,7 +225,7 @@ public sealed class WarScreenTests : WarMapTest
         var candidates = Scenes.All<UICupCountryVoteCandidateItem>().Where(static row => row.Owner.ActiveInScene).ToList();
         Assert.Contains(("Demo", "Deposit: 200", "Grain"),
             candidates.Select(static row => (row.m_kLabName.text, row.m_kLabDeposit.text, row.m_kLabDeclare.text)));
-        Assert.Equal("You are a candidate", screen.m_kLabElect.text);
+        Assert.Equal("Standing", screen.m_kLabElect.text);
 
         var place = candidates.FindIndex(static row => row.m_kLabName.text != "Demo");
         var favourite = candidates[place].m_kLabName.text;
@@ -223,10 +254,16 @@ public sealed class WarScreenTests : WarMapTest
     [InlineData("defend")]
     public void BothEndsSeeTheSameSiege(string part)
     {
-        OpenMap();
+        var map = OpenMap();
         Game.m_eCurScene = ELevel.LVL_CupCountry;
         Game.m_bLoadingScene = true;
         Command("storm " + part);
+        Settle();
+
+        // Nobody is called away to the wall; he can go there.
+        Assert.Equal(part == "defend", War.GetBattleData() is null);
+        Assert.Equal(part == "defend", map.m_kDefended.Active);
+        War.WatchDefence();
         var (siege, rules, me) = (War.GetBattleData()!, War.GetCupCountryConf()!, War.getMyselfPlayerID());
         Assert.Equal(part == "defend" ? 1 : 0, War.GetMyselfSide());
 
@@ -250,6 +287,4 @@ public sealed class WarScreenTests : WarMapTest
         Assert.Equal(winner == SiegeSetup.Attackers ? siege.fromFaction : siege.tarFaction,
             War.findCityByCityID(siege.tarCityId)!.faction);
     }
-
-    private static string Text(int number) => number.ToString(System.Globalization.CultureInfo.InvariantCulture);
 }

@@ -97,7 +97,7 @@ public sealed class HubStateTests : HubTest
     [Theory]
     [InlineData(2340, 1080, -125.33f, 568, 693.33f, 640, 1387, 782)]
     [InlineData(1920, 1080, 0, 568.89f, 568.89f, 568, 1138, 642)]
-    [InlineData(1024, 768, 0, 568, 568, 568, 1136, 640)]
+    [InlineData(1024, 768, 0, 568, 568, 568, 1515, 853)]
     public void WidgetsFollowWideScreens(
         int width, int height, float dock, float limited, float edge, float widest, int pictureWidth, int pictureHeight)
     {

@@ -35,6 +35,26 @@ public sealed class StreetsTests
     }
 
     [Fact]
+    public void WhoeverFightsTheBossWalksInItsCampAndWakesUpInTown()
+    {
+        const int Camp = 17;
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        demo.Send(ProtocolType.CS_MOVE, new CSMove { mapid = Camp, destposx = 3, destposz = -4 });
+        demo.CatchUp();
+        using var early = GameClient.Enter(host, "early");
+        early.Send(ProtocolType.CS_MOVE, new CSMove { mapid = Camp });
+        demo.Wait(ProtocolType.SC_PLAYERVIEW_ADD);
+        early.Send(ProtocolType.CS_MOVE, new CSMove { mapid = Camp, destposx = 5 });
+        Assert.Equal(5, demo.Wait<SCViewPositionDiffData>(ProtocolType.SC_POSITON_DIFFDATA) is { destposx: not 0 } step
+            ? step.destposx
+            : demo.Wait<SCViewPositionDiffData>(ProtocolType.SC_POSITON_DIFFDATA).destposx);
+
+        using var again = GameClient.Enter(host, "demo");
+        Assert.Equal(Streets.Capital, again.Last<SCPositionAsset>(ProtocolType.SC_POSITION_ASSET_INFO).iMapID);
+    }
+
+    [Fact]
     public void AClientInAnotherProcessSeesThisOneWalkAndIsSeen()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });

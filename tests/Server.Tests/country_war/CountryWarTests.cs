@@ -62,14 +62,15 @@ public sealed class CountryWarTests : IDisposable
         Stage(demo);
         var me = Join(demo).selfInfo!;
 
-        demo.Send(CC_OFFICER_ELECT_KING, new GameEvent { intparam = [700], strparam = ["two words"] });
+        demo.Send(CC_OFFICER_ELECT_KING, new GameEvent { intparam = [700], strparam = ["one|two"] });
         Assert.Equal("UI_Guild_Content_Err01", demo.Refusal());
-        demo.Send(CC_OFFICER_ELECT_KING, new GameEvent { intparam = [700], strparam = ["Onward!"] });
+        demo.Send(CC_OFFICER_ELECT_KING, new GameEvent { intparam = [700], strparam = ["Who's with me?"] });
         Assert.True(Own(demo).prestige > 700);
         demo.Send(CC_TOP_INFO, 1004);
         var candidates = demo.Wait<SCTopList>(Answer(CC_TOP_INFO)).topItems!;
-        Assert.Equal((4, me.playerID, 700, "Onward!"),
+        Assert.Equal((4, me.playerID, 700, "Who's with me?"),
             (candidates.Count, candidates[0].playerID, candidates[0].param2, candidates[0].desc));
+        Assert.Distinct(candidates.Select(static candidate => candidate.desc));
         demo.Send(CC_OFFICER_VOTE_CANDIDATE, me.playerID);
         Assert.Equal("UI_CupCountry_Notice101", demo.Refusal());
         demo.Send(CC_OFFICER_VOTE_CANDIDATE, candidates[1].playerID);
@@ -78,7 +79,7 @@ public sealed class CountryWarTests : IDisposable
         demo.Command("phase countries war");
         demo.Send(CC_SYNC_FACTION_INFO);
         var country = demo.Wait<CCFactionInfo>(Answer(CC_SYNC_FACTION_INFO));
-        Assert.Equal((me.playerID, "Onward!"), (country.king!.playerID, country.declare));
+        Assert.Equal((me.playerID, "Who's with me?"), (country.king!.playerID, country.declare));
 
         demo.Send(CC_OFFICER_APPOINT, 2, candidates[1].playerID);
         Assert.Equal(candidates[1].playerID, demo.Wait<CCFactionInfo>(Answer(CC_SYNC_FACTION_INFO)).minister!.playerID);
@@ -124,6 +125,55 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
+    public void WhoWatchesTheMapGetsItAnewAfterMissedTime()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries war");
+        var iron = Join(demo).selfInfo!.resource![0];
+        demo.CatchUp();
+        demo.Received.Clear();
+        demo.CatchUp();
+        Assert.DoesNotContain(demo.Received, static message => message.Id == Answer(CC_QUERY_INFO));
+        _clock.Now += TimeSpan.FromMinutes(12);
+        demo.CatchUp();
+        demo.CatchUp();
+
+        // The income of the minutes that were missed is in it.
+        Assert.True(demo.Last<CCGroupInfo>(Answer(CC_QUERY_INFO)).selfInfo!.resource![0] > iron + 1000);
+    }
+
+    [Fact]
+    public void AGuildsFlagIsSeenUntilItsHourAlsoInTheNextSeason()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries war");
+        var me = Join(demo).selfInfo!;
+        demo.Send(CC_PLANT_FLAG, me.city, 24 * 60);
+        Assert.Equal(Refusal.Malformed, demo.Refusal());
+        var minute = 0;
+        _host.As(demo, turn => minute = (int)((turn.Now + 7200 - ServerClock.Midnight(turn.World)) / 60 % (24 * 60)));
+        var hour = $"{minute / 60:00}:{minute % 60:00}";
+        demo.Send(CC_PLANT_FLAG, me.city, 5);
+        demo.Send(CC_PLANT_FLAG, me.city, minute);
+        Assert.Equal((me.city, hour), Flag());
+
+        _clock.Now += TimeSpan.FromHours(1);
+        Join(demo);
+        Assert.Equal((me.city, hour), Flag());
+        _clock.Now += TimeSpan.FromHours(1.1);
+        demo.Send(CC_GUILD_FLAGS);
+        demo.CatchUp();
+        Assert.Empty(demo.Last<CCGuildFlags>(Answer(CC_GUILD_FLAGS)).guildFlag ?? []);
+
+        (int, string?) Flag()
+        {
+            demo.CatchUp();
+            return demo.Last<CCGuildFlags>(Answer(CC_GUILD_FLAGS)).guildFlag!
+                .Select(static flag => (flag.cityId, flag.readyTime)).Single();
+        }
+    }
+
+    [Fact]
     public void ASeasonEndsAndPaysOnce()
     {
         var clock = _clock.Now;
@@ -142,6 +192,9 @@ public sealed class CountryWarTests : IDisposable
             var paid = demo.Wait<GameEvent>(Answer(CC_REWARD_ZHANGONG));
             Assert.Equal(basis.selfZhangong, paid.intparam![2]);
             Assert.InRange(Coins(demo) - before, Merit / 200, Merit / 50);
+
+            // It is added up on the screen; a box would tell the sum at once.
+            Assert.DoesNotContain(demo.Received, static message => message.Id == SC_NORMAL_REWARD_INFO);
             demo.Send(CC_REWARD_ZHANGONG);
             Assert.Equal(Refusal.AlreadyDone, demo.Refusal());
             Assert.Equal(-basis.selfZhangong, Join(demo).rewardInfo!.selfZhangong);

@@ -39,6 +39,8 @@ public class LayoutCheckTests
     [InlineData("""<text t="Northern pass" size="120,22" pt.th="28"/>""", "has 120 x 22")]
     [InlineData("""<box is="UIComingWindow"><box id="m_kBtnBack"/><text id="m_kTitle" name="Icon"/></box>""", "UIComingWindow searches an object with name=\"Icon\"")]
     [InlineData("""<box is="UIComingWindow"><box id="m_kBtnBack"><box name="Icon"/></box><text id="m_kTitle"/></box>""", null)]
+    [InlineData("""<button key="CardBrowse_Cancel" at="-90,0"/><button key="OK" at="90,0"/>""", null)]
+    [InlineData("""<button key="OK" at="-90,0"/><button key="CardBrowse_Cancel" at="90,0"/>""", "the way back is on the left")]
     [InlineData("""<text font="Mian"/>""", "no font 'Mian'")]
     [InlineData("""<box tap="80,80" sound="Audio/Nothing"/>""", "no sound 'Audio/Nothing'")]
     [InlineData("""<box script="nowhere"/>""", "no script 'nowhere'")]

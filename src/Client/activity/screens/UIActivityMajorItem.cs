@@ -10,7 +10,7 @@ public class UIActivityMajorItem : UIDragBaseItem
 {
     public const int ToGuild = -1;
 
-    private const float IconScale = 0.025f;
+    private const float IconScale = 0.0257f;
     private const int WithTip = 1;
 
     public class UIData

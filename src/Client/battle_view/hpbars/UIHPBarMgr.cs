@@ -101,21 +101,29 @@ public class UIHPBarMgr : Component
             : HeadOfTheScreen;
         var top = (View.Height / m_fScale / 2) - head;
         var places = CollectionsMarshal.AsSpan(_shown);
+        Span<float> ceilings = stackalloc float[places.Length];
+        for (var i = 0; i < places.Length; i++)
+        {
+            var (bar, place) = places[i];
+            ceilings[i] = bar.Transform.LocalPosition.Y < View.Height / 2
+                ? MathF.Min(top - bar.UprightName, _room.CeilingOver(place.X, UIHPBarItem.Wide) - bar.ReachUp)
+                : float.PositiveInfinity;
+        }
+
         for (var pass = 0; pass < Passes; pass++)
         {
             for (var i = 0; i < places.Length; i++)
             {
                 var bar = places[i].Bar;
                 ref var upper = ref places[i].Place;
-                var highest = bar.Transform.LocalPosition.Y < View.Height / 2 ? top - bar.UprightName : float.PositiveInfinity;
-                upper.Y = MathF.Min(upper.Y, highest);
+                upper.Y = MathF.Min(upper.Y, ceilings[i]);
                 foreach (ref var lower in places[(i + 1)..])
                 {
                     var room = bar.ReachDown + lower.Bar.ReachUp;
                     var overlap = MathF.Abs(upper.X - lower.Place.X) < UIHPBarItem.Wide
                         ? MathF.Max(0, room - (upper.Y - lower.Place.Y))
                         : 0;
-                    var up = MathF.Min(overlap / 2, highest - upper.Y);
+                    var up = MathF.Min(overlap / 2, ceilings[i] - upper.Y);
                     (upper.Y, lower.Place.Y) = (upper.Y + up, lower.Place.Y - overlap + up);
                 }
             }

@@ -9,15 +9,11 @@ public class UICardJueXing : Component, ICardPage
     private const int FeedTab = 0;
     private const int TalentTab = 1;
 
-    private static readonly Color _onGold = new(0.29f, 0.16f, 0.05f);
-    private static readonly Color _onLacquer = new(0.96f, 0.91f, 0.8f);
-
     [Layout] public UICardJueXingUnLock m_kUnLock;
     [Layout] public UICardJueXingUpgrade m_kUpgrade;
     [Layout] public UICardJueXingTalent m_kTalent;
     [Layout] public SceneObject m_kAwake;
     [Layout] public UISprite[] m_kTabs;
-    [Layout] public UILabel[] m_kTabNames;
     [Layout] public SceneObject m_kTalentDot;
 
     private int _guid;
@@ -51,7 +47,6 @@ public class UICardJueXing : Component, ICardPage
         for (var i = 0; i < m_kTabs.Length; i++)
         {
             m_kTabs[i].Sprite = i == _tab ? "bg_TabOn_Tex" : "bg_Tab_Tex";
-            m_kTabNames[i].color = i == _tab ? _onGold : _onLacquer;
         }
 
         m_kTalentDot.SetActive(SYSJueXing.Instance().GetJueXingPoint(card) > 0);

@@ -102,7 +102,7 @@ public partial class UICardDetail
                 var root = seat.Transform.Child(0).Owner;
                 (root.GetAllBelow<UIPortraitById>().FirstOrDefault() ?? UICardFactory.PortraitIn(root)).SetId(
                     other.id, 0, null, 0);
-                seat.GetAllBelow<UILabel>()[0].text = CardLook.InQuality(other.strName, other.nQuality);
+                seat.GetAllBelow<UILabel>()[0].text = CardLook.InQuality(CardLook.ShortName(other.strName), other.nQuality);
             }
 
             _y += CompanionHeight;

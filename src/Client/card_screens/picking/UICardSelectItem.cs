@@ -44,7 +44,7 @@ public class UICardSelectItem : UIDragBaseItem
             m_kLabValues[i].text = $"{values[i]}";
         }
 
-        m_kLabName.text = CardLook.Name(card);
+        m_kLabName.text = CardLook.InQuality(CardLook.ShortName(card.Name()), card.Quality());
         m_kLabLevel.text = $"{card.GetLevel()}";
         m_kLabNote.text = Note(entry.Id, card, entry.Picker.Purpose) ?? ConstString.Lan("BuduiUI_ZhanliColon") + values.Power;
         m_kLabUsing.text = isHeld && card.CsvCard is { } row ? CardLook.Usage(entry.Id, row) : "";

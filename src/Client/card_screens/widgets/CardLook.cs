@@ -25,6 +25,9 @@ public static class CardLook
 
     public static string Name(Card card) => InQuality(card.Name(), card.Quality());
 
+    /// <summary>Where there is room for one line: the title of a higher form is told by its frame and its face.</summary>
+    public static string ShortName(string name) => name.Split(", ")[0];
+
     public static string Level(int level) => ConstString.LanFormat("Card_Level", level);
 
     /// <summary>Red when it isn't met.</summary>

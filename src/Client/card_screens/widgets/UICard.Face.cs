@@ -12,12 +12,16 @@ public partial class UICard
     private const int HighestLevel = 999;
     private const int ThirdLineIcons = 4;
     private const int DigitWidth = 14;
+    private const int LongName = 14;
 
     /// <summary>Lists show the card at half its size.</summary>
     private const float BadgeInList = 1.45f;
 
     private static readonly string[] QualityOutline = ["White", "Black", "Silver", "Golden", "Diamond", "StarTelecom"];
     private static readonly string[] NameBack = ["Wei", "Shu", "Wu", "Qun"];
+
+    /// <summary>On smaller cards nobody could read the values and skills.</summary>
+    private const float SmallestWithDetails = 0.85f;
 
     /// <summary>The level stands in digits on a badge, not in its label.</summary>
     private bool isEffectLevel;
@@ -28,7 +32,6 @@ public partial class UICard
 
     private void ShowTexts(Card card, string skill)
     {
-        m_kLabName.text = m_kLabDisanxiName.text = m_kLabStarTelecomName.text = card.Name();
         ShowLevel(card.GetLevel());
         m_kLabSkillName.text = HasLongWords || skill.Length == 0 ? skill : ConstString.Lan("BuduiUI_SkillColon") + skill;
 
@@ -107,8 +110,9 @@ public partial class UICard
 
     private void ShowDisplayType(Card card, CSVCard.Item row)
     {
-        var isBig = m_eDisplayType == EBigCardDisplayType.DT_Big;
+        var isBig = IsBig;
         ShowNames(true);
+        PlaceName(card, isBig);
         ShowDetails(isBig);
         PlacePower(isBig, card.Quality());
         normalEffect.Transform.LocalScale = disanxiEffect.Transform.LocalScale = new Vector3(isBig ? 1 : BadgeInList);
@@ -135,11 +139,13 @@ public partial class UICard
 
     private void ShowNames(bool shown)
     {
-        foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabName, m_kLabDisanxiName, m_kLabDisanxiCountry, m_kLabStarTelecomName,
-            m_kLabStarTelecomCountry])
+        foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabName, m_kLabDisanxiName, m_kLabStarTelecomName])
         {
             label.Owner.SetActive(shown);
         }
+
+        m_kLabDisanxiCountry.Owner.SetActive(shown && IsBig);
+        m_kLabStarTelecomCountry.Owner.SetActive(shown && IsBig);
 
         foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabLevel, m_kLabDisanxiLevel, m_kLabStarTelecomLevel])
         {
@@ -148,6 +154,25 @@ public partial class UICard
 
         normalEffect.SetActive(shown && isEffectLevel && _frame == _normal);
         disanxiEffect.SetActive(shown && isEffectLevel && _frame != _normal);
+    }
+
+    /// <summary>A small card has room for the name alone, without what a general is also called.</summary>
+    private void PlaceName(Card card, bool isBig)
+    {
+        var name = isBig ? card.Name() : CardLook.ShortName(card.Name());
+        var isLong = name.Length > LongName;
+        foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabName, m_kLabDisanxiName, m_kLabStarTelecomName])
+        {
+            label.text = name;
+            label.fontSize = (isBig, isLong) switch
+            {
+                (true, true) => 21,
+                (true, false) => 25,
+                (false, true) => 26,
+                (false, false) => 30,
+            };
+            label.SetSize(isBig ? 214 : 252, isBig ? 36 : 46);
+        }
     }
 
     /// <summary>What is too small to read in a list.</summary>

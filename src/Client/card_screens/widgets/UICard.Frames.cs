@@ -83,7 +83,7 @@ public partial class UICard
         var isBeside = isBig && _frame != _normal;
         label.Owner.SetActive(true);
         label.pivot = isBeside ? UIWidget.Pivot.Left : UIWidget.Pivot.Center;
-        label.fontSize = !isBig ? 30 : isBeside ? 20 : 18;
+        label.fontSize = !isBig ? 30 : isBeside ? 17 : 18;
         label.SetSize(isBeside ? 100 : 200, isBig ? 26 : 40);
         Put(label, !isBig
             ? new Vector2(NeedsRoom ? 24 : 28.5f, -190)
@@ -100,9 +100,9 @@ public partial class UICard
 
     private void ArrangePassiveSkills()
     {
-        var (size, place, width, ground) = HasLongWords ? (14, new Vector2(-5, -0.5f), 84, new Vector2(110, 25))
+        var (size, place, width, ground) = HasLongWords ? (15, new Vector2(-5, -0.5f), 126, new Vector2(150, 25))
             : NeedsRoom ? (20, new Vector2(-30, -0.5f), 66, new Vector2(110, 30))
-            : (22, new Vector2(-30, -2), 66, new Vector2(90, 25));
+            : (19, new Vector2(-30, -2), 66, new Vector2(90, 25));
         var font = WidgetAssets.Source.FindFont(CardLook.Language == ELanguage.en ? "Bold" : "Title");
         for (var i = 0; i < m_kPassiveSkill.Length; i++)
         {

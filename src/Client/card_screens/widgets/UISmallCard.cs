@@ -53,8 +53,7 @@ public class UISmallCard : Component
 
         (_portrait = _portrait.OrNull() ?? UICardFactory.PortraitIn(m_kPortraitRoot)).SetCard(card);
 
-        // There is room for one line: the title of a higher form is told by its frame and its face.
-        m_kLabName.text = CardLook.InQuality(card.Name().Split(", ")[0], card.Quality());
+        m_kLabName.text = CardLook.InQuality(CardLook.ShortName(card.Name()), card.Quality());
         m_kLabLevel.text = material is null ? $"{card.GetLevel()}" : "";
         m_kLabPower.text = $"{CardValues.Of(guid).Power}";
         m_kLabPower.Owner.SetActive(material is null);

@@ -16,7 +16,10 @@ public class CameraManager
     private const float BIRDS_EYE_TO_NORMAL_DURATION = 4;
     private const float MOVING_RATIO_FROM_SCREEN_TO_WORLD = 1.414f;
     private const float MOVING_START_TOLERANT_SQR = 100;
-    private const float CHANGING_TIMEOUT = 10000;
+
+    // Seconds after which a camera that was dragged follows its side again.
+    private const float CHANGING_TIMEOUT = 8;
+
     private const float SecondsWithoutClip = 3.5f;
     private const float FOCUS_HEIGHT = 21.599998f;
     private const float FOV_MIN = 40;

@@ -12,11 +12,6 @@ public class UICupCountryFocusEvent : Component
 {
     private const int FocusEvents = 1;
     private const int ValuesOfAnEvent = 3;
-    private const int Waiting = 0;
-    private const int Open = 1;
-    private const int Closed = 2;
-    private const int Claimable = 1;
-    private const int Claimed = 2;
 
     [Layout] public SceneObject m_kBtnClose;
     [Layout] public UICupCountryFocusEventItem m_kEventItem;
@@ -63,7 +58,7 @@ public class UICupCountryFocusEvent : Component
         {
             if (events[place] == eventID)
             {
-                events[place + 2] = Claimed;
+                events[place + 2] = (int)ECCEventReward.Claimed;
                 if (place / ValuesOfAnEvent < kList.Count)
                 {
                     kList[place / ValuesOfAnEvent].Received();
@@ -114,7 +109,7 @@ public class UICupCountryFocusEvent : Component
 
     private void ShowEvent(UICupCountryFocusEventItem row, int place, int[] now)
     {
-        var (id, state) = (now[0], now[1]);
+        var (id, state) = (now[0], (ECCEventState)now[1]);
         if (CSVCupCountryEvent.Instance().GetItem(id) is not { nStartTime: [var hour, var minute, ..] } item)
         {
             DebugEx.LogError(CSVCupCountryEvent.Instance().GetItem(id) is null ? $"没有{id}号事件" : $"焦点事件ID{id}有错误");
@@ -123,11 +118,11 @@ public class UICupCountryFocusEvent : Component
         }
 
         var start = (hour * 60) + minute;
-        var isOpen = state == Open;
+        var isOpen = state == ECCEventState.Running;
         var message = state switch
         {
-            Closed => ConstString.Lan("UI_CupCountry_FocusEventClosed"),
-            Waiting => ConstString.Lan("UI_CupCountry_FocusEventNotOpen"),
+            ECCEventState.Over => ConstString.Lan("UI_CupCountry_FocusEventClosed"),
+            ECCEventState.Coming => ConstString.Lan("UI_CupCountry_FocusEventNotOpen"),
             _ => StringHelper.SafeStringFormat(item.strMessage, [.. War.getNowFocusEventCityIDList() ?? []]),
         };
         if (isOpen)
@@ -137,7 +132,7 @@ public class UICupCountryFocusEvent : Component
 
         string Ink(string text) => isOpen ? text : $"[aaaaaa]{text}[-]";
         row.SetData(Ink($"{Clock(start)}~{Clock(start + item.nDurationTime)}"), Ink(item.strTitle), Ink(message), place, id,
-            now[2] == Claimable, isOpen, item.arrRewards);
+            now[2] == (int)ECCEventReward.Claimable, isOpen, item.arrRewards);
     }
 
     // The latest comes first; the opening of the war is always the last.

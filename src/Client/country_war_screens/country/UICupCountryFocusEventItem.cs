@@ -10,8 +10,8 @@ public class UICupCountryFocusEventItem : Component
 {
     private const int Rewards = 4;
     private const float RewardHeight = 70;
-    private const float RewardAbove = 40;
-    private const float Gap = 10;
+    private const float RewardAbove = 34;
+    private const float Gap = 36;
 
     [Layout] public UILabel m_kLBTime;
     [Layout] public UILabel m_kLbTitle;

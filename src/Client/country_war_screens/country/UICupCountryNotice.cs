@@ -13,6 +13,7 @@ public class UICupCountryNotice : Component
     [Layout] public UIGridBox m_kGrid;
     [Layout] public SceneObject m_kBtnConfirm;
     [Layout] public SceneObject m_kBtnClose;
+    [Layout] public SceneObject m_kLabEmpty;
 
     public int m_nCityID;
     private CCGuildFlags? m_kCityFlag;
@@ -27,6 +28,7 @@ public class UICupCountryNotice : Component
 
         m_kGrid.Reposition();
         WarUI.ToStart(m_kGrid);
+        m_kLabEmpty.SetActive(flags?.guildFlag is not { Count: > 0 });
     }
 
     public void OnMark(SceneObject go)
@@ -42,10 +44,8 @@ public class UICupCountryNotice : Component
         UIEventListener.Get(m_kBtnConfirm).onClick = OnMark;
         UIEventListener.Get(m_kBtnClose).onClick = OnClose;
         this.Listen<CCGuildFlags?>(MessageName.MN_CC_ShowCityFlag, RefreshUI);
-        if (SYSGuild.Instance().GetMemberInfo()?.member_self is { } member)
-        {
-            m_kBtnConfirm.SetActive(member.title != (uint)EGuildTitleType.GUILD_TITLE_COMMON);
-        }
+        m_kBtnConfirm.SetActive(
+            SYSGuild.Instance().GetMemberInfo()?.member_self is { title: not (uint)EGuildTitleType.GUILD_TITLE_COMMON });
     }
 }
 

@@ -10,6 +10,7 @@ public class UICupCountryNoticeSwitch : Component
     private const int Help = 1009;
 
     [Layout] public SceneObject m_kBtnSwitch;
+    [Layout] public UILabel m_kLabCountry;
     [Layout] public UILabel m_kLabOffice;
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
@@ -44,6 +45,7 @@ public class UICupCountryNoticeSwitch : Component
 
     private void refLabCurState()
     {
+        m_kLabCountry.text = WarUI.CountryName(War.getMyselfFaction());
         var state = War.GetMyFactionState();
         if (state != ECCMyFactionState.E_CC_MFS_NORMAL)
         {

@@ -15,7 +15,6 @@ public class UICupCountryRank : Component
     private const int m_nOffset = (int)TOP_T_CUPCOUNTRY;
     private const float TabWidth = 200;
 
-    private static readonly Color _selected = WarUI.Colour(255, 220, 0);
 
     /// <summary>The reward's picture and the name of the score.</summary>
     private static readonly (string Reward, string Score)[] _kinds =
@@ -27,7 +26,6 @@ public class UICupCountryRank : Component
     ];
 
     [Layout] public SceneObject[] m_kListBtnTitle = [];
-    [Layout] public UILabel[] m_kLabTitle = [];
     [Layout] public UILabel[] m_kLabTitleText = [];
     [Layout] public UICupCountryRankItem m_kItem;
     [Layout] public UIGridBox m_kGrid;
@@ -99,10 +97,9 @@ public class UICupCountryRank : Component
     {
         m_kSpring.target = m_kSpring.Transform.LocalPosition with { X = -kind * TabWidth };
         m_kSpring.Enabled = true;
-        foreach (var (tab, title) in m_kLabTitle.Index())
+        foreach (var (tab, button) in m_kListBtnTitle.Index())
         {
-            title.Transform.LocalPosition = new Vector3(0, tab == kind ? 10 : 0, title.Transform.LocalPosition.Z);
-            (title.fontSize, title.color) = tab == kind ? (28, _selected) : (24, Color.White);
+            button.GetBelow<UISprite>()!.Sprite = tab == kind ? "bg_TabOn_Tex" : "bg_Tab_Tex";
         }
     }
 

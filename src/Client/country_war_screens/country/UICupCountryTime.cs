@@ -40,7 +40,11 @@ public class UICupCountryTime : Component
 
     protected override void OnCreated()
     {
-        UIEventListener.Get(m_kBtnOk).onClick = _ => OnClose();
+        UIEventListener.Get(m_kBtnOk).onClick = _ =>
+        {
+            SYSCupCountrySystem.Instance().PlantFlag(m_nCityID, m_nHour, m_nMin);
+            OnClose();
+        };
         UIEventListener.Get(m_kBtnClose).onClick = _ => OnClose();
     }
 

@@ -15,12 +15,18 @@ public partial class UICupCountry
     private const float AttackBanner = 3;
     private const float FireLasts = 180;
     private const float MarkLasts = 3;
+    private const float OfferStands = 20;
     private const int MostMarks = 3;
 
     [Layout] public SceneObject m_kWarningPanel;
     [Layout] public UILabel m_kWarningLabel;
     [Layout] public SceneObject m_kBeAttacked;
     [Layout] public UILabel m_kBeAttackedLabel;
+
+    /// <summary>Tells that the player's city was stormed, and shows it to whoever wants to see that.</summary>
+    [Layout] public SceneObject m_kDefended;
+    [Layout] public UILabel m_kLabDefended;
+    [Layout] public SceneObject m_kBtnWatch;
 
     private readonly List<List<int>> changedInfoPool = [];
     private readonly List<string> beAttackedInfoPool = [];
@@ -30,6 +36,7 @@ public partial class UICupCountry
     private readonly Dictionary<int, (SceneObject Mark, float End)> m_kFXBeAttackedInMiniMap = [];
 
     private UICupCountryDieOut? m_kUICupCountryDieOut;
+    private Routine? _offer;
 
     /// <param name="changedInfo">The city, its new owner and the one before.</param>
     public void OnWarningInfo(List<int> changedInfo)
@@ -51,6 +58,25 @@ public partial class UICupCountry
         {
             Scenes.Destroy(burning.Fire);
         }
+    }
+
+    private void OfferDefence()
+    {
+        StopRoutine(_offer);
+        m_kDefended.SetActive(War.m_kDefendedSiege is not null);
+        if (War.m_kDefendedSiege is { } siege)
+        {
+            m_kLabDefended.text = ConstString.LanFormat(
+                War.findCityFactionIDByCityID(siege.tarCityId) == siege.fromFaction ? "War_StormedLost" : "War_StormedHeld",
+                War.GetCityName(siege.tarCityId));
+            _offer = RunRoutine(ForgetDefence());
+        }
+    }
+
+    private IEnumerator ForgetDefence()
+    {
+        yield return new WaitSeconds(OfferStands);
+        War.m_kDefendedSiege = null;
     }
 
     public void _updateFire() => PutOut(m_kFXBeAttackedInMap);

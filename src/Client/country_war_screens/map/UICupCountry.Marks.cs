@@ -15,6 +15,7 @@ public partial class UICupCountry
     private const float FadeIn = 0.2f;
     private const float FadeOut = 0.3f;
     private const float Faded = 0.3f;
+    private const float FurthestAside = 60;
 
     /// <summary>What a city's plate and a camp's take up, with the signs beside them, over their places.</summary>
     private static readonly (Vector2 Middle, Vector2 Size) _plate = (new(0, 26), new(200, 50)),
@@ -46,14 +47,12 @@ public partial class UICupCountry
         foreach (var (id, mark) in m_CityCloneDic)
         {
             var place = MotorTools.TransformToUIPos(m_kRoot, camera, War.findCityBuildingByCityID(id));
-            Place(mark.Owner, place, size,
-                show && isInSight(place) && (mark == m_lastSelectCity || HasRoom(place, _plate, size)));
+            Place(mark.Owner, place, size, _plate, show && isInSight(place), mark == m_lastSelectCity);
             if (m_RobberCloneDic.TryGetValue(id, out var camp))
             {
                 var at = MotorTools.TransformToUIPos(m_kRoot, camera, camp.Transform.Position);
-                Place(m_RobberUIDic[id].Owner, at with { Z = place.Z + RobbersAbove }, size,
-                    show && camp.Active && isInSight(at)
-                    && (m_RobberUIDic[id] == m_lastSelectRobber || HasRoom(at, _camp, size)));
+                Place(m_RobberUIDic[id].Owner, at with { Z = place.Z + RobbersAbove }, size, _camp,
+                    show && camp.Active && isInSight(at), m_RobberUIDic[id] == m_lastSelectRobber);
             }
         }
     }
@@ -145,9 +144,6 @@ public partial class UICupCountry
             WarUI.Box("UI_CupCountry_FightBingliNotEnough");
         }
     }
-
-    private bool HasRoom(Vector3 place, (Vector2 Middle, Vector2 Size) mark, float size) =>
-        _room.IsFree(ScreenRoom.Around(place.AsVector2() + (mark.Middle * size), mark.Size * size));
 
     private static bool isInSight(Vector3 place) => place is { X: > -520 and < 360, Y: > -320 and < 200 };
 
@@ -258,8 +254,18 @@ public partial class UICupCountry
         }
     }
 
-    private static void Place(SceneObject mark, Vector3 place, float size, bool isShown)
+    // A little way aside it still belongs to its city; one that is open keeps itself in view.
+    private void Place(
+        SceneObject mark, Vector3 place, float size, (Vector2 Middle, Vector2 Size) shape, bool isShown, bool isOpen)
     {
+        if (!isOpen)
+        {
+            var label = ScreenRoom.Around(place.AsVector2() + (shape.Middle * size), shape.Size * size);
+            var way = _room.WayOut(label);
+            place += new Vector3(way, 0);
+            isShown &= way.Length() < FurthestAside && _room.IsFree(label with { X = label.X + way.X, Y = label.Y + way.Y });
+        }
+
         (mark.Transform.LocalPosition, mark.Transform.LocalScale) = (place with { Z = 0 }, new Vector3(size, size, 1));
         if (mark.Get<UIDrawPanel>() is not { } panel)
         {

@@ -44,6 +44,7 @@ public partial class UICupCountry
         Bind(m_kBtnKingWill, static _ => Windows.ShowUI(FULLSCREENUI.UI_CupCountry_KingWill, 0, 0));
         Bind(m_kBtnJoinShanZei, static _ => Windows.ShowUI(FULLSCREENUI.UI_CupCountry_JoinShanZei, 0, 0));
         Bind(m_kObjWaitingTime, _ => ShowOwnTeam());
+        Bind(m_kBtnWatch, static _ => War.WatchDefence());
         Bind(m_kFocusEventTimePanel, OnShowFocusEvent);
         Bind(m_kHelp, _ => m_kHelpPanel.SetActive(true));
         Bind(m_kHelpClose, _ => m_kHelpPanel.SetActive(false));
@@ -78,6 +79,8 @@ public partial class UICupCountry
 
     private void ListenToWar()
     {
+        this.Watch(static () => War.m_kDefendedSiege, OfferDefence);
+        this.Listen(MN_CC_ShowGuildFlags, ShowFlags);
         this.Listen<CCCity>(MN_CC_UpdateCity, RefreshCityItem);
         this.Listen(MN_CC_UpdateSelfInfo, UpdateSelfInfo);
         this.Listen<CCMoveTeam>(MN_CC_FightTeamInit, addInMoveTeamDict);

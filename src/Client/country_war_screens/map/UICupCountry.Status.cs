@@ -16,6 +16,7 @@ public partial class UICupCountry
     [Layout] public UILabel m_klabProtectTime;
     [Layout] public UILabel m_kLabProtectTip;
     [Layout] public UILabel m_kLabSystemTime;
+    [Layout] public UILabel m_kLabWarEnd;
     [Layout] public SceneObject m_kObjWaitingTime;
     [Layout] public UILabel m_kLabTime;
     [Layout] public SceneObject m_kBtnShowResourceTip;
@@ -55,15 +56,20 @@ public partial class UICupCountry
             : now <= nextDay ? nextDay - now
             : now <= start ? 0 : nextDay + SecondsADay - now;
         m_kBtnProtect.Owner.SetActive(left > 0);
-        m_klabProtectTime.text = left < 1 ? "00:00:00" : UT_TimeSystem.GetFormatTime((ulong)left);
+        m_klabProtectTime.text =
+            ConstString.LanFormat("War_Truce", left < 1 ? "00:00:00" : UT_TimeSystem.GetFormatTime((ulong)left));
         m_kLabProtectTip.text = ConstString.Lan(War.isInProtectMode
             ? "UI_CupCountry_Protect_Active"
             : "UI_CupCountry_Protect_UnActive");
         m_kBtnProtect.Greyed = !War.isInProtectMode;
     }
 
-    public void UpdateSystemTime() =>
+    public void UpdateSystemTime()
+    {
         m_kLabSystemTime.text = WarUI.Clock(War.GetCCServerTime(), "M/d HH:mm:ss");
+        m_kLabWarEnd.text = ConstString.LanFormat("War_EndsIn",
+            UT_TimeSystem.GetFormatTimeByMin(WarUI.Until(War.GetCupCountryData().m_kWarEnd)));
+    }
 
     public void _updateWaitingTime()
     {

@@ -69,6 +69,10 @@ public partial class UICupCountry
         m_kMoveTeamInfo = team;
         m_kFightPanel.OrNull()?.Owner.SetActive(false);
         m_kMemberPanel.OrNull()?.SetData(team, isNew);
+        if (isNew)
+        {
+            m_kPreparation.OnCloseUI();
+        }
     }
 
     public void InitFightPanel() =>
@@ -279,6 +283,8 @@ public partial class UICupCountry
     {
         if (War.findSelfTeam() is { } team)
         {
+            // The list of all members takes the place of the small one.
+            m_kPreparation.OnCloseUI();
             InitMemberPanel();
             m_kMemberPanel.OrNull()?.SetData(team, true);
         }

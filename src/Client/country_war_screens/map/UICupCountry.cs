@@ -87,6 +87,7 @@ public partial class UICupCountry : Component
         }
 
         InitMarkers();
+        ShowFlags();
         myMarkIconControl(false);
         RefreshMisc();
         foreach (var team in War.getAllMoveTeam().Values)
@@ -149,9 +150,12 @@ public partial class UICupCountry : Component
 
     public void OnShowSetFlagTime(int cityId) => m_kPanelSetTime.SetData(cityId);
 
-    /// <summary>A city's flag has nothing more to tell than its panel.</summary>
+    /// <summary>The guilds that gather at a city.</summary>
     public void OnShowCityFlagDetail(int cityId)
     {
+        m_kPanelCityFlags.m_nCityID = cityId;
+        m_kPanelCityFlags.Owner.SetActive(true);
+        m_kPanelCityFlags.RefreshUI(War.FlagsOn(cityId));
     }
 
     public void OnCloseCC(SceneObject go)
@@ -229,6 +233,19 @@ public partial class UICupCountry : Component
 
     /// <summary>The back key.</summary>
     protected void OnReturn() => OnCloseCC(Owner);
+
+    private void ShowFlags()
+    {
+        foreach (var city in m_CityCloneDic.Values)
+        {
+            city.ShowFlags();
+        }
+
+        if (m_kPanelCityFlags.Owner.Active)
+        {
+            m_kPanelCityFlags.RefreshUI(War.FlagsOn(m_kPanelCityFlags.m_nCityID));
+        }
+    }
 
     private static void Play(SceneObject part, string clip) => part.Get<ClipPlayer>()?.Play(clip);
 

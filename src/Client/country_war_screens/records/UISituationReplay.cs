@@ -26,6 +26,10 @@ public class UISituationReplay : Component
     [Layout] public SceneObject m_kArrowItem;
     [Layout] public SceneObject m_kReplay;
     [Layout] public UILabel m_kLabReport;
+
+    /// <summary>In the report's place before the first line.</summary>
+    [Layout] public SceneObject m_kLabNoReport;
+
     [Layout] public UILabel[] m_kLabNationCount = [];
     [Layout] public UILabel m_kFactionServer1;
     [Layout] public UILabel m_kFactionServer2;
@@ -163,6 +167,7 @@ public class UISituationReplay : Component
 
     protected override void OnEveryFrame()
     {
+        m_kLabNoReport.SetActive(m_kLabReport.text.Length == 0);
         if (m_bStartReplay && !m_bStartWatching)
         {
             m_bStartReplay = false;

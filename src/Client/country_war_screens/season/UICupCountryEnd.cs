@@ -13,6 +13,14 @@ public class UICupCountryEnd : Component
 
     [Layout] public UISprite[] m_kOccupyCityCount = [];
     [Layout] public UIPicture m_kFaction;
+    [Layout] public UILabel m_kLabCountry;
+
+    /// <summary>Who has won, and with how many cities.</summary>
+    [Layout] public UILabel m_kLabResult;
+
+    /// <summary>Where the pay is, or why there is none.</summary>
+    [Layout] public UILabel m_kLabPay;
+
     [Layout] public UILabel m_kJunjie;
     [Layout] public UILabel m_kRanking;
     [Layout] public UILabel m_kZhanGong;
@@ -52,6 +60,12 @@ public class UICupCountryEnd : Component
         }.Zip(_countries))
         {
             label.text = War.GetFaction(country)?.strName ?? "";
+        }
+
+        if (War.getWinFaction() is > 0 and var winner)
+        {
+            m_kLabResult.text =
+                ConstString.LanFormat("War_Winner", WarUI.CountryName(winner), War.findCityByFactionID(winner).Count);
         }
 
         if (War.getMyselfInfo() is { faction: not 0 } me)
@@ -108,6 +122,7 @@ public class UICupCountryEnd : Component
     private void ShowPlayer(velmorprotocol.CCPlayer me)
     {
         WarUI.Show(m_kFaction, WarUI.EmblemPath + me.faction);
+        m_kLabCountry.text = ConstString.LanFormat("War_OwnCountry", WarUI.CountryName(me.faction));
         var cities = War.findMyFactionCitys().Count.ToString("00", CultureInfo.InvariantCulture);
         foreach (var (place, digit) in m_kOccupyCityCount.Index())
         {
@@ -130,9 +145,9 @@ public class UICupCountryEnd : Component
     {
         var merit = War.m_rewardInfo?.selfZhangong ?? 0;
         var waits = merit > 0 && !m_kReward.Owner.Active;
-        m_kTexReceived.SetActive(!waits);
-        m_kLbBtnReceive.text = ConstString.Lan(waits ? "UI_CupCountry_Reward"
-            : merit == 0 ? "UI_CupCountry_NoReward"
-            : "Received");
+        m_kBtnReceive.SetActive(merit != 0);
+        m_kTexReceived.SetActive(merit != 0 && !waits);
+        m_kLbBtnReceive.text = ConstString.Lan(waits ? "UI_CupCountry_Reward" : "War_Tally");
+        m_kLabPay.text = ConstString.Lan(merit != 0 ? "War_PaidHere" : "War_NothingEarned");
     }
 }

@@ -15,6 +15,7 @@ public class UICupCountryReady : Component
 
     [Layout] public UILabel m_kTimeRemainingLabel;
     [Layout] public UIPicture m_kFaction;
+    [Layout] public UILabel m_kLabCountry;
     [Layout] public UILabel m_kFactionServer1;
     [Layout] public UILabel m_kFactionServer2;
     [Layout] public UILabel m_kFactionServer3;
@@ -68,6 +69,7 @@ public class UICupCountryReady : Component
         }
 
         WarUI.Show(m_kFaction, WarUI.EmblemPath + War.getMyselfFaction());
+        m_kLabCountry.text = ConstString.LanFormat("War_OwnCountry", WarUI.CountryName(War.getMyselfFaction()));
         setInitCityFactionColor();
         setFactionServer();
         init = true;
@@ -192,7 +194,8 @@ public class UICupCountryReady : Component
         War.SendCountryInfoQuery();
         this.Listen(MessageName.MN_CC_UpdateSelfInfo, UpdateSelfInfo);
         this.Listen(MessageName.MN_CC_SYNC_FACTION_INFO, UpdateFactionInfo);
-        m_kLabElectDeadTime.text = ConstString.Lan("UI_CupCountry_Notice113");
+        m_kLabElectDeadTime.text =
+            ConstString.LanFormat("UI_CupCountry_Notice113", War.GetCupCountryConf()?.nVoteDuration ?? 0);
         ShowMap();
     }
 

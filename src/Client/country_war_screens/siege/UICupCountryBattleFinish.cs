@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Engine;
+using Shared;
 using Widgets;
 
 namespace Client;
@@ -16,7 +17,6 @@ public class UICupCountryBattleFinish : Component
     private const float LongerThanAll = 13;
     private const float ClosesAfter = 5;
     private const int MostShown = 99999;
-    private const int Digits = 5;
     private const int Whole = 100;
 
     [Layout] public UILabel m_kPlayerName;
@@ -30,6 +30,8 @@ public class UICupCountryBattleFinish : Component
     [Layout] public SceneObject m_kWinBg;
     [Layout] public SceneObject m_kLoseTitle;
     [Layout] public SceneObject m_kLoseBg;
+    [Layout] public UILabel m_kLabWin;
+    [Layout] public UILabel m_kLabLose;
     [Layout] public SceneObject m_kTexDouble;
     [Layout] public SceneObject m_kKingWill;
     [Layout] public UILabel m_kLabKingWill;
@@ -93,10 +95,7 @@ public class UICupCountryBattleFinish : Component
 
         (m_showZhanGongNum, m_RawData) = (Math.Min(MostShown, m_getZhangongNum), me.zhangong - m_getZhangongNum);
         m_kEnemyKills.text = m_kChengFangBreak.text = m_colorStr + "0";
-        m_isBattleWin = War.findCityByCityID(siege.tarCityId)?.faction == siege.fromFaction
-            && War.getMyselfFaction() == siege.fromFaction;
-        Array.ForEach([m_kWinTitle, m_kWinBg], shown => shown.SetActive(m_isBattleWin));
-        Array.ForEach([m_kLoseTitle, m_kLoseBg], shown => shown.SetActive(!m_isBattleWin));
+        ShowOutcome(War.GetMyselfSide() == SiegeSetup.Attackers);
         setUpInfo(m_RawData);
         ShowMerit(0);
         (m_isZhangongDoubled, m_isKingWill) = (War.IsBattleZhangongDouble(), IsKingWill());
@@ -120,7 +119,7 @@ public class UICupCountryBattleFinish : Component
 
     public void setUpInfo(int showZhangong)
     {
-        m_kJunJieLevel.text = War.getJunjie(showZhangong);
+        m_kJunJieLevel.text = ConstString.LanFormat("UI_CupCountry_JunJieLevel", War.getJunjie(showZhangong));
         var percent = War.getExpPercent(showZhangong, out var within, out var span);
         m_kExpStr.text = percent == Whole ? "Max" : $"{m_colorStr}{within}[-]/{span}";
         m_kExpBar.Filled = (float)percent / Whole;
@@ -152,6 +151,22 @@ public class UICupCountryBattleFinish : Component
         {
             m_startIncreaseTime = FrameTime.Now - LongerThanAll;
         }
+    }
+
+    // The siege is decided by now, whatever has become of the city since.
+    private void ShowOutcome(bool attacks)
+    {
+        var isTaken = LogicDllInterface.CC_PollRound(SiegeSetup.MostRounds) == SiegeSetup.Attackers;
+        m_isBattleWin = isTaken == attacks;
+        Array.ForEach([m_kWinTitle, m_kWinBg], shown => shown.SetActive(m_isBattleWin));
+        Array.ForEach([m_kLoseTitle, m_kLoseBg], shown => shown.SetActive(!m_isBattleWin));
+        (m_isBattleWin ? m_kLabWin : m_kLabLose).text = ConstString.Lan((isTaken, attacks) switch
+        {
+            (true, true) => "War_CityTaken",
+            (true, false) => "War_CityFallen",
+            (false, true) => "War_CityHeld",
+            (false, false) => "War_CityStands",
+        });
     }
 
     private void ShowPlayer(velmorprotocol.CCPlayer me)
@@ -257,5 +272,5 @@ public class UICupCountryBattleFinish : Component
     }
 
     private void ShowMerit(int merit) =>
-        m_kJunGongNums.Show([.. $"{merit}".PadLeft(Digits, '0').Select(static digit => $"{digit}")], 0, false);
+        m_kJunGongNums.Show([.. $"{merit}".Select(static digit => $"{digit}")], 0, true);
 }

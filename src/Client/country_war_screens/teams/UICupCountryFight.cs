@@ -159,6 +159,15 @@ public class UICupCountryFight : Component
         m_kItem.Owner.SetActive(false);
         m_kSelectPanel.SetActive(false);
         this.Listen<CCPlayer>(MessageName.MN_CC_FightTeamUpdate, OnUpdateTeammateInfo);
+        this.Listen<CCMoveTeam>(MessageName.MN_CC_FightTeamInit, Follow);
+        this.Listen<int, int, int>(MessageName.MN_CC_KICKMEMBER, (team, _, _) => Follow(War.findMoveTeamByTeamID(team)));
+        this.Listen<CCDisbandTeam>(MessageName.MN_CC_DisbandTeam, end =>
+        {
+            if (end.teamId == m_moveTeamInfo?.teamId)
+            {
+                OnCloseUI();
+            }
+        });
         UIEventListener.Get(m_kBtnModifyQixie).onClick = OnShowModifyPanel;
         UIEventListener.Get(m_kSelectQixie1).onClick = OnModify1;
         UIEventListener.Get(m_kSelectQixie2).onClick = OnModify2;
@@ -174,6 +183,24 @@ public class UICupCountryFight : Component
         if (initFlag && m_moveTeamInfo is { } team)
         {
             m_kRemainingTime.text = getRemainingTime(team.goTime);
+        }
+    }
+
+    /// <summary>Somebody has joined the team or left it; it may have been the player.</summary>
+    private void Follow(CCMoveTeam? team)
+    {
+        if (!Owner.Active || team is null || team.teamId != m_moveTeamInfo?.teamId)
+        {
+            return;
+        }
+
+        if (War.findTeammateByPlayerID(team, War.getMyselfPlayerID()) is null)
+        {
+            OnCloseUI();
+        }
+        else
+        {
+            InitTeammateInfo(team);
         }
     }
 

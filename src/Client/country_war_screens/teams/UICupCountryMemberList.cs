@@ -22,6 +22,10 @@ public class UICupCountryMemberList : Component
     [Layout] public UILabel m_kLabRestTime;
     [Layout] public UICupCountryMemberListItem m_kItem;
     [Layout] public UIGridBox m_kGrid;
+
+    /// <summary>Says who else can come, while there is room.</summary>
+    [Layout] public SceneObject m_kLabWaiting;
+
     [Layout] public SceneObject m_kPanelSelectQiXie;
     [Layout] public SceneObject m_kPanelSelectBuff;
     [Layout] public SceneObject m_kObjSelectBuffCancel;
@@ -56,6 +60,7 @@ public class UICupCountryMemberList : Component
 
         ShowMembers(team, members);
         ShowBuff(team);
+        m_kLabWaiting.SetActive(members.Count < m_nMaxMemberCount);
         if (opens)
         {
             Owner.SetActive(true);
@@ -130,6 +135,7 @@ public class UICupCountryMemberList : Component
         var buff = CSVCupCountryTeamBuff.Instance().GetItem(team.buffID);
         m_kTexBuffIcon.Owner.SetActive(buff is not null);
         m_kBtnSelectBuff.SetActive(buff is null && isLeader);
+        m_kTexBuffBg.Owner.SetActive(buff is not null);
         m_kTexBuffBg.color = buff is null ? _noBuff : new Color(buff.fColorR, buff.fColorG, buff.fColorB, Ground);
         if (buff is not null)
         {
@@ -174,7 +180,7 @@ public class UICupCountryMemberList : Component
         }
     }
 
-    /// <param name="why">0 when the leader sent him away, 1 when he left.</param>
+    /// <param name="why">One of <see cref="ECCTeamPart"/>.</param>
     private void OnMemberLeft(int team, int player, int why)
     {
         if (player != War.getMyselfPlayerID())
@@ -184,9 +190,9 @@ public class UICupCountryMemberList : Component
                 SetData(own, false);
             }
         }
-        else if (why is 0 or 1)
+        else if (Enum.IsDefined((ECCTeamPart)why))
         {
-            SYSInfoSystem.Toast(why == 1
+            SYSInfoSystem.Toast(why == (int)ECCTeamPart.Left
                 ? ConstString.Lan("UI_CupCountry_Quit_Team")
                 : ConstString.LanFormat("UI_CupCountryNotice06", m_kTeamInfo?.creatorName ?? ""));
             Owner.SetActive(false);

@@ -23,6 +23,9 @@ public class UICupCountryMemberListItem : Component
     [Layout] public SceneObject m_kBtnQuit;
     [Layout] public UICupCountryMemberList m_kPanelMemberList;
 
+    [Layout] public SceneObject m_kTexHead;
+
+    private UIPlayerAvatarIcon? _portrait;
     private CCPlayer? m_kPlayerData;
     private uint toGoTime;
 
@@ -34,7 +37,8 @@ public class UICupCountryMemberListItem : Component
         var (me, isMe) = (War.getMyselfPlayerID(), player.playerID == War.getMyselfPlayerID());
         m_kLabName.text = player.strName ?? "";
         m_kLabBingli.text = UICupCountryTeamListItem.WithBonus(player.bingli, bonus);
-        m_kLabJunJie.text = War.getJunjie(player.zhangong);
+        m_kLabJunJie.text = ConstString.LanFormat("UI_CupCountry_JunJieLevel", War.getJunjie(player.zhangong));
+        WarUI.Portrait(ref _portrait, m_kTexHead, player.avatarInfo, player.avatarID, 0.42f);
         Array.ForEach([m_kLabName, m_kLabBingli, m_kLabJunJie], label => label.color = isMe ? yellow : white);
         var engine = CSVCupCountryQixie.Instance().GetItem(player.equipQixie)?.strName ?? "";
         (m_kLabQixie.text, m_kLabBtnQiXie.text) = (engine, engine);

@@ -100,7 +100,7 @@ public partial class UIGuildContrible : Component
         }
 
         m_nConType = choice;
-        GuildLook.Ask(ConstString.Lan("UI_Guild_ConfirmDonation"), () =>
+        GuildLook.Ask($"{ConstString.Lan("UI_Guild_ConfirmDonation")}\n{m_kArrContribute[choice].text}", () =>
         {
             GuildLook.Guild.OnReqContribute(m_nConType + 1);
             Owner.SetActive(false);

@@ -78,7 +78,16 @@ public partial class SYSGuild
 
     private void OnRecGuildMember(SCReqGuildMemberList? members) => Keep(out GuildMemberList, members, DTI_GuildMember);
 
-    private void OnRecContributeMsg(SCDonateToGuild? donation) => Keep(out DonateGuild, donation, DTI_GuildDonation);
+    private void OnRecContributeMsg(SCDonateToGuild? donation)
+    {
+        Keep(out DonateGuild, donation, DTI_GuildDonation);
+        if (_gift is { } gift)
+        {
+            SYSInfoSystem.Toast(ConstString.LanFormat("Guild_Thanks", gift.nDonationExp, gift.nDonationValue));
+            _gift = null;
+            OnReqGuildNews();
+        }
+    }
 
     private void OnRecQuitGuild()
     {

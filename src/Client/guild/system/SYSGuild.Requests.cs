@@ -33,8 +33,11 @@ public partial class SYSGuild
     public void OnReqGuildMember() => Request(null, CS_REQ_GUILD_MEMBER_LIST, SC_GUILD_MEMBER_LIST);
 
     /// <param name="nType">A row of CSVGuildDonation.</param>
-    public void OnReqContribute(int nType) =>
+    public void OnReqContribute(int nType)
+    {
+        _gift = CSVGuildDonation.Instance().GetItem(nType);
         Request(new CSReqDonateToGuild { donate_id = (uint)nType }, CS_REQ_DONATE_TO_GUILD, SC_DONATE_TO_GUILD);
+    }
 
     public void OnReqQuitGuild() => Request(null, CS_REQ_QUIT_GUILD, SC_QUIT_GUILD);
 

@@ -31,6 +31,10 @@ public partial class SYSGuild : Singleton<SYSGuild>
 
     public SCModifyGuildNotice? GuildNotice;
     public SCDonateToGuild? DonateGuild;
+
+    /// <summary>What the player is giving, until the server has answered.</summary>
+    private CSVGuildDonation.Item? _gift;
+
     public SCReqGuildNews? GuildNews;
     public SCReqGuildApplicants? GuildApplyList;
     public SCGetGuildTech? GuildTech;

@@ -45,8 +45,7 @@ public class UIGuildWarListItem : Component
     {
         (m_node, m_GuildData, m_nIndex, m_nMyGuild) = (data, data, nIndex, nMyGuildID);
         var (red, blue) = (data.guild_info_a ?? new(), data.guild_info_b ?? new());
-        m_kLabNameA.text = $"{ServerOf(red)} {red.guild_name}";
-        m_kLabNameB.text = $"{blue.guild_name} {ServerOf(blue)}";
+        (m_kLabNameA.text, m_kLabNameB.text) = (NameOf(red), NameOf(blue));
         Show(red, m_kLabRankA, m_kLabLevelA, m_kLabZhanliA, m_kLabMemberA);
         Show(blue, m_kLabRankB, m_kLabLevelB, m_kLabZhanliB, m_kLabMemberB);
         m_kLabScoreA.text = HasScore ? Text(data.battle_score_a) : "";
@@ -58,7 +57,7 @@ public class UIGuildWarListItem : Component
         }
 
         m_kLabWatch.text = ConstString.Lan(IsOwn ? "UI_GuildWar_JoinBattle" : "UI_GuildWar_WatchBattle");
-        m_kBtnWatch.SetActive(IsOwn);
+        m_kBtnWatch.SetActive(IsOwn && data is { battle_rlt_a: 0, battle_rlt_b: 0 });
         Owner.SetActive(true);
     }
 
@@ -95,8 +94,8 @@ public class UIGuildWarListItem : Component
 
     private static string Text(uint number) => number.ToString(CultureInfo.InvariantCulture);
 
-    private static string ServerOf(GuildWarGuildSimpleInfo guild) =>
-        SYSInfoSystem.Instance().GetLocalRegionServerName((int)guild.server_id);
+    private static string NameOf(GuildWarGuildSimpleInfo guild) => ConstString.LanFormat("GuildWar_GuildOfServer",
+        guild.guild_name ?? "", SYSInfoSystem.Instance().GetLocalRegionServerName((int)guild.server_id));
 
     private static void Show(GuildWarGuildSimpleInfo guild, UILabel rank, UILabel level, UILabel power, UILabel members) =>
         (rank.text, level.text, power.text, members.text) =

@@ -284,18 +284,6 @@ public partial class UIGuildWar : UIScriptBase
         CountIn();
     }
 
-    /// <summary>Who only looks on is on the red side.</summary>
-    private void TellResult()
-    {
-        (m_fWinTime, m_bPromptWin) = (FrameTime.Now, true);
-        m_kBtnFinish.SetActive(true);
-        m_kPanelFindTarget.SetActive(false);
-        var won = (War.GetJoin() ? (uint)War.GetMyTeamID() : War.GetIDRed()) == War.GetIDWin();
-        (won ? m_kWin : m_kLose).OrNull()?.SetActive(true);
-        (won ? m_kWinRoot : m_kLoseRoot).SetActive(true);
-        PlayOnce(won ? "Win" : "Lose");
-    }
-
     private static void PlayOnce(string sound) => AudioPlayer.Play(AUDIO_TYPE.AT_Use_Once, Once + sound, false, 1, null);
 
     private void UpdateTitleNotice()

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
@@ -13,6 +14,7 @@ public partial class UIGuildWarNormal
 
     private const float CommandEvery = 20;
     private const float FoldingTakes = 2;
+    private const float BelowTheName = 84;
     private const int Own = 1;
     private const int Border = 10;
 
@@ -21,6 +23,11 @@ public partial class UIGuildWarNormal
 
     private static readonly bool[,] m_Path = new bool[m_siCityCount, m_siCityCount];
     private static readonly PathFinder m_PathFinder = new();
+
+    /// <summary>How far from the screen's middle the orders can stand.</summary>
+    private static readonly Vector2 _room = new(390, 190);
+
+    private float _ordersAt;
 
     [Layout] public SceneObject m_kBtnDetail;
     [Layout] public SceneObject m_kBtnMove;
@@ -33,6 +40,9 @@ public partial class UIGuildWarNormal
 
     /// <summary>Rises with the buttons and falls with them.</summary>
     [Layout] public SceneObject m_kBtnPos;
+
+    /// <summary>Holds them all, and stands below the building.</summary>
+    [Layout] public SceneObject m_kOrders;
 
     /// <summary>The player fights in this war, and doesn't only look on.</summary>
     public bool m_bJoin;
@@ -192,12 +202,25 @@ public partial class UIGuildWarNormal
 
     private void PlaceActions()
     {
+        StandBelowTheBuilding();
         Lift(m_kOBJMoveAction);
         Lift(m_kBtnFocus);
         Lift(m_kBtnDetail);
         var isBusy = HasUsedAll || War.GetMyStatyType() is EActionStateType.EAST_Move or EActionStateType.EAST_Fight;
         m_kBtnForbiddenMove.SetActive(isBusy && (m_kBtnMove.Active || m_kBtnFight.Active || m_kBtnDefend.Active));
         m_kBtnForbiddenFocus.SetActive(m_kBtnFocus.Active && FrameTime.Now - War.GetLastCmdTime() < CommandEvery);
+    }
+
+    // The buttons are laid out around a place of their own, from which all of them move to the building's name.
+    private void StandBelowTheBuilding()
+    {
+        if (Actions.Any(static button => button.Active)
+            && m_kGuildWar.m_kCityName.FirstOrDefault(name => name.m_iID == m_iCityID) is { } name)
+        {
+            var at = m_kOrders.Transform.Parent!.PointToLocal(name.m_kNameNode.Transform.Position);
+            m_kOrders.Transform.LocalPosition = new Vector3(Math.Clamp(at.X, -_room.X, _room.X),
+                Math.Clamp(at.Y - BelowTheName, -_room.Y, _room.Y) - _ordersAt, 0);
+        }
     }
 
     private void Lift(SceneObject button)

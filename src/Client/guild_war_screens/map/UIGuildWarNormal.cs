@@ -72,6 +72,7 @@ public partial class UIGuildWarNormal : UIGuildWarView
     protected override void OnCreated()
     {
         base.OnCreated();
+        _ordersAt = m_kBtnPos.Transform.LocalPosition.Y;
         m_kOBJState.SetActive(false);
         m_kOBJStateNoticeNew.SetActive(false);
         m_kHelpPanel.SetActive(false);

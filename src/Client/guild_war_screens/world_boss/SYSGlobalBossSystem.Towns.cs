@@ -57,6 +57,31 @@ public partial class SYSGlobalBossSystem
     public int GetRuinedScene(int level) => First("GetRuinedScene", level) is { } ruined ? Number(ruined) : 0;
 
     /// <summary>With it, the people of the town can speak.</summary>
+    /// <summary>Whoever comes to the camp by the main screen's button finds the map open. The sand table opens it again.</summary>
+    public void ComeToTheTable()
+    {
+        if (Game.Instance() is { } game && game.GetCurScene() != ELevel.LVL_GlobalBoss)
+        {
+            _isExpected = true;
+            game.LoadScene(ELevel.LVL_GlobalBoss, false, false, 0);
+        }
+        else
+        {
+            OpenTable();
+        }
+    }
+
+    /// <summary>A town or the camp stands.</summary>
+    public void Arrive()
+    {
+        if (_isExpected && Game.Instance()?.GetCurScene() == ELevel.LVL_GlobalBoss)
+        {
+            OpenTable();
+        }
+
+        _isExpected = false;
+    }
+
     public void OpenTalkingUI()
     {
         if (HasOpen())
@@ -89,4 +114,6 @@ public partial class SYSGlobalBossSystem
         ScriptMgr.Instance().CallScript(function, argument) is [{ } first, ..] ? first : null;
 
     private static int Number(object value) => Convert.ToInt32(value, System.Globalization.CultureInfo.InvariantCulture);
+
+    private static void OpenTable() => ScriptMgr.Instance().CallLuaFunction("system_globalboss_guide", "TryOpenSandTable");
 }

@@ -27,6 +27,7 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
     private readonly List<int> m_nGetRewardId = [];
     private string? m_nFirstReport;
     private string? m_nFirstReportTime;
+    private bool _isExpected;
     private int m_nMySelfRank = -1;
     private int m_nZhanLingCount;
     private int m_nBuyZhanLingCount;

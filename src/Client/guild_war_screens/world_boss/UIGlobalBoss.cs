@@ -44,6 +44,7 @@ public partial class UIGlobalBoss : UIScriptBase
     [Layout] public UIGlobalBossCityInfo m_kBossCityInfo;
 
     private UITitle? m_nAnchorPanelTitle;
+    private bool _looksForOpen;
 
     private static SYSGlobalBossSystem Boss => SYSGlobalBossSystem.Instance();
 
@@ -180,7 +181,9 @@ public partial class UIGlobalBoss : UIScriptBase
         this.Listen(MessageName.MN_GlobalBossAward, CheckRewardPrompt);
         this.Listen<int>(MessageName.MN_GlobalBossCity, OnCityNews);
         ShowBossDie();
+        _looksForOpen = Boss.m_kAttackCityId == 0;
         GotoMap(Boss.m_kAttackCityId);
+        GoToOpenCity();
         CityHelper.PlayCityBgm(BattleMusic);
         this.Listen<float>(MessageName.MN_LevelLoadedPercent, static share =>
         {
@@ -217,9 +220,21 @@ public partial class UIGlobalBoss : UIScriptBase
     // The boss may fall while somebody looks on.
     private void OnCityNews(int city)
     {
+        GoToOpenCity();
         if (!m_kBossDiePanel.Active && CSVGlobalBossCity.Instance().Boss?.id == city)
         {
             ShowBossDie();
+        }
+    }
+
+    // Most of the map is locked: it opens where there is something to do.
+    private void GoToOpenCity()
+    {
+        if (_looksForOpen && CSVGlobalBossCity.Instance().m_kItems.Values
+            .FirstOrDefault(static city => Boss.GetCityInfoById(city.id).nistate == CSVGlobalBossCity.Open) is { } open)
+        {
+            _looksForOpen = false;
+            GotoMap(open.id);
         }
     }
 

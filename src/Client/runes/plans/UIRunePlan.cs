@@ -171,7 +171,7 @@ public partial class UIRunePlan : UIScriptBase
             label.text = text;
         }
 
-        m_kLabSuits.text = SetTexts(plan.runeInfo, labSuitsNum) + "\n\n\n";
+        m_kLabSuits.text = SetTexts(plan.runeInfo, labSuitsNum).TrimEnd();
         if (m_kUIRuneSuits == null)
         {
             m_kUIRuneSuits = UIRuneMain.MakeBoard(m_kInfoPanel);

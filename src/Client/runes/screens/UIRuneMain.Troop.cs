@@ -35,9 +35,9 @@ public partial class UIRuneMain
             return;
         }
 
-        m_kLabSuits.text = (worn.GetSuits().Exists(static id => id != SYSRuneSystem.INVALID_SETID)
-            ? UIRunePlan.SetTexts(worn, labSuitsNum)
-            : ConstString.Lan("UI_Rune_SetTip07")) + "\n\n\n";
+        m_kLabSuits.text = worn.GetSuits().Exists(static id => id != SYSRuneSystem.INVALID_SETID)
+            ? UIRunePlan.SetTexts(worn, labSuitsNum).TrimEnd()
+            : ConstString.Lan("UI_Rune_SetTip07");
         foreach (var (label, text) in m_kLabAttrs.Zip(Runes.FormatSuitAttrsDes(SYSRuneSystem.ByPassive(worn.GetSuitAttrs()))))
         {
             label.text = text;

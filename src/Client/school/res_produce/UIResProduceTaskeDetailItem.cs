@@ -40,7 +40,7 @@ public class UIResProduceTaskeDetailItem : Component
 
         m_kLabDesc.Owner.SetActive(text.Length > 0);
         m_kLabDesc.text = text;
-        m_kLabDesc.fontSize = type == EResTaskConditionType.ERTCT_Nation ? 30 : 20;
+        m_kLabDesc.fontSize = type == EResTaskConditionType.ERTCT_Nation ? 30 : 18;
         m_kLabDesc.Transform.LocalPosition = new Vector3(0, type == EResTaskConditionType.ERTCT_Zhanli ? -22 : -4, 0);
         m_kObjGet.SetActive(bGet);
     }

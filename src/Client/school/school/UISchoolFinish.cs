@@ -95,14 +95,14 @@ public class UISchoolFinish : Component
         if (m_bFinsh)
         {
             Set(m_kBtnAgain, EButtonBgType.EBBT_NormalRed, "UI_School_Notice15", OnReqTrainConfirm, -220);
-            Set(m_kBtnFinish, EButtonBgType.EBBT_NormalGreen, "UI_School_Notice38",
+            Set(m_kBtnFinish, EButtonBgType.EBBT_NormalYellow, "UI_School_Notice38",
                 () => Decide("UI_School_Notice40", true), 220);
-            Set(m_kBtnRefuse, EButtonBgType.EBBT_NormalGreen, "UI_School_Notice39", () => Decide("UI_School_Notice41", false), 0);
+            Set(m_kBtnRefuse, EButtonBgType.EBBT_NormalBlue, "UI_School_Notice39", () => Decide("UI_School_Notice41", false), 0);
         }
         else
         {
-            Set(m_kBtnRefuse, EButtonBgType.EBBT_NormalRed, "UI_MessageBox_Cancel", CloseUI, -120);
-            Set(m_kBtnFinish, EButtonBgType.EBBT_NormalGreen, "UI_School_Notice38", OnReqTrainConfirm, 120);
+            Set(m_kBtnRefuse, EButtonBgType.EBBT_NormalBlue, "UI_MessageBox_Cancel", CloseUI, -120);
+            Set(m_kBtnFinish, EButtonBgType.EBBT_NormalYellow, "UI_School_Notice38", OnReqTrainConfirm, 120);
         }
 
         static void Set(UICommonButton button, EButtonBgType face, string key, UICommonButton.OnClickButton tap, float x)

@@ -65,7 +65,7 @@ public class UIBookBagList : UIScriptBase
     {
         (_level, eType) = (level, tab);
         (m_kTexUpgrade.Sprite, m_kTexDecompose.Sprite) =
-            tab == EOperationType.EOT_Upgrade ? ("Button02_Tex", "Button03_Tex") : ("Button03_Tex", "Button02_Tex");
+            tab == EOperationType.EOT_Upgrade ? ("ButtonBgG3", "ButtonBgG") : ("ButtonBgG", "ButtonBgG3");
         foreach (var (each, button) in m_kBtnFilterList.Index())
         {
             RenderUtility.LoadUITextureColored(m_kBtnBgTexList[each],

@@ -27,6 +27,8 @@ public partial class UIConfig : UIScriptBase
     [Layout] public UISprite m_kSpriteMusic;
     [Layout] public SceneObject m_kBtnSoundSwitch;
     [Layout] public UISprite m_kSpriteSound;
+    [Layout] public SceneObject m_kBtnFullScreen;
+    [Layout] public UISprite m_kSpriteFullScreen;
     [Layout] public SceneObject m_kBtnRemoteChallenge;
     [Layout] public UISprite m_kSpriteRemoteChallenge;
     [Layout] public UISprite m_kSpriteFriendChallenge;
@@ -81,6 +83,7 @@ public partial class UIConfig : UIScriptBase
         Tick(m_kSpriteEffectLow, quality == QualityLevel.Low);
         Tick(m_kSpriteEffectMiddle, quality == QualityLevel.Medium);
         Tick(m_kSpriteEffectHigh, quality == QualityLevel.High);
+        Tick(m_kSpriteFullScreen, GameLoop.Window.FullScreen);
         Tick(m_kSpriteRemoteChallenge, _takesChallenges);
         Tick(m_kSpriteFriendChallenge, _takesChallenges);
     }
@@ -102,6 +105,8 @@ public partial class UIConfig : UIScriptBase
         _takesChallenges = PlayerData.Instance().GetReservedInt32Value(ChallengeFlag) == 1;
         OnTap(m_kBtnMusicSwitch, () => Game.IsMusicOn = !Game.IsMusicOn);
         OnTap(m_kBtnSoundSwitch, () => IsSoundOn = !IsSoundOn);
+        OnTap(m_kBtnFullScreen, () => GameLoop.Window.FullScreen = !GameLoop.Window.FullScreen);
+        this.WhenChanged(() => GameLoop.Window.FullScreen, RefreshUI);
         OnTap(m_kBtnRemoteChallenge, ToggleChallenges);
         OnTap(m_kBtnEffectLow, () => QualityManager.Instance().SetQualityLevel(QualityLevel.Low));
         OnTap(m_kBtnEffectMiddle, () => QualityManager.Instance().SetQualityLevel(QualityLevel.Medium));

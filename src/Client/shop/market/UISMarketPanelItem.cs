@@ -42,10 +42,9 @@ public class UISMarketPanelItem : UIDragBaseItem
         m_kTexIcon.Owner.SetActive(!bFlag);
         (m_kLabName.fontSize, m_kLabName.width) = (bFlag, isVietnamese) switch
         {
-            (true, true) => (20, 80),
-            (true, false) => (24, 60),
-            (false, true) => (16, 80),
-            (false, false) => (20, 80),
+            (true, true) => (17, 96),
+            (true, false) => (20, 96),
+            (false, _) => (14, 100),
         };
         m_kLabName.height = bFlag ? TwoLines : OneLine;
         m_kLabName.Transform.LocalPosition = new Vector3(0, bFlag ? 0 : NameBelowIcon, 0);

@@ -89,8 +89,8 @@ public class UIPlayerAvatarConfig : UIScriptBase
     private void ShowPage(bool frames)
     {
         _showsFrames = frames;
-        Light(m_kTabIcons, !frames, "bg_TabOn_Tex", "bg_Tab_Tex");
-        Light(m_kTabFrames, frames, "bg_TabOn_Tex", "bg_Tab_Tex");
+        m_kTabIcons.Sprite = frames ? "bg_Tab_Tex" : "bg_TabOn_Tex";
+        m_kTabFrames.Sprite = frames ? "bg_TabOn_Tex" : "bg_Tab_Tex";
         Avatars.ResetNewFlag(frames ? EAvatarInfoType.EAST_AVATAR_FRAME : EAvatarInfoType.EAST_AVATAR_ICON);
         ReadEntries();
         m_kList.onUpdateItem = (cell, i) => Draw(IconIn(cell), _entries[i]);

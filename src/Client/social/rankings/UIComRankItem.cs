@@ -9,7 +9,7 @@ namespace Client;
 /// <summary>A player or a guild in a <see cref="UIComRank"/>.</summary>
 public class UIComRankItem : UIDragBaseItem
 {
-    private const int GuildTextSize = 22;
+    private const int GuildTextSize = 18;
     private const int TipOfReward = 1;
 
     private static readonly Vector3 _headPlace = new(-120, -1.5f, 0), _rewardPlace = new(208, 0, 0);

@@ -71,7 +71,7 @@ public class UIRanking : UIScriptBase
         }
 
         Scenes.Destroy(m_kTitle);
-        UIEventListener.Get(m_kBtnClose).onPress += OnClose;
+        UIEventListener.Get(m_kBtnClose).onClick += _ => OnReturn();
     }
 
     protected override void OnFirstFrame()
@@ -87,14 +87,6 @@ public class UIRanking : UIScriptBase
         {
             m_bTypeChanged = false;
             m_kItem.SetType(m_curRankType);
-        }
-    }
-
-    private void OnClose(SceneObject _, bool isPressed)
-    {
-        if (!isPressed)
-        {
-            OnReturn();
         }
     }
 

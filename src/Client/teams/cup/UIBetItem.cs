@@ -9,7 +9,8 @@ namespace Client;
 /// <summary>A bet of the player's, and the way to what it has won.</summary>
 public class UIBetItem : Component
 {
-    private static readonly string[] rounds = ["Final8", "Final4", "Final2", "Final"];
+    /// <summary>What the rounds are called.</summary>
+    internal static readonly string[] rounds = ["Final8", "Final4", "Final2", "Final"];
     private static readonly string[] state = ["Win", "Lose", "OnGoing"];
 
     private static readonly Vector3 _placeOfGuess = new(310, 45, 0);

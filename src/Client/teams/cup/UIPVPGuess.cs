@@ -196,8 +196,8 @@ public class UIPVPGuess : Component
 
     protected override void OnFirstFrame()
     {
-        UIEventListener.Get(m_kSelect1).onPress += OnBetClick;
-        UIEventListener.Get(m_kSelect2).onPress += OnBetClick;
+        UIEventListener.Get(m_kSelect1).onClick += go => OnBetClick(go, false);
+        UIEventListener.Get(m_kSelect2).onClick += go => OnBetClick(go, false);
     }
 
     protected override void OnSwitchedOn()

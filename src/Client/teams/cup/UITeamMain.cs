@@ -20,6 +20,9 @@ public partial class UITeamMain : UIScriptBase
     [Layout] public SceneObject m_kPanelReward;
     [Layout] public SceneObject m_kBtnRewardClose;
 
+    [Layout] public SceneObject m_kOutcome;
+    [Layout] public UILabel m_kLabOutcome;
+
     public UIPVPGuess m_kPVPGuess = null!;
     public UIPersonalBet m_kMyGuess = null!;
     public UITeamDetail m_kTeamDetail = null!;
@@ -50,6 +53,7 @@ public partial class UITeamMain : UIScriptBase
     public void Refresh()
     {
         (m_nTeamID, m_nCurRound) = (Finals.GetTeamByPID(Own), -1);
+        ShowOutcome();
         initButtons();
 
         // The titles of rounds to come go away, perhaps with the one in the middle.
@@ -57,6 +61,19 @@ public partial class UITeamMain : UIScriptBase
         {
             TitleGoto(Finals.GetRound());
         }
+    }
+
+    /// <summary>Once the player's team is out, or has won: how far it came, and where its prize is.</summary>
+    private void ShowOutcome()
+    {
+        var last = Enumerable.Range(0, MaxRound).LastOrDefault(round => Finals.GetRoundTeamPair(round, m_nTeamID).First >= 0, -1);
+        var (first, second) = Finals.GetRoundTeamPair(last, m_nTeamID);
+        var (isOut, hasWon) = (!Finals.GetTeamAlive(last, m_nTeamID),
+            last == MaxRound - 1 && !Finals.GetTeamAlive(last, first == m_nTeamID ? second : first));
+        m_kOutcome.SetActive(m_nTeamID >= 0 && last >= 0 && (isOut || hasWon));
+        m_kLabOutcome.text = isOut && last >= 0
+            ? ConstString.LanFormat("Cup_CameTo", Finals.GetTeamName(m_nTeamID), ConstString.Lan(UIBetItem.rounds[last]))
+            : ConstString.LanFormat("Cup_WonByUs", Finals.GetTeamName(m_nTeamID));
     }
 
     protected override void OnCreated()
@@ -69,6 +86,7 @@ public partial class UITeamMain : UIScriptBase
         MakeTitles();
         MakePairs();
         m_kPanelNotice.SetActive(false);
+        ShowOutcome();
         UIEventListener.Get(m_kNoticeConfirm).onClick += OnFinishNotice;
         UIEventListener.Get(m_kNoticeCancel).onClick += OnFinishNotice;
     }

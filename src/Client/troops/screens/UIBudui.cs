@@ -26,8 +26,6 @@ public partial class UIBudui : UIScriptBase
     private static readonly Vector3 _selectionPlace = new(12, -5, 0);
     private static readonly Vector3 _detailPlace = new(250, 66.6f, 0);
     private static readonly Vector4 _detailClip = new(-7, -131.2f, 465, 539.2f);
-    private static readonly Color m_kSelect = new(0.85f, 0.41f, 0.06f, 1);
-    private static readonly Color m_kUnSelect = new(0.3f, 0.23f, 0.18f, 1);
 
     [Layout] public SceneObject m_kAnchor;
     [Layout] public List<SceneObject> m_kBtnWarriorSelectList = [];
@@ -94,9 +92,9 @@ public partial class UIBudui : UIScriptBase
         {
             ShowCommander(troop);
             ShowWeapon(troop);
-            ShowTab(m_kAttriBt, m_kAttriBtLab, m_kObjDetail);
-            ShowTab(m_kSuiCongBt, m_kSuiCongBtLab, m_kPanelSuiCong.Owner);
-            ShowTab(m_kEquipBt, m_kEquipBtLab, m_kPanelWeapon);
+            ShowTab(m_kAttriBt, m_kObjDetail);
+            ShowTab(m_kSuiCongBt, m_kPanelSuiCong.Owner);
+            ShowTab(m_kEquipBt, m_kPanelWeapon);
         }
     }
 
@@ -222,11 +220,8 @@ public partial class UIBudui : UIScriptBase
             SYSCardSystem.Instance().GetDirtyFlag()), RrefreshUI);
     }
 
-    private static void ShowTab(UIPicture tab, UILabel label, SceneObject panel)
-    {
+    private static void ShowTab(UIPicture tab, SceneObject panel) =>
         RenderUtility.LoadUITextureColored(tab, panel.Active ? "UI/Bg/bg_bar08_Tex" : "UI/Bg/bg_bar09_Tex", true);
-        label.color = panel.Active ? m_kSelect : m_kUnSelect;
-    }
 
     private void ShowPanel(SceneObject shown)
     {

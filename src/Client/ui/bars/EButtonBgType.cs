@@ -10,4 +10,5 @@ public enum EButtonBgType
     EBBT_GiftGreen = 5,
     EBBT_GiftYellow = 6,
     EBBT_GuanKa = 7,
+    EBBT_NormalBlue = 8,
 }

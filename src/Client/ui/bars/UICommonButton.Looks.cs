@@ -35,7 +35,8 @@ public partial class UICommonButton
     private float WidestText => m_eBgType switch
     {
         EButtonBgType.EBBT_GuanKa => 220,
-        EButtonBgType.EBBT_NormalYellow or EButtonBgType.EBBT_NormalGreen or EButtonBgType.EBBT_NormalRed => 124,
+        EButtonBgType.EBBT_NormalYellow or EButtonBgType.EBBT_NormalGreen or EButtonBgType.EBBT_NormalRed
+            or EButtonBgType.EBBT_NormalBlue => 124,
         _ => 104,
     };
 
@@ -130,7 +131,8 @@ public partial class UICommonButton
         return m_eBgType switch
         {
             EButtonBgType.EBBT_NormalYellow => (isWide ? 141 : 121, 48),
-            EButtonBgType.EBBT_NormalGreen or EButtonBgType.EBBT_NormalRed => isWide ? (141, 53) : (121, 50),
+            EButtonBgType.EBBT_NormalGreen or EButtonBgType.EBBT_NormalRed or EButtonBgType.EBBT_NormalBlue =>
+                isWide ? (141, 53) : (121, 50),
             EButtonBgType.EBBT_GiftGreen or EButtonBgType.EBBT_GiftYellow when hasPrice => (150, 55),
             EButtonBgType.EBBT_GuanKa => (230, 62),
             _ => null,

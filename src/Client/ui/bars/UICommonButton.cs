@@ -94,7 +94,7 @@ public partial class UICommonButton : Component
     public void HidePrice()
     {
         m_kLabContent.Transform.LocalPosition = new Vector3(0, -2, 0);
-        m_kLabContent.fontSize = 22;
+        m_kLabContent.fontSize = 21;
         m_kObjIcon.SetActive(false);
     }
 
@@ -160,7 +160,7 @@ public partial class UICommonButton : Component
         }
 
         m_kLabContent.Transform.LocalPosition = new Vector3(20, -2, 0);
-        m_kLabContent.fontSize = 20;
+        m_kLabContent.fontSize = 18;
         m_kLabContent.width = 80;
         RenderUtility.LoadUITextureColored(m_kTexIcon, icon, true);
         m_kObjIcon.SetActive(true);

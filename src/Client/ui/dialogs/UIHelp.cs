@@ -47,8 +47,8 @@ public partial class UIHelp : UIScriptBase
     /// <summary>Adds the buttons to agree or decline. The caller closes the window.</summary>
     public void PrivacyEx(Action? agreeCallback, Action? cancelCallback)
     {
-        kAgreeButton = AddButton(kAgreeButton, 160, EButtonBgType.EBBT_NormalGreen, "PrivacyAccessTip002", agreeCallback);
-        kCancelButton = AddButton(kCancelButton, -160, EButtonBgType.EBBT_NormalRed, "PrivacyAccessTip003", cancelCallback);
+        kAgreeButton = AddButton(kAgreeButton, 160, EButtonBgType.EBBT_NormalYellow, "PrivacyAccessTip002", agreeCallback);
+        kCancelButton = AddButton(kCancelButton, -160, EButtonBgType.EBBT_NormalBlue, "PrivacyAccessTip003", cancelCallback);
     }
 
     protected override void OnFirstFrame()

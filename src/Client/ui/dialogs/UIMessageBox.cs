@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Widgets;
 
@@ -11,6 +12,9 @@ public class UIMessageBox : Component
 {
     /// <summary>Seconds of server time.</summary>
     private const int Max_Time = 3;
+
+    /// <summary>A box of rewards has its headline where notices stand else.</summary>
+    private const float UsualPlace = 120, BelowRewards = -210;
 
     [Layout] public SceneObject m_kMsgObj;
     [Layout] public UILabel m_kLabMain;
@@ -85,6 +89,7 @@ public class UIMessageBox : Component
 
     protected override void OnEveryFrame()
     {
+        m_kParent.Transform.LocalPosition = new Vector3(0, UIManager.Instance().IsRewardUIOpen() ? BelowRewards : UsualPlace, 0);
         if (UT_TimeSystem.Now >= m_nCurSecond + Max_Time)
         {
             m_nCurSecond = UT_TimeSystem.Now;

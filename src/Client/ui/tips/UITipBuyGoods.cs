@@ -44,15 +44,15 @@ public class UITipBuyGoods : Component
         m_eventOnConfirm = kFuncConfirm;
         if (m_kBtnConfirm == null)
         {
-            m_kBtnConfirm = UIManager.Instance().GetCommonButton(m_kObjMain, new Vector3(-105, -92, 0));
-            m_kBtnClose = UIManager.Instance().GetCommonButton(m_kObjMain, new Vector3(105, -92, 0));
+            m_kBtnConfirm = UIManager.Instance().GetCommonButton(m_kObjMain, new Vector3(105, -92, 0));
+            m_kBtnClose = UIManager.Instance().GetCommonButton(m_kObjMain, new Vector3(-105, -92, 0));
         }
 
         if (kFuncConfirm is not null)
         {
-            m_kBtnClose.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalRed, OnCloseUI,
+            m_kBtnClose.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalBlue, OnCloseUI,
                 ConstString.Lan("UI_Arena_PurchaseCancel"), "", "", false, false);
-            m_kBtnConfirm.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalGreen, OnConfirmBuy,
+            m_kBtnConfirm.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalYellow, OnConfirmBuy,
                 ConstString.Lan("UT_Gift_Notice03"), "", "", false, false);
             m_kBtnConfirm.OrNull()?.Owner.Name = "BuyOffered";
         }

@@ -51,12 +51,12 @@ public class UITipBuyRewards : Component
             icon.SetTip(1, ETipPosititon.ETC_Nomarl);
         });
         m_kGrid.Owner.SetActive(true);
-        m_kBtnConfirm = UIManager.Instance().GetCommonButton(m_kObjMain, new Vector3(-120, -130, 0));
-        m_kBtnConfirm.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalGreen, OnConfirmBuy, ConstString.Lan("UT_Gift_Notice03"),
+        m_kBtnConfirm = UIManager.Instance().GetCommonButton(m_kObjMain, new Vector3(120, -130, 0));
+        m_kBtnConfirm.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalYellow, OnConfirmBuy, ConstString.Lan("UT_Gift_Notice03"),
             "", "", false, false);
         m_kBtnConfirm.OrNull()?.Owner.Name = "BuyOffered";
-        m_kBtnClose = UIManager.Instance().GetCommonButton(m_kObjMain, new Vector3(120, -130, 0));
-        m_kBtnClose.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalRed, OnCloseUI, ConstString.Lan("UI_Arena_PurchaseCancel"),
+        m_kBtnClose = UIManager.Instance().GetCommonButton(m_kObjMain, new Vector3(-120, -130, 0));
+        m_kBtnClose.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalBlue, OnCloseUI, ConstString.Lan("UI_Arena_PurchaseCancel"),
             "", "", false, false);
         m_kGrid.Reposition();
     }

@@ -30,6 +30,22 @@ internal sealed class ScreenRoom
 
     public bool IsFree(Rect label) => !_taken.Exists(cover => Touch(cover, label));
 
+    /// <summary>The lower edge of the strips that hang over a place.</summary>
+    public float CeilingOver(float middle, float width)
+    {
+        var lowest = float.PositiveInfinity;
+        foreach (var cover in _taken)
+        {
+            if (cover.Centre.Y > 0 && cover.Width > cover.Height
+                && MathF.Abs(cover.Centre.X - middle) < (cover.Width + width) / 2)
+            {
+                lowest = MathF.Min(lowest, cover.Y);
+            }
+        }
+
+        return lowest;
+    }
+
     /// <summary>A short way out from under the covers, towards the middle of the screen.</summary>
     public Vector2 WayOut(Rect label)
     {

@@ -13,6 +13,7 @@ public partial class UIManager
             ("UI/Common/Button/ButtonYellowBg03_Tex", "UI/Common/Button/ButtonYellowBg03_off_Tex"),
         [EButtonBgType.EBBT_NormalGreen] = ("ForceBuildIn/Button03_Tex", "UI/Common/Button/Button04_Tex"),
         [EButtonBgType.EBBT_NormalRed] = ("UI/Common/Button/Button02_Tex", "ForceBuildIn/Button03_Tex"),
+        [EButtonBgType.EBBT_NormalBlue] = ("UI/Common/Button/ButtonBlue_Tex", "UI/Common/Button/Button04_Tex"),
         [EButtonBgType.EBBT_RedAndGrey] = ("UI/Common/Button/Button02_Tex", "UI/Common/Button/Button04_Tex"),
         [EButtonBgType.EBBT_GiftGreen] = ("UI/Common/Button/Button_Gift02_Tex", "UI/Common/Button/Button_Gift02_Tex"),
         [EButtonBgType.EBBT_GiftYellow] = ("UI/Common/Button/Button_Gift01_Tex", "UI/Common/Button/Button_Gift01_Tex"),

@@ -132,7 +132,7 @@ internal static class GlobalArenaHall
             turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(4, 8)),
                 later => WhileHeIsHere(later, own => Announce(own, bot)));
             turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(10, 16)),
-                later => WhileHeIsHere(later, own => SayAs(own, bot, hall, own.Random.One(own.World.Texts.All("spectator")))));
+                later => WhileHeIsHere(later, own => SayAs(own, bot, hall, Gossip.Any(own, "spectator"))));
         }
 
         void WhileHeIsHere(Turn later, Action<Turn> run)

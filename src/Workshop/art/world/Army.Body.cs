@@ -190,11 +190,11 @@ public static partial class Army
             var straw = Solid.C(0xD8B068);
             int sides = Sides(14, 8);
             new Lathe(Sides(9, 4), _hair) { Open = 66 }.Turn(m, (-.02f, .16f), (.2f, .19f));
-            new Lathe(sides, straw).Turn(m, (.2f, .38f), (.29f, .2f));
-            new Lathe(sides, straw * .6f).Turn(m, (.19f, .17f), (.2f, .38f));
-            new Lathe(sides, team * 1.25f).Turn(m, (.28f, .205f), (.39f, .14f), (.45f, 0));
+            new Lathe(sides, straw).Turn(m, (.225f, .38f), (.31f, .2f));
+            new Lathe(sides, straw * .6f).Turn(m, (.215f, .17f), (.225f, .38f));
+            new Lathe(sides, team * 1.25f).Turn(m, (.3f, .205f), (.41f, .14f), (.47f, 0));
             m.Mat = FaceMesh.Metal;
-            new Lathe(4, ArmyMetal).Turn(m, (.41f, .08f), (.57f, 0));
+            new Lathe(4, ArmyMetal).Turn(m, (.43f, .08f), (.59f, 0));
             m.Mat = FaceMesh.Plain;
         }
 
@@ -202,10 +202,10 @@ public static partial class Army
         {
             new Lathe(Sides(9, 4), team * .6f) { Open = 62 }.Turn(m, (-.05f, .235f), (.18f, .212f));
             m.Mat = FaceMesh.Metal;
-            new Lathe(Sides(12, 7), ArmyMetal).Turn(m, (.14f, .275f), (.19f, .218f), (.3f, .195f), (.39f, .1f), (.47f, 0));
+            new Lathe(Sides(12, 7), ArmyMetal).Turn(m, (.185f, .27f), (.225f, .218f), (.33f, .195f), (.41f, .1f), (.49f, 0));
             m.Mat = FaceMesh.Plain;
             m.Push();
-            m.Tr(0, .41f, 0);
+            m.Tr(0, .43f, 0);
             m.RX(lean);
             new Lathe(Sides(8, 4), team * 1.2f).Turn(m, (0, .03f), (plume * .75f, .1f), (plume, 0));
             m.Pop();

@@ -243,7 +243,8 @@ public partial class UICharacterSelect : Component
         }
 
         // Above the keyboard of a phone.
-        input.Transform.LocalPosition = m_kCharName.Focused ? _typingPlace : _inputPlace;
+        var isCovered = m_kCharName.Focused && Device.Platform is (Engine.Platform.IPhone or Engine.Platform.Android);
+        input.Transform.LocalPosition = isCovered ? _typingPlace : _inputPlace;
         m_kBtnRandomName.Transform.LocalPosition = input.Transform.LocalPosition + _diceOffset;
         HidePlayerModel();
     }

@@ -1,0 +1,53 @@
+using System.Globalization;
+using Engine;
+using Widgets;
+
+namespace Client;
+
+// How the war has ended: for whom, by how much, what the player did in it, and where his pay is.
+public partial class UIGuildWar
+{
+    [Layout] public SceneObject m_kResult;
+    [Layout] public UILabel m_kLabResultRed;
+    [Layout] public UILabel m_kLabResultBlue;
+    [Layout] public UILabel m_kLabResultPoints;
+    [Layout] public UILabel m_kLabResultOwn;
+    [Layout] public UILabel m_kLabResultPay;
+
+    private static int RankingsTold =>
+        PlayerData.Changes(War.isInGuildBattle ? DataTypeIndex.DTI_GuildWarKillRank : DataTypeIndex.DTI_GlobalWarKillRank);
+
+    /// <summary>Who only looks on is on the red side.</summary>
+    private void TellResult()
+    {
+        (m_fWinTime, m_bPromptWin) = (FrameTime.Now, true);
+
+        // Whatever is open would lie under it.
+        foreach (var view in new[] { Shown.Info, Shown.Rank, Shown.Detail }.Where(view => ViewOf(view).Active))
+        {
+            Show(view, false);
+        }
+
+        m_kBtnFinish.SetActive(true);
+        m_kPanelFindTarget.SetActive(false);
+        var won = (War.GetJoin() ? (uint)War.GetMyTeamID() : War.GetIDRed()) == War.GetIDWin();
+        (won ? m_kWin : m_kLose).OrNull()?.SetActive(true);
+        (won ? m_kWinRoot : m_kLoseRoot).SetActive(true);
+        PlayOnce(won ? "Win" : "Lose");
+        m_kResult.SetActive(true);
+        (m_kLabResultRed.text, m_kLabResultBlue.text) = (War.GetNameRed(), War.GetNameBlue());
+        m_kLabResultPoints.text = string.Create(CultureInfo.InvariantCulture, $"{War.GetPointRed()} : {War.GetPointBlue()}");
+        War.OnReqKillList(War.GetIDRed(), War.GetIDBlue(), SYSGuildBattleSystem.Instance().m_iRoundID);
+        this.Watch(static () => RankingsTold, TellOwnPart);
+    }
+
+    private void TellOwnPart()
+    {
+        var own = War.GetKillRank()?.PlayerScores?.Find(static score => score.player_id == PlayerData.Instance().GetPlayerID());
+        m_kLabResultOwn.text = own is null
+            ? ConstString.Lan(War.GetJoin() ? "GuildWar_NoPart" : "GuildWar_LookedOn")
+            : ConstString.LanFormat(War.isInGuildBattle ? "GuildWar_OwnPart" : "GuildWar_OwnPartRooms", own.round_win,
+                own.round_contribution, own.rank);
+        m_kLabResultPay.text = own is null ? "" : ConstString.Lan("GuildWar_PaidByLetter");
+    }
+}
