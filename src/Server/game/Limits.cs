@@ -57,7 +57,7 @@ internal static class Limits
 
     /// <summary>
     /// Raises the numbers and opens every system whose conditions are met now.
-    /// The game announces those that have a place among the flags, and reads the conditions of the later ones itself.
+    /// The game announces those that have a place among the flags, and the later ones whose row says so.
     /// </summary>
     public static void OpenDue(Turn turn)
     {
@@ -72,7 +72,7 @@ internal static class Limits
         {
             due.ForEach(row => limits.bitFlag = Bits.With(limits.bitFlag, row.id));
             Send(turn);
-            due.FindAll(HasFlag).ForEach(row => turn.Event(EGameEvent.GE_LimitOpen, row.id));
+            due.FindAll(static row => HasFlag(row) || row.sendMessage != 0).ForEach(row => turn.Event(EGameEvent.GE_LimitOpen, row.id));
         }
     }
 

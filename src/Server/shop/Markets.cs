@@ -49,6 +49,17 @@ internal static class Markets
         }
     }
 
+    /// <summary>The last of hours such as "9|12|18|21" that has passed, in the server's zone.</summary>
+    public static long LastChange(World world, string hours)
+    {
+        var zone = TimeSpan.FromHours(ServerClock.Zone(world));
+        var now = DateTimeOffset.FromUnixTimeSeconds(world.Now).ToOffset(zone);
+        var today = new DateTimeOffset(now.Date, zone);
+        var times = hours.Split('|', StringSplitOptions.RemoveEmptyEntries)
+            .Select(hour => today.AddHours(int.Parse(hour, CultureInfo.InvariantCulture))).DefaultIfEmpty(today).ToList();
+        return (times.Exists(time => time <= now) ? times.Last(time => time <= now) : times[^1].AddDays(-1)).ToUnixTimeSeconds();
+    }
+
     // The client waits for an answer for every market, closed ones too; 0 asks for the list alone.
     private static void Send(Turn turn, int id, EMarketPurchase purchase = EMarketPurchase.None)
     {
@@ -121,17 +132,6 @@ internal static class Markets
         Send(turn, id, EMarketPurchase.Failed);
         turn.Event(EGameEvent.GE_PopMessageBox, [], [Refusal.Gone]);
         return true;
-    }
-
-    // "9|12|18|21": the last of these hours that has passed, in the server's zone.
-    private static long LastChange(World world, string hours)
-    {
-        var zone = TimeSpan.FromHours(ServerClock.Zone(world));
-        var now = DateTimeOffset.FromUnixTimeSeconds(world.Now).ToOffset(zone);
-        var today = new DateTimeOffset(now.Date, zone);
-        var times = hours.Split('|', StringSplitOptions.RemoveEmptyEntries)
-            .Select(hour => today.AddHours(int.Parse(hour, CultureInfo.InvariantCulture))).DefaultIfEmpty(today).ToList();
-        return (times.Exists(time => time <= now) ? times.Last(time => time <= now) : times[^1].AddDays(-1)).ToUnixTimeSeconds();
     }
 
     private static void Fill(Turn turn, SCSMarket market, CSVSMarket.Item row)

@@ -81,6 +81,9 @@ public sealed class ArenaTests : MainScreenTest
         Tap("Rewards");
         Settle();
         var rewards = Info.m_kReward;
+        Assert.StartsWith("2400 General Souls in the promotion series.", rewards.m_kLabNowRewardWin.text, StringComparison.Ordinal);
+        State.iArenaPoint = 0;
+        rewards.OnChangePanel(0);
         Assert.Equal(
             (CSVArenaLevel.Instance().GetItem(10)!.strWinnerDetails, CSVArenaLevel.Instance().GetItem(11)!.strLoserDetails),
             (rewards.m_kLabNowRewardWin.text, rewards.m_kLabNextRewardFail.text));

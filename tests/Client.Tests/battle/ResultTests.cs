@@ -148,7 +148,7 @@ public sealed class ResultTests : FlowTest
         Receive(ProtocolType.SC_GAME_EVENT,
             new GameEvent { eventtype = (int)EGameEvent.GE_ARENA_AUTO_BATTLE_RESULT, intparam = [0] });
         Tick(120);
-        Assert.Equal((true, "Defeat. Auto battle has stopped."), (window.m_kResultPanel.Active, window.m_kLabResultTip.text));
+        Assert.Equal((true, "Defeat."), (window.m_kResultPanel.Active, window.m_kLabResultTip.text));
         Assert.Null(UIFinger.Tap(window.m_kActions[0]));
         Tick(5);
         Assert.Equal((1, false), (led, Manager.IsUIOpen(FULLSCREENUI.UI_Auto_Fight_Result, true)));

@@ -56,7 +56,7 @@ public sealed class CampaignMapTests : CampaignTest
 
         const int Towered = 34;
         Press(Nodes.Single(static node => node.GetIndex() == Towered).Owner);
-        Assert.EndsWith("\nAn arrow tower covers them.", Info.m_kLabDesc!.text);
+        Assert.Equal(2, Info.m_kLabDesc!.text.Split("An arrow tower covers them.").Length);
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class ChallengeTests : CampaignTest
         Assert.Equal([601, 621],
             Challenge.m_kJueXingList.Concat(Challenge.m_kDuoTianList).Select(static entry => entry.m_kCardID));
         Press(Challenge.m_kDuoTianList[0].Owner);
-        Assert.Equal("Items needed for Oath of Qu Baichuan", Ladders.m_labCardName.text);
+        Assert.Equal("Items needed for Oath of Qu Baichuan  ·  Owned: 3", Ladders.m_labCardName.text);
         Assert.Equal("Skybreaker Wisdom: 60/20", Ladders.m_kItemsNum[1].text);
 
         var wisdom = Ladders.m_kLevelItems[1];

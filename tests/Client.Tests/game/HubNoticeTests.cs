@@ -132,6 +132,7 @@ public sealed class HubNoticeTests : HubTest
     [InlineData(EGameEvent.GE_CHANGENAME_STATE, new[] { 2 }, new[] { "Ann" }, "Name changed.")]
     [InlineData(EGameEvent.GE_CHANGENAME_STATE, new[] { 0 }, new[] { "Ann" }, "This name is already taken.")]
     [InlineData(EGameEvent.GE_LimitValue, new[] { 12, 0, 30 }, new string[0], "Generals can now reach level 30")]
+    [InlineData(EGameEvent.GE_LimitOpen, new[] { 1031 }, new string[0], "Top Arena is open now")]
     [InlineData(EGameEvent.GE_RESOURCE_NEARLY_FULL, new[] { 2 }, new string[0], "Nearly full: General Souls.")]
     [InlineData(EGameEvent.GE_Server_Time, new int[0], new[] { "12:00" }, "12:00")]
     [InlineData(EGameEvent.GE_CHANGENAME_STATE, new[] { 2 }, new string[0], null)]

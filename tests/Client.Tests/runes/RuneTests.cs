@@ -34,8 +34,8 @@ public sealed class RuneTests : ArmyTest
         Own(General(1, Archer), General(2, Partner));
         Field(new SCDataTroops { troops = [new() { commandercardguid = 1 }], rune = [11, 12, 0, 0, 0, 0] });
 
-        // 12 + 9.85 + 19.7, 11.5 and 16.8, rounded.
-        Assert.Equal((42, 12, 17), Detail(1, ECardBonusType.CBT_Rune));
+        // 12 + 10.65 + 21.3, 12.5 and 18.2, rounded.
+        Assert.Equal((44, 13, 18), Detail(1, ECardBonusType.CBT_Rune));
         Assert.Equal((0, 0, 0), Detail(2, ECardBonusType.CBT_Rune));
         Assert.Equal((2, -1, true), (Runes.GetRuneTroopPos(12, true), Runes.GetRuneTroopPos(13, false), Runes.HasNotice()));
 

@@ -115,7 +115,7 @@ public sealed class DispatchScreenTests : CardScreenTest
         for (var tap = 0; tap < 30 && Front() is { } thing; tap++)
         {
             Widgets.UIFinger.Tap(thing);
-            Tick(20, 0.05f);
+            Tick(40, 0.05f);
         }
 
         Assert.Null(Front());

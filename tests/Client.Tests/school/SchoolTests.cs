@@ -35,8 +35,8 @@ public sealed class SchoolTests : ArmyTest
     {
         Train([Second, Second, Second, Second, Second]);
 
-        Assert.Equal((120 + 11, 4, 240 + 16), Detail(1, ECardBonusType.CBT_Training));
-        Assert.Equal((197 + 131, 197),
+        Assert.Equal((120 + 12, 5, 240 + 18), Detail(1, ECardBonusType.CBT_Training));
+        Assert.Equal((213 + 132, 213),
             (Ability(1, ECardAbility.CA_Wuli, [ECardBonusType.CBT_Level]), Cards.GetCardBase(1, ECardAbility.CA_Wuli)));
     }
 
@@ -64,7 +64,7 @@ public sealed class SchoolTests : ArmyTest
         ReceiveNumbers(ProtocolType.SC_CARD_SCHOOL_INFO, 1, 1);
         ReceiveNumbers(ProtocolType.SC_CARD_SCHOOL_INFO, 2, 10);
 
-        Assert.Equal([(12 + 3, 1, 2), (3, 1, 2), (12, 0, 0)],
+        Assert.Equal([(12 + 3, 2, 2), (3, 2, 2), (12, 0, 0)],
             Enumerable.Range(1, 3).Select(static guid => Detail(guid, ECardBonusType.CBT_School)));
         Assert.Equal("Generals of the same country: All values +1.6%",
             School.GetSchoolSkillDesc(2, 10, ESchoolSkillType.ESST_Team, null));

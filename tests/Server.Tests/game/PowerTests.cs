@@ -46,4 +46,29 @@ public sealed class PowerTests
         Assert.InRange(reached, 1, gifts.Count - 1);
         Assert.Equal(reached, early.Received.Count(message => message.Id == ProtocolType.SC_NORMAL_REWARD_INFO));
     }
+
+    /// <summary>No gate may ask for more power than it has, or nobody could try what lies behind.</summary>
+    [Fact]
+    public void TheDemoAccountHasAllSystems()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+
+        host.As(demo, static turn => Assert.Empty(CSVSystemLimit.Instance().m_kItems.Values
+            .Where(row => row.bOpen != 0 && !Limits.Has(turn.Player, (ELimitIndex)row.id))
+            .Select(row => $"{row.strDesc} wants {row.zhanliLimit} of {Power.Of(turn.Player)}")));
+    }
+
+    /// <summary>The late systems have no button of their own to show, so that the server says which are open.</summary>
+    [Fact]
+    public void ALateSystemIsAnnouncedOnce()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var early = GameClient.Enter(host, "early");
+        early.Command("level 44");
+        early.CatchUp();
+
+        Assert.Single(early.Received, message => message.Id == ProtocolType.SC_GAME_EVENT
+            && early.Read<GameEvent>(message.Body) is { eventtype: (int)EGameEvent.GE_LimitOpen, intparam: [(int)ELimitIndex.LI_Date, ..] });
+    }
 }

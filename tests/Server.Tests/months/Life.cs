@@ -22,7 +22,7 @@ internal sealed class Life : IDisposable
     private readonly Host _host;
     private readonly HashSet<string> _known = [];
     private readonly int _minutes;
-    private int _fetched;
+    private Dictionary<string, int> _fetched = [];
 
     /// <param name="luck">Deals another chance.</param>
     /// <param name="isClever">As <see cref="SteadyPlayer"/> has it.</param>
@@ -46,8 +46,8 @@ internal sealed class Life : IDisposable
 
     public int Power => Player.See(static turn => Server.Power.Of(turn.Player));
 
-    /// <summary>Taps of the last day that only fetched what waited.</summary>
-    public int Fetched { get; private set; }
+    /// <summary>Taps of the last day that only fetched what waited, the most frequent first.</summary>
+    public List<(string What, int Taps)> Fetched { get; private set; } = [];
 
     public void Dispose()
     {
@@ -66,7 +66,10 @@ internal sealed class Life : IDisposable
         }
 
         Sleep(midnight.AddDays(1));
-        (Fetched, _fetched) = (Player.Collected - _fetched, Player.Collected);
+        var fetched = Player.Collected();
+        Fetched = [.. fetched.Select(taps => (taps.Key, Taps: taps.Value - _fetched.GetValueOrDefault(taps.Key)))
+            .Where(static taps => taps.Taps > 0).OrderByDescending(static taps => taps.Taps)];
+        _fetched = fetched;
         return Player.See(turn => Reached(turn).Where(_known.Add).ToList());
     }
 
@@ -97,28 +100,28 @@ internal sealed class Life : IDisposable
         var next = SteadyPlayer.NextLevel(turn)?.nStandardZhanli ?? 0;
         var (souls, money) = (Assets.Held(turn.Player, ERewardType.RT_CardSoul), Assets.Held(turn.Player, ERewardType.RT_Money));
         var ranks = string.Join(' ', generals.Select(static card => $"{(int)card.Quality()}.{card.cardAdvLevel}"));
-        return $"{Server.Power.Of(turn.Player),6}  {generals.Average(static card => card.caredLevel),5:F1}  {LevelsWon(turn),3}  {next,10}  {souls,6}  {money,8}  {Fetched,8}  {ranks}";
+        return $"{Server.Power.Of(turn.Player),6}  {generals.Average(static card => card.caredLevel),5:F1}  {LevelsWon(turn),3}  {next,10}  {souls,6}  {money,8}  {Fetched.Sum(static taps => taps.Taps),8}  {ranks}";
     });
 
     /// <summary>
-    /// What each source gives the commanders, in percent. What levels give a general beyond the most common ones is his quality's.
+    /// What each source gives the commanders, in percent, the largest first. What levels give a general beyond the most common ones
+    /// is his quality's.
     /// </summary>
-    public string Strengths() => Player.See(static turn =>
+    public List<(string Source, int Percent)> Strengths() => Player.See(static turn =>
     {
         var (army, sources) = (Server.Power.Army(turn.Player, Troops.Of(turn.Player).InUse), new Dictionary<string, int>());
         foreach (var card in Cards.Commanders(turn.Player))
         {
-            Add("table", CardAbilities.FromTable(card));
             var common = CardAbilities.PerLevel(CommonStyle)!.Value.Times(card.caredLevel - 1);
+            Add("table", CardAbilities.FromTable(card));
             Add("quality", (CardAbilities.Level(card) ?? default) + common.Times(-1));
             army.Of(card.guid, card, null, (source, given) =>
                 Add($"{source}"["CBT_".Length..], source == ECardBonusType.CBT_Level ? common : given));
         }
 
         var sum = sources.Values.Sum();
-        return string.Join(", ",
-            sources.Where(source => 100 * source.Value >= sum).OrderByDescending(static source => source.Value)
-                .Select(source => $"{source.Key} {100 * source.Value / sum}"));
+        return sources.Select(source => (source.Key, Percent: 100 * source.Value / sum)).Where(static source => source.Percent > 0)
+            .OrderByDescending(static source => source.Percent).ToList();
 
         void Add(string source, Abilities given) => sources[source] = sources.GetValueOrDefault(source) + given.Power;
     });

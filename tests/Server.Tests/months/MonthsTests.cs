@@ -12,8 +12,14 @@ public sealed class MonthsTests(ITestOutputHelper output)
     private const int DaysBetweenLooks = 10;
     private const int SystemsOfTheFirstDay = 25;
 
+    // Taps of the thirtieth day that only fetch what waits, and what the generals themselves are of an army's power on the sixtieth.
+    private const int MostFetched = 120;
+    private const int LeastOfTheirOwn = 25;
+
     // Of his souls a player who reckons may buy so many. What it makes of his power depends on his luck with generals as well.
     private const double MostBought = 0.25;
+
+    private static readonly string[] _ofHisOwn = ["table", "quality", "Advanced", "Juexing"];
 
     /// <summary>
     /// The first weeks of two players, of whom one buys whatever gives most for a diamond: the beginning works, there is always a next
@@ -51,6 +57,7 @@ public sealed class MonthsTests(ITestOutputHelper output)
     {
         var (days, watch) = (Number("DAYS", 90), Stopwatch.StartNew());
         var (wins, news) = (new List<int> { 0 }, new List<List<string>>());
+        var (strengths, fetched) = (new List<List<(string Source, int Percent)>>(), new List<int>());
         using var life = new Life(Number("LUCK", 1), Number("CLEVER", 0) != 0, Number("MINUTES", 20),
             DateOnly.TryParse(Environment.GetEnvironmentVariable("BEGINS"), CultureInfo.InvariantCulture, out var begins)
                 ? begins
@@ -63,12 +70,14 @@ public sealed class MonthsTests(ITestOutputHelper output)
             output.WriteLine($"{day,4}  {life.Describe()}  {string.Join(", ", news[^1])}");
             if (day % DaysBetweenLooks == 0)
             {
-                output.WriteLine($"      power comes from {life.Strengths()}");
+                strengths.Add(life.Strengths());
+                fetched.Add(life.Fetched.Sum(static taps => taps.Taps));
+                output.WriteLine($"      power comes from {string.Join(", ", strengths[^1].Select(static each => $"{each.Source} {each.Percent}"))}");
+                output.WriteLine($"      fetched: {string.Join(", ", life.Fetched.Select(static taps => $"{taps.What} {taps.Taps}"))}");
             }
         }
 
         output.WriteLine($"\n{watch.Elapsed.TotalSeconds:F0} s. Minutes a day: {life.Player.Day(days)}\n");
-        output.WriteLine($"Taps a day to fetch what waits: {life.Player.Collecting(days)}\n");
         output.WriteLine($"Still closed: {string.Join(", ", life.Closed())}\n");
         life.Player.Account().ForEach(output.WriteLine);
         foreach (var (what, times) in life.Player.Refusals.OrderByDescending(static refusal => refusal.Value))
@@ -83,6 +92,9 @@ public sealed class MonthsTests(ITestOutputHelper output)
             Assert.Empty(life.Closed());
             Assert.Equal(144, wins[^1]);
             Assert.InRange(end, 60, 90);
+            Assert.InRange(fetched[2], 0, MostFetched);
+            Assert.True(strengths[5].Where(static each => _ofHisOwn.Contains(each.Source)).Sum(static each => each.Percent)
+                >= LeastOfTheirOwn, "The generals themselves hardly count.");
             Assert.All(["bandits", "kungfu", "top arena", "world cup", "country war", "letter 31"],
                 cause => Assert.True(life.Player.Books.Gave(cause), $"{cause} gives nothing"));
             Assert.All(Enumerable.Range(0, end - LongestWait),

@@ -16,7 +16,10 @@ internal sealed partial class SteadyPlayer
     // By the shop's index: how many diamonds he must have before he thinks of it.
     private static readonly Dictionary<int, int> _wanted = new() { [3] = 600, [1] = 300, [12] = 2500, [19] = 900, [28] = 1200 };
 
-    private void Morning()
+    /// <summary>When he was last at each market.</summary>
+    private readonly Dictionary<int, long> _seen = [];
+
+    private void Morning(bool isEvening)
     {
         Do(Letters);
         Do(GiftsOfSystems, 1);
@@ -30,8 +33,12 @@ internal sealed partial class SteadyPlayer
         Do(GuildLife, 2);
         Do(Company, 2);
         Do(Draws);
-        Ask(new Wish("packages", ProtocolType.CS_GIFT_PACKAGE_QUERY, null, 1));
-        Do(Packages);
+        if (_isClever || !isEvening)
+        {
+            Ask(new Wish("packages", ProtocolType.CS_GIFT_PACKAGE_QUERY, null, 1));
+            Do(Packages);
+        }
+
         BuyStars();
         Do(Shelves, 3);
         BuyInMarkets();
@@ -97,15 +104,17 @@ internal sealed partial class SteadyPlayer
 
     private static IEnumerable<Wish> Estates(Turn turn)
     {
-        const int WorthAVisit = 60, BySouls = 1;
+        const int BySouls = 1;
         if (!Has(turn, ELimitIndex.LI_Manor))
         {
             return [];
         }
 
         var units = School.Estates(turn.Player).arrUnit!;
-        var full = units.Index().Where(unit =>
-            unit.Item.iLevel > 0 && Shared.Estates.Held(unit.Item, Rate(unit.Index, unit.Item.iLevel), turn.Now) > WorthAVisit)
+
+        // He comes when the game says that they can hold no more.
+        var full = units.Index().Where(unit => Rate(unit.Index, unit.Item.iLevel) is > 0 and var rate
+            && Shared.Estates.Held(unit.Item, rate, turn.Now) >= rate * Shared.Estates.Storage)
             .Select(static unit =>
                 new Wish("estates", ProtocolType.CS_RES_PRODUCE_GET_RES, new CSHarvestResUnit { unitindex = unit.Index }));
         var next = units.Index().Select(static unit => CSVResProductUnit.Instance().Find(unit.Index, unit.Item.iLevel + 1))
@@ -255,7 +264,7 @@ internal sealed partial class SteadyPlayer
     /// <summary>Whatever he holds that only a draw takes.</summary>
     private IEnumerable<Wish> Draws(Turn turn)
     {
-        const int HeavenlyDraw = 100, TicketsOfARune = 10, Once = 1, Many = 2, AtOnce = 5;
+        const int HeavenlyDraw = 100, TicketsOfARune = 10, Once = 1, Many = 2, AtOnce = 5, PowerOfABeginner = 20_000;
         if (!Has(turn, ELimitIndex.LI_CardLottery))
         {
             yield break;
@@ -266,7 +275,11 @@ internal sealed partial class SteadyPlayer
                 (1, ERewardType.RT_LotCardCount, 1), (2, ERewardType.RT_SilverCoin, 1),
                 (_chance.Next(4, 8), ERewardType.RT_GoldCoin, 1), (3, ERewardType.RT_GodValue, HeavenlyDraw),
             ];
-        foreach (var (type, price, count) in draws.Where(draw => Held(turn, draw.Price) >= draw.Count))
+
+        // Once he knows the draws, he comes when he can have five.
+        var least = Power.Of(turn.Player) < PowerOfABeginner ? 1 : AtOnce;
+        foreach (var (type, price, count) in draws.Where(draw =>
+            Held(turn, draw.Price) >= (draw.Type == 1 ? 1 : least) * draw.Count))
         {
             var times = Held(turn, price) >= AtOnce * count && type != 1 ? AtOnce : 1;
             yield return new Wish($"draw {type}", ProtocolType.CS_LOTTERY_CARD,
@@ -320,10 +333,12 @@ internal sealed partial class SteadyPlayer
                                           where form.nParentID == card.cardID && form.nQuality == (int)ECardQuality.CQ_ShiningStar
                                               && Held(turn, ERewardType.RG_TIANMIN_PIECE, form.id) < form.nAdvResAmt
                                           select form.id).ToList());
-        if (lacking.Count == 0 || See(Money) < APriceToThinkAbout)
+        if (lacking.Count == 0 || See(Money) < APriceToThinkAbout || !See(turn => HasNews(turn, NightMarket)))
         {
             return;
         }
+
+        _seen[NightMarket] = See(static turn => turn.Now);
 
         foreach (var (place, item) in (Market(NightMarket)?.items ?? []).Index())
         {
@@ -336,15 +351,21 @@ internal sealed partial class SteadyPlayer
         }
     }
 
-    // With what is good for nothing else, and only where he has enough of it.
+    private bool HasNews(Turn turn, int market) => _seen.GetValueOrDefault(market)
+        < Markets.LastChange(turn.World, CSVSMarket.Instance().GetItem(market)!.strRefreshTime);
+
+    // With what is good for nothing else, and only where he has enough of it and new goods have come since he was there.
     private void BuyInMarkets()
     {
-        const int WorthALook = 50;
-        foreach (var id in See(static turn => CSVSMarket.Instance().m_kItems.Values
+        const int WorthALook = 200;
+        foreach (var id in See(turn => CSVSMarket.Instance().m_kItems.Values
             .Where(row => Held(turn, (ERewardType)row.nShowClass, row.nShowType) >= WorthALook
-                && (ERewardType)row.nShowClass != ERewardType.RT_Money).Select(static row => row.id).ToList()))
+                && (ERewardType)row.nShowClass != ERewardType.RT_Money
+                && HasNews(turn, row.id))
+            .Select(static row => row.id).ToList()))
         {
             Ask(Wish.Of("markets", ProtocolType.CS_SMARKET_INFO, id) with { Seconds = 1 });
+            _seen[id] = See(static turn => turn.Now);
             var told = Newest<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).Single();
             foreach (var (place, item) in told.iOpenSmarketIds?.Contains(id) == true ? told.market!.items!.Index() : [])
             {

@@ -54,10 +54,6 @@ internal sealed partial class SteadyPlayer : IDisposable
     /// <summary>How often he was told no, by what he wanted and why.</summary>
     public Dictionary<string, int> Refusals { get; } = [];
 
-    /// <summary>All taps so far that only fetch what waits for him.</summary>
-    public int Collected =>
-        _taps.Where(static taps => Array.Exists(_collecting, taps.Key.StartsWith)).Sum(static taps => taps.Value);
-
     private bool IsTired => _clock.Now >= _bedtime;
 
     public void Dispose() => _client?.Dispose();
@@ -80,7 +76,7 @@ internal sealed partial class SteadyPlayer : IDisposable
             GoOut();
         }
 
-        Morning();
+        Morning(isEvening);
         Spend();
         Fight();
         Spend();
@@ -99,10 +95,9 @@ internal sealed partial class SteadyPlayer : IDisposable
     public string Day(int days) => string.Join(", ", _minutes.OrderByDescending(static spent => spent.Value).Take(ThingsOfADay)
         .Select(spent => $"{spent.Key} {spent.Value / days:F1}"));
 
-    /// <summary>The taps on what he only fetches, in one of so many days.</summary>
-    public string Collecting(int days) => string.Join(", ", _taps
-        .Where(static taps => Array.Exists(_collecting, taps.Key.StartsWith)).OrderByDescending(static taps => taps.Value)
-        .Take(ThingsOfADay).Select(taps => $"{taps.Key} {(double)taps.Value / days:F1}"));
+    /// <summary>The taps so far on what he only fetches, by what it was.</summary>
+    public Dictionary<string, int> Collected() =>
+        _taps.Where(static taps => Array.Exists(_collecting, taps.Key.StartsWith)).ToDictionary();
 
     private void Enter()
     {

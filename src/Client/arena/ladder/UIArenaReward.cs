@@ -111,7 +111,10 @@ public class UIArenaReward : Component
         }
 
         ShowLevel(level, m_kTexNowRanking, m_kSpriteNowRankingNum, ref m_strCompetitionCurTexIcon);
-        (m_kLabNowRewardWin.text, m_kLabNowRewardFail.text) = (level.strWinnerDetails, level.strLoserDetails);
+        (m_kLabNowRewardWin.text, m_kLabNowRewardFail.text) = level.IsSeriesOn(arena.iArenaPoint)
+            ? (ConstString.LanFormat("Arena_SeriesWin", Name(level.strAdvWinnerReward), Name(level.strDailyReward)),
+                Name(level.strAdvLoserReward))
+            : (level.strWinnerDetails, level.strLoserDetails);
         if (level.nAdvNeedPoint < 1)
         {
             Scenes.Destroy(m_kNextGrade.OrNull());
@@ -186,6 +189,12 @@ public class UIArenaReward : Component
         m_eArena = EArenaPanel.EAP_Com;
         OnRefreshRewardPanel();
         m_kPanelWindows1.OrNull()?.SetChoiceBanner(0);
+    }
+
+    private static string Name(string reward)
+    {
+        var (hub, data) = (SYSInfoSystem.Instance(), SYSInfoSystem.Instance().FillResData(reward));
+        return $"{data.nCount} {hub.GetResourceName(data.eType, data.kParam[0], 0, 0)}";
     }
 
     private static void Load(UIPicture? picture, string path)

@@ -53,11 +53,18 @@ public partial class SYSInfoSystem
 
     private void OnHotReminderRefresh(int count) => NHotReminderTips = count;
 
+    // The main screen shows the button of the first ones; the later ones stand in its hubs.
     private void OnEventLimitOpen()
     {
-        if (ServerEvent?.intparam is [var limit, ..])
+        if (ServerEvent?.intparam is not [var limit, ..])
         {
-            MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, limit);
+            return;
+        }
+
+        MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, limit);
+        if (limit >= (int)ELimitIndex.LI_Count && CSVSystemLimit.Instance().GetItem(limit) is { } system)
+        {
+            Toast(ConstString.LanFormat("System_Open", system.strDesc));
         }
     }
 

@@ -272,7 +272,9 @@ public partial class SYSInfoSystem
 
     private void UpdataRewardBoxInfo()
     {
-        if (!IsHeld(m_kObjRewardBox) && m_kListNormalRewardInfo.TryDequeue(out var reward))
+        // Victory or defeat is seen first.
+        if (!IsHeld(m_kObjRewardBox) && Game.Instance()?.GetBattlefield() is null
+            && m_kListNormalRewardInfo.TryDequeue(out var reward))
         {
             ShowRewardBoxInfo(reward);
         }

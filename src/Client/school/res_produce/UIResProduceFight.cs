@@ -141,6 +141,20 @@ public class UIResProduceFight : Component
 
     private void OnFight()
     {
+        if (m_eType != EBT_PlunderPVEBattle && SysResProduce.State is { } own
+            && Estates.IsProtected(own, (long)UT_TimeSystem.Instance().GetServerTime()))
+        {
+            UIManager.Instance().SetDepth(
+                UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("Estate_EndsProtection"), FormUp, null), QuestionDepth);
+        }
+        else
+        {
+            FormUp();
+        }
+    }
+
+    private void FormUp()
+    {
         if (Target is not { } target)
         {
             return;

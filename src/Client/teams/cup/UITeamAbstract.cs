@@ -22,6 +22,9 @@ public class UITeamAbstract : Component
     /// <summary>The team is out.</summary>
     [Layout(Optional = true)] public SceneObject? m_kLose;
 
+    /// <summary>The team has beaten the one that it met.</summary>
+    [Layout(Optional = true)] public SceneObject? m_kWon;
+
     public int m_nTeamid;
     public int m_nRound;
 
@@ -39,13 +42,17 @@ public class UITeamAbstract : Component
         }
 
         (m_nRound, m_nTeamid) = (round, teamid);
-        m_kTeamName.OrNull()?.text = team.teamname;
+        var isOwn = Finals.GetTeamByPID((int)PlayerData.Instance().GetPlayerID()) == teamid;
+        m_kTeamName.OrNull()?.text = isOwn ? $"[7fe08a]{team.teamname}[-]" : team.teamname;
         m_kServerName.OrNull()?.text = ConstString.Lan("ServerBelong") + team.servername;
         m_kZhanli.OrNull()?.text = $"{ConstString.Lan("YellowBattleTotalZhanli")}{team.zhanli}";
         RenderUtility.LoadUITextureColored(m_kHead, getHeadPath(teamid + 1), true);
         m_kLose.OrNull()?.SetActive(!Finals.GetTeamAlive(round, teamid));
         m_kPrice.OrNull()?.text = $"{ConstString.Lan(m_bGuess ? "Worth" : "UI_CupTeam_Support_Tip04")}{PriceOf(round, teamid)}";
     }
+
+    public void ShowAgainst(UITeamAbstract other) => m_kWon.OrNull()?.SetActive(
+        Finals.GetTeamAlive(m_nRound, m_nTeamid) && Finals.TeamValid(other.m_nTeamid) && !Finals.GetTeamAlive(m_nRound, other.m_nTeamid));
 
     private long PriceOf(int round, int teamid)
     {

@@ -37,6 +37,8 @@ public class UITeamFightGroup : Component
     {
         m_kTeam1.FillTeam(round, teamid1);
         m_kTeam2.FillTeam(round, teamid2);
+        m_kTeam1.ShowAgainst(m_kTeam2);
+        m_kTeam2.ShowAgainst(m_kTeam1);
         m_nRound = round;
         m_kLabelGuess.text = ConstString.Lan(m_bGuess ? "UI_CupTeam_Guess_Title6" : "UI_CupTeam_Support_Tip03");
         var areTeams = Finals.TeamValid(teamid1) && Finals.TeamValid(teamid2);
