@@ -135,7 +135,8 @@ public sealed class AdviceTests : MainScreenTest
     {
         Play("demo");
         var card = SYSCardSystem.Instance().FindOneCard(SYSBuduiSystem.Instance().GetTroopGuid(0))!;
-        var form = CSVCard.Instance().m_kItems.Values.First(static row => row.nQuality == (int)ECardQuality.CQ_ShiningStar);
+        var form = CSVCard.Instance().m_kItems.Values.First(static row => row.nQuality == (int)ECardQuality.CQ_ShiningStar
+            && CSVCard.Instance().GetItem(row.nParentID) is { nQuality: (int)ECardQuality.CQ_Diamond });
         if (StarUp.Material(form) is { } material)
         {
             Command($"give {(int)material.Kind} {material.Parameter} {material.Count}");
@@ -144,7 +145,7 @@ public sealed class AdviceTests : MainScreenTest
         card.SetCsvId(form.nParentID);
         card.SetLevel(45);
         card.Record.juexingActive = true;
-        Assert.True(Dots.CheckCardCanAdv(out _), $"{form.id} {StarUp.Material(form)} {StarUp.IsReady(card.Record, form)} {StarUp.Step(card.Record)?.id} {SYSInfoSystem.Instance().GetJade()} {(StarUp.Material(form) is { } m ? UICost.Held(m) : -1)}");
+        Assert.True(Dots.CheckCardCanAdv(out _));
         Assert.Equal(form.id, Dots.GetCardAdvId());
     }
 
