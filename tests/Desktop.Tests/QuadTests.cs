@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using SkiaSharp;
 using Xunit;
 
 namespace Desktop.Tests;
@@ -145,5 +146,29 @@ public class QuadTests : ScreenTest
         var frame = Draw();
         Assert.Equal(_blue, At(frame, 10, 90));
         Assert.Equal(_red, At(frame, 10, 10));
+    }
+
+    [Fact]
+    public void OnlyALargeWindowTakesAllOfAFinePicture()
+    {
+        using var stripes = new SKBitmap(200, 200);
+        stripes.Pixels = [.. Enumerable.Range(0, 200 * 200).Select(static i => i % 2 == 0 ? SKColors.White : SKColors.Black)];
+        using var file = stripes.Encode(SKEncodedImageFormat.Webp, 100);
+        var picture = Texture.FromFile(file.ToArray());
+        picture.Density = 2;
+        Add(0, 0).SharedMaterial!.MainTexture = picture;
+        var target = new RenderTarget(200, 200);
+        Camera.Target = target;
+        Camera.FlatSize = 50;
+        Camera.Transform.Position = new Vector3(50, 50, -10);
+        int White()
+        {
+            GameLoop.Tick(0);
+            return target.Read(new PixelRect(0, 0, 200, 200)).Pixels.Count(static pixel => pixel.G > 200);
+        }
+
+        Assert.Equal(0, White());
+        View.SetSize(2272, 1280);
+        Assert.Equal(200 * 200 / 2, White());
     }
 }

@@ -9,10 +9,17 @@ namespace Client;
 // News of cities, marches and teams, and the season's stages.
 public partial class SYSCupCountrySystem
 {
+    /// <summary>The player has asked for the map, which opens with the answer.</summary>
+    private bool _enters;
+
     /// <summary>The country still fights, or the player is a robber.</summary>
     private bool IsInWar => GetMyFactionState() is not (ECCMyFactionState.E_CC_MFS_DEAD or ECCMyFactionState.E_CC_MFS_JOINSZ);
 
-    public void ReqQueryInfo() => Ask(new GameEvent(), CC_QUERY_INFO, getServerToClientProtocolType(CC_QUERY_INFO));
+    public void ReqQueryInfo()
+    {
+        _enters = true;
+        Ask(new GameEvent(), CC_QUERY_INFO, getServerToClientProtocolType(CC_QUERY_INFO));
+    }
 
     public void ReqCloseUI() => Order(CC_CLOSE_UI);
 
@@ -126,8 +133,15 @@ public partial class SYSCupCountrySystem
         m_MoveTeamDict = (snapshot.teams ?? []).ToDictionary(static team => team.teamId);
         m_kListRaoxi = snapshot.raoxiList ?? [];
         (m_winFaction, m_rewardInfo, m_kAutoBingliData) = (snapshot.winFaction, snapshot.rewardInfo, snapshot.autoBuyBingli);
-        EnterCupcountryScene(false);
-        m_initOver = true;
+
+        // The server also sends it by itself, when it has made up for missed time. That calls nobody away from a siege.
+        if (_enters || Game.Instance()?.GetCurScene() == ELevel.LVL_CupCountry)
+        {
+            EnterCupcountryScene(false);
+            m_initOver = true;
+        }
+
+        _enters = false;
     }
 
     private void _initCitysDict(CCGroupInfo snapshot)

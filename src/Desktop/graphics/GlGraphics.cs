@@ -91,6 +91,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     {
         DrawCalls = 0;
         _textures.Frame++;
+        _textures.FitTo(Widgets.UIScreenRoot.PixelsPerUnit);
         _drawn = false;
         _hasBack = false;
         _blur = 0;

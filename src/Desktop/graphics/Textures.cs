@@ -43,6 +43,14 @@ internal sealed unsafe class Textures : IDisposable
     /// <summary>The number of the frame that is drawn. Those in which nothing moves aren't.</summary>
     public int Frame { get; set; }
 
+    /// <summary>
+    /// The density at which pictures are decoded: that of the window, in steps, so that they aren't decoded anew
+    /// with every pixel by which somebody pulls its edge.
+    /// </summary>
+    public float Density { get; private set; } = 1;
+
+    public void FitTo(float pixelsPerUnit) => Density = MathF.Max(1, MathF.Ceiling((pixelsPerUnit - 0.01f) * 4) / 4);
+
     /// <summary>The context has ended, and with it everything the card held.</summary>
     public bool Closed { get; private set; }
 
@@ -100,7 +108,7 @@ internal sealed unsafe class Textures : IDisposable
         {
             ref readonly var item = ref items[i];
             if ((item.Texture ?? item.Material.MainTexture) is { File: not null, IsDestroyed: false } texture
-                && !(texture.DeviceCopy is TextureCopy copy && copy.IsOf(this)) && !_new.Contains(texture))
+                && CopyOf(texture) is null && !_new.Contains(texture))
             {
                 _new.Add(texture);
             }
@@ -109,7 +117,7 @@ internal sealed unsafe class Textures : IDisposable
         for (int first = 0; first < _new.Count; first += DecodedAtOnce)
         {
             var wave = _new.Slice(first, Math.Min(DecodedAtOnce, _new.Count - first));
-            var decoded = wave.ConvertAll(static texture => Task.Run(() => Read(texture, Whole(texture))));
+            var decoded = wave.ConvertAll(texture => Task.Run(() => ReadWhole(texture)));
 
             // A driver without a card makes room as slowly as a picture is decoded, so both go on at once.
             var copies = wave.ConvertAll(Reserve);
@@ -127,16 +135,16 @@ internal sealed unsafe class Textures : IDisposable
             return TargetCopy.Of(_gl, this, target).Texture;
         }
 
-        if (texture.DeviceCopy is not TextureCopy copy || !copy.IsOf(this))
+        if (CopyOf(texture) is not { } copy)
         {
             copy = Reserve(texture);
-            Fill(texture, copy, Read(texture, Whole(texture)));
+            Fill(texture, copy, ReadWhole(texture));
         }
         else if (!texture.Changed.IsEmpty)
         {
             Edit(copy.Id);
             nint rows = Read(texture, texture.Changed);
-            Upload(texture, texture.Changed, rows);
+            Upload(texture.Changed, texture.Height, rows);
             NativeMemory.Free((void*)rows);
             if (copy.HasLevels)
             {
@@ -157,11 +165,24 @@ internal sealed unsafe class Textures : IDisposable
         return copy.Id;
     }
 
-    /// <summary>Room on the card for a picture that isn't there yet.</summary>
+    private TextureCopy? CopyOf(Texture texture) =>
+        texture.DeviceCopy is TextureCopy copy && copy.IsOf(this) && copy.Size == SizeOf(texture) ? copy : null;
+
+    /// <summary>What was drawn for larger windows than this one takes no more memory than it shows.</summary>
+    private (int Width, int Height) SizeOf(Texture texture)
+    {
+        var part = texture.Version > 0 ? 1 : MathF.Min(1, Density / texture.Density);
+        return part < 1 ? ((int)(texture.Width * part), (int)(texture.Height * part)) : (texture.Width, texture.Height);
+    }
+
+    /// <summary>Room on the card for a picture that isn't there yet, or in another size.</summary>
     private TextureCopy Reserve(Texture texture)
     {
+        texture.DeviceCopy?.Dispose();
+        var size = SizeOf(texture);
         var copy = new TextureCopy(this, _gl.GenTexture())
         {
+            Size = size,
             HasLevels = texture.Smooth && texture.Version == 0,
             Repeat = texture.Repeat,
             HasChanged = texture.Version > 0,
@@ -169,7 +190,7 @@ internal sealed unsafe class Textures : IDisposable
         };
         texture.DeviceCopy = copy;
         Edit(copy.Id);
-        var (width, height) = ((uint)texture.Width, (uint)texture.Height);
+        var (width, height) = ((uint)size.Width, (uint)size.Height);
         int levels = copy.HasLevels ? BitOperations.Log2(Math.Max(width, height)) + 1 : 1;
         if (_makesRoomAtOnce)
         {
@@ -189,35 +210,48 @@ internal sealed unsafe class Textures : IDisposable
         return copy;
     }
 
-    /// <param name="rows">The whole picture as <see cref="Read"/> made it. Their memory is given back.</param>
+    /// <param name="rows">The whole picture as <see cref="ReadWhole"/> made it. Their memory is given back.</param>
     private void Fill(Texture texture, TextureCopy copy, nint rows)
     {
         Edit(copy.Id);
-        Upload(texture, Whole(texture), rows);
+        var (width, height) = copy.Size;
+        Upload(new PixelRect(0, 0, width, height), height, rows);
         if (copy.HasLevels)
         {
-            UploadLevels(rows, texture.Width, texture.Height);
+            UploadLevels(rows, width, height);
         }
 
         NativeMemory.Free((void*)rows);
         texture.MarkTaken();
     }
 
-    private static PixelRect Whole(Texture texture) => new(0, 0, texture.Width, texture.Height);
+    private nint ReadWhole(Texture texture)
+    {
+        var (width, height) = SizeOf(texture);
+        return Read(texture, new PixelRect(0, 0, width, height), width < texture.Width);
+    }
 
     /// <summary>
     /// Pixels as the card wants them, in memory that the caller gives back: its rows go upwards, and alpha is multiplied in
     /// so that edges blend without seams.
     /// </summary>
+    /// <param name="smaller">The whole picture in this smaller size, not a part of it.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static nint Read(Texture texture, PixelRect part)
+    private static nint Read(Texture texture, PixelRect part, bool smaller = false)
     {
         int size = part.Width * part.Height;
         void* memory = NativeMemory.Alloc((nuint)size, (nuint)sizeof(Color32));
         var rows = new Span<Color32>(memory, size);
         try
         {
-            texture.CopyTo(part, rows);
+            if (smaller)
+            {
+                texture.DecodeSmaller(part.Width, part.Height, rows);
+            }
+            else
+            {
+                texture.CopyTo(part, rows);
+            }
         }
         catch
         {
@@ -237,10 +271,10 @@ internal sealed unsafe class Textures : IDisposable
         return (nint)memory;
     }
 
-    private void Upload(Texture texture, PixelRect part, nint rows)
+    private void Upload(PixelRect part, int height, nint rows)
     {
         _gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        _gl.TexSubImage2D(TextureTarget.Texture2D, 0, part.X, texture.Height - part.Y - part.Height, (uint)part.Width,
+        _gl.TexSubImage2D(TextureTarget.Texture2D, 0, part.X, height - part.Y - part.Height, (uint)part.Width,
             (uint)part.Height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)rows);
     }
 
@@ -283,6 +317,8 @@ internal sealed unsafe class Textures : IDisposable
         private readonly Textures _owner = owner;
 
         public uint Id => id;
+
+        public (int Width, int Height) Size { get; init; }
 
         public bool HasLevels { get; set; }
 

@@ -130,6 +130,7 @@ public static class AssetCodec
     {
         to.Write(a.Width);
         to.Write(a.Height);
+        to.Write(a.Density);
         to.Write(a.Repeat);
         to.Write(a.Smooth);
         WriteBytes(to, a.File ?? a.ToPng());
@@ -137,8 +138,9 @@ public static class AssetCodec
 
     private static Texture ReadTexture(BinaryReader from)
     {
-        var (width, height, repeat, smooth) = (from.ReadInt32(), from.ReadInt32(), from.ReadBoolean(), from.ReadBoolean());
-        return new Texture(ReadBytes(from), width, height) { Repeat = repeat, Smooth = smooth };
+        var (width, height, density) = (from.ReadInt32(), from.ReadInt32(), from.ReadSingle());
+        var (repeat, smooth) = (from.ReadBoolean(), from.ReadBoolean());
+        return new Texture(ReadBytes(from), width, height) { Density = density, Repeat = repeat, Smooth = smooth };
     }
 
     private static void WriteSound(BinaryWriter to, SoundClip a)

@@ -23,12 +23,19 @@ internal static class Pictures
         return pixels;
     }
 
-    public static unsafe void Decode(byte[] file, int width, int height, Span<Color32> pixels)
+    public static void Decode(byte[] file, int width, int height, Span<Color32> pixels) =>
+        Decode(file, width, height, pixels, false);
+
+    /// <summary>In any smaller size, which only WebP files can give.</summary>
+    public static void DecodeSmaller(byte[] file, int width, int height, Span<Color32> pixels) =>
+        Decode(file, width, height, pixels, true);
+
+    private static unsafe void Decode(byte[] file, int width, int height, Span<Color32> pixels, bool smaller)
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("This is no picture.");
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        if (codec.Info.Width != width || codec.Info.Height != height)
+        if (!smaller && (codec.Info.Width != width || codec.Info.Height != height))
         {
             throw new InvalidDataException(
                 $"The picture has {codec.Info.Width} x {codec.Info.Height} pixels, not {width} x {height}.");

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>
@@ -28,6 +30,12 @@ public class Texture : Asset
     public int Width { get; }
 
     public int Height { get; }
+
+    /// <summary>Pixels for one unit of the screen: pictures of more than 1 stay sharp in a window larger than the design.</summary>
+    public float Density { get; set; } = 1;
+
+    /// <summary>As large as it was meant to be seen, in units of the screen.</summary>
+    public Vector2 OwnSize => new Vector2(Width, Height) / Density;
 
     /// <summary>Outside 0 to 1 the picture starts again; otherwise its edge goes on.</summary>
     public bool Repeat { get; set; }
@@ -84,6 +92,9 @@ public class Texture : Asset
             Pixels.AsSpan((part.Y + y) * Width + part.X, part.Width).CopyTo(pixels[(y * part.Width)..]);
         }
     }
+
+    /// <summary>The whole picture of a WebP file, made smaller while it is decoded.</summary>
+    public void DecodeSmaller(int width, int height, Span<Color32> pixels) => Pictures.DecodeSmaller(File!, width, height, pixels);
 
     /// <summary>For the device, once it has its copy. Pixels that can be decoded again are dropped.</summary>
     public void MarkTaken()

@@ -61,7 +61,7 @@ public class UIPicture : UIWidget
     }
 
     public override Vector2 OwnSize =>
-        Texture is { } t ? new Vector2(t.Width * MathF.Abs(_uvPart.Z), t.Height * MathF.Abs(_uvPart.W)) : base.OwnSize;
+        Texture is { } t ? t.OwnSize * Vector2.Abs(new Vector2(_uvPart.Z, _uvPart.W)) : base.OwnSize;
 
     protected internal override Texture? DrawnTexture => Texture;
 

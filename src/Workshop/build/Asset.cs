@@ -18,6 +18,9 @@ public sealed record Asset(string Path, Func<byte[]> Make)
     /// <summary>The one language that the asset is for, as "zh_CN"; null for all that have no own one.</summary>
     public string? Language { get; init; }
 
+    /// <summary>Pixels of a picture for one unit of the screen.</summary>
+    public float Density { get; init; } = 1;
+
     /// <summary>Gives way to any other asset of the same path.</summary>
     public bool IsStandIn { get; init; }
 

@@ -32,6 +32,11 @@ public static class BundleWriter
     private static Engine.Asset Plain(BuiltAsset asset, Engine.Asset plain)
     {
         plain.Name = Path.GetFileNameWithoutExtension(asset.Source.Path);
+        if (plain is Texture picture)
+        {
+            picture.Density = asset.Source.Density;
+        }
+
         return plain;
     }
 }

@@ -61,8 +61,14 @@ public sealed class PreviewAssets(string language = "en") : IWidgetAssets
     {
         if (!_pictures.TryGetValue(path, out var picture))
         {
-            var bytes = Read(path.ToLowerInvariant() + ".png") ?? Read(path.ToLowerInvariant() + ".webp");
-            _pictures[path] = picture = bytes is null ? null : Texture.FromFile(bytes, path);
+            var asset = Find(path.ToLowerInvariant() + ".png") ?? Find(path.ToLowerInvariant() + ".webp");
+            if (asset is not null)
+            {
+                picture = Texture.FromFile(Bytes(asset), path);
+                picture.Density = asset.Source.Density;
+            }
+
+            _pictures[path] = picture;
         }
 
         return picture;
@@ -94,12 +100,10 @@ public sealed class PreviewAssets(string language = "en") : IWidgetAssets
             .ToDictionary(asset => asset.Path);
 
     /// <summary>The bytes of an asset by its whole path in lower case; drawn or made when the cache lacks them.</summary>
-    public byte[]? Read(string path)
-    {
-        return _drawn.Value.TryGetValue(path, out var asset) || _standIns.Value.TryGetValue(path, out asset)
-            ? Bytes(asset)
-            : null;
-    }
+    public byte[]? Read(string path) => Find(path) is { } asset ? Bytes(asset) : null;
+
+    private BuiltAsset? Find(string path) =>
+        _drawn.Value.GetValueOrDefault(path) ?? _standIns.Value.GetValueOrDefault(path);
 
     private byte[] Bytes(BuiltAsset asset)
     {

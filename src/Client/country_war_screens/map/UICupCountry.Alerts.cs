@@ -60,25 +60,6 @@ public partial class UICupCountry
         }
     }
 
-    private void OfferDefence()
-    {
-        StopRoutine(_offer);
-        m_kDefended.SetActive(War.m_kDefendedSiege is not null);
-        if (War.m_kDefendedSiege is { } siege)
-        {
-            m_kLabDefended.text = ConstString.LanFormat(
-                War.findCityFactionIDByCityID(siege.tarCityId) == siege.fromFaction ? "War_StormedLost" : "War_StormedHeld",
-                War.GetCityName(siege.tarCityId));
-            _offer = RunRoutine(ForgetDefence());
-        }
-    }
-
-    private IEnumerator ForgetDefence()
-    {
-        yield return new WaitSeconds(OfferStands);
-        War.m_kDefendedSiege = null;
-    }
-
     public void _updateFire() => PutOut(m_kFXBeAttackedInMap);
 
     public void _updateMiniMapFire() => PutOut(m_kFXBeAttackedInMiniMap);
@@ -127,6 +108,25 @@ public partial class UICupCountry
             ?? ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_DieOut_Perfab", true, false)?.Get<UICupCountryDieOut>();
         m_kUICupCountryDieOut.OrNull()?.Owner.SetActive(true);
         m_kUICupCountryDieOut.OrNull()?.SetData(message, type);
+    }
+
+    private void OfferDefence()
+    {
+        StopRoutine(_offer);
+        m_kDefended.SetActive(War.m_kDefendedSiege is not null);
+        if (War.m_kDefendedSiege is { } siege)
+        {
+            m_kLabDefended.text = ConstString.LanFormat(
+                War.findCityFactionIDByCityID(siege.tarCityId) == siege.fromFaction ? "War_StormedLost" : "War_StormedHeld",
+                War.GetCityName(siege.tarCityId));
+            _offer = RunRoutine(ForgetDefence());
+        }
+    }
+
+    private IEnumerator ForgetDefence()
+    {
+        yield return new WaitSeconds(OfferStands);
+        War.m_kDefendedSiege = null;
     }
 
     private static void PutOut(Dictionary<int, (SceneObject Sight, float End)> sights)

@@ -54,7 +54,7 @@ public static partial class UIExport2Lua
     }
 
     public static int GetTexture2DSize(in LuaArguments a) =>
-        a.Get<UIPicture>(1).Texture.OrNull() is { } texture ? a.ReturnAll(texture.Width, texture.Height) : 0;
+        a.Get<UIPicture>(1).Texture.OrNull() is { OwnSize: var size } ? a.ReturnAll(size.X, size.Y) : 0;
 
     public static int GetPixelByUV(in LuaArguments a) =>
         a.ReturnFound(a.Find<UIPicture>(1)?.Texture.OrNull()?.Sample(a.Float(2), a.Float(3)));

@@ -48,7 +48,10 @@ public sealed class Chart(SKCanvas c, List<Words> lines, int[] route)
 
         Trail();
         Grain(c, null, .25f);
-        Shade();
+        if (route.Length > 0)
+        {
+            Shade();
+        }
     }
 
     static SKPoint Place(int cell) => new(292 + (cell % Columns * 121), 202 + (cell / Columns * 121));

@@ -17,8 +17,9 @@ public static class ChartBook
     public static string TextOf(string name) =>
         Charts.Value.TryGetValue(name, out var chart) ? string.Join(' ', chart.Lines) + string.Join(' ', chart.Route) : "";
 
-    public static void Paint(SKCanvas canvas, string name) =>
-        new Chart(canvas, Charts.Value[name].Lines.ConvertAll(line => new Words(line)), Charts.Value[name].Route).Paint();
+    /// <param name="levels">Without them it is open land to walk about in.</param>
+    public static void Paint(SKCanvas canvas, string name, bool levels) =>
+        new Chart(canvas, Charts.Value[name].Lines.ConvertAll(line => new Words(line)), levels ? Charts.Value[name].Route : []).Paint();
 
     /// <summary>A chart that is "like" another has its lines, too.</summary>
     static Dictionary<string, (List<string> Lines, int[] Route)> Read()

@@ -8,7 +8,7 @@ public static class ChartLayers
 {
     public static readonly Dictionary<string, Action<Layer>> All = new()
     {
-        ["chapter"] = layer => ChartBook.Paint(layer.Canvas, layer.Word(0)),
+        ["chapter"] = layer => ChartBook.Paint(layer.Canvas, layer.Word(0), !layer.Is("open")),
         ["levelflag"] = layer => Flag(layer.Canvas, layer.Is("chosen")),
         ["levelroad"] = layer => Road(layer.Canvas, layer.Box),
     };

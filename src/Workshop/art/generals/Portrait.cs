@@ -8,7 +8,6 @@ namespace Workshop;
 public partial class Portrait
 {
     const float FullTurn = 9;
-    readonly SKCanvas c;
     readonly General g;
     readonly float _turn;
     readonly SKColor skin,
@@ -17,6 +16,7 @@ public partial class Portrait
         _cape,
         _trim;
     readonly Random _rnd;
+    SKCanvas c;
 
     Portrait(SKCanvas canvas, General general)
     {
@@ -91,11 +91,74 @@ public partial class Portrait
     /// <summary>one sheet of paper: everything drawn inside casts one small shadow on what lies below</summary>
     void Layer(Action paint, float drop = 3, float soft = 3, float alpha = .5f)
     {
-        using var filter = SKImageFilter.CreateDropShadow(1.5f, drop, soft, soft, Pal.Hex(0x12060E, alpha));
-        using var paper = new SKPaint { ImageFilter = filter };
-        c.SaveLayer(paper);
+        using var recorder = new SKPictureRecorder();
+        var canvas = c;
+        c = recorder.BeginRecording(canvas.LocalClipBounds);
         paint();
-        c.Restore();
+        c = canvas;
+        using var sheet = recorder.EndRecording();
+        if (sheet.ApproximateOperationCount > 0)
+        {
+            Shadow(sheet, drop, soft, Pal.Hex(0x12060E, alpha));
+            c.DrawPicture(sheet);
+        }
+    }
+
+    /// <summary>
+    /// Blurred in a size at which it is still smooth, and no larger than it has to be:
+    /// the canvas' own filter takes ten times as long as all else.
+    /// </summary>
+    void Shadow(SKPicture sheet, float drop, float soft, SKColor tint)
+    {
+        const float blur = 1.8f;
+        const int reach = 6;
+        float fine = blur / soft;
+        var box = c.LocalClipBounds;
+        var size = new SKImageInfo((int)MathF.Ceiling(box.Width * fine) + 2 * reach, (int)MathF.Ceiling(box.Height * fine) + 2 * reach,
+            SKColorType.Alpha8);
+        using var shape = SKSurface.Create(size);
+        shape.Canvas.Translate(reach, reach);
+        shape.Canvas.Scale(fine);
+        shape.Canvas.Translate(-box.Left, -box.Top);
+        shape.Canvas.DrawPicture(sheet);
+        using var hard = shape.Snapshot();
+        var ink = Painted(hard);
+        if (ink.IsEmpty)
+        {
+            return;
+        }
+
+        ink.Inflate(reach, reach);
+        using var softened = SKSurface.Create(new SKImageInfo(ink.Width, ink.Height, SKColorType.Alpha8));
+        using (var brush = Blur(SKColors.Black, blur))
+        {
+            softened.Canvas.DrawImage(hard, -ink.Left, -ink.Top, brush);
+        }
+
+        using var shadow = softened.Snapshot();
+        using var paint = Fill(tint);
+        c.DrawImage(shadow, SKRect.Create(box.Left + (ink.Left - reach) / fine + 1.5f, box.Top + (ink.Top - reach) / fine + drop,
+            ink.Width / fine, ink.Height / fine), new SKSamplingOptions(SKFilterMode.Linear), paint);
+    }
+
+    /// <summary>The part of a picture of one byte a pixel in which there is anything.</summary>
+    static SKRectI Painted(SKImage shape)
+    {
+        using var pixels = shape.PeekPixels();
+        var all = pixels.GetPixelSpan();
+        int left = pixels.Width, right = 0, top = pixels.Height, bottom = 0;
+        for (int y = 0; y < pixels.Height; y++)
+        {
+            var row = all.Slice(y * pixels.RowBytes, pixels.Width);
+            int first = row.IndexOfAnyExcept((byte)0);
+            if (first >= 0)
+            {
+                (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept((byte)0) + 1));
+                (top, bottom) = (Math.Min(top, y), y + 1);
+            }
+        }
+
+        return new SKRectI(left, top, Math.Max(left, right), Math.Max(top, bottom));
     }
 
     /// <summary>Head to belt; without a ground it is cut out.</summary>

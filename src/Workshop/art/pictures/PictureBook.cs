@@ -7,15 +7,20 @@ public static class PictureBook
 {
     public const string Folder = "content/art/pictures";
 
+    /// <summary>Sharp on screens up to twice the design size, unless the size says otherwise: "170x62@1".</summary>
+    const float Density = 2;
+
     static readonly Lazy<Dictionary<string, PictureLine>> Read = new(() =>
     {
         var all = new Dictionary<string, PictureLine>(StringComparer.OrdinalIgnoreCase);
         foreach (var (cells, where) in Lines(Folder))
         {
-            var (width, height) = Size(cells[1]);
+            var size = cells[1].Split('@');
+            var (width, height) = Size(size[0]);
+            float density = size.Length > 1 ? float.Parse(size[1], CultureInfo.InvariantCulture) : Density;
             foreach (var (path, layers) in PathPattern.Expand(cells[0], cells[2]))
             {
-                if (!all.TryAdd(path, new PictureLine(path, width, height, layers, where)))
+                if (!all.TryAdd(path, new PictureLine(path, width, height, layers, where) { Density = density }))
                 {
                     throw new InvalidDataException($"{where}: {path} is drawn already, in {all[path].Where}.");
                 }

@@ -13,8 +13,11 @@ public sealed record PictureLine(string Path, int Width, int Height, string Laye
         || Array.Exists(Layers.Split(" + "), static layer =>
             layer.StartsWith("card ", StringComparison.Ordinal) && !layer.Contains("bare=yes", StringComparison.Ordinal));
 
+    /// <summary>Pixels for one unit of the screen.</summary>
+    public float Density { get; init; } = 1;
+
     /// <summary>All that the picture is made from.</summary>
-    public string Recipe => $"{Width}x{Height} {Layers} {Recipes.DigestOf(Layers)}";
+    public string Recipe => $"{Width}x{Height}@{Density} {Layers} {Recipes.DigestOf(Layers)}";
 
     public SKImage Paint(float scale = 1, bool chinese = false)
     {
@@ -34,19 +37,21 @@ public sealed record PictureLine(string Path, int Width, int Height, string Laye
         return surface.Snapshot();
     }
 
-    /// <summary>Large pictures are packed with a loss that nobody sees; small ones stay exact.</summary>
     bool IsLarge => Width * Height > 160 * 160;
 
-    public string Extension => IsLarge ? ".webp" : ".png";
+    /// <summary>Large and fine pictures are packed with a loss that nobody sees; the others stay exact.</summary>
+    bool IsPacked => IsLarge || Density > 1;
+
+    public string Extension => IsPacked ? ".webp" : ".png";
 
     public byte[] ToFile(bool chinese) =>
-        Encode(chinese, IsLarge ? SKEncodedImageFormat.Webp : SKEncodedImageFormat.Png, IsLarge ? 90 : 100);
+        Encode(chinese, IsPacked ? SKEncodedImageFormat.Webp : SKEncodedImageFormat.Png, !IsPacked ? 100 : IsLarge && Density > 1 ? 80 : 90);
 
     public byte[] ToPng() => Encode(false, SKEncodedImageFormat.Png, 100);
 
     byte[] Encode(bool chinese, SKEncodedImageFormat format, int quality)
     {
-        using var image = Paint(1, chinese);
+        using var image = Paint(Density, chinese);
         using var data = image.Encode(format, quality);
         return data.ToArray();
     }

@@ -15,10 +15,15 @@ public sealed class PictureMaker : IAssetMaker
     {
         var recipe = line.Recipe;
         var path = line.Path + line.Extension;
-        yield return new Asset(path, () => line.ToFile(false)) { Recipe = recipe };
+        yield return new Asset(path, () => line.ToFile(false)) { Recipe = recipe, Density = line.Density };
         if (line.HasWords)
         {
-            yield return new Asset(path, () => line.ToFile(true)) { Recipe = recipe + " zh", Language = Chinese };
+            yield return new Asset(path, () => line.ToFile(true))
+            {
+                Recipe = recipe + " zh",
+                Density = line.Density,
+                Language = Chinese,
+            };
         }
     }
 }
