@@ -72,7 +72,7 @@ internal static class BotNames
             .Select(static line => CSVReader.SplitCsvLine(line.TrimEnd('\r'))).Where(static row => row.Length > 3).ToList();
         return from surname in rows
                from name in rows
-               from column in new[] { 2, 3 }
+               from column in Enumerable.Range(2, 2)
                select string.Format(CultureInfo.InvariantCulture, texts["name"], surname[1], name[column]);
     }
 }
