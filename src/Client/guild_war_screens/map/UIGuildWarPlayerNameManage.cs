@@ -50,7 +50,6 @@ public class UIGuildWarPlayerNameManage : Component
     public bool m_bShowAll = true;
 
     private readonly ScreenRoom _room = new();
-    private int _measured = -1;
 
     private static SYSGuildAndGlobleInterface War => SYSGuildAndGlobleInterface.Instance();
 
@@ -164,15 +163,9 @@ public class UIGuildWarPlayerNameManage : Component
 
     private static bool IsOwn(GuildBattleWarriorNameData name) => name.m_iID == PlayerData.Instance().GetPlayerID();
 
-    /// <summary>Panels and buildings' names stand still within a frame.</summary>
     private ScreenRoom MeasuredRoom()
     {
-        if (_measured != FrameTime.FrameCount)
-        {
-            _measured = FrameTime.FrameCount;
-            _room.Measure(m_kItem.Transform.Parent!);
-        }
-
+        _room.Measure(m_kItem.Transform.Parent!);
         return _room;
     }
 

@@ -13,11 +13,21 @@ internal sealed class ScreenRoom
     private const float Slack = 1;
     private const int Passes = 4;
 
-    private readonly List<Rect> _taken = [];
+    /// <summary>Panels move seldom, and there is much in them to be measured.</summary>
+    private const float Holds = .2f;
 
-    /// <summary>Begins anew with the covers that are shown now.</summary>
+    private readonly List<Rect> _taken = [];
+    private float _measured = float.NegativeInfinity;
+
+    /// <summary>Learns where the covers are that are shown now.</summary>
     public void Measure(Transform space)
     {
+        if (FrameTime.Now - _measured is >= 0 and < Holds)
+        {
+            return;
+        }
+
+        _measured = FrameTime.Now;
         _taken.Clear();
         foreach (var cover in UICover.Shown)
         {

@@ -89,8 +89,8 @@ public static partial class Army
             // The coat swings with the legs.
             float swing = rides ? 0 : (At(Joint.RH) - At(Joint.LH)) * .004f;
             Vector3 Follow(Vector3 p) => p with { Z = p.Z - swing * p.X * MathF.Max(0, .1f - p.Y) * 8 };
-            new Lathe(Sides(12, 7), team) { Depth = .85f, Foot = .7f, Bend = Follow }.Turn(m, (-.2f, .29f), (.12f, .19f));
-            var chest = new Lathe(Sides(12, 7), armour) { Depth = .8f, Foot = .85f };
+            new Lathe(Sides(12, 6), team) { Depth = .85f, Foot = .7f, Bend = Follow }.Turn(m, (-.2f, .29f), (.12f, .19f));
+            var chest = new Lathe(Sides(12, 6), armour) { Depth = .8f, Foot = .85f };
             if (_near)
             {
                 chest.Turn(m, (.12f, .2f), (.34f, .235f), (.45f, .215f), (.52f, .1f));
@@ -188,7 +188,7 @@ public static partial class Army
         void Hat()
         {
             var straw = Solid.C(0xD8B068);
-            int sides = Sides(14, 8);
+            int sides = Sides(14, 7);
             new Lathe(Sides(9, 4), _hair) { Open = 66 }.Turn(m, (-.02f, .16f), (.2f, .19f));
             new Lathe(sides, straw).Turn(m, (.225f, .38f), (.31f, .2f));
             new Lathe(sides, straw * .6f).Turn(m, (.215f, .17f), (.225f, .38f));
@@ -202,7 +202,7 @@ public static partial class Army
         {
             new Lathe(Sides(9, 4), team * .6f) { Open = 62 }.Turn(m, (-.05f, .235f), (.18f, .212f));
             m.Mat = FaceMesh.Metal;
-            new Lathe(Sides(12, 7), ArmyMetal).Turn(m, (.185f, .27f), (.225f, .218f), (.33f, .195f), (.41f, .1f), (.49f, 0));
+            new Lathe(Sides(12, 6), ArmyMetal).Turn(m, (.185f, .27f), (.225f, .218f), (.33f, .195f), (.41f, .1f), (.49f, 0));
             m.Mat = FaceMesh.Plain;
             m.Push();
             m.Tr(0, .43f, 0);

@@ -259,7 +259,7 @@ public static partial class Army
         m.Push();
         m.Tr(0, .02f, 0);
         m.RX(90);
-        new Lathe(near ? 12 : 7, c) { Foot = .95f }.Turn(m, (-.76f, 0), (-.66f, .2f), (-.42f, .275f), (.3f, .255f),
+        new Lathe(near ? 12 : 6, c) { Foot = .95f }.Turn(m, (-.76f, 0), (-.66f, .2f), (-.42f, .275f), (.3f, .255f),
             (.62f, .2f), (.72f, 0));
         static Vector3 Hang(Vector3 p) => p.Z > 0 ? p with { X = p.X * 1.12f, Z = p.Z * 1.25f } : p;
         var cloth = new Lathe(near ? 10 : 6, team) { Open = 48, Bend = Hang };
