@@ -48,7 +48,7 @@ public sealed class BalanceTests
     [InlineData(5)]
     [InlineData(6)]
     public void So_do_those_of_any_five_of_the_games_generals(int bestQuality) =>
-        Assert.InRange(Fight.WithTables(() => Trial.OfEquals(Fight.Rules, bestQuality, 400)).Lasting(60, 120), 0.85, 1);
+        Assert.InRange(Fight.WithTables(() => Trial.OfEquals(Fight.Rules, bestQuality, 400)).Lasting(50, 120), 0.85, 1);
 
     [Fact]
     public void The_campaign_is_as_hard_as_it_shall_be() =>

@@ -27,6 +27,22 @@ public sealed class ChoiceTests
                 Fight.WithTables(() => new ChoiceTrial(Fight.Rules, 80).Tactic(known.Arm, known.Tactic, foe.Arms)) >= 0.5));
 
     [Fact]
+    public void No_skill_costs_more_than_it_gives() => Assert.All(
+        Fight.WithTables(() => ChoiceTrial.Skills().Where(static skill => skill.Key % 10 is 0 or 3).ToList()),
+        skill => Assert.InRange(Fight.WithTables(() => new ChoiceTrial(Fight.Rules, 300).Skill(skill)), -1.2, 15));
+
+    [Fact]
+    public void Who_heeds_the_adviser_wins_the_early_lessons_and_nobody_else() =>
+        Assert.All(Fight.WithTables(() => CampaignTrial.Lessons.ToList()), level =>
+        {
+            Assert.InRange(Wins(true), 0.9, 1);
+            Assert.InRange(Wins(false), 0, 0.4);
+
+            double Wins(bool heeded) =>
+                Fight.WithTables(() => new CampaignTrial(Fight.Rules, level, 200, heeded: heeded).Fight().Wins);
+        });
+
+    [Fact]
     public void Who_lets_only_his_best_general_cast_gains_little()
     {
         var wins = Fight.WithTables(() => (from quality in Enumerable.Range(3, 4)

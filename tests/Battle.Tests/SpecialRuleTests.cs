@@ -5,11 +5,14 @@ namespace Battle.Tests;
 /// <summary>The rules that plain armies never touch.</summary>
 public sealed class SpecialRuleTests
 {
-    [Fact]
-    public void Full_rage_lets_go_of_the_whole_set()
+    /// <param name="quality">0 is a prepared enemy's.</param>
+    [Theory]
+    [InlineData(6)]
+    [InlineData(0)]
+    public void Full_rage_lets_go_of_the_whole_set(int quality)
     {
         var battle = Fight.Begin(Fight.Mixed(), Fight.Mixed(), 5,
-            battle => battle.AddWarrior(General(0) with { Quality = 6, Specialization = 1 }));
+            battle => battle.AddWarrior(General(0) with { Quality = quality, Specialization = 1 }));
         var reads = Play(battle);
         var rage = reads.First(read => read.Action.Type == ActionType.RageSkill);
         Assert.Equal((6, 1), (rage.Action.Actor, rage.Action.Value));

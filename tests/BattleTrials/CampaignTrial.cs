@@ -16,13 +16,17 @@ internal sealed class CampaignTrial
     // Two ordinary line-ups, by arm.
     private static readonly int[][] _lineUps = [[0, 1, 2, 0, 1], [2, 0, 1, 2, 0]];
 
+    // By section: what the adviser has just taught decides them.
+    private static readonly int[] _lessons = [2, 4, 8, 11];
+
     private readonly RuleSet _rules;
     private readonly TrialArmy _enemy;
     private readonly TrialArmy[] _players;
     private readonly List<TrialWarrior> _guests;
 
     /// <param name="power">Of the players, where not those that the level is made for come to it.</param>
-    public CampaignTrial(RuleSet rules, CSVLevel.Item level, int battles, int power = 0)
+    /// <param name="heeded">Whether they heed a lesson's adviser.</param>
+    public CampaignTrial(RuleSet rules, CSVLevel.Item level, int battles, int power = 0, bool heeded = true)
     {
         power = power > 0 ? power : level.nStandardZhanli;
         (_rules, _enemy, _guests, Level) = (rules, GameArmies.Of(level), GameArmies.Guests(level), level);
@@ -41,10 +45,14 @@ internal sealed class CampaignTrial
             _players = Array.ConvertAll(_players, static army => army.WithoutSkills());
         }
 
+        int[] LineUp(int player) => !IsALesson ? _lineUps[player % _lineUps.Length]
+            : heeded ? [Hunter, Hunter, 0, 1, 2]
+            : [Prey, MainArm, Prey, MainArm, Prey];
+
         // The first level is fought by the general that the player has just chosen.
         CSVCard.Item[] Generals(int player) => count == 1
             ? [firsts[player % firsts.Length]]
-            : [.. _lineUps[player % _lineUps.Length].Take(count)
+            : [.. LineUp(player).Take(count)
                 .Select(arm => common[arm].ElementAt(random.Next(common[arm].Count())))];
     }
 
@@ -63,7 +71,7 @@ internal sealed class CampaignTrial
         GQ_Challenge => ChallengeLadder.HasBoss(Level.nSectionID + 1) ? 0.75 : 0.9,
         GQ_Master => 0.8,
         CQ_Holiday => 0.95,
-        _ when IsAFirstStep => 0.97,
+        _ when IsAFirstStep || (IsALesson && !EndsAChapter) => 0.97,
         _ => EndsAChapter ? 0.85 : Place == 5 ? 0.85 : 0.98 - (0.005 * Place),
     };
 
@@ -72,6 +80,19 @@ internal sealed class CampaignTrial
     /// <summary>The share of fights in which an army of half as much power again gets every star, and so may sweep.</summary>
     public double Mastered =>
         Fight(ownShare: 1.5f).Starred(Kind == GQ_Master ? CampaignLevels.AllMasterStars : CampaignLevels.AllStars);
+
+    /// <summary>The levels that a wrong line-up loses.</summary>
+    public static IEnumerable<CSVLevel.Item> Lessons => _lessons.Select(static id => CSVLevel.Instance().GetItem(id)!);
+
+    private bool IsALesson => Kind == GQ_Normal && _lessons.Contains(Level.nSectionID);
+
+    /// <summary>Of most enemies.</summary>
+    private int MainArm => GameArmies.Enemies(Level).CountBy(static enemy => enemy.nType).MaxBy(static arm => arm.Value).Key;
+
+    // Spears stop riders, riders catch archers, archers thin spears.
+    private int Hunter => (MainArm + 1) % 3;
+
+    private int Prey => (MainArm + 2) % 3;
 
     /// <summary>Who fights his first two battles by hand may not have found the skills yet.</summary>
     private bool IsAFirstStep => Kind == GQ_Normal && Level.nSectionID < 2;

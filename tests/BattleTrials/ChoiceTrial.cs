@@ -85,6 +85,37 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles)
         }, own), battles)).Wins);
     }
 
+    /// <summary>Every skill of the generals, each with those who have it.</summary>
+    public static IEnumerable<IGrouping<int, CSVCard.Item>> Skills() =>
+        from card in GameArmies.Generals()
+        from skill in Enumerable.Range(0, 4).Select(card.SkillAt).Distinct()
+        group card by skill into owners
+        orderby owners.Key
+        select owners;
+
+    /// <summary>
+    /// By how many per cent an army that casts by itself would have to be stronger to win as often, if this general of five had
+    /// no skill.
+    /// </summary>
+    public double Skill(IGrouping<int, CSVCard.Item> skill)
+    {
+        var random = new Random(skill.Key);
+        var armies = Enumerable.Range(0, (battles + 1) / 2).Select(_ =>
+        {
+            var owner = random.GetItems([.. skill], 1)[0];
+            var others = GameArmies.Generals().Where(card => card != owner && Math.Abs(card.nQuality - owner.nQuality) <= 1).ToArray();
+            random.Shuffle(others);
+            var army = GameArmies.Of([owner, .. others[..4]], Level);
+            return (With: Holding(skill.Key), Without: Holding(0));
+
+            TrialArmy Holding(int held) => army.With(setup => setup.CsvId == owner.id ? setup with { Skill = held } : setup);
+        }).ToList();
+        return Odds(static army => army.With) / (Odds(static army => army.Without.Stronger(1 + (Yardstick / 100))) / Yardstick);
+
+        double Odds(Func<(TrialArmy With, TrialArmy Without), TrialArmy> better) =>
+            new Trial(rules, armies.SelectMany(army => Enumerable.Repeat((better(army), army.Without), 2))).Odds;
+    }
+
     private Trial Fight(int[] own, int[] foe, float strength = 1, (int Arm, int Tactic)? tactic = null)
     {
         var random = new Random(1);

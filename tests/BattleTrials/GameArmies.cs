@@ -36,7 +36,8 @@ internal static class GameArmies
     }
 
     /// <summary>The rows of a level's enemies, in the order of its strategy.</summary>
-    public static IEnumerable<CSVLevelWarriors.Item> Enemies(CSVLevel.Item level) => Rows(level.Warriors());
+    public static IEnumerable<CSVLevelWarriors.Item> Enemies(CSVLevel.Item level) =>
+        level.Warriors().Select(CSVLevelWarriors.Instance().GetItem).OfType<CSVLevelWarriors.Item>();
 
     /// <summary>The enemies bring their ground along: equipment, weather, the time limit and a master's goal.</summary>
     public static TrialArmy Of(CSVLevel.Item level)
@@ -47,7 +48,7 @@ internal static class GameArmies
             .Select(piece =>
                 (Place: BattleEquipment.Prepare(new EquipDesc { csvid = piece.nEquipmentEffectID }), piece.fPosX, piece.fPosY))
             .ToList();
-        return new TrialArmy(level.strSectionName, LineUp(Enemies(level), level.nStrategy, facing: -1))
+        return new TrialArmy(level.strSectionName, Of(Armies.Of(level).warriors!))
         {
             Equip = (battle, side, facing) =>
             {
@@ -64,7 +65,7 @@ internal static class GameArmies
     /// <summary>Those who fight beside the player in a master level.</summary>
     public static List<TrialWarrior> Guests(CSVLevel.Item level) =>
         CSVMasterLevel.Instance().GetItem(level.id) is { } master
-            ? LineUp(Rows(master.arrExWarriors), master.nExStrattegy, facing: 1)
+            ? Of(MasterLevels.Guests(master))
             : [];
 
     /// <summary>A warrior with the speed, range and passives of its tactic.</summary>
@@ -77,29 +78,9 @@ internal static class GameArmies
                 .. tactic.strPassives.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)]);
     }
 
-    private static IEnumerable<CSVLevelWarriors.Item> Rows(int[] ids) =>
-        ids.Select(CSVLevelWarriors.Instance().GetItem).OfType<CSVLevelWarriors.Item>();
-
-    private static List<TrialWarrior> LineUp(IEnumerable<CSVLevelWarriors.Item> rows, int strategy, int facing) =>
-    [
-        .. rows.Zip(CSVStrategy.Instance().PlacesOf(strategy), (row, place) => Drilled(
-            new WarriorSetup
-            {
-                CsvId = row.id,
-                MiliType = row.nType,
-                Level = row.nCardLevel,
-                Force = row.fForce,
-                Intelligence = row.fIntelligence,
-                Troops = row.fTroops,
-                Skill = row.nSkill,
-                Tactic = place.Tactic,
-                Gender = row.nGender,
-                Nation = row.nCountry,
-                X = place.X * facing,
-                Y = place.Z * facing,
-            },
-            [row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3])),
-    ];
+    private static List<TrialWarrior> Of(IEnumerable<WarriorDesc> warriors) => [.. warriors.Select(static warrior =>
+        Drilled(Referee.Setup(0, warrior, CSVZhanfa.Instance().GetItem(warrior.nZhanfa)!), warrior.passiveskills ?? [])
+            with { Soul = [.. warrior.jianghun_passiveskills ?? []] })];
 
     private static TrialWarrior General(CSVCard.Item card, int level, int tactic, float x, float y)
     {

@@ -8,7 +8,9 @@ const string Usage = """
     BattleTrials FILE [BATTLES]       lets each army of a file fight the first
     BattleTrials lengths [BATTLES]    how long armies of the game's generals fight their equals
     BattleTrials choices [BATTLES]    what the three values, mixtures of arms, tactics and thinking of one's own are worth
+    BattleTrials skills [BATTLES]     what an army that casts by itself gains by one general's skill
     BattleTrials campaign [BATTLES]   how hard each level is, and by what its enemies' values should be multiplied
+    BattleTrials lessons [BATTLES]    whether the early levels that ask for a thought are won by a right line-up alone
     BattleTrials calibrate [BATTLES]  multiplies them so, in the table; to be run from the root of the checkout
     BattleTrials road [BATTLES]       sets the strength of the enemies in the rune dungeon, in its table
     BattleTrials sieges [BATTLES]     whether sieges that nobody sees end as those that are fought out
@@ -34,8 +36,14 @@ switch (args[0])
     case "choices":
         Choices();
         break;
+    case "skills":
+        Skills();
+        break;
     case "campaign":
         Campaign();
+        break;
+    case "lessons":
+        Lessons();
         break;
     case "calibrate":
         Calibrate();
@@ -121,6 +129,16 @@ void Choices()
     }
 }
 
+void Skills()
+{
+    var trial = new ChoiceTrial(rules, battles);
+    foreach (var (skill, worth) in ChoiceTrial.Skills().Select(skill => (skill, trial.Skill(skill))).OrderBy(static skill => skill.Item2))
+    {
+        var row = CSVSkill.Instance().GetItem(skill.Key)!;
+        Console.WriteLine($"{row.id} {row.strName,-24} {row.fNeedMoral} {worth,6:F1}");
+    }
+}
+
 void Campaign()
 {
     Console.WriteLine(
@@ -131,6 +149,19 @@ void Campaign()
         Console.WriteLine(
             $"{level.Level.id,3} {level.Level.strSectionName,-24} {100 * level.Aim,5:F1}  {100 * trial.Wins,5:F1}  {100 * level.Fight(0.85f).Wins,14:F1}   {trial.Lengths,22}   {level.Correction(),13:F2}   {100 * level.Mastered,8:F0}");
     }
+}
+
+void Lessons()
+{
+    Console.WriteLine("level                       right line-up wins % with 15 % less, as made for, with 30 % more   wrong one");
+    foreach (var level in CampaignTrial.Lessons)
+    {
+        var (right, wrong) = (new CampaignTrial(rules, level, battles), new CampaignTrial(rules, level, battles, heeded: false));
+        Console.WriteLine($"{level.id,3} {level.strSectionName,-24}{Wins(right)}   {Wins(wrong)}");
+    }
+
+    static string Wins(CampaignTrial trial) =>
+        string.Concat(new[] { 0.85f, 1, 1.3f }.Select(share => $"{100 * trial.Fight(share).Wins,7:F1}"));
 }
 
 void Calibrate()

@@ -4,6 +4,9 @@ namespace BattleTrials;
 
 internal sealed record TrialWarrior(WarriorSetup Setup, int[] Passives)
 {
+    /// <summary>The passives that wake with the soul gauge.</summary>
+    public int[] Soul { get; init; } = [];
+
     public float Strength => Setup.Force + Setup.Intelligence + Setup.Troops;
 }
 
@@ -35,13 +38,12 @@ internal sealed record TrialArmy(string Name, List<TrialWarrior> Warriors)
     public void Join(CardBattle battle, int side)
     {
         var facing = side == 0 ? 1 : -1;
-        foreach (var (setup, passives) in Warriors)
+        foreach (var warrior in Warriors)
         {
+            var setup = warrior.Setup;
             var id = battle.AddWarrior(setup with { Side = side, X = setup.X * facing, Y = setup.Y * facing });
-            foreach (var passive in passives)
-            {
-                battle.AddPassive(id, passive, false);
-            }
+            Array.ForEach(warrior.Passives, passive => battle.AddPassive(id, passive, false));
+            Array.ForEach(warrior.Soul, passive => battle.AddPassive(id, passive, true));
         }
 
         Equip?.Invoke(battle, side, facing);

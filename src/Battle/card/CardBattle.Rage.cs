@@ -4,12 +4,15 @@ public sealed partial class CardBattle
 {
     private const int RagingQuality = 6;
 
+    /// <summary>The quality of a prepared enemy, who rages when his row says so.</summary>
+    private const int NoCard = 0;
+
     private readonly List<(int Place, Warrior Target)> _raged = [];
 
     private void StartRage(Warrior warrior)
     {
         warrior.Jiangli = warrior.Setup.Jiangli;
-        if (warrior.Setup.Quality != RagingQuality || !_rules.RageSets.TryGetValue(warrior.Setup.Specialization, out var set))
+        if (warrior.Setup.Quality is not (RagingQuality or NoCard) || !_rules.RageSets.TryGetValue(warrior.Setup.Specialization, out var set))
         {
             return;
         }
@@ -142,6 +145,14 @@ public sealed partial class CardBattle
             if (target.Hp > 0)
             {
                 ApplyRage(caster, target, _rules.RageSkills[set.Skills[place]], power);
+            }
+        }
+
+        foreach (var id in set.Skills)
+        {
+            if (_rules.RageSkills.TryGetValue(id, out var skill) && skill.Weather != 0)
+            {
+                BringWeather(skill.Weather, Tuning.LeastWeather);
             }
         }
 

@@ -11,13 +11,25 @@ public sealed partial class CardBattle
         foreach (var warrior in army.Warriors)
         {
             if (warrior.Setup.Side != 2 && !warrior.Summoned && CanCast(warrior) && IsWorthCasting(warrior)
-                && Math.Max(0, Worth(warrior)) / Math.Max(1, PriceOf(warrior)) is var worth && worth > most)
+                && Math.Max(0, Worth(warrior)) / Math.Max(1, PriceOf(warrior) + RestOf(warrior)) is var worth && worth > most)
             {
                 (best, most) = (warrior, worth);
             }
         }
 
         return best;
+    }
+
+    /// <summary>The morale that doesn't come while the army rests from the skill.</summary>
+    private long RestOf(Warrior caster)
+    {
+        var rounds = 0;
+        foreach (var part in _rules.Skills[caster.Setup.Skill].Parts)
+        {
+            rounds = Math.Max(rounds, part.TiredRounds);
+        }
+
+        return Math.Max(0, rounds - caster.Army.TiredRounds) * _rules.Damage.MoraleGain;
     }
 
     private long Worth(Warrior caster)
@@ -39,7 +51,7 @@ public sealed partial class CardBattle
 
             foreach (var target in _picked[at])
             {
-                worth += WorthOn(target, caster, part, _picked[at].Count);
+                worth += Fixed.Times(WorthOn(target, caster, part, _picked[at].Count), NewShare(target, caster, skill, at));
             }
 
             for (var place = 0; place < part.Summons.Count; place++)
@@ -53,6 +65,19 @@ public sealed partial class CardBattle
         }
 
         return worth;
+    }
+
+    // What begins anew brings only the time that the last cast hasn't paid for.
+    private long NewShare(Warrior target, Warrior caster, Skill skill, int part)
+    {
+        var rounds = RoundsOf(caster, skill.Parts[part]);
+        var left = 0;
+        foreach (var buff in target.Buffs)
+        {
+            left = buff.Skill == skill.Id && buff.Part == part ? Math.Max(left, buff.Until - Round) : left;
+        }
+
+        return rounds <= 0 ? Fixed.One : Fixed.Share(Math.Max(0, rounds - left), rounds);
     }
 
     private long WorthOn(Warrior target, Warrior caster, SkillPart part, int targets)

@@ -7,6 +7,9 @@ internal static class Tuning
     public const int FirstCastRound = 40;
     public const long StartMorale = 3000;
     public const long HighestMorale = 12000;
+
+    /// <summary>More at the start for an army of spears, archers and cavalry: each arm alone has a hunter.</summary>
+    public const long MoraleOfAllArms = 500;
     public const long Grief = 1000;
     public const long MoralePerPowerLevel = 100;
     public const long MostMoraleForPower = 1000;

@@ -1,7 +1,9 @@
 namespace Battle;
 
 /// <summary>One deed of a rage set.</summary>
-public sealed record RageSkill(int Type, int Target, int Range, IReadOnlyList<int> Ints, IReadOnlyList<long> Rates);
+/// <param name="Weather">That it brings; 0 leaves the sky alone.</param>
+public sealed record RageSkill(
+    int Type, int Target, int Range, IReadOnlyList<int> Ints, IReadOnlyList<long> Rates, int Weather = 0);
 
 /// <summary>A lasting effect of rage.</summary>
 public sealed record RageBuff(int Type, IReadOnlyList<long> Rates);

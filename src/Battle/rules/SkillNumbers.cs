@@ -49,6 +49,7 @@ public static class SkillNumbers
         yield return ("force", Change(part, part.ForceEffect, value));
         yield return ("intelligence", Change(part, part.IntelligenceEffect, value));
         yield return ("speed", Percent(part.Speed));
+        yield return ("tired", InSeconds(part.TiredRounds));
         yield return ("morale", part.Morale / (decimal)Fixed.Unit);
         if (part.HasSpecial && part.Special is Special.Shield or Special.Push)
         {
@@ -75,6 +76,7 @@ public static class SkillNumbers
             var more = Percent(condition.Step > 0 ? condition.PerStep : condition.Base);
             yield return ("more", more);
             yield return ("each", condition.Step > Fixed.Unit ? condition.Step / (decimal)Fixed.Unit : 0);
+            yield return ("within", condition.ComboWay != 0 ? InSeconds(condition.ComboRounds) : 0);
             yield return ("most", condition.Repeat == 2 ? SkillCondition.MostCasts * more : 0);
         }
     }

@@ -128,7 +128,7 @@ public static partial class BattleRules
         row.nType, row.nTargetSide == 1, row.nParam1, row.nParam2, row.nParam3, row.nParam4, row.nParam5);
 
     public static void Add(this RuleSet rules, CSVRageSkill.Item row) => rules.RageSkills[row.id] =
-        new RageSkill(row.nType, row.nTarget, row.nRange, row.arrIntParams, Rates(row.arrFloatParams));
+        new RageSkill(row.nType, row.nTarget, row.nRange, row.arrIntParams, Rates(row.arrFloatParams), row.nWeatherID);
 
     public static void Add(this RuleSet rules, CSVRageBuff.Item row) =>
         rules.RageBuffs[row.id] = new RageBuff(row.nType, Rates(row.arrFloatParams));

@@ -52,12 +52,7 @@ internal static class MasterLevels
         Pay(turn, level, 1);
         var master = CSVMasterLevel.Instance().GetItem(level.id)!;
         var battle = LevelFights.Set(turn, type, level);
-        var guests = Armies.LineUp(master.arrExWarriors.Where(id => id != 0), master.nExStrattegy);
-        foreach (var (guest, round) in guests.Zip(master.arrExWarriorJoinRound))
-        {
-            guest.nJoinRound = round;
-        }
-
+        var guests = Guests(master);
         if (master.arrExWarriorsType[0] == Neutral)
         {
             battle.npc = new BattleTroop { warriors = guests };
@@ -75,6 +70,17 @@ internal static class MasterLevels
                 fConditionalValue = master.arrStarValue[0],
             }];
         Fights.Begin(turn, battle, level.id);
+    }
+
+    internal static List<WarriorDesc> Guests(CSVMasterLevel.Item master)
+    {
+        var guests = Armies.LineUp(master.arrExWarriors.Where(id => id != 0), master.nExStrattegy);
+        foreach (var (guest, round) in guests.Zip(master.arrExWarriorJoinRound))
+        {
+            guest.nJoinRound = round;
+        }
+
+        return guests;
     }
 
     private static CSVLevel.Item Open(Turn turn, int id)

@@ -38,12 +38,16 @@ internal static class Armies
         };
     }
 
-    /// <summary>The enemies of a row of CSVLevel; in a team battle with those of its brothers on either side.</summary>
+    /// <summary>
+    /// The enemies of a row of CSVLevel, with those of its brothers: in a team battle these stand on either side, in any other
+    /// they come later.
+    /// </summary>
     public static BattleTroop Of(CSVLevel.Item level)
     {
-        List<WarriorDesc> warriors = level is { nBrother1: 0, nBrother2: 0 }
-            ? Enemies(level)
-            : [.. Seated(Brother(level.nBrother1), 0), .. Seated(Enemies(level), 1), .. Seated(Brother(level.nBrother2), 2)];
+        List<WarriorDesc> warriors = (EGuanQiaType)level.nType is EGuanQiaType.GQ_Bandit or EGuanQiaType.GQ_Anniver_Bandit
+            && (level.nBrother1 | level.nBrother2) != 0
+            ? [.. Seated(Brother(level.nBrother1), 0), .. Seated(Enemies(level), 1), .. Seated(Brother(level.nBrother2), 2)]
+            : [.. Enemies(level), .. Brother(level.nBrother1), .. Brother(level.nBrother2)];
 
         // The table has them on the blue side.
         return TurnRound(new BattleTroop

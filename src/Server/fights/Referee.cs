@@ -129,7 +129,7 @@ public sealed class Referee
         }
     }
 
-    private static WarriorSetup Setup(int side, WarriorDesc warrior, CSVZhanfa.Item tactic)
+    internal static WarriorSetup Setup(int side, WarriorDesc warrior, CSVZhanfa.Item tactic)
     {
         var card = CSVCard.Instance().GetItem(warrior.csvid);
         var enemy = CSVLevelWarriors.Instance().GetItem(warrior.csvid);

@@ -247,6 +247,7 @@ public sealed class CardRequestTests() : DemoTest(bots: 0)
 
         Do(CS_CARD_COMPOUND_REQUEST, Numbers(Oath), SC_CHALLENGE_ASSET);
         Do(CS_CARD_COMPOUND_REQUEST, Numbers(Oath), SC_CHALLENGE_ASSET);
+        _host.As(_demo, static turn => Challenges.Of(turn.Player).ChallengeItems!.ForEach(static held => held.iValue = 1));
         Refused("UI_Challenge_ItemNotEnough", CS_CARD_COMPOUND_REQUEST, Numbers(Oath));
         var paid = Paid(() => Do(CS_CARD_ADVSTAR_REQUEST, request, CS_CARD_ADVSTAR_REQUEST), RT_CardSoul, RT_Jade);
 

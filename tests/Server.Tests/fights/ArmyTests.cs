@@ -116,6 +116,7 @@ public sealed class ArmyTests() : DemoTest(bots: 0)
 
         var team = Armies.Of(new CSVLevel.Item
         {
+            nType = (int)EGuanQiaType.GQ_Bandit,
             nStrategy = own.nStrategy,
             nWarrior0 = own.nWarrior0,
             nJiangHunWarrior = own.nWarrior0,
@@ -130,6 +131,19 @@ public sealed class ArmyTests() : DemoTest(bots: 0)
             alone.Select(warrior => (warrior.csvid, 2, warrior.fStartPosY - FormationField.SeatOffset(2))),
             others.Select(warrior => (warrior.csvid, warrior.nController, warrior.fStartPosY)));
         Assert.True(Fights.Run(turn, Fights.Set(turn, EBattleType.EBT_Bandit, Army(turn), team)).Won);
+    });
+
+    [Fact]
+    public void AReserveComesLaterAndFromTheMiddle() => _host.As(_demo, _ =>
+    {
+        var level = CSVLevel.Instance().m_kItems.Values.First(static row => row is { nType: (int)EGuanQiaType.GQ_Normal, nBrother1: not 0 });
+        var reserve = CSVLevel.Instance().GetItem(level.nBrother1)!;
+
+        var warriors = Armies.Of(level).warriors!;
+
+        Assert.Equal(reserve.nJoinRound, warriors[^1].nJoinRound);
+        Assert.All(warriors[..^1], static warrior => Assert.Equal(0, warrior.nJoinRound));
+        Assert.All(warriors, static warrior => Assert.Equal(0, warrior.nController));
     });
 
     private static BattleTroop Army(Turn turn) => Armies.Of(turn.World, turn.Player, Type);

@@ -117,15 +117,8 @@ internal sealed partial class SteadyPlayer
             .Select(static row => row.id).ToList());
         foreach (var id in markets)
         {
-            foreach (var (place, item) in (Market(id)?.items ?? []).Index())
-            {
-                if (item.iBuyCount == 0 && See(turn => CSVSMarketItem.Instance().GetItem(item.iCsvId) is { } goods
-                    && (ERewardType)goods.nPriceClass == ERewardType.RT_Money && SoulsIn(goods) >= rate * goods.nPriceCount
-                    && Money(turn) >= goods.nPriceCount))
-                {
-                    Ask(Wish.Of($"market {id}", ProtocolType.CS_SMARKET_BUY, id, place));
-                }
-            }
+            BuyAt(id, (turn, goods) => (ERewardType)goods.nPriceClass == ERewardType.RT_Money
+                && SoulsIn(goods) >= rate * goods.nPriceCount && Money(turn) >= goods.nPriceCount);
         }
     }
 

@@ -109,12 +109,20 @@ internal sealed partial class SteadyPlayer
     private static IEnumerable<(int Ladder, CSVLevel.Item Level, bool IsKnown)> Rungs(Turn turn)
     {
         var own = Challenges.Of(turn.Player);
+
+        // Nobody sweeps for tokens of which he has more than any oath asks for.
+        var enough = CSVChallengeCost.Instance().m_kItems.Values.Max(static cost => new[]
+        {
+            cost.nNeedItemNumYong, cost.nNeedItemNumZhi, cost.nNeedItemNumLi, cost.nNeedItemNumTi, cost.nNeedItemNumXin,
+        }.Max());
         return from ladder in CSVChallenge.Instance().m_kItems.Values
                let next = own.ChallengeLevels![ladder.id].iValue
                where Has(turn, ELimitIndex.LI_BossBattle) && own.iChallengeCount > 0 && ChallengeLadder.IsRung(next)
                let level = CSVLevel.Instance().GetItem(ladder.Levels()[next - 1])!
                where level.nStandardZhanli <= Power.Of(turn.Player) && HasOrders(turn, level)
-               select (ladder.id, level, own.ChallengeMaxLevelRecords![ladder.id].iValue >= next);
+               let isKnown = own.ChallengeMaxLevelRecords![ladder.id].iValue >= next
+               where !isKnown || ChallengeTokens.Of(turn.Player, ladder.id).iValue < enough
+               select (ladder.id, level, isKnown);
     }
 
     private static IEnumerable<Wish> Duels(Turn turn) =>

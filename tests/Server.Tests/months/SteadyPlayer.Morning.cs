@@ -340,13 +340,18 @@ internal sealed partial class SteadyPlayer
 
         _seen[NightMarket] = See(static turn => turn.Now);
 
-        foreach (var (place, item) in (Market(NightMarket)?.items ?? []).Index())
+        BuyAt(NightMarket, (turn, goods) => (ERewardType)goods.nItemClass == ERewardType.RG_TIANMIN_PIECE
+            && lacking.Contains(CellNumbers.First(goods.nItemType)) && Money(turn) >= goods.nPriceCount);
+    }
+
+    private void BuyAt(int market, Func<Turn, CSVSMarketItem.Item, bool> wants)
+    {
+        foreach (var (place, item) in (Market(market)?.items ?? []).Index())
         {
-            if (item.iBuyCount == 0 && See(turn => CSVSMarketItem.Instance().GetItem(item.iCsvId) is { } goods
-                && (ERewardType)goods.nItemClass == ERewardType.RG_TIANMIN_PIECE
-                && lacking.Contains(CellNumbers.First(goods.nItemType)) && Money(turn) >= goods.nPriceCount))
+            if (item.iBuyCount == 0
+                && See(turn => CSVSMarketItem.Instance().GetItem(item.iCsvId) is { } goods && wants(turn, goods)))
             {
-                Ask(Wish.Of($"market {NightMarket}", ProtocolType.CS_SMARKET_BUY, NightMarket, place));
+                Ask(Wish.Of($"market {market}", ProtocolType.CS_SMARKET_BUY, market, place));
             }
         }
     }
@@ -364,20 +369,12 @@ internal sealed partial class SteadyPlayer
                 && HasNews(turn, row.id))
             .Select(static row => row.id).ToList()))
         {
-            Ask(Wish.Of("markets", ProtocolType.CS_SMARKET_INFO, id) with { Seconds = 1 });
             _seen[id] = See(static turn => turn.Now);
-            var told = Newest<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).Single();
-            foreach (var (place, item) in told.iOpenSmarketIds?.Contains(id) == true ? told.market!.items!.Index() : [])
-            {
-                if (item.iBuyCount == 0 && See(turn => Wants(turn, CSVSMarketItem.Instance().GetItem(item.iCsvId))))
-                {
-                    Ask(Wish.Of($"market {id}", ProtocolType.CS_SMARKET_BUY, id, place));
-                }
-            }
+            BuyAt(id, Wants);
         }
 
-        static bool Wants(Turn turn, CSVSMarketItem.Item? goods) => goods is not null
-            && (ERewardType)goods.nPriceClass is not (ERewardType.RT_Money or ERewardType.RT_CardSoul)
+        static bool Wants(Turn turn, CSVSMarketItem.Item goods) =>
+            (ERewardType)goods.nPriceClass is not (ERewardType.RT_Money or ERewardType.RT_CardSoul)
             && Held(turn, (ERewardType)goods.nPriceClass, goods.nPriceType) >= goods.nPriceCount;
     }
 }

@@ -19,7 +19,9 @@ public partial class UIActivityPanel3 : Component
     private const string NoText = "NULL";
 
     private const float SpringStrength = 13;
-    private const int MiddleOfTheText = 200;
+
+    // What the plate behind a text is wider and higher than it.
+    private static readonly Vector2 PlateMargin = new(18, 14);
 
     public static readonly Vector2 capture_range = new(711, 441);
 
@@ -30,7 +32,7 @@ public partial class UIActivityPanel3 : Component
     [Layout] public SceneObject m_kObjEx;
     [Layout] public UIPicture m_kTexExTitle;
     [Layout] public UILabel m_kLabExTime;
-    [Layout] public SceneObject m_kShade;
+    [Layout] public UISprite m_kPlate;
     [Layout] public UILabel m_kLabExDes01;
     [Layout] public UILabel m_kLabExDes02;
     [Layout] public SceneObject m_kBtnExJoin;
@@ -185,8 +187,10 @@ public partial class UIActivityPanel3 : Component
     private void Place(Vector3 text, int width, Vector3 button)
     {
         m_kLabExDes01.Transform.LocalPosition = text;
-        m_kShade.Transform.LocalPosition = text + new Vector3(MiddleOfTheText, 0, 0);
         m_kLabExDes01.SetSize(width, m_kLabExDes01.height);
+        var (shown, plate) = (m_kLabExDes01.TextSize, m_kLabExDes01.TextSize + PlateMargin);
+        m_kPlate.Transform.LocalPosition = text + new Vector3(shown.X / 2, 0, 0);
+        m_kPlate.SetSize((int)plate.X, (int)plate.Y);
         m_kBtnExJoin.Transform.LocalPosition = button;
     }
 

@@ -164,6 +164,13 @@ public partial class SYSCardSystem
         return skills;
     }
 
+    /// <summary>
+    /// Whether a general has this talent at the same level or a higher one, by himself or by his weapon: then it adds nothing.
+    /// </summary>
+    public bool KnowsAlready(int guid, int talent) => CSVPassiveSkill.Instance().GetItem(talent) is { } offered
+        && GetFakeCardPassiveSkill(FindOneCard(guid), FindOneWeapon(guid)).Select(CSVPassiveSkill.Instance().GetItem)
+            .Any(own => own?.nType == offered.nType && own.nLevel >= offered.nLevel);
+
     private static ETroopRoles RoleFor(ECardAbility ability) => ability switch
     {
         ECardAbility.CA_Wuli => ETroopRoles.TR_Forward,

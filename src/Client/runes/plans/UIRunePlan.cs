@@ -186,8 +186,16 @@ public partial class UIRunePlan : UIScriptBase
         var effects = runes.GetSuits();
         var text = string.Concat(Enumerable.Range(0, lines).Select(line =>
             (effects.ElementAtOrDefault(line) is not SYSRuneSystem.INVALID_SETID and var effect
-                ? Runes.GetRuneSetEffectDescByPSkill(effect)
+                ? Runes.GetRuneSetEffectDescByPSkill(effect) + Idle(effect, runes.TroopIndex)
                 : "") + "\n"));
         return text.Length == 0 ? ConstString.Lan("UI_Rune_SetTip07") : text;
+    }
+
+    // The sets of a rune plan aren't worn by anybody.
+    private static string Idle(int effect, int troop)
+    {
+        var idle = troop < 0 ? 0 : SYSBuduiSystem.Instance().GetBuduiCommanderGuids(troop)
+            .Count(guid => guid != 0 && SYSCardSystem.Instance().KnowsAlready(guid, effect));
+        return idle == 0 ? "" : CardLook.Faded(ConstString.LanFormat("UI_Rune_SetIdle", idle));
     }
 }

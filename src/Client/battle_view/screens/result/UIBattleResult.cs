@@ -108,7 +108,7 @@ public partial class UIBattleResult : Component
         }
 
         var (player, attacker) = (PlayerData.Instance(), Battle.GetRecordBattleData()?.attack);
-        var (name, avatar) = Battle.GetBattleType() == (int)EBattleType.EBT_Bandit
+        var (name, avatar) = Battle.m_bDemon || Battle.GetBattleType() == (int)EBattleType.EBT_Bandit
             ? (player.GetPlayerName(), player.GetCharAvatarID())
             : (attacker?.pname, attacker?.head ?? -1);
         m_kLabName.text = string.IsNullOrEmpty(name) ? ConstString.Lan("UI_SystemNotice05") : name;
