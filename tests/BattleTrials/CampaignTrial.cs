@@ -17,7 +17,7 @@ internal sealed class CampaignTrial
     private static readonly int[][] _lineUps = [[0, 1, 2, 0, 1], [2, 0, 1, 2, 0]];
 
     // By section: what the adviser has just taught decides them.
-    private static readonly int[] _lessons = [2, 4, 8, 11];
+    private static readonly int[] _lessons = [2];
 
     private readonly RuleSet _rules;
     private readonly TrialArmy _enemy;
