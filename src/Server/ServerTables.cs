@@ -19,10 +19,12 @@ public static class ServerTables
     public static Func<string, byte[]?> In(string language) => _readers.GetOrAdd(language, static language =>
         File.Exists(Path.Combine(PlayFolder.Bundles, TextBundles.Tables))
             ? TextBundles.Open(TextBundles.Tables, language).Read
-            : ReadSource);
+            : file => ReadSource(file, language));
 
     // The sources hold the texts of other languages too, in columns named like "strName.zh_CN".
-    public static byte[]? ReadSource(string file)
+    public static byte[]? ReadSource(string file) => ReadSource(file, "en");
+
+    private static byte[]? ReadSource(string file, string language)
     {
         var path = Path.Combine(PlayFolder.Checkout, "content", "tables", file);
         if (!File.Exists(path))
@@ -31,11 +33,16 @@ public static class ServerTables
         }
 
         var lines = File.ReadAllLines(path);
-        var own = CSVReader.SplitCsvLine(lines[HeadingLine]).Select(heading => !heading.Contains('.')).ToArray();
-        var text = new StringBuilder("\n\n\n");
-        foreach (var line in lines.Skip(HeadingLine))
+        var headings = CSVReader.SplitCsvLine(lines[HeadingLine]);
+        var own = headings.Where(static heading => !heading.Contains('.')).ToArray();
+        var columns = Array.ConvertAll(own, heading => Array.IndexOf(headings, $"{heading}.{language}") is >= 0 and var spoken
+            ? spoken
+            : Array.IndexOf(headings, heading));
+        var text = new StringBuilder("\n\n\n").AppendJoin(',', own).Append('\n');
+        foreach (var line in lines.Skip(HeadingLine + 1))
         {
-            text.AppendJoin(',', CSVReader.SplitCsvLine(line).Where((_, column) => own[column]).Select(CSVReader.Quote))
+            var cells = CSVReader.SplitCsvLine(line);
+            text.AppendJoin(',', columns.Where(column => column < cells.Length).Select(column => CSVReader.Quote(cells[column])))
                 .Append('\n');
         }
 

@@ -14,8 +14,14 @@ internal sealed class Texts
         var rows = reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
             .Select(line => line.Split('\t')).ToList();
         var column = Math.Max(1, Array.IndexOf(rows[0], language));
+        (Language, Languages) = (rows[0][column], rows[0][1..]);
         _lines = rows.Skip(1).ToLookup(row => row[0], row => row[column]);
     }
+
+    public string Language { get; }
+
+    /// <summary>All that it could speak.</summary>
+    public IReadOnlyList<string> Languages { get; }
 
     public string this[string key] => _lines[key].First();
 

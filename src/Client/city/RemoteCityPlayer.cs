@@ -79,7 +79,9 @@ public class RemoteCityPlayer : CityWalker
 
     public bool GetMoving() => m_bMoving;
 
-    public string GetFreeName(int nAvatarId) => SYSNameSystem.Instance().GetRandomName(nAvatarId);
+    /// <summary>Like the names of those whom the server plays; only players have to do without a space.</summary>
+    public string GetFreeName(int nAvatarId) => string.Concat(SYSNameSystem.Instance().GetRandomName(nAvatarId)
+        .Select(static (letter, place) => place > 0 && char.IsAsciiLetterUpper(letter) ? $" {letter}" : $"{letter}"));
 
     /// <summary>A level near the player's own.</summary>
     public int GetZhanliLevel()

@@ -24,6 +24,8 @@ public partial class UIMain
     private const float FirstRow = 270;
     private const float SecondRow = 198;
 
+    private bool _isRushOver;
+
     public void InitPlayerCustomActivity() => mergeServerActivityIDList =
         [.. CSVActivity.Instance().m_kItems.Values.Where(static row => row.nType == MergedServers).Select(static row => row.id)];
 
@@ -59,14 +61,10 @@ public partial class UIMain
 
     public void updateOpenServerRush()
     {
-        if (ShouldCloseOpenServerRushEntry())
-        {
-            Show(m_kOpenServerRushBtn, false);
-        }
-        else
-        {
-            Dot(m_kOpenServerRushBtn, SYSOpenServerRewardSystem.Instance().HasClaimableRewards());
-        }
+        _isRushOver |= ShouldCloseOpenServerRushEntry();
+        ShowWithDot(m_kOpenServerRushBtn,
+            !_isRushOver && Screens.Stands(FULLSCREENUI.UI_OpenServerRush_Panel) && ELimitIndex.LI_Toplist.IsOpen(),
+            SYSOpenServerRewardSystem.Instance().HasClaimableRewards());
     }
 
     public void updatePlayerReturn()
@@ -158,13 +156,12 @@ public partial class UIMain
             return;
         }
 
-        if (!m_kBtnSixthAnniversary.Active)
+        if (!_offered.Contains(m_kBtnSixthAnniversary))
         {
-            m_kBtnSixthAnniversary.SetActive(true);
             Picture(m_kBtnSixthAnniversary, "Tex_Icon", anniversary.GetIconTex() ?? "");
         }
 
-        Dot(m_kBtnSixthAnniversary, anniversary.ShowTip);
+        ShowWithDot(m_kBtnSixthAnniversary, true, anniversary.ShowTip);
     }
 
     /// <summary>Closes up a row when the number of its buttons has changed.</summary>
@@ -204,7 +201,7 @@ public partial class UIMain
     private int OpenMergedActivity() =>
         mergeServerActivityIDList.Find(static id => SYSActivitySystem.Instance().IsActivtiyOpen(id));
 
-    private static void ShowWithDot(SceneObject button, bool isShown, bool hasDot)
+    private void ShowWithDot(SceneObject button, bool isShown, bool hasDot)
     {
         Show(button, isShown);
         Dot(button, isShown && hasDot);
@@ -226,6 +223,7 @@ public partial class UIMain
         updateHotReminder();
         updateBattleRecordCenter();
         updateRankBtn();
+        Show(m_kBtnAnn, !IsHiddenForReview);
         resetBtnAlignPosition(m_lFirstAlignBtns, false);
         resetBtnAlignPosition(m_lSecondAlignBtns, true);
     }

@@ -20,7 +20,6 @@ public partial class UIMain
     private const float DotScale = 0.6f;
     private const float GuideDelay = 1.5f;
     private const int LotteryFull = 99;
-    private const int ManyInSight = 10;
     private const int UsualStoryGuide = 21;
 
     public void updateCardFlag() =>
@@ -65,12 +64,9 @@ public partial class UIMain
                 .Run().Count > 0);
     }
 
-    public void BindDailyPlayPrompt() => Dot(
-        m_kBtnDailyPlay,
-        SysResProduce.Instance().HasNotice() || SYSKungfuSystem.Instance().HasNotice() || SYSRuneLevel.Instance().HasNotice()
-            || SysDispatch.Instance().HasAskOrNotice().Contains(true));
+    public void BindDailyPlayPrompt() => Dot(m_kBtnDailyPlay, UIPlayDaily.HasCall);
 
-    public void BindArenaPrompt() => Dot(m_kBtnArena, SYSArenaSystem.Instance().HasNotice());
+    public void BindArenaPrompt() => Dot(m_kBtnArena, UIPlayCompetitive.HasCall);
 
     public void BindAvatarPrompt() =>
         UIPromptManager.BindPrompt(m_kBtnHead, SYSPlayerAvatarIconSystem.Instance().HasNotice(), true, 46, 46, 0.8f);
@@ -109,17 +105,8 @@ public partial class UIMain
         }
     }
 
-    public void BindExpandPrompt()
-    {
-        if (m_bButtonExpanded)
-        {
-            Dot(m_kBtnToolbarExpand, false);
-        }
-        else if (m_lKeepInSightBtns.Count >= ManyInSight)
-        {
-            Dot(m_kBtnToolbarExpand, true);
-        }
-    }
+    /// <summary>For what waits in the menu.</summary>
+    public void BindExpandPrompt() => Dot(m_kBtnToolbarExpand, !m_bButtonExpanded && MenuCalls);
 
     public void checkGuide()
     {
@@ -256,7 +243,7 @@ public partial class UIMain
             && Game.Instance() is { } game && !game.IsLoadingScene() && !game.GetGuide().m_bRunning
             && Screens.GetStackTopUIType() == FULLSCREENUI.UI_MAIN)
         {
-            UINewButton.Introduce();
+            UINewButton.Introduce(Owner.GetAllBelow<UINewButton>(true).Where(button => Has(button.Owner)));
         }
     }
 

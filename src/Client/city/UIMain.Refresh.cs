@@ -21,6 +21,7 @@ public partial class UIMain
     private const int NoTask = -199;
     private const float FirstLoginGlow = 3;
     private const int IntroducesEvery = 30;
+    private const int LooksIntoHubsEvery = 20;
 
     private int _nextSystem;
     private int _troopPlaces;
@@ -110,6 +111,7 @@ public partial class UIMain
         UpdateMainCustomActivityBtn();
         UpdateStrengthenPointBtn();
         RefreshSystemLimitBtnUI();
+        FoldButtons();
         ReportLogin();
         if (FrameTime.FrameCount % IntroducesEvery == 0)
         {
@@ -159,9 +161,12 @@ public partial class UIMain
         }
 
         BindChatPrompt();
-        BindDailyPlayPrompt();
-        BindArenaPrompt();
         BindAvatarPrompt();
+        if (FrameTime.FrameCount % LooksIntoHubsEvery == 0)
+        {
+            BindDailyPlayPrompt();
+            BindArenaPrompt();
+        }
     }
 
     public void updateZhanliInfo()
@@ -271,14 +276,6 @@ public partial class UIMain
         }
     }
 
-    private static void Show(SceneObject go, bool isShown)
-    {
-        if (go.Active != isShown)
-        {
-            go.SetActive(isShown);
-        }
-    }
-
     /// <summary>A question to a script; no answer means no.</summary>
     private static bool Asks(string function, params object?[] arguments) =>
         ScriptMgr.Instance().CallScript(function, arguments) is [var answer, ..] && answer switch
@@ -315,7 +312,7 @@ public partial class UIMain
     {
         int opensAfter = SYSTaskSystem.Instance().GetOpenShopTaskID();
         int task = SYSTaskSystem.Instance().GetCurrentTaskIndex();
-        bool isShown = (task > opensAfter || (task == opensAfter && m_kBtnShop.Active))
+        bool isShown = (task > opensAfter || (task == opensAfter && _offered.Contains(m_kBtnShop)))
             && Game.Instance()?.IsLoadingScene() != true && !SYSInfoSystem.Instance().m_bShowSpecialUI;
         Show(m_kBtnShop, isShown && Screens.Stands(FULLSCREENUI.UI_SHOP));
         Show(m_kBtnRemotePlayers, isShown);

@@ -35,7 +35,7 @@ public partial class UIMain : UIScriptBase
 
     public void setActive(bool bActive) => Owner.SetActive(bActive);
 
-    public void HideAudit() => m_kBtnAnn.SetActive(!IsHiddenForReview);
+    public void HideAudit() => Show(m_kBtnAnn, !IsHiddenForReview);
 
     protected override void OnCreated()
     {
@@ -64,6 +64,7 @@ public partial class UIMain : UIScriptBase
             m_kBtnReCall, m_kBtnCustom, m_kBtnGlobalBoss, m_kBtnOperationAct, m_kBtnMainActCustom, m_kBtnGiftBag, m_kBtnService,
             m_kBtnUnlimitedResources, m_kBtnMonopoly,
         ];
+        InitFolding();
         m_kBtnTeamTime.SetActive(false);
         HideAudit();
         SetTeamBattleTime();
@@ -124,7 +125,7 @@ public partial class UIMain : UIScriptBase
         UpdateStrengthenPointBtnFx();
         SYSOpenServerRewardSystem.Instance().RequestOpenServerRewards();
         RunRoutine(RequestOpenServerRewardDataDelayed());
-        m_kOpenServerRushBtn.SetActive(Screens.Stands(FULLSCREENUI.UI_OpenServerRush_Panel) && ELimitIndex.LI_Toplist.IsOpen());
+        updateOpenServerRush();
     }
 
     protected override void OnSwitchedOn()

@@ -14,13 +14,13 @@ public class UINewButton : Component
     /// Speaks of all buttons that the player hasn't seen yet. Those of his first visit he finds out for himself,
     /// and the guides lead him to them.
     /// </summary>
-    public static void Introduce()
+    /// <param name="buttons">All that he has, in sight or not.</param>
+    public static void Introduce(IEnumerable<UINewButton> buttons)
     {
         var list = $"ButtonsSeen{PlayerData.Instance().GetPlayerID()}";
         var isFirstVisit = !Prefs.Has(list);
         var seen = Prefs.Text(list).Split(Between, StringSplitOptions.RemoveEmptyEntries);
-        var fresh = Scenes.All<UINewButton>().Where(static button => button.Owner.ActiveInScene)
-            .Select(static button => button.Key).Except(seen).ToList();
+        var fresh = buttons.Select(static button => button.Key).Except(seen).ToList();
         if (fresh.Count == 0)
         {
             return;

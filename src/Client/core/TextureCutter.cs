@@ -66,7 +66,7 @@ public class TextureCutter : Component
                 return;
             }
 
-            if (picture.Width > max_width || picture.Height > max_height)
+            if (picture.OwnSize.X > max_width || picture.OwnSize.Y > max_height)
             {
                 DebugEx.LogError("图片分辨率大小大于1024，请重新出图: " + piece);
             }
@@ -86,17 +86,17 @@ public class TextureCutter : Component
     }
 
     public void SetVerticalTexture(UIPicture tx) =>
-        Place(tx, UIWidget.Pivot.Top, new Vector3(0, -mTextures.Sum(static t => t.Height), 0));
+        Place(tx, UIWidget.Pivot.Top, new Vector3(0, -mTextures.Sum(static t => t.OwnSize.Y), 0));
 
     public void SetHorizontalTexture(UIPicture tx) =>
-        Place(tx, UIWidget.Pivot.Left, new Vector3(mTextures.Sum(static t => t.Width), 0, 0));
+        Place(tx, UIWidget.Pivot.Left, new Vector3(mTextures.Sum(static t => t.OwnSize.X), 0, 0));
 
     protected override void OnFirstFrame() => LoadTexture();
 
     private static void Place(UIPicture tx, UIWidget.Pivot pivot, Vector3 at)
     {
-        tx.SetSize(tx.Texture!.Width, tx.Texture.Height);
         tx.pivot = pivot;
+        tx.TakeOwnSize();
         tx.Transform.LocalPosition = at;
     }
 

@@ -3,18 +3,21 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// The samples of a sound, for all its voices. It starts from the plain opening that its file carries; the rest is decoded once,
-/// piece by piece, a little ahead of whoever reads it. Only the mixer's thread reads.
+/// The samples of a sound, for all its voices. It starts from the plain opening that its file carries; the rest is decoded
+/// piece by piece, a little ahead of whoever reads it. Short sounds keep what was decoded; of long ones, which are music, nothing
+/// stays behind the reader. Only the mixer's thread reads.
 /// </summary>
 internal sealed class SoundData : IDisposable
 {
     private const int PieceFrames = OpusTrack.Rate / 10;
     private const int PiecesAhead = 2;
+    private const int LongestKept = 30 * OpusTrack.Rate;
 
     private readonly ReadOnlyMemory<byte> _file;
     private OpusHead? _head;
     private SoundPiece?[] _pieces = [];
     private bool[] _asked = [];
+    private int _opened;
 
     /// <summary>Belongs to the decoder's thread.</summary>
     private OpusTrack? _track;
@@ -40,6 +43,7 @@ internal sealed class SoundData : IDisposable
         }
 
         int index = (int)(frame / PieceFrames);
+        Forget(index - 1);
         for (int ahead = index; ahead <= index + PiecesAhead && ahead < _pieces.Length; ahead++)
         {
             Ask(ahead);
@@ -77,12 +81,23 @@ internal sealed class SoundData : IDisposable
             GC.KeepAlive(piece);
             _asked[index] = true;
             opening = opening[SamplesOf(index)..];
+            _opened = index + 1;
         }
 
         return head;
     }
 
     private int SamplesOf(int index) => (int)Math.Min(PieceFrames, Head.Length - ((long)index * PieceFrames)) * Head.Channels;
+
+    /// <summary>The opening stays: a loop comes back to it.</summary>
+    private void Forget(int index)
+    {
+        if (Head.Length > LongestKept && index >= _opened && Interlocked.Exchange(ref _pieces[index], null) is { } piece)
+        {
+            piece.Free();
+            _asked[index] = false;
+        }
+    }
 
     private void Ask(int index)
     {

@@ -84,7 +84,7 @@ internal abstract class LadderSeason(string name) : Mode<LadderState>(name, "sea
     private long EndOf(World world, long season) => CalendarOf(world).StartOf(season + 1) - 1;
 
     private Dictionary<int, int> HumansIn(World world, int season) => world.Players.All
-        .Where(static player => !player.IsBot).Select(player => (player.Id, Standing: StandingIn(player, season)))
+        .Where(static player => !player.IsBot && Reserved.Competes(player)).Select(player => (player.Id, Standing: StandingIn(player, season)))
         .Where(static row => row.Standing is not null).ToDictionary(static row => row.Id, static row => row.Standing!.Value);
 
     private List<(Player Player, int Standing)> Standings(World world, long season, long time, Dictionary<int, int> humans)

@@ -51,6 +51,7 @@ internal static class Bots
 
     private static void Start(Turn turn)
     {
+        BotNames.Translate(turn);
         var (bots, wanted) = (turn.World.Players.Bots.ToList(), turn.World.Options.Bots);
         if (bots.Count < wanted)
         {

@@ -22,10 +22,11 @@ internal static class Gossip
     {
         if (!Chat.WasUsed(turn.World))
         {
-            var lines = Enumerable.Range(0, TalksBeforeTheFirstPlayer).SelectMany(_ => NextTalk(turn)).ToList();
-            foreach (var (index, (speaker, text)) in lines.Index())
+            var lines = Enumerable.Range(0, TalksBeforeTheFirstPlayer)
+                .SelectMany(talk => NextTalk(turn).Select(line => (line.Speaker, line.Text, Channel: ChannelOf(talk)))).ToList();
+            foreach (var (index, (speaker, text, channel)) in lines.Index())
             {
-                var line = Chat.Line(turn, speaker, EChatMsgType.CMT_World, text);
+                var line = Chat.Line(turn, speaker, channel, text);
                 line.iChatTime -= (lines.Count - index) * SecondsBetweenOldLines;
                 Chat.SayToAll(turn, line);
             }
@@ -85,12 +86,18 @@ internal static class Gossip
         }
 
         var wait = TimeSpan.Zero;
+        var channel = turn.World.Players.Online.Any(static player => Power.Of(player) < ChatRules.WorldPower)
+            ? ChannelOf(turn.World.Shared.Part<Talks>().held)
+            : EChatMsgType.CMT_World;
         foreach (var (speaker, text) in NextTalk(turn))
         {
-            turn.World.After(wait, later => Say(later, speaker, text));
+            turn.World.After(wait, later => Say(later, speaker, text, channel));
             wait += Typing(turn);
         }
     }
+
+    // Newcomers have a channel of their own, since they may not speak to all.
+    private static EChatMsgType ChannelOf(int talk) => talk % 2 == 0 ? EChatMsgType.CMT_World : EChatMsgType.CMT_NewPlayer;
 
     // Two speak in turn. The talks come in their order, so that none repeats before all were heard.
     private static List<(Player Speaker, string Text)> NextTalk(Turn turn)

@@ -21,7 +21,7 @@ internal static class Power
 
     /// <summary>The player's place among all, from 1.</summary>
     public static int Place(World world, Player player) =>
-        1 + world.Players.All.Count(other => other.HasCharacter && Of(other) > Of(player));
+        1 + world.Players.All.Count(other => Reserved.Competes(other) && Of(other) > Of(player));
 
     /// <summary>The row of CSVZhanliLevel that the power has reached; 0 below the first.</summary>
     public static int Level(Player player) => CSVZhanliLevel.Instance().LevelOf(Of(player));

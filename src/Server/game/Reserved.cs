@@ -24,6 +24,10 @@ internal static class Reserved
         Int64Data = [0, 0],
     });
 
+    /// <summary>Whether somebody is to be listed: a prepared account isn't before it was played.</summary>
+    public static bool Competes(Player player) => player.HasCharacter
+        && (player.IsBot || player.Look<ReservedDataAsset>().Int64Data?[(int)EReservedData64Type.RDT64_EnterGame_Time] > 0);
+
     /// <summary>When the player has left the game; 0 for one who is in it.</summary>
     public static long AwaySince(Player player) =>
         player.Session is null ? player.Look<ReservedDataAsset>().Int64Data?[(int)EReservedData64Type.RDT64_Logout_Time] ?? 0 : 0;

@@ -19,7 +19,7 @@ internal sealed record Ranking(Func<Turn, IEnumerable<SCTopItem>> Rows, Func<Tur
 
     public static Ranking OfPlayers(Func<Turn, Player, long> score) => new(
         turn => from player in turn.World.Players.All
-                where player.HasCharacter
+                where Reserved.Competes(player)
                 let points = score(turn, player)
                 where points > 0
                 orderby points descending

@@ -64,7 +64,7 @@ internal sealed class WeeklyRankings() : Mode<WeeklyRankings.Week>("rankings", "
         var (start, end) = (calendar.StartOf(cycle.number!.Value), calendar.StartOf(cycle.number.Value + 1));
         var gone = Math.Clamp((turn.Now - start) / (double)(end - start), 0, 1);
         var seed = ServerClock.SeedOf(turn.World, Name, cycle.number.Value);
-        return [.. turn.World.Players.All.Where(static player => player.HasCharacter).Select(Row)
+        return [.. turn.World.Players.All.Where(Reserved.Competes).Select(Row)
             .Where(static row => row.score > 0).OrderByDescending(static row => row.score)];
 
         SCTopItem Row(Player player)

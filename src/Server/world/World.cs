@@ -191,7 +191,11 @@ internal sealed partial class World : IDisposable
     }
 
     /// <summary>Whatever is said from now on is said in this language.</summary>
-    public void Speak(string language) => Texts = new Texts(language);
+    public void Speak(string language) => Ask(turn =>
+    {
+        Texts = new Texts(language);
+        BotNames.Translate(turn);
+    });
 
     private void Backup(Turn turn) => _database.Backup(_options.Clock.GetUtcNow());
 

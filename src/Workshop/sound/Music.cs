@@ -4,7 +4,8 @@ namespace Workshop;
 /// Plays the parts of a piece. A part is an instrument with its bars; the bars go round until the piece is full. The words of a
 /// bar share its time evenly: a number is a step of the scale, "0+2+4" a chord, "_" holds on, "." rests, "!" after a note strikes
 /// harder, "?" softer, "~" slides in from below. "chord" parts count from the bar's root, "keys" parts name keys of the keyboard.
-/// "only=5,8" lets a part play only there.
+/// "only=5,8" lets a part play only there. A piece with "form=ABDC" has four such stretches of "bars" each; "in=AD" names those
+/// that a part or its roots belong to.
 /// </summary>
 public sealed class Music(SoundSheet sheet, Track track, Random chance)
 {
@@ -14,11 +15,11 @@ public sealed class Music(SoundSheet sheet, Track track, Random chance)
     private readonly float key = sheet.Settings.Number("key", 62);
     private readonly float[] scale = sheet.Settings.Numbers("scale", 0, 3, 5, 7, 10);
     private readonly float _barLength = BarLength(sheet.Settings);
-    private readonly string[] _roots = sheet.Lines.FirstOrDefault(line => line.Words[0] == "roots")?.Words[1..] ?? ["0"];
+    private readonly string _form = FormOf(sheet);
 
     /// <summary>How long the piece is, with the time after the last bar that one without end= lets ring.</summary>
     public static float LengthOf(SoundSheet sheet) =>
-        (sheet.Settings.Number("bars") * BarLength(sheet.Settings)) + sheet.Settings.Number("end", 0);
+        (FormOf(sheet).Length * sheet.Settings.Number("bars") * BarLength(sheet.Settings)) + sheet.Settings.Number("end", 0);
 
     public void Play(SoundLine part)
     {
@@ -34,12 +35,24 @@ public sealed class Music(SoundSheet sheet, Track track, Random chance)
             throw new InvalidDataException($"{part.Place}: the part has no bars");
         }
 
-        for (var bar = (int)range[0] - 1; bar < (int)range[1]; bar++)
+        for (var stretch = 0; stretch < _form.Length; stretch++)
         {
-            Play(part, bar,
-                written[(bar - (int)range[0] + 1) % written.Length].Split(' ', StringSplitOptions.RemoveEmptyEntries));
+            for (var bar = (int)range[0] - 1; bar < (int)range[1] && BelongsTo(part, stretch); bar++)
+            {
+                Play(part, (stretch * _bars) + bar,
+                    written[(bar - (int)range[0] + 1) % written.Length].Split(' ', StringSplitOptions.RemoveEmptyEntries));
+            }
         }
     }
+
+    private static string FormOf(SoundSheet sheet) => sheet.Settings.Find("form") ?? "A";
+
+    private bool BelongsTo(SoundLine line, int stretch) => line.Find("in")?.Contains(_form[stretch]) != false;
+
+    private float RootOf(int bar) =>
+        sheet.Lines.FirstOrDefault(line => line.Words[0] == "roots" && BelongsTo(line, bar / _bars)) is { } roots
+            ? roots.Parse(roots.Words[1..][bar % _bars % (roots.Words.Length - 1)])
+            : 0;
 
     private static float BarLength(SoundLine settings) => settings.Number("beats", 4) * 60 / settings.Number("tempo");
 
@@ -82,7 +95,7 @@ public sealed class Music(SoundSheet sheet, Track track, Random chance)
             return step;
         }
 
-        var root = part.Has("chord") ? part.Parse(_roots[bar % _roots.Length]) : 0;
+        var root = part.Has("chord") ? RootOf(bar) : 0;
         var degree = (int)(step + root);
         var octave = (int)Math.Floor(degree / (double)scale.Length);
         return key + scale[degree - (octave * scale.Length)] + (12 * (octave + part.Number("octave", 0)));

@@ -65,7 +65,7 @@ public static class OggOpus
     {
         using var encoder = OpusCodecFactory.CreateEncoder(Track.Rate, Channels, OpusApplication.OPUS_APPLICATION_AUDIO);
         encoder.Bitrate = bitRate;
-        encoder.Complexity = 10;
+        encoder.Complexity = 5;
         var packets = new List<byte[]>();
         var input = new float[FrameSize * Channels];
         var output = new byte[LargestFrame];

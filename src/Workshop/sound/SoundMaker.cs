@@ -3,7 +3,7 @@ namespace Workshop;
 /// <summary>Makes the game's sounds and music from their sheets.</summary>
 public sealed class SoundMaker : IAssetMaker
 {
-    private const int MusicBitRate = 96000;
+    private const int MusicBitRate = 48000;
     private const int EffectBitRate = 64000;
 
     // Music lies under everything else, and no piece is louder than the next.

@@ -52,7 +52,7 @@ public sealed class BattleActivityTests : MainScreenTest
         Tick(10, 0.05f);
         CoverForAMoment();
         Tick(50, 0.05f);
-        Assert.Equal(("X      40", true, false),
+        Assert.Equal(("Rough Stone x40", true, false),
             (window.m_kLabRes.text, window.m_kLabRes.Owner.ActiveInScene, window.m_kObjTicket.Active));
         var isOver = false;
         MessageHelper.AddListener(MessageName.MN_BattleActivityFinish, () => isOver = true);

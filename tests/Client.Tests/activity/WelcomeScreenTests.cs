@@ -13,6 +13,8 @@ public sealed class WelcomeScreenTests : ActivityTest
     public void TheLanternWeekShowsItsGoalsAndPaysWhoDidHisPart()
     {
         Play("demo", bots: 40);
+        Tap(nameof(UIMain.m_kBtnToolbarExpand));
+        Settle();
         Tap("m_kBtnHoliday");
         Settle();
         Assert.Equal(["Holiday Event", "Village Fairs", "Holiday Shop", "Guild Goal", "Server Goal"], Tabs);
@@ -51,6 +53,8 @@ public sealed class WelcomeScreenTests : ActivityTest
     public void EveryMorningOfAFirstWeekOpensADay()
     {
         Play("demo");
+        Tap(nameof(UIMain.m_kBtnToolbarExpand));
+        Settle();
         Tap("m_kBtnNewPlayer");
         Settle();
         Assert.Equal(["Newcomer Login", "Day 1", "Day 2", "Day 3", "Day 4", "Day 5", "Day 6", "Day 7"], Tabs);
@@ -78,6 +82,8 @@ public sealed class WelcomeScreenTests : ActivityTest
     public void ANewServerRanksItsLordsAndSharesItsGoals()
     {
         Play("demo", bots: 40);
+        Tap(nameof(UIMain.m_kBtnToolbarExpand));
+        Settle();
         Tap("m_kBtnNewServer");
         Settle();
         Assert.Equal(["Power Ranking", "Raising the Roof", "New Neighbours"], Tabs);

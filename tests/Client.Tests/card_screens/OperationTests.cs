@@ -29,7 +29,7 @@ public sealed class OperationTests : CardScreenTest
         var window = OpenCard(Spare(static card => card.GetLevel() == 1)[0], EBT_Upgrade);
         TapAndSettle(nameof(EBT_Stone));
         Assert.Contains(ConstString.Lan("UI_CARD_STONELIMIT"), Texts());
-        Assert.Equal(EBT_Detail, window.Tab);
+        Assert.Equal(EBT_Upgrade, window.Tab);
         TapAndSettle(nameof(window.m_kBtnSkin));
         Assert.Contains("This general has no skins yet.", Texts());
 

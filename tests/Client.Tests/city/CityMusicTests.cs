@@ -1,3 +1,5 @@
+using Client.Tests.ui;
+using Engine;
 using Shared;
 using Xunit;
 
@@ -15,5 +17,28 @@ public sealed class CityMusicTests : CityTest
     {
         Game.m_eCurScene = level;
         Assert.Equal(music, CityHelper.GetCityBgm(CityHelper.MusicOfTheHour(CityHelper.CurrentMap()))!.AudioPath);
+    }
+
+    [Fact]
+    public void TwoPiecesTakeTurnsAndEachVisitBeginsWithTheOther()
+    {
+        CheckoutContent.Extend(static (path, kind) => kind == typeof(SoundClip) ? new SoundClip(new byte[] { 1 }, 10) { Name = path } : null);
+        Enter(ELevel.LVL_Jinzhou);
+        var first = Playing();
+        Tick(60, 0.1f);
+        Assert.Equal(first, Playing());
+        Tick(60, 0.1f);
+        var second = Playing();
+        Assert.NotEqual(first, second);
+
+        // A window with music of its own.
+        AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
+        AudioPlayer.Resume(AUDIO_TYPE.AT_SCENE_BGM);
+        Tick(3);
+        Assert.Equal(first, Playing());
+        CityHelper.PlayNextPiece(CityHelper.CurrentMap());
+        Assert.Equal(second, Playing());
+
+        static string? Playing() => AudioPlayer.Instance().Owner.GetAllBelow<SoundSource>().Single(static source => source.IsPlaying).Clip?.Name;
     }
 }

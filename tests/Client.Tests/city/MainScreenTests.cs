@@ -58,6 +58,24 @@ public sealed class MainScreenTests : MainScreenTest
     }
 
     [Fact]
+    public void TheTownOfAGrownPlayerIsSeenAndTheMenuHasTheRest()
+    {
+        Play("demo");
+        Assert.InRange(OpenButtons(), 10, 14);
+        Assert.False(UIFinger.CanTap(nameof(UIMain.m_kRankBtn)));
+        Assert.True(UIPromptManager.PromptOf(Screen.m_kBtnToolbarExpand) is { Active: true });
+        Tap(nameof(UIMain.m_kBtnToolbarExpand));
+        Settle();
+        Assert.True(UIFinger.CanTap(nameof(UIMain.m_kRankBtn)));
+        Tap(nameof(UIMain.m_kBtnToolbarExpand));
+        Settle();
+        Assert.InRange(OpenButtons(), 10, 14);
+
+        int OpenButtons() => Screen.Owner.GetAllBelow<BoxCollider>().Count(area =>
+            area.Owner.GetAbove<UIMainChatPanel>() is null && UIFinger.WhyNot(area.Owner) is null);
+    }
+
+    [Fact]
     public void EveryButtonLeadsToItsWindowAndBack()
     {
         Play("demo");

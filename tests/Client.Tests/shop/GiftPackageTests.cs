@@ -52,8 +52,12 @@ public sealed class GiftPackageTests : MainScreenTest
 
         Offer(new SCGiftPackageItem { nPackageID = 8, checkConditionOK = true });
         Assert.Equal([2], Packages.GetGiftBannerTypeList());
-        Assert.True(Packages.ShouldShowMainGiftPrompt() && Packages.AnyGiftPackageDisplay(2)
-            && !Packages.AnyGiftPackageDisplay(1));
+        Assert.True(Packages.AnyGiftPackageDisplay(2) && !Packages.AnyGiftPackageDisplay(1));
+
+        // What is sold calls nobody, a present does.
+        Assert.False(Packages.ShouldShowMainGiftPrompt());
+        Offer(new SCGiftPackageItem { nPackageID = 1, checkConditionOK = true });
+        Assert.True(Packages.ShouldShowMainGiftPrompt());
     }
 
     private static void Offer(params SCGiftPackageItem[] items)

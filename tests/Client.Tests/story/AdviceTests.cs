@@ -10,6 +10,8 @@ public sealed class AdviceTests : MainScreenTest
 {
     private const int LevelDot = 20;
 
+    private delegate bool Check(out int found);
+
     private static SYSDefeatGuideSystem Advice => SYSDefeatGuideSystem.Instance();
 
     private static SYSRedPoint Dots => SYSRedPoint.Instance();
@@ -77,6 +79,74 @@ public sealed class AdviceTests : MainScreenTest
         Assert.Equal((true, commanders[^1]), (Dots.CheckCardStoneCanLevelUp(out var last), last));
         Assert.True(Dots.CheckRuneSuitesCanLevelUp(out var rune));
         Assert.NotNull(SYSRuneSystem.Instance().GetOneRune(rune));
+    }
+
+    /// <summary>A player does what each of them says, again and again, and the server never refuses.</summary>
+    [Fact]
+    public void WhateverIsLitCanBeDone()
+    {
+        const int Rounds = 5;
+        Play("demo");
+        Command("give 14 0 1000000");
+        var (cards, runes, army) = (SYSCardSystem.Instance(), SYSRuneSystem.Instance(), SYSBuduiSystem.Instance());
+        (string Name, Check IsLit, Action<int> Act)[] dots =
+        [
+            ("level", Dots.CheckCardCanLevelUp, guid => cards.UpgradeCard(guid, 5)),
+            ("star-up", Dots.CheckCardCanAdv, guid => cards.AdvStar(guid, 0, Dots.GetCardAdvId())),
+            ("stones", Dots.CheckCardStoneCanLevelUp, guid => Enumerable.Range(0, Card.MAX_STONE).ToList()
+                .ForEach(stone => cards.SendStoneUpgrade(guid, stone))),
+            ("awakening", Dots.CheckCardCanJueXing, SYSJueXing.Instance().OnReqJueXingActive),
+            ("rune's level", Dots.CheckRuneSuitesCanLevelUp, runes.OnReqUpgrade),
+            ("enchanting", Dots.CheckRuneSuitesCanFixed, runes.OnReqEnchant),
+            ("refining", Dots.CheckRuneSuitesCanRefine, runes.OnReqRefine),
+            ("engine", Dots.CheckEquipmentLevelCanUp, army.OnReqOpenEquipment),
+            ("array", Plain(Dots.CheckBattleArray), _ => SYSBattleArraySystem.Instance().SendBattleArrayUpgradeReq(0)),
+            ("gift", Dots.CheckSystemLimitCanReward, system => PlayerData.Instance().RequestOpenLimit([system])),
+        ];
+        Assert.Empty(dots.Where(dot =>
+        {
+            for (var round = 0; round < Rounds && dot.IsLit(out var found); round++)
+            {
+                var before = Things();
+                dot.Act(found);
+                Settle();
+                if (before.SequenceEqual(Things()))
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }).Select(static dot => dot.Name));
+
+        static Check Plain(Func<bool> isLit) => (out int found) =>
+        {
+            found = 0;
+            return isLit();
+        };
+
+        static int[] Things() => [.. CSVResources.Instance().m_kItems.Values
+            .Select(static row => SYSInfoSystem.Instance().GetResourceNum((ERewardType)row.nType, row.nSubType))];
+    }
+
+    /// <summary>A general who was awakened before level 80 has all that his next form asks for.</summary>
+    [Fact]
+    public void AStarUpIsLitByTheRulesOfItsWindow()
+    {
+        Play("demo");
+        var card = SYSCardSystem.Instance().FindOneCard(SYSBuduiSystem.Instance().GetTroopGuid(0))!;
+        var form = CSVCard.Instance().m_kItems.Values.First(static row => row.nQuality == (int)ECardQuality.CQ_ShiningStar
+            && CSVCard.Instance().GetItem(row.nParentID) is { nQuality: (int)ECardQuality.CQ_Diamond });
+        if (StarUp.Material(form) is { } material)
+        {
+            Command($"give {(int)material.Kind} {material.Parameter} {material.Count}");
+        }
+
+        card.SetCsvId(form.nParentID);
+        card.SetLevel(45);
+        card.Record.juexingActive = true;
+        Assert.True(Dots.CheckCardCanAdv(out _));
+        Assert.Equal(form.id, Dots.GetCardAdvId());
     }
 
     [Fact]

@@ -38,6 +38,25 @@ public sealed class BotTests
     }
 
     [Fact]
+    public void BotsAndTheirGuildsAreNamedInTheLanguageThatIsSpoken()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 60 });
+        var english = Names();
+        host.Speak("zh_CN");
+        Assert.All(Names(), name => Assert.DoesNotContain(name, char.IsAsciiLetter));
+        host.Speak("en");
+        Assert.Equal(english, Names());
+
+        string[] Names()
+        {
+            string[] names = [];
+            host.World.Ask(turn => names =
+                [.. turn.World.Players.Bots.Select(static bot => bot.Face.playername!), Guilds.Find(turn.World, 2)!.name!]);
+            return names;
+        }
+    }
+
+    [Fact]
     public void BotsTakeFreeSeatsOneByOneAndARoomEndsWithItsLastHuman()
     {
         var (clock, told) = (new TurnedClock(), new List<int>());

@@ -34,6 +34,16 @@ public sealed class RankingTests
     }
 
     [Fact]
+    public void AnAccountThatNobodyHasPlayedIsNoRival()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 12, Clock = _clock });
+        using var early = GameClient.Enter(host, "early");
+        Assert.DoesNotContain(Ask(early, ERankType.ERT_Zhanli).topItems!, static row => row.playername == "Demo");
+        using var demo = GameClient.Enter(host, "demo");
+        Assert.Contains(Ask(early, ERankType.ERT_Zhanli).topItems!, static row => row.playername == "Demo");
+    }
+
+    [Fact]
     public void WhoHasSpentTheMostInAWeekIsPaidOnMonday()
     {
         using var host = TestHost.Start(options => options with { Bots = 12, Clock = _clock });

@@ -33,6 +33,7 @@ public abstract class RoadTest : IDisposable
     };
 
     private Host? _server;
+    private bool _hasReadNews;
 
     protected RoadTest()
     {
@@ -90,14 +91,18 @@ public abstract class RoadTest : IDisposable
 
     protected static void Start() => new SceneObject("GameEntry").Add<GameEntry>();
 
-    /// <summary>Waits for the login screen and puts the announcement away.</summary>
-    protected static void PassAnnouncement()
+    /// <summary>Waits for the login screen and puts the announcement away, which opens only once.</summary>
+    protected void PassAnnouncement()
     {
         Reach("login");
-        Tap("UIAnn.m_kBtnClose");
+        if (!_hasReadNews)
+        {
+            _hasReadNews = true;
+            Tap("UIAnn.m_kBtnClose");
+        }
     }
 
-    protected static void EnterCity()
+    protected void EnterCity()
     {
         PassAnnouncement();
         Tap("m_kBtnLogin");

@@ -89,7 +89,7 @@ public sealed class RoadTests : RoadTest
 
         Tap("UILanguageItem[1].m_kSpriteChosen");
         Tap("m_confirmBtn");
-        Read("渡船复航");
+        Read("公告");
         PassAnnouncement();
 
         // Chinese players have to agree first, and the account is still there.

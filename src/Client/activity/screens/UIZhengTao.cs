@@ -70,17 +70,17 @@ public class UIZhengTao : UIScriptBase
             + string.Join(ConstString.Lan("Activity_Between"),
                 taken.Where(static entry => entry.bisMajorAct == 1).Select(static entry => entry.sname));
 
-        var isFirstOfAllDay = true;
+        var shown = float.NaN;
         List<UIActivityWeekItem.UIData> rows = [new() { isFirstLine = true }];
         foreach (var entry in taken.Order(Comparer<CSVCalendar.Item>.Create(CompareByTime)))
         {
             var row = new UIActivityWeekItem.UIData
             {
-                time = entry.ntime != AllDay ? TimeText(entry.ntime)
-                    : isFirstOfAllDay ? ConstString.Lan("UI_Activity_Allday")
-                    : "",
+                time = entry.ntime == shown ? ""
+                    : entry.ntime == AllDay ? ConstString.Lan("UI_Activity_Allday")
+                    : TimeText(entry.ntime),
             };
-            isFirstOfAllDay &= entry.ntime != AllDay;
+            shown = entry.ntime;
             SetWeekItemData(row, entry.sshowday.Split('|'), entry);
             rows.Add(row);
         }

@@ -9,11 +9,7 @@ public partial class SYSRedPoint
     /// <summary>The form that was last found to be within reach.</summary>
     public int CardAdvId;
 
-    private const int Gold = (int)ECardQuality.CQ_Gold;
-    private const int Diamond = Gold + 1;
-    private const int ShiningStar = Gold + 2;
-    private const int RebelFateSeries = 3;
-    private const int DestinySeries = 4;
+    private const int Diamond = (int)ECardQuality.CQ_Diamond;
     private const int LevelsAtOnce = 5;
     private const int BookSlots = 5;
     private const int UsualBookLevel = 150;
@@ -35,18 +31,14 @@ public partial class SYSRedPoint
     public bool CheckCardCanAdv(out int uid) => First(out uid, (_, card) =>
     {
         var form = Cards.GetAdvanceCardByParentId(card.GetCsvId()).Select(CSVCard.Instance().GetItem)
-            .FirstOrDefault(form => form is not null && IsReadyFor(card, form) && HasMaterialFor(form) && CanPayStarUp(card));
+            .FirstOrDefault(form => form is not null && CanStarUp(card, form));
         CardAdvId = form?.id ?? CardAdvId;
         return form is not null;
     });
 
     public bool CheckCardCanJueXing(out int uid) => Last(out uid, static (_, card) =>
-        !card.GetJueXingActive() && card.CsvCard is { } row
-        && (row is { nQuality: Diamond, nSubQuality: RebelFateSeries }
-            ? CanPay(row.nAdvResAmt, ERewardType.RG_REBEL_FATE_PIECE, row.id)
-            : CSVCard.Instance().GetItem(row.nMaterialID) is not null && Cards.GetCardCountByCsvID(row.nMaterialID, true) > 0)
-        && CSVCardJuexingConf.Instance().GetItem(1)?.costOthers is [var kind, var amount, ..]
-        && CanPay(amount, (ERewardType)kind));
+        !card.GetJueXingActive() && card.CsvCard is { } row && Awakening.IsPossible(card.Record)
+        && Holds(Awakening.Material(row)) && Awakening.Price is { } price && Holds(price));
 
     public bool CheckRebelfateCanLevelUp(out int uid) => First(out uid, static (_, card) =>
         CSVRebelFate.Instance().m_kItems.Values.Any(talent => talent.nCardID == card.GetCsvId()
@@ -75,21 +67,12 @@ public partial class SYSRedPoint
                 is [not 0, ..];
     }
 
-    private static bool IsReadyFor(Card card, CSVCard.Item form) => form.nQuality == ShiningStar
-        ? card.GetJueXingActive()
-        : card.GetAdvancedLevel() >= form.nParentLimStage && card.GetLevel() >= form.nParentLimLevel;
+    private static bool Holds(Reward? price) => price is not { } thing || UICost.Held(thing) >= thing.Count;
 
-    private static bool HasMaterialFor(CSVCard.Item form) => form switch
-    {
-        { nQuality: Gold } => true,
-        { nQuality: Diamond, nSubQuality: RebelFateSeries } => CanPay(form.nAdvResAmt, ERewardType.RG_REBEL_FATE_PIECE, form.id),
-        { nSubQuality: DestinySeries } => CanPay(form.nAdvResAmt, ERewardType.RG_TIANMIN_PIECE, form.id),
-        _ => form.nMaterialID == 0 || Cards.GetCardByCSVID(form.nMaterialID) != SYSCardSystem.INVALID_GUID,
-    };
-
-    private static bool CanPayStarUp(Card card) => CSVCardAdvanceLevel.Instance().m_kItems.Values.Any(price =>
-        (price.nQuality, price.nCardLevel, price.nStage) == (card.Quality(), card.GetLevel(), card.GetAdvancedLevel())
-        && Hub.GetCardSoul() >= price.nCardSoul && Hub.GetJade() >= price.nJade);
+    /// <summary>By the rules of the window that does it, and of the server.</summary>
+    private static bool CanStarUp(Card card, CSVCard.Item form) =>
+        StarUp.IsReady(card.Record, form) && StarUp.Step(card.Record) is { } step
+        && Holds(StarUp.Material(form)) && Hub.GetCardSoul() >= step.nCardSoul && Hub.GetJade() >= step.nJade;
 
     private static bool IsWithinReach(CSVRebelFate.Item talent, List<ValuePair> learned) =>
         learned.Find(known => known.key == talent.nTalentID) is { } own

@@ -72,7 +72,7 @@ public partial class UICardOperation
         if (WhyClosed((EBtnType)index) is { } reason)
         {
             SYSInfoSystem.Toast(reason);
-            _tabBar!.ShowBtnTypeFormIndex(0);
+            _tabBar!.ShowBtnTypeFormIndex(index != m_nParam1 ? Math.Max(0, _offered.IndexOf(Tab)) : 0);
             return;
         }
 

@@ -19,6 +19,9 @@ public class UIPlayDaily : UIPlayHub
 
     public static bool HasWays => Standing([.. Daily, .. Expeditions]).Count > 0;
 
+    /// <summary>One of the tiles has a red dot.</summary>
+    public static bool HasCall => Standing([.. Daily, .. Expeditions]).Exists(static way => way.HasCall);
+
     protected override FULLSCREENUI Own => FULLSCREENUI.UI_Play_Daily;
 
     /// <summary>Those that lead somewhere.</summary>

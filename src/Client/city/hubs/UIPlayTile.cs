@@ -34,7 +34,7 @@ public class UIPlayTile : Component
             m_kLabState.text = way.IsOpen
                 ? way.State?.Invoke() ?? ""
                 : SYSInfoSystem.Instance().GetSystemOpenDesc((int)way.System);
-            UIPromptManager.BindPromptForButton(Owner, way.IsOpen && way.Calls?.Invoke() == true, false);
+            UIPromptManager.BindPromptForButton(Owner, way.HasCall, false);
         }
     }
 }
@@ -60,4 +60,6 @@ public sealed record PlayWay(FULLSCREENUI Window, ELimitIndex System)
     public CSVSystemLimit.Item? Row => CSVSystemLimit.Instance().GetItem((int)System);
 
     public bool IsOpen => System == 0 || System.IsOpen();
+
+    public bool HasCall => IsOpen && Calls?.Invoke() == true;
 }

@@ -269,7 +269,10 @@ public class UICardShopTreasureLotteryItem : Component
         m_kLabChance.text = DrawSteps.Percent(percent);
         if (SYSInfoSystem.Instance().GetResDataByCSVResourceItem(nId) is { } prize)
         {
-            prize.ShowIn(m_kIcon).SetNoBroderType();
+            // What it is called is told by a tap: the tile has room for the number and the chance.
+            var icon = prize.ShowIn(m_kIcon);
+            icon.SetNoBroderType();
+            icon.m_kResName.OrNull()?.Owner.SetActive(false);
         }
         else
         {

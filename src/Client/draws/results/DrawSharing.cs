@@ -11,17 +11,20 @@ internal static class DrawSharing
     private const int Layers = (1 << 8) | (1 << 23);
     private const int CardLayout = 1;
 
-    private static readonly Vector2 _pictureSize = new(960, 640);
-    private static readonly Vector3 _previewSize = new(601.5f, 400, 1);
+    private static readonly Vector2 _pictureSize = new(1136, 640);
+    private static readonly Vector3 _previewSize = new(710, 400, 1);
 
     public static bool IsOffered => ELimitIndex.LI_Share.IsOpen() && SYSInfoSystem.Instance().CanSocialShare();
 
     /// <param name="key">Also the name of the file.</param>
-    public static void Capture(UIShareHide? panel, string key)
+    /// <param name="besides">What belongs on the screen but not on the picture, with the bars of the windows.</param>
+    public static void Capture(UIShareHide? panel, string key, params SceneObject[] besides)
     {
         if (panel != null)
         {
             panel.RefreshUI(CardLayout);
+            panel.SetWidePos();
+            panel.KeepOff([.. Scenes.All<UITitle>().Select(static bar => bar.Owner), .. besides]);
             MessageHelper.Broadcast(MessageName.MN_CAPTURE_SCREEN,
                 new UT_CaptureCameraParam(panel.Owner, _pictureSize, key, Layers, key));
         }

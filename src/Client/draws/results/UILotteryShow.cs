@@ -39,6 +39,7 @@ public class UILotteryShow : Component
     [Layout] public UILabel m_kLabel1;
     [Layout] public UILabel m_kLabel2;
     [Layout] public UILabel m_kLabelName;
+    [Layout] public SceneObject m_kLabContinue;
     [Layout] public SceneObject m_kBtnShare;
     [Layout] public SceneObject m_kSheetPanel;
     [Layout] public UISheetBoard m_kSheet;
@@ -210,7 +211,7 @@ public class UILotteryShow : Component
 
     protected void OnBtnShareClick()
     {
-        DrawSharing.Capture(GetShareHide(), CAPTURE_KEY);
+        DrawSharing.Capture(GetShareHide(), CAPTURE_KEY, m_kLabContinue);
         m_kBtnShare.SetActive(false);
     }
 

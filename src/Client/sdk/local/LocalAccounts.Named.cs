@@ -93,14 +93,25 @@ public sealed partial class LocalAccounts
         try
         {
             Directory.CreateDirectory(folder);
-            File.Copy(picture, Path.Combine(folder, Path.GetFileName(picture)), overwrite: true);
-            SYSInfoSystem.Toast(ConstString.LanFormat("Platform_Saved", Path.GetFileName(picture)));
+            var name = FreeName(folder, picture);
+            File.Copy(picture, Path.Combine(folder, name));
+            SYSInfoSystem.Toast(ConstString.LanFormat("Platform_Saved", name));
         }
         catch (Exception refused) when (refused is IOException or UnauthorizedAccessException)
         {
             DebugEx.LogWarning(refused.Message);
             SYSInfoSystem.ToastKey("Platform_NotSaved");
         }
+    }
+
+    /// <summary>What is on the picture, and when it was taken. None takes the place of another.</summary>
+    private static string FreeName(string folder, string picture)
+    {
+        var subject = $"Picture_{Path.GetFileNameWithoutExtension(picture)}";
+        var name = FormattableString.Invariant(
+            $"{ConstString.Lan(ConstString.Has(subject) ? subject : "Picture_Any")} {Device.Clock.GetLocalNow():yyyy-MM-dd HH.mm.ss}");
+        return Enumerable.Range(1, int.MaxValue).Select(copy => copy == 1 ? $"{name}.png" : $"{name} ({copy}).png")
+            .First(free => !File.Exists(Path.Combine(folder, free)));
     }
 
     /// <summary>A password for taking an account over: only what it leads to is kept.</summary>

@@ -18,13 +18,24 @@ public partial class UIShareHide
         [new(-522, -372, 0), new(-396, -372, 0), new(-344, -372, 0), new(0, -150, 0), new(365, -100, 0)];
     private static readonly Vector3[] onCardPos =
         [new(-620, -452, 0), new(-488, -452, 0), new(-416, -452, 0), new(0, -229, 0), new(460, -225, 0)];
+    private static readonly Vector3[] _widePos =
+        [new(-790, -485, 0), new(-640, -485, 0), new(-500, -485, 0), new(0, -262, 0), new(548, -155, 0)];
     private static readonly Vector3[] _fullScreenPos =
         [new(-368, 300, 0), new(-209, 300, 0), new(-95, 300, 0), new(0, -229, 0), new(579, -200, 0)];
 
     private static readonly Vector3 _playerOnFullScreen = new(31, -600, 0);
+    private static readonly Vector3 _logoOnWide = new(-466, 262, 0);
     private static readonly Vector3 _logoOnFullScreen = new(-486, 268, 0);
 
     public void SetOnCardPos() => PlaceParts(onCardPos);
+
+    /// <summary>For a picture as wide as the screen, on which nothing lies over the card.</summary>
+    public void SetWidePos()
+    {
+        PlaceParts(_widePos);
+        m_kLogo.Transform.LocalPosition = _logoOnWide;
+        m_kLabelZhanLi.SetSize(130, 26);
+    }
 
     public void SetNormalPos() => PlaceParts(norPos);
 

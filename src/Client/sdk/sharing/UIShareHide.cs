@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Engine;
 using Lua;
@@ -45,6 +46,24 @@ public partial class UIShareHide : Component
 
     /// <summary>Keeps from the screen what only belongs on the picture.</summary>
     public void Init() => m_kPanelHiden.SetLayerBelow(HiddenLayer);
+
+    /// <summary>Hides things for the frame in which the picture is taken.</summary>
+    public void KeepOff(SceneObject[] things)
+    {
+        var shown = Array.FindAll(things, static thing => thing.Active);
+        Array.ForEach(shown, static thing => thing.SetActive(false));
+        RunRoutine(BringBack(shown));
+    }
+
+    private static IEnumerator BringBack(SceneObject[] things)
+    {
+        yield return new WaitFrameEnd();
+        yield return null;
+        foreach (var thing in things.Where(static thing => thing != null))
+        {
+            thing.SetActive(true);
+        }
+    }
 
     /// <summary>Lays the panel out for what is to be shared.</summary>
     public void RefreshUI(int iType)

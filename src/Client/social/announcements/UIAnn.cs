@@ -6,11 +6,10 @@ namespace Client;
 
 /// <summary>
 /// The announcement window: titles at the left, the chosen text at the right,
-/// and banners that take turns above it.
+/// and its banner above it.
 /// </summary>
 public class UIAnn : Component
 {
-    private const float BannerSeconds = 5;
     private const float TextTop = 2.85f;
 
     // A scrolled text never rests exactly on its end.
@@ -35,7 +34,6 @@ public class UIAnn : Component
     private List<AnnData> m_kListContent = [];
     private SpringPanel? m_kSpringContent;
     private int m_nCount;
-    private float fRecordTime;
     private float m_fBottomY;
     private bool m_bMoveAble;
 
@@ -52,12 +50,13 @@ public class UIAnn : Component
     public void SelectItem(int key)
     {
         m_kLabel.text = "";
-        foreach (var row in m_kListItem.Take(m_kListContent.Count))
+        foreach (var (place, row) in m_kListItem.Take(m_kListContent.Count).Index())
         {
             row.SetSelect(row.GetKey() == key);
             if (row.GetKey() == key)
             {
                 m_kLabel.text = row.GetContent();
+                ShowBanner(place);
             }
         }
 
@@ -107,23 +106,18 @@ public class UIAnn : Component
         m_kPictureDown.SetActive(m_bMoveAble && y > m_fBottomY);
     }
 
-    public void UpdateTex()
+    /// <summary>There is one for each of the game's own texts.</summary>
+    private void ShowBanner(int place)
     {
-        if (FrameTime.Now - fRecordTime < BannerSeconds)
-        {
-            return;
-        }
-
-        var next = m_kSpring.target.X - fTexWidth;
-        m_kSpring.target.X = next <= -fTexWidth * m_kListTexTitle.Count ? 0 : next;
+        m_kSpring.target.X = -fTexWidth * (place % Math.Max(1, m_kListTexTitle.Count));
         m_kSpring.Enabled = true;
-        fRecordTime = FrameTime.Now;
     }
 
     public void OnConfirm(SceneObject go)
     {
         // Who closes the board has read it, also before the login.
         Game.Instance()!.m_bHasNewAnn = false;
+        ReadNews.Add(Game.Instance()!.Data!.AnnouncementContent, Game.Instance()!.Data!.ChannelAnnouncementContent);
         Scenes.Destroy(Owner);
         MessageHelper.Broadcast(MessageName.MN_ReadAnn);
     }
@@ -141,10 +135,5 @@ public class UIAnn : Component
 
     protected override void OnFirstFrame() => RefreshUI();
 
-    protected override void OnEveryFrame()
-    {
-        DisplayMoveable();
-        UpdateTex();
-    }
-
+    protected override void OnEveryFrame() => DisplayMoveable();
 }

@@ -47,7 +47,10 @@ public partial class SYSKungfuSystem
 
     public bool GetOpenFlag() => Own?.iSeasonId > 0;
 
-    public bool HasNotice() => ELimitIndex.LI_Kungfu.IsOpen() && GetOpenFlag();
+    /// <summary>A run to go on with, its chest, or a free ticket.</summary>
+    public bool HasNotice() => ELimitIndex.LI_Kungfu.IsOpen() && GetOpenFlag() && Own is { } own
+        && (!own.bRewarded
+            || CSVKungfuTicket.Instance().m_kItems.Values.ElementAtOrDefault(own.iChallCount) is { iNormalEntrance: 0 });
 
     /// <summary>There is a run to go on with, or a ticket for another one.</summary>
     public bool GetCanChallFlag() =>

@@ -131,7 +131,7 @@ internal static class OpenServer
         var first = turn.World.Shared.Part<RushGoals>().first;
         List<CSVTopListFistReward.Item> open = [.. Goals(kind).Where(goal => !first.ContainsKey(goal.id))];
         if (open.Count > 0 && (isLastLook || turn.Now < End(turn.World)) && _scores.TryGetValue((ERankType)kind, out var score)
-            && turn.World.Players.All.Where(player => player.HasCharacter)
+            && turn.World.Players.All.Where(Reserved.Competes)
                 .MaxBy(player => Score(turn.World, player, score)) is { } best)
         {
             open.FindAll(goal => goal.nGear <= Score(turn.World, best, score)).ForEach(goal => first[goal.id] = best.Id);
@@ -147,7 +147,7 @@ internal static class OpenServer
             FirstOnes(turn, (int)kind, isLastLook: true);
             var awards = CSVTopListAward.Instance().m_kItems.Values.Where(award =>
                 award.nAwardType == CSVTopList.Instance().GetItem((int)kind)?.nRewardType).OrderBy(award => award.nRank).ToList();
-            var best = turn.World.Players.All.Where(player => player.HasCharacter && Score(turn.World, player, score) > 0)
+            var best = turn.World.Players.All.Where(player => Reserved.Competes(player) && Score(turn.World, player, score) > 0)
                 .OrderByDescending(player => Score(turn.World, player, score)).Index();
             foreach (var (place, player) in best)
             {

@@ -101,7 +101,7 @@ public sealed partial class Person
         Arm(-1);
         _m.Tr(0, .5f, .01f).RY(_now.Look - 8 * _now.Swing).RX(-7 * _now.Pace - 3).RZ(6 * _now.Wave);
         _m.M = Matrix4x4.CreateScale(HeadSize) * _m.M;
-        GeneralHead.Build(_m, _who with { Cape = _who.Kind == "npc" ? _who.ArmorColor : _who.Cape }, _skin);
+        GeneralHead.Build(_m, _who, _skin);
         return _m;
     }
 

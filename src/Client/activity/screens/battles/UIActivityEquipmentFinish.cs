@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -13,8 +12,8 @@ public class UIActivityEquipmentFinish : UIScriptBase
     private const float StepSeconds = 1;
     private const float EndsAfter = 20;
 
-    /// <summary>Into the middle, without a ticket below it.</summary>
-    private static readonly Vector3 _lowered = new(0, -82, 0);
+    /// <summary>Into the middle, without a ticket beside it.</summary>
+    private static readonly Vector3 _centred = new(170, 0, 0);
 
     [Layout] public UILabel m_kLabRes;
     [Layout] public UIPicture m_kTexRes;
@@ -45,7 +44,7 @@ public class UIActivityEquipmentFinish : UIScriptBase
     {
         _isRevealing = true;
         var ticket = Equipment.m_iRewardTicketNum > 0 ? Equipment.m_iRewardTicketType : 0;
-        m_kObjRes.Transform.LocalPosition = m_fOldResPos + (ticket > 0 ? default : _lowered);
+        m_kObjRes.Transform.LocalPosition = m_fOldResPos + (ticket > 0 ? default : _centred);
         Frame[] frames =
         [
             new(m_kObjRes, m_kObjResOutline, m_kTexRes, m_kLabRes, Equipment.m_iRewardResType, Equipment.m_iRewardResNum),
@@ -113,7 +112,7 @@ public class UIActivityEquipmentFinish : UIScriptBase
             {
                 RenderUtility.LoadUITextureColored(Icon,
                     SYSInfoSystem.Instance().GetResourceTextureName((ERewardType)Kind, SYSInfoSystem.IconTexture, -1, 0), true);
-                Count.text = string.Create(CultureInfo.InvariantCulture, $"X      {Number}");
+                Count.text = $"{SYSInfoSystem.Instance().GetResourceName((ERewardType)Kind, 0, 0, 0)} x{Number}";
                 Outline.SetActive(false);
                 Icon.Owner.SetActive(false);
                 Count.Owner.SetActive(false);

@@ -17,8 +17,7 @@ public partial class UIBattleResult : Component
     private const float LoserStarsX = -160;
 
     private static readonly Color[] _gradeColours =
-        [new(0.129f, 0.584f, 0.129f), new(0.117f, 0.466f, 0.921f), new(0.705f, 0.043f, 0.949f), new(0.698f, 0.027f, 0.023f), new(
-            0.84f, 0.89f, 0.05f)];
+        [new(0.15f, 0.38f, 0.18f), new(0.1f, 0.3f, 0.52f), new(0.36f, 0.2f, 0.5f), new(0.62f, 0.12f, 0.08f), new(0.5f, 0.3f, 0.04f)];
 
     [Layout] public SceneObject m_kObjWinLose;
     [Layout] public SceneObject m_kPanelWin;
@@ -108,7 +107,7 @@ public partial class UIBattleResult : Component
         }
 
         var (player, attacker) = (PlayerData.Instance(), Battle.GetRecordBattleData()?.attack);
-        var (name, avatar) = Battle.GetBattleType() == (int)EBattleType.EBT_Bandit
+        var (name, avatar) = Battle.m_bDemon || Battle.GetBattleType() == (int)EBattleType.EBT_Bandit
             ? (player.GetPlayerName(), player.GetCharAvatarID())
             : (attacker?.pname, attacker?.head ?? -1);
         m_kLabName.text = string.IsNullOrEmpty(name) ? ConstString.Lan("UI_SystemNotice05") : name;

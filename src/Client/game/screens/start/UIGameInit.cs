@@ -146,7 +146,15 @@ public partial class UIGameInit : Component
         if (!m_bIsAutoAnnoucementShowed)
         {
             m_bIsAutoAnnoucementShowed = true;
-            ShowAnnoucement();
+            if (ReadNews.IsAllRead)
+            {
+                Game.Instance()!.ShowSdkLoginView();
+                MessageHelper.Broadcast(MessageName.MN_ReadAnn);
+            }
+            else
+            {
+                ShowAnnoucement();
+            }
         }
     }
 
