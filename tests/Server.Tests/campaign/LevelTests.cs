@@ -39,6 +39,7 @@ public sealed class LevelTests : IDisposable
     {
         using var early = GameClient.Enter(_host, "early");
         _host.As(early, turn => Cards.Of(turn.Player).cards![0].caredLevel = 60);
+        var ofTheLevel = TestTables.With(static () => CSVLevel.Instance().GetItem(2)!.nCardLotteryType);
 
         Assert.Equal([(ERewardType.RT_CardSoul, 360), (ERewardType.RT_TechPower, 2), (ERewardType.RT_Money, 5)], Win());
         Assert.Equal([(ERewardType.RT_CardSoul, 180), (ERewardType.RT_TechPower, 2)], Win());
@@ -57,7 +58,7 @@ public sealed class LevelTests : IDisposable
                 ((ERewardType)won.goodType, won.count));
         }
 
-        void Draw() => early.Send(ProtocolType.CS_LOTTERY_CARD, new CSLotteryCard { lotteryType = 8, times = 1 });
+        void Draw() => early.Send(ProtocolType.CS_LOTTERY_CARD, new CSLotteryCard { lotteryType = ofTheLevel, times = 1 });
     }
 
     /// <summary>
