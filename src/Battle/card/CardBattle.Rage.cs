@@ -148,9 +148,9 @@ public sealed partial class CardBattle
             }
         }
 
-        foreach (var id in set.Skills)
+        for (var place = 0; place < set.Skills.Count; place++)
         {
-            if (_rules.RageSkills.TryGetValue(id, out var skill) && skill.Weather != 0)
+            if (_rules.RageSkills.TryGetValue(set.Skills[place], out var skill) && skill.Weather != 0)
             {
                 BringWeather(skill.Weather, Tuning.LeastWeather);
             }

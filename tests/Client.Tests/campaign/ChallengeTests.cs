@@ -20,7 +20,7 @@ public sealed class ChallengeTests : CampaignTest
             Challenge.m_kJueXingList.Concat(Challenge.m_kDuoTianList).Select(static entry => entry.m_kCardID));
         Press(Challenge.m_kDuoTianList[0].Owner);
         Assert.Equal("Items needed for Oath of Qu Baichuan  ·  Owned: 3", Ladders.m_labCardName.text);
-        Assert.Equal("Skybreaker Wisdom: 60/20", Ladders.m_kItemsNum[1].text);
+        Assert.Equal("Skybreaker Wisdom: 60/10", Ladders.m_kItemsNum[1].text);
 
         var wisdom = Ladders.m_kLevelItems[1];
         Press(wisdom.Owner);
@@ -49,7 +49,7 @@ public sealed class ChallengeTests : CampaignTest
         Assert.Contains("[FFDB00]Create Oath of Huo Lie from the five items?[-]", Texts());
         Tap("m_confirmBtn");
         Settle();
-        Assert.Equal(held - 30, Challenges.GetChallengeItems(0));
+        Assert.Equal(held - 15, Challenges.GetChallengeItems(0));
         Assert.True(Challenge.m_kBasePanel.Active);
 
         PlayerData.Instance().GetDataObject<velmorprotocol.ChallengeDataAsset>(
@@ -57,7 +57,7 @@ public sealed class ChallengeTests : CampaignTest
         Challenge.ShowLevelPanel(601);
         Ladders.Owner.SendHere("OnConfirm");
         Settle();
-        Assert.Equal("Awakening Force: [FF0000]1[-]/25", Ladders.m_kItemsNum[2].text);
+        Assert.Equal("Awakening Force: [FF0000]1[-]/13", Ladders.m_kItemsNum[2].text);
         Assert.Contains("Not enough items.", Texts());
     }
 
