@@ -22,7 +22,8 @@ internal static class ReadNews
                 Add(texts);
             }
 
-            return Array.TrueForAll(texts, Has);
+            // After a slow entrance nothing is known yet: the board then asks by itself, and who has never read it sees it.
+            return Marks.Length > 0 && Array.TrueForAll(texts, Has);
         }
     }
 
