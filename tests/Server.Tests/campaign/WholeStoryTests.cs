@@ -29,13 +29,18 @@ public sealed class WholeStoryTests : IDisposable
                 new[] { troop.commandercardguid, troop.xianfengcardguid, troop.junshicardguid, troop.fujiangcardguid })];
             Cards.Of(turn.Player).cards!.RemoveAll(card => !army.Contains(card.guid));
 
-            // Half as strong again as the last level asks, whoever has fallen to him by chance.
-            foreach (var card in Cards.Of(turn.Player).cards!)
+            // Shining stars at their best: stronger than the last level asks, whoever has fallen to him by chance.
+            var stars = CSVCard.Instance().m_kItems.Values
+                .Where(static row => row is { nType: (int)ECardType.CT_Normal, nQuality: (int)ECardQuality.CQ_ShiningStar });
+            foreach (var (card, star) in Cards.Of(turn.Player).cards!.Zip(stars))
             {
+                (card.cardID, card.cardAdvLevel) = (star.id, 0);
                 card.caredLevel = CSVCardLevel.Instance().m_kItems.Keys.Max();
                 card.arrStoneLevel = [.. Enumerable.Repeat(CardStones.LastLevel, CardStones.Types)];
                 card.arrStoneStar = [.. Enumerable.Repeat(CardStones.LastStar, CardStones.Types)];
             }
+
+            Power.Record(turn.Player);
         });
     }
 
