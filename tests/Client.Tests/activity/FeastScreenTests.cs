@@ -80,6 +80,23 @@ public sealed class FeastScreenTests : ActivityTest
     }
 
     [Fact]
+    public void EachCelebrationHasItsOwnHost()
+    {
+        Play("demo");
+        List<string?> hosts = [];
+        for (var kind = 1; kind <= 3; kind++)
+        {
+            Manager.ShowUI(FULLSCREENUI.UI_Main_City_Event, kind, 0);
+            Settle();
+            hosts.Add(Window<UIMainCityEvent>(FULLSCREENUI.UI_Main_City_Event).m_kTexHost.Texture?.Name);
+            Manager.CloseUI(FULLSCREENUI.UI_Main_City_Event);
+            Settle();
+        }
+
+        Assert.Equal(["npc1031", "npc1032", "npc1033"], hosts);
+    }
+
+    [Fact]
     public void ABlessingIsWrittenAndThoseOfOthersAreAccepted()
     {
         Play("demo", bots: 40);

@@ -12,7 +12,9 @@ public partial class UIActivityPanel3
     private const int ByInvitation = -10000;
     private const int OfActivity = 4;
     private const float PictureBelow = 20;
-    private const int Captured = (1 << 8) | (1 << (int)EnumDefines.ELayer.Hiden);
+
+    // Only the invitation itself: whatever is on the screen stays off the picture.
+    private const int Captured = 1 << (int)EnumDefines.ELayer.Hiden;
 
     private static readonly Vector3 _pictureSize = new(711, 401, 1);
 
@@ -70,7 +72,8 @@ public partial class UIActivityPanel3
 
     public void JoinMainCityEvent() => SendTo(CSVNPC.Instance().GetItem(m_kActivityItem!.nParam1));
 
-    private static bool IsInvitation(CSVActivity.Item row) => row is { nType: (int)EAT_Advertisement, nParam1: ByInvitation };
+    /// <summary>The player's invitation, to be shared.</summary>
+    public static bool IsInvitation(CSVActivity.Item row) => row is { nType: (int)EAT_Advertisement, nParam1: ByInvitation };
 
     private static void SendTo(CSVNPC.Item? npc)
     {
@@ -91,7 +94,7 @@ public partial class UIActivityPanel3
                 .OrNull()?.Get<UIShareHide>();
         if (m_kShareObj != null)
         {
-            var code = ConstString.LanFormat("UI_MyInvite_Code", PlayerData.Instance().GetPlayerID());
+            var code = ConstString.LanFormat("UI_MyInvite_Code", SYSActivitySystem.Instance().GetInviteCode());
             m_kShareObj.SetNormalParam("UI/Bg/word_sharebg1", true, code, "LotteryShare", PictureBelow);
             m_kShareObj.RefreshUI(OfActivity);
             MessageHelper.Broadcast(MessageName.MN_CAPTURE_SCREEN,

@@ -9,8 +9,6 @@ namespace Client;
 /// <summary>A celebration in the city: choosing a blessing, writing it, and accepting those of others.</summary>
 public partial class UIMainCityEvent : UIScriptBase
 {
-    // What is asked of the server, and what it answers.
-
     private const string Red = "f64848", Green = "73ff72";
 
     [Layout] public UIPicture m_kTexTitle;
@@ -19,6 +17,7 @@ public partial class UIMainCityEvent : UIScriptBase
     /// <summary>Choosing, writing, accepting.</summary>
     [Layout] public SceneObject[] m_kPanels;
     [Layout] public SceneObject m_kObjFigure;
+    [Layout] public UIPicture m_kTexHost;
     [Layout] public UILabel m_kLabSendCount;
     [Layout] public UILabel m_kLabAcceptLeft;
     [Layout] public UILabel m_kLabAcceptCount;
@@ -94,6 +93,11 @@ public partial class UIMainCityEvent : UIScriptBase
         m_kInfo = CSVCelebratInfo.Instance().GetItem(kind);
         m_nActivityID = m_kInfo?.nActivityId ?? 0;
         RenderUtility.LoadUITextureColored(m_kTexTitle, $"UI/_Word/title_tex{kind}", true);
+        if (CSVActivity.Instance().GetItem(m_nActivityID) is { } row && CSVNPC.Instance().GetItem(row.nParam1) is { } host)
+        {
+            RenderUtility.LoadUITextureColored(m_kTexHost, host.strTexture, true);
+        }
+
         ShowRefreshCost();
         if (SYSActivitySystem.Instance().IsActivtiyOpen(m_nActivityID))
         {

@@ -192,7 +192,7 @@ public partial class UIShareHide : Component
             icon.SetData(SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarData());
         }
 
-        m_kLabelCode.text = ConstString.LanFormat("UI_MyInvite_Code", PlayerData.Instance().GetPlayerID());
+        m_kLabelCode.text = ConstString.LanFormat("UI_MyInvite_Code", SYSActivitySystem.Instance().GetInviteCode());
         Init();
     }
 }
