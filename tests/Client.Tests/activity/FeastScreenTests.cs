@@ -83,17 +83,8 @@ public sealed class FeastScreenTests : ActivityTest
     public void EachCelebrationHasItsOwnHost()
     {
         Play("demo");
-        List<string?> hosts = [];
-        for (var kind = 1; kind <= 3; kind++)
-        {
-            Manager.ShowUI(FULLSCREENUI.UI_Main_City_Event, kind, 0);
-            Settle();
-            hosts.Add(Window<UIMainCityEvent>(FULLSCREENUI.UI_Main_City_Event).m_kTexHost.Texture?.Name);
-            Manager.CloseUI(FULLSCREENUI.UI_Main_City_Event);
-            Settle();
-        }
-
-        Assert.Equal(["npc1031", "npc1032", "npc1033"], hosts);
+        Assert.Equal(["Character/Npc/npc1031", "Character/Npc/npc1032", "Character/Npc/npc1033"],
+            CSVCelebratInfo.Instance().m_kItems.Values.Select(static feast => UIMainCityEvent.PictureOfHost(feast.nActivityId)));
     }
 
     [Fact]

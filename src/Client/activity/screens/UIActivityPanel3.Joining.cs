@@ -17,6 +17,7 @@ public partial class UIActivityPanel3
     private const int Captured = 1 << (int)EnumDefines.ELayer.Hiden;
 
     private static readonly Vector3 _pictureSize = new(711, 401, 1);
+    private static readonly Vector3 _besideTheName = new(230, -9, 0);
 
     public void OnJoin(SceneObject? go)
     {
@@ -86,17 +87,18 @@ public partial class UIActivityPanel3
         }
     }
 
-    // The panel is made when it is first wanted: most channels have no sharing.
+    // The panel is made when it is first wanted: most channels have no sharing. It stands beside this one, over the list of tabs.
     private void Share()
     {
         m_kShareObj = m_kShareObj.OrNull()
-            ?? UIManager.Instance().AddChild(Owner, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Share_Hide_Prefab", true, false))
+            ?? UIManager.Instance().AddChild(Transform.Parent!.Owner, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Share_Hide_Prefab", true, false))
                 .OrNull()?.Get<UIShareHide>();
         if (m_kShareObj != null)
         {
             var code = ConstString.LanFormat("UI_MyInvite_Code", SYSActivitySystem.Instance().GetInviteCode());
             m_kShareObj.SetNormalParam("UI/Bg/word_sharebg1", true, code, "LotteryShare", PictureBelow);
             m_kShareObj.RefreshUI(OfActivity);
+            m_kShareObj.ShowCode(_besideTheName);
             MessageHelper.Broadcast(MessageName.MN_CAPTURE_SCREEN,
                 new UT_CaptureCameraParam(m_kShareObj.Owner, capture_range, capture_key, Captured, capture_key));
         }

@@ -47,6 +47,10 @@ public partial class UIMainCityEvent : UIScriptBase
 
     private static SYSInfoSystem Hub => SYSInfoSystem.Instance();
 
+    /// <summary>Whoever leads to the celebration in the city stands beside its window too.</summary>
+    public static string? PictureOfHost(int activity) =>
+        CSVActivity.Instance().GetItem(activity) is { } row ? CSVNPC.Instance().GetItem(row.nParam1)?.strTexture : null;
+
     /// <summary>A button of a row.</summary>
     public void OnAccept(int index, MainEventBlessingData blessing)
     {
@@ -93,11 +97,7 @@ public partial class UIMainCityEvent : UIScriptBase
         m_kInfo = CSVCelebratInfo.Instance().GetItem(kind);
         m_nActivityID = m_kInfo?.nActivityId ?? 0;
         RenderUtility.LoadUITextureColored(m_kTexTitle, $"UI/_Word/title_tex{kind}", true);
-        if (CSVActivity.Instance().GetItem(m_nActivityID) is { } row && CSVNPC.Instance().GetItem(row.nParam1) is { } host)
-        {
-            RenderUtility.LoadUITextureColored(m_kTexHost, host.strTexture, true);
-        }
-
+        RenderUtility.LoadUITextureColored(m_kTexHost, PictureOfHost(m_nActivityID), true);
         ShowRefreshCost();
         if (SYSActivitySystem.Instance().IsActivtiyOpen(m_nActivityID))
         {

@@ -16,7 +16,7 @@ public class DispatchNPCAI : Component
     private const int FigureScale = 70;
     private const int FirstDecision = 5;
     private const int BetweenDecisions = 6;
-    private const float NameHeight = 138, NameLine = 22;
+    private const float NameHeight = 138, NameLine = 22, NameGap = 6;
 
     /// <summary>Local units a second.</summary>
     private const float Speed = 12;
@@ -142,7 +142,7 @@ public class DispatchNPCAI : Component
     {
         var (place, width) = (Transform.LocalPosition.AsVector2() + new Vector2(0, NameHeight), m_kLabName.TextSize.X);
         while (names.Exists(other => MathF.Abs(other.Middle.Y - place.Y) < NameLine
-            && MathF.Abs(other.Middle.X - place.X) < (other.Width + width) / 2))
+            && MathF.Abs(other.Middle.X - place.X) < ((other.Width + width) / 2) + NameGap))
         {
             place.Y += NameLine;
         }

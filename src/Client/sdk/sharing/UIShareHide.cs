@@ -124,6 +124,13 @@ public partial class UIShareHide : Component
         sdkMethodName = sdkMethod;
     }
 
+    /// <summary>An invitation is nothing without its code.</summary>
+    public void ShowCode(Vector3 place)
+    {
+        m_kPlayerCode.SetActive(true);
+        m_kPlayerCode.Transform.LocalPosition = place;
+    }
+
     public void SetShareCodePath(string path)
     {
         strCodePath = path;

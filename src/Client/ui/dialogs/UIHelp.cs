@@ -23,6 +23,8 @@ public partial class UIHelp : UIScriptBase
 
     private const int HighestGround = 566, HighestSheet = 436, LowestSheet = 190;
 
+    private const int GroundMiddle = -13, RoomForButtons = 44;
+
     // Above and below the text.
     private const int SheetMargin = 56;
 
@@ -94,7 +96,9 @@ public partial class UIHelp : UIScriptBase
         }
 
         var spare = HighestSheet - Math.Clamp((int)textHeight + SheetMargin, LowestSheet, HighestSheet);
-        m_kGround.SetSize(m_kGround.width, HighestGround - spare);
+        var buttons = kAgreeButton == null ? RoomForButtons : 0;
+        m_kGround.SetSize(m_kGround.width, HighestGround - spare - buttons);
+        m_kGround.Transform.LocalPosition = new(0, GroundMiddle + (buttons / 2), 0);
         m_kSheet.SetSize(m_kSheet.width, HighestSheet - spare);
         m_kUpperPart.Transform.LocalPosition = new(0, -spare / 2, 0);
         m_kLowerPart.Transform.LocalPosition = new(0, spare / 2, 0);
