@@ -46,7 +46,7 @@ public sealed class ChallengeTests : CampaignTest
         var held = Challenges.GetChallengeItems(0);
 
         Press(Ladders.m_kCompoundBtn);
-        Assert.Contains("[FFDB00]Create Oath of Huo Lie from the five items?[-]", Texts());
+        Assert.Contains("[FFDB00]Create Oath of Huo Lie from the five tokens?[-]", Texts());
         Tap("m_confirmBtn");
         Settle();
         Assert.Equal(held - 15, Challenges.GetChallengeItems(0));
