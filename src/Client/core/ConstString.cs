@@ -71,8 +71,12 @@ public static class ConstString
         return check && SYSServerSystem.Instance().BeConnectLan ? "utf8 not found:" + key : "";
     }
 
-    public static string LanFormat(string key, params object?[] args) =>
-        string.Format(CultureInfo.CurrentCulture, Lan(key, true), args);
+    public static string LanFormat(string key, params object?[] args) => TextFormat.Fill(Lan(key, true), args);
+
+    /// <summary>A name and what it is or has.</summary>
+    /// <param name="colour">Of the name, as "[FFCC33]".</param>
+    public static string Pair(string key, object? value, string colour = "") =>
+        TextFormat.Fill("{0}{1}{2}{3}{4}", colour, Lan(key), Lan("Colon"), colour.Length > 0 ? "[-]" : "", value);
 
     public static string TransferEscapeCharater(string content) => !content.Contains('\\')
         ? content

@@ -96,7 +96,7 @@ public class UIFirstCardSelect : UIScriptBase
         }
 
         m_kLabDesc.text = $"{offer?.strCardDesc}"
-            + $"\n\n{ConstString.Lan("BuduiUI_WarriorSkill")}: \n{SYSCardSystem.Instance().GetFakeCardSkillDesc(card)}"
-            + $"\n\n{ConstString.Lan("BuduiUI_WarriorStory")}: \n{card.Desc()}";
+            + $"\n\n{ConstString.Lan("BuduiUI_WarriorSkill")}{ConstString.Lan("Colon")}\n{SYSCardSystem.Instance().GetFakeCardSkillDesc(card)}"
+            + $"\n\n{ConstString.Lan("BuduiUI_WarriorStory")}{ConstString.Lan("Colon")}\n{card.Desc()}";
     }
 }

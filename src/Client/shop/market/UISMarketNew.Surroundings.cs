@@ -62,7 +62,7 @@ public partial class UISMarketNew
         m_kObjPrice.SetActive(row.nShowClass != 0);
         var count = Hub.GetResourceNum(currency, row.nShowType).ToString(CultureInfo.InvariantCulture);
         m_kLabResCount.text =
-            $"{Hub.GetResourceName(currency, row.nShowType, 0, 0)}{ConstString.Lan("UI_Left")}: [fed655]{count}[-]";
+            $"{Hub.GetResourceName(currency, row.nShowType, 0, 0)}{ConstString.Lan("UI_Left")}{ConstString.Lan("Colon")}[fed655]{count}[-]";
         RenderUtility.LoadUITextureColored(m_kTexResIcon,
             Hub.GetResourceTextureName(currency, SYSInfoSystem.IconTexture, row.nShowType, 0), true);
         m_kLabResCount.UpdateWKitText();
