@@ -27,7 +27,7 @@ public sealed partial class ActivityWindowTests : ActivityTest
         Assert.Equal("Days of play: 1", Activities.m_kPanelType1!.m_kLabTitle.text);
         var rows = Rows();
         Assert.Equal(7, rows.Count);
-        Assert.Equal("Days of play: 1 ([73ff72]1[-])", rows[0].m_kLabDesc.text);
+        Assert.Equal("Days of play: 1 ([73ff72]1[-]/1)", rows[0].m_kLabDesc.text);
         Assert.Equal(["x30", "x3000"], rows[0].Owner.GetAllBelow<UIResIcon>().Select(static icon => icon.m_kLabResCount!.text));
 
         var diamonds = Held(ERewardType.RT_Money);
@@ -35,7 +35,7 @@ public sealed partial class ActivityWindowTests : ActivityTest
         Assert.Equal(diamonds + 30, Held(ERewardType.RT_Money));
 
         // What can be claimed comes first, and what is taken last.
-        Assert.Equal("Days of play: 1 ([73ff72]1[-])", Rows()[^1].m_kLabDesc.text);
+        Assert.Equal("Days of play: 1 ([73ff72]1[-]/1)", Rows()[^1].m_kLabDesc.text);
         Assert.True(Rows()[^1].m_kObjFinish.Active);
     }
 
