@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Client;
 
 /// <summary>
-/// Fills texts for the player. Whole numbers get their separators; "{0:D}" leaves out those of a number that only names something,
-/// and "{0:point|points}" is the word for one or for any other number.
+/// Fills texts for the player. Whole numbers get their separators; "{0:D}" leaves them out where a number only names something, and
+/// "{0:point|points}" is the word for one or for any other number.
 /// </summary>
 internal sealed class TextFormat : IFormatProvider, ICustomFormatter
 {
@@ -25,5 +25,6 @@ internal sealed class TextFormat : IFormatProvider, ICustomFormatter
         : $"{arg}";
 
     // Scripts have no other numbers than doubles.
-    private static bool IsWhole(object? value) => value is int or uint or long or ulong || (value is double number && number == Math.Floor(number));
+    private static bool IsWhole(object? value) =>
+        value is int or uint or long or ulong || (value is double number && number == Math.Floor(number));
 }

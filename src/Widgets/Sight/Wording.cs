@@ -25,7 +25,7 @@ public static partial class Wording
     [GeneratedRegex(@"[A-Za-z]{2}:\d")]
     private static partial Regex Glued();
 
-    [GeneratedRegex(@"[A-Za-z\d)] [,;:!?](?:\s|$)|[A-Za-z\d)] \.(?!\.)")]
+    [GeneratedRegex(@"[A-Za-z)] [,;:!?](?:\s|$)|[A-Za-z\d)] \.(?!\.)")]
     private static partial Regex Loose();
 
     [GeneratedRegex(@"(?<![\d.,:/+-])\b1 (?!plus\b)[a-z]{2,}[a-rt-z]s\b(?! of)")]

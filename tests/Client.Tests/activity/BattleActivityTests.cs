@@ -37,7 +37,7 @@ public sealed class BattleActivityTests : MainScreenTest
         var page = Scenes.All<UIActivityEquipment>().Single();
         Assert.Equal("Stone and Timber-Easy", page.m_kLevelInfo.m_kLabName!.text);
         Tap("m_kBtnHard");
-        Assert.Equal(("Stone and Timber-Hard", "To sweep: 26000 power"),
+        Assert.Equal(("Stone and Timber-Hard", "To sweep: 26,000 power"),
             (page.m_kLevelInfo.m_kLabName!.text, page.m_kLevelInfo.m_kLabCondition.text));
         Assert.Equal(2, SYSEquipmentSystem.Instance().m_CurModeType);
     }

@@ -94,7 +94,7 @@ public sealed class WelcomeScreenTests : ActivityTest
 
         // The ranking is settled at a midnight of the server, whatever the device's clock shows.
         var day = UT_TimeSystem.ServerTimeToDate().AddDays(2);
-        Assert.Contains($"Rewards are settled on {day.Year}/{day.Month}/{day.Day}", Texts());
+        Assert.Contains($"Rewards are settled on {day:yyyy/MM/dd}", Texts());
 
         Tap("UICommoneWindow1Item[1].m_kLabTitle");
         Settle();
