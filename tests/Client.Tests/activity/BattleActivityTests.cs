@@ -147,7 +147,7 @@ public sealed class BattleActivityTests : MainScreenTest
         var window = Window<UIYellowBattle>(FULLSCREENUI.UI_Activity_YellowBattle);
         var activity = (SYSActivityYellowBattle)SYSActivitySystem.Instance().GetAcivity(Yellow)!;
         Assert.False(window.m_kPanelOver.Active);
-        Assert.Equal($"Total power: {activity.GetActivityZhanli()}", window.m_kLabLeftZhanli.text);
+        Assert.Equal($"Total power: {activity.GetActivityZhanli():N0}", window.m_kLabLeftZhanli.text);
         Assert.Equal(("My battle record", "100", "Combat strength: 125%"),
             (window.m_kPromptInfo.text, window.m_kLabStrengthPercent.text, window.m_kLabZhanliPercent.text));
         var kills = window.m_arrRankFiller.Select(static row =>
