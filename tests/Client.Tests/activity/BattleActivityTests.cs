@@ -151,7 +151,8 @@ public sealed class BattleActivityTests : MainScreenTest
         Assert.Equal(("My battle record", "100", "Combat strength: 125%"),
             (window.m_kPromptInfo.text, window.m_kLabStrengthPercent.text, window.m_kLabZhanliPercent.text));
         var kills = window.m_arrRankFiller.Select(static row =>
-            int.Parse(row.m_kLabels[1].text, System.Globalization.CultureInfo.InvariantCulture)).ToList();
+            int.Parse(row.m_kLabels[1].text, System.Globalization.NumberStyles.AllowThousands,
+                System.Globalization.CultureInfo.InvariantCulture)).ToList();
         Assert.Equal(kills.OrderDescending(), kills);
 
         Tap("Button_Item2");

@@ -25,7 +25,7 @@ public sealed class RankingTests : MainScreenTest
         Open(0, 0);
         Assert.True(Ranking.m_kListRankType.Count <= Ranking.m_kListBtn.Length, "A ranking has no button");
         var strongest = Rankings.GetRankItems((int)ERankType.ERT_Zhanli)!;
-        Assert.Equal(strongest.Take(6).Select(static row => (row.playername, $"{int.Parse(row.param2):N0}")),
+        Assert.Equal(strongest.Take(6).Select(static row => (row.playername, StringHelper.NumberSpilt(RankColumns.Whole(row.param2)))),
             Rows.Take(6).Select(static row => (row.m_kLabName.text, row.m_kLabContent1.text)));
         Assert.Equal(("1", "4"), (Rows[0].m_kLabRank.text, Rows[3].m_kLabRank.text));
         Assert.Equal([true, false], new[] { Rows[2], Rows[3] }.Select(static row => row.m_kTexRank.Owner.Active));
