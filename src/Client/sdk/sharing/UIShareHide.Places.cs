@@ -43,6 +43,9 @@ public partial class UIShareHide
         PlaceParts(norPos);
         m_kLabelZhanLi.SetSize(90, 26);
         m_kLabelServerName.Transform.LocalPosition += _pastTheTitle;
+
+        // The ground stays below the name, wherever the picture above it has been moved.
+        bgNormal.Transform.LocalPosition -= m_kNormal.Transform.LocalPosition;
     }
 
     public void SetFullScreenPos()
