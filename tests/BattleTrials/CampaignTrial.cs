@@ -95,7 +95,7 @@ internal sealed class CampaignTrial
         GQ_Challenge => ChallengeLadder.HasBoss(Level.nSectionID + 1) ? 0.75 : 0.9,
         GQ_Master => 0.8,
         CQ_Holiday => 0.95,
-        _ when IsAFirstStep || (IsALesson && !EndsAChapter) => 0.97,
+        _ when IsAFirstStep || IsALesson => 0.97,
         _ => EndsAChapter ? 0.85 : Place == 5 ? 0.85 : 0.98 - (0.005 * Place),
     };
 
@@ -108,7 +108,8 @@ internal sealed class CampaignTrial
     /// <summary>The levels that a wrong line-up loses.</summary>
     public static IEnumerable<CSVLevel.Item> Lessons => _lessons.Select(static id => CSVLevel.Instance().GetItem(id)!);
 
-    private bool IsALesson => Kind == GQ_Normal && _lessons.Contains(Level.nSectionID);
+    /// <summary>It stops whoever comes with the wrong arms, and nobody else.</summary>
+    public bool IsALesson => Kind == GQ_Normal && _lessons.Contains(Level.nSectionID);
 
     /// <summary>Of most enemies.</summary>
     private int MainArm => GameArmies.Enemies(Level).CountBy(static enemy => enemy.nType).MaxBy(static arm => arm.Value).Key;

@@ -57,7 +57,7 @@ internal static class Tuning
 
     /// <summary>How far away enemies seem to one who looks for a target: those he is strong against are nearer.</summary>
     public const long MachineWeight = 13000;
-    public const long PreyWeight = 8800;
+    public const long PreyWeight = 8000;
     public const long HunterWeight = 11500;
 
     /// <summary>A march's next point counts as reached from here.</summary>
