@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine;
 using static SDL.SDL3;
 
 namespace Desktop;
@@ -10,10 +11,16 @@ public sealed class FramePace
     private long _start = Stopwatch.GetTimestamp();
 
     /// <summary>Answers how long the frame took in all, in seconds.</summary>
-    public float Wait()
+    public unsafe float Wait()
     {
-        double rest = FrameSeconds - Stopwatch.GetElapsedTime(_start).TotalSeconds;
-        if (rest > 0)
+        bool isCalm = GameLoop.LongestFrame > FrameSeconds;
+        double rest = Math.Max(FrameSeconds, GameLoop.LongestFrame) - Stopwatch.GetElapsedTime(_start).TotalSeconds;
+        if (rest > 0 && isCalm)
+        {
+            // The event stays for whoever reads them.
+            _ = SDL_WaitEventTimeout(null, (int)(rest * 1000));
+        }
+        else if (rest > 0)
         {
             SDL_DelayPrecise((ulong)(rest * 1e9));
         }
