@@ -214,7 +214,7 @@ public partial class UIRuneLevel : UIScriptBase
         UIPromptManager.BindPromptForButton(m_kBtnFight, isFresh && Road.HasNotice(), false);
         UIPromptManager.BindPromptForButton(m_kBtnReset, !isFresh && Road.HasNotice(), false);
         var (score, end) =
-            ($"{ConstString.Lan("UI_Rune_Level06")}: {ConstString.LanFormat("UI_Rune_Level05", state.iMaxLevel)}",
+            (ConstString.Pair("UI_Rune_Level06", ConstString.LanFormat("UI_Rune_Level05", state.iMaxLevel)),
                 RuneRoad.SweepEnd(state.iMaxLevel, settings));
         m_kLabScore.text = end > 0 && state.iCurLevel < end ? $"{score}\n{ConstString.LanFormat("UI_Rune_Level07", end)}" : score;
     }
