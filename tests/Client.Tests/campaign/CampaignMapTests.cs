@@ -113,6 +113,11 @@ public sealed class CampaignMapTests : CampaignTest
         Settle();
         Press(banner.m_kBtnBG);
         Assert.False(banner.m_kPanel.Active);
+
+        // Back in the city with another main screen.
+        banner.m_nOldTaskID = -1;
+        Settle();
+        Assert.False(banner.m_kPanel.Active);
     }
 
     [Fact]
@@ -186,7 +191,7 @@ public sealed class CampaignMapTests : CampaignTest
         Tap("m_confirmBtn");
         Settle();
         SYSLevelSystem.Instance().Update();
-        Assert.Equal("Chances left:15", Map.m_kUIMaster.m_kChallengeCount.text);
+        Assert.Equal("Chances left: 15", Map.m_kUIMaster.m_kChallengeCount.text);
 
         Map.SelectTabs(3);
         Press(Cards[4].m_klistener);

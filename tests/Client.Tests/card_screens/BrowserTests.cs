@@ -28,7 +28,7 @@ public sealed class BrowserTests : CardScreenTest
                 .ThenBy(static guid => Held(guid).GetCsvId()),
             Listed);
         var (listed, first) = (Listed, CardAt(0));
-        Assert.Equal((Held(listed[0]).Name(), "In battle", $"Power: {Power(listed[0])}"),
+        Assert.Equal((Held(listed[0]).Name(), "In battle", $"Power: {Power(listed[0]):N0}"),
             (first.m_kLabName.text, first.m_kLabDesc.text, first.m_kLabZhanli.text));
 
         TapAndSettle("Card1");
@@ -58,6 +58,14 @@ public sealed class BrowserTests : CardScreenTest
         Assert.Equal(Cards.GetAllResCardGuid().Order(), Listed.Order());
         Assert.Equal(($"Cards: {Listed.Count}", false), (Browser.m_kCorrect.text, Browser.m_kLockDesc.Active));
         Assert.Equal(("Oath of Huo Lie", false), (CardAt(0).m_kLabName.text, CardAt(0).m_kLabZhanli.Owner.Active));
+    }
+
+    [Fact]
+    public void ABeginnerHasNoTabsForKindsThatHeHasYetToMeet()
+    {
+        Play("early");
+        ShowBrowser(EBrowseState.BS_Default, EBrowseCardType.BCT_Big);
+        Assert.Equal(2, Scenes.All<UIAnchorLeftItem>().Count(static tab => tab.Owner.ActiveInScene));
     }
 
     [Theory]
