@@ -122,7 +122,7 @@ public sealed class LocalGame : IDisposable
         }
         else
         {
-            new SceneObject("Obstacle").Add<ObstacleDialog>().Watch(() => _starting.IsCompleted ? null : Obstacle, KnowServer);
+            TellObstacle(() => _starting.IsCompleted ? null : Obstacle, KnowServer);
         }
 
         if (GameData.Overrides.ContainsKey("Developer"))
@@ -141,6 +141,13 @@ public sealed class LocalGame : IDisposable
             accounts.IsSecond = _server is null;
             UT_IniConfigSystem.Overrides[("TimeZone", "zone")] = FormattableString.Invariant($"{_serverOptions.ZoneHours}");
         }
+    }
+
+    private static void TellObstacle(Func<StoreException?> obstacle, Action then)
+    {
+        var teller = new SceneObject("Obstacle");
+        Scenes.Keep(teller);
+        teller.Add<ObstacleDialog>().Watch(obstacle, then);
     }
 
     private void StartAtLast()
@@ -164,11 +171,13 @@ public sealed class LocalGame : IDisposable
                 _serverOptions with { GamePort = _server.GamePort, WebPort = _server.WebPort, ZoneHours = _server.ZoneHours };
             Obstacle = null;
             _heir?.Dispose();
+            _heir = null;
         }
         catch (DataFolderTakenException first) when (first.WebPort is { } port)
         {
             // The same ports: the players of the other games come back to them.
             _serverOptions = _serverOptions with { GamePort = first.GamePort, WebPort = port, ZoneHours = first.ZoneHours };
+            Obstacle = null;
             _heir ??= new(_ => GameLoop.Post(StartServer));
             _heir.Change(_lookAfterFirst, Timeout.InfiniteTimeSpan);
         }
@@ -185,7 +194,17 @@ public sealed class LocalGame : IDisposable
                 EngineLog.Warning(failure.Message);
             }
 
+            var isNew = Obstacle is null;
             Obstacle = failure;
+            if (_heir is not null)
+            {
+                // The first game is gone, and nobody else would try again.
+                _heir.Change(_lookAfterFirst, Timeout.InfiniteTimeSpan);
+                if (isNew)
+                {
+                    TellObstacle(() => Obstacle, static () => { });
+                }
+            }
         }
 
         Host Start()

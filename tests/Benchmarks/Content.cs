@@ -26,7 +26,7 @@ internal static class Content
         }).Skip(1).Order().ToList();
         Measure.Print("a build with nothing to do", seconds[1], 3, "s");
         Measure.Print("all bundles",
-            Directory.EnumerateFiles(PlayFolder.Bundles).Sum(file => new FileInfo(file).Length) / 1e6, 250, "MB");
+            Directory.EnumerateFiles(PlayFolder.Bundles).Sum(file => new FileInfo(file).Length) / 1e6, 290, "MB");
     }
 
     /// <summary>

@@ -280,7 +280,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
             return;
         }
 
-        var program = _programs.Of(item.Material, FormOf(item.Kind));
+        var program = _programs.Of(item.Material, QuadDrawer.IsImage(in item) ? Form.Image : FormOf(item.Kind));
         program.Use();
         program.Take(item.Material.Values, Shader.Shared, _textures, item.Texture);
         DrawShape(in item, program);

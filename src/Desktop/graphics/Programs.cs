@@ -11,6 +11,9 @@ internal enum Form
     Crowd,
     Quads,
 
+    /// <summary>Such a quad as <see cref="QuadDrawer.IsImage"/>.</summary>
+    Image,
+
     /// <summary>A mesh whose light is written to a buffer.</summary>
     Keep,
 
@@ -89,7 +92,7 @@ internal sealed class Programs(GL gl) : IDisposable
     {
         var form = variant.Form;
         var (file, switches) = _texts.GetValueOrDefault(shader.Name, shader.Lit ? ("lit.frag", []) : (Unlit, []));
-        if (form == Form.Quads && file == Unlit)
+        if (form is Form.Quads or Form.Image && file == Unlit)
         {
             file = "quads.frag";
         }
@@ -124,7 +127,7 @@ internal sealed class Programs(GL gl) : IDisposable
     private static string VertexFile(Form form) => form switch
     {
         Form.Crowd => "crowd.vert",
-        Form.Quads => "quads.vert",
+        Form.Quads or Form.Image => "quads.vert",
         _ => "model.vert",
     };
 }

@@ -28,6 +28,11 @@ internal sealed class QuadDrawer : IDisposable
         triangles.Bind();
     }
 
+    /// <summary>Whether an item is a whole picture, as most of what fills the screen: no words in it, nothing cut off.</summary>
+    public static bool IsImage(in DrawItem item) =>
+        item is { Kind: DrawKind.Quads, Count: 1, Clip: { Z: 0, W: 0 } }
+        && item.Quads!.Vertices[item.First * 4].Mode == (float)QuadMode.Picture;
+
     /// <summary>Sends the quads of all items, in their order.</summary>
     public void Send(DrawList items)
     {

@@ -2,7 +2,9 @@ in vec3 vPlace;
 in vec2 vUv;
 in vec4 vColour;
 flat in vec4 vOutline;
+#ifndef IMAGE
 flat in int vMode;
+#endif
 
 out vec4 pixel;
 
@@ -14,6 +16,11 @@ uniform float _Greyed = 0.0;
 
 void main() {
     vec4 tint = vec4(vColour.rgb * vColour.a, vColour.a);
+#ifdef IMAGE
+    // A processor would go all ways below for each pixel.
+    const int vMode = 0;
+    pixel = texture(_MainTex, vUv) * tint;
+#else
     if (vMode == 1) {
         // Filling over outline, in one go.
         vec2 ink = textureLod(glyphs, vUv, 0.0).rg;
@@ -24,6 +31,7 @@ void main() {
     } else {
         pixel = texture(_MainTex, vUv) * tint;
     }
+#endif
     if (vMode == 4) {
         pixel.rgb = min(pixel.rgb * 1.12 + 0.05 * pixel.a, vec3(pixel.a));
     }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine;
 using static SDL.SDL3;
 
 namespace Desktop;
@@ -7,13 +8,22 @@ namespace Desktop;
 public sealed class FramePace
 {
     private const double FrameSeconds = 1 / 60.0;
+
+    /// <summary>As long as nobody does anything on a calm screen.</summary>
+    private const double RestSeconds = 1 / 15.0;
+
     private long _start = Stopwatch.GetTimestamp();
 
     /// <summary>Answers how long the frame took in all, in seconds.</summary>
-    public float Wait()
+    public unsafe float Wait()
     {
-        double rest = FrameSeconds - Stopwatch.GetElapsedTime(_start).TotalSeconds;
-        if (rest > 0)
+        double rest = (GameLoop.IsResting ? RestSeconds : FrameSeconds) - Stopwatch.GetElapsedTime(_start).TotalSeconds;
+        if (rest > 0 && GameLoop.IsResting)
+        {
+            // The event stays for whoever reads them.
+            _ = SDL_WaitEventTimeout(null, (int)(rest * 1000));
+        }
+        else if (rest > 0)
         {
             SDL_DelayPrecise((ulong)(rest * 1e9));
         }

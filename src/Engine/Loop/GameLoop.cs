@@ -15,7 +15,8 @@ public static class GameLoop
     private const int FramesBetweenFreeing = 600;
 
     /// <summary>Between two pictures of a calm screen: every third frame.</summary>
-    private const float CalmSeconds = 0.045f;
+    public const float CalmSeconds = 0.045f;
+
     private const float SecondsToCalm = 1;
 
     private static readonly ConcurrentQueue<Action> _posted = new();
@@ -50,6 +51,10 @@ public static class GameLoop
     /// What moves here moves slowly. A machine without a graphics card then draws it less often, unless the player does something.
     /// </summary>
     public static bool IsCalm { get; set; }
+
+    /// <summary>Until the player does something, no more than one frame in <see cref="CalmSeconds"/> is needed.</summary>
+    public static bool IsResting =>
+        IsCalm && Quality.InSoftware && FrameTime.RealNow - Input.LastCame > SecondsToCalm;
 
     public static bool InBackground { get; private set; }
 
@@ -214,8 +219,7 @@ public static class GameLoop
             EndFrame();
             return;
         }
-        else if (IsCalm && Quality.InSoftware && FrameTime.RealNow - _lastDrawn < CalmSeconds
-            && FrameTime.RealNow - Input.LastCame > SecondsToCalm)
+        else if (IsResting && FrameTime.RealNow - _lastDrawn < CalmSeconds)
         {
             // What has changed is still to be shown.
             Camera.DrawAnew();

@@ -1,3 +1,6 @@
+using System.Runtime.InteropServices;
+using Engine;
+
 namespace Workshop;
 
 /// <summary>One file of the game.</summary>
@@ -28,15 +31,27 @@ public sealed record Asset(string Path, Func<byte[]> Make)
     public static Asset Of(string path, Func<Engine.Asset> make) => new(path, () =>
     {
         var asset = make();
+        if (asset is Mesh mesh && !IsWhole(mesh))
+        {
+            throw new InvalidDataException("a corner's place, side, colour or texture point is no number");
+        }
+
         if (asset.Name.Length == 0)
         {
             asset.Name = System.IO.Path.GetFileNameWithoutExtension(path);
         }
 
-        return Engine.AssetCodec.Write(asset).Bytes;
+        return AssetCodec.Write(asset).Bytes;
     });
 
     /// <summary>An asset that is a file as it stands.</summary>
     public static Asset Copy(string path, string file) =>
         new(path, () => File.ReadAllBytes(Checkout.File(file))) { Inputs = [file] };
+
+    /// <summary>A corner that isn't leaves a hole, and other bytes each time.</summary>
+    private static bool IsWhole(Mesh mesh) =>
+        AreNumbers(mesh.Points) && AreNumbers(mesh.Normals) && AreNumbers(mesh.Colours) && AreNumbers(mesh.Uv);
+
+    private static bool AreNumbers<T>(T[] corners)
+        where T : unmanaged => !MemoryMarshal.Cast<T, float>(corners).Contains(float.NaN);
 }

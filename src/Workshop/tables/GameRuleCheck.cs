@@ -13,7 +13,7 @@ public sealed class GameRuleCheck : IContentCheck
 
     private readonly TableSet _tables = new(TableSource.AllFiles());
 
-    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators(), .. Letters()];
+    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators(), .. Letters(), .. Calendar()];
 
     private IEnumerable<string> Draws()
     {
@@ -62,6 +62,18 @@ public sealed class GameRuleCheck : IContentCheck
                }
                where letter != 0 && !letters.Contains(letter)
                select $"{activities.File}:{row.Line}: there is no letter {letter}";
+    }
+
+    private IEnumerable<string> Calendar()
+    {
+        const string NewGoods = "Market Goods";
+        var (calendar, markets) = (Table(nameof(CSVCalendar)), RowsOf(Table(nameof(CSVSMarket))).ToList());
+        return from row in RowsOf(calendar)
+               let entry = (CSVCalendar.Item)row.Item!
+               let changing = markets.Count(market =>
+                   CellNumbers.All(((CSVSMarket.Item)market.Item!).strRefreshTime).Contains((int)entry.ntime))
+               where entry.sname == NewGoods && changing <= markets.Count / 2
+               select $"{calendar.File}:{row.Line}: only {changing} of {markets.Count} markets have new goods then";
     }
 
     private static bool HasPlace(TableSource table, TableRow row, int place) =>

@@ -55,6 +55,16 @@ public class TownTests
         Assert.DoesNotContain(capital.Lines, line => line.When is "day" or "festive");
     }
 
+    /// <summary>In the far corner a hill meets the plain.</summary>
+    [Fact]
+    public void LandHasTheSameBytesInEachBuild()
+    {
+        const int FarCorner = 63;
+        var guild = SceneText.All(Town.Folder).Single(text => text.File.Contains("10Guild", StringComparison.Ordinal));
+        byte[] Build() => Asset.Of("plot.mesh", () => new TownMeshes(new Town(guild)).Plot(FarCorner)).Make();
+        Assert.Equal(Build(), Build());
+    }
+
     private static IEnumerable<(Vector2 Place, Func<string, object> Cell)> Places(string name, string mapColumn, int map)
     {
         var table = new TableSource($"content/tables/{name}.csv");

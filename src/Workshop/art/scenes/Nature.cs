@@ -93,7 +93,9 @@ public static class Nature
             float r = ring / (float)rings,
                 angle = step * MathF.Tau / around,
                 uneven = 1 + .12f * MathF.Sin(angle * 3 + wide);
-            return new(wide * r * MathF.Cos(angle) * uneven, high * MathF.Pow(MathF.Cos(r * MathF.PI / 2), 1.6f) - .05f,
+            // At the foot the cosine is a little below zero, of which there is no such power.
+            float rise = MathF.Pow(MathF.Max(0, MathF.Cos(r * MathF.PI / 2)), 1.6f);
+            return new(wide * r * MathF.Cos(angle) * uneven, high * rise - .05f,
                 wide * .7f * r * MathF.Sin(angle) * uneven);
         }
 

@@ -10,6 +10,9 @@ public class UILoading : Component
     private const int Loading_Sprite_Length = 926;
     private const float Whole = 0.999999f;
 
+    /// <summary>From the loaded scene to its own word that it is set up.</summary>
+    private const float LongestSetUp = 30;
+
     [Layout] public SceneObject m_kFullScreenCollider;
     [Layout] public UILabel m_kPercent;
     [Layout] public UIPicture m_kTexBg;
@@ -25,6 +28,7 @@ public class UILoading : Component
 
     private float m_fStartTime;
     private float m_fRealLoadingPercent;
+    private float _loadedAt;
     private bool m_bFinish;
 
     private float Passed => Math.Abs(FrameTime.Now - m_fStartTime) / m_fBaseTime;
@@ -93,6 +97,14 @@ public class UILoading : Component
             return;
         }
 
+        // Should the set-up have failed, then what there is of the scene is better than this screen for ever.
+        _loadedAt = m_fRealLoadingPercent < Game.LOAD_SCENE_RATIO ? FrameTime.RealNow : _loadedAt;
+        if (m_fRealLoadingPercent < Whole && FrameTime.RealNow - _loadedAt > LongestSetUp)
+        {
+            DebugEx.LogError($"The scene stays at {m_fRealLoadingPercent:P0} and is shown as it is");
+            m_fRealLoadingPercent = 1;
+        }
+
         var shown = Math.Min(Passed, m_fRealLoadingPercent);
         if (m_fRealLoadingPercent >= Whole && Passed > 1)
         {
@@ -126,6 +138,7 @@ public class UILoading : Component
         m_kSpriteFront.width = Loading_Sprite_Length;
         m_kSpriteFront.Transform.LocalScale = default;
         m_fStartTime = FrameTime.Now;
+        _loadedAt = FrameTime.RealNow;
         m_fRealLoadingPercent = 0;
         m_bFinish = false;
     }

@@ -259,8 +259,6 @@ public partial class UILoginReciever : Component
         m_sdkHasLogoutFunction = Sdk.HasLogout();
     }
 
-    protected override void OnSwitchedOn() => GameLoop.IsCalm = true;
-
     protected override void OnSwitchedOff() => GameLoop.IsCalm = false;
 
     protected override void OnFirstFrame()
@@ -288,6 +286,9 @@ public partial class UILoginReciever : Component
         {
             UpdateUsual();
         }
+
+        // Boot and login take a step in each frame.
+        GameLoop.IsCalm = m_bInitialed && SYSMsgWaitSystem.Instance().CanShow();
     }
 
     protected override void OnDestroyed()

@@ -1,0 +1,51 @@
+using Engine;
+using Server;
+using Xunit;
+
+namespace Desktop.Tests;
+
+public sealed class LocalGameTests : IDisposable
+{
+    private readonly string _device = Directory.CreateTempSubdirectory("heir").FullName;
+    private readonly string _package = Device.PackageFolder;
+
+    public LocalGameTests() => GameLoop.Reset();
+
+    public void Dispose()
+    {
+        GameLoop.Reset();
+        Device.PackageFolder = Device.PersistentFolder = _package;
+        Directory.Delete(_device, recursive: true);
+    }
+
+    /// <summary>A second game joins the server of the first. When that one closes, the disk has begun to fail.</summary>
+    [Fact]
+    public void AnHeirWhoseDiskFailsSaysSoUntilItWorks()
+    {
+        var folder = Path.Combine(_device, "server");
+        var players = Path.Combine(folder, "game.db");
+        var first = new Host(new ServerOptions { DataFolder = folder, GamePort = 0, WebPort = 0, Log = static _ => { } });
+        using var second =
+            new LocalGame(Options.Parse(["--offscreen", "--together", "--device", _device, "--route", "wait 1"]));
+        second.StartServer();
+        first.Dispose();
+        File.Move(players, players + ".kept");
+        Directory.CreateDirectory(players);
+        Assert.True(Within(() => second.Obstacle is not null && Scenes.Find("Obstacle") != null));
+
+        Directory.Delete(players);
+        File.Move(players + ".kept", players);
+        Assert.True(Within(() => second.Obstacle is null && Scenes.Find("Obstacle") == null));
+    }
+
+    private static bool Within(Func<bool> holds)
+    {
+        const int Frames = 1000;
+        return Enumerable.Range(0, Frames).Any(_ =>
+        {
+            Thread.Sleep(10);
+            GameLoop.Tick(0.02f);
+            return holds();
+        });
+    }
+}
