@@ -8,12 +8,18 @@ public static class TextSources
     /// <summary>The texts that the start screen needs before anything is updated.</summary>
     public const string EarlyFile = Folder + "/start.tsv";
 
+    /// <summary>What things are called, in the texts and everywhere else.</summary>
+    public const string Glossary = Folder + "/glossary.tsv";
+
+    /// <summary>What the server's bots and notices say.</summary>
+    public const string OfServer = "src/Server/texts.tsv";
+
     /// <summary>All texts, the early ones first.</summary>
     public static List<TextLine> Read() =>
-        [.. Checkout.Files(Folder, "*.tsv").OrderBy(file => file != EarlyFile).ThenBy(file => file, StringComparer.Ordinal)
-            .SelectMany(Read)];
+        [.. Checkout.Files(Folder, "*.tsv").Where(file => file != Glossary)
+            .OrderBy(file => file != EarlyFile).ThenBy(file => file, StringComparer.Ordinal).SelectMany(Read)];
 
-    private static IEnumerable<TextLine> Read(string file)
+    public static IEnumerable<TextLine> Read(string file)
     {
         var lines = File.ReadAllLines(Checkout.File(file));
         var languages = lines[0].Split('\t')[1..];

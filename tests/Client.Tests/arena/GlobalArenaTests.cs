@@ -52,7 +52,7 @@ public sealed class GlobalArenaTests : MainScreenTest
         Assert.Equal(match.nCurrRound, Objects("rounds").Count(static round => round.ActiveInScene));
         Tap("Stakes");
         Settle();
-        Assert.Contains(Sight.Labels(), label => label.text == (winner == match.nPlayerIndex[0] ? "Take" : "Lost"));
+        Assert.Contains(Sight.Labels(), label => label.text == (winner == match.nPlayerIndex[0] ? "Claim" : "Lost"));
     }
 
     [Fact]

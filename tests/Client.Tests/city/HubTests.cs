@@ -33,7 +33,7 @@ public sealed class HubTests : MainScreenTest
         Play("demo");
         Manager.ShowUI(FULLSCREENUI.UI_NAV, 0, 0);
         Settle();
-        Assert.Equal("Troops and formation", Person(1002)!.m_kLabOffers.text);
+        Assert.Equal("Troops", Person(1002)!.m_kLabOffers.text);
         Assert.Null(Person(1017));
 
         CSVNPC.Item? goal = null;

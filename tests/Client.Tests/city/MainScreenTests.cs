@@ -99,6 +99,7 @@ public sealed class MainScreenTests : MainScreenTest
             (Screen.m_kBattleRecordCenter, FULLSCREENUI.UI_BattleRecord_Center),
             (Screen.m_kOpenServerRushBtn, FULLSCREENUI.UI_OpenServerRush_Panel), (Screen.m_kBtnHead, FULLSCREENUI.UI_CHAR_INFO),
         ];
+        List<string> renamed = [];
         foreach ((SceneObject button, FULLSCREENUI window) in ways)
         {
             if (!Manager.Stands(window))
@@ -109,9 +110,21 @@ public sealed class MainScreenTests : MainScreenTest
 
             Tap(button.Name);
             Assert.True(Within(5, () => Manager.GetStackTopUIType() == window), $"{button.Name} didn't open {window}");
+
+            // Where the title is a picture, the glossary holds its words; a chat shows what it is.
+            var opened = Manager.GetUIObject(window)!;
+            if (window != FULLSCREENUI.UI_CHAT && button.GetBelow<UILabel>()?.text is { } name
+                && !opened.GetAllBelow<UILabel>().Any(label => label.text == name)
+                && !opened.GetAllBelow<UITitle>().Any(static title => title.m_kLabTitleName.text.Length == 0))
+            {
+                renamed.Add($"{name}: {window}");
+            }
+
             Manager.CloseUI(window);
             Settle();
         }
+
+        Assert.Empty(renamed);
     }
 
     [Fact]

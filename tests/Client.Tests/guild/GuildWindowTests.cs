@@ -207,7 +207,7 @@ public sealed class GuildWindowTests : MainScreenTest
         var bowl = window.m_kPanelCornucopia.Get<UIGuildActivityCornucopia>()!;
         (uint Investors, uint Extra, string Words, int Effect)[] states =
         [
-            (0, 0, "Nobody has put orders in today. The first 5 bring", -1),
+            (0, 0, "No orders have been put in today. The first 5 members bring", -1),
             (7, 3, "7 members have put orders in. The extra share stands at 3. Members wanted for the next one: 3", 0),
             (10, 6, "Members wanted for the next one: 10", 0),
             (11, 6, "The bowl runs over: 11", 1),

@@ -17,7 +17,7 @@ public sealed class ScriptWindowTests : WindowTest
         script.CallMethod("set_data", 35, 1, 16);
         Tick();
 
-        Assert.Equal("Now open: Weapon Nurture", Label("title"));
+        Assert.Equal("Now open: Improve Weapon", Label("title"));
         Assert.StartsWith("Raise the skills of a weapon", Label("content"));
         Assert.DoesNotContain(Logs, static line => line.Contains("traceback") || line.Contains("Null injection"));
 

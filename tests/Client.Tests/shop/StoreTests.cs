@@ -45,10 +45,10 @@ public sealed class StoreTests : MainScreenTest
     public void SeveralPiecesAreBoughtAtOnce()
     {
         OpenStore(EST_Resource);
-        var place = Goods.FindIndex(static item => item.m_kLabResName.text == "Inheritance Scroll");
+        var place = Goods.FindIndex(static item => item.m_kLabResName.text == "Legacy Scroll");
         Tap($"UIStoreItem[{place}].m_kBoxcollider");
         Settle();
-        Assert.Equal(("Inheritance Scroll", 1, "100"),
+        Assert.Equal(("Legacy Scroll", 1, "100"),
             (Several.m_kLabGoodsName.text, Several.m_nBuyCount, Several.m_kLabNeedPrice.text));
 
         Tap("m_kBtnAddTen");

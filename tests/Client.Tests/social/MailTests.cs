@@ -36,7 +36,7 @@ public sealed class MailTests : MainScreenTest
 
         Choose(0);
         Assert.Equal("Subject: Top arena: further than ever", Mail.m_kLabDetailTitle.text);
-        Assert.Equal("Nobody can take this one back from you.", Mail.m_kLabDetailText.text);
+        Assert.Equal("This one stays yours.", Mail.m_kLabDetailText.text);
         Assert.Equal(["x100", "x2"], Icons.Select(static icon => icon.m_kLabResCount!.text));
         Assert.Equal([Rows[0]], Rows.Where(static row => row.m_kSpriteBg.Sprite == "bg_ComBig02_Tex"));
         Assert.True(Rows[0].m_kObjRead.Active);

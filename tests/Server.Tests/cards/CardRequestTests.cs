@@ -138,7 +138,7 @@ public sealed class CardRequestTests() : DemoTest(bots: 0)
         Assert.Equal((9, 3, 824 / 4), (Card(guid).arrStoneLevel![1], Card(guid).arrStoneStar![1], paid[0]));
         Refused(Refusal.AtHighest, CS_CARDSTONE_UPGRADE, Numbers(guid, 1));
 
-        // A light of 206 costs 250 gems, half of it while "Handing Over" runs, and the one reel stands for a hundred.
+        // A light of 206 costs 250 gems, half of it while "Handover" runs, and the one reel stands for a hundred.
         var returned =
             Paid(() => Do(CS_CARD_SMRITI_REQUEST, reset, CS_CARD_SMRITI_REQUEST), RT_TigerStone, RT_CardSoul,
                 RT_SmritiReel, RT_Money);
