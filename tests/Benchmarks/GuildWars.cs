@@ -33,7 +33,7 @@ internal static class GuildWars
             var map = GuildWarOrders.MapOf(mode.Act(own).state, Guilds.Of(turn.World, player)!.id)!;
             var field = new WarField(own, map, GuildVoice.Instance);
             field.Hear(player);
-            if (field.IsBattle && field.Me is { Stands: true, used: < WarField.Battles } me
+            if (field.IsBattle && field.Me is { Stands: true, used: < WarRoads.BattlesToLose } me
                 && WarRoads.From(me.from).FirstOrDefault(building => !field.Holds(me.side, building)) is > 0 and var foreign)
             {
                 field.March(me, [foreign]);

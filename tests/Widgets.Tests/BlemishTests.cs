@@ -48,6 +48,17 @@ public class BlemishTests : WidgetTest
             Found().Select(found => found.Contains(blemish ?? "", StringComparison.Ordinal)));
     }
 
+    [Theory]
+    [InlineData("Recovers of the damage it deals.", "lacks a number")]
+    [InlineData("全体友军武力提升%，持续5秒。", "lacks a number")]
+    [InlineData("Defenders left:110,490", "no blank before a number")]
+    [InlineData("Ferrywarden Ru : he can row.", "a blank before a sign")]
+    [InlineData("You get 1 points.", "means several")]
+    [InlineData("Spend 128500 souls?", "without separators")]
+    [InlineData("At 10:46, 1 point for 12,000 souls and 5 % more...", null)]
+    public void Badly_made_texts_are_found(string text, string? fault) =>
+        Assert.Equal(fault is null ? [] : [true], Wording.Faults(text).Select(found => found.Contains(fault ?? "", StringComparison.Ordinal)));
+
     [Fact]
     public void A_picture_of_few_colours_is_blank()
     {

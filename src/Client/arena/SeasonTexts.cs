@@ -3,8 +3,6 @@ namespace Client;
 /// <summary>When an arena's season runs, in words.</summary>
 internal static class SeasonTexts
 {
-    private const string Day = "yyyy/MM/dd";
-
     /// <param name="end">The first second after it.</param>
     public static string Running(long end, long length) =>
         ConstString.LanFormat("UI_CardOperation_Notice7", DayOf(end - length), DayOf(end - 1));
@@ -14,5 +12,5 @@ internal static class SeasonTexts
         ? ConstString.LanFormat("UI_Arena_Open_Tip", month, day, hour)
         : "";
 
-    private static string DayOf(long time) => time == 0 ? "" : UT_TimeSystem.FormatTime((ulong)Math.Max(0, time), Day);
+    private static string DayOf(long time) => time == 0 ? "" : UT_TimeSystem.FormatTime((ulong)Math.Max(0, time), UT_TimeSystem.Day);
 }

@@ -204,9 +204,9 @@ public partial class UICharacterInfo : UIScriptBase
             + (info.m_strGuildName.Length > 0 ? info.m_strGuildName : ConstString.Lan("Info_NoGuild"));
         m_kLabMaxZhanli.text = $"{Caption("UI_CharInfContent3")}{info.m_nMaxZhanli}";
         m_kLabMaxZhanliLevel.text = Caption("UI_CharInfContent4") + SYSInfoSystem.Instance().GetZhanliTitle(info.m_nMaxZhanli);
-        m_kLabTechLevelQiang.text = $"{ConstString.Lan("MilitaryName1")}: Lv. {info.m_nTechLevelQiang}";
-        m_kLabTechLevelGong.text = $"{ConstString.Lan("MilitaryName2")}: Lv. {info.m_nTechLevelGong}";
-        m_kLabTechLevelQi.text = $"{ConstString.Lan("MilitaryName3")}: Lv. {info.m_nTechLevelQi}";
+        m_kLabTechLevelQiang.text = ConstString.Pair("MilitaryName1", ConstString.LanFormat("Card_Level", info.m_nTechLevelQiang));
+        m_kLabTechLevelGong.text = ConstString.Pair("MilitaryName2", ConstString.LanFormat("Card_Level", info.m_nTechLevelGong));
+        m_kLabTechLevelQi.text = ConstString.Pair("MilitaryName3", ConstString.LanFormat("Card_Level", info.m_nTechLevelQi));
         ShowPlayerAvatarIcon();
         m_kBtnShare = Button(m_kBtnShare, m_kObjMyInfo, new Vector3(230, 40, 0), "UI_Facebook_Button3", OnBtnShareClick);
         m_kBtnAddFriend = Button(m_kBtnAddFriend, m_kObjTargetInfo, new Vector3(-188, -260, 0),

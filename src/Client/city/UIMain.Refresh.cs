@@ -241,7 +241,7 @@ public partial class UIMain
         DateTime now = UT_TimeSystem.ServerTimeToDate();
         string size = SYSServerSystem.Instance().BeConnectLan ? $"({View.Width}x{View.Height}) " : "";
         m_kLabSystemTime.text =
-            $"{size}{now.Year}/{now.Month}/{now.Day} {SYSInfoSystem.Instance().FormatFullTime(now.Hour, now.Minute, now.Second)}";
+            $"{size}{UT_TimeSystem.Written(now, UT_TimeSystem.Day)} {SYSInfoSystem.Instance().FormatFullTime(now.Hour, now.Minute, now.Second)}";
     }
 
     public void UpdateSameDay()

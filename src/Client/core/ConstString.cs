@@ -1,4 +1,3 @@
-using System.Globalization;
 using Shared;
 
 namespace Client;
@@ -71,8 +70,17 @@ public static class ConstString
         return check && SYSServerSystem.Instance().BeConnectLan ? "utf8 not found:" + key : "";
     }
 
-    public static string LanFormat(string key, params object?[] args) =>
-        string.Format(CultureInfo.CurrentCulture, Lan(key, true), args);
+    public static string LanFormat(string key, params object?[] args) => TextFormat.Fill(Lan(key, true), args);
+
+    /// <summary>A name and what it is or has.</summary>
+    /// <param name="colour">Of the name, as "[FFCC33]".</param>
+    public static string Pair(string key, object? value, string colour = "") =>
+        TextFormat.Fill("{0}{1}{2}{3}{4}", colour, Lan(key), Lan("Colon"), colour.Length > 0 ? "[-]" : "", value);
+
+    /// <summary>A text that leads to a value, as "Power: " does.</summary>
+    /// <param name="colour">Of the value, as "[FFCC33]".</param>
+    public static string Before(string key, object? value, string colour = "") =>
+        TextFormat.Fill("{0}{1}{2}{3}", Lan(key), colour, value, colour.Length > 0 ? "[-]" : "");
 
     public static string TransferEscapeCharater(string content) => !content.Contains('\\')
         ? content

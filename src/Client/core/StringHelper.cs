@@ -23,7 +23,7 @@ public static class StringHelper
     {
         try
         {
-            return string.Format(CultureInfo.CurrentCulture, format, args ?? []);
+            return TextFormat.Fill(format, args ?? []);
         }
         catch (Exception)
         {

@@ -94,7 +94,7 @@ public static partial class UTF8String
         L("ActivitySFSTianjiangAddFormat2") + Colored($"{nLuck}", "[ff0000]");
 
     public static string GetStoneDesc(string sStoneType, int nLevel, int nStar, int nWuli, int nZhili, int nBingli) =>
-        sStoneType + Format("StoneLevel", nLevel, nStar) + ": "
+        sStoneType + Format("StoneLevel", nLevel, nStar) + L("Colon")
         + (nWuli != 0 ? $"{L("Wuli")}+{nWuli} " : "")
         + (nZhili != 0 ? $"{L("Zhili")}+{nZhili} " : "")
         + (nBingli != 0 ? $"{L("Bingli")}+{nBingli}" : "");
@@ -102,7 +102,7 @@ public static partial class UTF8String
     public static string GetStoneUpgradeDesc(ECardStoneType eStoneType, int nLevel, int nStar, int nStone, int nCardSoul) =>
         _stoneUpgrades.ElementAtOrDefault((int)eStoneType) is { } key ? Format(key, nLevel, nStar, nStone, nCardSoul) : "";
 
-    private static string Format(string key, params object[] args) => string.Format(CultureInfo.CurrentCulture, L(key), args);
+    private static string Format(string key, params object[] args) => TextFormat.Fill(L(key), args);
 
     private static string Colored(string text, string color) => UT_UIHelper.AddColor(text, color, false);
 }

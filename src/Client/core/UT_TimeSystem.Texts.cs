@@ -5,6 +5,9 @@ namespace Client;
 /// <summary>Times as texts for the player.</summary>
 public partial class UT_TimeSystem
 {
+    /// <summary>How a day is written, one with its time, and a moment of these weeks.</summary>
+    public const string Day = "yyyy/MM/dd", DayAndTime = "yyyy/MM/dd HH:mm", Moment = "MM/dd HH:mm";
+
     private const string NumberColor = "[34d328]";
 
     public static DateTime CTimeToDate(ulong CTime) =>
@@ -17,7 +20,9 @@ public partial class UT_TimeSystem
     public static DateTime ServerTimeToDate(ulong time) =>
         CTimeToDate(unchecked(time + (ulong)SYSInfoSystem.Instance().GetTimeSpanOffset()));
 
-    public static string FormatTime(ulong t, string format) => CTimeToDate(t).ToString(format, CultureInfo.CurrentCulture);
+    public static string FormatTime(ulong t, string format) => Written(CTimeToDate(t), format);
+
+    public static string Written(DateTime date, string format) => date.ToString(format, CultureInfo.InvariantCulture);
 
     public string FormatTimeFormTimestamp(ulong time)
     {

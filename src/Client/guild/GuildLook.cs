@@ -54,5 +54,5 @@ internal static class GuildLook
     }
 
     /// <summary>"Level: 3".</summary>
-    public static string Fact(string key, object? value) => $"{ConstString.Lan(key)}: {value}";
+    public static string Fact(string key, object? value) => ConstString.Pair(key, value);
 }

@@ -8,17 +8,14 @@ namespace Desktop;
 public sealed class FramePace
 {
     private const double FrameSeconds = 1 / 60.0;
-
-    /// <summary>As long as nobody does anything on a calm screen.</summary>
-    private const double RestSeconds = 1 / 15.0;
-
     private long _start = Stopwatch.GetTimestamp();
 
     /// <summary>Answers how long the frame took in all, in seconds.</summary>
     public unsafe float Wait()
     {
-        double rest = (GameLoop.IsResting ? RestSeconds : FrameSeconds) - Stopwatch.GetElapsedTime(_start).TotalSeconds;
-        if (rest > 0 && GameLoop.IsResting)
+        bool isCalm = GameLoop.LongestFrame > FrameSeconds;
+        double rest = Math.Max(FrameSeconds, GameLoop.LongestFrame) - Stopwatch.GetElapsedTime(_start).TotalSeconds;
+        if (rest > 0 && isCalm)
         {
             // The event stays for whoever reads them.
             _ = SDL_WaitEventTimeout(null, (int)(rest * 1000));

@@ -14,10 +14,10 @@ public static class GameLoop
     private const int FramesBetweenTidying = 64;
     private const int FramesBetweenFreeing = 600;
 
-    /// <summary>Between two pictures of a calm screen: every third frame.</summary>
-    public const float CalmSeconds = 0.045f;
-
     private const float SecondsToCalm = 1;
+
+    /// <summary>A picture may come this much sooner than its screen asks for.</summary>
+    private const float Punctual = 0.9f;
 
     private static readonly ConcurrentQueue<Action> _posted = new();
     private static double _fixedTime;
@@ -48,13 +48,14 @@ public static class GameLoop
     public static bool Unseen { get; set; }
 
     /// <summary>
-    /// What moves here moves slowly. A machine without a graphics card then draws it less often, unless the player does something.
+    /// What moves on this screen moves slowly, so that a frame may last so many seconds where the processor draws,
+    /// until the player does something; 0 where every frame counts.
     /// </summary>
-    public static bool IsCalm { get; set; }
+    public static float CalmSeconds { get; set; }
 
-    /// <summary>Until the player does something, no more than one frame in <see cref="CalmSeconds"/> is needed.</summary>
-    public static bool IsResting =>
-        IsCalm && Quality.InSoftware && FrameTime.RealNow - Input.LastCame > SecondsToCalm;
+    /// <summary>How long a frame may last now.</summary>
+    public static float LongestFrame =>
+        Quality.InSoftware && FrameTime.RealNow - Input.LastCame > SecondsToCalm ? CalmSeconds : 0;
 
     public static bool InBackground { get; private set; }
 
@@ -119,8 +120,8 @@ public static class GameLoop
         FreshPoses.Clear();
         _posted.Clear();
         _fixedTime = 0;
-        HasQuit = InBackground = _ended = Camera.SceneHidden = IsCalm = false;
-        _lastDrawn = 0;
+        HasQuit = InBackground = _ended = Camera.SceneHidden = false;
+        _lastDrawn = CalmSeconds = 0;
         Input.Clear();
         FrameTime.Reset();
     }
@@ -219,7 +220,7 @@ public static class GameLoop
             EndFrame();
             return;
         }
-        else if (IsResting && FrameTime.RealNow - _lastDrawn < CalmSeconds)
+        else if (FrameTime.RealNow - _lastDrawn < LongestFrame * Punctual)
         {
             // What has changed is still to be shown.
             Camera.DrawAnew();

@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>A level with all its stars can be won again without a battle, so often a day.</summary>
 internal static class Sweeps
 {
-    public const int RunsADay = 50;
-
     /// <summary>The goods that bring further sweeps.</summary>
     public const int SweepOrder = 76;
 
@@ -21,7 +19,7 @@ internal static class Sweeps
         routes.EachDay(turn =>
         {
             var held = Of(turn.Player);
-            (held.left, held.bought) = (Math.Max(held.left, RunsADay), 0);
+            (held.left, held.bought) = (Math.Max(held.left, CampaignLevels.SweepsADay), 0);
             Send(turn);
         });
     }
@@ -41,7 +39,7 @@ internal static class Sweeps
         turn.Did(DeedKind.Won, (int)type, runs);
     }
 
-    private static SweepsLeft Of(Player player) => player.Part(() => new SweepsLeft { left = RunsADay });
+    private static SweepsLeft Of(Player player) => player.Part(() => new SweepsLeft { left = CampaignLevels.SweepsADay });
 
     private static void Send(Turn turn) => turn.Event(EGameEvent.GE_RepeatBattle, Of(turn.Player).left, Of(turn.Player).bought);
 

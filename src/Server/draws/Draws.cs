@@ -9,7 +9,6 @@ internal static class Draws
 {
     /// <summary>Cards on the other backs, for show.</summary>
     private const int Backs = 3;
-    private const int FreeDrawsADay = 5;
 
     /// <summary>Draws above this one give other things, and have their own requests.</summary>
     private const int LastDrawOfGenerals = 200;
@@ -121,7 +120,7 @@ internal static class Draws
         if (Daily.DaysHere(turn.Player) > 1)
         {
             Assets.Add(turn.Player, ERewardType.RT_LotCardCount,
-                Math.Max(0, FreeDrawsADay - Assets.Held(turn.Player, ERewardType.RT_LotCardCount)));
+                Math.Max(0, DrawGoods.FreeDrawsADay - Assets.Held(turn.Player, ERewardType.RT_LotCardCount)));
             Assets.Send(turn);
         }
     }

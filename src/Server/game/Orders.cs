@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>Military orders come back with time, up to what the player's rank allows; gifts may pass that.</summary>
 internal static class Orders
 {
-    private const int SecondsEach = 480;
-
     public static void Register(Routes routes)
     {
         routes.AtStart(turn => turn.World.Repeat(() => TimeSpan.FromSeconds(5), HandOut));
@@ -20,7 +18,7 @@ internal static class Orders
     /// <summary>Adds those that have come due, without a word; false when none's time has come.</summary>
     public static bool Refill(Turn turn)
     {
-        var due = (turn.Now - turn.Player.Look<LastOrder>().time) / SecondsEach;
+        var due = (turn.Now - turn.Player.Look<LastOrder>().time) / OrderRules.SecondsEach;
         if (due <= 0)
         {
             return false;
@@ -33,7 +31,7 @@ internal static class Orders
             assets.nMilitaryOrder += (int)Math.Clamp(Most(turn.Player) - assets.nMilitaryOrder, 0, due);
         }
 
-        last.time = last.time == 0 ? turn.Now : last.time + (due * SecondsEach);
+        last.time = last.time == 0 ? turn.Now : last.time + (due * OrderRules.SecondsEach);
         return true;
     }
 

@@ -9,7 +9,6 @@ namespace Server;
 /// </summary>
 internal static class Cornucopia
 {
-    private const int Stake = 2;
     private const int BasicShare = 3;
     private const string Invested = "guild bowl";
 
@@ -95,7 +94,7 @@ internal static class Cornucopia
         }
 
         Daily.Add(turn, Invested);
-        Assets.Pay(turn, ERewardType.RT_Junling, Stake);
+        Assets.Pay(turn, ERewardType.RT_Junling, GuildRules.OrdersForTheBowl);
         Assets.Send(turn);
         bowl.members!.Add(turn.Player.Id);
 

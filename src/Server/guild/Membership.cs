@@ -8,8 +8,6 @@ namespace Server;
 /// <summary>Leaving a guild, being sent away, and the posts in between.</summary>
 internal static class Membership
 {
-    private const int ViceMasters = 2;
-
     public static void Register(Routes routes)
     {
         routes.On(ProtocolType.CS_REQ_QUIT_GUILD, Quit);
@@ -115,7 +113,7 @@ internal static class Membership
         {
             case EGuildChangeViceMasterTitleType.CHANGE_UP_TO_VICE_MASTER:
                 return member.Post != GUILD_TITLE_COMMON ? CAN_NOT_UP_AS_NOT_COMM
-                    : guild.members!.Count(static other => other.Post == GUILD_TITLE_VICE_MASTER) >= ViceMasters
+                    : guild.members!.Count(static other => other.Post == GUILD_TITLE_VICE_MASTER) >= GuildRules.ViceMasters
                         ? GUILD_ALREADY_MAX_VICE_COUNT
                     : null;
             case EGuildChangeViceMasterTitleType.CHANGE_DOWN_FROM_VICE_MASTER:

@@ -8,8 +8,6 @@ namespace Server;
 internal static class Visits
 {
     private const int MostReceived = 5;
-    private const int MostMade = 3;
-    private const int Orders = 2;
     private const int MessagesKept = 20;
     private const int IsVisit = 1;
     private const int LongestAbsence = 7 * ServerClock.SecondsADay;
@@ -79,7 +77,7 @@ internal static class Visits
         var host = guild.Member((int)id) is null ? null : turn.World.Players.Find((int)id);
         Refusal.Unless(host != turn.Player, "UI_Guild_DontVisitYourSelf");
         GuildError? reason = host is null ? VISITING_PLAYER_NOT_SELF_GUILD
-            : Daily.Count(turn, Made) >= MostMade ? VISITING_PLAYER_MAX
+            : Daily.Count(turn, Made) >= GuildRules.VisitsADay ? VISITING_PLAYER_MAX
             : !HasRoomToday(turn.For(host)) ? VISITED_PLAYER_MAX
             : Reserved.AwaySince(host) is var away and > 0 && turn.Now - away > LongestAbsence ? VISITED_PLAYER_NOT_ACTIVE
             : null;
@@ -96,9 +94,9 @@ internal static class Visits
             BotGuilds.Return(turn, host);
         }
 
-        Rewards.Give(turn, [new Reward(ERewardType.RT_Junling, 0, Orders)]);
+        Rewards.Give(turn, [new Reward(ERewardType.RT_Junling, 0, GuildRules.OrdersAVisit)]);
         turn.Send(ProtocolType.SC_VISIT_GUILD_MEMBER,
-            new SCVisitGuildMember { obtained_junling = Orders, visited_name = host.Face.playername });
+            new SCVisitGuildMember { obtained_junling = GuildRules.OrdersAVisit, visited_name = host.Face.playername });
         return true;
     }
 
@@ -112,7 +110,7 @@ internal static class Visits
         if (Visit(turn, request.op_uid))
         {
             // The window of the messages has no place of its own to say what came of it.
-            turn.Event(EGameEvent.GE_AssetAddInfo, (int)ERewardType.RT_Junling, 0, Orders, (int)ERewardSourceType.RST_Guild);
+            turn.Event(EGameEvent.GE_AssetAddInfo, (int)ERewardType.RT_Junling, 0, GuildRules.OrdersAVisit, (int)ERewardSourceType.RST_Guild);
             SendMessages(turn);
         }
     }

@@ -9,7 +9,6 @@ internal sealed class Allies
     private const int FriendsOffered = 3;
     private const int Offered = 8;
     private const int ThanksForLending = 5;
-    private const int MostADay = 10;
     private const string Borrowed = "allies";
 
     public List<int>? offered;
@@ -27,7 +26,7 @@ internal sealed class Allies
     public static void Offer(Turn turn)
     {
         var lends = Bits.Has(Limits.Of(turn.Player).bitFlag, (int)ELimitIndex.LI_Friend)
-            && Daily.Count(turn, Borrowed) < MostADay;
+            && Daily.Count(turn, Borrowed) < FriendRules.LoansADay;
         var lenders = lends
             ? turn.World.Players.All.Where(other => other != turn.Player && Cards.Commanders(other).Any()).ToLookup(other =>
                 Friends.AreFriends(turn.Player, other) ? Lender.Friend : other.IsBot ? Lender.Stranger : Lender.Nobody) : null;
@@ -86,7 +85,7 @@ internal sealed class Allies
     {
         var own = turn.Player.Part<Allies>();
         Refusal.Unless(own.offered?.Contains(request.Number(0)) == true, Refusal.Gone);
-        Refusal.Unless(Daily.Count(turn, Borrowed) < MostADay, Refusal.NoneLeftToday);
+        Refusal.Unless(Daily.Count(turn, Borrowed) < FriendRules.LoansADay, Refusal.NoneLeftToday);
         own.chosen = request.Number(0);
     }
 }

@@ -10,6 +10,7 @@ public static class CampaignLevels
 
     /// <summary>The battles that one sweep of a campaign or master level stands for.</summary>
     public const int RunsOfASweep = 5;
+    public const int SweepsADay = 50;
 
     public static bool IsMaster(int type) => (EGuanQiaType)type is EGuanQiaType.GQ_Master or EGuanQiaType.GQ_Speed;
 

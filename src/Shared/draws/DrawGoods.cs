@@ -1,8 +1,10 @@
 namespace Shared;
 
-/// <summary>Sub-types of the goods that the draws take and give.</summary>
+/// <summary>What the draws take and give, mostly by the sub-types of goods.</summary>
 public static class DrawGoods
 {
+    public const int FreeDrawsADay = 5;
+
     /// <summary>Of <see cref="ERewardType.RG_ACTIVITY_LIMIT"/>.</summary>
     public const int RecruitTicket = 3, HeroTicket = 25;
 

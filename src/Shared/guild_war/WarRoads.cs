@@ -5,6 +5,9 @@ public static class WarRoads
 {
     public const int Buildings = 12;
 
+    /// <summary>Battles that a fighter can lose.</summary>
+    public const int BattlesToLose = 5;
+
     /// <summary>The keeps of red and blue. Each side begins with the six buildings nearest to its own.</summary>
     public const int RedHome = 1;
     public const int BlueHome = 12;

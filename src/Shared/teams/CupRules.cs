@@ -10,6 +10,9 @@ public static class CupRules
     /// <summary>Each member defends so many flags in a round, and may challenge as often.</summary>
     public const int Flags = 3;
 
+    /// <summary>What a team says of itself.</summary>
+    public const int LongestNote = 20;
+
     /// <summary>What a team still has of its flags. The team with more of them wins the round.</summary>
     /// <param name="lost">The flags that each of its members has lost.</param>
     public static int FlagsLeft(IEnumerable<int> lost) => lost.Sum(static flags => Flags - flags);

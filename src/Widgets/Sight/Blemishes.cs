@@ -5,7 +5,7 @@ namespace Widgets;
 
 /// <summary>
 /// What a player would take for a fault at first sight:
-/// a blank screen, and texts that are cut off, lie on each other or are too small to read.
+/// a blank screen, and texts that are cut off, lie on each other, are too small to read or badly put together.
 /// </summary>
 public static class Blemishes
 {
@@ -50,6 +50,11 @@ public static class Blemishes
             else if (label.ShownFontSize < label.fontSize * StrongestShrinking - 0.05f)
             {
                 yield return $"\"{label.text}\" shrinks from {label.fontSize} to {label.ShownFontSize:f0} in {label.Owner.Name}";
+            }
+
+            foreach (var fault in Wording.Faults(TextMarks.Remove(label.text)))
+            {
+                yield return $"\"{label.text}\" {fault}";
             }
 
             if (!follows(label) && !Scrolls(label) && lines.Exists(LeavesScreen))

@@ -130,7 +130,7 @@ public sealed partial class TableCheck : IContentCheck
                 : own.Length == 0 && Words().IsMatch(text) ? $"lacks the text for {table.Columns[index].Language}"
                 : own.Length > 0 && !PlaceholdersOf(text).SetEquals(PlaceholdersOf(own))
                     ? "has other placeholders in one language than in another"
-                : null;
+                : TextCheck.Misprints(text).Concat(TextCheck.Misprints(own)).FirstOrDefault();
             if (fault is not null)
             {
                 yield return $"{table.File}:{row.Line}: {table.Columns[index].Name} {fault}";
@@ -152,6 +152,6 @@ public sealed partial class TableCheck : IContentCheck
     [GeneratedRegex(@"^(?!null$|NULL$).*[A-Za-z]{2}")]
     private static partial Regex Words();
 
-    [GeneratedRegex(@"\{\d+[^}]*\}|\[[a-z_]+\d?\]")]
+    [GeneratedRegex(@"\{\d+[^}|]*\}|\[[a-z_]+\d?\]")]
     private static partial Regex Placeholder();
 }

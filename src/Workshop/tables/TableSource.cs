@@ -116,6 +116,8 @@ public sealed class TableSource
     private TableRow Read(string line, int number, List<(int Plain, int Own)> places)
     {
         var cells = CSVReader.SplitCsvLine(line);
+        cells = Array.ConvertAll(cells, cell => TextFacts.Fill(cell.Replace("[Row.", $"[{Name}.{cells[0]}.")));
+        _faults.AddRange(cells.SelectMany(TextFacts.Unknown).Select(fact => $"{File}:{number}: no rule or table has {fact}"));
         if (cells.Length != Columns.Count)
         {
             _faults.Add($"{File}:{number}: {cells.Length} cells instead of {Columns.Count}");

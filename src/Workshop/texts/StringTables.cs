@@ -1,4 +1,6 @@
+using System.Reflection;
 using System.Text;
+using Shared;
 
 namespace Workshop;
 
@@ -22,7 +24,9 @@ public sealed class StringTables : IAssetMaker
         ["ar"] = Base,
     };
 
-    public IEnumerable<string> Sources => [TextSources.Folder];
+    public IEnumerable<string> Sources => [TextSources.Folder, TableSource.Folder];
+
+    public IEnumerable<Assembly> Reflects => [typeof(ITableRow).Assembly];
 
     public IEnumerable<Asset> Assets() =>
         Readable.Keys.Select(language => new Asset($"ForceBuildIn/Lan/Strings_{language}.txt", () => Write(language)));

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Widgets;
 
 namespace Workshop;
 
@@ -32,6 +33,10 @@ public sealed partial class TextCheck : IContentCheck
         ];
     }
 
+    /// <summary>What is wrong with a text when it is filled.</summary>
+    public static IEnumerable<string> Misprints(string text) =>
+        Wording.Faults(TextMarks.Remove(Placeholder().Replace(Choice().Replace(text, "$1"), "2")));
+
     private static IEnumerable<string> Faults(TextLine line)
     {
         var place = $"{line.File}:{line.Line}: {line.Key}";
@@ -43,6 +48,16 @@ public sealed partial class TextCheck : IContentCheck
         if (!line.Key.StartsWith("Language_", StringComparison.Ordinal) && Chinese().IsMatch(line.Texts["en"]))
         {
             yield return $"{place} has Chinese letters or signs in its English text";
+        }
+
+        foreach (var fact in line.Texts.Values.SelectMany(TextFacts.Unknown).Distinct())
+        {
+            yield return $"{place} asks for {fact}, which no rule or table has";
+        }
+
+        foreach (var fault in line.Texts.Values.SelectMany(Misprints).Distinct())
+        {
+            yield return $"{place} {fault}";
         }
 
         if (line.Texts.Values.Any(text => text.Length == 0))
@@ -89,8 +104,12 @@ public sealed partial class TextCheck : IContentCheck
     [GeneratedRegex(@"Log\w*\(|\b(?:Error|Info|Warning)\(|IsChinese|//")]
     private static partial Regex ForMakers();
 
-    [GeneratedRegex("""\{\d+[^}]*\}""")]
+    [GeneratedRegex("""\{\d+[^}|]*\}""")]
     private static partial Regex Placeholder();
+
+    // The word for one or for any other number, which only English needs.
+    [GeneratedRegex("""\{\d+:[^}|]*\|([^}]*)\}""")]
+    private static partial Regex Choice();
 
     [GeneratedRegex("""\b(?:Lan|LanFormat|ToastKey|Refusal)\(\s*\$?"(?<key>\w+)(?:(?<more>\{)|"\s*(?<more>\+)?)""")]
     private static partial Regex InCode();

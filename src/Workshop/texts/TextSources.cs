@@ -31,7 +31,7 @@ public static class TextSources
                 throw new InvalidDataException($"{file}:{number + 1}: {fields.Length} columns instead of {languages.Length + 1}");
             }
 
-            yield return new TextLine(fields[0], languages.Zip(fields[1..]).ToDictionary(pair => pair.First, pair => pair.Second),
+            yield return new TextLine(fields[0], languages.Zip(fields[1..].Select(TextFacts.Fill)).ToDictionary(pair => pair.First, pair => pair.Second),
                 file, number + 1);
         }
     }

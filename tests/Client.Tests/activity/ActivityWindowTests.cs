@@ -27,7 +27,7 @@ public sealed partial class ActivityWindowTests : ActivityTest
         Assert.Equal("Days of play: 1", Activities.m_kPanelType1!.m_kLabTitle.text);
         var rows = Rows();
         Assert.Equal(7, rows.Count);
-        Assert.Equal("Days of play: 1 ([73ff72]1[-])", rows[0].m_kLabDesc.text);
+        Assert.Equal("Days of play: 1 ([73ff72]1[-]/1)", rows[0].m_kLabDesc.text);
         Assert.Equal(["x30", "x3000"], rows[0].Owner.GetAllBelow<UIResIcon>().Select(static icon => icon.m_kLabResCount!.text));
 
         var diamonds = Held(ERewardType.RT_Money);
@@ -35,7 +35,7 @@ public sealed partial class ActivityWindowTests : ActivityTest
         Assert.Equal(diamonds + 30, Held(ERewardType.RT_Money));
 
         // What can be claimed comes first, and what is taken last.
-        Assert.Equal("Days of play: 1 ([73ff72]1[-])", Rows()[^1].m_kLabDesc.text);
+        Assert.Equal("Days of play: 1 ([73ff72]1[-]/1)", Rows()[^1].m_kLabDesc.text);
         Assert.True(Rows()[^1].m_kObjFinish.Active);
     }
 
@@ -43,22 +43,22 @@ public sealed partial class ActivityWindowTests : ActivityTest
     [Theory]
     [InlineData(
         102, "Furthest level: Chapter 8 Stage 11",
-        "Win Chapter 1 Stage 12 (1): x100 x1, Claim",
-        "Win Chapter 2 Stage 12 (1): x200 x1, Claim",
-        "Win Chapter 3 Stage 12 (1): x300 x1, Claim",
-        "Win Chapter 4 Stage 12 (1): x300 x2, Claim",
-        "Win Chapter 5 Stage 12 (1): x300 x2, Claim",
-        "Win Chapter 6 Stage 12 (1): x300 x1, Claim",
-        "Win Chapter 7 Stage 12 (1): x300 x2, Claim",
-        "Win Chapter 8 Stage 12 (0): x300 x2, Not yet",
-        "Win Chapter 9 Stage 12 (0): x300 x1, Not yet",
-        "Win Chapter 10 Stage 12 (0): x300 x2, Not yet",
-        "Win Chapter 11 Stage 12 (0): x300 x2, Not yet",
-        "Win Chapter 12 Stage 12 (0): x300 x1, Not yet")]
+        "Win Chapter 1 Stage 12 (1/1): x100 x1, Claim",
+        "Win Chapter 2 Stage 12 (1/1): x200 x1, Claim",
+        "Win Chapter 3 Stage 12 (1/1): x300 x1, Claim",
+        "Win Chapter 4 Stage 12 (1/1): x300 x2, Claim",
+        "Win Chapter 5 Stage 12 (1/1): x300 x2, Claim",
+        "Win Chapter 6 Stage 12 (1/1): x300 x1, Claim",
+        "Win Chapter 7 Stage 12 (1/1): x300 x2, Claim",
+        "Win Chapter 8 Stage 12 (0/1): x300 x2, Not yet",
+        "Win Chapter 9 Stage 12 (0/1): x300 x1, Not yet",
+        "Win Chapter 10 Stage 12 (0/1): x300 x2, Not yet",
+        "Win Chapter 11 Stage 12 (0/1): x300 x2, Not yet",
+        "Win Chapter 12 Stage 12 (0/1): x300 x1, Not yet")]
     [InlineData(
         133, "10 points so far",
-        "Earn 20 points (10): x3000, Not yet", "Earn 60 points (10): x5000 x20, Not yet", "Earn 150 points (10): x8000 x1, Not yet",
-        "Earn 300 points (10): x100 x2, Not yet", "Earn 600 points (10): x200 x1, Not yet")]
+        "Earn 20 points (10/20): x3000, Not yet", "Earn 60 points (10/60): x5000 x20, Not yet", "Earn 150 points (10/150): x8000 x1, Not yet",
+        "Earn 300 points (10/300): x100 x2, Not yet", "Earn 600 points (10/600): x200 x1, Not yet")]
     [InlineData(
         146, "My invite code: 70H",
         "Invite friends who reach Soldier III (1/1): x5000 x1, Claim", "Invite friends who reach Soldier VIII (2/2): x10000 x2, Claim",
@@ -112,7 +112,7 @@ public sealed partial class ActivityWindowTests : ActivityTest
         Play("demo");
         Open(BigPurse);
         var panel = Activities.m_kPanelType2;
-        Assert.Equal(("0 diamonds spent", "Spend 300 diamonds ([f64848]0[-]) (choose 1)", "Not reached"),
+        Assert.Equal(("0 diamonds spent", "Spend 300 diamonds ([f64848]0[-]/300) (choose 1)", "Not reached"),
             (panel.m_kLabDesc.text, panel.m_kLabTitle.text, panel.m_kLabBtnContent.text));
 
         // 50, 100, 150 and 200 for orders.

@@ -37,7 +37,7 @@ public sealed class BattleActivityTests : MainScreenTest
         var page = Scenes.All<UIActivityEquipment>().Single();
         Assert.Equal("Stone and Timber-Easy", page.m_kLevelInfo.m_kLabName!.text);
         Tap("m_kBtnHard");
-        Assert.Equal(("Stone and Timber-Hard", "To sweep: 26000 power"),
+        Assert.Equal(("Stone and Timber-Hard", "To sweep: 26,000 power"),
             (page.m_kLevelInfo.m_kLabName!.text, page.m_kLevelInfo.m_kLabCondition.text));
         Assert.Equal(2, SYSEquipmentSystem.Instance().m_CurModeType);
     }
@@ -147,11 +147,12 @@ public sealed class BattleActivityTests : MainScreenTest
         var window = Window<UIYellowBattle>(FULLSCREENUI.UI_Activity_YellowBattle);
         var activity = (SYSActivityYellowBattle)SYSActivitySystem.Instance().GetAcivity(Yellow)!;
         Assert.False(window.m_kPanelOver.Active);
-        Assert.Equal($"Total power: {activity.GetActivityZhanli()}", window.m_kLabLeftZhanli.text);
+        Assert.Equal($"Total power: {activity.GetActivityZhanli():N0}", window.m_kLabLeftZhanli.text);
         Assert.Equal(("My battle record", "100", "Combat strength: 125%"),
             (window.m_kPromptInfo.text, window.m_kLabStrengthPercent.text, window.m_kLabZhanliPercent.text));
         var kills = window.m_arrRankFiller.Select(static row =>
-            int.Parse(row.m_kLabels[1].text, System.Globalization.CultureInfo.InvariantCulture)).ToList();
+            int.Parse(row.m_kLabels[1].text, System.Globalization.NumberStyles.AllowThousands,
+                System.Globalization.CultureInfo.InvariantCulture)).ToList();
         Assert.Equal(kills.OrderDescending(), kills);
 
         Tap("Button_Item2");

@@ -16,7 +16,7 @@ public sealed class JigsawPanelTests : MainScreenTest
     {
         OpenPicture();
         Assert.Equal("[FF0000]0/35", Panel.m_kLabProgress.text);
-        Assert.Equal("Picture Tile : [00FF00]500/1[-]", Panel.m_kLabCost[0].text);
+        Assert.Equal("Picture Tile: [00FF00]500/1[-]", Panel.m_kLabCost[0].text);
         Assert.False(Panel.m_kLabCost[1].Owner.Active);
         Tap("JigsawCell2");
         Assert.Equal("[FF0000]0/35", Panel.m_kLabProgress.text);
@@ -24,7 +24,7 @@ public sealed class JigsawPanelTests : MainScreenTest
         Tick(20, 0.05f);
         Tap("m_confirmBtn");
         Settle();
-        Assert.Equal(("[FF0000]1/35", "Picture Tile : [00FF00]499/1[-]"), (Panel.m_kLabProgress.text, Panel.m_kLabCost[0].text));
+        Assert.Equal(("[FF0000]1/35", "Picture Tile: [00FF00]499/1[-]"), (Panel.m_kLabProgress.text, Panel.m_kLabCost[0].text));
     }
 
     [Fact]

@@ -94,11 +94,11 @@ public sealed class WelcomeScreenTests : ActivityTest
 
         // The ranking is settled at a midnight of the server, whatever the device's clock shows.
         var day = UT_TimeSystem.ServerTimeToDate().AddDays(2);
-        Assert.Contains($"Rewards are settled on {day.Year}/{day.Month}/{day.Day}", Texts());
+        Assert.Contains($"Rewards are settled on {day:yyyy/MM/dd}", Texts());
 
         Tap("UICommoneWindow1Item[1].m_kLabTitle");
         Settle();
-        Assert.Contains("Win Chapter 1 Stage 6 ([73ff72]1[-])", Texts());
+        Assert.Contains("Win Chapter 1 Stage 6 ([73ff72]1[-]/1)", Texts());
         var before = Held(ERewardType.RT_Money);
         TapAndTake("UI_Button1_Prefab(Clone)");
         Assert.Equal(before + 40, Held(ERewardType.RT_Money));

@@ -107,7 +107,7 @@ public sealed class QualifierTests : MainScreenTest
         Assert.StartsWith("A beat B, 5 in a row.", words[2], StringComparison.Ordinal);
         Assert.StartsWith("A beat B. That makes 9", words[3], StringComparison.Ordinal);
         Assert.StartsWith("A beat B as well", words[4], StringComparison.Ordinal);
-        Assert.Equal("A defeated B: 1 wins in a row, +12 points", words[5]);
+        Assert.Equal("A defeated B: 1 win in a row, +12 points", words[5]);
 
         static void Arrive(params CompetitorData[] lines)
         {

@@ -186,7 +186,7 @@ public sealed class CampaignMapTests : CampaignTest
         Tap("m_confirmBtn");
         Settle();
         SYSLevelSystem.Instance().Update();
-        Assert.Equal("Chances left:15", Map.m_kUIMaster.m_kChallengeCount.text);
+        Assert.Equal("Chances left: 15", Map.m_kUIMaster.m_kChallengeCount.text);
 
         Map.SelectTabs(3);
         Press(Cards[4].m_klistener);

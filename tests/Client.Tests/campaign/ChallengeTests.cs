@@ -19,7 +19,7 @@ public sealed class ChallengeTests : CampaignTest
         Assert.Equal([601, 621],
             Challenge.m_kJueXingList.Concat(Challenge.m_kDuoTianList).Select(static entry => entry.m_kCardID));
         Press(Challenge.m_kDuoTianList[0].Owner);
-        Assert.Equal("Items needed for Oath of Qu Baichuan  ·  Owned: 3", Ladders.m_labCardName.text);
+        Assert.Equal("Tokens needed for Oath of Qu Baichuan  ·  Owned: 3", Ladders.m_labCardName.text);
         Assert.Equal("Skybreaker Wisdom: 60/10", Ladders.m_kItemsNum[1].text);
 
         var wisdom = Ladders.m_kLevelItems[1];
@@ -46,7 +46,7 @@ public sealed class ChallengeTests : CampaignTest
         var held = Challenges.GetChallengeItems(0);
 
         Press(Ladders.m_kCompoundBtn);
-        Assert.Contains("[FFDB00]Create Oath of Huo Lie from the five items?[-]", Texts());
+        Assert.Contains("[FFDB00]Create Oath of Huo Lie from the five tokens?[-]", Texts());
         Tap("m_confirmBtn");
         Settle();
         Assert.Equal(held - 15, Challenges.GetChallengeItems(0));
@@ -58,7 +58,7 @@ public sealed class ChallengeTests : CampaignTest
         Ladders.Owner.SendHere("OnConfirm");
         Settle();
         Assert.Equal("Awakening Force: [FF0000]1[-]/13", Ladders.m_kItemsNum[2].text);
-        Assert.Contains("Not enough items.", Texts());
+        Assert.Contains("Not enough tokens.", Texts());
     }
 
     [Theory]

@@ -28,7 +28,7 @@ public sealed class BrowserTests : CardScreenTest
                 .ThenBy(static guid => Held(guid).GetCsvId()),
             Listed);
         var (listed, first) = (Listed, CardAt(0));
-        Assert.Equal((Held(listed[0]).Name(), "In battle", $"Power: {Power(listed[0])}"),
+        Assert.Equal((Held(listed[0]).Name(), "In battle", $"Power: {Power(listed[0]):N0}"),
             (first.m_kLabName.text, first.m_kLabDesc.text, first.m_kLabZhanli.text));
 
         TapAndSettle("Card1");

@@ -22,7 +22,7 @@ public sealed class WidgetTests : CardScreenTest
     {
         var general = new Card(HuoLie, 30, 1, 0, 0, 0);
         var card = Draw(general);
-        Assert.Equal($"Power: {2 * (general.GetWuli() + general.GetZhili() + general.GetBingli())}", card.m_kLabZhanli.text);
+        Assert.Equal($"Power: {2 * (general.GetWuli() + general.GetZhili() + general.GetBingli()):N0}", card.m_kLabZhanli.text);
         Assert.Equal(3, card.m_kPassiveSkill.Count(static row => row.Active));
 
         card.Owner.Get<UIRemoteCard>()!.SetInfoHideFlag(true);

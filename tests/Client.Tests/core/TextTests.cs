@@ -55,6 +55,14 @@ public sealed class TextTests : ClientTest
     [InlineData(250000000000, "250g")]
     public void ShortensNumbers(long number, string text) => Assert.Equal(text, StringHelper.NumberShorthand(number));
 
+    [Theory]
+    [InlineData("{0} {0:point|points}", 1, "1 point")]
+    [InlineData("{0} {0:point|points}", 128500, "128,500 points")]
+    [InlineData("Room {0:D}", 9999, "Room 9999")]
+    [InlineData("{0:0.#}%", 2.50, "2.5%")]
+    public void FillsNumbersIntoTexts(string text, object number, string filled) =>
+        Assert.Equal(filled, StringHelper.SafeStringFormat(text, number));
+
     [Fact]
     public void PlacesObjectsByText()
     {

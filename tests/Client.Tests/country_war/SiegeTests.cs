@@ -43,7 +43,7 @@ public sealed class SiegeTests : FieldTest
         Until(() => hud.m_kHPObj.Active);
         Assert.Equal(("Siege of Redforge", "Ye", "Cang"),
             (hud.m_kLabTitle.text, hud.m_kLabRankRed.text, hud.m_kLabRankBlue.text));
-        Assert.Equal(("Defenders left:18000", "4", "Defence:20000"),
+        Assert.Equal(("Defenders left: 18,000", "4", "Defence: 20,000"),
             (hud.m_kLabDefHP.text, hud.m_kLabDefWarriors.text, hud.m_kLabDefValue.text));
         Assert.Equal([false, false, true, false], hud.m_kTexEngUnuseList.Select(static cover => cover.Active));
         Assert.Equal(["P8", "P7", "P9"], Rows(hud.m_kTitleRed));

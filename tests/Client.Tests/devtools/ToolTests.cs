@@ -61,7 +61,7 @@ public sealed class ToolTests : FlowTest
         RealTimeWhiteboard.Set("Gate", "shut");
         Tick();
         var lines = RealTimeWhiteboard.Instance.Owner.GetAllBelow<UILabel>();
-        Assert.Equal((30, "DisplayContent_1", "[00ff00]Gate : [-]shut", $"[00ff00]Frame : [-]{count}"),
+        Assert.Equal((30, "DisplayContent_1", "[00ff00]Gate: [-]shut", $"[00ff00]Frame: [-]{count}"),
             (lines.Length, lines[0].Owner.Name, lines[0].text, lines[1].text));
     }
 

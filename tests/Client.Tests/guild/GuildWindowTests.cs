@@ -67,16 +67,16 @@ public sealed class GuildWindowTests : MainScreenTest
         Settle();
         Assert.Equal("Donate 50 Diamonds\nGuild exp +60, contribution +100", panel.m_kArrContribute[1].text);
         Assert.Equal(
-            ("Current:Lv 3", "Next:Lv 4", "[fedc6f]Member limit: [-]28", "/5779", "Experience: 2311"),
+            ("Current: Lv. 3", "Next: Lv. 4", "[fedc6f]Member limit: [-]28", "/5779", "Experience: 2,311"),
             (panel.m_kLabCurLevel.text, panel.m_kLabNextLevel.text, panel.m_kNextMember.text, panel.m_kMaxExpNum.text,
                 panel.m_kCurExpNum.text));
 
         // Over the end of a level, in ninety frames.
         Receive(ProtocolType.SC_DONATE_TO_GUILD, new SCDonateToGuild { guild_level = 4, guild_exp = 721 });
         Tick(45);
-        Assert.Equal(("Current:Lv 3", true), (panel.m_kLabCurLevel.text, panel.m_kExpSlider.value > 0.4f));
+        Assert.Equal(("Current: Lv. 3", true), (panel.m_kLabCurLevel.text, panel.m_kExpSlider.value > 0.4f));
         Tick(50);
-        Assert.Equal(("Current:Lv 4", "Experience: 721"), (panel.m_kLabCurLevel.text, panel.m_kCurExpNum.text));
+        Assert.Equal(("Current: Lv. 4", "Experience: 721"), (panel.m_kLabCurLevel.text, panel.m_kCurExpNum.text));
         Receive(ProtocolType.SC_GUILD_BASE_INFO,
             new SCGuildBaseInfo { guild_info = new GuildDetailInfo { id = 1, level = 15, exp = 40 } });
         Tick(2);
@@ -111,7 +111,7 @@ public sealed class GuildWindowTests : MainScreenTest
         Tick(20);
         Assert.InRange(panel.m_nCurExp, 2312, 2370);
         Tick(90);
-        Assert.Equal("Experience: 2371", panel.m_kCurExpNum.text);
+        Assert.Equal("Experience: 2,371", panel.m_kCurExpNum.text);
     }
 
     [Fact]
@@ -250,7 +250,7 @@ public sealed class GuildWindowTests : MainScreenTest
     public void TheTechsShowThisLevelAndTheNext()
     {
         var window = Open<UIGuildTech>(FULLSCREENUI.UI_Guild_Tech);
-        Assert.Equal(["Harvest Lv 3", "Guarding Lv 3", "Refining Lv 3", "Command Lv 3"],
+        Assert.Equal(["Harvest Lv. 3", "Guarding Lv. 3", "Refining Lv. 3", "Command Lv. 3"],
             window.m_kArrLabTechName.Select(static label => label.text));
         Assert.Equal("Now: estate output +6%", window.m_kArrLabCurTechDesc[0].text);
         Assert.Equal("Next: orders from the bowl +4", window.m_kArrLabNextTechDesc[3].text);

@@ -33,7 +33,7 @@ public sealed class EditionTests : MainScreenTest
         var rows = Ranks.m_kItems.OfType<UIKakaoRankingItem>().ToList();
         var ranks = Kakao.GetFriendRanks()!;
         Assert.Equal(Friends, rows.Count);
-        Assert.Equal(ranks.Select(static player => $"Power: {player.maxZhanli}"), rows.Select(static row => row.m_kZhanli.text));
+        Assert.Equal(ranks.Select(static player => $"Power: {player.maxZhanli:N0}"), rows.Select(static row => row.m_kZhanli.text));
         Assert.Equal(ranks.Select(static player => player.maxZhanli).OrderDescending(),
             ranks.Select(static player => player.maxZhanli));
         Assert.Equal(ranks.Select(static player => player.serverID != 1), rows.Select(static row => row.m_kPrompt.Active));

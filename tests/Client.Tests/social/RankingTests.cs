@@ -25,7 +25,7 @@ public sealed class RankingTests : MainScreenTest
         Open(0, 0);
         Assert.True(Ranking.m_kListRankType.Count <= Ranking.m_kListBtn.Length, "A ranking has no button");
         var strongest = Rankings.GetRankItems((int)ERankType.ERT_Zhanli)!;
-        Assert.Equal(strongest.Take(6).Select(static row => (row.playername, row.param2)),
+        Assert.Equal(strongest.Take(6).Select(static row => (row.playername, StringHelper.NumberSpilt(RankColumns.Whole(row.param2)))),
             Rows.Take(6).Select(static row => (row.m_kLabName.text, row.m_kLabContent1.text)));
         Assert.Equal(("1", "4"), (Rows[0].m_kLabRank.text, Rows[3].m_kLabRank.text));
         Assert.Equal([true, false], new[] { Rows[2], Rows[3] }.Select(static row => row.m_kTexRank.Owner.Active));
@@ -133,7 +133,7 @@ public sealed class RankingTests : MainScreenTest
     [InlineData(ERankType.ERT_KungfuGlobal, "5525", "Ferry Bell", "40 points", "55.25%")]
     [InlineData(ERankType.ERT_Bandit, "250", "", "62s", "")]
     [InlineData(ERankType.ERT_BattleArray, "900", "900", "Second Voice", "")]
-    [InlineData(ERankType.ERT_Answer1, "7", "5000", "40", "7")]
+    [InlineData(ERankType.ERT_Answer1, "7", "5,000", "40", "7")]
     [InlineData((ERankType)9999, "7", "7", "Ferry Bell", null)]
     public void EachKindHasItsOwnColumns(ERankType kind, string score, string first, string second, string? third) =>
         Assert.Equal(

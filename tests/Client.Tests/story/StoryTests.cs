@@ -20,7 +20,7 @@ public sealed class StoryTests : MainScreenTest
     public void ATalkIsTypedAndTappedThrough()
     {
         PlayAt(1);
-        Assert.Equal("Ferrywarden Ru :", Dialog.m_kLabName.text);
+        Assert.Equal("Ferrywarden Ru:", Dialog.m_kLabName.text);
         Assert.StartsWith("You are", Dialog.m_kLabContent.text);
         Assert.DoesNotContain("breakfast", Dialog.m_kLabContent.text);
 
@@ -29,7 +29,7 @@ public sealed class StoryTests : MainScreenTest
         TapOn(2);
         Assert.Equal("Eat. Then look at the river and tell me what is missing.", Dialog.m_kLabContent.text);
         TapOn(2);
-        Assert.Equal((2, "Early :", "The ferry."),
+        Assert.Equal((2, "Early:", "The ferry."),
             (Story.GetCurrentTaskIndex(), Dialog.m_kLabName.text, Dialog.m_kLabContent.text));
     }
 

@@ -144,7 +144,7 @@ public sealed class WindowManagerTests : WindowTest
         foreach (var (window, drawn) in steps)
         {
             Manager.ShowUI(window, 0, 0);
-            Assert.Equal(drawn, city.Enabled);
+            Assert.Equal((drawn, drawn), (city.Enabled, GameLoop.CalmSeconds == 0));
         }
     }
 

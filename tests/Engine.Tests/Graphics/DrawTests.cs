@@ -115,9 +115,9 @@ public class DrawTests : EngineTest
         Thing("page", "Lit/Water", 5);
         _camera.Flat = true;
         Quality.InSoftware = true;
-        GameLoop.IsCalm = true;
+        GameLoop.CalmSeconds = 1 / 15f;
         Tick(20);
-        Assert.Equal(20, FramesInOneSecond());
+        Assert.Equal(15, FramesInOneSecond());
 
         GameLoop.Input.Move(default);
         Assert.InRange(FramesInOneSecond(), 55, 60);

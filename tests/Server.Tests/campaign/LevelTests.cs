@@ -145,7 +145,7 @@ public sealed class LevelTests : IDisposable
     {
         using var demo = GameClient.Enter(_host, "demo");
         demo.CatchUp();
-        _host.As(demo, turn => Sweeps.Use(turn, Sweeps.RunsADay - 4));
+        _host.As(demo, turn => Sweeps.Use(turn, CampaignLevels.SweepsADay - 4));
 
         demo.Send(ProtocolType.CS_REQ_REPEAT_BATTLE, 0, 0);
         Assert.Equal("Level_Refused_NoSweeps", demo.Refusal());

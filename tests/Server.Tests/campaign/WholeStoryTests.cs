@@ -153,7 +153,7 @@ public sealed class WholeStoryTests : IDisposable
         }
 
         // A day has no more of them.
-        if (chapter > Sweeps.RunsADay / CampaignLevels.RunsOfASweep)
+        if (chapter > CampaignLevels.SweepsADay / CampaignLevels.RunsOfASweep)
         {
             return;
         }

@@ -219,7 +219,7 @@ public sealed class RoomWarTests : IDisposable
         for (var second = 0; second < seconds; second++)
         {
             _host.As(client, static turn => RoomWars.Of(turn)?.map.fighters.FindAll(static fighter => !fighter.isHuman)
-                .ForEach(static bot => bot.used = WarField.Battles));
+                .ForEach(static bot => bot.used = WarRoads.BattlesToLose));
             client.Send(CS_REQ_GLOBAL_WAR_ACT, new CSReqGlobalWarAct { act_type = (uint)ACT_CONTINUE_MOVE, player_id = 40 });
             client.CatchUp();
             Pass(1);

@@ -48,13 +48,14 @@ internal sealed partial class SteadyPlayer
         }
     }
 
+    // One tap takes all that is in a letter.
     private static IEnumerable<Wish> Letters(Turn turn) =>
         from mail in Mails.Of(turn.Player)
-        from place in Enumerable.Range(0, mail.attachments?.Count ?? 0)
-        where (mail.iGainFlag & (1 << place)) == 0
+        let waiting = Enumerable.Range(0, mail.attachments?.Count ?? 0).Where(place => (mail.iGainFlag & (1 << place)) == 0).ToList()
+        from place in waiting
         select Wish.Of($"letter {mail.iFormIndex}", ProtocolType.CS_MAIL_GET_AFFIX, (int)mail.iMailID, place) with
         {
-            Seconds = 1,
+            Seconds = place == waiting[0] ? 1 : 0,
         };
 
     private static IEnumerable<Wish> GiftsOfSystems(Turn turn)

@@ -36,7 +36,7 @@ internal sealed partial class SteadyPlayer
         {
             // He goes where his people are, and takes what stands next to them.
             var way = See(turn => GuildWarOrders.MapOf(GuildWar.Mode.Advance(turn).state, guild) is not { isOver: false } map
-                || turn.Now < map.begins || map.Find(turn.Player.Id) is not { Stands: true, used: < WarField.Battles } me
+                || turn.Now < map.begins || map.Find(turn.Player.Id) is not { Stands: true, used: < WarRoads.BattlesToLose } me
                 ? null
                 : Enumerable.Range(1, WarRoads.Buildings).Where(building => map.At(building).owner != me.side)
                     .Select(building => WarRoads.Way(me.to, building, next => map.At(next).owner == me.side)).OfType<List<int>>()

@@ -6,7 +6,7 @@ namespace Server.Tests.months;
 
 /// <summary>What the player taps next.</summary>
 /// <param name="What">Names the cause in his books.</param>
-/// <param name="Seconds">That the tap and its screens take.</param>
+/// <param name="Seconds">That the tap and its screens take; 0 for what the same tap asks besides.</param>
 internal sealed record Wish(string What, ProtocolType Id, object? Body = null, int Seconds = 3)
 {
     public static Wish Of(string what, ProtocolType id, params int[] numbers) =>
@@ -165,7 +165,7 @@ internal sealed partial class SteadyPlayer : IDisposable
     {
         _clock.Now = _clock.Now.AddSeconds(seconds);
         _minutes[what] = _minutes.GetValueOrDefault(what) + (seconds / 60);
-        _taps[what] = _taps.GetValueOrDefault(what) + 1;
+        _taps[what] = _taps.GetValueOrDefault(what) + (seconds > 0 ? 1 : 0);
     }
 
     private void Note(Wish wish, string? refusal)

@@ -11,6 +11,18 @@ public sealed class TextTests
     public void EveryTextThatIsAskedForExists() => Assert.Empty(new TextCheck().Problems());
 
     [Theory]
+    [InlineData("[CampaignLevels.AllStars] stars[-]", "5 stars[-]")]
+    [InlineData("[Estates.Storage/60] hours, [KungfuRules.LossesAllowed+1] losses", "8 hours, 3 losses")]
+    [InlineData("[CSVPhaseReward.2.nLimit], [CSVPhaseReward.2.sReward1.3]", "40, 40")]
+    [InlineData("[f0c060]a[-] [force] [SoldierTechs.ResetSouls]", "[f0c060]a[-] [force] 100,000")]
+    public void NumbersOfTheRulesStandInTexts(string text, string filled) => Assert.Equal(filled, TextFacts.Fill(text));
+
+    [Fact]
+    public void ANumberThatNoRuleHasIsFound() =>
+        Assert.Equal(["[CampaignLevels.Moons]", "[CSVPhaseReward.2.nMoons]"],
+            TextFacts.Unknown("[CampaignLevels.Moons] [CSVPhaseReward.2.nLimit] [CSVPhaseReward.2.nMoons]"));
+
+    [Theory]
     [InlineData("Strings_en.txt", "en")]
     [InlineData("Strings_zh_CN.txt", "zh_CN")]
     [InlineData("Strings_zh_TW.txt", "zh_CN")]

@@ -36,7 +36,7 @@ public partial class SYSNewPlayer
     }
 
     private static string DateOf(ulong time) =>
-        UT_TimeSystem.ServerTimeToDate(time) is var date ? $"{date.Year}/{date.Month}/{date.Day}" : "";
+        UT_TimeSystem.Written(UT_TimeSystem.ServerTimeToDate(time), UT_TimeSystem.Day);
 
     private static IEnumerable<int> NewServerActivities()
     {

@@ -166,9 +166,7 @@ public partial class UIActivityPanel3 : Component
     private static int Value(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     private static string Day(string time) =>
-        UT_TimeSystem.Instance().GetTimeFromString(time) is var date
-            ? string.Create(CultureInfo.InvariantCulture, $"{date.Year}/{date.Month}/{date.Day}")
-            : "";
+        UT_TimeSystem.Written(UT_TimeSystem.Instance().GetTimeFromString(time), UT_TimeSystem.Day);
 
     private void ShowParts(bool all)
     {

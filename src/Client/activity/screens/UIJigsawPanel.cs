@@ -158,7 +158,7 @@ public class UIJigsawPanel : Component
                 var held = Hub.GetResourceNum(cost.eType, parameter);
                 RenderUtility.LoadUITextureColored(m_kTexCost[place],
                     Hub.GetResourceTextureName(cost.eType, SYSInfoSystem.IconTexture, parameter, 0), true);
-                label.text = $"{Hub.GetResourceName(cost.eType, parameter, 0, 0)} : {(held < needed ? Missing : Reached)}"
+                label.text = $"{Hub.GetResourceName(cost.eType, parameter, 0, 0)}{ConstString.Lan("Colon")}{(held < needed ? Missing : Reached)}"
                     + $"{StringHelper.NumberShorthand(held)}/{StringHelper.NumberShorthand(needed)}[-]";
             }
         }

@@ -30,7 +30,7 @@ public class UIBattleRecordItem : Component
     private void ShowSide(int side, TroopAbstract? army, bool isWinner)
     {
         m_kLabNames[side].text = army?.pname ?? "";
-        m_kLabPowers[side].text = $"{army?.zhanli ?? 0}";
+        m_kLabPowers[side].text = $"{army?.zhanli ?? 0:N0}";
         RenderUtility.LoadUITextureColored(m_kTexResults[side], isWinner ? WonWord : LostWord, true);
         m_kCards[side].SetCards(army?.csvid, army?.cardskinid);
     }

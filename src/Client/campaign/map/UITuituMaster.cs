@@ -49,7 +49,7 @@ public class UITuituMaster : Component
                 .Select(parent => UITree.Copy(parent, m_kMasterItem).Get<UITuituMasterItem>()!));
         }
 
-        m_kChallengeCount.text = $"{ConstString.Lan("RT_ChallengeCount")}:{Data.GetMasterLevelChance()}";
+        m_kChallengeCount.text = ConstString.Pair("RT_ChallengeCount", Data.GetMasterLevelChance());
     }
 
     public void SetMasterItemData(

@@ -211,7 +211,7 @@ public class UIDialog : UIScriptBase
             m_kIcon.Cutout = new Rect(0, 1 - shown, 1, shown);
         }
 
-        m_kLabName.text = $"{(isPlayer ? PlayerData.Instance().GetPlayerName() : npc?.strName)} :";
+        m_kLabName.text = (isPlayer ? PlayerData.Instance().GetPlayerName() : npc?.strName) + ConstString.Lan("Colon").TrimEnd();
         m_kWordRootTrans.Transform.LocalPosition = isPlayer ? m_kWordRootPosRight : m_kWordRootPosLeft;
         m_kIcon.Transform.LocalPosition = isPlayer ? m_kIconPosLeft : m_kIconPosRight;
     }

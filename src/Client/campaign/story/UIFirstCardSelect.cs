@@ -95,8 +95,8 @@ public class UIFirstCardSelect : UIScriptBase
             AudioPlayer.Play(AUDIO_TYPE.AT_UI_WIDGET, voice, false, 1, null);
         }
 
-        m_kLabDesc.text = $"{offer?.strCardDesc}"
-            + $"\n\n{ConstString.Lan("BuduiUI_WarriorSkill")}: \n{SYSCardSystem.Instance().GetFakeCardSkillDesc(card)}"
-            + $"\n\n{ConstString.Lan("BuduiUI_WarriorStory")}: \n{card.Desc()}";
+        m_kLabDesc.text = $"{offer?.strCardDesc}\n\n"
+            + ConstString.Pair("BuduiUI_WarriorSkill", $"\n{SYSCardSystem.Instance().GetFakeCardSkillDesc(card)}\n\n")
+            + ConstString.Pair("BuduiUI_WarriorStory", "\n" + card.Desc());
     }
 }

@@ -82,7 +82,7 @@ public partial class UICardBrowse
             souls = CardPrices.WithGuild(souls, (int)guild.level);
         }
 
-        m_kGetSoul.text = $"{souls}";
+        m_kGetSoul.text = $"{souls:N0}";
         m_kGetBlood.text = $"{cards.Sum(Cards.DecomposeBlood)}";
         PutAfter(m_kDecomposeDesc, 30, m_kTexIconBlood, m_kGetBlood);
         PutAfter(m_kGetBlood, 20, m_kTexIconSoul, m_kGetSoul);

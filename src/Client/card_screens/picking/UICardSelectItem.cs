@@ -46,7 +46,7 @@ public class UICardSelectItem : UIDragBaseItem
 
         m_kLabName.text = CardLook.InQuality(CardLook.ShortName(card.Name()), card.Quality());
         m_kLabLevel.text = $"{card.GetLevel()}";
-        m_kLabNote.text = Note(entry.Id, card, entry.Picker.Purpose) ?? ConstString.Lan("BuduiUI_ZhanliColon") + values.Power;
+        m_kLabNote.text = Note(entry.Id, card, entry.Picker.Purpose) ?? ConstString.Before("BuduiUI_ZhanliColon", values.Power);
         m_kLabUsing.text = isHeld && card.CsvCard is { } row ? CardLook.Usage(entry.Id, row) : "";
         m_kUsing.SetActive(m_kLabUsing.text.Length > 0);
         m_kLock.SetActive(card.GetLock());

@@ -76,7 +76,7 @@ public class UISimpleCardSelectItem : UIDragBaseItem
         Load(m_kCountryIcon, SYSCardSystem.Instance().GetCountryIcon(card.CsvId));
     }
 
-    private static string InGold(string key, int value) => $"{ConstString.Lan(key)}[ffd700]{value}[-]";
+    private static string InGold(string key, int value) => ConstString.Before(key, value, "[ffd700]");
 
     private static void Load(UIPicture icon, string path) =>
         RenderUtility.LoadUITextureColoredORDefult(icon, path, "UI/Bg/Transparent", true);

@@ -193,6 +193,6 @@ public partial class UICard : Component
             : CardValues.OfStranger(m_kCard, m_kWeapon);
         (m_kLabWuli.text, m_kLabZhili.text, m_kLabBingli.text) =
             ($"{values.Force}", $"{values.Intelligence}", $"{values.Troops}");
-        m_kLabZhanli.text = ConstString.Lan("BuduiUI_ZhanliColon") + values.Power;
+        m_kLabZhanli.text = ConstString.Before("BuduiUI_ZhanliColon", values.Power);
     }
 }

@@ -55,7 +55,7 @@ public class UISmallCard : Component
 
         m_kLabName.text = CardLook.InQuality(CardLook.ShortName(card.Name()), card.Quality());
         m_kLabLevel.text = material is null ? $"{card.GetLevel()}" : "";
-        m_kLabPower.text = $"{CardValues.Of(guid).Power}";
+        m_kLabPower.text = $"{CardValues.Of(guid).Power:N0}";
         m_kLabPower.Owner.SetActive(material is null);
         m_kLabUsing.text = CardLook.Usage(guid, row);
         m_kUsing.SetActive(m_kLabUsing.text.Length > 0);

@@ -65,7 +65,8 @@ public class UICupCountryZhuChengSelect : Component
                 War.GetCupCountryConf()?.nChengfangPeriod ?? 0);
         m_kLabNeedRecoverChengFang.text = ConstString.LanFormat("UI_CupCountry_Notice110", WarUI.Short(city.chengfangPend));
         m_kChengFang.text =
-            $"{ConstString.Lan("UI_CupCountry_ChengFang")}:[fedc6f]{WarUI.Short(city.chengfang)}[-] / {WarUI.Short(row.nCfMax)}";
+            ConstString.Pair("UI_CupCountry_ChengFang",
+                $"[fedc6f]{WarUI.Short(city.chengfang)}[-] / {WarUI.Short(row.nCfMax)}");
         ShowChoice();
     }
 

@@ -109,9 +109,9 @@ public class UICupCountryRank : Component
         m_kLabCurRank.text = ConstString.Lan("UI_Arena_MyRank") + (place ?? ConstString.Lan("UI_CupCountry_Harassing10"));
         var isMerit = kind == 0;
         m_kLabJunJie.text = isMerit
-            ? $"{ConstString.Lan("UI_CupCountry_Harassing11")}: {War.GetMyJunJie()}"
-            : $"{ConstString.Lan(_kinds[kind].Score)}: {m_kDataTopList.selfScore}";
-        m_kLabZhanGong.text = isMerit ? $"{ConstString.Lan("UI_Cupcountry_zhangong")}: {War.GetMySelfZhangong()}" : "";
+            ? ConstString.Pair("UI_CupCountry_Harassing11", War.GetMyJunJie())
+            : ConstString.Pair(_kinds[kind].Score, m_kDataTopList.selfScore);
+        m_kLabZhanGong.text = isMerit ? ConstString.Pair("UI_Cupcountry_zhangong", War.GetMySelfZhangong()) : "";
     }
 }
 

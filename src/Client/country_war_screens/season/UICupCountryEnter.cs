@@ -47,7 +47,7 @@ public class UICupCountryEnter : Component
 
     private void Refresh()
     {
-        var format = Season.m_kWarEnd - Season.m_kWarStart < SecondsADay ? "HH:mm" : "yyyy/MM/dd";
+        var format = Season.m_kWarEnd - Season.m_kWarStart < SecondsADay ? "HH:mm" : UT_TimeSystem.Day;
         m_kLabSeasonTime.text = Season.m_kWarStart == 0 ? ""
             : ConstString.LanFormat("UI_CardOperation_Notice7", Date(Season.m_kWarStart, format), Date(Season.m_kWarEnd, format));
         m_kSprSeasonTimeBG.SetActive(m_kLabSeasonTime.text.Length > 0);
@@ -57,7 +57,7 @@ public class UICupCountryEnter : Component
             CCState.CC_T_STA_PRE or CCState.CC_T_STA_DEPLOYMENT => ConstString.Lan("UI_CupCountry_Notice20"),
             CCState.CC_T_STA_BATTLE => ConstString.Lan("UI_CupCountry_Notice21"),
             CCState.CC_T_STA_POST => ConstString.LanFormat("UI_CupCountryEnter_Msg_01",
-                Date(Season.m_kSeasonEnd, "yyyy/MM/dd HH:mm")),
+                Date(Season.m_kSeasonEnd, UT_TimeSystem.DayAndTime)),
             _ => ConstString.Lan("UI_SystemError_02"),
         };
     }

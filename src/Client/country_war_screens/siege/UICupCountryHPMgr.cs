@@ -182,14 +182,14 @@ public partial class UICupCountryHPMgr : Component
     {
         Battle.OrNull()?.GetChengfang(out m_nMaxDef);
         var left = LogicDllInterface.CC_GetChengfangLeft();
-        m_kLabDefValue.text = $"{ConstString.Lan("UI_CupCountry_ChengFang")}:{left}";
+        m_kLabDefValue.text = ConstString.Pair("UI_CupCountry_ChengFang", left);
         Fill(m_kSprCityDef, left, m_nMaxDef);
     }
 
     private void _updateDefenderHP()
     {
         var left = LogicDllInterface.CC_GetSideBingliLeft((int)ESide.SIDE_Blue);
-        m_kLabDefHP.text = $"{ConstString.Lan("UI_CupCountry_Object07")}:{left}";
+        m_kLabDefHP.text = ConstString.Pair("UI_CupCountry_Object07", left);
         Fill(m_kSprDefHP, left, m_nMaxBlueHP);
     }
 

@@ -62,7 +62,7 @@ public sealed class RealTimeWhiteboard : Component
     {
         foreach (var ((key, content), label) in displayContentDict.Zip(labels))
         {
-            label.text = $"[00ff00]{key} : [-]{content.value}";
+            label.text = $"[00ff00]{key}: [-]{content.value}";
             label.color = content.color;
         }
     }

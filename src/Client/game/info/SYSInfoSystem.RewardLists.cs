@@ -79,7 +79,7 @@ public partial class SYSInfoSystem
 
         if (condition.nFlag == 0)
         {
-            var count = SetColor(Text(Math.Max(progress, 0)),
+            var count = SetColor(StringHelper.NumberSpilt(Math.Max(progress, 0)),
                 progress < 0 || progress < nNeedCount ? ETextColor.ETC_Red : ETextColor.ETC_Green);
             return StringHelper.SafeStringFormat(condition.strDesc, count, nNeedCount);
         }

@@ -53,7 +53,7 @@ public class UIGuildTech : UIScriptBase
         var next = CSVGuildTech.Instance().GetItem(level + 1);
         foreach (var (place, (key, value)) in _techs.Index())
         {
-            m_kArrLabTechName[place].text = $"{ConstString.Lan($"UI_GuildTechName0{place + 1}")} Lv {level}";
+            m_kArrLabTechName[place].text = $"{ConstString.Lan($"UI_GuildTechName0{place + 1}")} {ConstString.LanFormat("Card_Level", level)}";
             m_kArrLabCurTechDesc[place].text = GuildLook.Fact("UI_GuildTechCur", ConstString.Lan(key) + value(now));
             m_kArrLabNextTechDesc[place].text = next is null
                 ? ConstString.Lan("UI_Guild_LevelTop")

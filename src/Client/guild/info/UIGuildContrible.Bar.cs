@@ -38,7 +38,7 @@ public partial class UIGuildContrible
 
     private bool IsRunning => m_nCurExp != m_nTargetExp || m_nCurLevel != m_nTargetLv;
 
-    private static string Limit(string key, int value) => $"[fedc6f]{ConstString.Lan(key)}: [-]{value}";
+    private static string Limit(string key, int value) => ConstString.Pair(key, value, "[fedc6f]");
 
     private bool RunsTo(GuildDetailInfo? guild) =>
         guild is not null && IsRunning && m_nCurLevel <= m_nTargetLv && guild.level == m_nTargetLv && guild.exp == m_nTargetExp;
@@ -116,7 +116,7 @@ public partial class UIGuildContrible
 
         var isTop = row.nExp < 1;
         m_nMaxExp = row.nExp;
-        m_kLabCurLevel.text = $"{ConstString.Lan("UI_Guild_Title03")}:Lv {level}";
+        m_kLabCurLevel.text = ConstString.Pair("UI_Guild_Title03", ConstString.LanFormat("Card_Level", level));
         m_kCurMember.text = Limit("UI_Guild_LimitMember", row.nMemCount);
         m_kCurTechlv.text = Limit("UI_Guild_LimitTech", row.nTechLevel);
         m_kMaxExpNum.text = isTop ? "Max" : $"/{row.nExp}";
@@ -124,7 +124,7 @@ public partial class UIGuildContrible
         m_kCurExpNum.Owner.SetActive(!isTop);
         if (CSVGuildLevel.Instance().GetItem(level + 1) is { } next)
         {
-            m_kLabNextLevel.text = $"{ConstString.Lan("UI_Guild_Title04")}:Lv {level + 1}";
+            m_kLabNextLevel.text = ConstString.Pair("UI_Guild_Title04", ConstString.LanFormat("Card_Level", level + 1));
             m_kNextMember.text = Limit("UI_Guild_LimitMember", next.nMemCount);
             m_kNextTechlv.text = Limit("UI_Guild_LimitTech", next.nTechLevel);
         }

@@ -180,7 +180,7 @@ public partial class UIGuildInfo : UIScriptBase
 
         m_kMember.text = GuildLook.Fact("UI_Guild_Member", $"{guild.mem_count}/{level.nMemCount}");
         m_kZhanli.text = GuildLook.Fact("UI_Guild_Zhanli", guild.total_fighting);
-        m_kLabTicket.text = $"[fedc6f]{ConstString.Lan("UI_GuildInfo_Ticekt")}: [-]{guild.money}";
+        m_kLabTicket.text = ConstString.Pair("UI_GuildInfo_Ticekt", guild.money, "[fedc6f]");
         m_kNotice.text = string.IsNullOrEmpty(guild.notice) ? ConstString.Lan("UI_Guild_DefaultNotice01") : guild.notice;
         m_kDebugInfo.text = $"DebugEx: GuildId = {guild.id}";
         UIPromptManager.BindPromptForButton(m_kBtnManager, Guild.HasApplicants, false);

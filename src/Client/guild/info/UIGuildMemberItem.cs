@@ -40,9 +40,5 @@ public class UIGuildMemberItem : Component
 
     protected void OnClick() => m_kMemberPanel.Choose(this);
 
-    private static string DateOf(uint time)
-    {
-        var date = UT_TimeSystem.CTimeToDate(time);
-        return $"{date.Year}/{date.Month}/{date.Day}";
-    }
+    private static string DateOf(uint time) => UT_TimeSystem.FormatTime(time, UT_TimeSystem.Day);
 }

@@ -33,8 +33,7 @@ public class UIGuildMemberMsgItem : Component
         m_kData = message;
         if (message.op_type == (uint)EMsgType.EMT_Visit)
         {
-            var date = UT_TimeSystem.CTimeToDate(message.op_time);
-            var time = $"[FFCC33]{date.Month}/{date.Day} {date.Hour}:{date.Minute}[-]";
+            var time = $"[FFCC33]{UT_TimeSystem.FormatTime(message.op_time, UT_TimeSystem.Moment)}[-]";
             var isOwn = message.op_uid == OwnId;
             m_kLabConten.text = isOwn
                 ? ConstString.LanFormat("UI_Guild_MemberMsg02", time, message.char_name)

@@ -101,5 +101,5 @@ public class UIGuildListItem : UIDragBaseItem
         }
     });
 
-    private static string Line(string key, object? value) => $"[FFCC33]{ConstString.Lan(key)}: [-]{value}";
+    private static string Line(string key, object? value) => ConstString.Pair(key, value, "[FFCC33]");
 }

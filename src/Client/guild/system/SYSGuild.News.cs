@@ -46,11 +46,8 @@ public partial class SYSGuild
         _ => "",
     };
 
-    private static string Dated(GuildNewsInfo entry, string key, params object?[] words)
-    {
-        var date = UT_TimeSystem.CTimeToDate(entry.op_time);
-        return $"[FFCC33][{date.Year}/{date.Month}/{date.Day}][-]{ConstString.LanFormat(key, words)}";
-    }
+    private static string Dated(GuildNewsInfo entry, string key, params object?[] words) =>
+        $"[FFCC33][{UT_TimeSystem.FormatTime(entry.op_time, UT_TimeSystem.Day)}][-]{ConstString.LanFormat(key, words)}";
 
     private static string WarNews(GuildNewsInfo entry)
     {

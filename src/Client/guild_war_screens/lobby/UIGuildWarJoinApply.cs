@@ -72,7 +72,7 @@ public class UIGuildWarJoinApply : Component
         }
 
         ShowBid((int)Math.Min(bids.guild_bid_count, MostShown));
-        m_kLabCurCount.text = ConstString.Lan("UI_GuildWar_Notice04") + bids.guild_money;
+        m_kLabCurCount.text = ConstString.Before("UI_GuildWar_Notice04", bids.guild_money);
         m_kLabFeedInfo.text = string.Concat((bids.all_bid_feeds ?? []).AsEnumerable().Reverse()
             .Select(static feed => "\n" + ConstString.LanFormat("UI_GuildWar_Notice06", feed.name ?? "", feed.bid_count)));
     }

@@ -99,7 +99,7 @@ public class UIGuildWarListItem : Component
 
     private static void Show(GuildWarGuildSimpleInfo guild, UILabel rank, UILabel level, UILabel power, UILabel members) =>
         (rank.text, level.text, power.text, members.text) =
-            (Text(guild.rank), Text(guild.level), Text(guild.total_fighting), Text(guild.mem_count));
+            (Text(guild.rank), Text(guild.level), StringHelper.NumberSpilt(guild.total_fighting), Text(guild.mem_count));
 
     private static void ShowResults(UIPicture[] marks, List<uint> results)
     {

@@ -39,5 +39,5 @@ public class UIGuildWarStartItem : Component
         WarLobby.Show(m_kTexCity, $"UI/GuildWar/bg_{city}_tex");
     }
 
-    private static string Fact(string key, object value) => $"[fedc6f]{ConstString.Lan(key)}[-]{value}";
+    private static string Fact(string key, object value) => TextFormat.Fill("[fedc6f]{0}[-]{1}", ConstString.Lan(key), value);
 }

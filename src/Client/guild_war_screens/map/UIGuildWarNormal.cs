@@ -249,7 +249,7 @@ public partial class UIGuildWarNormal : UIGuildWarView
             m_kLabBattleCount.text = ConstString.Lan("UI_GuildWar_Other2");
         }
 
-        m_kLabZhanliValue.OrNull()?.text = ConstString.Lan("Title_MaxZhanli") + PlayerData.Instance().GetReservedInt32Value(0);
+        m_kLabZhanliValue.OrNull()?.text = ConstString.Before("UI_CharInfContent3", PlayerData.Instance().GetReservedInt32Value(0));
         m_kLabZhanliLevel.OrNull()?.text = "";
         m_kHeadIcon = m_kHeadIcon.OrNull()
             ?? UIManager.Instance().GetPlayerAvatarIcon(m_kTexHead.Transform.Parent!.Owner).PlaceAt(_avatarPlace);

@@ -40,7 +40,7 @@ public class UIPlayerFightDetail : Component
     {
         m_nPlayerID = pid;
         m_kLabName.text = name;
-        m_kLabZhanli.text = ConstString.Lan("UI_CharInfContent3") + zhanli;
+        m_kLabZhanli.text = ConstString.Before("UI_CharInfContent3", zhanli);
         m_kLabLevel.text = ConstString.Lan("UI_Arena_Adv_BattalLevel_Title")
             + CSVZhanliLevel.Instance().GetItem(Hub.GetZhanliLevel(zhanli))?.strTitle;
         var portraits = SYSPlayerAvatarIconSystem.Instance();

@@ -149,11 +149,7 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
 
     public string? GetFirstReportTime() => m_nFirstReportTime;
 
-    public string GetFormatTime(uint time)
-    {
-        var date = UT_TimeSystem.CTimeToDate(time);
-        return string.Create(CultureInfo.InvariantCulture, $"[{date.Year}/{date.Month}/{date.Day}  {date.Hour}:{date.Minute}]");
-    }
+    public string GetFormatTime(uint time) => $"[{UT_TimeSystem.FormatTime(time, UT_TimeSystem.DayAndTime)}]";
 
     public void OnRecState(int iMsgType, Stream kStream)
     {

@@ -28,10 +28,10 @@ public static partial class GameLogicExport2Lua
         var values = new object?[a.Count - 1];
         for (var i = 0; i < values.Length; i++)
         {
-            values[i] = a.Text(i + 2);
+            values[i] = a.Any(i + 2) is double number ? number : a.Text(i + 2);
         }
 
-        return a.Return(string.Format(CultureInfo.CurrentCulture, format, values));
+        return a.Return(TextFormat.Fill(format, values));
     }
 
     public static int GetResourceName(in LuaArguments a) =>

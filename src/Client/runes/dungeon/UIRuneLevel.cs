@@ -211,7 +211,7 @@ public partial class UIRuneLevel : UIScriptBase
         m_kLabResetCount.text = ConstString.LanFormat("UI_Rune_Level04", settings.nMaxResetCount - state.iResetCount);
         m_kLabChallengeCount.text = ConstString.LanFormat("UI_Rune_Level14", settings.nFailCount - state.iFailCount);
         var (score, end) =
-            ($"{ConstString.Lan("UI_Rune_Level06")}: {ConstString.LanFormat("UI_Rune_Level05", state.iMaxLevel)}",
+            (ConstString.Pair("UI_Rune_Level06", ConstString.LanFormat("UI_Rune_Level05", state.iMaxLevel)),
                 RuneRoad.SweepEnd(state.iMaxLevel, settings));
         m_kLabScore.text = end > 0 && state.iCurLevel < end ? $"{score}\n{ConstString.LanFormat("UI_Rune_Level07", end)}" : score;
     }

@@ -132,7 +132,8 @@ public class UIOneSoldierItem : Component
         foreach (var (i, label) in ((UILabel[])[m_totalWuliBonus, m_totalZhiliBonus, m_totalBingliBonus]).Index())
         {
             label.text =
-                $"{ConstString.Lan(_totals[i])}: {TechGains.Percent(settled[i])}% +{fontColor}({TechGains.Percent(current[i])}%)";
+                ConstString.Pair(_totals[i],
+                    $"{TechGains.Percent(settled[i])}% +{fontColor}({TechGains.Percent(current[i])}%)");
         }
 
         var special = TechGains.SpecialAttack(m_eMilitype, TechSystem.GetPlayerSoldierUpgradePath(m_eMilitype),

@@ -149,7 +149,7 @@ public partial class SysResProduce : Singleton<SysResProduce>
             return false;
         }
 
-        text = string.Format(System.Globalization.CultureInfo.CurrentCulture, UTF8String.BroadcastFormatter(kind), names[0],
+        text = TextFormat.Fill(UTF8String.BroadcastFormatter(kind), names[0],
             numbers.FirstOrDefault());
         return true;
     }

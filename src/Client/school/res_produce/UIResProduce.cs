@@ -140,8 +140,8 @@ public partial class UIResProduce : UIScriptBase
     {
         var (more, less) = GuildShares;
         (m_kLabTechDesc.text, m_kLabTechDesc2.text) = Guild is { } guild
-            ? ($"{ConstString.Lan("UI_GuildTechName01")} Lv {guild.level}( + {more}%)",
-                $"{ConstString.Lan("UI_GuildTechName02")} Lv {guild.level}( - {less}%)")
+            ? ($"{ConstString.Lan("UI_GuildTechName01")} {ConstString.LanFormat("Card_Level", guild.level)} (+{more}%)",
+                $"{ConstString.Lan("UI_GuildTechName02")} {ConstString.LanFormat("Card_Level", guild.level)} (-{less}%)")
             : ("", "");
     }
 

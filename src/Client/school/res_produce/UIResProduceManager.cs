@@ -62,7 +62,7 @@ public class UIResProduceManager : Component
         m_kObjNext.SetActive(m_kNextItem is not null);
         Show(current, m_kLabCurLevel, m_kLabCurRate, m_kLabCurLimit);
         Show(m_kNextItem, m_kLabNextLevel, m_kLabNextRate, m_kLabNextLimit);
-        (m_kLabSouls.text, m_kLabMoney.text) = ($"{m_kNextItem?.nCardSoul}", $"{m_kNextItem?.nMoney}");
+        (m_kLabSouls.text, m_kLabMoney.text) = ($"{m_kNextItem?.nCardSoul:N0}", $"{m_kNextItem?.nMoney:N0}");
     }
 
     // A closed estate has no row, and gives nothing.

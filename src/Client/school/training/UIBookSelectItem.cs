@@ -39,7 +39,7 @@ public class UIBookSelectItem : UIDragBaseItem
         m_kName.text = book.strName;
         m_kLevel.text = ConstString.LanFormat("UI_TrainingText19", TrainingLook.Trainer.GetBookCount(book.id));
         m_kName.fontSize = m_kLevel.fontSize = isThai ? 20 : 22;
-        m_kZhanli.text = ConstString.Lan("UI_CARD_SMRITI_zhanli") + CardValues.Plain(book.nWuli, book.nZhili, book.nBing).Power;
+        m_kZhanli.text = ConstString.Before("UI_CARD_SMRITI_zhanli", CardValues.Plain(book.nWuli, book.nZhili, book.nBing).Power);
         foreach (var (label, add) in new[] { (m_kWuli, book.nWuli), (m_kZhili, book.nZhili), (m_kBingli, book.nBing) })
         {
             (label.text, label.fontSize) = isThai ? ($"{add}", 16) : ($"+ {add}", 20);

@@ -23,7 +23,7 @@ public class UIKakaoFlauntItem : Component
         }
 
         m_kName.text = name;
-        m_kZhanli.text = zhanli.ToString(CultureInfo.InvariantCulture);
+        m_kZhanli.text = StringHelper.NumberSpilt(zhanli);
     }
 
     public string GetAccount() => m_kAcccount;

@@ -184,7 +184,7 @@ public partial class UIKakaoRanking
 
                 var (row, player) = (m_kGameItems[place], players[place]);
                 row.Owner.SetActive(true);
-                row.Fill(player.rank, player.head, player.playername, player.maxZhanli.ToString(CultureInfo.InvariantCulture),
+                row.Fill(player.rank, player.head, player.playername, StringHelper.NumberSpilt(player.maxZhanli),
                     player.rank == own);
                 yield return null;
             }

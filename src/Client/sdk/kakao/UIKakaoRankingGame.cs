@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Widgets;
 
@@ -16,6 +15,6 @@ public class UIKakaoRankingGame : Component
     {
         m_kSdkName.text = sdkname;
         m_kGameName.text = gamename;
-        m_kZhanli.text = nzhanli.ToString(CultureInfo.InvariantCulture);
+        m_kZhanli.text = StringHelper.NumberSpilt(nzhanli);
     }
 }

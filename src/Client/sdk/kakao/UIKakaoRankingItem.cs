@@ -69,7 +69,7 @@ public class UIKakaoRankingItem : UIDragBaseItem
         var isKakao = CSVUtility.IsKakao();
         m_kName.text = CSVUtility.TruncName(name, isKakao ? LongestKakaoName : LongestName);
         m_kZhanli.Owner.SetActive(isKakao);
-        m_kZhanli.text = ConstString.Lan("PowerWithColon") + nzhanli.ToString(CultureInfo.InvariantCulture);
+        m_kZhanli.text = ConstString.Before("PowerWithColon", nzhanli);
         m_kFight.Owner.SetActive(nzhanli != 0);
         m_kHead.Owner.SetActive(headurl.Length > 0);
         m_kDefault.SetActive(headurl.Length == 0 || !m_kHead.finish || m_kHead.url != headurl);

@@ -60,9 +60,8 @@ public partial class UISMarketNew
 
         var currency = (ERewardType)row.nShowClass;
         m_kObjPrice.SetActive(row.nShowClass != 0);
-        var count = Hub.GetResourceNum(currency, row.nShowType).ToString(CultureInfo.InvariantCulture);
-        m_kLabResCount.text =
-            $"{Hub.GetResourceName(currency, row.nShowType, 0, 0)}{ConstString.Lan("UI_Left")}: [fed655]{count}[-]";
+        var count = StringHelper.NumberSpilt(Hub.GetResourceNum(currency, row.nShowType));
+        m_kLabResCount.text = Hub.GetResourceName(currency, row.nShowType, 0, 0) + ConstString.Pair("UI_Left", $"[fed655]{count}[-]");
         RenderUtility.LoadUITextureColored(m_kTexResIcon,
             Hub.GetResourceTextureName(currency, SYSInfoSystem.IconTexture, row.nShowType, 0), true);
         m_kLabResCount.UpdateWKitText();

@@ -23,10 +23,10 @@ public readonly record struct RankColumns(string First, string Second = "", stri
             ERT_Consume => new(Text(row.maxZhanli), guild),
             ERT_Arena => new(row.param1, guild, row.param2),
             ERT_Guild => new(row.param2, Text(row.maxZhanli), Points(row.param3)),
-            ERT_OpenServerOccupation or ERT_OpenServerPower or ERT_OpenServerStage => new(row.param2),
-            ERT_PeriodicRank => new(row.param2, server),
-            ERT_Zhanli => new(row.param2, guild),
-            ERT_WorldZhanli => new(row.param2, Info.GetLocalRegionServerName(row.serverId)),
+            ERT_OpenServerOccupation or ERT_OpenServerPower or ERT_OpenServerStage => new(Text(Whole(row.param2))),
+            ERT_PeriodicRank => new(Text(Whole(row.param2)), server),
+            ERT_Zhanli => new(Text(Whole(row.param2)), guild),
+            ERT_WorldZhanli => new(Text(Whole(row.param2)), Info.GetLocalRegionServerName(row.serverId)),
             ERT_KungfuDaily => new(server, SYSKungfuSystem.Instance().GetLevelName(Whole(row.param1)), Points(row.param1)),
             ERT_KungfuGlobal => new(server, Points(row.param1),
                 (Whole(row.param2) / 100f).ToString("G7", CultureInfo.InvariantCulture) + "%"),
@@ -49,7 +49,7 @@ public readonly record struct RankColumns(string First, string Second = "", stri
         StageScore.Read(row.eType,
             long.TryParse(row.param2, NumberStyles.Integer, CultureInfo.InvariantCulture, out var score) ? score : 0);
 
-    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+    private static string Text(long number) => StringHelper.NumberSpilt(number);
 
     private static string Points(string number) => ConstString.LanFormat("UI_RankTitle12", number);
 

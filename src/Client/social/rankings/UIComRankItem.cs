@@ -127,7 +127,7 @@ public class UIComRankItem : UIDragBaseItem
         [
             (m_kLabRank, -425, null),
             (m_kLabName, -355, m_kData.guildName),
-            (m_kLabZhanliLv, -185, m_kData.maxZhanli.ToString(CultureInfo.InvariantCulture)),
+            (m_kLabZhanliLv, -185, StringHelper.NumberSpilt(m_kData.maxZhanli)),
             (m_kLabContent, 360, server),
             (m_kLabContent2, 180, $"{m_kData.param1}/{most}"),
             (m_kLabContent3, 10, m_kData.param3),

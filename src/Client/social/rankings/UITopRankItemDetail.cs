@@ -124,12 +124,7 @@ public class UITopRankItemDetail : UIDragBaseItem
         RenderUtility.LoadUITextureColored(m_kScoreBg, "UI/Bg/word_yanwuchang_xiangqing_shanghai", true);
     }
 
-    private static string DateOf(uint time)
-    {
-        var date = UT_TimeSystem.CTimeToDate(time);
-        return string.Create(CultureInfo.InvariantCulture, $"{date.Year}/{date.Month}/{date.Day} ")
-            + SYSInfoSystem.Instance().FormatFullTime(date.Hour, date.Minute, date.Second);
-    }
+    private static string DateOf(uint time) => UT_TimeSystem.FormatTime(time, UT_TimeSystem.DayAndTime);
 
     private void ShowPlayer(int place, SelfAvatar? avatar, string name, int server)
     {

@@ -43,7 +43,7 @@ public class UIPVPMemberInfo : Component
         }
 
         m_kName.text = member.name;
-        m_kZhanli.text = $"{ConstString.Lan("UI_CharInfContent3")}{member.zhanli}";
+        m_kZhanli.text = ConstString.Before("UI_CharInfContent3", member.zhanli);
         m_kLevel.text = ConstString.Lan("UI_Arena_Adv_BattalLevel_Title")
             + CSVZhanliLevel.Instance().GetItem(SYSInfoSystem.Instance().GetZhanliLevel(member.zhanli))?.strTitle;
         ShowHead(member.avatarInfo);

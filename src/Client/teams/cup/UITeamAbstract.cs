@@ -45,7 +45,7 @@ public class UITeamAbstract : Component
         var isOwn = Finals.GetTeamByPID((int)PlayerData.Instance().GetPlayerID()) == teamid;
         m_kTeamName.OrNull()?.text = isOwn ? $"[7fe08a]{team.teamname}[-]" : team.teamname;
         m_kServerName.OrNull()?.text = ConstString.Lan("ServerBelong") + team.servername;
-        m_kZhanli.OrNull()?.text = $"{ConstString.Lan("YellowBattleTotalZhanli")}{team.zhanli}";
+        m_kZhanli.OrNull()?.text = ConstString.Before("YellowBattleTotalZhanli", team.zhanli);
         RenderUtility.LoadUITextureColored(m_kHead, getHeadPath(teamid + 1), true);
         m_kLose.OrNull()?.SetActive(!Finals.GetTeamAlive(round, teamid));
         m_kPrice.OrNull()?.text = $"{ConstString.Lan(m_bGuess ? "Worth" : "UI_CupTeam_Support_Tip04")}{PriceOf(round, teamid)}";

@@ -11,7 +11,6 @@ public partial class UITeamMain
 {
     private const float movetime = 0.4f;
     private const int ShortestNote = 1;
-    private const int LongestNote = 20;
 
     private static readonly Vector3 buttonShowPos = new(357, -38, 0);
     private static readonly Vector3 buttonHidePos = new(830, -38, 0);
@@ -146,7 +145,7 @@ public partial class UITeamMain
             return;
         }
 
-        if (SYSInfoSystem.Instance().CheckContent(text, ShortestNote, LongestNote) is { Length: > 0 } fault)
+        if (SYSInfoSystem.Instance().CheckContent(text, ShortestNote, CupRules.LongestNote) is { Length: > 0 } fault)
         {
             SYSInfoSystem.Toast(fault);
             return;

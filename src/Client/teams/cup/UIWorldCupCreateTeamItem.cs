@@ -33,7 +33,7 @@ public class UIWorldCupCreateTeamItem : Component
             m_kListPlayerName[place].text = member is null
                 ? ""
                 : ConstString.Lan("UI_CupTeam_TeamMembers") + Marked + member.playerName;
-            m_kListZhanli[place].text = member is null ? "" : $"{ConstString.Lan("PowerWithColon")}{Marked}{member.zhanli}";
+            m_kListZhanli[place].text = member is null ? "" : $"{ConstString.Lan("PowerWithColon")}{Marked}{member.zhanli:N0}";
             m_kListAddBtn[place].SetActive(member is null);
         }
     }

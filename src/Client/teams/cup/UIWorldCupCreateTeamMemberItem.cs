@@ -39,7 +39,7 @@ public class UIWorldCupCreateTeamMemberItem : Component
         }
 
         m_kLabName.text = member!.playerName ?? "";
-        m_kLabZhanli.text = $"{ConstString.Lan("PowerWithColon")}[fed655]{member.zhanli}";
+        m_kLabZhanli.text = ConstString.Before("PowerWithColon", member.zhanli, "[fed655]");
         ShowPlayerAvatarIcon();
         ShowWarriors(member);
     }

@@ -153,7 +153,7 @@ public class UIDateRoom : UIScriptBase
         icon.OrNull()?.SetData(player!.avatarInfo);
         m_kListName[seat].text = player!.strName ?? "";
         m_kListServer[seat].text =
-            $"{ConstString.Lan("UI_Loading_ServerName")}:{SYSInfoSystem.Instance().GetAllRegionServerName(player.iServerId)}";
+            ConstString.Pair("UI_Loading_ServerName", SYSInfoSystem.Instance().GetAllRegionServerName(player.iServerId));
         m_kListZhanli[seat].text = ConstString.LanFormat("UI_CupCountry_Notice78", player.iZhanli);
         switch ((EDatePlayerState)player.iState)
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using velmorprotocol;
@@ -29,7 +28,7 @@ public class UITeamBattleFriendItem : Component
         }
 
         m_kLabName.text = data.strName ?? "";
-        m_kLabZhanli.text = ConstString.Lan("UI_Friend_ZhanliLv") + data.iZhanli.ToString(CultureInfo.InvariantCulture);
+        m_kLabZhanli.text = ConstString.Before("UI_Friend_ZhanliLv", data.iZhanli);
         m_kHeadIcon = PlayerHeads.Show(m_kHeadIcon, Owner, data.avatarInfo, data.iCardID).PlaceAt(_headPlace, HeadScale);
         m_nPlayerId = data.iPlayerID;
         Owner.SetActive(true);

@@ -68,6 +68,6 @@ public partial class UITitle
             eType = ETipType.ETT_Text,
             strTitle = ConstString.Lan("UI_SystemNotice13"),
             strContent =
-                $"{ConstString.Lan("Title_MaxZhanli")} {m_iCurShowZhanli}\n{ConstString.Lan("UI_SystemNotice14")} {m_nNextZhanli}",
+                $"{ConstString.Lan("Title_MaxZhanli")} {m_iCurShowZhanli:N0}\n{ConstString.Lan("UI_SystemNotice14")} {m_nNextZhanli:N0}",
         }, false);
 }

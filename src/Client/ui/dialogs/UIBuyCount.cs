@@ -65,7 +65,7 @@ public abstract class UIBuyCount : UIScriptBase
     protected void Offer(string name, int owned, int price, ERewardType currency)
     {
         m_kLabGoodsName.text = name;
-        m_kLabGoodsOwnCount.text = $"{ConstString.Lan("SmritiReelDesc")}: {owned}";
+        m_kLabGoodsOwnCount.text = ConstString.Pair("SmritiReelDesc", owned);
         m_nPrice = price;
         m_nLimitBuyCount = price == 0 ? 0 : SYSInfoSystem.Instance().GetResourceNum(currency, 0) / price;
     }

@@ -46,7 +46,7 @@ public class UICommonRewardPanel2 : Component
             return;
         }
 
-        m_kLabNum1.text = score.ToString(CultureInfo.InvariantCulture);
+        m_kLabNum1.text = StringHelper.NumberSpilt(score);
         m_kLabNum2.text = otherScore.ToString(CultureInfo.InvariantCulture);
         m_kObjScore1.Transform.LocalPosition = new Vector3(-15, 145, 0);
         m_kObjScore2.Transform.LocalPosition = new Vector3(245, 145, 0);

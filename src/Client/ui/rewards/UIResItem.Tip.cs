@@ -7,11 +7,6 @@ namespace Client;
 /// <summary>What a tap on a counter explains.</summary>
 public partial class UIResItem
 {
-    /// <summary>Seconds in which one military order comes back.</summary>
-    private const ulong OrderTime = 480;
-
-    private const int ArenaCountTime = 7200;
-
     public void OnClick()
     {
         if (GetTipText() is { } text)
@@ -45,7 +40,7 @@ public partial class UIResItem
 
         return hub.GetNormalTextData(ConstString.Lan("UI_SystemNotice12"), text);
 
-        string ClockAfter(int orders) => UT_TimeSystem.ServerTimeToDate(hub.GetOrderTime() + OrderTime * (ulong)orders)
+        string ClockAfter(int orders) => UT_TimeSystem.ServerTimeToDate(hub.GetOrderTime() + (ulong)(OrderRules.SecondsEach * orders))
             .ToString("HH:mm:ss", CultureInfo.InvariantCulture);
     }
 
@@ -58,7 +53,7 @@ public partial class UIResItem
         }
 
         var next = (long)arena.iBattleCountLastRefreshTime
-            + UT_IniConfigSystem.Instance().GetIntValue("Arena", "AddCountTime", ArenaCountTime);
+            + UT_IniConfigSystem.Instance().GetIntValue("Arena", "AddCountTime", ArenaRules.SecondsAChance);
         var left = Math.Max(next - (long)UT_TimeSystem.Instance().GetServerTime(), 0);
         var text = arena.iBattleCount < SYSArenaSystem.Instance().Get_Max_Arena_Count()
             ? ConstString.LanFormat("UI_Title_Arena01", UT_TimeSystem.GetFormatTime((ulong)left))

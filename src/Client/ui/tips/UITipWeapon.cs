@@ -94,7 +94,7 @@ public class UITipWeapon : Component
             }
 
             var heading = row.nType switch { 1 => "UI_Weapon_SmeltType01", 2 => "UI_Weapon_SmeltType02", _ => null };
-            text += heading is null ? "" : $"[ffe07a]{ConstString.Lan(heading)}:[-]";
+            text += heading is null ? "" : $"[ffe07a]{ConstString.Lan(heading)}{ConstString.Lan("Colon")}[-]";
             text += string.Format(CultureInfo.CurrentCulture, row.strDesc,
                 $"[ffe07a]{Weapons.FormatAttrValue(attribute.m_key, attribute.m_value)}[-]") + "\n";
         }

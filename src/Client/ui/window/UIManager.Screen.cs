@@ -9,6 +9,9 @@ public partial class UIManager
     private const int WidestDefaultScreen = 1137;
     private const float DefaultRatio = 1.775f;
 
+    /// <summary>Of a window that covers the scene: it is read, and little moves in it.</summary>
+    private const float CalmSeconds = 1 / 30f;
+
     private readonly Dictionary<FULLSCREENUI, string> m_strPrefabName = [];
     private readonly bool[] FULLSCREEN_UI_FROM_MAIN = new bool[_windowSlots];
     private readonly bool[] FULLSCREEN_UI_NOT_IN_LAST_LIST = new bool[_windowSlots];
@@ -86,6 +89,8 @@ public partial class UIManager
         {
             camera.Enabled = false;
         }
+
+        GameLoop.CalmSeconds = camera.Enabled ? 0 : CalmSeconds;
     }
 
     /// <summary>On a screen of the design's shape; on others the scene decides.</summary>

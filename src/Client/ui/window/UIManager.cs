@@ -151,6 +151,7 @@ public partial class UIManager : Singleton<UIManager>
             DestroyObj(window);
         }
 
+        GameLoop.CalmSeconds = 0;
         MessageDispatcher.Instance().FireOnClearUI();
         FreeUnused();
     }

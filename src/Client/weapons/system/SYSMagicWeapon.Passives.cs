@@ -142,7 +142,7 @@ public partial class SYSMagicWeapon
             $"{Highlight}{name}[-]   \n{ConstString.Lan("UI_Weapon_Type", true)}  {GetWeaponTypeName(kweapon.GetWeaponType())}",
             string.Join('\n',
                 _abilityNames.Select((key, index) =>
-                    $"{Highlight}{ConstString.Lan(key, true)}: [-]{kweapon.GetBaseAttr(index)}")),
+                    ConstString.Pair(key, kweapon.GetBaseAttr(index), Highlight))),
             string.Concat(skills.Select(static skill => $"{Highlight}{skill!.strName}  [-]Lv. {skill.nLevel}\n")),
         ];
     }

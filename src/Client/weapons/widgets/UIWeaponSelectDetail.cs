@@ -78,7 +78,7 @@ public class UIWeaponSelectDetail : Component
         kWeaponIcon.OrNull()?.ShowMark(isFormula, isResonance);
         m_kName.text = weapon.GetName() + ConstString.LanFormat("UI_Weapon_Title_Upgrade", weapon.GetEnhanceLev());
         m_kType.text = $"{ConstString.Lan("UI_Weapon_Type")} {Weapons.GetWeaponTypeName(weapon.GetWeaponType())}";
-        m_kQuality.text = $"{ConstString.Lan("Qualtiy")}: {Weapons.GetWeaponQualityName(weapon.GetQuality())}";
+        m_kQuality.text = ConstString.Pair("Qualtiy", Weapons.GetWeaponQualityName(weapon.GetQuality()));
         m_kAttriLab = [.. Rows(weapon, row)];
         m_kNextAttri.SetActive(m_kAttriLab.Count > RowsOnAPage);
         ShowPage(0);

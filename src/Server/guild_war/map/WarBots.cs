@@ -37,7 +37,7 @@ internal static class WarBots
         var (red, blue) = (Standing(field, 0), Standing(field, 1));
         foreach (var fighter in map.fighters)
         {
-            if (!fighter.isHuman && fighter.Stands && fighter.used < WarField.Battles && fighter.thinks <= field.Now)
+            if (!fighter.isHuman && fighter.Stands && fighter.used < WarRoads.BattlesToLose && fighter.thinks <= field.Now)
             {
                 if (field.Now < map.begins)
                 {

@@ -35,7 +35,7 @@ internal sealed partial class WarField
     public void OrderMarch(IReadOnlyList<uint> way)
     {
         Refusal.Unless(IsBattle, "GuildWar_OnlyInBattle");
-        Refusal.Unless(Me.used < Battles, "UI_GuildWar_Have_No_Battle_Count");
+        Refusal.Unless(Me.used < WarRoads.BattlesToLose, "UI_GuildWar_Have_No_Battle_Count");
         Refusal.Unless(Me.from == Me.to && Me.state is STATE_IDLE or STATE_CONQUERING, "GuildWar_Busy");
         Refusal.Unless(way.Count is > 0 and < WarRoads.Buildings, Refusal.Malformed);
         var here = Me.to;
@@ -113,7 +113,7 @@ internal sealed partial class WarField
     public void OrderBattle()
     {
         Refusal.Unless(!map.isOver && Now < map.ends, "GuildWar_OnlyInBattle");
-        Refusal.Unless(Me.used >= Battles, "UI_GuildWar_CannotBuy");
+        Refusal.Unless(Me.used >= WarRoads.BattlesToLose, "UI_GuildWar_CannotBuy");
         Assets.Pay(turn, _price,
             CSVGuildBuy.Instance().GetItem(Daily.Count(turn, Bought) + 1)?.nCost ?? throw new Refusal(Refusal.SoldOut));
         Assets.Send(turn);

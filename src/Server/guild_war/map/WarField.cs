@@ -11,9 +11,6 @@ namespace Server;
 /// </summary>
 internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
 {
-    /// <summary>Battles that a fighter can lose.</summary>
-    public const int Battles = 5;
-
     private const int SecondsARoad = 10;
     private const int SecondsOfRest = 20;
     private const int SecondsFallen = 4;
@@ -123,7 +120,7 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
     public bool Holds(int side, int building) => map.At(building).owner == side;
 
     /// <summary>Those who could be sent against somebody: who has lost too often, or isn't on the map, is left alone.</summary>
-    public bool IsFit(WarFighter fighter) => fighter.used < Battles && IsHere(fighter);
+    public bool IsFit(WarFighter fighter) => fighter.used < WarRoads.BattlesToLose && IsHere(fighter);
 
     public bool IsHere(WarFighter fighter) => !fighter.isHuman || map.watchers.ContainsKey(fighter.id);
 

@@ -167,7 +167,7 @@ internal static class RoomWars
         foreach (var (id, acted) in war.acted.ToList())
         {
             if (war.map.Find(id) is not { } fighter || !war.map.watchers.ContainsKey(id)
-                || fighter.state != player_state.STATE_IDLE || fighter.used >= WarField.Battles || turn.Now < war.map.begins)
+                || fighter.state != player_state.STATE_IDLE || fighter.used >= WarRoads.BattlesToLose || turn.Now < war.map.begins)
             {
                 war.acted[id] = turn.Now;
             }

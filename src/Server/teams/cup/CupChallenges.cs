@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>What the players of the finals do for their teams: fight the others, and say something about themselves.</summary>
 internal static class CupChallenges
 {
-    private const int LongestNote = 20;
-
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_CUP_TEAM_CHALL, Challenge);
@@ -75,7 +73,7 @@ internal static class CupChallenges
         var team = finals.teams.ElementAtOrDefault(finals.TeamOf(turn.Player.Id)) ?? throw new Refusal("Cup_NotInRound");
         Refusal.Unless(team.members.Find(member => turn.World.Players.Find(member) is { IsBot: false }) == turn.Player.Id,
             "Cup_NotOwner");
-        Refusal.Unless(text.Length is > 0 and <= LongestNote && PlayerName.IsDecent(text), Refusal.Malformed);
+        Refusal.Unless(text.Length is > 0 and <= CupRules.LongestNote && PlayerName.IsDecent(text), Refusal.Malformed);
         team.note = text;
     }
 }

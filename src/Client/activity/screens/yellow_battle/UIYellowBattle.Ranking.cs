@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Widgets;
@@ -94,7 +93,7 @@ public partial class UIYellowBattle
             filler.Owner.SetActive(place < named.Count);
             if (place < named.Count)
             {
-                filler.Fill([named[place].m_sName, named[place].m_nKilledWarriors.ToString(CultureInfo.InvariantCulture)]);
+                filler.Fill([named[place].m_sName, StringHelper.NumberSpilt(named[place].m_nKilledWarriors)]);
             }
         }
     }

@@ -217,8 +217,7 @@ public partial class UIYellowBattle : UIScriptBase
     private void RefreshUI()
     {
         m_nActivityZhanli = m_kSYSActivityYellowBattle!.GetActivityZhanli();
-        m_kLabLeftZhanli.text = ConstString.Lan("YellowBattleTotalZhanli")
-            + m_nActivityZhanli.ToString(CultureInfo.InvariantCulture);
+        m_kLabLeftZhanli.text = ConstString.Before("YellowBattleTotalZhanli", m_nActivityZhanli);
         RefreshNpcs(m_kSYSActivityYellowBattle);
         RefreshRank(m_kSYSActivityYellowBattle);
         RefreshInfo(m_kSYSActivityYellowBattle);
@@ -254,13 +253,12 @@ public partial class UIYellowBattle : UIScriptBase
     private void RefreshInfo(SYSActivityYellowBattle activity)
     {
         var (own, guild) = (activity.GetPlayerInfo(), activity.GetGuildInfo());
-        var total = ConstString.Lan("YellowBattleTotalKill");
         if (m_curRankType == 0)
         {
             m_kPromptInfo.text = ConstString.Lan("YellowBattleMilitoryInfo");
             m_kLabZhanliPercent.text =
                 $"{ConstString.Lan("YellowBattleKillState")}{Math.Min(own.m_nFatigue, FullStrength) + BasePercent}%";
-            m_kLabPlayerKillNum.text = $"{total}{own.m_nKillWarriors}";
+            m_kLabPlayerKillNum.text = ConstString.Before("YellowBattleTotalKill", own.m_nKillWarriors);
         }
         else if (guild.m_sName.Length == 0)
         {
@@ -271,7 +269,7 @@ public partial class UIYellowBattle : UIScriptBase
         {
             m_kPromptInfo.text = ConstString.Lan("OurGuildInfo");
             m_kLabZhanliPercent.text = $"{ConstString.Lan("JoinCount")}{ConstString.Lan("Colon")}{guild.m_nJoinCount}";
-            m_kLabPlayerKillNum.text = $"{total}{guild.m_nKilledWarriors}";
+            m_kLabPlayerKillNum.text = ConstString.Before("YellowBattleTotalKill", guild.m_nKilledWarriors);
         }
 
         m_kLabStrengthPercent.text = own.m_nFatigue.ToString(CultureInfo.InvariantCulture);

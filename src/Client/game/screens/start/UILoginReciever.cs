@@ -23,6 +23,9 @@ public partial class UILoginReciever : Component
     private const int SceenHeight = 640;
     private const int LogoMargin = 40;
 
+    /// <summary>Sparks and petals drift as in a drawn film.</summary>
+    private const float CalmSeconds = 1 / 12f;
+
     [Layout] public SceneObject m_kBtnLogin;
     [Layout] public SceneObject m_kBtnLogout;
     [Layout] public UILabel m_kLabAccount;
@@ -259,7 +262,7 @@ public partial class UILoginReciever : Component
         m_sdkHasLogoutFunction = Sdk.HasLogout();
     }
 
-    protected override void OnSwitchedOff() => GameLoop.IsCalm = false;
+    protected override void OnSwitchedOff() => GameLoop.CalmSeconds = 0;
 
     protected override void OnFirstFrame()
     {
@@ -288,7 +291,7 @@ public partial class UILoginReciever : Component
         }
 
         // Boot and login take a step in each frame.
-        GameLoop.IsCalm = m_bInitialed && SYSMsgWaitSystem.Instance().CanShow();
+        GameLoop.CalmSeconds = m_bInitialed && SYSMsgWaitSystem.Instance().CanShow() ? CalmSeconds : 0;
     }
 
     protected override void OnDestroyed()

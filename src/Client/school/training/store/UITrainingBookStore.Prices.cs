@@ -70,7 +70,7 @@ public partial class UITrainingBookStore
 
     private void ShowMoney()
     {
-        m_kLabMoney.text = $"{SYSInfoSystem.Instance().GetResourceNum(ERewardType.RT_Money, 0)}";
+        m_kLabMoney.text = $"{SYSInfoSystem.Instance().GetResourceNum(ERewardType.RT_Money, 0):N0}";
         m_kLabPendant.text = $"{Tickets}";
         var (hasTicket, isCheaper) = (Tickets > 0, m_iTotalBuyMoney < m_iBaseBuyMoney);
         RenderUtility.LoadUITextureColored(m_kTextureBuyPrice,

@@ -36,7 +36,7 @@ public class UISkillConfigHead : Component
     {
         var army = SYSBuduiSystem.Instance();
         (m_Index, m_CostMorale) = (nTroop, nTroop == Empty ? 0 : army.GetTroopWarriorMoral(nTroop, m_eBattleType, m_nPlanIndex));
-        m_kLabel.text = string.Create(CultureInfo.InvariantCulture, $"{ConstString.Lan("Morale")}: {m_CostMorale}");
+        m_kLabel.text = ConstString.Pair("Morale", m_CostMorale);
         m_kSprite.Owner.SetActive(nTroop == Empty);
         m_kPortraitRoot.SetActive(nTroop != Empty);
         var chief = army.GetChiefGUID(nTroop, m_eBattleType, m_nPlanIndex);

@@ -1,0 +1,12 @@
+namespace Shared;
+
+/// <summary>What members of a guild may do.</summary>
+public static class GuildRules
+{
+    public const int ViceMasters = 2;
+    public const int VisitsADay = 3;
+    public const int OrdersAVisit = 2;
+
+    /// <summary>What a member puts into the bowl.</summary>
+    public const int OrdersForTheBowl = 2;
+}
