@@ -113,6 +113,11 @@ public sealed class CampaignMapTests : CampaignTest
         Settle();
         Press(banner.m_kBtnBG);
         Assert.False(banner.m_kPanel.Active);
+
+        // Back in the city with another main screen.
+        banner.m_nOldTaskID = -1;
+        Settle();
+        Assert.False(banner.m_kPanel.Active);
     }
 
     [Fact]
