@@ -108,12 +108,10 @@ public sealed class GameRun : IDisposable
         _graphics.FrameDrawn = () => picture = Texture.FromScreen(new Rect(0, 0, _window.Width, _window.Height));
         int level = Quality.Level;
         Quality.Level = 2;
-        bool calm = GameLoop.IsCalm;
-        GameLoop.Unseen = GameLoop.IsCalm = false;
-        Camera.DrawAnew();
+        GameLoop.Unseen = false;
+        GameLoop.DrawNext();
         GameLoop.Tick(0);
         GameLoop.Unseen = _options.Unseen;
-        GameLoop.IsCalm = calm;
         Quality.Level = level;
         _graphics.FrameDrawn = null;
         if (picture is not null)

@@ -105,6 +105,8 @@ public partial class UIDispatch : UIScriptBase
         }
 
         ShowEventButton(cards.Exists(static card => card.event_id != 0));
+        UIPromptManager.BindPromptForButton(m_kBtnSelect, Roads.HasAskOrNotice()[0], false);
+        UIPromptManager.BindPromptForButton(m_kEvent, Roads.HasAskOrNotice()[1], false);
     }
 
     /// <summary>Another map is shown, or somebody on the maps has changed.</summary>
