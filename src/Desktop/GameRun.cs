@@ -109,7 +109,7 @@ public sealed class GameRun : IDisposable
         int level = Quality.Level;
         Quality.Level = 2;
         GameLoop.Unseen = false;
-        Camera.DrawAnew();
+        GameLoop.DrawNext();
         GameLoop.Tick(0);
         GameLoop.Unseen = _options.Unseen;
         Quality.Level = level;

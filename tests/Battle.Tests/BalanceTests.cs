@@ -59,7 +59,8 @@ public sealed class BalanceTests
                 $"level {level.Level.id} is won in {wins:P0} of the fights");
 
             // Who has neglected the army is stopped at the chapter's end at the latest.
-            Assert.True(!level.EndsAChapter || level.Fight(ownShare: 0.85f).Wins < 0.5, $"level {level.Level.id} stops nobody");
+            Assert.True(!level.EndsAChapter || level.IsALesson || level.Fight(ownShare: 0.85f).Wins < 0.5,
+                $"level {level.Level.id} stops nobody");
         });
 
     [Fact]

@@ -17,7 +17,10 @@ internal sealed class CampaignTrial
     private static readonly int[][] _lineUps = [[0, 1, 2, 0, 1], [2, 0, 1, 2, 0]];
 
     // By section: what the adviser has just taught decides them.
-    private static readonly int[] _lessons = [2];
+    private static readonly int[] _lessons = [2, 4, 8, 11];
+
+    // So much of a newcomer's power is that of his first general.
+    private const float ShareOfTheFirst = 0.4f;
 
     private readonly RuleSet _rules;
     private readonly TrialArmy _enemy;
@@ -44,16 +47,37 @@ internal sealed class CampaignTrial
         {
             _players = Array.ConvertAll(_players, static army => army.WithoutSkills());
         }
-
-        int[] LineUp(int player) => !IsALesson ? _lineUps[player % _lineUps.Length]
-            : heeded ? [Hunter, Hunter, 0, 1, 2]
-            : [Prey, MainArm, Prey, MainArm, Prey];
+        else if (IsALesson)
+        {
+            _players = [.. Enumerable.Range(0, battles).Select(battle => Newcomer(battle / 2))];
+        }
 
         // The first level is fought by the general that the player has just chosen.
         CSVCard.Item[] Generals(int player) => count == 1
             ? [firsts[player % firsts.Length]]
-            : [.. LineUp(player).Take(count)
+            : [.. _lineUps[player % _lineUps.Length].Take(count)
                 .Select(arm => common[arm].ElementAt(random.Next(common[arm].Count())))];
+
+        // Whoever was chosen first leads in every line-up, be he of the right arm or not. Who heeds the adviser takes two
+        // fresh recruits of the right arm; a wrong line-up has nobody of it.
+        TrialArmy Newcomer(int player)
+        {
+            var leaders = firsts.Where(card => heeded || card.nMiliType != Hunter).ToList();
+            var first = leaders[player % leaders.Count];
+            int[] arms = heeded ? [Hunter, Hunter, MainArm, Prey] : [MainArm, Prey, MainArm, Prey];
+            var army = new List<CSVCard.Item> { first };
+            foreach (var arm in arms.Take(count - 1))
+            {
+                var free = common[arm].Where(card => card.nQuality == least && !army.Contains(card)).ToList();
+                army.Add(free[random.Next(free.Count)]);
+            }
+
+            var own = GameArmies.Of(army, cardLevel);
+            return own with { Warriors = own.Warriors.ConvertAll(warrior => warrior.Scaled(PowerOf(warrior) / 2 / warrior.Strength)) };
+
+            float PowerOf(TrialWarrior warrior) => warrior.Setup.CsvId == first.id ? power * ShareOfTheFirst
+                : power * (1 - ShareOfTheFirst) / (count - 1);
+        }
     }
 
     public CSVLevel.Item Level { get; }
@@ -71,7 +95,7 @@ internal sealed class CampaignTrial
         GQ_Challenge => ChallengeLadder.HasBoss(Level.nSectionID + 1) ? 0.75 : 0.9,
         GQ_Master => 0.8,
         CQ_Holiday => 0.95,
-        _ when IsAFirstStep || (IsALesson && !EndsAChapter) => 0.97,
+        _ when IsAFirstStep || IsALesson => 0.97,
         _ => EndsAChapter ? 0.85 : Place == 5 ? 0.85 : 0.98 - (0.005 * Place),
     };
 
@@ -84,7 +108,8 @@ internal sealed class CampaignTrial
     /// <summary>The levels that a wrong line-up loses.</summary>
     public static IEnumerable<CSVLevel.Item> Lessons => _lessons.Select(static id => CSVLevel.Instance().GetItem(id)!);
 
-    private bool IsALesson => Kind == GQ_Normal && _lessons.Contains(Level.nSectionID);
+    /// <summary>It stops whoever comes with the wrong arms, and nobody else.</summary>
+    public bool IsALesson => Kind == GQ_Normal && _lessons.Contains(Level.nSectionID);
 
     /// <summary>Of most enemies.</summary>
     private int MainArm => GameArmies.Enemies(Level).CountBy(static enemy => enemy.nType).MaxBy(static arm => arm.Value).Key;

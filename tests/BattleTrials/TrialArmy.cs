@@ -8,6 +8,16 @@ internal sealed record TrialWarrior(WarriorSetup Setup, int[] Passives)
     public int[] Soul { get; init; } = [];
 
     public float Strength => Setup.Force + Setup.Intelligence + Setup.Troops;
+
+    public TrialWarrior Scaled(float factor) => this with
+    {
+        Setup = Setup with
+        {
+            Force = Setup.Force * factor,
+            Intelligence = Setup.Intelligence * factor,
+            Troops = Setup.Troops * factor,
+        },
+    };
 }
 
 /// <summary>An army as it stands on the red side.</summary>
@@ -24,12 +34,7 @@ internal sealed record TrialArmy(string Name, List<TrialWarrior> Warriors)
     public TrialArmy With(Func<WarriorSetup, WarriorSetup> change) =>
         this with { Warriors = Warriors.ConvertAll(warrior => warrior with { Setup = change(warrior.Setup) }) };
 
-    public TrialArmy Stronger(float factor) => With(setup => setup with
-    {
-        Force = setup.Force * factor,
-        Intelligence = setup.Intelligence * factor,
-        Troops = setup.Troops * factor,
-    });
+    public TrialArmy Stronger(float factor) => this with { Warriors = Warriors.ConvertAll(warrior => warrior.Scaled(factor)) };
 
     public TrialArmy WithoutSkills() => With(static setup => setup with { Skill = 0 });
 

@@ -87,6 +87,19 @@ public class PanelTests : WidgetTest
     }
 
     [Fact]
+    public void An_effect_waits_until_its_card_has_faded_in()
+    {
+        var card = Make<UIGroup>(Screen);
+        var sparkles = Make<MeshDrawable>(Make<UICustomWidget>(card.Owner).Owner);
+        TweenFade.Begin(card.Owner, 0.2f, 1).from = 0;
+        card.Alpha = 0;
+        Tick(3);
+        Assert.False(sparkles.Enabled);
+        Tick(12);
+        Assert.True(sparkles.Enabled);
+    }
+
+    [Fact]
     public void Models_are_drawn_between_the_widgets_by_depth()
     {
         foreach (var depth in new[] { 0, 5, 10 })

@@ -37,6 +37,7 @@ local function draw(parts, line)
   show_icons(parts.icons, cs.FindRecursive(row, 'rewards'), line.rewards)
 
   cs.SetActive(claim, line.state == EActivityrRewardState.EABT_Enable)
+  cs.BindPromptForButton(claim, true)
   cs.SetActive(cs.FindRecursive(row, 'done'), line.state == EActivityrRewardState.EABT_Finish)
   cs.SetActive(go, line.state ~= EActivityrRewardState.EABT_Enable and line.state ~= EActivityrRewardState.EABT_Finish and line.go ~= nil)
   cs.SetClick(claim, line.claim or window.OnReturn)

@@ -14,6 +14,7 @@ internal sealed class Army(int side)
     public long MoraleGain;
     public int TiredRounds;
     public int PowerLevel;
+    public long Anvil;
     public int Fallen;
     public int LastCastRound = -1;
     public bool HasGuards;

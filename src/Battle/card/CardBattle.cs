@@ -307,7 +307,7 @@ public sealed partial class CardBattle
         foreach (var army in (ReadOnlySpan<Army>)[_first, _second])
         {
             army.Morale = (start > 0 ? start : Tuning.StartMorale) + Fixed.Times(Fixed.Unit, army.SumOf(PassiveKind.StartMorale));
-            army.Morale += HasAllArms(army) ? Tuning.MoraleOfAllArms : 0;
+            army.Anvil = HasRidersAndFoot(army) ? Tuning.HammerAndAnvil : 0;
             army.Morale += Math.Clamp((army.PowerLevel - army.Enemy.PowerLevel) * Tuning.MoralePerPowerLevel, 0,
                 Tuning.MostMoraleForPower);
             foreach (var warrior in army.Warriors)
@@ -320,7 +320,7 @@ public sealed partial class CardBattle
         }
     }
 
-    private static bool HasAllArms(Army army)
+    private static bool HasRidersAndFoot(Army army)
     {
         var arms = 0;
         foreach (var warrior in army.Warriors)
@@ -328,7 +328,7 @@ public sealed partial class CardBattle
             arms |= warrior.IsGeneral && warrior.State == WarriorState.Marching && warrior.Arm <= Arms.Cavalry ? 1 << warrior.Arm : 0;
         }
 
-        return arms == 0b111;
+        return arms > 0b100;
     }
 
     private Warrior NewWarrior(WarriorSetup setup, int id)

@@ -8,15 +8,15 @@ internal static class Tuning
     public const long StartMorale = 3000;
     public const long HighestMorale = 12000;
 
-    /// <summary>More at the start for an army of spears, archers and cavalry: each arm alone has a hunter.</summary>
-    public const long MoraleOfAllArms = 500;
+    /// <summary>So much harder hits an army of cavalry and foot: these hold the enemy, and the riders strike him.</summary>
+    public const long HammerAndAnvil = 500;
     public const long Grief = 1000;
     public const long MoralePerPowerLevel = 100;
     public const long MostMoraleForPower = 1000;
 
     public const int Form = 2500;
     public const long Weakest = 8000;
-    public const long Shots = 9100;
+    public const long Shots = 9250;
     public const long CriticalChance = 1000;
     public const long CriticalPower = 20000;
     public const long SideHit = 7000;

@@ -14,7 +14,7 @@ public class UIOnGoingStory : Component
     [Layout] public SceneObject m_kBtnBG;
     [Layout] public SceneObject m_kPanel;
 
-    private int m_nOldTaskID = -1;
+    public int m_nOldTaskID = -1;
 
     private static int CurrentTask => SYSTaskSystem.Instance().GetCurrentTaskIndex();
 
@@ -47,10 +47,16 @@ public class UIOnGoingStory : Component
 
     protected override void OnEveryFrame()
     {
-        if (Game.Instance()?.IsLoadingScene() != true && CurrentTask != m_nOldTaskID)
+        if (Game.Instance()?.IsLoadingScene() == true || CurrentTask == m_nOldTaskID)
         {
+            return;
+        }
+
+        m_nOldTaskID = CurrentTask;
+        if (SYSTaskSystem.Instance().m_nToldTask != CurrentTask)
+        {
+            SYSTaskSystem.Instance().m_nToldTask = CurrentTask;
             UpdateStoryContent();
-            m_nOldTaskID = CurrentTask;
         }
     }
 

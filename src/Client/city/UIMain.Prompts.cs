@@ -1,6 +1,7 @@
 using Engine;
 using Shared;
 using velmorprotocol;
+using Widgets;
 
 namespace Client;
 
@@ -19,7 +20,6 @@ public partial class UIMain
 
     private const float DotScale = 0.6f;
     private const float GuideDelay = 1.5f;
-    private const int LotteryFull = 99;
     private const int UsualStoryGuide = 21;
 
     public void updateCardFlag() =>
@@ -45,12 +45,8 @@ public partial class UIMain
         }
     }
 
-    public void BindLotteryCardPrompt()
-    {
-        SYSInfoSystem info = SYSInfoSystem.Instance();
-        Dot(m_kBtnLottery, info.GetFreeLotteryCount() > 0 || info.GetGodLotteryValue() > LotteryFull
-            || info.GetGodTicketValue() > LotteryFull, true);
-    }
+    public void BindLotteryCardPrompt() =>
+        Dot(m_kBtnLottery, SYSLotteryCard.FreePages.Any(SYSLotteryCard.Instance().HasFreeDraw), true);
 
     public void BindRunePrompt() => Dot(m_kBtnRuneSystem, SYSRuneSystem.Instance().HasNotice());
 
@@ -239,13 +235,16 @@ public partial class UIMain
     /// <summary>While nothing else has the player's attention.</summary>
     private void IntroduceButtons()
     {
-        if (finalShowed && !isOnGuideUI && !m_bShowGuiding && FrameTime.Now - m_fDelayGuide > NotBefore
-            && Game.Instance() is { } game && !game.IsLoadingScene() && !game.GetGuide().m_bRunning
-            && Screens.GetStackTopUIType() == FULLSCREENUI.UI_MAIN)
+        if (finalShowed && FrameTime.Now - m_fDelayGuide > NotBefore && HasTime())
         {
-            UINewButton.Introduce(Owner.GetAllBelow<UINewButton>(true).Where(button => Has(button.Owner)));
+            UINewButton.Introduce(Owner.GetAllBelow<UINewButton>(true).Where(button => Has(button.Owner)), HasTime);
         }
     }
+
+    /// <summary>No guide, talk, question or window has the player's attention.</summary>
+    private bool HasTime() => !isOnGuideUI && !m_bShowGuiding && Game.Instance() is { } game && !game.IsLoadingScene()
+        && !game.GetGuide().m_bRunning && Screens.GetStackTopUIType() == FULLSCREENUI.UI_MAIN
+        && UIFinger.WhyNot(m_kBtnHead) is null;
 
     private GUIDE_TYPE? _guideAsked;
 

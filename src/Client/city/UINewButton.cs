@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Client;
@@ -10,26 +11,42 @@ public class UINewButton : Component
 
     private const char Between = ' ';
 
+    private const float ReadingTime = 4;
+
+    /// <summary>Over the houses, between all buttons.</summary>
+    private static readonly Vector2 _place = new(-60, 200);
+
     /// <summary>
-    /// Speaks of all buttons that the player hasn't seen yet. Those of his first visit he finds out for himself,
+    /// Speaks of the next button that the player hasn't seen yet. Those of his first visit he finds out for himself,
     /// and the guides lead him to them.
     /// </summary>
     /// <param name="buttons">All that he has, in sight or not.</param>
-    public static void Introduce(IEnumerable<UINewButton> buttons)
+    /// <param name="isFree">Whether he has an ear for it. Who is called away in the middle hears it again.</param>
+    public static void Introduce(IEnumerable<UINewButton> buttons, Func<bool> isFree)
     {
         var list = $"ButtonsSeen{PlayerData.Instance().GetPlayerID()}";
-        var isFirstVisit = !Prefs.Has(list);
-        var seen = Prefs.Text(list).Split(Between, StringSplitOptions.RemoveEmptyEntries);
+        var seen = Prefs.Text(list).Split(Between);
         var fresh = buttons.Select(static button => button.Key).Except(seen).ToList();
-        if (fresh.Count == 0)
+        var next = Prefs.Has(list) ? fresh.Find(static key => ConstString.Has($"New_{key}")) : null;
+        if (next is null && fresh.Count > 0)
         {
-            return;
+            Remember(fresh);
+        }
+        else if (next is not null && !SYSInfoSystem.Instance().HasGuideNotice)
+        {
+            SYSInfoSystem.Instance().AddGuideNotice(new GuideNotice
+            {
+                m_strTexName = "Character/Npc/head1",
+                m_strTitleName = ConstString.Lan(next),
+                m_strContent = ConstString.Lan($"New_{next}"),
+                m_kPlace = _place,
+                m_fStay = ReadingTime,
+                m_kWhile = isFree,
+                m_kSaid = () => Remember([next]),
+            });
         }
 
-        Prefs.Set(list, string.Join(Between, seen.Concat(fresh)));
-        foreach (var key in fresh.Where(key => !isFirstVisit && ConstString.Has($"New_{key}")))
-        {
-            SYSInfoSystem.Instance().AddGuideNotice("Character/Npc/head1", ConstString.Lan(key), ConstString.Lan($"New_{key}"), "");
-        }
+        void Remember(IEnumerable<string> keys) =>
+            Prefs.Set(list, string.Join(Between, keys.Prepend(Prefs.Text(list))).Trim());
     }
 }

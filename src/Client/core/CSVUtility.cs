@@ -59,6 +59,14 @@ public static partial class CSVUtility
         _ => m,
     };
 
+    public static string ArmIcon(EMiliType arm) => GetModelType(arm) switch
+    {
+        EMiliType.MT_QiangBing => "Battlefield/icon_qiang_Tex",
+        EMiliType.MT_GongBing => "Battlefield/icon_gong_Tex",
+        EMiliType.MT_QiBing => "Battlefield/icon_qi_Tex",
+        _ => "Battlefield/icon_jiguan_Tex",
+    };
+
     public static ESkillUIEffectType GetDamageNumShowType(EDamageType eType) => eType switch
     {
         EDamageType.DT_Hand2Hand or EDamageType.DT_Sheji => ESkillUIEffectType.SUI_NoramlAttack,

@@ -76,6 +76,13 @@ public static class GameLoop
     /// <summary>Runs the action on the main thread at the start of the next frame. May be called from any thread.</summary>
     public static void Post(Action action) => _posted.Enqueue(action);
 
+    /// <summary>The next frame is drawn, however calm the screen is and whatever it shows already.</summary>
+    public static void DrawNext()
+    {
+        Camera.DrawAnew();
+        _lastDrawn = float.NegativeInfinity;
+    }
+
     public static void Tick(float seconds)
     {
         EngineLog.MainThread = Environment.CurrentManagedThreadId;

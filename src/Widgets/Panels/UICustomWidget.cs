@@ -10,6 +10,10 @@ public class UICustomWidget : Component
 {
     private const string CopyMark = "[WKit] ";
 
+    // What comes in has come by then.
+    private const float EntranceTakes = 1;
+    private const float HalfSeen = 0.5f;
+
     /// <summary>The shader property ids, which the materials look up by name.</summary>
     public static int ClipRange0 = -1, ClipArgs0 = -1, PanelMatrix = -1;
 
@@ -26,6 +30,11 @@ public class UICustomWidget : Component
     private int mClipCount;
     private bool mTextureClip;
     private RenderQueueSetter[] mSetRenderQueueComponent = [];
+
+    /// <summary>Kept from the screen while what they belong to fades in: materials don't fade with it.</summary>
+    private Drawable[] _waiting = [];
+    private float _shownSince;
+
     private SceneObject? mGo;
     private Transform? mTrans;
 
@@ -188,6 +197,7 @@ public class UICustomWidget : Component
 
     protected override void OnSwitchedOn()
     {
+        _shownSince = FrameTime.Now;
         if (mStarted)
         {
             OnInit();
@@ -216,6 +226,7 @@ public class UICustomWidget : Component
             return;
         }
 
+        WaitForFade();
         if (panel.ClipLevels != mClipCount || mTextureClip != (panel.ClipKind == UIDrawPanel.Clip.TextureMask))
         {
             OnInit();
@@ -235,6 +246,38 @@ public class UICustomWidget : Component
                 return;
             }
         }
+    }
+
+    private void WaitForFade()
+    {
+        var waits = FrameTime.Now - _shownSince < EntranceTakes && UIDrawPanel.AlphaAbove(ShownTransform) < HalfSeen && IsFadingIn();
+        if (waits && _waiting.Length == 0)
+        {
+            _waiting = [.. Owner.GetAllBelow<Drawable>().Where(static drawable => drawable.Enabled)];
+            Array.ForEach(_waiting, static drawable => drawable.Enabled = false);
+        }
+        else if (!waits && _waiting.Length > 0)
+        {
+            foreach (var drawable in _waiting.Where(static drawable => drawable != null))
+            {
+                drawable.Enabled = true;
+            }
+
+            _waiting = [];
+        }
+    }
+
+    private bool IsFadingIn()
+    {
+        for (var above = ShownTransform.Parent; above is not null; above = above.Parent)
+        {
+            if (above.Owner.Get<TweenFade>() is { Enabled: true })
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private Material? _CreateMaterial(Material? prevMtl)

@@ -41,6 +41,16 @@ public static class Spectrogram
         return surface.Snapshot();
     }
 
+    /// <summary>How much of the sound's power lies above a pitch, in decibels below all of it.</summary>
+    public static float PowerAbove(float pitch, Track track)
+    {
+        const int Samples = 60;
+        var powers = Enumerable.Range(0, Samples).Select(i => Spectrum(track, (int)((long)i * track.Length / Samples)))
+            .Select(loudness => Array.ConvertAll(loudness[..(Window / 2)], static level => Math.Pow(10, level / 10))).ToList();
+        var first = (int)(pitch * Window / Track.Rate);
+        return 10 * (float)Math.Log10(powers.Sum(power => power.Skip(first).Sum()) / powers.Sum(static power => power.Sum()));
+    }
+
     private static float[] Spectrum(Track track, int start)
     {
         var values = new Complex[Window];

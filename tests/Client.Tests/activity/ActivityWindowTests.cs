@@ -9,7 +9,7 @@ namespace Client.Tests.activity;
 
 public sealed partial class ActivityWindowTests : ActivityTest
 {
-    private const int Nights = 101, BigPurse = 130, Marathon = 145;
+    private const int Nights = 101, BigPurse = 130, Marathon = 145, Invitation = 153;
     private const int Souls = 1;
 
     private static UIActivity Activities => Window<UIActivity>(FULLSCREENUI.UI_ACTIVITY_BASE);
@@ -69,6 +69,37 @@ public sealed partial class ActivityWindowTests : ActivityTest
         Open(activity);
         Assert.Equal(banner, Activities.m_kPanelType1!.m_kLabTitle.text);
         Assert.Equal(rows, Rows().Select(Line));
+    }
+
+    [Fact]
+    public void APictureSaysWhatToDo()
+    {
+        Play("demo");
+        Open(0);
+        var page = Activities.m_kPanelType3;
+        List<string> silent = [];
+        foreach (var tab in Tabs)
+        {
+            Activities.ShowPanel(tab.m_nActivityId, true);
+            Tick(2);
+            UILabel[] texts = [page.m_kLabAbout, page.m_kLabExDes01, page.m_kLabInfoText];
+            if (page.Owner.ActiveInScene
+                && !Array.Exists(texts, static text => text.Owner.ActiveInScene && text.text.Length > 0))
+            {
+                silent.Add(tab.m_kLabName.text);
+            }
+        }
+
+        Assert.Empty(silent);
+    }
+
+    [Fact]
+    public void WhereNothingCanBeSharedNoInvitationIsOffered()
+    {
+        Play("demo");
+        Open(0);
+        Assert.True(SYSActivitySystem.Instance().IsActivtiyOpen(Invitation));
+        Assert.DoesNotContain(Tabs, static tab => tab.m_nActivityId == Invitation);
     }
 
     [Fact]
@@ -175,7 +206,7 @@ public sealed partial class ActivityWindowTests : ActivityTest
 
         Tabs.Find(static tab => tab.m_strBannerName == "Twofold")!.OnClick();
         Settle();
-        Assert.Equal(("All season", "The first purchase comes back whole."),
+        Assert.Equal(("All season", "Buy diamonds: the first purchase comes back whole."),
             (Activities.m_kPanelType3.m_kLabExTime.text, Activities.m_kPanelType3.m_kLabExDes01.text));
         Tap("m_kBtnExJoin");
         Settle();

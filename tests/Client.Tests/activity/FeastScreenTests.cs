@@ -80,6 +80,14 @@ public sealed class FeastScreenTests : ActivityTest
     }
 
     [Fact]
+    public void EachCelebrationHasItsOwnHost()
+    {
+        Play("demo");
+        Assert.Equal(["Character/Npc/npc1031", "Character/Npc/npc1032", "Character/Npc/npc1033"],
+            CSVCelebratInfo.Instance().m_kItems.Values.Select(static feast => UIMainCityEvent.PictureOfHost(feast.nActivityId)));
+    }
+
+    [Fact]
     public void ABlessingIsWrittenAndThoseOfOthersAreAccepted()
     {
         Play("demo", bots: 40);

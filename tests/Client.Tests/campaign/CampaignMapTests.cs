@@ -37,8 +37,7 @@ public sealed class CampaignMapTests : CampaignTest
     {
         OpenMap("demo");
         Assert.Equal(("Chapter 8", "The White Basin", "46/60"), Heading);
-        Tap(nameof(UITuitu.m_btnNextPage));
-        Assert.Equal("Chapter 8", Map.m_kChapterID.text);
+        Assert.Equal((true, false), (Map.m_btnPrePage.Active, Map.m_btnNextPage.Active));
 
         Tap(nameof(UITuitu.m_kObjChapterInfo));
         Settle();
@@ -112,6 +111,11 @@ public sealed class CampaignMapTests : CampaignTest
         banner.UpdateStoryContent();
         Settle();
         Press(banner.m_kBtnBG);
+        Assert.False(banner.m_kPanel.Active);
+
+        // Back in the city with another main screen.
+        banner.m_nOldTaskID = -1;
+        Settle();
         Assert.False(banner.m_kPanel.Active);
     }
 

@@ -60,6 +60,14 @@ public sealed class BrowserTests : CardScreenTest
         Assert.Equal(("Oath of Huo Lie", false), (CardAt(0).m_kLabName.text, CardAt(0).m_kLabZhanli.Owner.Active));
     }
 
+    [Fact]
+    public void ABeginnerHasNoTabsForKindsThatHeHasYetToMeet()
+    {
+        Play("early");
+        ShowBrowser(EBrowseState.BS_Default, EBrowseCardType.BCT_Big);
+        Assert.Equal(2, Scenes.All<UIAnchorLeftItem>().Count(static tab => tab.Owner.ActiveInScene));
+    }
+
     [Theory]
     [InlineData(EBrowseCardType.BCT_Big)]
     [InlineData(EBrowseCardType.BCT_Small)]

@@ -152,7 +152,7 @@ public sealed class WarPanelTests : WarMapTest
         var screen = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_End", true, false)!.Get<UICupCountryEnd>()!;
         screen.Init();
         Settle();
-        Assert.Equal(("Your season", "None", true),
+        Assert.Equal(("Your season", "Not in the top 20", true),
             (screen.m_kLbBtnReceive.text, screen.m_kRanking.text, screen.m_kTexReceived.Active));
 
         Tap(nameof(screen.m_kBtnReceive));

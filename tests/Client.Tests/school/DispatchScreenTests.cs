@@ -45,6 +45,17 @@ public sealed class DispatchScreenTests : CardScreenTest
     }
 
     [Fact]
+    public void NamesOfTwoWhoStandTogetherDontLieOnEachOther()
+    {
+        OpenMaps();
+        var together = Scenes.All<DispatchNPCAI>().Where(static walker => walker.Owner.ActiveInScene)
+            .GroupBy(static walker => walker.Transform.Parent).First(static map => map.Count() > 1).Take(2).ToList();
+        together[1].Transform.LocalPosition = together[0].Transform.LocalPosition;
+        Tick(1);
+        Assert.True(MathF.Abs(together[0].m_kLabName.Transform.Position.Y - together[1].m_kLabName.Transform.Position.Y) > 0);
+    }
+
+    [Fact]
     public void WhoWasOutOfSightStillChangesHisMind()
     {
         OpenMaps();

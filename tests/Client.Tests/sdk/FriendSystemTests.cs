@@ -98,6 +98,10 @@ public sealed class FriendSystemTests : WindowTest
         NativeBridge.Current = platform;
         var panel = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Share_Hide_Prefab", true, false)!.Get<UIShareHide>()!;
         Tick(3);
+
+        // As newcomers have to type it.
+        Assert.Equal(ConstString.LanFormat("UI_MyInvite_Code", SYSActivitySystem.Instance().GetInviteCode()),
+            panel.m_kLabelCode.text);
         panel.RefreshUI(1);
         Assert.Equal(new Vector3(460, -155, 0), panel.m_kCode.Transform.LocalPosition);
 

@@ -44,9 +44,14 @@ public sealed class GuideTests : MainScreenTest
         Assert.Equal((1, false, false), (ends, Guide.m_bRunning, PlayerData.Instance().IsGuideFinish(GT_PLUNDER)));
     }
 
-    [Fact]
-    public void TheTroopGuideRaisesASecondTroop()
+    [Theory]
+    [InlineData(1136, 640)]
+    [InlineData(1920, 1080)]
+    [InlineData(568, 320)]
+    [InlineData(2176, 640)]
+    public void TheTroopGuideRaisesASecondTroop(int width, int height)
     {
+        View.SetSize(width, height);
         Begin(GT_BUDUI, "give 1 103 1");
         TapAll(((UIGuide_Budui)Guide.m_kGuideScript!).m_kGoList);
         Assert.Equal(103, SYSCardSystem.Instance().FindOneCard(SYSBuduiSystem.Instance().GetTroopGuid(1))?.GetCsvId());
@@ -66,9 +71,14 @@ public sealed class GuideTests : MainScreenTest
         Assert.Equal((int)GT_BUDUI, Guide.GetUIGuildType());
     }
 
-    [Fact]
-    public void TheWeaponGuideArmsTheFirstCommander()
+    [Theory]
+    [InlineData(1136, 640)]
+    [InlineData(1920, 1080)]
+    [InlineData(568, 320)]
+    [InlineData(2176, 640)]
+    public void TheWeaponGuideArmsTheFirstCommander(int width, int height)
     {
+        View.SetSize(width, height);
         Play("demo");
         Array.ForEach([0, 1, 2, 3, 4], static troop => SYSMagicWeapon.Instance().DequipWeapon(troop));
         Settle();
@@ -98,6 +108,36 @@ public sealed class GuideTests : MainScreenTest
                 return Scenes.All<UIGuideNotice>().SingleOrDefault()?.m_kLabContent.text == line;
             });
         }
+    }
+
+    /// <summary>Who goes away in the middle of the adviser's sentence hears it when he is back.</summary>
+    [Fact]
+    public void TheAdviserHasTimeToSpeakOfANewButton()
+    {
+        Play("demo");
+        HaveSeenAllGuides();
+        var list = $"ButtonsSeen{PlayerData.Instance().GetPlayerID()}";
+        Until(() => Prefs.Has(list));
+        Prefs.Set(list, Prefs.Text(list).Replace("Main_Guild", ""));
+
+        Until(Speaks);
+        Manager.ShowUI(FULLSCREENUI.UI_MAIL, 0, 0);
+        Tick(60, 0.05f);
+        Assert.Equal((false, false), (Speaks(), Prefs.Text(list).Contains("Main_Guild")));
+
+        Manager.CloseUI(FULLSCREENUI.UI_MAIL);
+        Until(Speaks);
+        Until(() => !Speaks());
+        Assert.Contains("Main_Guild", Prefs.Text(list));
+
+        static bool Speaks() => Scenes.All<UIGuideNotice>().Any(static notice =>
+            notice.m_kLabContent.text == ConstString.Lan("New_Main_Guild"));
+
+        static void Until(Func<bool> holds) => Assert.Contains(Enumerable.Range(0, 200), _ =>
+        {
+            Tick(1, 0.1f);
+            return holds();
+        });
     }
 
     [Fact]

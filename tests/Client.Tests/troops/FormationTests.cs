@@ -12,6 +12,7 @@ namespace Client.Tests.troops;
 public sealed class FormationTests : FieldTest
 {
     private const int Level = 20;
+    private const int RainyLevel = 40;
 
     private readonly Host _host;
 
@@ -177,6 +178,20 @@ public sealed class FormationTests : FieldTest
         Assert.Contains($"{Army.GetTotalBattleWarriorZhanli()}", Scenes.All<UICommonVS>().Single().m_kLabLeftInfo.text);
     }
 
+    [Fact]
+    public void ThePlacesWeatherAndAnEnemysTacticAreForetold()
+    {
+        FormUp(level: RainyLevel);
+        Assert.StartsWith(ConstString.Lan("Weather_1"), Screen.m_kLabForecast.text);
+
+        Formation.SetBuzhenDataHead(
+            ESide.SIDE_Blue, "", SYSLevelSystem.Instance().GetLevelWarriors(RainyLevel), null, 0, null);
+        Screen.RefreshHead();
+        Tap("UICommonVSArm[0].m_kTexArm");
+        var enemy = Formation.GetBuzhenWarriors(ESide.SIDE_Blue)[0];
+        Assert.Contains(CSVZhanfa.Instance().GetItem(enemy.nZhanfa)!.strOpName, Screen.m_kLabSelectedEquipDesc.text);
+    }
+
     [Theory]
     [InlineData(EBattleType.EBT_MASTER_LEVEL, true)]
     [InlineData(EBattleType.EBT_Casual_Fight, false)]
@@ -222,9 +237,9 @@ public sealed class FormationTests : FieldTest
         Settle();
     }
 
-    private void FormUp(bool editor = false, EBattleType type = EBattleType.EBT_PVE)
+    private void FormUp(bool editor = false, EBattleType type = EBattleType.EBT_PVE, int level = Level)
     {
-        Formation.EnterBuzhenScene(type, Level, false, false, editor, 0);
+        Formation.EnterBuzhenScene(type, level, false, false, editor, 0);
         Game.m_eCurScene = ELevel.LVL_BattleField_1;
         var field = new SceneObject("Formation").Add<BattleBuzhen>();
         Assert.True(Within(5, () => field.IsInitialized));

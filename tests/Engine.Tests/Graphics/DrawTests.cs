@@ -119,6 +119,14 @@ public class DrawTests : EngineTest
         Tick(20);
         Assert.Equal(15, FramesInOneSecond());
 
+        // A shot doesn't wait for the next picture.
+        var drawn = _graphics.Frames;
+        GameLoop.DrawNext();
+        Tick(1, 0);
+        GameLoop.DrawNext();
+        Tick(1, 0);
+        Assert.Equal(drawn + 2, _graphics.Frames);
+
         GameLoop.Input.Move(default);
         Assert.InRange(FramesInOneSecond(), 55, 60);
 

@@ -74,7 +74,7 @@ public sealed class LevelTests : IDisposable
         {
             Campaign.WinFirst(turn.Player, LastOfTheChapter, _ => 1);
             Weapons.Of(turn.Player).weapons!.Clear();
-            Cards.Of(turn.Player).cards![0].caredLevel = 100;
+            Cards.Of(turn.Player).cards!.ForEach(static card => card.caredLevel = 400);
         });
 
         Assert.Equal([StormLamp], Win());

@@ -207,7 +207,8 @@ public class UIActivity : UIScriptBase
         && !Activities.IsNewServerActivity(entry.iID) && !Activities.IsJiFenStoreActivity(entry.iID)
         && entry.iID != ShownElsewhere && !Activities.IsNotShowActivity(entry.iID)
         && CSVActivity.Instance().GetItem(entry.iID) is { strMiniPic: not ("" or "NULL") } row
-        && (row.nType != (int)EAT_Accumulation || !_unlisted.Contains(row.strParam1));
+        && (row.nType != (int)EAT_Accumulation || !_unlisted.Contains(row.strParam1))
+        && (!UIActivityPanel3.IsInvitation(row) || DrawSharing.IsOffered);
 
     private IEnumerator Open()
     {

@@ -14,6 +14,9 @@ public class UIActivityAdvertisementItem : Component
     [Layout] public SceneObject m_kBtnJoin;
     [Layout] public UILabel m_kLabelBtn;
 
+    /// <summary>What to do, and what it brings.</summary>
+    [Layout] public UILabel m_kLabAbout;
+
     public CSVActivity.Item? m_kActivityItem;
     public int m_nActivityId;
 
@@ -34,6 +37,7 @@ public class UIActivityAdvertisementItem : Component
 
         m_kBtnJoin.SetActive(SYSActivitySystem.Instance().GetActivityShowUIType(m_nActivityId) != 0);
         m_kLabelBtn.text = row.strBtnText is "" or "NULL" ? ConstString.Lan("UI_HUODONG_Join") : row.strBtnText;
+        m_kLabAbout.text = row.strTip;
         RenderUtility.LoadUITextureColored(m_kTexBg, row.strGBBasePic, true);
     }
 

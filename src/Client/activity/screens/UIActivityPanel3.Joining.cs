@@ -12,9 +12,12 @@ public partial class UIActivityPanel3
     private const int ByInvitation = -10000;
     private const int OfActivity = 4;
     private const float PictureBelow = 20;
-    private const int Captured = (1 << 8) | (1 << (int)EnumDefines.ELayer.Hiden);
+
+    // Only the invitation itself: whatever is on the screen stays off the picture.
+    private const int Captured = 1 << (int)EnumDefines.ELayer.Hiden;
 
     private static readonly Vector3 _pictureSize = new(711, 401, 1);
+    private static readonly Vector3 _besideTheName = new(230, -9, 0);
 
     public void OnJoin(SceneObject? go)
     {
@@ -70,7 +73,8 @@ public partial class UIActivityPanel3
 
     public void JoinMainCityEvent() => SendTo(CSVNPC.Instance().GetItem(m_kActivityItem!.nParam1));
 
-    private static bool IsInvitation(CSVActivity.Item row) => row is { nType: (int)EAT_Advertisement, nParam1: ByInvitation };
+    /// <summary>The player's invitation, to be shared.</summary>
+    public static bool IsInvitation(CSVActivity.Item row) => row is { nType: (int)EAT_Advertisement, nParam1: ByInvitation };
 
     private static void SendTo(CSVNPC.Item? npc)
     {
@@ -83,17 +87,18 @@ public partial class UIActivityPanel3
         }
     }
 
-    // The panel is made when it is first wanted: most channels have no sharing.
+    // The panel is made when it is first wanted: most channels have no sharing. It stands beside this one, over the list of tabs.
     private void Share()
     {
         m_kShareObj = m_kShareObj.OrNull()
-            ?? UIManager.Instance().AddChild(Owner, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Share_Hide_Prefab", true, false))
+            ?? UIManager.Instance().AddChild(Transform.Parent!.Owner, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Share_Hide_Prefab", true, false))
                 .OrNull()?.Get<UIShareHide>();
         if (m_kShareObj != null)
         {
-            var code = ConstString.LanFormat("UI_MyInvite_Code", PlayerData.Instance().GetPlayerID());
+            var code = ConstString.LanFormat("UI_MyInvite_Code", SYSActivitySystem.Instance().GetInviteCode());
             m_kShareObj.SetNormalParam("UI/Bg/word_sharebg1", true, code, "LotteryShare", PictureBelow);
             m_kShareObj.RefreshUI(OfActivity);
+            m_kShareObj.ShowCode(_besideTheName);
             MessageHelper.Broadcast(MessageName.MN_CAPTURE_SCREEN,
                 new UT_CaptureCameraParam(m_kShareObj.Owner, capture_range, capture_key, Captured, capture_key));
         }

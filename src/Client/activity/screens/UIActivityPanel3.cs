@@ -41,6 +41,11 @@ public partial class UIActivityPanel3 : Component
     [Layout(Optional = true)] public UIShareHide? m_kShareObj;
     [Layout] public UILabel m_kLabel_OpenTime;
 
+    /// <summary>What to do and what it brings, for those without other texts.</summary>
+    [Layout] public SceneObject m_kObjAbout;
+    [Layout] public UISprite m_kPlateAbout;
+    [Layout] public UILabel m_kLabAbout;
+
     private int m_nActivityId;
     private CSVActivity.Item? m_kActivityItem;
     private Dictionary<int, CSVResources.Item>? allResource;
@@ -61,6 +66,9 @@ public partial class UIActivityPanel3 : Component
         Owner.SetActive(true);
         SpringPanel.Start(m_kSpring.Owner, m_kSpring.Transform.LocalPosition with { Y = 0 }, SpringStrength);
         CheckExCondition();
+        m_kObjAbout.SetActive(!m_kObjEx.Active && !m_kLabInfoText.Owner.Active);
+        m_kLabAbout.text = row.strTip;
+        Underlay(m_kPlateAbout, m_kLabAbout);
         m_kLabel_OpenTime.Owner.SetActive(nActivityID == DatedActivity);
         m_kLabel_OpenTime.text = $"{Day(row.strOpenTime)} -- {Day(row.strCloseTime)}";
     }
@@ -186,10 +194,16 @@ public partial class UIActivityPanel3 : Component
     {
         m_kLabExDes01.Transform.LocalPosition = text;
         m_kLabExDes01.SetSize(width, m_kLabExDes01.height);
-        var (shown, plate) = (m_kLabExDes01.TextSize, m_kLabExDes01.TextSize + PlateMargin);
-        m_kPlate.Transform.LocalPosition = text + new Vector3(shown.X / 2, 0, 0);
-        m_kPlate.SetSize((int)plate.X, (int)plate.Y);
+        Underlay(m_kPlate, m_kLabExDes01);
         m_kBtnExJoin.Transform.LocalPosition = button;
+    }
+
+    /// <summary>Puts the plate behind what the label, which begins at its left, really writes.</summary>
+    private static void Underlay(UISprite plate, UILabel label)
+    {
+        var (shown, size) = (label.TextSize, label.TextSize + PlateMargin);
+        plate.Transform.LocalPosition = label.Transform.LocalPosition + new Vector3(shown.X / 2, 0, 0);
+        plate.SetSize((int)size.X, (int)size.Y);
     }
 
     /// <summary>A resource and an amount, which the row names in one of several places.</summary>

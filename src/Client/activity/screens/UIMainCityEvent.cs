@@ -9,8 +9,6 @@ namespace Client;
 /// <summary>A celebration in the city: choosing a blessing, writing it, and accepting those of others.</summary>
 public partial class UIMainCityEvent : UIScriptBase
 {
-    // What is asked of the server, and what it answers.
-
     private const string Red = "f64848", Green = "73ff72";
 
     [Layout] public UIPicture m_kTexTitle;
@@ -19,6 +17,7 @@ public partial class UIMainCityEvent : UIScriptBase
     /// <summary>Choosing, writing, accepting.</summary>
     [Layout] public SceneObject[] m_kPanels;
     [Layout] public SceneObject m_kObjFigure;
+    [Layout] public UIPicture m_kTexHost;
     [Layout] public UILabel m_kLabSendCount;
     [Layout] public UILabel m_kLabAcceptLeft;
     [Layout] public UILabel m_kLabAcceptCount;
@@ -47,6 +46,10 @@ public partial class UIMainCityEvent : UIScriptBase
     }
 
     private static SYSInfoSystem Hub => SYSInfoSystem.Instance();
+
+    /// <summary>Whoever leads to the celebration in the city stands beside its window too.</summary>
+    public static string? PictureOfHost(int activity) =>
+        CSVActivity.Instance().GetItem(activity) is { } row ? CSVNPC.Instance().GetItem(row.nParam1)?.strTexture : null;
 
     /// <summary>A button of a row.</summary>
     public void OnAccept(int index, MainEventBlessingData blessing)
@@ -94,6 +97,7 @@ public partial class UIMainCityEvent : UIScriptBase
         m_kInfo = CSVCelebratInfo.Instance().GetItem(kind);
         m_nActivityID = m_kInfo?.nActivityId ?? 0;
         RenderUtility.LoadUITextureColored(m_kTexTitle, $"UI/_Word/title_tex{kind}", true);
+        RenderUtility.LoadUITextureColored(m_kTexHost, PictureOfHost(m_nActivityID), true);
         ShowRefreshCost();
         if (SYSActivitySystem.Instance().IsActivtiyOpen(m_nActivityID))
         {

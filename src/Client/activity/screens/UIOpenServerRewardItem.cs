@@ -121,6 +121,7 @@ public class UIOpenServerRewardItem : UIDragBaseItem
             state switch { Claimed => "Received", Claimable => "Receive", _ => "UI_PLAYER_RETURN_REWARD_LOCKEC" });
         m_kClaimButtonLabel.color = state == Claimable ? Color.White : _quiet;
         m_kClaimButtonBg.Sprite = state is Claimed or Claimable ? "ButtonYellowBg03_Tex" : "ButtonYellowBg03_off_Tex";
+        UIPromptManager.BindPromptForButton(m_kClaimButton, state == Claimable, false);
         if (m_kClaimButton.Get<BoxCollider>() is { } area)
         {
             area.Enabled = state == Claimable;

@@ -149,8 +149,10 @@ public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
     public bool HasNewRecords() => kSCTopArena?.kTopArenaRecord?.Exists(static record => !record.bIsRead) == true;
 
     /// <summary>Something was earned and not taken yet.</summary>
-    public bool HasRewards() =>
-        kSCTopArena is { } state && CSVTopArenaReward.Instance().m_kItems.Values.Any(row => (ETopArenaReward)row.nType switch
+    public bool HasRewards() => HasRewardsOf(ETopArenaReward.Title) || HasRewardsOf(ETopArenaReward.Advance);
+
+    public bool HasRewardsOf(ETopArenaReward kind) => kSCTopArena is { } state
+        && CSVTopArenaReward.Instance().m_kItems.Values.Any(row => row.nType == (int)kind && kind switch
         {
             ETopArenaReward.Title => (state.iRiseReward & (1 << row.nLevel)) == 0
                 && TopArenaRules.TitleOf(state.iMaxScore)?.id >= row.nCond,

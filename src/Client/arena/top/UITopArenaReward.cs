@@ -161,7 +161,14 @@ public class UITopArenaReward : Component
 
         m_kButtonGod.SetActive(false);
         OnSwitchedOn();
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_TopArenaAesst), ShowWaiting);
     }
+
+    private void ShowWaiting() => m_kPanelWindows1.OrNull()?.RefreshPrompt(
+    [
+        false, SYSTopArenaSystem.Instance().HasRewardsOf(ETopArenaReward.Title),
+        false, SYSTopArenaSystem.Instance().HasRewardsOf(ETopArenaReward.Advance),
+    ]);
 
     protected override void OnSwitchedOn()
     {

@@ -147,5 +147,6 @@ public class UITopArenaSeasonRewardItem : Component
         m_kButtonReceive.SetActive(!isTaken);
         bRewardPositive = !isTaken && isEarned;
         m_kTexBtn.Sprite = isEarned ? Lit : Dimmed;
+        UIPromptManager.BindPromptForButton(m_kButtonReceive, bRewardPositive, false);
     }
 }

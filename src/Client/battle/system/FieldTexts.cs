@@ -36,6 +36,11 @@ public static class FieldTexts
                 .Select(static change => $"{ConstString.Lan(change.Key)} {change.Share * 100:+0;-0}%"));
     }
 
+    /// <summary>A line for each weather that a battlefield's pool can bring.</summary>
+    public static string Forecast(int pool) => string.Join('\n',
+        CSVBattleWeatherPool.Instance().m_kItems.Values.Where(spell => spell.nPool == pool && spell.nWeatherId > 0)
+            .Select(static spell => spell.nWeatherId).Distinct().Select(Weather));
+
     /// <summary>The attacks that it gives, its way, and how fast it marches.</summary>
     public static string Tactic(int id)
     {

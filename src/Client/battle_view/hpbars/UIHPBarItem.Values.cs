@@ -14,8 +14,6 @@ public partial class UIHPBarItem
     private const float BesidePortrait = 14;
 
     private static readonly Color _redName = new Color32(255, 226, 190), _blueName = new Color32(176, 222, 255);
-    private static readonly string[] _armIcons =
-        ["Battlefield/icon_qiang_Tex", "Battlefield/icon_gong_Tex", "Battlefield/icon_qi_Tex"];
 
     /// <summary>The troop's own life, and the armour that talents lay over it; what is more is their might.</summary>
     private float m_fOriginalHP, bingjiaPoint;
@@ -50,9 +48,7 @@ public partial class UIHPBarItem
         }
         else
         {
-            var icon = _armIcons.ElementAtOrDefault((int)CSVUtility.GetModelType(warrior.GetData().m_eMiliType))
-                ?? "Battlefield/icon_jiguan_Tex";
-            RenderUtility.LoadUITextureColored(m_kTexMiliType, icon, false);
+            RenderUtility.LoadUITextureColored(m_kTexMiliType, CSVUtility.ArmIcon(warrior.GetData().m_eMiliType), false);
         }
     }
 

@@ -28,6 +28,10 @@ public partial class UILevelInfo : Component
     [Layout(Optional = true)] public UILabel? m_kLabFastestTime;
     [Layout] public UIGridBox m_kGridReward;
     [Layout] public SceneObject m_kObjReward;
+
+    /// <summary>In place of the rewards where only the time counts.</summary>
+    [Layout(Optional = true)] public SceneObject? m_kObjClock;
+
     [Layout] public SceneObject m_kObjNormalLevel;
     [Layout] public SceneObject m_kObjBossLevel;
     [Layout] public SceneObject m_kObjStars;
@@ -91,6 +95,8 @@ public partial class UILevelInfo : Component
         {
             ofSweeps.SetActive(m_eBattleType != EBT_MASTER_MIRROR);
         }
+
+        m_kObjClock.OrNull()?.SetActive(m_eBattleType == EBT_MASTER_MIRROR);
 
         m_kLabName.OrNull()?.text = entry.m_strLevelName;
         m_kLevelItem = CSVLevel.Instance().GetItem(entry.m_nLevelId);
@@ -222,7 +228,9 @@ public partial class UILevelInfo : Component
                     + challenges.GetMaxLevelIndexName(challenges.GetChallengeMaxLevelIndex(value));
                 break;
             case ELevelRepeatCondition.ERC_Star:
-                m_kLabCondition.text = ConstString.LanFormat("UI_LevelInfo_Notice01", "");
+                m_kLabCondition.text = m_eBattleType == EBT_MASTER_MIRROR
+                    ? ConstString.Lan("Level_Stars")
+                    : ConstString.LanFormat("UI_LevelInfo_Notice01", "");
                 ShowStars(value, level);
                 break;
             case ELevelRepeatCondition.ERC_Zhanli:

@@ -102,8 +102,6 @@ public partial class UITuitu : UIScriptBase
             ms_nTaskTypeIDInterval = HolidayIdInterval;
         }
 
-        m_btnPrePage.SetActive(Kind != GQ_Speed);
-        m_btnNextPage.SetActive(Kind != GQ_Speed);
         SetType(m_nType);
         m_kObjLevelMap.SetActive(!m_bMaster);
         m_kUIMaster.OrNull()?.Owner.SetActive(m_bMaster);
@@ -231,6 +229,8 @@ public partial class UITuitu : UIScriptBase
         SetChapterLevelsFromCSV();
         setSelectedLevelIcon();
         InitProgressBar();
+        m_btnPrePage.SetActive(Kind != GQ_Speed && m_nCurChapter > 0);
+        m_btnNextPage.SetActive(Kind != GQ_Speed && m_nCurChapter < m_nMaxOpenedChapters);
     }
 
     private void SetChapterLevelsFromCSV()

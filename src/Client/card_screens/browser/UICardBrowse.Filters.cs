@@ -53,23 +53,7 @@ public partial class UICardBrowse
         m_kFilterPanel.ClearList();
         m_kResFilterPanel.ClearList();
         m_kLockDesc.SetActive(mBigType == ECardType.CT_Normal);
-        switch (mBigType, mSmallType)
-        {
-            case (_, WholeTab):
-                break;
-            case (ECardType.CT_Res, _):
-                _filters[ECardFilterRow.Kind] = [mSmallType];
-                break;
-            case (_, OrdinaryTab):
-                _filters[ECardFilterRow.Quality] = [.. Enumerable.Range(1, CardLook.Gold)];
-                break;
-            default:
-                _filters[ECardFilterRow.Quality] =
-                    [mSmallType == (int)EDiamondSubQuality.DSQ_ChaoFan ? CardLook.ShiningStar : CardLook.Diamond];
-                _filters[ECardFilterRow.Series] = [mSmallType];
-                break;
-        }
-
+        Narrow(_filters, mBigType, mSmallType);
         refBrowseUI();
     }
 
@@ -85,6 +69,52 @@ public partial class UICardBrowse
         }
     }
 
+    private static void Narrow(Dictionary<ECardFilterRow, List<int>> filters, ECardType type, int tab)
+    {
+        switch (type, tab)
+        {
+            case (_, WholeTab):
+                break;
+            case (ECardType.CT_Res, _):
+                filters[ECardFilterRow.Kind] = [tab];
+                break;
+            case (_, OrdinaryTab):
+                filters[ECardFilterRow.Quality] = [.. Enumerable.Range(1, CardLook.Gold)];
+                break;
+            default:
+                filters[ECardFilterRow.Quality] =
+                    [tab == (int)EDiamondSubQuality.DSQ_ChaoFan ? CardLook.ShiningStar : CardLook.Diamond];
+                filters[ECardFilterRow.Series] = [tab];
+                break;
+        }
+    }
+
+    private static CardListGenerator Generator(Dictionary<ECardFilterRow, List<int>> wanted)
+    {
+        var filters = new CardFilterController();
+        filters.AddDiamondSubQualityFilter(wanted.GetValueOrDefault(ECardFilterRow.Series));
+        filters.AddQualityFilter(wanted.GetValueOrDefault(ECardFilterRow.Quality));
+        filters.AddMiliTypeFilter(wanted.GetValueOrDefault(ECardFilterRow.Arms));
+        filters.AddAdvFilter(wanted.GetValueOrDefault(ECardFilterRow.Advance));
+        filters.AddCommonFilter(wanted.GetValueOrDefault(ECardFilterRow.Kind));
+        filters.AddCountryFilter(wanted.GetValueOrDefault(ECardFilterRow.Country));
+        var generator = new CardListGenerator();
+        generator.SetFitlerController(filters);
+        return generator;
+    }
+
+    private static EFilterType SourceOf(ECardType type) =>
+        type == ECardType.CT_Normal ? EFilterType.CFT_Normal : EFilterType.CFT_Res;
+
+    /// <summary>A beginner's few generals need no tabs for kinds that he will meet in months.</summary>
+    private static bool HoldsAnyOf(ECardType type, int tab)
+    {
+        Dictionary<ECardFilterRow, List<int>> filters = [];
+        Narrow(filters, type, tab);
+        Generator(filters).Gen(out var cards, SourceOf(type));
+        return cards.Count > 0;
+    }
+
     private void Deliver(ECardFilterRow row, List<int> values)
     {
         _filters[row] = values;
@@ -94,10 +124,10 @@ public partial class UICardBrowse
     private void MakeTabs()
     {
         var manager = UIManager.Instance();
-        var groups = _tabs.Select(tab =>
+        var groups = _tabs.Where(static tab => tab.Small == WholeTab || HoldsAnyOf(tab.Big, tab.Small)).Select(tab =>
             manager.GetNewTabData(ConstString.Lan(tab.Key), false, true, (int)tab.Big, tab.Small, null))
             .GroupBy(static tab => tab.m_nBigIndex)
-            .ToDictionary(static group => group.First(), static group => group.Skip(1).ToList());
+            .ToDictionary(static group => group.First(), static group => group.Skip(1).ToList() is [_, _, ..] kinds ? kinds : []);
         foreach (var head in groups.Keys)
         {
             head.m_nIsBig = true;
@@ -109,23 +139,14 @@ public partial class UICardBrowse
 
     private List<int> ListedCards()
     {
-        var filters = new CardFilterController();
-        filters.AddDiamondSubQualityFilter(_filters.GetValueOrDefault(ECardFilterRow.Series));
-        filters.AddQualityFilter(_filters.GetValueOrDefault(ECardFilterRow.Quality));
-        filters.AddMiliTypeFilter(_filters.GetValueOrDefault(ECardFilterRow.Arms));
-        filters.AddAdvFilter(_filters.GetValueOrDefault(ECardFilterRow.Advance));
-        filters.AddCommonFilter(_filters.GetValueOrDefault(ECardFilterRow.Kind));
-        filters.AddCountryFilter(_filters.GetValueOrDefault(ECardFilterRow.Country));
-
-        var generator = new CardListGenerator();
-        generator.SetFitlerController(filters);
+        var generator = Generator(_filters);
         if (IsDecomposing && mBigType == ECardType.CT_Normal)
         {
             generator.KeepSpare();
         }
 
         generator.SetSorter(Sorter());
-        generator.Gen(out var ids, mBigType == ECardType.CT_Normal ? EFilterType.CFT_Normal : EFilterType.CFT_Res);
+        generator.Gen(out var ids, SourceOf(mBigType));
         return ids;
     }
 

@@ -44,6 +44,7 @@ public class UISystemGiftItem : Component
         _gift.OrNull()?.SetResData(SYSInfoSystem.Instance().FillResData(row.arrExtraReward[0], row.arrExtraReward[1],
             row.arrExtraReward[2]));
         m_kBtnTake.SetActive(isOpen && !isTaken);
+        UIPromptManager.BindPromptForButton(m_kBtnTake, true, false);
         m_kObjTaken.SetActive(isTaken);
     }
 

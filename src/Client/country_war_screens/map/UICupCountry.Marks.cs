@@ -15,7 +15,7 @@ public partial class UICupCountry
     private const float FadeIn = 0.2f;
     private const float FadeOut = 0.3f;
     private const float Faded = 0.3f;
-    private const float FurthestAside = 60;
+    private const float FurthestAside = 100;
 
     /// <summary>What a city's plate and a camp's take up, with the signs beside them, over their places.</summary>
     private static readonly (Vector2 Middle, Vector2 Size) _plate = (new(0, 26), new(200, 50)),

@@ -132,7 +132,7 @@ public class UICupCountryEnd : Component
         ShowClaim();
         m_kRanking.text = War.m_rewardInfo is { selfTopRank: >= 0 } reward
             ? (reward.selfTopRank + 1).ToString(CultureInfo.InvariantCulture)
-            : ConstString.Lan("UI_CupCountry_OutOfRank");
+            : ConstString.LanFormat("War_BeyondPlaces", CSVCupCountryTop.Instance().m_kItems.Count);
         m_kJunjie.text = War.getJunjie(me.zhangong);
         m_kZhanGong.text = Math.Abs(me.zhangong).ToString(CultureInfo.InvariantCulture);
         if (me.zhangong < 0)

@@ -22,6 +22,8 @@ public class UICardShopGodTicket : Component
     {
         m_kLabOdds.text = DrawSteps.Odds(Draw);
         m_kBtnBuy.Offer(ConstString.Lan("UI_CardShop_LotteryOnce"), new Reward(ERewardType.RT_GodTicket, 0, m_nNeedCount), OnBuy);
+        UIPromptManager.BindPromptForButton(m_kBtnBuy.Owner,
+            SYSLotteryCard.Instance().HasFreeDraw(ECardShopType.EST_GodTicket), false);
     }
 
     public void OnBuy()

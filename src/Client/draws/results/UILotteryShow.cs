@@ -261,7 +261,7 @@ public class UILotteryShow : Component
         m_kCardDetail.SetActive(bNew);
         var collected = cards.CollectCount() + (cards.Collected(card.GetCsvId()) ? 0 : 1);
         var percent = FormattableString.Invariant($"{collected * 100f / CSVCard.Instance().m_kItems.Count:0.00}");
-        m_kLabel1.text = $"{ConstString.Lan("CardCollect")}{collected}{ConstString.Lan("Piece")}";
+        m_kLabel1.text = ConstString.LanFormat("CardCollect", collected);
         m_kLabel2.text = ConstString.LanFormat("Label2TextFormat", ConstString.Lan("CardCollectPercent"), percent);
         CallLater(nameof(EnableSingleCardBgrClick), RevealSeconds);
     }

@@ -83,6 +83,11 @@ public partial class UICardShop : UIScriptBase
         }
 
         FillPage();
+        foreach (var page in SYSLotteryCard.FreePages)
+        {
+            m_kAnchorLeftTab.OrNull()?.SetDot((int)page, Draws.HasFreeDraw(page));
+        }
+
         var look = LookOf(m_eShopType);
         m_kAnchorButtom.OrNull()?.SetContent(look.Notice);
         m_kAnchorButtom.OrNull()?.SetData(look.Help);
@@ -116,6 +121,7 @@ public partial class UICardShop : UIScriptBase
         m_kLabGodOdds.text = DrawSteps.Odds(ECardLotteryType.CLT_GOD);
         var price = new Reward(ERewardType.RT_GodValue, 0, Draws.GetLotteryCost(ECardLotteryType.CLT_GOD));
         m_kGodValueBtnBuyOne.Offer(ConstString.Lan("UI_CardShop_LotteryOnce"), price, OnGodValueBtnBuyOne);
+        UIPromptManager.BindPromptForButton(m_kGodValueBtnBuyOne.Owner, Draws.HasFreeDraw(EST_GodValue), false);
         m_kGodValueBtnBuyFive.Offer(
             ConstString.Lan("UI_CardShop_LotteryFifth"), price with { Count = price.Count * SYSLotteryCard.CardsOfLargeDraw },
             OnGodValueBtnBuyFive);

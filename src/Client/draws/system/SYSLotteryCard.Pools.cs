@@ -30,6 +30,18 @@ public partial class SYSLotteryCard
         _ => [],
     };
 
+    /// <summary>The pages with a draw that takes nothing but what earlier ones have brought.</summary>
+    public static IEnumerable<ECardShopType> FreePages =>
+        [ECardShopType.EST_NormalCard, ECardShopType.EST_GodValue, ECardShopType.EST_GodTicket];
+
+    public bool HasFreeDraw(ECardShopType page) => SYSInfoSystem.Instance() is var info && page switch
+    {
+        ECardShopType.EST_NormalCard => info.GetFreeLotteryCount() > 0,
+        ECardShopType.EST_GodValue => info.GetGodLotteryValue() >= GetLotteryCost(ECardLotteryType.CLT_GOD),
+        ECardShopType.EST_GodTicket => info.GetGodTicketValue() >= GetLotteryCost(ECardLotteryType.CLT_GodTicket),
+        _ => false,
+    };
+
     public bool IsShopTypeInActivity(ECardShopType eType) =>
         GetCardLotteryTypes(eType).Exists(type => OpenActivityIdsFilter(type, m_lActivityType).Count > 0);
 

@@ -103,13 +103,16 @@ public partial class Game
             return;
         }
 
-        if (m_kGuide.OrNull() is { m_bRunning: true } guide)
-        {
-            guide.Close();
-        }
-        else if (UIBackKey.TapFront())
+        // A question lies over the guide that begins below it.
+        var guide = m_kGuide.OrNull() is { m_bRunning: true } running ? running : null;
+        if (UIBackKey.TapFront(guide?.m_kGuide.OrNull()))
         {
             return;
+        }
+
+        if (guide is not null)
+        {
+            guide.Close();
         }
         else if (UIManager.Instance().GetTopUI() is { } top)
         {

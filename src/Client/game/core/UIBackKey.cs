@@ -10,6 +10,10 @@ public class UIBackKey : Component
     public Func<bool>? ClosesFirst { get; set; }
 
     /// <summary>Taps the marked button that nothing covers; false when there is none.</summary>
-    public static bool TapFront() => Scenes.All<UIBackKey>().Any(button =>
-        UIFinger.WhyNot(button.Owner) is null && (button.ClosesFirst?.Invoke() == true || UIFinger.Tap(button.Owner) is null));
+    /// <param name="above">Only what lies over this one.</param>
+    public static bool TapFront(SceneObject? above = null) => Scenes.All<UIBackKey>().Any(button =>
+        (above is null || Depth(button.Owner) > Depth(above))
+        && UIFinger.WhyNot(button.Owner) is null && (button.ClosesFirst?.Invoke() == true || UIFinger.Tap(button.Owner) is null));
+
+    private static float Depth(SceneObject thing) => UIDrawPanel.Find(thing.Transform, false)?.mRealDepth ?? 0;
 }

@@ -65,8 +65,12 @@ public partial class SYSInfoSystem
         }
     }
 
+    public bool HasGuideNotice => m_bGuideNoticeOpen || m_kGuideNoticeList.Count > 0;
+
+    public void AddGuideNotice(GuideNotice notice) => m_kGuideNoticeList.Enqueue(notice);
+
     public void AddGuideNotice(string strTexPath, string strName, string strContent, string strVoicePath) =>
-        m_kGuideNoticeList.Enqueue(new GuideNotice
+        AddGuideNotice(new GuideNotice
         {
             m_strTexName = strTexPath,
             m_strTitleName = strName,

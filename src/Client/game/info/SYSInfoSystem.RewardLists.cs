@@ -71,8 +71,7 @@ public partial class SYSInfoSystem
     public string GetComRewardTitle(EComSystemType eSysType, int nType, int nCurCount, int nNeedCount, int nParam1, int nParam2)
     {
         var progress = nCurCount - nNeedCount * Math.Max(nParam2, 0);
-        if (CSVComConditionDesc.Instance().m_kItems.Values.LastOrDefault(row =>
-            row.nSysType == (int)eSysType && row.nParam == nType) is not { } condition)
+        if (ConditionOf(eSysType, nType) is not { } condition)
         {
             return "";
         }
@@ -97,6 +96,10 @@ public partial class SYSInfoSystem
 
         return StringHelper.SafeStringFormat(condition.strDesc, content, done);
     }
+
+    /// <summary>For the bar behind a condition: what is either done or not has no half way, as its count says.</summary>
+    public (int Value, int Of) GetComRewardProgress(EComSystemType eSysType, int nType, int nCurCount, int nNeedCount) =>
+        ConditionOf(eSysType, nType) is { nFlag: not 0 } ? (nCurCount >= nNeedCount ? 1 : 0, 1) : (nCurCount, nNeedCount);
 
     public void GetAccumulationActivityTitle(
         CONCERNTYPE eType, int nCurCount, int nNeedCount, out string strContent, out string strCurCount)
@@ -135,9 +138,12 @@ public partial class SYSInfoSystem
         {
             strBannerName = ConstString.Lan("UI_PLAYER_RETURN_CALLER"),
             ePanelType = ComRewardPanelType.ECRPT_CDKeyReward,
-            bShowPormpt = SYSPlayerReturn.Instance().GetCallerID() == 0,
+            bShowPormpt = SYSPlayerReturn.Instance().AsksForCaller,
         },
     ];
+
+    private static CSVComConditionDesc.Item? ConditionOf(EComSystemType system, int type) =>
+        CSVComConditionDesc.Instance().m_kItems.Values.LastOrDefault(row => row.nSysType == (int)system && row.nParam == type);
 
     private string Done(bool isDone) => isDone ? SetColor("1", ETextColor.ETC_Green) : SetColor("0", ETextColor.ETC_Red);
 

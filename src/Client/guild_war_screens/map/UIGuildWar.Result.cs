@@ -21,6 +21,7 @@ public partial class UIGuildWar
     private void TellResult()
     {
         (m_fWinTime, m_bPromptWin) = (FrameTime.Now, true);
+        HideTitleNotice();
 
         // Whatever is open would lie under it.
         foreach (var view in new[] { Shown.Info, Shown.Rank, Shown.Detail }.Where(view => ViewOf(view).Active))

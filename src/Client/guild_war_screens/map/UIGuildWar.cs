@@ -200,9 +200,13 @@ public partial class UIGuildWar : UIScriptBase
 
     protected override void OnEveryFrame()
     {
-        if (War.GetIDWin() != 0 && !m_bPromptWin)
+        if (War.GetIDWin() != 0)
         {
-            TellResult();
+            if (!m_bPromptWin)
+            {
+                TellResult();
+            }
+
             return;
         }
 

@@ -132,6 +132,7 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
 
     public RuneLevelShowInfo? GetRuneShowInfo() => m_kRuneLevelShowInfo;
 
+    /// <summary>Today's first walk along the road, which costs nothing.</summary>
     public bool HasNotice()
     {
         if (!ELimitIndex.LI_RuneLevel.IsOpen() || m_kRuneLevelInfo is not { } state)
@@ -145,7 +146,7 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
             DebugEx.LogError("m_kItemConfig == null");
         }
 
-        return settings?.nMaxResetCount > state.iResetCount;
+        return settings?.nMaxResetCount > state.iResetCount && RuneRoad.ResetPrice(state.iResetCount, settings) == 0;
     }
 
     /// <summary>Pieces of ground that the levels need, and one more.</summary>

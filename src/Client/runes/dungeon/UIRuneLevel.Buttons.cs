@@ -138,7 +138,9 @@ public partial class UIRuneLevel
         }
         else
         {
-            Windows.ShowConfirmAskUI(ConstString.LanFormat(Road.m_Type == Hundred ? "UI_Rune_Level03" : "UI_Rune_Level33", price),
+            Windows.ShowConfirmAskUI(price == 0
+                    ? ConstString.Lan("UI_Rune_Level03_Free")
+                    : ConstString.LanFormat(Road.m_Type == Hundred ? "UI_Rune_Level03" : "UI_Rune_Level33", price),
                 Road.OnReqResetRuneLevel, null);
         }
     }

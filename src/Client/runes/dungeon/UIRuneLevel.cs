@@ -210,6 +210,9 @@ public partial class UIRuneLevel : UIScriptBase
     {
         m_kLabResetCount.text = ConstString.LanFormat("UI_Rune_Level04", settings.nMaxResetCount - state.iResetCount);
         m_kLabChallengeCount.text = ConstString.LanFormat("UI_Rune_Level14", settings.nFailCount - state.iFailCount);
+        var isFresh = state.iCurLevel == 0 && state.iFailCount < settings.nFailCount;
+        UIPromptManager.BindPromptForButton(m_kBtnFight, isFresh && Road.HasNotice(), false);
+        UIPromptManager.BindPromptForButton(m_kBtnReset, !isFresh && Road.HasNotice(), false);
         var (score, end) =
             (ConstString.Pair("UI_Rune_Level06", ConstString.LanFormat("UI_Rune_Level05", state.iMaxLevel)),
                 RuneRoad.SweepEnd(state.iMaxLevel, settings));

@@ -139,7 +139,7 @@ public class UIOneSoldierItem : Component
         var special = TechGains.SpecialAttack(m_eMilitype, TechSystem.GetPlayerSoldierUpgradePath(m_eMilitype),
             TechSystem.GetPlayerTechUpgradePath(m_eMilitype));
         m_kTotalSpAtkBonus.text = m_kTotalSpAtkRadiusBonus.text =
-            ConstString.Lan("SpecialATK") + ConstString.LanFormat("BonusTextFormat", TechGains.NearestPercent(special));
+            ConstString.Lan("SpecialATK") + ConstString.LanFormat("BonusTextFormat", TechGains.Percent(special));
     }
 
     private void ShowTech(int rank, int level, int tech)

@@ -132,7 +132,7 @@ public partial class UITechNew
         }
 
         ShowTechGains(TechGains.Of(path), next is null ? default : TechGains.Of([next]));
-        m_techUpgradeDesc.text = RestraintOf(arm, TechGains.NearestPercent(TechGains.Restraint(arm, path)), next);
+        m_techUpgradeDesc.text = RestraintOf(arm, TechGains.Restraint(arm, path), next);
     }
 
     public void refSoldierUI()
@@ -206,20 +206,20 @@ public partial class UITechNew
         }
     }
 
-    private static string RestraintOf(EMiliType arm, int sum, CSVTechLevel.Item? next) => next switch
+    private static string RestraintOf(EMiliType arm, double sum, CSVTechLevel.Item? next) => next switch
     {
         { nResMiliType: -1 } => "",
         { } step => ConstString.LanFormat("UpgDescTextFormat2", TechGains.Name((EMiliType)step.nResMiliType),
-            ConstString.Lan("KillAndWound"), sum, TechGains.Percent(step.fResBonus)),
+            ConstString.Lan("KillAndWound"), TechGains.Percent(sum), TechGains.Percent(step.fResBonus)),
         _ => sum == 0 ? ""
             : ConstString.LanFormat("UpgDescTextFormat1", TechGains.Name(TechSystem.ResTarget[(int)arm]),
-                ConstString.Lan("KillAndWound"), sum),
+                ConstString.Lan("KillAndWound"), TechGains.Percent(sum)),
     };
 
     private static string SpecialAttackOf(EMiliType arm, CSVSoldier.Item next) =>
-        TechGains.Percent(next.fSpAtkBonus) is not 0 and var share
+        next.fSpAtkBonus != 0
             ? $"{ConstString.Lan("SpecialATK")}{ConstString.Lan("Colon")}{UTF8String.GetSpAtkName(TechSystem.MiliSpAtkType[(int)arm])}"
-                + $"{ConstString.Lan("ATK")} +{share}%"
+                + $"{ConstString.Lan("ATK")} +{TechGains.Percent(next.fSpAtkBonus)}%"
             : "";
 
     private static string TacticsOf(CSVSoldier.Item next)

@@ -100,7 +100,7 @@ public class UITechOverviewItem : Component
         this.Watch(() => PlayerData.Changes(DataTypeIndex.DTI_Tech), refreshUI);
     }
 
-    private static string Bonus(double share) => ConstString.LanFormat("BonusTextFormat", TechGains.NearestPercent(share));
+    private static string Bonus(double share) => ConstString.LanFormat("BonusTextFormat", TechGains.Percent(share));
 
     // An arm that nothing of the kind can be learned for keeps its marks unlit.
     private static void Light(UISprite[] marks, double now, double most)
@@ -119,9 +119,8 @@ public class UITechOverviewItem : Component
         var longest = most.Append(0).Max();
         for (var bar = 0; bar < _abilities.Length; bar++)
         {
-            var percent = TechGains.FullPercent(now[bar]);
             m_kLabBonus[bar].text =
-                $"[ffffff]{ConstString.Lan(_abilities[bar])}[-]{ConstString.LanFormat("BonusTextFormat", percent)}";
+                $"[ffffff]{ConstString.Lan(_abilities[bar])}[-]{Bonus(now[bar])}";
             m_kProgressCell[bar].Owner.SetActive(false);
             var cells = longest > 0 ? (int)(now[bar] * FullProgressCellCount / longest) : 0;
             for (var place = 0; place < cells; place++)

@@ -16,6 +16,7 @@ public class DispatchNPCAI : Component
     private const int FigureScale = 70;
     private const int FirstDecision = 5;
     private const int BetweenDecisions = 6;
+    private const float NameHeight = 138, NameLine = 22, NameGap = 6;
 
     /// <summary>Local units a second.</summary>
     private const float Speed = 12;
@@ -133,6 +134,22 @@ public class DispatchNPCAI : Component
         m_kDialog.ShowDialog();
         StopRoutines(nameof(RandomState));
         RunRoutine(nameof(RandomState));
+    }
+
+    /// <summary>Puts his name above those of others who stand where he does.</summary>
+    /// <param name="names">The names so far: their middles on his map, and how wide they are.</param>
+    public void RaiseName(List<(Vector2 Middle, float Width)> names)
+    {
+        var (place, width) = (Transform.LocalPosition.AsVector2() + new Vector2(0, NameHeight), m_kLabName.TextSize.X);
+        while (names.Exists(other => MathF.Abs(other.Middle.Y - place.Y) < NameLine
+            && MathF.Abs(other.Middle.X - place.X) < ((other.Width + width) / 2) + NameGap))
+        {
+            place.Y += NameLine;
+        }
+
+        names.Add((place, width));
+        m_kLabName.Transform.LocalPosition =
+            m_kLabName.Transform.LocalPosition with { Y = place.Y - Transform.LocalPosition.Y };
     }
 
     public void HideMyDialog() => m_kDialog.HideDialog();

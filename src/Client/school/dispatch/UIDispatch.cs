@@ -44,6 +44,7 @@ public partial class UIDispatch : UIScriptBase
     [Layout] public UILabel m_kActionPointTest;
 
     private readonly List<DispatchNPCAI> kNpcList = [];
+    private readonly List<(Vector2 Middle, float Width)> _names = [];
     private int m_nCurMapId = 1;
     private int Max_OpenMapID = -1;
 
@@ -104,6 +105,8 @@ public partial class UIDispatch : UIScriptBase
         }
 
         ShowEventButton(cards.Exists(static card => card.event_id != 0));
+        UIPromptManager.BindPromptForButton(m_kBtnSelect, Roads.HasAskOrNotice()[0], false);
+        UIPromptManager.BindPromptForButton(m_kEvent, Roads.HasAskOrNotice()[1], false);
     }
 
     /// <summary>Another map is shown, or somebody on the maps has changed.</summary>
@@ -201,6 +204,7 @@ public partial class UIDispatch : UIScriptBase
     protected override void OnEveryFrame()
     {
         UpdateMap();
+        KeepNamesApart();
         m_kActionPointTest.text = IsDeveloper ? $"{Roads.OnGetActionPoint()}" : "";
     }
 
@@ -208,6 +212,20 @@ public partial class UIDispatch : UIScriptBase
     {
         AudioPlayer.Resume(AUDIO_TYPE.AT_SCENE_BGM);
         AudioPlayer.Stop(AUDIO_TYPE.AT_Dispatch);
+    }
+
+    /// <summary>Whoever stands nearest keeps his name at his head.</summary>
+    private void KeepNamesApart()
+    {
+        foreach (var map in m_kMap)
+        {
+            _names.Clear();
+            foreach (var walker in kNpcList.Where(walker => walker.Owner.Active && walker.Transform.Parent == map.Transform)
+                .OrderBy(static walker => walker.Transform.LocalPosition.Y))
+            {
+                walker.RaiseName(_names);
+            }
+        }
     }
 
     /// <returns>A line for developers.</returns>

@@ -26,9 +26,10 @@ public partial class SysResProduce
         Send(Target(EPlunderTarget.Raider, nRecordId), ProtocolType.CS_RES_GET_ENEMY_REWARD);
 
     /// <summary>A defence was held, and its reward waits.</summary>
-    public bool HasDefendNotice() =>
-        PlayerData.Instance().GetDataObject<EnemyAsset>(DTI_Enemy)
-            ?.arrEnemyItem?.Exists(static entry => entry.iType == (int)ERaidResult.Held) == true;
+    /// <summary>Somebody was held off, and today's rewards for that aren't all taken.</summary>
+    public bool HasDefendNotice() => PlayerData.Instance().GetDataObject<EnemyAsset>(DTI_Enemy) is { } log
+        && log.arrEnemyItem?.Exists(static entry => entry.iType == (int)ERaidResult.Held) == true
+        && !(log.defenceRewardCount >= UIResProduceDefend.Settings?.nDefenceSuccessRewardCount);
 
     public void OnRecFindTargetMsg() => MessageHelper.Broadcast(MessageName.MN_ResProduceFindTarget);
 

@@ -61,6 +61,7 @@ public class UIResProduceDefendItem : Component
             (m_kLabSName.text, m_kLabSReward.text, m_kLabSBattleTime.text) = ($"{data.strName}({title})", $"{data.LostRes}", ago);
             m_kLabSServer.text =
                 ConstString.Pair("UI_GuildWar_ServerNoCoin", SYSInfoSystem.Instance().GetLocalRegionServerName(data.serverID));
+            UIPromptManager.BindPromptForButton(m_kBtnReward, UIResProduce.Manor.HasDefendNotice(), false);
             ShowPlayerAvatarIcon(data.WarriorID?.Find(static id => id != 0) ?? 0);
         }
         else

@@ -81,7 +81,7 @@ public class UIResProduceManager : Component
             return;
         }
 
-        var question = ConstString.LanFormat("UT_ResProduce7", $"{ConstString.Lan($"{currency}")}{price(next)}");
+        var question = ConstString.LanFormat("UT_ResProduce7", ConstString.LanFormat($"{currency}", price(next)));
         UIManager.Instance().SetDepth(UIManager.Instance().ShowConfirmAskUI(question, () =>
         {
             if (SYSInfoSystem.Instance().CheckResource(price(next), currency, 0) is { Length: > 0 } shortage)

@@ -71,6 +71,7 @@ public class UISchoolItem : Component
             () => SchoolSteps.AskForHaste(m_kData!.iTrainEndTime, () => School.OnReqSchoolOp(ESO_TrainEndAtOnce, [m_nIndex])));
         Set(m_kBtnCancel, "UI_School_Notice06", () => Ask("UI_School_Notice12", ESO_CancelTrain));
         Set(m_kBtnFinishConfirm, "UI_School_Notice26", Finish);
+        UIPromptManager.BindPromptForButton(m_kBtnFinishConfirm.Owner, true, false);
         this.Listen(MessageName.MN_SETSERVERTIME, ShowResult);
 
         static void Set(UICommonButton button, string key, UICommonButton.OnClickButton tap) =>

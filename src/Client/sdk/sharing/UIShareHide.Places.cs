@@ -23,6 +23,7 @@ public partial class UIShareHide
     private static readonly Vector3[] _fullScreenPos =
         [new(-368, 300, 0), new(-209, 300, 0), new(-95, 300, 0), new(0, -229, 0), new(579, -200, 0)];
 
+    private static readonly Vector3 _pastTheTitle = new(42, 0, 0);
     private static readonly Vector3 _playerOnFullScreen = new(31, -600, 0);
     private static readonly Vector3 _logoOnWide = new(-466, 262, 0);
     private static readonly Vector3 _logoOnFullScreen = new(-486, 268, 0);
@@ -37,7 +38,12 @@ public partial class UIShareHide
         m_kLabelZhanLi.SetSize(130, 26);
     }
 
-    public void SetNormalPos() => PlaceParts(norPos);
+    public void SetNormalPos()
+    {
+        PlaceParts(norPos);
+        m_kLabelZhanLi.SetSize(90, 26);
+        m_kLabelServerName.Transform.LocalPosition += _pastTheTitle;
+    }
 
     public void SetFullScreenPos()
     {

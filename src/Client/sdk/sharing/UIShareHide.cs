@@ -124,6 +124,13 @@ public partial class UIShareHide : Component
         sdkMethodName = sdkMethod;
     }
 
+    /// <summary>An invitation is nothing without its code.</summary>
+    public void ShowCode(Vector3 place)
+    {
+        m_kPlayerCode.SetActive(true);
+        m_kPlayerCode.Transform.LocalPosition = place;
+    }
+
     public void SetShareCodePath(string path)
     {
         strCodePath = path;
@@ -192,7 +199,7 @@ public partial class UIShareHide : Component
             icon.SetData(SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarData());
         }
 
-        m_kLabelCode.text = ConstString.LanFormat("UI_MyInvite_Code", PlayerData.Instance().GetPlayerID());
+        m_kLabelCode.text = ConstString.LanFormat("UI_MyInvite_Code", SYSActivitySystem.Instance().GetInviteCode());
         Init();
     }
 }

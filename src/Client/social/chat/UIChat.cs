@@ -15,6 +15,10 @@ public partial class UIChat : UIScriptBase
     [Layout] public UIGridBox m_kGrid;
     [Layout] public UIChatChannelItem m_kChannelItem;
     [Layout] public UIChatFriendSelectPanel m_kFriendPanel;
+    [Layout] public UILabel m_kLabChannel;
+
+    /// <summary>Who reads what is written here.</summary>
+    [Layout] public UILabel m_kLabHeardBy;
 
     public List<UIChatChannelItem> m_kChannelList = [];
 
@@ -147,6 +151,8 @@ public partial class UIChat : UIScriptBase
             .Where(record => m_kListCustChannel.Count > 0 || !IsNotForUIMain(record.channelType))
             .OrderBy(static record => record.channelType != (int)CMT_Friend).ToList();
         m_kChannelData = records.Find(IsSelected);
+        m_kLabChannel.text = m_kChannelData?.channelName ?? "";
+        m_kLabHeardBy.text = ConstString.Lan($"Chat_HeardBy{m_nSelectChannleType}");
         if (m_kChannelData is { beRead: false } open)
         {
             open.beRead = true;

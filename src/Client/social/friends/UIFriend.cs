@@ -72,17 +72,18 @@ public partial class UIFriend : UIScriptBase
         var isAsked = Friends.GetReqFriendList() is [_, ..];
         if (m_kAnchorPanelLeft != null)
         {
-            m_kAnchorPanelLeft.SetExtraTipActive(AddPage, isAsked);
+            m_kAnchorPanelLeft.SetDot(AddPage, isAsked);
             return;
         }
 
         m_kListTitleData = new()
         {
             [FriendPage] = Windows.GetTabData(ConstString.Lan("FRIENDLIST"), false, true, FriendPage, null),
-            [AddPage] = Windows.GetTabData(ConstString.Lan("UI_FRIEND_BTN_addfriend"), isAsked, true, AddPage, null),
+            [AddPage] = Windows.GetTabData(ConstString.Lan("UI_FRIEND_BTN_addfriend"), false, true, AddPage, null),
         };
         m_kAnchorPanelLeft = Windows.AddAnchorLeftToPanel(m_kAnchor);
         m_kAnchorPanelLeft.OrNull()?.SetLeftTabData(m_kListTitleData, OnChangeType, m_nParam1 == AddPage ? AddPage : FriendPage);
+        m_kAnchorPanelLeft.OrNull()?.SetDot(AddPage, isAsked);
     }
 
     public void RefreshFriendList()

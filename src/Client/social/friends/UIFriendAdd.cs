@@ -63,6 +63,7 @@ public class UIFriendAdd : Component
         m_kPanelFriendReqList.OrNull()?.SetData(EFriendListType.EFLT_ReqFriend, Owner, false);
         var isAsked = Friends.GetReqFriendList() is [_, ..];
         m_kBtnAllConfrim.OrNull()?.Owner.SetActive(isAsked);
+        UIPromptManager.BindPromptForButton(m_kBtnAllConfrim.OrNull()?.Owner, true, false);
         m_kObjReqNotice.SetActive(!isAsked);
     }
 

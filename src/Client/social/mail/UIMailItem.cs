@@ -42,6 +42,7 @@ public class UIMailItem : Component
         m_kObjRead.SetActive(mail.iReadFlag == 1);
         RenderUtility.LoadUITextureColored(m_kTexIcon, mail.IsUnread ? SealedPicture : OpenedPicture, true);
 
+        UIPromptManager.BindPrompt(m_kTexIcon.Owner, mail.IsUnread, true, 16, 14, 0.6f);
         var isSelected = m_kUIMail.GetSelectMailId() == m_nMailID;
         m_kSpriteBg.Sprite = SYSInfoSystem.Instance().GetCommonSpriteBgName(
             ECommonSpriteBgType.ECSBT_HorizontalBanner, isSelected);

@@ -59,6 +59,7 @@ public partial class UITeamMain
 
         SpringPanel.Start(m_kSpTeam.Owner, m_kSpTeam.Transform.LocalPosition with { Y = 0 }, Pull);
         m_kFightGrid.Reposition();
+        ShowOutcome();
     }
 
     public void TitleGoto(int index)

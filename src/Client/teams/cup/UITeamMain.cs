@@ -23,6 +23,12 @@ public partial class UITeamMain : UIScriptBase
     [Layout] public SceneObject m_kOutcome;
     [Layout] public UILabel m_kLabOutcome;
 
+    /// <summary>Below the final, once it is decided: who has won, by how much, and what became of the player's team.</summary>
+    [Layout] public SceneObject m_kEnd;
+    [Layout] public UILabel m_kLabChampion;
+    [Layout] public UILabel m_kLabGoals;
+    [Layout] public UILabel m_kLabOwnEnd;
+
     public UIPVPGuess m_kPVPGuess = null!;
     public UIPersonalBet m_kMyGuess = null!;
     public UITeamDetail m_kTeamDetail = null!;
@@ -70,15 +76,40 @@ public partial class UITeamMain : UIScriptBase
         var (first, second) = Finals.GetRoundTeamPair(last, m_nTeamID);
         var (isOut, hasWon) = (!Finals.GetTeamAlive(last, m_nTeamID),
             last == MaxRound - 1 && !Finals.GetTeamAlive(last, first == m_nTeamID ? second : first));
-        m_kOutcome.SetActive(m_nTeamID >= 0 && last >= 0 && (isOut || hasWon));
+        var isTold = m_nTeamID >= 0 && last >= 0 && (isOut || hasWon);
         m_kLabOutcome.text = isOut && last >= 0
             ? ConstString.LanFormat("Cup_CameTo", Finals.GetTeamName(m_nTeamID), ConstString.Lan(UIBetItem.rounds[last]))
             : ConstString.LanFormat("Cup_WonByUs", Finals.GetTeamName(m_nTeamID));
+        var (champion, wasShown) = (Champion(), m_kEnd.Active);
+        m_kEnd.SetActive(champion >= 0 && m_nCurRound == MaxRound - 1);
+        if (m_kEnd.Active && !wasShown)
+        {
+            Finals.UpdateChallengeInfo(MaxRound - 1);
+        }
+
+        m_kOutcome.SetActive(isTold && !m_kEnd.Active);
+        m_kLabChampion.text = ConstString.LanFormat("Cup_WonBy", Finals.GetTeamName(champion));
+        m_kLabOwnEnd.text = isTold ? m_kLabOutcome.text : ConstString.Lan("Cup_NoTeam");
+    }
+
+    /// <summary>-1 until the final is decided.</summary>
+    private int Champion()
+    {
+        const int Final = MaxRound - 1;
+        if (Finals.GetRoundTeamPairs(Final) is not [var (first, second), ..] || first < 0 || second < 0)
+        {
+            return -1;
+        }
+
+        m_kLabGoals.text = string.Create(System.Globalization.CultureInfo.InvariantCulture,
+            $"{Finals.GetTeamGoal(first, Final)} : {Finals.GetTeamGoal(second, Final)}");
+        return !Finals.GetTeamAlive(Final, first) ? second : !Finals.GetTeamAlive(Final, second) ? first : -1;
     }
 
     protected override void OnCreated()
     {
         this.WhenChanged(() => Version, Refresh);
+        this.WhenChanged(static () => Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.Challenge), ShowOutcome);
         m_nTeamID = Finals.GetTeamByPID(Own);
         m_kPVPGuess = m_kPanelGuess.GetBelow<UIPVPGuess>(true)!;
         m_kMyGuess = m_kPanelMyGuess.GetBelow<UIPersonalBet>(true)!;

@@ -38,6 +38,9 @@ public partial class SYSBuzhen
     /// <summary>Otherwise another player's army is the enemy, or none.</summary>
     public bool IsAgainstALevel => EnemyLevel is not null;
 
+    /// <summary>Of the place where a level is fought; 0 where it stays calm.</summary>
+    public int WeatherPool => CSVChapter.Instance().GetItem(EnemyLevel?.nMap ?? -1)?.nWeatherPool ?? 0;
+
     /// <summary>A power below 1 leaves the side's as it is.</summary>
     public void SetBuzhenDataHead(
         ESide eSide, string strName, List<int>? kList, List<int>? skinList, int nZhanLi, List<int>? skillList)

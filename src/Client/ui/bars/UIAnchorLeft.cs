@@ -84,6 +84,10 @@ public class UIAnchorLeft : Component
     /// <summary>As a tap on the tab at that place.</summary>
     public void ShowBtnTypeFormIndex(int index) => Tap(m_kListItems[index]);
 
+    /// <summary>For a tab whose dot no script draws.</summary>
+    public void SetDot(int index, bool show) =>
+        m_kListItems.FindAll(tab => tab.GetKey() == index).ForEach(tab => tab.m_kRedPoint.SetActive(show));
+
     public void SetExtraTipActive(int index, bool show) =>
         m_kListItems.FindAll(tab => tab.GetKey() == index).ForEach(tab => tab.ShowExtra(show));
 

@@ -15,6 +15,19 @@ public partial class UIHelp : UIScriptBase
     [Layout] public UIDrawPanel m_kPanelDrag;
     [Layout] public SceneObject m_kAnimationObj;
 
+    /// <summary>The window and its sheet, which are as high as the text needs, and what stands along their edges.</summary>
+    [Layout] public UISprite m_kGround;
+    [Layout] public UISprite m_kSheet;
+    [Layout] public SceneObject m_kUpperPart;
+    [Layout] public SceneObject m_kLowerPart;
+
+    private const int HighestGround = 566, HighestSheet = 436, LowestSheet = 190;
+
+    private const int GroundMiddle = -13, RoomForButtons = 44;
+
+    // Above and below the text.
+    private const int SheetMargin = 56;
+
     /// <summary>The clip's offset at which the text counts as being at its top.</summary>
     private readonly float m_fTopY = -2;
 
@@ -81,6 +94,14 @@ public partial class UIHelp : UIScriptBase
         {
             m_fBottomY = panelHeight - textHeight;
         }
+
+        var spare = HighestSheet - Math.Clamp((int)textHeight + SheetMargin, LowestSheet, HighestSheet);
+        var buttons = kAgreeButton == null ? RoomForButtons : 0;
+        m_kGround.SetSize(m_kGround.width, HighestGround - spare - buttons);
+        m_kGround.Transform.LocalPosition = new(0, GroundMiddle + (buttons / 2), 0);
+        m_kSheet.SetSize(m_kSheet.width, HighestSheet - spare);
+        m_kUpperPart.Transform.LocalPosition = new(0, -spare / 2, 0);
+        m_kLowerPart.Transform.LocalPosition = new(0, spare / 2, 0);
     }
 
     private void ShowMarks(bool up, bool down)
@@ -96,7 +117,7 @@ public partial class UIHelp : UIScriptBase
             return known;
         }
 
-        var button = UIManager.Instance().GetCommonButton(m_kAnimationObj, new(x, -240, 0));
+        var button = UIManager.Instance().GetCommonButton(m_kLowerPart, new(x, -240, 0));
         button?.SetStaticData(face, () => callback?.Invoke(), ConstString.Lan(key), "", "", false, false);
         return button;
     }

@@ -234,7 +234,9 @@ public static class Garden
         new Lathe(32, colour * .8f) { Foot = 1 }.Turn(m, (.016f, 2.4f), (.016f, 2.25f));
         new Lathe(32, pale) { Stripe = pale * .8f, Foot = 1 }.Turn(m, (.016f, 2.25f), (.016f, 1.65f));
         new Lathe(32, colour) { Foot = 1 }.Turn(m, (.016f, 1.65f), (.016f, 1.5f));
-        new Lathe(16, pale * .9f) { Stripe = Vector3.Lerp(pale, colour, .7f), Foot = 1 }.Turn(m, (.016f, 1.53f), (.016f, .5f));
+
+        // With fewer corners than the ring around it, it reaches below that one.
+        new Lathe(16, pale * .9f) { Stripe = Vector3.Lerp(pale, colour, .7f), Foot = 1 }.Turn(m, (.012f, 1.53f), (.016f, .5f));
         new Lathe(16, Buildings.TileGold * .8f) { Foot = 1 }.Turn(m, (.016f, .5f), (.016f, 0));
         return m;
     }

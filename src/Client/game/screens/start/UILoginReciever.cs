@@ -24,7 +24,7 @@ public partial class UILoginReciever : Component
     private const int LogoMargin = 40;
 
     /// <summary>Sparks and petals drift as in a drawn film.</summary>
-    private const float CalmSeconds = 1 / 12f;
+    private const float CalmSeconds = 1 / 10f;
 
     [Layout] public SceneObject m_kBtnLogin;
     [Layout] public SceneObject m_kBtnLogout;

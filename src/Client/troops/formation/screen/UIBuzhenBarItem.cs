@@ -28,14 +28,7 @@ public class UIBuzhenBarItem : Component
         m_kSpriteBg.Sprite = !red ? "bg_name_blue_tex"
             : unitSkill is { enableSkill: true } ? "bg_name_unit_tex"
             : "bg_name_red_tex";
-        var arm = CSVUtility.GetModelType((EMiliType)warrior.nMiliType) switch
-        {
-            EMiliType.MT_QiangBing => "Battlefield/icon_qiang_Tex",
-            EMiliType.MT_GongBing => "Battlefield/icon_gong_Tex",
-            EMiliType.MT_QiBing => "Battlefield/icon_qi_Tex",
-            _ => "Battlefield/icon_jiguan_Tex",
-        };
-        RenderUtility.LoadUITextureColored(m_kTexMiliType, arm, true);
+        RenderUtility.LoadUITextureColored(m_kTexMiliType, CSVUtility.ArmIcon((EMiliType)warrior.nMiliType), true);
         (m_kWarrior, _uiCamera) = (warrior, Game.Instance()?.UiCamera.OrNull()?.Get<UISingleCamera>()?.m_kCam);
     }
 

@@ -24,6 +24,9 @@ public partial class UIBuzhenNew
     /// <summary>Under his generals: the player against whom it is fought.</summary>
     [Layout] public UILabel m_kLabRival;
 
+    /// <summary>Under the banner: what the weather will do in this place.</summary>
+    [Layout] public UILabel m_kLabForecast;
+
     private readonly List<UIBuzhenBarItem> m_kListHPItemRed = [];
     private readonly List<UIBuzhenBarItem> m_kListHPItemBlue = [];
     private UICommonVS? m_kPanelVS;
@@ -38,6 +41,7 @@ public partial class UIBuzhenNew
         var enemy = m_bEditorMode && !IsDuel ? "" : Formation.GetEnemyName();
         m_kLabPlace.text = enemy.Length > 0 && Formation.IsAgainstALevel ? enemy : ConstString.Lan("Formation_Title");
         m_kLabRival.text = Formation.IsAgainstALevel ? "" : enemy;
+        m_kLabForecast.text = FieldTexts.Forecast(Formation.WeatherPool);
         m_kLevelTime.Owner.SetActive(Formation.IsGlobalBosslevel());
         if (Formation.IsGlobalBosslevel())
         {
@@ -46,6 +50,7 @@ public partial class UIBuzhenNew
         else if (!Formation.IsTeamBattleType())
         {
             m_kPanelVS = m_kPanelVS.OrNull() ?? Adopt(Windows.GetCommonVSUI());
+            m_kPanelVS.OrNull()?.EnemyTapped = DescribeEnemy;
             m_kPanelVS.OrNull()?.SetData(OwnHeads(), EnemyHeads(), Formation.GetArenaBuffInfo());
             m_kPanelUnitSkill = m_kPanelUnitSkill.OrNull() ?? Adopt(Windows.GetUnitSkillUI());
             m_kPanelUnitSkill.OrNull()?.SetData(unitSkills);
@@ -75,6 +80,17 @@ public partial class UIBuzhenNew
         }
 
         return heads;
+    }
+
+    private void DescribeEnemy(int id)
+    {
+        ClickNone();
+        if (Formation.GetBuzhenWarriors(ESide.SIDE_Blue).Find(warrior => warrior.csvid == id) is { } enemy)
+        {
+            var name = CSVLevelWarriors.Instance().GetItem(id)?.strName ?? CSVCard.Instance().GetItem(id)?.strName;
+            Describe($"{name}{ConstString.Lan("Colon")}{CSVZhanfa.Instance().GetItem(enemy.nZhanfa)?.strOpName}\n"
+                + FieldTexts.Tactic(enemy.nZhanfa));
+        }
     }
 
     // The extra warriors of a master level are named with the side that they count for.

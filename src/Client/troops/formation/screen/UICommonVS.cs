@@ -19,10 +19,18 @@ public class UICommonVS : Component
     [Layout] public UIPicture m_kTexBuffIcon;
     [Layout] public UILabel m_kLabBuffName;
 
+    /// <summary>On each enemy's portrait: the sign of his arm.</summary>
+    [Layout] public UIGridBox m_kGridArms;
+    [Layout] public UICommonVSArm m_kItemArm;
+
+    private readonly List<UICommonVSArm> _arms = [];
     private readonly List<UIPortraitById> m_kListHeadLeft = [];
     private readonly List<UIPortraitById> m_kListHeadRight = [];
     private ArenaBuffInfo? m_kBuffInfo;
     private SceneObject? m_kPassiveTip;
+
+    /// <summary>Hears which enemy's portrait was tapped.</summary>
+    public Action<int>? EnemyTapped { get; set; }
 
     public void SetData(CommonHeadInfo kLeft, CommonHeadInfo kRight, ArenaBuffInfo? kBuff)
     {
@@ -34,6 +42,9 @@ public class UICommonVS : Component
         var hidden = SYSBuzhen.Instance().GetBuzhenBattleType() == EBattleType.EBT_Kungfu ? SYSBuduiSystem.ms_troopcount : 0;
         ShowHeads(m_kListHeadLeft, m_kGridLeft, kLeft, 0);
         ShowHeads(m_kListHeadRight, m_kGridRight, kRight, hidden);
+        UIRows.Fill(_arms, m_kItemArm, m_kGridArms.Owner, kRight.kListHead.Count,
+            (arm, i) => arm.SetData(kRight.kListHead[i], EnemyTapped));
+        m_kGridArms.Reposition();
         m_kBuffInfo = kBuff;
         m_kBuff.SetActive(kBuff?.buffType is Stronger or Revenge);
         if (m_kBuff.Active)
