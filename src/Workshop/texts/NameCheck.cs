@@ -24,12 +24,11 @@ public sealed partial class NameCheck : IContentCheck
     private readonly List<Said> _texts = [.. InTexts(), .. InTables(), .. InPictures()];
 
     // In English a name of several words is one wherever it stands; a single word may also be meant as any other.
-    private readonly Lazy<ILookup<string, string>> _names;
+    private readonly ILookup<string, string> _names;
 
-    public NameCheck() => _names = new(() => _terms.SelectMany(static term => term.English.Where(IsName)
-            .Select(name => (English: name, term.Chinese)))
+    public NameCheck() => _names = _terms.SelectMany(static term => term.English.Where(IsName).Select(name => (name, term.Chinese)))
         .Concat(_texts.Where(static text => text.IsName).Select(static text => (text.English, text.Chinese)))
-        .Distinct().ToLookup(static name => name.English, static name => name.Chinese));
+        .Distinct().ToLookup(static name => name.Item1, static name => name.Item2);
 
     public IEnumerable<string> Problems() => _texts.DistinctBy(static text => (text.English, text.Chinese)).AsParallel().AsOrdered()
         .SelectMany(text => Faults(text.English, text.Chinese).Select(fault => $"{text.Place}: {fault}: {text.English} | {text.Chinese}"));
@@ -51,7 +50,7 @@ public sealed partial class NameCheck : IContentCheck
             yield return $"the name is {alone[0]}";
         }
 
-        foreach (var name in _names.Value.Where(name => Says(english, name.Key) && !name.Any(chinese.Contains)))
+        foreach (var name in _names.Where(name => Says(english, name.Key) && !name.Any(chinese.Contains)))
         {
             yield return $"{name.Key} is called {string.Join(Or, name)}";
         }
