@@ -240,6 +240,12 @@ public class TouchTests : WidgetTest
         GameLoop.Input.Type("X");
         Tick();
         Assert.Equal("X", field.value);
+
+        // A second tap is for the place between two letters.
+        Tap(0, 0);
+        GameLoop.Input.Type("Y");
+        Tick();
+        Assert.Equal(2, field.value.Length);
     }
 
     private sealed class Row : Component

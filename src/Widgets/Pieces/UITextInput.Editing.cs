@@ -97,9 +97,14 @@ public sealed partial class UITextInput
 
     internal void OnPress(bool pressed)
     {
-        if (pressed && Focused && !SelectsAllOnFocus)
+        if (pressed && Focused)
         {
-            MoveTo(UnderTouch(), false);
+            if (!_keepsSelection)
+            {
+                MoveTo(UnderTouch(), false);
+            }
+
+            _keepsSelection = false;
         }
     }
 

@@ -37,6 +37,9 @@ public sealed partial class UITextInput : Component
     private Color? _textColor;
     private bool _showsHint;
 
+    /// <summary>The press that gave the focus leaves all selected; the next one puts the caret where it is.</summary>
+    private bool _keepsSelection;
+
     /// <summary>Also when code sets the value: handlers may correct it.</summary>
     public List<Action> changed { get; } = [];
 
@@ -119,6 +122,7 @@ public sealed partial class UITextInput : Component
             _focused?.Focus(false);
             _focused = this;
             (_anchor, _caret) = (SelectsAllOnFocus ? 0 : _value.Length, _value.Length);
+            _keepsSelection = SelectsAllOnFocus;
             GameLoop.Window.StartTyping(OnScreen);
         }
         else

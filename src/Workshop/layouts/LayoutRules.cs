@@ -6,13 +6,16 @@ namespace Workshop;
 
 /// <summary>
 /// Looks at a compiled layout as a player would: tap areas and texts inside the screen and tap areas apart from each other,
-/// also on a wide one, and texts that fit. A finding is silenced by allow="words: reason" on the element or above it:
-/// screen, overlap, wide, text.
+/// also on a wide one, texts that fit, and the ornaments of dialogs bare. A finding is silenced by allow="words: reason" on
+/// the element or above it: screen, overlap, wide, text, corner.
 /// </summary>
 public static class LayoutRules
 {
     /// <summary>Texts may shrink to this part of their size.</summary>
     private const float SmallestPart = 0.8f;
+
+    /// <summary>What the fretwork in the corners of a dialog takes, measured from the edges of its picture.</summary>
+    private const float Fretwork = 46;
 
     /// <summary>Overlaps up to this many design pixels don't matter to a finger.</summary>
     private const float Slack = 2;
@@ -53,6 +56,7 @@ public static class LayoutRules
             ReachTheEdges(nodes, problems);
         }
 
+        LeaveCornersBare(nodes, shared, sources, problems);
         AskAlike(nodes, problems);
         FitTexts(nodes, shared, sources, problems);
         return problems;
@@ -116,6 +120,48 @@ public static class LayoutRules
                 }
             }
         }
+    }
+
+    /// <summary>Only the cross that closes a dialog stands on its fretwork.</summary>
+    private static void LeaveCornersBare(
+        List<LayoutNode> nodes, LayoutShared shared, ILayoutSources sources, List<LayoutProblem> problems)
+    {
+        foreach (var frame in nodes.Where(IsDialog))
+        {
+            var box = frame.Around(frame.Size);
+            var reach = Fretwork * frame.Scale;
+            Rect[] corners =
+            [
+                new(box.X, box.Y, reach, reach), new(box.Right - reach, box.Y, reach, reach),
+                new(box.X, box.Top - reach, reach, reach), new(box.Right - reach, box.Top - reach, reach, reach),
+            ];
+            problems.AddRange(
+                from node in nodes
+                where node.Size != default && node["s"] != "Button_Close_Tex" && (node.Tag == "text" || node.Tap != default)
+                where node.Upwards.Skip(1).FirstOrDefault(IsDialog) == frame && !IsDialog(node) && !node.IsBackdrop
+                where !Scrolls(node) && !IsAllowed(node, "corner")
+                let drawn = node.Tag == "text" ? Written(node, shared, sources) : node.Around(node.Size)
+                where corners.Any(corner => drawn.Intersect(corner) is { Width: > Slack, Height: > Slack })
+                select new LayoutProblem(node.Place, $"{Name(node)} lies on the fretwork in a corner of its dialog"));
+        }
+    }
+
+    private static bool IsDialog(LayoutNode node) => node["s"] == "bg_Dialog_Tex" && node.Size != default;
+
+    /// <summary>What the letters of a text take of its box.</summary>
+    private static Rect Written(LayoutNode node, LayoutShared shared, ILayoutSources sources)
+    {
+        var text = (node["key"] is { } key ? sources.FindText(key, "en") : node["eg"] ?? node["t"]) ?? "";
+        var box = node.Around(node.Size);
+        var width = Math.Min(box.Width, Label(node, text, "en", shared).Measure(text).X * node.Scale);
+        var spare = box.Width - width;
+        var before = (node["align"] ?? shared.Styled(node["style"] ?? "text", "align")) switch
+        {
+            "center" => spare / 2,
+            "right" => spare,
+            _ => 0,
+        };
+        return box with { X = box.X + before, Width = width };
     }
 
     /// <summary>Whoever has learnt where a dialog has its way back finds it there in all others.</summary>

@@ -88,7 +88,8 @@ public sealed class WelcomeScreenTests : ActivityTest
         Settle();
         Assert.Equal(["Power Ranking", "Raising the Roof", "New Neighbours"], Tabs);
         var powers = Shown<UIComRankItem>().Select(static row =>
-            int.Parse(row.m_kLabContent.text, System.Globalization.CultureInfo.InvariantCulture)).ToList();
+            int.Parse(row.m_kLabContent.text, System.Globalization.NumberStyles.AllowThousands,
+                System.Globalization.CultureInfo.InvariantCulture)).ToList();
         Assert.Equal(powers.OrderDescending(), powers);
         Assert.InRange(powers.Count, 5, 20);
 

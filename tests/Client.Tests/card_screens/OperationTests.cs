@@ -27,6 +27,7 @@ public sealed class OperationTests : CardScreenTest
     {
         Play("demo");
         var window = OpenCard(Spare(static card => card.GetLevel() == 1)[0], EBT_Upgrade);
+        Assert.DoesNotContain(window.Owner.GetAllBelow<UIAnchorLeftItem>(), static tab => Plain(tab.m_kName.text).Length == 0);
         TapAndSettle(nameof(EBT_Stone));
         Assert.Contains(ConstString.Lan("UI_CARD_STONELIMIT"), Texts());
         Assert.Equal(EBT_Upgrade, window.Tab);

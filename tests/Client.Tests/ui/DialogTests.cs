@@ -42,11 +42,16 @@ public sealed class DialogTests : WindowTest
             Press(key);
         }
 
+        // One key too many ends neither a battle nor the game.
+        Manager.ShowConfirmAskUI("Leave?", "", () => _heard.Add("left"), () => _heard.Add("stayed"), "", null)!
+            .Get<UIMessageBoxConfirm>()!.LetGoKeyCancel();
+        Press(Key.Space);
+
         Manager.ShowInputUI(null, "Name", "", null, text => _heard.Add(text), null, 1, 9, ERewardType.RT_None, 0, null, true);
         Tick(3);
         Tap(nameof(UIMessageBoxInput.m_kBtnInput));
         Press(Key.Space);
-        Assert.Equal(["Space", "Enter"], _heard);
+        Assert.Equal(["Space", "Enter", "stayed"], _heard);
 
         static void Press(Key key)
         {

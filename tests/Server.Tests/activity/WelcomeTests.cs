@@ -75,6 +75,17 @@ public sealed class WelcomeTests : DemoTest
     }
 
     [Fact]
+    public void WhoLeftBeforeHeHadACharacterIsNewWhenHeComesAgain()
+    {
+        GameClient.Enter(_host, "stranger").Dispose();
+        _host.Restart(() => _clock.Now += TimeSpan.FromDays(40));
+        using var stranger = GameClient.Enter(_host, "stranger");
+        stranger.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = "Ferryman" });
+        stranger.CatchUp();
+        Assert.Equal(0, stranger.Last<PlayerReturnMsg>(ProtocolType.SC_PLAYER_RETURN_INFO).returnType);
+    }
+
+    [Fact]
     public void AReturningPlayerEarnsTheFriendWhoCalledHimLetters()
     {
         using var early = GameClient.Enter(_host, "early");

@@ -41,6 +41,8 @@ public class LayoutCheckTests
     [InlineData("""<box is="UIComingWindow"><box id="m_kBtnBack"><box name="Icon"/></box><text id="m_kTitle"/></box>""", null)]
     [InlineData("""<button key="CardBrowse_Cancel" at="-90,0"/><button key="OK" at="90,0"/>""", null)]
     [InlineData("""<button key="OK" at="-90,0"/><button key="CardBrowse_Cancel" at="90,0"/>""", "the way back is on the left")]
+    [InlineData("""<dialog-frame><button key="OK" at="-140,-100"/></dialog-frame>""", "lies on the fretwork in a corner of its dialog")]
+    [InlineData("""<dialog-frame><button key="OK" at="0,-90"/><close-button at="196,120"/></dialog-frame>""", null)]
     [InlineData("""<text font="Mian"/>""", "no font 'Mian'")]
     [InlineData("""<box tap="80,80" sound="Audio/Nothing"/>""", "no sound 'Audio/Nothing'")]
     [InlineData("""<box script="nowhere"/>""", "no script 'nowhere'")]

@@ -40,7 +40,7 @@ public class UICupCountryElectKing : Component
     {
         m_nTotalMoney = Money;
         m_kLabBuyCount.text = m_nBuyCount.ToString(CultureInfo.InvariantCulture);
-        m_kLabHave.text = m_nTotalMoney.ToString(CultureInfo.InvariantCulture);
+        m_kLabHave.text = StringHelper.NumberSpilt(m_nTotalMoney);
     }
 
     public void OnAdd()

@@ -175,7 +175,9 @@ public class UICupCountryEndRewards : Component
             yield return null;
         }
 
+        // All of it has become the reward; a nought in large letters would look like the outcome.
         (m_kTotalZhanGong2.text, m_kRewards.text) = ("0", Rewards(m_rewards));
+        m_kTotalZhanGong2.Owner.SetActive(false);
     }
 
     private static string Rewards(float number) => $"{ConstString.Lan("Colon")}{m_Color}{Text(number)}[-]";

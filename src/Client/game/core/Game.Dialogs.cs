@@ -8,7 +8,7 @@ public partial class Game
 {
     public void ShowAskQuit() =>
         UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("ConfirmExit"), ConstString.Lan("ConfirmExitYes"),
-            OnRequestQuitGame, null, "", null);
+            OnRequestQuitGame, null, "", null)?.Get<UIMessageBoxConfirm>()?.LetGoKeyCancel();
 
     public void ShowNetWorkFailure(string strTitle) =>
         UIManager.Instance().ShowMessageUI("Network Failure" + strTitle, OnRequestQuitGame);

@@ -237,6 +237,6 @@ public partial class Game
         }
 
         UIManager.Instance().ShowConfirmAskUI(text, ConstString.Lan("ConfirmExitYes"), OnRequestQuitGame, null,
-            ConstString.Lan("UI_Disconnect_Wait"), null);
+            ConstString.Lan("UI_Disconnect_Wait"), null)?.Get<UIMessageBoxConfirm>()?.LetGoKeyCancel();
     }
 }

@@ -18,7 +18,7 @@ public partial class UIRuneMain : UIScriptBase
     private const string BoardLayout = "Prefab/UI_Rune_Suits_Prefab";
 
     private static readonly Vector3 _boardPlace = new(564, -34.5f, 0), _smritiPlace = new(530, -50, 0);
-    private static readonly Color _chosenTab = Color.White, _otherTab = new(0.5f, 0.5f, 0.5f);
+    private static readonly Color _chosenTab = Color.White, _otherTab = new(0.36f, 0.24f, 0.24f);
 
     [Layout] public SceneObject m_kAnchor;
     [Layout] public SceneObject m_kLeftRoot;

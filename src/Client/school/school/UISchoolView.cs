@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>Explains the qualities of the school's skills.</summary>
 public class UISchoolView : Component
 {
-    private static readonly Color _yellow = new(1, 0.84f, 0.42f);
+    private static readonly Color _yellow = new(1, 0.84f, 0.42f), _copper = new(0.62f, 0.42f, 0.34f);
 
     [Layout] public SceneObject[] m_kListBtn;
     [Layout] public UILabel[] m_kListLab;
@@ -25,6 +25,10 @@ public class UISchoolView : Component
         foreach (var (other, label) in m_kListLab.Index())
         {
             label.color = other == place ? _yellow : Color.White;
+            if (m_kListBtn[other].Get<UISprite>() is { } ground)
+            {
+                (ground.Sprite, ground.color) = other == place ? ("bg_TabOn_Tex", _copper) : ("bg_Tab_Tex", Color.White);
+            }
         }
     }
 

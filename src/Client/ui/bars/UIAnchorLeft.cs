@@ -65,13 +65,15 @@ public class UIAnchorLeft : Component
             var tab = m_kListItems[place++];
             tab.SetItemData(key, data);
             UIEventListener.Get(tab.Owner).onClick = _ => Tap(tab);
-            if (key == m_nDefaultIndex)
-            {
-                Tap(tab);
-            }
         }
 
-        var hasIcons = m_kData.TryGetValue(0, out var first) && first.strBaseIcon.Length > 0;
+        // Windows name and mark their tabs when one is chosen, so all have to stand.
+        if (m_kListItems.Take(place).FirstOrDefault(tab => tab.GetKey() == m_nDefaultIndex) is { } first)
+        {
+            Tap(first);
+        }
+
+        var hasIcons = m_kData.TryGetValue(0, out var top) && top.strBaseIcon.Length > 0;
         m_kGrid.cellHeight = hasIcons ? IconTab : TextTab;
         m_kGrid.Transform.LocalPosition = new Vector3(4, hasIcons ? 162 : 189, 0);
         m_kGrid.Reposition();

@@ -89,7 +89,8 @@ public class UIMessageBox : Component
 
     protected override void OnEveryFrame()
     {
-        m_kParent.Transform.LocalPosition = new Vector3(0, UIManager.Instance().IsRewardUIOpen() ? BelowRewards : UsualPlace, 0);
+        var isCovered = UIManager.Instance().IsRewardUIOpen() || UIManager.Instance().RewardBoxesOpen > 0;
+        m_kParent.Transform.LocalPosition = new Vector3(0, isCovered ? BelowRewards : UsualPlace, 0);
         if (UT_TimeSystem.Now >= m_nCurSecond + Max_Time)
         {
             m_nCurSecond = UT_TimeSystem.Now;

@@ -89,7 +89,13 @@ public class UIRewardBox : Component
         CancelCalls(nameof(SetLeftData));
     }
 
-    protected override void OnSwitchedOn() => m_lOpenedTime = UT_TimeSystem.Instance().GetServerTime();
+    protected override void OnSwitchedOn()
+    {
+        m_lOpenedTime = UT_TimeSystem.Instance().GetServerTime();
+        UIManager.Instance().RewardBoxesOpen++;
+    }
+
+    protected override void OnSwitchedOff() => UIManager.Instance().RewardBoxesOpen--;
 
     protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnClose).onClick = OnClose;
 

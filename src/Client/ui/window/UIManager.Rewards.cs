@@ -16,6 +16,9 @@ public partial class UIManager
     private bool m_bIsRewardOpen;
     private bool m_bIsZhanliUpOpen;
 
+    /// <summary>Their headlines stand where a notice usually does.</summary>
+    public int RewardBoxesOpen { get; set; }
+
     /// <summary>A tip whose panels are all empty. It is filled through its component.</summary>
     /// <param name="bCancelRoot">The tip goes into another window.</param>
     /// <param name="bNeddPanelDepthAdd">Puts it over all tips before.</param>

@@ -59,7 +59,8 @@ internal static class Returns
     private static void Visit(Turn turn, int today)
     {
         var own = Of(turn);
-        var away = own.seen == 0 ? 0 : today - own.seen;
+        // Who turned round before he had a character was never here.
+        var away = own.seen == 0 || !turn.Player.HasCharacter ? 0 : today - own.seen;
         own.seen = Math.Max(own.seen, today);
         if (!IsRunning(turn) && own.type != 0)
         {

@@ -111,7 +111,7 @@ public static partial class Ui
         using var p = Polygon(r.Left, r.Bottom, r.Left + 8, r.Top + 5, r.Left + 13, r.Top, r.Right - 13, r.Top, r.Right - 8,
             r.Top + 5, r.Right, r.Bottom);
         using (var f = Shaded(on
-            ? Vertical(r, Pal.Hex(0xFFE9AE), Pal.Hex(0xE8B450), Pal.Hex(0xB87A2C))
+            ? Vertical(r, Pal.Hex(0xF2C76C), Pal.Hex(0xD6993A), Pal.Hex(0x9C601E))
             : Vertical(r, Pal.Hex(0x5B3123), Pal.Hex(0x2D1712))))
         {
             c.DrawPath(p, f);

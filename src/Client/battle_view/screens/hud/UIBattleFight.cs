@@ -106,13 +106,17 @@ public partial class UIBattleFight : Component
         }
     }
 
+    /// <summary>The guide casts the first general's skill, which may cost more than another one's.</summary>
+    private static float PriceOfLesson => CSVSkill.Instance().GetItem(
+        BattleState.GetBattlefield()?.GetWarriors()?.GetMilitary(ESide.SIDE_Red)?.GetWarriorAt(0)?.GetSkillID() ?? 0)?.fNeedMoral ?? 0;
+
     private void UpdateMorale()
     {
         m_fMorale = LogicDllInterface.GetMorale(Red);
         _cells?.Show(m_fMorale);
 
         // The guide points at the generals' buttons, and only a running fight can wait for it.
-        if (!m_bIsGuide && m_fMorale >= m_nCurWarrirMinMorale + GuideMargin
+        if (!m_bIsGuide && m_fMorale >= Math.Max(m_nCurWarrirMinMorale, PriceOfLesson) + GuideMargin
             && BattleState.GetBattlefield() is { m_bFightingIsPausing: false, m_kUIBattlefield.m_kObjWarriors.Active: true }
             && LogicDllInterface.GetCurResolvedRound() > 0 && !PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_SKILL))
         {

@@ -176,6 +176,7 @@ public partial class UIBattlefield : UIScriptBase
         var question = ConstString.Lan("UI_BattleInfo04") + (IsReplay ? "" : ConstString.Lan("UI_BattleInfo05"))
             + (goesOn ? ConstString.Lan("Battle_GoesOn") : "");
         var dialog = windows.ShowConfirmAskUI(question, OnConfirmExitBattle, windows.OnCloseConfirmAskUI);
+        dialog?.Get<UIMessageBoxConfirm>()?.LetGoKeyCancel();
         if (!goesOn && BattleState.GetBattlefield()?.m_bFightingIsPausing == false)
         {
             MessageHelper.Broadcast(MessageName.MN_BattlePause, true);

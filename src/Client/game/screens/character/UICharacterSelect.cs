@@ -218,6 +218,9 @@ public partial class UICharacterSelect : Component
         }
 
         UIEventListener.Get(m_kBtnNameInputOK).onClick += ClickCreateRole;
+
+        // One's own name takes the place of the one that was dealt.
+        m_kCharName.SelectsAllOnFocus = true;
         m_kCharName.Submitted.Add(() => ClickCreateRole(m_kBtnNameInputOK));
         UIEventListener.Get(m_kBtnReturn).onClick += OnBtnReturn;
         UIEventListener.Get(m_kBtnRandomName).onClick += OnBtnRandomName;

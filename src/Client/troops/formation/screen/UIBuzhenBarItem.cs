@@ -23,7 +23,7 @@ public class UIBuzhenBarItem : Component
     public void SetData(velmorprotocol.WarriorDesc warrior, ESide side, UnitSkillData? unitSkill)
     {
         var red = side == ESide.SIDE_Red;
-        m_kLabName.text = (red ? CSVCard.Instance().GetItem(warrior.csvid)?.strName : null)
+        m_kLabName.text = (red && CSVCard.Instance().GetItem(warrior.csvid) is { } card ? CardLook.ShortName(card.strName) : null)
             ?? CSVLevelWarriors.Instance().GetItem(warrior.csvid)?.strName ?? "";
         m_kSpriteBg.Sprite = !red ? "bg_name_blue_tex"
             : unitSkill is { enableSkill: true } ? "bg_name_unit_tex"
