@@ -209,6 +209,17 @@ public class TouchTests : WidgetTest
     }
 
     [Fact]
+    public void A_drag_is_as_long_on_a_large_screen()
+    {
+        View.SetSize(2272, 1280);
+        Tick();
+        var way = Vector2.Zero;
+        UIEventListener.Get(MakeButton(Screen, "map", 0, 0)).onDrag += (_, delta) => way += delta;
+        Drag(default, new Vector2(200, 40), 1);
+        Assert.Equal(new Vector2(200, 40), way);
+    }
+
+    [Fact]
     public void Typing_goes_to_the_field_that_was_tapped()
     {
         var label = Make<UILabel>(Screen, "label");

@@ -225,7 +225,8 @@ public sealed partial class UITouchCamera : Component
         touch.Scrolled?.Drag(touch);
         if (go is not null)
         {
-            Deliver(go, "OnDrag", touch.delta);
+            // In design pixels: what is dragged keeps up with the pointer on every screen.
+            Deliver(go, "OnDrag", touch.delta / UIScreenRoot.PixelsPerUnit);
         }
     }
 
