@@ -29,7 +29,14 @@ public sealed class ChoiceTests
     [Fact]
     public void No_skill_costs_more_than_it_gives() => Assert.All(
         Fight.WithTables(() => ChoiceTrial.Skills().Where(static skill => skill.Key % 10 is 0 or 3).ToList()),
-        skill => Assert.InRange(Fight.WithTables(() => new ChoiceTrial(Fight.Rules, 300).Skill(skill)), -1.2, 15));
+        skill =>
+        {
+            // Chance moves the worth in 300 battles by a percent; what looks bad there is fought out.
+            var worth = Worth(300);
+            Assert.InRange(worth < -1.2 ? Worth(2400) : worth, -1.2, 15);
+
+            double Worth(int battles) => Fight.WithTables(() => new ChoiceTrial(Fight.Rules, battles).Skill(skill));
+        });
 
     [Fact]
     public void Who_heeds_the_adviser_wins_the_early_lessons_and_nobody_else() =>

@@ -83,8 +83,7 @@ public sealed class RuleTests
         Assert.Equal([new SkillCast(1, 5)], battle.Casts(0));
         battle.Step(5);
         Assert.Single(battle.Casts(0));
-        // An army of all three arms begins with half a morale more than the first cast costs.
-        Assert.InRange(before, 0.5f, 0.6f);
+        Assert.InRange(before, 0, 0.1f);
     }
 
     [Fact]

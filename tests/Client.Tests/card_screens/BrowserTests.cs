@@ -139,7 +139,7 @@ public sealed class BrowserTests : CardScreenTest
         Assert.True(Browser.m_kBtnSelectCancel.Active && !Browser.m_kBtnSelectAll.Active);
         TapAndSettle(nameof(Browser.m_kDecConfirmBtn));
         var gold = Listed.Count(static guid => Held(guid).Quality() == CardLook.Gold);
-        Assert.StartsWith($"You chose {gold} gold generals", Question(), StringComparison.Ordinal);
+        Assert.StartsWith($"You chose: {gold} gold generals", Question(), StringComparison.Ordinal);
         TapAndSettle(nameof(UIMessageBoxConfirm.m_cancelBtn));
         Assert.Equal(Listed.FindAll(static guid => Held(guid).Quality() < CardLook.Gold), UISelectCard.GetSelectedList());
 
