@@ -9,6 +9,9 @@ namespace Client.Tests.story;
 
 public sealed class GuideTests : MainScreenTest
 {
+    /// <summary>The usual one, a large, a small and a very wide one.</summary>
+    public static TheoryData<int, int> Screens => new() { { 1136, 640 }, { 1920, 1080 }, { 568, 320 }, { 2176, 640 } };
+
     private UIGuideManager Guide => Game.GetGuide();
 
     [Theory]
@@ -45,10 +48,7 @@ public sealed class GuideTests : MainScreenTest
     }
 
     [Theory]
-    [InlineData(1136, 640)]
-    [InlineData(1920, 1080)]
-    [InlineData(568, 320)]
-    [InlineData(2176, 640)]
+    [MemberData(nameof(Screens))]
     public void TheTroopGuideRaisesASecondTroop(int width, int height)
     {
         View.SetSize(width, height);
@@ -72,10 +72,7 @@ public sealed class GuideTests : MainScreenTest
     }
 
     [Theory]
-    [InlineData(1136, 640)]
-    [InlineData(1920, 1080)]
-    [InlineData(568, 320)]
-    [InlineData(2176, 640)]
+    [MemberData(nameof(Screens))]
     public void TheWeaponGuideArmsTheFirstCommander(int width, int height)
     {
         View.SetSize(width, height);

@@ -25,7 +25,6 @@ public partial class SysResProduce
     public void OnReqGetDefendReward(int nRecordId) =>
         Send(Target(EPlunderTarget.Raider, nRecordId), ProtocolType.CS_RES_GET_ENEMY_REWARD);
 
-    /// <summary>A defence was held, and its reward waits.</summary>
     /// <summary>Somebody was held off, and today's rewards for that aren't all taken.</summary>
     public bool HasDefendNotice() => PlayerData.Instance().GetDataObject<EnemyAsset>(DTI_Enemy) is { } log
         && log.arrEnemyItem?.Exists(static entry => entry.iType == (int)ERaidResult.Held) == true

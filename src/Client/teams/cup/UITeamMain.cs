@@ -80,30 +80,34 @@ public partial class UITeamMain : UIScriptBase
         m_kLabOutcome.text = isOut && last >= 0
             ? ConstString.LanFormat("Cup_CameTo", Finals.GetTeamName(m_nTeamID), ConstString.Lan(UIBetItem.rounds[last]))
             : ConstString.LanFormat("Cup_WonByUs", Finals.GetTeamName(m_nTeamID));
-        var (champion, wasShown) = (Champion(), m_kEnd.Active);
-        m_kEnd.SetActive(champion >= 0 && m_nCurRound == MaxRound - 1);
-        if (m_kEnd.Active && !wasShown)
-        {
-            Finals.UpdateChallengeInfo(MaxRound - 1);
-        }
-
+        ShowFinal(isTold ? m_kLabOutcome.text : ConstString.Lan("Cup_NoTeam"));
         m_kOutcome.SetActive(isTold && !m_kEnd.Active);
-        m_kLabChampion.text = ConstString.LanFormat("Cup_WonBy", Finals.GetTeamName(champion));
-        m_kLabOwnEnd.text = isTold ? m_kLabOutcome.text : ConstString.Lan("Cup_NoTeam");
     }
 
-    /// <summary>-1 until the final is decided.</summary>
-    private int Champion()
+    private void ShowFinal(string ownEnd)
     {
         const int Final = MaxRound - 1;
-        if (Finals.GetRoundTeamPairs(Final) is not [var (first, second), ..] || first < 0 || second < 0)
+        var (first, second) = Finals.GetRoundTeamPairs(Final) is [var pair, ..] ? pair : (-1, -1);
+        var champion = first < 0 || second < 0 ? -1
+            : !Finals.GetTeamAlive(Final, first) ? second
+            : !Finals.GetTeamAlive(Final, second) ? first
+            : -1;
+        var wasShown = m_kEnd.Active;
+        m_kEnd.SetActive(champion >= 0 && m_nCurRound == Final);
+        if (!m_kEnd.Active)
         {
-            return -1;
+            return;
         }
 
+        if (!wasShown)
+        {
+            Finals.UpdateChallengeInfo(Final);
+        }
+
+        m_kLabChampion.text = ConstString.LanFormat("Cup_WonBy", Finals.GetTeamName(champion));
         m_kLabGoals.text = string.Create(System.Globalization.CultureInfo.InvariantCulture,
             $"{Finals.GetTeamGoal(first, Final)} : {Finals.GetTeamGoal(second, Final)}");
-        return !Finals.GetTeamAlive(Final, first) ? second : !Finals.GetTeamAlive(Final, second) ? first : -1;
+        m_kLabOwnEnd.text = ownEnd;
     }
 
     protected override void OnCreated()
