@@ -16,6 +16,7 @@ internal sealed partial class SteadyPlayer
 {
     private const int FightsTried = 60;
     private const int ArmsInAll = 3;
+    private const int AWall = 20;
 
     /// <summary>An arm counts for more against the one that it hunts, and for less against its hunter.</summary>
     private const double WorthOfAHunter = 1.5, WorthOfPrey = 0.75;
@@ -99,7 +100,7 @@ internal sealed partial class SteadyPlayer
         var unheeded = See(turn => LineUp(turn, level, heeds: false) is var army && army.Count == OpenTroops(turn)
             ? Try(turn, level, army).Wins
             : (double?)null);
-        for (var lost = 0; ; lost++)
+        for (var lost = 0; lost < AWall; lost++)
         {
             Send(level);
             if (Battle(level))
@@ -113,6 +114,8 @@ internal sealed partial class SteadyPlayer
                 Battle(See(_ => Levels(EGuanQiaType.GQ_Normal).First(older => older.nSectionID == level.nSectionID - 1)));
             }
         }
+
+        throw new InvalidOperationException($"{level.strSectionName} is a wall.");
     }
 
     private bool Battle(CSVLevel.Item level)
