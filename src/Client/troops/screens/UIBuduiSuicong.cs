@@ -168,7 +168,7 @@ public class UIBuduiSuicong : Component
             m_kCoopIcon[slot].SetActive(
                 follower is not null && commander.GetCoopInfo()?.Exists(entry => entry.nCoopID == follower.TroopID()) == true);
             m_kCoopDesc[slot].text = guid == 0 && !ELimitIndex.LI_Attendant.IsOpen()
-                ? CSVSystemLimit.Instance().GetItem((int)ELimitIndex.LI_Attendant)?.strOpenDesc
+                ? CSVSystemLimit.Instance().GetItem((int)ELimitIndex.LI_Attendant)!.strOpenDesc
                 : UTF8String.GetFolloerDescText(
                     guid != 0, role, follower?.Name() ?? "", OwnShare(role, guid).ToString(CultureInfo.InvariantCulture), open)
                 + (m_kCoopIcon[slot].Active ? Cooperation(role, guid) : "")
