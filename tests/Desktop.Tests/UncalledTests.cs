@@ -92,10 +92,11 @@ public partial class UncalledTests
         return found;
     }
 
-    /// <summary>Scripts, layouts and tables name methods as they are spelled.</summary>
+    /// <summary>Scripts, layouts and scenes name methods as they are spelled; texts and tables only speak.</summary>
     private static HashSet<string> ContentWords() =>
     [
-        .. from file in Directory.EnumerateFiles(Path.Combine(PlayFolder.Checkout, "content"), "*", SearchOption.AllDirectories)
+        .. from folder in new[] { "scripts", "layouts", "scenes" }
+           from file in Directory.EnumerateFiles(Path.Combine(PlayFolder.Checkout, "content", folder), "*", SearchOption.AllDirectories)
            from word in Word().Matches(File.ReadAllText(file))
            select word.Value,
     ];
