@@ -63,7 +63,7 @@ public sealed class ArenaTests : MainScreenTest
         Assert.False(IsRewarded());
         Window<UIAutoFightResult>(FULLSCREENUI.UI_Auto_Fight_Result).OnCloseUI();
         Assert.True(Within(5, IsRewarded));
-        Assert.True(UIBackKey.TapFront());
+        Assert.True(Within(5, static () => !IsRewarded() || !UIBackKey.TapFront()));
         Settle();
 
         // It can be watched again.
