@@ -55,6 +55,15 @@ public sealed class RankingTests : MainScreenTest
     }
 
     [Fact]
+    public void EveryRewardOfAPlaceHasItsNumber()
+    {
+        Play("demo");
+        var rewards = CSVTopList.Instance().m_kItems.Keys
+            .SelectMany(static kind => new[] { 1, 4, 11 }.SelectMany(place => Rankings.GetTopRewardData(kind, place) ?? []));
+        Assert.DoesNotContain(0, rewards.Select(static reward => reward.nCount));
+    }
+
+    [Fact]
     public void AGroupWithoutRankingsIsEmpty()
     {
         Open(0, (int)ERankUIType.ERUT_Recruit);
