@@ -72,7 +72,7 @@ public static class WordLayers
         // An empty one is the frame for a window's label, whose red letters have to be read on any picture.
         if (text == " ")
         {
-            using var shade = Fill(Pal.Hex(0x1A0A0C).Fade(.72f));
+            using var shade = Fill(Pal.Hex(0x1A0A0C).Fade(.86f));
             c.DrawPath(frame, shade);
         }
 
