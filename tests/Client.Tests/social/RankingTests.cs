@@ -10,6 +10,7 @@ namespace Client.Tests.social;
 public sealed class RankingTests : MainScreenTest
 {
     private const int Bots = 12;
+    private static readonly int[] _places = [1, 4, 11];
 
     private static SYSRankingSystem Rankings => SYSRankingSystem.Instance();
 
@@ -59,7 +60,7 @@ public sealed class RankingTests : MainScreenTest
     {
         Play("demo");
         var rewards = CSVTopList.Instance().m_kItems.Keys
-            .SelectMany(static kind => new[] { 1, 4, 11 }.SelectMany(place => Rankings.GetTopRewardData(kind, place) ?? []));
+            .SelectMany(static kind => _places.SelectMany(place => Rankings.GetTopRewardData(kind, place) ?? []));
         Assert.DoesNotContain(0, rewards.Select(static reward => reward.nCount));
     }
 
