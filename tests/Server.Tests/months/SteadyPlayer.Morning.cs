@@ -9,6 +9,7 @@ internal sealed partial class SteadyPlayer
 {
     private const int FriendsWanted = 10;
     private const int GeneralsOnTheRoad = 10;
+    private const int Plenty = 50;
 
     // An estate that earns its price back in so many minutes is worth building.
     private const long LongestPayback = 12 * 24 * 60;
@@ -33,16 +34,20 @@ internal sealed partial class SteadyPlayer
         Do(GuildLife, 2);
         Do(Company, 2);
         Do(Draws);
-        if (_isClever || !isEvening)
+        if (_purse != Purse.Usual || !isEvening)
         {
             Ask(new Wish("packages", ProtocolType.CS_GIFT_PACKAGE_QUERY, null, 1));
             Do(Packages);
         }
 
-        BuyStars();
-        Do(Shelves, 3);
+        if (_purse <= Purse.Bargains)
+        {
+            BuyStars();
+            Do(Shelves, 3);
+        }
+
         BuyInMarkets();
-        if (_isClever)
+        if (_purse != Purse.Usual)
         {
             Bargain();
         }
@@ -83,7 +88,7 @@ internal sealed partial class SteadyPlayer
         from week in Newest<NewPlayerActiMsg>(ProtocolType.SC_NEW_PLAYER_ACTI_INFO)
         from item in week.progressItems ?? []
         let quest = CSVPlayerReturnQuest.Instance().GetItem(item.csvID)
-        where !item.rewarded && item.count >= quest?.nNeedCount && quest.nBeginDay <= week.curDay
+        where Has(turn, ELimitIndex.LI_NewPlayerActi) && !item.rewarded && item.count >= quest?.nNeedCount && quest.nBeginDay <= week.curDay
         select Wish.Of("first week", ProtocolType.CS_NEW_PLAYER_ACTI_REWARD, item.csvID);
 
     private IEnumerable<Wish> Events(Turn turn) =>
@@ -91,7 +96,8 @@ internal sealed partial class SteadyPlayer
         from own in all.kAccumulationActivityAsset ?? []
         let row = CSVActivity.Instance().GetItem(own.iActivityId)!
         from step in Enumerable.Range(0, Accumulation.StepCount(row.id))
-        where Power.Of(turn.Player) >= row.nZhanLiLimited
+        where (!row.strOpenTime.StartsWith("1_", StringComparison.Ordinal) || Has(turn, ELimitIndex.LI_NewSerActi))
+            && Power.Of(turn.Player) >= row.nZhanLiLimited
             && Accumulation.State(row, step, own.iAccumulationAmount, own.iRewardedTimes, own.byteStepRewardedFlag) == EABT_Enable
         let picks = Accumulation.IsChoice(row.id, step) ? Math.Max(1, Accumulation.ToChoose(row.id, step)) : 0
         select Wish.Of($"activity {row.strDefaultTitle}", ProtocolType.CS_ACTIVITY_EVENT,
@@ -312,7 +318,7 @@ internal sealed partial class SteadyPlayer
         }
     }
 
-    // A saver: orders and a chance of a good general, once what he keeps is safe.
+    // A saver: orders and a chance of a good general, once what he keeps is safe, and nothing of which he has plenty.
     private IEnumerable<Wish> Shelves(Turn turn)
     {
         var used = Numbers(ProtocolType.SC_RSP_SHOP_BUY);
@@ -321,9 +327,13 @@ internal sealed partial class SteadyPlayer
                     let row = CSVShop.Instance().m_kItems.Values.FirstOrDefault(row =>
                         row.nIndex == wanted.Key && !used.Contains(row.id))
                     where row is not null && row.nPrice <= wanted.Value / 2 && Power.Of(turn.Player) >= row.nLimitPower
+                        && Lacks(turn, row)
                     select Wish.Of("shop", ProtocolType.CS_REQ_SHOP_BUY, row.id, 0, 1);
         return [.. goods.Take(1)];
     }
+
+    private static bool Lacks(Turn turn, CSVShop.Item goods) => (ERewardType)goods.nType == ERewardType.RT_CardSoul
+        || Held(turn, (ERewardType)goods.nType, goods.nSubType) < Plenty;
 
     /// <summary>The stars that a leader of his lacks, when the Night Market has some.</summary>
     private void BuyStars()

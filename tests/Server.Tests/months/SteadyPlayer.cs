@@ -13,6 +13,19 @@ internal sealed record Wish(string What, ProtocolType Id, object? Body = null, i
         new(what, id, new GameEvent { intparam = [.. numbers] });
 }
 
+/// <summary>What somebody spends his diamonds on.</summary>
+internal enum Purse
+{
+    /// <summary>Orders and a chance of a good general; he hardly looks at the prices.</summary>
+    Usual,
+
+    /// <summary>Whatever gives most for a diamond.</summary>
+    Bargains,
+
+    Souls,
+    Draws,
+}
+
 /// <summary>
 /// An ordinary person who plays three times a day, about an hour in all. He reads what his screens show him and changes nothing
 /// but by requests, as the game sends them; his battles are fought here and reported, as the game does it.
@@ -36,17 +49,18 @@ internal sealed partial class SteadyPlayer : IDisposable
     private readonly Dictionary<string, double> _minutes = [];
     private readonly Dictionary<string, int> _taps = [];
     private readonly Random _chance = new(1);
-    private readonly bool _isClever;
+    private readonly Purse _purse;
     private GameClient? _client;
     private DateTimeOffset _bedtime;
 
     /// <param name="host">The server he plays on.</param>
     /// <param name="clock">Its clock, which he turns by playing.</param>
-    /// <param name="isClever">He spends every diamond on whatever gives most for it; others hardly look at the prices.</param>
-    public SteadyPlayer(Host host, TurnedClock clock, bool isClever = false)
+    /// <param name="purse">What he spends his diamonds on.</param>
+    /// <param name="first">The general that he chooses at the beginning.</param>
+    public SteadyPlayer(Host host, TurnedClock clock, Purse purse = Purse.Usual, int first = 1)
     {
-        (_host, _clock, _isClever) = (host, clock, isClever);
-        Begin();
+        (_host, _clock, _purse) = (host, clock, purse);
+        Begin(first);
     }
 
     public Ledger Books { get; } = new();
@@ -105,11 +119,11 @@ internal sealed partial class SteadyPlayer : IDisposable
         Hear();
     }
 
-    private void Begin()
+    private void Begin(int first)
     {
         Enter();
-        Ask(new Wish("beginning", ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 1, name = "Wei Steady" }, 60));
-        Ask(new Wish("beginning", ProtocolType.CS_PICK_FIRST_CARD, new CSPickFirstCard { cardcsvid = 1 }, 30));
+        Ask(new Wish("beginning", ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 1, name = "Steady" }, 60));
+        Ask(new Wish("beginning", ProtocolType.CS_PICK_FIRST_CARD, new CSPickFirstCard { cardcsvid = first }, 30));
         _client!.Dispose();
     }
 
