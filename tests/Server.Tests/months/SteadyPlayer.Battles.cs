@@ -57,9 +57,9 @@ internal sealed partial class SteadyPlayer
 
     private void Conquer(EGuanQiaType kind)
     {
-        var boldness = _clock.Now - _lastWin > _patience ? BoldAfterAWait : BoldEnough;
         for (var lost = 0; lost < TriesASitting && !IsTired;)
         {
+            var boldness = _clock.Now - _lastWin > _patience ? BoldAfterAWait : BoldEnough;
             var level = See(turn =>
                 (kind == EGuanQiaType.GQ_Normal || Has(turn, ELimitIndex.LI_Hero)) && NextLevel(turn, kind) is { } next
                     && HasOrders(turn, next)
