@@ -98,6 +98,7 @@ public sealed class LoginTests
             Fault = faults.Add,
             Feature = static routes =>
             {
+                routes.AtStart(Fail);
                 routes.AtLogin(LoginStep.Things, Fail);
                 routes.EachDay(Fail);
                 routes.AtLeaving(Fail);
@@ -113,7 +114,7 @@ public sealed class LoginTests
         using var early = GameClient.Enter(host, "early");
         early.CatchUp();
 
-        Assert.Equal(3, faults.Count);
+        Assert.Equal(4, faults.Count);
         Assert.Empty(_needed.Except(early.Received.Select(message => message.Id)));
         host.As(early, static turn => Assert.Equal(0, Assets.Of(turn.Player).nJade));
 
