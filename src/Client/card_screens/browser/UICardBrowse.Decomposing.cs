@@ -59,13 +59,22 @@ public partial class UICardBrowse
         }
 
         var warning = Warning();
-        var question = (warning.Length > 0 ? $"{ConstString.Lan("UI_Card_YouSelect")}{warning.TrimEnd(',', ' ')}\n" : "")
-            + ConstString.Lan("UI_Card_DecomposeCheck");
-        UIManager.Instance().ShowConfirmAskUI(question, OnSendRequest, () =>
+        var question = ConstString.Lan("UI_Card_DecomposeCheck");
+        if (warning.Length == 0)
+        {
+            UIManager.Instance().ShowConfirmAskUI(question, OnSendRequest, Keep);
+        }
+        else
+        {
+            var chosen = ConstString.Lan("UI_Card_YouSelect") + warning.TrimEnd(',', ' ') + ConstString.Lan("FullStop");
+            UIManager.Instance().AskBeforeLoss($"{chosen}\n{question}", OnSendRequest, Keep);
+        }
+
+        void Keep()
         {
             mGoldNum = mDiamondNum = nShineStartNum = 0;
             UISelectCard.CancelDecSelected();
-        });
+        }
     }
 
     public void OnSelectChange()
