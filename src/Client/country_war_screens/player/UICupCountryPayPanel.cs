@@ -41,7 +41,7 @@ public class UICupCountryPayPanel : Component
             ? $"{m_MoneyStall}\n{m_MoneyStallShanZei}"
             : m_MoneyStall.ToString(CultureInfo.InvariantCulture);
         m_kTexLine.SetActive(IsRobber);
-        m_kLabShanZeiDesc.text = IsRobber ? ConstString.LanFormat("UI_CupCountry_Text17", ratio * 10, ratio * 100) : "";
+        m_kLabShanZeiDesc.text = IsRobber ? ConstString.LanFormat("UI_CupCountry_Text17", ratio * 10) : "";
     }
 
     public void OnCloseThisPanel(SceneObject go) => Owner.SetActive(false);
