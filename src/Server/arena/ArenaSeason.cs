@@ -54,8 +54,9 @@ internal sealed class ArenaSeason() : LadderSeason("arena")
         var (rewards, level) = (CSVArenaSeasonReward.Instance().m_kItems.Values, own.Player.Look<ArenaAsset>().iArenaLevel);
         if (rewards.FirstOrDefault(row => row.nLevelType == ByLevel && row.nLevelParam == level) is { } ofLevel)
         {
-            Mails.Send(own, LevelLetter + ((level - 1) / LevelsATier),
-                Rewards.Read(ofLevel.strNormalReward, ofLevel.strStoneReward));
+            var letter = LevelLetter + ((level - 1) / LevelsATier);
+            Mails.Send(own, letter,
+                [.. Rewards.Read(ofLevel.strNormalReward, ofLevel.strStoneReward), .. Mails.Attachments(letter)]);
         }
 
         foreach (var (step, row) in rewards.Where(static row => row.nLevelType == ByPlace).Index()

@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>What somebody still holds and nobody takes any more is changed for something of use, and comes by letter.</summary>
 internal static class Leftovers
 {
-    private const int Letter = 8;
+    public const int Letter = 8;
 
     // Five letters to a general cost as much as twenty of these tickets.
     private const int TicketsOfALetter = 4;
@@ -14,6 +14,14 @@ internal static class Leftovers
     private static readonly Dictionary<int, int> _stars = new() { [605] = 611, [606] = 612 };
 
     public static void Register(Routes routes) => routes.AtLogin(LoginStep.Clock, Change);
+
+    /// <summary>What somebody gets for a thing that nobody takes any more; nothing for one that is still of use.</summary>
+    public static Reward HeirOf(Reward old) => old.Kind switch
+    {
+        ERewardType.RG_CARD_PIECE => new Reward(ERewardType.RT_GodTicket, 0, old.Count * TicketsOfALetter),
+        ERewardType.RG_TIANMIN_PIECE when _stars.TryGetValue(old.Parameter, out var star) => old with { Parameter = star },
+        _ => default,
+    };
 
     private static void Change(Turn turn)
     {
@@ -30,11 +38,4 @@ internal static class Leftovers
             Mails.Send(turn, Letter, Rewards.Summed(changed.Select(static one => one.heir)));
         }
     }
-
-    private static Reward HeirOf(Reward old) => old.Kind switch
-    {
-        ERewardType.RG_CARD_PIECE => new Reward(ERewardType.RT_GodTicket, 0, old.Count * TicketsOfALetter),
-        ERewardType.RG_TIANMIN_PIECE when _stars.TryGetValue(old.Parameter, out var star) => old with { Parameter = star },
-        _ => default,
-    };
 }

@@ -6,6 +6,7 @@ namespace Server;
 internal static class DemoMails
 {
     private const int Letters = 12;
+    private const int HalfEmptied = 8;
 
     public static void Register(Routes routes) => routes.ForDemo(DemoStep.Company, Fill);
 
@@ -17,7 +18,7 @@ internal static class DemoMails
             Mails.Send(turn, row.id);
             var mail = Mails.Of(turn.Player)[^1];
             mail.ulSendTime -= (ulong)(age * 7 * 3600);
-            (mail.iReadFlag, mail.iGainFlag) = (age < Letters / 2 ? 0 : 1, age == Letters / 2 ? 1 : 0);
+            (mail.iReadFlag, mail.iGainFlag) = (age < Letters / 2 ? 0 : 1, age == HalfEmptied ? 1 : 0);
         }
     }
 }

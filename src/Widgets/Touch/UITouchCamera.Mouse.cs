@@ -51,11 +51,15 @@ public sealed partial class UITouchCamera
             ? _hovered
             : _touches.Find(static touch => touch.Id == 0 && ReferenceEquals(touch.current, touch.pressed))?.pressed;
         pointed = pointed.OrNull() is { ActiveInScene: true } ? pointed : null;
-        if (ReferenceEquals(pointed, _pointed))
+        if (!ReferenceEquals(pointed, _pointed))
         {
-            return;
+            Light(pointed);
         }
+    }
 
+    /// <summary>Apart from its caller, which makes no garbage while the pointer rests.</summary>
+    private void Light(SceneObject? pointed)
+    {
         _pointed = pointed;
         _lit.ForEach(static widget => widget.Lit = false);
         _lit.Clear();

@@ -158,9 +158,10 @@ public sealed partial class EconomyCheck : IContentCheck
         var isNamed = kind == ERewardType.RG_NORMAL
             ? Enum.IsDefined((ENormalRewardType)gift.Parameter) || Regex.IsMatch(_code, $@"const int \w+ = {gift.Parameter};")
             : Regex.IsMatch(_code, $@"\b{kind}\b");
-        return isNamed || _pieces.Contains(kind) || charged.Exists(price => price.Thing.Kind == gift.Kind)
-            ? null
-            : $"{gift} is given, but nothing takes it";
+        return !isNamed && !_pieces.Contains(kind) && !charged.Exists(price => price.Thing.Kind == gift.Kind)
+            ? $"{gift} is given, but nothing takes it"
+            : Resource(gift) is null ? $"{gift} is given, but {nameof(CSVResources)} has no name and picture for it"
+            : null;
     }
 
     /// <summary>Portraits that can be won and weapons must be found somewhere.</summary>

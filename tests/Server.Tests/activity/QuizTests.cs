@@ -36,6 +36,19 @@ public sealed class QuizTests() : DemoTest(bots: 0)
     }
 
     [Fact]
+    public void AWeeksQuestionsAreAllNew()
+    {
+        var asked = new List<int>();
+        for (var day = 0; day < 7; day++)
+        {
+            asked.AddRange(Enumerable.Range(0, 10).Select(_ => Say(Ask)[6]));
+            _demo.Command("time 24");
+        }
+
+        Assert.Distinct(asked);
+    }
+
+    [Fact]
     public void WhoGrowsStrongEnoughLearnsAtOnceHowManyQuestionsHeHas()
     {
         _demo.CatchUp();

@@ -9,6 +9,8 @@ public sealed class ArenaTests : DemoTest
 {
     private const int SeasonLetter = 12;
 
+    private static readonly Reward SilverFrame = new(ERewardType.RT_Avatar, 203, 1);
+
     private ArenaAsset State => _demo.Last<ArenaAsset>(ProtocolType.SC_ARENA_ASSET);
 
     [Fact]
@@ -71,6 +73,9 @@ public sealed class ArenaTests : DemoTest
         _host.Restart(() => _clock.Now += TimeSpan.FromDays(400));
         using var back = GameClient.Enter(_host, "demo");
         Assert.Equal(before + 1, Letters());
+        _host.As(back, static turn => Assert.Contains(SilverFrame,
+            Mails.Of(turn.Player).Last(static mail => mail.iFormIndex == SeasonLetter).attachments!
+                .Select(static one => new Reward((ERewardType)one.iType, one.iParam.At(0), one.iCount))));
         var now = back.Last<ArenaAsset>(ProtocolType.SC_ARENA_ASSET);
         Assert.Equal((6, 0, 0, ArenaRules.MostChances),
             (now.iArenaLevel, now.iArenaPoint, now.iAdvancedBattleCount, now.iBattleCount));

@@ -2,7 +2,7 @@ using Shared;
 
 namespace Server.Tests.months;
 
-/// <summary>What a player has, by kind of reward and parameter. Things are counted by their kind alone.</summary>
+/// <summary>What a player has, by kind of reward and parameter. Things are counted by their kind alone, the best generals also by quality.</summary>
 internal static class Holdings
 {
     private static readonly ERewardType[] _fields =
@@ -33,6 +33,12 @@ internal static class Holdings
         Put(ERewardType.RT_Equip_Wood_Super, materials.WoodSuper);
         Put(ERewardType.RT_ChallengeItems, Challenges.Of(player).ChallengeItems!.Sum(static node => node.iValue));
         Put(ERewardType.RT_Card, Cards.Of(player).cards!.Count);
+        foreach (var quality in new[] { ECardQuality.CQ_Diamond, ECardQuality.CQ_ShiningStar })
+        {
+            held[((int)ERewardType.RT_Card, (int)quality)] =
+                Cards.Of(player).cards!.Count(card => card.Quality() == quality);
+        }
+
         Put(ERewardType.RT_Weapon, Weapons.Of(player).weapons!.Count);
         Put(ERewardType.RT_Rune, Runes.All(player).Count);
         Put(ERewardType.RT_TrainingBook, School.Books(player).kTrainingBookInfo!.Sum(static pile => pile.iCount));

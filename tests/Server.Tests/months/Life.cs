@@ -25,10 +25,10 @@ internal sealed class Life : IDisposable
     private Dictionary<string, int> _fetched = [];
 
     /// <param name="luck">Deals another chance.</param>
-    /// <param name="isClever">As <see cref="SteadyPlayer"/> has it.</param>
+    /// <param name="purse">What he spends his diamonds on.</param>
     /// <param name="minutes">Of each of his three sittings a day.</param>
     /// <param name="begins">The day on which his world begins.</param>
-    public Life(int luck = 1, bool isClever = false, int minutes = UsualMinutes, DateOnly? begins = null)
+    public Life(int luck = 1, Purse purse = Purse.Usual, int minutes = UsualMinutes, DateOnly? begins = null)
     {
         _minutes = minutes;
         _clock.Now = begins is { } day ? new DateTimeOffset(day, new TimeOnly(12, 0), _clock.Now.Offset) : _clock.Now;
@@ -36,7 +36,7 @@ internal sealed class Life : IDisposable
         var limits =
             SessionLimits.InStep with { FramesPerSecond = Unlimited, FrameBurst = Unlimited, SessionsPerAddress = Unlimited };
         _host = TestHost.Start(options => options with { Seed = luck, Clock = _clock, Limits = limits });
-        Player = new SteadyPlayer(_host, _clock, isClever);
+        Player = new SteadyPlayer(_host, _clock, purse);
     }
 
     public SteadyPlayer Player { get; }

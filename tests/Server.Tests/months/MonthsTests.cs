@@ -30,7 +30,7 @@ public sealed class MonthsTests(ITestOutputHelper output)
     {
         const int Days = 14;
         using var usual = new Life();
-        using var clever = new Life(isClever: true);
+        using var clever = new Life(purse: Purse.Bargains);
         Life[] both = [usual, clever];
         var news = both.Select(static life => Enumerable.Range(0, Days).Select(_ => life.Day()).ToList()).ToList()[0];
         var bought = clever.Player.Books.Share(ERewardType.RT_CardSoul, "shop", "packages", "market 1", "banquets", "blessings",
@@ -50,7 +50,7 @@ public sealed class MonthsTests(ITestOutputHelper output)
     /// <summary>
     /// Not run with the others: tells what three months of the game are like, and whether they are as they shall be.
     /// In the environment DAYS and LUCK change their number and the chance, MINUTES how long he plays at a time, BEGINS the
-    /// world's first day (2027-10-01), and CLEVER=1 lets him buy whatever gives most for a diamond.
+    /// world's first day (2027-10-01), and CLEVER=1 lets him buy whatever gives most for a diamond, 2 only souls and 3 only draws.
     /// </summary>
     [Fact(Explicit = true)]
     public void ThreeMonths()
@@ -58,7 +58,7 @@ public sealed class MonthsTests(ITestOutputHelper output)
         var (days, watch) = (Number("DAYS", 90), Stopwatch.StartNew());
         var (wins, news) = (new List<int> { 0 }, new List<List<string>>());
         var (strengths, fetched) = (new List<List<(string Source, int Percent)>>(), new List<int>());
-        using var life = new Life(Number("LUCK", 1), Number("CLEVER", 0) != 0, Number("MINUTES", 20),
+        using var life = new Life(Number("LUCK", 1), (Purse)Number("CLEVER", 0), Number("MINUTES", 20),
             DateOnly.TryParse(Environment.GetEnvironmentVariable("BEGINS"), CultureInfo.InvariantCulture, out var begins)
                 ? begins
                 : null);

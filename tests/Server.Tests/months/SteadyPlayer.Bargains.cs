@@ -14,25 +14,31 @@ internal sealed partial class SteadyPlayer
     private const int OfADiamond = 150;
     private const int OfASilverTally = 700;
     private const int OfAGoldTally = 4000;
+    private const int OfAnOrder = 300;
 
     /// <summary>So many souls for a diamond he wants, the best bargains first.</summary>
-    private static readonly int[] _rates = [600, 300, 150, 75];
+    private static readonly int[] _rates = [600, 300, 150, 75, 40];
 
-    private static double SoulsIn(Reward reward) => reward.Count * reward.Kind switch
+    private double SoulsIn(Reward reward) => reward.Count * reward.Kind switch
     {
+        ERewardType.RT_SilverCoin when _purse == Purse.Draws => OfASilverTally * 10,
+        ERewardType.RT_GoldCoin when _purse == Purse.Draws => OfAGoldTally * 10,
+        _ when _purse == Purse.Draws => 0,
         ERewardType.RT_CardSoul => 1.0,
+        _ when _purse == Purse.Souls => 0,
         ERewardType.RT_Money => OfADiamond,
+        ERewardType.RT_Junling => OfAnOrder,
         ERewardType.RT_SilverCoin => OfASilverTally,
         ERewardType.RT_GoldCoin => OfAGoldTally,
         ERewardType.RT_TrainingBook => CSVTrainingBookInfo.Instance().GetItem(reward.Parameter)?.nDestroyCardSoul ?? 0,
         _ => 0,
     };
 
-    private static double SoulsIn(CSVSMarketItem.Item goods) =>
+    private double SoulsIn(CSVSMarketItem.Item goods) =>
         SoulsIn(new Reward((ERewardType)goods.nItemClass, CellNumbers.All(goods.nItemType, ' ').At(0), goods.nItemCount));
 
     /// <summary>Each line of such a bag falls by itself.</summary>
-    private static double SoulsIn(int bag) =>
+    private double SoulsIn(int bag) =>
         (from line in CSVMagicWeaponBag.Instance().m_kItems.Values
          where line.nEntry == bag
          let item = CSVResourceItem.Instance().GetItem(line.nItemID)!
@@ -75,7 +81,7 @@ internal sealed partial class SteadyPlayer
         var used = Numbers(ProtocolType.SC_RSP_SHOP_BUY);
         var goods = from index in CSVShop.Instance().m_kItems.Values.Select(static row => row.nIndex).Distinct()
                     let row = CSVShop.Instance().Group(index, Power.Of(turn.Player)).FirstOrDefault(row => !used.Contains(row.id))
-                    where row?.nPrice <= Money(turn) && Power.Of(turn.Player) >= row.nLimitPower
+                    where row?.nPrice <= Money(turn) && Power.Of(turn.Player) >= row.nLimitPower && Lacks(turn, row)
                         && SoulsIn(new Reward((ERewardType)row.nType, row.nSubType, row.nCount)) >= rate * row.nPrice
                     select Wish.Of("shop", ProtocolType.CS_REQ_SHOP_BUY, row.id, 0, 1);
         return [.. goods.Take(1)];
@@ -95,7 +101,7 @@ internal sealed partial class SteadyPlayer
             var isWorthIt = See(turn =>
             {
                 var price = CSVTrainingBookRefreshCost.Instance().PriceAfter(crate.iDayBuyCount);
-                return price <= Money(turn) && price * rate <= crate.items!.Sum(static item =>
+                return price <= Money(turn) && price * rate <= crate.items!.Sum(item =>
                     CSVSMarketItem.Instance().GetItem(item.iCsvId) is { } goods ? SoulsIn(goods) : 0);
             });
             if (!isWorthIt || !Ask(Wish.Of("book crate", ProtocolType.CS_SMARKET_BUY_ALL, BookCrate)))
@@ -133,7 +139,7 @@ internal sealed partial class SteadyPlayer
         where tier.Souls / tier.Price >= rate && Money(turn) >= tier.Price
         select Wish.Of("banquets", ProtocolType.CS_ACTIVITY_EVENT, activity.id, (int)ECSBanquetSubType.ECSBT_BANQUET, tier.Place);
 
-    private static IEnumerable<Wish> Blessings(Turn turn, double rate) =>
+    private IEnumerable<Wish> Blessings(Turn turn, double rate) =>
         from activity in Activities.Open(turn, EActivityType.EAT_Celebrat)
         from celebration in CSVCelebratInfo.Instance().m_kItems.Values
         where celebration.nActivityId == activity.id

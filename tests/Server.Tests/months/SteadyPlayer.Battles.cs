@@ -13,6 +13,9 @@ internal sealed partial class SteadyPlayer
     private const int OrdersOfACart = 10;
     private const double BoldEnough = 0.85;
 
+    // For the battles that come after the sweeps.
+    private const int OrdersKept = 25;
+
     public static CSVLevel.Item? NextLevel(Turn turn, EGuanQiaType kind = EGuanQiaType.GQ_Normal) =>
         Levels(kind).FirstOrDefault(level =>
             Campaign.IsOpen(turn.Player, level.nSectionID, kind) && Campaign.Stars(turn.Player, level) == 0);
@@ -20,8 +23,8 @@ internal sealed partial class SteadyPlayer
     private static IEnumerable<CSVLevel.Item> Levels(EGuanQiaType kind) =>
         CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == (int)kind);
 
-    private static bool HasOrders(Turn turn, CSVLevel.Item level, int runs = 1) =>
-        Held(turn, ERewardType.RT_Junling) >= runs * level.nNeedMilitaryOrder;
+    private static bool HasOrders(Turn turn, CSVLevel.Item level) =>
+        Held(turn, ERewardType.RT_Junling) >= level.nNeedMilitaryOrder;
 
     private static Wish Battle(string what, EBattleType type, int value, ProtocolType id = ProtocolType.CS_BATTLE) =>
         new(what, id, new CSBattle { battleType = (int)type, battleValue = value, autoDecomposeMWeapon = true });
@@ -31,6 +34,7 @@ internal sealed partial class SteadyPlayer
         Conquer(EGuanQiaType.GQ_Normal);
         Conquer(EGuanQiaType.GQ_Hell);
         Do(SweepOrders);
+        Do(static turn => Sweeps(turn, OrdersKept));
         Challenge();
         Do(Duels);
         WalkTheRoad();
@@ -40,7 +44,7 @@ internal sealed partial class SteadyPlayer
         Master();
         HuntTheBoss();
         MeetOthers();
-        Do(Sweeps);
+        Do(static turn => Sweeps(turn, 0));
         Practise();
     }
 
@@ -221,8 +225,9 @@ internal sealed partial class SteadyPlayer
         : [];
 
     // Orders that the campaign doesn't take now go into the best level that is mastered.
-    private static IEnumerable<Wish> Sweeps(Turn turn) =>
-        Mastered(turn) is { } level && HasOrders(turn, level, CampaignLevels.RunsOfASweep)
+    private static IEnumerable<Wish> Sweeps(Turn turn, int kept) =>
+        Mastered(turn) is { } level
+            && Held(turn, ERewardType.RT_Junling) - kept >= CampaignLevels.RunsOfASweep * level.nNeedMilitaryOrder
             ? [Wish.Of("sweeps", ProtocolType.CS_REQ_REPEAT_BATTLE, level.id, 1)]
             : [];
 

@@ -9,6 +9,7 @@ internal sealed partial class SteadyPlayer
 {
     private const int FriendsWanted = 10;
     private const int GeneralsOnTheRoad = 10;
+    private const int Plenty = 50;
 
     // An estate that earns its price back in so many minutes is worth building.
     private const long LongestPayback = 12 * 24 * 60;
@@ -33,16 +34,20 @@ internal sealed partial class SteadyPlayer
         Do(GuildLife, 2);
         Do(Company, 2);
         Do(Draws);
-        if (_isClever || !isEvening)
+        if (_purse != Purse.Usual || !isEvening)
         {
             Ask(new Wish("packages", ProtocolType.CS_GIFT_PACKAGE_QUERY, null, 1));
             Do(Packages);
         }
 
-        BuyStars();
-        Do(Shelves, 3);
+        if (_purse <= Purse.Bargains)
+        {
+            BuyStars();
+            Do(Shelves, 3);
+        }
+
         BuyInMarkets();
-        if (_isClever)
+        if (_purse != Purse.Usual)
         {
             Bargain();
         }
@@ -312,7 +317,7 @@ internal sealed partial class SteadyPlayer
         }
     }
 
-    // A saver: orders and a chance of a good general, once what he keeps is safe.
+    // A saver: orders and a chance of a good general, once what he keeps is safe, and nothing of which he has plenty.
     private IEnumerable<Wish> Shelves(Turn turn)
     {
         var used = Numbers(ProtocolType.SC_RSP_SHOP_BUY);
@@ -321,9 +326,13 @@ internal sealed partial class SteadyPlayer
                     let row = CSVShop.Instance().m_kItems.Values.FirstOrDefault(row =>
                         row.nIndex == wanted.Key && !used.Contains(row.id))
                     where row is not null && row.nPrice <= wanted.Value / 2 && Power.Of(turn.Player) >= row.nLimitPower
+                        && Lacks(turn, row)
                     select Wish.Of("shop", ProtocolType.CS_REQ_SHOP_BUY, row.id, 0, 1);
         return [.. goods.Take(1)];
     }
+
+    private static bool Lacks(Turn turn, CSVShop.Item goods) => (ERewardType)goods.nType == ERewardType.RT_CardSoul
+        || Held(turn, (ERewardType)goods.nType, goods.nSubType) < Plenty;
 
     /// <summary>The stars that a leader of his lacks, when the Night Market has some.</summary>
     private void BuyStars()

@@ -287,7 +287,7 @@ internal sealed partial class SteadyPlayer
         var steps = from row in CSVBattleFormation.Instance().m_kItems.Values
                     let next = CSVBattleFormationLevel.Instance().Find(row.id,
                         (learned.Find(formation => formation.id == row.id)?.level ?? 0) + 1)
-                    where next is not null && CanPay(turn, [.. next.Prices.Where(static price => price.Count > 0)])
+                    where next is not null && CanPay(turn, [.. next.Prices.Where(static price => price.Count > 0)], 2)
                     select Wish.Of("formations", ProtocolType.CS_BATTLE_FORMATION_LEVEL_UP, row.id);
         var known = Plan(turn).battle_formation != 0 ? null
             : learned.Find(static formation => CSVBattleFormation.Instance().GetItem(formation.id) is { nRank: <= 0 });

@@ -13,6 +13,19 @@ internal sealed record Wish(string What, ProtocolType Id, object? Body = null, i
         new(what, id, new GameEvent { intparam = [.. numbers] });
 }
 
+/// <summary>What somebody spends his diamonds on.</summary>
+internal enum Purse
+{
+    /// <summary>Orders and a chance of a good general; he hardly looks at the prices.</summary>
+    Usual,
+
+    /// <summary>Whatever gives most for a diamond.</summary>
+    Bargains,
+
+    Souls,
+    Draws,
+}
+
 /// <summary>
 /// An ordinary person who plays three times a day, about an hour in all. He reads what his screens show him and changes nothing
 /// but by requests, as the game sends them; his battles are fought here and reported, as the game does it.
@@ -36,16 +49,16 @@ internal sealed partial class SteadyPlayer : IDisposable
     private readonly Dictionary<string, double> _minutes = [];
     private readonly Dictionary<string, int> _taps = [];
     private readonly Random _chance = new(1);
-    private readonly bool _isClever;
+    private readonly Purse _purse;
     private GameClient? _client;
     private DateTimeOffset _bedtime;
 
     /// <param name="host">The server he plays on.</param>
     /// <param name="clock">Its clock, which he turns by playing.</param>
-    /// <param name="isClever">He spends every diamond on whatever gives most for it; others hardly look at the prices.</param>
-    public SteadyPlayer(Host host, TurnedClock clock, bool isClever = false)
+    /// <param name="purse">What he spends his diamonds on.</param>
+    public SteadyPlayer(Host host, TurnedClock clock, Purse purse = Purse.Usual)
     {
-        (_host, _clock, _isClever) = (host, clock, isClever);
+        (_host, _clock, _purse) = (host, clock, purse);
         Begin();
     }
 

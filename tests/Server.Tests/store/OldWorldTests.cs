@@ -45,6 +45,12 @@ public sealed class OldWorldTests
             Assert.Equal(Saved<SCDataMyAssets>().money, demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money);
             Assert.Equal(Saved<SCDataCards>().cards!.Select(card => card.guid),
                 demo.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Select(card => card.guid));
+            var changed = Piles(Saved<SCDataMyAssets>())
+                .Except(Piles(demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS))).ToList();
+            Assert.DoesNotContain(changed, static pile => Leftovers.HeirOf(pile).Count == 0);
+            host.As(demo, turn => Assert.Equal(Rewards.Summed(changed.Select(Leftovers.HeirOf)).Sum(static heir => heir.Count),
+                Mails.Of(turn.Player).Where(static mail => mail.iFormIndex == Leftovers.Letter)
+                    .Sum(static mail => mail.attachments!.Sum(static one => one.iCount))));
             PlayOn(host, demo);
             host.World.Ask(turn => Assert.InRange(turn.World.Players.Bots.Max(Power.Of), 95_000, 105_000));
 
@@ -54,6 +60,15 @@ public sealed class OldWorldTests
 
         Directory.Delete(folder, recursive: true);
     }
+
+    // Points of an activity end with it.
+    private static List<Reward> Piles(SCDataMyAssets assets) =>
+    [
+        .. from things in assets.resources ?? []
+           where things.groupID != (int)ERewardType.RT_JiFen
+           from pile in things.valueGroup!.values!
+           select new Reward((ERewardType)things.groupID, pile.key, pile.value),
+    ];
 
     // Opening is not enough: what was saved must still be of use.
     private static void PlayOn(Host host, GameClient demo)

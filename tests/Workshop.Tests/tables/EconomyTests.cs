@@ -12,6 +12,7 @@ public sealed class EconomyTests : IDisposable
     [Theory]
     [InlineData("CSVResources", ",200,69,", ",200,169,", "200|69 is charged, but CSVResources has no name and picture for it")]
     [InlineData("CSVSMarketItem", "205,55,0,", "205,202,215,", "202|215 is given, but nothing takes it")]
+    [InlineData("CSVSMarketItem", ",208,101,", ",208,999,", "208|999 is given, but CSVResources has no name and picture for it")]
     [InlineData("CSVRebelfateLotteryList", ",210,611,", ",210,605,", "210|605 is given, but no general's next form takes it")]
     [InlineData("CSVMailAttachment", ",42,0,", ",5,0,", "Guild War Coin isn't to be had at source 7")]
     [InlineData("CSVMailAttachment", ",105,202,", ",105,102,", "nothing gives Bronze Frame")]

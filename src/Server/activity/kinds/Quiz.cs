@@ -10,7 +10,7 @@ internal static class Quiz
     private const int SecondsOfGrace = 3;
 
     /// <summary>So many questions go by before one comes again.</summary>
-    private const int Remembered = 12;
+    private const int Remembered = 90;
 
     private static readonly QuizWeek _week = new();
 
