@@ -242,5 +242,5 @@ public partial class UIResIcon : Component
 
     private static string CountText(int count) =>
         count < 1 ? "" : string.Create(CultureInfo.InvariantCulture,
-            $"x{StringHelper.Amount(count)}{(count == int.MaxValue ? "+" : "")}");
+            $"x{StringHelper.NumberShorthand(count)}{(count == int.MaxValue ? "+" : "")}");
 }
