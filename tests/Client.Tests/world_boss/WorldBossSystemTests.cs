@@ -46,7 +46,7 @@ public sealed class WorldBossSystemTests : WindowTest
         }
 
         Assert.Equal(["Bai Ru has reached rank 7!", "Yue Qing defeated The Hill Drummer!",
-            "Emberfall of Ye has fallen! All armies deal 5 % more damage"],
+            "Emberfall of Ye has fallen! All armies deal 5% more damage"],
             Boss.GetReportInfo().Select(static line => line[..line.IndexOf("  [", StringComparison.Ordinal)]));
         Assert.Equal("Bai Ru has reached rank 7!", Boss.GetFirstReport());
         Assert.Equal("[2020/03/07 09:05]", Boss.GetFormatTime(
