@@ -66,7 +66,8 @@ public partial class UICardBrowse
         }
         else
         {
-            var chosen = ConstString.Lan("UI_Card_YouSelect") + warning.TrimEnd(',', ' ', '、') + ConstString.Lan("FullStop");
+            var chosen = ConstString.Lan("UI_Card_YouSelect") + warning.TrimEnd([.. ConstString.Lan("UI_Tip_And")])
+                + ConstString.Lan("FullStop");
             UIManager.Instance().AskBeforeLoss($"{chosen}\n{question}", OnSendRequest, Keep);
         }
 
