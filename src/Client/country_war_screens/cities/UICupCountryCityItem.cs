@@ -366,7 +366,8 @@ public partial class UICupCountryCityItem : Component
 
         var withdraws = m_eCCTagType is ECCOfficerTagType.ECCTT_WITHDRAWATTACK or ECCOfficerTagType.ECCTT_WITHDRAWDEFEND;
         var defends = m_eCCTagType is ECCOfficerTagType.ECCTT_DEFEND or ECCOfficerTagType.ECCTT_WITHDRAWDEFEND;
-        War.SendSetOfficerTag(withdraws ? 1 : 0, defends ? 1 : 0, m_cityID);
+        War.SendSetOfficerTag((int)(withdraws ? ECCTagAction.Withdraw : ECCTagAction.Set),
+            (int)(defends ? ECCTagAim.Defence : ECCTagAim.Attack), m_cityID);
         m_kSummaryPanel.SetActive(true);
         m_kParticularPanel.SetActive(false);
         m_kMainRoot.SetActive(true);
