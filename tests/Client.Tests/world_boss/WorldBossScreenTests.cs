@@ -101,7 +101,7 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Map.m_kInfoScript.Owner.SetActive(false);
 
         SYSChat.Instance().SendMsg((int)EChatMsgType.CMT_GlobalBoss, "", 0, "Altars first!", 0, null, "", null, 0, null);
-        Assert.True(Within(5, static () => Map.m_kChatInfoLab[0].text.EndsWith(":Altars first!", StringComparison.Ordinal)));
+        Assert.True(Within(5, static () => Map.m_kChatInfoLab[0].text.EndsWith(": Altars first!", StringComparison.Ordinal)));
     }
 
     [Fact]
