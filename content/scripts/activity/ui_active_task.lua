@@ -59,6 +59,16 @@ local function task_line(told, row, rewards)
   }
 end
 
+-- What can be taken comes first, what is done last.
+local function by_use(lines)
+  local ranks = { [EActivityrRewardState.EABT_Enable] = 1, [EActivityrRewardState.EABT_Finish] = 3 }
+  for place, line in ipairs(lines) do
+    line.rank = (ranks[line.state] or 2) * 1000 + place
+  end
+  table.sort(lines, function(a, b) return a.rank < b.rank end)
+  return lines
+end
+
 local function main_lines()
   local lines = {}
   local station = system.lines(EActiveTaskList.Station)[1]
@@ -108,7 +118,7 @@ local function daily_lines()
     line.text = line.text .. '  ' .. cs.LanFormat('Task_Points', row.nRewardCount)
     lines[#lines + 1] = line
   end
-  return lines, cs.LanFormat('Task_TodaysPoints', show_chests()), ''
+  return by_use(lines), cs.LanFormat('Task_TodaysPoints', show_chests()), ''
 end
 
 local function event_lines()
@@ -132,7 +142,7 @@ local function event_lines()
       }
     end
   end
-  return lines, cs.Lan('Task_Events'), cs.Lan('Task_EventsNote')
+  return by_use(lines), cs.Lan('Task_Events'), cs.Lan('Task_EventsNote')
 end
 
 local pages = { [MAIN] = main_lines, [TODAY] = daily_lines, [EVENTS] = event_lines }

@@ -240,11 +240,12 @@ public partial class UIMain
             return "";
         }
 
-        (string key, string value) = row.zhanliLimit switch
+        // Rounded down it would promise the system too early.
+        (string key, string value) = Math.DivRem(row.zhanliLimit, TenThousand) switch
         {
-            >= TenThousand => ("UI_System_Limit_Zhanli_2", $"{row.zhanliLimit / TenThousand}"),
-            not 0 => ("UI_System_Limit_Zhanli_1", $"{row.zhanliLimit}"),
-            _ => ("UI_System_Limit_Task", row.strOpenDesc),
+            (0, 0) => ("UI_System_Limit_Task", row.strOpenDesc),
+            (var tenThousands, 0) => ("UI_System_Limit_Zhanli_2", $"{tenThousands}"),
+            _ => ("UI_System_Limit_Zhanli_1", $"{row.zhanliLimit:N0}"),
         };
         return row.zhanliLimit == 0 && row.taskLimit == 0 && !row.guanQiaLimit.Any(static level => level > 0)
             ? ""

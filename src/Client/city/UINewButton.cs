@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Widgets;
 
 namespace Client;
 
@@ -16,18 +17,20 @@ public class UINewButton : Component
     /// <summary>Over the houses, between all buttons.</summary>
     private static readonly Vector2 _place = new(-60, 200);
 
+    private static string List => $"ButtonsSeen{PlayerData.Instance().GetPlayerID()}";
+
+    private static string[] Seen => Prefs.Text(List).Split(Between);
+
     /// <summary>
     /// Speaks of the next button that the player hasn't seen yet. Those of his first visit he finds out for himself,
     /// and the guides lead him to them.
     /// </summary>
     /// <param name="buttons">All that he has, in sight or not.</param>
-    /// <param name="isFree">Whether he has an ear for it. Who is called away in the middle hears it again.</param>
+    /// <param name="isFree">Whether he has an ear for it. Who is called away too soon hears it again.</param>
     public static void Introduce(IEnumerable<UINewButton> buttons, Func<bool> isFree)
     {
-        var list = $"ButtonsSeen{PlayerData.Instance().GetPlayerID()}";
-        var seen = Prefs.Text(list).Split(Between);
-        var fresh = buttons.Select(static button => button.Key).Except(seen).ToList();
-        var next = Prefs.Has(list) ? fresh.Find(static key => ConstString.Has($"New_{key}")) : null;
+        var fresh = buttons.Select(static button => button.Key).Except(Seen).ToList();
+        var next = Prefs.Has(List) ? fresh.Find(static key => ConstString.Has($"New_{key}")) : null;
         if (next is null && fresh.Count > 0)
         {
             Remember(fresh);
@@ -45,8 +48,17 @@ public class UINewButton : Component
                 m_kSaid = () => Remember([next]),
             });
         }
-
-        void Remember(IEnumerable<string> keys) =>
-            Prefs.Set(list, string.Join(Between, keys.Prepend(Prefs.Text(list))).Trim());
     }
+
+    /// <summary>Whoever has used a button needs no word about it.</summary>
+    protected override void OnFirstFrame() => UIEventListener.Get(Owner).onClick += _ =>
+    {
+        if (Prefs.Has(List) && !Seen.Contains(Key))
+        {
+            Remember([Key]);
+        }
+    };
+
+    private static void Remember(IEnumerable<string> keys) =>
+        Prefs.Set(List, string.Join(Between, keys.Prepend(Prefs.Text(List))).Trim());
 }

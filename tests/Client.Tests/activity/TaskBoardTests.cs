@@ -23,6 +23,9 @@ public sealed class TaskBoardTests : ActivityTest
         Assert.Contains("Points today: 0", Texts());
         TapAndTake("Claim1");
         Assert.Contains("Points today: 20", Texts());
+
+        // The ticked one has made room for one that is still to do.
+        Assert.Null(UIFinger.WhyNot(UIFinger.Find("Go1")!));
         souls = Held(ERewardType.RT_CardSoul);
         TapAndTake("Chest1");
         Assert.Equal(souls + 2000, Held(ERewardType.RT_CardSoul));

@@ -38,7 +38,8 @@ public sealed class CardShopTests : MainScreenTest
         Tap("m_kBtnPanelGeneral");
         Assert.True(show.m_kSingleCardPanel.Active);
         Wait(1.3f);
-        Tap("m_kBtnPanelGeneral");
+        Assert.Null(UIFinger.Tap(show.m_kSpriteBigCardNew.GetBelow<UICard>()!.Owner));
+        Wait(0.1f);
         Assert.True(window.m_kBtnLotteryAgain.Active && !show.m_kSingleCardPanel.Active);
     }
 

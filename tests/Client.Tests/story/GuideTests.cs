@@ -127,6 +127,10 @@ public sealed class GuideTests : MainScreenTest
         Until(() => !Speaks());
         Assert.Contains("Main_Guild", Prefs.Text(list));
 
+        Prefs.Set(list, Prefs.Text(list).Replace("Main_Guild", ""));
+        Tap(nameof(UIMain.m_kBtnGuild));
+        Assert.Contains("Main_Guild", Prefs.Text(list));
+
         static bool Speaks() => Scenes.All<UIGuideNotice>().Any(static notice =>
             notice.m_kLabContent.text == ConstString.Lan("New_Main_Guild"));
 

@@ -34,6 +34,18 @@ public sealed class DialogTests : WindowTest
     }
 
     [Fact]
+    public void The_back_key_passes_a_notice_and_stops_at_a_message_with_a_button()
+    {
+        var mail = Manager.ShowUI(FULLSCREENUI.UI_MAIL, 0, 0);
+        var notice = Manager.ShowMessageUI("Not enough.", MessageBoxType.Normal)!;
+        Assert.Same(mail, Manager.GetTopUI());
+
+        Scenes.Destroy(notice);
+        Tick(1);
+        Assert.Same(Manager.ShowMessageUI("Enough?", () => _heard.Add("yes")), Manager.GetTopUI());
+    }
+
+    [Fact]
     public void Space_and_Enter_stand_for_the_golden_button_but_not_while_a_text_is_typed()
     {
         foreach (var key in new[] { Key.Space, Key.Enter })

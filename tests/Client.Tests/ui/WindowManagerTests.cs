@@ -34,9 +34,8 @@ public sealed class WindowManagerTests : WindowTest
             Assert.NotNull(opened);
             Tick(4);
 
-            // There is no server here that would answer what windows ask for, and their notices would take the back key.
+            // There is no server here that would answer what windows ask for.
             SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
-            Array.ForEach(Scenes.All<UIMessageBox>(), notice => Scenes.Destroy(notice.Owner));
             Tick(1);
             if (coming.Contains(window))
             {

@@ -61,12 +61,13 @@ public class UIGuideNotice : Component
 
     private IEnumerator Leave()
     {
-        yield return new WaitSeconds(_notice.m_fStay);
+        yield return new WaitSeconds(_notice.m_fStay / 2);
+        _notice.m_kSaid?.Invoke();
+        yield return new WaitSeconds(_notice.m_fStay / 2);
         MotorTools.ReplayAnimatioinBackwards(m_kMainUI, 1, false);
 
         // The head fades by the layout's own tween.
         yield return new WaitSeconds(SlideTime + FadeTime);
-        _notice.m_kSaid?.Invoke();
         CloseUI();
     }
 }

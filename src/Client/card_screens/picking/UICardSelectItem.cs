@@ -11,6 +11,7 @@ public class UICardSelectItem : UIDragBaseItem
     [Layout] public SceneObject m_kNobody;
     [Layout] public SceneObject m_kGeneral;
     [Layout] public SceneObject m_kPortraitRoot;
+    [Layout] public UIPicture m_kTexArm;
     [Layout] public UILabel m_kLabName;
     [Layout] public UILabel m_kLabLevel;
     [Layout] public UILabel[] m_kLabValues;
@@ -44,6 +45,7 @@ public class UICardSelectItem : UIDragBaseItem
             m_kLabValues[i].text = $"{values[i]}";
         }
 
+        RenderUtility.LoadUITextureColored(m_kTexArm, CSVUtility.ArmIcon((EMiliType)(card.CsvCard?.nMiliType ?? 0)), true);
         m_kLabName.text = CardLook.InQuality(CardLook.ShortName(card.Name()), card.Quality());
         m_kLabLevel.text = $"{card.GetLevel()}";
         m_kLabNote.text = Note(entry.Id, card, entry.Picker.Purpose) ?? ConstString.Before("BuduiUI_ZhanliColon", values.Power);

@@ -37,7 +37,9 @@ public class UICardReveal : Component
         }
 
         reveal.m_kStarGrid.Reposition();
-        UICardFactory.PlayerCardIn(reveal.m_kCardRoot).SetCardGuid(guid, null, EBigCardDisplayType.DT_Big);
+        var face = UICardFactory.PlayerCardIn(reveal.m_kCardRoot);
+        face.SetCardGuid(guid, null, EBigCardDisplayType.DT_Big);
+        UIEventListener.Get(face.Owner).onClick = _ => reveal.OnReturn();
         CardLook.Play(ResourcePaths.AudioPath.UI_ADVANCESTAR);
         if (card.CsvCard is { strSkillVoice.Length: > 0 } row)
         {

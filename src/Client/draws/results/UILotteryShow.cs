@@ -249,7 +249,7 @@ public class UILotteryShow : Component
     {
         var (cards, quality) = (SYSCardSystem.Instance(), card.CsvCard?.nQuality ?? 0);
         m_kSingleCardPanel.SetActive(true);
-        card.ShowIn(m_kSpriteBigCardNew, 1);
+        UIEventListener.Get(card.ShowIn(m_kSpriteBigCardNew, 1).Owner).onClick = _ => OnCardGeneralClick();
         _openEffect.Show(quality);
         foreach (var (place, glory) in m_kGlories.Index())
         {

@@ -203,7 +203,13 @@ public partial class UIManager : Singleton<UIManager>
     {
         if (m_bIsSelectCardOpen || m_bIsMessageOpen || m_bIsAskConfirmOpen)
         {
-            return m_strSpecialUI.Select(Scenes.Find).FirstOrDefault(static popup => popup is not null);
+            // A notice without a button goes by itself, and the key is meant for what lies below it.
+            var popup = m_strSpecialUI.Select(Scenes.Find).FirstOrDefault(static popup =>
+                popup is not null && popup.Get<UIMessageBox>() is not { m_kMsgObj.Active: false });
+            if (popup is not null || m_bIsSelectCardOpen || m_bIsAskConfirmOpen)
+            {
+                return popup;
+            }
         }
 
         return GetStackTopUIType() is FULLSCREENUI.UI_NONE or FULLSCREENUI.UI_MAIN ? null : GetStackTopUIObj();
