@@ -128,6 +128,14 @@ public sealed class ShopTests() : DemoTest(bots: 0)
     }
 
     [Fact]
+    public void TheTailorSellsNobodyASkinThatHeHas()
+    {
+        _demo.Command("give 200 79 500");
+        _demo.Send(ProtocolType.CS_SMARKET_BUY, 10, 0);
+        Assert.Equal("Store_OwnedAlready", _demo.Refusal());
+    }
+
+    [Fact]
     public void AGiftPackageIsSoldUpToItsLimitAndAgainTheNextDay()
     {
         var (before, row) = (Money, TestTables.With(() => CSVGiftPackage.Instance().GetItem(2)!));

@@ -135,7 +135,8 @@ public partial class UICupCountryCityItem : Component
         (m_nChengFang, m_nChengFangPend) = (city.chengfang, city.chengfangPend);
         m_kLbSummaryName.text = row.strName;
         m_kLbParticularCityName.text =
-            $"{row.strName}({ConstString.Lan("UI_CupCountry_CityRewardCoeff")}+{row.dRewardCoeff.ToString(CultureInfo.InvariantCulture)})";
+            row.strName + ConstString.LanFormat("UI_CupCountry_Notice66", ConstString.Lan("UI_CupCountry_CityRewardCoeff")
+                + $"+{row.dRewardCoeff.ToString(CultureInfo.InvariantCulture)}");
         var isOwn = city.faction == myFaction;
         if (War.GetFaction(city.faction) is { nColor.Length: 4 } country)
         {
