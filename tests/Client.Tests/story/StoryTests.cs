@@ -29,7 +29,7 @@ public sealed class StoryTests : MainScreenTest
         TapOn(2);
         Assert.Equal("Eat. Then look at the river and tell me what is missing.", Dialog.m_kLabContent.text);
         TapOn(2);
-        Assert.Equal((2, "Early:", "The ferry."),
+        Assert.Equal((2, "Beginner:", "The ferry."),
             (Story.GetCurrentTaskIndex(), Dialog.m_kLabName.text, Dialog.m_kLabContent.text));
     }
 
