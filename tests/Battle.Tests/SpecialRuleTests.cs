@@ -64,9 +64,12 @@ public sealed class SpecialRuleTests
         // Not One Step lends the kind of guard that Iron Nerves has at a higher level.
         Assert.True(Taken(caster: 1) < Taken(caster: -1));
 
-        static float Taken(int caster)
+        // Foresight strengthens whatever a skill does, so what it lends too.
+        Assert.True(Taken(caster: 1, 21053) < Taken(caster: 1));
+
+        static float Taken(int caster, int talent = 21143)
         {
-            var battle = Fight.Begin([new Fighter(0, Skill: 2430, Passives: [21143])], [new Fighter(0)], 1,
+            var battle = Fight.Begin([new Fighter(0, Skill: 2430, Passives: [21143, talent])], [new Fighter(0)], 1,
                 battle => (battle.RoundLimit, battle.InitMorale, battle.IsManual) = (90, 12, true));
             while (!battle.IsFinished)
             {

@@ -19,6 +19,9 @@ public partial class UncalledTests
 
     private static readonly Assembly _client = typeof(Game).Assembly;
 
+    // Texts and tables have words of all kinds.
+    private static readonly string[] _callers = ["scripts", "layouts", "scenes"];
+
     private static readonly MethodInfo[] _methods =
     [
         .. from type in _client.GetTypes()
@@ -92,10 +95,11 @@ public partial class UncalledTests
         return found;
     }
 
-    /// <summary>Scripts, layouts and tables name methods as they are spelled.</summary>
+    /// <summary>The words of what names methods as they are spelled.</summary>
     private static HashSet<string> ContentWords() =>
     [
-        .. from file in Directory.EnumerateFiles(Path.Combine(PlayFolder.Checkout, "content"), "*", SearchOption.AllDirectories)
+        .. from folder in _callers
+           from file in Directory.EnumerateFiles(Path.Combine(PlayFolder.Checkout, "content", folder), "*", SearchOption.AllDirectories)
            from word in Word().Matches(File.ReadAllText(file))
            select word.Value,
     ];

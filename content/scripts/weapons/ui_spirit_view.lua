@@ -45,13 +45,29 @@ local function gains(ids, talent, level)
   return table.concat(texts, '   ')
 end
 
+-- The talents that a spirit teaches, with the level from which it does if that is yet to come.
+local function lessons(ids, level)
+  local names, from = {}, level
+  for place = 1, math.min(#ids, 2) do
+    for _, row in ipairs(cs.GetCsvList('CSVMagicWeaponSpiritAttr')) do
+      if row.nType == ids[place] and row.nLevel >= level and row.SkillID ~= 0 then
+        names[#names + 1], from = cs.FindCsvItem('CSVPassiveSkill', row.SkillID).strName, row.nLevel
+        break
+      end
+    end
+  end
+  local text = table.concat(names, ', ')
+  return from == level and text or cs.LanFormat('Weapon_SpiritTeaches', from, text)
+end
+
 local function show(row, ids, talent, level)
   cs.LoadUITextureColored(view.border, row.strBorder)
   cs.LoadUITextureColored(view.picture, row.strSprite)
   cs.SetText(view.level, cs.LanFormat('Card_Level', level))
   cs.SetText(view.title, row.strName)
-  cs.SetText(view.gains, gains(ids, talent, level))
-  cs.SetText(view.suit, cs.LanFormat('Weapon_SpiritSuit', cs.FindCsvItem('CSVPassiveSkill', row.nSkillBase).strName))
+  cs.SetText(view.gains, gains(ids, talent, level) .. '\n' .. lessons(ids, level))
+  local suit = cs.FindCsvItem('CSVPassiveSkill', row.nSkillBase)
+  cs.SetText(view.suit, cs.LanFormat('Weapon_SpiritSuit', suit.strName, suit.strDesc))
   for place, star in ipairs(view.stars) do
     cs.SetActive(star, place <= row.nStar)
   end

@@ -49,11 +49,12 @@ public sealed partial class CardBattle
         return true;
     }
 
-    private void AddBuff(Warrior target, Buff buff, long shield)
+    /// <param name="strength">Of a talent that it lends.</param>
+    private void AddBuff(Warrior target, Buff buff, long shield, long strength = Fixed.One)
     {
         if (buff.Passive != 0 && _rules.Passives.ContainsKey(buff.Passive))
         {
-            Hold(target, buff.Passive, false, buff.Until);
+            Hold(target, buff.Passive, false, buff.Until, strength);
         }
 
         if (shield > 0)

@@ -149,7 +149,7 @@ public sealed partial class CardBattle
             || buff.DamagePerTick != 0 || buff.CurePerTick != 0 || shield > 0;
         if (buff.Until > Round && lasts && MakeRoom(target, ref buff, part.OnRepeat))
         {
-            AddBuff(target, buff, shield);
+            AddBuff(target, buff, shield, strength);
         }
 
         if (part.HasSpecial)

@@ -349,11 +349,12 @@ public sealed partial class CardBattle
         return warrior;
     }
 
-    private void Hold(Warrior owner, int passive, bool fromSoul, int until)
+    private void Hold(Warrior owner, int passive, bool fromSoul, int until, long strength = Fixed.One)
     {
         var row = _rules.Passives[passive];
         var values = _rules.PassiveValues.GetValueOrDefault(passive);
-        values = values with { Chance = values.Chance != 0 ? values.Chance : row.Chance };
+        values = values with { Chance = Fixed.Times(values.Chance != 0 ? values.Chance : row.Chance, strength) };
+        values = PassiveKind.NamesSkill(row.Kind) ? values : values with { Value = Fixed.Times(values.Value, strength) };
         owner.Passives.Add(new HeldPassive { Row = row, Values = values, FromSoul = fromSoul, Until = until });
         _traitsChanged = true;
     }

@@ -49,8 +49,8 @@ public partial class SYSCupCountrySystem
     /// <param name="nPlayerID">0 dismisses whoever holds the office.</param>
     public void SendAppointOfficer(int nType, int nPlayerID) => Order(CC_OFFICER_APPOINT, nType, nPlayerID);
 
-    /// <param name="nActionType">0 marks, 1 withdraws.</param>
-    /// <param name="nTagType">0 for an attack, 1 for defence.</param>
+    /// <param name="nActionType">An <see cref="ECCTagAction"/>.</param>
+    /// <param name="nTagType">An <see cref="ECCTagAim"/>.</param>
     public void SendSetOfficerTag(int nActionType, int nTagType, int nCityID) =>
         Order(CC_OFFICER_TAG_CITY, nActionType, nTagType, nCityID);
 

@@ -117,12 +117,12 @@ internal static class DrawSteps
 
     /// <summary>
     /// Gives a button its words, its price and its work.
-    /// It is grey while the player can't pay, and still answers.
+    /// It is grey while the player can't pay, with the price in red, and still answers.
     /// </summary>
     public static void Offer(this UICommonButton button, string text, Reward price, UICommonButton.OnClickButton click,
         string? whileGrey = null, bool shines = false, EButtonBgType face = EButtonBgType.EBBT_NormalYellow)
     {
-        button.SetStaticData(face, click, text, "", whileGrey ?? ConstString.Lan("UI_CardShop_Notice05"), shines, false);
+        button.SetStaticData(face, click, text, "", whileGrey ?? text, shines, false);
         button.SetButtonState(price.Count, price.Kind, price.Parameter);
     }
 

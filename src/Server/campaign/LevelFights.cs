@@ -93,7 +93,8 @@ internal static class LevelFights
 
         if (Campaign.Stars(turn.Player, level) == 0)
         {
-            spoils.AddRange(Spoils.Extra(level));
+            var goods = spoils.ToLookup(static reward => reward.Kind == ERewardType.RT_Weapon);
+            spoils = [.. Rewards.Summed(goods[false].Concat(Spoils.Extra(level))), .. goods[true]];
         }
 
         // The win can open the war weapons, and the first of them lies on that very field.

@@ -24,6 +24,7 @@ internal static class Minutes
     {
         Mend(war);
         Pay(war);
+        WarFlags.Lower(war);
         foreach (var soldier in war.State.soldiers.Values)
         {
             Refresh(war, soldier);

@@ -10,9 +10,6 @@ internal static class Officers
     private const int LongestSpeech = 40;
     private const int LongestDeclaration = 140;
 
-    private const int Set = 0;
-    private const int Attack = 0;
-
     // Seconds after which the country follows a human who wants another king.
     private const int Wrath = 120;
     private const int BetweenTags = 5;
@@ -292,7 +289,7 @@ internal static class Officers
     {
         var (me, city, country) = (war.Me, war.City(request.Number(2)), war.Country(war.Me.country));
         Refusal.Unless(country.king == me.id || country.commander == me.id, Refusal.NotAllowed);
-        var (sets, attacks) = (request.Number(0) == Set, request.Number(1) == Attack);
+        var (sets, attacks) = (request.Number(0) == (int)ECCTagAction.Set, request.Number(1) == (int)ECCTagAim.Attack);
         var tags = attacks ? country.attackTags : country.defenceTags;
         tags.Remove(city.csvID);
         if (sets)

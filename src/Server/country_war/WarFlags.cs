@@ -24,6 +24,20 @@ internal static class WarFlags
             .OrderBy(static flag => flag.time).Select(static flag => flag.shown)],
     };
 
+    /// <summary>Takes down the flags whose hour has come, also before those who look on.</summary>
+    public static void Lower(Theatre war)
+    {
+        var past = war.State.flags.FindAll(flag => flag.time <= war.Now);
+        war.State.flags.RemoveAll(past.Contains);
+        foreach (var country in past.Select(static flag => flag.country).Distinct())
+        {
+            TellAll(war, country);
+        }
+    }
+
+    private static void TellAll(Theatre war, int country) =>
+        war.Tell(ProtocolType.CC_GUILD_FLAGS, Of(war, country), man => man.country == country);
+
     // A guild has one flag; a new one takes the place of the last.
     private static void Plant(Theatre war, GameEvent request)
     {
@@ -46,7 +60,7 @@ internal static class WarFlags
                 readyTime = string.Create(CultureInfo.InvariantCulture, $"{minute / 60:00}:{minute % 60:00}"),
             },
         });
-        war.Tell(ProtocolType.CC_GUILD_FLAGS, Of(war, war.Me.country), man => man.country == war.Me.country);
+        TellAll(war, war.Me.country);
     }
 
     private static long Next(Theatre war, int minute)

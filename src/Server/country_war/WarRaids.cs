@@ -8,7 +8,6 @@ internal static class WarRaids
 {
     private const int Ride = 20;
     private const int Duel = 2;
-    private const int Strong = 1;
     private const int Ambushers = 2;
     private const int Begins = 1;
     private const int DuelAtTheFire = 7;
@@ -199,7 +198,7 @@ internal static class WarRaids
             "UI_CupCountry_AttackAdjoiningCitys");
         Refusal.Unless(!war.IsProtected(city.faction), "UI_CupCountry_Protect_Forbid_Op");
         Refusal.Unless(me.own.resources[2] >= CountryWar.Rules.nRaoxiCostBingli, "UI_CupCountry_LCNotEnough");
-        var isStrong = request.Number(1) == Strong;
+        var isStrong = request.Number(1) == (int)EAttackType.EAT_Intensify;
         Supplies.Pay(me, [isStrong ? offer.costTie : 0, isStrong ? offer.costMu : 0, CountryWar.Rules.nRaoxiCostBingli]);
         (raid.city, raid.isStrong) = (city.csvID, isStrong);
         var record = new CCRaoxiInfo

@@ -9,10 +9,6 @@ namespace Server;
 /// </summary>
 internal static class Fights
 {
-    /// <summary>Bits of a battle's run mode.</summary>
-
-    private const int GoOn = 1;
-
     // The code that the player reads when his win isn't found again.
     private const int Disputed = 1;
 
@@ -138,7 +134,7 @@ internal static class Fights
 
     private static void Resume(Turn turn, GameEvent request)
     {
-        if (request.Number(0) == GoOn)
+        if (request.Number(0) == (int)EBattleRestart.Continue)
         {
             turn.Send(ProtocolType.SC_PRO_BATTLE_INFO, Pending(turn.Player) ?? throw new Refusal(Refusal.Gone));
         }

@@ -69,15 +69,17 @@ internal static class Characters
     private static void ChangeName(Turn turn, GameEvent request)
     {
         var name = request.Text(0).Trim();
-        var result = !PlayerName.IsAllowed(name) ? 1 : turn.World.Players.Find(name) is not null ? 0 : 2;
-        if (result == 2)
+        var result = !PlayerName.IsAllowed(name) ? ENameResult.NotAllowed
+            : turn.World.Players.Find(name) is not null ? ENameResult.Taken
+            : ENameResult.Changed;
+        if (result == ENameResult.Changed)
         {
             Assets.Pay(turn, ERewardType.RT_Money, NewNamePrice);
             turn.Player.User.playername = name;
             Assets.Send(turn);
         }
 
-        turn.Event(EGameEvent.GE_CHANGENAME_STATE, [result], [name]);
+        turn.Event(EGameEvent.GE_CHANGENAME_STATE, [(int)result], [name]);
     }
 
     private static void ShowCard(Turn turn, GameEvent request)

@@ -28,6 +28,11 @@ internal sealed class Players(Documents documents)
     public Player? Find(string name) =>
         _players.Values.FirstOrDefault(player => string.Equals(player.Face.playername, name, StringComparison.OrdinalIgnoreCase));
 
+    /// <summary>Whether a web request comes from the game of the player whom it names.</summary>
+    public bool AreSending(Dictionary<string, string> form) =>
+        int.TryParse(form.GetValueOrDefault("pid"), out var id)
+        && Find(id)?.Session?.IsKnownBy(form.GetValueOrDefault("mac")) == true;
+
     /// <summary>Whose record a document is.</summary>
     public Player? Of(string document) => document.StartsWith(Prefix, StringComparison.Ordinal)
         && int.TryParse(document.AsSpan(Prefix.Length), CultureInfo.InvariantCulture, out var id)

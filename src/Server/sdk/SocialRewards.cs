@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>Thanks for inviting friends and for sharing the game, each once, by letter; and who has rated it.</summary>
 internal static class SocialRewards
 {
-    private const int Accepted = 2;
-
     private const int ShareLetter = 452, InviteLetter = 453;
 
     public static void Register(Routes routes)
@@ -29,9 +27,9 @@ internal static class SocialRewards
 
     private static void Rate(Turn turn, GameEvent request)
     {
-        if (request.Number(0) == Accepted)
+        if (request.Number(0) == (int)ERating.Accepted)
         {
-            Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Evalute_Flag] = Accepted;
+            Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Evalute_Flag] = (int)ERating.Accepted;
         }
     }
 

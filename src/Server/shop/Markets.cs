@@ -210,6 +210,8 @@ internal static class Markets
             return;
         }
 
+        Refusal.Unless(goods.nItemClass != (int)ERewardType.RG_CARD_SKIN
+            || !Skins.Has(turn.Player, CellNumbers.All(goods.nItemType, ' ').At(0)), "Store_OwnedAlready");
         Assets.Pay(turn, (ERewardType)goods.nPriceClass, (long)goods.nPriceCount * market.iDiscount / FullPrice,
             goods.nPriceType);
         item.iBuyCount++;

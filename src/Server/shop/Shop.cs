@@ -44,7 +44,7 @@ internal static class Shop
         Assets.Pay(turn, ERewardType.RT_Money, bought.Sum(one => (long)one.nPrice));
         if (row.nDaily != CSVShop.Unlimited)
         {
-            used.AddRange(bought.Select(one => one.id));
+            used.AddRange(bought.SelectMany(CSVShop.Instance().OfEachTitle).Select(one => one.id));
         }
 
         Reward[] goods = [new((ERewardType)row.nType, row.nSubType, bought.Sum(one => one.nCount))];

@@ -2,7 +2,7 @@ using Shared;
 
 namespace Server;
 
-/// <summary>The demo account has letters: the older ones read, one of them half emptied.</summary>
+/// <summary>The demo account has letters that bring something: the older ones read, one of them half emptied.</summary>
 internal static class DemoMails
 {
     private const int Letters = 12;
@@ -12,8 +12,8 @@ internal static class DemoMails
 
     private static void Fill(Turn turn)
     {
-        foreach (var (age, row) in CSVMail.Instance().m_kItems.Values.Where(row => !(row.strTitle + row.strText).Contains('{'))
-            .Take(Letters).Index())
+        foreach (var (age, row) in CSVMail.Instance().m_kItems.Values
+            .Where(row => row.nAttachmentType != 0 && !(row.strTitle + row.strText).Contains('{')).Take(Letters).Index())
         {
             Mails.Send(turn, row.id);
             var mail = Mails.Of(turn.Player)[^1];

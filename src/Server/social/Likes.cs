@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>Players like what others say to newcomers, each of them once a day.</summary>
 internal static class Likes
 {
-    private const int WholeList = 0, Addition = 1;
-
     public static void Register(Routes routes)
     {
         routes.AtLogin(LoginStep.InCity, Send);
@@ -22,14 +20,14 @@ internal static class Likes
         Refusal.Unless(!today.Contains(target), "UI_Chat_Like_Same_Person");
         Refusal.Unless(today.Count < ChatRules.Setting("MaxLikeCount", ChatRules.LikesADay), "UI_Chat_Like_Limit");
         today.Add(target);
-        turn.Send(ProtocolType.SC_THUMBS_UP, new ThumbsUp { iType = Addition, kPlayerList = [(uint)target] });
+        turn.Send(ProtocolType.SC_THUMBS_UP, new ThumbsUp { iType = (int)ELikes.Added, kPlayerList = [(uint)target] });
         turn.For(other).Send(ProtocolType.SC_THUMBS_UP,
-            new ThumbsUp { iType = Addition, iTotalThumbsUp = ++other.Part<LikesReceived>().total });
+            new ThumbsUp { iType = (int)ELikes.Added, iTotalThumbsUp = ++other.Part<LikesReceived>().total });
     }
 
     private static void Send(Turn turn) => turn.Send(ProtocolType.SC_THUMBS_UP, new ThumbsUp
     {
-        iType = WholeList,
+        iType = (int)ELikes.All,
         kPlayerList = [.. Daily.Part<LikedToday>(turn).players.Select(id => (uint)id)],
         iTotalThumbsUp = turn.Player.Look<LikesReceived>().total,
     });

@@ -56,6 +56,12 @@ internal static class Backups
 
         // Chosen and copied first, so that a stop in between finds the same damage again.
         var good = All(folder).LastOrDefault(copy => isSound(copy.File));
+        if (good.File is null && new FileInfo(file).Length == 0)
+        {
+            // A first start that found no room for more: nothing is lost, and it may find none again and again.
+            return null;
+        }
+
         if (good.File is not null)
         {
             File.Copy(good.File, file + ".new", overwrite: true);

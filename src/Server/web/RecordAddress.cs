@@ -17,7 +17,7 @@ internal static partial class RecordAddress
         {
             ("GETBRECORD", { } info) => new WebReply(new velmorSerializer().Serialize(info.battledata!).ToArray(), Bytes),
             ("GETBRECORDABS", { battleabs: { } summary }) => WebReply.Json(Summary(summary).ToJsonString()),
-            ("PUBLISH", _) => WebReply.Json(PublishedRecord.Write(new PublishedRecord
+            ("PUBLISH", _) when world.Players.AreSending(form) => WebReply.Json(PublishedRecord.Write(new PublishedRecord
             {
                 id = Publications.Publish(world, form.GetValueOrDefault("title", ""), form.GetValueOrDefault("record", "")),
             })),

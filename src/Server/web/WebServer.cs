@@ -101,6 +101,12 @@ internal sealed class WebServer : IDisposable
 
     private async Task<WebReply> Reply(HttpListenerRequest request)
     {
+        // Only browsers say this. No page that somebody visits may act in the name of his accounts.
+        if (request.Headers["Origin"] is not null)
+        {
+            return WebReply.Text("none") with { Status = HttpStatusCode.Forbidden };
+        }
+
         if (await ReadBody(request) is not { } body)
         {
             return WebReply.Text("too long") with { Status = HttpStatusCode.RequestEntityTooLarge };

@@ -50,6 +50,27 @@ public enum ECCOfficerTagType
     ECCTT_WITHDRAWDEFEND = 4,
 }
 
+/// <summary>Whether an officer marks a city or takes his mark back.</summary>
+public enum ECCTagAction
+{
+    Set = 0,
+    Withdraw = 1,
+}
+
+/// <summary>What a marked city is for.</summary>
+public enum ECCTagAim
+{
+    Attack = 0,
+    Defence = 1,
+}
+
+/// <summary>How a raid is led.</summary>
+public enum EAttackType
+{
+    EAT_Normal = 0,
+    EAT_Intensify = 1,
+}
+
 /// <summary>The resources by their places in a player's record.</summary>
 public enum eCCResType
 {

@@ -19,6 +19,14 @@ public sealed partial class CSVShop
         return rows.Where(row => row.nLimitPower == reached);
     }
 
+    /// <summary>A purchase as every title knows it, so that nobody makes it again the same day because he has risen.</summary>
+    public IEnumerable<Item> OfEachTitle(Item purchase)
+    {
+        var titles = m_kItems.Values.Where(row => row.nIndex == purchase.nIndex).GroupBy(static row => row.nLimitPower).ToList();
+        var place = titles.Single(title => title.Key == purchase.nLimitPower).ToList().IndexOf(purchase);
+        return titles.Select(title => title.ElementAtOrDefault(place)).OfType<Item>();
+    }
+
     public sealed partial class Item
     {
         public int id;

@@ -8,6 +8,9 @@ public static class TroopRoles
     /// <summary>A commander of this quality takes all followers at any level.</summary>
     public const int QualityOfAllRoles = 5;
 
+    /// <summary>The commander's level at which the first follower can come.</summary>
+    public const int FirstLevel = 15;
+
     /// <summary>In the order in which they open and are shown.</summary>
     public static IReadOnlyList<ETroopRoles> Followers { get; } =
         [ETroopRoles.TR_Forward, ETroopRoles.TR_Counsellor, ETroopRoles.TR_Assistant, ETroopRoles.TR_Maid];
@@ -17,7 +20,7 @@ public static class TroopRoles
     /// <summary>The commander's level from which a follower's place is open; never for another role.</summary>
     public static int OpeningLevel(ETroopRoles role) => role switch
     {
-        ETroopRoles.TR_Forward => 15,
+        ETroopRoles.TR_Forward => FirstLevel,
         ETroopRoles.TR_Counsellor => 25,
         ETroopRoles.TR_Assistant => 35,
         ETroopRoles.TR_Maid => 45,

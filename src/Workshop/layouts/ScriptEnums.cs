@@ -30,6 +30,9 @@ public static partial class ScriptEnums
         return string.Concat(used.Select(type => $"{type.Name} = {{ {Members(type)} }}\n"));
     }
 
+    /// <summary>Whether a value is written as a member of an enumeration.</summary>
+    public static bool IsName(string value) => value.Split('.') is [var type, _] && _all.ContainsKey(type);
+
     /// <summary>Names that no enumeration has, and numbers to which a script gives a name that one has.</summary>
     public static IEnumerable<(int Place, string Fault)> Faults(string script) =>
         (from use in Uses(script)

@@ -13,7 +13,7 @@ public sealed class GameRuleCheck : IContentCheck
 
     private readonly TableSet _tables = new(TableSource.AllFiles());
 
-    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators(), .. Letters(), .. Calendar()];
+    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators(), .. Letters(), .. Calendar(), .. Openings()];
 
     private IEnumerable<string> Draws()
     {
@@ -75,6 +75,26 @@ public sealed class GameRuleCheck : IContentCheck
                where entry.sname == NewGoods && changing <= markets.Count / 2
                select $"{calendar.File}:{row.Line}: only {changing} of {markets.Count} markets have new goods then";
     }
+
+    // What a player reads of the way to a system is what really opens it.
+    private IEnumerable<string> Openings()
+    {
+        var (systems, levels) = (Table(nameof(CSVSystemLimit)), Table(nameof(CSVLevel)));
+        var campaign = RowsOf(levels).Where(static row => ((CSVLevel.Item)row.Item!).nType == (int)EGuanQiaType.GQ_Normal)
+            .ToDictionary(static row => ((CSVLevel.Item)row.Item!).nSectionID);
+        return from row in RowsOf(systems)
+               let place = ((CSVSystemLimit.Item)row.Item!).guanQiaLimit[1] - 1
+               where place >= 0
+               from text in TextsOf(systems, row, nameof(CSVSystemLimit.Item.strOpenDesc))
+                   .Zip(TextsOf(levels, campaign[place], nameof(CSVLevel.Item.strSectionName)))
+               let level = $"{(place / CampaignLevels.PerChapter) + 1}-{(place % CampaignLevels.PerChapter) + 1} {text.Second}"
+               where !text.First.EndsWith(level, StringComparison.Ordinal)
+               select $"{systems.File}:{row.Line}: it opens with {level}, but says \"{text.First}\"";
+    }
+
+    // In all languages.
+    private static IEnumerable<string> TextsOf(TableSource table, TableRow row, string column) =>
+        table.Columns.Index().Where(place => place.Item.Name == column).Select(place => row.Cells[place.Index]);
 
     private static bool HasPlace(TableSource table, TableRow row, int place) =>
         (float)table.ValueOf(row, $"fx{place}") != 0 || (float)table.ValueOf(row, $"fz{place}") != 0

@@ -6,8 +6,8 @@ using Shared;
 namespace Workshop;
 
 /// <summary>
-/// Holds the texts of skills and talents against the numbers that battles are fought by, and finds levels of talents that a
-/// weapon made for its bearer reaches though no row has them.
+/// Holds the texts of skills and talents against the numbers that battles are fought by, and finds what a weapon made for its
+/// bearer can't raise: a talent that he doesn't have, or a level without a row.
 /// </summary>
 public sealed partial class SkillTextCheck : IContentCheck
 {
@@ -40,6 +40,7 @@ public sealed partial class SkillTextCheck : IContentCheck
             .. RowsOf<CSVPassiveSkill.Item>(_talents).Where(static row => IsTalent(row.Item) || row.Item.strDesc.Contains('['))
                 .SelectMany(TalentFaults),
             .. MissingLevels(),
+            .. MissingTalents(),
         ];
     }
 
@@ -145,6 +146,21 @@ public sealed partial class SkillTextCheck : IContentCheck
                where missing != 0
                select $"{formulas.File}:{formula.Row.Line}: for general {formula.Item.arrTargets[place]} its talent of kind "
                    + $"{type} can reach level {top}, but {_talents.File} has no level {missing}";
+    }
+
+    private IEnumerable<string> MissingTalents()
+    {
+        var kinds = RowsOf<CSVPassiveSkill.Item>(_talents).ToDictionary(static row => row.Item.id, static row => row.Item.nType);
+        var cards = RowsOf<CSVCard.Item>(_table(nameof(CSVCard))).ToDictionary(static row => row.Item.id, static row => row.Item);
+        var formulas = _table(nameof(CSVMagicWeaponFormula));
+        return from formula in RowsOf<CSVMagicWeaponFormula.Item>(formulas)
+               from place in Enumerable.Range(0, formula.Item.arrTargets.Length)
+               let type = formula.Item.arrPassiveIDs[place]
+               where type >= 0 && cards.TryGetValue(formula.Item.arrTargets[place], out var card)
+                   && !((int[])[card.nPassiveSkill1, card.nPassiveSkill2, card.nPassiveSkill3])
+                       .Any(talent => kinds.TryGetValue(talent, out var kind) && kind == type)
+               select $"{formulas.File}:{formula.Row.Line}: general {formula.Item.arrTargets[place]} has no talent of kind {type}, "
+                   + "which the weapon made for him should raise";
     }
 
     [GeneratedRegex(@"\[([a-z]\w+)\]")]

@@ -58,9 +58,15 @@ public sealed class ArenaTests : MainScreenTest
             label.text == ConstString.Lan("UI_Auto_Fight_Tip006") || label.text == ConstString.Lan("UI_Auto_Fight_Tip008"))));
         Assert.Equal(chances - 1, State.iBattleCount);
 
-        // It can be watched again.
-        Assert.True(UIBackKey.TapFront());
+        // What it has brought comes once that has been read.
+        Tick(2);
+        Assert.False(IsRewarded());
+        Window<UIAutoFightResult>(FULLSCREENUI.UI_Auto_Fight_Result).OnCloseUI();
+        Assert.True(Within(5, IsRewarded));
+        Assert.True(Within(5, static () => !IsRewarded() || !UIBackKey.TapFront()));
         Settle();
+
+        // It can be watched again.
         Manager.ShowUI(FULLSCREENUI.UI_BattleRecord_Center, 0, 0);
         Settle();
         Tap("UIAnchorLeftItem[2].m_kSpriteBg");
@@ -72,6 +78,8 @@ public sealed class ArenaTests : MainScreenTest
         Tap(nameof(record.m_kBtnWatch));
         Settle();
         Assert.True(SYSBattleSystem.Instance().GetRecordCenterFlag());
+
+        static bool IsRewarded() => Scenes.All<UIRewardBox>().Any(static box => box.Owner.ActiveInScene);
     }
 
     [Fact]
@@ -81,7 +89,7 @@ public sealed class ArenaTests : MainScreenTest
         Tap("Rewards");
         Settle();
         var rewards = Info.m_kReward;
-        Assert.StartsWith("2400 General Souls in the promotion series.", rewards.m_kLabNowRewardWin.text, StringComparison.Ordinal);
+        Assert.StartsWith("2,400 General Souls in the promotion series.", rewards.m_kLabNowRewardWin.text, StringComparison.Ordinal);
         State.iArenaPoint = 0;
         rewards.OnChangePanel(0);
         Assert.Equal(

@@ -24,6 +24,22 @@ public sealed class ResultTests : FlowTest
     }
 
     [Theory]
+    [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 100, "Cavalry beats them")]
+    [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiBing, 100, "Change your formation")]
+    [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 400, "100 % stronger")]
+    public void A_defeat_tells_its_reason(EMiliType enemies, EMiliType own, int enemiesTroops, string reason)
+    {
+        Assert.Contains(reason, DefeatReason.Of(Army(own, 100), Army(enemies, enemiesTroops)), StringComparison.Ordinal);
+
+        static BattleTroop Army(EMiliType arm, int troops)
+        {
+            var general = Troop(arm, 0);
+            general.nTroops = troops;
+            return new BattleTroop { warriors = [general] };
+        }
+    }
+
+    [Theory]
     [InlineData(EBattleType.EBT_ANNIVER_Bandit)]
     [InlineData(EBattleType.EBT_PVE)]
     public void Only_the_festival_raid_names_its_damage(EBattleType type)

@@ -80,18 +80,18 @@ public sealed class BarTests : FieldTest
         SYSServerSystem.Instance().BeConnectLan = true;
         Open();
         Round(1);
-        At(Blue).HpChangeDecrese(-30, EDamageType.DT_Hand2Hand, false, false);
-        At(Blue).HpChangeDecrese(-77.4f, EDamageType.DT_Fire, true, false);
-        At(Blue).HpChangeIncrease(9, true);
+        At(Blue).HpChangeDecrese(-600, EDamageType.DT_Hand2Hand, false, false);
+        At(Blue).HpChangeDecrese(-1548.4f, EDamageType.DT_Fire, true, false);
+        At(Blue).HpChangeIncrease(360, true);
         Round(2);
-        At(Blue).HpChangeDecrese(-12, EDamageType.DT_Hand2Hand, false, false);
+        At(Blue).HpChangeDecrese(-240, EDamageType.DT_Hand2Hand, false, false);
         Run(Step);
-        Assert.Equal(["77", "9"], Numbers);
+        Assert.Equal(["1548", "360"], Numbers);
 
         At(Blue).GetData().m_bCritDamage = true;
         Round(1 + SYSBattleSystem.Instance().m_nFramesPerSecond);
         Run(Step);
-        Assert.Equal(["77", "9", "Crit42"], Numbers);
+        Assert.Equal(["1548", "360", "Crit840"], Numbers);
         var rows = Bar.Owner.GetAllBelow<UIAtlasTypography>().ToList();
         Assert.True(rows[2].scale > rows[0].scale * 1.2f, "A deadly blow is no larger than others.");
         Assert.Equal(2, rows.Select(row => row.m_kSpriteList[0].color with { A = 1 }).Distinct().Count());
@@ -103,11 +103,21 @@ public sealed class BarTests : FieldTest
         SYSServerSystem.Instance().BeConnectLan = true;
         Open();
         Round(1);
-        At(Blue).HpChangeDecrese(-70, EDamageType.DT_Fire, true, false);
-        At(Blue).HpChangeDecrese(-30, EDamageType.DT_Tuji, true, false);
+        At(Blue).HpChangeDecrese(-1400, EDamageType.DT_Fire, true, false);
+        At(Blue).HpChangeDecrese(-600, EDamageType.DT_Tuji, true, false);
         Round(2);
         Run(Step);
-        Assert.Equal(["100"], Numbers);
+        Assert.Equal(["2000"], Numbers);
+
+        // A trifle waits for more.
+        At(Blue).HpChangeDecrese(-100, EDamageType.DT_Fire, true, false);
+        Round(3);
+        Run(Step);
+        Assert.Equal(["2000"], Numbers);
+        At(Blue).HpChangeDecrese(-300, EDamageType.DT_Fire, true, false);
+        Round(4);
+        Run(Step);
+        Assert.Equal(["2000", "400"], Numbers);
     }
 
     [Fact]

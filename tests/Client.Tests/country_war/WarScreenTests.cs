@@ -48,7 +48,7 @@ public sealed class WarScreenTests : WarMapTest
 
         Tap($"Label{Foreign}");
         var city = map.m_CityCloneDic[Foreign];
-        Assert.Equal(("Cloudferry(Season merit +0.1)", "Garrison:  ? ? "),
+        Assert.Equal(("Cloudferry (Season merit +0.1)", "Garrison:  ? ? "),
             (city.m_kLbParticularCityName.text, city.m_kLbParticularZhuShouJun.text));
         Assert.Equal((true, false), (city.m_kEnemyBtnsPanel.Active, city.m_kMyFunctionBtnsPanel.Active));
 

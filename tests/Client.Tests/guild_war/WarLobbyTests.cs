@@ -107,8 +107,8 @@ public sealed class WarLobbyTests : WarTest
 
         Tap("UIGuildWarStart.m_kBtnLeft");
         Tick(60);
-        Assert.Equal((2, false, true, ""),
-            (pair.m_nRoundNum, pair.m_kBtnEnterBattle.Active, pair.m_kBtnRight.Active, pair.m_kFightTime.text));
+        Assert.Equal((2, false, true, "", "Victory\n0 : 0"), (pair.m_nRoundNum, pair.m_kBtnEnterBattle.Active,
+            pair.m_kBtnRight.Active, pair.m_kFightTime.text, pair.m_kLabOutcome.text));
 
         Tap("UIGuildWarStart.m_kBtnBack");
         Tick(30);

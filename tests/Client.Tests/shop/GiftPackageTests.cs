@@ -23,6 +23,11 @@ public sealed class GiftPackageTests : MainScreenTest
             Packages.GetGiftComRewardPanelData().Select(static page => page.strBannerName));
         Assert.Equal("Fishing Basket (0/3)", Daily[1].strTitle);
 
+        // The morning's bundle costs nothing.
+        Assert.Equal(["Claim", "Buy"], Scenes.All<UICommonRewardItem>().Where(static row => row.Owner.ActiveInScene)
+            .OrderByDescending(static row => row.Transform.Position.Y).Take(2)
+            .Select(static row => row.Owner.GetAllBelow<UICommonButton>().Single().m_kLabContent.text));
+
         var before = SYSInfoSystem.Instance().GetMoney();
         for (var bought = 1; bought <= 3; bought++)
         {

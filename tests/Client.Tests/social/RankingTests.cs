@@ -10,6 +10,7 @@ namespace Client.Tests.social;
 public sealed class RankingTests : MainScreenTest
 {
     private const int Bots = 12;
+    private static readonly int[] _places = [1, 4, 11];
 
     private static SYSRankingSystem Rankings => SYSRankingSystem.Instance();
 
@@ -52,6 +53,15 @@ public sealed class RankingTests : MainScreenTest
         Settle();
         Assert.Contains(strongest[0].playername, Window<UICharacterInfo>(FULLSCREENUI.UI_CHAR_INFO).m_kLabName.text,
             StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void EveryRewardOfAPlaceHasItsNumber()
+    {
+        Play("demo");
+        var rewards = CSVTopList.Instance().m_kItems.Keys
+            .SelectMany(static kind => _places.SelectMany(place => Rankings.GetTopRewardData(kind, place) ?? []));
+        Assert.DoesNotContain(0, rewards.Select(static reward => reward.nCount));
     }
 
     [Fact]

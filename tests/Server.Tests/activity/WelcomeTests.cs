@@ -83,6 +83,10 @@ public sealed class WelcomeTests : DemoTest
         stranger.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = "Ferryman" });
         stranger.CatchUp();
         Assert.Equal(0, stranger.Last<PlayerReturnMsg>(ProtocolType.SC_PLAYER_RETURN_INFO).returnType);
+
+        // Nor has he left anything on the table.
+        const int WelcomeLetter = 1;
+        _host.As(stranger, static turn => Assert.Equal(WelcomeLetter, Assert.Single(Mails.Of(turn.Player)).iFormIndex));
     }
 
     [Fact]

@@ -41,7 +41,7 @@ public sealed class LevelTests : IDisposable
         _host.As(early, turn => Cards.Of(turn.Player).cards![0].caredLevel = 60);
         var ofTheLevel = TestTables.With(static () => CSVLevel.Instance().GetItem(2)!.nCardLotteryType);
 
-        Assert.Equal([(ERewardType.RT_CardSoul, 360), (ERewardType.RT_TechPower, 2), (ERewardType.RT_Money, 5)], Win());
+        Assert.Equal([(ERewardType.RT_CardSoul, (2 * 180) + 200), (ERewardType.RT_TechPower, 2)], Win());
         Assert.Equal([(ERewardType.RT_CardSoul, 180), (ERewardType.RT_TechPower, 2)], Win());
 
         // One draw is owed, however many battles there were.

@@ -174,6 +174,26 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
+    public void AFlagComesDownBeforeThoseWhoLookOn()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries war");
+        var me = Join(demo).selfInfo!;
+        var minute = 0;
+        _host.As(demo, turn => minute = (int)((turn.Now + 120 - ServerClock.Midnight(turn.World)) / 60 % (24 * 60)));
+        demo.Send(CC_PLANT_FLAG, me.city, minute);
+        demo.CatchUp();
+        Assert.Single(demo.Last<CCGuildFlags>(Answer(CC_GUILD_FLAGS)).guildFlag!);
+        for (var step = 0; step < 12; step++)
+        {
+            _clock.Now += TimeSpan.FromSeconds(20);
+            demo.CatchUp();
+        }
+
+        Assert.Empty(demo.Last<CCGuildFlags>(Answer(CC_GUILD_FLAGS)).guildFlag ?? []);
+    }
+
+    [Fact]
     public void ASeasonEndsAndPaysOnce()
     {
         var clock = _clock.Now;

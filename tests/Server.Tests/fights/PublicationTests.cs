@@ -1,3 +1,4 @@
+using System.Net;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -7,8 +8,15 @@ namespace Server.Tests.fights;
 public sealed class PublicationTests : IDisposable
 {
     private readonly Host _host = TestHost.Start();
+    private readonly GameClient _demo;
 
-    public void Dispose() => _host.Dispose();
+    public PublicationTests() => _demo = GameClient.Enter(_host, "demo");
+
+    public void Dispose()
+    {
+        _demo.Dispose();
+        _host.Dispose();
+    }
 
     [Fact]
     public async Task OnlyTheServersOwnRecordsArePublishedEachOnce()
@@ -28,6 +36,9 @@ public sealed class PublicationTests : IDisposable
         {
             Assert.Equal(0, await Publish(title, battle));
         }
+
+        using var stranger = await Post("PUBLISH", ("title", "Stranger"), ("record", other), ("pid", $"{_demo.PlayerId}"));
+        Assert.Equal(HttpStatusCode.NotFound, stranger.StatusCode);
 
         var list = PublishedRecord.Read<List<PublishedRecord>>(await Text("PUBLISHED"))!;
         Assert.Equal(["Again", "Nobody expected the archers"], list.ConvertAll(static entry => entry.title));
@@ -56,7 +67,8 @@ public sealed class PublicationTests : IDisposable
 
     private async Task<int> Publish(string title, string record)
     {
-        using var reply = await Post("PUBLISH", ("title", title), ("record", record));
+        using var reply = await Post("PUBLISH", ("title", title), ("record", record),
+            ("pid", $"{_demo.PlayerId}"), ("mac", _demo.Word));
         return PublishedRecord.Read<PublishedRecord>(await reply.Content.ReadAsStringAsync(
             TestContext.Current.CancellationToken))!.id;
     }

@@ -51,7 +51,7 @@ internal static class Holdings
 /// <summary>Where everything came from and went to.</summary>
 internal sealed class Ledger
 {
-    private const int Shown = 12;
+    private const int Shown = 20;
 
     private readonly Dictionary<(int Kind, int Parameter), SortedDictionary<string, (long In, long Out)>> _entries = [];
 

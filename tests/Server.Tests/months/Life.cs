@@ -28,7 +28,8 @@ internal sealed class Life : IDisposable
     /// <param name="purse">What he spends his diamonds on.</param>
     /// <param name="minutes">Of each of his three sittings a day.</param>
     /// <param name="begins">The day on which his world begins.</param>
-    public Life(int luck = 1, Purse purse = Purse.Usual, int minutes = UsualMinutes, DateOnly? begins = null)
+    /// <param name="first">The general that he chooses at the beginning.</param>
+    public Life(int luck = 1, Purse purse = Purse.Usual, int minutes = UsualMinutes, DateOnly? begins = null, int first = 1)
     {
         _minutes = minutes;
         _clock.Now = begins is { } day ? new DateTimeOffset(day, new TimeOnly(12, 0), _clock.Now.Offset) : _clock.Now;
@@ -36,7 +37,7 @@ internal sealed class Life : IDisposable
         var limits =
             SessionLimits.InStep with { FramesPerSecond = Unlimited, FrameBurst = Unlimited, SessionsPerAddress = Unlimited };
         _host = TestHost.Start(options => options with { Seed = luck, Clock = _clock, Limits = limits });
-        Player = new SteadyPlayer(_host, _clock, purse);
+        Player = new SteadyPlayer(_host, _clock, purse, first);
     }
 
     public SteadyPlayer Player { get; }

@@ -88,7 +88,7 @@ internal sealed partial class SteadyPlayer
         from week in Newest<NewPlayerActiMsg>(ProtocolType.SC_NEW_PLAYER_ACTI_INFO)
         from item in week.progressItems ?? []
         let quest = CSVPlayerReturnQuest.Instance().GetItem(item.csvID)
-        where !item.rewarded && item.count >= quest?.nNeedCount && quest.nBeginDay <= week.curDay
+        where Has(turn, ELimitIndex.LI_NewPlayerActi) && !item.rewarded && item.count >= quest?.nNeedCount && quest.nBeginDay <= week.curDay
         select Wish.Of("first week", ProtocolType.CS_NEW_PLAYER_ACTI_REWARD, item.csvID);
 
     private IEnumerable<Wish> Events(Turn turn) =>
@@ -96,7 +96,8 @@ internal sealed partial class SteadyPlayer
         from own in all.kAccumulationActivityAsset ?? []
         let row = CSVActivity.Instance().GetItem(own.iActivityId)!
         from step in Enumerable.Range(0, Accumulation.StepCount(row.id))
-        where Power.Of(turn.Player) >= row.nZhanLiLimited
+        where (!row.strOpenTime.StartsWith("1_", StringComparison.Ordinal) || Has(turn, ELimitIndex.LI_NewSerActi))
+            && Power.Of(turn.Player) >= row.nZhanLiLimited
             && Accumulation.State(row, step, own.iAccumulationAmount, own.iRewardedTimes, own.byteStepRewardedFlag) == EABT_Enable
         let picks = Accumulation.IsChoice(row.id, step) ? Math.Max(1, Accumulation.ToChoose(row.id, step)) : 0
         select Wish.Of($"activity {row.strDefaultTitle}", ProtocolType.CS_ACTIVITY_EVENT,

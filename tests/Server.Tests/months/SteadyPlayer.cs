@@ -56,10 +56,11 @@ internal sealed partial class SteadyPlayer : IDisposable
     /// <param name="host">The server he plays on.</param>
     /// <param name="clock">Its clock, which he turns by playing.</param>
     /// <param name="purse">What he spends his diamonds on.</param>
-    public SteadyPlayer(Host host, TurnedClock clock, Purse purse = Purse.Usual)
+    /// <param name="first">The general that he chooses at the beginning.</param>
+    public SteadyPlayer(Host host, TurnedClock clock, Purse purse = Purse.Usual, int first = 1)
     {
         (_host, _clock, _purse) = (host, clock, purse);
-        Begin();
+        Begin(first);
     }
 
     public Ledger Books { get; } = new();
@@ -118,11 +119,11 @@ internal sealed partial class SteadyPlayer : IDisposable
         Hear();
     }
 
-    private void Begin()
+    private void Begin(int first)
     {
         Enter();
-        Ask(new Wish("beginning", ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 1, name = "Wei Steady" }, 60));
-        Ask(new Wish("beginning", ProtocolType.CS_PICK_FIRST_CARD, new CSPickFirstCard { cardcsvid = 1 }, 30));
+        Ask(new Wish("beginning", ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 1, name = "Steady" }, 60));
+        Ask(new Wish("beginning", ProtocolType.CS_PICK_FIRST_CARD, new CSPickFirstCard { cardcsvid = first }, 30));
         _client!.Dispose();
     }
 

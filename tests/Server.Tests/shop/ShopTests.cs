@@ -16,16 +16,21 @@ public sealed class ShopTests() : DemoTest(bots: 0)
     [Fact]
     public void SoulsComeInPacksForThePlayersTitle()
     {
-        const int Souls = 4, Soldier = 0, Captain = 3150;
-        var packs = TestTables.With(() => new[] { Soldier, Captain - 1, Captain, 99_999 }
+        const int Souls = 4, Soldier = 0, Captain = 5600, Warlord = 99_999;
+        var packs = TestTables.With(() => new[] { Soldier, Captain - 1, Captain, Warlord }
             .Select(power => CSVShop.Instance().Group(Souls, power).Select(static row => row.nCount).ToArray()).ToArray());
-        Assert.Equal([[2000, 2000], [2000, 2000], [3000, 3000], [15_000, 15_000]], packs);
+        Assert.Equal([[500, 500], [500, 500], [3000, 3000], [15_000, 15_000]], packs);
 
         var (own, before) = (Read(turn => CSVShop.Instance().Group(Souls, Power.Of(turn.Player)).ToList()), Held(ERewardType.RT_CardSoul));
         own.ForEach(pack => _demo.Send(ProtocolType.CS_REQ_SHOP_BUY, pack.id, 0, 1));
         _demo.CatchUp();
         Assert.Equal(before + own.Sum(static pack => pack.nCount), Held(ERewardType.RT_CardSoul));
         _demo.Send(ProtocolType.CS_REQ_SHOP_BUY, own[0].id, 0, 1);
+        Assert.Equal(Refusal.SoldOut, _demo.Refusal());
+
+        // A new title brings larger packs, but none beyond the day's.
+        _host.As(_demo, static turn => Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = Warlord);
+        _demo.Send(ProtocolType.CS_REQ_SHOP_BUY, Read(static _ => CSVShop.Instance().Group(Souls, Warlord).First().id), 0, 1);
         Assert.Equal(Refusal.SoldOut, _demo.Refusal());
     }
 
@@ -120,6 +125,14 @@ public sealed class ShopTests() : DemoTest(bots: 0)
 
         _demo.Wait(ProtocolType.SC_SMARKET_BUY);
         Assert.InRange(_demo.Last<FriendAesst>(ProtocolType.SC_FRIEND_ASSET).iFriendValue, 0, before - 1);
+    }
+
+    [Fact]
+    public void TheTailorSellsNobodyASkinThatHeHas()
+    {
+        _demo.Command("give 200 79 500");
+        _demo.Send(ProtocolType.CS_SMARKET_BUY, 10, 0);
+        Assert.Equal("Store_OwnedAlready", _demo.Refusal());
     }
 
     [Fact]

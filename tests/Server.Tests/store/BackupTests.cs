@@ -72,5 +72,16 @@ public sealed class BackupTests : IDisposable
         }
     }
 
+    /// <summary>On a full disk each try leaves such a file.</summary>
+    [Fact]
+    public void AnEmptyFileOfAFirstStartIsNoLostWorld()
+    {
+        File.WriteAllBytes(Path.Combine(_folder, "game.db"), []);
+
+        using var host = Start();
+
+        Assert.Empty(Directory.GetFiles(_folder, "damaged-*"));
+    }
+
     private Host Start() => TestHost.Start(options => options with { DataFolder = _folder, Bots = 0, Clock = _clock });
 }

@@ -95,16 +95,16 @@ public sealed class WebTests
         Assert.Equal(HttpStatusCode.NotFound, reply.StatusCode);
     }
 
-    // A page in a browser can make any name lead to this machine.
-    [Fact]
-    public async Task RefusesOtherNames()
+    // A page in a browser can make any name lead to this machine, and can ask it as if it were the game.
+    [Theory]
+    [InlineData("Host", "evil.example")]
+    [InlineData("Origin", "http://evil.example")]
+    public async Task RefusesPagesOfOthers(string header, string value)
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var client = new HttpClient();
-        using var request = new HttpRequestMessage(HttpMethod.Get, $"http://127.0.0.1:{host.WebPort}/entrance")
-        {
-            Headers = { Host = $"evil.example:{host.WebPort}" },
-        };
+        using var request = new HttpRequestMessage(HttpMethod.Get, $"http://127.0.0.1:{host.WebPort}/entrance");
+        request.Headers.Add(header, value);
 
         using var reply = await client.SendAsync(request, TestContext.Current.CancellationToken);
 

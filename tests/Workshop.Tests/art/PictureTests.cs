@@ -30,6 +30,21 @@ public class PictureTests
         Assert.Contains("butten", failure.Message);
     }
 
+    /// <summary>Windows put them side by side to write a number.</summary>
+    [Theory]
+    [InlineData("A8")]
+    [InlineData("B8")]
+    [InlineData("D8")]
+    [InlineData("8")]
+    [InlineData("Num8")]
+    public void ADigitFillsTheWidthOfItsSprite(string digit)
+    {
+        using var bitmap = SkiaSharp.SKBitmap.FromImage(SpriteBook.All[digit].Picture.Paint());
+        int inked = Enumerable.Range(0, bitmap.Width)
+            .Count(x => Enumerable.Range(0, bitmap.Height).Any(y => bitmap.GetPixel(x, y).Alpha > 60));
+        Assert.InRange(inked, 0.9 * bitmap.Width, bitmap.Width);
+    }
+
     [Fact]
     public void SpritesOfAnAtlasDontOverlap()
     {

@@ -7,6 +7,7 @@ public class CodeDigestTests
 {
     [Theory]
     [InlineData(typeof(First.Pen), typeof(WithMoreAround.Pen), true)]
+    [InlineData(typeof(here.Pen), typeof(there.Pen), true)]
     [InlineData(typeof(First.Pen), typeof(OtherEntry.Pen), false)]
     [InlineData(typeof(Round.Pen), typeof(Square.Pen), false)]
     [InlineData(typeof(Red.Pen), typeof(Blue.Pen), false)]

@@ -22,6 +22,9 @@ public class LayoutCheckTests
         "a.lua:4: SYSBuduiSystem has no method GetTropData")]
     [InlineData("local icon = cs.GetResIcon()\nicon:SetResData(nil)\nicon:SetResDate(nil)\nreturn ('a'):upper()",
         "a.lua:3: nothing has a method SetResDate")]
+    [InlineData("cs.SendMessageByGameEvent(ProtocolType.CS_BANDIT, { 1, 2 }, 2)",
+        "a.lua:1: 2 needs a name, as EBanditOperation.Ask has one")]
+    [InlineData("return card.nQuality == 5 or card.nQuality == 0", "a.lua:1: 5 needs a name, as ECardQuality.CQ_ShiningStar has one")]
     public void Faults_of_scripts_are_found_without_running_them(string script, string found) =>
         Assert.Equal([found], ScriptCheck.Problems("a.lua", script));
 

@@ -194,7 +194,7 @@ public class UIArenaReward : Component
     private static string Name(string reward)
     {
         var (hub, data) = (SYSInfoSystem.Instance(), SYSInfoSystem.Instance().FillResData(reward));
-        return $"{data.nCount} {hub.GetResourceName(data.eType, data.kParam[0], 0, 0)}";
+        return $"{data.nCount:N0} {hub.GetResourceName(data.eType, data.kParam[0], 0, 0)}";
     }
 
     private static void Load(UIPicture? picture, string path)

@@ -36,7 +36,12 @@ internal static class RecordCentre
     {
         var bytes = new MemoryStream();
         NetReciever.Serializer.Serialize(bytes, battle);
-        Ask("PUBLISH", [("title", title), ("record", Convert.ToBase64String(bytes.ToArray()))],
+        Ask("PUBLISH",
+            [
+                ("title", title), ("record", Convert.ToBase64String(bytes.ToArray())),
+                ("pid", $"{PlayerData.Instance().GetPlayerID()}"),
+                ("mac", ConfigSystem.Instance().GetString(ConfigSystem.ConfigType.Account_MacID)),
+            ],
             reply => hear(Named(reply)?.id ?? 0));
     }
 

@@ -109,17 +109,16 @@ public partial class SYSSingleArenaSystem
 
     private static void OnFocusListHandle(GameEvent told, List<int> numbers)
     {
-        const int All = 0, Added = 1, Removed = 2;
-        switch (numbers[0])
+        switch ((EGlobalArenaFollow)numbers[0])
         {
-            case All:
+            case EGlobalArenaFollow.List:
                 Tell("OnInitFocusList", (told.uintparam ?? []).Chunk(2).Where(static pair => pair.Length == 2)
                     .Select(static pair => pair.ToList()).ToList());
                 break;
-            case Added when numbers.Count > 2:
+            case EGlobalArenaFollow.Add when numbers.Count > 2:
                 Tell("AddFocus", numbers[1], numbers[2]);
                 break;
-            case Removed when numbers.Count > 2:
+            case EGlobalArenaFollow.Remove when numbers.Count > 2:
                 Tell("RemoveFocus", numbers[1], numbers[2]);
                 break;
         }

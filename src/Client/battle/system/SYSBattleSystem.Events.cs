@@ -13,8 +13,6 @@ public partial class SYSBattleSystem
 
     internal const int RichCardActivity = 1;
 
-    private const int Continue = 1;
-    private const int Abandon = 2;
     private const int WrongVersion = 5;
     private const int PostTimeout = 10;
 
@@ -34,9 +32,9 @@ public partial class SYSBattleSystem
 
     public void OnRestartBattle() => m_bRestartConfirm |= Heard(EGameEvent.GE_BattleRestart) is not null;
 
-    public void OnSelectReqOk() => AnswerRestart(Continue);
+    public void OnSelectReqOk() => AnswerRestart(EBattleRestart.Continue);
 
-    public void OnSelectReqCancel() => AnswerRestart(Abandon);
+    public void OnSelectReqCancel() => AnswerRestart(EBattleRestart.Abandon);
 
     /// <summary>The interrupted battle belongs to an activity.</summary>
     public void OnRestartBattleExtraInfo()
@@ -125,8 +123,8 @@ public partial class SYSBattleSystem
     private static GameEvent? Heard(EGameEvent type) =>
         PlayerData.Instance().GetGameEvent() is { } last && last.eventtype == (int)type ? last : null;
 
-    private static void AnswerRestart(int answer) => Game.Instance()?.GetNetMsgSender()?.Send(
-        new GameEvent { eventtype = (int)EGameEvent.GE_BattleRestart, intparam = [answer] },
+    private static void AnswerRestart(EBattleRestart answer) => Game.Instance()?.GetNetMsgSender()?.Send(
+        new GameEvent { eventtype = (int)EGameEvent.GE_BattleRestart, intparam = [(int)answer] },
         ProtocolType.CS_RESTARTBATTLECONFIRM);
 
     private static IEnumerator Post(string url, WebForm form)

@@ -22,6 +22,9 @@ public partial class UIHPBarItem
         /// <summary>A scratch is written smaller than a blow that costs a good part of the troop.</summary>
         private const float SizeOfScratch = .72f, MostSize = 1.15f, SizeByShare = 8;
 
+        /// <summary>Less than this share of a troop is written together with what follows.</summary>
+        private const float LeastShare = 1 / 400f;
+
         /// <summary>The kind of change that lets less damage through, and how many points add a hundredth to what is dealt.</summary>
         private const int GuardChange = 2, PointsOfAPerCent = 100;
 
@@ -57,7 +60,7 @@ public partial class UIHPBarItem
             ShowDamage(data);
             foreach (var cure in data.m_CureData)
             {
-                if (IsDue(cure))
+                if (IsDue(cure) && IsWorthWriting(cure.fCure))
                 {
                     Show(Digits(cure.fCure), _bar.m_kAnimClipCure, SizeOf(cure.fCure)).SetColor(_gain);
                     cure.fCure = 0;
@@ -89,6 +92,8 @@ public partial class UIHPBarItem
 
         private float SizeOf(float amount) =>
             MathF.Min(SizeOfScratch + (SizeByShare * amount / m_kWarrior.GetHPInit()), MostSize);
+
+        private bool IsWorthWriting(float amount) => amount > 0 && amount >= m_kWarrior.GetHPInit() * LeastShare;
 
         private bool IsDue(WarriorData.Sum sum)
         {
@@ -133,7 +138,7 @@ public partial class UIHPBarItem
             var damage = 0f;
             foreach (var sum in sums)
             {
-                if (sum.fDamage > 1e-6f && IsDue(sum))
+                if (IsDue(sum) && IsWorthWriting(sum.fDamage))
                 {
                     (damage, sum.fDamage) = (damage + sum.fDamage, 0);
                 }

@@ -16,7 +16,7 @@ public class UIHPBarMgr : Component
     /// a bar leaves it only when they are this much further.
     /// </summary>
     private const int OthersInMelee = 2;
-    private const float MeleeWide = 104, MeleeHigh = 62, MeleeLets = 1.3f;
+    private const float MeleeWide = 130, MeleeHigh = 84, MeleeLets = 1.3f;
 
     [Layout] public SceneObject m_kItem = null!;
     [Layout] public SceneObject m_kPanelRed = null!;
@@ -27,6 +27,10 @@ public class UIHPBarMgr : Component
     private readonly List<(UIHPBarItem Bar, Vector2 Place)> _shown = [];
     private readonly ScreenRoom _room = new();
     private float m_fScale = 1;
+
+    /// <summary>Neither army is the player's.</summary>
+    private static bool WatchesOthers => SYSBattleSystem.Instance().GetModeRunning(EDllRunMode.RM_REPLAY)
+        && SYSBattleSystem.Instance().GetRecordBattleData()?.attack?.pid != PlayerData.Instance().GetPlayerID();
 
     public UIHPBarMgr() => Numbers = new NumberRoom(_shown);
 
@@ -166,7 +170,7 @@ public class UIHPBarMgr : Component
         var bar = m_kUIItems[gid] = Scenes.Copy(m_kItem, panel.Transform).Get<UIHPBarItem>()!;
         bar.Transform.LocalScale = new Vector3(m_fScale, m_fScale, 1);
         bar.SetGlobalIndex(gid, unitSkill);
-        bar.IsOwn = panel == m_kPanelRed;
+        bar.IsOwn = panel == m_kPanelRed && !WatchesOthers;
         bar.Owner.SetActive(true);
     }
 

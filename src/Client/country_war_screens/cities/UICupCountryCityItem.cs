@@ -135,7 +135,8 @@ public partial class UICupCountryCityItem : Component
         (m_nChengFang, m_nChengFangPend) = (city.chengfang, city.chengfangPend);
         m_kLbSummaryName.text = row.strName;
         m_kLbParticularCityName.text =
-            $"{row.strName}({ConstString.Lan("UI_CupCountry_CityRewardCoeff")}+{row.dRewardCoeff.ToString(CultureInfo.InvariantCulture)})";
+            row.strName + ConstString.LanFormat("UI_CupCountry_Notice66", ConstString.Lan("UI_CupCountry_CityRewardCoeff")
+                + $"+{row.dRewardCoeff.ToString(CultureInfo.InvariantCulture)}");
         var isOwn = city.faction == myFaction;
         if (War.GetFaction(city.faction) is { nColor.Length: 4 } country)
         {
@@ -366,7 +367,8 @@ public partial class UICupCountryCityItem : Component
 
         var withdraws = m_eCCTagType is ECCOfficerTagType.ECCTT_WITHDRAWATTACK or ECCOfficerTagType.ECCTT_WITHDRAWDEFEND;
         var defends = m_eCCTagType is ECCOfficerTagType.ECCTT_DEFEND or ECCOfficerTagType.ECCTT_WITHDRAWDEFEND;
-        War.SendSetOfficerTag(withdraws ? 1 : 0, defends ? 1 : 0, m_cityID);
+        War.SendSetOfficerTag((int)(withdraws ? ECCTagAction.Withdraw : ECCTagAction.Set),
+            (int)(defends ? ECCTagAim.Defence : ECCTagAim.Attack), m_cityID);
         m_kSummaryPanel.SetActive(true);
         m_kParticularPanel.SetActive(false);
         m_kMainRoot.SetActive(true);

@@ -96,7 +96,9 @@ public class UICupCountryFocusEvent : Component
         InitDetails();
     }
 
-    private static string Clock(int minutes) => $"{minutes / 60:00}:{minutes % 60:00}";
+    // The table counts from the war's beginning, which is another hour each time.
+    private static string Clock(int minutes) =>
+        WarUI.Clock((ulong)(War.GetCupCountryData().m_kWarStart + (minutes * 60)), "HH:mm");
 
     private static string Day(ulong time) => WarUI.Clock(time, UT_TimeSystem.Moment);
 

@@ -89,6 +89,10 @@ public partial class UICupCountry
         this.Listen(MN_CC_OnDragCloseCityInfo, OnDragCloseCityInfo);
         this.Listen<float>(MN_CC_HideAllCityPanel, OnHideAllCityPanle);
         this.Listen<CCDisbandTeam>(MN_CC_DisbandTeam, OnAttacked);
+
+        // Who comes back to a team that he has left sees it anew.
+        this.Listen<int, int, int>(MN_CC_KICKMEMBER, (_, player, _) =>
+            m_kMoveTeamInfo = player == War.getMyselfPlayerID() ? null : m_kMoveTeamInfo);
         this.Listen<List<int>>(MN_CC_CityFactionChangeWarning, OnWarningInfo);
         this.Listen<int[]>(MN_CC_GoToSelfFactionCity, OnControlGoToSelfCity);
         this.Listen<int[]?>(MN_CC_RobberRewards, OnShowRobberRewardsUI);

@@ -101,7 +101,8 @@ public partial class UICupCountry
     public void _updateAddInTeamModels()
     {
         var now = War.GetCCServerTime();
-        foreach (var team in m_moveTeamDict.Values.Where(team => team.goTime < now).ToList())
+        foreach (var team in m_moveTeamDict.Values.Select(static team => War.findMoveTeamByTeamID(team.teamId) ?? team)
+            .Where(team => team.goTime < now).ToList())
         {
             var isMine = team.teamId == War.findSelfTeam()?.teamId;
             if (isMine)

@@ -36,12 +36,6 @@ public class UICupCountryHarassing : Component
     private int m_nNeedCost1;
     private int m_nNeedCost2;
 
-    private enum EAttackType
-    {
-        EAT_Normal = 0,
-        EAT_Intensify = 1,
-    }
-
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
     public void SetData(int nCityId, int nCSVID)

@@ -127,6 +127,7 @@ public class UICupCountryEnd : Component
         foreach (var (place, digit) in m_kOccupyCityCount.Index())
         {
             digit.Sprite = cities[place].ToString();
+            digit.Owner.SetActive(place > 0 || cities[0] != '0');
         }
 
         ShowClaim();

@@ -66,8 +66,8 @@ public class UICupCountryEndRewards : Component
         foreach (var city in cities.Select(CSVCupCountryCitys.Instance().GetItem).OfType<CSVCupCountryCitys.Item>())
         {
             sum += city.dRewardCoeff;
-            Add(StringHelper.SafeStringFormat("+{0}({1})", city.dRewardCoeff.ToString(Coefficient, CultureInfo.InvariantCulture),
-                city.strName));
+            Add($"+{city.dRewardCoeff.ToString(Coefficient, CultureInfo.InvariantCulture)}"
+                + ConstString.LanFormat("UI_CupCountry_Notice66", city.strName));
         }
 
         Add(StringHelper.SafeStringFormat(m_CityAdditionColor, (sum + 1).ToString(Coefficient, CultureInfo.InvariantCulture)));

@@ -157,16 +157,19 @@ public partial class UICupCountryHPMgr
 
     private IEnumerator PlayAllRedItemsAnimation()
     {
-        yield return RunRoutine(SlideIn(m_kRedHPItemList));
+        yield return RunRoutine(SlideIn(m_kTitleRed, m_kRedHPItemList));
         OnHide(m_kBtnRedHide);
         OnHide(m_kBtnBlueHide);
     }
 
-    private IEnumerator PlayAllBlueItemsAnimation() => SlideIn(m_kBlueHPItemList);
+    private IEnumerator PlayAllBlueItemsAnimation() => SlideIn(m_kTitleBlue, m_kBlueHPItemList);
 
-    private static IEnumerator SlideIn(List<UICupCountryHPPrecentItem> rows)
+    // The list's ground comes with its first row.
+    private static IEnumerator SlideIn(SceneObject list, List<UICupCountryHPPrecentItem> rows)
     {
+        list.SetActive(false);
         yield return new WaitSeconds(RowsWait);
+        list.SetActive(true);
         foreach (var row in rows)
         {
             yield return new WaitSeconds(RowAfterRow);

@@ -59,6 +59,9 @@ public class UICupCountryTeamList : Component
         m_nTarCityID = cityId;
         m_kLabTItle.text = ConstString.LanFormat("UI_CupCountryNotice01", city.strName);
         War.OnReqCityBuff(cityId);
+
+        // Only its members hear who joins a team.
+        War.QuerySelfFactionTeamsFromCity(War.getMyselfCityID(), cityId);
         Owner.SetActive(true);
         RefreshUI();
     }

@@ -94,15 +94,15 @@ public partial class SYSInfoSystem
             return;
         }
 
-        switch (result)
+        switch ((ENameResult)result)
         {
-            case 0:
+            case ENameResult.Taken:
                 ToastKey("PlayerNameExsit");
                 break;
-            case 1:
+            case ENameResult.NotAllowed:
                 ToastKey("InvalidName");
                 break;
-            case 2:
+            case ENameResult.Changed:
                 ToastKey("UI_Char_Info_DoSuccess");
                 PlayerData.Instance().SetPlayerName(name);
                 break;

@@ -274,6 +274,7 @@ public partial class SYSInfoSystem
     {
         // Victory or defeat is seen first.
         if (!IsHeld(m_kObjRewardBox) && Game.Instance()?.GetBattlefield() is null
+            && !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Auto_Fight_Result, true)
             && m_kListNormalRewardInfo.TryDequeue(out var reward))
         {
             ShowRewardBoxInfo(reward);

@@ -20,12 +20,14 @@ public class UIGuildWarItem : Component
     [Layout] public SceneObject m_kBtnEnterBattle;
     [Layout] public SceneObject m_kBtnJoin;
     [Layout] public UILabel m_kLabJoin;
+    [Layout] public UILabel m_kLabEnter;
     [Layout] public SceneObject m_kFxRoot;
     [Layout(Optional = true)] public SceneObject? m_kFxBtn;
 
     public void SetState(EGuildWarState eState, int nRound)
     {
         m_kLabState.text = SYSGuildBattleSystem.StateText(eState);
+        m_kLabEnter.text = ConstString.Lan(eState == ES_Idle ? "GuildWar_Results" : "GuildWar_ToField");
         switch (eState)
         {
             case ES_Bid:

@@ -28,6 +28,10 @@ public class UIGuildWarStart : Component
     [Layout] public UIPicture m_kTexState;
     [Layout] public UILabel m_kFightTime;
     [Layout] public UILabel m_kRoundTime;
+
+    /// <summary>Once the round is over: how it ended for the player's guild.</summary>
+    [Layout] public UILabel m_kLabOutcome;
+
     [Layout] public SceneObject m_kBtnEnterBattle;
     [Layout] public SceneObject m_kBtnBack;
     [Layout] public SceneObject m_kBtnRank;
@@ -93,6 +97,7 @@ public class UIGuildWarStart : Component
         m_bFightEnd = pair is { battle_rlt_a: not 0 } or { battle_rlt_b: not 0 };
         m_kItemRed.SetData(pair.guild_info_a ?? new(), m_bFightEnd ? (int)pair.battle_rlt_a : Undecided);
         m_kItemBlue.SetData(pair.guild_info_b ?? new(), m_bFightEnd ? (int)pair.battle_rlt_b : Undecided);
+        m_kLabOutcome.text = m_bFightEnd ? OutcomeOf(pair) : "";
 
         var isFought = !m_bFightEnd && IsOpenStage(season.stage_idx);
         m_kBtnEnterBattle.SetActive(isFought);
@@ -218,6 +223,12 @@ public class UIGuildWarStart : Component
     /// <summary>A guild's own pair comes first in each round.</summary>
     private GuildWarPairNode? PairOf(int round) =>
         m_GuildWarPairNode?.pairs?.ElementAtOrDefault(round - 1)?.pairs?.FirstOrDefault();
+
+    private string OutcomeOf(GuildWarPairNode pair)
+    {
+        var hasWon = (pair.guild_info_a?.guild_id == m_nMyGuildId ? pair.battle_rlt_a : pair.battle_rlt_b) != 0;
+        return $"{ConstString.Lan(hasWon ? "GuildWar_Won" : "GuildWar_Lost")}\n{pair.battle_score_a} : {pair.battle_score_b}";
+    }
 
     private void Play(int clip)
     {

@@ -44,10 +44,10 @@ public partial class SysResProduce
 
     public void OnBePlunderHarvestRes()
     {
-        if (PlayerData.Instance().GetGameEvent() is { intparam: [var kind, var amount, ..], strparam: [var name, ..] })
+        if (PlayerData.Instance().GetGameEvent() is { intparam: [var held, var amount, ..], strparam: [var name, ..] })
         {
             Tell(ConstString.LanFormat("BePlunder", name, amount));
-            SYSInfoSystem.Toast(ConstString.LanFormat(kind == 1 ? "UT_ResProduce12" : "UT_ResProduce19", name, amount));
+            SYSInfoSystem.Toast(ConstString.LanFormat(held != 0 ? "UT_ResProduce12" : "UT_ResProduce19", name, amount));
         }
     }
 

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>Asks whether the player would rate the game. Only his first yes is told.</summary>
 public class UIEvaluate : UIScriptBase
 {
-    private const int Accepted = 2;
+    private const int Accepted = (int)Shared.ERating.Accepted;
 
     [Layout] public SceneObject m_kBtnOK;
     [Layout] public SceneObject m_kBtnCancel;

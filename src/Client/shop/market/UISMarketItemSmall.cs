@@ -173,6 +173,11 @@ public class UISMarketItemSmall : UIDragBaseItem
             return ConstString.Lan("CardCopiesFull");
         }
 
+        if (m_kResData.eType == ERewardType.RG_CARD_SKIN && UIStoreSkin.IsOwned(thing))
+        {
+            return ConstString.Lan("Store_OwnedAlready");
+        }
+
         var weapons = SYSMagicWeapon.Instance();
         if (m_kResData.eType == ERewardType.RT_Weapon && weapons.GetMagicWeaponList().Count >= weapons.MAX_WEAPON_COUNT)
         {

@@ -54,7 +54,7 @@ public class UIStoreSkin : Component
     }
 
     /// <summary>A skin that is worn isn't among the player's things.</summary>
-    private static bool IsOwned(int skin) => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_CARD_SKIN, skin) > 0
+    internal static bool IsOwned(int skin) => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_CARD_SKIN, skin) > 0
         || SYSCardSystem.Instance().GetAllCardGuid().Exists(guid =>
             SYSCardSystem.Instance().FindOneCard(guid)?.GetSkinId() == skin);
 }

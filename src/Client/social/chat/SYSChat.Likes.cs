@@ -35,7 +35,12 @@ public partial class SYSChat
     public void ReceiveLikeData(ThumbsUp likes)
     {
         var told = (likes.kPlayerList ?? []).ConvertAll(static id => unchecked((int)id));
-        galikePlayerList = likes.iType switch { 0 => told, 1 => [.. galikePlayerList.Union(told)], _ => galikePlayerList };
+        galikePlayerList = (ELikes)likes.iType switch
+        {
+            ELikes.All => told,
+            ELikes.Added => [.. galikePlayerList.Union(told)],
+            _ => galikePlayerList,
+        };
         playerTotalBeLikedCount = likes.iTotalThumbsUp > 0 ? likes.iTotalThumbsUp : playerTotalBeLikedCount;
         Touch(DataTypeIndex.DTI_GiveChatLike);
     }

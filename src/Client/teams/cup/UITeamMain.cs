@@ -104,9 +104,10 @@ public partial class UITeamMain : UIScriptBase
             Finals.UpdateChallengeInfo(Final);
         }
 
-        m_kLabChampion.text = ConstString.LanFormat("Cup_WonBy", Finals.GetTeamName(champion));
-        m_kLabGoals.text = string.Create(System.Globalization.CultureInfo.InvariantCulture,
-            $"{Finals.GetTeamGoal(first, Final)} : {Finals.GetTeamGoal(second, Final)}");
+        var (flags, otherFlags) = (Finals.GetTeamGoal(first, Final), Finals.GetTeamGoal(second, Final));
+        m_kLabChampion.text =
+            ConstString.LanFormat(flags == otherFlags ? "Cup_WonByPower" : "Cup_WonBy", Finals.GetTeamName(champion));
+        m_kLabGoals.text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{flags} : {otherFlags}");
         m_kLabOwnEnd.text = ownEnd;
     }
 

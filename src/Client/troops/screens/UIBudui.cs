@@ -193,8 +193,15 @@ public partial class UIBudui : UIScriptBase
         {
             var closed = commanders.Select(static guid => TroopRoles.Followers.Count(role => Army.GetOpen(guid, role)))
                 .FirstOrDefault(static open => open < TroopRoles.Followers.Count, TroopRoles.Followers.Count);
-            SYSInfoSystem.ToastKey(
-                closed < TroopRoles.Followers.Count ? $"TroopRoleLimit{closed + 1}" : "BuduiUI_OneKey_Retinue_All");
+            if (closed < TroopRoles.Followers.Count)
+            {
+                SYSBuduiSystem.TellClosed(closed);
+            }
+            else
+            {
+                SYSInfoSystem.ToastKey("BuduiUI_OneKey_Retinue_All");
+            }
+
             return;
         }
 

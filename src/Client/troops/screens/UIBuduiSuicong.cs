@@ -167,8 +167,9 @@ public class UIBuduiSuicong : Component
             m_kRetinuePortrait[slot].SetGuid(guid);
             m_kCoopIcon[slot].SetActive(
                 follower is not null && commander.GetCoopInfo()?.Exists(entry => entry.nCoopID == follower.TroopID()) == true);
-            m_kCoopDesc[slot].text =
-                UTF8String.GetFolloerDescText(
+            m_kCoopDesc[slot].text = guid == 0 && !ELimitIndex.LI_Attendant.IsOpen()
+                ? CSVSystemLimit.Instance().GetItem((int)ELimitIndex.LI_Attendant)!.strOpenDesc
+                : UTF8String.GetFolloerDescText(
                     guid != 0, role, follower?.Name() ?? "", OwnShare(role, guid).ToString(CultureInfo.InvariantCulture), open)
                 + (m_kCoopIcon[slot].Active ? Cooperation(role, guid) : "")
                 + (SYSServerSystem.Instance().BeConnectLan ? $" Guid:{guid}" : "");
@@ -184,7 +185,7 @@ public class UIBuduiSuicong : Component
         var (role, commander) = (IndexToRole(slot), m_nCommanderGuid);
         if (!Army.GetOpen(commander, role))
         {
-            SYSInfoSystem.ToastKey($"TroopRoleLimit{slot + 1}");
+            SYSBuduiSystem.TellClosed(slot);
         }
         else if (GetFliter(commander, role) is { } candidates)
         {

@@ -28,6 +28,9 @@ public partial class UICommonRewardItem : Component
 
     private bool IsPriced => m_kData.ePriceType != ERewardType.RT_None;
 
+    /// <summary>Some packages cost nothing.</summary>
+    private bool IsSold => IsPriced && m_kData.nPriceNum > 0;
+
     public void SetData(ComRewardData? data, ECommonRewardItemType eType)
     {
         (m_eItemType, m_kListChooseIndex) = (eType, []);
@@ -60,7 +63,7 @@ public partial class UICommonRewardItem : Component
         ShowState(buttonAt);
         ShowWayOfTaking();
         UIPromptManager.BindPromptForButton(m_kBtnReward.OrNull()?.Owner,
-            m_kData.eState == EActivityrRewardState.EABT_Enable && (!IsPriced || m_kData.nPriceNum == 0), false);
+            m_kData.eState == EActivityrRewardState.EABT_Enable && !IsSold, false);
         var hasProgress = m_kData.nNeedValue >= 1;
         m_kObjProgress.SetActive(hasProgress);
         if (hasProgress)
@@ -100,7 +103,7 @@ public partial class UICommonRewardItem : Component
         if (isDone)
         {
             m_kObjFinish.Transform.LocalPosition = buttonAt;
-            m_kLabFinish.text = ConstString.Lan(IsPriced ? "GiftPackageBought" : "Received");
+            m_kLabFinish.text = ConstString.Lan(IsSold ? "GiftPackageBought" : "Received");
         }
         else
         {
@@ -115,7 +118,7 @@ public partial class UICommonRewardItem : Component
         {
             case EGetRewardType.ERT_Single or EGetRewardType.ERT_Circulation:
                 m_kLabNotice.text = ConstString.Lan("UI_ComReward01");
-                SetButtonText(ConstString.Lan(IsPriced ? "UT_Gift_Notice03" : "GiftPackageReceive"));
+                SetButtonText(ConstString.Lan(IsSold ? "UT_Gift_Notice03" : "GiftPackageReceive"));
                 break;
             case EGetRewardType.ERT_Choose:
                 ShowChoice();

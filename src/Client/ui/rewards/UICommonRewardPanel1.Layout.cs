@@ -20,7 +20,7 @@ public partial class UICommonRewardPanel1
             case ECommonRewardItemType.ECRIT_Small_2:
                 PlaceBanner(562, 140, 203);
                 PlaceTitle(UIWidget.Pivot.Left, new Vector3(-156, 77, 0));
-                PlaceList(-112, 103);
+                PlaceList(-112, 94);
                 Clip(m_kDraggableTex, 600);
                 break;
             case ECommonRewardItemType.ECRIT_Small_3:

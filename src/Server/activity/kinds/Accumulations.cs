@@ -207,7 +207,8 @@ internal static class Accumulations
                 row.nParam11);
         }
 
-        if (rest.Count > 0 && row.nAutoMailID != 0)
+        // Whoever left before he had a character has earned nothing by looking in.
+        if (rest.Count > 0 && row.nAutoMailID != 0 && turn.Player.HasCharacter)
         {
             Mails.Send(turn, row.nAutoMailID, Rewards.Summed(rest));
         }

@@ -21,7 +21,9 @@ internal static class CupTeamAddress
         {
             "GETTEAMINFO" => Json(Teams(turn, finals)),
             "GETWINNERINFO" => Json(Winners(finals)),
-            "GETBETHISTORY" => Json(IsAsked(turn, Number("pid"), form) ? Bets(finals, Number("pid")) : []),
+
+            // A player's bets are his own business.
+            "GETBETHISTORY" => Json(turn.World.Players.AreSending(form) ? Bets(finals, Number("pid")) : []),
             "GETCHALLTIMES" => Json(Challenges(finals, round)),
             "GETDECLARATION" => WebReply.Text(finals.teams.ElementAtOrDefault(Number("tid"))?.note ?? ""),
             "GETBRECORDS" => Json(Records(turn, finals, round, Number("ftid"), Number("ttid"))),
@@ -31,10 +33,6 @@ internal static class CupTeamAddress
 
         int Number(string field) => int.TryParse(form.GetValueOrDefault(field), out var number) ? number : -1;
     }
-
-    // A player's bets are his own business.
-    private static bool IsAsked(Turn turn, int player, Dictionary<string, string> form) =>
-        turn.World.Players.Find(player)?.Session?.IsKnownBy(form.GetValueOrDefault("mac")) == true;
 
     private static WebReply Json(JsonNode reply) => WebReply.Json(reply.ToJsonString());
 

@@ -67,10 +67,17 @@ public static class WordLayers
         c.RotateDegrees(layer.Number("tilt", -9 * r.Height / r.Width), r.MidX, r.MidY);
         using var frame = Cut(r, r.Height * .14f);
         using var edge = Line(tint, r.Height * .07f);
-        c.DrawPath(frame, edge);
+        string text = layer.Text();
 
-        // An empty one is only a frame for the label of a window.
-        if (layer.Text() is not " " and var text)
+        // An empty one is the frame for a window's label, whose red letters have to be read on any picture.
+        if (text == " ")
+        {
+            using var shade = Fill(Pal.Hex(0x1A0A0C).Fade(.86f));
+            c.DrawPath(frame, shade);
+        }
+
+        c.DrawPath(frame, edge);
+        if (text != " ")
         {
             using var ground = Shaded(Vertical(r, tint, Pal.Darken(tint, .35f)));
             using var inner = Cut(Inset(r, r.Height * .06f), r.Height * .11f);

@@ -3,6 +3,7 @@ using System.Reflection;
 using System.Reflection.Emit;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Workshop;
 
@@ -10,7 +11,7 @@ namespace Workshop;
 /// A method, the first value of a static field, or a type of the game's own programs:
 /// its digest, and the pieces that it uses.
 /// </summary>
-internal sealed class CodePiece
+internal sealed partial class CodePiece
 {
     private const BindingFlags Declared = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance
         | BindingFlags.DeclaredOnly;
@@ -56,9 +57,11 @@ internal sealed class CodePiece
     private static bool IsOwn(MemberInfo member) =>
         _isOwn.GetOrAdd(member.Module.Assembly, static program => File.Exists(Path.ChangeExtension(program.Location, ".pdb")));
 
-    // The compiler numbers what it makes up, so a lambda further up would rename all that follow.
-    private static string Plain(string name) =>
-        name.StartsWith('<') ? string.Concat(name.Where(static letter => !char.IsAsciiDigit(letter))) : name;
+    // The compiler numbers what it makes up, so a lambda further up would rename all that follow. Into the names of types that
+    // belong to one file it puts a digest of that file's path, which is another one in each checkout.
+    private static string Plain(string name) => name.StartsWith('<')
+        ? string.Concat(FilePath().Replace(name, "").Where(static letter => !char.IsAsciiDigit(letter)))
+        : name;
 
     // The first values of a class stand one after the other in one method, each ending with its store.
     private static IEnumerable<Instruction> FirstValueOf(FieldInfo field)
@@ -170,6 +173,9 @@ internal sealed class CodePiece
             Name(above, isUsed: true);
         }
     }
+
+    [GeneratedRegex("(?<=>)F[0-9A-F]{64}(?=__)")]
+    private static partial Regex FilePath();
 
     private void Use(MemberInfo member)
     {

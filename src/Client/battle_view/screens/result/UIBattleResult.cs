@@ -32,6 +32,7 @@ public partial class UIBattleResult : Component
 
     /// <summary>Stands where a loser's rewards would, while he has none.</summary>
     [Layout] public SceneObject m_kObjAdvice;
+    [Layout] public UILabel m_kLabAdvice;
     [Layout] public SceneObject m_kObjWin;
     [Layout] public UILabel m_kLabName;
     [Layout] public UIPicture m_kTexRoleBig;
@@ -85,6 +86,10 @@ public partial class UIBattleResult : Component
         if (bWin)
         {
             BattleState.GetBattlefield()?.GetAudioLogic()?.PlayVictory();
+        }
+        else
+        {
+            m_kLabAdvice.text = DefeatReason.Of(Battle.GetRecordBattleData()?.attack, Battle.GetRecordBattleData()?.defence);
         }
 
         if (Battle.GetBattleType() == (int)EBattleType.EBT_Date)

@@ -9,7 +9,6 @@ namespace Client;
 public partial class UITrainingBookStore
 {
     private const float CountingTime = 0.15f;
-    private const int DiscountDigits = 3;
     private const int AlwaysShown = 3;
 
     [Layout] public UILabel m_kLabMoney;
@@ -77,7 +76,7 @@ public partial class UITrainingBookStore
             $"UI/Icon/icon_{(hasTicket ? "bookticket" : "small_diamond")}_Tex", true);
         m_kLabBuyDiscount.SetActive(!hasTicket && isCheaper);
         Write(m_kSpriteBuyNum, hasTicket ? " 1" : $"{(isCheaper ? m_iBaseBuyMoney : m_iTotalBuyMoney)}".PadRight(AlwaysShown));
-        Write(m_kSpriteBuyDiscount, $"{m_iTotalBuyMoney}".PadLeft(DiscountDigits, '0'));
+        Write(m_kSpriteBuyDiscount, $"{m_iTotalBuyMoney}");
         Write(m_kRefreshCost, $"{m_iLockCost}");
     }
 

@@ -1,0 +1,40 @@
+using Shared;
+using velmorprotocol;
+
+namespace Client;
+
+/// <summary>Why a battle was lost, in a sentence that says what to change.</summary>
+public static class DefeatReason
+{
+    /// <summary>An enemy who is by so many per cent stronger wins with nearly any line-up.</summary>
+    private const int FarStronger = 15;
+
+    private static readonly string[] _ofArm =
+        ["BattleResult_LostToSpears", "BattleResult_LostToArchers", "BattleResult_LostToCavalry"];
+
+    public static string Of(BattleTroop? own, BattleTroop? enemy)
+    {
+        var (ours, theirs) = (own?.warriors ?? [], enemy?.warriors ?? []);
+        var stronger = (int)((100 * StrengthOf(theirs) / Math.Max(1, StrengthOf(ours))) - 100);
+        if (stronger >= FarStronger)
+        {
+            return ConstString.LanFormat("BattleResult_LostToStrength", stronger);
+        }
+
+        // Spears stop riders, riders catch archers, archers thin spears.
+        return MainArm(theirs) is { } arm && ours.Count(general => ArmOf(general) == (arm + 1) % _ofArm.Length) * 2 < ours.Count
+            ? ConstString.Lan(_ofArm[arm])
+            : ConstString.Lan("BattleDefeatStrategyDescString");
+    }
+
+    private static long StrengthOf(List<WarriorDesc> army) =>
+        army.Sum(static general => (long)general.nForce + general.nIntelligence + general.nTroops);
+
+    private static int? MainArm(List<WarriorDesc> army) =>
+        army.CountBy(ArmOf).Where(arm => arm.Value * 2 > army.Count && arm.Key < _ofArm.Length)
+            .Select(static arm => (int?)arm.Key).FirstOrDefault();
+
+    /// <summary>Elite soldiers fight as those whom they come from.</summary>
+    private static int ArmOf(WarriorDesc general) => CSVSoldireTech.Instance().m_kItems.Values
+        .FirstOrDefault(soldiers => soldiers.nType == general.nMiliType)?.nBaseType ?? general.nMiliType;
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+using Shared;
+using Xunit;
+
+namespace Server.Tests.months;
+
+public sealed class FirstChapterTests(ITestOutputHelper output)
+{
+    private const int Firsts = 4;
+
+    // The levels whose enemies are mostly of one arm, by their place.
+    private static readonly int[] _lessons = [2, 4, 8, 11];
+
+    /// <summary>
+    /// Two newcomers for each first general, of whom one takes every gift at once and puts it into his generals, and the other none.
+    /// In the environment LEVELS=24 lets them play two chapters.
+    /// </summary>
+    [Fact]
+    public void GiftsHelpANewcomerButDontFightForHim()
+    {
+        var levels = int.TryParse(Environment.GetEnvironmentVariable("LEVELS"), CultureInfo.InvariantCulture, out var asked)
+            ? asked
+            : CampaignLevels.PerChapter;
+        var lives = Enumerable.Range(0, 2 * Firsts).AsParallel().AsOrdered().Select(life => Play(life / 2, life % 2 == 1)).ToList();
+        foreach (var (place, met) in lives[0].Index())
+        {
+            output.WriteLine($"{met.Level.strSectionName,-24} {met.Level.nStandardZhanli,5}  {string.Join(" | ", lives.Select(life => Describe(life[place])))}");
+        }
+
+        Assert.All(lives, static life => Assert.InRange(life.Take(CampaignLevels.PerChapter).Sum(static met => met.Lost), 0, 2));
+        Assert.All(_lessons, lesson => Assert.All(lives, life =>
+        {
+            Assert.InRange(life[lesson].Heeded, 0.85, 1);
+            Assert.InRange(life[lesson].Unheeded ?? 0, 0, 0.6);
+        }));
+        var (frugal, greedy) = (Powers(0), Powers(1));
+        Assert.All(frugal.Zip(greedy), static power => Assert.InRange(power.Second / power.First, 1, 1.4));
+
+        List<FirstMeeting> Play(int first, bool takesGifts)
+        {
+            using var life = new Life(luck: first + 1, first: first);
+            return life.Player.MeetTheCampaign(levels, takesGifts);
+        }
+
+        List<double> Powers(int kind) => [.. Enumerable.Range(0, CampaignLevels.PerChapter)
+            .Select(place => lives.Where((_, life) => life % 2 == kind).Average(life => life[place].Power))];
+    }
+
+    private static string Describe(FirstMeeting met) =>
+        $"{met.Power,5} {100 * met.Heeded,3:F0}/{(met.Unheeded is { } wins ? $"{100 * wins:F0}" : "-"),-3} {met.Lost}";
+}
