@@ -22,7 +22,13 @@ internal static class Backups
 
     public static void Add(DataFolder folder, DateTimeOffset now, Action<string> write)
     {
-        var name = Path.Combine(Place(folder), now.UtcDateTime.ToString(Stamp, CultureInfo.InvariantCulture) + ".db");
+        // These were made while the clock was ahead. The new one comes after them, or they would be the newest until that time.
+        foreach (var (age, copy) in All(folder).Where(copy => copy.Time > now).Reverse().Index())
+        {
+            File.Move(copy.File, NameAt(folder, now.AddSeconds(-1 - age)), overwrite: true);
+        }
+
+        var name = NameAt(folder, now);
         try
         {
             File.Delete(name + ".new");
@@ -95,6 +101,9 @@ internal static class Backups
            orderby time
            select (file, time),
     ];
+
+    private static string NameAt(DataFolder folder, DateTimeOffset time) =>
+        Path.Combine(Place(folder), time.UtcDateTime.ToString(Stamp, CultureInfo.InvariantCulture) + ".db");
 
     private static string Place(DataFolder folder) => Directory.CreateDirectory(folder["backup"]).FullName;
 }

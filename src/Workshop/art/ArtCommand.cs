@@ -22,15 +22,18 @@ public sealed class ArtCommand : ICommand
         {
             case "draw":
                 return Draw(path, file);
+            case "model" when !ModelMaker.Motions().ContainsKey(path):
+                return Unknown(path);
             case "model":
                 File.WriteAllBytes(file, ModelSheet.Draw(ModelMaker.Bake(path)));
                 return 0;
             case "sheet":
-                return Sheet(Pictures(path), file);
+                return Sheet(path, Pictures(path), file);
             case "chinese":
-                return Sheet(Pictures(path).Where(line => line.HasWords), file, chinese: true);
+                return Sheet(path, Pictures(path).Where(line => line.HasWords), file, chinese: true);
             case "sprites":
-                return Sheet(SpriteBook.All.Values.Where(sprite => sprite.Atlas == path).Select(sprite => sprite.Picture), file);
+                var sprites = SpriteBook.All.Values.Where(sprite => sprite.Atlas == path);
+                return Sheet(path, sprites.Select(sprite => sprite.Picture), file);
             default:
                 Console.Error.WriteLine(Help);
                 return 1;
@@ -44,16 +47,26 @@ public sealed class ArtCommand : ICommand
     {
         if ((PictureBook.All.GetValueOrDefault(path) ?? SpriteBook.All.GetValueOrDefault(path)?.Picture) is not { } line)
         {
-            Console.Error.WriteLine($"Nothing in content/art draws {path}.");
-            return 1;
+            return Unknown(path);
         }
 
         File.WriteAllBytes(file, line.ToPng());
         return 0;
     }
 
-    static int Sheet(IEnumerable<PictureLine> lines, string file, bool chinese = false)
+    static int Unknown(string path)
     {
+        Console.Error.WriteLine($"Nothing in content/art draws {path}.");
+        return 1;
+    }
+
+    static int Sheet(string path, IEnumerable<PictureLine> lines, string file, bool chinese = false)
+    {
+        if (!lines.Any())
+        {
+            return Unknown(path);
+        }
+
         try
         {
             File.WriteAllBytes(file, ContactSheet.Draw([.. lines], chinese));

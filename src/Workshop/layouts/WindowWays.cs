@@ -25,6 +25,12 @@ public static class WindowWays
         [UI_CupCountry_InternalAffairs] = "lives inside the scene of the country war",
     };
 
+    /// <summary>Windows that are listed as built, and have no layout.</summary>
+    public static IEnumerable<string> Unbuilt() =>
+        from window in WindowStandIns.Missing
+        where _built.Contains(window.Key)
+        select $"content/lists/windows.tsv: {window.Key} is there, says the list, but not its layout {window.Value}";
+
     public static string? Fault(FULLSCREENUI window) =>
         _built.Contains(window) ? null : $"leads to window {(int)window} ({window}), which the game doesn't have";
 

@@ -15,6 +15,12 @@ internal sealed class TablesCommand : ICommand
             return 1;
         }
 
+        if (names is [var asked] && !File.Exists(Checkout.File($"content/tables/{asked}.csv")))
+        {
+            Console.Error.WriteLine($"There is no table {asked} in content/tables.");
+            return 1;
+        }
+
         var problems = new TableCheck().Problems().Concat(new GameRuleCheck().Problems())
             .Where(problem => names is not [var name] || problem.Contains($"/{name}.csv:", StringComparison.Ordinal))
             .ToList();

@@ -34,17 +34,17 @@ internal sealed partial class SteadyPlayer
         Conquer(EGuanQiaType.GQ_Normal);
         Conquer(EGuanQiaType.GQ_Hell);
         Do(SweepOrders);
-        Do(static turn => Sweeps(turn, OrdersKept));
         Challenge();
         Do(Duels);
         WalkTheRoad();
         Rob();
         Do(Carts);
+        Do(turn => Sweeps(turn, OrdersKept));
         Spend();
         Master();
         HuntTheBoss();
         MeetOthers();
-        Do(static turn => Sweeps(turn, 0));
+        Do(turn => Sweeps(turn, 0));
         Practise();
     }
 
@@ -97,7 +97,7 @@ internal sealed partial class SteadyPlayer
         while (!IsTired)
         {
             // An oath wants tokens of every ladder, so he climbs the one of which he has fewest.
-            var rung = See(static turn => Rungs(turn).OrderBy(rung => ChallengeTokens.Of(turn.Player, rung.Ladder).iValue)
+            var rung = See(turn => Rungs(turn).OrderBy(rung => ChallengeTokens.Of(turn.Player, rung.Ladder).iValue)
                 .ThenByDescending(static rung => rung.Level.nStandardZhanli).FirstOrDefault());
             if (rung.Level is null
                 || !(rung.IsKnown ? Ask(Wish.Of("sweeping trials", ProtocolType.CS_Challenge_RepeatLevel, rung.Ladder)) : Climb()))
@@ -110,7 +110,7 @@ internal sealed partial class SteadyPlayer
         }
     }
 
-    private static IEnumerable<(int Ladder, CSVLevel.Item Level, bool IsKnown)> Rungs(Turn turn)
+    private IEnumerable<(int Ladder, CSVLevel.Item Level, bool IsKnown)> Rungs(Turn turn)
     {
         var own = Challenges.Of(turn.Player);
 
@@ -125,7 +125,7 @@ internal sealed partial class SteadyPlayer
                let level = CSVLevel.Instance().GetItem(ladder.Levels()[next - 1])!
                where level.nStandardZhanli <= Power.Of(turn.Player) && HasOrders(turn, level)
                let isKnown = own.ChallengeMaxLevelRecords![ladder.id].iValue >= next
-               where !isKnown || ChallengeTokens.Of(turn.Player, ladder.id).iValue < enough
+               where !isKnown || (_sweeps > 0 && ChallengeTokens.Of(turn.Player, ladder.id).iValue < enough)
                select (ladder.id, level, isKnown);
     }
 
@@ -174,12 +174,12 @@ internal sealed partial class SteadyPlayer
     }
 
     /// <summary>Materials for the war factory, from the best of the yards that he can take.</summary>
-    private static IEnumerable<Wish> Carts(Turn turn)
+    private IEnumerable<Wish> Carts(Turn turn)
     {
         var yards = Activities.Open(turn, EActivityType.EAT_Equipment).FirstOrDefault();
         var loaded = turn.Player.Look<EquipmentActivityAsset>().Data?.Find(entry => entry.ActivityID == yards?.id)?.Count ?? 0;
         var mode = Array.FindLastIndex(CellNumbers.All(yards?.strParam4 ?? ""), power => Power.Of(turn.Player) >= power);
-        return yards is not null && mode >= 0 && loaded < yards.nParam1 && Held(turn, ERewardType.RT_Junling) >= OrdersOfACart
+        return _sweeps > 0 && yards is not null && mode >= 0 && loaded < yards.nParam1 && Held(turn, ERewardType.RT_Junling) >= OrdersOfACart
             ? [Wish.Of("war materials", ProtocolType.SC_Equipment_Repeat, mode, yards.id)]
             : [];
     }
@@ -225,8 +225,8 @@ internal sealed partial class SteadyPlayer
         : [];
 
     // Orders that the campaign doesn't take now go into the best level that is mastered.
-    private static IEnumerable<Wish> Sweeps(Turn turn, int kept) =>
-        Mastered(turn) is { } level
+    private IEnumerable<Wish> Sweeps(Turn turn, int kept) =>
+        _sweeps >= CampaignLevels.RunsOfASweep && Mastered(turn) is { } level
             && Held(turn, ERewardType.RT_Junling) - kept >= CampaignLevels.RunsOfASweep * level.nNeedMilitaryOrder
             ? [Wish.Of("sweeps", ProtocolType.CS_REQ_REPEAT_BATTLE, level.id, 1)]
             : [];

@@ -92,16 +92,20 @@ internal sealed partial class SteadyPlayer
         select Wish.Of("first week", ProtocolType.CS_NEW_PLAYER_ACTI_REWARD, item.csvID);
 
     private IEnumerable<Wish> Events(Turn turn) =>
-        from all in Newest<AccumulationActivityAsset>(ProtocolType.SC_PLAYER_ACCUMULATION_ACTIVITY_ASSET)
-        from own in all.kAccumulationActivityAsset ?? []
+        from events in Newest<AccumulationActivityAsset>(ProtocolType.SC_PLAYER_ACCUMULATION_ACTIVITY_ASSET)
+        from own in events.kAccumulationActivityAsset ?? []
         let row = CSVActivity.Instance().GetItem(own.iActivityId)!
         from step in Enumerable.Range(0, Accumulation.StepCount(row.id))
         where (!row.strOpenTime.StartsWith("1_", StringComparison.Ordinal) || Has(turn, ELimitIndex.LI_NewSerActi))
             && Power.Of(turn.Player) >= row.nZhanLiLimited
             && Accumulation.State(row, step, own.iAccumulationAmount, own.iRewardedTimes, own.byteStepRewardedFlag) == EABT_Enable
         let picks = Accumulation.IsChoice(row.id, step) ? Math.Max(1, Accumulation.ToChoose(row.id, step)) : 0
-        select Wish.Of($"activity {row.strDefaultTitle}", ProtocolType.CS_ACTIVITY_EVENT,
-            [row.id, 1, step, .. Enumerable.Range(0, picks)]);
+        let all = Accumulation.RewardsDue(row, own.iAccumulationAmount, own.iRewardedTimes)
+        select new Wish($"activity {row.strDefaultTitle}", ProtocolType.CS_ACTIVITY_EVENT, new GameEvent
+        {
+            intparam = [row.id, 1, step, .. Enumerable.Range(0, picks)],
+            uintparam = [(uint)Math.Max(1, all)],
+        });
 
     private static IEnumerable<Wish> Chests(Turn turn) =>
         from chest in Server.Chests.All(ERewardBoxType.ERB_TUITU)

@@ -53,6 +53,9 @@ internal sealed partial class SteadyPlayer : IDisposable
     private GameClient? _client;
     private DateTimeOffset _bedtime;
 
+    /// <summary>That he has left today: the campaign, the trials and the yards take them all from the same.</summary>
+    private int _sweeps;
+
     /// <param name="host">The server he plays on.</param>
     /// <param name="clock">Its clock, which he turns by playing.</param>
     /// <param name="purse">What he spends his diamonds on.</param>
@@ -199,10 +202,14 @@ internal sealed partial class SteadyPlayer : IDisposable
         foreach (var (id, body) in _client.Received)
         {
             _newest[id] = body;
-            if (id == ProtocolType.SC_GAME_EVENT
-                && _client.Read<GameEvent>(body) is { eventtype: (int)EGameEvent.GE_PopMessageBox, strparam: [var why, ..] })
+            switch (id == ProtocolType.SC_GAME_EVENT ? _client.Read<GameEvent>(body) : null)
             {
-                refusal ??= why == "Rewards_Mailed" ? null : why;
+                case { eventtype: (int)EGameEvent.GE_PopMessageBox, strparam: [var why, ..] }:
+                    refusal ??= why == "Rewards_Mailed" ? null : why;
+                    break;
+                case { eventtype: (int)EGameEvent.GE_RepeatBattle, intparam: [var left, ..] }:
+                    _sweeps = left;
+                    break;
             }
         }
 

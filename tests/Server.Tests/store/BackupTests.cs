@@ -72,6 +72,22 @@ public sealed class BackupTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhatWasCopiedWhileTheClockWasAheadIsNotTheNewestCopyForLong()
+    {
+        _clock.Now += TimeSpan.FromDays(40);
+        using var host = Start();
+        host.Restart(() => _clock.Now += TimeSpan.FromDays(1));
+        host.World.Ask(static _ => { });
+        var ahead = Copies.Select(File.ReadAllBytes).ToList();
+
+        host.Restart(() => _clock.Now -= TimeSpan.FromDays(41));
+        host.World.Ask(static _ => { });
+
+        Assert.Equal(3, Copies.Length);
+        Assert.Equal(ahead, Copies.Take(2).Select(File.ReadAllBytes));
+    }
+
     /// <summary>On a full disk each try leaves such a file.</summary>
     [Fact]
     public void AnEmptyFileOfAFirstStartIsNoLostWorld()
