@@ -23,6 +23,7 @@ public class WindowPlaceTests
         // The second screen is gone, or the only one has become smaller.
         { new(-2000, 300, 1500, 800), [_main], new(210, 120, 1500, 800) },
         { new(-2500, 0, 2500, 1400), [_main], new(0, 0, 1920, 1040) },
+        { new(102, 100, 1500, 800), [new(0, 24, 1280, 696)], new(0, 24, 1280, 696) },
         { new(100, -30, 1500, 800), [_main], new(210, 120, 1500, 800) },
     };
 

@@ -55,7 +55,10 @@ public class BlemishTests : WidgetTest
     [InlineData("Ferrywarden Ru : he can row.", "a blank before a sign")]
     [InlineData("You get 1 points.", "means several")]
     [InlineData("Spend 128500 souls?", "without separators")]
-    [InlineData("At 10:46, 1 point for 12,000 souls and 5 % more...", null)]
+    [InlineData("Deals 5 % more.", "percent sign")]
+    [InlineData("枪兵 Lv.3", "Latin sign")]
+    [InlineData("竞技, 竞技场", "Latin sign")]
+    [InlineData("At 10:46, 1 point for 12,000 souls and 5% more...", null)]
     public void Badly_made_texts_are_found(string text, string? fault) =>
         Assert.Equal(fault is null ? [] : [true], Wording.Faults(text).Select(found => found.Contains(fault ?? "", StringComparison.Ordinal)));
 

@@ -259,6 +259,64 @@ public class TouchTests : WidgetTest
         Assert.Equal(2, field.value.Length);
     }
 
+    [Fact]
+    public void A_field_knows_the_keys_of_a_desktop()
+    {
+        var label = Make<UILabel>(Screen, "label");
+        label.SetSize(300, 80);
+        var field = MakeButton(Screen, "field", 0, 0, 300, 80).Add<UITextInput>();
+        (field.label, field.ManyLines) = (label, true);
+        Tap(0, 0);
+        foreach (var letter in "two words")
+        {
+            Type($"{letter}");
+        }
+
+        // A word is one step, and what was taken back can come again.
+        Press(Key.Z, Key.LeftControl);
+        Assert.Equal("two ", field.value);
+        Press(Key.Y, Key.LeftControl);
+        Assert.Equal("two words", field.value);
+        Press(Key.Backspace, Key.LeftControl);
+        Type("\nlines");
+        Press(Key.Home);
+        Type("<");
+        Press(Key.Up);
+        Press(Key.End);
+        Type(">");
+        Assert.Equal("two >\n<lines", field.value);
+
+        Press(Key.A, Key.LeftControl);
+        Press(Key.X, Key.LeftControl);
+        Assert.Equal("", field.value);
+        Press(Key.V, Key.LeftControl);
+        Press(Key.Z, Key.LeftControl);
+        Press(Key.Z, Key.LeftControl);
+        Assert.Equal("two >\n<lines", field.value);
+
+        // What the game writes isn't the player's to take back.
+        field.value = "sent";
+        Press(Key.Z, Key.LeftControl);
+        Assert.Equal("sent", field.value);
+
+        static void Type(string text)
+        {
+            GameLoop.Input.Type(text);
+            Tick();
+        }
+
+        static void Press(Key key, params Key[] with)
+        {
+            Array.ForEach(with, GameLoop.Input.KeyDown);
+            Tick();
+            GameLoop.Input.KeyDown(key);
+            Tick();
+            GameLoop.Input.KeyUp(key);
+            Array.ForEach(with, GameLoop.Input.KeyUp);
+            Tick();
+        }
+    }
+
     private sealed class Row : Component
     {
         public List<string> Heard = [];

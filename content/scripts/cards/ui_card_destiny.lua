@@ -21,7 +21,7 @@ local function show_skills(guid, reached, coming)
     cs.SetActive(entry.Owner, skill ~= nil)
     if skill then
       local note = cs.Lan(row == reached and 'CardDetail_BondMet' or 'CardDestiny_NextSkill')
-      entry:Show(row.sIcon, row.sDesc, note, skill.strName .. ': ' .. cs.GetPassiveSkillDesc(guid, skill.id))
+      entry:Show(row.sIcon, row.sDesc, note, skill.strName .. cs.Lan('Colon') .. cs.GetPassiveSkillDesc(guid, skill.id))
       entry.m_kMedal.m_kTexIcon.Greyed = row ~= reached
     end
   end

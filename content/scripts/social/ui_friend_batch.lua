@@ -42,6 +42,7 @@ end
 local function delete_all(players)
   cs.ShowConfirmBox {
     content = cs.LanFormat('Friend_DeleteQuestion', #players),
+    loses = true,
     confirm = function()
       for _, line in ipairs(players) do
         friends:ReqDeleteFriend(line.id, line.server)

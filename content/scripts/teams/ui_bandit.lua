@@ -29,7 +29,7 @@ local function show_camp(line, camp)
   local name, about, power, price = cs.FindObjects(line.all, 'name', 'UILabel', 'about', 'UILabel', 'power', 'UILabel', 'price', 'UILabel')
   cs.SetText(name, level.strSectionName)
   cs.SetText(about, level.strDesc)
-  cs.SetText(power, tostring(camp.nZhanli))
+  cs.SetText(power, cs.LanFormat('TextFormat', camp.nZhanli))
   cs.SetText(price, 'x' .. system.price(level))
   cs.SetActive(line.go, system.is_open(camp))
   cs.SetActive(line.lock, not system.is_open(camp))
@@ -60,7 +60,7 @@ local function show_best()
       names[#names + 1] = player.strName
     end
   end
-  cs.SetText(window.best_names, table.concat(names, ', '))
+  cs.SetText(window.best_names, table.concat(names, cs.Lan('UI_Tip_And')))
   cs.SetText(window.best_time, first and math.floor(first.param2 / ROUNDS_A_SECOND) .. cs.Lan('UI_Second') or '')
 end
 

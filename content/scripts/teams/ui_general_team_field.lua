@@ -24,7 +24,7 @@ function panel.Awake()
   draw = show_members(panel.plates, panel.portraits, panel.names)
   cs.AddClick(panel.ready, system.get_ready)
   cs.AddClick(panel.leave, function()
-    cs.ShowConfirmBox { content = cs.Lan('Team_LeaveQuestion'), confirm = system.leave }
+    cs.ShowConfirmBox { content = cs.Lan('Team_LeaveQuestion'), confirm = system.leave, loses = true }
   end)
   hooks.add('team_changed', refresh)
   refresh()

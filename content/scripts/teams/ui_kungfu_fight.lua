@@ -72,7 +72,7 @@ local function show_arms(own)
     cs.SetText(window.weapon_force[choice], tostring(weapon:GetBaseAttr(0)))
     cs.SetText(window.weapon_wit[choice], tostring(weapon:GetBaseAttr(1)))
     cs.SetText(window.weapon_troops[choice], tostring(weapon:GetBaseAttr(2)))
-    cs.SetText(window.weapon_skills[choice], skill and skill.strName .. ': ' .. skill.strDesc or '')
+    cs.SetText(window.weapon_skills[choice], skill and skill.strName .. cs.Lan('Colon') .. skill.strDesc or '')
   end
 end
 

@@ -32,20 +32,17 @@ public static class StringHelper
         }
     }
 
-    public static string NumberShorthand(long number)
-    {
-        foreach ((long from, string suffix) in _shorthands)
-        {
-            if (number >= from)
-            {
-                return $"{number / (from / 100)}{suffix}";
-            }
-        }
+    public static string NumberShorthand(long number) => Shorten(number, "0");
 
-        return $"{number}";
-    }
+    /// <summary>The same as players read it, with separators.</summary>
+    public static string Amount(long number) => Shorten(number, "#,##0");
 
     public static string NumberSpilt(long num) => num.ToString("#,##0", CultureInfo.CurrentCulture);
+
+    /// <summary>"Lv.5", or what Chinese has for it.</summary>
+    public static string Level(string latin, object? level) => CardLook.Language == ELanguage.zh_CN
+        ? ConstString.LanFormat("Card_Level", level)
+        : $"{latin}{level}";
 
     public static string GetRgbaTextStr(string content, int[]? colorRGBA, bool rgb) =>
         colorRGBA is { Length: 4 }
@@ -127,4 +124,10 @@ public static class StringHelper
     }
 
     public static string GetUTF_8(string str) => Encoding.UTF8.GetString(Encoding.Default.GetBytes(str));
+
+    private static string Shorten(long number, string format)
+    {
+        var (from, suffix) = Array.Find(_shorthands, one => number >= one.From);
+        return (from == 0 ? number : number / (from / 100)).ToString(format, CultureInfo.CurrentCulture) + suffix;
+    }
 }

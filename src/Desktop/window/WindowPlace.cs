@@ -54,7 +54,12 @@ public sealed unsafe record WindowPlace(int Width, int Height, (int X, int Y)? C
         {
             if (edge.Intersect(screen) is { Width: >= Grip, Height: > 0 })
             {
-                return old with { Width = Math.Min(old.Width, screen.Width), Height = Math.Min(old.Height, screen.Height) };
+                var (width, height) = (Math.Min(old.Width, screen.Width), Math.Min(old.Height, screen.Height));
+
+                // One that doesn't fit any more is moved, too, so that nothing of it stands out.
+                return width == old.Width && height == old.Height ? old : new Rect(
+                    Math.Clamp(old.X, screen.X, screen.X + screen.Width - width),
+                    Math.Clamp(old.Y, screen.Y, screen.Y + screen.Height - height), width, height);
             }
         }
 

@@ -16,6 +16,9 @@ public static class GameLoop
 
     private const float SecondsToCalm = 1;
 
+    /// <summary>Of a frame while nobody sees the window: nothing is drawn, but the game goes on.</summary>
+    private const float SecondsBehind = 0.2f;
+
     /// <summary>A picture may come this much sooner than its screen asks for.</summary>
     private const float Punctual = 0.9f;
 
@@ -54,8 +57,8 @@ public static class GameLoop
     public static float CalmSeconds { get; set; }
 
     /// <summary>How long a frame may last now.</summary>
-    public static float LongestFrame =>
-        Quality.InSoftware && FrameTime.RealNow - Input.LastCame > SecondsToCalm ? CalmSeconds : 0;
+    public static float LongestFrame => InBackground ? SecondsBehind
+        : Quality.InSoftware && FrameTime.RealNow - Input.LastCame > SecondsToCalm ? CalmSeconds : 0;
 
     public static bool InBackground { get; private set; }
 

@@ -24,7 +24,6 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     private const int Answer = 3;
 
     private const int Region = 0;
-    private const int FirstMinute = 30;
     private const int Closed = 0;
 
     // Minutes of the war.
@@ -67,7 +66,8 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     {
         var (vote, result, war) = (Rules.nPreDuration * 60, Rules.nVoteDuration * 60, Rules.nBattleDuration * 60);
         var rest = ServerClock.SecondsAnHour - vote - result - war;
-        return new Calendar([(Election, vote), (Result, result), (War, war), (End, rest)], FirstMinute * 60);
+        return new Calendar([(Election, vote), (Result, result), (War, war), (End, rest)],
+            (EventMinutes.CountryWar * 60) - vote - result);
     }
 
     /// <summary>

@@ -45,8 +45,10 @@ internal static class Login
 
         player.Session = null;
         Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_Logout_Time] = turn.Now;
-        turn.World.Routes.Leaving.ForEach(leave => leave(turn.For(player)));
+        TellOfLeaving(turn.For(player));
     }
+
+    private static void TellOfLeaving(Turn turn) => turn.World.Routes.Leaving.ForEach(leave => turn.World.Apart(turn, leave));
 
     /// <summary>
     /// Ends all connections, when the server closes.
@@ -142,7 +144,7 @@ internal static class Login
             turn.For(player).Send(ProtocolType.SC_KICK);
             turn.World.Close(older);
             (older.Player, player.Session) = (null, null);
-            turn.World.Routes.Leaving.ForEach(leave => leave(turn.For(player)));
+            TellOfLeaving(turn.For(player));
         }
 
         var entered = turn.As(player);

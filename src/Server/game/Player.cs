@@ -20,8 +20,8 @@ internal sealed class Player(int id, Document document)
 
     public bool HasCharacter => Face.avatarmodel != NoAvatar;
 
-    /// <summary>A bot belongs to no account.</summary>
-    public bool IsBot => Face.uiUID == 0;
+    /// <summary>A bot belongs to no account. Neither does, until his next login, a player whose user record was lost.</summary>
+    public bool IsBot => Face is { uiUID: 0, avatarmodel: not NoAvatar };
 
     /// <summary>Where the player walks in the city; null for one who doesn't.</summary>
     public Place? Place { get; set; }

@@ -19,8 +19,7 @@ internal sealed class Players(Documents documents)
 
     public IEnumerable<Player> Online => _players.Values.Where(player => player.Session is not null);
 
-    public IEnumerable<Player> Bots =>
-        _players.Values.Where(static player => player.Face is { uiUID: 0, avatarmodel: not Player.NoAvatar });
+    public IEnumerable<Player> Bots => _players.Values.Where(static player => player.IsBot);
 
     public Player? Find(int id) => _players.GetValueOrDefault(id);
 

@@ -54,7 +54,7 @@ internal static class Daily
         var visits = turn.Player.Part<Visits>();
         (visits.days, visits.last) = (visits.days + 1, today);
         turn.World.Routes.NewDay.ForEach(run => turn.World.Apart(turn, run));
-        turn.Did(DeedKind.Came);
+        turn.World.Apart(turn, static own => own.Did(DeedKind.Came));
     }
 
     /// <summary>On how many days the player has come.</summary>

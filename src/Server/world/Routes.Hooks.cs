@@ -166,10 +166,10 @@ internal sealed class Steps<TStep>
         _steps[step].Add(run);
     }
 
-    public void Run(Turn turn, Func<TStep, bool>? only = null) => All(only).ForEach(run => run(turn));
+    public void Run(Turn turn, Func<TStep, bool> only) => All(only).ForEach(run => run(turn));
 
     /// <summary>As <see cref="Run"/>, but a feature that fails is left out.</summary>
-    public void RunApart(Turn turn, Func<TStep, bool> only) => All(only).ForEach(run => turn.World.Apart(turn, run));
+    public void RunApart(Turn turn, Func<TStep, bool>? only = null) => All(only).ForEach(run => turn.World.Apart(turn, run));
 
     private List<Action<Turn>> All(Func<TStep, bool>? only) =>
         [.. _steps.Where(step => only?.Invoke(step.Key) != false).SelectMany(static step => step.Value)];

@@ -78,7 +78,7 @@ internal sealed partial class World : IDisposable
     {
         _thread.Start();
         Ask(_ => Players.Load());
-        Ask(turn => Routes.Start.Run(turn));
+        Ask(turn => Routes.Start.RunApart(turn));
         Ask(turn =>
         {
             if (_database.Repair is { } repair)

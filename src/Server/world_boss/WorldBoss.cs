@@ -14,7 +14,6 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
     public const int Closed = 3;
 
     private const int Boss = 1;
-    private const int FirstMinute = 15;
 
     // In minutes.
     private const int Cities = 30, Hall = 23, Rest = 6, Pause = 1;
@@ -62,7 +61,7 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
     public static void Require(Turn turn) => Limits.Require(turn, ELimitIndex.LI_GlobalBoss);
 
     public override Calendar CalendarOf(World world) =>
-        new([(0, Cities * 60), (Boss, Hall * 60), (2, Rest * 60), (Closed, Pause * 60)], FirstMinute * 60);
+        new([(0, Cities * 60), (Boss, Hall * 60), (2, Rest * 60), (Closed, Pause * 60)], EventMinutes.WorldBoss * 60);
 
     public bool IsOpen(Turn turn) => CalendarOf(turn.World).At(turn.Now).Phase != Closed;
 

@@ -6,11 +6,18 @@ namespace Widgets;
 public sealed partial class UITextInput
 {
     private const float BlinkTime = 0.5f;
+    private const int StepsKept = 100;
 
     private int _caret;
 
     /// <summary>The other end of the selection; the same as the caret when nothing is selected.</summary>
     private int _anchor;
+
+    /// <summary>What stood here before each of the player's steps, and what he took back.</summary>
+    private readonly List<(string Text, int Caret)> _before = [], _after = [];
+
+    /// <summary>Where the word ends that is being typed: its letters are one step. -1 for none.</summary>
+    private int _wordEnd = -1;
 
     private UIFill? _line;
     private readonly List<UIFill> _marks = [];
@@ -35,7 +42,9 @@ public sealed partial class UITextInput
             typed = typed[..(room > 0 && char.IsHighSurrogate(typed[room - 1]) ? room - 1 : room)];
         }
 
-        Change(_value[..start] + typed + _value[end..], start + typed.Length);
+        var isLetter = typed.Length == 1 && !char.IsWhiteSpace(typed[0]);
+        Edit(_value[..start] + typed + _value[end..], start + typed.Length, isLetter && start == end && start == _wordEnd);
+        _wordEnd = isLetter ? _caret : -1;
     }
 
     internal void OnKey(Key key)
@@ -51,22 +60,31 @@ public sealed partial class UITextInput
         switch (key)
         {
             case Key.Backspace:
-                Delete(Step(-1));
+                Delete(command ? Word(-1) : Step(-1));
                 break;
             case Key.Delete:
-                Delete(Step(1));
+                Delete(command ? Word(1) : Step(1));
                 break;
             case Key.Left:
-                MoveTo(!keep && _caret != _anchor ? Selected.Start : Step(-1), keep);
+                MoveTo(command ? Word(-1) : !keep && _caret != _anchor ? Selected.Start : Step(-1), keep);
                 break;
             case Key.Right:
-                MoveTo(!keep && _caret != _anchor ? Selected.End : Step(1), keep);
+                MoveTo(command ? Word(1) : !keep && _caret != _anchor ? Selected.End : Step(1), keep);
+                break;
+            case Key.Up or Key.Down when ManyLines:
+                MoveTo(Beside(key == Key.Up ? -1 : 1), keep);
                 break;
             case Key.Home:
-                MoveTo(0, keep);
+                MoveTo(command ? 0 : _value[.._caret].LastIndexOf('\n') + 1, keep);
                 break;
             case Key.End:
-                MoveTo(_value.Length, keep);
+                MoveTo(!command && _value.IndexOf('\n', _caret) is >= 0 and var end ? end : _value.Length, keep);
+                break;
+            case Key.Z when command && !keep:
+                TakeBack(_before, _after);
+                break;
+            case Key.Z or Key.Y when command:
+                TakeBack(_after, _before);
                 break;
             case Key.A when command:
                 _anchor = 0;
@@ -126,10 +144,75 @@ public sealed partial class UITextInput
         return to > 0 && to < _value.Length && char.IsLowSurrogate(_value[to]) ? to + way : to;
     }
 
+    /// <summary>The place one word further.</summary>
+    private int Word(int way)
+    {
+        var to = _caret;
+        while (HasNext() && char.IsWhiteSpace(Next()))
+        {
+            to += way;
+        }
+
+        while (HasNext() && !char.IsWhiteSpace(Next()))
+        {
+            to += way;
+        }
+
+        return to;
+
+        bool HasNext() => way < 0 ? to > 0 : to < _value.Length;
+        char Next() => _value[way < 0 ? to - 1 : to];
+    }
+
+    /// <summary>The place above or below the caret.</summary>
+    private int Beside(int way)
+    {
+        if (label.OrNull()?.Block is not { Lines.Count: > 0 } block)
+        {
+            return _caret;
+        }
+
+        var (x, line) = block.PlaceOf(_caret);
+        var to = line + way;
+        return to < 0 ? 0 : to >= block.Lines.Count ? _value.Length : Math.Min(block.CharacterAt(to, x), _value.Length);
+    }
+
     private void Delete(int to)
     {
         var (start, end) = _caret != _anchor ? Selected : (Math.Min(_caret, to), Math.Max(_caret, to));
-        Change(_value.Remove(start, end - start), start);
+        Edit(_value.Remove(start, end - start), start, false);
+        _wordEnd = -1;
+    }
+
+    /// <summary>A change by the player, which he can take back.</summary>
+    private void Edit(string text, int caret, bool isSameStep)
+    {
+        if (text != _value && !isSameStep)
+        {
+            _before.Add((_value, _caret));
+            _before.RemoveRange(0, Math.Max(0, _before.Count - StepsKept));
+        }
+
+        _after.Clear();
+        Change(text, caret);
+    }
+
+    private void TakeBack(List<(string Text, int Caret)> from, List<(string Text, int Caret)> to)
+    {
+        if (from is [.., var last])
+        {
+            from.RemoveAt(from.Count - 1);
+            to.Add((_value, _caret));
+            _wordEnd = -1;
+            Change(last.Text, last.Caret);
+        }
+    }
+
+    private void ForgetSteps()
+    {
+        _before.Clear();
+        _after.Clear();
+        _wordEnd = -1;
     }
 
     private void MoveTo(int place, bool keepAnchor)

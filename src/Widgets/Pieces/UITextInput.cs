@@ -54,7 +54,16 @@ public sealed partial class UITextInput : Component
     public string value
     {
         get => _value;
-        set => Change(value ?? "", (value ?? "").Length);
+        set
+        {
+            // A handler that corrects what was typed leaves the way back open.
+            if (Reporting != this)
+            {
+                ForgetSteps();
+            }
+
+            Change(value ?? "", (value ?? "").Length);
+        }
     }
 
     /// <summary>Shown while the field is empty and has no focus.</summary>

@@ -12,6 +12,8 @@ public static partial class Wording
         (Loose(), "has a blank before a sign"),
         (Plural(), "says one and means several"),
         (Endless(), "has a long number without separators"),
+        (Apart(), "has a blank before its percent sign"),
+        (Latin(), "has a Latin sign among Chinese ones"),
     ];
 
     /// <param name="text">As it is read, without marks for colours.</param>
@@ -33,4 +35,10 @@ public static partial class Wording
 
     [GeneratedRegex(@"(?<![\w#.,:/-])\d{6,}(?![\w:])")]
     private static partial Regex Endless();
+
+    [GeneratedRegex(@"\d %(?= ?[a-z,;])")]
+    private static partial Regex Apart();
+
+    [GeneratedRegex(@"[\u4e00-\u9fff](?: ?Lv\b|[,;!?](?= |$))")]
+    private static partial Regex Latin();
 }

@@ -8,6 +8,21 @@ namespace Client.Tests.city;
 public sealed class MainScreenTests : MainScreenTest
 {
     [Fact]
+    public void TheGameIsAsLoudAsThePlayerSays()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_CONFIG, 0, 0);
+        Settle();
+        Tap(nameof(UIConfig.m_kBtnQuieter));
+        Tap(nameof(UIConfig.m_kBtnQuieter));
+        Tap(nameof(UIConfig.m_kBtnMusicSwitch));
+        Assert.Equal(0, SoundOut.Volume);
+        Tap(nameof(UIConfig.m_kBtnMusicSwitch));
+        Tap(nameof(UIConfig.m_kBtnLouder));
+        Assert.Equal((0.9f, "90%"), (SoundOut.Volume, Window<UIConfig>(FULLSCREENUI.UI_CONFIG).m_kLabVolume.text));
+    }
+
+    [Fact]
     public void ATroopThatCouldBeRaisedCallsForIt()
     {
         Play("early");

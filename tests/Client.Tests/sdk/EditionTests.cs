@@ -106,7 +106,7 @@ public sealed class EditionTests : MainScreenTest
         Tap("m_confirmBtn");
         Wait(() => list.m_kAccInvite.text == "Friends invited: 1");
         Wait(() => list.m_kRewardButtons[0].isEnabled);
-        Assert.Equal("6d 23h 59m", list.m_lFillers[good].m_kBtnInvite.m_kLabel!.text);
+        Assert.Equal("6d 23h 59min", list.m_lFillers[good].m_kBtnInvite.m_kLabel!.text);
 
         var diamonds = SYSInfoSystem.Instance().GetMoney();
         Tap("m_kRewardButtons[0]");
@@ -150,7 +150,7 @@ public sealed class EditionTests : MainScreenTest
         Assert.All(panel.m_kFlaunts.Where(static row => row.Owner.Active), static row => Assert.False(row.m_kButton.isEnabled));
         Assert.Matches("^(60|59)s$", panel.m_kFlaunts[0].m_kButton.m_kLabel!.text);
         Tick(610);
-        Assert.Equal((true, "Show off"), (panel.m_kFlaunts[0].m_kButton.isEnabled, panel.m_kFlaunts[0].m_kButton.m_kLabel!.text));
+        Assert.Equal((true, "Show Off"), (panel.m_kFlaunts[0].m_kButton.isEnabled, panel.m_kFlaunts[0].m_kButton.m_kLabel!.text));
 
         panel.OnReturn();
         Settle();
@@ -270,7 +270,7 @@ public sealed class EditionTests : MainScreenTest
         Manager.CloseUI(FULLSCREENUI.UI_Inherit_Set);
 
         Game.GetSdk()!.Data.SdkUId = "";
-        Enter("crane", "Id or password are wrong.");
+        Enter("crane", "The id or the password is wrong.");
         Assert.Equal("", Game.GetSdk()!.Data.SdkUId);
         Enter("heron", "Welcome back. The account is yours here too.");
         Assert.Equal("demo", Game.GetSdk()!.Data.SdkUId);

@@ -85,7 +85,7 @@ public sealed class CupTeamsTests : MainScreenTest
         Tap("Guess");
         Settle();
         var bet = Main.m_kPVPGuess;
-        Assert.Equal(("My bets", true, 1000),
+        Assert.Equal(("My Bets", true, 1000),
             (bet.m_kLabTitle.text, bet.m_kModeGuess.Active, bet.m_kCostIcon!.m_kData!.nCount));
         Assert.Matches("^Backers: [0-9]+$", bet.m_kTeam1.m_kPrice!.text);
         Tap("Back2");

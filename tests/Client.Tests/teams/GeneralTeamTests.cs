@@ -21,8 +21,8 @@ public sealed class GeneralTeamTests : MainScreenTest
         Assert.Contains(CSVBanditTheme.Instance().GetItem(season.iTheme)!.strBossName, Texts());
         string[] shown =
         [
-            "The Outpost", "6000", "x8", "The Palisade", "14000", "x8",
-            "The Storehouse", "28000", "x10", "The Great Tent", "52000", "x10",
+            "The Outpost", "6,000", "x8", "The Palisade", "14,000", "x8",
+            "The Storehouse", "28,000", "x10", "The Great Tent", "52,000", "x10",
         ];
         Assert.Equal(shown, Texts().Where(shown.Contains));
 

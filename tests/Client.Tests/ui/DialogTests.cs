@@ -55,8 +55,7 @@ public sealed class DialogTests : WindowTest
         }
 
         // One key too many ends neither a battle nor the game.
-        Manager.ShowConfirmAskUI("Leave?", "", () => _heard.Add("left"), () => _heard.Add("stayed"), "", null)!
-            .Get<UIMessageBoxConfirm>()!.LetGoKeyCancel();
+        Manager.AskBeforeLoss("Leave?", () => _heard.Add("left"), () => _heard.Add("stayed"));
         Press(Key.Space);
 
         Manager.ShowInputUI(null, "Name", "", null, text => _heard.Add(text), null, 1, 9, ERewardType.RT_None, 0, null, true);

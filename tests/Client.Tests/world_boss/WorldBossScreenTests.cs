@@ -53,7 +53,7 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Assert.Equal(("[3ad534]Emberfall (captured)", "Defender: Geng Feng", false),
             (Map.m_kCityInfo.m_kCityNameAndState.text, Map.m_kCityInfo.m_kWarriorName.text,
                 Map.m_kCityInfo.m_kChallengeBt.Active));
-        Assert.Equal("Defence:\n0/12000k", Map.m_kCityInfo.m_kCityBlood.text);
+        Assert.Equal("Defence:\n0/12,000k", Map.m_kCityInfo.m_kCityBlood.text);
         Map.m_kCityInfo.Owner.SetActive(false);
 
         Tap("City17");
@@ -101,7 +101,7 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Map.m_kInfoScript.Owner.SetActive(false);
 
         SYSChat.Instance().SendMsg((int)EChatMsgType.CMT_GlobalBoss, "", 0, "Altars first!", 0, null, "", null, 0, null);
-        Assert.True(Within(5, static () => Map.m_kChatInfoLab[0].text.EndsWith(":Altars first!", StringComparison.Ordinal)));
+        Assert.True(Within(5, static () => Map.m_kChatInfoLab[0].text.EndsWith(": Altars first!", StringComparison.Ordinal)));
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public sealed class WorldBossSystemTests : WindowTest
         }
 
         Assert.Equal(["Bai Ru has reached rank 7!", "Yue Qing defeated The Hill Drummer!",
-            "Emberfall of Ye has fallen! All armies deal 5 % more damage"],
+            "Emberfall of Ye has fallen! All armies deal 5% more damage"],
             Boss.GetReportInfo().Select(static line => line[..line.IndexOf("  [", StringComparison.Ordinal)]));
         Assert.Equal("Bai Ru has reached rank 7!", Boss.GetFirstReport());
         Assert.Equal("[2020/03/07 09:05]", Boss.GetFormatTime(
@@ -68,7 +68,7 @@ public sealed class WorldBossSystemTests : WindowTest
             rank = [Entry(own + 1, "Yue Qing", "2500000"), new GameEvent { uintparam = [1, 1] }, Entry(own, "I", "120"), Entry(
                 own + 2, "Bai Ru", "much")],
         });
-        Assert.Equal([(1, "2500k", false), (3, "120", true), (4, "0", false)],
+        Assert.Equal([(1, "2,500k", false), (3, "120", true), (4, "0", false)],
             Boss.GetRankInfo().Select(static row => (row.rank, row.labels[2], row.bMyself)));
         Assert.Equal("My rank: 3", Boss.GetMyRankIndex());
 

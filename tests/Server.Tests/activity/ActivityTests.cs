@@ -108,10 +108,10 @@ public sealed class ActivityTests : IDisposable
 
         // Ten for coming, two for each victory, one for each whole twenty diamonds.
         Assert.Equal((18, 0), State(demo, BusyDays));
-        _host.As(demo, turn => Assets.Add(turn.Player, ERewardType.RT_JiFen, 200, 134));
+        var before = State(demo, 134).Amount;
         demo.Send(ProtocolType.CS_SMARKET_BUY, Stall, 0);
         demo.Wait(ProtocolType.SC_SMARKET_BUY);
-        Assert.Equal((218 - 160, 0), State(demo, 134));
+        Assert.Equal((before - 160, 0), State(demo, 134));
         Assert.Equal((18, 0), State(demo, BusyDays));
     }
 

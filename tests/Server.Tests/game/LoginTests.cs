@@ -98,16 +98,28 @@ public sealed class LoginTests
             Fault = faults.Add,
             Feature = static routes =>
             {
+                routes.AtStart(Fail);
                 routes.AtLogin(LoginStep.Things, Fail);
                 routes.EachDay(Fail);
+                routes.AtLeaving(Fail);
+                routes.OnDeed(static (turn, deed) =>
+                {
+                    if (deed.Kind == DeedKind.Came)
+                    {
+                        Fail(turn);
+                    }
+                });
             },
         });
         using var early = GameClient.Enter(host, "early");
         early.CatchUp();
 
-        Assert.Equal(2, faults.Count);
+        Assert.Equal(4, faults.Count);
         Assert.Empty(_needed.Except(early.Received.Select(message => message.Id)));
         host.As(early, static turn => Assert.Equal(0, Assets.Of(turn.Player).nJade));
+
+        using var again = GameClient.Enter(host, "early");
+        Assert.Equal(ProtocolType.SC_KICK, early.ReadToEnd()[^1]);
 
         static void Fail(Turn turn)
         {

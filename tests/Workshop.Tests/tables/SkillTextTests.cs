@@ -22,7 +22,7 @@ public sealed class SkillTextTests : IDisposable
     [InlineData(nameof(CSVSkill), "stuns it for [seconds1] seconds", "stuns it for 3 seconds", "leaves out [seconds1]")]
     [InlineData(nameof(CSVSkill), "stuns it for [seconds1] seconds", "stuns it for [speed1] seconds", "names [speed1]")]
     [InlineData(nameof(CSVSkill), "Strikes the farthest enemy,", "Strikes 2 enemies,", "has a number of its own")]
-    [InlineData(nameof(CSVPassiveSkill), "Deals 12 % more damage to spearmen", "Deals 13 % more damage to spearmen", "says 13")]
+    [InlineData(nameof(CSVPassiveSkill), "Deals 12% more damage to spearmen", "Deals 13% more damage to spearmen", "says 13")]
     [InlineData(nameof(CSVPassiveSkill), "对枪兵伤害提升12%", "对枪兵伤害提升", "leaves out 12")]
     [InlineData(nameof(CSVPassiveSkill), "\n23104,", "\n990000,", "can reach level 14")]
     [InlineData(nameof(CSVMagicWeaponFormula), "102|326,102|326,10|10,10|14", "102|326,102|326,10|10,14|10", "has no talent of kind 14")]

@@ -159,7 +159,7 @@ public class UIJigsawPanel : Component
                 RenderUtility.LoadUITextureColored(m_kTexCost[place],
                     Hub.GetResourceTextureName(cost.eType, SYSInfoSystem.IconTexture, parameter, 0), true);
                 label.text = $"{Hub.GetResourceName(cost.eType, parameter, 0, 0)}{ConstString.Lan("Colon")}{(held < needed ? Missing : Reached)}"
-                    + $"{StringHelper.NumberShorthand(held)}/{StringHelper.NumberShorthand(needed)}[-]";
+                    + $"{StringHelper.Amount(held)}/{StringHelper.Amount(needed)}[-]";
             }
         }
     }

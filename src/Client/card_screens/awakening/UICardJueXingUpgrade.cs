@@ -109,7 +109,7 @@ public class UICardJueXingUpgrade : Component
         }
         else if (_feed.Exists(static guid => Cards.FindOneCard(guid)?.Quality() >= CardLook.Gold))
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("CardAwake_AskPrecious"), Feed, null);
+            UIManager.Instance().AskBeforeLoss(ConstString.Lan("CardAwake_AskPrecious"), Feed, null);
         }
         else
         {

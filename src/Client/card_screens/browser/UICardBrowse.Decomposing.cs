@@ -59,13 +59,23 @@ public partial class UICardBrowse
         }
 
         var warning = Warning();
-        var question = (warning.Length > 0 ? $"{ConstString.Lan("UI_Card_YouSelect")}{warning.TrimEnd(',', ' ')}\n" : "")
-            + ConstString.Lan("UI_Card_DecomposeCheck");
-        UIManager.Instance().ShowConfirmAskUI(question, OnSendRequest, () =>
+        var question = ConstString.Lan("UI_Card_DecomposeCheck");
+        if (warning.Length == 0)
+        {
+            UIManager.Instance().ShowConfirmAskUI(question, OnSendRequest, Keep);
+        }
+        else
+        {
+            var chosen = ConstString.Lan("UI_Card_YouSelect") + warning.TrimEnd([.. ConstString.Lan("UI_Tip_And")])
+                + ConstString.Lan("FullStop");
+            UIManager.Instance().AskBeforeLoss($"{chosen}\n{question}", OnSendRequest, Keep);
+        }
+
+        void Keep()
         {
             mGoldNum = mDiamondNum = nShineStartNum = 0;
             UISelectCard.CancelDecSelected();
-        });
+        }
     }
 
     public void OnSelectChange()
@@ -123,9 +133,9 @@ public partial class UICardBrowse
     /// <summary>Names the precious and the special cards among the chosen ones.</summary>
     private string Warning()
     {
-        var comma = CardLook.Language == ELanguage.ja ? "" : ", ";
+        var comma = CardLook.Language == ELanguage.ja ? "" : ConstString.Lan("UI_Tip_And");
         var special = string.Concat(UISelectCard.GetSpecialTip().Where(static card => card.Value > 0)
-            .Select(static card => ConstString.LanFormat("Card_Decompose_Tip02", Cards.GetCardNameByCSVId(card.Key)) + ", "));
+            .Select(static card => ConstString.LanFormat("Card_Decompose_Tip02", Cards.GetCardNameByCSVId(card.Key)) + ConstString.Lan("UI_Tip_And")));
         return Counted("UI_Card_SelectGold", mGoldNum, comma) + Counted("UI_Card_SelectDiamond", mDiamondNum, comma)
             + Counted("UI_ShineCard_Select", nShineStartNum, "")
             + (special.Length > 0 ? ConstString.LanFormat("Card_Decompose_Tip01", special) : "");

@@ -87,7 +87,7 @@ public class UICost : Component
     public void ShowNeed(int kind, int parameter, int count)
     {
         var price = new Reward((ERewardType)kind, parameter, count);
-        Show(price, CardLook.Wanted(StringHelper.NumberShorthand(Held(price)), Held(price) >= count) + $"/{count:N0}");
+        Show(price, CardLook.Wanted(StringHelper.Amount(Held(price)), Held(price) >= count) + $"/{count:N0}");
     }
 
     private void Show(Reward thing, string amount)

@@ -25,7 +25,7 @@ public class UINavItem : Component
         Owner.Name = $"Person{person.id}";
         RenderUtility.LoadUITextureColored(m_kTexFace, person.strTexture, true);
         m_kLabName.text = person.strName;
-        m_kLabOffers.text = isOpen ? string.Join(", ", OffersOf(person).Select(row => row.strTitle))
+        m_kLabOffers.text = isOpen ? string.Join(ConstString.Lan("UI_Tip_And"), OffersOf(person).Select(row => row.strTitle))
             : SYSInfoSystem.Instance().GetSystemOpenDesc(person.nFunction).ReplaceLineEndings(" ");
         m_kObjClosed.SetActive(!isOpen);
         m_kObjNew.SetActive(isNew);

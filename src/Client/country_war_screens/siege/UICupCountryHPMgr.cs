@@ -112,7 +112,7 @@ public partial class UICupCountryHPMgr : Component
     }
 
     public void OnReqQuit(SceneObject kGo) =>
-        UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_CupCountryNotice04"), QuitUI, OnCloseAskUI);
+        UIManager.Instance().AskBeforeLoss(ConstString.LanFormat("UI_CupCountryNotice04"), QuitUI, OnCloseAskUI);
 
     public void QuitUI() => Battle.OrNull()?.FinishBattle();
 

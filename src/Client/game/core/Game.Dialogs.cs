@@ -7,8 +7,8 @@ namespace Client;
 public partial class Game
 {
     public void ShowAskQuit() =>
-        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("ConfirmExit"), ConstString.Lan("ConfirmExitYes"),
-            OnRequestQuitGame, null, "", null)?.Get<UIMessageBoxConfirm>()?.LetGoKeyCancel();
+        UIManager.Instance().AskBeforeLoss(ConstString.Lan("ConfirmExit"), OnRequestQuitGame, null,
+            ConstString.Lan("ConfirmExitYes"), ConstString.Lan("ConfirmExitNo"));
 
     public void ShowNetWorkFailure(string strTitle) =>
         UIManager.Instance().ShowMessageUI("Network Failure" + strTitle, OnRequestQuitGame);

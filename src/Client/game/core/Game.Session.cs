@@ -236,7 +236,7 @@ public partial class Game
             text = "网络异常，请重新登录";
         }
 
-        UIManager.Instance().ShowConfirmAskUI(text, ConstString.Lan("ConfirmExitYes"), OnRequestQuitGame, null,
-            ConstString.Lan("UI_Disconnect_Wait"), null)?.Get<UIMessageBoxConfirm>()?.LetGoKeyCancel();
+        UIManager.Instance().AskBeforeLoss(text, OnRequestQuitGame, null, ConstString.Lan("ConfirmExitYes"),
+            ConstString.Lan("UI_Disconnect_Wait"));
     }
 }

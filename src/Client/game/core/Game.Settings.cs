@@ -6,12 +6,25 @@ namespace Client;
 /// <summary>The player's choices that concern the whole game: music and language.</summary>
 public partial class Game
 {
+    private const string VolumeKey = "Volume";
+
     public static bool IsMusicOn
     {
         get => ConfigSystem.Instance().GetBool(ConfigSystem.ConfigType.Effect_MusicValue, true);
         set
         {
             ConfigSystem.Instance().SetBool(ConfigSystem.ConfigType.Effect_MusicValue, value);
+            ApplyVolume();
+        }
+    }
+
+    /// <summary>Of everything, in percent.</summary>
+    public static int Volume
+    {
+        get => Prefs.Int(VolumeKey, 100);
+        set
+        {
+            Prefs.Set(VolumeKey, Math.Clamp(value, 0, 100));
             ApplyVolume();
         }
     }
@@ -71,7 +84,7 @@ public partial class Game
         }
     }
 
-    private static void ApplyVolume() => SoundOut.Volume = IsMusicOn ? 1 : 0;
+    private static void ApplyVolume() => SoundOut.Volume = IsMusicOn ? Volume / 100f : 0;
 
     private void TellWebLanguage() => WebCall.Language = Language.ToString().Replace('_', '-');
 }

@@ -60,7 +60,7 @@ public partial class SYSInfoSystem
 
         var held = GetResourceNum(eType, nParam1);
         return ConstString.LanFormat("UI_CardOperation_Notice6",
-            SetColor(StringHelper.NumberShorthand(held), held < nNeedCount ? ETextColor.ETC_Red : ETextColor.ETC_Green),
+            SetColor(StringHelper.Amount(held), held < nNeedCount ? ETextColor.ETC_Red : ETextColor.ETC_Green),
             nNeedCount);
     }
 

@@ -94,8 +94,8 @@ public partial class SYSInfoSystem
             }
 
             var skill = SYSMagicWeapon.Instance().GetSkill(formula.arrPassiveIDs[i], 1);
-            yield return $"{card.strName}: {ConstString.Lan("MilitaryProperty")}[ffe07a] + {Short(formula.arrBaseEnhance[i])}[-]"
-                + (skill is null ? "" : $", {skill.strName}[ffe07a] + {formula.arrPassiveLevs[i]}[-]") + "\n";
+            yield return $"{card.strName}{ConstString.Lan("Colon")}{ConstString.Lan("MilitaryProperty")}[ffe07a] + {Short(formula.arrBaseEnhance[i])}[-]"
+                + (skill is null ? "" : $"{ConstString.Lan("UI_Tip_And")}{skill.strName}[ffe07a] + {formula.arrPassiveLevs[i]}[-]") + "\n";
         }
     }
 

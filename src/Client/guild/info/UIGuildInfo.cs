@@ -138,7 +138,7 @@ public partial class UIGuildInfo : UIScriptBase
         }
         else if (Guild.Post is not null)
         {
-            GuildLook.Ask(ConstString.Lan("UI_Guild_QuitConfirm"), Guild.OnReqQuitGuild);
+            UIManager.Instance().AskBeforeLoss(ConstString.Lan("UI_Guild_QuitConfirm"), Guild.OnReqQuitGuild);
         }
     }
 

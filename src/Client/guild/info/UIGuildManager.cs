@@ -53,7 +53,8 @@ public class UIGuildManager : Component
         GuildLook.Listen(m_kBtnAudit, OpenAudit);
         GuildLook.Listen(m_kBtnChangeName, () => m_kPanelChangeName.SetData(EChangeNameType.ECNT_GuildName));
         GuildLook.Listen(m_kBtnDissolve, () =>
-            GuildLook.Ask(ConstString.Lan("UI_Guild_DisConfirm01"), () => CallLater(nameof(AskAgain), BeforeTheSecondQuestion)));
+            UIManager.Instance().AskBeforeLoss(ConstString.Lan("UI_Guild_DisConfirm01"),
+                () => CallLater(nameof(AskAgain), BeforeTheSecondQuestion)));
     }
 
     protected override void OnEveryFrame()
@@ -74,7 +75,7 @@ public class UIGuildManager : Component
     protected void AskAgain()
     {
         UIManager.Instance().OnCloseConfirmAskUI();
-        GuildLook.Ask(ConstString.Lan("UI_Guild_DisConfirm02"), Dissolve);
+        UIManager.Instance().AskBeforeLoss(ConstString.Lan("UI_Guild_DisConfirm02"), Dissolve);
     }
 
     // The player doesn't wait for the answer in a place that is no longer his.

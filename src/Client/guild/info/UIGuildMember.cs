@@ -170,7 +170,8 @@ public class UIGuildMember : UIScriptBase
                 Ask("UI_Guild_MemberNotice01", () => Guild.OnReqVisit(member));
                 break;
             case EButtonType.EBT_Exile:
-                Ask("UI_Guild_MemberNotice02", () => Guild.OnReqExile(member));
+                UIManager.Instance().AskBeforeLoss(ConstString.LanFormat("UI_Guild_MemberNotice02", strPlayerName),
+                    () => Guild.OnReqExile(member));
                 break;
             case EButtonType.EBT_Promote:
                 ChangePost(member, EGuildChangeViceMasterTitleType.CHANGE_UP_TO_VICE_MASTER, "UI_Guild_MemberNotice03");

@@ -255,7 +255,7 @@ public partial class UIGlobalBoss : UIScriptBase
 
     private string WithFace(velmorprotocol.ChatMsg line, int place)
     {
-        var (chat, label, text) = (SYSChat.Instance(), m_kChatInfoLab[place], $"{line.strSrcName}:{line.strContent}");
+        var (chat, label, text) = (SYSChat.Instance(), m_kChatInfoLab[place], $"{line.strSrcName}{ConstString.Lan("Colon")}{line.strContent}");
         if (chat.GetFaceNameInMsg(text) is not { Length: > 0 })
         {
             return text;

@@ -67,13 +67,15 @@ public static partial class GameLogicExport2Lua
             return;
         }
 
-        var value = asked["lt"];
+        var (value, question, button) = (asked["lt"], asked["content"] as string ?? "", asked["btn"] as string ?? "");
         var (confirm, cancel) = (asked["confirm"] as LuaFunction, asked["cancel"] as LuaFunction);
-        if (UIManager.Instance().ShowConfirmAskUI()?.Get<UIMessageBoxConfirm>() is { } dialog)
+        if (asked["loses"] is true)
         {
-            dialog.Init(asked["content"] as string ?? "", asked["btn"] as string ?? "", 0, "");
-            dialog.m_eventOnConfirm += () => Answer(confirm, value);
-            dialog.m_eventOnCancel += () => Answer(cancel, value);
+            UIManager.Instance().AskBeforeLoss(question, () => Answer(confirm, value), () => Answer(cancel, value), button);
+        }
+        else
+        {
+            UIManager.Instance().ShowConfirmAskUI(question, button, () => Answer(confirm, value), () => Answer(cancel, value), "", null);
         }
     }
 

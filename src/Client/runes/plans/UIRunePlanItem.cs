@@ -29,7 +29,7 @@ public class UIRunePlanItem : Component
     {
         UIEventListener.Get(m_kBtnApply).onClick = _ => PlanManager.ApplyPlan(_data);
         UIEventListener.Get(m_kBtnDelete).onClick = _ =>
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Rune_Plan_Delete"),
+            UIManager.Instance().AskBeforeLoss(ConstString.Lan("UI_Rune_Plan_Delete"),
                 () => PlanManager.DeletePlan(_data), null);
     }
 }

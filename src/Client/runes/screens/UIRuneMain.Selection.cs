@@ -207,7 +207,7 @@ public partial class UIRuneMain
         var guids = chosen.ConvertAll(static rune => rune.Guid);
         if (chosen.Exists(static rune => rune.Quality > BestWithoutQuestion))
         {
-            Windows.ShowConfirmAskUI(ConstString.Lan("UI_Rune_Recycle_Tip03"), () => Runes.OnReqDecompose(guids),
+            Windows.AskBeforeLoss(ConstString.Lan("UI_Rune_Recycle_Tip03"), () => Runes.OnReqDecompose(guids),
                 Windows.OnCloseConfirmAskUI);
         }
         else

@@ -145,7 +145,7 @@ public class UIResProduceFight : Component
             && Estates.IsProtected(own, (long)UT_TimeSystem.Instance().GetServerTime()))
         {
             UIManager.Instance().SetDepth(
-                UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("Estate_EndsProtection"), FormUp, null), QuestionDepth);
+                UIManager.Instance().AskBeforeLoss(ConstString.Lan("Estate_EndsProtection"), FormUp, null), QuestionDepth);
         }
         else
         {

@@ -12,6 +12,7 @@ public partial class UIConfig : UIScriptBase
     private const int MAX_PANEL = 3;
     private const int ChallengeFlag = 4;
     private const int PrivacyPage = 999;
+    private const int VolumeStep = 10;
     private const float ExitDelay = 0.3f;
 
     private static readonly string[] _tabKeys = ["UI_ConfigBanner01", "UI_ConfigBanner02", "UI_Game_Agreement"];
@@ -27,6 +28,9 @@ public partial class UIConfig : UIScriptBase
     [Layout] public UISprite m_kSpriteMusic;
     [Layout] public SceneObject m_kBtnSoundSwitch;
     [Layout] public UISprite m_kSpriteSound;
+    [Layout] public SceneObject m_kBtnQuieter;
+    [Layout] public SceneObject m_kBtnLouder;
+    [Layout] public UILabel m_kLabVolume;
     [Layout] public SceneObject m_kBtnFullScreen;
     [Layout] public UISprite m_kSpriteFullScreen;
     [Layout] public SceneObject m_kBtnRemoteChallenge;
@@ -80,6 +84,7 @@ public partial class UIConfig : UIScriptBase
         var quality = QualityManager.CurrentQualityLevel;
         Tick(m_kSpriteMusic, Game.IsMusicOn);
         Tick(m_kSpriteSound, IsSoundOn);
+        m_kLabVolume.text = $"{Game.Volume}%";
         Tick(m_kSpriteEffectLow, quality == QualityLevel.Low);
         Tick(m_kSpriteEffectMiddle, quality == QualityLevel.Medium);
         Tick(m_kSpriteEffectHigh, quality == QualityLevel.High);
@@ -105,6 +110,8 @@ public partial class UIConfig : UIScriptBase
         _takesChallenges = PlayerData.Instance().GetReservedInt32Value(ChallengeFlag) == 1;
         OnTap(m_kBtnMusicSwitch, () => Game.IsMusicOn = !Game.IsMusicOn);
         OnTap(m_kBtnSoundSwitch, () => IsSoundOn = !IsSoundOn);
+        OnTap(m_kBtnQuieter, static () => Game.Volume -= VolumeStep);
+        OnTap(m_kBtnLouder, static () => Game.Volume += VolumeStep);
         OnTap(m_kBtnFullScreen, () => GameLoop.Window.FullScreen = !GameLoop.Window.FullScreen);
         this.WhenChanged(() => GameLoop.Window.FullScreen, RefreshUI);
         OnTap(m_kBtnRemoteChallenge, ToggleChallenges);

@@ -79,12 +79,12 @@ public class UISMarketItemSmall : UIDragBaseItem
         if (icon.Length > 0)
         {
             RenderUtility.LoadUITextureColoredORDefult(m_kTexIcon, icon, "UI/Bg/Transparent", true);
-            m_kLabPrice.text = StringHelper.NumberShorthand(moneyValue);
+            m_kLabPrice.text = StringHelper.Amount(moneyValue);
         }
         else
         {
             var name = Hub.GetResourceName((ERewardType)moneyClass, moneyType, 0, 0);
-            m_kLabPrice.text = string.Create(CultureInfo.InvariantCulture, $"{name}: {moneyValue}");
+            m_kLabPrice.text = $"{name}{ConstString.Lan("Colon")}{moneyValue:N0}";
         }
     }
 

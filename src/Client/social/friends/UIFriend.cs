@@ -137,7 +137,7 @@ public partial class UIFriend : UIScriptBase
     public void OnBtnDelete(FriendData kData)
     {
         m_nDeleteID = kData.iPlayerID;
-        Windows.ShowConfirmAskUI(ConstString.Lan("UI_Friend_DelFriend"), OnConfirmDelete, OnCloseAskUI);
+        Windows.AskBeforeLoss(ConstString.Lan("UI_Friend_DelFriend"), OnConfirmDelete, OnCloseAskUI);
     }
 
     public void OnConfirmDelete() => Friends.ReqDeleteFriend(m_nDeleteID, SYSServerSystem.Instance().GetRealServerID());

@@ -47,7 +47,7 @@ public class UITopRankItemDetail : UIDragBaseItem
                 break;
             case >= ERT_AnniverBandit and <= ERT_AnniverBandit5:
                 ShowPlayer(0, m_kData.avatarInfo, m_kData.playername, m_kData.serverId);
-                m_kLabScore.text = StringHelper.NumberShorthand(
+                m_kLabScore.text = StringHelper.Amount(
                     long.TryParse(m_kData.param1, NumberStyles.Integer, CultureInfo.InvariantCulture, out var score) ? score : 0);
                 break;
             case ERT_Bandit:

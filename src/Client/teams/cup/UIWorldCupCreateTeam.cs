@@ -105,7 +105,7 @@ public class UIWorldCupCreateTeam : UIScriptBase
     {
         if (MayChange())
         {
-            Windows.ShowConfirmAskUI(ConstString.Lan("UI_WorldCup_Notice21"), OnConfrim, OnCancel);
+            Windows.AskBeforeLoss(ConstString.Lan("UI_WorldCup_Notice21"), OnConfrim, OnCancel);
         }
     }
 

@@ -159,7 +159,7 @@ public partial class UIYanwuBudui
     {
         if (_isChanged)
         {
-            Windows.ShowConfirmAskUI(ConstString.Lan("Drill_LeaveUnsaved", true), Leave, null);
+            Windows.AskBeforeLoss(ConstString.Lan("Drill_LeaveUnsaved", true), Leave, null);
         }
         else
         {

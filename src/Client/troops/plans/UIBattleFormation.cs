@@ -91,7 +91,7 @@ public class UIBattleFormation : UIScriptBase
     }
 
     private static string NamesOf(IEnumerable<int> formations) =>
-        string.Join(", ", formations.Select(id => CSVBattleFormation.Instance().GetItem(id)?.strName).DefaultIfEmpty("-"));
+        string.Join(ConstString.Lan("UI_Tip_And"), formations.Select(id => CSVBattleFormation.Instance().GetItem(id)?.strName).DefaultIfEmpty("-"));
 
     private void Send(int formation) => Wire.Ask(
         new velmorprotocol.GameEvent { intparam = [Army.GetUsingPlan(), formation, .. _seats] },

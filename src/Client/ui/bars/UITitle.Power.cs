@@ -47,9 +47,9 @@ public partial class UITitle
     private void ShowPower()
     {
         var power = m_nMaxZhanli = m_iCurShowZhanli = HighestPower;
-        m_lblTotalForce.text = power.ToString(CultureInfo.InvariantCulture);
+        m_lblTotalForce.text = StringHelper.NumberSpilt(power);
         SYSInfoSystem.Instance().GetNextLevelZhanli(power, out var reached, out m_nNextZhanli);
-        m_kLabNextForce.text = $"/{m_nNextZhanli}";
+        m_kLabNextForce.text = $"/{m_nNextZhanli:N0}";
         m_kLabNextForce.Transform.LocalPosition = m_kLabNextForce.Transform.LocalPosition with
         {
             X = m_lblTotalForce.Transform.LocalPosition.X + m_lblTotalForce.width + 2,

@@ -29,9 +29,6 @@ public class UIMessageBoxConfirm : Component
         SetUnlessEmpty(m_kLabBtnCancel, strCancel);
     }
 
-    /// <summary>For a question whose yes ends something: the key that leads on everywhere says no.</summary>
-    public void LetGoKeyCancel() => m_cancelBtn.GetOrAdd<UIGoKey>();
-
     public void SetDepth(float posz) => Transform.LocalPosition = Transform.LocalPosition with { Z = posz };
 
     protected override void OnFirstFrame()

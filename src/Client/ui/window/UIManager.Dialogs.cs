@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using ResourcePaths;
 using Shared;
 
 namespace Client;
@@ -7,17 +8,12 @@ namespace Client;
 /// <summary>The shared dialogs and notices.</summary>
 public partial class UIManager
 {
+    private const string LossDialog = "ForceBuildIn/UI_MessageBox_Loss_Prefab";
+
     public bool m_bIsMessageOpenOnlyOne;
 
     private bool m_bIsAskConfirmOpen;
     private bool m_bIsMessageOpen;
-
-    /// <summary>A yes-or-no dialog that the caller fills.</summary>
-    public SceneObject? ShowConfirmAskUI()
-    {
-        m_bIsAskConfirmOpen = true;
-        return Load("ForceBuildIn/UI_MessageBox_Confirm_Prefab");
-    }
 
     public SceneObject? ShowConfirmAskUI(string strAskDesc) => Ask(strAskDesc, "", "")?.Owner;
 
@@ -51,6 +47,24 @@ public partial class UIManager
         dialog.m_eventOnConfirm += FuncConfirm;
         dialog.m_eventOnCancel += FuncCancel;
         dialog.m_eventOnClose += FuncClose;
+        return dialog.Owner;
+    }
+
+    /// <summary>
+    /// Asks before something is lost that doesn't come back: a battle, a friendship, a guild, the game itself. Here the golden
+    /// button, and with it Space and Enter, keeps what there is.
+    /// </summary>
+    public SceneObject? AskBeforeLoss(
+        string question, UIMessageBoxConfirm.OnConfirm? lose, UIMessageBoxConfirm.OnCancel? keep = null,
+        string loseText = "", string keepText = "")
+    {
+        if (Ask(question, loseText, keepText, LossDialog) is not { } dialog)
+        {
+            return null;
+        }
+
+        dialog.m_eventOnConfirm += lose;
+        dialog.m_eventOnCancel += keep;
         return dialog.Owner;
     }
 
@@ -119,9 +133,9 @@ public partial class UIManager
         return dialog;
     }
 
-    private UIMessageBoxConfirm? Ask(string question, string confirm, string cancel)
+    private UIMessageBoxConfirm? Ask(string question, string confirm, string cancel, string layout = UIPath.CONFIRMASKUI)
     {
-        if (Load<UIMessageBoxConfirm>("ForceBuildIn/UI_MessageBox_Confirm_Prefab") is not { } dialog)
+        if (Load<UIMessageBoxConfirm>(layout) is not { } dialog)
         {
             return null;
         }

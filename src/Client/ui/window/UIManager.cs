@@ -26,6 +26,7 @@ public partial class UIManager : Singleton<UIManager>
         "UI_NOTICE_Prefab(Clone)",
         "UI_MessageBox_Prefab(Clone)",
         "UI_MessageBox_Confirm_Prefab(Clone)",
+        "UI_MessageBox_Loss_Prefab(Clone)",
         "UI_CARD_SELECT_LIST_Prefab(Clone)",
         "UIWeaponListPrefab(Clone)",
     ];

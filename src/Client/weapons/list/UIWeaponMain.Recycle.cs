@@ -60,8 +60,10 @@ public partial class UIWeaponMain
         var question = good.Count == 0 ? ConstString.Lan("UI_Card_DecomposeCheck")
             : enhanced == 0 ? ConstString.LanFormat("UI_Weapon_DecomposeDesc", Red(good.Count))
             : ConstString.LanFormat("UI_Weapon_DecomposeDesc_Plus", Red(good.Count), Red(enhanced), Red(noticeLevel));
-        UIManager.Instance().ShowConfirmAskUI(question,
-            () => Weapons.Decompose(weapons.ConvertAll(static weapon => weapon.Guid)), null);
+        var windows = UIManager.Instance();
+        _ = good.Count == 0 ? windows.ShowConfirmAskUI(question, Decompose, null) : windows.AskBeforeLoss(question, Decompose);
+
+        void Decompose() => Weapons.Decompose(weapons.ConvertAll(static weapon => weapon.Guid));
     }
 
     private static string Red(int number) => $"[FF0000]{number}[-]";

@@ -27,9 +27,9 @@ public static class WeaponTexts
             }
 
             var skill = SYSMagicWeapon.Instance().GetSkill(formula.arrPassiveIDs[place], 1);
-            yield return $"[{(isLit(id) ? "ffd700" : "999999")}]{card.strName}: {ConstString.Lan("UI_Weapon_All")}"
+            yield return $"[{(isLit(id) ? "ffd700" : "999999")}]{card.strName}{ConstString.Lan("Colon")}{ConstString.Lan("UI_Weapon_All")}"
                 + formula.arrBaseEnhance[place].ToString(CultureInfo.InvariantCulture)
-                + (skill is null ? "" : $", {skill.strName} + {formula.arrPassiveLevs[place]}") + "[-]";
+                + (skill is null ? "" : $"{ConstString.Lan("UI_Tip_And")}{skill.strName} + {formula.arrPassiveLevs[place]}") + "[-]";
         }
     }
 

@@ -175,8 +175,7 @@ public partial class UIBattlefield : UIScriptBase
             or EBattleType.EBT_Date or EBattleType.EBT_Guild or EBattleType.EBT_Global or EBattleType.EBT_Cupcountry_PVP;
         var question = ConstString.Lan("UI_BattleInfo04") + (IsReplay ? "" : ConstString.Lan("UI_BattleInfo05"))
             + (goesOn ? ConstString.Lan("Battle_GoesOn") : "");
-        var dialog = windows.ShowConfirmAskUI(question, OnConfirmExitBattle, windows.OnCloseConfirmAskUI);
-        dialog?.Get<UIMessageBoxConfirm>()?.LetGoKeyCancel();
+        var dialog = windows.AskBeforeLoss(question, OnConfirmExitBattle);
         if (!goesOn && BattleState.GetBattlefield()?.m_bFightingIsPausing == false)
         {
             MessageHelper.Broadcast(MessageName.MN_BattlePause, true);

@@ -78,7 +78,7 @@ public class UIBattlefieldLottery : Component
         }
         else
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("BattleLottery_NoCard"), Leave, null);
+            UIManager.Instance().AskBeforeLoss(ConstString.Lan("BattleLottery_NoCard"), Leave, null);
         }
 
         static void Leave() => MessageHelper.Broadcast(MessageName.MN_ExitBattlefield);

@@ -46,7 +46,7 @@ public class UIAgreement : Component
 
     public void OnExit(SceneObject go)
     {
-        if (UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Agreement_Quit"), OnQuitGame, OnCloseAskUI) is { } dialog)
+        if (UIManager.Instance().AskBeforeLoss(ConstString.Lan("UI_Agreement_Quit"), OnQuitGame, OnCloseAskUI) is { } dialog)
         {
             dialog.Get<UIMessageBoxConfirm>()!.SetDepth(0);
             UIManager.Instance().AddDepth(Owner, dialog);

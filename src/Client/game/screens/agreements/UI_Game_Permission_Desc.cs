@@ -85,7 +85,7 @@ public class UI_Game_Permission_Desc : UIScriptBase
 
         if (checkChannel)
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Agreement_Quit"), () =>
+            UIManager.Instance().AskBeforeLoss(ConstString.Lan("UI_Agreement_Quit"), () =>
             {
                 Withdraw();
                 GameLoop.Quit();

@@ -123,7 +123,7 @@ public partial class UIBuzhenNew
     {
         if (Formation.GetExitMode())
         {
-            Windows.ShowConfirmAskUI(LeavingQuestion is { } key ? ConstString.Lan(key) : "", close, null);
+            Windows.AskBeforeLoss(LeavingQuestion is { } key ? ConstString.Lan(key) : "", close, null);
         }
         else if (m_bEditorMode && m_kPanelConfig.IsOpen())
         {
