@@ -1,8 +1,13 @@
+using Shared;
+using velmorprotocol;
+
 namespace Server.Tests;
 
 /// <summary>Starts servers for tests: any free port, nothing on the disk unless asked for, the same chance each time.</summary>
 internal static class TestHost
 {
+    public const string Beginner = "beginner";
+
     public static ServerOptions Options => new()
     {
         GamePort = 0,
@@ -19,6 +24,26 @@ internal static class TestHost
     };
 
     public static Host Start(Func<ServerOptions, ServerOptions>? change = null) => new(change?.Invoke(Options) ?? Options);
+
+    /// <summary>Enters as somebody who has won two levels, and has the general that he chose.</summary>
+    public static GameClient EnterAsBeginner(this Host host)
+    {
+        using (var first = GameClient.Enter(host, Beginner))
+        {
+            first.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 3, name = "Beginner" });
+            first.Send(ProtocolType.CS_PICK_FIRST_CARD, new CSPickFirstCard());
+            first.CatchUp();
+            host.As(first, static turn =>
+            {
+                Campaign.WinFirst(turn.Player, 2, static level => 3 - level);
+                Story.CatchUp(turn.Player);
+                Power.Record(turn.Player);
+                Limits.OpenDue(turn);
+            });
+        }
+
+        return GameClient.Enter(host, Beginner);
+    }
 
     /// <summary>Runs a turn of a client's player on the world's thread, to prepare his state or to read it.</summary>
     public static void As(this Host host, GameClient client, Action<Turn> run) =>

@@ -40,7 +40,7 @@ public sealed class CampaignTests
                 ? System.Text.Encoding.UTF8.GetBytes($"\n\n\n{rows}\n")
                 : ServerTables.Read(file),
         });
-        using var early = GameClient.Enter(host, "early");
+        using var early = host.EnterAsBeginner();
         var souls = early.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
 
         foreach (var adventure in new[] { 2, 1, 1 })
@@ -57,7 +57,7 @@ public sealed class CampaignTests
     public void TheStorySkipsNoSavePoint()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
-        using var early = GameClient.Enter(host, "early");
+        using var early = host.EnterAsBeginner();
 
         var finished = early.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid;
         var points = TestTables.With(() =>
@@ -80,7 +80,7 @@ public sealed class CampaignTests
         const int Won = 2, Ahead = 60;
         using var host = TestHost.Start(options => options with { Bots = 0 });
         var (last, next) = TestTables.With(() => (Closing(Won - 1), Closing(Won)));
-        using (var early = GameClient.Enter(host, "early"))
+        using (var early = host.EnterAsBeginner())
         {
             host.As(early, turn => Story.Of(turn.Player).finishedtaskid = next - 3);
             early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = next });
@@ -88,7 +88,7 @@ public sealed class CampaignTests
             host.As(early, turn => Story.Of(turn.Player).finishedtaskid = Ahead);
         }
 
-        using var again = GameClient.Enter(host, "early");
+        using var again = GameClient.Enter(host, TestHost.Beginner);
         Assert.InRange(again.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid, last, next - 1);
 
         static int Closing(int level) => CSVStory.Instance().m_kItems.Values
@@ -101,7 +101,7 @@ public sealed class CampaignTests
         const int Line = 2, Fairs = 12;
         const int Invited = 10003, LanternWon = 10006;
         using var host = TestHost.Start(options => options with { Bots = 0 });
-        using (var early = GameClient.Enter(host, "early"))
+        using (var early = host.EnterAsBeginner())
         {
             Assert.Equal((Line, 0), Told(early.Last<SCDataMyTasks>(ProtocolType.SC_DATA_HOLIDAY_TASKS)));
             early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = LanternWon });
@@ -113,7 +113,7 @@ public sealed class CampaignTests
             }
         }
 
-        using (var again = GameClient.Enter(host, "early"))
+        using (var again = GameClient.Enter(host, TestHost.Beginner))
         {
             Assert.Equal((Line, Invited), Told(again.Last<SCDataMyTasks>(ProtocolType.SC_DATA_HOLIDAY_TASKS)));
             Assert.True(again.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid < Invited);
@@ -121,7 +121,7 @@ public sealed class CampaignTests
         }
 
         // The talk after a battle that was won but not heard to its end doesn't hold the line up.
-        using var winner = GameClient.Enter(host, "early");
+        using var winner = GameClient.Enter(host, TestHost.Beginner);
         Assert.Equal((Line, LanternWon), Told(winner.Last<SCDataMyTasks>(ProtocolType.SC_DATA_HOLIDAY_TASKS)));
 
         static (int Line, int Finished) Told(SCDataMyTasks told) => (told.taskType, told.finishedtaskid);
@@ -132,14 +132,14 @@ public sealed class CampaignTests
     {
         const int Level = 2;
         using var host = TestHost.Start(options => options with { Bots = 0 });
-        using (var early = GameClient.Enter(host, "early"))
+        using (var early = host.EnterAsBeginner())
         {
-            early.Command("story 16");
+            host.As(early, static turn => Story.Of(turn.Player).finishedtaskid = 16);
             early.Send(ProtocolType.CS_BATTLE, new CSBattle { battleType = (int)EBattleType.EBT_PVE, battleValue = Level });
             early.Wait(ProtocolType.SC_PRO_BATTLE_INFO);
         }
 
-        using var again = GameClient.Enter(host, "early");
+        using var again = GameClient.Enter(host, TestHost.Beginner);
         var closing = TestTables.With(() => CSVStory.Instance().m_kItems.Values.First(row =>
             row.nLocation == Level && row.nTrigerType == (int)StoryTrigger.Victory));
         Assert.Equal(closing.id - 1, again.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
@@ -152,12 +152,12 @@ public sealed class CampaignTests
     public void TheFirstGeneralIsNotChosenTwice()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
-        using (var early = GameClient.Enter(host, "early"))
+        using (var early = host.EnterAsBeginner())
         {
             host.As(early, turn => (Campaign.Of(turn.Player).normalopen, Story.Of(turn.Player).finishedtaskid) = ([1], 0));
         }
 
-        using var again = GameClient.Enter(host, "early");
+        using var again = GameClient.Enter(host, TestHost.Beginner);
         var choice = TestTables.With(() => CSVStory.Instance().m_kItems.Values.First(row =>
             row is { nRewardType: (int)ERewardType.RT_OpenUI, nRewardValue: 7 }));
         Assert.Equal(choice.id, again.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);

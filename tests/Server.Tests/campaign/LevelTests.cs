@@ -37,7 +37,7 @@ public sealed class LevelTests : IDisposable
     [Fact]
     public void TheFirstWinOfALevelAndOfADayPayMore()
     {
-        using var early = GameClient.Enter(_host, "early");
+        using var early = _host.EnterAsBeginner();
         _host.As(early, turn => Cards.Of(turn.Player).cards![0].caredLevel = 60);
         var ofTheLevel = TestTables.With(static () => CSVLevel.Instance().GetItem(2)!.nCardLotteryType);
 
@@ -69,7 +69,7 @@ public sealed class LevelTests : IDisposable
     public void TheFirstWeaponDoesntComeByLuck()
     {
         const int LastOfTheChapter = 11, StormLamp = 602;
-        using var early = GameClient.Enter(_host, "early");
+        using var early = _host.EnterAsBeginner();
         _host.As(early, turn =>
         {
             Campaign.WinFirst(turn.Player, LastOfTheChapter, _ => 1);

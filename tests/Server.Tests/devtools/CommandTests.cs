@@ -44,14 +44,14 @@ public sealed class CommandTests
     public void WonLevelsBringMoreTroopsAndOpenSystems()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
-        using var early = GameClient.Enter(host, "early");
-        Assert.Equal([3, 20], early.Last<LimitAsset>(ProtocolType.SC_LIMIT_ASSET).IntFlag!);
+        using var novice = GameClient.Enter(host, "new");
+        novice.Command("level 2");
+        Assert.Equal([(int)ERewardType.RT_LimitTroopCount, 0, 3], novice.Wait(EGameEvent.GE_LimitValue).intparam!);
 
-        early.Command("level 7");
-
-        Assert.Equal([(int)ERewardType.RT_LimitTroopCount, 0, 5], early.Wait(EGameEvent.GE_LimitValue).intparam!);
-        Assert.Equal(5, early.Last<LimitAsset>(ProtocolType.SC_LIMIT_ASSET).IntFlag![0]);
-        early.Wait(EGameEvent.GE_LimitOpen);
+        novice.Command("level 7");
+        Assert.Equal([(int)ERewardType.RT_LimitTroopCount, 0, 5], novice.Wait(EGameEvent.GE_LimitValue).intparam!);
+        Assert.Equal([5, 20], novice.Last<LimitAsset>(ProtocolType.SC_LIMIT_ASSET).IntFlag!);
+        novice.Wait(EGameEvent.GE_LimitOpen);
     }
 
     [Fact]

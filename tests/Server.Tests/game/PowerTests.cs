@@ -34,7 +34,7 @@ public sealed class PowerTests
     public void TheGiftOfASystemIsGivenOnceItIsReached()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
-        using var early = GameClient.Enter(host, "early");
+        using var early = host.EnterAsBeginner();
         var gifts = TestTables.With(() =>
             CSVSystemLimit.Instance().m_kItems.Values.Where(row => row.arrExtraReward[0] != 0).ToList());
 

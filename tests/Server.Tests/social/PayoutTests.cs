@@ -24,7 +24,7 @@ public sealed class PayoutTests : IDisposable
     {
         using var early = GameClient.Enter(_host, "early");
         early.CatchUp();
-        var had = kind == ERewardType.RT_Card ? 1 : 0;
+        var had = kind == ERewardType.RT_Card ? early.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Count : 0;
 
         _host.As(early, turn =>
             Rewards.Grant(turn, [new Reward(kind, FirstOf(kind), bag + 45 - had), new Reward(ERewardType.RT_Jade, 0, 9)],

@@ -88,7 +88,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Theory]
-    [InlineData("seed", 1 << 1)]
+    [InlineData("seed", 1 << (int)GUIDE_TYPE.GT_Training)]
     [InlineData("reset", 0)]
     public void TheProgramMakesItsOwnAccountsOrAllAnewButNotUnderARunningServer(string command, int leftToOthers)
     {
@@ -97,7 +97,7 @@ public sealed class StoreTests : IDisposable
             foreach (var user in new[] { "early", "guest" })
             {
                 using var client = GameClient.Enter(host, user);
-                client.Send(ProtocolType.CS_FINISH_GUIDE, new CSFinishGuide { eGuideType = 1 });
+                client.Send(ProtocolType.CS_FINISH_GUIDE, new CSFinishGuide { eGuideType = (int)GUIDE_TYPE.GT_Training });
                 client.Wait(ProtocolType.SC_DATA_GUIDE);
             }
 
@@ -116,7 +116,7 @@ public sealed class StoreTests : IDisposable
         int Guides(string user)
         {
             using var client = GameClient.Enter(again, user);
-            return client.Last<SCDataGuide>(ProtocolType.SC_DATA_GUIDE).nGuideData & (1 << 1);
+            return client.Last<SCDataGuide>(ProtocolType.SC_DATA_GUIDE).nGuideData & (1 << (int)GUIDE_TYPE.GT_Training);
         }
     }
 

@@ -49,6 +49,20 @@ public sealed class TroopTests : DemoTest
     }
 
     [Fact]
+    public void NobodyFollowsBeforeTheCampaignSaysSo()
+    {
+        using var beginner = _host.EnterAsBeginner();
+        var recruit = 0;
+        _host.As(beginner, turn =>
+        {
+            Cards.Of(turn.Player).cards![0].caredLevel = TroopRoles.FirstLevel;
+            recruit = Cards.Put(turn.Player, CSVCard.Instance().m_kItems.Values.First(static row => row is { nQuality: 1, nUncommon: 0 }).id).guid;
+        });
+        beginner.Send(CS_TROOPS_ROLE_CHANGED, new CSTroopsRoleChanged { roletype = (int)TR_Forward, newroleindex = recruit });
+        Assert.Equal(Refusal.NotOpen, beginner.Refusal());
+    }
+
+    [Fact]
     public void AWeakerCommanderLosesTheFollowersHeCantTakeAndNoOneIsLeftWithoutOne()
     {
         var novice = Ask(turn =>

@@ -81,9 +81,9 @@ public class UICardShopTreasureLottery : Component
     {
         var (refresh, one, ten) = (ConstString.Lan("UI_Arena_RefreshTip3"), ConstString.Lan("UI_CardShop_LotteryOnce"),
             ConstString.Lan("UI_CardShop_Notice10"));
-        m_kBtnRefresh.Offer(refresh, RefreshPrice, OnRefreshPool, refresh, face: EButtonBgType.EBBT_NormalGreen);
-        m_kBtnLotteryOne.Offer(one, PriceOf(1), OnLotteryOne, one, face: EButtonBgType.EBBT_GiftGreen);
-        m_kBtnLotteryTen.Offer(ten, PriceOf(LargeDraw), OnLotteryTen, ten, face: EButtonBgType.EBBT_GiftYellow);
+        m_kBtnRefresh.Offer(refresh, RefreshPrice, OnRefreshPool, face: EButtonBgType.EBBT_NormalGreen);
+        m_kBtnLotteryOne.Offer(one, PriceOf(1), OnLotteryOne, face: EButtonBgType.EBBT_GiftGreen);
+        m_kBtnLotteryTen.Offer(ten, PriceOf(LargeDraw), OnLotteryTen, face: EButtonBgType.EBBT_GiftYellow);
     }
 
     public void OnLotteryOne() => Draw(1, OnDoLotteryOne);

@@ -132,7 +132,7 @@ public partial class UICardShopListItem : Component
             : "";
         var isFree = !m_bLuckyBag && m_eLotteryType == CLT_Normal;
         m_kComButton1.Offer(text, Price(1), () => OnBuyBoardType1(Count(1), 1),
-            isFree ? ConstString.LanFormat("UI_CardShop_FreeAgain", SYSLotteryCard.Max_FreeLottery_Count) : null, shines: true);
+            isFree ? ConstString.Lan("UI_CardShop_FreeAgain") : null, shines: true);
         m_kComButton1.Transform.LocalPosition = new Vector3(0, ButtonsY, 0);
         UIPromptManager.BindPromptForButton(m_kComButton1.Owner,
             isFree && SYSLotteryCard.Instance().HasFreeDraw(ECardShopType.EST_NormalCard), false);
