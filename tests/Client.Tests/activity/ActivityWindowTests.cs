@@ -28,7 +28,7 @@ public sealed partial class ActivityWindowTests : ActivityTest
         var rows = Rows();
         Assert.Equal(7, rows.Count);
         Assert.Equal("Days of play: 1 ([73ff72]1[-]/1)", rows[0].m_kLabDesc.text);
-        Assert.Equal(["x30", "x3000"], rows[0].Owner.GetAllBelow<UIResIcon>().Select(static icon => icon.m_kLabResCount!.text));
+        Assert.Equal(["x30", "x20"], rows[0].Owner.GetAllBelow<UIResIcon>().Select(static icon => icon.m_kLabResCount!.text));
 
         var diamonds = Held(ERewardType.RT_Money);
         TapAndTake("UICommonButton[0].m_kTexBg");

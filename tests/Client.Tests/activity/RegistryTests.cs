@@ -18,7 +18,7 @@ public sealed class RegistryTests : WindowTest
     [Fact]
     public void TheListOpensOrdersAndClosesActivities()
     {
-        PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_Reserved, new ReservedDataAsset { Int32Data = [10_000] });
+        PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_Reserved, new ReservedDataAsset { Int32Data = [30_000] });
         List((Nights, 10), (Handover, 0), (StoneFair, 10));
         Assert.Equal([Nights, StoneFair, Handover], Registry.GetOpenActivity());
         Assert.Equal([true, false, true], new[] { Nights, Handover, StoneFair }.Select(Registry.IsActivtiyOpen));

@@ -16,7 +16,7 @@ public sealed class TaskBoardTests : ActivityTest
         Assert.Contains("400/400", Texts());
         var souls = Held(ERewardType.RT_CardSoul);
         TapAndTake("Claim4");
-        Assert.Equal(souls + 1000, Held(ERewardType.RT_CardSoul));
+        Assert.Equal(souls + 200, Held(ERewardType.RT_CardSoul));
 
         Tap("Today");
         Settle();
@@ -26,8 +26,8 @@ public sealed class TaskBoardTests : ActivityTest
 
         // The ticked one has made room for one that is still to do.
         Assert.Null(UIFinger.WhyNot(UIFinger.Find("Go1")!));
-        souls = Held(ERewardType.RT_CardSoul);
+        var orders = Held(ERewardType.RT_Junling);
         TapAndTake("Chest1");
-        Assert.Equal(souls + 2000, Held(ERewardType.RT_CardSoul));
+        Assert.Equal(orders + 10, Held(ERewardType.RT_Junling));
     }
 }
