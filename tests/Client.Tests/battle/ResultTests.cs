@@ -26,7 +26,7 @@ public sealed class ResultTests : FlowTest
     [Theory]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 100, "Cavalry beats them")]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiBing, 100, "Change your formation")]
-    [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 400, "100 % stronger")]
+    [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 400, "100% stronger")]
     public void A_defeat_tells_its_reason(EMiliType enemies, EMiliType own, int enemiesTroops, string reason)
     {
         Assert.Contains(reason, DefeatReason.Of(Army(own, 100), Army(enemies, enemiesTroops)), StringComparison.Ordinal);

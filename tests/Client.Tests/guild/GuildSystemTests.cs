@@ -29,7 +29,7 @@ public sealed class GuildSystemTests : WindowTest
             ],
         });
 
-        const string Date = "[FFCC33][2016/03/07][-]";
+        const string Date = "[FFCC33][2016/03/07][-] ";
         Assert.Equal(
             $"{Date}Donations brought 7 guild tickets; there are 8 now.\nOur guild entered the guild war.\n"
             + $"{Date}[DB6200]Ru[-] donated 50 Diamonds.\n{Date}The guild reached level 4: 28 members, tech limit 4.\n\n\n",
@@ -40,9 +40,9 @@ public sealed class GuildSystemTests : WindowTest
     }
 
     [Theory]
-    [InlineData(2, 3u, 0u, "[FFCC33][1970/01/01][-]The guild rose to rank 3.")]
-    [InlineData(3, 0u, 0u, "[FFCC33][1970/01/01][-]Wen is vice master now.")]
-    [InlineData(9, 0u, 0u, "[FFCC33][1970/01/01][-]Wen leads the guild Oars from now on.")]
+    [InlineData(2, 3u, 0u, "[FFCC33][1970/01/01][-] The guild rose to rank 3.")]
+    [InlineData(3, 0u, 0u, "[FFCC33][1970/01/01][-] Wen is vice master now.")]
+    [InlineData(9, 0u, 0u, "[FFCC33][1970/01/01][-] Wen leads the guild Oars from now on.")]
     [InlineData(5, 1u, 1u, "Our guild advances without a fight.")]
     [InlineData(5, 1u, 3u, "Our guild won the championship!")]
     [InlineData(5, 1u, 9u, "")]

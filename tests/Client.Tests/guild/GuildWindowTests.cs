@@ -67,7 +67,7 @@ public sealed class GuildWindowTests : MainScreenTest
         Settle();
         Assert.Equal("Donate 50 Diamonds\nGuild exp +60, contribution +100", panel.m_kArrContribute[1].text);
         Assert.Equal(
-            ("Current: Lv. 3", "Next: Lv. 4", "[fedc6f]Member limit: [-]28", "/5779", "Experience: 2,311"),
+            ("Current: Lv. 3", "Next: Lv. 4", "[fedc6f]Member limit: [-]28", "/5,779", "Experience: 2,311"),
             (panel.m_kLabCurLevel.text, panel.m_kLabNextLevel.text, panel.m_kNextMember.text, panel.m_kMaxExpNum.text,
                 panel.m_kCurExpNum.text));
 

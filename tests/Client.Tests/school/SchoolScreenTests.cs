@@ -37,6 +37,21 @@ public sealed class SchoolScreenTests : CardScreenTest
     }
 
     [Fact]
+    public void ASkillThatAGeneralHasAlreadySaysSo()
+    {
+        Play("demo");
+        var panel = OpenAcademy().m_kPanelFinish;
+        var pupil = School.GetSchoolFiledDic()[0].iCardId;
+        var skills = CSVSchoolSkillItem.Instance().m_kItems.Values
+            .ToLookup(row => SYSCardSystem.Instance().KnowsAlready(pupil, School.GetPersonalSchoolSkill(row)), static row => row.id);
+        Assert.All([true, false], known =>
+        {
+            panel.RefreshUI(pupil, skills[known].First(), 0, null, true);
+            Assert.Equal(known, panel.m_kRightResult.m_kLabSkillDesc[0].text.Contains("adds nothing", StringComparison.Ordinal));
+        });
+    }
+
+    [Fact]
     public void ANewFieldIsUnlockedAndAGeneralKeepsHalfOfHisSkillWhileHeTrains()
     {
         Play("demo");

@@ -13,8 +13,15 @@ internal sealed partial class SteadyPlayer
     private const int OrdersOfACart = 10;
     private const double BoldEnough = 0.85;
 
+    // Who has won no level for some days tries one all the same.
+    private const double BoldAfterAWait = 0.8;
+
     // For the battles that come after the sweeps.
     private const int OrdersKept = 25;
+
+    private static readonly TimeSpan _patience = TimeSpan.FromDays(2);
+
+    private DateTimeOffset? _lastWin;
 
     public static CSVLevel.Item? NextLevel(Turn turn, EGuanQiaType kind = EGuanQiaType.GQ_Normal) =>
         Levels(kind).FirstOrDefault(level =>
@@ -52,10 +59,11 @@ internal sealed partial class SteadyPlayer
     {
         for (var lost = 0; lost < TriesASitting && !IsTired;)
         {
+            var boldness = _clock.Now - _lastWin > _patience ? BoldAfterAWait : BoldEnough;
             var level = See(turn =>
                 (kind == EGuanQiaType.GQ_Normal || Has(turn, ELimitIndex.LI_Hero)) && NextLevel(turn, kind) is { } next
                     && HasOrders(turn, next)
-                    && Power.Of(turn.Player) >= Math.Max(next.nNeedZhanli, BoldEnough * next.nStandardZhanli)
+                    && Power.Of(turn.Player) >= Math.Max(next.nNeedZhanli, boldness * next.nStandardZhanli)
                     ? next
                     : null);
             if (level is null)
@@ -73,6 +81,7 @@ internal sealed partial class SteadyPlayer
             Ask(new Wish("spoils card", ProtocolType.CS_LOTTERY_CARD,
                 new CSLotteryCard { lotteryType = level.nCardLotteryType, times = 1 }));
             lost += battle.bWin ? 0 : 1;
+            _lastWin = battle.bWin && kind == EGuanQiaType.GQ_Normal ? _clock.Now : _lastWin;
 
             // New things open on the way, and he grows with what he finds.
             Do(GiftsOfSystems, 1);

@@ -12,7 +12,7 @@ public partial class UIGuildContrible
     private const int FramesOfARun = 90;
 
     // "Max" is a longer word than most numbers.
-    private static readonly Vector3 _placeOfMax = new(-97, 30.23f, 0), _placeOfNumber = new(-85, 30.23f, 0);
+    private static readonly Vector3 _placeOfMax = new(-97, 30.23f, 0), _placeOfNumber = new(-89, 30.23f, 0);
 
     [Layout] public UILabel m_kLabCurLevel;
     [Layout] public UILabel m_kLabNextLevel;
@@ -119,7 +119,7 @@ public partial class UIGuildContrible
         m_kLabCurLevel.text = ConstString.Pair("UI_Guild_Title03", ConstString.LanFormat("Card_Level", level));
         m_kCurMember.text = Limit("UI_Guild_LimitMember", row.nMemCount);
         m_kCurTechlv.text = Limit("UI_Guild_LimitTech", row.nTechLevel);
-        m_kMaxExpNum.text = isTop ? "Max" : $"/{row.nExp}";
+        m_kMaxExpNum.text = isTop ? "Max" : $"/{row.nExp:N0}";
         m_kMaxExpNum.Transform.LocalPosition = isTop ? _placeOfMax : _placeOfNumber;
         m_kCurExpNum.Owner.SetActive(!isTop);
         if (CSVGuildLevel.Instance().GetItem(level + 1) is { } next)

@@ -47,7 +47,7 @@ public partial class SYSGuild
     };
 
     private static string Dated(GuildNewsInfo entry, string key, params object?[] words) =>
-        $"[FFCC33][{UT_TimeSystem.FormatTime(entry.op_time, UT_TimeSystem.Day)}][-]{ConstString.LanFormat(key, words)}";
+        $"[FFCC33][{UT_TimeSystem.FormatTime(entry.op_time, UT_TimeSystem.Day)}][-] {ConstString.LanFormat(key, words)}";
 
     private static string WarNews(GuildNewsInfo entry)
     {

@@ -68,7 +68,7 @@ public class UISchoolFinish : Component
         m_kRightResult.Owner.SetActive(bFinish);
         if (bFinish)
         {
-            m_kRightResult.RefreshCardDetail(guid, nSkillID, null);
+            Show(m_kRightResult, guid, nSkillID, null);
         }
 
         RefreshFx(bFinish
@@ -137,7 +137,16 @@ public class UISchoolFinish : Component
         m_kCurResult.Owner.SetActive(skill != 0);
         if (skill != 0)
         {
-            m_kCurResult.RefreshCardDetail(guid, skill, card);
+            Show(m_kCurResult, guid, skill, card);
+        }
+    }
+
+    private static void Show(UISchoolResult skill, int guid, int id, Card? card)
+    {
+        skill.RefreshCardDetail(guid, id, card);
+        if (SYSCardSystem.Instance().KnowsAlready(guid, School.GetPersonalSchoolSkill(CSVSchoolSkillItem.Instance().GetItem(id))))
+        {
+            skill.FadeOwnSkill("\n" + ConstString.Lan("School_AddsNothing"));
         }
     }
 

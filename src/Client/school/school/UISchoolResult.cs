@@ -29,9 +29,9 @@ public class UISchoolResult : Component
     }
 
     /// <summary>Where a higher level of the same talent takes the place of the general's own half.</summary>
-    public void FadeOwnSkill() =>
+    public void FadeOwnSkill(string reason = "") =>
         (m_kLabSkillName[0].text, m_kLabSkillDesc[0].text) =
-            (CardLook.Faded(m_kLabSkillName[0].text), CardLook.Faded(m_kLabSkillDesc[0].text));
+            (CardLook.Faded(m_kLabSkillName[0].text), CardLook.Faded(m_kLabSkillDesc[0].text + reason));
 
     /// <summary>The part of its height that depends on the text.</summary>
     public float GetrelativeSizeY() => TeamText.height * TeamText.Transform.LocalScale.Y + Margin;
