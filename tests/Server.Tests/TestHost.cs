@@ -6,7 +6,8 @@ namespace Server.Tests;
 /// <summary>Starts servers for tests: any free port, nothing on the disk unless asked for, the same chance each time.</summary>
 internal static class TestHost
 {
-    public const string Beginner = "beginner";
+    /// <summary>He may give commands.</summary>
+    public const string Beginner = "new";
 
     public static ServerOptions Options => new()
     {

@@ -42,6 +42,10 @@ internal static class Adventures
         });
     }
 
+    /// <summary>Counts as met what a player would have met on his way here.</summary>
+    public static void CatchUp(Turn turn) =>
+        Rows.Where(row => !IsTimed(row) && IsDue(turn, row)).ToList().ForEach(row => Mark(turn, row));
+
     private static SCAdventureArchive Of(Player player) =>
         player.Part(() =>
             new SCAdventureArchive { prototype = (int)ProtocolType.SC_ADVENTURE_ARCHIVE, arrCardAdventureFlag = [] });

@@ -18,9 +18,11 @@ internal static class DemoAccounts
 {
     public const int Channel = 0;
 
-    private const int GuidesOfTwoLevels = (1 << (int)GUIDE_TYPE.GT_STORY) | (1 << (int)GUIDE_TYPE.GT_BUZHEN)
-        | (1 << (int)GUIDE_TYPE.GT_BUDUI) | (1 << (int)GUIDE_TYPE.GT_SKILL);
     private const int OfAnythingElse = 500;
+
+    // The early account stands a little way into the second chapter.
+    private const int EarlyWins = CampaignLevels.PerChapter + 2;
+    private const int EarlyLevel = 17;
 
     private const string Rival = "rival";
 
@@ -39,6 +41,13 @@ internal static class DemoAccounts
         [ERewardType.RG_RESONANCE_CHIP] = 0,
         [ERewardType.RT_Jade] = 42_000,
     };
+
+    // What nobody needs who comes here to look around; windows still explain themselves.
+    private static readonly GUIDE_TYPE[] _earlyGuides =
+        [GUIDE_TYPE.GT_STORY, GUIDE_TYPE.GT_BUZHEN, GUIDE_TYPE.GT_BUDUI, GUIDE_TYPE.GT_SKILL, GUIDE_TYPE.GT_BUDUI2];
+
+    // A spearman and a rider beside the first general, and two archers behind them.
+    private static readonly int[] _earlyRecruits = [414, 416, 415, 337];
 
     private static readonly Dictionary<string, Action<Turn>?> _accounts =
         new() { ["demo"] = MakeRich, ["early"] = MakeEarly, ["new"] = null, ["barred"] = null };
@@ -123,15 +132,18 @@ internal static class DemoAccounts
     private static void MakeEarly(Turn turn)
     {
         Name(turn, "Early", 3);
-        if (CSVFirstCard.Instance().m_kItems.Values.FirstOrDefault() is { } first)
+        var (player, plan) = (turn.Player, Troops.Of(turn.Player).InUse);
+        foreach (var (troop, card) in plan.troops!.Zip([CSVFirstCard.Instance().m_kItems.Values.First().nCardID, .. _earlyRecruits]))
         {
-            Troops.Of(turn.Player).InUse.troops![0].commandercardguid = Cards.Put(turn.Player, first.nCardID).guid;
+            troop.commandercardguid = Cards.Put(player, card, EarlyLevel).guid;
         }
 
-        Campaign.WinFirst(turn.Player, 2, level => 3 - level);
-        Story.CatchUp(turn.Player);
-        Story.GuidesOf(turn.Player).nGuideData = GuidesOfTwoLevels;
-        Power.Record(turn.Player);
+        Placing.Tidy(player, plan);
+        Campaign.WinFirst(player, EarlyWins, static level => CampaignLevels.AllStars - (level % 3));
+        Story.CatchUp(player);
+        Story.GuidesOf(player).nGuideData = _earlyGuides.Sum(static guide => 1 << (int)guide);
+        Power.Record(player);
+        Adventures.CatchUp(turn);
         Limits.OpenDue(turn);
     }
 

@@ -84,11 +84,25 @@ internal static class Draws
         // A first card without a guid says that the rest were won; with one, that the rest are for show.
         List<OneCard> shown = times > 1
             ? [ForShow(picked[0]), .. won]
-            : [won[0], .. Enumerable.Range(0, Backs).Select(_ => ForShow(Pick(turn.Random, pool)))];
+            : [won[0], .. Others(turn.Random, pool, won[0].cardID).Select(ForShow)];
         Assets.Send(turn);
         answer(new SCLotteryCard { prototype = (int)ProtocolType.SC_LOTTERY_CARD, realcardguid = won[0].guid, lieCard = shown });
         won.ForEach(card => Cards.Welcome(turn, card));
         strangers.ForEach(id => Cards.Collect(turn, id));
+    }
+
+    /// <summary>Who else has come: nobody twice, if there are enough people.</summary>
+    private static List<CSVLotteryGroupNew.Item> Others(Random random, CSVLotteryRateNew.Item pool, int won)
+    {
+        List<CSVLotteryGroupNew.Item> others = [];
+        while (others.Count < Backs)
+        {
+            var fresh = DrawPools.Shares(pool).Where(share => share.Card.nCardID != won
+                && !others.Exists(card => card.nCardID == share.Card.nCardID));
+            others.Add(random.Pick(fresh, share => share.Rate)?.Card ?? Pick(random, pool));
+        }
+
+        return others;
     }
 
     private static OneCard ForShow(CSVLotteryGroupNew.Item card) =>

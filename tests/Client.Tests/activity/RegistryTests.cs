@@ -18,7 +18,7 @@ public sealed class RegistryTests : WindowTest
     [Fact]
     public void TheListOpensOrdersAndClosesActivities()
     {
-        PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_Reserved, new ReservedDataAsset { Int32Data = [30_000] });
+        PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_Reserved, new ReservedDataAsset { Int32Data = [40_000] });
         List((Nights, 10), (Handover, 0), (StoneFair, 10));
         Assert.Equal([Nights, StoneFair, Handover], Registry.GetOpenActivity());
         Assert.Equal([true, false, true], new[] { Nights, Handover, StoneFair }.Select(Registry.IsActivtiyOpen));
@@ -45,7 +45,7 @@ public sealed class RegistryTests : WindowTest
     [InlineData(100, 0, 100, true)]
     public void DrawsClimbALadderToItsLastReward(int draws, int low, int high, bool isEnd)
     {
-        PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_Reserved, new ReservedDataAsset { Int32Data = [10_000] });
+        PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_Reserved, new ReservedDataAsset { Int32Data = [40_000] });
         List((OpenDoors, 10));
         var ladder = (SYSFALottery)Registry.GetAcivity(OpenDoors)!;
         ladder.SetScore(draws);

@@ -89,7 +89,9 @@ public sealed class ArenaTests : MainScreenTest
         Tap("Rewards");
         Settle();
         var rewards = Info.m_kReward;
-        Assert.StartsWith("2,400 General Souls in the promotion series.", rewards.m_kLabNowRewardWin.text, StringComparison.Ordinal);
+        var souls = RewardText.Read(CSVArenaLevel.Instance().GetItem(State.iArenaLevel)!.strAdvWinnerReward).Count;
+        Assert.StartsWith($"{souls:N0} General Souls in the promotion series.", rewards.m_kLabNowRewardWin.text,
+            StringComparison.Ordinal);
         State.iArenaPoint = 0;
         rewards.OnChangePanel(0);
         Assert.Equal(

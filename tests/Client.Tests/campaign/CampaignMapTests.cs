@@ -18,10 +18,10 @@ public sealed class CampaignMapTests : CampaignTest
     [Fact]
     public void ANewcomerSeesOnlyWhatIsOpen()
     {
-        OpenMap("early", EGuanQiaType.GQ_Hell);
+        OpenMap(Beginner, EGuanQiaType.GQ_Hell);
 
-        Assert.Equal(("Chapter 1", "Willowford", "5/60"), Heading);
-        Assert.Equal([("Smoke at the Ferry", 3), ("The Rope Bridge", 2), ("Stolen Horses", 0)],
+        Assert.Equal(("Chapter 1", "Willowford", "10/60"), Heading);
+        Assert.Equal([("Smoke at the Ferry", 5), ("The Rope Bridge", 5), ("Stolen Horses", 0)],
             Nodes.Select(static node => (node.m_kLevelName.text, Lit(node.m_kStars))));
         Assert.Equal([false, true, false], Nodes.Select(static node => node.m_kLineLeft.Active));
         Assert.Equal([false, false, true], Nodes.Select(static node => node.m_kLineBottom.Active));
@@ -82,7 +82,7 @@ public sealed class CampaignMapTests : CampaignTest
     public void TheHolidaysMapTellsItsOwnStoryAndLeavesTheMainOneAlone(bool inMidTalk)
     {
         const int BeforeTheThirdLevel = 16;
-        Play("early");
+        Play(Beginner);
         Command($"story {BeforeTheThirdLevel}");
         if (inMidTalk)
         {
@@ -101,7 +101,7 @@ public sealed class CampaignMapTests : CampaignTest
     [Fact]
     public void AChapterIsAnnouncedForTwoSecondsOrUntilATap()
     {
-        Play("early");
+        Play(Beginner);
         Command("story 47");
         var banner = Scenes.All<UIOnGoingStory>().Single();
         Assert.Equal((true, "Chapter 2: The Reed Sea"), (banner.m_kPanel.Active, banner.m_kTitleLabel.text));

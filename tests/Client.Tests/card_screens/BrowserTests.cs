@@ -63,7 +63,7 @@ public sealed class BrowserTests : CardScreenTest
     [Fact]
     public void ABeginnerHasNoTabsForKindsThatHeHasYetToMeet()
     {
-        Play("early");
+        Play(Beginner);
         ShowBrowser(EBrowseState.BS_Default, EBrowseCardType.BCT_Big);
         Assert.Equal(2, Scenes.All<UIAnchorLeftItem>().Count(static tab => tab.Owner.ActiveInScene));
     }
@@ -92,7 +92,7 @@ public sealed class BrowserTests : CardScreenTest
     [Fact]
     public void DecomposingPaysWhatItShowed()
     {
-        Play("early");
+        Play(Beginner);
         Command("level 10");
         Command($"give {(int)ERewardType.RT_Card} 116 8");
         Settle();
@@ -176,7 +176,7 @@ public sealed class BrowserTests : CardScreenTest
     [Fact]
     public void TheAlbumGreysWhomThePlayerNeverHadAndTellsOfEverybody()
     {
-        Play("early");
+        Play(Beginner);
         Manager.ShowUI(FULLSCREENUI.UI_CardPhoto, 1, 0);
         Settle();
         var album = Window<UICardPhoto>(FULLSCREENUI.UI_CardPhoto);

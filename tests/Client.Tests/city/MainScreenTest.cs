@@ -12,6 +12,9 @@ public abstract class MainScreenTest : CityTest
     /// <summary>For what the systems ask when they hear of the login, and what they ask then.</summary>
     private const int LoginFrames = 5;
 
+    /// <summary>Plays as somebody who has won two levels, and has the general that he chose.</summary>
+    protected const string Beginner = "beginner";
+
     private Host? _host;
 
     protected UIMain Screen { get; private set; } = null!;
@@ -44,10 +47,29 @@ public abstract class MainScreenTest : CityTest
         // Keeps the game from loading a city of its own: the plaza takes its place.
         Game.m_bLoadingScene = true;
         Errors.Expect("[scene is loading]");
-        net.LocalLogin.Enter(Game, _host, account, Within);
+        net.LocalLogin.Enter(Game, _host, account == Beginner ? "new" : account, Within);
         Tick(LoginFrames, 0.02f);
+        if (account == Beginner)
+        {
+            Begin();
+        }
+
         Game.m_bLoadingScene = false;
         Open();
+    }
+
+    private void Begin()
+    {
+        var wire = Game.GetNetMsgSender()!;
+        wire.Send(new CSCreateChar { avatar = 3, name = "Beginner" }, ProtocolType.CS_CREATE_CHAR);
+        wire.Send(new CSPickFirstCard(), ProtocolType.CS_PICK_FIRST_CARD);
+        foreach (var guide in new[] { GUIDE_TYPE.GT_STORY, GUIDE_TYPE.GT_BUZHEN, GUIDE_TYPE.GT_BUDUI, GUIDE_TYPE.GT_SKILL })
+        {
+            wire.Send(new CSFinishGuide { eGuideType = (int)guide }, ProtocolType.CS_FINISH_GUIDE);
+        }
+
+        Command("level 2");
+        Tick(LoginFrames, 0.02f);
     }
 
     /// <summary>Gives the server a developer's command, as "level 7", and takes in what comes of it.</summary>

@@ -25,7 +25,7 @@ public sealed class MainScreenTests : MainScreenTest
     [Fact]
     public void ATroopThatCouldBeRaisedCallsForIt()
     {
-        Play("early");
+        Play(Beginner);
         Command("level 5");
         Command("give 1 215 1");
         Tick(60, 0.05f);
@@ -196,7 +196,7 @@ public sealed class MainScreenTests : MainScreenTest
     [InlineData(ELimitIndex.LI_Arena, 518, -195)]
     public void ANewButtonLandsInAFreeSlot(ELimitIndex system, float x, float y)
     {
-        Play("early");
+        Play(Beginner);
         HaveSeenAllGuides();
         MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, (int)system);
         Settle();
@@ -214,7 +214,7 @@ public sealed class MainScreenTests : MainScreenTest
     [Fact]
     public void ABeginnerIsShownTheWayAndTheNextGift()
     {
-        Play("early");
+        Play(Beginner);
         Assert.True(Screen.m_kBtnTask.ActiveInScene);
         Assert.False(Screen.m_kBtnArena.Active);
         Assert.Equal((int)ELimitIndex.LI_Troop, Screen.RefreshSystemLimitData()[0].id);

@@ -23,7 +23,7 @@ public sealed class TechWindowTests : MainScreenTest
             Tech.m_kListTechOverviewItem.Select(static card => card.m_kName.text));
 
         // Two whole ranks and 3 + 2 + 2 + 1 levels of the third: 40 of 80.
-        Assert.Equal("[FFFFFF]Progress [-]50% complete", Spears.m_kLabFinish.text);
+        Assert.Equal("[FFFFFF]Progress: [-]50% complete", Spears.m_kLabFinish.text);
         Assert.Equal(["[ffffff]Force[-] +11.5%", "[ffffff]Intelligence[-] +8.25%", "[ffffff]Troops[-] +11%"],
             Spears.m_kLabBonus.Select(static label => label.text));
         Assert.Equal("[FFFFFF]Damage to Cavalry[-] +10%", Spears.m_kLabRestraint.text);

@@ -39,7 +39,7 @@ public sealed class EstateScreenTests : CardScreenTest
 
         TapAndSettle("m_kCityItems[0]");
         var panel = Shown<UIResProduceManager>();
-        Assert.Equal(("Lv.5", "318", "2400", "Lv.6"),
+        Assert.Equal(("Lv.5", "318", "2,400", "Lv.6"),
             (panel.m_kLabCurLevel.text, panel.m_kLabCurRate.text, panel.m_kLabCurLimit.text, panel.m_kLabNextLevel.text));
         TapAndSettle("m_kBtnUpgrade2");
         Agree();

@@ -59,7 +59,7 @@ public sealed class AdventureTests : MainScreenTest
     [Fact]
     public void ANewGeneralBringsHisAdventure()
     {
-        Play("early");
+        Play(Beginner);
         Command("give 1 102 1");
         Settle();
         Assert.Equal("A Note on a Roof Tile", Shown.m_kMsg.m_kTitle.text);

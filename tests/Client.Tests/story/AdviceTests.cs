@@ -19,7 +19,7 @@ public sealed class AdviceTests : MainScreenTest
     [Fact]
     public void TheAdviceListsWhatIsOpenAndItsArrowsStopAtTheEnds()
     {
-        Play("early");
+        Play(Beginner);
         Advice.m_bHasSomeDefeat = true;
         Settle();
         var window = Window<UIDefeatGuide>(FULLSCREENUI.UI_DEFEAT_GUIDE);
@@ -53,7 +53,7 @@ public sealed class AdviceTests : MainScreenTest
     [Fact]
     public void TheLevelDotComesWithTheSoulsAndGoesWithThem()
     {
-        Play("early");
+        Play(Beginner);
         var commander = SYSBuduiSystem.Instance().GetTroopGuid(0);
         var lacking = SYSCardSystem.Instance().UpgradeNeedSoul(commander, 5) - SYSInfoSystem.Instance().GetCardSoul();
         if (lacking > 0)

@@ -61,7 +61,7 @@ public sealed class GuideTests : MainScreenTest
     [Fact]
     public void TheTroopGuideWaitsForASecondGeneral()
     {
-        Play("early");
+        Play(Beginner);
         PlayerData.Instance().GetDataObject<velmorprotocol.SCDataGuide>(DataTypeIndex.DTI_Guide)!.nGuideData = 0;
         Tick(60);
         Assert.NotEqual((int)GT_BUDUI, Guide.GetUIGuildType());
@@ -144,7 +144,7 @@ public sealed class GuideTests : MainScreenTest
     [Fact]
     public void AScreensOwnGuideShowsOneButtonAfterTheOther()
     {
-        Play("early");
+        Play(Beginner);
         var guide = new SceneObject("Guide").Add<UIPublicGuide>();
         guide.kList = [new("A", guide.Transform), new("B", guide.Transform)];
         guide.Init(GT_EquipmentUpgrade);
@@ -166,7 +166,7 @@ public sealed class GuideTests : MainScreenTest
 
     private void Begin(GUIDE_TYPE guide, string? gift = null)
     {
-        Play("early");
+        Play(Beginner);
         if (gift is not null)
         {
             Command(gift);

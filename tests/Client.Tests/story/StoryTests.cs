@@ -29,7 +29,7 @@ public sealed class StoryTests : MainScreenTest
         TapOn(2);
         Assert.Equal("Eat. Then look at the river and tell me what is missing.", Dialog.m_kLabContent.text);
         TapOn(2);
-        Assert.Equal((2, "Early:", "The ferry."),
+        Assert.Equal((2, "Beginner:", "The ferry."),
             (Story.GetCurrentTaskIndex(), Dialog.m_kLabName.text, Dialog.m_kLabContent.text));
     }
 
@@ -53,7 +53,7 @@ public sealed class StoryTests : MainScreenTest
     [Fact]
     public void AGuidesTalkShowsColourAtOnceAndLeavesTheStoryAlone()
     {
-        Play("early");
+        Play(Beginner);
         var step = Story.GetCurrentTaskIndex();
         Manager.ShowUI(FULLSCREENUI.UI_Dialog, false, 0, 0, null, null);
         Dialog.ShowStoryGuide(new CSVStoryGuide.Item { speakerID = 1002, talkBG = "", talkInfo = "[ff0000]Halt[-] there||" });
@@ -68,7 +68,7 @@ public sealed class StoryTests : MainScreenTest
     [Fact]
     public void ASavePointIsReportedAgainOnlyAfterAWhile()
     {
-        Play("early");
+        Play(Beginner);
         var (savePoint, reports) = (Story.GetCurrentTaskIndex() - 1, 0);
         MessageHelper.AddListener<int>(MessageName.MN_StoryFinishMsgSend, _ => reports++);
         foreach (var (seconds, expected) in new[] { (0, 1), (5, 1), (2, 2) })
@@ -127,7 +127,7 @@ public sealed class StoryTests : MainScreenTest
 
     private void PlayAt(int step)
     {
-        Play("early");
+        Play(Beginner);
         GameGlobalData.Instance().SetPlayerLocation(ELocationType.LT_CityScene, 0);
         Story.m_nCurrentTaskIndex = step;
         Settle();

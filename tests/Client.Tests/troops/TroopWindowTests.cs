@@ -149,7 +149,7 @@ public sealed class TroopWindowTests : MainScreenTest
     [Fact]
     public void ABeginnerSeesHisClosedTroopsLocked()
     {
-        OpenTroops("early");
+        OpenTroops(Beginner);
         Assert.Equal("none", Troops.m_kWarriorSpriteList[4].Sprite);
         TapAndWait("Troop5");
         Assert.Empty(Scenes.All<UICardSelect>());

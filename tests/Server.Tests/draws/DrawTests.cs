@@ -57,6 +57,14 @@ public sealed class DrawTests : IDisposable
             Assert.Equal(Troops.Count, Cards.Of(turn.Player).cards!
                 .Select(card => CSVCard.Instance().GetItem(card.cardID)!.arrTroopID[0]).Distinct().Count());
         });
+        host.As(early, static turn =>
+        {
+            for (var draw = 0; draw < 50; draw++)
+            {
+                Draws.Deal(turn, 1, 1, static dealt =>
+                    Assert.Equal(4, dealt.lieCard!.Select(card => card.cardID).Distinct().Count()));
+            }
+        });
     }
 
     // Each draw takes five tallies and brings five generals, and the kill falls among a dozen that are under way.

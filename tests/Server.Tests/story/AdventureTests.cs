@@ -10,7 +10,7 @@ public sealed class AdventureTests
     public void AdventuresOfPowerAreMetInAnyOrderButOnce()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
-        using var early = GameClient.Enter(host, "early");
+        using var early = host.EnterAsBeginner();
         var (low, high) = (Of(AdventureTrigger.Power)[0], Of(AdventureTrigger.Power)[1]);
         Assert.Empty(Ask(early, low));
 
@@ -23,7 +23,7 @@ public sealed class AdventureTests
     public void AStoryThatRunsAheadOfTheLevelsPaysNothing()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
-        using var early = GameClient.Enter(host, "early");
+        using var early = host.EnterAsBeginner();
         var miller = Of(AdventureTrigger.Story)[0];
         early.Command("story 100");
         Assert.Empty(Ask(early, miller));

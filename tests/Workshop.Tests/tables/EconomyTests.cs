@@ -15,7 +15,7 @@ public sealed class EconomyTests : IDisposable
     [InlineData("CSVSMarketItem", ",208,101,", ",208,999,", "208|999 is given, but CSVResources has no name and picture for it")]
     [InlineData("CSVRebelfateLotteryList", ",210,611,", ",210,605,", "210|605 is given, but no general's next form takes it")]
     [InlineData("CSVMailAttachment", ",42,0,", ",5,0,", "Guild War Coin isn't to be had at source 7")]
-    [InlineData("CSVMailAttachment", ",105,202,", ",105,102,", "nothing gives Bronze Frame")]
+    [InlineData("CSVPhaseReward", ",105|205|", ",105|102|", "nothing gives Reed Frame")]
     public void AFaultIsFound(string table, string right, string wrong, string expected)
     {
         var original = TableSource.AllFiles().Single(file => Path.GetFileNameWithoutExtension(file) == table);

@@ -18,10 +18,12 @@ public partial class SYSRedPoint
 
     public int GetCardAdvId() => CardAdvId;
 
-    public bool CheckCardCanLevelUp(out int uid) => First(out uid, static (guid, card) =>
+    public static bool CanLevelUp(int guid, Card card) =>
         card.GetLevel() < Data.GetIndexLimitValue((int)ELimitIntIndex.LII_CardUpgrade)
         && Hub.GetCardSoul() >= Cards.UpgradeNeedSoul(guid, LevelsAtOnce)
-        && (card.Quality() != Diamond || Hub.GetBlood() >= Cards.UpgradeNeedBlood(guid, LevelsAtOnce)));
+        && (card.Quality() != Diamond || Hub.GetBlood() >= Cards.UpgradeNeedBlood(guid, LevelsAtOnce));
+
+    public bool CheckCardCanLevelUp(out int uid) => First(out uid, CanLevelUp);
 
     public bool CheckCardStoneCanLevelUp(out int uid) => Last(out uid, static (_, card) =>
         ELimitIndex.LI_Stone.IsOpen() && (card.GetLevel() >= SYSCardSystem.STONE_LEVEL_LIMIT || card.Quality() >= Diamond)

@@ -151,7 +151,9 @@ public partial class UICardOperation
             item.Owner.Name = $"{tab}";
             item.Rename(isOpen ? ConstString.Lan(rule.Key) : $"[8a7c68]{ConstString.Lan(rule.Key)}[-]");
             item.m_kRedPoint!.SetActive(_showsRedDots && isOpen && rule.RedDot is not null
-                && ScriptMgr.Instance().CallScript("GetRedPointData", rule.RedDot) is [true, ..]);
+                && ScriptMgr.Instance().CallScript("GetRedPointData", rule.RedDot) is [true, ..]
+                // It is told of all commanders together.
+                && (tab != EBtnType.EBT_Upgrade || SYSRedPoint.CanLevelUp(Guid, Cards.FindOneCard(Guid)!)));
         }
     }
 

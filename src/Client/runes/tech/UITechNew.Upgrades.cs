@@ -126,7 +126,7 @@ public partial class UITechNew
         var next = TechSystem.GetNextTechLevelItem(arm, index);
         m_techLevel.text = StringHelper.Level("Lv.", path.Count)
             + (next is null ? "" : $" -- {StringHelper.Level("Lv.", path.Count + 1)}");
-        m_techNeed.text = $"{next?.nStar}";
+        m_techNeed.text = next is null ? "" : Price(next.nStar);
         foreach (var part in (SceneObject[])[m_techNeedTitle, m_techHammer, m_techNeed.Owner, m_techConfirm])
         {
             part.SetActive(next is not null);
@@ -151,7 +151,7 @@ public partial class UITechNew
 
         RenderUtility.LoadUITextureColoredORDefult(m_soldierTex[(int)arm], next.strImgName, TransparentPicture, true);
         (m_soldierName.text, m_soldierDesc.text, m_soldierNeed.text) =
-            (fontColor + next.strName, next.strDesc, $"{next.nNeedStar}");
+            (fontColor + next.strName, next.strDesc, Price(next.nNeedStar));
         var (now, gains) = (TechGains.OfPlayer(arm).All, TechGains.Of([next]).All);
         foreach (var (i, label) in m_soldierBonus.Index())
         {
@@ -162,6 +162,9 @@ public partial class UITechNew
 
         m_soldierSpecial.text = SpecialAttackOf(arm, next) + TacticsOf(next);
     }
+
+    private static string Price(int points) =>
+        Hub.GetTechPower() < points ? Hub.SetColor($"{points}", ETextColor.ETC_Red) : $"{points}";
 
     private void RefreshUpgradePanels()
     {

@@ -32,6 +32,10 @@ public class UISMarketItemSmall : UIDragBaseItem
 
     private CSVSMarketItem.Item? Row => CSVSMarketItem.Instance().GetItem(m_kData.iCsvID);
 
+    private Reward? Price => Row is { } row
+        ? new Reward((ERewardType)row.nPriceClass, row.nPriceType, (int)(m_kData.fDiscount * row.nPriceCount))
+        : null;
+
     private bool IsListOnly => m_kData.panelType == UISMarketItemBig.EPanelType.EPT_SHOW_LIST;
 
     public void SetData(UISMarketItemBig.MarketItemData data)
@@ -180,8 +184,7 @@ public class UISMarketItemSmall : UIDragBaseItem
             return ConstString.Lan("WeaponFull");
         }
 
-        var shortage = Hub.CheckResource((int)(m_kData.fDiscount * row.nPriceCount), (ERewardType)row.nPriceClass,
-            row.nPriceType);
+        var shortage = Price is { } price ? Hub.CheckResource(price.Count, price.Kind, price.Parameter) : "";
         return shortage.Length > 0 ? shortage : null;
     }
 
@@ -201,7 +204,8 @@ public class UISMarketItemSmall : UIDragBaseItem
         }
         else
         {
-            UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetBuyGoodsTip(m_kResData, OnBuyGoods, m_kData.iCsvID);
+            UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?
+                .SetBuyGoodsTip(m_kResData, OnBuyGoods, m_kData.iCsvID, Price);
         }
     }
 }

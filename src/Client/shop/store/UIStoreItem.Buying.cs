@@ -74,7 +74,8 @@ public partial class UIStoreItem
 
         if (row.nDaily != CSVShop.Unlimited)
         {
-            OpenTip()?.SetBuyGoodsTip(m_kResData, () => OnBuyResources(1), 0);
+            OpenTip()?.SetBuyGoodsTip(m_kResData, () => OnBuyResources(1), 0,
+                new Reward(ERewardType.RT_Money, 0, row.nPrice));
         }
         else if (Windows.ShowUI(FULLSCREENUI.UI_BuyPluralGoods, false, 0, 0, null, null) is { } dialog)
         {

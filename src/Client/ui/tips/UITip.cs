@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Shared;
 using Widgets;
 
 namespace Client;
@@ -80,8 +81,8 @@ public partial class UITip : Component
     public void SetTextReTip(string data, Transform? trans, Vector3 offset) =>
         m_kPanelTipRe.OrNull()?.SetData(data, trans, offset);
 
-    public void SetBuyGoodsTip(ResData? data, UITipBuyGoods.OnConfirm? kFunc, int nSmarketCSVID) =>
-        m_kPanelTipBuyGoods.SetData(data, kFunc, nSmarketCSVID);
+    public void SetBuyGoodsTip(ResData? data, UITipBuyGoods.OnConfirm? kFunc, int nSmarketCSVID, Reward? price = null) =>
+        m_kPanelTipBuyGoods.SetData(data, kFunc, nSmarketCSVID, price);
 
     public void SetBuyRewardsTip(TipBuyRewardsData? data, UITipBuyRewards.OnConfirm? kFunc, bool setButtonActive) =>
         m_kPanelTipBuyRewards.SetData(data, kFunc, setButtonActive);

@@ -23,7 +23,8 @@ public class UITipBuyGoods : Component
     public event OnConfirm? m_eventOnConfirm;
 
     /// <summary>Without a callback the panel just describes the good.</summary>
-    public void SetData(ResData? kData, OnConfirm? kFuncConfirm, int nSmarketCSVID)
+    /// <param name="price">Stands on the button.</param>
+    public void SetData(ResData? kData, OnConfirm? kFuncConfirm, int nSmarketCSVID, Reward? price = null)
     {
         if (kData?.resIconData is not { } texts)
         {
@@ -35,7 +36,8 @@ public class UITipBuyGoods : Component
         m_kLabName.text = texts.strName;
         var count = SYSInfoSystem.Instance().GetResourceNum(kData.eType, kData.kParam.Count > 0 ? kData.kParam[0] : 0);
         m_kLabNum.text = ConstString.Lan("UI_GuildWar_Notice04") + StringHelper.Amount(count);
-        m_kLabDesc.text = nSmarketCSVID != 0 ? CSVSMarketItem.Instance().GetItem(nSmarketCSVID)?.strDesc ?? "" : texts.strDesc;
+        m_kLabDesc.text = (nSmarketCSVID != 0 ? CSVSMarketItem.Instance().GetItem(nSmarketCSVID)?.strDesc ?? "" : texts.strDesc)
+            + TextMarks.Remove(SYSInfoSystem.Instance().GetResourceUse(kData.eType, kData.kParam.FirstOrDefault()));
         if (UIIcons.Show(ref m_kIcon, m_kObjMain, kData) is { } icon)
         {
             icon.Transform.LocalPosition = new Vector3(-135, 33, 0);
@@ -55,6 +57,10 @@ public class UITipBuyGoods : Component
             m_kBtnConfirm.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalYellow, OnConfirmBuy,
                 ConstString.Lan("UT_Gift_Notice03"), "", "", false, false);
             m_kBtnConfirm.OrNull()?.Owner.Name = "BuyOffered";
+            if (price is { } paid)
+            {
+                m_kBtnConfirm.OrNull()?.SetButtonState(paid.Count, paid.Kind, paid.Parameter);
+            }
         }
         else
         {

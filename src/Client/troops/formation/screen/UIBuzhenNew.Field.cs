@@ -12,6 +12,9 @@ public partial class UIBuzhenNew
     private const int SixStars = 6;
     private const int AttributePlaces = 4;
     private const float HalfTacticButton = 78;
+    private const float EnemyView = 30;
+    private const float HalfWay = -27;
+    private const float LookSeconds = 0.5f;
 
     private static readonly Vector3 _cameraStart = new(-84, 46, 0);
     private static readonly Vector3 _cameraAngles = new(65, 90, 0);
@@ -30,8 +33,10 @@ public partial class UIBuzhenNew
     [Layout] public UILabel m_kLabTacticOf;
     [Layout] public SceneObject m_kObjTacticHead;
 
-    /// <summary>The enemy stands beyond the first view: says how to get there, until the field is first touched.</summary>
-    [Layout] public SceneObject m_kObjLookAhead;
+    /// <summary>The enemy stands several drags away: one button shows him, the other one leads back.</summary>
+    [Layout] public SceneObject m_kObjLook;
+    [Layout] public SceneObject m_kBtnLookAhead;
+    [Layout] public SceneObject m_kBtnLookBack;
 
     private BuzhenGridTest? m_kUIBuzhenGrid;
     private BattleBuzhen? m_kBattleBuzhen;
@@ -49,6 +54,8 @@ public partial class UIBuzhenNew
 
     private static IEnumerable<velmorprotocol.WarriorDesc> MovableTroops =>
         Formation.GetBuzhenWarriors(ESide.SIDE_Red).Where(warrior => TroopOutfit.HasSoldiers((EMiliType)warrior.nMiliType));
+
+    private bool IsAhead => m_kCamera.OrNull()?.Transform.LocalPosition.X > HalfWay;
 
     private bool IsFieldCovered => m_kPanelConfig.IsOpen() || (m_kPanelFriend != null && m_kPanelFriend.Owner.Active)
         || m_kPanelPlan.OrNull()?.IsDraggablePanelPressed() == true || m_kPanelUnitSkill.OrNull()?.ShowDetail == true;
@@ -89,6 +96,15 @@ public partial class UIBuzhenNew
         Put(held, cell, grid.GetGridCenterPos(m_eGridType));
     }
 
+    protected void OnLook()
+    {
+        if (m_kCamera.OrNull() is { } camera)
+        {
+            var place = camera.Transform.LocalPosition with { X = IsAhead ? _cameraStart.X : EnemyView };
+            TweenMove.Begin(camera.Owner, LookSeconds, place);
+        }
+    }
+
     protected override void OnAfterFrame()
     {
         if (!m_bCanDragCamera || !Pointer.Held || IsFieldCovered || m_kCamera == null)
@@ -116,7 +132,12 @@ public partial class UIBuzhenNew
         (m_kBattleBuzhen, m_kCamera) = (Game.Instance()?.GetBattleBuzhen(), Camera.Main);
         m_kCamera.OrNull()?.Transform.LocalEuler = _cameraAngles;
         m_kCamera.OrNull()?.Transform.LocalPosition = _cameraStart with { Z = Formation.SeatOffset };
-        m_kObjLookAhead.SetActive(Formation.GetBuzhenWarriors(ESide.SIDE_Blue).Count > 0);
+        OfferLook();
+        this.Watch(() => IsAhead, () =>
+        {
+            m_kBtnLookAhead.SetActive(!IsAhead);
+            m_kBtnLookBack.SetActive(IsAhead);
+        });
         UIEventListener.Get(m_kBtnMain).onPress += (_, pressed) => OnFieldPressed(pressed);
         foreach (var button in m_kZhanfaBtnList)
         {
@@ -193,7 +214,7 @@ public partial class UIBuzhenNew
             m_kUIBuzhenGrid.GetOccupiedGridType(out var layer, out var cell);
             OnSelectGrid(layer, cell);
             _liftedFrom = cell;
-            m_kObjLookAhead.SetActive(false);
+            ClearTweenScriptOnCamera();
             _dragStart = m_kCamera == null ? null : (Pointer.Position, m_kCamera.Transform.LocalPosition);
         }
         else
@@ -324,6 +345,7 @@ public partial class UIBuzhenNew
 
         m_kGridZhanfa.Reposition();
         SYSBattleSystem.Instance().m_bIsShowChat = false;
+        OfferLook();
     }
 
     private void HideBottomBar()
@@ -331,7 +353,11 @@ public partial class UIBuzhenNew
         m_kObjEquipDesc.SetActive(false);
         m_kObjButtom.SetActive(false);
         SYSBattleSystem.Instance().m_bIsShowChat = true;
+        OfferLook();
     }
+
+    private void OfferLook() => m_kObjLook.SetActive(
+        !m_kObjButtom.Active && !IsFactoryShown && Formation.GetBuzhenWarriors(ESide.SIDE_Blue).Count > 0);
 
     public void OnMSGZhanfaSelect(int index)
     {

@@ -110,10 +110,10 @@ public partial class UIBuzhenNew : UIScriptBase
     public void OnFactoryClick()
     {
         var show = !IsFactoryShown;
-        m_kObjLookAhead.SetActive(false);
         ClickNone();
         m_kPanelFactory.OrNull()?.SetData(m_eBattleType, m_nPlanIndex, Owner);
         m_kPanelFactory.OrNull()?.Owner.SetActive(show);
+        OfferLook();
         SYSBattleSystem.Instance().m_bIsShowChat = false;
     }
 
