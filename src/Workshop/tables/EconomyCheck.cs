@@ -60,7 +60,9 @@ public sealed partial class EconomyCheck : IContentCheck
 
     public IEnumerable<string> Problems()
     {
-        var all = _tables.Values.SelectMany(Things).ToLookup(static found => found.IsPrice);
+        // What a window lists isn't given by that.
+        var all = _tables.Values.Where(static table => table.Name != nameof(CSVArenaSeasonRewardClient))
+            .SelectMany(Things).ToLookup(static found => found.IsPrice);
         var (given, charged) = (all[false].DistinctBy(static found => found.Thing).ToList(),
             all[true].Concat(ChargedByCode()).DistinctBy(static found => found.Thing).ToList());
         return
