@@ -42,19 +42,19 @@ public sealed partial class ActivityWindowTests : ActivityTest
     // The banner's words, then each row with what it brings.
     [Theory]
     [InlineData(
-        102, "Furthest level: Chapter 8 Stage 11",
-        "Win Chapter 1 Stage 12 (1/1): x100 x1, Claim",
-        "Win Chapter 2 Stage 12 (1/1): x200 x1, Claim",
-        "Win Chapter 3 Stage 12 (1/1): x300 x1, Claim",
-        "Win Chapter 4 Stage 12 (1/1): x300 x2, Claim",
-        "Win Chapter 5 Stage 12 (1/1): x300 x2, Claim",
-        "Win Chapter 6 Stage 12 (1/1): x300 x1, Claim",
-        "Win Chapter 7 Stage 12 (1/1): x300 x2, Claim",
-        "Win Chapter 8 Stage 12 (0/1): x300 x2, Not yet",
-        "Win Chapter 9 Stage 12 (0/1): x300 x1, Not yet",
-        "Win Chapter 10 Stage 12 (0/1): x300 x2, Not yet",
-        "Win Chapter 11 Stage 12 (0/1): x300 x2, Not yet",
-        "Win Chapter 12 Stage 12 (0/1): x300 x1, Not yet")]
+        102, "Furthest level: Chapter 8 Level 11",
+        "Win Chapter 1 Level 12 (1/1): x100 x1, Claim",
+        "Win Chapter 2 Level 12 (1/1): x200 x1, Claim",
+        "Win Chapter 3 Level 12 (1/1): x300 x1, Claim",
+        "Win Chapter 4 Level 12 (1/1): x300 x2, Claim",
+        "Win Chapter 5 Level 12 (1/1): x300 x2, Claim",
+        "Win Chapter 6 Level 12 (1/1): x300 x1, Claim",
+        "Win Chapter 7 Level 12 (1/1): x300 x2, Claim",
+        "Win Chapter 8 Level 12 (0/1): x300 x2, Not yet",
+        "Win Chapter 9 Level 12 (0/1): x300 x1, Not yet",
+        "Win Chapter 10 Level 12 (0/1): x300 x2, Not yet",
+        "Win Chapter 11 Level 12 (0/1): x300 x2, Not yet",
+        "Win Chapter 12 Level 12 (0/1): x300 x1, Not yet")]
     [InlineData(
         133, "10 points so far",
         "Earn 20 points (10/20): x3000, Not yet", "Earn 60 points (10/60): x5000 x20, Not yet", "Earn 150 points (10/150): x8000 x1, Not yet",

@@ -99,7 +99,7 @@ public sealed class WelcomeScreenTests : ActivityTest
 
         Tap("UICommoneWindow1Item[1].m_kLabTitle");
         Settle();
-        Assert.Contains("Win Chapter 1 Stage 6 ([73ff72]1[-]/1)", Texts());
+        Assert.Contains("Win Chapter 1 Level 6 ([73ff72]1[-]/1)", Texts());
         var before = Held(ERewardType.RT_Money);
         TapAndTake("UI_Button1_Prefab(Clone)");
         Assert.Equal(before + 40, Held(ERewardType.RT_Money));

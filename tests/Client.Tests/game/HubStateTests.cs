@@ -137,7 +137,7 @@ public sealed class HubStateTests : HubTest
     {
         Assert.Equal(("09:05:30", "abcd...", "3", ""), (Hub.FormatFullTime(9, 5, 30), Hub.GetFormatTextByLimitLength("abcdef", 4),
             Hub.GetChineseNum(3), Hub.GetChineseNum(11)));
-        Assert.Equal(("Chapter 3 Stage 2", "Chapter 3 Stage 1", "Chapter 1 Stage 12"), (Stage(25), Stage(24), Stage(11)));
+        Assert.Equal(("Chapter 3 Level 2", "Chapter 3 Level 1", "Chapter 1 Level 12"), (Stage(25), Stage(24), Stage(11)));
         Assert.Equal([12, 7], Hub.ExtractString("a12b7"));
         Assert.Equal("x", Hub.SetColor("x", (ETextColor)5));
 

@@ -139,7 +139,7 @@ public sealed class RankingTests : MainScreenTest
 
     // What the columns say, by kind. Numbers are the server's.
     [Theory]
-    [InlineData(ERankType.ERT_Rune, "12", "Ferry Bell", " Stage 12", "")]
+    [InlineData(ERankType.ERT_Rune, "12", "Ferry Bell", " Level 12", "")]
     [InlineData(ERankType.ERT_KungfuGlobal, "5525", "Ferry Bell", "40 points", "55.25%")]
     [InlineData(ERankType.ERT_Bandit, "250", "", "62s", "")]
     [InlineData(ERankType.ERT_BattleArray, "900", "900", "Second Voice", "")]
