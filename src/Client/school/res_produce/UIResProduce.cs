@@ -73,6 +73,7 @@ public partial class UIResProduce : UIScriptBase
         }
 
         ShowSearchPrice();
+        UIManager.Instance().SetWidgetGray(m_kBtnAttack, !ELimitIndex.LI_PVP.IsOpen());
         UIPromptManager.BindPromptForButton(m_kBtnDefend, Manor.HasDefendNotice(), false);
         m_bTaskOpenFlag = units.Take(m_kCityItems.Length).All(static unit => unit.iLevel > 0);
         m_kTexBtnTaskBg.color = m_bTaskOpenFlag ? Color.White : _grey;
