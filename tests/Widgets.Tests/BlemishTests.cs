@@ -59,6 +59,7 @@ public class BlemishTests : WidgetTest
     [InlineData("枪兵 Lv.3", "Latin sign")]
     [InlineData("竞技, 竞技场", "Latin sign")]
     [InlineData("At 10:46, 1 point for 12,000 souls and 5% more...", null)]
+    [InlineData("Build 1-29991818(29991818)-4d2a81f0(4d2a81f0)", null)]
     public void Badly_made_texts_are_found(string text, string? fault) =>
         Assert.Equal(fault is null ? [] : [true], Wording.Faults(text).Select(found => found.Contains(fault ?? "", StringComparison.Ordinal)));
 

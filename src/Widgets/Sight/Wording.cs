@@ -33,7 +33,8 @@ public static partial class Wording
     [GeneratedRegex(@"(?<![\d.,:/+-])\b1 (?!plus\b)[a-z]{2,}[a-rt-z]s\b(?! of)")]
     private static partial Regex Plural();
 
-    [GeneratedRegex(@"(?<![\w#.,:/-])\d{6,}(?![\w:])")]
+    // A build is named by digests, "1-4d2a81f0(29991818)", and some consist of digits.
+    [GeneratedRegex(@"(?<![\w#.,:/-]|-\w+\()\d{6,}(?![\w:])")]
     private static partial Regex Endless();
 
     [GeneratedRegex(@"\d %(?= ?[a-z,;])")]
