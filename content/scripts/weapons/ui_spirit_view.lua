@@ -56,7 +56,7 @@ local function lessons(ids, level)
       end
     end
   end
-  local text = #names == 2 and cs.LanFormat('Text_Pair', names[1], names[2]) or names[1] or ''
+  local text = table.concat(names, cs.Lan('UI_Tip_And'))
   return from == level and text or cs.LanFormat('Weapon_SpiritTeaches', from, text)
 end
 

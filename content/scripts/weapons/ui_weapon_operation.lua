@@ -27,7 +27,7 @@ function summary.set_weapon_data(weapon)
   local level, troop = weapon:GetEnhanceLev(), weapons:GetMagicWeaponPosition(weapon.Guid, true)
   local power = weapons:GetWeaponZhanli(troop, weapon)
   cs.SetText(summary.title, weapon:GetName() .. (level > 0 and ' +' .. level or ''))
-  cs.SetText(summary.kind, cs.LanFormat('Text_Pair', weapons:GetWeaponTypeName(weapon:GetWeaponType()), weapons:GetWeaponQualityName(weapon:GetQuality())))
+  cs.SetText(summary.kind, weapons:GetWeaponTypeName(weapon:GetWeaponType()) .. cs.Lan('UI_Tip_And') .. weapons:GetWeaponQualityName(weapon:GetQuality()))
   for ability, label in ipairs(summary.values) do
     cs.SetText(label, value(weapon, ability))
   end

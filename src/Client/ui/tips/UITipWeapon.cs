@@ -132,9 +132,9 @@ public class UITipWeapon : Component
 
             if (!SYSCardSystem.Instance().IsSpecialCard(target))
             {
-                text += $"[ffe07a]{general.strName}:[-] {ConstString.Lan("MilitaryProperty")} + {row.arrBaseEnhance[i].ToString(CultureInfo.InvariantCulture)}";
+                text += $"[ffe07a]{general.strName}{ConstString.Lan("Colon")}[-]{ConstString.Lan("MilitaryProperty")} + {row.arrBaseEnhance[i].ToString(CultureInfo.InvariantCulture)}";
                 text += Weapons.GetSkill(row.arrPassiveIDs[i], 1) is { } skill
-                    ? $", {skill.strName} + {row.arrPassiveLevs[i]}\n"
+                    ? $"{ConstString.Lan("UI_Tip_And")}{skill.strName} + {row.arrPassiveLevs[i]}\n"
                     : "\n";
             }
         }
