@@ -65,7 +65,7 @@ public sealed class WarScreenTests : WarMapTest
         // Anybody may come unless the leader wants more.
         Assert.Contains("0", Texts());
         Tap(nameof(UICupCountryTeamList.m_kBtnAdd));
-        Assert.Contains("1000", Texts());
+        Assert.Contains("1,000", Texts());
         Tap(nameof(UICupCountryTeamList.m_kBtnConfirm));
         Settle();
         var rows = Scenes.All<UICupCountryMemberListItem>().Where(static row => row.Owner.ActiveInScene).ToList();
