@@ -48,7 +48,7 @@ public class UICupCountryFightResultItem : Component
 
     public void SetData(CCSelfBRecord data)
     {
-        m_kLabTime.text = WarUI.Clock((ulong)data.time, UT_TimeSystem.Moment);
+        m_kLabTime.text = UT_TimeSystem.FormatTime((ulong)data.time, UT_TimeSystem.Moment);
         m_kLabType.text = GetBattleTypeDesc(data.side, data.battleType);
         m_kLabKill.text = data.playerDmgs.ToString(CultureInfo.InvariantCulture);
         m_kLabDestroy.text = data.chengfangDmgs.ToString(CultureInfo.InvariantCulture);
