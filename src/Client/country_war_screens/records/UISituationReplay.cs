@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -84,7 +83,7 @@ public class UISituationReplay : Component
     {
         foreach (var (label, country) in m_kLabNationCount.Zip(_countries))
         {
-            label.text = m_kAreas.Values.Count(owner => owner == country).ToString(CultureInfo.InvariantCulture);
+            label.text = $"{m_kAreas.Values.Count(owner => owner == country):N0}";
         }
     }
 
