@@ -49,9 +49,10 @@ internal static class Muster
     }
 
     /// <summary>Takes a human into the season: at a border of his country, if it still has one.</summary>
-    public static Soldier Enlist(Theatre war, Player player)
+    public static Soldier Enlist(Theatre war, Player player) => Enlist(war, player, CountryOf(war.Turn.World, player));
+
+    public static Soldier Enlist(Theatre war, Player player, int country)
     {
-        var country = CountryOf(war.Turn.World, player);
         var border = war.CitiesOf(country).OrderByDescending(city => war.Neighbours(city).Any(next => next.faction != country))
             .FirstOrDefault();
         var own = new Warlord { resources = [.. CountryWar.Rules.nInitRes] };

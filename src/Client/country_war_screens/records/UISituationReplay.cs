@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -86,7 +85,7 @@ public class UISituationReplay : Component
             .OrderBy(static pair => pair.Key).ToList();
         foreach (var (place, label) in m_kLabNationCount.Index())
         {
-            label.text = (place < counts.Count ? counts[place].Value : 0).ToString(CultureInfo.InvariantCulture);
+            label.text = $"{(place < counts.Count ? counts[place].Value : 0):N0}";
         }
     }
 
