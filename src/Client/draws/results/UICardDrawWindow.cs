@@ -25,6 +25,9 @@ public abstract class UICardDrawWindow : Component
     [Layout] public SceneObject m_AutoNo;
     [Layout] public SceneObject m_kBtnBuy;
 
+    /// <summary>All of these.</summary>
+    [Layout] public SceneObject m_kFooter;
+
     private UITitle? m_kTitle;
 
     protected static SYSLotteryCard Draws => SYSLotteryCard.Instance();
