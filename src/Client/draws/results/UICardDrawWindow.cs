@@ -25,7 +25,7 @@ public abstract class UICardDrawWindow : Component
     [Layout] public SceneObject m_AutoNo;
     [Layout] public SceneObject m_kBtnBuy;
 
-    /// <summary>All of these.</summary>
+    /// <summary>The strip below the cards with all of the above.</summary>
     [Layout] public SceneObject m_kFooter;
 
     private UITitle? m_kTitle;
