@@ -65,7 +65,7 @@ public sealed class WarScreenTests : WarMapTest
         // Anybody may come unless the leader wants more.
         Assert.Contains("0", Texts());
         Tap(nameof(UICupCountryTeamList.m_kBtnAdd));
-        Assert.Contains("1000", Texts());
+        Assert.Contains("1,000", Texts());
         Tap(nameof(UICupCountryTeamList.m_kBtnConfirm));
         Settle();
         var rows = Scenes.All<UICupCountryMemberListItem>().Where(static row => row.Owner.ActiveInScene).ToList();
@@ -218,6 +218,20 @@ public sealed class WarScreenTests : WarMapTest
         Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_PERIOD_ADD_RES),
             new GameEvent { intparam = [War.getMyselfFaction(), 20, 5, 5], uintparam = [100, 100, 100] });
         Assert.Equal([100, 120, 15], War.m_MyInfo.resource);
+    }
+
+    [Fact]
+    public void TheChronicleCountsTheCitiesOfEachCountryAlsoOfAFallenOne()
+    {
+        OpenMap();
+        Command("fall");
+        var replay = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_Report_Prefab", true, false)!
+            .GetBelow<UISituationReplay>()!;
+        Settle();
+
+        Assert.Equal(Enumerable.Range(1, CountryWarRules.LastCountry).Select(static country => $"{War.findCityByFactionID(country).Count}"),
+            replay.m_kLabNationCount.Take(CountryWarRules.LastCountry).Select(static label => label.text));
+        Assert.Equal("0", replay.m_kLabNationCount[War.getMyselfFaction() - 1].text);
     }
 
     [Fact]
