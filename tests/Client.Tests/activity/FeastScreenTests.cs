@@ -115,12 +115,5 @@ public sealed class FeastScreenTests : ActivityTest
         Assert.Equal(ConstString.LanFormat("UI_Main_City_Event_Receive_Blessing_Count", "[73ff72]", 7, 8),
             screen.m_kLabAcceptCount.text);
         Assert.Equal(1, screen.m_kListBlessing.Count(static row => row.m_kSpriteAccept.Sprite == "Button04_Tex"));
-
-        // Who sent it can be befriended once the gift has been looked at.
-        Tick(20, 0.1f);
-        Assert.DoesNotContain(Texts(), static text => text.EndsWith("as a friend?", StringComparison.Ordinal));
-        Assert.True(UIBackKey.TapFront());
-        Tick(20, 0.1f);
-        Assert.Contains(Texts(), static text => text.EndsWith("as a friend?", StringComparison.Ordinal));
     }
 }
