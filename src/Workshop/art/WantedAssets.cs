@@ -14,7 +14,8 @@ public static class WantedAssets
     public static IEnumerable<(string[] Cells, string Where)> Rows(string list)
     {
         var file = $"{Folder}/{list}.tsv";
-        return File.ReadLines(Checkout.File(file)).Select((line, index) => (line.Split('\t'), $"{file}:{index + 1}")).Skip(1);
+        return File.ReadLines(Checkout.File(file)).Select((line, index) => (Cells: line.Split('\t'), Where: $"{file}:{index + 1}")).Skip(1)
+            .Select(row => row.Cells.Length > 1 ? row : throw new InvalidDataException($"{row.Where}: its cells need a tab between them"));
     }
 
     public static IEnumerable<string> Expand(string path)
