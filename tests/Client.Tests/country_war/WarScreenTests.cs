@@ -221,6 +221,20 @@ public sealed class WarScreenTests : WarMapTest
     }
 
     [Fact]
+    public void TheChronicleCountsTheCitiesOfEachCountryAlsoOfAFallenOne()
+    {
+        OpenMap();
+        Command("fall");
+        var replay = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_Report_Prefab", true, false)!
+            .GetBelow<UISituationReplay>()!;
+        Settle();
+
+        Assert.Equal(Enumerable.Range(1, CountryWarRules.LastCountry).Select(static country => $"{War.findCityByFactionID(country).Count}"),
+            replay.m_kLabNationCount.Take(CountryWarRules.LastCountry).Select(static label => label.text));
+        Assert.Equal("0", replay.m_kLabNationCount[War.getMyselfFaction() - 1].text);
+    }
+
+    [Fact]
     public void APlayerStandsForKingAndVotes()
     {
         Enter("election");
