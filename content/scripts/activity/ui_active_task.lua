@@ -147,6 +147,24 @@ end
 
 local pages = { [MAIN] = main_lines, [TODAY] = daily_lines, [EVENTS] = event_lines }
 
+local function dots()
+  return {
+    system.can_claim(EActiveTaskList.MainTask, EActiveTaskList.Station),
+    system.can_claim(EActiveTaskList.DailyTask, EActiveTaskList.DailyChest),
+    cs.IsAccumulationActivityTaskHasRewward(),
+  }
+end
+
+-- Where something can be taken, else where something is to do: the line of stations ends one day.
+local function first_page()
+  for place, waits in ipairs(dots()) do
+    if waits then
+      return place
+    end
+  end
+  return system.lines(EActiveTaskList.Station)[1] and MAIN or TODAY
+end
+
 local function refresh()
   local lines, head, note = pages[page]()
   cs.SetText(window.head, head)
@@ -155,25 +173,20 @@ local function refresh()
   cs.SetActive(window.empty, #lines == 0)
   lists.fill(rows, window.rows, window.row, lines, draw, add_row)
 
-  local dots = {
-    system.can_claim(EActiveTaskList.MainTask, EActiveTaskList.Station),
-    system.can_claim(EActiveTaskList.DailyTask, EActiveTaskList.DailyChest),
-    cs.IsAccumulationActivityTaskHasRewward(),
-  }
-  for place = 1, #window.tabs do
+  for place, waits in ipairs(dots()) do
     cs.SetActive(cs.FindRecursive(window.tabs[place], 'chosen'), place == page)
-    cs.SetActive(cs.FindRecursive(window.tabs[place], 'dot'), dots[place])
+    cs.SetActive(cs.FindRecursive(window.tabs[place], 'dot'), waits)
   end
 end
 
 function window.Awake()
   window:closes_by(window.shut, window.beside)
-  page, rows, chests, seen = MAIN, {}, {}, cs.GetDataDirtyFlag(DataTypeIndex.DTI_AccumulationActivityAsset)
+  page, rows, chests, seen = first_page(), {}, {}, cs.GetDataDirtyFlag(DataTypeIndex.DTI_AccumulationActivityAsset)
   for place = 1, #window.tabs do
     cs.AddClick(window.tabs[place], function()
       page = place
-      cs.ResetScrollViewPosition(window.scroll)
       refresh()
+      cs.ResetScrollViewPosition(window.scroll)
     end)
   end
   window:hear('tasks_changed', refresh)

@@ -1,4 +1,5 @@
 using Shared;
+using velmorprotocol;
 using Widgets;
 using Xunit;
 
@@ -29,5 +30,32 @@ public sealed class TaskBoardTests : ActivityTest
         var orders = Held(ERewardType.RT_Junling);
         TapAndTake("Chest1");
         Assert.Equal(orders + 10, Held(ERewardType.RT_Junling));
+    }
+
+    /// <summary>The line of stations ends one day, and its page stays empty.</summary>
+    [Fact]
+    public void ItOpensWhereSomethingWaitsAndShowsThatFirst()
+    {
+        Play("demo");
+        int[] today = [11, 12, 13, 14, 15];
+        Receive(ProtocolType.SC_ACTIVETASK_REWARDSTATE, new GameEvent { intparam = [] });
+        Receive(ProtocolType.SC_ACTIVETASK_TASKSTATE, new GameEvent
+        {
+            intparam = [.. today.SelectMany(static task => new[]
+            {
+                (int)EActiveTaskList.DailyTask, task, 0,
+                (int)(task > 13 ? EActivityrRewardState.EABT_Enable : EActivityrRewardState.EABT_Disable),
+            })],
+        });
+
+        Tap(nameof(UIMain.m_kActiveTask));
+        Settle();
+        Assert.Contains("Points today: 0", Texts());
+
+        Tap("Main");
+        Settle();
+        Tap("Today");
+        Settle();
+        Assert.Null(UIFinger.WhyNot(UIFinger.Find("Claim1")!));
     }
 }

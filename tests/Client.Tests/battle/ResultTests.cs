@@ -86,8 +86,8 @@ public sealed class ResultTests : FlowTest
         List<GeneralStatistics> side =
             [new(1, 0, 0, [300, 5, 0, 80, 9]), new(2, 0, 0, [100, 5, 0, 90.9f, 9]), new(3, 0, 0, [0, 0, 0, 0, 9])];
         string[] Row(int column) => [.. side.Select(general => UIBattleResultStatisticsItem.Figure(general, side, column))];
-        Assert.Equal(["[fedc6f]300(75%)[-]", "[adf9d4]100[-](25%)", "[adf9d4]0[-](0%)"], Row(0));
-        Assert.Equal(["[fedc6f]5(50%)[-]", "[adf9d4]5[-](50%)", "[adf9d4]0[-](0%)"], Row(1));
+        Assert.Equal(["[fedc6f]300 (75%)[-]", "[adf9d4]100[-] (25%)", "[adf9d4]0[-] (0%)"], Row(0));
+        Assert.Equal(["[fedc6f]5 (50%)[-]", "[adf9d4]5[-] (50%)", "[adf9d4]0[-] (0%)"], Row(1));
         Assert.Equal(["[adf9d4]0[-]", "[adf9d4]0[-]", "[adf9d4]0[-]"], Row(2));
         Assert.Equal(["[adf9d4]80[-]", "[fedc6f]90[-]", "[adf9d4]0[-]"], Row(3));
     }

@@ -179,7 +179,7 @@ public sealed class RewardTests : WindowTest
         Manager.ShowZhanliUpUI(1000, 1100);
         var popup = Assert.Single(Scenes.All<UIZhanliUpgrade>());
         Tick(8, 0.02f);
-        Assert.Equal("1100", popup.m_kLabZhanli!.text);
+        Assert.Equal("1,100", popup.m_kLabZhanli!.text);
         UT_TimeSystem.Instance().m_uiServerTime += 4;
         Tick(2, 0.02f);
         Assert.False(Manager.IsUIZhanliUpOpen());

@@ -43,7 +43,7 @@ public abstract class UICardDrawWindow : Component
     {
         var (draws, points) = Math.DivRem(SYSInfoSystem.Instance().GetGodLotteryValue(), SYSLotteryCard.PointsPerDraw);
         m_kLabelGodValue1.text = ConstString.LanFormat("CardLotteryGodValue", draws);
-        m_kLabelGodValue2.text = $"{points}/{SYSLotteryCard.PointsPerDraw} ";
+        m_kLabelGodValue2.text = $"{points:N0}/{SYSLotteryCard.PointsPerDraw:N0} ";
         luckyPro.value = (float)points / SYSLotteryCard.PointsPerDraw;
         m_kFx.Transform.LocalScale = m_kFx.Transform.LocalScale with { X = luckyPro.value * FullBarScale };
         OnShowCoin();
