@@ -7,7 +7,7 @@ namespace Client;
 public static class WeaponTexts
 {
     /// <summary>
-    /// The generals for whom a formula is made, and what each gains: in all values, and in levels of a talent.
+    /// The generals for whom a formula is made, and what each gains: in all values, and in levels of a kind of talent.
     /// A special card is listed as the general whom it shows.
     /// </summary>
     public static IEnumerable<(CSVCard.Item General, string Values, string? Talent, int Levels)> Bearers(
@@ -27,7 +27,7 @@ public static class WeaponTexts
             }
 
             yield return (general, formula.arrBaseEnhance[place].ToString(CultureInfo.InvariantCulture),
-                SYSMagicWeapon.Instance().GetSkill(formula.arrPassiveIDs[place], 1)?.strName, formula.arrPassiveLevs[place]);
+                CSVMagicWeaponPassiveSkillClient.Instance().GetItem(formula.arrPassiveIDs[place])?.strName, formula.arrPassiveLevs[place]);
         }
     }
 
