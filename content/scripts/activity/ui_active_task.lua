@@ -8,7 +8,7 @@ local lists = require 'lists'
 local show_icons = require 'reward_icons'
 
 local page = MAIN
-local rows, chests = {}, {}
+local rows, chests, offered = {}, {}, {}
 local seen
 
 local function rewards_of(...)
@@ -60,10 +60,12 @@ local function task_line(told, row, rewards)
 end
 
 -- What can be taken comes first, what is done last.
+-- What was just taken stays above the rest, else the next tap in its place would lead away.
 local function by_use(lines)
-  local ranks = { [EActivityrRewardState.EABT_Enable] = 1, [EActivityrRewardState.EABT_Finish] = 3 }
   for place, line in ipairs(lines) do
-    line.rank = (ranks[line.state] or 2) * 1000 + place
+    local ready, done = line.state == EActivityrRewardState.EABT_Enable, line.state == EActivityrRewardState.EABT_Finish
+    offered[place] = offered[place] or ready
+    line.rank = (ready and 1 or not done and 3 or offered[place] and 2 or 4) * 1000 + place
   end
   table.sort(lines, function(a, b) return a.rank < b.rank end)
   return lines
@@ -181,10 +183,10 @@ end
 
 function window.Awake()
   window:closes_by(window.shut, window.beside)
-  page, rows, chests, seen = first_page(), {}, {}, cs.GetDataDirtyFlag(DataTypeIndex.DTI_AccumulationActivityAsset)
+  page, rows, chests, offered, seen = first_page(), {}, {}, {}, cs.GetDataDirtyFlag(DataTypeIndex.DTI_AccumulationActivityAsset)
   for place = 1, #window.tabs do
     cs.AddClick(window.tabs[place], function()
-      page = place
+      page, offered = place, {}
       refresh()
       cs.ResetScrollViewPosition(window.scroll)
     end)

@@ -25,7 +25,10 @@ public sealed class TaskBoardTests : ActivityTest
         TapAndTake("Claim1");
         Assert.Contains("Points today: 20", Texts());
 
-        // The ticked one has made room for one that is still to do.
+        // The next tap in the same place leads nowhere else. Later what is done makes room for what is still to do.
+        Assert.Null(UIFinger.Find("Go1"));
+        Tap("Today");
+        Settle();
         Assert.Null(UIFinger.WhyNot(UIFinger.Find("Go1")!));
         var orders = Held(ERewardType.RT_Junling);
         TapAndTake("Chest1");

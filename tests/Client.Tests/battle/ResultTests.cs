@@ -27,9 +27,10 @@ public sealed class ResultTests : FlowTest
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 100, "Cavalry beats them")]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiBing, 100, "Change your formation")]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 400, "100% stronger")]
-    public void A_defeat_tells_its_reason(EMiliType enemies, EMiliType own, int enemiesTroops, string reason)
+    [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 400, "room for one more troop", true)]
+    public void A_defeat_tells_its_reason(EMiliType enemies, EMiliType own, int enemiesTroops, string reason, bool hasRoom = false)
     {
-        Assert.Contains(reason, DefeatReason.Of(Army(own, 100), Army(enemies, enemiesTroops)), StringComparison.Ordinal);
+        Assert.Contains(reason, DefeatReason.Of(Army(own, 100), Army(enemies, enemiesTroops), hasRoom), StringComparison.Ordinal);
 
         static BattleTroop Army(EMiliType arm, int troops)
         {
