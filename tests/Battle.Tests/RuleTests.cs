@@ -87,19 +87,6 @@ public sealed class RuleTests
     }
 
     [Fact]
-    public void A_side_that_casts_by_itself_waits_for_its_best_skill()
-    {
-        // Its caster is stunned for seven seconds while there is morale for the other one's skill.
-        var lasting = new Abilities(500, 500, 100_000);
-        var battle = Fight.Begin([new(2, Skill: 2140) { Values = lasting }, new(1, Skill: 1001) { Values = lasting with { Force = 100 } }],
-            [new(0, Skill: 2520) { Values = lasting }, new(0) { Values = lasting }, new(0) { Values = lasting }], 1,
-            battle => battle.RoundLimit = 120);
-        battle.Finish();
-        Assert.Single(battle.Casts(1));
-        Assert.Equal([1], battle.Casts(0).Select(static cast => cast.Caster));
-    }
-
-    [Fact]
     public void A_battle_without_an_end_stops_at_its_limit()
     {
         var battle = Fight.Begin([new Fighter(0, 0)], [new Fighter(0, 0)], 1, battle => battle.RoundLimit = 50);

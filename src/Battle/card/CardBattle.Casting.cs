@@ -140,13 +140,13 @@ public sealed partial class CardBattle
     /// <summary>A side without an order saves its morale for the skill that is worth most.</summary>
     private void CastBest(Army army)
     {
-        if (army.Planned is { } planned && WillCast(planned) && (army.Morale < NeedOf(planned) || !CanCast(planned)))
+        if (army.Planned is { } planned && CanCast(planned) && army.Morale < NeedOf(planned))
         {
             return;
         }
 
         army.Planned = BestCaster(army);
-        if (army.Planned is { } best && army.Morale >= NeedOf(best) && CanCast(best))
+        if (army.Planned is { } best && army.Morale >= NeedOf(best))
         {
             CastOwn(best);
             army.Planned = null;

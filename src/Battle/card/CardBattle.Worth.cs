@@ -10,7 +10,7 @@ public sealed partial class CardBattle
         long most = -1;
         foreach (var warrior in army.Warriors)
         {
-            if (warrior.Setup.Side != 2 && !warrior.Summoned && WillCast(warrior) && IsWorthCasting(warrior)
+            if (warrior.Setup.Side != 2 && !warrior.Summoned && CanCast(warrior) && IsWorthCasting(warrior)
                 && Math.Max(0, Worth(warrior)) / Math.Max(1, PriceOf(warrior) + RestOf(warrior)) is var worth && worth > most)
             {
                 (best, most) = (warrior, worth);
@@ -19,10 +19,6 @@ public sealed partial class CardBattle
 
         return best;
     }
-
-    /// <summary>Whether he can cast when the army can pay him; one who merely staggers is waited for.</summary>
-    private bool WillCast(Warrior caster) => _rules.Skills.ContainsKey(caster.Setup.Skill) && caster.IsAlive && caster.ChargingSkill == 0
-        && Math.Max(caster.StunnedUntil, caster.SilentUntil) <= RoundOf(caster) + Tuning.StaggerRounds;
 
     /// <summary>The morale that doesn't come while the army rests from the skill.</summary>
     private long RestOf(Warrior caster)
@@ -36,19 +32,9 @@ public sealed partial class CardBattle
         return Math.Max(0, rounds - caster.Army.TiredRounds) * _rules.Damage.MoraleGain;
     }
 
-    /// <summary>The round in which the army will have the morale for it.</summary>
-    private long RoundOf(Warrior caster)
-    {
-        var army = caster.Army;
-        var missing = Math.Max(0, NeedOf(caster) - army.Morale);
-        var gain = Math.Max(1, Fixed.Times(_rules.Damage.MoraleGain, Fixed.One + army.MoraleGain));
-        return Round + (missing > 0 ? army.TiredRounds + (missing / gain) : 0);
-    }
-
     private long Worth(Warrior caster)
     {
         var skill = _rules.Skills[caster.Setup.Skill];
-        var round = RoundOf(caster);
         if (!PickTargets(caster, skill, false))
         {
             return 0;
@@ -65,7 +51,7 @@ public sealed partial class CardBattle
 
             foreach (var target in _picked[at])
             {
-                worth += Fixed.Times(WorthOn(target, caster, part, _picked[at].Count), NewShare(target, caster, skill, at, round));
+                worth += Fixed.Times(WorthOn(target, caster, part, _picked[at].Count), NewShare(target, caster, skill, at));
             }
 
             for (var place = 0; place < part.Summons.Count; place++)
@@ -82,13 +68,13 @@ public sealed partial class CardBattle
     }
 
     // What begins anew brings only the time that the last cast hasn't paid for.
-    private long NewShare(Warrior target, Warrior caster, Skill skill, int part, long round)
+    private long NewShare(Warrior target, Warrior caster, Skill skill, int part)
     {
         var rounds = RoundsOf(caster, skill.Parts[part]);
-        long left = 0;
+        var left = 0;
         foreach (var buff in target.Buffs)
         {
-            left = buff.Skill == skill.Id && buff.Part == part ? Math.Max(left, buff.Until - round) : left;
+            left = buff.Skill == skill.Id && buff.Part == part ? Math.Max(left, buff.Until - Round) : left;
         }
 
         return rounds <= 0 ? Fixed.One : Fixed.Share(Math.Max(0, rounds - left), rounds);
@@ -124,7 +110,7 @@ public sealed partial class CardBattle
 
     private long WorthOfSpecial(Warrior target, SkillPart part, long value) => part.Special switch
     {
-        Special.Shield => part.SpecialA * value * 9 / 10,
+        Special.Shield => part.SpecialA * value * 6 / 10,
         Special.Stun => Blows(target.Force, part.SpecialA),
         Special.Silence or Special.Taunt or Special.Untouchable or Special.SkillProof or Special.Seal =>
             Blows(target.Force, part.SpecialA) / 10,
