@@ -80,6 +80,7 @@ public partial class SYSInfoSystem
 
     private static IEnumerable<string> Bearers(CSVMagicWeaponFormula.Item formula) =>
         from bearer in WeaponTexts.Bearers(formula)
-        select $"{bearer.General.strName}{ConstString.Lan("Colon")}{ConstString.Lan("MilitaryProperty")}[ffe07a] + {bearer.Values}[-]"
-            + (bearer.Talent is null ? "" : $"{ConstString.Lan("UI_Tip_And")}{bearer.Talent}[ffe07a] + {bearer.Levels}[-]") + "\n";
+        select $"{bearer.General.strName}{ConstString.Lan("Colon")}"
+            + $"{ConstString.Lan("MilitaryProperty")}[ffe07a] + {bearer.Values}[-]"
+            + (bearer.Talent is null ? "\n" : $"{ConstString.Lan("UI_Tip_And")}{bearer.Talent}[ffe07a] + {bearer.Levels}[-]\n");
 }

@@ -117,7 +117,8 @@ public class UITipWeapon : Component
         }
 
         m_kLabelkExclusive.text = string.Concat(WeaponTexts.Bearers(row).Select(static bearer =>
-            $"[ffe07a]{bearer.General.strName}{ConstString.Lan("Colon")}[-]{ConstString.Lan("MilitaryProperty")} + {bearer.Values}"
+            $"[ffe07a]{bearer.General.strName}{ConstString.Lan("Colon")}[-]"
+            + $"{ConstString.Lan("MilitaryProperty")} + {bearer.Values}"
             + (bearer.Talent is null ? "\n" : $"{ConstString.Lan("UI_Tip_And")}{bearer.Talent} + {bearer.Levels}\n")));
     }
 

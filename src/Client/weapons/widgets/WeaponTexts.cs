@@ -27,7 +27,8 @@ public static class WeaponTexts
             }
 
             yield return (general, formula.arrBaseEnhance[place].ToString(CultureInfo.InvariantCulture),
-                CSVMagicWeaponPassiveSkillClient.Instance().GetItem(formula.arrPassiveIDs[place])?.strName, formula.arrPassiveLevs[place]);
+                CSVMagicWeaponPassiveSkillClient.Instance().GetItem(formula.arrPassiveIDs[place])?.strName,
+                formula.arrPassiveLevs[place]);
         }
     }
 
