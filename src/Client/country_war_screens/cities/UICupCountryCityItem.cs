@@ -108,7 +108,7 @@ public partial class UICupCountryCityItem : Component
         }.Index())
         {
             label.text =
-                $"{ConstString.Lan(key)}{(int)(3600f / rules.nResourcePeriod * m_cityCsv.nResRate[kind])} {ConstString.Lan(FullIncome)}";
+                $"{ConstString.Lan(key)}{(int)(3600f / rules.nResourcePeriod * m_cityCsv.nResRate[kind]):N0}{ConstString.Lan(FullIncome)}";
         }
 
         m_cityInfo = War.findCityByCityID(cityID);

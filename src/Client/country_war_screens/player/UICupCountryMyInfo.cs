@@ -86,15 +86,15 @@ public class UICupCountryMyInfo : Component
         m_kZhanGong.text = $"{me.zhangong:N0}";
         m_kJunJie.text = War.getJunjie(me.zhangong);
         var part = War.getExpPercent(me.zhangong, out var gained, out var span);
-        m_kExpBarStr.text = part == Full ? "Max" : $"[fedc6f]{gained}[-]/{span}";
+        m_kExpBarStr.text = part == Full ? "Max" : $"[fedc6f]{gained:N0}[-]/{span:N0}";
         m_kExpBar.Filled = part / (float)Full;
         var most = War.GetMaxBingliByZhanli(me);
-        m_kBingLi.text = $"{(me.bingli < most ? "[f68357]" : "[FFFFFF]")}{me.bingli}[-]/{most}";
+        m_kBingLi.text = $"{(me.bingli < most ? "[f68357]" : "[FFFFFF]")}{me.bingli:N0}[-]/{most:N0}";
         var income = War.getGDP();
         foreach (var (kind, label) in m_kResoure.Index())
         {
             var stock = me.resource is { } held ? $"{held.At(kind):N0}/{War.GetResLimit(kind):N0}" : "0";
-            label.text = $"{stock}\n[73ff72](+{income[kind]}/h)[-]";
+            label.text = $"{stock}\n[73ff72](+{income[kind]:N0}{ConstString.Lan("PerHour")})[-]";
         }
 
         foreach (var (engine, prices) in new[] { m_kQiXie0NeedRs, m_kQiXie1NeedRs, m_kQiXie2NeedRs }.Index())

@@ -87,7 +87,7 @@ public class UICupCountryFight : Component
         m_kMyName.text = player.strName ?? "";
         m_kMyJunjie.text = StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_JunJieLevel"),
             $"{Gold}{War.getJunjie(player.zhangong)}[-]");
-        m_kMyBingli.text = $"{Gold}{player.bingli}";
+        m_kMyBingli.text = $"{Gold}{player.bingli:N0}";
         if (player.equipQixie != (int)eCCQixieType.E_CC_QX_COUNT)
         {
             WarUI.Show(m_kMyEquipIcon, WarUI.CUP_COUNTRY_QIXIEICON.ElementAtOrDefault(player.equipQixie) ?? WarUI.Empty);

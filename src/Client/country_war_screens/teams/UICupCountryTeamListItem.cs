@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using velmorprotocol;
@@ -52,7 +51,7 @@ public class UICupCountryTeamListItem : Component
 
     /// <summary>Troops, and in green what is added to them.</summary>
     public static string WithBonus(int troops, int bonus) =>
-        bonus > 0 ? $"{troops}[73ff72]+{bonus}" : troops.ToString(CultureInfo.InvariantCulture);
+        bonus > 0 ? $"{troops:N0}[73ff72]+{bonus:N0}" : $"{troops:N0}";
 
     protected override void OnCreated() => UIEventListener.Get(m_kBtnJoin).onClick = OnJoin;
 
