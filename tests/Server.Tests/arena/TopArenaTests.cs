@@ -32,6 +32,20 @@ public sealed class TopArenaTests : DemoTest
     }
 
     [Fact]
+    public void WhoClimbsMeetsStrongerOnes()
+    {
+        var met = new[] { 1000, 1600, 2500 }.Select(score =>
+        {
+            _host.As(_demo, turn => turn.Player.Part<TopArenaStanding>().score = score);
+            Ask(ETopArenaOp.ETA_FIND_TARGET);
+            var power = 0;
+            _host.As(_demo, turn => power = Power.Of(turn.World.Players.Find(turn.Player.Part<TopArenaStanding>().target)!));
+            return power;
+        }).ToList();
+        Assert.True(met[0] < 30_000 && met[1] is > 40_000 and < 100_000 && met[2] > 90_000, string.Join(", ", met));
+    }
+
+    [Fact]
     public void RewardsAreTakenOnceAndOnlyWhenEarned()
     {
         var state = Ask(ETopArenaOp.ETA_GET_REWARD, (int)ETopArenaReward.Title, 3);
