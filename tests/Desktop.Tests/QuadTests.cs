@@ -73,6 +73,25 @@ public class QuadTests : ScreenTest
         Assert.Equal(new Color32(0, 0, 0), At(frame, 90, 150));
     }
 
+    /// <summary>A processor that draws copies what lies still from the last picture.</summary>
+    [Fact]
+    public void WhatLiesStillUnderSomethingThatMovesIsSeenWhole()
+    {
+        var (still, moving) = (Add(100, 100), Add(100, 100));
+        for (int x = 100; x <= 400; x += 100)
+        {
+            moving.Transform.Position = new Vector3(x, 100, -1);
+            var frame = Draw();
+            Assert.Equal((_red, _blue), (At(frame, 125, 175), At(frame, 175, 175)));
+            Assert.Equal(_red, At(frame, x + 25, 175));
+            Assert.Equal(new Color32(0, 0, 0), At(frame, x == 300 ? 225 : 325, 175));
+        }
+
+        still.Transform.Position = new Vector3(100, 200, 0);
+        var after = Draw();
+        Assert.Equal((_red, new Color32(0, 0, 0)), (At(after, 125, 275), At(after, 125, 175)));
+    }
+
     [Fact]
     public void APictureThatNobodyHasSeenForLongIsGivenUpAndComesBack()
     {

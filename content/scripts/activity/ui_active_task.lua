@@ -8,7 +8,7 @@ local lists = require 'lists'
 local show_icons = require 'reward_icons'
 
 local page = MAIN
-local rows, chests = {}, {}
+local rows, chests, offered = {}, {}, {}
 local seen
 
 local function rewards_of(...)
@@ -60,10 +60,12 @@ local function task_line(told, row, rewards)
 end
 
 -- What can be taken comes first, what is done last.
+-- What was just taken stays above the rest, else the next tap in its place would lead away.
 local function by_use(lines)
-  local ranks = { [EActivityrRewardState.EABT_Enable] = 1, [EActivityrRewardState.EABT_Finish] = 3 }
   for place, line in ipairs(lines) do
-    line.rank = (ranks[line.state] or 2) * 1000 + place
+    local ready, done = line.state == EActivityrRewardState.EABT_Enable, line.state == EActivityrRewardState.EABT_Finish
+    offered[place] = offered[place] or ready
+    line.rank = (ready and 1 or not done and 3 or offered[place] and 2 or 4) * 1000 + place
   end
   table.sort(lines, function(a, b) return a.rank < b.rank end)
   return lines
@@ -147,6 +149,24 @@ end
 
 local pages = { [MAIN] = main_lines, [TODAY] = daily_lines, [EVENTS] = event_lines }
 
+local function dots()
+  return {
+    system.can_claim(EActiveTaskList.MainTask, EActiveTaskList.Station),
+    system.can_claim(EActiveTaskList.DailyTask, EActiveTaskList.DailyChest),
+    cs.IsAccumulationActivityTaskHasRewward(),
+  }
+end
+
+-- Where something can be taken, else where something is to do: the line of stations ends one day.
+local function first_page()
+  for place, waits in ipairs(dots()) do
+    if waits then
+      return place
+    end
+  end
+  return system.lines(EActiveTaskList.Station)[1] and MAIN or TODAY
+end
+
 local function refresh()
   local lines, head, note = pages[page]()
   cs.SetText(window.head, head)
@@ -155,25 +175,20 @@ local function refresh()
   cs.SetActive(window.empty, #lines == 0)
   lists.fill(rows, window.rows, window.row, lines, draw, add_row)
 
-  local dots = {
-    system.can_claim(EActiveTaskList.MainTask, EActiveTaskList.Station),
-    system.can_claim(EActiveTaskList.DailyTask, EActiveTaskList.DailyChest),
-    cs.IsAccumulationActivityTaskHasRewward(),
-  }
-  for place = 1, #window.tabs do
+  for place, waits in ipairs(dots()) do
     cs.SetActive(cs.FindRecursive(window.tabs[place], 'chosen'), place == page)
-    cs.SetActive(cs.FindRecursive(window.tabs[place], 'dot'), dots[place])
+    cs.SetActive(cs.FindRecursive(window.tabs[place], 'dot'), waits)
   end
 end
 
 function window.Awake()
   window:closes_by(window.shut, window.beside)
-  page, rows, chests, seen = MAIN, {}, {}, cs.GetDataDirtyFlag(DataTypeIndex.DTI_AccumulationActivityAsset)
+  page, rows, chests, offered, seen = first_page(), {}, {}, {}, cs.GetDataDirtyFlag(DataTypeIndex.DTI_AccumulationActivityAsset)
   for place = 1, #window.tabs do
     cs.AddClick(window.tabs[place], function()
-      page = place
-      cs.ResetScrollViewPosition(window.scroll)
+      page, offered = place, {}
       refresh()
+      cs.ResetScrollViewPosition(window.scroll)
     end)
   end
   window:hear('tasks_changed', refresh)

@@ -50,15 +50,7 @@ public partial class UIMain
 
     public void BindRunePrompt() => Dot(m_kBtnRuneSystem, SYSRuneSystem.Instance().HasNotice());
 
-    /// <summary>A troop could be raised at once: there is room, and somebody to lead it.</summary>
-    public void BindTroopPrompt()
-    {
-        var army = SYSBuduiSystem.Instance();
-        var commanders = Enumerable.Range(0, SYSBuduiSystem.OpenTroops).Select(army.GetTroopGuid).ToList();
-        Dot(m_kBtnTroop, commanders.Contains(SYSCardSystem.INVALID_GUID)
-            && TroopPicker.Cards([TroopPicker.NotThePersons(commanders), TroopPicker.InState(false, ECardUsingState.CUS_Free)])
-                .Run().Count > 0);
-    }
+    public void BindTroopPrompt() => Dot(m_kBtnTroop, TroopPicker.HasRoomForTroop());
 
     public void BindDailyPlayPrompt() => Dot(m_kBtnDailyPlay, UIPlayDaily.HasCall);
 

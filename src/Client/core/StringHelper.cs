@@ -17,6 +17,8 @@ public static class StringHelper
     private const string LocalRotationPattern = "lr" + Triple;
     private const string LocalScalePattern = "ls" + Triple;
 
+    private const long TooLongInFull = 10_000_000;
+
     private static readonly (long From, string Suffix)[] _shorthands = [(100000000000, "g"), (100000000, "m"), (100000, "k")];
 
     public static string SafeStringFormat(string format, params object[]? args)
@@ -34,8 +36,11 @@ public static class StringHelper
 
     public static string NumberShorthand(long number) => Shorten(number, "0");
 
-    /// <summary>The same as players read it, with separators.</summary>
-    public static string Amount(long number) => Shorten(number, "#,##0");
+    /// <summary>How players read a number: in full with separators, and only from ten million on in thousands.</summary>
+    public static string Amount(long number) => number < TooLongInFull ? NumberSpilt(number) : Shorten(number, "#,##0");
+
+    /// <summary>The count on or beside a small picture, "x2,400". There is less room, so it is short from 100,000 on.</summary>
+    public static string Times(long count) => "x" + Shorten(count, "#,##0");
 
     public static string NumberSpilt(long num) => num.ToString("#,##0", CultureInfo.CurrentCulture);
 

@@ -34,6 +34,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     private readonly SceneryDrawer _scenery;
     private readonly AirDrawer _air;
     private readonly SmoothScreen _screen;
+    private readonly StillGround _ground;
     private readonly Afterimage _afterimage;
     private readonly OverlayPicture _overlay = new();
     private readonly uint _bones;
@@ -60,6 +61,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _scenery = new SceneryDrawer(gl, _textures, _programs);
         _air = new AirDrawer(gl, _textures);
         _screen = new SmoothScreen(gl);
+        _ground = new StillGround(gl);
         _afterimage = new Afterimage(gl, _textures, _air);
         _splash = new Splash(gl, _textures);
         _bones = gl.GenTexture();
@@ -139,7 +141,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer,
             view.Target == null ? _screen.Frame : TargetCopy.Of(_gl, _textures, view.Target).Frame);
         _gl.Viewport(0, 0, (uint)view.Width, (uint)view.Height);
-        Clear(view);
+        bool isGround = Clear(view) && IsSoftware && view.Flat && _screen.Frame == 0;
         int light = ViewBlock.LightOf(view);
         int next = 0;
         for (; next < view.Items.Count && view.Items[next].Queue < SolidUntil; next++)
@@ -148,8 +150,19 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         }
 
         FinishSolids(view);
+        isGround &= next == 0;
+        for (int shown = isGround ? _ground.Recall(view) : 0; next < shown; next++)
+        {
+            _quads.Skip(view.Items[next].Count);
+        }
+
         for (; next < view.Items.Count; next++)
         {
+            if (isGround && next > 0 && next == _ground.Due)
+            {
+                _ground.Keep(view);
+            }
+
             Draw(in view.Items[next], view, light);
         }
 
@@ -178,6 +191,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _overlay.Dispose();
         _afterimage.Dispose();
         _screen.Dispose();
+        _ground.Dispose();
         _air.Dispose();
         _scenery.Dispose();
         _impostors.Dispose();
@@ -203,7 +217,8 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         }
     }
 
-    private void Clear(CameraView view)
+    /// <summary>Answers whether the view is the first on the screen.</summary>
+    private bool Clear(CameraView view)
     {
         // Windows with no scene behind them would stand before what the last frame has left.
         bool isFirst = view.Target == null && !_hasBack;
@@ -211,13 +226,14 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         bool clearsColor = view.Clear == ClearKind.Color || (isFirst && view.Clear != ClearKind.Sky);
         if (view.Clear == ClearKind.Nothing && !clearsColor)
         {
-            return;
+            return isFirst;
         }
 
         _state.Write(true);
         var back = view.Clear == ClearKind.Color ? view.Back : Color.Black;
         _gl.ClearColor(back.R * back.A, back.G * back.A, back.B * back.A, back.A);
         _gl.Clear(clearsColor ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
+        return isFirst;
     }
 
     /// <summary>The sky comes last, so that it is painted only where it is seen.</summary>

@@ -70,6 +70,9 @@ internal sealed class QuadDrawer : IDisposable
         return calls;
     }
 
+    /// <summary>Leaves out the next item that was sent.</summary>
+    public void Skip(int quads) => _drawn += quads;
+
     public void Dispose()
     {
         _gl.DeleteVertexArray(_array);

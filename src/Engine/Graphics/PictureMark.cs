@@ -8,7 +8,7 @@ namespace Engine;
 /// A number that changes with whatever flat cameras would draw.
 /// What a scene's camera sees moves all the time, and so has none.
 /// </summary>
-internal struct PictureMark()
+public struct PictureMark()
 {
     private const ulong Spread = 0x9E3779B97F4A7C15;
 
@@ -36,7 +36,7 @@ internal struct PictureMark()
 
     public void Take<T>(T value) where T : unmanaged => Take(MemoryMarshal.AsBytes(new ReadOnlySpan<T>(in value)));
 
-    private void Take(in DrawItem item)
+    public void Take(in DrawItem item)
     {
         var material = item.Material;
         Moves |= material.Shader.Moves;

@@ -48,6 +48,8 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
             }
         });
         routes.Command("fall", (turn, _) => Conquests.TakeAll(Theatre.Of(turn)));
+        routes.Command("enlist COUNTRY", (turn, words) =>
+            Muster.Enlist(Theatre.Of(turn), turn.Player, words.Number(0, CountryWarRules.LastCountry)));
         routes.Command("storm attack|defend", (turn, words) => WarTeams.Storm(Theatre.Of(turn), words[0] == "defend"));
     }
 

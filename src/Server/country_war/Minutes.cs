@@ -18,7 +18,7 @@ internal static class Minutes
 
     private const int FewestInATeam = 2;
     private const int TagWeight = 3;
-    private const int WeakWeight = 4;
+    private const int WeakWeight = 2;
 
     public static void Pass(Theatre war)
     {

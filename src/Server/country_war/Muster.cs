@@ -9,12 +9,14 @@ internal static class Muster
     // What is left of a weak country's walls.
     private const double WeakWall = 0.6;
 
+    private const int SeasonsOfADay = 24;
+
     /// <param name="last">The season before, from which humans come back.</param>
     public static void Begin(Turn turn, Cycle<WarState> cycle, WarState? last)
     {
         var (state, war) = (cycle.state, new Theatre(turn, cycle));
         state.flags = last?.flags ?? [];
-        state.weak = 1 + (int)(cycle.number!.Value % CountryWarRules.LastCountry);
+        state.weak = WeakIn(cycle.number!.Value);
         foreach (var row in CSVCupCountryFaction.Instance().m_kItems.Values)
         {
             state.countries[row.id] = new Country();
@@ -48,10 +50,14 @@ internal static class Muster
         }
     }
 
+    /// <summary>Each country in its turn, and at every hour another one than the day before: people play at the same hour.</summary>
+    public static int WeakIn(long season) => 1 + (int)((season + (season / SeasonsOfADay)) % CountryWarRules.LastCountry);
+
     /// <summary>Takes a human into the season: at a border of his country, if it still has one.</summary>
-    public static Soldier Enlist(Theatre war, Player player)
+    public static Soldier Enlist(Theatre war, Player player) => Enlist(war, player, CountryOf(war.Turn.World, player));
+
+    public static Soldier Enlist(Theatre war, Player player, int country)
     {
-        var country = CountryOf(war.Turn.World, player);
         var border = war.CitiesOf(country).OrderByDescending(city => war.Neighbours(city).Any(next => next.faction != country))
             .FirstOrDefault();
         var own = new Warlord { resources = [.. CountryWar.Rules.nInitRes] };

@@ -19,6 +19,9 @@ public sealed class StoreException(StoreTrouble trouble, string folder, Exceptio
 {
     private const int SqliteFull = 13, SqliteReadOnly = 8, SqliteCannotOpen = 14, SqliteBusy = 5;
 
+    // The small file that SQLite keeps beside its log can't grow.
+    private const int SqliteNoRoomBeside = 4874;
+
     // As the systems number them, and Windows.
     private const int NoSpace = 28, ReadOnlyFileSystem = 30, DiskFull = unchecked((int)0x80070070);
 
@@ -30,7 +33,8 @@ public sealed class StoreException(StoreTrouble trouble, string folder, Exceptio
     public static StoreTrouble? TroubleOf(Exception failure) => failure switch
     {
         StoreException known => known.Trouble,
-        SqliteException { SqliteErrorCode: SqliteFull } or IOException { HResult: NoSpace or DiskFull } => StoreTrouble.Full,
+        SqliteException { SqliteErrorCode: SqliteFull } or SqliteException { SqliteExtendedErrorCode: SqliteNoRoomBeside }
+            or IOException { HResult: NoSpace or DiskFull } => StoreTrouble.Full,
         SqliteException { SqliteErrorCode: SqliteReadOnly or SqliteCannotOpen } or UnauthorizedAccessException
             or IOException { HResult: ReadOnlyFileSystem } => StoreTrouble.ReadOnly,
         SqliteException { SqliteErrorCode: SqliteBusy } => StoreTrouble.Locked,

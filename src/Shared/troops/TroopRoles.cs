@@ -8,8 +8,8 @@ public static class TroopRoles
     /// <summary>A commander of this quality takes all followers at any level.</summary>
     public const int QualityOfAllRoles = 5;
 
-    /// <summary>The commander's level at which the first follower can come.</summary>
-    public const int FirstLevel = 15;
+    /// <summary>The commander's level at which each follower can come.</summary>
+    public const int FirstLevel = 15, SecondLevel = 25, ThirdLevel = 35, FourthLevel = 45;
 
     /// <summary>In the order in which they open and are shown.</summary>
     public static IReadOnlyList<ETroopRoles> Followers { get; } =
@@ -21,9 +21,9 @@ public static class TroopRoles
     public static int OpeningLevel(ETroopRoles role) => role switch
     {
         ETroopRoles.TR_Forward => FirstLevel,
-        ETroopRoles.TR_Counsellor => 25,
-        ETroopRoles.TR_Assistant => 35,
-        ETroopRoles.TR_Maid => 45,
+        ETroopRoles.TR_Counsellor => SecondLevel,
+        ETroopRoles.TR_Assistant => ThirdLevel,
+        ETroopRoles.TR_Maid => FourthLevel,
         _ => int.MaxValue,
     };
 

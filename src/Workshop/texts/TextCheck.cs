@@ -35,7 +35,11 @@ public sealed partial class TextCheck : IContentCheck
 
     /// <summary>What is wrong with a text when it is filled.</summary>
     public static IEnumerable<string> Misprints(string text) =>
-        Wording.Faults(TextMarks.Remove(Placeholder().Replace(Choice().Replace(text, "$1"), "2")));
+    [
+        .. Wording.Faults(TextMarks.Remove(Placeholder().Replace(Choice().Replace(text, "$1"), "2"))),
+        .. Contracted().IsMatch(text) ? ["contracts \"not\": texts say \"cannot\" and \"is not\""] : Array.Empty<string>(),
+        .. Thousands().IsMatch(text) ? ["has thousands without separators"] : Array.Empty<string>(),
+    ];
 
     private static IEnumerable<string> Faults(TextLine line)
     {
@@ -103,6 +107,12 @@ public sealed partial class TextCheck : IContentCheck
 
     [GeneratedRegex(@"Log\w*\(|\b(?:Error|Info|Warning)\(|IsChinese|//")]
     private static partial Regex ForMakers();
+
+    [GeneratedRegex(@"n't\b")]
+    private static partial Regex Contracted();
+
+    [GeneratedRegex(@"(?<![\w#.,:/|-])\d{4,}(?![\w:|])")]
+    private static partial Regex Thousands();
 
     [GeneratedRegex("""\{\d+[^}|]*\}""")]
     private static partial Regex Placeholder();

@@ -76,7 +76,7 @@ public sealed class BattleActivityTests : MainScreenTest
         Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_RichCard));
         Tick(120, 0.05f);
         Assert.Equal(SYSInfoSystem.Instance().GetCardSoul() - before,
-            int.Parse(window.m_kResultTotal.text, System.Globalization.CultureInfo.InvariantCulture));
+            Total(window));
         Assert.Equal(5, Scenes.All<UIRichCardItem>().Where(static card => card.Owner.ActiveInScene)
             .Select(static card => card.Transform.Parent).Distinct().Count());
         Tap("m_kBtnExitDown");
@@ -92,13 +92,13 @@ public sealed class BattleActivityTests : MainScreenTest
             new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_Activity, intparam = [Secret, 5, 3, 1500, 0] });
         var window = Window<UIRichCard>(FULLSCREENUI.UI_RichCard);
         Tick(90, 0.05f);
-        var total = int.Parse(window.m_kResultTotal.text, System.Globalization.CultureInfo.InvariantCulture);
+        var total = Total(window);
         Assert.Equal(RichCardPay.WithBonuses(RichCardPay.OfBattle(CSVActivity.Instance().GetItem(Secret),
             CSVLevel.Instance().GetItem(activity.Level)), 1500, 0), total);
         Assert.True(window.m_kPanelPad.Active);
         Tap("m_kBtnLuckPad");
         Tick(200, 0.05f);
-        Assert.Equal(3 * total, int.Parse(window.m_kResultTotal.text, System.Globalization.CultureInfo.InvariantCulture));
+        Assert.Equal(3 * total, Total(window));
         Assert.True(window.m_kBtnExitDown.Active);
     }
 
@@ -239,4 +239,7 @@ public sealed class BattleActivityTests : MainScreenTest
         SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(activity);
         Settle();
     }
+
+    private static int Total(UIRichCard window) => int.Parse(window.m_kResultTotal.text,
+        System.Globalization.NumberStyles.AllowThousands, System.Globalization.CultureInfo.InvariantCulture);
 }

@@ -17,14 +17,14 @@ public sealed class FeastScreenTests : ActivityTest
         Settle();
         var feast = Window<UIJiuyan>(FULLSCREENUI.UI_Jiuyan);
         Assert.Equal(["3000", "100", "200"], feast.m_kLabCost.Select(static label => label.text));
-        Assert.Equal(("0/10000", ConstString.LanFormat("UI_Jiuyan_Left_Count", 5)),
+        Assert.Equal(("0/10,000", ConstString.LanFormat("UI_Jiuyan_Left_Count", 5)),
             (feast.m_kLabValue.text, feast.m_kLabLeftCount.text));
 
         Tap("m_kBtnJiuyan[1]");
         Settle();
         Tap("m_confirmBtn");
         Settle();
-        Assert.Equal(("500/10000", ConstString.LanFormat("UI_Jiuyan_Left_Count", 4)),
+        Assert.Equal(("500/10,000", ConstString.LanFormat("UI_Jiuyan_Left_Count", 4)),
             (feast.m_kLabValue.text, feast.m_kLabLeftCount.text));
         Assert.Equal(ConstString.LanFormat("UI_Red_Pocket_Count", 0, 2), feast.m_kLabRedPacket.text);
         Assert.True(feast.m_kLabCoolDown.Owner.Active);
@@ -46,7 +46,7 @@ public sealed class FeastScreenTests : ActivityTest
             gauge.Add(feast.m_kLabValue.text);
         }
 
-        Assert.Equal(["6000/10000", "7200/10000", "8400/10000", "9600/10000", "800/10000"], gauge[4..]);
+        Assert.Equal(["6,000/10,000", "7,200/10,000", "8,400/10,000", "9,600/10,000", "800/10,000"], gauge[4..]);
         Assert.Equal(0.08f, feast.m_kValueBar.value, 0.001f);
     }
 

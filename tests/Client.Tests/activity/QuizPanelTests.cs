@@ -102,14 +102,6 @@ public sealed class QuizPanelTests : MainScreenTest
         Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_ACTIVITY_BASE, true));
     }
 
-    [Theory]
-    [InlineData(0, "")]
-    [InlineData(999, "999")]
-    [InlineData(5000, "5K")]
-    [InlineData(5500, "5500")]
-    [InlineData(1_500_000, "1M")]
-    public void LargeCountsAreShort(int count, string text) => Assert.Equal(text, UIAnswerRewardItem.CountText(count));
-
     private void Open(int activity)
     {
         Play("demo");

@@ -1,4 +1,5 @@
 using Shared;
+using velmorprotocol;
 using Widgets;
 using Xunit;
 
@@ -24,10 +25,40 @@ public sealed class TaskBoardTests : ActivityTest
         TapAndTake("Claim1");
         Assert.Contains("Points today: 20", Texts());
 
-        // The ticked one has made room for one that is still to do.
+        // The next tap in the same place leads nowhere else. Later what is done makes room for what is still to do.
+        Assert.Null(UIFinger.Find("Go1"));
+        Tap("Today");
+        Settle();
         Assert.Null(UIFinger.WhyNot(UIFinger.Find("Go1")!));
         var orders = Held(ERewardType.RT_Junling);
         TapAndTake("Chest1");
         Assert.Equal(orders + 10, Held(ERewardType.RT_Junling));
+    }
+
+    /// <summary>The line of stations ends one day, and its page stays empty.</summary>
+    [Fact]
+    public void ItOpensWhereSomethingWaitsAndShowsThatFirst()
+    {
+        Play("demo");
+        int[] today = [11, 12, 13, 14, 15];
+        Receive(ProtocolType.SC_ACTIVETASK_REWARDSTATE, new GameEvent { intparam = [] });
+        Receive(ProtocolType.SC_ACTIVETASK_TASKSTATE, new GameEvent
+        {
+            intparam = [.. today.SelectMany(static task => new[]
+            {
+                (int)EActiveTaskList.DailyTask, task, 0,
+                (int)(task > 13 ? EActivityrRewardState.EABT_Enable : EActivityrRewardState.EABT_Disable),
+            })],
+        });
+
+        Tap(nameof(UIMain.m_kActiveTask));
+        Settle();
+        Assert.Contains("Points today: 0", Texts());
+
+        Tap("Main");
+        Settle();
+        Tap("Today");
+        Settle();
+        Assert.Null(UIFinger.WhyNot(UIFinger.Find("Claim1")!));
     }
 }

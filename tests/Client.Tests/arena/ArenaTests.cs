@@ -103,7 +103,7 @@ public sealed class ArenaTests : MainScreenTest
         Settle();
         Assert.Equal((5, 15), (rewards.m_kListRankRewardItem.Count, rewards.m_kListGradeRewardItem.Count));
         var first = rewards.m_kListRankRewardItem[0];
-        Assert.Equal(("First place", "x 500", "x 3"),
+        Assert.Equal(("First place", "x500", "x3"),
             (first.m_kLabRewardTitle.text, first.m_kListRewardCount[0].text, first.m_kListRewardCount[1].text));
 
         // At the top there is no next level.

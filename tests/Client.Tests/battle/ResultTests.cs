@@ -27,9 +27,10 @@ public sealed class ResultTests : FlowTest
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 100, "Cavalry beats them")]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiBing, 100, "Change your formation")]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 400, "100% stronger")]
-    public void A_defeat_tells_its_reason(EMiliType enemies, EMiliType own, int enemiesTroops, string reason)
+    [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 400, "room for one more troop", true)]
+    public void A_defeat_tells_its_reason(EMiliType enemies, EMiliType own, int enemiesTroops, string reason, bool hasRoom = false)
     {
-        Assert.Contains(reason, DefeatReason.Of(Army(own, 100), Army(enemies, enemiesTroops)), StringComparison.Ordinal);
+        Assert.Contains(reason, DefeatReason.Of(Army(own, 100), Army(enemies, enemiesTroops), hasRoom), StringComparison.Ordinal);
 
         static BattleTroop Army(EMiliType arm, int troops)
         {
@@ -86,8 +87,8 @@ public sealed class ResultTests : FlowTest
         List<GeneralStatistics> side =
             [new(1, 0, 0, [300, 5, 0, 80, 9]), new(2, 0, 0, [100, 5, 0, 90.9f, 9]), new(3, 0, 0, [0, 0, 0, 0, 9])];
         string[] Row(int column) => [.. side.Select(general => UIBattleResultStatisticsItem.Figure(general, side, column))];
-        Assert.Equal(["[fedc6f]300(75%)[-]", "[adf9d4]100[-](25%)", "[adf9d4]0[-](0%)"], Row(0));
-        Assert.Equal(["[fedc6f]5(50%)[-]", "[adf9d4]5[-](50%)", "[adf9d4]0[-](0%)"], Row(1));
+        Assert.Equal(["[fedc6f]300 (75%)[-]", "[adf9d4]100[-] (25%)", "[adf9d4]0[-] (0%)"], Row(0));
+        Assert.Equal(["[fedc6f]5 (50%)[-]", "[adf9d4]5[-] (50%)", "[adf9d4]0[-] (0%)"], Row(1));
         Assert.Equal(["[adf9d4]0[-]", "[adf9d4]0[-]", "[adf9d4]0[-]"], Row(2));
         Assert.Equal(["[adf9d4]80[-]", "[fedc6f]90[-]", "[adf9d4]0[-]"], Row(3));
     }

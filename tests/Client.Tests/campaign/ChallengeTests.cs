@@ -62,10 +62,10 @@ public sealed class ChallengeTests : CampaignTest
     }
 
     [Theory]
-    [InlineData(5, "Boss", "x 2", true)]
-    [InlineData(47, "Boss", "x 2", true)]
-    [InlineData(6, "Lv. 6", "x 2", false)]
-    [InlineData(16, "All cleared", "x 0", false)]
+    [InlineData(5, "Boss", "x2", true)]
+    [InlineData(47, "Boss", "x2", true)]
+    [InlineData(6, "Lv. 6", "x2", false)]
+    [InlineData(16, "All cleared", "x0", false)]
     public void ALadderShowsItsNextLevel(int value, string level, string orders, bool burns)
     {
         OpenChallenges();

@@ -56,6 +56,13 @@ public sealed class TextTests : ClientTest
     public void ShortensNumbers(long number, string text) => Assert.Equal(text, StringHelper.NumberShorthand(number));
 
     [Theory]
+    [InlineData(2400, "2,400", "x2,400")]
+    [InlineData(128500, "128,500", "x128k")]
+    [InlineData(12850000, "12,850k", "x12,850k")]
+    public void AnAmountIsShortOnlyWhereItIsLong(long number, string inTexts, string onPictures) =>
+        Assert.Equal((inTexts, onPictures), (StringHelper.Amount(number), StringHelper.Times(number)));
+
+    [Theory]
     [InlineData("{0} {0:point|points}", 1, "1 point")]
     [InlineData("{0} {0:point|points}", 128500, "128,500 points")]
     [InlineData("Room {0:D}", 9999, "Room 9999")]

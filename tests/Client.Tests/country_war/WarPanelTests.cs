@@ -23,7 +23,7 @@ public sealed class WarPanelTests : WarMapTest
         Tap("m_kUsedRes[1]");
         Tap(nameof(UICupCountryZhuChengSelect.m_kBtnAdd));
         var form = Scenes.All<UICupCountryZhuChengSelect>().Single(static panel => panel.Owner.ActiveInScene);
-        Assert.Equal(("1000", "200", ""),
+        Assert.Equal(("1,000", "200", ""),
             (form.m_kIncreaseChengFang.text, form.m_kZhuChengRes[1].text, form.m_kZhuChengRes[2].text));
         Tap("UICupCountryZhuChengSelect.m_kBtnZhuCheng");
         Assert.Contains("Spend 200 wood to fortify the city?", Asked());

@@ -65,7 +65,7 @@ public sealed class WarScreenTests : WarMapTest
         // Anybody may come unless the leader wants more.
         Assert.Contains("0", Texts());
         Tap(nameof(UICupCountryTeamList.m_kBtnAdd));
-        Assert.Contains("1000", Texts());
+        Assert.Contains("1,000", Texts());
         Tap(nameof(UICupCountryTeamList.m_kBtnConfirm));
         Settle();
         var rows = Scenes.All<UICupCountryMemberListItem>().Where(static row => row.Owner.ActiveInScene).ToList();
@@ -100,13 +100,26 @@ public sealed class WarScreenTests : WarMapTest
         Tap(nameof(city.m_kBtnZhuCheng));
         Assert.Contains("Your army is on the march.", Texts());
 
-        // A team that is no more has nothing left to show.
+        // While the list of all members is open, nobody moves to another's row: a tap means whom it meets.
         Tap(nameof(map.m_kObjWaitingTime));
+        var seats = Seats();
+        var second = seats.Keys.ElementAt(1);
+        War.OnReqKickMember(War.findSelfTeam()!.players!.Find(member => member.strName == second)!.playerID);
+        Settle();
+        seats.Remove(second);
+        Assert.Equal(seats, Seats().Where(seat => seats.ContainsKey(seat.Key)).ToDictionary());
+
+        // A team that is no more has nothing left to show.
         Tap($"{nameof(UICupCountryMemberList)}.{nameof(UICupCountryMemberList.m_kBtnClose)}");
         Assert.True(waiting.Owner.Active);
         War.OnReqQuitTeam(War.getMyselfPlayerID());
         Settle();
         Assert.Equal((null, false), (War.findSelfTeam(), waiting.Owner.Active));
+
+        static Dictionary<string, float> Seats() => Scenes.All<UICupCountryMemberListItem>()
+            .Where(static row => row.Owner.ActiveInScene)
+            .OrderByDescending(static row => row.Transform.LocalPosition.Y)
+            .ToDictionary(static row => row.m_kLabName.text, static row => row.Transform.LocalPosition.Y);
 
         List<int> Mates() => [.. waiting.Owner.GetAllBelow<UICupCountryTeammateItem>()
             .Where(static row => row.Owner.ActiveInScene)
@@ -205,6 +218,20 @@ public sealed class WarScreenTests : WarMapTest
         Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_PERIOD_ADD_RES),
             new GameEvent { intparam = [War.getMyselfFaction(), 20, 5, 5], uintparam = [100, 100, 100] });
         Assert.Equal([100, 120, 15], War.m_MyInfo.resource);
+    }
+
+    [Fact]
+    public void TheChronicleCountsTheCitiesOfEachCountryAlsoOfAFallenOne()
+    {
+        OpenMap();
+        Command("fall");
+        var replay = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_Report_Prefab", true, false)!
+            .GetBelow<UISituationReplay>()!;
+        Settle();
+
+        Assert.Equal(Enumerable.Range(1, CountryWarRules.LastCountry).Select(static country => $"{War.findCityByFactionID(country).Count}"),
+            replay.m_kLabNationCount.Take(CountryWarRules.LastCountry).Select(static label => label.text));
+        Assert.Equal("0", replay.m_kLabNationCount[War.getMyselfFaction() - 1].text);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Client.Tests.city;
 using Engine;
 using Shared;
+using velmorprotocol;
 using Widgets;
 using Xunit;
 using static Client.ECardShopType;
@@ -41,6 +42,13 @@ public sealed class CardShopTests : MainScreenTest
         Assert.Null(UIFinger.Tap(show.m_kSpriteBigCardNew.GetBelow<UICard>()!.Owner));
         Wait(0.1f);
         Assert.True(window.m_kBtnLotteryAgain.Active && !show.m_kSingleCardPanel.Active);
+
+        // Without a tally no cards are laid out that couldn't be turned.
+        ((SCDataMyAssets)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_Base_Assets)!).nSilverCoin = 0;
+        Tap("m_kBtnLotteryAgain");
+        Settle();
+        Assert.True(window.m_kBtnLotteryAgain.Active);
+        Assert.Contains("Silver Tally", Sight.Describe(), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -82,6 +90,12 @@ public sealed class CardShopTests : MainScreenTest
         Tap("m_kBtn_LotteryMode");
         Wait(5);
         Assert.Equal((before + 10, 490, true), (Generals, Held(ERewardType.RT_GoldCoin), five.m_kTxt_openAll.Active));
+
+        Tap("m_kBtn_LotteryMode");
+        Wait(2.2f);
+        Tap("m_kBtnChangeMode");
+        Wait(0.5f);
+        Assert.Equal("Recruit", Boards[0].m_kLabTitle.text);
     }
 
     [Fact]

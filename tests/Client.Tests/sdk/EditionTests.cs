@@ -212,7 +212,7 @@ public sealed class EditionTests : MainScreenTest
         Tap($"UIMain.{nameof(UIMain.m_kBtnFacebook)}");
         Settle();
         var window = Window<UIUSAFacebook>(FULLSCREENUI.UI_USA_facebook);
-        Assert.Equal(["100", "5000", "10"], window.m_kListLabCount.Select(static label => label.text));
+        Assert.Equal(["100", "5,000", "10"], window.m_kListLabCount.Select(static label => label.text));
         Tap("UIUSAFacebook.m_kBtnInvite");
         Assert.Equal((false, true), (window.m_kPanelTuiGuang.Active, window.m_kPanelInvite.Active));
     }

@@ -54,7 +54,7 @@ public sealed class StoreTests : MainScreenTest
         Tap("m_kBtnAddTen");
         Tap("m_kBtnDelOne");
         Tap("m_kBtnAddOne");
-        Assert.Equal("1100", Several.m_kLabNeedPrice.text);
+        Assert.Equal("1,100", Several.m_kLabNeedPrice.text);
         Tap("m_kBtnDelTen");
         Tap("m_kBtnAddOne");
         var (diamonds, scrolls) = (Diamonds, Scrolls());
@@ -91,7 +91,7 @@ public sealed class StoreTests : MainScreenTest
         Assert.Equal([true, false, false, true], skins.Select(static skin => skin.m_kBtnBuy.Active));
         var diamonds = Diamonds;
         Tap("UIStoreSkin[0].m_kBtnBuy");
-        Assert.Contains(Texts(), text => text.Contains($"{skins[0].m_kLabName.text} for 1280 Diamonds"));
+        Assert.Contains(Texts(), text => text.Contains($"{skins[0].m_kLabName.text} for 1,280 Diamonds"));
         Tap("m_confirmBtn");
         Settle();
         Assert.Equal((1, diamonds - 1280), (SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_CARD_SKIN, 801), Diamonds));

@@ -130,7 +130,7 @@ public sealed class FriendTests : MainScreenTest
         Assert.Equal([2, 1], Friends.GetMyFriendList(true)!.Select(static friend => friend.iPlayerID));
         Assert.Equal([2], Friends.GetMyFriendList(false)!.Select(static friend => friend.iPlayerID));
         var rows = Rows(Friend.m_kPanelFriendList!);
-        Assert.Equal((true, false, "2 h ago"),
+        Assert.Equal((true, false, "2h ago"),
             (rows[0].m_kBtnDetail.Active, rows[1].m_kBtnDetail.Active, rows[1].m_kLabLoginTime.text));
         Assert.NotEqual(rows[0].m_kLabName.color, rows[1].m_kLabName.color);
 

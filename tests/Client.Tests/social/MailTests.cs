@@ -32,7 +32,7 @@ public sealed class MailTests : MainScreenTest
         Settle();
         Assert.Equal($"Mails: {before + 1}/60", Mail.m_kLabCount.text);
         Assert.Equal(("Top arena: further than ever", "Just now", false, true), Shown(Rows[0]));
-        Assert.Equal(["7 h ago", "14 h ago"], Rows[2..4].Select(static row => row.m_kLabTime.text));
+        Assert.Equal(["7h ago", "14h ago"], Rows[2..4].Select(static row => row.m_kLabTime.text));
 
         Choose(0);
         Assert.Equal("Subject: Top arena: further than ever", Mail.m_kLabDetailTitle.text);

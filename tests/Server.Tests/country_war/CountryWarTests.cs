@@ -117,9 +117,12 @@ public sealed class CountryWarTests : IDisposable
         _clock.Now += TimeSpan.FromSeconds(60);
         back.CatchUp();
         back.Send(CC_QUERY_SELF_BATTLE_RECORDS);
-        var battle = Assert.Single(back.Wait<CCSelfBRecordList>(Answer(CC_QUERY_SELF_BATTLE_RECORDS)).battleList!);
+
+        // His city may have been attacked meanwhile.
+        var battles = back.Wait<CCSelfBRecordList>(Answer(CC_QUERY_SELF_BATTLE_RECORDS)).battleList!;
+        Assert.Single(battles, static battle => battle.side == 0);
         var after = Join(back);
-        Assert.Equal(battle.zhangong, after.selfInfo!.zhangong);
+        Assert.Equal(battles.Sum(static battle => battle.zhangong), after.selfInfo!.zhangong);
         Assert.InRange(after.selfInfo.bingli, 1, me.bingli - 1);
         Assert.Equal(after.citys!.Find(city => city.csvID == target)!.faction == me.faction, after.selfInfo.city == target);
     }
@@ -432,6 +435,11 @@ public sealed class CountryWarTests : IDisposable
 
         Assert.Equal([2], raids);
     }
+
+    /// <summary>Who plays at the same hour every evening finds his own country weak on one of four.</summary>
+    [Fact]
+    public void AtEachHourAnotherCountryIsWeakThanTheDayBefore() => Assert.All(Enumerable.Range(0, 24), static hour =>
+        Assert.Equal([1, 2, 3, 4], Enumerable.Range(0, 4).Select(day => Muster.WeakIn((24 * day) + hour)).Order()));
 
     /// <summary>Many seasons without a human: borders move, nobody always wins, and it costs little time.</summary>
     [Fact]

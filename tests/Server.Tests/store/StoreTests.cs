@@ -73,6 +73,15 @@ public sealed class StoreTests : IDisposable
         TestHost.Start(options => options with { DataFolder = _folder, Bots = 0 }).Dispose();
     }
 
+    /// <summary>At the start a full disk shows in other ways than later: the file beside the log can't grow.</summary>
+    [Theory]
+    [InlineData(13, 13, StoreTrouble.Full)]
+    [InlineData(10, 4874, StoreTrouble.Full)]
+    [InlineData(10, 778, StoreTrouble.Failing)]
+    [InlineData(5, 5, StoreTrouble.Locked)]
+    public void WhatTheDatabaseComplainsOfIsToldByItsName(int code, int extended, StoreTrouble trouble) =>
+        Assert.Equal(trouble, StoreException.TroubleOf(new SqliteException("", code, extended)));
+
     [Fact]
     public void TheProgramSaysWhatIsWrongWithItsStart()
     {

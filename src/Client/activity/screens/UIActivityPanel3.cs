@@ -154,7 +154,9 @@ public partial class UIActivityPanel3 : Component
         ShowTexts(m_kActivityItem!);
     }
 
-    public void ShowRechargeBackInfo() => Place(new Vector3(10, -210, 0), 375, new Vector3(-59, -145, 0));
+    /// <summary>At the foot of the picture: beside the large button, where that one stands there.</summary>
+    public void ShowRechargeBackInfo() =>
+        Place(new Vector3(m_kBtnJoin.Active ? 46 : 10, -210, 0), 375, new Vector3(-59, -145, 0));
 
     public void ShowLotteryCardInfo()
     {

@@ -104,7 +104,7 @@ public class UIJiuyan : UIScriptBase
         {
             (m_nNextTime, m_nLeftCount) = (data.m_nCountDown, data.m_nJiuyanLeftCount);
             m_kValueBar.value = data.m_nJiuyanValueSum / (float)FullGauge;
-            m_kLabValue.text = $"{data.m_nJiuyanValueSum}/{FullGauge}";
+            m_kLabValue.text = $"{data.m_nJiuyanValueSum:N0}/{FullGauge:N0}";
             m_kLabLeftCount.text = ConstString.LanFormat("UI_Jiuyan_Left_Count", m_nLeftCount);
         }
 

@@ -53,7 +53,7 @@ public class UIArenaSeasonRewardItem : Component
         {
             var cell = UITree.Copy(m_kRewardGrid.Owner, m_kItem);
             var count = MotorTools.FindChild(cell, CountLabel)!.Get<UILabel>()!;
-            count.text = $"x {reward.nCount}";
+            count.text = StringHelper.Times(reward.nCount);
             m_kListRewardCount.Add(count);
             if (UIIcons.Make(cell, IconScale) is { } icon)
             {

@@ -23,7 +23,6 @@ public class UITopArenaSeasonRewardItem : Component
 {
     private const string CountLabel = "LableCount";
     private const float IconScale = 0.5f;
-    private const int LargestInFull = 9999;
     private const string Lit = "ButtonYellowBg03_Tex";
     private const string Dimmed = "ButtonYellowBg03_off_Tex";
 
@@ -83,9 +82,7 @@ public class UITopArenaSeasonRewardItem : Component
             {
                 icon.SetResData(SYSInfoSystem.Instance().SetNewResData(reward.eType, reward.kParam[0], 0, 0));
                 icon.SetTip(1, ETipPosititon.ETC_Zero);
-                m_kListRewardCount[place].text = reward.nCount > LargestInFull
-                    ? $"x {reward.nCount / 1000}k"
-                    : $"x {reward.nCount}";
+                m_kListRewardCount[place].text = StringHelper.Times(reward.nCount);
             }
         }
 

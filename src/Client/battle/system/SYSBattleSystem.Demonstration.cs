@@ -23,9 +23,6 @@ public partial class SYSBattleSystem
         m_iBattleType = (int)EBattleType.EBT_RES_PRODUCE_PVP;
         m_kBattleData = new BattleData { attack = EvenTroop(), defence = EvenTroop(), npc = new BattleTroop { warriors = [] } };
 
-        // Whoever remembers sees himself on the winning side.
-        (m_kBattleData.attack.pname, m_kBattleData.attack.head) =
-            (PlayerData.Instance().GetPlayerName(), PlayerData.Instance().GetCharAvatarID());
         AddTechRestraint(Red, m_kBattleData.attack.tech);
         AddTechRestraint(Blue, m_kBattleData.defence.tech);
         foreach (var (side, id, tactic, x, y, priority) in _demonstration)

@@ -72,7 +72,7 @@ public class UIRepeatResultGetItem : Component
         (Kind, _icon) = (kind, UIManager.Instance().AddChild(Owner, icon?.Owner));
         icon?.Transform.LocalScale = new Vector3(scale, scale, 1);
         m_kLabName.text = name;
-        m_kLabCount.text = $"x {count}";
+        m_kLabCount.text = StringHelper.Times(count);
         m_kLabCount.Owner.SetActive(count >= 1);
         Owner.SetActive(true);
         return icon;

@@ -71,8 +71,8 @@ public class UISiShengShiItem : Component
 
         m_kStonePortrait = m_kStonePortrait.OrNull() ?? UICost.IconIn(m_kStone, CardStones.Kind(nStoneType));
         m_kCardSoulPortrait = m_kCardSoulPortrait.OrNull() ?? UICost.IconIn(m_kCardSoul, ERewardType.RT_CardSoul);
-        m_kNeedStone.text = CardLook.Wanted($"x{row.nUseStone}", StonesHeld >= row.nUseStone);
-        m_kNeedCardSoul.text = CardLook.Wanted($"x{row.nNeedCardSoul}",
+        m_kNeedStone.text = CardLook.Wanted(StringHelper.Times(row.nUseStone), StonesHeld >= row.nUseStone);
+        m_kNeedCardSoul.text = CardLook.Wanted(StringHelper.Times(row.nNeedCardSoul),
             SYSInfoSystem.Instance().GetCardSoul() >= row.nNeedCardSoul);
         m_kTexMax.SetActive(IsAtTop);
         m_kUpgradeObj.SetActive(!IsAtTop);

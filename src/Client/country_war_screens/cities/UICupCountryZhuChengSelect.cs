@@ -99,7 +99,7 @@ public class UICupCountryZhuChengSelect : Component
 
     private void ShowChoice()
     {
-        m_kIncreaseChengFang.text = Math.Min(Gain * m_ZhuChengStall, Missing).ToString(CultureInfo.InvariantCulture);
+        m_kIncreaseChengFang.text = $"{Math.Min(Gain * m_ZhuChengStall, Missing):N0}";
         _refreshNeedRes();
     }
 
@@ -109,7 +109,7 @@ public class UICupCountryZhuChengSelect : Component
         {
             var cost = Cost(resource);
             m_kCannotUseTexture[resource].SetActive(cost == 0);
-            m_kZhuChengRes[resource].text = cost == 0 ? "" : (cost * m_ZhuChengStall).ToString(CultureInfo.InvariantCulture);
+            m_kZhuChengRes[resource].text = cost == 0 ? "" : $"{cost * m_ZhuChengStall:N0}";
         }
     }
 

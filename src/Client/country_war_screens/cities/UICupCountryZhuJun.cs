@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using Widgets;
@@ -90,8 +89,8 @@ public class UICupCountryZhuJun : Component
 
     private void ShowCount()
     {
-        m_kLabZhuJunCount.text = m_nZhujunCount.ToString(CultureInfo.InvariantCulture);
-        m_kLabNeedRice.text = (m_nCost * m_nZhujunCount).ToString(CultureInfo.InvariantCulture);
+        m_kLabZhuJunCount.text = $"{m_nZhujunCount:N0}";
+        m_kLabNeedRice.text = $"{m_nCost * m_nZhujunCount:N0}";
     }
 
     private void ShowLimit() =>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Widgets;
@@ -76,7 +75,7 @@ public class UICupCountryFocusEventItem : Component
             reward.SetActive(gift[kind] > 0);
             if (gift[kind] > 0)
             {
-                m_GiftNum[kind].text = gift[kind].ToString(CultureInfo.InvariantCulture);
+                m_GiftNum[kind].text = $"{gift[kind]:N0}";
                 reward.Transform.LocalPosition = m_giftItemPos[place++];
             }
         }

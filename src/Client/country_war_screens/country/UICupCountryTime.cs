@@ -11,6 +11,9 @@ public class UICupCountryTime : Component
     private const int Hours = 24;
     private const int Minutes = 60;
 
+    /// <summary>The wheels begin so many minutes from now.</summary>
+    private const int Notice = 10;
+
     [Layout] public UICupCountryTimeLabel m_kLabTimeItemL;
     [Layout] public UICupCountryTimeLabel m_kLabTimeItemR;
     [Layout] public UIGridBox m_kGridL;
@@ -35,6 +38,9 @@ public class UICupCountryTime : Component
             m_kLabDesc.text = ConstString.LanFormat("UI_GuildFlag_Text04", city.strName);
         }
 
+        var soon = UT_TimeSystem.ServerTimeToDate(SYSCupCountrySystem.Instance().GetCCServerTime()).AddMinutes(Notice);
+        m_kSpringL.OrNull()?.Scroll(soon.Hour * m_kGridL.cellHeight);
+        m_kSpringR.OrNull()?.Scroll(soon.Minute * m_kGridR.cellHeight);
         Owner.SetActive(true);
     }
 

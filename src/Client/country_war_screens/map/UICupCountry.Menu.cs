@@ -184,6 +184,7 @@ public partial class UICupCountry
         else if (before.joinShanzeiCity == 0 && state == ECCMyFactionState.E_CC_MFS_JOINSZ)
         {
             WarUI.Notice("UI_CupCountry_Notice65", War.GetCityName(now.joinShanzeiCity));
+            War.cameraMoveToMyCity();
         }
     }
 }

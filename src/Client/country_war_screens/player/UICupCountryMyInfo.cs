@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -84,7 +83,7 @@ public class UICupCountryMyInfo : Component
 
         m_kMyName.text = me.strName ?? "";
         ShowPortrait();
-        m_kZhanGong.text = me.zhangong.ToString(CultureInfo.InvariantCulture);
+        m_kZhanGong.text = $"{me.zhangong:N0}";
         m_kJunJie.text = War.getJunjie(me.zhangong);
         var part = War.getExpPercent(me.zhangong, out var gained, out var span);
         m_kExpBarStr.text = part == Full ? "Max" : $"[fedc6f]{gained}[-]/{span}";
@@ -94,7 +93,7 @@ public class UICupCountryMyInfo : Component
         var income = War.getGDP();
         foreach (var (kind, label) in m_kResoure.Index())
         {
-            var stock = me.resource is { } held ? $"{held.At(kind)}/{War.GetResLimit(kind)}" : "0";
+            var stock = me.resource is { } held ? $"{held.At(kind):N0}/{War.GetResLimit(kind):N0}" : "0";
             label.text = $"{stock}\n[73ff72](+{income[kind]}/h)[-]";
         }
 
@@ -271,7 +270,7 @@ public class UICupCountryMyInfo : Component
         m_kQiXieName[engine].text = row.strName;
         foreach (var (label, price) in labels.Zip(row.nCostRes))
         {
-            label.text = price.ToString(CultureInfo.InvariantCulture);
+            label.text = $"{price:N0}";
         }
     }
 

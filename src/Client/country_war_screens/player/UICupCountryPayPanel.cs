@@ -82,10 +82,10 @@ public class UICupCountryPayPanel : Component
 
     protected override void OnCreated()
     {
-        m_kBuyBingLiCostLC.text = War.getBuyBlCostLC().ToString(CultureInfo.InvariantCulture);
+        m_kBuyBingLiCostLC.text = $"{War.getBuyBlCostLC():N0}";
         foreach (var (label, count) in m_kGiftRes.Zip(War.getGiftRes()))
         {
-            label.text = count.ToString(CultureInfo.InvariantCulture);
+            label.text = $"{count:N0}";
         }
 
         UIEventListener.Get(m_kBtnClose).onClick = OnCloseThisPanel;

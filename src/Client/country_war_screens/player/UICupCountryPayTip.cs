@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Widgets;
 
@@ -21,7 +20,7 @@ public class UICupCountryPayTip : Component
 
         foreach (var (label, count) in m_kResources.Zip([resource1, resource2, resource3]))
         {
-            label.text = "+" + count.ToString(CultureInfo.InvariantCulture);
+            label.text = $"+{count:N0}";
         }
     }
 

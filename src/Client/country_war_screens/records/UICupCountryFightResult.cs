@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using velmorprotocol;
 using Widgets;
@@ -48,11 +47,11 @@ public class UICupCountryFightResultItem : Component
 
     public void SetData(CCSelfBRecord data)
     {
-        m_kLabTime.text = WarUI.Clock((ulong)data.time, UT_TimeSystem.Moment);
+        m_kLabTime.text = UT_TimeSystem.FormatTime((ulong)data.time, UT_TimeSystem.Moment);
         m_kLabType.text = GetBattleTypeDesc(data.side, data.battleType);
-        m_kLabKill.text = data.playerDmgs.ToString(CultureInfo.InvariantCulture);
-        m_kLabDestroy.text = data.chengfangDmgs.ToString(CultureInfo.InvariantCulture);
-        m_kLabReward.text = data.zhangong.ToString(CultureInfo.InvariantCulture);
+        m_kLabKill.text = $"{data.playerDmgs:N0}";
+        m_kLabDestroy.text = $"{data.chengfangDmgs:N0}";
+        m_kLabReward.text = $"{data.zhangong:N0}";
     }
 
     public static string GetBattleTypeDesc(int nSide, int nType) => nType switch

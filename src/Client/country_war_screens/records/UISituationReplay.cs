@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -82,11 +81,9 @@ public class UISituationReplay : Component
 
     public void RefreshCount()
     {
-        var counts = m_kAreas.Values.Where(static owner => War.GetFaction(owner) is not null).CountBy(static owner => owner)
-            .OrderBy(static pair => pair.Key).ToList();
-        foreach (var (place, label) in m_kLabNationCount.Index())
+        foreach (var (label, country) in m_kLabNationCount.Zip(_countries))
         {
-            label.text = (place < counts.Count ? counts[place].Value : 0).ToString(CultureInfo.InvariantCulture);
+            label.text = $"{m_kAreas.Values.Count(owner => owner == country):N0}";
         }
     }
 

@@ -84,7 +84,7 @@ public class UICupCountryEventChoiceItem : Component
             WarUI.Show(m_kTexIcon, m_nCostType < (int)ECCRewardGroup.E_CC_RG_TIE
                 ? SYSInfoSystem.Instance().GetResourceTextureName((ERewardType)m_nCostType, 0, -1, 0)
                 : War.GetCupCountryResourceTexName(m_nCostType));
-            m_kLabCost.text = m_nCostNum.ToString(CultureInfo.InvariantCulture);
+            m_kLabCost.text = $"{m_nCostNum:N0}";
         }
 
         Owner.SetActive(true);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using Widgets;
@@ -74,8 +73,8 @@ public class UICupCountryHarassing : Component
             return;
         }
 
-        m_kLabCost01.text = offer.costTie.ToString(CultureInfo.InvariantCulture);
-        m_kLabCost02.text = offer.costMu.ToString(CultureInfo.InvariantCulture);
+        m_kLabCost01.text = $"{offer.costTie:N0}";
+        m_kLabCost02.text = $"{offer.costMu:N0}";
         m_kLabDesc.text = ConstString.LanFormat("UI_CupCountry_Harassing17", Whole + (offer.nAddRate * Whole / TenThousandths));
         for (var type = 0; type < m_kBtnAttackList.Count; type++)
         {

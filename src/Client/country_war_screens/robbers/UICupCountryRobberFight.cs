@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using velmorprotocol;
@@ -89,6 +88,6 @@ public class UICupCountryRobberFight : Component
     private void ShowTroops(int troops)
     {
         m_DetachTroops = troops;
-        m_kLbBingli.text = troops.ToString(CultureInfo.InvariantCulture);
+        m_kLbBingli.text = $"{troops:N0}";
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using velmorprotocol;
@@ -40,7 +39,7 @@ public class UICupCountryRobberItem : Component
     public void SetData(int robberCount, int nTarCityId)
     {
         (m_nTarCityId, m_nNum2Bingli) = (nTarCityId, War.GetCupCountryConf()?.nShanzeiOneBl ?? 0);
-        m_kRobberNum.text = robberCount.ToString(CultureInfo.InvariantCulture);
+        m_kRobberNum.text = $"{robberCount:N0}";
         m_kObjAllyIcon.SetActive(War.IsAllyRobber(nTarCityId));
         RefreshDetailUI();
     }

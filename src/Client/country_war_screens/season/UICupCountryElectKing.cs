@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using Widgets;
@@ -39,7 +38,7 @@ public class UICupCountryElectKing : Component
     public void refElectPanel()
     {
         m_nTotalMoney = Money;
-        m_kLabBuyCount.text = m_nBuyCount.ToString(CultureInfo.InvariantCulture);
+        m_kLabBuyCount.text = $"{m_nBuyCount:N0}";
         m_kLabHave.text = StringHelper.NumberSpilt(m_nTotalMoney);
     }
 

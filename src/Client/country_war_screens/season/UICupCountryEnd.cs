@@ -135,7 +135,7 @@ public class UICupCountryEnd : Component
             ? (reward.selfTopRank + 1).ToString(CultureInfo.InvariantCulture)
             : ConstString.LanFormat("War_BeyondPlaces", CSVCupCountryTop.Instance().m_kItems.Count);
         m_kJunjie.text = War.getJunjie(me.zhangong);
-        m_kZhanGong.text = Math.Abs(me.zhangong).ToString(CultureInfo.InvariantCulture);
+        m_kZhanGong.text = $"{Math.Abs(me.zhangong):N0}";
         if (me.zhangong < 0)
         {
             DebugEx.LogError($"error zhangong:{me.zhangong}");

@@ -35,6 +35,10 @@ public class UICupCountryMemberList : Component
     [Layout] public UICupCountrySelectBuff[] m_kListBuffItem = [];
 
     private readonly List<UICupCountryMemberListItem> m_kMemberList = [];
+
+    /// <summary>Whose row is whose, by player id.</summary>
+    private readonly List<int> _places = [];
+
     private CCMoveTeam? m_kTeamInfo;
     private int m_nMaxMemberCount;
     private int m_nCityId;
@@ -55,6 +59,7 @@ public class UICupCountryMemberList : Component
         var opens = !Owner.Active && show;
         if (opens)
         {
+            _places.Clear();
             AskAbout(team.tarCity);
         }
 
@@ -110,21 +115,47 @@ public class UICupCountryMemberList : Component
         }
     }
 
-    // The player stands first, then the others by their troops.
     private void ShowMembers(CCMoveTeam team, List<CCPlayer> members)
     {
         var me = War.getMyselfPlayerID();
         var bonus = m_nBuffParam + War.GetBingliBuffParam(team.buffID);
-        List<CCPlayer> rows = [.. members.OrderByDescending(member => member.playerID == me)
-            .ThenByDescending(static member => member.bingli).Take(m_nMaxMemberCount)];
-        UIRows.Fill(m_kMemberList, m_kItem, m_kGrid.Owner, rows.Count,
-            (row, place) => row.SetData(rows[place], team.creatorID, bonus, team.goTime));
+        Seat(members, me);
+        UIRows.Fill(m_kMemberList, m_kItem, m_kGrid.Owner, _places.Count, static (_, _) => { });
         m_kGrid.Reposition();
-        if (rows.Find(member => member.playerID == me) is { } own)
+        foreach (var (row, id) in m_kMemberList.Zip(_places))
+        {
+            var member = members.Find(member => member.playerID == id);
+            row.Owner.SetActive(member is not null);
+            if (member is not null)
+            {
+                row.SetData(member, team.creatorID, bonus, team.goTime);
+            }
+        }
+
+        if (members.Find(member => member.playerID == me) is { } own)
         {
             foreach (var (engine, choice) in m_kQiXieList.Index())
             {
                 choice.SetData(engine, own);
+            }
+        }
+    }
+
+    // The panel opens with the player first, then the others by their troops. From then on everybody keeps his row,
+    // so that a tap meets whom it was meant for; who comes later takes an empty one.
+    private void Seat(List<CCPlayer> members, int me)
+    {
+        foreach (var newcomer in members.Where(member => !_places.Contains(member.playerID))
+            .OrderByDescending(member => member.playerID == me).ThenByDescending(static member => member.bingli).ToList())
+        {
+            var free = _places.FindIndex(id => !members.Exists(member => member.playerID == id));
+            if (free < 0)
+            {
+                _places.Add(newcomer.playerID);
+            }
+            else
+            {
+                _places[free] = newcomer.playerID;
             }
         }
     }

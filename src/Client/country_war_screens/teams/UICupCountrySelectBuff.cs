@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using Widgets;
@@ -23,7 +22,7 @@ public class UICupCountrySelectBuff : Component
         {
             WarUI.Show(m_kTexIcon, item.strTex);
             (m_kLabName.text, m_kLabDesc.text) = (item.strName, item.strDesc);
-            m_kLabMoney.text = item.nCost.ToString(CultureInfo.InvariantCulture);
+            m_kLabMoney.text = $"{item.nCost:N0}";
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using velmorprotocol;
@@ -161,7 +160,7 @@ public class UICupCountryTeamList : Component
         War.SetCreateTeamMinBingli(least);
         m_kBtnDel.SetActive(least > 0);
         m_kBtnAdd.SetActive(least < most);
-        m_kLabMinBingli.text = least.ToString(CultureInfo.InvariantCulture);
+        m_kLabMinBingli.text = $"{least:N0}";
     }
 
     private void OnConfirm(SceneObject go)

@@ -36,7 +36,7 @@ public class UICupCountryTeamListItem : Component
         m_kLabName.text = team.creatorName ?? "";
         m_kLabMemberCount.text = $"{members.Count}/{rules.nTeamCap}";
         m_bCanJoin = War.GetCurResources(ECCRewardGroup.E_CC_RG_BASE_BINGLI) >= team.joinBingliMin;
-        m_kLabMiniBingli.text = team.joinBingliMin.ToString(CultureInfo.InvariantCulture);
+        m_kLabMiniBingli.text = $"{team.joinBingliMin:N0}";
         m_kLabMiniBingli.color = m_bCanJoin ? Color.White : new Color(1, 0, 0);
         m_kLabBingli.text = WithBonus(UICupCountryTeamList.Average(team), cityBuff + War.GetBingliBuffParam(team.buffID));
         m_kBtnJoin.SetActive(m_nCurMemberCount < m_nMaxMemberCount);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using velmorprotocol;
@@ -32,7 +31,7 @@ public class UICupCountryTeammateItem : UIDragBaseItem
         m_kTeammateJunjie.text =
             StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_JunJieLevel"),
                 SYSCupCountrySystem.Instance().getJunjie(player.zhangong));
-        m_kTeammateBingli.text = player.bingli.ToString(CultureInfo.InvariantCulture);
+        m_kTeammateBingli.text = $"{player.bingli:N0}";
         var engine = CSVCupCountryQixie.Instance().GetItem(player.equipQixie);
         WarUI.Show(m_kTeammateEquipIcon, WarUI.CUP_COUNTRY_QIXIEICON.ElementAtOrDefault(player.equipQixie) ?? WarUI.Empty);
         m_kTeammateEquipStr.text = engine?.strName ?? "";

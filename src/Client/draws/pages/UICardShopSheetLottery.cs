@@ -42,7 +42,7 @@ public class UICardShopSheetLottery : Component
         Draws.GetSheetLotteryLineReward(ref kind, ref count);
         RenderUtility.LoadUITextureColored(m_kTexReward,
             SYSInfoSystem.Instance().GetResourceTextureName((ERewardType)kind, 0, -1, 0), true);
-        m_kLabRewardCount.text = $"x{count}";
+        m_kLabRewardCount.text = StringHelper.Times(count);
         m_kLabExReward.text = $"({ConstString.Lan("UI_CardSheetShop_SpecialCount")}x1)";
         RefreshTipContent();
         OnRefreshButton();

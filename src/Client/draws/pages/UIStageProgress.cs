@@ -21,7 +21,7 @@ public class UIStageProgress : Component
         var filled = high - low < 1 ? 1 : Math.Clamp((float)(activity.Score - low) / (high - low), 0, 1);
         m_kRecruitSlider.height = (int)(filled * recruitSliderMaxHeight);
         m_kRecruitSlider.Owner.SetActive(filled > 0);
-        m_kRecruitProcess.text = $"{activity.Score}/{high}";
+        m_kRecruitProcess.text = $"{activity.Score:N0}/{high:N0}";
         m_kAllScore.text = ConstString.LanFormat("UI_All_Recruit_Score", activity.CurDrawCount);
     }
 }

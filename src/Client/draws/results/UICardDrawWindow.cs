@@ -24,6 +24,7 @@ public abstract class UICardDrawWindow : Component
     [Layout] public SceneObject m_AutoYes;
     [Layout] public SceneObject m_AutoNo;
     [Layout] public SceneObject m_kBtnBuy;
+    [Layout] public SceneObject m_kBtnChangeMode;
 
     private UITitle? m_kTitle;
 
@@ -39,11 +40,19 @@ public abstract class UICardDrawWindow : Component
         _ => RT_None,
     };
 
+    public abstract void OnTitleReturn();
+
+    public void OnLotteryCardChange()
+    {
+        OnTitleReturn();
+        UIManager.Instance().ShowCardShopUI(ECardShopType.EST_NormalCard);
+    }
+
     public void refreshUI()
     {
         var (draws, points) = Math.DivRem(SYSInfoSystem.Instance().GetGodLotteryValue(), SYSLotteryCard.PointsPerDraw);
         m_kLabelGodValue1.text = ConstString.LanFormat("CardLotteryGodValue", draws);
-        m_kLabelGodValue2.text = $"{points}/{SYSLotteryCard.PointsPerDraw} ";
+        m_kLabelGodValue2.text = $"{points:N0}/{SYSLotteryCard.PointsPerDraw:N0} ";
         luckyPro.value = (float)points / SYSLotteryCard.PointsPerDraw;
         m_kFx.Transform.LocalScale = m_kFx.Transform.LocalScale with { X = luckyPro.value * FullBarScale };
         OnShowCoin();
@@ -67,7 +76,21 @@ public abstract class UICardDrawWindow : Component
         ShowAutoLock();
     }
 
+    public void OnShowBuyGoodsUI() => UIManager.Instance().ShowBuyGoodsUI(Owner, Tally, 0, Draws.GetLotTimes());
+
     public void OnShowShopUI() => DrawSteps.Open(FULLSCREENUI.UI_SHOP);
+
+    /// <summary>The tallies for another draw are there; else the player may buy them.</summary>
+    protected bool HoldsTallies()
+    {
+        var holds = Tally == RT_None || DrawSteps.Holds(Draws.GetLotTimes(), Tally);
+        if (!holds)
+        {
+            DrawSteps.TellLack(Tally, 0, OnShowBuyGoodsUI);
+        }
+
+        return holds;
+    }
 
     protected void AddBars(SceneObject panel)
     {

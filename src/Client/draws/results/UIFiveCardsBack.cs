@@ -22,7 +22,7 @@ public class UIFiveCardsBack : UICardDrawWindow
     private const float FadeByFrame = 0.02f;
     private const float PauseSeconds = 1;
     private const int Gold = 4;
-    private const int PlaceOfTurning = 444, PlaceOfMore = 214;
+    private const int PlaceOfTurning = 444, PlaceOfMore = 130;
 
     /// <summary>The backs are all but there when those that can be turned take their place.</summary>
     private static readonly ValueCurve _appearing = Easing.Curve(static t => 1 - MathF.Pow(1 - t, 8));
@@ -102,7 +102,7 @@ public class UIFiveCardsBack : UICardDrawWindow
         // Whoever goes on tapping to turn the cards doesn't pay for five more.
         m_kBtn_LotteryMode.Transform.LocalPosition =
             m_kBtn_LotteryMode.Transform.LocalPosition with { X = isAllSelect ? PlaceOfMore : PlaceOfTurning };
-        m_kBtn_LotteryMode.SetActive(true);
+        ShowButtons(true);
     }
 
     public void ShowBtnShare() => m_kBtnShare.SetActive(DrawSharing.IsOffered);
@@ -111,7 +111,7 @@ public class UIFiveCardsBack : UICardDrawWindow
     {
         DrawSharing.Capture(m_kLotteryShow.OrNull()?.GetShareHide(), CAPTURE_KEY);
         m_kBtnShare.SetActive(false);
-        m_kBtn_LotteryMode.SetActive(false);
+        ShowButtons(false);
     }
 
     public void OnCaptureCamera(string strKey, string strPath)
@@ -122,17 +122,15 @@ public class UIFiveCardsBack : UICardDrawWindow
         }
 
         ShowBtnShare();
-        m_kBtn_LotteryMode.SetActive(true);
+        ShowButtons(true);
     }
-
-    public void OnShowBuyGoodsUI() => UIManager.Instance().ShowBuyGoodsUI(Owner, Tally, 0, Draws.GetLotTimes());
 
     /// <summary>The way to the store's resources.</summary>
     public void OnConfirmToShop() => DrawSteps.Open(FULLSCREENUI.UI_SHOP, (int)EStoreType.EST_Resource);
 
     public bool tryBuyOne() => DrawSteps.Send();
 
-    public void OnTitleReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_FiveCards);
+    public override void OnTitleReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_FiveCards);
 
     /// <summary>Takes the cards of the last draw and deals them face down.</summary>
     public void ShowBack()
@@ -236,6 +234,12 @@ public class UIFiveCardsBack : UICardDrawWindow
 
     private int QualityAt(int place) => CSVCard.Instance().GetItem(m_Cards[place].cardId)?.nQuality ?? 0;
 
+    private void ShowButtons(bool shown)
+    {
+        m_kBtn_LotteryMode.SetActive(shown);
+        m_kBtnChangeMode.SetActive(shown && isAllSelect);
+    }
+
     private void Turn(List<int> places)
     {
         foreach (var place in places)
@@ -253,7 +257,7 @@ public class UIFiveCardsBack : UICardDrawWindow
         if (isAllSelect)
         {
             // Until it says "again" the button must not draw again.
-            m_kBtn_LotteryMode.SetActive(false);
+            ShowButtons(false);
             CallLater(nameof(showBtn_LotteryMode), OffersMoreAfter);
             Draws.ShowCardsComplete();
         }
@@ -266,13 +270,9 @@ public class UIFiveCardsBack : UICardDrawWindow
         {
             DebugEx.LogError($"UnExist Lottery type:{Draws.GetLotType()}");
         }
-        else if (Tally != ERewardType.RT_None && !DrawSteps.Holds(Draws.GetLotTimes(), Tally))
+        else if (HoldsTallies() && tryBuyOne())
         {
-            DrawSteps.TellLack(Tally, 0, OnShowBuyGoodsUI);
-        }
-        else if (tryBuyOne())
-        {
-            m_kBtn_LotteryMode.SetActive(false);
+            ShowButtons(false);
             DisableCards();
             RunRoutine(getNewCards(Draws.GetDirty()));
         }

@@ -14,7 +14,6 @@ public class UILotteryCard : UICardDrawWindow
 
     [Layout] public SceneObject m_kPanelMain;
     [Layout] public SceneObject m_kBtnLotteryAgain;
-    [Layout] public SceneObject m_kBtnChangeMode;
     [Layout] public SceneObject m_kBtnOk;
     [Layout] public SceneObject m_kBtnKakaoFlaunt;
     [Layout] public SceneObject m_kFXLuckyPoint;
@@ -70,9 +69,15 @@ public class UILotteryCard : UICardDrawWindow
 
     public void OnCardLotteryAgainClick()
     {
-        if (m_sErrLottery is not null)
+        if (!HoldsTallies())
         {
-            SYSInfoSystem.Toast(m_sErrLottery);
+            return;
+        }
+
+        // Covered cards that can't be turned would promise too much.
+        if ((m_sErrLottery ?? Draws.CheckLotteryValue()) is { } refusal)
+        {
+            SYSInfoSystem.Toast(refusal);
             return;
         }
 
@@ -81,15 +86,9 @@ public class UILotteryCard : UICardDrawWindow
         ShowButtons(false);
     }
 
-    public void OnLotteryCardChange()
-    {
-        OnTitleReturn();
-        UIManager.Instance().ShowCardShopUI(ECardShopType.EST_NormalCard);
-    }
-
     public void OnLotteryClose() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_LOTTERY_CARD);
 
-    public void OnTitleReturn()
+    public override void OnTitleReturn()
     {
         OnLotteryClose();
         DrawSteps.RefreshShop();

@@ -243,8 +243,12 @@ public partial class SYSInfoSystem
 
         if (source.nMerge == 0)
         {
-            m_kImmediateNoticeList.RemoveAt(0);
-            ShowNoticeInfo(next, "");
+            // The new title hangs where the notice would lie.
+            if (!UIManager.Instance().IsUIZhanliUpOpen())
+            {
+                m_kImmediateNoticeList.RemoveAt(0);
+                ShowNoticeInfo(next, "");
+            }
         }
         else
         {

@@ -119,7 +119,7 @@ public class UIGuildWarJoinApply : Component
         if (m_bidInfoData is not null)
         {
             m_nTicketNum = Math.Clamp(m_nTicketNum, 0, Most);
-            m_kLabOperationNum.text = m_nTicketNum.ToString(CultureInfo.InvariantCulture);
+            m_kLabOperationNum.text = $"{m_nTicketNum:N0}";
         }
     }
 
@@ -145,7 +145,7 @@ public class UIGuildWarJoinApply : Component
             windows.SetDepth(tip, TipDepth);
             var about = tip.Get<UITip>()!;
             about.SetItem((int)ERewardType.RT_GuildWar_Ticket, -1);
-            about.m_kPanleItem.m_kLabCount.text = "x" + StringHelper.NumberSpilt(Most);
+            about.m_kPanleItem.m_kLabCount.text = StringHelper.Times(Most);
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using velmorprotocol;
 using Widgets;
@@ -18,7 +17,7 @@ public class UIGuildWarJoinApplyItem : Component
     {
         var colour = data.bid_count > 0 && nIndex < Leaders ? Gold : "";
         m_kLabGuildName.text = colour + data.name;
-        m_kLabNum.text = data.bid_count == 0 ? "???" : colour + data.bid_count.ToString(CultureInfo.InvariantCulture);
+        m_kLabNum.text = data.bid_count == 0 ? "???" : $"{colour}{data.bid_count:N0}";
         Owner.SetActive(true);
     }
 }

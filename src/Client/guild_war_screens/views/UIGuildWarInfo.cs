@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using Widgets;
@@ -72,7 +71,7 @@ public class UIGuildWarInfo : UIGuildWarView
         return text.Length == 0
             ? ""
             : ConstString.LanFormat("GuildWar_NewsAt",
-                UT_TimeSystem.CTimeToDate(date.time).ToString("HH:mm:ss", CultureInfo.InvariantCulture), text) + "\n";
+                UT_TimeSystem.FormatTime(date.time, "HH:mm:ss"), text) + "\n";
     }
 
     protected override void OnCreated()

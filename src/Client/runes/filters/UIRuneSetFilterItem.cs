@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using Widgets;
@@ -32,7 +31,7 @@ public class UIRuneSetFilterItem : UIDragBaseItem
         m_kLabContent.text = runes.GetRuneSetEffectDesc(m_kItem.id) is [var first, ..]
             ? first
             : ConstString.Lan("UI_Rune_SetTip05");
-        m_kLabCount.text = m_nCount.ToString(CultureInfo.InvariantCulture);
+        m_kLabCount.text = $"{m_nCount:N0}";
     }
 
     public override void OnDragSelect(bool bSelect) =>

@@ -255,7 +255,7 @@ public partial class UIRuneSmriti : Component
     private void ShowCosts(RuneInfo? consume)
     {
         m_kLabStone.text =
-            $"{Hub.GetResourceNum(ERewardType.RG_NORMAL, RuneGoods.TransferStone)}/{Price(consume, ERewardType.RG_NORMAL)}";
+            $"{Hub.GetResourceNum(ERewardType.RG_NORMAL, RuneGoods.TransferStone):N0}/{Price(consume, ERewardType.RG_NORMAL):N0}";
         m_kLabReel.text = $"{Hub.GetResourceNum(ERewardType.RT_SmritiReel, 0)}/{Price(consume, ERewardType.RT_SmritiReel)}";
     }
 

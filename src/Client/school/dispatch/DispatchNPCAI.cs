@@ -16,7 +16,7 @@ public class DispatchNPCAI : Component
     private const int FigureScale = 70;
     private const int FirstDecision = 5;
     private const int BetweenDecisions = 6;
-    private const float NameHeight = 138, NameLine = 22, NameGap = 6;
+    private const float NameHeight = 126, NameLine = 22, NameGap = 6;
 
     /// <summary>Local units a second.</summary>
     private const float Speed = 12;

@@ -60,7 +60,7 @@ public class UIResProduceDefend : Component
         m_kGrid.Reposition();
         m_kObjEmpty.SetActive(m_kRecordList.TrueForAll(static row => !row.Owner.Active));
         var isHeld = m_eType == EPanelType.EPT_Sucess;
-        (m_kSprDefendBg.Sprite, m_kSprRevengeBg.Sprite) = isHeld ? (Chosen, Plain) : (Plain, Chosen);
+        ShowTabs(m_kSprDefendBg, m_kSprRevengeBg, isHeld);
         m_kLabNotice.text = ConstString.LanFormat("UT_ResProduce17", isHeld ? MostHeld : MostLost);
         m_kLabRewardCount.text = isHeld && Settings is { } settings
             ? ConstString.LanFormat("UT_ResProduce16", Log?.defenceRewardCount ?? 0, settings.nDefenceSuccessRewardCount)
@@ -68,6 +68,9 @@ public class UIResProduceDefend : Component
         Owner.SetActive(true);
         m_kSpring.ResetPosition();
     }
+
+    public static void ShowTabs(UISprite first, UISprite second, bool isFirst) =>
+        (first.Sprite, second.Sprite) = isFirst ? (Chosen, Plain) : (Plain, Chosen);
 
     protected override void OnFirstFrame()
     {

@@ -9,13 +9,7 @@ namespace Client;
 /// <summary>The errands: those on offer, those under way, and one of them in full.</summary>
 public class UIResProduceTask : Component
 {
-    private const string Chosen = "icon_button01_tex";
-    private const string Plain = "icon_button02_tex";
     private const int QuestionDepth = 3;
-
-    private static readonly Color _light = new(1, 240 / 255f, 216 / 255f);
-    private static readonly Color _ink = new(74 / 255f, 42 / 255f, 24 / 255f);
-    private static readonly Color _brown = new(141 / 255f, 84 / 255f, 60 / 255f);
 
     [Layout] public SceneObject m_kBtnClose;
     [Layout] public SceneObject m_kBtnRefresh;
@@ -26,8 +20,6 @@ public class UIResProduceTask : Component
     [Layout] public SceneObject m_kBtnMyTask;
     [Layout] public UISprite m_kSprFreeTask;
     [Layout] public UISprite m_kSprMyTask;
-    [Layout] public UILabel m_kLabFreeTask;
-    [Layout] public UILabel m_kLabMyTask;
     [Layout] public SceneObject m_kPanelList;
     [Layout] public UIGridBox m_kGrid;
     [Layout] public SceneObject m_kItem;
@@ -110,15 +102,7 @@ public class UIResProduceTask : Component
         m_kGrid.Reposition();
         m_kSpringPanel.ResetPosition();
         m_kLabRefreshCount.text = ConstString.LanFormat("UI_ResProduceNotice04", UIResProduce.Manor.GetCurRefreshCount());
-        ShowTab(m_kSprFreeTask, m_kLabFreeTask, m_eShowType == ETST_Free);
-        ShowTab(m_kSprMyTask, m_kLabMyTask, m_eShowType != ETST_Free);
-    }
-
-    private static void ShowTab(UISprite back, UILabel label, bool isChosen)
-    {
-        (back.Sprite, back.color) = isChosen ? (Chosen, _light) : (Plain, _brown);
-        label.color = isChosen ? _ink : _light;
-        label.Transform.LocalScale = new System.Numerics.Vector3(isChosen ? 1.2f : 1);
+        UIResProduceDefend.ShowTabs(m_kSprFreeTask, m_kSprMyTask, m_eShowType == ETST_Free);
     }
 
     private void OnChangePanel(SceneObject? tab)

@@ -125,7 +125,7 @@ public class UISchoolFinish : Component
         if (Cost.Length > 0)
         {
             var price = SYSInfoSystem.Instance().FillResData(Cost);
-            m_kLabCost.text = $"x{price.nCount}";
+            m_kLabCost.text = StringHelper.Times(price.nCount);
             RenderUtility.LoadUITextureColored(m_kTexCost, price.strIcon, true);
         }
     }

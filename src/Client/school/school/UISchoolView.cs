@@ -7,8 +7,6 @@ namespace Client;
 /// <summary>Explains the qualities of the school's skills.</summary>
 public class UISchoolView : Component
 {
-    private static readonly Color _yellow = new(1, 0.84f, 0.42f), _copper = new(0.62f, 0.42f, 0.34f);
-
     [Layout] public SceneObject[] m_kListBtn;
     [Layout] public UILabel[] m_kListLab;
     [Layout] public UILabel m_kLabContent;
@@ -22,13 +20,9 @@ public class UISchoolView : Component
         var place = Array.IndexOf(m_kListBtn, button);
         m_eQuailty = (ESchoolQuailty)(place + 1);
         m_kLabContent.text = ConstString.Lan($"UI_School_QuailtyDesc{(int)m_eQuailty}");
-        foreach (var (other, label) in m_kListLab.Index())
+        foreach (var (other, tab) in m_kListBtn.Index())
         {
-            label.color = other == place ? _yellow : Color.White;
-            if (m_kListBtn[other].Get<UISprite>() is { } ground)
-            {
-                (ground.Sprite, ground.color) = other == place ? ("bg_TabOn_Tex", _copper) : ("bg_Tab_Tex", Color.White);
-            }
+            tab.Get<UISprite>()?.Sprite = other == place ? "bg_TabOn_Tex" : "bg_Tab_Tex";
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using Widgets;
@@ -111,7 +110,7 @@ public class UIInvite : UIScriptBase
             var path = Info.GetResourceTextureName((ERewardType)reward.nGoodsType, 0, -1, 0);
             RenderUtility.LoadUITexture(icon, path, RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED,
                 "UI/Bg/Transparent", true);
-            count.text = reward.nGoodsCount.ToString(CultureInfo.InvariantCulture);
+            count.text = $"{reward.nGoodsCount:N0}";
         }
 
         return true;

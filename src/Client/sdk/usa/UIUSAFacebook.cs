@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using velmorprotocol;
@@ -131,7 +130,7 @@ public class UIUSAFacebook : UIScriptBase
             {
                 var kind = (ERewardType)reward.nGoodsType;
                 RenderUtility.LoadUITextureColored(m_kListTexReward[i], Info.GetResourceTextureName(kind, 0, -1, 0), true);
-                m_kListLabCount[i].text = reward.nGoodsCount.ToString(CultureInfo.InvariantCulture);
+                m_kListLabCount[i].text = $"{reward.nGoodsCount:N0}";
                 m_kListLabName[i].text = Info.GetResourceName(kind, 0, 0, 0);
             }
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using Widgets;
@@ -93,7 +92,7 @@ public class UISMarketItemSmall : UIDragBaseItem
     {
         m_kTexIcon.Owner.SetActive(row.nNeedZhanli > 0);
         RenderUtility.LoadUITextureColoredORDefult(m_kTexIcon, "UI/Source/icon_weapon_Tex", "UI/Bg/Transparent", true);
-        m_kLabPrice.text = row.nNeedZhanli > 0 ? row.nNeedZhanli.ToString(CultureInfo.InvariantCulture) : "";
+        m_kLabPrice.text = row.nNeedZhanli > 0 ? $"{row.nNeedZhanli:N0}" : "";
     }
 
     public void RefreshLock(int nLimitType, int nParam)

@@ -128,7 +128,8 @@ public partial class UISMarketNew : UIScriptBase
             return;
         }
 
-        var question = ConstString.LanFormat("UI_Smarket_Refresh_Confirm", $"{Hub.GetResourceName(currency, -1, 0, 0)}x{amount}");
+        var question = ConstString.LanFormat("UI_Smarket_Refresh_Confirm",
+            ConstString.LanFormat("ResourceNumDesc", Hub.GetResourceName(currency, -1, 0, 0), amount));
         var dialog = UIManager.Instance().ShowConfirmAskUI(
             question, () => Markets.RefreshSMarket(row.id, way), UIManager.Instance().OnCloseConfirmAskUI);
         UIManager.Instance().SetDepth(dialog, QuestionDepth);

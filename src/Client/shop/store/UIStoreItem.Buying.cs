@@ -47,7 +47,7 @@ public partial class UIStoreItem
         var goods = CSVShopMoney.Instance().GetItem(m_nIndex)!;
         var name = goods.sGoodsName.Length > 0
             ? goods.sGoodsName
-            : $"{goods.nMoneyValue} {Hub.GetResourceName(ERewardType.RT_Money, 0, 0, 0)}";
+            : $"{goods.nMoneyValue:N0} {Hub.GetResourceName(ERewardType.RT_Money, 0, 0, 0)}";
         return ConstString.LanFormat("UI_Store_Comfirm", name, $"{ConstString.Lan("UI_Currency")}{goods.fActualPrice}");
     }
 

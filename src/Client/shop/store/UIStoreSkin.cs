@@ -39,7 +39,7 @@ public class UIStoreSkin : Component
         m_kLabGetWay.text = skin.strGetWayStr;
         m_kLabGetWay.Owner.SetActive(goods is null);
         m_kBtnBuy.SetActive(goods is not null && !IsOwned(skin.id));
-        m_kLabPrice.text = (goods?.nPrice ?? 0).ToString(CultureInfo.InvariantCulture);
+        m_kLabPrice.text = $"{goods?.nPrice ?? 0:N0}";
         m_kOwned.SetActive(IsOwned(skin.id));
     }
 
@@ -47,7 +47,7 @@ public class UIStoreSkin : Component
     {
         if (SYSShopSystem.Instance().GetShopCSVItemByRewardType(ERewardType.RG_CARD_SKIN, m_kSkin!.id) is { } goods)
         {
-            var price = $"{goods.nPrice} {SYSInfoSystem.Instance().GetResourceName(ERewardType.RT_Money, 0, 0, 0)}";
+            var price = $"{goods.nPrice:N0} {SYSInfoSystem.Instance().GetResourceName(ERewardType.RT_Money, 0, 0, 0)}";
             UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Store_Comfirm", m_kSkin.strSkinName, price),
                 () => SYSShopSystem.Instance().Buy(goods, 1), null);
         }

@@ -221,7 +221,7 @@ public partial class SYSChat
         var refusal = PlayerData.Instance().GetGameEvent();
         if (refusal?.uint64param is [var end, ..])
         {
-            SYSInfoSystem.Toast(Format("Chat_Banned", UT_TimeSystem.CTimeToDate(end)));
+            SYSInfoSystem.Toast(Format("Chat_Banned", UT_TimeSystem.FormatTime(end, UT_TimeSystem.DayAndTime)));
         }
         else if ((ErrorState)(refusal?.intparam?.FirstOrDefault() ?? 0) switch
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -53,9 +52,7 @@ public partial class UIChatContentItem : Component
     {
         (Message, m_kMsg) = (message, message.m_extraInfo);
         Owner.SetActive(true);
-        var written = UT_TimeSystem.CTimeToDate((ulong)m_kMsg.iChatTime)
-            .ToString("MM/dd  HH:mm:ss", CultureInfo.InvariantCulture);
-        m_kLabTime.text = $"[FFCC33]{written}[-]"
+        m_kLabTime.text = $"[FFCC33]{UT_TimeSystem.FormatTime((ulong)m_kMsg.iChatTime, "MM/dd  HH:mm:ss")}[-]"
             + (SYSServerSystem.Instance().BeConnectLan ? $" ID:{m_kMsg.iSrcID}" : "");
         m_kLabName.text = SetNameTitle(m_kMsg);
         var isOfStaff = Channel is CMT_System or CMT_Kungfu_System

@@ -38,7 +38,7 @@ public partial class UIFriend
         m_kCardName.text = $"{Gold}{ConstString.Lan("UI_FRIEND_MyFriendCard")} [-]{general.Name()}";
         if (SYSBattleSystem.Instance().GetCSVSkill(general.FriendSkillId(), SkillType.NormalSkill) is { } skill)
         {
-            m_kLabSkillDesc.text = $"{Gold}{ConstString.Lan("FriendSkill")} [-]{skill.strName}\n{skill.strBrife}";
+            m_kLabSkillDesc.text = $"{Gold}{ConstString.Lan("FriendSkill")}[-]{skill.strName}\n{skill.strBrife}";
         }
     }
 

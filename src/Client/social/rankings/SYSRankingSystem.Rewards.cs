@@ -69,9 +69,8 @@ public partial class SYSRankingSystem
             : "";
 
     public string GetPluralRewardDesc(int nRankType, TopListItem kItem) =>
-        string.Join(",", (kItem.rewardList ?? []).Select(static reward =>
-            string.Create(CultureInfo.InvariantCulture,
-                $"{SYSInfoSystem.Instance().GetResourceName((ERewardType)reward.nType, reward.nParam1, 0, 0)} x {reward.nCount}")));
+        string.Join(",", (kItem.rewardList ?? []).Select(static reward => ConstString.LanFormat("ResourceNumDesc",
+            SYSInfoSystem.Instance().GetResourceName((ERewardType)reward.nType, reward.nParam1, 0, 0), reward.nCount)));
 
     private static IEnumerable<CSVMailAttachment.Item>? Attached(int mail) => CSVMail.Instance().GetItem(mail) is { } row
         ? CSVMailAttachment.Instance().m_kItems.Values.Where(attachment => attachment.nType == row.nAttachmentType) : null;

@@ -98,8 +98,7 @@ public partial class SYSRankingSystem
     private static string ArenaStanding(int value) => CSVArenaLevel.Instance().GetItem(value / PointsPerArenaLevel) switch
     {
         null => "",
-        { nAdvNeedPoint: < 1 } last => string.Create(CultureInfo.InvariantCulture,
-            $"{last.strName}({value % PointsPerArenaLevel})"),
+        { nAdvNeedPoint: < 1 } last => last.strName + ConstString.LanFormat("UI_CupCountry_Notice66", value % PointsPerArenaLevel),
         var level => level.strName,
     };
 

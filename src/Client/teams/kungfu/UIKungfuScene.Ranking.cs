@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -70,7 +69,7 @@ public partial class UIKungfuScene
             CallLater(nameof(HideRankFx), LightGoesAfter);
         }
 
-        m_kLabWinCount.text = (Kungfu.GetKungfuDailyTopListData()?.selfScore ?? 0).ToString(CultureInfo.InvariantCulture);
+        m_kLabWinCount.text = $"{Kungfu.GetKungfuDailyTopListData()?.selfScore ?? 0:N0}";
     }
 
     public void CheckRankRefreshTime()

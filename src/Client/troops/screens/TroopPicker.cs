@@ -25,6 +25,14 @@ internal static class TroopPicker
         new CardLevelComparer(CardLevelComparer.LEVEL_SORT_TYPE.LST_BIG_IN_FRONT),
         new CardIdComparer(CardIdComparer.ID_SORT_TYPE.IST_SML_IN_FRONT));
 
+    /// <summary>A troop could be raised at once: there is room, and somebody to lead it.</summary>
+    public static bool HasRoomForTroop()
+    {
+        var commanders = Enumerable.Range(0, SYSBuduiSystem.OpenTroops).Select(SYSBuduiSystem.Instance().GetTroopGuid).ToList();
+        return commanders.Contains(SYSCardSystem.INVALID_GUID)
+            && Cards([NotThePersons(commanders), InState(false, ECardUsingState.CUS_Free)]).Run().Count > 0;
+    }
+
     public static CardTroopIDFilter NotThePersons(IEnumerable<int> guids)
     {
         var filter = new CardTroopIDFilter(CardTroopIDFilter.TROOP_ID_FILTER_TYPE.TIFT_REMOVE);

@@ -101,8 +101,7 @@ public partial class SYSBuduiSystem
         object[] values = [.. kAttList.Select((level, index) =>
             row.Attributes.ElementAtOrDefault(index) is (var type, { } text)
                 && text.Split('|') is { Length: >= AttributeLevels } steps
-                ? Shown(type, float.Parse(steps[Math.Clamp(level, 0, steps.Length - 1)], CultureInfo.InvariantCulture)).ToString(
-                    CultureInfo.InvariantCulture)
+                ? $"{Shown(type, float.Parse(steps[Math.Clamp(level, 0, steps.Length - 1)], CultureInfo.InvariantCulture)):#,##0.###}"
                 : "")];
         return StringHelper.SafeStringFormat(row.strTotalDes, values);
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Widgets;
 
@@ -21,7 +20,7 @@ public class UIButtonArrayItem : Component
     public void SetParam(int content, int nLimit)
     {
         m_kItemContent = content;
-        m_kLabLimit.text = nLimit.ToString(CultureInfo.InvariantCulture);
+        m_kLabLimit.text = $"{nLimit:N0}";
     }
 
     public void SetParam(string strName) => RenderUtility.LoadUITextureColored(m_kTexBox, "UI/Common/Button/" + strName, true);

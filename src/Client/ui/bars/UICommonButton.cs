@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -164,7 +163,7 @@ public partial class UICommonButton : Component
         m_kLabContent.width = 80;
         RenderUtility.LoadUITextureColored(m_kTexIcon, icon, true);
         m_kObjIcon.SetActive(true);
-        m_kLabPrice.text = m_nPrice.ToString(CultureInfo.InvariantCulture);
+        m_kLabPrice.text = $"{m_nPrice:N0}";
         return true;
     }
 }

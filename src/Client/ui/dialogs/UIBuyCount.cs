@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using Widgets;
@@ -40,8 +39,8 @@ public abstract class UIBuyCount : UIScriptBase
 
     public void RefreshUI()
     {
-        m_kLabBuyCount.text = m_nBuyCount.ToString(CultureInfo.InvariantCulture);
-        m_kLabNeedPrice.text = Cost.ToString(CultureInfo.InvariantCulture);
+        m_kLabBuyCount.text = $"{m_nBuyCount:N0}";
+        m_kLabNeedPrice.text = $"{Cost:N0}";
     }
 
     public void OnAdd(SceneObject? go)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -24,7 +23,7 @@ public class UINormalSliderBoxItem : Component
     {
         (m_kItem, m_eState, m_nIndex) = (kItem, eState, nIndex);
         Owner.SetActive(true);
-        m_kLabNum.text = kItem.nLimit.ToString(CultureInfo.InvariantCulture);
+        m_kLabNum.text = $"{kItem.nLimit:N0}";
         if (m_kFxEnable == null)
         {
             m_kFxEnable = UIEffects.Add(Owner, "Fx/UI/TuiTu/BoxEdge", 1);

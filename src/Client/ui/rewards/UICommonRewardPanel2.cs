@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Widgets;
@@ -47,7 +46,7 @@ public class UICommonRewardPanel2 : Component
         }
 
         m_kLabNum1.text = StringHelper.NumberSpilt(score);
-        m_kLabNum2.text = otherScore.ToString(CultureInfo.InvariantCulture);
+        m_kLabNum2.text = $"{otherScore:N0}";
         m_kObjScore1.Transform.LocalPosition = new Vector3(-15, 145, 0);
         m_kObjScore2.Transform.LocalPosition = new Vector3(245, 145, 0);
         UIRows.Fill(m_kListReward, () => UIManager.Instance().GetCommonRewardItem(m_kGrid.Owner), m_kPanelData.kListReward.Count,

@@ -241,6 +241,5 @@ public partial class UIResIcon : Component
     }
 
     private static string CountText(int count) =>
-        count < 1 ? "" : string.Create(CultureInfo.InvariantCulture,
-            $"x{StringHelper.NumberShorthand(count)}{(count == int.MaxValue ? "+" : "")}");
+        count < 1 ? "" : StringHelper.Times(count) + (count == int.MaxValue ? "+" : "");
 }

@@ -21,7 +21,7 @@ public class UIRewardBoxNewItem : Component
     public void SetData(RewardShowData data)
     {
         m_kLabContent.text = data.strContent;
-        m_kLabCount.text = $"x{data.count}";
+        m_kLabCount.text = StringHelper.Times(data.count);
         RenderUtility.LoadUITextureColored(m_kResIcon, data.strRes, true);
         Owner.SetActive(true);
         m_kTwScale.Replay();

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Widgets;
@@ -76,7 +75,7 @@ public class UIZhanliUpgrade : Component
                 (m_nCurZhanli, m_bStart) = (m_nTargetZhanli, false);
             }
 
-            m_kLabZhanli.text = m_nCurZhanli.ToString(CultureInfo.InvariantCulture);
+            m_kLabZhanli.text = $"{m_nCurZhanli:N0}";
         }
         else if (m_nCurSecond >= 1 && (m_nCurSecond = UT_TimeSystem.Now) >= m_nCloseTime)
         {

@@ -5,9 +5,11 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A number drawn with digit sprites, which are copies of one.</summary>
+/// <summary>A number drawn with digit sprites, which are copies of one, and with the separators that other numbers have.</summary>
 public class UITextureNumber : Component
 {
+    private const string Separator = "Comma";
+
     /// <summary>The template; its sprite's name without the last character begins the name of every digit.</summary>
     [Layout] public UISprite m_kNumSprite;
 
@@ -18,6 +20,7 @@ public class UITextureNumber : Component
     private int m_nNumber = -1;
     private float m_fItemGap = 0.08f;
     private Vector3 m_vMakeCenter;
+    private float _length;
 
     /// <param name="fItemGapPercent">Between digits, in widths of a digit; negative lets them overlap.</param>
     public void SetNumber(int nNumber, float fItemGapPercent)
@@ -33,10 +36,9 @@ public class UITextureNumber : Component
     /// <summary>Moves the digits so that the number has its middle at the anchor.</summary>
     public void MakeCenter()
     {
-        var shown = m_kListNum.Count(static digit => digit.Owner.Active);
-        for (var i = 0; i < shown; i++)
+        foreach (var digit in m_kListNum.Where(static digit => digit.Owner.Active))
         {
-            m_kListNum[i].Transform.LocalPosition -= (shown - 1) * m_vMakeCenter / 2;
+            digit.Transform.LocalPosition -= _length * m_vMakeCenter / 2;
         }
     }
 
@@ -52,15 +54,23 @@ public class UITextureNumber : Component
     private void Draw()
     {
         var template = m_kNumSprite;
-        var text = m_nNumber.ToString(CultureInfo.InvariantCulture);
+        var text = m_nNumber.ToString("N0", CultureInfo.InvariantCulture);
         var prefix = template.Sprite[..^1];
         m_vMakeCenter = new Vector3((m_bNavRight ? 1 : -1) * (m_fItemGap + 1) * template.width, 0, 0);
+        _length = 0;
         UIRows.Fill(m_kListNum, template, Owner, text.Length, (digit, i) =>
         {
-            digit.Transform.LocalPosition = m_vMakeCenter * i;
-            digit.Sprite = prefix + text[m_bNavRight ? i : ^(i + 1)];
+            var sign = At(i);
+            _length += i == 0 ? 0 : (Width(At(i - 1)) + Width(sign)) / 2;
+            digit.Transform.LocalPosition = m_vMakeCenter * _length;
+            digit.Sprite = prefix + (sign == ',' ? Separator : sign);
             digit.TakeOwnSize();
         });
         template.Owner.SetActive(false);
+
+        char At(int place) => text[m_bNavRight ? place : ^(place + 1)];
     }
+
+    /// <summary>In widths of a digit.</summary>
+    private static float Width(char sign) => sign == ',' ? 0.5f : 1;
 }

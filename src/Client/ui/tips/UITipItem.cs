@@ -48,7 +48,7 @@ public class UITipItem : Component
             m_kLabDetail.pivot = UIWidget.Pivot.Left;
         }
 
-        m_kLabCount.text = "x" + StringHelper.NumberSpilt(hub.GetResourceNum(m_eType, iResType));
+        m_kLabCount.text = $"x{StringHelper.Amount(hub.GetResourceNum(m_eType, iResType))}";
         m_kTimeLab.text = "";
         m_EndTime = hub.GetResLimitEndTime(iResClass, iResType);
         RefreshUI();

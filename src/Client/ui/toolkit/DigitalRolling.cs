@@ -149,7 +149,7 @@ public class DigitalRolling : Component
         yield return new WaitSeconds(LastWait);
     }
 
-    private void Write(float value) => mLabel!.text = value.ToString(CultureInfo.InvariantCulture);
+    private void Write(float value) => mLabel!.text = value.ToString("#,##0.##", CultureInfo.InvariantCulture);
 
-    private void WriteRounded(float value) => mLabel!.text = value.ToString("f" + decimalNum, CultureInfo.InvariantCulture);
+    private void WriteRounded(float value) => mLabel!.text = value.ToString("N" + decimalNum, CultureInfo.InvariantCulture);
 }

@@ -22,6 +22,7 @@ public sealed class Chart(SKCanvas c, List<Words> lines, int[] route)
 
     readonly Random _random = new(lines[0][0].Sum(letter => letter));
     readonly List<(SKPoint At, float Reach)> _taken = [.. route.Select(cell => (Place(cell) + new SKPoint(0, 10), 46f))];
+    readonly List<float[]> _lakes = [];
     readonly Queue<int> _free = new(Enumerable.Range(0, Cells).Except(route).OrderBy(cell => cell * 8 % Cells));
 
     public void Paint()
@@ -85,6 +86,7 @@ public sealed class Chart(SKCanvas c, List<Words> lines, int[] route)
                     new[] { x + (wide * to.Reach * MathF.Cos(to.Angle)), y + (deep * to.Reach * MathF.Sin(to.Angle)) }),
         ];
         var tint = Pal.Hex(words.Hex("tint", 0x8FBDBB));
+        _lakes.Add(rim);
         using var shore = Smooth(true, rim);
         using var edge = Line(Pal.Darken(tint, .25f).Fade(.5f), 7);
         using var water = Fill(tint);
@@ -103,15 +105,24 @@ public sealed class Chart(SKCanvas c, List<Words> lines, int[] route)
     {
         var (width, tint) = (words.Number("width", 26), Pal.Hex(words.Hex("tint", 0x8FBDBB)));
         using var course = Smooth(false, [.. Enumerable.Range(0, words.Count).Select(words.Value)]);
-        foreach (var (colour, wide) in new[]
+        foreach (var (colour, wide, onLakes) in new[]
         {
-            (Pal.Darken(tint, .25f).Fade(.5f), width + 7), (tint, width), (Pal.Lighten(tint, .6f).Fade(.8f), 3),
+            (Pal.Darken(tint, .25f).Fade(.5f), width + 7, false), (tint, width, true), (Pal.Lighten(tint, .6f).Fade(.8f), 3, false),
         })
         {
+            // Where it meets a lake its banks end and only the water goes on.
+            c.Save();
+            foreach (float[] rim in onLakes ? [] : _lakes)
+            {
+                using var shore = Smooth(true, rim);
+                c.ClipPath(shore, SKClipOperation.Difference, true);
+            }
+
             // It rises out of the haze at the foot of the skyline.
             using var water = Line(SKColors.White, wide);
             water.Shader = Linear(new(0, Horizon), new(0, Horizon + 50), colour.Fade(0), colour);
             c.DrawPath(course, water);
+            c.Restore();
         }
 
         using var measure = new SKPathMeasure(course);

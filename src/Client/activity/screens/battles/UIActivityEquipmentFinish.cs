@@ -112,7 +112,8 @@ public class UIActivityEquipmentFinish : UIScriptBase
             {
                 RenderUtility.LoadUITextureColored(Icon,
                     SYSInfoSystem.Instance().GetResourceTextureName((ERewardType)Kind, SYSInfoSystem.IconTexture, -1, 0), true);
-                Count.text = $"{SYSInfoSystem.Instance().GetResourceName((ERewardType)Kind, 0, 0, 0)} x{Number}";
+                Count.text = ConstString.LanFormat("ResourceNumDesc",
+                    SYSInfoSystem.Instance().GetResourceName((ERewardType)Kind, 0, 0, 0), Number);
                 Outline.SetActive(false);
                 Icon.Owner.SetActive(false);
                 Count.Owner.SetActive(false);

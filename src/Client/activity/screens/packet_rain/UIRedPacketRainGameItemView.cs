@@ -65,7 +65,7 @@ public class UIRedPacketRainGameItemView : Component
             var icon = SYSInfoSystem.Instance().GetResourceTextureName((ERewardType)CellNumbers.Read(kind),
                 CellNumbers.Read(thing), -1, 0);
             RenderUtility.LoadUITextureColored(texRes, icon, true);
-            labCount.text = "x" + count;
+            labCount.text = StringHelper.Times(CellNumbers.Read(count));
         }
 
         tweenSc.Enabled = true;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Widgets;
 
@@ -8,8 +7,6 @@ namespace Client;
 public class UIAnswerRewardItem : Component
 {
     private const float IconScale = 0.5f;
-    private const int Thousand = 1000;
-    private const int Million = 1_000_000;
 
     [Layout] public UIGridBox m_kGridReward;
 
@@ -28,15 +25,6 @@ public class UIAnswerRewardItem : Component
         Build();
         Owner.SetActive(true);
     }
-
-    /// <summary>5000 is 5K, and everything from a million on is told in whole millions.</summary>
-    public static string CountText(int count) => count switch
-    {
-        < 1 => "",
-        >= Million => string.Create(CultureInfo.InvariantCulture, $"{count / Million}M"),
-        >= Thousand when count % Thousand == 0 => string.Create(CultureInfo.InvariantCulture, $"{count / Thousand}K"),
-        _ => count.ToString(CultureInfo.InvariantCulture),
-    };
 
     private void Build()
     {
@@ -57,7 +45,7 @@ public class UIAnswerRewardItem : Component
 
             if (slot.Transform.FindChild("LableCount")?.Owner.Get<UILabel>() is { } count)
             {
-                count.text = "x " + CountText(reward.nCount);
+                count.text = StringHelper.Times(reward.nCount);
                 m_kListCount.Add(count);
             }
 

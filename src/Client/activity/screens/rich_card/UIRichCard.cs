@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -279,7 +278,7 @@ public partial class UIRichCard : UIScriptBase
     {
         if (m_kResultTotalAction == null)
         {
-            m_kResultTotal.text = to.ToString(CultureInfo.InvariantCulture);
+            m_kResultTotal.text = $"{to:N0}";
             return;
         }
 

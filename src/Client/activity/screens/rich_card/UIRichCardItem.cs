@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Widgets;
 
@@ -34,7 +33,7 @@ public class UIRichCardItem : Component
     {
         Init();
         (m_nPrice, m_nCount, m_nResult) = (nPrice, nCount, nPrice * nCount);
-        m_kCardPriceText.text = m_nPrice.ToString(CultureInfo.InvariantCulture);
+        m_kCardPriceText.text = $"{m_nPrice:N0}";
         m_kCardCountText.text = defaultShowStr;
         m_kCardResultText.text = defaultShowStr;
         m_kCardCountAction.from = 0;

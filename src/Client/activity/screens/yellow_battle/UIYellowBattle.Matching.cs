@@ -71,7 +71,7 @@ public partial class UIYellowBattle
     {
         while (!m_bRandShowOver)
         {
-            m_kLabEnemyZhanli.text = Random.Shared.Next(LeastShown, MostShown).ToString(CultureInfo.InvariantCulture);
+            m_kLabEnemyZhanli.text = $"{Random.Shared.Next(LeastShown, MostShown):N0}";
             yield return null;
         }
 

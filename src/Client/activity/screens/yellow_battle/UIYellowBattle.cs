@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -272,7 +271,7 @@ public partial class UIYellowBattle : UIScriptBase
             m_kLabPlayerKillNum.text = ConstString.Before("YellowBattleTotalKill", guild.m_nKilledWarriors);
         }
 
-        m_kLabStrengthPercent.text = own.m_nFatigue.ToString(CultureInfo.InvariantCulture);
+        m_kLabStrengthPercent.text = $"{own.m_nFatigue:N0}";
         m_kSliderStrength.value = (float)own.m_nFatigue / FullStrength;
         m_kBtnRecover.SetActive(own.m_nFatigue < FullStrength);
         RunRoutine(_showRestAnimation());

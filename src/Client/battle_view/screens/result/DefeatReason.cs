@@ -12,8 +12,14 @@ public static class DefeatReason
     private static readonly string[] _ofArm =
         ["BattleResult_LostToSpears", "BattleResult_LostToArchers", "BattleResult_LostToCavalry"];
 
-    public static string Of(BattleTroop? own, BattleTroop? enemy)
+    /// <param name="hasRoom">The loser could have led one more troop.</param>
+    public static string Of(BattleTroop? own, BattleTroop? enemy, bool hasRoom)
     {
+        if (hasRoom)
+        {
+            return ConstString.Lan("BattleResult_RoomForTroop");
+        }
+
         var (ours, theirs) = (own?.warriors ?? [], enemy?.warriors ?? []);
         var stronger = (int)((100 * StrengthOf(theirs) / Math.Max(1, StrengthOf(ours))) - 100);
         if (stronger >= FarStronger)

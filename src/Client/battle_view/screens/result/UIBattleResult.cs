@@ -37,6 +37,9 @@ public partial class UIBattleResult : Component
     [Layout] public UILabel m_kLabName;
     [Layout] public UIPicture m_kTexRoleBig;
     [Layout] public UIPicture m_kTexRoleSmall;
+
+    /// <summary>The victor of a battle that the player only watched.</summary>
+    [Layout] public SceneObject m_kLeader;
     [Layout] public SceneObject m_kObjBattleLevel;
     [Layout] public UILabel m_kBattleKillNum;
     [Layout] public UIPicture m_kBattleLevelBg;
@@ -89,7 +92,9 @@ public partial class UIBattleResult : Component
         }
         else
         {
-            m_kLabAdvice.text = DefeatReason.Of(Battle.GetRecordBattleData()?.attack, Battle.GetRecordBattleData()?.defence);
+            var hasRoom = TroopPicker.HasRoomForTroop()
+                && !SYSBuduiSystem.Instance().IsSpecialBattle((EBattleType)Battle.GetBattleType());
+            m_kLabAdvice.text = DefeatReason.Of(Battle.GetRecordBattleData()?.attack, Battle.GetRecordBattleData()?.defence, hasRoom);
         }
 
         if (Battle.GetBattleType() == (int)EBattleType.EBT_Date)
@@ -112,7 +117,17 @@ public partial class UIBattleResult : Component
         }
 
         var (player, attacker) = (PlayerData.Instance(), Battle.GetRecordBattleData()?.attack);
-        var (name, avatar) = Battle.m_bDemon || Battle.GetBattleType() == (int)EBattleType.EBT_Bandit
+        if (Battle.m_bDemon && CSVCard.Instance().GetItem(attacker?.warriors?.FirstOrDefault()?.csvid ?? 0) is { } leader)
+        {
+            // Others fought this one, long ago.
+            m_kLabName.text = leader.strName;
+            m_kTexRoleSmall.Owner.SetActive(false);
+            new Card(leader.id, 1, 0, 0, 0, 0).ShowIn(m_kLeader, 1);
+            BattlePictures.LoadHead(m_kTexRoleBig, leader.id);
+            return;
+        }
+
+        var (name, avatar) = Battle.GetBattleType() == (int)EBattleType.EBT_Bandit
             ? (player.GetPlayerName(), player.GetCharAvatarID())
             : (attacker?.pname, attacker?.head ?? -1);
         m_kLabName.text = string.IsNullOrEmpty(name) ? ConstString.Lan("UI_SystemNotice05") : name;

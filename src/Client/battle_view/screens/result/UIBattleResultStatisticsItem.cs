@@ -22,7 +22,7 @@ public class UIBattleResultStatisticsItem : Component
         var addsUp = column < Percent_Statistic_Count;
         var figure = addsUp ? StringHelper.Amount(value) : $"{value}";
         var sum = side.Sum(other => (long)other.Values[column]);
-        var share = addsUp && sum > 0 ? $"({((double)value / sum).ToString("0.%", CultureInfo.InvariantCulture)})" : "";
+        var share = addsUp && sum > 0 ? $" ({((double)value / sum).ToString("0.%", CultureInfo.InvariantCulture)})" : "";
         var isBest = general.Values[column] > 0 && ReferenceEquals(side.MaxBy(other => other.Values[column]), general);
         return isBest ? $"[fedc6f]{figure}{share}[-]" : $"[adf9d4]{figure}[-]{share}";
     }

@@ -23,6 +23,7 @@ public partial class UIGameInit : Component
     [Layout] public UISprite m_kProgress;
     [Layout] public UILabel m_kProgressLabel;
     [Layout] public SceneObject m_kContinueBtn;
+    [Layout] public SceneObject m_kHeroes;
     [Layout] public SceneObject m_kICPBtn;
     [Layout] public SceneObject m_kBtnAnn;
     [Layout] public SceneObject m_kBtnAge;
@@ -67,7 +68,7 @@ public partial class UIGameInit : Component
         m_kProgressObj.SetActive(false);
         m_kLabContent.Owner.SetActive(false);
         m_kTalkBgL.SetActive(false);
-        MoveBackground(true);
+        MoveBackground(!Quality.InSoftware);
         m_kLoginView.SetActive(true);
         m_kICPBtn.SetActive(RecordPage.Length > 0);
         m_kLabLanguage.text = Game.LanguageName(NextLanguage);
@@ -227,9 +228,10 @@ public partial class UIGameInit : Component
     }
 
     // The picture stands still until there is nothing else to look at.
+    // A processor that draws would have nothing else to do: what lies still it copies.
     private void MoveBackground(bool on)
     {
-        foreach (var motion in m_kContinueBtn.GetAll<UITween>())
+        foreach (var motion in m_kContinueBtn.GetAll<UITween>().Concat(m_kHeroes.GetAll<UITween>()))
         {
             motion.Enabled = on;
         }
