@@ -157,23 +157,28 @@ public partial class UICupCountryHPMgr
 
     private IEnumerator PlayAllRedItemsAnimation()
     {
-        yield return RunRoutine(SlideIn(m_kTitleRed, m_kRedHPItemList));
+        yield return RunRoutine(SlideIn(m_kTitleRed, m_kSprRedBg, m_kRedHPItemList));
         OnHide(m_kBtnRedHide);
         OnHide(m_kBtnBlueHide);
     }
 
-    private IEnumerator PlayAllBlueItemsAnimation() => SlideIn(m_kTitleBlue, m_kBlueHPItemList);
+    private IEnumerator PlayAllBlueItemsAnimation() => SlideIn(m_kTitleBlue, m_kSprBlueBg, m_kBlueHPItemList);
 
-    // The list's ground comes with its first row.
-    private static IEnumerator SlideIn(SceneObject list, List<UICupCountryHPPrecentItem> rows)
+    // The list's ground comes with its first row and grows with the others.
+    private static IEnumerator SlideIn(SceneObject list, UISprite ground, List<UICupCountryHPPrecentItem> rows)
     {
         list.SetActive(false);
         yield return new WaitSeconds(RowsWait);
         list.SetActive(true);
-        foreach (var row in rows)
+        foreach (var (place, row) in rows.Index())
         {
-            yield return new WaitSeconds(RowAfterRow);
+            if (row.GetWarrior() is not null)
+            {
+                FitGround(ground, place + 1, isFolded: false);
+            }
+
             row.PlayTween();
+            yield return new WaitSeconds(RowAfterRow);
         }
     }
 
