@@ -84,16 +84,16 @@ internal sealed class BotArmy
         if (power >= FirstWithRunes)
         {
             Troops.Of(_bot).InUse.rune = [.. CSVRune.Instance().m_kItems.Values.GroupBy(static row => row.nPos)
-                .OrderBy(static place => place.Key).Select(place => Rune(place.MaxBy(static row => row.nQuality)!, random))];
+                .OrderBy(static place => place.Key).Select(place => Rune(place.MaxBy(static row => row.nQuality)!))];
         }
 
         int Follower() => free.TryDequeue(out var general) ? Enlist(general, null) : 0;
     }
 
-    // As good as its kind gets.
-    private int Rune(CSVRune.Item row, Random random)
+    // As good as its kind gets, and dealt by the bot's own luck: what befalls players in a new world doesn't depend on it.
+    private int Rune(CSVRune.Item row)
     {
-        var rune = Runes.Put(_bot, row.id, random);
+        var rune = Runes.Put(_bot, row.id, new Random(_bot.Id));
         Runes.Values(rune, ITEM_ATTR_GROUP.EITEM_MAIN_ATTR).ForEach(main => main.value = RuneRules.Cap(main.key, row.nQuality));
         return rune.iGuid;
     }
