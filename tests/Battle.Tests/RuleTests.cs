@@ -186,7 +186,7 @@ public sealed class RuleTests
         var battle = Fight.Begin(Host(), Host(), 1, battle => (battle.WeatherPool, battle.CostFactor) = (1, 0.1f));
 
         // Lists grow to their size first; after that only the log of casts does, now and then.
-        Garbage(1500);
+        Garbage(1900);
         var casts = battle.Casts(0).Count;
         Assert.InRange(Enumerable.Range(0, 1000).Count(_ => Garbage(1) > 0), 0, 5);
         Assert.InRange(battle.Casts(0).Count - casts, 50, 1000);

@@ -115,6 +115,14 @@ internal static class Mails
 
     private static void Tell(Turn turn, List<MailData> gone, List<MailData> come)
     {
+        // Time that was missed is made up for in silence, but its letters are there to be read.
+        if (turn.Now != turn.World.Clock.Present)
+        {
+            var player = turn.Player;
+            turn.World.Next(now => Tell(now.For(player), gone, come));
+            return;
+        }
+
         if (gone.Count > 0)
         {
             turn.Event(EGameEvent.GE_Mail_Remove, [.. gone.Select(mail => (int)mail.iMailID)]);

@@ -283,7 +283,7 @@ public sealed partial class UITextInput
 
             if (_marks.Count <= i)
             {
-                _marks.Add(MakeFill(text, "Selection", SelectionColor, -1));
+                _marks.Add(MakeFill(text, "Selection", SelectionColor, 1));
             }
 
             _marks[i].Owner.SetActive(true);

@@ -31,7 +31,7 @@ public sealed partial class UITextInput : Component
 
     [Layout] public bool ManyLines;
     [Layout] public Color CaretColor = new(1, 1, 1, 0.8f);
-    [Layout] public Color SelectionColor = new(1, 0.87f, 0.55f, 0.5f);
+    [Layout] public Color SelectionColor = new(1, 0.87f, 0.55f, 0.35f);
     [Layout] public Color HintColor = new(0.6f, 0.55f, 0.48f);
 
     private Color? _textColor;

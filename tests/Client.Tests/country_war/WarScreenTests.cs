@@ -36,7 +36,7 @@ public sealed class WarScreenTests : WarMapTest
         var map = OpenMap();
         var me = map.m_kMyInfoPanel.Get<UICupCountryMyInfo>()!;
         var iron = War.getMyselfInfo()!.resource![0];
-        Assert.Equal((0, $"{iron}/9000"), (me.m_selectCreateQiXieNum, me.m_kResoure[0].text.Split('\n')[0]));
+        Assert.Equal((0, $"{iron:N0}/9,000"), (me.m_selectCreateQiXieNum, me.m_kResoure[0].text.Split('\n')[0]));
 
         Tap(nameof(me.m_kBtnShrink));
         Settle();
@@ -44,7 +44,7 @@ public sealed class WarScreenTests : WarMapTest
         Assert.Contains("Spend 100 iron, 400 wood, 200 grain to build a Ladder?\nIt lets soldiers climb the wall.", Asked());
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Assert.Equal([true, false, false], me.m_kGotLabel.Select(static label => label.Active));
-        Assert.Equal((1, $"{iron - 100}/9000"), (me.m_selectCreateQiXieNum, me.m_kResoure[0].text.Split('\n')[0]));
+        Assert.Equal((1, $"{iron - 100:N0}/9,000"), (me.m_selectCreateQiXieNum, me.m_kResoure[0].text.Split('\n')[0]));
 
         Tap($"Label{Foreign}");
         var city = map.m_CityCloneDic[Foreign];

@@ -64,7 +64,7 @@ public sealed class ChatTests : MainScreenTest
                 iRankNum = place,
             });
             Settle();
-            Assert.Equal($"[fedc6f]Ke[-][Soldier I]{(place == 3 ? "[Power: rank 3]" : "")}", Newest.m_kLabName.text);
+            Assert.Equal($"[fedc6f]Ke[-] [Soldier I]{(place == 3 ? " [Power: rank 3]" : "")}", Newest.m_kLabName.text);
         }
 
         // The server sends what wasn't read again, which is no news.

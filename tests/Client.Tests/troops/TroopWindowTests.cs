@@ -67,24 +67,28 @@ public sealed class TroopWindowTests : MainScreenTest
     }
 
     [Fact]
-    public void EmptyHandsCallOnlyForAWeaponThatNobodyCarries()
+    public void AnEmptyPlaceCallsOnlyForWhatIsFree()
     {
         Play("early");
         Command("level 12");
-        Assert.False(IsCalling());
+        Assert.Equal((false, false), Calls());
         Command("give 31 602 1");
-        Assert.True(IsCalling());
+        Assert.Equal((true, false), Calls());
+        Command("give 1 101 1");
+        Assert.Equal((true, true), Calls());
 
-        bool IsCalling()
+        (bool ForAWeapon, bool ForAFollower) Calls()
         {
             Tick(60, 0.05f);
             Manager.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
             Settle();
-            var isCalling = Troops.m_kEquipBt.Owner.GetBelow<UIPrompt>() is not null;
+            var calls = (IsCalling(Troops.m_kEquipBt), IsCalling(Troops.m_kSuiCongBt));
             Manager.CloseUI(FULLSCREENUI.UI_BUDUI);
             Settle();
-            return isCalling;
+            return calls;
         }
+
+        static bool IsCalling(Component button) => button.Owner.GetBelow<UIPrompt>() is not null;
     }
 
     [Fact]

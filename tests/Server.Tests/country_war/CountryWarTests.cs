@@ -128,6 +128,51 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
+    public void BothSidesSeeTheSameSiege()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        using var rival = GameClient.Enter(_host, "rival");
+        var (me, target) = (Join(demo).selfInfo!, Neighbour(demo));
+        Join(rival);
+        demo.Send(CC_CREATE_QIXIE, Ladder);
+        demo.Send(CC_JOIN_TEAM, Ladder, 0, target, 0);
+        demo.CatchUp();
+        _clock.Now += TimeSpan.FromSeconds(10);
+        demo.CatchUp();
+
+        // A countryman who looks for a team sees who has joined it meanwhile.
+        rival.Send(CC_QUERY_CITY_TEAMS, me.city, target);
+        var seen = Assert.Single(rival.Wait<CCGroupInfo>(Answer(CC_QUERY_CITY_TEAMS)).teams!);
+        Assert.InRange(seen.players!.Count, 4, 9);
+
+        _host.As(rival, turn =>
+        {
+            var war = Theatre.Of(turn);
+            (war.Me.country, war.Me.city) = (war.City(target).faction, target);
+        });
+        foreach (var before in new[] { 1, 0 })
+        {
+            _clock.Now = DateTimeOffset.FromUnixTimeSeconds(seen.reachTime - before);
+            demo.Send(CC_QUERY_CITY_TEAMS, me.city, target);
+            demo.CatchUp();
+        }
+
+        rival.CatchUp();
+        var (attack, defence) = (demo.Last<CCBattleData>(Answer(CC_NEW_BATTLE)), rival.Last<CCBattleData>(Answer(CC_DEFENDED)));
+        Assert.Equal(Told(attack), Told(defence));
+        Assert.Contains(defence.tarCreatures!, static man => man.playerName == "Rival");
+        Assert.All(new[] { demo, rival }, static player =>
+        {
+            player.Send(CC_QUERY_SELF_BATTLE_RECORDS);
+            var battle = Assert.Single(player.Wait<CCSelfBRecordList>(Answer(CC_QUERY_SELF_BATTLE_RECORDS)).battleList!);
+            Assert.Equal(battle.zhangong, player.Last<CCPlayer>(Answer(CC_SYNC_PLAYER)).zhangong);
+        });
+
+        static string Told(CCBattleData siege) => $"{siege.chengfang} " + string.Join(' ',
+            siege.fromCreatures!.Concat(siege.tarCreatures!).Select(static man => (man.playerId, man.bingli, man.posX, man.posY)));
+    }
+
+    [Fact]
     public void WhoWatchesTheMapGetsItAnewAfterMissedTime()
     {
         using var demo = GameClient.Enter(_host, "demo");

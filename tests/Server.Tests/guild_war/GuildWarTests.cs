@@ -106,9 +106,14 @@ public sealed class GuildWarTests : IDisposable
         Enter(demo, "battle");
         Meet(demo);
         _host.As(demo, turn => Field(turn).Map.Find(demo.PlayerId)!.earned = 100);
-        var before = Letters(demo);
-        demo.Command("phase guilds idle");
+        var (before, heard) = (Letters(demo), demo.Received.Count);
+
+        // The machine sleeps over its end; whoever is in the game sees the letter all the same.
+        _host.As(demo, turn => _clock.Now += TimeSpan.FromSeconds(
+            60 + GuildWar.Mode.CalendarOf(turn.World).Next((int)guild_war_stage.STAGE_IDLE, turn.Now)!.Value - turn.Now));
         demo.Wait<SCNotifyGuildWarStage>(SC_NOTIFY_GUILD_WAR_STAGE);
+        demo.CatchUp();
+        Assert.Contains(demo.Received.Skip(heard), static message => message.Id == SC_MAIL_BASE_INFO);
         var letters = Letters(demo);
         Assert.Equal(before + 1, letters);
 

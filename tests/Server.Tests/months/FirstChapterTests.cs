@@ -31,7 +31,7 @@ public sealed class FirstChapterTests(ITestOutputHelper output)
         Assert.All(_lessons, lesson =>
         {
             Assert.InRange(lives.Average(life => life[lesson].Heeded), 0.9, 1);
-            Assert.InRange(lives.Average(life => life[lesson].Unheeded) ?? 0, 0, 0.25);
+            Assert.InRange(lives.Average(life => life[lesson].Unheeded) ?? 0, 0, 0.15);
         });
         var (frugal, greedy) = (Powers(0), Powers(1));
         Assert.All(frugal.Zip(greedy), static power => Assert.InRange(power.Second / power.First, 1, 1.4));

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 using Shared;
 using velmorprotocol;
@@ -198,12 +199,23 @@ public partial class UIMainCityEvent : UIScriptBase
         MessageHelper.Broadcast(MessageName.MN_MainCityEventData, index);
 
         // Out of the book nobody has come whom one could befriend.
-        var (sender, friends) = (m_kSender.Id, SYSFriendSystem.Instance());
-        if (sender != 0 && !friends.IsFriend(sender))
+        if (m_kSender.Id != 0 && !SYSFriendSystem.Instance().IsFriend(m_kSender.Id))
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Main_City_Event_Add_Friend", m_kSender.Name),
-                () => friends.AskForFriendship(sender, SYSServerSystem.Instance().GetRealServerID()), null);
+            RunRoutine(OfferFriendship(m_kSender.Id, m_kSender.Name));
         }
+    }
+
+    // After a look at what the blessing has brought.
+    private static IEnumerator OfferFriendship(int sender, string name)
+    {
+        yield return new WaitSeconds(0.5f);
+        while (SYSInfoSystem.Instance().ShowsReward)
+        {
+            yield return null;
+        }
+
+        UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Main_City_Event_Add_Friend", name),
+            () => SYSFriendSystem.Instance().AskForFriendship(sender, SYSServerSystem.Instance().GetRealServerID()), null);
     }
 
     private void GoTo(EPanelState state)

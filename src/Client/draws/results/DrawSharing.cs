@@ -17,14 +17,15 @@ internal static class DrawSharing
     public static bool IsOffered => ELimitIndex.LI_Share.IsOpen() && SYSInfoSystem.Instance().CanSocialShare();
 
     /// <param name="key">Also the name of the file.</param>
-    /// <param name="besides">What belongs on the screen but not on the picture, with the bars of the windows.</param>
+    /// <param name="besides">What belongs on the screen but not on the picture, with the bars and the feet of the windows.</param>
     public static void Capture(UIShareHide? panel, string key, params SceneObject[] besides)
     {
         if (panel != null)
         {
             panel.RefreshUI(CardLayout);
             panel.SetWidePos();
-            panel.KeepOff([.. Scenes.All<UITitle>().Select(static bar => bar.Owner), .. besides]);
+            panel.KeepOff([.. Scenes.All<UITitle>().Select(static bar => bar.Owner),
+                .. Scenes.All<UICardDrawWindow>().Select(static window => window.m_kFooter), .. besides]);
             MessageHelper.Broadcast(MessageName.MN_CAPTURE_SCREEN,
                 new UT_CaptureCameraParam(panel.Owner, _pictureSize, key, Layers, key));
         }

@@ -26,6 +26,9 @@ public abstract class UICardDrawWindow : Component
     [Layout] public SceneObject m_kBtnBuy;
     [Layout] public SceneObject m_kBtnChangeMode;
 
+    /// <summary>The strip below the cards with all of the above.</summary>
+    [Layout] public SceneObject m_kFooter;
+
     private UITitle? m_kTitle;
 
     protected static SYSLotteryCard Draws => SYSLotteryCard.Instance();

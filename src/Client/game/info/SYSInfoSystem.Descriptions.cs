@@ -1,4 +1,3 @@
-using System.Globalization;
 using Shared;
 
 namespace Client;
@@ -44,7 +43,7 @@ public partial class SYSInfoSystem
             var family = CSVMagicWeaponFormula.Instance().m_kItems.Values.Where(row =>
                 row.nType == kItem.nType && row.nSubType == kItem.nSubType);
             tip.strContent = string.Join('\n',
-                family.Select(row => $"{ConstString.LanFormat(DescFormat, row.strName)}\n{string.Concat(ExclusiveLines(row))}"));
+                family.Select(row => $"{ConstString.LanFormat(DescFormat, row.strName)}\n{string.Concat(Bearers(row))}"));
         }
 
         return tip;
@@ -79,26 +78,9 @@ public partial class SYSInfoSystem
         return GetNormalTextData(ConstString.Lan("UI_EquipmentTitle01"), string.Join("\n\n", ranks));
     }
 
-    private static IEnumerable<string> ExclusiveLines(CSVMagicWeaponFormula.Item formula)
-    {
-        for (var i = 0; i <= CSVMagicWeaponFormula.Max_arrTargetsIndex; i++)
-        {
-            if (formula.arrTargets[i] == 0)
-            {
-                continue;
-            }
-
-            if (CSVCard.Instance().GetItem(formula.arrTargets[i]) is not { } card)
-            {
-                yield break;
-            }
-
-            var skill = SYSMagicWeapon.Instance().GetSkill(formula.arrPassiveIDs[i], 1);
-            yield return $"{card.strName}{ConstString.Lan("Colon")}{ConstString.Lan("MilitaryProperty")}[ffe07a] + {Short(formula.arrBaseEnhance[i])}[-]"
-                + (skill is null ? "" : $"{ConstString.Lan("UI_Tip_And")}{skill.strName}[ffe07a] + {formula.arrPassiveLevs[i]}[-]") + "\n";
-        }
-    }
-
-    // Seven digits at most, without idle zeros.
-    private static string Short(float number) => ((decimal)number).ToString("0.#######", CultureInfo.InvariantCulture);
+    private static IEnumerable<string> Bearers(CSVMagicWeaponFormula.Item formula) =>
+        from bearer in WeaponTexts.Bearers(formula)
+        select $"{bearer.General.strName}{ConstString.Lan("Colon")}"
+            + $"{ConstString.Lan("MilitaryProperty")}[ffe07a] + {bearer.Values}[-]"
+            + (bearer.Talent is null ? "\n" : $"{ConstString.Lan("UI_Tip_And")}{bearer.Talent}[ffe07a] + {bearer.Levels}[-]\n");
 }

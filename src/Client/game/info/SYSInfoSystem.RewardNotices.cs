@@ -274,6 +274,9 @@ public partial class SYSInfoSystem
         });
     }
 
+    /// <summary>A reward is on the screen, or about to be.</summary>
+    public bool ShowsReward => m_kListNormalRewardInfo.Count > 0 || m_kObjRewardBox.OrNull() is { Owner.Active: true };
+
     private void UpdataRewardBoxInfo()
     {
         // Victory or defeat is seen first.

@@ -105,6 +105,9 @@ public partial class SYSInfoSystem
         return tip;
     }
 
+    // Seven digits at most, without idle zeros.
+    private static string Short(float number) => ((decimal)number).ToString("0.#######", CultureInfo.InvariantCulture);
+
     private static SYSBattleSystem.CSVSkillItem? ActiveSkill(Card card) =>
         SYSBattleSystem.Instance().GetCSVSkill(card.SkillId(), SkillType.NormalSkill);
 

@@ -180,7 +180,9 @@ public class UIGuildMember : UIScriptBase
                 ChangePost(member, EGuildChangeViceMasterTitleType.CHANGE_DOWN_FROM_VICE_MASTER, "UI_Guild_MemberNotice04");
                 break;
             case EButtonType.EBT_Abdicate:
-                ChangePost(member, EGuildChangeViceMasterTitleType.CHANGE_UP_FROM_VICE_MASTER, "UI_Guild_MemberNotice05");
+                m_eType = EGuildChangeViceMasterTitleType.CHANGE_UP_FROM_VICE_MASTER;
+                UIManager.Instance().AskBeforeLoss(ConstString.LanFormat("UI_Guild_MemberNotice05", strPlayerName),
+                    () => Guild.OnReqPromote((int)m_eType, member));
                 break;
         }
     }

@@ -243,13 +243,13 @@ public partial class UIRuneLevel
 
     private IEnumerator ShowPass(RepeatBattleResult result)
     {
+        var passed = ConstString.LanFormat("UI_Rune_Level05", GetCurIndex() + 1);
         _show = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Auto_Fight_Animation", true, false);
         Windows.AddDepth(Owner, _show);
         yield return new WaitSeconds(PassShows);
         EndPassShow();
         MoveOn();
-        ShowResults(SYSRepeat.Instance().GetRepeatResultData([result]), ConstString.Lan("UI_Rune_Level29"),
-            ConstString.Lan("UI_Rune_Level30"));
+        ShowResults(SYSRepeat.Instance().GetRepeatResultData([result]), ConstString.Lan("UI_Rune_Level29"), passed);
     }
 
     private void EndPassShow()

@@ -176,9 +176,10 @@ public class UISchoolFinish : Component
         else
         {
             var kept = m_kCurResult.NameOf(m_nLockIndex == 1 ? ESchoolSkillType.ESST_Self : ESchoolSkillType.ESST_Team);
-            var warning = m_nQuailtyTeam > (int)ESchoolQuailty.ESQ_R ? ConstString.Lan("UI_School_Notice35") + "\n" : "";
-            UIManager.Instance().ShowConfirmAskUI(warning + ConstString.LanFormat("UI_School_Notice45", kept),
-                DoTrainConfirm, null);
+            var question = ConstString.LanFormat("UI_School_Notice45", kept);
+            _ = m_nQuailtyTeam > (int)ESchoolQuailty.ESQ_R
+                ? UIManager.Instance().AskBeforeLoss($"{ConstString.Lan("UI_School_Notice35")}\n{question}", DoTrainConfirm)
+                : UIManager.Instance().ShowConfirmAskUI(question, DoTrainConfirm, null);
         }
     }
 

@@ -69,7 +69,8 @@ public class UISchoolItem : Component
         Set(m_kBtnUnlock, "UI_Weapon_Smelt_Unlock", Unlock);
         Set(m_kBtnFinishNow, "UI_School_Notice01",
             () => SchoolSteps.AskForHaste(m_kData!.iTrainEndTime, () => School.OnReqSchoolOp(ESO_TrainEndAtOnce, [m_nIndex])));
-        Set(m_kBtnCancel, "UI_School_Notice06", () => Ask("UI_School_Notice12", ESO_CancelTrain));
+        Set(m_kBtnCancel, "UI_School_Notice06", () => UIManager.Instance().AskBeforeLoss(
+            ConstString.Lan("UI_School_Notice12"), () => School.OnReqSchoolOp(ESO_CancelTrain, [m_nIndex])));
         Set(m_kBtnFinishConfirm, "UI_School_Notice26", Finish);
         UIPromptManager.BindPromptForButton(m_kBtnFinishConfirm.Owner, true, false);
         this.Listen(MessageName.MN_SETSERVERTIME, ShowResult);
@@ -147,12 +148,10 @@ public class UISchoolItem : Component
         }
         else if (SchoolSteps.CanPay($"{(int)ERewardType.RT_Money}|-1|{settings.nUnlockDiamond}"))
         {
-            Ask("UI_School_Notice09", ESO_Unlock);
+            UIManager.Instance().ShowConfirmAskUI(
+                ConstString.Lan("UI_School_Notice09"), () => School.OnReqSchoolOp(ESO_Unlock, [m_nIndex]), null);
         }
     }
-
-    private void Ask(string question, ESchoolOp operation) => UIManager.Instance()
-        .ShowConfirmAskUI(ConstString.Lan(question), () => School.OnReqSchoolOp(operation, [m_nIndex]), null);
 
     private void AddCard()
     {

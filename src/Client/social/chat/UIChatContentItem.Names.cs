@@ -27,14 +27,15 @@ public partial class UIChatContentItem
                 InBrackets(UTF8String.GetCupCountryOfficerName((ECCOfficer)msg.iOfficer)), out officer);
         }
 
-        return Channel switch
+        string[] parts = Channel switch
         {
-            CMT_Country => officer + name + title + (msg.iServerID == 0 ? "" : WarServer()),
-            CMT_Kungfu => name + title + rank + server,
-            CMT_AllCountry => Chat.GetChatCountryText(msg.iFaction) + officer + name + WarServer(),
-            CMT_Global_World => name + title + server,
-            _ => name + title + rank,
+            CMT_Country => [officer, name, title, msg.iServerID == 0 ? "" : WarServer()],
+            CMT_Kungfu => [name, title, rank, server],
+            CMT_AllCountry => [Chat.GetChatCountryText(msg.iFaction), officer, name, WarServer()],
+            CMT_Global_World => [name, title, server],
+            _ => [name, title, rank],
         };
+        return string.Join(' ', parts.Where(static part => part.Length > 0));
 
         string WarServer() =>
             InBrackets(SYSCupCountrySystem.Instance().GetCSVCupCountryServersItemByServerID(msg.iServerID)?.nServerName ?? "");

@@ -69,7 +69,7 @@ public partial class SYSRankingSystem
             : "";
 
     public string GetPluralRewardDesc(int nRankType, TopListItem kItem) =>
-        string.Join(",", (kItem.rewardList ?? []).Select(static reward => ConstString.LanFormat("ResourceNumDesc",
+        string.Join(ConstString.Lan("UI_Tip_And"), (kItem.rewardList ?? []).Select(static reward => ConstString.LanFormat("ResourceNumDesc",
             SYSInfoSystem.Instance().GetResourceName((ERewardType)reward.nType, reward.nParam1, 0, 0), reward.nCount)));
 
     private static IEnumerable<CSVMailAttachment.Item>? Attached(int mail) => CSVMail.Instance().GetItem(mail) is { } row

@@ -95,7 +95,8 @@ public class UIBuduiPlanItem : Component
     {
         if (m_bHasTroopData)
         {
-            Ask(ConstString.LanFormat("UI_CopyTo_Comfirm", Army.GetUsingPlan() + 1, m_nIndex + 1), OnCopyToComfirm);
+            UIManager.Instance().AskBeforeLoss(
+                ConstString.LanFormat("UI_CopyTo_Comfirm", Army.GetUsingPlan() + 1, m_nIndex + 1), OnCopyToComfirm);
         }
         else
         {

@@ -253,7 +253,7 @@ public partial class UIBudui : UIScriptBase
             portrait.SetGuid(guid);
             portrait.Transform.LocalScale = new Vector3(slot == m_nCurSelectIndex ? SelectedPortraitScale : PortraitScale);
             var troop = guid == 0 ? null : Army.GetOneTroop(guid);
-            UIPromptManager.BindPromptForButton(button, Army.IsSuicongEmpty(troop) || CanBeArmed(troop), false);
+            UIPromptManager.BindPromptForButton(button, UIBuduiSuicong.IsFollowerWanted(troop) || CanBeArmed(troop), false);
         }
     }
 
@@ -264,7 +264,7 @@ public partial class UIBudui : UIScriptBase
         m_kBigCard = m_kBigCard.OrNull()
             ?? UICardFactory.GetUIPlayerCard().PlaceUnder(m_kPanelTroop, _bigCardPlace, BigCardScale);
         m_kBigCard.OrNull()?.SetCardGuid(m_nGuid, null, EBigCardDisplayType.DT_Big);
-        UIPromptManager.BindPromptForButton(m_kSuiCongBt.Owner, Army.IsSuicongEmpty(troop), false);
+        UIPromptManager.BindPromptForButton(m_kSuiCongBt.Owner, UIBuduiSuicong.IsFollowerWanted(troop), false);
         if (m_kPanelSuiCong.Owner.Active)
         {
             m_kPanelSuiCong.SetGuid(m_nGuid);

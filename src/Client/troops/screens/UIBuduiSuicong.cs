@@ -76,6 +76,10 @@ public class UIBuduiSuicong : Component
         return candidates;
     }
 
+    /// <summary>One of a troop's open places is empty, and somebody could take it.</summary>
+    public static bool IsFollowerWanted(SCDataTroops.OneTroop? troop) =>
+        troop is not null && TroopRoles.Followers.Any(role => IsWanted(troop, role));
+
     public void SetGuid(int nCommanderGuid)
     {
         if (Cards.FindOneCard(nCommanderGuid) is null)
@@ -136,6 +140,19 @@ public class UIBuduiSuicong : Component
     private static SCDataTroops.OneTroop? TroopOf(int commander) =>
         commander == 0 ? null : Army.Troops.ElementAtOrDefault(CommanderGuidToIndex(commander));
 
+    private static bool IsWanted(SCDataTroops.OneTroop troop, ETroopRoles role)
+    {
+        if (troop.CardIn(role) != 0 || !Army.GetOpen(troop.commandercardguid, role)
+            || GetFliter(troop.commandercardguid, role) is not { } candidates)
+        {
+            return false;
+        }
+
+        // Who is the best doesn't matter here.
+        candidates.SetSorter(null);
+        return candidates.Run().Count > 0;
+    }
+
     private static double OwnShare(ETroopRoles role, int guid) =>
         role == ETroopRoles.TR_Maid
             ? Cards.FindOneCard(guid)?.BattleMoraleBonus() ?? 0
@@ -159,7 +176,7 @@ public class UIBuduiSuicong : Component
             var follower = Cards.FindOneCard(guid);
             var betterOffered = _bestOffered[slot] != 0
                 && GetCardValue(role, m_nCommanderGuid, guid) < GetCardValue(role, m_nCommanderGuid, _bestOffered[slot]);
-            UIPromptManager.BindPromptForButton(m_kAddCardBtn[slot], open && (guid == 0 || betterOffered), false);
+            UIPromptManager.BindPromptForButton(m_kAddCardBtn[slot], IsWanted(troop, role) || (guid != 0 && betterOffered), false);
             m_sprAddCard[slot].Owner.SetActive(guid == 0);
             m_sprAddCard[slot].Sprite = open ? "add" : "none";
             m_kChangeRetinue[slot].SetActive(guid != 0);

@@ -116,30 +116,10 @@ public class UITipWeapon : Component
             return;
         }
 
-        var text = "";
-        for (var i = 0; i < row.arrTargets.Length; i++)
-        {
-            var target = row.arrTargets[i];
-            if (target == 0)
-            {
-                continue;
-            }
-
-            if (CSVCard.Instance().GetItem(target) is not { } general)
-            {
-                break;
-            }
-
-            if (!SYSCardSystem.Instance().IsSpecialCard(target))
-            {
-                text += $"[ffe07a]{general.strName}{ConstString.Lan("Colon")}[-]{ConstString.Lan("MilitaryProperty")} + {row.arrBaseEnhance[i].ToString(CultureInfo.InvariantCulture)}";
-                text += Weapons.GetSkill(row.arrPassiveIDs[i], 1) is { } skill
-                    ? $"{ConstString.Lan("UI_Tip_And")}{skill.strName} + {row.arrPassiveLevs[i]}\n"
-                    : "\n";
-            }
-        }
-
-        m_kLabelkExclusive.text = text;
+        m_kLabelkExclusive.text = string.Concat(WeaponTexts.Bearers(row).Select(static bearer =>
+            $"[ffe07a]{bearer.General.strName}{ConstString.Lan("Colon")}[-]"
+            + $"{ConstString.Lan("MilitaryProperty")} + {bearer.Values}"
+            + (bearer.Talent is null ? "\n" : $"{ConstString.Lan("UI_Tip_And")}{bearer.Talent} + {bearer.Levels}\n")));
     }
 
     private void ShowIcon(MagicWeapon weapon)

@@ -7,11 +7,11 @@ namespace Client;
 public static class WeaponTexts
 {
     /// <summary>
-    /// The generals for whom a formula is made, and what each gains.
+    /// The generals for whom a formula is made, and what each gains: in all values, and in levels of a kind of talent.
     /// A special card is listed as the general whom it shows.
     /// </summary>
-    /// <param name="isLit">Whether a general's line is bright.</param>
-    public static IEnumerable<string> Owners(CSVMagicWeaponFormula.Item formula, Func<int, bool> isLit)
+    public static IEnumerable<(CSVCard.Item General, string Values, string? Talent, int Levels)> Bearers(
+        CSVMagicWeaponFormula.Item formula)
     {
         foreach (var (place, id) in formula.arrTargets.Index())
         {
@@ -20,18 +20,25 @@ public static class WeaponTexts
                 continue;
             }
 
-            if (CSVCard.Instance().GetItem(id) is not { } card)
+            if (CSVCard.Instance().GetItem(id) is not { } general)
             {
                 DebugEx.LogError($"CSVMagicWeaponFormula, error card id: {id}");
                 continue;
             }
 
-            var skill = SYSMagicWeapon.Instance().GetSkill(formula.arrPassiveIDs[place], 1);
-            yield return $"[{(isLit(id) ? "ffd700" : "999999")}]{card.strName}{ConstString.Lan("Colon")}{ConstString.Lan("UI_Weapon_All")}"
-                + formula.arrBaseEnhance[place].ToString(CultureInfo.InvariantCulture)
-                + (skill is null ? "" : $"{ConstString.Lan("UI_Tip_And")}{skill.strName} + {formula.arrPassiveLevs[place]}") + "[-]";
+            yield return (general, formula.arrBaseEnhance[place].ToString(CultureInfo.InvariantCulture),
+                CSVMagicWeaponPassiveSkillClient.Instance().GetItem(formula.arrPassiveIDs[place])?.strName,
+                formula.arrPassiveLevs[place]);
         }
     }
+
+    /// <summary>A line for each of them.</summary>
+    /// <param name="isLit">Whether a general's line is bright.</param>
+    public static IEnumerable<string> Owners(CSVMagicWeaponFormula.Item formula, Func<int, bool> isLit) =>
+        from bearer in Bearers(formula)
+        select $"[{(isLit(bearer.General.id) ? "ffd700" : "999999")}]{bearer.General.strName}{ConstString.Lan("Colon")}"
+            + $"{ConstString.Lan("UI_Weapon_All")}{bearer.Values}"
+            + (bearer.Talent is null ? "" : $"{ConstString.Lan("UI_Tip_And")}{bearer.Talent} + {bearer.Levels}") + "[-]";
 
     /// <summary>What a line of smelting is, with its power.</summary>
     /// <param name="powerKey">The format of the power.</param>
