@@ -94,8 +94,10 @@ public sealed class HudTests : FlowTest
 
         Begin(Skirmish());
         Assert.Equal((2, "Auto"), (FrameTime.Scale, Hud.m_kLabAutoType.text));
+        Assert.True(new SYSBattleSystem().GetAuto(false), "A restart of the game has forgotten it.");
         Tap(nameof(Hud.m_kSwitchTimeSpeed));
-        Assert.Equal(("x1", 1), (Hud.m_kLabTimeSpeed.text, FrameTime.Scale));
+        Tap(nameof(Hud.m_kAutoBtn));
+        Assert.Equal(("x1", 1, "Manual"), (Hud.m_kLabTimeSpeed.text, FrameTime.Scale, Hud.m_kLabAutoType.text));
     }
 
     [Fact]

@@ -16,6 +16,13 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
         set => Engine.Prefs.Set("BattleSpeed", value);
     }
 
+    /// <summary>The player's own: another one on this machine still learns how skills are cast.</summary>
+    public bool m_auto
+    {
+        get => Engine.Prefs.Int(AutoSetting) != 0;
+        set => Engine.Prefs.Set(AutoSetting, value ? 1 : 0);
+    }
+
     /// <summary>The server's reply, later the report. A replay leaves it alone.</summary>
     public BattleInfo? m_kSCBattleInfo;
 
@@ -35,7 +42,6 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
     /// <summary>Neither troop is the player's.</summary>
     public bool m_bWatchMode;
 
-    public bool m_auto;
     public bool m_bShowTeammatesHP;
     public bool m_bIsShowChat = true;
     public int m_nFramesPerSecond = 4;
@@ -122,6 +128,8 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
     public BATTLE_CONVERSATION GetCurBattleDialogState() => m_eCurBattleConversation;
 
     private static uint PlayerId => PlayerData.Instance().GetPlayerID();
+
+    private static string AutoSetting => $"BattleAuto{PlayerId}";
 
     private static int ParameterOf(BattleInfo? info, int at) => info?.iparam is { } values && at < values.Count ? values[at] : -1;
 }
