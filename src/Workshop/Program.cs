@@ -8,7 +8,15 @@ var commands = typeof(ICommand).Assembly.GetTypes()
 
 if (args.Length > 0 && commands.FirstOrDefault(command => command.Name == args[0]) is { } chosen)
 {
-    return chosen.Run(args[1..]);
+    try
+    {
+        return chosen.Run(args[1..]);
+    }
+    catch (Exception failure) when (Flaw(failure) is { } flaw)
+    {
+        Console.Error.WriteLine(flaw.Message);
+        return 1;
+    }
 }
 
 Console.WriteLine("workshop COMMAND ...");
@@ -18,3 +26,6 @@ foreach (var command in commands)
 }
 
 return args.Length == 0 ? 0 : 1;
+
+// A file that can't be read names itself and the line; where it was read from says nothing to whoever wrote it.
+static Exception? Flaw(Exception? failure) => failure is null or InvalidDataException ? failure : Flaw(failure.InnerException);

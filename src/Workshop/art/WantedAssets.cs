@@ -14,7 +14,8 @@ public static class WantedAssets
     public static IEnumerable<(string[] Cells, string Where)> Rows(string list)
     {
         var file = $"{Folder}/{list}.tsv";
-        return File.ReadLines(Checkout.File(file)).Select((line, index) => (line.Split('\t'), $"{file}:{index + 1}")).Skip(1);
+        return File.ReadLines(Checkout.File(file)).Select((line, index) => (line, Where: $"{file}:{index + 1}")).Skip(1)
+            .Select(row => (Checkout.Cells(row.line, row.Where), row.Where));
     }
 
     public static IEnumerable<string> Expand(string path)

@@ -26,6 +26,11 @@ public sealed class Words
 
     public string Option(string name, string fallback = "") => Options.GetValueOrDefault(name, fallback);
 
+    /// <summary>What the line's name stands for.</summary>
+    public T Of<T>(IReadOnlyDictionary<string, T> kinds) => kinds.TryGetValue(Name, out var kind)
+        ? kind
+        : throw new InvalidDataException($"'{Name}' is none of: {string.Join(", ", kinds.Keys.Order(StringComparer.Ordinal))}");
+
     public float Number(string name, float fallback) => Options.TryGetValue(name, out var text) ? Parse(text) : fallback;
 
     public uint Hex(string name, uint fallback) => Options.TryGetValue(name, out var text)

@@ -20,4 +20,11 @@ public static class Checkout
                 .Order(StringComparer.Ordinal)
             : [];
     }
+
+    /// <summary>What tabs divide in a line.</summary>
+    /// <param name="where">The file and the line, for whoever has forgotten one.</param>
+    public static string[] Cells(string line, string where, int atLeast = 2) =>
+        line.Split('\t') is var cells && cells.Length >= atLeast
+            ? cells
+            : throw new InvalidDataException($"{where}: {cells.Length} columns instead of {atLeast}, with a tab between them");
 }

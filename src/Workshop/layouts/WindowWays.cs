@@ -11,7 +11,9 @@ public static class WindowWays
 {
     private static readonly HashSet<FULLSCREENUI> _built =
         [.. WantedAssets.Rows("windows").Where(row => row.Cells[1] == "yes")
-            .Select(row => Enum.Parse<FULLSCREENUI>(row.Cells[0]))];
+            .Select(row => Enum.TryParse<FULLSCREENUI>(row.Cells[0], out var window)
+                ? window
+                : throw new InvalidDataException($"{row.Where}: no FULLSCREENUI is called {row.Cells[0]}"))];
 
     /// <summary>Windows that make no sense without the screen that opens them.</summary>
     private static readonly Dictionary<FULLSCREENUI, string> _inner = new()

@@ -22,4 +22,9 @@ public class ListTests
         Assert.Equal(told is null, fault is null);
         Assert.Contains(told ?? "", fault ?? "");
     }
+
+    /// <summary>Blanks look like tabs in many editors.</summary>
+    [Fact]
+    public void ALineWithoutItsTabsIsNamed() => Assert.StartsWith("windows.tsv:7: ",
+        Assert.Throws<InvalidDataException>(() => Checkout.Cells("UI_Bell yes", "windows.tsv:7")).Message, StringComparison.Ordinal);
 }

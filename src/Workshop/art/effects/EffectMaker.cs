@@ -58,7 +58,7 @@ public sealed class EffectMaker : IAssetMaker
 
     static string NameOf(string folder, string texture, bool light) => $"{folder}fx_{texture}{(light ? "_light" : "")}";
 
-    static string LookOf(Words piece) => EffectPieces.All[piece.Name].Picture(piece.Option("tint"));
+    static string LookOf(Words piece) => piece.Of(EffectPieces.All).Picture(piece.Option("tint"));
 
     static IEnumerable<Words> Pieces(string recipe) =>
         recipe.Split(" + ").Select(piece => new Words(piece)).Where(piece => !EffectTraits.All.ContainsKey(piece.Name));

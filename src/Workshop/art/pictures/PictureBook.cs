@@ -13,10 +13,10 @@ public static class PictureBook
     static readonly Lazy<Dictionary<string, PictureLine>> Read = new(() =>
     {
         var all = new Dictionary<string, PictureLine>(StringComparer.OrdinalIgnoreCase);
-        foreach (var (cells, where) in Lines(Folder))
+        foreach (var (cells, where) in Lines(Folder, 3))
         {
             var size = cells[1].Split('@');
-            var (width, height) = Size(size[0]);
+            var (width, height) = Size(size[0], where);
             float density = size.Length > 1 ? float.Parse(size[1], CultureInfo.InvariantCulture) : Density;
             foreach (var (path, layers) in PathPattern.Expand(cells[0], cells[2]))
             {
@@ -34,15 +34,15 @@ public static class PictureBook
     public static IReadOnlyDictionary<string, PictureLine> All => Read.Value;
 
     /// <summary>The rows of a table, or of all tables of a folder.</summary>
-    internal static IEnumerable<(string[] Cells, string Where)> Lines(string place) =>
+    internal static IEnumerable<(string[] Cells, string Where)> Lines(string place, int columns = 2) =>
         (place.EndsWith(".tsv", StringComparison.Ordinal) ? [place] : Checkout.Files(place, "*.tsv"))
             .SelectMany(file =>
                 File.ReadLines(Checkout.File(file)).Select((line, index) => (line, Where: $"{file}({index + 1})")))
             .Where(row => row.line.Length > 0 && row.line[0] != '#')
-            .Select(row => (row.line.Split('\t'), row.Where));
+            .Select(row => (Checkout.Cells(row.line, row.Where, columns), row.Where));
 
     /// <summary>"170x62"</summary>
-    internal static (int Width, int Height) Size(string text) => text.Split('x') is [var w, var h]
+    internal static (int Width, int Height) Size(string text, string where) => text.Split('x') is [var w, var h]
         ? (int.Parse(w, CultureInfo.InvariantCulture), int.Parse(h, CultureInfo.InvariantCulture))
-        : throw new FormatException($"'{text}' is no size such as 64x64.");
+        : throw new InvalidDataException($"{where}: '{text}' is no size such as 64x64.");
 }

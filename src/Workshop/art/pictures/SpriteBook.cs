@@ -24,10 +24,10 @@ public static class SpriteBook
     static readonly Lazy<Dictionary<string, SpriteLine>> Read = new(() =>
     {
         var all = new Dictionary<string, SpriteLine>();
-        foreach (var (cells, where) in PictureBook.Lines(Folder))
+        foreach (var (cells, where) in PictureBook.Lines(Folder, 4))
         {
             var atlas = Path.GetFileNameWithoutExtension(where[..where.IndexOf('(', StringComparison.Ordinal)]);
-            var (width, height) = PictureBook.Size(cells[1]);
+            var (width, height) = PictureBook.Size(cells[1], where);
             var border = Border(cells[2]);
             foreach (var (name, layers) in PathPattern.Expand(cells[0], cells[3]))
             {

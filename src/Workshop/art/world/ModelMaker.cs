@@ -46,7 +46,7 @@ public sealed class ModelMaker : IAssetMaker
     /// <summary>The motions of every model by its path; none is baked for it.</summary>
     public static Dictionary<string, FigureMotion[]> Motions() =>
         Lines().Select(line => (line.Path, Words: new Words(line.Layers)))
-            .ToDictionary(line => line.Path, line => Kinds[line.Words.Name](line.Words));
+            .ToDictionary(line => line.Path, line => line.Words.Of(Kinds)(line.Words));
 
     /// <summary>For everybody who can lead a troop, under the number of his card's picture.</summary>
     static IEnumerable<Asset> Heads() => GeneralCast.Everyone.Select(who => Asset.Of($"{Client.Rider.Heads}{who.Id}.mesh", () =>
@@ -59,7 +59,7 @@ public sealed class ModelMaker : IAssetMaker
     static bool IsAtSiege(Words words) => words.Option("clips") == "siege";
 
     static BakedModel Bake(Words words) =>
-        FigureBaker.Bake(Kinds[words.Name](words), round: words.Name is "person" or "foot" or "rider" or "general");
+        FigureBaker.Bake(words.Of(Kinds)(words), round: words.Name is "person" or "foot" or "rider" or "general");
 
     static Corps CorpsOf(Words words) => Enum.Parse<Corps>(words.Option("corps", nameof(Corps.Line)));
 
