@@ -34,15 +34,18 @@ public sealed class TopArenaTests : DemoTest
     [Fact]
     public void WhoClimbsMeetsStrongerOnes()
     {
-        var met = new[] { 1000, 1600, 2500 }.Select(score =>
+        Assert.InRange(MetAt(1000), 1, 30_000);
+        Assert.InRange(MetAt(1600), 40_000, 100_000);
+        Assert.InRange(MetAt(2500), 90_000, 125_000);
+
+        int MetAt(int score)
         {
             _host.As(_demo, turn => turn.Player.Part<TopArenaStanding>().score = score);
             Ask(ETopArenaOp.ETA_FIND_TARGET);
             var power = 0;
             _host.As(_demo, turn => power = Power.Of(turn.World.Players.Find(turn.Player.Part<TopArenaStanding>().target)!));
             return power;
-        }).ToList();
-        Assert.True(met[0] < 30_000 && met[1] is > 40_000 and < 100_000 && met[2] > 90_000, string.Join(", ", met));
+        }
     }
 
     [Fact]
