@@ -20,14 +20,13 @@ public partial class UT_TimeSystem
     public static DateTime ServerTimeToDate(ulong time) =>
         CTimeToDate(unchecked(time + (ulong)SYSInfoSystem.Instance().GetTimeSpanOffset()));
 
-    /// <summary>A time of the server as the main screen's clock shows it, wherever the player lives.</summary>
-    public static string FormatTime(ulong t, string format) => Written(ServerTimeToDate(t), format);
+    public static string FormatTime(ulong t, string format) => Written(CTimeToDate(t), format);
 
     public static string Written(DateTime date, string format) => date.ToString(format, CultureInfo.InvariantCulture);
 
     public string FormatTimeFormTimestamp(ulong time)
     {
-        DateTime date = ServerTimeToDate(time);
+        DateTime date = CTimeToDate(time);
         return $"{date.Year}-{date.Month}-{date.Day}";
     }
 

@@ -77,6 +77,10 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
         {
             FullScreen = true;
         }
+        else if (!offscreen)
+        {
+            ShowTitleBar();
+        }
 
         SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
@@ -210,6 +214,28 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
     }
 
     public void StopTyping() => SDL_StopTextInput(_window);
+
+    /// <summary>The frame is only known once the window is shown; without its title bar in sight nobody can move it.</summary>
+    private void ShowTitleBar()
+    {
+        SDL_SyncWindow(_window);
+        int x, y, width, height, top;
+        SDL_Rect screen;
+        if (!SDL_GetWindowBordersSize(_window, &top, null, null, null)
+            || !SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(_window), &screen))
+        {
+            return;
+        }
+
+        SDL_GetWindowPosition(_window, &x, &y);
+        SDL_GetWindowSize(_window, &width, &height);
+        if (y < screen.y + top)
+        {
+            SDL_SetWindowSize(_window, width, Math.Min(height, screen.h - top));
+            SDL_SetWindowPosition(_window, x, screen.y + top);
+            SDL_SyncWindow(_window);
+        }
+    }
 
     private SDL_Cursor* Cursor(PointerShape shape) => shape == PointerShape.Hand
         ? _hand = _hand == null ? SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER) : _hand

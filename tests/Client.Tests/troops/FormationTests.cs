@@ -127,7 +127,7 @@ public sealed class FormationTests : FieldTest
     }
 
     [Theory]
-    [InlineData(10000, "Deals 12750 damage to the first enemies within 12 paces.")]
+    [InlineData(10000, "Deals 12,750 damage to the first enemies within 12 paces.")]
     [InlineData(20000,
         "Holds enemies within 12 paces for five seconds. For thirty they lose 51% of their force and take 20% more damage.")]
     public void EquipmentIsDescribedWithTheValuesOfItsLevels(int id, string text) =>

@@ -187,18 +187,18 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
     /// <summary>When the season's qualifier and finals are, by the table of the teams' cup.</summary>
     public string GetPrimaryTime()
     {
-        const int LastDay = 4;
+        const int Day = 86400, Minute = 60, LastDay = 4;
         var (qualifier, finals) = ("", "");
         if (CSVCupTeam.Instance().GetItem(UT_IniConfigSystem.Instance().GetIntValue("Misc", "RegionID", 0)) is { } row)
         {
-            var start = UT_TimeSystem.CTimeToDate(GetTimestampForCSV(row.nTryoutOpen)).AddDays(m_iSeasonID * row.nPeriod);
-            qualifier = $"{Text(start, "MM/dd HH:mm")}-{Text(start.AddMinutes(row.nTryoutDuration), "HH:mm")}";
-            finals = $"{Text(start.AddDays(1), "MM/dd")}-{Text(start.AddDays(LastDay), "MM/dd")}";
+            var start = GetTimestampForCSV(row.nTryoutOpen) + (ulong)unchecked(m_iSeasonID * row.nPeriod * Day);
+            qualifier =
+                $"{UT_TimeSystem.FormatTime(start, "MM/dd HH:mm")}-{UT_TimeSystem.FormatTime(start + (ulong)(row.nTryoutDuration * Minute), "HH:mm")}";
+            finals =
+                $"{UT_TimeSystem.FormatTime(start + Day, "MM/dd")}-{UT_TimeSystem.FormatTime(start + (LastDay * Day), "MM/dd")}";
         }
 
         return ConstString.LanFormat("UI_WorldCup_Notice26", qualifier, finals);
-
-        static string Text(DateTime date, string format) => UT_TimeSystem.Written(date, format);
     }
 
     /// <summary>Reads year, month, day, one that doesn't matter, hour and minute.</summary>

@@ -12,7 +12,7 @@ public partial class UIRuneFilter : Component
 
     private const int None = -1;
     private const string ChosenTab = "ButtonChoose_Tex", OtherTab = "ButtonNot_Tex";
-    private const string ChosenGround = "Button_Weapon_S01_Tex", OtherGround = "Button_Weapon_S02_Tex";
+    public const string ChosenGround = "Button_Weapon_S01_Tex", OtherGround = "Button_Weapon_S02_Tex";
 
     [Layout] public SceneObject[] m_kFilters = [];
     [Layout] public UISprite[] m_kFilterSprite = [];

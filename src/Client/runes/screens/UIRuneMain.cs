@@ -18,7 +18,6 @@ public partial class UIRuneMain : UIScriptBase
     private const string BoardLayout = "Prefab/UI_Rune_Suits_Prefab";
 
     private static readonly Vector3 _boardPlace = new(564, -34.5f, 0), _smritiPlace = new(530, -50, 0);
-    private static readonly Color _chosenTab = Color.White, _otherTab = new(0.36f, 0.24f, 0.24f);
 
     [Layout] public SceneObject m_kAnchor;
     [Layout] public SceneObject m_kLeftRoot;
@@ -26,7 +25,7 @@ public partial class UIRuneMain : UIScriptBase
     [Layout] public SceneObject m_kObjTroop;
     [Layout] public SceneObject m_kObjRecycle;
     [Layout] public SceneObject[] m_kRightBtns = [];
-    [Layout] public UIWidget[] m_kRightBtnBg = [];
+    [Layout] public UISprite[] m_kRightBtnBg = [];
     [Layout] public SceneObject m_kBtnRuneLevel;
     [Layout] public SceneObject m_kBtnChangeTroop;
     [Layout] public SceneObject m_kBtnHelp;
@@ -85,7 +84,7 @@ public partial class UIRuneMain : UIScriptBase
         HideRuneTip();
         foreach (var (tab, ground) in m_kRightBtnBg.Index())
         {
-            ground.color = tab == view ? _chosenTab : _otherTab;
+            ground.Sprite = tab == view ? UIRuneFilter.ChosenGround : UIRuneFilter.OtherGround;
         }
 
         m_nRightViewIndex = view;
