@@ -11,7 +11,7 @@ const string Usage = """
     BattleTrials skills [BATTLES]     what an army that casts by itself gains by one general's skill
     BattleTrials campaign [BATTLES]   how hard each level is, and by what its enemies' values should be multiplied
     BattleTrials lessons [BATTLES]    whether the early levels that ask for a thought are won by a right line-up alone
-    BattleTrials calibrate [BATTLES] [LAST]  multiplies them so, in the table, up to this level; to be run from the root of the checkout
+    BattleTrials calibrate [BATTLES] [LAST] [FIRST]  multiplies them so, in the table, for these levels; to be run from the root of the checkout
     BattleTrials road [BATTLES]       sets the strength of the enemies in the rune dungeon, in its table
     BattleTrials sieges [BATTLES]     whether sieges that nobody sees end as those that are fought out
     BattleTrials seasons [SEASONS]    how the country war goes without a human
@@ -19,9 +19,10 @@ const string Usage = """
     BattleTrials kungfu-strengths [DRAFTS]   with which strengths these would be as hard as they should
     """;
 
-var (battles, last) = (2000, int.MaxValue);
+var (battles, last, first) = (2000, int.MaxValue, 0);
 if (args.Length == 0 || (args.Length > 1 && !int.TryParse(args[1], CultureInfo.InvariantCulture, out battles)) || battles < 1
-    || (args.Length > 2 && !int.TryParse(args[2], CultureInfo.InvariantCulture, out last)))
+    || (args.Length > 2 && !int.TryParse(args[2], CultureInfo.InvariantCulture, out last))
+    || (args.Length > 3 && !int.TryParse(args[3], CultureInfo.InvariantCulture, out first)))
 {
     Console.Error.WriteLine(Usage);
     return 1;
@@ -168,7 +169,7 @@ void Lessons()
 void Calibrate()
 {
     var factors = new Dictionary<int, float>();
-    foreach (var level in CampaignTrial.All(rules, battles).Where(level => level.Level.id <= last))
+    foreach (var level in CampaignTrial.All(rules, battles).Where(level => level.Level.id >= first && level.Level.id <= last))
     {
         var factor = level.Correction();
         Array.ForEach(level.Level.Warriors(), warrior => factors[warrior] = factor);

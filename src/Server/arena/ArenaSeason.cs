@@ -15,8 +15,11 @@ internal sealed class ArenaSeason() : LadderSeason("arena")
     private const int PlaceLetter = 21;
 
     // A bot begins the week with this share of the height that his power takes him to.
-    private const double FirstDaysShare = 0.6;
+    private const double FirstDaysShare = 0.8;
     private const int PointsADay = 17;
+
+    // At the last level points have no end, and the strongest bots fight as often as they may.
+    private const int MostPointsADay = 150;
 
     public static ArenaTotalRank List(Turn turn, List<(Player Player, int Standing)> standings, long closes) => new()
     {
@@ -45,8 +48,9 @@ internal sealed class ArenaSeason() : LadderSeason("arena")
     {
         var levels = CSVArenaLevel.Instance().m_kItems;
         var level = Math.Clamp(1 + (int)(HeightOf(bot) * double.Lerp(FirstDaysShare, 1, share) * levels.Count), 1, levels.Count);
-        var points = luck + (int)(PointsADay * day);
-        return ArenaRules.Standing(level, levels[level].nAdvNeedPoint is > 0 and var most ? points % most : points);
+        return ArenaRules.Standing(level, levels[level].nAdvNeedPoint is > 0 and var most
+            ? (luck + (int)(PointsADay * day)) % most
+            : luck + (int)(MostPointsADay * day * (1 + (luck / 100.0)) / 2));
     }
 
     protected override void Pay(Turn own, int place)

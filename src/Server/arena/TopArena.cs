@@ -163,14 +163,12 @@ internal static class TopArena
         Limits.Require(turn, ELimitIndex.LI_TopArena);
         Refusal.Unless(Assets.Held(turn.Player, ERewardType.RG_NORMAL, Chance) > 0, "TopArena_NoChance");
         var own = Of(turn);
-        var range = own.score * Settings.nZhanliMatch / Percent;
-        var near = Bots.Near(turn.World, Power.Of(turn.Player), Candidates, turn.Random,
-            bot => bot.Id != own.target && Math.Abs(_season.StandingOf(turn.World, bot) - own.score) <= range);
-        near = near.Count > 0
-            ? near
-            : Bots.Near(turn.World, Power.Of(turn.Player), Candidates, turn.Random, bot => bot.Id != own.target);
-        Refusal.Unless(near.Count > 0, "TopArena_Nobody");
-        own.target = turn.Random.One([.. near]).Id;
+
+        // Those who stand as high as he does: only who is the stronger climbs on.
+        var near = turn.World.Players.Bots.Where(bot => bot.Id != own.target)
+            .OrderBy(bot => Math.Abs(_season.StandingOf(turn.World, bot) - own.score)).Take(Candidates).ToArray();
+        Refusal.Unless(near.Length > 0, "TopArena_Nobody");
+        own.target = turn.Random.One(near).Id;
     }
 
     private static void Fight(Turn turn)

@@ -6,7 +6,7 @@ namespace Server;
 internal sealed class TopArenaSeason() : LadderSeason("toparena")
 {
     // Where the strongest bot ends the season, above what his power gives him at its start.
-    private const int HighestGain = 900;
+    private const int HighestGain = 1300;
 
     public static CSVTopArenaConf.Item Settings => CSVTopArenaConf.Instance().GetItem(0)!;
 

@@ -12,6 +12,7 @@ internal sealed class BotArmy
     private const int PowerPerCommander = 750;
     private const int FirstWithWeapons = 4000;
     private const int FirstWithFollowers = 50000;
+    private const int FirstWithRunes = 90000;
     private const int PowerPerSoldierRank = 12000;
     private const int LevelsPerAdvance = 30;
     private const int StoneSteps = (CardStones.LastLevel * (CardStones.LastStar + 1)) - 1;
@@ -37,6 +38,7 @@ internal sealed class BotArmy
         bot.Remove<SCDataMagicWeapons>();
         bot.Remove<Troops>();
         bot.Remove<ReservedDataAsset>();
+        bot.Remove<SCItemAssets>();
         var army = new BotArmy(bot);
         army.Recruit(power, random);
         army.GrowTo(power);
@@ -51,8 +53,9 @@ internal sealed class BotArmy
             .ToArray();
         random.Shuffle(generals);
 
-        // The two forms of one general don't stand side by side.
-        var free = new Queue<CSVCard.Item>(generals.DistinctBy(card => card.arrTroopID[0]));
+        // The two forms of one general don't stand side by side. The strongest bots let their best ones lead.
+        var free = new Queue<CSVCard.Item>(generals.OrderByDescending(card => power >= FirstWithRunes ? card.nQuality : 0)
+            .DistinctBy(card => card.arrTroopID[0]));
         var troops = Troops.Of(_bot).InUse.troops!;
         foreach (var troop in troops.Take(1 + (power / PowerPerCommander)))
         {
@@ -78,7 +81,21 @@ internal sealed class BotArmy
         Runes.Tech(_bot).soldires = Runes.Tech(_bot).soldires!
             .ConvertAll(untrained => power >= FirstWithWeapons ? SoldierTechs.Complete(rank) : untrained);
 
+        if (power >= FirstWithRunes)
+        {
+            Troops.Of(_bot).InUse.rune = [.. CSVRune.Instance().m_kItems.Values.GroupBy(static row => row.nPos)
+                .OrderBy(static place => place.Key).Select(place => Rune(place.MaxBy(static row => row.nQuality)!))];
+        }
+
         int Follower() => free.TryDequeue(out var general) ? Enlist(general, null) : 0;
+    }
+
+    // As good as its kind gets, and dealt by the bot's own luck: what befalls players in a new world doesn't depend on it.
+    private int Rune(CSVRune.Item row)
+    {
+        var rune = Runes.Put(_bot, row.id, new Random(_bot.Id));
+        Runes.Values(rune, ITEM_ATTR_GROUP.EITEM_MAIN_ATTR).ForEach(main => main.value = RuneRules.Cap(main.key, row.nQuality));
+        return rune.iGuid;
     }
 
     private int Enlist(CSVCard.Item general, OneMagicWeapon? weapon)

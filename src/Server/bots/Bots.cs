@@ -10,11 +10,14 @@ internal static class Bots
     private const int Characters = 6;
     private const int HomeServers = 8;
 
-    // The ladder of power: a fifth of the bots are for beginners.
+    // The ladder of power: a fifth of the bots are for beginners, and the first tenth towers over the rest, so that who has won the
+    // campaign still finds somebody ahead of him.
     private const double Weakest = 300;
     private const double FirstHour = 4000;
     private const double Strongest = 100_000;
     private const double Beginners = 0.2;
+    private const double Champions = 0.9;
+    private const double MoreOfAChampion = 0.2;
 
     public static void Register(Routes routes) => routes.AtStart(Start, StartStep.Bots);
 
@@ -41,9 +44,11 @@ internal static class Bots
         foreach (var (rung, bot) in Enumerable.Range(0, count).OrderBy(bot => (bot + 1) * goldenSection % 1).Index())
         {
             var height = (rung + 1.0) / count;
+            var glory = Math.Max(0, height - Champions) / (1 - Champions);
             powers[bot] = (int)(height < Beginners
                 ? Weakest * Math.Pow(FirstHour / Weakest, height / Beginners)
-                : FirstHour * Math.Pow(Strongest / FirstHour, (height - Beginners) / (1 - Beginners)));
+                : FirstHour * Math.Pow(Strongest / FirstHour, (height - Beginners) / (1 - Beginners))
+                    * (1 + (MoreOfAChampion * glory)));
         }
 
         return powers;

@@ -8,7 +8,7 @@ internal sealed class WeeklyRankings() : Mode<WeeklyRankings.Week>("rankings", "
 {
     // What a bot does in a whole week.
     private const int MostRaids = 20;
-    private const int SoulsOfARaid = 150, PowerPerSoul = 60, PowerPerDiamond = 25;
+    private const int SoulsOfARaid = 150, PowerPerSoul = 60, PowerPerDiamond = 10;
 
     private static readonly WeeklyRankings _mode = new();
     private static readonly ERankType[] _kinds = [ERankType.ERT_Plunder, ERankType.ERT_Consume];

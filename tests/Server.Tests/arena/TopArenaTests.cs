@@ -32,6 +32,23 @@ public sealed class TopArenaTests : DemoTest
     }
 
     [Fact]
+    public void WhoClimbsMeetsStrongerOnes()
+    {
+        Assert.InRange(MetAt(1000), 1, 30_000);
+        Assert.InRange(MetAt(1600), 40_000, 100_000);
+        Assert.InRange(MetAt(2500), 90_000, 125_000);
+
+        int MetAt(int score)
+        {
+            _host.As(_demo, turn => turn.Player.Part<TopArenaStanding>().score = score);
+            Ask(ETopArenaOp.ETA_FIND_TARGET);
+            var power = 0;
+            _host.As(_demo, turn => power = Power.Of(turn.World.Players.Find(turn.Player.Part<TopArenaStanding>().target)!));
+            return power;
+        }
+    }
+
+    [Fact]
     public void RewardsAreTakenOnceAndOnlyWhenEarned()
     {
         var state = Ask(ETopArenaOp.ETA_GET_REWARD, (int)ETopArenaReward.Title, 3);

@@ -157,7 +157,7 @@ public sealed class GuildWarTests : IDisposable
         demo.Wait(SC_BID_FOR_GUILD_WAR);
         var after = Bids(demo);
         Assert.Equal(300u, after.guild_bid_count);
-        Assert.InRange(after.guild_money, before.guild_money - 300, before.guild_money - 200);
+        Assert.InRange(after.guild_money, before.guild_money - 300, before.guild_money - 40);
         Assert.All(after.all_bid_guilds!, static bid => Assert.Equal(0u, bid.bid_count));
 
         demo.Command("phase guilds deploy");

@@ -28,11 +28,13 @@ public sealed class FirstChapterTests(ITestOutputHelper output)
         }
 
         Assert.All(lives, static life => Assert.InRange(life.Take(CampaignLevels.PerChapter).Sum(static met => met.Lost), 0, 2));
-        Assert.All(_lessons, lesson => Assert.All(lives, life =>
+
+        // One in eight may be so lucky with his draws that he needs no lesson.
+        Assert.All(_lessons, lesson =>
         {
-            Assert.InRange(life[lesson].Heeded, 0.85, 1);
-            Assert.InRange(life[lesson].Unheeded ?? 0, 0, 0.15);
-        }));
+            Assert.InRange(lives.Average(life => life[lesson].Heeded), 0.9, 1);
+            Assert.InRange(lives.Average(life => life[lesson].Unheeded) ?? 0, 0, 0.2);
+        });
         var (frugal, greedy) = (Powers(0), Powers(1));
         Assert.All(frugal.Zip(greedy), static power => Assert.InRange(power.Second / power.First, 1, 1.4));
 

@@ -127,6 +127,14 @@ internal sealed class Life : IDisposable
         void Add(string source, Abilities given) => sources[source] = sources.GetValueOrDefault(source) + given.Power;
     });
 
+    /// <summary>How far he is in what goes on when the campaign is over: levels of the hell campaign, and his places in the arenas.</summary>
+    public (int Hell, int Arena, int TopArena) Standing() => Player.See(static turn =>
+    {
+        return (LevelsWon(turn, EGuanQiaType.GQ_Hell), Place(new ArenaSeason()), Place(new TopArenaSeason()));
+
+        int Place(LadderSeason season) => 1 + season.Standings(turn).FindIndex(row => row.Player == turn.Player);
+    });
+
     private static int LevelsWon(Turn turn, EGuanQiaType kind = EGuanQiaType.GQ_Normal) =>
         Campaign.Stars(turn.Player, kind).Count(static stars => stars > 0);
 

@@ -10,6 +10,7 @@ public sealed class MonthsTests(ITestOutputHelper output)
     private const int DaysOfNews = 45;
     private const int LongestWait = 4;
     private const int DaysBetweenLooks = 10;
+    private const int DaysOfASeason = 7;
     private const int SystemsOfTheFirstDay = 25;
 
     // Taps of the thirtieth day that only fetch what waits, and what the generals themselves are of an army's power on the sixtieth.
@@ -57,6 +58,7 @@ public sealed class MonthsTests(ITestOutputHelper output)
     {
         var (days, watch) = (Number("DAYS", 90), Stopwatch.StartNew());
         var (wins, news) = (new List<int> { 0 }, new List<List<string>>());
+        var standings = new List<(int Hell, int Arena, int TopArena)>();
         var (strengths, fetched) = (new List<List<(string Source, int Percent)>>(), new List<int>());
         using var life = new Life(Number("LUCK", 1), (Purse)Number("CLEVER", 0), Number("MINUTES", 20),
             DateOnly.TryParse(Environment.GetEnvironmentVariable("BEGINS"), CultureInfo.InvariantCulture, out var begins)
@@ -68,6 +70,12 @@ public sealed class MonthsTests(ITestOutputHelper output)
             news.Add(life.Day());
             wins.Add(life.Won);
             output.WriteLine($"{day,4}  {life.Describe()}  {string.Join(", ", news[^1])}");
+            if (day % DaysOfASeason == DaysOfASeason - 1)
+            {
+                standings.Add(life.Standing());
+                output.WriteLine($"      hell campaign {standings[^1].Hell}, arena place {standings[^1].Arena}, top arena place {standings[^1].TopArena}");
+            }
+
             if (day % DaysBetweenLooks == 0)
             {
                 strengths.Add(life.Strengths());
@@ -92,6 +100,7 @@ public sealed class MonthsTests(ITestOutputHelper output)
             Assert.Empty(life.Closed());
             Assert.Equal(144, wins[^1]);
             Assert.InRange(end, 60, 90);
+            Assert.True(standings[end / DaysOfASeason].Hell < 2 * CampaignLevels.PerChapter, "After the campaign nothing is left to win.");
             Assert.InRange(fetched[2], 0, MostFetched);
             Assert.True(strengths[5].Where(static each => _ofHisOwn.Contains(each.Source)).Sum(static each => each.Percent)
                 >= LeastOfTheirOwn, "The generals themselves hardly count.");

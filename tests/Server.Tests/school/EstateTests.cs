@@ -80,7 +80,7 @@ public sealed class EstateTests : DemoTest
         Assert.Equal("Estate_Refused_OnErrand", _demo.Refusal());
         Assert.Equal(Refusal.NotEarned, Finish(task.iTaskId));
 
-        Do("time 9");
+        Do("time 16");
 
         // Even if they have lost all that they were chosen for.
         Read(turn =>

@@ -19,7 +19,7 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         const int Souls = 4, Soldier = 0, Captain = 5600, Warlord = 99_999;
         var packs = TestTables.With(() => new[] { Soldier, Captain - 1, Captain, Warlord }
             .Select(power => CSVShop.Instance().Group(Souls, power).Select(static row => row.nCount).ToArray()).ToArray());
-        Assert.Equal([[500, 500], [500, 500], [3000, 3000], [15_000, 15_000]], packs);
+        Assert.Equal([[300, 300], [300, 300], [3000, 3000], [15_000, 15_000]], packs);
 
         var (own, before) = (Read(turn => CSVShop.Instance().Group(Souls, Power.Of(turn.Player)).ToList()), Held(ERewardType.RT_CardSoul));
         own.ForEach(pack => _demo.Send(ProtocolType.CS_REQ_SHOP_BUY, pack.id, 0, 1));

@@ -58,9 +58,10 @@ public sealed class RankingTests
 
         _clock.Now = DateTimeOffset.FromUnixTimeSeconds(list.nextResetDate + 1);
 
-        var letter = demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Single();
-        Assert.Equal(LetterToTheFirst, letter.iFormIndex);
-        Assert.Equal(["Spending"], letter.strUltraParams!);
+        // An event may have ended in the same night, and left something to him.
+        demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO);
+        host.As(demo, static turn => Assert.Equal(["Spending"],
+            Mails.Of(turn.Player).Single(static mail => mail.iFormIndex == LetterToTheFirst).strUltraParams!));
         Assert.DoesNotContain(Ask(demo, ERankType.ERT_Consume).topItems ?? [], row => row.playerID == demo.PlayerId);
     }
 

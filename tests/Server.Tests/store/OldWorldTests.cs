@@ -52,7 +52,7 @@ public sealed class OldWorldTests
                 Mails.Of(turn.Player).Where(static mail => mail.iFormIndex == Leftovers.Letter)
                     .Sum(static mail => mail.attachments!.Sum(static one => one.iCount))));
             PlayOn(host, demo);
-            host.World.Ask(turn => Assert.InRange(turn.World.Players.Bots.Max(Power.Of), 95_000, 105_000));
+            host.World.Ask(turn => Assert.InRange(turn.World.Players.Bots.Max(Power.Of), 115_000, 125_000));
 
             T Saved<T>() => JsonSerializer.Deserialize<T>(
                 rows.Single(row => row.Document == Players.Key(demo.PlayerId) && row.Part == typeof(T).Name).Content, _strict)!;
