@@ -161,11 +161,14 @@ public sealed class CountryWarTests : IDisposable
         var (attack, defence) = (demo.Last<CCBattleData>(Answer(CC_NEW_BATTLE)), rival.Last<CCBattleData>(Answer(CC_DEFENDED)));
         Assert.Equal(Told(attack), Told(defence));
         Assert.Contains(defence.tarCreatures!, static man => man.playerName == "Rival");
+
+        // Their cities may have been attacked before: that counts, too.
         Assert.All(new[] { demo, rival }, static player =>
         {
             player.Send(CC_QUERY_SELF_BATTLE_RECORDS);
-            var battle = Assert.Single(player.Wait<CCSelfBRecordList>(Answer(CC_QUERY_SELF_BATTLE_RECORDS)).battleList!);
-            Assert.Equal(battle.zhangong, player.Last<CCPlayer>(Answer(CC_SYNC_PLAYER)).zhangong);
+            var battles = player.Wait<CCSelfBRecordList>(Answer(CC_QUERY_SELF_BATTLE_RECORDS)).battleList!;
+            Assert.NotEmpty(battles);
+            Assert.Equal(battles.Sum(static battle => battle.zhangong), player.Last<CCPlayer>(Answer(CC_SYNC_PLAYER)).zhangong);
         });
 
         static string Told(CCBattleData siege) => $"{siege.chengfang} " + string.Join(' ',
