@@ -20,6 +20,8 @@ public class UIResProduceTask : Component
     [Layout] public SceneObject m_kBtnMyTask;
     [Layout] public UISprite m_kSprFreeTask;
     [Layout] public UISprite m_kSprMyTask;
+    [Layout] public UILabel m_kLabFreeTask;
+    [Layout] public UILabel m_kLabMyTask;
     [Layout] public SceneObject m_kPanelList;
     [Layout] public UIGridBox m_kGrid;
     [Layout] public SceneObject m_kItem;
