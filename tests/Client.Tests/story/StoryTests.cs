@@ -83,6 +83,22 @@ public sealed class StoryTests : MainScreenTest
     }
 
     [Fact]
+    public void ALevelsTalkKeepsOutOfBattlesAgainstPlayers()
+    {
+        var step = CSVStory.Instance().m_kItems.Values.First(static row => row is { nTrigerType: 2, nLocation: > 0 });
+        PlayAt(step.id);
+        GameGlobalData.Instance().SetPlayerLocation(ELocationType.LT_BattleScene, 0);
+        var battle = SYSBattleSystem.Instance();
+        battle.m_kSCBattleInfo = new BattleInfo { iparam = [step.nLocation] };
+        battle.SetCurBattleDialogState(BATTLE_CONVERSATION.BC_BATTLE_START_CONVERSATION);
+        foreach (var (enemy, talks) in new[] { (0u, true), ((uint)step.nLocation, false) })
+        {
+            battle.m_kBattleData = new BattleData { defence = new BattleTroop { pid = enemy } };
+            Assert.Equal(talks, Story.GetDialogShow());
+        }
+    }
+
+    [Fact]
     public void AnExtraLineNeverGoesBack()
     {
         foreach (var (finished, current) in new[] { (0, 20001), (20007, 20008), (20003, 20008) })

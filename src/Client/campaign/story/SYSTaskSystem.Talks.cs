@@ -80,8 +80,10 @@ public partial class SYSTaskSystem
 
     private static bool IsAt(ELocationType place) => GameGlobalData.Instance().GetPlayerLocation()?.m_eType == place;
 
+    // A battle against a player may name him where others name their level.
     private static bool BattleWaitsFor(BATTLE_CONVERSATION talk, CSVStory.Item row) =>
         SYSBattleSystem.Instance().GetCurBattleDialogState() == talk && IsAt(ELocationType.LT_BattleScene)
+        && SYSBattleSystem.Instance().GetRecordBattleData()?.defence is not { pid: not 0 }
         && SYSBattleSystem.Instance().GetCurLevelID() == row.nLocation;
 
     private static bool BattleEnded(CSVStory.Item row, bool won) =>
