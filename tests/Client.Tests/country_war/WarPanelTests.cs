@@ -41,14 +41,14 @@ public sealed class WarPanelTests : WarMapTest
         Tap(nameof(UICupCountryMyInfo.m_kBtnPay));
         var shop = map.m_kMyInfoPanel.Get<UICupCountryMyInfo>()!.m_kPayPanel;
         var (iron, price) = (War.getMyselfInfo()!.resource![0], shop.m_MoneyStall);
-        Assert.Equal($"{price}", shop.m_kBuyGiftNeedMoney.text);
+        Assert.Equal($"{price:N0}", shop.m_kBuyGiftNeedMoney.text);
         Tap(nameof(shop.m_kBtnBuyBingLi));
         Assert.Contains("Your troops are already full.", Texts());
         Tap(nameof(shop.m_kBtnBuyGift));
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Settle();
         Assert.Equal(iron + War.getGiftRes()[0], War.getMyselfInfo()!.resource![0]);
-        Assert.Equal(($"{War.getBuyResCost(1)}", true), (shop.m_kBuyGiftNeedMoney.text, shop.m_MoneyStall > price));
+        Assert.Equal(($"{War.getBuyResCost(1):N0}", true), (shop.m_kBuyGiftNeedMoney.text, shop.m_MoneyStall > price));
         Scenes.All<UICupCountryPayTip>().ToList().ForEach(static tip => Scenes.Destroy(tip.Owner));
         Tap($"{nameof(UICupCountryPayPanel)}.{nameof(shop.m_kBtnClose)}");
 
@@ -157,13 +157,13 @@ public sealed class WarPanelTests : WarMapTest
 
         Tap(nameof(screen.m_kBtnReceive));
         var (tally, cities) = (screen.m_kReward, War.findMyFactionCitysID());
-        Assert.Equal(("[fedc6f]1000", "[fedc6f]200", "=[fedc6f]1200", cities.Count + 1),
+        Assert.Equal(("[fedc6f]1,000", "[fedc6f]200", "=[fedc6f]1,200", cities.Count + 1),
             (tally.m_kZhanGong.text, tally.m_kRankingReward.text, tally.m_kTotalZhanGong1.text,
                 tally.m_kRewardCoeffLabels.Count));
         Tick(700, 0.02f);
         Assert.True(tally.showAllFlag);
         var merit = (int)((1 + cities.Sum(static city => CSVCupCountryCitys.Instance().GetItem(city)!.dRewardCoeff)) * 1200);
-        Assert.Equal((merit, $": [fedc6f]{(int)(War.GetCupCountryConf()!.dZGRewardRetio * merit)}[-]"),
+        Assert.Equal((merit, $": [fedc6f]{(int)(War.GetCupCountryConf()!.dZGRewardRetio * merit):N0}[-]"),
             (tally.m_totalZhanGong2, tally.m_kRewards.text));
     }
 }

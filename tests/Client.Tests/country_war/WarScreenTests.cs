@@ -141,7 +141,12 @@ public sealed class WarScreenTests : WarMapTest
         Assert.Equal((24, 60), (time.m_kGridL.Owner.GetAllBelow<UICupCountryTimeLabel>().Length,
             time.m_kGridR.Owner.GetAllBelow<UICupCountryTimeLabel>().Length));
 
+        // The wheels begin soon, not at midnight.
+        var now = UT_TimeSystem.ServerTimeToDate(War.GetCCServerTime());
+        var notice = ((60 * time.m_nHour) + time.m_nMin - (60 * now.Hour) - now.Minute + (24 * 60)) % (24 * 60);
+        Assert.InRange(notice, 9, 10);
         WarUI.SpringOf(time.m_kGridL).Scroll(7 * time.m_kGridL.cellHeight);
+        WarUI.SpringOf(time.m_kGridR).Scroll(0);
         Tick();
         Assert.Equal((7, 0), (time.m_nHour, time.m_nMin));
         Assert.Equal(["07"], time.m_kGridL.Owner.GetAllBelow<UICupCountryTimeLabel>()

@@ -68,6 +68,7 @@ public sealed class SchoolScreenTests : CardScreenTest
         Assert.Equal("x1", panel.m_kLabCost.text);
         TapAndSettle("m_kSpriteSelects[0]");
         Assert.Equal(("x3", "ButtonChoose_Tex"), (panel.m_kLabCost.text, panel.m_kSpriteSelects[0].Sprite));
+        Assert.Same(panel.m_kCurResult.m_kLabSkillName[1].Transform.Parent, panel.m_kSpriteSelects[0].Transform.Parent!.Parent);
         TapAndSettle("UISchoolFinish.m_kBtnFinish");
         Assert.Contains(panel.m_kCurResult.m_kLabSkillName[1].text, Question());
         Agree();

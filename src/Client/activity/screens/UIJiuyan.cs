@@ -90,7 +90,7 @@ public class UIJiuyan : UIScriptBase
         var price = hub.FillResData(cost);
         (_costs[tier], _prices[tier], _rewards[tier]) = (cost, JiuyanCostData.Read(cost), hub.GetDropBagReward(bag, MostRunes));
         m_kLabAddValue[tier].text = ConstString.LanFormat("UI_Jiuyan_Add_Value", value);
-        m_kLabCost[tier].text = $"{price.nCount}";
+        m_kLabCost[tier].text = $"{price.nCount:N0}";
         RenderUtility.LoadUITextureColored(m_kTexCost[tier],
             hub.GetResourceTextureName(price.eType, price.kParam.FirstOrDefault(), -1, 0), true);
         m_kBtnJiuyan[tier].Name = m_kBtnReward[tier].Name = _names[tier];

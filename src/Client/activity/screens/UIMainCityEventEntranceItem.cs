@@ -44,7 +44,7 @@ public class UIMainCityEventEntranceItem : Component
 
     internal static void ShowCost(ResData cost, UIPicture picture, UILabel count)
     {
-        count.text = $"X{cost.nCount}";
+        count.text = StringHelper.Times(cost.nCount);
         RenderUtility.LoadUITextureColored(picture,
             SYSInfoSystem.Instance().GetResourceTextureName(cost.eType, cost.kParam.FirstOrDefault(), -1, 0), true);
     }

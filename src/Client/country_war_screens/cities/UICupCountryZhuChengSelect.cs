@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using velmorprotocol;
@@ -166,7 +165,7 @@ public class UICupCountryZhuChengSelect : Component
     {
         if (HasChosen())
         {
-            var cost = Price.ToString(CultureInfo.InvariantCulture) + ConstString.Lan(_names[m_SelectRes]);
+            var cost = $"{Price:N0}{ConstString.Lan(_names[m_SelectRes])}";
             WarUI.Ask(StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_ZhuChengCostMessage"), cost), Buy);
         }
     }

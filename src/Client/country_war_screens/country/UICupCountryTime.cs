@@ -38,10 +38,10 @@ public class UICupCountryTime : Component
             m_kLabDesc.text = ConstString.LanFormat("UI_GuildFlag_Text04", city.strName);
         }
 
-        var soon = UT_TimeSystem.ServerTimeToDate(SYSCupCountrySystem.Instance().GetCCServerTime()).AddMinutes(Notice);
-        m_kSpringL.OrNull()?.Scroll(soon.Hour * m_kGridL.cellHeight);
-        m_kSpringR.OrNull()?.Scroll(soon.Minute * m_kGridR.cellHeight);
         Owner.SetActive(true);
+        var soon = UT_TimeSystem.ServerTimeToDate(SYSCupCountrySystem.Instance().GetCCServerTime()).AddMinutes(Notice);
+        Turn(m_kGridL, soon.Hour);
+        Turn(m_kGridR, soon.Minute);
     }
 
     protected override void OnCreated()
@@ -57,6 +57,9 @@ public class UICupCountryTime : Component
     protected override void OnEveryFrame() => (m_nHour, m_nMin) = (Stop(m_kSpringL, m_kGridL), Stop(m_kSpringR, m_kGridR));
 
     private static int Stop(SpringPanel? spring, UIGridBox wheel) => (int)MathF.Round((spring?.target.Y ?? 0) / wheel.cellHeight);
+
+    private static void Turn(UIGridBox wheel, int value) => wheel.Owner.Get<CentreOnChild>()?.CentreOn(
+        wheel.Owner.GetAllBelow<UICupCountryTimeLabel>(true).Last(entry => entry.m_nIndex == value).Transform);
 
     private static SpringPanel Fill(UICupCountryTimeLabel template, UIGridBox wheel, int count)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using Widgets;
@@ -38,8 +37,8 @@ public class UICupCountryPayPanel : Component
         m_MoneyStallShanZei = (int)(ratio * m_MoneyStall);
         m_kLabTitleR.text = ConstString.Lan(IsRobber ? "UI_CupCountry_Text16" : "UI_CupCountryNotice12");
         m_kBuyGiftNeedMoney.text = IsRobber
-            ? $"{m_MoneyStall}\n{m_MoneyStallShanZei}"
-            : m_MoneyStall.ToString(CultureInfo.InvariantCulture);
+            ? $"{m_MoneyStall:N0}\n{m_MoneyStallShanZei:N0}"
+            : $"{m_MoneyStall:N0}";
         m_kTexLine.SetActive(IsRobber);
         m_kLabShanZeiDesc.text = IsRobber ? ConstString.LanFormat("UI_CupCountry_Text17", ratio * 10) : "";
     }

@@ -56,10 +56,10 @@ public class UICupCountryRobberRewards : Component
         m_startIncreaseTime = FrameTime.Now;
         while (FrameTime.Now < m_startIncreaseTime + Counting)
         {
-            m_kZhangong.text = $"+{initZhangong + (int)((FrameTime.Now - m_startIncreaseTime) / Counting * deltaZhangong)}";
+            m_kZhangong.text = $"+{initZhangong + (int)((FrameTime.Now - m_startIncreaseTime) / Counting * deltaZhangong):N0}";
             yield return null;
         }
 
-        m_kZhangong.text = $"+{initZhangong + deltaZhangong}";
+        m_kZhangong.text = $"+{initZhangong + deltaZhangong:N0}";
     }
 }

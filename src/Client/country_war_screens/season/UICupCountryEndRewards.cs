@@ -57,9 +57,9 @@ public class UICupCountryEndRewards : Component
         List<int> cities = told.selfZhangong < 0
             ? War.findMyFactionCitysID()
             : [.. (War.m_lCityIds ?? []).Select(static id => (int)id)];
-        m_kZhanGong.text = m_Color + basis.selfZhangong;
-        m_kRankingReward.text = m_Color + bonus;
-        m_kTotalZhanGong1.text = "=" + m_Color + (bonus + basis.selfZhangong);
+        m_kZhanGong.text = $"{m_Color}{basis.selfZhangong:N0}";
+        m_kRankingReward.text = $"{m_Color}{bonus:N0}";
+        m_kTotalZhanGong1.text = $"={m_Color}{bonus + basis.selfZhangong:N0}";
         m_kRewardCoeffLabels.ForEach(static row => Scenes.Destroy(row));
         m_kRewardCoeffLabels.Clear();
         var sum = 0.0;
@@ -182,5 +182,5 @@ public class UICupCountryEndRewards : Component
 
     private static string Rewards(float number) => $"{ConstString.Lan("Colon")}{m_Color}{Text(number)}[-]";
 
-    private static string Text(float number) => ((int)number).ToString(CultureInfo.InvariantCulture);
+    private static string Text(float number) => $"{(int)number:N0}";
 }

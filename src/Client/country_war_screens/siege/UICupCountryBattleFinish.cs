@@ -121,7 +121,7 @@ public class UICupCountryBattleFinish : Component
     {
         m_kJunJieLevel.text = ConstString.LanFormat("UI_CupCountry_JunJieLevel", War.getJunjie(showZhangong));
         var percent = War.getExpPercent(showZhangong, out var within, out var span);
-        m_kExpStr.text = percent == Whole ? "Max" : $"{m_colorStr}{within}[-]/{span}";
+        m_kExpStr.text = percent == Whole ? "Max" : $"{m_colorStr}{within:N0}[-]/{span:N0}";
         m_kExpBar.Filled = (float)percent / Whole;
     }
 
@@ -267,8 +267,8 @@ public class UICupCountryBattleFinish : Component
 
     private void ShowDeeds(float share)
     {
-        m_kEnemyKills.text = $"{m_colorStr}{(int)(share * m_killEnemyNum)}";
-        m_kChengFangBreak.text = $"{m_colorStr}{(int)(share * m_breakChengFangNum)}";
+        m_kEnemyKills.text = $"{m_colorStr}{(int)(share * m_killEnemyNum):N0}";
+        m_kChengFangBreak.text = $"{m_colorStr}{(int)(share * m_breakChengFangNum):N0}";
     }
 
     private void ShowMerit(int merit) =>

@@ -30,7 +30,7 @@ public class UIGuildMemberItem : Component
         m_kLabName.text = member.name ?? "";
         m_kZhanli.text = SYSInfoSystem.Instance().GetZhanliLevelTitle(SYSInfoSystem.Instance().GetZhanliLevel(
             (int)member.fighting));
-        m_kContribution.text = $"{member.total_contribution}";
+        m_kContribution.text = $"{member.total_contribution:N0}";
         m_kLastLoginTime.text = member.last_online_time == 0
             ? ConstString.Lan("UI_GuildMemberOnline")
             : DateOf(member.last_online_time);

@@ -43,7 +43,7 @@ public class UIGlobalBossCityInfo : Component
         m_kCityLevel.SetActive(row.nCityType == CSVGlobalBossCity.Town);
         m_kWarriorName.text = ConstString.Lan("UI_CityWarrior") + row.strName;
         Load(m_kWarrior, row.strPicture);
-        m_kCost.text = $"X{row.nCost}";
+        m_kCost.text = StringHelper.Times(row.nCost);
         Load(m_kCostIcon, SYSInfoSystem.Instance().GetCSVResourcesItem((int)ERewardType.RG_NORMAL,
             (int)ENormalRewardType.RNT_GLOBALBOSS_ZHANLING)?.strIconSmall ?? "");
         var state = Boss.GetCityInfoById(row.id);
