@@ -15,21 +15,18 @@ public static class DefeatReason
     /// <param name="hasRoom">The loser could have led one more troop.</param>
     public static string Of(BattleTroop? own, BattleTroop? enemy, bool hasRoom)
     {
-        if (hasRoom)
-        {
-            return ConstString.Lan("BattleResult_RoomForTroop");
-        }
-
         var (ours, theirs) = (own?.warriors ?? [], enemy?.warriors ?? []);
         var stronger = (int)((100 * StrengthOf(theirs) / Math.Max(1, StrengthOf(ours))) - 100);
-        if (stronger >= FarStronger)
-        {
-            return ConstString.LanFormat("BattleResult_LostToStrength", stronger);
-        }
 
         // Spears stop riders, riders catch archers, archers thin spears.
-        return MainArm(theirs) is { } arm && ours.Count(general => ArmOf(general) == (arm + 1) % _ofArm.Length) * 2 < ours.Count
-            ? ConstString.Lan(_ofArm[arm])
+        if (stronger < FarStronger && MainArm(theirs) is { } arm
+            && ours.Count(general => ArmOf(general) == (arm + 1) % _ofArm.Length) * 2 < ours.Count)
+        {
+            return ConstString.Lan(_ofArm[arm]);
+        }
+
+        return hasRoom ? ConstString.Lan("BattleResult_RoomForTroop")
+            : stronger >= FarStronger ? ConstString.LanFormat("BattleResult_LostToStrength", stronger)
             : ConstString.Lan("BattleDefeatStrategyDescString");
     }
 
