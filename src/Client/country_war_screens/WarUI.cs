@@ -133,7 +133,7 @@ public static class WarUI
 
     /// <summary>A time on the server's clock, which the main screen shows too.</summary>
     public static string Clock(ulong time, string format) =>
-        UT_TimeSystem.ServerTimeToDate(time).ToString(format, CultureInfo.InvariantCulture);
+        UT_TimeSystem.Written(UT_TimeSystem.ServerTimeToDate(time), format);
 
     /// <summary>The seconds until a time of the server; 0 when it has passed.</summary>
     public static ulong Until(long time) => (ulong)Math.Max(0, time - (long)War.GetCCServerTime());

@@ -148,20 +148,21 @@ public sealed class GuildWarTests : IDisposable
     [Fact]
     public void BidsAreSealedAndPaidFromTheGuildsTickets()
     {
+        const int Bid = 1000, MostGivenMeanwhile = 300;
         using var demo = GameClient.Enter(_host, "demo");
         demo.Command("phase guilds bid");
         var before = Bids(demo);
         demo.Send(CS_REQ_BID_FOR_GUILD_WAR, new CSReqBidForGuildWar { bid_count = 100 * before.guild_money });
         Assert.Equal("GuildWar_Tickets", demo.Refusal());
-        demo.Send(CS_REQ_BID_FOR_GUILD_WAR, new CSReqBidForGuildWar { bid_count = 300 });
+        demo.Send(CS_REQ_BID_FOR_GUILD_WAR, new CSReqBidForGuildWar { bid_count = Bid });
         demo.Wait(SC_BID_FOR_GUILD_WAR);
         var after = Bids(demo);
-        Assert.Equal(300u, after.guild_bid_count);
-        Assert.InRange(after.guild_money, before.guild_money - 300, before.guild_money - 40);
+        Assert.Equal((uint)Bid, after.guild_bid_count);
+        Assert.InRange(after.guild_money, before.guild_money - Bid, before.guild_money - Bid + MostGivenMeanwhile);
         Assert.All(after.all_bid_guilds!, static bid => Assert.Equal(0u, bid.bid_count));
 
         demo.Command("phase guilds deploy");
-        Assert.Equal((Own, 300), ((int)Bids(demo).all_bid_guilds![0].guild_id, (int)Bids(demo).all_bid_guilds![0].bid_count));
+        Assert.Equal((Own, Bid), ((int)Bids(demo).all_bid_guilds![0].guild_id, (int)Bids(demo).all_bid_guilds![0].bid_count));
         demo.Send(CS_REQ_BID_FOR_GUILD_WAR, new CSReqBidForGuildWar { bid_count = 1 });
         Assert.Equal("UI_GuildWar_EndBid", demo.Refusal());
     }

@@ -10,8 +10,6 @@ public class UIResProduceDefend : Component
 {
     public const int Max_Item_Count = 10;
 
-    private const string Plain = "ButtonBgG";
-    private const string Chosen = "ButtonBgG3";
     private const int MostLost = 6;
     private const int MostHeld = 8;
     private const int SettingsRow = 0;
@@ -60,7 +58,7 @@ public class UIResProduceDefend : Component
         m_kGrid.Reposition();
         m_kObjEmpty.SetActive(m_kRecordList.TrueForAll(static row => !row.Owner.Active));
         var isHeld = m_eType == EPanelType.EPT_Sucess;
-        ShowTabs(m_kSprDefendBg, m_kSprRevengeBg, isHeld);
+        UIResProduce.ShowTabs(m_kSprDefendBg, m_kSprRevengeBg, isHeld);
         m_kLabNotice.text = ConstString.LanFormat("UT_ResProduce17", isHeld ? MostHeld : MostLost);
         m_kLabRewardCount.text = isHeld && Settings is { } settings
             ? ConstString.LanFormat("UT_ResProduce16", Log?.defenceRewardCount ?? 0, settings.nDefenceSuccessRewardCount)
@@ -68,9 +66,6 @@ public class UIResProduceDefend : Component
         Owner.SetActive(true);
         m_kSpring.ResetPosition();
     }
-
-    public static void ShowTabs(UISprite first, UISprite second, bool isFirst) =>
-        (first.Sprite, second.Sprite) = isFirst ? (Chosen, Plain) : (Plain, Chosen);
 
     protected override void OnFirstFrame()
     {

@@ -104,7 +104,7 @@ public class UIResProduceTask : Component
         m_kGrid.Reposition();
         m_kSpringPanel.ResetPosition();
         m_kLabRefreshCount.text = ConstString.LanFormat("UI_ResProduceNotice04", UIResProduce.Manor.GetCurRefreshCount());
-        UIResProduceDefend.ShowTabs(m_kSprFreeTask, m_kSprMyTask, m_eShowType == ETST_Free);
+        UIResProduce.ShowTabs(m_kSprFreeTask, m_kSprMyTask, m_eShowType == ETST_Free);
     }
 
     private void OnChangePanel(SceneObject? tab)
