@@ -225,7 +225,7 @@ public class UICardAdvance : Component, ICardPage
         var (hasChoice, level) = (m_kSelectCardList.Count > 0, ADVLEVEL_CARDLEVEL * card.GetAdvancedLevel());
         m_kNeedCardSoul.text = card.GetAdvancedLevel() > 0 && !hasChoice
             ? "?"
-            : CardLook.Wanted($"{Price(card)}", SYSInfoSystem.Instance().GetCardSoul() >= Price(card));
+            : CardLook.Wanted($"{Price(card):N0}", SYSInfoSystem.Instance().GetCardSoul() >= Price(card));
         m_kWeightBar.value = (float)m_kSelectCardWeight / m_kCurCardNeedWeight;
         var levelRule = CardLook.Wanted(ConstString.LanFormat("CardAdvance_Level", level), card.GetLevel() >= level);
         m_kLabRule.text = ConstString.LanFormat("CardAdvance_Weight", m_kSelectCardWeight, m_kCurCardNeedWeight)
