@@ -165,7 +165,7 @@ public partial class UIChat
     private void Attach(string name, Action take)
     {
         var isSecond = strItemName.Length > 0;
-        var text = isSecond ? Written.Replace(strItemName, name, StringComparison.Ordinal) : name + Written;
+        var text = isSecond ? Written.Replace(strItemName, name, StringComparison.Ordinal) : $"{name} {Written}";
         strItemName = name;
         take();
         Written = text;

@@ -76,7 +76,7 @@ public partial class SYSMagicWeapon
         preview.SetEnhanceLev(enhanceLevel);
         var three = Abilities.By(i => weapon.GetBaseAttr(i) + GetEnhanceSingleAttr(weapon.GetWeaponType(), i + 1, enhanceLevel));
         return [three.Force, three.Intelligence, three.Troops,
-            (int)GetWeaponZhanli(GetMagicWeaponPosition(weapon.Guid, false), preview)];
+            (int)GetWeaponZhanli(GetMagicWeaponPosition(weapon.Guid, true), preview)];
     }
 
     /// <summary>Of the passive skills, and of the spirits' skills.</summary>
