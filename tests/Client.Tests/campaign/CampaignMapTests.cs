@@ -41,6 +41,9 @@ public sealed class CampaignMapTests : CampaignTest
         var tip = Scenes.All<UITipItem>().Single(static tip => tip.Owner.ActiveInScene);
         Assert.Equal("Sweep Order", tip.m_kLabName.text);
         Assert.Contains("Point Stall", Texts());
+
+        // The stall belongs to an activity that he is too weak for.
+        Assert.Contains(ConstString.Lan("UI_Tip_NotOpen"), Texts());
     }
 
     [Fact]
