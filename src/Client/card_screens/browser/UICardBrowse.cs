@@ -135,7 +135,8 @@ public partial class UICardBrowse : UIScriptBase
         CardLook.Fill(ShowsSmallCards ? m_kDragPanel : m_kBigDragPane, m_kItemSeed, rows);
         var areGenerals = mBigType == ECardType.CT_Normal;
         m_kNoCards.SetActive(rows.Count == 0);
-        m_kNoCards.GetBelow<UILabel>(true)!.text = ConstString.Lan(IsDecomposing && areGenerals ? "CardBrowse_NoneToSpare" : "CardBrowse_None");
+        m_kNoCards.GetBelow<UILabel>(true)!.text =
+            ConstString.Lan(IsDecomposing && areGenerals ? "CardBrowse_NoneToSpare" : "CardBrowse_None");
 
         // Room is taken by all of them, whatever is listed.
         m_kCorrect.text = ConstString.Lan("UI_CardBrowse_02")

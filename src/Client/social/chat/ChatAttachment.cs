@@ -32,7 +32,9 @@ internal static class ChatAttachment
 
         // Who writes in another language has named it in that one; a line begins with the name.
         var (said, written) = (msg.strContent ?? "", $"[{name}]");
-        written = !said.Contains(written, StringComparison.Ordinal) && said.StartsWith('[') ? said[..(said.IndexOf(']') + 1)] : written;
+        written = !said.Contains(written, StringComparison.Ordinal) && said.StartsWith('[')
+            ? said[..(said.IndexOf(']') + 1)]
+            : written;
         return written.Length == 0 ? text
             : text.Replace(written, $"[c]{colour}[{name}][-][/c]", StringComparison.Ordinal);
     }
