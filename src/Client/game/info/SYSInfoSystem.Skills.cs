@@ -40,10 +40,10 @@ public partial class SYSInfoSystem
         var tip = new TipTextData { eType = ETipType.ETT_Skill };
         if (CSVPassiveSkill.Instance().GetItem(nId) is { } skill)
         {
-            tip.strTitle = $"{skill.strName}  {StringHelper.Level("Lv.", skill.nLevel)}";
+            tip.strTitle = $"{skill.strName}  {StringHelper.Level(skill.nLevel)}";
             tip.strContent = string.Join("\n\n", Family(skill).Select(level =>
                 ConstString.LanFormat(DescFormat,
-                    $"{level.strName} {StringHelper.Level("Lv.", level.nLevel)}        {ConstString.Lan("FightingCapacity")}{level.nAddZhanli}")
+                    $"{level.strName} {StringHelper.Level(level.nLevel)}        {ConstString.Lan("FightingCapacity")}{level.nAddZhanli}")
                 + "\n" + ResolveParameterOfPassiveSkillDesc(level, kCard)))
                 + "\n\n" + ConstString.Lan("UI_Tip_HighestCounts");
         }
