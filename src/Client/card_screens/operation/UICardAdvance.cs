@@ -128,7 +128,10 @@ public class UICardAdvance : Component, ICardPage
         }
         else
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Card_AdvanceConfirm"), AdvanceDelay, null);
+            var (windows, question) = (UIManager.Instance(), ConstString.Lan("UI_Card_AdvanceConfirm"));
+            _ = card.Quality() >= CardLook.Gold
+                ? windows.AskBeforeLoss(question, AdvanceDelay)
+                : windows.ShowConfirmAskUI(question, AdvanceDelay, null);
         }
     }
 

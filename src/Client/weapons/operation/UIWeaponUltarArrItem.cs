@@ -44,7 +44,7 @@ public class UIWeaponUltarArrItem : Component
         m_kLevel.text = StringHelper.Level(passive.Level) + (passive.IsFull ? $" ({ConstString.Lan("Weapon_Full")})" : "");
         m_kSkillDec.OrNull()?.text = passive.Skill.strDesc;
         m_kExpBar.OrNull()?.value = passive.IsFull ? 1 : (float)passive.Gained / passive.Span;
-        m_kLabExp.OrNull()?.text = passive.IsFull ? "" : $"{passive.Gained:N0} / {passive.Span:N0}";
+        m_kLabExp.OrNull()?.text = passive.IsFull ? "" : $"{passive.Gained:N0}/{passive.Span:N0}";
         m_kUpGrade.OrNull()?.SetActive(!passive.IsFull);
         ShowCost();
     }
