@@ -148,7 +148,7 @@ public class UITipWeapon : Component
         int[] highest = [force, intelligence, troops];
         var bonuses = Enumerable.Range(1, 3).Select(ability => Bonus(weapon, ability)).ToArray();
         var hasBonus = bonuses.Sum() >= 1;
-        m_kName.text = hasBonus ? WeaponTexts.Title(weapon) : weapon.GetName();
+        m_kName.text = hasBonus ? WeaponTexts.Title(weapon) : weapon.GetName() ?? "";
         UILabel[] labels = [m_kWuli, m_kZhili, m_kBingli];
         for (var i = 0; i < labels.Length; i++)
         {
