@@ -173,7 +173,7 @@ public sealed class OperationTests : CardScreenTest
         Agree();
         TapAndSettle("Raise_tiger");
         Assert.Equal([true, true, false], page.m_kStones[1].m_kStar.Select(static star => star.Active));
-        Assert.Equal($"{Cards.CurrentLight(Held(guid))} / 120", page.m_kLabLight.text);
+        Assert.Equal($"{Cards.CurrentLight(Held(guid))}/120", page.m_kLabLight.text);
 
         Hold("Raise_tiger", 900);
         Assert.Equal((9, 3), (Held(guid).GetStoneLevel(1), Held(guid).GetStoneStar(1)));
