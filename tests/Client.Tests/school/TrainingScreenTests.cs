@@ -75,7 +75,7 @@ public sealed class TrainingScreenTests : CardScreenTest
         TapAndSettle("m_kBtnFilterList[3]", "m_kBtnDecompose", "Bagged23");
         Assert.Equal(8, Shown<UIBookBagList>().Owner.GetAllBelow<UIBookBagListItem>().Length);
         Hold("m_kBtnAdd", 80);
-        Assert.Equal(("3", "8100"), (panel.m_kLabNum.text, panel.m_kLabDescGetCardSoul.text));
+        Assert.Equal(("3", "8,100"), (panel.m_kLabNum.text, panel.m_kLabDescGetCardSoul.text));
         TapAndSettle("m_kBtnDescomposeConfirm");
         Agree();
         Assert.Equal((souls + 8100, "0"), (Owned(ERewardType.RT_CardSoul), panel.m_kLabNum.text));
