@@ -203,7 +203,7 @@ public sealed partial class EconomyCheck : IContentCheck
         return
         [
             .. _resources.Where(static row => row.sourceIds[0] == 0)
-                .Select(static row => $"{At(row)}: no place is named where {row.strTitle} is to be had"),
+                .Select(row => $"{At(row)}: no place is named where {row.strTitle} is to be had"),
             .. from row in _resources
                from source in row.sourceIds.TakeWhile(static id => id != 0)
                where !known[source].Any(found => found.Row == row || (row.nSubType == 0 && found.Kind == row.nType))
