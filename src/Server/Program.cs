@@ -65,7 +65,12 @@ void ReadArguments()
             case "--port": options = options with { GamePort = Number(IPEndPoint.MaxPort) }; break;
             case "--web": options = options with { WebPort = Number(IPEndPoint.MaxPort) }; break;
             case "--data": options = options with { DataFolder = Next() }; break;
-            case "--lang": options = options with { Language = Next() }; break;
+            case "--lang":
+                options = options with
+                {
+                    Language = Next() is "en" or "zh_CN" ? args[i] : throw new FormatException($"--lang takes en or zh_CN, not {args[i]}."),
+                };
+                break;
             case "--bots": options = options with { Bots = Number() }; break;
             case "--delay": options = options with { Delay = TimeSpan.FromMilliseconds(Number()) }; break;
             case "--listen": options = options with { Address = IPAddress.Parse(Next()) }; break;

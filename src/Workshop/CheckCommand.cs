@@ -7,13 +7,34 @@ internal sealed class CheckCommand : ICommand
 
     public string Help => "lists what is missing or wrong in the content";
 
-    public static List<string> Problems() =>
-        [.. Found.All<IContentCheck>().AsParallel().AsOrdered().SelectMany(check => check.Problems())];
+    /// <summary>A check that stumbles, mostly over what another one names, keeps none from its findings.</summary>
+    public static List<string> Problems()
+    {
+        var found = Found.Makers<IContentCheck>().AsParallel().AsOrdered().Select(Run).ToList();
+        List<string> problems = [.. found.SelectMany(static check => check.Problems).Distinct()];
+        return problems.Count == 0 && found.Find(static check => check.Failure is not null).Failure is { } failure
+            ? throw new InvalidOperationException("A check has failed.", failure)
+            : problems;
+    }
 
     public int Run(string[] arguments)
     {
         var problems = Problems();
         problems.ForEach(Console.WriteLine);
         return problems.Count == 0 ? 0 : 1;
+    }
+
+    private static (List<string> Problems, Exception? Failure) Run(Func<IContentCheck> make)
+    {
+        try
+        {
+            return ([.. make().Problems()], null);
+        }
+#pragma warning disable CA1031 // Faulty content can lead a check anywhere.
+        catch (Exception failure)
+#pragma warning restore CA1031
+        {
+            return (Flaw.Behind(failure) is { } flaw ? [flaw.Message] : [], failure);
+        }
     }
 }

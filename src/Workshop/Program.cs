@@ -12,7 +12,7 @@ if (args.Length > 0 && commands.FirstOrDefault(command => command.Name == args[0
     {
         return chosen.Run(args[1..]);
     }
-    catch (Exception failure) when (Flaw(failure) is { } flaw)
+    catch (Exception failure) when (Flaw.Behind(failure) is { } flaw)
     {
         Console.Error.WriteLine(flaw.Message);
         return 1;
@@ -26,6 +26,3 @@ foreach (var command in commands)
 }
 
 return args.Length == 0 ? 0 : 1;
-
-// A file that can't be read names itself and the line; where it was read from says nothing to whoever wrote it.
-static Exception? Flaw(Exception? failure) => failure is null or InvalidDataException ? failure : Flaw(failure.InnerException);

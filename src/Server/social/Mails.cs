@@ -69,6 +69,20 @@ internal static class Mails
         Tidy(turn);
     }
 
+    /// <summary>Fills {0} of a letter without gifts. Until that is read, further lines come in the same one.</summary>
+    public static void SendLines(Turn turn, int letter, IEnumerable<string> lines)
+    {
+        var unread = Of(turn.Player).Find(mail => mail.iFormIndex == letter && mail.iReadFlag == 0);
+        if (unread is not null)
+        {
+            Of(turn.Player).Remove(unread);
+            turn.Player.Part<PostOffice>().ends.Remove(unread.iMailID);
+            turn.Event(EGameEvent.GE_Mail_Remove, [(int)unread.iMailID]);
+        }
+
+        Send(turn, letter, [], string.Join('\n', (unread?.strUltraParams?[0].Split('\n') ?? []).Union(lines)));
+    }
+
     private static MailData Write(Turn turn, int letter, Reward[] attachments, string[] words)
     {
         var id = turn.Player.NewGuid();

@@ -12,9 +12,7 @@ internal sealed class Documents(Database database)
     private readonly HashSet<DocumentPart> _used = [];
     private readonly Dictionary<DocumentPart, Row> _changed = [];
     private readonly ArrayBufferWriter<byte> _buffer = new();
-
-    /// <summary>The parts that were damaged, until those whom it concerns have been told.</summary>
-    public Queue<PartRepair> Repairs { get; } = [];
+    private List<PartRepair> _repairs = [];
 
     public Document Get(string key)
     {
@@ -43,8 +41,20 @@ internal sealed class Documents(Database database)
     {
         var (content, time) = database.Copies(document, part).FirstOrDefault(copy => isWhole(copy.Content));
         database.Save([new Row(document, part, content), new Row(document, part + " damaged", damaged)]);
-        Repairs.Enqueue(new PartRepair(document, part, content is null ? null : time));
+        _repairs.Add(new PartRepair(document, part, content is null ? null : time));
         return content;
+    }
+
+    /// <summary>The parts that were found damaged since this was last asked: whoever asks tells those whom it concerns.</summary>
+    public List<PartRepair> TakeRepairs()
+    {
+        var found = _repairs;
+        if (found.Count > 0)
+        {
+            _repairs = [];
+        }
+
+        return found;
     }
 
     public IEnumerable<string> PartNames(string document) => database.Parts(document).Select(row => row.Part);

@@ -7,8 +7,7 @@ namespace Server;
 internal static class RepairLetters
 {
     private const int WholeWorld = 6;
-    private const int OnePart = 9;
-    private const int OnePartLost = 10;
+    private const int SomePages = 9;
 
     public static void Tell(Turn turn, Repair repair)
     {
@@ -21,33 +20,39 @@ internal static class RepairLetters
             return;
         }
 
-        ToAll(turn, WholeWorld, time);
-    }
-
-    /// <summary>Writes to the player whose record it is, or to everybody where it belongs to nobody.</summary>
-    public static void Tell(Turn turn, PartRepair repair)
-    {
-        var time = Time(turn.World, repair.Restored);
-        turn.World.Options.Log(
-            $"{repair.Document}: its part {repair.Part} was damaged and is kept beside it. The newest good copy: {time ?? "none"}.");
-        var (letter, words) = time is null ? (OnePartLost, Array.Empty<string>()) : (OnePart, [time]);
-        if (turn.World.Players.Of(repair.Document) is { } player)
+        foreach (var player in Characters(turn.World))
         {
-            Mails.Send(turn.For(player), letter, [], words);
-        }
-        else
-        {
-            ToAll(turn, letter, words);
+            Mails.Send(turn.For(player), WholeWorld, [], time);
         }
     }
 
-    private static void ToAll(Turn turn, int letter, params string[] words)
+    /// <summary>Names all damaged pages in one letter to the player whose record it is, or to everybody where it is nobody's.</summary>
+    public static void Tell(Turn turn, IReadOnlyList<PartRepair> repairs)
     {
-        foreach (var player in turn.World.Players.All.Where(player => player.HasCharacter))
+        var world = turn.World;
+        foreach (var repair in repairs)
         {
-            Mails.Send(turn.For(player), letter, [], words);
+            world.Options.Log($"{repair.Document}: its part {repair.Part} was damaged and is kept beside it. "
+                + $"The newest good copy: {Time(world, repair.Restored) ?? "none"}.");
+        }
+
+        foreach (var concerned in repairs.GroupBy(repair => world.Players.Of(repair.Document)))
+        {
+            var lines = concerned.Select(Line).ToList();
+            foreach (var player in concerned.Key is { } owner ? [owner] : Characters(world))
+            {
+                Mails.SendLines(turn.For(player), SomePages, lines);
+            }
+        }
+
+        string Line(PartRepair repair)
+        {
+            var page = world.Texts.All($"page {repair.Part}").FirstOrDefault(world.Texts["page"]);
+            return $"{page}: {Time(world, repair.Restored) ?? world.Texts["no copy"]}";
         }
     }
+
+    private static IEnumerable<Player> Characters(World world) => world.Players.All.Where(player => player.HasCharacter);
 
     private static string? Time(World world, DateTimeOffset? copy) => copy?.ToOffset(TimeSpan.FromHours(ServerClock.Zone(world)))
         .ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);

@@ -46,9 +46,9 @@ internal sealed partial class World
             return;
         }
 
-        while (Documents.Repairs.TryDequeue(out var repair))
+        if (Documents.TakeRepairs() is { Count: > 0 } repairs)
         {
-            TryAlone(turn => RepairLetters.Tell(turn, repair));
+            TryAlone(turn => RepairLetters.Tell(turn, repairs));
         }
 
         // Taken in one turn and run in the next, a timer that fails is not tried again; both are saved together.

@@ -13,6 +13,9 @@ public sealed partial class ScriptCheck : IContentCheck
 {
     private static readonly HashSet<string> _exports = [.. Script.LogicExport2Lua.Names];
 
+    // And the one that the build makes.
+    private static readonly HashSet<string> _scripts = [.. Files.Select(static file => Path.GetFileNameWithoutExtension(file)), "enums"];
+
     private static IEnumerable<string> Files => Checkout.Files(TextFiles.Folder, "*.lua");
 
     public IEnumerable<string> Problems() => [.. Files.SelectMany(file => Problems(file, File.ReadAllText(Checkout.File(file))))];
@@ -31,8 +34,8 @@ public sealed partial class ScriptCheck : IContentCheck
         }
 
         problems.AddRange(
-            from fault in UnknownExports(text).Concat(ScriptEnums.Faults(text)).Concat(ScriptCalls.Faults(text))
-                .Concat(ScriptNumbers.Faults(text))
+            from fault in UnknownExports(text).Concat(UnknownScripts(text)).Concat(ScriptEnums.Faults(text))
+                .Concat(ScriptCalls.Faults(text)).Concat(ScriptNumbers.Faults(text))
             orderby fault.Place
             select $"{file}:{text.AsSpan(0, fault.Place).Count('\n') + 1}: {fault.Fault}");
         return problems;
@@ -61,6 +64,14 @@ public sealed partial class ScriptCheck : IContentCheck
         from call in Export().Matches(text)
         where !_exports.Contains(call.Groups[1].Value)
         select (call.Index, $"there is no export {call.Value}");
+
+    private static IEnumerable<(int Place, string Fault)> UnknownScripts(string text) =>
+        from call in Requirement().Matches(text)
+        where !_scripts.Contains(call.Groups[1].Value)
+        select (call.Index, $"there is no script {call.Groups[1].Value}.lua");
+
+    [GeneratedRegex(@"\brequire\s*\(?\s*['""]([^'""]+)['""]")]
+    private static partial Regex Requirement();
 
     [GeneratedRegex(@"(?<![\w.])cs\.(\w+)")]
     private static partial Regex Export();

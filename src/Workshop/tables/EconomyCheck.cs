@@ -88,6 +88,12 @@ public sealed partial class EconomyCheck : IContentCheck
         where T : ITableRow =>
         _tables.GetValueOrDefault(typeof(T).DeclaringType!.Name)?.Rows.Select(static row => row.Item).OfType<T>() ?? [];
 
+    private string At(ITableRow item)
+    {
+        var table = _tables[item.GetType().DeclaringType!.Name];
+        return $"{table.File}:{table.Rows.First(row => row.Item == item).Line}";
+    }
+
     private IEnumerable<Found> Things(TableSource table) =>
         from column in table.Columns
         where column is { Language: null, Rule.Length: > 0 }
@@ -166,15 +172,29 @@ public sealed partial class EconomyCheck : IContentCheck
             : null;
     }
 
-    /// <summary>Portraits that can be won and weapons must be found somewhere.</summary>
+    /// <summary>Portraits that can be won, weapons and generals must be found somewhere.</summary>
     private IEnumerable<string> Unobtainable(HashSet<Thing> given) =>
     [
         .. Rows<CSVAvatar.Item>().Where(row => row.strDecomposeReward != "null"
             && !given.Contains(new Thing((int)ERewardType.RT_Avatar, row.id)))
-            .Select(static row => $"{nameof(CSVAvatar)} {row.id}: nothing gives {row.strName}"),
+            .Select(row => $"{At(row)}: nothing gives {row.strName}"),
         .. Rows<CSVMagicWeapon.Item>().Where(row => !given.Contains(new Thing((int)ERewardType.RT_Weapon, row.id)))
-            .Select(static row => $"{nameof(CSVMagicWeapon)} {row.id}: nothing gives {row.strName}"),
+            .Select(row => $"{At(row)}: nothing gives {row.strName}"),
+        .. Strangers(given).Select(row => $"{At(row)}: nobody can get {row.strName}: no draw deals the card, and nothing gives or makes it"),
     ];
+
+    /// <summary>The cards that no draw, reward, trial or star-up leads to.</summary>
+    private IEnumerable<CSVCard.Item> Strangers(HashSet<Thing> given)
+    {
+        var groups = Rows<CSVLotteryRateNew.Item>().SelectMany(DrawPools.Places).Where(static place => place.Rate > 0)
+            .Select(static place => place.Group).ToHashSet();
+        var known = Rows<CSVLotteryGroupNew.Item>().Where(row => groups.Contains(row.nGroupType)).Select(static row => row.nCardID)
+            .Concat(Rows<CSVFirstCard.Item>().Select(static row => row.nCardID))
+            .Concat(Rows<CSVChallengeCost.Item>().Select(static row => row.id))
+            .Concat(given.Where(static thing => thing.Kind == (int)ERewardType.RT_Card).Select(static thing => thing.Parameter))
+            .ToHashSet();
+        return Rows<CSVCard.Item>().Where(row => !known.Contains(row.id) && (row.nParentID == 0 || !known.Contains(row.nParentID)));
+    }
 
     private IEnumerable<string> Tips()
     {
@@ -184,7 +204,7 @@ public sealed partial class EconomyCheck : IContentCheck
         return from row in _resources
                from source in row.sourceIds.TakeWhile(static id => id != 0)
                where !known[source].Any(found => found.Row == row || (row.nSubType == 0 && found.Kind == row.nType))
-               select $"{nameof(CSVResources)} {row.id}: {row.strTitle} isn't to be had at source {source} ({SourceList})";
+               select $"{At(row)}: {row.strTitle} isn't to be had at source {source} ({SourceList})";
     }
 
     /// <summary>"CSVLevel nType=0" is all that these rows give, "2|0 3|0" are things that the rules give.</summary>

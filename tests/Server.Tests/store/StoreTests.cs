@@ -195,11 +195,9 @@ public sealed class StoreTests : IDisposable
     }
 
     [Theory]
-    [InlineData(nameof(SCDataCards), true)]
-    [InlineData(nameof(SCDataUser), true)]
-    [InlineData(nameof(SCDataCards), false)]
-    [InlineData(nameof(SCDataUser), false)]
-    public void ADamagedPartComesFromTheNewestWholeCopyAndThePlayerIsTold(string part, bool hasCopy)
+    [InlineData(true, "2030-01-02 12:00")]
+    [InlineData(false, "no copy, begins anew")]
+    public void DamagedPartsComeFromTheNewestWholeCopyAndOneLetterNamesThemAll(bool hasCopy, string copy)
     {
         var clock = new TurnedClock();
         var (player, cards) = (0, 0);
@@ -220,13 +218,11 @@ public sealed class StoreTests : IDisposable
         using var again = Start();
         using var back = GameClient.Enter(again, "demo");
         back.CatchUp();
-        var letters = Letters();
         Assert.Equal(player, back.PlayerId);
-        Assert.Equal(hasCopy || part != nameof(SCDataCards) ? cards : 0,
-            back.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards?.Count ?? 0);
-        Assert.Equal(hasCopy || part != nameof(SCDataUser),
-            back.Last<SCDataUser>(ProtocolType.SC_USER).avatarmodel != Player.NoAvatar);
-        Assert.Contains(hasCopy ? (9, "2030-01-02 12:00") : (10, null), letters);
+        Assert.Equal(hasCopy ? cards : 0, back.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards?.Count ?? 0);
+        Assert.Equal(hasCopy, back.Last<SCDataUser>(ProtocolType.SC_USER).avatarmodel != Player.NoAvatar);
+        again.As(back, turn => Assert.Equal($"Name and level: {copy}\nGenerals: {copy}\nRunes: {copy}",
+            Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == 9).strUltraParams!.Single()));
 
         Host Start() => TestHost.Start(options => options with { DataFolder = _folder, Bots = 0, Clock = clock });
 
@@ -234,15 +230,8 @@ public sealed class StoreTests : IDisposable
         {
             using var folder = new DataFolder(_folder);
             using var database = new Database(folder);
-            database.Save([new Row(Players.Key(player), part, "{"u8.ToArray())]);
-        }
-
-        List<(int Letter, string? Word)> Letters()
-        {
-            List<(int, string?)> found = [];
-            again.As(back, turn => found = Mails.Of(turn.Player).ConvertAll(static mail =>
-                (mail.iFormIndex, mail.strUltraParams?.FirstOrDefault())));
-            return found;
+            database.Save(from part in new[] { nameof(SCDataUser), nameof(SCDataCards), nameof(SCItemAssets) }
+                          select new Row(Players.Key(player), part, "{"u8.ToArray()));
         }
     }
 

@@ -14,6 +14,7 @@ public class LayoutCheckTests
     [InlineData("return +", "a.lua:1: unexpected symbol near '+'")]
     [InlineData("local a = ERewardType.RT_Money\nlocal b = ERewardType.RT_Mony", "a.lua:2: there is no ERewardType.RT_Mony")]
     [InlineData("return ERewardTpe.RT_Money -- Not.Looked at", "a.lua:1: there is no ERewardTpe.RT_Money")]
+    [InlineData("require 'enums'\nlocal hooks = require 'hook'", "a.lua:2: there is no script hook.lua")]
     [InlineData("local FIRST, RT_Money = 1, 5", "a.lua:1: RT_Money is ERewardType.RT_Money")]
     [InlineData("cs.CreateInstance('SYSMailSystem'):GetTroopData(1)", "a.lua:1: SYSMailSystem has no method GetTroopData")]
     [InlineData("local mails, army = cs.CreateInstance('SYSMailSystem'), cs.CreateInstance('SYSBuduiSystem')\n"

@@ -16,6 +16,7 @@ public sealed class EconomyTests : IDisposable
     [InlineData("CSVRebelfateLotteryList", ",210,611,", ",210,605,", "210|605 is given, but no general's next form takes it")]
     [InlineData("CSVMailAttachment", ",42,0,", ",5,0,", "Guild War Coin isn't to be had at source 7")]
     [InlineData("CSVPhaseReward", ",105|205|", ",105|102|", "nothing gives Reed Frame")]
+    [InlineData("CSVCard", "520,Ah Ying,", "521,Ah Ying,", "nobody can get Ah Ying")]
     public void AFaultIsFound(string table, string right, string wrong, string expected)
     {
         var original = TableSource.AllFiles().Single(file => Path.GetFileNameWithoutExtension(file) == table);
