@@ -29,7 +29,7 @@ public class UIWeaponSmritiSide : Component
             return;
         }
 
-        m_kLabWeaponName.text = weapon.GetName() + (weapon.GetEnhanceLev() > 0 ? $" + {weapon.GetEnhanceLev()}" : "");
+        m_kLabWeaponName.text = WeaponTexts.Title(weapon);
         m_kWeaponIcon = m_kWeaponIcon.OrNull() ?? SYSMagicWeapon.Instance().GetUIWeaponIcon().PlaceUnder(m_kIconRoot);
         m_kWeaponIcon.OrNull()?.SetWeapon(weapon, 0);
         ShowValues(weapon, weapon.GetEnhanceLev());
