@@ -47,6 +47,20 @@ public sealed class GuideTests : MainScreenTest
         Assert.Equal((1, false, false), (ends, Guide.m_bRunning, PlayerData.Instance().IsGuideFinish(GT_PLUNDER)));
     }
 
+    [Fact]
+    public void AGuideWaitsUntilAGiftHasBeenTaken()
+    {
+        Play(Beginner);
+        Command("give 1 103 1");
+        Guide.Show(GT_PLUNDER, null);
+        Tick(100);
+        Assert.False(Guide.m_bRunning);
+
+        Tap("UIRewardBox.m_kBtnClose");
+        Tick(20);
+        Assert.True(Guide.m_bRunning);
+    }
+
     [Theory]
     [MemberData(nameof(Screens))]
     public void TheTroopGuideRaisesASecondTroop(int width, int height)

@@ -275,7 +275,8 @@ public partial class SYSInfoSystem
     }
 
     /// <summary>A reward is on the screen, or about to be.</summary>
-    public bool ShowsReward => m_kListNormalRewardInfo.Count > 0 || m_kObjRewardBox.OrNull() is { Owner.Active: true };
+    public bool ShowsReward => m_kListNormalRewardInfo.Count > 0 || m_kObjRewardBox.OrNull() is { Owner.Active: true }
+        || (m_kImmediateNoticeList is [var next, ..] && GetSourceTypeItem(next.m_iRewardSourceType) is { nMerge: not 0 });
 
     private void UpdataRewardBoxInfo()
     {
