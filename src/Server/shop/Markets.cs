@@ -14,7 +14,6 @@ internal static class Markets
     private const int SoldOutForDemo = 2;
 
     // The guild's officers pay less in its market.
-    private const int GuildMarket = 2;
     private const int OfficersPart = 8000;
 
     // A market that has a window of its own isn't among the tabs of the others.
@@ -100,7 +99,7 @@ internal static class Markets
             stalls.markets.Add(market = new SCSMarket { iMarketCsvId = id, iOpen = 1, items = [] });
         }
 
-        var own = id == GuildMarket
+        var own = id == (int)EMarket.Guild
             ? Guilds.Of(turn.World, turn.Player)?.members!.Find(member => member.uid == turn.Player.Id)
             : null;
         var isOfficer = own is not null && own.title != (uint)EGuildTitleType.GUILD_TITLE_COMMON;

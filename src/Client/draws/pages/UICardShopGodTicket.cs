@@ -8,7 +8,6 @@ namespace Client;
 public class UICardShopGodTicket : Component
 {
     private const ECardLotteryType Draw = ECardLotteryType.CLT_GodTicket;
-    private const int TicketMarket = 2001;
     private const int NoticeMargins = 65;
 
     [Layout] public UICommonButton m_kBtnBuy;
@@ -37,9 +36,9 @@ public class UICardShopGodTicket : Component
 
     public void OnBuyCard()
     {
-        if (SYSSMarket.Instance().GetSmarketList().Contains(TicketMarket))
+        if (SYSSMarket.Instance().GetSmarketList().Contains((int)EMarket.Heavenly))
         {
-            DrawSteps.Open(FULLSCREENUI.UI_SMarket, TicketMarket);
+            DrawSteps.Open(FULLSCREENUI.UI_SMarket, (int)EMarket.Heavenly);
         }
         else
         {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Shared;
 using Widgets;
 
 namespace Client;
@@ -7,14 +8,12 @@ namespace Client;
 /// <summary>A building of the guild's yard: a tap opens what it stands for.</summary>
 public class GuildSceneManager : Component
 {
-    private const int GuildMarket = 2;
-
     /// <summary>By the names of the buildings.</summary>
     private static readonly Dictionary<string, Action> _buildings = new()
     {
         ["GuildInfo"] = static () => Open(FULLSCREENUI.UI_Guild_Info),
         ["UIGuildTech"] = static () => Open(FULLSCREENUI.UI_Guild_Tech),
-        ["GuildShop"] = static () => Open(FULLSCREENUI.UI_SMarket, GuildMarket),
+        ["GuildShop"] = static () => Open(FULLSCREENUI.UI_SMarket, (int)EMarket.Guild),
         ["GuildActivity"] = static () => Open(FULLSCREENUI.UI_Guild_Activity),
         ["GuildMember"] = static () => Open(FULLSCREENUI.UI_Guild_Member),
         ["GuildQuit"] = UIGuildScene.Leave,

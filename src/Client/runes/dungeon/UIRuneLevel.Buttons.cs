@@ -12,7 +12,6 @@ namespace Client;
 public partial class UIRuneLevel
 {
     private const int RankingKind = 3;
-    private const int GoodsOfTheRoad = 5001;
     private const int DestinyTab = 7;
     private const float PassShows = 1.5f;
     private const string On = "ButtonChoose_Tex", Off = "ButtonNot_Tex";
@@ -65,7 +64,7 @@ public partial class UIRuneLevel
         Listen(m_kBtnHelp, _ => InFront(Windows.ShowUI(FULLSCREENUI.UI_HELP, false, _help[(int)Road.m_Type], 0, null, null)));
         Listen(m_kBtnRune, _ => OpenRuneUI());
         Listen(m_kBtnWeapon, OnWeapons);
-        Listen(m_kBtShop, _ => Windows.ShowUI(FULLSCREENUI.UI_SMarket, GoodsOfTheRoad, 0));
+        Listen(m_kBtShop, _ => Windows.ShowUI(FULLSCREENUI.UI_SMarket, (int)EMarket.Road, 0));
         Listen(m_kBtDestiny, OnDestiny);
         Listen(m_kHundredBt.Owner, _ => Choose(Hundred));
         Listen(m_kFierceBattleBt.Owner, _ => Choose(FierceBattle));

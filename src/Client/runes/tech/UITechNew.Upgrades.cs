@@ -8,7 +8,6 @@ namespace Client;
 public partial class UITechNew
 {
     private const string TransparentPicture = "UI/Bg/Transparent";
-    private const int DispatchShop = 5;
 
     [Layout] public SceneObject m_techPanel;
     [Layout] public UISprite m_techSprite;
@@ -100,7 +99,7 @@ public partial class UITechNew
     public void onAddTechPower(SceneObject? go) =>
         UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetItem((int)ERewardType.RT_TechPower, 0);
 
-    public void OnTradeTechPower(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_SMarket, DispatchShop, 0);
+    public void OnTradeTechPower(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_SMarket, (int)EMarket.Dispatch, 0);
 
     public void OnCleanTechPower(SceneObject? go)
     {

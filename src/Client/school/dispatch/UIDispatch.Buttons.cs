@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine;
+using Shared;
 using Widgets;
 
 namespace Client;
@@ -9,7 +10,6 @@ public partial class UIDispatch
 {
     private const int ShownFor = 3;
     private const int HiddenFor = 2;
-    private const int DispatchShop = 5;
     private const int DepthOfQuestions = 2;
 
     public void OnAutoDispatchConfirm() => Roads.OnReqAutoDispatch();
@@ -82,7 +82,7 @@ public partial class UIDispatch
     private void OnRecord() => m_kRecordPanel.Owner.SetActive(true);
 
     private void OnOpenSmarket() =>
-        RaiseOver(UIManager.Instance().ShowUI(FULLSCREENUI.UI_SMarket, false, DispatchShop, 0, null, null));
+        RaiseOver(UIManager.Instance().ShowUI(FULLSCREENUI.UI_SMarket, false, (int)EMarket.Dispatch, 0, null, null));
 
     private void OnHelp()
     {

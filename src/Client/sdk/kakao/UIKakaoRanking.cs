@@ -9,7 +9,6 @@ namespace Client;
 public partial class UIKakaoRanking : UIScriptBase
 {
     private const int FriendsPage = 0, GamePage = 1;
-    private const int StoreOfCodes = 4;
     private const int HelpDepth = 9;
     private const float FriendsBand = 600, GameBand = 300;
     private const float BetweenChecks = 1;
@@ -61,7 +60,7 @@ public partial class UIKakaoRanking : UIScriptBase
     /// <summary>The back key.</summary>
     public void OnReturn() => Windows.CloseUI(FULLSCREENUI.UI_KakaoRank);
 
-    public void OnRedeem(SceneObject go) => Windows.ShowUI(FULLSCREENUI.UI_SMarket, StoreOfCodes, 0);
+    public void OnRedeem(SceneObject go) => Windows.ShowUI(FULLSCREENUI.UI_SMarket, (int)EMarket.Exchange, 0);
 
     public void OnInvite(SceneObject go) => Windows.ShowUI(FULLSCREENUI.UI_KakaoFriend, 0, 0);
 

@@ -15,7 +15,6 @@ namespace Client;
 public partial class UISMarketNew : UIScriptBase
 {
     private const int FirstMarket = 1;
-    private const int GuildMarket = 2;
     private const float FullPrice = 10000;
     private const int TalksOnceIn = 4;
     private const int RefreshButtons = 2, ListButton = 2;
@@ -84,7 +83,7 @@ public partial class UISMarketNew : UIScriptBase
         }
 
         curMarketID = market.iMarketCsvId;
-        if (market.iMarketCsvId == GuildMarket && SYSGuild.Instance().GetMemberInfo()?.member_self is { title: > 0 })
+        if (market.iMarketCsvId == (int)EMarket.Guild && SYSGuild.Instance().GetMemberInfo()?.member_self is { title: > 0 })
         {
             m_kLabRefreshTime.text += "  " + ConstString.Lan("UI_Guild_Privilege");
         }

@@ -1,0 +1,11 @@
+namespace Shared;
+
+/// <summary>Markets that windows lead to, by their ids in <see cref="CSVSMarket"/>.</summary>
+public enum EMarket
+{
+    Guild = 2,
+    Exchange = 4,
+    Dispatch = 5,
+    Heavenly = 2001,
+    Road = 5001,
+}
