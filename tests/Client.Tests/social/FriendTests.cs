@@ -67,6 +67,7 @@ public sealed class FriendTests : MainScreenTest
         page.OnConfirmAll();
         Settle();
         Assert.All(asking.Skip(1), static player => Assert.True(Friends.IsFriend(player.iPlayerID)));
+        Assert.Contains($"[fed655]Friends: {15 + asking.Count - 1}/50[-]", Texts());
         Assert.True(page.m_kObjReqNotice.Active);
         Assert.False(page.m_kBtnAllConfrim!.Owner.Active);
 

@@ -102,11 +102,13 @@ public partial class UIFriend : UIScriptBase
             SYSFriendSystem.MAX_SEND_GIFT_COUNT);
         m_kLabGetGiftCount.text = ConstString.LanFormat("UI_FriendNotice03", friends is null ? 0 : asset!.iReciveGiftCount,
             SYSFriendSystem.Max_Get_Gift_Count);
-        m_kAnchorPanelButtom.OrNull()?.SetContent(friends is null ? ConstString.Lan("UI_FriendNotice06")
-            : SYSInfoSystem.Instance().SetColor(ConstString.LanFormat("FriendCount", friends.Count, asset!.iFriendLimit),
-                ETextColor.ETC_Yellow));
         m_kObjNoFriend.SetActive(friends is not [_, ..]);
     }
+
+    private void ShowCount() => m_kAnchorPanelButtom.OrNull()?.SetContent(Asset is not { kFriendAesst: { } friends } asset
+        ? ConstString.Lan("UI_FriendNotice06")
+        : SYSInfoSystem.Instance().SetColor(ConstString.LanFormat("FriendCount", friends.Count, asset.iFriendLimit),
+            ETextColor.ETC_Yellow));
 
     public void OnSendGift(FriendData kData)
     {
@@ -173,6 +175,7 @@ public partial class UIFriend : UIScriptBase
 
         // The first tab that is marked shows its page.
         this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_FriendReqList), RefreshLeftPanel);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_FriendAsset), ShowCount);
     }
 
     protected override void OnEveryFrame()
