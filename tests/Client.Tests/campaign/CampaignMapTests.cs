@@ -144,7 +144,7 @@ public sealed class CampaignMapTests : CampaignTest
             .Sum(static row => 2 * (row!.fForce + row.fIntelligence + row.fTroops));
 
         Assert.Equal("1-2 The Rope Bridge", Info.m_kLabName!.text);
-        Assert.Equal($"Enemy power: [FFFFFF]{power}", Info.m_kLabZhanli.text);
+        Assert.Equal($"Enemy power: [FFFFFF]{power:N0}", Info.m_kLabZhanli.text);
         Assert.Equal(["x165", "x2"], Counts(Info.m_kGridReward.Owner));
         Assert.Equal(5, Lit(Info.m_kStars));
         Assert.Equal(("5", "25"), (Info.m_kBtnFight!.m_kLabPrice.text, Info.m_kBtnRepeat!.m_kLabPrice.text));

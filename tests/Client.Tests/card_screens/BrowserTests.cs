@@ -186,8 +186,7 @@ public sealed class BrowserTests : CardScreenTest
         TapAndSettle($"Photo{Emperor}");
         Assert.Equal(("Emperor Xu", $"Level {Cards.GetCSVMaxCardLevel()}"),
             (Shown<UICard>().m_kLabName.text, Shown<UICardDetail>().m_kLabLevel.text));
-        Assert.Equal(Shown<UICard>().m_kLabWuli.text,
-            Shown<UICardDetail>().m_kLabValues[0].text.Replace(",", "", StringComparison.Ordinal));
+        Assert.Equal(Shown<UICard>().m_kLabWuli.text, Shown<UICardDetail>().m_kLabValues[0].text);
 
         var own = Held(Cards.GetAllCardGuid()[0]);
         TapAndSettle("TipClose", nameof(album.m_kBtnFilter), $"Quality{own.Quality()}", $"Country{own.Country()}",

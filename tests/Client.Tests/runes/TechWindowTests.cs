@@ -1,6 +1,7 @@
 using Client.Tests.city;
 using Engine;
 using Shared;
+using velmorprotocol;
 using Widgets;
 using Xunit;
 
@@ -19,7 +20,7 @@ public sealed class TechWindowTests : MainScreenTest
     {
         Open(0);
 
-        Assert.Equal(["Spearmen Lv.3", "Archers Lv.3", "Cavalry Lv.3"],
+        Assert.Equal(["Spearmen Lv. 3", "Archers Lv. 3", "Cavalry Lv. 3"],
             Tech.m_kListTechOverviewItem.Select(static card => card.m_kName.text));
 
         // Two whole ranks and 3 + 2 + 2 + 1 levels of the third: 40 of 80.
@@ -40,7 +41,7 @@ public sealed class TechWindowTests : MainScreenTest
         Settle();
         var cards = panel.Owner.GetAllBelow<UITechOverviewItem>(false).ToList();
         Assert.Equal(UITechOverviewPanel.ItemPos, cards.Select(static card => card.Transform.LocalPosition));
-        Assert.Equal(["Spearmen Lv.3", "Archers Lv.3", "Cavalry Lv.3"], cards.Select(static card => card.m_kName.text));
+        Assert.Equal(["Spearmen Lv. 3", "Archers Lv. 3", "Cavalry Lv. 3"], cards.Select(static card => card.m_kName.text));
     }
 
     [Fact]
@@ -90,7 +91,7 @@ public sealed class TechWindowTests : MainScreenTest
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Settle();
 
-        Assert.Equal("Spearmen Lv.1", Spears.m_kName.text);
+        Assert.Equal("Spearmen Lv. 1", Spears.m_kName.text);
         Assert.True(SYSInfoSystem.Instance().GetTechPower() > points);
         Assert.Equal($"{SYSInfoSystem.Instance().GetTechPower():N0}", Tech.m_kCurStar[0].text);
 
@@ -98,6 +99,27 @@ public sealed class TechWindowTests : MainScreenTest
         Tap(nameof(UITechNew.m_kCleanTechPowerCardSoul));
         Settle();
         Assert.Empty(Scenes.All<UIMessageBoxConfirm>());
+    }
+
+    [Fact]
+    public void WhoHasLearnedEverythingIsToldWhoTakesHisPoints()
+    {
+        Open(0);
+        Assert.Contains(EBattleGuideType.BGT_TechPower, SYSDefeatGuideSystem.Instance().GetDefeatGuideOpenList());
+        Tap(nameof(UITechNew.m_kAddTechPower));
+        Settle();
+        Assert.Contains("Dispatch Shop", Texts());
+        Scenes.All<UITip>().Single().CloseUI();
+
+        PlayerData.Instance().GetDataObject<SCDataSoldiresTech>(DataTypeIndex.DTI_Tech)!.soldires =
+            [.. Enumerable.Repeat(SoldierTechs.Complete(SoldierTechs.Ranks), SoldierTechs.Arms)];
+        PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_Tech);
+        Settle();
+        Assert.Contains(ConstString.Lan("Tech_Complete"), Texts());
+        Assert.DoesNotContain(EBattleGuideType.BGT_TechPower, SYSDefeatGuideSystem.Instance().GetDefeatGuideOpenList());
+        Tap(nameof(UITechNew.m_kTradeTechPower));
+        Settle();
+        Assert.StartsWith("Renown left: ", Window<UISMarketNew>(FULLSCREENUI.UI_SMarket).m_kLabResCount.text);
     }
 
     [Fact]

@@ -153,7 +153,7 @@ public class UIArenaInfo : UIScriptBase
     {
         var (level, points) = ArenaRules.ReadStanding(standing);
         return CSVArenaLevel.Instance().GetItem(level) is { nAdvNeedPoint: < 1 } top
-            ? $"{top.strName}({points})"
+            ? $"{top.strName} ({points:N0})"
             : Arena.GetArenaLevelName(level);
     }
 

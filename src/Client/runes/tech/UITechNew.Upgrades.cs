@@ -8,6 +8,7 @@ namespace Client;
 public partial class UITechNew
 {
     private const string TransparentPicture = "UI/Bg/Transparent";
+    private const int DispatchShop = 5;
 
     [Layout] public SceneObject m_techPanel;
     [Layout] public UISprite m_techSprite;
@@ -96,7 +97,10 @@ public partial class UITechNew
 
     public void onSoldierCancel(SceneObject? go) => m_soldierPanel.SetActive(false);
 
-    public void onAddTechPower(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_SHOP, (int)EStoreType.EST_Resource, 0);
+    public void onAddTechPower(SceneObject? go) =>
+        UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetItem((int)ERewardType.RT_TechPower, 0);
+
+    public void OnTradeTechPower(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_SMarket, DispatchShop, 0);
 
     public void OnCleanTechPower(SceneObject? go)
     {
@@ -124,8 +128,8 @@ public partial class UITechNew
         (m_techName.text, m_techDesc.text) = (tech.strTechName, tech.strDesc);
         var path = TechSystem.GetPlayerCurrentTechPath(arm, index);
         var next = TechSystem.GetNextTechLevelItem(arm, index);
-        m_techLevel.text = StringHelper.Level("Lv.", path.Count)
-            + (next is null ? "" : $" -- {StringHelper.Level("Lv.", path.Count + 1)}");
+        m_techLevel.text = StringHelper.Level(path.Count)
+            + (next is null ? "" : $" -- {StringHelper.Level(path.Count + 1)}");
         m_techNeed.text = next is null ? "" : Price(next.nStar);
         foreach (var part in (SceneObject[])[m_techNeedTitle, m_techHammer, m_techNeed.Owner, m_techConfirm])
         {
@@ -164,7 +168,7 @@ public partial class UITechNew
     }
 
     private static string Price(int points) =>
-        Hub.GetTechPower() < points ? Hub.SetColor($"{points}", ETextColor.ETC_Red) : $"{points}";
+        Hub.GetTechPower() < points ? Hub.SetColor($"{points:N0}", ETextColor.ETC_Red) : $"{points:N0}";
 
     private void RefreshUpgradePanels()
     {
@@ -186,6 +190,7 @@ public partial class UITechNew
         UIEventListener.Get(m_soldierConfirm).onClick = onSoldierConfirm;
         UIEventListener.Get(m_soldierCancel).onClick = onSoldierCancel;
         UIEventListener.Get(m_kAddTechPower).onClick = onAddTechPower;
+        UIEventListener.Get(m_kTradeTechPower).onClick = OnTradeTechPower;
         UIEventListener.Get(m_kCleanTechPowerMoney).onClick = OnCleanTechPower;
         UIEventListener.Get(m_kCleanTechPowerCardSoul).onClick = OnCleanTechPower;
     }

@@ -80,6 +80,7 @@ public partial class UIResProduce : UIScriptBase
         UIManager.Instance().SetWidgetGray(m_kBtnAttack, !ELimitIndex.LI_PVP.IsOpen());
         UIPromptManager.BindPromptForButton(m_kBtnDefend, Manor.HasDefendNotice(), false);
         m_bTaskOpenFlag = units.Take(m_kCityItems.Length).All(static unit => unit.iLevel > 0);
+        UIPromptManager.BindPromptForButton(m_kBtnTask, m_bTaskOpenFlag && Manor.HasTaskRewardNotice(), false);
         m_kTexBtnTaskBg.color = m_bTaskOpenFlag ? Color.White : _grey;
         m_kFxTask.SetActive(m_bTaskOpenFlag && (Manor.IsMyTaskFinished()
             || Manor.GetResTaskByType(ETaskShowType.ETST_Process).Count < SysResProduce.Max_ProcessingTask_Count));
@@ -153,7 +154,7 @@ public partial class UIResProduce : UIScriptBase
     private void ShowSearchPrice()
     {
         var label = m_kLabNeedCardSoul;
-        label.text = $"{Manor.GetFightPayRes()}";
+        label.text = $"{Manor.GetFightPayRes():N0}";
         var place = label.Transform.LocalPosition;
         var icon = place.X - ((label.Transform.LocalScale.X * label.Measure(label.text).X * 0.5f) + IconGap);
         m_kObjNeedCardSoul.Transform.LocalPosition = new Vector3(icon, place.Y + IconRise, 0);

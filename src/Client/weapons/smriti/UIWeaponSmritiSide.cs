@@ -29,7 +29,7 @@ public class UIWeaponSmritiSide : Component
             return;
         }
 
-        m_kLabWeaponName.text = weapon.GetName() + (weapon.GetEnhanceLev() > 0 ? $" + {weapon.GetEnhanceLev()}" : "");
+        m_kLabWeaponName.text = WeaponTexts.Title(weapon);
         m_kWeaponIcon = m_kWeaponIcon.OrNull() ?? SYSMagicWeapon.Instance().GetUIWeaponIcon().PlaceUnder(m_kIconRoot);
         m_kWeaponIcon.OrNull()?.SetWeapon(weapon, 0);
         ShowValues(weapon, weapon.GetEnhanceLev());
@@ -40,7 +40,7 @@ public class UIWeaponSmritiSide : Component
     {
         foreach (var (label, now, then) in m_kLabValues.Zip(Values(weapon, weapon.GetEnhanceLev()), Values(weapon, level)))
         {
-            label.text = then == now ? $"{then}" : $"[{(then < now ? "FF0000" : "66FF00")}]{then}[-]";
+            label.text = then == now ? $"{then:N0}" : $"[{(then < now ? "FF0000" : "66FF00")}]{then:N0}[-]";
         }
     }
 
