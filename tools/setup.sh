@@ -2,7 +2,8 @@
 
 # A system package and the question whether it is already there.
 needed=()
-have_library() { PATH=$PATH:/usr/sbin:/sbin ldconfig -p 2>/dev/null | grep -q "$1"; }
+known_libraries=$(PATH=$PATH:/usr/sbin:/sbin ldconfig -p 2>/dev/null)
+have_library() { [[ $known_libraries =~ $1 ]]; }
 have_library 'libEGL\.so\.1' || needed+=(libegl1)
 have_library 'libGL\.so\.1' || needed+=(libgl1)
 compgen -G '/usr/lib*/dri/swrast_dri.so' >/dev/null || compgen -G '/usr/lib/*/dri/swrast_dri.so' >/dev/null || needed+=(libgl1-mesa-dri)
