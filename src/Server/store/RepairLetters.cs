@@ -48,7 +48,8 @@ internal static class RepairLetters
         string Line(PartRepair repair)
         {
             var page = world.Texts.All($"page {repair.Part}").FirstOrDefault(world.Texts["page"]);
-            return $"{page}: {Time(world, repair.Restored) ?? world.Texts["no copy"]}";
+            return string.Format(CultureInfo.InvariantCulture, world.Texts["copy"], page,
+                Time(world, repair.Restored) ?? world.Texts["no copy"]);
         }
     }
 
