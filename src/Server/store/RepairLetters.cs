@@ -26,7 +26,7 @@ internal static class RepairLetters
         }
     }
 
-    /// <summary>Names all damaged pages in one letter to the player whose record it is, or to everybody where it is nobody's.</summary>
+    /// <summary>Names the damaged pages in one letter to the player whose record it is, or to everybody.</summary>
     public static void Tell(Turn turn, IReadOnlyList<PartRepair> repairs)
     {
         var world = turn.World;

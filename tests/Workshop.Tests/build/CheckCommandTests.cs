@@ -8,7 +8,8 @@ public sealed class CheckCommandTests
     public void ACheckThatStumblesHidesNothing()
     {
         Func<IContentCheck> stumbles = static () => throw new KeyNotFoundException();
-        Func<IContentCheck> cannotRead = static () => throw new InvalidOperationException("", new InvalidDataException("a.tsv:3: 2 columns"));
+        Func<IContentCheck> cannotRead = static () =>
+            throw new InvalidOperationException("", new InvalidDataException("a.tsv:3: 2 columns"));
 
         Assert.Equal(["a.tsv:3: 2 columns", "b.csv:5: taken"],
             CheckCommand.Problems([stumbles, cannotRead, static () => new Finds("b.csv:5: taken")]));
