@@ -2,8 +2,8 @@
 
 # A system package and the question whether it is already there.
 needed=()
-known_libraries=$(PATH=$PATH:/usr/sbin:/sbin ldconfig -p 2>/dev/null)
-have_library() { [[ $known_libraries =~ $1 ]]; }
+# Not -q, which ends ldconfig early and so, by pipefail, the question with "no".
+have_library() { PATH=$PATH:/usr/sbin:/sbin ldconfig -p 2>/dev/null | grep "$1" >/dev/null; }
 have_library 'libEGL\.so\.1' || needed+=(libegl1)
 have_library 'libGL\.so\.1' || needed+=(libgl1)
 compgen -G '/usr/lib*/dri/swrast_dri.so' >/dev/null || compgen -G '/usr/lib/*/dri/swrast_dri.so' >/dev/null || needed+=(libgl1-mesa-dri)

@@ -50,6 +50,23 @@ public class PanelTests : WidgetTest
         Assert.Empty(Panel.widgets);
     }
 
+    /// <summary>An icon is made on its own, and finds its row hidden or shown.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_was_made_apart_is_drawn_among_the_widgets_of_its_new_place(bool shown)
+    {
+        var icon = new SceneObject("icon").Add<UIFill>();
+        Assert.NotSame(Panel, icon.panel);
+        var row = Make<UIFill>(Screen, "row");
+        var tick = Make<UIFill>(row.Owner, "tick");
+        tick.depth = 1;
+        row.Owner.SetActive(shown);
+        icon.Transform.SetParent(row.Transform, false);
+        row.Owner.SetActive(true);
+        Assert.Equal([row, icon, tick], Panel.widgets);
+    }
+
     /// <summary>A window's script runs before the widgets below it, but its panel has seen them already.</summary>
     [Fact]
     public void A_widget_that_is_hidden_before_it_first_runs_is_drawn_once_it_is_shown()

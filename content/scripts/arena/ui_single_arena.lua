@@ -240,7 +240,9 @@ end
 
 local function send()
   local input = cs.GetComponent(window.line, 'UITextInput')
-  if input.value ~= '' and chosen_match() then
+  if input.value == '' then
+    cs.LuaShowMessageUI(cs.Lan('Chat_EmptyInput'))
+  elseif chosen_match() then
     arena:OnSendChatMsgForLua(input.value, division, stage, place)
     input.value = ''
   end

@@ -79,7 +79,7 @@ end
 local function show_ready(own)
   show_page('ready', cs.Lan('Kungfu_Ready'))
   window.commanders:SetCards(kungfu:GetCommanders(), nil)
-  cs.SetText(window.power, tostring(own.iZhanli))
+  cs.SetText(window.power, cs.LanFormat('TextFormat', own.iZhanli))
   cs.SetText(window.hint, cs.LanFormat('Kungfu_RunEnds', settings.iMaxWin + 1))
 end
 
@@ -88,7 +88,7 @@ local function show_side(place, side, generals)
   faces[place]:SetData(side.avatarInfo)
   local won, lost = results(side)
   cs.SetText(window.names[place], side.strName)
-  cs.SetText(window.powers[place], tostring(side.iZhanli))
+  cs.SetText(window.powers[place], cs.LanFormat('TextFormat', side.iZhanli))
   cs.SetText(window.scores[place], cs.LanFormat('Kungfu_Result', won, lost))
   window.armies[place]:SetCards(generals, nil)
 end

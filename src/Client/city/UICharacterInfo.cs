@@ -202,7 +202,7 @@ public partial class UICharacterInfo : UIScriptBase
         m_kLabArena.text = Caption("UI_Arena_Adv_Level") + SYSArenaSystem.Instance().GetArenaLevelName(info.m_nArenaLevel);
         m_kLabGuildName.text = Caption("UI_CharInfContent2")
             + (info.m_strGuildName.Length > 0 ? info.m_strGuildName : ConstString.Lan("Info_NoGuild"));
-        m_kLabMaxZhanli.text = $"{Caption("UI_CharInfContent3")}{info.m_nMaxZhanli}";
+        m_kLabMaxZhanli.text = $"{Caption("UI_CharInfContent3")}{info.m_nMaxZhanli:N0}";
         m_kLabMaxZhanliLevel.text = Caption("UI_CharInfContent4") + SYSInfoSystem.Instance().GetZhanliTitle(info.m_nMaxZhanli);
         m_kLabTechLevelQiang.text = ConstString.Pair("MilitaryName1", ConstString.LanFormat("Card_Level", info.m_nTechLevelQiang));
         m_kLabTechLevelGong.text = ConstString.Pair("MilitaryName2", ConstString.LanFormat("Card_Level", info.m_nTechLevelGong));

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using velmorprotocol;
 
 namespace Shared;
@@ -162,4 +163,13 @@ public sealed partial class CSVPassiveSkill
         (_byType ??= m_kItems.Values.Where(static row => row.id <= LastOfTheLevels).ToLookup(static row => row.nType))[type];
 
     public Item? Find(int type, int level) => LevelsOf(type).FirstOrDefault(row => row.nLevel == level);
+
+    [GeneratedRegex("( [IVX]+|[一二三四五六七八九十]+)$")]
+    private static partial Regex Numeral();
+
+    public sealed partial class Item
+    {
+        /// <summary>Without the numeral of its level, for where that stands beside the name.</summary>
+        public string NameOfAllLevels => Numeral().Replace(strName, "");
+    }
 }

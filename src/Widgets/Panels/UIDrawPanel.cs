@@ -219,22 +219,24 @@ public sealed partial class UIDrawPanel : Drawable
     /// <summary>A branch has got another parent or another place among its siblings.</summary>
     private static void Rehang(Transform branch)
     {
-        if (!branch.Owner.ActiveInScene || _live.Count == 0)
-        {
-            return;
-        }
-
-        foreach (var panel in branch.Owner.GetAllBelow<UIDrawPanel>())
+        // In a hidden branch too: a makeshift panel left there would draw its widgets over all others once it is shown.
+        foreach (var panel in branch.Owner.GetAllBelow<UIDrawPanel>(true))
         {
             if (panel._isMakeshift && panel.PanelAbove is not null)
             {
                 panel.Enabled = false;
                 Scenes.Destroy(panel);
-                continue;
             }
+            else if (panel.Owner.ActiveInScene)
+            {
+                RenewDepths(panel);
+                panel.MarkOrder();
+            }
+        }
 
-            RenewDepths(panel);
-            panel.MarkOrder();
+        if (!branch.Owner.ActiveInScene || _live.Count == 0)
+        {
+            return;
         }
 
         foreach (var widget in branch.Owner.GetAllBelow<UIWidget>())

@@ -148,7 +148,6 @@ public sealed partial class EconomyCheck : IContentCheck
     {
         null => $"{price} is charged, but {nameof(CSVResources)} has no name and picture for it",
         { strIconSmall.Length: 0 } => $"{price} is charged, but has no picture",
-        { sourceIds: [0, ..] } => $"{price} is charged, but {nameof(CSVResources)} names no place where it is to be had",
         _ => null,
     };
 
@@ -204,10 +203,15 @@ public sealed partial class EconomyCheck : IContentCheck
         var known = _sources.Skip(1).Select(static line => line.Split('\t'))
             .SelectMany(line => Given(line[1]).Select(thing => (Source: First(line[0]), Row: Resource(thing), thing.Kind)))
             .Distinct().ToLookup(static found => found.Source);
-        return from row in _resources
+        return
+        [
+            .. _resources.Where(static row => row.sourceIds[0] == 0)
+                .Select(row => $"{At(row)}: no place is named where {row.strTitle} is to be had"),
+            .. from row in _resources
                from source in row.sourceIds.TakeWhile(static id => id != 0)
                where !known[source].Any(found => found.Row == row || (row.nSubType == 0 && found.Kind == row.nType))
-               select $"{At(row)}: {row.strTitle} isn't to be had at source {source} ({SourceList})";
+               select $"{At(row)}: {row.strTitle} isn't to be had at source {source} ({SourceList})",
+        ];
     }
 
     /// <summary>"CSVLevel nType=0" is all that these rows give, "2|0 3|0" are things that the rules give.</summary>

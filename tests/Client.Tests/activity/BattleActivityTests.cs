@@ -162,7 +162,8 @@ public sealed class BattleActivityTests : MainScreenTest
         Tick(80, 0.05f);
         Assert.True(window.m_kPanelMate.Active);
         Assert.StartsWith("Enemy ahead: ", window.m_kLabEnemyName.text, StringComparison.Ordinal);
-        Assert.Equal($"{SYSLevelSystem.Instance().GetLevelNPCZhanli(activity.GetBattleLevel())}", window.m_kLabEnemyZhanli.text);
+        Assert.Equal($"{SYSLevelSystem.Instance().GetLevelNPCZhanli(activity.GetBattleLevel()):N0}",
+            window.m_kLabEnemyZhanli.text);
     }
 
     // The rankings can still be read, and with the new day a new army comes.

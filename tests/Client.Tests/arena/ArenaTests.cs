@@ -53,6 +53,11 @@ public sealed class ArenaTests : MainScreenTest
         var (chances, opponent) = (State.iBattleCount, State.ArenaTargets![2].strName);
         Tap("QuickFight");
         Settle();
+
+        // One that is refused leaves the choice open.
+        SYSArenaSystem.FightAlone(0);
+        Settle();
+        Assert.True(Window<UIAutoFightResult>(FULLSCREENUI.UI_Auto_Fight_Result).m_kSelectPanel.Active);
         Tap("m_kBtnAuto");
         Assert.True(Within(5, static () => Sight.Labels().Any(static label =>
             label.text == ConstString.Lan("UI_Auto_Fight_Tip006") || label.text == ConstString.Lan("UI_Auto_Fight_Tip008"))));

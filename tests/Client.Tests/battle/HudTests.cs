@@ -154,6 +154,10 @@ public sealed class HudTests : FlowTest
             Scenes.All<UICommentItem>().Select(line => line.m_kLabContent.text).Order(StringComparer.Ordinal));
         Assert.DoesNotContain(["General1", nameof(Hud.m_kAutoBtn), nameof(Hud.m_kBtnExit)], UIFinger.CanTap);
 
+        Hud.m_kObjWeather.SetActive(true);
+        Assert.True(ContentBounds.Of(Hud.Transform, Hud.m_kObjWeather.Transform).Max.Y
+            < ContentBounds.Of(Hud.Transform, panel.m_kGridRed.Transform).Min.Y);
+
         Until(() => At(Blue).GetHPPercent() < 0.5f);
         Tick(1, 0);
         Assert.Equal(At(Blue).GetHPPercent(), panel.m_kGridBlue.Children[0].Owner.GetBelow<UISlider>()!.value, 0.001f);

@@ -28,9 +28,18 @@ public sealed class ResultTests : FlowTest
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiBing, 100, "Change your formation")]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 400, "100% stronger")]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 400, "room for one more troop", true)]
-    public void A_defeat_tells_its_reason(EMiliType enemies, EMiliType own, int enemiesTroops, string reason, bool hasRoom = false)
+    [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiBing, 100, "only level 4", false, 4)]
+    public void A_defeat_tells_its_reason(
+        EMiliType enemies, EMiliType own, int enemiesTroops, string reason, bool hasRoom = false, int? level = null)
     {
-        Assert.Contains(reason, DefeatReason.Of(Army(own, 100), Army(enemies, enemiesTroops), hasRoom), StringComparison.Ordinal);
+        var army = Army(own, 100);
+        if (level is { } lower)
+        {
+            army.warriors![0].nLevel = 2 * lower;
+            army.warriors.Add(new WarriorDesc { nMiliType = (int)own, nLevel = lower });
+        }
+
+        Assert.Contains(reason, DefeatReason.Of(army, Army(enemies, enemiesTroops), hasRoom), StringComparison.Ordinal);
 
         static BattleTroop Army(EMiliType arm, int troops)
         {

@@ -116,6 +116,14 @@ public sealed class WarScreenTests : WarMapTest
         Settle();
         Assert.Equal((null, false), (War.findSelfTeam(), waiting.Owner.Active));
 
+        // Nobody gathers any more against a city that others of the country have taken.
+        Tap($"Label{Foreign}");
+        Tap(nameof(city.m_kBtnFight));
+        Assert.Contains("Teams attacking Cloudferry", Texts());
+        War.updateCity(new CCCity { csvID = Foreign, faction = War.getMyselfFaction() });
+        Settle();
+        Assert.DoesNotContain("Teams attacking Cloudferry", Texts());
+
         static Dictionary<string, float> Seats() => Scenes.All<UICupCountryMemberListItem>()
             .Where(static row => row.Owner.ActiveInScene)
             .OrderByDescending(static row => row.Transform.LocalPosition.Y)

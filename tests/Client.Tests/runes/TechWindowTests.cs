@@ -1,6 +1,7 @@
 using Client.Tests.city;
 using Engine;
 using Shared;
+using velmorprotocol;
 using Widgets;
 using Xunit;
 
@@ -98,6 +99,27 @@ public sealed class TechWindowTests : MainScreenTest
         Tap(nameof(UITechNew.m_kCleanTechPowerCardSoul));
         Settle();
         Assert.Empty(Scenes.All<UIMessageBoxConfirm>());
+    }
+
+    [Fact]
+    public void WhoHasLearnedEverythingIsToldWhoTakesHisPoints()
+    {
+        Open(0);
+        Assert.Contains(EBattleGuideType.BGT_TechPower, SYSDefeatGuideSystem.Instance().GetDefeatGuideOpenList());
+        Tap(nameof(UITechNew.m_kAddTechPower));
+        Settle();
+        Assert.Contains("Dispatch Shop", Texts());
+        Scenes.All<UITip>().Single().CloseUI();
+
+        PlayerData.Instance().GetDataObject<SCDataSoldiresTech>(DataTypeIndex.DTI_Tech)!.soldires =
+            [.. Enumerable.Repeat(SoldierTechs.Complete(SoldierTechs.Ranks), SoldierTechs.Arms)];
+        PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_Tech);
+        Settle();
+        Assert.Contains(ConstString.Lan("Tech_Complete"), Texts());
+        Assert.DoesNotContain(EBattleGuideType.BGT_TechPower, SYSDefeatGuideSystem.Instance().GetDefeatGuideOpenList());
+        Tap(nameof(UITechNew.m_kTradeTechPower));
+        Settle();
+        Assert.StartsWith("Renown left: ", Window<UISMarketNew>(FULLSCREENUI.UI_SMarket).m_kLabResCount.text);
     }
 
     [Fact]

@@ -56,6 +56,28 @@ public sealed class DispatchScreenTests : CardScreenTest
     }
 
     [Fact]
+    public void WhoStandsNearerIsDrawnOverTheOthersAndBelowTheButtons()
+    {
+        var window = OpenMaps();
+        var walkers = Scenes.All<DispatchNPCAI>().Where(static walker => walker.Owner.ActiveInScene)
+            .GroupBy(static walker => walker.Transform.Parent).First(static map => map.Count() > 1).ToList();
+        var buttons = Widgets.UIDrawPanel.Find(window.m_kBtnRecord.Transform, false);
+        for (var round = 0; round < 2; round++)
+        {
+            // The other way round the second time.
+            walkers.Reverse();
+            for (var i = 0; i < walkers.Count; i++)
+            {
+                walkers[i].Transform.LocalPosition = walkers[i].Transform.LocalPosition with { Y = -20 * i };
+            }
+
+            Tick(1);
+            var drawn = walkers.Select(static walker => walker.Owner.Get<Widgets.UIDrawPanel>()).Append(buttons).ToList();
+            Assert.Equal(drawn, Widgets.UIDrawPanel.All.Where(drawn.Contains));
+        }
+    }
+
+    [Fact]
     public void WhoWasOutOfSightStillChangesHisMind()
     {
         OpenMaps();

@@ -107,9 +107,9 @@ public sealed class GuideTests : MainScreenTest
         }
     }
 
-    /// <summary>Who goes away in the middle of the adviser's sentence hears it when he is back.</summary>
+    /// <summary>Also to who goes away in the middle of his sentence.</summary>
     [Fact]
-    public void TheAdviserHasTimeToSpeakOfANewButton()
+    public void TheAdviserSpeaksOnceOfANewButton()
     {
         Play("demo");
         HaveSeenAllGuides();
@@ -118,14 +118,12 @@ public sealed class GuideTests : MainScreenTest
         Prefs.Set(list, Prefs.Text(list).Replace("Main_Guild", ""));
 
         Until(Speaks);
+        Tick(10, 0.05f);
         Manager.ShowUI(FULLSCREENUI.UI_MAIL, 0, 0);
         Tick(60, 0.05f);
-        Assert.Equal((false, false), (Speaks(), Prefs.Text(list).Contains("Main_Guild")));
-
+        Assert.Equal((false, true), (Speaks(), Prefs.Text(list).Contains("Main_Guild")));
         Manager.CloseUI(FULLSCREENUI.UI_MAIL);
-        Until(Speaks);
-        Until(() => !Speaks());
-        Assert.Contains("Main_Guild", Prefs.Text(list));
+        Settle();
 
         Prefs.Set(list, Prefs.Text(list).Replace("Main_Guild", ""));
         Tap(nameof(UIMain.m_kBtnGuild));

@@ -99,7 +99,7 @@ public sealed class CupTeamsTests : MainScreenTest
         Tap("MyBets");
         Settle();
         var listed = Main.m_kMyGuess.m_kItems;
-        Assert.Equal(["Round of 16", Finals.GetTeamName(second), "In progress", "1000", ""],
+        Assert.Equal(["Round of 16", Finals.GetTeamName(second), "In progress", "1,000", ""],
             listed[0].m_kFilter.m_kLabels.Select(static label => label.text));
         Assert.Equal([true, false, false, false], listed.Select(static item => item.Owner.Active));
 
@@ -196,7 +196,7 @@ public sealed class CupTeamsTests : MainScreenTest
         var row = Main.m_kMyGuess.m_kItems[0];
         row.Owner.SetActive(true);
         row.Fill(new SYSTeamBattleSystem.OwnBet { join = true, round = 1, price = 1500, reward = 2400 });
-        Assert.Equal(["Quarterfinal", "Won", "1500", "2400"],
+        Assert.Equal(["Quarterfinal", "Won", "1,500", "2,400"],
             row.m_kFilter.m_kLabels.Select(static label => label.text)
                 .Where(static text => !text.Contains('-', StringComparison.Ordinal)));
         foreach (var (round, isLeft) in new[] { (0, true), (1, false) })

@@ -46,7 +46,7 @@ public sealed class KungfuTests : MainScreenTest
             Settle();
         }
 
-        Assert.Equal(($"{Own.iZhanli}", "Off the Mat", true), (Text("power"), Text("wins"), Kungfu.GetSucessSaveBuzhenFlag()));
+        Assert.Equal(($"{Own.iZhanli:N0}", "Off the Mat", true), (Text("power"), Text("wins"), Kungfu.GetSucessSaveBuzhenFlag()));
         BothEndsWeighAlike();
         Tap("Search");
         Settle();

@@ -49,6 +49,17 @@ public sealed class TipTests : WindowTest
     }
 
     [Fact]
+    public void A_talent_names_its_level_once_and_what_each_other_brings()
+    {
+        const int lightFootTwo = 21102;
+        var text = SYSInfoSystem.Instance().GetPassiveSkillDesc(lightFootTwo, null);
+        Assert.Equal("Light Foot  Lv.2", text.strTitle);
+        Assert.Equal(Enumerable.Range(1, 14).Select(static level => $"Light Foot Lv.{level}  "),
+            text.strContent.Split('\n').Where(static line => line.Contains("Light Foot"))
+                .Select(static line => line["[ffd700]".Length..(line.IndexOf("  ", StringComparison.Ordinal) + 2)]));
+    }
+
+    [Fact]
     public void A_source_leads_to_its_window()
     {
         _tip.SetItem((int)ERewardType.RT_CardSoul, 0);

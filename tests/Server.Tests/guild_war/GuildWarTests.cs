@@ -25,8 +25,8 @@ public sealed class GuildWarTests : IDisposable
     {
         using var demo = GameClient.Enter(_host, "demo");
         var info = Enter(demo, "deploy");
-        var (side, home) = info.pair_info!.guild_info_a!.guild_id == Own ? (0, WarRoads.RedHome) : (1, WarRoads.BlueHome);
-        var (gate, foreign) = side == 0 ? (6, 7) : (7, 6);
+        Assert.Equal((uint)Own, info.pair_info!.guild_info_a!.guild_id);
+        var (home, gate, foreign) = (WarRoads.RedHome, 6, 7);
         Assert.Equal((12, 40, (uint)home), (info.building_states!.Count, info.player_states!.Count, info.cur_building_id));
         Assert.All(info.building_states, node => Assert.Equal(info.season_info!.stage_end_time, node.occupytime));
 
@@ -38,7 +38,7 @@ public sealed class GuildWarTests : IDisposable
         Assert.Equal(((uint)gate, (uint)gate), Place(Next(demo)));
 
         Enter(demo, "battle");
-        Act(demo, ACT_BUILDING_MOVE_TO, foreign, side == 0 ? 8 : 5, foreign);
+        Act(demo, ACT_BUILDING_MOVE_TO, foreign, 8, foreign);
         Assert.Equal("GuildWar_NoRoad", demo.Refusal());
         Act(demo, ACT_BUILDING_DEPLOY, home);
         Assert.Equal("GuildWar_OnlyBefore", demo.Refusal());

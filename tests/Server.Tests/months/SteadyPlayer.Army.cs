@@ -314,20 +314,23 @@ internal sealed partial class SteadyPlayer
         return needed.Index().All(kind => ChallengeTokens.Of(turn.Player, first + kind.Index).iValue >= kind.Item);
     }
 
-    private static IEnumerable<Wish> Techs(Turn turn)
+    private static IEnumerable<Wish> Techs(Turn turn) =>
+        [.. TechPrices(turn).Where(step => step.Price <= Held(turn, ERewardType.RT_TechPower)).OrderBy(static step => step.Weight).Take(1)
+            .Select(static step => new Wish("soldier tech", ProtocolType.CS_SOLDIRETECH_UPGRADE,
+                new CSSoldireTechUpgrade { militype = step.Arm, itemindex = step.Index }, 2))];
+
+    /// <summary>What the arms of his leaders can still learn; the more leaders an arm has, the lighter its price.</summary>
+    private static IEnumerable<(int Arm, int Index, int Price, int Weight)> TechPrices(Turn turn)
     {
         var arms = Leaders(turn).CountBy(static card => card.Row()!.nMiliType).ToDictionary();
-        var steps = from arm in Has(turn, ELimitIndex.LI_Tech) ? Runes.Tech(turn.Player).soldires!.Index() : []
-                    where arms.ContainsKey(arm.Index)
-                    from index in Enumerable.Range(-1, SoldierTechs.TechsOfARank + 1)
-                    let price = index >= 0 ? SoldierTechs.NextLevel(arm.Index, arm.Item, index)?.nStar
-                        : SoldierTechs.HasAllTechs(arm.Item) ? SoldierTechs.Soldier(arm.Index, arm.Item.level + 1)?.nNeedStar
-                        : null
-                    where price <= Held(turn, ERewardType.RT_TechPower)
-                    orderby price / arms[arm.Index]
-                    let request = new CSSoldireTechUpgrade { militype = arm.Index, itemindex = index }
-                    select new Wish("soldier tech", ProtocolType.CS_SOLDIRETECH_UPGRADE, request, 2);
-        return [.. steps.Take(1)];
+        return from arm in Has(turn, ELimitIndex.LI_Tech) ? Runes.Tech(turn.Player).soldires!.Index() : []
+               where arms.ContainsKey(arm.Index)
+               from index in Enumerable.Range(-1, SoldierTechs.TechsOfARank + 1)
+               let price = index >= 0 ? SoldierTechs.NextLevel(arm.Index, arm.Item, index)?.nStar
+                   : SoldierTechs.HasAllTechs(arm.Item) ? SoldierTechs.Soldier(arm.Index, arm.Item.level + 1)?.nNeedStar
+                   : null
+               where price is not null
+               select (arm.Index, index, price.Value, price.Value / arms[arm.Index]);
     }
 
     /// <summary>Generals for whom he has no use become souls; equals of his own are kept for their advance.</summary>

@@ -390,6 +390,7 @@ internal sealed partial class SteadyPlayer
 
         static bool Wants(Turn turn, CSVSMarketItem.Item goods) =>
             (ERewardType)goods.nPriceClass is not (ERewardType.RT_Money or ERewardType.RT_CardSoul)
-            && Held(turn, (ERewardType)goods.nPriceClass, goods.nPriceType) >= goods.nPriceCount;
+            && Held(turn, (ERewardType)goods.nPriceClass, goods.nPriceType) >= goods.nPriceCount
+            && ((ERewardType)goods.nPriceClass != ERewardType.RT_TechPower || !TechPrices(turn).Any());
     }
 }

@@ -14,6 +14,7 @@ public sealed class EconomyTests : IDisposable
     [InlineData("CSVSMarketItem", "205,55,0,", "205,202,215,", "202|215 is given, but nothing takes it")]
     [InlineData("CSVSMarketItem", ",208,101,", ",208,999,", "208|999 is given, but CSVResources has no name and picture for it")]
     [InlineData("CSVRebelfateLotteryList", ",210,611,", ",210,605,", "210|605 is given, but no general's next form takes it")]
+    [InlineData("CSVResources", ",28|0|0|0|0,", ",0|0|0|0|0,", "no place is named where Fishing Crate is to be had")]
     [InlineData("CSVMailAttachment", ",42,0,", ",5,0,", "Guild War Coin isn't to be had at source 7")]
     [InlineData("CSVPhaseReward", ",105|205|", ",105|102|", "nothing gives Reed Frame")]
     [InlineData("CSVCard", "520,Ah Ying,", "521,Ah Ying,", "nobody can get Ah Ying")]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Shared;
 using velmorprotocol;
 
@@ -133,7 +132,7 @@ public class SYSActivityAccumulation : SYSAcivityBase
         CONCERNTYPE.CONCERN_TYPE_LVLNORMAL or CONCERNTYPE.CONCERN_TYPE_LVLHELL =>
             SYSInfoSystem.Instance().GetCommonChapterAndLevelName(nAmount, false),
         CONCERNTYPE.CONCERN_TYPE_LVLCHANLANGE => $"{(nAmount / LevelsPerTrial) + 1}-{(nAmount % LevelsPerTrial) + 1}",
-        _ => nAmount.ToString(CultureInfo.InvariantCulture),
+        _ => $"{nAmount:N0}",
     };
 
     public List<ActivityData> GetAccumulationActivityDataList(int nActivityID)

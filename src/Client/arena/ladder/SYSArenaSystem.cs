@@ -75,12 +75,8 @@ public class SYSArenaSystem : Singleton<SYSArenaSystem>
 
     internal static void OpenChest(int chest) => Ask(chest, ProtocolType.CS_ARENA_GET_REWARD);
 
-    /// <summary>Leaves a fight to the server.</summary>
-    internal static void FightAlone(int player)
-    {
-        Send(new GameEvent { intparam = [player] }, ProtocolType.CS_ARENA_AUTO_BATTLE);
-        MessageHelper.Broadcast(MessageName.MN_AutoFightStart);
-    }
+    /// <summary>Leaves a fight to the server. Its window shows one only once an outcome has come.</summary>
+    internal static void FightAlone(int player) => Ask(player, ProtocolType.CS_ARENA_AUTO_BATTLE);
 
     internal static void AskForRanking() => SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_ARENA_GET_TOTAL_RANK, 0);
 

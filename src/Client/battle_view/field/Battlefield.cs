@@ -140,7 +140,7 @@ public partial class Battlefield : Component
         m_kEffectBattleStart.SetActive(false);
         m_kEffectBattleStart.Add<UIScreenRoot>();
         m_kEffectBattleStart.SetLayerBelow(Layers.NewUI);
-        UIHPBarItem.DrawOverBars(m_kEffectBattleStart);
+        UIHPBarItem.DrawOverScreen(m_kEffectBattleStart);
         game.GetShadowPool()?.m_eMtlType = ShadowPool.ShadowMaterial.SM_ATLAS;
         m_kEquipment = Owner.Add<EquipmentManager>();
         yield return null;

@@ -30,8 +30,8 @@ public partial class UIHPBarItem : Component
     /// </summary>
     private const float UprightHeight = 36, SlimSize = .82f, Slimming = 4;
 
-    /// <summary>Words over the bar are drawn after all bars.</summary>
-    private const int WordsQueue = 3900;
+    /// <summary>Words over a bar are drawn after all bars, but under the screen's own plates; the call to arms over everything.</summary>
+    private const int WordsDepth = 60, CallQueue = 3900;
 
     /// <summary>By <see cref="DamageNumLogic.AnimType"/>.</summary>
     [Layout] public PoseClip[] m_kAnimClips = [];
@@ -107,8 +107,8 @@ public partial class UIHPBarItem : Component
             new Vector3(MathF.Round(pixels.X) / Transform.LocalScale.Y, MathF.Round(pixels.Y) / Transform.LocalScale.Y, 0);
     }
 
-    public static void DrawOverBars(SceneObject effect) =>
-        Array.ForEach(effect.GetAllBelow<Drawable>(true), static piece => piece.Material.OrNull()?.Queue = WordsQueue);
+    public static void DrawOverScreen(SceneObject effect) =>
+        Array.ForEach(effect.GetAllBelow<Drawable>(true), static piece => piece.Material.OrNull()?.Queue = CallQueue);
 
     public void SetGlobalIndex(int nGlobalIndex, bool unitSkill) =>
         (m_kWarrior, m_bUnitSkill) = (Battlefield.Find(nGlobalIndex), unitSkill);
@@ -147,7 +147,7 @@ public partial class UIHPBarItem : Component
             && (effect = m_kFxs[fx] = MotorTools.AddChild(m_kBody, ResourceMgr.SyncLoadResource(fx, true, false))) != null)
         {
             effect.SetLayerBelow(Owner.Layer);
-            DrawOverBars(effect);
+            UIManager.Instance().SetUICustomWidget(effect, WordsDepth);
             (effect.Transform.LocalPosition, effect.Transform.LocalScale) = (m_kFxPos, m_kFxScale);
         }
 

@@ -61,9 +61,9 @@ public class UIGuideNotice : Component
 
     private IEnumerator Leave()
     {
-        yield return new WaitSeconds(_notice.m_fStay / 2);
+        yield return new WaitSeconds(SlideTime);
         _notice.m_kSaid?.Invoke();
-        yield return new WaitSeconds(_notice.m_fStay / 2);
+        yield return new WaitSeconds(_notice.m_fStay - SlideTime);
         MotorTools.ReplayAnimatioinBackwards(m_kMainUI, 1, false);
 
         // The head fades by the layout's own tween.

@@ -200,7 +200,7 @@ public partial class UILevelInfo : Component
         m_kLabZhanli.text = ConstString.Lan("UI_Tuitu_Zhanli") + White + power;
         m_kLabNeedZhanli.text = level.nNeedZhanli == 0
             ? ""
-            : $"{ConstString.Lan("UI_Tuitu_NeedZhanli")}{White}{level.nNeedZhanli}";
+            : $"{ConstString.Lan("UI_Tuitu_NeedZhanli")}{White}{level.nNeedZhanli:N0}";
         m_kLabDesc.text = entry.m_strLevelDesc;
         m_kLabDrop.text = entry.m_strDropDesc;
         UIRows.Fill(_icons, NewIcon, entry.m_kListRewardItem.Count, (icon, i) =>

@@ -41,6 +41,10 @@ public class UIDialog : UIScriptBase
     private const float WaitShowsAfter = 1.5f;
     private const float WaitEndsAfter = 3;
     private const string ColourEnd = "[-]";
+    private const float TimeToRead = 6;
+
+    /// <summary>Below the first row of cards.</summary>
+    private static readonly Vector2 _placeInWindow = new(0, -160);
 
     private static SYSTaskSystem Story => SYSTaskSystem.Instance();
 
@@ -167,6 +171,11 @@ public class UIDialog : UIScriptBase
             EndCurrenTask(id++);
         }
 
+        if (!m_bOnlyShowTalk && steps.GetItem(id) is { nRewardType: (int)ERewardType.RT_OpenUI, nNextNPCID: > 0 } last)
+        {
+            RepeatInWindow(last);
+        }
+
         EndCurrenTask(id);
     }
 
@@ -190,6 +199,16 @@ public class UIDialog : UIScriptBase
         m_kLabContent.text += rest[..length];
         m_strConversation = rest[length..];
     }
+
+    /// <summary>Who is sent to a window still reads there what he is to do in it.</summary>
+    private static void RepeatInWindow(CSVStory.Item step) => SYSInfoSystem.Instance().AddGuideNotice(new GuideNotice
+    {
+        m_strTexName = step.strNPCTexName,
+        m_strTitleName = CSVNPC.Instance().GetItem(step.nSpeaker)?.strName,
+        m_strContent = step.strConversation.Split('|')[^1],
+        m_kPlace = _placeInWindow,
+        m_fStay = TimeToRead,
+    });
 
     private static void Load(UIPicture picture, string? path) =>
         RenderUtility.LoadUITexture(picture, path, RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT, "UI/Bg/Transparent", true);

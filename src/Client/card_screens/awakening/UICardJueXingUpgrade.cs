@@ -124,7 +124,7 @@ public class UICardJueXingUpgrade : Component
         if (skill is not null)
         {
             entry.ShowPassive(skill, card);
-            entry.m_kMedal.SetPicture(Awaker.GetCardJueXingSkillTex(card), "");
+            entry.m_kMedal.SetPicture(Awaker.GetCardJueXingSkillTex(card));
             entry.m_kEntryText.text += "\n" + ConstString.Lan("CardAwake_When");
         }
     }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text.RegularExpressions;
 using Engine;
 using Shared;
 using Widgets;
@@ -25,10 +24,6 @@ public partial class UICard
 
     /// <summary>The level stands in digits on a badge, not in its label.</summary>
     private bool isEffectLevel;
-
-    /// <summary>The numeral that ends a passive skill's name: on the card its level stands beside it.</summary>
-    [GeneratedRegex("( [IVX]+|[一二三四五六七八九十])$")]
-    private static partial Regex Rank();
 
     private void ShowTexts(Card card, string skill)
     {
@@ -100,7 +95,7 @@ public partial class UICard
             }
             else if (CSVPassiveSkill.Instance().GetItem(m_kPassiveSkillList[i]) is { } skill)
             {
-                m_kLabPassiveSkill[i].text = Rank().Replace(Cards.GetPassiveSkillName(skill.id), "");
+                m_kLabPassiveSkill[i].text = skill.NameOfAllLevels;
                 m_labPassiveSkill[i].text = $"{skill.nLevel}";
                 m_kTexPassiveSkillBg[i].Sprite = $"bg_Skill0{card.Quality()}_Tex{(NeedsRoom ? "SP" : "")}";
                 m_kPassiveSkill[i].SetActive(true);

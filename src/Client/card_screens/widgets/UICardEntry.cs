@@ -18,7 +18,7 @@ public class UICardEntry : Component
 
     public void Show(string? picture, string title, string note, string text)
     {
-        m_kMedal.SetPicture(picture, "");
+        m_kMedal.SetPicture(picture);
         (m_kEntryTitle.text, m_kEntryNote.text, m_kEntryText.text) = (title, note, text);
     }
 
@@ -27,7 +27,7 @@ public class UICardEntry : Component
     public void ShowPassive(Shared.CSVPassiveSkill.Item skill, Card card, bool counts = true)
     {
         string Ink(string text) => counts ? text : CardLook.Faded(text);
-        Show(skill.strIconName, Ink(skill.strName), Ink(CardLook.Level(skill.nLevel)),
+        Show(skill.strIconName, Ink(skill.NameOfAllLevels), Ink(CardLook.Level(skill.nLevel)),
             Ink(SYSInfoSystem.Instance().ResolveParameterOfPassiveSkillDesc(skill, card)));
         m_kMedal.m_kTexIcon.Greyed = !counts;
     }

@@ -4,24 +4,16 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The medal of a passive skill, with its level.</summary>
+/// <summary>The medal of a passive skill.</summary>
 public class UICardPassiveSkillItem : Component
 {
     public const string PlainMedal = "UI/PassiveSkill/PassiveSkill_Tex";
 
     [Layout] public UIPicture m_kTexIcon;
-    [Layout] public UILabel m_kLabSkillLevel;
 
-    public void SetSkillID(int nSkillID)
-    {
-        var skill = CSVPassiveSkill.Instance().GetItem(nSkillID);
-        SetPicture(skill?.strIconName, skill is null ? "" : $"{skill.nLevel}");
-    }
+    public void SetSkillID(int nSkillID) => SetPicture(CSVPassiveSkill.Instance().GetItem(nSkillID)?.strIconName);
 
     /// <summary>For skills of other tables.</summary>
-    public void SetPicture(string? path, string level)
-    {
-        RenderUtility.LoadUITextureColoredORDefult(m_kTexIcon, string.IsNullOrEmpty(path) ? PlainMedal : path, PlainMedal, true);
-        m_kLabSkillLevel.text = level;
-    }
+    public void SetPicture(string? path) => RenderUtility.LoadUITextureColoredORDefult(
+        m_kTexIcon, string.IsNullOrEmpty(path) ? PlainMedal : path, PlainMedal, true);
 }

@@ -143,7 +143,7 @@ public class UICupCountryVoteCandidateItem : UIDragBaseItem
             return;
         }
 
-        WarUI.Ask(ConstString.Lan("UI_CupCountry_Notice77"), () =>
+        WarUI.Ask(ConstString.LanFormat("UI_CupCountry_Notice77", candidate.playername), () =>
         {
             War.SendVoteCandidate(candidate.playerID);
             War.ReqToplist(ECupCountryTopType.TOP_T_CC_ELECT);

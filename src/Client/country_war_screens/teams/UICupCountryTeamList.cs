@@ -114,7 +114,16 @@ public class UICupCountryTeamList : Component
         _held = [new HeldButton(m_kBtnAdd.Owner, OnAdd), new HeldButton(m_kBtnDel.Owner, OnDel)];
     }
 
-    protected override void OnEveryFrame() => Array.ForEach(_held, static button => button.Update());
+    protected override void OnEveryFrame()
+    {
+        Array.ForEach(_held, static button => button.Update());
+
+        // The own country has taken the city, or the player had to leave his. The map tells either.
+        if (!War.IsWithinReach(m_nTarCityID))
+        {
+            Owner.SetActive(false);
+        }
+    }
 
     // Robbers march together from wherever they are, others from one city.
     private bool IsOpen(CCMoveTeam team) => team.tarCity == m_nTarCityID && (War.IsJoinShanzeiTeam()

@@ -19,6 +19,6 @@ public class GuideNotice
     /// <summary>It leaves at once when this no longer holds.</summary>
     public Func<bool>? m_kWhile;
 
-    /// <summary>Hears that it has stayed long enough to be read, which is half its time.</summary>
+    /// <summary>Hears that it stands there in full.</summary>
     public Action? m_kSaid;
 }

@@ -6,8 +6,6 @@ namespace Client;
 /// <summary>What tips say of a general's active and passive skills, with the numbers worked out.</summary>
 public partial class SYSInfoSystem
 {
-    // Higher ids are copies for other uses.
-    private const int LastShownSkill = 900000;
     private const int DiamondQuality = 5;
 
     // Their levels don't build on each other, so each is shown alone.
@@ -40,12 +38,11 @@ public partial class SYSInfoSystem
         var tip = new TipTextData { eType = ETipType.ETT_Skill };
         if (CSVPassiveSkill.Instance().GetItem(nId) is { } skill)
         {
-            tip.strTitle = $"{skill.strName}  {StringHelper.Level("Lv.", skill.nLevel)}";
+            tip.strTitle = $"{skill.NameOfAllLevels}  {StringHelper.Level("Lv.", skill.nLevel)}";
             tip.strContent = string.Join("\n\n", Family(skill).Select(level =>
                 ConstString.LanFormat(DescFormat,
-                    $"{level.strName} {StringHelper.Level("Lv.", level.nLevel)}        {ConstString.Lan("FightingCapacity")}{level.nAddZhanli}")
-                + "\n" + ResolveParameterOfPassiveSkillDesc(level, kCard)))
-                + "\n\n" + ConstString.Lan("UI_Tip_HighestCounts");
+                    $"{level.NameOfAllLevels} {StringHelper.Level("Lv.", level.nLevel)}        {ConstString.Lan("FightingCapacity")}{level.nAddZhanli}")
+                + "\n" + ResolveParameterOfPassiveSkillDesc(level, kCard)).Prepend(ConstString.Lan("UI_Tip_HighestCounts")));
         }
 
         return tip;
@@ -63,9 +60,7 @@ public partial class SYSInfoSystem
         general.SetWuli(Ability(ECardAbility.CA_Wuli));
         general.SetZhili(Ability(ECardAbility.CA_Zhili));
         general.SetBingli(Ability(ECardAbility.CA_Bingli));
-        return CSVPassiveSkill.Instance().GetItem(nSkillId) is { } skill && Family(skill).FirstOrDefault() is { } first
-            ? ResolveParameterOfPassiveSkillDesc(first, general)
-            : "";
+        return CSVPassiveSkill.Instance().GetItem(nSkillId) is { } skill ? ResolveParameterOfPassiveSkillDesc(skill, general) : "";
 
         int Ability(ECardAbility kind)
         {
@@ -117,8 +112,8 @@ public partial class SYSInfoSystem
 
     // The levels of a skill, or only itself where they don't build on each other.
     private static IEnumerable<CSVPassiveSkill.Item> Family(CSVPassiveSkill.Item skill) =>
-        CSVPassiveSkill.Instance().m_kItems.Values.Where(row =>
-            row.nType == skill.nType && row.id <= LastShownSkill && row.strName == skill.strName
+        CSVPassiveSkill.Instance().LevelsOf(skill.nType).Where(row =>
+            row.NameOfAllLevels == skill.NameOfAllLevels
             && (row.id == skill.id || !IsIn(NonsequenceLevelPassiveSkillSet, row)));
 
     internal static string ResolveActive(string text, int skill, Card card)

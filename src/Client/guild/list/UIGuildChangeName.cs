@@ -33,7 +33,7 @@ public class UIGuildChangeName : Component
             m_nMinChar = GuildLook.Guild.GetNameLimit(EGuildContentType.EGCT_Name, true);
             m_nMaxChar = GuildLook.Guild.GetNameLimit(EGuildContentType.EGCT_Name, false);
             m_kLabDefaultDesc.text = Hint;
-            m_kLabPrice.text = $"{GuildLook.Guild.GetGuildNamePrice()}";
+            m_kLabPrice.text = $"{GuildLook.Guild.GetGuildNamePrice():N0}";
         }
     }
 

@@ -54,7 +54,7 @@ public partial class UIGuildList : UIScriptBase
     protected override void OnFirstFrame()
     {
         (m_kNeedSoul.text, m_kNeedDiamond.text) =
-            ($"{GuildLook.Guild.GetCreateGuildCardSoul()}", $"{GuildLook.Guild.GetCreateGuildDiamond()}");
+            ($"{GuildLook.Guild.GetCreateGuildCardSoul():N0}", $"{GuildLook.Guild.GetCreateGuildDiamond():N0}");
         GuildLook.Listen(m_kClose1, OnReturn);
         GuildLook.Listen(m_kHelp, () => GuildLook.Help(this, UIHelp.HelpItem.HI_GuildList));
         GuildLook.Listen(m_kLeftPage, () => TurnTo(m_nCurPageNum - 1));

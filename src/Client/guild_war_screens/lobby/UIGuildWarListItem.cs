@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using velmorprotocol;
@@ -92,7 +91,7 @@ public class UIGuildWarListItem : Component
 
     protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnWatch).onClick += OnWatchFight;
 
-    private static string Text(uint number) => number.ToString(CultureInfo.InvariantCulture);
+    private static string Text(uint number) => $"{number:N0}";
 
     private static string NameOf(GuildWarGuildSimpleInfo guild) => ConstString.LanFormat("GuildWar_GuildOfServer",
         guild.guild_name ?? "", SYSInfoSystem.Instance().GetLocalRegionServerName((int)guild.server_id));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using velmorprotocol;
 using Widgets;
@@ -39,7 +38,7 @@ public class UIGuildWarScoreRankItem : Component
         m_kLabPlayerWin.text = Text(member.total_win);
     }
 
-    private static string Text(uint number) => number.ToString(CultureInfo.InvariantCulture);
+    private static string Text(uint number) => $"{number:N0}";
 
     private void Show(uint rank, bool isGuild)
     {

@@ -27,7 +27,7 @@ public class UIGuildWarPlayerNameManage : Component
 
     /// <summary>From so far on names are smaller, and this is the smallest.</summary>
     private const float Near = 140;
-    private const float Smallest = 0.68f;
+    private const float Smallest = 0.86f;
 
     /// <summary>Titles under smaller names couldn't be read, and a name alone needs less room.</summary>
     private const float SmallestWithTitle = 0.9f;

@@ -227,11 +227,12 @@ public partial class UIGlobalBoss : UIScriptBase
         }
     }
 
-    // Most of the map is locked: it opens where there is something to do.
+    // Most of the map is locked: it opens where there is something to do, first of all at the boss.
     private void GoToOpenCity()
     {
         if (_looksForOpen && CSVGlobalBossCity.Instance().m_kItems.Values
-            .FirstOrDefault(static city => Boss.GetCityInfoById(city.id).nistate == CSVGlobalBossCity.Open) is { } open)
+            .Where(static city => Boss.GetCityInfoById(city.id).nistate == CSVGlobalBossCity.Open)
+            .OrderByDescending(static city => city == CSVGlobalBossCity.Instance().Boss).FirstOrDefault() is { } open)
         {
             _looksForOpen = false;
             GotoMap(open.id);

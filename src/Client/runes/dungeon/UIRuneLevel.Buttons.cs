@@ -111,7 +111,7 @@ public partial class UIRuneLevel
         else if (Road.m_Type != Hundred || Runes.CheckCeiling())
         {
             Windows.ShowConfirmAskUI(
-                ConstString.LanFormat("UI_Rune_Level07", RuneRoad.SweepEnd(m_kLevelInfo!.iMaxLevel, Settings!)),
+                ConstString.LanFormat("Rune_AskSweep", RuneRoad.SweepEnd(m_kLevelInfo!.iMaxLevel, Settings!)),
                 Road.OnReqRepeatRuneLevel, null);
         }
     }

@@ -35,10 +35,11 @@ public static class TechSystem
             m_nTechDirtyFlag = changes;
             OSSLog.Tech.UpgradePercent(Done(EMiliType.MT_QiangBing), Done(EMiliType.MT_GongBing), Done(EMiliType.MT_QiBing));
         }
-
-        static int Done(EMiliType type) =>
-            GetPlayerTechUpgradePath(type).Count * Percent / Math.Max(1, GetFullTechUpgradePath(type).Count);
     }
+
+    /// <summary>All arms have learned all that there is.</summary>
+    public static bool IsComplete() =>
+        Enumerable.Range(0, SoldierTechs.Arms).All(static arm => Done((EMiliType)arm) == Percent);
 
     /// <summary>The rank that the soldiers of the kungfu mode have, with all its techs.</summary>
     public static void SetKungfuTech(int nLevel) => m_nKungfuTechLevel = nLevel;
@@ -156,6 +157,9 @@ public static class TechSystem
             : "";
         return strOutput.Length > 0;
     }
+
+    private static int Done(EMiliType type) =>
+        GetPlayerTechUpgradePath(type).Count * Percent / Math.Max(1, GetFullTechUpgradePath(type).Count);
 
     private static int Rank(EMiliType type) => Learned(type)?.level ?? 0;
 

@@ -8,6 +8,7 @@ namespace Client;
 public partial class UITechNew
 {
     private const string TransparentPicture = "UI/Bg/Transparent";
+    private const int DispatchShop = 5;
 
     [Layout] public SceneObject m_techPanel;
     [Layout] public UISprite m_techSprite;
@@ -96,7 +97,10 @@ public partial class UITechNew
 
     public void onSoldierCancel(SceneObject? go) => m_soldierPanel.SetActive(false);
 
-    public void onAddTechPower(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_SHOP, (int)EStoreType.EST_Resource, 0);
+    public void onAddTechPower(SceneObject? go) =>
+        UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetItem((int)ERewardType.RT_TechPower, 0);
+
+    public void OnTradeTechPower(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_SMarket, DispatchShop, 0);
 
     public void OnCleanTechPower(SceneObject? go)
     {
@@ -186,6 +190,7 @@ public partial class UITechNew
         UIEventListener.Get(m_soldierConfirm).onClick = onSoldierConfirm;
         UIEventListener.Get(m_soldierCancel).onClick = onSoldierCancel;
         UIEventListener.Get(m_kAddTechPower).onClick = onAddTechPower;
+        UIEventListener.Get(m_kTradeTechPower).onClick = OnTradeTechPower;
         UIEventListener.Get(m_kCleanTechPowerMoney).onClick = OnCleanTechPower;
         UIEventListener.Get(m_kCleanTechPowerCardSoul).onClick = OnCleanTechPower;
     }

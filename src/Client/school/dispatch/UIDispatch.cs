@@ -204,7 +204,7 @@ public partial class UIDispatch : UIScriptBase
     protected override void OnEveryFrame()
     {
         UpdateMap();
-        KeepNamesApart();
+        ArrangeWalkers();
         m_kActionPointTest.text = IsDeveloper ? $"{Roads.OnGetActionPoint()}" : "";
     }
 
@@ -214,15 +214,18 @@ public partial class UIDispatch : UIScriptBase
         AudioPlayer.Stop(AUDIO_TYPE.AT_Dispatch);
     }
 
-    /// <summary>Whoever stands nearest keeps his name at his head.</summary>
-    private void KeepNamesApart()
+    /// <summary>Whoever stands nearest is drawn over the others, and keeps his name at his head.</summary>
+    private void ArrangeWalkers()
     {
         foreach (var map in m_kMap)
         {
+            // Even the depths of all on one map stay below the buttons' panel.
+            var depth = Max_CardNum;
             _names.Clear();
             foreach (var walker in kNpcList.Where(walker => walker.Owner.Active && walker.Transform.Parent == map.Transform)
                 .OrderBy(static walker => walker.Transform.LocalPosition.Y))
             {
+                walker.Owner.Get<UIDrawPanel>()!.depth = depth--;
                 walker.RaiseName(_names);
             }
         }

@@ -80,6 +80,7 @@ public partial class UIResProduce : UIScriptBase
         UIManager.Instance().SetWidgetGray(m_kBtnAttack, !ELimitIndex.LI_PVP.IsOpen());
         UIPromptManager.BindPromptForButton(m_kBtnDefend, Manor.HasDefendNotice(), false);
         m_bTaskOpenFlag = units.Take(m_kCityItems.Length).All(static unit => unit.iLevel > 0);
+        UIPromptManager.BindPromptForButton(m_kBtnTask, m_bTaskOpenFlag && Manor.HasTaskRewardNotice(), false);
         m_kTexBtnTaskBg.color = m_bTaskOpenFlag ? Color.White : _grey;
         m_kFxTask.SetActive(m_bTaskOpenFlag && (Manor.IsMyTaskFinished()
             || Manor.GetResTaskByType(ETaskShowType.ETST_Process).Count < SysResProduce.Max_ProcessingTask_Count));

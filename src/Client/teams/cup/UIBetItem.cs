@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -69,7 +68,7 @@ public class UIBetItem : Component
     private static string Word(string[] keys, int place) => keys.ElementAtOrDefault(place) is { } key ? ConstString.Lan(key) : "";
 
     private static string Amount(string? reward) =>
-        reward is null ? "" : SYSInfoSystem.Instance().FillResData(reward).nCount.ToString(CultureInfo.InvariantCulture);
+        reward is null ? "" : $"{SYSInfoSystem.Instance().FillResData(reward).nCount:N0}";
 
     private void Collect()
     {

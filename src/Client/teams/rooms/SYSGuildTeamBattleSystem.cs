@@ -267,6 +267,12 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         }
 
         (m_nTeamState, m_nStartMatchTime) = ((int)room.room_state, room.start_match_time);
+        if (m_nTeamState != (int)ERoomState.ERS_NoTeam)
+        {
+            // Invitations that still wait could only be refused now.
+            SYSInfoSystem.Instance().ClearConfirmList();
+        }
+
         Raise(DTI_GuildTeamBattle_TeamInfo);
     }
 

@@ -127,7 +127,7 @@ public class UITeamBattleListItem : Component
         m_nTeamId = data.room_id;
         m_kLabId.text = $"{data.room_id}";
         m_kLabLeaderName.text = data.master_name ?? "";
-        m_kLabZhanli.text = $"{data.avg_fighting}";
+        m_kLabZhanli.text = $"{data.avg_fighting:N0}";
         m_kLabMemberCount.text = $"{data.mem_count}/{size}";
         m_kBtnJoin.SetActive(data.mem_count < size);
         UIEventListener.Get(m_kBtnJoin).onClick = _ => SYSGuildTeamBattleSystem.Instance().OnReqJoinTeam(m_nTeamId);

@@ -176,7 +176,7 @@ public class UITeamBattleTeamInfoItem : Component
         m_kBtnPick.SetActive(mayRule);
         m_kBtnCheckInfo.SetActive(true);
         m_kLabName.text = colour + data.name;
-        m_kLabZhanli.text = $"{colour}{data.fighting}";
+        m_kLabZhanli.text = $"{colour}{data.fighting:N0}";
         Owner.SetActive(true);
     }
 

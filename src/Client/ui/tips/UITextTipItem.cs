@@ -20,7 +20,7 @@ public class UITextTipItem : Component
     public void SetData(string strName, string strContent, string strLevel, int nZhanli)
     {
         m_kLabName.text = strLevel.Length > 0 ? $"{strName} {strLevel}" : strName;
-        m_kLabZhanli.text = nZhanli < 1 ? "" : $"[ffe07a]{ConstString.Lan("FightingCapacity")}[-]{nZhanli}";
+        m_kLabZhanli.text = nZhanli < 1 ? "" : $"[ffe07a]{ConstString.Lan("FightingCapacity")}[-]{nZhanli:N0}";
         m_kLabContent.text = strContent;
         fOffset = fDefaultOffset - TextHeight;
         m_kLine.Transform.LocalPosition = new Vector3(0, fOffset, 0);

@@ -186,7 +186,7 @@ public class UITipWeapon : Component
             }
 
             var isHighest = levels[i] >= (skill.nPassive != 0 ? row.nPassiveMaxLev : row.nAttrMaxLev);
-            m_kSkillName[i].text = $"[fedc6f]{skill.strName}[-] {StringHelper.Level("Lv ", levels[i])}{(isHighest ? " [00ff00]Max[-]" : "")}";
+            m_kSkillName[i].text = $"[fedc6f]{skill.NameOfAllLevels}[-] {StringHelper.Level("Lv ", levels[i])}{(isHighest ? " [00ff00]Max[-]" : "")}";
             m_kSkillName[i].Owner.SetActive(true);
         }
 

@@ -39,7 +39,7 @@ public class UIWeaponUltarArrItem : Component
             return;
         }
 
-        m_kSkillName.text = $"[ffd700]{passive.Skill.strName}[-]";
+        m_kSkillName.text = $"[ffd700]{passive.Skill.NameOfAllLevels}[-]";
         m_kPassiveSkillItem.SetSkillID(passive.Skill.id);
         m_kLevel.text = StringHelper.Level("Lv.", passive.Level) + (passive.IsFull ? $" ({ConstString.Lan("Weapon_Full")})" : "");
         m_kSkillDec.OrNull()?.text = passive.Skill.strDesc;

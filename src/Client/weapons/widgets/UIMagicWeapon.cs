@@ -236,7 +236,7 @@ public class UIMagicWeapon : UIDragBaseItem
             .. from level in levels.Index()
                let skill = Weapons.GetSkill(weapon.GetUltraAttr(level.Index), level.Item)
                where skill is not null
-               select $"{skill.strName}  {StringHelper.Level("Lv", level.Item)}",
+               select $"{skill.NameOfAllLevels}  {StringHelper.Level("Lv", level.Item)}",
         ];
         foreach (var (index, label) in m_kUltraAttrs.Index())
         {

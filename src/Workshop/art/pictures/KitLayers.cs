@@ -111,12 +111,9 @@ public static class KitLayers
         var r = new SKRect(box.Left - 8, box.Top + 2, box.Right - 4, box.Bottom - 6);
         using var tab = Polygon(r.Left, r.Top, r.Right - 14, r.Top, r.Right, r.MidY, r.Right - 14, r.Bottom, r.Left, r.Bottom);
         Shadow(c, tab, 3, 3, .55f);
-        using (var face = Shaded(layer.Word(0) switch
-        {
-            "on" => Vertical(r, Pal.Hex(0xFFE59A), Pal.Hex(0xEDB246), Pal.Hex(0xB5701F)),
-            "copper" => Vertical(r, Pal.Hex(0xB4622C), Pal.Hex(0x8A431C), Pal.Hex(0x5E2A12)),
-            _ => Vertical(r, Pal.Hex(0x5F3124), Pal.Hex(0x3A1B15), Pal.Hex(0x2A120F)),
-        }))
+        using (var face = Shaded(layer.Word(0) == "on"
+            ? Vertical(r, Pal.Hex(0xFFE59A), Pal.Hex(0xEDB246), Pal.Hex(0xB5701F))
+            : Vertical(r, Pal.Hex(0x5F3124), Pal.Hex(0x3A1B15), Pal.Hex(0x2A120F))))
         {
             c.DrawPath(tab, face);
         }

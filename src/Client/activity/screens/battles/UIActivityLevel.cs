@@ -177,7 +177,9 @@ public class UIActivityLevel : UIScriptBase
         Face(m_kBtnFight, nameof(m_kBtnFight), ConstString.Lan("UI_Tuitu_Fight"), OnFight);
         if (CSVLevel.Instance().GetItem(level.m_nLevelId) is { nNeedMilitaryOrder: > 0 and var orders })
         {
+            // A sweep costs as much as a fight.
             m_kBtnFight.OrNull()?.SetButtonState(orders, ERewardType.RT_Junling, 0);
+            m_kBtnRepeat.OrNull()?.SetButtonState(orders, ERewardType.RT_Junling, 0);
         }
     }
 

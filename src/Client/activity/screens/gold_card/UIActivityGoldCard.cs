@@ -40,6 +40,7 @@ public class UIActivityGoldCard : UIScriptBase
     [Layout] public SceneObject[] m_arrModeBtn = [];
     [Layout] public UIPicture?[] m_arrModeBtnTex = [];
     [Layout] public UIGridBox m_kSelectModeGrid;
+    [Layout] public UILabel m_kLabHard;
     [Layout] public UILabel m_kModePercent;
     [Layout] public UICardShow m_kModeShow;
 
@@ -147,6 +148,7 @@ public class UIActivityGoldCard : UIScriptBase
         m_kModeShow.m_arrCard = m_kCardObjOnMode;
         m_kTitle = Screens.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling,
             ERewardType.RT_CardSoul, false);
+        m_kLabHard.text = ConstString.LanFormat("GoldCard_Hard", GoldCardSets.OrdersOfAFight);
         m_kResultUI.Init(this, m_kModeShow);
         foreach (var (word, path) in m_arrModeBtnTex.Zip(_words))
         {

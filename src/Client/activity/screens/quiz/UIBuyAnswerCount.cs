@@ -47,11 +47,15 @@ public class UIBuyAnswerCount : UIBuyCount
 
     protected void OnConfirm()
     {
-        if (m_nBuyCount > 0 && SYSInfoSystem.Instance().GetMoney() < Cost)
+        if (m_nBuyCount == 0)
+        {
+            SYSInfoSystem.ToastKey("Quiz_BuyNone");
+        }
+        else if (SYSInfoSystem.Instance().GetMoney() < Cost)
         {
             SYSInfoSystem.ToastKey("MoneyNotEnough");
         }
-        else if (m_nBuyCount > 0)
+        else
         {
             OnBuyClicked?.Invoke(m_nBuyCount);
             OnReturn();

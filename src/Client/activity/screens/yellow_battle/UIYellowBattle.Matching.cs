@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Engine;
 using Shared;
 using Widgets;
@@ -76,8 +75,7 @@ public partial class UIYellowBattle
         }
 
         var activity = m_kSYSActivityYellowBattle!;
-        m_kLabEnemyZhanli.text = SYSLevelSystem.Instance().GetLevelNPCZhanli(activity.GetBattleLevel())
-            .ToString(CultureInfo.InvariantCulture);
+        m_kLabEnemyZhanli.text = $"{SYSLevelSystem.Instance().GetLevelNPCZhanli(activity.GetBattleLevel()):N0}";
         if (CSVYellowBattleLevel.Instance().GetItem(activity.GetZhanliLevel()) is { } enemy)
         {
             m_kLabEnemyName.text = ConstString.Lan("YellowBattleSuffer") + enemy.strName;

@@ -13,6 +13,9 @@ public partial class UIBattlefield : UIScriptBase
     private const float ButtonsComeAfter = 0.5f;
     private const int OverlayDepth = 9;
 
+    /// <summary>By so much the weather stands lower where both sides' generals are lined up under the head.</summary>
+    private const float GeneralsUnderHead = 26;
+
     /// <summary>
     /// In design pixels: half of the column of generals, half of that of a team's players,
     /// how far the picture may shift beside it, and what a troop reaches to the side of its general.
@@ -219,6 +222,7 @@ public partial class UIBattlefield : UIScriptBase
         {
             InitComment();
             m_kPanelReplay.SetData();
+            m_kObjWeather.Transform.LocalPosition -= new Vector3(0, GeneralsUnderHead, 0);
         }
         else if (!Battle.m_bDemon)
         {

@@ -9,6 +9,9 @@ public static class DefeatReason
     /// <summary>An enemy who is by so many per cent stronger wins with nearly any line-up.</summary>
     private const int FarStronger = 15;
 
+    /// <summary>A general whose level is so many times below another's falls first, and leaves the others alone.</summary>
+    private const int FarBehind = 2;
+
     private static readonly string[] _ofArm =
         ["BattleResult_LostToSpears", "BattleResult_LostToArchers", "BattleResult_LostToCavalry"];
 
@@ -27,11 +30,15 @@ public static class DefeatReason
 
         return hasRoom ? ConstString.Lan("BattleResult_RoomForTroop")
             : stronger >= FarStronger ? ConstString.LanFormat("BattleResult_LostToStrength", stronger)
+            : ours.Count > 0 && ours.Min(LevelOf) is var lowest && lowest * FarBehind <= ours.Max(LevelOf)
+                ? ConstString.LanFormat("BattleResult_WeakLink", lowest)
             : ConstString.Lan("BattleDefeatStrategyDescString");
     }
 
     private static long StrengthOf(List<WarriorDesc> army) =>
         army.Sum(static general => (long)general.nForce + general.nIntelligence + general.nTroops);
+
+    private static int LevelOf(WarriorDesc general) => general.nLevel;
 
     private static int? MainArm(List<WarriorDesc> army) =>
         army.CountBy(ArmOf).Where(arm => arm.Value * 2 > army.Count && arm.Key < _ofArm.Length)

@@ -35,8 +35,8 @@ public class UICommonVS : Component
     public void SetData(CommonHeadInfo kLeft, CommonHeadInfo kRight, ArenaBuffInfo? kBuff)
     {
         var power = ConstString.Lan("UI_Buzhen_Notice08");
-        m_kLabLeftInfo.text = kLeft.nZhanli == 0 ? "" : $"{power}[FFFFFF]{kLeft.nZhanli}";
-        m_kLabRightInfo.text = kRight.nZhanli == 0 ? "" : $"[FFFFFF]{kRight.nZhanli}[-]    {power}";
+        m_kLabLeftInfo.text = kLeft.nZhanli == 0 ? "" : $"{power}[FFFFFF]{kLeft.nZhanli:N0}";
+        m_kLabRightInfo.text = kRight.nZhanli == 0 ? "" : $"[FFFFFF]{kRight.nZhanli:N0}[-]    {power}";
 
         // A drill's opponent keeps his generals to himself, but not their places.
         var hidden = SYSBuzhen.Instance().GetBuzhenBattleType() == EBattleType.EBT_Kungfu ? SYSBuduiSystem.ms_troopcount : 0;
