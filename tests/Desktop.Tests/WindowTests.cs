@@ -48,6 +48,16 @@ public unsafe class WindowTests : ScreenTest
     }
 
     [Fact]
+    public void TheNextStartFindsFullScreenOrWindowAsChosen()
+    {
+        foreach (var isFull in new[] { true, false })
+        {
+            Window.FullScreen = isFull;
+            Assert.Equal((isFull, isFull), (Window.FullScreen, WindowPlace.Kept().IsFullScreen));
+        }
+    }
+
+    [Fact]
     public void ALargerWindowShowsMore()
     {
         GameLoop.Tick(0);

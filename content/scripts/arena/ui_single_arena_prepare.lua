@@ -27,7 +27,7 @@ local function show()
     cs.SetText(window.plans[troop], army:GetTroopPlanName(chosen[troop], EBattleType.EBT_None))
     if known then
       window.armies[troop]:SetCards(known.csvid, known.cardskinid)
-      cs.SetText(window.powers[troop], cs.LanFormat('TextFormat', known.zhanli))
+      cs.SetText(window.powers[troop], known.zhanli)
       for turn, fighter in ipairs(own.order) do
         if fighter == troop then
           cs.SetText(window.turns[troop], cs.LanFormat('GlobalArena_Turn', turn))

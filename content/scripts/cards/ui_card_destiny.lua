@@ -33,7 +33,7 @@ local function show_steps(row, exp, full)
     cs.SetText(page.step_points[step], '+' .. row.arrMingWei[step])
   end
   page.bar.value = exp / full
-  cs.SetText(page.exp, ('%d / %d'):format(exp, full))
+  cs.SetText(page.exp, ('%d/%d'):format(exp, full))
 end
 
 -- A tap fills the next step, as far as the stones go.

@@ -71,7 +71,7 @@ local function show(line, guid, talent, level, closed)
   cs.SetSceneObjectName(row, 'Fate' .. talent.nTalentID)
   cs.LoadUITextureColored(icon, talent.strIconPath)
   icon.Greyed = level == 0
-  cs.SetText(rank, ('%d / %d'):format(level, talent.nMaxSkillLv))
+  cs.SetText(rank, ('%d/%d'):format(level, talent.nMaxSkillLv))
   cs.SetText(title, talent.strName)
   cs.SetText(gain, talent.strDesc .. gain_of(talent))
   cs.SetText(condition, closed or '')

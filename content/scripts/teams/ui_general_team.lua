@@ -40,7 +40,7 @@ local function show_levels()
       cs.SetSceneObjectName(row, 'Level' .. camp.nIndex)
       local name, power = cs.FindObjects(row, 'name', 'UILabel', 'power', 'UILabel')
       cs.SetText(name, cs.FindCsvItem('CSVLevel', camp.nLevel).strSectionName)
-      cs.SetText(power, cs.LanFormat('TextFormat', camp.nZhanli))
+      cs.SetText(power, camp.nZhanli)
       cs.AddClick(row, function() choose(camp.nLevel) end)
     end
     cs.SetWidgetGray(levels[camp.nLevel], not bandits.is_open(camp))
@@ -95,7 +95,7 @@ local function show_seat(place)
   cs.SetActive(window.leads[place], member.bIsCaptain)
   cs.SetText(window.names[place], player.strName)
   cs.SetText(window.roles[place], cs.Lan(member.bIsCaptain and 'Team_Captain' or member.isMercenary and 'Team_Sellsword' or 'Team_Lord'))
-  cs.SetText(window.powers[place], cs.LanFormat('TextFormat', player.iZhanli))
+  cs.SetText(window.powers[place], player.iZhanli)
   if troop then
     window.armies[place]:SetCards(troop.csvid, troop.cardskinid)
   end
@@ -143,7 +143,7 @@ local function show_guest(row, player)
   row.player = player
   local name, power = cs.FindObjects(row.all, 'name', 'UILabel', 'power', 'UILabel')
   cs.SetText(name, player.name)
-  cs.SetText(power, cs.LanFormat('TextFormat', player.power))
+  cs.SetText(power, player.power)
 end
 
 -- Whom to invite: friends, or others of about the player's power.

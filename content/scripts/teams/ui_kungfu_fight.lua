@@ -41,7 +41,7 @@ local function show_enter(own)
   show_page('enter', cs.Lan('Kungfu_NewRun'))
   cs.SetText(window.tickets, cs.LanFormat('Kungfu_Tickets', own.iChallCount, #tickets))
   cs.SetActive(window.price, price > 0)
-  cs.SetText(window.price_text, tostring(price))
+  cs.SetText(window.price_text, price)
 end
 
 local function show_draft(own)
@@ -69,9 +69,9 @@ local function show_arms(own)
     local skill = cs.FindCsvItem('CSVPassiveSkill', row.iPassive)
     cs.LoadUITextureColored(window.weapon_icons[choice], row.strSprite)
     cs.SetText(window.weapon_names[choice], weapon:GetName())
-    cs.SetText(window.weapon_force[choice], tostring(weapon:GetBaseAttr(0)))
-    cs.SetText(window.weapon_wit[choice], tostring(weapon:GetBaseAttr(1)))
-    cs.SetText(window.weapon_troops[choice], tostring(weapon:GetBaseAttr(2)))
+    cs.SetText(window.weapon_force[choice], weapon:GetBaseAttr(0))
+    cs.SetText(window.weapon_wit[choice], weapon:GetBaseAttr(1))
+    cs.SetText(window.weapon_troops[choice], weapon:GetBaseAttr(2))
     cs.SetText(window.weapon_skills[choice], skill and skill.strName .. cs.Lan('Colon') .. skill.strDesc or '')
   end
 end
@@ -79,7 +79,7 @@ end
 local function show_ready(own)
   show_page('ready', cs.Lan('Kungfu_Ready'))
   window.commanders:SetCards(kungfu:GetCommanders(), nil)
-  cs.SetText(window.power, cs.LanFormat('TextFormat', own.iZhanli))
+  cs.SetText(window.power, own.iZhanli)
   cs.SetText(window.hint, cs.LanFormat('Kungfu_RunEnds', settings.iMaxWin + 1))
 end
 
@@ -88,7 +88,7 @@ local function show_side(place, side, generals)
   faces[place]:SetData(side.avatarInfo)
   local won, lost = results(side)
   cs.SetText(window.names[place], side.strName)
-  cs.SetText(window.powers[place], cs.LanFormat('TextFormat', side.iZhanli))
+  cs.SetText(window.powers[place], side.iZhanli)
   cs.SetText(window.scores[place], cs.LanFormat('Kungfu_Result', won, lost))
   window.armies[place]:SetCards(generals, nil)
 end

@@ -26,7 +26,7 @@ function summary.set_weapon_data(weapon)
 
   local level, troop = weapon:GetEnhanceLev(), weapons:GetMagicWeaponPosition(weapon.Guid, true)
   local power = weapons:GetWeaponZhanli(troop, weapon)
-  cs.SetText(summary.title, weapon:GetName() .. (level > 0 and ' +' .. level or ''))
+  cs.SetText(summary.title, weapon:GetName() .. (level > 0 and cs.LanFormat('UI_Weapon_Title_Upgrade', level) or ''))
   cs.SetText(summary.kind, weapons:GetWeaponTypeName(weapon:GetWeaponType()) .. cs.Lan('UI_Tip_And') .. weapons:GetWeaponQualityName(weapon:GetQuality()))
   for ability, label in ipairs(summary.values) do
     cs.SetText(label, value(weapon, ability))
@@ -37,7 +37,7 @@ function summary.set_weapon_data(weapon)
   local has_risen = weapon.Guid == shown.guid and power > shown.power
   cs.SetActive(summary.gain.Owner, false)
   cs.SetActive(summary.gain.Owner, has_risen)
-  cs.SetText(summary.gain, has_risen and '+' .. power - shown.power or '')
+  cs.SetText(summary.gain, has_risen and cs.LanFormat('UI_Weapon_Title_Upgrade', power - shown.power) or '')
   shown = { guid = weapon.Guid, power = power }
 end
 

@@ -5,7 +5,7 @@ local current, full = 0, 1
 
 local function draw(left)
   bar.fill.Filled = left / full
-  cs.SetText(bar.number, cs.NumberShorthand(math.ceil(left)) .. '/' .. cs.NumberShorthand(full))
+  cs.SetText(bar.number, cs.Amount(math.ceil(left)) .. '/' .. cs.Amount(full))
 end
 
 function bar.SetName(name)

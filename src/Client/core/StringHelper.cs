@@ -44,10 +44,7 @@ public static class StringHelper
 
     public static string NumberSpilt(long num) => num.ToString("#,##0", CultureInfo.CurrentCulture);
 
-    /// <summary>"Lv.5", or what Chinese has for it.</summary>
-    public static string Level(string latin, object? level) => CardLook.Language == ELanguage.zh_CN
-        ? ConstString.LanFormat("Card_Level", level)
-        : $"{latin}{level}";
+    public static string Level(object? level) => ConstString.LanFormat("Card_Level", level);
 
     public static string GetRgbaTextStr(string content, int[]? colorRGBA, bool rgb) =>
         colorRGBA is { Length: 4 }

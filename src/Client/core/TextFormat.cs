@@ -26,5 +26,6 @@ internal sealed class TextFormat : IFormatProvider, ICustomFormatter
 
     // Scripts have no other numbers than doubles.
     private static bool IsWhole(object? value) =>
-        value is int or uint or long or ulong || (value is double number && number == Math.Floor(number));
+        value is int or uint or long or ulong || (value is double number && number == Math.Floor(number))
+            || (value is float single && single == MathF.Floor(single));
 }

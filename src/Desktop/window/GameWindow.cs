@@ -110,6 +110,7 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
             KeepPlace();
             SDL_SetWindowFullscreen(_window, value);
             SDL_SyncWindow(_window);
+            KeepPlace();
         }
     }
 

@@ -3,15 +3,15 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The draws that activities run: invitations and hero summons with their ladders, and the stone fair.</summary>
+/// <summary>The draws that activities run: calling cards and hero summons with their ladders, and the stone fair.</summary>
 internal static class ActivityDraws
 {
-    private const EActivityType Invitations = EActivityType.EAT_FALottery, Heroes = EActivityType.EAT_FALotteryPlus;
-    private const int InvitationDraw = 10001, HeroDraw = 63000;
+    private const EActivityType CallingCards = EActivityType.EAT_FALottery, Heroes = EActivityType.EAT_FALotteryPlus;
+    private const int CallingCardDraw = 10001, HeroDraw = 63000;
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, Invitations, (turn, request) => Recruit(turn, Invitations, request));
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, CallingCards, (turn, request) => Recruit(turn, CallingCards, request));
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, Heroes, (turn, request) => Recruit(turn, Heroes, request));
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_LotteryStone, Spin);
         routes.WithActivities(SendScores);
@@ -19,7 +19,7 @@ internal static class ActivityDraws
 
     private static void SendScores(Turn turn)
     {
-        foreach (var activity in Activities.Open(turn, Invitations).Concat(Activities.Open(turn, Heroes)))
+        foreach (var activity in Activities.Open(turn, CallingCards).Concat(Activities.Open(turn, Heroes)))
         {
             turn.Send(ProtocolType.SC_FLEXIBLE_LOTTERY, activity.id, Activities.Look<LadderScore>(turn, activity).draws);
         }
@@ -32,7 +32,7 @@ internal static class ActivityDraws
     private static void Recruit(Turn turn, EActivityType type, GameEvent request)
     {
         var (activity, times) = (Open(turn, type, request), request.Number(1));
-        var draw = type == Heroes || activity.nParam5 == HeroDraw ? HeroDraw : InvitationDraw;
+        var draw = type == Heroes || activity.nParam5 == HeroDraw ? HeroDraw : CallingCardDraw;
         Draws.Pay(turn, CSVLotteryType.Instance().GetItem(draw)!, times);
         var score = Activities.Part<LadderScore>(turn, activity);
         var before = score.draws;

@@ -13,8 +13,6 @@ internal static class Markets
     private const int Lockable = 32;
     private const int SoldOutForDemo = 2;
 
-    // Why a market is sent again.
-
     // The guild's officers pay less in its market.
     private const int GuildMarket = 2;
     private const int OfficersPart = 8000;

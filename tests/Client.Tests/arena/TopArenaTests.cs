@@ -18,7 +18,7 @@ public sealed class TopArenaTests : MainScreenTest
     {
         OpenArena();
         var state = Arena.GetSCTopArenaData()!;
-        Assert.Equal((Arena.GetCSVTopArenaTitleItemByScore(state.iMyScore)!.strName, $"{state.iMyScore}"),
+        Assert.Equal((Arena.GetCSVTopArenaTitleItemByScore(state.iMyScore)!.strName, $"{state.iMyScore:N0}"),
             (Label("title"), Label("score")));
         Assert.Equal(5, Top.GetBelow<UIArmyHeads>()!.m_kGrid.Transform.ChildCount);
 

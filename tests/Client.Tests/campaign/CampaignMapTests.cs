@@ -33,6 +33,20 @@ public sealed class CampaignMapTests : CampaignTest
     }
 
     [Fact]
+    public void WhoWantsMoreSweepsIsToldWhereTheyAre()
+    {
+        OpenMap(Beginner);
+        Tap(nameof(UIBtnBuyRepeatCount.m_kBtnBuy));
+        Settle();
+        var tip = Scenes.All<UITipItem>().Single(static tip => tip.Owner.ActiveInScene);
+        Assert.Equal("Sweep Order", tip.m_kLabName.text);
+        Assert.Contains("Point Stall", Texts());
+
+        // The stall belongs to an activity that he is too weak for.
+        Assert.Contains(ConstString.Lan("UI_Tip_NotOpen"), Texts());
+    }
+
+    [Fact]
     public void TheMapTurnsPagesAndRemembersThem()
     {
         OpenMap("demo");
@@ -144,7 +158,7 @@ public sealed class CampaignMapTests : CampaignTest
             .Sum(static row => 2 * (row!.fForce + row.fIntelligence + row.fTroops));
 
         Assert.Equal("1-2 The Rope Bridge", Info.m_kLabName!.text);
-        Assert.Equal($"Enemy power: [FFFFFF]{power}", Info.m_kLabZhanli.text);
+        Assert.Equal($"Enemy power: [FFFFFF]{power:N0}", Info.m_kLabZhanli.text);
         Assert.Equal(["x165", "x2"], Counts(Info.m_kGridReward.Owner));
         Assert.Equal(5, Lit(Info.m_kStars));
         Assert.Equal(("5", "25"), (Info.m_kBtnFight!.m_kLabPrice.text, Info.m_kBtnRepeat!.m_kLabPrice.text));

@@ -48,6 +48,7 @@ public sealed class BrowserTests : CardScreenTest
         TapAndSettle(nameof(Browser.m_kBtnFilter), "Quality4", "Quality3", "Arms2", "FilterConfirm");
         var cavalry = Cards.GetAllCardGuid().FindAll(static guid => Held(guid).Quality() is 3 or 4 && Held(guid).Militype() == 2);
         Assert.Equal(cavalry.Order(), Listed.Order());
+        Assert.Equal($"Cards: {Cards.GetAllCardGuid().Count}/500", Browser.m_kCorrect.text);
 
         // What is ticked and then cancelled doesn't count the next time.
         TapAndSettle(nameof(Browser.m_kBtnFilter), "Quality1", "FilterCancel", nameof(Browser.m_kBtnFilter), "FilterConfirm");
@@ -186,8 +187,7 @@ public sealed class BrowserTests : CardScreenTest
         TapAndSettle($"Photo{Emperor}");
         Assert.Equal(("Emperor Xu", $"Level {Cards.GetCSVMaxCardLevel()}"),
             (Shown<UICard>().m_kLabName.text, Shown<UICardDetail>().m_kLabLevel.text));
-        Assert.Equal(Shown<UICard>().m_kLabWuli.text,
-            Shown<UICardDetail>().m_kLabValues[0].text.Replace(",", "", StringComparison.Ordinal));
+        Assert.Equal(Shown<UICard>().m_kLabWuli.text, Shown<UICardDetail>().m_kLabValues[0].text);
 
         var own = Held(Cards.GetAllCardGuid()[0]);
         TapAndSettle("TipClose", nameof(album.m_kBtnFilter), $"Quality{own.Quality()}", $"Country{own.Country()}",

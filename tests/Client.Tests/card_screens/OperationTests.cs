@@ -173,7 +173,7 @@ public sealed class OperationTests : CardScreenTest
         Agree();
         TapAndSettle("Raise_tiger");
         Assert.Equal([true, true, false], page.m_kStones[1].m_kStar.Select(static star => star.Active));
-        Assert.Equal($"{Cards.CurrentLight(Held(guid))} / 120", page.m_kLabLight.text);
+        Assert.Equal($"{Cards.CurrentLight(Held(guid))}/120", page.m_kLabLight.text);
 
         Hold("Raise_tiger", 900);
         Assert.Equal((9, 3), (Held(guid).GetStoneLevel(1), Held(guid).GetStoneStar(1)));
@@ -224,7 +224,7 @@ public sealed class OperationTests : CardScreenTest
         Play("demo");
         var guid = Cards.GetCardByCSVID(Rebel);
         OpenCard(guid, EBT_RebelFate);
-        Assert.Equal(["5 / 5", "1 / 5", "0 / 3", "0 / 3"],
+        Assert.Equal(["5/5", "1/5", "0/3", "0/3"],
             Enumerable.Range(1, 4).Select(static talent => Part(talent, "level").Get<UILabel>()!.text));
         Assert.Equal(("Needs Unlisted Host at level 5", false),
             (Part(4, "condition").Get<UILabel>()!.text, Part(4, "offer").Active));
@@ -232,7 +232,7 @@ public sealed class OperationTests : CardScreenTest
         var power = Power(guid);
         Assert.Null(UIFinger.Tap(Part(2, "raise")));
         Settle();
-        Assert.Equal("2 / 5", Part(2, "level").Get<UILabel>()!.text);
+        Assert.Equal("2/5", Part(2, "level").Get<UILabel>()!.text);
         Assert.True(Power(guid) > power);
 
         static SceneObject Part(int talent, string name) => MotorTools.FindRecursive(Scenes.Find($"Fate{talent}"), name)!;
@@ -244,9 +244,9 @@ public sealed class OperationTests : CardScreenTest
         Play("demo");
         var guid = Cards.GetCardByCSVID(Emperor);
         var window = OpenCard(guid, EBT_Destiny);
-        Assert.Contains("250 / 750", Texts());
+        Assert.Contains("250/750", Texts());
         TapAndSettle("add");
-        Assert.Contains("300 / 750", Texts());
+        Assert.Contains("300/750", Texts());
         TapAndSettle("add", "add", "add", "open");
         Assert.Contains("Destiny 3", Texts());
 

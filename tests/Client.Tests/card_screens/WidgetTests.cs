@@ -42,12 +42,12 @@ public sealed class WidgetTests : CardScreenTest
         Play("demo");
         var (guid, card) = (Cards.GetCardByCSVID(Emperor), UICardFactory.GetUIPlayerCard()!);
         card.SetCardGuid(guid, null, EBigCardDisplayType.DT_Small);
-        Assert.Equal(($"{CardValues.Of(guid).Force}", "In battle"), (card.View.m_kLabWuli.text, card.View.m_kLabDesc.text));
+        Assert.Equal(($"{CardValues.Of(guid).Force:N0}", "In battle"), (card.View.m_kLabWuli.text, card.View.m_kLabDesc.text));
         Assert.Equal(2 + SYSJueXing.Instance().OnGetJueXingGrade(Held(guid)),
             card.View.m_kListJueXingStar.Count(static star => star.Active));
 
         card.SetCardGuid(guid, [ECardBonusType.CBT_Retinue], EBigCardDisplayType.DT_Simple);
-        Assert.Equal(($"{Cards.GetSingleCardAbility(guid, ECardAbility.CA_Wuli)}", ""),
+        Assert.Equal(($"{Cards.GetSingleCardAbility(guid, ECardAbility.CA_Wuli):N0}", ""),
             (card.View.m_kLabWuli.text, card.View.m_kLabDesc.text));
 
         var portrait = UICardFactory.GetUIPortraitByGuid()!;

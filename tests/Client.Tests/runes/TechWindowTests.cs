@@ -20,7 +20,7 @@ public sealed class TechWindowTests : MainScreenTest
     {
         Open(0);
 
-        Assert.Equal(["Spearmen Lv.3", "Archers Lv.3", "Cavalry Lv.3"],
+        Assert.Equal(["Spearmen Lv. 3", "Archers Lv. 3", "Cavalry Lv. 3"],
             Tech.m_kListTechOverviewItem.Select(static card => card.m_kName.text));
 
         // Two whole ranks and 3 + 2 + 2 + 1 levels of the third: 40 of 80.
@@ -41,7 +41,7 @@ public sealed class TechWindowTests : MainScreenTest
         Settle();
         var cards = panel.Owner.GetAllBelow<UITechOverviewItem>(false).ToList();
         Assert.Equal(UITechOverviewPanel.ItemPos, cards.Select(static card => card.Transform.LocalPosition));
-        Assert.Equal(["Spearmen Lv.3", "Archers Lv.3", "Cavalry Lv.3"], cards.Select(static card => card.m_kName.text));
+        Assert.Equal(["Spearmen Lv. 3", "Archers Lv. 3", "Cavalry Lv. 3"], cards.Select(static card => card.m_kName.text));
     }
 
     [Fact]
@@ -91,7 +91,7 @@ public sealed class TechWindowTests : MainScreenTest
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Settle();
 
-        Assert.Equal("Spearmen Lv.1", Spears.m_kName.text);
+        Assert.Equal("Spearmen Lv. 1", Spears.m_kName.text);
         Assert.True(SYSInfoSystem.Instance().GetTechPower() > points);
         Assert.Equal($"{SYSInfoSystem.Instance().GetTechPower():N0}", Tech.m_kCurStar[0].text);
 

@@ -29,7 +29,7 @@ public sealed class EstateScreenTests : CardScreenTest
     {
         var window = OpenEstates();
         var souls = Owned(ERewardType.RT_CardSoul);
-        Assert.Equal(("Reed Fields", "Lv.5", true), (window.m_kCityItems[0].m_kLabName.text,
+        Assert.Equal(("Reed Fields", "Lv. 5", true), (window.m_kCityItems[0].m_kLabName.text,
             window.m_kCityItems[0].m_kLabLevel.text, window.m_kCityItems[0].m_kObjRes.Active));
 
         // Five a minute for the eight hours that there is room for; the good year and the guild add 59 %.
@@ -39,11 +39,11 @@ public sealed class EstateScreenTests : CardScreenTest
 
         TapAndSettle("m_kCityItems[0]");
         var panel = Shown<UIResProduceManager>();
-        Assert.Equal(("Lv.5", "318", "2,400", "Lv.6"),
+        Assert.Equal(("Lv. 5", "318", "2,400", "Lv. 6"),
             (panel.m_kLabCurLevel.text, panel.m_kLabCurRate.text, panel.m_kLabCurLimit.text, panel.m_kLabNextLevel.text));
         TapAndSettle("m_kBtnUpgrade2");
         Agree();
-        Assert.Equal(("Lv.6", "Lv.6"), (panel.m_kLabCurLevel.text, window.m_kCityItems[0].m_kLabLevel.text));
+        Assert.Equal(("Lv. 6", "Lv. 6"), (panel.m_kLabCurLevel.text, window.m_kCityItems[0].m_kLabLevel.text));
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed class TrainingScreenTests : CardScreenTest
         Assert.Equal([0, 71, 72, 73, 74, 75, 81, 82, 83, 84, 85], Shown<UIBookSelect>().m_kUIDragPanel.mDataList!.Cast<int>());
         TapAndSettle("Book72", "m_kBtnOk", "Shelf4", "Book12", "m_kBtnOk");
         Assert.Contains("The training reached level 1!", Texts());
-        Assert.All(page.m_kPanelEquipment.m_kBookItemList, static shelf => Assert.Equal("Lv.2", shelf.m_kLabLevel.text));
+        Assert.All(page.m_kPanelEquipment.m_kBookItemList, static shelf => Assert.Equal("Lv. 2", shelf.m_kLabLevel.text));
         Assert.Equal((" + 144", 0), (page.m_kPanelEquipment.m_kLabWuli.text, Trainer.GetBookCount(72)));
 
         var power = Power(guid);
@@ -51,7 +51,7 @@ public sealed class TrainingScreenTests : CardScreenTest
         OpenCard(Spare(static card => card.GetLevel() == 1 && Training.Techniques(card.GetCsvId()).Count > 0)[0], EBT_Warrior);
         TapAndSettle("ToBooks", "Shelf1");
 
-        Assert.Equal(Training.SlotLevels.Select(static level => $"Lv {level}"),
+        Assert.Equal(Training.SlotLevels.Select(static level => $"Lv. {level}"),
             Shown<UICardWarriorsEquipment>().m_kBookItemList.Select(static shelf => shelf.m_kLabName.text));
         Assert.Contains("Opens when the general reaches level 20.", Texts());
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_BookSelect));
@@ -75,7 +75,7 @@ public sealed class TrainingScreenTests : CardScreenTest
         TapAndSettle("m_kBtnFilterList[3]", "m_kBtnDecompose", "Bagged23");
         Assert.Equal(8, Shown<UIBookBagList>().Owner.GetAllBelow<UIBookBagListItem>().Length);
         Hold("m_kBtnAdd", 80);
-        Assert.Equal(("3", "8100"), (panel.m_kLabNum.text, panel.m_kLabDescGetCardSoul.text));
+        Assert.Equal(("3", "8,100"), (panel.m_kLabNum.text, panel.m_kLabDescGetCardSoul.text));
         TapAndSettle("m_kBtnDescomposeConfirm");
         Agree();
         Assert.Equal((souls + 8100, "0"), (Owned(ERewardType.RT_CardSoul), panel.m_kLabNum.text));

@@ -145,7 +145,7 @@ public sealed class TroopWindowTests : MainScreenTest
         TapAndWait("Second");
         var best = Scenes.All<UICardSelect>().Single().GetCardList()[0];
         Pick(best);
-        Assert.StartsWith(NameOf(best) + "\nLv.", rows[1].m_lblWarriorName.text);
+        Assert.StartsWith(NameOf(best) + "\nLv. ", rows[1].m_lblWarriorName.text);
         TapAndWait("Second");
         Assert.False(list.Owner.Active);
     }

@@ -80,7 +80,7 @@ public partial class UICompetitor : UIScriptBase
         Array.ForEach(m_kItems, static row => row.Owner.SetActive(false));
         foreach (var (place, entry) in (Ranking?.kTotalRank ?? []).Take(ms_nMaxRankItemCount).Index())
         {
-            m_kItems[place].SetData(place + 1, entry.strName ?? "", $"{entry.iTotalValue}");
+            m_kItems[place].SetData(place + 1, entry.strName ?? "", $"{entry.iTotalValue:N0}");
         }
     }
 

@@ -115,7 +115,7 @@ public class UIChallengeLevelItem : Component
         m_kFXBoss.OrNull()?.SetActive(isBoss);
         m_labLevelCount.text = level is null ? ConstString.Lan("UI_Challenge_Finish")
             : isBoss ? ConstString.Lan("UI_Challenge_Boss")
-            : StringHelper.Level("Lv. ", Rung);
+            : StringHelper.Level(Rung);
         m_labNeedOrder.text = StringHelper.Times(m_nNeedOrder);
     }
 

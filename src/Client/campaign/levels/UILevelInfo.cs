@@ -196,7 +196,7 @@ public partial class UILevelInfo : Component
         var isBoss = m_eBattleType == EBT_TuiTu && level.isCity == 1;
         m_kObjBossLevel.SetActive(isBoss);
         m_kObjNormalLevel.SetActive(!isBoss);
-        var power = m_eBattleType == EBT_RichCard ? "? ? ?" : $"{SYSLevelSystem.Instance().GetLevelNPCZhanli(level.id)}";
+        var power = m_eBattleType == EBT_RichCard ? "? ? ?" : $"{SYSLevelSystem.Instance().GetLevelNPCZhanli(level.id):N0}";
         m_kLabZhanli.text = ConstString.Lan("UI_Tuitu_Zhanli") + White + power;
         m_kLabNeedZhanli.text = level.nNeedZhanli == 0
             ? ""

@@ -51,7 +51,7 @@ public class UICardJueXingUpgrade : Component
             (card.GetJueXingExp() - start, (NextLevel?.nNeedExp ?? start) - start, Awaker.GetExpOfCard(_feed));
         m_kExpBar.value = needs > 0 ? (float)has / needs : 1;
         m_kAheadBar.value = needs > 0 ? Math.Min(1, (float)(has + ahead) / needs) : 1;
-        m_kLabExp.text = needs <= 0 ? "" : ahead > 0 ? $"{has:N0} [fff08a]+{ahead:N0}[-] / {needs:N0}" : $"{has:N0} / {needs:N0}";
+        m_kLabExp.text = needs <= 0 ? "" : ahead > 0 ? $"{has:N0} [fff08a]+{ahead:N0}[-]/{needs:N0}" : $"{has:N0}/{needs:N0}";
         m_kLabHint.text = WhyFull is { } full ? CardLook.Wanted(full, false) : ConstString.Lan("CardAwake_FeedHint");
 
         if (_portraits.Count == 0)

@@ -93,7 +93,7 @@ public partial class UICardBrowse
         }
 
         m_kGetSoul.text = $"{souls:N0}";
-        m_kGetBlood.text = $"{cards.Sum(Cards.DecomposeBlood)}";
+        m_kGetBlood.text = $"{cards.Sum(Cards.DecomposeBlood):N0}";
         PutAfter(m_kDecomposeDesc, 30, m_kTexIconBlood, m_kGetBlood);
         PutAfter(m_kGetBlood, 20, m_kTexIconSoul, m_kGetSoul);
         m_kBtnSelectAll.SetActive(chosen.Count < m_CurCardList.Count);

@@ -128,7 +128,10 @@ public class UICardAdvance : Component, ICardPage
         }
         else
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Card_AdvanceConfirm"), AdvanceDelay, null);
+            var (windows, question) = (UIManager.Instance(), ConstString.Lan("UI_Card_AdvanceConfirm"));
+            _ = card.Quality() >= CardLook.Gold
+                ? windows.AskBeforeLoss(question, AdvanceDelay)
+                : windows.ShowConfirmAskUI(question, AdvanceDelay, null);
         }
     }
 
@@ -194,9 +197,9 @@ public class UICardAdvance : Component, ICardPage
 
         var (advance, now) = (card.GetAdvancedLevel(), CardValues.Of(_guid, card));
         m_kCurName.text = card.Name();
-        m_kCurWuli.text = $"{ConstString.Lan("BuduiUI_WuliColon")}    {now.Force}";
-        m_kCurZhili.text = $"{ConstString.Lan("BuduiUI_ZhiliColon")}    {now.Intelligence}";
-        m_kCurBingli.text = $"{ConstString.Lan("BuduiUI_BingliColon")}    {now.Troops}";
+        m_kCurWuli.text = $"{ConstString.Lan("BuduiUI_WuliColon")}    {now.Force:N0}";
+        m_kCurZhili.text = $"{ConstString.Lan("BuduiUI_ZhiliColon")}    {now.Intelligence:N0}";
+        m_kCurBingli.text = $"{ConstString.Lan("BuduiUI_BingliColon")}    {now.Troops:N0}";
         m_kCurSkill.text = SkillAt(card, advance) ?? "";
 
         var canAdvance = advance < CardPrices.LastAdvance && card.Quality() != CardLook.Diamond;
@@ -209,11 +212,11 @@ public class UICardAdvance : Component, ICardPage
             var next = CardValues.Of(_guid, after);
             m_kNextName.text = Gain + after.Name();
             (m_kNextWuli.text, m_kNextZhili.text, m_kNextBingli.text) =
-                (Gain + next.Force, Gain + next.Intelligence, Gain + next.Troops);
+                ($"{Gain}{next.Force:N0}", $"{Gain}{next.Intelligence:N0}", $"{Gain}{next.Troops:N0}");
             m_kNextSkill.text = $"{ConstString.Lan("BuduiUI_SkillColon")}{Gain}{SkillAt(card, advance + 1)}[-]";
             foreach (var (ability, label) in m_kLabGains.Index())
             {
-                label.text = $"+{next[ability] - now[ability]}";
+                label.text = $"+{next[ability] - now[ability]:N0}";
             }
 
             ShowOffering(card);
@@ -225,7 +228,7 @@ public class UICardAdvance : Component, ICardPage
         var (hasChoice, level) = (m_kSelectCardList.Count > 0, ADVLEVEL_CARDLEVEL * card.GetAdvancedLevel());
         m_kNeedCardSoul.text = card.GetAdvancedLevel() > 0 && !hasChoice
             ? "?"
-            : CardLook.Wanted($"{Price(card)}", SYSInfoSystem.Instance().GetCardSoul() >= Price(card));
+            : CardLook.Wanted($"{Price(card):N0}", SYSInfoSystem.Instance().GetCardSoul() >= Price(card));
         m_kWeightBar.value = (float)m_kSelectCardWeight / m_kCurCardNeedWeight;
         var levelRule = CardLook.Wanted(ConstString.LanFormat("CardAdvance_Level", level), card.GetLevel() >= level);
         m_kLabRule.text = ConstString.LanFormat("CardAdvance_Weight", m_kSelectCardWeight, m_kCurCardNeedWeight)

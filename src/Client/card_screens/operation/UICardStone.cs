@@ -26,7 +26,7 @@ public class UICardStone : Component, ICardPage
 
         (_guid, _light) = (nGuid, light);
         m_kLightBar.value = next == 0 ? 1 : (float)light / next;
-        m_kLabLight.text = next == 0 ? $"{light}" : $"{light} / {next}";
+        m_kLabLight.text = next == 0 ? $"{light}" : $"{light}/{next}";
         m_kLabLightLevel.text = ConstString.LanFormat("CardStone_Light", cards.LightLevel(card));
         for (var type = 0; type < m_kStones.Length; type++)
         {

@@ -41,7 +41,7 @@ public class UICardUpgrade : Component, ICardPage
         (_guid, _level, _values) = (nGuid, card.GetLevel(), CardValues.Of(nGuid));
         m_kLabLevel.text = ConstString.LanFormat("CardDetail_Level", _level);
         m_kLevelBar.value = (float)_level / Math.Max(1, Limit);
-        m_kLabLimit.text = $"{_level} / {Limit}";
+        m_kLabLimit.text = $"{_level}/{Limit}";
 
         var canRise = _level < Limit;
         var next = CardValues.From(ability => _values[(int)ability - 1] + card.UpgradeBonus(ability));

@@ -42,7 +42,7 @@ public class UICardSelectItem : UIDragBaseItem
         var values = isHeld ? CardValues.Of(entry.Id) : CardValues.OfStranger(card, null);
         for (var i = 0; i < m_kLabValues.Length; i++)
         {
-            m_kLabValues[i].text = $"{values[i]}";
+            m_kLabValues[i].text = $"{values[i]:N0}";
         }
 
         RenderUtility.LoadUITextureColored(m_kTexArm, CSVUtility.ArmIcon((EMiliType)(card.CsvCard?.nMiliType ?? 0)), true);

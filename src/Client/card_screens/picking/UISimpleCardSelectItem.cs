@@ -71,7 +71,7 @@ public class UISimpleCardSelectItem : UIDragBaseItem
         m_kName.text = CSVCard.Instance().GetItem(card.CsvId)?.strName
             + (SYSServerSystem.Instance().BeConnectLan ? $"{card.CsvId}" : "");
         m_kName.fontSize = CardLook.Language is ELanguage.zh_CN or ELanguage.zh_TW or ELanguage.ja ? 24 : 20;
-        m_kLevel.text = StringHelper.Level("Lv. ", card.Level);
+        m_kLevel.text = StringHelper.Level(card.Level);
         Load(m_kMiliTypeIcon, $"UI/BigCard/icon_miliType{card.MiliType}_Tex");
         Load(m_kCountryIcon, SYSCardSystem.Instance().GetCountryIcon(card.CsvId));
     }

@@ -66,7 +66,7 @@ public class UIAdvStar : UIScriptBase
         else
         {
             var level = parent?.GetLevel() ?? 0;
-            needs.Add(new("UI/Main/ShengJi", ConstString.Lan("Card_LevelWord"), $"{level} / {form.nParentLimLevel}",
+            needs.Add(new("UI/Main/ShengJi", ConstString.Lan("Card_LevelWord"), $"{level}/{form.nParentLimLevel}",
                 level >= Math.Max(1, form.nParentLimLevel)));
             if (CSVCardAdvanced.Instance().GetItem(form.nParentLimStage) is { } advance)
             {

@@ -192,7 +192,7 @@ public partial class UICard : Component
             : IsHeld ? CardValues.Of(_guid, null, sources)
             : CardValues.OfStranger(m_kCard, m_kWeapon);
         (m_kLabWuli.text, m_kLabZhili.text, m_kLabBingli.text) =
-            ($"{values.Force}", $"{values.Intelligence}", $"{values.Troops}");
+            ($"{values.Force:N0}", $"{values.Intelligence:N0}", $"{values.Troops:N0}");
         m_kLabZhanli.text = ConstString.Before("BuduiUI_ZhanliColon", values.Power);
     }
 }

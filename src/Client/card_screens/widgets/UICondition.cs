@@ -38,7 +38,7 @@ public class UICondition : Component
     public sealed record Need(string Picture, string Name, string Value, bool IsMet)
     {
         public static Need Of(Reward price) =>
-            new(UICost.Picture(price), UICost.Name(price), $"{UICost.Held(price):N0} / {price.Count:N0}",
+            new(UICost.Picture(price), UICost.Name(price), $"{UICost.Held(price):N0}/{price.Count:N0}",
                 UICost.Held(price) >= price.Count);
     }
 }

@@ -291,7 +291,7 @@ public partial class UICupCountryCityItem : Component
         var ink = count == 0 ? "[FFFFFF]" : count < most ? "[73ff72]" : "[FF0000]";
         WarUI.Show(m_kTexBuff, icon);
         WarUI.Show(m_kTexBuffOut, icon);
-        m_kLabBuff.text = ConstString.LanFormat("UI_CupCountry_Harassing09", ConstString.Lan(title), $"{ink}{count:N0} / {most:N0}");
+        m_kLabBuff.text = ConstString.LanFormat("UI_CupCountry_Harassing09", ConstString.Lan(title), $"{ink}{count:N0}/{most:N0}");
         m_kLabBuffOut.text = ConstString.LanFormat("UI_CupCountry_Harassing09", ConstString.Lan(title), count);
         m_kTexBuff.Owner.SetActive(true);
         (m_kLabBuffOut.color, m_kTexBuffBg.color) = (tint, tint);

@@ -65,7 +65,7 @@ public class UICupCountryZhuChengSelect : Component
         m_kLabNeedRecoverChengFang.text = ConstString.LanFormat("UI_CupCountry_Notice110", WarUI.Short(city.chengfangPend));
         m_kChengFang.text =
             ConstString.Pair("UI_CupCountry_ChengFang",
-                $"[fedc6f]{WarUI.Short(city.chengfang)}[-] / {WarUI.Short(row.nCfMax)}");
+                $"[fedc6f]{WarUI.Short(city.chengfang)}[-]/{WarUI.Short(row.nCfMax)}");
         ShowChoice();
     }
 

@@ -18,7 +18,7 @@ public class UICardShopBorder : UIScriptBase
 
     [Layout] public UICardShop m_kCardShopObj;
     [Layout] public UILabel m_kLabTitle;
-    [Layout] public SceneObject m_kInvitationsLand;
+    [Layout] public SceneObject m_kCallingCardsLand;
     [Layout] public UIPrizeList m_kPrizes;
     [Layout] public SceneObject m_kBgRoot;
     [Layout] public UICommonButton m_kBorderBtnBuyOne;
@@ -224,7 +224,7 @@ public class UICardShopBorder : UIScriptBase
     private void Show(SYSFALottery? activity, string title, List<DrawPools.Prize> prizes)
     {
         (recruitActivityData, m_kLabTitle.text) = (activity, title);
-        m_kInvitationsLand.SetActive(activity is not null);
+        m_kCallingCardsLand.SetActive(activity is not null);
         m_kPrizes.Show(prizes);
         m_kBtnRecruitRank.SetActive(Ranking != 0);
         RefreshRecruitProcess();

@@ -158,7 +158,7 @@ public class UICardShopMixerLottery : Component
         var card = place < m_kSelectCardList.Count ? Cards.FindOneCard(m_kSelectCardList[place]) : null;
         m_kCardPortraitList[place].Owner.SetActive(card is not null);
         m_kCardSlotLevelBg[place].SetActive(card is not null);
-        m_kCardSlotLevel[place].text = card is null ? "" : StringHelper.Level("Lv. ", card.GetLevel());
+        m_kCardSlotLevel[place].text = card is null ? "" : StringHelper.Level(card.GetLevel());
         if (card is not null)
         {
             m_kCardPortraitList[place].SetGuid(m_kSelectCardList[place]);
@@ -175,7 +175,7 @@ public class UICardShopMixerLottery : Component
             ("MilitaryType", terms?.Arms, static term => Cards.GetCardMiliName((EMiliType)term)),
             ("CardBrowse_Advanced", terms?.Advance, Cards.GetCardAdvLevelName),
             ("Country", terms?.Country, static term => Cards.GetCardCountryName((ENation)term)),
-            ("UI_CardSheetShop_Tip08", terms?.Level, static term => StringHelper.Level("Lv. ", term) + ConstString.Lan("UI_CardSheetShop_Tip16")),
+            ("UI_CardSheetShop_Tip08", terms?.Level, static term => StringHelper.Level(term) + ConstString.Lan("UI_CardSheetShop_Tip16")),
             ("UI_CardSheetShop_Tip09", terms?.Line, Cards.GetCardUnCommonName),
         ];
         return lines.Where(static line => line.Term is not null)

@@ -84,14 +84,14 @@ public class UILotteryStone : Component
     public void refreshUI()
     {
         var luck = SYSInfoSystem.Instance().GetLotLuckPoint();
-        m_lLuckPoint.text = $"{luck}";
-        m_lMAXLuckPoint.text = $"/{m_nMaxLuckPoint}";
+        m_lLuckPoint.text = $"{luck:N0}";
+        m_lMAXLuckPoint.text = $"/{m_nMaxLuckPoint:N0}";
         m_kLuckPointBar.value = (float)luck / Math.Max(1, m_nMaxLuckPoint);
         m_kLuckButton.SetActive(m_nMaxLuckPoint > 0 && luck >= m_nMaxLuckPoint);
         m_kLotteryMultiBtn.SetActive(true);
         m_kLotMultiLab.text = ConstString.Lan(m_nConsumeNum == 1 ? "EnterFiveMode" : "EnterSingleMode");
         m_ShowMultiType.SetActive(m_nConsumeNum > 1);
-        m_kLabNeedCount.text = $"X {m_nConsumeNum}";
+        m_kLabNeedCount.text = StringHelper.Times(m_nConsumeNum);
     }
 
     public void OnChangeMulti()

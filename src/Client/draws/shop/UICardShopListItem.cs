@@ -160,7 +160,7 @@ public partial class UICardShopListItem : Component
             var (kind, _, each) = Price(entry);
             RenderUtility.LoadUITextureColored(box, m_kItem.strBtnTex.Split('|').ElementAtOrDefault(entry - 1), true);
             RenderUtility.LoadUITextureColored(money, Info.GetResourceTextureName(kind, 0, -1, 0), true);
-            label.text = Info.SetColor($"{each * times}",
+            label.text = Info.SetColor($"{each * times:N0}",
                 DrawSteps.Holds(each * times, kind) ? ETextColor.ETC_White : ETextColor.ETC_Red);
             UIEventListener.Get(button).onClick = _ => OnBuyBoardType3(Count(entry), times, entry);
         }

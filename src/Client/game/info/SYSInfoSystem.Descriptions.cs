@@ -25,7 +25,7 @@ public partial class SYSInfoSystem
         var attributes = string.Concat(best.Select((most, index) =>
         {
             var value = kWeapon.GetBaseAttr(index);
-            return $"[fedc6f]{GetAttrName(index)}[-] + {(value >= most ? $"[FF8C00]{value}[-]" : value)}\n";
+            return $"[fedc6f]{GetAttrName(index)}[-] + {(value >= most ? $"[FF8C00]{value:N0}[-]" : $"{value:N0}")}\n";
         }));
         var skills = string.Concat(Enumerable.Range(0, kWeapon.GetPassiveSkillCount())
             .Select(index => CSVPassiveSkill.Instance().GetItem(kWeapon.GetPassiveSkillId(index)))

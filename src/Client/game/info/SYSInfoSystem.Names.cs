@@ -85,7 +85,7 @@ public partial class SYSInfoSystem
         }
 
         name.Append(card.strName);
-        return (level < 2 ? name : name.Append(StringHelper.Level("Lv ", level))).ToString();
+        return (level < 2 ? name : name.Append(' ').Append(StringHelper.Level(level))).ToString();
     }
 
     private static string EssenceName(int skillType) => SYSMagicWeapon.Instance().IsOtherPSkill(skillType)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Widgets;
 
@@ -37,7 +36,7 @@ public partial class UIGuildWar
         PlayOnce(won ? "Win" : "Lose");
         m_kResult.SetActive(true);
         (m_kLabResultRed.text, m_kLabResultBlue.text) = (War.GetNameRed(), War.GetNameBlue());
-        m_kLabResultPoints.text = string.Create(CultureInfo.InvariantCulture, $"{War.GetPointRed()} : {War.GetPointBlue()}");
+        m_kLabResultPoints.text = $"{War.GetPointRed():N0} : {War.GetPointBlue():N0}";
         War.OnReqKillList(War.GetIDRed(), War.GetIDBlue(), SYSGuildBattleSystem.Instance().m_iRoundID);
         this.Watch(static () => RankingsTold, TellOwnPart);
     }

@@ -80,8 +80,8 @@ public class UIGuildWarGlobal : UIGuildWarView
     {
         m_kSlideBar.Filled = WarScores.RedShare;
         OnCalPoint();
-        m_kGuildTroopR.text = WarScores.Troops(EGuildType.EGT_RED, " / ");
-        m_kGuildTroopB.text = WarScores.Troops(EGuildType.EGT_BLUE, " / ");
+        m_kGuildTroopR.text = WarScores.Troops(EGuildType.EGT_RED);
+        m_kGuildTroopB.text = WarScores.Troops(EGuildType.EGT_BLUE);
         for (var place = 1; place <= m_kNameEnemy.Length; place++)
         {
             var across = WarSystem.m_siCityCount + 1 - place;

@@ -110,7 +110,7 @@ public class UIGuildWarInfo : UIGuildWarView
 
         m_kPerGetLabL.OrNull()?.text = ConstString.LanFormat("UI_GuildWar_PerGetPoint", War.GetPerPointRed(), m_nPointSecond);
         m_kPerGetLabR.OrNull()?.text = ConstString.LanFormat("UI_GuildWar_PerGetPoint", War.GetPerPointBlue(), m_nPointSecond);
-        m_kGuildTroopR.text = WarScores.Troops(EGuildType.EGT_RED, "/");
-        m_kGuildTroopB.text = WarScores.Troops(EGuildType.EGT_BLUE, "/");
+        m_kGuildTroopR.text = WarScores.Troops(EGuildType.EGT_RED);
+        m_kGuildTroopB.text = WarScores.Troops(EGuildType.EGT_BLUE);
     }
 }

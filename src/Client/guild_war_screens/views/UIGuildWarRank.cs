@@ -56,7 +56,7 @@ public class UIGuildWarRank : UIGuildWarView
             rank = (int)score.rank,
             color = Color.White,
             bMyself = score.player_id == PlayerData.Instance().GetPlayerID(),
-            labels = [Text(score.rank), Text(name), Text(score.round_win), Text(score.round_contribution)],
+            labels = [Text(score.rank), Text(name), Text(score.round_win), Text($"{score.round_contribution:N0}")],
         };
     }
 

@@ -17,8 +17,8 @@ internal static class WarScores
         blue.Show(Digits(War.GetPointBlue()), 0, true);
     }
 
-    public static string Troops(EGuildType side, string between) =>
-        ConstString.Lan("UI_GuildWar_Troops_Count") + War.GetAliveCount(side) + between
+    public static string Troops(EGuildType side) =>
+        ConstString.Lan("UI_GuildWar_Troops_Count") + War.GetAliveCount(side) + "/"
         + (side == EGuildType.EGT_RED ? War.GetTotalMemberRed() : War.GetTotalMemberBlue());
 
     /// <summary>A sprite for each digit; none for 0.</summary>

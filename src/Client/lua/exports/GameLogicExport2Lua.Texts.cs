@@ -155,6 +155,8 @@ public static partial class GameLogicExport2Lua
 
     public static int NumberShorthand(in LuaArguments a) => a.Return(StringHelper.NumberShorthand(a.Long(1)));
 
+    public static int Amount(in LuaArguments a) => a.Return(StringHelper.Amount(a.Long(1)));
+
     public static int GetServerName(in LuaArguments a) => a.Return(SYSServerSystem.Instance().GetServerNameByID(a.Int(1)));
 
     public static int GetLocalRegionServerName(in LuaArguments a) => a.Return(Info.GetLocalRegionServerName(a.Int(1)));

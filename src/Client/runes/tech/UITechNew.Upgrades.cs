@@ -128,8 +128,8 @@ public partial class UITechNew
         (m_techName.text, m_techDesc.text) = (tech.strTechName, tech.strDesc);
         var path = TechSystem.GetPlayerCurrentTechPath(arm, index);
         var next = TechSystem.GetNextTechLevelItem(arm, index);
-        m_techLevel.text = StringHelper.Level("Lv.", path.Count)
-            + (next is null ? "" : $" -- {StringHelper.Level("Lv.", path.Count + 1)}");
+        m_techLevel.text = StringHelper.Level(path.Count)
+            + (next is null ? "" : $" -- {StringHelper.Level(path.Count + 1)}");
         m_techNeed.text = next is null ? "" : Price(next.nStar);
         foreach (var part in (SceneObject[])[m_techNeedTitle, m_techHammer, m_techNeed.Owner, m_techConfirm])
         {
@@ -168,7 +168,7 @@ public partial class UITechNew
     }
 
     private static string Price(int points) =>
-        Hub.GetTechPower() < points ? Hub.SetColor($"{points}", ETextColor.ETC_Red) : $"{points}";
+        Hub.GetTechPower() < points ? Hub.SetColor($"{points:N0}", ETextColor.ETC_Red) : $"{points:N0}";
 
     private void RefreshUpgradePanels()
     {

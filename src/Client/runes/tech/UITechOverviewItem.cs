@@ -59,7 +59,7 @@ public class UITechOverviewItem : Component
         var arm = m_eMilitype;
         RenderUtility.LoadUITextureColoredORDefult(m_kTopTex, TopTexName[(int)arm], "UI/Bg/Transparent", true);
         var learned = TechSystem.Learned(arm);
-        m_kName.text = $"{TechGains.Name(arm)} {StringHelper.Level("Lv.", learned?.level ?? 0)}";
+        m_kName.text = $"{TechGains.Name(arm)} {StringHelper.Level(learned?.level ?? 0)}";
         m_kSoldierUpgradeBtn.SetActive(
             m_kRoot != null && TechSystem.GetNextSoldierItem(arm) is not null && learned is not null
                 && SoldierTechs.HasAllTechs(learned));

@@ -76,7 +76,7 @@ public partial class SysResProduce
             (ERTCT_Id, true) => cards.Length == 1 ? CSVCard.Instance().GetItem(value)?.strSprite ?? "" : "",
             (ERTCT_Id, false) => cards.Length > 1 ? CSVCard.Instance().GetItem(value)?.strName ?? "" : "",
             (ERTCT_Zhanli, true) => Pictures + "Power_Tex",
-            (ERTCT_Zhanli, false) => row.strValue,
+            (ERTCT_Zhanli, false) => $"{value:N0}",
             (ERTCT_Gender, true) => Picture("Gender", 1, 2),
             (ERTCT_Quality, true) => Picture("Quality", 1, 5),
             (ERTCT_Nation, true) => Picture("Nation", 1, 4),

@@ -154,7 +154,7 @@ public partial class UIResProduce : UIScriptBase
     private void ShowSearchPrice()
     {
         var label = m_kLabNeedCardSoul;
-        label.text = $"{Manor.GetFightPayRes()}";
+        label.text = $"{Manor.GetFightPayRes():N0}";
         var place = label.Transform.LocalPosition;
         var icon = place.X - ((label.Transform.LocalScale.X * label.Measure(label.text).X * 0.5f) + IconGap);
         m_kObjNeedCardSoul.Transform.LocalPosition = new Vector3(icon, place.Y + IconRise, 0);

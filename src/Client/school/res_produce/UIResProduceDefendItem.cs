@@ -58,7 +58,7 @@ public class UIResProduceDefendItem : Component
             UTF8String.GetTimeDes(UT_TimeSystem.Instance().GetServerTimeSpan((ulong)data.LastTime)));
         if (isHeld)
         {
-            (m_kLabSName.text, m_kLabSReward.text, m_kLabSBattleTime.text) = ($"{data.strName}({title})", $"{data.LostRes}", ago);
+            (m_kLabSName.text, m_kLabSReward.text, m_kLabSBattleTime.text) = ($"{data.strName} ({title})", $"{data.LostRes:N0}", ago);
             m_kLabSServer.text =
                 ConstString.Pair("UI_GuildWar_ServerNoCoin", SYSInfoSystem.Instance().GetLocalRegionServerName(data.serverID));
             UIPromptManager.BindPromptForButton(m_kBtnReward, UIResProduce.Manor.HasDefendNotice(), false);
@@ -67,7 +67,7 @@ public class UIResProduceDefendItem : Component
         else
         {
             m_kLabFName.text = ConstString.LanFormat("UT_ResProduce9", data.strName, title);
-            (m_kLabFReward.text, m_kLabFBattleTime.text) = ($"{data.LostRes}", ago);
+            (m_kLabFReward.text, m_kLabFBattleTime.text) = ($"{data.LostRes:N0}", ago);
             ShowWarriors();
         }
     }

@@ -206,6 +206,6 @@ public class UIResProduceFight : Component
     private void ShowLoot(List<ResData> loot, int most)
     {
         EstateLook.ShowRewards(m_kListResIcon, m_kTaskGrid, [.. loot.Take(most)], 0.7f);
-        m_kLabNeedCardSoul.text = $"{UIResProduce.Manor.GetFightPayRes()}";
+        m_kLabNeedCardSoul.text = $"{UIResProduce.Manor.GetFightPayRes():N0}";
     }
 }

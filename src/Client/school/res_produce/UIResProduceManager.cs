@@ -70,7 +70,7 @@ public class UIResProduceManager : Component
     {
         var souls = row?.nRate ?? 0;
         (level.text, rate.text, limit.text) =
-            (StringHelper.Level("Lv.", row?.nLevel ?? 0), $"{UIResProduce.PerHour(souls):N0}", $"{souls * Estates.Storage:N0}");
+            (StringHelper.Level(row?.nLevel ?? 0), $"{UIResProduce.PerHour(souls):N0}", $"{souls * Estates.Storage:N0}");
     }
 
     private void Ask(ERewardType currency, Func<EstateRow, int> price, EEstatePayment payment)

@@ -26,7 +26,7 @@ public class UIResProduceTaskeDetailRewardItem : Component
         }
 
         m_kResIcon.SetResData(data);
-        m_kLabDesc.text = $"{nCount}";
+        m_kLabDesc.text = $"{nCount:N0}";
         Owner.SetActive(true);
     }
 

@@ -41,7 +41,7 @@ public class UIResProduceUnitItem : Component
         RenderUtility.LoadUITextureColored(m_kTexValueBG,
             $"{Pictures}value_{(m_nTotelRes > m_nMinRes ? heap : "small")}_Tex", true);
         m_kObjRes.SetActive(m_nTotelRes > m_nMinRes);
-        m_kLabLevel.text = isOpen ? StringHelper.Level("Lv.", rData.iLevel) : "";
+        m_kLabLevel.text = isOpen ? StringHelper.Level(rData.iLevel) : "";
         Owner.SetActive(true);
     }
 

@@ -123,7 +123,7 @@ public class UISchoolItem : Component
         else
         {
             var price = SYSInfoSystem.Instance().FillResData(settings.sTrainCostRes);
-            (m_kLabFreeNotice.text, m_kLabCost.text) = (ConstString.Lan("UI_School_State1"), $"{price.nCount}");
+            (m_kLabFreeNotice.text, m_kLabCost.text) = (ConstString.Lan("UI_School_State1"), $"{price.nCount:N0}");
             if (_costIcon == null)
             {
                 _costIcon = SYSInfoSystem.Instance().GetResIcon()!;

@@ -18,7 +18,7 @@ internal static class TrainingLook
 
     public static int CardChanges() => PlayerData.Changes(DataTypeIndex.DTI_TrainingCardUpdate);
 
-    public static string Add(int value) => $" + {value}";
+    public static string Add(int value) => $" + {value:N0}";
 
     public static void ShowAdds(CSVTrainingBookInfo.Item book, UILabel force, UILabel intelligence, UILabel troops) =>
         (force.text, intelligence.text, troops.text) = (Add(book.nWuli), Add(book.nZhili), Add(book.nBing));

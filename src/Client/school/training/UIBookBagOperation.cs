@@ -161,7 +161,7 @@ public class UIBookBagOperation : Component
     private void Count(int wanted)
     {
         m_nCount = Math.Min(Math.Max(1, wanted), Trainer.GetBookCount(_book!.id));
-        (m_kLabNum.text, m_kLabDescGetCardSoul.text) = ($"{m_nCount}", $"{(long)_book.nDestroyCardSoul * m_nCount}");
+        (m_kLabNum.text, m_kLabDescGetCardSoul.text) = ($"{m_nCount}", $"{(long)_book.nDestroyCardSoul * m_nCount:N0}");
     }
 
     private void Decompose(Book book)

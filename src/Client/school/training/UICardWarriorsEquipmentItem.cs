@@ -70,7 +70,7 @@ public class UICardWarriorsEquipmentItem : Component
         m_kFree.SetActive(IsOpen && isEmpty);
         m_kLabName.Owner.SetActive(isEmpty);
         (m_kLabName.text, m_kLabName.color, m_kLabName.fontSize) =
-            IsOpen ? (type.strTypeName, Color.White, 20) : (StringHelper.Level("Lv ", m_nLimitLevel), TrainingLook.Quiet, 18);
+            IsOpen ? (type.strTypeName, Color.White, 20) : (StringHelper.Level(m_nLimitLevel), TrainingLook.Quiet, 18);
         m_kLabName.Transform.LocalPosition = new Vector3(0, IsOpen ? -3 : -21, 0);
     }
 
@@ -79,7 +79,7 @@ public class UICardWarriorsEquipmentItem : Component
         var book = CSVTrainingBookInfo.Instance().GetItem(id);
         m_kTexBookIcon.Owner.SetActive(book is not null);
         m_kLabLevel.Owner.SetActive(id > 0);
-        m_kLabLevel.text = book is null ? "error" : StringHelper.Level("Lv.", book.nLevel);
+        m_kLabLevel.text = book is null ? "error" : StringHelper.Level(book.nLevel);
         m_kLabBook.text = book?.strName ?? "";
         if (book is not null)
         {

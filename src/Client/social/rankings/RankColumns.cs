@@ -51,7 +51,7 @@ public readonly record struct RankColumns(string First, string Second = "", stri
 
     private static string Text(long number) => StringHelper.NumberSpilt(number);
 
-    private static string Points(string number) => ConstString.LanFormat("UI_RankTitle12", number);
+    private static string Points(string number) => ConstString.LanFormat("UI_RankTitle12", Whole(number));
 
     private static string Stage(string number) => ConstString.LanFormat("UI_ActivityNotice26", number);
 
@@ -59,6 +59,6 @@ public readonly record struct RankColumns(string First, string Second = "", stri
 
     private static string TopArenaTitle(string score) =>
         SYSTopArenaSystem.Instance().GetCSVTopArenaTitleItemByScore(Whole(score)) is { } title
-            ? $"{title.strName}({score})"
+            ? $"{title.strName} ({Whole(score):N0})"
             : score;
 }

@@ -115,7 +115,7 @@ public partial class UITopRankItem : UIDragBaseItem
                 break;
             case ERT_Guild:
                 (m_bShowHead, m_bShowGuildIcon) = (false, true);
-                m_kLabZhanliLv.text = StringHelper.Level("Lv. ", row.param1);
+                m_kLabZhanliLv.text = StringHelper.Level(row.param1);
                 break;
             case ERT_OpenServerOccupation or ERT_OpenServerPower or ERT_OpenServerStage:
                 m_bShowRewardsGrid = true;

@@ -30,7 +30,7 @@ public class UIBuduiWarriorItem : Component
         m_kNotObj.SetActive(card is null);
         if (card is not null)
         {
-            m_lblWarriorName.text = $"{card.Name()}\n{StringHelper.Level("Lv.", card.GetLevel())}";
+            m_lblWarriorName.text = $"{card.Name()}\n{StringHelper.Level(card.GetLevel())}";
             m_kPortrait = m_kPortrait.OrNull() ?? UICardFactory.GetUIPortraitByGuid().PlaceUnder(m_kHasObj, _portraitPlace);
             m_kPortrait.OrNull()?.SetGuid(guid);
         }

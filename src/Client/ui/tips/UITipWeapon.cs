@@ -148,12 +148,11 @@ public class UITipWeapon : Component
         int[] highest = [force, intelligence, troops];
         var bonuses = Enumerable.Range(1, 3).Select(ability => Bonus(weapon, ability)).ToArray();
         var hasBonus = bonuses.Sum() >= 1;
-        m_kName.text = weapon.GetName()
-            + (hasBonus ? ConstString.LanFormat("UI_Weapon_Title_Upgrade", weapon.GetEnhanceLev()) : "");
+        m_kName.text = hasBonus ? WeaponTexts.Title(weapon) : weapon.GetName() ?? "";
         UILabel[] labels = [m_kWuli, m_kZhili, m_kBingli];
         for (var i = 0; i < labels.Length; i++)
         {
-            var value = (weapon.GetBaseAttr(i) + (int)forWielder).ToString(CultureInfo.InvariantCulture);
+            var value = $"{weapon.GetBaseAttr(i) + (int)forWielder:N0}";
             if (weapon.GetBaseAttr(i) >= highest[i])
             {
                 value = UT_UIHelper.AddColor(value, "[FF8C00]", false);
@@ -186,7 +185,7 @@ public class UITipWeapon : Component
             }
 
             var isHighest = levels[i] >= (skill.nPassive != 0 ? row.nPassiveMaxLev : row.nAttrMaxLev);
-            m_kSkillName[i].text = $"[fedc6f]{skill.NameOfAllLevels}[-] {StringHelper.Level("Lv ", levels[i])}{(isHighest ? " [00ff00]Max[-]" : "")}";
+            m_kSkillName[i].text = $"[fedc6f]{skill.NameOfAllLevels}[-] {StringHelper.Level(levels[i])}{(isHighest ? " [00ff00]Max[-]" : "")}";
             m_kSkillName[i].Owner.SetActive(true);
         }
 

@@ -41,10 +41,10 @@ public class UIWeaponUltarArrItem : Component
 
         m_kSkillName.text = $"[ffd700]{passive.Skill.NameOfAllLevels}[-]";
         m_kPassiveSkillItem.SetSkillID(passive.Skill.id);
-        m_kLevel.text = StringHelper.Level("Lv.", passive.Level) + (passive.IsFull ? $" ({ConstString.Lan("Weapon_Full")})" : "");
+        m_kLevel.text = StringHelper.Level(passive.Level) + (passive.IsFull ? $" ({ConstString.Lan("Weapon_Full")})" : "");
         m_kSkillDec.OrNull()?.text = passive.Skill.strDesc;
         m_kExpBar.OrNull()?.value = passive.IsFull ? 1 : (float)passive.Gained / passive.Span;
-        m_kLabExp.OrNull()?.text = passive.IsFull ? "" : $"{passive.Gained:N0} / {passive.Span:N0}";
+        m_kLabExp.OrNull()?.text = passive.IsFull ? "" : $"{passive.Gained:N0}/{passive.Span:N0}";
         m_kUpGrade.OrNull()?.SetActive(!passive.IsFull);
         ShowCost();
     }

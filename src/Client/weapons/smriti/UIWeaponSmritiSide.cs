@@ -29,7 +29,7 @@ public class UIWeaponSmritiSide : Component
             return;
         }
 
-        m_kLabWeaponName.text = weapon.GetName() + (weapon.GetEnhanceLev() > 0 ? $" + {weapon.GetEnhanceLev()}" : "");
+        m_kLabWeaponName.text = WeaponTexts.Title(weapon);
         m_kWeaponIcon = m_kWeaponIcon.OrNull() ?? SYSMagicWeapon.Instance().GetUIWeaponIcon().PlaceUnder(m_kIconRoot);
         m_kWeaponIcon.OrNull()?.SetWeapon(weapon, 0);
         ShowValues(weapon, weapon.GetEnhanceLev());
@@ -40,15 +40,9 @@ public class UIWeaponSmritiSide : Component
     {
         foreach (var (label, now, then) in m_kLabValues.Zip(Values(weapon, weapon.GetEnhanceLev()), Values(weapon, level)))
         {
-            label.text = then == now ? $"{then}" : $"[{(then < now ? "FF0000" : "66FF00")}]{then}[-]";
+            label.text = then == now ? $"{then:N0}" : $"[{(then < now ? "FF0000" : "66FF00")}]{then:N0}[-]";
         }
     }
 
-    private static int[] Values(MagicWeapon weapon, int level)
-    {
-        int[] three = [.. Enumerable.Range(0, MagicWeapon.MW_ATTR_MAX)
-            .Select(i =>
-                weapon.GetBaseAttr(i) + SYSMagicWeapon.Instance().GetEnhanceSingleAttr(weapon.GetWeaponType(), i + 1, level))];
-        return [level, .. three, three.Sum()];
-    }
+    private static int[] Values(MagicWeapon weapon, int level) => [level, .. SYSMagicWeapon.Instance().ValuesAt(weapon, level)];
 }

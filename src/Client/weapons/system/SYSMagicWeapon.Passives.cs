@@ -143,7 +143,7 @@ public partial class SYSMagicWeapon
             string.Join('\n',
                 _abilityNames.Select((key, index) =>
                     ConstString.Pair(key, kweapon.GetBaseAttr(index), Highlight))),
-            string.Concat(skills.Select(static skill => $"{Highlight}{skill!.NameOfAllLevels}  [-]{StringHelper.Level("Lv. ", skill.nLevel)}\n")),
+            string.Concat(skills.Select(static skill => $"{Highlight}{skill!.NameOfAllLevels}  [-]{StringHelper.Level(skill.nLevel)}\n")),
         ];
     }
 }

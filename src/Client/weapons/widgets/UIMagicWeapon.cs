@@ -73,7 +73,7 @@ public class UIMagicWeapon : UIDragBaseItem
         ShowPicture(PictureOf(weapon), weapon.GetQuality());
         if (m_kName != null)
         {
-            m_kName.text = weapon.GetName() + (weapon.GetEnhanceLev() > 0 ? $" [ffd700]+ {weapon.GetEnhanceLev()}[-]" : "");
+            m_kName.text = weapon.GetName() + (weapon.GetEnhanceLev() > 0 ? $" [ffd700]+{weapon.GetEnhanceLev()}[-]" : "");
             ShowRank(weapon);
             ShowRow(weapon);
         }
@@ -236,7 +236,7 @@ public class UIMagicWeapon : UIDragBaseItem
             .. from level in levels.Index()
                let skill = Weapons.GetSkill(weapon.GetUltraAttr(level.Index), level.Item)
                where skill is not null
-               select $"{skill.NameOfAllLevels}  {StringHelper.Level("Lv", level.Item)}",
+               select $"{skill.NameOfAllLevels}  {StringHelper.Level(level.Item)}",
         ];
         foreach (var (index, label) in m_kUltraAttrs.Index())
         {
@@ -246,7 +246,7 @@ public class UIMagicWeapon : UIDragBaseItem
         m_nZhanli = Weapons.GetWeaponZhanli(troop, weapon);
         var forged = weapon.isAwake ? CSVMagicWeaponStrengthen.Instance().GetItem(weapon.nStrengthenLevel)?.strLevelName : null;
         m_kZhanli.OrNull()?.text =
-            ConstString.Before("UI_Weapon_Zhanli", m_nZhanli, "[ffd700]")
+            ConstString.Before("UI_Weapon_Zhanli", $"{m_nZhanli:N0}", "[ffd700]")
             + (forged is null ? "" : $"\n{forged}");
     }
 

@@ -76,7 +76,7 @@ public class UIWeaponSelectDetail : Component
         kWeaponIcon = kWeaponIcon.OrNull() ?? Weapons.GetUIWeaponIcon().PlaceUnder(m_kWeaponBg);
         kWeaponIcon.OrNull()?.SetWeapon(weapon, 0);
         kWeaponIcon.OrNull()?.ShowMark(isFormula, isResonance);
-        m_kName.text = weapon.GetName() + ConstString.LanFormat("UI_Weapon_Title_Upgrade", weapon.GetEnhanceLev());
+        m_kName.text = WeaponTexts.Title(weapon);
         m_kType.text = $"{ConstString.Lan("UI_Weapon_Type")} {Weapons.GetWeaponTypeName(weapon.GetWeaponType())}";
         m_kQuality.text = ConstString.Pair("Qualtiy", Weapons.GetWeaponQualityName(weapon.GetQuality()));
         m_kAttriLab = [.. Rows(weapon, row)];

@@ -6,6 +6,10 @@ namespace Client;
 /// <summary>Lines that several screens write about a weapon.</summary>
 public static class WeaponTexts
 {
+    /// <summary>Its name, and how far it is enhanced.</summary>
+    public static string Title(MagicWeapon weapon) => weapon.GetName()
+        + (weapon.GetEnhanceLev() > 0 ? ConstString.LanFormat("UI_Weapon_Title_Upgrade", weapon.GetEnhanceLev()) : "");
+
     /// <summary>
     /// The generals for whom a formula is made, and what each gains: in all values, and in levels of a kind of talent.
     /// A special card is listed as the general whom it shows.
@@ -38,7 +42,7 @@ public static class WeaponTexts
         from bearer in Bearers(formula)
         select $"[{(isLit(bearer.General.id) ? "ffd700" : "999999")}]{bearer.General.strName}{ConstString.Lan("Colon")}"
             + $"{ConstString.Lan("UI_Weapon_All")}{bearer.Values}"
-            + (bearer.Talent is null ? "" : $"{ConstString.Lan("UI_Tip_And")}{bearer.Talent} + {bearer.Levels}") + "[-]";
+            + (bearer.Talent is null ? "" : $"{ConstString.Lan("UI_Tip_And")}{bearer.Talent} +{bearer.Levels}") + "[-]";
 
     /// <summary>What a line of smelting is, with its power.</summary>
     /// <param name="powerKey">The format of the power.</param>

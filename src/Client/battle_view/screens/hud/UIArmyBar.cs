@@ -39,7 +39,7 @@ public class UIArmyBar : Component
         if (_shown != ((long)left, (long)all))
         {
             _shown = ((long)left, (long)all);
-            Count.text = $"{StringHelper.NumberSpilt(_shown.Left)} / {StringHelper.NumberSpilt(_shown.All)}";
+            Count.text = $"{StringHelper.NumberSpilt(_shown.Left)}/{StringHelper.NumberSpilt(_shown.All)}";
         }
     }
 }

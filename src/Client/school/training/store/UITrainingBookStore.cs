@@ -189,7 +189,7 @@ public partial class UITrainingBookStore : UIScriptBase
                 return;
             }
 
-            var question = ConstString.LanFormat("UI_Smarket_Refresh_Confirm", $"{m_iTotalRefreshMoney} {MoneyName}");
+            var question = ConstString.LanFormat("UI_Smarket_Refresh_Confirm", $"{m_iTotalRefreshMoney:N0} {MoneyName}");
             UIManager.Instance().ShowConfirmAskUI(question, () =>
             {
                 Market.m_bTbookStoreRefreshNotice = false;
