@@ -9,6 +9,9 @@ public class UT_CaptureCamera : Component
 {
     private const int TestMask = 256;
 
+    /// <summary>Lies under the windows, whose own ground may be on a layer that the picture leaves out.</summary>
+    private static readonly Color _lacquer = new(0.2f, 0.11f, 0.12f);
+
     private static readonly Dictionary<string, Texture> dic = [];
 
     public Camera? cam;
@@ -118,10 +121,10 @@ public class UT_CaptureCamera : Component
     private static Texture Draw(Camera camera, int mask, PixelRect part)
     {
         RenderTarget target = new(View.Width, View.Height, 0);
-        (RenderTarget? ownTarget, int ownMask) = (camera.Target, camera.LayerMask);
-        (camera.Target, camera.LayerMask) = (target, mask);
+        var own = (camera.Target, camera.LayerMask, camera.Clear, camera.Back);
+        (camera.Target, camera.LayerMask, camera.Clear, camera.Back) = (target, mask, ClearKind.Color, _lacquer);
         camera.DrawNow();
-        (camera.Target, camera.LayerMask) = (ownTarget, ownMask);
+        (camera.Target, camera.LayerMask, camera.Clear, camera.Back) = own;
         Texture picture = target.Read(part);
         Scenes.Destroy(target);
         return picture;

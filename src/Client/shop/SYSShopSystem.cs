@@ -9,7 +9,6 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
 {
     private const int UnlistedGoods = 4;
     private const int SweepOrder = 76;
-    private const int StoreDepth = 4;
     private const float WaitEndsAfter = 5;
 
     public int m_nShopGoodsType = -1;
@@ -130,7 +129,8 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
     {
         if (SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, SweepOrder) < 1)
         {
-            UIManager.Instance().ShowUI(FULLSCREENUI.UI_SHOP, (int)EStoreType.EST_Resource, StoreDepth);
+            // The store has none; the tip leads to where they are.
+            UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetItem((int)ERewardType.RG_NORMAL, SweepOrder);
         }
         else
         {

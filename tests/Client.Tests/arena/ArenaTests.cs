@@ -121,6 +121,15 @@ public sealed class ArenaTests : MainScreenTest
     }
 
     [Fact]
+    public void WhoeverHasMovedOnTheLadderSeesTheRankingAnew()
+    {
+        OpenArena();
+        var told = PlayerData.Changes(DataTypeIndex.DTI_ArenaTotalRank);
+        State.iArenaPoint -= 60;
+        Assert.True(Within(5, () => PlayerData.Changes(DataTypeIndex.DTI_ArenaTotalRank) > told));
+    }
+
+    [Fact]
     public void TheDaysPointsOpenChests()
     {
         OpenArena();

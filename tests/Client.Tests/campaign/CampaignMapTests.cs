@@ -33,6 +33,20 @@ public sealed class CampaignMapTests : CampaignTest
     }
 
     [Fact]
+    public void WhoWantsMoreSweepsIsToldWhereTheyAre()
+    {
+        OpenMap(Beginner);
+        Tap(nameof(UIBtnBuyRepeatCount.m_kBtnBuy));
+        Settle();
+        var tip = Scenes.All<UITipItem>().Single(static tip => tip.Owner.ActiveInScene);
+        Assert.Equal("Sweep Order", tip.m_kLabName.text);
+        Assert.Contains("Point Stall", Texts());
+
+        // The stall belongs to an activity that he is too weak for.
+        Assert.Contains(ConstString.Lan("UI_Tip_NotOpen"), Texts());
+    }
+
+    [Fact]
     public void TheMapTurnsPagesAndRemembersThem()
     {
         OpenMap("demo");

@@ -48,6 +48,7 @@ public sealed class BrowserTests : CardScreenTest
         TapAndSettle(nameof(Browser.m_kBtnFilter), "Quality4", "Quality3", "Arms2", "FilterConfirm");
         var cavalry = Cards.GetAllCardGuid().FindAll(static guid => Held(guid).Quality() is 3 or 4 && Held(guid).Militype() == 2);
         Assert.Equal(cavalry.Order(), Listed.Order());
+        Assert.Equal($"Cards: {Cards.GetAllCardGuid().Count}/500", Browser.m_kCorrect.text);
 
         // What is ticked and then cancelled doesn't count the next time.
         TapAndSettle(nameof(Browser.m_kBtnFilter), "Quality1", "FilterCancel", nameof(Browser.m_kBtnFilter), "FilterConfirm");

@@ -66,6 +66,8 @@ public sealed class RuneScreenTests : MainScreenTest
         OpenBag();
         Tap("Rune_Recycle");
         Settle();
+        Tap(nameof(UIRuneMain.m_kBtnRecycle));
+        Assert.Contains(SYSInfoSystem.Instance()._toasts, static toast => toast.Text == "Choose a rune first.");
         Tap(nameof(UIRuneMain.m_kOneToFourToggle));
         Settle();
         var (runes, dust) = (Runes.GetRuneList().Count, Dust());

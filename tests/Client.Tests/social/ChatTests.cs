@@ -87,7 +87,11 @@ public sealed class ChatTests : MainScreenTest
         const int Ke = 7;
         Open("demo");
         Chat.m_kWordInput.value = "Who sells";
+        var tabs = Tabs();
         Whisper("Psst");
+
+        // No tab moves away under the pointer.
+        Assert.Equal([.. tabs, "Ke"], Tabs());
         Assert.Equal(((int)EChatMsgType.CMT_World, "Who sells"), (Chat.m_nSelectChannleType, Chat.m_kWordInput.value));
         Assert.Equal((1, false), (Marked(), SYSChat.Instance().GetMsgState()));
 
@@ -96,7 +100,16 @@ public sealed class ChatTests : MainScreenTest
         Whisper("Over here");
         Assert.Equal((0, true), (Marked(), SYSChat.Instance().GetMsgState()));
 
+        Chat.OnTitleReturn();
+        Settle();
+        Tap(nameof(UIMainChatPanel.m_kClickPanel));
+        Settle();
+        Assert.Equal(["Ke", .. tabs], Tabs());
+
         static int Marked() => Chat.m_kChannelList.Count(static tab => tab.Owner.Active && tab.m_kTextureNew.Active);
+
+        static string[] Tabs() => [.. Chat.m_kChannelList.Where(static tab => tab.Owner.Active)
+            .OrderByDescending(static tab => tab.Transform.LocalPosition.Y).Select(static tab => tab.m_kNameLabel.text)];
 
         static void Whisper(string text)
         {
@@ -187,6 +200,30 @@ public sealed class ChatTests : MainScreenTest
             });
             Settle();
         }
+    }
+
+    [Fact]
+    public void AThingThatWasNamedInAnotherLanguageIsNamedInTheReaders()
+    {
+        Open("demo");
+        var weapon = SYSMagicWeapon.Instance().GetMagicWeaponList().Values.First(static weapon => weapon.GetEnhanceLev() == 0);
+        Chat.OnWeaponSelect([weapon.Guid]);
+        Assert.True(Chat.m_kWordInput.Focused);
+        var record = SYSMagicWeapon.Instance().FillWeaponProto(weapon);
+        Receive(ProtocolType.CHAT_MSG, new ChatMsg
+        {
+            iChatType = (int)EChatMsgType.CMT_World,
+            iSrcID = 7,
+            strSrcName = "Ke",
+            strContent = "[港债] [ok]?",
+            items = [new ChatItem
+            {
+                iType = (int)EChatItemType.ECIT_Weapon,
+                item = NetReciever.Serializer.Serialize(record!).ToArray(),
+            }],
+        });
+        Settle();
+        Assert.Equal($"[c][0000FF]{Chat.GetWeaponFixName(weapon)}[-][/c] [ok]?", Said);
     }
 
     private static void Write(string text)

@@ -201,7 +201,9 @@ public sealed class WeaponWindowTests : MainScreenTest
         }
 
         TapAndWait("WeaponTab2");
+        var promised = Scenes.All<UIWeaponUpgrade>().Single().m_kValues.m_kNext[^1].text;
         Rises("Enhance");
+        Assert.Contains($"]{Power():N0}[", promised);
         Assert.Contains("successful", Scenes.All<UIWeaponOperationNotice>().Single().m_kLabResult.text);
         TapAndWait("EnhanceSeen");
 

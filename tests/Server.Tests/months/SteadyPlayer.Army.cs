@@ -315,8 +315,8 @@ internal sealed partial class SteadyPlayer
     }
 
     private static IEnumerable<Wish> Techs(Turn turn) =>
-        [.. TechPrices(turn).Where(step => step.Price <= Held(turn, ERewardType.RT_TechPower)).OrderBy(static step => step.Weight).Take(1)
-            .Select(static step => new Wish("soldier tech", ProtocolType.CS_SOLDIRETECH_UPGRADE,
+        [.. TechPrices(turn).Where(step => step.Price <= Held(turn, ERewardType.RT_TechPower))
+            .OrderBy(static step => step.Weight).Take(1).Select(static step => new Wish("soldier tech", ProtocolType.CS_SOLDIRETECH_UPGRADE,
                 new CSSoldireTechUpgrade { militype = step.Arm, itemindex = step.Index }, 2))];
 
     /// <summary>What the arms of his leaders can still learn; the more leaders an arm has, the lighter its price.</summary>

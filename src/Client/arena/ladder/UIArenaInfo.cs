@@ -53,7 +53,10 @@ public class UIArenaInfo : UIScriptBase
         this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_ArenaAesst), ShowState);
         this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_ArenaTotalRank), ShowRanks);
         this.Watch(static () => Arena.m_bShowFX, ShowNewLevel);
-        SYSArenaSystem.AskForRanking();
+
+        // A fight may have moved the player.
+        this.Watch(static () => (SYSArenaSystem.State?.iArenaLevel, SYSArenaSystem.State?.iArenaPoint),
+            SYSArenaSystem.AskForRanking);
     }
 
     protected void OnRefresh() => SYSArenaSystem.ExchangeOpponents();

@@ -133,10 +133,14 @@ public partial class UICardBrowse : UIScriptBase
         m_kBigDragPane.Owner.SetActive(!ShowsSmallCards);
         m_kBtnShowType.Sprite = ShowsSmallCards ? "icon_button07_tex" : "icon_button06_tex";
         CardLook.Fill(ShowsSmallCards ? m_kDragPanel : m_kBigDragPane, m_kItemSeed, rows);
+        var areGenerals = mBigType == ECardType.CT_Normal;
         m_kNoCards.SetActive(rows.Count == 0);
+        m_kNoCards.GetBelow<UILabel>(true)!.text =
+            ConstString.Lan(IsDecomposing && areGenerals ? "CardBrowse_NoneToSpare" : "CardBrowse_None");
 
-        var room = mBigType == ECardType.CT_Normal ? $"/{SYSCardSystem.MAX_CARD_COUNT}" : "";
-        m_kCorrect.text = ConstString.Lan("UI_CardBrowse_02") + rows.Count + room;
+        // Room is taken by all of them, whatever is listed.
+        m_kCorrect.text = ConstString.Lan("UI_CardBrowse_02")
+            + (areGenerals ? $"{Cards.GetAllCardGuid().Count}/{SYSCardSystem.MAX_CARD_COUNT}" : rows.Count);
         UIPromptManager.BindPromptForButton(m_kDecomposeBtn, Cards.GetAllRichCardGuid().Count > 0, false);
         OnSelectChange();
     }

@@ -18,6 +18,9 @@ public class UICupCountryHPPrecentItem : Component
     private static readonly Vector3 m_vOffsetPos = new(0, RowHeight, 0);
     private static readonly Color _fallen = WarUI.Colour(20, 20, 20);
 
+    /// <summary>Dark names are read by a pale outline.</summary>
+    private static readonly (Color Standing, Color Fallen) _outline = (WarUI.Colour(32, 16, 12), WarUI.Colour(176, 164, 140));
+
     // Where a side's first row rests, and where its parts stand in it.
     private static readonly (Vector3 Place, float X, float BadgeX, UIWidget.Pivot Pivot, FillFrom From) _red =
         (new(-385, 135, 0), -45, -65, UIWidget.Pivot.Left, FillFrom.Left);
@@ -95,7 +98,7 @@ public class UICupCountryHPPrecentItem : Component
 
         var left = m_kWarrior.GetWarriorData().m_nBingli;
         m_kSprHP.Filled = m_nMaxHP > 0 ? (float)left / m_nMaxHP : 0;
-        m_kLabName.color = left > 0 ? Color.White : _fallen;
+        (m_kLabName.color, m_kLabName.effectColor) = left > 0 ? (Color.White, _outline.Standing) : (_fallen, _outline.Fallen);
         if (left <= 0 && !bDead)
         {
             bDead = true;

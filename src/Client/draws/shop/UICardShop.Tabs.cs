@@ -42,7 +42,7 @@ public partial class UICardShop
         OnChangeType(first);
     }
 
-    private static bool IsListed(ECardShopType tab) => tab switch
+    internal static bool IsListed(ECardShopType tab) => tab switch
     {
         EST_WorldHero => HasHeroes(),
         EST_Rune => ELimitIndex.LI_Rune_System.IsOpen(),

@@ -61,7 +61,7 @@ public partial class SYSInfoSystem
         var held = GetResourceNum(eType, nParam1);
         return ConstString.LanFormat("UI_CardOperation_Notice6",
             SetColor(StringHelper.Amount(held), held < nNeedCount ? ETextColor.ETC_Red : ETextColor.ETC_Green),
-            nNeedCount);
+            StringHelper.Amount(nNeedCount));
     }
 
     public string GetResourceNumDesc(string strReward)
@@ -150,13 +150,22 @@ public partial class SYSInfoSystem
             strDesc = source.strGainUIDesc,
             strIcon = source.strGainUIIcon,
             nLimitSys = source.nGainSys,
-            bLimitSysOpened = source.nGainSys == 0 || IsOpened(source.nGainSys, false),
+            bLimitSysOpened = (source.nGainSys == 0 || IsOpened(source.nGainSys, false)) && IsThere(window, source.nGainUI[1]),
             uiType = window,
             uiTypeIndex = (int)window,
             nParam1 = source.nGainUI[1],
             nParam2 = source.nGainUI[2],
         };
     }
+
+    /// <summary>Some pages come and go with an activity.</summary>
+    private static bool IsThere(FULLSCREENUI window, int page) => window switch
+    {
+        FULLSCREENUI.UI_CARD_SHOP => UICardShop.IsListed((ECardShopType)page),
+        FULLSCREENUI.UI_SMarket => CSVSMarket.Instance().GetItem(page) is not { activityIDTime: not 0 and var activity }
+            || SYSActivitySystem.Instance().IsActivtiyOpen(activity),
+        _ => true,
+    };
 
     private List<(int Id, int Count)> HeldPieces(ERewardType kind)
     {

@@ -201,6 +201,7 @@ public partial class UIRuneMain
         List<RuneInfo> chosen = [.. Selected];
         if (chosen.Count == 0)
         {
+            SYSInfoSystem.ToastKey("Rune_NothingChosen");
             return;
         }
 

@@ -25,7 +25,18 @@ internal static class ChatAttachment
             : Has<Item>(msg, EChatItemType.ECIT_Rune, out var rune) ? (SYSRuneSystem.Instance().GetRuneNameByCsvID(rune.iCsvId),
                 colours.Weapon)
             : ("", "");
-        return name.Length == 0 ? text : text.Replace($"[{name}]", $"[c]{colour}[{name}][-][/c]", StringComparison.Ordinal);
+        if (name.Length == 0)
+        {
+            return text;
+        }
+
+        // Who writes in another language has named it in that one; a line begins with the name.
+        var (said, written) = (msg.strContent ?? "", $"[{name}]");
+        written = !said.Contains(written, StringComparison.Ordinal) && said.StartsWith('[')
+            ? said[..(said.IndexOf(']') + 1)]
+            : written;
+        return written.Length == 0 ? text
+            : text.Replace(written, $"[c]{colour}[{name}][-][/c]", StringComparison.Ordinal);
     }
 
     /// <summary>"Sword+3", without the colours that a name may carry.</summary>

@@ -127,6 +127,7 @@ public partial class UIChat
 
             // The blank keeps what is written next from becoming part of the face's name.
             Written = old.Length > 0 ? SYSChat.ReplaceFace(Written, old, face.StrIndex) : $"{Written}{face.StrIndex} ";
+            m_kWordInput.Focused = true;
         }
     }
 
@@ -164,10 +165,13 @@ public partial class UIChat
     private void Attach(string name, Action take)
     {
         var isSecond = strItemName.Length > 0;
-        var text = isSecond ? Written.Replace(strItemName, name, StringComparison.Ordinal) : name + Written;
+        var text = isSecond ? Written.Replace(strItemName, name, StringComparison.Ordinal) : $"{name} {Written}";
         strItemName = name;
         take();
         Written = text;
+
+        // Whoever clicked into the field to write on would break the name apart, and the thing would stay behind.
+        m_kWordInput.Focused = true;
         if (isSecond)
         {
             SYSInfoSystem.ToastKey("UI_ChatNotice12");

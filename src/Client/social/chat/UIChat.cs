@@ -30,6 +30,9 @@ public partial class UIChat : UIScriptBase
     private EChatMsgType m_eDefaultChannelType;
     private int m_nDefaultChannelId;
     private ChatRecords? m_kChannelData;
+
+    /// <summary>As they stand from top to bottom; null begins a conversation.</summary>
+    private readonly List<ChatRecords?> _tabs = [];
     private bool _hasLines, _hasWhispers;
 
     private static SYSChat Chat => SYSChat.Instance();
@@ -53,6 +56,7 @@ public partial class UIChat : UIScriptBase
         }
         else if (m_eDefaultChannelType != CMT_System)
         {
+            _tabs.Clear();
             SelectChannel(kRecord.channelType, kRecord.channelID);
         }
         else
@@ -146,10 +150,8 @@ public partial class UIChat : UIScriptBase
     /// <summary>A conversation that is open has been read.</summary>
     private void ShowTabs()
     {
-        // Conversations stand first: a mark further down would be out of sight.
         var records = Chat.GetChatRecords(m_kListCustChannel.Count > 0 ? m_kListCustChannel : null, 0)
-            .Where(record => m_kListCustChannel.Count > 0 || !IsNotForUIMain(record.channelType))
-            .OrderBy(static record => record.channelType != (int)CMT_Friend).ToList();
+            .FindAll(record => m_kListCustChannel.Count > 0 || !IsNotForUIMain(record.channelType));
         m_kChannelData = records.Find(IsSelected);
         m_kLabChannel.text = m_kChannelData?.channelName ?? "";
         m_kLabHeardBy.text = ConstString.Lan($"Chat_HeardBy{m_nSelectChannleType}");
@@ -159,10 +161,10 @@ public partial class UIChat : UIScriptBase
             Chat.OnReqDeleteMsg(open.channelID);
         }
 
-        var canTalk = !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Kungfu_Lobby, true);
-        UIRows.Fill(m_kChannelList, m_kChannelItem, m_kGrid.Owner, records.Count + (canTalk ? 1 : 0), (tab, place) =>
+        Arrange(records);
+        UIRows.Fill(m_kChannelList, m_kChannelItem, m_kGrid.Owner, _tabs.Count, (tab, place) =>
         {
-            var record = records.ElementAtOrDefault(place);
+            var record = _tabs[place];
             tab.SetData(record);
             tab.SetState(record is { channelType: (int)CMT_Friend, beRead: false } ? UIChatChannelItem.Unread
                 : record is not null && IsSelected(record) ? UIChatChannelItem.Selected : UIChatChannelItem.Normal);
@@ -171,6 +173,18 @@ public partial class UIChat : UIScriptBase
 
         bool IsSelected(ChatRecords record) =>
             record.channelType == m_nSelectChannleType && record.channelID == m_nSelectChannelId;
+    }
+
+    /// <summary>
+    /// Conversations stand first, where their marks are in sight.
+    /// What comes later stands last: no tab moves away under the pointer.
+    /// </summary>
+    private void Arrange(List<ChatRecords> records)
+    {
+        IEnumerable<ChatRecords?> offered = records.OrderBy(static record => record.channelType != (int)CMT_Friend);
+        offered = UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Kungfu_Lobby, true) ? offered : offered.Append(null);
+        _tabs.RemoveAll(tab => !offered.Contains(tab));
+        _tabs.AddRange([.. offered.Except(_tabs)]);
     }
 
     private void ShowPlayer(uint id)

@@ -62,7 +62,7 @@ public class UIMessageBoxInput : Component
             var picture = SYSInfoSystem.Instance().GetResourceTextureName(eType, 0, -1, 0);
             RenderUtility.LoadUITexture(m_kTexPrice, picture, RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED,
                 "UI/Bg/Transparent", true);
-            m_kLabPrice.text = nPrice.ToString(System.Globalization.CultureInfo.InvariantCulture);
+            m_kLabPrice.text = $"{nPrice:N0}";
         }
     }
 

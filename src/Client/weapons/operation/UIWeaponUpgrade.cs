@@ -45,7 +45,8 @@ public class UIWeaponUpgrade : Component
         (m_kWeapon, m_nPreLevel) = (kWeapon, level);
         m_kLabCurLevel.text = ConstString.LanFormat("UI_Weapon_CurLevel", level);
         m_kLabNextLevel.text = Next is null ? "" : ConstString.LanFormat("UI_Weapon_NextLevel", level + 1);
-        m_kValues.Show(Values(kWeapon, level), Next is null ? null : Values(kWeapon, level + 1));
+        var weapons = SYSMagicWeapon.Instance();
+        m_kValues.Show(weapons.ValuesAt(kWeapon, level), Next is null ? null : weapons.ValuesAt(kWeapon, level + 1));
         m_kCanUpgradeObj.SetActive(Next is not null);
         m_kMaxlevelObj.SetActive(Next is null);
         if (Next is { } next)
@@ -90,13 +91,6 @@ public class UIWeaponUpgrade : Component
     }
 
     protected override void OnFirstFrame() => this.Listen<GameEvent>(ProtocolType.SC_MWEAPON_ENHANCE, OnResult);
-
-    private static int[] Values(MagicWeapon weapon, int level)
-    {
-        var type = weapon.GetWeaponType();
-        var three = Abilities.By(i => weapon.GetBaseAttr(i) + SYSMagicWeapon.Instance().GetEnhanceSingleAttr(type, i + 1, level));
-        return [three.Force, three.Intelligence, three.Troops, three.Power];
-    }
 
     private static string Shortage(Reward price) => price.Kind switch
     {

@@ -44,11 +44,5 @@ public class UIWeaponSmritiSide : Component
         }
     }
 
-    private static int[] Values(MagicWeapon weapon, int level)
-    {
-        int[] three = [.. Enumerable.Range(0, MagicWeapon.MW_ATTR_MAX)
-            .Select(i =>
-                weapon.GetBaseAttr(i) + SYSMagicWeapon.Instance().GetEnhanceSingleAttr(weapon.GetWeaponType(), i + 1, level))];
-        return [level, .. three, three.Sum()];
-    }
+    private static int[] Values(MagicWeapon weapon, int level) => [level, .. SYSMagicWeapon.Instance().ValuesAt(weapon, level)];
 }

@@ -69,6 +69,16 @@ public partial class SYSMagicWeapon
         return abilities.Power + GetWeaponSkillZhanli(kWeapon) + GetSmeltTexiaoZhanli(kWeapon);
     }
 
+    /// <summary>Force, intelligence, troops and power, as they are or would be at an enhance level.</summary>
+    public int[] ValuesAt(MagicWeapon weapon, int enhanceLevel)
+    {
+        var preview = weapon.DeepCopy();
+        preview.SetEnhanceLev(enhanceLevel);
+        var three = Abilities.By(i => weapon.GetBaseAttr(i) + GetEnhanceSingleAttr(weapon.GetWeaponType(), i + 1, enhanceLevel));
+        return [three.Force, three.Intelligence, three.Troops,
+            (int)GetWeaponZhanli(GetMagicWeaponPosition(weapon.Guid, true), preview)];
+    }
+
     /// <summary>Of the passive skills, and of the spirits' skills.</summary>
     public int GetWeaponSkillZhanli(MagicWeapon? kweapon) => kweapon is null ? 0
         : (CalcWeaponAttrLev(kweapon, out var levels) ? WeaponPassives.Power(kweapon.Record, levels) : 0)

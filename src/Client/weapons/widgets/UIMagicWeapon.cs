@@ -246,7 +246,7 @@ public class UIMagicWeapon : UIDragBaseItem
         m_nZhanli = Weapons.GetWeaponZhanli(troop, weapon);
         var forged = weapon.isAwake ? CSVMagicWeaponStrengthen.Instance().GetItem(weapon.nStrengthenLevel)?.strLevelName : null;
         m_kZhanli.OrNull()?.text =
-            ConstString.Before("UI_Weapon_Zhanli", m_nZhanli, "[ffd700]")
+            ConstString.Before("UI_Weapon_Zhanli", $"{m_nZhanli:N0}", "[ffd700]")
             + (forged is null ? "" : $"\n{forged}");
     }
 
