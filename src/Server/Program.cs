@@ -68,7 +68,9 @@ void ReadArguments()
             case "--lang":
                 options = options with
                 {
-                    Language = Next() is "en" or "zh_CN" ? args[i] : throw new FormatException($"--lang takes en or zh_CN, not {args[i]}."),
+                    Language = Next() is "en" or "zh_CN"
+                        ? args[i]
+                        : throw new FormatException($"--lang takes en or zh_CN, not {args[i]}."),
                 };
                 break;
             case "--bots": options = options with { Bots = Number() }; break;

@@ -7,10 +7,12 @@ internal sealed class CheckCommand : ICommand
 
     public string Help => "lists what is missing or wrong in the content";
 
+    public static List<string> Problems() => Problems(Found.Makers<IContentCheck>());
+
     /// <summary>A check that stumbles, mostly over what another one names, keeps none from its findings.</summary>
-    public static List<string> Problems()
+    public static List<string> Problems(IEnumerable<Func<IContentCheck>> checks)
     {
-        var found = Found.Makers<IContentCheck>().AsParallel().AsOrdered().Select(Run).ToList();
+        var found = checks.AsParallel().AsOrdered().Select(Run).ToList();
         List<string> problems = [.. found.SelectMany(static check => check.Problems).Distinct()];
         return problems.Count == 0 && found.Find(static check => check.Failure is not null).Failure is { } failure
             ? throw new InvalidOperationException("A check has failed.", failure)

@@ -26,7 +26,7 @@ internal static class RepairLetters
         }
     }
 
-    /// <summary>Names all damaged pages in one letter to the player whose record it is, or to everybody where it is nobody's.</summary>
+    /// <summary>Names the damaged pages in one letter to the player whose record it is, or to everybody.</summary>
     public static void Tell(Turn turn, IReadOnlyList<PartRepair> repairs)
     {
         var world = turn.World;
@@ -48,7 +48,8 @@ internal static class RepairLetters
         string Line(PartRepair repair)
         {
             var page = world.Texts.All($"page {repair.Part}").FirstOrDefault(world.Texts["page"]);
-            return $"{page}: {Time(world, repair.Restored) ?? world.Texts["no copy"]}";
+            return string.Format(CultureInfo.InvariantCulture, world.Texts["copy"], page,
+                Time(world, repair.Restored) ?? world.Texts["no copy"]);
         }
     }
 

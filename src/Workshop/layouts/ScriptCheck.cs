@@ -14,7 +14,8 @@ public sealed partial class ScriptCheck : IContentCheck
     private static readonly HashSet<string> _exports = [.. Script.LogicExport2Lua.Names];
 
     // And the one that the build makes.
-    private static readonly HashSet<string> _scripts = [.. Files.Select(static file => Path.GetFileNameWithoutExtension(file)), "enums"];
+    private static readonly HashSet<string> _scripts =
+        [.. Files.Select(static file => Path.GetFileNameWithoutExtension(file)), "enums"];
 
     private static IEnumerable<string> Files => Checkout.Files(TextFiles.Folder, "*.lua");
 

@@ -179,7 +179,8 @@ public sealed partial class EconomyCheck : IContentCheck
             .Select(row => $"{At(row)}: nothing gives {row.strName}"),
         .. Rows<CSVMagicWeapon.Item>().Where(row => !given.Contains(new Thing((int)ERewardType.RT_Weapon, row.id)))
             .Select(row => $"{At(row)}: nothing gives {row.strName}"),
-        .. Strangers(given).Select(row => $"{At(row)}: nobody can get {row.strName}: no draw deals the card, and nothing gives or makes it"),
+        .. Strangers(given).Select(row =>
+            $"{At(row)}: nobody can get {row.strName}: no draw deals the card, and nothing gives or makes it"),
     ];
 
     /// <summary>The cards that no draw, reward, trial or star-up leads to.</summary>
@@ -187,12 +188,14 @@ public sealed partial class EconomyCheck : IContentCheck
     {
         var groups = Rows<CSVLotteryRateNew.Item>().SelectMany(DrawPools.Places).Where(static place => place.Rate > 0)
             .Select(static place => place.Group).ToHashSet();
-        var known = Rows<CSVLotteryGroupNew.Item>().Where(row => groups.Contains(row.nGroupType)).Select(static row => row.nCardID)
+        var known = Rows<CSVLotteryGroupNew.Item>().Where(row => groups.Contains(row.nGroupType))
+            .Select(static row => row.nCardID)
             .Concat(Rows<CSVFirstCard.Item>().Select(static row => row.nCardID))
             .Concat(Rows<CSVChallengeCost.Item>().Select(static row => row.id))
             .Concat(given.Where(static thing => thing.Kind == (int)ERewardType.RT_Card).Select(static thing => thing.Parameter))
             .ToHashSet();
-        return Rows<CSVCard.Item>().Where(row => !known.Contains(row.id) && (row.nParentID == 0 || !known.Contains(row.nParentID)));
+        return Rows<CSVCard.Item>().Where(row =>
+            !known.Contains(row.id) && (row.nParentID == 0 || !known.Contains(row.nParentID)));
     }
 
     private IEnumerable<string> Tips()

@@ -57,6 +57,17 @@ public sealed class AdventureTests : MainScreenTest
     }
 
     [Fact]
+    public void ABannerWaitsUntilTheLetterIsRead()
+    {
+        Play("demo");
+        Meet(Letter, 3);
+        SYSInfoSystem.Instance().AddUIRewardNotice("You can now lead 4 troops", "", 0);
+        Assert.False(Within(3, Manager.IsRewardUIOpen));
+        TapOn(2);
+        Assert.True(Within(3, Manager.IsRewardUIOpen));
+    }
+
+    [Fact]
     public void ANewGeneralBringsHisAdventure()
     {
         Play(Beginner);

@@ -130,7 +130,9 @@ public partial class SYSInfoSystem
 
     private void UpdataUIRewardInfo()
     {
-        if (!canShowReward || !m_kRewardBoxList.TryDequeue(out var reward))
+        // It would lie over the heading of a letter.
+        if (!canShowReward || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_ADVENTURE, true)
+            || !m_kRewardBoxList.TryDequeue(out var reward))
         {
             return;
         }
