@@ -53,8 +53,8 @@ public sealed class TipTests : WindowTest
     {
         const int lightFootTwo = 21102;
         var text = SYSInfoSystem.Instance().GetPassiveSkillDesc(lightFootTwo, null);
-        Assert.Equal("Light Foot  Lv.2", text.strTitle);
-        Assert.Equal(Enumerable.Range(1, 14).Select(static level => $"Light Foot Lv.{level}  "),
+        Assert.Equal("Light Foot  Lv. 2", text.strTitle);
+        Assert.Equal(Enumerable.Range(1, 14).Select(static level => $"Light Foot Lv. {level}  "),
             text.strContent.Split('\n').Where(static line => line.Contains("Light Foot"))
                 .Select(static line => line["[ffd700]".Length..(line.IndexOf("  ", StringComparison.Ordinal) + 2)]));
     }

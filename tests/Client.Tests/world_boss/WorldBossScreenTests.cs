@@ -126,11 +126,9 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Open("phase boss boss");
         Assert.Equal(new Vector3(456, -488, 0), Map.CheckBounds(new Vector3(900, -800, 0)));
 
-        // It opens where there is something to attack, and stays there for a city that doesn't exist.
-        var open = CSVGlobalBossCity.Instance().m_kItems.Keys
-            .First(static city => SYSGlobalBossSystem.Instance().GetCityInfoById(city).nistate == CSVGlobalBossCity.Open);
+        // It opens at the boss, and stays there for a city that doesn't exist.
         Map.GotoMap(99);
-        Assert.Equal(Map.GetCityCenter(open), Map.GetMoveCenter().LocalPosition);
+        Assert.Equal(Map.GetCityCenter(CSVGlobalBossCity.Instance().Boss!.id), Map.GetMoveCenter().LocalPosition);
         Map.GotoMap(3);
         Assert.Equal(new Vector3(350, -170, 0), Map.GetMoveCenter().LocalPosition);
 

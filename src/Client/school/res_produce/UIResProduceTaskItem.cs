@@ -66,7 +66,12 @@ public class UIResProduceTaskItem : Component
         }
 
         var left = task.iStartTime > 0 ? UIResProduce.Manor.GetTaskResetTime(row.id, task.iStartTime) : -1;
-        m_kObjFinish.SetActive(left == 0);
+        if (m_kObjFinish.Active != (left == 0))
+        {
+            m_kObjFinish.SetActive(left == 0);
+            UIPromptManager.BindPromptForButton(Owner, left == 0, false);
+        }
+
         m_kLabTime.text = left > 0 ? UT_TimeSystem.GetFormatTime((ulong)left) : left == 0 ? "" : m_kLabTime.text;
         m_kPanelDraggable = m_kPanelDraggable.OrNull() ?? Owner.GetAbove<UIScrollArea>()!;
         var scrolled = m_kPanelDraggable.Transform.LocalPosition.X;

@@ -125,6 +125,7 @@ public class UIResProduceTaskeDetail : Component
         m_kFxReward.SetActive(m_eShowType == ETST_Finish);
         m_kLabFreeTaskNotice.SetActive(isFree && m_kListCard.Count == 0);
         Show(m_kTexBtnReward, m_eShowType == ETST_Finish);
+        UIPromptManager.BindPromptForButton(m_kBtnReward, m_eShowType == ETST_Finish, false);
         ShowCards(isFree);
         ShowConditions(row);
         ShowRewards(task, row);
