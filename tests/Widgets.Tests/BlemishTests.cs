@@ -54,7 +54,7 @@ public class BlemishTests : WidgetTest
     [InlineData("Defenders left:110,490", "no blank before a number")]
     [InlineData("Ferrywarden Ru : he can row.", "a blank before a sign")]
     [InlineData("You get 1 points.", "means several")]
-    [InlineData("Spend 128500 souls?", "without separators")]
+    [InlineData("Enemy power: 47238", "without separators")]
     [InlineData("Deals 5 % more.", "percent sign")]
     [InlineData("枪兵 Lv.3", "Latin sign")]
     [InlineData("竞技, 竞技场", "Latin sign")]

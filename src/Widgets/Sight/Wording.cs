@@ -34,7 +34,7 @@ public static partial class Wording
     private static partial Regex Plural();
 
     // A build is named by digests, "1-4d2a81f0(29991818)", and some consist of digits.
-    [GeneratedRegex(@"(?<![\w#.,:/-]|-\w+\()\d{6,}(?![\w:])")]
+    [GeneratedRegex(@"(?<![\w#.,:/-]|-\w+\()\d{5,}(?![\w:])")]
     private static partial Regex Endless();
 
     [GeneratedRegex(@"\d %(?= ?[a-z,;])")]
