@@ -74,7 +74,7 @@ public sealed class CupTeamsTests : MainScreenTest
         Settle();
         Assert.True(Founding.m_kPanelMember.Active);
         Assert.Contains("Demo", Founding.m_kMemberList.Select(static place => place.m_kLabName.text));
-        Assert.Equal("Not open at this time.", Founding.m_kLabTime.text);
+        Assert.Equal("The finals begin in a minute.", Founding.m_kLabTime.text);
     }
 
     [Fact]

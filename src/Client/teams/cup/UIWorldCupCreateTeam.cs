@@ -146,7 +146,8 @@ public class UIWorldCupCreateTeam : UIScriptBase
             var left = info.endTime - (long)UT_TimeSystem.Instance().GetServerTime();
             m_kLabTime.text = left is >= 1 and < LongestRest
                 ? ConstString.LanFormat("UI_CupCountry_RemainingTime", UT_TimeSystem.GetFormatTime((ulong)left))
-                : ConstString.Lan("UI_WorldCup_Notice17");
+                : ConstString.Lan(Cup.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_WAIT_CUPTEAM)
+                    ? "Cup_Stage5" : "UI_WorldCup_Notice17");
         }
     }
 
