@@ -257,6 +257,13 @@ public class TouchTests : WidgetTest
         GameLoop.Input.Type("Y");
         Tick();
         Assert.Equal(2, field.value.Length);
+
+        // Nor does it break apart what belongs together.
+        (field.MaxLength, field.value, field.Whole) = (0, "[a very long name] ", "[a very long name] ");
+        Tap(0, 0);
+        GameLoop.Input.Type("Z");
+        Tick();
+        Assert.Equal("[a very long name] Z", field.value);
     }
 
     [Fact]

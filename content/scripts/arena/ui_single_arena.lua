@@ -290,7 +290,14 @@ function window.Awake()
   window:hear('arena_bets', show_stakes)
   window:hear('arena_champions', show_champions)
   window:hear('arena_talk', show_talk)
-  window:hear('arena_recommended', function(of, number) choose(of, newest_stage(of), number) end)
+  window:hear('arena_recommended', function(of, number)
+    local newest = newest_stage(of)
+    if of == division and newest == stage and number == place then
+      cs.LuaShowMessageUI(cs.Lan('GlobalArena_BestShown'))
+    else
+      choose(of, newest, number)
+    end
+  end)
   arena:GetRankInfo()
   arena:OnGetFocusList(0, 0, 0)
   window.refresh()

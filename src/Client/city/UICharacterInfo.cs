@@ -198,7 +198,7 @@ public partial class UICharacterInfo : UIScriptBase
     private void RefreshUI()
     {
         SYSRemotePlayerSystem.CommonPlayerInfo info = m_kPlayerInfo;
-        m_kLabName.text = $"{Caption("UI_CharInfContent0")}{info.m_strPlayerName}({info.m_nPlayerId})";
+        m_kLabName.text = $"{Caption("UI_CharInfContent0")}{info.m_strPlayerName} ({info.m_nPlayerId})";
         m_kLabArena.text = Caption("UI_Arena_Adv_Level") + SYSArenaSystem.Instance().GetArenaLevelName(info.m_nArenaLevel);
         m_kLabGuildName.text = Caption("UI_CharInfContent2")
             + (info.m_strGuildName.Length > 0 ? info.m_strGuildName : ConstString.Lan("Info_NoGuild"));

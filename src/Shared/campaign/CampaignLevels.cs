@@ -21,6 +21,13 @@ public static class CampaignLevels
     public static int Power(this CSVLevelWarriors.Item warrior) =>
         2 * (int)(warrior.fForce + warrior.fIntelligence + warrior.fTroops);
 
+    /// <summary>Of all whom one meets there: also of those who only join later.</summary>
+    public static int EnemyPower(this CSVLevel.Item level) =>
+        new[] { level.nBrother1, level.nBrother2 }.Select(CSVLevel.Instance().GetItem)
+            .Where(static brother => brother is { nJoinRound: > 0 }).Prepend(level)
+            .SelectMany(static each => each!.Warriors())
+            .Sum(static id => CSVLevelWarriors.Instance().GetItem(id)?.Power() ?? 0);
+
     /// <summary>The level ids of a challenge, from the first rung up.</summary>
     public static int[] Levels(this CSVChallenge.Item ladder) =>
     [

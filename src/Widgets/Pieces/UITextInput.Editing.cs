@@ -119,7 +119,7 @@ public sealed partial class UITextInput
         {
             if (!_keepsSelection)
             {
-                MoveTo(UnderTouch(), false);
+                MoveTo(OutOfWhole(UnderTouch()), false);
             }
 
             _keepsSelection = false;
@@ -224,6 +224,12 @@ public sealed partial class UITextInput
         }
 
         ShowCaret();
+    }
+
+    private int OutOfWhole(int place)
+    {
+        var start = _value.IndexOf(Whole, StringComparison.Ordinal);
+        return place > start && place < start + Whole.Length ? start + Whole.Length : place;
     }
 
     private int UnderTouch()

@@ -30,6 +30,10 @@ public sealed partial class UITextInput : Component
     [Layout] public bool IsSecret;
 
     [Layout] public bool ManyLines;
+
+    /// <summary>A part of the text that stays whole: who taps into it goes on writing behind it.</summary>
+    public string Whole = "";
+
     [Layout] public Color CaretColor = new(1, 1, 1, 0.8f);
     [Layout] public Color SelectionColor = new(1, 0.87f, 0.55f, 0.35f);
     [Layout] public Color HintColor = new(0.6f, 0.55f, 0.48f);

@@ -32,7 +32,7 @@ public sealed class WelcomeScreenTests : ActivityTest
         Settle();
         Tap("UIDialog.m_kCloseBt");
         Settle();
-        Assert.Contains("Challenges left: 5 /5", Texts());
+        Assert.Contains("Challenges left: 5/5", Texts());
         Tap("m_kItemLevel(Clone)");
         Settle();
         TapAndTake("m_kBtnRepeat", "UIRepeatResult.m_kBtnClose", "UILevelInfo.m_kBtnClose");

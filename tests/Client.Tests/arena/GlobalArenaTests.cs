@@ -56,6 +56,18 @@ public sealed class GlobalArenaTests : MainScreenTest
     }
 
     [Fact]
+    public void WhoSeesTheBestMatchIsToldSo()
+    {
+        const string Told = "This is the best match already.";
+        Enter("phase global stage1");
+        Tap("Best");
+        Settle();
+        Assert.DoesNotContain(Sight.Labels(), static label => label.text == Told);
+        Tap("Best");
+        Assert.True(Within(2, static () => Sight.Labels().Any(static label => label.text == Told)));
+    }
+
+    [Fact]
     public void LateInTheHourThePlayOffsComeFirst()
     {
         Enter("phase global stage4");

@@ -47,6 +47,16 @@ public sealed class CampaignMapTests : CampaignTest
     }
 
     [Fact]
+    public void HowManySweepOrdersToUseIsAskedInFrontOfTheMap()
+    {
+        OpenMap("demo");
+        Tap(nameof(UIBtnBuyRepeatCount.m_kBtnBuy));
+        Settle();
+        var question = Window<UIUseGoodsPanel>(FULLSCREENUI.UI_UseGoodsPanel).Owner;
+        Assert.True(UIManager.Instance().GetDepth(question) > UIManager.Instance().GetDepth(Map.Owner));
+    }
+
+    [Fact]
     public void TheMapTurnsPagesAndRemembersThem()
     {
         OpenMap("demo");

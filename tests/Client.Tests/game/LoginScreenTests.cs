@@ -35,6 +35,15 @@ public sealed class LoginScreenTests : WindowTest
             list.m_kServerBase.GetAllBelow<UIServerItem>().Select(static row => row.m_kLabPartionName.text));
     }
 
+    [Fact]
+    public void TheBubbleHasItsTipAtOnceAlsoWhereFramesAreSlow()
+    {
+        var start = ResourceMgr.SyncLoadResource("ForceBuildIn/UI_GameInit_Prefab", true, false)!.Get<UIGameInit>()!;
+        Tick(4, 0.2f);
+        Assert.NotEmpty(start.m_kLabContent.text);
+        Assert.NotNull(start.m_kLabContent.Owner.Get<TextTyper>());
+    }
+
     [Theory]
     [InlineData(ProtocolType.N_SC_VESION_ERROR, "VesionError")]
     [InlineData(ProtocolType.N_SC_SERVER_BUSY, "ServerBusyError")]

@@ -82,6 +82,20 @@ public sealed class WarMapTests : WarTest
         Assert.Equal((false, 0), (rider.Active, level.m_kWarriorList.Count));
     }
 
+    [Theory]
+    [InlineData(STATE_FIGHTING, true)]
+    [InlineData(STATE_RESTING, false)]
+    public void AFightThatBeganWhileTheMapWasLoadingIsShown(player_state state, bool isShown)
+    {
+        Errors.Expect("http request fail");
+        Receive(ProtocolType.SC_NOTIFY_PLAYER_BATTLE,
+            new SCNotifyPlayerBattle { player_id = Me, target_name = "Rower", battle_id = "1" });
+        Open(buildings: [Held(6, Red, Now)], states: [State(Me, Red, state, 6, 6)]);
+        var screen = Enter().cpUI!;
+        Tick(10, .3f);
+        Assert.Equal(isShown, screen.m_kTargetName.text.Contains("Rower", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void TheCameraSlidesOverTheOwnHalfAndVisitsABuilding()
     {

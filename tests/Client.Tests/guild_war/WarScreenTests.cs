@@ -130,6 +130,16 @@ public sealed class WarScreenTests : WarTest
     }
 
     [Fact]
+    public void TheBonusesOfATitleAreToldApart()
+    {
+        Open();
+        ShowWindow();
+        const int watchCaptain = 4;
+        War.SetTargetPlayerTitle(watchCaptain);
+        Assert.EndsWith("March speed +10%, Damage +3%", War.m_kTargetTitleBuffLab!.text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void WhoLooksAwayWhileTheBattleIsCountedInFindsItBegun()
     {
         Open(buildings: [Held(6, Red, Now)], states: [State(Me, Red, STATE_IDLE, 6, 6)]);

@@ -142,7 +142,8 @@ public sealed class RankingTests : MainScreenTest
     [InlineData(ERankType.ERT_Rune, "12", "Ferry Bell", " Level 12", "")]
     [InlineData(ERankType.ERT_KungfuGlobal, "5525", "Ferry Bell", "40 points", "55.25%")]
     [InlineData(ERankType.ERT_Bandit, "250", "", "62s", "")]
-    [InlineData(ERankType.ERT_BattleArray, "900", "900", "Second Voice", "")]
+    [InlineData(ERankType.ERT_Plunder, "5961", "40", "5,961", "")]
+    [InlineData(ERankType.ERT_BattleArray, "1900", "1,900", "Second Voice", "")]
     [InlineData(ERankType.ERT_Answer1, "7", "5,000", "40", "7")]
     [InlineData((ERankType)9999, "7", "7", "Ferry Bell", null)]
     public void EachKindHasItsOwnColumns(ERankType kind, string score, string first, string second, string? third) =>

@@ -57,14 +57,17 @@ public sealed class AdventureTests : MainScreenTest
     }
 
     [Fact]
-    public void ABannerWaitsUntilTheLetterIsRead()
+    public void BannersWaitUntilTheLetterIsRead()
     {
         Play("demo");
         Meet(Letter, 3);
-        SYSInfoSystem.Instance().AddUIRewardNotice("You can now lead 4 troops", "", 0);
-        Assert.False(Within(3, Manager.IsRewardUIOpen));
+        var hub = SYSInfoSystem.Instance();
+        hub.AddUIRewardNotice("A gift", "", 0);
+        hub.AddNoticeText((int)ERewardSourceType.RST_Normal, "You can now lead 4 troops");
+        Assert.False(Within(3, () => Manager.IsRewardUIOpen() || hub.ShowsNotice));
         TapOn(2);
         Assert.True(Within(3, Manager.IsRewardUIOpen));
+        Assert.True(Within(5, () => hub.ShowsNotice));
     }
 
     [Fact]

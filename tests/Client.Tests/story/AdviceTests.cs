@@ -40,6 +40,22 @@ public sealed class AdviceTests : MainScreenTest
     }
 
     [Fact]
+    public void TheAdviceToRaiseGeneralsLeadsToTheLowest()
+    {
+        const int Lowest = 3;
+        Play("demo");
+        var commander = SYSBuduiSystem.Instance().GetTroopGuid(Lowest);
+        SYSCardSystem.Instance().FindOneCard(commander)!.SetLevel(1);
+        Manager.ShowDefeatUI();
+        Settle();
+        Window<UIDefeatGuide>(FULLSCREENUI.UI_DEFEAT_GUIDE).Cards.Find(static card => card.m_eGuideType == BGT_CardSoul)!
+            .Owner.SendDown("OnFirst");
+        Settle();
+        Assert.Equal(commander,
+            Window<UIBudui>(FULLSCREENUI.UI_BUDUI).m_kPanelTroop.GetBelow<UIPlayerCard>(true)!.GetGuid());
+    }
+
+    [Fact]
     public void APlayerShortOfSoulsIsShownTheirSources()
     {
         Play("demo");

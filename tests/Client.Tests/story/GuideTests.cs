@@ -121,6 +121,18 @@ public sealed class GuideTests : MainScreenTest
         }
     }
 
+    [Fact]
+    public void ANoticeStandsBeforeAllThatTheWindowShows()
+    {
+        Play("demo");
+        var window = Manager.ShowUI(FULLSCREENUI.UI_CARD_SHOP, 0, 0)!;
+        Settle();
+        SYSInfoSystem.Instance().AddGuideNotice("Character/Npc/head1003", "Feng", "Try your luck.", "");
+        Tick(20);
+        var notice = Scenes.All<UIGuideNotice>().Single().Owner.Get<UIDrawPanel>();
+        Assert.All(window.GetAllBelow<UIDrawPanel>(), panel => Assert.True(UIDrawPanel.CompareRealDepth(notice, panel) > 0));
+    }
+
     /// <summary>Also to who goes away in the middle of his sentence.</summary>
     [Fact]
     public void TheAdviserSpeaksOnceOfANewButton()

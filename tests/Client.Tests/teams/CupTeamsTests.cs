@@ -53,10 +53,16 @@ public sealed class CupTeamsTests : MainScreenTest
         Tap("m_confirmBtn");
         Settle();
         Assert.Equal((true, rows[0].m_kData!.teamName), (Founding.m_kPanelMember.Active, Founding.m_kLabMyTeamName.text));
-        Command("phase cup finals");
+        Command("phase cup finalswait");
         Settle();
         Tap("Quit");
         Assert.True(Within(2, static () => Sight.Labels().Any(static label => label.text == "Not open at this time.")));
+
+        // Once the teams play, the page makes room for the finals.
+        Command("phase cup finals");
+        Settle();
+        Assert.Equal((false, true),
+            (Manager.IsUIOpened(FULLSCREENUI.UI_WorldCup_Team), Manager.IsUIOpened(FULLSCREENUI.UI_CupTeam)));
     }
 
     [Fact]
@@ -68,7 +74,7 @@ public sealed class CupTeamsTests : MainScreenTest
         Settle();
         Assert.True(Founding.m_kPanelMember.Active);
         Assert.Contains("Demo", Founding.m_kMemberList.Select(static place => place.m_kLabName.text));
-        Assert.Equal("Not open at this time.", Founding.m_kLabTime.text);
+        Assert.Equal("The finals begin in a minute.", Founding.m_kLabTime.text);
     }
 
     [Fact]

@@ -229,6 +229,19 @@ public sealed class FormationTests : FieldTest
         Assert.Equal(places, Army.GetTroopWarriorList(Arena, 0).ConvertAll(PlaceOf));
     }
 
+    [Fact]
+    public void TheEnemysPowerCountsWhoJoinsLater()
+    {
+        const int WithReserve = 35;
+        FormUp(level: WithReserve);
+
+        var level = CSVLevel.Instance().GetItem(WithReserve)!;
+        var all = level.Warriors().Concat(CSVLevel.Instance().GetItem(level.nBrother1)!.Warriors())
+            .Sum(static id => CSVLevelWarriors.Instance().GetItem(id)!.Power());
+        Assert.Equal(all, Formation.GetBuzhenWarriorZhanliBySide(ESide.SIDE_Blue));
+        Assert.Equal(all, SYSLevelSystem.Instance().GetLevelNPCZhanli(WithReserve));
+    }
+
     private static Vector2 PlaceOf(Desc warrior) => new(warrior.fStartPosX, warrior.fStartPosY);
 
     private static void TapAndWait(string name)

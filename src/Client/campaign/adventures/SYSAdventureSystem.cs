@@ -48,7 +48,7 @@ public partial class SYSAdventureSystem : Singleton<SYSAdventureSystem>
         // A window that a change of scene took away is shown again.
         m_bIsAdventureRunning = m_bIsAdventureRunning && windows.IsUIOpened(FULLSCREENUI.UI_ADVENTURE);
         if (m_kAdventureResultList is [.., var newest] && !m_bIsAdventureRunning && !m_bIsTalking
-            && windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true) && !windows.IsRewardUIOpen()
+            && windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true) && !windows.IsRewardUIOpen() && !SYSInfoSystem.Instance().ShowsNotice
             && !windows.IsUIOpen(FULLSCREENUI.UI_Dialog, true) && !windows.IsUIOpen(FULLSCREENUI.UI_CHAT, true)
             && Game.Instance() is { } game && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene())
             && game.GetGuide().GetUIGuildType() == UIGuideManager.None)

@@ -28,6 +28,9 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
 
     public static bool AreSourcesOpen => LevelIndex > SourcesAbove;
 
+    /// <summary>The slot whose commander needs souls most.</summary>
+    public static int LowestTroop => TroopSlots.MinBy(static slot => CommanderLevel(slot) ?? int.MaxValue);
+
     private static int LevelIndex => PlayerData.Instance().GetMaxOpenedIndex((int)EGuanQiaType.GQ_Normal);
 
     private static SYSInfoSystem Hub => SYSInfoSystem.Instance();
@@ -123,8 +126,10 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
         return army.GetRetinueList(slot, followers) && army.GetRetinueOpenCount(slot, out var open) ? open - followers.Count : 0;
     });
 
-    private static bool HasCommanderBelowLimit() => TroopSlots.Any(static slot =>
-        SYSCardSystem.Instance().FindOneCard(SYSBuduiSystem.Instance().GetTroopGuid(slot))?.GetLevel() < CardLevelLimit);
+    private static int? CommanderLevel(int slot) =>
+        SYSCardSystem.Instance().FindOneCard(SYSBuduiSystem.Instance().GetTroopGuid(slot))?.GetLevel();
+
+    private static bool HasCommanderBelowLimit() => TroopSlots.Any(static slot => CommanderLevel(slot) < CardLevelLimit);
 
     private bool Holds(EBattleGuideType way, int moreThan) => way switch
     {

@@ -54,6 +54,9 @@ public class UIDefeatGuideItem : Component
             case BGT_Strategy:
                 Owner.GetAbove<UIDefeatGuide>()!.SetStrategyPanel();
                 break;
+            case BGT_CardSoul:
+                windows.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0)?.Get<UIBudui>()?.Select(SYSDefeatGuideSystem.LowestTroop);
+                break;
             default:
                 windows.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0)?.Get<UIBudui>()?.Init();
                 break;

@@ -72,8 +72,7 @@ public class SYSLevelSystem : Singleton<SYSLevelSystem>
     public List<int> GetLevelNeutralWarriors(int iLevel) =>
         [.. CSVMasterLevel.Instance().GetItem(iLevel)?.arrExWarriors.Where(static id => id != 0) ?? []];
 
-    public int GetLevelNPCZhanli(int iLevel) =>
-        GetLevelWarriors(iLevel).Sum(static id => CSVLevelWarriors.Instance().GetItem(id)?.Power() ?? 0);
+    public int GetLevelNPCZhanli(int iLevel) => CSVLevel.Instance().GetItem(iLevel)?.EnemyPower() ?? 0;
 
     /// <summary>Place and tactic of each warrior: x, z and the tactic's id.</summary>
     public List<Vector3> GetLevelStrategyParam(int nCSVID) =>

@@ -43,8 +43,8 @@ public class UIDialog : UIScriptBase
     private const string ColourEnd = "[-]";
     private const float TimeToRead = 6;
 
-    /// <summary>Below the first row of cards.</summary>
-    private static readonly Vector2 _placeInWindow = new(0, -160);
+    /// <summary>Below the first row of cards, or below the draws.</summary>
+    private static readonly Vector2 _placeAmongCards = new(0, -160), _placeAmongDraws = new(0, -263);
 
     private static SYSTaskSystem Story => SYSTaskSystem.Instance();
 
@@ -200,15 +200,21 @@ public class UIDialog : UIScriptBase
         m_strConversation = rest[length..];
     }
 
-    /// <summary>Who is sent to a window still reads there what he is to do in it.</summary>
-    private static void RepeatInWindow(CSVStory.Item step) => SYSInfoSystem.Instance().AddGuideNotice(new GuideNotice
+    /// <summary>Who is sent to a window still reads there what he is to do in it, until he does it.</summary>
+    private static void RepeatInWindow(CSVStory.Item step)
     {
-        m_strTexName = step.strNPCTexName,
-        m_strTitleName = CSVNPC.Instance().GetItem(step.nSpeaker)?.strName,
-        m_strContent = step.strConversation.Split('|')[^1],
-        m_kPlace = _placeInWindow,
-        m_fStay = TimeToRead,
-    });
+        var window = (FULLSCREENUI)step.nRewardValue;
+        SYSInfoSystem.Instance().AddGuideNotice(new GuideNotice
+        {
+            m_strTexName = step.strNPCTexName,
+            m_strTitleName = CSVNPC.Instance().GetItem(step.nSpeaker)?.strName,
+            m_strContent = step.strConversation.Split('|')[^1],
+            m_kPlace = window == FULLSCREENUI.UI_CARD_SHOP ? _placeAmongDraws : _placeAmongCards,
+            m_fStay = TimeToRead,
+            m_kWhile = () => UIManager.Instance().GetStackTopUIType() is var top
+                && (top == window || top is FULLSCREENUI.UI_MAIN or FULLSCREENUI.UI_Dialog),
+        });
+    }
 
     private static void Load(UIPicture picture, string? path) =>
         RenderUtility.LoadUITexture(picture, path, RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT, "UI/Bg/Transparent", true);

@@ -10,7 +10,7 @@ public class UIBtnBuyRepeatCount : Component
     [Layout] public UILabel m_kLabCount;
     [Layout] public SceneObject m_kBtnBuy;
 
-    public void OnBuyRepeatCount() => SYSShopSystem.Instance().OnResetRaidCount(Transform.Parent?.Owner);
+    public void OnBuyRepeatCount() => SYSShopSystem.Instance().OnResetRaidCount(Owner.GetAbove<UIScreenRoot>()?.Owner);
 
     protected override void OnFirstFrame()
     {

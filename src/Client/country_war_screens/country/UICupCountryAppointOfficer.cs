@@ -46,7 +46,7 @@ public class UICupCountryAppointOfficer : Component
             return;
         }
 
-        m_kLabTitle.text = $"{TitleOf(m_nAppointType)} {ConstString.Lan("UI_CupCountry_Notice84")}";
+        m_kLabTitle.text = ConstString.LanFormat("War_Appointing", TitleOf(m_nAppointType));
 
         // Other windows ask for rankings too.
         if (War.GetToplist() is not { topCsvID: (int)ECupCountryTopType.TOP_T_CC_OFFICE_CANDIDATE } list)

@@ -243,8 +243,8 @@ public partial class SYSInfoSystem
 
         if (source.nMerge == 0)
         {
-            // The new title hangs where the notice would lie.
-            if (!UIManager.Instance().IsUIZhanliUpOpen())
+            // The new title, or the heading of a letter, hangs where the notice would lie.
+            if (!UIManager.Instance().IsUIZhanliUpOpen() && !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_ADVENTURE, true))
             {
                 m_kImmediateNoticeList.RemoveAt(0);
                 ShowNoticeInfo(next, "");
@@ -273,6 +273,8 @@ public partial class SYSInfoSystem
                 new stGoods { goodType = notice.m_iRewardType, count = notice.m_iRewardValue, param = [notice.m_iRewardValue2] }),
         });
     }
+
+    public bool ShowsNotice => m_kObjNoticeUI.OrNull() is { Owner.Active: true };
 
     /// <summary>A reward is on the screen, or about to be.</summary>
     public bool ShowsReward => m_kListNormalRewardInfo.Count > 0 || m_kObjRewardBox.OrNull() is { Owner.Active: true }

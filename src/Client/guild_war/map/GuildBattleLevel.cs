@@ -147,6 +147,7 @@ public partial class GuildBattleLevel : Component
         (m_eCurrentView, War.m_eCurrentView) = (EViewType.EVT_Normal, EViewType.EVT_Normal);
         War.SetMoveFlag(false);
         m_bInit = true;
+        War.ShowMeetingOfEntry();
     }
 
     private void LoadEffects()

@@ -184,7 +184,7 @@ public class SYSGlobalBattleSystem : WarSystem
     {
         m_kBattleData = battle;
         var name = SYSGuildAndGlobleInterface.Instance().FormatNameByBuff(battle.buff_id, battle.target_name ?? "");
-        SYSGuildAndGlobleInterface.Meet(battle.battle_id ?? "", name, battle.tired_layer);
+        SYSGuildAndGlobleInterface.Instance().Meet(battle.battle_id ?? "", name, battle.tired_layer);
     }
 
     private void OnBattleOver(SCGlobalWarNotifyBattleRlt result)

@@ -41,6 +41,9 @@ public partial class SYSGuildAndGlobleInterface : Singleton<SYSGuildAndGlobleInt
     /// <summary>Fights that a player has.</summary>
     public uint m_iMaxBattleCount = 5;
 
+    /// <summary>Whom the player's warrior has met while the map wasn't open yet.</summary>
+    private (string Battle, string Name, int Fatigue)? _met;
+
     private WarSystem War => isInGuildBattle ? SYSGuildBattleSystem.Instance() : SYSGlobalBattleSystem.Instance();
 
     public void OnBattlePointChange() => onBattlePointChangeEvt?.Invoke();
@@ -64,11 +67,36 @@ public partial class SYSGuildAndGlobleInterface : Singleton<SYSGuildAndGlobleInt
         }
     }
 
-    /// <summary>The player's warrior has met somebody.</summary>
-    internal static void Meet(string battle, string name, uint fatigue)
+    /// <summary>The player's warrior has met somebody. A winner's next fight can begin on his way back to the map.</summary>
+    internal void Meet(string battle, string name, uint fatigue)
     {
-        UIManager.Instance().GetUIObject(FULLSCREENUI.UI_Guild_War_Battle).OrNull()
-            ?.Get<UIGuildWar>()?.DisplayBattle(battle, name, (int)fatigue);
-        GuildBattleLevel.m_kLevelGo.OrNull()?.DisplayBattle(battle);
+        _met = (battle, name, (int)fatigue);
+        if (GuildBattleLevel.m_kLevelGo.OrNull() is { m_bInit: true })
+        {
+            ShowMeeting();
+        }
+    }
+
+    /// <summary>The map is open. A fight that began before that is shown, unless it is over.</summary>
+    internal void ShowMeetingOfEntry()
+    {
+        if (GetFightingWhenEnter() && _met is not null)
+        {
+            SetFightingWhenEnter(false);
+            ShowMeeting();
+        }
+
+        _met = null;
+    }
+
+    private void ShowMeeting()
+    {
+        if (_met is (var battle, var name, var fatigue))
+        {
+            _met = null;
+            UIManager.Instance().GetUIObject(FULLSCREENUI.UI_Guild_War_Battle).OrNull()
+                ?.Get<UIGuildWar>()?.DisplayBattle(battle, name, fatigue);
+            GuildBattleLevel.m_kLevelGo.OrNull()?.DisplayBattle(battle);
+        }
     }
 }

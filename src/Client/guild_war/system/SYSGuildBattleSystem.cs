@@ -157,7 +157,7 @@ public partial class SYSGuildBattleSystem : WarSystem
     private void OnNotifyBattle(SCNotifyPlayerBattle battle)
     {
         m_kBattleData = battle;
-        SYSGuildAndGlobleInterface.Meet(battle.battle_id ?? "", battle.target_name ?? "", battle.tired_layer);
+        SYSGuildAndGlobleInterface.Instance().Meet(battle.battle_id ?? "", battle.target_name ?? "", battle.tired_layer);
     }
 
     private void OnBattleOver(SCNotifyGuildWarBattleRlt result) =>

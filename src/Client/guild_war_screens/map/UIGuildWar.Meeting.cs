@@ -50,13 +50,16 @@ public partial class UIGuildWar
         }
     }
 
-    public void SetTargetPlayerTitle(int titleID)
+    public void SetTargetPlayerTitle(int titleID) => ShowTitle(titleID, m_kTargetTitleLab, m_kTargetTitleBuffLab);
+
+    /// <summary>What a building calls its holders, and all that the title brings.</summary>
+    internal static void ShowTitle(int titleID, UILabel? name, UILabel? bonuses)
     {
         var title = CSVGuildWarTitle.Instance().GetItem(titleID);
         var none = ConstString.Lan("UI_CupCountry_OutOfRank");
-        m_kTargetTitleLab.OrNull()?.text = ConstString.Lan("UI_GuildWar_GetTitle") + (title?.strTitleName ?? none);
-        m_kTargetTitleBuffLab.OrNull()?.text = ConstString.Lan("UI_GuildWar_TitleBuff")
-            + (title?.strBuffDesc.Replace("|", "", StringComparison.Ordinal) ?? none);
+        name.OrNull()?.text = ConstString.Lan("UI_GuildWar_GetTitle") + (title?.strTitleName ?? none);
+        bonuses.OrNull()?.text = ConstString.Lan("UI_GuildWar_TitleBuff")
+            + (title?.strBuffDesc.Replace("|", ConstString.Lan("UI_Tip_And"), StringComparison.Ordinal) ?? none);
     }
 
     private static string Coloured(string colour, string text) => $"{colour}{text}[-]";

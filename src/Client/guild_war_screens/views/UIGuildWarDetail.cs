@@ -115,11 +115,7 @@ public class UIGuildWarDetail : UIGuildWarView
             row is not null && defenders < row.Defenders ? Free : Full, defenders, row?.Defenders ?? 0);
         if (row is { Title: not 0 })
         {
-            var title = CSVGuildWarTitle.Instance().GetItem(row.Title);
-            var none = ConstString.Lan("UI_CupCountry_OutOfRank");
-            m_kTitleLab.OrNull()?.text = ConstString.Lan("UI_GuildWar_GetTitle") + (title?.strTitleName ?? none);
-            m_kAllBuffDesc.OrNull()?.text = ConstString.Lan("UI_GuildWar_TitleBuff")
-                + (title?.strBuffDesc.Replace("|", "", StringComparison.Ordinal) ?? none);
+            UIGuildWar.ShowTitle(row.Title, m_kTitleLab, m_kAllBuffDesc);
         }
 
         m_kPoint.text = ConstString.LanFormat("UI_GuildWar_BuildingPoint", row?.Score ?? 0, row?.Period ?? 0);

@@ -155,7 +155,7 @@ public partial class SysDispatch : Singleton<SysDispatch>
             return;
         }
 
-        var rewards = string.Join(",",
+        var rewards = string.Join(ConstString.Lan("UI_Tip_And"),
             (batch.event_rewards ?? []).Select(static reward => ConstString.LanFormat("UI_Dispatch_AutoReward",
                 SYSInfoSystem.Instance().GetResourceName((ERewardType)reward.res_type, -1, 0, 0), reward.count)));
         var manager = UIManager.Instance();

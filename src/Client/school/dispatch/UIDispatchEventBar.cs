@@ -24,7 +24,7 @@ public class UIDispatchEventBar : Component
     public void RefreshEvent()
     {
         var most = Roads.GetMaxEventCount();
-        (m_kCurEventNum.text, m_kMaxEventNum.text) = ($"{Roads.GetFinishEventNum()} /", $"{most}");
+        (m_kCurEventNum.text, m_kMaxEventNum.text) = ($"{Roads.GetFinishEventNum()}/", $"{most}");
         nCurEventNum = Math.Min(Roads.GetFinishEventNum(), most);
     }
 

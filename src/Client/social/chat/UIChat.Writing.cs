@@ -170,7 +170,8 @@ public partial class UIChat
         take();
         Written = text;
 
-        // Whoever clicked into the field to write on would break the name apart, and the thing would stay behind.
+        // A name that is broken apart would leave the thing behind.
+        m_kWordInput.Whole = $"{name} ";
         m_kWordInput.Focused = true;
         if (isSecond)
         {

@@ -19,7 +19,7 @@ public readonly record struct RankColumns(string First, string Second = "", stri
         var server = Info.GetAllRegionServerName(row.serverId);
         return row.eType switch
         {
-            ERT_Plunder => new(row.param1, row.param2),
+            ERT_Plunder => new(row.param1, Text(Whole(row.param2))),
             ERT_Consume => new(Text(row.maxZhanli), guild),
             ERT_Arena => new(row.param1, guild, row.param2),
             ERT_Guild => new(row.param2, Text(row.maxZhanli), Points(row.param3)),
@@ -31,7 +31,7 @@ public readonly record struct RankColumns(string First, string Second = "", stri
             ERT_KungfuGlobal => new(server, Points(row.param1),
                 (Whole(row.param2) / 100f).ToString("G7", CultureInfo.InvariantCulture) + "%"),
             ERT_Rune => new(server, Stage(row.param2)),
-            ERT_BattleArray => new(row.param2, CSVBattleArrayTopList.Instance().GetItem(row.rank)?.sTitle ?? ""),
+            ERT_BattleArray => new(Text(Whole(row.param2)), CSVBattleArrayTopList.Instance().GetItem(row.rank)?.sTitle ?? ""),
             ERT_Kyushu or ERT_FierceBattle => new(server, Stage(Text(Result(row).Stage)), Duration(Result(row).Seconds)),
             ERT_TopArena => new(TopArenaTitle(row.param2), Info.GetLocalRegionServerName(row.serverId), row.param3),
             ERT_SpeedLevel => new("", Whole(row.param2) + ConstString.Lan("UI_Second")),

@@ -120,6 +120,7 @@ public class UIWorldCupCreateTeam : UIScriptBase
         RenderUtility.LoadUITextureColored(m_kTexTitle, "UI/CupTeam/WorldCup01_Tex", true);
         this.Listen(MessageName.MN_WorldCup_TeamInfo, RefreshUI);
         this.Listen(MessageName.MN_WorldCup_TeamNameError, () => OnShowCreateTeam(null));
+        this.WhenChanged(static () => Cup.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_CUPTEAM), GoOnToFinals);
         UIEventListener.Get(m_kBtnCreate).onClick += OnShowCreateTeam;
         UIEventListener.Get(m_kBtnQuit).onClick += OnQuitTeam;
         UIEventListener.Get(m_kBtnCreateConfirm).onClick += OnCreateTeamConfirm;
@@ -145,8 +146,15 @@ public class UIWorldCupCreateTeam : UIScriptBase
             var left = info.endTime - (long)UT_TimeSystem.Instance().GetServerTime();
             m_kLabTime.text = left is >= 1 and < LongestRest
                 ? ConstString.LanFormat("UI_CupCountry_RemainingTime", UT_TimeSystem.GetFormatTime((ulong)left))
-                : ConstString.Lan("UI_WorldCup_Notice17");
+                : ConstString.Lan(Cup.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_WAIT_CUPTEAM)
+                    ? "Cup_Stage5" : "UI_WorldCup_Notice17");
         }
+    }
+
+    private void GoOnToFinals()
+    {
+        OnTitleReturn();
+        Cup.Enter();
     }
 
     private void ShowTeams()

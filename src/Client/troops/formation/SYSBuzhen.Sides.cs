@@ -216,7 +216,7 @@ public partial class SYSBuzhen
             m_kDataBlue.m_kListWarriors = IsTeamBattleType()
                 ? [.. Brother(level.nBrother1, 0), .. LevelWarriors(level, 1), .. Brother(level.nBrother2, 2)]
                 : LevelWarriors(level, NoSeat);
-            m_kDataBlue.m_nTotleZhanli = PowerOf(m_kDataBlue.m_kListWarriors);
+            m_kDataBlue.m_nTotleZhanli = IsTeamBattleType() ? PowerOf(m_kDataBlue.m_kListWarriors) : level.EnemyPower();
         }
 
         // One who joins later isn't seen yet.

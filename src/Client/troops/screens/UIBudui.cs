@@ -68,6 +68,13 @@ public partial class UIBudui : UIScriptBase
         OnClickDetailBtn();
     }
 
+    /// <summary>Shows the attributes of that slot's commander.</summary>
+    public void Select(int slot)
+    {
+        m_nCurSelectIndex = slot;
+        OnClickDetailBtn();
+    }
+
     public void RrefreshUI()
     {
         if (Army.GetTroopData(Army.GetUsingPlan()) is null)

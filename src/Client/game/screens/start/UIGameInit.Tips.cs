@@ -10,6 +10,7 @@ public partial class UIGameInit
 {
     private const int Max_Content_Num = 50;
     private const int GrowthSteps = 10;
+    private const int StepsPerSecond = 60;
 
     private static readonly Vector3 _folded = new(0.01f, 0.01f, 1);
 
@@ -76,7 +77,10 @@ public partial class UIGameInit
 
         var bubble = m_kTalkBgL.Get<UIWidget>()!;
         bubble.Transform.LocalScale = Vector3.One;
-        bubble.SetSize(bubble.width + (fDefaultX / GrowthSteps), bubble.height + (fDefaultY / GrowthSteps));
+
+        // It opens as quickly where frames are slow: nobody should look at an empty bubble.
+        var steps = Math.Max(1, (int)MathF.Round(FrameTime.RealDelta * StepsPerSecond));
+        bubble.SetSize(bubble.width + (fDefaultX / GrowthSteps * steps), bubble.height + (fDefaultY / GrowthSteps * steps));
         if (bubble.width >= fDefaultX)
         {
             // Later tips open the bubble at its full size.
