@@ -43,7 +43,10 @@ public class SYSNameSystem
     {
         var language = Game.Instance()!.Data!.GetCurrentLanguage(true);
         var surname = language is ELanguage.ja or ELanguage.ko ? "" : Draw(m_kSurnameList);
-        return surname + Draw(iCharType <= LastMan ? m_kManNameList : m_kFemaleNameList);
+        var name = Draw(iCharType <= LastMan ? m_kManNameList : m_kFemaleNameList);
+
+        // No blank may part them, and "RuXue" is nobody's name.
+        return surname.Length > 0 ? surname + name.ToLowerInvariant() : name;
     }
 
     /// <summary>What is wrong with the name, or the empty text.</summary>

@@ -91,8 +91,8 @@ public class UISMarketItemSmall : UIDragBaseItem
     public void SetNeedZhanli(CSVSMarketItem.Item row)
     {
         m_kTexIcon.Owner.SetActive(row.nNeedZhanli > 0);
-        RenderUtility.LoadUITextureColoredORDefult(m_kTexIcon, "UI/Source/icon_weapon_Tex", "UI/Bg/Transparent", true);
-        m_kLabPrice.text = row.nNeedZhanli > 0 ? $"{row.nNeedZhanli:N0}" : "";
+        RenderUtility.LoadUITextureColoredORDefult(m_kTexIcon, "UI/Icon/ResProduce/icon_Task_Power_Tex", "UI/Bg/Transparent", true);
+        m_kLabPrice.text = row.nNeedZhanli > 0 ? ConstString.LanFormat("Market_FromPower", row.nNeedZhanli) : "";
     }
 
     public void RefreshLock(int nLimitType, int nParam)
