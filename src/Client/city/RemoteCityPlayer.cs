@@ -79,9 +79,7 @@ public class RemoteCityPlayer : CityWalker
 
     public bool GetMoving() => m_bMoving;
 
-    /// <summary>Like the names of those whom the server plays; only players have to do without a space.</summary>
-    public string GetFreeName(int nAvatarId) => string.Concat(SYSNameSystem.Instance().GetRandomName(nAvatarId)
-        .Select(static (letter, place) => place > 0 && char.IsAsciiLetterUpper(letter) ? $" {letter}" : $"{letter}"));
+    public string GetFreeName(int nAvatarId) => SYSNameSystem.Instance().FullName(nAvatarId);
 
     /// <summary>A level near the player's own.</summary>
     public int GetZhanliLevel()

@@ -42,6 +42,13 @@ public sealed class PeopleTests : CityTest
     }
 
     [Fact]
+    public void PassersByHaveTwoNamesAndPlayersOne()
+    {
+        Assert.Matches("^[A-Z][a-z]+ [A-Z][a-z]+$", SYSNameSystem.Instance().FullName(4));
+        Assert.Matches("^[A-Z][a-z]+$", SYSNameSystem.Instance().GetRandomName(4));
+    }
+
+    [Fact]
     public void NobodyIsLostOrLeftBehindWhileTheCrowdIsStillComing()
     {
         SYSRemotePlayerSystem others = SYSRemotePlayerSystem.Instance();

@@ -38,15 +38,18 @@ public class SYSNameSystem
         }
     }
 
-    /// <summary>For one of the six characters, the first three of whom are men.</summary>
+    /// <summary>For one of the six characters. A player's name has no blank, and "RuXue" is nobody's.</summary>
     public string GetRandomName(int iCharType)
     {
-        var language = Game.Instance()!.Data!.GetCurrentLanguage(true);
-        var surname = language is ELanguage.ja or ELanguage.ko ? "" : Draw(m_kSurnameList);
-        var name = Draw(iCharType <= LastMan ? m_kManNameList : m_kFemaleNameList);
+        var (surname, name) = Parts(iCharType);
+        return surname + (surname.Length > 0 ? name.ToLowerInvariant() : name);
+    }
 
-        // No blank may part them, and "RuXue" is nobody's name.
-        return surname.Length > 0 ? surname + name.ToLowerInvariant() : name;
+    /// <summary>Like the names of those whom the server plays.</summary>
+    internal string FullName(int character)
+    {
+        var (surname, name) = Parts(character);
+        return surname.Length > 0 && char.IsAscii(surname[0]) ? $"{surname} {name}" : surname + name;
     }
 
     /// <summary>What is wrong with the name, or the empty text.</summary>
@@ -73,4 +76,12 @@ public class SYSNameSystem
 
     // The last name of a list is never drawn.
     private static string Draw(List<string> list) => list.ElementAtOrDefault(Chance.Range(0, Math.Max(list.Count - 1, 0))) ?? "";
+
+    // The first three characters are men.
+    private (string Surname, string Name) Parts(int character)
+    {
+        var language = Game.Instance()!.Data!.GetCurrentLanguage(true);
+        return (language is ELanguage.ja or ELanguage.ko ? "" : Draw(m_kSurnameList),
+            Draw(character <= LastMan ? m_kManNameList : m_kFemaleNameList));
+    }
 }

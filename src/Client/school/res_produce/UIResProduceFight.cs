@@ -101,7 +101,7 @@ public class UIResProduceFight : Component
 
         // Who has no name gets one that stays with him.
         target.strName = string.IsNullOrEmpty(target.strName)
-            ? SYSNameSystem.Instance().GetRandomName(Chance.Range(1, NameSets + 1))
+            ? SYSNameSystem.Instance().FullName(Chance.Range(1, NameSets + 1))
             : target.strName;
         m_kLabName.text = ConstString.LanFormat("PlunderNameFormat", target.strName, ConstString.Lan("ResourceProduce"));
         mPlayerRebelFateSkill.Clear();
