@@ -264,6 +264,13 @@ public class TouchTests : WidgetTest
         GameLoop.Input.Type("Z");
         Tick();
         Assert.Equal("[a very long name] Z", field.value);
+
+        // After the line has gone out with it, too.
+        field.value = "";
+        Tap(0, 0);
+        GameLoop.Input.Type("W");
+        Tick();
+        Assert.Equal("W", field.value);
     }
 
     [Fact]

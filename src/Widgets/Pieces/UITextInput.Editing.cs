@@ -229,7 +229,7 @@ public sealed partial class UITextInput
     private int OutOfWhole(int place)
     {
         var start = _value.IndexOf(Whole, StringComparison.Ordinal);
-        return place > start && place < start + Whole.Length ? start + Whole.Length : place;
+        return start >= 0 && place > start && place < start + Whole.Length ? start + Whole.Length : place;
     }
 
     private int UnderTouch()
