@@ -67,7 +67,9 @@ internal sealed class StillGround(GL gl) : IDisposable
     {
         _marks.Clear();
         var mark = new PictureMark();
-        mark.Take((view.ViewProjection, view.Back, view.Width, view.Height, Shader.Shared.Version));
+        mark.TakeWhole(view.ViewProjection);
+        mark.TakeWhole(view.Back);
+        mark.Take(view.Width, view.Height, Shader.Shared.Version);
         for (int i = 0; i < view.Items.Count && view.Items[i].Kind == DrawKind.Quads; i++)
         {
             mark.Take(in view.Items[i]);

@@ -134,7 +134,7 @@ public sealed partial class Camera : Component
     private static ulong? MarkOfAll()
     {
         var mark = new PictureMark();
-        mark.Take((View.Width, View.Height, Quality.Level, Shader.MaxDetail, Shader.Shared.Version));
+        mark.Take(View.Width, View.Height, Quality.Level, Shader.MaxDetail, Shader.Shared.Version);
         var cameras = All;
         for (var i = 0; i < cameras.Count; i++)
         {

@@ -26,23 +26,29 @@ public struct PictureMark()
         {
             return;
         }
-        Take(view.ViewProjection);
-        Take((view.Clear, view.Back, view.Width, view.Height, Number(view.Target)));
+        TakeWhole(view.ViewProjection);
+        TakeWhole(view.Back);
+        Take((int)view.Clear, view.Width, view.Height, Number(view.Target));
         for (var i = 0; i < view.Items.Count && !Moves; i++)
         {
             Take(in view.Items[i]);
         }
     }
 
-    public void Take<T>(T value) where T : unmanaged => Take(MemoryMarshal.AsBytes(new ReadOnlySpan<T>(in value)));
+    public void Take(params ReadOnlySpan<int> numbers) => Take(MemoryMarshal.AsBytes(numbers));
+
+    /// <summary>For what consists of numbers of one size. Others, and tuples, have gaps that hold whatever was there before.</summary>
+    public void TakeWhole<T>(in T value) where T : unmanaged => Take(MemoryMarshal.AsBytes(new ReadOnlySpan<T>(in value)));
 
     public void Take(in DrawItem item)
     {
         var material = item.Material;
         Moves |= material.Shader.Moves;
-        Take((item.Kind, item.Part, item.Queue, item.Order));
-        Take((Number(material), Number(material.Shader), material.Values.Version));
-        Take((item.Matrix, item.Clip, item.ClipSoft));
+        Take((int)item.Kind, item.Part, item.Queue, item.Order);
+        Take(Number(material), Number(material.Shader), material.Values.Version);
+        TakeWhole(in item.Matrix);
+        TakeWhole(in item.Clip);
+        TakeWhole(in item.ClipSoft);
         Take(item.Texture);
         foreach (ref readonly var value in material.Values.All)
         {
@@ -50,7 +56,7 @@ public struct PictureMark()
         }
         if (item.Mesh is { } mesh)
         {
-            Take((Number(mesh), mesh.Version));
+            Take(Number(mesh), mesh.Version);
             Take(MemoryMarshal.AsBytes<Matrix4x4>(item.Bones));
         }
         if (item.Crowd is { } crowd)
@@ -66,7 +72,7 @@ public struct PictureMark()
         }
     }
 
-    private void Take(Texture? texture) => Take((Number(texture), texture?.Version ?? 0));
+    private void Take(Texture? texture) => Take(Number(texture), texture?.Version ?? 0);
 
     private void Take(ReadOnlySpan<byte> bytes)
     {
