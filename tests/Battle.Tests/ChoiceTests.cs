@@ -20,11 +20,25 @@ public sealed class ChoiceTests
         Fight.WithTables(() => ChoiceTrial.Mixtures.Where(static arms => arms.Distinct().Count() == 3)
             .Average(new ChoiceTrial(Fight.Rules, 150).AgainstOthers)), 0.45, 0.55);
 
-    [Fact]
-    public void Every_tactic_is_good_for_something() =>
-        Assert.All(Fight.WithTables(() => ChoiceTrial.Tactics().ToList()), known =>
-            Assert.Contains(ChoiceTrial.Foes, foe =>
-                Fight.WithTables(() => new ChoiceTrial(Fight.Rules, 80).Tactic(known.Arm, known.Tactic, foe.Arms)) >= 0.5));
+    /// <param name="rivals">The others that the same troops may march by.</param>
+    [Theory]
+    [InlineData(1, new[] { 2 }, "spears", "archers")]
+    [InlineData(1, new[] { 8 }, "spears", "cavalry")]
+    [InlineData(2, new[] { 1 }, "spears", "cavalry")]
+    [InlineData(8, new[] { 1 }, "spears", "archers")]
+    [InlineData(3, new[] { 4 }, "archers", "archers")]
+    [InlineData(4, new[] { 3 }, "archers", "spears")]
+    [InlineData(5, new[] { 6, 7, 9 }, "riders on the left", "archers")]
+    [InlineData(6, new[] { 5, 7, 9 }, "riders in the middle", "spears and cavalry")]
+    [InlineData(7, new[] { 5, 6, 9 }, "riders on the right", "cavalry")]
+    [InlineData(9, new[] { 5, 6, 7 }, "riders on the left", "spears and cavalry")]
+    public void Each_tactic_is_the_best_one_against_something(int best, int[] rivals, string own, string foe)
+    {
+        var (_, arm, arms) = ChoiceTrial.Marchers.First(marchers => marchers.Name == own);
+        var wins = Fight.WithTables(() => new ChoiceTrial(Fight.Rules, 1000)
+            .Tactics(arm, arms, ChoiceTrial.Foes.First(other => other.Name == foe).Arms));
+        Assert.All(rivals, rival => Assert.True(wins[best] > wins[rival], $"{wins[best]:P1}, rival {rival} {wins[rival]:P1}"));
+    }
 
     [Fact]
     public void No_skill_costs_more_than_it_gives() => Assert.All(

@@ -19,11 +19,6 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles)
         ("spears and cavalry", [0, 0, 2, 2, 0]),
     ];
 
-    /// <summary>Every tactic that generals learn, with its arm.</summary>
-    public static IEnumerable<(int Arm, int Tactic)> Tactics() =>
-        CSVSoldireTech.Instance().m_kItems.Values
-            .SelectMany(static soldiers => soldiers.Tactics.Select(tactic => (soldiers.nBaseType, tactic))).Distinct().Order();
-
     /// <summary>
     /// An army with 5 % more power in a single value wins as often as one with so many per cent more of everything.
     /// </summary>
@@ -57,21 +52,32 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles)
     public double AgainstOthers(int[] mixture) =>
         Mixtures.Where(other => other != mixture).Average(other => Fight(mixture, other).Wins);
 
+    /// <summary>Armies that march by a tactic of the arm that most of them have; it matters where riders stand.</summary>
+    public static readonly (string Name, int Arm, int[] Arms)[] Marchers =
+    [
+        ("spears", 0, [0, 0, 0, 0, 0]),
+        ("archers", 1, [0, 0, 1, 1, 1]),
+        ("riders on the left", 2, [0, 0, 2, 2, 2]),
+        ("riders in the middle", 2, [0, 2, 2, 2, 0]),
+        ("riders on the right", 2, [2, 2, 2, 0, 0]),
+    ];
+
     /// <summary>
-    /// How often three of an arm win with a tactic beside two plain spearmen, against a foe so strong that they win half of
-    /// the fights with their usual one.
+    /// How often an army wins by each tactic of an arm, against a foe so strong that it wins half of the fights by the usual one.
     /// </summary>
-    public double Tactic(int arm, int tactic, int[] foe)
+    public Dictionary<int, double> Tactics(int arm, int[] own, int[] foe)
     {
-        int[] own = [0, 0, arm, arm, arm];
+        var rough = new ChoiceTrial(rules, (battles + 3) / 4);
         var (low, high) = (0.4f, 2.5f);
         while (high / low > 1.01f)
         {
             var middle = MathF.Sqrt(low * high);
-            (low, high) = Fight(own, foe, middle).Wins > 0.5 ? (middle, high) : (low, middle);
+            (low, high) = rough.Fight(own, foe, middle).Wins > 0.5 ? (middle, high) : (low, middle);
         }
 
-        return Fight(own, foe, low, (arm, tactic)).Wins;
+        return CSVSoldireTech.Instance().m_kItems.Values.Where(soldiers => soldiers.nBaseType == arm)
+            .SelectMany(static soldiers => soldiers.Tactics).Distinct().Order()
+            .ToDictionary(static tactic => tactic, tactic => Fight(own, foe, low, (arm, tactic)).Wins);
     }
 
     /// <summary>How often an army wins that lets only its best general cast, against itself casting on its own.</summary>

@@ -7,7 +7,8 @@ using Shared;
 const string Usage = """
     BattleTrials FILE [BATTLES]       lets each army of a file fight the first
     BattleTrials lengths [BATTLES]    how long armies of the game's generals fight their equals
-    BattleTrials choices [BATTLES]    what the three values, mixtures of arms, tactics and thinking of one's own are worth
+    BattleTrials choices [BATTLES]    what the three values, mixtures of arms and thinking of one's own are worth
+    BattleTrials tactics [BATTLES]    what each tactic is good for
     BattleTrials skills [BATTLES]     what an army that casts by itself gains by one general's skill
     BattleTrials campaign [BATTLES]   how hard each level is, and by what its enemies' values should be multiplied
     BattleTrials lessons [BATTLES]    whether the early levels that ask for a thought are won by a right line-up alone
@@ -37,6 +38,9 @@ switch (args[0])
         break;
     case "choices":
         Choices();
+        break;
+    case "tactics":
+        Tactics();
         break;
     case "skills":
         Skills();
@@ -116,18 +120,27 @@ void Choices()
         Console.WriteLine($"{string.Join('/', Enumerable.Range(0, 3).Select(arm => arms.Count(own => own == arm))),12}   {100 * wins,5:F1}");
     }
 
-    Console.WriteLine($"wins % of a tactic where the usual one wins half, against {string.Join(", ", ChoiceTrial.Foes.Select(static foe => foe.Name))}");
-    foreach (var (arm, tactic) in ChoiceTrial.Tactics())
-    {
-        var wins = ChoiceTrial.Foes.Select(foe => $"{100 * trial.Tactic(arm, tactic, foe.Arms),6:F1}");
-        Console.WriteLine($"{CSVZhanfa.Instance().GetItem(tactic)!.strOpName,-16}{string.Concat(wins)}");
-    }
-
     Console.WriteLine("wins % of who lets only his best general cast");
     for (var quality = 3; quality <= 6; quality++)
     {
         var wins = Enumerable.Range(0, 12).Select(army => 100 * trial.OneCaster(quality, army)).Order();
         Console.WriteLine($"{quality,12}   {string.Join(' ', wins.Select(static share => $"{share,3:F0}"))}");
+    }
+}
+
+void Tactics()
+{
+    var trial = new ChoiceTrial(rules, battles);
+    Console.WriteLine($"wins % by each tactic where the usual one wins half, against {string.Join(", ", ChoiceTrial.Foes.Select(static foe => foe.Name))}");
+    foreach (var (name, arm, own) in ChoiceTrial.Marchers)
+    {
+        Console.WriteLine(name);
+        var foes = ChoiceTrial.Foes.Select(foe => trial.Tactics(arm, own, foe.Arms)).ToList();
+        foreach (var tactic in foes[0].Keys)
+        {
+            var wins = foes.Select(foe => $"{100 * foe[tactic],6:F1}");
+            Console.WriteLine($"  {CSVZhanfa.Instance().GetItem(tactic)!.strOpName,-14}{string.Concat(wins)}");
+        }
     }
 }
 
