@@ -128,7 +128,8 @@ public sealed partial class SkillTextCheck : IContentCheck
         return (due, [rounds, rounds / CardBattle.UsualRoundsPerSecond]);
     }
 
-    private static decimal Percent(float share) => Math.Round((decimal)share * 100, 2);
+    // A weakness is told as "more", not with a minus.
+    private static decimal Percent(float share) => Math.Abs(Math.Round((decimal)share * 100, 2));
 
     private IEnumerable<string> MissingLevels()
     {
