@@ -80,7 +80,8 @@ public sealed class EstateScreenTests : CardScreenTest
     public void AnErrandUnderWayPromisesOnlyWhatItsGeneralsBring()
     {
         OpenEstates();
-        var row = CSVResProductTask.Instance().m_kItems.Values.MaxBy(static row => CSVResProductTask.Instance().ConditionsOf(row.id).Count())!;
+        var row = CSVResProductTask.Instance().m_kItems.Values
+            .MaxBy(static row => CSVResProductTask.Instance().ConditionsOf(row.id).Count)!;
         var best = Manor.GetTaskRewardById(row.id, SysResProduce.Full);
         var task = new ResTask { iCsvTaskId = row.id };
         Assert.Equal(best[^1].nCount, Manor.GetBestRewards(task)[0].nCount);
