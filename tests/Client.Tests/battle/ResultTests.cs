@@ -41,6 +41,11 @@ public sealed class ResultTests : FlowTest
 
         Assert.Contains(reason, DefeatReason.Of(army, Army(enemies, enemiesTroops), hasRoom), StringComparison.Ordinal);
 
+        // Whoever has read both powers finds the same between them.
+        (army, var enemy) = (Army(own, 100), Army(enemies, 100));
+        (army.zhanli, enemy.zhanli) = (29_397, 39_198);
+        Assert.Contains("33% stronger", DefeatReason.Of(army, enemy, hasRoom: false), StringComparison.Ordinal);
+
         static BattleTroop Army(EMiliType arm, int troops)
         {
             var general = Troop(arm, 0);

@@ -100,6 +100,8 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Assert.Equal(Boss.GetReportInfo(), Lines("lines", "text"));
         Map.m_kInfoScript.Owner.SetActive(false);
 
+        SYSChat.Instance().ClearChatByChannel(EChatMsgType.CMT_GlobalBoss, 0);
+        Assert.StartsWith("Quiet so far.", Map.m_kChatInfoLab[0].text, StringComparison.Ordinal);
         SYSChat.Instance().SendMsg((int)EChatMsgType.CMT_GlobalBoss, "", 0, "Altars first!", 0, null, "", null, 0, null);
         Assert.True(Within(5, static () => Map.m_kChatInfoLab[0].text.EndsWith(": Altars first!", StringComparison.Ordinal)));
     }
