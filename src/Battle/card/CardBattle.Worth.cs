@@ -110,7 +110,7 @@ public sealed partial class CardBattle
 
     private long WorthOfSpecial(Warrior target, SkillPart part, long value) => part.Special switch
     {
-        Special.Shield => part.SpecialA * value * 6 / 10,
+        Special.Shield => part.SpecialA * value * 8 / 10,
         Special.Stun => Blows(target.Force, part.SpecialA),
         Special.Silence or Special.Taunt or Special.Untouchable or Special.SkillProof or Special.Seal =>
             Blows(target.Force, part.SpecialA) / 10,

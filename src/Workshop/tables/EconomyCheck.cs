@@ -71,6 +71,7 @@ public sealed partial class EconomyCheck : IContentCheck
             .. given.Select(found => Fault(found, FaultOfGift(found.Thing, charged))).OfType<string>(),
             .. Unobtainable([.. given.Select(static found => found.Thing)]),
             .. Tips(),
+            .. Traps(),
         ];
     }
 
@@ -198,6 +199,37 @@ public sealed partial class EconomyCheck : IContentCheck
             !known.Contains(row.id) && (row.nParentID == 0 || !known.Contains(row.nParentID)));
     }
 
+    /// <summary>
+    /// Nobody pays more for a thing in one market than in another or in the shop, and no package costs more than what is in it.
+    /// The shop itself asks more for each further purchase of a day, which everybody sees.
+    /// </summary>
+    private IEnumerable<string> Traps()
+    {
+        var diamonds = new Thing((int)ERewardType.RT_Money, 0);
+        var offers = Rows<CSVShop.Item>().Select(row =>
+                new Offer(row, new Thing(row.nType, row.nSubType), diamonds, (decimal)row.nPrice / row.nCount))
+            .Concat(Rows<CSVSMarketItem.Item>().Select(static row => new Offer(row, new Thing(row.nItemClass, First(row.nItemType)),
+                new Thing(row.nPriceClass, row.nPriceType), (decimal)row.nPriceCount / row.nItemCount))).ToList();
+        var best = offers.GroupBy(static offer => (offer.Thing, offer.Currency))
+            .ToDictionary(static same => same.Key, static same => same.MinBy(static offer => offer.Price)!);
+        var dear = from offer in offers
+                   let cheaper = best[(offer.Thing, offer.Currency)]
+                   where offer.Row is CSVSMarketItem.Item && offer.Price > cheaper.Price
+                   select $"{At(offer.Row)}: {Resource(offer.Thing)?.strTitle} costs less at {At(cheaper.Row)}";
+        var packages = from package in Rows<CSVGiftPackage.Item>()
+                       let parts = new[]
+                       {
+                           package.strRewardType1, package.strRewardType2, package.strRewardType3, package.strRewardType4,
+                           package.strRewardType5, package.strRewardType6,
+                       }.Select(static text => Reward.TryParse(text, out var part) ? part : default).Where(static part => part.Count > 0)
+                           .Select(part =>
+                               part.Count * best.GetValueOrDefault((new Thing((int)part.Kind, part.Parameter), diamonds))?.Price)
+                           .ToList()
+                       where parts.Sum() < package.nPrice && !parts.Contains(null)
+                       select $"{At(package)}: all that is in it costs {parts.Sum():0} elsewhere";
+        return dear.Concat(packages);
+    }
+
     private IEnumerable<string> Tips()
     {
         var known = _sources.Skip(1).Select(static line => line.Split('\t'))
@@ -236,6 +268,12 @@ public sealed partial class EconomyCheck : IContentCheck
     {
         public override string ToString() => $"{Kind}|{Parameter}";
     }
+
+    /// <param name="Row">Where it is sold.</param>
+    /// <param name="Thing">What.</param>
+    /// <param name="Currency">What it is paid with.</param>
+    /// <param name="Price">For one.</param>
+    private sealed record Offer(ITableRow Row, Thing Thing, Thing Currency, decimal Price);
 
     private sealed record Found(Thing Thing, string Where, bool IsPrice);
 }

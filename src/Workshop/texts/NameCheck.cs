@@ -17,11 +17,10 @@ public sealed partial class NameCheck : IContentCheck
         (nameof(CSVCupCountryCitys), nameof(CSVCupCountryCitys.Item.strName)),
     ];
 
-    private readonly List<Term> _terms = [.. File.ReadLines(Checkout.File(TextSources.Glossary))
-        .Select(static (line, index) => Checkout.Cells(line, $"{TextSources.Glossary}:{index + 1}", 5)).Skip(1).Select(static cells =>
-            new Term(cells[0], cells[1].Split(Or), Names(cells[3]), Names(cells[4])))];
+    private readonly List<Term> _terms = [.. Checkout.Rows(TextSources.Glossary, 5).Select(static row =>
+        new Term(row.Cells[0], row.Cells[1].Split(Or), Names(row.Cells[3]), Names(row.Cells[4])))];
 
-    private readonly List<Said> _texts = [.. InTexts(), .. InTables(), .. InPictures()];
+    private readonly List<Said> _texts = [.. InTexts(), .. InTables(), .. InPictures(), .. InEffects()];
 
     // In English a name of several words is one wherever it stands; a single word may also be meant as any other.
     private readonly ILookup<string, string> _names;
@@ -99,6 +98,12 @@ public sealed partial class NameCheck : IContentCheck
         from Match words in InBothLanguages().Matches(line.Item)
         select new Said($"{file}:{line.Index + 1}", words.Groups[1].Value, words.Groups[2].Value, false);
 
+    private static IEnumerable<Said> InEffects() =>
+        from line in PictureBook.Lines(EffectMaker.Table)
+        from effect in PathPattern.Expand(line.Cells[0], line.Cells[1])
+        from Match words in FloatingWords().Matches(effect.Layers)
+        select new Said(line.Where, words.Groups[1].Value.Replace('_', ' '), words.Groups[2].Value, false);
+
     [GeneratedRegex(@"\[(?:[0-9a-f]{6}|-)\]")]
     private static partial Regex Colour();
 
@@ -112,6 +117,9 @@ public sealed partial class NameCheck : IContentCheck
         "([^"|]+)\|([^"|]+)"
         """)]
     private static partial Regex InBothLanguages();
+
+    [GeneratedRegex(@" text=([^\s|]+)\|(\S+)")]
+    private static partial Regex FloatingWords();
 
     /// <summary>A text in both languages, and whether it names a person or a city.</summary>
     private sealed record Said(string Place, string English, string Chinese, bool IsName);

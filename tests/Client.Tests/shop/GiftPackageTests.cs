@@ -38,6 +38,7 @@ public sealed class GiftPackageTests : MainScreenTest
         }
 
         Assert.Equal((before - 90, EActivityrRewardState.EABT_Finish), (SYSInfoSystem.Instance().GetMoney(), Daily[1].eState));
+        Assert.Equal($"Diamonds left: [fed655]{before - 90:N0}[-]", Scenes.All<UICommonReward>().Single().m_kLabContent1.text);
     }
 
     [Fact]

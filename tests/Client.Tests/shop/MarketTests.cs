@@ -1,3 +1,4 @@
+using System.Globalization;
 using Client.Tests.city;
 using Engine;
 using Shared;
@@ -7,7 +8,7 @@ namespace Client.Tests.shop;
 
 public sealed class MarketTests : MainScreenTest
 {
-    private const int NightMarket = 1, MeritStore = 11;
+    private const int NightMarket = 1, DispatchShop = 5, MeritStore = 11;
 
     private static UISMarketNew Market => Window<UISMarketNew>(FULLSCREENUI.UI_SMarket);
 
@@ -62,6 +63,25 @@ public sealed class MarketTests : MainScreenTest
         Tap("m_kClostBtn");
         Settle();
         Assert.False(Manager.IsUIOpen(FULLSCREENUI.UI_SMarket, true));
+    }
+
+    [Fact]
+    public void WhatSomeGoodsAskForStandsBesideTheMarketsOwnCurrency()
+    {
+        Open(DispatchShop);
+        var place = SYSSMarket.Instance().GetSMarket()!.market!.items!.FindIndex(static item =>
+            CSVSMarketItem.Instance().GetItem(item.iCsvId)!.nPriceClass == (int)ERewardType.RT_TechPower);
+        var (before, price) = (SYSInfoSystem.Instance().GetResourceNum(ERewardType.RT_TechPower, 0), Goods[place].m_kLabPrice.text);
+        Assert.Equal([$"[fed655]{before:N0}[-]"], Stocks());
+
+        Tap($"UISMarketItemSmall[{place}].m_kLabName");
+        Settle();
+        Tap("BuyOffered");
+        Settle();
+        Assert.Equal([$"[fed655]{before - int.Parse(price, NumberStyles.Number, CultureInfo.InvariantCulture):N0}[-]"], Stocks());
+
+        static IEnumerable<string> Stocks() => Market.m_kGridStock.Owner.GetAllBelow<UICost>()
+            .Where(static stock => stock.Owner.ActiveInScene).Select(static stock => stock.m_kCostAmount.text);
     }
 
     [Fact]

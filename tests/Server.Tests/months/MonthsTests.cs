@@ -20,6 +20,15 @@ public sealed class MonthsTests(ITestOutputHelper output)
     // Of his souls a player who reckons may buy so many. What it makes of his power depends on his luck with generals as well.
     private const double MostBought = 0.25;
 
+    // Of what comes in, so much must have been of use after three months.
+    private const double LeastUsed = 0.4;
+
+    private static readonly (ERewardType Kind, int Parameter)[] _materials =
+    [
+        (ERewardType.RT_Jade, 0), (ERewardType.RT_Renown, 0), (ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_SCHOOL_SPEED),
+        .. Enumerable.Range(0, CardStones.Types).Select(static type => (CardStones.Kind(type), 0)),
+    ];
+
     private static readonly string[] _ofHisOwn = ["table", "quality", "Advanced", "Juexing"];
 
     /// <summary>
@@ -81,6 +90,7 @@ public sealed class MonthsTests(ITestOutputHelper output)
                 strengths.Add(life.Strengths());
                 fetched.Add(life.Fetched.Sum(static taps => taps.Taps));
                 output.WriteLine($"      power comes from {string.Join(", ", strengths[^1].Select(static each => $"{each.Source} {each.Percent}"))}");
+                output.WriteLine($"      still has {string.Join(", ", life.Player.Materials())}");
                 output.WriteLine($"      fetched: {string.Join(", ", life.Fetched.Select(static taps => $"{taps.What} {taps.Taps}"))}");
             }
         }
@@ -101,11 +111,17 @@ public sealed class MonthsTests(ITestOutputHelper output)
             Assert.Equal(144, wins[^1]);
             Assert.InRange(end, 60, 90);
             Assert.True(standings[end / DaysOfASeason].Hell < 2 * CampaignLevels.PerChapter, "After the campaign nothing is left to win.");
-            Assert.InRange(fetched[2], 0, MostFetched);
+            // Whoever hunts for bargains looks at more markets than he must.
+            Assert.InRange(fetched[2], 0, Number("CLEVER", 0) == 0 ? MostFetched : int.MaxValue);
             Assert.True(strengths[5].Where(static each => _ofHisOwn.Contains(each.Source)).Sum(static each => each.Percent)
                 >= LeastOfTheirOwn, "The generals themselves hardly count.");
             Assert.All(["bandits", "kungfu", "top arena", "world cup", "country war", "letter 31"],
                 cause => Assert.True(life.Player.Books.Gave(cause), $"{cause} gives nothing"));
+            Assert.All(_materials, material =>
+            {
+                var (come, gone) = life.Player.Books.Total(material.Kind, material.Parameter);
+                Assert.True(gone >= LeastUsed * come, $"of {come} {material} only {gone} were of use");
+            });
             Assert.All(Enumerable.Range(0, end - LongestWait),
                 day => Assert.True(wins[day + LongestWait] > wins[day], $"nothing is won after day {day}"));
         }

@@ -377,20 +377,29 @@ internal sealed partial class SteadyPlayer
     // With what is good for nothing else, and only where he has enough of it and new goods have come since he was there.
     private void BuyInMarkets()
     {
-        const int WorthALook = 200;
-        foreach (var id in See(turn => CSVSMarket.Instance().m_kItems.Values
-            .Where(row => Held(turn, (ERewardType)row.nShowClass, row.nShowType) >= WorthALook
-                && (ERewardType)row.nShowClass != ERewardType.RT_Money
-                && HasNews(turn, row.id))
+        const int WorthALook = 200, MuchOfIt = 10;
+        var jadeOfAStarUp = See(static _ => CSVCardAdvanceLevel.Instance().m_kItems.Values.Max(static row => row.nJade));
+        foreach (var id in See(turn => CSVSMarket.Instance().m_kItems.Values.Where(row => HasNews(turn, row.id)
+                && Goods(row).Any(goods => Left(turn, goods) >= WorthALook && Wants(turn, goods)))
             .Select(static row => row.id).ToList()))
         {
             _seen[id] = See(static turn => turn.Now);
             BuyAt(id, Wants);
         }
 
-        static bool Wants(Turn turn, CSVSMarketItem.Item goods) =>
+        static IEnumerable<CSVSMarketItem.Item> Goods(CSVSMarket.Item market) =>
+            CSVSMarketBag.Instance().m_kItems.Values.Where(entry => market.nDropBag.Contains(entry.nEntry))
+                .Select(static entry => CSVSMarketItem.Instance().GetItem(entry.nItemID)!);
+
+        // The jade of the next star-up isn't for sale.
+        int Left(Turn turn, CSVSMarketItem.Item goods) => Held(turn, (ERewardType)goods.nPriceClass, goods.nPriceType)
+            - ((ERewardType)goods.nPriceClass == ERewardType.RT_Jade ? jadeOfAStarUp : 0);
+
+        bool Wants(Turn turn, CSVSMarketItem.Item goods) =>
             (ERewardType)goods.nPriceClass is not (ERewardType.RT_Money or ERewardType.RT_CardSoul)
-            && Held(turn, (ERewardType)goods.nPriceClass, goods.nPriceType) >= goods.nPriceCount
+            && Power.Of(turn.Player) >= goods.nNeedZhanli && Left(turn, goods) >= goods.nPriceCount
+            && ((ERewardType)goods.nItemClass == ERewardType.RT_CardSoul
+                || Held(turn, (ERewardType)goods.nItemClass, CellNumbers.First(goods.nItemType)) < MuchOfIt * goods.nItemCount)
             && ((ERewardType)goods.nPriceClass != ERewardType.RT_TechPower || !TechPrices(turn).Any());
     }
 }

@@ -194,21 +194,32 @@ internal sealed partial class SteadyPlayer
 
     private static IEnumerable<Wish> Lessons(Turn turn)
     {
+        const int BestLesson = 2 * (int)ESchoolQuailty.ESQ_SSR;
         if (!Has(turn, ELimitIndex.LI_School))
         {
             return [];
         }
 
         var (school, settings) = (School.Of(turn.Player), CSVSchoolConf.Instance().GetItem(SchoolPrices.SettingsRow)!);
-        if (school.kFields!.Find(field => field.iCardId != 0 && field.iTrainEndTime <= turn.Now) is { } done)
+        if (school.kFields!.Find(static field => field.iCardId != 0) is { } busy)
         {
-            return [Op(ESchoolOp.ESO_Train_End, done.iFieldId, 1)];
+            // A lesson that didn't help is forgotten, and what is left of it is drunk away as soon as there is tea enough.
+            var isBetter = Worth((int)busy.iSkillId) > Worth(Cards.Find(turn.Player, busy.iCardId)?.schoolSkillId ?? 0);
+            if (busy.iTrainEndTime <= turn.Now)
+            {
+                return [Op(ESchoolOp.ESO_Train_End, busy.iFieldId, isBetter ? 1 : 0)];
+            }
+
+            if (CanHurry(busy.iTrainEndTime))
+            {
+                return [Op(ESchoolOp.ESO_TrainEndAtOnce, busy.iFieldId)];
+            }
         }
 
         if (school.kFields.Find(static field => field.iCardId == 0) is { } empty
-            && CanPay(turn, Rewards.Read(settings.sTrainCostRes)) && Leaders(turn).Find(card =>
-                card.schoolSkillId == 0 && SchoolPrices.CanLearn(card) && CardsAtWork.Where(turn, card.guid) is null)
-                is { } pupil)
+            && CanPay(turn, Rewards.Read(settings.sTrainCostRes)) && Leaders(turn)
+                .Where(card => SchoolPrices.CanLearn(card) && CardsAtWork.Where(turn, card.guid) is null)
+                .MinBy(static card => Worth(card.schoolSkillId)) is { } pupil && Worth(pupil.schoolSkillId) < BestLesson)
         {
             return [Op(ESchoolOp.ESO_Train, empty.iFieldId, pupil.guid, 0)];
         }
@@ -217,6 +228,12 @@ internal sealed partial class SteadyPlayer
         return school.iUpgradeEndTime != 0 ? school.iUpgradeEndTime <= turn.Now ? [Op(ESchoolOp.ESO_Upgrade_End)] : []
             : next is not null && CanPay(turn, Rewards.Read(next.strResCost)) ? [Op(ESchoolOp.ESO_Upgrade)]
             : [];
+
+        static int Worth(int lesson) =>
+            CSVSchoolSkillItem.Instance().GetItem(lesson) is { } row ? row.nQuality + row.nQualitySelf : 0;
+
+        bool CanHurry(uint end) => CanPay(turn, [.. Rewards.Read(settings.sBaseRes).Select(price =>
+            price with { Count = price.Count * SchoolPrices.MinutesToPay(end - turn.Now) })]);
 
         static Wish Op(ESchoolOp operation, params int[] numbers) =>
             new("academy", ProtocolType.CS_SCHOOL, new GameEvent { eventtype = (int)operation, intparam = [.. numbers] });

@@ -108,6 +108,10 @@ internal sealed partial class SteadyPlayer : IDisposable
 
     public List<string> Account() => See(_ => Books.Lines(Name).ToList());
 
+    /// <summary>What he has of all that he has to spend, the most first.</summary>
+    public List<string> Materials() => See(static turn => Holdings.Of(turn.Player).Where(static held => held.Value > 0)
+        .OrderByDescending(static held => held.Value).Select(static held => $"{Name(held.Key)} {held.Value:N0}").ToList());
+
     /// <summary>The minutes that the longest things took him in one of so many days.</summary>
     public string Day(int days) => string.Join(", ", _minutes.OrderByDescending(static spent => spent.Value).Take(ThingsOfADay)
         .Select(spent => $"{spent.Key} {spent.Value / days:F1}"));

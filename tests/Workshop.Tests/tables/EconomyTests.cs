@@ -17,6 +17,9 @@ public sealed class EconomyTests : IDisposable
     [InlineData("CSVResources", ",28|0|0|0|0,", ",0|0|0|0|0,", "no place is named where Fishing Crate is to be had")]
     [InlineData("CSVMailAttachment", ",42,0,", ",5,0,", "Guild War Coin isn't to be had at source 7")]
     [InlineData("CSVPhaseReward", ",105|205|", ",105|102|", "nothing gives Reed Frame")]
+    [InlineData("CSVSMarketItem", "140,2,0,6000,0,5,0,60,", "140,2,0,6000,0,5,0,90,", "General Souls costs less at")]
+    [InlineData("CSVSMarketItem", "108,3,0,30,0,5,0,25,", "108,3,0,30,0,5,0,50,", "Orders costs less at content/tables/CSVShop")]
+    [InlineData("CSVGiftPackage", ",800,1,1,2|0|80000,28", ",1800,1,1,2|0|80000,28", "all that is in it costs 883 elsewhere")]
     [InlineData("CSVCard", "520,Ah Ying,", "521,Ah Ying,", "nobody can get Ah Ying")]
     public void AFaultIsFound(string table, string right, string wrong, string expected)
     {

@@ -90,6 +90,9 @@ public class UICost : Component
         Show(price, CardLook.Wanted(StringHelper.Amount(Held(price)), Held(price) >= count) + $"/{count:N0}");
     }
 
+    /// <summary>What the player has of it, also when that is nothing.</summary>
+    public void ShowHeld(Reward thing) => Show(thing with { Count = 1 }, $"[fed655]{StringHelper.Amount(Held(thing))}[-]");
+
     private void Show(Reward thing, string amount)
     {
         Owner.SetActive(thing.Count > 0);

@@ -86,6 +86,8 @@ public partial class SYSGiftPackageSystem
             strTexBanner = look.bigImg,
             ePanelType = (ComRewardPanelType)look.nItemType,
         };
+        page.kListStringParams.Add(SYSInfoSystem.Instance().GetResourceName(ERewardType.RT_Money, 0, 0, 0)
+            + ConstString.Pair("UI_Left", $"[fed655]{SYSInfoSystem.Instance().GetMoney():N0}[-]"));
         foreach (var row in GetGiftByType(type))
         {
             if (GetGiftItemById(row.id) is { } offer)

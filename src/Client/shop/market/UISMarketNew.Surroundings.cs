@@ -12,7 +12,11 @@ public partial class UISMarketNew
     private const int TabsInView = 5;
     private const float TabsMargin = 50;
 
+    // The middle of the stock line, and of the room that it has between its neighbours when it is longer.
+    private const float StockAt = -90, StocksAt = -10;
+
     private readonly List<UISMarketPanelItem> m_kListPanelBtn = [];
+    private readonly List<UICost> _otherStocks = [];
     private (int Market, int Cards) _seen;
     private float m_fRecordTime;
     private bool m_bFirstOpen = true;
@@ -67,6 +71,20 @@ public partial class UISMarketNew
         m_kLabResCount.UpdateWKitText();
         var x = (m_kLabResCount.Transform.LocalScale.X * m_kLabResCount.width * 0.5f) + (m_kTexResIcon.width / 2);
         m_kTexResIcon.Transform.LocalPosition = new Vector3(-x, 0, 0);
+        ShowOtherStocks(x);
+    }
+
+    /// <summary>Some goods ask for something else than the market's own currency: what the player has of that stands beside it.</summary>
+    private void ShowOtherStocks(float endOfTheFirst)
+    {
+        var others = GoodsOnSale().Select(static goods => CSVSMarketItem.Instance().GetItem(goods.Item.iCsvId)!)
+            .Select(static row => new Reward((ERewardType)row.nPriceClass, row.nPriceType, 0)).Distinct()
+            .Where(price => ((int)price.Kind, price.Parameter) != (m_kCsvMarket?.nShowClass, m_kCsvMarket?.nShowType)).ToList();
+        UIRows.Fill(_otherStocks, m_kOtherStock, m_kGridStock.Owner, others.Count, (stock, i) => stock.ShowHeld(others[i]));
+        m_kGridStock.Reposition();
+        var width = others.Count * m_kGridStock.CellWidth;
+        m_kGridStock.Transform.LocalPosition = new Vector3(endOfTheFirst + (m_kGridStock.CellWidth / 2), 0, 0);
+        m_kObjPrice.Transform.LocalPosition = new Vector3(others.Count == 0 ? StockAt : StocksAt - (width / 2), 0, 0);
     }
 
     public void RefreshNpcTalk()

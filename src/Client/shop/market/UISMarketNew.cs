@@ -31,6 +31,8 @@ public partial class UISMarketNew : UIScriptBase
     [Layout] public SceneObject m_kObjPrice;
     [Layout] public UILabel m_kLabResCount;
     [Layout] public UIPicture m_kTexResIcon;
+    [Layout] public UIGridBox m_kGridStock;
+    [Layout] public UICost m_kOtherStock;
     [Layout] public UILabel m_kLabRefreshTime;
     [Layout] public UT_UIScrollView m_kDragPanel;
     [Layout] public SceneObject m_kScrollItem;

@@ -11,8 +11,9 @@ namespace Workshop;
 /// </summary>
 public sealed class EffectMaker : IAssetMaker
 {
-    const string Table = "content/art/effects.tsv",
-        Chinese = "zh_CN",
+    internal const string Table = "content/art/effects.tsv";
+
+    const string Chinese = "zh_CN",
         Circle = "circle",
         Mark = "mark";
 
