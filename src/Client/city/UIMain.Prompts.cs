@@ -100,7 +100,8 @@ public partial class UIMain
     {
         m_fGuideDelay += FrameTime.Delta;
         if (isOnGuideUI || m_fGuideDelay < GuideDelay || m_bShowGuiding || Game.Instance() is not { } game
-            || game.IsLoadingScene() || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, true))
+            || game.IsLoadingScene() || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, true)
+            || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_ADVENTURE, true))
         {
             return;
         }
@@ -109,7 +110,8 @@ public partial class UIMain
         GUIDE_TYPE? due =
             !player.IsGuideFinish(GUIDE_TYPE.GT_BUDUI) && m_kBtnTroop.Active && HasCommanderForSecondTroop ? GUIDE_TYPE.GT_BUDUI
             : !player.IsGuideFinish(GUIDE_TYPE.GT_WEAPON) && m_kBtnWeapon.Active
-                && SYSMagicWeapon.Instance().GetMagicWeaponList().Count > 0 ? GUIDE_TYPE.GT_WEAPON
+                && SYSMagicWeapon.Instance().GetMagicWeaponList().Count > 0
+                && SYSBuduiSystem.Instance().Troops is not [{ magicweaponguid: > 0 }, ..] ? GUIDE_TYPE.GT_WEAPON
             : null;
         if (due is { } guide && guide != _guideAsked)
         {

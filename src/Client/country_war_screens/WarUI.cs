@@ -19,8 +19,8 @@ public static class WarUI
     public static readonly string[] CUP_COUNTRY_QIXIELIGHTICON =
         ["UI/WorldWar/icon_car01light_tex", "UI/WorldWar/icon_car02light_tex", "UI/WorldWar/icon_car03light_tex"];
 
-    // The part of the screen that no panel covers.
-    private static readonly (Vector2 Centre, Vector2 Size) _mapView = (new(-60, -20), new(760, 420));
+    // The part of the screen that neither a panel covers nor the strip about a stormed city.
+    private static readonly (Vector2 Centre, Vector2 Size) _mapView = (new(-60, 16), new(760, 348));
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 

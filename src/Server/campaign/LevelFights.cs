@@ -7,8 +7,6 @@ namespace Server;
 /// <summary>Battles for the levels of the normal, the hell and the holiday campaign.</summary>
 internal static class LevelFights
 {
-    /// <summary>The bit of a run mode that shows the clock.</summary>
-
     /// <summary>The first two notes of a battle are the client's.</summary>
     private const int DecomposeNote = 2;
 

@@ -58,4 +58,8 @@ internal sealed class GuildPair
     public List<GuildWarPlayerScore> players = [];
 
     public bool Has(int guild) => red == guild || blue == guild;
+
+    /// <summary>The same with that guild on the red side, if it is one of the two.</summary>
+    public GuildPair SeenBy(int guild) => guild != blue ? this
+        : new() { red = blue, blue = red, winner = winner, redScore = blueScore, blueScore = redScore };
 }

@@ -32,12 +32,12 @@ internal sealed class GuildVoice : WarVoice
     public override int PostOf(Turn turn, WarMap map, Player player) =>
         (int)(Guilds.Of(turn.World, player)?.Member(player.Id)?.title ?? 0);
 
-    public override void SendScore(Turn turn, WarMap map) =>
-        turn.Send(ProtocolType.SC_NOTIFY_GUILD_WAR_SCORE, new SCGuildWarBasicScore
+    public override void SendScore(WarField field) =>
+        field.Turn.Send(ProtocolType.SC_NOTIFY_GUILD_WAR_SCORE, new SCGuildWarBasicScore
         {
-            guildscore_a = (uint)map.sides[0].score,
-            guildscore_b = (uint)map.sides[1].score,
-            pointtime = (uint)turn.Now,
+            guildscore_a = (uint)field.Red.score,
+            guildscore_b = (uint)field.Blue.score,
+            pointtime = (uint)field.Now,
         });
 
     public override void SendMeeting(Turn turn, WarFighter own, WarFighter foe, string record) =>

@@ -195,11 +195,7 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
             var other = free.Skip(1).OrderBy(one => Met(season, first.Id, one.Id)).ThenByDescending(static one => one.wins)
                 .ThenBy(static one => one.guild.total_fighting).First();
             free.RemoveAll(one => one == first || one == other);
-
-            // Everybody is red in his own battles, and so is a guild of people on the map.
-            var (red, blue) = HumansOf(turn.World, other.Id).Any() && !HumansOf(turn.World, first.Id).Any()
-                ? (other, first) : (first, other);
-            pairs.Add(new GuildPair { red = red.Id, blue = blue.Id });
+            pairs.Add(new GuildPair { red = first.Id, blue = other.Id });
         }
 
         season.guilds = [.. season.guilds.OrderByDescending(static guild => guild.bid)];

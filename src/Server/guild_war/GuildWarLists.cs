@@ -130,11 +130,11 @@ internal static class GuildWarLists
     private static void SendPairs(Turn turn, ProtocolType id, int guild)
     {
         var season = GuildWar.Mode.Advance(turn).state;
-        var stage = GuildWar.Mode.Stage(turn);
+        var (stage, own) = (GuildWar.Mode.Stage(turn), OwnGuild(turn));
         var rounds = season.rounds.Select((pairs, round) => new GuildWarRoundPairNode
         {
             round_id = (uint)(round + 1),
-            pairs = [.. pairs.OrderByDescending(pair => pair.Has(guild)).Select(pair => Show(season, pair))],
+            pairs = [.. pairs.OrderByDescending(pair => pair.Has(guild)).Select(pair => Show(season, pair.SeenBy(own)))],
             stage_idx = round + 1 < season.rounds.Count ? (uint)guild_war_stage.STAGE_IDLE : stage.stage_idx,
             stage_end_time = stage.stage_end_time,
         });
@@ -142,7 +142,7 @@ internal static class GuildWarLists
         {
             season_info = stage,
             pairs = [.. guild == 0 ? rounds.TakeLast(1) : rounds],
-            guild_id = (uint)OwnGuild(turn),
+            guild_id = (uint)own,
         });
     }
 

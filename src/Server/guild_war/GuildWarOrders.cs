@@ -19,7 +19,7 @@ internal static class GuildWarOrders
         routes.On(CS_REQ_CLEAR_TIRED_LAYER, static turn => Order(turn, static field => field.OrderRefreshment()));
         routes.On<CSReqGuildWarMasterCmd>(CS_REQ_GUILD_WAR_MASTER_CMD, static (turn, request) => Order(turn, field =>
         {
-            if (!field.OrderFocus((int)request.building_id))
+            if (!field.OrderFocus(field.Seen((int)request.building_id)))
             {
                 turn.Event(EGameEvent.GE_GUILD_WAR_CMD);
             }

@@ -47,12 +47,13 @@ internal static class GuildWarRewards
         pair.isTold = true;
         foreach (var player in new WarField(turn, map, GuildVoice.Instance).Watchers)
         {
+            var seen = pair.SeenBy(new WarField(turn.For(player), map, GuildVoice.Instance).Red.id);
             turn.For(player).Send(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT, new SCNotifyGuildWarBattleRlt
             {
                 guild_id_winner = (uint)pair.winner,
                 guild_id_loser = (uint)(pair.winner == pair.red ? pair.blue : pair.red),
-                guild_score_a = (uint)pair.redScore,
-                guild_score_b = (uint)pair.blueScore,
+                guild_score_a = (uint)seen.redScore,
+                guild_score_b = (uint)seen.blueScore,
             });
         }
     }

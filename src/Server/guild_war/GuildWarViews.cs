@@ -8,13 +8,13 @@ internal static class GuildWarViews
 {
     public static void SendInfo(WarField field, GuildSeason season)
     {
-        var (turn, map) = (field.Turn, field.Map);
+        var turn = field.Turn;
         var shown = field.ShowMap();
         shown.season_info = GuildWar.Mode.Stage(turn);
-        shown.player_info = map.Find(turn.Player.Id) is { } own ? Describe(field, own) : null;
+        shown.player_info = field.Map.Find(turn.Player.Id) is { } own ? Describe(field, own) : null;
         shown.pair_info = Pair(field, season);
         turn.Send(ProtocolType.SC_GUILD_WAR_INFO, shown);
-        field.Voice.SendScore(turn, map);
+        field.Voice.SendScore(field);
     }
 
     public static void SendBuilding(Turn turn, CSReqGuildWarAct request)
@@ -25,7 +25,8 @@ internal static class GuildWarViews
         // The first look, right after the map has opened, names no guild.
         var map = season.maps.Find(map => map.watchers.ContainsKey(turn.Player.Id))
             ?? throw new Refusal("UI_GuildWar_WatchNotStart");
-        var (field, building) = (new WarField(turn, map, GuildVoice.Instance), (int)request.building_id);
+        var field = new WarField(turn, map, GuildVoice.Instance);
+        var building = field.Seen((int)request.building_id);
         field.Hear(turn.Player);
         var shown = field.ShowBuilding(building);
         shown.pair_info = Pair(field, season);
@@ -35,15 +36,15 @@ internal static class GuildWarViews
 
     private static GuildWarPairNode Pair(WarField field, GuildSeason season)
     {
-        var (map, pair) = (field.Map, season.rounds[^1].Find(pair => pair.red == field.Map.sides[0].id)!);
-        var shown = GuildWarLists.Show(season, pair);
-        (shown.battle_score_a, shown.battle_score_b) = ((uint)field.ScoreOf(0), (uint)field.ScoreOf(1));
+        var pair = season.rounds[^1].Find(pair => pair.Has(field.Red.id))!;
+        var shown = GuildWarLists.Show(season, pair.SeenBy(field.Red.id));
+        (shown.battle_score_a, shown.battle_score_b) = ((uint)field.ScoreOf(field.Red), (uint)field.ScoreOf(field.Blue));
 
         // As many as have come, since only they are seen on the map.
-        (shown.guild_info_a!.mem_count, shown.guild_info_b!.mem_count) = (Count(0), Count(1));
+        (shown.guild_info_a!.mem_count, shown.guild_info_b!.mem_count) = (Count(field.Red), Count(field.Blue));
         return shown;
 
-        uint Count(int side) => (uint)map.fighters.Count(fighter => fighter.side == side);
+        uint Count(WarSide side) => (uint)field.Map.fighters.Count(fighter => field.Map.sides[fighter.side] == side);
     }
 
     private static BuildingPlayerNode Describe(WarField field, WarFighter fighter)

@@ -17,13 +17,13 @@ internal static class WarOrders
         switch (act)
         {
             case ACT_BUILDING_DEPLOY:
-                field.OrderPost((int)request.building_id);
+                field.OrderPost(field.Seen((int)request.building_id));
                 break;
             case ACT_BUILDING_MOVE_TO:
-                field.OrderMarch(request.path_nodes ?? []);
+                field.OrderMarch([.. (request.path_nodes ?? []).Select(building => field.Seen((int)building))]);
                 break;
             case ACT_KICKOFF:
-                field.OrderHome((int)request.player_id, (int)request.building_id);
+                field.OrderHome((int)request.player_id, field.Seen((int)request.building_id));
                 break;
             case ACT_CONTINUE_MOVE or ACT_GO_BACK when request.player_id == field.Me.id:
                 field.OrderOn(act == ACT_GO_BACK);

@@ -11,12 +11,7 @@ public static class WantedAssets
     public static IEnumerable<(string Path, string Shows, string Where)> Read(string list) =>
         Rows(list).SelectMany(row => Expand(row.Cells[0]).Select(path => (path, row.Cells[1], row.Where)));
 
-    public static IEnumerable<(string[] Cells, string Where)> Rows(string list)
-    {
-        var file = $"{Folder}/{list}.tsv";
-        return File.ReadLines(Checkout.File(file)).Select((line, index) => (line, Where: $"{file}:{index + 1}")).Skip(1)
-            .Select(row => (Checkout.Cells(row.line, row.Where), row.Where));
-    }
+    public static IEnumerable<(string[] Cells, string Where)> Rows(string list) => Checkout.Rows($"{Folder}/{list}.tsv");
 
     public static IEnumerable<string> Expand(string path)
     {

@@ -21,10 +21,17 @@ public static class Checkout
             : [];
     }
 
-    /// <summary>What tabs divide in a line.</summary>
-    /// <param name="where">The file and the line, for whoever has forgotten one.</param>
-    public static string[] Cells(string line, string where, int atLeast = 2) =>
-        line.Split('\t') is var cells && cells.Length >= atLeast
-            ? cells
-            : throw new InvalidDataException($"{where}: {cells.Length} columns instead of {atLeast}, with a tab between them");
+    /// <summary>What tabs divide in the lines of a file below its heading.</summary>
+    public static IEnumerable<(string[] Cells, string Where)> Rows(string file, int atLeast = 2) => Cells(
+        System.IO.File.ReadLines(File(file)).Select((line, index) => (line, $"{file}:{index + 1}")).Skip(1), atLeast);
+
+    /// <summary>What tabs divide in lines. All that lack one are named at once.</summary>
+    /// <param name="lines">Each with its file and place.</param>
+    public static List<(string[] Cells, string Where)> Cells(IEnumerable<(string Line, string Where)> lines, int atLeast = 2)
+    {
+        var rows = lines.Select(static row => (Cells: row.Line.Split('\t'), row.Where)).ToList();
+        var faults = rows.Where(row => row.Cells.Length < atLeast)
+            .Select(row => $"{row.Where}: {row.Cells.Length} columns instead of {atLeast}, with a tab between them").ToList();
+        return faults.Count == 0 ? rows : throw new InvalidDataException(string.Join('\n', faults));
+    }
 }

@@ -36,7 +36,7 @@ public sealed partial class ScriptCheck : IContentCheck
 
         problems.AddRange(
             from fault in UnknownExports(text).Concat(UnknownScripts(text)).Concat(ScriptEnums.Faults(text))
-                .Concat(ScriptCalls.Faults(text)).Concat(ScriptNumbers.Faults(text))
+                .Concat(ScriptCalls.Faults(text)).Concat(ScriptNumbers.Faults(text)).Concat(ScriptNames.Faults(text))
             orderby fault.Place
             select $"{file}:{text.AsSpan(0, fault.Place).Count('\n') + 1}: {fault.Fault}");
         return problems;

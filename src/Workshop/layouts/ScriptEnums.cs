@@ -30,15 +30,16 @@ public static partial class ScriptEnums
         return string.Concat(used.Select(type => $"{type.Name} = {{ {Members(type)} }}\n"));
     }
 
-    /// <summary>Whether a value is written as a member of an enumeration.</summary>
-    public static bool IsName(string value) => value.Split('.') is [var type, _] && _all.ContainsKey(type);
+    /// <summary>Whether there is an enumeration of this name.</summary>
+    public static bool Has(string type) => _all.ContainsKey(type);
 
-    /// <summary>Names that no enumeration has, and numbers to which a script gives a name that one has.</summary>
+    /// <summary>Whether a value is written as a member of an enumeration.</summary>
+    public static bool IsName(string value) => value.Split('.') is [var type, _] && Has(type);
+
+    /// <summary>Members that an enumeration doesn't have, and numbers to which a script gives a name that one has.</summary>
     public static IEnumerable<(int Place, string Fault)> Faults(string script) =>
         (from use in Uses(script)
-         let type = use.Groups[1].Value
-         where _all.TryGetValue(type, out var known) ? !Enum.IsDefined(known, use.Groups[2].Value)
-             : !Regex.IsMatch(script, $@"(?:local|function) {type}\b|\b{type} = ")
+         where _all.TryGetValue(use.Groups[1].Value, out var known) && !Enum.IsDefined(known, use.Groups[2].Value)
          select (use.Index, $"there is no {use.Value}"))
         .Concat(
             from constants in Constants().Matches(script)

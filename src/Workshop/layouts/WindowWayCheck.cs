@@ -33,7 +33,7 @@ public sealed partial class WindowWayCheck(TableSet tables) : IContentCheck
 
     public IEnumerable<string> Problems() =>
     [
-        .. WindowWays.Unbuilt(),
+        .. WindowWays.FaultsOfList(),
         .. OpenGates(),
         .. Checkout.Files(TextFiles.Folder, "*.lua").SelectMany(file => InScript(file, File.ReadAllText(Checkout.File(file)))),
         .. Checkout.Files("src/Client", "*.cs").SelectMany(file => InCode(file, File.ReadAllText(Checkout.File(file)))),

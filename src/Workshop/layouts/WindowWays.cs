@@ -9,11 +9,7 @@ namespace Workshop;
 /// </summary>
 public static class WindowWays
 {
-    private static readonly HashSet<FULLSCREENUI> _built =
-        [.. WantedAssets.Rows("windows").Where(row => row.Cells[1] == "yes")
-            .Select(row => Enum.TryParse<FULLSCREENUI>(row.Cells[0], out var window)
-                ? window
-                : throw new InvalidDataException($"{row.Where}: no FULLSCREENUI is called {row.Cells[0]}"))];
+    private static readonly WindowList _list = new(File.ReadLines(Checkout.File(WindowList.File)));
 
     /// <summary>Windows that make no sense without the screen that opens them.</summary>
     private static readonly Dictionary<FULLSCREENUI, string> _inner = new()
@@ -27,14 +23,14 @@ public static class WindowWays
         [UI_CupCountry_InternalAffairs] = "lives inside the scene of the country war",
     };
 
-    /// <summary>Windows that are listed as built, and have no layout.</summary>
-    public static IEnumerable<string> Unbuilt() =>
+    /// <summary>Faulty lines of the list, and windows that are listed as built and have no layout.</summary>
+    public static IEnumerable<string> FaultsOfList() => _list.Faults.Concat(
         from window in WindowStandIns.Missing
-        where _built.Contains(window.Key)
-        select $"content/lists/windows.tsv: {window.Key} is there, says the list, but not its layout {window.Value}";
+        where _list.IsBuilt(window.Key)
+        select $"{WindowList.File}: {window.Key} is there, says the list, but not its layout {window.Value}");
 
     public static string? Fault(FULLSCREENUI window) =>
-        _built.Contains(window) ? null : $"leads to window {(int)window} ({window}), which the game doesn't have";
+        _list.MayBeBuilt(window) ? null : $"leads to window {(int)window} ({window}), which the game doesn't have";
 
     /// <summary>A way that knows only numbers: the window, where 0 is none, and its parameters.</summary>
     public static string? FaultOfJump(int[] numbers)

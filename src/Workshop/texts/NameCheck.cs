@@ -17,9 +17,8 @@ public sealed partial class NameCheck : IContentCheck
         (nameof(CSVCupCountryCitys), nameof(CSVCupCountryCitys.Item.strName)),
     ];
 
-    private readonly List<Term> _terms = [.. File.ReadLines(Checkout.File(TextSources.Glossary))
-        .Select(static (line, index) => Checkout.Cells(line, $"{TextSources.Glossary}:{index + 1}", 5)).Skip(1).Select(static cells =>
-            new Term(cells[0], cells[1].Split(Or), Names(cells[3]), Names(cells[4])))];
+    private readonly List<Term> _terms = [.. Checkout.Rows(TextSources.Glossary, 5).Select(static row =>
+        new Term(row.Cells[0], row.Cells[1].Split(Or), Names(row.Cells[3]), Names(row.Cells[4])))];
 
     private readonly List<Said> _texts = [.. InTexts(), .. InTables(), .. InPictures(), .. InEffects()];
 

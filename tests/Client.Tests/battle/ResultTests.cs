@@ -41,6 +41,11 @@ public sealed class ResultTests : FlowTest
 
         Assert.Contains(reason, DefeatReason.Of(army, Army(enemies, enemiesTroops), hasRoom), StringComparison.Ordinal);
 
+        // Whoever has read both powers finds the same between them.
+        (army, var enemy) = (Army(own, 100), Army(enemies, 100));
+        (army.zhanli, enemy.zhanli) = (29_397, 39_198);
+        Assert.Contains("33% stronger", DefeatReason.Of(army, enemy, hasRoom: false), StringComparison.Ordinal);
+
         static BattleTroop Army(EMiliType arm, int troops)
         {
             var general = Troop(arm, 0);
@@ -85,7 +90,7 @@ public sealed class ResultTests : FlowTest
         var columns = Result.m_lUIBattleResultStatisticsItems;
         LogicDllInterface.GetWarriorBattleResultStatistics(Red + 1, out var dealt, out _, out _, out _, out _);
         Assert.Equal((2, false), (columns.Count, Result.m_kObjStar.Active));
-        Assert.Contains($"]{StringHelper.Amount((int)dealt)}", columns[1].m_kLableList[0].text, StringComparison.Ordinal);
+        Assert.Contains($"]{(int)dealt:N0}", columns[1].m_kLableList[0].text, StringComparison.Ordinal);
         Tap(nameof(Result.m_kBtnSwitch));
         Assert.Equal((false, true), (Result.m_kPanelStatictis.Active, Result.m_kObjWin.Active));
     }

@@ -31,6 +31,29 @@ public sealed class WarScreenTests : WarMapTest
     }
 
     [Fact]
+    public void WhatIsToldInPassingLeavesAnOpenCardAlone()
+    {
+        var map = OpenMap();
+        var card = map.m_CityCloneDic[Foreign];
+        Tap($"Label{Foreign}");
+        Tap(nameof(card.m_kBtnFight));
+        map.OnWarningInfo([Home, 0, War.getMyselfFaction()]);
+        Assert.True(Within(5, () => map.m_kWarningPanel.ActiveInScene));
+        Tick();
+
+        // A refusal, for want of an engine, and the news of a city that is lost.
+        var refusal = Scenes.All<UIMessageBoxItem>().First(static line => line.Owner.ActiveInScene);
+        var foot = Shape(card.m_kParticularPanel).Min.Y;
+        Assert.All([refusal.Owner, map.m_kWarningPanel], told => Assert.True(Shape(told).Max.Y < foot));
+
+        Assert.True(UIBackKey.TapFront());
+        Tick(2);
+        Assert.All([refusal.Owner, map.m_kWarningPanel], told => Assert.True(Shape(told).Min.Y > foot));
+
+        Bounds Shape(SceneObject part) => ContentBounds.Of(map.m_kRoot!.Transform, part.Transform);
+    }
+
+    [Fact]
     public void APlayerBuildsAnEngineAndLeadsATeamAgainstTheNextCity()
     {
         var map = OpenMap();

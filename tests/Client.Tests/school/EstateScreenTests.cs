@@ -63,12 +63,39 @@ public sealed class EstateScreenTests : CardScreenTest
         Agree();
         Assert.Equal(3, Manor.GetResTaskByType(ETaskShowType.ETST_Process).Count);
 
+        // There is room for another one as soon as this one is taken.
         var done = Manor.GetResTaskByType(ETaskShowType.ETST_Process)
             .Find(task => Manor.GetTaskResetTime(task.iCsvTaskId, task.iStartTime) == 0)!;
+        panel.SetSelectTask(Manor.GetResTaskByType(ETaskShowType.ETST_Free)[0]);
+        Settle();
+        TapAndSettle("m_kBtnStart");
+        Assert.Contains("A finished task waits for you.", Texts());
         panel.SetSelectTask(done);
         Settle();
         TapAndSettle("UIResProduceTaskeDetail.m_kBtnReward");
         Assert.DoesNotContain(Manor.GetResTaskByType(ETaskShowType.ETST_Process), task => task.iTaskId == done.iTaskId);
+    }
+
+    [Fact]
+    public void AnErrandUnderWayPromisesOnlyWhatItsGeneralsBring()
+    {
+        OpenEstates();
+        var row = CSVResProductTask.Instance().m_kItems.Values
+            .MaxBy(static row => CSVResProductTask.Instance().ConditionsOf(row.id).Count)!;
+        var best = Manor.GetTaskRewardById(row.id, SysResProduce.Full);
+        var task = new ResTask { iCsvTaskId = row.id };
+        Assert.Equal(best[^1].nCount, Manor.GetBestRewards(task)[0].nCount);
+        task.iStartTime = 1;
+        Assert.Empty(Manor.GetBestRewards(task));
+
+        // All that it asks stands in one line, above the picture.
+        TapAndSettle("m_kBtnTask");
+        Shown<UIResProduceTask>().SetSelectTask(new ResTask { iCsvTaskId = row.id });
+        Settle();
+        var conditions = Shown<UIResProduceTask>().m_kPanelDetail.Owner.GetAllBelow<UIResProduceTaskeDetailItem>()
+            .Where(static condition => condition.Owner.ActiveInScene).ToList();
+        Assert.Equal(5, conditions.Count);
+        Assert.Single(conditions.Select(static condition => condition.Transform.LocalPosition.Y).Distinct());
     }
 
     [Fact]

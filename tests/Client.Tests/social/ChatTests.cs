@@ -120,6 +120,31 @@ public sealed class ChatTests : MainScreenTest
     }
 
     [Fact]
+    public void WhoeverWhispersBelowTheLastTabInSightIsNamedThere()
+    {
+        Open("demo");
+        string[] people = ["Ke", "Lin", "Bao"];
+        foreach (var (place, name) in people.Index())
+        {
+            Receive(ProtocolType.CHAT_MSG, new ChatMsg
+            {
+                iChatType = (int)EChatMsgType.CMT_Friend,
+                iSrcID = 7 + place,
+                strSrcName = name,
+                strContent = "Psst",
+            });
+            Settle();
+            Assert.Equal(place == 0 ? "" : "Lin", Chat.m_kUnseen.Active ? Chat.m_kLabUnseen.text : "");
+        }
+
+        // His tab and all others of his kind then stand in sight.
+        Tap(nameof(UIChat.m_kUnseen));
+        Settle();
+        Assert.Equal((8, false), (Chat.m_nSelectChannelId, Chat.m_kUnseen.Active));
+        Assert.Equal(people, Chat.m_kChannelList.Take(3).Select(static tab => tab.m_kNameLabel.text));
+    }
+
+    [Fact]
     public void AClosedChannelGivesWayToTheWorldAndOwnWordsAreRead()
     {
         Play("demo");

@@ -46,6 +46,21 @@ public sealed class BarTests : WindowTest
     }
 
     [Fact]
+    public void Tabs_with_icons_are_smaller_and_begin_at_the_same_edge()
+    {
+        Assert.Equal(LeftOf(Manager.GetTabData("Shop", false, true, 0, null)),
+            LeftOf(Manager.GetTabIconData("icon_country01_tex", "icon_select01_tex", true)), 0.01);
+
+        float LeftOf(TabData tab)
+        {
+            var bar = Manager.AddAnchorLeftToPanel(_window)!;
+            bar.SetLeftTabData(new Dictionary<int, TabData> { [0] = tab }, null, 0);
+            Tick(20, 0.05f);
+            return bar.Owner.GetBelow<UIAnchorLeftItem>()!.m_kSpriteBg.CornersInWorld.Min(static corner => corner.X);
+        }
+    }
+
+    [Fact]
     public void The_chosen_tab_of_a_frame_looks_chosen()
     {
         var frame = Manager.AddCommonWindow1ToPanel(Manager.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0), "", _tapped.Add, null,

@@ -34,6 +34,19 @@ public sealed class DialogTests : WindowTest
     }
 
     [Fact]
+    public void On_Kakao_OK_stands_left_of_Cancel_and_alone_in_the_middle()
+    {
+        SdkInterface sdk = new();
+        sdk.Data.ChannelType = 1000;
+        Game.Use(sdk);
+        var both = Manager.ShowConfirmAskUI("Sure?", "", null, null, "", null)!.Get<UIMessageBoxConfirm>()!;
+        var alone = Manager.ShowConfirmAskUI("Update.", "Update", null)!.Get<UIMessageBoxConfirm>()!;
+        Tick(2);
+        Assert.True(both.m_confirmBtn.Transform.LocalPosition.X < both.m_cancelBtn.Transform.LocalPosition.X);
+        Assert.Equal(0, alone.m_confirmBtn.Transform.LocalPosition.X);
+    }
+
+    [Fact]
     public void The_back_key_passes_a_notice_and_stops_at_a_message_with_a_button()
     {
         var mail = Manager.ShowUI(FULLSCREENUI.UI_MAIL, 0, 0);

@@ -116,7 +116,7 @@ public sealed class WeaponWindowTests : MainScreenTest
         var assets = PlayerData.Instance().GetDataObject<SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets)!;
         assets.nBlood = 0;
         TapAndWait("WeaponTab2");
-        Says("Enhance", "Not enough blood essence.");
+        Says("Enhance", "Not enough blood jade.");
         assets.cardsoul = 0;
         Says("Enhance", "Not enough general souls.");
         TapAndWait("WeaponTab1");

@@ -53,7 +53,7 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Assert.Equal(("[3ad534]Emberfall (captured)", "Defender: Geng Feng", false),
             (Map.m_kCityInfo.m_kCityNameAndState.text, Map.m_kCityInfo.m_kWarriorName.text,
                 Map.m_kCityInfo.m_kChallengeBt.Active));
-        Assert.Equal("Defence:\n0/12,000k", Map.m_kCityInfo.m_kCityBlood.text);
+        Assert.Equal("Defence:\n0/12,000,000", Map.m_kCityInfo.m_kCityBlood.text);
         Map.m_kCityInfo.Owner.SetActive(false);
 
         Tap("City17");
@@ -100,6 +100,8 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Assert.Equal(Boss.GetReportInfo(), Lines("lines", "text"));
         Map.m_kInfoScript.Owner.SetActive(false);
 
+        SYSChat.Instance().ClearChatByChannel(EChatMsgType.CMT_GlobalBoss, 0);
+        Assert.StartsWith("Quiet so far.", Map.m_kChatInfoLab[0].text, StringComparison.Ordinal);
         SYSChat.Instance().SendMsg((int)EChatMsgType.CMT_GlobalBoss, "", 0, "Altars first!", 0, null, "", null, 0, null);
         Assert.True(Within(5, static () => Map.m_kChatInfoLab[0].text.EndsWith(": Altars first!", StringComparison.Ordinal)));
     }

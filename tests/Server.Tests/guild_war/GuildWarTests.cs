@@ -195,6 +195,45 @@ public sealed class GuildWarTests : IDisposable
         Assert.Equal((uint)STATE_KICK_TO_HOME, Next(demo).state);
     }
 
+    [Fact]
+    public void PlayersOfBothGuildsSeeTheirOwnAsRed()
+    {
+        const int OwnGate = 6, ForeignGate = 7;
+        using var demo = GameClient.Enter(_host, "demo");
+        using var early = GameClient.Enter(_host, "early");
+        _host.As(early, turn =>
+            BotGuilds.Found(turn, Small, [turn.Player, .. Bots.Near(turn.World, Power.Of(turn.Player), 5)]));
+        demo.Command("phase guilds bid");
+
+        // Who bids most meets the weakest.
+        demo.Send(CS_REQ_BID_FOR_GUILD_WAR, new CSReqBidForGuildWar { bid_count = 1000 });
+        demo.Command("phase guilds deploy");
+        foreach (var (player, own, other) in new[] { (demo, Own, Small), (early, Small, Own) })
+        {
+            var map = Enter(player, guild: own);
+            Assert.Equal((own, other, WarRoads.RedHome),
+                ((int)map.pair_info!.guild_info_a!.guild_id, (int)map.pair_info.guild_info_b!.guild_id, (int)map.cur_building_id));
+            Assert.All(map.building_states!, building => Assert.Equal(
+                (own, building.building_id <= WarRoads.LastOfRed ? own : other),
+                ((int)building.guild_id_a, (int)building.owner_guild_id)));
+            Assert.Equal(((uint)6, (uint)0), (map.building_states![0].player_count_a, map.building_states[0].player_count_b));
+            player.Send(CS_REQ_GUILD_WAR_PAIR_INFO, new CSReqGuildWarPairInfo { guild_id = (uint)own, server_id = 1 });
+            Assert.Equal((uint)own,
+                player.Wait<SCGuildWarPairInfo>(SC_GUILD_WAR_SELF_PAIR_INFO).pairs![^1].pairs![0].guild_info_a!.guild_id);
+        }
+
+        // What one orders on his half happens on the other's far half.
+        demo.CatchUp();
+        demo.Received.Clear();
+        Act(early, ACT_BUILDING_DEPLOY, OwnGate);
+        Assert.Equal(((uint)OwnGate, (uint)OwnGate), Place(Next(early)));
+        Assert.Equal(((uint)ForeignGate, (uint)ForeignGate), Place(Next(demo, early.PlayerId)));
+        demo.Command("phase guilds battle");
+        Act(early, ACT_BUILDING_MOVE_TO, ForeignGate, ForeignGate);
+        Assert.Equal([((uint)OwnGate, (uint)ForeignGate), ((uint)ForeignGate, (uint)OwnGate)], new[] { early, demo }.Select(player =>
+            Place(Enter(player).player_states!.Find(state => state.player_id == early.PlayerId)!)));
+    }
+
     private static WarField Field(Turn turn) =>
         new(turn, GuildWarOrders.MapOf(GuildWar.Mode.Advance(turn).state, Own)!, GuildVoice.Instance);
 
@@ -254,12 +293,12 @@ public sealed class GuildWarTests : IDisposable
         return client.Wait<SCNotifyPlayerBattle>(SC_NOTIFY_PLAYER_BATTLE);
     }
 
-    private static GuildWarPlayerState Next(GameClient client)
+    private static GuildWarPlayerState Next(GameClient client, int player = 0)
     {
         while (true)
         {
             var states = client.Wait<SCNotifyGuildWarPlayerState>(SC_NOTIFY_GUILD_WAR_PLAYER_STATE).player_state!;
-            if (states.Find(state => state.player_id == client.PlayerId) is { } own)
+            if (states.Find(state => state.player_id == (player == 0 ? client.PlayerId : player)) is { } own)
             {
                 return own;
             }

@@ -25,6 +25,8 @@ public class ListTests
 
     /// <summary>Blanks look like tabs in many editors.</summary>
     [Fact]
-    public void ALineWithoutItsTabsIsNamed() => Assert.StartsWith("windows.tsv:7: ",
-        Assert.Throws<InvalidDataException>(() => Checkout.Cells("UI_Bell yes", "windows.tsv:7")).Message, StringComparison.Ordinal);
+    public void AllLinesWithoutTheirTabsAreNamed() => Assert.Equal(["clips.tsv:7", "clips.tsv:9"],
+        Assert.Throws<InvalidDataException>(() => Checkout.Cells(
+                [("run man", "clips.tsv:7"), ("open\tScenes/siege", "clips.tsv:8"), ("fold", "clips.tsv:9")]))
+            .Message.Split('\n').Select(static line => line.Split(": ")[0]));
 }

@@ -13,7 +13,7 @@ public class LayoutCheckTests
     [InlineData("cs.SetText(nil, 'a')\ncs.SetTxet(nil, 'a')", "a.lua:2: there is no export cs.SetTxet")]
     [InlineData("return +", "a.lua:1: unexpected symbol near '+'")]
     [InlineData("local a = ERewardType.RT_Money\nlocal b = ERewardType.RT_Mony", "a.lua:2: there is no ERewardType.RT_Mony")]
-    [InlineData("return ERewardTpe.RT_Money -- Not.Looked at", "a.lua:1: there is no ERewardTpe.RT_Money")]
+    [InlineData("return ERewardTpe.RT_Money -- Not.Looked at", "a.lua:1: nobody defines ERewardTpe")]
     [InlineData("require 'enums'\nlocal hooks = require 'hook'", "a.lua:2: there is no script hook.lua")]
     [InlineData("local FIRST, RT_Money = 1, 5", "a.lua:1: RT_Money is ERewardType.RT_Money")]
     [InlineData("cs.CreateInstance('SYSMailSystem'):GetTroopData(1)", "a.lua:1: SYSMailSystem has no method GetTroopData")]
@@ -25,7 +25,9 @@ public class LayoutCheckTests
         "a.lua:3: nothing has a method SetResDate")]
     [InlineData("cs.SendMessageByGameEvent(ProtocolType.CS_BANDIT, { 1, 2 }, 2)",
         "a.lua:1: 2 needs a name, as EBanditOperation.Ask has one")]
-    [InlineData("return card.nQuality == 5 or card.nQuality == 0", "a.lua:1: 5 needs a name, as ECardQuality.CQ_ShiningStar has one")]
+    [InlineData("local pages, all = 3, {}\nfunction show(page)\n  total = #all + pages\n  return page, total, print, pags\nend",
+        "a.lua:4: nobody defines pags")]
+    [InlineData("return function(card) return card.nQuality == 5 or card.nQuality == 0 end", "a.lua:1: 5 needs a name, as ECardQuality.CQ_ShiningStar has one")]
     public void Faults_of_scripts_are_found_without_running_them(string script, string found) =>
         Assert.Equal([found], ScriptCheck.Problems("a.lua", script));
 

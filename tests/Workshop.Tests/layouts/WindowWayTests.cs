@@ -1,4 +1,5 @@
 using Xunit;
+using static Client.FULLSCREENUI;
 
 namespace Workshop.Tests.layouts;
 
@@ -38,6 +39,15 @@ public sealed class WindowWayTests : IDisposable
 
         Assert.Equal(["a:3", "a:4", "a:7"], WindowWayCheck.InScript("a", Script).Select(problem => problem[..3]));
         Assert.Equal(["b:2"], WindowWayCheck.InCode("b", Code).Select(problem => problem[..3]));
+    }
+
+    [Fact]
+    public void AFaultInTheListOfWindowsHidesNoOther()
+    {
+        var list = new WindowList(["window\tbuilt", "UI_MAIL yes", "UI_CHAT\tyes", "UI_Frend\tyes", "UI_HELP\tno", "UI_TECH\tyse"]);
+
+        Assert.Equal(["2", "4", "6"], list.Faults.Select(static fault => fault.Split(':')[1]));
+        Assert.Equal([true, true, false], new[] { UI_MAIL, UI_CHAT, UI_HELP }.Select(list.MayBeBuilt));
     }
 
     [Fact]

@@ -42,6 +42,7 @@ public class UITuituMasterItem : Component
 
         var reward = isSpeedLevel ? null : SYSInfoSystem.Instance().FillMailAttachment(mitem.nRewardMail).FirstOrDefault();
         m_kTipReward.SetActive(reward is not null);
+        m_kTipReward.Get<UILabel>()?.text = ConstString.Lan(star > 0 ? "Level_FirstWinTaken" : "Level_FirstWin");
         m_kTexReward.OrNull()?.Owner.SetActive(reward is not null);
         if (reward is not null)
         {

@@ -121,7 +121,7 @@ public partial class SYSInfoSystem
         var filled = Fill(text, Rounds, Damage, Cure);
         return LogicDllInterface.GetSkillNumbers(skill, card.GetWuli(), card.GetZhili(), card.GetBingli()).Aggregate(filled,
             static (filled, number) =>
-                filled.Replace($"[{number.Key}]", number.Value.ToString("0.##", CultureInfo.InvariantCulture)));
+                filled.Replace($"[{number.Key}]", number.Value.ToString("#,0.##", CultureInfo.InvariantCulture)));
 
         string Rounds(int part)
         {

@@ -242,15 +242,12 @@ public partial class UIGlobalBoss : UIScriptBase
     /// <summary>The newest lines of the boss's own channel, the newest on top.</summary>
     private void ShowChat()
     {
-        if (SYSChat.Instance().GetChatRecords([EChatMsgType.CMT_GlobalBoss], 0) is not [{ msgList: var lines }, ..])
-        {
-            return;
-        }
-
+        var lines = SYSChat.Instance().GetChatRecords([EChatMsgType.CMT_GlobalBoss], 0) is [{ msgList: var said }, ..] ? said : [];
         for (var place = 0; place < m_kChatInfoLab.Length; place++)
         {
             m_kTexFaceIcon[place].Owner.SetActive(false);
-            m_kChatInfoLab[place].text = place < lines.Count ? WithFace(lines[^(place + 1)].m_extraInfo, place) : "";
+            m_kChatInfoLab[place].text = place < lines.Count ? WithFace(lines[^(place + 1)].m_extraInfo, place)
+                : place == 0 ? ConstString.Lan("Chat_NoLines") : "";
         }
     }
 

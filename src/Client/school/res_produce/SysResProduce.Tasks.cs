@@ -20,6 +20,7 @@ public partial class SysResProduce
     internal const int Full = 1;
     internal const int Short = 2;
 
+    private const int ShownInTheList = 2;
     private const int SecondsOfAMinute = 60;
     private const int MinutesOfAnHour = 60;
     private const string Pictures = "UI/Icon/ResProduce/icon_Task_";
@@ -161,7 +162,26 @@ public partial class SysResProduce
     {
         var rewards = CSVResProductTaskReward.Instance().TiersOf(nCsvTaskId)
             .Select(static tier => SYSInfoSystem.Instance().FillResData(tier.Reward));
-        return nMode == Full ? [.. rewards] : [.. rewards.Reverse().Take(2)];
+        return nMode == Full ? [.. rewards] : [.. rewards.Reverse().Take(ShownInTheList)];
+    }
+
+    /// <summary>The two best rewards of an errand, or of one that has begun the two best that its generals bring.</summary>
+    public List<ResData> GetBestRewards(ResTask task)
+    {
+        if (task.iStartTime == 0)
+        {
+            return GetTaskRewardById(task.iCsvTaskId, Short);
+        }
+
+        List<int> sent = [.. (task.arrResCard ?? []).Select(static card => card.iGuid)];
+        var met = GetCardFillConditionsIndex(sent, task.iCsvTaskId).Count;
+        return
+        [
+            .. GetTaskRewardById(task.iCsvTaskId, Full)
+                .Where((_, place) => met >= GetTaskNeedConditonByIndex(task.iCsvTaskId, place)
+                    && task.iPlunderedLevel?.Contains(place + 1) != true)
+                .Reverse().Take(ShownInTheList),
+        ];
     }
 
     /// <summary>The conditions that a reward asks for; -1 where there is none.</summary>

@@ -47,7 +47,7 @@ public class UIResProduceTaskItem : Component
         RenderUtility.LoadUITextureColored(m_kTexQuality, $"UI/Bg/bg_ResTaskBroder{row.nQuality}_Tex", true);
         RenderUtility.LoadUITextureColored(m_kTexIcon, $"UI/Bg/Bg_Task_Picture0{row.nQuality}_Tex", true);
         EstateLook.ShowRewards(m_kListItem, m_kGrid,
-            UIResProduce.Manor.GetTaskRewardById(row.id, SysResProduce.Short), RewardScale);
+            UIResProduce.Manor.GetBestRewards(kData), RewardScale);
     }
 
     public void OnClick()

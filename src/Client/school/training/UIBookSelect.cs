@@ -34,6 +34,11 @@ public class UIBookSelect : UIScriptBase
         mDataList = eDefSortType == EBookSelectSortType.EBSS_Color
             ? TrainingLook.Trainer.GetAllCSVIDBySubType([.. CellNumbers.All(shelf.strLimitType)])
             : [];
+        if (mDataList.Count == 0)
+        {
+            m_kSelectPrompt.text += " " + ConstString.Lan("Training_NoneFits");
+        }
+
         if (bContainsEmpty)
         {
             mDataList.Insert(0, 0);

@@ -12,6 +12,7 @@ public partial class UIChat : UIScriptBase
     private static readonly EChatMsgType[] _ownWindows = [CMT_Kungfu_System, CMT_Kungfu, CMT_SingleArena];
 
     [Layout] public UIChatContentPanel m_kChatContentPanel;
+    [Layout] public UIScrollArea m_kTabArea;
     [Layout] public UIGridBox m_kGrid;
     [Layout] public UIChatChannelItem m_kChannelItem;
     [Layout] public UIChatFriendSelectPanel m_kFriendPanel;
@@ -19,6 +20,10 @@ public partial class UIChat : UIScriptBase
 
     /// <summary>Who reads what is written here.</summary>
     [Layout] public UILabel m_kLabHeardBy;
+
+    /// <summary>Leads to a conversation that has news while its tab is out of sight.</summary>
+    [Layout] public SceneObject m_kUnseen;
+    [Layout] public UILabel m_kLabUnseen;
 
     public List<UIChatChannelItem> m_kChannelList = [];
 
@@ -39,6 +44,9 @@ public partial class UIChat : UIScriptBase
 
     private EChatMsgType Channel => (EChatMsgType)m_nSelectChannleType;
 
+    private ChatRecords? Unseen => m_kChannelList.Find(tab => tab.Owner.Active && !tab.GetChannelReadState()
+        && !m_kTabArea.panel.IsVisible(tab.Transform.Position))?.GetChatRecord();
+
     /// <summary>For an opener, before the window's first frame.</summary>
     public void SetDefaultChannel(EChatMsgType eType, FriendData? kData) =>
         (m_eDefaultChannelType, m_nDefaultChannelId) = (eType, kData?.iPlayerID ?? m_nDefaultChannelId);
@@ -56,8 +64,7 @@ public partial class UIChat : UIScriptBase
         }
         else if (m_eDefaultChannelType != CMT_System)
         {
-            _tabs.Clear();
-            SelectChannel(kRecord.channelType, kRecord.channelID);
+            TurnTo(kRecord);
         }
         else
         {
@@ -103,6 +110,8 @@ public partial class UIChat : UIScriptBase
     /// <summary>The back key.</summary>
     public void OnReturn() => OnTitleReturn();
 
+    protected void ShowUnseen() => TurnTo(Unseen!);
+
     protected override void OnFirstFrame()
     {
         SetMode(EChatMode.ECM_Text);
@@ -118,6 +127,11 @@ public partial class UIChat : UIScriptBase
         this.WhenChanged(static () => Chat.LinesSaid, ClearWhatWasSaid);
         this.Watch(DrawSteps.AssetsChange, RefreshFlyer);
         this.Watch(() => (Chat.GetChatCD(), m_nSelectChannleType), ShowPause);
+        this.Watch(() => Unseen, () =>
+        {
+            m_kUnseen.SetActive(Unseen is not null);
+            m_kLabUnseen.text = Unseen?.channelName ?? "";
+        });
     }
 
     protected override void OnSwitchedOn() => UIManager.Instance().SetChatUIOpenFlag(true);
@@ -138,6 +152,14 @@ public partial class UIChat : UIScriptBase
         }
 
         (_hasLines, _hasWhispers) = (false, false);
+    }
+
+    /// <summary>Puts all conversations first again, and opens one.</summary>
+    private void TurnTo(ChatRecords conversation)
+    {
+        _tabs.Clear();
+        SelectChannel(conversation.channelType, conversation.channelID);
+        m_kTabArea.ResetPosition();
     }
 
     /// <summary>Only conversations mark their tabs, whatever is being read.</summary>

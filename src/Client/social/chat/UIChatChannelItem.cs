@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
@@ -8,6 +9,8 @@ namespace Client;
 public class UIChatChannelItem : Component
 {
     public const int Selected = 0, Unread = 1, Normal = 2;
+
+    private const int WidestName = 116, WidestBesideCross = 98, PlaceBesideCross = -12;
 
     [Layout] public UIChat m_kPanel;
     [Layout] public UILabel m_kNameLabel;
@@ -23,7 +26,10 @@ public class UIChatChannelItem : Component
         kInfo = record;
         m_kNameLabel.Owner.SetActive(record is not null);
         m_kNameLabel.text = record?.channelName ?? "";
-        m_kBtnItemClose.SetActive(record?.channelType == (int)EChatMsgType.CMT_Friend);
+        var canClose = record?.channelType == (int)EChatMsgType.CMT_Friend;
+        m_kBtnItemClose.SetActive(canClose);
+        m_kNameLabel.width = canClose ? WidestBesideCross : WidestName;
+        m_kNameLabel.Transform.LocalPosition = new Vector3(canClose ? PlaceBesideCross : 0, 0, 0);
         m_kBtnPrivate.SetActive(record is null);
     }
 

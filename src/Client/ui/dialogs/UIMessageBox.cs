@@ -13,8 +13,8 @@ public class UIMessageBox : Component
     /// <summary>Seconds of server time.</summary>
     private const int Max_Time = 3;
 
-    /// <summary>A box of rewards has its headline where notices stand else.</summary>
-    private const float UsualPlace = 120, BelowRewards = -210;
+    /// <summary>A box of rewards has its headline where notices stand else, and an open card its figures.</summary>
+    private const float UsualPlace = 120, BelowRewards = -210, BelowCards = -254;
 
     [Layout] public SceneObject m_kMsgObj;
     [Layout] public UILabel m_kLabMain;
@@ -90,7 +90,8 @@ public class UIMessageBox : Component
     protected override void OnEveryFrame()
     {
         var isCovered = UIManager.Instance().IsRewardUIOpen() || UIManager.Instance().RewardBoxesOpen > 0;
-        m_kParent.Transform.LocalPosition = new Vector3(0, isCovered ? BelowRewards : UsualPlace, 0);
+        m_kParent.Transform.LocalPosition =
+            new Vector3(0, isCovered ? BelowRewards : UIReading.IsOpen ? BelowCards : UsualPlace, 0);
         if (UT_TimeSystem.Now >= m_nCurSecond + Max_Time)
         {
             m_nCurSecond = UT_TimeSystem.Now;

@@ -77,40 +77,7 @@ internal sealed partial class WarField
 
         foreach (var player in Watchers)
         {
-            var own = turn.For(player);
-            if (_moved.Count > 0)
-            {
-                own.Send(voice.Fighters, new SCNotifyGuildWarPlayerState
-                {
-                    player_state = [.. _moved.Select(Show)],
-                    guild_id_a = Red,
-                    guild_id_b = Blue,
-                });
-            }
-
-            if (_changed.Count > 0)
-            {
-                own.Send(voice.Places,
-                    new SCNotifyBuildingState { state_info = [.. _changed.Select(Show)], guild_id_a = Red, guild_id_b = Blue });
-            }
-
-            if (_scored)
-            {
-                voice.SendScore(own, map);
-            }
-
-            // The game reads only the first line of a message.
-            _news.ForEach(line =>
-                own.Send(voice.Line, new SCGuildWarBattleFeed { guild_id_a = Red, guild_id_b = Blue, feeds = [line] }));
-            foreach (var (fighter, foe, record) in _meetings.Where(meeting => meeting.Fighter.id == player.Id))
-            {
-                voice.SendMeeting(own, fighter, foe, record);
-            }
-
-            foreach (var side in _commands.Where(side => map.Find(player.Id)?.side == side))
-            {
-                own.Send(voice.Command, new SCGuildWarMasterCmd { cmd = CommandOf(side) });
-            }
+            TellTo(player, new WarField(turn.For(player), map, voice));
         }
 
         _moved.Clear();
@@ -121,14 +88,48 @@ internal sealed partial class WarField
         _scored = false;
     }
 
+    private void TellTo(Player player, WarField seen)
+    {
+        var (own, red, blue) = (seen.Turn, (uint)seen.Red.id, (uint)seen.Blue.id);
+        if (_moved.Count > 0)
+        {
+            own.Send(voice.Fighters,
+                new SCNotifyGuildWarPlayerState { player_state = [.. _moved.Select(seen.Show)], guild_id_a = red, guild_id_b = blue });
+        }
+
+        if (_changed.Count > 0)
+        {
+            own.Send(voice.Places,
+                new SCNotifyBuildingState { state_info = [.. _changed.Select(seen.Show)], guild_id_a = red, guild_id_b = blue });
+        }
+
+        if (_scored)
+        {
+            voice.SendScore(seen);
+        }
+
+        // The game reads only the first line of a message.
+        _news.ForEach(line =>
+            own.Send(voice.Line, new SCGuildWarBattleFeed { guild_id_a = red, guild_id_b = blue, feeds = [line] }));
+        foreach (var (fighter, foe, record) in _meetings.Where(meeting => meeting.Fighter.id == player.Id))
+        {
+            voice.SendMeeting(own, fighter, foe, record);
+        }
+
+        foreach (var side in _commands.Where(side => map.Find(player.Id)?.side == side))
+        {
+            own.Send(voice.Command, new SCGuildWarMasterCmd { cmd = seen.CommandOf(side) });
+        }
+    }
+
     /// <summary>The whole map for the player of this turn, without what each war says of its people and sides in its own way.</summary>
     public SCGuildWarInfo ShowMap()
     {
         var own = map.Find(Turn.Player.Id);
         return new SCGuildWarInfo
         {
-            building_states = [.. Enumerable.Range(1, WarRoads.Buildings).Select(Show)],
-            cur_building_id = own is { } fighter && fighter.from == fighter.to ? (uint)fighter.from : 0,
+            building_states = [.. Enumerable.Range(1, WarRoads.Buildings).Select(number => Show(Seen(number)))],
+            cur_building_id = own is { } fighter && fighter.from == fighter.to ? (uint)Seen(fighter.from) : 0,
             player_states = [.. map.fighters.Select(Show)],
             guild_title = (uint)(own is null ? 0 : Voice.PostOf(Turn, map, Turn.Player)),
             self_state = own is null ? null : Show(own),
@@ -145,21 +146,21 @@ internal sealed partial class WarField
         {
             cmd_id = (uint)side.commands,
             cmd_type = Focusing,
-            building_id = (uint)side.focus,
+            building_id = (uint)Seen(side.focus),
             send_time = (uint)side.focusSince,
         };
 
     public GuildWarPlayerState Show(WarFighter fighter) => new()
     {
         player_id = (uint)fighter.id,
-        from_building_id = (uint)fighter.from,
-        to_building_id = (uint)fighter.to,
+        from_building_id = (uint)Seen(fighter.from),
+        to_building_id = (uint)Seen(fighter.to),
         state = (uint)fighter.state,
         state_left_time = (uint)fighter.until,
         guild_id = (uint)map.sides[fighter.side].id,
         target_id = (uint)fighter.target,
         tired_layer = (uint)fighter.fatigue,
-        path_nodes = fighter.path?.ConvertAll(static building => (uint)building),
+        path_nodes = fighter.path?.ConvertAll(building => (uint)Seen(building)),
         player_name = NameOf(fighter),
         battle_count = (uint)fighter.used,
         buy_battle_count = (uint)fighter.bought,
@@ -176,17 +177,17 @@ internal sealed partial class WarField
             : map.duels.Exists(duel => duel.place == building) ? building_state.BUILDING_BATTLING : building_state.BUILDING_IDLE;
         return new BuildingStateNode
         {
-            building_id = (uint)building,
+            building_id = (uint)Seen(building),
             building_state = (uint)state,
             building_state_left_time = (uint)(place.speed == 0 ? 0 : Now + (LeftOf(place) / place.speed)),
-            guild_id_a = Red,
-            player_count_a = (uint)PresentAt(building, 0),
-            guild_id_b = Blue,
-            player_count_b = (uint)PresentAt(building, 1),
+            guild_id_a = (uint)Red.id,
+            player_count_a = (uint)PresentAt(building, Red),
+            guild_id_b = (uint)Blue.id,
+            player_count_b = (uint)PresentAt(building, Blue),
             owner_guild_id = (uint)map.sides[place.owner].id,
             conquere_info = conquerors == 0 ? null : new BuildingConquereState
             {
-                building_id = (uint)building,
+                building_id = (uint)Seen(building),
                 conquere_player_count = (uint)conquerors,
                 left_length = (uint)Math.Max(0, LeftOf(place)),
                 speed = (uint)place.speed,
@@ -211,7 +212,7 @@ internal sealed partial class WarField
             }
 
             // The window has red on the left.
-            var (red, blue) = map.Find(duel.attacker)!.side == 0
+            var (red, blue) = map.sides[map.Find(duel.attacker)!.side] == Red
                 ? (duel.attacker, duel.defender)
                 : (duel.defender, duel.attacker);
             return new BuildingBattlePairNode
@@ -223,14 +224,10 @@ internal sealed partial class WarField
             };
         });
 
-    private uint Red => (uint)map.sides[0].id;
-
-    private uint Blue => (uint)map.sides[1].id;
-
     private string NameOf(WarFighter fighter) => NameOf(turn.World, fighter.id);
 
-    private int PresentAt(int building, int side) =>
-        map.fighters.Count(fighter => fighter.side == side && fighter.IsAt(building));
+    private int PresentAt(int building, WarSide side) =>
+        map.fighters.Count(fighter => map.sides[fighter.side] == side && fighter.IsAt(building));
 
     private void News(global_war_feed_type kind, int side, string? name, int otherSide, string? other, int value, int reward = 0,
         int player = 0)

@@ -32,21 +32,21 @@ internal sealed partial class WarField
     public bool HasRoom(int side, int building) =>
         map.fighters.Count(fighter => fighter.side == side && fighter.IsAt(building)) < voice.RowOf(building).Defenders;
 
-    public void OrderMarch(IReadOnlyList<uint> way)
+    public void OrderMarch(List<int> way)
     {
         Refusal.Unless(IsBattle, "GuildWar_OnlyInBattle");
         Refusal.Unless(Me.used < WarRoads.BattlesToLose, "UI_GuildWar_Have_No_Battle_Count");
         Refusal.Unless(Me.from == Me.to && Me.state is STATE_IDLE or STATE_CONQUERING, "GuildWar_Busy");
         Refusal.Unless(way.Count is > 0 and < WarRoads.Buildings, Refusal.Malformed);
         var here = Me.to;
-        foreach (var next in way.Select(static building => (int)building))
+        foreach (var next in way)
         {
             // Roads between two buildings of the others are closed.
             Refusal.Unless(WarRoads.Join(here, next) && (Holds(Me.side, here) || Holds(Me.side, next)), "GuildWar_NoRoad");
             here = next;
         }
 
-        March(Me, [.. way.Select(static building => (int)building)]);
+        March(Me, way);
     }
 
     /// <summary>After a fight before a foreign gate: in, or back.</summary>

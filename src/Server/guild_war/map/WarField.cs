@@ -27,6 +27,11 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
 
     public Turn Turn => turn;
 
+    /// <summary>The sides as the turn's player sees them.</summary>
+    public WarSide Red => map.sides[IsTurned ? 1 : 0];
+
+    public WarSide Blue => map.sides[IsTurned ? 0 : 1];
+
     public WarMap Map => map;
 
     public WarVoice Voice => voice;
@@ -48,6 +53,9 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
             return _chance;
         }
     }
+
+    // Everybody is red in his own battles, and so is his side on the map: for those of blue it is turned half round.
+    private bool IsTurned => turn.HasPlayer && map.Find(turn.Player.Id) is { side: 1 };
 
     // What is later than this can't have been seen by anybody.
     private bool IsLate => turn.World.Clock.Present - Now > SecondsOfGrace;
@@ -109,7 +117,13 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
         WarBots.Think(this);
     }
 
+    /// <summary>The number by which the turn's player knows a building, or the building that he means by a number.</summary>
+    public int Seen(int building) =>
+        IsTurned && building != 0 ? WarRoads.Buildings + 1 - building : building;
+
     /// <summary>A side's points as they stand. One that has taken everything earns on to the end of the time.</summary>
+    public int ScoreOf(WarSide side) => ScoreOf(map.sides.IndexOf(side));
+
     public int ScoreOf(int side)
     {
         var until = map.isOver ? map.ends : Math.Min(Now, map.ends);

@@ -31,7 +31,7 @@ internal abstract class WarVoice
     /// <summary>The player's post on his side; who has one may command.</summary>
     public abstract int PostOf(Turn turn, WarMap map, Player player);
 
-    public abstract void SendScore(Turn turn, WarMap map);
+    public abstract void SendScore(WarField field);
 
     /// <summary>Tells a player that he has met somebody. The game shows him their battle.</summary>
     public abstract void SendMeeting(Turn turn, WarFighter own, WarFighter foe, string record);

@@ -31,8 +31,8 @@ internal sealed class RoomVoice : WarVoice
     public override int PostOf(Turn turn, WarMap map, Player player) =>
         map.sides.Exists(side => side.master == player.Id) ? Captain : 0;
 
-    public override void SendScore(Turn turn, WarMap map) =>
-        turn.Send(ProtocolType.SC_NOTIFY_GLOBAL_WAR_SCORE, map.sides[0].score, map.sides[1].score);
+    public override void SendScore(WarField field) =>
+        field.Turn.Send(ProtocolType.SC_NOTIFY_GLOBAL_WAR_SCORE, field.Red.score, field.Blue.score);
 
     public override void SendMeeting(Turn turn, WarFighter own, WarFighter foe, string record) =>
         turn.Send(ProtocolType.SC_NOTIFY_GLOBAL_WAR_PLAYER_BATTLE, new SCGlobalWarNotifyPlayerBattle

@@ -18,7 +18,7 @@ internal static class RoomWarOrders
         routes.On(CS_REQ_GLOBAL_BUY_BATTLE_COUNT, static turn => Order(turn, static field => field.OrderBattle()));
         routes.On(CS_REQ_GLOBAL_CLEAR_TIRED_LAYER, static turn => Order(turn, static field => field.OrderRefreshment()));
         routes.On<CSReqGuildWarMasterCmd>(CS_REQ_GLOBAL_WAR_MASTER_CMD, static (turn, request) =>
-            Order(turn, field => Refusal.Unless(field.OrderFocus((int)request.building_id), "UI_GuildWar_CmdInCD")));
+            Order(turn, field => Refusal.Unless(field.OrderFocus(field.Seen((int)request.building_id)), "UI_GuildWar_CmdInCD")));
     }
 
     /// <summary>The best fighters and what has happened, for somebody whose war ends: he looks at both when it is gone.</summary>
@@ -44,16 +44,16 @@ internal static class RoomWarOrders
     private static void Enter(Turn turn)
     {
         var war = Own(turn);
-        var (field, map) = (RoomWars.Field(turn, war), war.map);
+        var field = RoomWars.Field(turn, war);
         RoomWars.Wake(turn, war);
         field.Hear(turn.Player);
         field.Return(turn.Player);
         field.Tell();
         var shown = Twin<SCGlobalWarInfo>(field.ShowMap());
-        shown.player_info = Describe(field, map.Find(turn.Player.Id)!);
+        shown.player_info = Describe(field, field.Me);
         shown.pair_info = Pair(field, war);
         turn.Send(SC_GLOBAL_WAR_INFO, shown);
-        field.Voice.SendScore(turn, map);
+        field.Voice.SendScore(field);
     }
 
     private static void Act(Turn turn, CSReqGuildWarAct request)
@@ -78,9 +78,9 @@ internal static class RoomWarOrders
         Refusal.Unless(building is > 0 and <= WarRoads.Buildings, Refusal.Malformed);
         var field = RoomWars.Field(turn, war);
         field.Hear(turn.Player);
-        var shown = Twin<SCGlobalWarViewBuilding>(field.ShowBuilding(building));
+        var shown = Twin<SCGlobalWarViewBuilding>(field.ShowBuilding(field.Seen(building)));
         shown.pair_info = Pair(field, war);
-        shown.all_players = field.PeopleAt(building).ConvertAll(fighter => Describe(field, fighter));
+        shown.all_players = field.PeopleAt(field.Seen(building)).ConvertAll(fighter => Describe(field, fighter));
         turn.Send(SC_GLOBAL_WAR_VIEW_BUILDING, shown);
     }
 
@@ -109,22 +109,22 @@ internal static class RoomWarOrders
             }),
         });
 
-    private static void SendFeed(Turn turn, WarMap map) => turn.Send(SC_GLOBAL_WAR_BATTLE_FEED, new SCGuildWarBattleFeed
+    private static void SendFeed(Turn turn, WarMap map)
     {
-        guild_id_a = (uint)map.sides[0].id,
-        guild_id_b = (uint)map.sides[1].id,
-        feeds = map.feed,
-    });
+        var field = new WarField(turn, map, RoomVoice.Instance);
+        turn.Send(SC_GLOBAL_WAR_BATTLE_FEED,
+            new SCGuildWarBattleFeed { guild_id_a = (uint)field.Red.id, guild_id_b = (uint)field.Blue.id, feeds = map.feed });
+    }
 
     private static GlobalWarPairNode Pair(WarField field, RoomWar war)
     {
-        var (red, blue, stage) = (war.map.sides[0], war.map.sides[1], RoomWars.StageOf(field.Turn, war));
+        var (red, blue, stage) = (field.Red, field.Blue, RoomWars.StageOf(field.Turn, war));
         return new GlobalWarPairNode
         {
             room_info_a = new GlobalWarRoomSimpleInfo { room_id = (uint)red.id, total_fighting = (uint)red.power },
             room_info_b = new GlobalWarRoomSimpleInfo { room_id = (uint)blue.id, total_fighting = (uint)blue.power },
-            battle_score_a = (uint)field.ScoreOf(0),
-            battle_score_b = (uint)field.ScoreOf(1),
+            battle_score_a = (uint)field.ScoreOf(red),
+            battle_score_b = (uint)field.ScoreOf(blue),
             stage_idx = (uint)stage,
             stage_end_time = (uint)(stage == guild_war_stage.STAGE_ROUND_DEPLOY ? war.map.begins : war.map.ends),
         };

@@ -207,14 +207,15 @@ internal static class RoomWars
         ToHumans(turn, war, (own, fighter) =>
         {
             RoomWarOrders.SendReports(own, war.map);
+            var seen = Field(own, war);
             own.Send(ProtocolType.SC_NOTIFY_GLOBAL_WAR_BATTLE_RLT, new SCGlobalWarNotifyBattleRlt
             {
                 room_id_winner = (uint)war.map.sides[winner].id,
                 room_id_loser = (uint)war.map.sides[1 - winner].id,
-                room_id_a = (uint)war.map.sides[0].id,
-                room_id_b = (uint)war.map.sides[1].id,
-                room_a_score = (uint)red,
-                room_b_score = (uint)blue,
+                room_id_a = (uint)seen.Red.id,
+                room_id_b = (uint)seen.Blue.id,
+                room_a_score = (uint)seen.ScoreOf(seen.Red),
+                room_b_score = (uint)seen.ScoreOf(seen.Blue),
             });
             if (fighter.earned > 0)
             {

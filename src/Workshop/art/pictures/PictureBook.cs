@@ -34,12 +34,11 @@ public static class PictureBook
     public static IReadOnlyDictionary<string, PictureLine> All => Read.Value;
 
     /// <summary>The rows of a table, or of all tables of a folder.</summary>
-    internal static IEnumerable<(string[] Cells, string Where)> Lines(string place, int columns = 2) =>
+    internal static IEnumerable<(string[] Cells, string Where)> Lines(string place, int columns = 2) => Checkout.Cells(
         (place.EndsWith(".tsv", StringComparison.Ordinal) ? [place] : Checkout.Files(place, "*.tsv"))
-            .SelectMany(file =>
-                File.ReadLines(Checkout.File(file)).Select((line, index) => (line, Where: $"{file}({index + 1})")))
-            .Where(row => row.line.Length > 0 && row.line[0] != '#')
-            .Select(row => (Checkout.Cells(row.line, row.Where, columns), row.Where));
+            .SelectMany(file => File.ReadLines(Checkout.File(file)).Select((line, index) => (line, $"{file}({index + 1})")))
+            .Where(static row => row.line.Length > 0 && row.line[0] != '#'),
+        columns);
 
     /// <summary>"170x62"</summary>
     internal static (int Width, int Height) Size(string text, string where) => text.Split('x') is [var w, var h]

@@ -19,7 +19,9 @@ public static class DefeatReason
     public static string Of(BattleTroop? own, BattleTroop? enemy, bool hasRoom)
     {
         var (ours, theirs) = (own?.warriors ?? [], enemy?.warriors ?? []);
-        var stronger = (int)((100 * StrengthOf(theirs) / Math.Max(1, StrengthOf(ours))) - 100);
+        var stronger = own?.zhanli > 0 && enemy?.zhanli > 0
+            ? Lead(enemy.zhanli, own.zhanli)
+            : Lead(StrengthOf(theirs), StrengthOf(ours));
 
         // Spears stop riders, riders catch archers, archers thin spears.
         if (stronger < FarStronger && MainArm(theirs) is { } arm
@@ -34,6 +36,9 @@ public static class DefeatReason
                 ? ConstString.LanFormat("BattleResult_WeakLink", lowest)
             : ConstString.Lan("BattleDefeatStrategyDescString");
     }
+
+    /// <summary>In per cent. The powers are those that the formation screen has shown.</summary>
+    private static int Lead(long theirs, long ours) => (int)((100 * theirs / Math.Max(1, ours)) - 100);
 
     private static long StrengthOf(List<WarriorDesc> army) =>
         army.Sum(static general => (long)general.nForce + general.nIntelligence + general.nTroops);
