@@ -41,13 +41,13 @@ public sealed class ChoiceTests
     }
 
     [Fact]
-    public void No_skill_costs_more_than_it_gives() => Assert.All(
+    public void No_skill_costs_more_than_it_gives_or_decides_a_battle() => Assert.All(
         Fight.WithTables(() => ChoiceTrial.Skills().Where(static skill => skill.Key % 10 is 0 or 3).ToList()),
         skill =>
         {
             // Chance moves the worth in 300 battles by a percent; what looks bad there is fought out.
             var worth = Worth(300);
-            Assert.InRange(worth < -1.2 ? Worth(2400) : worth, -1.2, 15);
+            Assert.InRange(worth is < -1.2 or > 5 ? Worth(2400) : worth, -1.2, 5);
 
             double Worth(int battles) => Fight.WithTables(() => new ChoiceTrial(Fight.Rules, battles).Skill(skill));
         });

@@ -9,7 +9,7 @@ const string Usage = """
     BattleTrials lengths [BATTLES]    how long armies of the game's generals fight their equals
     BattleTrials choices [BATTLES]    what the three values, mixtures of arms and thinking of one's own are worth
     BattleTrials tactics [BATTLES]    what each tactic is good for
-    BattleTrials skills [BATTLES]     what an army that casts by itself gains by one general's skill
+    BattleTrials skills [BATTLES] [LAST] [FIRST]  what an army that casts by itself gains by one general's skill, for these rows
     BattleTrials campaign [BATTLES]   how hard each level is, and by what its enemies' values should be multiplied
     BattleTrials lessons [BATTLES]    whether the early levels that ask for a thought are won by a right line-up alone
     BattleTrials calibrate [BATTLES] [LAST] [FIRST]  multiplies them so, in the table, for these levels; to be run from the root of the checkout
@@ -147,7 +147,8 @@ void Tactics()
 void Skills()
 {
     var trial = new ChoiceTrial(rules, battles);
-    foreach (var (skill, worth) in ChoiceTrial.Skills().Select(skill => (skill, trial.Skill(skill))).OrderBy(static skill => skill.Item2))
+    foreach (var (skill, worth) in ChoiceTrial.Skills().Where(skill => skill.Key >= first && skill.Key <= last)
+        .Select(skill => (skill, trial.Skill(skill))).OrderBy(static skill => skill.Item2))
     {
         var row = CSVSkill.Instance().GetItem(skill.Key)!;
         Console.WriteLine($"{row.id} {row.strName,-24} {row.fNeedMoral} {worth,6:F1}");

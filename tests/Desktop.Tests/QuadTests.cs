@@ -18,7 +18,10 @@ public class QuadTests : ScreenTest
     {
         private readonly QuadBatch _batch = new();
 
-        public QuadMode Mode { get; set; }
+        public QuadMode Mode { set => Modes = [value]; }
+
+        /// <summary>Of quads side by side.</summary>
+        public QuadMode[] Modes { get; set; } = [QuadMode.Picture];
 
         public Vector4 Clip { get; set; }
 
@@ -30,24 +33,24 @@ public class QuadTests : ScreenTest
         {
             _batch.Clear();
             _batch.GlyphAtlas = _picture;
-            var corners = _batch.Add();
+            var corners = _batch.Add(Modes.Length);
             Vector2[] places = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
-            for (int i = 0; i < 4; i++)
+            for (int i = 0; i < corners.Length; i++)
             {
                 corners[i] = new QuadVertex
                 {
-                    Position = new Vector3(places[i] * 100, 0),
-                    Uv = places[i],
+                    Position = new Vector3((places[i % 4] + new Vector2(i / 4, 0)) * 100, 0),
+                    Uv = places[i % 4],
                     Colour = Color32.White,
                     Outline = new Color32(0, 255, 0),
-                    Mode = (float)Mode,
+                    Mode = (float)Modes[i / 4],
                 };
             }
 
             ref var item = ref list.Add(SharedMaterial!);
             item.Kind = DrawKind.Quads;
             item.Quads = _batch;
-            item.Count = 1;
+            item.Count = Modes.Length;
             item.Matrix = Transform.ToWorld;
             item.Clip = Clip;
             item.ClipSoft = Soft;
@@ -128,6 +131,15 @@ public class QuadTests : ScreenTest
         Assert.Equal(new Color32(0, 0, 0), At(frame, 350, 80));
         Assert.Equal(Color32.White, At(frame, 385, 50));
         Assert.InRange(At(frame, 320, 50).R, 120, 136);
+    }
+
+    [Fact]
+    public void QuadsOfOneItemAreEachDrawnInTheirOwnWay()
+    {
+        Add(0, 0).Modes = [QuadMode.Picture, QuadMode.Plain, QuadMode.Grey, QuadMode.Picture, QuadMode.Picture, QuadMode.Glyph];
+        var frame = Draw();
+        Assert.Equal([_red, Color32.White, new Color32(76, 76, 76), _red, _red, Color32.White],
+            Enumerable.Range(0, 6).Select(place => At(frame, (place * 100) + 25, 75)));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ local current, full = 0, 1
 
 local function draw(left)
   bar.fill.Filled = left / full
-  cs.SetText(bar.number, cs.Amount(math.ceil(left)) .. '/' .. cs.Amount(full))
+  cs.SetText(bar.number, cs.NumberInFull(math.ceil(left)) .. '/' .. cs.NumberInFull(full))
 end
 
 function bar.SetName(name)

@@ -296,10 +296,35 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
             return;
         }
 
-        var program = _programs.Of(item.Material, QuadDrawer.IsImage(in item) ? Form.Image : FormOf(item.Kind));
+        if (item.Kind == DrawKind.Quads)
+        {
+            DrawQuads(in item);
+            return;
+        }
+
+        DrawShape(in item, Ready(in item, FormOf(item.Kind)));
+    }
+
+    private ShaderProgram Ready(in DrawItem item, Form form)
+    {
+        var program = _programs.Of(item.Material, form);
         program.Use();
         program.Take(item.Material.Values, Shader.Shared, _textures, item.Texture);
-        DrawShape(in item, program);
+        return program;
+    }
+
+    private void DrawQuads(in DrawItem item)
+    {
+        for (int drawn = 0; drawn < item.Count;)
+        {
+            var (count, form) = QuadDrawer.RunOf(in item, drawn);
+            var program = Ready(in item, form);
+            program.Place(item.Matrix);
+            program.Clip(item.Clip, item.ClipSoft);
+            _textures.Bind(ShaderProgram.GlyphUnit, item.Quads!.GlyphAtlas);
+            DrawCalls += _quads.Draw(count);
+            drawn += count;
+        }
     }
 
     private void DrawShape(in DrawItem item, ShaderProgram program)
@@ -311,12 +336,6 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
             case DrawKind.Crowd:
                 BakedCopy.Of(_gl, _textures, item.Crowd.Model).Draw(item.Crowd.Model, item.Crowd.Near);
                 DrawCalls++;
-                return;
-            case DrawKind.Quads:
-                program.Place(item.Matrix);
-                program.Clip(item.Clip, item.ClipSoft);
-                _textures.Bind(ShaderProgram.GlyphUnit, item.Quads!.GlyphAtlas);
-                DrawCalls += _quads.Draw(item.Count);
                 return;
             case DrawKind.Skinned:
                 _textures.Edit(_bones, ShaderProgram.PoseUnit);
@@ -339,7 +358,6 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     {
         DrawKind.Skinned => Form.Skinned,
         DrawKind.Crowd => Form.Crowd,
-        DrawKind.Quads => Form.Quads,
         _ => Form.Mesh,
     };
 }

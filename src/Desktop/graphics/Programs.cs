@@ -11,8 +11,11 @@ internal enum Form
     Crowd,
     Quads,
 
-    /// <summary>Such a quad as <see cref="QuadDrawer.IsImage"/>.</summary>
+    /// <summary>Quads with a picture each: no words, nothing cut off.</summary>
     Image,
+
+    /// <summary>Quads of one colour each, of which nothing is cut off.</summary>
+    Fill,
 
     /// <summary>A mesh whose light is written to a buffer.</summary>
     Keep,
@@ -92,7 +95,7 @@ internal sealed class Programs(GL gl) : IDisposable
     {
         var form = variant.Form;
         var (file, switches) = _texts.GetValueOrDefault(shader.Name, shader.Lit ? ("lit.frag", []) : (Unlit, []));
-        if (form is Form.Quads or Form.Image && file == Unlit)
+        if (form is Form.Quads or Form.Image or Form.Fill && file == Unlit)
         {
             file = "quads.frag";
         }
@@ -127,7 +130,7 @@ internal sealed class Programs(GL gl) : IDisposable
     private static string VertexFile(Form form) => form switch
     {
         Form.Crowd => "crowd.vert",
-        Form.Quads or Form.Image => "quads.vert",
+        Form.Quads or Form.Image or Form.Fill => "quads.vert",
         _ => "model.vert",
     };
 }

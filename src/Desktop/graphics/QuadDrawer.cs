@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Silk.NET.OpenGL;
 
@@ -6,6 +7,9 @@ namespace Desktop;
 /// <summary>Draws free quads. Those of one camera go to the card in one piece.</summary>
 internal sealed class QuadDrawer : IDisposable
 {
+    /// <summary>In square units of the screen's 640 lines; for less another call doesn't pay.</summary>
+    private const float Large = 64 * 64;
+
     private readonly GL _gl;
     private readonly uint _array;
     private readonly uint _corners;
@@ -28,10 +32,27 @@ internal sealed class QuadDrawer : IDisposable
         triangles.Bind();
     }
 
-    /// <summary>Whether an item is a whole picture, as most of what fills the screen: no words in it, nothing cut off.</summary>
-    public static bool IsImage(in DrawItem item) =>
-        item is { Kind: DrawKind.Quads, Count: 1, Clip: { Z: 0, W: 0 } }
-        && item.Quads!.Vertices[item.First * 4].Mode == (float)QuadMode.Picture;
+    /// <summary>
+    /// How many of an item's quads, from one on, go into one call, and as what. Where the processor draws, the large ones among
+    /// others have calls of their own, since most of a window's picture is theirs.
+    /// </summary>
+    public static (int Count, Form Form) RunOf(in DrawItem item, int first)
+    {
+        if (item.Clip is not { Z: 0, W: 0 } || (item.Count > 1 && !Quality.InSoftware))
+        {
+            return (item.Count, Form.Quads);
+        }
+
+        var corners = item.Quads!.Vertices.Slice((item.First + first) * 4, (item.Count - first) * 4);
+        var form = FormOf(corners, item.Count);
+        int count = 1;
+        while (count * 4 < corners.Length && FormOf(corners[(count * 4)..], item.Count) == form)
+        {
+            count++;
+        }
+
+        return (count, form);
+    }
 
     /// <summary>Sends the quads of all items, in their order.</summary>
     public void Send(DrawList items)
@@ -72,6 +93,18 @@ internal sealed class QuadDrawer : IDisposable
 
     /// <summary>Leaves out the next item that was sent.</summary>
     public void Skip(int quads) => _drawn += quads;
+
+    private static Form FormOf(ReadOnlySpan<QuadVertex> corners, int among) => (QuadMode)corners[0].Mode switch
+    {
+        QuadMode.Picture or QuadMode.Plain when among > 1 && !IsLarge(corners) => Form.Quads,
+        QuadMode.Picture => Form.Image,
+        QuadMode.Plain => Form.Fill,
+        _ => Form.Quads,
+    };
+
+    private static bool IsLarge(ReadOnlySpan<QuadVertex> corners) =>
+        Vector3.Cross(corners[1].Position - corners[0].Position, corners[3].Position - corners[0].Position).LengthSquared()
+            > Large * Large;
 
     public void Dispose()
     {

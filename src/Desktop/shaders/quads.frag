@@ -2,7 +2,7 @@ in vec3 vPlace;
 in vec2 vUv;
 in vec4 vColour;
 flat in vec4 vOutline;
-#ifndef IMAGE
+#if !defined(IMAGE) && !defined(FILL)
 flat in int vMode;
 #endif
 
@@ -20,6 +20,9 @@ void main() {
     // A processor would go all ways below for each pixel.
     const int vMode = 0;
     pixel = texture(_MainTex, vUv) * tint;
+#elif defined(FILL)
+    const int vMode = 2;
+    pixel = tint;
 #else
     if (vMode == 1) {
         // Filling over outline, in one go.

@@ -158,8 +158,27 @@ public sealed class HudTests : FlowTest
         Assert.True(ContentBounds.Of(Hud.Transform, Hud.m_kObjWeather.Transform).Max.Y
             < ContentBounds.Of(Hud.Transform, panel.m_kGridRed.Transform).Min.Y);
 
+        foreach (var length in Enumerable.Range(1, 20))
+        {
+            MessageHelper.Broadcast(MessageName.MN_GetNewDateMsg, string.Concat(Enumerable.Repeat("Word ", 1 + (length * 7 % 10))));
+        }
+
+        List<Bounds> lines = [];
+        for (var second = 0; second < 12; second++)
+        {
+            Tick(10);
+            lines = [.. Scenes.All<UICommentItem>().Select(static line => Place(line.m_kSprBg.Owner)).OrderBy(static line => line.Min.X)];
+            Assert.All(lines, static line => Assert.True(line.Max.Y < Place(Hud.m_kObjWeather).Min.Y, "A comment flies over the weather."));
+            Assert.All(lines.GroupBy(static line => MathF.Round(line.Min.Y)), static lane => Assert.All(lane.Zip(lane.Skip(1)),
+                static pair => Assert.True(pair.First.Max.X < pair.Second.Min.X, "Two comments lie on each other.")));
+        }
+
+        Assert.True(lines.Count > 5);
+
         Until(() => At(Blue).GetHPPercent() < 0.5f);
         Tick(1, 0);
         Assert.Equal(At(Blue).GetHPPercent(), panel.m_kGridBlue.Children[0].Owner.GetBelow<UISlider>()!.value, 0.001f);
+
+        static Bounds Place(SceneObject part) => ContentBounds.Of(Hud.Transform, part.Transform);
     }
 }

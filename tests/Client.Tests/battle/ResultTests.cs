@@ -90,7 +90,7 @@ public sealed class ResultTests : FlowTest
         var columns = Result.m_lUIBattleResultStatisticsItems;
         LogicDllInterface.GetWarriorBattleResultStatistics(Red + 1, out var dealt, out _, out _, out _, out _);
         Assert.Equal((2, false), (columns.Count, Result.m_kObjStar.Active));
-        Assert.Contains($"]{StringHelper.Amount((int)dealt)}", columns[1].m_kLableList[0].text, StringComparison.Ordinal);
+        Assert.Contains($"]{(int)dealt:N0}", columns[1].m_kLableList[0].text, StringComparison.Ordinal);
         Tap(nameof(Result.m_kBtnSwitch));
         Assert.Equal((false, true), (Result.m_kPanelStatictis.Active, Result.m_kObjWin.Active));
     }

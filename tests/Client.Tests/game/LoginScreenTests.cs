@@ -45,6 +45,29 @@ public sealed class LoginScreenTests : WindowTest
     }
 
     [Theory]
+    [InlineData("ForceBuildIn/UI_ANN_Prefab")]
+    [InlineData("ForceBuildIn/UI_Accounts_Prefab")]
+    public void NothingDriftsBehindWhatIsRead(string dialog)
+    {
+        var start = ResourceMgr.SyncLoadResource("ForceBuildIn/UI_GameInit_Prefab", true, false)!.Get<UIGameInit>()!;
+        Tick();
+        ConstString.InitStrings(); // the boot is over
+        start.m_kLoginView.SetActive(true);
+        Tick(3);
+        var petals =
+            new SceneObject("Petals", start.m_kLoginView.GetBelow<UILoginReciever>()!.m_kFxBg.Transform).Add<Emitter>();
+        Tick(3);
+        Assert.True(petals.Emitting);
+
+        var opened = ResourceMgr.SyncLoadResource(dialog, true, false);
+        Tick(3);
+        Assert.False(petals.Emitting);
+        Scenes.Destroy(opened);
+        Tick(3);
+        Assert.True(petals.Emitting);
+    }
+
+    [Theory]
     [InlineData(ProtocolType.N_SC_VESION_ERROR, "VesionError")]
     [InlineData(ProtocolType.N_SC_SERVER_BUSY, "ServerBusyError")]
     public void AServerThatLetsNobodyInSaysWhyAndLeavesTheScreenFree(ProtocolType refusal, string why)

@@ -150,7 +150,7 @@ public sealed class ExportTests : ScriptTest
     [Theory]
     [InlineData("cs.NumberShorthand(100000)", "100k")]
     [InlineData("cs.NumberShorthand(-500000)", "-500000")]
-    [InlineData("cs.Amount(46666000)", "46,666k")]
+    [InlineData("cs.NumberInFull(46666000)", "46,666,000")]
     [InlineData("cs.GetRgbaTextStr('x', {255, 0, 10, 128}, true)", "[FF000A]x[-]")]
     [InlineData("cs.IsNameValid('汉字_9')", true)]
     [InlineData("cs.IsNameValid('a b')", false)]

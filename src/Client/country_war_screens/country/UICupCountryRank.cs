@@ -141,7 +141,7 @@ public class UICupCountryRankItem : Component
 
         m_kListLabel[0].text = player.rank.ToString(CultureInfo.InvariantCulture);
         m_kListLabel[1].text = player.playername ?? "";
-        m_kListLabel[2].text = StringHelper.Amount(player.score);
+        m_kListLabel[2].text = $"{player.score:N0}";
         if (War.GetFaction(player.param1) is not { } country)
         {
             return;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -25,7 +24,7 @@ public class UIGuildWarJoinApply : Component
     [Layout] public UILabel m_kLabCurCount;
 
     /// <summary>The guild's bid, a sprite for each digit.</summary>
-    [Layout] public UISprite[] m_kListSpriteNum;
+    [Layout] public UIAtlasTypography m_kListSpriteNum;
 
     [Layout] public UILabel m_kLabFeedInfo;
     [Layout] public UILabel m_kLabOperationNum;
@@ -179,16 +178,7 @@ public class UIGuildWarJoinApply : Component
     {
         var isChange = m_nCurTicketNum >= 0;
         m_nCurTicketNum = bid;
-        var digits = bid.ToString(CultureInfo.InvariantCulture);
-        foreach (var (place, sprite) in m_kListSpriteNum.Index())
-        {
-            sprite.Owner.SetActive(place < digits.Length);
-            if (place < digits.Length)
-            {
-                sprite.Sprite = SYSInfoSystem.Instance().GetNumSet02Atlas(digits[place] - '0');
-            }
-        }
-
+        m_kListSpriteNum.Show(DigitSprites.Of("A", bid), 0, true);
         HideFx();
         CancelCalls(nameof(HideFx));
         if (isChange)

@@ -105,7 +105,7 @@ public class UIGlobalBossCityInfo : Component
     private static bool IsKnown(GlobalBossCity state) => state.bcanattack || state.nistate == CSVGlobalBossCity.Held;
 
     private static string Defence(CSVGlobalBossCity.Item row, GlobalBossCity state) =>
-        $"{ConstString.Lan("UI_CityBlood")}\n{StringHelper.Amount((long)state.dnowhp)}/{StringHelper.Amount((long)row.dCityHP)}";
+        $"{ConstString.Lan("UI_CityBlood")}\n{(long)state.dnowhp:N0}/{row.dCityHP:N0}";
 
     private void ShowState(CSVGlobalBossCity.Item row, GlobalBossCity state)
     {
@@ -136,10 +136,10 @@ public class UIGlobalBossCityInfo : Component
     {
         var damages = data?.uint64param ?? [];
         m_kMykillNum.text = ConstString.Lan("UI_MyKill")
-            + (damages is [_, var own, ..] ? StringHelper.Amount((long)own) : "0");
+            + (damages is [_, var own, ..] ? $"{own:N0}" : "0");
         m_kMaxKillPlayerName.text = data?.strparam is [var name, ..] ? name : ConstString.Lan("UI_GlobalBoss_NoMaxKill");
         m_kMaxKillNum.text = damages is [var most, ..]
-            ? ConstString.Lan("UI_PlayerKill") + StringHelper.Amount((long)most)
+            ? ConstString.Lan("UI_PlayerKill") + $"{most:N0}"
             : "";
         var isKnown = data?.uintparam is { Count: >= 4 };
         m_kPlayerIconBorder.Owner.SetActive(isKnown);

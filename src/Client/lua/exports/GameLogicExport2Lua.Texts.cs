@@ -155,7 +155,7 @@ public static partial class GameLogicExport2Lua
 
     public static int NumberShorthand(in LuaArguments a) => a.Return(StringHelper.NumberShorthand(a.Long(1)));
 
-    public static int Amount(in LuaArguments a) => a.Return(StringHelper.Amount(a.Long(1)));
+    public static int NumberInFull(in LuaArguments a) => a.Return(StringHelper.NumberSpilt(a.Long(1)));
 
     public static int GetServerName(in LuaArguments a) => a.Return(SYSServerSystem.Instance().GetServerNameByID(a.Int(1)));
 

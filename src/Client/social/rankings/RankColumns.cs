@@ -19,7 +19,7 @@ public readonly record struct RankColumns(string First, string Second = "", stri
         var server = Info.GetAllRegionServerName(row.serverId);
         return row.eType switch
         {
-            ERT_Plunder => new(row.param1, Text(Whole(row.param2))),
+            ERT_Plunder => new(Number(row.param1), Text(Whole(row.param2))),
             ERT_Consume => new(Text(row.maxZhanli), guild),
             ERT_Arena => new(row.param1, guild, row.param2),
             ERT_Guild => new(row.param2, Text(row.maxZhanli), Points(row.param3)),
@@ -36,14 +36,18 @@ public readonly record struct RankColumns(string First, string Second = "", stri
             ERT_TopArena => new(TopArenaTitle(row.param2), Info.GetLocalRegionServerName(row.serverId), row.param3),
             ERT_SpeedLevel => new("", Whole(row.param2) + ConstString.Lan("UI_Second")),
             ERT_Answer1 or ERT_Answer2 => new(Text(row.maxZhanli), row.param1, row.param2),
-            >= ERT_AnniverBandit and <= ERT_AnniverBandit5 => new(row.param1, server),
+            >= ERT_AnniverBandit and <= ERT_AnniverBandit5 => new(Number(row.param1), server),
             ERT_Bandit => new("", Whole(row.param2) / BanditTicksPerSecond + ConstString.Lan("UI_Second")),
-            _ => new(row.param2, server, null),
+            _ => new(Number(row.param2), server, null),
         };
     }
 
     public static int Whole(string text) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    /// <summary>A result as the server wrote it. Rankings have all numbers in full: short ones would look out of order.</summary>
+    public static string Number(string text) =>
+        long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? Text(number) : text;
 
     private static (int Stage, int Seconds) Result(SYSRankingSystem.TopListItem row) =>
         StageScore.Read(row.eType,

@@ -87,7 +87,7 @@ public class UIComRankItem : UIDragBaseItem
         m_kLabName.text = m_kData.playername;
         m_kLabZhanliLv.text = SYSInfoSystem.Instance().GetZhanliTitle(m_kData.maxZhanli);
         m_kLabContent.text =
-            RankColumns.Whole(m_kData.param2) is > 0 and var score ? StringHelper.NumberSpilt(score) : m_kData.param2;
+            RankColumns.Number(m_kData.param2);
         ShowReward();
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -47,8 +46,7 @@ public class UITopRankItemDetail : UIDragBaseItem
                 break;
             case >= ERT_AnniverBandit and <= ERT_AnniverBandit5:
                 ShowPlayer(0, m_kData.avatarInfo, m_kData.playername, m_kData.serverId);
-                m_kLabScore.text = StringHelper.Amount(
-                    long.TryParse(m_kData.param1, NumberStyles.Integer, CultureInfo.InvariantCulture, out var score) ? score : 0);
+                m_kLabScore.text = RankColumns.Number(m_kData.param1);
                 break;
             case ERT_Bandit:
                 foreach (var (place, member) in m_kData.kTeamPlayer.Take(m_kAvatarParentList.Length).Index())

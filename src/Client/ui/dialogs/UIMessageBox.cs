@@ -91,7 +91,7 @@ public class UIMessageBox : Component
     {
         var isCovered = UIManager.Instance().IsRewardUIOpen() || UIManager.Instance().RewardBoxesOpen > 0;
         m_kParent.Transform.LocalPosition =
-            new Vector3(0, isCovered ? BelowRewards : UIMapCard.IsOpen ? BelowCards : UsualPlace, 0);
+            new Vector3(0, isCovered ? BelowRewards : UIReading.IsOpen ? BelowCards : UsualPlace, 0);
         if (UT_TimeSystem.Now >= m_nCurSecond + Max_Time)
         {
             m_nCurSecond = UT_TimeSystem.Now;

@@ -14,6 +14,9 @@ public class UIComment : Component
     [Layout] public SceneObject m_kParent;
     [Layout] public UICommentItem m_kItem;
 
+    /// <summary>The last line of each lane.</summary>
+    private readonly UICommentItem?[] _lanes = new UICommentItem?[Lanes];
+
     private ulong m_nCurSecond = UT_TimeSystem.Instance().GetServerTime();
     private List<string> strListContent = [];
 
@@ -21,9 +24,11 @@ public class UIComment : Component
 
     public void OnUpdateContent() => strListContent = SYSBattleSystem.Instance().GetComment();
 
+    /// <summary>While no lane has room the line waits.</summary>
     public void ShowItem()
     {
-        if (strListContent is not [var line, ..])
+        int[] free = [.. Enumerable.Range(0, Lanes).Where(lane => _lanes[lane].OrNull()?.LeavesRoom != false)];
+        if (strListContent is not [var line, ..] || free is [])
         {
             return;
         }
@@ -31,8 +36,9 @@ public class UIComment : Component
         strListContent.RemoveAt(0);
         if (line.Length > 0)
         {
-            UITree.Copy(m_kParent, m_kItem.Owner).Get<UICommentItem>()!.SetData(line,
-                m_fDefaultY - (Chance.Range(0, Lanes) * LaneHeight));
+            var (lane, item) = (free[Chance.Range(0, free.Length)], UITree.Copy(m_kParent, m_kItem.Owner).Get<UICommentItem>()!);
+            item.SetData(line, m_fDefaultY - (lane * LaneHeight), _lanes[lane].OrNull());
+            _lanes[lane] = item;
         }
     }
 
@@ -63,18 +69,34 @@ public class UICommentItem : Component
     [Layout] public UILabel m_kLabContent;
     [Layout] public UISprite m_kSprBg;
 
-    public void SetData(string strContent, float fPosY)
+    private float _speed;
+
+    /// <summary>All of it has come in, so that another may follow.</summary>
+    public bool LeavesRoom => End <= Edge;
+
+    private static float Edge => SYSInfoSystem.Instance().GetCommOffset(false, false);
+
+    private float End => Transform.LocalPosition.X + m_kSprBg.width;
+
+    /// <param name="before">The line ahead of it, which it must not run into.</param>
+    public void SetData(string strContent, float fPosY, UICommentItem? before)
     {
         Owner.SetActive(true);
 
         // Others wrote it: a bracket is no colour.
         m_kLabContent.ReadsMarkup = false;
         m_kLabContent.text = strContent;
-        var (length, edge) = (m_kLabContent.TextSize.X, SYSInfoSystem.Instance().GetCommOffset(false, false));
-        m_kSprBg.width = (int)(length + Margin);
+        var edge = Edge;
+        m_kSprBg.width = (int)(m_kLabContent.TextSize.X + Margin);
         Transform.LocalPosition = new Vector3(edge, fPosY, 0);
-        var drift = TweenMove.Begin(Owner, Chance.Range(FastestSeconds, SlowestSeconds),
-            new Vector3(-edge - length - Margin, fPosY, 0));
+        var way = (2 * edge) + m_kSprBg.width;
+        _speed = way / Chance.Range(FastestSeconds, SlowestSeconds);
+        if (before != null)
+        {
+            _speed = MathF.Min(_speed, before._speed * 2 * edge / (before.End + edge));
+        }
+
+        var drift = TweenMove.Begin(Owner, way / _speed, new Vector3(edge - way, fPosY, 0));
         drift.finished.Add(() => Scenes.Destroy(Owner));
     }
 }

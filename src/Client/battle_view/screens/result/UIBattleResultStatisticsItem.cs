@@ -20,7 +20,7 @@ public class UIBattleResultStatisticsItem : Component
     {
         var value = (long)general.Values[column];
         var addsUp = column < Percent_Statistic_Count;
-        var figure = StringHelper.Amount(value);
+        var figure = $"{value:N0}";
         var sum = side.Sum(other => (long)other.Values[column]);
         var share = addsUp && sum > 0 ? $" ({((double)value / sum).ToString("0.%", CultureInfo.InvariantCulture)})" : "";
         var isBest = general.Values[column] > 0 && ReferenceEquals(side.MaxBy(other => other.Values[column]), general);

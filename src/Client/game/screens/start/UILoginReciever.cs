@@ -290,6 +290,8 @@ public partial class UILoginReciever : Component
             UpdateUsual();
         }
 
+        Drift(!UIReading.IsOpen);
+
         // Boot and login take a step in each frame.
         GameLoop.CalmSeconds = m_bInitialed && SYSMsgWaitSystem.Instance().CanShow() ? CalmSeconds : 0;
     }
@@ -318,6 +320,22 @@ public partial class UILoginReciever : Component
     private static bool IsConsentMissing() => Sdk.Data.ChannelType == xiaomiChannelID
         ? Prefs.Int(UIPrivacyCheck.xiaomiSpecialCheck) == 0
         : Language == ELanguage.zh_CN && Prefs.Int(UIPrivacyCheck.strPrivacyKey) == 0;
+
+    // What nobody looks at would be all that moves, and have the whole screen drawn again and again.
+    private void Drift(bool drifts)
+    {
+        foreach (var petals in m_kFxBg.GetAllBelow<Emitter>())
+        {
+            if (petals.Emitting && !drifts)
+            {
+                petals.Stop();
+            }
+            else if (!petals.Emitting && drifts)
+            {
+                petals.Play();
+            }
+        }
+    }
 
     private static void EnterGame()
     {

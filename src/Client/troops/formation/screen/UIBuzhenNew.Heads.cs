@@ -82,15 +82,16 @@ public partial class UIBuzhenNew
         return heads;
     }
 
+    // Nobody tells by which tactics another player's generals march.
     private void DescribeEnemy(int id)
     {
         ClickNone();
-        if (Formation.GetBuzhenWarriors(ESide.SIDE_Blue).Find(warrior => warrior.csvid == id) is { } enemy)
-        {
-            var name = CSVLevelWarriors.Instance().GetItem(id)?.strName ?? CSVCard.Instance().GetItem(id)?.strName;
-            Describe($"{name}{ConstString.Lan("Colon")}{CSVZhanfa.Instance().GetItem(enemy.nZhanfa)?.strOpName}\n"
-                + FieldTexts.Tactic(enemy.nZhanfa));
-        }
+        var (level, card) = (CSVLevelWarriors.Instance().GetItem(id), CSVCard.Instance().GetItem(id));
+        var known = Formation.GetBuzhenWarriors(ESide.SIDE_Blue).Find(warrior => warrior.csvid == id);
+        var ways = known is null
+            ? CSVSoldireTech.Instance().Untrained(level?.nType ?? card?.nMiliType ?? 0)?.strName
+            : $"{CSVZhanfa.Instance().GetItem(known.nZhanfa)?.strOpName}\n{FieldTexts.Tactic(known.nZhanfa)}";
+        Describe($"{level?.strName ?? card?.strName}{ConstString.Lan("Colon")}{ways}");
     }
 
     // The extra warriors of a master level are named with the side that they count for.

@@ -3,8 +3,11 @@ using Engine;
 
 namespace Client;
 
-/// <summary>On a card that is opened over a map, to be read and tapped: what is told in passing stands below it.</summary>
-public class UIMapCard : Component
+/// <summary>
+/// On what is opened to be read in front of a screen where more goes on: what is told in passing stands below it, and behind it
+/// nothing drifts.
+/// </summary>
+public class UIReading : Component
 {
     private static int _open;
 
@@ -29,5 +32,5 @@ public class UIPassingNews : Component
 
     protected override void OnEveryFrame() =>
         (Transform.LocalPosition, Transform.LocalScale) =
-            UIMapCard.IsOpen ? (Aside, new Vector3(Smaller, Smaller, 1)) : (_usual, Vector3.One);
+            UIReading.IsOpen ? (Aside, new Vector3(Smaller, Smaller, 1)) : (_usual, Vector3.One);
 }
