@@ -20,6 +20,11 @@ local function window(id, first)
   return function() cs.ShowScriptUi(id, true, first or 0) end
 end
 
+-- The rune that was found, on the page where it is worked on.
+local function rune_page(page)
+  return function(guid) cs.ShowScriptUi(FULLSCREENUI.UI_RuneOperation, true, guid, page) end
+end
+
 -- system: the row of CSVSystemLimit that must be open. ask answers whether the check holds, and for what; open leads there.
 local checks = {
   { text = 'Stronger_Level', system = ELimitIndex.LI_CardUpgrade, point = ERedPoint.CardLevel,
@@ -44,11 +49,11 @@ local checks = {
   { text = 'Stronger_Equipment', system = ELimitIndex.LI_Equipment, point = ERedPoint.Equipment,
     ask = pair(cs.EquipmentLevelCanUp), open = window(FULLSCREENUI.UI_EquipmentUpgrade) },
   { text = 'Stronger_RuneLevel', system = ELimitIndex.LI_Rune_System,
-    ask = pair(cs.EquipedRuneCanUpgrade), open = window(FULLSCREENUI.UI_Rune_System) },
+    ask = pair(cs.EquipedRuneCanUpgrade), open = rune_page(0) },
   { text = 'Stronger_RuneEnchant', system = ELimitIndex.LI_Rune_System,
-    ask = pair(cs.EquipedRuneCanFixed), open = window(FULLSCREENUI.UI_Rune_System) },
+    ask = pair(cs.EquipedRuneCanFixed), open = rune_page(1) },
   { text = 'Stronger_RuneRefine', system = ELimitIndex.LI_Rune_System,
-    ask = pair(cs.EquipedRuneCanRefine), open = window(FULLSCREENUI.UI_Rune_System) },
+    ask = pair(cs.EquipedRuneCanRefine), open = rune_page(2) },
   { text = 'Stronger_Study', system = ELimitIndex.LI_School, point = ERedPoint.School,
     ask = cs.ZhanyiCanTrainState, open = window(FULLSCREENUI.UI_School) },
   { text = 'Stronger_School', system = ELimitIndex.LI_School, point = ERedPoint.School,

@@ -109,7 +109,9 @@ public static class WarUI
 
         var room = (_mapView.Size - shape.localSize) / 2;
         var at = screen.Transform.PointToLocal(mark.Position);
-        var inView = new Vector3(Math.Clamp(at.X, _mapView.Centre.X - room.X, _mapView.Centre.X + room.X),
+        var left = Math.Max(_mapView.Centre.X - room.X,
+            (UICupCountryMyInfo.ReachOn(screen.Transform) ?? float.MinValue) + (shape.localSize.X / 2));
+        var inView = new Vector3(Math.Clamp(at.X, left, _mapView.Centre.X + room.X),
             Math.Clamp(at.Y, _mapView.Centre.Y - room.Y, _mapView.Centre.Y + room.Y), at.Z);
         panel.Transform.Position = screen.Transform.PointToWorld(inView);
     }

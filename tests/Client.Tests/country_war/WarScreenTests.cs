@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Shared;
 using velmorprotocol;
@@ -45,6 +46,12 @@ public sealed class WarScreenTests : WarMapTest
         var refusal = Scenes.All<UIMessageBoxItem>().First(static line => line.Owner.ActiveInScene);
         var foot = Shape(card.m_kParticularPanel).Min.Y;
         Assert.All([refusal.Owner, map.m_kWarningPanel], told => Assert.True(Shape(told).Max.Y < foot));
+
+        // The engines that he could build have come out, and leave him the card of a city that lies below them.
+        Camera.Main!.Transform.Position += new Vector3(200, 0, 0);
+        Tick(20, 0.05f);
+        var engines = Shape(map.m_kMyInfoPanel.Get<UICupCountryMyInfo>()!.m_kEngines.Owner);
+        Assert.Equal(engines.Max.X, Shape(card.m_kParticularPanel).Min.X, 1f);
 
         Assert.True(UIBackKey.TapFront());
         Tick(2);

@@ -97,6 +97,40 @@ public sealed class AdviceTests : MainScreenTest
         Assert.NotNull(SYSRuneSystem.Instance().GetOneRune(rune));
     }
 
+    [Theory]
+    [InlineData("Stronger_RuneLevel", 0)]
+    [InlineData("Stronger_RuneEnchant", 1)]
+    [InlineData("Stronger_RuneRefine", 2)]
+    public void ARuneThatCanBeImprovedIsShownOnThePageForIt(string line, int page)
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_Strengthen_Point_Panel, false, 0, 0, null, null);
+        Settle();
+        Tap(line);
+        Settle();
+        var window = Window<UIRuneOperation>(FULLSCREENUI.UI_RuneOperation);
+        Assert.Equal([page == 0, page == 1, page == 2],
+            new[] { window.m_kObjUpgrade, window.m_kObjEnchant, window.m_kObjRefine }.Select(static shown => shown.Active));
+        Assert.NotEqual("", window.m_kLabName.text);
+    }
+
+    [Fact]
+    public void ALevelCanBePaidForAsLongAsTheSoulsSufficeForTheLowest()
+    {
+        Play(Beginner);
+        var lowest = SYSBuduiSystem.Instance().GetTroopGuid(SYSDefeatGuideSystem.LowestTroop);
+        for (var level = 0; level < 50 && SYSDefeatGuideSystem.HasSoulsForALevel; level++)
+        {
+            SYSCardSystem.Instance().UpgradeCard(lowest, 1);
+            Settle();
+        }
+
+        var lacking = SYSCardSystem.Instance().UpgradeNeedSoul(lowest, 1) - SYSInfoSystem.Instance().GetCardSoul();
+        Assert.True(lacking > 0);
+        Command($"give 2 0 {lacking}");
+        Assert.True(SYSDefeatGuideSystem.HasSoulsForALevel);
+    }
+
     /// <summary>A player does what each of them says, again and again, and the server never refuses.</summary>
     [Fact]
     public void WhateverIsLitCanBeDone()

@@ -60,6 +60,20 @@ public sealed class TipTests : WindowTest
     }
 
     [Fact]
+    public void What_is_short_is_told_beside_the_words_about_it()
+    {
+        var most = CSVResources.Instance().m_kItems.Values.MaxBy(static row => row.sourceIds.Count(static source => source > 0))!;
+        _tip.SetItem(most.nType, most.nSubType);
+        Manager.ShowMessageUI("Not enough", MessageBoxType.Normal);
+        Tick(20, 0.05f);
+        var notice = Shape(Scenes.All<UIMessageBoxItem>().Single(static line => line.Owner.ActiveInScene));
+        Assert.DoesNotContain(_tip.m_kPanleItem.Owner.GetAllBelow<UILabel>(),
+            words => Shape(words) is var shape && shape.Min.Y < notice.Max.Y && notice.Min.Y < shape.Max.Y);
+
+        Bounds Shape(Component part) => ContentBounds.Of(_tip.Transform, part.Transform);
+    }
+
+    [Fact]
     public void A_source_leads_to_its_window()
     {
         _tip.SetItem((int)ERewardType.RT_CardSoul, 0);

@@ -31,6 +31,10 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     /// <summary>The slot whose commander needs souls most.</summary>
     public static int LowestTroop => TroopSlots.MinBy(static slot => CommanderLevel(slot) ?? int.MaxValue);
 
+    /// <summary>They suffice to raise at least one of the commanders.</summary>
+    public static bool HasSoulsForALevel => TroopSlots.Any(static slot => CommanderLevel(slot) is not null
+        && Hub.GetCardSoul() >= SYSCardSystem.Instance().UpgradeNeedSoul(SYSBuduiSystem.Instance().GetTroopGuid(slot), 1));
+
     private static int LevelIndex => PlayerData.Instance().GetMaxOpenedIndex((int)EGuanQiaType.GQ_Normal);
 
     private static SYSInfoSystem Hub => SYSInfoSystem.Instance();

@@ -49,18 +49,25 @@ public class UICupCountryMyInfo : Component
     [Layout] public UICupCountryPayPanel m_kPayPanel;
     [Layout] public SceneObject m_kBtnShrink;
     [Layout] public SceneObject m_kMyInfoPanel;
+    [Layout] public UISprite m_kEngines;
 
     public bool isShrink = true;
     public int m_selectCreateQiXieNum = -1;
     public readonly List<int[]> m_createQiXieNeedRes = [];
     public CSVCupCountryQixie.Item? m_qiXieItem;
     private UIPlayerAvatarIcon? m_kHeadIcon;
+    private static UICupCountryMyInfo? _shown;
+
     private ClipPlayer? m_aniMyInfo;
     private ClipPlayer? m_aniSpinBtnShrink;
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
     private SceneObject[] Slots => [m_kBtnQiXie0Select, m_kBtnQiXie1Select, m_kBtnQiXie2Select];
+
+    /// <summary>How far the engines, folded or not, reach over the map from the left.</summary>
+    internal static float? ReachOn(Transform screen) =>
+        _shown.OrNull()?.m_kEngines.CornersInWorld.Max(corner => screen.PointToLocal(corner).X);
 
     public void UpdatePlayerData()
     {
@@ -220,6 +227,10 @@ public class UICupCountryMyInfo : Component
             m_kPayPanel.ShowPayPanel();
         }
     }
+
+    protected override void OnSwitchedOn() => _shown = this;
+
+    protected override void OnSwitchedOff() => _shown = null;
 
     protected override void OnCreated()
     {

@@ -16,7 +16,8 @@ public static class DefeatReason
         ["BattleResult_LostToSpears", "BattleResult_LostToArchers", "BattleResult_LostToCavalry"];
 
     /// <param name="hasRoom">The loser could have led one more troop.</param>
-    public static string Of(BattleTroop? own, BattleTroop? enemy, bool hasRoom)
+    /// <param name="hasSouls">The loser can pay for another level of one of his generals.</param>
+    public static string Of(BattleTroop? own, BattleTroop? enemy, bool hasRoom, bool hasSouls)
     {
         var (ours, theirs) = (own?.warriors ?? [], enemy?.warriors ?? []);
         var stronger = own?.zhanli > 0 && enemy?.zhanli > 0
@@ -31,9 +32,11 @@ public static class DefeatReason
         }
 
         return hasRoom ? ConstString.Lan("BattleResult_RoomForTroop")
-            : stronger >= FarStronger ? ConstString.LanFormat("BattleResult_LostToStrength", stronger)
+            : stronger >= FarStronger ? ConstString.LanFormat(
+                hasSouls ? "BattleResult_LostToStrength" : "BattleResult_StrengthWantsSouls", stronger)
             : ours.Count > 0 && ours.Min(LevelOf) is var lowest && lowest * FarBehind <= ours.Max(LevelOf)
-                ? ConstString.LanFormat("BattleResult_WeakLink", lowest)
+                ? ConstString.LanFormat(
+                    hasSouls ? "BattleResult_WeakLink" : "BattleResult_WeakLinkWantsSouls", lowest)
             : ConstString.Lan("BattleDefeatStrategyDescString");
     }
 

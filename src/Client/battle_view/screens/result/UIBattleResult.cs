@@ -94,7 +94,9 @@ public partial class UIBattleResult : Component
         {
             var hasRoom = TroopPicker.HasRoomForTroop()
                 && !SYSBuduiSystem.Instance().IsSpecialBattle((EBattleType)Battle.GetBattleType());
-            m_kLabAdvice.text = DefeatReason.Of(Battle.GetRecordBattleData()?.attack, Battle.GetRecordBattleData()?.defence, hasRoom);
+            var armies = Battle.GetRecordBattleData();
+            m_kLabAdvice.text =
+                DefeatReason.Of(armies?.attack, armies?.defence, hasRoom, SYSDefeatGuideSystem.HasSoulsForALevel);
         }
 
         if (Battle.GetBattleType() == (int)EBattleType.EBT_Date)
