@@ -40,6 +40,8 @@ public sealed class WarPanelTests : WarMapTest
         Assert.True(Within(10, () => War.findCityByCityID(Home)!.faction != War.getMyselfFaction()));
         Tick();
         Assert.False(form.Owner.Active);
+        Assert.True(UIFinger.CanTap(nameof(UICupCountryCityItem.m_kBtnFight)));
+        Assert.False(UIFinger.CanTap(nameof(UICupCountryCityItem.m_kBtnZhuCheng)));
 
         static int Wall() => War.findCityByCityID(Home) is { } city ? city.chengfang + city.chengfangPend : 0;
     }
