@@ -123,6 +123,21 @@ public sealed class CampaignMapTests : CampaignTest
     }
 
     [Fact]
+    public void TheMainStoryIsToldOverItsOwnLevels()
+    {
+        const int BeforeTheThirdLevel = 17;
+        Play("demo");
+        SYSTaskSystem.Instance().m_nCurrentTaskIndex = BeforeTheThirdLevel;
+        Manager.ShowUI(FULLSCREENUI.UI_TUITU, (int)EGuanQiaType.GQ_Hell, 0);
+        Map.SetType((int)EGuanQiaType.GQ_Hell);
+        Settle();
+        Assert.False(Manager.IsUIOpen(FULLSCREENUI.UI_Dialog, true));
+        Map.SelectTabs(0);
+        Settle();
+        Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_Dialog, true));
+    }
+
+    [Fact]
     public void AChapterIsAnnouncedForTwoSecondsOrUntilATap()
     {
         Play(Beginner);

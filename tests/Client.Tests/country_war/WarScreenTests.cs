@@ -54,6 +54,22 @@ public sealed class WarScreenTests : WarMapTest
     }
 
     [Fact]
+    public void ACardMakesRoomForTheEngines()
+    {
+        var map = OpenMap();
+        Tick(20);
+        var card = map.m_CityCloneDic.Values.Where(static plate => plate.Owner.ActiveInScene)
+            .MinBy(static plate => plate.Transform.Position.X)!;
+        var engines = Scenes.All<UICupCountryMyInfo>().Single();
+        Tap($"Label{card.m_cityID}");
+        Tap(nameof(engines.m_kBtnShrink));
+        Tick(20);
+        Assert.True(Shape(card.m_kParticularPanel).Min.X > Shape(engines.m_kMyInfoPanel).Max.X);
+
+        Bounds Shape(SceneObject part) => ContentBounds.Of(map.m_kRoot!.Transform, part.Transform);
+    }
+
+    [Fact]
     public void APlayerBuildsAnEngineAndLeadsATeamAgainstTheNextCity()
     {
         var map = OpenMap();

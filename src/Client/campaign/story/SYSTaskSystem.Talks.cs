@@ -102,9 +102,10 @@ public partial class SYSTaskSystem
             StoryTrigger.BattleStart => BattleWaitsFor(BATTLE_CONVERSATION.BC_BATTLE_START_CONVERSATION, row),
             StoryTrigger.Victory or StoryTrigger.OtherVictory => BattleEnded(row, true),
             StoryTrigger.Defeat => BattleEnded(row, false),
-            // The holiday's map belongs to its own line.
+            // The holiday's map belongs to its own line, and the main one speaks of levels that the other pages don't show.
             StoryTrigger.Map => Windows.GetUIObject(FULLSCREENUI.UI_TUITU) is { Active: true } map
-                && isMainLine == (map.Get<UITuitu>()?.m_nParam1 != (int)EGuanQiaType.CQ_Holiday),
+                && isMainLine == (map.Get<UITuitu>()?.m_nParam1 != (int)EGuanQiaType.CQ_Holiday)
+                && (!isMainLine || map.Get<UITuitu>()?.m_nType == (int)EGuanQiaType.GQ_Normal),
             _ => false,
         };
 

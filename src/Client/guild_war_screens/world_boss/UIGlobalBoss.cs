@@ -242,7 +242,7 @@ public partial class UIGlobalBoss : UIScriptBase
     /// <summary>The newest lines of the boss's own channel, the newest on top.</summary>
     private void ShowChat()
     {
-        var lines = SYSChat.Instance().GetChatRecords([EChatMsgType.CMT_GlobalBoss], 0) is [{ msgList: var said }, ..] ? said : [];
+        var lines = SYSChat.Instance().GetChatRecords([EChatMsgType.CMT_GlobalBoss], 0).FirstOrDefault()?.msgList ?? [];
         for (var place = 0; place < m_kChatInfoLab.Length; place++)
         {
             m_kTexFaceIcon[place].Owner.SetActive(false);
