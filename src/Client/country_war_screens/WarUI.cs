@@ -107,12 +107,15 @@ public static class WarUI
             return;
         }
 
-        var room = (_mapView.Size - shape.localSize) / 2;
-        var at = screen.Transform.PointToLocal(mark.Position);
-        var left = Math.Max(_mapView.Centre.X - room.X,
-            (UICupCountryMyInfo.ReachOn(screen.Transform) ?? float.MinValue) + (shape.localSize.X / 2));
-        var inView = new Vector3(Math.Clamp(at.X, left, _mapView.Centre.X + room.X),
-            Math.Clamp(at.Y, _mapView.Centre.Y - room.Y, _mapView.Centre.Y + room.Y), at.Z);
+        var (least, most) = (_mapView.Centre - (_mapView.Size / 2), _mapView.Centre + (_mapView.Size / 2));
+        if (panel.GetAbove<UICupCountry>()?.m_kMyInfoPanel.Get<UICupCountryMyInfo>() is { isShrink: false } engines)
+        {
+            least.X = MathF.Max(least.X, screen.Transform.PointToLocal(engines.Transform.Position).X + UICupCountryMyInfo.Unfolded);
+        }
+
+        var (room, at) = (shape.localSize / 2, screen.Transform.PointToLocal(mark.Position));
+        var inView = new Vector3(Math.Clamp(at.X, least.X + room.X, most.X - room.X),
+            Math.Clamp(at.Y, least.Y + room.Y, most.Y - room.Y), at.Z);
         panel.Transform.Position = screen.Transform.PointToWorld(inView);
     }
 

@@ -104,7 +104,7 @@ internal static class Placing
         return [soldiers.nDefaultZhanfa, .. skilled ? soldiers.Tactics : []];
     }
 
-    private static List<int> TacticsOf(Player player, SCDataTroops.OneTroop troop)
+    public static List<int> TacticsOf(Player player, SCDataTroops.OneTroop troop)
     {
         var training = player.Look<TrainingCardInfo>().kTrainingCardData?.FindLast(entry =>
             entry.iGUID == troop.commandercardguid);

@@ -31,6 +31,18 @@ public sealed class WarPanelTests : WarMapTest
         Settle();
         Assert.Equal((wood - 200, wall + 1000, false), (War.getMyselfInfo()!.resource![1], Wall(), form.Owner.Active));
 
+        // The form for a city that is lost would pay for the wall of another.
+        Tap($"Label{Home}");
+        Tap(nameof(UICupCountryCityItem.m_kBtnZhuCheng));
+        Tick();
+        Assert.True(form.Owner.Active);
+        Command("storm defend");
+        Assert.True(Within(10, () => War.findCityByCityID(Home)!.faction != War.getMyselfFaction()));
+        Tick();
+        Assert.False(form.Owner.Active);
+        Assert.True(UIFinger.CanTap(nameof(UICupCountryCityItem.m_kBtnFight)));
+        Assert.False(UIFinger.CanTap(nameof(UICupCountryCityItem.m_kBtnZhuCheng)));
+
         static int Wall() => War.findCityByCityID(Home) is { } city ? city.chengfang + city.chengfangPend : 0;
     }
 

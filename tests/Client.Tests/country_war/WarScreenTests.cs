@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Shared;
 using velmorprotocol;
@@ -47,15 +46,25 @@ public sealed class WarScreenTests : WarMapTest
         var foot = Shape(card.m_kParticularPanel).Min.Y;
         Assert.All([refusal.Owner, map.m_kWarningPanel], told => Assert.True(Shape(told).Max.Y < foot));
 
-        // The engines that he could build have come out, and leave him the card of a city that lies below them.
-        Camera.Main!.Transform.Position += new Vector3(200, 0, 0);
-        Tick(20, 0.05f);
-        var engines = Shape(map.m_kMyInfoPanel.Get<UICupCountryMyInfo>()!.m_kEngines.Owner);
-        Assert.Equal(engines.Max.X, Shape(card.m_kParticularPanel).Min.X, 1f);
-
         Assert.True(UIBackKey.TapFront());
         Tick(2);
         Assert.All([refusal.Owner, map.m_kWarningPanel], told => Assert.True(Shape(told).Min.Y > foot));
+
+        Bounds Shape(SceneObject part) => ContentBounds.Of(map.m_kRoot!.Transform, part.Transform);
+    }
+
+    [Fact]
+    public void ACardMakesRoomForTheEngines()
+    {
+        var map = OpenMap();
+        Tick(20);
+        var card = map.m_CityCloneDic.Values.Where(static plate => plate.Owner.ActiveInScene)
+            .MinBy(static plate => plate.Transform.Position.X)!;
+        var engines = Scenes.All<UICupCountryMyInfo>().Single();
+        Tap($"Label{card.m_cityID}");
+        Tap(nameof(engines.m_kBtnShrink));
+        Tick(20);
+        Assert.True(Shape(card.m_kParticularPanel).Min.X > Shape(engines.m_kMyInfoPanel).Max.X);
 
         Bounds Shape(SceneObject part) => ContentBounds.Of(map.m_kRoot!.Transform, part.Transform);
     }

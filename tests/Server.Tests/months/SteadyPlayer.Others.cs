@@ -34,13 +34,13 @@ internal sealed partial class SteadyPlayer
             && Ask(new Wish("guild war", ProtocolType.CS_REQ_GUILD_WAR_INFO,
                 new CSReqGuildWarInfo { guild_id = (uint)guild, server_id = 1 }, 5)))
         {
-            // He goes where his people are, and takes what stands next to them.
+            // He goes where his people are, and takes what stands next to them. The second side sees the map turned half round.
             var way = See(turn => GuildWarOrders.MapOf(GuildWar.Mode.Advance(turn).state, guild) is not { isOver: false } map
                 || turn.Now < map.begins || map.Find(turn.Player.Id) is not { Stands: true, used: < WarRoads.BattlesToLose } me
                 ? null
                 : Enumerable.Range(1, WarRoads.Buildings).Where(building => map.At(building).owner != me.side)
                     .Select(building => WarRoads.Way(me.to, building, next => map.At(next).owner == me.side)).OfType<List<int>>()
-                    .MinBy(static way => way.Count));
+                    .MinBy(static way => way.Count)?.ConvertAll(building => me.side == 1 ? WarRoads.Buildings + 1 - building : building));
             if (way is not null)
             {
                 Ask(new Wish("guild war", ProtocolType.CS_REQ_GUILD_WAR_ACT, new CSReqGuildWarAct

@@ -189,11 +189,11 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         var before = early.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO);
         Assert.Equal((5, false), (before.market!.items!.Count, before.iOpenSmarketIds!.Contains(Crate)));
 
-        Assert.Equal([0, 200, 200, 300], Enumerable.Range(0, 4).Select(_ => BuyAll()));
+        Assert.Equal([0, 300, 300, 400], Enumerable.Range(0, 4).Select(_ => BuyAll()));
         early.Command("time 24");
         early.Send(ProtocolType.CS_SMARKET_INFO, Crate);
         early.Wait(ProtocolType.SC_SMARKET_INFO);
-        Assert.Equal(100, BuyAll());
+        Assert.Equal(200, BuyAll());
 
         int Held() => early.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money;
 

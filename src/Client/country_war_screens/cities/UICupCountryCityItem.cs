@@ -156,6 +156,12 @@ public partial class UICupCountryCityItem : Component
             War.GetCityLastBattleInfo(city.lastBattleInfo, myFaction, out _, out var wall, out var troops, out var men);
             ShowFigures(row, wall, troops, men, wall != 0 || troops != 0);
         }
+
+        // Taken while somebody reads its card: something else can be done there now.
+        if (m_kParticularPanel.Active && m_kMyFunctionBtnsPanel.Active != isOwn)
+        {
+            SelectCity(true);
+        }
     }
 
     /// <summary>Opens the details, or marks the city while an officer marks cities.</summary>

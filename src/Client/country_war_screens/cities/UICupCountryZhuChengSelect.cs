@@ -92,6 +92,12 @@ public class UICupCountryZhuChengSelect : Component
     {
         Array.ForEach(_held, static button => button.Update());
         WarUI.KeepInView(thisPanel);
+
+        // What is paid goes to the city where the player is, and from a lost one he was sent to another.
+        if (War.findCityByCityID(m_CityInfo?.csvID ?? 0)?.faction != War.getMyselfFaction())
+        {
+            OnCloseUI();
+        }
     }
 
     private int Cost(int resource) => m_ResZc.ElementAtOrDefault(2 * resource);

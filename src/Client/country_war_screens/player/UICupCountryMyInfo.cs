@@ -9,6 +9,9 @@ namespace Client;
 /// <summary>The player's own panel over the map: merit, troops and resources, and his siege engines.</summary>
 public class UICupCountryMyInfo : Component
 {
+    /// <summary>So far into the screen reach the engines when they are shown.</summary>
+    public const float Unfolded = 304;
+
     private const int Full = 100;
     private const string Fold = "guozhan_myInfoShrink";
     private const string Spin = "guozhan_BtnShrinkSpin";
@@ -49,25 +52,18 @@ public class UICupCountryMyInfo : Component
     [Layout] public UICupCountryPayPanel m_kPayPanel;
     [Layout] public SceneObject m_kBtnShrink;
     [Layout] public SceneObject m_kMyInfoPanel;
-    [Layout] public UISprite m_kEngines;
 
     public bool isShrink = true;
     public int m_selectCreateQiXieNum = -1;
     public readonly List<int[]> m_createQiXieNeedRes = [];
     public CSVCupCountryQixie.Item? m_qiXieItem;
     private UIPlayerAvatarIcon? m_kHeadIcon;
-    private static UICupCountryMyInfo? _shown;
-
     private ClipPlayer? m_aniMyInfo;
     private ClipPlayer? m_aniSpinBtnShrink;
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
     private SceneObject[] Slots => [m_kBtnQiXie0Select, m_kBtnQiXie1Select, m_kBtnQiXie2Select];
-
-    /// <summary>How far the engines, folded or not, reach over the map from the left.</summary>
-    internal static float? ReachOn(Transform screen) =>
-        _shown.OrNull()?.m_kEngines.CornersInWorld.Max(corner => screen.PointToLocal(corner).X);
 
     public void UpdatePlayerData()
     {
@@ -227,10 +223,6 @@ public class UICupCountryMyInfo : Component
             m_kPayPanel.ShowPayPanel();
         }
     }
-
-    protected override void OnSwitchedOn() => _shown = this;
-
-    protected override void OnSwitchedOff() => _shown = null;
 
     protected override void OnCreated()
     {
