@@ -59,6 +59,12 @@ public sealed class SoundDataTests
         }
 
         Assert.InRange(rounds[0].Zip(rounds[1], (a, b) => MathF.Abs(a - b)).Max(), 0, 1e-3f);
-        Assert.Equal(0, data.Read(Late, new float[200]));
+
+        // The decoder would have it again at once.
+        var held = new TaskCompletionSource();
+        SoundDecoder.Do(held.Task.Wait);
+        int kept = data.Read(Late, new float[200]);
+        held.SetResult();
+        Assert.Equal(0, kept);
     }
 }
