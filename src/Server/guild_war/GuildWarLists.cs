@@ -210,7 +210,11 @@ internal static class GuildWarLists
     private static void SendFeed(Turn turn, CSReqGuildWarBattleFeed request)
     {
         var map = GuildWarOrders.MapOf(GuildWar.Mode.Advance(turn).state, (int)request.guild_id_a);
-        turn.Send(SC_GUILD_WAR_ROUND_BATTLE_FEED,
-            new SCGuildWarBattleFeed { guild_id_a = request.guild_id_a, guild_id_b = request.guild_id_b, feeds = map?.feed });
+        turn.Send(SC_GUILD_WAR_ROUND_BATTLE_FEED, new SCGuildWarBattleFeed
+        {
+            guild_id_a = request.guild_id_a,
+            guild_id_b = request.guild_id_b,
+            feeds = map is null ? null : new WarField(turn, map, GuildVoice.Instance).ShowFeed(),
+        });
     }
 }

@@ -104,6 +104,7 @@ internal static class Placing
         return [soldiers.nDefaultZhanfa, .. skilled ? soldiers.Tactics : []];
     }
 
+    /// <summary>Those that the commander of a troop can choose from; none without one.</summary>
     public static List<int> TacticsOf(Player player, SCDataTroops.OneTroop troop)
     {
         var training = player.Look<TrainingCardInfo>().kTrainingCardData?.FindLast(entry =>

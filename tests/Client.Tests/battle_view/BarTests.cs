@@ -14,7 +14,7 @@ public sealed class BarTests : FieldTest
 
     private IEnumerable<string> Numbers => Bar.Owner.GetAllBelow<UIAtlasTypography>()
         .Select(row => string.Concat(row.m_kSpriteList.Where(sprite => sprite.Owner.Active)
-            .Select(sprite => sprite.Sprite.Replace("Num", "").Replace("Comma", ","))));
+            .Select(sprite => sprite.Sprite.Replace("Num", ""))));
 
     private Vector2 OnScreen(Component part) =>
         Camera.All.First(camera => camera != Eye).WorldToScreen(part.Transform.Position).AsVector2();
@@ -86,12 +86,12 @@ public sealed class BarTests : FieldTest
         Round(2);
         At(Blue).HpChangeDecrese(-240, EDamageType.DT_Hand2Hand, false, false);
         Run(Step);
-        Assert.Equal(["1,548", "360"], Numbers);
+        Assert.Equal(["1548", "360"], Numbers);
 
         At(Blue).GetData().m_bCritDamage = true;
         Round(1 + SYSBattleSystem.Instance().m_nFramesPerSecond);
         Run(Step);
-        Assert.Equal(["1,548", "360", "Crit840"], Numbers);
+        Assert.Equal(["1548", "360", "Crit840"], Numbers);
         var rows = Bar.Owner.GetAllBelow<UIAtlasTypography>().ToList();
         Assert.True(rows[2].scale > rows[0].scale * 1.2f, "A deadly blow is no larger than others.");
         Assert.Equal(2, rows.Select(row => row.m_kSpriteList[0].color with { A = 1 }).Distinct().Count());
@@ -107,17 +107,17 @@ public sealed class BarTests : FieldTest
         At(Blue).HpChangeDecrese(-600, EDamageType.DT_Tuji, true, false);
         Round(2);
         Run(Step);
-        Assert.Equal(["2,000"], Numbers);
+        Assert.Equal(["2000"], Numbers);
 
         // A trifle waits for more.
         At(Blue).HpChangeDecrese(-100, EDamageType.DT_Fire, true, false);
         Round(3);
         Run(Step);
-        Assert.Equal(["2,000"], Numbers);
+        Assert.Equal(["2000"], Numbers);
         At(Blue).HpChangeDecrese(-300, EDamageType.DT_Fire, true, false);
         Round(4);
         Run(Step);
-        Assert.Equal(["2,000", "400"], Numbers);
+        Assert.Equal(["2000", "400"], Numbers);
     }
 
     [Fact]

@@ -71,8 +71,8 @@ public sealed class SiegeTests : FieldTest
         Tick(60, Step);
         Assert.Equal((true, false), (result.m_kWinTitle.Active, result.m_kLoseTitle.Active));
         Assert.Equal($"[fedc6f]{killed:N0}", result.m_kEnemyKills.text);
-        Assert.Equal($"{merit:N0}", string.Concat(result.m_kJunGongNums.m_kSpriteList.Where(static digit => digit.Owner.Active)
-            .Select(static digit => digit.Sprite)).Replace("Comma", ",", StringComparison.Ordinal));
+        Assert.Equal($"{merit}", string.Concat(
+            result.m_kJunGongNums.m_kSpriteList.Where(static digit => digit.Owner.Active).Select(static digit => digit.Sprite)));
         Assert.Empty(Scenes.All<UICupCountryHPMgr>());
     }
 

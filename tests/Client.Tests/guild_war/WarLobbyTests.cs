@@ -62,8 +62,8 @@ public sealed class WarLobbyTests : WarTest
 
         Bids(money: 11, own: 12345, feeds: [], 0, 40, 30, 20, 10);
         Assert.Equal(("0", "Owned: 11"), (page.m_kLabOperationNum.text, page.m_kLabCurCount.text));
-        Assert.Equal("A9 AComma A9 A9 A9", string.Join(' ',
-            page.m_kListSpriteNum.m_kSpriteList.Where(static digit => digit.Owner.Active).Select(static digit => digit.Sprite)));
+        Assert.Equal("A9 A9 A9 A9", string.Join(' ',
+            page.m_kListSpriteNum.Where(static digit => digit.Owner.Active).Select(static digit => digit.Sprite)));
         Assert.Equal(["???", "[FFCC33]40", "[FFCC33]30", "[FFCC33]20", "10"],
             page.m_kItemList.Where(static row => row.Owner.Active).Select(static row => row.m_kLabNum.text));
 

@@ -63,13 +63,13 @@ public sealed class EstateScreenTests : CardScreenTest
         Agree();
         Assert.Equal(3, Manor.GetResTaskByType(ETaskShowType.ETST_Process).Count);
 
-        // There is room for another one as soon as this one is taken.
+        // There is room for another one as soon as the reward of this one is taken.
         var done = Manor.GetResTaskByType(ETaskShowType.ETST_Process)
             .Find(task => Manor.GetTaskResetTime(task.iCsvTaskId, task.iStartTime) == 0)!;
         panel.SetSelectTask(Manor.GetResTaskByType(ETaskShowType.ETST_Free)[0]);
         Settle();
         TapAndSettle("m_kBtnStart");
-        Assert.Contains("A finished task waits for you.", Texts());
+        Assert.Contains("You have 3 tasks already. Receive the reward of a finished one first.", Texts());
         panel.SetSelectTask(done);
         Settle();
         TapAndSettle("UIResProduceTaskeDetail.m_kBtnReward");
@@ -82,11 +82,10 @@ public sealed class EstateScreenTests : CardScreenTest
         OpenEstates();
         var row = CSVResProductTask.Instance().m_kItems.Values
             .MaxBy(static row => CSVResProductTask.Instance().ConditionsOf(row.id).Count)!;
-        var best = Manor.GetTaskRewardById(row.id, SysResProduce.Full);
         var task = new ResTask { iCsvTaskId = row.id };
-        Assert.Equal(best[^1].nCount, Manor.GetBestRewards(task)[0].nCount);
+        Assert.True(Manor.Brings(task, 0));
         task.iStartTime = 1;
-        Assert.Empty(Manor.GetBestRewards(task));
+        Assert.False(Manor.Brings(task, 0));
 
         // All that it asks stands in one line, above the picture.
         TapAndSettle("m_kBtnTask");

@@ -34,7 +34,7 @@ public sealed class DialogTests : WindowTest
     }
 
     [Fact]
-    public void On_Kakao_OK_stands_left_of_Cancel_and_alone_in_the_middle()
+    public void On_Kakao_OK_stands_left_of_Cancel_and_alone_in_the_same_place()
     {
         SdkInterface sdk = new();
         sdk.Data.ChannelType = 1000;
@@ -43,7 +43,7 @@ public sealed class DialogTests : WindowTest
         var alone = Manager.ShowConfirmAskUI("Update.", "Update", null)!.Get<UIMessageBoxConfirm>()!;
         Tick(2);
         Assert.True(both.m_confirmBtn.Transform.LocalPosition.X < both.m_cancelBtn.Transform.LocalPosition.X);
-        Assert.Equal(0, alone.m_confirmBtn.Transform.LocalPosition.X);
+        Assert.Equal(both.m_confirmBtn.Transform.LocalPosition, alone.m_confirmBtn.Transform.LocalPosition);
     }
 
     [Fact]

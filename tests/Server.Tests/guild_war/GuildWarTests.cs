@@ -232,6 +232,22 @@ public sealed class GuildWarTests : IDisposable
         Act(early, ACT_BUILDING_MOVE_TO, ForeignGate, ForeignGate);
         Assert.Equal([((uint)OwnGate, (uint)ForeignGate), ((uint)ForeignGate, (uint)OwnGate)], new[] { early, demo }.Select(player =>
             Place(Enter(player).player_states!.Find(state => state.player_id == early.PlayerId)!)));
+
+        // So do the news. A streak of as many wins is no building.
+        const global_war_feed_type Attack = global_war_feed_type.GLOBAL_FEED_START_ATTACK;
+        var streak = 0u;
+        _host.As(early, turn =>
+        {
+            streak = (uint)Field(turn).Seen(OwnGate);
+            Field(turn).Map.feed.AddRange(new[] { Attack, global_war_feed_type.GLOBAL_FEED_BASE_WIN }
+                .Select(kind => new GuildWarBattleFeed { op_type = (uint)kind, extra_data = streak }));
+        });
+        Assert.Equal([((uint)OwnGate, streak), ((uint)ForeignGate, streak)], new[] { early, demo }.Select(static player =>
+        {
+            player.Send(CS_REQ_GUILD_WAR_ROUND_BATTLE_FEED, new CSReqGuildWarBattleFeed { guild_id_a = Own, guild_id_b = Small });
+            var lines = player.Wait<SCGuildWarBattleFeed>(SC_GUILD_WAR_ROUND_BATTLE_FEED).feeds!;
+            return (lines[^2].extra_data, lines[^1].extra_data);
+        }));
     }
 
     private static WarField Field(Turn turn) =>

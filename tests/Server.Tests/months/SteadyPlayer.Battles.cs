@@ -94,14 +94,13 @@ internal sealed partial class SteadyPlayer
     // Against riders the spears are braced and riders come from the side; bows empty a line of spears, and cleavers one of archers.
     private void ChooseTactics(CSVLevel.Item level)
     {
-        var tactics = See(turn => Plan(turn).troops!.ConvertAll(troop =>
+        var tactics = See(turn =>
         {
-            var arm = level.Warriors().Select(CSVLevelWarriors.Instance().GetItem).OfType<CSVLevelWarriors.Item>()
-                .CountBy(static enemy => enemy.nType).MaxBy(static enemy => enemy.Value).Key;
-            var known = Placing.TacticsOf(turn.Player, troop);
-            return (troop.fx, troop.fy, Now: troop.zhanfa,
-                Best: known.Find(tactic => (tactic, arm) is (2 or 6, 2) or (4, 0) or (8, 1)) is > 0 and var clever ? clever : known.FirstOrDefault(troop.zhanfa));
-        }));
+            var enemy = MainArm(level);
+            return Plan(turn).troops!.ConvertAll(troop => (troop.fx, troop.fy, Now: troop.zhanfa,
+                Best: Placing.TacticsOf(turn.Player, troop).OrderByDescending(tactic => (tactic, enemy) is (2 or 6, 2) or (4, 0) or (8, 1))
+                    .FirstOrDefault(troop.zhanfa)));
+        });
         if (tactics.Exists(static troop => troop.Now != troop.Best))
         {
             Ask(new Wish("formation", ProtocolType.CS_TROOPS_BUZHEN_INFO, new CSTroopsBuzhenInfo

@@ -187,13 +187,16 @@ internal sealed partial class SteadyPlayer
         }
     }
 
+    private static int MainArm(CSVLevel.Item level) =>
+        level.Warriors().Select(CSVLevelWarriors.Instance().GetItem).OfType<CSVLevelWarriors.Item>()
+            .CountBy(static warrior => warrior.nType).MaxBy(static arm => arm.Value).Key;
+
     /// <summary>
     /// The best for this level, of whom many hunt what most of its enemies are; or else as if there were nobody who does.
     /// </summary>
     private static List<OneCard> LineUp(Turn turn, CSVLevel.Item level, bool heeds)
     {
-        var enemy = level.Warriors().Select(CSVLevelWarriors.Instance().GetItem).OfType<CSVLevelWarriors.Item>()
-            .CountBy(static warrior => warrior.nType).MaxBy(static arm => arm.Value).Key;
+        var enemy = MainArm(level);
         return [.. Cards.Of(turn.Player).cards!.Where(card => card.Row()!.nUncommon == 0 && WorthOf(card.Row()!.nMiliType) > 0)
             .OrderByDescending(card => CardAbilities.Base(card).Power * WorthOf(card.Row()!.nMiliType))
             .DistinctBy(static card => card.Row()!.arrTroopID[0]).Take(OpenTroops(turn))];

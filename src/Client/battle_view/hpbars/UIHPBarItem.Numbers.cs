@@ -88,7 +88,7 @@ public partial class UIHPBarItem
             m_nBuffNum = 0;
         }
 
-        private static List<string> Digits(float value) => DigitSprites.Of("Num", (long)MathF.Round(value));
+        private static List<string> Digits(float value) => [.. $"{(long)MathF.Round(value)}".Select(digit => $"Num{digit}")];
 
         private float SizeOf(float amount) =>
             MathF.Min(SizeOfScratch + (SizeByShare * amount / m_kWarrior.GetHPInit()), MostSize);

@@ -104,8 +104,8 @@ public partial class SYSTaskSystem
             StoryTrigger.Defeat => BattleEnded(row, false),
             // The holiday's map belongs to its own line, and the main one speaks of levels that the other pages don't show.
             StoryTrigger.Map => Windows.GetUIObject(FULLSCREENUI.UI_TUITU) is { Active: true } map
-                && isMainLine == (map.Get<UITuitu>()?.m_nParam1 != (int)EGuanQiaType.CQ_Holiday)
-                && (!isMainLine || map.Get<UITuitu>()?.m_nType == (int)EGuanQiaType.GQ_Normal),
+                && map.Get<UITuitu>() is { } page && (page.m_nParam1 == (int)EGuanQiaType.CQ_Holiday
+                    ? !isMainLine : isMainLine && page.m_nType == (int)EGuanQiaType.GQ_Normal),
             _ => false,
         };
 

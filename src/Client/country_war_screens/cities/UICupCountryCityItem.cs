@@ -158,9 +158,9 @@ public partial class UICupCountryCityItem : Component
         }
 
         // Taken while somebody reads its card: something else can be done there now.
-        if (m_kParticularPanel.Active && m_kMyFunctionBtnsPanel.Active != isOwn)
+        if (m_kParticularPanel.Active)
         {
-            SelectCity(true);
+            ShowWhatCanBeDone();
         }
     }
 
@@ -168,7 +168,7 @@ public partial class UICupCountryCityItem : Component
     public void SelectCity(bool select)
     {
         WarUI.Raise(this, select);
-        if (!select || War.getMyselfInfo() is not { } me)
+        if (!select || War.getMyselfInfo() is null)
         {
             m_kSummaryPanel.SetActive(true);
             m_kParticularPanel.SetActive(false);
@@ -183,15 +183,7 @@ public partial class UICupCountryCityItem : Component
             return;
         }
 
-        var isOwn = IsMyFaction();
-        m_kMyFunctionBtnsPanel.SetActive(isOwn);
-        m_kEnemyBtnsPanel.SetActive(!isOwn);
-        if (isOwn)
-        {
-            m_kBtnMove.SetActive(me.city != m_cityID);
-            ShowMove();
-        }
-
+        ShowWhatCanBeDone();
         m_kParticularPanel.SetActive(true);
     }
 
@@ -268,6 +260,18 @@ public partial class UICupCountryCityItem : Component
         if (m_kParticularPanel.Active)
         {
             WarUI.KeepInView(m_kParticularPanel);
+        }
+    }
+
+    private void ShowWhatCanBeDone()
+    {
+        var isOwn = IsMyFaction();
+        m_kMyFunctionBtnsPanel.SetActive(isOwn);
+        m_kEnemyBtnsPanel.SetActive(!isOwn);
+        if (isOwn)
+        {
+            m_kBtnMove.SetActive(War.getMyselfInfo()?.city != m_cityID);
+            ShowMove();
         }
     }
 

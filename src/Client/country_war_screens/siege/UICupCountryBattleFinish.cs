@@ -271,5 +271,6 @@ public class UICupCountryBattleFinish : Component
         m_kChengFangBreak.text = $"{m_colorStr}{(int)(share * m_breakChengFangNum):N0}";
     }
 
-    private void ShowMerit(int merit) => m_kJunGongNums.Show(DigitSprites.Of("", merit), 0, true);
+    private void ShowMerit(int merit) =>
+        m_kJunGongNums.Show([.. $"{merit}".Select(static digit => $"{digit}")], 0, true);
 }

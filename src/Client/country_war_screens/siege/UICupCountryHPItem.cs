@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -263,7 +264,7 @@ public class UICupCountryHPItem : Component
         m_nFreeLabelIndex = (m_nFreeLabelIndex + 1) % ms_MaxDamageLabelCount;
         number.Transform.LocalPosition = Vector3.Zero;
         number.SetActive(true);
-        digits.Show(DigitSprites.Of("Num", damage), 0, true);
+        digits.Show([.. damage.ToString(CultureInfo.InvariantCulture).Select(static digit => $"Num{digit}")], 0, true);
         digits.SetColor(colour);
         MotorTools.ReplayAnimation(digits.Owner);
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -24,7 +25,7 @@ public class UIGuildWarJoinApply : Component
     [Layout] public UILabel m_kLabCurCount;
 
     /// <summary>The guild's bid, a sprite for each digit.</summary>
-    [Layout] public UIAtlasTypography m_kListSpriteNum;
+    [Layout] public UISprite[] m_kListSpriteNum;
 
     [Layout] public UILabel m_kLabFeedInfo;
     [Layout] public UILabel m_kLabOperationNum;
@@ -178,7 +179,16 @@ public class UIGuildWarJoinApply : Component
     {
         var isChange = m_nCurTicketNum >= 0;
         m_nCurTicketNum = bid;
-        m_kListSpriteNum.Show(DigitSprites.Of("A", bid), 0, true);
+        var digits = bid.ToString(CultureInfo.InvariantCulture);
+        foreach (var (place, sprite) in m_kListSpriteNum.Index())
+        {
+            sprite.Owner.SetActive(place < digits.Length);
+            if (place < digits.Length)
+            {
+                sprite.Sprite = SYSInfoSystem.Instance().GetNumSet02Atlas(digits[place] - '0');
+            }
+        }
+
         HideFx();
         CancelCalls(nameof(HideFx));
         if (isChange)

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Client;
 
 /// <summary>How both sides stand, as the views of the war write it.</summary>
@@ -19,6 +21,7 @@ internal static class WarScores
         ConstString.Lan("UI_GuildWar_Troops_Count") + War.GetAliveCount(side) + "/"
         + (side == EGuildType.EGT_RED ? War.GetTotalMemberRed() : War.GetTotalMemberBlue());
 
-    /// <summary>None for 0.</summary>
-    private static List<string> Digits(int score) => score <= 0 ? [] : DigitSprites.Of("D", score);
+    /// <summary>A sprite for each digit; none for 0.</summary>
+    private static List<string> Digits(int score) =>
+        score <= 0 ? [] : [.. score.ToString(CultureInfo.InvariantCulture).Select(static digit => $"D{digit}")];
 }

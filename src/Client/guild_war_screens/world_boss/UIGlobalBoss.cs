@@ -242,7 +242,11 @@ public partial class UIGlobalBoss : UIScriptBase
     /// <summary>The newest lines of the boss's own channel, the newest on top.</summary>
     private void ShowChat()
     {
-        var lines = SYSChat.Instance().GetChatRecords([EChatMsgType.CMT_GlobalBoss], 0).FirstOrDefault()?.msgList ?? [];
+        if (SYSChat.Instance().GetChatRecords([EChatMsgType.CMT_GlobalBoss], 0) is not [{ msgList: var lines }, ..])
+        {
+            return;
+        }
+
         for (var place = 0; place < m_kChatInfoLab.Length; place++)
         {
             m_kTexFaceIcon[place].Owner.SetActive(false);

@@ -20,7 +20,6 @@ public partial class SysResProduce
     internal const int Full = 1;
     internal const int Short = 2;
 
-    private const int ShownInTheList = 2;
     private const int SecondsOfAMinute = 60;
     private const int MinutesOfAnHour = 60;
     private const string Pictures = "UI/Icon/ResProduce/icon_Task_";
@@ -162,27 +161,14 @@ public partial class SysResProduce
     {
         var rewards = CSVResProductTaskReward.Instance().TiersOf(nCsvTaskId)
             .Select(static tier => SYSInfoSystem.Instance().FillResData(tier.Reward));
-        return nMode == Full ? [.. rewards] : [.. rewards.Reverse().Take(ShownInTheList)];
+        return nMode == Full ? [.. rewards] : [.. rewards.Reverse().Take(2)];
     }
 
-    /// <summary>The two best rewards of an errand, or of one that has begun the two best that its generals bring.</summary>
-    public List<ResData> GetBestRewards(ResTask task)
-    {
-        if (task.iStartTime == 0)
-        {
-            return GetTaskRewardById(task.iCsvTaskId, Short);
-        }
-
-        List<int> sent = [.. (task.arrResCard ?? []).Select(static card => card.iGuid)];
-        var met = GetCardFillConditionsIndex(sent, task.iCsvTaskId).Count;
-        return
-        [
-            .. GetTaskRewardById(task.iCsvTaskId, Full)
-                .Where((_, place) => met >= GetTaskNeedConditonByIndex(task.iCsvTaskId, place)
-                    && task.iPlunderedLevel?.Contains(place + 1) != true)
-                .Reverse().Take(ShownInTheList),
-        ];
-    }
+    /// <summary>Whether the generals on an errand bring that one of its rewards. One that is only offered may bring all.</summary>
+    public bool Brings(ResTask task, int reward) => task.iStartTime == 0
+        || (GetCardFillConditionsIndex([.. (task.arrResCard ?? []).Select(static card => card.iGuid)], task.iCsvTaskId).Count
+                >= GetTaskNeedConditonByIndex(task.iCsvTaskId, reward)
+            && task.iPlunderedLevel?.Contains(reward + 1) != true);
 
     /// <summary>The conditions that a reward asks for; -1 where there is none.</summary>
     public int GetTaskNeedConditonByIndex(int nCsvTaskId, int nIndex) =>

@@ -47,7 +47,14 @@ public class UIResProduceTaskItem : Component
         RenderUtility.LoadUITextureColored(m_kTexQuality, $"UI/Bg/bg_ResTaskBroder{row.nQuality}_Tex", true);
         RenderUtility.LoadUITextureColored(m_kTexIcon, $"UI/Bg/Bg_Task_Picture0{row.nQuality}_Tex", true);
         EstateLook.ShowRewards(m_kListItem, m_kGrid,
-            UIResProduce.Manor.GetBestRewards(kData), RewardScale);
+            UIResProduce.Manor.GetTaskRewardById(row.id, SysResProduce.Short), RewardScale);
+
+        // The best is the last one. What the generals don't bring is grey, as in the details.
+        var rewards = UIResProduce.Manor.GetTaskRewardById(row.id, SysResProduce.Full).Count;
+        foreach (var (place, icon) in m_kListItem.Index())
+        {
+            icon.SetEnable(UIResProduce.Manor.Brings(kData, rewards - 1 - place));
+        }
     }
 
     public void OnClick()

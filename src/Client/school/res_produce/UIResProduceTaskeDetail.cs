@@ -255,8 +255,7 @@ public class UIResProduceTaskeDetail : Component
     private void OnStartTask()
     {
         var refusal =
-            Manor.GetResTaskByType(ETST_Process).Count >= SysResProduce.Max_ProcessingTask_Count
-                ? Manor.IsMyTaskFinished() ? "Estate_RewardWaits" : "UI_ResProduceNotice14"
+            Manor.GetResTaskByType(ETST_Process).Count >= SysResProduce.Max_ProcessingTask_Count ? "UI_ResProduceNotice14"
                 : m_kListCard.Count == 0 ? "UI_ResProduceNotice10"
                 : m_kTaskConditionIndex.Count < Manor.GetTaskNeedConditonByIndex(m_kTaskData!.iCsvTaskId, 0)
                     ? "UI_ResProduceNotice11" : null;

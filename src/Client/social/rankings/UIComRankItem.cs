@@ -86,8 +86,7 @@ public class UIComRankItem : UIDragBaseItem
         m_kHeadIcon.OrNull()?.EnableCollider(false);
         m_kLabName.text = m_kData.playername;
         m_kLabZhanliLv.text = SYSInfoSystem.Instance().GetZhanliTitle(m_kData.maxZhanli);
-        m_kLabContent.text =
-            RankColumns.Number(m_kData.param2);
+        m_kLabContent.text = RankColumns.Number(m_kData.param2);
         ShowReward();
     }
 

@@ -33,8 +33,8 @@ public class UIMessageBoxConfirm : Component
 
     protected override void OnFirstFrame()
     {
-        // Players of that platform know OK on the left. Alone it stays in the middle.
-        if (CSVUtility.IsKakao() && m_cancelBtn.Active)
+        // Players of that platform know OK on the left. Alone it stands there too.
+        if (CSVUtility.IsKakao())
         {
             var (confirm, cancel) = (m_confirmBtn.Transform, m_cancelBtn.Transform);
             (confirm.LocalPosition, cancel.LocalPosition) = (cancel.LocalPosition, confirm.LocalPosition);

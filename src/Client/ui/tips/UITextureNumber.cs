@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Engine;
 using Widgets;
@@ -7,6 +8,8 @@ namespace Client;
 /// <summary>A number drawn with digit sprites, which are copies of one, and with the separators that other numbers have.</summary>
 public class UITextureNumber : Component
 {
+    private const string Separator = "Comma";
+
     /// <summary>The template; its sprite's name without the last character begins the name of every digit.</summary>
     [Layout] public UISprite m_kNumSprite;
 
@@ -51,22 +54,23 @@ public class UITextureNumber : Component
     private void Draw()
     {
         var template = m_kNumSprite;
-        var signs = DigitSprites.Of(template.Sprite[..^1], m_nNumber);
+        var text = m_nNumber.ToString("N0", CultureInfo.InvariantCulture);
+        var prefix = template.Sprite[..^1];
         m_vMakeCenter = new Vector3((m_bNavRight ? 1 : -1) * (m_fItemGap + 1) * template.width, 0, 0);
         _length = 0;
-        UIRows.Fill(m_kListNum, template, Owner, signs.Count, (digit, i) =>
+        UIRows.Fill(m_kListNum, template, Owner, text.Length, (digit, i) =>
         {
             var sign = At(i);
             _length += i == 0 ? 0 : (Width(At(i - 1)) + Width(sign)) / 2;
             digit.Transform.LocalPosition = m_vMakeCenter * _length;
-            digit.Sprite = sign;
+            digit.Sprite = prefix + (sign == ',' ? Separator : sign);
             digit.TakeOwnSize();
         });
         template.Owner.SetActive(false);
 
-        string At(int place) => signs[m_bNavRight ? place : ^(place + 1)];
+        char At(int place) => text[m_bNavRight ? place : ^(place + 1)];
     }
 
     /// <summary>In widths of a digit.</summary>
-    private static float Width(string sign) => DigitSprites.IsSeparator(sign) ? 0.5f : 1;
+    private static float Width(char sign) => sign == ',' ? 0.5f : 1;
 }

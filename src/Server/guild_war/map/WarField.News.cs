@@ -1,5 +1,6 @@
 using Shared;
 using velmorprotocol;
+using static Shared.global_war_feed_type;
 
 namespace Server;
 
@@ -110,7 +111,7 @@ internal sealed partial class WarField
 
         // The game reads only the first line of a message.
         _news.ForEach(line =>
-            own.Send(voice.Line, new SCGuildWarBattleFeed { guild_id_a = red, guild_id_b = blue, feeds = [line] }));
+            own.Send(voice.Line, new SCGuildWarBattleFeed { guild_id_a = red, guild_id_b = blue, feeds = [seen.Show(line)] }));
         foreach (var (fighter, foe, record) in _meetings.Where(meeting => meeting.Fighter.id == player.Id))
         {
             voice.SendMeeting(own, fighter, foe, record);
@@ -149,6 +150,9 @@ internal sealed partial class WarField
             building_id = (uint)Seen(side.focus),
             send_time = (uint)side.focusSince,
         };
+
+    /// <summary>What has happened, as the turn's player sees it.</summary>
+    public List<GuildWarBattleFeed> ShowFeed() => map.feed.ConvertAll(Show);
 
     public GuildWarPlayerState Show(WarFighter fighter) => new()
     {
@@ -223,6 +227,21 @@ internal sealed partial class WarField
                 battle_id = duel.record,
             };
         });
+
+    private GuildWarBattleFeed Show(GuildWarBattleFeed line) => new()
+    {
+        name_1 = line.name_1,
+        guild_id_1 = line.guild_id_1,
+        op_type = line.op_type,
+        name_2 = line.name_2,
+        guild_id_2 = line.guild_id_2,
+        extra_data = (global_war_feed_type)line.op_type is >= GLOBAL_FEED_START_ATTACK and <= GLOBAL_FEED_OWNER_CHANGE
+            ? (uint)Seen((int)line.extra_data)
+            : line.extra_data,
+        time = line.time,
+        extra_data_1 = line.extra_data_1,
+        extra_data_2 = line.extra_data_2,
+    };
 
     private string NameOf(WarFighter fighter) => NameOf(turn.World, fighter.id);
 

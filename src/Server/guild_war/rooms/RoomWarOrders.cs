@@ -113,7 +113,7 @@ internal static class RoomWarOrders
     {
         var field = new WarField(turn, map, RoomVoice.Instance);
         turn.Send(SC_GLOBAL_WAR_BATTLE_FEED,
-            new SCGuildWarBattleFeed { guild_id_a = (uint)field.Red.id, guild_id_b = (uint)field.Blue.id, feeds = map.feed });
+            new SCGuildWarBattleFeed { guild_id_a = (uint)field.Red.id, guild_id_b = (uint)field.Blue.id, feeds = field.ShowFeed() });
     }
 
     private static GlobalWarPairNode Pair(WarField field, RoomWar war)
