@@ -200,6 +200,8 @@ public sealed class OperationTests : CardScreenTest
 
         var guid = Cards.GetCardByCSVID(Emperor);
         OpenCard(guid, EBT_JueXing);
+        Assert.Contains(Texts(), static text =>
+            text.StartsWith("Gains a shield of 16.2% of its soldiers.\nWorks for the soul", StringComparison.Ordinal));
         var (exp, feed) = (Held(guid).GetJueXingExp(), SYSJueXing.Instance().GetAutoSelectCard(guid));
         var ahead = SYSJueXing.Instance().GetExpOfCard(feed);
         TapAndSettle("FeedAuto");

@@ -125,7 +125,12 @@ public class UICardJueXingUpgrade : Component
         {
             entry.ShowPassive(skill, card);
             entry.m_kMedal.SetPicture(Awaker.GetCardJueXingSkillTex(card));
-            entry.m_kEntryText.text += "\n" + ConstString.Lan("CardAwake_When");
+
+            // The battle has begun by then: more soldiers come as a shield.
+            var text = (EPassiveSkill)skill.nType == EPassiveSkill.ES_XiongShi
+                ? ConstString.LanFormat("CardAwake_Reserves", $"{skill.fTroopBuffs * 100:0.#}")
+                : entry.m_kEntryText.text;
+            entry.m_kEntryText.text = text + "\n" + ConstString.Lan("CardAwake_When");
         }
     }
 
