@@ -7,7 +7,8 @@ namespace Workshop;
 
 /// <summary>
 /// Holds the texts of skills and talents against the numbers that battles are fought by, and finds what a weapon made for its
-/// bearer can't raise: a talent that he doesn't have, or a level without a row.
+/// bearer can't raise: a talent that he doesn't have, or a level without a row. Nobody has or is offered a talent that only
+/// works for another arm.
 /// </summary>
 public sealed partial class SkillTextCheck : IContentCheck
 {
@@ -41,6 +42,7 @@ public sealed partial class SkillTextCheck : IContentCheck
                 .SelectMany(TalentFaults),
             .. MissingLevels(),
             .. MissingTalents(),
+            .. IdleTalents(),
         ];
     }
 
@@ -163,6 +165,27 @@ public sealed partial class SkillTextCheck : IContentCheck
                select $"{formulas.File}:{formula.Row.Line}: general {formula.Item.arrTargets[place]} has no talent of kind {type}, "
                    + "which the weapon made for him should raise";
     }
+
+    private IEnumerable<string> IdleTalents()
+    {
+        var talents = RowsOf<CSVPassiveSkill.Item>(_talents).ToDictionary(static row => row.Item.id, static row => row.Item);
+        var points = RowsOf<CSVCardJuexingTalent.Item>(_table(nameof(CSVCardJuexingTalent))).ToLookup(static row => row.Item.nStyle);
+        var cards = _table(nameof(CSVCard));
+        return from card in RowsOf<CSVCard.Item>(cards)
+               let offered = from point in points[card.Item.nStyle]
+                             from choice in Enumerable.Range(1, Awakening.Choices)
+                             select Awakening.Talent(card.Item, point.Item, choice)
+               from id in offered.Concat([card.Item.nPassiveSkill1, card.Item.nPassiveSkill2, card.Item.nPassiveSkill3]).Distinct()
+               where talents.TryGetValue(id, out var talent) && IsIdle(talent.nType, card.Item.nMiliType)
+               select $"{cards.File}:{card.Row.Line}: {talents[id].strName} does nothing for {card.Item.strName}'s arm";
+    }
+
+    private static bool IsIdle(int kind, int arm) => kind switch
+    {
+        PassiveKind.MagicBlow or PassiveKind.SplashBlow => arm == (int)EMiliType.MT_GongBing,
+        PassiveKind.MagicShot or PassiveKind.SplashShot => arm != (int)EMiliType.MT_GongBing,
+        _ => false,
+    };
 
     [GeneratedRegex(@"\[([a-z]\w+)\]")]
     private static partial Regex Named();

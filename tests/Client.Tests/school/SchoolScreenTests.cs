@@ -43,12 +43,36 @@ public sealed class SchoolScreenTests : CardScreenTest
         var panel = OpenAcademy().m_kPanelFinish;
         var pupil = School.GetSchoolFiledDic()[0].iCardId;
         var skills = CSVSchoolSkillItem.Instance().m_kItems.Values
-            .ToLookup(row => SYSCardSystem.Instance().KnowsAlready(pupil, School.GetPersonalSchoolSkill(row)), static row => row.id);
+            .ToLookup(row => SYSCardSystem.Instance().KnowsAlready(pupil, School.GetPersonalSchoolSkill(row), taught: false), static row => row.id);
         Assert.All([true, false], known =>
         {
             panel.RefreshUI(pupil, skills[known].First(), 0, null, true);
             Assert.Equal(known, panel.m_kRightResult.m_kLabSkillDesc[0].text.Contains("adds nothing", StringComparison.Ordinal));
         });
+    }
+
+    [Fact]
+    public void ALessonAndAnAwakeningKnowOfEachOther()
+    {
+        const int Thorns = 9;
+        Play("demo");
+        var guid = SYSCardSystem.Instance().GetCardByCSVID(Emperor);
+        Held(guid).SetJueXingMask([1, 0]);
+        var panel = OpenAcademy().m_kPanelFinish;
+        panel.RefreshUI(guid, Thorns, 0, null, true);
+        Assert.Contains("adds nothing", panel.m_kRightResult.m_kLabSkillDesc[0].text, StringComparison.Ordinal);
+
+        Assert.False(IsFaded());
+        School.GetSchoolInfo().iLevel = (uint)School.GetMaxSchoolLevel();
+        Held(guid).SetSchoolInfo(Thorns);
+        Assert.True(IsFaded());
+
+        bool IsFaded()
+        {
+            OpenCard(guid, UICardOperation.EBtnType.EBT_JueXing);
+            TapAndSettle("TalentTab");
+            return Shown<UICardJueXingTalent>().m_kMedals[0].m_kTexIcon.Greyed;
+        }
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public class UICardJueXingTalent : Component
     {
         var (i, taken) = (place * Awakening.Choices + choice - 1, card.GetJueXingMask().ElementAtOrDefault(place));
         var isReached = card.GetJueXingLevel() >= point.nJuexingLevel;
-        var skill = CSVPassiveSkill.Instance().GetItem(Awakening.Talent(card.Record, point, choice));
+        var skill = CSVPassiveSkill.Instance().GetItem(Awakening.Talent(card.CsvCard, point, choice));
         m_kLabPointLevels[place].text = CardLook.Wanted(CardLook.Level(point.nJuexingLevel), isReached);
         m_kChoices[i].Owner.SetActive(skill is not null);
         if (skill is null)
@@ -61,11 +61,11 @@ public class UICardJueXingTalent : Component
         }
 
         var isOffered = isReached && taken == 0;
-        var addsNothing = taken != choice && SYSCardSystem.Instance().KnowsAlready(_guid, skill.id);
+        var addsNothing = SYSCardSystem.Instance().KnowsAlready(_guid, skill.id, awakened: false);
         m_kChoices[i].Owner.Name = $"Talent{place}{choice}";
         m_kChoices[i].Sprite = taken == choice || isOffered ? "bg_RowOn_Tex" : "bg_Row_Tex";
         m_kMedals[i].SetSkillID(skill.id);
-        m_kMedals[i].m_kTexIcon.Greyed = taken != choice && (!isOffered || addsNothing);
+        m_kMedals[i].m_kTexIcon.Greyed = addsNothing || (taken != choice && !isOffered);
         m_kLabChoices[i].text = m_kMedals[i].m_kTexIcon.Greyed ? CardLook.Faded(skill.strName) : skill.strName;
         m_kChosen[i].SetActive(taken == choice);
         UIEventListener.Get(m_kChoices[i].Owner).onClick = _ =>

@@ -46,7 +46,8 @@ public partial class UICardDetail
         }
 
         var ids = Cards.GetFakeCardPassiveSkill(card, isHeld ? Cards.FindOneWeapon(guid) : weapon);
-        ids.AddRange([.. hub.FilterSameTypePassiveSkill(card.GetRebelFatePassiveSkill()), Cards.GetCardBatFormationSkill(guid)]);
+        ids.AddRange(hub.FilterSameTypePassiveSkill(card.GetRebelFatePassiveSkill()));
+        ids.AddRange([.. Awakening.ChosenTalents(card.Record), Cards.GetCardBatFormationSkill(guid)]);
         var passives = ids.Select(CSVPassiveSkill.Instance().GetItem).OfType<CSVPassiveSkill.Item>().ToList();
         _taught = CSVPassiveSkill.Instance().GetItem(SYSSchool.Instance().GetSchoolRealTeamSkillId(guid,
             CSVSchoolSkillItem.Instance().GetItem(card.GetSchoolSkill()), ESchoolSkillType.ESST_Self, card));

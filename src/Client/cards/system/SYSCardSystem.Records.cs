@@ -164,12 +164,24 @@ public partial class SYSCardSystem
         return skills;
     }
 
-    /// <summary>
-    /// Whether a general has this talent at the same level or a higher one, by himself or by his weapon: then it adds nothing.
-    /// </summary>
-    public bool KnowsAlready(int guid, int talent) => CSVPassiveSkill.Instance().GetItem(talent) is { } offered
-        && GetFakeCardPassiveSkill(FindOneCard(guid), FindOneWeapon(guid)).Select(CSVPassiveSkill.Instance().GetItem)
+    /// <summary>Whether a general has this talent at the same level or a higher one already: then it adds nothing.</summary>
+    /// <param name="awakened">Whether those that he chose at his awakening count, besides his own, his weapon's and his fate's.</param>
+    /// <param name="taught">Whether his school's counts.</param>
+    public bool KnowsAlready(int guid, int talent, bool awakened = true, bool taught = true)
+    {
+        if (CSVPassiveSkill.Instance().GetItem(talent) is not { } offered || FindOneCard(guid) is not { } card)
+        {
+            return false;
+        }
+
+        List<int> skills = [.. GetFakeCardPassiveSkill(card, FindOneWeapon(guid)), .. card.GetRebelFatePassiveSkill()];
+        skills.AddRange(awakened ? Awakening.ChosenTalents(card.Record) : []);
+        skills.Add(taught
+            ? SYSSchool.Instance().GetPersonalSchoolSkill(CSVSchoolSkillItem.Instance().GetItem(card.GetSchoolSkill()))
+            : 0);
+        return skills.Select(CSVPassiveSkill.Instance().GetItem)
             .Any(own => own?.nType == offered.nType && own.nLevel >= offered.nLevel);
+    }
 
     private static ETroopRoles RoleFor(ECardAbility ability) => ability switch
     {

@@ -144,7 +144,8 @@ public class UISchoolFinish : Component
     private static void Show(UISchoolResult skill, int guid, int id, Card? card)
     {
         skill.RefreshCardDetail(guid, id, card);
-        if (SYSCardSystem.Instance().KnowsAlready(guid, School.GetPersonalSchoolSkill(CSVSchoolSkillItem.Instance().GetItem(id))))
+        var own = School.GetPersonalSchoolSkill(CSVSchoolSkillItem.Instance().GetItem(id));
+        if (SYSCardSystem.Instance().KnowsAlready(guid, own, taught: false))
         {
             skill.FadeOwnSkill("\n" + ConstString.Lan("School_AddsNothing"));
         }

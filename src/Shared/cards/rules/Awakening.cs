@@ -102,14 +102,14 @@ public static class Awakening
     }
 
     /// <summary>The passive skill of a choice; 0 where there is none. Some are written for each arm, as not all suit everybody.</summary>
-    public static int Talent(OneCard card, CSVCardJuexingTalent.Item point, int choice)
+    public static int Talent(CSVCard.Item? card, CSVCardJuexingTalent.Item point, int choice)
     {
         var talents = CellNumbers.All(choice == 1 ? point.nTalentChoice1 : choice == 2 ? point.nTalentChoice2 : "");
-        return talents.At(talents.Length > 1 ? card.Row()?.nMiliType ?? 0 : 0);
+        return talents.At(talents.Length > 1 ? card?.nMiliType ?? 0 : 0);
     }
 
     public static List<int> ChosenTalents(OneCard card) =>
-        [.. ChoicePoints(card.Style()).Zip(card.juexingTalent ?? [], (point, choice) => Talent(card, point, choice))
+        [.. ChoicePoints(card.Style()).Zip(card.juexingTalent ?? [], (point, choice) => Talent(card.Row(), point, choice))
             .Where(static skill => skill != 0)];
 }
 
