@@ -54,6 +54,20 @@ public sealed class WarScreenTests : WarMapTest
     }
 
     [Fact]
+    public void ACityThatIsLostWhileAnOfficerMarksOthersIsNotTakenForHisChoice()
+    {
+        var card = OpenMap().m_CityCloneDic[Home];
+        Tap($"Label{Home}");
+        MessageHelper.Broadcast(MessageName.MN_CC_OfficerTagType, ECCOfficerTagType.ECCTT_ATTACK);
+        var city = War.findCityByCityID(Home)!;
+        city.faction = War.findCityByCityID(Foreign)!.faction;
+        card.RefreshUI(city);
+        Tick(2);
+        Assert.Equal((false, true), (card.m_kMyFunctionBtnsPanel.Active, card.m_kEnemyBtnsPanel.Active));
+        Assert.DoesNotContain(Scenes.All<UIMessageBoxItem>(), static line => line.Owner.ActiveInScene);
+    }
+
+    [Fact]
     public void ACardMakesRoomForTheEngines()
     {
         var map = OpenMap();
