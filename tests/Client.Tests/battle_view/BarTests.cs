@@ -167,6 +167,18 @@ public sealed class BarTests : FieldTest
         Assert.Equal(["ForceSub25"], Numbers);
     }
 
+    [Theory]
+    [InlineData(1, "DamageAdd12Percent")]
+    [InlineData(2, "GuardAdd12Percent")]
+    public void WhatARageStrengthensIsWrittenInPerCent(int kind, string written)
+    {
+        Open();
+        var data = At(Blue).GetData();
+        (data.m_nRageDamageChangeType, data.m_fRageDamageChange, data.m_nRageDamageChangeDirtyFlag) = (kind, .12f, 1);
+        Run(.1f);
+        Assert.Equal([written], Numbers);
+    }
+
     [Fact]
     public void AChargeShowsItsCountAndTellsTheBattleItsStage()
     {
