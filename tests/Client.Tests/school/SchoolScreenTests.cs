@@ -37,6 +37,17 @@ public sealed class SchoolScreenTests : CardScreenTest
     }
 
     [Fact]
+    public void WhatTrainedTroopsSpiritsAndASeatGiveIsKnownToo()
+    {
+        Play("demo");
+        var cards = SYSCardSystem.Instance();
+        var lent = cards.m_kCardMap.Keys.ToList().SelectMany(guid => cards.LentTalents(guid).Append(cards.GetCardBatFormationSkill(guid))
+            .Where(static talent => talent > 0).Select(talent => (guid, talent))).ToList();
+        Assert.NotEmpty(lent);
+        Assert.All(lent, own => Assert.True(cards.KnowsAlready(own.guid, own.talent)));
+    }
+
+    [Fact]
     public void ASkillThatAGeneralHasAlreadySaysSo()
     {
         Play("demo");

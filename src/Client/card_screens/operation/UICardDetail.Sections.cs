@@ -51,7 +51,8 @@ public partial class UICardDetail
         var passives = ids.Select(CSVPassiveSkill.Instance().GetItem).OfType<CSVPassiveSkill.Item>().ToList();
         _taught = CSVPassiveSkill.Instance().GetItem(SYSSchool.Instance().GetSchoolRealTeamSkillId(guid,
             CSVSchoolSkillItem.Instance().GetItem(card.GetSchoolSkill()), ESchoolSkillType.ESST_Self, card));
-        _highest = passives.Append(_taught).OfType<CSVPassiveSkill.Item>().GroupBy(static skill => skill.nType)
+        _highest = passives.Append(_taught).Concat((isHeld ? Cards.LentTalents(guid) : []).Select(CSVPassiveSkill.Instance().GetItem))
+            .OfType<CSVPassiveSkill.Item>().GroupBy(static skill => skill.nType)
             .ToDictionary(static kind => kind.Key, static kind => kind.Max(static skill => skill.nLevel));
         foreach (var (place, passive) in passives.Index())
         {

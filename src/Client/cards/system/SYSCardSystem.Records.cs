@@ -164,8 +164,19 @@ public partial class SYSCardSystem
         return skills;
     }
 
+    /// <summary>Those of a general's trained troops and of the spirits in his weapon.</summary>
+    public List<int> LentTalents(int guid)
+    {
+        var spirits = FindOneWeapon(guid) is { isAwake: true } weapon ? weapon.BoundSpirits() : [];
+        return
+        [
+            CSVSoldireTech.Instance().GetItem(SysTrainingWarrior.Instance().GetCurTrainingAdvTechId(guid))?.nPassivitySkill ?? 0,
+            .. SpiritBonus.Skills(spirits), SpiritBonus.Suit([.. spirits.Select(static spirit => spirit?.csvID ?? 0)])?.nSkillBase ?? 0,
+        ];
+    }
+
     /// <summary>Whether a general has this talent at the same level or a higher one already: then it adds nothing.</summary>
-    /// <param name="awakened">Whether those that he chose at his awakening count, besides his own, his weapon's and his fate's.</param>
+    /// <param name="awakened">Whether those that he chose at his awakening count, besides his own and what weapon, fate, troops and seat give.</param>
     /// <param name="taught">Whether his school's counts.</param>
     public bool KnowsAlready(int guid, int talent, bool awakened = true, bool taught = true)
     {
@@ -175,7 +186,7 @@ public partial class SYSCardSystem
         }
 
         List<int> skills = [.. GetFakeCardPassiveSkill(card, FindOneWeapon(guid)), .. card.GetRebelFatePassiveSkill()];
-        skills.AddRange(awakened ? Awakening.ChosenTalents(card.Record) : []);
+        skills.AddRange([.. awakened ? Awakening.ChosenTalents(card.Record) : [], .. LentTalents(guid), GetCardBatFormationSkill(guid)]);
         skills.Add(taught
             ? SYSSchool.Instance().GetPersonalSchoolSkill(CSVSchoolSkillItem.Instance().GetItem(card.GetSchoolSkill()))
             : 0);
