@@ -38,6 +38,9 @@ public sealed record ServerOptions
     /// <summary>Reads a table file by its name, such as "CSVCard.csv"; null takes the game's own.</summary>
     public Func<string, byte[]?>? Tables { get; init; }
 
+    /// <summary>The operators' settings; null takes the game's own.</summary>
+    public byte[]? Settings { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>The zone whose midnight begins the days of a new world; an old one keeps its own.</summary>

@@ -61,6 +61,10 @@ internal sealed partial class World : IDisposable
 
     public Battle.RuleSet BattleRules => field ??= Battle.BattleRules.Load();
 
+    public OperatorSettings Settings => field ??= _options.Settings is { } own
+        ? new OperatorSettings(own)
+        : OperatorSettings.Load(_options.Language);
+
     /// <summary>What belongs to nobody in particular.</summary>
     public Document Shared => Documents.Get("world");
 

@@ -105,7 +105,7 @@ public partial class SYSFriendSystem
         {
             SYSChat.Instance().SendMsg(
                 (int)EChatMsgType.CMT_Friend, friend.strName ?? "", id, ConstString.Lan("UI_FriendNotice05"), friend.iServerID,
-                [], "", null, 0, null);
+                [], "", ChatRules.WithAGift, 0, null);
         }
     }
 
