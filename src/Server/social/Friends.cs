@@ -147,7 +147,7 @@ internal static class Friends
         if (own.sent >= FriendRules.GiftsSent || theirs.received >= FriendRules.GiftsReceived)
         {
             turn.Event(EGameEvent.GE_FriendSendGift,
-                (int)(own.sent >= FriendRules.GiftsSent ? EFriendGift.AllSent : EFriendGift.Failed), 0, id,
+                (int)(own.sent >= FriendRules.GiftsSent ? EFriendGift.AllSent : EFriendGift.AllReceived), 0, id,
                 theirs.received);
             return;
         }

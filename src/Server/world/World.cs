@@ -72,7 +72,7 @@ internal sealed partial class World : IDisposable
     public Exception? Unsaved { get; private set; }
 
     /// <summary>Hours from universal time, known once the world stands.</summary>
-    public int ZoneHours { get; private set; }
+    public double ZoneHours { get; private set; }
 
     /// <summary>
     /// Returns when the world stands and takes messages;

@@ -31,6 +31,7 @@ public partial class SYSFriendSystem
         [(int)EFriendGift.NotOnline] = "UI_Friend_NotOnLine",
         [(int)EFriendGift.NotAFriend] = "UI_Friend_NotFriend",
         [(int)EFriendGift.AllSent] = "UI_Friend_NoFriendValue",
+        [(int)EFriendGift.AllReceived] = "Friend_HasGifts",
     };
 
     public void Init()
