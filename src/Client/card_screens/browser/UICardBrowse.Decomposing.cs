@@ -59,17 +59,17 @@ public partial class UICardBrowse
         }
 
         var warning = Warning();
-        var question = ConstString.Lan("UI_Card_DecomposeCheck");
-        if (warning.Length == 0)
+        var lost = mBigType == ECardType.CT_Normal ? Cards.LostWith(UISelectCard.GetSelectedList()) : "";
+        var question = lost + ConstString.Lan("UI_Card_DecomposeCheck");
+        if (warning.Length > 0)
         {
-            UIManager.Instance().ShowConfirmAskUI(question, OnSendRequest, Keep);
+            question = ConstString.Lan("UI_Card_YouSelect") + warning.TrimEnd([.. ConstString.Lan("UI_Tip_And")])
+                + ConstString.Lan("FullStop") + "\n" + question;
         }
-        else
-        {
-            var chosen = ConstString.Lan("UI_Card_YouSelect") + warning.TrimEnd([.. ConstString.Lan("UI_Tip_And")])
-                + ConstString.Lan("FullStop");
-            UIManager.Instance().AskBeforeLoss($"{chosen}\n{question}", OnSendRequest, Keep);
-        }
+
+        _ = warning.Length + lost.Length == 0
+            ? UIManager.Instance().ShowConfirmAskUI(question, OnSendRequest, Keep)
+            : UIManager.Instance().AskBeforeLoss(question, OnSendRequest, Keep);
 
         void Keep()
         {

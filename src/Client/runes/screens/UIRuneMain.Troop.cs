@@ -24,7 +24,7 @@ public partial class UIRuneMain
         m_kObjSuits.SetActive(shown);
     }
 
-    private void RefreshTroop()
+    internal void RefreshTroop()
     {
         var troop = Army.GetUsingPlan();
         m_kLabTroop.text = Army.GetTroopPlanName(troop, 0);

@@ -109,7 +109,7 @@ public partial class UIRuneMain : UIScriptBase
         }
 
         m_bFilterDirty = true;
-        m_kUIDragPanel.SetSelectMode(isRecycle ? Math.Max(1, m_kUIDragPanel.mItemCount) : 1, m_kUIDragPanel.GetSelected());
+        m_kUIDragPanel.SetSelectMode(isRecycle ? int.MaxValue : 1, m_kUIDragPanel.GetSelected());
     }
 
     protected override void OnCreated()
