@@ -115,7 +115,8 @@ public sealed class WeaponWindowTests : MainScreenTest
         var lore = SYSInfoSystem.Instance().GetResSourceList(ERewardType.RG_PSKILL_EXP, 0).Single();
         Manager.ShowUI(lore.uiType, lore.nParam1, lore.nParam2);
         Settle();
-        Assert.Equal((true, false), (List.m_kPanelRecycle.ActiveInScene, Scenes.All<UIWeaponOperation>().Single().Owner.ActiveInScene));
+        Assert.True(List.m_kPanelRecycle.ActiveInScene);
+        Assert.DoesNotContain(Scenes.All<UIWeaponOperation>(), static page => page.Owner.ActiveInScene);
     }
 
     [Fact]

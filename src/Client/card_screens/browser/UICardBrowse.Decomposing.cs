@@ -133,6 +133,11 @@ public partial class UICardBrowse
     /// <summary>Names the precious and the special cards among the chosen ones.</summary>
     private string Warning()
     {
+        if (mBigType == ECardType.CT_Res)
+        {
+            return ConstString.LanFormat("Card_SelectMaterials", UISelectCard.GetSelectedList().Count);
+        }
+
         var comma = CardLook.Language == ELanguage.ja ? "" : ConstString.Lan("UI_Tip_And");
         var special = string.Concat(UISelectCard.GetSpecialTip().Where(static card => card.Value > 0)
             .Select(static card => ConstString.LanFormat("Card_Decompose_Tip02", Cards.GetCardNameByCSVId(card.Key)) + ConstString.Lan("UI_Tip_And")));

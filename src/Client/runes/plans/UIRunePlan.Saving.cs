@@ -141,8 +141,6 @@ public partial class UIRunePlan
             return;
         }
 
-        // It finds out which plan is worn as it stands now.
-        m_kParent.OrNull()?.RefreshTroop();
         m_bIsApplied = PlanManager.CheckRunePlanAppliedInTroop(m_nCurrentTroopId);
         RefreshList();
         m_kParent.OrNull()?.LeavePlanEditor();
