@@ -95,6 +95,7 @@ internal static class TopArena
         var (season, own) = (_season.Advance(turn), turn.Player.Part<TopArenaStanding>());
         if (own.season != LadderSeason.IdOf(season))
         {
+            SendTitles(turn, own);
             (own.season, own.hasNotSeenSeason) = (LadderSeason.IdOf(season), true);
             own.score = own.firstScore = own.highest = TopArenaSeason.FirstScore(turn.Player);
             own.highestEver = Math.Max(own.highestEver, own.score);
@@ -103,6 +104,26 @@ internal static class TopArena
 
         return own;
     }
+
+    /// <summary>What a season's titles have earned and nobody has taken is sent after the player.</summary>
+    private static void SendTitles(Turn turn, TopArenaStanding own)
+    {
+        if (own.season == 0 || !Limits.Has(turn.Player, ELimitIndex.LI_TopArena))
+        {
+            return;
+        }
+
+        var left = Rewards.Summed(CSVTopArenaReward.Instance().m_kItems.Values.Where(row => IsWaiting(own, row))
+            .SelectMany(static row => Mails.Attachments(row.nRewardMail)));
+        if (left.Count > 0)
+        {
+            Mails.Send(turn, Chests.LeftBehind, left);
+        }
+    }
+
+    private static bool IsWaiting(TopArenaStanding own, CSVTopArenaReward.Item row) =>
+        row.nType == (int)ETopArenaReward.Title && TopArenaRules.TitleOf(own.highest)?.id >= row.nCond
+        && (own.titleRewards & (1 << row.nLevel)) == 0;
 
     private static void Send(Turn turn, ETopArenaOp operation)
     {

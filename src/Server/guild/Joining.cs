@@ -71,6 +71,7 @@ internal static class Joining
         var before = RankOf(turn, guild);
         guild.members!.Add(new GuildMemberInfo { uid = (uint)turn.Player.Id, total_contribution = Given(turn.Player) });
         WithdrawAll(turn);
+        Mails.SendIfAway(turn, GuildLetters.TakenIn, guild.name ?? "");
         Guilds.SendMembership(turn);
         turn.Event(EGameEvent.GE_PASS_GUILD_APPLICANT, (int)APPLIED_PASSED_SUCCESS);
         if (RankOf(turn, guild) is var rank && rank < before)
@@ -216,7 +217,14 @@ internal static class Joining
 
     private static void RefuseAll(Turn turn)
     {
-        Guilds.Led(turn).applicants = null;
+        var guild = Guilds.Led(turn);
+        foreach (var applicant in (guild.applicants ?? []).Select(turn.World.Players.Find).OfType<Player>())
+        {
+            // Nothing else tells him, also if he is here.
+            Mails.Send(turn.For(applicant), GuildLetters.Refused, [], guild.name ?? "");
+        }
+
+        guild.applicants = null;
         turn.Event(EGameEvent.GE_GUILD_REFUSE_ALL_APPLICANTS, (int)REFUSE_ALL_APPLICANTS_SUCCESS);
     }
 
