@@ -211,7 +211,7 @@ internal static class TopArena
         foreach (var favoured in TopArenaRules.Favoured(Settings, own.season))
         {
             var more = 1 + (CellNumbers.First(favoured.strAttrUp) / (double)Percent);
-            foreach (var warrior in army.warriors?.Where(warrior => warrior.csvid == favoured.nCard) ?? [])
+            foreach (var warrior in army.warriors?.Where(warrior => StarUp.IsOf(favoured.nCard, warrior.csvid)) ?? [])
             {
                 (warrior.nForce, warrior.nIntelligence, warrior.nTroops) =
                     ((int)(warrior.nForce * more), (int)(warrior.nIntelligence * more), (int)(warrior.nTroops * more));
