@@ -20,9 +20,12 @@ public partial class UIManager
     {
         if (m_kNoticeUI == null)
         {
-            // What the staff has to say goes on in the next scene.
             m_kNoticeUI = Load("Prefab/UI_NOTICE_Prefab");
-            Scenes.Keep(m_kNoticeUI);
+            if (m_kNoticeUI != null)
+            {
+                // What the staff has to say goes on in the next scene.
+                Scenes.Keep(m_kNoticeUI);
+            }
         }
 
         m_kNoticeUI.OrNull()?.Get<UINotice>()?.AddTopNotice(strContent.Replace('\n', ' '), nType);
