@@ -18,7 +18,7 @@ internal static class WeaponSmriti
 
         // What was under lock for its level is the other one now.
         receiver.locked |= giver.locked;
-        Weapons.Send(turn, receiver);
+        turn.Send(ProtocolType.SC_MWEAPON_LOCK, receiver.guid, receiver.locked ? 1 : 0);
         Assets.Send(turn);
         turn.Send(ProtocolType.SC_MWEAPON_SMRITI, giver.guid, receiver.guid, receiver.enhanceLev, giver.enhanceLev);
     }
