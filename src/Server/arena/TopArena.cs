@@ -201,14 +201,14 @@ internal static class TopArena
         own.target = 0;
         _season.Act(turn);
         Fights.Begin(turn, Fights.Set(turn, EBT_TopArena,
-            Favour(turn, Armies.Of(turn.World, turn.Player, EBT_TopArena, Troops.Of(turn.Player).InUse)),
-            Favour(turn, Armies.Of(turn.World, target, EBT_TopArena))));
+            Favour(own, Armies.Of(turn.World, turn.Player, EBT_TopArena, Troops.Of(turn.Player).InUse)),
+            Favour(own, Armies.Of(turn.World, target, EBT_TopArena))));
     }
 
     /// <summary>The generals of the season's theme are stronger, on either side.</summary>
-    private static BattleTroop Favour(Turn turn, BattleTroop army)
+    private static BattleTroop Favour(TopArenaStanding own, BattleTroop army)
     {
-        foreach (var favoured in TopArenaRules.Favoured(Settings, Of(turn).season))
+        foreach (var favoured in TopArenaRules.Favoured(Settings, own.season))
         {
             var more = 1 + (CellNumbers.First(favoured.strAttrUp) / (double)Percent);
             foreach (var warrior in army.warriors?.Where(warrior => StarUp.IsOf(favoured.nCard, warrior.csvid)) ?? [])
@@ -312,7 +312,8 @@ internal static class TopArena
         }
 
         var fight = Fights.Run(turn,
-            Fights.Set(turn, EBT_TopArena, Armies.Of(turn.World, turn.Random.One([.. near]), EBT_TopArena), army));
+            Fights.Set(turn, EBT_TopArena, Favour(own, Armies.Of(turn.World, turn.Random.One([.. near]), EBT_TopArena)),
+                Favour(own, army)));
         var score = fight.Won ? Settings.nDefenceFailScore : Settings.nDefenceWinScore;
         Score(own, score);
         own.defences.Add(new TopArenaStanding.Defence { battle = fight.Info.bid!, score = score });

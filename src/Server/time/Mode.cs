@@ -32,7 +32,7 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
     // What is later than this is made up for without a word to anybody.
     private const int SecondsOfGrace = 5;
 
-    private const double ShareOfLaterCycles = 0.2;
+    protected const double ShareOfLaterCycles = 0.2;
 
     /// <summary>Brings the mode to the present, and gives its cycle. Cycles in which nobody was here never take place.</summary>
     public Cycle<TState> Advance(Turn turn)
