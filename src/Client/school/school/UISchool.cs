@@ -155,7 +155,8 @@ public class UISchool : UIScriptBase
         }
         else if (School.GetSchoolUpgradeItem(true) is { } next && SchoolSteps.CanPay(next.strResCost))
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_School_Notice07"), () =>
+            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_School_Notice07",
+                SYSInfoSystem.Instance().GetResourceNumDesc(next.strResCost)), () =>
             {
                 School.OnReqSchoolOp(ESO_Upgrade, null);
                 m_bTeacherUpgradeFinish = false;

@@ -146,10 +146,10 @@ public class UISchoolItem : Component
         {
             SYSInfoSystem.Toast(ConstString.LanFormat("UI_CupCountry_Notice75", settings.nUnlockZhanliLimit));
         }
-        else if (SchoolSteps.CanPay($"{(int)ERewardType.RT_Money}|-1|{settings.nUnlockDiamond}"))
+        else if ($"{(int)ERewardType.RT_Money}|-1|{settings.nUnlockDiamond}" is var price && SchoolSteps.CanPay(price))
         {
             UIManager.Instance().ShowConfirmAskUI(
-                ConstString.Lan("UI_School_Notice09"), () => School.OnReqSchoolOp(ESO_Unlock, [m_nIndex]), null);
+                ConstString.LanFormat("UI_School_Notice09", SYSInfoSystem.Instance().GetResourceNumDesc(price)), () => School.OnReqSchoolOp(ESO_Unlock, [m_nIndex]), null);
         }
     }
 

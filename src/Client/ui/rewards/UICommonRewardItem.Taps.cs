@@ -51,7 +51,8 @@ public partial class UICommonRewardItem
 
         if (m_kData.eState == EActivityrRewardState.EABT_Disable)
         {
-            SYSInfoSystem.Toast(IsPriced
+            SYSInfoSystem.Toast(m_kData.strWhyNot.Length > 0 ? m_kData.strWhyNot
+                : IsPriced
                 ? ConstString.LanFormat("UI_ResourceNotEnough", PriceName)
                 : ConstString.Lan("UI_CardShop_AutoFill"));
         }
