@@ -66,6 +66,17 @@ public sealed class GiftPackageTests : MainScreenTest
         Assert.True(Packages.ShouldShowMainGiftPrompt());
     }
 
+    [Fact]
+    public void APackageThatNeedsPowerSaysSoAndNotThatDiamondsLack()
+    {
+        Play("early");
+        Offer(new SCGiftPackageItem { nPackageID = 4 });
+        var sack = Daily.Single();
+        Assert.Equal(EActivityrRewardState.EABT_Disable, sack.eState);
+        Assert.Matches("Highest power: .*3,840.*/4,500", sack.strWhyNot);
+        Assert.EndsWith(sack.strWhyNot, sack.strTitle, StringComparison.Ordinal);
+    }
+
     private static void Offer(params SCGiftPackageItem[] items)
     {
         using var body =
