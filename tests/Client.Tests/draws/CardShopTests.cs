@@ -166,6 +166,24 @@ public sealed class CardShopTests : MainScreenTest
     }
 
     [Fact]
+    public void AnEventLeadsToTheDrawsThatItConcerns()
+    {
+        const string Shop = "14|";
+        var rows = CSVActivity.Instance().m_kItems.Values.Where(static row => row.strUIIndex.StartsWith(Shop, StringComparison.Ordinal));
+        Assert.All(rows, static row =>
+        {
+            List<int> concerned = (EActivityType)row.nType switch
+            {
+                EActivityType.EAT_ExtraReward => [.. ExtraReward.Draws(row)],
+                EActivityType.EAT_LotteryCard => [.. row.strParam2.Split('|').Select(static draw => CellNumbers.Read(draw.Split(' ')[0]))],
+                _ => [],
+            };
+            var page = SYSLotteryCard.Instance().GetCardLotteryTypes((ECardShopType)CellNumbers.All(row.strUIIndex)[1]);
+            Assert.True(concerned.Count == 0 || page.Exists(draw => concerned.Contains((int)draw)), row.strDefaultTitle);
+        });
+    }
+
+    [Fact]
     public void TheBorderShowsAllItsPrizes()
     {
         OpenShop(EST_Border);
