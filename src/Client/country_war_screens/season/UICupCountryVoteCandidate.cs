@@ -40,6 +40,7 @@ public class UICupCountryVoteCandidate : Component
         m_nMaxPage = Math.Max(1, (m_nPlayerCount + RowsOfAPage - 1) / RowsOfAPage);
         mDataList = [.. rows.Skip((m_nCurPage - 1) * RowsOfAPage).Take(RowsOfAPage)];
         m_kUIDragPanel.SetCloneItemData(m_kScrollItem.Owner, mDataList);
+        m_kUIDragPanel.ResetItemsData(true);
         m_kLabPage.text = ConstString.LanFormat("UI_BattleArray_Text15", m_nCurPage, m_nMaxPage);
     }
 
@@ -61,7 +62,7 @@ public class UICupCountryVoteCandidate : Component
 
     public void OnClosePanel(SceneObject go) => Owner.SetActive(false);
 
-    public void OnHelp(SceneObject go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, null, Help, 0);
+    public void OnHelp(SceneObject go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, Owner, Help, 0);
 
     protected override void OnCreated()
     {
