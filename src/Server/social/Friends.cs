@@ -29,6 +29,7 @@ internal static class Friends
         routes.On<GameEvent>(ProtocolType.CS_FRIEND_ADD_JUNLIN, Give);
         routes.On(ProtocolType.CS_FRIEND_REQ_INFO, SendFriends);
         routes.AtLogin(LoginStep.Company, SendAll);
+        routes.TellsEachDay(SendFriends);
         routes.Shows(ERewardType.RT_FriendValue, SendFriends);
         routes.OnTimer(BotAccepts, (turn, asker) => Accept(turn, asker[0]));
     }

@@ -79,7 +79,16 @@ public partial class SYSGuild
         ReqAllGuildList();
     }
 
-    private void OnRecGuildBaseInof(SCGuildBaseInfo? guild) => Keep(out GuildBaseInfo, guild, DTI_GuildInfo);
+    private void OnRecGuildBaseInof(SCGuildBaseInfo? guild)
+    {
+        // What was said in another guild belongs to those who stayed there.
+        if (GuildBaseInfo?.guild_info is { id: not 0 and var before } && before != guild?.guild_info?.id)
+        {
+            SYSChat.Instance().ClearChatByChannel(EChatMsgType.CMT_Group, 0);
+        }
+
+        Keep(out GuildBaseInfo, guild, DTI_GuildInfo);
+    }
 
     private void OnRecGuildMember(SCReqGuildMemberList? members) => Keep(out GuildMemberList, members, DTI_GuildMember);
 

@@ -59,7 +59,7 @@ public class UIResProduceManager : Component
         var current = manor.GetResProductCSVItem(m_nIndex, unit.iLevel);
         m_kNextItem = manor.GetResProductCSVItem(m_nIndex, unit.iLevel + 1);
         m_kLabTitle.text = ConstString.LanFormat("UT_ResProduce1", manor.GetCityName(m_nIndex));
-        m_kObjNext.SetActive(m_kNextItem is not null);
+        Array.ForEach([m_kObjNext, m_kBtnUpgrade1, m_kBtnUpgrade2], part => part.SetActive(m_kNextItem is not null));
         Show(current, m_kLabCurLevel, m_kLabCurRate, m_kLabCurLimit);
         Show(m_kNextItem, m_kLabNextLevel, m_kLabNextRate, m_kLabNextLimit);
         (m_kLabSouls.text, m_kLabMoney.text) = ($"{m_kNextItem?.nCardSoul:N0}", $"{m_kNextItem?.nMoney:N0}");

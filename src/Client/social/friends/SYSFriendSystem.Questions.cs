@@ -106,7 +106,7 @@ public partial class SYSFriendSystem
 
         var ally = m_iLasetBattleFriendID;
         m_iLasetBattleFriendID = 0;
-        if (lenders.Find(lender => lender.iPlayerID == ally) is not { } lender || IsFriend(ally))
+        if (lenders.Find(lender => lender.iPlayerID == ally) is not { } lender || CheckFriend(ally).Length > 0)
         {
             return;
         }

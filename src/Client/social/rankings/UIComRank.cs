@@ -136,7 +136,7 @@ public class UIComRank : Component
     /// <summary>The titles go above the list, the own row below it; that one is kept ready and not shown.</summary>
     private void PlaceAroundList(UIComRankItem own)
     {
-        var (middle, depth) = (m_kUIDragPanel.clip.Y * 0.5f, own.Transform.LocalPosition.Z);
+        var (middle, depth) = (m_kUIDragPanel.mItemHeight * m_kUIDragPanel.mRow * 0.5f, own.Transform.LocalPosition.Z);
         m_kObjMyRank.Transform.LocalPosition = new Vector3(0, -(middle + (own.m_kSprBg.height / 2) + 5), depth);
         m_kObjTitle.Transform.LocalPosition = new Vector3(0, middle + 16, depth);
         m_kObjMyRank.SetActive(false);

@@ -87,14 +87,8 @@ public partial class UITopRank : UIScriptBase
 
     public void OnChangeType(SceneObject? kGo)
     {
-        foreach (var (place, button) in m_kListBtn.Index())
-        {
-            var isChosen = button == kGo;
-            m_eType = isChosen ? m_kListRankType[place] : m_eType;
-            m_kListBtnName[place].color = isChosen ? _litName : Color.White;
-            m_kListBtnBg[place].Sprite = isChosen ? LitButton : PlainButton;
-        }
-
+        m_eType = Array.IndexOf(m_kListBtn, kGo) is >= 0 and var place ? m_kListRankType[place] : m_eType;
+        LightButton();
         DebugEx.Log($"[TopList] OnChangeType -> m_eType={m_eType}");
         RedrawButtons(kGo);
         m_kRewardBt.SetActive(Row is { nShowRewards: 1 });
@@ -114,6 +108,7 @@ public partial class UITopRank : UIScriptBase
     {
         DebugEx.Log($"[TopList] RefreshRank triggered, type={(ERankType)nType}");
         m_eType = (ERankType)nType;
+        LightButton();
         m_kStaticDesc.Owner.SetActive(false);
         RefreshUI();
     }
@@ -199,6 +194,15 @@ public partial class UITopRank : UIScriptBase
                 m_kListBtnName[place].fontSize = size;
                 UIEventListener.Get(button).onClick = OnChangeType;
             }
+        }
+    }
+
+    private void LightButton()
+    {
+        foreach (var (place, (name, ground)) in m_kListBtnName.Zip(m_kListBtnBg).Index())
+        {
+            var isChosen = place < m_kListRankType.Count && m_kListRankType[place] == m_eType;
+            (name.color, ground.Sprite) = isChosen ? (_litName, LitButton) : (Color.White, PlainButton);
         }
     }
 
