@@ -61,6 +61,9 @@ internal static class OpenServer
         routes.ForDemo(DemoStep.Things, turn => turn.Player.Part<Harvest>().souls = SoulsOfDemo);
     }
 
+    /// <summary>The rush's own measure, in which a newcomer has neighbours of his age.</summary>
+    public static long PowerOf(World world, Player player) => Score(world, player, _scores[ERankType.ERT_OpenServerPower]);
+
     private static long End(World world) => ServerClock.Days(world).StartOf(Days);
 
     private static long Score(World world, Player player, Func<Player, long> score)

@@ -11,7 +11,7 @@ internal static class Invitations
 {
     private const int Taken = 10000;
     private const int Most = 20;
-    private const int SomebodyCame = 71;
+    private const int SomebodyCame = 72;
     private const int DemoGuests = 4;
 
     /// <summary>A code is the face and the number of the one who invites.</summary>
@@ -125,7 +125,7 @@ internal static class Invitations
         own.players.AddRange(coming.Select(static bot => bot.Id));
         if (letter != 0 && coming.Count > 0)
         {
-            Mails.Send(turn, letter);
+            Mails.Send(turn, letter, null, coming[0].Face.playername ?? "");
         }
 
         Send(turn);
