@@ -47,7 +47,7 @@ public sealed class WayTests : MainScreenTest
             }
         }
 
-        Assert.Empty(faults);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
     private static void GoBack()

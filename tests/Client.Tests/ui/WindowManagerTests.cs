@@ -79,9 +79,12 @@ public sealed class WindowManagerTests : WindowTest
         Assert.Equal((3, 4, "a", "b"), (given.m_nParam1, given.m_nParam2, given.m_strParam1, given.m_strParam2));
 
         Manager.CloseUI(UI_MAIL);
+        Assert.True(main.Active);
+        Manager.ShowUI(UI_MAIL, 0, 0);
+        Manager.CloseUI(UI_MAIL, false);
         Manager.CloseUI(UI_CHAT, false);
         Assert.False(main.Active);
-        Assert.Equal([UI_MAIN, UI_MAIL, UI_CHAT, UI_MAIL, UI_CHAT], _onTop);
+        Assert.Equal([UI_MAIN, UI_MAIL, UI_CHAT, UI_MAIL, UI_CHAT, UI_MAIL], _onTop);
         Assert.Null(Manager.GetTopUI());
     }
 
