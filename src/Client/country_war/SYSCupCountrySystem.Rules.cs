@@ -36,6 +36,13 @@ public partial class SYSCupCountrySystem
     public int GetBingliBuffParam(int nBuffId) =>
         nBuffId == E_TB_BINGLI ? CSVCupCountryTeamBuff.Instance().GetItem(nBuffId)?.nBuffParam1 ?? 0 : 0;
 
+    /// <summary>What a raid's reinforcement, in percent, and a team's boost add to somebody's troops.</summary>
+    public int GetReinforcement(int troops, int percent, int buff)
+    {
+        var drums = buff == E_TB_DRUMS ? CSVCupCountryTeamBuff.Instance().GetItem(buff)?.nBuffParam1 ?? 0 : 0;
+        return CountryWarRules.Strengthened(troops, GetBingliBuffParam(buff), percent + drums) - troops;
+    }
+
     public int GetZengBingLimit(ECupCountryCityBuff eType, int nCityId) =>
         CSVCupCountryCitys.Instance().GetItem(nCityId) is not { } city ? 0
             : eType == ECupCountryCityBuff.ECCCB_Attack ? city.nAttackZengyiMax : city.nDefenceZengyiMax;

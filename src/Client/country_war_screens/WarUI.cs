@@ -35,6 +35,14 @@ public static class WarUI
     public static void Ask(string question, Action confirm) =>
         UIManager.Instance().ShowConfirmAskUI(question, () => confirm(), UIManager.Instance().OnCloseConfirmAskUI);
 
+    /// <summary>How much of a war's merit makes one to spend, and where the rest of the pay is.</summary>
+    public static string HowMeritPays() =>
+        ConstString.LanFormat("War_PaidHere", (int)Math.Round(1 / (War.GetCupCountryConf()?.dZGRewardRetio ?? 1)));
+
+    /// <summary>Tells whoever fights his second war of a day what part of his merit counts; otherwise nothing.</summary>
+    public static string LessMerit(double share) =>
+        share is > 0 and < 1 ? ConstString.LanFormat("War_LaterWar", (int)Math.Round(share * 100)) : "";
+
     /// <summary>While refills of the troops are ordered, nothing else goes; offers to stop them.</summary>
     public static bool StopsRefillsFirst()
     {

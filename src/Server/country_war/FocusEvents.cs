@@ -3,7 +3,7 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The events that draw everybody to certain cities for some minutes.</summary>
+/// <summary>The events in which merit or income counts more for some minutes, and their gifts.</summary>
 internal static class FocusEvents
 {
     private const int Diamonds = 3;
@@ -27,7 +27,9 @@ internal static class FocusEvents
 
     public static bool IsMeritDoubled(Theatre war) => IsRunning(war, ECCEventKind.DoublesMerit);
 
-    public static bool IsYieldDoubled(Theatre war) => IsRunning(war, ECCEventKind.DoublesYield);
+    /// <summary>How many times its usual income a city brings.</summary>
+    public static int YieldOf(Theatre war, CCCity city) =>
+        !IsRunning(war, ECCEventKind.DoublesYield) ? 1 : war.State.focusCities.Contains(city.csvID) ? 4 : 2;
 
     public static void Plan(Theatre war)
     {
@@ -59,6 +61,19 @@ internal static class FocusEvents
         }
     }
 
+    /// <summary>The diamonds that somebody has earned and not fetched by the war's end. They are his only once.</summary>
+    public static IEnumerable<Reward> Unclaimed(Theatre war, Soldier soldier)
+    {
+        var own = soldier.own!;
+        var diamonds = Rows.Where(row => own.events.Contains(row.id) && own.paidEvents.Add(row.id))
+            .Sum(row => DiamondsOf(war, soldier, row));
+        return diamonds > 0 ? [new Reward(ERewardType.RT_Money, 0, diamonds)] : [];
+    }
+
+    // Later wars of a day bring iron, wood and grain alone, and the game shows no more.
+    private static int DiamondsOf(Theatre war, Soldier soldier, CSVCupCountryEvent.Item row) =>
+        war.TakeShare(soldier) >= 1 ? row.arrRewards[Diamonds] : 0;
+
     private static long Start(CSVCupCountryEvent.Item row) => (row.nStartTime[0] * 3600) + (row.nStartTime[1] * 60);
 
     private static ECCEventState StateOf(Theatre war, CSVCupCountryEvent.Item row)
@@ -89,10 +104,9 @@ internal static class FocusEvents
         Refusal.Unless(RewardOf(war, row) == ECCEventReward.Claimable, Refusal.NotEarned);
         me.own!.paidEvents.Add(row.id);
         Supplies.Add(me, row.arrRewards);
-        if (row.arrRewards[Diamonds] > 0 && me.own.share >= 1)
+        if (DiamondsOf(war, me, row) is > 0 and var diamonds)
         {
-            Rewards.Grant(war.Turn, [new Reward(ERewardType.RT_Money, 0, row.arrRewards[Diamonds])],
-                ERewardSourceType.RST_CupCountry);
+            Rewards.Grant(war.Turn, [new Reward(ERewardType.RT_Money, 0, diamonds)], ERewardSourceType.RST_CupCountry);
         }
 
         war.Reply(ProtocolType.CC_EVENT_REWARD, row.id);

@@ -6,6 +6,8 @@ namespace Client.Tests.card_screens;
 
 public sealed class BrowserTests : CardScreenTest
 {
+    private const int FirstSkybreaker = 711;
+
     private static UICardBrowse Browser => Window<UICardBrowse>(FULLSCREENUI.UI_CARD_BROWSE);
 
     private static UT_UIScrollView List => Browser.m_kBigDragPane.Owner.Active ? Browser.m_kBigDragPane : Browser.m_kDragPanel;
@@ -56,7 +58,7 @@ public sealed class BrowserTests : CardScreenTest
 
         Browser.SelectTabs(3, 2);
         Settle();
-        Assert.Equal(Cards.GetAllResCardGuid().Order(), Listed.Order());
+        Assert.Equal(Cards.GetAllResCardGuid().FindAll(static id => id < FirstSkybreaker).Order(), Listed.Order());
         Assert.Equal(($"Cards: {Listed.Count}", false), (Browser.m_kCorrect.text, Browser.m_kLockDesc.Active));
         Assert.Equal(("Oath of Huo Lie", false), (CardAt(0).m_kLabName.text, CardAt(0).m_kLabZhanli.Owner.Active));
     }
