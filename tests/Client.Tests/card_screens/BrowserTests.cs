@@ -64,6 +64,23 @@ public sealed class BrowserTests : CardScreenTest
     }
 
     [Fact]
+    public void BeforeAGeneralGoesIsToldWhatOfHisStonesIsLost()
+    {
+        Play("demo");
+        var guid = Spare(static card => card.Quality() < CardLook.Gold && card.GetLevel() >= CardStones.CardLevelNeeded)[0];
+        Cards.SendStoneUpgrade(guid, 0);
+        Settle();
+        var (souls, stones) = (Cards.GetStoneCostCardSoul(guid), Owned(ERewardType.RT_DragonStone));
+        ShowBrowser(EBrowseState.BS_Decompose, EBrowseCardType.BCT_Big);
+        UISelectCard.OnSelectAll([guid], [Listed.IndexOf(guid)], ECardType.CT_Normal);
+        Browser.OnDecConfirm(null);
+        Settle();
+        Assert.Contains($"not the {souls:N0} souls spent on them", Question(), StringComparison.Ordinal);
+        Agree();
+        Assert.True(Owned(ERewardType.RT_DragonStone) > stones);
+    }
+
+    [Fact]
     public void ABeginnerHasNoTabsForKindsThatHeHasYetToMeet()
     {
         Play(Beginner);
