@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Engine;
 using Shared;
 using Widgets;
 
@@ -32,7 +33,10 @@ internal sealed partial class PurseWatch
         var untold = _held.Where(now => isPaying && before.TryGetValue(now.Key, out int was) && was > now.Value
                 && !_told.Any(numbers => numbers.Contains(was - now.Value)))
             .Select(now => $"{before[now.Key] - now.Value} of {now.Key} were paid, and no text had said so").ToList();
-        _told.Enqueue([.. Sight.Labels().SelectMany(static label => Numbers(label.text))]);
+
+        // Also what a list hides in part: its button may still be reached.
+        _told.Enqueue([.. Scenes.All<UILabel>().Where(static label => label.Enabled && label.Owner.ActiveInScene)
+            .SelectMany(static label => Numbers(label.text))]);
         if (_told.Count > RememberedScreens)
         {
             _told.Dequeue();

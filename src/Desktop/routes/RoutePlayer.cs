@@ -79,8 +79,9 @@ public sealed class RoutePlayer : IDisposable
         ["until"] = goal => Until(() => Milestones.Take(goal) ? null : "the game didn't get there"),
         ["tap"] = Tap,
         ["walk"] = Walk,
-        ["wander"] = acts =>
-            Numbers(acts, 2) is var numbers ? new Wanderer(_errors, () => Look(true), (int)numbers[1]).Wander((int)numbers[0]) : [],
+        ["wander"] = acts => Numbers(acts, 2) is var numbers
+            ? new Wanderer(_errors, () => Look(true), (int)numbers[1]).Wander((int)numbers[0])
+            : [],
         ["talk"] = Talk,
         ["scene"] = name => Do(() => TVG.ResourceMgr.AsyncLoadScene(name))
             .Concat(Until(() => Scenes.Current == name ? null : "there is no such scene")).Concat(Wait(Settling)),

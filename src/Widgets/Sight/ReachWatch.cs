@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Widgets;
@@ -24,63 +23,59 @@ public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
     {
         var before = _shown;
         _shown = [.. UIDrawPanel.All];
-        _arrivals.AddRange(_shown.Where(panel => !before.Contains(panel) && (panel.PanelAbove is not { } above || before.Contains(above)))
+
+        // What has come with another panel around it is looked at together with that.
+        _arrivals.AddRange(_shown.Except(before)
+            .Where(panel => panel.PanelAbove is not { } above || before.Contains(above))
             .Select(panel => new Arrival(panel, before, FrameTime.RealNow)));
         var settled = _arrivals.FindAll(static arrival => FrameTime.RealNow - arrival.When >= Arriving);
         _arrivals.RemoveAll(settled.Contains);
-        return [.. settled.Where(arrival => _shown.Contains(arrival.Panel)).Select(arrival => arrival.Fault(mayCover)).OfType<string>()];
+        return [.. settled.Where(arrival => _shown.Contains(arrival.Panel)).Select(FaultOf).OfType<string>()];
     }
 
-    private sealed record Arrival(UIDrawPanel Panel, HashSet<UIDrawPanel> Before, float When)
+    private string? FaultOf(Arrival arrival)
     {
-        public string? Fault(Predicate<SceneObject>? mayCover)
+        if (UITouchCamera.main.OrNull() is not { Enabled: true, Owner.ActiveInScene: true } touches)
         {
-            if (UITouchCamera.main.OrNull() is not { Enabled: true, Owner.ActiveInScene: true } touches)
-            {
-                return null;
-            }
-
-            bool isOnScreen = false, hasButtons = false;
-            foreach (var area in Panel.Owner.GetAllBelow<BoxCollider>().Where(static area => area.Enabled && area.Size != default))
-            {
-                var middle = area.Transform.PointToWorld(area.Centre);
-                var at = touches.camera.WorldToScreen(middle).AsVector2();
-                if (UIDrawPanel.Find(area.Transform, false) is not { } panel || !panel.IsVisible(middle))
-                {
-                    continue;
-                }
-
-                var size = area.Size * area.Transform.WorldScale / UIScreenRoot.WorldPerUnit;
-                if (size.X * size.Y > UIScreenRoot.ScreenWidth * UIScreenRoot.ScreenHeight * LargestButton)
-                {
-                    continue;
-                }
-
-                hasButtons = true;
-                if (at.X < 0 || at.Y < 0 || at.X >= View.Width || at.Y >= View.Height)
-                {
-                    continue;
-                }
-
-                // A part of a window may change while a dialog lies over it.
-                isOnScreen = true;
-                if (Panel.PanelAbove == null && touches.Front(at, out _) is { } front && UIDrawPanel.Find(front.Transform, false) is { } over
-                    && Before.Contains(over) && !IsInside(over) && mayCover?.Invoke(WindowOf(over)) != true)
-                {
-                    return $"{Panel.Owner.Name} has come and lies under what was there: {area.Owner.Name} under {Path(front)}";
-                }
-            }
-
-            return hasButtons && !isOnScreen ? $"{Panel.Owner.Name} has come and lies outside the screen" : null;
+            return null;
         }
 
-        private bool IsInside(UIDrawPanel panel) =>
-            ReferenceEquals(panel, Panel) || (panel.PanelAbove is { } above && IsInside(above));
+        var name = arrival.Panel.Owner.Name;
+        var buttons = arrival.Panel.Owner.GetAllBelow<BoxCollider>().Where(IsButton)
+            .Select(area => (area.Owner.Name, At: touches.camera.WorldToScreen(area.Transform.PointToWorld(area.Centre)).AsVector2()))
+            .ToList();
+        var reached = buttons.FindAll(static button =>
+            button.At.X >= 0 && button.At.Y >= 0 && button.At.X < View.Width && button.At.Y < View.Height);
+        if (reached.Count == 0)
+        {
+            return buttons.Count > 0 ? $"{name} has come and lies outside the screen" : null;
+        }
 
-        private static SceneObject WindowOf(UIDrawPanel panel) =>
-            panel.PanelAbove is { } above ? WindowOf(above) : panel.Owner;
-
-        private static string Path(SceneObject thing) =>
-            thing.Transform.Parent is { } above ? $"{Path(above.Owner)}/{thing.Name}" : thing.Name;
+        // A part of a window may change while a dialog lies over it.
+        return arrival.Panel.PanelAbove == null
+            ? reached.Select(button => touches.Front(button.At, out _) is { } front && Covers(front, arrival)
+                ? $"{name} has come and lies under what was there: {button.Name} under {Path(front)}"
+                : null).FirstOrDefault(static fault => fault is not null)
+            : null;
     }
+
+    private bool Covers(SceneObject front, Arrival arrival) =>
+        UIDrawPanel.Find(front.Transform, false) is { } over && arrival.Before.Contains(over)
+        && WindowOf(over) is var window && !ReferenceEquals(window, arrival.Panel.Owner) && mayCover?.Invoke(window) != true;
+
+    /// <summary>And not scrolled out of its list.</summary>
+    private static bool IsButton(BoxCollider area)
+    {
+        var size = area.Size * area.Transform.WorldScale / UIScreenRoot.WorldPerUnit;
+        return area.Enabled && size.X * size.Y is > 0 and var extent
+            && extent < UIScreenRoot.ScreenWidth * UIScreenRoot.ScreenHeight * LargestButton
+            && UIDrawPanel.Find(area.Transform, false)?.IsVisible(area.Transform.PointToWorld(area.Centre)) == true;
+    }
+
+    private static SceneObject WindowOf(UIDrawPanel panel) => panel.PanelAbove is { } above ? WindowOf(above) : panel.Owner;
+
+    private static string Path(SceneObject thing) =>
+        thing.Transform.Parent is { } above ? $"{Path(above.Owner)}/{thing.Name}" : thing.Name;
+
+    private sealed record Arrival(UIDrawPanel Panel, HashSet<UIDrawPanel> Before, float When);
 }

@@ -279,7 +279,8 @@ public partial class UIBuzhenNew : UIScriptBase
 
     private void SetUpTeam()
     {
-        var team = Windows.AddChild(m_kAnchor, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_GeneralTeam_BuZhen_Prefab", true, false));
+        var team = Windows.AddChild(m_kAnchor,
+            TVG.ResourceMgr.SyncLoadResource("Prefab/UI_GeneralTeam_BuZhen_Prefab", true, false));
         team?.GetBelow<UIBackKey>()?.ClosesFirst = CloseOpenPanel;
         m_kPanelChat = Windows.GetChatMiniPanel(m_kAnchor)?.Get<UIMainChatPanel>();
         m_kPanelChat.OrNull()?.SetDefaultChannel(EChatMsgType.CMT_TeamFight);
