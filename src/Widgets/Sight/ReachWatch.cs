@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Widgets;
@@ -42,8 +43,7 @@ public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
 
         var name = arrival.Panel.Owner.Name;
         var buttons = arrival.Panel.Owner.GetAllBelow<BoxCollider>().Where(IsButton)
-            .Select(area => (area.Owner.Name, At: touches.camera.WorldToScreen(area.Transform.PointToWorld(area.Centre)).AsVector2()))
-            .ToList();
+            .Select(area => (area.Owner.Name, At: touches.camera.WorldToScreen(Middle(area)).AsVector2())).ToList();
         var reached = buttons.FindAll(static button =>
             button.At.X >= 0 && button.At.Y >= 0 && button.At.X < View.Width && button.At.Y < View.Height);
         if (reached.Count == 0)
@@ -69,8 +69,10 @@ public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
         var size = area.Size * area.Transform.WorldScale / UIScreenRoot.WorldPerUnit;
         return area.Enabled && size.X * size.Y is > 0 and var extent
             && extent < UIScreenRoot.ScreenWidth * UIScreenRoot.ScreenHeight * LargestButton
-            && UIDrawPanel.Find(area.Transform, false)?.IsVisible(area.Transform.PointToWorld(area.Centre)) == true;
+            && UIDrawPanel.Find(area.Transform, false)?.IsVisible(Middle(area)) == true;
     }
+
+    private static Vector3 Middle(BoxCollider area) => area.Transform.PointToWorld(area.Centre);
 
     private static SceneObject WindowOf(UIDrawPanel panel) => panel.PanelAbove is { } above ? WindowOf(above) : panel.Owner;
 

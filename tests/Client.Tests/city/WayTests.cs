@@ -50,6 +50,21 @@ public sealed class WayTests : MainScreenTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Fact]
+    public void WhoFollowsAWayToTheGuildInItsYardComesToWhatHeWantedAndStillFindsOut()
+    {
+        Play("demo");
+        SYSInfoSystem.Instance().SetLastScene(ELevel.LVL_Town);
+        Game.m_eCurScene = ELevel.LVL_Guild_Day;
+        Manager.ShowUI(FULLSCREENUI.UI_Guild_Scene, 0, 0);
+        Manager.ShowUI(FULLSCREENUI.UI_Play_Daily, 0, 0);
+        SYSGuild.Instance().m_eGuildUI = FULLSCREENUI.UI_Guild_Member;
+        SYSGuild.Instance().EnterGuildScene(false);
+        Assert.Equal((FULLSCREENUI.UI_Guild_Member, ELevel.LVL_Town),
+            (Manager.GetStackTopUIType(), SYSInfoSystem.Instance().GetLastScene()));
+        Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Play_Daily));
+    }
+
     private static void GoBack()
     {
         for (var pressed = 0; pressed < LongestWayBack && Manager.GetStackTopUIType() != FULLSCREENUI.UI_MAIN; pressed++)

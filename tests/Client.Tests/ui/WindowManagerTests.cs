@@ -161,6 +161,20 @@ public sealed class WindowManagerTests : WindowTest
     }
 
     [Fact]
+    public void The_runes_stay_seen_behind_their_help_when_a_rune_is_worked_on_further_below()
+    {
+        Errors.Expect("rune does not exist! Guid: 0");
+        foreach (var window in new[] { UI_MAIN, UI_Rune_System, UI_RuneOperation, UI_RuneLevel, UI_Rune_System })
+        {
+            Manager.ShowUI(window, 0, 0);
+        }
+
+        Manager.ShowUI(UI_HELP, false, 64, 0, null, null);
+        Manager.CloseUI(UI_HELP, false);
+        Assert.True(Manager.IsUIOpen(UI_Rune_System, true));
+    }
+
+    [Fact]
     public void A_window_comes_back_with_its_own_parameter_and_not_with_that_of_another()
     {
         foreach (var window in new[] { UI_MAIN, UI_TUITU })

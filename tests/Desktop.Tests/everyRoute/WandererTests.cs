@@ -1,3 +1,4 @@
+using System.Globalization;
 using Shared;
 using Xunit;
 
@@ -20,7 +21,7 @@ public class WandererTests
     {
         var starts = Directory.GetFiles(_routes, "*.route", SearchOption.AllDirectories)
             .Where(static file => File.ReadAllText(file) is var steps && !Array.Exists(_left, steps.Contains)).ToArray();
-        int count = int.Parse(Environment.GetEnvironmentVariable("WANDERERS") ?? "1");
+        int count = int.Parse(Environment.GetEnvironmentVariable("WANDERERS") ?? "1", CultureInfo.InvariantCulture);
         TheoryData<string, string, int> ways = [];
         for (int way = 0; way < count; way++)
         {
