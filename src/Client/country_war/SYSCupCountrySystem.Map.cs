@@ -378,6 +378,7 @@ public partial class SYSCupCountrySystem
         if (m_initOver)
         {
             m_winFaction = news.intparam.At(0);
+            CloseOrders();
             ReqQueryFinalRewardInfo();
         }
     }

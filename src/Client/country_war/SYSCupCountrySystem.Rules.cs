@@ -62,12 +62,15 @@ public partial class SYSCupCountrySystem
 
             for (var kind = 0; kind < sum.Length; kind++)
             {
-                sum[kind] += (int)(periods * row.nResRate[kind]);
+                sum[kind] += (int)(periods * row.nResRate[kind] * YieldOf(row.id));
             }
         }
 
         return sum;
     }
+
+    private int YieldOf(int city) => CountryWarRules.YieldFactor(IsRunning(ECCEventKind.DoublesYield),
+        m_nowFocusEventCityList?.Contains((uint)city) == true);
 
     public int GetResLimit(int nIndex) => FindRules()?.arrResMax.ElementAtOrDefault(nIndex) ?? 0;
 
@@ -189,9 +192,11 @@ public partial class SYSCupCountrySystem
         m_MoveTeamDict.Values.Count(team =>
             team.tarCity == nCityID && team.fromCity != nCityID && team.goTime < GetCCServerTime());
 
-    public void SetZhanGongDoubled() => m_bEventZhangongDoubled = (m_focusEventInfo ?? []).Chunk(3)
-        .Any(static group => group is [var id, (int)ECCEventState.Running, _]
-            && CSVCupCountryEvent.Instance().GetItem(id)?.nEventType == (int)ECCEventKind.DoublesMerit);
+    public void SetZhanGongDoubled() => m_bEventZhangongDoubled = IsRunning(ECCEventKind.DoublesMerit);
+
+    private bool IsRunning(ECCEventKind kind) => (m_focusEventInfo ?? []).Chunk(3)
+        .Any(group => group is [var id, (int)ECCEventState.Running, _]
+            && CSVCupCountryEvent.Instance().GetItem(id)?.nEventType == (int)kind);
 
     /// <summary>The names of the cities of the present event.</summary>
     public List<string>? getNowFocusEventCityIDList() =>

@@ -161,6 +161,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
             case "ambush": WarRaids.Ambush(war); break;
             case "duel": WarRaids.Challenge(war, number); break;
             case "event": FocusEvents.Begin(war, number); break;
+            case "event over": FocusEvents.End(war, number); break;
             case "impeach": Officers.Depose(war, number); break;
         }
     }

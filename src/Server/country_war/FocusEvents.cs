@@ -13,15 +13,18 @@ internal static class FocusEvents
 
     public static void Register(Routes routes)
     {
-        CountryWar.On(routes, ProtocolType.CC_QUERY_EVENT, (war, _) => war.Reply(ProtocolType.CC_QUERY_EVENT, new GameEvent
-        {
-            intparam = [.. Rows.SelectMany(row => new[] { row.id, (int)StateOf(war, row), (int)RewardOf(war, row) })],
-            uintparam = [.. war.State.focusCities.Select(city => (uint)city)],
-        }), CountryWar.Always);
+        CountryWar.On(routes, ProtocolType.CC_QUERY_EVENT, (war, _) => war.Reply(ProtocolType.CC_QUERY_EVENT, Show(war, war.Me)),
+            CountryWar.Always);
         CountryWar.On(routes, ProtocolType.CC_SYNC_OPEN_EVENT, (war, _) => war.Reply(ProtocolType.CC_SYNC_OPEN_EVENT, Open(war)),
             CountryWar.Always);
         CountryWar.On(routes, ProtocolType.CC_EVENT_REWARD, Claim, CountryWar.Always);
     }
+
+    private static GameEvent Show(Theatre war, Soldier soldier) => new()
+    {
+        intparam = [.. Rows.SelectMany(row => new[] { row.id, (int)StateOf(war, row), (int)RewardOf(war, soldier, row) })],
+        uintparam = [.. war.State.focusCities.Select(city => (uint)city)],
+    };
 
     private static IEnumerable<CSVCupCountryEvent.Item> Rows => CSVCupCountryEvent.Instance().m_kItems.Values;
 
@@ -29,7 +32,7 @@ internal static class FocusEvents
 
     /// <summary>How many times its usual income a city brings.</summary>
     public static int YieldOf(Theatre war, CCCity city) =>
-        !IsRunning(war, ECCEventKind.DoublesYield) ? 1 : war.State.focusCities.Contains(city.csvID) ? 4 : 2;
+        CountryWarRules.YieldFactor(IsRunning(war, ECCEventKind.DoublesYield), war.State.focusCities.Contains(city.csvID));
 
     public static void Plan(Theatre war)
     {
@@ -50,6 +53,19 @@ internal static class FocusEvents
         (war.State.focus, war.State.focusEnds) = (id, war.Now + (row.nDurationTime * 60));
         war.State.focusCities = [.. war.State.cities.Keys.OrderBy(_ => chance.Next()).Take(row.nAffectedCityCount)];
         war.Tell(ProtocolType.CC_SYNC_OPEN_EVENT, Open(war));
+        war.Later(row.nDurationTime * 60, "event over", id);
+    }
+
+    /// <summary>Tells those who have earned something that they can fetch it now.</summary>
+    public static void End(Theatre war, int id)
+    {
+        foreach (var soldier in war.State.watchers.Select(war.State.soldiers.GetValueOrDefault).OfType<Soldier>())
+        {
+            if (soldier.own?.events.Contains(id) == true)
+            {
+                war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_QUERY_EVENT), Show(war, soldier));
+            }
+        }
     }
 
     /// <summary>Whoever does something while an event runs has earned its reward.</summary>
@@ -85,9 +101,9 @@ internal static class FocusEvents
     private static bool IsRunning(Theatre war, ECCEventKind kind) =>
         war.State.focusEnds > war.Now && CSVCupCountryEvent.Instance().GetItem(war.State.focus)?.nEventType == (int)kind;
 
-    private static ECCEventReward RewardOf(Theatre war, CSVCupCountryEvent.Item row) =>
-        !war.Me.own!.events.Contains(row.id) ? ECCEventReward.None
-        : war.Me.own.paidEvents.Contains(row.id) ? ECCEventReward.Claimed
+    private static ECCEventReward RewardOf(Theatre war, Soldier soldier, CSVCupCountryEvent.Item row) =>
+        StateOf(war, row) != ECCEventState.Over || !soldier.own!.events.Contains(row.id) ? ECCEventReward.None
+        : soldier.own.paidEvents.Contains(row.id) ? ECCEventReward.Claimed
         : ECCEventReward.Claimable;
 
     private static GameEvent Open(Theatre war) => war.State.focusEnds <= war.Now ? new GameEvent()
@@ -101,9 +117,11 @@ internal static class FocusEvents
     {
         var (me, row) =
             (war.Me, CSVCupCountryEvent.Instance().GetItem(request.Number(0)) ?? throw new Refusal(Refusal.Malformed));
-        Refusal.Unless(RewardOf(war, row) == ECCEventReward.Claimable, Refusal.NotEarned);
+        Refusal.Unless(RewardOf(war, me, row) == ECCEventReward.Claimable, Refusal.NotEarned);
         me.own!.paidEvents.Add(row.id);
-        Supplies.Add(me, row.arrRewards);
+
+        // A gift isn't lost at the limit.
+        me.own.resources = [.. me.own.resources.Zip(row.arrRewards, static (held, more) => held + more)];
         if (DiamondsOf(war, me, row) is > 0 and var diamonds)
         {
             Rewards.Grant(war.Turn, [new Reward(ERewardType.RT_Money, 0, diamonds)], ERewardSourceType.RST_CupCountry);

@@ -109,13 +109,6 @@ public sealed class WarPanelTests : WarMapTest
         Assert.StartsWith(chosen + " (", page.m_kLabCommander.text, StringComparison.Ordinal);
         Assert.Equal("Removal", page.m_kLabAppointCommander.text.Trim());
 
-        // The list for the next office has taken that in.
-        Tap(nameof(page.m_kBtnAppointMiniser));
-        Settle();
-        Assert.DoesNotContain(chosen, Scenes.All<UICupCountryAppointOfficerItem>().Where(static row => row.Owner.ActiveInScene)
-            .Select(static row => row.m_kLabName.text));
-        Tap($"{nameof(UICupCountryAppointOfficer)}.{nameof(UICupCountryAppointOfficer.m_kClosePanel)}");
-
         Tap(nameof(page.m_kBtnEditDeclare));
         page.m_kPanelEditDeclare.m_kLabInputDeclare.value = "To the [river]!";
         Tap(nameof(UICupCountryEditDeclare.m_nBtnConfirm));
@@ -124,6 +117,12 @@ public sealed class WarPanelTests : WarMapTest
         Tap(nameof(UICupCountryEditDeclare.m_nBtnConfirm));
         Settle();
         Assert.Equal("Who's for the river?", page.m_kLabDeclare.text);
+
+        // The list for the next office has taken that in.
+        Tap(nameof(page.m_kBtnAppointMiniser));
+        Settle();
+        Assert.DoesNotContain(chosen, Scenes.All<UICupCountryAppointOfficerItem>().Where(static row => row.Owner.ActiveInScene)
+            .Select(static row => row.m_kLabName.text));
     }
 
     [Fact]

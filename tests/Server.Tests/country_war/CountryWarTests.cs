@@ -454,7 +454,11 @@ public sealed class CountryWarTests : IDisposable
         demo.CatchUp();
         var robber = demo.Last<CCPlayer>(Answer(CC_SYNC_PLAYER));
         Assert.Equal((CountryWarRules.Robbers, true, camp), (robber.faction, robber.isJoinedShanzei, robber.city));
-        Assert.Equal(0, Join(demo).citys!.Find(city => city.csvID == camp)!.shanzei);
+        var held = Join(demo).citys!.Find(city => city.csvID == camp)!;
+        Assert.Equal(0, held.shanzei);
+
+        // Men of his beaten country hold it with him.
+        Assert.InRange(held.playerCnt, 5, 11);
 
         // The robbers' only city is taken back: he is free again, and joins the next camp.
         _host.As(early, turn =>

@@ -57,13 +57,16 @@ public sealed class SiegeFightTests : IDisposable
         Assert.InRange(odds, won - 10, won + 10);
     });
 
-    /// <summary>No engine is a trap: merit is paid for what one has felled and broken.</summary>
+    /// <summary>
+    /// No engine is a trap, since merit is paid for what one has felled and broken. Catapults do most where a city holds out, rams
+    /// where it falls soon.
+    /// </summary>
     [Fact]
     public void WhoeverBringsAsManyMenDoesAboutAsMuchWithAnyEngine() => _host.World.Ask(_ =>
     {
         var deeds = Enumerable.Range(0, 60).SelectMany(variant =>
         {
-            var siege = Siege(variant, 6000 + (100 * variant), 60_000);
+            var siege = variant % 2 == 0 ? Siege(variant, 7000 + (50 * variant), 60_000) : Siege(variant, 14_000, 15_000 + (300 * variant));
             var outcome = SiegeFights.Fight(siege);
             return siege.fromCreatures!.Select(man => (man.miliType, Done: outcome.Deeds[man.playerId].Killed + outcome.Deeds[man.playerId].Broken));
         }).ToLookup(static man => man.miliType, static man => man.Done);
