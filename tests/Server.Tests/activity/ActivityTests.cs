@@ -115,8 +115,8 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal((18, 0), State(demo, BusyDays));
         var before = State(demo, 134).Amount;
         demo.Send(ProtocolType.CS_SMARKET_INFO, Stall);
-        var first = demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.items![0].iCsvId;
-        var price = TestTables.With(() => CSVSMarketItem.Instance().GetItem(first)!.nPriceCount);
+        var offered = demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.items![0].iCsvId;
+        var price = TestTables.With(() => CSVSMarketItem.Instance().GetItem(offered)!.nPriceCount);
         demo.Send(ProtocolType.CS_SMARKET_BUY, Stall, 0);
         demo.Wait(ProtocolType.SC_SMARKET_BUY);
         Assert.Equal((before - price, 0), State(demo, 134));
