@@ -18,13 +18,29 @@ public partial class SYSBattleSystem
 
     public bool m_bRestartConfirm;
 
-    /// <summary>Asks about an interrupted battle as soon as there is a scene to ask in.</summary>
+    // The question about an interrupted battle was left by the back key, over this window.
+    private bool _unanswered;
+    private FULLSCREENUI _askedOver;
+
+    private bool _givenUp;
+
+    /// <summary>
+    /// Asks about an interrupted battle as soon as there is a scene to ask in, and again over the next window while nobody has
+    /// answered: another battle would end this one.
+    /// </summary>
     public void Update()
     {
+        if (_givenUp && (m_kBattleReward.Count > 0 || SYSInfoSystem.Instance().GetBattleResultNoticeList().Count > 0))
+        {
+            _givenUp = false;
+            TellLeftPay();
+        }
+
+        m_bRestartConfirm |= _unanswered && UIManager.Instance().GetStackTopUIType() != _askedOver;
         if (m_bRestartConfirm && Game.Instance() is { } game && SYSSceneHelp.Instance().IsInGameScene(game.GetCurScene())
             && !game.IsLoadingScene() && !UIManager.Instance().IsConfirmAskUIOpen())
         {
-            m_bRestartConfirm = false;
+            (m_bRestartConfirm, _unanswered, _askedOver) = (false, true, UIManager.Instance().GetStackTopUIType());
             UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("WhetherToContinueTheLastFight"), OnSelectReqOk,
                 OnSelectReqCancel);
         }
@@ -124,9 +140,13 @@ public partial class SYSBattleSystem
     private static GameEvent? Heard(EGameEvent type) =>
         PlayerData.Instance().GetGameEvent() is { } last && last.eventtype == (int)type ? last : null;
 
-    private static void AnswerRestart(EBattleRestart answer) => Game.Instance()?.GetNetMsgSender()?.Send(
-        new GameEvent { eventtype = (int)EGameEvent.GE_BattleRestart, intparam = [(int)answer] },
-        ProtocolType.CS_RESTARTBATTLECONFIRM);
+    private void AnswerRestart(EBattleRestart answer)
+    {
+        (_unanswered, _givenUp) = (false, answer == EBattleRestart.Abandon);
+        Game.Instance()?.GetNetMsgSender()?.Send(
+            new GameEvent { eventtype = (int)EGameEvent.GE_BattleRestart, intparam = [(int)answer] },
+            ProtocolType.CS_RESTARTBATTLECONFIRM);
+    }
 
     private static IEnumerator Post(string url, WebForm form)
     {
