@@ -13,6 +13,7 @@ internal static class SeasonTrial
         using var host = new Host(new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Log = static _ => { } });
         var (winners, changes, falls, odds) =
             (new int[CountryWarRules.LastCountry + 1], new List<int>(), new List<int>(), new List<double>());
+        var robbed = 0;
 
         // Halfway through a minute: at its end the teams that were formed in it are gone.
         host.World.Ask(static turn =>
@@ -37,6 +38,7 @@ internal static class SeasonTrial
                     {
                         winners[cycle.state.winner]++;
                         changes.Add(cycle.state.changes.Count);
+                        robbed += cycle.state.changes.Count(static change => change.cityToFaction == CountryWarRules.Robbers);
                     }
 
                     turn.World.Clock.Skip(60);
@@ -47,6 +49,7 @@ internal static class SeasonTrial
         Console.WriteLine($"won by the countries: {string.Join(", ", winners.Skip(1))}");
         Console.WriteLine(
             $"cities that change hands in a season: {changes.Min()} to {changes.Max()}, {changes.Average():F0} on average");
+        Console.WriteLine($"cities that robbers take: {robbed}");
         Console.WriteLine($"countries that fall: {falls.Count}, in the minutes {string.Join(' ', falls.Order())}");
         Console.WriteLine(
             $"teams: {odds.Count}, of which {100 * odds.Average(static one => one is > Hopeless and < 1 - Hopeless ? 1.0 : 0):F0} % have an open fight before them; {100 * odds.Average():F0} % win");

@@ -34,6 +34,29 @@ internal static class SiegeTrial
                 $"{alike.Key.Kind}   {100 * alike.Average(static one => Sieges.Odds(one.Siege)),6:F0}   {alike.Count(),6}   {100 * fought.Average(static one => one.Item2.Won ? 1.0 : 0),5:F0}"
                 + $"   {Lost(fought),27:F0}, {Lost(decided),7:F0}   {Broken(fought),21:F0}, {Broken(decided),7:F0}");
         }
+
+        Arms(sieges.Where(static one => one.Kind == Kind.Team).Select(static one => one.Siege).ToList());
+    }
+
+    // Whoever brings as many men should have done about as much, whatever his arm.
+    private static void Arms(List<CCBattleData> sieges)
+    {
+        var deeds = sieges.SelectMany(static siege =>
+        {
+            var outcome = SiegeFights.Fight(siege);
+            return siege.fromCreatures!.Select(static man => (Man: man, Attacks: true))
+                .Concat(siege.tarCreatures!.Select(static man => (Man: man, Attacks: false)))
+                .Where(static one => one.Man.playerId > 0)
+                .Select(one => (one.Attacks, Arm: one.Man.miliType, one.Man.bingli, Deed: outcome.Deeds[one.Man.playerId]));
+        }).ToList();
+        Console.WriteLine("arm   felled and broken for 100 men: attackers, defenders   attackers without either %");
+        foreach (var arm in deeds.GroupBy(static one => one.Arm).OrderBy(static arm => arm.Key))
+        {
+            Console.WriteLine($"{arm.Key,3}   {Done(arm, true),27:F0} + {Done(arm, true, true),3:F0}, {Done(arm, false),9:F0}   {100 * arm.Where(static one => one.Attacks).Average(static one => one.Deed is { Killed: 0, Broken: 0 } ? 1.0 : 0),26:F0}");
+        }
+
+        static double Done(IEnumerable<(bool Attacks, int Arm, int Men, SiegeDeed Deed)> deeds, bool attacks, bool walls = false) =>
+            100 * deeds.Where(one => one.Attacks == attacks).Average(one => (walls ? one.Deed.Broken : one.Deed.Killed) / (double)one.Men);
     }
 
     private static double Lost(List<(CCBattleData Siege, SiegeOutcome Outcome)> sieges) => 100 * sieges.Average(static one =>

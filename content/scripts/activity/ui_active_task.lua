@@ -129,6 +129,7 @@ local function event_lines()
   for place = 1, #tasks do
     local task = tasks[place]
     local steps = task.listComRewardData or task.listActivityData or {}
+    local ends = task.csvItem.strDefaultTimeDes == '' and '  ' .. cs.GetActivityLastTime(task.csvItem.id) or ''
     for step = 1, #steps do
       local data = steps[step]
       local reached = (data.nMyValue or data.nCurNum) >= (data.nNeedValue or data.nGoalNum)
@@ -137,7 +138,7 @@ local function event_lines()
         rewards[i] = data.kListData[i]
       end
       lines[#lines + 1] = {
-        text = data.strTitle or data.strDesc,
+        text = (data.strTitle or data.strDesc) .. ends,
         rewards = rewards,
         state = data.iFinish and EActivityrRewardState.EABT_Finish or reached and EActivityrRewardState.EABT_Enable or 0,
         claim = function() cs.GetActivityTaskReward(task.csvItem.id, step - 1) end,

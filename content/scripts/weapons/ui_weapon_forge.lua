@@ -20,11 +20,12 @@ function page.set_weapon_data(weapon)
   local level = weapon.nStrengthenLevel
   local resonance = cs.FindCsvItem('CSVMagicWeaponResonance', weapon.nResonateLevel)
   local allowed = resonance and resonance.nStrengthenLevelMax or 0
-  local row = cs.FindCsvItem('CSVMagicWeaponStrengthen', level + 1) or cs.FindCsvItem('CSVMagicWeaponStrengthen', level)
+  local next = cs.FindCsvItem('CSVMagicWeaponStrengthen', level + 1)
+  local row = next or cs.FindCsvItem('CSVMagicWeaponStrengthen', level)
   local step = cs.GetLuaScript(page.step)
   step.show(row.strLevelName, cs.LanFormat('Weapon_ForgeNote', level, allowed), gain(weapon, level))
   step.offer(EWeaponOperationUIType.EWOUT_Forge, weapon, 0, level, cs.Lan('UI_Weapon_Forge'),
-    level >= allowed and cs.Lan('Weapon_ResonateFirst') or nil)
+    next and level >= allowed and cs.Lan('Weapon_ResonateFirst') or nil)
 end
 
 function page._refresh_cost()

@@ -4,8 +4,12 @@ public sealed partial class SiegeBattle
 {
     private const int BlowEvery = 7;
     private const int EngineEvery = 14;
+
+    // Whoever has come over the wall works at the gate between two blows at the enemy; there is room for so many men.
+    private const int GateTurn = 3;
+    private const int RoomAtGate = 10_000;
     private const int EngineSpeed = 50;
-    private const int ClimbRounds = 40;
+    private const int ClimbRounds = 25;
     private const int ArcherStop = 4200;
     private const int CatapultStop = 6000;
     private const int SallyRange = 2500;
@@ -48,6 +52,11 @@ public sealed partial class SiegeBattle
             return;
         }
 
+        if (troop is { Side: 0, OnWall: true } && (_round + troop.Phase) % EngineEvery == GateTurn)
+        {
+            Tear(troop, troop, 0);
+        }
+
         var enemy = Nearest(troop);
         if (enemy != null && Distance(troop, enemy) <= _ranges[troop.Type]
             + (troop.OnWall && troop.Type == SiegeType.Archer ? FartherFromWall : 0))
@@ -78,15 +87,7 @@ public sealed partial class SiegeBattle
     {
         if (troop.OnWall)
         {
-            if (enemy != null)
-            {
-                Approach(troop, enemy);
-            }
-            else if ((_round + troop.Phase) % EngineEvery == 0)
-            {
-                Tear(troop, troop, 0);
-            }
-
+            Approach(troop, enemy);
             return;
         }
 
@@ -166,8 +167,9 @@ public sealed partial class SiegeBattle
             return;
         }
 
+        var men = troop == crew ? Math.Min(crew.Mean, RoomAtGate) : crew.Mean;
         var damage = (int)Math.Min(_wall.Strength,
-            (long)crew.Mean * _engineRates[engine] / 10000 * (100 + _enhancements[engine]) / 100);
+            (long)men * _engineRates[engine] / 10000 * (100 + _enhancements[engine]) / 100);
         _wall.Strength -= damage;
         troop.Torn += damage;
         Tell(troop, SiegeState.Attack, _wall.Index, damage, 0, EngineEvery);

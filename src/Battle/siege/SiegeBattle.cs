@@ -17,7 +17,7 @@ public sealed partial class SiegeBattle
     private readonly List<SiegeTroop> _order = [];
     private readonly Queue<SiegeEvent> _events = new();
     private readonly int[] _energyRates = [100, 100, 100];
-    private readonly int[] _engineRates = [300, 600, 900];
+    private readonly int[] _engineRates = [900, 160, 850];
     private readonly int[] _enhancements = new int[3];
     private Fingerprint _print = new();
     private BattleRandom _random;

@@ -101,7 +101,7 @@ public partial class CityPlayer
         {
             // Opening changes the window in front, which leads here again.
             m_bTuituOpen = false;
-            UIManager.Instance().ShowUI(FULLSCREENUI.UI_TUITU, 0, 0);
+            SYSLevelSystem.Instance().ShowNextLevel();
         }
     }
 

@@ -59,7 +59,7 @@ public partial class UIMain
 
         if (npc is null)
         {
-            Screens.ShowUI(FULLSCREENUI.UI_TUITU, 0, 0);
+            SYSLevelSystem.Instance().ShowNextLevel();
             return;
         }
 

@@ -78,7 +78,9 @@ public static partial class UTF8String
     }
 
     public static string GetAdvancedErrorDesc(int nAdvLevel) =>
-        nAdvLevel is 2 or 3 ? L($"AdvancedErrorDescLevel{nAdvLevel}") : "";
+        nAdvLevel is 2 or 3
+            ? Format($"AdvancedErrorDescLevel{nAdvLevel}", (nAdvLevel - 1) * CardPrices.LevelsPerAdvance)
+            : "";
 
     public static string GetUpgradeLimitDesc(int nLimitLevel)
     {

@@ -54,7 +54,10 @@ public partial class SYSCupCountrySystem
 
     public void OnReqCityBuff(int nCityId) => Order(CC_INFO_CITY_QUERY, nCityId);
 
-    /// <summary>Shows the siege in which the player's city was defended.</summary>
+    public bool IsMyAttack(CCBattleData siege) =>
+        siege.fromCreatures?.Exists(man => man.playerId == getMyselfPlayerID()) == true;
+
+    /// <summary>Shows the siege that waits for the player: of his city, or his own if he was elsewhere.</summary>
     public void WatchDefence()
     {
         if (m_kDefendedSiege is { } siege && Game.Instance() is { } game && game.GetCurScene() == ELevel.LVL_CupCountry)
@@ -348,11 +351,21 @@ public partial class SYSCupCountrySystem
             (m_battleData, m_nKingWillCount) = (siege, m_MyInfo?.followKingWillCount ?? 0);
             game.LoadCupCountryBattleScene(siege);
         }
+        else
+        {
+            // He looks at another one, or fights a duel: his own waits for him on the map.
+            (m_kDefendedSiege, m_nKingWillCount) = (siege, m_MyInfo?.followKingWillCount ?? 0);
+        }
     }
 
-    // Whoever waits in a city isn't called away from what he is doing.
-    private void OnDefended(CCBattleData siege) =>
-        (m_kDefendedSiege, m_nKingWillCount) = (siege, m_MyInfo?.followKingWillCount ?? 0);
+    // Whoever waits in a city isn't called away from what he is doing. His own attack comes first.
+    private void OnDefended(CCBattleData siege)
+    {
+        if (m_kDefendedSiege is not { } waiting || !IsMyAttack(waiting))
+        {
+            (m_kDefendedSiege, m_nKingWillCount) = (siege, m_MyInfo?.followKingWillCount ?? 0);
+        }
+    }
 
     private void OnGuildFlags(CCGuildFlags flags)
     {
@@ -364,6 +377,8 @@ public partial class SYSCupCountrySystem
     {
         if (m_initOver)
         {
+            m_winFaction = news.intparam.At(0);
+            CloseOrders();
             ReqQueryFinalRewardInfo();
         }
     }

@@ -214,6 +214,9 @@ public partial class SYSCupCountrySystem
             var city, ..] gain)
         {
             SYSInfoSystem.Instance().AddNotice(gain[0], count, (int)ERewardSourceType.RST_CupCountry, city);
+
+            // The city's card may be open.
+            OnReqCityBuff(city);
         }
     }
 

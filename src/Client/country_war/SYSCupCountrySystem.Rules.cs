@@ -36,6 +36,13 @@ public partial class SYSCupCountrySystem
     public int GetBingliBuffParam(int nBuffId) =>
         nBuffId == E_TB_BINGLI ? CSVCupCountryTeamBuff.Instance().GetItem(nBuffId)?.nBuffParam1 ?? 0 : 0;
 
+    /// <summary>What a raid's reinforcement, in percent, and a team's boost add to somebody's troops.</summary>
+    public int GetReinforcement(int troops, int percent, int buff)
+    {
+        var drums = buff == E_TB_DRUMS ? CSVCupCountryTeamBuff.Instance().GetItem(buff)?.nBuffParam1 ?? 0 : 0;
+        return CountryWarRules.Strengthened(troops, GetBingliBuffParam(buff), percent + drums) - troops;
+    }
+
     public int GetZengBingLimit(ECupCountryCityBuff eType, int nCityId) =>
         CSVCupCountryCitys.Instance().GetItem(nCityId) is not { } city ? 0
             : eType == ECupCountryCityBuff.ECCCB_Attack ? city.nAttackZengyiMax : city.nDefenceZengyiMax;
@@ -55,12 +62,15 @@ public partial class SYSCupCountrySystem
 
             for (var kind = 0; kind < sum.Length; kind++)
             {
-                sum[kind] += (int)(periods * row.nResRate[kind]);
+                sum[kind] += (int)(periods * row.nResRate[kind] * YieldOf(row.id));
             }
         }
 
         return sum;
     }
+
+    private int YieldOf(int city) => CountryWarRules.YieldFactor(IsRunning(ECCEventKind.DoublesYield),
+        m_nowFocusEventCityList?.Contains((uint)city) == true);
 
     public int GetResLimit(int nIndex) => FindRules()?.arrResMax.ElementAtOrDefault(nIndex) ?? 0;
 
@@ -182,9 +192,11 @@ public partial class SYSCupCountrySystem
         m_MoveTeamDict.Values.Count(team =>
             team.tarCity == nCityID && team.fromCity != nCityID && team.goTime < GetCCServerTime());
 
-    public void SetZhanGongDoubled() => m_bEventZhangongDoubled = (m_focusEventInfo ?? []).Chunk(3)
-        .Any(static group => group is [var id, (int)ECCEventState.Running, _]
-            && CSVCupCountryEvent.Instance().GetItem(id)?.nEventType == (int)ECCEventKind.DoublesMerit);
+    public void SetZhanGongDoubled() => m_bEventZhangongDoubled = IsRunning(ECCEventKind.DoublesMerit);
+
+    private bool IsRunning(ECCEventKind kind) => (m_focusEventInfo ?? []).Chunk(3)
+        .Any(group => group is [var id, (int)ECCEventState.Running, _]
+            && CSVCupCountryEvent.Instance().GetItem(id)?.nEventType == (int)kind);
 
     /// <summary>The names of the cities of the present event.</summary>
     public List<string>? getNowFocusEventCityIDList() =>

@@ -72,6 +72,16 @@ public partial class SYSCupCountrySystem
         }
     }
 
+    // A raid's story and questions about the war can't be answered after it.
+    private static void CloseOrders()
+    {
+        WarUI.Unask();
+        if (UIManager.Instance().IsUIOpened(FULLSCREENUI.UI_CupCountry_Event))
+        {
+            UIManager.Instance().CloseUI(FULLSCREENUI.UI_CupCountry_Event);
+        }
+    }
+
     // Whoever waits on the map for the next season takes only himself and its cities along.
     private void ForgetLastSeason()
     {
@@ -80,5 +90,6 @@ public partial class SYSCupCountrySystem
         (m_winFaction, m_rewardInfo, m_kAutoBingliData) = (0, null, null);
         (m_lSituationChanges, m_kPrebattleData, kHarassingEvent, KillerName) = (null, null, null, "");
         m_kDefendedSiege = null;
+        CloseOrders();
     }
 }

@@ -19,7 +19,8 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     /// <summary>By how much a button changes a team's least troops.</summary>
     public const int BINGLI_RANGE = 1000;
 
-    /// <summary>The team buffs that bring more troops, and that let a team go at once.</summary>
+    /// <summary>The team buffs that bring a percentage of more troops, that bring more troops, and that let a team go at once.</summary>
+    public const int E_TB_DRUMS = 1;
     public const int E_TB_BINGLI = 2;
     public const int E_TB_GO_NOW = 3;
 
@@ -74,7 +75,7 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     public readonly PathHelper m_pathHelper = new();
     public CCBattleData? m_battleData;
 
-    /// <summary>The last siege of the city in which the player stood, until he has looked at it.</summary>
+    /// <summary>The last siege of the city in which the player stood, or one of his own that he has missed, until he has looked at it.</summary>
     public CCBattleData? m_kDefendedSiege;
     public SCTopList? m_toplist;
     public int m_topDirtyFlag;

@@ -22,6 +22,8 @@ public static class WarUI
     // The part of the screen that neither a panel covers nor the strip about a stormed city.
     private static readonly (Vector2 Centre, Vector2 Size) _mapView = (new(-60, 16), new(760, 348));
 
+    private static SceneObject? _asked;
+
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
     /// <summary>A message with a button, for what stops an action.</summary>
@@ -32,8 +34,28 @@ public static class WarUI
     public static void Notice(string key, params object[] words) =>
         SYSInfoSystem.Toast(StringHelper.SafeStringFormat(ConstString.Lan(key), words));
 
-    public static void Ask(string question, Action confirm) =>
+    public static void Ask(string question, Action confirm) => _asked =
         UIManager.Instance().ShowConfirmAskUI(question, () => confirm(), UIManager.Instance().OnCloseConfirmAskUI);
+
+    /// <summary>Takes back a question that nothing can follow from any more.</summary>
+    public static void Unask()
+    {
+        if (_asked.OrNull() is { } dialog)
+        {
+            Scenes.Destroy(dialog);
+            UIManager.Instance().OnCloseConfirmAskUI();
+        }
+
+        _asked = null;
+    }
+
+    /// <summary>How much of a war's merit makes one to spend, and where the rest of the pay is.</summary>
+    public static string HowMeritPays() =>
+        ConstString.LanFormat("War_PaidHere", (int)Math.Round(1 / (War.GetCupCountryConf()?.dZGRewardRetio ?? 1)));
+
+    /// <summary>Tells whoever fights his second war of a day what part of his merit counts; otherwise nothing.</summary>
+    public static string LessMerit(double share) =>
+        share is > 0 and < 1 ? ConstString.LanFormat("War_LaterWar", (int)Math.Round(share * 100)) : "";
 
     /// <summary>While refills of the troops are ordered, nothing else goes; offers to stop them.</summary>
     public static bool StopsRefillsFirst()

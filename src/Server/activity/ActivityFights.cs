@@ -42,7 +42,7 @@ internal static class ActivityFights
     /// <summary>The army on the road that is nearest to a power.</summary>
     public static CSVLevel.Item Near(double power) =>
         CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == OnTheRoad)
-            .MinBy(level => Math.Abs(Math.Log(level.nStandardZhanli / Math.Max(1, power))))
+            .MinBy(level => Math.Abs(Math.Log(level.EnemyPower() / Math.Max(1, power))))
         ?? throw new InvalidDataException("No level is of the kind that activities fight.");
 
     private static void Settle(Turn turn, Fight fight)

@@ -24,9 +24,14 @@ internal static class TaskBoard
         routes.OnDeed(Count);
         routes.EndsDay<TodaysTasks>(static (turn, last) =>
         {
+            // What was done has earned its points, also where nobody tapped it.
+            last.claimed.AddRange(last.tasks.Select(static id => CSVActiveTaskDailyLevel.Instance().GetItem(id))
+                .OfType<CSVActiveTaskDailyLevel.Item>()
+                .Where(task => StateOf(turn, last.counts, task.nType, task.strParam, last.claimed.Contains(task.id)) == EABT_Enable)
+                .Select(static task => task.id).ToList());
             var left = Rewards.Summed(Chests.Where(chest => StateOf(last, chest) == EABT_Enable)
                 .SelectMany(static chest => Rewards.Read(chest.strNormalReward)));
-            if (left.Count > 0)
+            if (left.Count > 0 && turn.Player.HasCharacter)
             {
                 Mails.Send(turn, Server.Chests.LeftBehind, left);
             }

@@ -40,6 +40,11 @@ internal static class Arena
             ArenaChests.Open(turn, EArenaChests.Arena, request.Number(0), arena.iPersonPoint, ref arena.iChestInfo);
         }, Send);
         routes.Settles(EBT_Arena_PVP, Settle);
+        routes.Gives(ERewardType.RT_ArenaCount, static (turn, reward) =>
+        {
+            Of(turn).iBattleCount += reward.Count;
+            Send(turn);
+        });
         routes.OnTimer(ChanceTimer, (turn, _) =>
         {
             turn.Player.Part<ArenaBout>().waits = false;

@@ -31,8 +31,13 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
     private const int StepsOfARound = 3;
 
     // The best of a cup are paid by their places; each line is the last place of its letter.
-    private const int FirstLetter = 141;
-    private static readonly int[] _paidPlaces = [1, 3, 10, 50];
+    private static readonly int[] _paidPlaces =
+        [1, CupRules.SecondPrizeTo, CupRules.ThirdPrizeTo, CupRules.FourthPrizeTo];
+
+    // What bots earn in a minute. Somebody who fights all the time and wins three of four makes nine.
+    private const double PointsByPower = 0.6;
+    private const double FewestByPower = 2;
+    private const double PointsByLuck = 5.5;
 
     // Attacks of bots are spread over the time for challenges.
     private const string Attack = "attack";
@@ -128,9 +133,21 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
         if (due.Name == Attack)
         {
             FinalsPlay.Attack(turn, cycle.state.finals, due.Numbers[0], due.Numbers[1]);
+            return;
         }
-        else if (cycle.state.teams.Find(team => team.id == due.Numbers[0]) is { } team && team.members.Count < CupRules.TeamSize
-            && CupSeats.Free(turn.World, cycle.state).Find(static player => player.IsBot) is { } bot)
+
+        var free = CupSeats.Free(turn.World, cycle.state);
+        if (cycle.state.teams.Find(team => team.id == due.Numbers[0]) is not { } team || team.members.Count >= CupRules.TeamSize)
+        {
+            return;
+        }
+
+        if (free.Exists(static player => player is { IsBot: false, Session: not null }))
+        {
+            // The place is kept for a player who has no team yet. Bots take what is left when the teams are complete.
+            cycle.Later(turn, CupTeams.SecondsToJoin, due.Name, team.id);
+        }
+        else if (free.Find(static player => player.IsBot) is { } bot)
         {
             // A bot answers the team that a player has founded.
             team.members.Add(bot.Id);
@@ -145,9 +162,13 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
         {
             CupBets.PayRest(turn.For(player), cycle.state.finals);
             var step = Array.FindIndex(_paidPlaces, last => places.IndexOf(player.Id) is >= 0 and var place && place < last);
-            int[] letters = [.. new[] { step < 0 ? 0 : FirstLetter + step, FinalsPlay.LetterOf(cycle.state.finals, player.Id) }
+            int[] letters = [.. new[] { step < 0 ? 0 : CupRules.FirstQualifierLetter + step, FinalsPlay.LetterOf(cycle.state.finals, player.Id) }
                 .Where(static letter => letter > 0)];
-            var share = letters.Length > 0 ? TakeShare(turn, player, cycle) : 0;
+
+            // A team that he was only dealt into leaves the day's full pay to a cup that he plays.
+            var hasPlayed = step >= 0 || cycle.state.entries.GetValueOrDefault(player.Id) is { hasTeam: true }
+                || cycle.state.finals.challenges.Exists(made => made.attacker == player.Id);
+            var share = letters.Length == 0 ? 0 : hasPlayed ? TakeShare(turn, player, cycle) : ShareOfLaterCycles;
             foreach (var letter in letters)
             {
                 Mails.Send(turn.For(player), letter,
@@ -162,8 +183,8 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
 
     private static int PointsOf(World world, Player bot, long cup, long minutes)
     {
-        var luck = (ServerClock.SeedOf(world, $"cup {bot.Id}", cup) & int.MaxValue) % 100;
-        return (int)(minutes * (Math.Log(1 + Power.Of(bot)) + (luck / 20.0)));
+        var luck = (ServerClock.SeedOf(world, $"cup {bot.Id}", cup) & int.MaxValue) % 100 / 100.0;
+        return (int)(minutes * ((PointsByPower * Math.Log(1 + Power.Of(bot))) - FewestByPower + (PointsByLuck * luck)));
     }
 
     private static (int Round, FinalsStage Stage) FinalsAt(Period period)

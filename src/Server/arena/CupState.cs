@@ -23,6 +23,9 @@ internal sealed class CupState
         public int wins;
         public int streak;
 
+        /// <summary>He has founded a team or joined one himself.</summary>
+        public bool hasTeam;
+
         /// <summary>The opponent who was found; 0 for none.</summary>
         public int target;
     }

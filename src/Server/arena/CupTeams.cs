@@ -6,9 +6,11 @@ namespace Server;
 /// <summary>The teams of the world cup while they are being formed.</summary>
 internal static class CupTeams
 {
+    /// <summary>Between two bots who join a player's team.</summary>
+    public const int SecondsToJoin = 4;
+
     private const int LongestName = 15;
     private const int NextTeam = 100;
-    private const int SecondsToJoin = 4;
 
     public static void Register(Routes routes)
     {
@@ -128,6 +130,7 @@ internal static class CupTeams
     // Bots take the free seats one after the other.
     private static void Welcome(Turn turn, Cycle<CupState> cycle, CupState.Team team)
     {
+        cycle.state.entries[turn.Player.Id].hasTeam = true;
         for (var (seat, wait) = (team.members.Count, SecondsToJoin); seat < CupRules.TeamSize; seat++, wait += SecondsToJoin)
         {
             cycle.Later(turn, wait, "join", team.id);

@@ -36,6 +36,8 @@ internal static class Qualifier
         routes.AtLogin(LoginStep.InCity, static turn => SendPoints(turn, Cup.Advance(turn)));
     }
 
+    private static int PointsOf(int streak) => PointsOfAWin + (PointsAStep * Math.Min(streak, LongestStreak));
+
     private static bool IsOpen(Turn turn) => Cup.StageNow(turn) == ECompetitorStage.ECOMP_STAGE_OPENED;
 
     private static CupState.Entry? EntryOf(Turn turn, Cycle<CupState> cycle) =>
@@ -52,6 +54,11 @@ internal static class Qualifier
         {
             Cancel(turn);
             turn.Event(EGameEvent.GE_PopMessageBox, [], ["UI_WorldCup_Notice17"]);
+            return;
+        }
+
+        if (!HasArmy(turn))
+        {
             return;
         }
 
@@ -78,6 +85,19 @@ internal static class Qualifier
         });
     }
 
+    // Nobody leaves the search while it counts down, so that it ends with the refusal.
+    private static bool HasArmy(Turn turn)
+    {
+        var hasArmy = Armies.Of(turn.World, turn.Player, EBT_Competitor).warriors is [_, ..];
+        if (!hasArmy)
+        {
+            Cancel(turn);
+            turn.Event(EGameEvent.GE_PopMessageBox, [], ["Refused_NoArmy"]);
+        }
+
+        return hasArmy;
+    }
+
     private static void Cancel(Turn turn)
     {
         if (EntryOf(turn, Cup.Advance(turn)) is { } entry)
@@ -92,7 +112,7 @@ internal static class Qualifier
     private static void Fight(Turn turn)
     {
         var entry = EntryOf(turn, Cup.Advance(turn));
-        if (entry is { target: not 0 } && turn.World.Players.Find(entry.target) is { } bot)
+        if (entry is { target: not 0 } && turn.World.Players.Find(entry.target) is { } bot && HasArmy(turn))
         {
             entry.target = 0;
             Fights.Begin(turn, Fights.Set(turn, EBT_Competitor,
@@ -111,7 +131,7 @@ internal static class Qualifier
 
         entry.streak = fight.Won ? entry.streak + 1 : 0;
         entry.wins += fight.Won ? 1 : 0;
-        var points = fight.Won ? PointsOfAWin + (PointsAStep * Math.Min(entry.streak, LongestStreak)) : PointsOfALoss;
+        var points = fight.Won ? PointsOf(entry.streak) : PointsOfALoss;
         entry.points += points;
         var (own, his) = (fight.Data.attack!, fight.Data.defence!);
         var (winner, loser) = fight.Won ? (own, his) : (his, own);
@@ -121,7 +141,7 @@ internal static class Qualifier
             winner = winner.pname ?? "",
             loser = loser.pname ?? "",
             streak = Math.Max(1, entry.streak),
-            points = points,
+            points = PointsOf(Math.Max(1, entry.streak)),
             type = winner.zhanli < loser.zhanli ? Upset : PlainFight,
         });
         SendPoints(turn, cycle);
@@ -133,6 +153,9 @@ internal static class Qualifier
         var period = Cup.CalendarOf(turn.World).At(turn.Now);
         var ranking = ArenaSeason.List(turn, Cup.Ranking(turn, cycle), IsOpen(turn) ? period.End : 0);
         ranking.kTotalRank = [.. ranking.kTotalRank!.Take(Listed)];
+
+        // Beside this ranking stand the points of the same cup.
+        SendPoints(turn, cycle);
         turn.Send(ProtocolType.SC_COMPETITOR_TOTAL_RANK, ranking);
     }
 
@@ -165,7 +188,7 @@ internal static class Qualifier
                     strWinName = first.Face.playername,
                     strLoseName = second.Face.playername,
                     iStreakWinCount = (uint)streak,
-                    iPoint = (uint)(PointsOfAWin + (PointsAStep * Math.Min(streak, LongestStreak))),
+                    iPoint = (uint)PointsOf(streak),
                     type = Power.Of(first) < Power.Of(second) ? Upset : PlainFight,
                 });
             }

@@ -95,6 +95,7 @@ internal static class TopArena
         var (season, own) = (_season.Advance(turn), turn.Player.Part<TopArenaStanding>());
         if (own.season != LadderSeason.IdOf(season))
         {
+            SendTitles(turn, own);
             (own.season, own.hasNotSeenSeason) = (LadderSeason.IdOf(season), true);
             own.score = own.firstScore = own.highest = TopArenaSeason.FirstScore(turn.Player);
             own.highestEver = Math.Max(own.highestEver, own.score);
@@ -103,6 +104,26 @@ internal static class TopArena
 
         return own;
     }
+
+    /// <summary>What a season's titles have earned and nobody has taken is sent after the player.</summary>
+    private static void SendTitles(Turn turn, TopArenaStanding own)
+    {
+        if (own.season == 0 || !Limits.Has(turn.Player, ELimitIndex.LI_TopArena))
+        {
+            return;
+        }
+
+        var left = Rewards.Summed(CSVTopArenaReward.Instance().m_kItems.Values.Where(row => IsWaiting(own, row))
+            .SelectMany(static row => Mails.Attachments(row.nRewardMail)));
+        if (left.Count > 0)
+        {
+            Mails.Send(turn, Chests.LeftBehind, left);
+        }
+    }
+
+    private static bool IsWaiting(TopArenaStanding own, CSVTopArenaReward.Item row) =>
+        row.nType == (int)ETopArenaReward.Title && TopArenaRules.TitleOf(own.highest)?.id >= row.nCond
+        && (own.titleRewards & (1 << row.nLevel)) == 0;
 
     private static void Send(Turn turn, ETopArenaOp operation)
     {
@@ -180,17 +201,17 @@ internal static class TopArena
         own.target = 0;
         _season.Act(turn);
         Fights.Begin(turn, Fights.Set(turn, EBT_TopArena,
-            Favour(turn, Armies.Of(turn.World, turn.Player, EBT_TopArena, Troops.Of(turn.Player).InUse)),
-            Favour(turn, Armies.Of(turn.World, target, EBT_TopArena))));
+            Favour(own, Armies.Of(turn.World, turn.Player, EBT_TopArena, Troops.Of(turn.Player).InUse)),
+            Favour(own, Armies.Of(turn.World, target, EBT_TopArena))));
     }
 
     /// <summary>The generals of the season's theme are stronger, on either side.</summary>
-    private static BattleTroop Favour(Turn turn, BattleTroop army)
+    private static BattleTroop Favour(TopArenaStanding own, BattleTroop army)
     {
-        foreach (var favoured in TopArenaRules.Favoured(Settings, Of(turn).season))
+        foreach (var favoured in TopArenaRules.Favoured(Settings, own.season))
         {
             var more = 1 + (CellNumbers.First(favoured.strAttrUp) / (double)Percent);
-            foreach (var warrior in army.warriors?.Where(warrior => warrior.csvid == favoured.nCard) ?? [])
+            foreach (var warrior in army.warriors?.Where(warrior => StarUp.IsOf(favoured.nCard, warrior.csvid)) ?? [])
             {
                 (warrior.nForce, warrior.nIntelligence, warrior.nTroops) =
                     ((int)(warrior.nForce * more), (int)(warrior.nIntelligence * more), (int)(warrior.nTroops * more));
@@ -291,7 +312,8 @@ internal static class TopArena
         }
 
         var fight = Fights.Run(turn,
-            Fights.Set(turn, EBT_TopArena, Armies.Of(turn.World, turn.Random.One([.. near]), EBT_TopArena), army));
+            Fights.Set(turn, EBT_TopArena, Favour(own, Armies.Of(turn.World, turn.Random.One([.. near]), EBT_TopArena)),
+                Favour(own, army)));
         var score = fight.Won ? Settings.nDefenceFailScore : Settings.nDefenceWinScore;
         Score(own, score);
         own.defences.Add(new TopArenaStanding.Defence { battle = fight.Info.bid!, score = score });

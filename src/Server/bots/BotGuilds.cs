@@ -18,6 +18,9 @@ internal static class BotGuilds
     private const int Colors = 8;
     private const int HoursAway = 40;
     private const int MostKnocking = 3;
+
+    // Of a guild that a player leads bots leave some places to his friends.
+    private const int PlacesForPlayers = 3;
     private const int CallersADay = 2;
     private const int SmallestGift = 20;
     private const int MostGiftsBefore = 37;
@@ -150,7 +153,7 @@ internal static class BotGuilds
     // Somebody of about the master's power who has no guild yet.
     private static void Knock(Turn turn, Guild? guild)
     {
-        if (guild is { IsFull: false } && turn.World.Players.Find((int)guild.Master!.uid) is { } master
+        if (guild is not null && guild.members!.Count + PlacesForPlayers < guild.LevelRow!.nMemCount && turn.World.Players.Find((int)guild.Master!.uid) is { } master
             && Bots.Near(turn.World, Power.Of(master), 1, turn.Random, bot =>
                 guild.applicants?.Contains(bot.Id) != true && Guilds.Of(turn.World, bot) is null) is [var applicant, ..])
         {

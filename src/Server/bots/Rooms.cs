@@ -16,6 +16,9 @@ internal sealed class Room
     /// <summary>Whatever the feature wants to keep with the room.</summary>
     public List<int> notes = [];
 
+    /// <summary>No bot of less power comes by itself.</summary>
+    public int leastPower;
+
     /// <summary>Bots are on their way to the free seats.</summary>
     public bool fills;
 
@@ -129,7 +132,8 @@ internal static class Rooms
             }
         }
 
-        bool MayCome(Player bot) => (invited == 0 || bot.Id == invited) && Of(world, room.kind, bot) is null;
+        bool MayCome(Player bot) => (invited == 0 ? Power.Of(bot) >= room.leastPower : bot.Id == invited)
+            && Of(world, room.kind, bot) is null;
     }
 
     private static void Tell(Turn turn, Room room) => turn.World.Routes.RoomKinds[room.kind](turn, room);

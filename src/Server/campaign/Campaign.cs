@@ -91,7 +91,7 @@ internal static class Campaign
         var levels = Of(turn.Player);
         turn.Event(
             EGameEvent.GE_Level, place, levels.normalopen![place], levels.normalstars![place], levels.hellstars![place],
-            levels.holidaystars![place], HolidayLevels.Left(turn), levels.banditstars![place]);
+            levels.holidaystars![place], HolidayLevels.Attempts.Left(turn), levels.banditstars![place]);
     }
 
     private static void Send(Turn turn) => turn.Send(ProtocolType.SC_DATALEVELS, Of(turn.Player));

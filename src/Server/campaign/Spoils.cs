@@ -46,13 +46,13 @@ internal static class Spoils
     /// <param name="decompose">Common weapons are turned into experience at once.</param>
     public static RepeatBattleResult Give(Turn turn, IEnumerable<Reward> spoils, bool decompose)
     {
-        var (weapons, goods) = (new List<OneMagicWeapon>(), new List<Reward>());
+        var (weapons, apart, goods) = (new List<OneMagicWeapon>(), new List<OneMagicWeapon>(), new List<Reward>());
         foreach (var reward in spoils)
         {
             var weapon = reward.Kind == ERewardType.RT_Weapon ? CSVMagicWeapon.Instance().GetItem(reward.Parameter) : null;
             if (decompose && weapon?.nQuality <= BestDecomposed)
             {
-                goods.AddRange(TakeApart(turn, weapon));
+                apart.Add(Weapons.Roll(weapon.id, turn.Random));
             }
             else if (weapon is not null && Bags.RoomForWeapons(turn.Player) > 0)
             {
@@ -65,16 +65,8 @@ internal static class Spoils
             }
         }
 
+        goods.AddRange(WeaponReturns.Of(apart));
         Rewards.Give(turn, goods);
         return new RepeatBattleResult { Weapon = weapons, resources = Rewards.AsGoods(goods) };
-    }
-
-    public static List<Reward> TakeApart(Turn turn, CSVMagicWeapon.Item weapon)
-    {
-        var bag = CSVMagicWeaponAttr.Instance().GetItem(weapon.nAttrLootID)?.nUltraAttrBag;
-        var skill = turn.Random.Pick(CSVPassiveSkillBag.Instance().m_kItems.Values.Where(line => line.nEntry == bag),
-            line => line.fChance);
-        var experience = WeaponPassives.ExperienceOfQuality(weapon.nQuality);
-        return skill is null || experience == 0 ? [] : [new Reward(ERewardType.RG_PSKILL_EXP, skill.nItemID, experience)];
     }
 }

@@ -12,7 +12,8 @@ internal static class Story
 
     public static void Register(Routes routes)
     {
-        routes.On<CSTaskFinished>(ProtocolType.CS_TASK_FINISHED, Finish);
+        routes.On<CSTaskFinished>(
+            ProtocolType.CS_TASK_FINISHED, Finish, static turn => turn.Send(ProtocolType.SC_DATA_MYTASKS, Of(turn.Player)));
         routes.On<CSFinishGuide>(ProtocolType.CS_FINISH_GUIDE, FinishGuide, SendGuides);
         routes.AtLogin(LoginStep.Progress, turn =>
         {
@@ -166,8 +167,6 @@ internal static class Story
             CatchUp(turn.Player);
             Limits.OpenDue(turn);
         }
-
-        turn.Send(ProtocolType.SC_DATA_MYTASKS, story);
     }
 
     private static void FinishExtra(Turn turn, int line, int step)

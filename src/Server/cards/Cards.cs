@@ -105,10 +105,11 @@ internal static class Cards
         }
     }
 
-    /// <summary>The general goes; the skin that he wore and the books that he read stay with the player.</summary>
+    /// <summary>The general goes; his skin, his stones and the books that he read stay with the player.</summary>
     public static void Remove(Turn turn, OneCard card)
     {
         Skins.TakeOff(turn.Player, card);
+        Stones.TakeBack(turn.Player, card);
         School.TakeBooksBack(turn, card.guid);
         Of(turn.Player).cards!.Remove(card);
         Tell(turn, ECardOperation.CO_Delete, card);

@@ -67,12 +67,7 @@ internal static class Inheritance
         Refusal.Unless(CardStones.Light(card) > 0, NothingChanges);
         Pay(turn, Smriti.Price(card, Smriti.Level, CST_STONE_RETURN));
         Assets.Add(turn.Player, ERewardType.RT_CardSoul, CardStones.SoulsSpent(card));
-        for (var type = 0; type < CardStones.Types; type++)
-        {
-            Assets.Add(turn.Player, CardStones.Kind(type), CardStones.Spent(card, type));
-        }
-
-        Stones.Clear(card);
+        Stones.TakeBack(turn.Player, card);
     }
 
     /// <summary>Scrolls pay what they can of a price in gems; without a price the smriti is refused.</summary>

@@ -19,6 +19,17 @@ internal static class Stones
         (card.arrStoneLevel, card.arrStoneStar) =
             ([.. Enumerable.Repeat(CardStones.FirstLevel, CardStones.Types)], [.. new int[CardStones.Types]]);
 
+    /// <summary>The stones return to the player; the souls that they took are spent.</summary>
+    public static void TakeBack(Player player, OneCard card)
+    {
+        for (var type = 0; type < CardStones.Types; type++)
+        {
+            Assets.Add(player, CardStones.Kind(type), CardStones.Spent(card, type));
+        }
+
+        Clear(card);
+    }
+
     private static void Raise(Turn turn, GameEvent request)
     {
         Limits.Require(turn, ELimitIndex.LI_Stone);

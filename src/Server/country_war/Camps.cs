@@ -46,7 +46,8 @@ internal static class Camps
     public static void Gather(Theatre war)
     {
         var booked = Booked(war);
-        var places = war.State.cities.Values.Where(city => city is { faction: <= CountryWarRules.LastCountry, shanzei: 0 })
+        var places = war.State.cities.Values.Where(city =>
+            city is { faction: <= CountryWarRules.LastCountry, shanzei: 0 } && !war.IsProtected(city.faction))
             .OrderByDescending(city => booked.Exists(man => man.own!.booked == city.faction))
             .ThenBy(_ => war.Chance.Next()).ToList();
         if (places.Count == 0)
@@ -116,21 +117,42 @@ internal static class Camps
 
     private static void Storm(Theatre war, CCCity city)
     {
+        // A country that has become small meanwhile is safe at night, from robbers too.
         var before = city.faction;
-        var siege = Conquests.Raid(war, city, (city.shanzei * CountryWar.Rules.nShanzeiOneBl) + city.szPlayerBingli,
-            FriendsAt(war, city));
+        var siege = war.IsProtected(before) ? null
+            : Conquests.Raid(war, city, (city.shanzei * CountryWar.Rules.nShanzeiOneBl) + city.szPlayerBingli,
+                FriendsAt(war, city));
         var friends = BreakUp(war, city);
         war.Tell(ProtocolType.CC_DISBAND_TEAM,
             new CCDisbandTeam
             {
                 teamId = -city.csvID,
                 city = war.Show(city),
-                reason = (int)ECCTeamEnd.Fought,
+                reason = (int)(siege is null ? ECCTeamEnd.Dissolved : ECCTeamEnd.Fought),
                 preCityFaction = before,
             });
         war.TellOf(city);
-        Conquests.ShowTo(war, siege);
+        if (siege is not null)
+        {
+            Conquests.ShowTo(war, siege);
+        }
+
         friends.ForEach(man => war.SendOwn(man));
+    }
+
+    /// <summary>Allies whose city has become ours have nobody left to attack there: they go, and the men whom they had from us come home.</summary>
+    public static void Thank(Theatre war, CCCity city)
+    {
+        foreach (var man in war.State.soldiers.Values.Where(man => man.country == city.faction))
+        {
+            if (man.own?.lent.Remove(city.csvID, out var lent) == true)
+            {
+                man.troops = Math.Max(man.troops, Math.Min(war.MostTroops(man), man.troops + lent));
+                war.SendOwn(man);
+            }
+        }
+
+        BreakUp(war, city).ForEach(friend => war.SendOwn(friend));
     }
 
     /// <summary>
@@ -154,6 +176,16 @@ internal static class Camps
             WarTeams.Dissolve(war, team);
         }
 
+        foreach (var lender in war.State.soldiers.Values)
+        {
+            lender.own?.lent.Remove(city.csvID);
+        }
+
+        if (won)
+        {
+            Follow(war, city, [.. friends.Select(static friend => friend.country)]);
+        }
+
         foreach (var friend in friends)
         {
             (friend.own!.camp, friend.own.booked) = (won ? friend.own.camp : 0, 0);
@@ -168,6 +200,17 @@ internal static class Camps
         return won ? [] : friends;
     }
 
+    // A robber doesn't hold his city alone: men of his beaten country go with him.
+    private static void Follow(Theatre war, CCCity city, HashSet<int> homes)
+    {
+        foreach (var man in war.State.soldiers.Values.Where(man => man is { own: null, team: 0 } && homes.Contains(man.country))
+            .OrderByDescending(man => Power.Of(war.PlayerOf(man))).Take(CountryWar.Rules.nTeamCap).ToList())
+        {
+            (man.country, man.city, man.troops) =
+                (CountryWarRules.Robbers, city.csvID, Math.Max(man.troops, war.MostTroops(man) / 2));
+        }
+    }
+
     /// <summary>Robbers who have lost their last city are without a country again, and may look for a new camp.</summary>
     public static void Scatter(Theatre war, int by)
     {
@@ -178,9 +221,14 @@ internal static class Camps
             WarTeams.Dissolve(war, team);
         }
 
-        foreach (var man in war.State.soldiers.Values.Where(static man => man.own is { isRobber: true }).ToList())
+        foreach (var man in war.State.soldiers.Values.Where(static man => man.country == CountryWarRules.Robbers).ToList())
         {
-            (man.own!.isRobber, man.own.camp, man.country) = (false, 0, Muster.CountryOf(war.Turn.World, war.PlayerOf(man)));
+            man.country = Muster.CountryOf(war.Turn.World, war.PlayerOf(man));
+            if (man.own is { } own)
+            {
+                (own.isRobber, own.camp) = (false, 0);
+            }
+
             man.city = war.CitiesOf(man.country).FirstOrDefault()?.csvID ?? 0;
             war.SendOwn(man);
         }
@@ -227,7 +275,9 @@ internal static class Camps
         var (me, city) = (war.Me, Gathering(war, request.Number(0)));
         Refusal.Unless(war.Country(me.country).allies.Contains(city.csvID), "UI_CupCountry_Notice51");
         Refusal.Unless(city.faction != me.country, "UI_CupCountry_Notice53");
+        Refusal.Unless(!me.own!.lent.ContainsKey(city.csvID), "War_LentAlready");
         var troops = Detached(war, request.Number(1));
+        me.own.lent[city.csvID] = troops;
         (me.troops, city.szPlayerBingli) = (me.troops - troops, city.szPlayerBingli + troops);
         var merit = Conquests.Reward(war, me, (double)troops * CountryWar.Rules.nShanzeiAssistant2Zg / 10000);
         war.Reply(ProtocolType.CC_SHANZEI_ASSIST, (city.shanzei * CountryWar.Rules.nShanzeiOneBl) + city.szPlayerBingli, troops,
@@ -271,6 +321,7 @@ internal static class Camps
         RequireHomeless(war, me);
         Refusal.Unless(me.own!.booked == 0, Refusal.AlreadyDone);
         Refusal.Unless(country is > 0 and <= CountryWarRules.LastCountry && war.CitiesOf(country).Any(), Refusal.Malformed);
+        Refusal.Unless(!war.IsProtected(country), "UI_CupCountry_Protect_Forbid_Op");
         Assets.Pay(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
         Assets.Send(war.Turn);
         me.own.booked = country;

@@ -12,19 +12,21 @@ internal static class Conquests
 
     private const int MostBattles = 30;
     private const int MostChanges = 200;
-    private const int Plain = 0;
     private const int City = 1;
 
     private const int DrumsBuff = 1;
     private const int LevyBuff = 2;
 
     /// <summary>How likely a team is to take its target as it is now.</summary>
-    public static double Odds(Theatre war, WarTeam team)
+    public static double Odds(Theatre war, WarTeam team) => Sieges.Odds(Foresee(war, team));
+
+    /// <summary>The siege that a team would fight if it arrived now.</summary>
+    public static CCBattleData Foresee(Theatre war, WarTeam team)
     {
         var siege = Set(war, team.country, team.members.ConvertAll(id => war.State.soldiers[id]),
             war.City(team.target), team.buff);
         Man(siege);
-        return Sieges.Odds(siege);
+        return siege;
     }
 
     /// <summary>Has a team fight for a city, and settles everything but the telling.</summary>
@@ -51,7 +53,7 @@ internal static class Conquests
         var men = war.Defenders(city).ToList();
         var own = Enumerable.Range(0, FreePlaces(city.csvID, men.Count))
             .Sum(static place => Sieges.Defence(place, CountryWar.Rules.nZhujunOneBl));
-        return Sieges.EvenFight(city.chengfang, own + men.Sum(static man => Sieges.Defence(man.Arm(), man.troops)));
+        return Sieges.EvenFight(city.chengfang, own + men.Sum(static man => Sieges.Defence(man.Arm(storms: false), man.troops)));
     }
 
     /// <summary>
@@ -85,8 +87,7 @@ internal static class Conquests
     {
         if (soldier.own is { } own)
         {
-            own.share = own.share > 0 ? own.share : war.ShareOf(war.PlayerOf(soldier));
-            merit *= own.share * (FocusEvents.IsMeritDoubled(war) ? 2 : 1);
+            merit *= war.TakeShare(soldier) * (FocusEvents.IsMeritDoubled(war) ? 2 : 1);
             FocusEvents.Note(war, soldier);
         }
 
@@ -121,8 +122,8 @@ internal static class Conquests
             tarCityId = city.csvID,
             chengfang = city.chengfang,
             fromCreatures = [.. men.Where(man => man.troops > 0)
-                .Select(man => Creature(man, attack.GetValueOrDefault(city.csvID) + drums, levy))],
-            tarCreatures = [.. garrison.Select(man => Creature(man, defence.GetValueOrDefault(city.csvID), 0))],
+                .Select(man => Creature(man, true, attack.GetValueOrDefault(city.csvID) + drums, levy))],
+            tarCreatures = [.. garrison.Select(man => Creature(man, false, defence.GetValueOrDefault(city.csvID), 0))],
             tarYuanjunCnt = Math.Max(0, garrison.Count - rules.nTeamCap),
             qixieEnhance = [.. Engines(war, country)],
             zhangongdouble = isDoubled,
@@ -131,14 +132,14 @@ internal static class Conquests
             tagedCityAddRate = tagged ? rules.fTagCityAddRate : 0,
         };
 
-        CCBattleCreature Creature(Soldier man, int boost, int more)
+        CCBattleCreature Creature(Soldier man, bool storms, int boost, int more)
         {
-            var troops = (int)((man.troops + more) * (1 + (boost / 100.0)));
+            var troops = CountryWarRules.Strengthened(man.troops, more, boost);
             return new CCBattleCreature
             {
                 playerId = man.id,
                 playerName = war.NameOf(man.id),
-                miliType = man.Arm(),
+                miliType = man.Arm(storms),
                 bingli = troops,
                 maxBingli = Math.Max(troops, war.MostTroops(man)),
                 zhanli = Power.Of(war.PlayerOf(man)),
@@ -175,7 +176,7 @@ internal static class Conquests
                 var (soldier, deed) = (war.State.soldiers[man.playerId], outcome.Deeds[man.playerId]);
                 soldier.troops = Math.Max(0, soldier.troops - deed.Lost);
                 var follows = isAttacker ? siege.tagedCityAddRate > 0 : war.Country(before).defenceTags.Contains(city.csvID);
-                var merit = Reward(war, soldier, Merit(rules, deed, follows) * (follows ? Praise(soldier) : 1));
+                var merit = Reward(war, soldier, Merit(rules, deed, follows) * (follows ? Praise(war, soldier) : 1));
                 (soldier.attack, soldier.defence) = isAttacker
                     ? (soldier.attack + deed.Broken + deed.Killed, soldier.defence)
                     : (soldier.attack, soldier.defence + deed.Killed);
@@ -191,7 +192,8 @@ internal static class Conquests
         Remember(war, city, siege, outcome);
         war.Country(country).attackBoosts.Remove(city.csvID);
         war.Country(before).defenceBoosts.Remove(city.csvID);
-        city.chengfangPend += (int)((city.chengfang - outcome.Wall) * Mended);
+        war.State.breaches[city.csvID] =
+            war.State.breaches.GetValueOrDefault(city.csvID) + (int)((city.chengfang - outcome.Wall) * Mended);
         city.chengfang = outcome.Wall;
         if (outcome.Won)
         {
@@ -226,9 +228,10 @@ internal static class Conquests
         return counted * rules.nDmg2Zg / 10000 * (follows ? 1 + rules.fTagCityAddRate : 1);
     }
 
-    // The more orders of his king somebody has followed, the more this one brings.
-    private static double Praise(Soldier soldier) =>
-        1 + ((CSVCupCountryFollowKingWill.Instance().TierOf((soldier.own?.orders ?? -1) + 1)?.nZhangongRate ?? 0) / 100.0);
+    // The more orders of his king somebody has followed, the more this one brings. An event doesn't double that.
+    private static double Praise(Theatre war, Soldier soldier) =>
+        1 + ((CSVCupCountryFollowKingWill.Instance().TierOf((soldier.own?.orders ?? -1) + 1)?.nZhangongRate ?? 0) / 100.0
+            / (FocusEvents.IsMeritDoubled(war) ? 2 : 1));
 
     private static void Record(
         Theatre war, Soldier soldier, SiegeDeed deed, int merit, bool isAttacker, bool follows, bool lostEngine)
@@ -241,7 +244,7 @@ internal static class Conquests
         own.battles.Add(new CCSelfBRecord
         {
             side = isAttacker ? 0 : 1,
-            battleType = deed.Broken > 0 || !isAttacker ? City : Plain,
+            battleType = City,
             time = (int)war.Now,
             playerDmgs = deed.Killed,
             chengfangDmgs = deed.Broken,
@@ -279,7 +282,8 @@ internal static class Conquests
     {
         var (before, most) = (city.faction, CSVCupCountryCitys.Instance().GetItem(city.csvID)!.nCfMax);
         var losers = war.State.soldiers.Values.Where(man => man.city == city.csvID && man.country == before).ToList();
-        (city.faction, city.chengfang, city.chengfangPend) = (country, (int)(most * WallOfATaken), (int)(most * WallOfATaken));
+        (city.faction, city.chengfang, city.chengfangPend) = (country, (int)(most * WallOfATaken), 0);
+        war.State.breaches[city.csvID] = city.chengfang;
         winners.ForEach(man => man.city = city.csvID);
         var refuge = war.Neighbours(city).FirstOrDefault(next => next.faction == before) ?? war.CitiesOf(before).FirstOrDefault();
         losers.ForEach(man => man.city = refuge?.csvID ?? 0);
@@ -300,7 +304,12 @@ internal static class Conquests
         foreach (var team in war.State.teams.Values.Where(team =>
             team.from == city.csvID && team.country == before && team.leaves > war.Now).ToList())
         {
-            WarTeams.Dissolve(war, team);
+            WarTeams.Dissolve(war, team, ECCTeamEnd.CityLost);
+        }
+
+        if (war.Country(country).allies.Contains(city.csvID))
+        {
+            Camps.Thank(war, city);
         }
 
         if (refuge is null && before <= CountryWarRules.LastCountry)
@@ -317,7 +326,7 @@ internal static class Conquests
     {
         foreach (var team in war.State.teams.Values.Where(team => team.country == country && team.leaves > war.Now).ToList())
         {
-            WarTeams.Dissolve(war, team);
+            WarTeams.Dissolve(war, team, ECCTeamEnd.CityLost);
         }
 
         foreach (var other in Enumerable.Range(1, CountryWarRules.LastCountry))

@@ -81,7 +81,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
         var isWatching = Kept(turn).watchers.Contains(turn.Player.Id);
         if (isWatching && period.Phase == End && turn.Now - period.Start < Answer)
         {
-            turn.Send(AnswerTo(ProtocolType.CC_BATTLE_FINISH));
+            turn.Send(AnswerTo(ProtocolType.CC_BATTLE_FINISH), Advance(turn).state.winner);
             turn.World.After(TimeSpan.FromSeconds(2), later => Tell(later.For(turn.Player), period));
             return;
         }
@@ -98,6 +98,8 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
 
     /// <summary>How much of what he earns in this season counts for a player. Asking for it uses it up.</summary>
     public double ShareOf(Turn turn, Player player, Cycle<WarState> cycle) => TakeShare(turn, player, cycle);
+
+    public double ShareToCome(Turn turn, Player player, Cycle<WarState> cycle) => NextShare(turn, player, cycle);
 
     /// <summary>The state as it was left, for looking at only.</summary>
     public WarState Kept(Turn turn) => turn.World.Documents.Get("mode:" + Name).Look<Cycle<WarState>>().state;
@@ -159,6 +161,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
             case "ambush": WarRaids.Ambush(war); break;
             case "duel": WarRaids.Challenge(war, number); break;
             case "event": FocusEvents.Begin(war, number); break;
+            case "event over": FocusEvents.End(war, number); break;
             case "impeach": Officers.Depose(war, number); break;
         }
     }

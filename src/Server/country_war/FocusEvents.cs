@@ -3,7 +3,7 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The events that draw everybody to certain cities for some minutes.</summary>
+/// <summary>The events in which merit or income counts more for some minutes, and their gifts.</summary>
 internal static class FocusEvents
 {
     private const int Diamonds = 3;
@@ -13,21 +13,26 @@ internal static class FocusEvents
 
     public static void Register(Routes routes)
     {
-        CountryWar.On(routes, ProtocolType.CC_QUERY_EVENT, (war, _) => war.Reply(ProtocolType.CC_QUERY_EVENT, new GameEvent
-        {
-            intparam = [.. Rows.SelectMany(row => new[] { row.id, (int)StateOf(war, row), (int)RewardOf(war, row) })],
-            uintparam = [.. war.State.focusCities.Select(city => (uint)city)],
-        }), CountryWar.Always);
+        CountryWar.On(routes, ProtocolType.CC_QUERY_EVENT, (war, _) => war.Reply(ProtocolType.CC_QUERY_EVENT, Show(war, war.Me)),
+            CountryWar.Always);
         CountryWar.On(routes, ProtocolType.CC_SYNC_OPEN_EVENT, (war, _) => war.Reply(ProtocolType.CC_SYNC_OPEN_EVENT, Open(war)),
             CountryWar.Always);
         CountryWar.On(routes, ProtocolType.CC_EVENT_REWARD, Claim, CountryWar.Always);
     }
 
+    private static GameEvent Show(Theatre war, Soldier soldier) => new()
+    {
+        intparam = [.. Rows.SelectMany(row => new[] { row.id, (int)StateOf(war, row), (int)RewardOf(war, soldier, row) })],
+        uintparam = [.. war.State.focusCities.Select(city => (uint)city)],
+    };
+
     private static IEnumerable<CSVCupCountryEvent.Item> Rows => CSVCupCountryEvent.Instance().m_kItems.Values;
 
     public static bool IsMeritDoubled(Theatre war) => IsRunning(war, ECCEventKind.DoublesMerit);
 
-    public static bool IsYieldDoubled(Theatre war) => IsRunning(war, ECCEventKind.DoublesYield);
+    /// <summary>How many times its usual income a city brings.</summary>
+    public static int YieldOf(Theatre war, CCCity city) =>
+        CountryWarRules.YieldFactor(IsRunning(war, ECCEventKind.DoublesYield), war.State.focusCities.Contains(city.csvID));
 
     public static void Plan(Theatre war)
     {
@@ -48,6 +53,19 @@ internal static class FocusEvents
         (war.State.focus, war.State.focusEnds) = (id, war.Now + (row.nDurationTime * 60));
         war.State.focusCities = [.. war.State.cities.Keys.OrderBy(_ => chance.Next()).Take(row.nAffectedCityCount)];
         war.Tell(ProtocolType.CC_SYNC_OPEN_EVENT, Open(war));
+        war.Later(row.nDurationTime * 60, "event over", id);
+    }
+
+    /// <summary>Tells those who have earned something that they can fetch it now.</summary>
+    public static void End(Theatre war, int id)
+    {
+        foreach (var soldier in war.State.watchers.Select(war.State.soldiers.GetValueOrDefault).OfType<Soldier>())
+        {
+            if (soldier.own?.events.Contains(id) == true)
+            {
+                war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_QUERY_EVENT), Show(war, soldier));
+            }
+        }
     }
 
     /// <summary>Whoever does something while an event runs has earned its reward.</summary>
@@ -58,6 +76,19 @@ internal static class FocusEvents
             soldier.own?.events.Add(war.State.focus);
         }
     }
+
+    /// <summary>The diamonds that somebody has earned and not fetched by the war's end. They are his only once.</summary>
+    public static IEnumerable<Reward> Unclaimed(Theatre war, Soldier soldier)
+    {
+        var own = soldier.own!;
+        var diamonds = Rows.Where(row => own.events.Contains(row.id) && own.paidEvents.Add(row.id))
+            .Sum(row => DiamondsOf(war, soldier, row));
+        return diamonds > 0 ? [new Reward(ERewardType.RT_Money, 0, diamonds)] : [];
+    }
+
+    // Later wars of a day bring iron, wood and grain alone, and the game shows no more.
+    private static int DiamondsOf(Theatre war, Soldier soldier, CSVCupCountryEvent.Item row) =>
+        war.TakeShare(soldier) >= 1 ? row.arrRewards[Diamonds] : 0;
 
     private static long Start(CSVCupCountryEvent.Item row) => (row.nStartTime[0] * 3600) + (row.nStartTime[1] * 60);
 
@@ -70,9 +101,9 @@ internal static class FocusEvents
     private static bool IsRunning(Theatre war, ECCEventKind kind) =>
         war.State.focusEnds > war.Now && CSVCupCountryEvent.Instance().GetItem(war.State.focus)?.nEventType == (int)kind;
 
-    private static ECCEventReward RewardOf(Theatre war, CSVCupCountryEvent.Item row) =>
-        !war.Me.own!.events.Contains(row.id) ? ECCEventReward.None
-        : war.Me.own.paidEvents.Contains(row.id) ? ECCEventReward.Claimed
+    private static ECCEventReward RewardOf(Theatre war, Soldier soldier, CSVCupCountryEvent.Item row) =>
+        StateOf(war, row) != ECCEventState.Over || !soldier.own!.events.Contains(row.id) ? ECCEventReward.None
+        : soldier.own.paidEvents.Contains(row.id) ? ECCEventReward.Claimed
         : ECCEventReward.Claimable;
 
     private static GameEvent Open(Theatre war) => war.State.focusEnds <= war.Now ? new GameEvent()
@@ -86,13 +117,14 @@ internal static class FocusEvents
     {
         var (me, row) =
             (war.Me, CSVCupCountryEvent.Instance().GetItem(request.Number(0)) ?? throw new Refusal(Refusal.Malformed));
-        Refusal.Unless(RewardOf(war, row) == ECCEventReward.Claimable, Refusal.NotEarned);
+        Refusal.Unless(RewardOf(war, me, row) == ECCEventReward.Claimable, Refusal.NotEarned);
         me.own!.paidEvents.Add(row.id);
-        Supplies.Add(me, row.arrRewards);
-        if (row.arrRewards[Diamonds] > 0 && me.own.share >= 1)
+
+        // A gift isn't lost at the limit.
+        me.own.resources = [.. me.own.resources.Zip(row.arrRewards, static (held, more) => held + more)];
+        if (DiamondsOf(war, me, row) is > 0 and var diamonds)
         {
-            Rewards.Grant(war.Turn, [new Reward(ERewardType.RT_Money, 0, row.arrRewards[Diamonds])],
-                ERewardSourceType.RST_CupCountry);
+            Rewards.Grant(war.Turn, [new Reward(ERewardType.RT_Money, 0, diamonds)], ERewardSourceType.RST_CupCountry);
         }
 
         war.Reply(ProtocolType.CC_EVENT_REWARD, row.id);

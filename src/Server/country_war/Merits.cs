@@ -25,14 +25,26 @@ internal static class Merits
         state.winner = Enumerable.Range(1, CountryWarRules.LastCountry)
             .OrderByDescending(country => war.CitiesOf(country).Count()).ThenByDescending(country =>
                 state.soldiers.Values.Where(man => man.country == country).Sum(man => (long)man.merit)).First();
+        foreach (var team in state.teams.Values)
+        {
+            WarTeams.PayBack(war, team);
+        }
+
         state.teams.Clear();
         state.raids.Clear();
         var places = state.soldiers.Values.Where(man => man.merit > 0).OrderByDescending(man => man.merit).ToList();
         foreach (var soldier in state.soldiers.Values)
         {
             soldier.team = 0;
+            Officers.Remember(war, soldier);
             if (soldier.own is { } own)
             {
+                if (own is { booked: > 0, camp: 0 })
+                {
+                    // No robbers have come for him.
+                    war.PayBack(soldier, CountryWar.Rules.nJoinShanzeiCost);
+                }
+
                 var place = places.IndexOf(soldier);
                 own.reward = new CCFinalRewardInfo
                 {
@@ -54,14 +66,22 @@ internal static class Merits
             selfJunjie = reward.selfJunjie,
         };
 
-    /// <summary>Sends whoever didn't fetch his reward all of it.</summary>
+    /// <summary>Sends whoever didn't fetch his reward all of it, and what events have left him.</summary>
     public static void Mail(Theatre war)
     {
-        foreach (var soldier in war.State.soldiers.Values.Where(man => man.own is { isPaid: false, reward.selfZhangong: > 0 }))
+        foreach (var soldier in war.State.soldiers.Values.Where(man => man.own is { isPaid: false, reward: not null }))
         {
-            soldier.own!.isPaid = true;
-            Mails.Send(war.Turn.For(war.PlayerOf(soldier)), Letter,
-                [new Reward(ERewardType.RT_Zhangong, 0, Worth(war, soldier)), Souls(war, soldier)]);
+            List<Reward> gifts = [.. FocusEvents.Unclaimed(war, soldier)];
+            if (soldier.own!.reward!.selfZhangong > 0)
+            {
+                gifts.InsertRange(0, [new Reward(ERewardType.RT_Zhangong, 0, Worth(war, soldier)), Souls(war, soldier)]);
+            }
+
+            if (gifts.Count > 0)
+            {
+                soldier.own.isPaid = true;
+                Mails.Send(war.Turn.For(war.PlayerOf(soldier)), Letter, gifts);
+            }
         }
     }
 
@@ -76,7 +96,7 @@ internal static class Merits
 
         // The game adds it up before the player's eyes, so no box tells the sum before.
         Rewards.Give(war.Turn, [new Reward(ERewardType.RT_Zhangong, 0, Worth(war, me))]);
-        Mails.Send(war.Turn, Letter, [Souls(war, me)]);
+        Mails.Send(war.Turn, Letter, [Souls(war, me), .. FocusEvents.Unclaimed(war, me)]);
         war.Reply(ProtocolType.CC_REWARD_ZHANGONG, new GameEvent
         {
             intparam =

@@ -3,10 +3,16 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>What every minute of the war brings: income, mended walls, fresh troops, and a team of each country.</summary>
+/// <summary>What every minute of the war brings: income, mended walls, fresh troops, guards, and a team of each country.</summary>
 internal static class Minutes
 {
     private const int Minute = 60;
+
+    // Of a wall, what its own people mend.
+    private const int OwnWork = 1000;
+
+    // Men who come to a city that is marked for defence.
+    private const int Guards = 3;
 
     // The share of his troops that a bot gets back, and that he wants before he marches.
     private const double Recovery = 0.3;
@@ -33,20 +39,28 @@ internal static class Minutes
         foreach (var country in Enumerable.Range(1, CountryWarRules.LastCountry))
         {
             Officers.Rule(war, country);
+            Guard(war, country);
             SendOut(war, country);
         }
 
         war.Later(Minute, "minute");
     }
 
+    // What somebody has paid for comes beside what the city mends itself.
     private static void Mend(Theatre war)
     {
-        foreach (var city in war.State.cities.Values.Where(city => city.chengfangPend > 0))
+        foreach (var city in war.State.cities.Values)
         {
             var row = CSVCupCountryCitys.Instance().GetItem(city.csvID)!;
-            var mended = Math.Min(row.nCfMax - city.chengfang, Math.Min(city.chengfangPend, row.nZhuchengRecoverSpeed));
-            city.chengfangPend -= mended;
-            city.chengfang += mended;
+            var built = Math.Min(row.nCfMax - city.chengfang, Math.Min(city.chengfangPend, row.nZhuchengRecoverSpeed));
+            (city.chengfang, city.chengfangPend) = (city.chengfang + built, city.chengfangPend - built);
+            var breach = war.State.breaches.GetValueOrDefault(city.csvID);
+            var mended = Math.Min(row.nCfMax - city.chengfang, Math.Min(breach, OwnWork));
+            (city.chengfang, war.State.breaches[city.csvID]) = (city.chengfang + mended, breach - mended);
+            if (mended > 0)
+            {
+                war.Tell(ProtocolType.CC_SYNC_CITY, war.Show(city), man => man.country == city.faction);
+            }
         }
     }
 
@@ -55,11 +69,10 @@ internal static class Minutes
         var (most, gains) = (CountryWar.Rules.arrResMax, new List<int>());
         foreach (var country in war.State.countries.Keys)
         {
-            var rates = war.CitiesOf(country)
-                .Select(city => CSVCupCountryCitys.Instance().GetItem(city.csvID)!.nResRate).ToList();
-            var factor = FocusEvents.IsYieldDoubled(war) ? 2 : 1;
+            var yields = war.CitiesOf(country).Select(city => (Factor: FocusEvents.YieldOf(war, city),
+                Rate: CSVCupCountryCitys.Instance().GetItem(city.csvID)!.nResRate)).ToList();
             var gain = Enumerable.Range(0, CountryWarRules.Resources)
-                .Select(kind => factor * rates.Sum(rate => rate[kind])).ToList();
+                .Select(kind => yields.Sum(city => city.Factor * city.Rate[kind])).ToList();
             gains.AddRange([country, .. gain]);
             foreach (var soldier in war.State.soldiers.Values.Where(soldier =>
                 soldier.own is not null && soldier.country == country))
@@ -82,6 +95,24 @@ internal static class Minutes
         {
             var most = war.MostTroops(soldier);
             soldier.troops = Math.Min(most, soldier.troops + (int)(most * Recovery));
+        }
+    }
+
+    // Where an officer wants a city defended, idle men come from those that no enemy can reach.
+    private static void Guard(Theatre war, int country)
+    {
+        foreach (var city in war.Country(country).defenceTags.Select(war.City).Where(city => city.faction == country))
+        {
+            var free = CountryWar.Rules.nTeamCap + Theatre.Reserves - war.Garrison(city).Count();
+            var guards = war.State.soldiers.Values.Where(man =>
+                man.own is null && man.country == country && man.team == 0 && man.city > 0 && man.city != city.csvID
+                && war.Neighbours(war.City(man.city)).All(next => next.faction == country))
+                .OrderByDescending(static man => man.troops).Take(Math.Clamp(free, 0, Guards)).ToList();
+            guards.ForEach(man => man.city = city.csvID);
+            if (guards.Count > 0)
+            {
+                war.TellOf(city);
+            }
         }
     }
 
@@ -113,7 +144,7 @@ internal static class Minutes
         foreach (var man in men.TakeWhile(_ => sum < wanted))
         {
             team.Add(man);
-            sum += Sieges.Attack(man.Arm(), man.troops);
+            sum += Sieges.Attack(man.Arm(storms: true), man.troops);
         }
 
         if (team.Count < FewestInATeam || sum < wanted)

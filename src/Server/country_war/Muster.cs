@@ -15,7 +15,7 @@ internal static class Muster
     public static void Begin(Turn turn, Cycle<WarState> cycle, WarState? last)
     {
         var (state, war) = (cycle.state, new Theatre(turn, cycle));
-        state.flags = last?.flags ?? [];
+        (state.flags, state.careers) = (last?.flags ?? [], last?.careers ?? []);
         state.weak = WeakIn(cycle.number!.Value);
         foreach (var row in CSVCupCountryFaction.Instance().m_kItems.Values)
         {
@@ -25,8 +25,8 @@ internal static class Muster
         foreach (var row in CSVCupCountryCitys.Instance().m_kItems.Values)
         {
             var wall = (int)(row.nCfInit * (row.nFaction == state.weak ? WeakWall : 1));
-            state.cities[row.id] =
-                new CCCity { csvID = row.id, faction = row.nFaction, chengfang = wall, chengfangPend = row.nCfMax - row.nCfInit };
+            state.cities[row.id] = new CCCity { csvID = row.id, faction = row.nFaction, chengfang = wall };
+            state.breaches[row.id] = row.nCfMax - row.nCfInit;
         }
 
         var places = new Dictionary<int, int>();

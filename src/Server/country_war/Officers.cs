@@ -7,6 +7,7 @@ namespace Server;
 internal static class Officers
 {
     private const int BotCandidates = 3;
+    private const int Step = 100;
     private const int LongestSpeech = 40;
     private const int LongestDeclaration = 140;
 
@@ -15,6 +16,7 @@ internal static class Officers
     private const int BetweenTags = 5;
 
     private const int ListedCandidates = 100;
+    private const int SeasonsOfMerit = 3;
 
     public static void Register(Routes routes)
     {
@@ -48,7 +50,7 @@ internal static class Officers
             foreach (var bot in bots.Take(BotCandidates))
             {
                 // None stakes above the middle: a human who does wins.
-                var stake = chance.Next(rules.nElectMoneyMin / 100, (rules.nElectMoneyMin + rules.nElectMoneyMax) / 400) * 100;
+                var stake = chance.Next(rules.nElectMoneyMin / Step, (rules.nElectMoneyMin + rules.nElectMoneyMax) / 2 / Step) * Step;
                 Add(war, bot, stake, speeches.TryDequeue(out var speech) ? speech : "");
             }
         }
@@ -65,6 +67,7 @@ internal static class Officers
             if (winner is not null)
             {
                 war.Note(id, Chronicle.Crowned, war.NameOf(winner.id));
+                CareerOf(war, winner.id).crowns++;
             }
 
             foreach (var loser in country.candidates.Where(candidate => candidate != winner))
@@ -77,16 +80,41 @@ internal static class Officers
         }
     }
 
-    /// <summary>What a bot does as a king: he fills the offices and marks cities.</summary>
+    /// <summary>What bots do in office: a king fills the others, and he or his marshal marks cities unless a human does.</summary>
     public static void Rule(Theatre war, int id)
     {
         var country = war.Country(id);
-        if (war.State.soldiers.GetValueOrDefault(country.king) is not { own: null } || !war.CitiesOf(id).Any())
+        if (!war.CitiesOf(id).Any())
         {
             return;
         }
 
-        var before = (country.minister, country.commander, country.attackTags.FirstOrDefault());
+        var before = (country.minister, country.commander, string.Join(' ', country.attackTags.Concat(country.defenceTags)));
+        if (IsBot(war, country.king))
+        {
+            Fill(war, id, country);
+        }
+
+        // A mark has done its work when the city has changed hands.
+        country.attackTags.RemoveAll(city => war.City(city).faction == id);
+        country.defenceTags.RemoveAll(city => war.City(city).faction != id);
+        var isLed = country.marker != 0 && (country.marker == country.king || country.marker == country.commander);
+        if (!isLed && (IsBot(war, country.king) || IsBot(war, country.commander))
+            && ((war.Now - war.WarStart) / 60 % BetweenTags == 0 || country.attackTags.Count == 0))
+        {
+            Mark(war, id, country);
+        }
+
+        if (before != (country.minister, country.commander, string.Join(' ', country.attackTags.Concat(country.defenceTags))))
+        {
+            TellAll(war, id);
+        }
+    }
+
+    private static bool IsBot(Theatre war, int person) => war.State.soldiers.GetValueOrDefault(person) is { own: null };
+
+    private static void Fill(Theatre war, int id, Country country)
+    {
         var people = war.State.soldiers.Values.Where(man => man.country == id && man.id != country.king)
             .OrderByDescending(man => man.merit).ToList();
         country.minister = country.minister != 0 ? country.minister : people.Find(man => man.own is null)?.id ?? 0;
@@ -96,21 +124,16 @@ internal static class Officers
             war.Note(id, Chronicle.Appointed, war.NameOf(human.id),
                 CSVCupCountryOffice.Instance().GetItem((int)ECCOfficer.E_CC_OFFICER_COMMANDER)?.strOfficeTitle ?? "");
         }
+    }
 
-        if ((war.Now - war.WarStart) / 60 % BetweenTags == 0 || country.attackTags.Exists(city => war.City(city).faction == id))
-        {
-            var borders = war.CitiesOf(id).SelectMany(war.Neighbours).Where(city => city.faction != id)
-                .DistinctBy(city => city.csvID).ToList();
-            country.attackTags = [.. borders.OrderByDescending(city => city.faction == war.State.weak)
-                .ThenBy(city => city.chengfang).Take(1).Select(city => city.csvID)];
-            country.defenceTags = [.. war.CitiesOf(id).Where(city => war.Neighbours(city).Any(next => next.faction != id))
-                .OrderBy(city => city.chengfang).Take(1).Select(city => city.csvID)];
-        }
-
-        if (before != (country.minister, country.commander, country.attackTags.FirstOrDefault()))
-        {
-            TellAll(war, id);
-        }
+    private static void Mark(Theatre war, int id, Country country)
+    {
+        var borders = war.CitiesOf(id).SelectMany(war.Neighbours).Where(city => city.faction != id)
+            .DistinctBy(city => city.csvID).ToList();
+        country.attackTags = [.. borders.OrderByDescending(city => city.faction == war.State.weak)
+            .ThenBy(city => city.chengfang).Take(1).Select(city => city.csvID)];
+        country.defenceTags = [.. war.CitiesOf(id).Where(city => war.Neighbours(city).Any(next => next.faction != id))
+            .OrderBy(city => city.chengfang).Take(1).Select(city => city.csvID)];
     }
 
     /// <summary>The country leaves its king, if the human who began it still wants that.</summary>
@@ -124,6 +147,8 @@ internal static class Officers
 
         var country = war.Country(soldier.country);
         war.Note(soldier.country, Chronicle.Deposed, war.NameOf(country.king));
+        CareerOf(war, country.king).falls++;
+        country.declaration = "";
         country.king = war.State.soldiers.Values.Where(man => man.country == soldier.country && man.id != own.impeaches)
             .MaxBy(man => man.merit)?.id ?? 0;
         country.minister = country.minister == country.king ? 0 : country.minister;
@@ -156,7 +181,7 @@ internal static class Officers
                     var row = WarRankings.RowOf(war, war.State.soldiers[candidate.id], candidate.prestige);
                     (row.param1, row.param2, row.desc) =
                         (Power.Of(war.Turn.World.Players.Find(candidate.id)!), candidate.stake, candidate.declaration);
-                    row.sparam1 = "0|100%|0";
+                    row.sparam1 = Past(war, candidate.id);
                     return row;
                 })
             : war.State.soldiers.Values.Where(man => man.country == country).OrderByDescending(man => man.own is not null)
@@ -167,6 +192,28 @@ internal static class Officers
                     row.param1 = Power.Of(war.PlayerOf(man));
                     return row;
                 });
+    }
+
+    /// <summary>Keeps what somebody did in a season for the next elections.</summary>
+    public static void Remember(Theatre war, Soldier soldier)
+    {
+        if (soldier.merit > 0 || war.State.careers.ContainsKey(soldier.id))
+        {
+            var merits = CareerOf(war, soldier.id).merits;
+            merits.Add(soldier.merit);
+            merits.RemoveRange(0, Math.Max(0, merits.Count - SeasonsOfMerit));
+        }
+    }
+
+    private static Career CareerOf(Theatre war, int person) =>
+        war.State.careers.TryGetValue(person, out var career) ? career : war.State.careers[person] = new Career();
+
+    // Times as king, the share of his reigns that the country let him end, and his merit on average.
+    private static string Past(Theatre war, int person)
+    {
+        var career = war.State.careers.GetValueOrDefault(person) ?? new Career();
+        var support = career.crowns == 0 ? 100 : Math.Max(0, 100 * (career.crowns - career.falls) / career.crowns);
+        return $"{career.crowns}|{support}%|{(int)career.merits.DefaultIfEmpty().Average()}";
     }
 
     /// <summary>Tells a country's people who holds its offices and which cities are marked.</summary>
@@ -251,9 +298,13 @@ internal static class Officers
         Refusal.Unless(war.Now >= war.WarStart + (rules.nImpeachTime * 60), Refusal.NotOpen);
         Refusal.Unless(own.impeachedAt == 0 || war.Now >= own.impeachedAt + (rules.nImpeachCD * 60), Refusal.NotOpen);
         Refusal.Unless(CSVCupCountryJunjieConf.Instance().RankOf(me.merit)?.id >= rules.nMinImpeachJunjie, Refusal.NotEarned);
+
+        // It follows nobody against a human who has done more for it.
+        var king = war.State.soldiers[country.king];
+        Refusal.Unless(own.impeaches == country.king || king.own is null || me.merit > king.merit, "War_KingStands");
         own.impeaches = own.impeaches == country.king ? 0 : country.king;
         own.impeachedAt = (int)war.Now;
-        if (own.impeaches != 0 && war.State.soldiers[country.king].own is null)
+        if (own.impeaches != 0)
         {
             war.Later(Wrath, "impeach", me.id);
         }
@@ -299,6 +350,8 @@ internal static class Officers
             Refusal.Unless(tags.Count < CountryWar.Rules.nOfficerTagCountMax, Refusal.AtHighest);
             tags.Add(city.csvID);
         }
+
+        country.marker = me.id;
 
         TellAll(war, me.country);
     }

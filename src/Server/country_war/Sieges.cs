@@ -18,15 +18,15 @@ internal static class Sieges
     private const double PowerOfWall = 0.33;
     private const double PowerOfGarrison = 0.7;
 
-    // An army is divided as usual when a soldier's troop is a fifth of it. In a larger one fewer fall out of the fight one by
-    // one, and the arms differ less, since whoever comes over the wall opens the gate.
+    // An army is divided as usual when a soldier's troop is a fifth of it. In a larger one fewer fall out of the fight one by one.
     private const double UsualShare = 0.2;
-    private const double WorthOfSize = 0.55;
-    private const double AlikeBySize = 0.65;
+    private const double WorthOfSize = 0.5;
 
-    // What a soldier counts for, by arm. Ladders open no wall, while archers bring the catapults;
-    // and from the wall it is archers who do the harm.
-    private static readonly double[] _attack = [0.5, 1.6, 1];
+    // Of what strengthens an engine, how much its army gains: the engine does only a part of the work.
+    private const double WorthOfEngine = 0.45;
+
+    // What a soldier counts for, by arm. All engines are worth bringing; from the wall it is archers who do the harm.
+    private static readonly double[] _attack = [0.9, 1.05, 1.1];
     private static readonly double[] _defence = [0.05, 2.7, 0.25];
 
     public static double Attack(int arm, int troops) => _attack[arm % _attack.Length] * troops;
@@ -73,7 +73,8 @@ internal static class Sieges
         var men = siege.fromCreatures ?? [];
         var troops = Math.Max(1, men.Sum(static man => (double)man.bingli));
         var size = Math.Max(0, men.Sum(man => Math.Pow(man.bingli / troops, 2)) - UsualShare);
-        var attack = men.Sum(man => Math.Pow(_attack[man.miliType % _attack.Length], 1 - (AlikeBySize * size)) * man.bingli)
+        var attack = men.Sum(man => Attack(man.miliType, man.bingli)
+                * (1 + (WorthOfEngine * (siege.qixieEnhance?.ElementAtOrDefault(man.miliType) ?? 0) / 100)))
             * Math.Exp(WorthOfSize * size);
         var even = EvenFight(siege.chengfang, siege.tarCreatures?.Sum(static man => Defence(man.miliType, man.bingli)) ?? 0);
         return Math.Log(Math.Max(1, attack) / Math.Max(1, even));

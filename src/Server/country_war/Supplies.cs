@@ -142,11 +142,14 @@ internal static class Supplies
         var room = Math.Min(missing, row.nCfMax - city.chengfangPend);
         Refusal.Unless(room > 0, "UI_CupCountry_ZhuChengFull");
         Refusal.Unless(steps > 0 && steps <= 1 + (row.nCfMax / wall), Refusal.Malformed);
+
+        // Nobody pays for what finds no room.
+        steps = Math.Min(steps, (room + wall - 1) / wall);
         Pay(me, [.. Enumerable.Range(0, CountryWarRules.Resources).Select(own => own == kind ? steps * price : 0)]);
         var added = Math.Min(room, steps * wall);
         city.chengfangPend += added;
         var merit = Conquests.Reward(war, me, (double)added / MeritOfWall);
-        if (war.Country(me.country).defenceTags.Contains(city.csvID))
+        if (war.Country(me.country).defenceTags.Contains(city.csvID) && me.own!.fortified.Add(city.csvID))
         {
             Officers.Obeyed(war, me);
         }

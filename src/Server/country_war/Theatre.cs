@@ -32,7 +32,16 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
 
     public void Later(long seconds, string name, params int[] numbers) => cycle.Later(turn, seconds, name, numbers);
 
-    public double ShareOf(Player player) => CountryWar.Mode.ShareOf(turn, player, cycle);
+    /// <summary>How much of what a human earns in this war counts. From his first merit on it is his.</summary>
+    public double TakeShare(Soldier soldier)
+    {
+        var own = soldier.own!;
+        return own.share = own.share > 0 ? own.share : CountryWar.Mode.ShareOf(turn, PlayerOf(soldier), cycle);
+    }
+
+    /// <summary>Gives back diamonds that were paid for something that won't come.</summary>
+    public void PayBack(Soldier soldier, int diamonds) => Rewards.Grant(turn.For(PlayerOf(soldier)),
+        [new Reward(ERewardType.RT_Money, 0, diamonds)], ERewardSourceType.RST_CupCountry);
 
     public CCCity City(int id) => State.cities.GetValueOrDefault(id) ?? throw new Refusal(Refusal.Malformed);
 
@@ -111,6 +120,7 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
             serverID = Bots.HomeServer(turn.World, player),
             avatarID = player.Face.avatarmodel,
             avatarInfo = player.Face.avatarInfo,
+            meritShare = own is null ? 1 : own.share > 0 ? own.share : CountryWar.Mode.ShareToCome(turn, player, cycle),
         };
     }
 

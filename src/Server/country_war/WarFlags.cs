@@ -4,7 +4,7 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Flags that a guild's officers plant on a city: their country reads who gathers there, and when.</summary>
+/// <summary>Flags that a guild's officers plant on a city: their country reads who gathers there, and when, and the guild's own people come.</summary>
 internal static class WarFlags
 {
     private const int MinutesADay = 24 * 60;
@@ -29,10 +29,28 @@ internal static class WarFlags
     {
         var past = war.State.flags.FindAll(flag => flag.time <= war.Now);
         war.State.flags.RemoveAll(past.Contains);
+        past.ForEach(flag => Gather(war, flag));
         foreach (var country in past.Select(static flag => flag.country).Distinct())
         {
             TellAll(war, country);
         }
+    }
+
+    private static void Gather(Theatre war, WarFlag flag)
+    {
+        var city = war.City(flag.shown.cityId);
+        if (city.faction != flag.country)
+        {
+            return;
+        }
+
+        foreach (var man in war.State.soldiers.Values.Where(man => man is { own: null, team: 0, city: > 0 }
+            && man.country == flag.country && Guilds.Of(war.Turn.World, war.PlayerOf(man))?.id == flag.shown.guildId))
+        {
+            man.city = city.csvID;
+        }
+
+        war.TellOf(city);
     }
 
     private static void TellAll(Theatre war, int country) =>

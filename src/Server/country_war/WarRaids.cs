@@ -254,7 +254,8 @@ internal static class WarRaids
                 continue;
             }
 
-            var count = cells.At(1) * (Whole + rate) / Whole;
+            // A strong raid always brings more than a plain one.
+            var count = ((cells.At(1) * (Whole + rate)) + Whole - 1) / Whole;
             var (boosts, place, most) = cells.At(0) == ForAttack
                 ? (country.attackBoosts, raid.city, city.nAttackZengyiMax)
                 : (country.defenceBoosts, soldier.city,

@@ -33,6 +33,12 @@ internal sealed class WarState
     /// <summary>Known when the war is over.</summary>
     public int winner;
 
+    /// <summary>By city, what is missing of its wall and mended by its own people. What is built up waits in the city's record.</summary>
+    public Dictionary<int, int> breaches = [];
+
+    /// <summary>What voters read of a candidate, by player id. These outlive a season.</summary>
+    public Dictionary<int, Career> careers = [];
+
     /// <summary>The row of CSVCupCountryEvent that runs, until when, and the cities that it names.</summary>
     public int focus;
     public long focusEnds;
@@ -43,6 +49,8 @@ internal sealed class WarState
 internal sealed class Soldier
 {
     public const int Arms = 3;
+
+    private const int Archers = 1;
 
     public int id;
     public int country;
@@ -64,8 +72,23 @@ internal sealed class Soldier
     /// <summary>What only a human has.</summary>
     public Warlord? own;
 
-    /// <summary>Of his soldiers: spears, archers or riders.</summary>
-    public int Arm() => id % Arms;
+    /// <summary>
+    /// Of his soldiers: spears, archers or riders. A human storms a city with the crew of his engine, and on a wall his men shoot:
+    /// his number must not decide what he can do.
+    /// </summary>
+    public int Arm(bool storms) => own is null ? id % Arms : !storms ? Archers : Math.Max(0, own.engine - 1);
+}
+
+/// <summary>What somebody did in the seasons before.</summary>
+internal sealed class Career
+{
+    public int crowns;
+
+    /// <summary>Of his reigns, those that ended by impeachment.</summary>
+    public int falls;
+
+    /// <summary>His merit in the last seasons, oldest first.</summary>
+    public List<int> merits = [];
 }
 
 /// <summary>What the war keeps of a human besides his troops.</summary>
@@ -85,8 +108,12 @@ internal sealed class Warlord
     public int impeaches;
     public int impeachedAt;
 
-    /// <summary>Orders of his king that he has followed.</summary>
+    /// <summary>Orders of his king that he has followed, and the marked cities whose walls he has built up: one order each.</summary>
     public int orders;
+    public SortedSet<int> fortified = [];
+
+    /// <summary>Men whom allied robbers have from him, by the city of their camp.</summary>
+    public Dictionary<int, int> lent = [];
 
     /// <summary>The robbers' camp that he has joined, and whether they have made him one of theirs.</summary>
     public int camp;
@@ -135,6 +162,9 @@ internal sealed class Country
     public string declaration = "";
     public List<int> attackTags = [];
     public List<int> defenceTags = [];
+
+    /// <summary>The human who marked cities last. While he is in office, bots leave his marks alone.</summary>
+    public int marker;
 
     /// <summary>Cities whose robbers are on our side.</summary>
     public List<int> allies = [];

@@ -73,7 +73,7 @@ internal static class WarTeams
         }
 
         var bot = war.State.soldiers.Values
-            .Where(soldier => soldier.own is null && soldier.team == 0 && soldier.country == team.country
+            .Where(soldier => soldier.own is null && soldier.team == 0 && soldier.country == war.State.soldiers[team.leader].country
                 && !team.sentAway.Contains(soldier.id) && soldier.troops >= Math.Max(1, team.least))
             .OrderByDescending(soldier => soldier.city == team.from).ThenByDescending(soldier => soldier.troops).FirstOrDefault();
         if (bot is not null)
@@ -97,11 +97,13 @@ internal static class WarTeams
 
         var city = war.City(team.target);
         var before = city.faction;
-        var men = team.members.ConvertAll(member => war.State.soldiers[member]);
         if (before == team.country)
         {
+            // A countryman was faster.
+            var men = team.members.ConvertAll(member => war.State.soldiers[member]);
             men.ForEach(man => man.city = city.csvID);
             Dissolve(war, team);
+            men.ForEach(man => war.SendOwn(man));
             return;
         }
 
@@ -143,18 +145,29 @@ internal static class WarTeams
             war.State.soldiers.Values.Where(man => man.own is null && man.team == 0 && man.country == faction);
     }
 
-    public static void Dissolve(Theatre war, WarTeam team)
+    public static void Dissolve(Theatre war, WarTeam team, ECCTeamEnd reason = ECCTeamEnd.Dissolved)
     {
         Remove(war, team);
+        PayBack(war, team);
         var city = war.City(team.target);
         war.Tell(ProtocolType.CC_DISBAND_TEAM,
             new CCDisbandTeam
             {
                 teamId = team.id,
                 city = war.Show(city),
-                reason = (int)ECCTeamEnd.Dissolved,
+                reason = (int)reason,
                 preCityFaction = city.faction,
             });
+    }
+
+    /// <summary>What the leader has bought for his team comes back when it doesn't fight.</summary>
+    public static void PayBack(Theatre war, WarTeam team)
+    {
+        if (CSVCupCountryTeamBuff.Instance().GetItem(team.buff) is { } boost)
+        {
+            team.buff = 0;
+            war.PayBack(war.State.soldiers[team.leader], boost.nCost);
+        }
     }
 
     // Who has joined a camp fights for it before he is one of theirs.
@@ -224,6 +237,11 @@ internal static class WarTeams
             Refusal.Unless(team.leaves > war.Now, Refusal.Gone);
             Refusal.Unless(team.members.Count < CountryWar.Rules.nTeamCap, "UI_TeamBattle_Notice43");
             Refusal.Unless(me.troops >= team.least, "UI_CupCountry_Notice67");
+            if (team.members.TrueForAll(member => war.State.soldiers[member].own is null))
+            {
+                // Countrymen follow a human, also into a team of others.
+                war.Later(BetweenBots, "fill", team.id);
+            }
         }
 
         me.own.engine = engine + 1;
@@ -274,6 +292,8 @@ internal static class WarTeams
         Refusal.Unless(team.leaves - war.Now > CountryWar.Rules.nTeamCloseTime, "UI_Left_Time_Limit_Op");
         if (id == team.leader)
         {
+            // What he has bought he gives up himself.
+            team.buff = 0;
             Dissolve(war, team);
             return;
         }

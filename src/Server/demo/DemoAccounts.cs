@@ -42,6 +42,13 @@ internal static class DemoAccounts
         [ERewardType.RT_Jade] = 42_000,
     };
 
+    // So are these, but each thing has a row of its own besides, or comes with what it belongs to.
+    private static readonly HashSet<ERewardType> _onlyByThing =
+    [
+        ERewardType.RG_PSKILL_EXP, ERewardType.RG_REBEL_FATE_PIECE, ERewardType.RG_BATTLE_FORMATION_BOOK,
+        ERewardType.RG_COMMON_BOX, ERewardType.RG_TIANMIN_PIECE,
+    ];
+
     // What nobody needs who comes here to look around; windows still explain themselves.
     private static readonly GUIDE_TYPE[] _earlyGuides =
         [GUIDE_TYPE.GT_STORY, GUIDE_TYPE.GT_BUZHEN, GUIDE_TYPE.GT_BUDUI, GUIDE_TYPE.GT_SKILL, GUIDE_TYPE.GT_BUDUI2];
@@ -122,7 +129,8 @@ internal static class DemoAccounts
     private static void FillPurse(Turn turn)
     {
         foreach (var row in CSVResources.Instance().m_kItems.Values.Where(row =>
-            !Rewards.IsThing(turn.World, (ERewardType)row.nType)))
+            !Rewards.IsThing(turn.World, (ERewardType)row.nType)
+            && !(row.nSubType == 0 && _onlyByThing.Contains((ERewardType)row.nType))))
         {
             Assets.Add(turn.Player, (ERewardType)row.nType, _purse.GetValueOrDefault((ERewardType)row.nType, OfAnythingElse),
                 row.nSubType);

@@ -17,7 +17,11 @@ internal static class Draws
     {
         routes.On<CSLotteryCard>(ProtocolType.CS_LOTTERY_CARD, Draw);
         routes.On(ProtocolType.CS_LOTTERY_COMPLETE, turn => turn.Player.Part<Unseen>().cards = null);
-        routes.AtLogin(LoginStep.Prompts, SendUnseen);
+        routes.AtLogin(LoginStep.Prompts, turn =>
+        {
+            TakeOwed(turn);
+            SendUnseen(turn);
+        });
         routes.EachDay(RefillFreeDraws);
     }
 
@@ -38,6 +42,19 @@ internal static class Draws
         CSVLotteryRateNew.Instance().GetItem(type) is { } pool && Pick(turn.Random, pool) is var card
             ? Cards.Add(turn, card.nCardID, card.nLevel, card.nAdvLevel).cardID
             : 0;
+
+    /// <summary>Who left between a victory and its cards finds that somebody has come all the same.</summary>
+    private static void TakeOwed(Turn turn)
+    {
+        if (turn.Player.Look<OwedDraw>().type is not 0 and var type)
+        {
+            Owe(turn, 0);
+            if (Unwatched(turn, type) is not 0 and var card)
+            {
+                turn.Player.Part<Unseen>().cards = [.. turn.Player.Look<Unseen>().cards ?? [], card];
+            }
+        }
+    }
 
     public static CSVLotteryGroupNew.Item Pick(Random random, CSVLotteryRateNew.Item pool) =>
         random.Pick(DrawPools.Shares(pool), share => share.Rate)?.Card

@@ -23,16 +23,20 @@ internal static class Smithy
     private static void DrawWeapons(Turn turn, GameEvent request)
     {
         var count = Pay(turn, WeaponDraw, request, Bags.RoomForWeapons(turn.Player));
-        var (weapons, remains) = (new List<OneMagicWeapon>(), new List<Reward>());
+        var (weapons, apart) = (new List<OneMagicWeapon>(), new List<OneMagicWeapon>());
         for (var i = 0; i < count; i++)
         {
             var row = CSVMagicWeapon.Instance().GetItem(Draws.FromBag(turn.Random,
                 count > 1 && i == 0 ? GoldWeapons : CommonWeapons).Reward.Parameter)!;
             var isKept = request.Number(1) == 0 || row.nQuality > BestTakenApart;
             weapons.Add(isKept ? Weapons.Add(turn, row.id) : Weapons.Roll(row.id, turn.Random));
-            remains.AddRange(isKept ? [] : Spoils.TakeApart(turn, row));
+            if (!isKept)
+            {
+                apart.Add(weapons[^1]);
+            }
         }
 
+        var remains = WeaponReturns.Of(apart);
         Rewards.Give(turn, remains);
         turn.Send(ProtocolType.SC_MWEAPON_LOTTERY,
             new SCDataMagicWeapons { weapons = weapons, lotReslist = Border.Attachments(remains) });

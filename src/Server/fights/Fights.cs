@@ -105,7 +105,11 @@ internal static class Fights
 
     /// <summary>Draws whether the first of two powers wins a battle that nobody will ask to see.</summary>
     public static bool Odds(Random random, double power, double other) =>
-        random.NextDouble() * (1 + Math.Pow(Math.Max(1, other) / Math.Max(1, power), Steepness)) < 1;
+        random.NextDouble() < ChanceOf(power, other);
+
+    /// <summary>How likely a power wins against another.</summary>
+    public static double ChanceOf(double power, double other) =>
+        1 / (1 + Math.Pow(Math.Max(1, other) / Math.Max(1, power), Steepness));
 
     /// <summary>The battle that the player has begun and not reported, for reading only.</summary>
     public static BattleInfo? Pending(Player player) => player.Look<PendingBattle>().info;

@@ -48,6 +48,9 @@ internal static class Characters
         }
     }
 
+    /// <summary>When the player's character was made.</summary>
+    public static int Began(Player player) => Reserved.Of(player).Int32Data![(int)EReservedData32Type.RDT32_CreateRole_Time];
+
     public static bool HasFirstCard(Player player) =>
         Troops.Of(player).InUse.troops![0].commandercardguid != 0 || player.Look<FirstCard>().picked;
 

@@ -2,7 +2,7 @@ using Shared;
 
 namespace Server;
 
-/// <summary>What somebody still holds and nobody takes any more is changed for something of use, and comes by letter.</summary>
+/// <summary>What somebody still holds and can't use is changed for something of use, and comes by letter.</summary>
 internal static class Leftovers
 {
     public const int Letter = 8;
@@ -15,10 +15,13 @@ internal static class Leftovers
 
     public static void Register(Routes routes) => routes.AtLogin(LoginStep.Clock, Change);
 
-    /// <summary>What somebody gets for a thing that nobody takes any more; nothing for one that is still of use.</summary>
+    /// <summary>What somebody gets for a thing that he can't use; nothing for one that is still of use.</summary>
     public static Reward HeirOf(Reward old) => old.Kind switch
     {
         ERewardType.RG_CARD_PIECE => new Reward(ERewardType.RT_GodTicket, 0, old.Count * TicketsOfALetter),
+
+        // They were once sold without being added to those of the arena.
+        ERewardType.RT_ArenaCount => old,
         ERewardType.RG_TIANMIN_PIECE when _stars.TryGetValue(old.Parameter, out var star) => old with { Parameter = star },
         _ => default,
     };

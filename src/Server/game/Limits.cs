@@ -117,8 +117,8 @@ internal static class Limits
     {
         OpenDue(turn);
         var limits = Of(turn.Player);
-        foreach (var row in Reached(turn.Player)
-            .Where(row => request.intparam?.Contains(row.id) == true && HasGift(row) && !Bits.Has(limits.rewardFlag, row.nOrder)))
+        foreach (var row in CSVSystemLimit.Instance().m_kItems.Values.Where(row => request.intparam?.Contains(row.id) == true
+            && row.bOpen != 0 && Has(turn.Player, (ELimitIndex)row.id) && HasGift(row) && !Bits.Has(limits.rewardFlag, row.nOrder)))
         {
             limits.rewardFlag = Bits.With(limits.rewardFlag, row.nOrder);
             Rewards.Grant(turn, [new Reward((ERewardType)row.arrExtraReward[0], row.arrExtraReward[1], row.arrExtraReward[2])],

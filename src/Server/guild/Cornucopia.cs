@@ -54,6 +54,18 @@ internal static class Cornucopia
         (guild.fullBowl, guild.bowl) = (null, null);
     }
 
+    /// <summary>Sends somebody who leaves the guild what he has in its bowls.</summary>
+    public static void PayOut(Turn turn, Guild guild, Player player)
+    {
+        foreach (var bowl in new[] { guild.fullBowl, guild.bowl }.OfType<Bowl>().Where(bowl => IsOwed(bowl, player.Id)))
+        {
+            Mail(turn, guild, bowl, player);
+            bowl.paid!.Add(player.Id);
+        }
+    }
+
+    private static bool IsOwed(Bowl bowl, int player) => bowl.members!.Contains(player) && !bowl.paid!.Contains(player);
+
     private static int Extra(Bowl bowl) => CSVGuildJubaopenExtraReward.Instance().m_kItems.Values
         .Where(row => row.nMemCount <= bowl.members!.Count).Select(static row => row.nJunling).DefaultIfEmpty(0).Max();
 
@@ -63,9 +75,12 @@ internal static class Cornucopia
     {
         foreach (var player in (bowl?.members ?? []).Except(bowl?.paid ?? []).Select(turn.World.Players.Find).OfType<Player>())
         {
-            Mails.Send(turn.For(player), ForgottenShare, [new Reward(ERewardType.RT_Junling, 0, Basic(guild) + Extra(bowl!))]);
+            Mail(turn, guild, bowl!, player);
         }
     }
+
+    private static void Mail(Turn turn, Guild guild, Bowl bowl, Player player) =>
+        Mails.Send(turn.For(player), ForgottenShare, [new Reward(ERewardType.RT_Junling, 0, Basic(guild) + Extra(bowl))]);
 
     private static void Send(Turn turn)
     {

@@ -26,6 +26,7 @@ internal static class Donations
         member.total_contribution += (ulong)gift.nDonationValue;
         guild.tickets += gift.nDonationExp;
         Guilds.Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_MEMBER_DONATE, NewsOf(turn.Player, gift));
+        TellTickets(turn, guild, gift.nDonationExp);
         Grow(turn, guild, gift.nDonationExp);
     }
 
@@ -39,6 +40,19 @@ internal static class Donations
         news_data = (uint)gift.nDonationCount,
         news_data1 = (uint)gift.nDonationValue,
     };
+
+    // One line a day, which grows: the news have no room for one a gift.
+    private static void TellTickets(Turn turn, Guild guild, int tickets)
+    {
+        const GuildNewsMsgType Brought = GuildNewsMsgType.GUILD_NEWS_ENTRY_DONATE;
+        var today = guild.news?.Find(entry => entry.op_type == (uint)Brought && entry.op_time >= ServerClock.Midnight(turn.World));
+        if (today is null)
+        {
+            Guilds.Report(turn, guild, Brought, today = new GuildNewsInfo());
+        }
+
+        (today.news_data, today.news_data1) = (today.news_data + (uint)tickets, (uint)guild.tickets);
+    }
 
     // The techs keep up with the guild.
     private static uint TechLevel(Guild guild) => (uint)(guild.LevelRow?.nTechLevel ?? 0);

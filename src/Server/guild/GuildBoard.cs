@@ -55,7 +55,7 @@ internal static class GuildBoard
     {
         text ??= "";
         Refusal.Unless(text.Trim().Length > 0 && text.Length <= longest, Refusal.Malformed);
-        var isPlain = !GuildWords.HasForbidden(text, allowsSpaces: true, allowsBrackets: false)
+        var isPlain = !GuildWords.HasForbiddenSign(text)
             && !text.Any(static letter => char.IsControl(letter) && letter != '\n');
         Refusal.Unless(isPlain, "UI_Guild_Content_Err01");
         Refusal.Unless(!CSVSensitiveWord.Instance().Filter.Finds(text), "UI_Guild_Content_Err03");

@@ -161,6 +161,11 @@ internal static class Guilds
     public static void Remove(Turn turn, Guild guild, int player)
     {
         Joining.NoteGifts(turn.World, guild.Member(player));
+        if (turn.World.Players.Find(player) is { IsBot: false } gone)
+        {
+            Cornucopia.PayOut(turn, guild, gone);
+        }
+
         guild.members!.RemoveAll(member => member.uid == player);
         guild.appointed?.Remove(player);
         if (guild.members.Count == 0)

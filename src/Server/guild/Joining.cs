@@ -49,8 +49,10 @@ internal static class Joining
         {
             turn.Later(SecondsToOpenTheGate, Admits, guild.id);
         }
-        else if (turn.World.Players.Find((int)guild.Master!.uid) is { IsBot: true })
+        else if (guild.members!.Exists(member => turn.World.Players.Find((int)member.uid) is { IsBot: true }
+            && (member == guild.Master || (member.IsOfficer && IsAway(turn, guild.Master!)))))
         {
+            // A bot that leads the guild, or does so while its master is away.
             turn.Later(turn.Random.Next(3, 9), Admits, guild.id);
         }
         else
@@ -71,6 +73,7 @@ internal static class Joining
         var before = RankOf(turn, guild);
         guild.members!.Add(new GuildMemberInfo { uid = (uint)turn.Player.Id, total_contribution = Given(turn.Player) });
         WithdrawAll(turn);
+        Mails.SendIfAway(turn, GuildLetters.TakenIn, guild.name ?? "");
         Guilds.SendMembership(turn);
         turn.Event(EGameEvent.GE_PASS_GUILD_APPLICANT, (int)APPLIED_PASSED_SUCCESS);
         if (RankOf(turn, guild) is var rank && rank < before)
@@ -116,6 +119,8 @@ internal static class Joining
             })],
         });
     }
+
+    private static bool IsAway(Turn turn, GuildMemberInfo member) => turn.World.Players.Find((int)member.uid)?.Session is null;
 
     /// <summary>What somebody who is in no guild has given to earlier ones.</summary>
     private static ulong Given(Player player) => player.IsBot ? BotGuilds.GivenBefore(player) : player.Look<GuildLeft>().given;
@@ -216,7 +221,14 @@ internal static class Joining
 
     private static void RefuseAll(Turn turn)
     {
-        Guilds.Led(turn).applicants = null;
+        var guild = Guilds.Led(turn);
+        foreach (var applicant in (guild.applicants ?? []).Select(turn.World.Players.Find).OfType<Player>())
+        {
+            // Nothing else tells him, also if he is here.
+            Mails.Send(turn.For(applicant), GuildLetters.Refused, [], guild.name ?? "");
+        }
+
+        guild.applicants = null;
         turn.Event(EGameEvent.GE_GUILD_REFUSE_ALL_APPLICANTS, (int)REFUSE_ALL_APPLICANTS_SUCCESS);
     }
 
@@ -225,6 +237,13 @@ internal static class Joining
         var guild = Guilds.Led(turn);
         guild.recruiting = (guild.recruiting & ~TakesAnybody) | (request.Number(0) & TakesAnybody);
         turn.Send(ProtocolType.SC_GUILD_CONFIG, guild.recruiting);
+        if ((guild.recruiting & TakesAnybody) != 0)
+        {
+            foreach (var applicant in (guild.applicants ?? []).Select(turn.World.Players.Find).OfType<Player>())
+            {
+                turn.For(applicant).Later(SecondsToOpenTheGate, Admits, guild.id);
+            }
+        }
     }
 
     private static void WithdrawAll(Turn turn)

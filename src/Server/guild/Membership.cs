@@ -30,6 +30,11 @@ internal static class Membership
     private static void Dissolve(Turn turn)
     {
         var guild = Guilds.Mastered(turn);
+        foreach (var member in guild.members!.Select(member => turn.World.Players.Find((int)member.uid)).OfType<Player>())
+        {
+            Mails.SendIfAway(turn.For(member), GuildLetters.Dissolved, guild.name ?? "");
+        }
+
         Guilds.Close(turn, guild);
         turn.Send(ProtocolType.SC_DISMISS_GUILD, new SCDismissGuild { cur_guild_id = (uint)guild.id });
 
@@ -58,6 +63,7 @@ internal static class Membership
 
         var player = turn.World.Players.Find((int)member.uid)!;
         Guilds.Remove(turn, guild, player.Id);
+        Mails.SendIfAway(turn.For(player), GuildLetters.SentAway, guild.name ?? "");
         Guilds.SendMembers(turn);
         turn.Event(EGameEvent.GE_KICK_GUILD_MEMBER, [(int)KICK_PLAYER_SUCCESS], [player.Face.playername ?? ""]);
         turn.For(player).Event(EGameEvent.GE_KICK_GUILD_MEMBER, (int)PLAYER_KICKED_SUCCESS);

@@ -25,7 +25,7 @@ internal sealed class GuildVoice : WarVoice
     public override int ExtraFor(int fatigue) => CSVGuildWarReward.Instance().ExtraFor(fatigue);
 
     public override double FactorOf(WarMap map) =>
-        CSVGuildWarRewardCoef.Instance().CoefficientOf(map.sides.Sum(static side => (long)side.power)) / Whole;
+        CSVGuildWarRewardCoef.Instance().CoefficientOf(map.stake) / Whole;
 
     public override int? PriceOfRest(int fatigue) => CSVGuildBuy.Instance().PriceOfRest(fatigue);
 

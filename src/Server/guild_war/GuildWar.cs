@@ -21,6 +21,9 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
     private const int MostPoints = 900;
     private const int MostOfBots = 200;
 
+    // How much stronger a guild of bots may be. A high bid brings weaker ones, which has to show.
+    private const double MostAhead = 1.2;
+
     /// <summary>It keeps nothing itself, so that one serves every world.</summary>
     public static GuildWar Mode { get; } = new();
 
@@ -177,13 +180,14 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
             guild.bid = chance.Next(1, MostOfBots);
         }
 
-        foreach (var guild in season.guilds.Where(guild =>
-            season.rounds.Count == 0 && season.bids.Exists(bid => bid.guild == guild.Id)))
+        season.guilds = [.. season.guilds.OrderByDescending(static guild => guild.bid)];
+        foreach (var (place, guild) in season.guilds.Index().Where(guild =>
+            season.rounds.Count == 0 && season.bids.Exists(bid => bid.guild == guild.Item.Id)))
         {
             if (Guilds.Find(turn.World, guild.Id) is { } bidder)
             {
                 Guilds.Report(turn, bidder, GuildNewsMsgType.GUILD_NEWS_GUILD_WAR_ENTRY_RETURN,
-                    new GuildNewsInfo { news_data = (uint)guild.bid });
+                    new GuildNewsInfo { news_data = (uint)guild.bid, news_data1 = (uint)(place + 1) });
             }
         }
 
@@ -198,7 +202,6 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
             pairs.Add(new GuildPair { red = first.Id, blue = other.Id });
         }
 
-        season.guilds = [.. season.guilds.OrderByDescending(static guild => guild.bid)];
         season.rounds.Add(pairs);
         season.maps =
         [
@@ -215,8 +218,10 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         var begins = period.End;
         var ends = Mode.CalendarOf(turn.World).At(begins).End;
         var (red, blue) = Even([.. MembersOf(turn.World, pair.red)], [.. MembersOf(turn.World, pair.blue)]);
-        return WarField.Make(Side(pair.red, red), Side(pair.blue, blue),
+        var map = WarField.Make(Side(pair.red, red), Side(pair.blue, blue),
             [.. red.Select(player => Enlist(player, 0)), .. blue.Select(player => Enlist(player, 1))], Voice, begins, ends, seed);
+        map.stake = season.guilds.Where(one => pair.Has(one.Id)).Sum(static one => (long)one.guild.total_fighting);
+        return map;
 
         WarSide Side(int guild, List<Player> players) => new()
         {
@@ -230,9 +235,30 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
     public static WarFighter Enlist(Player player, int side) =>
         new() { id = player.Id, side = side, power = Power.Of(player), isHuman = !player.IsBot };
 
-    // A large guild meets a small one with as many men, and of its bots with those who are a match for them.
-    private static (List<Player> Red, List<Player> Blue) Even(List<Player> red, List<Player> blue) =>
-        red.Count <= blue.Count ? (red, Matches(blue, red)) : (Matches(red, blue), blue);
+    // A large guild meets a small one with as many men, and of its bots with those who are a match for them: with fewer, if
+    // they are still too strong for the players' guild.
+    private static (List<Player> Red, List<Player> Blue) Even(List<Player> red, List<Player> blue)
+    {
+        (red, blue) = red.Count <= blue.Count ? (red, Matches(blue, red)) : (Matches(red, blue), blue);
+        foreach (var (bots, others) in new[] { (red, blue), (blue, red) }.Where(static pair =>
+            pair.Item1.TrueForAll(static player => player.IsBot)))
+        {
+            while (bots.Count > Rules.nMincount && Lead(bots, others) > MostAhead)
+            {
+                bots.Remove(bots.MaxBy(Power.Of)!);
+            }
+        }
+
+        return (red, blue);
+    }
+
+    // By the duels that a side would win, and by its men, who count doubly: they fight, and they hold the ground.
+    private static double Lead(List<Player> side, List<Player> other)
+    {
+        var (own, foes) = (side.ConvertAll(Power.Of), other.ConvertAll(Power.Of));
+        var won = own.Average(power => foes.Average(foe => Fights.ChanceOf(power, foe)));
+        return won / (1 - won) * Math.Pow((double)own.Count / foes.Count, 2);
+    }
 
     private static List<Player> Matches(List<Player> many, List<Player> few)
     {

@@ -28,6 +28,8 @@ internal static class GuildWarViews
         var field = new WarField(turn, map, GuildVoice.Instance);
         var building = field.Seen((int)request.building_id);
         field.Hear(turn.Player);
+        field.See(turn.Player);
+        field.Tell();
         var shown = field.ShowBuilding(building);
         shown.pair_info = Pair(field, season);
         shown.all_players = field.PeopleAt(building).ConvertAll(fighter => Describe(field, fighter));

@@ -167,17 +167,28 @@ internal static class RuneDungeon
     {
         var own = Of(turn);
         var state = own.modes![(int)mode];
-        if (fight.Notes[0] != state.iCurLevel || fight.Notes.ElementAtOrDefault(SeasonNote) != (int)own.season
-            || RuneRoad.Level(mode, state.iCurLevel) is null)
+        var (isOfTheWeek, decompose) = (fight.Notes.ElementAtOrDefault(SeasonNote) == (int)own.season,
+            fight.Notes.ElementAtOrDefault(DecomposeNote) != 0);
+        if ((isOfTheWeek && fight.Notes[0] != state.iCurLevel) || RuneRoad.Level(mode, fight.Notes[0]) is not { } row)
         {
             return;
         }
 
-        if (fight.Won)
+        if (!isOfTheWeek)
+        {
+            // Last week's victory brings its spoils; the new week has only just begun.
+            if (fight.Won)
+            {
+                var goods = new List<Reward>();
+                var listed = Award(turn, Draw(turn, row, isFirst: false), decompose, goods);
+                Rewards.Give(turn, goods);
+                turn.Send(ProtocolType.SC_MWEAPON_BATTLE_REWARD, new RepeatBattleResult { resources = listed });
+            }
+        }
+        else if (fight.Won)
         {
             var before = state.iMaxLevel;
-            turn.Send(ProtocolType.SC_MWEAPON_BATTLE_REWARD,
-                Win(turn, state, state.iCurLevel + 1, fight.Notes.ElementAtOrDefault(DecomposeNote) != 0)[0]);
+            turn.Send(ProtocolType.SC_MWEAPON_BATTLE_REWARD, Win(turn, state, state.iCurLevel + 1, decompose)[0]);
             if (state.iMaxLevel > before)
             {
                 own.seconds[(int)mode] = fight.Seconds;
@@ -203,7 +214,7 @@ internal static class RuneDungeon
             results.Add(new RepeatBattleResult
             {
                 index = results.Count,
-                resources = Award(turn, Draw(turn, state, row), decompose, goods),
+                resources = Award(turn, Draw(turn, row, state.iCurLevel >= state.iMaxLevel), decompose, goods),
             });
             state.iCurLevel++;
             state.iMaxLevel = Math.Max(state.iMaxLevel, state.iCurLevel);
@@ -214,7 +225,7 @@ internal static class RuneDungeon
         return results;
     }
 
-    private static List<Reward> Draw(Turn turn, RuneLevelInfo state, CSVRuneLevel.Item row)
+    private static List<Reward> Draw(Turn turn, CSVRuneLevel.Item row, bool isFirst)
     {
         List<Reward> won =
         [
@@ -223,7 +234,7 @@ internal static class RuneDungeon
                from _ in Enumerable.Range(0, bag.Second)
                select Draws.FromBag(turn.Random, bag.First).Reward,
         ];
-        if (state.iCurLevel >= state.iMaxLevel)
+        if (isFirst)
         {
             won.AddRange(from bag in RuneRoad.FirstBags(row)
                          from item in CSVMagicWeaponBag.Instance().ContentOf(bag)

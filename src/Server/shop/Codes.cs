@@ -35,6 +35,9 @@ internal static class Codes
         return code;
     }
 
+    /// <summary>Whether a word is such a code, and still to be used.</summary>
+    public static bool Opens(Player player, string word) => player.Look<OwnCodes>().gifts.ContainsKey(word);
+
     private static ECodeResult Redeem(Turn turn, string name)
     {
         if (turn.Player.Look<OwnCodes>().gifts.ContainsKey(name) && turn.Player.Part<OwnCodes>().gifts.Remove(name, out var gift))

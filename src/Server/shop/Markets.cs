@@ -134,21 +134,35 @@ internal static class Markets
     private static void Fill(Turn turn, SCSMarket market, CSVSMarket.Item row)
     {
         var old = market.items ?? [];
-        var power = Power.Of(turn.Player);
+        var (power, tuned) = (Power.Of(turn.Player), Weapons.Of(turn.Player).weapons!.FindAll(WeaponStages.CanResonate)
+            .SelectMany(WeaponStages.Partners).ToHashSet());
         market.items = [];
         foreach (var bag in row.nDropBag.Where(bag => bag != 0))
         {
             var place = market.items.Count;
             var isLocked = place < Math.Min(old.Count, Lockable) && (market.iLockPositionMask & (1 << place)) != 0;
             var goods = CSVSMarketBag.Instance().m_kItems.Values
-                .Where(entry => entry.nEntry == bag && CSVSMarketItem.Instance().GetItem(entry.nItemID)?.nNeedZhanli <= power);
-            market.items.Add(isLocked
-                ? old[place]
-                : new MarketItem { iCsvId = turn.Random.Pick(goods, entry => entry.fChance)?.nItemID ?? 0 });
+                .Where(entry => entry.nEntry == bag && CSVSMarketItem.Instance().GetItem(entry.nItemID)?.nNeedZhanli <= power)
+                .ToList();
+            var picked = turn.Random.Pick(goods, static entry => entry.fChance);
+
+            // Chips are of one general each, and a weapon takes no other's.
+            if (ChipsOf(picked) is { } general && !tuned.Contains(general))
+            {
+                picked = turn.Random.Pick(goods.Where(entry => ChipsOf(entry) is { } other && tuned.Contains(other)),
+                    static entry => entry.fChance) ?? picked;
+            }
+
+            market.items.Add(isLocked ? old[place] : new MarketItem { iCsvId = picked?.nItemID ?? 0 });
         }
 
         market.iItemCount = market.items.Count;
     }
+
+    private static int? ChipsOf(CSVSMarketBag.Item? entry) =>
+        CSVSMarketItem.Instance().GetItem(entry?.nItemID ?? 0) is { nItemClass: (int)ERewardType.RG_RESONANCE_CHIP } goods
+            ? CellNumbers.First(goods.nItemType)
+            : null;
 
     private static void Refresh(Turn turn, GameEvent request)
     {

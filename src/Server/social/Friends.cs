@@ -12,6 +12,9 @@ internal static class Friends
     private const int PointsPerGift = 10;
     private const string BotAccepts = "friend.accept";
 
+    // Rows of CSVMail.
+    private const int Accepted = 461, Ended = 462;
+
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_FRIEND_REQ_PLAYERID, Ask);
@@ -86,12 +89,18 @@ internal static class Friends
     private static void Accept(Turn turn, int asker)
     {
         var own = Of(turn.Player);
-        if (!own.asking!.Remove(asker) || turn.World.Players.Find(asker) is not { } other || own.friends!.Contains(asker))
+        if (!own.asking!.Contains(asker))
         {
             return;
         }
 
-        // By their numbers: joined, the other's list is full, the own list is full.
+        if (turn.World.Players.Find(asker) is not { } other || own.friends!.Contains(asker))
+        {
+            own.asking.Remove(asker);
+            return;
+        }
+
+        // By their numbers: joined, the other's list is full, the own list is full. A request that finds no room stays.
         var result = Of(other).friends!.Count >= MostFriends ? 2 : own.friends.Count >= MostFriends ? 3 : 0;
         if (result == 0)
         {
@@ -100,6 +109,7 @@ internal static class Friends
             SendFriends(told);
             SendAsking(told);
             told.Event(EGameEvent.GE_FriendAdd, [result], [turn.Player.Face.playername!]);
+            Mails.SendIfAway(told, Accepted, turn.Player.Face.playername!);
         }
 
         SendFriends(turn);
@@ -115,6 +125,7 @@ internal static class Friends
 
         Of(other).friends!.Remove(turn.Player.Id);
         SendFriends(turn.For(other));
+        Mails.SendIfAway(turn.For(other), Ended, turn.Player.Face.playername!);
         SendFriends(turn);
         turn.Event(EGameEvent.GE_FriendRemove);
     }

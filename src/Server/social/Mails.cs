@@ -24,6 +24,7 @@ internal static class Mails
         {
             turn.World.Silently(() => Tidy(turn));
             turn.Send(ProtocolType.SC_MAIL_BASE_INFO, new MailDataList { mail = Of(turn.Player) });
+            SendWaiting(turn);
         });
         routes.EachDay(Tidy);
         routes.Command("mail LETTER",
@@ -69,6 +70,15 @@ internal static class Mails
         Tidy(turn);
     }
 
+    /// <summary>News for somebody who isn't here to see what others do with him.</summary>
+    public static void SendIfAway(Turn turn, int letter, params string[] words)
+    {
+        if (turn.Player.Session is null)
+        {
+            Send(turn, letter, [], words);
+        }
+    }
+
     /// <summary>Fills {0} of a letter without gifts. Until that is read, further lines come in the same one.</summary>
     public static void SendLines(Turn turn, int letter, IEnumerable<string> lines)
     {
@@ -108,8 +118,8 @@ internal static class Mails
         post.waiting.InsertRange(0, box.Skip(BoxSize));
         box.RemoveRange(Math.Min(BoxSize, box.Count), Math.Max(0, box.Count - BoxSize));
 
-        var gone = box.FindAll(mail => IsEmptied(mail) && post.ends.GetValueOrDefault(mail.iMailID, long.MaxValue) <= now);
-        gone.AddRange(box.Except(gone).Where(IsEmptied).OrderByDescending(mail => mail.iReadFlag)
+        var gone = box.FindAll(mail => IsEmptied(turn.Player, mail) && post.ends.GetValueOrDefault(mail.iMailID, long.MaxValue) <= now);
+        gone.AddRange(box.Except(gone).Where(mail => IsEmptied(turn.Player, mail)).OrderByDescending(mail => mail.iReadFlag)
             .Take(box.Count - gone.Count + post.waiting.Count - BoxSize).ToList());
         box.RemoveAll(gone.Contains);
         gone.ForEach(mail => post.ends.Remove(mail.iMailID));
@@ -117,7 +127,7 @@ internal static class Mails
         var come = post.waiting.Take(BoxSize - box.Count).ToList();
         box.AddRange(come);
         post.waiting.RemoveRange(0, come.Count);
-        post.waiting.Where(IsEmptied).Take(post.waiting.Count - MostWaiting).ToList().ForEach(mail => post.waiting.Remove(mail));
+        post.waiting.Where(mail => IsEmptied(turn.Player, mail)).Take(post.waiting.Count - MostWaiting).ToList().ForEach(mail => post.waiting.Remove(mail));
 
         // A letter may be written during the login, after the box has been sent.
         if (turn.Player.Session is not null || turn.IsEntering)
@@ -146,9 +156,17 @@ internal static class Mails
         {
             turn.Send(ProtocolType.SC_MAIL_BASE_INFO, new MailDataList { mail = come });
         }
+
+        SendWaiting(turn);
     }
 
-    private static bool IsEmptied(MailData mail) => mail.iGainFlag == (1 << (mail.attachments?.Count ?? 0)) - 1;
+    private static void SendWaiting(Turn turn) =>
+        turn.Event(EGameEvent.GE_Mail_Waiting, turn.Player.Look<PostOffice>().waiting.Count);
+
+    // The gift may also be a word in it, which has to be seen.
+    private static bool IsEmptied(Player player, MailData mail) =>
+        mail.iGainFlag == (1 << (mail.attachments?.Count ?? 0)) - 1
+        && (mail.iReadFlag != 0 || mail.strUltraParams?.Exists(word => Codes.Opens(player, word)) != true);
 
     private static MailData Find(Turn turn, int id) =>
         Of(turn.Player).Find(mail => mail.iMailID == id) ?? throw new Refusal(Refusal.Gone);

@@ -6,8 +6,12 @@ namespace Server;
 /// </summary>
 internal static class Daily
 {
-    public static void Register(Routes routes) =>
+    public static void Register(Routes routes)
+    {
         routes.KeepsTimes<Visits>(static (visits, times) => times.Day(ref visits.last));
+        routes.EndsDay<DailyCounts>(static (turn, last) =>
+            turn.World.Routes.Attempts.ForEach(attempts => attempts.Keep(turn.Player, last.counts)));
+    }
 
     /// <summary>A part of the player that is new every day.</summary>
     public static T Part<T>(Turn turn)

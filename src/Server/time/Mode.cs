@@ -32,7 +32,7 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
     // What is later than this is made up for without a word to anybody.
     private const int SecondsOfGrace = 5;
 
-    private const double ShareOfLaterCycles = 0.2;
+    protected const double ShareOfLaterCycles = 0.2;
 
     /// <summary>Brings the mode to the present, and gives its cycle. Cycles in which nobody was here never take place.</summary>
     public Cycle<TState> Advance(Turn turn)
@@ -92,12 +92,16 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
     /// </summary>
     protected double TakeShare(Turn turn, Player player, Cycle<TState> cycle)
     {
-        var day = ServerClock.Day(turn.World, CalendarOf(turn.World).StartOf(cycle.number!.Value));
-        var paid = player.Part<PaidModes>().days;
-        var last = Math.Min(paid.GetValueOrDefault(Name, int.MinValue), ServerClock.Day(turn.World));
-        var isFirst = day > last;
-        paid[Name] = isFirst ? day : last;
-        return isFirst ? 1 : ShareOfLaterCycles;
+        var (day, last) = DaysOf(turn, player, cycle);
+        player.Part<PaidModes>().days[Name] = Math.Max(day, last);
+        return day > last ? 1 : ShareOfLaterCycles;
+    }
+
+    /// <summary>The share that the cycle would pay him, without taking it.</summary>
+    protected double NextShare(Turn turn, Player player, Cycle<TState> cycle)
+    {
+        var (day, last) = DaysOf(turn, player, cycle);
+        return day > last ? 1 : ShareOfLaterCycles;
     }
 
     /// <summary>A human is on the mode's map or in its room, so that it must advance every second.</summary>
@@ -125,6 +129,11 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
     protected virtual void Finish(Turn turn, Cycle<TState> cycle)
     {
     }
+
+    // The day of the cycle, and the last one that was paid in full.
+    private (int Day, int Last) DaysOf(Turn turn, Player player, Cycle<TState> cycle) =>
+        (ServerClock.Day(turn.World, CalendarOf(turn.World).StartOf(cycle.number!.Value)),
+            Math.Min(player.Look<PaidModes>().days.GetValueOrDefault(Name, int.MinValue), ServerClock.Day(turn.World)));
 
     private Document DocumentOf(World world) => world.Documents.Get("mode:" + Name);
 

@@ -15,6 +15,10 @@ internal static class WeaponSmriti
         Refusal.Unless(giver.enhanceLev > receiver.enhanceLev, "Card_Refused_NothingChanges");
         Inheritance.Pay(turn, CSVSmriti.Instance().GetItem(giver.enhanceLev)?.nWeaponNeedDiamond);
         (giver.enhanceLev, receiver.enhanceLev) = (receiver.enhanceLev, giver.enhanceLev);
+
+        // What was under lock for its level is the other one now.
+        receiver.locked |= giver.locked;
+        turn.Send(ProtocolType.SC_MWEAPON_LOCK, receiver.guid, receiver.locked ? 1 : 0);
         Assets.Send(turn);
         turn.Send(ProtocolType.SC_MWEAPON_SMRITI, giver.guid, receiver.guid, receiver.enhanceLev, giver.enhanceLev);
     }

@@ -18,6 +18,8 @@ internal sealed partial class Routes
 
     public Dictionary<Type, Action<Turn, object>> DayEnds { get; } = [];
 
+    public List<Attempts> Attempts { get; } = [];
+
     public Dictionary<ERewardType, Giver> Givers { get; } = [];
 
     public Dictionary<ERewardType, Action<Turn>> ShownApart { get; } = [];
@@ -79,6 +81,9 @@ internal sealed partial class Routes
     /// <summary>Settles what the player has left of an earlier day in such a <see cref="Daily.Part"/>.</summary>
     public void EndsDay<T>(Action<Turn, T> settle)
         where T : class => DayEnds.Add(typeof(T), (turn, last) => settle(turn, (T)last));
+
+    /// <summary>Keeps what is left of bought attempts when the day ends.</summary>
+    public void Sells(params Attempts[] attempts) => Attempts.AddRange(attempts);
 
     /// <summary>Says what a timer does with its numbers. The name is saved, so it must stay.</summary>
     public void OnTimer(string name, Action<Turn, int[]> run) => Timers.Add(name, run);

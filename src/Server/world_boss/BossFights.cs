@@ -66,13 +66,14 @@ internal static class BossFights
             return;
         }
 
-        if (CSVGlobalBossAward.Instance().PrizeOf(fight.Damage) is { } prize)
+        var counted = city.Counted(fight.Damage);
+        if (CSVGlobalBossAward.Instance().PrizeOf(counted) is { } prize)
         {
             Rewards.Give(turn, Rewards.Read(prize));
         }
 
         // The result screen shows the prize by itself.
-        BossDays.Count(turn, fight.Damage);
+        BossDays.Count(turn, counted);
         WorldBoss.Mode.Hurt(turn, city, fight.Notes.ElementAtOrDefault(CycleNote), fight.Damage);
     }
 }

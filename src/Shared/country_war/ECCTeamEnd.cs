@@ -5,6 +5,9 @@ public enum ECCTeamEnd
 {
     Dissolved = 1,
     Fought = 2,
+
+    /// <summary>The city from which it was to leave has fallen.</summary>
+    CityLost = 3,
 }
 
 /// <summary>How somebody has come out of a team that goes on.</summary>

@@ -14,11 +14,17 @@ public static class GuildWords
     public const int LongestKoreanDescription = 50;
     public const int LongestMessage = 100;
 
-    private const string Marks = "\"'?|*/";
+    private const string Marks = "\"|*/";
+    private const string MarksOfSentences = "'?";
 
     /// <summary>Brackets would colour whatever is shown behind them.</summary>
     public static bool HasForbidden(string text, bool allowsSpaces, bool allowsBrackets) => text.Trim().Any(letter =>
         Marks.Contains(letter, StringComparison.Ordinal)
         || (!allowsBrackets && letter is ('[' or ']'))
+        || MarksOfSentences.Contains(letter, StringComparison.Ordinal)
         || (!allowsSpaces && char.IsWhiteSpace(letter)));
+
+    /// <summary>The same for texts whose words are parted by spaces: they need apostrophes and question marks as well.</summary>
+    public static bool HasForbiddenSign(string text) =>
+        text.Any(static letter => letter is '[' or ']' || Marks.Contains(letter, StringComparison.Ordinal));
 }

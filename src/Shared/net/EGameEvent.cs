@@ -128,4 +128,5 @@ public enum EGameEvent
     GE_FRIEND_DELETED = 139,
     GE_EXTRA_USER_INFO = 140,
     GE_ARENA_AUTO_BATTLE_RESULT = 141,
+    GE_Mail_Waiting = 142, // how many letters wait until one in the full box is emptied
 }

@@ -4,6 +4,12 @@ namespace Shared;
 [Table]
 public sealed partial class CSVSMarket
 {
+    /// <summary>All that a market can have, some of it only for those who have grown.</summary>
+    public static IEnumerable<CSVSMarketItem.Item> Goods(int market) => (Instance().GetItem(market)?.nDropBag ?? [])
+        .Where(static bag => bag != 0)
+        .SelectMany(static bag => CSVSMarketBag.Instance().m_kItems.Values.Where(entry => entry.nEntry == bag))
+        .Select(static entry => CSVSMarketItem.Instance().GetItem(entry.nItemID)).OfType<CSVSMarketItem.Item>();
+
     public sealed partial class Item
     {
         public int id;

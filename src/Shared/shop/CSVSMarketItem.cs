@@ -23,5 +23,8 @@ public sealed partial class CSVSMarketItem
         public int nLimitType;
         public int nLimitParam;
         public string strDesc;
+
+        /// <summary>What of its class is sold.</summary>
+        public int Thing => CellNumbers.First(nItemType);
     }
 }

@@ -10,6 +10,12 @@ public static class CupRules
     /// <summary>Each member defends so many flags in a round, and may challenge as often.</summary>
     public const int Flags = 3;
 
+    /// <summary>The letter for the best of the qualifier. The next places have those behind it, each up to one of these.</summary>
+    public const int FirstQualifierLetter = 141;
+    public const int SecondPrizeTo = 3;
+    public const int ThirdPrizeTo = 10;
+    public const int FourthPrizeTo = 50;
+
     /// <summary>What a team says of itself.</summary>
     public const int LongestNote = 20;
 

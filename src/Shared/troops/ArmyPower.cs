@@ -98,9 +98,9 @@ public sealed class ArmyPower(IHoldings own)
             CBT_Tech when card.Row() is { } row => SoldierTechs.Bonus(row.nMiliType, own.Tech(row.nMiliType), soFar),
             CBT_Stone => CardStones.Bonus(card),
             CBT_Training when own.Training(guid) is { } training =>
-                own.Card(guid) is { } trained ? Training.Bonus(trained, training) : default,
+                own.Card(guid) is not null ? Training.Bonus(card, training) : default,
             CBT_Juexing => Awakening.Bonus(card),
-            CBT_School => own.Card(guid) is { } pupil ? SchoolSkills.Bonus(pupil, TeamSkills()) : default,
+            CBT_School => own.Card(guid) is not null ? SchoolSkills.Bonus(card, TeamSkills()) : default,
             CBT_RebelFate => WeaponAbilities.RebelFate(WeaponOf(troop)?.Record, RebelFate.Of(card)?.Bonus ?? default),
             CBT_CardSkin => CardAbilities.Skin(card),
             _ => troop is null ? null : OfCommander(source, card, troop),
@@ -109,10 +109,10 @@ public sealed class ArmyPower(IHoldings own)
     private Abilities? OfCommander(ECardBonusType source, OneCard card, SCDataTroops.OneTroop troop) => source switch
     {
         CBT_Retinue => FromFollowers(troop, AsFollower),
-        CBT_Coop => FromFollowers(troop, follower => Cooperation(troop.commandercardguid, follower)),
+        CBT_Coop => FromFollowers(troop, follower => Followers.Together(card, own.Card(follower), AsFollower(follower))),
         CBT_MagicWeapon when WeaponOf(troop) is var (weapon, spirits) => WeaponAbilities.InHand(weapon, spirits, card.cardID),
-        CBT_Rune => RuneAbilities.Bonus(card, BaseOf(troop), Runes()),
-        CBT_BattleArray => FromBattleArray(BaseOf(troop)),
+        CBT_Rune => RuneAbilities.Bonus(card, CardAbilities.Base(card), Runes()),
+        CBT_BattleArray => FromBattleArray(CardAbilities.Base(card)),
         CBT_BattleFormation when own.Plan is { battle_formation: not 0 and var id } && own.Formation(id) is var (level, bound) =>
             ArmyShares.Formation(id, level, bound, own.Formation(bound).Level),
         _ => null,
@@ -140,10 +140,6 @@ public sealed class ArmyPower(IHoldings own)
             }
         }
     }
-
-    // Shares are taken of the general as he is, also in a preview.
-    private Abilities BaseOf(SCDataTroops.OneTroop troop) =>
-        own.Card(troop.commandercardguid) is { } card ? CardAbilities.Base(card) : default;
 
     private SCDataTroops.OneTroop? TroopOf(int guid) =>
         guid == 0 ? null : own.Plan?.troops?.Find(troop => troop.commandercardguid == guid);

@@ -71,6 +71,9 @@ public readonly record struct FormationCells(Vector2 Start, Vector2 Step, int Ro
 
     public int Count => Rows * Columns;
 
+    /// <summary>The corner across from <see cref="Start"/>.</summary>
+    public Vector2 End => Start + Size;
+
     private Vector2 Size => Step * new Vector2(Rows, Columns);
 
     /// <summary>False also for what is not a number.</summary>

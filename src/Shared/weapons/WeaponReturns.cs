@@ -32,6 +32,7 @@ public static class WeaponReturns
         from weapon in weapons
         from pile in WeaponPassives.Returned(weapon) ?? []
         group pile.Value by WeaponPassives.StockOf(pile.Key) into stock
+        where stock.Sum() > 0
         select new Reward(ERewardType.RG_PSKILL_EXP, stock.Key, stock.Sum());
 
     private static IEnumerable<Reward> Forging(IEnumerable<OneMagicWeapon> weapons) =>

@@ -20,6 +20,13 @@ public sealed partial class EconomyCheck : IContentCheck
         ERewardType.RG_Spirit, ERewardType.RG_CARD_SKIN,
     ];
 
+    // Players look for each of these by its name. The others are shown without places.
+    private static readonly HashSet<ERewardType> _soughtOneByOne =
+    [
+        ERewardType.RT_WeaponItem, ERewardType.RT_TrainingBook, ERewardType.RG_Spirit, ERewardType.RG_CARD_SKIN,
+        ERewardType.RG_REBEL_FATE_PIECE, ERewardType.RG_TIANMIN_PIECE,
+    ];
+
     private readonly Dictionary<string, TableSource> _tables;
     private readonly List<CSVResources.Item> _resources;
     private readonly ILookup<int, Thing> _bags, _shelves, _attachments;
@@ -58,19 +65,20 @@ public sealed partial class EconomyCheck : IContentCheck
             new Thing(row.nGoodsType, First(row.sParam)));
     }
 
+    /// <summary>One of each thing that the tables can give or sell.</summary>
+    public IEnumerable<Reward> Given() => Handled(false).Select(static found =>
+        new Reward((ERewardType)found.Thing.Kind, found.Thing.Parameter, 1));
+
     public IEnumerable<string> Problems()
     {
-        // What a window lists isn't given by that.
-        var all = _tables.Values.Where(static table => table.Name != nameof(CSVArenaSeasonRewardClient))
-            .SelectMany(Things).ToLookup(static found => found.IsPrice);
-        var (given, charged) = (all[false].DistinctBy(static found => found.Thing).ToList(),
-            all[true].Concat(ChargedByCode()).DistinctBy(static found => found.Thing).ToList());
+        var (given, charged) = (Handled(false).ToList(),
+            Handled(true).Concat(ChargedByCode()).DistinctBy(static found => found.Thing).ToList());
         return
         [
             .. charged.Select(found => Fault(found, FaultOfPrice(found.Thing))).OfType<string>(),
             .. given.Select(found => Fault(found, FaultOfGift(found.Thing, charged))).OfType<string>(),
             .. Unobtainable([.. given.Select(static found => found.Thing)]),
-            .. Tips(),
+            .. Tips([.. given.Select(static found => found.Thing)]),
             .. Traps(),
         ];
     }
@@ -94,6 +102,11 @@ public sealed partial class EconomyCheck : IContentCheck
         var table = _tables[item.GetType().DeclaringType!.Name];
         return $"{table.File}:{table.Rows.First(row => row.Item == item).Line}";
     }
+
+    /// <summary>What is charged or given, each thing once. What a window lists isn't given by that.</summary>
+    private IEnumerable<Found> Handled(bool asPrice) => _tables.Values
+        .Where(static table => table.Name != nameof(CSVArenaSeasonRewardClient))
+        .SelectMany(Things).Where(found => found.IsPrice == asPrice).DistinctBy(static found => found.Thing);
 
     private IEnumerable<Found> Things(TableSource table) =>
         from column in table.Columns
@@ -230,11 +243,16 @@ public sealed partial class EconomyCheck : IContentCheck
         return dear.Concat(packages);
     }
 
-    private IEnumerable<string> Tips()
+    private IEnumerable<string> Tips(HashSet<Thing> given)
     {
-        var known = _sources.Skip(1).Select(static line => line.Split('\t'))
-            .SelectMany(line => Given(line[1]).Select(thing => (Source: First(line[0]), Row: Resource(thing), thing.Kind)))
+        var lines = _sources.Skip(1).Select(static line => line.Split('\t')).ToList();
+        var known = lines.SelectMany(line => Given(line[1]).Select(thing =>
+                (Source: First(line[0]), Thing: thing, Row: Resource(thing), thing.Kind)))
             .Distinct().ToLookup(static found => found.Source);
+
+        // A tip leaves out the markets that don't have the very thing.
+        var markets = lines.Where(static line => line[1].StartsWith(nameof(CSVSMarket), StringComparison.Ordinal))
+            .Select(static line => First(line[0])).ToHashSet();
         return
         [
             .. _resources.Where(static row => row.sourceIds[0] == 0)
@@ -243,6 +261,16 @@ public sealed partial class EconomyCheck : IContentCheck
                from source in row.sourceIds.TakeWhile(static id => id != 0)
                where !known[source].Any(found => found.Row == row || (row.nSubType == 0 && found.Kind == row.nType))
                select $"{At(row)}: {row.strTitle} isn't to be had at source {source} ({SourceList})",
+            .. from thing in given
+               where thing.Parameter != 0 && _soughtOneByOne.Contains((ERewardType)thing.Kind)
+               let row = Resource(thing)
+               let places = row?.sourceIds.TakeWhile(static id => id != 0)
+                   .Select(id => (Id: id, HasIt: known[id].Any(found => found.Thing == thing)))
+                   .Where(place => place.HasIt || !markets.Contains(place.Id)).ToList()
+               where places is not null && !(places.Count > 0 && places.TrueForAll(static place => place.HasIt))
+               select places.Count == 0
+                   ? $"{At(row)}: {thing} is to be had at none of the markets that its tip names"
+                   : $"{At(row)}: {thing} isn't to be had at source {places.Find(static place => !place.HasIt).Id} ({SourceList})",
         ];
     }
 

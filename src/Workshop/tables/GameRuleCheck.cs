@@ -13,7 +13,7 @@ public sealed class GameRuleCheck : IContentCheck
 
     private readonly TableSet _tables = new(TableSource.AllFiles());
 
-    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators(), .. Letters(), .. Calendar(), .. Openings()];
+    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators(), .. Letters(), .. Calendar(), .. Openings(), .. Promotions(), .. Honours()];
 
     private IEnumerable<string> Draws()
     {
@@ -90,6 +90,27 @@ public sealed class GameRuleCheck : IContentCheck
                let level = $"{(place / CampaignLevels.PerChapter) + 1}-{(place % CampaignLevels.PerChapter) + 1} {text.Second}"
                where !text.First.EndsWith(level, StringComparison.Ordinal)
                select $"{systems.File}:{row.Line}: it opens with {level}, but says \"{text.First}\"";
+    }
+
+    // A promotion is offered with what it adds, not with all that the arm has by then.
+    private IEnumerable<string> Promotions()
+    {
+        var table = Table(nameof(CSVSoldier));
+        return from row in RowsOf(table)
+               let gain = $"{Math.Round(((CSVSoldier.Item)row.Item!).fWuliBonus * 100)}%"
+               from text in TextsOf(table, row, nameof(CSVSoldier.Item.strDesc))
+               where !text.Contains(gain, StringComparison.Ordinal)
+               select $"{table.File}:{row.Line}: it adds {gain}, but says \"{text}\"";
+    }
+
+    // A place in the ranking takes the place of what the last level gives, and nobody is to lose by it.
+    private IEnumerable<string> Honours()
+    {
+        var (places, top) = (Table(nameof(CSVBattleArrayTopList)), (CSVBattleArrayLevel.Item)RowsOf(Table(nameof(CSVBattleArrayLevel))).Last().Item!);
+        return from row in RowsOf(places)
+               let place = (CSVBattleArrayTopList.Item)row.Item!
+               where place.nAttr <= top.nAttr || place.nBingli <= top.nBingli
+               select $"{places.File}:{row.Line}: the place gives less than the highest level";
     }
 
     // In all languages.

@@ -22,7 +22,7 @@ public sealed partial class ActivityWindowTests : ActivityTest
         Play("demo");
         Open(0);
         Assert.Equal(["7 Nights", "Long Road", "Open Hand", "Big Purse"], Tabs.Take(4).Select(static tab => tab.m_kLabName.text));
-        Assert.Equal("Anew every four weeks", Tabs[0].m_kLabTime.text);
+        Assert.Equal("27 days left", Tabs[0].m_kLabTime.text);
         Assert.True(Tabs[0].m_kObjSelect.Active && !Tabs[1].m_kObjSelect.Active);
         Assert.Equal("Days of play: 1", Activities.m_kPanelType1!.m_kLabTitle.text);
         var rows = Rows();

@@ -32,12 +32,13 @@ public sealed class BattleActivityTests : MainScreenTest
     public void EachDifficultyHasItsPage()
     {
         Join(Materials);
+        Tap("UIActivityLevelItem[1].m_kSpriteBg");
         Tap("MaterialsDetail");
         Settle();
         var page = Scenes.All<UIActivityEquipment>().Single();
-        Assert.Equal("Stone and Timber-Easy", page.m_kLevelInfo.m_kLabName!.text);
+        Assert.Equal("Stone and Timber-Normal", page.m_kLevelInfo.m_kLabName!.text);
         Tap("m_kBtnHard");
-        Assert.Equal(("Stone and Timber-Hard", "To sweep: 26,000 power"),
+        Assert.Equal(("Stone and Timber-Hard", "To sweep: 47,000 power"),
             (page.m_kLevelInfo.m_kLabName!.text, page.m_kLevelInfo.m_kLabCondition.text));
         Assert.Equal(2, SYSEquipmentSystem.Instance().m_CurModeType);
     }

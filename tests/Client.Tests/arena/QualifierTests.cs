@@ -86,7 +86,7 @@ public sealed class QualifierTests : MainScreenTest
         Assert.False(Screen46.m_kPanelFindTarget.Active);
         Assert.True(Within(2, static () => Widgets.Sight.Labels().Any(static label =>
             label.text == "The qualifier is open in the first 16 minutes of every hour.")));
-        Assert.Equal("Not open at this time.", Screen46.m_kLabRestTime.text);
+        Assert.Equal("The finals are on.", Screen46.m_kLabRestTime.text);
         Assert.True(Qualifier.IsWorldCupFight());
     }
 

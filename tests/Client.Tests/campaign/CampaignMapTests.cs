@@ -80,6 +80,13 @@ public sealed class CampaignMapTests : CampaignTest
         const int Towered = 34;
         Press(Nodes.Single(static node => node.GetIndex() == Towered).Owner);
         Assert.Equal(2, Info.m_kLabDesc!.text.Split("An arrow tower covers them.").Length);
+
+        // The story doesn't care what was looked at.
+        Map.OnTitleReturn();
+        Settle();
+        SYSLevelSystem.Instance().ShowNextLevel();
+        Settle();
+        Assert.Equal("Chapter 8", Heading.Item1);
     }
 
     [Fact]

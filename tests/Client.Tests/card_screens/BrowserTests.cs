@@ -6,6 +6,8 @@ namespace Client.Tests.card_screens;
 
 public sealed class BrowserTests : CardScreenTest
 {
+    private const int FirstSkybreaker = 711;
+
     private static UICardBrowse Browser => Window<UICardBrowse>(FULLSCREENUI.UI_CARD_BROWSE);
 
     private static UT_UIScrollView List => Browser.m_kBigDragPane.Owner.Active ? Browser.m_kBigDragPane : Browser.m_kDragPanel;
@@ -56,9 +58,26 @@ public sealed class BrowserTests : CardScreenTest
 
         Browser.SelectTabs(3, 2);
         Settle();
-        Assert.Equal(Cards.GetAllResCardGuid().Order(), Listed.Order());
+        Assert.Equal(Cards.GetAllResCardGuid().FindAll(static id => id < FirstSkybreaker).Order(), Listed.Order());
         Assert.Equal(($"Cards: {Listed.Count}", false), (Browser.m_kCorrect.text, Browser.m_kLockDesc.Active));
         Assert.Equal(("Oath of Huo Lie", false), (CardAt(0).m_kLabName.text, CardAt(0).m_kLabZhanli.Owner.Active));
+    }
+
+    [Fact]
+    public void BeforeAGeneralGoesIsToldWhatOfHisStonesIsLost()
+    {
+        Play("demo");
+        var guid = Spare(static card => card.Quality() < CardLook.Gold && card.GetLevel() >= CardStones.CardLevelNeeded)[0];
+        Cards.SendStoneUpgrade(guid, 0);
+        Settle();
+        var (souls, stones) = (Cards.GetStoneCostCardSoul(guid), Owned(ERewardType.RT_DragonStone));
+        ShowBrowser(EBrowseState.BS_Decompose, EBrowseCardType.BCT_Big);
+        UISelectCard.OnSelectAll([guid], [Listed.IndexOf(guid)], ECardType.CT_Normal);
+        Browser.OnDecConfirm(null);
+        Settle();
+        Assert.Contains($"not the {souls:N0} souls spent on them", Question(), StringComparison.Ordinal);
+        Agree();
+        Assert.True(Owned(ERewardType.RT_DragonStone) > stones);
     }
 
     [Fact]

@@ -64,6 +64,12 @@ public sealed class OperationTests : CardScreenTest
         var guid = Cards.GetCardByCSVID(Emperor);
         var window = OpenCard(guid, EBT_Upgrade);
         var page = Shown<UICardUpgrade>();
+
+        // He commands a troop: runes, battle array and academy take their shares of what the level adds.
+        var promised = page.m_kValues.m_kNext.Select(static label => Plain(label.text)).ToList();
+        TapAndSettle("Levels1");
+        Assert.Contains($"{Power(guid):N0}", promised[^1], StringComparison.Ordinal);
+
         var (level, souls, power, price) =
             (Held(guid).GetLevel(), Owned(ERewardType.RT_CardSoul), Power(guid), Number(page.m_kSouls[1].m_kCostAmount.text));
 
@@ -135,6 +141,69 @@ public sealed class OperationTests : CardScreenTest
         TapAndSettle(nameof(page.m_kConfirm), nameof(page.m_kAutoSelectBtn), nameof(page.m_kSelectConfirmBtn));
         Assert.StartsWith("Offered", page.m_kLabRule.text, StringComparison.Ordinal);
         Assert.Contains(CardLook.Wanted("Needs level 30", false), page.m_kLabRule.text, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void WhoIsTooLowForTheNextAdvanceIsToldTheLevel()
+    {
+        Play("demo");
+        Command($"give {(int)ERewardType.RT_CardSoul} 0 50000000");
+        Settle();
+        TapAndSettle("UIRewardBox.m_kBtnClose");
+        var guid = Spare(static card => card.Quality() == CardLook.Gold && card.GetAdvancedLevel() == 0).MinBy(Power);
+        Command($"give {(int)ERewardType.RT_Card} {Held(guid).GetCsvId()} 15");
+        Settle();
+        TapAndSettle("UIRewardBox.m_kBtnClose");
+        var page = Offer();
+        Agree();
+        Assert.True(Within(3, () => Held(guid).GetAdvancedLevel() == 1));
+
+        page = Offer();
+        Assert.Equal(1, page.m_kWeightBar.value);
+        Assert.Contains("The general must reach level 30 before his second advance.", Texts());
+
+        UICardAdvance Offer()
+        {
+            OpenCard(guid, EBT_Advance);
+            var page = Shown<UICardAdvance>();
+            TapAndSettle(nameof(page.m_kConfirm), nameof(page.m_kAutoSelectBtn), nameof(page.m_kSelectConfirmBtn),
+                nameof(page.m_kConfirm));
+            return page;
+        }
+    }
+
+    [Fact]
+    public void AConfirmedAdvanceComesAlsoWhenTheWindowIsClosedMeanwhile()
+    {
+        Play("demo");
+        var guid = Spare(static card => card.Quality() == 1 && card.GetAdvancedLevel() == 0).MaxBy(Power);
+        OpenCard(guid, EBT_Advance);
+        var page = Shown<UICardAdvance>();
+        TapAndSettle(nameof(page.m_kConfirm), nameof(page.m_kAutoSelectBtn), nameof(page.m_kSelectConfirmBtn), nameof(page.m_kConfirm));
+        Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
+        Tick(10, 0.02f);
+        Assert.Equal(0, Held(guid).GetAdvancedLevel());
+        Window<UICardOperation>(FULLSCREENUI.UI_Card_Operation).OnTitleReturn();
+        Settle();
+        Assert.Equal(1, Held(guid).GetAdvancedLevel());
+    }
+
+    [Fact]
+    public void ATabWearsTheRedDotOnlyForWhatCanBeDoneThereWithThisGeneral()
+    {
+        Play("demo");
+        var trainer = SysTrainingWarrior.Instance();
+        foreach (var book in CSVTrainingBookInfo.Instance().m_kItems.Values.Where(book => trainer.GetBookCount(book.id) > 0))
+        {
+            trainer.OnReqDescomposeBook(book, trainer.GetBookCount(book.id));
+            Settle();
+        }
+
+        var window = Manager.ShowUI(FULLSCREENUI.UI_Card_Operation, 0, 0)!.Get<UICardOperation>()!;
+        window.SetData([.. SYSBuduiSystem.Instance().Troops.Select(static troop => troop.commandercardguid)], true);
+        Settle();
+        Assert.Equal([false, true], new[] { EBT_Warrior, EBT_Stone }.Select(tab =>
+            window.Owner.GetAllBelow<UIAnchorLeftItem>().Single(item => item.Owner.Name == $"{tab}").m_kRedPoint!.Active));
     }
 
     [Fact]

@@ -76,6 +76,16 @@ public sealed class StarUpAndSmritiTests : CardScreenTest
     }
 
     [Fact]
+    public void TheHighestFormsBeginAtTheLevelThatTheGeneralHas()
+    {
+        const int TieHongmei = 101, FirstCasting = 611;
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_AdvStar, FirstCasting, 0);
+        Settle();
+        Assert.Equal($"Begins at level {Held(Cards.GetCardByCSVID(TieHongmei)).GetLevel()}", StarUpWindow.m_kLabForm.text);
+    }
+
+    [Fact]
     public void AMissingMaterialIsNamed()
     {
         Play("demo");

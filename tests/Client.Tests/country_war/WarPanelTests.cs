@@ -77,7 +77,7 @@ public sealed class WarPanelTests : WarMapTest
 
         // Nothing else goes until they are cancelled; the limit is remembered.
         Tap(nameof(UICupCountryMyInfo.m_kBtnPay));
-        Assert.Contains("Refills are ordered. Cancel them first?", Asked());
+        Assert.Contains("Refills are ordered. Stop them now?", Asked());
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Settle();
         Assert.Equal(0, War.GetAutoBingliCount());
@@ -117,6 +117,12 @@ public sealed class WarPanelTests : WarMapTest
         Tap(nameof(UICupCountryEditDeclare.m_nBtnConfirm));
         Settle();
         Assert.Equal("Who's for the river?", page.m_kLabDeclare.text);
+
+        // The list for the next office has taken that in.
+        Tap(nameof(page.m_kBtnAppointMiniser));
+        Settle();
+        Assert.DoesNotContain(chosen, Scenes.All<UICupCountryAppointOfficerItem>().Where(static row => row.Owner.ActiveInScene)
+            .Select(static row => row.m_kLabName.text));
     }
 
     [Fact]
@@ -135,7 +141,7 @@ public sealed class WarPanelTests : WarMapTest
         Assert.Equal(["[aaaaaa]11:41~11:51[-]", "11:56~12:04", "[aaaaaa]12:10~12:20[-]"],
             rows.Select(static row => row.m_kLBTime.text));
         Assert.Equal([false, true, false], rows.Select(static row => row.IsOpen));
-        Assert.Equal("Every city yields twice as much. Coalmere gives the most.", rows[1].m_kMessage.text);
+        Assert.Equal("Every city yields twice as much, Coalmere four times. Any siege, raid or wall while it lasts earns the gift.", rows[1].m_kMessage.text);
         var heights = rows.ConvertAll(static row => row.Transform.LocalPosition.Y);
         Assert.Equal(rows[1].m_kBgMessage.height, heights[1] - heights[2] - (heights[0] - heights[1]), 1f);
 

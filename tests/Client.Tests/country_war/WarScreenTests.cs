@@ -151,7 +151,7 @@ public sealed class WarScreenTests : WarMapTest
         Assert.False(waiting.Owner.Active);
         Tap($"Label{Home}");
         Tap(nameof(city.m_kBtnZhuCheng));
-        Assert.Contains("Your army is on the march.", Texts());
+        Assert.Contains("Your army is with its team until the attack is over.", Texts());
 
         // While the list of all members is open, nobody moves to another's row: a tap means whom it meets.
         Tap(nameof(map.m_kObjWaitingTime));

@@ -270,9 +270,6 @@ public sealed class GuildWindowTests : MainScreenTest
         var panel = Scenes.All<UIGuildApply>().Single();
         var shown = panel.m_kList.Count(static row => row.Owner.Active);
         Assert.Equal((3, false), (shown, panel.m_kAutoAgreeRight.Active));
-        Tap(nameof(panel.m_kBtnAutoAgree));
-        Settle();
-        Assert.True(panel.m_kAutoAgreeRight.Active);
         Assert.Null(UIFinger.Tap(panel.m_kList[0].m_kButton));
         Settle();
         Assert.Equal((2, "Members: 21/26"), (panel.m_kList.Count(static row => row.Owner.Active), info.m_kMember.text));
@@ -281,6 +278,12 @@ public sealed class GuildWindowTests : MainScreenTest
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Settle();
         Assert.Equal((false, false), (panel.Owner.Active, UIPromptManager.PromptOf(info.m_kBtnManager)!.Active));
+
+        Tap(nameof(UIGuildManager.m_kBtnAudit));
+        Settle();
+        Tap(nameof(panel.m_kBtnAutoAgree));
+        Settle();
+        Assert.True(panel.m_kAutoAgreeRight.Active);
     }
 
     [Fact]

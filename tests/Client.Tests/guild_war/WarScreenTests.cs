@@ -320,6 +320,7 @@ public sealed class WarScreenTests : WarTest
         Hear(own);
         Tick(2);
         Assert.Equal((true, false), (choice.m_kBtn01.Active, choice.m_kBtn02.Active));
+        Assert.StartsWith("Without an order", choice.m_kLabMsg.text, StringComparison.Ordinal);
 
         // Nothing follows once the war is over.
         Hear(own);

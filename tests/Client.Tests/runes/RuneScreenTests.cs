@@ -81,7 +81,24 @@ public sealed class RuneScreenTests : MainScreenTest
 
         Assert.True(Runes.GetRuneList().Count < runes);
         Assert.Equal(dust + promised, Dust());
-        Assert.DoesNotContain(Listed, static rune => rune.Quality <= 4);
+        Assert.DoesNotContain(Listed, static rune => rune.Quality <= 4 && rune.GetPlanCount() == 0);
+
+        // "All" leaves the runes of other plans where they are, too, and the next place can be marked as freely.
+        var planned = Runes.GetRuneList().Values.Where(static rune => rune.GetPlanCount() > 0).Select(static rune => rune.Guid).ToList();
+        Tap(nameof(UIRuneMain.m_kCheckAllToggle));
+        Settle();
+        Tap(nameof(UIRuneMain.m_kBtnRecycle));
+        Settle();
+        Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
+        Settle();
+        Assert.All(Listed, static rune => Assert.True(rune.GetPlanCount() > 0));
+        Assert.All(planned, static guid => Assert.NotNull(Runes.GetOneRune(guid)));
+
+        Tap("Position2");
+        Settle();
+        var free = Listed.Index().Where(static row => row.Item.GetPlanCount() == 0).Take(2).Select(static row => row.Index).ToList();
+        free.ForEach(row => Tap($"UIRuneIcon[{row}].m_kObjIcon"));
+        Assert.Equal(2, Bag.m_kUIDragPanel.GetSelected()!.Count);
     }
 
     [Fact]
@@ -159,6 +176,19 @@ public sealed class RuneScreenTests : MainScreenTest
         Settle();
         Assert.Equal("Storm", Bag.m_kLabPlan.text);
         Assert.All(Runes.GetRuneTroopInfo(0)!.RuneList, static guid => Assert.NotEqual(0, guid));
+
+        // Changed, it isn't worn any more. The name that the game proposes is one that it takes.
+        var worn = SYSRunePlan.Instance().GetPlanFormTroopID(0)!;
+        var changed = new RunePlanData { ID = worn.ID, troopID = worn.troopID };
+        changed.SetName(ConstString.LanFormat("UI_Rune_Plan_Title", RuneRules.MostPlans));
+        changed.runeInfo.RuneList[0] = worn.runeInfo.RuneList[0];
+        changed.UpdateInfo();
+        SYSRunePlan.Instance().SavePlan(changed);
+        Settle();
+        Assert.Equal("", SYSInfoSystem.Instance().CheckContent(changed.planName, 1, RuneRules.LongestPlanName) ?? "");
+        Assert.Contains(SYSRunePlan.Instance().GetAllRunePlan(), plan => plan.planName == changed.planName);
+        Assert.All(Scenes.All<UIRunePlanItem>().Where(static row => row.Owner.ActiveInScene),
+            static row => Assert.True(row.m_kBtnApply.Active));
 
         for (var left = SYSRunePlan.Instance().GetAllRunePlan().Count; left > 0; left--)
         {

@@ -18,8 +18,8 @@ public sealed class RuneTests : ArmyTest
 
     [Theory]
     [InlineData(new[] { 1, 2, 3 }, new int[0])]
-    [InlineData(new[] { 2, 1, 1, 2, 1 }, new[] { 21101, 21141 })]
-    [InlineData(new[] { 1, 1, 1, 1, 2, 2 }, new[] { 21101, 21141, 21132 })]
+    [InlineData(new[] { 2, 1, 1, 2, 1 }, new[] { 21101, 21241 })]
+    [InlineData(new[] { 1, 1, 1, 1, 2, 2 }, new[] { 21101, 21241, 21132 })]
     public void TwoRunesOfASetGiveOneEffectAndFourBoth(int[] sets, int[] effects)
     {
         Hold([.. sets.Select(static (set, slot) => Rune(slot + 1, set, slot + 1))]);
@@ -89,13 +89,18 @@ public sealed class RuneTests : ArmyTest
     [Fact]
     public void BreakingASetThatWidensTheFormationWarnsOnlyOfTroopsOutThere()
     {
-        CSVPassiveSkill.Instance().m_kItems[21141] = new() { id = 21141, nType = 1024, strParams = "3|0" };
         Hold(Rune(11, 1, 1), Rune(12, 1, 2), Rune(13, 2, 3));
-        Field(new SCDataTroops { troops = [new() { fx = 1.1f, fy = -0.1f }], rune = [11, 12, 13, 0, 0, 0] });
+        Field(new SCDataTroops { troops = [At(row: 3, FormationField.Columns - 1), At(row: 3, -1)], rune = [11, 12, 13, 0, 0, 0] });
 
         Assert.True(Runes.GetErrorBuZhenAreaTip(12, out var warning));
         Assert.Equal("Troops beyond the rune area: Right\n", warning);
         Assert.False(Runes.GetErrorBuZhenAreaTip(13, out _));
+
+        static SCDataTroops.OneTroop At(int row, int column)
+        {
+            var place = FormationField.ToRelative(FormationField.Troops().CentreOf(row, column));
+            return new() { fx = place.X, fy = place.Y };
+        }
     }
 
     [Fact]

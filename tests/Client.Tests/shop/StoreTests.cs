@@ -11,6 +11,9 @@ public sealed class StoreTests : MainScreenTest
 {
     private const int LuckyCoin = 77;
 
+    /// <summary>Five to a pack.</summary>
+    private const int Flyer = 69;
+
     private static UIStore Store => Window<UIStore>(FULLSCREENUI.UI_SHOP);
 
     private static List<UIStoreItem> Goods => Store.m_kListStore.FindAll(static item => item.Owner.Active);
@@ -76,6 +79,17 @@ public sealed class StoreTests : MainScreenTest
             Manager.ShowBuyGoodsUI(null, ERewardType.RG_NORMAL, LuckyCoin, needed);
             Assert.Equal(shown, Several.m_nBuyCount);
         }
+
+        owned = SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, Flyer);
+        foreach (var (missing, packs) in new[] { (5, 1), (6, 2), (10, 2) })
+        {
+            Manager.ShowBuyGoodsUI(null, ERewardType.RG_NORMAL, Flyer, owned + missing);
+            Assert.Equal(packs, Several.m_nBuyCount);
+        }
+
+        Tap("UIBuyPluralGoods.m_kComBtnOK");
+        Settle();
+        Assert.Equal(owned + 10, SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, Flyer));
     }
 
     [Fact]

@@ -83,19 +83,29 @@ public sealed class StoryTests : MainScreenTest
     }
 
     [Fact]
-    public void ALevelsTalkKeepsOutOfBattlesAgainstPlayers()
+    public void ALevelsTalkKeepsOutOfOtherBattlesThatNameItsNumber()
     {
-        var step = CSVStory.Instance().m_kItems.Values.First(static row => row is { nTrigerType: 2, nLocation: > 0 });
-        PlayAt(step.id);
-        GameGlobalData.Instance().SetPlayerLocation(ELocationType.LT_BattleScene, 0);
-        var battle = SYSBattleSystem.Instance();
-        battle.m_kSCBattleInfo = new BattleInfo { iparam = [step.nLocation] };
-        battle.SetCurBattleDialogState(BATTLE_CONVERSATION.BC_BATTLE_START_CONVERSATION);
-        foreach (var (enemy, talks) in new[] { (0u, true), ((uint)step.nLocation, false) })
+        MeetATalk();
+        Assert.All(Enum.GetValues<EBattleType>(), static type =>
         {
-            battle.m_kBattleData = new BattleData { defence = new BattleTroop { pid = enemy } };
-            Assert.Equal(talks, Story.GetDialogShow());
-        }
+            SYSBattleSystem.Instance().m_iBattleType = (int)type;
+            Assert.Equal(type == EBattleType.EBT_PVE, Story.GetDialogShow());
+        });
+    }
+
+    [Fact]
+    public void ATalkWhoseSavePointIsRefusedLetsGoOfTheBattle()
+    {
+        var step = MeetATalk();
+        step.nSaveAnchor = 1;
+        Errors.Expect("Refused_StoryOrder");
+        Story.TaskFinished(step.id);
+        step.nSaveAnchor = 0;
+        Settle();
+        Assert.False(Story.GetDialogShow());
+
+        SYSBattleSystem.Instance().m_kRecordData = new BattleData();
+        Assert.True(Story.GetDialogShow());
     }
 
     [Fact]
@@ -131,6 +141,19 @@ public sealed class StoryTests : MainScreenTest
     [InlineData(2, 99, -1)]
     public void TheWayToAnotherCityBeginsInThisOne(int from, int to, int way) =>
         Assert.Equal(way, SYSAreaPathSystem.Instance().GetEnterID(from, to));
+
+    /// <summary>The battle of a level that begins with a talk.</summary>
+    private CSVStory.Item MeetATalk()
+    {
+        var step = CSVStory.Instance().m_kItems.Values.First(static row => row is { nTrigerType: 2, nLocation: > 0 });
+        PlayAt(step.id);
+        GameGlobalData.Instance().SetPlayerLocation(ELocationType.LT_BattleScene, 0);
+        var battle = SYSBattleSystem.Instance();
+        (battle.m_iBattleType, battle.m_kRecordData) = ((int)EBattleType.EBT_PVE, new BattleData());
+        battle.m_kSCBattleInfo = new BattleInfo { iparam = [step.nLocation] };
+        battle.SetCurBattleDialogState(BATTLE_CONVERSATION.BC_BATTLE_START_CONVERSATION);
+        return step;
+    }
 
     private static void TapOn(int times)
     {

@@ -150,6 +150,39 @@ public sealed class ScrollListTests : IDisposable
         Assert.Equal([7, 8], Shown());
     }
 
+    /// <summary>Nothing more is asked of the caller: fewer data come back into view, others replace those that are shown.</summary>
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(false, 3)]
+    [InlineData(false, 4)]
+    [InlineData(true, 2)]
+    [InlineData(true, 4)]
+    [InlineData(false, 30)]
+    public void New_data_are_shown_wherever_the_list_was_scrolled(bool isHorizontal, int count)
+    {
+        if (isHorizontal)
+        {
+            (_list.mHorizontal, _list.mColumn, _list.mRow) = (true, 3, 1);
+        }
+
+        Fill(30);
+        _list.MoveTo(29, false);
+        Tick(5);
+
+        _list.SetCloneItemData(_template, Enumerable.Range(100, count).ToList());
+        Tick(60);
+
+        var last = Enumerable.Range(100 + Math.Max(0, count - 3), Math.Min(count, 3));
+        Assert.Empty(last.Except(Shown()));
+        Assert.All(last, data => Assert.True(IsInView(data)));
+    }
+
+    private bool IsInView(int data)
+    {
+        var place = _screen.GetAllBelow<Row>().Single(row => row.Shown == data).Transform.Position - _list.Owner.Transform.Position;
+        return place.Length() / _list.Owner.Transform.DirectionToWorld(Vector3.UnitX).Length() < 101;
+    }
+
     [Fact]
     public void A_container_keeps_its_rows()
     {

@@ -88,6 +88,38 @@ public sealed class WeaponWindowTests : MainScreenTest
     }
 
     [Fact]
+    public void AWeaponStaysChosenWhenItsQualityRises()
+    {
+        OpenList();
+        var weapon = Weapons.GetMagicWeaponList().Values.Single(static weapon => weapon.CsvID == Toll);
+        List.OnWeaponTurned(weapon.Guid);
+        Settle();
+        TapAndWait("Improve");
+        for (var formula = 11; formula <= 13; formula++)
+        {
+            Weapons.Recast(weapon.Guid, formula);
+            Settle();
+        }
+
+        Assert.True(weapon.GetQuality() > WeaponStages.Gold);
+        Scenes.All<UIWeaponOperation>().Single().OnTitleReturn();
+        Settle();
+        Assert.Equal(weapon.Guid, List.m_kWeaponDetail.GetSelectedWeapon()?.Guid);
+    }
+
+    [Fact]
+    public void TheWayToWhatIsShortLeadsFromTheImprovedWeaponToTheSpareOnes()
+    {
+        OpenList();
+        TapAndWait("Improve");
+        var lore = SYSInfoSystem.Instance().GetResSourceList(ERewardType.RG_PSKILL_EXP, 0).Single();
+        Manager.ShowUI(lore.uiType, lore.nParam1, lore.nParam2);
+        Settle();
+        Assert.True(List.m_kPanelRecycle.ActiveInScene);
+        Assert.DoesNotContain(Scenes.All<UIWeaponOperation>(), static page => page.Owner.ActiveInScene);
+    }
+
+    [Fact]
     public void TheWeaponToGiveIsTurnedToOrTakenFromATroop()
     {
         OpenList();
@@ -221,6 +253,12 @@ public sealed class WeaponWindowTests : MainScreenTest
         TapAndWait("Spirit1");
         Rises("bind");
         Rises("raise");
+
+        // Spirits take their share of what the next level adds.
+        TapAndWait("WeaponTab2");
+        promised = Scenes.All<UIWeaponUpgrade>().Single().m_kValues.m_kNext[^1].text;
+        Rises("Enhance");
+        Assert.Contains($"]{Power():N0}[", promised);
 
         MagicWeapon Weapon() => Weapons.GetMagicWeapon(guid)!;
         int Power() => (int)Weapons.GetWeaponZhanli(-1, Weapon());

@@ -11,14 +11,18 @@ public sealed class ActivityTests : IDisposable
     private const int TheRest = 82;
     private const int Claim = 1;
 
-    private readonly Host _host = TestHost.Start(options =>
-        options with { Bots = 40, Clock = new TurnedClock(), Tables = Tables });
+    private readonly TurnedClock _clock = new();
+    private readonly Host _host;
+
+    public ActivityTests() => _host = TestHost.Start(options => options with { Bots = 40, Clock = _clock, Tables = Tables });
 
     public void Dispose() => _host.Dispose();
 
     [Fact]
     public void WhatWasEarnedIsPaidOnceOverMidnightARestartAndTheClose()
     {
+        // The task of coming fills the first chest of each day, which holds orders.
+        const int ChestOfTheDay = (int)ERewardType.RT_Junling;
         using (var demo = GameClient.Enter(_host, "demo"))
         {
             demo.CatchUp();
@@ -59,7 +63,8 @@ public sealed class ActivityTests : IDisposable
         {
             var letters = new List<int>();
             _host.As(client, turn => letters.AddRange(Mails.Of(turn.Player).Where(static mail => mail.iFormIndex == TheRest)
-                .Select(static mail => mail.attachments![0].iCount)));
+                .Select(static mail => mail.attachments![0]).Where(static gift => gift.iType != ChestOfTheDay)
+                .Select(static gift => gift.iCount)));
             return letters;
         }
     }
@@ -186,6 +191,27 @@ public sealed class ActivityTests : IDisposable
             .Select(static mail => mail.iMailID).Distinct();
         Assert.Equal(30, letters.Count());
         Assert.False(demo.Last<SCLunaCardAsset>(ProtocolType.SC_LUNACARD_ASSET).kLunaCardDatas!.Single().bPaid);
+    }
+
+    [Fact]
+    public void WhoWasAwayFindsWhatHisMonthCardHasBroughtMeanwhile()
+    {
+        const int DailyLetter = 84;
+        using (var demo = GameClient.Enter(_host, "demo"))
+        {
+            Sell(demo);
+            demo.Command("pay 7");
+            demo.CatchUp();
+        }
+
+        foreach (var (days, all) in new[] { (6, 7), (60, 30), (1, 30) })
+        {
+            _host.Restart(() => _clock.Now += TimeSpan.FromDays(days));
+            using var back = GameClient.Enter(_host, "demo");
+            _host.As(back, turn => Assert.Equal(all * Mails.Attachments(DailyLetter)[0].Count,
+                Mails.Of(turn.Player).Where(static mail => mail.iFormIndex == DailyLetter)
+                    .Sum(static mail => mail.attachments![0].iCount)));
+        }
     }
 
     [Fact]

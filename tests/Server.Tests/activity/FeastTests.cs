@@ -91,8 +91,11 @@ public sealed class FeastTests : DemoTest
         Assert.Equal(1, Bless(early, 2, place).items![place].intparam![3]);
         Send(early, 2, place);
         Assert.Equal(Refusal.AlreadyDone, early.Refusal());
+        Assert.Equal(1, Bless(early, 0).items![place].intparam![3]);
+        early.Command("time 24");
+        Assert.All(Bless(early, 0).items!, static offer => Assert.Equal(0, offer.intparam![3]));
         using var back = GameClient.Enter(_host, "demo");
-        _host.As(back, static turn => Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == 441));
+        _host.As(back, static turn => Assert.Contains(Mails.Of(turn.Player), static mail => mail.iFormIndex == 441));
     }
 
     [Fact]

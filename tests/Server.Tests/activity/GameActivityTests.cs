@@ -74,6 +74,10 @@ public sealed class GameActivityTests : DemoTest
         _demo.CatchUp();
         Assert.Equal(orders - TestTables.With(() => CSVLevel.Instance().GetItem(level)!.nNeedMilitaryOrder),
             Held(ERewardType.RT_Junling));
+        var left = Held(ERewardType.RT_Junling);
+        _host.As(_demo, turn => Assets.Add(turn.Player, ERewardType.RT_Junling, -left));
+        Assert.Equal([level, 1], Say(Secret, 1)[2..]);
+        _host.As(_demo, turn => Assets.Add(turn.Player, ERewardType.RT_Junling, left));
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 2);
         Assert.True(_demo.Fight(_host).bWin);
         Assert.Equal(level, _demo.Last<BattleInfo>(ProtocolType.SC_PRO_BATTLE_INFO).iparam![0]);
@@ -93,33 +97,54 @@ public sealed class GameActivityTests : DemoTest
     [Fact]
     public void AGeneralIsWonVictoryByVictory()
     {
-        const int Card = 1, Hard = 2;
+        const int Other = 0, Card = 1;
         Say(Gold, 0);
         var general = TestTables.With(() => CSVActivityGoldCardNew.Instance().GetItem(1)!.nCardID2);
-        var (before, percent) = (Generals(general), 0);
-        while (percent < 100)
-        {
-            Assert.NotEqual(0, Say(Gold, 1, Card, Hard, answer: 2)[2]);
-            _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Gold, 3);
-            if (!_demo.Fight(_host).bWin)
-            {
-                continue;
-            }
-
-            var result = Event(Gold, 5);
-            Assert.Equal((Card, percent), (result[2], result[3]));
-            Assert.InRange(result[4], percent + 1, 100);
-            percent = result[4];
-        }
-
+        var (before, others) = (Generals(general), Win(Other, 0));
+        Assert.InRange(others, 1, 99);
+        Persuade(Card);
         Assert.Equal(before + 1, Generals(general));
-        _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Gold, 1, 0, 0);
+        _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Gold, 1, Other, 0);
         Assert.Equal(Refusal.AlreadyDone, _demo.Refusal());
 
-        // Others come with the next week.
-        _demo.Command("time 168");
-        Say(Gold, 0);
-        Assert.Equal(2, Event(Gold, 6, isOld: true)[2]);
+        // Others come with the next week. When the first four stand there again, they remember what was fought for them.
+        foreach (var set in new[] { 2, 3, 1 })
+        {
+            _demo.Command("time 168");
+            Say(Gold, 0);
+            Assert.Equal(set, Event(Gold, 6, isOld: true)[2]);
+            if (set != 1)
+            {
+                Persuade(Card);
+            }
+        }
+
+        Assert.InRange(Win(Other, others), others + 1, 99);
+        Win(Card, 0);
+
+        void Persuade(int card)
+        {
+            for (var percent = 0; percent < 100;)
+            {
+                percent = Win(card, percent);
+            }
+        }
+
+        int Win(int card, int percent)
+        {
+            const int Hard = 2;
+            do
+            {
+                Assert.NotEqual(0, Say(Gold, 1, card, Hard, answer: 2)[2]);
+                _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Gold, 3);
+            }
+            while (!_demo.Fight(_host).bWin);
+
+            var result = Event(Gold, 5);
+            Assert.Equal((card, percent), (result[2], result[3]));
+            Assert.InRange(result[4], percent + 1, 100);
+            return result[4];
+        }
     }
 
     [Fact]

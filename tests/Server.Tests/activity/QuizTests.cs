@@ -31,8 +31,9 @@ public sealed class QuizTests() : DemoTest(bots: 0)
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Activity, Buy, 8);
         Assert.Equal(Refusal.NoneLeftToday, _demo.Refusal());
 
+        // The two that were bought and not asked are still there on the next day.
         _demo.Command("time 24");
-        Assert.Equal((9, 1, 0), Say(Ask) is var next ? (next[1], next[3], next[4]) : default);
+        Assert.Equal((11, 1, 0), Say(Ask) is var next ? (next[1], next[3], next[4]) : default);
     }
 
     [Fact]

@@ -114,6 +114,92 @@ public sealed class CupTests : DemoTest
         }
     }
 
+    [Fact]
+    public void WhoWinsThreeFightsOfFourIsPaid()
+    {
+        // Nine wins and three losses, the longest streak of four.
+        const int Points = 144, Paid = 50;
+        for (var cup = 0; cup < 5; cup++)
+        {
+            Win();
+            _clock.Now += TimeSpan.FromMinutes(16);
+            _host.As(_demo, static turn =>
+            {
+                var cycle = Cup.Instance.Advance(turn);
+                cycle.state.entries[turn.Player.Id].points = Points;
+                Assert.InRange(Cup.Instance.Ranking(turn, cycle).FindIndex(row => row.Player == turn.Player), 1, Paid - 1);
+            });
+            _clock.Now += TimeSpan.FromMinutes(44);
+        }
+    }
+
+    [Fact]
+    public void WithoutAnArmyTheSearchEnds()
+    {
+        _demo.Send(ProtocolType.CS_COMPETITOR_FIND_TARGET, 0);
+        _demo.Wait(ProtocolType.SC_COMPETITOR_BATTLE_INFO);
+        _host.As(_demo, static turn =>
+            Troops.Of(turn.Player).InUse.troops!.ForEach(static troop => troop.commandercardguid = 0));
+        foreach (var request in new[] { ProtocolType.CS_COMPETITOR_DO_BATTLE_TARGET, ProtocolType.CS_COMPETITOR_FIND_TARGET })
+        {
+            _demo.Send(request, 0);
+            _demo.Wait(EGameEvent.GE_Competitor_Cancel);
+            Assert.Equal("Refused_NoArmy", _demo.Refusal());
+        }
+    }
+
+    [Fact]
+    public void APlaceIsKeptForAFriendWhoHasNoTeamYet()
+    {
+        using var friend = GameClient.Enter(_host, "early");
+        Win();
+        _host.As(friend, static turn =>
+            Cup.Instance.Act(turn).state.entries[turn.Player.Id] = new CupState.Entry { wins = 1, points = 12 });
+        _clock.Now += TimeSpan.FromMinutes(17);
+        _demo.Send(ProtocolType.CS_COMPETITOR_TEAM_CREATE, new GameEvent { strparam = ["Ours"] });
+        _demo.Wait(ProtocolType.SC_COMPETITOR_TEAM_QUERY);
+        _clock.Now += TimeSpan.FromMinutes(1);
+        _demo.CatchUp();
+        var team = 0;
+        _host.As(_demo, turn => team = Cup.Instance.Advance(turn).state.teams[^1].id);
+        friend.Send(ProtocolType.CS_COMPETITOR_TEAM_JOIN, team);
+        friend.CatchUp();
+        _clock.Now += TimeSpan.FromSeconds(10);
+        _host.As(_demo, turn =>
+        {
+            var members = Cup.Instance.Advance(turn).state.teams[^1].members;
+            Assert.Equal([_demo.PlayerId, friend.PlayerId], members.Take(2));
+            Assert.Equal(CupRules.TeamSize, members.Count);
+        });
+    }
+
+    [Fact]
+    public void ATeamOfBotsLeavesTheDaysPayToACupThatIsPlayed()
+    {
+        Assert.Equal([0.2, 1], Enumerable.Range(0, 2).Select(cup =>
+        {
+            Win();
+            _clock.Now += TimeSpan.FromMinutes(17);
+            _demo.CatchUp();
+            if (cup == 1)
+            {
+                _demo.Send(ProtocolType.CS_COMPETITOR_TEAM_CREATE, new GameEvent { strparam = ["Ours"] });
+                _demo.Wait(ProtocolType.SC_COMPETITOR_TEAM_QUERY);
+            }
+
+            _clock.Now += TimeSpan.FromMinutes(43);
+            _demo.Send(ProtocolType.CS_COMPETITOR_REQ_RANK_INFO, 0);
+            _demo.CatchUp();
+            var share = 0.0;
+            _host.As(_demo, turn =>
+            {
+                var letter = Mails.Of(turn.Player)[^1];
+                share = Math.Round((double)letter.attachments![0].iCount / Mails.Attachments(letter.iFormIndex).First().Count, 1);
+            });
+            return share;
+        }));
+    }
+
     private void Win()
     {
         _demo.Send(ProtocolType.CS_COMPETITOR_FIND_TARGET, 0);

@@ -53,6 +53,19 @@ public sealed class CampaignTests
         Assert.Equal(souls + 70, early.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul);
     }
 
+    /// <summary>Who doesn't attack above his power would stand for days before a level that shows much more than its neighbours.</summary>
+    [Fact]
+    public void NoLevelIsAWall()
+    {
+        const double Steepest = 1.02;
+        TestTables.With(static () =>
+        {
+            Assert.All(CSVLevel.Instance().m_kItems.Values.Where(static level => level.nType == (int)EGuanQiaType.GQ_Normal),
+                static level => Assert.InRange(level.EnemyPower(), 1, Steepest * level.nStandardZhanli));
+            return 0;
+        });
+    }
+
     [Fact]
     public void TheStorySkipsNoSavePoint()
     {
@@ -66,6 +79,7 @@ public sealed class CampaignTests
 
         early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = points[1] });
         early.Wait(EGameEvent.GE_PopMessageBox);
+        Assert.Equal(finished, early.Wait<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
         foreach (var (won, point) in new[] { (2, points[0]), (2, points[0]), (3, points[1]) })
         {
             host.As(early, turn => Campaign.WinFirst(turn.Player, won, static _ => 1));

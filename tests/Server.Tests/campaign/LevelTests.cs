@@ -50,6 +50,21 @@ public sealed class LevelTests : IDisposable
         Draw();
         Assert.Equal(Refusal.NotOpen, early.Refusal());
 
+        // Who leaves between a victory and its cards finds that somebody has come.
+        Win();
+        var before = Generals();
+        using (GameClient.Enter(_host, TestHost.Beginner))
+        {
+            Assert.Equal(before + 1, Generals());
+        }
+
+        int Generals()
+        {
+            var count = 0;
+            _host.As(early, turn => count = Cards.Of(turn.Player).cards!.Count);
+            return count;
+        }
+
         List<(ERewardType, int)> Win()
         {
             Begin(early, 2);

@@ -82,7 +82,7 @@ public sealed class CardRequestTests() : DemoTest(bots: 0)
     }
 
     [Fact]
-    public void DecomposingPaysThePreviewAndHandsBackSkinAndBooks()
+    public void DecomposingPaysThePreviewAndHandsBackSkinStonesAndBooks()
     {
         const int Book = 11;
         var guid = New(Diamond,
@@ -92,16 +92,16 @@ public sealed class CardRequestTests() : DemoTest(bots: 0)
         var (card, oath) = (Card(guid), new OneCard { cardID = Oath, caredLevel = 1 });
         var (souls, blood) = Read(_ => (CardPrices.Decompose(card) + (2 * CardPrices.Decompose(oath)),
             CardPrices.DecomposeBlood(card) + (2 * CardPrices.DecomposeBlood(oath))));
-        var (skins, books, percent) = (Held(RG_CARD_SKIN, DiamondsSkin), Books(), 0);
+        var (skins, books, stones, percent) = (Held(RG_CARD_SKIN, DiamondsSkin), Books(), Read(_ => CardStones.Spent(card, 0)), 0);
         _host.As(_demo,
             turn => percent = CSVGuildTech.Instance().GetItem(Guilds.Of(turn.World, turn.Player)!.level)!.nCardDecPercentCount);
         Refused(Refusal.NotOwned, CS_CARD_DECOMPOSE, With(4));
         Refused(Refusal.Malformed, CS_CARD_DECOMPOSE, With(-1));
 
-        var paid = Paid(() => Do(CS_CARD_DECOMPOSE, With(2), SC_DATA_MYASSETS), RT_CardSoul, RT_Blood);
+        var paid = Paid(() => Do(CS_CARD_DECOMPOSE, With(2), SC_DATA_MYASSETS), RT_CardSoul, RT_Blood, RT_DragonStone);
 
         Assert.True(percent > 0);
-        Assert.Equal([-(souls + (souls * percent / 100)), -blood], paid);
+        Assert.Equal([-(souls + (souls * percent / 100)), -blood, -stones], paid);
         Assert.Equal((skins + 1, books + 1), (Held(RG_CARD_SKIN, DiamondsSkin), Books()));
 
         CSCardDecompose With(int oaths) => new() { cardguid = [guid], rescard = [new() { key = Oath, value = oaths }] };

@@ -285,6 +285,84 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
+    public void AMarshalsMarksStayUnderAKingOfBots()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries war");
+        var own = 0;
+        Join(demo);
+        _host.As(demo, turn =>
+        {
+            var war = Theatre.Of(turn);
+            war.Country(war.Me.country).commander = war.Me.id;
+
+            // Far from any border, where no bot would mark.
+            own = war.CitiesOf(war.Me.country)
+                .First(city => war.Neighbours(city).All(next => next.faction == war.Me.country)).csvID;
+        });
+        demo.Send(CC_OFFICER_TAG_CITY, (int)ECCTagAction.Set, (int)ECCTagAim.Defence, own);
+        demo.CatchUp();
+        for (var minute = 0; minute < 6; minute++)
+        {
+            _clock.Now += TimeSpan.FromMinutes(1);
+            _host.As(demo, turn => Assert.Equal([own], Theatre.Of(turn).Country(Theatre.Of(turn).Me.country).defenceTags));
+        }
+    }
+
+    [Fact]
+    public void AlliedRobbersGoWhenTheirCityIsTakenAndLentMenComeHome()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries war");
+        var troops = Join(demo).selfInfo!.bingli;
+        var camp = Neighbour(demo);
+        demo.Command("crown");
+        demo.Command($"robbers {camp}");
+        demo.Send(CC_SHANZEI_ALLY, camp);
+        demo.Send(CC_SHANZEI_ASSIST, camp, troops / 2);
+        demo.CatchUp();
+        demo.Send(CC_SHANZEI_ASSIST, camp, 1);
+        Assert.Equal("War_LentAlready", demo.Refusal());
+
+        _host.As(demo, turn =>
+        {
+            var war = Theatre.Of(turn);
+            var man = war.State.soldiers.Values.First(man => man.own is null && man.country == war.Me.country);
+            (man.city, man.troops, war.City(camp).chengfang) = (war.Me.city, 1_000_000, 1);
+            var team = WarTeams.Open(war, man, camp, least: 0);
+            WarTeams.Add(team, man);
+            (team.leaves, team.arrives) = (war.Now, war.Now);
+            WarTeams.Arrive(war, team.id);
+            Assert.Equal((war.Me.country, 0, 0, troops), (war.City(camp).faction, war.City(camp).shanzei,
+                war.Country(war.Me.country).allies.Count, war.Me.troops));
+        });
+    }
+
+    [Fact]
+    public void WhatWasPaidForAnAttackThatDoesNotComeComesBack()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        Join(demo);
+        demo.Send(CC_CREATE_QIXIE, Ladder);
+        demo.Send(CC_JOIN_TEAM, Ladder, 0, Neighbour(demo), 0);
+        demo.CatchUp();
+        var before = Money();
+        demo.Send(CC_BUY_BUFF, 2);
+        demo.CatchUp();
+        Assert.True(Money() < before);
+        demo.Command("fall");
+        demo.CatchUp();
+        Assert.Equal((before, (int)ECCTeamEnd.CityLost), (Money(), demo.Last<CCDisbandTeam>(Answer(CC_DISBAND_TEAM)).reason));
+
+        int Money()
+        {
+            var money = 0;
+            _host.As(demo, turn => money = Assets.Of(turn.Player).money);
+            return money;
+        }
+    }
+
+    [Fact]
     public void AWallThatStillMendsCanBeBuiltUp()
     {
         using var demo = GameClient.Enter(_host, "demo");
@@ -376,7 +454,11 @@ public sealed class CountryWarTests : IDisposable
         demo.CatchUp();
         var robber = demo.Last<CCPlayer>(Answer(CC_SYNC_PLAYER));
         Assert.Equal((CountryWarRules.Robbers, true, camp), (robber.faction, robber.isJoinedShanzei, robber.city));
-        Assert.Equal(0, Join(demo).citys!.Find(city => city.csvID == camp)!.shanzei);
+        var held = Join(demo).citys!.Find(city => city.csvID == camp)!;
+        Assert.Equal(0, held.shanzei);
+
+        // Men of his beaten country hold it with him.
+        Assert.InRange(held.playerCnt, 5, 11);
 
         // The robbers' only city is taken back: he is free again, and joins the next camp.
         _host.As(early, turn =>

@@ -57,6 +57,24 @@ public sealed class SiegeFightTests : IDisposable
         Assert.InRange(odds, won - 10, won + 10);
     });
 
+    /// <summary>
+    /// No engine is a trap, since merit is paid for what one has felled and broken. Catapults do most where a city holds out, rams
+    /// where it falls soon.
+    /// </summary>
+    [Fact]
+    public void WhoeverBringsAsManyMenDoesAboutAsMuchWithAnyEngine() => _host.World.Ask(_ =>
+    {
+        var deeds = Enumerable.Range(0, 60).SelectMany(variant =>
+        {
+            var siege = variant % 2 == 0 ? Siege(variant, 7000 + (50 * variant), 60_000) : Siege(variant, 14_000, 15_000 + (300 * variant));
+            var outcome = SiegeFights.Fight(siege);
+            return siege.fromCreatures!.Select(man => (man.miliType, Done: outcome.Deeds[man.playerId].Killed + outcome.Deeds[man.playerId].Broken));
+        }).ToLookup(static man => man.miliType, static man => man.Done);
+        var means = deeds.Select(static arm => arm.Average()).Order().ToList();
+        Assert.InRange(means[^1] / means[0], 1, 1.5);
+        Assert.All(deeds, static arm => Assert.InRange(arm.Count(static done => done == 0), 0, arm.Count() / 5));
+    });
+
     private static CCBattleData Siege(int variant, int attackers, int wall) => new()
     {
         tarCityId = City,

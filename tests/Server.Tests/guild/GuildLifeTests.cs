@@ -64,6 +64,40 @@ public sealed class GuildLifeTests : IDisposable
     }
 
     [Fact]
+    public void AnOpenedDoorLetsInThoseWhoWaitAndKeepsPlacesForPlayers()
+    {
+        const int Kept = 3;
+        _host.As(_early, static turn => Assets.Add(turn.Player, ERewardType.RT_Money, 1000));
+        _early.Send(CS_REQ_CREATE_GUILD, new CSReqCreateGuild { guild_name = "Oars", pay_id = 2 });
+        _early.Wait(SC_CREATE_GUILD);
+        Pass(20);
+        Assert.Equal(2, Applicants().Count);
+        _early.Send(CS_REQ_GUILD_CONFIG, 1);
+        _early.Wait(SC_GUILD_CONFIG);
+        Pass(2);
+        Assert.Equal((3u, 0), (Own(_early).mem_count, Applicants().Count));
+
+        for (var wait = 0; wait < 40; wait++)
+        {
+            Pass(100);
+        }
+
+        _host.As(_early, static turn =>
+            Assert.Equal(Guilds.Own(turn).LevelRow!.nMemCount - Kept, Guilds.Own(turn).members!.Count));
+    }
+
+    [Fact]
+    public void WhoLeavesGetsWhatHeHasInTheBowl()
+    {
+        Join(OpenGuild);
+        _early.Send(CS_REQ_INVEST_JUNLING_JUBAOPEN);
+        Assert.Equal(INVEST_JUBAOPEN_SUCCESS, Result(_early, GE_GUILD_INVEST_JUBAOPEN));
+        _early.Send(CS_REQ_QUIT_GUILD);
+        _early.Wait(SC_QUIT_GUILD);
+        _host.As(_early, static turn => Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == 33));
+    }
+
+    [Fact]
     public void WhoAppliesToAllGuildsJoinsOne()
     {
         _early.Send(CS_REQ_GUILD_LIST);

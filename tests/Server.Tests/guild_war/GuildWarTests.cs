@@ -54,6 +54,7 @@ public sealed class GuildWarTests : IDisposable
         var meeting = Meet(demo);
         Assert.NotEqual("", meeting.target_name);
         _host.As(demo, turn => Assert.NotNull(Records.Find(turn.World, meeting.battle_id)));
+        Look(demo);
         Assert.Equal(STATE_FIGHTING, Map(demo, map => map.Find(demo.PlayerId)!.state));
 
         _host.Restart(() => _clock.Now += TimeSpan.FromSeconds(Watched));
@@ -61,6 +62,72 @@ public sealed class GuildWarTests : IDisposable
         var own = Enter(again).self_state!;
         Assert.Contains((player_state)own.state, new[] { STATE_RESTING, STATE_DEAD });
         Assert.Equal(own.state == (uint)STATE_DEAD ? 1u : 0, own.battle_count);
+    }
+
+    [Fact]
+    public void AFightThatBeganWhileAnotherResultWasReadIsShown()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        Enter(demo, "battle");
+        Meet(demo);
+        Look(demo);
+        _host.As(demo, turn => Field(turn).Map.duels.Clear());
+        var unseen = Meet(demo);
+        _clock.Now += TimeSpan.FromSeconds(Watched);
+        Assert.Equal(STATE_FIGHTING, (player_state)Enter(demo).self_state!.state);
+        Assert.NotEqual(unseen.battle_id, demo.Last<SCNotifyPlayerBattle>(SC_NOTIFY_PLAYER_BATTLE).battle_id);
+
+        // Now it has been.
+        _clock.Now += TimeSpan.FromSeconds(Watched);
+        Assert.NotEqual(STATE_FIGHTING, (player_state)Enter(demo).self_state!.state);
+    }
+
+    [Fact]
+    public void AFullYoungGuildMeetsItsMatch()
+    {
+        const int Members = 22;
+        using var early = GameClient.Enter(_host, "early");
+        _host.As(early, turn => BotGuilds.Found(turn, Small, [turn.Player, .. Bots.Near(turn.World, Power.Of(turn.Player),
+            Members - 1, null, bot => Guilds.Of(turn.World, bot) is null)]));
+        early.Command("phase guilds bid");
+        early.Command("phase guilds deploy");
+        Enter(early, guild: Small);
+        _host.As(early, static turn =>
+        {
+            var map = GuildWarOrders.MapOf(GuildWar.Mode.Advance(turn).state, Small)!;
+            var sides = map.fighters.ToLookup(fighter => map.sides[fighter.side].id == Small, static fighter => fighter.power);
+            Assert.InRange(sides[true].Average(own => sides[false].Average(foe => Fights.ChanceOf(own, foe))), 0.2, 0.8);
+        });
+    }
+
+    [Fact]
+    public void ACallBringsMenAlsoToWhereNobodyAttacks()
+    {
+        const int Seconds = 60, Called = 2;
+        using var demo = GameClient.Enter(_host, "demo");
+        Enter(demo, "battle");
+        int[] came = [Come(0), Come(Called)];
+        Assert.True(came[1] > came[0] + 2, $"{came[0]} came uncalled, {came[1]} called");
+
+        int Come(int focus)
+        {
+            HashSet<int> men = [];
+            for (var second = 0; second < Seconds; second++)
+            {
+                _clock.Now += TimeSpan.FromSeconds(1);
+                _host.As(demo, turn =>
+                {
+                    var map = Field(turn).Map;
+                    var own = map.Find(turn.Player.Id)!.side;
+                    var place = own == 0 ? Called : WarRoads.Buildings + 1 - Called;
+                    (map.sides[own].focus, map.sides[own].focusSince) = (focus == 0 ? 0 : place, turn.Now);
+                    men.UnionWith(map.fighters.Where(fighter => fighter.side == own && fighter.from != place
+                        && (fighter.path?[^1] ?? fighter.to) == place).Select(static fighter => fighter.id));
+                });
+            }
+
+            return men.Count;
+        }
     }
 
     [Fact]
@@ -216,7 +283,8 @@ public sealed class GuildWarTests : IDisposable
             Assert.All(map.building_states!, building => Assert.Equal(
                 (own, building.building_id <= WarRoads.LastOfRed ? own : other),
                 ((int)building.guild_id_a, (int)building.owner_guild_id)));
-            Assert.Equal(((uint)6, (uint)0), (map.building_states![0].player_count_a, map.building_states[0].player_count_b));
+            Assert.Equal(((uint)map.player_states!.Count(state => state.guild_id == own), (uint)0),
+                (map.building_states![0].player_count_a, map.building_states[0].player_count_b));
             player.Send(CS_REQ_GUILD_WAR_PAIR_INFO, new CSReqGuildWarPairInfo { guild_id = (uint)own, server_id = 1 });
             Assert.Equal((uint)own,
                 player.Wait<SCGuildWarPairInfo>(SC_GUILD_WAR_SELF_PAIR_INFO).pairs![^1].pairs![0].guild_info_a!.guild_id);
@@ -285,6 +353,13 @@ public sealed class GuildWarTests : IDisposable
         var letters = 0;
         _host.As(client, turn => letters = Mails.Of(turn.Player).Count(static mail => mail.iFormIndex is 31 or 32));
         return letters;
+    }
+
+    // What the game does as soon as it shows a fight.
+    private static void Look(GameClient client)
+    {
+        Act(client, ACT_BUILDING_VIEW, WarRoads.RedHome);
+        client.Wait(SC_VIEW_BUILDING);
     }
 
     private T Map<T>(GameClient client, Func<WarMap, T> read)

@@ -20,6 +20,9 @@ public sealed class MonthsTests(ITestOutputHelper output)
     // Of his souls a player who reckons may buy so many. What it makes of his power depends on his luck with generals as well.
     private const double MostBought = 0.25;
 
+    // So many times what it brings in the campaign an order may bring elsewhere.
+    private const double BestUse = 2;
+
     // Of what comes in, so much must have been of use after three months.
     private const double LeastUsed = 0.4;
 
@@ -33,7 +36,7 @@ public sealed class MonthsTests(ITestOutputHelper output)
 
     /// <summary>
     /// The first weeks of two players, of whom one buys whatever gives most for a diamond: the beginning works, there is always a next
-    /// thing, and no bargain is worth more than playing.
+    /// thing, no bargain is worth more than playing, and no event makes the campaign's sweeps a mistake.
     /// </summary>
     [Fact]
     public void TheFirstWeeksGoWell()
@@ -53,6 +56,8 @@ public sealed class MonthsTests(ITestOutputHelper output)
         AssertThereIsNews(news);
         Assert.InRange(usual.Won, 40, 110);
         Assert.InRange(bought, 0.05, MostBought);
+        Assert.All(both, static life => Assert.InRange(
+            life.Player.Paid()[0].Souls, 0, BestUse * life.Player.Paid().Find(static use => use.Use == "sweeps").Souls));
         Assert.All(both, static life =>
             Assert.True(life.Player.Refusals.Values.Sum() < 40, string.Join('\n', life.Player.Refusals)));
     }
@@ -91,6 +96,7 @@ public sealed class MonthsTests(ITestOutputHelper output)
                 fetched.Add(life.Fetched.Sum(static taps => taps.Taps));
                 output.WriteLine($"      power comes from {string.Join(", ", strengths[^1].Select(static each => $"{each.Source} {each.Percent}"))}");
                 output.WriteLine($"      still has {string.Join(", ", life.Player.Materials())}");
+                output.WriteLine($"      an order brings {string.Join(", ", life.Player.Paid().Select(static use => $"{use.Use} {use.Souls:F0}"))}");
                 output.WriteLine($"      fetched: {string.Join(", ", life.Fetched.Select(static taps => $"{taps.What} {taps.Taps}"))}");
             }
         }

@@ -11,17 +11,8 @@ internal sealed partial class SteadyPlayer
     private const int SecondsOfStory = 40;
     private const int RaidsADay = 3;
     private const int OrdersOfACart = 10;
-    private const double BoldEnough = 0.85;
-
-    // Who has won no level for some days tries one all the same.
-    private const double BoldAfterAWait = 0.8;
-
     // For the battles that come after the sweeps.
     private const int OrdersKept = 25;
-
-    private static readonly TimeSpan _patience = TimeSpan.FromDays(2);
-
-    private DateTimeOffset? _lastWin;
 
     public static CSVLevel.Item? NextLevel(Turn turn, EGuanQiaType kind = EGuanQiaType.GQ_Normal) =>
         Levels(kind).FirstOrDefault(level =>
@@ -43,15 +34,16 @@ internal sealed partial class SteadyPlayer
         Do(SweepOrders);
         Challenge();
         Do(Duels);
-        WalkTheRoad();
+        WalkTheRoads();
         Rob();
         Do(Carts);
-        Do(turn => Sweeps(turn, OrdersKept));
+        FightAtTheGate();
+        SpendOrders(OrdersKept);
         Spend();
         Master();
         HuntTheBoss();
         MeetOthers();
-        Do(turn => Sweeps(turn, 0));
+        SpendOrders(0);
         Practise();
     }
 
@@ -59,11 +51,10 @@ internal sealed partial class SteadyPlayer
     {
         for (var lost = 0; lost < TriesASitting && !IsTired;)
         {
-            var boldness = _clock.Now - _lastWin > _patience ? BoldAfterAWait : BoldEnough;
             var level = See(turn =>
                 (kind == EGuanQiaType.GQ_Normal || Has(turn, ELimitIndex.LI_Hero)) && NextLevel(turn, kind) is { } next
                     && HasOrders(turn, next)
-                    && Power.Of(turn.Player) >= Math.Max(next.nNeedZhanli, boldness * next.nStandardZhanli)
+                    && Power.Of(turn.Player) >= Math.Max(next.nNeedZhanli, next.EnemyPower())
                     ? next
                     : null);
             if (level is null)
@@ -82,7 +73,6 @@ internal sealed partial class SteadyPlayer
             Ask(new Wish("spoils card", ProtocolType.CS_LOTTERY_CARD,
                 new CSLotteryCard { lotteryType = level.nCardLotteryType, times = 1 }));
             lost += battle.bWin ? 0 : 1;
-            _lastWin = battle.bWin && kind == EGuanQiaType.GQ_Normal ? _clock.Now : _lastWin;
 
             // New things open on the way, and he grows with what he finds.
             Do(GiftsOfSystems, 1);
@@ -168,26 +158,40 @@ internal sealed partial class SteadyPlayer
             }]
             : [];
 
-    private void WalkTheRoad()
+    // What lies behind him at once, then as far as his power goes, and last what he may pass without a fight.
+    private void WalkTheRoads()
     {
-        const int SweepUp = 2;
-        Do(static turn =>
-            Road(turn) is { } road && road.iCurLevel < RuneRoad.SweepEnd(road.iMaxLevel, RuneRoad.Settings(0, RuneType.Hundred)!)
-                ? [new Wish("rune road", ProtocolType.CS_RUNE_EVENT,
-                    new GameEvent { eventtype = SweepUp, intparam = [1], uintparam = [0] })]
-                : [], 1);
-        while (!IsTired && See(NextOnTheRoad) is { } next
-            && Fight(Battle("rune road", EBT_RuneLevel, next, ProtocolType.CS_RUNE_DO_BATTLE)) is { bWin: true })
+        foreach (var mode in Enum.GetValues<RuneType>())
         {
+            var settings = See(_ => RuneRoad.Settings(0, mode)!);
+            Do(turn => Road(turn) is { } road && road.iCurLevel < RuneRoad.SweepEnd(road.iMaxLevel, settings)
+                ? [Event(ERuneEventType.ER_RUNE_LEVEL_SAODANG, 1)]
+                : [], 1);
+            while (!IsTired && See(turn => Next(turn) is var (road, row) && road.iFailCount < settings.nFailCount
+                    && Power.Of(turn.Player) >= row.nZhanli ? road.iCurLevel : (int?)null) is { } next
+                && Fight(Battle("rune road", RuneRoad.BattleOf(mode), next, ProtocolType.CS_RUNE_DO_BATTLE)) is { bWin: true })
+            {
+            }
+
+            Do(turn => mode != RuneType.FierceBattle && Next(turn) is { Road.iDirectlyPassCount: > 0 }
+                ? [Event(ERuneEventType.ER_RUNE_LEVEL_DIRECTLY_PASS, 1, 1)]
+                : []);
+            Do(turn => Road(turn) is { } road && mode == RuneType.FierceBattle
+                ? [.. from medal in RuneRoad.Medals(settings).Index()
+                      where road.iScore >= medal.Item && (road.iRewardBox & (1u << medal.Index)) == 0
+                      select Event(ERuneEventType.RR_RUNE_LEVEL_REWARD_BOX, medal.Index)]
+                : [], 1);
+
+            Wish Event(ERuneEventType type, params int[] numbers) => new("rune road", ProtocolType.CS_RUNE_EVENT,
+                new GameEvent { eventtype = (int)type, intparam = [.. numbers], uintparam = [(uint)mode] });
+
+            RuneLevelInfo? Road(Turn turn) => Has(turn, ELimitIndex.LI_RuneLevel) && Has(turn, RuneRoad.SystemOf(mode))
+                ? turn.Player.Look<Dungeon>().modes?[(int)mode]
+                : null;
+
+            (RuneLevelInfo Road, CSVRuneLevel.Item Row)? Next(Turn turn) => Road(turn) is { } road
+                && RuneRoad.Level(mode, road.iCurLevel) is { } row && Power.Of(turn.Player) >= row.nZhanliLimit ? (road, row) : null;
         }
-
-        static RuneLevelInfo? Road(Turn turn) =>
-            Has(turn, ELimitIndex.LI_RuneLevel) ? turn.Player.Look<Dungeon>().modes?[0] : null;
-
-        static int? NextOnTheRoad(Turn turn) =>
-            Road(turn) is { } road && RuneRoad.Level(RuneType.Hundred, road.iCurLevel) is { } row
-                && road.iFailCount < RuneRoad.Settings(0, RuneType.Hundred)!.nFailCount
-                && Power.Of(turn.Player) >= Math.Max(row.nZhanliLimit, BoldEnough * row.nStandardZhanli) ? road.iCurLevel : null;
     }
 
     private void Rob()
@@ -254,14 +258,7 @@ internal sealed partial class SteadyPlayer
         ? [Wish.Of("sweep orders", ProtocolType.CS_REQ_ADD_REPEAT_BATTLE_COUNT, 1)]
         : [];
 
-    // Orders that the campaign doesn't take now go into the best level that is mastered.
-    private IEnumerable<Wish> Sweeps(Turn turn, int kept) =>
-        _sweeps >= CampaignLevels.RunsOfASweep && Mastered(turn) is { } level
-            && Held(turn, ERewardType.RT_Junling) - kept >= CampaignLevels.RunsOfASweep * level.nNeedMilitaryOrder
-            ? [Wish.Of("sweeps", ProtocolType.CS_REQ_REPEAT_BATTLE, level.id, 1)]
-            : [];
-
-    // Or into mastering one.
+    // What is left goes into mastering a level.
     private void Practise()
     {
         while (!IsTired && See(Next) is { } level && Fight(Battle("old levels", EBT_PVE, level.id)) is not null)

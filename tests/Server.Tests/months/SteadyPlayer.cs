@@ -214,6 +214,9 @@ internal sealed partial class SteadyPlayer : IDisposable
                 case { eventtype: (int)EGameEvent.GE_RepeatBattle, intparam: [var left, ..] }:
                     _sweeps = left;
                     break;
+                case { eventtype: (int)EGameEvent.GE_Activity, intparam: [_, (int)EActivityGoldCardMsgType.GMT_ExInfo, var set] }:
+                    _gate = set;
+                    break;
             }
         }
 

@@ -149,6 +149,20 @@ public sealed class RuneDungeonTests : DemoTest
             turn => Assert.Single(Mails.Of(turn.Player), mail => mail.iFormIndex == 81 && mail.attachments!.Count > 0));
     }
 
+    [Fact]
+    public void AFightThatIsWonAfterTheWeeksEndStillBringsItsRune()
+    {
+        Stand(Hundred, 3, 20);
+        Begin(Hundred, 3);
+        var battle = _demo.Fight(_host, report: false);
+        var runes = Runes();
+        _demo.Command("time 168");
+        _demo.Send(ProtocolType.CS_REAL_BATTLE_INFO, battle);
+        _demo.CatchUp();
+        Assert.Equal((0, 20), (State(Hundred).iCurLevel, State(Hundred).iMaxLevel));
+        Assert.Equal(runes + 1, Runes());
+    }
+
     private int Runes()
     {
         var count = 0;

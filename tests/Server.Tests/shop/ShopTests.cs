@@ -90,6 +90,30 @@ public sealed class ShopTests() : DemoTest(bots: 0)
     }
 
     [Fact]
+    public void TheChipsOnOfferAreThoseThatThePlayersWeaponsTake()
+    {
+        const int MeritShop = 11, QuBaichuan = 103, InlaidFerryOath = 13, LateApology = 105;
+        _host.As(_demo, static turn =>
+        {
+            Assets.Of(turn.Player).money = 1_000_000;
+            Weapons.Of(turn.Player).weapons = [new OneMagicWeapon
+            {
+                guid = turn.Player.NewGuid(), csvID = LateApology, formulaID = InlaidFerryOath, bJueXing = true,
+                nResonanceLevel = 1, nResonanceSubtype = QuBaichuan,
+            }];
+        });
+        var offered = new HashSet<int>();
+        for (var refresh = 0; refresh < 20; refresh++)
+        {
+            _demo.Send(ProtocolType.CS_SMARKET_REFRESH, MeritShop, 0);
+            offered.UnionWith(_demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.items!.Select(static item => item.iCsvId));
+        }
+
+        Assert.Equal([$"{QuBaichuan}"], TestTables.With(() => offered.Select(static id => CSVSMarketItem.Instance().GetItem(id)!)
+            .Where(static goods => goods.nItemClass == (int)ERewardType.RG_RESONANCE_CHIP).Select(static goods => goods.nItemType).ToList()));
+    }
+
+    [Fact]
     public void WhatWasLockedIsSoldOnlyOnceWithTheRest()
     {
         const int Places = 5;

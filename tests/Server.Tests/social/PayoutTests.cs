@@ -53,6 +53,7 @@ public sealed class PayoutTests : IDisposable
         using var again = GameClient.Enter(_host, "early");
         var box = again.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!;
         Assert.Equal(Mails.BoxSize, box.Count);
+        Assert.Equal([1], again.Wait(EGameEvent.GE_Mail_Waiting).intparam!);
 
         again.Send(ProtocolType.CS_MAIL_GET_AFFIX, (int)box[3].iMailID, 0);
 
@@ -89,6 +90,31 @@ public sealed class PayoutTests : IDisposable
             var box = early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!;
             Assert.Equal(letters, box.Count(static mail => mail.iFormIndex == Letter));
             Assert.Contains(box, static mail => mail.iFormIndex == WithAGift);
+        }
+    }
+
+    [Fact]
+    public void ALetterWithACodeStaysUntilItWasRead()
+    {
+        using (var before = GameClient.Enter(_host, "early"))
+        {
+            _host.As(before, static turn => Mails.Send(turn, Letter, [], Codes.Make(turn, "5|0|1")));
+            before.Vanish(_host);
+        }
+
+        foreach (var (isThere, reads) in new[] { (true, false), (true, true), (false, false) })
+        {
+            _host.Restart(() => _clock.Now += TimeSpan.FromDays(Mails.DaysKept));
+            using var early = GameClient.Enter(_host, "early");
+            var letter = early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!
+                .Find(static mail => mail.iFormIndex == Letter);
+            Assert.Equal(isThere, letter is not null);
+            if (reads)
+            {
+                early.Send(ProtocolType.CS_MAIL_DETAIL_INFO, (int)letter!.iMailID);
+            }
+
+            early.CatchUp();
         }
     }
 

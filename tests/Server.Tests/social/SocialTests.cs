@@ -91,6 +91,46 @@ public sealed class SocialTests
     }
 
     [Fact]
+    public void ARequestWaitsWhileThereIsNoRoomForAFriend()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 60 });
+        using var demo = GameClient.Enter(host, "demo");
+        using var early = GameClient.Enter(host, "early");
+        host.As(demo, turn =>
+        {
+            foreach (var bot in turn.World.Players.Bots.Take(50))
+            {
+                Friends.Join(turn.Player, bot);
+            }
+
+            Friends.Knock(turn.World.Players.Find(early.PlayerId)!, turn.Player);
+        });
+        demo.Send(ProtocolType.CS_FRIEND_CONFIRM, early.PlayerId, 1);
+        Assert.Equal(3, demo.Wait(EGameEvent.GE_FriendAdd).intparam![0]);
+        demo.CatchUp();
+        Assert.Contains(demo.Last<FriendReqList>(ProtocolType.SC_FRIEND_REQ_LIST).kFriendReqList!,
+            asker => asker.iPlayerID == early.PlayerId);
+    }
+
+    [Fact]
+    public void WhoWasAwayReadsThatAFriendshipBeganAndEnded()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        using var early = GameClient.Enter(host, "early");
+        early.Send(ProtocolType.CS_FRIEND_REQ_PLAYERID, demo.PlayerId, 1);
+        early.CatchUp();
+        early.Vanish(host);
+        demo.Send(ProtocolType.CS_FRIEND_CONFIRM, early.PlayerId, 1);
+        demo.Send(ProtocolType.CS_FRIEND_REMOVE, early.PlayerId, 1);
+        demo.CatchUp();
+
+        using var back = GameClient.Enter(host, "early");
+        Assert.Equal([461, 462], back.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!
+            .Where(static mail => mail.strUltraParams is ["Demo"]).Select(static mail => mail.iFormIndex));
+    }
+
+    [Fact]
     public void ABotBecomesAFriendAfterAWhileAndTakesGifts()
     {
         var clock = new TurnedClock();

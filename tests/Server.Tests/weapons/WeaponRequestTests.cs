@@ -28,6 +28,20 @@ public sealed class WeaponRequestTests() : DemoTest(bots: 0)
     }
 
     [Fact]
+    public void TakenApartAsItFallsAWeaponGivesWhatItGivesByHandAndTheBestGivesMost()
+    {
+        const int Silver = 103, Diamond = 105, Platinum = 106;
+        _host.As(_demo, turn =>
+        {
+            var fallen = Spoils.Give(turn, [new Reward(ERewardType.RT_Weapon, Silver, 1)], decompose: true);
+            Assert.Equal((0, ByHand(Silver)), (fallen.Weapon!.Count, fallen.resources!.Sum(static goods => goods.count)));
+            Assert.True(ByHand(Platinum) > ByHand(Diamond));
+
+            int ByHand(int id) => WeaponReturns.Of([Weapons.Roll(id, turn.Random)]).Sum(static reward => reward.Count);
+        });
+    }
+
+    [Fact]
     public void EveryStepHasItsPlace()
     {
         var (plain, recast) = (New(), New(weapon => weapon.formulaID = 11));

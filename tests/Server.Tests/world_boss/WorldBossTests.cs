@@ -68,7 +68,7 @@ public sealed class WorldBossTests : IDisposable
             var fight = Attack(demo, Hall);
             Assert.Equal([before[0] - 2, 0u, before[2] + 1, 0u], Counts(demo));
             var hall = Cities(demo).Single(static city => city.nid == Hall);
-            Assert.Equal((ulong)fight.Damage, hall.player_data!.uint64param![1]);
+            Assert.Equal((ulong)(fight.Damage * BossRules.WorthOfTheBoss), hall.player_data!.uint64param![1]);
             Assert.InRange(50_000_000 - hall.dnowhp, fight.Damage, 50_000_000);
 
             Assert.Equal([ForEmberfall], Claimed(demo, ForEmberfall));

@@ -3,12 +3,8 @@ using Xunit;
 namespace Workshop.Tests.tables;
 
 /// <summary>What the tables give, charge and promise is held against each other.</summary>
-public sealed class EconomyTests : IDisposable
+public sealed class EconomyTests : ChangedTables
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("economy").FullName;
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
-
     [Theory]
     [InlineData("CSVResources", ",200,69,", ",200,169,", "200|69 is charged, but CSVResources has no name and picture for it")]
     [InlineData("CSVSMarketItem", "205,55,0,", "205,202,215,", "202|215 is given, but nothing takes it")]
@@ -21,14 +17,7 @@ public sealed class EconomyTests : IDisposable
     [InlineData("CSVSMarketItem", "108,3,0,30,0,5,0,25,", "108,3,0,30,0,5,0,50,", "Orders costs less at content/tables/CSVShop")]
     [InlineData("CSVGiftPackage", ",800,1,1,2|0|80000,28", ",1800,1,1,2|0|80000,28", "all that is in it costs 883 elsewhere")]
     [InlineData("CSVCard", "520,Ah Ying,", "521,Ah Ying,", "nobody can get Ah Ying")]
-    public void AFaultIsFound(string table, string right, string wrong, string expected)
-    {
-        var original = TableSource.AllFiles().Single(file => Path.GetFileNameWithoutExtension(file) == table);
-        var changed = Path.Combine(_folder, $"{table}.csv");
-        File.WriteAllText(changed, File.ReadAllText(Checkout.File(original)).Replace(right, wrong, StringComparison.Ordinal));
-
-        var problems = new EconomyCheck(new TableSet([.. TableSource.AllFiles().Where(file => file != original), changed])).Problems();
-
-        Assert.Contains(problems, problem => problem.Contains(expected, StringComparison.Ordinal));
-    }
+    public void AFaultIsFound(string table, string right, string wrong, string expected) =>
+        Assert.Contains(new EconomyCheck(With(table, right, wrong)).Problems(),
+            problem => problem.Contains(expected, StringComparison.Ordinal));
 }

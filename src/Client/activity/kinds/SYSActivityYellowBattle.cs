@@ -247,10 +247,10 @@ public class SYSActivityYellowBattle : SYSAcivityBase
 
         for (var leader = 0; leader < Special_Enemy_Count; leader++)
         {
-            if (m_nActivityZhanli < m_arrCSVNPCZhanli[leader] && !m_bNpcOpen[leader])
-            {
-                (m_bNpcOpen[leader], m_bPromptNpcOpen[leader]) = (true, m_bInit);
-            }
+            // The next day's army is whole again, and its leaders wait.
+            var isOpen = m_nActivityZhanli < m_arrCSVNPCZhanli[leader];
+            m_bPromptNpcOpen[leader] = isOpen && (m_bNpcOpen[leader] ? m_bPromptNpcOpen[leader] : m_bInit);
+            m_bNpcOpen[leader] = isOpen;
         }
 
         m_bInit = true;

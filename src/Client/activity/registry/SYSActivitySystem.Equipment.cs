@@ -28,8 +28,17 @@ public partial class SYSActivitySystem
                 && int.TryParse(powers.ElementAtOrDefault(place), CultureInfo.InvariantCulture, out var power)
                 && CSVLevel.Instance().GetItem(id) is { } level)
             {
-                levels.Add(DescribeBattle(id, level.strSectionName, left, power,
-                    SYSInfoSystem.Instance().FillResData($"{kind}|{parameter}|{count}")));
+                var described = DescribeBattle(id, level.strSectionName, left, power,
+                    SYSInfoSystem.Instance().FillResData($"{kind}|{parameter}|{count}"));
+
+                // What the factory asks for besides drops only here, now and then.
+                if (activity.m_kTicketList.GetList().ElementAtOrDefault(place) is { } ticket)
+                {
+                    described.m_kListExtraReward =
+                        [SYSInfoSystem.Instance().FillResData((ERewardType)ticket.m_iParam1, 0, ticket.m_iParam3)];
+                }
+
+                levels.Add(described);
             }
         }
 

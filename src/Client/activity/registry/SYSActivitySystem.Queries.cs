@@ -118,6 +118,9 @@ public partial class SYSActivitySystem
     public AccumulationActivityPlayerData? GetAccumulationActivityPlayerDataById(int nId) =>
         Accumulated?.Find(record => record.iActivityId == nId);
 
+    /// <summary>While purchases are shut, the server lists none of their events.</summary>
+    public bool SellsDiamonds() => Array.Exists(GetActivityCfgByType(EAT_NormalRechargeBack), row => IsActivtiyOpen(row.id));
+
     /// <summary>The last one listed, open or not.</summary>
     public CSVActivity.Item? GetJiuyanActivity() =>
         m_iOpendActivity.FindLast(id => GetActivityTypeByID(id) == EAT_Jiuyan) is not 0 and var id ? Row(id) : null;

@@ -47,7 +47,7 @@ public class UIActivityItem : UIDragBaseItem
             }
 
             m_kLabActivity.text = row.strDefaultTitle;
-            m_kLabActivityCost.text = row.strDefaultTimeDes;
+            m_kLabActivityCost.text = SYSActivitySystem.Instance().GetActivityLastTime(mActivityID);
         }
 
         RefreshTime();

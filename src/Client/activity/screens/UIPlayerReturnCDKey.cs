@@ -60,6 +60,11 @@ public class UIPlayerReturnCDKey : Component
         var step = Math.Max(1, type.nRechargeStep);
         name.text = info.callerName + ConstString.Lan("UI_PLAYRE_RETURN_CALLER");
         about.text = ConstString.Lan("UI_PLAYER_RETURN_REWARD_DESC");
+        foreach (var part in new Component[] { about, progress, amount })
+        {
+            part.Owner.SetActive(SYSActivitySystem.Instance().SellsDiamonds());
+        }
+
         progress.value = info.costMoney % step / (float)step;
         amount.text = ConstString.LanFormat("UI_PLAYER_RETURN_COST_MONEY", info.costMoney % step, step);
         return true;

@@ -89,7 +89,7 @@ public partial class UICompetitor
     {
         if (Qualifier.m_bCancelFind)
         {
-            m_kPanelFindTarget.SetActive(m_kPanelFindTarget.Active && m_kPanelFindObj.Active);
+            m_kPanelFindTarget.SetActive(false);
             Qualifier.m_bCancelFind = m_bFind = false;
         }
 

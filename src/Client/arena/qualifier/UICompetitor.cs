@@ -35,6 +35,8 @@ public partial class UICompetitor : UIScriptBase
     [Layout] public SceneObject m_kBtnHelp;
     [Layout] public SceneObject m_kBtnEmbattle;
     [Layout] public SceneObject m_kBtnReward;
+    [Layout] public SceneObject m_kPanelReward;
+    [Layout] public SceneObject m_kBtnRewardClose;
     [Layout] public UILabel m_kLabRestTime;
 
     public UIPlayerAvatarIcon? m_kHeadIcon;
@@ -91,7 +93,7 @@ public partial class UICompetitor : UIScriptBase
             var rest = unchecked(ranking.iCloseTime - Now);
             m_kLabRestTime.text = rest is > 0 and < LongestRest
                 ? ConstString.LanFormat("UI_CupCountry_RemainingTime", UT_TimeSystem.GetFormatTime(rest))
-                : ConstString.Lan("UI_WorldCup_Notice17");
+                : ConstString.Lan($"Cup_Stage{(int)Qualifier.GetWorldCupStage()}");
         }
     }
 
@@ -125,7 +127,8 @@ public partial class UICompetitor : UIScriptBase
         UIEventListener.Get(m_kBtnMatchClose).onClick += OnMatchClose;
         UIEventListener.Get(m_kBtnHelp).onClick += static _ =>
             UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, (int)FULLSCREENUI.UI_Competitor, 0, null, null);
-        UIEventListener.Get(m_kBtnReward).onClick += OnShowReward;
+        UIEventListener.Get(m_kBtnReward).onClick += _ => m_kPanelReward.SetActive(true);
+        UIEventListener.Get(m_kBtnRewardClose).onClick += _ => m_kPanelReward.SetActive(false);
         m_kPanelFindTarget.SetActive(false);
         for (var place = 0; place < m_kItems.Length; place++)
         {
@@ -148,6 +151,7 @@ public partial class UICompetitor : UIScriptBase
         // An opponent who came earlier doesn't open the search.
         this.WhenChanged(() => PlayerData.Changes(DataTypeIndex.DTI_CompetitorTarget), RefreshTargetPanel);
         ShowPlayerAvatarIcon();
+        this.WhenChanged(static () => Qualifier.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_BUILD_TEAM), GoOnToTeams);
     }
 
     protected override void OnEveryFrame()
@@ -173,12 +177,13 @@ public partial class UICompetitor : UIScriptBase
         UpdateTime();
     }
 
-    private void OnShowReward(SceneObject go)
+    // Whoever has fought for a place in a team has four minutes to choose one.
+    private void GoOnToTeams()
     {
-        if (UIManager.Instance().ShowRewardTexUI("UI/Activity/WorldCup_Reward") is { } picture)
+        if (Qualifier.m_iCompetitotPoint > 0 && Qualifier.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_BUILD_TEAM))
         {
-            picture.Transform.LocalPosition = new Vector3(0, 0, Transform.LocalPosition.Z);
-            UIManager.Instance().AddDepth(Owner, picture);
+            UIManager.Instance().CloseUI(FULLSCREENUI.UI_Competitor);
+            Qualifier.Enter();
         }
     }
 }

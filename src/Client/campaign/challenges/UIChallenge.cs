@@ -44,6 +44,8 @@ public class UIChallenge : UIScriptBase
 
     public void ShowLevelPanel(int nId)
     {
+        // After a battle the window opens on him again.
+        SYSChallengeSystem.Instance().SetCurCardId(nId);
         AddBars();
         ShowPanel(isLadders: true);
         m_kLevelPanel.ShowCard(nId);

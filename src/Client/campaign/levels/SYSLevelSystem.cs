@@ -53,6 +53,13 @@ public class SYSLevelSystem : Singleton<SYSLevelSystem>
     /// <summary>The chapter that the map showed last, or -1.</summary>
     public int GetCurLevelIndexByType(int nType) => m_kDicCurChapterIndex.GetValueOrDefault(nType, -1);
 
+    /// <summary>The story leads to its next level, whichever chapter was looked at last.</summary>
+    public void ShowNextLevel()
+    {
+        SetCurLevelIndexByType((int)EGuanQiaType.GQ_Normal, -1);
+        UIManager.Instance().ShowUI(FULLSCREENUI.UI_TUITU, 0, 0);
+    }
+
     public void SetLastTuiTuType(int nType) => m_nLastTuiTuType = nType;
 
     public int GetLastTuiTuType() => m_nLastTuiTuType;

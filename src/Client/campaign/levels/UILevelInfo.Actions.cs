@@ -140,6 +140,8 @@ public partial class UILevelInfo
         && SYSMagicWeapon.Instance().GetMagicWeaponList().Count >= SYSMagicWeapon.Instance().MAX_WEAPON_COUNT
             - (runs * level.nDropMaxCount);
 
+    private bool IsPaid => m_eBattleType == EBT_RichCard && RichCard() is { IsPaid: true };
+
     private SYSAcivityRichCard? RichCard() => SYSActivitySystem.Instance().GetAcivity(m_nActivityID) as SYSAcivityRichCard;
 
     private void LeaveFor(FULLSCREENUI window)
@@ -164,7 +166,7 @@ public partial class UILevelInfo
 
     private IEnumerable<string> CommonReasons(CSVLevel.Item level, bool isSweep, int runs)
     {
-        if (Hub.GetMilitaryOrder() < level.nNeedMilitaryOrder * runs)
+        if (Hub.GetMilitaryOrder() < level.nNeedMilitaryOrder * runs && (isSweep || !IsPaid))
         {
             yield return ConstString.Lan("MilitaryOrdersNotEnough");
         }

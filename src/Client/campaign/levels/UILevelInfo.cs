@@ -293,7 +293,8 @@ public partial class UILevelInfo : Component
             }
 
             button.SetStaticData(face, tap, text, "", text, false, false);
-            button.SetButtonState(level.nNeedMilitaryOrder * runs, ERewardType.RT_Junling, 0);
+            button.SetButtonState(
+                action == EFightType.EFT_Fight && IsPaid ? 0 : level.nNeedMilitaryOrder * runs, ERewardType.RT_Junling, 0);
             var isRefused = CheckCondition(action, 1).Length > 0;
             button.SetActivityRewardType(isRefused ? EActivityrRewardState.EABT_Disable : EActivityrRewardState.EABT_Enable);
         }

@@ -25,10 +25,12 @@ public partial class SYSRedPoint
 
     public bool CheckCardCanLevelUp(out int uid) => First(out uid, CanLevelUp);
 
-    public bool CheckCardStoneCanLevelUp(out int uid) => Last(out uid, static (_, card) =>
+    public bool CheckCardStoneCanLevelUp(out int uid) => Last(out uid, CanRaiseStone);
+
+    public static bool CanRaiseStone(int guid, Card card) =>
         ELimitIndex.LI_Stone.IsOpen() && (card.GetLevel() >= SYSCardSystem.STONE_LEVEL_LIMIT || card.Quality() >= Diamond)
         && Enumerable.Range(0, Card.MAX_STONE).Any(type => Cards.GetStoneCSV(type, card.GetStoneLevel(type) + 1) is { } next
-            && Cards.GetStoneCount(type) >= next.nUseStone && Hub.GetCardSoul() >= next.nNeedCardSoul));
+            && Cards.GetStoneCount(type) >= next.nUseStone && Hub.GetCardSoul() >= next.nNeedCardSoul);
 
     public bool CheckCardCanAdv(out int uid) => First(out uid, (_, card) =>
     {
@@ -48,15 +50,17 @@ public partial class SYSRedPoint
             && Triples(talent.strUpgradeRes)
                 .TrueForAll(static price => CanPay(price.m_iParam3, (ERewardType)price.m_iParam1, price.m_iParam2))));
 
+    public bool CheckWarriosCanEquipment(out int uid) => First(out uid, CanTakeBook);
+
     /// <summary>An open and empty place for a book, and a book that fits it.</summary>
-    public bool CheckWarriosCanEquipment(out int uid) => First(out uid, (guid, card) => Enumerable.Range(0, BookSlots).Any(slot =>
+    public static bool CanTakeBook(int guid, Card card) => Enumerable.Range(0, BookSlots).Any(slot =>
         card.GetLevel() >= UT_IniConfigSystem.Instance().GetIntValue("TrainingBook", GetConfigIndex(slot), UsualBookLevel)
         && SysTrainingWarrior.Instance().GetTrainingCardData(guid)?.iBookID?.ElementAtOrDefault(slot) is null or 0
-        && CheckHaveBook(slot, card.GetCsvId())));
+        && CheckHaveBook(slot, card.GetCsvId()));
 
-    public string GetConfigIndex(int nIndex) => nIndex is >= 0 and < BookSlots ? $"LimitLevel{nIndex + 1}" : "";
+    public static string GetConfigIndex(int nIndex) => nIndex is >= 0 and < BookSlots ? $"LimitLevel{nIndex + 1}" : "";
 
-    public bool CheckHaveBook(int index, int card_csvId)
+    public static bool CheckHaveBook(int index, int card_csvId)
     {
         if (CSVTrainingWarriorInfo.Instance().GetItem(card_csvId) is not { } row)
         {

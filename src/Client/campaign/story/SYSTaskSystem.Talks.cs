@@ -80,13 +80,14 @@ public partial class SYSTaskSystem
 
     private static bool IsAt(ELocationType place) => GameGlobalData.Instance().GetPlayerLocation()?.m_eType == place;
 
-    // A battle against a player may name him where others name their level.
-    private static bool BattleWaitsFor(BATTLE_CONVERSATION talk, CSVStory.Item row) =>
+    // The story is told in battles of the campaigns alone: others name a player, a rung or a place where these name their level.
+    private bool BattleWaitsFor(BATTLE_CONVERSATION talk, CSVStory.Item row) =>
         SYSBattleSystem.Instance().GetCurBattleDialogState() == talk && IsAt(ELocationType.LT_BattleScene)
-        && SYSBattleSystem.Instance().GetRecordBattleData()?.defence is not { pid: not 0 }
-        && SYSBattleSystem.Instance().GetCurLevelID() == row.nLocation;
+        && SYSBattleSystem.Instance().GetBattleType() == (int)EBattleType.EBT_PVE
+        && SYSBattleSystem.Instance().GetCurLevelID() == row.nLocation
+        && (_refusedIn is null || _refusedIn != SYSBattleSystem.Instance().GetCleanBattleData());
 
-    private static bool BattleEnded(CSVStory.Item row, bool won) =>
+    private bool BattleEnded(CSVStory.Item row, bool won) =>
         BattleWaitsFor(BATTLE_CONVERSATION.BC_BATTLE_END_CONVERSATION, row)
         && won == (BattleState.GetBattlefield()?.GetBattleResult() == EBattleResult.BR_RedSideWin);
 

@@ -32,6 +32,9 @@ public partial class SYSTaskSystem : Singleton<SYSTaskSystem>
 
     private readonly Dictionary<int, (int Id, float Time)> _lastReports = [];
 
+    /// <summary>The battle whose save-point the server has refused: its talk would hold it for ever.</summary>
+    private BattleData? _refusedIn;
+
     private CSVStory.Item? CurrentRow => Row(m_nCurrentTaskIndex);
 
     public void Init()
@@ -102,6 +105,8 @@ public partial class SYSTaskSystem : Singleton<SYSTaskSystem>
         if (PlayerData.Instance().GetDataObject<SCDataMyTasks>(DataTypeIndex.DTI_Task) is not { } told
             || told.finishedtaskid < m_nCurrentTaskIndex)
         {
+            var isRefused = _lastReports.GetValueOrDefault(MainLine).Id == m_nCurrentTaskIndex;
+            _refusedIn = isRefused ? SYSBattleSystem.Instance().GetCleanBattleData() : _refusedIn;
             return;
         }
 

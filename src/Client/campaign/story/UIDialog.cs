@@ -102,6 +102,7 @@ public class UIDialog : UIScriptBase
     {
         m_kLabName.Owner.SetActive(false);
         m_kLabContent.Owner.SetActive(false);
+        m_kIcon.Owner.SetActive(false);
         var isDense = Game.Instance()?.Language is ELanguage.zh_CN or ELanguage.zh_TW or ELanguage.ja;
         (m_kLabName.fontSize, m_kLabContent.fontSize) = isDense ? (35, 30) : (30, 25);
         m_kIconPosLeft.X -= UIUtility.GetDockOffsetX();
@@ -236,6 +237,7 @@ public class UIDialog : UIScriptBase
             m_kIcon.Cutout = new Rect(0, 1 - shown, 1, shown);
         }
 
+        m_kIcon.Owner.SetActive(true);
         m_kLabName.text = (isPlayer ? PlayerData.Instance().GetPlayerName() : npc?.strName) + ConstString.Lan("Colon").TrimEnd();
         m_kWordRootTrans.Transform.LocalPosition = isPlayer ? m_kWordRootPosRight : m_kWordRootPosLeft;
         m_kIcon.Transform.LocalPosition = isPlayer ? m_kIconPosLeft : m_kIconPosRight;

@@ -103,13 +103,18 @@ public class UICardJueXingUpgrade : Component
             return;
         }
 
+        var lost = Cards.LostWith(_feed);
         if (_feed.Count == 0)
         {
             SYSInfoSystem.ToastKey("PleaseSelectCardFirst");
         }
         else if (_feed.Exists(static guid => Cards.FindOneCard(guid)?.Quality() >= CardLook.Gold))
         {
-            UIManager.Instance().AskBeforeLoss(ConstString.Lan("CardAwake_AskPrecious"), Feed, null);
+            UIManager.Instance().AskBeforeLoss(lost + ConstString.Lan("CardAwake_AskPrecious"), Feed, null);
+        }
+        else if (lost.Length > 0)
+        {
+            UIManager.Instance().AskBeforeLoss(lost + ConstString.Lan("CardAwake_Ask"), Feed, null);
         }
         else
         {

@@ -59,17 +59,17 @@ public partial class UICardBrowse
         }
 
         var warning = Warning();
-        var question = ConstString.Lan("UI_Card_DecomposeCheck");
-        if (warning.Length == 0)
+        var lost = mBigType == ECardType.CT_Normal ? Cards.LostWith(UISelectCard.GetSelectedList()) : "";
+        var question = lost + ConstString.Lan("UI_Card_DecomposeCheck");
+        if (warning.Length > 0)
         {
-            UIManager.Instance().ShowConfirmAskUI(question, OnSendRequest, Keep);
+            question = ConstString.Lan("UI_Card_YouSelect") + warning.TrimEnd([.. ConstString.Lan("UI_Tip_And")])
+                + ConstString.Lan("FullStop") + "\n" + question;
         }
-        else
-        {
-            var chosen = ConstString.Lan("UI_Card_YouSelect") + warning.TrimEnd([.. ConstString.Lan("UI_Tip_And")])
-                + ConstString.Lan("FullStop");
-            UIManager.Instance().AskBeforeLoss($"{chosen}\n{question}", OnSendRequest, Keep);
-        }
+
+        _ = warning.Length + lost.Length == 0
+            ? UIManager.Instance().ShowConfirmAskUI(question, OnSendRequest, Keep)
+            : UIManager.Instance().AskBeforeLoss(question, OnSendRequest, Keep);
 
         void Keep()
         {
@@ -133,6 +133,11 @@ public partial class UICardBrowse
     /// <summary>Names the precious and the special cards among the chosen ones.</summary>
     private string Warning()
     {
+        if (mBigType == ECardType.CT_Res)
+        {
+            return ConstString.LanFormat("Card_SelectMaterials", UISelectCard.GetSelectedList().Count);
+        }
+
         var comma = CardLook.Language == ELanguage.ja ? "" : ConstString.Lan("UI_Tip_And");
         var special = string.Concat(UISelectCard.GetSpecialTip().Where(static card => card.Value > 0)
             .Select(static card => ConstString.LanFormat("Card_Decompose_Tip02", Cards.GetCardNameByCSVId(card.Key)) + ConstString.Lan("UI_Tip_And")));

@@ -35,6 +35,7 @@ public class UICardAdvance : Component, ICardPage
     [Layout] public SceneObject m_kSeats;
     [Layout] public UISlider m_kWeightBar;
     [Layout] public UILabel m_kLabRule;
+    [Layout] public SceneObject m_kLabStarUp;
     [Layout] public UILabel m_kNeedCardSoul;
     [Layout] public SceneObject m_kConfirm;
     [Layout] public UILabel m_kLabConfirm;
@@ -50,8 +51,8 @@ public class UICardAdvance : Component, ICardPage
     private int m_kSelectCardWeight;
     private SceneObject? m_FXObj;
 
-    /// <summary>What the player has confirmed: he may turn to another card while the effect plays.</summary>
-    private (int Guid, List<int> Offered) _confirmed;
+    /// <summary>What the player has confirmed and isn't sent yet: he may turn to another card while the effect plays.</summary>
+    private (int Guid, List<int> Offered)? _confirmed;
 
     private static SYSCardSystem Cards => SYSCardSystem.Instance();
 
@@ -128,8 +129,9 @@ public class UICardAdvance : Component, ICardPage
         }
         else
         {
-            var (windows, question) = (UIManager.Instance(), ConstString.Lan("UI_Card_AdvanceConfirm"));
-            _ = card.Quality() >= CardLook.Gold
+            var (windows, lost) = (UIManager.Instance(), Cards.LostWith(m_kSelectCardList));
+            var question = lost + ConstString.Lan("UI_Card_AdvanceConfirm");
+            _ = card.Quality() >= CardLook.Gold || lost.Length > 0
                 ? windows.AskBeforeLoss(question, AdvanceDelay)
                 : windows.ShowConfirmAskUI(question, AdvanceDelay, null);
         }
@@ -137,7 +139,11 @@ public class UICardAdvance : Component, ICardPage
 
     public void DoAdvance()
     {
-        Cards.AdvancedCard(_confirmed.Guid, _confirmed.Offered);
+        if (_confirmed is var (guid, offered))
+        {
+            _confirmed = null;
+            Cards.AdvancedCard(guid, offered);
+        }
 
         // After a refusal nothing else would end it, and the button would stay dead.
         CallLater(nameof(EndEffect), EffectAfterRequest);
@@ -158,6 +164,16 @@ public class UICardAdvance : Component, ICardPage
             EndEffect();
             ForgetChoice();
         });
+    }
+
+    /// <summary>Who closes the page before the effect has ended has confirmed all the same.</summary>
+    protected override void OnSwitchedOff()
+    {
+        if (_confirmed is not null)
+        {
+            CancelCalls(nameof(DoAdvance));
+            DoAdvance();
+        }
     }
 
     private static Card AtAdvance(Card card, int advance)
@@ -233,6 +249,8 @@ public class UICardAdvance : Component, ICardPage
         var levelRule = CardLook.Wanted(ConstString.LanFormat("CardAdvance_Level", level), card.GetLevel() >= level);
         m_kLabRule.text = ConstString.LanFormat("CardAdvance_Weight", m_kSelectCardWeight, m_kCurCardNeedWeight)
             + (level > 0 ? $"    {levelRule}" : "");
+        m_kLabStarUp.SetActive(Cards.GetAdvanceCardByParentId(card.GetCsvId()).Select(CSVCard.Instance().GetItem)
+            .Any(form => form?.nParentLimStage <= card.GetAdvancedLevel()));
         m_kLabConfirm.text = ConstString.Lan(hasChoice ? "BuduiUI_Advcanced" : "UI_Weapon_Add");
         m_kAddBtn.SetActive(!hasChoice);
         m_kSeats.SetActive(hasChoice);

@@ -13,15 +13,15 @@ public partial class UICardOperation
         [EBtnType.EBT_Detail] = new("CardOperation_Detail", null, static _ => true, static ui => ui.ShowCardDetail()),
         [EBtnType.EBT_Upgrade] =
             new("CardOperation_Upgrade", ELimitIndex.LI_CardUpgrade, static _ => true,
-                static ui => ui.ShowCardUpgrade(), ERedPoint.CardLevel),
+                static ui => ui.ShowCardUpgrade(), ERedPoint.CardLevel, SYSRedPoint.CanLevelUp),
         [EBtnType.EBT_Advance] = new("BuduiUI_Advcanced", ELimitIndex.LI_Advance,
             static card => card.Quality() <= CardLook.Gold, static ui => ui.ShowCardAdvance()),
         [EBtnType.EBT_Stone] =
             new("UI_CardOpreation_Title04", ELimitIndex.LI_Stone, static _ => true,
-                static ui => ui.ShowCardStone(), ERedPoint.CardGrowth),
+                static ui => ui.ShowCardStone(), ERedPoint.CardGrowth, SYSRedPoint.CanRaiseStone),
         [EBtnType.EBT_Warrior] = new("UI_CardOpreation_Title05", ELimitIndex.LI_Training,
             static card => CSVTrainingWarriorInfo.Instance().GetItem(card.GetCsvId()) is not null,
-            static ui => ui.ShowCardTraining(), ERedPoint.CardGrowth),
+            static ui => ui.ShowCardTraining(), ERedPoint.CardGrowth, SYSRedPoint.CanTakeBook),
         [EBtnType.EBT_JueXing] = new("UI_CardOpreation_Title07", ELimitIndex.LI_JueXing,
             static card => Awakening.IsPossible(card.Record), static ui => ui.ShowCardJueXing()),
         [EBtnType.EBT_RebelFate] = new("UI_Rebel_Fate_01", ELimitIndex.LI_RebelFate,
@@ -152,13 +152,13 @@ public partial class UICardOperation
             item.Rename(isOpen ? ConstString.Lan(rule.Key) : $"[8a7c68]{ConstString.Lan(rule.Key)}[-]");
             item.m_kRedPoint!.SetActive(_showsRedDots && isOpen && rule.RedDot is not null
                 && ScriptMgr.Instance().CallScript("GetRedPointData", rule.RedDot) is [true, ..]
-                // It is told of all commanders together.
-                && (tab != EBtnType.EBT_Upgrade || SYSRedPoint.CanLevelUp(Guid, Cards.FindOneCard(Guid)!)));
+                && rule.Wants?.Invoke(Guid, Cards.FindOneCard(Guid)!) != false);
         }
     }
 
     /// <param name="Limit">The system that must be open.</param>
     /// <param name="Fits">Whether a card can ever use the tab.</param>
+    /// <param name="Wants">Whether the red dot, which is told of all commanders together, is for this one.</param>
     private sealed record TabRule(string Key, ELimitIndex? Limit, Func<Card, bool> Fits, Func<UIManager, Component?> Load,
-        ERedPoint? RedDot = null);
+        ERedPoint? RedDot = null, Func<int, Card, bool>? Wants = null);
 }

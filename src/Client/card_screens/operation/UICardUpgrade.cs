@@ -44,8 +44,7 @@ public class UICardUpgrade : Component, ICardPage
         m_kLabLimit.text = $"{_level}/{Limit}";
 
         var canRise = _level < Limit;
-        var next = CardValues.From(ability => _values[(int)ability - 1] + card.UpgradeBonus(ability));
-        m_kValues.Show(_values.ToArray(), canRise ? next.ToArray() : null);
+        m_kValues.Show(_values.ToArray(), canRise ? OneLevelOn(nGuid, card).ToArray() : null);
         m_kOffers.SetActive(canRise);
         m_kLabAtLimit.text = canRise ? "" : UTF8String.GetUpgradeLimitDesc(Limit);
         for (var i = 0; i < _steps.Length && canRise; i++)
@@ -78,6 +77,13 @@ public class UICardUpgrade : Component, ICardPage
     private Reward[] Price(Card card, int levels) => card.Quality() >= CardLook.Diamond
         ? Price(Cards.FiveStarUpgradeNeedSoul(_guid, levels), Cards.UpgradeNeedBlood(_guid, levels))
         : Price(Cards.UpgradeNeedSoul(_guid, levels), 0);
+
+    private static CardValues OneLevelOn(int guid, Card card)
+    {
+        var next = card.Clone();
+        next.SetLevel(next.GetLevel() + 1);
+        return CardValues.Of(guid, next);
+    }
 
     private static Reward[] Price(int souls, int blood) =>
         [new(ERewardType.RT_CardSoul, 0, souls), new(ERewardType.RT_Blood, 0, blood)];

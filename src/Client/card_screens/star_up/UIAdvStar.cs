@@ -115,9 +115,11 @@ public class UIAdvStar : UIScriptBase
 
     /// <summary>
     /// The parent as he will be once he meets the conditions, so that a price and a result can be told before that.
+    /// The highest forms ask for no level.
     /// </summary>
     private static Card AtTheLeast(CSVCard.Item form, Card? parent) => new(form.nParentID,
-        Math.Max(form.nParentLimLevel, parent?.GetLevel() ?? 1),
+        form.nQuality == CardLook.ShiningStar && parent is not null ? parent.GetLevel()
+            : Math.Max(form.nParentLimLevel, parent?.GetLevel() ?? 1),
         Math.Max(form.nParentLimStage, parent?.GetAdvancedLevel() ?? 0), 0, 0, 0);
 
     private void Show(int guid)

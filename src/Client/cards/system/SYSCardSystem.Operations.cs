@@ -171,6 +171,11 @@ public partial class SYSCardSystem
 
     public int GetStoneCostCardSoul(int guid) => PriceFor(guid, CardStones.SoulsSpent);
 
+    /// <summary>A line for the question before generals go, if something that was spent on them doesn't come back.</summary>
+    public string LostWith(IEnumerable<int> guids) => guids.Sum(GetStoneCostCardSoul) is > 0 and var souls
+        ? ConstString.LanFormat("Card_StonesReturn", $"{souls:N0}") + "\n"
+        : "";
+
     public static int GetStoneResetCost(int nLight) => CardStones.ResetPrice(nLight);
 
     public static bool GetSmritiNeedDiamond(Card kCard, int nSmritiLevel, out int nDiamond, ECardSmritiType eType)

@@ -83,6 +83,7 @@ public class UIPlayDaily : UIPlayHub
             Key = $"Activity{id}",
             Name = row.strDefaultTitle,
             About = row.strTip,
+            Power = row.nZhanLiLimited,
             State = () => SYSActivitySystem.Instance().GetActivityLastTime(id),
             Enter = () => SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(id),
         }

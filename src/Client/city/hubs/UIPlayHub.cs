@@ -74,7 +74,7 @@ public abstract class UIPlayHub : UIScriptBase
     {
         if (!way.IsOpen)
         {
-            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)way.System));
+            SYSInfoSystem.Toast(way.Needs);
         }
         else if (way.Enter is { } enter)
         {

@@ -33,7 +33,7 @@ public class UIPlayTile : Component
             m_kObjClosed.SetActive(!way.IsOpen);
             m_kLabState.text = way.IsOpen
                 ? way.State?.Invoke() ?? ""
-                : SYSInfoSystem.Instance().GetSystemOpenDesc((int)way.System);
+                : way.Needs;
             UIPromptManager.BindPromptForButton(Owner, way.HasCall, false);
         }
     }
@@ -59,7 +59,15 @@ public sealed record PlayWay(FULLSCREENUI Window, ELimitIndex System)
 
     public CSVSystemLimit.Item? Row => CSVSystemLimit.Instance().GetItem((int)System);
 
-    public bool IsOpen => System == 0 || System.IsOpen();
+    /// <summary>That an event asks for, which has no system of its own.</summary>
+    public int Power { get; init; }
+
+    public bool IsOpen => System == 0 ? SYSInfoSystem.Instance().GetMyZhanLi() >= Power : System.IsOpen();
+
+    /// <summary>What it takes while it is closed.</summary>
+    public string Needs => System == 0
+        ? ConstString.Lan("UI_SystemNotOpen01") + ConstString.LanFormat("UI_SystemNotOpen02", Power)
+        : SYSInfoSystem.Instance().GetSystemOpenDesc((int)System);
 
     public bool HasCall => IsOpen && Calls?.Invoke() == true;
 }

@@ -132,7 +132,9 @@ public partial class UICupCountryCityItem : Component
         }
 
         (m_cityCsv, m_cityInfo, myFaction) = (row, city, War.getMyselfFaction());
-        (m_nChengFang, m_nChengFangPend) = (city.chengfang, city.chengfangPend);
+
+        // Nobody sees foreigners build.
+        (m_nChengFang, m_nChengFangPend) = (city.chengfang, city.faction == War.getMyselfFaction() ? city.chengfangPend : 0);
         m_kLbSummaryName.text = row.strName;
         m_kLbParticularCityName.text =
             row.strName + ConstString.LanFormat("UI_CupCountry_Notice66", ConstString.Lan("UI_CupCountry_CityRewardCoeff")
@@ -301,8 +303,8 @@ public partial class UICupCountryCityItem : Component
         var ink = count == 0 ? "[FFFFFF]" : count < most ? "[73ff72]" : "[FF0000]";
         WarUI.Show(m_kTexBuff, icon);
         WarUI.Show(m_kTexBuffOut, icon);
-        m_kLabBuff.text = ConstString.LanFormat("UI_CupCountry_Harassing09", ConstString.Lan(title), $"{ink}{count:N0}/{most:N0}");
-        m_kLabBuffOut.text = ConstString.LanFormat("UI_CupCountry_Harassing09", ConstString.Lan(title), count);
+        m_kLabBuff.text = ConstString.LanFormat("UI_CupCountry_Harassing09", ConstString.Lan(title), $"{ink}{count}/{most}%");
+        m_kLabBuffOut.text = ConstString.LanFormat("UI_CupCountry_Harassing09", ConstString.Lan(title), $"{count}%");
         m_kTexBuff.Owner.SetActive(true);
         (m_kLabBuffOut.color, m_kTexBuffBg.color) = (tint, tint);
         m_kTexBuffBg.Owner.SetActive(true);

@@ -60,6 +60,7 @@ public class UICupCountryAppointOfficer : Component
         m_kLabEmpty.Owner.SetActive(rows.Count == 0);
         m_kLabEmpty.text = ConstString.Lan("EmptyRank");
         m_kUIDragPanel.SetCloneItemData(m_kScrollItem.Owner, rows);
+        m_kUIDragPanel.ResetItemsData(true);
     }
 }
 

@@ -128,7 +128,7 @@ public class UICupCountryCountryInfo : Component
 
     public void OnEditDeclare(SceneObject go) => m_kPanelEditDeclare.Owner.SetActive(true);
 
-    public void OnHelp(SceneObject go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, null, Help, 0);
+    public void OnHelp(SceneObject go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, Owner, Help, 0);
 
     protected override void OnCreated()
     {

@@ -134,8 +134,12 @@ public class UICupCountryFocusEvent : Component
 
         string Ink(string text) => isOpen ? text : $"[aaaaaa]{text}[-]";
         row.SetData(Ink($"{Clock(start)}~{Clock(start + item.nDurationTime)}"), Ink(item.strTitle), Ink(message), place, id,
-            now[2] == (int)ECCEventReward.Claimable, isOpen, item.arrRewards);
+            now[2] == (int)ECCEventReward.Claimable, isOpen, Gift(item));
     }
+
+    // Only the first war of a day brings the diamonds among them.
+    private static int[] Gift(CSVCupCountryEvent.Item item) =>
+        War.getMyselfInfo() is { meritShare: < 1 } ? [.. item.arrRewards.Take(CountryWarRules.Resources), 0] : item.arrRewards;
 
     // The latest comes first; the opening of the war is always the last.
     private void initMessageEvent()

@@ -41,7 +41,7 @@ public class UICupCountryKingWill : Component
 
     public void OnClose(SceneObject go) => UIManager.Instance().CloseUI(FULLSCREENUI.UI_CupCountry_KingWill);
 
-    public void OnHelp(SceneObject go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, null, Help, 0);
+    public void OnHelp(SceneObject go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, Owner, Help, 0);
 
     protected override void OnCreated()
     {

@@ -49,9 +49,9 @@ public class UICupCountryNoticeSwitch : Component
         var state = War.GetMyFactionState();
         if (state != ECCMyFactionState.E_CC_MFS_NORMAL)
         {
-            m_kLabOffice.text = ConstString.Lan(state == ECCMyFactionState.E_CC_MFS_DEAD
-                ? "UI_CupCountry_Notice106"
-                : "UI_CupCountry_Notice107");
+            // A robber's country is already called so.
+            m_kLabOffice.text = state == ECCMyFactionState.E_CC_MFS_BESZ ? "" : ConstString.Lan(
+                state == ECCMyFactionState.E_CC_MFS_DEAD ? "UI_CupCountry_Notice106" : "UI_CupCountry_Notice107");
         }
     }
 }

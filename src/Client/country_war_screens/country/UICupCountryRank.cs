@@ -34,6 +34,10 @@ public class UICupCountryRank : Component
     [Layout] public UILabel m_kLabZhanGong;
     [Layout] public UILabel m_kLabDefaut;
     [Layout] public UIPicture m_kTexReward;
+
+    /// <summary>Only merit is paid.</summary>
+    [Layout] public UILabel m_kLabReward;
+
     [Layout] public SceneObject m_kBtnClose;
 
     /// <summary>Moves the mark of the present tab.</summary>
@@ -71,6 +75,7 @@ public class UICupCountryRank : Component
             (ConstString.Lan("UI_CupTeam_MyRank"), ConstString.Lan("UI_Arena_RankName"));
         (m_kLabTitleText[2].text, m_kLabTitleText[3].text) =
             (ConstString.Lan(_kinds[kind].Score), ConstString.Lan("UI_Cupcountry_Faction"));
+        m_kLabReward.text = ConstString.Lan(kind == 0 ? "War_Rewards" : "War_ForHonour");
         WarUI.Show(m_kTexReward, _kinds[kind].Reward);
         m_kTexReward.TakeOwnSize();
         m_kLabDefaut.Owner.SetActive(rows.Count == 0);

@@ -116,9 +116,14 @@ public partial class UICupCountry
         m_kDefended.SetActive(War.m_kDefendedSiege is not null);
         if (War.m_kDefendedSiege is { } siege)
         {
-            m_kLabDefended.text = ConstString.LanFormat(
-                War.findCityFactionIDByCityID(siege.tarCityId) == siege.fromFaction ? "War_StormedLost" : "War_StormedHeld",
-                War.GetCityName(siege.tarCityId));
+            var isTaken = War.findCityFactionIDByCityID(siege.tarCityId) == siege.fromFaction;
+            m_kLabDefended.text = ConstString.LanFormat((War.IsMyAttack(siege), isTaken) switch
+            {
+                (true, true) => "War_AttackedWon",
+                (true, false) => "War_AttackedLost",
+                (false, true) => "War_StormedLost",
+                (false, false) => "War_StormedHeld",
+            }, War.GetCityName(siege.tarCityId));
             _offer = RunRoutine(ForgetDefence());
         }
     }

@@ -183,6 +183,8 @@ public partial class UICupCountry
         }
         else if (before.joinShanzeiCity == 0 && state == ECCMyFactionState.E_CC_MFS_JOINSZ)
         {
+            // Engines, troops and supplies went with his country; he needs them here.
+            Play(m_kMyInfoPanel, "guozhan_ShowAll_myInfo");
             WarUI.Notice("UI_CupCountry_Notice65", War.GetCityName(now.joinShanzeiCity));
             War.cameraMoveToMyCity();
         }

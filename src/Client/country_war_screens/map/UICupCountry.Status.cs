@@ -56,8 +56,9 @@ public partial class UICupCountry
             : now <= nextDay ? nextDay - now
             : now <= start ? 0 : nextDay + SecondsADay - now;
         m_kBtnProtect.Owner.SetActive(left > 0);
-        m_klabProtectTime.text =
-            ConstString.LanFormat("War_Truce", left < 1 ? "00:00:00" : UT_TimeSystem.GetFormatTime((ulong)left));
+        m_klabProtectTime.text = War.isInProtectMode
+            ? ConstString.LanFormat("War_Protected", UT_TimeSystem.GetFormatTime((ulong)Math.Max(0, left)))
+            : ConstString.Lan("War_NotProtected");
         m_kLabProtectTip.text = ConstString.Lan(War.isInProtectMode
             ? "UI_CupCountry_Protect_Active"
             : "UI_CupCountry_Protect_UnActive");

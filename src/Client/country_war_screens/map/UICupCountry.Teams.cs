@@ -231,6 +231,7 @@ public partial class UICupCountry
 
         if (m_kMoveTeamInfo?.teamId == disbandTeam.teamId)
         {
+            SayWhy(m_kMoveTeamInfo, disbandTeam, city);
             m_kFightPanel.OrNull()?.Owner.SetActive(false);
             m_kMemberPanel.OrNull()?.Owner.SetActive(false);
             m_kMoveTeamInfo = null;
@@ -238,6 +239,28 @@ public partial class UICupCountry
 
         removeMoveTeamModel(disbandTeam.teamId);
         TellOfDefence(disbandTeam, city);
+        if (disbandTeam.reason == (int)ECCTeamEnd.Fought && m_lastSelectCity.OrNull()?.m_cityID == city.csvID)
+        {
+            // Its reinforcements are used up.
+            War.OnReqCityBuff(city.csvID);
+        }
+    }
+
+    // Whoever waited for a fight that won't come hears what has become of it.
+    private static void SayWhy(CCMoveTeam team, CCDisbandTeam end, CCCity target)
+    {
+        if (end.reason == (int)ECCTeamEnd.CityLost)
+        {
+            WarUI.Notice("War_TeamScattered");
+        }
+        else if (end.reason == (int)ECCTeamEnd.Dissolved && target.faction == team.faction)
+        {
+            WarUI.Notice("War_TeamMovesIn", War.GetCityName(target.csvID));
+        }
+        else if (end.reason == (int)ECCTeamEnd.Dissolved && team.creatorID != War.getMyselfPlayerID())
+        {
+            WarUI.Notice("War_TeamCalledOff", team.creatorName ?? "");
+        }
     }
 
     /// <summary>The player's troop goes from the city to the robbers' camp.</summary>

@@ -229,7 +229,13 @@ public partial class UICupCountry : Component
         m_kCloseBtn.SetActive(m_kRecordPanel.OrNull() is not { Owner.Active: true });
     }
 
-    protected override void OnDestroyed() => initFlag = false;
+    protected override void OnDestroyed()
+    {
+        initFlag = false;
+
+        // It stands by itself, and must not stay in front of how the war has ended.
+        Scenes.Destroy(m_kUICupCountryDieOut.OrNull()?.Owner);
+    }
 
     /// <summary>The back key.</summary>
     protected void OnReturn() => OnCloseCC(Owner);

@@ -107,7 +107,7 @@ public class UICupCountryElectKing : Component
 
     public void OnClosePanel(SceneObject go) => Owner.SetActive(false);
 
-    public void OnHelp(SceneObject go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, null, Help, 0);
+    public void OnHelp(SceneObject go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, Owner, Help, 0);
 
     protected override void OnCreated()
     {

@@ -149,6 +149,6 @@ public class UICupCountryEnd : Component
         m_kBtnReceive.SetActive(merit != 0);
         m_kTexReceived.SetActive(merit != 0 && !waits);
         m_kLbBtnReceive.text = ConstString.Lan(waits ? "UI_CupCountry_Reward" : "War_Tally");
-        m_kLabPay.text = ConstString.Lan(merit != 0 ? "War_PaidHere" : "War_NothingEarned");
+        m_kLabPay.text = merit != 0 ? WarUI.HowMeritPays() : ConstString.Lan("War_NothingEarned");
     }
 }

@@ -21,6 +21,10 @@ public class UICupCountryEndRewards : Component
     [Layout] public UILabel m_kZhanGong;
     [Layout] public SceneObject m_kPlusSign;
     [Layout] public SceneObject m_kRankigLabel;
+
+    /// <summary>What a war's merit is worth, and why it was little.</summary>
+    [Layout] public UILabel m_kLabPay;
+
     [Layout] public UILabel m_kRankingReward;
     [Layout] public UILabel m_kTotalZhanGong1;
     [Layout] public SceneObject m_kCityAddiLabel;
@@ -59,6 +63,8 @@ public class UICupCountryEndRewards : Component
             : [.. (War.m_lCityIds ?? []).Select(static id => (int)id)];
         m_kZhanGong.text = $"{m_Color}{basis.selfZhangong:N0}";
         m_kRankingReward.text = $"{m_Color}{bonus:N0}";
+        m_kRankigLabel.Get<UILabel>()?.text = ConstString.Lan(basis.selfTopRank >= 0 ? "War_RankBonus" : "War_TitleBonus");
+        m_kLabPay.text = $"{WarUI.HowMeritPays()}\n{WarUI.LessMerit(War.getMyselfInfo()?.meritShare ?? 1)}".Trim();
         m_kTotalZhanGong1.text = $"={m_Color}{bonus + basis.selfZhangong:N0}";
         m_kRewardCoeffLabels.ForEach(static row => Scenes.Destroy(row));
         m_kRewardCoeffLabels.Clear();

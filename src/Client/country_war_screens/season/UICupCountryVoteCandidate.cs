@@ -36,14 +36,11 @@ public class UICupCountryVoteCandidate : Component
         var rows = list.topItems ?? [];
         m_kLabEmpty.Owner.SetActive(rows.Count == 0);
         m_kLabEmpty.text = ConstString.Lan("EmptyRank");
-        if (rows.Count > 0)
-        {
-            m_nPlayerCount = rows.Count;
-            m_nMaxPage = (m_nPlayerCount + RowsOfAPage - 1) / RowsOfAPage;
-            mDataList = [.. rows.Skip((m_nCurPage - 1) * RowsOfAPage).Take(RowsOfAPage)];
-            m_kUIDragPanel.SetCloneItemData(m_kScrollItem.Owner, mDataList);
-        }
-
+        m_nPlayerCount = rows.Count;
+        m_nMaxPage = Math.Max(1, (m_nPlayerCount + RowsOfAPage - 1) / RowsOfAPage);
+        mDataList = [.. rows.Skip((m_nCurPage - 1) * RowsOfAPage).Take(RowsOfAPage)];
+        m_kUIDragPanel.SetCloneItemData(m_kScrollItem.Owner, mDataList);
+        m_kUIDragPanel.ResetItemsData(true);
         m_kLabPage.text = ConstString.LanFormat("UI_BattleArray_Text15", m_nCurPage, m_nMaxPage);
     }
 
@@ -51,8 +48,7 @@ public class UICupCountryVoteCandidate : Component
     {
         if (m_nCurPage > 1)
         {
-            m_nCurPage--;
-            RefreshUI();
+            Turn(-1);
         }
     }
 
@@ -60,14 +56,13 @@ public class UICupCountryVoteCandidate : Component
     {
         if (m_nCurPage < m_nMaxPage)
         {
-            m_nCurPage++;
-            RefreshUI();
+            Turn(1);
         }
     }
 
     public void OnClosePanel(SceneObject go) => Owner.SetActive(false);
 
-    public void OnHelp(SceneObject go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, null, Help, 0);
+    public void OnHelp(SceneObject go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, Owner, Help, 0);
 
     protected override void OnCreated()
     {
@@ -76,6 +71,13 @@ public class UICupCountryVoteCandidate : Component
         UIEventListener.Get(m_kClosePanel).onClick = OnClosePanel;
         UIEventListener.Get(m_kHelp).onClick = OnHelp;
         this.Listen(MessageName.MN_CC_TopDataUpdate, RefreshUI);
+    }
+
+    private void Turn(int pages)
+    {
+        m_nCurPage += pages;
+        RefreshUI();
+        m_kUIDragPanel.ResetPosition();
     }
 }
 

@@ -87,7 +87,6 @@ public class UICupCountryBattleFinish : Component
 
         LogicDllInterface.CC_GetTroopBattleResult(me.playerID, out m_killEnemyNum, out m_breakChengFangNum, out m_getZhangongNum,
             siege.damageThreshold, siege.damageReduceRate, siege.tagedCityAddRate);
-        m_kLabFullDamageNotice.Owner.SetActive((long)m_killEnemyNum + m_breakChengFangNum > siege.damageThreshold);
         if (siege.zhangongReduceRate > 0)
         {
             m_getZhangongNum = (int)(siege.zhangongReduceRate * m_getZhangongNum);
@@ -96,6 +95,7 @@ public class UICupCountryBattleFinish : Component
         (m_showZhanGongNum, m_RawData) = (Math.Min(MostShown, m_getZhangongNum), me.zhangong - m_getZhangongNum);
         m_kEnemyKills.text = m_kChengFangBreak.text = m_colorStr + "0";
         ShowOutcome(War.GetMyselfSide() == SiegeSetup.Attackers);
+        m_kLabFullDamageNotice.text = string.Join('\n', Notices(siege, me.playerID));
         setUpInfo(m_RawData);
         ShowMerit(0);
         (m_isZhangongDoubled, m_isKingWill) = (War.IsBattleZhangongDouble(), IsKingWill());
@@ -167,6 +167,26 @@ public class UICupCountryBattleFinish : Component
             (false, true) => "War_CityHeld",
             (false, false) => "War_CityStands",
         });
+    }
+
+    // What else has come of the siege, and why its merit is less than one would reckon.
+    private IEnumerable<string> Notices(velmorprotocol.CCBattleData siege, int me)
+    {
+        if (!m_isBattleWin && siege.fromCreatures?.Find(man => man.playerId == me) is { } attacker
+            && CSVCupCountryQixie.Instance().GetItem(attacker.miliType) is { } engine)
+        {
+            yield return ConstString.LanFormat("War_EngineLost", engine.strName);
+        }
+
+        if (WarUI.LessMerit(siege.zhangongReduceRate) is { Length: > 0 } less)
+        {
+            yield return less;
+        }
+
+        if ((long)m_killEnemyNum + m_breakChengFangNum > siege.damageThreshold)
+        {
+            yield return ConstString.Lan("War_LessForMore");
+        }
     }
 
     private void ShowPlayer(velmorprotocol.CCPlayer me)

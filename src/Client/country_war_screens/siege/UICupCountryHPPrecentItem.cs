@@ -58,6 +58,7 @@ public class UICupCountryHPPrecentItem : Component
         }
 
         Stand(m_kLabName, side.X, 0);
+        m_kLabName.alignment = UILabel.Align.Auto;
         Stand(m_kSprHP, side.X, BarY);
         m_kSprHP.FillsFrom = side.From;
         m_kTexRank.Transform.LocalPosition = new Vector3(side.BadgeX, 0, 0);

@@ -206,6 +206,12 @@ public class UICupCountryFight : Component
 
     private void Choose(eCCQixieType engine)
     {
+        if (War.getMyselfInfo()?.qixies.At((int)engine) == 0)
+        {
+            WarUI.Notice("UI_CupCountry_FightHasNotQixie");
+            return;
+        }
+
         m_kSelectPanel.SetActive(false);
         War.ReqModifyQixie((int)engine);
     }

@@ -118,7 +118,6 @@ public class UICupCountryMemberList : Component
     private void ShowMembers(CCMoveTeam team, List<CCPlayer> members)
     {
         var me = War.getMyselfPlayerID();
-        var bonus = m_nBuffParam + War.GetBingliBuffParam(team.buffID);
         Seat(members, me);
         UIRows.Fill(m_kMemberList, m_kItem, m_kGrid.Owner, _places.Count, static (_, _) => { });
         m_kGrid.Reposition();
@@ -128,7 +127,7 @@ public class UICupCountryMemberList : Component
             row.Owner.SetActive(member is not null);
             if (member is not null)
             {
-                row.SetData(member, team.creatorID, bonus, team.goTime);
+                row.SetData(member, team.creatorID, m_nBuffParam, team.buffID, team.goTime);
             }
         }
 

@@ -85,7 +85,7 @@ public class UICupCountryTeamList : Component
         if (answer.intparam is [var city, _, var count, ..] && city == m_nTarCityID)
         {
             m_nBuffParam = count;
-            m_kLabBuff.text = $"{ConstString.Lan("UI_CupCountry_Harassing06")} + {count}";
+            m_kLabBuff.text = $"{ConstString.Lan("UI_CupCountry_Harassing06")} +{count}%";
             RefreshUI();
         }
     }

@@ -107,6 +107,7 @@ public partial class SYSInfoSystem
         };
         var sources = GetCSVResourcesItem((int)eType, thing)?.sourceIds ?? [];
         return [.. sources.Take(MAX_RES_GAIN_MEYHOD_COUNT).TakeWhile(id => id != 0).Select(SourceTip).OfType<TipData>()
+            .Where(tip => nSubType <= 0 || Sells(tip, eType, nSubType))
             .OrderBy(tip => !tip.bLimitSysOpened).ThenBy(tip => tip.nSourceId)];
     }
 
@@ -114,6 +115,15 @@ public partial class SYSInfoSystem
     public List<(int Id, int Count)> GetDisanxiPieceData() => HeldPieces(ERewardType.RG_REBEL_FATE_PIECE);
 
     public List<(int Id, int Count)> GetChaoFanPieceData() => HeldPieces(ERewardType.RG_TIANMIN_PIECE);
+
+    /// <summary>The things of a kind that are held, most first.</summary>
+    public List<(int Id, int Count)> HeldPieces(ERewardType kind)
+    {
+        List<(int Id, int Count)> pieces = [.. GetRewResourceGroup(kind).m_arr_value_list.Where(pair => pair.m_value > 0)
+            .Select(pair => (pair.m_key, pair.m_value))];
+        pieces.Sort(MaterialItemSortedFunc);
+        return pieces;
+    }
 
     public int MaterialItemSortedFunc((int Id, int Count) a, (int Id, int Count) b) =>
         (-a.Count, a.Id).CompareTo((-b.Count, b.Id));
@@ -133,6 +143,11 @@ public partial class SYSInfoSystem
         row.arrExpireatTime is [not 0 and var year, var month, var day, var hour, var minute, var second]
             ? GetDateTimeAtServerTimeZone(new DateTime(year, month, day, hour, minute, second))
             : null;
+
+    /// <summary>A row of the resource table may stand for many things, and a market have only some of them.</summary>
+    private static bool Sells(TipData source, ERewardType kind, int thing) =>
+        source.uiType is not (FULLSCREENUI.UI_SMarket or FULLSCREENUI.UI_TrainingBookStore)
+        || CSVSMarket.Goods(source.nParam1).Any(goods => goods.nItemClass == (int)kind && goods.Thing == thing);
 
     private TipData? SourceTip(int id)
     {
@@ -166,12 +181,4 @@ public partial class SYSInfoSystem
             || SYSActivitySystem.Instance().IsActivtiyOpen(activity),
         _ => true,
     };
-
-    private List<(int Id, int Count)> HeldPieces(ERewardType kind)
-    {
-        List<(int Id, int Count)> pieces = [.. GetRewResourceGroup(kind).m_arr_value_list.Where(pair => pair.m_value > 0)
-            .Select(pair => (pair.m_key, pair.m_value))];
-        pieces.Sort(MaterialItemSortedFunc);
-        return pieces;
-    }
 }

@@ -9,7 +9,6 @@ public partial class SYSInfoSystem
     /// <summary>Developers' switch: requests go out though the game thinks the player can't pay.</summary>
     public bool bBuyWithoutCheckOfClient;
 
-    private readonly Dictionary<(ERewardType Reward, FULLSCREENUI Screen), bool> m_dicDecomposeFlag = [];
     private List<int> m_kListLoadingItem = [];
     private int m_nLastIndex = 1;
     private ELevel ELastScene = ELevel.LVL_Jinzhou;
@@ -36,12 +35,11 @@ public partial class SYSInfoSystem
 
     public void SetLastScene(ELevel eLevel) => ELastScene = eLevel;
 
-    /// <summary>Whether a screen decomposes what it wins at once.</summary>
-    public bool GetDecomposeFlag(ERewardType eReward, FULLSCREENUI eUIType) =>
-        m_dicDecomposeFlag.GetValueOrDefault((eReward, eUIType));
+    /// <summary>Whether a screen decomposes what it wins at once. Who has ticked it means it for tomorrow too.</summary>
+    public bool GetDecomposeFlag(ERewardType eReward, FULLSCREENUI eUIType) => Prefs.Int(DecomposeKey(eReward, eUIType)) != 0;
 
     public void SetDecomposeFlag(bool bFlag, ERewardType eReward, FULLSCREENUI eUIType) =>
-        m_dicDecomposeFlag[(eReward, eUIType)] = bFlag;
+        Prefs.Set(DecomposeKey(eReward, eUIType), bFlag ? 1 : 0);
 
     public bool GetAutoFightAnimationPlaying() => m_bAutoFightAnimationPlaying;
 
@@ -77,4 +75,7 @@ public partial class SYSInfoSystem
     public void ShowFileName(string strName) => strAnnFileName = strName;
 
     private void InitLoadingTips() => m_kListLoadingItem = [.. CSVLoading.Instance().m_kItems.Keys];
+
+    private static string DecomposeKey(ERewardType reward, FULLSCREENUI screen) =>
+        $"Decompose{reward}{screen}:{PlayerData.Instance().GetPlayerID()}";
 }

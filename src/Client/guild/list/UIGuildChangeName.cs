@@ -16,12 +16,8 @@ public class UIGuildChangeName : Component
     [Layout] public UILabel m_kLabPrice;
 
     public EChangeNameType m_eType;
-    public int m_nMinChar;
-    public int m_nMaxChar;
 
     private bool IsForGuild => m_eType == EChangeNameType.ECNT_GuildName;
-
-    private string Hint => ConstString.LanFormat("UI_GuildChangeName02", m_nMinChar, m_nMaxChar);
 
     public void SetData(EChangeNameType eType)
     {
@@ -30,9 +26,7 @@ public class UIGuildChangeName : Component
         if (IsForGuild)
         {
             m_kLabTitle.text = ConstString.Lan("UI_GuildChangeName01");
-            m_nMinChar = GuildLook.Guild.GetNameLimit(EGuildContentType.EGCT_Name, true);
-            m_nMaxChar = GuildLook.Guild.GetNameLimit(EGuildContentType.EGCT_Name, false);
-            m_kLabDefaultDesc.text = Hint;
+            m_kLabDefaultDesc.text = ConstString.Lan("Guild_NameHint");
             m_kLabPrice.text = $"{GuildLook.Guild.GetGuildNamePrice():N0}";
         }
     }

@@ -40,8 +40,10 @@ public partial class SYSGuild
             EGuildContentType.EGCT_Msg => GuildWords.LongestMessage,
             _ => 0,
         };
-        return GuildWords.HasForbidden(strName, allowsSpaces: HasSpaces, allowsBrackets: false) ? ConstString.Lan(
-            "UI_Guild_Content_Err01")
+        var isForbidden = HasSpaces
+            ? GuildWords.HasForbiddenSign(strName)
+            : GuildWords.HasForbidden(strName, allowsSpaces: false, allowsBrackets: false);
+        return isForbidden ? ConstString.Lan("UI_Guild_Content_Err01")
             : strName.Length < 1 || strName.Length > longest ? ConstString.LanFormat("UI_Guild_Content_Err02", longest)
             : SYSSensitiveWord.Instance().CheckSensitiveWord(strName) ? ConstString.Lan("UI_Guild_Content_Err03")
             : "";

@@ -41,7 +41,7 @@ public partial class SYSGuild
         GUILD_NEWS_GUILD_WAR_STATE => WarNews(kInfo),
         GUILD_NEWS_ENTRY_DONATE => Dated(kInfo, "UI_GuildWar_NewsInfo07", kInfo.news_data, kInfo.news_data1),
         GUILD_NEWS_ENTRY_JUBAOPEN => Dated(kInfo, "UI_GuildWar_NewsInfo08", kInfo.news_data, kInfo.news_data1),
-        GUILD_NEWS_GUILD_WAR_ENTRY_RETURN => Dated(kInfo, "UI_GuildWar_NewsInfo09", kInfo.news_data),
+        GUILD_NEWS_GUILD_WAR_ENTRY_RETURN => Dated(kInfo, "UI_GuildWar_NewsInfo09", kInfo.news_data, kInfo.news_data1),
         GUILD_NEWS_MASTER_AUTO_TRANS => Dated(kInfo, "UI_GuildNews01", kInfo.op_name, kInfo.char_name),
         _ => "",
     };

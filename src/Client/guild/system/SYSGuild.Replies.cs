@@ -11,7 +11,7 @@ public partial class SYSGuild
     {
         Listen<SCGuildList>(ProtocolType.SC_GUILD_LIST, OnRecGuildList);
         Listen<SCCreateGuild>(ProtocolType.SC_CREATE_GUILD, OnRecCreateGuildMsg);
-        Hear(ProtocolType.SC_APPLY_GUILD, OnRecApplyChangeMsg);
+        Listen<SCApplyGuild>(ProtocolType.SC_APPLY_GUILD, OnRecApplyChangeMsg);
         Listen<SCGuildBaseInfo>(ProtocolType.SC_GUILD_BASE_INFO, OnRecGuildBaseInof);
         Listen<SCReqGuildMemberList>(ProtocolType.SC_GUILD_MEMBER_LIST, OnRecGuildMember);
         Listen<SCDonateToGuild>(ProtocolType.SC_DONATE_TO_GUILD, OnRecContributeMsg);
@@ -67,9 +67,14 @@ public partial class SYSGuild
         }
     }
 
-    private void OnRecApplyChangeMsg()
+    // It answers a withdrawal too, which the button shows.
+    private void OnRecApplyChangeMsg(SCApplyGuild? application)
     {
-        SYSInfoSystem.ToastKey("UI_Guild_DoApply");
+        if (application is { status: not 0 })
+        {
+            SYSInfoSystem.ToastKey("UI_Guild_DoApply");
+        }
+
         Raise(DTI_GuildApplyResult);
         ReqAllGuildList();
     }

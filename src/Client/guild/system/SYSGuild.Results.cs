@@ -85,11 +85,11 @@ public partial class SYSGuild
 
     private void OnRecApplyMsg()
     {
+        EndWait();
         Tell(Result(GE_APPLY_JOIN_GUILD), _applying);
         if (allGuildList is { guild_infos: [] })
         {
-            // The application has emptied the list, and no other answer ends its wait or fills the list again.
-            SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
+            // The application has emptied the list, and no other answer fills it again.
             ReqAllGuildList();
         }
     }
@@ -111,6 +111,10 @@ public partial class SYSGuild
         if (result == VISITED_PLAYER_NOTIFIED && Named() is { } visitor)
         {
             SYSInfoSystem.Toast(ConstString.LanFormat("UI_Guild_BeVisit", visitor));
+        }
+        else
+        {
+            EndWait();
         }
 
         Tell(result, _visiting);
@@ -136,11 +140,16 @@ public partial class SYSGuild
     {
         if (Result(GE_CHANGE_GUILD_VICE_MEMBER_TITLE) is { } result)
         {
+            EndWait();
             SYSInfoSystem.ToastKey(_promoting.GetValueOrDefault(result, "UI_Guild_DoFail"));
         }
     }
 
-    private void OnRecContributeEvent() => Tell(Result(GE_DONATE_TO_GUILD), _donating);
+    private void OnRecContributeEvent()
+    {
+        EndWait();
+        Tell(Result(GE_DONATE_TO_GUILD), _donating);
+    }
 
     private void OnRecCornucopia()
     {
@@ -175,6 +184,9 @@ public partial class SYSGuild
             Raise(DataTypeIndex.DTI_GuildRefuseAll);
         }
     }
+
+    /// <summary>For an event that refuses a request: the answer for which its wait is up doesn't come.</summary>
+    private static void EndWait() => SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
 
     /// <summary>The code of the event that is being heard; null for another event or one without a code.</summary>
     private static GuildError? Result(EGameEvent type) =>

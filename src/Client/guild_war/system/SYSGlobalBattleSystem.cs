@@ -56,7 +56,11 @@ public class SYSGlobalBattleSystem : WarSystem
     }
 
     /// <summary>Every thirtieth frame.</summary>
-    public void Update() => MarchOn();
+    public void Update()
+    {
+        MarchOn();
+        StayInSight();
+    }
 
     public override WarBuilding? RowOf(int building) => WarBuilding.OfRooms(building);
 

@@ -5,6 +5,9 @@ namespace Client;
 /// <summary>What the war on the map knows.</summary>
 public partial class SYSGuildAndGlobleInterface
 {
+    private const uint PenaltyOfALayer = 10;
+    private const uint WorstPenalty = 75;
+
     /// <summary>The title of the player's own warrior; 0 for none.</summary>
     public int mCurGuildTitleID => GetWarriorData((int)PlayerData.Instance().GetPlayerID())?.m_iTitleID ?? 0;
 
@@ -43,6 +46,9 @@ public partial class SYSGuildAndGlobleInterface
     public uint GetBuyCount() => War.m_iBuyCount;
 
     public uint GetTired() => War.m_iTired;
+
+    /// <summary>What the player's fatigue takes from his army, in per cent.</summary>
+    public static uint Penalty => Math.Min(Instance().GetTired() * PenaltyOfALayer, WorstPenalty);
 
     public uint GetMyKillCount() => War.m_iMyKillCount;
 

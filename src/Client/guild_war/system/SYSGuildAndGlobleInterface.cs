@@ -80,7 +80,7 @@ public partial class SYSGuildAndGlobleInterface : Singleton<SYSGuildAndGlobleInt
     /// <summary>The map is open. A fight that began before that is shown, unless it is over.</summary>
     internal void ShowMeetingOfEntry()
     {
-        if (GetFightingWhenEnter() && _met is not null)
+        if (GetMyState() == (int)player_state.STATE_FIGHTING && _met is not null)
         {
             SetFightingWhenEnter(false);
             ShowMeeting();
@@ -94,6 +94,7 @@ public partial class SYSGuildAndGlobleInterface : Singleton<SYSGuildAndGlobleInt
         if (_met is (var battle, var name, var fatigue))
         {
             _met = null;
+            War.LookAround();
             UIManager.Instance().GetUIObject(FULLSCREENUI.UI_Guild_War_Battle).OrNull()
                 ?.Get<UIGuildWar>()?.DisplayBattle(battle, name, fatigue);
             GuildBattleLevel.m_kLevelGo.OrNull()?.DisplayBattle(battle);

@@ -39,6 +39,7 @@ public partial class SYSGuildBattleSystem : WarSystem
     public void Update()
     {
         MarchOn();
+        StayInSight();
         RefreshOpenState();
     }
 

@@ -44,6 +44,8 @@ public class UIGuildWarList : UIScriptBase
     public int m_nSGuildListFlag = PlayerData.Changes(DTI_GuildInfoList);
     public int m_nSituationFlag = PlayerData.Changes(DTI_GuildWarSituation);
 
+    private bool _follows;
+
     public void InitUI()
     {
         if (WarLobby.War.GetGuildWarPariInfo() is { } info)
@@ -57,7 +59,11 @@ public class UIGuildWarList : UIScriptBase
 
             m_nRoundNum = (int)(info.season_info?.round_idx ?? 0);
             ShowPairs(round.pairs ?? []);
-            if (m_nMyGuildId != 0 && m_nMyServerId != 0)
+            if (_follows)
+            {
+                _follows = false;
+            }
+            else if (m_nMyGuildId != 0 && m_nMyServerId != 0)
             {
                 WatchGame(m_nMyServerId, m_nMyGuildId);
             }
@@ -117,6 +123,7 @@ public class UIGuildWarList : UIScriptBase
         UIEventListener.Get(m_kBtnClose).onClick += OnClose;
         UIEventListener.Get(m_kBtnHelp).onClick += OnHelp;
         WarLobby.War.OnReqGuildWarList();
+        this.WhenChanged(static () => PlayerData.Changes(DTI_GuildWarState), Follow);
     }
 
     protected override void OnEveryFrame()
@@ -148,6 +155,20 @@ public class UIGuildWarList : UIScriptBase
         if (!UIBackKey.TapFront())
         {
             OnClose(null);
+        }
+    }
+
+    /// <summary>The war has gone on. Whatever is looked at goes on with it.</summary>
+    private void Follow()
+    {
+        if (m_kPanelStart.Owner.Active)
+        {
+            m_kPanelStart.AskAgain();
+        }
+        else
+        {
+            _follows = true;
+            WarLobby.War.OnReqGuildWarList();
         }
     }
 

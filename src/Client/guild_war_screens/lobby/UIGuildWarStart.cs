@@ -56,6 +56,9 @@ public class UIGuildWarStart : Component
     public bool m_bFightEnd;
     public bool m_bFirstOpen = true;
 
+    private string _round = "";
+    private bool _isNextNamed;
+
     private static bool IsOpenStage(uint stage) => stage is (uint)EGuildWarState.ES_Deploy or (uint)EGuildWarState.ES_Battle;
 
     public void SetData(SCGuildWarPairInfo data)
@@ -87,7 +90,9 @@ public class UIGuildWarStart : Component
 
         StopFire();
         WarLobby.Show(m_kTexRound, WarLobby.War.GetRoundTex(nRoundId));
-        m_kRoundTime.text = WarLobby.TextOf(EGWTextType.EGWTT_Round, m_nRoundNum);
+        m_kRoundTime.text = _round = WarLobby.TextOf(EGWTextType.EGWTT_Round, m_nRoundNum);
+        _isNextNamed = season.stage_idx == (uint)EGuildWarState.ES_Idle && m_nRoundNum == m_nMaxRoundNum
+            && m_nMaxRoundNum < CSVGuildWar.Instance().GetItem(0)?.nRoundCount;
         if (m_bFirstOpen)
         {
             m_bFirstOpen = false;
@@ -116,7 +121,21 @@ public class UIGuildWarStart : Component
     public void OnUpdateFightTime()
     {
         var left = m_nEndTime - WarLobby.Now;
-        m_kFightTime.text = m_nEndTime == 0 || m_bFightEnd || left <= 0 ? "" : UT_TimeSystem.GetFormatTime((ulong)left);
+        var time = m_nEndTime == 0 || left <= 0 ? "" : UT_TimeSystem.GetFormatTime((ulong)left);
+        m_kFightTime.text = m_bFightEnd ? "" : time;
+        if (_isNextNamed && time.Length > 0)
+        {
+            m_kRoundTime.text = ConstString.LanFormat("GuildWar_NextRound", _round, time);
+        }
+    }
+
+    /// <summary>Asks for the same pair anew.</summary>
+    public void AskAgain()
+    {
+        if (PairOf(m_nMaxRoundNum)?.guild_info_a is { } red)
+        {
+            WarLobby.War.OnReqGuildWarSituation((int)red.server_id, (int)red.guild_id);
+        }
     }
 
     public void LoadFx()

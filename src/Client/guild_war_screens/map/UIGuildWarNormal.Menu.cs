@@ -8,8 +8,6 @@ namespace Client;
 public partial class UIGuildWarNormal
 {
     private const int FirstToBuy = 4;
-    private const uint WorstPenalty = 75;
-    private const uint PenaltyOfALayer = 10;
 
     [Layout] public SceneObject m_kBtnHead;
     [Layout] public SceneObject m_kBtnRank;
@@ -85,7 +83,7 @@ public partial class UIGuildWarNormal
         m_kTips.OrNull()?.CloseUI();
         m_kTips = pressed ? NewTip() : null;
         Explain(m_kTips, "UI_Guild_Tired", ConstString.LanFormat("UI_Guild_Tired_Content", War.GetTired(),
-            Math.Min(War.GetTired() * PenaltyOfALayer, WorstPenalty)));
+            SYSGuildAndGlobleInterface.Penalty));
     }
 
     /// <summary>One more battle, for who has none left.</summary>

@@ -188,10 +188,6 @@ public class UIGuildWarDetail : UIGuildWarView
         {
             m_kDragPanel.ResetItemsData(true);
         }
-        else
-        {
-            m_kDragPanel.ResizeItemCount(mDataList.Count);
-        }
 
         m_kEmpty.SetActive(mDataList.Count == 0 && building.all_players is not null);
     }

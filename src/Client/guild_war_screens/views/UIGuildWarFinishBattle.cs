@@ -12,7 +12,6 @@ public class UIGuildWarFinishBattle : Component
 {
     private const string TooDear = "[DB0004]";
     private const int AskDepth = 6;
-    private const uint PenaltyOfALayer = 10;
 
     /// <summary>Goes on, clears the fatigue, goes home.</summary>
     [Layout] public SceneObject m_kBtn01;
@@ -103,7 +102,7 @@ public class UIGuildWarFinishBattle : Component
         }
 
         var layers = War.GetTired();
-        m_kLabMsg.text = ConstString.LanFormat("UI_GlobalBattleNotice02", layers * PenaltyOfALayer)
+        m_kLabMsg.text = (layers == 0 ? "" : ConstString.LanFormat("UI_GlobalBattleNotice02", SYSGuildAndGlobleInterface.Penalty))
             + ConstString.LanFormat("UI_GlobalBattleNotice03", left);
         var cost = PriceOf((int)layers);
         m_kBtn02.SetActive(cost is not null);

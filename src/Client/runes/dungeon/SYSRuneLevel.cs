@@ -91,7 +91,7 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
             Send(new CSBattle
             {
                 prototype = (int)ProtocolType.CS_RUNE_DO_BATTLE,
-                battleType = (int)RuneRoad.BattleOf((RuneType)Mode),
+                battleType = (int)RuneRoad.BattleOf((RuneType)target.iType),
                 battleValue = target.iLevel,
                 autoDecomposeMWeapon = DecomposeFlag != 0,
             }, ProtocolType.CS_RUNE_DO_BATTLE);

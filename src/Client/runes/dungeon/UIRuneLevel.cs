@@ -70,7 +70,11 @@ public partial class UIRuneLevel : UIScriptBase
 
         m_kLevelInfo = Road.GetRuneLevelInfo();
         m_kUIDragPanel.SetCloneItemData(m_kItem.Owner, Road.GetRuneLevelCardDateList(), OnLevelClick);
-        Redraw(m_kUIDragPanel, typechange);
+        if (typechange)
+        {
+            m_kUIDragPanel.ResetItemsData(true);
+        }
+
         if (m_kLevelInfo is { } state && Settings is { } settings)
         {
             ShowCounters(state, settings);
@@ -84,7 +88,10 @@ public partial class UIRuneLevel : UIScriptBase
             strip.SetSelectMode(1, null);
             strip.SetCloneItemData(m_kListDragItem[layer].Owner, ground);
             strip.SetCollider(false);
-            Redraw(strip, typechange);
+            if (typechange)
+            {
+                strip.ResetItemsData(true);
+            }
         }
 
         ShowMode();
@@ -150,18 +157,6 @@ public partial class UIRuneLevel : UIScriptBase
         }
 
         GoToCurrent(false);
-    }
-
-    private static void Redraw(UT_UIScrollView strip, bool fromStart)
-    {
-        if (fromStart && strip.HasLoaded)
-        {
-            strip.ResetItemsData(true);
-        }
-        else
-        {
-            strip.UpdateAllItems();
-        }
     }
 
     private void SetUp()

@@ -145,6 +145,7 @@ public class SYSRunePlan : Singleton<SYSRunePlan>
         }
 
         plan.SetData(saved.ID, saved.planName, saved.troopID, saved.runeInfo.RuneList);
+        RevisedListData(saved.troopID);
         MessageHelper.Broadcast(MessageName.MN_RunePlanRefresh);
     }
 

@@ -78,7 +78,15 @@ public partial class UIRunePlan
     {
         if (m_eState == ShowState.Edit)
         {
-            ReturnToList();
+            if (_isChanged)
+            {
+                UIManager.Instance().AskBeforeLoss(ConstString.Lan("UI_Rune_Plan_Unsaved"), ReturnToList);
+            }
+            else
+            {
+                ReturnToList();
+            }
+
             return;
         }
 
@@ -102,7 +110,7 @@ public partial class UIRunePlan
     private void BeginEditing(string name)
     {
         m_kInputName.value = name;
-        m_kCurrentPlan = m_kEditData;
+        (m_kCurrentPlan, _isChanged) = (m_kEditData, false);
         Enter(ShowState.Edit);
         m_kParent.OrNull()?.SetPlanEditor(m_kEditData);
         ShowPlan(m_kEditData);
@@ -111,6 +119,7 @@ public partial class UIRunePlan
     private void OnPlanEdit(int pos, int guid)
     {
         PlanManager.EditPlan(pos, guid, m_kEditData);
+        _isChanged = true;
         ShowPlan(m_kEditData);
         m_kParent.OrNull()?.SetPlanEditor(m_kEditData);
     }

@@ -41,6 +41,7 @@ public partial class UIRunePlan : UIScriptBase
     private bool m_bIsApplied;
     private int m_nCurrentTroopId = -1;
     private bool m_bNewlyFlag;
+    private bool _isChanged;
 
     // A surplus row is on its way out.
     private bool m_bDestoryLock;

@@ -147,7 +147,6 @@ public partial class UIRuneMain
     {
         _listed = entries;
         m_kUIDragPanel.SetCloneItemData(_iconSeed, entries, OnItemClick);
-        m_kUIDragPanel.ResizeItemCount(entries.Count);
         m_kObjNoRunes.SetActive(entries.Count == 0);
     }
 

@@ -150,15 +150,14 @@ public partial class UIRuneMain
             return;
         }
 
-        if (m_kOneToFourToggle.value)
+        if (m_kOneToFourToggle.value || m_kCheckAllToggle.value)
         {
+            // Those of a plan are only chosen one by one, after a question.
+            var best = m_kOneToFourToggle.value ? BestOfMany : int.MaxValue;
+            m_kUIDragPanel.ClearSelected();
             m_kUIDragPanel.SetSelecteIndexList(
-                [.. _listed.Index().Where(static entry => entry.Item.rune!.Quality <= BestOfMany)
+                [.. _listed.Index().Where(entry => entry.Item.rune!.Quality <= best && entry.Item.rune.GetPlanCount() == 0)
                     .Select(static entry => entry.Index)]);
-        }
-        else if (m_kCheckAllToggle.value)
-        {
-            m_kUIDragPanel.SelecteAll();
         }
         else
         {

@@ -29,7 +29,7 @@ public partial class UIRuneMain
         var troop = Army.GetUsingPlan();
         m_kLabTroop.text = Army.GetTroopPlanName(troop, 0);
         SYSRunePlan.Instance().RevisedListData(troop);
-        m_kLabPlan.text = SYSRunePlan.Instance().GetTroopPlanName(troop);
+        ShowPlanName();
         if (Runes.GetRuneTroopInfo(troop) is not { } worn)
         {
             return;
@@ -50,4 +50,6 @@ public partial class UIRuneMain
 
         m_kSuits.OrNull()?.SetData(worn.RuneList, true, false);
     }
+
+    private void ShowPlanName() => m_kLabPlan.text = SYSRunePlan.Instance().GetTroopPlanName(Army.GetUsingPlan());
 }

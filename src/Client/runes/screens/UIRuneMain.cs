@@ -109,7 +109,7 @@ public partial class UIRuneMain : UIScriptBase
         }
 
         m_bFilterDirty = true;
-        m_kUIDragPanel.SetSelectMode(isRecycle ? Math.Max(1, m_kUIDragPanel.mItemCount) : 1, m_kUIDragPanel.GetSelected());
+        m_kUIDragPanel.SetSelectMode(isRecycle ? int.MaxValue : 1, m_kUIDragPanel.GetSelected());
     }
 
     protected override void OnCreated()
@@ -134,11 +134,17 @@ public partial class UIRuneMain : UIScriptBase
         this.Listen<int, bool>(MessageName.MN_Rune_ShowTip, ShowRuneTip);
         this.Listen(MessageName.MN_Rune_HideTip, HideRuneTip);
         this.Listen<int>(MessageName.MN_RuneAttrFilter, OnAttrFilter);
+        this.Listen(MessageName.MN_RunePlanRefresh, ShowPlanName);
         this.Listen<bool>(MessageName.MN_RuneTypeFilter, isOpen => m_kBtnAttrFilter.SetActive(!isOpen));
         this.Listen<FULLSCREENUI>(MessageName.MN_CurrentFullscreenUIChanged, OnFullscreenChanged);
     }
 
-    protected override void OnFirstFrame() => Begin();
+    protected override void OnFirstFrame()
+    {
+        Begin();
+        this.Watch(SYSRuneLevel.Instance().HasNotice, () =>
+            UIPromptManager.BindPrompt(m_kBtnRuneLevel, SYSRuneLevel.Instance().HasNotice(), true, 30, 35, 0.7f));
+    }
 
     protected override void OnEveryFrame()
     {
@@ -177,7 +183,6 @@ public partial class UIRuneMain : UIScriptBase
     {
         LeavePlanEditor();
         OnChooseView((int)ERuneRightViewType.Troop);
-        UIPromptManager.BindPrompt(m_kBtnRuneLevel, SYSRuneLevel.Instance().HasNotice(), true, 30, 35, 0.7f);
         RenderUtility.LoadUITextureColored(
             m_kBtnRuneLevel.Transform.FindChild("Background3")?.Owner.Get<UIPicture>(), "UI/Main/Icon_RuneLevel_Tex", true);
         m_bFilterDirty = false;

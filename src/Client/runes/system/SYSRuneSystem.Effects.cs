@@ -131,8 +131,9 @@ public partial class SYSRuneSystem
         var before = Extents(GetExBuZhenAreaID(null));
         var after = Extents(GetExBuZhenAreaID(new RuneTroopInfo(Army.GetUsingPlan(), plan?.rune?.FindAll(worn => worn != guid))));
         var places = (plan?.troops ?? []).Select(PlaceOf).OfType<Vector2>().ToList();
-        bool[] outside = [places.Exists(static at => at.X < 0), places.Exists(static at => at.X > 1),
-            places.Exists(static at => at.Y < 0), places.Exists(static at => at.Y > 1)];
+        var (start, end) = (FormationField.Troops().Start, FormationField.Troops().End);
+        bool[] outside = [places.Exists(at => at.Y > end.Y), places.Exists(at => at.Y < start.Y),
+            places.Exists(at => at.X > end.X), places.Exists(at => at.X < start.X)];
         strError = string.Concat(Enumerable.Range(0, outside.Length).Where(side => after[side] < before[side] && outside[side])
             .Select(static side =>
                 ConstString.LanFormat("UI_Rune_BuzhenArea_Error_Tip02", Label("UI_Rune_BuzhenArea_Error_Tip01", side)) + "\n"));
@@ -160,12 +161,12 @@ public partial class SYSRuneSystem
         _ => -1,
     };
 
-    // While the formation is open, troops may have been moved and not yet saved.
+    // On the ground. While the formation is open, troops may have been moved and not yet saved.
     private static Vector2? PlaceOf(SCDataTroops.OneTroop troop)
     {
         if (!UIManager.Instance().IsUIOpened(FULLSCREENUI.UI_Buzhen_New))
         {
-            return new(troop.fx, troop.fy);
+            return FormationField.ToBattle(new(troop.fx, troop.fy));
         }
 
         if (SYSCardSystem.Instance().FindOneCard(troop.commandercardguid) is not { } commander)
@@ -173,8 +174,9 @@ public partial class SYSRuneSystem
             return null;
         }
 
-        var placed = SYSBuzhen.Instance().GetBuzhenWarriors(ESide.SIDE_Red)
-            .FindLast(warrior => warrior.csvid == commander.GetCsvId());
-        return placed is null ? Vector2.Zero : Army.BattlePos2RelativePos(new(placed.fStartPosX, placed.fStartPosY));
+        return SYSBuzhen.Instance().GetBuzhenWarriors(ESide.SIDE_Red)
+            .FindLast(warrior => warrior.csvid == commander.GetCsvId()) is { } placed
+                ? new(placed.fStartPosX, placed.fStartPosY)
+                : null;
     }
 }

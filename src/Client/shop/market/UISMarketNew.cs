@@ -78,11 +78,6 @@ public partial class UISMarketNew : UIScriptBase
         {
             m_kDragPanel.ResetItemsData(true);
         }
-        else
-        {
-            // The list of all goods is longer than that of the goods on sale.
-            m_kDragPanel.ResizeItemCount(mDataList.Count);
-        }
 
         curMarketID = market.iMarketCsvId;
         if (market.iMarketCsvId == (int)EMarket.Guild && SYSGuild.Instance().GetMemberInfo()?.member_self is { title: > 0 })
@@ -171,12 +166,7 @@ public partial class UISMarketNew : UIScriptBase
             CSVSMarketItem.Instance().GetItem(goods.Item.iCsvId) is not null);
 
     private static IEnumerable<int> PossibleGoods() =>
-        (CSVSMarket.Instance().GetItem(Markets.GetSMarketID())?.nDropBag ?? []).TakeWhile(static bag => bag != 0)
-            .SelectMany(static bag => CSVSMarketBag.Instance().m_kItems.Values.Where(entry => entry.nEntry == bag))
-            .Select(static entry => CSVSMarketItem.Instance().GetItem(entry.nItemID)).OfType<CSVSMarketItem.Item>()
-            .DistinctBy(static row =>
-                (row.nItemClass, Hub.FormatReward(row.nItemClass, row.nItemType, row.nItemCount).kParam.FirstOrDefault()))
-            .Select(static row => row.id);
+        CSVSMarket.Goods(Markets.GetSMarketID()).DistinctBy(static row => (row.nItemClass, row.Thing)).Select(static row => row.id);
 
     private void ListGoods(SCSMarket market)
     {

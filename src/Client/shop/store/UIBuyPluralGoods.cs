@@ -4,7 +4,7 @@ using Shared;
 
 namespace Client;
 
-/// <summary>Asks how many to buy of goods without a limit.</summary>
+/// <summary>Asks how many to buy of goods without a limit. They may come in packs; then these are counted.</summary>
 public class UIBuyPluralGoods : UIBuyCount
 {
     private static readonly Vector3 _iconAt = new(-146, 62, 0);
@@ -12,7 +12,7 @@ public class UIBuyPluralGoods : UIBuyCount
     private UIResIcon? m_kResIcon;
     private CSVShop.Item? m_kItem;
 
-    /// <param name="nBuyCount">How many the player needs; what he has already is taken off.</param>
+    /// <param name="nBuyCount">How many pieces the player needs; what he has already is taken off.</param>
     public void SetData(ERewardType eGoodsType, int nParam1, int nParam2, int nParam3, int nPrice, ERewardType ePirceType,
         int nBuyCount, int tenstep)
     {
@@ -28,7 +28,8 @@ public class UIBuyPluralGoods : UIBuyCount
             "UI/Bg/Transparent", true);
         var owned = hub.GetResourceNum(eGoodsType, nParam1);
         Offer(hub.GetResourceName(eGoodsType, nParam1, nParam2, nParam3), owned, nPrice, ePirceType);
-        m_nBuyCount = nBuyCount <= 0 ? 1 : owned <= nBuyCount ? nBuyCount - owned : nBuyCount;
+        var missing = nBuyCount <= 0 ? 1 : owned <= nBuyCount ? nBuyCount - owned : nBuyCount;
+        m_nBuyCount = (missing + m_kItem.nCount - 1) / m_kItem.nCount;
         m_nTenStep = tenstep;
         if (m_kResIcon == null)
         {
@@ -36,7 +37,7 @@ public class UIBuyPluralGoods : UIBuyCount
             m_kResIcon.OrNull()?.Transform.LocalPosition = _iconAt;
         }
 
-        m_kResIcon.OrNull()?.SetResData(hub.SetNewResData(eGoodsType, nParam1, nParam2, 0));
+        m_kResIcon.OrNull()?.SetResData(hub.SetNewResData(eGoodsType, nParam1, nParam2, m_kItem.nCount > 1 ? m_kItem.nCount : 0));
         RefreshUI();
         Owner.SetActive(true);
     }

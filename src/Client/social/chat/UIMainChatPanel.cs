@@ -102,7 +102,8 @@ public class UIMainChatPanel : UIScriptBase
             m_kFilterList.AddRange([(int)CMT_Country, (int)CMT_AllCountry]);
         }
 
-        if (m_eDefaultType is CMT_TeamFight or CMT_Count)
+        // A war's own channel is where its talk opens. The strip shows the others too.
+        if (m_kFilterList.Count == 0)
         {
             m_kFilterList.AddRange([.. Enumerable.Range(0, (int)CMT_Count), (int)CMT_Friend]);
         }

@@ -81,11 +81,9 @@ public class UIFriendListNew : Component
     public void RefreshUI()
     {
         m_kUIDragPanel.SetCloneItemData(m_kScrollItem, m_kData);
-        m_kUIDragPanel.ResetItemsData(m_bResetPosition);
-        if (!m_bResetPosition)
+        if (m_bResetPosition)
         {
-            // A shorter list must not stay scrolled past its end.
-            m_kUIDragPanel.ResizeItemCount(m_kData.Count);
+            m_kUIDragPanel.ResetItemsData(true);
         }
     }
 

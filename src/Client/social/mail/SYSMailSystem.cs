@@ -25,9 +25,17 @@ public class SYSMailSystem : Singleton<SYSMailSystem>
         Listen<GameEvent>(ProtocolType.SC_MAIL_READ, OnMailMailRead);
         Listen<GameEvent>(ProtocolType.SC_MAIL_GET_AFFIX, OnMailMailGetAffix);
         MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_Mail_Remove, OnMailRemove);
+        MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_Mail_Waiting, OnMailWaiting);
     }
 
-    public void OnPlayerEnter() => m_kMailAsset.Clear();
+    /// <summary>Letters that come only when one in the full box is emptied.</summary>
+    public int Waiting { get; private set; }
+
+    public void OnPlayerEnter()
+    {
+        m_kMailAsset.Clear();
+        Waiting = 0;
+    }
 
     public int GetDirty() => m_nDirty;
 
@@ -138,6 +146,12 @@ public class SYSMailSystem : Singleton<SYSMailSystem>
             removeMailByGUID(guid);
             m_nDirty++;
         }
+    }
+
+    private void OnMailWaiting()
+    {
+        Waiting = PlayerData.Instance().GetGameEvent()?.intparam?.FirstOrDefault() ?? 0;
+        m_nDirty++;
     }
 
     private void DetailChanged()

@@ -11,6 +11,7 @@ public partial class UIMail : UIScriptBase
     [Layout] public UIGridBox m_kGridBanner;
     [Layout] public UIMailItem m_kItem;
     [Layout] public UILabel m_kLabCount;
+    [Layout] public UILabel m_kLabWaiting;
     [Layout] public SceneObject m_kObjNoMails;
     [Layout] public SceneObject m_kObjDetail;
     [Layout] public UILabel m_kLabDetailTitle;
@@ -99,6 +100,8 @@ public partial class UIMail : UIScriptBase
         m_kGridBanner.Reposition();
         m_kObjNoMails.SetActive(mails.Count == 0);
         m_kLabCount.text = ConstString.LanFormat("UI_Mail_Count", mails.Count, SYSMailSystem.Max_Mail_Count);
+        m_kLabWaiting.Owner.SetActive(Mailbox.Waiting > 0);
+        m_kLabWaiting.text = ConstString.LanFormat("Mail_Waiting", Mailbox.Waiting);
     }
 
     private void ShowWords(MailData mail)

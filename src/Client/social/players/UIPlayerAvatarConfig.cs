@@ -95,6 +95,7 @@ public class UIPlayerAvatarConfig : UIScriptBase
         ReadEntries();
         m_kList.onUpdateItem = (cell, i) => Draw(IconIn(cell), _entries[i]);
         m_kList.SetCloneItemData(m_kItem, _entries, (_, i) => Choose(i));
+        m_kList.ResetItemsData(true);
         Choose(_entries.FindIndex(static entry => entry.bCurSelect));
     }
 

@@ -36,7 +36,10 @@ public class UIWarSituation : UIScriptBase
     public int m_nTeamid2 = -1;
     public int m_nRound = -1;
 
+    private const float AsksEvery = 8;
+
     private bool m_bInit;
+    private float _askedAt = FrameTime.Now;
 
     public static bool m_bGuess => Finals.IsGuessMode();
 
@@ -129,6 +132,7 @@ public class UIWarSituation : UIScriptBase
     protected override void OnCreated()
     {
         this.WhenChanged(() => (GetDataVersion(), StageVersion), Refresh);
+        this.WhenChanged(static () => StageVersion, Ask);
         UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling,
             ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_WarSituation)));
@@ -147,6 +151,21 @@ public class UIWarSituation : UIScriptBase
         }
 
         m_kGrid.Reposition();
+    }
+
+    protected override void OnEveryFrame()
+    {
+        // Nobody tells of the fights of others.
+        if (Finals.GetStage() == SYSTeamBattleSystem.Stage.Fight && FrameTime.Now - _askedAt > AsksEvery)
+        {
+            Ask();
+        }
+    }
+
+    private void Ask()
+    {
+        _askedAt = FrameTime.Now;
+        Finals.UpdateChallengeInfo(m_nRound);
     }
 
     private void InitList()

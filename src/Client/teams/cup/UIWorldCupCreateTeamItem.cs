@@ -17,6 +17,8 @@ public class UIWorldCupCreateTeamItem : Component
 
     public CompetitorTeam? m_kData;
 
+    private int _asked;
+
     public void SetData(CompetitorTeam? team)
     {
         m_kData = team;
@@ -40,16 +42,26 @@ public class UIWorldCupCreateTeamItem : Component
 
     public void OnClick()
     {
-        if (UIWorldCupCreateTeam.MayChange())
+        if (m_kData is not { } team || !UIWorldCupCreateTeam.MayChange())
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_WorldCup_Notice20"), OnConfrim, OnCancel);
+            return;
         }
+
+        if (team.members?.Count >= MAX_MEMBER_COUNT)
+        {
+            SYSInfoSystem.ToastKey("Refused_SeatTaken");
+            return;
+        }
+
+        // Another team may stand in this row when he answers.
+        _asked = team.teamID;
+        UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_WorldCup_Notice20", team.teamName), OnConfrim, OnCancel);
     }
 
     public void OnConfrim()
     {
         var cup = SYSCompetitor.Instance();
-        if (m_kData is { } team && (team.members?.Count ?? 0) < MAX_MEMBER_COUNT
+        if (cup.GetCompetitorTeamInfo()?.teamList?.Find(team => team.teamID == _asked) is { } team && (team.members?.Count ?? 0) < MAX_MEMBER_COUNT
             && cup.GetCompetitorMemberId().Contains((int)PlayerData.Instance().GetPlayerID()))
         {
             cup.OnReqCompetitorJoinTeam(team.teamID);

@@ -32,6 +32,12 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
     private const float WaitEndsAfter = 5;
     private const float LeavingEndsAfter = 2;
 
+    private bool _isStartUntold;
+    private bool _hasAccepted;
+
+    private static bool IsInTown => Game.Instance() is { } game && !game.IsLoadingScene()
+        && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene());
+
     private static GameEvent? Told => PlayerData.Instance().GetGameEvent();
 
     public void Init()
@@ -55,8 +61,17 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         On(GE_GLOBAL_WAR_AUTO_BE_MASTER, OnRecWarAutoBeNewMaster);
     }
 
+    /// <summary>The way into a war that has begun during a battle is offered afterwards.</summary>
     public void Update()
     {
+        if (_isStartUntold && IsInTown)
+        {
+            _isStartUntold = false;
+            if (m_nTeamState == (int)ERoomState.ERS_TeamFight)
+            {
+                ShowStartUI();
+            }
+        }
     }
 
     /// <summary>After every login.</summary>
@@ -118,7 +133,11 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         SYSInfoSystem.Instance().ClearConfirmList();
     }
 
-    public void OnAcceptInvite() => OnReqAcceptInvite(m_nInviteTeamId);
+    public void OnAcceptInvite()
+    {
+        _hasAccepted = true;
+        OnReqAcceptInvite(m_nInviteTeamId);
+    }
 
     /// <summary>The one who has invited isn't told.</summary>
     public void OnRefuseInvite() => UIManager.Instance().OnCloseConfirmAskUI();
@@ -274,6 +293,13 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         }
 
         Raise(DTI_GuildTeamBattle_TeamInfo);
+        if (_hasAccepted && m_nTeamState == (int)ERoomState.ERS_TeamReady && IsInTown)
+        {
+            // Who has accepted an invitation sees where he is now.
+            UIManager.Instance().ShowTeamBattleUI();
+        }
+
+        _hasAccepted = false;
     }
 
     // Every stage of the war comes here; the way in is offered at the first.
@@ -284,11 +310,14 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
             Raise(DTI_GuildTeamBattle_Start);
         }
 
-        if (Game.Instance()?.GetCurScene() is not (ELevel.LVL_BattleField_0 or ELevel.LVL_BattleField_1
-            or ELevel.LVL_Guild_Battle)
-            && m_nTeamState != (int)ERoomState.ERS_TeamFight)
+        if (m_nTeamState != (int)ERoomState.ERS_TeamFight)
         {
-            ShowStartUI();
+            _isStartUntold = Game.Instance()?.GetCurScene() is ELevel.LVL_BattleField_0 or ELevel.LVL_BattleField_1
+                or ELevel.LVL_Guild_Battle;
+            if (!_isStartUntold)
+            {
+                ShowStartUI();
+            }
         }
 
         m_nTeamState = (int)ERoomState.ERS_TeamFight;

@@ -45,7 +45,6 @@ public class UITeamBattleList : Component
     {
         m_kTeamList = data;
         Open(EListType.ELT_All, "UI_TeamBattle_Notice14");
-        m_nMaxPage = Math.Max(1, m_nMaxPage);
         RefreshUI(m_nPageNum);
     }
 
@@ -89,8 +88,9 @@ public class UITeamBattleList : Component
 
     private void Open(EListType type, string title)
     {
-        (eType, m_nPageNum) = (type, Math.Max(1, m_nPageNum));
-        m_nMaxPage = (Rooms.Count + Max_ItemNum_EachPage - 1) / Max_ItemNum_EachPage;
+        eType = type;
+        m_nMaxPage = Math.Max(1, (Rooms.Count + Max_ItemNum_EachPage - 1) / Max_ItemNum_EachPage);
+        m_nPageNum = Math.Clamp(m_nPageNum, 1, m_nMaxPage);
         m_kBtnSearch.SetActive(type == EListType.ELT_All);
         m_kLabTitle.text = ConstString.Lan(title);
         Owner.SetActive(true);

@@ -67,6 +67,7 @@ public partial class UT_UIScrollView
         ? position with { X = MathF.Min(0, MathF.Max(position.X, mLimitScroll.X)) }
         : position with { Y = MathF.Max(0, MathF.Min(position.Y, mLimitScroll.Y)) };
 
+    /// <summary>What fits into the view stands at its start.</summary>
     private void FindLimits()
     {
         var (c, r, n) = (mColumn, mRow, mItemCount);
@@ -74,14 +75,14 @@ public partial class UT_UIScrollView
         if (mHorizontal)
         {
             mLimitScroll.X = mAllItemInView
-                ? -mItemWidth * c
+                ? 0
                 : -(mItemWidth * MathF.Ceiling((float)n / r - c) - mExtraClipSpace - mCenterOffset);
             mLimitItem.X = mItemWidth * (mAllItemInView ? c : MathF.Ceiling((float)n / r));
         }
         else
         {
             mLimitScroll.Y = mAllItemInView
-                ? mItemHeight * r
+                ? 0
                 : mItemHeight * MathF.Ceiling((float)n / c - r) - mExtraClipSpace - mCenterOffset;
             mLimitItem.Y = -mItemHeight * (mAllItemInView ? r : MathF.Ceiling((float)n / c));
         }

@@ -103,6 +103,7 @@ public partial class UT_UIScrollView : Component
 
     public static bool FloatEqual(float a, float b) => a - b is > -Zero and < Zero;
 
+    /// <summary>Shows other data, as far scrolled as before if they reach so far.</summary>
     public void SetCloneItemData(SceneObject? template, IList? datas, OnClickItem? click = null, OnPressItem? press = null,
         OnLongPressItem? longPress = null, OnDestroyGo? destroy = null)
     {
@@ -110,7 +111,14 @@ public partial class UT_UIScrollView : Component
         mCloneItem = template;
         mItemCount = datas?.Count ?? 0;
         (onClickItem, onPressItem, onLongPressItem, onDestoryGo) = (click, press, longPress, destroy);
-        Initialise();
+        if (mInitialized)
+        {
+            ResizeItemCount(mItemCount);
+        }
+        else
+        {
+            Initialise();
+        }
     }
 
     public void ResetItemsData(bool isResetOffset)

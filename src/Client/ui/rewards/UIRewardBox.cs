@@ -79,6 +79,13 @@ public class UIRewardBox : Component
         // A box stays for its first second, so that a tap meant for something else doesn't close it.
         if (UT_TimeSystem.Instance().GetServerTime() != m_lOpenedTime)
         {
+            if (m_kListLeftResData.Count > 0)
+            {
+                CancelCalls(nameof(SetLeftData));
+                SetLeftData();
+                return;
+            }
+
             Owner.SetActive(false);
             ScriptMgr.Instance().CallScript("on_reward_box_closed");
         }
@@ -86,7 +93,6 @@ public class UIRewardBox : Component
         var closed = onClosed;
         onClosed = null;
         closed?.Invoke();
-        CancelCalls(nameof(SetLeftData));
     }
 
     protected override void OnSwitchedOn()

@@ -215,7 +215,6 @@ public class UIWeaponFilter : Component
         MarkPassive();
         m_kUIDragPanel.SetSelectMode(1, m_kSelectList);
         m_kUIDragPanel.SetCloneItemData(m_kPassiveItem.Owner, rows.ToList(), SetSelectPassive);
-        m_kUIDragPanel.ResetItemsData(false);
     }
 
     // One type, or for "other" all that have a name, which then are kept out.

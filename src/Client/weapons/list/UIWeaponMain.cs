@@ -6,7 +6,7 @@ namespace Client;
 
 /// <summary>
 /// All weapons that the player holds. Beside their list stands the chosen one,
-/// or what decomposing some would give.
+/// or what decomposing some would give: a way that leads here begins with the view that its first parameter names.
 /// </summary>
 public partial class UIWeaponMain : UIScriptBase
 {
@@ -125,6 +125,7 @@ public partial class UIWeaponMain : UIScriptBase
         }
 
         OnRightViewChange(EWeaponRightViewType.Detail);
+        this.Watch(() => m_nParam1, ShowWanted);
         this.Listen<bool, bool>(MessageName.MN_Refresh_Weapon, RefreshUI);
         this.Watch(static () => (Counter(DataTypeIndex.DTI_MagicWeapon), Counter(DataTypeIndex.DTI_Troops), isOpenOperationWin),
             () =>
@@ -160,10 +161,21 @@ public partial class UIWeaponMain : UIScriptBase
     protected void OnHelp() => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, HelpTopic, 0, null, null);
 
     protected void OnGuide() =>
-        UIManager.Instance().ShowUI(FULLSCREENUI.UI_Picture_Guide_Panel, 0, 0)
+        UIManager.Instance().ShowUI(FULLSCREENUI.UI_Picture_Guide_Panel, false, 0, 0, null, null)
             ?.Get<UIScript>()?.CallMethod("set_data", ELimitIndex.LI_WeaponFoster, EPictureGuideReason.PlayerAsked, GUIDE_TYPE.GT_GuildWeaponOperation);
 
     private static int Counter(DataTypeIndex data) => PlayerData.Changes(data);
+
+    // Who looks for something on the page of operations may be led to the window that lies under it.
+    private void ShowWanted()
+    {
+        if ((EWeaponRightViewType)m_nParam1 == EWeaponRightViewType.Recycle)
+        {
+            m_nParam1 = 0;
+            m_kUIWeaponOperation.OrNull()?.OnTitleReturn();
+            OnRightViewChange(EWeaponRightViewType.Recycle);
+        }
+    }
 
     private void ShowList()
     {
@@ -175,6 +187,15 @@ public partial class UIWeaponMain : UIScriptBase
         }
 
         var weapons = GetFliter();
+        if (!IsRecycling && m_bKeepsPlace && !weapons.Exists(weapon => weapon.Guid == _chosenGuid)
+            && Weapons.GetMagicWeapon(_chosenGuid) is { } improved)
+        {
+            // What was done with it has changed its quality.
+            _wantedGuid = _chosenGuid;
+            m_kPanelFilter.ShowQuality(improved.GetQuality());
+            return;
+        }
+
         m_kWeaponDataList =
             weapons.ConvertAll(static weapon =>
                 new UIMagicWeapon.UIMagicWeapnonData { mg = weapon, csvid = weapon.CsvID, showAllEquip = true });

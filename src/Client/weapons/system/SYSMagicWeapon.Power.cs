@@ -74,6 +74,7 @@ public partial class SYSMagicWeapon
     {
         var preview = weapon.DeepCopy();
         preview.SetEnhanceLev(enhanceLevel);
+        preview.SetSpiritInfo();
         var three = Abilities.By(i => weapon.GetBaseAttr(i) + GetEnhanceSingleAttr(weapon.GetWeaponType(), i + 1, enhanceLevel));
         return [three.Force, three.Intelligence, three.Troops,
             (int)GetWeaponZhanli(GetMagicWeaponPosition(weapon.Guid, true), preview)];

@@ -89,7 +89,7 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
             guild_rewarded = guest.guildClaims,
             server_contribution = TotalOf(turn, state, ERewardBoxType.ERB_HOLIDAY_SERVER),
             server_rewarded = guest.serverClaims,
-            left_challenge_count = HolidayLevels.Left(turn),
+            left_challenge_count = HolidayLevels.Attempts.Left(turn),
             cur_challenge_buy_count = Purchases(turn, settings),
             unlock_mapid = CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == (int)EGuanQiaType.CQ_Holiday)
                 .Max(level => level.nMap),
@@ -113,19 +113,19 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
 
         Assets.Pay(turn, ERewardType.RT_Money, settings!.nPrice);
         Assets.Send(turn);
-        Daily.Add(turn, HolidayLevels.Bought, settings.nGetCount);
+        HolidayLevels.Attempts.Buy(turn, settings.nGetCount);
     }
 
     private static void TellAttempts(Turn turn)
     {
         if (CSVHoliday.Instance().GetItem(Settings) is { } settings)
         {
-            turn.Event(EGameEvent.GE_HOLIDAY_CHALLENGE_COUNT, HolidayLevels.Left(turn), Purchases(turn, settings));
+            turn.Event(EGameEvent.GE_HOLIDAY_CHALLENGE_COUNT, HolidayLevels.Attempts.Left(turn), Purchases(turn, settings));
         }
     }
 
     private static int Purchases(Turn turn, CSVHoliday.Item settings) =>
-        Daily.Count(turn, HolidayLevels.Bought) / Math.Max(1, settings.nGetCount);
+        HolidayLevels.Attempts.Bought(turn) / Math.Max(1, settings.nGetCount);
 
     /// <summary>In the order in which the game counts them.</summary>
     private static List<CSVPhaseReward.Item> Goals(ERewardBoxType kind) => Chests.All(kind);

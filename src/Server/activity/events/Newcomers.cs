@@ -36,11 +36,8 @@ internal static class Newcomers
     }
 
     /// <summary>The first is the one on which the character was made.</summary>
-    private static int Day(Turn turn)
-    {
-        var made = Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_CreateRole_Time];
-        return ServerClock.Day(turn.World) - ServerClock.Day(turn.World, made) + 1;
-    }
+    private static int Day(Turn turn) =>
+        ServerClock.Day(turn.World) - ServerClock.Day(turn.World, Characters.Began(turn.Player)) + 1;
 
     private static bool IsOpen(Turn turn) => Day(turn) <= Days;
 

@@ -47,6 +47,7 @@ internal static class OpenServer
                 turn.Player.Part<Harvest>().souls += deed.Count;
             }
         });
+        routes.EachDay(SendLeft);
         routes.OnTimer(Ending, (turn, _) => PayTheBest(turn));
         routes.AtStart(turn =>
         {
@@ -59,6 +60,9 @@ internal static class OpenServer
         });
         routes.ForDemo(DemoStep.Things, turn => turn.Player.Part<Harvest>().souls = SoulsOfDemo);
     }
+
+    /// <summary>The rush's own measure, in which a newcomer has neighbours of his age.</summary>
+    public static long PowerOf(World world, Player player) => Score(world, player, _scores[ERankType.ERT_OpenServerPower]);
 
     private static long End(World world) => ServerClock.Days(world).StartOf(Days);
 
@@ -105,14 +109,13 @@ internal static class OpenServer
     private static void Claim(Turn turn, GameEvent request)
     {
         var (kind, id) = (request.Number(0), request.Number(1));
-        Refusal.Unless(turn.Now < End(turn.World) + (DaysToClaim * ServerClock.SecondsADay), Refusal.NotOpen);
+        Refusal.Unless(turn.Now < LastClaim(turn.World), Refusal.NotOpen);
         var goal = Goals(kind).FirstOrDefault(goal => goal.id == id) ?? throw new Refusal(Refusal.Malformed);
         Refusal.Unless(FirstOnes(turn, kind).ContainsKey(id), Refusal.NotEarned);
         Refusal.Unless(turn.Player.Part<RushClaims>().taken.Add(id), Refusal.AlreadyDone);
 
         // The game shows the reward itself.
-        Rewards.Give(turn, Rewards.Read(goal.strReward1, goal.strReward2, goal.strReward3, goal.strReward4, goal.strReward5,
-            goal.strReward6, goal.strReward7));
+        Rewards.Give(turn, RewardsOf(goal));
         turn.Send(ProtocolType.SC_TOPLIST_REWARD, new SCTopListReward
         {
             toptype = kind,
@@ -120,6 +123,30 @@ internal static class OpenServer
             endtime = (int)End(turn.World),
             topRewardItems = [Describe(turn, goal, FirstOnes(turn, kind)[id], true)],
         });
+    }
+
+    private static long LastClaim(World world) => End(world) + (DaysToClaim * ServerClock.SecondsADay);
+
+    private static List<Reward> RewardsOf(CSVTopListFistReward.Item goal) => Rewards.Read(goal.strReward1, goal.strReward2,
+        goal.strReward3, goal.strReward4, goal.strReward5, goal.strReward6, goal.strReward7);
+
+    /// <summary>Once nothing can be claimed any more, whoever was here in time gets what he has left.</summary>
+    private static void SendLeft(Turn turn)
+    {
+        if (turn.Now < LastClaim(turn.World) || !turn.Player.HasCharacter || turn.Player.Look<RushClaims>().isOver)
+        {
+            return;
+        }
+
+        var claims = turn.Player.Part<RushClaims>();
+        claims.isOver = true;
+        var left = Rewards.Summed(_scores.Keys
+            .SelectMany(kind => Goals((int)kind).Where(goal => FirstOnes(turn, (int)kind).ContainsKey(goal.id)))
+            .Where(goal => claims.taken.Add(goal.id)).SelectMany(RewardsOf));
+        if (left.Count > 0 && Characters.Began(turn.Player) < LastClaim(turn.World))
+        {
+            Mails.Send(turn, Chests.LeftBehind, left);
+        }
     }
 
     /// <summary>
@@ -177,5 +204,8 @@ internal static class OpenServer
     private sealed class RushClaims
     {
         public HashSet<int> taken = [];
+
+        /// <summary>What was left has been sent.</summary>
+        public bool isOver;
     }
 }

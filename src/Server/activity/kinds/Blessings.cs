@@ -21,7 +21,11 @@ internal static class Blessings
     {
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_Celebrat, Act);
         routes.OnTimer(Thanks, (turn, kind) => Thank(turn, kind[0]));
-        Activities.KeepsTimes<BlessingBoard>(routes, static (board, times) => times.Past(ref board.recovers));
+        Activities.KeepsTimes<BlessingBoard>(routes, static (board, times) =>
+        {
+            times.Past(ref board.recovers);
+            times.Day(ref board.day);
+        });
     }
 
     private static void Act(Turn turn, GameEvent request)
@@ -39,7 +43,9 @@ internal static class Blessings
         switch (operation)
         {
             case EBlessingOperation.Open:
-                board.offers ??= Gather(turn, celebration);
+                var today = ServerClock.Day(turn.World);
+                board.offers = board.offers is null || board.day != today ? Gather(turn, celebration) : board.offers;
+                board.day = today;
                 break;
             case EBlessingOperation.Send:
                 Write(turn, celebration, request);
@@ -193,6 +199,9 @@ internal static class Blessings
     private sealed class BlessingBoard
     {
         public List<Blessing>? offers;
+
+        /// <summary>On which they were gathered.</summary>
+        public int day;
 
         /// <summary>Free looks that were used and haven't come back.</summary>
         public int looks;

@@ -80,8 +80,11 @@ internal static class GoldCards
         {
             List<int> sets = [.. CSVActivityGoldCardNew.Instance().m_kItems.Values.Where(set => set.groupType == activity.nParam5)
                 .Select(set => set.id)];
+
+            // Who has joined begins anew when the four come round again; the others remember what was fought for them.
+            own.others[own.set] = own.percents.ConvertAll(static percent => percent < GoldCardSets.Whole ? percent : 0);
             own.set = sets[(sets.IndexOf(own.set) + 1) % sets.Count];
-            (own.percents, own.level) = ([.. new int[GoldCardSets.Cards]], 0);
+            (own.percents, own.level) = (own.others.GetValueOrDefault(own.set) is { Count: > 0 } before ? before : [.. new int[GoldCardSets.Cards]], 0);
         }
 
         own.week = IsDone(activity, own) ? own.week : week;
@@ -117,6 +120,9 @@ internal static class GoldCards
         public long week;
 
         public List<int> percents = [];
+
+        /// <summary>Those of the sets that aren't here now.</summary>
+        public Dictionary<int, List<int>> others = [];
 
         /// <summary>What was paid for and not fought yet; 0 for nothing.</summary>
         public int level;

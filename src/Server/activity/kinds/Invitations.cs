@@ -11,7 +11,7 @@ internal static class Invitations
 {
     private const int Taken = 10000;
     private const int Most = 20;
-    private const int SomebodyCame = 71;
+    private const int SomebodyCame = 72;
     private const int DemoGuests = 4;
 
     /// <summary>A code is the face and the number of the one who invites.</summary>
@@ -77,11 +77,17 @@ internal static class Invitations
         Refusal.Unless(
             inviter is { HasCharacter: true } && inviter != turn.Player && inviter.Face.avatarmodel == code / CodesPerFace,
             "UI_Invite_ID_ERROOR");
-        var began = Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_CreateRole_Time];
         var own = turn.Player.Part<Guests>();
-        Refusal.Unless(own.inviter == 0 && turn.Now - began <= NewcomersTime, Refusal.AlreadyDone);
+        Refusal.Unless(own.inviter == 0 && turn.Now - Characters.Began(turn.Player) <= NewcomersTime, Refusal.AlreadyDone);
         own.inviter = inviter.Id;
         var guests = inviter.Part<Guests>().players;
+        if (guests.Count >= Most && guests.Select(turn.World.Players.Find).OfType<Player>().Where(static guest => guest.IsBot)
+            .MinBy(Power.Of) is { } bot)
+        {
+            // Bots make room for people.
+            guests.Remove(bot.Id);
+        }
+
         if (guests.Count < Most)
         {
             guests.Add(turn.Player.Id);
@@ -119,7 +125,7 @@ internal static class Invitations
         own.players.AddRange(coming.Select(static bot => bot.Id));
         if (letter != 0 && coming.Count > 0)
         {
-            Mails.Send(turn, letter);
+            Mails.Send(turn, letter, null, coming[0].Face.playername ?? "");
         }
 
         Send(turn);

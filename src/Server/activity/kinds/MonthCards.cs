@@ -14,6 +14,7 @@ internal static class MonthCards
         routes.WithActivities(Send);
         routes.OnDeed(Buy);
         routes.EachDay(Bring);
+        routes.KeepsTimes<BoughtCards>(static (own, times) => times.Day(ref own.day, first: 1));
     }
 
     private static void Send(Turn turn) => turn.Send(ProtocolType.SC_LUNACARD_ASSET, new SCLunaCardAsset
@@ -41,7 +42,9 @@ internal static class MonthCards
             // To the end of its last day, so that it brings as many letters at whatever hour it was bought.
             var start = Math.Max(ServerClock.Midnight(turn.World), EndOf(turn, card.id));
             var isFirst = EndOf(turn, card.id) <= turn.Now;
-            turn.Player.Part<BoughtCards>().ends[card.id] = start + (Days * ServerClock.SecondsADay);
+            var own = turn.Player.Part<BoughtCards>();
+            own.day = ServerClock.Day(turn.World) + 1;
+            own.ends[card.id] = start + (Days * ServerClock.SecondsADay);
             if (isFirst)
             {
                 Mails.Send(turn, card.nParam2);
@@ -51,14 +54,24 @@ internal static class MonthCards
         }
     }
 
+    // Who was away finds what the days without him have brought in one letter.
     private static void Bring(Turn turn)
     {
-        foreach (var (activity, _) in turn.Player.Look<BoughtCards>().ends.Where(card => card.Value > turn.Now).ToList())
+        if (turn.Player.Look<BoughtCards>().ends.Count > 0)
         {
-            if (CSVActivity.Instance().GetItem(activity) is { } row)
+            var (own, today, days) = (turn.Player.Part<BoughtCards>(), ServerClock.Day(turn.World), ServerClock.Days(turn.World));
+            var first = own.day == 0 ? today : own.day;
+            foreach (var (activity, end) in own.ends)
             {
-                Mails.Send(turn, row.nParam2);
+                var count = Enumerable.Range(first, Math.Max(0, today - first + 1)).Count(day => days.StartOf(day) < end);
+                if (count > 0 && CSVActivity.Instance().GetItem(activity) is { } row)
+                {
+                    Mails.Send(turn, row.nParam2,
+                        Mails.Attachments(row.nParam2).Select(reward => reward with { Count = reward.Count * count }));
+                }
             }
+
+            own.day = today + 1;
         }
 
         Send(turn);
@@ -68,5 +81,8 @@ internal static class MonthCards
     {
         /// <summary>Until when each card brings letters, by its activity.</summary>
         public Dictionary<int, long> ends = [];
+
+        /// <summary>The first day for which no letter was written yet; 0 where that was never noted.</summary>
+        public int day;
     }
 }

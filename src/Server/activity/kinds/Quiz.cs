@@ -71,13 +71,14 @@ internal static class Quiz
         if (own.day < day)
         {
             // A question that was asked just before midnight still waits for its answer.
+            own.kept = Math.Clamp(Left(own, Settings(activity)), 0, own.kept + own.bought);
             (own.day, own.asked, own.bought, own.right) = (day, 0, 0, 0);
         }
 
         return own;
     }
 
-    private static int Left(QuizDay own, CSVChoiceQuest.Item settings) => settings.iGetCounts + own.bought - own.asked;
+    private static int Left(QuizDay own, CSVChoiceQuest.Item settings) => settings.iGetCounts + own.kept + own.bought - own.asked;
 
     /// <summary>A question is used up as soon as it has been seen, so that nobody looks for one that he knows.</summary>
     private static void NextQuestion(Turn turn, QuizDay own, CSVChoiceQuest.Item settings)
@@ -158,6 +159,9 @@ internal static class Quiz
         public int day;
         public int asked;
         public int bought;
+
+        /// <summary>What is left of those that were bought on earlier days.</summary>
+        public int kept;
         public int right;
 
         /// <summary>The one that waits for its answer; 0 for none.</summary>

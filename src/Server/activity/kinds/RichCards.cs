@@ -68,8 +68,8 @@ internal static class RichCards
             own.isFought = false;
         }
 
-        var hasOrders = Assets.Held(turn.Player, ERewardType.RT_Junling) >= LevelOf(own).nNeedMilitaryOrder;
-        turn.Event(EGameEvent.GE_Activity, activity.id, (int)RCMT_Level, hasOrders ? own.level : WithoutOrders);
+        var mayFight = own.isPaid || Assets.Held(turn.Player, ERewardType.RT_Junling) >= LevelOf(own).nNeedMilitaryOrder;
+        turn.Event(EGameEvent.GE_Activity, activity.id, (int)RCMT_Level, mayFight ? own.level : WithoutOrders, own.isPaid ? 1 : 0);
     }
 
     /// <summary>Who has turned back before the battle doesn't pay for it again.</summary>

@@ -23,7 +23,7 @@ internal static class YellowBattle
 
     private const int OneOfSoManyIsTheLeader = 3;
     private const double LeadersStrength = 1.15;
-    private const int PowerForASoul = 12;
+    private const int PowerForASoul = 14;
     private const int JigsawPiece = 27;
 
     /// <summary>The enemies of the areas, measured by the player.</summary>

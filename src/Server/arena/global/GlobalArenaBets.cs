@@ -6,11 +6,9 @@ namespace Server;
 /// <summary>Bets and cheers on the grand arena's matches. A bet has a price and pays the more the fewer believed in it.</summary>
 internal static class GlobalArenaBets
 {
-    // Counted by the day.
-    private const string Bets = "global.bets", BoughtBets = "global.bets.bought";
-    private const string Cheers = "global.cheers", BoughtCheers = "global.cheers.bought";
-
-    // How a stake stands, as the game reads it.
+    private static readonly Attempts _bets = new("global.bets", "global.bets.bought", static () => Settings.nDefaultBetCount);
+    private static readonly Attempts _cheers =
+        new("global.cheers", "global.cheers.bought", static () => Settings.nDefaultCheerCount);
 
     private static GlobalArenaSeason Season => GlobalArenaSeason.Instance;
 
@@ -18,8 +16,9 @@ internal static class GlobalArenaBets
 
     public static void Register(Routes routes)
     {
-        On(EGA_BUY_BET, static (turn, request) => Buy(turn, request.Number(0), BoughtBets, Settings.nBuyBetLimit));
-        On(EGA_BUY_CHEER, static (turn, request) => Buy(turn, request.Number(0), BoughtCheers, Settings.nBuyCheerLimit));
+        routes.Sells(_bets, _cheers);
+        On(EGA_BUY_BET, static (turn, request) => Buy(turn, request.Number(0), _bets, Settings.nBuyBetLimit));
+        On(EGA_BUY_CHEER, static (turn, request) => Buy(turn, request.Number(0), _cheers, Settings.nBuyCheerLimit));
         On(EGA_BET_MATCH, static (turn, request) => Put(turn, request, isCheer: false));
         On(EGA_CHEER_PLAYER, static (turn, request) => Put(turn, request, isCheer: true));
         On(EGA_GET_BET_INFO, static (turn, _) => SendList(turn, EGA_GET_BET_INFO));
@@ -32,9 +31,7 @@ internal static class GlobalArenaBets
     /// <summary>What is left of today's bets and cheers, each with how many were bought.</summary>
     public static void SendCounts(Turn turn) => GlobalArena.Send(turn, EGA_BET_CHEER_INFO,
     [
-        Settings.nDefaultBetCount + Daily.Count(turn, BoughtBets) - Daily.Count(turn, Bets), Daily.Count(turn, BoughtBets),
-        Settings.nDefaultCheerCount + Daily.Count(turn, BoughtCheers) - Daily.Count(turn, Cheers),
-        Daily.Count(turn, BoughtCheers),
+        _bets.Left(turn), _bets.Bought(turn), _cheers.Left(turn), _cheers.Bought(turn),
     ]);
 
     /// <summary>Mails what a player has won in a cycle and not taken.</summary>
@@ -51,11 +48,11 @@ internal static class GlobalArenaBets
         won.ForEach(static stake => stake.isTaken = true);
     }
 
-    private static void Buy(Turn turn, int times, string counter, int limit)
+    private static void Buy(Turn turn, int times, Attempts attempts, int limit)
     {
         Limits.Require(turn, ELimitIndex.LI_SingleArena);
         Refusal.Unless(times > 0 && times <= limit, Refusal.Malformed);
-        Daily.Use(turn, counter, limit, times);
+        attempts.Buy(turn, times, limit);
         Assets.Pay(turn, ERewardType.RT_Money, (long)times * Settings.nDiamondPerCheerCount);
         Assets.Send(turn);
         SendCounts(turn);
@@ -84,13 +81,12 @@ internal static class GlobalArenaBets
         Refusal.Unless(stake.side == side, "GlobalArena_OtherSide");
         if (isCheer)
         {
-            Daily.Use(turn, Cheers, Settings.nDefaultCheerCount + Daily.Count(turn, BoughtCheers),
-                reason: "GlobalArena_NoCheers");
+            _cheers.Use(turn, 1, "GlobalArena_NoCheers");
         }
         else
         {
             Refusal.Unless(stake.amount < Settings.nLimitBetTimes, "GlobalArena_MostBets");
-            Daily.Use(turn, Bets, Settings.nDefaultBetCount + Daily.Count(turn, BoughtBets), reason: "GlobalArena_NoBets");
+            _bets.Use(turn, 1, "GlobalArena_NoBets");
             Assets.Pay(turn, (ERewardType)Settings.arrResourcePerBet[0], Settings.arrResourcePerBet[2],
                 Settings.arrResourcePerBet[1]);
             Assets.Send(turn);

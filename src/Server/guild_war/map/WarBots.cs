@@ -107,7 +107,14 @@ internal static class WarBots
     private static void Decide(WarField field, WarFighter fighter)
     {
         var (here, focus) = (fighter.from, field.FocusOf(fighter.side));
-        var ways = Goals(field, fighter.side).Where(goal => goal.Building != here)
+        var goals = Goals(field, fighter.side).ToList();
+        if (focus != 0 && !goals.Exists(goal => goal.Building == focus))
+        {
+            // Called to where nobody attacks yet.
+            goals.Add(new Goal(focus, Attack));
+        }
+
+        var ways = goals.Where(goal => goal.Building != here)
             .Select(goal => (Goal: goal, Way: WarRoads.Way(here, goal.Building, building => field.Holds(fighter.side, building))))
             .Where(static road => road.Way is not null)
             .Select(road => new Plan(road.Way, road.Goal.Weight * (road.Goal.Building == focus ? Call : 1) / road.Way!.Count));

@@ -31,12 +31,52 @@ internal sealed partial class WarField
     public WarDuel? DuelOf(WarFighter fighter) =>
         map.duels.Find(duel => duel.attacker == fighter.id || duel.defender == fighter.id);
 
-    /// <summary>A human is back on the map, and with him the outcome of his fight.</summary>
+    /// <summary>
+    /// A human is back on the map, and with him the outcome of the fight that he has watched. One that began meanwhile is
+    /// shown to him, and fought by the army that he has now.
+    /// </summary>
     public void Return(Player player)
     {
-        if (!map.isOver && map.Find(player.Id) is { } fighter && DuelOf(fighter) is { } duel && Now - duel.since >= SecondsBefore)
+        if (map.isOver || map.Find(player.Id) is not { } fighter || DuelOf(fighter) is not { } duel)
+        {
+            return;
+        }
+
+        if (duel.seen.TryGetValue(player.Id, out var since))
+        {
+            if (Now - since >= SecondsBefore)
+            {
+                End(duel);
+            }
+
+            return;
+        }
+
+        if (duel.seen.Count == 0)
+        {
+            FightOut(duel);
+        }
+
+        if (duel.record is null)
         {
             End(duel);
+            return;
+        }
+
+        _meetings.Add((fighter, map.Find(duel.attacker == player.Id ? duel.defender : duel.attacker)!, duel.record));
+        See(player);
+    }
+
+    /// <summary>The player looks at the map, where his game shows him the fight that he is in.</summary>
+    public void See(Player player)
+    {
+        if (map.Find(player.Id) is { } fighter && DuelOf(fighter) is { record: not null } duel && duel.seen.TryAdd(player.Id, Now))
+        {
+            duel.until = Now + SecondsBefore + duel.seconds + SecondsAfter;
+            foreach (var one in new[] { duel.attacker, duel.defender })
+            {
+                Put(map.Find(one)!, STATE_FIGHTING, duel.place, duel.place, duel.until);
+            }
         }
     }
 
@@ -67,8 +107,9 @@ internal sealed partial class WarField
         };
         if ((attacker.isHuman || defender.isHuman) && !IsLate)
         {
-            // It lasts until whoever watches it is back, and not for ever.
-            duel.until = Now + SecondsBefore + FightOut(duel) + SecondsAfter;
+            // It waits for a player who still looks at something else, and lasts until he has watched it; neither for ever.
+            FightOut(duel);
+            duel.until = Now + (duel.record is null ? SecondsBefore : SecondsOfSilence);
         }
         else
         {
@@ -91,8 +132,7 @@ internal sealed partial class WarField
     }
 
     /// <summary>Has a duel fought by the battle library, for those who will see it. Others go by odds.</summary>
-    /// <returns>How many seconds it takes.</returns>
-    public int FightOut(WarDuel duel)
+    public void FightOut(WarDuel duel)
     {
         // A battle is shown, and told as won or lost, from the side of its attacker: that of a player who defends himself too.
         var (first, second) = map.Find(duel.defender)!.isHuman && !map.Find(duel.attacker)!.isHuman
@@ -101,13 +141,12 @@ internal sealed partial class WarField
         var (red, blue) = (ArmyOf(first), ArmyOf(second));
         if (red.warriors is not { Count: > 0 } || blue.warriors is not { Count: > 0 })
         {
-            duel.winner = red.warriors is { Count: > 0 } ? first : second;
-            return 0;
+            (duel.winner, duel.record) = (red.warriors is { Count: > 0 } ? first : second, null);
+            return;
         }
 
         var fight = Fights.Run(turn, Fights.Set(turn, voice.Battle, red, blue, Chance.Next()));
-        (duel.winner, duel.record) = (fight.Won ? first : second, fight.Info.bid);
-        return fight.Seconds;
+        (duel.winner, duel.record, duel.seconds) = (fight.Won ? first : second, fight.Info.bid, fight.Seconds);
     }
 
     private BattleTroop ArmyOf(int fighter) =>
@@ -116,6 +155,13 @@ internal sealed partial class WarField
     private void End(WarDuel duel)
     {
         map.duels.Remove(duel);
+
+        // Whoever has watched it may look at its result as long as somebody on the map may be silent.
+        foreach (var player in duel.seen.Keys.Where(map.watchers.ContainsKey))
+        {
+            map.watchers[player] = Now;
+        }
+
         var winner = map.Find(duel.winner)!;
         var loser = map.Find(duel.winner == duel.attacker ? duel.defender : duel.attacker)!;
         var streak = loser.streak;

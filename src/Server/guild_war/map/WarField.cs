@@ -16,7 +16,7 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
     private const int SecondsFallen = 4;
     private const int SecondsOfGrace = 5;
 
-    // Somebody on the map says something at least this often, as his client reports each rest that ends.
+    // Whose game shows the map says something much more often, and a look at a result or at one's troops takes less.
     private const int SecondsOfSilence = 150;
 
     // A conquest counts in tenths of what one man does in a second; each further man does half as much.

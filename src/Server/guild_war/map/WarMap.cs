@@ -22,6 +22,9 @@ internal sealed class WarMap
     public long begins;
     public long ends;
 
+    /// <summary>The power of all members of both guilds, by which the contribution is paid.</summary>
+    public long stake;
+
     public bool isOver;
 
     /// <summary>Something has happened without a word to those who look on.</summary>
@@ -124,6 +127,10 @@ internal sealed class WarDuel
     /// <summary>Known from the start, and told at the end.</summary>
     public int winner;
 
-    /// <summary>The battle's record, if it was fought out.</summary>
+    /// <summary>The battle's record, if it was fought out, and how many seconds it takes.</summary>
     public string? record;
+    public int seconds;
+
+    /// <summary>The humans whose game shows it, with the time of its beginning for them.</summary>
+    public Dictionary<int, long> seen = [];
 }

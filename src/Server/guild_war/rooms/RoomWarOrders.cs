@@ -78,6 +78,8 @@ internal static class RoomWarOrders
         Refusal.Unless(building is > 0 and <= WarRoads.Buildings, Refusal.Malformed);
         var field = RoomWars.Field(turn, war);
         field.Hear(turn.Player);
+        field.See(turn.Player);
+        field.Tell();
         var shown = Twin<SCGlobalWarViewBuilding>(field.ShowBuilding(field.Seen(building)));
         shown.pair_info = Pair(field, war);
         shown.all_players = field.PeopleAt(field.Seen(building)).ConvertAll(fighter => Describe(field, fighter));

@@ -60,7 +60,9 @@ internal sealed class TeamRoom(Room room)
     public static TeamRoom Open(Turn founder, int level, int leastPower, long ends)
     {
         int[] notes = [founder.Player.Id, level, leastPower, 0, 0, (int)ends];
-        return new(Rooms.Open(founder, Kind, Seats, notes));
+        var room = Rooms.Open(founder, Kind, Seats, notes);
+        room.leastPower = leastPower;
+        return new(room);
     }
 
     public static TeamRoom? Of(World world, Player player) => Rooms.Of(world, Kind, player) is { } room ? new(room) : null;

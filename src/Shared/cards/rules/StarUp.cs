@@ -5,6 +5,10 @@ namespace Shared;
 /// <summary>Turning a general into the next form, whose row names him as its parent.</summary>
 public static class StarUp
 {
+    /// <summary>A card is this general, or his higher form.</summary>
+    public static bool IsOf(int general, int cardId) =>
+        cardId == general || CSVCard.Instance().GetItem(cardId)?.nParentID == general;
+
     /// <summary>The highest forms ask for an awakening, the others for level and advance.</summary>
     public static bool IsReady(OneCard parent, CSVCard.Item form) => form.nQuality == (int)ECardQuality.CQ_ShiningStar
         ? parent.juexingActive

@@ -57,6 +57,9 @@ public sealed partial class CSVGlobalBossCity
 
         public bool HasBuff => Array.Exists(nPassiveSkillValue, static value => value != 0);
 
+        /// <summary>What damage done here counts for prizes and rankings.</summary>
+        public long Counted(long damage) => nCamp == BossCamp ? damage * BossRules.WorthOfTheBoss : damage;
+
         /// <summary>The cities to which its roads lead.</summary>
         public IEnumerable<int> Roads => CellNumbers.All(sUnlockCity).Where(static id => id != 0);
     }

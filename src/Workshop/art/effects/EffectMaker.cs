@@ -23,7 +23,7 @@ public sealed class EffectMaker : IAssetMaker
     /// </summary>
     static readonly string[] OnScreen = [
         "Fx/UI/", "Fx/Battle/", "Fx/TrainingBook/", "Effect/Card/", "ForceBuildIn/", "Fx/Ghz/Fx_UI_",
-        "Fx/Ghz/Fx_yudi", "Fx/Guozhan/Fx_UI_", "Battlefield/Ui", "Battlefield/UI_",
+        "Fx/Ghz/Fx_yudi", "Fx/Ghz/Fx_GongHui_Icon_", "Fx/Guozhan/Fx_UI_", "Battlefield/Ui", "Battlefield/UI_",
     ];
 
     /// <summary>What the game lays on meshes of its own.</summary>

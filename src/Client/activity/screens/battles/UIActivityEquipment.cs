@@ -99,6 +99,6 @@ public class UIActivityEquipment : UIScriptBase
         UIEventListener.Get(m_kBtnEasy).onClick = _ => OnClickEasy();
         UIEventListener.Get(m_kBtnNormal).onClick = _ => OnClickNormal();
         UIEventListener.Get(m_kBtnHard).onClick = _ => OnClickHard();
-        ShowLevelInfo(ModeType.MT_EASY);
+        ShowLevelInfo((ModeType)SYSEquipmentSystem.Instance().m_CurModeType);
     }
 }

@@ -84,7 +84,11 @@ public class UIActivityLevel : UIScriptBase
         }
     }
 
-    public void OnDetail() => m_kObjDetail.OrNull()?.SetActive(true);
+    public void OnDetail()
+    {
+        SYSEquipmentSystem.Instance().m_CurModeType = m_nCurIndex;
+        m_kObjDetail.OrNull()?.SetActive(true);
+    }
 
     public void OnBuyRepeatCount() => SYSShopSystem.Instance().OnResetRaidCount(Owner);
 

@@ -229,11 +229,7 @@ public partial class UIYellowBattle : UIScriptBase
         for (var area = 1; area <= NPC_Show_Count; area++)
         {
             var npc = (EActivityYellowBattleNPC)area;
-            if (activity.IsNpcOpen(npc))
-            {
-                m_kSpriteNPC[area - 1].SetActive(true);
-            }
-
+            m_kSpriteNPC[area - 1].SetActive(activity.IsNpcOpen(npc));
             if (activity.IsNpcPrompt(npc))
             {
                 RenderUtility.LoadUITextureColored(m_kSpriteNPCSpeech, "Character/Npc/" + m_arrSpriteSpeechName[area - 1], true);

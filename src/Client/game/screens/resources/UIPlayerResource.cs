@@ -5,7 +5,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The player's warehouse: everything he holds, on thirteen tabs.</summary>
+/// <summary>The player's warehouse: everything he holds, on a dozen tabs.</summary>
 public class UIPlayerResource : UIScriptBase
 {
     public enum EPlayerResourceType
@@ -27,7 +27,6 @@ public class UIPlayerResource : UIScriptBase
         PRT_COUNT = 14,
     }
 
-    private const int m_nTabBtnCount = 13;
     private const int TabDepth = 3;
 
     // These tabs also show what the player has none of.
@@ -49,7 +48,6 @@ public class UIPlayerResource : UIScriptBase
         EPlayerResourceType.PRT_COMMON_BOX, EPlayerResourceType.PRT_WEAPON_MATERIAL, EPlayerResourceType.UI_Weapon_Spirit,
         EPlayerResourceType.PRT_ZHENFA_RESOURCE, EPlayerResourceType.PRT_CARD_SPECIAL, EPlayerResourceType.PRT_DISANXI_PIECE,
         EPlayerResourceType.PRT_CHAOFAN_PIECE, EPlayerResourceType.PRT_DISANXI_RESOURCE, EPlayerResourceType.PRT_PSKILL_EXP,
-        EPlayerResourceType.PRT_CARD_PIECE,
     ];
 
     private readonly Dictionary<int, TabData> m_kDicTapsData = [];
@@ -68,7 +66,7 @@ public class UIPlayerResource : UIScriptBase
 
     public void InitTap()
     {
-        for (var i = 0; i < m_nTabBtnCount; i++)
+        for (var i = 0; i < m_dBtnTab2ResourceType.Length; i++)
         {
             var type = m_dBtnTab2ResourceType[i];
             m_kDicTapsData[i] = UIManager.Instance().GetTabData(ConstString.Lan(type.ToString()), false, true, (int)type, null);
@@ -96,9 +94,7 @@ public class UIPlayerResource : UIScriptBase
 
         m_eCurrentShowType = m_dBtnTab2ResourceType[index];
         m_kPanelNormal.SetActive(true);
-        var isSpirits = m_eCurrentShowType == EPlayerResourceType.UI_Weapon_Spirit;
-        m_kMoreArrow.SetActive(!isSpirits);
-        if (!isSpirits)
+        if (m_eCurrentShowType != EPlayerResourceType.UI_Weapon_Spirit)
         {
             Scenes.Destroy(m_weaponspirit);
             m_weaponspirit = null;
@@ -110,6 +106,7 @@ public class UIPlayerResource : UIScriptBase
         }
 
         SetScrollView();
+        m_kUIDragPanel.ResetItemsData(true);
     }
 
     public void SetScrollView()
@@ -123,7 +120,7 @@ public class UIPlayerResource : UIScriptBase
         m_kLabEmptyTip.Owner.SetActive(datas.Count == 0 && m_weaponspirit == null);
         m_kUIDragPanel.SetSelectMode(1, m_kSelectItemList);
         m_kUIDragPanel.SetCloneItemData(m_kprefabItem.Owner, datas);
-        m_kUIDragPanel.ResetItemsData(true);
+        m_kMoreArrow.SetActive(!m_kUIDragPanel.mAllItemInView);
         m_kSelectItemList.Clear();
     }
 
@@ -135,6 +132,14 @@ public class UIPlayerResource : UIScriptBase
             .. Held(SYSMagicWeapon.Instance().GetSortedResonanceID2Count(), ERewardType.RG_RESONANCE_CHIP),
             .. Held(SYSMagicWeapon.Instance().GetSortedMaterialId2Count(), ERewardType.RT_WeaponItem),
         ],
+        EPlayerResourceType.PRT_ACTIVITY_PROP =>
+        [
+            .. GetResourcePairListByTab((int)m_eCurrentShowType, false),
+            .. Held(CSVChallenge.Instance().m_kItems.Keys, ERewardType.RT_ChallengeItems),
+        ],
+        EPlayerResourceType.PRT_CARD_SPECIAL =>
+            [.. Held(CSVCard.Instance().m_kItems.Keys.Where(SYSCardSystem.IsResCard), ERewardType.RT_Card)],
+        EPlayerResourceType.PRT_PSKILL_EXP => [.. Held(Hub.HeldPieces(ERewardType.RG_PSKILL_EXP), ERewardType.RG_PSKILL_EXP)],
         EPlayerResourceType.PRT_DISANXI_PIECE => [.. Held(Hub.GetDisanxiPieceData(), ERewardType.RG_REBEL_FATE_PIECE)],
         EPlayerResourceType.PRT_CHAOFAN_PIECE => [.. Held(Hub.GetChaoFanPieceData(), ERewardType.RG_TIANMIN_PIECE)
             .Where(pair => pair.Id > 0)],
@@ -193,6 +198,9 @@ public class UIPlayerResource : UIScriptBase
 
     private static IEnumerable<(ERewardType Kind, int Id)> Held(List<(int Id, int Count)> list, ERewardType kind) =>
         list.Where(pair => pair.Count > 0).Select(pair => (kind, pair.Id));
+
+    private static IEnumerable<(ERewardType Kind, int Id)> Held(IEnumerable<int> things, ERewardType kind) =>
+        things.Where(id => Hub.GetResourceNum(kind, id) > 0).Select(id => (kind, id));
 
     private static (int, int, int, int, int, int) Counters() => (
         PlayerData.Changes(DataTypeIndex.DTI_Base_Assets),

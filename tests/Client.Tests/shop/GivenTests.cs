@@ -1,0 +1,45 @@
+using Client.Tests.city;
+using Shared;
+using Widgets;
+using Workshop;
+using Xunit;
+
+namespace Client.Tests.shop;
+
+/// <summary>What the tables give or sell is in the player's hands afterwards: the number that the game shows has risen.</summary>
+public sealed class GivenTests : MainScreenTest
+{
+    // Of things with rows of their own these stand for all.
+    private const int OfAKind = 3;
+
+    [Fact]
+    public void WhatIsGivenArrives()
+    {
+        Play("early");
+        var lost = new List<string>();
+
+        // Spirits are kept by a script and counted nowhere.
+        var given = new EconomyCheck().Given().Where(static one => one.Kind switch
+            {
+                ERewardType.RG_Spirit => false,
+                ERewardType.RT_Card => one.Parameter > 0,
+                ERewardType.RT_Avatar => Shown(one) == 0,
+                _ => true,
+            })
+            .GroupBy(static one => one.Kind)
+            .SelectMany(static kind => kind.Take(kind.Key == ERewardType.RG_NORMAL ? int.MaxValue : OfAKind));
+        foreach (var one in given.ToList())
+        {
+            var before = Shown(one);
+            Command($"give {(int)one.Kind} {one.Parameter} 1");
+            if (Shown(one) <= before)
+            {
+                lost.Add($"{one.Kind} {one.Parameter}: {before} before, {Shown(one)} after");
+            }
+        }
+
+        Assert.Empty(lost);
+    }
+
+    private static int Shown(Reward one) => SYSInfoSystem.Instance().GetResourceNum(one.Kind, one.Parameter);
+}

@@ -1,0 +1,191 @@
+using Shared;
+using velmorprotocol;
+using Xunit;
+using static Shared.ProtocolType;
+
+namespace Server.Tests.country_war;
+
+/// <summary>What the war offers to choose, to order or to buy changes it: each case is the same war with and without.</summary>
+public sealed class WarChoiceTests
+{
+    private const int Bots = 100;
+    private const int Drums = 1;
+    private const int Levy = 2;
+
+    public enum Choice
+    {
+        Catapult,
+        Ram,
+        HeldCity,
+        Drums,
+        Levy,
+        Raid,
+        Fortification,
+        DefenceMark,
+        AttackMark,
+        BotMarshal,
+        LeastTroops,
+    }
+
+    [Theory]
+    [InlineData(Choice.Catapult)]
+    [InlineData(Choice.Ram)]
+    [InlineData(Choice.HeldCity)]
+    [InlineData(Choice.Drums)]
+    [InlineData(Choice.Levy)]
+    [InlineData(Choice.Raid)]
+    public void WhatIsBroughtToASiegeCounts(Choice choice) => InWar((_, war) =>
+    {
+        var team = Lead(war, engine: choice == Choice.HeldCity ? eCCQixieType.E_CC_QX_CHONGCHE : eCCQixieType.E_CC_QX_YUNTI);
+        var (odds, damage) = (Conquests.Odds(war, team), Damage(war, team));
+        Take(war, team, choice);
+        var (now, done) = (Conquests.Odds(war, team), Damage(war, team));
+
+        // Engines are alike on the whole, but not the same; all else makes stronger, seen or unseen.
+        Assert.True(choice is Choice.Catapult or Choice.Ram ? now != odds && done != damage : now > odds && done > damage,
+            $"{odds} {now}, {damage} {done}");
+    });
+
+    [Theory]
+    [InlineData(Choice.Fortification, 5)]
+    [InlineData(Choice.DefenceMark, 3)]
+    [InlineData(Choice.AttackMark, 10)]
+    [InlineData(Choice.BotMarshal, 1)]
+    [InlineData(Choice.LeastTroops, 0)]
+    public void WhatIsOrderedCounts(Choice choice, int minutes)
+    {
+        var (without, with) = (Play(choice, minutes, isChosen: false), Play(choice, minutes, isChosen: true));
+        Assert.True(with > without, $"{without} {with}");
+    }
+
+    /// <summary>Each country lacks an engine's city, and a road leads from it to one: that is worth a war.</summary>
+    [Fact]
+    public void TheBonusThatACountryLacksCanBeWon() => InWar(static (_, war) => Assert.All(Enumerable.Range(1, CountryWarRules.LastCountry), country =>
+    {
+        var own = war.CitiesOf(country).ToList();
+        var missing = Enumerable.Range(0, CountryWarRules.Engines).Except(own.Select(EngineOf)).ToList();
+        Assert.Single(missing);
+        Assert.Contains(own.SelectMany(war.Neighbours), city => city.faction != country && EngineOf(city) == missing[0]);
+    }));
+
+    private static int EngineOf(CCCity city) => CSVCupCountryCitys.Instance().GetItem(city.csvID)!.nQixieType;
+
+    private static void InWar(Action<GameClient, Theatre> run)
+    {
+        using var host = TestHost.Start(static options => options with { Bots = Bots });
+        using var demo = GameClient.Enter(host, "demo");
+        demo.Command("phase countries war");
+        demo.Send(CC_QUERY_INFO);
+        demo.CatchUp();
+        host.As(demo, turn => run(demo, Theatre.Of(turn)));
+    }
+
+    // The player alone against a wall that nobody breaks, from a country without any bonus.
+    private static WarTeam Lead(Theatre war, eCCQixieType engine)
+    {
+        var target = war.Neighbours(war.City(war.Me.city)).First(city => city.faction != war.Me.country);
+        foreach (var city in war.CitiesOf(war.Me.country).Where(static city => EngineOf(city) < CountryWarRules.Engines).ToList())
+        {
+            city.faction = target.faction;
+        }
+
+        (target.chengfang, war.Me.troops, war.Me.own!.engine) = (400_000, 40_000, 1 + (int)engine);
+        var team = WarTeams.Open(war, war.Me, target.csvID, least: 0);
+        WarTeams.Add(team, war.Me);
+        return team;
+    }
+
+    private static void Take(Theatre war, WarTeam team, Choice choice)
+    {
+        switch (choice)
+        {
+            case Choice.Catapult or Choice.Ram:
+                war.Me.own!.engine = 1 + (choice == Choice.Ram ? (int)eCCQixieType.E_CC_QX_CHONGCHE : (int)eCCQixieType.E_CC_QX_TOUSHI);
+                break;
+            case Choice.HeldCity:
+                war.State.cities.Values.First(static city => EngineOf(city) == (int)eCCQixieType.E_CC_QX_CHONGCHE).faction = war.Me.country;
+                break;
+            case Choice.Raid:
+                war.Country(team.country).attackBoosts[team.target] = 10;
+                break;
+            default:
+                team.buff = choice == Choice.Drums ? Drums : Levy;
+                break;
+        }
+    }
+
+    // Some sieges, since each has a luck of its own.
+    private static int Damage(Theatre war, WarTeam team) => Enumerable.Range(0, 8).Sum(more =>
+    {
+        var siege = Conquests.Foresee(war, team);
+        siege.chengfang += more;
+        return siege.chengfang - SiegeFights.Fight(siege).Wall;
+    });
+
+    private static int Play(Choice choice, int minutes, bool isChosen)
+    {
+        var clock = new TurnedClock();
+        using var host = TestHost.Start(options => options with { Bots = Bots, Clock = clock });
+        using var demo = GameClient.Enter(host, "demo");
+        demo.Command("phase countries war");
+        demo.Send(CC_QUERY_INFO);
+        demo.CatchUp();
+        var (city, foreign, result) = (0, 0, 0);
+        host.As(demo, turn =>
+        {
+            var war = Theatre.Of(turn);
+            (war.Me.own!.resources, war.Me.own.engines) = ([2000, 2000, 2000], [1, 1, 1]);
+            city = war.Me.city;
+            foreign = war.Neighbours(war.City(city)).First(next => next.faction != war.Me.country).csvID;
+            war.Country(war.Me.country).king = choice is Choice.Fortification or Choice.LeastTroops ? 0 : war.Me.id;
+
+            // Nobody else's war disturbs the wall.
+            war.State.soldiers.Values.Where(man => choice == Choice.Fortification && man.own is null).ToList()
+                .ForEach(static man => man.team = int.MaxValue);
+        });
+        Order();
+        demo.CatchUp();
+        for (var step = 0; step < minutes * 6; step++)
+        {
+            clock.Now += TimeSpan.FromSeconds(10);
+            host.As(demo, turn => result += choice == Choice.AttackMark
+                ? Theatre.Of(turn).State.teams.Values.Count(team => team.target == foreign && team.country == Theatre.Of(turn).Me.country)
+                : 0);
+        }
+
+        host.As(demo, turn => result = Measure(Theatre.Of(turn)));
+        return result;
+
+        void Order()
+        {
+            switch (choice)
+            {
+                case Choice.Fortification when isChosen:
+                    demo.Send(CC_ZHU_CHENG, 10, 0);
+                    break;
+                case Choice.DefenceMark or Choice.AttackMark when isChosen:
+                    demo.Send(CC_OFFICER_TAG_CITY, (int)ECCTagAction.Set,
+                        (int)(choice == Choice.AttackMark ? ECCTagAim.Attack : ECCTagAim.Defence), choice == Choice.AttackMark ? foreign : city);
+                    break;
+                case Choice.BotMarshal when isChosen:
+                    host.As(demo, static turn => Theatre.Of(turn).Country(Theatre.Of(turn).Me.country).commander =
+                        Theatre.Of(turn).State.soldiers.Values.First(man => man.own is null && man.country == Theatre.Of(turn).Me.country).id);
+                    break;
+                case Choice.LeastTroops:
+                    demo.Send(CC_JOIN_TEAM, 0, 0, foreign, isChosen ? 12_000 : 0);
+                    demo.CatchUp();
+                    clock.Now += TimeSpan.FromSeconds(20);
+                    break;
+            }
+        }
+
+        int Measure(Theatre war) => choice switch
+        {
+            Choice.Fortification => war.City(city).chengfang,
+            Choice.DefenceMark => war.Garrison(war.City(city)).Count(),
+            Choice.BotMarshal => war.Country(war.Me.country).attackTags.Count,
+            Choice.LeastTroops => war.TeamOf(war.Me)!.members.Min(id => war.State.soldiers[id].troops),
+            _ => result,
+        };
+    }
+}
