@@ -9,7 +9,7 @@ const string Usage = """
     BattleTrials lengths [BATTLES]    how long armies of the game's generals fight their equals
     BattleTrials choices [BATTLES]    what the three values, mixtures of arms and thinking of one's own are worth
     BattleTrials advice [BATTLES]     whether an army that does as the game advises beats itself as it was
-    BattleTrials companions [BATTLES] finds with whom each general fights best, for the table that says so
+    BattleTrials companions [BATTLES] [LAST] [FIRST]  finds with whom each general fights best, for the table that says so
     BattleTrials tactics [BATTLES]    what each tactic is good for
     BattleTrials skills [BATTLES] [LAST] [FIRST]  what an army that casts by itself gains by one general's skill, for these rows
     BattleTrials campaign [BATTLES]   how hard each level is, and by what its enemies' values should be multiplied
@@ -46,7 +46,7 @@ switch (args[0])
         break;
     case "companions":
         var finder = new ChoiceTrial(rules, battles);
-        WarriorSheet.SetCompanions(ChoiceTrial.Companions.ToDictionary(
+        WarriorSheet.SetCompanions(ChoiceTrial.Companions.Where(advised => advised.General.id >= first && advised.General.id <= last).ToDictionary(
             static advised => advised.General.id, advised => finder.BestCompanions(advised.General)));
         break;
     case "tactics":

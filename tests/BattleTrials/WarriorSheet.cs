@@ -56,15 +56,17 @@ internal static partial class WarriorSheet
         File.WriteAllLines(RoadPath, lines);
     }
 
-    /// <summary>Three for each general that the table knows.</summary>
+    /// <summary>Three for each of these generals.</summary>
     public static void SetCompanions(Dictionary<int, CSVCard.Item[]> companions)
     {
         var lines = File.ReadAllLines(CompanionsPath);
         for (var line = NamesLine + 1; line < lines.Length; line++)
         {
             var cells = lines[line].Split(',');
-            var best = companions[int.Parse(cells[1], CultureInfo.InvariantCulture)];
-            lines[line] = string.Join(',', [cells[0], cells[1], .. best.Select(static card => $"{card.id}"), "0"]);
+            if (companions.TryGetValue(int.Parse(cells[1], CultureInfo.InvariantCulture), out var best))
+            {
+                lines[line] = string.Join(',', [cells[0], cells[1], .. best.Select(static card => $"{card.id}"), "0"]);
+            }
         }
 
         File.WriteAllLines(CompanionsPath, lines);
