@@ -296,7 +296,7 @@ public sealed class LocalGame : IDisposable
     }
 
     /// <summary>Runs on from the next time that the zone's clocks show an hour.</summary>
-    private sealed class ShiftedClock(int hour, int zoneHours) : TimeProvider
+    private sealed class ShiftedClock(int hour, double zoneHours) : TimeProvider
     {
         private readonly TimeSpan _shift = TimeSpan.FromHours((hour - DateTime.UtcNow.AddHours(zoneHours).Hour + 24) % 24);
 

@@ -51,7 +51,7 @@ public sealed class Host : IDisposable
     public int WebPort { get; private set; }
 
     /// <summary>The world's hours from universal time, which the client must be told in its settings.</summary>
-    public int ZoneHours { get; private set; }
+    public double ZoneHours { get; private set; }
 
     internal World World { get; private set; } = null!;
 

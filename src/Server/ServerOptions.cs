@@ -38,10 +38,16 @@ public sealed record ServerOptions
     /// <summary>Reads a table file by its name, such as "CSVCard.csv"; null takes the game's own.</summary>
     public Func<string, byte[]?>? Tables { get; init; }
 
+    /// <summary>The operators' settings; null takes the game's own.</summary>
+    public byte[]? Settings { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>The zone whose midnight begins the days of a new world; an old one keeps its own.</summary>
-    public int ZoneHours { get; init; } = TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow).Hours;
+    /// <summary>The zone whose midnight begins the days of a new world; an old one keeps its own. Some have half hours.</summary>
+    public double ZoneHours { get; init; } = TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow).TotalHours;
+
+    /// <summary>Whose summer time the worlds of this machine follow.</summary>
+    public TimeZoneInfo Machine { get; init; } = TimeZoneInfo.Local;
 
     /// <summary>Where chance starts from; null for another one each time.</summary>
     public int? Seed { get; init; }

@@ -251,6 +251,10 @@ public partial class UIMain
             m_kRecordTime = UT_TimeSystem.Instance().GetServerTime();
             SYSNewPlayer.Instance().OnReqNewPlayerInfo();
             SYSNewPlayer.Instance().OnReqNewServerInfo();
+
+            // There are other packages, one of them free.
+            SYSInfoSystem.Instance().m_bInteredGift = false;
+            SYSGiftPackageSystem.Instance().QueryGiftPackageInfo();
         }
     }
 

@@ -1,12 +1,12 @@
 using System.Globalization;
 using System.Text;
-using System.Text.RegularExpressions;
 using Engine;
+using Shared;
 
 namespace Client;
 
 /// <summary>The settings that come with the game data: web addresses, limits, prices and switches, by section and key.</summary>
-public partial class UT_IniConfigSystem : Singleton<UT_IniConfigSystem>
+public class UT_IniConfigSystem : Singleton<UT_IniConfigSystem>
 {
     /// <summary>One setting.</summary>
     public class IniConfigData
@@ -110,28 +110,11 @@ public partial class UT_IniConfigSystem : Singleton<UT_IniConfigSystem>
 
     private void Parse(byte[] bytes)
     {
-        string section = "";
-        using StreamReader reader = new(new MemoryStream(bytes), Encoding.ASCII, true);
-        while (reader.ReadLine() is { } line)
+        foreach (var (section, key, value) in SettingLines.Read(bytes))
         {
-            Match head = SectionLine().Match(line);
-            Match setting = SettingLine().Match(line);
-            if (head.Success)
-            {
-                section = head.Value;
-            }
-            else if (setting.Success)
-            {
-                Set(section, setting.Groups["Key"].Value, setting.Groups["Value"].Value);
-            }
+            Set(section, key, value);
         }
 
-        EngineLog.Info("加载到的资源:" + section);
+        EngineLog.Info("加载到的资源");
     }
-
-    [GeneratedRegex(@"(?<=^\[)\w+(?=\]$)", RegexOptions.ExplicitCapture)]
-    private static partial Regex SectionLine();
-
-    [GeneratedRegex(@"(?<Key>^\w+)=(?<Value>\S+)", RegexOptions.ExplicitCapture)]
-    private static partial Regex SettingLine();
 }

@@ -20,13 +20,14 @@ public partial class UT_TimeSystem
     public static DateTime ServerTimeToDate(ulong time) =>
         CTimeToDate(unchecked(time + (ulong)SYSInfoSystem.Instance().GetTimeSpanOffset()));
 
-    public static string FormatTime(ulong t, string format) => Written(CTimeToDate(t), format);
+    /// <summary>All that players read goes by the server's clock, as the one on the main screen does.</summary>
+    public static string FormatTime(ulong t, string format) => Written(ServerTimeToDate(t), format);
 
     public static string Written(DateTime date, string format) => date.ToString(format, CultureInfo.InvariantCulture);
 
     public string FormatTimeFormTimestamp(ulong time)
     {
-        DateTime date = CTimeToDate(time);
+        DateTime date = ServerTimeToDate(time);
         return $"{date.Year}-{date.Month}-{date.Day}";
     }
 
@@ -62,7 +63,7 @@ public partial class UT_TimeSystem
         second = secondsLeft % 60;
     }
 
-    /// <summary>The largest unit alone.</summary>
+    /// <summary>What is left, in the largest unit alone.</summary>
     public string FormatCountdown(int secondsLeft, bool showSeconds)
     {
         SetSecondToDate(ref secondsLeft, out int day, out int hour, out int min, out int second);
@@ -71,14 +72,14 @@ public partial class UT_TimeSystem
             return ConstString.Lan("UT_TIME_END", true);
         }
 
-        return day > 0 ? Unit("DAY", day)
-            : hour > 0 ? Unit("HOUR", hour)
-            : min > 0 ? Unit("MINUTE", min)
-            : showSeconds ? Unit("SECOND", second)
-            : Unit("MINUTE", 1);
+        return day > 0 ? Left("DAY", day)
+            : hour > 0 ? Left("HOUR", hour)
+            : min > 0 ? Left("MINUTE", min)
+            : showSeconds ? Left("SECOND", second)
+            : Left("MINUTE", 1);
     }
 
-    /// <summary>Every unit that is not 0; the seconds always, when they are wanted.</summary>
+    /// <summary>A length of time in every unit that is not 0; the seconds always, when they are wanted.</summary>
     public string FormatCountdownMutil(int secondsLeft, bool showSeconds)
     {
         SetSecondToDate(ref secondsLeft, out int day, out int hour, out int min, out int second);
@@ -88,7 +89,7 @@ public partial class UT_TimeSystem
             + (showSeconds ? Unit("SECOND", second) : "");
     }
 
-    /// <summary>Every unit, the numbers coloured if wanted.</summary>
+    /// <summary>A length of time in every unit, the numbers coloured if wanted.</summary>
     public string FormatCountdownPlus(int secondsLeft, bool showSeconds, bool showColor)
     {
         SetSecondToDate(ref secondsLeft, out int day, out int hour, out int min, out int second);
@@ -98,5 +99,7 @@ public partial class UT_TimeSystem
         string Number(int value) => showColor ? $"{NumberColor}{value}[-]" : $"{value}";
     }
 
-    private static string Unit(string unit, object value) => ConstString.LanFormat("UT_TIME_LEFT_" + unit, value);
+    private static string Left(string unit, int value) => ConstString.LanFormat("UT_TIME_LEFT_" + unit, value);
+
+    private static string Unit(string unit, object value) => ConstString.LanFormat("UT_TIME_" + unit, value);
 }

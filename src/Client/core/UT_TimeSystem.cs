@@ -61,7 +61,7 @@ public partial class UT_TimeSystem : Singleton<UT_TimeSystem>
     public float GetServerTimeSpanFloat(ulong kTime) =>
         (float)(unchecked((long)(m_uiServerTime - kTime)) + Elapsed().TotalSeconds);
 
-    public DateTime GetServerDateTime() => CTimeToDate(GetServerTime());
+    public DateTime GetServerDateTime() => ServerTimeToDate();
 
     public bool IsSameDay(ulong Time1) => IsSameDay(Time1, GetServerTime());
 

@@ -54,7 +54,7 @@ public partial class SYSCupCountrySystem
         factionActiveDic.Clear();
         var watch = new CountryWarRules.NightWatch(protectStartTime, protectLastTime);
         if (m_CitysDict.Count == 0
-            || !watch.Includes((long)GetCCServerTime(), Engine.Device.Clock.LocalTimeZone.BaseUtcOffset.Hours))
+            || !watch.Includes((long)GetCCServerTime(), SYSInfoSystem.Instance().GetServerTimeZone()))
         {
             return;
         }

@@ -81,6 +81,10 @@ internal static class DrawSteps
 
     public static string Percent(float percent) => string.Create(CultureInfo.InvariantCulture, $"{percent:0.#}%");
 
+    /// <summary>"Silver Tally x5", or nothing for what is free.</summary>
+    public static string Written(this Reward price) => price.Count == 0 ? ""
+        : ConstString.LanFormat("ResourceNumDesc", Info.GetResourceName(price.Kind, price.Parameter, 0, 0), price.Count);
+
     public static ResData Shown(this Reward reward) => Info.FillResData(reward.Kind, reward.Parameter, reward.Count);
 
     /// <summary>The icon in a place of a layout, made on first use; a tap explains it.</summary>

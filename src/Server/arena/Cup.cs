@@ -60,7 +60,7 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
         .. Enumerable.Range(0, CupRules.Rounds)
             .SelectMany(static _ => new[] { (Finals, 2 * Minute), (Challenges, 6 * Minute), (Result, Minute) }),
         (Show, 2 * Minute),
-    ]);
+    ], ServerClock.HourStart(world));
 
     public override void SendStage(Turn turn, Period period) =>
         turn.Event(EGameEvent.GE_Competitor_State, 0, Season, (int)StageOf(period), (int)period.End);

@@ -58,11 +58,11 @@ internal static class Cards
         return card;
     }
 
-    /// <summary>Tells the player of a new general, and everybody when it is a gold one or a special one.</summary>
+    /// <summary>Tells the player of a new general, and everybody when it is a gold one, a better or a special one.</summary>
     public static void Welcome(Turn turn, OneCard card)
     {
         Tell(turn, ECardOperation.CO_Add, card);
-        if (card.guid != 0 && (card.Quality() == ECardQuality.CQ_Gold || CSVCardSpecial.Instance().Marks(card.cardID)))
+        if (card.guid != 0 && (card.Quality() >= ECardQuality.CQ_Gold || CSVCardSpecial.Instance().Marks(card.cardID)))
         {
             News.Tell(turn, EBroadcastType.EB_GetGoldCard, card.cardID);
         }

@@ -29,10 +29,11 @@ internal static class Avatars
     public static void SendAll(Turn turn)
     {
         var user = turn.Player.User;
-        if (user.avatarInfo is { } worn && HasRunOut(turn, worn))
+        if (user.avatarInfo is { } worn && (HasFrameRunOut(turn, worn) || HasIconRunOut(turn, worn)))
         {
-            user.avatarInfo = Default(user.avatarmodel);
-            turn.Send(ProtocolType.SC_SELF_AVATAR, user.avatarInfo);
+            TakeOffFrame(turn, worn);
+            TakeOffIcon(turn, worn);
+            turn.Send(ProtocolType.SC_SELF_AVATAR, worn);
         }
 
         SendCollection(turn);
@@ -52,9 +53,8 @@ internal static class Avatars
 
         var own = Of(turn.Player);
         var hint = turn.Player.Part<SCAvatarHint>();
-        var isFrame = row.nType == (int)EAvatarInfoType.EAST_AVATAR_FRAME;
-        if (row.nDurationTime == 0 && Bits.Has(isFrame ? own.arrAvatarFrame : own.arrAvatarIcon, row.nIndex)
-            && Rewards.Read(row.strDecomposeReward) is [_, ..] worth)
+        var isFrame = IsFrame(row);
+        if (WorthOf(turn.Player, id) is [_, ..] worth)
         {
             Rewards.Give(turn, worth);
             turn.Event(EGameEvent.GE_AVATAR_DECOMPOSE, id);
@@ -82,13 +82,43 @@ internal static class Avatars
         turn.Event(EGameEvent.GE_AVATAR_ADD, id);
     }
 
+    /// <summary>What somebody gets in place of a head picture or frame that he has for good; nothing for any other.</summary>
+    public static List<Reward> WorthOf(Player player, int id) =>
+        CSVAvatar.Instance().GetItem(id) is { nDurationTime: 0 } row && Of(player) is var own
+        && Bits.Has(IsFrame(row) ? own.arrAvatarFrame : own.arrAvatarIcon, row.nIndex)
+            ? Rewards.Read(row.strDecomposeReward)
+            : [];
+
+    private static bool IsFrame(CSVAvatar.Item row) => row.nType == (int)EAvatarInfoType.EAST_AVATAR_FRAME;
+
     private static Dictionary<int, int> Ends(SCAvatarInfo own) =>
         (own.arrExpiredTime ?? []).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
 
-    private static bool HasRunOut(Turn turn, SelfAvatar avatar) =>
-        Ends(Of(turn.Player)).Any(end => end.Value <= turn.Now
-            && (end.Key == avatar.iAvatarFrame || (end.Key == avatar.iAvatarIcon
-                && avatar.iAvatarIconType == (int)EAvatarIconType.EAIT_NORMAL)));
+    private static bool HasRunOut(Turn turn, int avatar) =>
+        Ends(Of(turn.Player)).TryGetValue(avatar, out var end) && end <= turn.Now;
+
+    private static bool HasFrameRunOut(Turn turn, SelfAvatar avatar) => HasRunOut(turn, avatar.iAvatarFrame);
+
+    private static bool HasIconRunOut(Turn turn, SelfAvatar avatar) =>
+        avatar.iAvatarIconType == (int)EAvatarIconType.EAIT_NORMAL && HasRunOut(turn, avatar.iAvatarIcon);
+
+    /// <summary>A frame that has run out gives way to the plain one, and to nothing else does the picture.</summary>
+    private static void TakeOffFrame(Turn turn, SelfAvatar avatar)
+    {
+        if (HasFrameRunOut(turn, avatar))
+        {
+            avatar.iAvatarFrame = Default(turn.Player.User.avatarmodel).iAvatarFrame;
+        }
+    }
+
+    private static void TakeOffIcon(Turn turn, SelfAvatar avatar)
+    {
+        if (HasIconRunOut(turn, avatar))
+        {
+            var own = Default(turn.Player.User.avatarmodel);
+            (avatar.iAvatarIcon, avatar.iAvatarIconType) = (own.iAvatarIcon, own.iAvatarIconType);
+        }
+    }
 
     // Everybody has his own face and the plain frame.
     private static void SendCollection(Turn turn)
@@ -112,6 +142,20 @@ internal static class Avatars
 
     private static void Change(Turn turn, SelfAvatar request)
     {
+        // The game sends both together. What is still worn and has run out meanwhile doesn't keep the other from being changed.
+        if (turn.Player.User.avatarInfo is { } worn)
+        {
+            var (keepsFrame, keepsIcon) = (request.iAvatarFrame == worn.iAvatarFrame, request.iAvatarIcon == worn.iAvatarIcon);
+            if (keepsFrame && !keepsIcon)
+            {
+                TakeOffFrame(turn, request);
+            }
+            else if (keepsIcon && !keepsFrame)
+            {
+                TakeOffIcon(turn, request);
+            }
+        }
+
         var own = Of(turn.Player);
         var icon = CSVAvatar.Instance().GetItem(request.iAvatarIcon);
         var mayUseIcon = (EAvatarIconType)request.iAvatarIconType switch
@@ -125,7 +169,7 @@ internal static class Avatars
             _ => false,
         };
         var frame = CSVAvatar.Instance().GetItem(request.iAvatarFrame);
-        if (!mayUseIcon || HasRunOut(turn, request) || frame?.nType != (int)EAvatarInfoType.EAST_AVATAR_FRAME
+        if (!mayUseIcon || HasFrameRunOut(turn, request) || HasIconRunOut(turn, request) || frame?.nType != (int)EAvatarInfoType.EAST_AVATAR_FRAME
             || (frame.nIndex != PlainFrame && !Bits.Has(own.arrAvatarFrame, frame.nIndex)))
         {
             throw new Refusal(Refusal.NotOwned);

@@ -69,7 +69,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
         var (vote, result, war) = (Rules.nPreDuration * 60, Rules.nVoteDuration * 60, Rules.nBattleDuration * 60);
         var rest = ServerClock.SecondsAnHour - vote - result - war;
         return new Calendar([(Election, vote), (Result, result), (War, war), (End, rest)],
-            (EventMinutes.CountryWar * 60) - vote - result);
+            (EventMinutes.CountryWar * 60) - vote - result + ServerClock.HourStart(world));
     }
 
     /// <summary>

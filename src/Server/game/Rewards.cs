@@ -36,9 +36,14 @@ internal static class Rewards
     /// <summary>Grants rewards; the source, by its row of CSVRewardSourceType, decides how the game shows them.</summary>
     public static void Grant(Turn turn, IReadOnlyList<Reward> rewards, ERewardSourceType source)
     {
+        List<Reward> shown = [.. rewards.SelectMany(reward => InFact(turn, reward))];
         Give(turn, rewards);
-        Show(turn, rewards, source);
+        Show(turn, shown, source);
     }
+
+    /// <summary>What comes of a reward: a portrait that is owned turns into what it is worth.</summary>
+    private static List<Reward> InFact(Turn turn, Reward reward) =>
+        reward.Kind == ERewardType.RT_Avatar && Avatars.WorthOf(turn.Player, reward.Parameter) is [_, ..] worth ? worth : [reward];
 
     /// <summary>Tells of what the player has got already.</summary>
     public static void Show(Turn turn, IReadOnlyList<Reward> rewards, ERewardSourceType source) =>
@@ -54,8 +59,9 @@ internal static class Rewards
     /// </summary>
     public static void GrantOneOfMany(Turn turn, Reward reward, ERewardSourceType source)
     {
+        var shown = InFact(turn, reward);
         Give(turn, [reward]);
-        turn.Event(EGameEvent.GE_AssetAddInfo, (int)reward.Kind, reward.Parameter, reward.Count, (int)source);
+        shown.ForEach(one => turn.Event(EGameEvent.GE_AssetAddInfo, (int)one.Kind, one.Parameter, one.Count, (int)source));
     }
 
     /// <summary>Gives rewards that the game shows in a way of its own. It never refuses: what finds no room is mailed.</summary>

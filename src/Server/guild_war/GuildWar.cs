@@ -44,7 +44,7 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
             .. Enumerable.Repeat<(int, int)[]>(
                 [((int)STAGE_ROUND_DEPLOY, deploy), ((int)STAGE_ROUND_BATTLE, battle), ((int)STAGE_IDLE, IdleSeconds)],
                 Rules.nRoundCount).SelectMany(static round => round),
-        ]);
+        ], ServerClock.HourStart(world));
     }
 
     public GuildWarGlobalInfo Stage(Turn turn)

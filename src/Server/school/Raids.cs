@@ -175,17 +175,22 @@ internal static class Raids
         : Rewards.Read(CSVResProductTaskReward.Instance().GetItem(task.iCsvTaskId)?.strReward1 ?? "")
             .Where(static reward => reward.Kind == ERewardType.RT_CardSoul).Sum(static reward => reward.Count);
 
-    // The newest come first. What the game doesn't show any more is dropped.
+    // The newest come first. What the game doesn't show any more is dropped; the reward for a robber held off comes by letter then.
     private static void Enter(Turn turn, EnemyItem entry)
     {
         var log = Log(turn.Player);
         log.Insert(0, entry);
+        var before = log.FindAll(static each => each.iType == (int)ERaidResult.Held);
         foreach (var (result, most) in new[] { (ERaidResult.Lost, MostLost), (ERaidResult.Held, MostHeld) })
         {
             log.FindAll(each => each.iType == (int)result).Skip(most).ToList().ForEach(old => log.Remove(old));
         }
 
         log.RemoveRange(Math.Min(Shown, log.Count), Math.Max(0, log.Count - Shown));
+        if (before.Except(log).Sum(static old => old.LostRes) is > 0 and var souls)
+        {
+            Mails.Send(turn, Chests.LeftBehind, [new Reward(ERewardType.RT_CardSoul, 0, souls)]);
+        }
 
         Send(turn);
     }

@@ -93,6 +93,14 @@ internal static class KakaoFriends
 
         if (member.round != Round(call))
         {
+            if (call.Player is { } player)
+            {
+                // What was earned and not taken isn't lost with its round.
+                OutsideRewards.Mail(call.Turn.For(player), _ladder.Where(stage =>
+                    member.guests >= stage.Guests && member.rewarded?.Contains(stage.Award) != true)
+                    .Select(static stage => stage.Award));
+            }
+
             (member.round, member.guests, member.rewarded) = (Round(call), 0, []);
         }
     }

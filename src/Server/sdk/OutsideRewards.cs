@@ -12,15 +12,25 @@ internal static class OutsideRewards
     public static void Pay(Turn turn)
     {
         var waiting = turn.Player.Part<Waiting>();
-        var rewards = waiting.awards.Select(CSVOutsideAward.Instance().GetItem).OfType<CSVOutsideAward.Item>()
-            .GroupBy(row => ((ERewardType)row.nReward, row.resClass))
-            .Select(rows => new Reward(rows.Key.Item1, rows.Key.resClass, rows.Sum(row => row.resCount))).ToList();
+        var rewards = Read(waiting.awards);
         waiting.awards.Clear();
         if (rewards.Count > 0)
         {
             Rewards.Grant(turn, rewards, ERewardSourceType.RST_Friend);
         }
     }
+
+    public static void Mail(Turn turn, IEnumerable<int> awards)
+    {
+        if (Read(awards) is [_, ..] rewards)
+        {
+            Mails.Send(turn, Chests.LeftBehind, rewards);
+        }
+    }
+
+    private static List<Reward> Read(IEnumerable<int> awards) =>
+        Rewards.Summed(awards.Select(CSVOutsideAward.Instance().GetItem).OfType<CSVOutsideAward.Item>()
+            .Select(static row => new Reward((ERewardType)row.nReward, row.resClass, row.resCount)));
 
     private sealed class Waiting
     {

@@ -10,6 +10,9 @@ internal static class Chat
     private const int LongestText = 200;
     private const int LinesKept = 20;
 
+    // So many of one speaker the game shows, and of so many a player learns what was said to him.
+    private const int UnreadOfOne = 30, UnreadOfAll = 300;
+
     // A little shorter than the client's own, whose clock runs apart from ours.
     private const int SecondsBetween = 18;
 
@@ -102,7 +105,7 @@ internal static class Chat
             Refusal.Unless(text.Trim().Length > 0 && text.Length <= LongestText && turn.Player.HasCharacter, Refusal.Malformed);
             if (channel == EChatMsgType.CMT_Friend)
             {
-                SayToFriend(turn, request.iTargetID, text, things);
+                SayToFriend(turn, request.iTargetID, text, things, ChatRules.IsWithAGift(request));
             }
             else
             {
@@ -113,12 +116,12 @@ internal static class Chat
 
     private static void Refuse(Turn turn, ChatRules.ErrorState why) => turn.Event(EGameEvent.GE_WorldChatBanned, (int)why);
 
-    private static void SayToFriend(Turn turn, int friend, string text, List<ChatItem>? things)
+    private static void SayToFriend(Turn turn, int friend, string text, List<ChatItem>? things, bool isWithAGift)
     {
         var other = turn.World.Players.Find(friend);
         Refusal.Unless(other is { HasCharacter: true } && other != turn.Player, Refusal.NoSuchPlayer);
-        Whisper(turn, turn.Player, other, text, things);
-        if (other.IsBot)
+        Whisper(turn, turn.Player, other, text, things, isWithAGift);
+        if (other.IsBot && !isWithAGift)
         {
             Gossip.Answer(turn, other);
         }
@@ -126,7 +129,7 @@ internal static class Chat
 
     private static void SayInChannel(Turn turn, EChatMsgType channel, string text, List<ChatItem>? things, long record)
     {
-        if (Power.Of(turn.Player) < ChatRules.LeastPower(channel))
+        if (Power.Of(turn.Player) < ChatRules.LeastPower(channel, turn.World.Settings.Number))
         {
             Refuse(turn, ChatRules.ErrorState.LevelLimit);
             return;
@@ -139,7 +142,7 @@ internal static class Chat
             return;
         }
 
-        Assets.Pay(turn, ERewardType.RG_NORMAL, ChatRules.Flyers(channel), ChatRules.Flyer);
+        Assets.Pay(turn, ERewardType.RG_NORMAL, ChatRules.Flyers(channel, turn.World.Settings.Number), ChatRules.Flyer);
         said.time = ChatRules.HasPause(channel) ? turn.Now : said.time;
         var line = Line(turn, turn.Player, channel, text);
         (line.items, line.iRecordID) = (things, record);
@@ -264,21 +267,25 @@ internal static class Chat
     private static string Clean(string text) =>
         CSVSensitiveWord.Instance().Filter.Mask(new string([.. text.Where(static letter => !PlayerName.IsUnseen(letter))]));
 
-    /// <summary>A line for one other player, kept until that one comes.</summary>
-    public static void Whisper(Turn turn, Player speaker, Player other, string text, List<ChatItem>? things = null)
+    /// <summary>A line for one other player, kept until he has read it; what only goes with a gift needs no reading.</summary>
+    public static void Whisper(
+        Turn turn, Player speaker, Player other, string text, List<ChatItem>? things = null, bool isWithAGift = false)
     {
         var line = Line(turn, speaker, EChatMsgType.CMT_Friend, text);
-        line.items = things;
+        (line.items, line.iParams) = (things, isWithAGift ? ChatRules.WithAGift : null);
         (line.iTargetID, line.strTargetName, line.iTargetServer) = (other.Id, other.Face.playername, turn.World.Options.ServerId);
         turn.For(speaker).Send(ProtocolType.CHAT_MSG, line);
-        if (other.Session is not null)
+        turn.For(other).Send(ProtocolType.CHAT_MSG, line);
+        if (!other.IsBot && !isWithAGift)
         {
-            turn.For(other).Send(ProtocolType.CHAT_MSG, line);
-        }
-        else if (!other.IsBot)
-        {
-            var missed = other.Part<Missed>();
-            missed.lines = [.. (missed.lines ?? []).TakeLast(LinesKept - 1), line];
+            var lines = other.Part<Missed>().lines ??= [];
+            lines.Add(line);
+            if (lines.FindAll(one => one.iSrcID == speaker.Id) is { Count: > UnreadOfOne } ofOne)
+            {
+                lines.Remove(ofOne[0]);
+            }
+
+            lines.RemoveRange(0, Math.Max(0, lines.Count - UnreadOfAll));
         }
     }
 

@@ -10,6 +10,10 @@ internal static class Friends
     private const int MostRequests = 50;
     private const int OrdersPerGift = 5;
     private const int PointsPerGift = 10;
+
+    // Seconds.
+    private const int SoonestReturn = 20, LatestReturn = 180;
+
     private const string BotAccepts = "friend.accept";
 
     // Rows of CSVMail.
@@ -143,7 +147,7 @@ internal static class Friends
         if (own.sent >= FriendRules.GiftsSent || theirs.received >= FriendRules.GiftsReceived)
         {
             turn.Event(EGameEvent.GE_FriendSendGift,
-                (int)(own.sent >= FriendRules.GiftsSent ? EFriendGift.AllSent : EFriendGift.Failed), 0, id,
+                (int)(own.sent >= FriendRules.GiftsSent ? EFriendGift.AllSent : EFriendGift.AllReceived), 0, id,
                 theirs.received);
             return;
         }
@@ -151,13 +155,32 @@ internal static class Friends
         turn.Did(DeedKind.Gave, id);
         own.sent++;
         theirs.received++;
-        Assets.Add(other, ERewardType.RT_Junling, OrdersPerGift);
         turn.Event(EGameEvent.GE_FriendSendGift, (int)EFriendGift.Given, 0, id, theirs.received);
         Thank(turn, other, PointsPerGift);
-        var told = turn.For(other);
-        Assets.Send(told);
-        SendFriends(told);
-        told.Event(EGameEvent.GE_FriendReciveGift, [OrdersPerGift], [turn.Player.Face.playername!]);
+        Receive(turn.For(other), turn.Player);
+        if (other.IsBot && turn.Random.Next(2) == 0)
+        {
+            turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(SoonestReturn, LatestReturn)), later => GiveBack(later.For(turn.Player), other));
+        }
+    }
+
+    private static void Receive(Turn turn, Player giver)
+    {
+        Assets.Add(turn.Player, ERewardType.RT_Junling, OrdersPerGift);
+        Assets.Send(turn);
+        SendFriends(turn);
+        turn.Event(EGameEvent.GE_FriendReciveGift, [OrdersPerGift], [giver.Face.playername!]);
+    }
+
+    // Every other gift to a bot is returned, while the player is still here and can get one.
+    private static void GiveBack(Turn turn, Player bot)
+    {
+        var today = Today(turn, turn.Player);
+        if (turn.Player.Session is not null && AreFriends(turn.Player, bot) && today.received < FriendRules.GiftsReceived)
+        {
+            today.received++;
+            Receive(turn, bot);
+        }
     }
 
     /// <summary>Friendship for a favour that the player has done another one.</summary>

@@ -3,13 +3,13 @@ using Shared;
 namespace Server;
 
 /// <summary>Another server runs on this data folder.</summary>
-public sealed class DataFolderTakenException(string folder, int? webPort, int zoneHours, int gamePort)
+public sealed class DataFolderTakenException(string folder, int? webPort, double zoneHours, int gamePort)
     : IOException($"Another server runs on {folder}.")
 {
     /// <summary>Where that server takes web requests; null while it is starting.</summary>
     public int? WebPort => webPort;
 
-    public int ZoneHours => zoneHours;
+    public double ZoneHours => zoneHours;
 
     /// <summary>Where it takes players.</summary>
     public int GamePort => gamePort;
@@ -21,6 +21,8 @@ public sealed class DataFolderTakenException(string folder, int? webPort, int zo
 /// </summary>
 internal sealed class DataFolder : IDisposable
 {
+    private const double MinutesAnHour = 60;
+
     private readonly string _path;
     private readonly FileStream _hold;
 
@@ -36,7 +38,7 @@ internal sealed class DataFolder : IDisposable
         catch (IOException taken) when (File.Exists(this["held"]) && StoreException.TroubleOf(taken) == StoreTrouble.Failing)
         {
             var word = CellNumbers.All(File.Exists(PortFile) ? File.ReadAllText(PortFile) : "", ' ');
-            throw new DataFolderTakenException(path, word.Length > 0 ? word[0] : null, word.At(1), word.At(2));
+            throw new DataFolderTakenException(path, word.Length > 0 ? word[0] : null, word.At(1) / MinutesAnHour, word.At(2));
         }
 
         File.Delete(PortFile);
@@ -47,8 +49,8 @@ internal sealed class DataFolder : IDisposable
     public string this[string file] => Path.Combine(_path, file);
 
     /// <summary>Leaves word for other games on this machine, so that they can join.</summary>
-    public void Announce(int webPort, int zoneHours, int gamePort) =>
-        File.WriteAllText(PortFile, FormattableString.Invariant($"{webPort} {zoneHours} {gamePort}"));
+    public void Announce(int webPort, double zoneHours, int gamePort) =>
+        File.WriteAllText(PortFile, FormattableString.Invariant($"{webPort} {(int)(zoneHours * MinutesAnHour)} {gamePort}"));
 
     public void Dispose() => _hold.Dispose();
 }

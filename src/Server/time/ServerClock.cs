@@ -16,6 +16,7 @@ internal static class ServerClock
 
     private const int Region = 0;
     private const int MostHours = 24 * 366;
+    private const int MonthsAYear = 12;
 
     // 1970 began on a Thursday.
     private const int FirstMonday = 4 * SecondsADay;
@@ -58,13 +59,16 @@ internal static class ServerClock
     });
 
     /// <summary>Hours from universal time. A world keeps the zone in which it was made.</summary>
-    public static int Zone(World world) => Birth(world).zone ?? FormerZone;
+    public static double Zone(World world) => Birth(world).zone ?? FormerZone;
+
+    /// <summary>When its hours begin, in seconds after those of universal time: only some zones differ.</summary>
+    public static int HourStart(World world) => (SecondsADay - SecondsFromUniversalTime(world)) % SecondsAnHour;
 
     /// <summary>Counted from the world's first.</summary>
     public static Calendar Days(World world) => Calendar.Every(SecondsADay, Birth(world).date);
 
     /// <summary>From Monday to Sunday.</summary>
-    public static Calendar Weeks(World world) => Calendar.Every(7 * SecondsADay, FirstMonday - (Zone(world) * SecondsAnHour));
+    public static Calendar Weeks(World world) => Calendar.Every(7 * SecondsADay, FirstMonday - SecondsFromUniversalTime(world));
 
     /// <summary>Counted from 0. A clock that shows a time before the first day stands in it.</summary>
     public static int Day(World world) => Math.Max(0, Day(world, world.Now));
@@ -103,6 +107,7 @@ internal static class ServerClock
             zone = world.Options.ZoneHours,
             seed = world.Options.Seed ?? Random.Shared.Next(),
         });
+        FollowSummerTime(turn);
         SetRight(turn);
         var lastSeen = turn.Now;
         world.EverySecond(own =>
@@ -125,11 +130,32 @@ internal static class ServerClock
         }
     }
 
+    private static int SecondsFromUniversalTime(World world) => (int)(Zone(world) * SecondsAnHour);
+
+    // A world goes by the clock on the wall: when summer time has begun or ended since the last start, its midnight moves too.
+    // One that was made in another zone has nothing to do with that.
+    private static void FollowSummerTime(Turn turn)
+    {
+        var (birth, machine, now) = (turn.World.Shared.Part<WorldBirth>(), turn.World.Options.Machine,
+            DateTimeOffset.FromUnixTimeSeconds(turn.Now));
+        var zone = HoursAt(now);
+
+        // The first worlds knew whole hours only.
+        if (turn.World.Options.IsLocal && zone != Zone(turn.World) && Enumerable.Range(0, MonthsAYear)
+            .Select(month => HoursAt(now.AddMonths(month))).Any(hours => Zone(turn.World) == hours || Zone(turn.World) == (int)hours))
+        {
+            birth.date += (long)((Zone(turn.World) - zone) * SecondsAnHour);
+            birth.zone = zone;
+        }
+
+        double HoursAt(DateTimeOffset time) => machine.GetUtcOffset(time).TotalHours;
+    }
+
     // The clock may have been ahead when the world was made or played.
     private static void SetRight(Turn turn)
     {
         var birth = turn.World.Shared.Part<WorldBirth>();
-        birth.date = Math.Min(birth.date, Calendar.Every(SecondsADay, -Zone(turn.World) * SecondsAnHour).At(turn.Now).Start);
+        birth.date = Math.Min(birth.date, Calendar.Every(SecondsADay, -SecondsFromUniversalTime(turn.World)).At(turn.Now).Start);
         SavedTimes.Mend(turn);
     }
 
@@ -160,7 +186,7 @@ internal static class ServerClock
         /// <summary>The midnight before the first start.</summary>
         public long date;
 
-        public int? zone;
+        public double? zone;
         public int seed;
     }
 }

@@ -61,6 +61,10 @@ internal sealed partial class World : IDisposable
 
     public Battle.RuleSet BattleRules => field ??= Battle.BattleRules.Load();
 
+    public OperatorSettings Settings => field ??= _options.Settings is { } own
+        ? new OperatorSettings(own)
+        : OperatorSettings.Load(_options.Language);
+
     /// <summary>What belongs to nobody in particular.</summary>
     public Document Shared => Documents.Get("world");
 
@@ -68,7 +72,7 @@ internal sealed partial class World : IDisposable
     public Exception? Unsaved { get; private set; }
 
     /// <summary>Hours from universal time, known once the world stands.</summary>
-    public int ZoneHours { get; private set; }
+    public double ZoneHours { get; private set; }
 
     /// <summary>
     /// Returns when the world stands and takes messages;

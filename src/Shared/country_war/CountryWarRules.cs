@@ -65,10 +65,10 @@ public static class CountryWarRules
         /// <summary>Seconds of it that fall on the next day.</summary>
         public int NextDay => Start + Length > SecondsADay ? (Start + Length) % SecondsADay : 0;
 
-        /// <param name="zone">Whole hours from universal time.</param>
-        public bool Includes(long time, int zone)
+        /// <param name="zone">Hours from universal time.</param>
+        public bool Includes(long time, double zone)
         {
-            var second = (time + (zone * 3600)) % SecondsADay;
+            var second = (time + (long)(zone * 3600)) % SecondsADay;
             return Length > 0 && (NextDay > 0 ? second >= Start || second < NextDay : second >= Start && second < Start + Length);
         }
     }

@@ -9,7 +9,7 @@ public sealed partial class CSVLuckyBag
         public int id;
         public string strLuckyBagName;
         public int iOpenCondition;
-        /// <summary>Hours open.</summary>
+        /// <summary>Hours open; 0 for good.</summary>
         public int iHoldTime;
         public string strDailyTime;
         public string strCost;

@@ -24,19 +24,27 @@ public static class ChatRules
             or EChatMsgType.CMT_AllCountry or EChatMsgType.CMT_Date or EChatMsgType.CMT_Global_World
             or EChatMsgType.CMT_NewPlayer;
 
-    public static int LeastPower(EChatMsgType channel) => channel switch
+    /// <param name="setting">Reads the operators' number of a section and a key, or gives the usual one.</param>
+    public static int LeastPower(EChatMsgType channel, Func<string, string, int, int> setting) => channel switch
     {
-        EChatMsgType.CMT_World or EChatMsgType.CMT_Global_World => WorldPower,
-        EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry => CountryPower,
+        EChatMsgType.CMT_World or EChatMsgType.CMT_Global_World => setting("Chat", "ZhanliLimit", WorldPower),
+        EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry => setting("CupCountry", "ZhanliLimit", CountryPower),
         _ => 0,
     };
 
-    public static int Flyers(EChatMsgType channel, int toAllServers = FlyersToAllServers) => channel switch
+    /// <inheritdoc cref="LeastPower"/>
+    public static int Flyers(EChatMsgType channel, Func<string, string, int, int> setting) => channel switch
     {
         EChatMsgType.CMT_AllCountry => 1,
-        EChatMsgType.CMT_Global_World => toAllServers,
+        EChatMsgType.CMT_Global_World => setting("Chat", "GlobalCost", FlyersToAllServers),
         _ => 0,
     };
+
+    /// <summary>The numbers of a private line that only goes with a gift: nobody has to read or answer it.</summary>
+    public static List<int> WithAGift => [1];
+
+    public static bool IsWithAGift(velmorprotocol.ChatMsg line) =>
+        line.iChatType == (int)EChatMsgType.CMT_Friend && line.iParams is [1, ..];
 
     /// <summary>A number of CSVMiscConfig, whose rows are found by the hash of their name.</summary>
     public static int Setting(string name, int usual) =>

@@ -17,4 +17,5 @@ public enum EFriendGift
     NotOnline = 2,
     NotAFriend = 3,
     AllSent = 4,
+    AllReceived = 5,
 }

@@ -255,6 +255,12 @@ public sealed partial class EconomyCheck : IContentCheck
             .Select(static line => First(line[0])).ToHashSet();
         return
         [
+            .. from row in Rows<CSVActivityMajor.Item>()
+               from source in Rows<CSVCommonResSource.Item>()
+               where source.nGainSys == row.nSysLimit && !markets.Contains(source.id)
+               from prize in Rewards([row.strRewardType1, row.strRewardType2, row.strRewardType3])
+               where known[source.id].All(found => found.Thing != prize)
+               select $"{At(row)}: {row.sname} brings no {Resource(prize)?.strTitle} ({SourceList}, source {source.id})",
             .. _resources.Where(static row => row.sourceIds[0] == 0)
                 .Select(row => $"{At(row)}: no place is named where {row.strTitle} is to be had"),
             .. from row in _resources

@@ -29,6 +29,26 @@ public sealed class ChatStripTests : MainScreenTest
     }
 
     [Fact]
+    public void WhoHidesTheWorldStillSeesWhatHisFriendSaid()
+    {
+        Play("demo");
+        Say(EChatMsgType.CMT_Friend, "Tea?");
+        foreach (int line in Enumerable.Range(0, 12))
+        {
+            Say(EChatMsgType.CMT_World, $"Noise {line}");
+        }
+
+        Screen.m_kPanelChat!.SetFilterList([(int)EChatMsgType.CMT_Friend]);
+        Settle();
+        Assert.Contains(Lines, static line => line.Contains("Tea?", StringComparison.Ordinal));
+        Assert.DoesNotContain(Lines, static line => line.Contains("Noise", StringComparison.Ordinal));
+        Assert.True(UIPromptManager.PromptOf(Screen.m_kPanelChat.m_kClickPanel)?.Active);
+
+        static void Say(EChatMsgType channel, string text) => Receive(ProtocolType.CHAT_MSG,
+            new ChatMsg { iChatType = (int)channel, iSrcID = 7, strSrcName = "Ke", strContent = text });
+    }
+
+    [Fact]
     public void KeepsTheNewestAndDropsRepeats()
     {
         SYSChat chat = SYSChat.Instance();

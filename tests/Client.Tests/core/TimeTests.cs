@@ -45,10 +45,12 @@ public sealed class TimeTests : ClientTest
     public void WritesCountdowns()
     {
         ConstString.Initialise(
-            "h\nh\nh\n,UT_TIME_END,over\n,UT_TIME_LEFT_DAY,{0}d\n,UT_TIME_LEFT_HOUR,{0}h\n,UT_TIME_LEFT_MINUTE,{0}m\n,UT_TIME_LEFT_SECOND,{0}s",
+            "h\nh\nh\n,UT_TIME_END,over\n" + string.Concat(((string[])["Day", "Hour", "Minute", "Second"]).Select(static unit =>
+                $",UT_TIME_{unit.ToUpperInvariant()},{{0}}{unit[..1].ToLowerInvariant()}\n"
+                + $",UT_TIME_LEFT_{unit.ToUpperInvariant()},{{0}} {unit}\n")),
             true);
         int left = 86400 + 3 * 3600 + 59;
-        Assert.Equal(("1d", "3h", "59s", "1m", "over"), (
+        Assert.Equal(("1 Day", "3 Hour", "59 Second", "1 Minute", "over"), (
             _clock.FormatCountdown(left, true), _clock.FormatCountdown(left - 86400, true), _clock.FormatCountdown(59, true),
             _clock.FormatCountdown(59, false), _clock.FormatCountdown(-5, true)));
         Assert.Equal("1d3h59s", _clock.FormatCountdownMutil(left, true));

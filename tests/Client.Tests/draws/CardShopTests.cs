@@ -82,6 +82,7 @@ public sealed class CardShopTests : MainScreenTest
         Confirm(2);
         var five = Window<UIFiveCardsBack>(FULLSCREENUI.UI_FiveCards);
         Assert.All(five.m_Cards, static card => Assert.Equal(1, CSVCard.Instance().GetItem(card.cardId)!.nCountry));
+        Assert.All(five.m_Cards, static card => Assert.NotEqual(0, SYSLotteryCard.Instance().GetLotteryNguidByCsvid(card.cardId)));
 
         Tap("m_kBtn_LotteryMode");
         Wait(2.2f);
@@ -143,6 +144,52 @@ public sealed class CardShopTests : MainScreenTest
         Manager.CloseUI(FULLSCREENUI.UI_CARD_SHOP);
         Wait(0.5f);
         Assert.Empty(SYSLotteryCard.Instance().GetShowCards());
+        Assert.True(Within(5, static () => Scenes.All<UIRewardBox>().Any(static box => box.Owner.ActiveInScene)));
+    }
+
+    [Theory]
+    [InlineData(ECardLotteryType.CLT_RMB, ERewardType.RT_SilverCoin, 1)]
+    [InlineData(ECardLotteryType.CLT_Qun, ERewardType.RT_GoldCoin, 1)]
+    [InlineData(ECardLotteryType.CLT_GodTicket, ERewardType.RT_GodTicket, 40)]
+    [InlineData(ECardLotteryType.CLT_Sheet, ERewardType.RT_Money, 160)]
+    public void ADrawCanBeMadeWithItsPriceAndNotWithLess(ECardLotteryType draw, ERewardType money, int price)
+    {
+        Play("demo");
+        var (assets, draws) = ((SCDataMyAssets)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_Base_Assets)!, SYSLotteryCard.Instance());
+        draws.SetLotType((int)draw);
+        draws.SetLotTimes(1);
+        foreach (var held in new[] { price, price - 1 })
+        {
+            (assets.nSilverCoin, assets.nGoldCoin, assets.nGodTicket, assets.money) = (held, held, held, held);
+            Assert.Equal((held, held == price), (Held(money), draws.CheckLotteryValue() is null));
+        }
+    }
+
+    [Fact]
+    public void AnEventLeadsToTheDrawsThatItConcerns()
+    {
+        const string Shop = "14|";
+        var rows = CSVActivity.Instance().m_kItems.Values.Where(static row => row.strUIIndex.StartsWith(Shop, StringComparison.Ordinal));
+        Assert.All(rows, static row =>
+        {
+            List<int> concerned = (EActivityType)row.nType switch
+            {
+                EActivityType.EAT_ExtraReward => [.. ExtraReward.Draws(row)],
+                EActivityType.EAT_LotteryCard => [.. row.strParam2.Split('|').Select(static draw => CellNumbers.Read(draw.Split(' ')[0]))],
+                _ => [],
+            };
+            var page = SYSLotteryCard.Instance().GetCardLotteryTypes((ECardShopType)CellNumbers.All(row.strUIIndex)[1]);
+            Assert.True(concerned.Count == 0 || page.Exists(draw => concerned.Contains((int)draw)), row.strDefaultTitle);
+        });
+    }
+
+    [Fact]
+    public void TheBorderShowsAllItsPrizes()
+    {
+        OpenShop(EST_Border);
+        var shares = Shop.m_kBorderPanel.Get<UICardShopBorder>()!.m_kPrizes.m_kChances.Where(static chance => chance.Owner.ActiveInScene)
+            .Sum(static chance => float.Parse(chance.text.TrimEnd('%'), System.Globalization.CultureInfo.InvariantCulture));
+        Assert.Equal(100, shares, 0.5f);
     }
 
     [Fact]

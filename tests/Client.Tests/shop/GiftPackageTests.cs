@@ -66,6 +66,32 @@ public sealed class GiftPackageTests : MainScreenTest
         Assert.True(Packages.ShouldShowMainGiftPrompt());
     }
 
+    /// <summary>Also to somebody who has looked already, and left the game open over night.</summary>
+    [Fact]
+    public void TheFreeBundleCallsAnewEachDay()
+    {
+        Play("demo");
+        Packages.QueryGiftPackageInfo();
+        Settle();
+        SYSInfoSystem.Instance().m_bInteredGift = true;
+        Assert.True(Within(5, static () => !Calls()));
+        Command("time 24");
+        Assert.True(Within(5, Calls));
+
+        static bool Calls() => UIPromptManager.PromptOf(Engine.Scenes.All<UIMain>().Single().m_kNormalGiftPackage) is { Active: true };
+    }
+
+    [Fact]
+    public void APackageThatNeedsPowerSaysSoAndNotThatDiamondsLack()
+    {
+        Play("early");
+        Offer(new SCGiftPackageItem { nPackageID = 4 });
+        var sack = Daily.Single();
+        Assert.Equal(EActivityrRewardState.EABT_Disable, sack.eState);
+        Assert.Matches("Highest power: .*3,840.*/4,500", sack.strWhyNot);
+        Assert.EndsWith(sack.strWhyNot, sack.strTitle, StringComparison.Ordinal);
+    }
+
     private static void Offer(params SCGiftPackageItem[] items)
     {
         using var body =

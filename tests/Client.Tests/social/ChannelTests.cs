@@ -49,7 +49,7 @@ public sealed class ChannelTests : MainScreenTest
 
     private void GoWhereItIsHeard(EChatMsgType channel)
     {
-        if (ChatRules.Flyers(channel) is > 0 and var price)
+        if (ChatRules.Flyers(channel, static (_, _, usual) => usual) is > 0 and var price)
         {
             Command($"give {(int)ERewardType.RG_NORMAL} {ChatRules.Flyer} {price}");
             Settle();

@@ -120,6 +120,39 @@ public sealed class ChatTests : MainScreenTest
     }
 
     [Fact]
+    public void ANewTalkTakesThePlaceOfTheQuietestThatWasRead()
+    {
+        const int First = 100, Many = 30;
+        Open("demo");
+        var chat = SYSChat.Instance();
+        foreach (var person in Enumerable.Range(First, Many))
+        {
+            Receive(ProtocolType.CHAT_MSG, new ChatMsg
+            {
+                iChatType = (int)EChatMsgType.CMT_Friend,
+                iSrcID = person,
+                strSrcName = $"P{person}",
+                strContent = "Psst",
+                iChatTime = person,
+            });
+        }
+
+        // All are unread, so all are there; but nobody else can be spoken to.
+        Assert.Equal(Many, Talks().Length);
+        var other = SYSChat.ConversationWith(new FriendData { iPlayerID = 7, strName = "Ke" });
+        Assert.NotEqual("", chat.AddChatRecords(other));
+        chat.listChatRecords.ForEach(static talk => talk.beRead = true);
+        chat.Open = chat.GetChatRecords([EChatMsgType.CMT_Friend], First).Single();
+        chat.listChatRecords.RemoveRange(chat.channelMax, chat.listChatRecords.Count - chat.channelMax);
+        var before = Talks();
+        Assert.Equal("", chat.AddChatRecords(other));
+        Assert.Equal([First, .. before.Skip(2), 7], Talks());
+
+        static int[] Talks() =>
+            [.. SYSChat.Instance().listChatRecords.Where(static talk => talk.channelID != 0).Select(static talk => talk.channelID)];
+    }
+
+    [Fact]
     public void WhoeverWhispersBelowTheLastTabInSightIsNamedThere()
     {
         Open("demo");

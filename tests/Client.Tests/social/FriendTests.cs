@@ -33,11 +33,14 @@ public sealed class FriendTests : MainScreenTest
             (Rows(Friend.m_kPanelFriendList!)[0].m_kLabButton3Content.text, Friend.m_kLabSendGiftCount.text));
         Assert.Contains("Gift sent!", Texts());
 
+        // The line that goes with it is no talk.
+        Assert.Contains(SYSChat.Instance().GetMainChatMsg(), static line => line.m_extraInfo.strContent == "I sent you a gift!");
+        Assert.Empty(SYSChat.Instance().GetChatRecords([EChatMsgType.CMT_Friend], friend.iPlayerID));
+
         Tap("Button2");
         Settle();
         var chat = Window<UIChat>(FULLSCREENUI.UI_CHAT);
         Assert.Equal(((int)EChatMsgType.CMT_Friend, friend.iPlayerID), (chat.m_nSelectChannleType, chat.m_nSelectChannelId));
-        Assert.Contains("I sent you a gift!", Texts());
         Tap("Close");
         Settle();
 

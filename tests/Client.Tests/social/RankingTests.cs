@@ -137,6 +137,20 @@ public sealed class RankingTests : MainScreenTest
             label.text.StartsWith("Today's power ranking:     No. 1 ", StringComparison.Ordinal))));
     }
 
+    [Fact]
+    public void RewardsArePromisedToWhoGetsThem()
+    {
+        Play("demo", Bots);
+        var paid = CSVMasterLevelConf.Instance().GetItem(0)!.nRewardCount;
+        Assert.NotNull(Rankings.GetTopRewardData((int)ERankType.ERT_SpeedLevel, paid));
+        Assert.Null(Rankings.GetTopRewardData((int)ERankType.ERT_SpeedLevel, paid + 1));
+        foreach (var kind in CSVTopList.Instance().m_kItems.Values.Where(static kind => kind.nShowRewards == 1))
+        {
+            Assert.NotEqual("null", kind.strRewardImg);
+            Assert.NotEmpty(Rankings.GetTopRewardData(kind.id, 1)!);
+        }
+    }
+
     // What the columns say, by kind. Numbers are the server's.
     [Theory]
     [InlineData(ERankType.ERT_Rune, "12", "Ferry Bell", " Level 12", "")]
@@ -144,7 +158,7 @@ public sealed class RankingTests : MainScreenTest
     [InlineData(ERankType.ERT_Bandit, "250", "", "62s", "")]
     [InlineData(ERankType.ERT_Plunder, "5961", "40", "5,961", "")]
     [InlineData(ERankType.ERT_BattleArray, "1900", "1,900", "Second Voice", "")]
-    [InlineData(ERankType.ERT_Answer1, "7", "5,000", "40", "7")]
+    [InlineData(ERankType.ERT_Answer1, "7", "5,000", "7", "")]
     [InlineData((ERankType)9999, "12500000", "12,500,000", "Ferry Bell", null)]
     public void EachKindHasItsOwnColumns(ERankType kind, string score, string first, string second, string? third) =>
         Assert.Equal(

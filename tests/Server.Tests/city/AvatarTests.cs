@@ -7,7 +7,45 @@ namespace Server.Tests.city;
 public sealed class AvatarTests
 {
     private const int Mask = 102;
-    private const int LampFrame = 206;
+    private const int LampFrame = 206, PlainFrame = 201;
+
+    [Fact]
+    public void AFrameThatRunsOutLeavesThePictureAlone()
+    {
+        const int Icon = 105;
+        var clock = new TurnedClock();
+        using var host = TestHost.Start(options => options with { Bots = 0, Clock = clock });
+        using (var early = GameClient.Enter(host, "early"))
+        {
+            early.Command($"give {(int)ERewardType.RT_Avatar} {Mask} 1");
+            early.Command($"give {(int)ERewardType.RT_Avatar} {Icon} 1");
+            early.Command($"give {(int)ERewardType.RT_Avatar} {LampFrame} 1");
+            Assert.Equal((Mask, LampFrame), Wear(early, Mask, LampFrame));
+            clock.Now += TimeSpan.FromDays(31);
+
+            // The game still sends the frame that it shows.
+            Assert.Equal((Icon, PlainFrame), Wear(early, Icon, LampFrame));
+            host.As(early, static turn => turn.Player.User.avatarInfo!.iAvatarFrame = LampFrame);
+        }
+
+        using var back = GameClient.Enter(host, "early");
+        back.CatchUp();
+        host.As(back, static turn => Assert.Equal((Icon, PlainFrame), Worn(turn.Player.User.avatarInfo!)));
+
+        static (int, int) Wear(GameClient client, int icon, int frame)
+        {
+            client.CatchUp();
+            client.Send(ProtocolType.CS_CHANGE_SELF_AVATAR, new SelfAvatar
+            {
+                iAvatarIcon = icon,
+                iAvatarIconType = (int)EAvatarIconType.EAIT_NORMAL,
+                iAvatarFrame = frame,
+            });
+            return Worn(client.Wait<SelfAvatar>(ProtocolType.SC_SELF_AVATAR));
+        }
+
+        static (int, int) Worn(SelfAvatar avatar) => (avatar.iAvatarIcon, avatar.iAvatarFrame);
+    }
 
     [Fact]
     public void APortraitThatIsOwnedAlreadyBecomesDiamondsAndAFrameForSomeDaysLastsLonger()

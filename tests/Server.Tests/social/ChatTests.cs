@@ -1,3 +1,4 @@
+using System.Text;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -56,6 +57,14 @@ public sealed class ChatTests
 
         Say(demo, new ChatMsg { iChatType = Private, iTargetID = id, strContent = "Gone already?" });
         demo.Wait(ProtocolType.CHAT_MSG);
+
+        // What only goes with a gift needs no reading, and takes nobody's place.
+        for (var gift = 0; gift < 3; gift++)
+        {
+            Say(demo, new ChatMsg { iChatType = Private, iTargetID = id, strContent = "For you", iParams = ChatRules.WithAGift });
+            demo.Wait(ProtocolType.CHAT_MSG);
+        }
+
         Assert.Equal([1, 1, 0], Enumerable.Range(1, 3).Select(visit =>
         {
             using var back = GameClient.Enter(host, "early");
@@ -66,8 +75,41 @@ public sealed class ChatTests
                 back.CatchUp();
             }
 
+            Assert.Equal(0, Heard(back, "For you"));
             return Heard(back, "Gone already?");
         }));
+    }
+
+    [Fact]
+    public void ALineThatCameWhileOneWasThereIsKeptToo()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        using (var early = GameClient.Enter(host, "early"))
+        {
+            Say(demo, new ChatMsg { iChatType = Private, iTargetID = early.PlayerId, strContent = "Meet me at the ferry" });
+            early.Wait(ProtocolType.CHAT_MSG);
+            early.Vanish(host);
+        }
+
+        using var back = GameClient.Enter(host, "early");
+        back.CatchUp();
+        Assert.Equal(1, Heard(back, "Meet me at the ferry"));
+    }
+
+    [Fact]
+    public void TheOperatorsSayWhoMaySpeakToAllAndWhatItCosts()
+    {
+        using var host = TestHost.Start(options => options with
+        {
+            Bots = 0,
+            Settings = Encoding.UTF8.GetBytes("[Chat]\nZhanliLimit=1000\nGlobalCost=2\n"),
+        });
+        using var early = GameClient.Enter(host, "early");
+        host.As(early, static turn => Assets.Add(turn.Player, ERewardType.RG_NORMAL, 3, ChatRules.Flyer));
+        Say(early, new ChatMsg { iChatType = (int)EChatMsgType.CMT_Global_World, strContent = "Hello, everybody" });
+        early.Wait(ProtocolType.CHAT_MSG);
+        host.As(early, static turn => Assert.Equal(1, Assets.Held(turn.Player, ERewardType.RG_NORMAL, ChatRules.Flyer)));
     }
 
     [Fact]

@@ -151,7 +151,7 @@ public sealed class SocialTests
         }
 
         early.Send(ProtocolType.CS_FRIEND_ADD_JUNLIN, stranger.iPlayerID, 1);
-        Assert.Equal(0, early.Wait(EGameEvent.GE_FriendSendGift).intparam![0]);
+        Assert.Equal((int)EFriendGift.AllReceived, early.Wait(EGameEvent.GE_FriendSendGift).intparam![0]);
     }
 
     [Fact]

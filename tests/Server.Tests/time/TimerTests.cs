@@ -75,6 +75,30 @@ public sealed class TimerTests : IDisposable
     }
 
     [Fact]
+    public void AWorldFollowsTheSummerTimeOfItsMachineByTheHalfHour()
+    {
+        var winter = new DateTimeOffset(2030, 7, 1, 12, 0, 0, TimeSpan.FromHours(9.5));
+        var summer = new DateTimeOffset(2030, 12, 1, 12, 0, 0, TimeSpan.FromHours(10.5));
+        var clock = new TurnedClock { Now = winter };
+        using var host = TestHost.Start(options => options with
+        {
+            Bots = 0,
+            Clock = clock,
+            ZoneHours = winter.Offset.TotalHours,
+            Machine = TimeZoneInfo.FindSystemTimeZoneById("Australia/Adelaide"),
+        });
+        foreach (var noon in new[] { winter, summer, winter.AddYears(1) })
+        {
+            host.Restart(() => clock.Now = noon);
+            host.World.Ask(turn => Assert.Equal(
+                (noon.Offset.TotalHours, (noon.Date - winter.Date).Days, noon.AddHours(-12).ToUnixTimeSeconds(),
+                    noon.AddMinutes(EventMinutes.WorldBoss).ToUnixTimeSeconds()),
+                (host.ZoneHours, ServerClock.Day(turn.World), ServerClock.Midnight(turn.World),
+                    WorldBoss.Mode.CalendarOf(turn.World).Next(0, turn.Now))));
+        }
+    }
+
+    [Fact]
     public void AWorldKeepsTheZoneInWhichItWasMade()
     {
         var folder = Directory.CreateTempSubdirectory("zone").FullName;
@@ -83,7 +107,7 @@ public sealed class TimerTests : IDisposable
             using var host = TestHost.Start(options =>
                 options with { Bots = 0, Clock = _clock, DataFolder = folder, ZoneHours = machine });
             host.World.Ask(turn => Assert.Equal(
-                (-5, Midnight(2029, 12, 31), Midnight(2029, 12, 31)),
+                (-5.0, Midnight(2029, 12, 31), Midnight(2029, 12, 31)),
                 (host.ZoneHours, ServerClock.Midnight(turn.World),
                     ServerClock.Weeks(turn.World).At(turn.Now + ServerClock.SecondsADay).Start)));
         }

@@ -11,6 +11,9 @@ public class ComRewardData
     public string strTitle = "";
     public List<ResData> kListData = [];
     public EActivityrRewardState eState;
+
+    /// <summary>What besides the price keeps the player from it.</summary>
+    public string strWhyNot = "";
     public ERewardType ePriceType;
     public int nPriceNum;
     public OnReward? m_kEventClickButton;

@@ -64,7 +64,7 @@ public class UIActivityItem : UIDragBaseItem
     public void RefreshTime()
     {
         var now = UT_TimeSystem.Instance().GetServerTime();
-        var opens = UT_TimeSystem.CTimeToDate(now).AddSeconds(mOpenTime - (long)now);
+        var opens = UT_TimeSystem.ServerTimeToDate(now).AddSeconds(mOpenTime - (long)now);
         m_kLabOpenTime.text = mOpenTime == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{opens.Hour}:{opens.Minute:00}")
             + ConstString.Lan("UI_Activity_Open");
     }

@@ -58,10 +58,11 @@ public partial class UIActivityPanel2
         }
         else
         {
-            var names = m_nListSelectedIndex.Select(index => m_kItemData[index].m_kResData.resIconData?.strName);
+            var goods = m_nListSelectedIndex.Select(index => m_kItemData[index].m_kResData).Select(thing => ConstString.LanFormat(
+                "ResourceNumDesc", thing.resIconData?.strName ?? "", thing.nCount * m_nReqRewardCount));
             UIManager.Instance().ShowConfirmAskUI(
-                ConstString.LanFormat("UI_ReqReward_Tips", string.Join(',', names), m_nReqRewardCount), OnSelectRewardConfirm,
-                OnCloseAskUI);
+                ConstString.LanFormat("UI_ReqReward_Tips", string.Join(ConstString.Lan("UI_Tip_And"), goods)),
+                OnSelectRewardConfirm, OnCloseAskUI);
         }
     }
 

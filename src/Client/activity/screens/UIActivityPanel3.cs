@@ -208,20 +208,23 @@ public partial class UIActivityPanel3 : Component
         plate.SetSize((int)size.X, (int)size.Y);
     }
 
-    /// <summary>A resource and an amount, which the row names in one of several places.</summary>
-    private void ShowExtraReward(CSVActivity.Item row)
+    /// <summary>What such an activity brings: a resource and an amount, which the row names in one of several places.</summary>
+    internal static string? ExtraReward(CSVActivity.Item row)
     {
         var place = Value(row.strParam3);
         var (kind, amount) = place > 6 ? (GetConfigValue(row, 18), GetConfigValue(row, 19))
             : place < 0 ? (0, 0)
             : (GetConfigValue(row, (2 * place) + 3), GetConfigValue(row, (2 * place) + 4));
-        var isShown = row.nType == (int)EAT_ExtraReward && row.strParam3 != NoText && GetAllResource().ContainsKey(kind);
-        m_kLabInfoText.Owner.SetActive(isShown);
-        if (isShown)
-        {
-            m_kLabInfoText.Transform.LocalPosition = new Vector3(150, -187, 0);
-            m_kLabInfoText.text = StringHelper.SafeStringFormat(row.strTip, row.nParam17,
-                GetAllResource()[kind].strTitle, amount);
-        }
+        return row.nType == (int)EAT_ExtraReward && row.strParam3 != NoText
+            && CSVResources.Instance().OfKind(kind).FirstOrDefault() is { } thing
+                ? StringHelper.SafeStringFormat(row.strTip, row.nParam17, thing.strTitle, amount)
+                : null;
+    }
+
+    private void ShowExtraReward(CSVActivity.Item row)
+    {
+        m_kLabInfoText.text = ExtraReward(row) ?? "";
+        m_kLabInfoText.Owner.SetActive(m_kLabInfoText.text.Length > 0);
+        m_kLabInfoText.Transform.LocalPosition = new Vector3(150, -187, 0);
     }
 }

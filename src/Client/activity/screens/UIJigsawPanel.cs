@@ -233,7 +233,10 @@ public class UIJigsawPanel : Component
         if (place == m_nCurIndex)
         {
             DebugEx.Log("clicked");
-            Screens.ShowConfirmAskUI(ConstString.Lan("UI_Jigsaw_Text01"), OnConfirm, Screens.OnCloseConfirmAskUI);
+            var price = m_kListCost.Select(static cost =>
+                ConstString.LanFormat("ResourceNumDesc", cost.resIconData?.strName ?? "", cost.nCount));
+            Screens.ShowConfirmAskUI(ConstString.LanFormat("UI_Jigsaw_Text01", string.Join(ConstString.Lan("UI_Tip_And"), price)),
+                OnConfirm, Screens.OnCloseConfirmAskUI);
         }
     }
 

@@ -59,7 +59,18 @@ public class UIArenaInfo : UIScriptBase
             SYSArenaSystem.AskForRanking);
     }
 
-    protected void OnRefresh() => SYSArenaSystem.ExchangeOpponents();
+    protected void OnRefresh()
+    {
+        if (SYSArenaSystem.State is { } arena && Settings is { } settings && settings.FreeRefreshes(arena, Now) <= 0)
+        {
+            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("Arena_RefreshAsk", settings.nRefreshCost),
+                SYSArenaSystem.ExchangeOpponents, null);
+        }
+        else
+        {
+            SYSArenaSystem.ExchangeOpponents();
+        }
+    }
 
     protected void OnFight() => SYSArenaSystem.ChooseOpponent(_chosen);
 

@@ -70,7 +70,6 @@ public class UISimpleCardSelect : Component
         {
             m_kSelectSortGroup.SetActive(false);
             (m_eSortType, m_bDirty) = ((ESelectSortType)sort, true);
-            OnCardChange(SYSCardSystem.INVALID_GUID);
             UpdateUI();
         }
     }
@@ -125,10 +124,14 @@ public class UISimpleCardSelect : Component
         }
 
         m_bDirty = false;
+        var chosen = Chosen;
         kItemData.Clear();
         var ids = m_lCardGuids.OrderBy(SortKey);
         kItemData.AddRange((m_bContainEmpty ? ids.Prepend(VelmorDef.INVALID_CARD_GUID) : ids).Select(id =>
             new SimpleCardSelectItemInfo(id, m_eTargetType)));
+
+        // The list knows places, which another order gives to others.
+        m_kUIScrollView.SetSelecteIndexList(chosen.ConvertAll(id => kItemData.FindIndex(item => item.GUID == id)));
         CardLook.Fill(m_kUIScrollView, m_kItem, kItemData, ClickScrollItem);
     }
 

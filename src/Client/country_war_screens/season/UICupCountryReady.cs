@@ -61,7 +61,7 @@ public class UICupCountryReady : Component
             return;
         }
 
-        m_openDateTime = UT_TimeSystem.CTimeToDate((ulong)War.GetCupCountryData().m_kWarStart);
+        m_openDateTime = UT_TimeSystem.ServerTimeToDate((ulong)War.GetCupCountryData().m_kWarStart);
         if (War.getMyselfFaction() is 0)
         {
             DebugEx.LogError("势力信息错误");

@@ -162,6 +162,7 @@ public class UICardShopBorder : UIScriptBase
             result.SetResdata(true, recruitActivityData.GetLastDrawResult, recruitActivityData.m_iAcivityID);
         }
 
+        result.NextPrice = new Reward(showRewardType, subRewardType, m_kcurrentTimes);
         result.SetCloseCallBack = ResetPanel;
         result.SetAgainCallBack = () =>
         {

@@ -25,7 +25,7 @@ public class UICardShopSheetLottery : Component
 
     private static SYSLotteryCard Draws => SYSLotteryCard.Instance();
 
-    private Reward DrawPrice => Reward.TryParse(_activity?.strParam2 ?? "", out var price) ? price : default;
+    private static Reward DrawPrice => SYSLotteryCard.PriceOf(ECardLotteryType.CLT_Sheet);
 
     private Reward FreshPrice => Reward.TryParse(_activity?.strParam3 ?? "", out var price) ? price : default;
 

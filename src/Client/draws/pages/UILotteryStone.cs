@@ -156,11 +156,7 @@ public class UILotteryStone : Component
     {
         CloseHideObject();
         refreshUI();
-        if (_isShowing)
-        {
-            _isShowing = false;
-            ShowReward();
-        }
+        TellReward();
     }
 
     public void ShowReward()
@@ -195,7 +191,18 @@ public class UILotteryStone : Component
     protected override void OnSwitchedOff()
     {
         MessageHelper.RemoveListener<int, int>(MessageName.MN_LotStoneResult, OnPlayResultAnimation);
+        TellReward();
         AudioPlayer.Resume(AUDIO_TYPE.AT_SCENE_BGM);
+    }
+
+    /// <summary>At the end of the show, or when the player leaves before.</summary>
+    private void TellReward()
+    {
+        if (_isShowing)
+        {
+            _isShowing = false;
+            ShowReward();
+        }
     }
 
     private static void Sound(string name) =>

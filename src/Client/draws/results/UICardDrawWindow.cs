@@ -26,6 +26,9 @@ public abstract class UICardDrawWindow : Component
     [Layout] public SceneObject m_kBtnBuy;
     [Layout] public SceneObject m_kBtnChangeMode;
 
+    /// <summary>What the button for another draw takes.</summary>
+    [Layout] public UILabel m_kLabNextPrice;
+
     /// <summary>The strip below the cards with all of the above.</summary>
     [Layout] public SceneObject m_kFooter;
 
@@ -57,6 +60,8 @@ public abstract class UICardDrawWindow : Component
         m_kLabelGodValue1.text = ConstString.LanFormat("CardLotteryGodValue", draws);
         m_kLabelGodValue2.text = $"{points:N0}/{SYSLotteryCard.PointsPerDraw:N0} ";
         luckyPro.value = (float)points / SYSLotteryCard.PointsPerDraw;
+        var price = SYSLotteryCard.PriceOf(DrawType);
+        m_kLabNextPrice.text = (price with { Count = price.Count * Draws.GetLotTimes() }).Written();
         m_kFx.Transform.LocalScale = m_kFx.Transform.LocalScale with { X = luckyPro.value * FullBarScale };
         OnShowCoin();
     }

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Engine;
+using Shared;
+using Widgets;
 
 namespace Client;
 
@@ -15,6 +17,7 @@ public class UILotteryBorder : UIScriptBase
     [Layout] public SceneObject[] m_kBorderIcons = [];
     [Layout] public SceneObject m_kBorderIconSingle;
     [Layout] public SceneObject m_kEffect;
+    [Layout] public UILabel m_kLabNextPrice;
 
     private readonly List<SceneObject> m_kListFx = [];
     private List<ResData>? m_lResData;
@@ -25,6 +28,9 @@ public class UILotteryBorder : UIScriptBase
     public Action? SetAgainCallBack { private get; set; }
 
     public Action? SetCloseCallBack { private get; set; }
+
+    /// <summary>What that takes.</summary>
+    public Reward NextPrice { set => m_kLabNextPrice.text = value.Written(); }
 
     /// <param name="bSetByOther">Else the rewards are those of the last draw at the border.</param>
     /// <param name="nActivityId">Whose reward for a stage is shown afterwards, or 0.</param>

@@ -15,7 +15,7 @@ public partial class UICardShopListItem : Component
     private const float ButtonsY = -198;
     private const float ButtonsApart = 72;
     private const float BoxesApart = 65;
-    private const float TipAboveBadge = 0.35f;
+    private const float SecondsOfATap = 0.4f;
     private const int SecondsAnHour = 3600;
 
     private static readonly (int Width, int Height) _boardSize = (316, 488), _bagBoardSize = (380, 530);
@@ -50,6 +50,7 @@ public partial class UICardShopListItem : Component
     private CSVLotteryType.Item m_kItem = new();
     private List<int> m_lOpenActIds = [];
     private UITip? m_kTip;
+    private float _pressedAt;
 
     private static SYSInfoSystem Info => SYSInfoSystem.Instance();
 
@@ -104,6 +105,7 @@ public partial class UICardShopListItem : Component
     public void UpdateCurLotteryBoardType(ECardLotteryType eLotType)
     {
         var board = BoardOf(eLotType);
+        UIPromptManager.BindPromptForButton(m_kComButton1.Owner, false, false);
         m_kComButton1.Owner.SetActive(board is EDrawBoard.OneButton or EDrawBoard.TwoButtons);
         m_kComButton2.Owner.SetActive(board == EDrawBoard.TwoButtons);
         m_kBtnBuySingleType.SetActive(board == EDrawBoard.Boxes);
@@ -192,7 +194,7 @@ public partial class UICardShopListItem : Component
         m_kBtnResPool.SetActive(m_bLuckyBag);
     }
 
-    /// <summary>The time until the bag is filled again, and how often it still will be.</summary>
+    /// <summary>The time until the bag is filled again, and how often it still will be if its sale ends.</summary>
     public void RefreshLuckyBagTip()
     {
         if (!m_bLuckyBag || CSVLuckyBag.Instance().GetItem(BagId) is not { } bag)
@@ -201,9 +203,16 @@ public partial class UICardShopListItem : Component
         }
 
         var clock = UT_TimeSystem.Instance();
-        var left = bag.iHoldTime * SecondsAnHour
-            - clock.GetServerTimeSpan(Bags.GetDicLuckyBagInfo().GetValueOrDefault(BagId)?.m_nOpenTime ?? 0);
+        var open = clock.GetServerTimeSpan(Bags.GetDicLuckyBagInfo().GetValueOrDefault(BagId)?.m_nOpenTime ?? 0);
         var period = bag.iRefreshTime * SecondsAnHour;
+        if (bag.iHoldTime == 0 && period > 0)
+        {
+            m_kLabTip01.text = ConstString.Lan("UI_LuckyBug_Tip001") + clock.FormatCountdown(period - (open % period), true);
+            m_kLabTip02.text = "";
+            return;
+        }
+
+        var left = (bag.iHoldTime * SecondsAnHour) - open;
         var refills = period == 0 ? 0 : Math.Max(0, (left - 1) / period);
         m_kLabTip01.text = ConstString.Lan("UI_LuckyBug_Tip001")
             + clock.FormatCountdown(refills > 0 ? left - refills * period : 0, true);
@@ -228,17 +237,23 @@ public partial class UICardShopListItem : Component
                 rewards.ToList()));
     }
 
-    /// <summary>An activity's badge explains itself while it is held.</summary>
+    /// <summary>An activity's badge explains itself while it is held, and after a tap until the next one.</summary>
     public void OnShowLotteryTips(SceneObject badge, bool isPressed)
     {
+        if (!isPressed && FrameTime.RealNow - _pressedAt < SecondsOfATap)
+        {
+            return;
+        }
+
+        _pressedAt = FrameTime.RealNow;
         m_kTip.OrNull()?.CloseTip(null);
         var activity = CSVActivity.Instance().GetItem(m_lOpenActIds.ElementAtOrDefault(Array.IndexOf(m_kObjActivities, badge)));
         m_kTip = isPressed && activity is not null ? UIManager.Instance().ShowTip(false, false).OrNull()?.Get<UITip>() : null;
         if (m_kTip != null)
         {
-            m_kTip.SetCommonText(Info.GetNormalTextData(activity!.strDefaultTitle, activity.strTip), false);
-            m_kTip.Transform.Position =
-                m_kTip.Transform.Position with { X = badge.Transform.Position.X, Y = badge.Transform.Position.Y + TipAboveBadge };
+            m_kTip.SetCommonText(Info.GetNormalTextData(activity!.strDefaultTitle,
+                UIActivityPanel3.ExtraReward(activity) ?? activity.strTip), false);
+            m_kTip.PlaceCommonTextBelow(badge.Transform);
         }
     }
 

@@ -90,12 +90,13 @@ public partial class SYSLotteryCard
     public List<int> GetLotteryGroupNewCsvIdList(ECardLotteryType eLotType) =>
         [.. MembersOf(eLotType).Select(static row => row.id).Distinct()];
 
-    /// <summary>Draws that give things of all kinds list the generals among them, and those whose threads they give.</summary>
+    /// <summary>Draws that give things of all kinds list the generals among them, and those whose threads or stars they give.</summary>
     public List<int> GetLotteryCardList(ECardLotteryType eLotType)
     {
         var others = eLotType == CLT_Border ? GetLotteryBorderResDataList()
             : eLotType == CLT_WorldHero ? GetWorldHeroResDataList((int)CLT_WorldHero) : [];
-        var generals = others.Where(static prize => prize.eType is ERewardType.RT_Card or ERewardType.RG_REBEL_FATE_PIECE);
+        var generals = others.Where(static prize =>
+            prize.eType is ERewardType.RT_Card or ERewardType.RG_REBEL_FATE_PIECE or ERewardType.RG_TIANMIN_PIECE);
         return [.. MembersOf(eLotType).Select(static row => row.nCardID)
             .Concat(generals.Select(static prize => prize.kParam[0])).Distinct()];
     }
@@ -154,6 +155,11 @@ public partial class SYSLotteryCard
         cards.SortListByQualityAndZhanli(shown);
         return shown;
     }
+
+    /// <summary>What a single draw takes.</summary>
+    public static Reward PriceOf(ECardLotteryType type) => Reward.TryParse(type == CLT_Sheet
+        ? Activities.OpenRow(EAT_LotterySheet)?.strParam2 ?? ""
+        : CSVLotteryType.Instance().GetItem((int)type)?.strCost.Split(' ')[0] ?? "", out var price) ? price : default;
 
     public int GetLotteryCost(ECardLotteryType eLotType) => CSVLotteryType.Instance().GetItem((int)eLotType)?.nResCount ?? 0;
 

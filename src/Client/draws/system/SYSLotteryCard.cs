@@ -10,7 +10,7 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
     public const int m_MaxTypeCount = 7;
     public const int Max_FreeLottery_Count = 5;
 
-    /// <summary>Of heaven's favour, and of heavenly tickets.</summary>
+    /// <summary>Of heaven's favour.</summary>
     internal const int PointsPerDraw = 100;
 
     private const int WeaponsOfLargeDraw = 10;
@@ -140,17 +140,10 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
             return "CSV Error";
         }
 
-        string? Lack(int held, int each, ERewardType what) =>
-            held < m_nTimes * each ? ConstString.LanFormat("UI_ResourceNotEnough", info.GetResourceName(what, -1, 0, 0)) : null;
-        return info.bBuyWithoutCheckOfClient ? null : type switch
-        {
-            CLT_Normal => info.GetFreeLotteryCount() < m_nTimes ? ConstString.Lan("FreeTimesOut") : null,
-            CLT_RMB => Lack(info.GetSilverCoin(), 1, ERewardType.RT_SilverCoin),
-            CLT_GOD => Lack(info.GetGodLotteryValue(), PointsPerDraw, ERewardType.RT_GodValue),
-            CLT_Wei or CLT_Shu or CLT_Wu or CLT_Qun => Lack(info.GetGoldCoin(), 1, ERewardType.RT_GoldCoin),
-            CLT_GodTicket => Lack(info.GetGodTicketValue(), PointsPerDraw, ERewardType.RT_GodTicket),
-            _ => null,
-        };
+        var price = PriceOf(type);
+        return info.bBuyWithoutCheckOfClient || info.GetResourceNum(price.Kind, price.Parameter) >= price.Count * m_nTimes ? null
+            : type == CLT_Normal ? ConstString.Lan("FreeTimesOut")
+            : ConstString.LanFormat("UI_ResourceNotEnough", info.GetResourceName(price.Kind, -1, 0, 0));
     }
 
     /// <summary>None when the request went out, else why not.</summary>
@@ -229,11 +222,18 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
         }
     }
 
-    public void OnEventNotOpen() => SYSInfoSystem.ToastKey("out_of_buy_period");
+    public void OnEventNotOpen() => Refuse("out_of_buy_period");
 
-    public void OnEventResNotEnough() => SYSInfoSystem.ToastKey("UI_CupCountry_ZhuChengResourceNotEnough");
+    public void OnEventResNotEnough() => Refuse("UI_CupCountry_ZhuChengResourceNotEnough");
 
-    public void OnCardNotMatch() => SYSInfoSystem.ToastKey("UI_CardShop_CardNotMatch");
+    public void OnCardNotMatch() => Refuse("UI_CardShop_CardNotMatch");
+
+    /// <summary>No cards will come, so nobody has to wait for them.</summary>
+    private static void Refuse(string reason)
+    {
+        SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
+        SYSInfoSystem.ToastKey(reason);
+    }
 
     private static void AskAtOnce(object? request, ProtocolType id, ProtocolType answer)
     {
@@ -255,7 +255,13 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
         }
 
         m_kCardCsvidToNguid.Clear();
-        cards.ForEach(card => m_kCardCsvidToNguid.TryAdd(card.cardID, card.guid));
+
+        // One that is only shown has none, and may be among those that were won.
+        foreach (var card in cards.OrderBy(static card => card.guid == 0))
+        {
+            m_kCardCsvidToNguid.TryAdd(card.cardID, card.guid);
+        }
+
         m_ShowCards.Clear();
         if (first.guid == 0)
         {

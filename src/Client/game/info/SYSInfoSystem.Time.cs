@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Client;
 
 /// <summary>The clock of the server's country.</summary>
@@ -6,24 +8,17 @@ public partial class SYSInfoSystem
     private const int DefaultZone = 8;
     private const int SecondsPerHour = 3600;
 
-    private string? strZone;
-    private int nZone;
+    private double? _zone;
     private int m_nTimeSpanOffset;
 
-    /// <summary>Hours from universal time.</summary>
-    public int GetServerTimeZone()
-    {
-        if (string.IsNullOrEmpty(strZone))
-        {
-            strZone = UT_IniConfigSystem.Instance().GetText("TimeZone", "zone");
-            nZone = UT_IniConfigSystem.Instance().GetIntValue("TimeZone", "zone", DefaultZone);
-        }
+    /// <summary>Hours from universal time. Some zones have half hours.</summary>
+    public double GetServerTimeZone() => _zone ??=
+        double.TryParse(UT_IniConfigSystem.Instance().GetText("TimeZone", "zone"), CultureInfo.InvariantCulture, out var zone)
+            ? zone
+            : DefaultZone;
 
-        return nZone;
-    }
-
-    public void InitTimeZone() =>
-        m_nTimeSpanOffset = (GetServerTimeZone() - TimeZoneInfo.Local.GetUtcOffset(DateTime.Now).Hours) * SecondsPerHour;
+    public void InitTimeZone() => m_nTimeSpanOffset =
+        (int)((GetServerTimeZone() - TimeZoneInfo.Local.GetUtcOffset(DateTime.Now).TotalHours) * SecondsPerHour);
 
     /// <summary>Seconds by which the server's clock is ahead of the device's.</summary>
     public int GetTimeSpanOffset() => m_nTimeSpanOffset;
@@ -33,7 +28,7 @@ public partial class SYSInfoSystem
     {
         // Counted on the face of the clock: with summer time, going through universal time would be an hour off.
         var shown = date.Kind == DateTimeKind.Utc ? date.ToLocalTime() : date;
-        return unchecked((ulong)((long)(shown - UT_TimeSystem.m_kTimeBase).TotalSeconds - GetServerTimeZone() * SecondsPerHour));
+        return unchecked((ulong)((long)(shown - UT_TimeSystem.m_kTimeBase).TotalSeconds - (long)(GetServerTimeZone() * SecondsPerHour)));
     }
 
     /// <summary>Midnights of the server between two times.</summary>

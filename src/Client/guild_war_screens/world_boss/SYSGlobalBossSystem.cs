@@ -133,7 +133,7 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
     /// <summary>The purchases of today. Only the day of the month is looked at.</summary>
     public int BuyZhanLingCount() =>
         m_nFrontBuyZhanLingTime == 0
-            || UT_TimeSystem.CTimeToDate(m_nFrontBuyZhanLingTime).Day == UT_TimeSystem.ServerTimeToDate().Day
+            || UT_TimeSystem.ServerTimeToDate(m_nFrontBuyZhanLingTime).Day == UT_TimeSystem.ServerTimeToDate().Day
             ? m_nBuyZhanLingCount
             : 0;
 

@@ -89,6 +89,10 @@ public class UISchool : UIScriptBase
             (int)ENormalRewardType.RNT_SCHOOL_SPEED, false);
         _title.OrNull()?.SetTitleName("UI/_Word/icon_Title_School_Tex");
         RefreshUI();
+
+        // The price of ending the wait falls with the time.
+        this.WhenChanged(static () => School.GetSchoolInfo().iUpgradeEndTime is not 0 and var end
+            ? SchoolPrices.MinutesToPay(end - (long)UT_TimeSystem.Instance().GetServerTime()) : 0, RefreshTeacher);
         ScriptMgr.Instance().CallLuaFunction("system_red_point", "set_point_active_state", ERedPoint.School, false);
     }
 
@@ -155,7 +159,8 @@ public class UISchool : UIScriptBase
         }
         else if (School.GetSchoolUpgradeItem(true) is { } next && SchoolSteps.CanPay(next.strResCost))
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_School_Notice07"), () =>
+            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_School_Notice07",
+                SYSInfoSystem.Instance().GetResourceNumDesc(next.strResCost)), () =>
             {
                 School.OnReqSchoolOp(ESO_Upgrade, null);
                 m_bTeacherUpgradeFinish = false;

@@ -74,6 +74,7 @@ public class UISchoolItem : Component
         Set(m_kBtnFinishConfirm, "UI_School_Notice26", Finish);
         UIPromptManager.BindPromptForButton(m_kBtnFinishConfirm.Owner, true, false);
         this.Listen(MessageName.MN_SETSERVERTIME, ShowResult);
+        this.WhenChanged(() => IsBusy ? SchoolPrices.MinutesToPay(SecondsLeft) : 0, ShowHastePrice);
 
         static void Set(UICommonButton button, string key, UICommonButton.OnClickButton tap) =>
             button.SetStaticData(EButtonBgType.EBBT_NormalYellow, tap, ConstString.Lan(key), "", "", false, true);
@@ -96,6 +97,15 @@ public class UISchoolItem : Component
                 UT_TimeSystem.GetFormatTime((ulong)SecondsLeft));
     }
 
+    /// <summary>It falls with the time.</summary>
+    private void ShowHastePrice()
+    {
+        if (IsBusy && SecondsLeft >= 1)
+        {
+            m_kBtnFinishNow.SetButtonState(School.GetFinishAtOnceCost(m_kData!.iTrainEndTime));
+        }
+    }
+
     private void RefreshUI(CSVSchoolConf.Item settings)
     {
         m_kObjLocked.SetActive(m_kData is null);
@@ -115,10 +125,7 @@ public class UISchoolItem : Component
                 SYSInfoSystem.Instance().ShowDebugInfo($"card is not exist,guid = {m_kData.iCardId}");
             }
 
-            if (SecondsLeft >= 1)
-            {
-                m_kBtnFinishNow.SetButtonState(School.GetFinishAtOnceCost(m_kData.iTrainEndTime));
-            }
+            ShowHastePrice();
         }
         else
         {
@@ -146,10 +153,10 @@ public class UISchoolItem : Component
         {
             SYSInfoSystem.Toast(ConstString.LanFormat("UI_CupCountry_Notice75", settings.nUnlockZhanliLimit));
         }
-        else if (SchoolSteps.CanPay($"{(int)ERewardType.RT_Money}|-1|{settings.nUnlockDiamond}"))
+        else if ($"{(int)ERewardType.RT_Money}|-1|{settings.nUnlockDiamond}" is var price && SchoolSteps.CanPay(price))
         {
             UIManager.Instance().ShowConfirmAskUI(
-                ConstString.Lan("UI_School_Notice09"), () => School.OnReqSchoolOp(ESO_Unlock, [m_nIndex]), null);
+                ConstString.LanFormat("UI_School_Notice09", SYSInfoSystem.Instance().GetResourceNumDesc(price)), () => School.OnReqSchoolOp(ESO_Unlock, [m_nIndex]), null);
         }
     }
 

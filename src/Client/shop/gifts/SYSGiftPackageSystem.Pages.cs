@@ -33,19 +33,7 @@ public partial class SYSGiftPackageSystem
         : GetGiftTitle(kItem);
 
     /// <summary>A package that needs power says so in place of its name.</summary>
-    public string GetGiftTitle(CSVGiftPackage.Item kItem)
-    {
-        if (kItem.nConditionID1 <= 0
-            || CSVGiftPackageCondition.Instance().GetItem(kItem.nConditionID1) is not { nType: ByPower } condition)
-        {
-            return kItem.strUITitle;
-        }
-
-        var power = SYSInfoSystem.Instance().GetMaxZhanli();
-        var color = power < condition.nParam1 ? ETextColor.ETC_Red : ETextColor.ETC_Green;
-        return ConstString.LanFormat("UT_Gift_Notice07", SYSInfoSystem.Instance().SetColor(Text(power), color),
-            condition.nParam1);
-    }
+    public string GetGiftTitle(CSVGiftPackage.Item kItem) => PowerOf(kItem) ?? kItem.strUITitle;
 
     public List<string> GetGiftRewardList(int nId)
     {
@@ -64,6 +52,20 @@ public partial class SYSGiftPackageSystem
     public bool CheckGiftCondition(CSVGiftPackage.Item kItem) => kItem.nConditionID1 <= 0
         || (CSVGiftPackageCondition.Instance().GetItem(kItem.nConditionID1) is { } condition
             && (condition.nType != ByPower || SYSInfoSystem.Instance().GetMaxZhanli() >= condition.nParam1));
+
+    /// <summary>"Highest power: 3,840/4,500", for a package that needs any.</summary>
+    private static string? PowerOf(CSVGiftPackage.Item row)
+    {
+        if (row.nConditionID1 <= 0
+            || CSVGiftPackageCondition.Instance().GetItem(row.nConditionID1) is not { nType: ByPower } condition)
+        {
+            return null;
+        }
+
+        var power = SYSInfoSystem.Instance().GetMaxZhanli();
+        var color = power < condition.nParam1 ? ETextColor.ETC_Red : ETextColor.ETC_Green;
+        return ConstString.LanFormat("UT_Gift_Notice07", SYSInfoSystem.Instance().SetColor($"{power:N0}", color), condition.nParam1);
+    }
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 
@@ -97,6 +99,8 @@ public partial class SYSGiftPackageSystem
             }
         }
 
+        page.bShowPormpt = page.kListReward.Exists(static row =>
+            row is { nPriceNum: 0, eState: EActivityrRewardState.EABT_Enable });
         return page;
     }
 
@@ -104,30 +108,28 @@ public partial class SYSGiftPackageSystem
     {
         var title = GetGiftUITitle(row);
         List<ResData> rewards = [.. GetGiftRewardList(row.id).Select(SYSInfoSystem.Instance().FillResData)];
+        var hasRoom = !rewards.Exists(static reward => reward.eType == ERewardType.RT_Card)
+            || SYSCardSystem.Instance().GetAllCardGuid().Count < SYSCardSystem.MAX_CARD_COUNT;
+        var whyNot = !CheckGiftCondition(row) ? PowerOf(row) ?? "" : hasRoom ? "" : ConstString.Lan("CardCopiesFull");
+        if (row.nDisplayBuyCount == 1)
+        {
+            title = title.Replace("[buy_count]", Text(offer.BoughtCount), StringComparison.Ordinal)
+                + (CheckGiftCondition(row) ? "" : $"   {whyNot}");
+        }
+
         return new ComRewardData
         {
-            strTitle = row.nDisplayBuyCount == 1
-                ? title.Replace("[buy_count]", Text(offer.BoughtCount), StringComparison.Ordinal)
-                : title,
+            strTitle = title,
+            strWhyNot = whyNot,
             ePriceType = ERewardType.RT_Money,
             nPriceNum = row.nPrice,
             kListData = rewards,
-            eState = StateOf(row, offer, rewards.Exists(static reward => reward.eType == ERewardType.RT_Card)),
+            eState = offer.BoughtCount >= row.nBuyCountLimit ? EActivityrRewardState.EABT_Finish
+                : whyNot.Length == 0 && SYSInfoSystem.Instance().GetMoney() >= row.nPrice ? EActivityrRewardState.EABT_Enable
+                : EActivityrRewardState.EABT_Disable,
             eCanChoose = row.nBuyCountLimit <= MostCounted ? EGetRewardType.ERT_Single : EGetRewardType.ERT_Circulation,
             kListIntParams = [row.id, place, 0],
             m_kEventClickButton = OnBuyGiftConfirm,
         };
-    }
-
-    private EActivityrRewardState StateOf(CSVGiftPackage.Item row, SCGiftPackageItem offer, bool hasCard)
-    {
-        if (offer.BoughtCount >= row.nBuyCountLimit)
-        {
-            return EActivityrRewardState.EABT_Finish;
-        }
-
-        var canTake = SYSInfoSystem.Instance().GetMoney() >= row.nPrice
-            && (!hasCard || SYSCardSystem.Instance().GetAllCardGuid().Count < SYSCardSystem.MAX_CARD_COUNT);
-        return canTake && CheckGiftCondition(row) ? EActivityrRewardState.EABT_Enable : EActivityrRewardState.EABT_Disable;
     }
 }

@@ -35,6 +35,9 @@ public class UISMarketItemSmall : UIDragBaseItem
         ? new Reward((ERewardType)row.nPriceClass, row.nPriceType, (int)(m_kData.fDiscount * row.nPriceCount))
         : null;
 
+    private bool IsOwnedSkin =>
+        m_kResData.eType == ERewardType.RG_CARD_SKIN && UIStoreSkin.IsOwned(m_kResData.kParam.FirstOrDefault());
+
     private bool IsListOnly => m_kData.panelType == UISMarketItemBig.EPanelType.EPT_SHOW_LIST;
 
     public void SetData(UISMarketItemBig.MarketItemData data)
@@ -112,12 +115,12 @@ public class UISMarketItemSmall : UIDragBaseItem
             DebugEx.LogError($"error RemainCount: {m_nCanBuyCount}");
         }
 
-        m_kLabRemain.text = ConstString.LanFormat("UI_Smarket_Tip002", m_nCanBuyCount);
+        m_kLabRemain.text = IsOwnedSkin ? ConstString.Lan("Store_Owned") : ConstString.LanFormat("UI_Smarket_Tip002", m_nCanBuyCount);
     }
 
     public void RefreshEnableState()
     {
-        var isOffered = IsListOnly || !(m_bUnLocked || m_bSoldOut);
+        var isOffered = IsListOnly || !(m_bUnLocked || m_bSoldOut || IsOwnedSkin);
         m_kSpriteBg.color = m_kTexIcon.color = isOffered ? Color.White : _grey;
         m_kResIcon.OrNull()?.SetEnable(isOffered);
     }
@@ -172,7 +175,7 @@ public class UISMarketItemSmall : UIDragBaseItem
             return ConstString.Lan("CardCopiesFull");
         }
 
-        if (m_kResData.eType == ERewardType.RG_CARD_SKIN && UIStoreSkin.IsOwned(thing))
+        if (IsOwnedSkin)
         {
             return ConstString.Lan("Store_OwnedAlready");
         }
@@ -200,6 +203,10 @@ public class UISMarketItemSmall : UIDragBaseItem
         else if (m_bSoldOut)
         {
             SYSInfoSystem.ToastKey("UI_Store_Notice03");
+        }
+        else if (IsOwnedSkin && !IsListOnly)
+        {
+            SYSInfoSystem.ToastKey("Store_OwnedAlready");
         }
         else
         {

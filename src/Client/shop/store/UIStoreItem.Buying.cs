@@ -14,6 +14,11 @@ public partial class UIStoreItem
     {
         if (!m_bEnable)
         {
+            if (m_kSoldOut.Active)
+            {
+                SYSInfoSystem.ToastKey("UI_Store_Notice03");
+            }
+
             return;
         }
 

@@ -94,7 +94,7 @@ public partial class UIStoreItem : Component
     public void SetEnable(bool bEnable)
     {
         m_bEnable = bEnable;
-        foreach (var part in Owner.GetAllBelow<UIWidget>(true))
+        foreach (var part in Owner.GetAllBelow<UIWidget>(true).Except(m_kSoldOut.GetAllBelow<UIWidget>(true)))
         {
             part.color = bEnable ? Color.White : _grey;
         }

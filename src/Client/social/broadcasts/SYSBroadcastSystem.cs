@@ -65,9 +65,12 @@ public class SYSBroadcastSystem : Singleton<SYSBroadcastSystem>
         }
         else if (parse(id, news.strparam ?? [], numbers, out var text))
         {
-            Add((EBroadcastType)id is EBroadcastType.EB_Kungfu_ShengLi or EBroadcastType.EB_Kungfu_LianSheng
-                ? kKungfuInfoList
-                : kInfoList, text);
+            var isOfKungfu = (EBroadcastType)id is EBroadcastType.EB_Kungfu_ShengLi or EBroadcastType.EB_Kungfu_LianSheng;
+            Add(isOfKungfu ? kKungfuInfoList : kInfoList, text);
+            if (!isOfKungfu)
+            {
+                SYSChat.Instance().KeepNews(text);
+            }
         }
     }
 

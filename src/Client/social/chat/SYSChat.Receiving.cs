@@ -142,6 +142,18 @@ public partial class SYSChat
         && ChannelsOf(eType).SelectMany(static record => record.msgList).Any(old =>
             (old.m_extraInfo.iChatTime, old.m_extraInfo.iSrcID, old.Came) == (msg.iChatTime, msg.iSrcID, kChat.Came));
 
+    /// <summary>What has passed over the screen can be read again among the system's lines.</summary>
+    public void KeepNews(string text)
+    {
+        Keep(new ChatMessage(new ChatMsg
+        {
+            iSrcID = WelcomeNotice,
+            iChatTime = (long)UT_TimeSystem.Instance().GetServerTime(),
+            strContent = text,
+        }));
+        Announce(CMT_System);
+    }
+
     public void SetNewMainUIMsg(ChatMsg msg) => AddNewest(m_kMainChatMsg, msg);
 
     public void SetNewKungfuUIMsg(ChatMsg msg) => AddNewest(m_kKungfuChatMsg, msg);
@@ -159,9 +171,10 @@ public partial class SYSChat
             return;
         }
 
-        if (newest.Count >= MaxNewMsgCount)
+        // The newest of each channel: whoever hides one sees as much of the others.
+        if (newest.Count(old => old.m_extraInfo.iChatType == msg.iChatType) >= MaxNewMsgCount)
         {
-            newest.RemoveAt(0);
+            newest.Remove(newest.First(old => old.m_extraInfo.iChatType == msg.iChatType));
         }
 
         newest.Add(new ChatMessage(msg));
@@ -249,6 +262,12 @@ public partial class SYSChat
         ChatMsg msg = message.m_extraInfo;
         bool isOwn = msg.iSrcID == OwnId;
         (int other, string? name) = isOwn ? (msg.iTargetID, msg.strTargetName) : (msg.iSrcID, msg.strSrcName);
+        if (ChatRules.IsWithAGift(msg))
+        {
+            Find(CMT_Friend, other)?.msgList.Add(message);
+            return true;
+        }
+
         if (Find(CMT_Friend, other) is not { } talk)
         {
             CreateChannel(other, name ?? "", message);

@@ -44,7 +44,7 @@ public partial class SYSChat
     public bool GheckMsgCDByType(EChatMsgType eType) => ChatRules.HasPause(eType);
 
     public int GetMsgCostFlyerByType(EChatMsgType eType) =>
-        ChatRules.Flyers(eType, Settings.GetIntValue("Chat", "GlobalCost", ChatRules.FlyersToAllServers));
+        ChatRules.Flyers(eType, Settings.GetIntValue);
 
     /// <summary>Why the player can't speak in a channel, by the last of its terms that he misses; empty when he can.</summary>
     public string CheckCondition(int channel)
@@ -61,7 +61,7 @@ public partial class SYSChat
             CMT_System or CMT_Kungfu_System => [(true, "UI_ChatNotice01", [])],
             CMT_World or CMT_Global_World => [NeedsPower(
                 "Chat_DisableWorld",
-                IsChatLimitDiamond(GameId) ? 0 : Settings.GetIntValue("Chat", "ZhanliLimit", ChatRules.WorldPower)), pauses],
+                IsChatLimitDiamond(GameId) ? 0 : LeastPower(CMT_World, Settings.GetIntValue)), pauses],
             CMT_Kungfu => [pauses],
             CMT_Group =>
             [
@@ -72,8 +72,7 @@ public partial class SYSChat
             CMT_Country or CMT_AllCountry =>
             [
                 (!SYSCupCountrySystem.Instance().IsOffered, "UI_CupCountry_NotOpen", []), pauses,
-                NeedsPower("UI_ChatDisable_CupCountry",
-                    Settings.GetIntValue("CupCountry", "ZhanliLimit", ChatRules.CountryPower)),
+                NeedsPower("UI_ChatDisable_CupCountry", LeastPower(CMT_Country, Settings.GetIntValue)),
             ],
             CMT_Date => [(SYSDate.Instance().GetMySide() == EDateRoomSide.ES_None, "Duel_NotInRoom", []), pauses],
             CMT_TeamFight => [(SYSBuzhen.Instance().GetGeneralTeamMyTeam() is null, "UI_ChatNotice08", [])],
@@ -234,7 +233,7 @@ public partial class SYSChat
             _ => null,
         } is { } key)
         {
-            SYSInfoSystem.Toast(Format(key, Settings.GetIntValue("Chat", "ZhanliLimit", ChatRules.WorldPower)));
+            SYSInfoSystem.Toast(Format(key, LeastPower(CMT_World, Settings.GetIntValue)));
         }
     }
 }

@@ -15,6 +15,10 @@ public partial class SYSChat : Singleton<SYSChat>
     public List<ChatMessage> m_kMainChatMsg = [];
     public List<ChatMessage> m_kKungfuChatMsg = [];
     public int channelMax = 19;
+
+    /// <summary>What the chat window shows now.</summary>
+    public ChatRecords? Open { get; set; }
+
     public bool bWelcomeFlag;
 
     private const int LastInOrder = 100;
@@ -93,12 +97,14 @@ public partial class SYSChat : Singleton<SYSChat>
     /// <summary>Begins a private conversation with its first message.</summary>
     public void CreateChannel(int nChannelId, string strChannelName, ChatMessage kMsg)
     {
-        if (nChannelId == 0 || listChatRecords.Count >= channelMax || Find(CMT_Friend, nChannelId) is not null
+        if (nChannelId == 0 || Find(CMT_Friend, nChannelId) is not null
             || PlayerData.Instance().GetDataObject<FriendAesst>(DataTypeIndex.DTI_FriendAsset) is not { } asset)
         {
             return;
         }
 
+        // What somebody says is never lost, even if there are too many then.
+        MakeRoom();
         listChatRecords.Add(new ChatRecords
         {
             msgList = [kMsg],
@@ -120,7 +126,7 @@ public partial class SYSChat : Singleton<SYSChat>
             return "";
         }
 
-        if (listChatRecords.Count >= channelMax)
+        if (!MakeRoom())
         {
             return ConstString.Lan("Chat_ChannelNumLimit");
         }
@@ -154,6 +160,12 @@ public partial class SYSChat : Singleton<SYSChat>
         m_kMainChatMsg.RemoveAll(message => message.m_extraInfo.iChatType == (int)eType);
         Announce(eType);
     }
+
+    /// <summary>The conversation that has been quiet for longest gives way, but none that is unread or open.</summary>
+    private bool MakeRoom() => listChatRecords.Count < channelMax
+        || (ChannelsOf(CMT_Friend).Where(talk => talk.beRead && talk != Open)
+            .MinBy(static talk => talk.msgList.LastOrDefault()?.m_extraInfo.iChatTime ?? 0) is { } quiet
+            && listChatRecords.Remove(quiet));
 
     private static void Touch(DataTypeIndex slot) => PlayerData.Instance().SetDataDirtyFlag(slot, PlayerData.Changes(slot) + 1);
 

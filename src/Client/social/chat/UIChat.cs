@@ -136,7 +136,11 @@ public partial class UIChat : UIScriptBase
 
     protected override void OnSwitchedOn() => UIManager.Instance().SetChatUIOpenFlag(true);
 
-    protected override void OnSwitchedOff() => UIManager.Instance().SetChatUIOpenFlag(false);
+    protected override void OnSwitchedOff()
+    {
+        Chat.Open = null;
+        UIManager.Instance().SetChatUIOpenFlag(false);
+    }
 
     /// <summary>However many lines come, the window draws them once a frame.</summary>
     protected override void OnEveryFrame()
@@ -175,6 +179,7 @@ public partial class UIChat : UIScriptBase
         var records = Chat.GetChatRecords(m_kListCustChannel.Count > 0 ? m_kListCustChannel : null, 0)
             .FindAll(record => m_kListCustChannel.Count > 0 || !IsNotForUIMain(record.channelType));
         m_kChannelData = records.Find(IsSelected);
+        Chat.Open = m_kChannelData;
         m_kLabChannel.text = m_kChannelData?.channelName ?? "";
         m_kLabHeardBy.text = ConstString.Lan($"Chat_HeardBy{m_nSelectChannleType}");
         if (m_kChannelData is { beRead: false } open)

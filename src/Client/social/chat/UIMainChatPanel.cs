@@ -32,6 +32,9 @@ public class UIMainChatPanel : UIScriptBase
 
     private const int WarChannel = 4;
 
+    // Where the strip shows that somebody waits for an answer.
+    private const float CornerX = 188, CornerY = -32, DotScale = 0.7f;
+
     private static readonly (string Name, string Picture, Color Tint)[] _looks =
     [
         ("UI_Chat_world", "icon_btn_01_Tex", new Color(88 / 255f, 1, 207 / 255f)),
@@ -50,9 +53,13 @@ public class UIMainChatPanel : UIScriptBase
     /// <summary>The newest line stands on top, and the list glides to it.</summary>
     public void RefreshUI(int nType)
     {
-        List<ChatMessage> shown = m_bKungfuChat ? SYSChat.Instance().GetKungfuChatMsg()
-            : SYSChat.Instance().GetMainChatMsg().FindAll(message =>
-                message.m_extraInfo.iChatType == (int)CMT_System || m_kFilterList.Contains(message.m_extraInfo.iChatType));
+        List<ChatMessage> shown =
+        [
+            .. (m_bKungfuChat ? SYSChat.Instance().GetKungfuChatMsg()
+                : SYSChat.Instance().GetMainChatMsg().FindAll(message =>
+                    message.m_extraInfo.iChatType == (int)CMT_System || m_kFilterList.Contains(message.m_extraInfo.iChatType)))
+                .TakeLast(SYSChat.MaxNewMsgCount),
+        ];
         float top = 0;
         UIRows.Fill(m_kMainChatContentList, m_kChatItem, m_kGrid, shown.Count, (line, i) =>
         {
@@ -109,6 +116,12 @@ public class UIMainChatPanel : UIScriptBase
         }
 
         RefreshUI(0);
+        if (!m_bKungfuChat)
+        {
+            this.Watch(static () => SYSChat.Instance().GetMsgState(), () => UIPromptManager.BindPrompt(
+                m_kClickPanel, !SYSChat.Instance().GetMsgState(), true, CornerX, CornerY, DotScale));
+        }
+
         UIEventListener.Get(m_kClickPanel).onClick += _ => OpenChat();
         ListenToChangeButton();
         if (m_kPanelConfig != null && m_kBtnConfig != null)

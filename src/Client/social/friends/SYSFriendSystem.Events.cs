@@ -31,6 +31,7 @@ public partial class SYSFriendSystem
         [(int)EFriendGift.NotOnline] = "UI_Friend_NotOnLine",
         [(int)EFriendGift.NotAFriend] = "UI_Friend_NotFriend",
         [(int)EFriendGift.AllSent] = "UI_Friend_NoFriendValue",
+        [(int)EFriendGift.AllReceived] = "Friend_HasGifts",
     };
 
     public void Init()
@@ -105,7 +106,7 @@ public partial class SYSFriendSystem
         {
             SYSChat.Instance().SendMsg(
                 (int)EChatMsgType.CMT_Friend, friend.strName ?? "", id, ConstString.Lan("UI_FriendNotice05"), friend.iServerID,
-                [], "", null, 0, null);
+                [], "", ChatRules.WithAGift, 0, null);
         }
     }
 

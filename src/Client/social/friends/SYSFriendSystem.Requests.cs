@@ -9,7 +9,6 @@ public partial class SYSFriendSystem
     public void ReqAddByFriendID(int iFriendID, int nServerId)
     {
         Request(ProtocolType.CS_FRIEND_REQ_PLAYERID, iFriendID, nServerId);
-        SYSInfoSystem.ToastKey("SendFriendReq");
         MessageHelper.Broadcast(MessageName.MN_RefreshFriendList);
     }
 

@@ -105,10 +105,12 @@ public class UIFriendListNew : Component
 
     private void OnShowRemoteInfo(uint id)
     {
-        if (id != 0 && !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_CHAR_INFO, true))
+        var windows = UIManager.Instance();
+        if (id != 0 && !windows.IsUIOpen(FULLSCREENUI.UI_CHAR_INFO, true))
         {
-            UIManager.Instance().SetDepth(UIManager.Instance().ShowUI(FULLSCREENUI.UI_CHAR_INFO, false, m_kParent, (int)id, 0),
-                DepthOfPlayer);
+            // The chat may lie over the list.
+            var depth = Math.Max(DepthOfPlayer, 1 + windows.GetDepth(windows.GetStackTopUIObj()));
+            windows.SetDepth(windows.ShowUI(FULLSCREENUI.UI_CHAR_INFO, false, m_kParent, (int)id, 0), depth);
         }
     }
 }

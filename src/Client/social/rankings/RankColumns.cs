@@ -35,7 +35,7 @@ public readonly record struct RankColumns(string First, string Second = "", stri
             ERT_Kyushu or ERT_FierceBattle => new(server, Stage(Text(Result(row).Stage)), Duration(Result(row).Seconds)),
             ERT_TopArena => new(TopArenaTitle(row.param2), Info.GetLocalRegionServerName(row.serverId), row.param3),
             ERT_SpeedLevel => new("", Whole(row.param2) + ConstString.Lan("UI_Second")),
-            ERT_Answer1 or ERT_Answer2 => new(Text(row.maxZhanli), row.param1, row.param2),
+            ERT_Answer1 or ERT_Answer2 => new(Text(row.maxZhanli), Number(row.param2)),
             >= ERT_AnniverBandit and <= ERT_AnniverBandit5 => new(Number(row.param1), server),
             ERT_Bandit => new("", Whole(row.param2) / BanditTicksPerSecond + ConstString.Lan("UI_Second")),
             _ => new(Number(row.param2), server, null),

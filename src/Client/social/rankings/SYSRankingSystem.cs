@@ -78,6 +78,31 @@ public partial class SYSRankingSystem : Singleton<SYSRankingSystem>
     public void RequestUpdate(int nRankType) =>
         Send(Wire.Numbers(nRankType, Entry(nRankType).updateTime), ProtocolType.CS_TOPLIST_QUERY);
 
+    /// <summary>Asks whoever has the list: those of guilds and the arena belong to other systems.</summary>
+    public void Ask(ERankType kind)
+    {
+        switch (kind)
+        {
+            case ERT_Guild:
+                SYSGuild.Instance().ReqAllGuildList();
+                break;
+            case ERT_Arena:
+                SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_ARENA_GET_TOTAL_RANK, 0);
+                break;
+            default:
+                RequestUpdate((int)kind);
+                break;
+        }
+    }
+
+    /// <summary>Moves when a list comes; 0 before.</summary>
+    public int ChangesOf(ERankType kind) => kind switch
+    {
+        ERT_Guild => PlayerData.Changes(DataTypeIndex.DTI_GuildList),
+        ERT_Arena => PlayerData.Changes(DataTypeIndex.DTI_ArenaTotalRank),
+        _ => GetUpdateTime((int)kind),
+    };
+
     /// <param name="rankType">Under which the answer is kept; the server isn't told.</param>
     public void RequestAnniverRankData(int start, int end, int rankType)
     {

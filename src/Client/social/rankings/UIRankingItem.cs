@@ -45,7 +45,7 @@ public class UIRankingItem : Component
         sp.OrNull()?.Enabled = true;
         if (m_ReqUpdate.Add(nType))
         {
-            Rankings.RequestUpdate(nType);
+            Rankings.Ask((ERankType)nType);
         }
 
         (m_iRankType, m_iLastUpdateTime, m_iResetTime) = (nType, 0, 0);
@@ -84,7 +84,7 @@ public class UIRankingItem : Component
 
     protected override void OnEveryFrame()
     {
-        if (Rankings.GetUpdateTime(m_iRankType) is var time && time == m_iLastUpdateTime)
+        if (Rankings.ChangesOf((ERankType)m_iRankType) is var time && time == m_iLastUpdateTime)
         {
             return;
         }
@@ -99,7 +99,7 @@ public class UIRankingItem : Component
         }
         else
         {
-            m_kMyRank.text = Rankings.GetMyRank(m_iRankType) is >= 0 and var place
+            m_kMyRank.text = Rankings.GetRankByID(m_iRankType, unchecked((int)PlayerData.Instance().GetPlayerID())) is > 0 and var place
                 ? place.ToString(CultureInfo.InvariantCulture)
                 : ConstString.Lan("OutOfRank");
         }

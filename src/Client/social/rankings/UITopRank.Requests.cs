@@ -23,22 +23,15 @@ public partial class UITopRank
         DebugEx.Log($"[TopList] OnReqRankData -> nType={nType}");
         switch (nType)
         {
-            case ERT_Guild:
-                SYSGuild.Instance().ReqAllGuildList();
-                break;
             case ERT_Arena when m_nLastReqTime != 0 || m_nParam1 == (int)ERT_Arena:
                 RefreshRank((int)m_eType);
                 return;
             case ERT_Arena:
-                SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_ARENA_GET_TOTAL_RANK, 0);
                 m_nLastReqTime = Now;
-                break;
-            default:
-                DebugEx.Log($"[TopList] request default -> SYSRankingSystem.RequestUpdate({nType})");
-                Rankings.RequestUpdate((int)nType);
                 break;
         }
 
+        Rankings.Ask(nType);
         ShowState("WaitingForMessage");
     }
 

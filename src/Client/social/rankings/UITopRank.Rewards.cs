@@ -16,7 +16,7 @@ public partial class UITopRank
     [Layout] public UILabel m_kTitleLabel;
 
     private List<FierceBattleRankRewardData>? m_kFiereceBattleList;
-    private int _rewardsShown;
+    private ERankType? _rewardsShown;
 
     public void OnShowReward(SceneObject? _)
     {
@@ -27,19 +27,25 @@ public partial class UITopRank
 
         m_kRewardPanel.SetActive(true);
         m_kTitleLabel.text = kind.strRewardImg;
-        if (m_kFiereceBattleList is not null && _rewardsShown == kind.nRewardType)
+        if (m_kFiereceBattleList is not null && _rewardsShown == m_eType)
         {
             return;
         }
 
-        _rewardsShown = kind.nRewardType;
-        m_kFiereceBattleList = [.. CSVTopListAward.Instance().m_kItems.Values.Where(tier => tier.nAwardType == kind.nRewardType)
-            .Select(static tier =>
-                new FierceBattleRankRewardData
-                {
-                    title = PlacesOf(tier),
-                    datas = SYSInfoSystem.Instance().FillMailAttachment(tier.nMailAward),
-                })];
+        _rewardsShown = m_eType;
+        var (tiers, before) = (TiersOf(kind).OrderBy(static tier => tier.Last).ToList(), 0);
+        m_kFiereceBattleList = tiers.ConvertAll(tier =>
+        {
+            var first = before + 1;
+            before = tier.Last;
+            return new FierceBattleRankRewardData
+            {
+                title = first == tier.Last
+                    ? ConstString.LanFormat("UI_Answer_Reward_Num1", first)
+                    : ConstString.LanFormat("UI_Rank_Title", first, tier.Last),
+                datas = SYSInfoSystem.Instance().FillMailAttachment(tier.Letter),
+            };
+        });
         m_kRewardDragPanel.SetSelectMode(1, null);
         m_kRewardDragPanel.SetCloneItemData(m_kFierceBattleItem.Owner, m_kFiereceBattleList);
         m_kRewardDragPanel.ResetItemsData(true);
@@ -47,14 +53,11 @@ public partial class UITopRank
 
     public void OnHideReward(SceneObject? _) => m_kRewardPanel.SetActive(false);
 
-    /// <summary>A tier begins behind the one before it.</summary>
-    private static string PlacesOf(CSVTopListAward.Item tier)
-    {
-        var before = tier.nRank == 1 ? 0 : CSVTopListAward.Instance().GetItem(tier.id - 1)?.nRank;
-        return before + 1 == tier.nRank
-            ? ConstString.LanFormat("UI_Answer_Reward_Num1", tier.nRank)
-            : ConstString.LanFormat("UI_Rank_Title", (before ?? 0) + 1, tier.nRank);
-    }
+    /// <summary>The last place of each tier, and the letter that it gets. The bandits' stand in a table of their own.</summary>
+    private static IEnumerable<(int Last, int Letter)> TiersOf(CSVTopList.Item kind) => (ERankType)kind.id == ERankType.ERT_Bandit
+        ? CSVBanditRankReward.Instance().m_kItems.Values.Select(static tier => (tier.nRank, tier.nRewardMail))
+        : CSVTopListAward.Instance().m_kItems.Values.Where(tier => tier.nAwardType == kind.nRewardType)
+            .Select(static tier => (tier.nRank, tier.nMailAward));
 
     private void WireRewards()
     {

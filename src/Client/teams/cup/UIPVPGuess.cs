@@ -166,7 +166,7 @@ public class UIPVPGuess : Component
             m_nSelectBet = m_nRound;
             var team = Finals.GetTeamName(m_nSelectTeamID);
             UIManager.Instance().ShowConfirmAskUI(
-                ConstString.LanFormat(m_bGuess ? "GuessQuery" : "UI_CupTeam_Support_Tip05", team, stake.nCount),
+                ConstString.LanFormat(m_bGuess ? "GuessQuery" : "UI_CupTeam_Support_Tip05", team, Info.GetResourceNumDesc(bet.strBetValue)),
                 OnSelectReqOk, null);
         }
     }

@@ -49,7 +49,9 @@ public partial class UITitle
         var power = m_nMaxZhanli = m_iCurShowZhanli = HighestPower;
         m_lblTotalForce.text = StringHelper.NumberSpilt(power);
         SYSInfoSystem.Instance().GetNextLevelZhanli(power, out var reached, out m_nNextZhanli);
-        m_kLabNextForce.text = $"/{m_nNextZhanli:N0}";
+
+        // Nothing lies above the highest title.
+        m_kLabNextForce.text = m_nNextZhanli > 0 ? $"/{m_nNextZhanli:N0}" : "";
         m_kLabNextForce.Transform.LocalPosition = m_kLabNextForce.Transform.LocalPosition with
         {
             X = m_lblTotalForce.Transform.LocalPosition.X + m_lblTotalForce.width + 2,
@@ -67,7 +69,7 @@ public partial class UITitle
         {
             eType = ETipType.ETT_Text,
             strTitle = ConstString.Lan("UI_SystemNotice13"),
-            strContent =
-                $"{ConstString.Lan("Title_MaxZhanli")} {m_iCurShowZhanli:N0}\n{ConstString.Lan("UI_SystemNotice14")} {m_nNextZhanli:N0}",
+            strContent = $"{ConstString.Lan("Title_MaxZhanli")} {m_iCurShowZhanli:N0}"
+                + (m_nNextZhanli > 0 ? $"\n{ConstString.Lan("UI_SystemNotice14")} {m_nNextZhanli:N0}" : ""),
         }, false);
 }

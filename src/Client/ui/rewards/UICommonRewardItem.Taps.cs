@@ -51,7 +51,8 @@ public partial class UICommonRewardItem
 
         if (m_kData.eState == EActivityrRewardState.EABT_Disable)
         {
-            SYSInfoSystem.Toast(IsPriced
+            SYSInfoSystem.Toast(m_kData.strWhyNot.Length > 0 ? m_kData.strWhyNot
+                : IsPriced
                 ? ConstString.LanFormat("UI_ResourceNotEnough", PriceName)
                 : ConstString.Lan("UI_CardShop_AutoFill"));
         }
@@ -76,23 +77,27 @@ public partial class UICommonRewardItem
         }
         else
         {
-            Ask(ConstString.LanFormat("UT_Gift_Notice02", PriceName, m_kData.nPriceNum), OnConfirmGetReward);
+            // By the answer the row may show another offer.
+            var offer = m_kData;
+            Ask(ConstString.LanFormat("UT_Gift_Notice02", PriceName, offer.nPriceNum), () => Take(offer));
         }
     }
 
-    public void OnConfirmGetReward()
-    {
-        if (m_kData.kListIntParams.Count >= 2)
-        {
-            m_kData.m_kEventClickButton?.Invoke(Param(0), Param(1), m_kListChooseIndex);
-        }
-    }
+    public void OnConfirmGetReward() => Take(m_kData);
 
     public void OnSelectRewardConfirm() => OnChooseReward();
 
     public void OnChooseReward() => OnConfirmGetReward();
 
     public void OnCloseAskUI() => UIManager.Instance().OnCloseConfirmAskUI();
+
+    private void Take(ComRewardData offer)
+    {
+        if (offer.kListIntParams is [var first, var second, ..])
+        {
+            offer.m_kEventClickButton?.Invoke(first, second, m_kListChooseIndex);
+        }
+    }
 
     private void Ask(string question, UIMessageBoxConfirm.OnConfirm confirm) =>
         UIManager.Instance().ShowConfirmAskUI(question, confirm, OnCloseAskUI);

@@ -11,7 +11,7 @@ namespace Client;
 /// </summary>
 public partial class UITip : Component
 {
-    private const float Above = 176, Below = 116;
+    private const float Above = 176, Below = 116, BelowABadge = 24;
 
     /// <summary>From a small panel's origin to its side and its top, with a margin.</summary>
     private static readonly Vector2 _panelReach = new(184, 64);
@@ -65,6 +65,16 @@ public partial class UITip : Component
         m_kOneMorePanelCommonText.SetData(data);
         m_kPanelCommonText.Transform.LocalPosition = new Vector3(0, 130, 0);
         m_kOneMorePanelCommonText.Transform.LocalPosition = new Vector3(0, -130, 0);
+    }
+
+    /// <summary>Below what it explains, and never over a side of the screen.</summary>
+    public void PlaceCommonTextBelow(Transform what)
+    {
+        var (at, panel) = (Transform.PointToLocal(what.Position), m_kPanelCommonText.m_kSprBg);
+        var half = new Vector2(panel.width, panel.height) / 2;
+        var room = (new Vector2(UIScreenRoot.ScreenWidth, UIScreenRoot.ScreenHeight) / 2) - half;
+        var middle = Vector2.Clamp(new Vector2(at.X, at.Y - half.Y - BelowABadge), -room, room);
+        Move(m_kPanelCommonText, middle - new Vector2(0, panel.Transform.LocalPosition.Y));
     }
 
     /// <summary>A passive skill, with the numbers that the card gives it.</summary>

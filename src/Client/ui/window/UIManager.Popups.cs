@@ -21,6 +21,11 @@ public partial class UIManager
         if (m_kNoticeUI == null)
         {
             m_kNoticeUI = Load("Prefab/UI_NOTICE_Prefab");
+            if (m_kNoticeUI != null)
+            {
+                // What the staff has to say goes on in the next scene.
+                Scenes.Keep(m_kNoticeUI);
+            }
         }
 
         m_kNoticeUI.OrNull()?.Get<UINotice>()?.AddTopNotice(strContent.Replace('\n', ' '), nType);

@@ -31,6 +31,7 @@ internal static class Newcomers
             {
                 Quests.Mail(turn, turn.Player.Part<NewcomerTasks>().progress, Unfetched);
                 turn.Player.Remove<NewcomerTasks>();
+                Send(turn);
             }
         });
     }

@@ -31,7 +31,7 @@ internal sealed class GlobalArenaSeason()
         (Seats, Settings.nOrganizationPeriod),
         .. Enumerable.Range(1, Stages)
             .Select(static phase => (phase, Settings.nWaitingPeriod + (Rounds * Settings.nBattlePeriod))),
-    ]);
+    ], ServerClock.HourStart(world));
 
     public Period Now(Turn turn) => CalendarOf(turn.World).At(turn.Now);
 

@@ -159,9 +159,9 @@ internal static class KungfuNews
     private static IEnumerable<SCTopItem> Rows(Turn turn, IEnumerable<(Player Player, int Wins, int? Rate)> entries) =>
         entries.OrderByDescending(static entry => entry.Wins).ThenByDescending(static entry => entry.Rate).Select(entry =>
         {
-            var row = Ranking.Row(turn, entry.Player, entry.Wins);
-            (row.param1, row.param2, row.serverID) =
-                (entry.Wins, entry.Rate ?? row.param2, Bots.HomeServer(turn.World, entry.Player));
+            // Where there is a rate, the game reads it as the score, and the wins beside it.
+            var row = Ranking.Row(turn, entry.Player, entry.Rate ?? entry.Wins);
+            (row.param1, row.serverID) = (entry.Wins, Bots.HomeServer(turn.World, entry.Player));
             return row;
         });
 
