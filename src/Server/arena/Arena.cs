@@ -104,6 +104,26 @@ internal static class Arena
         turn.Send(ProtocolType.SC_ARENA_ASSET, arena);
     }
 
+    /// <summary>
+    /// Somebody has attacked the player's defence. One that has held counts as a win of the day; who has broken it stands
+    /// among the opponents, to be paid back.
+    /// </summary>
+    public static void Defended(Turn turn, Player attacker, bool hasHeld)
+    {
+        var arena = Of(turn);
+        if (hasHeld)
+        {
+            arena.iPersonPoint += Gains.nWinGain;
+            return;
+        }
+
+        var foe = Describe(turn, attacker, Power.Of(turn.Player));
+        (foe.iBuffType, foe.iBuffParam) = ((int)EArenaBuff.Revenge, 0);
+        arena.ArenaTargets!.Remove(arena.ArenaTargets.Find(target => target.iPlayerId == attacker.Id)
+            ?? arena.ArenaTargets.MinBy(target => Math.Abs(target.iZhanli - foe.iZhanli))!);
+        arena.ArenaTargets = [.. arena.ArenaTargets.Append(foe).OrderBy(static target => target.iZhanli)];
+    }
+
     private static ArenaAsset Of(Turn turn)
     {
         var season = _season.Advance(turn);

@@ -23,8 +23,6 @@ internal static class TopArena
     private const int MostDefences = 8;
     private const int RoomForDefences = 50_000;
 
-    private const int HoursAnAttack = 4;
-    private const int MostAttacks = 3;
     private const int Candidates = 6;
 
     private static readonly TopArenaSeason _season = new();
@@ -69,7 +67,7 @@ internal static class TopArena
                 Settings.nAutoBattleChance - Assets.Held(turn.Player, ERewardType.RG_NORMAL, Chance), Chance);
             for (var attack = 3; attack > 0; attack--)
             {
-                turn.World.Clock.At(turn.Now - (attack * HoursAnAttack * ServerClock.SecondsAnHour), () => Attack(turn));
+                turn.World.Clock.At(turn.Now - (attack * AwayAttacks.HoursAnAttack * ServerClock.SecondsAnHour), () => Attack(turn));
             }
         });
 
@@ -286,19 +284,11 @@ internal static class TopArena
     private static void BeAttacked(Turn turn)
     {
         var own = Of(turn);
-        var (seen, hours) = (own.seen, (turn.Now - own.seen) / ServerClock.SecondsAnHour);
+        var seen = own.seen;
         own.seen = turn.Now;
-        if (seen == 0 || !Limits.Has(turn.Player, ELimitIndex.LI_TopArena))
+        if (seen != 0 && Limits.Has(turn.Player, ELimitIndex.LI_TopArena))
         {
-            return;
-        }
-
-        var attacks = (int)Math.Clamp(hours / HoursAnAttack, 0, MostAttacks);
-        for (var left = attacks; left > 0; left--)
-        {
-            turn.World.Clock.At(
-                turn.Now - ((left - 1) * HoursAnAttack * ServerClock.SecondsAnHour) - (turn.Random.Next(1, 60) * 60),
-                () => Attack(turn));
+            AwayAttacks.Make(turn, seen, Attack);
         }
     }
 

@@ -13,9 +13,6 @@ internal static class Joining
     private const int Withdraws = 1;
     private const int TakesAnybody = 1;
 
-    // Whoever leaves a guild thinks for a while before he joins the next.
-    private const int SecondsBetweenGuilds = 600;
-
     // Two requests that cross each other would else join two guilds in the player's eyes.
     private const int SecondsToOpenTheGate = 1;
     private const string Admits = "guild.admit";
@@ -186,7 +183,7 @@ internal static class Joining
             : guild is null ? APPLIED_GUILD_NOT_EXIST
             : guild.applicants?.Contains(turn.Player.Id) == true ? APPLIED_GUILD_ALREADY
             : guild.IsFull ? APPLIED_GUILD_FULL
-            : HasLeftSince(turn.Player, turn.Now - SecondsBetweenGuilds) ? APPLY_NOT_PASS_MIN_JOIN_TIME
+            : HasLeftSince(turn.Player, turn.Now - (GuildRules.MinutesBetweenGuilds * 60)) ? APPLY_NOT_PASS_MIN_JOIN_TIME
             : Guilds.All(turn.World).Count(other => other.applicants?.Contains(turn.Player.Id) == true) >= MostApplications
                 ? APPLYED_MAX_GUILDS
             : null;

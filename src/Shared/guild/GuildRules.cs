@@ -7,6 +7,9 @@ public static class GuildRules
     public const int VisitsADay = 3;
     public const int OrdersAVisit = 2;
 
+    /// <summary>Whoever leaves a guild thinks for a while before he joins the next.</summary>
+    public const int MinutesBetweenGuilds = 10;
+
     /// <summary>What a member puts into the bowl.</summary>
     public const int OrdersForTheBowl = 2;
 }

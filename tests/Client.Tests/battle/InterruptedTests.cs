@@ -17,13 +17,8 @@ public sealed class InterruptedTests : MainScreenTest
         Assert.Equal(1, Questions);
         Scenes.All<UIMessageBoxConfirm>().Single().Owner.SendHere("OnReturn");
         Settle();
-        Assert.Equal(0, Questions);
-
-        // The next way may lead to another battle, which would end that one.
-        Manager.ShowUI(FULLSCREENUI.UI_MAIL, 0, 0);
-        Settle();
+        Assert.Equal(1, Questions);
         Tap("m_cancelBtn");
-        Manager.CloseUI(FULLSCREENUI.UI_MAIL);
         Settle();
         Assert.Equal(0, Questions);
     }

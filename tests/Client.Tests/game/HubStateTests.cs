@@ -109,7 +109,9 @@ public sealed class HubStateTests : HubTest
                 (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 0.02f);
             Assert.Equal(widest, Hub.GetMaxScreenWidthOffset());
             var picture = new SceneObject("picture").Add<Widgets.UIPicture>();
+            View.SetSize(1136, 640);
             Hub.AdjustBackgroundImage(picture.Owner);
+            View.SetSize(width, height);
             Assert.Equal((pictureWidth, pictureHeight), (picture.width, picture.height));
         }
         finally

@@ -211,7 +211,7 @@ public sealed class GuildWindowTests : MainScreenTest
             (7, 3, "7 members have put orders in. The extra share stands at 3. Members wanted for the next one: 3", 0),
             (10, 6, "Members wanted for the next one: 10", 0),
             (11, 6, "The bowl runs over: 11", 1),
-            (25, 10, "Members wanted for the next one: 0", 1),
+            (25, 10, "the extra share of 10 is the highest", 1),
         ];
         Assert.All(states, state =>
         {

@@ -122,7 +122,7 @@ public sealed class TroopWindowTests : MainScreenTest
         (defences[0].m_kBtnChange.Name, window.m_kGrid.Owner.GetAllBelow<UIBuduiPlanItem>(false)[2].Owner.Name) =
             ("Arena", "Third");
         TapAndWait("Arena");
-        Assert.Equal([true, false, false], defences.Select(row => row.m_kHighLight.Active));
+        Assert.Equal([true, false], defences.Select(row => row.m_kHighLight.Active));
 
         TapAndWait("Third");
         Assert.Equal(("Plan 3", 2), (defences[0].m_kLabPlanName.text, Army.GetDefendPlanIndex(EBattleType.EBT_Arena_PVP)));

@@ -211,6 +211,34 @@ public sealed class ArenaTests : DemoTest
         Assert.Equal(Refusal.Malformed, other.Refusal());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoIsAwayIsAttackedAndDefendsWithThePlanThatHeHasChosen(bool isStrong)
+    {
+        var general = 0;
+        _host.As(_demo, turn =>
+        {
+            // The second plan has a single general.
+            var own = Troops.Of(turn.Player);
+            var plan = own.plans![1];
+            plan.troops!.Skip(1).ToList().ForEach(static troop => troop.commandercardguid = 0);
+            plan.troops![0].commandercardguid = own.InUse.troops![0].commandercardguid;
+            own.defenders = [new ValuePair { key = (int)EBattleType.EBT_Arena_PVP, value = isStrong ? own.inUse : 1 }];
+            general = Cards.Find(turn.Player, plan.troops[0].commandercardguid)!.cardID;
+        });
+        _host.Restart(() => _clock.Now += TimeSpan.FromHours(13));
+        using var back = GameClient.Enter(_host, "demo");
+        back.Send(ProtocolType.CS_ARENA_EVENT);
+        var fights = back.Wait<SCArenaBattleRecord>(ProtocolType.SC_ARENA_BATTLE_RECORD).fights!.TakeLast(3).ToList();
+        Assert.All(fights, fight => Assert.Equal(("Demo", isStrong ? 5 : 1), (fight.defence!.pname, fight.defence.csvid!.Count)));
+        Assert.All(fights, fight => Assert.Contains(general, fight.defence!.csvid!));
+        var broken = fights.Where(static fight => fight.bwin).Select(static fight => fight.attack!.pname).Distinct().ToList();
+        Assert.True(isStrong || broken.Count > 0);
+        Assert.Equal(broken.Count > 0, back.Last<ArenaAsset>(ProtocolType.SC_ARENA_ASSET).ArenaTargets!
+            .Exists(target => target.iBuffType == (int)EArenaBuff.Revenge && broken.Contains(target.strName)));
+    }
+
     [Fact]
     public void TheWindowListsWhatTheSeasonPays()
     {

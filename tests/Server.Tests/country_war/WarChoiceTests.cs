@@ -25,6 +25,7 @@ public sealed class WarChoiceTests
         AttackMark,
         BotMarshal,
         LeastTroops,
+        GuildFlag,
     }
 
     [Theory]
@@ -37,13 +38,17 @@ public sealed class WarChoiceTests
     public void WhatIsBroughtToASiegeCounts(Choice choice) => InWar((_, war) =>
     {
         var team = Lead(war, engine: choice == Choice.HeldCity ? eCCQixieType.E_CC_QX_CHONGCHE : eCCQixieType.E_CC_QX_YUNTI);
-        var (odds, damage) = (Conquests.Odds(war, team), Damage(war, team));
+        var (odds, men, damage) = (Conquests.Odds(war, team), Men(war, team), Damage(war, team));
         Take(war, team, choice);
-        var (now, done) = (Conquests.Odds(war, team), Damage(war, team));
+        var (now, more, done) = (Conquests.Odds(war, team), Men(war, team), Damage(war, team));
 
         // Engines are alike on the whole, but not the same; all else makes stronger, seen or unseen.
-        Assert.True(choice is Choice.Catapult or Choice.Ram ? now != odds && done != damage : now > odds && done > damage,
-            $"{odds} {now}, {damage} {done}");
+        Assert.True(choice switch
+        {
+            Choice.Catapult or Choice.Ram => now != odds && done != damage,
+            Choice.HeldCity => now > odds && done > damage,
+            _ => now > odds && more > men,
+        }, $"{odds} {now}, {men} {more}, {damage} {done}");
     });
 
     [Theory]
@@ -52,6 +57,7 @@ public sealed class WarChoiceTests
     [InlineData(Choice.AttackMark, 10)]
     [InlineData(Choice.BotMarshal, 1)]
     [InlineData(Choice.LeastTroops, 0)]
+    [InlineData(Choice.GuildFlag, 2)]
     public void WhatIsOrderedCounts(Choice choice, int minutes)
     {
         var (without, with) = (Play(choice, minutes, isChosen: false), Play(choice, minutes, isChosen: true));
@@ -72,7 +78,7 @@ public sealed class WarChoiceTests
 
     private static void InWar(Action<GameClient, Theatre> run)
     {
-        using var host = TestHost.Start(static options => options with { Bots = Bots });
+        using var host = TestHost.Start(static options => options with { Bots = Bots, Clock = new TurnedClock() });
         using var demo = GameClient.Enter(host, "demo");
         demo.Command("phase countries war");
         demo.Send(CC_QUERY_INFO);
@@ -113,6 +119,8 @@ public sealed class WarChoiceTests
                 break;
         }
     }
+
+    private static int Men(Theatre war, WarTeam team) => Conquests.Foresee(war, team).fromCreatures!.Sum(static man => man.bingli);
 
     // Some sieges, since each has a luck of its own.
     private static int Damage(Theatre war, WarTeam team) => Enumerable.Range(0, 8).Sum(more =>
@@ -171,6 +179,11 @@ public sealed class WarChoiceTests
                     host.As(demo, static turn => Theatre.Of(turn).Country(Theatre.Of(turn).Me.country).commander =
                         Theatre.Of(turn).State.soldiers.Values.First(man => man.own is null && man.country == Theatre.Of(turn).Me.country).id);
                     break;
+                case Choice.GuildFlag when isChosen:
+                    var minute = 0;
+                    host.As(demo, turn => minute = (int)((turn.Now + 60 - ServerClock.Midnight(turn.World)) / 60 % (24 * 60)));
+                    demo.Send(CC_PLANT_FLAG, city, minute);
+                    break;
                 case Choice.LeastTroops:
                     demo.Send(CC_JOIN_TEAM, 0, 0, foreign, isChosen ? 12_000 : 0);
                     demo.CatchUp();
@@ -183,6 +196,8 @@ public sealed class WarChoiceTests
         {
             Choice.Fortification => war.City(city).chengfang,
             Choice.DefenceMark => war.Garrison(war.City(city)).Count(),
+            Choice.GuildFlag => war.Garrison(war.City(city)).Count(man => man.own is null
+                && Guilds.Of(war.Turn.World, war.PlayerOf(man))?.id == Guilds.Of(war.Turn.World, war.Turn.Player)!.id),
             Choice.BotMarshal => war.Country(war.Me.country).attackTags.Count,
             Choice.LeastTroops => war.TeamOf(war.Me)!.members.Min(id => war.State.soldiers[id].troops),
             _ => result,

@@ -84,7 +84,9 @@ internal sealed class Life : IDisposable
            let day = ServerClock.Day(turn.World, Activities.PeriodOf(turn.World, row).Opens)
            where day > 0
            select $"{row.strDefaultTitle} from day {day + 1}",
-        .. Systems(turn, isOpen: true).Select(static row => row.strDesc),
+        // What is there before he is isn't news.
+        .. Systems(turn, isOpen: true).Where(static row => row is not { zhanliLimit: 0, taskLimit: 0, guanQiaLimit: [0, 0] })
+            .Select(static row => row.strDesc),
         .. Enumerable.Range(2, LevelsWon(turn) / LevelsOfAChapter).Select(static chapter => $"Chapter {chapter}"),
         .. Enumerable.Range(1, (LevelsWon(turn, EGuanQiaType.GQ_Hell) + LevelsOfAChapter - 1) / LevelsOfAChapter)
             .Select(static chapter => $"Hell {chapter}"),

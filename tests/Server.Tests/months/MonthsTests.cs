@@ -11,7 +11,7 @@ public sealed class MonthsTests(ITestOutputHelper output)
     private const int LongestWait = 4;
     private const int DaysBetweenLooks = 10;
     private const int DaysOfASeason = 7;
-    private const int SystemsOfTheFirstDay = 25;
+    private const int SystemsOfTheFirstDay = 18;
 
     // Taps of the thirtieth day that only fetch what waits, and what the generals themselves are of an army's power on the sixtieth.
     private const int MostFetched = 120;
@@ -52,7 +52,7 @@ public sealed class MonthsTests(ITestOutputHelper output)
             $"Power on day {Days}: {usual.Power}, of a clever player {clever.Power}, who bought {bought:P0} of his souls.");
 
         Assert.Contains("Estates", news[0]);
-        Assert.InRange(news[0].Count(Life.IsSystem), 15, SystemsOfTheFirstDay);
+        Assert.InRange(news[0].Count(Life.IsSystem), 8, SystemsOfTheFirstDay);
         AssertThereIsNews(news);
         Assert.InRange(usual.Won, 40, 110);
         Assert.InRange(bought, 0.05, MostBought);

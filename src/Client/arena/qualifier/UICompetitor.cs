@@ -19,6 +19,8 @@ public partial class UICompetitor : UIScriptBase
     // A time further away than this is none.
     private const ulong LongestRest = 356 * 86400;
 
+    private const float NearlyAll = 0.95f;
+
     private static readonly Vector3 _headPlace = new(-100, 7, 0);
 
     [Layout] public UIPicture m_kTexTitle;
@@ -59,10 +61,17 @@ public partial class UICompetitor : UIScriptBase
         m_kMyPoint.text = $"{ConstString.Lan("UI_CupTeam_GamePoint")}[fed655] {Qualifier.m_iCompetitotPoint}";
         RefreshRank();
         m_kGrid.Reposition();
+
+        // Whoever reads earlier lines isn't disturbed.
+        m_kScrollInfo.GetDragAmount(out _, out var read);
+        var isAtEnd = !m_kScrollInfo.NeedsMove(1) || read > NearlyAll;
         m_kBattleInfo.text = string.Concat(Qualifier.m_kBattleRecordList.Select(record => _GetBattleInfoString(record) + "\n"));
 
         // The newest stand at the end.
-        m_kScrollInfo.ResetPositionToBottom();
+        if (isAtEnd)
+        {
+            m_kScrollInfo.ResetPositionToBottom();
+        }
     }
 
     public void ShowPlayerAvatarIcon()

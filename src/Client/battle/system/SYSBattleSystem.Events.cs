@@ -18,15 +18,12 @@ public partial class SYSBattleSystem
 
     public bool m_bRestartConfirm;
 
-    // The question about an interrupted battle was left by the back key, over this window.
-    private bool _unanswered;
-    private FULLSCREENUI _askedOver;
-
+    // What the interrupted battle pays all the same is still to come.
     private bool _givenUp;
 
     /// <summary>
-    /// Asks about an interrupted battle as soon as there is a scene to ask in, and again over the next window while nobody has
-    /// answered: another battle would end this one.
+    /// Asks about an interrupted battle as soon as there is a scene to ask in. The back key is no answer: whatever battle came
+    /// next would end this one.
     /// </summary>
     public void Update()
     {
@@ -36,11 +33,9 @@ public partial class SYSBattleSystem
             TellLeftPay();
         }
 
-        m_bRestartConfirm |= _unanswered && UIManager.Instance().GetStackTopUIType() != _askedOver;
         if (m_bRestartConfirm && Game.Instance() is { } game && SYSSceneHelp.Instance().IsInGameScene(game.GetCurScene())
             && !game.IsLoadingScene() && !UIManager.Instance().IsConfirmAskUIOpen())
         {
-            (m_bRestartConfirm, _unanswered, _askedOver) = (false, true, UIManager.Instance().GetStackTopUIType());
             UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("WhetherToContinueTheLastFight"), OnSelectReqOk,
                 OnSelectReqCancel);
         }
@@ -142,7 +137,7 @@ public partial class SYSBattleSystem
 
     private void AnswerRestart(EBattleRestart answer)
     {
-        (_unanswered, _givenUp) = (false, answer == EBattleRestart.Abandon);
+        (m_bRestartConfirm, _givenUp) = (false, answer == EBattleRestart.Abandon);
         Game.Instance()?.GetNetMsgSender()?.Send(
             new GameEvent { eventtype = (int)EGameEvent.GE_BattleRestart, intparam = [(int)answer] },
             ProtocolType.CS_RESTARTBATTLECONFIRM);

@@ -77,7 +77,7 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
 
         // What an interrupted battle has paid isn't this one's.
         TellLeftPay();
-        (m_bDemon, m_bIsRecord, _unanswered) = (false, false, false);
+        (m_bDemon, m_bIsRecord, m_bRestartConfirm) = (false, false, false);
         Fight(inputs, false, true);
         if ((EBattleType)m_iBattleType is EBattleType.EBT_PVE or EBattleType.EBT_Challenge or EBattleType.EBT_GLOBALBOSS_PVE)
         {

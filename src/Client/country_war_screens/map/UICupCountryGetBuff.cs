@@ -16,6 +16,7 @@ public class UICupCountryGetBuff : Component
 
     [Layout] public SceneObject m_kBtnClose;
     [Layout] public UIPicture m_kShowText;
+    [Layout] public UILabel m_kLabBuff;
     [Layout(Optional = true)] public float m_kAutoCloseUITime = 3;
 
     private float m_CloseTime;
@@ -26,6 +27,7 @@ public class UICupCountryGetBuff : Component
         Owner.SetActive(true);
         m_kThisPanel.SetActive(true);
         m_kShowText.Owner.SetActive(false);
+        m_kLabBuff.text = SYSCupCountrySystem.Instance().GetBuffDescription(engine);
         foreach (var (kind, model) in m_kQixie.Index())
         {
             model.SetActive(kind == engine);

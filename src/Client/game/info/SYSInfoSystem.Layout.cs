@@ -76,23 +76,8 @@ public partial class SYSInfoSystem
         }
     }
 
-    /// <summary>Makes a background cover the screen.</summary>
-    public void AdjustBackgroundImage(SceneObject? bg)
-    {
-        int width, height;
-        if (View.Width * Root_Heigh >= View.Height * Root_Width)
-        {
-            width = View.Width * Root_Heigh / Math.Max(View.Height, 1) + 1;
-            height = width * Root_Heigh / Root_Width + 1;
-        }
-        else
-        {
-            height = View.Height * Root_Width / Math.Max(View.Width, 1) + 1;
-            width = height * Root_Width / Root_Heigh + 1;
-        }
-
-        SetWidgetSize(bg.OrNull()?.Get<UIWidget>(), width, height);
-    }
+    /// <summary>Makes a background cover the screen from now on.</summary>
+    public void AdjustBackgroundImage(SceneObject? bg) => bg.OrNull()?.GetOrAdd<UIBackdrop>().Cover();
 
     public static void SetWidgetSize(UIWidget? widget, int x, int y)
     {

@@ -55,7 +55,7 @@ public abstract class UICornucopia : Component
             Effects.ElementAtOrDefault(state - 1).OrNull()?.SetActive(true);
         }
 
-        return ConstString.Lan($"UI_GuildActivityDesc0{state + 3}");
+        return ConstString.Lan(StillNeeded(count) == 0 ? "Guild_BowlFull" : $"UI_GuildActivityDesc0{state + 3}");
     }
 
     public void HideAllFx()

@@ -59,6 +59,13 @@ public class UIGuildWarStart : Component
     private string _round = "";
     private bool _isNextNamed;
 
+    private static int Rounds => CSVGuildWar.Instance().GetItem(0)?.nRoundCount ?? 0;
+
+    /// <summary>The guild that has won every round of the season.</summary>
+    private string? Champion => (m_GuildWarPairNode?.pairs?.ElementAtOrDefault(Rounds - 1)?.pairs ?? [])
+        .SelectMany(static pair => new[] { (pair.guild_info_a, pair.rlts_a), (pair.guild_info_b, pair.rlts_b) })
+        .FirstOrDefault(static guild => guild.Item2?.Sum(static won => won) == Rounds).Item1?.guild_name;
+
     private static bool IsOpenStage(uint stage) => stage is (uint)EGuildWarState.ES_Deploy or (uint)EGuildWarState.ES_Battle;
 
     public void SetData(SCGuildWarPairInfo data)
@@ -91,8 +98,13 @@ public class UIGuildWarStart : Component
         StopFire();
         WarLobby.Show(m_kTexRound, WarLobby.War.GetRoundTex(nRoundId));
         m_kRoundTime.text = _round = WarLobby.TextOf(EGWTextType.EGWTT_Round, m_nRoundNum);
-        _isNextNamed = season.stage_idx == (uint)EGuildWarState.ES_Idle && m_nRoundNum == m_nMaxRoundNum
-            && m_nMaxRoundNum < CSVGuildWar.Instance().GetItem(0)?.nRoundCount;
+        var isLatest = season.stage_idx == (uint)EGuildWarState.ES_Idle && m_nRoundNum == m_nMaxRoundNum;
+        _isNextNamed = isLatest && m_nMaxRoundNum < Rounds;
+        if (isLatest && Champion is { } champion)
+        {
+            m_kRoundTime.text = ConstString.LanFormat("GuildWar_Champion", _round, champion);
+        }
+
         if (m_bFirstOpen)
         {
             m_bFirstOpen = false;

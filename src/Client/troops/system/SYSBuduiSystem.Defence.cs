@@ -23,9 +23,12 @@ public partial class SYSBuduiSystem
     private bool m_bDefendPlanChanging;
     private int m_bCurChangeDefendBatteType = -1;
 
-    /// <param name="bBuduiPlan">Only those that are chosen in the plan window.</param>
+    /// <param name="bBuduiPlan">
+    /// Only those that are chosen in the plan window. Nobody hires a player's sellswords, so that there is nothing to choose.
+    /// </param>
     public List<int> GetDefendPlanBattleTypeList(bool bBuduiPlan) =>
-        [.. _defended.Where(defence => !(bBuduiPlan && IsGlobalArena(defence.Type))).Select(defence => (int)defence.Type)];
+        [.. _defended.Where(defence => !(bBuduiPlan && (IsGlobalArena(defence.Type) || defence.Type == EBattleType.EBT_MERCENARY)))
+            .Select(defence => (int)defence.Type)];
 
     public int BattleType2Syslimt(int nBattleType) =>
         Array.Find(_defended, defence => (int)defence.Type == nBattleType) is { Name: not null } found

@@ -52,6 +52,7 @@ public partial class UIYellowBattle
             yield return new WaitSeconds(EffectSeconds);
         }
 
+        m_kFxRest.SetActive(m_kFxRest.Active && activity.IsResting());
         m_kSprResting.Owner.SetActive(activity.IsResting());
         m_kRestTime.SetActive(activity.IsResting());
         if (!activity.IsResting() || m_nLeftRestTime != 0 || m_bSending)

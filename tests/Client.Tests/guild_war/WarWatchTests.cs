@@ -1,0 +1,24 @@
+using Client.Tests.city;
+using Xunit;
+
+namespace Client.Tests.guild_war;
+
+public sealed class WarWatchTests : MainScreenTest
+{
+    [Fact]
+    public void WhoOnlyLooksOnHearsHowItEnds()
+    {
+        // Two minutes to take posts, and more of the battle than the server waits for a word.
+        const int Bots = 60, SecondsWithoutAnOrder = 290, FramesASecond = 4;
+        Play("demo", Bots);
+        Command("phase guilds deploy");
+        var war = SYSGuildBattleSystem.Instance();
+
+        // As if the map were open.
+        war.m_bInBattle = true;
+        war.GetBattleData(1, SYSGuild.Instance().Own!.id);
+        Tick(SecondsWithoutAnOrder * FramesASecond, 1f / FramesASecond);
+        Command("phase guilds idle");
+        Assert.True(Within(5, () => war.m_iGuildIDWin != 0));
+    }
+}
