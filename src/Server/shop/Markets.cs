@@ -144,19 +144,19 @@ internal static class Markets
             var goods = CSVSMarketBag.Instance().m_kItems.Values
                 .Where(entry => entry.nEntry == bag && CSVSMarketItem.Instance().GetItem(entry.nItemID)?.nNeedZhanli <= power)
                 .ToList();
-            var picked = turn.Random.Pick(goods, static entry => entry.fChance);
-
-            // Chips are of one general each, and a weapon takes no other's.
-            if (ChipsOf(picked) is { } general && !tuned.Contains(general))
-            {
-                picked = turn.Random.Pick(goods.Where(entry => ChipsOf(entry) is { } other && tuned.Contains(other)),
-                    static entry => entry.fChance) ?? picked;
-            }
-
-            market.items.Add(isLocked ? old[place] : new MarketItem { iCsvId = picked?.nItemID ?? 0 });
+            market.items.Add(isLocked ? old[place] : new MarketItem { iCsvId = Pick(turn.Random, goods, tuned)?.nItemID ?? 0 });
         }
 
         market.iItemCount = market.items.Count;
+    }
+
+    // Chips are of one general each, and a weapon takes no other's.
+    private static CSVSMarketBag.Item? Pick(Random random, List<CSVSMarketBag.Item> goods, HashSet<int> tuned)
+    {
+        var picked = random.Pick(goods, static entry => entry.fChance);
+        return ChipsOf(picked) is not { } general || tuned.Contains(general) ? picked
+            : random.Pick(goods.Where(entry => ChipsOf(entry) is { } other && tuned.Contains(other)), static entry => entry.fChance)
+                ?? picked;
     }
 
     private static int? ChipsOf(CSVSMarketBag.Item? entry) =>

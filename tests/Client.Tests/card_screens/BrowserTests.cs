@@ -75,7 +75,7 @@ public sealed class BrowserTests : CardScreenTest
         UISelectCard.OnSelectAll([guid], [Listed.IndexOf(guid)], ECardType.CT_Normal);
         Browser.OnDecConfirm(null);
         Settle();
-        Assert.Contains($"not the {souls:N0} souls spent on them", Question(), StringComparison.Ordinal);
+        Assert.Contains($"without the {souls:N0} souls in them", Question(), StringComparison.Ordinal);
         Agree();
         Assert.True(Owned(ERewardType.RT_DragonStone) > stones);
     }

@@ -114,9 +114,12 @@ public sealed class ActivityTests : IDisposable
         // Ten for coming, two for each victory, one for each whole twenty diamonds.
         Assert.Equal((18, 0), State(demo, BusyDays));
         var before = State(demo, 134).Amount;
+        demo.Send(ProtocolType.CS_SMARKET_INFO, Stall);
+        var offered = demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.items![0].iCsvId;
+        var price = TestTables.With(() => CSVSMarketItem.Instance().GetItem(offered)!.nPriceCount);
         demo.Send(ProtocolType.CS_SMARKET_BUY, Stall, 0);
         demo.Wait(ProtocolType.SC_SMARKET_BUY);
-        Assert.Equal((before - 160, 0), State(demo, 134));
+        Assert.Equal((before - price, 0), State(demo, 134));
         Assert.Equal((18, 0), State(demo, BusyDays));
     }
 

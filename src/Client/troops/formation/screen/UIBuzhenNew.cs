@@ -18,7 +18,7 @@ public partial class UIBuzhenNew : UIScriptBase
     private static readonly Vector3 _factoryPlace = new(465, 0, 0);
     private static readonly Vector3 _teamChatPlace = new(-250, 222, 0);
 
-    // The strip hangs from the top, over the empty ground before the troops: at the foot it would cover the rear ones.
+    // The strip alone hangs from the top, over the empty ground before the troops: at the foot it would cover the rear ones.
     private static readonly Vector3 _chatStripPlace = new(84, 469, 0);
 
     [Layout] public SceneObject m_kAnchor;
@@ -284,12 +284,18 @@ public partial class UIBuzhenNew : UIScriptBase
 
     private void SetUpTeam()
     {
-        Windows.AddChild(m_kAnchor, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_GeneralTeam_BuZhen_Prefab", true, false));
+        var team = Windows.AddChild(m_kAnchor,
+            TVG.ResourceMgr.SyncLoadResource("Prefab/UI_GeneralTeam_BuZhen_Prefab", true, false));
+        team?.GetBelow<UIBackKey>()?.ClosesFirst = CloseOpenPanel;
         m_kPanelChat = Windows.GetChatMiniPanel(m_kAnchor)?.Get<UIMainChatPanel>();
         m_kPanelChat.OrNull()?.SetDefaultChannel(EChatMsgType.CMT_TeamFight);
         Windows.SetDepth(m_kPanelChat.OrNull()?.Owner, ChatDepth);
-        m_kPanelChat.OrNull()?.Transform.LocalPosition = _chatStripPlace;
-        m_kPanelChat.OrNull()?.Owner.GetBelow<UIVerticalEdge>()?.top = true;
+        if (m_kPanelChat.OrNull()?.Owner.GetBelow<UIVerticalEdge>() is { } strip)
+        {
+            strip.top = true;
+            strip.Transform.LocalPosition += _chatStripPlace;
+        }
+
         this.Listen<int>(MessageName.MN_GetNewChatMsg, OnChatMessage);
     }
 
