@@ -37,6 +37,13 @@ public class CP_AreaTrigger : Component
 
     private const float Volume = 0.5f;
 
+    /// <summary>From where an activity is held the road leads back to the town from which the player came.</summary>
+    private int Target => m_iChangeMapID > 0 && Game.Instance() is { } game
+        && SYSSceneHelp.Instance().IsActivityScene(game.GetCurScene())
+        && GameGlobalData.Instance().GetLastCityMapID() is > 0 and var town
+            ? town
+            : m_iChangeMapID;
+
     public void SetOBJShow(SceneObject? go, bool bShow) => go.OrNull()?.SetActive(bShow);
 
     protected override void OnVisitorEntered(Collider visitor)
@@ -62,7 +69,7 @@ public class CP_AreaTrigger : Component
         if (m_iChangeMapID > 0)
         {
             m_bChangeMap = true;
-            Game.Instance()?.GetNetMsgSender()?.Send(new CSMove { prototype = (int)ProtocolType.CS_MOVE, mapid = m_iChangeMapID },
+            Game.Instance()?.GetNetMsgSender()?.Send(new CSMove { prototype = (int)ProtocolType.CS_MOVE, mapid = Target },
                 ProtocolType.CS_MOVE);
             SYSRemotePlayerSystem.Instance().ResetPlayerInfo();
         }
@@ -79,7 +86,7 @@ public class CP_AreaTrigger : Component
         if (m_bChangeMap && m_iChangeMapID > 0)
         {
             m_bChangeMap = false;
-            Game.Instance()?.LoadScene((ELevel)m_iChangeMapID, false, false, 0);
+            Game.Instance()?.LoadScene((ELevel)Target, false, false, 0);
         }
     }
 }

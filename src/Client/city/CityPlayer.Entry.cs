@@ -35,7 +35,11 @@ public partial class CityPlayer
         }
 
         GameGlobalData journey = GameGlobalData.Instance();
-        journey.SetLastCityMapID((int)level);
+        if (!SYSSceneHelp.Instance().IsActivityScene(level))
+        {
+            journey.SetLastCityMapID((int)level);
+        }
+
         int last = journey.GetLastMapID();
         journey.SetLastMapID((int)level);
         SceneType from = SYSSceneHelp.Instance().GetPlayerSceneType((ELevel)last);

@@ -24,6 +24,9 @@ public sealed class RoutePlayer : IDisposable
     // They don't hold the route up, so that one run tells them all.
     private readonly List<string> _findings = [];
     private readonly ErrorWatch _errors = new();
+    private readonly BattleWatch _battles = new();
+    private readonly ReachWatch _reach = new(MayCover);
+    private readonly PurseWatch _purse = new();
 
     public RoutePlayer(GameRun run, LocalGame game)
     {
@@ -58,8 +61,15 @@ public sealed class RoutePlayer : IDisposable
             IEnumerator? frames = null;
             while (Advance(step, ref frames) && !GameLoop.HasQuit)
             {
+                if (_battles.Complaint() is { } complaint)
+                {
+                    _findings.Add($"{step}: {complaint}");
+                }
+
                 yield return null;
             }
+
+            Look(step.Verb is "tap" or "drag" or "key");
         }
 
         if (Findings() is { Length: > 0 } findings)
@@ -75,8 +85,9 @@ public sealed class RoutePlayer : IDisposable
         ["until"] = goal => Until(() => Milestones.Take(goal) ? null : "the game didn't get there"),
         ["tap"] = Tap,
         ["walk"] = Walk,
-        ["wander"] = acts =>
-            Numbers(acts, 2) is var numbers ? new Wanderer(_errors, (int)numbers[1]).Wander((int)numbers[0]) : [],
+        ["wander"] = acts => Numbers(acts, 2) is var numbers
+            ? new Wanderer(_errors, () => Look(true), (int)numbers[1]).Wander((int)numbers[0])
+            : [],
         ["talk"] = Talk,
         ["scene"] = name => Do(() => TVG.ResourceMgr.AsyncLoadScene(name))
             .Concat(Until(() => Scenes.Current == name ? null : "there is no such scene")).Concat(Wait(Settling)),
@@ -148,6 +159,13 @@ public sealed class RoutePlayer : IDisposable
             return null;
         }
     }
+
+    /// <summary>After each act, whether a step's or the wanderer's.</summary>
+    private void Look(bool isPaying) => _reach.Look().Concat(_purse.Look(isPaying)).ToList().ForEach(_errors.Add);
+
+    private static bool MayCover(SceneObject window) => window.Get<Client.UITip>() is not null
+        || window.Get<Client.UIAnn>() is not null || window.Get<Client.UIMessageBoxConfirm>() is not null
+        || window.Get<Client.ScreenOverlayEx>() is not null;
 
     private void OnMissedText(string key) => _errors.Add($"There is no text {key}");
 

@@ -8,7 +8,7 @@ namespace Desktop;
 /// Taps, drags, types and goes back without any sense, to find what no sensible player finds. He says what he did before each
 /// new error, and gives up where nothing can be tapped any more or no way leads back to the city.
 /// </summary>
-internal sealed class Wanderer(ErrorWatch errors, int seed)
+internal sealed class Wanderer(ErrorWatch errors, Action look, int seed)
 {
     private const int Remembered = 16;
 
@@ -70,6 +70,7 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
                 yield return null;
             }
 
+            look();
             TellErrors(act);
             _places[Place] = _places.GetValueOrDefault(Place) + 1;
             if (FrameTime.RealNow - _lastTapped > LongestWait)

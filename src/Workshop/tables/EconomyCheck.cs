@@ -65,9 +65,10 @@ public sealed partial class EconomyCheck : IContentCheck
             new Thing(row.nGoodsType, First(row.sParam)));
     }
 
-    /// <summary>One of each thing that the tables can give or sell.</summary>
-    public IEnumerable<Reward> Given() => Handled(false).Select(static found =>
-        new Reward((ERewardType)found.Thing.Kind, found.Thing.Parameter, 1));
+    /// <summary>One of each thing that the tables can give or sell. Some cells name only a kind, of which each piece is another.</summary>
+    public IEnumerable<Reward> Given() => Handled(false)
+        .Select(static found => new Reward((ERewardType)found.Thing.Kind, found.Thing.Parameter, 1))
+        .Where(static one => one.Parameter > 0 || !_pieces.Contains(one.Kind));
 
     public IEnumerable<string> Problems()
     {

@@ -178,6 +178,7 @@ public sealed partial class ActivityWindowTests : ActivityTest
         var souls = Held(ERewardType.RT_CardSoul);
         Tap("m_kBtnReward");
         Settle();
+        Assert.Contains(Texts(), static text => text.Contains("Claim General Souls x16,000?", StringComparison.Ordinal));
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Settle();
         Assert.Equal(souls + (2 * 8000), Held(ERewardType.RT_CardSoul));

@@ -78,8 +78,12 @@ public sealed class PickerTests : CardScreenTest
             "Who leads?", false);
         Settle();
         Assert.Equal([0, HuoLie, Emperor], Offered());
-        TapAndSettle("m_kSelectSortType", "m_kSortType[0]");
+
+        // Who is chosen stays so in another order.
+        TapAndSettle($"Choice{HuoLie}", "m_kSelectSortType", "m_kSortType[0]");
         Assert.Equal([0, Emperor, HuoLie], Offered());
+        Assert.Equal([2], picker.m_kUIScrollView.GetSelected());
+        TapAndSettle($"Choice{HuoLie}");
         Assert.Equal("Quality", picker.m_kSelectSortTypeLbl.text);
         Assert.Null(Manager.ShowSimpleSelectCardUI(null));
 

@@ -22,7 +22,6 @@ public sealed class GivenTests : MainScreenTest
         var given = new EconomyCheck().Given().Where(static one => one.Kind switch
             {
                 ERewardType.RG_Spirit => false,
-                ERewardType.RT_Card => one.Parameter > 0,
                 ERewardType.RT_Avatar => Shown(one) == 0,
                 _ => true,
             })

@@ -79,10 +79,36 @@ public sealed class WindowManagerTests : WindowTest
         Assert.Equal((3, 4, "a", "b"), (given.m_nParam1, given.m_nParam2, given.m_strParam1, given.m_strParam2));
 
         Manager.CloseUI(UI_MAIL);
+        Assert.True(main.Active);
+        Manager.ShowUI(UI_MAIL, 0, 0);
+        Manager.CloseUI(UI_MAIL, false);
         Manager.CloseUI(UI_CHAT, false);
         Assert.False(main.Active);
-        Assert.Equal([UI_MAIN, UI_MAIL, UI_CHAT, UI_MAIL, UI_CHAT], _onTop);
+        Assert.Equal([UI_MAIN, UI_MAIL, UI_CHAT, UI_MAIL, UI_CHAT, UI_MAIL], _onTop);
         Assert.Null(Manager.GetTopUI());
+    }
+
+    [Fact]
+    public void What_opens_out_of_a_popup_covers_the_page_below_too_and_brings_both_back()
+    {
+        var hub = Manager.ShowUI(UI_Play_Daily, 0, 0)!;
+        var popup = Manager.ShowUI(UI_MAIL, false, 0, 0, null, null)!;
+        Manager.ShowUI(UI_SHOP, 0, 0);
+        Assert.Equal((false, false), (hub.Active, popup.Active));
+        Manager.CloseUI(UI_SHOP);
+        Assert.Equal((true, true), (hub.Active, popup.Active));
+
+        // The maps of the dispatch stay, and what opens lies over them.
+        Manager.ClearUI();
+        var maps = Manager.ShowUI(UI_Dispatch, 0, 0)!;
+        var shop = Manager.ShowUI(UI_SHOP, 0, 0)!;
+        Assert.True(maps.Active);
+        Assert.True(Manager.GetDepth(shop) > Manager.GetDepth(maps));
+
+        // So it does over a page that only its caller knows.
+        Manager.ClearUI();
+        var card = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_LevelInfo_Prefab", true, false);
+        Assert.True(Manager.GetDepth(Manager.ShowUI(UI_SHOP, 0, 0)) > Manager.GetDepth(card));
     }
 
     [Fact]
@@ -132,6 +158,35 @@ public sealed class WindowManagerTests : WindowTest
 
         Manager.ShowUI(UI_CARD_SHOP, Manager.m_nLasUIParam1, 0);
         Assert.Equal((UI_MAIN, 0), (Manager.m_kLastShowUI, Manager.m_nLasUIParam1));
+    }
+
+    [Fact]
+    public void The_runes_stay_seen_behind_their_help_when_a_rune_is_worked_on_further_below()
+    {
+        Errors.Expect("rune does not exist! Guid: 0");
+        foreach (var window in new[] { UI_MAIN, UI_Rune_System, UI_RuneOperation, UI_RuneLevel, UI_Rune_System })
+        {
+            Manager.ShowUI(window, 0, 0);
+        }
+
+        Manager.ShowUI(UI_HELP, false, 64, 0, null, null);
+        Manager.CloseUI(UI_HELP, false);
+        Assert.True(Manager.IsUIOpen(UI_Rune_System, true));
+    }
+
+    [Fact]
+    public void A_window_comes_back_with_its_own_parameter_and_not_with_that_of_another()
+    {
+        foreach (var window in new[] { UI_MAIN, UI_TUITU })
+        {
+            Manager.ShowUI(window, 0, 0);
+        }
+
+        Manager.SetLastUIParams(2);
+        Manager.CloseUI(UI_TUITU);
+        Manager.ShowUI(UI_BUDUI, 0, 0);
+        Manager.SetLastShowUI();
+        Assert.Equal((UI_BUDUI, 0), (Manager.m_kLastShowUI, Manager.m_nLasUIParam1));
     }
 
     [Fact]

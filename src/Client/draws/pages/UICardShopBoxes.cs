@@ -54,7 +54,9 @@ public class UICardShopBox : Component
         var box = _box;
         if (box.nSelfSelect > 0)
         {
-            var choices = DrawPools.Bag(CellNumbers.All(box.strLootBag).At(0)).ConvertAll(static prize => prize.Reward.Shown());
+            // One choice holds for all boxes, so it shows what they give together.
+            var choices = DrawPools.Bag(CellNumbers.All(box.strLootBag).At(0))
+                .ConvertAll(prize => (prize.Reward with { Count = prize.Reward.Count * count }).Shown());
             UIManager.Instance().ShowChooseRewardUI(choices, Send);
         }
         else

@@ -29,6 +29,13 @@ public partial class SYSGuild
     /// <param name="dontsave">Leaves the scene as it was to which the player returns.</param>
     public void EnterGuildScene(bool dontsave)
     {
+        if (IsInGuildScene)
+        {
+            // Whatever led here from the yard itself was opened over it.
+            UIManager.Instance().ReturnTo(FULLSCREENUI.UI_Guild_Scene)?.Get<UIGuildScene>()?.ShowGuildUI();
+            return;
+        }
+
         var isDay = Device.Clock.GetLocalNow().Hour is >= 6 and <= 18;
         var game = Game.Instance()!;
         if (!dontsave)

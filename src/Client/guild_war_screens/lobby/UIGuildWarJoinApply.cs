@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Engine;
 using Shared;
 using velmorprotocol;
@@ -16,8 +15,6 @@ public class UIGuildWarJoinApply : Component
     private const int MostShown = 9999;
     private const int ManySteps = 10;
     private const int DialogDepth = 9;
-    private const int TipDepth = 5;
-    private static readonly Vector3 _tipPlace = new(-190, 70, 0);
 
     [Layout] public UIGridBox m_kGrid;
     [Layout] public UIGuildWarJoinApplyItem m_kItem;
@@ -138,12 +135,8 @@ public class UIGuildWarJoinApply : Component
     /// <summary>What a ticket is, beside the button. The guild pays, so its tickets are counted and not the player's.</summary>
     public void OnInfo(SceneObject? button)
     {
-        var windows = UIManager.Instance();
-        if (windows.AddChild(button, windows.ShowTip(true, false)) is { } tip)
+        if (UIManager.Instance().ShowTip(false, true)?.Get<UITip>() is { } about)
         {
-            (tip.Transform.LocalPosition, tip.Transform.LocalScale) = (_tipPlace, Vector3.One);
-            windows.SetDepth(tip, TipDepth);
-            var about = tip.Get<UITip>()!;
             about.SetItem((int)ERewardType.RT_GuildWar_Ticket, -1);
             about.m_kPanleItem.m_kLabCount.text = StringHelper.Times(Most);
         }

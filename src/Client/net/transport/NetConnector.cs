@@ -195,7 +195,12 @@ public partial class NetConnector
                 return;
             }
 
-            EngineLog.Error("server closed");
+            // Whoever leaves by himself isn't told of it.
+            if (!m_bPDisconnect)
+            {
+                EngineLog.Error("server closed");
+            }
+
             m_bConnect = false;
             TakeNewSocket();
         }

@@ -34,6 +34,7 @@ public partial class UIRuneMain : UIScriptBase
     [Layout] public UIRunePlan m_kRunePlan;
 
     private UIRuneSmriti? m_kSmriti;
+    private bool _isBehind;
     private int m_nDecFlag = Runes.GetDataDirtyFlag(IDTI_RuneAsset);
     private int m_nPlanDrity = Army.GetDirty();
 
@@ -229,10 +230,11 @@ public partial class UIRuneMain : UIScriptBase
         });
     }
 
-    // A third window over the one in which a rune is worked on hides this one too.
+    // A third window over the one in which a rune is worked on hides this one too, unless this one has come before it.
     private void OnFullscreenChanged(FULLSCREENUI current)
     {
-        if (Windows.IsUIStackIn(FULLSCREENUI.UI_RuneOperation))
+        _isBehind = current == FULLSCREENUI.UI_RuneOperation || (current != FULLSCREENUI.UI_Rune_System && _isBehind);
+        if (_isBehind && Windows.IsUIStackIn(FULLSCREENUI.UI_RuneOperation))
         {
             Owner.SetActive(current is FULLSCREENUI.UI_Rune_System or FULLSCREENUI.UI_RuneOperation);
         }

@@ -74,6 +74,10 @@ public partial class UIResItem
             case ENormalRewardType.RNT_GLOBALBOSS_ZHANLING:
                 BuyBossOrders();
                 break;
+            case ENormalRewardType.RNT_TOPARENA_CHANCE
+                when TopArenaRow()?.nBuyChanceMaxTime <= SYSTopArenaSystem.Instance().GetSCTopArenaData()?.iChanceBuyCount:
+                SYSInfoSystem.ToastKey("UI_Holiday21");
+                break;
             case ENormalRewardType.RNT_TOPARENA_CHANCE:
                 Ask(GetTopArenaConfirmBoxText() ?? "", OnReqAddTopBattleCountOk);
                 break;

@@ -22,7 +22,9 @@ public class UITipItemChild : Component
     {
         m_kData = data;
         m_kLabTitle.text = data.strName ?? "";
-        m_kLabDesc.text = data.strDesc ?? "";
+        m_kLabDesc.text = (data.nLimitSys != 0 && !((ELimitIndex)data.nLimitSys).IsOpen()
+            ? SYSInfoSystem.Instance().GetSystemOpenDesc(data.nLimitSys).Split('\n')[^1]
+            : data.strDesc) ?? "";
         RenderUtility.LoadUITextureColored(m_kTexIcon, data.strIcon, true);
         m_kBoxCollider!.Enabled = data.bLimitSysOpened;
         m_kTextBg.color = data.bLimitSysOpened ? Color.White : new Color(0.5f, 0.5f, 0.5f);
@@ -62,11 +64,12 @@ public class UITipItemChild : Component
         }
         else
         {
-            guild.EnterGuildScene(false);
             if (!manager.IsNoneFULLSCREENUI((int)source.uiType))
             {
                 guild.m_eGuildUI = source.uiType;
             }
+
+            guild.EnterGuildScene(false);
         }
     }
 

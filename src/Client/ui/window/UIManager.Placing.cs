@@ -25,8 +25,12 @@ public partial class UIManager
     /// <summary>0 for an object without a panel of its own.</summary>
     public int GetDepth(SceneObject? go) => go.OrNull()?.Get<UIDrawPanel>()?.depth ?? 0;
 
-    /// <summary>Puts the new object one above the other.</summary>
-    public void AddDepth(SceneObject? kFront, SceneObject? kNew) => SetDepth(kNew, GetDepth(kFront) + 1);
+    /// <summary>Puts the new object one above the other, and above the whole window of which that one is a part.</summary>
+    public void AddDepth(SceneObject? kFront, SceneObject? kNew)
+    {
+        var window = kNew.OrNull()?.Transform.Parent is null ? kFront.OrNull()?.GetAbove<UIScreenRoot>()?.Owner : null;
+        SetDepth(kNew, Math.Max(GetDepth(kFront), GetDepth(window)) + 1);
+    }
 
     public void SetUICustomWidget(SceneObject? go, int depth)
     {

@@ -27,11 +27,13 @@ public partial class UIManager
         var tip = Load("Prefab/UI_Tip_Prefab");
         if (bNeddPanelDepthAdd)
         {
-            SetDepth(tip, m_nTipsPanelDepth++);
-            if (m_nTipsPanelDepth == QuestionDepth)
+            // From the beginning again once there is no room left, but not below a tip that is still open.
+            if (m_nTipsPanelDepth >= QuestionDepth && Scenes.All<UITip>().Length <= 1)
             {
                 m_nTipsPanelDepth = FirstTipDepth;
             }
+
+            SetDepth(tip, Math.Min(m_nTipsPanelDepth++, QuestionDepth - 1));
         }
 
         if (bCancelRoot)

@@ -39,6 +39,10 @@ public partial class UIManager : Singleton<UIManager>
     ];
 
     private readonly List<FULLSCREENUI> m_fullScreenUIStack = [];
+
+    /// <summary>With what each window wants to be opened again after a battle.</summary>
+    private readonly Dictionary<FULLSCREENUI, int> _parameters = [];
+
     private readonly SceneObject?[] m_kUIObjPool = new SceneObject?[_windowSlots];
     private Camera? _mainCamera;
 
@@ -79,13 +83,13 @@ public partial class UIManager : Singleton<UIManager>
     public void CloseUI(FULLSCREENUI uiType, bool bShowFrontUI)
     {
         UIPlayerNameBarMgr.Instance.OrNull()?.ShowAll(true);
-        m_fullScreenUIStack.Remove(uiType);
+        Forget(uiType);
         DestroyObj(uiType);
         if (m_fullScreenUIStack.Count > 0 && bShowFrontUI)
         {
             // The window that comes back may open a popup at once, which keeps the camera as it finds it.
             ControlMainCamera();
-            GetStackTopUIObj()?.SetActive(true);
+            Uncover();
             MessageHelper.Broadcast(MessageName.MN_CurrentFullscreenUIChanged, GetStackTopUIType());
             ScriptMgr.Instance().CallScript("on_full_screen_ui_closed", (int)uiType);
         }
@@ -148,7 +152,7 @@ public partial class UIManager : Singleton<UIManager>
         for (var i = m_fullScreenUIStack.Count - 1; i >= 0; i--)
         {
             var window = m_fullScreenUIStack[i];
-            m_fullScreenUIStack.RemoveAt(i);
+            Forget(window);
             DestroyObj(window);
         }
 
@@ -173,10 +177,12 @@ public partial class UIManager : Singleton<UIManager>
         if (last > 0)
         {
             m_kLastShowUI = m_fullScreenUIStack[last];
+            m_nLasUIParam1 = _parameters.GetValueOrDefault(m_kLastShowUI);
         }
     }
 
-    public void SetLastUIParams(int nParam) => m_nLasUIParam1 = nParam;
+    /// <summary>The window in front notes with what it is to be opened again after a battle.</summary>
+    public void SetLastUIParams(int nParam) => m_nLasUIParam1 = _parameters[GetStackTopUIType()] = nParam;
 
     public FULLSCREENUI GetStackTopUIType() => m_fullScreenUIStack.Count > 0 ? m_fullScreenUIStack[^1] : FULLSCREENUI.UI_NONE;
 
@@ -239,15 +245,19 @@ public partial class UIManager : Singleton<UIManager>
             MessageHelper.Broadcast(MessageName.MN_Stop_PlayerMove);
         }
 
-        var front = GetStackTopUIObj();
-        var frontDepth = GetDepth(front);
-        if (bHideFrontUI && front?.Get<UIDispatch>() is null)
+        var frontDepth = GetDepth(GetStackTopUIObj());
+        if (bHideFrontUI)
         {
-            front?.SetActive(false);
+            Cover();
         }
 
-        m_fullScreenUIStack.Remove(uiType);
+        Forget(uiType);
         m_fullScreenUIStack.Add(uiType);
+        if (bHideFrontUI)
+        {
+            _covering.Add(uiType);
+        }
+
         MessageHelper.Broadcast(MessageName.MN_CurrentFullscreenUIChanged, uiType);
         if (uiType != FULLSCREENUI.UI_MAIN && uiType == m_kLastShowUI)
         {
@@ -266,6 +276,11 @@ public partial class UIManager : Singleton<UIManager>
             {
                 SetDepth(window, frontDepth + 1);
             }
+        }
+
+        if (uiType != FULLSCREENUI.UI_MAIN)
+        {
+            RaiseOverPages(window);
         }
 
         if (window.Get<UIScriptBase>() is { } parameters)

@@ -63,8 +63,7 @@ public partial class UITrainingBookStore
             (_countedFrom, _countingSince, m_iTotalRefreshMoney) = (m_iTotalRefreshMoney, FrameTime.Now, price);
         }
 
-        (m_iPreBuyMoney, m_iTotalBuyMoney) =
-            (m_iTotalBuyMoney, CSVTrainingBookRefreshCost.Instance().PriceAfter(market.iDayBuyCount));
+        m_iTotalBuyMoney = CSVTrainingBookRefreshCost.Instance().PriceAfter(market.iDayBuyCount);
     }
 
     private void ShowMoney()

@@ -29,7 +29,10 @@ public partial class UITrainingBookStore : UIScriptBase
     private int m_iLockCost;
     private int m_iBaseBuyMoney;
     private int m_iTotalBuyMoney;
+
+    /// <summary>The price that the player has agreed to.</summary>
     private int m_iPreBuyMoney;
+
     private int m_iTotalRefreshMoney;
     private bool m_bHasFreeRefresh;
 
@@ -219,7 +222,7 @@ public partial class UITrainingBookStore : UIScriptBase
 
         UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_TrainingBookBuyAll", m_iTotalBuyMoney, MoneyName), () =>
         {
-            Market.m_bTbookStoreBuyNotice = false;
+            (Market.m_bTbookStoreBuyNotice, m_iPreBuyMoney) = (false, m_iTotalBuyMoney);
             Market.BuyAllItems(m_nParam1);
         }, null);
     }

@@ -1,0 +1,55 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Desktop;
+
+/// <summary>Finds what leaves the purse without having stood on the screen just before, as a number.</summary>
+internal sealed partial class PurseWatch
+{
+    /// <summary>A price may stand on the page from which a question was asked.</summary>
+    private const int RememberedScreens = 5;
+
+    private static readonly ERewardType[] _purse =
+    [
+        ERewardType.RT_Money, ERewardType.RT_CardSoul, ERewardType.RT_GoldCoin, ERewardType.RT_SilverCoin, ERewardType.RT_Jade,
+        ERewardType.RT_Blood, ERewardType.RT_LotTicket, ERewardType.RT_GodTicket, ERewardType.RT_Renown, ERewardType.RT_TechPower,
+        ERewardType.RT_GuildContribution, ERewardType.RT_GlobalContribution, ERewardType.RT_Zhangong,
+    ];
+
+    private readonly Queue<HashSet<long>> _told = [];
+    private Dictionary<ERewardType, int> _held = [];
+
+    /// <summary>To be asked after each act.</summary>
+    /// <param name="isPaying">Whether the player has acted, and not the time or a developer's command.</param>
+    public List<string> Look(bool isPaying)
+    {
+        var before = _held;
+        _held = Client.Game.Instance() is { IsPlayerEnter: true }
+            ? _purse.ToDictionary(static kind => kind, static kind => Client.UICost.Held(new Reward(kind, 0, 1)))
+            : [];
+        var untold = _held.Where(now => isPaying && before.TryGetValue(now.Key, out int was) && was > now.Value
+                && !_told.Any(numbers => numbers.Contains(was - now.Value)))
+            .Select(now => $"{before[now.Key] - now.Value} of {now.Key} were paid, and no text had said so").ToList();
+
+        // Also what a list hides in part: its button may still be reached.
+        _told.Enqueue([.. Scenes.All<UILabel>().Where(static label => label.Enabled && label.Owner.ActiveInScene)
+            .SelectMany(static label => Numbers(label.text))]);
+        if (_told.Count > RememberedScreens)
+        {
+            _told.Dequeue();
+        }
+
+        return untold;
+    }
+
+    private static IEnumerable<long> Numbers(string text) =>
+        from Match match in Number().Matches(TextMarks.Remove(text).Replace(",", "", StringComparison.Ordinal))
+        let unit = match.Groups[2].Value switch { "k" or "K" => 1_000, "M" => 1_000_000, "万" => 10_000, _ => 1 }
+        select (long)Math.Round(double.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture) * unit);
+
+    [GeneratedRegex(@"(\d{1,12}(?:\.\d+)?)([kKM万]?)")]
+    private static partial Regex Number();
+}

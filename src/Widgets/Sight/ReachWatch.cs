@@ -1,0 +1,83 @@
+using System.Numerics;
+using Engine;
+
+namespace Widgets;
+
+/// <summary>
+/// Finds what comes onto the screen and can't be used there, since it lies under what was there before it or outside the
+/// screen. To be asked again and again.
+/// </summary>
+/// <param name="mayCover">Windows that pass by themselves, or that the player reads first.</param>
+public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
+{
+    /// <summary>Seconds that the slowest window takes to fly in.</summary>
+    private const float Arriving = 1;
+
+    /// <summary>Of the screen; what takes more of it is the ground of a window.</summary>
+    private const float LargestButton = 0.4f;
+
+    private readonly List<Arrival> _arrivals = [];
+    private HashSet<UIDrawPanel> _shown = [];
+
+    /// <summary>What has come to rest since the last time and can't be used.</summary>
+    public List<string> Look()
+    {
+        var before = _shown;
+        _shown = [.. UIDrawPanel.All];
+
+        // What has come with another panel around it is looked at together with that.
+        _arrivals.AddRange(_shown.Except(before)
+            .Where(panel => panel.PanelAbove is not { } above || before.Contains(above))
+            .Select(panel => new Arrival(panel, before, FrameTime.RealNow)));
+        var settled = _arrivals.FindAll(static arrival => FrameTime.RealNow - arrival.When >= Arriving);
+        _arrivals.RemoveAll(settled.Contains);
+        return [.. settled.Where(arrival => _shown.Contains(arrival.Panel)).Select(FaultOf).OfType<string>()];
+    }
+
+    private string? FaultOf(Arrival arrival)
+    {
+        if (UITouchCamera.main.OrNull() is not { Enabled: true, Owner.ActiveInScene: true } touches)
+        {
+            return null;
+        }
+
+        var name = arrival.Panel.Owner.Name;
+        var buttons = arrival.Panel.Owner.GetAllBelow<BoxCollider>().Where(IsButton)
+            .Select(area => (area.Owner.Name, At: touches.camera.WorldToScreen(Middle(area)).AsVector2())).ToList();
+        var reached = buttons.FindAll(static button =>
+            button.At.X >= 0 && button.At.Y >= 0 && button.At.X < View.Width && button.At.Y < View.Height);
+        if (reached.Count == 0)
+        {
+            return buttons.Count > 0 ? $"{name} has come and lies outside the screen" : null;
+        }
+
+        // A part of a window may change while a dialog lies over it.
+        return arrival.Panel.PanelAbove == null
+            ? reached.Select(button => touches.Front(button.At, out _) is { } front && Covers(front, arrival)
+                ? $"{name} has come and lies under what was there: {button.Name} under {Path(front)}"
+                : null).FirstOrDefault(static fault => fault is not null)
+            : null;
+    }
+
+    private bool Covers(SceneObject front, Arrival arrival) =>
+        UIDrawPanel.Find(front.Transform, false) is { } over && arrival.Before.Contains(over)
+        && WindowOf(over) is var window && !ReferenceEquals(window, arrival.Panel.Owner) && mayCover?.Invoke(window) != true;
+
+    /// <summary>And not scrolled out of its list.</summary>
+    private static bool IsButton(BoxCollider area)
+    {
+        var size = area.Size * area.Transform.WorldScale / UIScreenRoot.WorldPerUnit;
+        return area.Enabled && size.X * size.Y is > 0 and var extent
+            && extent < UIScreenRoot.ScreenWidth * UIScreenRoot.ScreenHeight * LargestButton
+            && UIDrawPanel.Find(area.Transform, false)?.IsVisible(Middle(area)) == true;
+    }
+
+    private static Vector3 Middle(BoxCollider area) => area.Transform.PointToWorld(area.Centre);
+
+    private static SceneObject WindowOf(UIDrawPanel panel) => panel.PanelAbove is { } above ? WindowOf(above) : panel.Owner;
+
+    private static string Path(SceneObject thing) =>
+        thing.Transform.Parent is { } above ? $"{Path(above.Owner)}/{thing.Name}" : thing.Name;
+
+    private sealed record Arrival(UIDrawPanel Panel, HashSet<UIDrawPanel> Before, float When);
+}
