@@ -64,6 +64,15 @@ public sealed class ChoiceTests
         });
 
     [Fact]
+    public void Whoever_heeds_the_game_wins_no_less_than_before()
+    {
+        Assert.All(Fight.WithTables(static () => ChoiceTrial.Advice), static advice =>
+            Assert.InRange(Fight.WithTables(() => new ChoiceTrial(Fight.Rules, 600).Heeding(advice.Heed)), 0.47, 1));
+        Assert.All(Fight.WithTables(static () => ChoiceTrial.Companions.ToList()), static advised =>
+            Assert.InRange(Fight.WithTables(() => new ChoiceTrial(Fight.Rules, 100).With(advised.General, advised.Companions)), 0.4, 1));
+    }
+
+    [Fact]
     public void Who_lets_only_his_best_general_cast_gains_little()
     {
         var wins = Fight.WithTables(() => (from quality in Enumerable.Range(3, 4)

@@ -162,6 +162,37 @@ public sealed class SpecialRuleTests
         Assert.Equal([new SkillCast(80, 20002), new SkillCast(120, 20001)], battle.Casts(2));
     }
 
+    /// <summary>In automatic battle too. Where he would help nobody, as against cavalry that isn't there, he isn't lost.</summary>
+    [Theory]
+    [InlineData(1006, true)]
+    [InlineData(2521, false)]
+    public void A_friend_who_is_called_comes_if_he_can_help(int skill, bool helps)
+    {
+        Fighter[] spears = [new(0), new(0), new(0)];
+        var battle = Fight.Begin(spears, spears, 2, battle => battle.AddWarrior(General(2) with { Level = 0, Skill = skill }));
+        while (battle.Round < 59)
+        {
+            battle.Step();
+        }
+
+        Assert.Equal(helps, battle.CouldCast(20001));
+        battle.Step(20001);
+        Assert.Equal(helps ? [new SkillCast(60, 20001)] : [], battle.Casts(2));
+        Assert.False(battle.CouldCast(20001));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(0, 8, 2)]
+    [InlineData(8, 1, 2)]
+    public void Of_skills_worth_the_same_the_armys_order_decides(int first, int second, int caster)
+    {
+        var battle = Fight.Begin([], Fight.Mixed(), 2, battle => Array.ForEach(
+            [first, second], order => battle.AddWarrior(General(0) with { Skill = 1006, SkillOrder = order, Troops = 1000 })));
+        battle.Finish();
+        Assert.Equal(caster, battle.Casts(0)[0].Caster);
+    }
+
     [Fact]
     public void Giving_up_ends_the_battle_for_blue()
     {

@@ -80,6 +80,73 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles)
             .ToDictionary(static tactic => tactic, tactic => Fight(own, foe, low, (arm, tactic)).Wins);
     }
 
+    /// <summary>What the game urges a player to do with the army that he has.</summary>
+    public static readonly (string Name, Func<TrialArmy, TrialArmy> Heed)[] Advice =
+    [
+        ("skill order, the strongest first", static army => InOrder(army, army.Warriors.OrderByDescending(static warrior => warrior.Strength))),
+        ("skill order, from left to right", static army => InOrder(army, army.Warriors)),
+        .. CSVBattleFormation.Instance().m_kItems.Values.Select(static row => (
+            $"formation {row.strName}", (Func<TrialArmy, TrialArmy>)(army => army with
+            {
+                Warriors = [.. army.Warriors.Index().Select(seat => seat.Item with
+                {
+                    Passives = [.. seat.Item.Passives, ArmyShares.SeatSkill(row.id, 1, seat.Index + 1)],
+                })],
+            }))),
+    ];
+
+    /// <summary>How often an army that heeds an advice beats itself as it was.</summary>
+    public double Heeding(Func<TrialArmy, TrialArmy> advice) => new Trial(rules, Enumerable.Range(3, 4).SelectMany(quality =>
+    {
+        var random = new Random(quality);
+        return Enumerable.Range(0, (battles + 1) / 2).Select(_ => GameArmies.Draw(random, quality))
+            .SelectMany(army => Enumerable.Repeat((advice(army), army), 2));
+    })).Wins;
+
+    /// <summary>The companions that the game advises for each general.</summary>
+    public static IEnumerable<(CSVCard.Item General, CSVCard.Item[] Companions)> Companions =>
+        CSVCardRecommend.Instance().m_kItems.Values.Select(static row => (CSVCard.Instance().GetItem(row.nCardId)!,
+            new[] { row.nRecommendId1, row.nRecommendId2, row.nRecommendId3 }.Select(CSVCard.Instance().GetItem).OfType<CSVCard.Item>().ToArray()));
+
+    /// <summary>How often a general with these companions beats himself with others of about his quality, at the same power.</summary>
+    public double With(CSVCard.Item general, CSVCard.Item[] companions)
+    {
+        var random = new Random(general.id);
+        var others = Comrades(general).Except(companions).ToArray();
+        return new Trial(rules, Enumerable.Range(0, (battles + 1) / 2).SelectMany(_ =>
+        {
+            random.Shuffle(others);
+            return Enumerable.Repeat((Army([.. companions, others[0]]), Army(others[..(companions.Length + 1)])), 2);
+        })).Wins;
+
+        TrialArmy Army(CSVCard.Item[] others) => GameArmies.Of([general, .. others], Level).WithPower(10_000);
+    }
+
+    /// <summary>The three of his own country with whom a general fights best.</summary>
+    public CSVCard.Item[] BestCompanions(CSVCard.Item general)
+    {
+        var random = new Random(general.id);
+        var (rough, own) = (new ChoiceTrial(rules, battles / 5), Comrades(general).Where(card => card.nCountry == general.nCountry).ToArray());
+        return Enumerable.Range(0, 40).Select(_ => random.GetItems(own, 3))
+            .Where(static three => three.SelectMany(static card => card.arrTroopID.Where(static id => id > 0).Distinct()).CountBy(static id => id).All(static person => person.Value == 1))
+            .OrderByDescending(three => rough.With(general, three)).Take(6)
+            .MaxBy(three => With(general, three))!;
+    }
+
+    // Who can stand beside him: another person of about his quality.
+    private static IEnumerable<CSVCard.Item> Comrades(CSVCard.Item general) => GameArmies.Generals().Where(card =>
+        Math.Abs(card.nQuality - general.nQuality) <= 1 && !card.arrTroopID.Intersect(general.arrTroopID).Any(static id => id > 0));
+
+    private static TrialArmy InOrder(TrialArmy army, IEnumerable<TrialWarrior> first)
+    {
+        var order = first.ToList();
+        return army with
+        {
+            Warriors = army.Warriors.ConvertAll(warrior =>
+                warrior with { Setup = warrior.Setup with { SkillOrder = 1 << (SkillOrder.SlotsInGroup * order.IndexOf(warrior)) } }),
+        };
+    }
+
     /// <summary>How often an army wins that lets only its best general cast, against itself casting on its own.</summary>
     public double OneCaster(int bestQuality, int army)
     {
@@ -87,7 +154,7 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles)
         return Enumerable.Range(0, own.Warriors.Count).Max(caster => new Trial(rules, Enumerable.Repeat((own with
         {
             Warriors = [.. own.Warriors.Index().Select(warrior =>
-                warrior.Index == caster ? warrior.Item with { Setup = warrior.Item.Setup with { SkillOrder = 1 } } : warrior.Item)],
+                warrior.Index == caster ? warrior.Item : warrior.Item with { Setup = warrior.Item.Setup with { Skill = 0 } })],
         }, own), battles)).Wins);
     }
 

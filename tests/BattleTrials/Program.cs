@@ -8,6 +8,8 @@ const string Usage = """
     BattleTrials FILE [BATTLES]       lets each army of a file fight the first
     BattleTrials lengths [BATTLES]    how long armies of the game's generals fight their equals
     BattleTrials choices [BATTLES]    what the three values, mixtures of arms and thinking of one's own are worth
+    BattleTrials advice [BATTLES]     whether an army that does as the game advises beats itself as it was
+    BattleTrials companions [BATTLES] [LAST] [FIRST]  finds with whom each general fights best, for the table that says so
     BattleTrials tactics [BATTLES]    what each tactic is good for
     BattleTrials skills [BATTLES] [LAST] [FIRST]  what an army that casts by itself gains by one general's skill, for these rows
     BattleTrials campaign [BATTLES]   how hard each level is, and by what its enemies' values should be multiplied
@@ -38,6 +40,14 @@ switch (args[0])
         break;
     case "choices":
         Choices();
+        break;
+    case "advice":
+        Advice();
+        break;
+    case "companions":
+        var finder = new ChoiceTrial(rules, battles);
+        WarriorSheet.SetCompanions(ChoiceTrial.Companions.Where(advised => advised.General.id >= first && advised.General.id <= last).ToDictionary(
+            static advised => advised.General.id, advised => finder.BestCompanions(advised.General)));
         break;
     case "tactics":
         Tactics();
@@ -125,6 +135,20 @@ void Choices()
     {
         var wins = Enumerable.Range(0, 12).Select(army => 100 * trial.OneCaster(quality, army)).Order();
         Console.WriteLine($"{quality,12}   {string.Join(' ', wins.Select(static share => $"{share,3:F0}"))}");
+    }
+}
+
+void Advice()
+{
+    var trial = new ChoiceTrial(rules, battles);
+    foreach (var (name, heed) in ChoiceTrial.Advice)
+    {
+        Console.WriteLine($"{name,-34} {100 * trial.Heeding(heed),5:F1}");
+    }
+
+    foreach (var (general, companions) in ChoiceTrial.Companions)
+    {
+        Console.WriteLine($"{general.strName,-34} {100 * trial.With(general, companions),5:F1}  {string.Join(", ", companions.Select(static card => card.strName))}");
     }
 }
 

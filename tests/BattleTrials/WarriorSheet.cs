@@ -1,14 +1,16 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Shared;
 
 namespace BattleTrials;
 
-/// <summary>The sources of CSVLevelWarriors and CSVRuneLevel, for a calibration to write into.</summary>
+/// <summary>The sources of CSVLevelWarriors, CSVRuneLevel and CSVCardRecommend, for a calibration to write into.</summary>
 internal static partial class WarriorSheet
 {
     public const string Path = "content/tables/CSVLevelWarriors.csv";
 
     private const string RoadPath = "content/tables/CSVRuneLevel.csv";
+    private const string CompanionsPath = "content/tables/CSVCardRecommend.csv";
     private const int NamesLine = 3;
 
     private static readonly string[] _values = ["fForce", "fIntelligence", "fTroops"];
@@ -52,6 +54,22 @@ internal static partial class WarriorSheet
         }
 
         File.WriteAllLines(RoadPath, lines);
+    }
+
+    /// <summary>Three for each of these generals.</summary>
+    public static void SetCompanions(Dictionary<int, CSVCard.Item[]> companions)
+    {
+        var lines = File.ReadAllLines(CompanionsPath);
+        for (var line = NamesLine + 1; line < lines.Length; line++)
+        {
+            var cells = lines[line].Split(',');
+            if (companions.TryGetValue(int.Parse(cells[1], CultureInfo.InvariantCulture), out var best))
+            {
+                lines[line] = string.Join(',', [cells[0], cells[1], .. best.Select(static card => $"{card.id}"), "0"]);
+            }
+        }
+
+        File.WriteAllLines(CompanionsPath, lines);
     }
 
     [GeneratedRegex(""",(?=(?:[^"]*"[^"]*")*[^"]*$)""")]

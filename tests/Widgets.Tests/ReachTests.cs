@@ -21,6 +21,8 @@ public class ReachTests : WidgetTest
         Tick();
         Assert.Empty(watch.Look());
         Tick(60);
+        Assert.Empty(watch.Look());
+        Tick(60);
         Assert.Equal(fault is null ? [] : [true], watch.Look().Select(found => found.Contains(fault!, StringComparison.Ordinal)));
         Assert.Empty(watch.Look());
     }

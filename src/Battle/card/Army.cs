@@ -21,10 +21,9 @@ internal sealed class Army(int side)
     public bool HasSharers;
 
     public Warrior? Planned;
-    public bool IsMasked;
-    public int Group;
-    public int Place;
-    public bool GroupReady;
+
+    /// <summary>Where the army's order of skills goes on.</summary>
+    public int NextSlot;
 
     public readonly List<(Warrior Warrior, PassiveValues Values)> SoulBearers = [];
     public int Soul;

@@ -166,6 +166,9 @@ public sealed partial class CardBattle
             ShowGathering(warrior, 2);
             warrior.GatheredFrom = Round;
         }
+
+        // Whoever was just striking has to be told to stand.
+        warrior.Moved = true;
     }
 
     private void BlowUp(Warrior machine)

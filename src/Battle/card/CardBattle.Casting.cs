@@ -6,8 +6,7 @@ internal readonly record struct FreeCast(Warrior Caster, int Skill, int Depth, l
 
 public sealed partial class CardBattle
 {
-    private const int GroupSize = 3;
-    private const int Groups = 5;
+    private const int Slots = 15;
 
     private readonly List<FreeCast> _freeCasts = [];
 
@@ -24,12 +23,13 @@ public sealed partial class CardBattle
         }
         else if (army == _red && IsManual)
         {
-            CastRequested(requested);
+            CastRequested(army, requested);
             CastNeutrals(army, false);
         }
         else
         {
             CastByItself(army);
+            CastRequested(army, requested, ofFriend: true);
             CastNeutrals(army, true);
         }
 
@@ -87,10 +87,11 @@ public sealed partial class CardBattle
     private bool IsNeutralsTurn =>
         Round >= Tuning.NeutralFirstCast && (Round - Tuning.NeutralFirstCast) % Tuning.NeutralCastEvery == 0;
 
-    private void CastRequested(int requested)
+    /// <param name="ofFriend">The army casts by itself and hears nothing but the call for its friend.</param>
+    private void CastRequested(Army army, int requested, bool ofFriend = false)
     {
-        if (_byId.TryGetValue(requested, out var caster) && caster.Army == _red && CanCast(caster)
-            && (IsFriend(caster) ? caster.OwnCasts == 0 : caster.Setup.Side != 2))
+        if (_byId.TryGetValue(requested, out var caster) && caster.Army == army && CanCast(caster)
+            && (IsFriend(caster) ? caster.OwnCasts == 0 : !ofFriend && caster.Setup.Side != 2))
         {
             CastOwn(caster);
         }
@@ -120,27 +121,11 @@ public sealed partial class CardBattle
             && warrior.SilentUntil <= Round && warrior.ChargingSkill == 0))
         && _rules.Skills.ContainsKey(warrior.Setup.Skill);
 
+    /// <summary>A side that casts by itself saves its morale for the skill that it has chosen.</summary>
     private void CastByItself(Army army)
     {
-        if (Round < Tuning.FirstCastRound)
-        {
-            return;
-        }
-
-        if (army.IsMasked)
-        {
-            CastInOrder(army);
-        }
-        else
-        {
-            CastBest(army);
-        }
-    }
-
-    /// <summary>A side without an order saves its morale for the skill that is worth most.</summary>
-    private void CastBest(Army army)
-    {
-        if (army.Planned is { } planned && CanCast(planned) && army.Morale < NeedOf(planned))
+        if (Round < Tuning.FirstCastRound
+            || (army.Planned is { } planned && CanCast(planned) && army.Morale < NeedOf(planned)))
         {
             return;
         }
@@ -148,74 +133,25 @@ public sealed partial class CardBattle
         army.Planned = BestCaster(army);
         if (army.Planned is { } best && army.Morale >= NeedOf(best))
         {
-            CastOwn(best);
+            if (CastOwn(best) && best.Setup.SkillOrder != 0)
+            {
+                army.NextSlot = (army.NextSlot + SlotsUntil(best) + 1) % Slots;
+            }
+
             army.Planned = null;
         }
     }
 
-    /// <summary>A side waits until its morale pays a whole group of skills, then casts these one after the other.</summary>
-    private void CastInOrder(Army army)
+    /// <summary>How far behind the next slot of the army's order his own is. Who has none comes after all others.</summary>
+    private static int SlotsUntil(Warrior caster)
     {
-        for (var tries = 0; tries <= Groups; tries++)
+        var ahead = 0;
+        while (ahead < Slots && (caster.Setup.SkillOrder >> ((caster.Army.NextSlot + ahead) % Slots) & 1) == 0)
         {
-            if (!army.GroupReady)
-            {
-                var need = NeedOf(army);
-                if (need > army.Morale)
-                {
-                    return;
-                }
-
-                army.GroupReady = true;
-            }
-
-            for (; army.Place < GroupSize; army.Place++)
-            {
-                if (HolderOf(army, (army.Group * GroupSize) + army.Place) is not { } caster || !IsWorthCasting(caster))
-                {
-                    continue;
-                }
-
-                if (army.Morale < NeedOf(caster))
-                {
-                    return;
-                }
-
-                if (CastOwn(caster))
-                {
-                    army.Place++;
-                    return;
-                }
-            }
-
-            army.Group = (army.Group + 1) % Groups;
-            army.Place = 0;
-            army.GroupReady = false;
-        }
-    }
-
-    private long NeedOf(Army army)
-    {
-        long need = 0;
-        for (var place = 0; place < GroupSize; place++)
-        {
-            need += HolderOf(army, (army.Group * GroupSize) + place) is { } holder ? NeedOf(holder) : 0;
+            ahead++;
         }
 
-        return Math.Min(need, Tuning.HighestMorale);
-    }
-
-    private Warrior? HolderOf(Army army, int slot)
-    {
-        foreach (var warrior in army.Warriors)
-        {
-            if ((warrior.Setup.SkillOrder >> slot & 1) != 0 && warrior.Setup.Side != 2 && CanCast(warrior))
-            {
-                return warrior;
-            }
-        }
-
-        return null;
+        return ahead;
     }
 
     private long NeedOf(Warrior caster) => _rules.Skills[caster.Setup.Skill].Need;

@@ -11,6 +11,11 @@ public sealed partial class CardBattle
 {
     private const int BitsOfMask = 31;
 
+    /// <summary>Nothing but morale may keep him from his skill: neither a stun nor silence nor the lack of a target.</summary>
+    public bool CouldCast(int warrior) =>
+        _byId.TryGetValue(warrior, out var caster) && CanCast(caster) && !(IsFriend(caster) && caster.OwnCasts > 0)
+        && PickTargets(caster, _rules.Skills[caster.Setup.Skill], false);
+
     public float Hp(int warrior) => Read(warrior, static found => found.Hp);
 
     public float Force(int warrior) => Read(warrior, static found => found.Force);

@@ -3,17 +3,29 @@ namespace Battle;
 // What a side that casts by itself expects of its skills: hit points that friends keep and enemies lose.
 public sealed partial class CardBattle
 {
-    /// <summary>The general whose skill is worth most for its price, whether or not the side can pay it yet.</summary>
+    /// <summary>
+    /// The general whose skill is worth most for its price, whether or not the side can pay it yet. Of those that are worth
+    /// about as much, the army's order decides.
+    /// </summary>
     private Warrior? BestCaster(Army army)
     {
-        Warrior? best = null;
         long most = -1;
         foreach (var warrior in army.Warriors)
         {
-            if (warrior.Setup.Side != 2 && !warrior.Summoned && CanCast(warrior) && IsWorthCasting(warrior)
-                && Math.Max(0, Worth(warrior)) / Math.Max(1, PriceOf(warrior) + RestOf(warrior)) is var worth && worth > most)
+            warrior.CastWorth = warrior.Setup.Side != 2 && !warrior.Summoned && CanCast(warrior) && IsWorthCasting(warrior)
+                ? Math.Max(0, Worth(warrior)) / Math.Max(1, PriceOf(warrior) + RestOf(warrior))
+                : -1;
+            most = Math.Max(most, warrior.CastWorth);
+        }
+
+        Warrior? best = null;
+        var next = int.MaxValue;
+        foreach (var warrior in army.Warriors)
+        {
+            var enough = warrior.Setup.SkillOrder != 0 ? Fixed.Times(most, Tuning.AboutAsMuch) : most;
+            if (most >= 0 && warrior.CastWorth >= enough && SlotsUntil(warrior) is var slots && slots < next)
             {
-                (best, most) = (warrior, worth);
+                (best, next) = (warrior, slots);
             }
         }
 

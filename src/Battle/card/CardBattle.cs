@@ -297,7 +297,6 @@ public sealed partial class CardBattle
             CheckPreconditions(warrior);
             Equip(warrior);
             army.StartHp += warrior.IsGeneral && warrior.State != WarriorState.OffField ? warrior.MaxHp : 0;
-            army.IsMasked |= warrior.Setup.SkillOrder != 0;
         }
     }
 

@@ -46,6 +46,12 @@ public static partial class CityHelper
         if (GetCityBgm(nMapId) is { } music)
         {
             _music = AudioPlayer.Play(AUDIO_TYPE.AT_SCENE_BGM, music.AudioPath, true, music.fVolume, "");
+
+            // A window with music of its own can be back before the city begins. It resumes this one on closing.
+            if (AudioPlayer.IsPlaying(AUDIO_TYPE.AT_UI_BGM))
+            {
+                AudioPlayer.Pause(AUDIO_TYPE.AT_SCENE_BGM);
+            }
         }
         else
         {

@@ -38,13 +38,15 @@ public class UICharacterInfoSkillPanel : Component
         });
     }
 
+    /// <summary>Each commander begins a group of his own.</summary>
     public void OnDefaultFight()
     {
         foreach ((int i, SCDataTroops.OneTroop troop) in Troops.Index())
         {
-            if (troop.commandercardguid != VelmorDef.INVALID_CARD_GUID && troop.SkillPriority != i + 1)
+            int place = SkillOrder.FirstOfGroup(i);
+            if (troop.commandercardguid != VelmorDef.INVALID_CARD_GUID && troop.SkillPriority != place)
             {
-                Game.Instance()?.GetNetMsgSender()?.Send(new CSTroopsSetSkillPriority { troopindex = i, Priority = i + 1 },
+                Game.Instance()?.GetNetMsgSender()?.Send(new CSTroopsSetSkillPriority { troopindex = i, Priority = place },
                     ProtocolType.CS_REQ_SET_SKILL_PRIORITY);
             }
         }

@@ -24,6 +24,7 @@ public sealed class RoutePlayer : IDisposable
     // They don't hold the route up, so that one run tells them all.
     private readonly List<string> _findings = [];
     private readonly ErrorWatch _errors = new();
+    private readonly BattleWatch _battles = new();
     private readonly ReachWatch _reach = new(MayCover);
     private readonly PurseWatch _purse = new();
 
@@ -60,6 +61,11 @@ public sealed class RoutePlayer : IDisposable
             IEnumerator? frames = null;
             while (Advance(step, ref frames) && !GameLoop.HasQuit)
             {
+                if (_battles.Complaint() is { } complaint)
+                {
+                    _findings.Add($"{step}: {complaint}");
+                }
+
                 yield return null;
             }
 

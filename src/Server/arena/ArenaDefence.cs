@@ -1,4 +1,5 @@
 using Shared;
+using velmorprotocol;
 using static Shared.EBattleType;
 
 namespace Server;
@@ -7,6 +8,9 @@ namespace Server;
 internal static class ArenaDefence
 {
     private const int Candidates = 6;
+
+    // Rows of CSVNotice.
+    private const int Held = 107, Broken = 108;
 
     public static void Register(Routes routes)
     {
@@ -32,8 +36,13 @@ internal static class ArenaDefence
         if (fights.Count > 0)
         {
             Arena.Send(turn);
-            turn.Event(EGameEvent.GE_PopMessageBox, [],
-                [fights.TrueForAll(static fight => fight.HasHeld) ? "Arena_DefenceHeld" : "Arena_DefenceBroken"]);
+            turn.Send(ProtocolType.CHAT_MSG, new ChatMsg
+            {
+                iChatType = (int)EChatMsgType.CMT_System,
+                iSrcID = fights.TrueForAll(static fight => fight.HasHeld) ? Held : Broken,
+                strContent = "",
+                iChatTime = turn.Now,
+            });
         }
     }
 

@@ -6,7 +6,6 @@ namespace Server;
 /// <summary>The systems of the game that are open to a player, and the gifts that come with them.</summary>
 internal static class Limits
 {
-    private const int FirstTroops = 1;
     private const int FirstCardLevel = 20;
     private const int LastGift = 63;
     private const int LatePower = 14_000;
@@ -14,9 +13,6 @@ internal static class Limits
     // Every so many power levels, generals may grow so much further.
     private const int RanksAStep = 5;
     private const int CardLevelsAStep = 10;
-
-    // The campaign levels that bring one more troop as they open.
-    private static readonly int[] _levelsOfMoreTroops = [1, 2, 4, 7];
 
     // Where the late systems stood in the first worlds: the level of the campaign or the power that opened them.
     private static readonly (int System, int Level)[] _firstLevels =
@@ -44,7 +40,7 @@ internal static class Limits
     }
 
     public static LimitAsset Of(Player player) =>
-        player.Part(() => new LimitAsset { bitFlag = [], IntFlag = [FirstTroops, FirstCardLevel], rewardFlag = [] });
+        player.Part(() => new LimitAsset { bitFlag = [], IntFlag = [TroopCount.First, FirstCardLevel], rewardFlag = [] });
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_LIMIT_ASSET, Of(turn.Player));
 
@@ -63,7 +59,7 @@ internal static class Limits
     {
         var limits = Of(turn.Player);
         Raise(turn, ELimitIntIndex.LII_TroopCount, ERewardType.RT_LimitTroopCount,
-            FirstTroops + _levelsOfMoreTroops.Count(level => Campaign.IsOpen(turn.Player, level)));
+            TroopCount.First + TroopCount.Levels.Count(level => Campaign.IsOpen(turn.Player, level)));
         var cardLevel = FirstCardLevel + (Power.Level(turn.Player) / RanksAStep * CardLevelsAStep);
         Raise(turn, ELimitIntIndex.LII_CardUpgrade, ERewardType.RT_LimitCardUpgrade,
             Math.Min(cardLevel, CSVCardLevel.Instance().m_kItems.Keys.Max()));

@@ -58,7 +58,7 @@ internal static class Appointments
         Cards.Find(turn.Player, guid) is { } card ? CSVCard.Instance().GetItem(card.cardID) : null;
 
     // The cards of one person, at whatever stars, share a troop id.
-    private static bool SamePerson(CSVCard.Item one, CSVCard.Item? other) =>
+    public static bool SamePerson(CSVCard.Item one, CSVCard.Item? other) =>
         other is not null && (one.id == other.id || one.arrTroopID.Intersect(other.arrTroopID).Any(id => id > 0));
 
     private static bool Bears(Turn turn, SCDataTroops.OneTroop troop, int weapon) =>
@@ -173,8 +173,14 @@ internal static class Appointments
 
     private static void OrderSkill(Turn turn, CSTroopsSetSkillPriority request)
     {
-        Refusal.Unless(request is { troopindex: >= 0 and < Troops.Count, Priority: >= 1 and <= Troops.Count }, Refusal.Malformed);
+        Refusal.Unless(request.troopindex is >= 0 and < Troops.Count && SkillOrder.IsSound([request.Priority]), Refusal.Malformed);
         var troop = OpenTroop(turn, request.troopindex);
         troop.SkillPriority = troop.commandercardguid == 0 ? 0 : request.Priority;
+
+        // These requests come one by one, so a slot may still be another's.
+        foreach (var other in Plan(turn).troops!.Where(other => other != troop))
+        {
+            other.SkillPriority &= ~troop.SkillPriority;
+        }
     }
 }

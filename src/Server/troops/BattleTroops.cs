@@ -69,6 +69,11 @@ internal sealed class BattleTroops
     {
         var type = Special(request.iBattleType);
         Refusal.Unless(!(request.iTroopIndex?.Count > MostAsked), Refusal.Malformed);
+        if (type is not (EBT_Kungfu or EBT_TopTeam))
+        {
+            GlobalTroops.Of(turn.World, turn.Player);
+        }
+
         var troops = request.iTroopIndex?.Distinct().Select(index => Find(turn, type, index)).OfType<TroopData>().ToList()
             ?? Of(turn.Player, type);
         turn.Send(ProtocolType.SC_BATTLE_TROOPS_LOAD, new SCLoadBattleTroop { iBattleType = (int)type, troopData = troops });
@@ -135,11 +140,11 @@ internal sealed class BattleTroops
     }
 
     // A drill's soldiers are all of the highest level.
-    private static bool Knows(Player player, EBattleType type, WarriorDesc warrior, int tactic) =>
+    public static bool Knows(Player player, EBattleType type, WarriorDesc warrior, int tactic) =>
         CSVSoldireTech.Instance().Untrained(warrior.nMiliType) is { } soldiers
         && (type == EBT_Kungfu ? soldiers.Tactics.Contains(tactic) : Placing.TacticsOf(player, soldiers).Contains(tactic));
 
-    private static List<int>? SoulOf(Player player, WarriorDesc warrior) =>
+    public static List<int>? SoulOf(Player player, WarriorDesc warrior) =>
         warrior.is_jianghun_active
             && Cards.Of(player).cards!.Find(card => card.cardID == warrior.csvid && card.juexingActive) is { } awakened
             ? Awakening.Soul(Awakening.Skill(awakened))
@@ -149,14 +154,27 @@ internal sealed class BattleTroops
     // that was taken apart since: it is left out, or the army could never be arranged again.
     private static List<EquipDesc> Equipment(Player player, List<TroopEquip> told)
     {
-        var owned = player.Look<EquipmentAsset>().AssetData ?? [];
-        var pieces = (
-            from piece in told
-            let held = owned.Find(held => CSVEquipment.Instance().GetItem(held.EquipmentTypeID)?.nEffectID == piece.nCsvId)
-            where held is not null
-            select (Held: held, Place: new Vector2(piece.fPosX, piece.fPosY))).ToList();
+        var pieces = Held(player, told.Select(static piece => (piece.nCsvId, new Vector2(piece.fPosX, piece.fPosY))));
         Placing.CheckEquipment(player, pieces.ConvertAll(piece => (piece.Held.EquipmentTypeID, -piece.Place)));
-        return pieces.ConvertAll(piece => Armies.Piece(CSVEquipment.Instance().GetItem(piece.Held.EquipmentTypeID)!,
-            piece.Held.AttributeLevel ?? [], piece.Place));
+        return pieces.ConvertAll(Grown);
+    }
+
+    /// <summary>The same pieces with the levels that they have now.</summary>
+    public static List<EquipDesc> Renewed(Player player, List<EquipDesc> pieces) =>
+        Held(player, pieces.Select(static piece => (piece.csvid, new Vector2(piece.posx, piece.posy)))).ConvertAll(Grown);
+
+    private static EquipDesc Grown((EquipmentAssetData Held, Vector2 Place) piece) => Armies.Piece(
+        CSVEquipment.Instance().GetItem(piece.Held.EquipmentTypeID)!, piece.Held.AttributeLevel ?? [], piece.Place);
+
+    private static List<(EquipmentAssetData Held, Vector2 Place)> Held(Player player, IEnumerable<(int Effect, Vector2 Place)> told)
+    {
+        var owned = player.Look<EquipmentAsset>().AssetData ?? [];
+        return
+        [
+            .. from piece in told
+               let held = owned.Find(held => CSVEquipment.Instance().GetItem(held.EquipmentTypeID)?.nEffectID == piece.Effect)
+               where held is not null
+               select (held, piece.Place),
+        ];
     }
 }

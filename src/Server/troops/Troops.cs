@@ -24,6 +24,9 @@ internal sealed class Troops
 
     public int inUse;
 
+    /// <summary>The plan, counted from 1, that comes back into use after the one in use has only been arranged; 0 for none.</summary>
+    public int lent;
+
     /// <summary>By plan: where its war equipment stands.</summary>
     public List<EquipmentDeployAsset>? placements;
 
@@ -120,6 +123,13 @@ internal sealed class Troops
 
     private static void SendAll(Turn turn)
     {
+        var own = Of(turn.Player);
+        if (own.lent > 0)
+        {
+            own.PutInUse(own.lent - 1);
+            own.lent = 0;
+        }
+
         Of(turn.Player).plans!.ForEach(plan => SendPlan(turn, plan));
         OpenPlans(turn);
         Send(turn);
@@ -143,12 +153,19 @@ internal sealed class Troops
     private static void Use(Turn turn, GameEvent request)
     {
         var own = Of(turn.Player);
-        own.inUse = own.Unlocked(request.Number(0)).planindex;
-        own.plans!.ForEach(plan => plan.usingplan = own.inUse);
+        var next = own.Unlocked(request.Number(0)).planindex;
+        own.lent = request.Number(1) != 0 ? own.inUse + 1 : 0;
+        own.PutInUse(next);
         SendPlan(turn, own.InUse);
 
         // Before the troops, on whose arrival the formation field is built anew.
         Placing.SendEquipment(turn);
+    }
+
+    private void PutInUse(int plan)
+    {
+        inUse = plan;
+        plans!.ForEach(other => other.usingplan = plan);
     }
 
     private static void NoteSave(Turn turn, GameEvent request)

@@ -24,42 +24,57 @@ internal sealed record WebReply(byte[] Body, string Type = "text/plain; charset=
 internal sealed class WebServer : IDisposable
 {
     private const int LongestBody = 64 * 1024;
+    private const int MostTries = 10;
 
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(10);
 
-    private readonly HttpListener _listener = new();
+    private readonly HttpListener _listener;
     private readonly WebEndpoints _endpoints;
     private readonly Action<string> _log;
 
     public WebServer(ServerOptions options, World world, int gamePort)
     {
         _log = options.Log;
-        Port = options.WebPort == 0 ? FreePort(options.Address) : options.WebPort;
-        _listener.Prefixes.Add(options.Address.Equals(IPAddress.Any)
-            ? $"http://+:{Port}/"
-            : $"http://{new IPEndPoint(options.Address, Port)}/");
-        if (options.IsLocal)
-        {
-            _listener.Prefixes.Add($"http://localhost:{Port}/");
-        }
-
-        _listener.TimeoutManager.IdleConnection = _patience;
         _endpoints = new WebEndpoints(options, world, gamePort);
-        try
-        {
-            _listener.Start();
-        }
-        catch (HttpListenerException taken)
-        {
-            throw new HttpListenerException(taken.ErrorCode, $"Web port {Port}: {taken.Message}");
-        }
-
+        (_listener, Port) = Listen(options);
         _ = Accept();
     }
 
     public int Port { get; }
 
     public void Dispose() => _listener.Close();
+
+    /// <summary>A port that was free a moment ago may be taken by another program, and then the next one serves.</summary>
+    private static (HttpListener Listener, int Port) Listen(ServerOptions options)
+    {
+        for (var tries = 1; ; tries++)
+        {
+            var port = options.WebPort == 0 ? FreePort(options.Address) : options.WebPort;
+            var listener = new HttpListener();
+            listener.Prefixes.Add(options.Address.Equals(IPAddress.Any)
+                ? $"http://+:{port}/"
+                : $"http://{new IPEndPoint(options.Address, port)}/");
+            if (options.IsLocal)
+            {
+                listener.Prefixes.Add($"http://localhost:{port}/");
+            }
+
+            listener.TimeoutManager.IdleConnection = _patience;
+            try
+            {
+                listener.Start();
+                return (listener, port);
+            }
+            catch (HttpListenerException taken)
+            {
+                listener.Close();
+                if (options.WebPort != 0 || tries == MostTries)
+                {
+                    throw new HttpListenerException(taken.ErrorCode, $"Web port {port}: {taken.Message}");
+                }
+            }
+        }
+    }
 
     private static int FreePort(IPAddress address)
     {

@@ -14,6 +14,9 @@ public static class SkillOrder
 
     private const float Leeway = 0.1f;
 
+    /// <summary>The priority of a troop that holds only the first slot of a group.</summary>
+    public static int FirstOfGroup(int group) => 1 << (group * SlotsInGroup);
+
     /// <summary>A skill of that need fits into what the others of its group leave.</summary>
     public static bool Fits(float need, float left) => need < left + Leeway;
 

@@ -10,7 +10,7 @@ namespace Widgets;
 /// <param name="mayCover">Windows that pass by themselves, or that the player reads first.</param>
 public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
 {
-    /// <summary>Seconds that the slowest window takes to fly in.</summary>
+    /// <summary>Seconds that most windows take to fly in. Slower ones, and curtains, are given as many again.</summary>
     private const float Arriving = 1;
 
     /// <summary>Of the screen; what takes more of it is the ground of a window.</summary>
@@ -31,7 +31,10 @@ public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
             .Select(panel => new Arrival(panel, before, FrameTime.RealNow)));
         var settled = _arrivals.FindAll(static arrival => FrameTime.RealNow - arrival.When >= Arriving);
         _arrivals.RemoveAll(settled.Contains);
-        return [.. settled.Where(arrival => _shown.Contains(arrival.Panel)).Select(FaultOf).OfType<string>()];
+        var faulty = settled.Where(arrival => _shown.Contains(arrival.Panel) && FaultOf(arrival) is not null).ToList();
+        _arrivals.AddRange(faulty.Where(static arrival => !arrival.IsLate)
+            .Select(static arrival => arrival with { When = FrameTime.RealNow, IsLate = true }));
+        return [.. faulty.Where(static arrival => arrival.IsLate).Select(FaultOf).OfType<string>()];
     }
 
     private string? FaultOf(Arrival arrival)
@@ -79,5 +82,5 @@ public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
     private static string Path(SceneObject thing) =>
         thing.Transform.Parent is { } above ? $"{Path(above.Owner)}/{thing.Name}" : thing.Name;
 
-    private sealed record Arrival(UIDrawPanel Panel, HashSet<UIDrawPanel> Before, float When);
+    private sealed record Arrival(UIDrawPanel Panel, HashSet<UIDrawPanel> Before, float When, bool IsLate = false);
 }

@@ -152,7 +152,8 @@ public sealed class HudTests : FlowTest
         Assert.Equal("full02", panel.m_kGridBlueMorale.Children[0].Owner.Get<UISprite>()!.Sprite);
         Assert.Equal(["First", "[ff0000]Third"],
             Scenes.All<UICommentItem>().Select(line => line.m_kLabContent.text).Order(StringComparer.Ordinal));
-        Assert.DoesNotContain(["General1", nameof(Hud.m_kAutoBtn), nameof(Hud.m_kBtnExit)], UIFinger.CanTap);
+        Assert.DoesNotContain(["General1", nameof(Hud.m_kAutoBtn)], UIFinger.CanTap);
+        Assert.True(UIFinger.CanTap(nameof(Hud.m_kBtnExit)));
 
         Hud.m_kObjWeather.SetActive(true);
         Assert.True(ContentBounds.Of(Hud.Transform, Hud.m_kObjWeather.Transform).Max.Y

@@ -39,18 +39,18 @@ public sealed class ResultTests : FlowTest
             army.warriors.Add(new WarriorDesc { nMiliType = (int)own, nLevel = lower });
         }
 
-        var advice = DefeatReason.Of(army, Army(enemies, enemiesTroops), hasRoom, hasSouls: true);
+        var advice = DefeatReason.Of(army, Army(enemies, enemiesTroops), timeWasUp: false, hasRoom, hasSouls: true);
         Assert.Contains(reason, advice, StringComparison.Ordinal);
 
         // Nobody is told to raise a general without hearing where the souls come from.
-        var poor = DefeatReason.Of(army, Army(enemies, enemiesTroops), hasRoom, hasSouls: false);
+        var poor = DefeatReason.Of(army, Army(enemies, enemiesTroops), timeWasUp: false, hasRoom, hasSouls: false);
         Assert.Equal((true, advice.Contains("Raise", StringComparison.Ordinal)),
             (poor.Contains(reason, StringComparison.Ordinal), poor.Contains("for souls", StringComparison.Ordinal)));
 
         // Whoever has read both powers finds the same between them.
         (army, var enemy) = (Army(own, 100), Army(enemies, 100));
         (army.zhanli, enemy.zhanli) = (29_397, 39_198);
-        Assert.Contains("33% stronger", DefeatReason.Of(army, enemy, hasRoom: false, hasSouls: true), StringComparison.Ordinal);
+        Assert.Contains("33% stronger", DefeatReason.Of(army, enemy, timeWasUp: false, hasRoom: false, hasSouls: true), StringComparison.Ordinal);
 
         static BattleTroop Army(EMiliType arm, int troops)
         {

@@ -75,7 +75,7 @@ public sealed class PlayerInfoTests : MainScreenTest
         Assert.Equal(5, window.m_kSkillPanel.m_kWujianItems.Count);
         window.m_kSkillPanel.OnDefaultFight();
         Assert.True(Within(5, static () => PlayerData.Instance().GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)!.troops!
-            .Select(static troop => troop.SkillPriority).SequenceEqual([1, 2, 3, 4, 5])));
+            .Select(static troop => troop.SkillPriority).SequenceEqual([1, 1 << 3, 1 << 6, 1 << 9, 1 << 12])));
     }
 
     [Theory]

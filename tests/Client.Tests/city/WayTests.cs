@@ -33,6 +33,8 @@ public sealed class WayTests : MainScreenTest
             go();
             reach.Look();
             Settle();
+            reach.Look();
+            Settle();
             faults.AddRange(reach.Look().Select(fault => $"{name}: {fault}"));
             if (Manager.GetStackTopUIType() != target)
             {

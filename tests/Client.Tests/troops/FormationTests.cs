@@ -163,6 +163,21 @@ public sealed class FormationTests : FieldTest
     }
 
     [Fact]
+    public void WhatWasArrangedOutlivesAChangeOfTheArmy()
+    {
+        FormUp();
+        var free = FormationField.Troops().CentreOf(3, 5);
+        Drag(PlaceOf(Own[0]), free);
+        Array.ForEach(["m_kBtnSkill", "m_kBtnRecommend", "Done", "m_kFactoryBtn", "UIWarFactoryItem[0].m_kBtnSet", "CloseFactory"],
+            TapAndWait);
+        var machines = Formation.GetBuzhenEquipmentData(ESide.SIDE_Red).Count;
+        TapAndWait("m_kBuduiBtn");
+        Formation.RefreshBuzhenData();
+        Assert.Equal(0, Vector2.Distance(free, PlaceOf(Own[0])), 0.01);
+        Assert.Equal((machines, true), (Formation.GetBuzhenEquipmentData(ESide.SIDE_Red).Count, Formation.IsAnySkillConfiged()));
+    }
+
+    [Fact]
     public void ThePlanInUseAndTheLevelsEnemiesStandOnTheField()
     {
         Army.OnReqChangePlan(1);

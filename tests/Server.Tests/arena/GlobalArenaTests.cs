@@ -118,6 +118,20 @@ public sealed class GlobalArenaTests : DemoTest
     }
 
     [Fact]
+    public void ATroopGrowsWithTheGeneralsOfItsPlan()
+    {
+        var before = Power();
+        _host.As(_demo, static turn => Cards.Of(turn.Player).cards!.ForEach(static card => card.caredLevel += 5));
+        Assert.True(Power() > before);
+
+        int Power()
+        {
+            Ask(EGA_GET_TROOP_INFO, new GameEvent { intparam = [0, _demo.PlayerId] });
+            return _demo.Read<TroopAbstract>(Answer(EGA_GET_TROOP_INFO).bytesparam![0]).zhanli;
+        }
+    }
+
+    [Fact]
     public void ATroopThatIsGivenUpAfterTheDrawHoldsUpNobody()
     {
         Pass(minutes: 11);

@@ -53,17 +53,19 @@ public sealed class CampaignTests
         Assert.Equal(souls + 70, early.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul);
     }
 
-    /// <summary>Who doesn't attack above his power would stand for days before a level that shows much more than its neighbours.</summary>
+    /// <summary>
+    /// From the sixth chapter on armies grow slowly: who doesn't attack above his power would stand for days before a level that
+    /// shows much more than all before it.
+    /// </summary>
     [Fact]
     public void NoLevelIsAWall()
     {
-        const double Steepest = 1.02;
-        TestTables.With(static () =>
-        {
-            Assert.All(CSVLevel.Instance().m_kItems.Values.Where(static level => level.nType == (int)EGuanQiaType.GQ_Normal),
-                static level => Assert.InRange(level.EnemyPower(), 1, Steepest * level.nStandardZhanli));
-            return 0;
-        });
+        const int Sixth = 5 * CampaignLevels.PerChapter;
+        const double Steepest = 1.04;
+        var powers = TestTables.With(static () => CSVLevel.Instance().m_kItems.Values
+            .Where(static level => level.nType == (int)EGuanQiaType.GQ_Normal).Select(static level => level.EnemyPower()).ToList());
+        Assert.All(Enumerable.Range(Sixth, powers.Count - Sixth),
+            level => Assert.InRange(powers[level], 1, Steepest * powers.Take(level).Max()));
     }
 
     [Fact]

@@ -285,6 +285,40 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
+    public void AnEventsGiftIsReadyWhenItEndsAndComesByLetterIfNobodyFetchesIt()
+    {
+        const int LastHour = 3;
+        using (var demo = GameClient.Enter(_host, "demo"))
+        {
+            demo.Command("phase countries war");
+            Join(demo);
+            _clock.Now += TimeSpan.FromMinutes(36);
+            _host.As(demo, static turn => FocusEvents.Note(Theatre.Of(turn), Theatre.Of(turn).Me));
+            demo.Send(CC_EVENT_REWARD, LastHour);
+            Assert.Equal(Refusal.NotEarned, demo.Refusal());
+            demo.Received.Clear();
+            _clock.Now += TimeSpan.FromMinutes(7);
+            for (var step = 0; step < 30; step++)
+            {
+                // Who looks on hears of it.
+                _clock.Now += TimeSpan.FromSeconds(4);
+                demo.CatchUp();
+            }
+
+            Assert.Equal([LastHour, (int)ECCEventState.Over, (int)ECCEventReward.Claimable],
+                demo.Last<GameEvent>(Answer(CC_QUERY_EVENT)).intparam![^3..]);
+        }
+
+        // He has done nothing else: there is no merit to pay.
+        _host.Restart(() => _clock.Now += TimeSpan.FromHours(1));
+        using var later = GameClient.Enter(_host, "demo");
+        later.CatchUp();
+        _host.As(later, turn => Assert.Contains(Mails.Of(turn.Player), mail => mail.iFormIndex == 41
+            && mail.attachments?.Exists(static gift => gift.iType == (int)ERewardType.RT_Money
+                && gift.iCount == CSVCupCountryEvent.Instance().GetItem(LastHour)!.arrRewards[^1]) == true));
+    }
+
+    [Fact]
     public void AMarshalsMarksStayUnderAKingOfBots()
     {
         using var demo = GameClient.Enter(_host, "demo");

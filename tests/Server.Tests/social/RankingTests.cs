@@ -60,8 +60,8 @@ public sealed class RankingTests
 
         // An event may have ended in the same night, and left something to him.
         demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO);
-        host.As(demo, static turn => Assert.Equal(["Spending"],
-            Mails.Of(turn.Player).Single(static mail => mail.iFormIndex == LetterToTheFirst).strUltraParams!));
+        host.As(demo, static turn => Assert.Single(Mails.Of(turn.Player),
+            static mail => mail is { iFormIndex: LetterToTheFirst, strUltraParams: ["Spending"] }));
         Assert.DoesNotContain(Ask(demo, ERankType.ERT_Consume).topItems ?? [], row => row.playerID == demo.PlayerId);
     }
 

@@ -199,7 +199,8 @@ public sealed class GeneralTeamTests : IDisposable
         Assert.Equal(letters + 1, Letters());
 
         int Letters() => Read(() => Mails.Of(_host.World.Players.Find(demo.PlayerId)!)
-            .Count(static mail => mail.iFormIndex == CSVBanditRankReward.Instance().MailOf(1)));
+            .Count(static mail => mail.iFormIndex == CSVBanditRankReward.Instance().MailOf(1)
+                && mail.strUltraParams is [var ranking] && ranking == CSVTopList.Instance().GetItem((int)ERankType.ERT_Bandit)!.strName));
     }
 
     private GameClient Lord(string user)

@@ -175,6 +175,27 @@ public sealed class TroopTests : DemoTest
         Assert.Equal([4, 0, 24, 1, 26, 2, 27, 2, 28, 0, 29, 1], _demo.Wait<GameEvent>(SC_SYSTEM_USING_PLAN).intparam);
     }
 
+    [Fact]
+    public void APlanThatWasOnlyArrangedGivesWayAtTheNextLogin()
+    {
+        _demo.Send(CS_PLAN_TROOPS, 1, 1);
+        _demo.CatchUp();
+        Assert.Equal(1, _demo.Last<SCDataTroops>(SC_TROOPS).planindex);
+        _host.Restart();
+        _demo = GameClient.Enter(_host, "demo");
+        _demo.CatchUp();
+        Assert.Equal(0, _demo.Last<SCDataTroops>(SC_TROOPS).planindex);
+    }
+
+    [Fact]
+    public void NoTitleOfTheBattleArrayIsWorthLessThanItsHighestLevel() => Ask(static () =>
+    {
+        var full = CSVBattleArrayLevel.Instance().m_kItems.Values.Last();
+        Assert.All(CSVBattleArrayTopList.Instance().m_kItems.Values,
+            title => Assert.True(title.nAttr >= full.nAttr && title.nBingli >= full.nBingli));
+        return true;
+    });
+
     [Theory]
     [InlineData(33, 64, 0, null)]
     [InlineData(7, 0, 0, "Troops_TooLittleMorale")]

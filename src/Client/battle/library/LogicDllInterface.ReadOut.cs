@@ -40,6 +40,8 @@ public static partial class LogicDllInterface
 
     public static float GetJianghunPercent(int side) => Library.Battle.SoulShare(side);
 
+    public static bool CouldCast(int warrior) => Library.Battle.CouldCast(warrior);
+
     public static int GetWeatherID() => Library.Battle.WeatherId;
 
     public static bool GetWarriorState(int index, ref bool bDead, out int nFlag1, out int nFlag2, out int nFlag3, out int nFlag4)

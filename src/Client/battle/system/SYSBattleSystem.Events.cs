@@ -18,13 +18,24 @@ public partial class SYSBattleSystem
 
     public bool m_bRestartConfirm;
 
-    /// <summary>Asks about an interrupted battle as soon as there is a scene to ask in.</summary>
+    // What the interrupted battle pays all the same is still to come.
+    private bool _givenUp;
+
+    /// <summary>
+    /// Asks about an interrupted battle as soon as there is a scene to ask in. The back key is no answer: whatever battle came
+    /// next would end this one.
+    /// </summary>
     public void Update()
     {
+        if (_givenUp && (m_kBattleReward.Count > 0 || SYSInfoSystem.Instance().GetBattleResultNoticeList().Count > 0))
+        {
+            _givenUp = false;
+            TellLeftPay();
+        }
+
         if (m_bRestartConfirm && Game.Instance() is { } game && SYSSceneHelp.Instance().IsInGameScene(game.GetCurScene())
             && !game.IsLoadingScene() && !UIManager.Instance().IsConfirmAskUIOpen())
         {
-            m_bRestartConfirm = false;
             UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("WhetherToContinueTheLastFight"), OnSelectReqOk,
                 OnSelectReqCancel);
         }
@@ -124,9 +135,13 @@ public partial class SYSBattleSystem
     private static GameEvent? Heard(EGameEvent type) =>
         PlayerData.Instance().GetGameEvent() is { } last && last.eventtype == (int)type ? last : null;
 
-    private static void AnswerRestart(EBattleRestart answer) => Game.Instance()?.GetNetMsgSender()?.Send(
-        new GameEvent { eventtype = (int)EGameEvent.GE_BattleRestart, intparam = [(int)answer] },
-        ProtocolType.CS_RESTARTBATTLECONFIRM);
+    private void AnswerRestart(EBattleRestart answer)
+    {
+        (m_bRestartConfirm, _givenUp) = (false, answer == EBattleRestart.Abandon);
+        Game.Instance()?.GetNetMsgSender()?.Send(
+            new GameEvent { eventtype = (int)EGameEvent.GE_BattleRestart, intparam = [(int)answer] },
+            ProtocolType.CS_RESTARTBATTLECONFIRM);
+    }
 
     private static IEnumerator Post(string url, WebForm form)
     {

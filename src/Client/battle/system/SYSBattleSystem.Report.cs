@@ -137,6 +137,16 @@ public partial class SYSBattleSystem
         m_kGlobalBossReward = null;
     }
 
+    /// <summary>What no result screen has shown is told as anything else that is won.</summary>
+    private void TellLeftPay()
+    {
+        var info = SYSInfoSystem.Instance();
+        info.GetBattleResultNoticeList().ForEach(info.AddNoticeObj);
+        info.RewardToNoticeInfo(m_kBattleReward)?.ForEach(info.AddNoticeObj);
+        info.ClearBattleResultNoticeList();
+        ClearBattleReward();
+    }
+
     private long DamageOf(int seat, bool withExtraWarriors)
     {
         long sum = 0;

@@ -75,7 +75,9 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
             return;
         }
 
-        m_bDemon = false;
+        // What an interrupted battle has paid isn't this one's.
+        TellLeftPay();
+        (m_bDemon, m_bIsRecord, m_bRestartConfirm) = (false, false, false);
         Fight(inputs, false, true);
         if ((EBattleType)m_iBattleType is EBattleType.EBT_PVE or EBattleType.EBT_Challenge or EBattleType.EBT_GLOBALBOSS_PVE)
         {

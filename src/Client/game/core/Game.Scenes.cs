@@ -169,6 +169,7 @@ public partial class Game
         var level = help.GetSceneLevel(scene);
         help.CurrentSceneName = scene;
         ShowFullScreenBlackFrame(help.IsInCityScene(level));
+        EndMusicOfLastScene();
         if (level == ELevel.LVL_ScenesTransition)
         {
             BroadcastProgress(LOAD_SCENE_RATIO * TransitionShare);
@@ -196,6 +197,16 @@ public partial class Game
         ResourceMgr.OnSceneLoaded((int)level);
         SetUpScene(level);
         ScriptMgr.Instance().CallScript("on_level_loaded", (int)level);
+    }
+
+    // What a window, a victory or the guild's yard has begun would go on under the music of the next place.
+    private void EndMusicOfLastScene()
+    {
+        AudioPlayer.Stop(AUDIO_TYPE.AT_UI_BGM);
+        if (SYSSceneHelp.Instance().GetPlayerSceneType(m_eCurScene) != SceneType.ST_Guild)
+        {
+            AudioPlayer.Stop(AUDIO_TYPE.AT_Guild);
+        }
     }
 
     private void SetUpScene(ELevel level)
@@ -237,7 +248,7 @@ public partial class Game
             return;
         }
 
-        if (windows.m_kLastShowUI == FULLSCREENUI.UI_Activity_RichCardInfo)
+        if (windows.m_kLastShowUI is FULLSCREENUI.UI_Activity_RichCardInfo or FULLSCREENUI.UI_Activity_Equipment)
         {
             SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(windows.m_nLasUIParam1);
         }

@@ -84,7 +84,11 @@ public partial class Game
         }
     }
 
-    private static void ApplyVolume() => SoundOut.Volume = IsMusicOn ? Volume / 100f : 0;
+    private static void ApplyVolume()
+    {
+        SoundOut.Volume = Volume / 100f;
+        AudioPlayer.ApplyMusicSwitch();
+    }
 
     private void TellWebLanguage() => WebCall.Language = Language.ToString().Replace('_', '-');
 }

@@ -28,6 +28,13 @@ public partial class SYSBuzhen
     private readonly BuzhenData m_kDataBlue = new();
     private readonly BuzhenData m_kDataNeutral = new();
     private int m_nEquipIdCount;
+    private List<(int Id, float X, float Z, int Tactic)> _stored = [];
+
+    private IEnumerable<(int Id, float X, float Z, int Tactic)> Arrangement =>
+    [
+        .. m_kDataRed.m_kListWarriors.Select(static warrior => (warrior.csvid, warrior.fStartPosX, warrior.fStartPosY, warrior.nZhanfa)),
+        .. m_kDataRed.m_kListEquips.Select(static piece => (piece.GetEquipCSVID(), piece.GetPos().X, piece.GetPos().Z, 0)),
+    ];
 
     // Level 0 is the first of the campaign; for the other battle types it stands for none.
     private CSVLevel.Item? EnemyLevel =>
@@ -174,8 +181,17 @@ public partial class SYSBuzhen
             });
         }
 
-        m_kDataRed.m_nTotleZhanli = m_kDataRed.m_kListWarriors.Count > 0 ? Army.GetTotalBattleWarriorZhanli() : 0;
+        RefreshPower();
         PlaceEquipment(inBattlePositions: false);
+    }
+
+    /// <summary>The own generals' power as it is now.</summary>
+    public void RefreshPower()
+    {
+        if (!Army.IsSpecialBattle(m_eBattleType))
+        {
+            m_kDataRed.m_nTotleZhanli = m_kDataRed.m_kListWarriors.Count > 0 ? Army.GetTotalBattleWarriorZhanli() : 0;
+        }
     }
 
     private void InitSpecialBuZhenWarriorDataRed()

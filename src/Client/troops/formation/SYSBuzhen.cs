@@ -68,6 +68,9 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
         Game.Instance()?.LoadBattleScene(CSVChapter.Instance().FieldOf(EnemyLevel));
     }
 
+    /// <summary>Something on the field stands or marches otherwise than it is stored.</summary>
+    public bool IsRearranged => !_stored.SequenceEqual(Arrangement);
+
     /// <summary>Fills the red side anew.</summary>
     public void RefreshBuzhenData()
     {
@@ -81,6 +84,8 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
         {
             InitNormalBuzhenWarriorDataRed();
         }
+
+        _stored = [.. Arrangement];
     }
 
     public void ClearBuzhenData()

@@ -127,8 +127,9 @@ public partial class UIBudui : UIScriptBase
         var slot = m_kBtnWarriorSelectList.IndexOf(button);
         if (slot >= SYSBuduiSystem.OpenTroops)
         {
+            // It opens with a level, which opens when the one before is won.
             SYSInfoSystem.Toast(ConstString.LanFormat("UI_TroopAreanNotice", slot + 1,
-                ConstString.Lan($"UI_TroopNotice{slot + 1}")));
+                SYSInfoSystem.Instance().GetCommonChapterAndLevelName(TroopCount.Levels[slot - TroopCount.First] - 1, false)));
         }
         else if (slot == m_nCurSelectIndex || m_nGuidList.ElementAtOrDefault(slot) == 0)
         {

@@ -51,7 +51,7 @@ internal static class GlobalArena
                 : throw new Refusal(Refusal.NoSuchPlayer)));
         On(routes, EGA_GET_TROOP_DETAIL, static (turn, request) =>
         {
-            var troop = GlobalTroops.Of(turn.Player).Find(troop => troop.iTroopIndex == request.Number(0))
+            var troop = GlobalTroops.Of(turn.World, turn.Player).Find(troop => troop.iTroopIndex == request.Number(0))
                 ?? throw new Refusal("Troops_PlanEmpty");
             var register = new PVPRegister { abs = troop.abstractTroop, troop = troop.battleTroop };
             Send(turn, EGA_GET_TROOP_DETAIL, [troop.iTroopIndex], GlobalArenaSeason.Bytes(register));

@@ -12,8 +12,15 @@ internal static class GlobalTroops
 
     public static EBattleType TypeOf(int index) => EBattleType.EBT_GLOBAL_ARENA + index - 1;
 
-    /// <summary>Those that a player has set up.</summary>
-    public static List<TroopData> Of(Player player) =>
+    /// <summary>Those that a player has set up, as strong as their plans are now.</summary>
+    public static List<TroopData> Of(World world, Player player)
+    {
+        var troops = Kept(player);
+        troops.ForEach(troop => Renew(world, player, troop));
+        return troops;
+    }
+
+    private static List<TroopData> Kept(Player player) =>
     [
         .. Enumerable.Range(1, Count)
             .Select(index => BattleTroops.Of(player, TypeOf(index))
@@ -21,7 +28,7 @@ internal static class GlobalTroops
             .OfType<TroopData>(),
     ];
 
-    public static bool AreReady(Player player) => player.IsBot || Of(player).Count == Count;
+    public static bool AreReady(Player player) => player.IsBot || Kept(player).Count == Count;
 
     /// <summary>Takes over three plans, which also defend from now on.</summary>
     public static void Choose(Turn turn, IReadOnlyList<int> plans)
@@ -41,7 +48,7 @@ internal static class GlobalTroops
     /// </summary>
     public static BattleTroop Army(World world, Player player, int index)
     {
-        if (Of(player).Find(troop => troop.iTroopIndex == index) is { } own)
+        if (Of(world, player).Find(troop => troop.iTroopIndex == index) is { } own)
         {
             return Armies.TurnRound(_serializer.DeepClone(own.battleTroop)!);
         }
@@ -58,6 +65,34 @@ internal static class GlobalTroops
     /// <summary>As others see them; none while a player has not set them up.</summary>
     public static List<TroopAbstract> InShort(World world, Player player) =>
         player.IsBot ? [.. Enumerable.Range(1, Count).Select(index => PublishedRecord.InShort(Army(world, player, index)))]
-        : AreReady(player) ? Of(player).ConvertAll(static troop => troop.abstractTroop!)
+        : AreReady(player) ? Of(world, player).ConvertAll(static troop => troop.abstractTroop!)
         : [];
+
+    // Places, tactics, skill order and soul are arranged for the arena alone, and stay while the same generals serve.
+    private static void Renew(World world, Player player, TroopData troop)
+    {
+        var (type, before) = (TypeOf(troop.iTroopIndex), troop.battleTroop!);
+        var now = Armies.TurnRound(Armies.Of(world, player, type));
+        var pairs = now.warriors!.ConvertAll(general => (Now: general, Before: before.warriors!.Find(other => IsSame(general, other))));
+        if (pairs.Count == before.warriors!.Count && pairs.TrueForAll(static pair => pair.Before is not null))
+        {
+            foreach (var (general, arranged) in pairs)
+            {
+                (general.fStartPosX, general.fStartPosY) = (arranged!.fStartPosX, arranged.fStartPosY);
+                general.nSkillPriority = arranged.nSkillPriority;
+                general.nZhanfa = BattleTroops.Knows(player, type, general, arranged.nZhanfa) ? arranged.nZhanfa : general.nZhanfa;
+                general.jianghun_passiveskills =
+                    arranged.jianghun_passiveskills is { Count: > 0 } ? BattleTroops.SoulOf(player, general) : null;
+            }
+
+            now.equipments = BattleTroops.Renewed(player, before.equipments ?? []);
+        }
+
+        var name = troop.abstractTroop?.tname;
+        (troop.battleTroop, troop.abstractTroop) = (now, PublishedRecord.InShort(now));
+        troop.abstractTroop.tname = name;
+    }
+
+    private static bool IsSame(WarriorDesc one, WarriorDesc other) =>
+        Appointments.SamePerson(CSVCard.Instance().GetItem(one.csvid)!, CSVCard.Instance().GetItem(other.csvid));
 }

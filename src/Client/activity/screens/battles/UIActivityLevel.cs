@@ -94,14 +94,16 @@ public class UIActivityLevel : UIScriptBase
 
     public void OnFight()
     {
-        if (HasRepeatFun() && Selected is { } level)
+        if (!HasRepeatFun() || Selected is not { } level)
         {
-            // The formation screen asks for the battle of this difficulty.
-            SYSEquipmentSystem.Instance().m_CurModeType = m_nCurIndex;
-            SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_Activity, level.m_nLevelId, false, false, false, 0);
+            OnTitleReturn();
+            return;
         }
 
-        OnTitleReturn();
+        // The formation screen asks for the battle of this difficulty. No other window may open now: it would lie over the field.
+        SYSEquipmentSystem.Instance().m_CurModeType = m_nCurIndex;
+        Screens.SetLastUIParams(m_nActivityID);
+        SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_Activity, level.m_nLevelId, false, false, false, 0);
     }
 
     public void OnTitleReturn()

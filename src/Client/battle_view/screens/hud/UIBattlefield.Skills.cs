@@ -72,12 +72,36 @@ public partial class UIBattlefield
 
     protected void OnSkillFriendClick()
     {
-        if (TakesRequests && m_bCanCastFriendSkill)
+        if (TakesRequests && m_bCanCastFriendSkill && LogicDllInterface.CouldCast(m_nFriendWarrior))
         {
             Request(m_nFriendWarrior);
+        }
+    }
+
+    private static bool HasCast(int warrior)
+    {
+        const int Neutral = (int)ESide.SIDE_Neutral;
+        for (var i = 0; i < LogicDllInterface.GetSkillCastCount(Neutral); i++)
+        {
+            LogicDllInterface.GetSkillCastItem(Neutral, i, out _, out var caster);
+            if (caster == warrior)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void ShowFriend()
+    {
+        if (HasCast(m_nFriendWarrior))
+        {
             m_bCanCastFriendSkill = false;
             ShowSkillCastBtnRoot(false);
         }
+
+        UIManager.Instance().SetGray(m_kSkillFriendCastBtn, !LogicDllInterface.CouldCast(m_nFriendWarrior));
     }
 
     private static Vector3 PlaceInPanel(Transform button) =>
@@ -121,6 +145,9 @@ public partial class UIBattlefield
         {
             m_nFriendWarrior = first!.GetGlobalIndex();
             BattlePictures.LoadHead(m_kTexFriendHead, first.GetCSVID());
+
+            // He comes once, when he is called and has somebody to help, or late by himself.
+            this.Watch(() => (HasCast(m_nFriendWarrior), LogicDllInterface.CouldCast(m_nFriendWarrior)), ShowFriend);
         }
 
         ShowSkillCastBtnRoot(true);

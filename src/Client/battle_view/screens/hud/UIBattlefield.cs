@@ -145,9 +145,11 @@ public partial class UIBattlefield : UIScriptBase
             m_kLabWeather.text = FieldTexts.Weather(LogicDllInterface.GetWeatherID());
             m_kObjWeather.SetActive(m_kLabWeather.text.Length > 0);
         });
-        m_kObjClose.SetActive(!IsReplay || IsGlobalArena
-            ? !Battle.GetModeRunning(EDllRunMode.RM_AUTO)
-            : Battle.GetRecordCenterFlag());
+
+        // A duel room sees its fight together.
+        m_kObjClose.SetActive(IsReplay
+            ? Battle.GetBattleType() != (int)EBattleType.EBT_Date
+            : !Battle.GetModeRunning(EDllRunMode.RM_AUTO));
     }
 
     protected override void OnEveryFrame()
@@ -194,7 +196,7 @@ public partial class UIBattlefield : UIScriptBase
     {
         if (IsReplay)
         {
-            Game.Instance()?.LoadLastCityScene();
+            MessageHelper.Broadcast(MessageName.MN_ExitBattlefield);
         }
         else if (Battle.GetRecordBattleData() is { } battle)
         {

@@ -5,7 +5,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A general's button on the battle screen: his life and rage, and whether the morale pays for his skill.</summary>
+/// <summary>A general's button on the battle screen: his life and rage, and whether he can cast his skill now.</summary>
 public class UIBattlefieldBtnItem : Component
 {
     internal const float FullRage = 1000;
@@ -74,7 +74,7 @@ public class UIBattlefieldBtnItem : Component
         m_kRage.value = general.GetRagePoint() / FullRage;
         m_kRage.Owner.SetActive(general.GetRagePoint() > 0 && !m_bDead);
         var morale = Roster.GetMorale(ESide.SIDE_Red);
-        SetCastable(!m_bDead && (morale > m_fNeedMorale || SYSBattleSystem.IsNothing(morale - m_fNeedMorale)));
+        SetCastable(!m_bDead && LogicDllInterface.CouldCast(m_nGID) && (morale > m_fNeedMorale || SYSBattleSystem.IsNothing(morale - m_fNeedMorale)));
         if (m_bDead)
         {
             ShowFallen();

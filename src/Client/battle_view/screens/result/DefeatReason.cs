@@ -15,10 +15,16 @@ public static class DefeatReason
     private static readonly string[] _ofArm =
         ["BattleResult_LostToSpears", "BattleResult_LostToArchers", "BattleResult_LostToCavalry"];
 
+    /// <param name="timeWasUp">Both armies were still in the field, and the healthier one has won.</param>
     /// <param name="hasRoom">The loser could have led one more troop.</param>
     /// <param name="hasSouls">The loser can pay for another level of one of his generals.</param>
-    public static string Of(BattleTroop? own, BattleTroop? enemy, bool hasRoom, bool hasSouls)
+    public static string Of(BattleTroop? own, BattleTroop? enemy, bool timeWasUp, bool hasRoom, bool hasSouls)
     {
+        if (timeWasUp)
+        {
+            return ConstString.Lan("BattleResult_LostToTime");
+        }
+
         var (ours, theirs) = (own?.warriors ?? [], enemy?.warriors ?? []);
         var stronger = own?.zhanli > 0 && enemy?.zhanli > 0
             ? Lead(enemy.zhanli, own.zhanli)

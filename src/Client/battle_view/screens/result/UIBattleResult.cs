@@ -94,9 +94,10 @@ public partial class UIBattleResult : Component
         {
             var hasRoom = TroopPicker.HasRoomForTroop()
                 && !SYSBuduiSystem.Instance().IsSpecialBattle((EBattleType)Battle.GetBattleType());
-            var armies = Battle.GetRecordBattleData();
-            m_kLabAdvice.text =
-                DefeatReason.Of(armies?.attack, armies?.defence, hasRoom, SYSDefeatGuideSystem.HasSoulsForALevel);
+            var battle = Battle.GetRecordBattleData();
+            var timeWasUp = battle?.limitround > 0 && LogicDllInterface.GetCurResolvedRound() >= battle.limitround;
+            m_kLabAdvice.text = DefeatReason.Of(
+                battle?.attack, battle?.defence, timeWasUp, hasRoom, SYSDefeatGuideSystem.HasSoulsForALevel);
         }
 
         if (Battle.GetBattleType() == (int)EBattleType.EBT_Date)

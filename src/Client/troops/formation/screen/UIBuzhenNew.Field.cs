@@ -14,6 +14,7 @@ public partial class UIBuzhenNew
     private const float HalfTacticButton = 78;
     private const float EnemyView = 30;
     private const float HalfWay = -27;
+    private const float FarAside = 12;
     private const float LookSeconds = 0.5f;
 
     private static readonly Vector3 _cameraStart = new(-84, 46, 0);
@@ -55,7 +56,9 @@ public partial class UIBuzhenNew
     private static IEnumerable<velmorprotocol.WarriorDesc> MovableTroops =>
         Formation.GetBuzhenWarriors(ESide.SIDE_Red).Where(warrior => TroopOutfit.HasSoldiers((EMiliType)warrior.nMiliType));
 
-    private bool IsAhead => m_kCamera.OrNull()?.Transform.LocalPosition.X > HalfWay;
+    // The own troops are out of sight, before or beside the picture.
+    private bool IsAway => m_kCamera.OrNull()?.Transform.LocalPosition is { } eye
+        && (eye.X > HalfWay || MathF.Abs(eye.Z - Formation.SeatOffset) > FarAside);
 
     private bool IsFieldCovered => m_kPanelConfig.IsOpen() || (m_kPanelFriend != null && m_kPanelFriend.Owner.Active)
         || m_kPanelPlan.OrNull()?.IsDraggablePanelPressed() == true || m_kPanelUnitSkill.OrNull()?.ShowDetail == true;
@@ -75,6 +78,7 @@ public partial class UIBuzhenNew
     /// <summary>Another plan is about to take the field.</summary>
     public void Reset()
     {
+        SaveArrangement();
         m_kUIBuzhenGrid.OrNull()?.RemoveOccupied(m_eGridType);
         FollowTroopsAgain();
     }
@@ -100,7 +104,9 @@ public partial class UIBuzhenNew
     {
         if (m_kCamera.OrNull() is { } camera)
         {
-            var place = camera.Transform.LocalPosition with { X = IsAhead ? _cameraStart.X : EnemyView };
+            var place = IsAway
+                ? _cameraStart with { Z = Formation.SeatOffset }
+                : camera.Transform.LocalPosition with { X = EnemyView };
             TweenMove.Begin(camera.Owner, LookSeconds, place);
         }
     }
@@ -132,11 +138,11 @@ public partial class UIBuzhenNew
         (m_kBattleBuzhen, m_kCamera) = (Game.Instance()?.GetBattleBuzhen(), Camera.Main);
         m_kCamera.OrNull()?.Transform.LocalEuler = _cameraAngles;
         m_kCamera.OrNull()?.Transform.LocalPosition = _cameraStart with { Z = Formation.SeatOffset };
-        OfferLook();
-        this.Watch(() => IsAhead, () =>
+        this.Watch(() => (IsAway, IsFactoryShown), () =>
         {
-            m_kBtnLookAhead.SetActive(!IsAhead);
-            m_kBtnLookBack.SetActive(IsAhead);
+            OfferLook();
+            m_kBtnLookAhead.SetActive(!IsAway);
+            m_kBtnLookBack.SetActive(IsAway);
         });
         UIEventListener.Get(m_kBtnMain).onPress += (_, pressed) => OnFieldPressed(pressed);
         foreach (var button in m_kZhanfaBtnList)

@@ -62,6 +62,22 @@ public partial class UIBuzhenNew
         m_kPanelFactory.OrNull()?.SaveEquipmentData();
     }
 
+    /// <summary>What was arranged is kept when the army itself is about to change.</summary>
+    private void SaveArrangement()
+    {
+        if (IsSpecial)
+        {
+            return;
+        }
+
+        if (Formation.IsRearranged)
+        {
+            SavePosition();
+        }
+
+        SaveSkills();
+    }
+
     /// <summary>Leaves without a battle, and takes back what entering had begun.</summary>
     public void close()
     {

@@ -173,7 +173,7 @@ public partial class UIBuzhenNew : UIScriptBase
         if (Formation.IsArrangingTopArenaDefence)
         {
             SYSTopArenaSystem.Instance().SetLastBuduiPlan(Army.GetUsingPlan());
-            Army.OnReqChangePlan(SYSTopArenaSystem.Instance().GetUsingDefendPlanIndex());
+            Army.BorrowPlan(SYSTopArenaSystem.Instance().GetUsingDefendPlanIndex());
         }
 
         if (Formation.IsTeamBattleType())
@@ -186,10 +186,13 @@ public partial class UIBuzhenNew : UIScriptBase
     {
         Silence(AUDIO_TYPE.AT_SCENE_BGM, AudioPlayer.Stop);
         Silence(AUDIO_TYPE.AT_Kungfu_Fight, AudioPlayer.Pause);
-        Silence(AUDIO_TYPE.AT_Guild, AudioPlayer.Stop);
         AudioPlayer.Play(AUDIO_TYPE.AT_UI_BGM, Music, true, 1, null);
         ShowAuto();
         ShowRuneNotice();
+
+        // Generals may have been trained meanwhile.
+        Formation.RefreshPower();
+        RefreshHead();
     }
 
     protected override void OnSwitchedOff()
@@ -228,8 +231,10 @@ public partial class UIBuzhenNew : UIScriptBase
     // The field stops following the troops when a battle is asked for, but the server may have refused it.
     private static void FollowTroopsAgain() => MessageHelper.Broadcast(MessageName.MN_BuzhenFinished, false);
 
-    private static void ChangeArmyIn(FULLSCREENUI window)
+    // The field is built anew from the stored troops when the player comes back.
+    private void ChangeArmyIn(FULLSCREENUI window)
     {
+        SaveArrangement();
         FollowTroopsAgain();
         Windows.ShowUI(window, 0, 0);
     }
@@ -328,8 +333,11 @@ public partial class UIBuzhenNew : UIScriptBase
     }
 
     private bool LacksSoulGeneral() =>
-        m_eBattleType != EBattleType.EBT_Kungfu && Army.IsTroopCardJiangHun() && ELimitIndex.LI_JueXing.IsOpen()
-        && ChosenSoul(EBattleType.EBT_None, 0) == SYSCardSystem.INVALID_GUID;
+        m_eBattleType != EBattleType.EBT_Kungfu && ELimitIndex.LI_JueXing.IsOpen()
+        && (IsSpecial
+            ? Army.GetTroopWarriorList(m_eBattleType, m_nPlanIndex).Exists(static warrior => warrior.is_jianghun_active)
+            : Army.IsTroopCardJiangHun())
+        && ChosenSoul(m_eBattleType, m_nPlanIndex) == SYSCardSystem.INVALID_GUID;
 
     // The skill panel has no choice of its own until it has been opened.
     private int ChosenSoul(EBattleType type, int plan) =>

@@ -73,7 +73,10 @@ public partial class UISkillConfig
         if (Army.IsGlobalBattle(m_eBattleType))
         {
             portrait.SetCard(m_nJianghunCard, 0, 0);
-            return Army.GetjianghunCardSkillId(m_nJianghunCard);
+            var cards = SYSCardSystem.Instance();
+            var own = cards.GetAllCardGuid().Select(cards.FindOneCard)
+                .FirstOrDefault(card => card?.GetCsvId() == m_nJianghunCard && card.GetJueXingActive());
+            return own is null ? Army.GetjianghunCardSkillId(m_nJianghunCard) : SYSJueXing.Instance().OnGetJueXingSkillId(own);
         }
 
         portrait.SetGuid(m_nJianghunCard);
