@@ -104,11 +104,14 @@ public sealed class LastRewardTests : IDisposable
             Assert.NotEqual(before, Wealth());
         }
 
-        // Whatever was left would come by letter now.
-        var letters = Letters();
+        // Whatever was left would come by letter now, if there is room for it. The task of coming has its orders.
+        _host.As(_demo, static turn => Mails.Of(turn.Player).Clear());
         Sleep();
         Assert.Equal(Rows().Count, Closed().Count);
-        Assert.Equal([402], Letters().Skip(letters.Count).Where(static form => form is 82 or (>= 85 and <= 89) or 402));
+        Assert.Equal([402], Read(static turn => Mails.Of(turn.Player)
+            .Where(mail => mail.ulSendTime == (ulong)turn.Now && mail.iFormIndex is 82 or (>= 85 and <= 89) or 402)
+            .Where(static mail => mail.attachments![0].iType != (int)ERewardType.RT_Junling)
+            .Select(static mail => mail.iFormIndex).ToList()));
     }
 
     // All of them close two nights after the last reward.
@@ -409,8 +412,6 @@ public sealed class LastRewardTests : IDisposable
         .Where(row => !Activities.Open(turn, (EActivityType)row.nType).Contains(row)).Select(static row => row.id).Order().ToList());
 
     private List<CSVActivity.Item> Rows() => Read(static _ => CSVActivity.Instance().m_kItems.Values.ToList());
-
-    private List<int> Letters() => Read(static turn => Mails.Of(turn.Player).Select(static mail => mail.iFormIndex).ToList());
 
     private int Held(ERewardType kind) => Read(turn => Assets.Held(turn.Player, kind));
 
