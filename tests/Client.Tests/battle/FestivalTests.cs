@@ -65,7 +65,7 @@ public sealed class FestivalTests : FieldTest
     private static void SetClock(string now)
     {
         var (clock, moment) = (UT_TimeSystem.Instance(), DateTime.Parse(now, CultureInfo.InvariantCulture));
-        clock.m_uiServerTime = (ulong)new DateTimeOffset(moment).ToUnixTimeSeconds();
+        clock.m_uiServerTime = SYSInfoSystem.Instance().GetDateTimeAtServerTimeZone(moment);
         clock.m_kNowTimeBase = Device.Clock.GetUtcNow().LocalDateTime;
     }
 

@@ -85,7 +85,7 @@ public sealed class RoadTests : RoadTest
         Tap("m_kBtnEffectMiddle");
         Tap("m_kBtnRemoteChallenge");
         Until("the server's answer", () => PlayerData.Instance().GetReservedInt32Value(4) == 1 - challenges);
-        Assert.Equal((0f, QualityLevel.Medium), (SoundOut.Volume, QualityManager.CurrentQualityLevel));
+        Assert.Equal((false, QualityLevel.Medium), (Game.IsMusicOn, QualityManager.CurrentQualityLevel));
 
         Tap("UILanguageItem[1].m_kSpriteChosen");
         Tap("m_confirmBtn");
