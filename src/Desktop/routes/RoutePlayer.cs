@@ -163,9 +163,14 @@ public sealed class RoutePlayer : IDisposable
     /// <summary>After each act, whether a step's or the wanderer's.</summary>
     private void Look(bool isPaying) => _reach.Look().Concat(_purse.Look(isPaying)).ToList().ForEach(_errors.Add);
 
-    private static bool MayCover(SceneObject window) => window.Get<Client.UITip>() is not null
-        || window.Get<Client.UIAnn>() is not null || window.Get<Client.UIMessageBoxConfirm>() is not null
-        || window.Get<Client.ScreenOverlayEx>() is not null;
+    private static bool MayCover(SceneObject panel) => panel.GetAbove<Client.UITip>() is not null
+        || panel.GetAbove<Client.UIAnn>() is not null || panel.GetAbove<Client.UIMessageBoxConfirm>() is not null
+        || panel.GetAbove<Client.ScreenOverlayEx>() is not null
+        || IsGuide(panel) || ReferenceEquals(panel.GetAbove<Client.UIMain>()?.m_kUnlockPanel, panel);
+
+    /// <summary>It leads from window to window and lets through what it points at.</summary>
+    private static bool IsGuide(SceneObject panel) => panel.GetAbove<Client.UIGuideBase>() is not null
+        || panel.GetAbove<Client.UIGuideWeapon>() is not null || panel.GetAbove<Client.UIPublicGuide>() is not null;
 
     private void OnMissedText(string key) => _errors.Add($"There is no text {key}");
 

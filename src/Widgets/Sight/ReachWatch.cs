@@ -7,7 +7,7 @@ namespace Widgets;
 /// Finds what comes onto the screen and can't be used there, since it lies under what was there before it or outside the
 /// screen. To be asked again and again.
 /// </summary>
-/// <param name="mayCover">Windows that pass by themselves, or that the player reads first.</param>
+/// <param name="mayCover">Panels that pass by themselves, or that the player reads first.</param>
 public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
 {
     /// <summary>Seconds that most windows take to fly in. Slower ones, and curtains, are given as many again.</summary>
@@ -64,7 +64,7 @@ public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
 
     private bool Covers(SceneObject front, Arrival arrival) =>
         UIDrawPanel.Find(front.Transform, false) is { } over && arrival.Before.Contains(over)
-        && WindowOf(over) is var window && !ReferenceEquals(window, arrival.Panel.Owner) && mayCover?.Invoke(window) != true;
+        && !ReferenceEquals(WindowOf(over), arrival.Panel.Owner) && mayCover?.Invoke(over.Owner) != true;
 
     /// <summary>And not scrolled out of its list.</summary>
     private static bool IsButton(BoxCollider area)
