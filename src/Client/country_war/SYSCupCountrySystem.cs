@@ -108,6 +108,12 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     /// <summary>The king's orders that the player had followed before the last siege.</summary>
     public int m_nKingWillCount;
 
+    /// <summary>The office that the player knows of.</summary>
+    public int m_nToldOffice;
+
+    /// <summary>What a candidate for king has written last.</summary>
+    public string m_kSpeech = "";
+
     public int _goTarSelfCity;
 
     public void Init()

@@ -38,6 +38,14 @@ public class UICupCountryNoticeSwitch : Component
             var office = 1 + Array.FindIndex([country.king, country.minister, country.commander],
                 officer => officer?.playerID == me.playerID);
             m_kLabOffice.text = CSVCupCountryOffice.Instance().GetItem(office)?.strOfficeTitle ?? "";
+
+            // It may have come to him while he was in a siege.
+            if (office != War.m_nToldOffice && office != 0)
+            {
+                WarUI.Notice("War_NewOffice", m_kLabOffice.text);
+            }
+
+            War.m_nToldOffice = office;
         }
 
         refLabCurState();
