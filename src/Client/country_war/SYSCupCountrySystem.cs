@@ -108,8 +108,9 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     /// <summary>The king's orders that the player had followed before the last siege.</summary>
     public int m_nKingWillCount;
 
-    /// <summary>The office that the player knows of.</summary>
+    /// <summary>His office and his king, as far as the player knows.</summary>
     public int m_nToldOffice;
+    public int m_nToldKing;
 
     /// <summary>What a candidate for king has written last.</summary>
     public string m_kSpeech = "";

@@ -45,7 +45,14 @@ public class UICupCountryNoticeSwitch : Component
                 WarUI.Notice("War_NewOffice", m_kLabOffice.text);
             }
 
-            War.m_nToldOffice = office;
+            // In the midst of a war somebody else is king only if the last one was driven out.
+            var king = country.king?.playerID ?? 0;
+            if (War.m_nToldKing != 0 && king != War.m_nToldKing && king != 0 && king != me.playerID)
+            {
+                WarUI.Notice("War_NewKing", country.king?.strName ?? "");
+            }
+
+            (War.m_nToldOffice, War.m_nToldKing) = (office, king);
         }
 
         refLabCurState();
