@@ -13,7 +13,7 @@ public sealed class GameRuleCheck : IContentCheck
 
     private readonly TableSet _tables = new(TableSource.AllFiles());
 
-    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators(), .. Letters(), .. Calendar(), .. Openings(), .. Promotions(), .. Honours()];
+    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators(), .. Letters(), .. Calendar(), .. Openings(), .. Promotions(), .. Honours(), .. Errands()];
 
     private IEnumerable<string> Draws()
     {
@@ -111,6 +111,18 @@ public sealed class GameRuleCheck : IContentCheck
                let place = (CSVBattleArrayTopList.Item)row.Item!
                where place.nAttr <= top.nAttr || place.nBingli <= top.nBingli
                select $"{places.File}:{row.Line}: the place gives less than the highest level";
+    }
+
+    // A refresh, which may cost diamonds, brings others than those that are on offer or under way.
+    private IEnumerable<string> Errands()
+    {
+        const int Needed = TaskTeams.AtOnce + (2 * TaskTeams.Offered);
+        var table = Table(nameof(CSVResProductTask));
+        var errands = RowsOf(table).Select(static row => (CSVResProductTask.Item)row.Item!).ToList();
+        return from power in errands.SelectMany(static row => new[] { row.nLowPower, row.nHighPower }).Distinct().Order()
+               let fitting = errands.Count(row => row.nLowPower <= power && power <= row.nHighPower)
+               where fitting < Needed
+               select $"{table.File}: only {fitting} errands for {power} power, not {Needed}";
     }
 
     // In all languages.
