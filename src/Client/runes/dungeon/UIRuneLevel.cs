@@ -173,24 +173,6 @@ public partial class UIRuneLevel : UIScriptBase
         Hub.AdjustBackgroundImage(m_kTexBaseBg.Owner);
         m_kListSpeed = [.. m_kSpeeds.Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(static speed => float.Parse(speed, System.Globalization.CultureInfo.InvariantCulture))];
-        FillScreen();
-        m_kUIDragPanel.SetSelectMode(1, null);
-        m_kUIDragPanel.onDragMove = way => MoveLayers((strip, speed) => strip.DragMove(way * speed));
-        m_kUIDragPanel.onSpringMove = way => MoveLayers((strip, speed) => strip.SpringMove(way * speed));
-        m_kUIDragPanel.onDragMoveTo = place => MoveLayers((strip, speed) => strip.DragMoveTo(place * speed));
-        FillMedals();
-        _isSetUp = true;
-        RefreshUI(false);
-        this.WhenChanged(() => m_kTexBaseBg.width, () =>
-        {
-            FillScreen();
-            PlaceRoad();
-        });
-    }
-
-    /// <summary>Hills and levels reach from edge to edge, also once the window has become wider.</summary>
-    private void FillScreen()
-    {
         var width = m_kTexBaseBg.width;
         foreach (var (layer, strip) in m_kListDragBg.Index())
         {
@@ -199,6 +181,13 @@ public partial class UIRuneLevel : UIScriptBase
         }
 
         m_kUIDragPanel.clip = new Vector2(width, RoadHeight);
+        m_kUIDragPanel.SetSelectMode(1, null);
+        m_kUIDragPanel.onDragMove = way => MoveLayers((strip, speed) => strip.DragMove(way * speed));
+        m_kUIDragPanel.onSpringMove = way => MoveLayers((strip, speed) => strip.SpringMove(way * speed));
+        m_kUIDragPanel.onDragMoveTo = place => MoveLayers((strip, speed) => strip.DragMoveTo(place * speed));
+        FillMedals();
+        _isSetUp = true;
+        RefreshUI(false);
     }
 
     private void MoveLayers(Action<UT_UIScrollView, float> move)
