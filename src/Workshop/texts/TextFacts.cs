@@ -10,7 +10,7 @@ namespace Workshop;
 /// Puts the numbers of the rules into texts. "[ChallengeLadder.FightsADay]" is a constant that both ends share, "[CSVTech.nCost]"
 /// the cell of a table's first row, "[CSVTech.7.nCost]" that of row 7, "[CSVTech.7.strCosts.2]" the second number in that cell and
 /// "[CSVTech.Count]" the number of rows; "Row" is the row in which a text stands. "[Settings.Arena.AddCountBuy]" is what the operators
-/// have set. Behind it may stand what to do with it: "/60", "*100" or "+1".
+/// have set. Behind it may stand what to do with it, "/60", "*100" or "+1", and ":hour|hours" for the word instead of the number.
 /// </summary>
 public static partial class TextFacts
 {
@@ -49,12 +49,15 @@ public static partial class TextFacts
         }
 
         var by = fact.Groups["by"] is { Success: true } given ? int.Parse(given.ValueSpan, CultureInfo.InvariantCulture) : 0;
-        return (fact.Groups["sign"].Value switch
+        number = fact.Groups["sign"].Value switch
         {
             "/" => number / by,
             "*" => number * by,
             _ => number + by,
-        }).ToString("#,##0.##", CultureInfo.InvariantCulture);
+        };
+        return fact.Groups["one"] is { Success: true, Value: var one }
+            ? number == 1 ? one : fact.Groups["several"].Value
+            : number.ToString("#,##0.##", CultureInfo.InvariantCulture);
     }
 
     private static string? Constant(string owner, string name) => Array.Find(typeof(ITableRow).Assembly.GetTypes(), type => type.Name == owner)
@@ -80,6 +83,6 @@ public static partial class TextFacts
             : row[column];
     }
 
-    [GeneratedRegex(@"\[(?<owner>[A-Z]\w+)(?:\.(?<member>\w+))+(?:(?<sign>[/*+])(?<by>\d+))?\]")]
+    [GeneratedRegex(@"\[(?<owner>[A-Z]\w+)(?:\.(?<member>\w+))+(?:(?<sign>[/*+])(?<by>\d+))?(?::(?<one>\w+)\|(?<several>\w+))?\]")]
     private static partial Regex Fact();
 }
