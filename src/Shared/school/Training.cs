@@ -12,9 +12,12 @@ public static class Training
     public const int MostGenerals = 200;
 
     private const float Percent = 100;
+    private const int LevelWithoutSetting = 150;
 
-    /// <summary>The general's level that opens each slot. The client has them in its settings.</summary>
-    public static IReadOnlyList<int> SlotLevels { get; } = [10, 20, 30, 40, 50];
+    /// <summary>The general's level that opens a slot.</summary>
+    /// <param name="setting">Reads the operators' number of a section and a key, or gives the usual one.</param>
+    public static int SlotLevel(int slot, Func<string, string, int, int> setting) =>
+        setting("TrainingBook", $"LimitLevel{slot + 1}", LevelWithoutSetting);
 
     /// <summary>The rows of CSVTrainingBookGridType for a general's slots; none for one who can't train.</summary>
     public static int[] SlotTypes(int cardId) => CSVTrainingWarriorInfo.Instance().GetItem(cardId) is { } row

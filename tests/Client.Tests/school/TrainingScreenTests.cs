@@ -53,7 +53,7 @@ public sealed class TrainingScreenTests : CardScreenTest
         OpenCard(Spare(static card => card.GetLevel() == 1 && Training.Techniques(card.GetCsvId()).Count > 0)[0], EBT_Warrior);
         TapAndSettle("ToBooks", "Shelf1");
 
-        Assert.Equal(Training.SlotLevels.Select(static level => $"Lv. {level}"),
+        Assert.Equal(Enumerable.Range(1, Training.Slots).Select(static slot => $"Lv. {10 * slot}"),
             Shown<UICardWarriorsEquipment>().m_kBookItemList.Select(static shelf => shelf.m_kLabName.text));
         Assert.Contains("Opens when the general reaches level 20.", Texts());
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_BookSelect));
