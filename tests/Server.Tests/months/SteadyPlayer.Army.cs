@@ -28,6 +28,7 @@ internal sealed partial class SteadyPlayer
         Do(Lessons, 4);
         Do(Machines);
         Do(Formation, 5);
+        Do(SkillOrders, 1);
         Do(Spares, 3);
         if (See(static turn => Power.Army(turn.Player, Plan(turn)).Total() > Power.Of(turn.Player)))
         {
@@ -152,6 +153,20 @@ internal sealed partial class SteadyPlayer
         double Gives(OneCard commander, OneCard card, int place) => place < 3
             ? (army.AsFollower(card.guid) + army.Cooperation(commander.guid, card.guid))[place]
             : Shared.Followers.Morale(card.Row(), card.cardAdvLevel);
+    }
+
+    /// <summary>The formation screen urges everybody to its recommended order, and to lend the soul of somebody who is awake.</summary>
+    private static IEnumerable<Wish> SkillOrders(Turn turn)
+    {
+        var (plan, army) = (Plan(turn), Power.Army(turn.Player, Plan(turn)));
+        var order = SkillOrder.Recommended(plan.troops!.ConvertAll(troop => Cards.Find(turn.Player, troop.commandercardguid) is { } card
+            ? army.Power(card.guid, card, ArmyPower.Alone)
+            : 0));
+        var soul = Leaders(turn).Where(static card => card.juexingActive).MaxBy(static card => card.juexingExp)?.guid ?? 0;
+        return !Has(turn, ELimitIndex.LI_Troop)
+            || (soul == plan.jianghunCard && order.SequenceEqual(plan.troops.Select(static troop => troop.SkillPriority)))
+                ? []
+                : [new Wish("skill order", ProtocolType.CS_SKILL_CONFIG, new GameEvent { intparam = order, uintparam = [(uint)soul] })];
     }
 
     private static IEnumerable<Wish> Levels(Turn turn)

@@ -210,7 +210,7 @@ internal static class Accumulations
         // Whoever left before he had a character has earned nothing by looking in.
         if (rest.Count > 0 && row.nAutoMailID != 0 && turn.Player.HasCharacter)
         {
-            Mails.Send(turn, row.nAutoMailID, Rewards.Summed(rest));
+            Mails.Send(turn, row.nAutoMailID, Rewards.Summed(rest), row.strDefaultTitle);
         }
     }
 
