@@ -105,13 +105,6 @@ internal static class Shelves
         }
 
         training.iBookID[slot] = book;
-
-        // Else one set of books, handed from general to general, would train a whole army.
-        if (Training.Level(training.iIndex, training) == 0)
-        {
-            training.iIndex = 0;
-        }
-
         if (training.iBookID.TrueForAll(static held => held <= 0))
         {
             all.Remove(training);

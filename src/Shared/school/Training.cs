@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using velmorprotocol;
 
 namespace Shared;
@@ -34,7 +35,7 @@ public static class Training
 
     /// <summary>The technique in use, else the general's own arm.</summary>
     public static int MiliType(OneCard card, TrainingCardData? training) =>
-        training is not null && Techniques(card.cardID).Contains(training.iIndex) ? training.iIndex : card.Row()?.nMiliType ?? 1;
+        IsInUse(card, training) ? training.iIndex : card.Row()?.nMiliType ?? 1;
 
     /// <summary>The highest level whose demands the books meet, slot by slot; 0 until all slots are filled.</summary>
     public static int Level(int technique, TrainingCardData? training)
@@ -71,7 +72,7 @@ public static class Training
             return card.Row() is { } row ? table.Find(row.nMiliType, 1) : null;
         }
 
-        return Techniques(card.cardID).Contains(training.iIndex)
+        return IsInUse(card, training)
             ? table.Find(training.iIndex, Level(training.iIndex, training))
             : table.OfType(card.Row()?.nMiliType ?? 1).LastOrDefault();
     }
@@ -92,6 +93,13 @@ public static class Training
             ? new Abilities(Share(row.nWuli, basis.Force), Share(row.nZhili, basis.Intelligence), Share(row.nBing, basis.Troops))
             : default);
     }
+
+    /// <summary>
+    /// A general keeps his choice while his books are elsewhere. It counts as long as all shelves are filled:
+    /// else one set of books, handed from general to general, would train a whole army.
+    /// </summary>
+    private static bool IsInUse(OneCard card, [NotNullWhen(true)] TrainingCardData? training) =>
+        training is not null && Techniques(card.cardID).Contains(training.iIndex) && Level(training.iIndex, training) > 0;
 
     private static int Share(int percent, int value) => (int)(percent / Percent * value);
 
