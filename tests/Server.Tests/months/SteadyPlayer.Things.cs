@@ -199,7 +199,7 @@ internal sealed partial class SteadyPlayer
         {
             var training = turn.Player.Look<TrainingCardInfo>().kTrainingCardData?.Find(entry => entry.iGUID == card.guid);
             foreach (var (slot, type) in Training.SlotTypes(card.cardID).Index()
-                .Where(slot => card.caredLevel >= Training.SlotLevels[slot.Index]))
+                .Where(slot => card.caredLevel >= Training.SlotLevel(slot.Index, turn.World.Settings.Number)))
             {
                 var held = CSVTrainingBookInfo.Instance().GetItem(training?.iBookID.At(slot) ?? 0)?.nLevel ?? 0;
                 var colours = CellNumbers.All(CSVTrainingBookGridType.Instance().GetItem(type)!.strLimitType);

@@ -241,6 +241,12 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
         {
             m_nAllCityInfo[city.nid] = city;
             ScriptMgr.Instance().CallLuaFunction(Script, "OnResolveCity", city);
+
+            // The next boss stands: his end will be shown as that of the last one was.
+            if (city.nid == CSVGlobalBossCity.Instance().Boss?.id && !IsHeld(city.nid))
+            {
+                ConfigSystem.Instance().SetBool(ConfigSystem.ConfigType.ShowGlobalBossDie, true);
+            }
         }
 
         if (cities is [var only])
