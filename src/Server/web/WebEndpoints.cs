@@ -61,7 +61,6 @@ internal sealed class WebEndpoints
         BattleRecordUrl={{address}}/records
         GBattleRecordUrl={{address}}/records
         CharInfo={{address}}/charinfo?channel=
-        CrashReportLogUrl={{address}}/crash
         CupTeamUrl={{address}}/cupteam
         FriendUrl_KK={{address}}/friends
         Login_Days={{address}}/logindays?pid={0}&random={1}&sign={2}

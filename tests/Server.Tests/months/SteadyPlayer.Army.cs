@@ -187,9 +187,10 @@ internal sealed partial class SteadyPlayer
             : [new Wish("levels", ProtocolType.CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = next.guid, levelnum = more }, 2)];
     }
 
-    /// <summary>What he puts by for a star-up or an awakening that only wants souls.</summary>
+    /// <summary>What he puts by for a star-up, an awakening or a weapon's name that only wants souls.</summary>
     private static int Saved(Turn turn) => Leaders(turn).Select(card => Form(turn, card)?.Step.nCardSoul
-        ?? (MayWake(turn, card) && HasMaterial(turn, Awakening.Material(card.Row()!)) ? Awakening.Price!.Value.Count : 0)).Max();
+        ?? (MayWake(turn, card) && HasMaterial(turn, Awakening.Material(card.Row()!)) ? Awakening.Price!.Value.Count : 0))
+        .Append(NextName(turn)?.Formula.nCostSoul ?? 0).Max();
 
     private static IEnumerable<Wish> Advances(Turn turn)
     {
