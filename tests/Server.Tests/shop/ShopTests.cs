@@ -114,11 +114,13 @@ public sealed class ShopTests() : DemoTest(bots: 0)
             for (var refresh = 0; refresh < 20; refresh++)
             {
                 _demo.Send(ProtocolType.CS_SMARKET_REFRESH, MeritShop, 0);
-                offered.UnionWith(_demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.items!.Select(static item => item.iCsvId));
+                offered.UnionWith(
+                    _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.items!.Select(static item => item.iCsvId));
             }
 
             return TestTables.With(() => offered.Select(static id => CSVSMarketItem.Instance().GetItem(id)!)
-                .Where(static goods => goods.nItemClass == (int)ERewardType.RG_RESONANCE_CHIP).Select(static goods => goods.nItemType).ToList());
+                .Where(static goods => goods.nItemClass == (int)ERewardType.RG_RESONANCE_CHIP)
+                .Select(static goods => goods.nItemType).ToList());
         }
     }
 
