@@ -88,7 +88,7 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
         Answer("OnSdkLoginResult", 0, name);
         if (Channels.IsKakao(Channel))
         {
-            _friends.Ask(Channel, name, "CheckUserState");
+            _friends.Ask(Channel, name, "CheckUserState", Tell);
         }
     }
 

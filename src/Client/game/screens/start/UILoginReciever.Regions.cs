@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Shared;
 using TVG;
 using Widgets;
 
@@ -150,7 +151,11 @@ public partial class UILoginReciever
     private void UpdateKakao()
     {
         AskForCharacters();
-        if (CSVUtility.IsKakao() && !m_bKakaoTryRecovery && Game.Instance()!.Data!.StatusCode == 1)
+        var isClosed = CSVUtility.IsKakao() && Game.Instance()!.Data!.StatusCode == (int)EPlatformResult.AccountClosed;
+
+        // Once for each login.
+        m_bKakaoTryRecovery &= isClosed;
+        if (isClosed && !m_bKakaoTryRecovery)
         {
             m_bKakaoTryRecovery = true;
             UIManager.Instance().ShowConfirmAskUI(
