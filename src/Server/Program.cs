@@ -41,6 +41,7 @@ try
         ["reset"] => WithDatabase(Reset),
         ["urls"] => Print(output => output.WriteLine(WebEndpoints.Settings($"http://{options.Address}:{options.WebPort}"))),
         ["coverage"] => Print(Coverage.Print),
+        ["--help"] => Print(output => output.WriteLine(Usage)),
         _ => Fail(Usage),
     };
 }

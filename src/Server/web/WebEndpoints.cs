@@ -58,6 +58,7 @@ internal sealed class WebEndpoints
         ENTRANCE_BAKE_URL={{address}}/entrance
         AnniversaryCheckStateUrl={{address}}/anniversary
         BattleRecordUrl={{address}}/records
+        CharInfo={{address}}/charinfo?channel=
         GBattleRecordUrl={{address}}/records
         CrashReportLogUrl={{address}}/crash
         CupTeamUrl={{address}}/cupteam

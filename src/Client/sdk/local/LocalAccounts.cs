@@ -56,9 +56,12 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
     /// </summary>
     public bool IsSecond { get; set; }
 
-    /// <summary>Those that players made here, the latest first, and the server's own.</summary>
+    /// <summary>Those that players made here, the latest first, and those that a server has for its own machine.</summary>
     public static IEnumerable<string> Names =>
-        Prefs.Text(OwnNames).Split('|', StringSplitOptions.RemoveEmptyEntries).Concat(_serverAccounts);
+        Prefs.Text(OwnNames).Split('|', StringSplitOptions.RemoveEmptyEntries).Concat(IsServerElsewhere ? [] : _serverAccounts);
+
+    private static bool IsServerElsewhere =>
+        Uri.TryCreate(Game.Instance()?.Data?.EntranceUrl, UriKind.Absolute, out var entrance) && !entrance.IsLoopback;
 
     /// <summary>Letters, digits, "-" and "_".</summary>
     public static bool IsName(string name) =>

@@ -150,6 +150,7 @@ public partial class UILoginReciever
     // The Kakao and Line platforms want the player to log in with them before he sees the way into the game.
     private void UpdateKakao()
     {
+        HasOtherAccount();
         AskForCharacters();
         var isClosed = CSVUtility.IsKakao() && Game.Instance()!.Data!.StatusCode == (int)EPlatformResult.AccountClosed;
 
