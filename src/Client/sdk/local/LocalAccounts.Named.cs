@@ -67,7 +67,6 @@ public sealed partial class LocalAccounts
 
         // The Japanese edition has the shop's law and the transfer of accounts behind these.
         ["HasForum"] = _ => UIConfigForSDK.IsJapanese,
-        ["HasDoSomething3"] = _ => UIConfigForSDK.IsJapanese,
         ["HasDoSomething4"] = _ => UIConfigForSDK.IsJapanese,
         ["LotteryShare"] = words => Do(() => Share($"{words[0]}", $"{words[1]}")),
         ["SdkInheritSet"] = words => Do(() => KeepTransfer($"{words[0]}", $"{words[1]}", $"{words[2]}")),

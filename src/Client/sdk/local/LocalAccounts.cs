@@ -58,10 +58,13 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
 
     /// <summary>Those that players made here, the latest first, and those that a server has for its own machine.</summary>
     public static IEnumerable<string> Names =>
-        Prefs.Text(OwnNames).Split('|', StringSplitOptions.RemoveEmptyEntries).Concat(IsServerElsewhere ? [] : _serverAccounts);
+        Prefs.Text(OwnNames).Split('|', StringSplitOptions.RemoveEmptyEntries).Union(ServerAccounts);
 
-    private static bool IsServerElsewhere =>
-        Uri.TryCreate(Game.Instance()?.Data?.EntranceUrl, UriKind.Absolute, out var entrance) && !entrance.IsLoopback;
+    /// <summary>A server on another machine has none for this one.</summary>
+    public static IEnumerable<string> ServerAccounts =>
+        Uri.TryCreate(Game.Instance()?.Data?.EntranceUrl, UriKind.Absolute, out var entrance) && !entrance.IsLoopback
+            ? []
+            : _serverAccounts;
 
     /// <summary>Letters, digits, "-" and "_".</summary>
     public static bool IsName(string name) =>

@@ -101,8 +101,11 @@ public class UIAgreement : Component
     protected override void OnFirstFrame()
     {
         var terms = Lines("AgreementKoreanText09");
-        m_kListLeftPage.Add(terms[..(terms.Length / 2)]);
-        m_kListLeftPage.Add(terms[(terms.Length / 2)..]);
+
+        // No page ends in the middle of a line.
+        var middle = terms.LastIndexOf('\n', terms.Length / 2) + 1;
+        m_kListLeftPage.Add(terms[..middle]);
+        m_kListLeftPage.Add(terms[middle..]);
         RefreshPageLeft();
         m_kLabRightContent.text = Lines("AgreementKoreanText04");
         m_kLabNextPage.text = ConstString.Lan("AgreementKoreanText08");
