@@ -119,6 +119,7 @@ public sealed class PlatformTests : IDisposable
 
         // Whoever is asked for one reads of it, by the words of the game's own post.
         _account = "demo";
+        early.CatchUp();
         await Ask(Kakao, "OvKakaoSendMessage", receiver, "", "2418");
         Assert.Equal(454, early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Last().iFormIndex);
 
