@@ -59,7 +59,6 @@ internal sealed class WebEndpoints
         ENTRANCE_BAKE_URL={{address}}/entrance
         AnniversaryCheckStateUrl={{address}}/anniversary
         BattleRecordUrl={{address}}/records
-        CharInfo={{address}}/charinfo?channel=
         GBattleRecordUrl={{address}}/records
         CharInfo={{address}}/charinfo?channel=
         CrashReportLogUrl={{address}}/crash

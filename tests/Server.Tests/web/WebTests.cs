@@ -36,7 +36,7 @@ public sealed class WebTests
     public void EveryAddressOfTheServerIsToldToWhoeverSetsAGameUp()
     {
         var settings = Path.Combine(PlayFolder.Checkout, "content", "settings");
-        var told = WebEndpoints.Settings("http://127.0.0.1:7080").Split('\n', StringSplitOptions.TrimEntries);
+        var told = WebEndpoints.Settings("http://127.0.0.1:7080", 8).Split('\n', StringSplitOptions.TrimEntries);
         var launch = JsonDocument.Parse(File.ReadAllText(Path.Combine(settings, "LocalData.json"))).RootElement.EnumerateObject()
             .Where(value => value.Name.Contains("Url", StringComparison.Ordinal) && value.Value.ValueKind == JsonValueKind.String)
             .Select(value => $"\"{value.Name}\": \"{value.Value}\",");

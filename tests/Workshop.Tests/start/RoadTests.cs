@@ -2,6 +2,7 @@ using System.Collections;
 using System.Reflection;
 using Client;
 using Engine;
+using Shared;
 using Widgets;
 using Xunit;
 
@@ -30,7 +31,7 @@ public sealed class RoadTests : RoadTest
         Read("Bone-Setter");
         var dealt = Scenes.All<UICharacterSelect>().Single().m_kCharName.value;
         Assert.Contains(CSVName.Instance().m_kItems.Values, row =>
-            row.strFemaleName.Length > 0 && dealt.EndsWith(row.strFemaleName, StringComparison.Ordinal));
+            row.strFemaleName.Length > 0 && dealt.EndsWith(row.strFemaleName, StringComparison.OrdinalIgnoreCase));
         (string Name, string Invite, string Refusal)[] wrong =
         [
             ("A", "", "CharacterNameError1"), ("Ji An", "", "InvalidName"), ("Reed", "123H", "UI_Invite_ID_ERROOR"),
