@@ -194,7 +194,8 @@ public sealed class WorldBossTests : IDisposable
         const int Power = 30_000, Armies = 12, Seeds = 8;
         const double Least = 1.02;
         var (cities, armies) = (CSVGlobalBossCity.Instance(), Bots.Near(turn.World, Power, Armies));
-        foreach (var (target, helpers) in new[] { (cities.GetItem(Altar)!, CSVGlobalBossCity.Town), (cities.Boss!, CSVGlobalBossCity.Altar) })
+        foreach (var (target, helpers) in
+            new[] { (cities.GetItem(Altar)!, CSVGlobalBossCity.Town), (cities.Boss!, CSVGlobalBossCity.Altar) })
         {
             var alone = Damage(new BossMap());
             Assert.All(cities.m_kItems.Values.Where(city => city.nCityType == helpers), city =>

@@ -227,8 +227,9 @@ public partial class UIGlobalBoss : UIScriptBase
     // sees its city, unless a new hour has shut that meanwhile.
     private void GoToOpenCity()
     {
-        if (_looksForOpen && (Boss.m_kAttackCityId == 0
-            || Boss.GetCityInfoById(Boss.m_kAttackCityId).nistate == CSVGlobalBossCity.Locked) && CSVGlobalBossCity.Instance().m_kItems.Values
+        var hasCity = Boss.m_kAttackCityId != 0
+            && Boss.GetCityInfoById(Boss.m_kAttackCityId).nistate != CSVGlobalBossCity.Locked;
+        if (_looksForOpen && !hasCity && CSVGlobalBossCity.Instance().m_kItems.Values
             .Where(static city => Boss.GetCityInfoById(city.id).nistate == CSVGlobalBossCity.Open)
             .OrderByDescending(static city => city == CSVGlobalBossCity.Instance().Boss).FirstOrDefault() is { } open)
         {
