@@ -15,6 +15,9 @@ public sealed class RoutePlayer : IDisposable
     /// <summary>Seconds for what a tap sets moving to come to rest.</summary>
     private const float Settling = 0.4f;
 
+    /// <summary>Seconds between two looks at what has opened: a step may wait for long, and the next one close it.</summary>
+    private const float BetweenLooks = 0.25f;
+
     private const int DeepestWayBack = 6;
 
     private static float _patience = Patience;
@@ -27,6 +30,7 @@ public sealed class RoutePlayer : IDisposable
     private readonly BattleWatch _battles = new();
     private readonly ReachWatch _reach = new(MayCover);
     private readonly PurseWatch _purse = new();
+    private float _looked;
 
     public RoutePlayer(GameRun run, LocalGame game)
     {
@@ -64,6 +68,12 @@ public sealed class RoutePlayer : IDisposable
                 if (_battles.Complaint() is { } complaint)
                 {
                     _findings.Add($"{step}: {complaint}");
+                }
+
+                if (FrameTime.RealNow - _looked >= BetweenLooks)
+                {
+                    _looked = FrameTime.RealNow;
+                    _reach.Look().ForEach(_errors.Add);
                 }
 
                 yield return null;

@@ -10,8 +10,8 @@ namespace Widgets;
 /// <param name="mayCover">Panels that pass by themselves, or that the player reads first.</param>
 public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
 {
-    /// <summary>Seconds that most windows take to fly in. Slower ones, and curtains, are given as many again.</summary>
-    private const float Arriving = 1;
+    /// <summary>Seconds that a window may take to fly in, and a curtain to go.</summary>
+    private const float Arriving = 2;
 
     /// <summary>Of the screen; what takes more of it is the ground of a window.</summary>
     private const float LargestButton = 0.4f;
@@ -31,10 +31,7 @@ public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
             .Select(panel => new Arrival(panel, before, FrameTime.RealNow)));
         var settled = _arrivals.FindAll(static arrival => FrameTime.RealNow - arrival.When >= Arriving);
         _arrivals.RemoveAll(settled.Contains);
-        var faulty = settled.Where(arrival => _shown.Contains(arrival.Panel) && FaultOf(arrival) is not null).ToList();
-        _arrivals.AddRange(faulty.Where(static arrival => !arrival.IsLate)
-            .Select(static arrival => arrival with { When = FrameTime.RealNow, IsLate = true }));
-        return [.. faulty.Where(static arrival => arrival.IsLate).Select(FaultOf).OfType<string>()];
+        return [.. settled.Where(arrival => _shown.Contains(arrival.Panel)).Select(FaultOf).OfType<string>()];
     }
 
     private string? FaultOf(Arrival arrival)
@@ -82,5 +79,5 @@ public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
     private static string Path(SceneObject thing) =>
         thing.Transform.Parent is { } above ? $"{Path(above.Owner)}/{thing.Name}" : thing.Name;
 
-    private sealed record Arrival(UIDrawPanel Panel, HashSet<UIDrawPanel> Before, float When, bool IsLate = false);
+    private sealed record Arrival(UIDrawPanel Panel, HashSet<UIDrawPanel> Before, float When);
 }
