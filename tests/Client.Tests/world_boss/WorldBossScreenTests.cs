@@ -39,6 +39,12 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Command("phase boss closed");
         Assert.True(Within(8, static () => !Manager.IsUIOpen(FULLSCREENUI.UI_GlobalBoss_Panel, false)));
 
+        // The next one's end is shown as well.
+        Command("phase boss boss");
+        Command("phase boss held");
+        Manager.ShowUI(FULLSCREENUI.UI_GlobalBoss_Panel, 0, 0);
+        Assert.True(Within(8, static () => Map.m_kBossDiePanel.Active));
+
         // Under attack, held, locked.
         static (bool, bool, bool) Look(int city) =>
             (Marker(city).m_kCityBlood.Owner.Active, Marker(city).m_kWinCity.Active, Marker(city).m_kCityNormalBlood.Greyed);

@@ -95,6 +95,21 @@ public sealed class WebTests
         Assert.Equal(HttpStatusCode.NotFound, reply.StatusCode);
     }
 
+    [Fact]
+    public async Task BehindAProxyTheEntranceNamesTheAddressThatWasAskedFor()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0, Address = IPAddress.Any, LoginSecret = "lantern" });
+        using var client = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Get, $"http://127.0.0.1:{host.WebPort}/entrance");
+        request.Headers.Host = "play.example:8080";
+
+        using var reply = await client.SendAsync(request, TestContext.Current.CancellationToken);
+
+        var answer = await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
+        Assert.Contains("\"IP\":\"play.example\"", answer, StringComparison.Ordinal);
+        Assert.Contains("http://play.example:8080/res", answer, StringComparison.Ordinal);
+    }
+
     // A page in a browser can make any name lead to this machine, and can ask it as if it were the game.
     [Theory]
     [InlineData("Host", "evil.example")]

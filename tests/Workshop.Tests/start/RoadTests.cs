@@ -132,6 +132,9 @@ public sealed class RoadTests : RoadTest
     {
         Start();
         EnterCity();
+
+        // As in a duel of the country war, which leads back to its map.
+        SYSCupCountrySystem.Instance().SetPVPFlag(true);
         Game.GetConnector()!.Disconnect();
         Game.OnConnectionLost();
         StopServer();
@@ -145,6 +148,7 @@ public sealed class RoadTests : RoadTest
         Tap("m_kConnectBtn");
         Reach("city");
         Assert.Equal(1, SYSLogin.Instance().m_nLoginType);
+        Assert.False(SYSCupCountrySystem.Instance().GetPVPFlag());
     }
 
     [Fact]
@@ -152,10 +156,14 @@ public sealed class RoadTests : RoadTest
     {
         Start();
         EnterCity();
+        UIManager.Instance().m_kLastShowUI = FULLSCREENUI.UI_Arena_Info;
         SendAway();
         Until("the start scene", () => Game.GetCurScene() == ELevel.LVL_Start);
         Assert.Equal(0UL, Game.m_iWaitTime);
         Read(ConstString.Lan("KickPlayer"));
+
+        // The next player isn't shown the window of this one.
+        Assert.Equal(FULLSCREENUI.UI_MAIN, UIManager.Instance().m_kLastShowUI);
     }
 
     /// <summary>The scene waits for the server behind its loading screen, or is still being loaded, when the patience ends.</summary>

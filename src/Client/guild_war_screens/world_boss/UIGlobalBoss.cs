@@ -201,10 +201,7 @@ public partial class UIGlobalBoss : UIScriptBase
     {
         Boss.m_kAttackCityId = 0;
         UIManager.Instance().CloseUI(UI_GlobalBoss_Panel);
-        if (Game.Instance() is { } game)
-        {
-            CityHelper.PlayCityBgm((int)SYSSceneHelp.Instance().GetCurDaySceneID(game.GetCurScene()));
-        }
+        CityHelper.PlayNextPiece(CityHelper.CurrentMap());
     }
 
     private static void Load(UIPicture picture, string path) => RenderUtility.LoadUITextureColored(picture, path, true);
