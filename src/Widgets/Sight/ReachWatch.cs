@@ -13,6 +13,9 @@ public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
     /// <summary>Seconds that a window may take to fly in, and a curtain to go.</summary>
     private const float Arriving = 2;
 
+    /// <summary>And until the first of what falls or drives into it is on the screen.</summary>
+    private const float ArrivingFromOutside = 5;
+
     /// <summary>Of the screen; what takes more of it is the ground of a window.</summary>
     private const float LargestButton = 0.4f;
 
@@ -29,35 +32,39 @@ public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
         _arrivals.AddRange(_shown.Except(before)
             .Where(panel => panel.PanelAbove is not { } above || before.Contains(above))
             .Select(panel => new Arrival(panel, before, FrameTime.RealNow)));
-        var settled = _arrivals.FindAll(static arrival => FrameTime.RealNow - arrival.When >= Arriving);
+        var settled = _arrivals.FindAll(static arrival => FrameTime.RealNow - arrival.When is var age && age >= Arriving
+            && (age >= ArrivingFromOutside || !LiesOutside(ButtonsOf(arrival))));
         _arrivals.RemoveAll(settled.Contains);
         return [.. settled.Where(arrival => _shown.Contains(arrival.Panel)).Select(FaultOf).OfType<string>()];
     }
 
     private string? FaultOf(Arrival arrival)
     {
-        if (UITouchCamera.main.OrNull() is not { Enabled: true, Owner.ActiveInScene: true } touches)
+        var (name, buttons) = (arrival.Panel.Owner.Name, ButtonsOf(arrival));
+        if (LiesOutside(buttons))
         {
-            return null;
-        }
-
-        var name = arrival.Panel.Owner.Name;
-        var buttons = arrival.Panel.Owner.GetAllBelow<BoxCollider>().Where(IsButton)
-            .Select(area => (area.Owner.Name, At: touches.camera.WorldToScreen(Middle(area)).AsVector2())).ToList();
-        var reached = buttons.FindAll(static button =>
-            button.At.X >= 0 && button.At.Y >= 0 && button.At.X < View.Width && button.At.Y < View.Height);
-        if (reached.Count == 0)
-        {
-            return buttons.Count > 0 ? $"{name} has come and lies outside the screen" : null;
+            return $"{name} has come and lies outside the screen";
         }
 
         // A part of a window may change while a dialog lies over it.
         return arrival.Panel.PanelAbove == null
-            ? reached.Select(button => touches.Front(button.At, out _) is { } front && Covers(front, arrival)
+            ? buttons.Where(IsOnScreen).Select(button => UITouchCamera.main!.Front(button.At, out _) is { } front && Covers(front, arrival)
                 ? $"{name} has come and lies under what was there: {button.Name} under {Path(front)}"
                 : null).FirstOrDefault(static fault => fault is not null)
             : null;
     }
+
+    /// <summary>With where they lie on the screen; none while nothing at all takes touches.</summary>
+    private static List<(string Name, Vector2 At)> ButtonsOf(Arrival arrival) =>
+        arrival.Panel != null && UITouchCamera.main.OrNull() is { Enabled: true, Owner.ActiveInScene: true } touches
+            ? [.. arrival.Panel.Owner.GetAllBelow<BoxCollider>().Where(IsButton)
+                .Select(area => (area.Owner.Name, touches.camera.WorldToScreen(Middle(area)).AsVector2()))]
+            : [];
+
+    private static bool LiesOutside(List<(string, Vector2)> buttons) => buttons.Count > 0 && !buttons.Exists(IsOnScreen);
+
+    private static bool IsOnScreen((string Name, Vector2 At) button) =>
+        button.At.X >= 0 && button.At.Y >= 0 && button.At.X < View.Width && button.At.Y < View.Height;
 
     private bool Covers(SceneObject front, Arrival arrival) =>
         UIDrawPanel.Find(front.Transform, false) is { } over && arrival.Before.Contains(over)
