@@ -42,6 +42,7 @@ try
         ["urls"] => Print(output =>
             output.WriteLine(WebEndpoints.Settings($"http://{Reached(options.Address)}:{options.WebPort}", options.ZoneHours))),
         ["coverage"] => Print(Coverage.Print),
+        ["--help"] => Print(output => output.WriteLine(Usage)),
         _ => Fail(Usage),
     };
 }

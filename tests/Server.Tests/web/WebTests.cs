@@ -31,6 +31,21 @@ public sealed class WebTests
         }
     }
 
+    /// <summary>A game on another machine needs all of them.</summary>
+    [Fact]
+    public void EveryAddressOfTheServerIsToldToWhoeverSetsAGameUp()
+    {
+        var settings = Path.Combine(PlayFolder.Checkout, "content", "settings");
+        var told = WebEndpoints.Settings("http://127.0.0.1:7080", 8).Split('\n', StringSplitOptions.TrimEntries);
+        var launch = JsonDocument.Parse(File.ReadAllText(Path.Combine(settings, "LocalData.json"))).RootElement.EnumerateObject()
+            .Where(value => value.Name.Contains("Url", StringComparison.Ordinal) && value.Value.ValueKind == JsonValueKind.String)
+            .Select(value => $"\"{value.Name}\": \"{value.Value}\",");
+        var forPlayers = File.ReadLines(Path.Combine(settings, "config.ini")).TakeWhile(line => line != "[Developer]")
+            .Where(line => line.Contains("=http://127.0.0.1:7080", StringComparison.Ordinal));
+
+        Assert.Empty(launch.Concat(forPlayers).Except(told));
+    }
+
     [Theory]
     [InlineData("", HttpStatusCode.BadRequest)]
     [InlineData("[1]", HttpStatusCode.BadRequest)]

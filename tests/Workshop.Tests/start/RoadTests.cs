@@ -2,6 +2,7 @@ using System.Collections;
 using System.Reflection;
 using Client;
 using Engine;
+using Shared;
 using Widgets;
 using Xunit;
 
@@ -28,6 +29,9 @@ public sealed class RoadTests : RoadTest
         Tap("m_kBtnReturn");
         Tap("m_kBtnChar[4]");
         Read("Bone-Setter");
+        var dealt = Scenes.All<UICharacterSelect>().Single().m_kCharName.value;
+        Assert.Contains(CSVName.Instance().m_kItems.Values, row =>
+            row.strFemaleName.Length > 0 && dealt.EndsWith(row.strFemaleName, StringComparison.OrdinalIgnoreCase));
         (string Name, string Invite, string Refusal)[] wrong =
         [
             ("A", "", "CharacterNameError1"), ("Ji An", "", "InvalidName"), ("Reed", "123H", "UI_Invite_ID_ERROOR"),
