@@ -48,9 +48,10 @@ public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
 
         // A part of a window may change while a dialog lies over it.
         return arrival.Panel.PanelAbove == null
-            ? buttons.Where(IsOnScreen).Select(button => UITouchCamera.main!.Front(button.At, out _) is { } front && Covers(front, arrival)
-                ? $"{name} has come and lies under what was there: {button.Name} under {Path(front)}"
-                : null).FirstOrDefault(static fault => fault is not null)
+            ? buttons.Where(IsOnScreen).Select(button => UITouchCamera.main!.Front(button.At, out _) is { } front
+                && Covers(front, arrival)
+                    ? $"{name} has come and lies under what was there: {button.Name} under {Path(front)}"
+                    : null).FirstOrDefault(static fault => fault is not null)
             : null;
     }
 

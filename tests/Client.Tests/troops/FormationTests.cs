@@ -129,7 +129,8 @@ public sealed class FormationTests : FieldTest
         Manager.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
         Assert.False(Eye.Enabled);
         velmorprotocol.BattleTroop Side(float x) => new() { warriors = [Troop(EMiliType.MT_QiangBing, x)], tech = new() };
-        SYSBattleSystem.Instance().Fight(new() { type = (int)EBattleType.EBT_PVE, attack = Side(-4), defence = Side(4) }, false, true);
+        SYSBattleSystem.Instance().Fight(
+            new() { type = (int)EBattleType.EBT_PVE, attack = Side(-4), defence = Side(4) }, false, true);
         Assert.Equal((false, true), (Manager.IsUIOpened(FULLSCREENUI.UI_BUDUI), Eye.Enabled));
     }
 

@@ -170,7 +170,8 @@ public sealed class DialogTests : WindowTest
     [Fact]
     public void Of_several_rewards_the_chosen_one_is_named()
     {
-        List<ResData> rewards = [new Reward(ERewardType.RT_Money, 0, 5).Shown(), new Reward(ERewardType.RT_CardSoul, 0, 5).Shown()];
+        List<ResData> rewards =
+            [new Reward(ERewardType.RT_Money, 0, 5).Shown(), new Reward(ERewardType.RT_CardSoul, 0, 5).Shown()];
         var dialog = Manager.ShowChooseRewardUI(rewards, choice => _heard.Add($"{choice}"))!.Get<UIChooseReward>()!;
         Tap("m_kBtnConfirm");
         Assert.False(Manager.IsConfirmAskUIOpen());
