@@ -7,8 +7,8 @@ namespace Widgets;
 /// Finds what comes onto the screen and can't be used there, since it lies under what was there before it or outside the
 /// screen. To be asked again and again.
 /// </summary>
-/// <param name="mayCover">Panels that pass by themselves, or that the player reads first.</param>
-public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
+/// <param name="mayCover">Whether what has come may lie under the panel: it passes by itself, or the player reads it first.</param>
+public sealed class ReachWatch(Func<SceneObject, SceneObject, bool>? mayCover = null)
 {
     /// <summary>Seconds that a window may take to fly in, and a curtain to go.</summary>
     private const float Arriving = 2;
@@ -69,7 +69,7 @@ public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
 
     private bool Covers(SceneObject front, Arrival arrival) =>
         UIDrawPanel.Find(front.Transform, false) is { } over && arrival.Before.Contains(over)
-        && !ReferenceEquals(WindowOf(over), arrival.Panel.Owner) && mayCover?.Invoke(over.Owner) != true;
+        && !ReferenceEquals(WindowOf(over), arrival.Panel.Owner) && mayCover?.Invoke(arrival.Panel.Owner, over.Owner) != true;
 
     /// <summary>And not scrolled out of its list.</summary>
     private static bool IsButton(BoxCollider area)
