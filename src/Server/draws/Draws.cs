@@ -51,7 +51,7 @@ internal static class Draws
             Owe(turn, 0);
             if (Unwatched(turn, type) is not 0 and var card)
             {
-                turn.Player.Part<Unseen>().cards = [.. turn.Player.Look<Unseen>().cards ?? [], card];
+                Rewards.Show(turn, [new Reward(ERewardType.RT_Card, card, 1)], ERewardSourceType.RST_Lottery_Card);
             }
         }
     }
