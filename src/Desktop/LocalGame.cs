@@ -139,7 +139,10 @@ public sealed class LocalGame : IDisposable
         {
             _starting.GetAwaiter().GetResult();
             accounts.IsSecond = _server is null;
-            UT_IniConfigSystem.Overrides[("TimeZone", "zone")] = FormattableString.Invariant($"{_serverOptions.ZoneHours}");
+            if (Uri.TryCreate(launch.EntranceUrl, UriKind.Absolute, out var entrance) && IsOwnServer(entrance))
+            {
+                UT_IniConfigSystem.Overrides[("TimeZone", "zone")] = FormattableString.Invariant($"{_serverOptions.ZoneHours}");
+            }
         }
     }
 
@@ -276,10 +279,12 @@ public sealed class LocalGame : IDisposable
         }
     }
 
+    private static bool IsOwnServer(Uri address) => address.IsLoopback && address.Port == ServerOptions.UsualWebPort;
+
     /// <summary>Launch data and settings name the usual port; which one the server got is known when it has started.</summary>
     private Uri ToOwnServer(Uri address)
     {
-        if (!address.IsLoopback || address.Port != ServerOptions.UsualWebPort)
+        if (!IsOwnServer(address))
         {
             return address;
         }

@@ -39,8 +39,10 @@ try
         ["dump", var player] => WithDatabase(database => Dump(database, int.Parse(player, CultureInfo.InvariantCulture))),
         ["seed"] => WithDatabase(DemoAccounts.Remove),
         ["reset"] => WithDatabase(Reset),
-        ["urls"] => Print(output => output.WriteLine(WebEndpoints.Settings($"http://{options.Address}:{options.WebPort}"))),
+        ["urls"] => Print(output =>
+            output.WriteLine(WebEndpoints.Settings($"http://{Reached(options.Address)}:{options.WebPort}", options.ZoneHours))),
         ["coverage"] => Print(Coverage.Print),
+        ["--help"] => Print(output => output.WriteLine(Usage)),
         _ => Fail(Usage),
     };
 }
@@ -93,7 +95,8 @@ int Run()
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
     using var host = new Host(options);
-    Console.WriteLine($"Players connect to port {host.GamePort}, web requests to port {host.WebPort}.");
+    Console.WriteLine(FormattableString.Invariant(
+        $"Players connect to port {host.GamePort}, web requests to port {host.WebPort}. In config.ini: zone={host.ZoneHours}"));
     stop.Wait();
     return 0;
 
@@ -111,6 +114,12 @@ int WithDatabase(Action<Database> work)
     work(database);
     return 0;
 }
+
+// "All addresses" is none that others could use.
+static IPAddress Reached(IPAddress address) => address.Equals(IPAddress.Any)
+    ? Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork)
+        .FirstOrDefault(static own => !IPAddress.IsLoopback(own), address)
+    : address;
 
 static void Reset(Database database)
 {

@@ -1,4 +1,6 @@
 -- The rain of red packets: asks the server for it, opens the game with what came, and brings the window below back.
+local WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER = 0.3, 5
+
 local system = {}
 local asked
 local listens
@@ -18,6 +20,7 @@ function system.start(activity)
   end
   asked = activity
   cs.SendMessageByGameEvent(ProtocolType.CS_ACTIVITY_EVENT, { activity })
+  cs.DisableScreenWaitForMsg(ProtocolType.SC_GAME_EVENT, WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER)
 end
 
 -- The game closes itself without showing what lies below.

@@ -11,7 +11,7 @@ local system = { teams = {}, helpers = {} }
 local ENDS = { 'Team_SentAway', 'Team_TooLate', 'Team_Lost', 'Team_NoOrders' }
 
 local is_in_field, is_fighting = false, false
-local questions = {}
+local questions, asked = {}, nil -- the teams that invite, and the one about which the player is being asked
 
 local function formation()
   return cs.CreateInstance('SYSBuzhen')
@@ -114,28 +114,45 @@ function system.get_ready()
   system.ask(ETeamOperation.Ready)
 end
 
--- A question waits until the player is in a city, where he could follow.
-local function ask_next()
-  if #questions == 0 or not is_in_city() then
-    return
-  end
-  local team = table.remove(questions, 1)
+local function answer(operation, accepts)
+  operation(ETeamOperation.Answer, asked.iId, accepts)
+  asked = nil
+end
+
+local function ask_about(team)
   local name = ''
   for _, member in ipairs(lists.copy(team.kMembers)) do
     name = member.kPlayerBase.iPlayerId == team.iInviter and member.kPlayerBase.strName or name
   end
+  asked = team
   cs.ShowConfirmBox {
     content = cs.LanFormat('Team_Invitation', name, cs.FindCsvItem('CSVLevel', team.iLevel).strSectionName),
     confirm = function()
-      system.ask(ETeamOperation.Answer, team.iId, 1)
+      answer(system.ask, 1)
       system.show()
-      ask_next()
     end,
-    cancel = function()
-      system.send(ETeamOperation.Answer, team.iId, 0)
-      ask_next()
-    end,
+    cancel = function() answer(system.send, 0) end,
   }
+end
+
+-- Each frame while there are questions. They wait until the player is in a city, where he could follow, and has no other
+-- question before him. One that went with its scene comes again; one that he closed with the back key is declined.
+local function ask_next()
+  if not is_in_city() or cs.IsLoadingScene() then
+    if asked then
+      table.insert(questions, 1, asked)
+      asked = nil
+    end
+  elseif not cs.CreateInstance('UIManager'):IsConfirmAskUIOpen() then
+    if asked then
+      answer(system.send, 0)
+    end
+    if #questions > 0 then
+      ask_about(table.remove(questions, 1))
+    else
+      hooks.remove('update', ask_next)
+    end
+  end
 end
 
 -- The team's window, over that of the bandits.
@@ -156,7 +173,7 @@ local function take(told)
     hooks.call('team_helpers')
   elseif operation == ETeamOperation.Invite then
     questions[#questions + 1] = team
-    ask_next()
+    hooks.add('update', ask_next)
   elseif operation == ETeamOperation.Start then
     go_to_field(team)
   elseif operation == ETeamOperation.Own then
@@ -188,7 +205,6 @@ function system.listen()
       is_fighting = false
       system.send(ETeamOperation.Own)
     end
-    ask_next()
   end)
 end
 

@@ -239,17 +239,31 @@ public partial class CupCountryLevel : Component
 
     private IEnumerator SetUp()
     {
-        Scenes.Destroy(m_uiShowUIPrefab.OrNull());
-        (m_uiShowUIPrefab, m_uiCupCountryScript, m_uiCupCountryMyInfoScript, m_isInBattleState) = (null, null, null, false);
         nowState = War.getSeasonState();
         DebugEx.Log($"当前赛季为：{nowState}");
+
+        // Two stages share a screen. What somebody does there isn't taken out of his hands.
+        if (nowState is CCState.CC_T_STA_PRE or CCState.CC_T_STA_DEPLOYMENT && Shown<UICupCountryReady>() is { } waiting)
+        {
+            waiting.Init();
+            waiting.RefreshUI();
+            yield break;
+        }
+
+        if (IsOver && Shown<UICupCountryEnd>() is { } end)
+        {
+            end.Init();
+            yield break;
+        }
+
+        Scenes.Destroy(m_uiShowUIPrefab.OrNull());
+        (m_uiShowUIPrefab, m_uiCupCountryScript, m_uiCupCountryMyInfoScript, m_isInBattleState) = (null, null, null, false);
         switch (nowState)
         {
             case CCState.CC_T_STA_PRE or CCState.CC_T_STA_DEPLOYMENT:
                 Open("Prefab/UI_CupCountry_Ready")?.Get<UICupCountryReady>()?.Init();
                 break;
-            case CCState.CC_T_STA_POST:
-            case CCState.CC_T_STA_BATTLE when War.getWinFaction() > 0:
+            case var _ when IsOver:
                 Open("Prefab/UI_CupCountry_End")?.Get<UICupCountryEnd>()?.Init();
                 break;
             case CCState.CC_T_STA_BATTLE:
@@ -270,6 +284,10 @@ public partial class CupCountryLevel : Component
         MessageHelper.Broadcast(MessageName.MN_LevelLoadedPercent, 1f);
         War.m_initOver = true;
     }
+
+    private bool IsOver => nowState == CCState.CC_T_STA_POST || (nowState == CCState.CC_T_STA_BATTLE && War.getWinFaction() > 0);
+
+    private T? Shown<T>() where T : Component => m_uiShowUIPrefab.OrNull()?.Get<T>().OrNull();
 
     private SceneObject? Open(string layout)
     {

@@ -188,6 +188,9 @@ public partial class SYSCupCountrySystem
         }
     }
 
+    public bool HasEventGift =>
+        (m_focusEventInfo ?? []).Chunk(3).Any(static group => group is [_, _, (int)ECCEventReward.Claimable]);
+
     private void OnRecFoucusEvent(GameEvent answer)
     {
         (m_focusEventInfo, m_nowFocusEventCityList) = (answer.intparam, answer.uintparam);
@@ -195,7 +198,7 @@ public partial class SYSCupCountrySystem
         // Whoever draws the events also wants to know of this.
         SetZhanGongDoubled();
         MessageHelper.Broadcast(MN_CC_INITFOUCUSEVENT);
-        if ((answer.intparam ?? []).Chunk(3).Any(static group => group is [_, _, (int)ECCEventReward.Claimable]))
+        if (HasEventGift)
         {
             MessageHelper.Broadcast(MN_CC_FOCUSEVENTCANRECEIVE, true);
         }

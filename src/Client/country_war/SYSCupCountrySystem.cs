@@ -108,6 +108,13 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     /// <summary>The king's orders that the player had followed before the last siege.</summary>
     public int m_nKingWillCount;
 
+    /// <summary>His office and his king, as far as the player knows.</summary>
+    public int m_nToldOffice;
+    public int m_nToldKing;
+
+    /// <summary>What a candidate for king has written last.</summary>
+    public string m_kSpeech = "";
+
     public int _goTarSelfCity;
 
     public void Init()

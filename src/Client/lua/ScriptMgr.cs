@@ -50,6 +50,8 @@ public class ScriptMgr : Singleton<ScriptMgr>
             return;
         }
 
+        // Those of windows ended with their scene; a script's may belong to an object that stays.
+        TimerManager.RemoveAllTimer();
         m_scriptState.Dispose();
         m_scriptState = null;
         m_scriptEntry = null;

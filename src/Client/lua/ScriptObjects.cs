@@ -8,7 +8,8 @@ namespace Client;
 
 /// <summary>
 /// What scripts can do with the client's objects: read and write public fields and properties (input.value), call public
-/// methods (icon:SetResData(reward)), read lists from 1 on and ask for their length. What .NET itself declares stays hidden.
+/// methods (icon:SetResData(reward)) and actions, read lists from 1 on and ask for their length. What .NET itself declares stays
+/// hidden.
 /// </summary>
 internal static class ScriptObjects
 {
@@ -46,6 +47,13 @@ internal static class ScriptObjects
         });
         state.RegisterObjectOperation("__newindex", Write);
         state.RegisterObjectOperation("__len", static (in a) => a.Return(a.Any(1) is ICollection items ? items.Count : 0));
+
+        // Whoever is to call back may be given a function of a script or an action of the client.
+        state.RegisterObjectOperation("__call", static (in a) =>
+        {
+            a.Get<Action>(1)();
+            return 0;
+        });
         state.RegisterObjectOperation("__eq", static (in a) => a.Return(Equals(a.Any(1), a.Any(2))));
         state.RegisterObjectOperation("__tostring", static (in a) => a.Return(a.Any(1)?.ToString() ?? "nil"));
     }

@@ -46,6 +46,14 @@ public sealed class AudioPlayer : Component
         }
     }
 
+    public static void StopMusic()
+    {
+        foreach (var type in _music)
+        {
+            Stop(type);
+        }
+    }
+
     public static void Pause(AUDIO_TYPE eAudioType) => SourceOf(eAudioType)?.Pause();
 
     /// <summary>Goes on where it was paused, or starts again.</summary>

@@ -148,6 +148,10 @@ public partial class HotBytesDownloader
         {
             yield return request.Send();
         }
+        else
+        {
+            EngineLog.Error($"Updates come only from https addresses or this machine, not from {url}");
+        }
 
         if (!request.Success)
         {

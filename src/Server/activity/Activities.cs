@@ -89,6 +89,20 @@ internal static class Activities
         return (opens, row.iHoldTime > 0 ? Math.Min(closes, opens + ((long)row.iHoldTime * ServerClock.SecondsADay)) : closes);
     }
 
+    /// <summary>Tells the game, now and after each login, how far the player is in an activity.</summary>
+    public static void Show(Turn turn, CSVActivity.Item activity, List<int> numbers)
+    {
+        var shown = turn.Player.Part<ActivityAsset>().kActivityAsset ??= [];
+        var entry = shown.Find(entry => entry.iID == activity.id);
+        if (entry is null)
+        {
+            shown.Add(entry = new ActivityPlayerData { iID = activity.id });
+        }
+
+        entry.iParam = numbers;
+        turn.Send(ProtocolType.SC_PLAYER_ACTIVITY_ASSET, turn.Player.Part<ActivityAsset>());
+    }
+
     private static bool IsOpen(Turn turn, CSVActivity.Item row) =>
         Runs(turn.World, row) && Power.Of(turn.Player) >= row.nZhanLiLimited;
 

@@ -95,10 +95,11 @@ internal static class Arena
     public static void Send(Turn turn)
     {
         var (arena, bout) = (Of(turn), turn.Player.Part<ArenaBout>());
-        if (arena.iBattleCount < ArenaRules.MostChances && !bout.waits)
+        var settings = turn.World.Settings;
+        if (arena.iBattleCount < ArenaRules.MostChances(settings.Number) && !bout.waits)
         {
             bout.waits = true;
-            turn.Later((long)arena.iBattleCountLastRefreshTime + ArenaRules.SecondsAChance - turn.Now, ChanceTimer);
+            turn.Later((long)arena.iBattleCountLastRefreshTime + ArenaRules.SecondsAChance(settings.Number) - turn.Now, ChanceTimer);
         }
 
         turn.Send(ProtocolType.SC_ARENA_ASSET, arena);
@@ -139,20 +140,20 @@ internal static class Arena
         }
 
         arena.uiSeasonEndTime = (ulong)_season.CalendarOf(turn.World).StartOf(season.number!.Value + 1);
-        Recover(arena, turn.Now);
+        Recover(arena, turn.Now, turn.World.Settings);
         Offer(turn, arena);
         return arena;
     }
 
     private static CSVArenaLevel.Item? Row(ArenaAsset arena) => CSVArenaLevel.Instance().GetItem(arena.iArenaLevel);
 
-    private static void Recover(ArenaAsset arena, long now)
+    private static void Recover(ArenaAsset arena, long now, OperatorSettings settings)
     {
+        var (most, seconds) = (ArenaRules.MostChances(settings.Number), ArenaRules.SecondsAChance(settings.Number));
         var since = Math.Min((long)arena.iBattleCountLastRefreshTime, now);
-        var come = Math.Min((now - since) / ArenaRules.SecondsAChance, Math.Max(0, ArenaRules.MostChances - arena.iBattleCount));
+        var come = Math.Min((now - since) / seconds, Math.Max(0, most - arena.iBattleCount));
         arena.iBattleCount += (int)come;
-        arena.iBattleCountLastRefreshTime =
-            (ulong)(arena.iBattleCount >= ArenaRules.MostChances ? now : since + (come * ArenaRules.SecondsAChance));
+        arena.iBattleCountLastRefreshTime = (ulong)(arena.iBattleCount >= most ? now : since + (come * seconds));
     }
 
     // Opponents stay until they are fought or exchanged, unless the player has outgrown them.
@@ -318,12 +319,12 @@ internal static class Arena
     private static void Buy(Turn turn)
     {
         Limits.Require(turn, ELimitIndex.LI_Arena);
-        var arena = Of(turn);
-        Refusal.Unless(arena.iBattleCount < ArenaRules.MostChances, "UI_Title_Arena03");
+        var (arena, settings) = (Of(turn), turn.World.Settings);
+        Refusal.Unless(arena.iBattleCount < ArenaRules.MostChances(settings.Number), "UI_Title_Arena03");
         Refusal.Unless(arena.iBuyBattleCount < Settings.nBuyChanceCount, "UI_TopArena09");
-        Assets.Pay(turn, ERewardType.RT_Money, ArenaRules.ChancePrice);
+        Assets.Pay(turn, ERewardType.RT_Money, ArenaRules.ChancePrice(settings.Number));
         Assets.Send(turn);
-        arena.iBattleCount += ArenaRules.ChancesAPurchase;
+        arena.iBattleCount += ArenaRules.ChancesAPurchase(settings.Number);
         arena.iBuyBattleCount++;
         arena.iPersonPoint += Gains.nBuyChanceGain;
     }

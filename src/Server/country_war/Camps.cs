@@ -12,6 +12,9 @@ internal static class Camps
     private const int MeritOfARobber = 10;
     private const int Attacked = 1;
 
+    // So long a bot leaves robbers to the people of other countries.
+    private const int Patience = 60;
+
     public static void Register(Routes routes)
     {
         CountryWar.On(routes, ProtocolType.CC_ATTACK_SZ, Attack);
@@ -302,6 +305,29 @@ internal static class Camps
         Officers.TellAll(war, me.country);
         war.Tell(ProtocolType.CC_SHANZEI_ALLY, me.id, city.csvID, merit);
         war.SendOwn(me);
+    }
+
+    /// <summary>What a bot does as chancellor: he wins over robbers at a neighbour's city, and lends them the largest troop that waits.</summary>
+    public static void WinOver(Theatre war, int country)
+    {
+        var gathersUntil = war.Now + CountryWar.Rules.nSZGatherTime - Patience;
+        if (war.State.cities.Values.FirstOrDefault(city => city.shanzei > 0 && city.faction != country
+            && city.gatherEndTime > war.Now && city.gatherEndTime <= gathersUntil
+            && war.Neighbours(city).Any(next => next.faction == country)
+            && !war.State.countries.Values.Any(other => other.allies.Contains(city.csvID))) is not { } camp)
+        {
+            return;
+        }
+
+        war.Country(country).allies.Add(camp.csvID);
+        if (war.State.soldiers.Values.Where(man => man is { own: null, team: 0, city: > 0 } && man.country == country)
+            .MaxBy(static man => man.troops) is { } lender)
+        {
+            (camp.szPlayerBingli, lender.troops) = (camp.szPlayerBingli + lender.troops, 0);
+        }
+
+        Officers.TellAll(war, country);
+        war.TellOf(camp);
     }
 
     private static void Join(Theatre war, GameEvent request)

@@ -14,6 +14,10 @@ internal static class Conquests
     private const int MostChanges = 200;
     private const int City = 1;
 
+    // Behind a wall one fells many and loses hardly any men: what goes beyond this counts less than an attacker's deeds.
+    private const int FullyCountedFromTheWall = 3000;
+    private const double LessFromTheWall = 0.9;
+
     private const int DrumsBuff = 1;
     private const int LevyBuff = 2;
 
@@ -65,21 +69,26 @@ internal static class Conquests
         // Each side has its own king's word on the city.
         var word = siege.tagedCityAddRate;
         var defence = war.Country(siege.tarFaction).defenceTags.Contains(siege.tarCityId) ? CountryWar.Rules.fTagCityAddRate : 0;
-        foreach (var (man, bonus, news) in siege.fromCreatures!.Select(man => (man, word, ProtocolType.CC_NEW_BATTLE))
-            .Concat(siege.tarCreatures!.Select(man => (man, defence, ProtocolType.CC_DEFENDED))))
+        foreach (var (man, bonus, attacks) in siege.fromCreatures!.Select(man => (man, word, true))
+            .Concat(siege.tarCreatures!.Select(man => (man, defence, false))))
         {
             if (war.State.soldiers.GetValueOrDefault(man.playerId) is { own: not null } soldier)
             {
                 if (war.State.watchers.Contains(soldier.id))
                 {
                     siege.tagedCityAddRate = bonus;
+                    (siege.damageThreshold, siege.damageReduceRate) = Counted(attacks);
                     siege.zhangongReduceRate = soldier.own.share < 1 ? soldier.own.share : 0;
-                    war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(news), siege);
+                    war.Turn.For(war.PlayerOf(soldier)).Send(
+                        CountryWar.AnswerTo(attacks ? ProtocolType.CC_NEW_BATTLE : ProtocolType.CC_DEFENDED), siege);
                 }
 
                 war.SendOwn(soldier);
             }
         }
+
+        Officers.Unmark(war, siege.fromFaction);
+        Officers.Unmark(war, siege.tarFaction);
     }
 
     /// <summary>Adds merit, of which later seasons of a day bring a part, and announces the king's rewards.</summary>
@@ -127,8 +136,6 @@ internal static class Conquests
             tarYuanjunCnt = Math.Max(0, garrison.Count - rules.nTeamCap),
             qixieEnhance = [.. Engines(war, country)],
             zhangongdouble = isDoubled,
-            damageThreshold = rules.nDmgThreshold,
-            damageReduceRate = (float)rules.fDmgReduceRate,
             tagedCityAddRate = tagged ? rules.fTagCityAddRate : 0,
         };
 
@@ -166,7 +173,7 @@ internal static class Conquests
         var isFought = siege.fromFaction == CountryWarRules.Robbers
             || siege.fromCreatures!.Concat(siege.tarCreatures!).Any(man => war.State.watchers.Contains(man.playerId));
         Man(siege);
-        var (rules, outcome) = (CountryWar.Rules, isFought ? SiegeFights.Fight(siege) : Sieges.Decide(siege, war.Chance));
+        var outcome = isFought ? SiegeFights.Fight(siege) : Sieges.Decide(siege, war.Chance);
         var (country, before) = (siege.fromFaction, city.faction);
         List<Soldier> winners = [];
         foreach (var (men, isAttacker) in new[] { (siege.fromCreatures!, true), (siege.tarCreatures!, false) })
@@ -176,7 +183,7 @@ internal static class Conquests
                 var (soldier, deed) = (war.State.soldiers[man.playerId], outcome.Deeds[man.playerId]);
                 soldier.troops = Math.Max(0, soldier.troops - deed.Lost);
                 var follows = isAttacker ? siege.tagedCityAddRate > 0 : war.Country(before).defenceTags.Contains(city.csvID);
-                var merit = Reward(war, soldier, Merit(rules, deed, follows) * (follows ? Praise(war, soldier) : 1));
+                var merit = Reward(war, soldier, Merit(deed, isAttacker, follows) * (follows ? Praise(war, soldier) : 1));
                 (soldier.attack, soldier.defence) = isAttacker
                     ? (soldier.attack + deed.Broken + deed.Killed, soldier.defence)
                     : (soldier.attack, soldier.defence + deed.Killed);
@@ -219,14 +226,17 @@ internal static class Conquests
         Math.Clamp(CountryWar.Rules.nTeamCap + Theatre.Reserves - taken, 0,
             CSVCupCountryCitys.Instance().GetItem(city)!.nZhshoujun);
 
-    private static double Merit(CSVCupCountryConf.Item rules, SiegeDeed deed, bool follows)
+    private static double Merit(SiegeDeed deed, bool attacks, bool follows)
     {
-        double damage = deed.Killed + deed.Broken;
-        var counted = damage > rules.nDmgThreshold
-            ? rules.nDmgThreshold + ((damage - rules.nDmgThreshold) * (1 - rules.fDmgReduceRate))
-            : damage;
+        var (damage, rules, (most, less)) = (deed.Killed + deed.Broken, CountryWar.Rules, Counted(attacks));
+        var counted = damage > most ? most + ((damage - most) * (1 - less)) : damage;
         return counted * rules.nDmg2Zg / 10000 * (follows ? 1 + rules.fTagCityAddRate : 1);
     }
+
+    /// <summary>The damage that brings full merit, and how much less the rest of it brings.</summary>
+    private static (int Most, float Less) Counted(bool attacks) => attacks
+        ? (CountryWar.Rules.nDmgThreshold, (float)CountryWar.Rules.fDmgReduceRate)
+        : (FullyCountedFromTheWall, (float)LessFromTheWall);
 
     // The more orders of his king somebody has followed, the more this one brings. An event doesn't double that.
     private static double Praise(Theatre war, Soldier soldier) =>
@@ -334,6 +344,9 @@ internal static class Conquests
             war.Note(other, Chronicle.Fell, Chronicle.Country(country), Chronicle.Country(by));
         }
 
+        // Nobody follows its marks any more.
+        war.Country(country).attackTags.Clear();
+        Officers.TellAll(war, country);
         war.Tell(ProtocolType.CC_FACTION_OUT, country, by, 0);
     }
 }

@@ -176,7 +176,8 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
         var war = new Theatre(turn, cycle);
         if (!cycle.state.soldiers.ContainsKey(turn.Player.Id))
         {
-            Muster.Enlist(war, turn.Player);
+            var me = Muster.Enlist(war, turn.Player);
+            war.Tell(ProtocolType.CC_JOIN_GROUP, me.id, me.city, me.troops);
         }
 
         // Whoever is the first to look has missed nothing.

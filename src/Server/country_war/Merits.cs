@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>The season's end: the winner, everybody's place, and the reward for it, which is paid once.</summary>
 internal static class Merits
 {
-    private const int Letter = 41;
-
     // Souls by place, in wins of the player's best campaign level.
     private const int MostWins = 30;
     private const int FewestWins = 10;
@@ -80,7 +78,7 @@ internal static class Merits
             if (gifts.Count > 0)
             {
                 soldier.own.isPaid = true;
-                Mails.Send(war.Turn.For(war.PlayerOf(soldier)), Letter, gifts);
+                Mails.Send(war.Turn.For(war.PlayerOf(soldier)), LetterTo(soldier), gifts);
             }
         }
     }
@@ -96,7 +94,7 @@ internal static class Merits
 
         // The game adds it up before the player's eyes, so no box tells the sum before.
         Rewards.Give(war.Turn, [new Reward(ERewardType.RT_Zhangong, 0, Worth(war, me))]);
-        Mails.Send(war.Turn, Letter, [Souls(war, me), .. FocusEvents.Unclaimed(war, me)]);
+        Mails.Send(war.Turn, LetterTo(me), [Souls(war, me), .. FocusEvents.Unclaimed(war, me)]);
         war.Reply(ProtocolType.CC_REWARD_ZHANGONG, new GameEvent
         {
             intparam =
@@ -106,6 +104,9 @@ internal static class Merits
     }
 
     private static List<int> Held(Theatre war, Soldier soldier) => [.. war.CitiesOf(soldier.country).Select(city => city.csvID)];
+
+    // Each rank has its own.
+    private static int LetterTo(Soldier soldier) => CSVCupCountryJunjieConf.Instance().RankOf(soldier.merit)!.nMailReward;
 
     private static int Worth(Theatre war, Soldier soldier) =>
         (int)(CountryWar.Rules.dZGRewardRetio * CountryWarRules.EndMerit(soldier.own!.reward!, Held(war, soldier)));

@@ -80,7 +80,10 @@ internal static class Officers
         }
     }
 
-    /// <summary>What bots do in office: a king fills the others, and he or his marshal marks cities unless a human does.</summary>
+    /// <summary>
+    /// What bots do in office: a king fills the others, he or his marshal marks cities unless a human does, and a chancellor
+    /// looks for allies.
+    /// </summary>
     public static void Rule(Theatre war, int id)
     {
         var country = war.Country(id);
@@ -95,9 +98,7 @@ internal static class Officers
             Fill(war, id, country);
         }
 
-        // A mark has done its work when the city has changed hands.
-        country.attackTags.RemoveAll(city => war.City(city).faction == id);
-        country.defenceTags.RemoveAll(city => war.City(city).faction != id);
+        Unmark(war, id);
         var isLed = country.marker != 0 && (country.marker == country.king || country.marker == country.commander);
         if (!isLed && (IsBot(war, country.king) || IsBot(war, country.commander))
             && ((war.Now - war.WarStart) / 60 % BetweenTags == 0 || country.attackTags.Count == 0))
@@ -105,7 +106,23 @@ internal static class Officers
             Mark(war, id, country);
         }
 
+        if (IsBot(war, country.minister))
+        {
+            Camps.WinOver(war, id);
+        }
+
         if (before != (country.minister, country.commander, string.Join(' ', country.attackTags.Concat(country.defenceTags))))
+        {
+            TellAll(war, id);
+        }
+    }
+
+    /// <summary>A mark has done its work when the city has changed hands.</summary>
+    public static void Unmark(Theatre war, int id)
+    {
+        var country = war.Country(id);
+        if (country.attackTags.RemoveAll(city => war.City(city).faction == id)
+            + country.defenceTags.RemoveAll(city => war.City(city).faction != id) > 0)
         {
             TellAll(war, id);
         }

@@ -21,12 +21,16 @@ internal static class ActivityDraws
     {
         foreach (var activity in Activities.Open(turn, CallingCards).Concat(Activities.Open(turn, Heroes)))
         {
-            turn.Send(ProtocolType.SC_FLEXIBLE_LOTTERY, activity.id, Activities.Look<LadderScore>(turn, activity).draws);
+            turn.Send(ProtocolType.SC_FLEXIBLE_LOTTERY, activity.id, Height(activity, Activities.Look<LadderScore>(turn, activity).draws));
         }
     }
 
     private static CSVActivity.Item Open(Turn turn, EActivityType type, GameEvent request) =>
         Activities.Open(turn, type).FirstOrDefault(row => row.id == request.Number(0)) ?? throw new Refusal(Refusal.NotOpen);
+
+    /// <summary>Who has stood on a ladder's last step begins it anew with his next draw.</summary>
+    private static int Height(CSVActivity.Item activity, int draws) =>
+        draws == 0 ? 0 : ((draws - 1) % CSVActivityStageReward.Instance().OfGroup(activity.nParam4).Max(static row => row.nScore)) + 1;
 
     /// <summary>The activity names its ladder in nParam4 and its bag in nParam5.</summary>
     private static void Recruit(Turn turn, EActivityType type, GameEvent request)
@@ -39,8 +43,10 @@ internal static class ActivityDraws
         score.draws += times;
         Grant([.. Enumerable.Range(0, times).Select(_ => Draws.FromBag(turn.Random, activity.nParam5).Reward)],
             ERewardSourceType.RST_ACTIVITYTEST);
-        var reached = CSVActivityStageReward.Instance().OfGroup(activity.nParam4)
-            .Where(row => row.nScore > before && row.nScore <= before + times);
+        var reached = from step in Enumerable.Range(before + 1, times)
+                      from row in CSVActivityStageReward.Instance().OfGroup(activity.nParam4)
+                      where row.nScore == Height(activity, step)
+                      select row;
         Grant([.. reached.Select(row => new Reward((ERewardType)row.arrReward[0], row.arrReward[1], row.arrReward[2]))],
             ERewardSourceType.RST_FALOTTERY);
         SendScores(turn);

@@ -31,8 +31,7 @@ internal static class Login
 
     /// <summary>Whether somebody may act as an account of a channel.</summary>
     public static bool MayUse(World world, int channel, string user, string? session) =>
-        user.Length is > 0 and <= MaxUserName && KnowsTheSecret(world.Options.LoginSecret, session)
-        && (world.Options.IsLocal || !Account.Known(world, channel, user).Look<Account>().developer);
+        WhyNot(world, channel, user, session) is null;
 
     /// <summary>Takes a player whose connection has ended out of the game.</summary>
     public static void Leave(Turn turn)
@@ -79,6 +78,14 @@ internal static class Login
         }
     }
 
+    // For the log: the player only learns that nobody is let in.
+    private static string? WhyNot(World world, int channel, string user, string? session) =>
+        user.Length is 0 or > MaxUserName ? "no account is called so"
+        : !KnowsTheSecret(world.Options.LoginSecret, session) ? "his LOGIN_SECRET isn't this server's"
+        : !world.Options.IsLocal && Account.Known(world, channel, user).Look<Account>().developer
+            ? "accounts of developers play on the server's own machine"
+        : null;
+
     private static void LogDevice(Turn turn, ClientInfo info)
     {
         var device = $"{info.operatingSystem}, {info.deviceModel}";
@@ -100,8 +107,11 @@ internal static class Login
         }
 
         var user = request.strAID ?? "";
-        if (request.serverid != options.ServerId || !MayUse(turn.World, request.aid, user, request.strSesionID))
+        if ((request.serverid == options.ServerId
+            ? WhyNot(turn.World, request.aid, user, request.strSesionID)
+            : $"he looks for server {request.serverid}, and this is {options.ServerId}") is { } reason)
         {
+            options.Log($"{turn.Session.Address} isn't let in: {reason}");
             turn.Send(ProtocolType.N_SC_SERVER_BUSY);
             turn.Close();
             return;

@@ -122,7 +122,11 @@ internal static class Dispatches
         var next = CellNumbers.All(row.strPostEvents).At((int)request.post_event - 1) is > 0 and var chosen
             ? chosen
             : row.nPostEvent;
-        Rewards.Grant(turn, Finish(turn, card, row, next), ERewardSourceType.RST_Accredit);
+        if (Finish(turn, card, row, next) is { Count: > 0 } rewards)
+        {
+            Rewards.Grant(turn, rewards, ERewardSourceType.RST_Accredit);
+        }
+
         turn.Send(ProtocolType.SC_NOTIFY_EVENT_SHOW, new SCNotifyEventShow { event_show = (uint)next });
         Send(turn);
     }
@@ -150,7 +154,8 @@ internal static class Dispatches
         card.event_id = (uint)next;
         if (next != 0)
         {
-            return Rewards.Read(row.strResourceReward);
+            // What an answer leads to pays instead.
+            return next == row.nPostEvent ? Rewards.Read(row.strResourceReward) : [];
         }
 
         state.event_count++;

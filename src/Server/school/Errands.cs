@@ -6,7 +6,6 @@ namespace Server;
 /// <summary>The errands of the estates: generals leave for hours, and bring what they were fit for.</summary>
 internal static class Errands
 {
-    private const int Offered = 3;
     private const int SettingsRow = 0;
     private const int SecondsOfAMinute = 60;
 
@@ -25,7 +24,7 @@ internal static class Errands
         var fitting = CSVResProductTask.Instance().m_kItems.Values.Where(row =>
             row.nLowPower <= power && power <= row.nHighPower && !tasks.Exists(task => task.iCsvTaskId == row.id)).ToArray();
         turn.Random.Shuffle(fitting);
-        tasks.AddRange(fitting.Take(Offered - tasks.Count(static task => task.iStartTime == 0)).Select(row => new ResTask
+        tasks.AddRange(fitting.Take(TaskTeams.Offered - tasks.Count(static task => task.iStartTime == 0)).Select(row => new ResTask
         {
             iTaskId = turn.Player.NewGuid(),
             iCsvTaskId = row.id,
@@ -106,9 +105,10 @@ internal static class Errands
         estates.iRefreshCount++;
         var old = Of(turn.Player).FindAll(static task => task.iStartTime == 0);
 
-        // The old ones are still there while the new are drawn, so that these differ.
+        // The old ones are still there while the new are drawn, so that these differ. They come again where others are too few.
         old.ForEach(static task => task.iStartTime = -1);
         Offer(turn);
         Of(turn.Player).RemoveAll(old.Contains);
+        Offer(turn);
     }
 }

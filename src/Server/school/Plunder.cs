@@ -21,6 +21,7 @@ internal static class Plunder
         routes.On<CSStartPvP>(ProtocolType.CS_RES_PRODUCE_DO_PLUNDER, Fight);
         routes.Settles(EBT_RES_PRODUCE_PVP, Settle);
         routes.Settles(EBT_PlunderPVEBattle, Settle);
+        routes.AtLogin(LoginStep.Progress, SendTarget);
     }
 
     /// <summary>
@@ -70,8 +71,12 @@ internal static class Plunder
     {
         var robbery = turn.Player.Part<Robbery>();
         (robbery.target, robbery.avenges) = (target, avenges);
-        turn.Send(ProtocolType.SC_PVP_INFO, target);
+        SendTarget(turn);
     }
+
+    // An empty one after a target was fought: what was paid for stays on offer until then.
+    private static void SendTarget(Turn turn) =>
+        turn.Send(ProtocolType.SC_PVP_INFO, turn.Player.Look<Robbery>().target ?? new SCPvPInfo());
 
     private static SCPvPInfo? Draw(Turn turn)
     {
@@ -149,6 +154,7 @@ internal static class Plunder
                 EBT_RES_PRODUCE_PVP));
         Fights.Begin(turn, battle, request.nid);
         (robbery.fought, robbery.target, robbery.avenged, robbery.avenges) = (target, null, robbery.avenges, 0);
+        SendTarget(turn);
     }
 
     private static void Settle(Turn turn, Fight fight)

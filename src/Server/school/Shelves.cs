@@ -42,7 +42,7 @@ internal static class Shelves
     {
         var (card, slot) = Shelf(turn, request);
         var book = Row(request.Number(2));
-        Refusal.Unless(card.caredLevel >= Training.SlotLevels[slot], "Training_Refused_ShelfClosed");
+        Refusal.Unless(card.caredLevel >= Training.SlotLevel(slot, turn.World.Settings.Number), "Training_Refused_ShelfClosed");
         var shelf = CSVTrainingBookGridType.Instance().GetItem(Training.SlotTypes(card.cardID)[slot])!;
         Refusal.Unless(CellNumbers.All(shelf.strLimitType).Contains(book.nColor), "Training_Refused_OtherColour");
         Take(turn, book, 1);
@@ -105,13 +105,6 @@ internal static class Shelves
         }
 
         training.iBookID[slot] = book;
-
-        // Else one set of books, handed from general to general, would train a whole army.
-        if (Training.Level(training.iIndex, training) == 0)
-        {
-            training.iIndex = 0;
-        }
-
         if (training.iBookID.TrueForAll(static held => held <= 0))
         {
             all.Remove(training);

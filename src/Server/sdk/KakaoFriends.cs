@@ -16,9 +16,21 @@ internal static class KakaoFriends
     private const int GiftAward = 100;
     private const int OldPhoneEvery = 7;
     private const string ForGuests = "invited";
+    private const int AsksForGift = 454, HasWon = 455, ShowsGeneral = 456;
 
     // How many guests earn which row of CSVOutsideAward.
     private static readonly (int Award, int Guests)[] _ladder = [(1, 1), (2, 3), (3, 5), (4, 10), (5, 20)];
+
+    // By the platform's templates: one of the channels has its own.
+    private static readonly Dictionary<string, int> _letters = new()
+    {
+        ["2418"] = AsksForGift,
+        ["2939"] = AsksForGift,
+        ["2445"] = HasWon,
+        ["2940"] = HasWon,
+        ["2446"] = ShowsGeneral,
+        ["2941"] = ShowsGeneral,
+    };
 
     public static void Register(Routes routes)
     {
@@ -60,7 +72,7 @@ internal static class KakaoFriends
             "OvKakaoDoGiftResponseAction" => [Take(call, player, call.Word(0), call.Word(1))],
             // The news of gifts lets the game look at the ladder again.
             "OvKakaoInviteFriend" => [Invite(call, call.Word(0)), Gifts(call)],
-            "OvKakaoSendMessage" => [new("OnSdkSendMessage", [], Knows(call, call.Word(0)) ? EPlatformResult.Done : EPlatformResult.Refused)],
+            "OvKakaoSendMessage" => [Write(call, player, call.Word(0), call.Word(2), call.Word(5))],
             "OvKakaoUpdateUserInfo" => Update(call),
             _ => [],
         };
@@ -224,6 +236,20 @@ internal static class KakaoFriends
 
         return new("OnSdkDoGiftResponseAction", new JsonObject { ["itemId"] = item, ["playerId"] = playerId },
             award > 0 ? EPlatformResult.Done : EPlatformResult.Refused);
+    }
+
+    /// <summary>A message comes as a letter of the game, to whoever reads any.</summary>
+    /// <param name="about">The general that the message shows.</param>
+    private static Callback Write(PlatformCall call, Player player, string friend, string template, string about)
+    {
+        var knows = Knows(call, friend);
+        if (knows && Person.Find(call.World, friend) is { } person && _letters.TryGetValue(template, out var letter))
+        {
+            Mails.SendLines(call.Turn.For(person.Player), letter,
+                [about.Length > 0 ? $"{player.Face.playername}: {about}" : player.Face.playername ?? ""]);
+        }
+
+        return new("OnSdkSendMessage", [], knows ? EPlatformResult.Done : EPlatformResult.Refused);
     }
 
     private static Callback Invite(PlatformCall call, string stranger)

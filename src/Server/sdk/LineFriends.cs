@@ -7,7 +7,6 @@ namespace Server;
 internal static class LineFriends
 {
     private const int GiftsADay = 10;
-    private const int MostInvited = 30;
     private const int InviteCoolDown = 3 * ServerClock.SecondsADay;
     private const int GiftLetter = 451;
     private const int TakenMark = 1;
@@ -30,7 +29,7 @@ internal static class LineFriends
             "OvLineGetAppFriends" => [Friends(call)],
             "OvLineGetInvitableFriends" => [Strangers(call)],
             "OvLineSendGift" => [Send(call, call.Word(0))],
-            "OvLineReceiveGift" => [Receive(call, player, call.Word(0), call.Word(1))],
+            "OvLineReceiveGift" => Receive(call, player, call.Word(0), call.Word(1)),
             "OvLineGetInviteFriend" => [Invite(call, call.Word(0))],
             _ => [],
         };
@@ -44,7 +43,7 @@ internal static class LineFriends
             var about = Describe(call, friend);
             about["orvel_id"] = friend.Id;
             about["send_cooldown"] = Mark(call, call.Member.sent, friend.Id);
-            about["receive_cooldown"] = Mark(call, call.Member.asked, friend.Id);
+            about["receive_cooldown"] = MayReceive(call, friend.Id) ? 0 : TakenMark;
             return about;
         })]),
     }));
@@ -95,10 +94,12 @@ internal static class LineFriends
         return new("OnSdkSendGift", new JsonObject { ["friendId"] = friend, ["send_cooldown"] = TakenMark }, sends ? EPlatformResult.Done : EPlatformResult.Refused);
     }
 
-    private static Callback Receive(PlatformCall call, Player player, string friend, string playerId)
+    private static bool MayReceive(PlatformCall call, string friend) =>
+        Mark(call, call.Member.asked, friend) == 0 && call.Member.taken < GiftsADay;
+
+    private static IEnumerable<Callback> Receive(PlatformCall call, Player player, string friend, string playerId)
     {
-        var takes = call.Member.friends!.Contains(friend) && Mark(call, call.Member.asked, friend) == 0
-            && call.Member.taken < GiftsADay && playerId == $"{player.Id}";
+        var takes = call.Member.friends!.Contains(friend) && MayReceive(call, friend) && playerId == $"{player.Id}";
         if (takes)
         {
             call.Member.asked[friend] = Tomorrow(call);
@@ -106,25 +107,29 @@ internal static class LineFriends
             Mails.Send(call.Turn.For(player), GiftLetter, null, Person.Find(call.World, friend)?.Nickname ?? "");
         }
 
-        return new("OnSdkReceiveGift", Day(call, new JsonObject { ["friendId"] = friend, ["receive_cooldown"] = TakenMark }),
+        yield return new("OnSdkReceiveGift", Day(call, new JsonObject { ["friendId"] = friend, ["receive_cooldown"] = TakenMark }),
             takes ? EPlatformResult.Done : EPlatformResult.Refused);
+        if (takes && call.Member.taken == GiftsADay)
+        {
+            // The last one of the day: the others' gifts wait until tomorrow.
+            yield return Friends(call);
+        }
     }
 
     private static Callback Invite(PlatformCall call, string stranger)
     {
-        var invites = call.Member.strangers!.Contains(stranger) && Left(call, stranger) == 0 && call.Member.guests < MostInvited;
+        var invites = call.Member.strangers!.Contains(stranger) && Left(call, stranger) == 0;
         if (invites)
         {
             call.Member.invited[stranger] = call.Turn.Now + InviteCoolDown;
-            call.Member.guests++;
         }
 
         return new("OnSdkGetInviteFriends", new JsonObject
         {
             ["friendId"] = stranger,
             ["invite_cooldown"] = Left(call, stranger),
-            ["invited_num"] = call.Member.guests,
-            ["total_invite_num"] = MostInvited,
+            ["invited_num"] = call.Member.strangers!.Count(one => Left(call, one) > 0),
+            ["total_invite_num"] = call.Member.strangers!.Count,
             ["invite_rate_description"] = "",
         }, invites ? EPlatformResult.Done : EPlatformResult.Refused);
     }

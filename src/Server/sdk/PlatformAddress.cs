@@ -51,7 +51,8 @@ internal static class PlatformAddress
 
         var call = new PlatformCall(turn, channel, user, address, place => form.GetValueOrDefault($"a{place}", ""));
         var method = form.GetValueOrDefault("m", "");
-        var answers = Channels.IsKakao(channel) ? KakaoFriends.Answer(call, method)
+        var answers = Transfer.Answer(call, method) is { } transfer ? [transfer]
+            : Channels.IsKakao(channel) ? KakaoFriends.Answer(call, method)
             : Channels.IsLine(channel) ? LineFriends.Answer(call, method)
             : [];
         return new JsonArray([.. answers.Select(answer => answer.ToJson())]).ToJsonString();

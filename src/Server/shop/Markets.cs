@@ -150,12 +150,13 @@ internal static class Markets
         market.iItemCount = market.items.Count;
     }
 
-    // Chips are of one general each, and a weapon takes no other's.
+    // Chips are of one general each, and a weapon takes no other's. Who has none that resonates finds something else.
     private static CSVSMarketBag.Item? Pick(Random random, List<CSVSMarketBag.Item> goods, HashSet<int> tuned)
     {
         var picked = random.Pick(goods, static entry => entry.fChance);
         return ChipsOf(picked) is not { } general || tuned.Contains(general) ? picked
             : random.Pick(goods.Where(entry => ChipsOf(entry) is { } other && tuned.Contains(other)), static entry => entry.fChance)
+                ?? random.Pick(goods.Where(static entry => ChipsOf(entry) is null), static entry => entry.fChance)
                 ?? picked;
     }
 

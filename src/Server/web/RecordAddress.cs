@@ -31,12 +31,12 @@ internal static partial class RecordAddress
 
     /// <summary>
     /// A whole battle for the developers' tools.
-    /// They put its id into the JSON as it was typed, without quotes; its number is enough.
+    /// They put its id into the JSON as it was typed, without quotes.
     /// </summary>
     public static WebReply Body(World world, string request)
     {
         string id = IdInBody().Match(request).Groups[1].Value;
-        return (Find(world, id) ?? Records.Numbered(world, id)) is { battledata: { } battle }
+        return Find(world, id) is { battledata: { } battle }
             ? WebReply.Json(new JsonObject
             {
                 ["data"] = new JsonObject { ["battledata"] = Convert.ToBase64String(new velmorSerializer().Serialize(battle)) },
@@ -51,9 +51,9 @@ internal static partial class RecordAddress
 
     private static int Number(Dictionary<string, string> form) => CellNumbers.Read(form.GetValueOrDefault("recordid", ""));
 
-    // A raid on the estates is known by the robber and the time.
+    // A raid on the estates is known by the robber and the time, and developers type no more than a battle's number.
     private static BattleInfo? Find(World world, string? id) =>
-        id is null ? null : Records.Find(world, Raids.RecordOf(world, id) ?? id);
+        id is null ? null : Records.Find(world, Raids.RecordOf(world, id) ?? id) ?? Records.Numbered(world, id);
 
     private static JsonObject Summary(BattleAbstract battle)
     {

@@ -35,7 +35,7 @@ internal sealed class WebEndpoints
             ["/social"] = (request, _) => WebReply.Text(string.Concat(TextsFor(request).All("social"))),
             ["/friends"] = (_, body) => Asked(turn => WebReply.Json(PlatformAddress.Friends(turn, Form(body)))),
             ["/platform"] = (request, body) => Asked(turn =>
-                PlatformAddress.Answer(turn, $"http://{request.LocalEndPoint}", Form(body)) is { } answer
+                PlatformAddress.Answer(turn, Reached(request), Form(body)) is { } answer
                     ? WebReply.Json(answer)
                     : Refused("/platform")),
             ["/statistics"] = Report,
@@ -46,7 +46,7 @@ internal sealed class WebEndpoints
     }
 
     /// <summary>What the game must be told to find a server at an address, ready to paste.</summary>
-    public static string Settings(string address) => $$"""
+    public static string Settings(string address, double zoneHours) => FormattableString.Invariant($$"""
         LocalData.json
           "EntranceUrl": "{{address}}/entrance",
           "StatisticsUrl": "{{address}}/statistics",
@@ -55,17 +55,20 @@ internal sealed class WebEndpoints
           "AssetBundleUrl": "{{address}}/res/Android/",
 
         config.ini
+        zone={{zoneHours}}
         ENTRANCE_BAKE_URL={{address}}/entrance
         AnniversaryCheckStateUrl={{address}}/anniversary
         BattleRecordUrl={{address}}/records
         GBattleRecordUrl={{address}}/records
-        CrashReportLogUrl={{address}}/crash
+        CharInfo={{address}}/charinfo?channel=
         CupTeamUrl={{address}}/cupteam
         FriendUrl_KK={{address}}/friends
         Login_Days={{address}}/logindays?pid={0}&random={1}&sign={2}
         PlatformUrl={{address}}/platform
         PushDataCollectionUrl={{address}}/push
-        """;
+
+        Updates ("UpdateUab") come only from https addresses, or from the player's own machine.
+        """);
 
     public WebReply Answer(HttpListenerRequest request, string body)
     {
@@ -78,11 +81,14 @@ internal sealed class WebEndpoints
             : WebReply.NotFound;
     }
 
+    // Behind a router or a proxy the server doesn't know its own address, but whoever asks has found it.
+    private static string Reached(HttpListenerRequest request) => $"http://{request.UserHostName}";
+
     // The whole world of servers: this one, at the address by which the asker has reached it.
     private WebReply Entrance(HttpListenerRequest request)
     {
         var id = _options.ServerId.ToString(System.Globalization.CultureInfo.InvariantCulture);
-        var address = $"http://{request.LocalEndPoint}";
+        var address = Reached(request);
         return WebReply.Json(new JsonObject
         {
             ["ServerGroupList"] = new JsonObject
@@ -94,7 +100,7 @@ internal sealed class WebEndpoints
                         new JsonObject { ["ID"] = _options.ServerId, ["StartTime"] = "2024-01-01 00:00:00", ["Area"] = 0 }),
                     ["CMMServer"] = new JsonArray(new JsonObject
                     {
-                        ["IP"] = request.LocalEndPoint.Address.ToString(),
+                        ["IP"] = request.Url!.IdnHost,
                         ["Port"] = _gamePort,
                         ["State"] = 0,
                     }),

@@ -19,7 +19,7 @@ internal sealed partial class World : IDisposable
     private const int TroubleRest = 10_000;
 
     // What the player reads when the fault is ours.
-    private const string Fault = "ServerBusyError";
+    private const string Fault = "Refused_Fault";
 
     private readonly ServerOptions _options;
     private readonly Database _database;

@@ -74,6 +74,6 @@ internal static class BossFights
 
         // The result screen shows the prize by itself.
         BossDays.Count(turn, counted);
-        WorldBoss.Mode.Hurt(turn, city, fight.Notes.ElementAtOrDefault(CycleNote), fight.Damage);
+        WorldBoss.Mode.Hurt(turn, city, fight.Notes.ElementAtOrDefault(CycleNote), counted);
     }
 }

@@ -39,13 +39,24 @@ public enum EArenaChests
 public static class ArenaRules
 {
     public const int SettingsRow = 1;
-    public const int MostChances = 10;
-    public const int ChancesAPurchase = 3;
-    public const int ChancePrice = 150;
-    public const int SecondsAChance = 7200;
     public const int SecondsASeason = 7 * 86400;
 
+    private const string Section = "Arena";
     private const int OneLevel = 10_000_000;
+
+    /// <summary>A player keeps no more battles than these, unless he buys some.</summary>
+    /// <param name="setting">Reads the operators' number of a section and a key, or gives the usual one.</param>
+    public static int MostChances(Func<string, string, int, int> setting) => setting(Section, "MaxArenaCount", 10);
+
+    /// <inheritdoc cref="MostChances"/>
+    public static int ChancesAPurchase(Func<string, string, int, int> setting) => setting(Section, "AddCountBuy", 3);
+
+    /// <inheritdoc cref="MostChances"/>
+    public static int ChancePrice(Func<string, string, int, int> setting) => setting(Section, "ArenaCountPrice", 150);
+
+    /// <summary>Until the next one comes back.</summary>
+    /// <inheritdoc cref="MostChances"/>
+    public static int SecondsAChance(Func<string, string, int, int> setting) => Math.Max(1, setting(Section, "AddCountTime", 7200));
 
     /// <summary>Level and points as one number, by which the ranking is sorted.</summary>
     public static int Standing(int level, int points) => (level * OneLevel) + points;

@@ -11,6 +11,10 @@ public static class TaskTeams
 {
     public const int Most = 5;
     public const int AtOnce = 3;
+
+    /// <summary>So many errands wait for a team.</summary>
+    public const int Offered = 3;
+
     public const int MostConditions = (int)EResTaskCommonDef.RPT_MAX_COND_NUM;
 
     /// <summary>Where the first condition stands in a map.</summary>

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using velmorprotocol;
 
 namespace Shared;
@@ -11,9 +12,12 @@ public static class Training
     public const int MostGenerals = 200;
 
     private const float Percent = 100;
+    private const int LevelWithoutSetting = 150;
 
-    /// <summary>The general's level that opens each slot. The client has them in its settings.</summary>
-    public static IReadOnlyList<int> SlotLevels { get; } = [10, 20, 30, 40, 50];
+    /// <summary>The general's level that opens a slot.</summary>
+    /// <param name="setting">Reads the operators' number of a section and a key, or gives the usual one.</param>
+    public static int SlotLevel(int slot, Func<string, string, int, int> setting) =>
+        setting("TrainingBook", $"LimitLevel{slot + 1}", LevelWithoutSetting);
 
     /// <summary>The rows of CSVTrainingBookGridType for a general's slots; none for one who can't train.</summary>
     public static int[] SlotTypes(int cardId) => CSVTrainingWarriorInfo.Instance().GetItem(cardId) is { } row
@@ -31,7 +35,7 @@ public static class Training
 
     /// <summary>The technique in use, else the general's own arm.</summary>
     public static int MiliType(OneCard card, TrainingCardData? training) =>
-        training is not null && Techniques(card.cardID).Contains(training.iIndex) ? training.iIndex : card.Row()?.nMiliType ?? 1;
+        IsInUse(card, training) ? training.iIndex : card.Row()?.nMiliType ?? 1;
 
     /// <summary>The highest level whose demands the books meet, slot by slot; 0 until all slots are filled.</summary>
     public static int Level(int technique, TrainingCardData? training)
@@ -68,7 +72,7 @@ public static class Training
             return card.Row() is { } row ? table.Find(row.nMiliType, 1) : null;
         }
 
-        return Techniques(card.cardID).Contains(training.iIndex)
+        return IsInUse(card, training)
             ? table.Find(training.iIndex, Level(training.iIndex, training))
             : table.OfType(card.Row()?.nMiliType ?? 1).LastOrDefault();
     }
@@ -89,6 +93,13 @@ public static class Training
             ? new Abilities(Share(row.nWuli, basis.Force), Share(row.nZhili, basis.Intelligence), Share(row.nBing, basis.Troops))
             : default);
     }
+
+    /// <summary>
+    /// A general keeps his choice while his books are elsewhere. It counts as long as all shelves are filled:
+    /// else one set of books, handed from general to general, would train a whole army.
+    /// </summary>
+    private static bool IsInUse(OneCard card, [NotNullWhen(true)] TrainingCardData? training) =>
+        training is not null && Techniques(card.cardID).Contains(training.iIndex) && Level(training.iIndex, training) > 0;
 
     private static int Share(int percent, int value) => (int)(percent / Percent * value);
 

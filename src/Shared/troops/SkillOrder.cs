@@ -17,6 +17,17 @@ public static class SkillOrder
     /// <summary>The priority of a troop that holds only the first slot of a group.</summary>
     public static int FirstOfGroup(int group) => 1 << (group * SlotsInGroup);
 
+    /// <summary>
+    /// For each troop what the game recommends: every group begins with one commander, the strongest first. Who has no power
+    /// isn't there.
+    /// </summary>
+    public static List<int> Recommended(IReadOnlyList<int> powers)
+    {
+        var strongestFirst = Enumerable.Range(0, powers.Count).Where(troop => powers[troop] > 0)
+            .OrderByDescending(troop => powers[troop]).ToList();
+        return [.. powers.Select((power, troop) => power > 0 ? FirstOfGroup(strongestFirst.IndexOf(troop)) : 0)];
+    }
+
     /// <summary>A skill of that need fits into what the others of its group leave.</summary>
     public static bool Fits(float need, float left) => need < left + Leeway;
 

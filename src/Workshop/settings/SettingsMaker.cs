@@ -1,12 +1,18 @@
 using System.Text;
+using Shared;
 
 namespace Workshop;
 
 /// <summary>The launch data, which is built into the package, and the settings file, which an update can replace.</summary>
 public sealed class SettingsMaker : IAssetMaker
 {
-    private const string Settings = "content/settings/config.ini";
-    private const string Secrets = "content/settings/secrets.ini";
+    public const string Settings = "content/settings/config.ini";
+    public const string Secrets = "content/settings/secrets.ini";
+
+    private static readonly Lazy<Dictionary<(string, string), string>> _values = new(() => SettingLines.Read(Join())
+        .GroupBy(static line => (line.Section, line.Key)).ToDictionary(static same => same.Key, static same => same.Last().Value));
+
+    public static string? Value(string section, string key) => _values.Value.GetValueOrDefault((section, key));
 
     public IEnumerable<Asset> Assets() =>
     [

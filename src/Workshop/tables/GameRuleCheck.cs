@@ -3,7 +3,7 @@ using Shared;
 namespace Workshop;
 
 /// <summary>Rules that hold between rows, where one wrong number would spoil a draw or a fight.</summary>
-public sealed class GameRuleCheck : IContentCheck
+public sealed class GameRuleCheck(TableSet tables) : IContentCheck
 {
     private const int CertainDraw = 10000;
 
@@ -11,9 +11,12 @@ public sealed class GameRuleCheck : IContentCheck
     private static readonly (int General, int Arm)[] DemonstratorArms =
         [(214, 0), (215, 0), (216, 2), (217, 2), (218, 1), (219, 2), (220, 1), (221, 1), (222, 2), (223, 2)];
 
-    private readonly TableSet _tables = new(TableSource.AllFiles());
+    public GameRuleCheck()
+        : this(new TableSet(TableSource.AllFiles()))
+    {
+    }
 
-    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators(), .. Letters(), .. Calendar(), .. Openings(), .. Promotions(), .. Honours()];
+    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators(), .. Letters(), .. Calendar(), .. Openings(), .. Promotions(), .. Honours(), .. Errands()];
 
     private IEnumerable<string> Draws()
     {
@@ -49,7 +52,7 @@ public sealed class GameRuleCheck : IContentCheck
     // What a parameter of an activity names depends on its type.
     private IEnumerable<string> Letters()
     {
-        var (activities, letters) = (Table(nameof(CSVActivity)), _tables.ValuesOf(nameof(CSVMail), "id"));
+        var (activities, letters) = (Table(nameof(CSVActivity)), tables.ValuesOf(nameof(CSVMail), "id"));
         return from row in RowsOf(activities)
                let activity = (CSVActivity.Item)row.Item!
                from letter in (EActivityType)activity.nType switch
@@ -113,6 +116,18 @@ public sealed class GameRuleCheck : IContentCheck
                select $"{places.File}:{row.Line}: the place gives less than the highest level";
     }
 
+    // A refresh, which may cost diamonds, brings others than those that are on offer or under way.
+    private IEnumerable<string> Errands()
+    {
+        const int Needed = TaskTeams.AtOnce + (2 * TaskTeams.Offered);
+        var table = Table(nameof(CSVResProductTask));
+        var errands = RowsOf(table).Select(static row => (CSVResProductTask.Item)row.Item!).ToList();
+        return from power in errands.SelectMany(static row => new[] { row.nLowPower, row.nHighPower }).Distinct().Order()
+               let fitting = errands.Count(row => row.nLowPower <= power && power <= row.nHighPower)
+               where fitting < Needed
+               select $"{table.File}: only {fitting} errands for {power} power, not {Needed}";
+    }
+
     // In all languages.
     private static IEnumerable<string> TextsOf(TableSource table, TableRow row, string column) =>
         table.Columns.Index().Where(place => place.Item.Name == column).Select(place => row.Cells[place.Index]);
@@ -124,5 +139,5 @@ public sealed class GameRuleCheck : IContentCheck
     private static IEnumerable<TableRow> RowsOf(TableSource table) =>
         table.Rows.Where(row => row.Item is not null).DistinctBy(row => row.Item!.Id);
 
-    private TableSource Table(string name) => _tables.Tables.First(source => source.Name == name);
+    private TableSource Table(string name) => tables.Tables.First(source => source.Name == name);
 }

@@ -50,6 +50,10 @@ public sealed partial class TableCheck : IContentCheck
 
     public IEnumerable<string> Problems() => _tables.Tables.AsParallel().AsOrdered().SelectMany(Problems);
 
+    /// <summary>What is wrong with a value by a word that may stand in a file's second line.</summary>
+    public IEnumerable<string> Faults(string rule, object value) =>
+        (_rules.GetValueOrDefault(rule) ?? Reference(rule))(value).OfType<string>();
+
     private static bool IsNone(object value) => value is 0 or -1 or "" or "0" or "null" or "NULL";
 
     private IEnumerable<string> Problems(TableSource table)
@@ -91,12 +95,10 @@ public sealed partial class TableCheck : IContentCheck
                    select $"{table.File}:{row.Line}: {column.Name}: {fault}";
         }
 
-        var rule = _rules.GetValueOrDefault(column.Rule) ?? Reference(column.Rule);
         return from row in readable
                let value = table.ValueOf(row, column.Name)
                where !IsNone(value)
-               from fault in rule(value)
-               where fault is not null
+               from fault in Faults(column.Rule, value)
                select $"{table.File}:{row.Line}: {column.Name}: {fault}";
     }
 

@@ -12,7 +12,7 @@ public sealed class TableMaker : IAssetMaker
         new Asset($"{TextBundles.Tables}/{Path.GetFileName(file)}",
             () => new TableSource(file).Write(language ?? Languages.Supported[0]))
         {
-            Inputs = [file, .. TextFacts.TablesIn(File.ReadAllText(Checkout.File(file)))],
+            Inputs = [file, .. TextFacts.FilesIn(File.ReadAllText(Checkout.File(file)))],
             Recipe = language ?? "",
             Language = language,
         }));

@@ -24,7 +24,7 @@ public sealed class StringTables : IAssetMaker
         ["ar"] = Base,
     };
 
-    public IEnumerable<string> Sources => [TextSources.Folder, TableSource.Folder];
+    public IEnumerable<string> Sources => [TextSources.Folder, TableSource.Folder, SettingsMaker.Settings];
 
     public IEnumerable<Assembly> Reflects => [typeof(ITableRow).Assembly];
 

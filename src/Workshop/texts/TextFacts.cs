@@ -9,11 +9,13 @@ namespace Workshop;
 /// <summary>
 /// Puts the numbers of the rules into texts. "[ChallengeLadder.FightsADay]" is a constant that both ends share, "[CSVTech.nCost]"
 /// the cell of a table's first row, "[CSVTech.7.nCost]" that of row 7, "[CSVTech.7.strCosts.2]" the second number in that cell and
-/// "[CSVTech.Count]" the number of rows; "Row" is the row in which a text stands. Behind it may stand what to do with it: "/60", "*100" or "+1".
+/// "[CSVTech.Count]" the number of rows; "Row" is the row in which a text stands. "[Settings.Arena.AddCountBuy]" is what the operators
+/// have set. Behind it may stand what to do with it, "/60", "*100" or "+1", and ":hour|hours" for the word instead of the number.
 /// </summary>
 public static partial class TextFacts
 {
     private const int HeadingLine = 3;
+    private const string Settings = "Settings";
 
     private static readonly ConcurrentDictionary<string, string?> _known = [];
     private static readonly ConcurrentDictionary<string, List<string[]>> _tables = [];
@@ -25,18 +27,20 @@ public static partial class TextFacts
 
     public static IEnumerable<string> Unknown(string text) => Fact().Matches(Fill(text)).Select(static match => match.Value);
 
-    /// <summary>The tables whose numbers stand in these texts.</summary>
-    public static IEnumerable<string> TablesIn(string text) => Fact().Matches(text)
-        .Select(static match => match.Groups["owner"].Value).Where(IsTable).Distinct().Select(FileOf);
+    /// <summary>The files whose numbers stand in these texts.</summary>
+    public static IEnumerable<string> FilesIn(string text) => Fact().Matches(text)
+        .Select(static match => match.Groups["owner"].Value).Where(static owner => owner == Settings || IsTable(owner)).Distinct()
+        .Select(FileOf);
 
     private static bool IsTable(string owner) => owner.StartsWith("CSV", StringComparison.Ordinal);
 
-    private static string FileOf(string table) => $"{TableSource.Folder}/{table}.csv";
+    private static string FileOf(string owner) => owner == Settings ? SettingsMaker.Settings : $"{TableSource.Folder}/{owner}.csv";
 
     private static string? Read(Match fact)
     {
         var (owner, members) = (fact.Groups["owner"].Value, fact.Groups["member"].Captures.Select(static part => part.Value).ToList());
         var value = IsTable(owner) && File.Exists(Checkout.File(FileOf(owner))) ? Cell(owner, members)
+            : (owner, members) is (Settings, [var section, var key]) ? SettingsMaker.Value(section, key)
             : members is [var name] ? Constant(owner, name)
             : null;
         if (!decimal.TryParse(value, CultureInfo.InvariantCulture, out var number))
@@ -45,12 +49,15 @@ public static partial class TextFacts
         }
 
         var by = fact.Groups["by"] is { Success: true } given ? int.Parse(given.ValueSpan, CultureInfo.InvariantCulture) : 0;
-        return (fact.Groups["sign"].Value switch
+        number = fact.Groups["sign"].Value switch
         {
             "/" => number / by,
             "*" => number * by,
             _ => number + by,
-        }).ToString("#,##0.##", CultureInfo.InvariantCulture);
+        };
+        return fact.Groups["one"] is { Success: true, Value: var one }
+            ? number == 1 ? one : fact.Groups["several"].Value
+            : number.ToString("#,##0.##", CultureInfo.InvariantCulture);
     }
 
     private static string? Constant(string owner, string name) => Array.Find(typeof(ITableRow).Assembly.GetTypes(), type => type.Name == owner)
@@ -76,6 +83,6 @@ public static partial class TextFacts
             : row[column];
     }
 
-    [GeneratedRegex(@"\[(?<owner>[A-Z]\w+)(?:\.(?<member>\w+))+(?:(?<sign>[/*+])(?<by>\d+))?\]")]
+    [GeneratedRegex(@"\[(?<owner>[A-Z]\w+)(?:\.(?<member>\w+))+(?:(?<sign>[/*+])(?<by>\d+))?(?::(?<one>\w+)\|(?<several>\w+))?\]")]
     private static partial Regex Fact();
 }

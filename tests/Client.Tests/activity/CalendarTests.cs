@@ -21,7 +21,7 @@ public sealed class CalendarTests : MainScreenTest
         Settle();
         var lines = Lines();
         Assert.Equal(["Mon", "Tue", "Wed", "Thu", "Fri", "Sat", "Sun"], lines[0].m_kLabWeek.Select(static label => label.text));
-        Assert.Equal(["0:00", "", "", "9:00", "12:00", "18:00", "20:30", "21:00", "All day", ""],
+        Assert.Equal(["0:00", "", "", "", "9:00", "12:00", "18:00", "20:30", "21:00", "All day"],
             lines.Skip(1).Take(10).Select(static line => line.m_kLabTime.text));
         Assert.Equal(["Fair", "", "Fair", "", "", "", ""],
             lines.Single(static line => line.m_kLabTime.text == "20:30").m_kLabWeek.Select(static label => label.text));

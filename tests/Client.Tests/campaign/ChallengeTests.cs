@@ -36,6 +36,14 @@ public sealed class ChallengeTests : CampaignTest
             (Info.m_kLabName.text, wisdom.m_labLevelCount.text, wisdom.m_nCurLevelID, Challenges.GetChallengeCount()));
         Press(Info.m_kBtnRepeat!.Owner);
         Assert.Contains("Clear this challenge level first.", Texts());
+
+        // Whoever was led to another general's ladders finds those again after a fight.
+        Challenge.ShowLevelPanel(601);
+        Manager.CloseUI(FULLSCREENUI.UI_BOSS_CHALLENGE);
+        Challenges.m_bShowChallengeUI = true;
+        Manager.ShowUI(FULLSCREENUI.UI_BOSS_CHALLENGE, 0, 0);
+        Settle();
+        Assert.StartsWith("Tokens needed for Oath of Huo Lie", Ladders.m_labCardName.text);
     }
 
     [Fact]

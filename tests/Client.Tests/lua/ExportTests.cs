@@ -143,8 +143,14 @@ public sealed class ExportTests : ScriptTest
             cs.RegeditMsgScriptFunc(4711, function(m) kind = m.eventtype; count = count + 1 end, 'velmorprotocol.GameEvent')
             cs.RegeditMsgScriptFunc(4711, function(...) plain = select('#', ...); count = count + 1 end)
             """);
+
+        // The client's own handler comes after those of scripts, and reads on from where the stream stands.
+        var read = 0;
+        MessageDispatcher.Instance().RegeditMsgFunc(4711, (_, body) =>
+            read = ((GameEvent)NetReciever.Serializer.Deserialize(body, null, typeof(GameEvent))).eventtype);
         Receive((ProtocolType)4711, new GameEvent { eventtype = 12 });
         Assert.Equal([12.0, 0.0, 2.0], Run("return kind, plain, count"));
+        Assert.Equal(12, read);
     }
 
     [Theory]
@@ -210,6 +216,16 @@ public sealed class ExportTests : ScriptTest
 
         Assert.Equal(1.0, Global("count"));
         Assert.Contains("当前key已在运行中：key", Logs);
+
+        // One on an object that stays ends with its script, and the next script has its key.
+        Run("cs.AddTimer(..., function() end, 'lasting', 0.01, false)", owner);
+        Scripts.Init("bootstrap");
+        Logs.Clear();
+        Run("count = 0; cs.AddTimer(..., function() count = count + 1 end, 'lasting', 0.01, true)", owner);
+        Tick();
+        TimerManager.Update();
+        Assert.Equal(1.0, Global("count"));
+        Assert.Empty(Logs);
     }
 
     [Fact]

@@ -11,9 +11,9 @@ public sealed class DispatchScreenTests : CardScreenTest
 {
     private static SysDispatch Roads => SysDispatch.Instance();
 
-    private UIDispatch OpenMaps()
+    private UIDispatch OpenMaps(string account = "demo")
     {
-        Play("demo");
+        Play(account);
         Manager.ShowUI(FULLSCREENUI.UI_Dispatch, 0, 0);
         Settle();
         Tick(20, 0.2f);
@@ -106,6 +106,43 @@ public sealed class DispatchScreenTests : CardScreenTest
         Assert.False(window.m_kEvent.Active);
         Assert.True(window.m_kEventPanel.m_kObjNone.ActiveInScene);
         Assert.Empty(window.m_kEventPanel.Owner.GetAllBelow<UIDispatchEventListItem>(false));
+    }
+
+    [Fact]
+    public void ChestsCanBeOpenedAfterTheLastAnswerAndAFullDaySaysSo()
+    {
+        var window = OpenMaps();
+        var first = CSVPhaseReward.Instance().m_kItems.Values
+            .Where(static row => row.nType == (int)ERewardBoxType.ERB_DISPATCH).Min(static row => row.nLimit);
+        foreach (var (answered, opened, leadsThere) in new[] { (first - 1, 0, false), (first, 0, true), (first, first, false) })
+        {
+            Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO,
+                new SCAccreditCardInfo { event_count = (uint)answered, reward_counts = [(uint)opened] });
+            Settle();
+            Assert.Equal((leadsThere, leadsThere), (window.m_kEvent.Active, Roads.HasAskOrNotice()[1]));
+            Assert.Equal((false, true), (window.m_kDayOver.Active, Roads.HasAskOrNotice()[0]));
+        }
+
+        Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, new SCAccreditCardInfo { event_count = SysDispatch.Max_Event_Count });
+        Settle();
+        Assert.Equal((true, false), (window.m_kDayOver.Active, Roads.HasAskOrNotice()[0]));
+    }
+
+    [Fact]
+    public void AClosedMapTellsItsOwnLimitAndItsTuneEndsWithTheWindow()
+    {
+        var window = OpenMaps("early");
+        foreach (var limit in Roads.GetZhanliLimitList().Skip(1))
+        {
+            TapAndSettle("UIDispatch.m_kBtnRight");
+            Assert.Contains($"{limit:N0}", window.m_kLabMapZhanliLimit.text, StringComparison.Ordinal);
+        }
+
+        Assert.True(window.m_kNotOpen.Active);
+
+        Manager.CloseUI(FULLSCREENUI.UI_Dispatch);
+        Tick(1);
+        Assert.False(AudioPlayer.IsPlaying(AUDIO_TYPE.AT_UI_BGM));
     }
 
     [Fact]

@@ -108,6 +108,14 @@ public sealed class EstateScreenTests : CardScreenTest
             (Shown<UIResProduceFight>(), PlayerData.Instance().GetDataObject<SCPvPInfo>(DataTypeIndex.DTI_PVP)!);
         Assert.Contains(target.strName!, Plain(panel.m_kLabName.text));
         Assert.Equal(target.battleType == (int)EBattleType.EBT_PlunderPVEBattle, panel.m_kObjTitle2.Active);
+
+        // Who was paid for is there again, for nothing, until somebody else is looked for.
+        TapAndSettle("UIResProduceFight.m_kBtnClose");
+        Assert.Equal("0", window.m_kLabNeedCardSoul.text);
+        TapAndSettle("m_kBtnAttack");
+        Assert.True(panel.Owner.ActiveInScene);
+        TapAndSettle("m_kBtnChangeTarget");
+        Assert.Contains("The current target will be lost.", Question());
     }
 
     [Fact]

@@ -37,6 +37,37 @@ public sealed class SchoolScreenTests : CardScreenTest
     }
 
     [Fact]
+    public void ANewSkillIsGivenUpForAnotherLessonOnlyWhenThePlayerSaysSo()
+    {
+        Play("demo");
+        OpenAcademy();
+        TapAndSettle("UISchoolItem[0].m_kBtnFinishConfirm");
+        var taught = School.GetSchoolFiledDic()[0].iTrainEndTime;
+        TapAndSettle("UISchoolFinish.m_kBtnAgain");
+        Assert.Contains("will be lost", Question());
+        Assert.Equal(taught, School.GetSchoolFiledDic()[0].iTrainEndTime);
+        Agree();
+        Assert.True(School.GetSchoolFiledDic()[0].iTrainEndTime > taught);
+    }
+
+    [Fact]
+    public void WhoIsElsewhereIsListedWithTheReason()
+    {
+        Play("demo");
+        OpenAcademy();
+        TapAndSettle("UISchoolItem[1].m_kBtnUnlock");
+        Agree();
+        TapAndSettle("UISchoolItem[1].m_kBtnAddCard");
+        var picker = Shown<UICardSelect>();
+        picker.m_kList.MoveTo(picker.GetCardList().Count, false);
+        Settle();
+        var away = picker.Hindrances.First(static away => Widgets.UIFinger.Find($"Choice{away.Key}") != null);
+        TapAndSettle($"Choice{away.Key}");
+        Assert.Contains(away.Value, Texts());
+        Assert.False(picker.IsMarked(away.Key));
+    }
+
+    [Fact]
     public void WhatTrainedTroopsSpiritsAndASeatGiveIsKnownToo()
     {
         Play("demo");

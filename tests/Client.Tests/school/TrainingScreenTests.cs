@@ -14,7 +14,7 @@ public sealed class TrainingScreenTests : CardScreenTest
     private static SysTrainingWarrior Trainer => SysTrainingWarrior.Instance();
 
     [Fact]
-    public void FiveBooksUnlockTheTechniquesAndTakingOneBackEndsTheOneInUse()
+    public void FiveBooksUnlockTheTechniquesAndTheChosenOneRestsWhileABookIsAway()
     {
         var (guid, page) = OpenTraining();
         Assert.Equal(["Tower Shields locked", "Halberdiers locked"], Techniques());
@@ -42,6 +42,8 @@ public sealed class TrainingScreenTests : CardScreenTest
 
         TapAndSettle("ToBooks", "Shelf3", "Book0", "m_kBtnOk");
         Assert.Equal((Held(guid).CsvCard!.nMiliType, 1), (Trainer.GetCardTrainingAdvTechType(guid), Trainer.GetBookCount(72)));
+        TapAndSettle("Shelf3", "Book72", "m_kBtnOk");
+        Assert.Equal(Halberdiers, Trainer.GetCardTrainingAdvTechType(guid));
     }
 
     [Fact]
@@ -51,7 +53,7 @@ public sealed class TrainingScreenTests : CardScreenTest
         OpenCard(Spare(static card => card.GetLevel() == 1 && Training.Techniques(card.GetCsvId()).Count > 0)[0], EBT_Warrior);
         TapAndSettle("ToBooks", "Shelf1");
 
-        Assert.Equal(Training.SlotLevels.Select(static level => $"Lv. {level}"),
+        Assert.Equal(Enumerable.Range(1, Training.Slots).Select(static slot => $"Lv. {10 * slot}"),
             Shown<UICardWarriorsEquipment>().m_kBookItemList.Select(static shelf => shelf.m_kLabName.text));
         Assert.Contains("Opens when the general reaches level 20.", Texts());
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_BookSelect));
@@ -77,6 +79,7 @@ public sealed class TrainingScreenTests : CardScreenTest
         Hold("m_kBtnAdd", 80);
         Assert.Equal(("3", "8,100"), (panel.m_kLabNum.text, panel.m_kLabDescGetCardSoul.text));
         TapAndSettle("m_kBtnDescomposeConfirm");
+        Assert.Equal("Decompose 3 copies of On Standing Closer III?", Question());
         Agree();
         Assert.Equal((souls + 8100, "0"), (Owned(ERewardType.RT_CardSoul), panel.m_kLabNum.text));
     }

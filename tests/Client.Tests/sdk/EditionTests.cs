@@ -180,6 +180,16 @@ public sealed class EditionTests : MainScreenTest
         Wait(() => invited.m_kBtnInvite.m_kLabel!.text == "Invited");
         Tick(5);
         Assert.False(invited.m_kBtnInvite.isEnabled);
+
+        // Ten gifts a day: the buttons of the others go out with the tenth.
+        var friends = SYSFriendSystem_Line.Instance();
+        foreach (var (place, friend) in friends.GetFriend().friends.Keys.Skip(1).Take(9).ToList().Index())
+        {
+            friends.ReceiveGift(friend);
+            Wait(() => friends.GetFriend().day_received_num == place + 2);
+        }
+
+        Wait(() => friends.GetFriend().friends.Values.All(static friend => friend.receive_cooldown != 0));
     }
 
     [Fact]
@@ -269,6 +279,8 @@ public sealed class EditionTests : MainScreenTest
         Says("The password is set.");
         Manager.CloseUI(FULLSCREENUI.UI_Inherit_Set);
 
+        // Another device.
+        Prefs.DeleteAll();
         Game.GetSdk()!.Data.SdkUId = "";
         Enter("crane", "The id or the password is wrong.");
         Assert.Equal("", Game.GetSdk()!.Data.SdkUId);

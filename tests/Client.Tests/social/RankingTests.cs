@@ -141,9 +141,10 @@ public sealed class RankingTests : MainScreenTest
     public void RewardsArePromisedToWhoGetsThem()
     {
         Play("demo", Bots);
-        var paid = CSVMasterLevelConf.Instance().GetItem(0)!.nRewardCount;
-        Assert.NotNull(Rankings.GetTopRewardData((int)ERankType.ERT_SpeedLevel, paid));
-        Assert.Null(Rankings.GetTopRewardData((int)ERankType.ERT_SpeedLevel, paid + 1));
+
+        // Every row of the Speed Trial shows a reward, so every row is paid.
+        Assert.Equal(CSVTopList.Instance().GetItem((int)ERankType.ERT_SpeedLevel)!.nToplistCapacity,
+            CSVMasterLevelConf.Instance().GetItem(0)!.nRewardCount);
         foreach (var kind in CSVTopList.Instance().m_kItems.Values.Where(static kind => kind.nShowRewards == 1))
         {
             Assert.NotEqual("null", kind.strRewardImg);

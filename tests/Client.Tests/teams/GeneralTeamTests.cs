@@ -85,28 +85,34 @@ public sealed class GeneralTeamTests : MainScreenTest
     public void AnInvitationIsAQuestion()
     {
         Play("demo", Bots);
-        var level = CSVBanditLevel.Instance().m_kItems.Values.First().nLevel;
-        Receive(ProtocolType.SC_TEAM, new TeamInfo
-        {
-            iType = 1,
-            iOpType = (int)ETeamOperation.Invite,
-            kTeams = [new OneTeam
-            {
-                iId = 999,
-                iLevel = level,
-                iInviter = 7,
-                kMembers = [new TeamMember { kPlayerBase = new GlobalPlayer { iPlayerId = 7, strName = "Ru" } }],
-            }],
-        });
+        BeInvitedBy("Ru");
         Settle();
-        Assert.Contains(Texts(),
-            static text => text.Contains("Ru wants you at his side: The Outpost. Will you come?", StringComparison.Ordinal));
+        Assert.True(Reads("Ru wants you at his side: The Outpost. Will you come?"));
 
         // The team is gone by now: the player hears so and finds the others.
         Tap("m_confirmBtn");
         Settle();
         Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_GeneralTeam_Main, true));
         Assert.Null(SYSBuzhen.Instance().GetGeneralTeamMyTeam());
+    }
+
+    [Fact]
+    public void InvitationsWaitForEachOtherAndForOtherQuestions()
+    {
+        Play("demo", Bots);
+        Manager.ShowConfirmAskUI("Buy ten scrolls?");
+        BeInvitedBy("Ru");
+        BeInvitedBy("Bo");
+        foreach (var (asked, waits) in new[] { ("Buy ten scrolls?", "Ru wants"), ("Ru wants", "Bo wants"), ("Bo wants", "Ru wants") })
+        {
+            Settle();
+            Assert.True(Reads(asked));
+            Assert.False(Reads(waits));
+            Manager.GetTopUI()!.SendDown("OnReturn");
+        }
+
+        Settle();
+        Assert.False(Manager.IsConfirmAskUIOpen());
     }
 
     [Fact]
@@ -171,6 +177,21 @@ public sealed class GeneralTeamTests : MainScreenTest
 
     private static int IdAt(OneTeam team, int seat) =>
         team.kMembers!.Single(member => member.iPos == seat).kPlayerBase!.iPlayerId;
+
+    private static bool Reads(string part) => Texts().Exists(text => text.Contains(part, StringComparison.Ordinal));
+
+    private static void BeInvitedBy(string captain) => Receive(ProtocolType.SC_TEAM, new TeamInfo
+    {
+        iType = 1,
+        iOpType = (int)ETeamOperation.Invite,
+        kTeams = [new OneTeam
+        {
+            iId = captain[0],
+            iLevel = CSVBanditLevel.Instance().m_kItems.Values.First().nLevel,
+            iInviter = 7,
+            kMembers = [new TeamMember { kPlayerBase = new GlobalPlayer { iPlayerId = 7, strName = captain } }],
+        }],
+    });
 
     private static void OpenHunt()
     {

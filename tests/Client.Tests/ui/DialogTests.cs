@@ -34,6 +34,18 @@ public sealed class DialogTests : WindowTest
     }
 
     [Fact]
+    public void Of_two_questions_the_back_key_ends_the_one_in_front()
+    {
+        var below = Manager.ShowConfirmAskUI("One?");
+        var front = Manager.ShowConfirmAskUI("Two?");
+        Assert.Same(front, Manager.GetTopUI());
+        Manager.GetTopUI()!.SendDown("OnReturn");
+        Tick(2);
+        Assert.Same(below, Manager.GetTopUI());
+        Assert.True(Manager.IsConfirmAskUIOpen());
+    }
+
+    [Fact]
     public void On_Kakao_OK_stands_left_of_Cancel_and_alone_in_the_same_place()
     {
         SdkInterface sdk = new();

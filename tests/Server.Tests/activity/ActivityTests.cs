@@ -8,7 +8,7 @@ namespace Server.Tests.activity;
 public sealed class ActivityTests : IDisposable
 {
     private const int Nights = 101, BigPurse = 130, OneWord = 131, BusyDays = 133, Marathon = 145;
-    private const int TheRest = 82;
+    private const int TheRest = 73;
     private const int Claim = 1;
 
     private readonly TurnedClock _clock = new();

@@ -109,7 +109,7 @@ public sealed class LastRewardTests : IDisposable
         Sleep();
         Assert.Equal(Rows().Count, Closed().Count);
         Assert.Equal([402], Read(static turn => Mails.Of(turn.Player)
-            .Where(mail => mail.ulSendTime == (ulong)turn.Now && mail.iFormIndex is 82 or (>= 85 and <= 89) or 402)
+            .Where(mail => mail.ulSendTime == (ulong)turn.Now && mail.iFormIndex is 73 or 82 or (>= 85 and <= 89) or 402)
             .Where(static mail => mail.attachments![0].iType != (int)ERewardType.RT_Junling)
             .Select(static mail => mail.iFormIndex).ToList()));
     }
@@ -260,13 +260,13 @@ public sealed class LastRewardTests : IDisposable
         _once.Add((ProtocolType.CS_ACTIVITY_EVENT, new GameEvent { intparam = [row.id, 1, 1, 0] }));
     }
 
-    /// <summary>A hundred draws reach the end of the ladder; a hundred more bring nothing besides what is drawn.</summary>
+    /// <summary>A hundred draws reach the end of the ladder, and a hundred more climb it again.</summary>
     private void Climb(CSVActivity.Item row)
     {
         var (atOnce, ticket) = row.nType == (int)EAT_FALottery ? (10, 3) : (5, 25);
         _demo.Command($"give 211 {ticket} 1000");
         var steps = Read(_ => CSVActivityStageReward.Instance().OfGroup(row.nParam4).Count);
-        Assert.Equal((steps, 0), (Draw(), Draw()));
+        Assert.Equal((steps, steps), (Draw(), Draw()));
 
         int Draw()
         {

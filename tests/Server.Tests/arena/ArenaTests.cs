@@ -77,7 +77,7 @@ public sealed class ArenaTests : DemoTest
             Mails.Of(turn.Player).Last(static mail => mail.iFormIndex == SeasonLetter).attachments!
                 .Select(static one => new Reward((ERewardType)one.iType, one.iParam.At(0), one.iCount))));
         var now = back.Last<ArenaAsset>(ProtocolType.SC_ARENA_ASSET);
-        Assert.Equal((6, 0, 0, ArenaRules.MostChances),
+        Assert.Equal((6, 0, 0, 10),
             (now.iArenaLevel, now.iArenaPoint, now.iAdvancedBattleCount, now.iBattleCount));
         Assert.InRange((long)now.uiSeasonEndTime - _clock.Now.ToUnixTimeSeconds(), 1, ArenaRules.SecondsASeason);
 
@@ -131,6 +131,28 @@ public sealed class ArenaTests : DemoTest
         Assert.Equal("UI_TopArena09", _demo.Refusal());
         _demo.Send(ProtocolType.CS_ARENA_FIND_TARGET, State.ArenaTargets![0].iPlayerId);
         Assert.Equal("Arena_NoChance", _demo.Refusal());
+    }
+
+    [Fact]
+    public void TheOperatorsSayHowManyChancesThereAreAndWhatTheyCost()
+    {
+        using var host = TestHost.Start(static options => options with
+        {
+            Settings = "[Arena]\nMaxArenaCount=20\nAddCountBuy=7\nArenaCountPrice=20\n"u8.ToArray(),
+        });
+        using var demo = GameClient.Enter(host, "demo");
+        var (had, money) = Now();
+        demo.Send(ProtocolType.CS_ARENA_ADD_BATTLE_COUNT, 0);
+        demo.Send(ProtocolType.CS_ARENA_ADD_BATTLE_COUNT, 0);
+        demo.CatchUp();
+        Assert.Equal((had + 14, money - 40), Now());
+
+        (int, int) Now()
+        {
+            var now = (0, 0);
+            host.As(demo, turn => now = (turn.Player.Part<ArenaAsset>().iBattleCount, Assets.Held(turn.Player, ERewardType.RT_Money, 0)));
+            return now;
+        }
     }
 
     [Fact]

@@ -53,9 +53,11 @@ public sealed class LevelTests : IDisposable
         // Who leaves between a victory and its cards finds that somebody has come.
         Win();
         var before = Generals();
-        using (GameClient.Enter(_host, TestHost.Beginner))
+        using (var again = GameClient.Enter(_host, TestHost.Beginner))
         {
             Assert.Equal(before + 1, Generals());
+            var told = again.Wait<SCNormalRewardInfo>(ProtocolType.SC_NORMAL_REWARD_INFO).goods!;
+            Assert.Equal((int)ERewardType.RT_Card, Assert.Single(told).goodType);
         }
 
         int Generals()

@@ -24,6 +24,7 @@ public sealed class WarChoiceTests
         DefenceMark,
         AttackMark,
         BotMarshal,
+        BotChancellor,
         LeastTroops,
         GuildFlag,
     }
@@ -56,6 +57,7 @@ public sealed class WarChoiceTests
     [InlineData(Choice.DefenceMark, 3)]
     [InlineData(Choice.AttackMark, 10)]
     [InlineData(Choice.BotMarshal, 1)]
+    [InlineData(Choice.BotChancellor, 2)]
     [InlineData(Choice.LeastTroops, 0)]
     [InlineData(Choice.GuildFlag, 2)]
     public void WhatIsOrderedCounts(Choice choice, int minutes)
@@ -73,6 +75,33 @@ public sealed class WarChoiceTests
         Assert.Single(missing);
         Assert.Contains(own.SelectMany(war.Neighbours), city => city.faction != country && EngineOf(city) == missing[0]);
     }));
+
+    /// <summary>Nobody has to lift a finger to be stormed.</summary>
+    [Fact]
+    public void WhoeverStormsCitiesEarnsMoreThanWhoeverWaitsInOne() => InWar(static (_, war) =>
+    {
+        var sums = new int[2];
+        for (var siege = 0; siege < 24; siege++)
+        {
+            foreach (var row in CSVCupCountryCitys.Instance().m_kItems.Values)
+            {
+                (war.State.cities[row.id].faction, war.State.cities[row.id].chengfang) = (row.nFaction, row.nCfInit);
+            }
+
+            foreach (var man in war.State.soldiers.Values)
+            {
+                (man.troops, man.team) = (war.MostTroops(man), 0);
+                man.city = man.own is null ? war.CitiesOf(man.country).First().csvID : war.CitiesOf(man.country)
+                    .Where(city => war.Neighbours(city).Any(next => next.faction != man.country)).ElementAt(siege / 2 % 3).csvID;
+            }
+
+            (war.Me.own!.engine, war.Me.own.engines, war.Me.merit) = (1 + (siege / 2 % Soldier.Arms), [1, 1, 1], 0);
+            WarTeams.Storm(war, defends: siege % 2 == 1);
+            sums[siege % 2] += war.Me.merit;
+        }
+
+        Assert.InRange(sums[1], sums[0] / 5, sums[0]);
+    });
 
     private static int EngineOf(CCCity city) => CSVCupCountryCitys.Instance().GetItem(city.csvID)!.nQixieType;
 
@@ -151,6 +180,13 @@ public sealed class WarChoiceTests
             war.State.soldiers.Values.Where(man => choice == Choice.Fortification && man.own is null).ToList()
                 .ForEach(static man => man.team = int.MaxValue);
         });
+        if (choice == Choice.BotChancellor)
+        {
+            // Nobody else's chancellor is faster.
+            host.As(demo, static turn => Theatre.Of(turn).State.countries.Values.ToList().ForEach(static other => (other.king, other.minister) = (0, 0)));
+            demo.Command($"robbers {foreign}");
+        }
+
         Order();
         demo.CatchUp();
         for (var step = 0; step < minutes * 6; step++)
@@ -175,9 +211,14 @@ public sealed class WarChoiceTests
                     demo.Send(CC_OFFICER_TAG_CITY, (int)ECCTagAction.Set,
                         (int)(choice == Choice.AttackMark ? ECCTagAim.Attack : ECCTagAim.Defence), choice == Choice.AttackMark ? foreign : city);
                     break;
-                case Choice.BotMarshal when isChosen:
-                    host.As(demo, static turn => Theatre.Of(turn).Country(Theatre.Of(turn).Me.country).commander =
-                        Theatre.Of(turn).State.soldiers.Values.First(man => man.own is null && man.country == Theatre.Of(turn).Me.country).id);
+                case Choice.BotMarshal or Choice.BotChancellor when isChosen:
+                    host.As(demo, turn =>
+                    {
+                        var war = Theatre.Of(turn);
+                        var (country, bot) = (war.Country(war.Me.country),
+                            war.State.soldiers.Values.First(man => man.own is null && man.country == war.Me.country).id);
+                        (country.commander, country.minister) = choice == Choice.BotMarshal ? (bot, 0) : (0, bot);
+                    });
                     break;
                 case Choice.GuildFlag when isChosen:
                     var minute = 0;
@@ -200,6 +241,7 @@ public sealed class WarChoiceTests
                 && Guilds.Of(war.Turn.World, war.PlayerOf(man))?.id == Guilds.Of(war.Turn.World, war.Turn.Player)!.id),
             Choice.BotMarshal => war.Country(war.Me.country).attackTags.Count,
             Choice.LeastTroops => war.TeamOf(war.Me)!.members.Min(id => war.State.soldiers[id].troops),
+            Choice.BotChancellor => war.Country(war.Me.country).allies.Count + war.City(foreign).szPlayerBingli,
             _ => result,
         };
     }

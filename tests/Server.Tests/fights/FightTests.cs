@@ -137,15 +137,16 @@ public sealed class FightTests : IDisposable
                 TestContext.Current.CancellationToken);
             var body = JsonNode.Parse(await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken))!;
             Assert.Equal(id, demo.Read<BattleData>(Convert.FromBase64String((string)body["data"]!["battledata"]!)).id);
+            Assert.Equal(HttpStatusCode.OK, (await Fetch("GETBRECORD", typed)).StatusCode);
         }
 
         _host.World.Ask(turn => _ = Enumerable.Range(0, Records.Kept).Select(_ => Records.NewId(turn.World)).ToList());
         Assert.Equal(HttpStatusCode.NotFound, (await Fetch("GETBRECORD")).StatusCode);
 
-        async Task<HttpResponseMessage> Fetch(string method)
+        async Task<HttpResponseMessage> Fetch(string method, string? typed = null)
         {
             using var web = new HttpClient();
-            using var form = new FormUrlEncodedContent(new Dictionary<string, string> { ["m"] = method, ["battleid"] = id });
+            using var form = new FormUrlEncodedContent(new Dictionary<string, string> { ["m"] = method, ["battleid"] = typed ?? id });
             return await web.PostAsync($"http://127.0.0.1:{_host.WebPort}/records", form, TestContext.Current.CancellationToken);
         }
     }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -143,13 +144,15 @@ public sealed class LoginTests
     [Fact]
     public void WhoMayNotPlayIsToldSoAndLeft()
     {
-        using var host = TestHost.Start();
+        ConcurrentQueue<string> log = [];
+        using var host = TestHost.Start(options => options with { Log = log.Enqueue });
         using var barred = new GameClient(host.GamePort);
         Assert.Equal(0, barred.LogIn("barred").playerid);
         Assert.Single(barred.ReadToEnd());
 
         Assert.Equal([ProtocolType.N_SC_VESION_ERROR], Try(new NCSLogin { serverid = 1, vesionid = 1, strAID = "demo" }));
         Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], Try(new NCSLogin { serverid = 2, vesionid = 0x4E06AC05, strAID = "demo" }));
+        Assert.Contains(log, static line => line.EndsWith("he looks for server 2, and this is 1", StringComparison.Ordinal));
 
         using var forger = new GameClient(host.GamePort);
         var reply = forger.LogIn("new");

@@ -22,22 +22,26 @@ internal sealed class Life : IDisposable
     private readonly Host _host;
     private readonly HashSet<string> _known = [];
     private readonly int _minutes;
+    private readonly int _visits;
     private Dictionary<string, int> _fetched = [];
 
     /// <param name="luck">Deals another chance.</param>
     /// <param name="purse">What he spends his diamonds on.</param>
-    /// <param name="minutes">Of each of his three sittings a day.</param>
+    /// <param name="minutes">Of each of his visits.</param>
     /// <param name="begins">The day on which his world begins.</param>
     /// <param name="first">The general that he chooses at the beginning.</param>
-    public Life(int luck = 1, Purse purse = Purse.Usual, int minutes = UsualMinutes, DateOnly? begins = null, int first = 1)
+    /// <param name="visits">A day; who comes less often comes in the evening.</param>
+    /// <param name="joinsEvents">He leaves out none that costs no diamonds.</param>
+    public Life(int luck = 1, Purse purse = Purse.Usual, int minutes = UsualMinutes, DateOnly? begins = null, int first = 1,
+        int visits = 3, bool joinsEvents = false)
     {
-        _minutes = minutes;
+        (_minutes, _visits) = (minutes, visits);
         _clock.Now = begins is { } day ? new DateTimeOffset(day, new TimeOnly(12, 0), _clock.Now.Offset) : _clock.Now;
         const int Unlimited = 1_000_000;
         var limits =
             SessionLimits.InStep with { FramesPerSecond = Unlimited, FrameBurst = Unlimited, SessionsPerAddress = Unlimited };
         _host = TestHost.Start(options => options with { Seed = luck, Clock = _clock, Limits = limits });
-        Player = new SteadyPlayer(_host, _clock, purse, first);
+        Player = new SteadyPlayer(_host, _clock, purse, first, joinsEvents);
     }
 
     public SteadyPlayer Player { get; }
@@ -60,7 +64,7 @@ internal sealed class Life : IDisposable
     public List<string> Day()
     {
         var midnight = new DateTimeOffset(_clock.Now.Date, _clock.Now.Offset);
-        foreach (var sitting in _sittings)
+        foreach (var sitting in _sittings.TakeLast(_visits))
         {
             Sleep(midnight + sitting);
             Player.Play(_minutes, isEvening: sitting == _sittings[^1]);

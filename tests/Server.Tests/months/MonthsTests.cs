@@ -64,8 +64,9 @@ public sealed class MonthsTests(ITestOutputHelper output)
 
     /// <summary>
     /// Not run with the others: tells what three months of the game are like, and whether they are as they shall be.
-    /// In the environment DAYS and LUCK change their number and the chance, MINUTES how long he plays at a time, BEGINS the
-    /// world's first day (2027-10-01), and CLEVER=1 lets him buy whatever gives most for a diamond, 2 only souls and 3 only draws.
+    /// In the environment DAYS and LUCK change their number and the chance, MINUTES how long he plays at a time and VISITS how
+    /// often a day, BEGINS the world's first day (2027-10-01). EVENTS=1 lets him join all events, and CLEVER=1 buy whatever gives
+    /// most for a diamond, 2 only souls and 3 only draws.
     /// </summary>
     [Fact(Explicit = true)]
     public void ThreeMonths()
@@ -77,7 +78,7 @@ public sealed class MonthsTests(ITestOutputHelper output)
         using var life = new Life(Number("LUCK", 1), (Purse)Number("CLEVER", 0), Number("MINUTES", 20),
             DateOnly.TryParse(Environment.GetEnvironmentVariable("BEGINS"), CultureInfo.InvariantCulture, out var begins)
                 ? begins
-                : null);
+                : null, visits: Number("VISITS", 3), joinsEvents: Number("EVENTS", 0) != 0);
         output.WriteLine(Life.Heading);
         for (var day = 1; day <= days; day++)
         {

@@ -28,6 +28,7 @@ internal sealed partial class SteadyPlayer
         Do(Lessons, 4);
         Do(Machines);
         Do(Formation, 5);
+        Do(SkillOrders, 1);
         Do(Spares, 3);
         if (See(static turn => Power.Army(turn.Player, Plan(turn)).Total() > Power.Of(turn.Player)))
         {
@@ -154,6 +155,20 @@ internal sealed partial class SteadyPlayer
             : Shared.Followers.Morale(card.Row(), card.cardAdvLevel);
     }
 
+    /// <summary>The formation screen urges everybody to its recommended order, and to lend the soul of somebody who is awake.</summary>
+    private static IEnumerable<Wish> SkillOrders(Turn turn)
+    {
+        var (plan, army) = (Plan(turn), Power.Army(turn.Player, Plan(turn)));
+        var order = SkillOrder.Recommended(plan.troops!.ConvertAll(troop => Cards.Find(turn.Player, troop.commandercardguid) is { } card
+            ? army.Power(card.guid, card, ArmyPower.Alone)
+            : 0));
+        var soul = Leaders(turn).Where(static card => card.juexingActive).MaxBy(static card => card.juexingExp)?.guid ?? 0;
+        return !Has(turn, ELimitIndex.LI_Troop)
+            || (soul == plan.jianghunCard && order.SequenceEqual(plan.troops.Select(static troop => troop.SkillPriority)))
+                ? []
+                : [new Wish("skill order", ProtocolType.CS_SKILL_CONFIG, new GameEvent { intparam = order, uintparam = [(uint)soul] })];
+    }
+
     private static IEnumerable<Wish> Levels(Turn turn)
     {
         var next = Leaders(turn).Where(card => card.caredLevel < LevelCap(turn)).MinBy(static card => card.caredLevel);
@@ -172,9 +187,10 @@ internal sealed partial class SteadyPlayer
             : [new Wish("levels", ProtocolType.CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = next.guid, levelnum = more }, 2)];
     }
 
-    /// <summary>What he puts by for a star-up or an awakening that only wants souls.</summary>
+    /// <summary>What he puts by for a star-up, an awakening or a weapon's name that only wants souls.</summary>
     private static int Saved(Turn turn) => Leaders(turn).Select(card => Form(turn, card)?.Step.nCardSoul
-        ?? (MayWake(turn, card) && HasMaterial(turn, Awakening.Material(card.Row()!)) ? Awakening.Price!.Value.Count : 0)).Max();
+        ?? (MayWake(turn, card) && HasMaterial(turn, Awakening.Material(card.Row()!)) ? Awakening.Price!.Value.Count : 0))
+        .Append(NextName(turn)?.Formula.nCostSoul ?? 0).Max();
 
     private static IEnumerable<Wish> Advances(Turn turn)
     {

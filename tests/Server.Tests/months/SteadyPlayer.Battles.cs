@@ -32,6 +32,9 @@ internal sealed partial class SteadyPlayer
         Conquer(EGuanQiaType.GQ_Normal);
         Conquer(EGuanQiaType.GQ_Hell);
         Do(SweepOrders);
+
+        // What his rank no longer lets grow would come to nothing.
+        SpendOrders(See(static turn => Orders.Most(turn.Player)));
         Challenge();
         Do(Duels);
         WalkTheRoads();
@@ -40,6 +43,7 @@ internal sealed partial class SteadyPlayer
         FightAtTheGate();
         SpendOrders(OrdersKept);
         Spend();
+        RaceTheClock();
         Master();
         HuntTheBoss();
         MeetOthers();
@@ -216,6 +220,22 @@ internal sealed partial class SteadyPlayer
         return _sweeps > 0 && yards is not null && mode >= 0 && loaded < yards.nParam1 && Held(turn, ERewardType.RT_Junling) >= OrdersOfACart
             ? [Wish.Of("war materials", ProtocolType.SC_Equipment_Repeat, mode, yards.id)]
             : [];
+    }
+
+    /// <summary>Each level of the Speed Trial once a season: that is all its ranking and its chests ask for.</summary>
+    private void RaceTheClock()
+    {
+        while (!IsTired && See(Next) is { } level && Fight(Battle("speed trial", EBT_MASTER_MIRROR, level.id)) is { bWin: true })
+        {
+        }
+
+        static CSVLevel.Item? Next(Turn turn) =>
+            Has(turn, ELimitIndex.LI_GQSpeed) && MasterLevels.Of(turn.Player) is { nChance: > 0 } masters
+                ? Levels(EGuanQiaType.GQ_Master).FirstOrDefault(level =>
+                    level.nSectionID / CampaignLevels.PerMasterChapter == masters.nMirror
+                    && masters.nMirrorTime![level.nSectionID % CampaignLevels.PerMasterChapter] == 0
+                    && level.nStandardZhanli <= Power.Of(turn.Player) && HasOrders(turn, level))
+                : null;
     }
 
     private void Master()

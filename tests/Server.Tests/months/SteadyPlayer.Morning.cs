@@ -26,6 +26,11 @@ internal sealed partial class SteadyPlayer
         Do(GiftsOfSystems, 1);
         Do(Tasks);
         Do(FirstWeek, 3);
+        if (_joinsEvents)
+        {
+            JoinEvents();
+        }
+
         Do(Events, 3);
         Do(Chests);
         Do(Estates);

@@ -91,9 +91,42 @@ internal sealed partial class SteadyPlayer
             return Wish.Of("smelting weapons", ProtocolType.CS_MWEAPON_SMELT, weapon.guid, worst);
         }
 
-        // A name is worth half of what he has.
-        return WeaponStages.Recasts(weapon)?.Find(formula => CanPay(turn, WeaponPrices.Recasting(formula), 2)) is { } recast
-            ? Wish.Of("recasting weapons", ProtocolType.CS_MWEAPON_RECAST, weapon.guid, recast.id)
+        return NextName(turn) is var (named, name) && named == weapon && CanPay(turn, WeaponPrices.Recasting(name), 1)
+            ? Wish.Of("recasting weapons", ProtocolType.CS_MWEAPON_RECAST, weapon.guid, name.id)
+            : Tune(turn, weapon);
+    }
+
+    /// <summary>The next name for a weapon that somebody carries, when he has come so far that it is worth its souls.</summary>
+    private static (OneMagicWeapon Weapon, CSVMagicWeaponFormula.Item Formula)? NextName(Turn turn)
+    {
+        const int PowerForNames = 40_000;
+        var carried = Plan(turn).troops!.ConvertAll(static troop => troop.magicweaponguid);
+        return Power.Of(turn.Player) < PowerForNames ? null
+            : (from weapon in Weapons.Of(turn.Player).weapons!
+               where carried.Contains(weapon.guid)
+               from formula in WeaponStages.Recasts(weapon) ?? []
+               where Held(turn, ERewardType.RT_WeaponItem, formula.nMaterialType) >= formula.nMaterialValue
+               orderby formula.nCostSoul
+               select ((OneMagicWeapon, CSVMagicWeaponFormula.Item)?)(weapon, formula)).FirstOrDefault();
+    }
+
+    /// <summary>A weapon with a name awakes, and then forging and resonance take turns.</summary>
+    private static Wish? Tune(Turn turn, OneMagicWeapon weapon)
+    {
+        if (!weapon.bJueXing)
+        {
+            return WeaponStages.CanAwaken(weapon) && CanPay(turn, WeaponPrices.Awakening)
+                ? Wish.Of("awakening weapons", ProtocolType.CS_MWEAPON_JUEXING, weapon.guid)
+                : null;
+        }
+
+        var partner = WeaponStages.CanResonate(weapon) && WeaponStages.NextResonance(weapon) is { } next
+            ? WeaponStages.Partners(weapon).FirstOrDefault(partner => CanPay(turn, WeaponPrices.Resonating(next, partner)))
+            : 0;
+        return partner != 0 ? Wish.Of("resonance", ProtocolType.CS_MWEAPON_RESONANCE, weapon.guid, partner)
+            : WeaponStages.NextForging(weapon) is { } forging && weapon.nStrengthenLevel < WeaponStages.ForgingAllowed(weapon)
+                && CanPay(turn, WeaponPrices.Forging(forging))
+                    ? Wish.Of("forging weapons", ProtocolType.CS_MWEAPON_STRENGTHEN, weapon.guid)
             : null;
     }
 
@@ -166,7 +199,7 @@ internal sealed partial class SteadyPlayer
         {
             var training = turn.Player.Look<TrainingCardInfo>().kTrainingCardData?.Find(entry => entry.iGUID == card.guid);
             foreach (var (slot, type) in Training.SlotTypes(card.cardID).Index()
-                .Where(slot => card.caredLevel >= Training.SlotLevels[slot.Index]))
+                .Where(slot => card.caredLevel >= Training.SlotLevel(slot.Index, turn.World.Settings.Number)))
             {
                 var held = CSVTrainingBookInfo.Instance().GetItem(training?.iBookID.At(slot) ?? 0)?.nLevel ?? 0;
                 var colours = CellNumbers.All(CSVTrainingBookGridType.Instance().GetItem(type)!.strLimitType);

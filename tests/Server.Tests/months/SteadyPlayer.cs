@@ -36,6 +36,9 @@ internal sealed partial class SteadyPlayer : IDisposable
     private const int SecondsAroundABattle = 15;
     private const int ThingsOfADay = 20;
 
+    // Whoever has less doesn't give them to a war.
+    private const int MinutesOfAnEvening = 20;
+
     // What no decision is made about, by the beginnings of its causes.
     private static readonly string[] _collecting =
     [
@@ -50,6 +53,7 @@ internal sealed partial class SteadyPlayer : IDisposable
     private readonly Dictionary<string, int> _taps = [];
     private readonly Random _chance = new(1);
     private readonly Purse _purse;
+    private readonly bool _joinsEvents;
     private GameClient? _client;
     private DateTimeOffset _bedtime;
 
@@ -60,9 +64,10 @@ internal sealed partial class SteadyPlayer : IDisposable
     /// <param name="clock">Its clock, which he turns by playing.</param>
     /// <param name="purse">What he spends his diamonds on.</param>
     /// <param name="first">The general that he chooses at the beginning.</param>
-    public SteadyPlayer(Host host, TurnedClock clock, Purse purse = Purse.Usual, int first = 1)
+    /// <param name="joinsEvents">He leaves out none that costs no diamonds.</param>
+    public SteadyPlayer(Host host, TurnedClock clock, Purse purse = Purse.Usual, int first = 1, bool joinsEvents = false)
     {
-        (_host, _clock, _purse) = (host, clock, purse);
+        (_host, _clock, _purse, _joinsEvents) = (host, clock, purse, joinsEvents);
         Begin(first);
     }
 
@@ -88,7 +93,7 @@ internal sealed partial class SteadyPlayer : IDisposable
     {
         _bedtime = _clock.Now.AddMinutes(minutes);
         Enter();
-        if (isEvening)
+        if (isEvening && minutes >= MinutesOfAnEvening)
         {
             GoOut();
         }

@@ -26,11 +26,32 @@ public sealed class DispatchTests() : DemoTest(bots: 0)
             next = _demo.Wait<SCNotifyEventShow>(SC_NOTIFY_EVENT_SHOW).event_show;
         }
 
-        Assert.InRange(answered, 1, 2);
+        Assert.InRange(answered, 2, 3);
         Assert.Null(Node(guid));
         Assert.True(Souls() > souls);
         _demo.Send(CS_REQ_COMPLETE_EVENT, new CSReqCompleteEvent { event_owner = (uint)guid });
         Assert.Equal(Refusal.Gone, _demo.Refusal());
+    }
+
+    [Fact]
+    public void EachAnswerToAnEventBringsSomethingElse()
+    {
+        var outcomes = Read(static _ => CSVEvent.Instance().m_kItems.Values.Where(static row => row.strPostEvents != "0")
+            .ToDictionary(static row => (uint)row.id, static row => CellNumbers.All(row.strPostEvents)
+                .Select(static next => (Next: next, CSVEvent.Instance().GetItem(next)!.strResourceReward)).ToArray()));
+        Assert.NotEmpty(outcomes);
+        Assert.All(outcomes.Values, static answers =>
+            Assert.Equal(3, answers.Select(static answer => answer.strResourceReward).Distinct().Count()));
+
+        var (met, expected) = outcomes.First();
+        var guid = Read(turn =>
+        {
+            var card = turn.Player.Part<SCAccreditCardInfo>().AccreditCards![0];
+            card.event_id = met;
+            return card.card_guid;
+        });
+        _demo.Send(CS_REQ_COMPLETE_EVENT, new CSReqCompleteEvent { event_owner = guid, post_event = 2 });
+        Assert.Equal(expected[1].Next, (int)_demo.Wait<SCNotifyEventShow>(SC_NOTIFY_EVENT_SHOW).event_show);
     }
 
     [Fact]

@@ -120,6 +120,34 @@ public sealed class EstateTests : DemoTest
 
         _demo.Send(CS_RES_PRODUCE_DO_PLUNDER, new CSStartPvP { nid = target.nid });
         Assert.Equal(Refusal.Gone, _demo.Refusal());
+        Assert.Equal(0, _demo.Last<SCPvPInfo>(SC_PVP_INFO).nid);
+    }
+
+    [Fact]
+    public void ATargetThatWasPaidForIsStillThereAfterALogin()
+    {
+        _demo.Send(CS_PVP_FIND_RES_TARGET, new CSPvPFindTarget { pvptype = 1 });
+        var target = _demo.Wait<SCPvPInfo>(SC_PVP_INFO);
+        _host.Restart();
+        _demo = GameClient.Enter(_host, "demo");
+        Assert.Equal(target.nid, _demo.Last<SCPvPInfo>(SC_PVP_INFO).nid);
+    }
+
+    [Fact]
+    public void ARefreshBringsAsManyOtherErrandsEvenWithAllTeamsAway()
+    {
+        Build(Closed, 1);
+        Read(static turn => School.Estates(turn.Player).arrTask!.ConvertAll(static task => task.iStartTime = 1));
+        Do("level 7");
+        _demo.Send(CS_RES_PRODUCE_REFRESH_TASK, new CSRefreshResTask());
+        _demo.Wait(SC_RES_PRODUCE_SYNC_STAT);
+        var before = Offered();
+        _demo.Send(CS_RES_PRODUCE_REFRESH_TASK, new CSRefreshResTask());
+        _demo.Wait(SC_RES_PRODUCE_SYNC_STAT);
+        Assert.Equal((TaskTeams.Offered, TaskTeams.Offered), (before.Count, Offered().Except(before).Count()));
+
+        List<int> Offered() => Read(static turn => School.Estates(turn.Player).arrTask!
+            .Where(static task => task.iStartTime == 0).Select(static task => task.iCsvTaskId).ToList());
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class ShelfTests() : DemoTest(bots: 0)
     [Fact]
     public void ARefusalSaysWhyAndChangesNothing()
     {
-        var guid = Read(player => Cards.Put(player, Emperor, Training.SlotLevels[0]).guid);
+        var guid = Read(player => Cards.Put(player, Emperor, Training.SlotLevel(0, _host.World.Settings.Number)).guid);
         (ProtocolType Id, int[] Numbers, string Why)[] cases =
         [
             (CS_TRANING_BOOK_USE, [guid, 0, 31], "Training_Refused_OtherColour"),
@@ -49,7 +49,7 @@ public sealed class ShelfTests() : DemoTest(bots: 0)
     [Fact]
     public void ABookThatIsReplacedOrTakenBackReturnsAndAnEmptyGeneralIsForgotten()
     {
-        var guid = Read(player => Cards.Put(player, Emperor, Training.SlotLevels[0]).guid);
+        var guid = Read(player => Cards.Put(player, Emperor, Training.SlotLevel(0, _host.World.Settings.Number)).guid);
         var before = State();
 
         Do(CS_TRANING_BOOK_USE, guid, 0, 12);
@@ -67,7 +67,7 @@ public sealed class ShelfTests() : DemoTest(bots: 0)
         {
             player.Part<TrainingCardInfo>().kTrainingCardData =
                 [.. Enumerable.Range(1, Training.MostGenerals).Select(static other => new TrainingCardData { iGUID = -other })];
-            return Cards.Put(player, Emperor, Training.SlotLevels[0]).guid;
+            return Cards.Put(player, Emperor, Training.SlotLevel(0, _host.World.Settings.Number)).guid;
         });
 
         _demo.Send(CS_TRANING_BOOK_USE, guid, 0, 11);

@@ -117,6 +117,12 @@ public sealed class PlatformTests : IDisposable
         var gifts = Data(await Ask(Kakao, "OvKakaoGetGiftActions")).GetProperty("data").EnumerateArray();
         Assert.Single(gifts, gift => gift.GetProperty("send_person_id").GetString() == sender);
 
+        // Whoever is asked for one reads of it, by the words of the game's own post.
+        _account = "demo";
+        early.CatchUp();
+        await Ask(Kakao, "OvKakaoSendMessage", receiver, "", "2418");
+        Assert.Equal(454, early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Last().iFormIndex);
+
         // Who takes none is spared them.
         _account = "demo";
         await Ask(Kakao, "OvKakaoUpdateUserInfo", "False", "False");

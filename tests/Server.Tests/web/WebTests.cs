@@ -31,6 +31,21 @@ public sealed class WebTests
         }
     }
 
+    /// <summary>A game on another machine needs all of them.</summary>
+    [Fact]
+    public void EveryAddressOfTheServerIsToldToWhoeverSetsAGameUp()
+    {
+        var settings = Path.Combine(PlayFolder.Checkout, "content", "settings");
+        var told = WebEndpoints.Settings("http://127.0.0.1:7080", 8).Split('\n', StringSplitOptions.TrimEntries);
+        var launch = JsonDocument.Parse(File.ReadAllText(Path.Combine(settings, "LocalData.json"))).RootElement.EnumerateObject()
+            .Where(value => value.Name.Contains("Url", StringComparison.Ordinal) && value.Value.ValueKind == JsonValueKind.String)
+            .Select(value => $"\"{value.Name}\": \"{value.Value}\",");
+        var forPlayers = File.ReadLines(Path.Combine(settings, "config.ini")).TakeWhile(line => line != "[Developer]")
+            .Where(line => line.Contains("=http://127.0.0.1:7080", StringComparison.Ordinal));
+
+        Assert.Empty(launch.Concat(forPlayers).Except(told));
+    }
+
     [Theory]
     [InlineData("", HttpStatusCode.BadRequest)]
     [InlineData("[1]", HttpStatusCode.BadRequest)]
@@ -93,6 +108,21 @@ public sealed class WebTests
             TestContext.Current.CancellationToken);
 
         Assert.Equal(HttpStatusCode.NotFound, reply.StatusCode);
+    }
+
+    [Fact]
+    public async Task BehindAProxyTheEntranceNamesTheAddressThatWasAskedFor()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0, Address = IPAddress.Any, LoginSecret = "lantern" });
+        using var client = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Get, $"http://127.0.0.1:{host.WebPort}/entrance");
+        request.Headers.Host = "play.example:8080";
+
+        using var reply = await client.SendAsync(request, TestContext.Current.CancellationToken);
+
+        var answer = await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
+        Assert.Contains("\"IP\":\"play.example\"", answer, StringComparison.Ordinal);
+        Assert.Contains("http://play.example:8080/res", answer, StringComparison.Ordinal);
     }
 
     // A page in a browser can make any name lead to this machine, and can ask it as if it were the game.

@@ -45,7 +45,7 @@ public sealed class PlayableContentTests : IDisposable
         Assert.Equal(ResourceMgr.InitStatus.InitSucceed,
             ResourceMgr.Init(new PathProvider(_folder, "", $"{language}"), null, false));
 
-        Assert.Contains($",UI_LoginTalk_Content01,{greeting}\n", ResourceMgr.SyncLoadText($"ForceBuildIn/Lan/Strings_{language}"),
+        Assert.Contains($",UI_Start_Motto,{greeting}\n", ResourceMgr.SyncLoadText($"ForceBuildIn/Lan/Strings_{language}"),
             StringComparison.Ordinal);
 
         UT_IniConfigSystem.Instance().Load("config");

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Reflection;
 using Client;
 using Engine;
+using Shared;
 using Widgets;
 using Xunit;
 
@@ -28,6 +29,9 @@ public sealed class RoadTests : RoadTest
         Tap("m_kBtnReturn");
         Tap("m_kBtnChar[4]");
         Read("Bone-Setter");
+        var dealt = Scenes.All<UICharacterSelect>().Single().m_kCharName.value;
+        Assert.Contains(CSVName.Instance().m_kItems.Values, row =>
+            row.strFemaleName.Length > 0 && dealt.EndsWith(row.strFemaleName, StringComparison.OrdinalIgnoreCase));
         (string Name, string Invite, string Refusal)[] wrong =
         [
             ("A", "", "CharacterNameError1"), ("Ji An", "", "InvalidName"), ("Reed", "123H", "UI_Invite_ID_ERROOR"),
@@ -132,6 +136,9 @@ public sealed class RoadTests : RoadTest
     {
         Start();
         EnterCity();
+
+        // As in a duel of the country war, which leads back to its map.
+        SYSCupCountrySystem.Instance().SetPVPFlag(true);
         Game.GetConnector()!.Disconnect();
         Game.OnConnectionLost();
         StopServer();
@@ -145,6 +152,7 @@ public sealed class RoadTests : RoadTest
         Tap("m_kConnectBtn");
         Reach("city");
         Assert.Equal(1, SYSLogin.Instance().m_nLoginType);
+        Assert.False(SYSCupCountrySystem.Instance().GetPVPFlag());
     }
 
     [Fact]
@@ -152,10 +160,14 @@ public sealed class RoadTests : RoadTest
     {
         Start();
         EnterCity();
+        UIManager.Instance().m_kLastShowUI = FULLSCREENUI.UI_Arena_Info;
         SendAway();
         Until("the start scene", () => Game.GetCurScene() == ELevel.LVL_Start);
         Assert.Equal(0UL, Game.m_iWaitTime);
         Read(ConstString.Lan("KickPlayer"));
+
+        // The next player isn't shown the window of this one.
+        Assert.Equal(FULLSCREENUI.UI_MAIN, UIManager.Instance().m_kLastShowUI);
     }
 
     /// <summary>The scene waits for the server behind its loading screen, or is still being loaded, when the patience ends.</summary>

@@ -12,7 +12,7 @@ public sealed class EconomyTests : ChangedTables
     [InlineData("CSVRebelfateLotteryList", ",210,611,", ",210,605,", "210|605 is given, but no general's next form takes it")]
     [InlineData("CSVResources", ",28|0|0|0|0,", ",0|0|0|0|0,", "no place is named where Fishing Crate is to be had")]
     [InlineData("CSVMailAttachment", ",42,0,", ",5,0,", "Guild War Coin isn't to be had at source 7")]
-    [InlineData("CSVResources", ",14|33|0|0|0,", ",14|0|0|0|0,", "52|71 is to be had at none of the markets that its tip names")]
+    [InlineData("CSVResources", ",14|33|0|0|0,", ",33|0|0|0|0,", "52|72 is to be had at none of the markets that its tip names")]
     [InlineData("CSVActivityMajor", ",35|0|100,", ",26|0|1,", "Guild War brings no Gold Tally")]
     [InlineData("CSVPhaseReward", ",105|205|", ",105|102|", "nothing gives Reed Frame")]
     [InlineData("CSVSMarketItem", "140,2,0,6000,0,5,0,60,", "140,2,0,6000,0,5,0,90,", "General Souls costs less at")]

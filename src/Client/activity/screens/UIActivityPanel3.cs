@@ -208,7 +208,10 @@ public partial class UIActivityPanel3 : Component
         plate.SetSize((int)size.X, (int)size.Y);
     }
 
-    /// <summary>What such an activity brings: a resource and an amount, which the row names in one of several places.</summary>
+    /// <summary>
+    /// What such an activity brings: a resource and an amount, which the row names in one of several places. The last number is
+    /// how many draws are still missing.
+    /// </summary>
     internal static string? ExtraReward(CSVActivity.Item row)
     {
         var place = Value(row.strParam3);
@@ -217,7 +220,8 @@ public partial class UIActivityPanel3 : Component
             : (GetConfigValue(row, (2 * place) + 3), GetConfigValue(row, (2 * place) + 4));
         return row.nType == (int)EAT_ExtraReward && row.strParam3 != NoText
             && CSVResources.Instance().OfKind(kind).FirstOrDefault() is { } thing
-                ? StringHelper.SafeStringFormat(row.strTip, row.nParam17, thing.strTitle, amount)
+                ? StringHelper.SafeStringFormat(row.strTip, row.nParam17, thing.strTitle, amount,
+                    row.nParam1 - (SYSActivitySystem.Instance().GetPlayerDataById(row.id)?.iParam?.FirstOrDefault() ?? 0))
                 : null;
     }
 

@@ -79,7 +79,9 @@ public class UIJigsawPanel : Component
         var isComplete = m_nCurIndex >= JigsawCells.Count;
         if (CSVActivity.Instance().GetItem(m_nActivityID) is { } activity)
         {
-            m_kLabTime.text = $"{Day(activity.strOpenTime)} -- {Day(activity.strCloseTime)}";
+            m_kLabTime.text = activity.strDefaultTimeDes is { Length: > 0 } written
+                ? written
+                : $"{Day(activity.strOpenTime)} -- {Day(activity.strCloseTime)}";
             m_kLabDesc.text = activity.strTip;
         }
 

@@ -6,8 +6,6 @@ namespace Client;
 /// <summary>The arena. The server keeps its state; this asks, and hands a new level on to the screens.</summary>
 public class SYSArenaSystem : Singleton<SYSArenaSystem>
 {
-    private const string Section = "Arena";
-
     public int Max_Arena_Count;
     public int Each_Buy_Count;
 
@@ -23,9 +21,8 @@ public class SYSArenaSystem : Singleton<SYSArenaSystem>
     public void Init()
     {
         MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_ArenLevelUp, OnEventLevelUp);
-        var settings = UT_IniConfigSystem.Instance();
-        Max_Arena_Count = settings.GetIntValue(Section, "MaxArenaCount", ArenaRules.MostChances);
-        Each_Buy_Count = settings.GetIntValue(Section, "AddCountBuy", ArenaRules.ChancesAPurchase);
+        Max_Arena_Count = ArenaRules.MostChances(UT_IniConfigSystem.Instance().GetIntValue);
+        Each_Buy_Count = ArenaRules.ChancesAPurchase(UT_IniConfigSystem.Instance().GetIntValue);
     }
 
     public void OnArenaAesstUpdate()

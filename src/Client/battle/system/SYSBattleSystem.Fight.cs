@@ -56,12 +56,6 @@ public partial class SYSBattleSystem
         LogicDllInterface.Fight(battle.randnum, GetModeRunning(EDllRunMode.RM_MANUAL));
         if (bEnterBattle)
         {
-            // A duel of the country war that was broken off doesn't say where this battle leads back to.
-            if (m_iBattleType != (int)EBattleType.EBT_Cupcountry_PVP)
-            {
-                SYSCupCountrySystem.Instance().SetPVPFlag(false);
-            }
-
             EnterBattle();
         }
     }

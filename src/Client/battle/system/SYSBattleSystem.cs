@@ -79,6 +79,9 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
         TellLeftPay();
         (m_bDemon, m_bIsRecord, m_bRestartConfirm) = (false, false, false);
         Fight(inputs, false, true);
+
+        // A duel leads back to the war, also one that is taken up again in a city.
+        SYSCupCountrySystem.Instance().SetPVPFlag((EBattleType)m_iBattleType == EBattleType.EBT_Cupcountry_PVP);
         if ((EBattleType)m_iBattleType is EBattleType.EBT_PVE or EBattleType.EBT_Challenge or EBattleType.EBT_GLOBALBOSS_PVE)
         {
             var level = ParameterOf(info, 0);

@@ -78,7 +78,7 @@ public partial class UITuitu
         m_kObjChallengeCount.SetActive(left >= 0);
         m_kLabChallengeCount.text = left < 0
             ? ""
-            : $"{ConstString.Lan("ChallengeLeftTimes")} {left}/{settings?.nChallengeCount}";
+            : $"{ConstString.Lan("ChallengeLeftTimes")} {left}/{Math.Max(left, settings?.nChallengeCount ?? 0)}";
         if (settings is not null)
         {
             m_kTexBuyCount.color = Holiday.GetHolidayChallengeBuyCount() < settings.nChallengeBuyCount

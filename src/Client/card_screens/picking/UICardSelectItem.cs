@@ -48,7 +48,10 @@ public class UICardSelectItem : UIDragBaseItem
         RenderUtility.LoadUITextureColored(m_kTexArm, CSVUtility.ArmIcon((EMiliType)(card.CsvCard?.nMiliType ?? 0)), true);
         m_kLabName.text = CardLook.InQuality(CardLook.ShortName(card.Name()), card.Quality());
         m_kLabLevel.text = $"{card.GetLevel()}";
-        m_kLabNote.text = Note(entry.Id, card, entry.Picker.Purpose) ?? ConstString.Before("BuduiUI_ZhanliColon", values.Power);
+        var hindrance = entry.Picker.Hindrances.GetValueOrDefault(entry.Id);
+        m_kLabNote.text = hindrance ?? Note(entry.Id, card, entry.Picker.Purpose)
+            ?? ConstString.Before("BuduiUI_ZhanliColon", values.Power);
+        UIManager.Instance().SetWidgetGray(m_kGeneral, hindrance is not null);
         m_kLabUsing.text = isHeld && card.CsvCard is { } row ? CardLook.Usage(entry.Id, row) : "";
         m_kUsing.SetActive(m_kLabUsing.text.Length > 0);
         m_kLock.SetActive(card.GetLock());
@@ -68,6 +71,7 @@ public class UICardSelectItem : UIDragBaseItem
             ECardAbility.CA_Morale =>
                 Follower("Morale", $"{card.BattleMoraleBonus() * (1 + Cards.CoopBonusPercent(commander, guid)):0.##}"),
             ECardAbility.CA_School => SchoolSkill(card),
+            ECardAbility.CA_Zhanli => ConstString.Pair("CardSelect_OwnPower", Cards.GetSingleCardAbility(guid, ability)),
             _ => null,
         };
 

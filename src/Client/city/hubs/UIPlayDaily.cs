@@ -65,8 +65,12 @@ public class UIPlayDaily : UIPlayHub
             return;
         }
 
-        Screens.AddAnchorLeftToPanel(m_kAnchor)?.SetLeftTabData(tabs, page => Show(pages[page]),
-            tabs.ContainsKey(m_nParam1) ? m_nParam1 : tabs.Keys.First());
+        Screens.AddAnchorLeftToPanel(m_kAnchor)?.SetLeftTabData(tabs, page =>
+        {
+            // A battle that begins here leads back to the same page.
+            Screens.SetLastUIParams(page);
+            Show(pages[page]);
+        }, tabs.ContainsKey(m_nParam1) ? m_nParam1 : tabs.Keys.First());
     }
 
     protected void OnCalendar() => Over(FULLSCREENUI.UI_Activity_ZhengTao_Calendar);

@@ -127,14 +127,15 @@ public class UICupCountryFocusEvent : Component
             ECCEventState.Coming => ConstString.Lan("UI_CupCountry_FocusEventNotOpen"),
             _ => StringHelper.SafeStringFormat(item.strMessage, [.. War.getNowFocusEventCityIDList() ?? []]),
         };
-        if (isOpen)
+        var hasGift = now[2] == (int)ECCEventReward.Claimable;
+        if (isOpen || (hasGift && m_nowEventIndex < 0))
         {
             m_nowEventIndex = place;
         }
 
         string Ink(string text) => isOpen ? text : $"[aaaaaa]{text}[-]";
         row.SetData(Ink($"{Clock(start)}~{Clock(start + item.nDurationTime)}"), Ink(item.strTitle), Ink(message), place, id,
-            now[2] == (int)ECCEventReward.Claimable, isOpen, Gift(item));
+            hasGift, isOpen, Gift(item));
     }
 
     // Only the first war of a day brings the diamonds among them.

@@ -37,6 +37,7 @@ public class UICupCountryInternalAffairs : Component
         }
 
         m_kCommonWindow.OrNull()?.SetCommonData(tabs);
+        MarkGift();
         if (!isNormal)
         {
             m_kCommonWindow.OrNull()?.SetChoiceBanner((int)ECCInternalAffairsShowType.EST_CCActivity);
@@ -55,10 +56,15 @@ public class UICupCountryInternalAffairs : Component
     {
         this.Listen<string>(MessageName.MN_CC_YOURFACTIONDEAD, _ => InitCommonWindow());
         InitCommonWindow();
+        this.WhenChanged(static () => War.HasEventGift, MarkGift);
     }
 
     /// <summary>The back key.</summary>
     protected void OnReturn() => OnTitleReturn();
+
+    // The events stand before the chronicle, behind the country if there still is one.
+    private void MarkGift() => m_kCommonWindow.OrNull()?.RefreshPrompt(
+        War.GetMyFactionState() == ECCMyFactionState.E_CC_MFS_NORMAL ? [false, War.HasEventGift] : [War.HasEventGift]);
 
     private static CommonWindowData Tab(ECCInternalAffairsShowType type, string key) =>
         new() { nId = (int)type, strName = ConstString.Lan(key) };

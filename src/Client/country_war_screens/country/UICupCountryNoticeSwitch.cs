@@ -38,6 +38,21 @@ public class UICupCountryNoticeSwitch : Component
             var office = 1 + Array.FindIndex([country.king, country.minister, country.commander],
                 officer => officer?.playerID == me.playerID);
             m_kLabOffice.text = CSVCupCountryOffice.Instance().GetItem(office)?.strOfficeTitle ?? "";
+
+            // It may have come to him while he was in a siege.
+            if (office != War.m_nToldOffice && office != 0)
+            {
+                WarUI.Notice("War_NewOffice", m_kLabOffice.text);
+            }
+
+            // In the midst of a war somebody else is king only if the last one was driven out.
+            var king = country.king?.playerID ?? 0;
+            if (War.m_nToldKing != 0 && king != War.m_nToldKing && king != 0 && king != me.playerID)
+            {
+                WarUI.Notice("War_NewKing", country.king?.strName ?? "");
+            }
+
+            (War.m_nToldOffice, War.m_nToldKing) = (office, king);
         }
 
         refLabCurState();

@@ -116,8 +116,9 @@ public partial class UICupCountry
         m_kDefended.SetActive(War.m_kDefendedSiege is not null);
         if (War.m_kDefendedSiege is { } siege)
         {
-            var isTaken = War.findCityFactionIDByCityID(siege.tarCityId) == siege.fromFaction;
-            m_kLabDefended.text = ConstString.LanFormat((War.IsMyAttack(siege), isTaken) switch
+            var (isTaken, attacks) = (War.findCityFactionIDByCityID(siege.tarCityId) == siege.fromFaction, War.IsMyAttack(siege));
+            m_kDefended.Get<UISprite>()?.Sprite = isTaken == attacks ? "bg_Cheer_Tex" : "bg_Alarm_Tex";
+            m_kLabDefended.text = ConstString.LanFormat((attacks, isTaken) switch
             {
                 (true, true) => "War_AttackedWon",
                 (true, false) => "War_AttackedLost",

@@ -121,6 +121,9 @@ public class UICupCountryElectKing : Component
                 (rules.nElectZhanliMin, rules.nElectMoneyMin, rules.nElectMoneyMax);
         }
 
+        // Whoever was still writing when the election closed goes on in the next one.
+        m_kLabElectDeclare.value = War.m_kSpeech;
+        m_kLabElectDeclare.changed.Add(() => War.m_kSpeech = m_kLabElectDeclare.value);
         m_nBuyCount = m_nMinBuyCount;
         m_kLabElectNeed.text = ConstString.Lan("UI_CupCountry_Notice111");
         m_kLabWarning.text = ConstString.Lan("UI_CupCountry_Notice112");

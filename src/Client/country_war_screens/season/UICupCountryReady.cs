@@ -61,7 +61,7 @@ public class UICupCountryReady : Component
             return;
         }
 
-        m_openDateTime = UT_TimeSystem.ServerTimeToDate((ulong)War.GetCupCountryData().m_kWarStart);
+        (m_openDateTime, bEnd) = (UT_TimeSystem.ServerTimeToDate((ulong)War.GetCupCountryData().m_kWarStart), false);
         if (War.getMyselfFaction() is 0)
         {
             DebugEx.LogError("势力信息错误");
@@ -121,8 +121,16 @@ public class UICupCountryReady : Component
             return;
         }
 
-        m_kBtnElect.SetActive(false);
-        m_kBtnVote.SetActive(false);
+        if (m_kPanelElect.Active)
+        {
+            WarUI.Notice("UI_CupCountry_Notice76");
+        }
+
+        foreach (var part in new[] { m_kBtnElect, m_kBtnVote, m_kPanelElect, m_kPanelVote })
+        {
+            part.SetActive(false);
+        }
+
         m_kElectResult.SetActive(true);
         if (War.GetCountryInfo() is not { } country)
         {

@@ -17,7 +17,7 @@ public partial class UICupCountryHPMgr
     private const float Unfolds = 0.5f;
 
     /// <summary>What a list's ground has over and under its rows.</summary>
-    private const float GroundAround = 16;
+    private const float GroundAround = 26;
 
     [Layout] public SceneObject m_kBtnRedHide;
     [Layout] public SceneObject m_kBtnBlueHide;

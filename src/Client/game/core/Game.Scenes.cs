@@ -169,7 +169,7 @@ public partial class Game
         var level = help.GetSceneLevel(scene);
         help.CurrentSceneName = scene;
         ShowFullScreenBlackFrame(help.IsInCityScene(level));
-        EndMusicOfLastScene();
+        EndMusicOfLastScene(level);
         if (level == ELevel.LVL_ScenesTransition)
         {
             BroadcastProgress(LOAD_SCENE_RATIO * TransitionShare);
@@ -200,8 +200,14 @@ public partial class Game
     }
 
     // What a window, a victory or the guild's yard has begun would go on under the music of the next place.
-    private void EndMusicOfLastScene()
+    private void EndMusicOfLastScene(ELevel level)
     {
+        // A window that closed on the way has given the town its tune back.
+        if (level is ELevel.LVL_Start or ELevel.LVL_Disconnection)
+        {
+            AudioPlayer.StopMusic();
+        }
+
         AudioPlayer.Stop(AUDIO_TYPE.AT_UI_BGM);
         if (SYSSceneHelp.Instance().GetPlayerSceneType(m_eCurScene) != SceneType.ST_Guild)
         {
@@ -215,6 +221,7 @@ public partial class Game
         {
             case SceneType.ST_CITY:
                 SYSGuildAndGlobleInterface.Instance().ForgetFight();
+                SYSCupCountrySystem.Instance().SetPVPFlag(false);
                 ShowCityWindows();
                 break;
             case SceneType.ST_BATTLEFIELD:

@@ -112,6 +112,7 @@ public partial class Game
         MessageHelper.Exit();
         OSSLog.Player.GameEnd();
         SYSFriendSystem.Instance().SetLastBattleFriendID(0);
+        UIManager.Instance().ForgetLastShowUI();
     }
 
     /// <summary>Where the gifts of a channel would be handed out; none has any.</summary>

@@ -92,7 +92,7 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
     /// A login, maybe after a lost connection or of another player:
     /// what was asked for once is asked for again.
     /// </summary>
-    public void OnPlayerEnter() => (m_nRequestReport, m_nRequestReward) = (true, true);
+    public void OnPlayerEnter() => (m_nRequestReport, m_nRequestReward, waitLoadScene) = (true, true, 0);
 
     /// <summary>The history of reports, once for each login; later ones come by themselves.</summary>
     public void RequestReport()
@@ -156,6 +156,11 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
         if (Read<GameEvent>(kStream) is { uintparam: [var state, ..] })
         {
             m_nSysIsOpen = state == ModeIsOpen;
+            if (!m_nSysIsOpen)
+            {
+                // What was last heard of this boss is no news of the next one.
+                m_nFirstReport = m_nFirstReportTime = null;
+            }
         }
 
         MessageHelper.Broadcast(MessageName.MN_GlobalBossState, m_nSysIsOpen);
@@ -241,6 +246,12 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
         {
             m_nAllCityInfo[city.nid] = city;
             ScriptMgr.Instance().CallLuaFunction(Script, "OnResolveCity", city);
+
+            // The next boss stands: his end will be shown as that of the last one was.
+            if (city.nid == CSVGlobalBossCity.Instance().Boss?.id && !IsHeld(city.nid))
+            {
+                ConfigSystem.Instance().SetBool(ConfigSystem.ConfigType.ShowGlobalBossDie, true);
+            }
         }
 
         if (cities is [var only])

@@ -20,8 +20,12 @@ public static partial class GameLogicExport2Lua
                 return;
             }
 
-            body.Position = 0; // the client's own handler may have read it
-            function?.Call(NetReciever.Serializer.Deserialize(body, null, Class(type)));
+            // Handlers read one after the other from one stream: some begin at its start, others go on from where it stands.
+            var place = body.Position;
+            body.Position = 0;
+            var message = NetReciever.Serializer.Deserialize(body, null, Class(type));
+            body.Position = place;
+            function?.Call(message);
         });
     }
 

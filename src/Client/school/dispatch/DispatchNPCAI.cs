@@ -120,7 +120,7 @@ public class DispatchNPCAI : Component
 
     public void OnClick()
     {
-        if (m_eState == NPCState.NPC_GetEvent)
+        if (m_eState == NPCState.NPC_GetEvent && m_nEventId != 0)
         {
             var manager = UIManager.Instance();
             var window = manager.ShowUI(FULLSCREENUI.UI_Event, 0, 0);

@@ -25,6 +25,19 @@ public partial class SysDispatch : Singleton<SysDispatch>
     private int m_nMaxWariiorZhanli;
     private int m_nMaxMapId;
 
+    internal bool HasEvent => Out.Exists(static card => card.event_id != 0);
+
+    /// <summary>Today's answers have earned a chest that is still closed.</summary>
+    internal bool HasChest => Chests.Exists(chest =>
+        GetFinishEventNum() >= chest.nLimit && kAccCardInfo?.reward_counts?.Contains((uint)chest.nLimit) != true);
+
+    /// <summary>Who is sent now meets nothing before tomorrow.</summary>
+    internal bool IsDayOver => GetFinishEventNum() + Out.Count(static card => card.event_id != 0) >= Max_Event_Count;
+
+    private static List<CSVPhaseReward.Item> Chests =>
+        [.. SYSInfoSystem.Instance().GetPhaseRewardCsvItem(ERewardBoxType.ERB_DISPATCH, -1)
+            .Select(CSVPhaseReward.Instance().GetItem).OfType<CSVPhaseReward.Item>()];
+
     private static List<CSVAccreditMap.Item> Maps => [.. CSVAccreditMap.Instance().m_kItems.Values];
 
     private List<AccreditCardNode> Out => kAccCardInfo?.AccreditCards ?? [];
@@ -103,16 +116,15 @@ public partial class SysDispatch : Singleton<SysDispatch>
         Out.Count <= Max_Card_Count
         && Out.Exists(static card => CSVEvent.Instance().GetItem((int)card.event_id)?.nQuickFlag == 1);
 
-    /// <summary>Nobody is out; somebody has met an event.</summary>
+    /// <summary>Nobody is out, though there is something left to meet today; somebody has met an event, or a chest can be opened.</summary>
     public bool[] HasAskOrNotice() => ELimitIndex.LI_Dispatch.IsOpen()
-        ? [Out.Count == 0, Out.Exists(static card => card.event_id != 0)]
+        ? [Out.Count == 0 && !IsDayOver, HasEvent || HasChest]
         : [false, false];
 
     /// <summary>A digit for each chest, 1 for one that was opened, the last chest first.</summary>
     public string GetDispatchRewardState() =>
-        string.Concat(SYSInfoSystem.Instance().GetPhaseRewardCsvItem(ERewardBoxType.ERB_DISPATCH, -1)
-            .Select(CSVPhaseReward.Instance().GetItem).Reverse()
-            .Select(chest => kAccCardInfo?.reward_counts?.Contains((uint)chest!.nLimit) == true ? '1' : '0'));
+        string.Concat(Chests.AsEnumerable().Reverse()
+            .Select(chest => kAccCardInfo?.reward_counts?.Contains((uint)chest.nLimit) == true ? '1' : '0'));
 
     public void OnRecAccreditCard(int iMsgType, Stream kStream)
     {

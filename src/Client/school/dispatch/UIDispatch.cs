@@ -40,6 +40,7 @@ public partial class UIDispatch : UIScriptBase
     [Layout] public UIDispatchSelectCard m_kSelectCardPanel;
     [Layout] public UIDispatchEventList m_kEventPanel;
     [Layout] public UIDispatchEventRecord m_kRecordPanel;
+    [Layout] public SceneObject m_kDayOver;
     [Layout] public UILabel m_kWarriorsLog;
     [Layout] public UILabel m_kActionPointTest;
 
@@ -104,7 +105,8 @@ public partial class UIDispatch : UIScriptBase
             CallLater(nameof(ShowBtn), ButtonsAfterMaps);
         }
 
-        ShowEventButton(cards.Exists(static card => card.event_id != 0));
+        m_kDayOver.SetActive(Roads.IsDayOver);
+        ShowEventButton(Roads.HasEvent || Roads.HasChest);
         UIPromptManager.BindPromptForButton(m_kBtnSelect, Roads.HasAskOrNotice()[0], false);
         UIPromptManager.BindPromptForButton(m_kEvent, Roads.HasAskOrNotice()[1], false);
     }
@@ -142,12 +144,12 @@ public partial class UIDispatch : UIScriptBase
     public bool CheckMapOpenState()
     {
         var isOpen = Max_OpenMapID >= m_nCurMapId;
+        m_kLabMapZhanliLimit.text = ConstString.LanFormat("UI_Dispatch_MapNotOpen", Roads.GetMapZhanLiLimit(m_nCurMapId));
         if (isOpen == m_kNotOpen.Active)
         {
             var clouds = m_kNotOpen.GetAllBelow<UIDispatchCloud>();
             m_kNotOpen.SetActive(!isOpen);
             Array.ForEach(clouds, cloud => (isOpen ? (Action)cloud.InitEnd : cloud.InitStart)());
-            m_kLabMapZhanliLimit.text = ConstString.LanFormat("UI_Dispatch_MapNotOpen", Roads.GetMapZhanLiLimit(m_nCurMapId));
         }
 
         return isOpen;
@@ -210,6 +212,7 @@ public partial class UIDispatch : UIScriptBase
 
     protected override void OnDestroyed()
     {
+        AudioPlayer.Stop(AUDIO_TYPE.AT_UI_BGM);
         AudioPlayer.Resume(AUDIO_TYPE.AT_SCENE_BGM);
         AudioPlayer.Stop(AUDIO_TYPE.AT_Dispatch);
     }

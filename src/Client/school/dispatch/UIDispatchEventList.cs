@@ -59,7 +59,7 @@ public class UIDispatchEventList : Component
         }
         else
         {
-            SYSInfoSystem.ToastKey(SysDispatch.Instance().HasAskOrNotice()[1] ? "UT_DispatchNotice3" : "UT_DispatchNotice1");
+            SYSInfoSystem.ToastKey(SysDispatch.Instance().HasEvent ? "UT_DispatchNotice3" : "UT_DispatchNotice1");
         }
     }
 

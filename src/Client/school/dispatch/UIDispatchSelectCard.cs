@@ -51,7 +51,7 @@ public class UIDispatchSelectCard : Component
 
         m_kGrid.Reposition();
         m_kDispatchTarget.text = ConstString.LanFormat("UI_Dispatch_TargetArea", m_kDispatch.GetCurMapName())
-            + ConstString.LanFormat("UI_DispatchMapLimit", m_kDispatch.GetCurMapZhanliLimit());
+            + (m_kDispatch.GetCurMapZhanliLimit() is > 0 and var limit ? ConstString.LanFormat("UI_DispatchMapLimit", limit) : "");
     }
 
     protected override void OnFirstFrame()

@@ -7,6 +7,10 @@ namespace Client;
 /// <summary>Plundering others, and what is known of those who came here.</summary>
 public partial class SysResProduce
 {
+    /// <summary>Whom the player has found and not fought yet. He stays until somebody else is looked for.</summary>
+    internal static SCPvPInfo? Found =>
+        PlayerData.Instance().GetDataObject<SCPvPInfo>(DTI_PVP) is { nid: not 0 } found ? found : null;
+
     /// <summary>The souls that one search costs.</summary>
     public int GetFightPayRes() => State is not { } state ? 0 : Estates.SearchPrice(
         state.successcount, SYSInfoSystem.Instance().GetZhanliLevel(),

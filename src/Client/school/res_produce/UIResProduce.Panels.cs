@@ -19,9 +19,14 @@ public partial class UIResProduce
         m_kPanelManager.OrNull()?.SetData(nIndex);
     }
 
-    /// <summary>Somebody to plunder was found.</summary>
+    /// <summary>Somebody to plunder was found, or is fought now.</summary>
     public void RefreshFightUI()
     {
+        if (SysResProduce.Found is null)
+        {
+            return;
+        }
+
         m_kPanelManager.OrNull()?.Owner.SetActive(false);
         m_kPanelDefend.OrNull()?.Owner.SetActive(false);
         m_kPanelFight = m_kPanelFight.OrNull() ?? Seat(UIManager.Instance().ShowResProduceFightUI());
@@ -36,6 +41,12 @@ public partial class UIResProduce
             return;
         }
 
+        if (SysResProduce.Found is not null)
+        {
+            RefreshFightUI();
+            return;
+        }
+
         var price = Manor.GetFightPayRes();
         if (SYSInfoSystem.Instance().CheckResource(price, ERewardType.RT_CardSoul, 0) is { Length: > 0 } shortage)
         {
@@ -43,8 +54,8 @@ public partial class UIResProduce
             return;
         }
 
-        var question = $"{ConstString.LanFormat("UT_ResProduce11", price)}\n{ConstString.Lan("UT_ResProduce13")}";
-        UIManager.Instance().AddDepth(Owner, UIManager.Instance().ShowConfirmAskUI(question, DoAttack, null));
+        UIManager.Instance().AddDepth(
+            Owner, UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UT_ResProduce11", price), DoAttack, null));
     }
 
     public void DoAttack() => Manor.OnReqFindTarget();

@@ -96,11 +96,7 @@ public partial class UIResProduce : UIScriptBase
         }
     }
 
-    public void OnReturn()
-    {
-        UIManager.Instance().CloseUI(FULLSCREENUI.UI_RES_PRODUCE);
-        AudioPlayer.Play(AUDIO_TYPE.AT_SCENE_BGM, "Audio/cityBG/city01", true, 1, "");
-    }
+    public void OnReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_RES_PRODUCE);
 
     protected override void OnCreated() => RenderUtility.LoadUITextureColored(m_kTexBtnTaskBg, "UI/_Word/icon_Res_Task", true);
 
@@ -154,7 +150,7 @@ public partial class UIResProduce : UIScriptBase
     private void ShowSearchPrice()
     {
         var label = m_kLabNeedCardSoul;
-        label.text = $"{Manor.GetFightPayRes():N0}";
+        label.text = $"{(SysResProduce.Found is null ? Manor.GetFightPayRes() : 0):N0}";
         var place = label.Transform.LocalPosition;
         var icon = place.X - ((label.Transform.LocalScale.X * label.Measure(label.text).X * 0.5f) + IconGap);
         m_kObjNeedCardSoul.Transform.LocalPosition = new Vector3(icon, place.Y + IconRise, 0);

@@ -66,6 +66,7 @@ public class UIResProduceDefendItem : Component
         {
             m_kLabFName.text = ConstString.LanFormat("UT_ResProduce9", data.strName, title);
             (m_kLabFReward.text, m_kLabFBattleTime.text) = ($"{data.LostRes:N0}", ago);
+            UIManager.Instance().SetWidgetGray(m_kBtnRevenge, !ELimitIndex.LI_PVP.IsOpen());
             ShowWarriors();
         }
     }
@@ -144,7 +145,11 @@ public class UIResProduceDefendItem : Component
 
     private void OnRevenge()
     {
-        if (m_kData is { } entry)
+        if (!ELimitIndex.LI_PVP.IsOpen())
+        {
+            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)ELimitIndex.LI_PVP));
+        }
+        else if (m_kData is { } entry)
         {
             UIResProduce.Manor.OnReqRevange(entry.RecordID);
         }

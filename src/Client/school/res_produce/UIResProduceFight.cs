@@ -37,7 +37,7 @@ public class UIResProduceFight : Component
     private int m_iReqID;
     private EBattleType m_eType;
 
-    private static SCPvPInfo? Target => PlayerData.Instance().GetDataObject<SCPvPInfo>(DataTypeIndex.DTI_PVP);
+    private static SCPvPInfo? Target => SysResProduce.Found;
 
     public void SetData()
     {
@@ -132,9 +132,8 @@ public class UIResProduceFight : Component
             return;
         }
 
-        UIManager.Instance().SetDepth(
-            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UT_ResProduce11", price), DoChangeTarget, null),
-            QuestionDepth);
+        var question = $"{ConstString.LanFormat("UT_ResProduce11", price)}\n{ConstString.Lan("UT_ResProduce13")}";
+        UIManager.Instance().SetDepth(UIManager.Instance().ShowConfirmAskUI(question, DoChangeTarget, null), QuestionDepth);
     }
 
     private static void DoChangeTarget() => UIResProduce.Manor.OnReqFindTarget();
@@ -160,10 +159,17 @@ public class UIResProduceFight : Component
             return;
         }
 
-        var warriors = (target.kWarriorInfo ?? []).FindAll(static warrior => warrior.csvcardid > 0);
         var formation = SYSBuzhen.Instance();
         formation.EnterBuzhenScene(m_eType, m_iReqID, false, false, false, 0);
-        formation.SetBuzhenDataHead(ESide.SIDE_Blue, target.kWarriorInfo is null ? "" : target.strName ?? "",
+        if (m_eType == EBT_PlunderPVEBattle)
+        {
+            formation.SetBuzhenDataHead(ESide.SIDE_Blue, CSVLevel.Instance().GetItem(m_iReqID)?.strSectionName ?? "",
+                SYSLevelSystem.Instance().GetLevelWarriors(m_iReqID), null, 0, null);
+            return;
+        }
+
+        var warriors = (target.kWarriorInfo ?? []).FindAll(static warrior => warrior.csvcardid > 0);
+        formation.SetBuzhenDataHead(ESide.SIDE_Blue, target.strName ?? "",
             warriors.ConvertAll(static warrior => warrior.csvcardid),
             [.. warriors.Select(static warrior => warrior.kTroopInfo).OfType<OneCard>().Select(static card => card.cardSkinId)],
             -1, mPlayerRebelFateSkill);

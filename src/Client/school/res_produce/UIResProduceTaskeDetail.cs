@@ -224,9 +224,10 @@ public class UIResProduceTaskeDetail : Component
 
         var free = new CardListGenerator();
         free.AddFilterToController(new CardResTaskFilter(CardResTaskFilter.RESTASK_FILTER_TYPE.SFT_REMOVE));
-        free.AddFilterToController(new GeneralsAway());
         picker.m_eventOnCardSelect += OnCardSelectUIOK;
         picker.m_eventOnCardSelectCancel += OnCardSelectUICancel;
+        picker.Hindrances = GeneralsAway.Reasons();
+        picker.SetCommonderId(new UICardSelect.UICardData { eType = ECardAbility.CA_Zhanli });
         picker.SetParams(free.SortedBy(CardChoices.StrongestFirst()), ESelectMode.SM_Multi, ESelectSortType.SST_None,
             SysResProduce.Max_TaskWarrior_Count, ConstString.Lan("AdvancedOfferingEnough"), m_kListCard, false, false);
     }

@@ -41,7 +41,9 @@ public class UISchoolFinish : Component
     private int m_nFieldIndex = -1;
     private int m_nLockIndex = NoLock;
     private bool m_bFinsh;
-    private int m_nQuailtyTeam;
+
+    /// <summary>Of the better half of the skill that is offered; 0 before a lesson.</summary>
+    private int _offered;
 
     private static SYSSchool School => SYSSchool.Instance();
 
@@ -71,10 +73,11 @@ public class UISchoolFinish : Component
             Show(m_kRightResult, guid, nSkillID, null);
         }
 
-        RefreshFx(bFinish
+        _offered = bFinish
             ? Math.Max(School.GetSchoolSkillQuailty(nSkillID, ESchoolSkillType.ESST_Team),
                 School.GetSchoolSkillQuailty(nSkillID, ESchoolSkillType.ESST_Self))
-            : 0);
+            : 0;
+        RefreshFx(_offered);
     }
 
     public void CloseUI() => Owner.SetActive(false);
@@ -132,7 +135,6 @@ public class UISchoolFinish : Component
 
     private void ShowCurResult(int guid, int skill, Card? card)
     {
-        m_nQuailtyTeam = School.GetSchoolSkillQuailty(skill, ESchoolSkillType.ESST_Team);
         m_kObjEmpty.SetActive(skill == 0);
         m_kCurResult.Owner.SetActive(skill != 0);
         if (skill != 0)
@@ -170,19 +172,23 @@ public class UISchoolFinish : Component
         {
             SYSInfoSystem.Toast(shortage);
         }
-        else if (m_nLockIndex == NoLock)
+        else if (m_bFinsh)
         {
-            DoTrainConfirm();
+            var lost = ConstString.Lan(_offered > (int)ESchoolQuailty.ESQ_R ? "UI_School_Notice35" : "School_DropsNew");
+            UIManager.Instance().AskBeforeLoss($"{lost}\n{Kept() ?? ConstString.Lan("School_AskAgain")}", DoTrainConfirm);
+        }
+        else if (Kept() is { } question)
+        {
+            UIManager.Instance().ShowConfirmAskUI(question, DoTrainConfirm, null);
         }
         else
         {
-            var kept = m_kCurResult.NameOf(m_nLockIndex == 1 ? ESchoolSkillType.ESST_Self : ESchoolSkillType.ESST_Team);
-            var question = ConstString.LanFormat("UI_School_Notice45", kept);
-            _ = m_nQuailtyTeam > (int)ESchoolQuailty.ESQ_R
-                ? UIManager.Instance().AskBeforeLoss($"{ConstString.Lan("UI_School_Notice35")}\n{question}", DoTrainConfirm)
-                : UIManager.Instance().ShowConfirmAskUI(question, DoTrainConfirm, null);
+            DoTrainConfirm();
         }
     }
+
+    private string? Kept() => m_nLockIndex == NoLock ? null : ConstString.LanFormat("UI_School_Notice45",
+        m_kCurResult.NameOf(m_nLockIndex == 1 ? ESchoolSkillType.ESST_Self : ESchoolSkillType.ESST_Team));
 
     private void DoTrainConfirm()
     {

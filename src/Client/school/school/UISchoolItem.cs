@@ -167,6 +167,13 @@ public class UISchoolItem : Component
             return;
         }
 
+        // A locked field shows the same plus, and says what is to be done first.
+        if (m_kData is null)
+        {
+            Unlock();
+            return;
+        }
+
         if (SYSInfoSystem.Instance().CheckResource(settings.sTrainCostRes) is { Length: > 0 } shortage)
         {
             var price = SYSInfoSystem.Instance().FillResData(settings.sTrainCostRes);
@@ -176,17 +183,11 @@ public class UISchoolItem : Component
             return;
         }
 
-        // A locked field shows the same plus, and says what is to be done first.
-        if (m_kData is null)
-        {
-            Unlock();
-            return;
-        }
-
         if (UIManager.Instance().ShowSelectCardUI()?.Get<UICardSelect>() is { } picker)
         {
             picker.m_eventOnCardSelect += guids => guids.Take(1).ToList().ForEach(StartTraining);
             m_kPanelMain.ReSetTitle();
+            picker.Hindrances = GeneralsAway.Reasons();
             picker.SetCommonderId(new UICardSelect.UICardData { eType = ECardAbility.CA_School, commonderid = FirstCommander });
             picker.SetParams(Pupils(), ESelectMode.SM_Single, ESelectSortType.SST_None, false, null, false);
         }
@@ -200,7 +201,7 @@ public class UISchoolItem : Component
         common.AddCommon(0);
         m_kPanelMain.GetSelectedGuid().ForEach(placed.AddGuid);
         var generator = new CardListGenerator();
-        Array.ForEach<ICardFilter>([quality, common, placed, new GeneralsAway()], generator.AddFilterToController);
+        Array.ForEach<ICardFilter>([quality, common, placed], generator.AddFilterToController);
         return generator.SortedBy(CardChoices.StrongestFirst());
     }
 

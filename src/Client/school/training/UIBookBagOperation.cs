@@ -173,7 +173,7 @@ public class UIBookBagOperation : Component
             return;
         }
 
-        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_TrainingBook_Notice01"),
-            () => Trainer.OnReqDescomposeBook(book, count), null);
+        UIManager.Instance().AskBeforeLoss(ConstString.LanFormat("UI_TrainingBook_Notice01", count, book.strName),
+            () => Trainer.OnReqDescomposeBook(book, count));
     }
 }

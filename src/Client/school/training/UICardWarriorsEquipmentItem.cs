@@ -9,7 +9,6 @@ namespace Client;
 /// <summary>One shelf of a general: locked, empty, or with a book of its colour.</summary>
 public class UICardWarriorsEquipmentItem : Component
 {
-    private const int LevelWithoutSetting = 150;
 
     [Layout] public UIPicture m_kTexBroder;
     [Layout] public UIPicture m_kTexBookIcon;
@@ -42,7 +41,7 @@ public class UICardWarriorsEquipmentItem : Component
         }
 
         (m_nIndex, _guid, m_kItem, _book) = (nIndex, nGuid, type, id);
-        m_nLimitLevel = UT_IniConfigSystem.Instance().GetIntValue("TrainingBook", $"LimitLevel{nIndex + 1}", LevelWithoutSetting);
+        m_nLimitLevel = Training.SlotLevel(nIndex, UT_IniConfigSystem.Instance().GetIntValue);
         Owner.Name = $"Shelf{nIndex}";
         RenderUtility.LoadUITextureColored(m_kTexBroder, type.strBroderPath, true);
         ShowName(type, id <= 0);

@@ -1,4 +1,6 @@
 using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
 using Engine;
 using Shared;
 
@@ -7,8 +9,7 @@ namespace Client;
 /// <summary>What the platform does when it is asked by a method's name.</summary>
 public sealed partial class LocalAccounts
 {
-    private const string Transfers = "LocalTransfer:";
-    private const int SaltLength = 16, HashLength = 32, HashRounds = 100_000;
+    private const int KeyLength = 32, KeyRounds = 100_000;
 
     private readonly Dictionary<string, Func<object?[], object?>> _named;
 
@@ -28,10 +29,23 @@ public sealed partial class LocalAccounts
         if ((Channels.IsKakao(Channel) && method.StartsWith("OvKakao", StringComparison.Ordinal))
             || (Channels.IsLine(Channel) && method.StartsWith("OvLine", StringComparison.Ordinal)))
         {
-            _friends.Ask(Channel, Game.Instance()!.GetSdk()!.Data.SdkUId, method, arguments);
+            _friends.Ask(Channel, Game.Instance()!.GetSdk()!.Data.SdkUId, method, Tell, arguments);
         }
 
         return null;
+    }
+
+    private void Tell(JsonElement answer)
+    {
+        var callback = answer.GetProperty("callback").GetString()!;
+        if (callback == "OnSdkLogout")
+        {
+            // Who has closed his account is asked who he is, here too.
+            LogOut();
+            return;
+        }
+
+        Callbacks.Send(callback, answer.GetProperty("code").GetInt32(), answer.GetProperty("data").GetRawText());
     }
 
     private static object? ShowAlert(object?[] words)
@@ -47,9 +61,6 @@ public sealed partial class LocalAccounts
         return null;
     }
 
-    private static void OpenHelp(UIHelp.HelpItem page) =>
-        UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, (int)page, 0, null, null);
-
     private Dictionary<string, Func<object?[], object?>> NamedCalls() => new()
     {
         ["HasFacebook"] = _ => HasFacebook,
@@ -59,9 +70,11 @@ public sealed partial class LocalAccounts
         ["HasDoSomething4"] = _ => UIConfigForSDK.IsJapanese,
         ["LotteryShare"] = words => Do(() => Share($"{words[0]}", $"{words[1]}")),
         ["SdkInheritSet"] = words => Do(() => KeepTransfer($"{words[0]}", $"{words[1]}", $"{words[2]}")),
-        ["SdkInheritInput"] = words => Do(() => Transfer($"{words[0]}", $"{words[1]}")),
-        ["DoSomething1"] = _ => Do(() => OpenOnKakao(UIHelp.HelpItem.HI_ShopLaw)),
-        ["DoSomething2"] = _ => Do(() => OpenOnKakao(UIHelp.HelpItem.HI_Privacy)),
+        ["SdkInheritInput"] = words => Do(() => Transfer($"{words[0]}".Trim(), $"{words[1]}")),
+        ["DoSomething1"] = _ => Do(() => ReadOnKakao(static texts => (texts.strUserName, texts.strUserAgreement))),
+        ["DoSomething2"] = _ => Do(() => ReadOnKakao(static texts => (texts.strPrivacyName, texts.strPrivacyAgreement))),
+        ["SNSBindFacebook"] = _ => Do(static () => SYSInfoSystem.ToastKey("Platform_NoBinding")),
+        ["SNSBindGooleplus"] = _ => Do(static () => SYSInfoSystem.ToastKey("Platform_NoBinding")),
         ["DoSomething3"] = _ => Channels.IsUs(Channel) ? LogOut() : Do(() => SYSInfoSystem.ToastKey("Platform_NoForum")),
     };
 
@@ -71,11 +84,12 @@ public sealed partial class LocalAccounts
         return null;
     }
 
-    private void OpenOnKakao(UIHelp.HelpItem page)
+    private void ReadOnKakao(Func<CSVAgreementConfig.Item, (string Title, string Text)> page)
     {
-        if (Channels.IsKakao(Channel))
+        if (Channels.IsKakao(Channel) && UI_Game_Permission_Desc.ChannelAgreements is { } texts)
         {
-            OpenHelp(page);
+            var (title, text) = page(texts);
+            UIAgreementInfo.Open(title, text, outside: false);
         }
     }
 
@@ -114,8 +128,8 @@ public sealed partial class LocalAccounts
             .First(free => !File.Exists(Path.Combine(folder, free)));
     }
 
-    /// <summary>A password for taking an account over: only what it leads to is kept.</summary>
-    private static void KeepTransfer(string password, string again, string id)
+    /// <summary>A password for taking an account over: the platform keeps it with the account.</summary>
+    private void KeepTransfer(string password, string again, string id)
     {
         if (password != again)
         {
@@ -123,27 +137,29 @@ public sealed partial class LocalAccounts
             return;
         }
 
-        var salt = RandomNumberGenerator.GetBytes(SaltLength);
-        Prefs.Set(Transfers + id, Convert.ToHexString(salt) + Convert.ToHexString(Hash(password, salt)));
-        Prefs.Save();
-        SYSInfoSystem.ToastKey("Transfer_Kept");
+        AskForTransfer("SdkInheritSet", id, password, static () => SYSInfoSystem.ToastKey("Transfer_Kept"));
     }
 
-    private void Transfer(string id, string password)
+    private void Transfer(string id, string password) => AskForTransfer("SdkInheritInput", id, password, () =>
     {
-        var kept = Prefs.Text(Transfers + id);
-        if (kept.Length == 2 * (SaltLength + HashLength) && Convert.FromHexString(kept) is var bytes
-            && CryptographicOperations.FixedTimeEquals(Hash(password, bytes[..SaltLength]), bytes.AsSpan(SaltLength)))
-        {
-            LogIn(id);
-            SYSInfoSystem.ToastKey("Transfer_Done");
-        }
-        else
-        {
-            SYSInfoSystem.ToastKey("Transfer_Wrong");
-        }
-    }
+        LogIn(id);
+        SYSInfoSystem.ToastKey("Transfer_Done");
+    });
 
-    private static byte[] Hash(string password, byte[] salt) =>
-        Rfc2898DeriveBytes.Pbkdf2(password, salt, HashRounds, HashAlgorithmName.SHA256, HashLength);
+    private void AskForTransfer(string method, string id, string password, Action then) =>
+        _friends.Ask(Channel, id, method, answer =>
+        {
+            if (answer.GetProperty("code").GetInt32() == (int)EPlatformResult.Done)
+            {
+                then();
+            }
+            else
+            {
+                SYSInfoSystem.ToastKey("Transfer_Wrong");
+            }
+        }, TransferKey(id, password));
+
+    /// <summary>What goes out in place of the password, which never leaves this device.</summary>
+    private static string TransferKey(string id, string password) => Convert.ToHexString(
+        Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes(id), KeyRounds, HashAlgorithmName.SHA256, KeyLength));
 }

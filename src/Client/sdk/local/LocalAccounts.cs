@@ -56,9 +56,15 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
     /// </summary>
     public bool IsSecond { get; set; }
 
-    /// <summary>Those that players made here, the latest first, and the server's own.</summary>
+    /// <summary>Those that players made here, the latest first, and those that a server has for its own machine.</summary>
     public static IEnumerable<string> Names =>
-        Prefs.Text(OwnNames).Split('|', StringSplitOptions.RemoveEmptyEntries).Concat(_serverAccounts);
+        Prefs.Text(OwnNames).Split('|', StringSplitOptions.RemoveEmptyEntries).Union(ServerAccounts);
+
+    /// <summary>A server on another machine has none for this one.</summary>
+    public static IEnumerable<string> ServerAccounts =>
+        Uri.TryCreate(Game.Instance()?.Data?.EntranceUrl, UriKind.Absolute, out var entrance) && !entrance.IsLoopback
+            ? []
+            : _serverAccounts;
 
     /// <summary>Letters, digits, "-" and "_".</summary>
     public static bool IsName(string name) =>
@@ -88,7 +94,7 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
         Answer("OnSdkLoginResult", 0, name);
         if (Channels.IsKakao(Channel))
         {
-            _friends.Ask(Channel, name, "CheckUserState");
+            _friends.Ask(Channel, name, "CheckUserState", Tell);
         }
     }
 

@@ -6,7 +6,7 @@ using Engine;
 namespace Client;
 
 /// <summary>
-/// The friends of a platform, on a computer: the local server plays them,
+/// The far end of a platform, on a computer: the game's server plays it and its members,
 /// and says with which callbacks the platform answers.
 /// </summary>
 internal sealed class LocalFriends
@@ -16,7 +16,8 @@ internal sealed class LocalFriends
 
     private Question? _last;
 
-    public void Ask(int channel, string account, string method, params object?[] arguments)
+    /// <param name="hear">Gets each answer: a callback, its code and its data.</param>
+    public void Ask(int channel, string account, string method, Action<JsonElement> hear, params object?[] arguments)
     {
         var form = new WebForm().Add("m", method).Add("channel", channel).Add("account", account)
             .Add("session", LocalAccounts.Session);
@@ -29,11 +30,11 @@ internal sealed class LocalFriends
             }
         }
 
-        Callbacks.Run(Post(form, method, _last, _last = new Question()));
+        Callbacks.Run(Post(form, method, hear, _last, _last = new Question()));
     }
 
     /// <summary>One after the other: what is asked may hang on what was said before.</summary>
-    private static IEnumerator Post(WebForm form, string method, Question? before, Question own)
+    private static IEnumerator Post(WebForm form, string method, Action<JsonElement> hear, Question? before, Question own)
     {
         while (before is { IsOver: false })
         {
@@ -61,8 +62,7 @@ internal sealed class LocalFriends
         using var answers = JsonDocument.Parse(call.Text);
         foreach (var answer in answers.RootElement.EnumerateArray())
         {
-            Callbacks.Send(answer.GetProperty("callback").GetString()!, answer.GetProperty("code").GetInt32(),
-                answer.GetProperty("data").GetRawText());
+            hear(answer);
         }
     }
 

@@ -60,8 +60,8 @@ public class UILocalAccountItem : Component
     {
         m_kLabName.text = name;
         m_kLabInitial.text = name[..1].ToUpperInvariant();
-        string about = "UI_Accounts_About_" + name;
-        m_kLabAbout.text = ConstString.Lan(ConstString.Has(about) ? about : "UI_Accounts_Own");
+        m_kLabAbout.text =
+            ConstString.Lan(LocalAccounts.ServerAccounts.Contains(name) ? $"UI_Accounts_About_{name}" : "UI_Accounts_Own");
         UIEventListener.Get(Owner).onClick = _ => choose();
     }
 }

@@ -15,7 +15,7 @@ public partial class SYSRankingSystem
         {
             case ERT_SpeedLevel:
                 var region = UT_IniConfigSystem.Instance().GetIntValue("Misc", "RegionID", 0);
-                return CSVMasterLevelConf.Instance().GetItem(region) is { } conf && nRank <= conf.nRewardCount
+                return CSVMasterLevelConf.Instance().GetItem(region) is { } conf
                     ? GetRewardListByMailIdNew(nRank == 0 ? conf.nChampionMail : conf.nRewardMail) : null;
             case >= ERT_AnniverBandit and <= ERT_AnniverBandit5:
                 return GetRewardListByMailIdNew(SYSBanditSystem.Instance().GetAnniverRankAwardMail(nRank));

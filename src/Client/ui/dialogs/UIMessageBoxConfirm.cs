@@ -45,7 +45,7 @@ public class UIMessageBoxConfirm : Component
         UIEventListener.Get(m_kBoxCollider).onClick = _ => Close();
     }
 
-    protected override void OnDestroyed() => UIManager.Instance().OnCloseConfirmAskUI();
+    protected override void OnDestroyed() => UIManager.Instance().Forget(Owner);
 
     protected void OnReturn() => Scenes.Destroy(Owner);
 

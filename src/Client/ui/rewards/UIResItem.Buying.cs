@@ -6,7 +6,6 @@ namespace Client;
 /// <summary>The way to more of a counter's resource.</summary>
 public partial class UIResItem
 {
-    private const int ArenaCountPrice = 150;
 
     public void OnBuyRes(SceneObject go)
     {
@@ -41,7 +40,7 @@ public partial class UIResItem
 
     public void OnReqAddBattleCountOk()
     {
-        var price = UT_IniConfigSystem.Instance().GetIntValue("Arena", "ArenaCountPrice", ArenaCountPrice);
+        var price = ArenaRules.ChancePrice(UT_IniConfigSystem.Instance().GetIntValue);
         if (SYSInfoSystem.Instance().GetMoney() < price)
         {
             SYSInfoSystem.ToastKey("MoneyNotEnough");

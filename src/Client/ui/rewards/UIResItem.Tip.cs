@@ -53,7 +53,7 @@ public partial class UIResItem
         }
 
         var next = (long)arena.iBattleCountLastRefreshTime
-            + UT_IniConfigSystem.Instance().GetIntValue("Arena", "AddCountTime", ArenaRules.SecondsAChance);
+            + ArenaRules.SecondsAChance(UT_IniConfigSystem.Instance().GetIntValue);
         var left = Math.Max(next - (long)UT_TimeSystem.Instance().GetServerTime(), 0);
         var text = arena.iBattleCount < SYSArenaSystem.Instance().Get_Max_Arena_Count()
             ? ConstString.LanFormat("UI_Title_Arena01", UT_TimeSystem.GetFormatTime((ulong)left))

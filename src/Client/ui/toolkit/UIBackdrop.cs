@@ -3,7 +3,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Makes its widget cover the screen, also when the player changes the window's shape.</summary>
+/// <summary>Makes its picture cover the screen in its own proportions, also when the player changes the window's shape.</summary>
 public class UIBackdrop : Component
 {
     private const int Width = UIScreenRoot.DesignWidth;
@@ -27,6 +27,8 @@ public class UIBackdrop : Component
     }
 
     protected override void OnCreated() => View.Resized += Cover;
+
+    protected override void OnFirstFrame() => Cover();
 
     protected override void OnDestroyed() => View.Resized -= Cover;
 }

@@ -12,8 +12,10 @@ public partial class UIManager
 
     public bool m_bIsMessageOpenOnlyOne;
 
-    private bool m_bIsAskConfirmOpen;
     private bool m_bIsMessageOpen;
+
+    // Questions that are open; the last one lies in front.
+    private readonly List<SceneObject> _questions = [];
 
     public SceneObject? ShowConfirmAskUI(string strAskDesc) => Ask(strAskDesc, "", "")?.Owner;
 
@@ -68,8 +70,12 @@ public partial class UIManager
         return dialog.Owner;
     }
 
-    public void OnCloseConfirmAskUI() => m_bIsAskConfirmOpen = false;
-    public bool IsConfirmAskUIOpen() => m_bIsAskConfirmOpen;
+    /// <summary>The question in front is answered.</summary>
+    public void OnCloseConfirmAskUI() => Forget(_questions.LastOrDefault());
+
+    internal void Forget(SceneObject? question) => _questions.RemoveAll(open => ReferenceEquals(open, question));
+
+    public bool IsConfirmAskUIOpen() => _questions.Count > 0;
 
     public SceneObject? ShowMessageUI(string strMessage, MessageBoxType type) => ShowMessageUI(strMessage, null, "", type);
 
@@ -141,7 +147,7 @@ public partial class UIManager
         }
 
         dialog.Init(question, confirm, 0, cancel);
-        m_bIsAskConfirmOpen = true;
+        _questions.Add(dialog.Owner);
         return dialog;
     }
 

@@ -181,6 +181,13 @@ public partial class UIManager : Singleton<UIManager>
         }
     }
 
+    /// <summary>The next player doesn't come back to a window of the last one.</summary>
+    public void ForgetLastShowUI()
+    {
+        (m_kLastShowUI, m_nLasUIParam1) = (FULLSCREENUI.UI_MAIN, 0);
+        _parameters.Clear();
+    }
+
     /// <summary>The window in front notes with what it is to be opened again after a battle.</summary>
     public void SetLastUIParams(int nParam) => m_nLasUIParam1 = _parameters[GetStackTopUIType()] = nParam;
 
@@ -203,19 +210,19 @@ public partial class UIManager : Singleton<UIManager>
     public bool AnyNotInListScreenOpen() =>
         m_fullScreenUIStack.Exists(window => !_besideTheCity.Contains(window) || !IsUIOpen(window, true));
 
-    public bool AnyNotFullUIIsOpen() => m_bIsSelectCardOpen || m_bIsAskConfirmOpen;
+    public bool AnyNotFullUIIsOpen() => m_bIsSelectCardOpen || IsConfirmAskUIOpen();
 
     /// <summary>Who gets the back key.</summary>
     public SceneObject? GetTopUI()
     {
-        if (m_bIsSelectCardOpen || m_bIsMessageOpen || m_bIsAskConfirmOpen)
+        if (m_bIsSelectCardOpen || m_bIsMessageOpen || IsConfirmAskUIOpen())
         {
             // A notice without a button goes by itself, and the key is meant for what lies below it.
             var popup = m_strSpecialUI.Select(Scenes.Find).FirstOrDefault(static popup =>
                 popup is not null && popup.Get<UIMessageBox>() is not { m_kMsgObj.Active: false });
-            if (popup is not null || m_bIsSelectCardOpen || m_bIsAskConfirmOpen)
+            if (popup is not null || m_bIsSelectCardOpen || IsConfirmAskUIOpen())
             {
-                return popup;
+                return popup?.Get<UIMessageBoxConfirm>() is null ? popup : _questions.LastOrDefault();
             }
         }
 

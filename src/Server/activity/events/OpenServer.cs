@@ -57,6 +57,9 @@ internal static class OpenServer
                 goals.ends = true;
                 turn.Later(End(turn.World) - turn.Now, Ending);
             }
+
+            // Who is first isn't to hang on when somebody looks.
+            turn.World.Repeat(static () => TimeSpan.FromMinutes(1), static own => _scores.Keys.ToList().ForEach(kind => FirstOnes(own, (int)kind)));
         });
         routes.ForDemo(DemoStep.Things, turn => turn.Player.Part<Harvest>().souls = SoulsOfDemo);
     }

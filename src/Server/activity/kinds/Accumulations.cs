@@ -180,7 +180,7 @@ internal static class Accumulations
         return [.. picks.Select(pick => goods[pick])];
     }
 
-    /// <summary>What was earned and not taken; where there was a choice, the first of the goods.</summary>
+    /// <summary>What was earned and not taken; where there was a choice, somebody whom he never had, or else the first.</summary>
     private static void MailTheRest(Turn turn, CSVActivity.Item row)
     {
         var own = Activities.Look<Progress>(turn, row);
@@ -196,7 +196,7 @@ internal static class Accumulations
             var goods = Accumulation.Goods(row.id, step);
             var times = Math.Max(1, Accumulation.RewardsDue(row, amount, own.taken));
             var given = Accumulation.IsChoice(row.id, step)
-                ? goods.Take(Math.Max(1, Accumulation.ToChoose(row.id, step)))
+                ? goods.OrderBy(HasAlready).Take(Math.Max(1, Accumulation.ToChoose(row.id, step)))
                 : goods;
             rest.AddRange(Rewards.Read([.. given]).Select(reward => reward with { Count = reward.Count * times }));
         }
@@ -210,8 +210,11 @@ internal static class Accumulations
         // Whoever left before he had a character has earned nothing by looking in.
         if (rest.Count > 0 && row.nAutoMailID != 0 && turn.Player.HasCharacter)
         {
-            Mails.Send(turn, row.nAutoMailID, Rewards.Summed(rest));
+            Mails.Send(turn, row.nAutoMailID, Rewards.Summed(rest), row.strDefaultTitle);
         }
+
+        bool HasAlready(string thing) => Reward.TryParse(thing, out var reward) && reward.Kind == ERewardType.RT_Card
+            && Cards.HasCollected(turn.Player, reward.Parameter);
     }
 
     /// <summary>What CSVActivityJifen pays points for.</summary>

@@ -19,6 +19,7 @@ internal static class ExtraRewards
         {
             var counted = Activities.Part<CountedDraws>(turn, row);
             (var times, counted.draws) = Math.DivRem(counted.draws + (int)deed.Count, row.nParam1);
+            Activities.Show(turn, row, [counted.draws]);
             if (times > 0)
             {
                 Rewards.Grant(turn, [new Reward((ERewardType)row.nParam9, 0, row.nParam10 * times)],

@@ -99,16 +99,8 @@ internal static class GoldCards
     private static void Tell(Turn turn, CSVActivity.Item activity)
     {
         var own = Own(turn, activity);
-        var shown = turn.Player.Part<ActivityAsset>().kActivityAsset ??= [];
-        var entry = shown.Find(entry => entry.iID == activity.id);
-        if (entry is null)
-        {
-            shown.Add(entry = new ActivityPlayerData { iID = activity.id });
-        }
-
-        entry.iParam = [.. own.percents];
         turn.Event(EGameEvent.GE_Activity, activity.id, (int)GMT_ExInfo, own.set);
-        turn.Send(ProtocolType.SC_PLAYER_ACTIVITY_ASSET, turn.Player.Part<ActivityAsset>());
+        Activities.Show(turn, activity, [.. own.percents]);
     }
 
     private sealed class FoughtFor

@@ -15,7 +15,7 @@ internal sealed class YellowField() : Mode<YellowState>("yellow", "day")
     // The others alone need so long for the whole army. Whoever helps ends the day's game earlier.
     private const int HoursOfBots = 23;
 
-    private const double KillsForAPower = 0.17;
+    private const double KillsForAPower = 0.34;
     private const int SecondsForAVersion = 10;
     private const int VersionsADay = ServerClock.SecondsADay / SecondsForAVersion;
     private const int SecondsForNews = 180;

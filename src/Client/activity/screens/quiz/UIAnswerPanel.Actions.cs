@@ -92,8 +92,24 @@ public partial class UIAnswerPanel
         }
     }
 
+    // What would cover the question while its clock runs.
+    private bool IsAnswering()
+    {
+        if (m_eState == EAnswerState.AS_Ing)
+        {
+            SYSInfoSystem.ToastKey("UI_Answer_First");
+        }
+
+        return m_eState == EAnswerState.AS_Ing;
+    }
+
     private void OnReward()
     {
+        if (IsAnswering())
+        {
+            return;
+        }
+
         if (m_kAnswerReward == null)
         {
             Screens.SetDepth(Owner, AboveTabs);
@@ -107,7 +123,7 @@ public partial class UIAnswerPanel
 
     private void OnRank()
     {
-        if (CSVTopList.Instance().m_kItems.Values.FirstOrDefault(row => row.nActiveID == m_nActivityID) is { } ranking)
+        if (!IsAnswering() && CSVTopList.Instance().m_kItems.Values.FirstOrDefault(row => row.nActiveID == m_nActivityID) is { } ranking)
         {
             Screens.ShowUI(FULLSCREENUI.UI_Ranking, false, ranking.id, 0, null, null)
                 ?.Transform.LocalPosition = new Vector3(0, 0, -1);

@@ -59,9 +59,17 @@ public class UIAgreement : Component
 
     public void RefreshPageLeft() => m_kLabLeftContent.text = m_kListLeftPage[m_nLeftPageindex];
 
-    public void OnShowLeftView(SceneObject go) => Device.OpenUrl(UT_IniConfigSystem.Instance().GetText("Url", "TermsOfService"));
+    public void OnShowLeftView(SceneObject go)
+    {
+        var texts = UI_Game_Permission_Desc.ChannelAgreements;
+        Read("TermsOfService", texts?.strUserName, texts?.strUserAgreement);
+    }
 
-    public void OnShowRightView(SceneObject go) => Device.OpenUrl(UT_IniConfigSystem.Instance().GetText("Url", "PrivacyPolicy"));
+    public void OnShowRightView(SceneObject go)
+    {
+        var texts = UI_Game_Permission_Desc.ChannelAgreements;
+        Read("PrivacyPolicy", texts?.strPrivacyName, texts?.strPrivacyAgreement);
+    }
 
     public void OnChangePage(SceneObject go)
     {
@@ -93,12 +101,28 @@ public class UIAgreement : Component
     protected override void OnFirstFrame()
     {
         var terms = Lines("AgreementKoreanText09");
-        m_kListLeftPage.Add(terms[..(terms.Length / 2)]);
-        m_kListLeftPage.Add(terms[(terms.Length / 2)..]);
+
+        // No page ends in the middle of a line.
+        var middle = terms.LastIndexOf('\n', terms.Length / 2) + 1;
+        m_kListLeftPage.Add(terms[..middle]);
+        m_kListLeftPage.Add(terms[middle..]);
         RefreshPageLeft();
         m_kLabRightContent.text = Lines("AgreementKoreanText04");
         m_kLabNextPage.text = ConstString.Lan("AgreementKoreanText08");
         m_kJapanLab.text = Lines("UI_JapanAgreement_Content");
+    }
+
+    // Who runs no page of his own has the text in the table.
+    private static void Read(string page, string? title, string? text)
+    {
+        if (UT_IniConfigSystem.Instance().GetText("Url", page) is { Length: > 0 } address)
+        {
+            Device.OpenUrl(address);
+        }
+        else
+        {
+            UIAgreementInfo.Open(title ?? "", text ?? "", outside: true);
+        }
     }
 
     private static string Lines(string key) => ConstString.Lan(key).Replace("\\n", Environment.NewLine, StringComparison.Ordinal);

@@ -11,7 +11,27 @@ public class UIAgreementInfo : UIScriptBase
     [Layout] public UILabel labOk;
     [Layout] public SceneObject btnClose;
 
+    private const int OutsideDepth = 5;
+
     private bool checkChannel;
+
+    /// <param name="outside">Whether what asks for it stands outside the window manager.</param>
+    public static void Open(string title, string text, bool outside)
+    {
+        var panel = outside
+            ? TVG.ResourceMgr.SyncLoadResource("ForceBuildIn/UI_Agreement_Info_Panel", true, false)
+            : UIManager.Instance().ShowUI(FULLSCREENUI.UI_Agreement_Info_Panel, false, 0, 0, null, null);
+        if (outside)
+        {
+            UIManager.Instance().SetDepth(panel, OutsideDepth);
+        }
+
+        if (panel?.Get<UIAgreementInfo>() is { } info)
+        {
+            info.SetData(title, text, "");
+            info.SetCheck(outside);
+        }
+    }
 
     public void SetData(string title, string desc, string ok)
     {

@@ -11,7 +11,6 @@ public class UI_Game_Permission_Desc : UIScriptBase
     private const int xiaoMiChannelID = 206;
     private const int DefaultRow = 9999;
     private const int DepthOverLogin = 7;
-    private const int InfoDepth = 5;
 
     [Layout] public SceneObject btnOK;
     [Layout] public SceneObject btnCancel;
@@ -115,22 +114,7 @@ public class UI_Game_Permission_Desc : UIScriptBase
 
     public void RefreshCheckState(int nState) => m_kCheck.Sprite = UIPrivacyCheck.SpriteOf(nState != 0);
 
-    public void ClickAgreeFunc(string title, string desc)
-    {
-        var panel = checkChannel
-            ? TVG.ResourceMgr.SyncLoadResource("ForceBuildIn/UI_Agreement_Info_Panel", true, false)
-            : UIManager.Instance().ShowUI(FULLSCREENUI.UI_Agreement_Info_Panel, false, 0, 0, null, null);
-        if (checkChannel)
-        {
-            UIManager.Instance().SetDepth(panel, InfoDepth);
-        }
-
-        if (panel?.Get<UIAgreementInfo>() is { } info)
-        {
-            info.SetData(title, desc, "");
-            info.SetCheck(checkChannel);
-        }
-    }
+    public void ClickAgreeFunc(string title, string desc) => UIAgreementInfo.Open(title, desc, checkChannel);
 
     /// <summary>The back key.</summary>
     public void OnReturn() => ClickCancel(Owner);

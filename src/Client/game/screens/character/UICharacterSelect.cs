@@ -60,6 +60,7 @@ public partial class UICharacterSelect : Component
     private readonly SceneObject?[] m_kChar = new SceneObject?[Characters];
     private int m_nCharSelected;
     private bool hideFlag;
+    private string _dealtName = "";
 
     // A second way back would throw the buttons in again, in the middle of the next choice.
     private bool _isLeaving;
@@ -163,6 +164,12 @@ public partial class UICharacterSelect : Component
         }
 
         m_nCharSelected = Array.IndexOf(m_kBtnChar, kGo);
+        if (HasRandomNames && m_kCharName.value == _dealtName)
+        {
+            // A man's name is none for a woman.
+            DealName();
+        }
+
         RunRoutine(OnSelectOneChar(m_nCharSelected));
         m_kTexChooseChar.SetActive(false);
     }
@@ -179,7 +186,7 @@ public partial class UICharacterSelect : Component
         RunRoutine(OnReSelectChar(m_nCharSelected));
     }
 
-    public void OnBtnRandomName(SceneObject kGo) => m_kCharName.value = SYSNameSystem.Instance().GetRandomName(m_nCharSelected);
+    public void OnBtnRandomName(SceneObject kGo) => DealName();
 
     /// <summary>While a dialog asks something, the model doesn't stand in front of it.</summary>
     public void HidePlayerModel()
@@ -231,7 +238,7 @@ public partial class UICharacterSelect : Component
         AudioPlayer.Play(AUDIO_TYPE.AT_SCENE_BGM, Music, true, 1, "");
         if (HasRandomNames)
         {
-            m_kCharName.value = SYSNameSystem.Instance().GetRandomName(m_nCharSelected);
+            DealName();
         }
 
         SetInvitObj(false);
@@ -253,6 +260,8 @@ public partial class UICharacterSelect : Component
     }
 
     protected override void OnDestroyed() => AudioPlayer.Release(Music);
+
+    private void DealName() => m_kCharName.value = _dealtName = SYSNameSystem.Instance().GetRandomName(m_nCharSelected);
 
     private IEnumerator BtnFlyIn()
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Shared;
 using TVG;
 using Widgets;
 
@@ -149,8 +150,13 @@ public partial class UILoginReciever
     // The Kakao and Line platforms want the player to log in with them before he sees the way into the game.
     private void UpdateKakao()
     {
+        HasOtherAccount();
         AskForCharacters();
-        if (CSVUtility.IsKakao() && !m_bKakaoTryRecovery && Game.Instance()!.Data!.StatusCode == 1)
+        var isClosed = CSVUtility.IsKakao() && Game.Instance()!.Data!.StatusCode == (int)EPlatformResult.AccountClosed;
+
+        // Once for each login.
+        m_bKakaoTryRecovery &= isClosed;
+        if (isClosed && !m_bKakaoTryRecovery)
         {
             m_bKakaoTryRecovery = true;
             UIManager.Instance().ShowConfirmAskUI(

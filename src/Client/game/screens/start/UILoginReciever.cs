@@ -391,16 +391,24 @@ public partial class UILoginReciever : Component
     // Whoever leaves an account here wants another one, whose characters stand on other servers.
     private void FollowAccount()
     {
+        if (HasOtherAccount())
+        {
+            m_kLabAccount.text = ConstString.LanFormat("UI_Start_SwitchAccount", _account);
+            Game.Instance()!.ShowSdkLoginView();
+        }
+    }
+
+    private bool HasOtherAccount()
+    {
         if (_account == Sdk.Data.SdkUId)
         {
-            return;
+            return false;
         }
 
         _account = Sdk.Data.SdkUId;
-        m_kLabAccount.text = ConstString.LanFormat("UI_Start_SwitchAccount", _account);
         m_bLogin = false;
         m_charInfo.Clear();
-        Game.Instance()!.ShowSdkLoginView();
+        return true;
     }
 
     private void AskForCharacters()

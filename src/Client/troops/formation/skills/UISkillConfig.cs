@@ -76,17 +76,10 @@ public partial class UISkillConfig : Component
         .Where((_, slot) => slot != nSlot && slot / SkillOrder.SlotsInGroup == nSlot / SkillOrder.SlotsInGroup)
         .Sum(head => head.GetMorale());
 
-    /// <summary>Each group begins with one commander, the strongest first.</summary>
     protected void OnRecommend()
     {
-        SetHeads([]);
-        var strongestFirst = Enumerable.Range(0, m_troopLimit).Where(troop => Army.GetTroopGuid(troop) != 0)
-            .OrderByDescending(troop => Army.GetWarriorAbility(Army.GetTroopGuid(troop), ECardAbility.CA_Zhanli));
-        foreach (var (group, troop) in strongestFirst.Index())
-        {
-            SetHeadTroopIndex(group * SkillOrder.SlotsInGroup, troop);
-        }
-
+        SetHeads(SkillOrder.Recommended([.. Enumerable.Range(0, m_troopLimit).Select(Army.GetTroopGuid)
+            .Select(static guid => guid == 0 ? 0 : (int)Army.GetWarriorAbility(guid, ECardAbility.CA_Zhanli))]));
         m_curConfigFlag = GetHeads();
     }
 

@@ -1,0 +1,71 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Workshop;
+
+/// <summary>
+/// Holds the operators' settings against content/lists/settings.tsv, which has those that game and server go by. Beside each stands
+/// what it may be: "1..5", "address", "text", "secret", or a word that tables use for their cells.
+/// </summary>
+public sealed partial class SettingsCheck : IContentCheck
+{
+    private const string List = "content/lists/settings.tsv";
+    private const string Secret = "secret";
+
+    private readonly Dictionary<string, string> _rules = Checkout.Rows(List).ToDictionary(static row => row.Cells[0], static row => row.Cells[1]);
+    private readonly TableCheck _tables = new();
+
+    public IEnumerable<string> Problems() => new[] { SettingsMaker.Settings, SettingsMaker.Secrets }
+        .Where(static file => File.Exists(Checkout.File(file)))
+        .SelectMany(file => Problems(file, File.ReadLines(Checkout.File(file))));
+
+    public IEnumerable<string> Problems(string file, IEnumerable<string> lines)
+    {
+        var section = "";
+        foreach (var (index, line) in lines.Index())
+        {
+            if (Head().Match(line) is { Success: true } head)
+            {
+                section = head.Value;
+            }
+            else if (line.Length > 0 && line[0] != '#' && Fault(file, section, line) is { } fault)
+            {
+                yield return $"{file}:{index + 1}: {fault}";
+            }
+        }
+    }
+
+    private static string? OutOf(string range, string value)
+    {
+        var ends = range.Split("..").Select(static end => double.Parse(end, CultureInfo.InvariantCulture)).ToList();
+        return double.TryParse(value, CultureInfo.InvariantCulture, out var number) && number >= ends[0] && number <= ends[1]
+            ? null
+            : $"a number from {ends[0]} to {ends[1]}";
+    }
+
+    private string? Fault(string file, string section, string line)
+    {
+        if (!Setting().IsMatch(line))
+        {
+            return "the game skips this line: it reads key=value, without blanks";
+        }
+
+        var (key, value) = (line[..line.IndexOf('=')], line[(line.IndexOf('=') + 1)..]);
+        if ((_rules.GetValueOrDefault($"{section}/{key}") ?? _rules.GetValueOrDefault($"{section}/*")) is not { } rule)
+        {
+            return $"nothing goes by {section}/{key}";
+        }
+
+        return value.Length == 0 || rule == "text" ? null
+            : rule == Secret ? file == SettingsMaker.Secrets ? null : $"{key} is a secret, and belongs into {SettingsMaker.Secrets}"
+            : rule == "address" ? Uri.TryCreate(value, UriKind.Absolute, out _) ? null : $"{key} must be an address"
+            : rule.Contains("..") ? OutOf(rule, value) is { } needed ? $"{key} must be {needed}" : null
+            : _tables.Faults(rule, value).Select(fault => $"{key}: {fault}").FirstOrDefault();
+    }
+
+    [GeneratedRegex(@"(?<=^\[)\w+(?=\]$)")]
+    private static partial Regex Head();
+
+    [GeneratedRegex(@"^\w+=\S*$")]
+    private static partial Regex Setting();
+}
