@@ -113,7 +113,7 @@ public sealed class RoutePlayer : IDisposable
         ["read"] = text => Until(() =>
             Sight.Labels().Any(label => label.text.Contains(text, StringComparison.Ordinal)) ? null : "no label says so"),
         ["list"] = _ => Do(() => Console.WriteLine(Sight.Describe())),
-        ["shot"] = file => Do(() => run.SaveShot(file)),
+        ["shot"] = file => Do(() => run.SaveShot(file)).Concat(Do(BattleWatch.TellPicture)),
         ["check"] = file => Wait(Settling).Concat(Do(() => Check(run, file))),
         ["ended"] = _ => Until(() => GameLoop.HasQuit ? null : "the game still runs"),
         ["in"] = InLanguage,

@@ -9,6 +9,7 @@ namespace Client;
 public partial class UIBuzhenNew
 {
     private const float LongPause = 30;
+    private const float DoubleTap = 1;
     private const float WaitShowsAfter = 0.5f;
     private const float WaitEndsAfter = 5;
     private const int CasualFight = 1;
@@ -38,8 +39,14 @@ public partial class UIBuzhenNew
     /// <summary>Saves and asks for the battle. Each try doubles the pause before the next one counts.</summary>
     public void Fight()
     {
-        if (m_fFightClickTime != 0 && MathF.Abs(FrameTime.Now - m_fFightClickTime) < m_fReClickTimeInterval)
+        var since = MathF.Abs(FrameTime.Now - m_fFightClickTime);
+        if (m_fFightClickTime != 0 && since < m_fReClickTimeInterval)
         {
+            if (since > DoubleTap)
+            {
+                SYSInfoSystem.Toast(ConstString.LanFormat("Formation_TryLater", MathF.Ceiling(m_fReClickTimeInterval - since)));
+            }
+
             return;
         }
 
