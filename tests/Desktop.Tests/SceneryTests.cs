@@ -46,6 +46,20 @@ public class SceneryTests : ScreenTest
     }
 
     [Fact]
+    public void WhatFadesThinsOutUntilNothingIsLeft()
+    {
+        var fading = _floor.SharedMaterial!;
+        fading.Shader = Shader.BuiltIn("MRVM/Player Custom Alpha")!;
+        int[] seen = Array.ConvertAll(new[] { 0, .2f, .4f }, share =>
+        {
+            fading.SetNumber("_Alpha", share);
+            return (int)Middle(Draw()).R;
+        });
+        Assert.True(seen[0] > 0 && seen[2] == 0, $"From {seen[0]} to {seen[2]}.");
+        Assert.InRange(seen[1], seen[0] * .4, seen[0] * .6);
+    }
+
+    [Fact]
     public void ABoneBeyondTheFirstHundredsMovesItsCorners()
     {
         const int bones = 400;

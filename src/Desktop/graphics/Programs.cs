@@ -40,6 +40,7 @@ internal sealed class Programs(GL gl) : IDisposable
         ["MRVM/TV/Normal Wave Additive"] = ("wave.frag", ["ADD"]),
         ["T4MShaders/ShaderModel2/Diffuse/T4M 4 Textures"] = ("terrain.frag", []),
         ["T4MShaders/ShaderModel2/Diffuse/T4M 4 Textures Grey"] = ("terrain.frag", ["GREY"]),
+        ["MRVM/Player Custom Alpha"] = ("lit.frag", ["FADING"]),
         ["Lit/Town"] = (Town, []),
         ["Lit/Water"] = ("water.frag", []),
         ["Particles/Additive"] = (Unlit, ["ADD"]),

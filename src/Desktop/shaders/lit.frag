@@ -8,7 +8,12 @@ out vec4 pixel;
 uniform sampler2D _MainTex;
 uniform vec4 _Color = vec4(1.0);
 uniform vec4 _FadeColor = vec4(1.0);
+#ifdef FADING
+// How far somebody has faded: at 0.4 nothing of him is left.
+uniform float _Alpha = 0.0;
+#else
 uniform float _Alpha = 1.0;
+#endif
 uniform float _Shine = 0.0;
 uniform float _Greyed = 0.0;
 
@@ -38,7 +43,12 @@ void main() {
     colour = mix(colour, vec3(dot(colour, vec3(0.3, 0.59, 0.11))), _Greyed);
     float seen = inPanel(vPlace);
 #ifdef BLEND
-    float alpha = picture.a * _Color.a * _Alpha * seen;
+#ifdef FADING
+    float opacity = max(1.0 - _Alpha / 0.4, 0.0);
+#else
+    float opacity = _Alpha;
+#endif
+    float alpha = picture.a * _Color.a * opacity * seen;
     pixel = vec4(colour * alpha, alpha);
 #else
     if (seen < 0.5) {

@@ -39,7 +39,7 @@ internal static class Rooms
         routes.AtStart(turn => Standing(turn.World).Clear());
         routes.AtLeaving(turn => Standing(turn.World).FindAll(room => room.seats.Contains(turn.Player.Id))
             .ForEach(room => Leave(turn, room, turn.Player)));
-        routes.OnTimer(BotComes, (turn, numbers) => SeatBot(turn, numbers[0], numbers[1]));
+        routes.OnTimer(BotComes, (turn, numbers) => SeatBot(turn, numbers[0]));
     }
 
     public static IEnumerable<Room> All(World world, string kind) => Standing(world).Where(room => room.kind == kind);
@@ -101,19 +101,17 @@ internal static class Rooms
         if (!room.fills)
         {
             room.fills = true;
-            CallBot(turn, room, 0);
+            turn.Later(SecondsToCome(turn), BotComes, room.id);
         }
     }
 
-    /// <summary>The bot comes, if there is still a seat then.</summary>
-    public static void Invite(Turn turn, Room room, Player bot) => CallBot(turn, room, bot.Id);
+    /// <summary>How long a bot takes to a room to which he was called.</summary>
+    public static int SecondsToCome(Turn turn) => turn.Random.Next(1, 4);
 
     public static IEnumerable<Player> Humans(World world, Room room) =>
         room.Seated.Select(world.Players.Find).OfType<Player>().Where(player => !player.IsBot);
 
-    private static void CallBot(Turn turn, Room room, int bot) => turn.Later(turn.Random.Next(1, 4), BotComes, room.id, bot);
-
-    private static void SeatBot(Turn turn, int id, int invited)
+    private static void SeatBot(Turn turn, int id)
     {
         var world = turn.World;
         if (Standing(world).Find(room => room.id == id) is not { } room)
@@ -121,19 +119,18 @@ internal static class Rooms
             return;
         }
 
-        room.fills &= invited != 0;
+        room.fills = false;
         var power = Humans(world, room).Select(Power.Of).FirstOrDefault();
         if (!room.IsFull && Bots.Near(world, power, 1, turn.Random, MayCome) is [var comer])
         {
             Sit(turn, room, comer);
-            if (invited == 0 && !room.IsFull)
+            if (!room.IsFull)
             {
                 Fill(turn, room);
             }
         }
 
-        bool MayCome(Player bot) => (invited == 0 ? Power.Of(bot) >= room.leastPower : bot.Id == invited)
-            && Of(world, room.kind, bot) is null;
+        bool MayCome(Player bot) => Power.Of(bot) >= room.leastPower && Of(world, room.kind, bot) is null;
     }
 
     private static void Tell(Turn turn, Room room) => turn.World.Routes.RoomKinds[room.kind](turn, room);

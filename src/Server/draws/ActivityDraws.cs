@@ -21,7 +21,8 @@ internal static class ActivityDraws
     {
         foreach (var activity in Activities.Open(turn, CallingCards).Concat(Activities.Open(turn, Heroes)))
         {
-            turn.Send(ProtocolType.SC_FLEXIBLE_LOTTERY, activity.id, Height(activity, Activities.Look<LadderScore>(turn, activity).draws));
+            turn.Send(ProtocolType.SC_FLEXIBLE_LOTTERY, activity.id,
+                Height(activity, Activities.Look<LadderScore>(turn, activity).draws));
         }
     }
 
@@ -29,8 +30,8 @@ internal static class ActivityDraws
         Activities.Open(turn, type).FirstOrDefault(row => row.id == request.Number(0)) ?? throw new Refusal(Refusal.NotOpen);
 
     /// <summary>Who has stood on a ladder's last step begins it anew with his next draw.</summary>
-    private static int Height(CSVActivity.Item activity, int draws) =>
-        draws == 0 ? 0 : ((draws - 1) % CSVActivityStageReward.Instance().OfGroup(activity.nParam4).Max(static row => row.nScore)) + 1;
+    private static int Height(CSVActivity.Item activity, int draws) => draws == 0 ? 0
+        : ((draws - 1) % CSVActivityStageReward.Instance().OfGroup(activity.nParam4).Max(static row => row.nScore)) + 1;
 
     /// <summary>The activity names its ladder in nParam4 and its bag in nParam5.</summary>
     private static void Recruit(Turn turn, EActivityType type, GameEvent request)

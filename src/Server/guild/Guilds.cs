@@ -210,11 +210,16 @@ internal static class Guilds
     private static ulong Spendable(Player player) => (ulong)Assets.InGroup(player, ERewardType.RT_GuildContribution);
 
     // The game lists the news of the guild's days as they come, and puts the others on top, each over the one before.
-    private static void SendNews(Turn turn) => turn.Send(ProtocolType.SC_GUILD_NEWS, new SCReqGuildNews
+    private static void SendNews(Turn turn)
     {
-        news = [.. (Own(turn).news ?? []).OrderBy(static entry =>
-            entry.op_type < (uint)GuildNewsMsgType.GUILD_NEWS_GUILD_WAR_STATE ? 0 : entry.news_id)],
-    });
+        // The guild war goes on when somebody asks for it, and has its part in the news.
+        GuildWar.Mode.Advance(turn);
+        turn.Send(ProtocolType.SC_GUILD_NEWS, new SCReqGuildNews
+        {
+            news = [.. (Own(turn).news ?? []).OrderBy(static entry =>
+                entry.op_type < (uint)GuildNewsMsgType.GUILD_NEWS_GUILD_WAR_STATE ? 0 : entry.news_id)],
+        });
+    }
 
     private static Document Document(World world, int id) =>
         world.Documents.Get("guild:" + id.ToString(CultureInfo.InvariantCulture));

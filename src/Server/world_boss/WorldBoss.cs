@@ -294,10 +294,7 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
                 (uint)Bots.HomeServer(turn.World, champion), (uint)avatar.iAvatarIcon,
                 (uint)avatar.iAvatarIconType, (uint)avatar.iAvatarFrame,
             ],
-            uint64param =
-            [
-                (ulong)row.Counted(damage), (ulong)row.Counted(city.damage.GetValueOrDefault(turn.Player.Id)),
-            ],
+            uint64param = [(ulong)damage, (ulong)city.damage.GetValueOrDefault(turn.Player.Id)],
         };
     }
 

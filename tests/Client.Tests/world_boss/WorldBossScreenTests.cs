@@ -45,6 +45,15 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Manager.ShowUI(FULLSCREENUI.UI_GlobalBoss_Panel, 0, 0);
         Assert.True(Within(8, static () => Map.m_kBossDiePanel.Active));
 
+        // A battle at the boss has outlasted the hour: what burns now is shown, and nothing of the last hour.
+        Command("phase boss closed");
+        Boss.m_kAttackCityId = 17;
+        Command("phase boss cities");
+        Manager.ShowUI(FULLSCREENUI.UI_GlobalBoss_Panel, 0, 0);
+        Settle();
+        Assert.Equal((Map.GetCityCenter(1), false), (Map.GetMoveCenter().LocalPosition, Map.m_kReportBar.Active));
+        Boss.m_kAttackCityId = 0;
+
         // Under attack, held, locked.
         static (bool, bool, bool) Look(int city) =>
             (Marker(city).m_kCityBlood.Owner.Active, Marker(city).m_kWinCity.Active, Marker(city).m_kCityNormalBlood.Greyed);

@@ -67,17 +67,13 @@ public sealed class BotTests
             Feature = routes => routes.HasRooms("table", (_, room) => told.Add(room.Seated.Count())),
         });
         using var early = GameClient.Enter(host, "early");
-        var guest = host.World.Players.Bots.Last();
-
-        host.As(early, turn => Rooms.Invite(turn, Rooms.Open(turn, "table", 4), guest));
+        host.As(early, turn => Rooms.Fill(turn, Rooms.Open(turn, "table", 4)));
         Assert.Throws<Refusal>(() => host.As(early, turn => Rooms.Open(turn, "table", 2)));
-        clock.Now += TimeSpan.FromSeconds(3);
-        host.As(early, turn => Rooms.Fill(turn, Table(turn)));
-        clock.Now += TimeSpan.FromSeconds(6);
+        clock.Now += TimeSpan.FromSeconds(9);
         host.As(early, turn =>
         {
             Assert.Equal([1, 2, 3, 4], told);
-            Assert.Equal((guest.Id, false), (Table(turn).seats[1], Table(turn).AllAreReady));
+            Assert.False(Table(turn).AllAreReady);
             Rooms.SetReady(turn, Table(turn), turn.Player, true);
             Assert.True(Table(turn).AllAreReady);
         });

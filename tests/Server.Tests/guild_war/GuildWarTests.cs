@@ -229,6 +229,10 @@ public sealed class GuildWarTests : IDisposable
         Assert.All(after.all_bid_guilds!, static bid => Assert.Equal(0u, bid.bid_count));
 
         demo.Command("phase guilds deploy");
+        demo.Send(CS_REQ_GUILD_NEWS);
+        var outcome = demo.Wait<SCReqGuildNews>(SC_GUILD_NEWS).news!
+            .Find(static entry => entry.op_type == (uint)GuildNewsMsgType.GUILD_NEWS_GUILD_WAR_ENTRY_RETURN);
+        Assert.Equal((Bid, 1), ((int)outcome!.news_data, (int)outcome.news_data1));
         Assert.Equal((Own, Bid), ((int)Bids(demo).all_bid_guilds![0].guild_id, (int)Bids(demo).all_bid_guilds![0].bid_count));
         demo.Send(CS_REQ_BID_FOR_GUILD_WAR, new CSReqBidForGuildWar { bid_count = 1 });
         Assert.Equal("UI_GuildWar_EndBid", demo.Refusal());

@@ -78,6 +78,26 @@ public sealed class RoomWarTests : IDisposable
     }
 
     [Fact]
+    public void OfTheFriendsWhoAreInvitedToTheLastSeatOneAccepts()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        State(demo, CS_REQ_GLOBAL_CREATE_ROOM);
+        var (seats, friends) = (0, new List<int>());
+        _host.As(demo, turn =>
+        {
+            seats = RoomWars.Rules.nPlayerCountPerRoom;
+            friends = [.. turn.World.Players.Bots.Take(seats + 1).Select(static bot => bot.Id)];
+            friends.ForEach(friend => Friends.Join(turn.Player, turn.World.Players.Find(friend)!));
+        });
+        friends.ForEach(friend =>
+            demo.Send(CS_REQ_GLOBAL_INVITE_TO_ROOM, new CSReqGlobalInviteToRoom { invitee_id = (uint)friend }));
+        demo.CatchUp();
+        Pass(5);
+        var answers = friends.ConvertAll(_ => demo.Wait(EGameEvent.GE_GLOBAL_WAR_ANSWER_INVITE).intparam![0]);
+        Assert.Equal(seats - 1, answers.Sum());
+    }
+
+    [Fact]
     public void WithoutBotsARoomLooksOnUntilThereIsAnother()
     {
         using var host = TestHost.Start(options => options with { Clock = _clock, Bots = 0 });

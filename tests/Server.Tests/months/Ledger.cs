@@ -80,6 +80,10 @@ internal sealed class Ledger
     public double Share(ERewardType kind, params string[] causes) =>
         causes.Sum(cause => _entries[((int)kind, 0)].GetValueOrDefault(cause).In) / (double)Total(kind).In;
 
+    /// <summary>What these causes have brought, less what they took.</summary>
+    public long Balance(ERewardType kind, params string[] causes) =>
+        causes.Select(_entries[((int)kind, 0)].GetValueOrDefault).Sum(static cause => cause.In - cause.Out);
+
     /// <summary>Whether something came by a cause.</summary>
     public bool Gave(string cause) => _entries.Values.Any(causes => causes.GetValueOrDefault(cause).In > 0);
 

@@ -35,8 +35,9 @@ public sealed class MonthsTests(ITestOutputHelper output)
     private static readonly string[] _ofHisOwn = ["table", "quality", "Advanced", "Juexing"];
 
     /// <summary>
-    /// The first weeks of two players, of whom one buys whatever gives most for a diamond: the beginning works, there is always a next
-    /// thing, no bargain is worth more than playing, and no event makes the campaign's sweeps a mistake.
+    /// The first weeks of three players, of whom one buys whatever gives most for a diamond, and one joins all events: the beginning
+    /// works, there is always a next thing, no bargain is worth more than playing, and no event makes the campaign's sweeps, or
+    /// itself, a mistake.
     /// </summary>
     [Fact]
     public void TheFirstWeeksGoWell()
@@ -44,8 +45,10 @@ public sealed class MonthsTests(ITestOutputHelper output)
         const int Days = 14;
         using var usual = new Life();
         using var clever = new Life(purse: Purse.Bargains);
-        Life[] both = [usual, clever];
-        var news = both.Select(static life => Enumerable.Range(0, Days).Select(_ => life.Day()).ToList()).ToList()[0];
+        using var joiner = new Life(joinsEvents: true);
+        Life[] all = [usual, clever, joiner];
+        var news = all.AsParallel().AsOrdered().Select(static life => Enumerable.Range(0, Days).Select(_ => life.Day()).ToList())
+            .ToList()[0];
         var bought = clever.Player.Books.Share(ERewardType.RT_CardSoul, "shop", "packages", "market 1", "banquets", "blessings",
             "taking books apart");
         output.WriteLine(
@@ -56,9 +59,11 @@ public sealed class MonthsTests(ITestOutputHelper output)
         AssertThereIsNews(news);
         Assert.InRange(usual.Won, 40, 110);
         Assert.InRange(bought, 0.05, MostBought);
-        Assert.All(both, static life => Assert.InRange(
+        Assert.InRange(joiner.Player.Books.Balance(
+            ERewardType.RT_CardSoul, "jigsaw", "blessings", "banquets", "red packets", "quiz"), 0, int.MaxValue);
+        Assert.All(all, static life => Assert.InRange(
             life.Player.Paid()[0].Souls, 0, BestUse * life.Player.Paid().Find(static use => use.Use == "sweeps").Souls));
-        Assert.All(both, static life =>
+        Assert.All([usual, clever], static life =>
             Assert.True(life.Player.Refusals.Values.Sum() < 40, string.Join('\n', life.Player.Refusals)));
     }
 

@@ -159,14 +159,14 @@ internal sealed partial class SteadyPlayer
     private static IEnumerable<Wish> SkillOrders(Turn turn)
     {
         var (plan, army) = (Plan(turn), Power.Army(turn.Player, Plan(turn)));
-        var order = SkillOrder.Recommended(plan.troops!.ConvertAll(troop => Cards.Find(turn.Player, troop.commandercardguid) is { } card
-            ? army.Power(card.guid, card, ArmyPower.Alone)
-            : 0));
+        var order = SkillOrder.Recommended(plan.troops!.ConvertAll(troop =>
+            Cards.Find(turn.Player, troop.commandercardguid) is { } card ? army.Power(card.guid, card, ArmyPower.Alone) : 0));
         var soul = Leaders(turn).Where(static card => card.juexingActive).MaxBy(static card => card.juexingExp)?.guid ?? 0;
         return !Has(turn, ELimitIndex.LI_Troop)
             || (soul == plan.jianghunCard && order.SequenceEqual(plan.troops.Select(static troop => troop.SkillPriority)))
                 ? []
-                : [new Wish("skill order", ProtocolType.CS_SKILL_CONFIG, new GameEvent { intparam = order, uintparam = [(uint)soul] })];
+                : [new Wish("skill order", ProtocolType.CS_SKILL_CONFIG,
+                    new GameEvent { intparam = order, uintparam = [(uint)soul] })];
     }
 
     private static IEnumerable<Wish> Levels(Turn turn)

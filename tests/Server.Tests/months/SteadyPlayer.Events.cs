@@ -23,10 +23,11 @@ internal sealed partial class SteadyPlayer
                    where Numbers(ProtocolType.SC_BANQUET) is [_, > 0, _, var next, ..] && next <= turn.Now
                        && CanPay(turn, Rewards.Read(CSVBanquet.Instance().GetItem(table.nParam1)!.nCost1))
                    select Wish.Of("banquets", ProtocolType.CS_ACTIVITY_EVENT, table.id, (int)ECSBT_BANQUET, TableForSouls), 1);
-        foreach (var (activity, celebration) in See(static turn => (from activity in Activities.Open(turn, EActivityType.EAT_Celebrat)
-                                                                     from row in CSVCelebratInfo.Instance().m_kItems.Values
-                                                                     where row.nActivityId == activity.id
-                                                                     select (activity.id, row)).ToList()))
+        var celebrations = See(static turn => (from activity in Activities.Open(turn, EActivityType.EAT_Celebrat)
+                                               from row in CSVCelebratInfo.Instance().m_kItems.Values
+                                               where row.nActivityId == activity.id
+                                               select (activity.id, row)).ToList());
+        foreach (var (activity, celebration) in celebrations)
         {
             Bless(activity, celebration);
         }

@@ -115,13 +115,13 @@ internal sealed partial class SteadyPlayer
     {
         if (!weapon.bJueXing)
         {
-            return WeaponStages.CanAwaken(weapon) && CanPay(turn, WeaponPrices.Awakening)
+            return WeaponStages.CanAwaken(weapon) && CanPay(turn, WeaponPrices.Awakening, 1)
                 ? Wish.Of("awakening weapons", ProtocolType.CS_MWEAPON_JUEXING, weapon.guid)
                 : null;
         }
 
         var partner = WeaponStages.CanResonate(weapon) && WeaponStages.NextResonance(weapon) is { } next
-            ? WeaponStages.Partners(weapon).FirstOrDefault(partner => CanPay(turn, WeaponPrices.Resonating(next, partner)))
+            ? WeaponStages.Partners(weapon).FirstOrDefault(partner => CanPay(turn, WeaponPrices.Resonating(next, partner), 2))
             : 0;
         return partner != 0 ? Wish.Of("resonance", ProtocolType.CS_MWEAPON_RESONANCE, weapon.guid, partner)
             : WeaponStages.NextForging(weapon) is { } forging && weapon.nStrengthenLevel < WeaponStages.ForgingAllowed(weapon)

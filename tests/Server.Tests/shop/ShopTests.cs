@@ -102,15 +102,26 @@ public sealed class ShopTests() : DemoTest(bots: 0)
                 nResonanceLevel = 1, nResonanceSubtype = QuBaichuan,
             }];
         });
-        var offered = new HashSet<int>();
-        for (var refresh = 0; refresh < 20; refresh++)
-        {
-            _demo.Send(ProtocolType.CS_SMARKET_REFRESH, MeritShop, 0);
-            offered.UnionWith(_demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.items!.Select(static item => item.iCsvId));
-        }
+        Assert.Equal([$"{QuBaichuan}"], Chips());
 
-        Assert.Equal([$"{QuBaichuan}"], TestTables.With(() => offered.Select(static id => CSVSMarketItem.Instance().GetItem(id)!)
-            .Where(static goods => goods.nItemClass == (int)ERewardType.RG_RESONANCE_CHIP).Select(static goods => goods.nItemType).ToList()));
+        // Nobody sells them to whoever has no such weapon.
+        _host.As(_demo, static turn => Weapons.Of(turn.Player).weapons = []);
+        Assert.Empty(Chips());
+
+        List<string> Chips()
+        {
+            var offered = new HashSet<int>();
+            for (var refresh = 0; refresh < 20; refresh++)
+            {
+                _demo.Send(ProtocolType.CS_SMARKET_REFRESH, MeritShop, 0);
+                offered.UnionWith(
+                    _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.items!.Select(static item => item.iCsvId));
+            }
+
+            return TestTables.With(() => offered.Select(static id => CSVSMarketItem.Instance().GetItem(id)!)
+                .Where(static goods => goods.nItemClass == (int)ERewardType.RG_RESONANCE_CHIP)
+                .Select(static goods => goods.nItemType).ToList());
+        }
     }
 
     [Fact]

@@ -68,8 +68,9 @@ public sealed class WorldBossTests : IDisposable
             var fight = Attack(demo, Hall);
             Assert.Equal([before[0] - 2, 0u, before[2] + 1, 0u], Counts(demo));
             var hall = Cities(demo).Single(static city => city.nid == Hall);
-            Assert.Equal((ulong)(fight.Damage * BossRules.WorthOfTheBoss), hall.player_data!.uint64param![1]);
-            Assert.InRange(50_000_000 - hall.dnowhp, fight.Damage, 50_000_000);
+            var counted = fight.Damage * BossRules.WorthOfTheBoss;
+            Assert.Equal((ulong)counted, hall.player_data!.uint64param![1]);
+            Assert.InRange(150_000_000 - hall.dnowhp, counted, 150_000_000);
 
             Assert.Equal([ForEmberfall], Claimed(demo, ForEmberfall));
             Assert.Equal([ForEmberfall, ForFourCities], Claimed(demo, ForFourCities));
@@ -185,6 +186,34 @@ public sealed class WorldBossTests : IDisposable
             Assert.True(Fights.Run(turn, after).Damage > Fights.Run(turn, before).Damage);
         });
     }
+
+    // Only damage counts: a bonus that defends or hurries would be none.
+    [Fact]
+    public void EachTownAndAltarThatIsHeldAddsDamage() => _host.World.Ask(static turn =>
+    {
+        const int Power = 30_000, Armies = 12, Seeds = 8;
+        const double Least = 1.02;
+        var (cities, armies) = (CSVGlobalBossCity.Instance(), Bots.Near(turn.World, Power, Armies));
+        foreach (var (target, helpers) in
+            new[] { (cities.GetItem(Altar)!, CSVGlobalBossCity.Town), (cities.Boss!, CSVGlobalBossCity.Altar) })
+        {
+            var alone = Damage(new BossMap());
+            Assert.All(cities.m_kItems.Values.Where(city => city.nCityType == helpers), city =>
+            {
+                var map = new BossMap();
+                map.Of(city.id).fell = 1;
+                var share = Damage(map) / alone;
+                Assert.True(share > Least, $"{city.strCityName}: {share:P1}");
+            });
+
+            double Damage(BossMap map) => armies.Sum(army => Enumerable.Range(1, Seeds).Sum(seed =>
+            {
+                var battle = BossFights.Set(turn.For(army), target, map);
+                battle.randnum = (seed * 7919) + army.Id;
+                return (double)Fights.Run(turn, battle).Damage;
+            }));
+        }
+    });
 
     [Theory]
     [InlineData(1)]

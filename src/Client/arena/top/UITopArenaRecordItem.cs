@@ -58,8 +58,12 @@ public class UITopArenaRecordItem : UIDragBaseItem
         }
     }
 
-    public void OnBtn(SceneObject? go) =>
+    /// <summary>The battle leads out of the list, which then counts as read as if it had been closed.</summary>
+    public void OnBtn(SceneObject? go)
+    {
+        SYSTopArenaSystem.Instance().ReqReadRecord();
         SYSBattleSystem.Instance().WatchRecord(NetReciever.Serializer.DeepClone(m_kData?.kBattleData), false, null, true);
+    }
 
     protected override void OnFirstFrame() => UIEventListener.Get(m_kBtn).onClick += OnBtn;
 

@@ -88,6 +88,8 @@ public class UIGuildNotice : UIScriptBase
 
         if (PlayerData.Moved(ref m_nSGuildMsgFlag, DataTypeIndex.DTI_GuildMsgUpdateFlag))
         {
+            // Reading them puts out the board's light.
+            UIPromptManager.BindPromptForButton(m_kBtnPersonalInfo, Guild.HasNewVisits, false);
             m_kLabMsg.text = Guild.GetGuildMsg()?.guild_msg is { Length: > 0 } message
                 ? message
                 : ConstString.Lan("UI_Guild_Notice04");

@@ -101,7 +101,9 @@ public partial class SYSGuild : Singleton<SYSGuild>
     public int GetDonateNum() => unchecked((int)(GuildMemberInfo?.member_self?.cur_contribution ?? 0));
 
     /// <summary>There is something on the notice board that the player hasn't read.</summary>
-    public bool GetGuildInfoUpdateFlag() => GuildMsgUpdateFlag is { guild_msg_flag: 1 } or { member_msg_flag: 1 };
+    public bool GetGuildInfoUpdateFlag() => GuildMsgUpdateFlag is { guild_msg_flag: 1 } || HasNewVisits;
+
+    public bool HasNewVisits => GuildMsgUpdateFlag is { member_msg_flag: 1 };
 
     public string GetPostName(int nType) => (EGuildTitleType)nType switch
     {

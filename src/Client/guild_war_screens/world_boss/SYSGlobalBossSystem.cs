@@ -156,6 +156,11 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
         if (Read<GameEvent>(kStream) is { uintparam: [var state, ..] })
         {
             m_nSysIsOpen = state == ModeIsOpen;
+            if (!m_nSysIsOpen)
+            {
+                // What was last heard of this boss is no news of the next one.
+                m_nFirstReport = m_nFirstReportTime = null;
+            }
         }
 
         MessageHelper.Broadcast(MessageName.MN_GlobalBossState, m_nSysIsOpen);

@@ -44,7 +44,7 @@ public partial class UIGlobalBoss : UIScriptBase
     [Layout] public UIGlobalBossCityInfo m_kBossCityInfo;
 
     private UITitle? m_nAnchorPanelTitle;
-    private bool _looksForOpen;
+    private bool _looksForOpen = true;
 
     private static SYSGlobalBossSystem Boss => SYSGlobalBossSystem.Instance();
 
@@ -181,7 +181,6 @@ public partial class UIGlobalBoss : UIScriptBase
         this.Listen(MessageName.MN_GlobalBossAward, CheckRewardPrompt);
         this.Listen<int>(MessageName.MN_GlobalBossCity, OnCityNews);
         ShowBossDie();
-        _looksForOpen = Boss.m_kAttackCityId == 0;
         GotoMap(Boss.m_kAttackCityId);
         GoToOpenCity();
         CityHelper.PlayCityBgm(BattleMusic);
@@ -224,10 +223,13 @@ public partial class UIGlobalBoss : UIScriptBase
         }
     }
 
-    // Most of the map is locked: it opens where there is something to do, first of all at the boss.
+    // Most of the map is locked: it opens where there is something to do, first of all at the boss. Who comes back from a battle
+    // sees its city, unless a new hour has shut that meanwhile.
     private void GoToOpenCity()
     {
-        if (_looksForOpen && CSVGlobalBossCity.Instance().m_kItems.Values
+        var hasCity = Boss.m_kAttackCityId != 0
+            && Boss.GetCityInfoById(Boss.m_kAttackCityId).nistate != CSVGlobalBossCity.Locked;
+        if (_looksForOpen && !hasCity && CSVGlobalBossCity.Instance().m_kItems.Values
             .Where(static city => Boss.GetCityInfoById(city.id).nistate == CSVGlobalBossCity.Open)
             .OrderByDescending(static city => city == CSVGlobalBossCity.Instance().Boss).FirstOrDefault() is { } open)
         {

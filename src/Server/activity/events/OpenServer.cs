@@ -59,7 +59,13 @@ internal static class OpenServer
             }
 
             // Who is first isn't to hang on when somebody looks.
-            turn.World.Repeat(static () => TimeSpan.FromMinutes(1), static own => _scores.Keys.ToList().ForEach(kind => FirstOnes(own, (int)kind)));
+            turn.World.Repeat(static () => TimeSpan.FromMinutes(1), static own =>
+            {
+                foreach (var kind in _scores.Keys)
+                {
+                    FirstOnes(own, (int)kind);
+                }
+            });
         });
         routes.ForDemo(DemoStep.Things, turn => turn.Player.Part<Harvest>().souls = SoulsOfDemo);
     }

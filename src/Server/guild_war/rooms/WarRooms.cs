@@ -14,6 +14,7 @@ internal static class WarRooms
     private const string Meets = "warroom.meets";
     private const string Starts = "warroom.starts";
     private const string Asks = "warroom.asks";
+    private const string Answers = "warroom.answers";
     private const int RoomsOfBots = 6;
     private const int SecondsToLookRound = 5;
 
@@ -33,6 +34,7 @@ internal static class WarRooms
                 Ask(turn, room, turn.Player);
             }
         });
+        routes.OnTimer(Answers, static (turn, numbers) => Answer(turn, numbers[0], numbers[1]));
         routes.OnTimer(Starts, static (turn, numbers) => Search(turn, Find(turn, numbers[0])));
         routes.On(CS_REQ_GLOBAL_WAR_ROOM_INFO, Send);
         routes.On(CS_REQ_GLOBAL_GET_ALL_PREPARING_ROOMS, SendOpen);
@@ -220,13 +222,26 @@ internal static class WarRooms
 
         if (player.IsBot)
         {
-            var comes = !room.IsFull && Rooms.Of(turn.World, Kind, player) is null;
-            Rooms.Invite(turn, room, player);
-            turn.Event(EGameEvent.GE_GLOBAL_WAR_ANSWER_INVITE, comes ? 1 : 0);
+            turn.Later(Rooms.SecondsToCome(turn), Answers, room.id, player.Id);
         }
         else if (player.Session is not null)
         {
             Ask(turn, room, player);
+        }
+    }
+
+    // Of several bots who were invited to the last seat, one accepts.
+    private static void Answer(Turn turn, int id, int invited)
+    {
+        if (Find(turn, id) is { } room && turn.World.Players.Find(invited) is { } bot)
+        {
+            var comes = !room.IsFull && SearchesSince(room) == 0 && Rooms.Of(turn.World, Kind, bot) is null;
+            if (comes)
+            {
+                Rooms.Sit(turn, room, bot);
+            }
+
+            turn.For(turn.World.Players.Find(MasterOf(room))!).Event(EGameEvent.GE_GLOBAL_WAR_ANSWER_INVITE, comes ? 1 : 0);
         }
     }
 

@@ -57,7 +57,7 @@ public sealed partial class CSVGlobalBossCity
 
         public bool HasBuff => Array.Exists(nPassiveSkillValue, static value => value != 0);
 
-        /// <summary>What damage done here counts for prizes and rankings.</summary>
+        /// <summary>What damage done here counts: for prizes, for rankings, and against the city's hit points.</summary>
         public long Counted(long damage) => nCamp == BossCamp ? damage * BossRules.WorthOfTheBoss : damage;
 
         /// <summary>The cities to which its roads lead.</summary>

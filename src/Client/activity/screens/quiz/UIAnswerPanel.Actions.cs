@@ -123,7 +123,8 @@ public partial class UIAnswerPanel
 
     private void OnRank()
     {
-        if (!IsAnswering() && CSVTopList.Instance().m_kItems.Values.FirstOrDefault(row => row.nActiveID == m_nActivityID) is { } ranking)
+        if (!IsAnswering()
+            && CSVTopList.Instance().m_kItems.Values.FirstOrDefault(row => row.nActiveID == m_nActivityID) is { } ranking)
         {
             Screens.ShowUI(FULLSCREENUI.UI_Ranking, false, ranking.id, 0, null, null)
                 ?.Transform.LocalPosition = new Vector3(0, 0, -1);
