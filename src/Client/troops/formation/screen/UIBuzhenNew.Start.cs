@@ -89,6 +89,24 @@ public partial class UIBuzhenNew
     public void close()
     {
         Formation.m_nLevelId = -1;
+        if (m_eBattleType is EBT_Guild or EBT_Global)
+        {
+            Formation.ClearBuzhenData();
+            SYSGuildAndGlobleInterface.Instance().ReEntryWar();
+            return;
+        }
+
+        TakeBack();
+
+        // The answer to a save must not rebuild the field that is being left.
+        MessageHelper.Broadcast(MessageName.MN_BuzhenFinished, true);
+        Formation.ClearBuzhenData();
+        MessageHelper.Broadcast(MessageName.MN_ExitBattlefield);
+    }
+
+    /// <summary>Tells the server that what entering had begun isn't fought.</summary>
+    public void TakeBack()
+    {
         switch (m_eBattleType)
         {
             case EBT_Activity when YellowScarves is { } activity:
@@ -98,10 +116,6 @@ public partial class UIBuzhenNew
             case EBT_Arena_PVP or EBT_Arena_PVE:
                 SYSBuduiSystem.SendNumbers(ProtocolType.CS_ARENA_CANCEL, 0);
                 break;
-            case EBT_Guild or EBT_Global:
-                Formation.ClearBuzhenData();
-                SYSGuildAndGlobleInterface.Instance().ReEntryWar();
-                return;
             case EBT_Cupcountry_PVP:
                 // Back to the map of the war, not to the city.
                 SYSCupCountrySystem.Instance().SetPVPFlag(true);
@@ -113,12 +127,10 @@ public partial class UIBuzhenNew
                 SYSTopArenaSystem.Instance().ReqCancelBattle();
                 break;
         }
-
-        // The answer to a save must not rebuild the field that is being left.
-        MessageHelper.Broadcast(MessageName.MN_BuzhenFinished, true);
-        Formation.ClearBuzhenData();
-        MessageHelper.Broadcast(MessageName.MN_ExitBattlefield);
     }
+
+    public void AskToLeave(UIMessageBoxConfirm.OnConfirm leave) =>
+        Windows.AskBeforeLoss(LeavingQuestion is { } key ? ConstString.Lan(key) : "", leave);
 
     protected void OnSaveClick()
     {
@@ -146,7 +158,7 @@ public partial class UIBuzhenNew
     {
         if (Formation.GetExitMode())
         {
-            Windows.AskBeforeLoss(LeavingQuestion is { } key ? ConstString.Lan(key) : "", close, null);
+            AskToLeave(close);
         }
         else if (m_bEditorMode && m_kPanelConfig.IsOpen())
         {
