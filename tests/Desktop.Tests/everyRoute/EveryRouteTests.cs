@@ -61,8 +61,9 @@ public class EveryRouteTests
     {
         Assert.SkipWhen(Features.Length > 0, "Only some of the routes are played.");
         var runs = await Task.WhenAll(_runs.Value.Values);
-        Assert.Empty(Enum.GetValues<EBattleType>().Except(_unpictured)
-            .Where(kind => !runs.Any(run => run.Said.Contains($"{BattleWatch.Pictured}{kind}\n", StringComparison.Ordinal))));
+        Assert.All(Enum.GetValues<EBattleType>().Except(_unpictured), kind => Assert.True(
+            Array.Exists(runs, run => run.Said.Contains($"{BattleWatch.Pictured}{kind}\n", StringComparison.Ordinal)),
+            $"No route leaves a picture of {kind}."));
     }
 
     private static Task<RouteRun> Play((string Route, string Way) run, string language, params string[] options) =>
