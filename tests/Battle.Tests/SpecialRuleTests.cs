@@ -193,6 +193,36 @@ public sealed class SpecialRuleTests
         Assert.Equal(caster, battle.Casts(0)[0].Caster);
     }
 
+    /// <summary>The battlefield's figures would strike on at the air: the stunned, and towers whose last target is gone.</summary>
+    [Fact]
+    public void Whoever_strikes_no_more_is_told_to_stand()
+    {
+        for (var seed = 1; seed <= 40; seed++)
+        {
+            var random = new Random(seed);
+            var battle = Fight.Begin(Fight.Draw(random), Fight.Draw(random), seed, battle => Fight.Equip(battle, seed));
+            Dictionary<int, int> strikers = [];
+            while (!battle.IsFinished)
+            {
+                battle.Step();
+                foreach (var (action, _) in Fight.Read(battle))
+                {
+                    if (action is { Type: ActionType.Attack, Value: DamageType.Melee or DamageType.Shot })
+                    {
+                        strikers[action.Actor] = battle.Round;
+                    }
+                    else if (action.Type is ActionType.Idle or ActionType.Move)
+                    {
+                        strikers.Remove(action.Actor);
+                    }
+                }
+
+                Assert.DoesNotContain(strikers, striker =>
+                    battle.Hp(striker.Key) > 0 && battle.Round - striker.Value > 2 * battle.RoundsPerSecond);
+            }
+        }
+    }
+
     [Fact]
     public void Giving_up_ends_the_battle_for_blue()
     {

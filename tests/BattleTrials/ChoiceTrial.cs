@@ -4,7 +4,8 @@ using Shared;
 namespace BattleTrials;
 
 /// <summary>Whether what a player chooses is worth its price: the three values, the arms, their tactics, and who casts.</summary>
-internal sealed class ChoiceTrial(RuleSet rules, int battles)
+/// <param name="seed">Deals other armies to who heeds the game's advice.</param>
+internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
 {
     private const float Yardstick = 3;
     private const int Level = 40;
@@ -98,7 +99,7 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles)
     /// <summary>How often an army that heeds an advice beats itself as it was.</summary>
     public double Heeding(Func<TrialArmy, TrialArmy> advice) => new Trial(rules, Enumerable.Range(3, 4).SelectMany(quality =>
     {
-        var random = new Random(quality);
+        var random = new Random(seed + quality);
         return Enumerable.Range(0, (battles + 1) / 2).Select(_ => GameArmies.Draw(random, quality))
             .SelectMany(army => Enumerable.Repeat((advice(army), army), 2));
     })).Wins;
@@ -111,7 +112,7 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles)
     /// <summary>How often a general with these companions beats himself with others of about his quality, at the same power.</summary>
     public double With(CSVCard.Item general, CSVCard.Item[] companions)
     {
-        var random = new Random(general.id);
+        var random = new Random(seed + general.id);
         var others = Comrades(general).Except(companions).ToArray();
         return new Trial(rules, Enumerable.Range(0, (battles + 1) / 2).SelectMany(_ =>
         {

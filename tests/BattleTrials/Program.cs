@@ -8,7 +8,7 @@ const string Usage = """
     BattleTrials FILE [BATTLES]       lets each army of a file fight the first
     BattleTrials lengths [BATTLES]    how long armies of the game's generals fight their equals
     BattleTrials choices [BATTLES]    what the three values, mixtures of arms and thinking of one's own are worth
-    BattleTrials advice [BATTLES]     whether an army that does as the game advises beats itself as it was
+    BattleTrials advice [BATTLES] [SEED]  whether an army that does as the game advises beats itself as it was
     BattleTrials companions [BATTLES] [LAST] [FIRST]  finds with whom each general fights best, for the table that says so
     BattleTrials tactics [BATTLES]    what each tactic is good for
     BattleTrials skills [BATTLES] [LAST] [FIRST]  what an army that casts by itself gains by one general's skill, for these rows
@@ -140,7 +140,7 @@ void Choices()
 
 void Advice()
 {
-    var trial = new ChoiceTrial(rules, battles);
+    var trial = new ChoiceTrial(rules, battles, seed: args.Length > 2 ? last : 0);
     foreach (var (name, heed) in ChoiceTrial.Advice)
     {
         Console.WriteLine($"{name,-34} {100 * trial.Heeding(heed),5:F1}");

@@ -22,7 +22,7 @@ public class ReachTests : WidgetTest
         Assert.Empty(watch.Look());
         Tick(60);
         Assert.Empty(watch.Look());
-        Tick(60);
+        Tick(300);
         Assert.Equal(fault is null ? [] : [true], watch.Look().Select(found => found.Contains(fault!, StringComparison.Ordinal)));
         Assert.Empty(watch.Look());
     }

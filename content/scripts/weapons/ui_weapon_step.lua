@@ -36,7 +36,7 @@ function step.offer(operation, weapon, partner, reached, caption, why_closed, qu
     if not requests.can_pay(prices) then
       return
     elseif question then
-      cs.ShowConfirmBox { content = question, confirm = go }
+      cs.ShowConfirmBox { content = question, prices = prices, confirm = go }
     else
       go()
     end

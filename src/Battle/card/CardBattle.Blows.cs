@@ -22,7 +22,7 @@ public sealed partial class CardBattle
         if (charges && (warrior.Traits.Has(PassiveKind.Charge) || warrior.Traits.Has(PassiveKind.Onslaught)))
         {
             warrior.NextBlow = Round + RoundsPerSecond;
-            warrior.Moved = false;
+            warrior.Motion = Motion.Strikes;
             ChargeInto(warrior, target);
             AfterBlow(warrior);
             return;
@@ -35,7 +35,7 @@ public sealed partial class CardBattle
         }
 
         warrior.NextBlow = Round + RoundsPerSecond;
-        warrior.Moved = false;
+        warrior.Motion = Motion.Strikes;
         warrior.Blows++;
         if (!Duel(warrior, target))
         {
@@ -166,9 +166,6 @@ public sealed partial class CardBattle
             ShowGathering(warrior, 2);
             warrior.GatheredFrom = Round;
         }
-
-        // Whoever was just striking has to be told to stand.
-        warrior.Moved = true;
     }
 
     private void BlowUp(Warrior machine)

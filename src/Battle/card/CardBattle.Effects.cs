@@ -289,7 +289,7 @@ public sealed partial class CardBattle
         summoned.EndRound = unit.Rounds > 0 ? Round + unit.Rounds : 0;
         // Left and right of the caster in turn.
         Enter(summoned, caster.X, caster.Y + ((summoned.Slot % 2 == 0 ? 1 : -1) * Tuning.RoomBetween));
-        ShowSummon(summoned);
+        ShowSummon(summoned, caster);
         CastByPassive(summoned, PassiveKind.CastOnArrival);
     }
 

@@ -13,7 +13,7 @@ public sealed partial class CardBattle
         if (warrior.StunnedUntil > Round)
         {
             warrior.State = WarriorState.Stunned;
-            Rest(warrior);
+            Halt(warrior);
             return;
         }
 
@@ -21,7 +21,7 @@ public sealed partial class CardBattle
         if (warrior.Target == null)
         {
             warrior.State = WarriorState.Seeking;
-            Rest(warrior);
+            Halt(warrior);
             return;
         }
 
@@ -36,7 +36,7 @@ public sealed partial class CardBattle
 
         if (!warrior.CanWalk || warrior.HeldUntil > Round)
         {
-            Rest(warrior);
+            Halt(warrior);
         }
         else if (warrior.Leg < LastLeg && NearestEnemy(warrior) >= Math.Max(Tuning.SightRange, warrior.Range))
         {
@@ -170,7 +170,7 @@ public sealed partial class CardBattle
 
         (warrior.X, warrior.Y) = (newX, newY);
         warrior.Run += step;
-        warrior.Moved = true;
+        warrior.Motion = Motion.Walks;
         Actions.Add(warrior.Id, ActionType.Move, 0, ShownX(warrior), ShownY(warrior));
     }
 
@@ -195,12 +195,20 @@ public sealed partial class CardBattle
         return 0;
     }
 
-    // The battlefield's figures run on the spot until they are told to stand.
+    // The battlefield's figures run on the spot until they are told to stand. Between two blows they go on striking.
     private void Rest(Warrior warrior)
     {
-        if (warrior.Moved)
+        if (warrior.Motion == Motion.Walks)
         {
-            warrior.Moved = false;
+            Halt(warrior);
+        }
+    }
+
+    private void Halt(Warrior warrior)
+    {
+        if (warrior.Motion != Motion.Stands)
+        {
+            warrior.Motion = Motion.Stands;
             Actions.Add(warrior.Id, ActionType.Idle);
         }
     }
@@ -220,7 +228,7 @@ public sealed partial class CardBattle
         warrior.Y = Math.Clamp(warrior.Y + dy, -_fieldY, _fieldY);
         Actions.Add(warrior.Id, ActionType.Move, 0, ShownX(warrior), ShownY(warrior));
         warrior.IsRepelled = true;
-        warrior.Moved = true;
+        warrior.Motion = Motion.Walks;
         warrior.State = WarriorState.Seeking;
     }
 }

@@ -92,10 +92,11 @@ public sealed partial class CardBattle
         }
     }
 
-    private void ShowSummon(Warrior warrior)
+    /// <param name="caller">Nobody has called those who come by themselves.</param>
+    private void ShowSummon(Warrior warrior, Warrior? caller = null)
     {
         Actions.Add(warrior.Setup.CsvId, ActionType.Summon, 0, ShownX(warrior), ShownY(warrior));
-        Actions.AddTarget(warrior.Id, 0, warrior.Setup.Tactic);
+        Actions.AddTarget(warrior.Id, caller?.Id ?? 0, warrior.Setup.Tactic);
     }
 
     private void Upkeep()

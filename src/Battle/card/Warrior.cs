@@ -12,6 +12,14 @@ internal enum WarriorState
     OffField,
 }
 
+/// <summary>What the battlefield shows a warrior at.</summary>
+internal enum Motion
+{
+    Stands,
+    Walks,
+    Strikes,
+}
+
 /// <summary>Bits of a machine's ability.</summary>
 internal enum Ability
 {
@@ -63,7 +71,7 @@ internal sealed class Warrior(WarriorSetup setup, int id, Army army)
     public long Step;
     public (long X, long Y)[] Path = [];
     public int Leg;
-    public bool Moved;
+    public Motion Motion;
     public bool IsRepelled;
     public int ArrivalRound = -1;
     public long Run;

@@ -17,6 +17,7 @@ public class CameraCtrl : Component
     public bool m_bFarToNear;
     public float m_fTargetYRot;
     public float m_fCurrentYRot;
+    /// <summary>Degrees in a sixtieth of a second, however many frames are drawn.</summary>
     public float m_fDeltaRot = 1;
     public float m_fFOVCur = 60;
     public float m_fFOVSmoothVel;
@@ -24,6 +25,7 @@ public class CameraCtrl : Component
 
     private const float EyeHeight = 1.56f;
     private const float SmoothFrames = 10;
+    private const float StepsASecond = 60;
 
     public void SwitchToNear() => m_bFarToNear = true;
 
@@ -50,7 +52,8 @@ public class CameraCtrl : Component
         m_fCamHeightCur = Ease.Damp(m_fCamHeightCur, m_bFarToNear ? m_fCamHeightMin : m_fCamHeightMax,
             ref m_fHeightSmoothVel, time);
         m_fFOVCur = Ease.Damp(m_fFOVCur, m_bFarToNear ? ms_FOVMin : ms_fFOVMax, ref m_fFOVSmoothVel, time);
-        m_fCurrentYRot += Math.Clamp(m_fTargetYRot - m_fCurrentYRot, -m_fDeltaRot, m_fDeltaRot);
+        float turn = m_fDeltaRot * StepsASecond * FrameTime.Delta;
+        m_fCurrentYRot += Math.Clamp(m_fTargetYRot - m_fCurrentYRot, -turn, turn);
         if (Camera.Main.OrNull() is not { } camera)
         {
             return;

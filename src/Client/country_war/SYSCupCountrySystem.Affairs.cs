@@ -210,6 +210,11 @@ public partial class SYSCupCountrySystem
         {
             MessageHelper.Broadcast(MN_CC_FOCUSEVENTRECEIVED, answer.intparam.At(0));
             MessageHelper.Broadcast(MN_CC_FOCUSEVENTCANRECEIVE, false);
+            if (CSVCupCountryEvent.Instance().GetItem(answer.intparam.At(0))?.arrRewards is [var iron, var wood, var grain, ..])
+            {
+                ShowCCCommonGetRewardTip(iron, wood, grain);
+            }
+
             ReqOpenFocusEvent();
         }
     }

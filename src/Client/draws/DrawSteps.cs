@@ -69,7 +69,7 @@ internal static class DrawSteps
     {
         if (!UIManager.Instance().ShowBuyGoodsUI(parent, kind, subType, count))
         {
-            Open(FULLSCREENUI.UI_SHOP);
+            Open(FULLSCREENUI.UI_SHOP, (int)EStoreType.EST_Resource);
         }
     }
 

@@ -11,16 +11,28 @@ internal sealed class BattleWatch
     /// <summary>Frames without a field that a change of scene or a window may take.</summary>
     private const int Blinks = 60;
 
+    public const string Pictured = "Pictured in its midst: ";
+
     private int _dark;
+
+    private static bool IsFought => Client.Battlefield.Current is { IsInitialized: true } battle && battle.m_kUIBattlefield != null
+        && battle.GetBattleResult() == Client.EBattleResult.BR_None;
+
+    private static Shared.EBattleType Kind => (Shared.EBattleType)Client.SYSBattleSystem.Instance().GetBattleType();
 
     /// <summary>To be asked once a frame; tells it once in each battle.</summary>
     public string? Complaint()
     {
-        var isDark = Client.Battlefield.Current is { IsInitialized: true } field && field.m_kUIBattlefield != null
-            && field.GetBattleResult() == Client.EBattleResult.BR_None && Camera.Main is not { Enabled: true };
-        _dark = isDark ? _dark + 1 : 0;
-        return _dark == Blinks
-            ? $"a battle ({(Shared.EBattleType)Client.SYSBattleSystem.Instance().GetBattleType()}) is fought, and no field is drawn"
-            : null;
+        _dark = IsFought && Camera.Main is not { Enabled: true } ? _dark + 1 : 0;
+        return _dark == Blinks ? $"a battle ({Kind}) is fought, and no field is drawn" : null;
+    }
+
+    /// <summary>For the test that misses kinds of battles of which no route leaves a picture.</summary>
+    public static void TellPicture()
+    {
+        if (IsFought)
+        {
+            Console.WriteLine($"{Pictured}{Kind}");
+        }
     }
 }

@@ -6,7 +6,10 @@ using Widgets;
 
 namespace Desktop;
 
-/// <summary>Finds what leaves the purse without having stood on the screen just before, as a number.</summary>
+/// <summary>
+/// Finds what leaves the purse without having stood on the screen just before, as a number.
+/// Who agrees to a question pays what that names.
+/// </summary>
 internal sealed partial class PurseWatch
 {
     /// <summary>A price may stand on the page from which a question was asked.</summary>
@@ -21,6 +24,7 @@ internal sealed partial class PurseWatch
 
     private readonly Queue<HashSet<long>> _told = [];
     private Dictionary<ERewardType, int> _held = [];
+    private HashSet<long>? _asked;
 
     /// <summary>To be asked after each act.</summary>
     /// <param name="isPaying">Whether the player has acted, and not the time or a developer's command.</param>
@@ -31,12 +35,16 @@ internal sealed partial class PurseWatch
             ? _purse.ToDictionary(static kind => kind, static kind => Client.UICost.Held(new Reward(kind, 0, 1)))
             : [];
         var untold = _held.Where(now => isPaying && before.TryGetValue(now.Key, out int was) && was > now.Value
-                && !_told.Any(numbers => numbers.Contains(was - now.Value)))
-            .Select(now => $"{before[now.Key] - now.Value} of {now.Key} were paid, and no text had said so").ToList();
+                && !(_asked?.Contains(was - now.Value) ?? _told.Any(numbers => numbers.Contains(was - now.Value))))
+            .Select(now => $"{before[now.Key] - now.Value} of {now.Key} were paid, and no "
+                + (_asked is null ? "text had said so" : "question had asked for them"))
+            .ToList();
 
         // Also what a list hides in part: its button may still be reached.
-        _told.Enqueue([.. Scenes.All<UILabel>().Where(static label => label.Enabled && label.Owner.ActiveInScene)
-            .SelectMany(static label => Numbers(label.text))]);
+        UILabel[] labels = [.. Scenes.All<UILabel>().Where(static label => label.Enabled && label.Owner.ActiveInScene)];
+        _told.Enqueue([.. labels.SelectMany(static label => Numbers(label.text))]);
+        UILabel[] question = [.. labels.Where(static label => label.Owner.GetAbove<Client.UIMessageBoxConfirm>() is not null)];
+        _asked = question.Length > 0 ? [.. question.SelectMany(static label => Numbers(label.text))] : null;
         if (_told.Count > RememberedScreens)
         {
             _told.Dequeue();

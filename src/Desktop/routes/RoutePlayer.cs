@@ -15,6 +15,9 @@ public sealed class RoutePlayer : IDisposable
     /// <summary>Seconds for what a tap sets moving to come to rest.</summary>
     private const float Settling = 0.4f;
 
+    /// <summary>Seconds between two looks at what has opened: a step may wait for long, and the next one close it.</summary>
+    private const float BetweenLooks = 0.25f;
+
     private const int DeepestWayBack = 6;
 
     private static float _patience = Patience;
@@ -27,6 +30,7 @@ public sealed class RoutePlayer : IDisposable
     private readonly BattleWatch _battles = new();
     private readonly ReachWatch _reach = new(MayCover);
     private readonly PurseWatch _purse = new();
+    private float _looked;
 
     public RoutePlayer(GameRun run, LocalGame game)
     {
@@ -66,6 +70,12 @@ public sealed class RoutePlayer : IDisposable
                     _findings.Add($"{step}: {complaint}");
                 }
 
+                if (FrameTime.RealNow - _looked >= BetweenLooks)
+                {
+                    _looked = FrameTime.RealNow;
+                    _reach.Look().ForEach(_errors.Add);
+                }
+
                 yield return null;
             }
 
@@ -103,7 +113,7 @@ public sealed class RoutePlayer : IDisposable
         ["read"] = text => Until(() =>
             Sight.Labels().Any(label => label.text.Contains(text, StringComparison.Ordinal)) ? null : "no label says so"),
         ["list"] = _ => Do(() => Console.WriteLine(Sight.Describe())),
-        ["shot"] = file => Do(() => run.SaveShot(file)),
+        ["shot"] = file => Do(() => run.SaveShot(file)).Concat(Do(BattleWatch.TellPicture)),
         ["check"] = file => Wait(Settling).Concat(Do(() => Check(run, file))),
         ["ended"] = _ => Until(() => GameLoop.HasQuit ? null : "the game still runs"),
         ["in"] = InLanguage,
@@ -163,10 +173,20 @@ public sealed class RoutePlayer : IDisposable
     /// <summary>After each act, whether a step's or the wanderer's.</summary>
     private void Look(bool isPaying) => _reach.Look().Concat(_purse.Look(isPaying)).ToList().ForEach(_errors.Add);
 
-    private static bool MayCover(SceneObject panel) => panel.GetAbove<Client.UITip>() is not null
+    private static bool MayCover(SceneObject come, SceneObject panel) => IsBehindTheFront(come, panel)
+        || panel.GetAbove<Client.UITip>() is not null
         || panel.GetAbove<Client.UIAnn>() is not null || panel.GetAbove<Client.UIMessageBoxConfirm>() is not null
         || panel.GetAbove<Client.ScreenOverlayEx>() is not null
         || IsGuide(panel) || ReferenceEquals(panel.GetAbove<Client.UIMain>()?.m_kUnlockPanel, panel);
+
+    /// <summary>A page that comes back once what had hidden it is closed, below the window that was opened last.</summary>
+    private static bool IsBehindTheFront(SceneObject come, SceneObject panel)
+    {
+        var windows = Client.UIManager.Instance();
+        return windows.GetStackTopUIObj() is { } front && !ReferenceEquals(front, come)
+            && front.GetAllBelow<UIDrawPanel>().Any(part => ReferenceEquals(part.Owner, panel))
+            && Array.Exists(Enum.GetValues<Client.FULLSCREENUI>(), window => ReferenceEquals(windows.GetUIObject(window), come));
+    }
 
     /// <summary>It leads from window to window and lets through what it points at.</summary>
     private static bool IsGuide(SceneObject panel) => panel.GetAbove<Client.UIGuideBase>() is not null

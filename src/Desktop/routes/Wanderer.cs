@@ -21,6 +21,9 @@ internal sealed class Wanderer(ErrorWatch errors, Action look, int seed)
     /// <summary>Seconds in which nothing at all can be tapped: longer than any loading or film.</summary>
     private const float LongestWait = 60;
 
+    /// <summary>Seconds until an answer has come: else two payments would look like one.</summary>
+    private const float ShortestPause = 0.1f;
+
     private const float LongestPause = 0.5f;
     private const int MostTries = 40;
     private const int Moves = 5;
@@ -64,8 +67,8 @@ internal sealed class Wanderer(ErrorWatch errors, Action look, int seed)
 
             Scenes.Destroy(guest);
             Act();
-            for (float end = FrameTime.RealNow + (_random.NextSingle() * LongestPause); FrameTime.RealNow < end
-                && !GameLoop.HasQuit;)
+            float pause = float.Lerp(ShortestPause, LongestPause, _random.NextSingle());
+            for (float end = FrameTime.RealNow + pause; FrameTime.RealNow < end && !GameLoop.HasQuit;)
             {
                 yield return null;
             }
@@ -171,6 +174,7 @@ internal sealed class Wanderer(ErrorWatch errors, Action look, int seed)
 
     private void Remember(string act)
     {
+        Client.DebugEx.Log($"The wanderer: {act} in {Place}");
         if (!_acts.TakeLast(5).Contains(act))
         {
             _acts.Enqueue(act);

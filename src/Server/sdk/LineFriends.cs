@@ -107,7 +107,8 @@ internal static class LineFriends
             Mails.Send(call.Turn.For(player), GiftLetter, null, Person.Find(call.World, friend)?.Nickname ?? "");
         }
 
-        yield return new("OnSdkReceiveGift", Day(call, new JsonObject { ["friendId"] = friend, ["receive_cooldown"] = TakenMark }),
+        yield return new("OnSdkReceiveGift",
+            Day(call, new JsonObject { ["friendId"] = friend, ["receive_cooldown"] = TakenMark }),
             takes ? EPlatformResult.Done : EPlatformResult.Refused);
         if (takes && call.Member.taken == GiftsADay)
         {

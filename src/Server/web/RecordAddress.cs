@@ -17,10 +17,9 @@ internal static partial class RecordAddress
         {
             ("GETBRECORD", { } info) => new WebReply(new velmorSerializer().Serialize(info.battledata!).ToArray(), Bytes),
             ("GETBRECORDABS", { battleabs: { } summary }) => WebReply.Json(Summary(summary).ToJsonString()),
-            ("PUBLISH", _) when world.Players.AreSending(form) => WebReply.Json(PublishedRecord.Write(new PublishedRecord
-            {
-                id = Publications.Publish(world, form.GetValueOrDefault("title", ""), form.GetValueOrDefault("record", "")),
-            })),
+            ("PUBLISH", _) when world.Players.AreSending(form) => WebReply.Json(PublishedRecord.Write(Publications.Find(world,
+                Publications.Publish(world, form.GetValueOrDefault("title", ""), form.GetValueOrDefault("record", "")))
+                ?? new PublishedRecord())),
             ("PUBLISHED", _) => WebReply.Json(PublishedRecord.Write(Publications.All(world).ToList())),
             ("PUBLISHEDABS", _) =>
                 WebReply.Json(PublishedRecord.Write(Publications.Find(world, Number(form)) ?? new PublishedRecord())),

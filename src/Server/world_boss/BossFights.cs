@@ -11,7 +11,7 @@ internal static class BossFights
     private const int NoActivity = 0;
 
     // Measured by the benchmark "boss".
-    private const double DamageAt30000 = 750_000, Growth = 1.1;
+    private const double DamageAt30000 = 1_050_000, Growth = 1.2;
 
     public static void Register(Routes routes)
     {

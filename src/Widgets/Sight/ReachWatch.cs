@@ -7,11 +7,14 @@ namespace Widgets;
 /// Finds what comes onto the screen and can't be used there, since it lies under what was there before it or outside the
 /// screen. To be asked again and again.
 /// </summary>
-/// <param name="mayCover">Panels that pass by themselves, or that the player reads first.</param>
-public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
+/// <param name="mayCover">Whether what has come may lie under the panel: it passes by itself, or the player reads it first.</param>
+public sealed class ReachWatch(Func<SceneObject, SceneObject, bool>? mayCover = null)
 {
-    /// <summary>Seconds that most windows take to fly in. Slower ones, and curtains, are given as many again.</summary>
-    private const float Arriving = 1;
+    /// <summary>Seconds that a window may take to fly in, and a curtain to go.</summary>
+    private const float Arriving = 2;
+
+    /// <summary>And until the first of what falls or drives into it is on the screen.</summary>
+    private const float ArrivingFromOutside = 5;
 
     /// <summary>Of the screen; what takes more of it is the ground of a window.</summary>
     private const float LargestButton = 0.4f;
@@ -29,42 +32,44 @@ public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
         _arrivals.AddRange(_shown.Except(before)
             .Where(panel => panel.PanelAbove is not { } above || before.Contains(above))
             .Select(panel => new Arrival(panel, before, FrameTime.RealNow)));
-        var settled = _arrivals.FindAll(static arrival => FrameTime.RealNow - arrival.When >= Arriving);
+        var settled = _arrivals.FindAll(static arrival => FrameTime.RealNow - arrival.When is var age && age >= Arriving
+            && (age >= ArrivingFromOutside || !LiesOutside(ButtonsOf(arrival))));
         _arrivals.RemoveAll(settled.Contains);
-        var faulty = settled.Where(arrival => _shown.Contains(arrival.Panel) && FaultOf(arrival) is not null).ToList();
-        _arrivals.AddRange(faulty.Where(static arrival => !arrival.IsLate)
-            .Select(static arrival => arrival with { When = FrameTime.RealNow, IsLate = true }));
-        return [.. faulty.Where(static arrival => arrival.IsLate).Select(FaultOf).OfType<string>()];
+        return [.. settled.Where(arrival => _shown.Contains(arrival.Panel)).Select(FaultOf).OfType<string>()];
     }
 
     private string? FaultOf(Arrival arrival)
     {
-        if (UITouchCamera.main.OrNull() is not { Enabled: true, Owner.ActiveInScene: true } touches)
+        var (name, buttons) = (arrival.Panel.Owner.Name, ButtonsOf(arrival));
+        if (LiesOutside(buttons))
         {
-            return null;
-        }
-
-        var name = arrival.Panel.Owner.Name;
-        var buttons = arrival.Panel.Owner.GetAllBelow<BoxCollider>().Where(IsButton)
-            .Select(area => (area.Owner.Name, At: touches.camera.WorldToScreen(Middle(area)).AsVector2())).ToList();
-        var reached = buttons.FindAll(static button =>
-            button.At.X >= 0 && button.At.Y >= 0 && button.At.X < View.Width && button.At.Y < View.Height);
-        if (reached.Count == 0)
-        {
-            return buttons.Count > 0 ? $"{name} has come and lies outside the screen" : null;
+            return $"{name} has come and lies outside the screen";
         }
 
         // A part of a window may change while a dialog lies over it.
         return arrival.Panel.PanelAbove == null
-            ? reached.Select(button => touches.Front(button.At, out _) is { } front && Covers(front, arrival)
-                ? $"{name} has come and lies under what was there: {button.Name} under {Path(front)}"
-                : null).FirstOrDefault(static fault => fault is not null)
+            ? buttons.Where(IsOnScreen).Select(button => UITouchCamera.main!.Front(button.At, out _) is { } front
+                && Covers(front, arrival)
+                    ? $"{name} has come and lies under what was there: {button.Name} under {Path(front)}"
+                    : null).FirstOrDefault(static fault => fault is not null)
             : null;
     }
 
+    /// <summary>With where they lie on the screen; none while nothing at all takes touches.</summary>
+    private static List<(string Name, Vector2 At)> ButtonsOf(Arrival arrival) =>
+        arrival.Panel != null && UITouchCamera.main.OrNull() is { Enabled: true, Owner.ActiveInScene: true } touches
+            ? [.. arrival.Panel.Owner.GetAllBelow<BoxCollider>().Where(IsButton)
+                .Select(area => (area.Owner.Name, touches.camera.WorldToScreen(Middle(area)).AsVector2()))]
+            : [];
+
+    private static bool LiesOutside(List<(string, Vector2)> buttons) => buttons.Count > 0 && !buttons.Exists(IsOnScreen);
+
+    private static bool IsOnScreen((string Name, Vector2 At) button) =>
+        button.At.X >= 0 && button.At.Y >= 0 && button.At.X < View.Width && button.At.Y < View.Height;
+
     private bool Covers(SceneObject front, Arrival arrival) =>
         UIDrawPanel.Find(front.Transform, false) is { } over && arrival.Before.Contains(over)
-        && !ReferenceEquals(WindowOf(over), arrival.Panel.Owner) && mayCover?.Invoke(over.Owner) != true;
+        && !ReferenceEquals(WindowOf(over), arrival.Panel.Owner) && mayCover?.Invoke(arrival.Panel.Owner, over.Owner) != true;
 
     /// <summary>And not scrolled out of its list.</summary>
     private static bool IsButton(BoxCollider area)
@@ -82,5 +87,5 @@ public sealed class ReachWatch(Predicate<SceneObject>? mayCover = null)
     private static string Path(SceneObject thing) =>
         thing.Transform.Parent is { } above ? $"{Path(above.Owner)}/{thing.Name}" : thing.Name;
 
-    private sealed record Arrival(UIDrawPanel Panel, HashSet<UIDrawPanel> Before, float When, bool IsLate = false);
+    private sealed record Arrival(UIDrawPanel Panel, HashSet<UIDrawPanel> Before, float When);
 }

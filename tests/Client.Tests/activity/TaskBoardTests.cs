@@ -61,4 +61,27 @@ public sealed class TaskBoardTests : ActivityTest
         Settle();
         Assert.Null(UIFinger.WhyNot(UIFinger.Find("Claim1")!));
     }
+
+    [Fact]
+    public void ARepeatedGiftIsShownAsOftenAsOneClaimBringsIt()
+    {
+        const int TenRunes = 138, Due = 6;
+        Play("demo");
+        Receive(ProtocolType.SC_PLAYER_ACCUMULATION_ACTIVITY_ASSET, new AccumulationActivityAsset
+        {
+            kAccumulationActivityAsset =
+            [
+                new()
+                {
+                    iActivityId = TenRunes,
+                    iAccumulationAmount = Due * CSVActivity.Instance().GetItem(TenRunes)!.nParam4,
+                },
+            ],
+        });
+
+        var system = SYSActivitySystem.Instance();
+        var shown = system.GetCurActiveTask().Find(static task => task.csvItem!.id == TenRunes)!.listActivityData![0].kListData;
+        var one = ((SYSActivityAccumulation)system.GetAcivity(TenRunes)!).GetStepRewardDataList(TenRunes, 1);
+        Assert.Equal(one.Select(static goods => goods.nCount * Due), shown.Select(static goods => goods.nCount));
+    }
 }

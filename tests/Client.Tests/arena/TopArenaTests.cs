@@ -122,9 +122,12 @@ public sealed class TopArenaTests : MainScreenTest
     {
         OpenArena();
         var battle = Arena.GetSCTopArenaData()!.kTopArenaRecord![0].kBattleData!;
-        var id = 0;
-        RecordCentre.Publish("Hold the bridge", battle, told => id = told);
-        Assert.True(Within(5, () => id == 1));
+        PublishedRecord? entry = null;
+        RecordCentre.Publish("Hold the bridge", battle, told => entry = told);
+        Assert.True(Within(5, () => entry?.id == 1));
+        RecordCentre.Publish("Another title", battle, told => entry = told);
+        entry = null;
+        Assert.True(Within(5, () => entry is { id: 1, title: "Hold the bridge" }));
         SYSBattleSystem.Instance().GetSavedBattleData().Add(new BattleInfo { bid = battle.id, battledata = battle });
 
         Manager.ShowUI(FULLSCREENUI.UI_BattleRecord_Center, 0, 0);

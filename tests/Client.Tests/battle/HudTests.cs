@@ -144,7 +144,7 @@ public sealed class HudTests : FlowTest
     public void A_replay_shows_both_sides_and_lets_comments_drift()
     {
         Battle.SetBattleRecordComment(["First", "", "[ff0000]Third"]);
-        Begin(Skirmish(mode: EDllRunMode.RM_REPLAY));
+        Begin(Skirmish(EBattleType.EBT_GLOBAL_ARENA, EDllRunMode.RM_REPLAY));
         Tick(45);
         var panel = Hud.m_kPanelReplay;
         Assert.Equal(("Ji An", "Huo Lie", 2, 1), (panel.m_kLabRedName.text, panel.m_kLabBlueName.text,

@@ -101,6 +101,22 @@ public sealed class ResultTests : FlowTest
         Assert.Equal((false, true), (Result.m_kPanelStatictis.Active, Result.m_kObjWin.Active));
     }
 
+    /// <summary>Also beside a consolation, and after a fight in the top arena, which ends like a record.</summary>
+    [Theory]
+    [InlineData(EDllRunMode.RM_AUTO, true)]
+    [InlineData(EDllRunMode.RM_REPLAY, false)]
+    public void A_defeat_says_why_unless_it_is_only_watched(EDllRunMode mode, bool says)
+    {
+        var battle = Skirmish(EBattleType.EBT_TopArena, mode);
+        battle.attack!.warriors!.ForEach(static general => general.nTroops = 1);
+        Begin(battle);
+        UntilResult();
+        Assert.Equal((says, true), (Result.m_kObjAdvice.Active, Result.m_kObjArms.Active));
+        Receive(ProtocolType.SC_MWEAPON_BATTLE_REWARD, Goods(ERewardType.RT_CardSoul, 120));
+        Tick(2);
+        Assert.Equal((says, false), (Result.m_kObjAdvice.Active, Result.m_kObjArms.Active));
+    }
+
     [Fact]
     public void The_best_figure_is_gold_and_the_first_three_have_shares()
     {

@@ -5,7 +5,10 @@ using Xunit;
 
 namespace Client.Tests.city;
 
-/// <summary>All rows of tables that lead to a window, followed from a town, out of a popup and out of the dispatch.</summary>
+/// <summary>
+/// All rows of tables that lead to a window, followed from a town, out of a popup, out of the dispatch and out of a formation;
+/// and what the boards of the town advise.
+/// </summary>
 public sealed class WayTests : MainScreenTest
 {
     private const int LongestWayBack = 8;
@@ -13,13 +16,25 @@ public sealed class WayTests : MainScreenTest
     public static TheoryData<FULLSCREENUI[]> Starts => new(
         [],
         [FULLSCREENUI.UI_Play_Daily, FULLSCREENUI.UI_Activity_ZhengTao_Calendar],
-        [FULLSCREENUI.UI_Dispatch, FULLSCREENUI.UI_HELP]);
+        [FULLSCREENUI.UI_Dispatch, FULLSCREENUI.UI_HELP],
+        [FULLSCREENUI.UI_Buzhen_New]);
 
     [Theory]
     [MemberData(nameof(Starts))]
     public void EveryWayLeadsToAWindowInFrontAndBackToTheTown(FULLSCREENUI[] start)
     {
         Play("demo");
+        HaveSeenAllGuides();
+
+        // A formation is a place of its own, to which one returns.
+        var home = start is [FULLSCREENUI.UI_Buzhen_New] ? start[0] : FULLSCREENUI.UI_MAIN;
+        if (home != FULLSCREENUI.UI_MAIN)
+        {
+            Game.m_bLoadingScene = true;
+            SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_PVE, 20, false, false, false, 0);
+            Game.m_bLoadingScene = false;
+        }
+
         var faults = new List<string>();
         foreach (var (name, target, go) in Ways())
         {
@@ -41,7 +56,56 @@ public sealed class WayTests : MainScreenTest
                 faults.Add($"{name} leads to {Manager.GetStackTopUIType()}");
             }
 
-            GoBack();
+            GoBack(home);
+            if (Manager.GetStackTopUIType() != home || !Manager.IsUIOpen(home, true))
+            {
+                faults.Add($"{name}: no way back from {Manager.GetStackTopUIType()}");
+                Manager.ReturnTo(home);
+            }
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>Boards whose buttons lead elsewhere: how each is opened, and how its buttons are called.</summary>
+    public static TheoryData<string, string> Boards => new()
+    {
+        { "Tidings", "m_kBtnJoin" },
+        { "Tasks", "Go" },
+        { "Stronger", "Stronger_" },
+        { "After a defeat", "m_kBtn" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Boards))]
+    public void WhatABoardAdvisesLeadsToAWindowInFrontAndBackToTheTown(string board, string button)
+    {
+        Play("demo");
+        HaveSeenAllGuides();
+        var faults = new List<string>();
+        for (int place = 0, count = 1; place < count; place++)
+        {
+            OpenBoard(board);
+            var before = Scenes.All<BoxCollider>();
+            var buttons = before.Select(static area => area.Owner).Where(area => area.GetAbove<UIMain>() is null
+                && area.Name.StartsWith(button, StringComparison.Ordinal)).ToList();
+            Assert.NotEmpty(buttons);
+            (count, var name) = (buttons.Count, $"{board} {place + 1}, {buttons[place].Name}");
+            var reach = new ReachWatch();
+            reach.Look();
+            UITouchCamera.Deliver(buttons[place], "OnClick");
+            for (var looks = 0; looks < 3; looks++)
+            {
+                faults.AddRange(reach.Look().Select(fault => $"{name}: {fault}"));
+                Settle();
+            }
+
+            if (!Scenes.All<BoxCollider>().Except(before).Any())
+            {
+                faults.Add($"{name} leads nowhere");
+            }
+
+            GoBack(FULLSCREENUI.UI_MAIN);
             if (Manager.GetStackTopUIType() != FULLSCREENUI.UI_MAIN || !Screen.Owner.Active)
             {
                 faults.Add($"{name}: no way back from {Manager.GetStackTopUIType()}");
@@ -67,9 +131,34 @@ public sealed class WayTests : MainScreenTest
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Play_Daily));
     }
 
-    private static void GoBack()
+    private static void OpenBoard(string board)
     {
-        for (var pressed = 0; pressed < LongestWayBack && Manager.GetStackTopUIType() != FULLSCREENUI.UI_MAIN; pressed++)
+        switch (board)
+        {
+            case "Tidings":
+                Manager.ShowUI(FULLSCREENUI.UI_Play_Daily, 0, 0);
+                Settle();
+                Tap("m_kBtnAdvertisement");
+                break;
+            case "Tasks":
+                Tap(nameof(UIMain.m_kActiveTask));
+                Settle();
+                Tap("Today");
+                break;
+            case "Stronger":
+                Manager.ShowUI(FULLSCREENUI.UI_Strengthen_Point_Panel, false, 0, 0, null, null);
+                break;
+            default:
+                Manager.ShowDefeatUI();
+                break;
+        }
+
+        Settle();
+    }
+
+    private static void GoBack(FULLSCREENUI home)
+    {
+        for (var pressed = 0; pressed < LongestWayBack && Manager.GetStackTopUIType() != home; pressed++)
         {
             GameLoop.Input.KeyDown(Key.Escape);
             GameLoop.Input.KeyUp(Key.Escape);

@@ -160,6 +160,11 @@ public sealed class WarPanelTests : WarMapTest
         Receive(ProtocolType.CC_RAO_XI_TALK + 3, new GameEvent { intparam = [0] });
         Settle();
         Assert.Equal([false, false, true], rows.Select(static row => row.IsOpen));
+
+        // Between two events the gift of the last one does.
+        Receive(ProtocolType.CC_QUERY_EVENT + 3, new GameEvent { intparam = [1, 2, 1, 2, 0, 0, 3, 0, 0], uintparam = [5] });
+        Settle();
+        Assert.Equal([true, false, false], rows.Select(static row => row.IsOpen));
     }
 
     [Fact]

@@ -331,6 +331,30 @@ public sealed class WarScreenTests : WarMapTest
     }
 
     [Fact]
+    public void WhatACandidateWasWritingWhenTheElectionClosedWaitsForTheNext()
+    {
+        Enter("election");
+        foreach (var written in new[] { "", "Grain first" })
+        {
+            Command("phase countries election");
+            Settle();
+            var screen = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_Ready", true, false)!.Get<UICupCountryReady>()!;
+            screen.Init();
+            Settle();
+            Tap(nameof(screen.m_kBtnElect));
+            var speech = Scenes.All<UICupCountryElectKing>().Single().m_kLabElectDeclare;
+            Assert.Equal(written, speech.value);
+            speech.value = "Grain first";
+            Command("phase countries result");
+            Settle();
+            screen.RefreshUI();
+            Assert.False(screen.m_kPanelElect.Active);
+            Scenes.Destroy(screen.Owner);
+            Settle();
+        }
+    }
+
+    [Fact]
     public void WhoeverWaitsForTheNextSeasonMarchesInItFreely()
     {
         Enter("end");

@@ -36,6 +36,7 @@ public sealed class EstateScreenTests : CardScreenTest
         TapAndSettle("m_kCityItems[0]");
         Assert.Equal((souls + 2400 + 1416, false), (Owned(ERewardType.RT_CardSoul), window.m_kCityItems[0].m_kObjRes.Active));
         Assert.Equal("Reed Fields harvest: general souls +2400, harvest bonus general souls +1416", Manor.m_ResMsgList[^1]);
+        Assert.Contains("Reed Fields: +3,816 general souls", Texts());
 
         TapAndSettle("m_kCityItems[0]");
         var panel = Shown<UIResProduceManager>();

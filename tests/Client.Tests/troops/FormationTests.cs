@@ -101,6 +101,40 @@ public sealed class FormationTests : FieldTest
     }
 
     [Fact]
+    public void AnotherBattleOutOfAFormationThatHasCostSomethingIsAskedAboutFirst()
+    {
+        var begun = 0;
+        void Begin()
+        {
+            if (!Formation.AsksBeforeOther(Begin))
+            {
+                begun++;
+            }
+        }
+
+        FormUp(asks: true);
+        foreach (var (answer, battles) in new[] { ("m_cancelBtn", 0), ("m_confirmBtn", 1) })
+        {
+            Begin();
+            Assert.Equal(0, begun);
+            Tap(answer);
+            Assert.Equal(battles, begun);
+        }
+    }
+
+    [Fact]
+    public void ABattleThatBeginsWhileAPageLiesOverTheFormationIsSeen()
+    {
+        FormUp();
+        Manager.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
+        Assert.False(Eye.Enabled);
+        velmorprotocol.BattleTroop Side(float x) => new() { warriors = [Troop(EMiliType.MT_QiangBing, x)], tech = new() };
+        SYSBattleSystem.Instance().Fight(
+            new() { type = (int)EBattleType.EBT_PVE, attack = Side(-4), defence = Side(4) }, false, true);
+        Assert.Equal((false, true), (Manager.IsUIOpened(FULLSCREENUI.UI_BUDUI), Eye.Enabled));
+    }
+
+    [Fact]
     public void AfterAStartWithoutABattleTheFieldFollowsTheNextPlan()
     {
         FormUp();
@@ -265,9 +299,9 @@ public sealed class FormationTests : FieldTest
         Settle();
     }
 
-    private void FormUp(bool editor = false, EBattleType type = EBattleType.EBT_PVE, int level = Level)
+    private void FormUp(bool editor = false, EBattleType type = EBattleType.EBT_PVE, int level = Level, bool asks = false)
     {
-        Formation.EnterBuzhenScene(type, level, false, false, editor, 0);
+        Formation.EnterBuzhenScene(type, level, false, asks, editor, 0);
         Game.m_eCurScene = ELevel.LVL_BattleField_1;
         var field = new SceneObject("Formation").Add<BattleBuzhen>();
         Assert.True(Within(5, () => field.IsInitialized));

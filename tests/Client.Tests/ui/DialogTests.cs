@@ -155,6 +155,38 @@ public sealed class DialogTests : WindowTest
     }
 
     [Fact]
+    public void A_wait_that_came_over_another_ends_together_with_it()
+    {
+        var waits = SYSMsgWaitSystem.Instance();
+        waits.DisableScreenWaitForMsg(700, 0.1f, 60);
+        Tick(151, 0.01f);
+        waits.DisableScreenWaitForMsg(701, 0.1f, 60);
+        Assert.Equal(2, Scenes.All<UIBaffle>().Length);
+        waits.DestroyOpenedBaffle();
+        Tick();
+        Assert.Empty(Scenes.All<UIBaffle>());
+    }
+
+    [Fact]
+    public void Of_several_rewards_the_chosen_one_is_named()
+    {
+        List<ResData> rewards =
+            [new Reward(ERewardType.RT_Money, 0, 5).Shown(), new Reward(ERewardType.RT_CardSoul, 0, 5).Shown()];
+        var dialog = Manager.ShowChooseRewardUI(rewards, choice => _heard.Add($"{choice}"))!.Get<UIChooseReward>()!;
+        Tap("m_kBtnConfirm");
+        Assert.False(Manager.IsConfirmAskUIOpen());
+        foreach (var place in new[] { 0, 1 })
+        {
+            dialog.SelectItem(place);
+            Assert.Equal(SYSInfoSystem.Instance().GetResourceName(rewards[place].eType, 0, 0, 0), dialog.m_kLabName.text);
+        }
+
+        Tap("m_kBtnConfirm");
+        Tap("m_confirmBtn");
+        Assert.Equal(["1"], _heard);
+    }
+
+    [Fact]
     public void The_wait_screen_tells_one_answer_of_an_event_from_another()
     {
         const int Event = 900;

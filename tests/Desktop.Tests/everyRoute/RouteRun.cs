@@ -4,7 +4,8 @@ using Shared;
 namespace Desktop.Tests.everyRoute;
 
 /// <summary>The whole game, server included, played by a route in a process of its own, on the content as it is built.</summary>
-internal sealed record RouteRun(int Code, string Complaint)
+/// <param name="Said">What the game has written to the console.</param>
+internal sealed record RouteRun(int Code, string Complaint, string Said)
 {
     private static readonly TimeSpan _longest = TimeSpan.FromMinutes(10);
 
@@ -56,6 +57,6 @@ internal sealed record RouteRun(int Code, string Complaint)
         await game.WaitForExitAsync();
         await File.WriteAllLinesAsync(Path.Combine(folder, "log.txt"), said);
         int complaint = Math.Max(0, said[1].IndexOf("The route failed", StringComparison.Ordinal));
-        return new(game.ExitCode, $"{said[1][complaint..]}\nPictures and log: {folder}");
+        return new(game.ExitCode, $"{said[1][complaint..]}\nPictures and log: {folder}", said[0]);
     }
 }

@@ -132,6 +132,18 @@ public sealed class GlobalArenaTests : DemoTest
     }
 
     [Fact]
+    public void TakingPlansAgainKeepsWhatWasArrangedForThem()
+    {
+        const int Last = 1 << 12;
+        _host.As(_demo, static turn => GlobalTroops.Of(turn.World, turn.Player)
+            .ForEach(static troop => troop.battleTroop!.warriors![0].nSkillPriority = Last));
+        Ask(EGA_SET_TROOP_INFO, new GameEvent { intparam = [0, 2, 1] });
+        Answer(EGA_GET_TROOP_INFO);
+        _host.As(_demo, static turn => Assert.Equal([Last, 0, 0],
+            GlobalTroops.Of(turn.World, turn.Player).Select(static troop => troop.battleTroop!.warriors![0].nSkillPriority)));
+    }
+
+    [Fact]
     public void ATroopThatIsGivenUpAfterTheDrawHoldsUpNobody()
     {
         Pass(minutes: 11);

@@ -41,6 +41,21 @@ public sealed class DrawTests : IDisposable
     }
 
     [Fact]
+    public void WhoLeavesBeforeHisCardsIsToldAtTheNextLoginWhoHasCome()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using (var demo = GameClient.Enter(host, "demo"))
+        {
+            host.As(demo, static turn => Draws.Owe(turn, CSVLevel.Instance().GetItem(0)!.nCardLotteryType));
+        }
+
+        using var again = GameClient.Enter(host, "demo");
+        var told = again.Wait<SCNormalRewardInfo>(ProtocolType.SC_NORMAL_REWARD_INFO).goods!.Single();
+        Assert.Equal((int)ERewardType.RT_Card, told.goodType);
+        Assert.Contains(again.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!, card => card.cardID == told.param![0]);
+    }
+
+    [Fact]
     public void NobodyComesTwiceWhileATroopHasNoCommander()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });

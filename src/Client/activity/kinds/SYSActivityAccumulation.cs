@@ -149,13 +149,20 @@ public class SYSActivityAccumulation : SYSAcivityBase
         ActivityData Step(int step)
         {
             var need = GetStepThreshold(nActivityID, step);
+            var goods = GetStepRewardDataList(nActivityID, step + 1);
+            if (!IsChooseRewardActivity(nActivityID, step))
+            {
+                // One tap claims all that is due.
+                goods.ForEach(thing => thing.nCount *= Math.Max(1, GetCycRewardTimes(nActivityID)));
+            }
+
             return new ActivityData
             {
                 eActivityType = EActivityType.EAT_Accumulation,
                 strDesc = Activities.StepTitle(row, record.iAccumulationAmount, need, step, times),
                 nCurNum = record.iAccumulationAmount - (need * times),
                 nGoalNum = need,
-                kListData = GetStepRewardDataList(nActivityID, step + 1),
+                kListData = goods,
                 eState = GetCycleState(nActivityID, step),
                 nMaxChooseCount = GetMaxRewardCount(nActivityID, step),
             };

@@ -72,7 +72,13 @@ public class UIArenaInfo : UIScriptBase
         }
     }
 
-    protected void OnFight() => SYSArenaSystem.ChooseOpponent(_chosen);
+    protected void OnFight()
+    {
+        if (!SYSBuzhen.Instance().AsksBeforeOther(OnFight))
+        {
+            SYSArenaSystem.ChooseOpponent(_chosen);
+        }
+    }
 
     protected void OnQuickFight() => UIManager.Instance().ShowAutoFightResultUI(
         ConstString.Lan("Arena_QuickFight"), OnFight, () => SYSArenaSystem.FightAlone(_chosen));

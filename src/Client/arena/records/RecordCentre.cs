@@ -6,10 +6,13 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>The published battles, at the web address of the battle records.</summary>
+/// <summary>The web address of the battle records: what players have published, and what the server keeps for a while.</summary>
 internal static class RecordCentre
 {
     private const int Patience = 10;
+
+    /// <summary>Whoever has waited longer is elsewhere by now.</summary>
+    private const int PatienceToWatch = 1;
 
     /// <summary>The newest first; null when the address doesn't answer.</summary>
     public static void List(Action<List<PublishedRecord>?> hear) =>
@@ -31,8 +34,27 @@ internal static class RecordCentre
         }
     });
 
-    /// <summary>The function hears the record's id; 0 when the server doesn't take it.</summary>
-    public static void Publish(string title, BattleData battle, Action<int> hear)
+    /// <summary>One that the server keeps by its own name.</summary>
+    public static IEnumerator Fetch(string battle, Action<BattleData> watch)
+    {
+        var form = new WebForm()
+            .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method), CSVUtility.GetPhpMethodName(EUrlMethodType.EUMT_GETBRECORD))
+            .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Battleid), battle);
+        using var request = new HttpRequest(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"),
+            HttpRequest.RequestMethod.POST, form, PatienceToWatch);
+        yield return request.Send();
+        if (request.Success && request.Data is { } bytes && SYSBattleSystem.ReadRecord(bytes) is { } record)
+        {
+            watch(record);
+        }
+        else
+        {
+            SYSInfoSystem.ToastKey("Record_Gone");
+        }
+    }
+
+    /// <summary>The function hears the entry, which keeps the title that somebody else gave it before; null when the server takes none.</summary>
+    public static void Publish(string title, BattleData battle, Action<PublishedRecord?> hear)
     {
         var bytes = new MemoryStream();
         NetReciever.Serializer.Serialize(bytes, battle);
@@ -42,7 +64,7 @@ internal static class RecordCentre
                 ("pid", $"{PlayerData.Instance().GetPlayerID()}"),
                 ("mac", ConfigSystem.Instance().GetString(ConfigSystem.ConfigType.Account_MacID)),
             ],
-            reply => hear(Named(reply)?.id ?? 0));
+            reply => hear(Named(reply)));
     }
 
     private static PublishedRecord? Named(HttpRequest? reply) =>

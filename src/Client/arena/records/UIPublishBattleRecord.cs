@@ -32,20 +32,25 @@ public class UIPublishBattleRecord : UIScriptBase
         else if (SYSBattleSystem.Instance().GetCleanBattleData() is { } battle && !_isUnderWay)
         {
             _isUnderWay = true;
-            RecordCentre.Publish(title, battle, id => OnPublished(channel, id, title));
+            RecordCentre.Publish(title, battle, entry => OnPublished(channel, entry, title));
         }
     }
 
-    private void OnPublished(EChatMsgType channel, int id, string title)
+    private void OnPublished(EChatMsgType channel, PublishedRecord? entry, string title)
     {
         _isUnderWay = false;
-        if (id == 0)
+        if (entry is null)
         {
             SYSInfoSystem.ToastKey("Record_NotTaken");
             return;
         }
 
-        SYSChat.Instance().SendBattleRecord(channel, id, title);
+        if (entry.title != title)
+        {
+            SYSInfoSystem.Toast(ConstString.LanFormat("Record_KnownAs", entry.title));
+        }
+
+        SYSChat.Instance().SendBattleRecord(channel, entry.id, entry.title);
         if (this != null)
         {
             OnReturn();

@@ -138,9 +138,12 @@ public partial class BattleStateFighting
                 arm, WarriorDesc.GetBossModel(arm), WarriorDesc.GetSoldireModel(arm), LogicDllInterface.GetHP(id),
                 PlaceOf(action, 0), nzhanfa: called.nParam1, row.id, row.nSkill, fPower: 0, nAdvLevel: row.nLevel,
                 Battle.GetWarriorLevel(LogicDllInterface.GetSide(id), row.id), hasMatchWeapon: false, ability: 0, creature: false,
-                nSoldierLevel: 1, nJoinRound: -1, nController: 0, skinID: 0));
+                nSoldierLevel: 1, nJoinRound: -1, nController: SeatOf(called.nSkillIndex), skinID: 0));
         }
     }
+
+    /// <summary>In a team whoever is summoned belongs to the player whose general has called.</summary>
+    private static int SeatOf(int caller) => WarriorOf(caller)?.GetData()?.m_nController ?? 0;
 
     private static void Join(int id, bool isWarrior, WarriorDesc looks)
     {

@@ -283,6 +283,8 @@ public partial class SYSBattleSystem
         SYSBuzhen.Instance().ClearBuzhenData();
         if (UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Buzhen_New, false))
         {
+            // The answer, or the rest of a team, may come while the player looks at a page over the formation.
+            UIManager.Instance().ReturnTo(FULLSCREENUI.UI_Buzhen_New);
             UIManager.Instance().CloseUI(FULLSCREENUI.UI_Buzhen_New);
         }
 

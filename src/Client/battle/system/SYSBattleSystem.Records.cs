@@ -57,6 +57,10 @@ public partial class SYSBattleSystem
 
     public List<string> GetBattleRecordComment() => m_kSavedListContent;
 
+    /// <summary>Those who watch a duel or the grand arena together talk about it meanwhile.</summary>
+    public bool IsTalkedAbout => m_iBattleType == (int)EBattleType.EBT_Date
+        || SYSBuduiSystem.Instance().IsGlobalArena((EBattleType)m_iBattleType);
+
     public List<string> GetComment() =>
         m_iBattleType == (int)EBattleType.EBT_Date
             ? SYSChat.Instance().GetDateRoomMsg(SYSDate.Instance().GetMyRoomId())

@@ -102,6 +102,9 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
 
     public bool GetModeRunning(EDllRunMode mode) => m_kBattleData is { } battle && (battle.runmode & (int)mode) != 0;
 
+    /// <summary>It is a record. A fight in the top arena only ends like one.</summary>
+    public bool IsShownAgain => m_kRecordData is { } record && (record.runmode & (int)EDllRunMode.RM_REPLAY) != 0;
+
     /// <summary>-1 asks about the current battle.</summary>
     public bool IsTeamBattleType(int type) =>
         (EBattleType)(type == -1 ? m_iBattleType : type) is EBattleType.EBT_Bandit or EBattleType.EBT_ANNIVER_Bandit;

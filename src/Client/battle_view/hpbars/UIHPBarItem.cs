@@ -61,6 +61,7 @@ public partial class UIHPBarItem : Component
     private float _overHat;
     private Vector2 _way;
     private float _slim;
+    private bool _comesBack;
 
     /// <summary>The warrior has a unit skill.</summary>
     public bool m_bUnitSkill { get; private set; }
@@ -88,7 +89,7 @@ public partial class UIHPBarItem : Component
     /// <summary>In a melee only life is shown, and the names of the player's own; the words would hide the fight.</summary>
     public void Slim(bool isInMelee)
     {
-        var slim = Math.Clamp(_slim + ((isInMelee ? Slimming : -Slimming) * FrameTime.Delta), 0, 1);
+        var slim = Math.Clamp(_slim + (isInMelee ? Haste(Slimming) : -Haste(Slimming)), 0, 1);
         if (slim != _slim)
         {
             _slim = slim;
@@ -101,11 +102,15 @@ public partial class UIHPBarItem : Component
     /// <summary>Lets the body glide so far aside and up, out of the way of other bars and of the screen's panels.</summary>
     public void MakeWay(Vector2 way)
     {
-        _way = Vector2.Lerp(_way, way, MathF.Min(1, Yielding * FrameTime.Delta));
+        _way = Vector2.Lerp(_way, way, MathF.Min(1, Haste(Yielding)));
+        _comesBack = false;
         var pixels = (_way + new Vector2(0, _overHat)) * Transform.LocalScale.Y;
         m_kBody.Transform.LocalPosition =
             new Vector3(MathF.Round(pixels.X) / Transform.LocalScale.Y, MathF.Round(pixels.Y) / Transform.LocalScale.Y, 0);
     }
+
+    // Who comes back, as a skill's targets do, stands where he belongs at once: till then his words would lie on others.
+    private float Haste(float perSecond) => _comesBack ? 1 : perSecond * FrameTime.Delta;
 
     public static void DrawOverScreen(SceneObject effect) =>
         Array.ForEach(effect.GetAllBelow<Drawable>(true), static piece => piece.Material.OrNull()?.Queue = CallQueue);
@@ -184,6 +189,7 @@ public partial class UIHPBarItem : Component
     /// <summary>Words and numbers that were cut off don't begin again when it comes back.</summary>
     protected override void OnSwitchedOff()
     {
+        _comesBack = true;
         m_kDamageLogic?.HideDamageLabel();
         foreach (var effect in m_kFxs.Values)
         {

@@ -44,13 +44,9 @@ public class BattlefieldAudioLogic : Component
 
     public void StopWeather() => AudioPlayer.Stop(AUDIO_TYPE.AT_Weather);
 
-    public void PlayVictory()
-    {
-        // A fight can be over before its music has begun.
-        StopAllRoutines();
-        AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
-        Once(AUDIO_TYPE.AT_UI_BGM, Folder + "victory");
-    }
+    public void PlayVictory() => PlayEnd("victory", loops: false);
+
+    public void PlayDefeat() => PlayEnd("defeat", loops: true);
 
     protected override void OnFirstFrame()
     {
@@ -61,6 +57,15 @@ public class BattlefieldAudioLogic : Component
 
     private static void Once(AUDIO_TYPE channel, string clip, float volume = 1) =>
         AudioPlayer.Play(channel, clip, false, volume, null);
+
+    /// <summary>It ends with the field.</summary>
+    private void PlayEnd(string tune, bool loops)
+    {
+        // A fight can be over before its music has begun.
+        StopAllRoutines();
+        AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
+        AudioPlayer.Play(AUDIO_TYPE.AT_UI_BGM, Folder + tune, loops, 1, null);
+    }
 
     private IEnumerator PlayAudio()
     {

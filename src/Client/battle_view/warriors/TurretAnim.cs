@@ -18,11 +18,18 @@ public class TurretAnim : Component
     private Transform m_kSpoon = null!;
     private bool _loosed;
 
+    /// <summary>For each shot anew.</summary>
     public void SetTarget(Vector3 pos)
     {
         if (m_kCurveAnim == null)
         {
             return;
+        }
+
+        // The arm may still swing back from the last shot.
+        if (_loosed)
+        {
+            m_kAnimation.OrNull()?["attack"]?.Time = 0;
         }
 
         if (Vector3.Distance(pos, Transform.Position) > TurnsFrom)

@@ -12,7 +12,8 @@ public partial class UILevelInfo
 
     public void EnterBattfield()
     {
-        if (Entry is not { } entry || !CheckResourceEx(1) || !Allows(EFightType.EFT_Fight, 1))
+        if (Entry is not { } entry || !CheckResourceEx(1) || !Allows(EFightType.EFT_Fight, 1)
+            || SYSBuzhen.Instance().AsksBeforeOther(EnterBattfield))
         {
             return;
         }

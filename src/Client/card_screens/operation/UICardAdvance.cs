@@ -130,7 +130,8 @@ public class UICardAdvance : Component, ICardPage
         else
         {
             var (windows, lost) = (UIManager.Instance(), Cards.LostWith(m_kSelectCardList));
-            var question = lost + ConstString.Lan("UI_Card_AdvanceConfirm");
+            var question = UICost.Question(lost + ConstString.Lan("UI_Card_AdvanceConfirm"),
+                new Reward(ERewardType.RT_CardSoul, 0, Price(card)));
             _ = card.Quality() >= CardLook.Gold || lost.Length > 0
                 ? windows.AskBeforeLoss(question, AdvanceDelay)
                 : windows.ShowConfirmAskUI(question, AdvanceDelay, null);

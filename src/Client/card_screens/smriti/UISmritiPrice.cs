@@ -27,7 +27,7 @@ public class UISmritiPrice : Component
     {
         if (UICost.CanPay(_due))
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan(key), agreed, null);
+            UIManager.Instance().ShowConfirmAskUI(UICost.Question(ConstString.Lan(key), _due), agreed, null);
         }
     }
 }

@@ -48,7 +48,8 @@ public class UIAdvStar : UIScriptBase
         {
             var question =
                 ConstString.LanFormat("CardStar_Ask", parent.Name(), _form.strName, StarUp.LevelAfter(parent.Record, step));
-            UIManager.Instance().ShowConfirmAskUI(question, Send, null);
+            UIManager.Instance().ShowConfirmAskUI(
+                UICost.Question(question, material is { } stones ? [stones, .. Price(step)] : Price(step)), Send, null);
         }
     }
 

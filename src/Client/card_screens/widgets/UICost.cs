@@ -22,6 +22,14 @@ public class UICost : Component
     public static string Picture(Reward thing) =>
         SYSInfoSystem.Instance().GetResourceTextureName(thing.Kind, SYSInfoSystem.IconTexture, thing.Parameter, 0);
 
+    /// <summary>A question that stands before a payment, with all that it takes.</summary>
+    public static string Question(string question, params IEnumerable<Reward> prices)
+    {
+        var due = string.Join(ConstString.Lan("UI_Tip_And"),
+            prices.Where(static price => price.Count > 0).Select(static price => price.Written()));
+        return due.Length == 0 ? question : $"{question}\n{ConstString.LanFormat("UI_AskPrice", due)}";
+    }
+
     /// <summary>Tells the player of the first thing that he is short of.</summary>
     public static bool CanPay(params Reward[] prices)
     {

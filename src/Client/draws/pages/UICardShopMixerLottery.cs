@@ -114,8 +114,7 @@ public class UICardShopMixerLottery : Component
         }
 
         DrawSteps.Choose(ECardLotteryType.CLT_Mixer);
-        if (SYSLotteryCard.Instance().CheckCard(true)
-            && DrawSteps.CanPay(m_kMixerItem.nResNumCost, (ERewardType)m_kMixerItem.nResTypeCost))
+        if (DrawSteps.CanPay(m_kMixerItem.nResNumCost, (ERewardType)m_kMixerItem.nResTypeCost))
         {
             SYSLotteryCard.Instance().SetLotMixerList(
                 new CSReqMixerLottery { activity_id = m_kActivityId, card_list = [.. m_kSelectCardList] });

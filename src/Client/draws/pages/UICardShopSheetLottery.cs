@@ -64,7 +64,7 @@ public class UICardShopSheetLottery : Component
 
     public void OnConfirm()
     {
-        if (IsOpen() && CanAfford(DrawPrice))
+        if (IsOpen() && Draws.CheckCard(true) && DrawSteps.CanPay(DrawPrice.Count, DrawPrice.Kind, DrawPrice.Parameter))
         {
             DrawSteps.Choose(ECardLotteryType.CLT_Sheet);
             DrawSteps.DrawOne();
@@ -82,7 +82,7 @@ public class UICardShopSheetLottery : Component
 
     public void OnReqFreshSheet()
     {
-        if (CanAfford(FreshPrice))
+        if (DrawSteps.CanPay(FreshPrice.Count, FreshPrice.Kind, FreshPrice.Parameter))
         {
             m_bFreshFlag = true;
             Draws.OnRequesGetSheetInfo(true);
@@ -102,9 +102,6 @@ public class UICardShopSheetLottery : Component
         Draws.SetLotSheetId(new CSReqSheetLottery { activity_id = _activity?.id ?? 0 });
         Draws.OnRequesGetSheetInfo(false);
     }
-
-    private static bool CanAfford(Reward price) =>
-        Draws.CheckCard(true) && DrawSteps.CanPay(price.Count, price.Kind, price.Parameter);
 
     private bool IsOpen()
     {

@@ -86,7 +86,7 @@ public abstract class UICardDrawWindow : Component
 
     public void OnShowBuyGoodsUI() => UIManager.Instance().ShowBuyGoodsUI(Owner, Tally, 0, Draws.GetLotTimes());
 
-    public void OnShowShopUI() => DrawSteps.Open(FULLSCREENUI.UI_SHOP);
+    public void OnShowShopUI() => DrawSteps.Open(FULLSCREENUI.UI_SHOP, (int)EStoreType.EST_Resource);
 
     /// <summary>The tallies for another draw are there; else the player may buy them.</summary>
     protected bool HoldsTallies()

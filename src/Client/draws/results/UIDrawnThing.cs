@@ -52,7 +52,8 @@ public class UIDrawnThing : Component
     {
         if (rune.Guid == SYSRuneSystem.INVALID_GUID)
         {
-            SYSInfoSystem.ToastKey("UI_Lottery_Rune_Decompose");
+            var dust = new Reward(ERewardType.RG_NORMAL, RuneGoods.Dust, RunePrices.UpTo(0, rune.Quality).Stones);
+            SYSInfoSystem.Toast(ConstString.LanFormat("UI_Lottery_Rune_Decompose", dust.Written()));
             return null;
         }
 

@@ -92,11 +92,11 @@ public partial class UICardShopListItem
 
     private static int DecomposeFlag(ERewardType kind) => Info.GetDecomposeFlag(kind, FULLSCREENUI.UI_CARD_SHOP) ? 1 : 0;
 
-    private static void AskIf(bool isFirst, string question, UIMessageBoxConfirm.OnConfirm draw)
+    private void AskIf(bool isFirst, string question, UIMessageBoxConfirm.OnConfirm draw)
     {
         if (isFirst)
         {
-            DrawSteps.Ask(ConstString.Lan(question), draw);
+            DrawSteps.Ask(UICost.Question(ConstString.Lan(question), _needed), draw);
         }
         else
         {
@@ -116,7 +116,7 @@ public partial class UICardShopListItem
         }
         else
         {
-            DrawSteps.Ask(ConstString.Lan("BUY_FIVE_CARDS"), m_kCardShop.OnConfirm);
+            DrawSteps.Ask(UICost.Question(ConstString.Lan("BUY_FIVE_CARDS"), _needed), m_kCardShop.OnConfirm);
         }
     }
 }

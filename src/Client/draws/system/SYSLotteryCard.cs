@@ -130,7 +130,9 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
     public string? CheckLotteryValue()
     {
         var (info, type) = (SYSInfoSystem.Instance(), (ECardLotteryType)m_nLotType);
-        if (SYSCardSystem.Instance().GetAllCardGuid().Count > SYSCardSystem.MAX_CARD_COUNT - m_nTimes)
+
+        // The mixer takes more generals than it gives.
+        if (type != CLT_Mixer && SYSCardSystem.Instance().GetAllCardGuid().Count > SYSCardSystem.MAX_CARD_COUNT - m_nTimes)
         {
             return ConstString.Lan("CardCopiesFull");
         }

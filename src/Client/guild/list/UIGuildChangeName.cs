@@ -1,4 +1,5 @@
 using Engine;
+using Shared;
 using Widgets;
 
 namespace Client;
@@ -38,8 +39,9 @@ public class UIGuildChangeName : Component
         {
             if (IsForGuild)
             {
-                var dialog = UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("WeatherToChangeName"), Rename,
-                    UIManager.Instance().OnCloseConfirmAskUI);
+                var question = UICost.Question(ConstString.Lan("WeatherToChangeName"),
+                    new Reward(ERewardType.RT_Money, 0, GuildLook.Guild.GetGuildNamePrice()));
+                var dialog = UIManager.Instance().ShowConfirmAskUI(question, Rename, UIManager.Instance().OnCloseConfirmAskUI);
                 dialog?.Get<UIMessageBoxConfirm>()?.SetDepth(InFront);
             }
         });

@@ -1,4 +1,5 @@
 using Engine;
+using Shared;
 using Widgets;
 
 namespace Client;
@@ -55,7 +56,9 @@ public partial class UIGuildList
             return;
         }
 
-        GuildLook.Ask(ConstString.LanFormat("UI_Guild_Msg_CreateConfirm", name), () =>
+        var cost = CSVGuildCreateCost.Instance().GetItem(nCreateType)!;
+        var price = new Reward((ERewardType)cost.nCostType, 0, cost.nCostCount);
+        GuildLook.Ask(UICost.Question(ConstString.LanFormat("UI_Guild_Msg_CreateConfirm", name), price), () =>
         {
             GuildLook.Guild.OnReqCreateGuild(name, nCreateType);
             m_kCreatePanel.SetActive(false);

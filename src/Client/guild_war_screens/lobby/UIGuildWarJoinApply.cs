@@ -94,8 +94,8 @@ public class UIGuildWarJoinApply : Component
         if (m_nTicketNum > 0)
         {
             var windows = UIManager.Instance();
-            windows.SetDepth(
-                windows.ShowConfirmAskUI(ConstString.Lan("UI_GuildWar_DoBid_Confirm"), DoBid, OnCloseAskUI), DialogDepth);
+            var question = ConstString.LanFormat("UI_GuildWar_DoBid_Confirm", m_nTicketNum);
+            windows.SetDepth(windows.ShowConfirmAskUI(question, DoBid, OnCloseAskUI), DialogDepth);
         }
     }
 

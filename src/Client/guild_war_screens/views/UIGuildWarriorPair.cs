@@ -4,6 +4,7 @@ using System.Text.Json;
 using Engine;
 using Shared;
 using TVG;
+using velmorprotocol;
 using Widgets;
 
 namespace Client;
@@ -46,7 +47,7 @@ public class UIGuildWarriorPair : UIDragBaseItem
 
     protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnFight).onClick = _ =>
         UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_GuildWar_WatchRecord"),
-            () => RunRoutine(Watch(Pair?.battle ?? "")), null);
+            () => RunRoutine(RecordCentre.Fetch(Pair?.battle ?? "", Watch)), null);
 
     protected override void OnSwitchedOn() => FetchMissing();
 
@@ -68,16 +69,10 @@ public class UIGuildWarriorPair : UIDragBaseItem
             form, Patience);
     }
 
-    private static IEnumerator Watch(string battle)
+    private static void Watch(BattleData record)
     {
-        using var request = Ask(EUrlMethodType.EUMT_GETBRECORD,
-            form => form.Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Battleid), battle));
-        yield return request.Send();
-        if (request.Success && request.Data is { } body && SYSBattleSystem.ReadRecord(body) is { } record)
-        {
-            SYSBattleSystem.Instance().WatchRecordAsFight(record);
-            War.m_bFighting = true;
-        }
+        SYSBattleSystem.Instance().WatchRecordAsFight(record);
+        War.m_bFighting = true;
     }
 
     /// <summary>The generals of whoever isn't known yet are asked for, for the details of their cards.</summary>

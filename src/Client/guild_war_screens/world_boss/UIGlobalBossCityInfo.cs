@@ -76,6 +76,11 @@ public class UIGlobalBossCityInfo : Component
             return;
         }
 
+        if (SYSBuzhen.Instance().AsksBeforeOther(() => OnClickChallenge(go)))
+        {
+            return;
+        }
+
         if (Boss.ZhanLingCount < city.nCost)
         {
             SYSInfoSystem.ToastKey("UI_GlobalBoss_ZhanLingNotEnough");

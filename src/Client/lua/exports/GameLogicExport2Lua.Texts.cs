@@ -67,7 +67,9 @@ public static partial class GameLogicExport2Lua
             return;
         }
 
-        var (value, question, button) = (asked["lt"], asked["content"] as string ?? "", asked["btn"] as string ?? "");
+        var (value, button) = (asked["lt"], asked["btn"] as string ?? "");
+        using var prices = asked["prices"] as LuaTable;
+        var question = UICost.Question(asked["content"] as string ?? "", prices is null ? [] : PricesIn(prices));
         var (confirm, cancel) = (asked["confirm"] as LuaFunction, asked["cancel"] as LuaFunction);
         if (asked["loses"] is true)
         {

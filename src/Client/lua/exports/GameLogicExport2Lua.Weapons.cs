@@ -1,3 +1,4 @@
+using System.Globalization;
 using Client;
 using Lua;
 using Shared;
@@ -51,6 +52,16 @@ public static partial class GameLogicExport2Lua
 
         return a.Return(list);
     }
+
+    private static IEnumerable<Reward> PricesIn(LuaTable list) => list.Items().OfType<LuaTable>().Select(static price =>
+    {
+        using (price)
+        {
+            return new Reward((ERewardType)Number(price[1]), Number(price[2]), Number(price[3]));
+        }
+
+        static int Number(object? value) => Convert.ToInt32(value, CultureInfo.InvariantCulture);
+    });
 
     private static MagicWeapon HeldWeapon(int guid) =>
         SYSMagicWeapon.Instance().GetMagicWeapon(guid) ?? throw new ArgumentException($"No weapon has the guid {guid}.");

@@ -90,7 +90,8 @@ public partial class UIRuneLevel
         {
             SYSInfoSystem.ToastKey("UI_Rune_Level15");
         }
-        else if ((Road.m_Type != Hundred || Runes.CheckCeiling()) && (Road.m_Type != Kyushu || Road.CheckZhanli(level)))
+        else if ((Road.m_Type != Hundred || Runes.CheckCeiling()) && (Road.m_Type != Kyushu || Road.CheckZhanli(level))
+            && !SYSBuzhen.Instance().AsksBeforeOther(() => OnFight(go)))
         {
             Road.OnReqGetRuneTarget(level);
         }

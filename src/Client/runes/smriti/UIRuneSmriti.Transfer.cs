@@ -70,7 +70,9 @@ public partial class UIRuneSmriti
         else if (HasEnough(consume, ERewardType.RG_NORMAL, RuneGoods.TransferStone)
             && HasEnough(consume, ERewardType.RT_SmritiReel, 0))
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Rune_Operation_Tip22"), Send, null);
+            UIManager.Instance().ShowConfirmAskUI(UICost.Question(ConstString.Lan("UI_Rune_Operation_Tip22"),
+                new Reward(ERewardType.RG_NORMAL, RuneGoods.TransferStone, Price(consume, ERewardType.RG_NORMAL)),
+                new Reward(ERewardType.RT_SmritiReel, 0, Price(consume, ERewardType.RT_SmritiReel))), Send, null);
         }
     }
 

@@ -139,7 +139,9 @@ public partial class UIBattleArray : Component
         {
             UIManager.Instance().OnCloseConfirmAskUI();
             UIManager.Instance().ShowConfirmAskUI(
-                ConstString.Lan("UI_BattleArray_Text06"), OnBattleArrayUpgrade, UIManager.Instance().OnCloseConfirmAskUI);
+                UICost.Question(ConstString.Lan("UI_BattleArray_Text06"),
+                    new Reward(ERewardType.RT_Zhangong, 0, Level?.nCostZhangongQuan ?? 0)),
+                OnBattleArrayUpgrade, UIManager.Instance().OnCloseConfirmAskUI);
         }
         else
         {

@@ -86,7 +86,8 @@ public partial class UITechNew
         }
         else
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Tech_UpgradeConfirm"), () =>
+            UIManager.Instance().ShowConfirmAskUI(UICost.Question(ConstString.Lan("UI_Tech_UpgradeConfirm"),
+                new Reward(ERewardType.RT_TechPower, 0, next.nNeedStar)), () =>
             {
                 TechSystem.SoldierUpgrade(m_eCurMiliType);
                 onSoldierCancel(go);

@@ -119,6 +119,7 @@ public partial class SysResProduce : Singleton<SysResProduce>
         Tell(side == 0
             ? ConstString.LanFormat("TextFormat", text)
             : $"{text}{(reason is null ? "" : ConstString.Lan(reason))}{Math.Abs(side)}");
+        SYSInfoSystem.Toast(ConstString.LanFormat("Estate_Harvested", row.strName, gain + side));
         MessageHelper.Broadcast(MessageName.MN_HandlerEventHarvestRes, index, gain, Math.Abs(side), kind);
         OSSLog.Fengdi.Havest(gain);
     }

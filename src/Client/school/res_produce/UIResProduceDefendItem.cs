@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -17,7 +16,6 @@ public class UIResProduceDefendItem : Component
     private const float AvatarScale = 0.8f;
     private const int OfACard = 2;
     private const int QuestionDepth = 4;
-    private const float Patience = 1;
 
     private static readonly Vector3 _avatarPlace = new(-170, 0, 0);
 
@@ -95,22 +93,6 @@ public class UIResProduceDefendItem : Component
         UIEventListener.Get(m_kBtnRevenge).onClick = _ => OnRevenge();
     }
 
-    private static IEnumerator FetchReport(string battle)
-    {
-        var (url, since) = (UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"), FrameTime.Now);
-        var form = new WebForm();
-        form.Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method),
-            CSVUtility.GetPhpMethodName(EUrlMethodType.EUMT_GETBRECORD));
-        form.Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Battleid), battle);
-        using var request = new HttpRequest(url, HttpRequest.RequestMethod.POST, form, (int)Patience);
-        yield return request.Send();
-        if (request.Success && FrameTime.Now - since <= Patience && request.Data is { } body
-            && SYSBattleSystem.ReadRecord(body) is { } record)
-        {
-            SYSBattleSystem.Instance().WatchRecord(record, false, null, true);
-        }
-    }
-
     private void ShowWarriors()
     {
         while (m_kHeadList.Count < Max_Warrior_Count)
@@ -141,7 +123,8 @@ public class UIResProduceDefendItem : Component
         }
     }
 
-    private void DoShowReport() => RunRoutine(FetchReport(m_sBattleid));
+    private void DoShowReport() => RunRoutine(RecordCentre.Fetch(m_sBattleid,
+        static record => SYSBattleSystem.Instance().WatchRecord(record, false, null, true)));
 
     private void OnReward()
     {

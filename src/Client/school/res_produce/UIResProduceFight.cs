@@ -154,7 +154,7 @@ public class UIResProduceFight : Component
 
     private void FormUp()
     {
-        if (Target is not { } target)
+        if (Target is not { } target || SYSBuzhen.Instance().AsksBeforeOther(FormUp))
         {
             return;
         }

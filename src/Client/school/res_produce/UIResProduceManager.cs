@@ -14,6 +14,7 @@ public class UIResProduceManager : Component
     [Layout] public SceneObject m_kBtnUpgrade1;
     [Layout] public SceneObject m_kBtnUpgrade2;
     [Layout] public SceneObject m_kObjNext;
+    [Layout] public SceneObject m_kAtTop;
     [Layout] public UILabel m_kLabTitle;
     [Layout] public UILabel m_kLabCurLevel;
     [Layout] public UILabel m_kLabCurRate;
@@ -59,7 +60,8 @@ public class UIResProduceManager : Component
         var current = manor.GetResProductCSVItem(m_nIndex, unit.iLevel);
         m_kNextItem = manor.GetResProductCSVItem(m_nIndex, unit.iLevel + 1);
         m_kLabTitle.text = ConstString.LanFormat("UT_ResProduce1", manor.GetCityName(m_nIndex));
-        Array.ForEach([m_kObjNext, m_kBtnUpgrade1, m_kBtnUpgrade2], part => part.SetActive(m_kNextItem is not null));
+        m_kObjNext.SetActive(m_kNextItem is not null);
+        m_kAtTop.SetActive(m_kNextItem is null);
         Show(current, m_kLabCurLevel, m_kLabCurRate, m_kLabCurLimit);
         Show(m_kNextItem, m_kLabNextLevel, m_kLabNextRate, m_kLabNextLimit);
         (m_kLabSouls.text, m_kLabMoney.text) = ($"{m_kNextItem?.nCardSoul:N0}", $"{m_kNextItem?.nMoney:N0}");

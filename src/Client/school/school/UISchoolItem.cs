@@ -156,7 +156,8 @@ public class UISchoolItem : Component
         else if ($"{(int)ERewardType.RT_Money}|-1|{settings.nUnlockDiamond}" is var price && SchoolSteps.CanPay(price))
         {
             UIManager.Instance().ShowConfirmAskUI(
-                ConstString.LanFormat("UI_School_Notice09", SYSInfoSystem.Instance().GetResourceNumDesc(price)), () => School.OnReqSchoolOp(ESO_Unlock, [m_nIndex]), null);
+                ConstString.LanFormat("UI_School_Notice09", SYSInfoSystem.Instance().GetResourceNumDesc(price)),
+                () => School.OnReqSchoolOp(ESO_Unlock, [m_nIndex]), null);
         }
     }
 
@@ -220,7 +221,8 @@ public class UISchoolItem : Component
             else
             {
                 UIManager.Instance().ShowConfirmAskUI(
-                    ConstString.LanFormat("UI_School_Notice10", card.CsvCard!.strName),
+                    UICost.Question(ConstString.LanFormat("UI_School_Notice10", card.CsvCard!.strName),
+                        Reward.TryParse(m_kItemConf.sTrainCostRes, out var price) ? [price] : []),
                     () => School.OnReqTrain(m_nIndex, guid, 0), null);
             }
         }

@@ -11,6 +11,7 @@ public class UILocalAccounts : Component
     [Layout] public UILabel m_kLabRule;
     [Layout] public UIGridBox m_kGrid;
     [Layout] public UILocalAccountItem m_kItem;
+    [Layout] public SceneObject m_kLabNone;
     [Layout] public UITextInput m_kName;
     [Layout] public SceneObject m_kBtnNew;
     [Layout] public SceneObject m_kBtnClose;
@@ -23,6 +24,7 @@ public class UILocalAccounts : Component
         var names = LocalAccounts.Names.ToList();
         UIRows.Fill([], m_kItem, m_kGrid.Owner, names.Count, (row, i) => row.SetData(names[i], () => Choose(names[i])));
         m_kGrid.Reposition();
+        m_kLabNone.SetActive(names.Count == 0);
         UIEventListener.Get(m_kBtnNew).onClick = _ => ChooseTyped();
         m_kName.Submitted.Add(ChooseTyped);
         UIEventListener.Get(m_kBtnClose).onClick = _ => Cancel();

@@ -138,7 +138,8 @@ public class UISMarketItemSmall : UIDragBaseItem
         }
         else if (collectedAvatar())
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Player_Avatar_Tip08"), OnBuyItem, OnCloseAskUI);
+            UIManager.Instance().ShowConfirmAskUI(
+                UICost.Question(ConstString.Lan("UI_Player_Avatar_Tip08"), Price.GetValueOrDefault()), OnBuyItem, OnCloseAskUI);
         }
         else
         {

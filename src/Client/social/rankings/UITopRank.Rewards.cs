@@ -53,11 +53,19 @@ public partial class UITopRank
 
     public void OnHideReward(SceneObject? _) => m_kRewardPanel.SetActive(false);
 
-    /// <summary>The last place of each tier, and the letter that it gets. The bandits' stand in a table of their own.</summary>
-    private static IEnumerable<(int Last, int Letter)> TiersOf(CSVTopList.Item kind) => (ERankType)kind.id == ERankType.ERT_Bandit
-        ? CSVBanditRankReward.Instance().m_kItems.Values.Select(static tier => (tier.nRank, tier.nRewardMail))
-        : CSVTopListAward.Instance().m_kItems.Values.Where(tier => tier.nAwardType == kind.nRewardType)
-            .Select(static tier => (tier.nRank, tier.nMailAward));
+    /// <summary>
+    /// The last place of each tier, and the letter that it gets. The bandits' and those of the Speed Trial stand in tables of their
+    /// own.
+    /// </summary>
+    private static IEnumerable<(int Last, int Letter)> TiersOf(CSVTopList.Item kind) => (ERankType)kind.id switch
+    {
+        ERankType.ERT_Bandit =>
+            CSVBanditRankReward.Instance().m_kItems.Values.Select(static tier => (tier.nRank, tier.nRewardMail)),
+        ERankType.ERT_SpeedLevel => CSVMasterLevelConf.Instance().m_kItems.Values.Take(1)
+            .SelectMany(static season => new[] { (1, season.nChampionMail), (season.nRewardCount, season.nRewardMail) }),
+        _ => CSVTopListAward.Instance().m_kItems.Values.Where(tier => tier.nAwardType == kind.nRewardType)
+            .Select(static tier => (tier.nRank, tier.nMailAward)),
+    };
 
     private void WireRewards()
     {

@@ -9,9 +9,6 @@ public class UIPVPRecords : Component
 {
     private const int maxrecord = 18;
 
-    /// <summary>A battle that takes longer to come is not waited for.</summary>
-    private const float Patience = 1;
-
     [Layout] public UIGridBox m_kGrid;
     [Layout] public SceneObject m_kItem;
 
@@ -58,28 +55,8 @@ public class UIPVPRecords : Component
         }
     }
 
-    public static IEnumerator GetBattleData(string battleid)
-    {
-        var since = FrameTime.Now;
-        using var call = WebCall.Post(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"), new WebForm()
-            .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method),
-                CSVUtility.GetPhpMethodName(EUrlMethodType.EUMT_GETBRECORD))
-            .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Battleid), battleid));
-        while (!call.Over)
-        {
-            if (FrameTime.Now - since > Patience)
-            {
-                yield break;
-            }
-
-            yield return null;
-        }
-
-        if (call.Status == 200 && SYSBattleSystem.ReadRecord(call.Bytes) is { } record)
-        {
-            SYSBattleSystem.Instance().WatchRecord(record, false, null, true);
-        }
-    }
+    public static IEnumerator GetBattleData(string battleid) => RecordCentre.Fetch(battleid,
+        static record => SYSBattleSystem.Instance().WatchRecord(record, false, null, true));
 
     protected override void OnCreated()
     {

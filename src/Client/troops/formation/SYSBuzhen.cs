@@ -55,6 +55,12 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     {
         (m_eBattleType, m_nLevelId, m_nPlanIndex) = (eType, nLevelId, nPlanIndex);
         (m_bHasData, m_bAutoMode, m_bExitConfirm, m_bEditorMode) = (true, bAuto, bExit, bEditor);
+        if (eType != EBattleType.EBT_Arena_PVP)
+        {
+            // Of an opponent in the arena whose formation was left for this one.
+            m_kDataBuff = null;
+        }
+
         RefreshBuzhenData();
         if (!Army.IsSpecialBattle(eType))
         {
@@ -66,6 +72,31 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
         }
 
         Game.Instance()?.LoadBattleScene(CSVChapter.Instance().FieldOf(EnemyLevel));
+    }
+
+    /// <summary>
+    /// Another battle is about to begin out of this formation, which is given up for it. Where its close button asks first,
+    /// this asks too, and goes on from there.
+    /// </summary>
+    public bool AsksBeforeOther(Action other)
+    {
+        if (UIManager.Instance().GetUIObject(FULLSCREENUI.UI_Buzhen_New)?.Get<UIBuzhenNew>() is not { } standing)
+        {
+            return false;
+        }
+
+        if (!m_bExitConfirm)
+        {
+            standing.TakeBack();
+            return false;
+        }
+
+        standing.AskToLeave(() =>
+        {
+            m_bExitConfirm = false;
+            other();
+        });
+        return true;
     }
 
     /// <summary>Something on the field stands or marches otherwise than it is stored.</summary>

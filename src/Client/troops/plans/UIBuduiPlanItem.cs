@@ -32,8 +32,14 @@ public class UIBuduiPlanItem : Component
     public void SetData(int nPlanIndex)
     {
         m_nIndex = nPlanIndex;
-        var drawn = Army.GetDirty();
-        this.Watch(Army.GetDirty, () => RefreshUI(Army.GetDirty() != drawn));
+        var (drawn, plans) = (Army.GetDirty(), Army.GetCurPlanTroopsCount());
+        this.Watch(Army.GetDirty, () =>
+        {
+            // One more plan changes nothing in the troops.
+            var isNews = Army.GetDirty() != drawn && Army.GetCurPlanTroopsCount() == plans;
+            plans = Army.GetCurPlanTroopsCount();
+            RefreshUI(isNews);
+        });
     }
 
     /// <param name="bAuto">The server has changed something.</param>

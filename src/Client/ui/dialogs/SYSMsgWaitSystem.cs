@@ -39,8 +39,8 @@ public class SYSMsgWaitSystem : Singleton<SYSMsgWaitSystem>
 
     public void SetShowFlag(bool bFlag) => (m_bShow, m_iFrameCount) = (bFlag, FrameTime.FrameCount);
 
-    /// <summary>Ends the wait that is up, if there is one.</summary>
-    public void DestroyOpenedBaffle() => Scenes.Find("UI_BAFFLE_Prefab(Clone)")?.Get<UIBaffle>()?.DestroyNow();
+    /// <summary>Ends every wait that is up: after a while a second one may lie over the first.</summary>
+    public void DestroyOpenedBaffle() => Array.ForEach(Scenes.All<UIBaffle>(), static wait => wait.DestroyNow());
 
     private void Wait(Action<UIBaffle> arm, string log)
     {

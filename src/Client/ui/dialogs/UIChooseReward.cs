@@ -11,6 +11,11 @@ public class UIChooseReward : Component
     [Layout] public SceneObject m_kBtnClose;
     [Layout] public UIGridBox m_kGrid;
     [Layout] public UIChooseRewardItem m_kItem;
+
+    /// <summary>What the chosen one is.</summary>
+    [Layout] public UILabel m_kLabName;
+    [Layout] public UILabel m_kLabAbout;
+
     public int m_nIndex = -1;
 
     private readonly List<UIChooseRewardItem> m_kList = [];
@@ -45,6 +50,9 @@ public class UIChooseReward : Component
             row.SetSelected(i == m_nIndex);
         });
         m_kGrid.Reposition();
+        var chosen = m_kListRewardData.ElementAtOrDefault(m_nIndex)?.resIconData;
+        m_kLabName.text = chosen?.strName ?? "";
+        m_kLabAbout.text = chosen is null ? ConstString.Lan("UI_Choose_Hint") : chosen.strDesc ?? "";
     }
 
     private void Ask()

@@ -28,6 +28,7 @@ public class UIMessageBoxInput : Component
     private int m_nWordCountMax;
     private bool showDefault;
     private string m_strName = "";
+    private Reward _price;
 
     /// <summary>Answers what is wrong with the text, or nothing.</summary>
     public delegate string OnInputCheck(string text);
@@ -56,6 +57,7 @@ public class UIMessageBoxInput : Component
     /// <summary>A negative price hides it. It is only shown; the caller charges.</summary>
     public void SetPrice(ERewardType eType, int nPrice)
     {
+        _price = new(eType, 0, nPrice);
         m_kObjPrice.SetActive(nPrice >= 0);
         if (nPrice >= 0)
         {
@@ -127,7 +129,7 @@ public class UIMessageBoxInput : Component
     private void AskAgain()
     {
         var manager = UIManager.Instance();
-        if (manager.ShowConfirmAskUI(ConstString.Lan("WeatherToChangeName")) is not { } question)
+        if (manager.ShowConfirmAskUI(UICost.Question(ConstString.Lan("WeatherToChangeName"), _price)) is not { } question)
         {
             return;
         }

@@ -141,7 +141,8 @@ public class UIEquipmentUpgradeOperation : Component
         {
             var question = m_kEquipmentData is null ? "UI_EquipmentNotice11" : "UI_EquipmentNotice03";
             UIManager.Instance().ShowConfirmAskUI(
-                ConstString.LanFormat(question, m_kName.text), () => Army.OnReqOpenEquipment(_target.id), null);
+                UICost.Question(ConstString.LanFormat(question, m_kName.text), EquipmentPrices.Read(_target.strOpenCondition)),
+                () => Army.OnReqOpenEquipment(_target.id), null);
         }
     }
 

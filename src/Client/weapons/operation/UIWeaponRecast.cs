@@ -97,7 +97,8 @@ public class UIWeaponRecast : Component
             return;
         }
 
-        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Weapon_Recast_Confirm"),
+        UIManager.Instance().ShowConfirmAskUI(
+            UICost.Question(ConstString.Lan("UI_Weapon_Recast_Confirm"), WeaponPrices.Recasting(formula)),
             () => Recast(weapon.Guid, formula.id), null);
     }
 

@@ -72,7 +72,8 @@ public class UIWeaponSmelt : Component
     {
         if (IsNewTap() && UICost.CanPayOrFind([WeaponPrices.Unlocking]))
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Weapon_Smelt_Confrim04") + " ? ", Draw, null);
+            UIManager.Instance().ShowConfirmAskUI(
+                UICost.Question(ConstString.Lan("UI_Weapon_Smelt_Confrim04"), WeaponPrices.Unlocking), Draw, null);
         }
     }
 

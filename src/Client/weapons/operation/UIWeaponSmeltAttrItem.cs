@@ -111,7 +111,8 @@ public class UIWeaponSmeltAttrItem : Component
         }
         else if (m_bFirstClick)
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Weapon_Smelt_OneKey_Ask"), Begin, null);
+            UIManager.Instance().ShowConfirmAskUI(
+                ConstString.LanFormat("UI_Weapon_Smelt_OneKey_Ask", Price.Written()), Begin, null);
         }
         else
         {

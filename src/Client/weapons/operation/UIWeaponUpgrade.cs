@@ -86,7 +86,8 @@ public class UIWeaponUpgrade : Component
             }
 
             var question = m_nType == EWeaponUpgrade.Guarded ? "UI_Weapon_UpgradeNoticeEx" : "UI_Weapon_UpgradeNotice";
-            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat(question, m_nRate), OnDoUpgrade, null);
+            UIManager.Instance().ShowConfirmAskUI(
+                UICost.Question(ConstString.LanFormat(question, m_nRate), Prices(next)), OnDoUpgrade, null);
         }
     }
 

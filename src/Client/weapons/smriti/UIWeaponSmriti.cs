@@ -82,7 +82,9 @@ public partial class UIWeaponSmriti : Component
         else if (Has(m_nSmritiReelNum, ERewardType.RT_SmritiReel, "Smriti_SmritiReelNotEnough")
             && Has(m_nDiamondNum, ERewardType.RT_Money, "Smriti_DiamondNotEnough"))
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Smirit_Confirm"),
+            UIManager.Instance().ShowConfirmAskUI(
+                UICost.Question(ConstString.Lan("UI_Smirit_Confirm"), new Reward(ERewardType.RT_SmritiReel, 0, m_nSmritiReelNum),
+                    new Reward(ERewardType.RT_Money, 0, m_nDiamondNum)),
                 () => Weapons.OnReqSmritiWeapon(_chosen.Left, _chosen.Right), null);
         }
     }

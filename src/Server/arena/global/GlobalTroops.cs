@@ -30,13 +30,23 @@ internal static class GlobalTroops
 
     public static bool AreReady(Player player) => player.IsBot || Kept(player).Count == Count;
 
-    /// <summary>Takes over three plans, which also defend from now on.</summary>
+    /// <summary>
+    /// Takes over three plans, which also defend from now on. What was arranged for a troop stays with it while its plan does.
+    /// </summary>
     public static void Choose(Turn turn, IReadOnlyList<int> plans)
     {
         Refusal.Unless(plans.Count == Count, Refusal.Malformed);
+        var own = Troops.Of(turn.Player);
+        var arranged = Kept(turn.Player).ToDictionary(
+            static troop => troop.iTroopIndex, troop => own.For(TypeOf(troop.iTroopIndex)).planindex);
         Troops.DefendGlobalArenas(turn, plans);
-        foreach (var (place, plan) in plans.Select(Troops.Of(turn.Player).Unlocked).Index())
+        foreach (var (place, plan) in plans.Select(own.Unlocked).Index())
         {
+            if (arranged.TryGetValue(place + 1, out var before) && before == plan.planindex)
+            {
+                continue;
+            }
+
             var type = TypeOf(place + 1);
             BattleTroops.Keep(turn.Player, type, place + 1, Armies.Of(turn.World, turn.Player, type, plan), plan.planname);
         }

@@ -54,9 +54,8 @@ public class UIBattleReplay : Component
         _redCells = new MoraleCells(m_kItemMorale, m_kGridRedMorale, m_kLabRedMorale, "01");
         _blueCells = new MoraleCells(m_kItemMorale, m_kGridBlueMorale, m_kLabBlueMorale, "02");
         RefreshButton();
-        m_kBtnComment.SetActive(Battle.GetCommentDisplayStatus());
-        m_kObjTalk.SetActive(battle.type == (int)EBattleType.EBT_Date
-            || SYSBuduiSystem.Instance().IsGlobalArena((EBattleType)battle.type));
+        m_kBtnComment.SetActive(Battle.GetCommentDisplayStatus() && (Battle.IsTalkedAbout || Battle.GetComment().Count > 0));
+        m_kObjTalk.SetActive(Battle.IsTalkedAbout);
     }
 
     protected override void OnFirstFrame() => this.Listen<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);

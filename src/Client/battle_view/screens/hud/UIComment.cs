@@ -44,7 +44,11 @@ public class UIComment : Component
 
     protected override void OnFirstFrame()
     {
-        this.Listen<string>(MessageName.MN_GetNewDateMsg, AddNewChatMsg);
+        if (SYSBattleSystem.Instance().IsTalkedAbout)
+        {
+            this.Listen<string>(MessageName.MN_GetNewDateMsg, AddNewChatMsg);
+        }
+
         OnUpdateContent();
     }
 

@@ -9,8 +9,8 @@ namespace Client;
 public partial class UIBattleResult
 {
     private const int RoomyColumns = 5;
+    private const float CrowdedLeft = -402, CrowdedWidth = 944;
 
-    private static readonly Vector3 _crowdedColumns = new(-339, 0, 0);
     private static readonly Vector3 _crowdedCaptions = new(-508, 10, 0);
 
     [Layout] public SceneObject m_kPanelStatictis;
@@ -81,8 +81,9 @@ public partial class UIBattleResult
 
         if (generals.Count > RoomyColumns)
         {
-            (m_kGridWarriors.Transform.LocalPosition, m_kGridLabels.Transform.LocalPosition) =
-                (_crowdedColumns, _crowdedCaptions);
+            m_kGridWarriors.CellWidth = Math.Min(m_kGridWarriors.CellWidth, CrowdedWidth / generals.Count);
+            m_kGridWarriors.Transform.LocalPosition = new Vector3(CrowdedLeft + (m_kGridWarriors.CellWidth / 2), 0, 0);
+            m_kGridLabels.Transform.LocalPosition = _crowdedCaptions;
         }
 
         UIRows.Fill(m_lUIBattleResultStatisticsItems, m_kObjWarriorPrototype, m_kGridWarriors.Owner, generals.Count,

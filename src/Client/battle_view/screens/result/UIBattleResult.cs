@@ -15,6 +15,7 @@ public partial class UIBattleResult : Component
     private const float GuardSeconds = 3;
     private const float LoweredStars = -27;
     private const float LoserStarsX = -160;
+    private const float AdviceUnderArms = -56, AdviceUnderRewards = -88;
 
     private static readonly Color[] _gradeColours =
         [new(0.15f, 0.38f, 0.18f), new(0.1f, 0.3f, 0.52f), new(0.36f, 0.2f, 0.5f), new(0.62f, 0.12f, 0.08f), new(0.5f, 0.3f, 0.04f)];
@@ -30,8 +31,10 @@ public partial class UIBattleResult : Component
     [Layout] public UIBattleResultReward m_kPanelStar;
     [Layout] public UILabel m_kOtherGoalLabel;
 
-    /// <summary>Stands where a loser's rewards would, while he has none.</summary>
     [Layout] public SceneObject m_kObjAdvice;
+
+    /// <summary>Stand where a loser's rewards would, while he has none.</summary>
+    [Layout] public SceneObject m_kObjArms;
     [Layout] public UILabel m_kLabAdvice;
     [Layout] public SceneObject m_kObjWin;
     [Layout] public UILabel m_kLabName;
@@ -92,6 +95,7 @@ public partial class UIBattleResult : Component
         }
         else
         {
+            BattleState.GetBattlefield()?.GetAudioLogic()?.PlayDefeat();
             var hasRoom = TroopPicker.HasRoomForTroop()
                 && !SYSBuduiSystem.Instance().IsSpecialBattle((EBattleType)Battle.GetBattleType());
             var battle = Battle.GetRecordBattleData();
@@ -113,6 +117,8 @@ public partial class UIBattleResult : Component
     public void ShowRoleUI()
     {
         m_kObjStar.Transform.LocalPosition = new Vector3(m_bWin ? 0 : LoserStarsX, _isMaster ? 0 : LoweredStars, 0);
+        m_kPanelStar.Transform.LocalPosition =
+            m_kPanelStar.Transform.LocalPosition with { X = m_kObjStar.Transform.LocalPosition.X };
         m_kObjWin.SetActive(m_bWin);
         if (!m_bWin)
         {
@@ -152,7 +158,9 @@ public partial class UIBattleResult : Component
     {
         m_fTick += FrameTime.Delta;
         m_kObjButtons.SetActive(TakesTaps);
-        m_kObjAdvice.SetActive(!m_bWin && m_kPanelStar.m_kListIcon is [] && !Battle.GetModeRunning(EDllRunMode.RM_REPLAY));
+        m_kObjAdvice.SetActive(!m_bWin && !Battle.IsShownAgain);
+        m_kObjArms.SetActive(m_kPanelStar.m_kListIcon is []);
+        m_kLabAdvice.Transform.LocalPosition = new Vector3(0, m_kObjArms.Active ? AdviceUnderArms : AdviceUnderRewards, 0);
     }
 
     private static void Close()

@@ -9,6 +9,7 @@ namespace Client;
 public partial class UIBuzhenNew
 {
     private const float LongPause = 30;
+    private const float DoubleTap = 1;
     private const float WaitShowsAfter = 0.5f;
     private const float WaitEndsAfter = 5;
     private const int CasualFight = 1;
@@ -38,8 +39,14 @@ public partial class UIBuzhenNew
     /// <summary>Saves and asks for the battle. Each try doubles the pause before the next one counts.</summary>
     public void Fight()
     {
-        if (m_fFightClickTime != 0 && MathF.Abs(FrameTime.Now - m_fFightClickTime) < m_fReClickTimeInterval)
+        var since = MathF.Abs(FrameTime.Now - m_fFightClickTime);
+        if (m_fFightClickTime != 0 && since < m_fReClickTimeInterval)
         {
+            if (since > DoubleTap)
+            {
+                SYSInfoSystem.Toast(ConstString.LanFormat("Formation_TryLater", MathF.Ceiling(m_fReClickTimeInterval - since)));
+            }
+
             return;
         }
 
@@ -82,6 +89,24 @@ public partial class UIBuzhenNew
     public void close()
     {
         Formation.m_nLevelId = -1;
+        if (m_eBattleType is EBT_Guild or EBT_Global)
+        {
+            Formation.ClearBuzhenData();
+            SYSGuildAndGlobleInterface.Instance().ReEntryWar();
+            return;
+        }
+
+        TakeBack();
+
+        // The answer to a save must not rebuild the field that is being left.
+        MessageHelper.Broadcast(MessageName.MN_BuzhenFinished, true);
+        Formation.ClearBuzhenData();
+        MessageHelper.Broadcast(MessageName.MN_ExitBattlefield);
+    }
+
+    /// <summary>Tells the server that what entering had begun isn't fought.</summary>
+    public void TakeBack()
+    {
         switch (m_eBattleType)
         {
             case EBT_Activity when YellowScarves is { } activity:
@@ -91,10 +116,6 @@ public partial class UIBuzhenNew
             case EBT_Arena_PVP or EBT_Arena_PVE:
                 SYSBuduiSystem.SendNumbers(ProtocolType.CS_ARENA_CANCEL, 0);
                 break;
-            case EBT_Guild or EBT_Global:
-                Formation.ClearBuzhenData();
-                SYSGuildAndGlobleInterface.Instance().ReEntryWar();
-                return;
             case EBT_Cupcountry_PVP:
                 // Back to the map of the war, not to the city.
                 SYSCupCountrySystem.Instance().SetPVPFlag(true);
@@ -106,12 +127,10 @@ public partial class UIBuzhenNew
                 SYSTopArenaSystem.Instance().ReqCancelBattle();
                 break;
         }
-
-        // The answer to a save must not rebuild the field that is being left.
-        MessageHelper.Broadcast(MessageName.MN_BuzhenFinished, true);
-        Formation.ClearBuzhenData();
-        MessageHelper.Broadcast(MessageName.MN_ExitBattlefield);
     }
+
+    public void AskToLeave(UIMessageBoxConfirm.OnConfirm leave) =>
+        Windows.AskBeforeLoss(LeavingQuestion is { } key ? ConstString.Lan(key) : "", leave);
 
     protected void OnSaveClick()
     {
@@ -139,7 +158,7 @@ public partial class UIBuzhenNew
     {
         if (Formation.GetExitMode())
         {
-            Windows.AskBeforeLoss(LeavingQuestion is { } key ? ConstString.Lan(key) : "", close, null);
+            AskToLeave(close);
         }
         else if (m_bEditorMode && m_kPanelConfig.IsOpen())
         {
