@@ -211,7 +211,7 @@ public sealed class RuneScreenTests : MainScreenTest
         OpenBag();
         TapAndSettle(nameof(UIRuneMain.m_kBtnPlan), "UIRunePlanItem[1].m_kLabTitle", "m_kBtnAlter", "UIRuneIcon[3].m_kObjIcon",
             "UIRuneTip[0].m_kBtnEquip");
-        foreach (var leave in new[] { static () => Tap("Rune_Recycle"), () => Bag.OnTitleReturn() })
+        foreach (var leave in new[] { static () => Tap("Rune_Recycle"), static () => Tap("UITitle.m_kBtnClose") })
         {
             leave();
             Settle();
