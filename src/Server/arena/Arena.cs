@@ -261,7 +261,7 @@ internal static class Arena
     }
 
     private static ArenaTarget Offered(ArenaAsset arena, int id) =>
-        arena.ArenaTargets!.Find(target => target.iPlayerId == id) ?? throw new Refusal(Refusal.Gone);
+        arena.ArenaTargets!.Find(target => target.iPlayerId == id) ?? throw new Refusal(Refusal.OpponentChanged);
 
     private static void Fight(Turn turn)
     {

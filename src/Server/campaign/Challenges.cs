@@ -63,7 +63,7 @@ internal static class Challenges
     private static void Begin(Turn turn, CSBattle request)
     {
         var level = Enter(turn, Ladder(turn.Player.Look<ChosenLadder>().index));
-        Refusal.Unless(level.id == request.battleValue, "Level_Refused_OutOfTurn");
+        Refusal.Unless(level.id == request.battleValue, Refusal.OpponentChanged);
         Fights.Begin(turn, LevelFights.Set(turn, EBattleType.EBT_Challenge, level), level.id);
     }
 

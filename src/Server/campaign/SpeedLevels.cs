@@ -46,6 +46,7 @@ internal static class SpeedLevels
             var stars = masters.nMirrorStars!.Sum();
             Chests.SendLeft(turn, Chests.All(ERewardBoxType.ERB_SPEEDTUITU).Where((chest, place) =>
                 stars >= chest.nLimit && !masters.bMirrorRewards![place]));
+            (entered.last, entered.lastStars) = (entered.number, masters.nMirrorStars!);
             (entered.number, masters.nMirrorStars, masters.nMirrorTime, masters.bMirrorRewards) = (season, null, null, null);
         }
 
@@ -77,26 +78,31 @@ internal static class SpeedLevels
         let fighting = SecondsOfFighting * luck * Math.Sqrt((double)LeastBotPower / Power.Of(bot))
         select new SpeedResult { season = season, player = bot.Id, seconds = SecondsOfMarching + (int)fighting };
 
-    private static bool IsOfTheSeason(Player player, CSVLevel.Item level) =>
-        level.nType == (int)EGuanQiaType.GQ_Master
-        && level.nSectionID / CampaignLevels.PerMasterChapter == MasterLevels.Of(player).nMirror;
+    private static bool IsOf(int chapter, CSVLevel.Item level) =>
+        level.nType == (int)EGuanQiaType.GQ_Master && level.nSectionID / CampaignLevels.PerMasterChapter == chapter;
 
     private static void Begin(Turn turn, CSBattle request)
     {
         Limits.Require(turn, ELimitIndex.LI_GQSpeed);
         var level = CSVLevel.Instance().GetItem(request.battleValue);
-        Refusal.Unless(level is not null && IsOfTheSeason(turn.Player, level), Refusal.NotOpen);
+        Refusal.Unless(level is not null && IsOf(MasterLevels.Of(turn.Player).nMirror, level), Refusal.NotOpen);
         MasterLevels.Begin(turn, EBattleType.EBT_MASTER_MIRROR, level);
     }
 
     private static void Settle(Turn turn, Fight fight)
     {
-        if (!fight.Won || CSVLevel.Instance().GetItem(fight.Notes[0]) is not { } level || !IsOfTheSeason(turn.Player, level))
+        if (!fight.Won || CSVLevel.Instance().GetItem(fight.Notes[0]) is not { } level)
         {
             return;
         }
 
         var (masters, place) = (MasterLevels.Of(turn.Player), level.nSectionID % CampaignLevels.PerMasterChapter);
+        if (!IsOf(masters.nMirror, level))
+        {
+            SettleLate(turn, level, place, fight.Stars);
+            return;
+        }
+
         var (times, seconds) = (masters.nMirrorTime!, (uint)Math.Max(1, fight.Seconds));
         masters.nMirrorStars![place] = Math.Max(masters.nMirrorStars[place], fight.Stars);
         times[place] = times[place] == 0 ? seconds : Math.Min(times[place], seconds);
@@ -108,9 +114,29 @@ internal static class SpeedLevels
         MasterLevels.Send(turn);
     }
 
+    /// <summary>A battle that was won over the season's end still opens the last season's chests.</summary>
+    private static void SettleLate(Turn turn, CSVLevel.Item level, int place, int stars)
+    {
+        var season = turn.Player.Part<SpeedSeason>();
+        if (season.lastStars.Count == 0 || !IsOf(season.last % Chapters, level))
+        {
+            return;
+        }
+
+        var before = season.lastStars.Sum();
+        season.lastStars[place] = Math.Max(season.lastStars[place], stars);
+        var after = season.lastStars.Sum();
+        Chests.SendLeft(turn, Chests.All(ERewardBoxType.ERB_SPEEDTUITU).Where(chest => before < chest.nLimit && chest.nLimit <= after));
+        turn.Event(EGameEvent.GE_PopMessageBox, [], ["Speed_SeasonOver"]);
+    }
+
     private sealed class SpeedSeason
     {
         public int number;
+
+        // What the season before it ended with.
+        public int last;
+        public List<int> lastStars = [];
     }
 
     private sealed class SpeedResults

@@ -156,7 +156,7 @@ internal static class RuneDungeon
             ?? throw new Refusal(Refusal.Malformed);
         RequireOpen(turn, (RuneType)state.iType);
         var row = Challenge(turn, state);
-        Refusal.Unless(request.battleValue == state.iCurLevel, Refusal.Gone);
+        Refusal.Unless(request.battleValue == state.iCurLevel, Refusal.OpponentChanged);
         var type = (EBattleType)request.battleType;
         var enemy = Armies.Of(CSVLevel.Instance().GetItem(row.nCSVLevelId)!).Times(row.fRate);
         Fights.Begin(turn, Fights.Set(turn, type, Armies.Of(turn.World, turn.Player, type), enemy),

@@ -10,6 +10,7 @@ internal sealed class Allies
     private const int Offered = 8;
     private const int ThanksForLending = 5;
     private const string Borrowed = "allies";
+    private const string ToldOfTheLast = "allies, told of the last";
 
     public List<int>? offered;
 
@@ -18,7 +19,11 @@ internal sealed class Allies
 
     public static void Register(Routes routes)
     {
-        routes.On(ProtocolType.CS_STRANGER_SKILL, Offer);
+        routes.On(ProtocolType.CS_STRANGER_SKILL, static turn =>
+        {
+            Offer(turn);
+            TellOfTheLast(turn);
+        });
         routes.On<GameEvent>(ProtocolType.CS_FRIEND_REQ_SKILL, Choose);
     }
 
@@ -79,6 +84,16 @@ internal sealed class Allies
         Nobody,
         Friend,
         Stranger,
+    }
+
+    /// <summary>After the day's loans battles begin without the choice. The first time that it is missing, the player reads why.</summary>
+    private static void TellOfTheLast(Turn turn)
+    {
+        if (Daily.Count(turn, Borrowed) >= FriendRules.LoansADay && Daily.Count(turn, ToldOfTheLast) == 0)
+        {
+            Daily.Add(turn, ToldOfTheLast);
+            turn.Event(EGameEvent.GE_PopMessageBox, [], ["Ally_NoneToday"]);
+        }
     }
 
     private static void Choose(Turn turn, GameEvent request)

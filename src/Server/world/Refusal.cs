@@ -20,6 +20,10 @@ internal sealed class Refusal(params string[] texts) : Exception(string.Concat(t
     public const string NoneLeftToday = "Refused_NoneLeftToday";
     public const string SoldOut = "Refused_SoldOut";
     public const string Gone = "Refused_Gone";
+
+    /// <summary>Whom the player was about to fight is no longer the one to fight, as after midnight.</summary>
+    public const string OpponentChanged = "Refused_OpponentChanged";
+
     public const string NoSuchPlayer = "Refused_NoSuchPlayer";
     public const string Locked = "Refused_Locked";
     public const string AtWork = "Refused_AtWork";

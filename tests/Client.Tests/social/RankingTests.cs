@@ -47,6 +47,13 @@ public sealed class RankingTests : MainScreenTest
             tiers.Select(static row => row.m_kRankLabel.text).Take(4));
         Tap(nameof(UITopRank.m_kRewardCloseBt));
 
+        // The list follows what was asked for last, and so does what its places earn.
+        Tap($"{nameof(UITopRank.m_kListBtn)}[0]");
+        Settle();
+        Assert.False(Ranking.m_kRewardBt.Active);
+        Ranking.RefreshRank((int)ERankType.ERT_Plunder);
+        Assert.True(Ranking.m_kRewardBt.Active);
+
         Tap($"{nameof(UITopRank.m_kListBtn)}[0]");
         Settle();
         Tap($"{nameof(UITopRankItem)}[0].{nameof(UITopRankItem.m_kCollider)}");

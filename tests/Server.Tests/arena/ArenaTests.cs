@@ -19,7 +19,7 @@ public sealed class ArenaTests : DemoTest
         var target = State.ArenaTargets![0];
         Assert.Equal([1, 2, 2, 2, 3], State.ArenaTargets.Select(static offered => offered.iPlayerType));
         _demo.Send(ProtocolType.CS_ARENA_DO_BATTLE, 0);
-        Assert.Equal(Refusal.Gone, _demo.Refusal());
+        Assert.Equal(Refusal.OpponentChanged, _demo.Refusal());
 
         _demo.Send(ProtocolType.CS_ARENA_FIND_TARGET, target.iPlayerId);
         Assert.Equal((target.strName, 5), _demo.Wait<ArenaBattleInfo>(ProtocolType.SC_ARENA_BATTLE_INFO) is var shown

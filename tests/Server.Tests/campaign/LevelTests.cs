@@ -197,7 +197,7 @@ public sealed class LevelTests : IDisposable
         Assert.Equal("UI_Challenge_CannotRepeat", demo.Refusal());
         demo.Send(ProtocolType.CS_Challenge_Index, Ladder);
         Begin(demo, 7000 + (15 * Ladder) + 14, EBattleType.EBT_Challenge);
-        Assert.Equal("Level_Refused_OutOfTurn", demo.Refusal());
+        Assert.Equal(Refusal.OpponentChanged, demo.Refusal());
         Begin(demo, 7000 + (15 * Ladder) + 5, EBattleType.EBT_Challenge);
         Assert.True(demo.Fight(_host).bWin);
         demo.Wait(EGameEvent.GE_Challenge);
@@ -251,6 +251,27 @@ public sealed class LevelTests : IDisposable
         Assert.Equal((1 - chapter, 0), (masters.nMirror, masters.nMirrorStars!.Sum()));
         _host.As(demo, turn =>
             Assert.Contains(Mails.Of(turn.Player), static mail => mail.iFormIndex == MasterLevels.Settings.nChampionMail));
+    }
+
+    [Fact]
+    public void ASpeedLevelThatIsWonOverTheSeasonsEndStillOpensItsChest()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        var masters = demo.Last<MasterLevelInfo>(ProtocolType.SC_MASTER_LEVEL_INFO);
+        _host.As(demo, static turn => MasterLevels.Of(turn.Player).nMirrorStars = [0, 3, 3, 3, 0]);
+        Begin(demo, 9000 + (5 * masters.nMirror), EBattleType.EBT_MASTER_MIRROR);
+        var report = demo.Fight(_host, report: false);
+        demo.Command("time 168");
+        demo.CatchUp();
+        _host.As(demo, static turn => Mails.Of(turn.Player).Clear());
+
+        demo.Send(ProtocolType.CS_REAL_BATTLE_INFO, report);
+        Assert.Equal("Speed_SeasonOver", demo.Refusal());
+        _host.As(demo, static turn =>
+        {
+            Assert.Equal(0, MasterLevels.Of(turn.Player).nMirrorStars!.Sum());
+            Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == Chests.LeftBehind);
+        });
     }
 
     private static void Begin(GameClient client, int level, EBattleType type = EBattleType.EBT_PVE) =>

@@ -29,7 +29,7 @@ public sealed class RuneDungeonTests : DemoTest
 
         // The same level isn't fought twice.
         Begin(mode, 0);
-        Assert.Equal(Refusal.Gone, _demo.Refusal());
+        Assert.Equal(Refusal.OpponentChanged, _demo.Refusal());
     }
 
     [Fact]

@@ -25,6 +25,29 @@ public sealed class AllyTests
     }
 
     [Fact]
+    public void WhoHasBorrowedAllOfTheDayReadsOnceWhyTheChoiceIsGone()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 6 });
+        using var demo = GameClient.Enter(host, "demo");
+        for (var loan = 0; loan < FriendRules.LoansADay; loan++)
+        {
+            demo.Send(ProtocolType.CS_STRANGER_SKILL);
+            demo.Send(ProtocolType.CS_FRIEND_REQ_SKILL,
+                demo.Wait<FriendReqList>(ProtocolType.SC_STRANGER_SKILL).kFriendReqList![0].iPlayerID);
+            demo.CatchUp();
+            host.As(demo, static turn => Assert.NotNull(Allies.Take(turn, EBattleType.EBT_PVE)));
+        }
+
+        demo.Send(ProtocolType.CS_STRANGER_SKILL);
+        Assert.Equal("Ally_NoneToday", demo.Refusal());
+        Assert.Empty(demo.Last<FriendReqList>(ProtocolType.SC_STRANGER_SKILL).kFriendReqList ?? []);
+        demo.Send(ProtocolType.CS_STRANGER_SKILL);
+        demo.CatchUp();
+        Assert.Single(demo.Received, message => message.Id == ProtocolType.SC_GAME_EVENT
+            && demo.Read<GameEvent>(message.Body).strparam is ["Ally_NoneToday"]);
+    }
+
+    [Fact]
     public void AFriendShowsAndLendsTheGeneralWhomHeHasChosen()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });

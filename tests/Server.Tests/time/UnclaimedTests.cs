@@ -42,6 +42,19 @@ public sealed class UnclaimedTests : IDisposable
             static turn => turn.Player.Part<TopArenaStanding>().highest = 1700,
             static _ => CSVTopArenaReward.Instance().m_kItems.Values.Select(static row =>
                 (CS_TOPARENA, Ask((int)ETopArenaOp.ETA_GET_REWARD, (int)ETopArenaReward.Title, row.nLevel)))),
+        ["a share of the guild's bowl"] = new(1,
+            static turn =>
+            {
+                if (Guilds.Of(turn.World, turn.Player) is null)
+                {
+                    Joining.Admit(turn, Guilds.Find(turn.World, Guilds.All(turn.World).First(static guild => !guild.IsFull).id)!);
+                }
+
+                var guild = Guilds.Own(turn);
+                Cornucopia.Today(turn, guild);
+                (guild.fullBowl ??= new Bowl { members = [], paid = [] }).members!.Add(turn.Player.Id);
+            },
+            static _ => [(CS_REQ_GAIN_REWARD_JUBAOPEN, Ask(0))]),
         ["boxes of the Fierce Road"] = new(7,
             static turn => turn.Player.Part<Dungeon>().modes![(int)RuneType.FierceBattle].iScore = 1000,
             static _ => Enumerable.Range(0, 10).Select(static box => (CS_RUNE_EVENT, new GameEvent

@@ -88,10 +88,9 @@ public partial class UITopRank : UIScriptBase
     public void OnChangeType(SceneObject? kGo)
     {
         m_eType = Array.IndexOf(m_kListBtn, kGo) is >= 0 and var place ? m_kListRankType[place] : m_eType;
-        LightButton();
+        ShowChosen();
         DebugEx.Log($"[TopList] OnChangeType -> m_eType={m_eType}");
         RedrawButtons(kGo);
-        m_kRewardBt.SetActive(Row is { nShowRewards: 1 });
         if (m_eUIType == ERankUIType.ERUT_AnniverBandit)
         {
             Rankings.RequestAnniverRankData(Row?.nStartNum ?? 0, Row?.nEndNum ?? 0, (int)ERT_AnniverBandit);
@@ -108,7 +107,7 @@ public partial class UITopRank : UIScriptBase
     {
         DebugEx.Log($"[TopList] RefreshRank triggered, type={(ERankType)nType}");
         m_eType = (ERankType)nType;
-        LightButton();
+        ShowChosen();
         m_kStaticDesc.Owner.SetActive(false);
         RefreshUI();
     }
@@ -197,8 +196,10 @@ public partial class UITopRank : UIScriptBase
         }
     }
 
-    private void LightButton()
+    /// <summary>Lights the button of the ranking that is listed, and offers what its places earn.</summary>
+    private void ShowChosen()
     {
+        m_kRewardBt.SetActive(Row is { nShowRewards: 1 });
         foreach (var (place, (name, ground)) in m_kListBtnName.Zip(m_kListBtnBg).Index())
         {
             var isChosen = place < m_kListRankType.Count && m_kListRankType[place] == m_eType;
