@@ -41,10 +41,11 @@ function page.set_weapon_data(weapon)
 
   local level = weapon.nResonateLevel
   local next = cs.FindCsvItem('CSVMagicWeaponResonance', level + 1)
+  local general = cs.FindCsvItem('CSVCard', chosen).strName
   local quality = next and weapons:GetWeaponQualityName(next.nQuality)
   local step = cs.GetLuaScript(page.step)
-  step.show(cs.LanFormat('Weapon_Resonance', level), next and cs.LanFormat('Weapon_ResonateNote', next.nStrengthenLevelMax, quality) or '')
-  local question = #list > 1 and cs.LanFormat('Weapon_ResonateAsk', weapon:GetName(), cs.FindCsvItem('CSVCard', chosen).strName) or nil
+  step.show(cs.LanFormat('Weapon_Resonance', level), next and cs.LanFormat('Weapon_ResonateNote', next.nStrengthenLevelMax, quality, general) or '')
+  local question = #list > 1 and cs.LanFormat('Weapon_ResonateAsk', weapon:GetName(), general) or nil
   step.offer(EWeaponOperationUIType.EWOUT_Resonate, weapon, chosen, level, cs.Lan('UI_Weapon_Resonate'), nil, question)
   show_partners(list)
 end

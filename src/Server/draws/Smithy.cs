@@ -22,13 +22,14 @@ internal static class Smithy
     /// <summary>The first of a large draw is gold or better. One that was taken apart is still shown, without a guid.</summary>
     private static void DrawWeapons(Turn turn, GameEvent request)
     {
-        var count = Pay(turn, WeaponDraw, request, Bags.RoomForWeapons(turn.Player));
+        var (type, count) = Size(WeaponDraw, request);
+        var rows = Enumerable.Range(0, count).Select(i => CSVMagicWeapon.Instance()
+            .GetItem(Draws.FromBag(turn.Random, count > 1 && i == 0 ? GoldWeapons : CommonWeapons).Reward.Parameter)!).ToList();
+        Pay(turn, type, count, rows.Count(row => IsKept(request, row.nQuality)), Bags.RoomForWeapons(turn.Player));
         var (weapons, apart) = (new List<OneMagicWeapon>(), new List<OneMagicWeapon>());
-        for (var i = 0; i < count; i++)
+        foreach (var row in rows)
         {
-            var row = CSVMagicWeapon.Instance().GetItem(Draws.FromBag(turn.Random,
-                count > 1 && i == 0 ? GoldWeapons : CommonWeapons).Reward.Parameter)!;
-            var isKept = request.Number(1) == 0 || row.nQuality > BestTakenApart;
+            var isKept = IsKept(request, row.nQuality);
             weapons.Add(isKept ? Weapons.Add(turn, row.id) : Weapons.Roll(row.id, turn.Random));
             if (!isKept)
             {
@@ -46,14 +47,16 @@ internal static class Smithy
     private static void DrawRunes(Turn turn, GameEvent request)
     {
         Limits.Require(turn, ELimitIndex.LI_Rune_System);
-        var count = Pay(turn, RuneDraw, request, Bags.RoomForRunes(turn.Player));
+        var (type, count) = Size(RuneDraw, request);
         var rules = CSVLotteryRuneConf.Instance().m_kItems.Values.First(row => row.nLotteryType == RuneDraw);
         var (drawn, runes, dust) = (turn.Player.Part<RunesDrawn>(), new List<stGoods>(), 0);
-        while (runes.Count < count)
+        var rows = Enumerable.Range(drawn.count + 1, count).Select(number => CSVRune.Instance().GetItem(Draws.FromBag(turn.Random,
+            number % rules.nGuaranteeUnit == 0 ? rules.nGuaranteeDropID : rules.nLotteryDropID).Reward.Parameter)!).ToList();
+        Pay(turn, type, count, rows.Count(row => IsKept(request, row.nQuality)), Bags.RoomForRunes(turn.Player));
+        drawn.count += count;
+        foreach (var row in rows)
         {
-            var bag = ++drawn.count % rules.nGuaranteeUnit == 0 ? rules.nGuaranteeDropID : rules.nLotteryDropID;
-            var row = CSVRune.Instance().GetItem(Draws.FromBag(turn.Random, bag).Reward.Parameter)!;
-            var isKept = request.Number(1) == 0 || row.nQuality > BestTakenApart;
+            var isKept = IsKept(request, row.nQuality);
             runes.Add(new stGoods
             {
                 goodType = (int)ERewardType.RT_Rune,
@@ -69,17 +72,22 @@ internal static class Smithy
             new SCNormalRewardInfo { goods = runes, nRewardSource = (int)ERewardSourceType.RST_RUNE_LOTTERY });
     }
 
-    /// <summary>Gives how many things were paid for.</summary>
-    private static int Pay(Turn turn, int draw, GameEvent request, int room)
+    private static bool IsKept(GameEvent request, int quality) => request.Number(1) == 0 || quality > BestTakenApart;
+
+    private static (CSVLotteryType.Item Type, int Count) Size(int draw, GameEvent request)
     {
         var type = CSVLotteryType.Instance().GetItem(draw)!;
         var size = (ECardLotteryCountType)request.Number(0);
         Refusal.Unless(size is ECardLotteryCountType.CLCT_Once or ECardLotteryCountType.CLCT_Multiple, Refusal.Malformed);
-        var count = CellNumbers.All(type.strBuyCount).At((int)size - 1);
-        Refusal.Unless(count <= room, Refusal.NoRoom);
+        return (type, CellNumbers.All(type.strBuyCount).At((int)size - 1));
+    }
+
+    /// <param name="kept">Things that stay, and so need a place.</param>
+    private static void Pay(Turn turn, CSVLotteryType.Item type, int count, int kept, int room)
+    {
+        Refusal.Unless(kept <= room, Refusal.NoRoom);
         Draws.Pay(turn, type, count);
-        turn.Did(DeedKind.Drew, draw, count);
-        return count;
+        turn.Did(DeedKind.Drew, type.id, count);
     }
 
     private sealed class RunesDrawn

@@ -144,6 +144,19 @@ public sealed class OperationTests : CardScreenTest
     }
 
     [Fact]
+    public void TheOnlyOneWhoCanStarUpIsOfferedLast()
+    {
+        Play("demo");
+        OpenCard(Spare(static card => card.Quality() == CardLook.Gold && card.GetAdvancedLevel() == 0).MaxBy(Power), EBT_Advance);
+        var page = Shown<UICardAdvance>();
+        TapAndSettle(nameof(page.m_kConfirm), nameof(page.m_kAutoSelectBtn));
+        Assert.NotEmpty(page.m_kSelectPanel.GetSelectCards());
+        Assert.DoesNotContain(page.m_kSelectPanel.GetSelectCards(),
+            static guid => Cards.GetAdvanceCardByParentId(Held(guid).GetCsvId()).Count > 0
+                && Cards.GetAllCardGuid().Count(other => Held(other).GetCsvId() == Held(guid).GetCsvId()) == 1);
+    }
+
+    [Fact]
     public void WhoIsTooLowForTheNextAdvanceIsToldTheLevel()
     {
         Play("demo");

@@ -192,6 +192,19 @@ public sealed class CardShopTests : MainScreenTest
         Assert.Equal(100, shares, 0.5f);
     }
 
+    /// <summary>The window with the prizes comes after a moment, in which the shop can be left.</summary>
+    [Theory]
+    [InlineData(EST_Border, "m_kBorderBtnBuyTen")]
+    [InlineData(EST_WorldHero, "m_kGodValueBtnBuyFive_worldHero")]
+    public void PrizesThatWereLeftAreTold(ECardShopType tab, string draw)
+    {
+        OpenShop(tab);
+        Tap(draw);
+        Wait(0.2f);
+        Manager.CloseUI(FULLSCREENUI.UI_CARD_SHOP);
+        Assert.True(Within(5, static () => Scenes.All<UIRewardBox>().Any(static box => box.Owner.ActiveInScene)));
+    }
+
     [Fact]
     public void TheMixerTakesFourAndGivesOne()
     {

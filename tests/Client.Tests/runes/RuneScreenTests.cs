@@ -22,6 +22,11 @@ public sealed class RuneScreenTests : MainScreenTest
     {
         OpenBag();
         Assert.Equal("80/400", Bag.m_kFilter.m_kLabRuneCount.text);
+
+        // No rune has speed, or a value for one country.
+        Assert.Equal(CSVRuneAttr.Instance().m_kItems.Values.Select(static row => CSVPassiveSkill.Instance().GetItem(row.nPassive)!.strDesc)
+            .Distinct().Count(), Bag.m_kLabAttrs.Count(static label => label.text.Length > 0));
+        Assert.DoesNotContain(Bag.m_kLabAttrs, static label => label.text.Contains("Speed", StringComparison.Ordinal));
         Assert.All(Listed, static rune => Assert.Equal(1, rune.Pos));
         Assert.Equal(Listed.Select(static rune => rune.Quality).OrderDescending(), Listed.Select(static rune => rune.Quality));
         var all = Listed.Count;
@@ -201,6 +206,22 @@ public sealed class RuneScreenTests : MainScreenTest
     }
 
     [Fact]
+    public void WhatWasChangedInAPlanIsGivenUpOnlyAfterAWord()
+    {
+        OpenBag();
+        TapAndSettle(nameof(UIRuneMain.m_kBtnPlan), "UIRunePlanItem[1].m_kLabTitle", "m_kBtnAlter", "UIRuneIcon[3].m_kObjIcon",
+            "UIRuneTip[0].m_kBtnEquip");
+        foreach (var leave in new[] { static () => Tap("Rune_Recycle"), static () => Tap("UITitle.m_kBtnClose") })
+        {
+            leave();
+            Settle();
+            Assert.Contains(Texts(), static text => text.Contains("Leave without saving the plan?", StringComparison.Ordinal));
+            TapAndSettle(nameof(UIMessageBoxConfirm.m_cancelBtn));
+            Assert.True(Bag.m_kRunePlan.Owner.ActiveInScene);
+        }
+    }
+
+    [Fact]
     public void ASweepTakesThePlayerAlongTheRoad()
     {
         Play("demo");
@@ -219,6 +240,17 @@ public sealed class RuneScreenTests : MainScreenTest
         SYSRuneLevel.Instance().OnReqResetRuneLevel();
         Settle();
         Assert.Equal((0, 27, "Resets left: 2"), (road.GetCurIndex(), road.GetMaxLevel(), road.m_kLabResetCount.text));
+
+        // The choice to take weak finds apart stands on this road, and holds for no other.
+        SYSInfoSystem.Instance().SetDecomposeFlag(true, ERewardType.RT_Rune, FULLSCREENUI.UI_RuneLevel);
+        Assert.Equal([0, 1], new[] { RuneType.Hundred, RuneType.Kyushu }.Select(static type =>
+        {
+            var runes = Runes.GetRuneList().Count;
+            SYSRuneLevel.Instance().m_Type = type;
+            SYSRuneLevel.Instance().OnReqDirectlyPass();
+            Settle();
+            return Runes.GetRuneList().Count - runes;
+        }));
     }
 
     [Fact]

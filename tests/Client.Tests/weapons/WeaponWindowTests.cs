@@ -42,6 +42,10 @@ public sealed class WeaponWindowTests : MainScreenTest
         TapAndWait("Type4");
         Assert.All(Scenes.All<UIMagicWeapon>().Where(static row => row.Data is not null && row.Owner.ActiveInScene),
             static row => Assert.Equal(4, row.GetWeapon()!.GetWeaponType()));
+        TapAndWait("Type6");
+        Assert.NotEmpty(Shown);
+        Assert.All(Scenes.All<UIMagicWeapon>().Where(static row => row.Data is not null && row.Owner.ActiveInScene),
+            static row => Assert.Equal(0, row.GetWeapon()!.GetWeaponType()));
         Assert.StartsWith($"{Weapons.GetMagicWeaponList().Count}/", List.m_kPanelFilter.m_kLabCount.text, StringComparison.Ordinal);
 
         TapAndWait("BySkill");
@@ -276,6 +280,26 @@ public sealed class WeaponWindowTests : MainScreenTest
             Array.ForEach(buttons, TapAndWait);
             Settle();
             Assert.True(Power() > before, $"{buttons[0]}: {before} to {Power()}");
+        }
+    }
+
+    [Fact]
+    public void ATopValueIsRolledAwayOnlyAfterAWordAboutIt()
+    {
+        Play("demo");
+        var weapon = Weapons.GetMagicWeaponList().Values.First(static weapon => weapon.m_smeltAttrs.m_arr_value_list.Count > 0);
+        var line = weapon.m_smeltAttrs.m_arr_value_list[0];
+        var top = line.m_value = CSVMagicWeaponSmeltAttr.Instance().GetItem(line.m_key)!.nQdtgMax;
+        Manager.ShowUI(FULLSCREENUI.UI_Show_Weapon_Operation, weapon.Guid, 0);
+        Settle();
+        TapAndWait("WeaponTab3");
+        Tick(12, 0.1f);
+        foreach (var button in new[] { "Smelt1", "SmeltOn1" })
+        {
+            TapAndWait(button);
+            Assert.Contains(Texts(), static text => text.Contains("This top value is lost", StringComparison.Ordinal));
+            TapAndWait(nameof(UIMessageBoxConfirm.m_cancelBtn));
+            Assert.Equal(top, Weapons.GetMagicWeapon(weapon.Guid)!.m_smeltAttrs.m_arr_value_list[0].m_value);
         }
     }
 

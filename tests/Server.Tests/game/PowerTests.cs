@@ -47,6 +47,23 @@ public sealed class PowerTests
         Assert.Equal(reached, early.Received.Count(message => message.Id == ProtocolType.SC_NORMAL_REWARD_INFO));
     }
 
+    /// <summary>Its row asks for more power than when it was opened.</summary>
+    [Fact]
+    public void ASystemThatStaysOpenGivesItsGift()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var early = host.EnterAsBeginner();
+        host.As(early, static turn =>
+        {
+            var limits = Limits.Of(turn.Player);
+            limits.bitFlag = Bits.With(limits.bitFlag, (int)ELimitIndex.LI_CupCountry);
+        });
+
+        early.Send(ProtocolType.CS_OPEN_LIMIT, (int)ELimitIndex.LI_CupCountry);
+        early.CatchUp();
+        Assert.Single(early.Received, static message => message.Id == ProtocolType.SC_NORMAL_REWARD_INFO);
+    }
+
     /// <summary>No gate may ask for more power than it has, or nobody could try what lies behind.</summary>
     [Fact]
     public void TheDemoAccountHasAllSystems()

@@ -42,6 +42,25 @@ public sealed class WeaponRequestTests() : DemoTest(bots: 0)
     }
 
     [Fact]
+    public void ADrawThatIsTakenApartNeedsPlacesOnlyForWhatStays()
+    {
+        const int Silver = 103, Ten = 2, Left = 6;
+        _host.As(_demo, turn =>
+        {
+            while (Bags.RoomForWeapons(turn.Player) > Left)
+            {
+                Weapons.Put(turn.Player, Silver, turn.Random);
+            }
+        });
+
+        Refused(Refusal.NoRoom, CS_MWEAPON_LOTTERY, Ten, 0);
+        _demo.Send(CS_MWEAPON_LOTTERY, Ten, 1);
+        var drawn = _demo.Wait<SCDataMagicWeapons>(SC_MWEAPON_LOTTERY).weapons!;
+        Assert.Equal(10, drawn.Count);
+        Assert.InRange(drawn.Count(static weapon => weapon.guid != 0), 1, Left);
+    }
+
+    [Fact]
     public void EveryStepHasItsPlace()
     {
         var (plain, recast) = (New(), New(weapon => weapon.formulaID = 11));

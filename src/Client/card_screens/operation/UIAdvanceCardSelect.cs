@@ -42,6 +42,9 @@ public class UIAdvanceCardSelect : Component
 
         List<int> strongestFirst = [.. _candidates];
         CardChoices.Sorter(CardChoices.StrongestFirst()).Sort(strongestFirst, EFilterType.CFT_Normal);
+
+        // The choice begins at the end, and the only one of his kind who can still star up comes last.
+        strongestFirst = [.. strongestFirst.OrderByDescending(IsAwaited)];
         var answer = Owner.Get<UIScript>()!.CallMethod("AutoSelect", _weight, _needed, GetSelectCards(), strongestFirst);
         if (answer is [List<int> chosen, double weight])
         {
@@ -73,6 +76,14 @@ public class UIAdvanceCardSelect : Component
         }
 
         ShowChoice();
+    }
+
+    private static bool IsAwaited(int guid)
+    {
+        var cards = SYSCardSystem.Instance();
+        var general = cards.FindOneCard(guid)?.GetCsvId() ?? 0;
+        return cards.GetAdvanceCardByParentId(general).Count > 0
+            && cards.GetAllCardGuid().Count(other => cards.FindOneCard(other)?.GetCsvId() == general) == 1;
     }
 
     private void ShowChoice()

@@ -220,7 +220,15 @@ public class UICardShopBorder : UIScriptBase
         MessageHelper.AddListener(MessageName.MN_BorderShopAward, OnBorderBuyHandle);
     }
 
-    protected override void OnSwitchedOff() => MessageHelper.RemoveListener(MessageName.MN_BorderShopAward, OnBorderBuyHandle);
+    protected override void OnSwitchedOff()
+    {
+        MessageHelper.RemoveListener(MessageName.MN_BorderShopAward, OnBorderBuyHandle);
+        if (IsCallPending(nameof(OpenAwardUI)))
+        {
+            CancelCalls(nameof(OpenAwardUI));
+            DrawSteps.Tell(recruitActivityData?.GetLastDrawResult ?? SYSShopSystem.Instance().GetBorderResData());
+        }
+    }
 
     private void Show(SYSFALottery? activity, string title, List<DrawPools.Prize> prizes)
     {

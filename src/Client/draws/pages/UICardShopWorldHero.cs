@@ -90,6 +90,11 @@ public class UICardShopWorldHero : UIScriptBase
     {
         MessageHelper.RemoveListener(MessageName.MN_BorderShopAward, OnBorderBuyHandle);
         MessageHelper.RemoveListener(MessageName.MN_FaLotteryResult, RefreshRecruitProcess);
+        if (IsCallPending(nameof(OpenAwardUI)))
+        {
+            CancelCalls(nameof(OpenAwardUI));
+            DrawSteps.Tell(recruitActivityData?.GetLastDrawResult ?? []);
+        }
     }
 
     /// <summary>Not while the last draw waits to be shown, which this one would replace.</summary>

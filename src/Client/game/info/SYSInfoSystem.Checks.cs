@@ -74,9 +74,9 @@ public partial class SYSInfoSystem
     public bool CheckResourceSpace(ERewardType eRewardType, int nTestCount) => eRewardType switch
     {
         ERewardType.RT_Rune => SYSRuneSystem.Instance().CheckCeiling(),
-        ERewardType.RT_Weapon => HasRoom(SYSMagicWeapon.Instance().GetMagicWeaponList().Count + nTestCount,
+        ERewardType.RT_Weapon => HasRoom(SYSMagicWeapon.Instance().GetMagicWeaponList().Count, nTestCount,
             GetBagLimit(EExpandType.EET_WEAPON), "WeaponFull"),
-        ERewardType.RT_Card => HasRoom(SYSCardSystem.Instance().GetAllCardGuid().Count + nTestCount, SYSCardSystem.MAX_CARD_COUNT,
+        ERewardType.RT_Card => HasRoom(SYSCardSystem.Instance().GetAllCardGuid().Count, nTestCount, SYSCardSystem.MAX_CARD_COUNT,
             "CardCopiesFull"),
         _ => true,
     };
@@ -128,14 +128,15 @@ public partial class SYSInfoSystem
     public int MaterialItemSortedFunc((int Id, int Count) a, (int Id, int Count) b) =>
         (-a.Count, a.Id).CompareTo((-b.Count, b.Id));
 
-    private static bool HasRoom(int wanted, int limit, string full)
+    private static bool HasRoom(int held, int more, int limit, string full)
     {
-        if (wanted < limit)
+        if (held + more < limit)
         {
             return true;
         }
 
-        UIManager.Instance().ShowMessageUI(ConstString.Lan(full), MessageBoxType.Normal);
+        UIManager.Instance().ShowMessageUI(more == 1 ? ConstString.Lan(full) : ConstString.LanFormat("Bag_Places", more),
+            MessageBoxType.Normal);
         return false;
     }
 

@@ -32,9 +32,6 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
 
     private int Mode => m_Type is Hundred or FierceBattle ? (int)m_Type : (int)Kyushu;
 
-    private static int DecomposeFlag =>
-        SYSInfoSystem.Instance().GetDecomposeFlag(ERewardType.RT_Rune, FULLSCREENUI.UI_RuneLevel) ? 1 : 0;
-
     public void Init()
     {
         foreach (var row in CSVRuneLevel.Instance().m_kItems.Values)
@@ -76,13 +73,14 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
         Ask(Event(ER_FIGHT_RUNE_LEVEL_TARGET), ProtocolType.CS_RUNE_EVENT, ProtocolType.SC_RUNE_LEVEL_BATTLE_INFO);
 
     public void OnReqRepeatRuneLevel() =>
-        Ask(Event(ER_RUNE_LEVEL_SAODANG, DecomposeFlag), ProtocolType.CS_RUNE_EVENT, ProtocolType.SC_RUNE_LEVEL_INFO);
+        Ask(Event(ER_RUNE_LEVEL_SAODANG, DecomposeFlag(m_Type)), ProtocolType.CS_RUNE_EVENT, ProtocolType.SC_RUNE_LEVEL_INFO);
 
     public void OnReqResetRuneLevel() =>
         Ask(Event(ER_RUNE_LEVEL_RESET), ProtocolType.CS_RUNE_EVENT, ProtocolType.SC_RUNE_LEVEL_INFO);
 
     public void OnReqDirectlyPass() =>
-        Ask(Event(ER_RUNE_LEVEL_DIRECTLY_PASS, 1, DecomposeFlag), ProtocolType.CS_RUNE_EVENT, ProtocolType.SC_RUNE_DIRECTLY_PASS);
+        Ask(Event(ER_RUNE_LEVEL_DIRECTLY_PASS, 1, DecomposeFlag(m_Type)), ProtocolType.CS_RUNE_EVENT,
+            ProtocolType.SC_RUNE_DIRECTLY_PASS);
 
     public void OnReqRuneFight()
     {
@@ -93,7 +91,7 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
                 prototype = (int)ProtocolType.CS_RUNE_DO_BATTLE,
                 battleType = (int)RuneRoad.BattleOf((RuneType)target.iType),
                 battleValue = target.iLevel,
-                autoDecomposeMWeapon = DecomposeFlag != 0,
+                autoDecomposeMWeapon = DecomposeFlag((RuneType)target.iType) != 0,
             }, ProtocolType.CS_RUNE_DO_BATTLE);
         }
     }
@@ -174,6 +172,10 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
     public int GetLevelState(int index) => index < _states[(int)FierceBattle]?.iCurLevel ? 2 : 0;
 
     internal const int LevelWidth = 340, GroundWidth = 1136;
+
+    // The choice stands on the first road alone, and holds for it alone.
+    private static int DecomposeFlag(RuneType mode) =>
+        mode == Hundred && SYSInfoSystem.Instance().GetDecomposeFlag(ERewardType.RT_Rune, FULLSCREENUI.UI_RuneLevel) ? 1 : 0;
 
     private GameEvent Event(ERuneEventType type, params int[] numbers) =>
         new() { eventtype = (int)type, uintparam = [(uint)Mode], intparam = [.. numbers] };

@@ -78,20 +78,25 @@ public partial class UIRunePlan
     {
         if (m_eState == ShowState.Edit)
         {
-            if (_isChanged)
-            {
-                UIManager.Instance().AskBeforeLoss(ConstString.Lan("UI_Rune_Plan_Unsaved"), ReturnToList);
-            }
-            else
-            {
-                ReturnToList();
-            }
-
+            LeaveFor(ReturnToList);
             return;
         }
 
         Owner.SetActive(false);
         returnCall?.Invoke();
+    }
+
+    /// <summary>Goes where the player wants to, but asks first while he has changed a plan and not saved it.</summary>
+    internal void LeaveFor(Action next)
+    {
+        if (Owner.Active && m_eState == ShowState.Edit && _isChanged)
+        {
+            UIManager.Instance().AskBeforeLoss(ConstString.Lan("UI_Rune_Plan_Unsaved"), () => next());
+        }
+        else
+        {
+            next();
+        }
     }
 
     // The copy isn't among the plans of its runes, which its own editing would tell them.

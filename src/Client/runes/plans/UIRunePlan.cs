@@ -166,11 +166,7 @@ public partial class UIRunePlan : UIScriptBase
     private void ShowPlan(RunePlanData plan)
     {
         m_kPlanLabelName.text = plan.planName;
-        foreach (var (label, text) in m_kLabAttrs.Zip(Runes.FormatSuitAttrsDes(SYSRuneSystem.ByPassive(
-            plan.runeInfo.GetSuitAttrs()))))
-        {
-            label.text = text;
-        }
+        Runes.ShowSums(m_kLabAttrs, plan.runeInfo);
 
         m_kLabSuits.text = SetTexts(plan.runeInfo, labSuitsNum).TrimEnd();
         if (m_kUIRuneSuits == null)

@@ -38,10 +38,7 @@ public partial class UIRuneMain
         m_kLabSuits.text = worn.GetSuits().Exists(static id => id != SYSRuneSystem.INVALID_SETID)
             ? UIRunePlan.SetTexts(worn, labSuitsNum).TrimEnd()
             : ConstString.Lan("UI_Rune_SetTip07");
-        foreach (var (label, text) in m_kLabAttrs.Zip(Runes.FormatSuitAttrsDes(SYSRuneSystem.ByPassive(worn.GetSuitAttrs()))))
-        {
-            label.text = text;
-        }
+        Runes.ShowSums(m_kLabAttrs, worn);
 
         if (m_kSuits == null)
         {

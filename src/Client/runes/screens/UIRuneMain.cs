@@ -67,7 +67,7 @@ public partial class UIRuneMain : UIScriptBase
 
     public bool CheckIsCanOperateInPlan() => IsShown(ERuneRightViewType.Troop);
 
-    public void OnTitleReturn() => Windows.CloseUI(FULLSCREENUI.UI_Rune_System);
+    public void OnTitleReturn() => m_kRunePlan.LeaveFor(static () => Windows.CloseUI(FULLSCREENUI.UI_Rune_System));
 
     public void OnChooseView(int view)
     {
@@ -122,7 +122,7 @@ public partial class UIRuneMain : UIScriptBase
         PrepareList();
         foreach (var (view, tab) in m_kRightBtns.Index())
         {
-            UIEventListener.Get(tab).onClick = _ => OnChooseView(view);
+            UIEventListener.Get(tab).onClick = _ => m_kRunePlan.LeaveFor(() => OnChooseView(view));
         }
 
         UIEventListener.Get(m_kBtnRuneLevel).onClick = _ =>

@@ -167,7 +167,7 @@ public class UIWeaponFilter : Component
         {
             var quality = _recycles ? kWeaponList.Min(static weapon => weapon.GetQuality()) : best.GetQuality();
             m_nQualitySelectIndex = Math.Clamp(quality - 1, 0, m_kQualityFilter.Length - 1);
-            m_nTypeSelectIndex = Math.Clamp(best.GetWeaponType() - 1, 0, m_kTypeFilter.Length - 1);
+            m_nTypeSelectIndex = (best.GetWeaponType() + m_kTypeFilter.Length - 1) % m_kTypeFilter.Length;
         }
 
         switch (type)
@@ -195,7 +195,9 @@ public class UIWeaponFilter : Component
     {
         m_nTypeSelectIndex = place;
         m_kTexSelect.Transform.LocalPosition = m_kTypeFilter[place].Transform.LocalPosition;
-        SetFilterParamList([(int)EWeaponFilterType.Type, place + 1]);
+
+        // The last button is that of common weapons, whose type is 0.
+        SetFilterParamList([(int)EWeaponFilterType.Type, (place + 1) % m_kTypeFilter.Length]);
     }
 
     private void SetFilterParamList(List<int> filter)
@@ -211,7 +213,8 @@ public class UIWeaponFilter : Component
     {
         var rows = CSVMagicWeaponPassiveSkillClient.Instance().m_kItems.Values.Select(row =>
             new UIWeaponPassiveFilterItem.UIWeaponPassiveData(
-                row, kWeaponList.Count(new MagicWeaponUltraAttrFilter(Values(row)).Filter)));
+                row, kWeaponList.Count(new MagicWeaponUltraAttrFilter(Values(row)).Filter)))
+            .Where(static row => row.nCount > 0 || !Weapons.IsOtherPSkill(row.csvItem.id));
         MarkPassive();
         m_kUIDragPanel.SetSelectMode(1, m_kSelectList);
         m_kUIDragPanel.SetCloneItemData(m_kPassiveItem.Owner, rows.ToList(), SetSelectPassive);

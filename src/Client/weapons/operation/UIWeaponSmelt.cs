@@ -77,7 +77,7 @@ public class UIWeaponSmelt : Component
         }
     }
 
-    // With a single line there is little to lose.
+    // With a single line there is little to lose, unless it is a top one.
     protected void OnReset()
     {
         if (!IsNewTap() || !UICost.CanPayOrFind([WeaponPrices.SmeltingReset]))
@@ -85,7 +85,7 @@ public class UIWeaponSmelt : Component
             return;
         }
 
-        if (Lines < 2)
+        if (Lines < 2 && !m_kListSmeltAttrItem[0].IsTop)
         {
             Draw();
             return;

@@ -37,6 +37,8 @@ public class UIWeaponSmeltAttrItem : Component
 
     private static Reward Price => WeaponPrices.Smelting;
 
+    internal bool IsTop => CSVMagicWeaponSmeltAttr.Instance().GetItem(_shown.Key)?.IsTop(_shown.Value) == true;
+
     public void SetData(MagicWeapon weapon, int index)
     {
         (m_kWeapon, m_nIndex) = (weapon, index);
@@ -81,6 +83,12 @@ public class UIWeaponSmeltAttrItem : Component
             return;
         }
 
+        if (IsTop)
+        {
+            UIManager.Instance().AskBeforeLoss(ConstString.Lan("Weapon_SmeltTopLost"), Roll);
+            return;
+        }
+
         if (s_bHasSmeltClicked)
         {
             Roll();
@@ -96,6 +104,10 @@ public class UIWeaponSmeltAttrItem : Component
         if (m_bOneKey)
         {
             Run(false);
+        }
+        else if (IsTop)
+        {
+            UIManager.Instance().AskBeforeLoss(ConstString.Lan("Weapon_SmeltTopLost"), Begin);
         }
         else if (m_bFirstClick)
         {
