@@ -74,6 +74,11 @@ public sealed class WelcomeScreenTests : ActivityTest
         TapAndTake("UI_Button1_Prefab(Clone)");
         Assert.True(SYSNewPlayer.Instance().GetNewPlayerItems(ENewPlayerUIType.ENP_Login)[0].rewarded);
 
+        // The window ends with the week.
+        Command("time 24");
+        Settle();
+        Assert.False(Manager.IsUIOpen(FULLSCREENUI.UI_Common_Reward, true));
+
         static int Locked() => Shown<UICommoneWindow1Item>().Count(static tab =>
             tab.m_kLabContent1.text.Contains("Opens on day", StringComparison.Ordinal));
     }

@@ -128,7 +128,8 @@ public partial class SYSNewPlayer : Singleton<SYSNewPlayer>
     private void OnRecNewPlayerInfo(NewPlayerActiMsg? info)
     {
         m_kNewPlayerInfo = info;
-        MessageHelper.Broadcast(MessageName.MN_NewPlayer_RefreshData, GetNewCharComRewardPanelData());
+        var panels = GetNewCharComRewardPanelData();
+        MessageHelper.Broadcast(MessageName.MN_NewPlayer_RefreshData, IsNewPlayerActOpen() ? panels : []);
     }
 
     private void OnRecNewServerInfo(NewPlayerActiMsg? info)

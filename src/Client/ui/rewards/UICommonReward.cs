@@ -52,8 +52,15 @@ public class UICommonReward : Component
         RefreshUI(bReposition);
     }
 
+    /// <summary>Without panels what they were about is over.</summary>
     public void RefreshData(List<ComRewardPanelData> kPanelData)
     {
+        if (kPanelData.Count == 0 && m_kListPanelData is [_, ..])
+        {
+            OnClose();
+            return;
+        }
+
         m_kListPanelData = kPanelData;
         RefreshUI(false);
     }
