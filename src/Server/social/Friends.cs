@@ -116,6 +116,11 @@ internal static class Friends
             told.Event(EGameEvent.GE_FriendAdd, [result], [turn.Player.Face.playername!]);
             Mails.SendIfAway(told, Accepted, turn.Player.Face.playername!);
         }
+        else if (result == 2 && turn.Player.IsBot)
+        {
+            // Of several whom he has asked at once, this one finds no place any more.
+            turn.For(other).Event(EGameEvent.GE_FriendAdd, [3], [turn.Player.Face.playername!]);
+        }
 
         SendFriends(turn);
         turn.Event(EGameEvent.GE_FriendAdd, [result], [other.Face.playername!]);

@@ -113,6 +113,26 @@ public sealed class SocialTests
     }
 
     [Fact]
+    public void WhoAsksMoreThanHisListTakesReadsThatItIsFull()
+    {
+        var clock = new TurnedClock();
+        using var host = TestHost.Start(options => options with { Bots = 60, Clock = clock });
+        using var demo = GameClient.Enter(host, "demo");
+        List<int> asked = [];
+        host.As(demo, turn =>
+        {
+            var strangers = turn.World.Players.Bots.Where(bot => !Friends.AreFriends(turn.Player, bot)).ToList();
+            var missing = 49 - Friends.All(turn).Count();
+            strangers.Take(missing).ToList().ForEach(bot => Friends.Join(turn.Player, bot));
+            asked.AddRange(strangers.Skip(missing).Take(2).Select(static bot => bot.Id));
+        });
+        asked.ForEach(bot => demo.Send(ProtocolType.CS_FRIEND_REQ_PLAYERID, bot, 1));
+        demo.CatchUp();
+        clock.Now += TimeSpan.FromSeconds(11);
+        Assert.Equal([0, 3], new[] { 0, 0 }.Select(_ => demo.Wait(EGameEvent.GE_FriendAdd).intparam![0]));
+    }
+
+    [Fact]
     public void WhoWasAwayReadsThatAFriendshipBeganAndEnded()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
