@@ -147,13 +147,23 @@ public sealed class OperationTests : CardScreenTest
     public void TheOnlyOneWhoCanStarUpIsOfferedLast()
     {
         Play("demo");
-        OpenCard(Spare(static card => card.Quality() == CardLook.Gold && card.GetAdvancedLevel() == 0).MaxBy(Power), EBT_Advance);
+        var plain = Spare(static card => card.Quality() == CardLook.Gold && card.GetAdvancedLevel() == 0);
+        var awaited = plain.FindAll(static guid => Cards.GetAdvanceCardByParentId(Held(guid).GetCsvId()).Count > 0);
+        Assert.NotEmpty(awaited);
+        foreach (var guid in Cards.GetAllCardGuid().Except(awaited))
+        {
+            if (awaited.Exists(one => Held(one).GetCsvId() == Held(guid).GetCsvId()))
+            {
+                Cards.AdvStar(guid, 0, Cards.GetAdvanceCardByParentId(Held(guid).GetCsvId())[0]);
+            }
+        }
+
+        Settle();
+        OpenCard(plain.MaxBy(Power), EBT_Advance);
         var page = Shown<UICardAdvance>();
         TapAndSettle(nameof(page.m_kConfirm), nameof(page.m_kAutoSelectBtn));
-        Assert.NotEmpty(page.m_kSelectPanel.GetSelectCards());
-        Assert.DoesNotContain(page.m_kSelectPanel.GetSelectCards(),
-            static guid => Cards.GetAdvanceCardByParentId(Held(guid).GetCsvId()).Count > 0
-                && Cards.GetAllCardGuid().Count(other => Held(other).GetCsvId() == Held(guid).GetCsvId()) == 1);
+        Assert.Equal(3, page.m_kSelectPanel.GetSelectCards().Count);
+        Assert.Empty(awaited.Intersect(page.m_kSelectPanel.GetSelectCards()));
     }
 
     [Fact]
