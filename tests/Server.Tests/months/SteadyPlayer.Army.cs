@@ -11,6 +11,9 @@ internal sealed partial class SteadyPlayer
     private const int FollowersLookedAt = 40;
     private const double WorthAChange = 1.12;
 
+    // The arm that beat him in the first chapter, where nobody has grown much yet: the adviser then tells him whom to send.
+    private int? _lesson;
+
     private void Spend()
     {
         Do(Commanders, 4);
@@ -57,7 +60,7 @@ internal sealed partial class SteadyPlayer
         new CSTroopsRoleChanged { troopindex = troop, roletype = (int)role, newroleindex = guid }, 2);
 
     /// <summary>The best generals lead. A newcomer is judged by what he would be at nearly the level of the others.</summary>
-    private static IEnumerable<Wish> Commanders(Turn turn)
+    private IEnumerable<Wish> Commanders(Turn turn)
     {
         var (troops, leading, chosen) = (Plan(turn).troops!, Leaders(turn), new List<OneCard>());
         var usual = leading.Count == 0 ? 1 : (int)leading.Average(static card => card.caredLevel) * 9 / 10;
@@ -96,7 +99,8 @@ internal sealed partial class SteadyPlayer
                 cardAdvLevel = card.cardAdvLevel,
                 caredLevel = Math.Max(usual, card.caredLevel),
             };
-            return CardAbilities.Base(grown).Power * (leading.Contains(card) ? WorthAChange : 1);
+            return CardAbilities.Base(grown).Power * (leading.Contains(card) ? WorthAChange : 1)
+                * (_lesson is { } enemy ? WorthAgainst(enemy, card.Row()!.nMiliType) : 1);
         }
     }
 

@@ -77,6 +77,7 @@ internal sealed partial class SteadyPlayer
             Ask(new Wish("spoils card", ProtocolType.CS_LOTTERY_CARD,
                 new CSLotteryCard { lotteryType = level.nCardLotteryType, times = 1 }));
             lost += battle.bWin ? 0 : 1;
+            _lesson = battle.bWin || level.nSectionID >= CampaignLevels.PerChapter ? null : See(_ => MainArm(level));
 
             // New things open on the way, and he grows with what he finds.
             Do(GiftsOfSystems, 1);

@@ -201,13 +201,15 @@ internal sealed partial class SteadyPlayer
             .OrderByDescending(card => CardAbilities.Base(card).Power * WorthOf(card.Row()!.nMiliType))
             .DistinctBy(static card => card.Row()!.arrTroopID[0]).Take(OpenTroops(turn))];
 
-        double WorthOf(int arm) => ((arm - enemy + ArmsInAll) % ArmsInAll) switch
-        {
-            1 => heeds ? WorthOfAHunter : 0,
-            2 => heeds ? WorthOfPrey : 1,
-            _ => 1,
-        };
+        double WorthOf(int arm) => heeds ? WorthAgainst(enemy, arm) : WorthAgainst(enemy, arm) == WorthOfAHunter ? 0 : 1;
     }
+
+    private static double WorthAgainst(int enemy, int arm) => ((arm - enemy + ArmsInAll) % ArmsInAll) switch
+    {
+        1 => WorthOfAHunter,
+        2 => WorthOfPrey,
+        _ => 1,
+    };
 
     private static SCDataTroops PlanOf(Player player, List<OneCard> army)
     {

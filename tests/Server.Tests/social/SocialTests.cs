@@ -129,7 +129,7 @@ public sealed class SocialTests
         asked.ForEach(bot => demo.Send(ProtocolType.CS_FRIEND_REQ_PLAYERID, bot, 1));
         demo.CatchUp();
         clock.Now += TimeSpan.FromSeconds(11);
-        Assert.Equal([0, 3], new[] { 0, 0 }.Select(_ => demo.Wait(EGameEvent.GE_FriendAdd).intparam![0]));
+        Assert.Equal([0, 3], Enumerable.Range(0, 2).Select(_ => demo.Wait(EGameEvent.GE_FriendAdd).intparam![0]));
     }
 
     [Fact]
