@@ -41,8 +41,8 @@ public sealed class LocalGame : IDisposable
             _serverOptions = _serverOptions with
             {
                 DataFolder = _passingFolder.Server,
-                GamePort = 0,
-                WebPort = 0,
+                GamePort = OfRoute(),
+                WebPort = OfRoute(),
                 Seed = options.Seed,
                 Fault = EngineLog.Error,
                 Log = LogOfRoute,
@@ -160,6 +160,11 @@ public sealed class LocalGame : IDisposable
             Thread.Sleep(_lookAfterFirst);
         }
     }
+
+    /// <summary>
+    /// Systems give passing connections higher ports, one of which could lie where a stopped server wants to come back.
+    /// </summary>
+    private static int OfRoute() => Random.Shared.Next(10_000, 32_000);
 
     /// <summary>
     /// After a stop it comes back where it was. A second game on this machine joins the server of the first,
