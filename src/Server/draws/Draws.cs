@@ -7,9 +7,6 @@ namespace Server;
 /// <summary>The draws of new generals.</summary>
 internal static class Draws
 {
-    /// <summary>So many people that a newcomer can exchange one for the arm that the adviser tells of.</summary>
-    private const int ChoiceOfArms = Troops.Count + 1;
-
     /// <summary>Cards on the other backs, for show.</summary>
     private const int Backs = 3;
 
@@ -66,11 +63,11 @@ internal static class Draws
     public static DrawPools.Prize FromBag(Random random, int bag) =>
         random.Pick(DrawPools.Bag(bag), prize => prize.Chance) ?? throw new InvalidDataException($"The bag {bag} is empty.");
 
-    /// <summary>Until a newcomer has so many people, by default one for each of his troops, nobody comes to him twice.</summary>
-    public static CSVLotteryGroupNew.Item PickFor(Turn turn, CSVLotteryRateNew.Item pool, int enough = Troops.Count)
+    /// <summary>Until a newcomer has somebody for each of his troops, nobody comes to him twice.</summary>
+    public static CSVLotteryGroupNew.Item PickFor(Turn turn, CSVLotteryRateNew.Item pool)
     {
         var known = Cards.Of(turn.Player).cards!.Select(card => Person(card.cardID)).ToHashSet();
-        return known.Count >= enough
+        return known.Count >= Troops.Count
             ? Pick(turn.Random, pool)
             : turn.Random.Pick(DrawPools.Shares(pool)
                 .Where(share => !known.Contains(Person(share.Card.nCardID))), share => share.Rate)?.Card
@@ -89,10 +86,10 @@ internal static class Draws
     }
 
     /// <summary>Gives generals from a pool. The answer goes out before they do, so that the game still sees who is new.</summary>
-    public static void Deal(Turn turn, int poolId, int times, Action<SCLotteryCard> answer, int enough = Troops.Count)
+    public static void Deal(Turn turn, int poolId, int times, Action<SCLotteryCard> answer)
     {
         var pool = CSVLotteryRateNew.Instance().GetItem(poolId) ?? throw new Refusal(Refusal.NotOpen);
-        var picked = Enumerable.Range(0, times).Select(_ => times > 1 ? Pick(turn.Random, pool) : PickFor(turn, pool, enough)).ToList();
+        var picked = Enumerable.Range(0, times).Select(_ => times > 1 ? Pick(turn.Random, pool) : PickFor(turn, pool)).ToList();
         Rewards.RequireRoom(turn, picked.ConvertAll(card => new Reward(ERewardType.RT_Card, card.nCardID, 1)));
         var strangers = picked.Select(card => card.nCardID).Distinct().Where(id => !Cards.HasCollected(turn.Player, id)).ToList();
         var won = picked.ConvertAll(card => Cards.Put(turn.Player, card.nCardID, card.nLevel, card.nAdvLevel));
@@ -132,8 +129,7 @@ internal static class Draws
     {
         var type = CSVLotteryType.Instance().GetItem(request.lotteryType);
         Refusal.Unless(type is { id: <= LastDrawOfGenerals }, Refusal.NotOpen);
-        var isOwed = request.times == 1 && turn.Player.Look<OwedDraw>().type == type.id;
-        if (isOwed)
+        if (request.times == 1 && turn.Player.Look<OwedDraw>().type == type.id)
         {
             Owe(turn, 0);
         }
@@ -145,10 +141,7 @@ internal static class Draws
         Assets.Add(turn.Player, ERewardType.RT_GodValue, (long)type.nGodValue * request.times);
         var pool = Activities.Open(turn, EActivityType.EAT_LotteryCard).SelectMany(activity => DrawPools.NamedBy(activity, type.id))
             .FirstOrDefault(type.id);
-
-        // Battles leave the arms for the next ones, of which somebody who leads already adds none.
-        Deal(turn, pool, request.times, cards => turn.Send(ProtocolType.SC_LOTTERY_CARD, cards),
-            isOwed ? ChoiceOfArms : Troops.Count);
+        Deal(turn, pool, request.times, cards => turn.Send(ProtocolType.SC_LOTTERY_CARD, cards));
         turn.Did(DeedKind.Drew, type.id, request.times);
     }
 
