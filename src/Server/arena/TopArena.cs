@@ -55,7 +55,8 @@ internal static class TopArena
         routes.TellsEachDay(static turn => Send(turn, ETA_INFO));
         routes.AtLogin(LoginStep.Company, BeAttacked);
         routes.AtLeaving(static turn => turn.Player.Part<TopArenaStanding>().seen = turn.Now);
-        routes.Ranks(ERankType.ERT_TopArena, static turn => Rows(turn, _season.Standings(turn)), static turn => turn.Player.Id);
+        routes.Ranks(ERankType.ERT_TopArena, static turn => Rows(turn, _season.Standings(turn)), static turn => turn.Player.Id,
+            _season.CalendarOf);
         routes.Ranks(ERankType.ERT_TopArena_Last, static turn => Rows(turn, _season.LastStandings(turn)),
             static turn => turn.Player.Id);
         routes.Command("besiege", static (turn, _) => Attack(turn));

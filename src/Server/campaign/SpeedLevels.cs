@@ -26,7 +26,8 @@ internal static class SpeedLevels
                     let player = turn.World.Players.Find(result.player)
                     where player is not null
                     select Ranking.Row(turn, player, result.seconds),
-            turn => turn.Player.Id);
+            turn => turn.Player.Id,
+            Seasons);
         routes.KeepsTimes<SpeedSeason>(static (season, times) => season.number = Math.Min(season.number, Season(times.World)));
     }
 
@@ -63,6 +64,9 @@ internal static class SpeedLevels
             results.Add(new SpeedResult { season = season, player = player.Id, seconds = seconds });
         }
     }
+
+    private static Calendar Seasons(World world) =>
+        Calendar.Every(MasterLevels.Settings.nCycleDays * ServerClock.SecondsADay, ServerClock.Days(world).StartOf(0));
 
     private static int Season(World world) => ServerClock.Day(world) / MasterLevels.Settings.nCycleDays;
 
