@@ -15,6 +15,7 @@ internal static class TopArena
     private const string Bought = "toparena.bought";
     private const int Chance = (int)ENormalRewardType.RNT_TOPARENA_CHANCE;
     private const int Percent = 100;
+    private const int UnclaimedTitles = 79;
 
     // Outcomes as CSVTopArenaEveryReward names them.
     private const string Defeat = "0", Victory = "1", FirstVictory = "2";
@@ -116,7 +117,7 @@ internal static class TopArena
             .SelectMany(static row => Mails.Attachments(row.nRewardMail)));
         if (left.Count > 0)
         {
-            Mails.Send(turn, Chests.LeftBehind, left);
+            Mails.Send(turn, UnclaimedTitles, left);
         }
     }
 

@@ -9,6 +9,8 @@ namespace Server;
 /// </summary>
 internal static class SpeedLevels
 {
+    private const int UnopenedChests = 77;
+
     // A bot of this power takes part, and needs about these times for five levels; a stronger one fights less long.
     private const int LeastBotPower = 9200;
     private const int SecondsOfFighting = 300;
@@ -46,7 +48,7 @@ internal static class SpeedLevels
 
             var stars = masters.nMirrorStars!.Sum();
             Chests.SendLeft(turn, Chests.All(ERewardBoxType.ERB_SPEEDTUITU).Where((chest, place) =>
-                stars >= chest.nLimit && !masters.bMirrorRewards![place]));
+                stars >= chest.nLimit && !masters.bMirrorRewards![place]), UnopenedChests);
             (entered.last, entered.lastStars) = (entered.number, masters.nMirrorStars!);
             (entered.number, masters.nMirrorStars, masters.nMirrorTime, masters.bMirrorRewards) = (season, null, null, null);
         }
@@ -130,7 +132,8 @@ internal static class SpeedLevels
         var before = season.lastStars.Sum();
         season.lastStars[place] = Math.Max(season.lastStars[place], stars);
         var after = season.lastStars.Sum();
-        Chests.SendLeft(turn, Chests.All(ERewardBoxType.ERB_SPEEDTUITU).Where(chest => before < chest.nLimit && chest.nLimit <= after));
+        Chests.SendLeft(turn, Chests.All(ERewardBoxType.ERB_SPEEDTUITU).Where(chest => before < chest.nLimit && chest.nLimit <= after),
+            UnopenedChests);
         turn.Event(EGameEvent.GE_PopMessageBox, [], ["Speed_SeasonOver"]);
     }
 
