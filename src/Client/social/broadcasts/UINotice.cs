@@ -32,12 +32,9 @@ public class UINotice : Component
 
     public void setPosition(Vector3 pos) => m_kContent.Transform.LocalPosition = pos;
 
-    private static bool HasDialog =>
-        Array.Exists(Scenes.All<UIScreenRoot>(), static screen => screen.Transform.FindChild("Veil") is not null);
-
     protected override void OnEveryFrame()
     {
-        m_kBar.Transform.LocalPosition = HasDialog ? _overDialogs : default;
+        m_kBar.Transform.LocalPosition = UIManager.Instance().HasDialog() ? _overDialogs : default;
         if (!isTextOutOfRange())
         {
             setPosition(new Vector3(m_kContent.Transform.LocalPosition.X - Speed * FrameTime.Delta, 0, 0));
