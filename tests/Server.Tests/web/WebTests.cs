@@ -20,7 +20,7 @@ public sealed class WebTests
         Assert.Contains("[Title]", await client.GetStringAsync("/ann/ol_-1_ann.txt", TestContext.Current.CancellationToken),
             StringComparison.Ordinal);
         client.DefaultRequestHeaders.AcceptLanguage.ParseAdd("zh-TW");
-        Assert.Contains("渡船又开了", await client.GetStringAsync("/ann/ol_-1_ann.txt", TestContext.Current.CancellationToken),
+        Assert.Contains("渡船复航", await client.GetStringAsync("/ann/ol_-1_ann.txt", TestContext.Current.CancellationToken),
             StringComparison.Ordinal);
         Assert.Matches("""^\[\["demo",1,"Demo",\d{5}\]\]$""",
             await Post("/characters", """{"userid":"demo","channelid":"0","sign":""}"""));
