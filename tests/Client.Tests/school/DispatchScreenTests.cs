@@ -196,6 +196,34 @@ public sealed class DispatchScreenTests : CardScreenTest
     }
 
     [Fact]
+    public void WhoHasNoEventAnyMoreOpensNone()
+    {
+        OpenMaps();
+        var met = Roads.GetAccreditCardInfo()!.AccreditCards!.First(static card => card is { event_id: not 0, map_id: 1 });
+        SCAccreditCardInfo With(uint happened) => new()
+        {
+            AccreditCards = [new AccreditCardNode { map_id = 1, card_guid = met.card_guid, card_id = met.card_id, event_id = happened }],
+        };
+
+        Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, With(met.event_id));
+        Settle();
+        var walker = Scenes.All<DispatchNPCAI>().Single(static walker => walker.Owner.ActiveInScene);
+
+        // He looks up from his event and down again.
+        Assert.True(Within(30, () => Opens(walker)));
+        Manager.CloseUI(FULLSCREENUI.UI_Event);
+        Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, With(0));
+        Tick(2, 0.02f);
+        Assert.False(Opens(walker));
+
+        static bool Opens(DispatchNPCAI walker)
+        {
+            walker.OnClick();
+            return Manager.IsUIOpen(FULLSCREENUI.UI_Event, true);
+        }
+    }
+
+    [Fact]
     public void QuickEventsAreToldTogether()
     {
         OpenMaps();
