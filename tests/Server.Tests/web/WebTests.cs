@@ -21,6 +21,9 @@ public sealed class WebTests
         Assert.Equal(host.GamePort, gateway.GetProperty("Port").GetInt32());
         Assert.Contains("[Title]", await client.GetStringAsync("/ann/ol_-1_ann.txt", TestContext.Current.CancellationToken),
             StringComparison.Ordinal);
+        client.DefaultRequestHeaders.AcceptLanguage.ParseAdd("zh-TW");
+        Assert.Contains("渡船复航", await client.GetStringAsync("/ann/ol_-1_ann.txt", TestContext.Current.CancellationToken),
+            StringComparison.Ordinal);
         Assert.Matches("""^\[\["demo",1,"Demo",\d{5}\]\]$""",
             await Post("/characters", """{"userid":"demo","channelid":"0","sign":""}"""));
         Assert.Equal("none", await Post("/records", "m=GETBRECORD&battleid=1"));
