@@ -126,6 +126,19 @@ public sealed class DispatchScreenTests : CardScreenTest
         Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, new SCAccreditCardInfo { event_count = SysDispatch.Max_Event_Count });
         Settle();
         Assert.Equal((true, false), (window.m_kDayOver.Active, Roads.HasAskOrNotice()[0]));
+
+        // Nobody is asked for who is elsewhere.
+        Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, new SCAccreditCardInfo());
+        Assert.True(Roads.HasAskOrNotice()[0]);
+        Receive(ProtocolType.SC_RES_PRODUCE_SYNC_STAT, new SCResourceProduceAsset
+        {
+            arrTask = [new ResTask
+            {
+                iStartTime = 1,
+                arrResCard = SYSCardSystem.Instance().GetAllCardGuid().ConvertAll(static guid => new ResTaskCard { iGuid = guid }),
+            }],
+        });
+        Assert.False(Roads.HasAskOrNotice()[0]);
     }
 
     [Fact]

@@ -123,7 +123,8 @@ public sealed class EstateScreenTests : CardScreenTest
         var found = target.nid;
         UIResProduceDefend.Log!.arrEnemyItem =
         [
-            .. new[] { 1, 2 }.Select(id => new EnemyItem { iEnemyPID = int.MaxValue - id, RecordID = id, iType = (int)ERaidResult.Lost }),
+            .. Enumerable.Range(1, 2).Select(static id =>
+                new EnemyItem { iEnemyPID = int.MaxValue - id, RecordID = id, iType = (int)ERaidResult.Lost }),
         ];
         TapAndSettle("m_kBtnDefend", "UIResProduceDefend.m_kBtnRevenge", "UIResProduceDefendItem[0].m_kBtnRevenge");
         Assert.Equal("The current target will be lost.", Plain(Question()));

@@ -37,7 +37,7 @@ public class UINotice : Component
         m_kBar.Transform.LocalPosition = UIManager.Instance().HasDialog() ? _overDialogs : default;
         if (!isTextOutOfRange())
         {
-            setPosition(new Vector3(m_kContent.Transform.LocalPosition.X - Speed * FrameTime.Delta, 0, 0));
+            setPosition(new Vector3(m_kContent.Transform.LocalPosition.X - Speed * FrameTime.ReadingDelta, 0, 0));
         }
         else if (m_kContentList.Count == 0)
         {

@@ -9,6 +9,9 @@ namespace Client;
 /// <summary>The shared dialogs and notices.</summary>
 public partial class UIManager
 {
+    /// <summary>What darkens the screen behind a dialog.</summary>
+    private const string Veil = "Veil";
+
     private const string LossDialog = "ForceBuildIn/UI_MessageBox_Loss_Prefab";
 
     public bool m_bIsMessageOpenOnlyOne;
@@ -83,7 +86,7 @@ public partial class UIManager
     /// for its end: he would tap the new buttons for the old ones.
     /// </summary>
     public bool HasDialog() => Array.Exists(Scenes.All<UIScreenRoot>(), static screen =>
-        screen.Owner.Get<UITip>() is not null || screen.Transform.FindChild("Veil") is not null);
+        screen.Owner.Get<UITip>() is not null || screen.Transform.FindChild(Veil) is not null);
 
     public SceneObject? ShowMessageUI(string strMessage, MessageBoxType type) => ShowMessageUI(strMessage, null, "", type);
 
