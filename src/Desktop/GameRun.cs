@@ -142,9 +142,9 @@ public sealed class GameRun : IDisposable
         Splash.Begin(width, height);
 
         // A window without a display can't grow beyond the size it was made with.
-        bool willGrow = options.Offscreen && options.Route?.Steps.Any(step => step.Verb == "size") == true;
-        var window = new GameWindow(Title, willGrow ? 1920 : width, willGrow ? 1080 : height, options.Offscreen);
-        if (willGrow)
+        var (widest, highest) = options is { Offscreen: true, Route: { } route } ? route.Room(width, height) : (width, height);
+        var window = new GameWindow(Title, widest, highest, options.Offscreen);
+        if ((widest, highest) != (width, height))
         {
             window.SetSize(width, height);
         }

@@ -85,7 +85,7 @@ public sealed class LocalGame : IDisposable
     /// <summary>Why the server couldn't start when that was last tried.</summary>
     public StoreException? Obstacle { get; private set; }
 
-    private static string Spoken => $"{(ELanguage)Prefs.Int("CURRENT_LOCALE", (int)ELanguage.en)}";
+    private static string Spoken => TextBundles.Readable($"{(ELanguage)Prefs.Int("CURRENT_LOCALE", (int)ELanguage.en)}");
 
     private bool IsUnattended => _options is { Offscreen: true, Route: null };
 
@@ -260,11 +260,13 @@ public sealed class LocalGame : IDisposable
 
     /// <summary>
     /// An edition can have a language for which the content has nothing of its own:
-    /// it gets what serves everybody.
+    /// it gets what its readers can read, else what serves everybody.
     /// </summary>
     private static void LendLists(ELanguage language)
     {
-        TVG.PathProvider own = new(Device.PackageFolder, null, $"{language}"), general = new(Device.PackageFolder, null, null);
+        var readable = TextBundles.Readable($"{language}");
+        TVG.PathProvider own = new(Device.PackageFolder, null, $"{language}"),
+            general = new(Device.PackageFolder, null, readable == $"{language}" ? null : readable);
         if (!File.Exists(Path.Combine(PlayFolder.BuiltIn, Path.GetFileName(own.UabListPath))) && File.Exists(general.UabListPath))
         {
             File.Copy(general.UabListPath, own.UabListPath, overwrite: true);

@@ -12,6 +12,11 @@ public static class ServerTables
     private static readonly ConcurrentDictionary<string, Func<string, byte[]?>> _readers = [];
     private static readonly ConcurrentDictionary<string, byte[]?> _sources = [];
 
+    // All at once: a table that somebody edits while tests or trials run would change in their middle, when it is first asked for.
+    private static readonly Lazy<Dictionary<string, string[]>> _lines = new(static () =>
+        Directory.EnumerateFiles(Path.Combine(PlayFolder.Checkout, "content", "tables"))
+            .ToDictionary(static path => Path.GetFileName(path), File.ReadAllLines));
+
     /// <summary>For tests: from the sources, since the content that the checkout has made may be older than they are.</summary>
     public static byte[]? Read(string file) => _sources.GetOrAdd(file, ReadSource);
 
@@ -26,13 +31,11 @@ public static class ServerTables
 
     private static byte[]? ReadSource(string file, string language)
     {
-        var path = Path.Combine(PlayFolder.Checkout, "content", "tables", file);
-        if (!File.Exists(path))
+        if (!_lines.Value.TryGetValue(file, out var lines))
         {
             return null;
         }
 
-        var lines = File.ReadAllLines(path);
         var headings = CSVReader.SplitCsvLine(lines[HeadingLine]);
         var own = headings.Where(static heading => !heading.Contains('.')).ToArray();
         var columns = Array.ConvertAll(own, heading => Array.IndexOf(headings, $"{heading}.{language}") is >= 0 and var spoken

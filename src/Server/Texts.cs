@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Server;
 
 /// <summary>
@@ -13,7 +15,7 @@ internal sealed class Texts
         using var reader = new StreamReader(typeof(Texts).Assembly.GetManifestResourceStream("texts.tsv")!);
         var rows = reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
             .Select(line => line.Split('\t')).ToList();
-        var column = Math.Max(1, Array.IndexOf(rows[0], language));
+        var column = Math.Max(1, Array.IndexOf(rows[0], TextBundles.Readable(language)));
         (Language, Languages) = (rows[0][column], rows[0][1..]);
         _lines = rows.Skip(1).ToLookup(row => row[0], row => row[column]);
     }

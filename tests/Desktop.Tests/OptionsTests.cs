@@ -20,6 +20,13 @@ public class OptionsTests
         Assert.Equal([new("HasFacebook", "true")], options.Route!.Launch);
     }
 
+    [Theory]
+    [InlineData("enter", 1136, 640)]
+    [InlineData("size 2560x1080; wait 1; in en size 1500 1200", 2560, 1200)]
+    [InlineData("enter; typed", 3840, 2160)]
+    public void AWindowHasRoomForAllSizesOfItsRoute(string steps, int width, int height) =>
+        Assert.Equal((width, height), Route.Parse(steps).Room(1136, 640));
+
     [Fact]
     public void ARunWithoutAWindowAlwaysEnds() => Assert.Equal("title", Options.Parse(["--offscreen"]).Until);
 

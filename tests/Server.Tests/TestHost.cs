@@ -26,6 +26,19 @@ internal static class TestHost
 
     public static Host Start(Func<ServerOptions, ServerOptions>? change = null) => new(change?.Invoke(Options) ?? Options);
 
+    /// <summary>
+    /// Turns the clock between two turns of the world, and returns once all that was due by then has been done. So the same chance
+    /// brings the same however busy the machine is.
+    /// </summary>
+    public static void Pass(this Host host, TurnedClock clock, DateTimeOffset until)
+    {
+        host.World.Ask(_ => clock.Now = until);
+        for (var isDue = true; isDue;)
+        {
+            host.World.Ask(turn => isDue = Timers.IsDue(turn));
+        }
+    }
+
     /// <summary>Enters as somebody who has won two levels, and has the general that he chose.</summary>
     public static GameClient EnterAsBeginner(this Host host)
     {

@@ -147,10 +147,10 @@ local function ask_next()
     if asked then
       answer(system.send, 0)
     end
-    if #questions > 0 then
-      ask_about(table.remove(questions, 1))
-    else
+    if #questions == 0 then
       hooks.remove('update', ask_next)
+    elseif not cs.CreateInstance('UIManager'):HasDialog() then
+      ask_about(table.remove(questions, 1))
     end
   end
 end

@@ -220,6 +220,26 @@ public sealed partial class SiegeBattle
         troop.Form = 80 + _random.Below(41);
     }
 
+    /// <summary>
+    /// A fallen wall is everybody's work: half of it counts for all who stormed, by their men. Else whoever still climbs when the
+    /// gate gives way has won a city and done nothing.
+    /// </summary>
+    private void ShareWall()
+    {
+        var shared = 0L;
+        foreach (var troop in _sides[0])
+        {
+            shared += troop.Torn / 2;
+            troop.Torn -= troop.Torn / 2;
+        }
+
+        var men = Troops(0).Sum(static troop => (long)troop.Born);
+        foreach (var troop in Troops(0))
+        {
+            troop.Torn += (int)(shared * troop.Born / men);
+        }
+    }
+
     private int ResultNow(int lastRound)
     {
         if (LivingCount(0) == 0)
@@ -227,7 +247,13 @@ public sealed partial class SiegeBattle
             return DefendersWon;
         }
 
-        if ((_wall != null && _wall.Strength <= 0) || LivingCount(1) == 0)
+        if (_wall is { Strength: <= 0 })
+        {
+            ShareWall();
+            return AttackersWon;
+        }
+
+        if (LivingCount(1) == 0)
         {
             return AttackersWon;
         }

@@ -86,6 +86,11 @@ public partial class UICharacterInfo
             return;
         }
 
+        if (SYSBuzhen.Instance().AsksBeforeOther(OnFight))
+        {
+            return;
+        }
+
         OnBtnClose();
         SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_Casual_Fight, player, m_bAuto, false, false, 0);
         List<Card> enemies = [.. m_kPlayerInfo.m_kWarriorCards.OfType<Card>()];

@@ -39,6 +39,7 @@ public partial class UIMain
     {
         [ELimitIndex.LI_CardUpgrade] = ELimitIndex.LI_Troop,
         [ELimitIndex.LI_CardDecompose] = ELimitIndex.LI_Card,
+        [ELimitIndex.LI_Stone] = ELimitIndex.LI_Card,
         [ELimitIndex.LI_Advance] = ELimitIndex.LI_Troop,
         [ELimitIndex.LI_Attendant] = ELimitIndex.LI_Troop,
         [ELimitIndex.LI_Divination] = ELimitIndex.LI_CardLottery,

@@ -175,7 +175,8 @@ public sealed class RoutePlayer : IDisposable
 
     private static bool MayCover(SceneObject come, SceneObject panel) => IsBehindTheFront(come, panel)
         || panel.GetAbove<Client.UITip>() is not null
-        || panel.GetAbove<Client.UIAnn>() is not null || panel.GetAbove<Client.UIMessageBoxConfirm>() is not null
+        || panel.GetAbove<Client.UIAnn>() is not null || panel.GetAbove<Client.UIAgreement>() is not null
+        || panel.GetAbove<Client.UIMessageBoxConfirm>() is not null
         || panel.GetAbove<Client.ScreenOverlayEx>() is not null
         || IsGuide(panel) || ReferenceEquals(panel.GetAbove<Client.UIMain>()?.m_kUnlockPanel, panel);
 

@@ -17,6 +17,9 @@ public static class FrameTime
 
     public static float RealDelta { get; private set; }
 
+    /// <summary>For what is to be read: it passes no quicker in a battle at double speed, nor by during a stall.</summary>
+    public static float ReadingDelta => MathF.Min(RealDelta, LongestStep);
+
     public static float Scale { get; set; } = 1;
 
     public static int FrameCount { get; private set; }

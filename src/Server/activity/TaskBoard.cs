@@ -11,6 +11,9 @@ namespace Server;
 /// </summary>
 internal static class TaskBoard
 {
+    /// <summary>The letter with what is in the chests of a day that is over.</summary>
+    private const int Unopened = 75;
+
     private const int AllOpen = 1, MainOpen = 2, DailyOpen = 3;
 
     // Rows of CSVLotteryType.
@@ -33,7 +36,7 @@ internal static class TaskBoard
                 .SelectMany(static chest => Rewards.Read(chest.strNormalReward)));
             if (left.Count > 0 && turn.Player.HasCharacter)
             {
-                Mails.Send(turn, Server.Chests.LeftBehind, left);
+                Mails.Send(turn, Unopened, left);
             }
         });
     }

@@ -15,6 +15,7 @@ internal static class TopArena
     private const string Bought = "toparena.bought";
     private const int Chance = (int)ENormalRewardType.RNT_TOPARENA_CHANCE;
     private const int Percent = 100;
+    private const int UnclaimedTitles = 79;
 
     // Outcomes as CSVTopArenaEveryReward names them.
     private const string Defeat = "0", Victory = "1", FirstVictory = "2";
@@ -55,7 +56,8 @@ internal static class TopArena
         routes.TellsEachDay(static turn => Send(turn, ETA_INFO));
         routes.AtLogin(LoginStep.Company, BeAttacked);
         routes.AtLeaving(static turn => turn.Player.Part<TopArenaStanding>().seen = turn.Now);
-        routes.Ranks(ERankType.ERT_TopArena, static turn => Rows(turn, _season.Standings(turn)), static turn => turn.Player.Id);
+        routes.Ranks(ERankType.ERT_TopArena, static turn => Rows(turn, _season.Standings(turn)), static turn => turn.Player.Id,
+            _season.CalendarOf);
         routes.Ranks(ERankType.ERT_TopArena_Last, static turn => Rows(turn, _season.LastStandings(turn)),
             static turn => turn.Player.Id);
         routes.Command("besiege", static (turn, _) => Attack(turn));
@@ -115,7 +117,7 @@ internal static class TopArena
             .SelectMany(static row => Mails.Attachments(row.nRewardMail)));
         if (left.Count > 0)
         {
-            Mails.Send(turn, Chests.LeftBehind, left);
+            Mails.Send(turn, UnclaimedTitles, left);
         }
     }
 

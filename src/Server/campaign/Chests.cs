@@ -8,9 +8,6 @@ namespace Server;
 /// <summary>The chests of a chapter, which open once when it has brought enough stars.</summary>
 internal static class Chests
 {
-    /// <summary>The letter that brings what was earned and not taken in time.</summary>
-    public const int LeftBehind = 82;
-
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_TUITU_REWARD_REQUEST, OpenOfChapter, EndWait);
@@ -60,7 +57,7 @@ internal static class Chests
     }
 
     /// <summary>When the time of some chests is over, what was earned and left is sent after the player.</summary>
-    public static void SendLeft(Turn turn, IEnumerable<CSVPhaseReward.Item> earned, int letter = LeftBehind)
+    public static void SendLeft(Turn turn, IEnumerable<CSVPhaseReward.Item> earned, int letter)
     {
         var left = Rewards.Summed(earned.SelectMany(Contents));
         if (left.Count > 0)

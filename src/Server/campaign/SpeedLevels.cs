@@ -9,6 +9,8 @@ namespace Server;
 /// </summary>
 internal static class SpeedLevels
 {
+    private const int UnopenedChests = 77;
+
     // A bot of this power takes part, and needs about these times for five levels; a stronger one fights less long.
     private const int LeastBotPower = 9200;
     private const int SecondsOfFighting = 300;
@@ -26,7 +28,8 @@ internal static class SpeedLevels
                     let player = turn.World.Players.Find(result.player)
                     where player is not null
                     select Ranking.Row(turn, player, result.seconds),
-            turn => turn.Player.Id);
+            turn => turn.Player.Id,
+            Seasons);
         routes.KeepsTimes<SpeedSeason>(static (season, times) => season.number = Math.Min(season.number, Season(times.World)));
     }
 
@@ -45,7 +48,7 @@ internal static class SpeedLevels
 
             var stars = masters.nMirrorStars!.Sum();
             Chests.SendLeft(turn, Chests.All(ERewardBoxType.ERB_SPEEDTUITU).Where((chest, place) =>
-                stars >= chest.nLimit && !masters.bMirrorRewards![place]));
+                stars >= chest.nLimit && !masters.bMirrorRewards![place]), UnopenedChests);
             (entered.last, entered.lastStars) = (entered.number, masters.nMirrorStars!);
             (entered.number, masters.nMirrorStars, masters.nMirrorTime, masters.bMirrorRewards) = (season, null, null, null);
         }
@@ -63,6 +66,9 @@ internal static class SpeedLevels
             results.Add(new SpeedResult { season = season, player = player.Id, seconds = seconds });
         }
     }
+
+    private static Calendar Seasons(World world) =>
+        Calendar.Every(MasterLevels.Settings.nCycleDays * ServerClock.SecondsADay, ServerClock.Days(world).StartOf(0));
 
     private static int Season(World world) => ServerClock.Day(world) / MasterLevels.Settings.nCycleDays;
 
@@ -126,7 +132,8 @@ internal static class SpeedLevels
         var before = season.lastStars.Sum();
         season.lastStars[place] = Math.Max(season.lastStars[place], stars);
         var after = season.lastStars.Sum();
-        Chests.SendLeft(turn, Chests.All(ERewardBoxType.ERB_SPEEDTUITU).Where(chest => before < chest.nLimit && chest.nLimit <= after));
+        Chests.SendLeft(turn, Chests.All(ERewardBoxType.ERB_SPEEDTUITU).Where(chest => before < chest.nLimit && chest.nLimit <= after),
+            UnopenedChests);
         turn.Event(EGameEvent.GE_PopMessageBox, [], ["Speed_SeasonOver"]);
     }
 

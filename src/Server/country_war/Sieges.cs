@@ -25,6 +25,9 @@ internal static class Sieges
     // Of what strengthens an engine, how much its army gains: the engine does only a part of the work.
     private const double WorthOfEngine = 0.45;
 
+    // The defenders whom an attacker fells on average, whether he wins or not.
+    private const double FelledByEach = 0.24;
+
     // What a soldier counts for, by arm. All engines are worth bringing; from the wall it is archers who do the harm.
     private static readonly double[] _attack = [0.9, 1.05, 1.1];
     private static readonly double[] _defence = [0.05, 2.7, 0.25];
@@ -48,11 +51,12 @@ internal static class Sieges
 
         // Nobody leaves a siege that is lost. Before a strong wall they fall early, and it hardly suffers.
         var attackersLose = won ? Math.Clamp(0.7 - (0.5 * lead), 0.1, 0.7) : 0.9;
-        var defendersLose = won ? 0.3 : 0.2;
+        double garrison = defenders.Sum(static man => man.bingli);
+        var felled = Math.Min(garrison, attackers.Sum(static man => man.bingli) * FelledByEach);
         var broken = won ? siege.chengfang : (int)(siege.chengfang * Math.Clamp(0.62 + (0.72 * lead), 0.05, 0.9));
         Dictionary<int, SiegeDeed> deeds = [];
-        Settle(attackers, attackersLose, defenders.Sum(static man => man.bingli) * defendersLose, broken);
-        Settle(defenders, defendersLose, attackers.Sum(static man => man.bingli) * attackersLose, 0);
+        Settle(attackers, attackersLose, felled, broken);
+        Settle(defenders, felled / Math.Max(1, garrison), attackers.Sum(static man => man.bingli) * attackersLose, 0);
         return new SiegeOutcome(won, siege.chengfang - broken, deeds);
 
         // Everybody has a part in it by his strength.

@@ -73,11 +73,11 @@ internal static class Draws
     public static DrawPools.Prize FromBag(Random random, int bag) =>
         random.Pick(DrawPools.Bag(bag), prize => prize.Chance) ?? throw new InvalidDataException($"The bag {bag} is empty.");
 
-    /// <summary>Until a newcomer has somebody for each of his troops, nobody comes to him twice.</summary>
+    /// <summary>Until a newcomer has two people for each of his troops, nobody comes to him twice.</summary>
     public static CSVLotteryGroupNew.Item PickFor(Turn turn, CSVLotteryRateNew.Item pool)
     {
         var known = Cards.Of(turn.Player).cards!.Select(card => Person(card.cardID)).ToHashSet();
-        return known.Count >= Troops.Count
+        return known.Count >= 2 * Troops.Count
             ? Pick(turn.Random, pool)
             : turn.Random.Pick(DrawPools.Shares(pool)
                 .Where(share => !known.Contains(Person(share.Card.nCardID))), share => share.Rate)?.Card

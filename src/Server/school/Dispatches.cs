@@ -9,6 +9,7 @@ internal static class Dispatches
     private const string Timer = "dispatch event";
     private const string Answered = "dispatch events";
     private const int Most = 20;
+    private const int UnopenedChests = 76;
     private const int EventsADay = 20;
     private const int Recorded = 40;
 
@@ -58,7 +59,7 @@ internal static class Dispatches
     {
         var state = Of(turn.Player);
         Chests.SendLeft(turn, Chests.All(ERewardBoxType.ERB_DISPATCH).Where(chest =>
-            state.event_count >= chest.nLimit && state.reward_counts?.Contains((uint)chest.nLimit) != true));
+            state.event_count >= chest.nLimit && state.reward_counts?.Contains((uint)chest.nLimit) != true), UnopenedChests);
         (state.event_count, state.reward_counts) = (0, []);
         Send(turn);
     }

@@ -15,6 +15,7 @@ internal static class Raids
     private const int MostLost = 6;
     private const int MostHeld = 8;
     private const int Shown = 10;
+    private const int SoulsOfTheLog = 80;
     private const int SettingsRow = 0;
     private const int Percent = 100;
 
@@ -189,7 +190,7 @@ internal static class Raids
         log.RemoveRange(Math.Min(Shown, log.Count), Math.Max(0, log.Count - Shown));
         if (before.Except(log).Sum(static old => old.LostRes) is > 0 and var souls)
         {
-            Mails.Send(turn, Chests.LeftBehind, [new Reward(ERewardType.RT_CardSoul, 0, souls)]);
+            Mails.Send(turn, SoulsOfTheLog, [new Reward(ERewardType.RT_CardSoul, 0, souls)]);
         }
 
         Send(turn);

@@ -5,6 +5,8 @@ namespace Server;
 /// <summary>What a player has earned on the platform, which the game then fetches here.</summary>
 internal static class OutsideRewards
 {
+    private const int LeftBehind = 82;
+
     /// <param name="award">A row of CSVOutsideAward.</param>
     public static void Leave(Player player, int award) => player.Part<Waiting>().awards.Add(award);
 
@@ -24,7 +26,7 @@ internal static class OutsideRewards
     {
         if (Read(awards) is [_, ..] rewards)
         {
-            Mails.Send(turn, Chests.LeftBehind, rewards);
+            Mails.Send(turn, LeftBehind, rewards);
         }
     }
 

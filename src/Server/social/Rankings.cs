@@ -17,6 +17,13 @@ internal sealed record Ranking(Func<Turn, IEnumerable<SCTopItem>> Rows, Func<Tur
     /// </summary>
     public Func<Turn, long>? Opens { get; init; }
 
+    /// <summary>The weeks or seasons after which the list begins anew; null for one that goes on for ever.</summary>
+    public Func<World, Calendar>? Seasons { get; init; }
+
+    /// <summary>The second in which the list begins anew; 0 for never.</summary>
+    public long NextReset(Turn turn) =>
+        Seasons?.Invoke(turn.World) is { } seasons ? seasons.StartOf(seasons.At(turn.Now).Cycle + 1) : 0;
+
     public static Ranking OfPlayers(Func<Turn, Player, long> score) => new(
         turn => from player in turn.World.Players.All
                 where Reserved.Competes(player)
@@ -42,6 +49,7 @@ internal sealed record Ranking(Func<Turn, IEnumerable<SCTopItem>> Rows, Func<Tur
     public int DateOf(Turn turn, List<SCTopItem> rows)
     {
         var content = default(HashCode);
+        content.Add(NextReset(turn));
         foreach (var row in rows)
         {
             content.Add((row.playerID, row.playername, row.score, row.param1, row.param2, row.guildName,
@@ -100,7 +108,7 @@ internal static class Rankings
             topCsvID = kind,
             changed = true,
             updateDate = date,
-            nextResetDate = WeeklyRankings.Pays(kind) ? (int)ServerClock.Weeks(turn.World).At(turn.Now).End : 0,
+            nextResetDate = (int)ranking.NextReset(turn),
             topItems = [.. rows.Take(Rows)],
             selfScore = own < 0 ? 0 : rows[own].score,
             selfParam = own + 1,

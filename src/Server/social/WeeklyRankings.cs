@@ -17,7 +17,8 @@ internal sealed class WeeklyRankings() : Mode<WeeklyRankings.Week>("rankings", "
     {
         routes.Runs(_mode);
         Array.ForEach(_kinds,
-            kind => routes.Ranks(kind, turn => _mode.Rows(turn, _mode.Advance(turn), kind), static turn => turn.Player.Id));
+            kind => routes.Ranks(kind, turn => _mode.Rows(turn, _mode.Advance(turn), kind), static turn => turn.Player.Id,
+                _mode.CalendarOf));
         routes.OnDeed((turn, deed) =>
         {
             if (deed is { Kind: DeedKind.Paid, What: (int)ERewardType.RT_Money } && turn.HasPlayer && !turn.Player.IsBot)
@@ -26,8 +27,6 @@ internal sealed class WeeklyRankings() : Mode<WeeklyRankings.Week>("rankings", "
             }
         });
     }
-
-    public static bool Pays(int kind) => _kinds.Contains((ERankType)kind);
 
     /// <summary>Counts a raid that was won.</summary>
     public static void Raided(Turn turn, int souls)

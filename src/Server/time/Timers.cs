@@ -44,16 +44,20 @@ internal static class Timers
         turn.World.Documents.Get(Key).Part<Agenda>().Add(new Due(time, name, numbers, turn.HasPlayer ? turn.Player.Id : 0, turn.Now));
     }
 
+    /// <summary>Whether the time of the first has come.</summary>
+    public static bool IsDue(Turn turn) => turn.World.Documents.Get(Key).Look<Agenda>().Next is { } due && due.Time <= turn.Now;
+
     /// <summary>Removes the first if its time has come.</summary>
     public static Due? Take(Turn turn)
     {
-        var document = turn.World.Documents.Get(Key);
-        if (document.Look<Agenda>().Next is not { } due || due.Time > turn.Now)
+        if (!IsDue(turn))
         {
             return null;
         }
 
-        document.Part<Agenda>().entries.RemoveAt(0);
+        var agenda = turn.World.Documents.Get(Key).Part<Agenda>();
+        var due = agenda.Next;
+        agenda.entries.RemoveAt(0);
         return due;
     }
 

@@ -31,10 +31,11 @@ internal sealed class WebServer : IDisposable
     private readonly HttpListener _listener;
     private readonly WebEndpoints _endpoints;
     private readonly Action<string> _log;
+    private readonly IPAddress _address;
 
     public WebServer(ServerOptions options, World world, int gamePort)
     {
-        _log = options.Log;
+        (_log, _address) = (options.Log, options.Address);
         _endpoints = new WebEndpoints(options, world, gamePort);
         (_listener, Port) = Listen(options);
         _ = Accept();
@@ -51,7 +52,7 @@ internal sealed class WebServer : IDisposable
         {
             var port = options.WebPort == 0 ? FreePort(options.Address) : options.WebPort;
             var listener = new HttpListener();
-            listener.Prefixes.Add(options.Address.Equals(IPAddress.Any)
+            listener.Prefixes.Add(TakesAnyName(options)
                 ? $"http://+:{port}/"
                 : $"http://{new IPEndPoint(options.Address, port)}/");
             if (options.IsLocal)
@@ -75,6 +76,11 @@ internal sealed class WebServer : IDisposable
             }
         }
     }
+
+    // Players behind a router or a proxy ask for a name or address that the server doesn't know. Only a listener on all addresses
+    // hears them, so what came in at another one than this server's is turned away later.
+    private static bool TakesAnyName(ServerOptions options) =>
+        !options.IsLocal && options.Address.AddressFamily == AddressFamily.InterNetwork;
 
     private static int FreePort(IPAddress address)
     {
@@ -116,6 +122,11 @@ internal sealed class WebServer : IDisposable
 
     private async Task<WebReply> Reply(HttpListenerRequest request)
     {
+        if (!_address.Equals(IPAddress.Any) && !_address.Equals(request.LocalEndPoint.Address))
+        {
+            return WebReply.NotFound;
+        }
+
         // Only browsers say this. No page that somebody visits may act in the name of his accounts.
         if (request.Headers["Origin"] is not null)
         {

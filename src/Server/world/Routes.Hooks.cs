@@ -136,8 +136,10 @@ internal sealed partial class Routes
 
     /// <summary>Fills a ranking with rows of the feature's own, best first.</summary>
     /// <param name="ownId">The id in the row that is the asker's.</param>
-    public void Ranks(ERankType kind, Func<Turn, IEnumerable<SCTopItem>> rows, Func<Turn, int> ownId) =>
-        Rankings.Add((int)kind, new Ranking(rows, ownId));
+    /// <param name="seasons">After which the list begins anew; null for one that goes on for ever.</param>
+    public void Ranks(
+        ERankType kind, Func<Turn, IEnumerable<SCTopItem>> rows, Func<Turn, int> ownId, Func<World, Calendar>? seasons = null) =>
+        Rankings.Add((int)kind, new Ranking(rows, ownId) { Seasons = seasons });
 
     /// <summary>Adds a developer's command by its usage, such as "give TYPE PARAMETER COUNT".</summary>
     public void Command(string usage, Action<Turn, Words> run) => Commands.Add(usage.Split(' ')[0], new Command(usage, run));

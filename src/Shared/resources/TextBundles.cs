@@ -11,11 +11,14 @@ public static class TextBundles
     public static string VariantName(string bundle, string language) =>
         $"{Path.GetFileNameWithoutExtension(bundle)}@{language.ToLowerInvariant()}{Path.GetExtension(bundle)}";
 
+    /// <summary>The language whose texts its speakers get: there are none in traditional characters.</summary>
+    public static string Readable(string language) => language == "zh_TW" ? "zh_CN" : language;
+
     /// <summary>The file that serves the language: its own one when there is one.</summary>
     public static string FileOf(string folder, string bundle, string language)
     {
-        var own = Path.Combine(folder, VariantName(bundle, language));
-        return File.Exists(own) ? own : Path.Combine(folder, bundle);
+        string[] own = [VariantName(bundle, language), VariantName(bundle, Readable(language))];
+        return Path.Combine(folder, own.FirstOrDefault(name => File.Exists(Path.Combine(folder, name))) ?? bundle);
     }
 
     /// <summary>Opens a bundle of this checkout's content.</summary>

@@ -99,7 +99,7 @@ public sealed partial class TextCheck : IContentCheck
           where ChineseSign().IsMatch(line.Item) && !ForMakers().IsMatch(line.Item)
           select $"{file}:{line.Index + 1}: a Chinese sign, which would stand in English texts too: it belongs into content/texts";
 
-    [GeneratedRegex(@"[\u3000-\u303F\u4E00-\u9FFF\uFF00-\uFFEF]")]
+    [GeneratedRegex(@"[\u2018-\u201F\u3000-\u303F\u4E00-\u9FFF\uFF00-\uFFEF]")]
     private static partial Regex Chinese();
 
     [GeneratedRegex("""["'][^"']*[、：【】（）]""")]

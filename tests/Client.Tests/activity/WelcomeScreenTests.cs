@@ -84,6 +84,22 @@ public sealed class WelcomeScreenTests : ActivityTest
     }
 
     [Fact]
+    public void TheWindowOfRewardsThatStandsOpenTakesOnWhatAnotherButtonBrings()
+    {
+        Play("demo");
+        Tap(nameof(UIMain.m_kBtnToolbarExpand));
+        Settle();
+        Tap("m_kBtnNewPlayer");
+        Settle();
+        Tap("UICommoneWindow1Item[2].m_kLabTitle");
+        SYSHoliday.Instance().ShowHoliday();
+        Settle();
+        Assert.Equal(["Holiday Event", "Village Fairs", "Holiday Shop", "Guild Goal", "Server Goal"], Tabs);
+        var frame = Shown<UICommoneWindow1>().Single();
+        Assert.Equal((ConstString.Lan("UI_System_Title07"), 0), (frame.m_kLabTitle.text, frame.GetSelectId()));
+    }
+
+    [Fact]
     public void ANewServerRanksItsLordsAndSharesItsGoals()
     {
         Play("demo", bots: 40);

@@ -151,6 +151,10 @@ public sealed class TopArenaTests : MainScreenTest
         Assert.True(Within(5, static () => Window<UIBattleRecordDetail>(FULLSCREENUI.UI_BattleRecordDetail).m_kLabState.text
             == "This record is no longer kept."));
 
+        Game.RunRoutine(UIPVPRecords.GetBattleData("7:0"));
+        Assert.True(Within(1, static () =>
+            SYSInfoSystem.Instance()._toasts.Exists(static toast => toast.Text == "This record is no longer kept.")));
+
         static List<UIRecordRow> Rows() =>
             [.. Manager.GetUIObject(FULLSCREENUI.UI_BattleRecord_Center)!.GetAllBelow<UIRecordRow>()
                 .Where(static row => row.Owner.ActiveInScene)];

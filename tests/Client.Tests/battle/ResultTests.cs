@@ -155,6 +155,25 @@ public sealed class ResultTests : FlowTest
         Assert.NotEqual(own, Result.m_lUIBattleResultStatisticsItems.Single().m_kLableList[0].text);
     }
 
+    [Fact]
+    public void Figures_stand_beside_each_other_however_many_have_come()
+    {
+        var battle = Skirmish();
+        for (var card = Card + 2; battle.attack!.warriors!.Count < 8; card++)
+        {
+            var called = Troop(EMiliType.MT_QiangBing, -10, card - Card);
+            (called.csvid, called.nTroops) = (card, 100);
+            battle.attack.warriors.Add(called);
+        }
+
+        Begin(battle);
+        UntilResult();
+        Tap(nameof(Result.m_kBtnSwitch));
+        var columns = Result.m_lUIBattleResultStatisticsItems;
+        Assert.Equal(8, columns.Count);
+        Assert.True(columns[1].Transform.LocalPosition.X - columns[0].Transform.LocalPosition.X > columns[0].m_kLableList[0].width);
+    }
+
     [Theory]
     [InlineData(EDllRunMode.RM_AUTO, true)]
     [InlineData(EDllRunMode.RM_REPLAY, false)]

@@ -216,6 +216,18 @@ public sealed class MainScreenTests : MainScreenTest
     }
 
     [Fact]
+    public void WhatANewSystemAddsToABarStaysThere()
+    {
+        Play("demo");
+        HashSet<SceneObject> standing =
+            [.. Screen.m_lDownBtns.Concat(Screen.m_lLeftBtns).Concat(Screen.m_lRightBtns).Select(static button => button.m_kButton)];
+
+        // What comes next goes when there is nothing left to come.
+        Assert.Empty(Screen.m_mapBtn.Where(entry => entry.Key is not ELimitIndex.LI_SystemLimit_Open
+            && !Screen.m_listBtnsBeMerged.Contains(entry.Key) && !standing.Contains(entry.Value.go)).Select(static entry => entry.Key));
+    }
+
+    [Fact]
     public void ABeginnerIsShownTheWayAndTheNextGift()
     {
         Play(Beginner);

@@ -126,7 +126,7 @@ public sealed class WarPanelTests : WarMapTest
     }
 
     [Fact]
-    public void TheRunningEventLiesOpenAndPushesTheOthersDown()
+    public void TheRunningEventAndWaitingGiftsLieOpenAndPushTheOthersDown()
     {
         OpenMap();
         Manager.ShowUI(FULLSCREENUI.UI_CupCountry_InternalAffairs, 0, 0);
@@ -140,14 +140,12 @@ public sealed class WarPanelTests : WarMapTest
         var rows = Scenes.All<UICupCountryFocusEventItem>().Where(static row => row.Owner.ActiveInScene).ToList();
         Assert.Equal(["[aaaaaa]11:41~11:51[-]", "11:56~12:04", "[aaaaaa]12:10~12:20[-]"],
             rows.Select(static row => row.m_kLBTime.text));
-        Assert.Equal([false, true, false], rows.Select(static row => row.IsOpen));
+        Assert.Equal([true, true, false], rows.Select(static row => row.IsOpen));
         Assert.Equal("Every city yields twice as much, Coalmere four times. Any siege, raid or wall while it lasts earns the gift.", rows[1].m_kMessage.text);
         var heights = rows.ConvertAll(static row => row.Transform.LocalPosition.Y);
-        Assert.Equal(rows[1].m_kBgMessage.height, heights[1] - heights[2] - (heights[0] - heights[1]), 1f);
+        Assert.Equal(rows[1].m_kBgMessage.height - rows[0].m_kBgMessage.height, heights[1] - heights[2] - (heights[0] - heights[1]), 1f);
 
         // Two rewards close up; the button is there for what waits to be claimed.
-        Assert.Null(UIFinger.Tap(rows[0].Owner.GetBelow<BoxCollider>()!.Owner));
-        Tick(3, 0.02f);
         Assert.Equal((true, "Claim"), (rows[0].m_kBtnReceive.ActiveInScene, rows[0].m_kLbReceive.text));
         Receive(ProtocolType.CC_EVENT_REWARD + 3, new GameEvent { intparam = [1] });
         Assert.Equal(("Claimed", true), (rows[0].m_kLbReceive.text, rows[0].m_kReceivedTex.Active));

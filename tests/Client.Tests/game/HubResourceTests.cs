@@ -12,7 +12,7 @@ public sealed class HubResourceTests : HubTest
     public void CountsComeFromAssetsAndGroups()
     {
         Errors.Expect("strCost must include");
-        Assert.Equal((-1, "Not enough Silver."), (Hub.GetMoney(),
+        Assert.Equal((-1, "Silver: you need more."), (Hub.GetMoney(),
             Hub.CheckResource(1, ERewardType.RT_Money, 0).Replace(Hub.GetResourceName(ERewardType.RT_Money, 0, 0, 0), "Silver")));
 
         Own(new SCDataMyAssets

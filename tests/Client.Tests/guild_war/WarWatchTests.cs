@@ -21,4 +21,20 @@ public sealed class WarWatchTests : MainScreenTest
         Command("phase guilds idle");
         Assert.True(Within(5, () => war.m_iGuildIDWin != 0));
     }
+
+    [Fact]
+    public void WhoWaitsForTheBidsReadsThem()
+    {
+        const int Bots = 60;
+        Play("demo", Bots);
+        Command("phase guilds bid");
+        Manager.ShowUI(FULLSCREENUI.UI_Guild_War_Join, 0, 0);
+        Settle();
+        var bids = Window<UIGuildWarJoinBase>(FULLSCREENUI.UI_Guild_War_Join).m_kPanelJoin;
+        Assert.True(Within(5, () => Highest() == "???"));
+        Command("phase guilds deploy");
+        Assert.True(Within(5, () => Highest() != "???"));
+
+        string? Highest() => bids.m_kItemList.FirstOrDefault()?.m_kLabNum.text;
+    }
 }

@@ -144,6 +144,30 @@ public sealed class TechWindowTests : MainScreenTest
             panel.m_kLabLevel.text);
     }
 
+    [Fact]
+    public void ABattleArrayThatWasJustActivatedTellsItsLevel()
+    {
+        Open(1);
+
+        // One of the armies that are dealt has never used its array.
+        for (var seed = 1; SYSBattleArraySystem.Instance().GetBattleArrayExp() > 0; seed++)
+        {
+            Command($"army {seed}");
+            Settle();
+        }
+
+        PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_BattleArray);
+        Settle();
+        Assert.Contains(ConstString.Lan("Tech_ArrayAsleep"), Texts());
+
+        Tap(nameof(UIBattleArray.m_kButton));
+        Settle();
+        Tap("m_confirmBtn");
+        Settle();
+        Assert.Contains(Scenes.All<UIBattleArray>().Single().m_kLabLevel.text, Texts());
+        Assert.DoesNotContain(ConstString.Lan("Tech_ArrayAsleep"), Texts());
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

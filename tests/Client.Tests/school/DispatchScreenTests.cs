@@ -126,6 +126,19 @@ public sealed class DispatchScreenTests : CardScreenTest
         Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, new SCAccreditCardInfo { event_count = SysDispatch.Max_Event_Count });
         Settle();
         Assert.Equal((true, false), (window.m_kDayOver.Active, Roads.HasAskOrNotice()[0]));
+
+        // Nobody is asked for who is elsewhere.
+        Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, new SCAccreditCardInfo());
+        Assert.True(Roads.HasAskOrNotice()[0]);
+        Receive(ProtocolType.SC_RES_PRODUCE_SYNC_STAT, new SCResourceProduceAsset
+        {
+            arrTask = [new ResTask
+            {
+                iStartTime = 1,
+                arrResCard = SYSCardSystem.Instance().GetAllCardGuid().ConvertAll(static guid => new ResTaskCard { iGuid = guid }),
+            }],
+        });
+        Assert.False(Roads.HasAskOrNotice()[0]);
     }
 
     [Fact]
@@ -193,6 +206,34 @@ public sealed class DispatchScreenTests : CardScreenTest
         Assert.Equal(1, Roads.GetFinishEventNum());
         TapAndSettle("m_kBtnRecord");
         Assert.Contains(CSVEvent.Instance().GetItem((int)Roads.GetDispatchEventRecord()!.events![0])!.name, Texts());
+    }
+
+    [Fact]
+    public void WhoHasNoEventAnyMoreOpensNone()
+    {
+        OpenMaps();
+        var met = Roads.GetAccreditCardInfo()!.AccreditCards!.First(static card => card is { event_id: not 0, map_id: 1 });
+        SCAccreditCardInfo With(uint happened) => new()
+        {
+            AccreditCards = [new AccreditCardNode { map_id = 1, card_guid = met.card_guid, card_id = met.card_id, event_id = happened }],
+        };
+
+        Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, With(met.event_id));
+        Settle();
+        var walker = Scenes.All<DispatchNPCAI>().Single(static walker => walker.Owner.ActiveInScene);
+
+        // He looks up from his event and down again.
+        Assert.True(Within(30, () => Opens(walker)));
+        Manager.CloseUI(FULLSCREENUI.UI_Event);
+        Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, With(0));
+        Tick(2, 0.02f);
+        Assert.False(Opens(walker));
+
+        static bool Opens(DispatchNPCAI walker)
+        {
+            walker.OnClick();
+            return Manager.IsUIOpen(FULLSCREENUI.UI_Event, true);
+        }
     }
 
     [Fact]

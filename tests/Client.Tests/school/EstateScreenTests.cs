@@ -117,6 +117,19 @@ public sealed class EstateScreenTests : CardScreenTest
         Assert.True(panel.Owner.ActiveInScene);
         TapAndSettle("m_kBtnChangeTarget");
         Assert.Contains("The current target will be lost.", Question());
+        TapAndSettle("m_cancelBtn", "UIResProduceFight.m_kBtnClose");
+
+        // Also before somebody else is avenged upon, who costs nothing.
+        var found = target.nid;
+        UIResProduceDefend.Log!.arrEnemyItem =
+        [
+            .. Enumerable.Range(1, 2).Select(static id =>
+                new EnemyItem { iEnemyPID = int.MaxValue - id, RecordID = id, iType = (int)ERaidResult.Lost }),
+        ];
+        TapAndSettle("m_kBtnDefend", "UIResProduceDefend.m_kBtnRevenge", "UIResProduceDefendItem[0].m_kBtnRevenge");
+        Assert.Equal("The current target will be lost.", Plain(Question()));
+        TapAndSettle("m_cancelBtn");
+        Assert.Equal(found, SysResProduce.Found!.nid);
     }
 
     [Fact]

@@ -137,6 +137,9 @@ public sealed class EditionTests : MainScreenTest
     public void AGeneralIsShownToOneFriendAMinute()
     {
         OpenRanks();
+
+        // The platform is asked anew: somebody may have come since the login.
+        Asset.friendPlayers.Clear();
         Manager.ShowKakaoFlaunt("hero", "Yan Chiyu", "2446", []);
         var panel = Window<UIKakaoFlaunt>(FULLSCREENUI.UI_KakaoFlaunt);
         Wait(() => panel.m_kFlaunts.Count == Friends);

@@ -43,7 +43,20 @@ public sealed class BroadcastTests : MainScreenTest
         var bar = Engine.Scenes.All<UINotice>()[0];
 
         Assert.True(Within(2, () => bar.m_kContent is { text: "Repairs at noon", effectStyle: Widgets.UILabel.Effect.Outline }));
+
+        // It passes no quicker in a battle at double speed.
+        var usual = MovesInAFrame();
+        Engine.FrameTime.Scale = 2;
+        Assert.Equal(usual, MovesInAFrame(), .01f);
+        Engine.FrameTime.Scale = 1;
         Assert.True(Within(30, () => bar.m_kContent is { text: "Bring tea", effectStyle: Widgets.UILabel.Effect.None }));
         Assert.True(Within(30, () => !bar.Owner.Active));
+
+        float MovesInAFrame()
+        {
+            var before = bar.m_kContent.Transform.LocalPosition.X;
+            Tick();
+            return before - bar.m_kContent.Transform.LocalPosition.X;
+        }
     }
 }

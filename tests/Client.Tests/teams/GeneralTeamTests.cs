@@ -111,6 +111,9 @@ public sealed class GeneralTeamTests : MainScreenTest
             Manager.GetTopUI()!.SendDown("OnReturn");
         }
 
+        // Some tips sell, and have "Buy" where an invitation has "OK".
+        Manager.ShowTip(false, true);
+        BeInvitedBy("Ru");
         Settle();
         Assert.False(Manager.IsConfirmAskUIOpen());
     }

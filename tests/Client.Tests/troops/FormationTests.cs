@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Tests.battle;
 using Client.Tests.battle_view;
 using Engine;
 using Server;
@@ -113,6 +114,8 @@ public sealed class FormationTests : FieldTest
         }
 
         FormUp(asks: true);
+        SYSBattleSystem.Instance().WatchRecord(RandomBattles.Draw(1).Recorded(), true, null, true);
+        Tap("m_cancelBtn");
         foreach (var (answer, battles) in new[] { ("m_cancelBtn", 0), ("m_confirmBtn", 1) })
         {
             Begin();

@@ -46,6 +46,16 @@ public sealed class BarTests : WindowTest
     }
 
     [Fact]
+    public void A_tab_that_is_chosen_from_elsewhere_is_in_view()
+    {
+        var bar = Manager.AddAnchorLeftToPanel(_window)!;
+        bar.SetLeftTabData(Enumerable.Range(0, 18).ToDictionary(static place => place,
+            static place => Manager.GetTabData($"Tab {place}", false, true, 0, null)), null, 17);
+        Tick(20, 0.05f);
+        Assert.Null(UIFinger.WhyNot(_window.GetAllBelow<UIAnchorLeftItem>()[17].Owner));
+    }
+
+    [Fact]
     public void Tabs_with_icons_are_smaller_and_begin_at_the_same_edge()
     {
         Assert.Equal(LeftOf(Manager.GetTabData("Shop", false, true, 0, null)),

@@ -51,6 +51,15 @@ public sealed class ScrollListTests : IDisposable
     }
 
     [Fact]
+    public void Lines_begin_at_the_edge_of_a_view_that_has_grown()
+    {
+        Fill(20);
+        _list.ResizeView(new Vector2(100, 500), 200);
+        Tick();
+        Assert.Equal(new Vector3(0, 200, 0), _list.FindRealItem(0)!.Transform.Parent!.LocalPosition);
+    }
+
+    [Fact]
     public void Rows_are_cloned_one_per_frame_and_then_used_again()
     {
         _list.SetCloneItemData(_template, Enumerable.Range(0, 10_000).ToList());

@@ -194,7 +194,7 @@ public sealed class WindowManagerTests : WindowTest
     {
         var city = new SceneObject("City") { Tag = "MainCamera" }.Add<Camera>();
         (FULLSCREENUI Window, bool Drawn)[] steps =
-            [(UI_MAIN, true), (UI_CARD_SHOP, false), (UI_MAIL, false), (UI_DailySign, true), (UI_SHOP, false)];
+            [(UI_MAIN, true), (UI_CARD_SHOP, false), (UI_MAIL, true), (UI_DailySign, true), (UI_SHOP, false)];
         foreach (var (window, drawn) in steps)
         {
             Manager.ShowUI(window, 0, 0);

@@ -232,6 +232,19 @@ public sealed class ActivityTests : IDisposable
 
         Sleep(demo);
         Assert.Equal(before[1] + 1, demo.Last<InviteAesst>(ProtocolType.SC_INVITE_ASSET_INFO).iInviteState![1]);
+
+        // As many bring something as the last reward asks for, whether he claims it or not.
+        const int Guest = 72, AlreadyHere = 4, Asked = 8;
+        for (var day = 0; day < Asked; day++)
+        {
+            Sleep(demo);
+        }
+
+        _host.As(demo, static turn =>
+        {
+            Assert.InRange(Invitations.GuestsOf(turn.Player).Count, Asked + 1, int.MaxValue);
+            Assert.Equal(Asked - AlreadyHere, Mails.Of(turn.Player).Count(static mail => mail.iFormIndex == Guest));
+        });
     }
 
     [Fact]

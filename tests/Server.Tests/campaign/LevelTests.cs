@@ -270,7 +270,7 @@ public sealed class LevelTests : IDisposable
         _host.As(demo, static turn =>
         {
             Assert.Equal(0, MasterLevels.Of(turn.Player).nMirrorStars!.Sum());
-            Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == Chests.LeftBehind);
+            Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == 77);
         });
     }
 

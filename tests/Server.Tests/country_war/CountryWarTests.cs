@@ -262,7 +262,13 @@ public sealed class CountryWarTests : IDisposable
             demo.Send(CC_REWARD_ZHANGONG);
             var paid = demo.Wait<GameEvent>(Answer(CC_REWARD_ZHANGONG));
             Assert.Equal(basis.selfZhangong, paid.intparam![2]);
-            Assert.InRange(Coins(demo) - before, Merit / 200, Merit / 50);
+
+            // The screen reckons with the cities that come with the answer.
+            var worth = 0.0;
+            _host.As(demo, _ => worth = CountryWar.Rules.dZGRewardRetio
+                * CountryWarRules.EndMerit(basis, paid.uintparam?.Select(static city => (int)city) ?? []));
+            Assert.InRange(worth, Merit / 200, Merit);
+            Assert.Equal((int)worth, Coins(demo) - before);
 
             // It is added up on the screen; a box would tell the sum at once.
             Assert.DoesNotContain(demo.Received, static message => message.Id == SC_NORMAL_REWARD_INFO);

@@ -75,6 +75,34 @@ public sealed class SiegeFightTests : IDisposable
         Assert.All(deeds, static arm => Assert.InRange(arm.Count(static done => done == 0), 0, arm.Count() / 5));
     });
 
+    /// <summary>Else who has left the map before his siege begins would earn more, or less, than who looks on.</summary>
+    [Fact]
+    public void SiegesThatNobodySeesBringAsMuchAsIfTheyWereFought() => _host.World.Ask(_ =>
+    {
+        var (fought, decided) = (0.0, 0.0);
+        for (var variant = 0; variant < 60; variant++)
+        {
+            var siege = Siege(variant, 4000 + (100 * variant), 15_000 + (500 * variant));
+            fought += Done(siege, SiegeFights.Fight(siege));
+            decided += Done(siege, Sieges.Decide(siege, new Random(variant)));
+        }
+
+        Assert.InRange(decided / fought, 0.8, 1.25);
+
+        static double Done(CCBattleData siege, SiegeOutcome outcome) =>
+            siege.fromCreatures!.Sum(man => outcome.Deeds[man.playerId].Killed + (double)outcome.Deeds[man.playerId].Broken);
+    });
+
+    /// <summary>The wall of a city that was just taken falls before anybody is up on his ladder.</summary>
+    [Fact]
+    public void NobodyWinsACityWithoutAPartInIt() => _host.World.Ask(_ =>
+    {
+        var siege = Siege(1, 12_000, 4000);
+        var outcome = SiegeFights.Fight(siege);
+        Assert.True(outcome.Won);
+        Assert.All(siege.fromCreatures!, man => Assert.InRange(outcome.Deeds[man.playerId].Broken, 4000 / Men / 3, 4000));
+    });
+
     private static CCBattleData Siege(int variant, int attackers, int wall) => new()
     {
         tarCityId = City,

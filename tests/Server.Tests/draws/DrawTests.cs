@@ -78,7 +78,7 @@ public sealed class DrawTests : IDisposable
     }
 
     [Fact]
-    public void NobodyComesTwiceWhileATroopHasNoCommander()
+    public void NobodyComesTwiceWhileHeKnowsFewerThanTwoForEachTroop()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var early = GameClient.Enter(host, "early");
@@ -86,12 +86,12 @@ public sealed class DrawTests : IDisposable
         {
             var pool = CSVLotteryRateNew.Instance().GetItem(1)!;
             Cards.Of(turn.Player).cards!.RemoveRange(1, Cards.Of(turn.Player).cards!.Count - 1);
-            while (Cards.Of(turn.Player).cards!.Count < Troops.Count)
+            while (Cards.Of(turn.Player).cards!.Count < 2 * Troops.Count)
             {
                 Cards.Put(turn.Player, Draws.PickFor(turn, pool).nCardID, 1, 0);
             }
 
-            Assert.Equal(Troops.Count, Cards.Of(turn.Player).cards!
+            Assert.Equal(2 * Troops.Count, Cards.Of(turn.Player).cards!
                 .Select(card => CSVCard.Instance().GetItem(card.cardID)!.arrTroopID[0]).Distinct().Count());
         });
         host.As(early, static turn =>

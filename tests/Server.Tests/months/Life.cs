@@ -13,9 +13,6 @@ internal sealed class Life : IDisposable
     private const int CommonStyle = 1;
     private const int LevelsOfAChapter = CampaignLevels.PerChapter;
 
-    // Timers run a few at a time.
-    private const int PassesOfTheClock = 4;
-
     private static readonly TimeSpan[] _sittings = [new(7, 20, 0), new(12, 20, 0), new(20, 6, 0)];
 
     private readonly TurnedClock _clock = new();
@@ -149,12 +146,5 @@ internal sealed class Life : IDisposable
             row.bOpen != 0 && Limits.Has(turn.Player, (ELimitIndex)row.id) == isOpen);
 
     // What happened meanwhile is over when he comes.
-    private void Sleep(DateTimeOffset until)
-    {
-        _clock.Now = until > _clock.Now ? until : _clock.Now;
-        for (var pass = 0; pass < PassesOfTheClock; pass++)
-        {
-            _host.World.Ask(static _ => { });
-        }
-    }
+    private void Sleep(DateTimeOffset until) => _host.Pass(_clock, until > _clock.Now ? until : _clock.Now);
 }

@@ -47,7 +47,7 @@ internal sealed partial class SteadyPlayer
             met.Add(Meet(level));
         }
 
-        _client!.Dispose();
+        _client!.Vanish(_host);
         return met;
     }
 
@@ -122,8 +122,8 @@ internal sealed partial class SteadyPlayer
     {
         while (!See(turn => HasOrders(turn, level)))
         {
-            _client!.Dispose();
-            _clock.Now += _rest;
+            _client!.Vanish(_host);
+            _host.Pass(_clock, _clock.Now + _rest);
             Enter();
         }
 

@@ -102,7 +102,7 @@ internal sealed partial class SteadyPlayer : IDisposable
         Spend();
         Fight();
         Spend();
-        _client!.Dispose();
+        _client!.Vanish(_host);
     }
 
     private static string Name((int Kind, int Parameter) thing) => CSVResources.Instance().m_kItems.Values
@@ -136,7 +136,7 @@ internal sealed partial class SteadyPlayer : IDisposable
         Enter();
         Ask(new Wish("beginning", ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 1, name = "Steady" }, 60));
         Ask(new Wish("beginning", ProtocolType.CS_PICK_FIRST_CARD, new CSPickFirstCard { cardcsvid = first }, 30));
-        _client!.Dispose();
+        _client!.Vanish(_host);
     }
 
     /// <summary>Does all that a look at the screens suggests, and looks again, until nothing is left or he is refused.</summary>
@@ -189,7 +189,7 @@ internal sealed partial class SteadyPlayer : IDisposable
 
     private void Pass(string what, double seconds)
     {
-        _clock.Now = _clock.Now.AddSeconds(seconds);
+        _host.Pass(_clock, _clock.Now.AddSeconds(seconds));
         _minutes[what] = _minutes.GetValueOrDefault(what) + (seconds / 60);
         _taps[what] = _taps.GetValueOrDefault(what) + (seconds > 0 ? 1 : 0);
     }

@@ -360,6 +360,26 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         };
     });
 
+    /// <summary>Who buys silk and has a look sewn of it pays no more than who takes it ready-made.</summary>
+    [Fact]
+    public void ALookOfBoughtSilkIsNoDearerThanAReadyOne() => TestTables.With(static () =>
+    {
+        var goods = CSVSMarketItem.Instance().m_kItems.Values;
+        var looks = goods.Where(static row => row.nItemClass == (int)ERewardType.RG_CARD_SKIN).ToLookup(IsForDiamonds);
+        Assert.NotEmpty(looks[false]);
+        Assert.All(looks[false], sewn =>
+        {
+            var silk = goods.Where(IsForDiamonds)
+                .Where(row => row.nItemClass == sewn.nPriceClass && row.nItemType == $"{sewn.nPriceType}")
+                .Min(static row => row.nPriceCount / (double)row.nItemCount);
+            var ready = looks[true].Single(look => look.nItemType == sewn.nItemType);
+            Assert.InRange(silk * sewn.nPriceCount, 0, ready.nPriceCount);
+        });
+        return 0;
+
+        static bool IsForDiamonds(CSVSMarketItem.Item row) => row.nPriceClass == (int)ERewardType.RT_Money;
+    });
+
     /// <summary>The shop sells heavenly tickets for diamonds: what they buy mustn't be cheaper by that way.</summary>
     [Fact]
     public void TicketsAreNoShortcut() => TestTables.With(() =>

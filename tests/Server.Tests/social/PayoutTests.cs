@@ -134,7 +134,7 @@ public sealed class PayoutTests : IDisposable
         _clock.Now += TimeSpan.FromDays(1);
 
         var letter = early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Single();
-        Assert.Equal(Chests.LeftBehind, letter.iFormIndex);
+        Assert.Equal(76, letter.iFormIndex);
         Assert.Equal(contents.Select(static reward => reward.Count).Order(),
             letter.attachments!.Select(static gift => gift.iCount).Order());
     }

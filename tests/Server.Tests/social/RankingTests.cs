@@ -66,6 +66,26 @@ public sealed class RankingTests
     }
 
     [Theory]
+    [InlineData(ERankType.ERT_SpeedLevel)]
+    [InlineData(ERankType.ERT_TopArena)]
+    [InlineData(ERankType.ERT_Bandit)]
+    [InlineData(ERankType.ERT_KungfuDaily)]
+    [InlineData((ERankType)QuizRules.FirstRanking)]
+    public void AListOfASeasonSaysWhenItBeginsAnew(ERankType kind)
+    {
+        using var host = TestHost.Start(options => options with { Bots = 12, Clock = _clock });
+        using var demo = GameClient.Enter(host, "demo");
+        var list = Ask(demo, kind);
+        Assert.True(list.nextResetDate > _clock.Now.ToUnixTimeSeconds());
+
+        _clock.Now = DateTimeOffset.FromUnixTimeSeconds(list.nextResetDate - 1);
+        Assert.Equal(list.nextResetDate, Ask(demo, kind).nextResetDate);
+        _clock.Now = DateTimeOffset.FromUnixTimeSeconds(list.nextResetDate);
+        var next = Ask(demo, kind, list.updateDate);
+        Assert.True(next.changed && next.nextResetDate > list.nextResetDate);
+    }
+
+    [Theory]
     [InlineData(ERankType.ERT_Kyushu, 12, 95)]
     [InlineData(ERankType.ERT_FierceBattle, 30, 0)]
     public void OneNumberOrdersStagesAndTheirTimes(ERankType kind, int stage, int seconds)

@@ -14,6 +14,9 @@ public sealed class UnclaimedTests : IDisposable
     private const string Stays = "demo";
     private const int Levels = 144, Strong = 60_000;
 
+    // The letter that doesn't say what is over.
+    private const int Nameless = 82;
+
     // By how many days each comes after the end.
     private static readonly Dictionary<string, int> _players = new() { [Stays] = 0, ["rival"] = 3, ["early"] = 31 };
 
@@ -155,6 +158,7 @@ public sealed class UnclaimedTests : IDisposable
 
         void Require(GameClient client, string user) => _host.As(client, turn =>
         {
+            Assert.DoesNotContain(Mails.Of(turn.Player), static mail => mail.iFormIndex == Nameless);
             var came = Mails.Of(turn.Player).SelectMany(static mail => mail.attachments ?? []).ToLookup(static gift => gift.iType);
             foreach (var (kind, count) in owed[user])
             {

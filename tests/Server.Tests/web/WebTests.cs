@@ -1,4 +1,6 @@
 using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
 using System.Text.Json;
 using Shared;
 using Xunit;
@@ -18,6 +20,9 @@ public sealed class WebTests
         var gateway = entrance.RootElement.GetProperty("ServerGroupList").GetProperty("Array")[0].GetProperty("CMMServer")[0];
         Assert.Equal(host.GamePort, gateway.GetProperty("Port").GetInt32());
         Assert.Contains("[Title]", await client.GetStringAsync("/ann/ol_-1_ann.txt", TestContext.Current.CancellationToken),
+            StringComparison.Ordinal);
+        client.DefaultRequestHeaders.AcceptLanguage.ParseAdd("zh-TW");
+        Assert.Contains("渡船复航", await client.GetStringAsync("/ann/ol_-1_ann.txt", TestContext.Current.CancellationToken),
             StringComparison.Ordinal);
         Assert.Matches("""^\[\["demo",1,"Demo",\d{5}\]\]$""",
             await Post("/characters", """{"userid":"demo","channelid":"0","sign":""}"""));
@@ -110,12 +115,16 @@ public sealed class WebTests
         Assert.Equal(HttpStatusCode.NotFound, reply.StatusCode);
     }
 
-    [Fact]
-    public async Task BehindAProxyTheEntranceNamesTheAddressThatWasAskedFor()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task BehindAProxyTheEntranceNamesTheAddressThatWasAskedFor(bool listensOnOneAddress)
     {
-        using var host = TestHost.Start(options => options with { Bots = 0, Address = IPAddress.Any, LoginSecret = "lantern" });
+        var own = listensOnOneAddress ? OfThisMachine() : IPAddress.Any;
+        using var host = TestHost.Start(options => options with { Bots = 0, Address = own, LoginSecret = "lantern" });
         using var client = new HttpClient();
-        using var request = new HttpRequestMessage(HttpMethod.Get, $"http://127.0.0.1:{host.WebPort}/entrance");
+        var reached = own.Equals(IPAddress.Any) ? IPAddress.Loopback : own;
+        using var request = new HttpRequestMessage(HttpMethod.Get, $"http://{reached}:{host.WebPort}/entrance");
         request.Headers.Host = "play.example:8080";
 
         using var reply = await client.SendAsync(request, TestContext.Current.CancellationToken);
@@ -124,6 +133,12 @@ public sealed class WebTests
         Assert.Contains("\"IP\":\"play.example\"", answer, StringComparison.Ordinal);
         Assert.Contains("http://play.example:8080/res", answer, StringComparison.Ordinal);
     }
+
+    /// <summary>All of them on a machine without a network.</summary>
+    private static IPAddress OfThisMachine() => NetworkInterface.GetAllNetworkInterfaces()
+        .SelectMany(static card => card.GetIPProperties().UnicastAddresses).Select(static entry => entry.Address)
+        .FirstOrDefault(static address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address))
+            ?? IPAddress.Any;
 
     // A page in a browser can make any name lead to this machine, and can ask it as if it were the game.
     [Theory]

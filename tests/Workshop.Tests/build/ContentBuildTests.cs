@@ -86,6 +86,7 @@ public sealed class ContentBuildTests : IDisposable
 
         Assert.Equal("English", Read("csv.uab", "en", "CSVCard.csv"));
         Assert.Equal("中文", Read("csv.uab", "zh_CN", "csvcard.CSV"));
+        Assert.Equal("中文", Read("csv.uab", "zh_TW", "CSVCard.csv"));
         Assert.Equal("same", Read("csv.uab", "zh_CN", "CSVLevel.csv"));
         Assert.Equal("[Misc]", Read("ini.uab", "zh_CN", "config.ini"));
         Assert.Equal(["csv.uab", "csv@zh_cn.uab", "ini.uab", "lua.uab"],

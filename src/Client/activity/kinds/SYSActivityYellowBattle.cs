@@ -148,7 +148,7 @@ public class SYSActivityYellowBattle : SYSAcivityBase
         {
             SYSInfoSystem.ToastKey("FatigueOut");
         }
-        else if (nArea is >= 1 and <= Areas)
+        else if (nArea is >= 1 and <= Areas && !SYSBuzhen.Instance().AsksBeforeOther(() => SendJoinReq(nArea)))
         {
             SendWhileItLasts(YBMT_Level, nArea);
         }

@@ -58,6 +58,9 @@ public class SYSArenaSystem : Singleton<SYSArenaSystem>
 
     public int Get_Each_Buy_Count() => Each_Buy_Count;
 
+    /// <summary>The first second after the season; 0 before the first one.</summary>
+    public int SeasonEnd => (int)(State?.uiSeasonEndTime ?? 0);
+
     public string GetSeasonTime() => GetSeasonNum() != 0
         ? SeasonTexts.Running((long)State!.uiSeasonEndTime, ArenaRules.SecondsASeason)
         : SeasonTexts.Opening(CSVArenaConf.Instance().GetItem(ArenaRules.SettingsRow)?.strStartTime);

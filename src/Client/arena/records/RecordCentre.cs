@@ -1,7 +1,6 @@
 using System.Collections;
 using Engine;
 using Shared;
-using TVG;
 using velmorprotocol;
 
 namespace Client;
@@ -23,16 +22,7 @@ internal static class RecordCentre
         Ask("PUBLISHEDABS", [("recordid", $"{id}")], reply => hear(Named(reply)));
 
     public static void Watch(int id) => Ask("PUBLISHEDRECORD", [("recordid", $"{id}")], static reply =>
-    {
-        if (reply?.Data is { } bytes && SYSBattleSystem.ReadRecord(bytes) is { } record)
-        {
-            SYSBattleSystem.Instance().WatchRecord(record, true, null, true);
-        }
-        else
-        {
-            SYSInfoSystem.ToastKey("Record_Gone");
-        }
-    });
+        Show(reply, static record => SYSBattleSystem.Instance().WatchRecord(record, true, null, true)));
 
     /// <summary>One that the server keeps by its own name.</summary>
     public static IEnumerator Fetch(string battle, Action<BattleData> watch)
@@ -40,17 +30,7 @@ internal static class RecordCentre
         var form = new WebForm()
             .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method), CSVUtility.GetPhpMethodName(EUrlMethodType.EUMT_GETBRECORD))
             .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Battleid), battle);
-        using var request = new HttpRequest(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"),
-            HttpRequest.RequestMethod.POST, form, PatienceToWatch);
-        yield return request.Send();
-        if (request.Success && request.Data is { } bytes && SYSBattleSystem.ReadRecord(bytes) is { } record)
-        {
-            watch(record);
-        }
-        else
-        {
-            SYSInfoSystem.ToastKey("Record_Gone");
-        }
+        return Send(form, PatienceToWatch, reply => Show(reply, watch));
     }
 
     /// <summary>The function hears the entry, which keeps the title that somebody else gave it before; null when the server takes none.</summary>
@@ -67,21 +47,33 @@ internal static class RecordCentre
             reply => hear(Named(reply)));
     }
 
-    private static PublishedRecord? Named(HttpRequest? reply) =>
+    private static PublishedRecord? Named(WebCall? reply) =>
         PublishedRecord.Read<PublishedRecord>(reply?.Text) is { id: > 0 } record ? record : null;
 
-    private static void Ask(string method, (string Name, string Value)[] fields, Action<HttpRequest?> hear)
+    private static void Show(WebCall? reply, Action<BattleData> watch)
+    {
+        if (reply is not null && SYSBattleSystem.ReadRecord(reply.Bytes) is { } record)
+        {
+            watch(record);
+        }
+        else
+        {
+            SYSInfoSystem.ToastKey("Record_Gone");
+        }
+    }
+
+    private static void Ask(string method, (string Name, string Value)[] fields, Action<WebCall?> hear)
     {
         var form = new WebForm().Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method), method);
         Array.ForEach(fields, field => form.Add(field.Name, field.Value));
-        Game.Instance()?.RunRoutine(Send(form, hear));
+        Game.Instance()?.RunRoutine(Send(form, Patience, hear));
     }
 
-    private static IEnumerator Send(WebForm form, Action<HttpRequest?> hear)
+    /// <summary>Asks once: whoever waits for a battle wants to hear at once that it is gone.</summary>
+    private static IEnumerator Send(WebForm form, int patience, Action<WebCall?> hear)
     {
-        using var request = new HttpRequest(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"),
-            HttpRequest.RequestMethod.POST, form, Patience);
-        yield return request.Send();
-        hear(request.Success ? request : null);
+        using var call = WebCall.Post(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"), form, patience);
+        yield return call;
+        hear(call.Status == 200 ? call : null);
     }
 }

@@ -57,7 +57,7 @@ public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
         {
             SYSInfoSystem.Toast(lack);
         }
-        else
+        else if (!SYSBuzhen.Instance().AsksBeforeOther(ReqFindTarget))
         {
             Request(ETopArenaOp.ETA_FIND_TARGET);
         }

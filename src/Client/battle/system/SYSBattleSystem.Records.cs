@@ -17,6 +17,7 @@ public partial class SYSBattleSystem
     private bool m_bIsCommentDisplay;
 
     /// <summary>Fights a recorded battle again, with the player's own troop on the red side.</summary>
+    /// <param name="isCommentDisplay">It is watched by choice; others are the player's own and begin at once.</param>
     public void WatchRecord(BattleData? battledata, bool bRecordCenter, List<string>? listContent, bool isCommentDisplay)
     {
         // On a copy: a record that was turned round already would be another battle when it is watched again.
@@ -39,6 +40,12 @@ public partial class SYSBattleSystem
         if (!EndsAsTold(record, reversed))
         {
             SYSInfoSystem.ToastKey("Battle_RecordOfOldRules");
+            return;
+        }
+
+        if (isCommentDisplay && SYSBuzhen.Instance().AsksBeforeOther(
+            () => WatchRecord(battledata, bRecordCenter, listContent, isCommentDisplay)))
+        {
             return;
         }
 

@@ -15,10 +15,10 @@ public partial class UIHPBarItem : Component
     private const float Above = 4.5f, Furthest = 150;
 
     /// <summary>
-    /// Metres to the top of a general's hat and of an engine's pennant; the units that the body keeps over that;
-    /// and how often a second it makes way.
+    /// Metres to the top of a general's hat, and how much higher than its shots an engine's pennant flies;
+    /// the units that the body keeps over that; and how often a second it makes way.
     /// </summary>
-    private const float HatHeight = 8.2f, PennantHeight = 12, OverTheHat = 12, Yielding = 8;
+    private const float HatHeight = 8.2f, PennantHeight = 2, OverTheHat = 12, Yielding = 8;
 
     /// <summary>Across a bar; and from its middle to its edge with a line of words, or without.</summary>
     public const float Wide = 94;
@@ -202,7 +202,7 @@ public partial class UIHPBarItem : Component
         if (Camera.Main.OrNull() is { } camera && m_kWarrior is not null)
         {
             var seen = camera.WorldToScreen(m_kWarrior.GetPos() + (Vector3.UnitY * Above));
-            var height = m_kWarrior.IsCreature() ? PennantHeight : HatHeight;
+            var height = m_kWarrior.IsCreature() ? PennantHeight * m_kWarrior.AttackHeight : HatHeight;
             var hat = camera.WorldToScreen(m_kWarrior.GetPos() + (Vector3.UnitY * height));
             _overHat = Math.Clamp((hat.Y - seen.Y) / Transform.LocalScale.X, 0, Furthest) + OverTheHat;
             Transform.LocalPosition = seen.Z is > 0 and < Furthest

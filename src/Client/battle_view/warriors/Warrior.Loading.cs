@@ -14,7 +14,6 @@ public partial class Warrior
 
     private readonly bool m_bSkillData;
     private SceneObject? m_kWarriorObj;
-    private float _attackHeight;
     private bool _showsGroupEffect = true;
     private bool _inDark;
 
@@ -137,13 +136,13 @@ public partial class Warrior
         if (m_bCreature)
         {
             var golem = CSVEquipmentGolem.Instance().GetItem(m_nCsvID);
-            (data.m_strName, _attackHeight, data.m_nLifeRound) =
+            (data.m_strName, AttackHeight, data.m_nLifeRound) =
                 (CSVUtility.GetGolemName(m_nCsvID), golem?.fAttackHeight ?? 0, golem?.nLifeRound ?? 0);
             m_fAreaRange = SYSBattleSystem.Instance().IsAreaEquipment(this) ? golem?.nAttackRange ?? 0 : 0;
         }
         else
         {
-            (data.m_strName, data.m_strBigIcon, _attackHeight) =
+            (data.m_strName, data.m_strBigIcon, AttackHeight) =
                 (CSVUtility.GetWarriorName(m_nCsvID), CSVUtility.GetWarriorBitIcon(m_nCsvID), BowHeight);
         }
     }
@@ -184,7 +183,7 @@ public partial class Warrior
         Dress(model, isCommander: i == 0);
         Unit unit = i == 0 ? new BOSS(model, this, i, type) : new NPC(model, this, i, type);
         unit.SetTargetPos(kDef.m_kSpawnPoint);
-        unit.SetArrow(TroopOutfit.ArrowColour(type, kDef.m_nZhanfa, m_bHasMatchWeapon), _attackHeight);
+        unit.SetArrow(TroopOutfit.ArrowColour(type, kDef.m_nZhanfa, m_bHasMatchWeapon), AttackHeight);
         AddUnit(unit, i == 0);
     }
 

@@ -53,6 +53,9 @@ public partial class Warrior : MiliBase
     public bool m_bHasMatchWeapon { get; private set; }
     public int wSkinID => m_kData.nSkinID;
 
+    /// <summary>Metres from the ground to where its arrows begin.</summary>
+    public float AttackHeight { get; private set; }
+
     /// <summary>A friend who only lends a skill: a hidden commander and nothing else.</summary>
     public bool IsNeutral() => m_eMySide == ESide.SIDE_Neutral && m_kData.m_nLevel < 1;
 

@@ -127,15 +127,11 @@ public class UICupCountryFocusEvent : Component
             ECCEventState.Coming => ConstString.Lan("UI_CupCountry_FocusEventNotOpen"),
             _ => StringHelper.SafeStringFormat(item.strMessage, [.. War.getNowFocusEventCityIDList() ?? []]),
         };
-        var hasGift = now[2] == (int)ECCEventReward.Claimable;
-        if (isOpen || (hasGift && m_nowEventIndex < 0))
-        {
-            m_nowEventIndex = place;
-        }
+        m_nowEventIndex = isOpen ? place : m_nowEventIndex;
 
         string Ink(string text) => isOpen ? text : $"[aaaaaa]{text}[-]";
         row.SetData(Ink($"{Clock(start)}~{Clock(start + item.nDurationTime)}"), Ink(item.strTitle), Ink(message), place, id,
-            hasGift, isOpen, Gift(item));
+            now[2] == (int)ECCEventReward.Claimable, isOpen, Gift(item));
     }
 
     // Only the first war of a day brings the diamonds among them.
@@ -176,9 +172,14 @@ public class UICupCountryFocusEvent : Component
         yield return null;
         m_kGrid.Reposition();
         yield return null;
-        if (m_nowEventIndex >= 0 && m_nowEventIndex < kList.Count && !kList[m_nowEventIndex].IsOpen)
+
+        // What calls the player here is the event that runs, or the gift of one that is over.
+        foreach (var (place, row) in kList.Index())
         {
-            kList[m_nowEventIndex].OnClick();
+            if ((place == m_nowEventIndex || row.HasGift) && row.Owner.Active && !row.IsOpen)
+            {
+                row.OnClick();
+            }
         }
     }
 }

@@ -35,6 +35,8 @@ public class UICupCountryFocusEventItem : Component
 
     public bool IsOpen => m_kOpenEventFlag.Active;
 
+    public bool HasGift => m_canReceive;
+
     public void SetData(
         string time, string title, string message, int nIndex, int eventID, bool canReceive, bool nowEvent, int[] gift)
     {

@@ -31,7 +31,7 @@ public class UICupCountryEnter : Component
                 ? "CupCountry Start Time null"
                 : "CupCountry Stage null");
         }
-        else
+        else if (!SYSBuzhen.Instance().AsksBeforeOther(OnClick))
         {
             SYSCupCountrySystem.Instance().ReqQueryInfo();
         }

@@ -101,6 +101,7 @@ public sealed partial class CommandHelper : Component
         m_kPanelDebug.SetActive(bShowLog);
         m_kPanelCmd.SetActive(bShowLog);
         m_kPanelLog.SetActive(bShowLog);
+        m_kTexLogBg.Owner.SetActive(LogLabel.text.Length > 0);
         m_kTexLogBg.SetSize(m_kTexLogBg.width, (int)((LogLabel.height * LogLabel.Transform.LocalScale.Y) + 10));
     }
 

@@ -37,7 +37,6 @@ public partial class Game
     /// <summary>Starts the resources anew in another language; what all languages share is taken over.</summary>
     public bool SetLanguage(ELanguage language)
     {
-        var own = "@" + Language.ToString().ToLowerInvariant();
         if (!Data!.SetCurrentLanguage(language))
         {
             return false;
@@ -51,7 +50,7 @@ public partial class Game
 
         var names = fresh.UabList.Select(static item => item.Name).ToHashSet();
         fresh.UabList.AddRange(UabInfoFile.Merge(fresh, old).UabList.Where(item =>
-            names.Add(item.Name) && !item.Name.Contains(own, StringComparison.Ordinal)));
+            names.Add(item.Name) && !item.Name.Contains('@', StringComparison.Ordinal)));
         fresh.Save(paths.UabListPath, fresh.UabList);
 
         ResourceMgr.CurrentLanguage = language;

@@ -89,8 +89,8 @@ public partial class SYSInfoSystem
 
     public void UpdataConfirmInfo()
     {
-        if (IsHeld(m_kObjNoticeUI) || UIManager.Instance().IsConfirmAskUIOpen()
-            || m_kImmediateConfirmList is not [var question, ..])
+        if (m_kImmediateConfirmList is not [var question, ..] || IsHeld(m_kObjNoticeUI)
+            || UIManager.Instance().IsConfirmAskUIOpen() || UIManager.Instance().HasDialog())
         {
             return;
         }

@@ -145,6 +145,9 @@ public class UIGuildWarJoinApply : Component
     protected override void OnFirstFrame()
     {
         WarLobby.War.OnReqGuildWarBidInfo();
+
+        // Once they are closed, bids can be read.
+        this.WhenChanged(static () => PlayerData.Changes(DTI_GuildWarState), WarLobby.War.OnReqGuildWarBidInfo);
         UIEventListener.Get(m_kBtnConfirm).onClick += OnConfirm;
         foreach (var button in new[] { m_kBtnAddOne, m_kBtnAddTen, m_kBtnReduceOne, m_kBtnReduceTen })
         {

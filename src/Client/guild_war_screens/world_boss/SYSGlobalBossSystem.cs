@@ -92,7 +92,11 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
     /// A login, maybe after a lost connection or of another player:
     /// what was asked for once is asked for again.
     /// </summary>
-    public void OnPlayerEnter() => (m_nRequestReport, m_nRequestReward, waitLoadScene) = (true, true, 0);
+    public void OnPlayerEnter()
+    {
+        (m_nRequestReport, m_nRequestReward, waitLoadScene) = (true, true, 0);
+        m_nFirstReport = m_nFirstReportTime = null;
+    }
 
     /// <summary>The history of reports, once for each login; later ones come by themselves.</summary>
     public void RequestReport()

@@ -173,14 +173,9 @@ public partial class UIRuneLevel : UIScriptBase
         Hub.AdjustBackgroundImage(m_kTexBaseBg.Owner);
         m_kListSpeed = [.. m_kSpeeds.Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(static speed => float.Parse(speed, System.Globalization.CultureInfo.InvariantCulture))];
-        var width = m_kTexBaseBg.width;
-        foreach (var (layer, strip) in m_kListDragBg.Index())
-        {
-            strip.clip = new Vector2(width, _layerHeights[layer]);
-            strip.mExtraClipSpace = width - strip.mItemWidth;
-        }
-
-        m_kUIDragPanel.clip = new Vector2(width, RoadHeight);
+        FillWidth();
+        View.Resized += FillWidth;
+        WhenDestroyed(() => View.Resized -= FillWidth);
         m_kUIDragPanel.SetSelectMode(1, null);
         m_kUIDragPanel.onDragMove = way => MoveLayers((strip, speed) => strip.DragMove(way * speed));
         m_kUIDragPanel.onSpringMove = way => MoveLayers((strip, speed) => strip.SpringMove(way * speed));
@@ -188,6 +183,18 @@ public partial class UIRuneLevel : UIScriptBase
         FillMedals();
         _isSetUp = true;
         RefreshUI(false);
+    }
+
+    // After the backdrop, which has the window's new shape by then.
+    private void FillWidth()
+    {
+        var width = m_kTexBaseBg.width;
+        foreach (var (layer, strip) in m_kListDragBg.Index())
+        {
+            strip.ResizeView(new Vector2(width, _layerHeights[layer]), width - strip.mItemWidth);
+        }
+
+        m_kUIDragPanel.ResizeView(new Vector2(width, RoadHeight), m_kUIDragPanel.mExtraClipSpace);
     }
 
     private void MoveLayers(Action<UT_UIScrollView, float> move)

@@ -251,13 +251,13 @@ public partial class UIBattleArray : Component
         ShowOld(Array.GetCSVBattleArrayLevelItemByIndex(m_nCurBattleArrayLevel - 1)?.sPic,
             isFirst ? UnrankedPictureSize : PictureSize);
         m_kAnimator.Play(isFirst ? Activation : Rise);
+        ShowLabels(true);
         if (isFirst)
         {
             ChangeToNewLevelLabel();
             return;
         }
 
-        ShowLabels(true);
         m_kFxUIZhanzhen01.SetActive(true);
         CallLater(nameof(PlayFxUIZhanzhen02), RiseEffectAfter);
         CallLater(nameof(ChangeToNewLevelLabel), LabelsAfter);

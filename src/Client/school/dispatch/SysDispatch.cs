@@ -34,6 +34,8 @@ public partial class SysDispatch : Singleton<SysDispatch>
     /// <summary>Who is sent now meets nothing before tomorrow.</summary>
     internal bool IsDayOver => GetFinishEventNum() + Out.Count(static card => card.event_id != 0) >= Max_Event_Count;
 
+    private static bool IsSomebodyFree => SYSCardSystem.Instance().GetAllCardGuid().Except(GeneralsAway.Now()).Any();
+
     private static List<CSVPhaseReward.Item> Chests =>
         [.. SYSInfoSystem.Instance().GetPhaseRewardCsvItem(ERewardBoxType.ERB_DISPATCH, -1)
             .Select(CSVPhaseReward.Instance().GetItem).OfType<CSVPhaseReward.Item>()];
@@ -116,9 +118,12 @@ public partial class SysDispatch : Singleton<SysDispatch>
         Out.Count <= Max_Card_Count
         && Out.Exists(static card => CSVEvent.Instance().GetItem((int)card.event_id)?.nQuickFlag == 1);
 
-    /// <summary>Nobody is out, though there is something left to meet today; somebody has met an event, or a chest can be opened.</summary>
+    /// <summary>
+    /// Nobody is out, though somebody could go and there is something left to meet today;
+    /// somebody has met an event, or a chest can be opened.
+    /// </summary>
     public bool[] HasAskOrNotice() => ELimitIndex.LI_Dispatch.IsOpen()
-        ? [Out.Count == 0 && !IsDayOver, HasEvent || HasChest]
+        ? [Out.Count == 0 && !IsDayOver && IsSomebodyFree, HasEvent || HasChest]
         : [false, false];
 
     /// <summary>A digit for each chest, 1 for one that was opened, the last chest first.</summary>

@@ -33,6 +33,7 @@ public class UIDispatchEventList : Component
         }
 
         m_kObjNone.SetActive(!cards.Exists(static card => card.event_id != 0));
+        UIManager.Instance().SetWidgetGray(m_kBtnAutoEvent, !SysDispatch.Instance().HasAutoEvent());
         m_kGrid.Reposition();
     }
 

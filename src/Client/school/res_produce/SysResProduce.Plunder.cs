@@ -11,6 +11,10 @@ public partial class SysResProduce
     internal static SCPvPInfo? Found =>
         PlayerData.Instance().GetDataObject<SCPvPInfo>(DTI_PVP) is { nid: not 0 } found ? found : null;
 
+    /// <summary>Those who plundered the player stand in his log, and are found for nothing.</summary>
+    internal static bool IsFoundPaid => Found is { } found && UIResProduceDefend.Log?.arrEnemyItem?.Exists(entry =>
+        entry.iType == (int)ERaidResult.Lost && entry.iEnemyPID == found.ntargetplayerid) != true;
+
     /// <summary>The souls that one search costs.</summary>
     public int GetFightPayRes() => State is not { } state ? 0 : Estates.SearchPrice(
         state.successcount, SYSInfoSystem.Instance().GetZhanliLevel(),

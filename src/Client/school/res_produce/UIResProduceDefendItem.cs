@@ -149,7 +149,20 @@ public class UIResProduceDefendItem : Component
         {
             SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)ELimitIndex.LI_PVP));
         }
-        else if (m_kData is { } entry)
+        else if (SysResProduce.IsFoundPaid)
+        {
+            UIManager.Instance().SetDepth(
+                UIManager.Instance().AskBeforeLoss(ConstString.Lan("UT_ResProduce13"), Avenge, null), QuestionDepth);
+        }
+        else
+        {
+            Avenge();
+        }
+    }
+
+    private void Avenge()
+    {
+        if (m_kData is { } entry)
         {
             UIResProduce.Manor.OnReqRevange(entry.RecordID);
         }

@@ -35,6 +35,8 @@ public class UIKakaoFlaunt : Component
 
     private static SYSFriendSystemKK Friends => SYSFriendSystemKK.Instance();
 
+    private static SdkInterface? Sdk => Game.Instance()?.GetSdk();
+
     public void Fill(string key, string message, string tempid, byte[] pic)
     {
         (m_kKey, m_kMessage, m_kTempID, m_kPicture) = (key, message, tempid, pic);
@@ -52,7 +54,7 @@ public class UIKakaoFlaunt : Component
     {
         if (m_kClickItem.OrNull() is { } row)
         {
-            Game.Instance()?.GetSdk()?.CallSdkMethod("OvKakaoSendMessage", row.GetAccount(), "", m_kTempID, m_kPicture,
+            Sdk?.CallSdkMethod("OvKakaoSendMessage", row.GetAccount(), "", m_kTempID, m_kPicture,
                 m_kKey, m_kMessage);
             Friends.SetFlauntCD(true);
         }
@@ -89,7 +91,12 @@ public class UIKakaoFlaunt : Component
         UIEventListener.Get(m_kBtnCancel).onClick += OnCancel;
         m_kPanelConfirm.SetActive(false);
         m_kLabelPrompt.SetActive(true);
+
+        // Somebody may have come since the login.
+        Sdk?.CallSdkMethod("OvKakaoGetFriends");
     }
+
+    protected override void OnFirstFrame() => this.WhenChanged(static () => Friends.nGameFriendDirty, LoadAnew);
 
     protected override void OnSwitchedOn()
     {
@@ -100,6 +107,15 @@ public class UIKakaoFlaunt : Component
     }
 
     protected override void OnEveryFrame() => m_kFlaunts.ForEach(row => UIKakaoRanking.Cull(row.Owner, m_kGrid.Transform, Band));
+
+    private void LoadAnew()
+    {
+        StopRoutines(nameof(LoadFriends));
+        m_kFlaunts.ForEach(static row => Scenes.Destroy(row.Owner));
+        m_kFlaunts.Clear();
+        _nextPlace = 0;
+        RunRoutine(nameof(LoadFriends));
+    }
 
     /// <summary>Goes on where it was when the panel was hidden.</summary>
     private IEnumerator LoadFriends()

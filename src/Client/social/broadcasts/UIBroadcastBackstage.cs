@@ -33,7 +33,7 @@ public class UIBroadcastBackstage : Component
         if (!isTextOutOfRange())
         {
             BroadcastDataSingleton.SetActive(true);
-            setPosition(new Vector3(m_kText.Transform.LocalPosition.X - FrameTime.Delta * Speed * m_kText.width, 0, 0));
+            setPosition(new Vector3(m_kText.Transform.LocalPosition.X - FrameTime.ReadingDelta * Speed * m_kText.width, 0, 0));
         }
         else if (SYSBroadcastSystem.Instance().PopOneBroadcastText(out var text, BroadcastDataSingleton.curBroadcastType))
         {

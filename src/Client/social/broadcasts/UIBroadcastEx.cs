@@ -42,7 +42,7 @@ public class UIBroadcastEx : Component
         }
         else
         {
-            place.LocalPosition = new Vector3(place.LocalPosition.X - m_fSpeed * FrameTime.Delta * m_kText.width, 0, 0);
+            place.LocalPosition = new Vector3(place.LocalPosition.X - m_fSpeed * FrameTime.ReadingDelta * m_kText.width, 0, 0);
         }
     }
 }

@@ -7,9 +7,13 @@ namespace Client;
 /// <summary>The notice bar at the top. Lines cross it one after the other, the oldest first.</summary>
 public class UINotice : Component
 {
+    /// <summary>From below the title bar of a window to above the caption of the highest dialog.</summary>
+    private static readonly Vector3 _overDialogs = new(0, 50, 0);
+
     private static readonly Color _highlight = new(227 / 255f, 69 / 255f, 0);
 
     [Layout] public float Speed = 70;
+    [Layout] public SceneObject m_kBar;
     [Layout] public UIDrawPanel m_kPanel;
     [Layout] public UILabel m_kContent;
 
@@ -30,9 +34,10 @@ public class UINotice : Component
 
     protected override void OnEveryFrame()
     {
+        m_kBar.Transform.LocalPosition = UIManager.Instance().HasDialog() ? _overDialogs : default;
         if (!isTextOutOfRange())
         {
-            setPosition(new Vector3(m_kContent.Transform.LocalPosition.X - Speed * FrameTime.Delta, 0, 0));
+            setPosition(new Vector3(m_kContent.Transform.LocalPosition.X - Speed * FrameTime.ReadingDelta, 0, 0));
         }
         else if (m_kContentList.Count == 0)
         {

@@ -36,7 +36,7 @@ public partial class SYSFriendSystem
     // A battle that waits to be taken up again is asked about first.
     private static bool IsAtMainScreen =>
         Windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true) && !Windows.IsUIOpen(FULLSCREENUI.UI_Dialog, true)
-            && !Windows.IsConfirmAskUIOpen() && !SYSBattleSystem.Instance().m_bRestartConfirm;
+            && !Windows.IsConfirmAskUIOpen() && !Windows.HasDialog() && !SYSBattleSystem.Instance().m_bRestartConfirm;
 
     public int GetLastBattleFriendID() => m_iLasetBattleFriendID;
 

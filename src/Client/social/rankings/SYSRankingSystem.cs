@@ -72,7 +72,10 @@ public partial class SYSRankingSystem : Singleton<SYSRankingSystem>
 
     public int GetUpdateTime(int nRankType) => GetTopListInfo(nRankType)?.updateTime ?? 0;
 
-    public int GetResetTime(int nRankType) => GetTopListInfo(nRankType)?.resetTime ?? 0;
+    /// <summary>When a list begins anew; 0 for one that goes on for ever.</summary>
+    public int GetResetTime(int nRankType) => nRankType == (int)ERT_Arena
+        ? SYSArenaSystem.Instance().SeasonEnd
+        : GetTopListInfo(nRankType)?.resetTime ?? 0;
 
     /// <summary>The server answers with rows only when they have changed since those that are held.</summary>
     public void RequestUpdate(int nRankType) =>

@@ -70,8 +70,7 @@ public class UIPVPMemberInfo : Component
         Game.Instance()?.GetNetMsgSender()?.Send(new GameEvent { eventtype = (int)Id, intparam = [m_nPlayerID] }, Id);
     }
 
-    public void OnConfigClick(SceneObject? go) =>
-        SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_CupTeam, 0, true, false, true, 0);
+    public void OnConfigClick(SceneObject? go) => SYSBuzhen.Instance().Arrange(EBattleType.EBT_CupTeam, true);
 
     protected override void OnCreated() => this.WhenChanged(GetDataVersion, Refresh);
 

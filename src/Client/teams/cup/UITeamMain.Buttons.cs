@@ -39,8 +39,7 @@ public partial class UITeamMain
     {
         On(m_kBtnHide, () => Slide(false));
         On(m_kBtnShow, () => Slide(true));
-        On(m_kBtnBuzhen.Owner,
-            static () => SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_CupTeam, 0, true, false, true, 0));
+        On(m_kBtnBuzhen.Owner, static () => SYSBuzhen.Instance().Arrange(EBattleType.EBT_CupTeam, true));
         On(m_kBtnTeam.Owner, () =>
         {
             m_kPanelTeamDetail.SetActive(true);

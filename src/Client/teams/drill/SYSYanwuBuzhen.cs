@@ -82,6 +82,11 @@ public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
     /// <summary>Opens once the server has sent the troops.</summary>
     public void OpenBuzhen(YanwuBuzhenMode mode)
     {
+        if (SYSBuzhen.Instance().AsksBeforeOther(() => OpenBuzhen(mode)))
+        {
+            return;
+        }
+
         m_eMode = mode;
         RequestBuzhenInfo(EnterFormation);
     }

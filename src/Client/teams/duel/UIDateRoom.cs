@@ -128,7 +128,7 @@ public class UIDateRoom : UIScriptBase
         }
         else
         {
-            SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_Date, 0, false, false, true, 0);
+            SYSBuzhen.Instance().Arrange(EBattleType.EBT_Date, false);
         }
     }
 

@@ -74,9 +74,18 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
         Game.Instance()?.LoadBattleScene(CSVChapter.Instance().FieldOf(EnemyLevel));
     }
 
+    /// <summary>The formation for battles of this type, which is only saved.</summary>
+    public void Arrange(EBattleType type, bool isAutomatic)
+    {
+        if (!AsksBeforeOther(() => Arrange(type, isAutomatic)))
+        {
+            EnterBuzhenScene(type, 0, isAutomatic, false, true, 0);
+        }
+    }
+
     /// <summary>
-    /// Another battle is about to begin out of this formation, which is given up for it. Where its close button asks first,
-    /// this asks too, and goes on from there.
+    /// Another battle, a record or a war is about to begin out of this formation, which is given up for it. Where its close button
+    /// asks first, this asks too, and goes on from there.
     /// </summary>
     public bool AsksBeforeOther(Action other)
     {

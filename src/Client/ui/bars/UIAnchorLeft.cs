@@ -10,6 +10,7 @@ public class UIAnchorLeft : Component
 {
     private const float TextTab = 54.7f;
     private const float IconTab = 110;
+    private const int TabsInView = 8;
 
     [Layout] public SceneObject m_kTabItem;
     [Layout] public UIGridBox m_kGrid;
@@ -77,6 +78,12 @@ public class UIAnchorLeft : Component
         m_kGrid.cellHeight = hasIcons ? IconTab : TextTab;
         m_kGrid.Transform.LocalPosition = new Vector3(4, hasIcons ? 162 : 189, 0);
         m_kGrid.Reposition();
+
+        // What leads here from elsewhere may have chosen a tab further down.
+        if (m_kData.Keys.ToList().IndexOf(m_nDefaultIndex) is >= TabsInView and var chosen)
+        {
+            m_kGrid.Owner.GetAbove<UIScrollArea>()?.SetDragAmount(0, chosen / (m_kData.Count - 1f));
+        }
     }
 
     /// <summary>Marks a tab without telling anybody.</summary>

@@ -34,6 +34,27 @@ public partial class UT_UIScrollView
         mItemWidth * mColumn + (mHorizontal ? mExtraClipSpace : 0),
         mItemHeight * mRow + (mHorizontal ? 0 : mExtraClipSpace));
 
+    private Vector3 FirstLine => mHorizontal
+        ? new Vector3(-(mExtraClipSpace + mItemWidth * (mColumn - 1)) / 2, 0, 0)
+        : new Vector3(0, (mExtraClipSpace + mItemHeight * (mRow - 1)) / 2, 0);
+
+    /// <summary>The view has another size than before; its lines begin at its edge again.</summary>
+    public void ResizeView(Vector2 size, float extraSpace)
+    {
+        (clipRange, mExtraClipSpace) = (size, extraSpace);
+        if (mPanel == null)
+        {
+            return;
+        }
+
+        mPanel.ClipArea = new Vector4(0, 0, size.X, size.Y);
+        var moved = FirstLine - mInitItemOffset;
+        mInitItemOffset += moved;
+        mSlots.ForEach(slot => slot.Transform.LocalPosition += moved);
+        FindLimits();
+        WrapContent();
+    }
+
     /// <summary>Refreshes every row.</summary>
     public void UpdateAllItems()
     {
@@ -138,9 +159,7 @@ public partial class UT_UIScrollView
         mSpring.strength = SpringStrength;
         mSpring.finished += OnSpringFinished;
 
-        mInitItemOffset = mHorizontal
-            ? new Vector3(-(mExtraClipSpace + mItemWidth * (mColumn - 1)) / 2, 0, 0)
-            : new Vector3(0, (mExtraClipSpace + mItemHeight * (mRow - 1)) / 2, 0);
+        mInitItemOffset = FirstLine;
         MakeSlots(UITree.Add(scrolled, "Grid"));
         mInitialized = true;
         ResizeItemCount(mItemCount);

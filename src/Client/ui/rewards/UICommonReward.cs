@@ -27,6 +27,12 @@ public class UICommonReward : Component
     {
         // The window may be open already, for another feature.
         StopListening();
+        if (msg != m_kMsgName)
+        {
+            Scenes.Destroy(m_kComWindow.OrNull()?.Owner);
+            (m_kComWindow, m_nPanelIndex) = (null, 0);
+        }
+
         (m_kListPanelData, m_kMsgName) = (kPanelData, msg);
         if (msg != 0)
         {

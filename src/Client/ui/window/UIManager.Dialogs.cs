@@ -2,12 +2,16 @@ using System.Numerics;
 using Engine;
 using ResourcePaths;
 using Shared;
+using Widgets;
 
 namespace Client;
 
 /// <summary>The shared dialogs and notices.</summary>
 public partial class UIManager
 {
+    /// <summary>What darkens the screen behind a dialog.</summary>
+    private const string Veil = "Veil";
+
     private const string LossDialog = "ForceBuildIn/UI_MessageBox_Loss_Prefab";
 
     public bool m_bIsMessageOpenOnlyOne;
@@ -76,6 +80,13 @@ public partial class UIManager
     internal void Forget(SceneObject? question) => _questions.RemoveAll(open => ReferenceEquals(open, question));
 
     public bool IsConfirmAskUIOpen() => _questions.Count > 0;
+
+    /// <summary>
+    /// A dialog darkens the screen, or a tip lies on it, such as one that sells. A question for which the player didn't ask waits
+    /// for its end: he would tap the new buttons for the old ones.
+    /// </summary>
+    public bool HasDialog() => Array.Exists(Scenes.All<UIScreenRoot>(), static screen =>
+        screen.Owner.Get<UITip>() is not null || screen.Transform.FindChild(Veil) is not null);
 
     public SceneObject? ShowMessageUI(string strMessage, MessageBoxType type) => ShowMessageUI(strMessage, null, "", type);
 

@@ -81,7 +81,9 @@ public partial class UIManager
             return;
         }
 
-        if (Has(FULLSCREEN_UI_NEED_MAINCAMERA, top))
+        // A dialog that has hidden the pages below it would stand before nothing.
+        var isAlone = _covering.Contains(top) && GetStackTopUIObj()?.Transform.FindChild(Veil) is not null;
+        if (isAlone || Has(FULLSCREEN_UI_NEED_MAINCAMERA, top))
         {
             camera.Enabled = true;
         }

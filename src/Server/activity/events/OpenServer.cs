@@ -12,6 +12,7 @@ internal static class OpenServer
     public const int Days = 28;
 
     private const int DaysToClaim = 2;
+    private const int Unclaimed = 78;
     private const string Ending = "openserver.end";
 
     // Neighbours are as strong from the start as they will ever be: here they grow into it.
@@ -154,7 +155,7 @@ internal static class OpenServer
             .Where(goal => claims.taken.Add(goal.id)).SelectMany(RewardsOf));
         if (left.Count > 0 && Characters.Began(turn.Player) < LastClaim(turn.World))
         {
-            Mails.Send(turn, Chests.LeftBehind, left);
+            Mails.Send(turn, Unclaimed, left);
         }
     }
 

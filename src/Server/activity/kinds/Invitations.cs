@@ -104,8 +104,8 @@ internal static class Invitations
             return;
         }
 
-        var own = turn.Player.Part<Guests>();
-        if (CSVInviteConfig.Instance().m_kItems.Keys.All(own.taken.Contains))
+        var (own, steps) = (turn.Player.Part<Guests>(), CSVInviteConfig.Instance().m_kItems);
+        if (steps.Keys.All(own.taken.Contains))
         {
             return;
         }
@@ -123,7 +123,9 @@ internal static class Invitations
         }
 
         own.players.AddRange(coming.Select(static bot => bot.Id));
-        if (letter != 0 && coming.Count > 0)
+
+        // So many bring something. Else who claims his last reward would lose by it: then nobody comes any more.
+        if (letter != 0 && coming.Count > 0 && own.players.Count <= steps.Values.Max(static step => step.nNeedCount))
         {
             Mails.Send(turn, letter, null, coming[0].Face.playername ?? "");
         }

@@ -23,7 +23,8 @@ internal static class Quiz
         routes.Ranks(
             (ERankType)QuizRules.FirstRanking,
             turn => _week.Standings(turn).Select(place => Ranking.Row(turn, place.Player, place.Score)),
-            turn => turn.Player.Id);
+            turn => turn.Player.Id,
+            _week.CalendarOf);
         Activities.KeepsTimes<QuizDay>(routes, static (own, times) => times.Day(ref own.day));
     }
 

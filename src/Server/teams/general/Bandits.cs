@@ -17,7 +17,8 @@ internal static class Bandits
         routes.On<GameEvent>(ProtocolType.CS_BANDIT, EBanditOperation.Ask, static (turn, _) => SendInfo(turn));
         routes.On<GameEvent>(ProtocolType.CS_BANDIT, EBanditOperation.Noticed, static (turn, _) => Season.Notice(turn), SendInfo);
         routes.Ranks(ERankType.ERT_Bandit, Rows, static turn =>
-            Season.Standings(turn).Find(feat => feat.players.Contains(turn.Player.Id))?.players[0] ?? turn.Player.Id);
+            Season.Standings(turn).Find(feat => feat.players.Contains(turn.Player.Id))?.players[0] ?? turn.Player.Id,
+            Season.CalendarOf);
 
         // It can try every camp at once, and reads of the robbers when the next season comes.
         routes.ForDemo(DemoStep.Progress, static turn =>

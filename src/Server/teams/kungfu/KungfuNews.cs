@@ -29,7 +29,7 @@ internal static class KungfuNews
             Watch(turn, request.Number(0) == (int)KUNGFU_UI_TYPE.EK_UI_OPEN), KungfuRuns.Send);
         routes.AtStart(static turn => Kept(turn.World).watchers.Clear());
         routes.AtLeaving(static turn => Watch(turn, false));
-        routes.Ranks(ERankType.ERT_KungfuDaily, DailyRows, static turn => turn.Player.Id);
+        routes.Ranks(ERankType.ERT_KungfuDaily, DailyRows, static turn => turn.Player.Id, ServerClock.Days);
         routes.Ranks(ERankType.ERT_KungfuGlobal, SeasonRows, static turn => turn.Player.Id);
     }
 

@@ -100,6 +100,11 @@ public class UIActivityLevel : UIScriptBase
             return;
         }
 
+        if (SYSBuzhen.Instance().AsksBeforeOther(OnFight))
+        {
+            return;
+        }
+
         // The formation screen asks for the battle of this difficulty. No other window may open now: it would lie over the field.
         SYSEquipmentSystem.Instance().m_CurModeType = m_nCurIndex;
         Screens.SetLastUIParams(m_nActivityID);

@@ -219,7 +219,7 @@ public class UIActivityGoldCard : UIScriptBase
         {
             SYSInfoSystem.ToastKey("MilitaryOrdersNotEnough");
         }
-        else if (Activity is { } activity)
+        else if (Activity is { } activity && !SYSBuzhen.Instance().AsksBeforeOther(() => OnSelectMode(go)))
         {
             SYSMsgWaitSystem.Instance().DisableScreenWaitForGameEvent(
                 (int)EGameEvent.GE_Activity, 0, WaitEndsAfter, 1, (int)EActivityGoldCardMsgType.GMT_Buzhen);

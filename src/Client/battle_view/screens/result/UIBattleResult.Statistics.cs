@@ -8,7 +8,7 @@ namespace Client;
 // The other side of the screen: what each general did.
 public partial class UIBattleResult
 {
-    private const int RoomyColumns = 5;
+    private const int RoomyColumns = 5, ColumnGap = 10;
     private const float CrowdedLeft = -402, CrowdedWidth = 944;
 
     private static readonly Vector3 _crowdedCaptions = new(-508, 10, 0);
@@ -22,6 +22,7 @@ public partial class UIBattleResult
     public readonly List<UIBattleResultStatisticsItem> m_lUIBattleResultStatisticsItems = [];
 
     private bool _isShowStatictis;
+    private (float Column, Vector3 Columns, Vector3 Captions)? _roomy;
 
     /// <summary>The seat whose generals are shown.</summary>
     private int m_nController;
@@ -79,16 +80,24 @@ public partial class UIBattleResult
             DebugEx.LogError("没有找到额外单位");
         }
 
-        if (generals.Count > RoomyColumns)
-        {
-            m_kGridWarriors.CellWidth = Math.Min(m_kGridWarriors.CellWidth, CrowdedWidth / generals.Count);
-            m_kGridWarriors.Transform.LocalPosition = new Vector3(CrowdedLeft + (m_kGridWarriors.CellWidth / 2), 0, 0);
-            m_kGridLabels.Transform.LocalPosition = _crowdedCaptions;
-        }
-
+        SpreadColumns(generals.Count);
         UIRows.Fill(m_lUIBattleResultStatisticsItems, m_kObjWarriorPrototype, m_kGridWarriors.Owner, generals.Count,
-            (item, i) => item.SetData(generals[i], generals));
+            (item, i) => item.SetData(generals[i], generals, (int)m_kGridWarriors.CellWidth - ColumnGap));
         m_kGridWarriors.Reposition();
+    }
+
+    /// <summary>The next player of a team may have fewer generals again.</summary>
+    private void SpreadColumns(int count)
+    {
+        var (columns, captions) = (m_kGridWarriors.Transform, m_kGridLabels.Transform);
+        _roomy ??= (m_kGridWarriors.CellWidth, columns.LocalPosition, captions.LocalPosition);
+        (m_kGridWarriors.CellWidth, columns.LocalPosition, captions.LocalPosition) = _roomy.Value;
+        if (count > RoomyColumns)
+        {
+            m_kGridWarriors.CellWidth = Math.Min(m_kGridWarriors.CellWidth, CrowdedWidth / count);
+            columns.LocalPosition = new Vector3(CrowdedLeft + (m_kGridWarriors.CellWidth / 2), 0, 0);
+            captions.LocalPosition = _crowdedCaptions;
+        }
     }
 
     /// <summary>The victor and his stars have come once; when they are shown again they just stand there.</summary>

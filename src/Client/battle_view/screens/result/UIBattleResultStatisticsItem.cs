@@ -11,10 +11,14 @@ public class UIBattleResultStatisticsItem : Component
     private const int Percent_Statistic_Count = 3;
     private const float PortraitScale = 0.8f;
 
+    /// <summary>Of a column's width, so that a figure such as 185,811 (49%) fills it.</summary>
+    private const float LetterShare = 0.148f;
+
     [Layout] public SceneObject m_kHead;
     [Layout] public UILabel[] m_kLableList = [];
 
     private UIPortraitById? m_kUIPortrait;
+    private int? _fontSize;
 
     public static string Figure(GeneralStatistics general, List<GeneralStatistics> side, int column)
     {
@@ -27,13 +31,17 @@ public class UIBattleResultStatisticsItem : Component
         return isBest ? $"[fedc6f]{figure}{share}[-]" : $"[adf9d4]{figure}[-]{share}";
     }
 
-    public void SetData(GeneralStatistics general, List<GeneralStatistics> side)
+    /// <param name="width">In narrow columns all figures are written smaller.</param>
+    public void SetData(GeneralStatistics general, List<GeneralStatistics> side, int width)
     {
         Scenes.Destroy(m_kUIPortrait.OrNull()?.Owner);
         m_kUIPortrait = BattlePictures.AddPortrait(m_kHead, PortraitScale, general.Card, general.Skill, general.Skin);
+        _fontSize ??= m_kLableList[0].fontSize;
         for (var column = 0; column < m_kLableList.Length; column++)
         {
-            m_kLableList[column].text = Figure(general, side, column);
+            var label = m_kLableList[column];
+            (label.width, label.fontSize) = (width, Math.Min(_fontSize.Value, (int)(width * LetterShare)));
+            label.text = Figure(general, side, column);
         }
     }
 }
