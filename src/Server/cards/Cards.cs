@@ -164,7 +164,7 @@ internal static class Cards
 
     private static bool IsCounted(int cardId) => CSVCard.Instance().GetItem(cardId)?.nType == (int)ECardType.CT_Res;
 
-    private static int Room(Player player, int cardId) => IsCounted(cardId) ? int.MaxValue : Most - Of(player).cards!.Count;
+    public static int Room(Player player, int cardId) => IsCounted(cardId) ? int.MaxValue : Most - Of(player).cards!.Count;
 
     private static ValuePair? Pile(Player player, int cardId) => Of(player).res?.Find(pile => pile.key == cardId);
 

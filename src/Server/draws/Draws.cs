@@ -49,9 +49,19 @@ internal static class Draws
         if (turn.Player.Look<OwedDraw>().type is not 0 and var type)
         {
             Owe(turn, 0);
-            if (Unwatched(turn, type) is not 0 and var card)
+            if (CSVLotteryRateNew.Instance().GetItem(type) is { } pool && Pick(turn.Random, pool) is var card)
             {
-                Rewards.Show(turn, [new Reward(ERewardType.RT_Card, card, 1)], ERewardSourceType.RST_Lottery_Card);
+                List<Reward> come = [new Reward(ERewardType.RT_Card, card.nCardID, 1)];
+                if (Cards.Room(turn.Player, card.nCardID) > 0)
+                {
+                    Cards.Add(turn, card.nCardID, card.nLevel, card.nAdvLevel);
+                    Rewards.Show(turn, come, ERewardSourceType.RST_Lottery_Card);
+                }
+                else
+                {
+                    // By letter.
+                    Rewards.Grant(turn, come, ERewardSourceType.RST_Lottery_Card);
+                }
             }
         }
     }

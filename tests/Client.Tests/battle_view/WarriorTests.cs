@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Shown;
 using Engine;
 using Shared;
 using Xunit;
@@ -176,6 +177,39 @@ public sealed class WarriorTests : FieldTest
         });
         Assert.Equal(VelmorDef.MAX_SOLDIRE_GONGBING, landed.Count);
         Assert.All(landed, arrow => Assert.InRange(Vector3.Distance(arrow, At(Blue).GetPos()), 0, 8));
+    }
+
+    [Fact]
+    public void ABallistaLoosesOneStoneAShotAndNoneOnceItRests()
+    {
+        const int Ballista = 50, Golem = 2;
+        const float BetweenShots = .8f;
+        Open(null, [Troop(MT_QiangBing, 15)]);
+        Field.GetWarriors()!.AddWarrior(Ballista, ESide.SIDE_Red, new WarriorDesc(
+            MT_Turret, CSVEquipmentGolem.Instance().GetItem(Golem)!.strModel, "", 100, new Vector3(-15, 0, 0), nzhanfa: 0, Golem,
+            skillID: 0, fPower: 0, nAdvLevel: 0, nLevel: 0, hasMatchWeapon: false, ability: 0, creature: true, nSoldierLevel: 1,
+            nJoinRound: 0, nController: 0, skinID: 0), false);
+        Run(.2f);
+
+        var (stones, flown) = (0, float.MaxValue);
+        for (var shot = 0; shot < 5; shot++)
+        {
+            At(Ballista).SetAction(GA_TURRET_SHEJI);
+            At(Ballista).SetLongDistanceAttackTarget(At(Blue).GetPos());
+            Run(BetweenShots, Count);
+        }
+
+        Assert.Equal(5, stones);
+        At(Ballista).SetAction(GA_IDLE);
+        Run(3, Count);
+        Assert.Equal(5, stones);
+
+        void Count()
+        {
+            var now = Scenes.All<CurveAnimAffector>().FirstOrDefault()?.m_movingTime ?? float.MaxValue;
+            stones += now < flown ? 1 : 0;
+            flown = now;
+        }
     }
 
     [Fact]

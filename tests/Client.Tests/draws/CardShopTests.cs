@@ -227,6 +227,22 @@ public sealed class CardShopTests : MainScreenTest
     }
 
     [Fact]
+    public void WhoHasLevelsIsOfferedOnlyAfterAWord()
+    {
+        OpenShop(EST_Mixer);
+        var before = Generals;
+        Shop.m_kMixerPanel.Get<UICardShopMixerLottery>()!.OnCardSelectUIOK([.. SYSCardSystem.Instance().GetAllCardGuid()
+            .Where(static guid => SYSCardSystem.Instance().FindOneCard(guid) is { CsvCard.nQuality: 3 } card && card.GetLevel() > 20)
+            .Take(4)]);
+        Tap("m_kBtnAutoFill");
+        Wait(1);
+        Assert.Contains(Texts(), static text => text.Contains("Their levels are lost", StringComparison.Ordinal));
+        Tap(nameof(UIMessageBoxConfirm.m_cancelBtn));
+        Wait(1);
+        Assert.Equal(before, Generals);
+    }
+
+    [Fact]
     public void TenRunesAreAllShownAndKept()
     {
         OpenShop(EST_Rune);

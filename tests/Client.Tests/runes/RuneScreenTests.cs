@@ -209,8 +209,12 @@ public sealed class RuneScreenTests : MainScreenTest
     public void WhatWasChangedInAPlanIsGivenUpOnlyAfterAWord()
     {
         OpenBag();
-        TapAndSettle(nameof(UIRuneMain.m_kBtnPlan), "UIRunePlanItem[1].m_kLabTitle", "m_kBtnAlter", "UIRuneIcon[3].m_kObjIcon",
-            "UIRuneTip[0].m_kBtnEquip");
+        TapAndSettle(nameof(UIRuneMain.m_kBtnPlan), "UIRunePlanItem[1].m_kLabTitle", "m_kBtnAlter", "UIRuneIcon[3].m_kObjIcon");
+
+        // The back key closes the rune's tip, and not the plan below it.
+        Assert.True(UIBackKey.TapFront());
+        Settle();
+        TapAndSettle("UIRuneIcon[3].m_kObjIcon", "UIRuneTip[0].m_kBtnEquip");
         foreach (var leave in new[] { static () => Tap("Rune_Recycle"), static () => Tap("UITitle.m_kBtnClose") })
         {
             leave();

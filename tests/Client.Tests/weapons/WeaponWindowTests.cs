@@ -294,10 +294,10 @@ public sealed class WeaponWindowTests : MainScreenTest
         Settle();
         TapAndWait("WeaponTab3");
         Tick(12, 0.1f);
-        foreach (var button in new[] { "Smelt1", "SmeltOn1" })
+        foreach (var button in new[] { "Smelt1", "SmeltOn1", "SmeltReset" })
         {
             TapAndWait(button);
-            Assert.Contains(Texts(), static text => text.Contains("This top value is lost", StringComparison.Ordinal));
+            Assert.Contains(Texts(), static text => text.Contains("top value is lost", StringComparison.Ordinal));
             TapAndWait(nameof(UIMessageBoxConfirm.m_cancelBtn));
             Assert.Equal(top, Weapons.GetMagicWeapon(weapon.Guid)!.m_smeltAttrs.m_arr_value_list[0].m_value);
         }

@@ -56,6 +56,28 @@ public sealed class DrawTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasNoRoomForTheCardOfHisLastBattleFindsItInALetter()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using (var demo = GameClient.Enter(host, "demo"))
+        {
+            host.As(demo, static turn =>
+            {
+                Draws.Owe(turn, CSVLevel.Instance().GetItem(0)!.nCardLotteryType);
+                while (Cards.Room(turn.Player, 0) > 0)
+                {
+                    Cards.Put(turn.Player, 109);
+                }
+            });
+        }
+
+        using var again = GameClient.Enter(host, "demo");
+        again.CatchUp();
+        Assert.Contains(again.Last<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!,
+            static mail => mail.attachments?.SingleOrDefault() is { iType: (int)ERewardType.RT_Card, iCount: 1 });
+    }
+
+    [Fact]
     public void NobodyComesTwiceWhileHeKnowsFewerThanTwoForEachTroop()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });

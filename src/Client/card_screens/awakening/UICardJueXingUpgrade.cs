@@ -103,7 +103,7 @@ public class UICardJueXingUpgrade : Component
             return;
         }
 
-        var lost = Cards.LostWith(_feed);
+        var lost = Cards.UsedUpWith(_feed);
         if (_feed.Count == 0)
         {
             SYSInfoSystem.ToastKey("PleaseSelectCardFirst");

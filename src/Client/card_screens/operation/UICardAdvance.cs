@@ -129,7 +129,7 @@ public class UICardAdvance : Component, ICardPage
         }
         else
         {
-            var (windows, lost) = (UIManager.Instance(), Cards.LostWith(m_kSelectCardList));
+            var (windows, lost) = (UIManager.Instance(), Cards.UsedUpWith(m_kSelectCardList));
             var question = UICost.Question(lost + ConstString.Lan("UI_Card_AdvanceConfirm"),
                 new Reward(ERewardType.RT_CardSoul, 0, Price(card)));
             _ = card.Quality() >= CardLook.Gold || lost.Length > 0

@@ -176,6 +176,15 @@ public partial class SYSCardSystem
         ? ConstString.LanFormat("Card_StonesReturn", $"{souls:N0}") + "\n"
         : "";
 
+    /// <summary>The same where generals are used up: their levels are lost as well, if they have more than a card brings.</summary>
+    public string UsedUpWith(IReadOnlyCollection<int> guids)
+    {
+        var brought = CSVLotteryGroupNew.Instance().m_kItems.Values.Max(static row => row.nLevel);
+        var levels = guids.Select(FindOneCard).OfType<Card>().Where(card => card.GetLevel() > brought)
+            .Sum(static card => CardPrices.Levels(1, card.GetLevel() - 1, (int)card.Quality()));
+        return LostWith(guids) + (levels > 0 ? ConstString.LanFormat("Card_LevelsLost", $"{levels:N0}") + "\n" : "");
+    }
+
     public static int GetStoneResetCost(int nLight) => CardStones.ResetPrice(nLight);
 
     public static bool GetSmritiNeedDiamond(Card kCard, int nSmritiLevel, out int nDiamond, ECardSmritiType eType)

@@ -114,7 +114,22 @@ public class UICardShopMixerLottery : Component
         }
 
         DrawSteps.Choose(ECardLotteryType.CLT_Mixer);
-        if (DrawSteps.CanPay(m_kMixerItem.nResNumCost, (ERewardType)m_kMixerItem.nResTypeCost))
+        var price = new Reward((ERewardType)m_kMixerItem.nResTypeCost, 0, m_kMixerItem.nResNumCost);
+        if (!DrawSteps.CanPay(price.Count, price.Kind))
+        {
+            return;
+        }
+
+        if (Cards.UsedUpWith(m_kSelectCardList) is { Length: > 0 } lost)
+        {
+            UIManager.Instance().AskBeforeLoss(UICost.Question(lost + ConstString.Lan("Draw_MixerAsk"), price), Draw);
+        }
+        else
+        {
+            Draw();
+        }
+
+        void Draw()
         {
             SYSLotteryCard.Instance().SetLotMixerList(
                 new CSReqMixerLottery { activity_id = m_kActivityId, card_list = [.. m_kSelectCardList] });

@@ -11,9 +11,11 @@ public class UIBackKey : Component
 
     /// <summary>Taps the marked button that nothing covers; false when there is none.</summary>
     /// <param name="above">Only what lies over this one.</param>
-    public static bool TapFront(SceneObject? above = null) => Scenes.All<UIBackKey>().Any(button =>
-        (above is null || Depth(button.Owner) > Depth(above))
-        && UIFinger.WhyNot(button.Owner) is null && (button.ClosesFirst?.Invoke() == true || UIFinger.Tap(button.Owner) is null));
+    public static bool TapFront(SceneObject? above = null) => Scenes.All<UIBackKey>()
+        .Select(static button => (Button: button, Depth: Depth(button.Owner)))
+        .Where(each => above is null || each.Depth > Depth(above))
+        .OrderByDescending(static each => each.Depth).Select(static each => each.Button).Any(static button =>
+            UIFinger.WhyNot(button.Owner) is null && (button.ClosesFirst?.Invoke() == true || UIFinger.Tap(button.Owner) is null));
 
     private static float Depth(SceneObject thing) => UIDrawPanel.Find(thing.Transform, false)?.mRealDepth ?? 0;
 }

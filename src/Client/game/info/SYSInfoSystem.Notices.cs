@@ -1,4 +1,5 @@
 using Engine;
+using Shared;
 
 namespace Client;
 
@@ -18,6 +19,10 @@ public partial class SYSInfoSystem
     internal static void Toast(string text) => Instance().AddUIMessageNotice(text, MessageBoxType.Normal);
 
     internal static void ToastKey(string key) => Toast(ConstString.Lan(key));
+
+    /// <summary>Says that a system is closed, and when it opens.</summary>
+    internal static void ToastClosed(string key, ELimitIndex system) =>
+        Toast($"{ConstString.Lan(key)}\n{Instance().GetSystemOpenDesc((int)system)}");
 
     /// <summary>Queues a toast, unless the same text waits already.</summary>
     public void AddUIMessageNotice(string str, MessageBoxType type) =>

@@ -91,6 +91,16 @@ public partial class UIRuneMain
         }
     }
 
+    // Except for taking apart, a rune is only chosen to be read: the next tap on it shows its tip again.
+    private void OnTipClosed()
+    {
+        HideRuneTip();
+        if (!IsShown(ERuneRightViewType.Recycle) && m_kUIDragPanel.GetSelected() is { Count: > 0 })
+        {
+            m_kUIDragPanel.ClearSelected();
+        }
+    }
+
     private void PrepareRecycle()
     {
         UIEventListener.Get(m_kBtnRecycle).onClick = OnRecycle;

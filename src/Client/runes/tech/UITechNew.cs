@@ -249,7 +249,7 @@ public partial class UITechNew : UIScriptBase
         SetCounters(ERewardType.RT_Zhangong);
         if (!ELimitIndex.LI_BattleArray.IsOpen())
         {
-            SYSInfoSystem.ToastKey("UI_BattleArray_Text04");
+            SYSInfoSystem.ToastClosed("UI_BattleArray_Text04", ELimitIndex.LI_BattleArray);
             InitLeftPanel(0);
             return;
         }
@@ -263,7 +263,7 @@ public partial class UITechNew : UIScriptBase
     {
         if (!ELimitIndex.LI_BattleFormation.IsOpen())
         {
-            SYSInfoSystem.ToastKey("UI_Formation_Open_Condition");
+            SYSInfoSystem.ToastClosed("UI_Formation_Open_Condition", ELimitIndex.LI_BattleFormation);
             InitLeftPanel(0);
             return;
         }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Widgets;
 using static Client.ItemDataTypeIndex;
+using static Client.MessageName;
 
 namespace Client;
 
@@ -93,7 +94,16 @@ public partial class UIRuneTip : Component
 
     public RuneInfo? GetSelectedRune() => m_kRune;
 
-    public void HideColseBt() => m_kBtnClose.SetActive(false);
+    /// <summary>Inside a rune screen the tip has no cross, but the back key closes it before the screen.</summary>
+    public void HideColseBt()
+    {
+        m_kBtnClose.SetActive(false);
+        m_kBg.Owner.Add<UIBackKey>().ClosesFirst = static () =>
+        {
+            MessageHelper.Broadcast(MN_Rune_HideTip);
+            return true;
+        };
+    }
 
     protected override void OnCreated()
     {

@@ -35,6 +35,10 @@ public class UISMarketItemSmall : UIDragBaseItem
         ? new Reward((ERewardType)row.nPriceClass, row.nPriceType, (int)(m_kData.fDiscount * row.nPriceCount))
         : null;
 
+    /// <summary>What comes in place of a portrait that the player has.</summary>
+    private string AvatarWorth =>
+        Hub.GetResourceNumDesc(CSVAvatar.Instance().GetItem(m_kResData.kParam.FirstOrDefault())?.strDecomposeReward ?? "");
+
     private bool IsOwnedSkin =>
         m_kResData.eType == ERewardType.RG_CARD_SKIN && UIStoreSkin.IsOwned(m_kResData.kParam.FirstOrDefault());
 
@@ -139,7 +143,8 @@ public class UISMarketItemSmall : UIDragBaseItem
         else if (collectedAvatar())
         {
             UIManager.Instance().ShowConfirmAskUI(
-                UICost.Question(ConstString.Lan("UI_Player_Avatar_Tip08"), Price.GetValueOrDefault()), OnBuyItem, OnCloseAskUI);
+                UICost.Question(ConstString.LanFormat("UI_Player_Avatar_Tip08", AvatarWorth), Price.GetValueOrDefault()),
+                OnBuyItem, OnCloseAskUI);
         }
         else
         {

@@ -59,7 +59,7 @@ public class UIChatChannelItem : Component
         var channel = (EChatMsgType)kInfo.channelType;
         if (channel == EChatMsgType.CMT_Group && !ELimitIndex.LI_Guild.IsOpen())
         {
-            SYSInfoSystem.ToastKey("UI_Guild_Limit");
+            SYSInfoSystem.ToastClosed("UI_Guild_Limit", ELimitIndex.LI_Guild);
         }
         else if (channel == EChatMsgType.CMT_Group && SYSGuild.Instance().OnGetGuildBaseInfo() is not { guild_info.id: not 0 })
         {

@@ -77,7 +77,7 @@ public class UIWeaponSmelt : Component
         }
     }
 
-    // With a single line there is little to lose, unless it is a top one.
+    // With a single line that isn't a top one there is little to lose.
     protected void OnReset()
     {
         if (!IsNewTap() || !UICost.CanPayOrFind([WeaponPrices.SmeltingReset]))
@@ -85,13 +85,19 @@ public class UIWeaponSmelt : Component
             return;
         }
 
-        if (Lines < 2 && !m_kListSmeltAttrItem[0].IsTop)
+        var price = WeaponPrices.SmeltingReset;
+        if (m_kListSmeltAttrItem.Take(Lines).Any(static line => line.IsTop))
+        {
+            UIManager.Instance().AskBeforeLoss(UICost.Question(ConstString.Lan("Weapon_SmeltTopDrawn"), price), Draw);
+            return;
+        }
+
+        if (Lines < 2)
         {
             Draw();
             return;
         }
 
-        var price = WeaponPrices.SmeltingReset;
         UIManager.Instance().ShowConfirmAskUI(
             $"{ConstString.LanFormat("UI_Weapon_Smelt_Confrim02", UICost.Name(price), "*", price.Count)}\n\n"
                 + ConstString.Lan("UI_Weapon_Smelt_Reset_Tip01"),
