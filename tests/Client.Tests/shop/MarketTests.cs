@@ -8,7 +8,7 @@ namespace Client.Tests.shop;
 
 public sealed class MarketTests : MainScreenTest
 {
-    private const int NightMarket = 1, DispatchShop = 5, MeritStore = 11;
+    private const int NightMarket = 1, ArenaShop = 3, DispatchShop = 5, MeritStore = 11;
 
     private static UISMarketNew Market => Window<UISMarketNew>(FULLSCREENUI.UI_SMarket);
 
@@ -79,9 +79,13 @@ public sealed class MarketTests : MainScreenTest
         Tap("BuyOffered");
         Settle();
         Assert.Equal([$"[fed655]{before - int.Parse(price, NumberStyles.Number, CultureInfo.InvariantCulture):N0}[-]"], Stocks());
+    }
 
-        static IEnumerable<string> Stocks() => Market.m_kGridStock.Owner.GetAllBelow<UICost>()
-            .Where(static stock => stock.Owner.ActiveInScene).Select(static stock => stock.m_kCostAmount.text);
+    [Fact]
+    public void NothingStandsBesideACurrencyThatPaysForAllGoods()
+    {
+        Open(ArenaShop);
+        Assert.Empty(Stocks());
     }
 
     [Fact]
@@ -95,6 +99,9 @@ public sealed class MarketTests : MainScreenTest
         Assert.True(Market.m_kObjRightArrow.Active);
         Assert.False(Market.m_kObjLeftArrow.Active);
     }
+
+    private static IEnumerable<string> Stocks() => Market.m_kGridStock.Owner.GetAllBelow<UICost>()
+        .Where(static stock => stock.Owner.ActiveInScene).Select(static stock => stock.m_kCostAmount.text);
 
     private static string Name(int goods)
     {

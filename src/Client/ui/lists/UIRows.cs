@@ -8,7 +8,8 @@ public static class UIRows
 {
     public static void Fill<T>(List<T> rows, T template, SceneObject parent, int count, Action<T, int> show) where T : Component
     {
-        if (rows.Count < count)
+        // Also when there is nothing to show yet: the template isn't one of the rows.
+        if (rows.Count == 0 || rows.Count < count)
         {
             template.Owner.SetActive(false);
             while (rows.Count < count)
