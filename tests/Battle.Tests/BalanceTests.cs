@@ -63,6 +63,16 @@ public sealed class BalanceTests
                 $"level {level.Level.id} stops nobody");
         });
 
+    /// <summary>Its enemies are the campaign's: after a change of those, `BattleTrials road 200` sets its rates anew.</summary>
+    [Fact]
+    public void The_rune_road_is_as_hard_as_it_shall_be() => Assert.All(
+        Fight.WithTables(() => CampaignTrial.Road(Fight.Rules, 200).Where(level => level.Row.id > 90 || level.Row.id % 10 == 7).ToList()),
+        level =>
+        {
+            var wins = level.Trial.Fight(enemyShare: level.Row.fRate).Wins;
+            Assert.True(Math.Abs(wins - level.Trial.Aim) <= 0.07, $"level {level.Row.id} is won in {wins:P0} of the fights");
+        });
+
     [Fact]
     public void Every_master_level_can_be_won_with_all_its_stars() => Assert.All(
         Fight.WithTables(() =>

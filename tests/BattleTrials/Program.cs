@@ -15,7 +15,7 @@ const string Usage = """
     BattleTrials campaign [BATTLES]   how hard each level is, and by what its enemies' values should be multiplied
     BattleTrials lessons [BATTLES]    whether the early levels that ask for a thought are won by a right line-up alone
     BattleTrials calibrate [BATTLES] [LAST] [FIRST]  multiplies them so, in the table, for these levels; to be run from the root of the checkout
-    BattleTrials road [BATTLES]       sets the strength of the enemies in the rune dungeon, in its table
+    BattleTrials road [BATTLES] [LAST] [FIRST]  sets the strength of the enemies in the rune dungeon, in its table
     BattleTrials sieges [BATTLES]     whether sieges that nobody sees end as those that are fought out
     BattleTrials seasons [SEASONS]    how the country war goes without a human
     BattleTrials kungfu [DRAFTS]      how drafted armies fare against the robots of the kungfu rooms
@@ -220,7 +220,7 @@ void Calibrate()
 void Road()
 {
     var factors = new Dictionary<int, float>();
-    foreach (var (row, trial) in CampaignTrial.Road(rules, battles))
+    foreach (var (row, trial) in CampaignTrial.Road(rules, battles).Where(level => level.Row.id >= first && level.Row.id <= last))
     {
         factors[row.id] = trial.Correction();
         Console.WriteLine($"{row.id,5} {row.nStandardZhanli,7} {trial.Level.strSectionName,-24} {factors[row.id]:F2}");

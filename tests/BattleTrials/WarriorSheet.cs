@@ -48,9 +48,11 @@ internal static partial class WarriorSheet
         for (var line = NamesLine + 1; line < lines.Length; line++)
         {
             var cells = lines[line].Split(',');
-            cells[column] = factors[int.Parse(cells[0], CultureInfo.InvariantCulture)].ToString("0.##",
-                CultureInfo.InvariantCulture);
-            lines[line] = string.Join(',', cells);
+            if (factors.TryGetValue(int.Parse(cells[0], CultureInfo.InvariantCulture), out var factor))
+            {
+                cells[column] = factor.ToString("0.##", CultureInfo.InvariantCulture);
+                lines[line] = string.Join(',', cells);
+            }
         }
 
         File.WriteAllLines(RoadPath, lines);
