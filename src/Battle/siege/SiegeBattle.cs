@@ -140,7 +140,13 @@ public sealed partial class SiegeBattle
             }
         }
 
-        return _result = ResultNow(lastRound);
+        _result = ResultNow(lastRound);
+        if (_result != StillFighting)
+        {
+            ShareWall();
+        }
+
+        return _result;
     }
 
     public bool TryNext(out SiegeEvent news) => _events.TryDequeue(out news);
@@ -221,8 +227,8 @@ public sealed partial class SiegeBattle
     }
 
     /// <summary>
-    /// A fallen wall is everybody's work: half of it counts for all who stormed, by their men. Else whoever still climbs when the
-    /// gate gives way has won a city and done nothing.
+    /// What a wall has lost is everybody's work: half of it counts for all who stormed, by their men. Else whoever fell on his
+    /// ladder, or still climbs when the gate gives way, has given his men for nothing.
     /// </summary>
     private void ShareWall()
     {
@@ -233,7 +239,7 @@ public sealed partial class SiegeBattle
             troop.Torn -= troop.Torn / 2;
         }
 
-        var men = Troops(0).Sum(static troop => (long)troop.Born);
+        var men = Math.Max(1, Troops(0).Sum(static troop => (long)troop.Born));
         foreach (var troop in Troops(0))
         {
             troop.Torn += (int)(shared * troop.Born / men);
@@ -247,13 +253,7 @@ public sealed partial class SiegeBattle
             return DefendersWon;
         }
 
-        if (_wall is { Strength: <= 0 })
-        {
-            ShareWall();
-            return AttackersWon;
-        }
-
-        if (LivingCount(1) == 0)
+        if (_wall is { Strength: <= 0 } || LivingCount(1) == 0)
         {
             return AttackersWon;
         }

@@ -1,5 +1,6 @@
 using Engine;
 using Shared;
+using velmorprotocol;
 using Widgets;
 using Xunit;
 
@@ -43,6 +44,16 @@ public sealed class BarTests : WindowTest
         static TabData Tab(string name, bool isOpen) => Manager.GetTabData(name, false, isOpen, 0, null);
         static TabData Big(int group) => new() { m_nIsBig = true, m_bOpen = true, m_nBigIndex = group, m_nIndex = -1 };
         static TabData Small(int group, int index) => new() { m_bOpen = true, m_nBigIndex = group, m_nIndex = index };
+    }
+
+    [Fact]
+    public void Above_the_highest_title_nothing_is_left_to_reach()
+    {
+        var highest = CSVZhanliLevel.Instance().m_kItems.Values.Max(static row => row.nZhanliLimit);
+        Receive(ProtocolType.SC_RESERVED_ASSET, new ReservedDataAsset { Int32Data = [highest + 1] });
+        var title = Manager.AddTitleToPanel(_window, default, default, default, false)!;
+        Tick(2);
+        Assert.Equal(("", title.m_kTexZhanliBg.width), (title.m_kLabNextForce.text, title.m_kTexZhanliFg.width));
     }
 
     [Fact]

@@ -93,15 +93,21 @@ public sealed class SiegeFightTests : IDisposable
             siege.fromCreatures!.Sum(man => outcome.Deeds[man.playerId].Killed + (double)outcome.Deeds[man.playerId].Broken);
     });
 
-    /// <summary>The wall of a city that was just taken falls before anybody is up on his ladder.</summary>
-    [Fact]
-    public void NobodyWinsACityWithoutAPartInIt() => _host.World.Ask(_ =>
-    {
-        var siege = Siege(1, 12_000, 4000);
-        var outcome = SiegeFights.Fight(siege);
-        Assert.True(outcome.Won);
-        Assert.All(siege.fromCreatures!, man => Assert.InRange(outcome.Deeds[man.playerId].Broken, 4000 / Men / 3, 4000));
-    });
+    /// <summary>
+    /// The wall of a city that was just taken falls before anybody is up on his ladder, and from a strong one many fall before that.
+    /// </summary>
+    [Theory]
+    [InlineData(12_000, 4000, true)]
+    [InlineData(6000, 120_000, false)]
+    public void NobodyStormsACityWithoutAPartInItsWall(int attackers, int wall, bool wins) => _host.World.Ask(_ =>
+        Assert.All(Enumerable.Range(0, 20), variant =>
+        {
+            var siege = Siege(variant, attackers, wall);
+            var outcome = SiegeFights.Fight(siege);
+            Assert.Equal(wins, outcome.Won);
+            var broken = wall - outcome.Wall;
+            Assert.All(siege.fromCreatures!, man => Assert.InRange(outcome.Deeds[man.playerId].Broken, broken / Men / 4, broken));
+        }));
 
     private static CCBattleData Siege(int variant, int attackers, int wall) => new()
     {
