@@ -66,7 +66,8 @@ public sealed class BalanceTests
     /// <summary>Its enemies are the campaign's: after a change of those, `BattleTrials road 200` sets its rates anew.</summary>
     [Fact]
     public void The_rune_road_is_as_hard_as_it_shall_be() => Assert.All(
-        Fight.WithTables(() => CampaignTrial.Road(Fight.Rules, 200).Where(level => level.Row.id > 90 || level.Row.id % 10 == 7).ToList()),
+        Fight.WithTables(() =>
+            CampaignTrial.Road(Fight.Rules, 200).Where(level => level.Row.id > 90 || level.Row.id % 10 == 7).ToList()),
         level =>
         {
             var wins = level.Trial.Fight(enemyShare: level.Row.fRate).Wins;
