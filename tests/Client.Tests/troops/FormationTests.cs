@@ -254,6 +254,19 @@ public sealed class FormationTests : FieldTest
     }
 
     [Fact]
+    public void AFormationThatIsLeftForAnotherBattleKeepsItsRivalToItself()
+    {
+        const int Rival = 74, General = 1;
+        Formation.SetBuzhenDataHead(ESide.SIDE_Blue, "Que Zhi", [General], null, 60_484, null);
+        Formation.EnterBuzhenScene(EBattleType.EBT_Arena_PVP, Rival, false, false, false, 0);
+        Assert.Equal(("Que Zhi", 60_484), (Formation.GetEnemyName(), Formation.GetBuzhenWarriorZhanliBySide(ESide.SIDE_Blue)));
+
+        Formation.EnterBuzhenScene(EBattleType.EBT_RuneLevel, 0, true, false, false, 0);
+        Assert.Equal(("", 0), (Formation.GetEnemyName(), Formation.GetBuzhenWarriorZhanliBySide(ESide.SIDE_Blue)));
+        Assert.Empty(Formation.GetEnemyHead());
+    }
+
+    [Fact]
     public void ASeatOfATeamLiesBesideTheMiddleOne()
     {
         Formation.EnterBuzhenScene(EBattleType.EBT_PVE, Level, false, false, false, 0);

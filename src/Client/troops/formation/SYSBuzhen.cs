@@ -18,6 +18,10 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     /// <summary>A level, or whatever the battle type needs to know its enemy by.</summary>
     public int m_nLevelId;
 
+    /// <summary>Their rival is told before the formation is entered, that of others afterwards or never.</summary>
+    private static readonly EBattleType[] _rivalsToldBefore =
+        [EBattleType.EBT_Arena_PVP, EBattleType.EBT_TopArena, EBattleType.EBT_TopTeam_Statue];
+
     private readonly TopTeamChampionData m_kDataChampion = new();
     private readonly GeneralTeamInfo m_kGeneralTeamInfo = new();
     private ArenaBuffInfo? m_kDataBuff;
@@ -59,6 +63,12 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
         {
             // Of an opponent in the arena whose formation was left for this one.
             m_kDataBuff = null;
+        }
+
+        if (bEditor || !_rivalsToldBefore.Contains(eType))
+        {
+            // The same for whom that formation was against.
+            m_kDataBlue.Clear();
         }
 
         RefreshBuzhenData();
