@@ -36,6 +36,8 @@ public sealed class DialogTests : WindowTest
     [Fact]
     public void Of_two_questions_the_back_key_ends_the_one_in_front()
     {
+        // A line that crosses the top meanwhile doesn't take the key.
+        Manager.ShowNoticeUI("The ferry rests at noon.", 0);
         var below = Manager.ShowConfirmAskUI("One?");
         var front = Manager.ShowConfirmAskUI("Two?");
         Assert.Same(front, Manager.GetTopUI());

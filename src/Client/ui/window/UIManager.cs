@@ -217,9 +217,10 @@ public partial class UIManager : Singleton<UIManager>
     {
         if (m_bIsSelectCardOpen || m_bIsMessageOpen || IsConfirmAskUIOpen())
         {
-            // A notice without a button goes by itself, and the key is meant for what lies below it.
+            // The bar of notices and one without a button go by themselves, and the key is meant for what lies below them.
             var popup = m_strSpecialUI.Select(Scenes.Find).FirstOrDefault(static popup =>
-                popup is not null && popup.Get<UIMessageBox>() is not { m_kMsgObj.Active: false });
+                popup is not null && popup.Get<UINotice>() is null
+                && popup.Get<UIMessageBox>() is not { m_kMsgObj.Active: false });
             if (popup is not null || m_bIsSelectCardOpen || IsConfirmAskUIOpen())
             {
                 return popup?.Get<UIMessageBoxConfirm>() is null ? popup : _questions.LastOrDefault();
