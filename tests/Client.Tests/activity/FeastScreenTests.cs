@@ -56,6 +56,9 @@ public sealed class FeastScreenTests : ActivityTest
         Play("demo");
         Command("time 0 5");
         Assert.True(Within(5, static () => UIFinger.CanTap("m_kBtnPress")));
+
+        // Invitations, which wait for the end of a dialog, don't wait for it.
+        Assert.False(Manager.HasDialog());
         foreach (var window in new[] { FULLSCREENUI.UI_OpenServerRush_Panel, FULLSCREENUI.UI_ACTIVITY_BASE })
         {
             Manager.ShowUI(window, 0, 0);
