@@ -62,7 +62,7 @@ public partial class SYSCupCountrySystem
     {
         if (m_kDefendedSiege is { } siege && Game.Instance() is { } game && game.GetCurScene() == ELevel.LVL_CupCountry)
         {
-            (m_battleData, m_kDefendedSiege) = (siege, null);
+            (m_battleData, m_kDefendedSiege, m_nKingWillCount) = (siege, null, _ordersBeforeDefended);
             game.LoadCupCountryBattleScene(siege);
         }
     }
@@ -354,7 +354,7 @@ public partial class SYSCupCountrySystem
         else
         {
             // He looks at another one, or fights a duel: his own waits for him on the map.
-            (m_kDefendedSiege, m_nKingWillCount) = (siege, m_MyInfo?.followKingWillCount ?? 0);
+            (m_kDefendedSiege, _ordersBeforeDefended) = (siege, m_MyInfo?.followKingWillCount ?? 0);
         }
     }
 
@@ -363,7 +363,7 @@ public partial class SYSCupCountrySystem
     {
         if (m_kDefendedSiege is not { } waiting || !IsMyAttack(waiting))
         {
-            (m_kDefendedSiege, m_nKingWillCount) = (siege, m_MyInfo?.followKingWillCount ?? 0);
+            (m_kDefendedSiege, _ordersBeforeDefended) = (siege, m_MyInfo?.followKingWillCount ?? 0);
         }
     }
 

@@ -105,8 +105,11 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     public CCDailyEventMessage? m_kCCDailyEventMessage;
     public CCFactionSamepleInfoList? kCCFactionSamepleInfoList;
 
-    /// <summary>The king's orders that the player had followed before the last siege.</summary>
+    /// <summary>The king's orders that the player had followed before the siege that he sees.</summary>
     public int m_nKingWillCount;
+
+    // And before the one that waits for him: it may come while he still looks at another.
+    private int _ordersBeforeDefended;
 
     /// <summary>His office and his king, as far as the player knows.</summary>
     public int m_nToldOffice;

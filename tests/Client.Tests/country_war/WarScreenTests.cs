@@ -404,4 +404,17 @@ public sealed class WarScreenTests : WarMapTest
         Assert.Equal(winner == SiegeSetup.Attackers ? siege.fromFaction : siege.tarFaction,
             War.findCityByCityID(siege.tarCityId)!.faction);
     }
+
+    [Fact]
+    public void WhatAnOrderBroughtIsToldAlsoWhenTheCityIsStormedMeanwhile()
+    {
+        OpenMap();
+        (Game.m_eCurScene, Game.m_bLoadingScene) = (ELevel.LVL_CupCountry, true);
+        Command("storm attack");
+        Settle();
+        Command("storm defend");
+        Settle();
+        Assert.NotNull(War.m_kDefendedSiege);
+        Assert.Equal((0, 1), (War.m_nKingWillCount, War.getMyselfInfo()!.followKingWillCount));
+    }
 }
