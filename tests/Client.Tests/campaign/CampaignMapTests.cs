@@ -121,12 +121,17 @@ public sealed class CampaignMapTests : CampaignTest
         }
 
         Manager.ShowUI(FULLSCREENUI.UI_TUITU, (int)EGuanQiaType.CQ_Holiday, 0);
+        SYSTaskSystem.Instance().Update();
         Settle();
         Assert.StartsWith("Twelve villages", Window<UIDialog>(FULLSCREENUI.UI_Dialog).m_kLabContent.text);
         Tap(nameof(UIDialog.m_kCloseBt));
         Settle();
         Assert.Equal((false, BeforeTheThirdLevel + 1),
             (Manager.IsUIOpen(FULLSCREENUI.UI_Dialog, true), SYSTaskSystem.Instance().GetCurrentTaskIndex()));
+
+        // The talk began before the map's first frame; a battle from here leads back here all the same.
+        Manager.SetLastShowUI();
+        Assert.Equal((FULLSCREENUI.UI_TUITU, (int)EGuanQiaType.CQ_Holiday), (Manager.m_kLastShowUI, Manager.m_nLasUIParam1));
     }
 
     [Fact]

@@ -88,7 +88,7 @@ public partial class UITuitu : UIScriptBase
         m_bMaster = Levels.IsMasterGuanQia(m_nType);
         m_nMaxIndex = Data.GetMaxOpenedIndex(m_nType);
         m_nMaxOpenedChapters = GetMaxOpenedChapters(m_nType);
-        Screens.SetLastUIParams(m_nType);
+        Screens.SetLastUIParams(FULLSCREENUI.UI_TUITU, m_nType);
         m_nCurChapter = Levels.GetCurLevelIndexByType(m_nType) is >= 0 and var last
             ? Math.Min(last, m_nMaxOpenedChapters)
             : m_nMaxOpenedChapters;

@@ -189,7 +189,10 @@ public partial class UIManager : Singleton<UIManager>
     }
 
     /// <summary>The window in front notes with what it is to be opened again after a battle.</summary>
-    public void SetLastUIParams(int nParam) => m_nLasUIParam1 = _parameters[GetStackTopUIType()] = nParam;
+    public void SetLastUIParams(int nParam) => SetLastUIParams(GetStackTopUIType(), nParam);
+
+    /// <summary>For a window over which a talk may lie already in its first frame.</summary>
+    public void SetLastUIParams(FULLSCREENUI window, int nParam) => m_nLasUIParam1 = _parameters[window] = nParam;
 
     public FULLSCREENUI GetStackTopUIType() => m_fullScreenUIStack.Count > 0 ? m_fullScreenUIStack[^1] : FULLSCREENUI.UI_NONE;
 
