@@ -65,6 +65,12 @@ local function fight_sooner(troop)
   arena:OnTroopOrder(division, stage, unpack(order))
 end
 
+local function arrange(troop)
+  if not cs.AsksBeforeOther(function() arrange(troop) end) then
+    cs.ShowBuzhenSkillConfig(EBattleType.EBT_GLOBAL_ARENA + troop - 1, troop)
+  end
+end
+
 function window.Awake()
   local title = cs.AddTitleToPanel(window.anchor, ERewardType.RT_Junling, ERewardType.RT_Money, ERewardType.RT_CardSoul,
     0, false, false, 0, 0, 0, false, '')
@@ -73,7 +79,7 @@ function window.Awake()
     cs.AddClick(window.before[troop], function() step(troop, -1) end)
     cs.AddClick(window.after[troop], function() step(troop, 1) end)
     cs.AddClick(window.sooner[troop], function() fight_sooner(troop) end)
-    cs.AddClick(window.arrange[troop], function() cs.ShowBuzhenSkillConfig(EBattleType.EBT_GLOBAL_ARENA + troop - 1, troop) end)
+    cs.AddClick(window.arrange[troop], function() arrange(troop) end)
   end
   cs.AddClick(window.take, function() arena:OnReqCopyBattleTroop(unpack(chosen)) end)
   window:hear('arena_own_troops', function()

@@ -39,6 +39,9 @@ local function show(state)
 end
 
 local function arrange_defence()
+  if cs.AsksBeforeOther(arrange_defence) then
+    return
+  end
   arena:InitDefendTroop()
   arena:SetBuzhenMode(ETopArenaBuzhenMode.EM_Defence)
   cs.EnterBuzhenScene(EBattleType.EBT_TopArena, 0, false, false, true)

@@ -5,7 +5,7 @@ namespace Server;
 
 /// <summary>
 /// Opens the boxes that a player holds. A request has the box, how many,
-/// and the line chosen where the box offers a choice.
+/// and the line chosen where the box offers a choice. Those whose contents find no room stay closed.
 /// </summary>
 internal static class Boxes
 {
@@ -21,13 +21,26 @@ internal static class Boxes
         var chosen = box.nSelfSelect > 0
             ? DrawPools.Bag(bag).ElementAtOrDefault(request.Number(2)) ?? throw new Refusal(Refusal.Malformed)
             : null;
-        Assets.Pay(turn, ERewardType.RG_COMMON_BOX, count, box.id);
-        var sure = Rewards.Read(box.strReward1, box.strReward2, box.strReward3)
-            .Select(reward => reward with { Count = reward.Count * count });
-        var found = Enumerable.Range(0, count * box.nLootCount).Select(_ => (chosen ?? Draws.FromBag(turn.Random, bag)).Reward)
-            .Concat(sure).GroupBy(reward => reward with { Count = 0 },
-                (kind, same) => kind with { Count = same.Sum(reward => reward.Count) }).ToList();
+        var sure = Rewards.Read(box.strReward1, box.strReward2, box.strReward3);
+        var loot = Enumerable.Range(0, count * box.nLootCount).Select(_ => (chosen ?? Draws.FromBag(turn.Random, bag)).Reward)
+            .ToList();
+        var (opened, found) = (count, In(count));
+        while (opened > 1 && !Rewards.HasRoom(turn, found))
+        {
+            found = In(--opened);
+        }
+
         Rewards.RequireRoom(turn, found);
+        Assets.Pay(turn, ERewardType.RG_COMMON_BOX, opened, box.id);
         Rewards.Grant(turn, found, ERewardSourceType.RST_Normal);
+        if (opened < count)
+        {
+            turn.Event(EGameEvent.GE_PopMessageBox, [], ["Boxes_Left"]);
+        }
+
+        List<Reward> In(int boxes) =>
+            [.. loot.Take(boxes * box.nLootCount).Concat(sure.Select(reward => reward with { Count = reward.Count * boxes }))
+                .GroupBy(static reward => reward with { Count = 0 },
+                    static (kind, same) => kind with { Count = same.Sum(reward => reward.Count) })];
     }
 }

@@ -91,15 +91,12 @@ internal static class Rewards
     }
 
     /// <summary>Refuses the request unless all of it fits: for what a player buys or fetches, and can as well do later.</summary>
-    public static void RequireRoom(Turn turn, IReadOnlyList<Reward> rewards)
-    {
-        foreach (var reward in rewards)
-        {
-            var wanted = rewards.Where(other => other.Kind == reward.Kind && Room(turn, other) == Room(turn, reward))
-                .Sum(other => (long)other.Count);
-            Refusal.Unless(wanted <= Room(turn, reward), Refusal.NoRoom);
-        }
-    }
+    public static void RequireRoom(Turn turn, IReadOnlyList<Reward> rewards) =>
+        Refusal.Unless(HasRoom(turn, rewards), Refusal.NoRoom);
+
+    public static bool HasRoom(Turn turn, IReadOnlyList<Reward> rewards) => rewards.All(reward =>
+        rewards.Where(other => other.Kind == reward.Kind && Room(turn, other) == Room(turn, reward))
+            .Sum(other => (long)other.Count) <= Room(turn, reward));
 
     /// <summary>Makes a giver of something that gives one thing by its id.</summary>
     public static Action<Turn, Reward> OneByOne(Action<Turn, int> give) => (turn, reward) =>

@@ -28,6 +28,29 @@ public sealed class TopArenaTests : MainScreenTest
             (SYSBuzhen.Instance().GetBuzhenBattleType(), SYSBuzhen.Instance().GetEnemyName()));
     }
 
+    [Theory]
+    [InlineData(FULLSCREENUI.UI_TopArena_Info, "defence", EBattleType.EBT_TopArena)]
+    [InlineData(FULLSCREENUI.UI_SingleArenaPrepare_Panel, "Arrange1", EBattleType.EBT_GLOBAL_ARENA)]
+    public void ATroopIsArrangedOutOfAPaidFormationOnlyAfterAQuestion(FULLSCREENUI window, string button, EBattleType arranged)
+    {
+        Play("demo", bots: 40);
+        var formation = SYSBuzhen.Instance();
+        Game.m_bLoadingScene = true;
+        formation.EnterBuzhenScene(EBattleType.EBT_PVE, 20, false, true, false, 0);
+        Manager.ShowUI(FULLSCREENUI.UI_Buzhen_New, 0, 0);
+        Manager.ShowUI(window, 0, 0);
+        Settle();
+        foreach (var (answer, type) in new[] { ("m_cancelBtn", EBattleType.EBT_PVE), ("m_confirmBtn", arranged) })
+        {
+            Tap(button);
+            Settle();
+            Assert.Equal(EBattleType.EBT_PVE, formation.GetBuzhenBattleType());
+            Tap(answer);
+            Settle();
+            Assert.Equal(type, formation.GetBuzhenBattleType());
+        }
+    }
+
     [Fact]
     public void AttacksAreListedNewestFirstTenToAPage()
     {

@@ -246,6 +246,33 @@ public sealed class DrawTests : IDisposable
             Assert.Equal((500, 496), (Assets.Held(turn.Player, ERewardType.RT_SilverCoin), Cards.Of(turn.Player).cards!.Count)));
     }
 
+    [Fact]
+    public void OfManyWeaponChestsAsManyAreOpenedAsTheBagTakes()
+    {
+        const int Chest = 3, Chests = 499, Places = 7, Silver = 103;
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        host.As(demo, static turn =>
+        {
+            Assets.Add(turn.Player, ERewardType.RG_COMMON_BOX,
+                Chests - Assets.Held(turn.Player, ERewardType.RG_COMMON_BOX, Chest), Chest);
+            while (Bags.RoomForWeapons(turn.Player) > Places)
+            {
+                Weapons.Put(turn.Player, Silver, turn.Random);
+            }
+        });
+
+        demo.Send(ProtocolType.CS_OPEN_TREASURE_BOX, Chest, Chests, 0);
+        Assert.Equal("Boxes_Left", demo.Refusal());
+        host.As(demo, static turn => Assert.Equal((0, Chests - Places),
+            (Bags.RoomForWeapons(turn.Player), Assets.Held(turn.Player, ERewardType.RG_COMMON_BOX, Chest))));
+
+        demo.Send(ProtocolType.CS_OPEN_TREASURE_BOX, Chest, Chests - Places, 0);
+        Assert.Equal(Refusal.NoRoom, demo.Refusal());
+        host.As(demo, static turn =>
+            Assert.Equal(Chests - Places, Assets.Held(turn.Player, ERewardType.RG_COMMON_BOX, Chest)));
+    }
+
     private static void AssertShare(int drawn, float share)
     {
         var expected = Rolls * share;

@@ -15,6 +15,13 @@ public static partial class UIExport2Lua
     public static void EnterBuzhenScene(in LuaArguments a) => SYSBuzhen.Instance().EnterBuzhenScene(
         (EBattleType)a.Int(1), a.Int(2, 0), a.Bool(3, false), a.Bool(4, false), a.Bool(5, false), a.Int(6, 0));
 
+    /// <summary>Whether a formation that would be given up asks first. The function is called once the player agrees.</summary>
+    public static int AsksBeforeOther(in LuaArguments a)
+    {
+        var other = a.Function(1);
+        return a.Return(SYSBuzhen.Instance().AsksBeforeOther(() => other.CallLive()));
+    }
+
     public static void SetBuzhenDataHead(in LuaArguments a) => SYSBuzhen.Instance().SetBuzhenDataHead(
         (ESide)a.Int(1), a.String(2), a.Any(3) as List<int>, a.Any(5) as List<int>, a.Int(4, -1), null);
 
