@@ -68,6 +68,15 @@ public sealed class WarScreenTests : WarMapTest
     }
 
     [Fact]
+    public void ACityThatCannotBeMarkedKeepsItsLabel()
+    {
+        var city = OpenMap().m_CityCloneDic[Home];
+        MessageHelper.Broadcast(MessageName.MN_CC_OfficerTagType, ECCOfficerTagType.ECCTT_ATTACK);
+        Tap($"Label{Home}");
+        Assert.Equal((true, false), (city.m_kSummaryPanel.Active, city.m_kParticularPanel.Active));
+    }
+
+    [Fact]
     public void ACardMakesRoomForTheEngines()
     {
         var map = OpenMap();
