@@ -139,7 +139,8 @@ internal static class Markets
     private static void Fill(Turn turn, SCSMarket market, CSVSMarket.Item row)
     {
         var old = market.items ?? [];
-        var tuned = Weapons.Of(turn.Player).weapons!.FindAll(WeaponStages.CanResonate).SelectMany(WeaponStages.Partners).ToHashSet();
+        var tuned = Weapons.Of(turn.Player).weapons!.FindAll(WeaponStages.CanResonate)
+            .SelectMany(WeaponStages.Partners).ToHashSet();
         market.items =
         [
             .. Choices(turn, row).Select((goods, place) => place < old.Count && IsLocked(market, place)
