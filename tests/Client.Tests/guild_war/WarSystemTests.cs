@@ -119,7 +119,7 @@ public sealed class WarSystemTests : WarTest
         Assert.Equal(17u, Guilds.m_iShowRoundContribution);
 
         Feed(global_war_feed_type.GLOBAL_FEED_OWNER_CHANGE, "", Blue, "", Red, 7);
-        Assert.Equal("We have taken [7a96ff]Gate Camp[-]!", Map.GetTitleNotice());
+        Assert.Equal("We have taken [7a96ff]Far Gate Camp[-]!", Map.GetTitleNotice());
         Feed(global_war_feed_type.GLOBAL_FEED_START_CONQUERE, "", Red, "", Blue, 7, earns: 5);
         Assert.Equal(("", 1), (Map.GetTitleNotice(), Map.GetRewardFeedList().Count));
     }
@@ -131,7 +131,7 @@ public sealed class WarSystemTests : WarTest
         Command(7, Now - 119);
         Command(6, Now - 120);
         Assert.Equal([7u], Map.GetFocusCity());
-        Assert.Equal("Guild command: Attack Gate Camp!", Map.GetTitleNotice());
+        Assert.Equal("Guild command: Attack Far Gate Camp!", Map.GetTitleNotice());
         Assert.Equal("Guild command: Defend Gate Camp!", Map.GetTitleNotice());
 
         static void Command(uint building, uint sent) =>
