@@ -39,7 +39,10 @@ internal sealed class Life : IDisposable
             SessionLimits.InStep with { FramesPerSecond = Unlimited, FrameBurst = Unlimited, SessionsPerAddress = Unlimited };
         _host = TestHost.Start(options => options with
         {
-            Seed = luck, Clock = _clock, Limits = limits, DataFolder = Environment.GetEnvironmentVariable("WORLD"),
+            Seed = luck,
+            Clock = _clock,
+            Limits = limits,
+            DataFolder = Environment.GetEnvironmentVariable("WORLD"),
         });
         Player = new SteadyPlayer(_host, _clock, purse, first, joinsEvents);
     }
