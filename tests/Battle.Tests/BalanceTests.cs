@@ -74,6 +74,12 @@ public sealed class BalanceTests
             Assert.True(Math.Abs(wins - level.Trial.Aim) <= 0.07, $"level {level.Row.id} is won in {wins:P0} of the fights");
         });
 
+    /// <summary>Theirs are the campaign's enemies, too: then `BattleTrials companies 400` finds anew for whom they are.</summary>
+    [Fact]
+    public void The_armies_that_activities_put_on_the_road_are_equally_hard() => Assert.All(
+        Fight.WithTables(() => CampaignTrial.Companies(Fight.Rules, 200).Where(static level => level.Level.id % 4 == 1).ToList()),
+        level => Assert.InRange(level.Fight().Wins, level.Aim - 0.12, level.Aim + 0.12));
+
     [Fact]
     public void Every_master_level_can_be_won_with_all_its_stars() => Assert.All(
         Fight.WithTables(() =>

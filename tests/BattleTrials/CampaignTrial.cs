@@ -137,11 +137,28 @@ internal sealed class CampaignTrial
             OwnAim = isTest ? 0.8 : 0.93,
         });
 
+    /// <summary>The armies that activities put on the road: the same for everybody whose power they are made for.</summary>
+    public static IEnumerable<CampaignTrial> Companies(RuleSet rules, int battles) =>
+        CampaignLevels.OnTheRoad.Select(level => new CampaignTrial(rules, level, battles) { OwnAim = 0.8 });
+
     public Trial Fight(float ownShare = 1, float enemyShare = 1)
     {
         var enemy = _enemy.Stronger(enemyShare);
         return new Trial(_rules,
             _players.Select(own => (own with { Warriors = [.. own.Stronger(ownShare).Warriors, .. _guests] }, enemy)));
+    }
+
+    /// <summary>The power that a player needs for the level to be as hard as it shall be.</summary>
+    public int PowerNeeded()
+    {
+        var (low, high) = (0.4f, 2.5f);
+        while (high - low > 0.01f)
+        {
+            var middle = (low + high) / 2;
+            (low, high) = Fight(ownShare: middle).Wins >= Aim ? (low, middle) : (middle, high);
+        }
+
+        return (int)(high * Level.nStandardZhanli);
     }
 
     /// <summary>By what the enemies' values must be multiplied for the level to be as hard as it shall be.</summary>

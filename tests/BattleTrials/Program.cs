@@ -16,6 +16,7 @@ const string Usage = """
     BattleTrials lessons [BATTLES]    whether the early levels that ask for a thought are won by a right line-up alone
     BattleTrials calibrate [BATTLES] [LAST] [FIRST]  multiplies them so, in the table, for these levels; to be run from the root of the checkout
     BattleTrials road [BATTLES] [LAST] [FIRST]  sets the strength of the enemies in the rune dungeon, in its table
+    BattleTrials companies [BATTLES]  finds for whose power the armies are that activities put on the road, in the table of levels
     BattleTrials sieges [BATTLES]     whether sieges that nobody sees end as those that are fought out
     BattleTrials seasons [SEASONS]    how the country war goes without a human
     BattleTrials kungfu [DRAFTS]      how drafted armies fare against the robots of the kungfu rooms
@@ -66,6 +67,9 @@ switch (args[0])
         break;
     case "road":
         Road();
+        break;
+    case "companies":
+        Companies();
         break;
     case "sieges":
         SiegeTrial.Run(battles);
@@ -227,4 +231,15 @@ void Road()
     }
 
     WarriorSheet.SetRates(factors);
+}
+
+void Companies()
+{
+    var powers = CampaignTrial.Companies(rules, battles).ToDictionary(static trial => trial.Level, static trial => trial.PowerNeeded());
+    foreach (var (level, power) in powers)
+    {
+        Console.WriteLine($"{level.id,5} {level.strSectionName,-24} {level.EnemyPower(),6} {level.nStandardZhanli,6} {power,6}");
+    }
+
+    WarriorSheet.SetPowers(powers.ToDictionary(static made => made.Key.id, static made => made.Value));
 }

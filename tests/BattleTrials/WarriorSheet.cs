@@ -4,11 +4,12 @@ using Shared;
 
 namespace BattleTrials;
 
-/// <summary>The sources of CSVLevelWarriors, CSVRuneLevel and CSVCardRecommend, for a calibration to write into.</summary>
+/// <summary>The sources of CSVLevelWarriors, CSVLevel, CSVRuneLevel and CSVCardRecommend, for a calibration to write into.</summary>
 internal static partial class WarriorSheet
 {
     public const string Path = "content/tables/CSVLevelWarriors.csv";
 
+    private const string LevelsPath = "content/tables/CSVLevel.csv";
     private const string RoadPath = "content/tables/CSVRuneLevel.csv";
     private const string CompanionsPath = "content/tables/CSVCardRecommend.csv";
     private const int NamesLine = 3;
@@ -36,6 +37,24 @@ internal static partial class WarriorSheet
         }
 
         File.WriteAllLines(Path, lines);
+    }
+
+    /// <summary>For whose power these levels are made.</summary>
+    public static void SetPowers(Dictionary<int, int> powers)
+    {
+        var lines = File.ReadAllLines(LevelsPath);
+        var column = Array.IndexOf(lines[NamesLine].Split(','), "nStandardZhanli");
+        for (var line = NamesLine + 1; line < lines.Length; line++)
+        {
+            var cells = CommaOutsideQuotes().Split(lines[line]);
+            if (powers.TryGetValue(int.Parse(cells[0], CultureInfo.InvariantCulture), out var power))
+            {
+                cells[column] = power.ToString(CultureInfo.InvariantCulture);
+                lines[line] = string.Join(',', cells);
+            }
+        }
+
+        File.WriteAllLines(LevelsPath, lines);
     }
 
     /// <summary>

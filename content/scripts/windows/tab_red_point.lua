@@ -7,8 +7,9 @@ local function show()
   cs.SetActive(tab.dot, GetRedPointData(tab.point) ~= nil)
 end
 
+-- A tab that was named before it has begun has no dot yet.
 function tab.OnEnable()
-  if tab.point then
+  if tab.point and tab.dot then
     hooks.add('update', show)
   end
 end

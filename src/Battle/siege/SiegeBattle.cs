@@ -166,14 +166,19 @@ public sealed partial class SiegeBattle
         var own = _sides[0].Concat(_sides[1]).Where(troop => troop.Player == player || troop.Crew?.Player == player).ToArray();
         var (troops, wall) =
             (own.Sum(static troop => (long)troop.Killed) + KilledBefore(player), own.Sum(static troop => (long)troop.Torn));
-        var all = troops + wall;
-        if (threshold > 0 && all > threshold)
+        return (Whole(troops), Whole(wall), MeritOf(troops + wall, threshold, excessReduction, _meritRate, cityBonus));
+    }
+
+    /// <summary>The merit for troops felled and walls broken; what goes beyond a threshold above 0 counts less.</summary>
+    public static int MeritOf(long damage, int threshold, float excessReduction, int meritRate, float cityBonus)
+    {
+        if (threshold > 0 && damage > threshold)
         {
-            all = threshold + Fixed.Times(all - threshold, Math.Clamp(Fixed.One - Fixed.Rate(excessReduction), 0, Fixed.One));
+            damage = threshold
+                + Fixed.Times(damage - threshold, Math.Clamp(Fixed.One - Fixed.Rate(excessReduction), 0, Fixed.One));
         }
 
-        var merit = Fixed.Times(all * _meritRate / Fixed.One, Math.Max(0, Fixed.One + Fixed.Rate(cityBonus)));
-        return (Whole(troops), Whole(wall), Whole(merit));
+        return Whole(Fixed.Times(damage * meritRate / Fixed.One, Math.Max(0, Fixed.One + Fixed.Rate(cityBonus))));
     }
 
     /// <summary>Soldiers felled by attackers and by defenders, and what the wall lost.</summary>

@@ -69,7 +69,7 @@ public partial class SYSShopSystem
     {
         Dictionary<int, int> prices = [];
         var channel = Channel;
-        foreach (var row in CSVShopMoney.Instance().m_kItems.Values.Where(row => row.nPlatformType == channel))
+        foreach (var row in CSVShopMoney.Instance().On(channel))
         {
             foreach (var bag in row.Bags.Where(bag => !prices.TryAdd(bag, row.id)))
             {

@@ -5,9 +5,6 @@ namespace Server;
 /// <summary>The battles that activities begin. Each is settled by its activity's kind.</summary>
 internal static class ActivityFights
 {
-    /// <summary>The kind of level whose armies serve any activity, from weak to strong.</summary>
-    private const int OnTheRoad = 4;
-
     private static readonly Dictionary<EActivityType, Action<Turn, CSVActivity.Item, Fight>> _settlers = new()
     {
         [EActivityType.EAT_RichCard] = RichCards.Settle,
@@ -39,10 +36,9 @@ internal static class ActivityFights
         Fights.Begin(turn, battle, [level.id, activity.id, .. notes]);
     }
 
-    /// <summary>The army on the road that is nearest to a power.</summary>
+    /// <summary>The army on the road that is made for a power: how hard it is depends on its arms and skills, too.</summary>
     public static CSVLevel.Item Near(double power) =>
-        CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == OnTheRoad)
-            .MinBy(level => Math.Abs(Math.Log(level.EnemyPower() / Math.Max(1, power))))
+        CampaignLevels.OnTheRoad.MinBy(level => Math.Abs(Math.Log(level.nStandardZhanli / Math.Max(1, power))))
         ?? throw new InvalidDataException("No level is of the kind that activities fight.");
 
     private static void Settle(Turn turn, Fight fight)

@@ -156,9 +156,12 @@ internal static class Cards
 
     /// <summary>The generals who lead the troops of the plan in use, in their order and for reading only.</summary>
     public static IEnumerable<OneCard> Commanders(Player player) => player.Look<Troops>() is { plans: not null } own
-        ? own.InUse.troops!.Select(troop => player.Look<SCDataCards>().cards?.Find(card => card.guid == troop.commandercardguid))
-            .OfType<OneCard>()
+        ? Commanders(player, own.InUse)
         : [];
+
+    public static IEnumerable<OneCard> Commanders(Player player, SCDataTroops plan) =>
+        plan.troops!.Select(troop => player.Look<SCDataCards>().cards?.Find(card => card.guid == troop.commandercardguid))
+            .OfType<OneCard>();
 
     public static int Quality(OneCard card) => card.Row()?.nQuality ?? 0;
 

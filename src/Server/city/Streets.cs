@@ -148,6 +148,7 @@ internal static class Streets
             iZhanValue = Power.Of(other),
             iZhanLvl = Power.Level(other),
             kTroopInfo = commanders,
+            kMercenaryTroopInfo = [.. Cards.Commanders(other, Troops.Of(other).For(EBattleType.EBT_MERCENARY))],
             kShrinkedCardsInfo = [.. commanders.Select(card =>
                 new ShrinkedCard { iCardCSVId = card.cardID, iCardLvl = card.caredLevel, iCardAdvLvl = card.cardAdvLevel })],
             guildName = Guilds.NameFor(turn.World, other),

@@ -125,7 +125,7 @@ internal static class Camps
         var siege = war.IsProtected(before) ? null
             : Conquests.Raid(war, city, (city.shanzei * CountryWar.Rules.nShanzeiOneBl) + city.szPlayerBingli,
                 FriendsAt(war, city));
-        var friends = BreakUp(war, city);
+        var friends = BreakUp(war, city, hasStormed: siege is not null);
         war.Tell(ProtocolType.CC_DISBAND_TEAM,
             new CCDisbandTeam
             {
@@ -160,9 +160,9 @@ internal static class Camps
 
     /// <summary>
     /// Ends the camp at a city. Who had joined it is one of the robbers now, if they hold the city; the others are free
-    /// to look for a new camp, and are answered.
+    /// to look for a new camp, and are answered. They have paid for a fight: without one they get that back.
     /// </summary>
-    public static List<Soldier> BreakUp(Theatre war, CCCity city)
+    public static List<Soldier> BreakUp(Theatre war, CCCity city, bool hasStormed = false)
     {
         var (won, friends) = (city.faction == CountryWarRules.Robbers, FriendsAt(war, city));
         (city.shanzei, city.szPlayerBingli, city.gatherEndTime, city.nextAttckTime, city.szAttackEndTime) = (0, 0, 0, 0, 0);
@@ -197,6 +197,10 @@ internal static class Camps
                 (friend.country, friend.city, friend.own.isRobber) = (CountryWarRules.Robbers, city.csvID, true);
                 Supplies.Add(friend, CountryWar.Rules.arrJoinShanzeiInitRes);
                 war.SendOwn(friend, ECCResourceSource.RobbersCity);
+            }
+            else if (!hasStormed)
+            {
+                war.PayBack(friend, CountryWar.Rules.nJoinShanzeiCost);
             }
         }
 

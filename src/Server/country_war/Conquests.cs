@@ -1,3 +1,4 @@
+using Battle;
 using Shared;
 using velmorprotocol;
 
@@ -91,17 +92,22 @@ internal static class Conquests
         Officers.Unmark(war, siege.tarFaction);
     }
 
-    /// <summary>Adds merit, of which later seasons of a day bring a part, and announces the king's rewards.</summary>
-    public static int Reward(Theatre war, Soldier soldier, double merit)
+    /// <summary>
+    /// Adds merit, of which later seasons of a day bring a part. An event doubles it, but not the percentage that an order adds.
+    /// It is rounded in the same steps as on the page that shows a siege's result.
+    /// </summary>
+    public static int Reward(Theatre war, Soldier soldier, double merit, int forOrder = 0)
     {
-        if (soldier.own is { } own)
+        var whole = (int)merit;
+        if (soldier.own is not null)
         {
-            merit *= war.TakeShare(soldier) * (FocusEvents.IsMeritDoubled(war) ? 2 : 1);
+            whole = (int)(war.TakeShare(soldier) * whole);
+            whole = (whole * (FocusEvents.IsMeritDoubled(war) ? 2 : 1)) + (whole * forOrder / 100);
             FocusEvents.Note(war, soldier);
         }
 
-        soldier.merit += (int)merit;
-        return (int)merit;
+        soldier.merit += whole;
+        return whole;
     }
 
     /// <summary>Gives the own country's cities to its neighbours, to see what comes then.</summary>
@@ -183,7 +189,7 @@ internal static class Conquests
                 var (soldier, deed) = (war.State.soldiers[man.playerId], outcome.Deeds[man.playerId]);
                 soldier.troops = Math.Max(0, soldier.troops - deed.Lost);
                 var follows = isAttacker ? siege.tagedCityAddRate > 0 : war.Country(before).defenceTags.Contains(city.csvID);
-                var merit = Reward(war, soldier, Merit(deed, isAttacker, follows) * (follows ? Praise(war, soldier) : 1));
+                var merit = Reward(war, soldier, Merit(deed, isAttacker, follows), follows ? Praise(soldier) : 0);
                 (soldier.attack, soldier.defence) = isAttacker
                     ? (soldier.attack + deed.Broken + deed.Killed, soldier.defence)
                     : (soldier.attack, soldier.defence + deed.Killed);
@@ -226,11 +232,11 @@ internal static class Conquests
         Math.Clamp(CountryWar.Rules.nTeamCap + Theatre.Reserves - taken, 0,
             CSVCupCountryCitys.Instance().GetItem(city)!.nZhshoujun);
 
-    private static double Merit(SiegeDeed deed, bool attacks, bool follows)
+    private static int Merit(SiegeDeed deed, bool attacks, bool follows)
     {
-        var (damage, rules, (most, less)) = (deed.Killed + deed.Broken, CountryWar.Rules, Counted(attacks));
-        var counted = damage > most ? most + ((damage - most) * (1 - less)) : damage;
-        return counted * rules.nDmg2Zg / 10000 * (follows ? 1 + rules.fTagCityAddRate : 1);
+        var (rules, (most, less)) = (CountryWar.Rules, Counted(attacks));
+        return SiegeBattle.MeritOf(
+            deed.Killed + deed.Broken, most, less, rules.nDmg2Zg, follows ? rules.fTagCityAddRate : 0);
     }
 
     /// <summary>The damage that brings full merit, and how much less the rest of it brings.</summary>
@@ -238,10 +244,9 @@ internal static class Conquests
         ? (CountryWar.Rules.nDmgThreshold, (float)CountryWar.Rules.fDmgReduceRate)
         : (FullyCountedFromTheWall, (float)LessFromTheWall);
 
-    // The more orders of his king somebody has followed, the more this one brings. An event doesn't double that.
-    private static double Praise(Theatre war, Soldier soldier) =>
-        1 + ((CSVCupCountryFollowKingWill.Instance().TierOf((soldier.own?.orders ?? -1) + 1)?.nZhangongRate ?? 0) / 100.0
-            / (FocusEvents.IsMeritDoubled(war) ? 2 : 1));
+    // The more orders of his king somebody has followed, the more percent this one adds.
+    private static int Praise(Soldier soldier) =>
+        CSVCupCountryFollowKingWill.Instance().TierOf((soldier.own?.orders ?? -1) + 1)?.nZhangongRate ?? 0;
 
     private static void Record(
         Theatre war, Soldier soldier, SiegeDeed deed, int merit, bool isAttacker, bool follows, bool lostEngine)

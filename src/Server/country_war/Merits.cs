@@ -37,9 +37,9 @@ internal static class Merits
             Officers.Remember(war, soldier);
             if (soldier.own is { } own)
             {
-                if (own is { booked: > 0, camp: 0 })
+                if (own is { isRobber: false } and ({ booked: > 0 } or { camp: > 0 }))
                 {
-                    // No robbers have come for him.
+                    // No robbers have come for him, or they haven't stormed yet.
                     war.PayBack(soldier, CountryWar.Rules.nJoinShanzeiCost);
                 }
 

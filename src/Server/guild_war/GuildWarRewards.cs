@@ -26,7 +26,7 @@ internal static class GuildWarRewards
             Report(turn, cycle, pair, guild);
         }
 
-        foreach (var fighter in map.fighters.Where(static fighter => fighter is { isHuman: true, earned: > 0 }))
+        foreach (var fighter in map.fighters.Where(static fighter => fighter is { isHuman: true, HasFought: true }))
         {
             var player = turn.World.Players.Find(fighter.id)!;
             var share = GuildWar.Mode.ShareOf(turn, player, cycle);
@@ -82,12 +82,12 @@ internal static class GuildWarRewards
         }
     }
 
-    /// <summary>Those who have done something on a map, the best first.</summary>
+    /// <summary>Those who have fought on a map, the best first.</summary>
     public static List<GuildWarPlayerScore> Ranking(World world, WarMap map)
     {
         List<GuildWarPlayerScore> rows =
         [
-            .. map.fighters.Where(static fighter => fighter.earned > 0).OrderByDescending(static fighter => fighter.wins)
+            .. map.fighters.Where(static fighter => fighter.HasFought).OrderByDescending(static fighter => fighter.wins)
                 .ThenByDescending(static fighter => fighter.earned).Select((fighter, place) => new GuildWarPlayerScore
                 {
                     rank = (uint)(place + 1),

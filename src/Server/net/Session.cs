@@ -28,6 +28,11 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     private volatile bool _closing;
     private long _taken;
 
+    // What the client has left to log in, since when it uses that up, and its frames that the world hasn't answered yet.
+    private TimeSpan _left = limits.ToLogIn;
+    private long _since = clock.GetTimestamp();
+    private int _unanswered;
+
     public string Address => address;
 
     /// <summary>The client's own port.</summary>
@@ -62,11 +67,44 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     /// <summary>The account that has logged in may give commands.</summary>
     public bool IsDeveloper { get; set; }
 
-    /// <summary>The login that was answered and waits for the client to enter the game.</summary>
-    public Player? Expected { get; set; }
+    /// <summary>The login that was answered and waits for the client to enter the game, for which it has its time again.</summary>
+    public Player? Expected
+    {
+        get;
+        set
+        {
+            field = value;
+            _left = limits.ToLogIn;
+        }
+    }
 
     /// <summary>When the client has last sent a bad body, newest last.</summary>
     public Queue<DateTimeOffset> BadBodies { get; } = [];
+
+    /// <summary>A frame begins to wait for the world: until that has answered, no client uses up its time to log in.</summary>
+    public void NoteQuestion()
+    {
+        lock (_gate)
+        {
+            if (_unanswered++ == 0 && Player is null && !_closing)
+            {
+                _left -= clock.GetElapsedTime(_since);
+                _deadline.CancelAfter(Timeout.InfiniteTimeSpan);
+            }
+        }
+    }
+
+    public void NoteAnswer()
+    {
+        lock (_gate)
+        {
+            if (--_unanswered == 0 && Player is null && !_closing)
+            {
+                _since = clock.GetTimestamp();
+                _deadline.CancelAfter(_left > TimeSpan.Zero ? _left : TimeSpan.Zero);
+            }
+        }
+    }
 
     public bool IsKnownBy(string? word) =>
         CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Word), Encoding.UTF8.GetBytes(word ?? ""));

@@ -120,8 +120,7 @@ internal static class Markets
     /// </summary>
     private static bool IsNewSince(Turn turn, int id)
     {
-        var seen = turn.Player.Look<Stalls>().filled?.GetValueOrDefault(id) ?? 0;
-        if (seen == 0 || Open(turn, id) is null || turn.Player.Look<Stalls>().filled![id] == seen)
+        if (!HaveGoodsChanged(turn, id))
         {
             return false;
         }
@@ -131,24 +130,46 @@ internal static class Markets
         return true;
     }
 
+    private static bool HaveGoodsChanged(Turn turn, int id)
+    {
+        var seen = turn.Player.Look<Stalls>().filled?.GetValueOrDefault(id) ?? 0;
+        return seen != 0 && Open(turn, id) is not null && turn.Player.Look<Stalls>().filled![id] != seen;
+    }
+
     private static void Fill(Turn turn, SCSMarket market, CSVSMarket.Item row)
     {
         var old = market.items ?? [];
-        var (power, tuned) = (Power.Of(turn.Player), Weapons.Of(turn.Player).weapons!.FindAll(WeaponStages.CanResonate)
-            .SelectMany(WeaponStages.Partners).ToHashSet());
-        market.items = [];
-        foreach (var bag in row.nDropBag.Where(bag => bag != 0))
-        {
-            var place = market.items.Count;
-            var isLocked = place < Math.Min(old.Count, Lockable) && (market.iLockPositionMask & (1 << place)) != 0;
-            var goods = CSVSMarketBag.Instance().m_kItems.Values
-                .Where(entry => entry.nEntry == bag && CSVSMarketItem.Instance().GetItem(entry.nItemID)?.nNeedZhanli <= power)
-                .ToList();
-            market.items.Add(isLocked ? old[place] : new MarketItem { iCsvId = Pick(turn.Random, goods, tuned)?.nItemID ?? 0 });
-        }
-
+        var tuned = Weapons.Of(turn.Player).weapons!.FindAll(WeaponStages.CanResonate)
+            .SelectMany(WeaponStages.Partners).ToHashSet();
+        market.items =
+        [
+            .. Choices(turn, row).Select((goods, place) => place < old.Count && IsLocked(market, place)
+                ? old[place]
+                : new MarketItem { iCsvId = Pick(turn.Random, goods, tuned)?.nItemID ?? 0 }),
+        ];
         market.iItemCount = market.items.Count;
     }
+
+    /// <summary>What each place of a market can hold for this player.</summary>
+    private static List<List<CSVSMarketBag.Item>> Choices(Turn turn, CSVSMarket.Item row)
+    {
+        var power = Power.Of(turn.Player);
+        return
+        [
+            .. row.nDropBag.Where(bag => bag != 0).Select(bag => CSVSMarketBag.Instance().m_kItems.Values
+                .Where(entry => entry.nEntry == bag && CSVSMarketItem.Instance().GetItem(entry.nItemID)?.nNeedZhanli <= power)
+                .ToList()),
+        ];
+    }
+
+    private static bool IsLocked(SCSMarket market, int place) =>
+        place < Lockable && (market.iLockPositionMask & (1 << place)) != 0;
+
+    /// <summary>Some markets always have the same goods, so that there is nothing to refresh until one was bought.</summary>
+    private static bool CanBringOthers(Turn turn, SCSMarket market, CSVSMarket.Item row) =>
+        Choices(turn, row).Where((goods, place) => !IsLocked(market, place)
+            && (market.items!.ElementAtOrDefault(place) is not { iBuyCount: 0 } item
+                || goods.Exists(entry => entry.nItemID != item.iCsvId))).Any();
 
     // Chips are of one general each, and a weapon takes no other's. Who has none that resonates finds something else.
     private static CSVSMarketBag.Item? Pick(Random random, List<CSVSMarketBag.Item> goods, HashSet<int> tuned)
@@ -168,9 +189,22 @@ internal static class Markets
     private static void Refresh(Turn turn, GameEvent request)
     {
         var (id, way) = (request.Number(0), request.Number(1));
+        if (HaveGoodsChanged(turn, id))
+        {
+            // The hour has brought him what he wants to pay for.
+            Send(turn, id);
+            return;
+        }
+
         if (Open(turn, id) is not { } market || CSVSMarket.Instance().GetItem(id) is not { } row || way is < 0 or > 1)
         {
             throw new Refusal(Refusal.NotOpen);
+        }
+
+        if (!CanBringOthers(turn, market, row))
+        {
+            Refuse("Market_NothingNew");
+            return;
         }
 
         if (market.iDayRefreshCount >= row.nFreeRefreshCount)
@@ -184,9 +218,7 @@ internal static class Markets
             var price = row.attPriceCount[way] + (locks * row.nLockCost);
             if (Assets.Held(turn.Player, money) < price)
             {
-                // The game waits for the market, whatever becomes of the request.
-                Send(turn, id);
-                turn.Event(EGameEvent.GE_PopMessageBox, [], [Refusal.TooDear]);
+                Refuse(Refusal.TooDear);
                 return;
             }
 
@@ -197,6 +229,13 @@ internal static class Markets
         Fill(turn, market, row);
         Assets.Send(turn);
         Send(turn, id);
+
+        // The game waits for the market, whatever becomes of the request.
+        void Refuse(string why)
+        {
+            Send(turn, id);
+            turn.Event(EGameEvent.GE_PopMessageBox, [], [why]);
+        }
     }
 
     private static void Buy(Turn turn, GameEvent request)

@@ -202,7 +202,7 @@ internal static class Friends
         var today = Today(turn, turn.Player);
         turn.Send(ProtocolType.SC_FRIEND_ASSET, new FriendAesst
         {
-            kFriendAesst = [.. Describe(turn, Of(turn.Player).friends!)],
+            kFriendAesst = [.. All(turn)],
             iFriendLimit = MostFriends,
             iFriendValue = Assets.InGroup(turn.Player, ERewardType.RT_FriendValue),
             iFriendValue_KK = Assets.InGroup(turn.Player, ERewardType.RT_FriendValue_KK),
@@ -212,10 +212,10 @@ internal static class Friends
     }
 
     private static void SendAsking(Turn turn) => turn.Send(ProtocolType.SC_FRIEND_REQ_LIST,
-        new FriendReqList { kFriendReqList = [.. Describe(turn, Of(turn.Player).asking!)] });
+        new FriendReqList { kFriendReqList = [.. Describe(turn, Enumerable.Reverse(Of(turn.Player).asking!))] });
 
-    /// <summary>The friends of the turn's player.</summary>
-    public static IEnumerable<FriendData> All(Turn turn) => Describe(turn, Of(turn.Player).friends!);
+    /// <summary>The friends of the turn's player, the newest first: he looks for them.</summary>
+    public static IEnumerable<FriendData> All(Turn turn) => Describe(turn, Enumerable.Reverse(Of(turn.Player).friends!));
 
     public static IEnumerable<FriendData> Describe(Turn turn, IEnumerable<int> ids) =>
         ids.Select(turn.World.Players.Find).OfType<Player>().Select(player => Describe(turn, player));

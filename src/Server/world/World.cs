@@ -104,7 +104,15 @@ internal sealed partial class World : IDisposable
     }
 
     /// <summary>Takes a message from a session.</summary>
-    public ValueTask Take(Session session, int id, byte[] body) => _incoming.Writer.WriteAsync(() => Handle(session, id, body));
+    public ValueTask Take(Session session, int id, byte[] body)
+    {
+        session.NoteQuestion();
+        return _incoming.Writer.WriteAsync(() =>
+        {
+            Handle(session, id, body);
+            session.NoteAnswer();
+        });
+    }
 
     /// <summary>Takes note that a session has ended.</summary>
     public async ValueTask Leave(Session session)

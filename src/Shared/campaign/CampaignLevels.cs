@@ -12,6 +12,9 @@ public static class CampaignLevels
     public const int RunsOfASweep = 5;
     public const int SweepsADay = 50;
 
+    // The game itself has no name for it.
+    private const int KindOnTheRoad = 4;
+
     public static bool IsMaster(int type) => (EGuanQiaType)type is EGuanQiaType.GQ_Master or EGuanQiaType.GQ_Speed;
 
     public static int[] Warriors(this CSVLevel.Item level) =>
@@ -20,6 +23,10 @@ public static class CampaignLevels
 
     public static int Power(this CSVLevelWarriors.Item warrior) =>
         2 * (int)(warrior.fForce + warrior.fIntelligence + warrior.fTroops);
+
+    /// <summary>The levels whose armies serve any activity, from weak to strong.</summary>
+    public static IEnumerable<CSVLevel.Item> OnTheRoad =>
+        CSVLevel.Instance().m_kItems.Values.Where(static level => level.nType == KindOnTheRoad);
 
     /// <summary>Of all whom one meets there: also of those who only join later.</summary>
     public static int EnemyPower(this CSVLevel.Item level) =>

@@ -4,6 +4,15 @@ namespace Shared;
 [Table]
 public sealed partial class CSVShopMoney
 {
+    private const int AnyChannel = 0;
+
+    /// <summary>What is sold on a channel. One that has no goods of its own sells those of the first.</summary>
+    public IEnumerable<Item> On(int channel)
+    {
+        var isOwn = m_kItems.Values.Any(row => row.nPlatformType == channel);
+        return m_kItems.Values.Where(row => row.nPlatformType == (isOwn ? channel : AnyChannel));
+    }
+
     public sealed partial class Item
     {
         public int id;

@@ -68,6 +68,15 @@ public sealed class WarScreenTests : WarMapTest
     }
 
     [Fact]
+    public void ACityThatCannotBeMarkedKeepsItsLabel()
+    {
+        var city = OpenMap().m_CityCloneDic[Home];
+        MessageHelper.Broadcast(MessageName.MN_CC_OfficerTagType, ECCOfficerTagType.ECCTT_ATTACK);
+        Tap($"Label{Home}");
+        Assert.Equal((true, false), (city.m_kSummaryPanel.Active, city.m_kParticularPanel.Active));
+    }
+
+    [Fact]
     public void ACardMakesRoomForTheEngines()
     {
         var map = OpenMap();
@@ -398,9 +407,13 @@ public sealed class WarScreenTests : WarMapTest
         War.OnReqBattleRecord();
         Settle();
         var deed = War.GetBattleRecord()!.battleList!.Single();
-        LogicDllInterface.CC_GetTroopBattleResult(me, out var killed, out var broken, out _, siege.damageThreshold,
+        LogicDllInterface.CC_GetTroopBattleResult(me, out var killed, out var broken, out var merit, siege.damageThreshold,
             siege.damageReduceRate, siege.tagedCityAddRate);
         Assert.Equal((killed, broken), (deed.playerDmgs, deed.chengfangDmgs));
+
+        // As its page counts it up: the order that he followed, if any, counts of the merit before an event doubles that.
+        var order = War.GetFollowKingWillItem(War.getMyselfInfo()!.followKingWillCount)?.nZhangongRate ?? 0;
+        Assert.Equal((merit * (siege.zhangongdouble ? 2 : 1)) + (merit * order / 100), deed.zhangong);
         Assert.Equal(winner == SiegeSetup.Attackers ? siege.fromFaction : siege.tarFaction,
             War.findCityByCityID(siege.tarCityId)!.faction);
     }

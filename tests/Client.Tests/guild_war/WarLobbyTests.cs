@@ -20,7 +20,7 @@ public sealed class WarLobbyTests : WarTest
     [InlineData(ES_Battle, 2, true, "Guild war: battle", "Guilds", true, true)]
     [InlineData(ES_Idle, 0, true, "Guild war: waiting", "Bids", false, false)]
     [InlineData(ES_Idle, 2, true, "Guild war: waiting", "Bids", true, true)]
-    [InlineData(ES_Battle, 2, false, "Guild war: not for us today", null, false, false)]
+    [InlineData(ES_Battle, 2, false, "Guild war: next one on the hour", null, false, false)]
     public void TheCardOffersWhatTheStageAllows(
         EGuildWarState stage, int round, bool isIn, string state, string? join, bool canJoin, bool canEnter)
     {

@@ -119,7 +119,7 @@ public sealed class WarSystemTests : WarTest
         Assert.Equal(17u, Guilds.m_iShowRoundContribution);
 
         Feed(global_war_feed_type.GLOBAL_FEED_OWNER_CHANGE, "", Blue, "", Red, 7);
-        Assert.Equal("We have taken [7a96ff]Gate Camp[-]!", Map.GetTitleNotice());
+        Assert.Equal("We have taken [7a96ff]Far Gate Camp[-]!", Map.GetTitleNotice());
         Feed(global_war_feed_type.GLOBAL_FEED_START_CONQUERE, "", Red, "", Blue, 7, earns: 5);
         Assert.Equal(("", 1), (Map.GetTitleNotice(), Map.GetRewardFeedList().Count));
     }
@@ -131,7 +131,7 @@ public sealed class WarSystemTests : WarTest
         Command(7, Now - 119);
         Command(6, Now - 120);
         Assert.Equal([7u], Map.GetFocusCity());
-        Assert.Equal("Guild command: Attack Gate Camp!", Map.GetTitleNotice());
+        Assert.Equal("Guild command: Attack Far Gate Camp!", Map.GetTitleNotice());
         Assert.Equal("Guild command: Defend Gate Camp!", Map.GetTitleNotice());
 
         static void Command(uint building, uint sent) =>
@@ -150,6 +150,21 @@ public sealed class WarSystemTests : WarTest
             new SCNotifyGuildWarBattleRlt { guild_id_winner = Blue, guild_id_loser = Red, guild_score_a = 3, guild_score_b = 4 });
         Assert.Equal((Blue, 3, 4), (Map.GetIDWin(), Map.GetPointRed(), Map.GetPointBlue()));
         Assert.Null(Map.GetBuildingData(6));
+
+        // Whoever comes back late from his last fight reads the same result.
+        Receive(ProtocolType.SC_GUILD_WAR_INFO, new SCGuildWarInfo
+        {
+            pair_info = new()
+            {
+                guild_info_a = new() { guild_id = Red },
+                guild_info_b = new() { guild_id = Blue },
+                battle_rlt_b = 1,
+                battle_score_a = 3,
+                battle_score_b = 4,
+            },
+            building_states = [Held(6, Red, Now - 95)],
+        });
+        Assert.Equal((Blue, 3, 4), (Map.GetIDWin(), Map.GetPointRed(), Map.GetPointBlue()));
     }
 
     [Fact]

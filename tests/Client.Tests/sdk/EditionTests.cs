@@ -228,6 +228,10 @@ public sealed class EditionTests : MainScreenTest
         Assert.Equal(["100", "5,000", "10"], window.m_kListLabCount.Select(static label => label.text));
         Tap("UIUSAFacebook.m_kBtnInvite");
         Assert.Equal((false, true), (window.m_kPanelTuiGuang.Active, window.m_kPanelInvite.Active));
+        Assert.Equal("Friends invited today: 0", window.m_kLabCount.text);
+        Tap("UIUSAFacebook.m_kBtnDoInvite");
+        Wait(() => window.m_eState == UIUSAFacebook.EInviteState.EIS_HasInvited);
+        Assert.Empty(window.m_kLabCount.text);
     }
 
     [Fact]

@@ -123,8 +123,9 @@ public sealed class StoreTests : MainScreenTest
     [Fact]
     public void BagsForMoneyAreShownAndPaidElsewhere()
     {
+        const int Korea = 600;
         Play("demo");
-        Game.GetSdk()!.Data.ChannelType = 0;
+        Game.GetSdk()!.Data.ChannelType = Korea;
         Command("bags on");
         Manager.ShowUI(FULLSCREENUI.UI_SHOP, (int)EST_CashGiftBag, 0);
         Settle();
@@ -180,6 +181,7 @@ public sealed class StoreTests : MainScreenTest
         PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_LunaCardAsset, cards);
         Store.RefreshUI();
         Assert.Equal(("10 days left", false), (Goods[^1].m_kLabLunaCardNotice.text, Goods[^1].m_kObjPrice.Active));
+        Assert.True(Goods[^1].m_kLabLunaCardNotice.Owner.ActiveInScene);
     }
 
     [Fact]

@@ -175,6 +175,18 @@ public sealed class FriendTests : MainScreenTest
     }
 
     [Fact]
+    public void TheLongestNamesOfLentGeneralsCanBeRead()
+    {
+        Play("demo", Bots);
+        var general = CSVCard.Instance().m_kItems.Values.MaxBy(static row => row.strName.Length)!.id;
+        Friends.GetStrangerList()!.ForEach(lender => lender.iCardID = general);
+        var list = Manager.GetCommonFriendList()!;
+        list.SetData(EFriendListType.EFLT_AllyPlayer, null, false);
+        Settle();
+        Assert.Empty(Blemishes.Of(Rows(list).Select(static row => row.m_kLabCardName)));
+    }
+
+    [Fact]
     public void InvitedFriendsAreTickedAndNamed()
     {
         Play("demo", Bots);

@@ -55,6 +55,38 @@ public sealed class AdviceTests : MainScreenTest
             Window<UIBudui>(FULLSCREENUI.UI_BUDUI).m_kPanelTroop.GetBelow<UIPlayerCard>(true)!.GetGuid());
     }
 
+    /// <summary>An advance takes spare generals of the same quality, and a diamond general has none.</summary>
+    [Fact]
+    public void TheAdviceToAdvanceComesOnlyWhereItCanBeFollowed()
+    {
+        const int Slot = 2, Spare = 12;
+        Play("demo");
+        Assert.DoesNotContain(BGT_FreeCard, Advice.GetDefeatGuideOpenList());
+
+        var gold = CSVCard.Instance().m_kItems.Values
+            .First(static row => row is { nQuality: (int)ECardQuality.CQ_Gold, nUncommon: 0 }).id;
+        var commander = SYSCardSystem.Instance().FindOneCard(SYSBuduiSystem.Instance().GetTroopGuid(Slot))!;
+        commander.SetCsvId(gold);
+        commander.SetAdvancedLevel(0);
+        Command($"give {(int)ERewardType.RT_Card} {gold} {Spare}");
+        Assert.Contains(BGT_FreeCard, Advice.GetDefeatGuideOpenList());
+        Assert.Equal(Slot, SYSDefeatGuideSystem.TroopToAdvance);
+    }
+
+    [Fact]
+    public void AnEmptyTroopIsTheFirstAdvice()
+    {
+        const int Slot = 3;
+        Play("demo");
+        SYSBuduiSystem.Instance().SaveAndSend_TroopsRoleChanged(Slot, ETroopRoles.TR_Chief, 0);
+        Settle();
+        Manager.ShowDefeatUI();
+        Settle();
+        var first = Window<UIDefeatGuide>(FULLSCREENUI.UI_DEFEAT_GUIDE).Cards[0];
+        Assert.Equal(("Fill the troop", BGT_Retinue), (first.m_kBtnLbl[0].text, first.m_eGuideType));
+        Assert.Contains("one of your troops has no general yet", first.m_kDesc.text);
+    }
+
     [Fact]
     public void APlayerShortOfSoulsIsShownTheirSources()
     {

@@ -36,6 +36,18 @@ public sealed class GuideTests : MainScreenTest
         Assert.Equal((UIGuideManager.None, true), (Guide.GetUIGuildType(), PlayerData.Instance().IsGuideFinish(guide)));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(2, false)]
+    public void TheGuideToTechComesOnlyOnItsOwnPage(int page, bool isExplained)
+    {
+        Play(Beginner);
+        Command("level 100");
+        Manager.ShowUI(FULLSCREENUI.UI_TECH, page, 0);
+        Tick(20);
+        Assert.Equal(isExplained, Guide.m_bRunning);
+    }
+
     [Fact]
     public void AGuideThatLosesItsScreenEndsUnreported()
     {

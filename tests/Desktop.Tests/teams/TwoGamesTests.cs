@@ -16,7 +16,7 @@ public sealed class TwoGamesTests : IDisposable
         """;
 
     private const string Second = """
-        until login; back UILocalAccountItem[3].m_kLabName; tap UILocalAccountItem[3].m_kLabName; tap m_kBtnLogin
+        until login; wait 2; back UILocalAccountItem[3].m_kLabName; tap UILocalAccountItem[3].m_kLabName; tap m_kBtnLogin
         within 100 until city; lua cs.CreateInstance('UIManager'):ShowUI(144, 0, 0)
         see FightDuel; wait 1; tap m_kInputRoom; type 128; tap 568 130; wait 1; tap FightDuel; within 100 read Demo; shot 1-room.png; tap DuelReady
         within 200 see m_kBtnComment; read Demo; shot 2-fight.png

@@ -386,19 +386,39 @@ public sealed class CountryWarTests : IDisposable
         demo.Send(CC_CREATE_QIXIE, Ladder);
         demo.Send(CC_JOIN_TEAM, Ladder, 0, Neighbour(demo), 0);
         demo.CatchUp();
-        var before = Money();
+        var before = Money(demo);
         demo.Send(CC_BUY_BUFF, 2);
         demo.CatchUp();
-        Assert.True(Money() < before);
+        Assert.True(Money(demo) < before);
         demo.Command("fall");
         demo.CatchUp();
-        Assert.Equal((before, (int)ECCTeamEnd.CityLost), (Money(), demo.Last<CCDisbandTeam>(Answer(CC_DISBAND_TEAM)).reason));
+        Assert.Equal((before, (int)ECCTeamEnd.CityLost), (Money(demo), demo.Last<CCDisbandTeam>(Answer(CC_DISBAND_TEAM)).reason));
+    }
 
-        int Money()
+    [Fact]
+    public void WhoeverPaidForRobbersWhoDoNotStormGetsItBack()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries war");
+        Join(demo);
+        demo.Command("fall");
+        demo.CatchUp();
+        var (before, camp) = (Money(demo), 0);
+        _host.As(demo, turn => camp = Theatre.Of(turn).State.cities.Keys.First());
+        Enlist();
+        _host.As(demo, turn => Camps.BreakUp(Theatre.Of(turn), Theatre.Of(turn).City(camp)));
+        Assert.Equal(before, Money(demo));
+
+        Enlist();
+        _host.As(demo, turn => Merits.Close(Theatre.Of(turn)));
+        Assert.Equal(before, Money(demo));
+
+        void Enlist()
         {
-            var money = 0;
-            _host.As(demo, turn => money = Assets.Of(turn.Player).money);
-            return money;
+            demo.Command($"robbers {camp}");
+            demo.Send(CC_SHANZEI_JOIN, camp);
+            demo.CatchUp();
+            Assert.True(Money(demo) < before);
         }
     }
 
@@ -708,6 +728,13 @@ public sealed class CountryWarTests : IDisposable
         var war = Theatre.Of(turn);
         Conquests.Reward(war, war.Me, Merit);
     });
+
+    private int Money(GameClient client)
+    {
+        var money = 0;
+        _host.As(client, turn => money = Assets.Of(turn.Player).money);
+        return money;
+    }
 
     private int Coins(GameClient client)
     {

@@ -172,7 +172,9 @@ public sealed class GuildWarTests : IDisposable
         using var demo = GameClient.Enter(_host, "demo");
         Enter(demo, "battle");
         Meet(demo);
-        _host.As(demo, turn => Field(turn).Map.Find(demo.PlayerId)!.earned = 100);
+
+        // Whoever has only lost is paid too.
+        _host.As(demo, turn => Field(turn).Map.Find(demo.PlayerId)!.used = 1);
         var (before, heard) = (Letters(demo), demo.Received.Count);
 
         // The machine sleeps over its end; whoever is in the game sees the letter all the same.

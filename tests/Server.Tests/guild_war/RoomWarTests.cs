@@ -44,7 +44,7 @@ public sealed class RoomWarTests : IDisposable
         using var again = GameClient.Enter(_host, "demo");
         Assert.Equal(ERoomState.ERS_TeamFight, State(again));
         Enter(again);
-        _host.As(again, static turn => RoomWars.Of(turn)!.map.Find(turn.Player.Id)!.earned = 50);
+        _host.As(again, static turn => RoomWars.Of(turn)!.map.Find(turn.Player.Id)!.used = 1);
         Pass(Battle);
         var result = again.Wait<SCGlobalWarNotifyBattleRlt>(SC_NOTIFY_GLOBAL_WAR_BATTLE_RLT);
         Assert.Equal(result.room_id_winner == result.room_id_a, result.room_a_score >= result.room_b_score);

@@ -37,7 +37,13 @@ internal sealed class Life : IDisposable
         const int Unlimited = 1_000_000;
         var limits =
             SessionLimits.InStep with { FramesPerSecond = Unlimited, FrameBurst = Unlimited, SessionsPerAddress = Unlimited };
-        _host = TestHost.Start(options => options with { Seed = luck, Clock = _clock, Limits = limits });
+        _host = TestHost.Start(options => options with
+        {
+            Seed = luck,
+            Clock = _clock,
+            Limits = limits,
+            DataFolder = Environment.GetEnvironmentVariable("WORLD"),
+        });
         Player = new SteadyPlayer(_host, _clock, purse, first, joinsEvents);
     }
 

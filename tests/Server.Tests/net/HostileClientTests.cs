@@ -53,6 +53,24 @@ public sealed class HostileClientTests
     }
 
     [Fact]
+    public void OneThatWaitsForABusyServerGetsIn()
+    {
+        var toLogIn = TimeSpan.FromSeconds(2);
+        using var host = TestHost.Start(options => options with { Bots = 0, Limits = options.Limits with { ToLogIn = toLogIn } });
+        using var working = new ManualResetEventSlim();
+        var work = Task.Run(() => host.World.Ask(_ =>
+        {
+            working.Set();
+            Thread.Sleep(toLogIn * 1.2);
+        }), TestContext.Current.CancellationToken);
+        working.Wait(TestContext.Current.CancellationToken);
+
+        using var patient = GameClient.Enter(host, "early");
+
+        Assert.True(work.IsCompleted);
+    }
+
+    [Fact]
     public void OneThatWasSentAwayIsNotHeardAndGivesUpItsPlace()
     {
         using var host = TestHost.Start(options =>

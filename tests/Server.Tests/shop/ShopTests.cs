@@ -89,6 +89,30 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         Assert.Equal(before - row.attPriceCount[0] - row.nLockCost, Money);
     }
 
+    /// <summary>The bookshop always has the same eight books.</summary>
+    [Fact]
+    public void ARefreshThatBringsNothingCostsNothing()
+    {
+        const int Bookshop = 7;
+        _demo.Send(ProtocolType.CS_SMARKET_INFO, Bookshop);
+        var (books, before) = (_demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.items!, Money);
+        if (books.Exists(static book => book.iBuyCount > 0))
+        {
+            _demo.Send(ProtocolType.CS_SMARKET_REFRESH, Bookshop, 0);
+            _demo.CatchUp();
+            Assert.True(Money < before);
+            before = Money;
+        }
+
+        _demo.Send(ProtocolType.CS_SMARKET_REFRESH, Bookshop, 0);
+        Assert.Equal("Market_NothingNew", _demo.Refusal());
+        Assert.Equal(before, Money);
+
+        _demo.Send(ProtocolType.CS_SMARKET_BUY, Bookshop, 0);
+        _demo.Send(ProtocolType.CS_SMARKET_REFRESH, Bookshop, 0);
+        Assert.Equal(0, _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.items![0].iBuyCount);
+    }
+
     [Fact]
     public void TheChipsOnOfferAreThoseThatThePlayersWeaponsTake()
     {
@@ -312,6 +336,13 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         _demo.Send(ProtocolType.CS_SMARKET_BUY, 1, 0);
         Assert.Equal(1, _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.iTriggerType);
         Assert.Equal(before, Money);
+
+        // Who wanted to pay for others has them.
+        _demo.Command("time 12");
+        _demo.Send(ProtocolType.CS_SMARKET_REFRESH, 1, 0);
+        _demo.Wait(ProtocolType.SC_SMARKET_INFO);
+        Assert.Equal(before, Money);
+
         _demo.Send(ProtocolType.CS_SMARKET_BUY, 1, 0);
         _demo.Wait(ProtocolType.SC_SMARKET_BUY);
     }

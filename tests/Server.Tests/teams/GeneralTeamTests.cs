@@ -123,7 +123,14 @@ public sealed class GeneralTeamTests : IDisposable
         }
 
         Pass(UntilSeatsAreTaken);
-        Assert.Equal(2, Battle(demo).battledata!.attack!.teammember!.Count(id => id != demo.PlayerId && id != early.PlayerId));
+        var comrades = Battle(demo).battledata!.attack!.teammember!;
+        Assert.Equal(2, comrades.Count(id => id != demo.PlayerId && id != early.PlayerId));
+
+        // He sees all of them in the battle: their names had come before it.
+        var known = demo.Received.TakeWhile(static message => message.Id != SC_PRO_BATTLE_INFO)
+            .Last(static message => message.Id == SC_TEAM).Body;
+        Assert.Equal([.. comrades],
+            demo.Read<TeamInfo>(known).kTeams![0].kMembers!.Select(static member => member.kPlayerBase!.iPlayerId));
         Assert.True(Orders(demo) < mine);
         Assert.Equal(theirs, Orders(early));
     }

@@ -31,6 +31,10 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     /// <summary>The slot whose commander needs souls most.</summary>
     public static int LowestTroop => TroopSlots.MinBy(static slot => CommanderLevel(slot) ?? int.MaxValue);
 
+    /// <summary>The first slot whose commander the idle generals could advance; -1 for none.</summary>
+    public static int TroopToAdvance =>
+        TroopSlots.FirstOrDefault(static slot => UICardAdvance.IsPossible(SYSBuduiSystem.Instance().GetTroopGuid(slot)), -1);
+
     /// <summary>They suffice to raise at least one of the commanders.</summary>
     public static bool HasSoulsForALevel => TroopSlots.Any(static slot => CommanderLevel(slot) is not null
         && Hub.GetCardSoul() >= SYSCardSystem.Instance().UpgradeNeedSoul(SYSBuduiSystem.Instance().GetTroopGuid(slot), 1));
@@ -84,6 +88,7 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
             BGT_TechPower => ConstString.LanFormat("BattleDefeatTechPowerDescFormat", master, Hub.GetTechPower()),
             BGT_FreeCard when IdleCounts() is [var gold, var silver, var black] =>
                 ConstString.LanFormat("BattleDefeatCardDescFormat", master, gold, ConstString.Lan("Piece"), silver, black),
+            BGT_Retinue when TroopPicker.HasRoomForTroop() => ConstString.LanFormat("BattleDefeatTroopDescFormat", master),
             BGT_Retinue => ConstString.LanFormat("BattleDefeatRetinueDescFormat", master, FreeRetinueSlots()),
             BGT_Warrior => ConstString.LanFormat("BattleDefeatWarriorDescFormat"),
             BGT_Strategy => ConstString.Lan("BattleDefeatStrategyDescString"),
@@ -137,10 +142,10 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
 
     private bool Holds(EBattleGuideType way, int moreThan) => way switch
     {
-        BGT_Retinue => LevelIndex > RetinueAbove && FreeRetinueSlots() > 0,
+        BGT_Retinue => TroopPicker.HasRoomForTroop() || (LevelIndex > RetinueAbove && FreeRetinueSlots() > 0),
         BGT_TechPower => ELimitIndex.LI_Tech.IsOpen() && Hub.GetTechPower() > moreThan && !TechSystem.IsComplete(),
         BGT_CardSoul => ELimitIndex.LI_CardUpgrade.IsOpen() && HasCommanderBelowLimit(),
-        BGT_FreeCard => ELimitIndex.LI_Advance.IsOpen() && IdleCounts().Any(count => count > moreThan),
+        BGT_FreeCard => ELimitIndex.LI_Advance.IsOpen() && IdleCounts().Any(count => count > moreThan) && TroopToAdvance >= 0,
         BGT_Warrior => ELimitIndex.LI_CardLottery.IsOpen(),
         _ => true,
     };

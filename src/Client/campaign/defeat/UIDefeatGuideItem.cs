@@ -34,7 +34,8 @@ public class UIDefeatGuideItem : Component
         m_kSpriteTechPower.SetActive(eType == BGT_TechPower);
         m_kDesc.text = SYSDefeatGuideSystem.Instance().GetDesc(eType);
         RenderUtility.LoadUITextureColored(m_kTexWay, _looks[eType].Picture, true);
-        m_kBtnLbl[0].text = ConstString.Lan(_looks[eType].Label);
+        m_kBtnLbl[0].text =
+            ConstString.Lan(eType == BGT_Retinue && TroopPicker.HasRoomForTroop() ? "GetBtnLblDescTroop" : _looks[eType].Label);
         m_kBtnLbl[1].text = ConstString.Lan("GetBtnLblDescStrategy2");
         m_kBtn[1].SetActive(eType == BGT_Strategy && SYSDefeatGuideSystem.AreSourcesOpen);
         m_kBtn[0].Transform.Parent!.Owner.Get<UIGridBox>()!.Reposition();
@@ -56,6 +57,9 @@ public class UIDefeatGuideItem : Component
                 break;
             case BGT_CardSoul:
                 windows.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0)?.Get<UIBudui>()?.Select(SYSDefeatGuideSystem.LowestTroop);
+                break;
+            case BGT_FreeCard:
+                windows.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0)?.Get<UIBudui>()?.Select(SYSDefeatGuideSystem.TroopToAdvance);
                 break;
             default:
                 windows.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0)?.Get<UIBudui>()?.Init();

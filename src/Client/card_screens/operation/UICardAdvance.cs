@@ -58,7 +58,13 @@ public class UICardAdvance : Component, ICardPage
 
     private Card? m_kCard => Cards.FindOneCard(_guid);
 
-    private int m_kCurCardNeedWeight => UP_NEED_COUNT * (m_kCard?.GetWeightByAdvLevel() ?? 0);
+    private int m_kCurCardNeedWeight => m_kCard is { } card ? Needed(card) : 0;
+
+    /// <summary>He hasn't reached his last advance, and enough generals of his quality are spare for the next.</summary>
+    public static bool IsPossible(int guid) => Cards.FindOneCard(guid) is { } card
+        && card.Quality() <= CardLook.Gold && card.GetAdvancedLevel() < CardPrices.LastAdvance
+        && card.GetLevel() >= ADVLEVEL_CARDLEVEL * card.GetAdvancedLevel()
+        && Offerable(guid, card).Sum(static spare => Cards.FindOneCard(spare)!.GetWeightByAdvLevel()) >= Needed(card);
 
     public void SetCardData(int nGuid)
     {
@@ -85,12 +91,8 @@ public class UICardAdvance : Component, ICardPage
 
     public void OnAddCard(SceneObject? go)
     {
-        var own = m_kCard!;
-        var candidates = CardChoices.Where((guid, card) =>
-            guid != _guid && card.Quality() == own.Quality() && card.GetAdvancedLevel() <= own.GetAdvancedLevel()
-                && card.GetUncommon() == 0);
         ShowSelectView(true);
-        m_kSelectPanel.SetData(candidates.KeepSpare().Run(), m_kSelectCardList, m_kCurCardNeedWeight, m_kSelectCardWeight);
+        m_kSelectPanel.SetData(Offerable(_guid, m_kCard!), m_kSelectCardList, m_kCurCardNeedWeight, m_kSelectCardWeight);
     }
 
     public void OnSelectConfirm(SceneObject? go)
@@ -176,6 +178,12 @@ public class UICardAdvance : Component, ICardPage
             DoAdvance();
         }
     }
+
+    private static int Needed(Card card) => UP_NEED_COUNT * card.GetWeightByAdvLevel();
+
+    private static List<int> Offerable(int guid, Card own) => CardChoices.Where((other, card) =>
+        other != guid && card.Quality() == own.Quality() && card.GetAdvancedLevel() <= own.GetAdvancedLevel()
+            && card.GetUncommon() == 0).KeepSpare().Run();
 
     private static Card AtAdvance(Card card, int advance)
     {

@@ -178,13 +178,13 @@ public partial class UICupCountryCityItem : Component
         }
 
         War.OnReqCityBuff(m_cityID);
-        m_kSummaryPanel.SetActive(false);
         if (m_eCCTagType != ECCOfficerTagType.ECCTT_NONE)
         {
             MarkCity();
             return;
         }
 
+        m_kSummaryPanel.SetActive(false);
         ShowWhatCanBeDone();
         m_kParticularPanel.SetActive(true);
     }
@@ -381,8 +381,6 @@ public partial class UICupCountryCityItem : Component
         var defends = m_eCCTagType is ECCOfficerTagType.ECCTT_DEFEND or ECCOfficerTagType.ECCTT_WITHDRAWDEFEND;
         War.SendSetOfficerTag((int)(withdraws ? ECCTagAction.Withdraw : ECCTagAction.Set),
             (int)(defends ? ECCTagAim.Defence : ECCTagAim.Attack), m_cityID);
-        m_kSummaryPanel.SetActive(true);
-        m_kParticularPanel.SetActive(false);
         m_kMainRoot.SetActive(true);
         m_kSetTagReminderRoot.SetActive(false);
         MessageHelper.Broadcast(MessageName.MN_CC_OfficerTagType, ECCOfficerTagType.ECCTT_NONE);

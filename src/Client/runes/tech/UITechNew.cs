@@ -153,7 +153,9 @@ public partial class UITechNew : UIScriptBase
         this.Watch(
             () => Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets),
             () => Array.ForEach(m_kCurStar, static label => label.text = $"{SYSInfoSystem.Instance().GetTechPower():N0}"));
-        if (Data.IsGuideFinish(GUIDE_TYPE.GT_TECH) || Game.Instance()?.GetGuide() is not { } guide)
+
+        // It explains the first page, and waits for who comes to another.
+        if (m_nParam1 > 0 || Data.IsGuideFinish(GUIDE_TYPE.GT_TECH) || Game.Instance()?.GetGuide() is not { } guide)
         {
             UIListen();
             return;

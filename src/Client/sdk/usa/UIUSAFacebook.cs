@@ -151,7 +151,9 @@ public class UIUSAFacebook : UIScriptBase
             : count > 0 || Info.GetInvited() ? EInviteState.EIS_HasInvited
             : EInviteState.EIS_None;
         m_kLabTuiGuangDesc.text = ConstString.Lan(Info.GetShared() ? "Usa_PromotionDone" : "Usa_PromotionDesc");
-        m_kLabCount.text = ConstString.LanFormat("Usa_InvitedToday", count);
+
+        // The platform tells that they were called, not how many.
+        m_kLabCount.text = count > 0 || m_eState == EInviteState.EIS_None ? ConstString.LanFormat("Usa_InvitedToday", count) : "";
         m_kLabGet.text = ConstString.Lan(m_eState == EInviteState.EIS_None ? "Usa_InviteThanks" : "Usa_InviteDone");
     }
 

@@ -28,8 +28,8 @@ public partial class UIStore
         var isReturning = SYSPlayerReturn.Instance().isReturnPlayer();
         return
         [
-            .. CSVShopMoney.Instance().m_kItems.Values
-                .Where(row => row.nPlatformType == Channel && row.strGifts is "" or "NULL" && Power >= row.powerLimit)
+            .. CSVShopMoney.Instance().On(Channel)
+                .Where(static row => row.strGifts is "" or "NULL" && Power >= row.powerLimit)
                 .Where(row => !(row.IsMonthCard && isReview) && (isReturning || row.iIsLunaCard != ForReturningPlayers))
                 .Select(static row => new StoreData { eType = EST_Diamond, nGoodsCSVIndex = row.id }),
         ];

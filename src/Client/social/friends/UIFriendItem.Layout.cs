@@ -97,6 +97,8 @@ public partial class UIFriendItem
         m_kBtnDetail.SetActive(false);
         if (lender.iCardID != 0)
         {
+            // A later form's name is long, and the line is as free as that of his skill.
+            m_kLabCardName.width = m_kLabGuildName.width;
             m_kLabCardName.text = ConstString.LanFormat(
                 "UI_Store_Notice05", ConstString.Lan("UI_Title_Friend06"),
                 SYSCardSystem.Instance().GetCardNameByCSVId(lender.iCardID));

@@ -110,6 +110,9 @@ internal sealed class WarFighter
     /// <summary>The contribution that he has earned in this battle.</summary>
     public int earned;
 
+    /// <summary>Whoever has only lost has fought all the same; whoever only stood about hasn't.</summary>
+    public bool HasFought => used > 0 || earned > 0;
+
     public bool IsAt(int building) => from == building && to == building;
 
     public bool Stands => state == player_state.STATE_IDLE && from == to;

@@ -217,7 +217,7 @@ internal static class RoomWars
                 room_a_score = (uint)seen.ScoreOf(seen.Red),
                 room_b_score = (uint)seen.ScoreOf(seen.Blue),
             });
-            if (fighter.earned > 0)
+            if (fighter.HasFought)
             {
                 var share = Daily.Count(own, Edge) == 0 ? 1 : ShareOfLaterWars;
                 Daily.Add(own, Edge);

@@ -158,14 +158,13 @@ internal static class GeneralTeams
             Rooms.Fill(turn, room);
         }
 
+        // Also before the battle, which shows everybody's comrades: the last of them may have come only now.
+        var told = Describe(world, team, withTroops: true);
+        humans.ForEach(player => Send(turn.For(player), ETeamOperation.Own, told));
         if (team.IsInField && room.AllAreReady)
         {
             TeamFights.Begin(turn, team);
-            return;
         }
-
-        var told = Describe(world, team, withTroops: true);
-        humans.ForEach(player => Send(turn.For(player), ETeamOperation.Own, told));
     }
 
     private static void SendList(Turn turn, CSVLevel.Item level)
