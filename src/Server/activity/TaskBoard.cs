@@ -74,7 +74,7 @@ internal static class TaskBoard
             ? CSVActiveTaskMainNode.Instance().m_kItems.Values.FirstOrDefault(station => station.id > own.station)
             : null;
 
-    private static IEnumerable<CSVActiveTaskMain.Item> TasksOf(CSVActiveTaskMainNode.Item? station) => station is null ? []
+    internal static IEnumerable<CSVActiveTaskMain.Item> TasksOf(CSVActiveTaskMainNode.Item? station) => station is null ? []
         : CellNumbers.All(station.nSecondTask).Prepend(station.nMainTask)
             .Select(static id => CSVActiveTaskMain.Instance().GetItem(id)).OfType<CSVActiveTaskMain.Item>();
 
@@ -99,7 +99,7 @@ internal static class TaskBoard
     }
 
     /// <summary>What a kind of task waits for; none for what can be done ever since there is the board.</summary>
-    private static ELimitIndex? SystemOf(int kind) => (ActiveTaskType)kind switch
+    internal static ELimitIndex? SystemOf(int kind) => (ActiveTaskType)kind switch
     {
         TYP_CHALLENGE => ELimitIndex.LI_BossBattle,
         TYP_RUNELEVEL => ELimitIndex.LI_RuneLevel,

@@ -315,6 +315,22 @@ public sealed class ActivityTests : IDisposable
         IEnumerable<int[]> Lines(ProtocolType id) => demo.Last<GameEvent>(id).intparam!.Chunk(4);
     }
 
+    /// <summary>A station that waits for a system holds up all that follow, also what a newcomer has long done.</summary>
+    [Fact]
+    public void TheStationsComeInTheOrderInWhichTheirTasksOpen()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        _host.As(demo, static _ =>
+        {
+            var opening = CSVActiveTaskMainNode.Instance().m_kItems.Values
+                .Select(static station => TaskBoard.TasksOf(station).Max(static task => Opening(task.nType))).ToList();
+            Assert.Equal(opening.Order(), opening);
+        });
+
+        static int Opening(int kind) => TaskBoard.SystemOf(kind) is { } system
+            ? CSVSystemLimit.Instance().GetItem((int)system)!.guanQiaLimit[1] : 0;
+    }
+
     [Fact]
     public void TheTaskBoardCanBeDoneToItsLastStationAndChest()
     {
