@@ -6,12 +6,6 @@ local summary = {}
 local shown = {}
 local icon
 
--- With what enhancing and smelting add.
-local function value(weapon, ability)
-  return weapon:GetBaseAttr(ability - 1) + weapons:GetEnhanceSingleAttr(weapon:GetWeaponType(), ability, weapon:GetEnhanceLev())
-    + weapons:GetAddAttrsByPassiveSkill(weapon.Guid, ability)
-end
-
 local function bearer(troop)
   local card = troop >= 0 and cs.CreateInstance('SYSCardSystem'):FindOneCard(cs.CreateInstance('SYSBuduiSystem'):GetTroopGuid(troop))
   return card and cs.LanFormat('Weapon_CarriedBy', card:Name()) or cs.Lan('Weapon_CarriedByNobody')
@@ -29,7 +23,7 @@ function summary.set_weapon_data(weapon)
   cs.SetText(summary.title, weapon:GetName() .. (level > 0 and cs.LanFormat('UI_Weapon_Title_Upgrade', level) or ''))
   cs.SetText(summary.kind, weapons:GetWeaponTypeName(weapon:GetWeaponType()) .. cs.Lan('UI_Tip_And') .. weapons:GetWeaponQualityName(weapon:GetQuality()))
   for ability, label in ipairs(summary.values) do
-    cs.SetText(label, value(weapon, ability))
+    cs.SetText(label, weapons:GetWeaponAbility(troop, weapon, ability))
   end
   cs.SetText(summary.power, power)
   cs.SetText(summary.bearer, bearer(troop))

@@ -361,7 +361,12 @@ internal static class Arena
         List<string> won;
         if (level.IsSeriesOn(arena.iArenaPoint))
         {
-            won = [isWon ? level.strAdvWinnerReward : level.strAdvLoserReward, .. GoOn(turn, arena, level, isWon)];
+            // The day's first win brings what is promised for it, also in a series.
+            won =
+            [
+                isFirst ? level.strEarlyWinnerReward : isWon ? level.strAdvWinnerReward : level.strAdvLoserReward,
+                .. GoOn(turn, arena, level, isWon),
+            ];
         }
         else
         {

@@ -70,7 +70,7 @@ internal static class SpeedLevels
     private static Calendar Seasons(World world) =>
         Calendar.Every(MasterLevels.Settings.nCycleDays * ServerClock.SecondsADay, ServerClock.Days(world).StartOf(0));
 
-    private static int Season(World world) => ServerClock.Day(world) / MasterLevels.Settings.nCycleDays;
+    private static int Season(World world) => (int)Math.Max(0, Seasons(world).At(world.Now).Cycle);
 
     /// <summary>Of equal times the earlier one is ahead.</summary>
     private static List<SpeedResult> Standings(World world, int season) =>

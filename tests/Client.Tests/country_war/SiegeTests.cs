@@ -38,6 +38,9 @@ public sealed class SiegeTests : FieldTest
     public void AnAttackerSeesHisLadderRiseTheGateFallAndWhatHeDid()
     {
         Begin(Attack());
+
+        // He follows an order elsewhere meanwhile: that adds nothing to this siege.
+        War.m_MyInfo!.followKingWillCount++;
         var climbed = false;
         var hud = Hud;
         Until(() => hud.m_kHPObj.Active);
@@ -108,7 +111,10 @@ public sealed class SiegeTests : FieldTest
     [Fact]
     public void WhoeverLeavesSeesTheResultSoonAndItIsTheSame()
     {
-        Begin(Attack());
+        var siege = Attack();
+        siege.tagedCityAddRate = 0.1f;
+        Begin(siege);
+        (War.m_nKingWillCount, War.m_MyInfo!.followKingWillCount) = (1, 3);
         Until(() => Hud.m_kHPObj.Active);
         Tap(nameof(Hud.m_kBtnQuit));
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
@@ -116,6 +122,10 @@ public sealed class SiegeTests : FieldTest
         Until(() => Scenes.All<UICupCountryBattleFinish>().Length > 0);
         Assert.InRange(FrameTime.Now - asked, 1.9f, 2.5f);
         Assert.Equal(0, LogicDllInterface.CC_GetChengfangLeft());
+
+        // It was the second order that he followed, whatever has come since.
+        Tick(2, Step);
+        Assert.Equal("King's will: merit +5%", Scenes.All<UICupCountryBattleFinish>().Single().m_kLabKingWill.text);
     }
 
     [Fact]

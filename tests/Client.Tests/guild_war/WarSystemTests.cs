@@ -150,6 +150,21 @@ public sealed class WarSystemTests : WarTest
             new SCNotifyGuildWarBattleRlt { guild_id_winner = Blue, guild_id_loser = Red, guild_score_a = 3, guild_score_b = 4 });
         Assert.Equal((Blue, 3, 4), (Map.GetIDWin(), Map.GetPointRed(), Map.GetPointBlue()));
         Assert.Null(Map.GetBuildingData(6));
+
+        // Whoever comes back late from his last fight reads the same result.
+        Receive(ProtocolType.SC_GUILD_WAR_INFO, new SCGuildWarInfo
+        {
+            pair_info = new()
+            {
+                guild_info_a = new() { guild_id = Red },
+                guild_info_b = new() { guild_id = Blue },
+                battle_rlt_b = 1,
+                battle_score_a = 3,
+                battle_score_b = 4,
+            },
+            building_states = [Held(6, Red, Now - 95)],
+        });
+        Assert.Equal((Blue, 3, 4), (Map.GetIDWin(), Map.GetPointRed(), Map.GetPointBlue()));
     }
 
     [Fact]

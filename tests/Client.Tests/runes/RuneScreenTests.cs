@@ -63,6 +63,17 @@ public sealed class RuneScreenTests : MainScreenTest
         Assert.Contains(chosen.Guid, Runes.GetRuneTroopInfo(0)!.RuneList);
         Assert.DoesNotContain(Listed, rune => rune.Guid == chosen.Guid);
         Assert.True(SYSCardSystem.Army.Total() > power);
+
+        // What is done to a worn rune counts at once, too.
+        Tick(10, 0.1f);
+        var recorded = SYSInfoSystem.Instance().GetMaxZhanli();
+        for (var times = 0; times < 5; times++)
+        {
+            Runes.OnReqRefine(chosen.Guid);
+            Tick(10, 0.1f);
+        }
+
+        Assert.InRange(SYSInfoSystem.Instance().GetMaxZhanli(), recorded + 1, SYSCardSystem.Army.Total());
     }
 
     [Fact]

@@ -180,6 +180,19 @@ public sealed class CupTeamsTests : MainScreenTest
     }
 
     [Fact]
+    public void WhoLooksAtTheFinalIsLedToTheNextQualifier()
+    {
+        EnterFinals();
+        Command("phase cup show");
+        Settle();
+        Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_CupTeam));
+        Command("phase cup qualifier");
+        Settle();
+        Assert.Equal((false, true),
+            (Manager.IsUIOpened(FULLSCREENUI.UI_CupTeam), Manager.IsUIOpened(FULLSCREENUI.UI_Competitor)));
+    }
+
+    [Fact]
     public void WhoLooksOnSeesTheCupGoOnToItsEnd()
     {
         EnterFinals();

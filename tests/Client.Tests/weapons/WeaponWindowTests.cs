@@ -3,6 +3,7 @@ using Client.Tests.city;
 using Engine;
 using Shared;
 using velmorprotocol;
+using Widgets;
 using Xunit;
 
 namespace Client.Tests.weapons;
@@ -252,7 +253,9 @@ public sealed class WeaponWindowTests : MainScreenTest
         Do(6, "act", "m_confirmBtn");
         Assert.Equal(1, Weapon().nResonateLevel);
         TapAndWait("WeaponTab5");
+        var three = Values();
         Rises("act");
+        Assert.All(Values().Zip(three), static value => Assert.True(value.First > value.Second));
         TapAndWait("WeaponTab7");
         TapAndWait("Spirit1");
         Rises("bind");
@@ -266,6 +269,8 @@ public sealed class WeaponWindowTests : MainScreenTest
 
         MagicWeapon Weapon() => Weapons.GetMagicWeapon(guid)!;
         int Power() => (int)Weapons.GetWeaponZhanli(-1, Weapon());
+        List<int> Values() => [.. Scenes.All<UIWeaponOperation>().Single().m_kMainPanelScript.Owner.GetAllBelow<UILabel>(false)
+            .Where(static label => label.Owner.Name == "values").Select(static label => int.Parse(label.text, CultureInfo.InvariantCulture))];
 
         void Do(int tab, params string[] buttons)
         {

@@ -75,6 +75,16 @@ public sealed class WelcomeTests : DemoTest
     }
 
     [Fact]
+    public void WhoIsHereAtMidnightIsToldOfTheNextDay()
+    {
+        _host.Pass(_clock, _clock.Now.AddDays(1));
+        _demo.CatchUp();
+        var gifts = _demo.Last<NewPlayerActiMsg>(ProtocolType.SC_NEW_PLAYER_ACTI_INFO);
+        Assert.Equal((2, 2), (gifts.curDay, gifts.progressItems!.Single(static item => item.csvID == 2002).count));
+        Assert.Equal(2, _demo.Last<NewPlayerActiMsg>(ProtocolType.SC_NEW_SERVER_ACTI_INFO).curDay);
+    }
+
+    [Fact]
     public void WhoLeftBeforeHeHadACharacterIsNewWhenHeComesAgain()
     {
         GameClient.Enter(_host, "stranger").Dispose();

@@ -64,6 +64,18 @@ public sealed class ArenaTests : DemoTest
     }
 
     [Fact]
+    public void TheDaysFirstWinIsPaidAsPromisedAlsoInASeries() => _host.As(_demo, static turn =>
+    {
+        var arena = turn.Player.Part<ArenaAsset>();
+        var level = CSVArenaLevel.Instance().GetItem(arena.iArenaLevel)!;
+        Assert.True(level.IsSeriesOn(arena.iArenaPoint));
+        Assert.Equal(Rewards.Read(level.strEarlyWinnerReward)[0], Win());
+        Assert.Equal(Rewards.Read(level.strAdvWinnerReward)[0], Win());
+
+        Reward Win() => Arena.Score(turn, new ArenaTarget { iPlayerType = (int)EArenaMatch.Even }, true)[0];
+    });
+
+    [Fact]
     public void ASeasonIsPaidOnceAlsoAfterALongAbsence()
     {
         _demo.Send(ProtocolType.CS_ARENA_AUTO_BATTLE, State.ArenaTargets![0].iPlayerId);

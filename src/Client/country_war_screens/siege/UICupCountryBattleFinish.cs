@@ -73,7 +73,8 @@ public class UICupCountryBattleFinish : Component
 
         ShowPlayer(me);
         m_kLabKingWill.text = "";
-        if (War.GetFollowKingWillItem(me.followKingWillCount) is { } orders)
+        m_isKingWill = IsKingWill();
+        if (m_isKingWill && War.GetFollowKingWillItem(War.m_nKingWillCount + 1) is { } orders)
         {
             m_fZhangongRate = (float)orders.nZhangongRate / Whole;
             m_kLabKingWill.text = ConstString.LanFormat("UI_CupCountry_Text04", orders.nZhangongRate);
@@ -98,7 +99,7 @@ public class UICupCountryBattleFinish : Component
         m_kLabFullDamageNotice.text = string.Join('\n', Notices(siege, me.playerID));
         setUpInfo(m_RawData);
         ShowMerit(0);
-        (m_isZhangongDoubled, m_isKingWill) = (War.IsBattleZhangongDouble(), IsKingWill());
+        m_isZhangongDoubled = War.IsBattleZhangongDouble();
         War.m_battleData = null;
         RunRoutine(startIncreaseShowInfo());
     }
@@ -125,14 +126,8 @@ public class UICupCountryBattleFinish : Component
         m_kExpBar.Filled = (float)percent / Whole;
     }
 
-    /// <summary>The player has followed another order since the last siege.</summary>
-    public bool IsKingWill()
-    {
-        var count = m_myInfo?.followKingWillCount ?? 0;
-        var isNew = War.m_nKingWillCount != count;
-        War.m_nKingWillCount = count;
-        return isNew;
-    }
+    /// <summary>The king had marked this city. What the player does elsewhere while he looks on doesn't count here.</summary>
+    public bool IsKingWill() => War.GetBattleData() is { tagedCityAddRate: > 0 };
 
     protected override void OnFirstFrame() => UIEventListener.Get(m_kBthClose).onClick = OnClickClose;
 

@@ -25,7 +25,7 @@ public partial class SYSInfoSystem
         DataTypeIndex.DTI_EquipmentAsset, DataTypeIndex.DTI_RebelFate, DataTypeIndex.DIT_BatFormationUp,
     ];
 
-    private int[] _seenChanges = new int[_powerSources.Length + 2];
+    private int[] _seenChanges = [];
     private bool m_bEvaluate;
     private bool m_bEvaluateShow;
     private List<int> m_lEvaluateZhanli = [];
@@ -73,16 +73,20 @@ public partial class SYSInfoSystem
             return;
         }
 
+        // Not all that power comes from is counted, so the power itself is watched, too.
         var recorded = GetMaxZhanli();
+        m_iCurZhanli = SYSBuduiSystem.Instance().GetTotalBattleWarriorZhanli();
         int[] changes =
-            [.. _powerSources.Select(PlayerData.Instance().GetDataDirtyFlag), SYSCardSystem.Instance().GetDirtyFlag(), recorded];
+        [
+            .. _powerSources.Select(PlayerData.Instance().GetDataDirtyFlag), SYSCardSystem.Instance().GetDirtyFlag(), recorded,
+            m_iCurZhanli,
+        ];
         if (changes.SequenceEqual(_seenChanges))
         {
             return;
         }
 
         _seenChanges = changes;
-        m_iCurZhanli = SYSBuduiSystem.Instance().GetTotalBattleWarriorZhanli();
         if (recorded <= 0)
         {
             m_iMaxJunLinLimit = FirstOrderLimit;

@@ -24,9 +24,14 @@ public abstract partial class WarSystem
             (m_iBasicPointRed, m_iBasicPointBlue) = (redPoint, bluePoint);
         }
 
-        var (red, blue) = BySide(static (building, row) =>
-            row.PointsAfter((long)UT_TimeSystem.Instance().GetServerTimeSpanFloat(building.lastChangeTime)));
-        (m_iPointRed, m_iPointBlue) = (m_iBasicPointRed + red, m_iBasicPointBlue + blue);
+        // A war that is over stays as it ended, however late somebody comes back from his last fight.
+        if (m_iGuildIDWin == 0)
+        {
+            var (red, blue) = BySide(static (building, row) =>
+                row.PointsAfter((long)UT_TimeSystem.Instance().GetServerTimeSpanFloat(building.lastChangeTime)));
+            (m_iPointRed, m_iPointBlue) = (m_iBasicPointRed + red, m_iBasicPointBlue + blue);
+        }
+
         SYSGuildAndGlobleInterface.Instance().OnBattlePointChange();
     }
 

@@ -73,6 +73,7 @@ public abstract partial class WarSystem
             (m_iGuildIDWin, m_iGuildIDLose) = pair.battle_rlt_a != 0
                 ? (m_iGuildIDRed, m_iGuildIDBlue)
                 : (m_iGuildIDBlue, m_iGuildIDRed);
+            (m_iPointRed, m_iPointBlue) = ((int)pair.battle_score_a, (int)pair.battle_score_b);
         }
     }
 

@@ -45,6 +45,10 @@ public partial class UITeamMain : UIScriptBase
 
     private static int Own => (int)PlayerData.Instance().GetPlayerID();
 
+    private static bool IsNextCupOn => Cup.GetWorldCupStage() < ECompetitorStage.ECOMP_STAGE_WAIT_CUPTEAM;
+
+    private static SYSCompetitor Cup => SYSCompetitor.Instance();
+
     // Which teams are left comes apart from the teams, and in any order.
     private static (int, int) Version =>
         (Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.Team),
@@ -66,6 +70,16 @@ public partial class UITeamMain : UIScriptBase
         if (_roundSeen != Finals.GetRound())
         {
             TitleGoto(Finals.GetRound());
+        }
+    }
+
+    // Who still looks at the last final would miss the qualifier, and with it his place in a team.
+    private void GoOnToNextCup()
+    {
+        if (IsNextCupOn)
+        {
+            OnTitleReturn();
+            Cup.Enter();
         }
     }
 
@@ -115,6 +129,7 @@ public partial class UITeamMain : UIScriptBase
     {
         this.WhenChanged(() => Version, Refresh);
         this.WhenChanged(static () => Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.Challenge), ShowOutcome);
+        this.WhenChanged(static () => IsNextCupOn, GoOnToNextCup);
         m_nTeamID = Finals.GetTeamByPID(Own);
         m_kPVPGuess = m_kPanelGuess.GetBelow<UIPVPGuess>(true)!;
         m_kMyGuess = m_kPanelMyGuess.GetBelow<UIPersonalBet>(true)!;

@@ -57,17 +57,12 @@ public partial class SYSMagicWeapon
     public int[]? WeaponStrengthenAttr(int csvid, EEquipType id) => WeaponAbilities.Strengthened(csvid, (int)id);
 
     /// <summary>In the hand of the commander of this troop; -1 for nobody's.</summary>
-    public float GetWeaponZhanli(int nPos, MagicWeapon? kWeapon)
-    {
-        if (kWeapon is null)
-        {
-            return 0;
-        }
+    public float GetWeaponZhanli(int nPos, MagicWeapon? kWeapon) => kWeapon is null
+        ? 0
+        : InHand(nPos, kWeapon).Power + GetWeaponSkillZhanli(kWeapon) + GetSmeltTexiaoZhanli(kWeapon);
 
-        var bearer = SYSCardSystem.Instance().FindOneCard(Troops.ElementAtOrDefault(nPos)?.commandercardguid ?? 0);
-        var abilities = WeaponAbilities.InHand(kWeapon.Record, kWeapon.Spirits, bearer?.GetCsvId() ?? 0);
-        return abilities.Power + GetWeaponSkillZhanli(kWeapon) + GetSmeltTexiaoZhanli(kWeapon);
-    }
+    /// <summary>All that it adds to one ability of this troop's commander.</summary>
+    public int GetWeaponAbility(int nPos, MagicWeapon kWeapon, int eAttrType) => InHand(nPos, kWeapon)[eAttrType - 1];
 
     /// <summary>Force, intelligence, troops and power, as they are or would be at an enhance level.</summary>
     public int[] ValuesAt(MagicWeapon weapon, int enhanceLevel)
@@ -134,6 +129,12 @@ public partial class SYSMagicWeapon
     {
         nOriginalDiamondNeed = CSVSmriti.Instance().GetItem(nLevel)?.nWeaponNeedDiamond ?? 0;
         SYSCardSystem.Instance().GetSmritiReelDiamond(nOriginalDiamondNeed, out nSmriti, out nDiamond, true);
+    }
+
+    private static Abilities InHand(int troop, MagicWeapon weapon)
+    {
+        var bearer = SYSCardSystem.Instance().FindOneCard(Troops.ElementAtOrDefault(troop)?.commandercardguid ?? 0);
+        return WeaponAbilities.InHand(weapon.Record, weapon.Spirits, bearer?.GetCsvId() ?? 0);
     }
 
     private static ValuePair? Line(MagicWeapon? weapon, int index) =>

@@ -11,6 +11,7 @@ internal static class NewServer
         routes.On(ProtocolType.CS_NEW_SERVER_ACTI_INFO, Send);
         routes.AtLogin(LoginStep.InCity, Send);
         routes.EachDay(PayPlace);
+        routes.TellsEachDay(Send);
         routes.KeepsTimes<SettledRankings>(static (paid, times) => times.Day(ref paid.day, first: 1));
     }
 

@@ -31,9 +31,9 @@ internal static class Newcomers
             {
                 Quests.Mail(turn, turn.Player.Part<NewcomerTasks>().progress, Unfetched);
                 turn.Player.Remove<NewcomerTasks>();
-                Send(turn);
             }
         });
+        routes.TellsEachDay(Send);
     }
 
     /// <summary>The first is the one on which the character was made.</summary>
