@@ -25,7 +25,8 @@ public partial class SYSLevelSystem
         }
     }
 
-    public bool HasChest() => ChaptersWithChest.Count > 0;
+    /// <summary>The holiday's are in its own window.</summary>
+    public bool HasChest() => ChaptersWithChest.Exists(static chapter => chapter.Kind != CQ_Holiday);
 
     public bool HasChest(EGuanQiaType kind) => ChaptersWithChest.Exists(chapter => chapter.Kind == kind);
 
@@ -38,7 +39,7 @@ public partial class SYSLevelSystem
             var (kind, map) = chapter.Key;
             var closed = kind switch
             {
-                GQ_Normal or GQ_Hell => Chests(ERewardBoxType.ERB_TUITU, map).Where(chest => !HasGetReward(chest.nIndex)),
+                GQ_Normal or GQ_Hell or CQ_Holiday => Chests(ERewardBoxType.ERB_TUITU, map).Where(chest => !HasGetReward(chest.nIndex)),
                 GQ_Master => Chests(ERewardBoxType.ERB_MASTERTUITU, map).Where(chest => !HasMastersReward(chest.nIndex)),
                 _ => [],
             };
