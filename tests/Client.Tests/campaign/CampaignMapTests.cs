@@ -184,7 +184,7 @@ public sealed class CampaignMapTests : CampaignTest
         Manager.ShowUI(FULLSCREENUI.UI_TUITU, (int)EGuanQiaType.GQ_Normal, 0);
         Settle();
         Assert.Equal("Chapter 2", Heading.Item1);
-        Assert.Equal([true, false, false, false], Map.Owner.GetAllBelow<UIAnchorLeftItem>().Select(static tab => tab.m_kRedPoint.Active));
+        Assert.Equal([true, false, false, false], MarkedTabs());
         Assert.True(Calls(Map.m_kObjChapterInfo));
         Tap(nameof(UITuitu.m_kObjChapterInfo));
         Settle();
@@ -192,20 +192,22 @@ public sealed class CampaignMapTests : CampaignTest
 
         Press(Map.m_kChapterItemList[0].Owner);
         Assert.False(Calls(Map.m_kObjChapterInfo));
-        foreach (var chest in CSVPhaseReward.Instance().m_kItems.Values.Where(static chest => chest is { nType: 1, nRelatingValue: 1 }))
+        foreach (var chest in SYSInfoSystem.Instance().GetPhaseRewardCsvItem(ERewardBoxType.ERB_TUITU, 1))
         {
-            Map.OnReqTuituRewardBox(chest.nRelatingValue, chest.id);
+            Map.OnReqTuituRewardBox(1, chest);
             Settle();
         }
 
         SYSLevelSystem.Instance().Update();
-        Assert.False(Map.Owner.GetAllBelow<UIAnchorLeftItem>().Any(static tab => tab.m_kRedPoint.Active));
+        Assert.DoesNotContain(true, MarkedTabs());
         Map.OnTitleReturn();
         Settle();
         Tick(1);
         Assert.False(Calls(town.m_kBtnHero));
 
         static bool Calls(SceneObject button) => UIPromptManager.PromptOf(button) is { Active: true };
+        static IEnumerable<bool> MarkedTabs() =>
+            Map.Owner.GetAllBelow<UIAnchorLeftItem>().Select(static tab => tab.m_kRedPoint.Active);
     }
 
     [Fact]

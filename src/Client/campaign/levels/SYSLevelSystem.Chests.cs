@@ -34,12 +34,14 @@ public partial class SYSLevelSystem
 
     private IEnumerable<(EGuanQiaType Kind, int Map)> FindChests()
     {
-        foreach (var chapter in CSVLevel.Instance().m_kItems.Values.GroupBy(static level => (Kind: (EGuanQiaType)level.nType, level.nMap)))
+        foreach (var chapter in CSVLevel.Instance().m_kItems.Values
+            .GroupBy(static level => (Kind: (EGuanQiaType)level.nType, level.nMap)))
         {
             var (kind, map) = chapter.Key;
             var closed = kind switch
             {
-                GQ_Normal or GQ_Hell or CQ_Holiday => Chests(ERewardBoxType.ERB_TUITU, map).Where(chest => !HasGetReward(chest.nIndex)),
+                GQ_Normal or GQ_Hell or CQ_Holiday =>
+                    Chests(ERewardBoxType.ERB_TUITU, map).Where(chest => !HasGetReward(chest.nIndex)),
                 GQ_Master => Chests(ERewardBoxType.ERB_MASTERTUITU, map).Where(chest => !HasMastersReward(chest.nIndex)),
                 _ => [],
             };
