@@ -48,6 +48,21 @@ public class ListTests : WidgetTest
     }
 
     [Fact]
+    public void Rows_fade_out_where_the_list_goes_on()
+    {
+        var area = List(8);
+        Tick(2);
+        Assert.Equal((0, false), (area.panel.Softness.W, area.panel.Softness.Y == 0));
+        area.ResetPositionToBottom();
+        Assert.Equal((0, false), (area.panel.Softness.Y, area.panel.Softness.W == 0));
+        Assert.Equal((0, 0), (area.panel.Softness.X, area.panel.Softness.Z));
+
+        var whole = List(4);
+        Tick(2);
+        Assert.Equal(default, whole.panel.Softness);
+    }
+
+    [Fact]
     public void The_wheel_moves_a_list_that_opened_under_the_resting_mouse()
     {
         Tap(0, 10);

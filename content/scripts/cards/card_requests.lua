@@ -16,11 +16,12 @@ function requests.tell(text)
   cs.CreateInstance('SYSInfoSystem'):AddUIMessageNotice(text, 0)
 end
 
--- A price is { kind, parameter, count }. Tells the player of the first that he can't pay.
+-- A price is { kind, parameter, count }. Tells the player of the first that he can't pay, and where to get it.
 function requests.can_pay(prices)
   for _, price in ipairs(prices) do
     local shortage = cs.CheckResource(price[3], price[1], price[2])
     if shortage ~= '' then
+      cs.ShowItemTipLua(price[1], price[2])
       requests.tell(shortage)
       return false
     end

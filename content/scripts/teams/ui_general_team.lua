@@ -134,7 +134,6 @@ local function add_guest(row, place)
   cs.SetSceneObjectName(ask, 'Ask' .. place)
   cs.AddClick(ask, function()
     cs.CreateInstance('SYSBuzhen'):SendInvitePlayer(ETeamType.Bandits, row.player.server, row.player.id, seat)
-    cs.CreateInstance('SYSInfoSystem'):AddUIMessageNotice(cs.LanFormat('Team_Asked', row.player.name), 0)
     cs.SetActive(window.inviting, false)
   end)
 end

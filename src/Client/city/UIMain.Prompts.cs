@@ -56,6 +56,8 @@ public partial class UIMain
 
     public void BindArenaPrompt() => Dot(m_kBtnArena, UIPlayCompetitive.HasCall);
 
+    public void BindCampaignPrompt() => Dot(m_kBtnHero, SYSLevelSystem.Instance().HasChest());
+
     public void BindAvatarPrompt() =>
         UIPromptManager.BindPrompt(m_kBtnHead, SYSPlayerAvatarIconSystem.Instance().HasNotice(), true, 46, 46, 0.8f);
 

@@ -71,6 +71,15 @@ public static class Prefs
         }
     }
 
+    /// <summary>Now and then, for a program that is ended from outside.</summary>
+    public static void SaveChanges()
+    {
+        if (_changed.Count > 0)
+        {
+            Save();
+        }
+    }
+
     /// <summary>What the file has to say now: another program's changes, and this one's over them.</summary>
     private static Dictionary<string, object> Merged(Dictionary<string, object> own)
     {

@@ -167,6 +167,7 @@ public static class GameLoop
         if (FrameTime.FrameCount % FramesBetweenFreeing == 0)
         {
             Memory.Tidy();
+            Prefs.SaveChanges();
         }
         Draw();
     }

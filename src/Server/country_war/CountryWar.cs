@@ -64,6 +64,8 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
 
     public static ProtocolType AnswerTo(ProtocolType id) => id + Answer;
 
+    public override ELimitIndex? System => ELimitIndex.LI_CupCountry;
+
     public override Calendar CalendarOf(World world)
     {
         var (vote, result, war) = (Rules.nPreDuration * 60, Rules.nVoteDuration * 60, Rules.nBattleDuration * 60);

@@ -68,6 +68,12 @@ internal static class Limits
         {
             due.ForEach(row => limits.bitFlag = Bits.With(limits.bitFlag, row.id));
             Send(turn);
+            if (turn.Player.Session is not null)
+            {
+                turn.World.Routes.Modes.FindAll(mode => due.Exists(row => row.id == (int?)mode.System))
+                    .ForEach(mode => mode.SendStage(turn));
+            }
+
             due.FindAll(static row => HasFlag(row) || row.sendMessage != 0).ForEach(row => turn.Event(EGameEvent.GE_LimitOpen, row.id));
         }
     }

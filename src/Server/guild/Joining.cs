@@ -54,13 +54,7 @@ internal static class Joining
         }
         else
         {
-            Guilds.ForEachPresent(turn, guild, static own =>
-            {
-                if (Guilds.Of(own.World, own.Player)!.Member(own.Player.Id)!.IsOfficer)
-                {
-                    SendApplicants(own);
-                }
-            });
+            TellOfficers(turn, guild);
         }
     }
 
@@ -79,6 +73,7 @@ internal static class Joining
         }
 
         Guilds.Tell(turn, guild);
+        TellOfficers(turn, guild);
     }
 
     /// <summary>Keeps what a member has given for the time after he is gone.</summary>
@@ -116,6 +111,14 @@ internal static class Joining
             })],
         });
     }
+
+    private static void TellOfficers(Turn turn, Guild guild) => Guilds.ForEachPresent(turn, guild, static own =>
+    {
+        if (Guilds.Of(own.World, own.Player)!.Member(own.Player.Id)!.IsOfficer)
+        {
+            SendApplicants(own);
+        }
+    });
 
     private static bool IsAway(Turn turn, GuildMemberInfo member) => turn.World.Players.Find((int)member.uid)?.Session is null;
 

@@ -38,8 +38,6 @@ internal static class Membership
         Guilds.Close(turn, guild);
         turn.Send(ProtocolType.SC_DISMISS_GUILD, new SCDismissGuild { cur_guild_id = (uint)guild.id });
 
-        // By now the master's windows are closed, and with them what would tell him.
-        turn.Event(EGameEvent.GE_PopMessageBox, [], ["UI_Guild_DissolveSuccess"]);
         foreach (var player in turn.World.Players.Online.Where(player => guild.Member(player.Id) is not null).ToList())
         {
             if (player != turn.Player)
@@ -47,6 +45,9 @@ internal static class Membership
                 turn.For(player).Event(EGameEvent.GE_KICK_GUILD_MEMBER, (int)PLAYER_KICKED_SUCCESS);
             }
 
+            // By now the master's windows are closed, and with them what would tell him.
+            // The others would think that only they had to go.
+            turn.For(player).Event(EGameEvent.GE_PopMessageBox, [], ["UI_Guild_DissolveSuccess"]);
             Guilds.SendAll(turn.For(player));
         }
     }

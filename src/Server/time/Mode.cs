@@ -11,9 +11,15 @@ internal abstract class Mode(string name, params string[] phases)
     /// <summary>The names of the phases, by their numbers.</summary>
     public string[] Phases => phases;
 
+    /// <summary>Who hasn't come as far as this system isn't told the stage; null where everybody is.</summary>
+    public virtual ELimitIndex? System => null;
+
     public abstract Calendar CalendarOf(World world);
 
-    /// <summary>Tells a player the stage, from the calendar alone: at his login and at every edge.</summary>
+    /// <summary>Tells a player the stage as it is now.</summary>
+    public void SendStage(Turn turn) => SendStage(turn, CalendarOf(turn.World).At(turn.Now));
+
+    /// <summary>Tells a player the stage, from the calendar alone: at his login, at every edge, and when its system opens to him.</summary>
     public virtual void SendStage(Turn turn, Period period)
     {
     }

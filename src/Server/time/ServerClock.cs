@@ -30,8 +30,7 @@ internal static class ServerClock
     public static void Register(Routes routes)
     {
         routes.AtStart(Start, StartStep.Clock);
-        routes.AtLogin(LoginStep.InCity, turn =>
-            routes.Modes.ForEach(mode => mode.SendStage(turn, mode.CalendarOf(turn.World).At(turn.Now))));
+        routes.AtLogin(LoginStep.InCity, turn => routes.Modes.ForEach(mode => mode.SendStage(turn)));
         routes.Command("time HOURS [MINUTES]", (turn, words) =>
         {
             var minutes = words.Count > 1 ? words.Number(1, MostHours) : 0;

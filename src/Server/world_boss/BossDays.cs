@@ -58,6 +58,8 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
         routes.ForDemo(DemoStep.Company, static turn => _mode.Own(turn).fights = Settings.nLimitBattleTimes - 1);
     }
 
+    public override ELimitIndex? System => ELimitIndex.LI_GlobalBoss;
+
     public override Calendar CalendarOf(World world) => ServerClock.Days(world);
 
     public override void SendStage(Turn turn, Period period)

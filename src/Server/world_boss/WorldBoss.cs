@@ -60,6 +60,8 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
 
     public static void Require(Turn turn) => Limits.Require(turn, ELimitIndex.LI_GlobalBoss);
 
+    public override ELimitIndex? System => ELimitIndex.LI_GlobalBoss;
+
     public override Calendar CalendarOf(World world) =>
         new([(0, Cities * 60), (Boss, Hall * 60), (2, Rest * 60), (Closed, Pause * 60)], (EventMinutes.WorldBoss * 60) + ServerClock.HourStart(world));
 

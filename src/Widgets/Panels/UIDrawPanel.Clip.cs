@@ -18,6 +18,10 @@ public sealed partial class UIDrawPanel
     }
 
     private const float EdgeTolerance = 5;
+    private const float FadeOfMore = 22;
+
+    // So far the frames and shadows of the last row may reach.
+    private const float Overhang = 12;
 
     [Layout] private Clip _clipKind;
     [Layout] private Vector4 _clipArea = new(0, 0, 300, 200);
@@ -29,6 +33,12 @@ public sealed partial class UIDrawPanel
 
     /// <summary>The content rectangle and the clip area of the last <see cref="OffsetToFit"/>.</summary>
     public Vector2 minRect, maxRect, minArea, maxArea;
+
+    /// <summary>
+    /// How far content goes on beyond the left, lower, right and upper side. It fades out there: a row that ends with the
+    /// region would look like the last one.
+    /// </summary>
+    public Func<Vector4>? Beyond;
 
     /// <summary>The clip region has moved: lists put their rows in order.</summary>
     public Action<UIDrawPanel>? ClipMoved;
@@ -78,6 +88,24 @@ public sealed partial class UIDrawPanel
     {
         get => _softEdge;
         set => _softEdge = value;
+    }
+
+    /// <summary>The soft edge of the left, lower, right and upper side.</summary>
+    public Vector4 Softness
+    {
+        get
+        {
+            var soft = _clipKind == Clip.Soft ? new Vector4(_softEdge, _softEdge.X, _softEdge.Y) : default;
+            if (Beyond?.Invoke() is { } more)
+            {
+                for (var side = 0; side < 4; side++)
+                {
+                    soft[side] = more[side] > Overhang ? MathF.Max(soft[side], FadeOfMore) : soft[side];
+                }
+            }
+
+            return soft;
+        }
     }
 
     public bool IsClipping => _clipKind != Clip.None;
@@ -258,21 +286,22 @@ public sealed partial class UIDrawPanel
 
             any = true;
             var r = panel.ShiftedClipArea;
-            var edge = panel._clipKind == Clip.Soft ? panel._softEdge : default;
+            var edge = panel.Softness;
             var (low, high) = (new Vector2(r.X - r.Z / 2, r.Y - r.W / 2), new Vector2(r.X + r.Z / 2, r.Y + r.W / 2));
             if (!ReferenceEquals(panel, this))
             {
                 var way = panel.Transform.ToWorld * Transform.ToLocal;
                 var (a, b) = (Vector3.Transform(new Vector3(low, 0), way), Vector3.Transform(new Vector3(high, 0), way));
-                edge *= new Vector2(MathF.Abs(b.X - a.X) / MathF.Max(r.Z, 1e-6f), MathF.Abs(b.Y - a.Y) / MathF.Max(r.W, 1e-6f));
+                var scale = new Vector2(MathF.Abs(b.X - a.X) / MathF.Max(r.Z, 1e-6f), MathF.Abs(b.Y - a.Y) / MathF.Max(r.W, 1e-6f));
+                edge *= new Vector4(scale, scale.X, scale.Y);
                 low = new Vector2(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y));
                 high = new Vector2(MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y));
             }
 
             if (low.X > min.X) { (min.X, soft.X) = (low.X, edge.X); }
             if (low.Y > min.Y) { (min.Y, soft.Y) = (low.Y, edge.Y); }
-            if (high.X < max.X) { (max.X, soft.Z) = (high.X, edge.X); }
-            if (high.Y < max.Y) { (max.Y, soft.W) = (high.Y, edge.Y); }
+            if (high.X < max.X) { (max.X, soft.Z) = (high.X, edge.Z); }
+            if (high.Y < max.Y) { (max.Y, soft.W) = (high.Y, edge.W); }
         }
 
         clip = any ? new Vector4((min + max) / 2, (max.X - min.X) / 2, (max.Y - min.Y) / 2) : default;

@@ -23,6 +23,7 @@ public sealed partial class UIDrawPanel
     private readonly List<DrawCall> _spare = [];
     private (int Frame, Matrix4x4 ToWorld, Vector4 Clip, Vector4 Soft) _drawn = (-2, default, default, default);
     private UIScreenRoot? _screen;
+    private (Vector2 Min, Vector2 Max)? _extent;
     private bool _buildStale = true;
     private bool _materialsStale = true;
 
@@ -31,6 +32,9 @@ public sealed partial class UIDrawPanel
 
     /// <summary>What the panel is drawn as, in the order of drawing.</summary>
     public IReadOnlyList<DrawCall> Batches => _batches;
+
+    /// <summary>The corners of all that is drawn, inside the region or not.</summary>
+    internal (Vector2 Min, Vector2 Max) Extent => _extent ??= Measure();
 
     /// <summary>Sorts the widgets into draw calls anew before the next drawing.</summary>
     public void RebuildAllDrawCalls()
@@ -172,7 +176,23 @@ public sealed partial class UIDrawPanel
         }
 
         _materialsStale = false;
+        _extent = null;
         _quads.MarkChanged();
+    }
+
+    private (Vector2 Min, Vector2 Max) Measure()
+    {
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var widget in _widgets)
+        {
+            foreach (ref readonly var vertex in widget.Quads.Vertices)
+            {
+                var at = new Vector2(vertex.Position.X, vertex.Position.Y);
+                (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
+            }
+        }
+
+        return (min, max);
     }
 
     private DrawCall NextCall()

@@ -221,6 +221,16 @@ public sealed partial class UIScrollArea : Component
         UprightBar.OrNull()?.Show(y);
     }
 
+    protected override void OnFirstFrame() => panel.Beyond = Beyond;
+
+    private Vector4 Beyond()
+    {
+        var ((min, max), r) = (panel.Extent, panel.ShiftedClipArea);
+        var (low, high) = (new Vector2(r.X - r.Z / 2, r.Y - r.W / 2), new Vector2(r.X + r.Z / 2, r.Y + r.W / 2));
+        var moves = new Vector2(CanMove(0) ? 1 : 0, CanMove(1) ? 1 : 0);
+        return new Vector4((low - min) * moves, (max.X - high.X) * moves.X, (max.Y - high.Y) * moves.Y);
+    }
+
     /// <summary>Notes at which ends the content stands, and answers how far it has to go to fit.</summary>
     private Vector3 FindEnds(bool horizontal, bool vertical)
     {

@@ -170,6 +170,46 @@ public sealed class CampaignMapTests : CampaignTest
         Assert.False(banner.m_kPanel.Active);
     }
 
+    /// <summary>Who fights on into the next chapter doesn't see what the last one still holds for him.</summary>
+    [Fact]
+    public void DotsLeadFromTheTownToAChestUntilItIsOpened()
+    {
+        Play(Beginner);
+        var town = Scenes.All<UIMain>().Single();
+        Assert.False(Calls(town.m_kBtnHero));
+        Command("level 13");
+        Tick(1);
+        Assert.True(Calls(town.m_kBtnHero));
+
+        Manager.ShowUI(FULLSCREENUI.UI_TUITU, (int)EGuanQiaType.GQ_Normal, 0);
+        Settle();
+        Assert.Equal("Chapter 2", Heading.Item1);
+        Assert.Equal([true, false, false, false], MarkedTabs());
+        Assert.True(Calls(Map.m_kObjChapterInfo));
+        Tap(nameof(UITuitu.m_kObjChapterInfo));
+        Settle();
+        Assert.Equal([true, false], Map.m_kChapterItemList.Select(static chapter => Calls(chapter.Owner)));
+
+        Press(Map.m_kChapterItemList[0].Owner);
+        Assert.False(Calls(Map.m_kObjChapterInfo));
+        foreach (var chest in SYSInfoSystem.Instance().GetPhaseRewardCsvItem(ERewardBoxType.ERB_TUITU, 1))
+        {
+            Map.OnReqTuituRewardBox(1, chest);
+            Settle();
+        }
+
+        SYSLevelSystem.Instance().Update();
+        Assert.DoesNotContain(true, MarkedTabs());
+        Map.OnTitleReturn();
+        Settle();
+        Tick(1);
+        Assert.False(Calls(town.m_kBtnHero));
+
+        static bool Calls(SceneObject button) => UIPromptManager.PromptOf(button) is { Active: true };
+        static IEnumerable<bool> MarkedTabs() =>
+            Map.Owner.GetAllBelow<UIAnchorLeftItem>().Select(static tab => tab.m_kRedPoint.Active);
+    }
+
     [Fact]
     public void AChestIsClaimed()
     {

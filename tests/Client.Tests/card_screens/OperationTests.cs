@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using Shared;
+using velmorprotocol;
 using Widgets;
 using Xunit;
 using static Client.UICardOperation.EBtnType;
@@ -328,6 +329,11 @@ public sealed class OperationTests : CardScreenTest
         Settle();
         Assert.Equal("2/5", Part(2, "level").Get<UILabel>()!.text);
         Assert.True(Power(guid) > power);
+
+        PlayerData.Instance().GetDataObject<SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets)!.cardsoul = 0;
+        Assert.Null(UIFinger.Tap(Part(2, "raise")));
+        Settle();
+        Assert.Contains("Where to find it", Texts());
 
         static SceneObject Part(int talent, string name) => MotorTools.FindRecursive(Scenes.Find($"Fate{talent}"), name)!;
     }

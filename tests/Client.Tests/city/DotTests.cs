@@ -30,6 +30,7 @@ public sealed class DotTests : MainScreenTest
         nameof(UIMain.m_kActivityBtn), nameof(UIMain.m_kBtnArena), nameof(UIMain.m_kBtnDailyPlay), nameof(UIMain.m_kBtnHoliday),
         nameof(UIMain.m_kBtnLottery), nameof(UIMain.m_kBtnMail), nameof(UIMain.m_kBtnRuneSystem), nameof(UIMain.m_kBtnSchool),
         nameof(UIMain.m_kOpenServerRushBtn),
+        nameof(UIMain.m_kBtnHero), // he opens the list of chapters once, and each has a chest
     ];
 
     private static string Top => $"{Manager.GetStackTopUIType()}";
@@ -113,7 +114,7 @@ public sealed class DotTests : MainScreenTest
         return $"{Top}/{string.Join('/', names.Take(4))}";
     }
 
-    /// <summary>What a finger can reach and has a dot; an empty place for a rune has a plus.</summary>
+    /// <summary>What a finger can reach and has a dot; an empty place for a rune has a plus, and a full chest glows.</summary>
     private static List<SceneObject> Marked() =>
     [
         .. from sprite in Scenes.All<UISprite>()
@@ -122,5 +123,7 @@ public sealed class DotTests : MainScreenTest
            where button is not null && (sprite.Sprite != "icon_Plus_Tex" || button.Name.StartsWith("Slot", StringComparison.Ordinal))
                && UIFinger.WhyNot(button) is null
            select button,
+        .. Scenes.All<UINormalSliderBoxItem>().Where(static chest => chest.CanBeOpened && UIFinger.WhyNot(chest.Owner) is null)
+            .Select(static chest => chest.Owner),
     ];
 }

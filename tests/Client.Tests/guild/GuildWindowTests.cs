@@ -38,6 +38,12 @@ public sealed class GuildWindowTests : MainScreenTest
         Tap(nameof(info.m_kNoticeConfirm));
         Settle();
         Assert.Equal((false, "The roof holds."), (info.m_kPanelNotice.Active, info.m_kNotice.text));
+
+        // Before the first notice he begins with an empty page.
+        Receive(ProtocolType.SC_GUILD_BASE_INFO, new SCGuildBaseInfo { guild_info = new GuildDetailInfo { id = 1, level = 1 } });
+        Tick(2);
+        Tap(nameof(info.m_kBtnModNotice));
+        Assert.Equal((ConstString.Lan("UI_Guild_DefaultNotice01"), ""), (info.m_kNotice.text, info.m_kBtnNotice.value));
     }
 
     [Fact]

@@ -161,6 +161,19 @@ public sealed class WarScreenTests : WarTest
         Assert.False(War.IsInfoViewShow());
     }
 
+    /// <summary>His guild has been dissolved in the middle of its war: there is no yard to go back to.</summary>
+    [Fact]
+    public void WhoeverHasLostHisGuildGoesBackToTown()
+    {
+        Enter();
+        Map.isInGuildBattle = true;
+        Receive(ProtocolType.SC_GUILD_BASE_INFO, new SCGuildBaseInfo { guild_info = new GuildDetailInfo() });
+        SYSInfoSystem.Instance().SetLastScene(ELevel.LVL_Town);
+        Errors.Expect("[scene is loading]   LVL_Town");
+        UIGuildWar.LeaveMap();
+        Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Guild_War_Battle));
+    }
+
     [Fact]
     public void WhoeverComesBackFromAFightAfterTheEndSeesHowItEnded()
     {

@@ -60,6 +60,26 @@ public sealed class ScrollListTests : IDisposable
     }
 
     [Fact]
+    public void Whole_rows_at_its_end_dont_hide_that_the_list_goes_on()
+    {
+        var softness = new List<bool>();
+        void Look()
+        {
+            var soft = _list.Owner.GetAllBelow<UIDrawPanel>()[0].Softness;
+            softness.AddRange([soft.Y > 10, soft.W > 10]);
+        }
+
+        Fill(20);
+        Look();
+        _list.MoveTo(19, false);
+        Tick(100);
+        Look();
+        Fill(3);
+        Look();
+        Assert.Equal([true, false, false, true, false, false], softness);
+    }
+
+    [Fact]
     public void Rows_are_cloned_one_per_frame_and_then_used_again()
     {
         _list.SetCloneItemData(_template, Enumerable.Range(0, 10_000).ToList());

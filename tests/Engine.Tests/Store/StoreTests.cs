@@ -15,7 +15,7 @@ public sealed class StoreTests : EngineTest
         Prefs.Set("name", "甲");
         Prefs.Set("gone", 1);
         Prefs.Delete("gone");
-        Prefs.Save();
+        Prefs.SaveChanges();
         Prefs.InMemory = true;
         Assert.False(Prefs.Has("level"));
         Prefs.InMemory = false;

@@ -37,6 +37,21 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
+    public void WhoReachesItsPowerIsToldTheStageAtOnce()
+    {
+        using var early = GameClient.Enter(_host, "early");
+        Assert.Equal(0, Stage(early)[1]);
+
+        _host.As(early, static turn =>
+        {
+            Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] =
+                CSVSystemLimit.Instance().GetItem((int)ELimitIndex.LI_CupCountry)!.zhanliLimit;
+            Limits.OpenDue(turn);
+        });
+        Assert.Equal(3, Stage(early)[1]);
+    }
+
+    [Fact]
     public void AStormWithNobodyToRideItIsRefused()
     {
         using var demo = GameClient.Enter(_host, "demo");

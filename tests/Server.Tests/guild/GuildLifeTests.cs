@@ -75,6 +75,8 @@ public sealed class GuildLifeTests : IDisposable
         _early.Send(CS_REQ_GUILD_CONFIG, 1);
         _early.Wait(SC_GUILD_CONFIG);
         Pass(2);
+        _early.CatchUp();
+        Assert.Empty(_early.Last<SCReqGuildApplicants>(SC_GUILD_APPLICANTS).applicants ?? []);
         Assert.Equal((3u, 0), (Own(_early).mem_count, Applicants().Count));
 
         for (var wait = 0; wait < 40; wait++)
@@ -221,6 +223,7 @@ public sealed class GuildLifeTests : IDisposable
         demo.Wait(SC_DISMISS_GUILD);
         Assert.Equal("UI_Guild_DissolveSuccess", demo.Refusal());
         Assert.Equal(PLAYER_KICKED_SUCCESS, Result(_early, GE_KICK_GUILD_MEMBER));
+        Assert.Equal("UI_Guild_DissolveSuccess", _early.Refusal());
         Assert.Equal((0u, 0u), (Own(_early).id, Own(demo).id));
         Everywhere(static world => Assert.Equal(7, Guilds.All(world).Count()));
     }

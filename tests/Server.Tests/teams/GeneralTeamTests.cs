@@ -280,7 +280,7 @@ public sealed class GeneralTeamTests : IDisposable
     private static OneTeam Invited(GameClient leader, GameClient guest, int seat)
     {
         Tell(leader, Invite, 1, guest.PlayerId, seat);
-        leader.CatchUp();
+        Assert.Equal("Team_Asked", leader.Refusal());
         guest.CatchUp();
         var told = Last(guest);
         Assert.Equal(Invite, (ETeamOperation)told.iOpType);

@@ -30,7 +30,7 @@ public partial class SYSHoliday
         var panel = eType switch
         {
             EHAIT_Introduce => Poster(activity.strGBBasePic),
-            EHAIT_Level when row.nChallengeCount != Off => Levels(row, info),
+            EHAIT_Level when row.nChallengeCount != Off => Levels(row),
             EHAIT_Store when GetAllShop() is { Count: > 0 } shops => Shops(row, shops, activity),
             EHAIT_HotEvent when IsEasterEggOpen() => Poster(row.strEggActivityBg),
             EHAIT_GuildReward when row.nMinValueGetGuildReward != Off => Goals(eType, row, info),
@@ -78,6 +78,9 @@ public partial class SYSHoliday
     public bool HasHolidayReward(EHolidayActivityItemType eType) =>
         GetRewardData(eType).Exists(static goal => goal.eState == EABT_Enable);
 
+    /// <summary>Battles are left there, or a chest can be opened.</summary>
+    private bool FairsCall => GetHolidayChallengeCount() > 0 || SYSLevelSystem.Instance().HasChest(EGuanQiaType.CQ_Holiday);
+
     private static ComRewardPanelData Poster(string picture, ComRewardData? buttons = null) =>
         new()
         {
@@ -86,7 +89,7 @@ public partial class SYSHoliday
             kListReward = [buttons ?? new ComRewardData()],
         };
 
-    private ComRewardPanelData Levels(CSVHoliday.Item row, SCHolidayInfo info)
+    private ComRewardPanelData Levels(CSVHoliday.Item row)
     {
         var panel = Poster(row.strChallengeBg, new ComRewardData
         {
@@ -95,7 +98,7 @@ public partial class SYSHoliday
             kListBtnPos = [new Vector3(-14, 0, -5)],
             m_kEventClickButton = ShowHolidayUI,
         });
-        panel.bShowPormpt = info.left_challenge_count > 0;
+        panel.bShowPormpt = FairsCall;
         return panel;
     }
 

@@ -8,7 +8,7 @@ namespace Client;
 /// Knows which chests of the campaigns are claimed and where the map stood last,
 /// and answers questions about levels.
 /// </summary>
-public class SYSLevelSystem : Singleton<SYSLevelSystem>
+public partial class SYSLevelSystem : Singleton<SYSLevelSystem>
 {
     private readonly Dictionary<int, int> m_kDicCurChapterIndex = [];
     private int m_nDirtyFlag = -1;
@@ -101,7 +101,7 @@ public class SYSLevelSystem : Singleton<SYSLevelSystem>
 
     public string GetMasterTuiTuRewardState(int nMapID) =>
         LastFirst(Chests(ERewardBoxType.ERB_MASTERTUITU, nMapID)
-            .Select(chest => m_nMasterTuituStatus.ElementAtOrDefault(chest.nIndex - 1)));
+            .Select(chest => HasMastersReward(chest.nIndex)));
 
     public string GetSpeedTuituRewardState() => LastFirst(m_nSpeedTuituStatus);
 
@@ -139,6 +139,8 @@ public class SYSLevelSystem : Singleton<SYSLevelSystem>
     private static IEnumerable<CSVPhaseReward.Item> Chests(ERewardBoxType kind, int map) =>
         SYSInfoSystem.Instance().GetPhaseRewardCsvItem(kind, map).Select(CSVPhaseReward.Instance().GetItem)
             .OfType<CSVPhaseReward.Item>();
+
+    private bool HasMastersReward(int nIndex) => m_nMasterTuituStatus.ElementAtOrDefault(nIndex - 1);
 
     private static string LastFirst(IEnumerable<bool> claimed) =>
         string.Concat(claimed.Reverse().Select(static taken => taken ? '1' : '0'));

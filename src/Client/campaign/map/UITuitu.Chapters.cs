@@ -55,7 +55,10 @@ public partial class UITuitu
 
         m_kPanelChapterList.SetActive(true);
         UIRows.Fill(m_kChapterItemList, NewChapterButton, m_nMaxOpenedChapters + 1, (button, k) =>
-            button.SetStaticData(EButtonBgType.EBBT_GuanKa, () => OnSelectChapter(k), GetChatperName(k), "", "", false, false));
+        {
+            button.SetStaticData(EButtonBgType.EBBT_GuanKa, () => OnSelectChapter(k), GetChatperName(k), "", "", false, false);
+            UIPromptManager.BindPromptForButton(button.Owner, HasChest(k), false);
+        });
         m_kGridChapter.Reposition();
         m_kScrollChapter.ResetPosition();
     }

@@ -59,6 +59,7 @@ public partial class UITuitu
             m_bMaster ? OnReqMasterTuituRewardBox : OnReqTuituRewardBox);
         m_kSliderBox.OrNull()?.SetRewardData(map);
         m_kLabelPrompt.text = $"{m_nCurTotalStars}/{(m_bMaster ? ms_nTotalMasterChapterStar : ms_nTotalChapterStar)}";
+        MarkChests();
     }
 
     public void OnReqTuituRewardBox(int nMapId, int nCSVId)
@@ -105,6 +106,21 @@ public partial class UITuitu
             "UI_Holiday17", settings.nPrice, settings.nGetCount, bought, settings.nChallengeBuyCount, settings.nChallengeCount);
         Screens.ShowConfirmAskUI(question, OnConfirmBuyCount, OnCloseAskUI);
     }
+
+    /// <summary>Dots lead from the tabs and the list of chapters to chests that another chapter holds.</summary>
+    private void MarkChests()
+    {
+        foreach (var (tab, kind) in kLeftTapsGQ.Index())
+        {
+            m_kAnchorLeftTab.OrNull()?.SetDot(tab, Levels.HasChest((EGuanQiaType)kind));
+        }
+
+        UIPromptManager.BindPromptForButton(m_kObjChapterInfo,
+            Enumerable.Range(0, m_nMaxOpenedChapters + 1).Any(chapter => chapter != m_nCurChapter && HasChest(chapter)), false);
+    }
+
+    private bool HasChest(int chapter) =>
+        CSVLevel.Instance().GetItem(FirstLevelId(chapter)) is { } first && Levels.HasChest(Kind, first.nMap);
 
     private static void OnConfirmBuyCount() => Holiday.OnReqBuyChallengeCount();
 

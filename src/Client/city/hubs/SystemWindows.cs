@@ -57,7 +57,6 @@ internal static class SystemWindows
             : systems.Select(static system => (ELimitIndex?)system).FirstOrDefault();
     }
 
-    public static bool Stand(ELimitIndex system) => system == ELimitIndex.LI_CupCountry
-        ? SYSCupCountrySystem.Instance().IsOffered
-        : !_windows.TryGetValue(system, out var window) || UIManager.Instance().Stands(window);
+    public static bool Stand(ELimitIndex system) =>
+        !_windows.TryGetValue(system, out var window) || UIManager.Instance().Stands(window);
 }

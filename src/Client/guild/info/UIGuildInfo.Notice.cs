@@ -12,11 +12,20 @@ public partial class UIGuildInfo
     [Layout] public SceneObject m_kNoticeConfirm;
     [Layout] public SceneObject m_kNoticeCancel;
 
+    // What the board shows before the first notice is nobody's text to go on with.
+    private string _written = "";
+
+    private void ShowNotice(string? notice)
+    {
+        _written = notice ?? "";
+        m_kNotice.text = _written == "" ? ConstString.Lan("UI_Guild_DefaultNotice01") : _written;
+    }
+
     private void ListenToNotice()
     {
         GuildLook.Listen(m_kBtnModNotice, () =>
         {
-            m_kBtnNotice.value = m_kNotice.text;
+            m_kBtnNotice.value = _written;
             m_kPanelNotice.SetActive(true);
         });
         GuildLook.Listen(m_kNoticeCancel, () => m_kPanelNotice.SetActive(false));

@@ -104,7 +104,7 @@ public partial class UIGuildInfo : UIScriptBase
 
         if (PlayerData.Moved(ref m_nSGuildNoticeFlag, DataTypeIndex.DTI_GuildNotice))
         {
-            m_kNotice.text = Guild.OnGetNewNtoice();
+            ShowNotice(Guild.OnGetNewNtoice());
         }
 
         if (PlayerData.Moved(ref m_nSGuildNewsFlag, DataTypeIndex.DTI_GuildNews))
@@ -181,7 +181,7 @@ public partial class UIGuildInfo : UIScriptBase
         m_kMember.text = GuildLook.Fact("UI_Guild_Member", $"{guild.mem_count}/{level.nMemCount}");
         m_kZhanli.text = GuildLook.Fact("UI_Guild_Zhanli", guild.total_fighting);
         m_kLabTicket.text = ConstString.Pair("UI_GuildInfo_Ticekt", guild.money, "[fedc6f]");
-        m_kNotice.text = string.IsNullOrEmpty(guild.notice) ? ConstString.Lan("UI_Guild_DefaultNotice01") : guild.notice;
+        ShowNotice(guild.notice);
         m_kDebugInfo.text = $"DebugEx: GuildId = {guild.id}";
         UIPromptManager.BindPromptForButton(m_kBtnManager, Guild.HasApplicants, false);
         UIPromptManager.PromptOf(m_kBtnManager)?.Transform.LocalScale = _dotScale;

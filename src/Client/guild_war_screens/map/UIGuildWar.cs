@@ -150,7 +150,7 @@ public partial class UIGuildWar : UIScriptBase
     {
         UIManager.Instance().CloseUI(FULLSCREENUI.UI_Guild_War_Battle);
         War.m_eCurrentView = EViewType.EVT_None;
-        if (War.isInGuildBattle)
+        if (War.isInGuildBattle && SYSGuild.Instance().Own is not null)
         {
             SYSGuild.Instance().EnterGuildScene(true);
         }

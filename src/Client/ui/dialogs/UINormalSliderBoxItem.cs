@@ -17,6 +17,9 @@ public class UINormalSliderBoxItem : Component
     private int m_nIndex;
     private SceneObject? m_kFxEnable;
 
+    /// <summary>It glows.</summary>
+    public bool CanBeOpened => m_eState == EActivityrRewardState.EABT_Enable;
+
     private bool IsLast => m_nIndex == m_kMainPanel.GetMaxRewardCount() - 1;
 
     public void SetData(CSVPhaseReward.Item kItem, EActivityrRewardState eState, int nIndex)
@@ -33,7 +36,7 @@ public class UINormalSliderBoxItem : Component
             }
         }
 
-        m_kFxEnable.OrNull()?.SetActive(eState == EActivityrRewardState.EABT_Enable);
+        m_kFxEnable.OrNull()?.SetActive(CanBeOpened);
         RenderUtility.LoadUITextureColored(m_kTexBox, GetBoxTexName(), true);
     }
 

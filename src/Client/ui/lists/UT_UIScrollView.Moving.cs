@@ -88,6 +88,10 @@ public partial class UT_UIScrollView
         }
     }
 
+    private Vector4 Beyond() => mHorizontal
+        ? new Vector4(-Scrolled.X, 0, Scrolled.X - mLimitScroll.X, 0)
+        : new Vector4(0, mLimitScroll.Y - Scrolled.Y, 0, Scrolled.Y);
+
     private void CheckOutOfRange()
     {
         var p = Scrolled;

@@ -145,6 +145,7 @@ public partial class UT_UIScrollView
         var scrolled = UITree.Add(Owner, "ScrollPanel");
         mPanel = scrolled.Add<UIDrawPanel>();
         mPanel.depth = Math.Max(1, mPanelDepth);
+        mPanel.Beyond = Beyond;
         mPanel.ClipKind = UIDrawPanel.Clip.Soft;
         mPanel.ClipArea = new Vector4(0, 0, size.X, size.Y);
         mExtent = mHorizontal ? mItemWidth * (mColumn + mExtraLines) : mItemHeight * (mRow + mExtraLines);

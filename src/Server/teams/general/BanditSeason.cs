@@ -32,6 +32,8 @@ internal sealed class BanditSeason() : Mode<BanditState>("bandits", "usual", "ha
 
     private static CSVBanditConf.Item Settings => CSVBanditConf.Instance().Settings;
 
+    public override ELimitIndex? System => ELimitIndex.LI_Bandit;
+
     public override Calendar CalendarOf(World world)
     {
         // How long the hour is usual, and then happy; what is left is usual again.

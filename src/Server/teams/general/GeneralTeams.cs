@@ -251,6 +251,7 @@ internal static class GeneralTeams
         if (player.IsBot)
         {
             turn.Later(turn.Random.Next(1, 4), Comes, team.Room.id, id, seat);
+            SayAsked();
             return;
         }
 
@@ -259,6 +260,7 @@ internal static class GeneralTeams
         Refusal.Unless(TeamRoom.Of(turn.World, player) is null, "Team_Elsewhere");
         Refusal.Unless(!Book(turn).refusals.Exists(said => said.guest == id && said.captain == turn.Player.Id
             && turn.Now - said.time is >= 0 and < SecondsAfterRefusal), "Team_DeclinedJustNow");
+        SayAsked();
         var invitations = Invitations(turn);
         invitations.TryAdd(id, []);
         var isNew = !invitations[id].ContainsKey(team.Room.id);
@@ -272,6 +274,8 @@ internal static class GeneralTeams
         var told = Describe(turn.World, team, withTroops: false);
         told.iInviter = turn.Player.Id;
         Send(turn.For(player), ETeamOperation.Invite, told);
+
+        void SayAsked() => turn.Event(EGameEvent.GE_PopMessageBox, [], ["Team_Asked"]);
     }
 
     private static void AnswerInvitation(Turn turn, GameEvent request)
