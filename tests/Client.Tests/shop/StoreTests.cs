@@ -45,6 +45,16 @@ public sealed class StoreTests : MainScreenTest
     }
 
     [Fact]
+    public void TheFirstWideCardBeginsWithinTheList()
+    {
+        OpenStore(EST_Diamond);
+        var card = Goods[0].m_kTexBg;
+        var place = card.Transform.ToWorld * Store.m_kGoods.Transform.ToLocal;
+        var list = Store.m_kGoods.ShiftedClipArea;
+        Assert.InRange(place.Translation.X - card.width / 2f, list.X - list.Z / 2, list.X);
+    }
+
+    [Fact]
     public void SeveralPiecesAreBoughtAtOnce()
     {
         OpenStore(EST_Resource);

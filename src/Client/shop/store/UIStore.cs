@@ -9,6 +9,8 @@ namespace Client;
 /// <summary>The store. The first parameter is the tab to begin with, the second the window's depth.</summary>
 public partial class UIStore : UIScriptBase
 {
+    private const float ListStart = -465;
+
     private static readonly ShopItemIndexComparer shopItemIndexComparer = new();
 
     /// <summary>Channels that sell diamonds by a button of their own.</summary>
@@ -204,6 +206,10 @@ public partial class UIStore : UIScriptBase
         var isSmall = m_eStoreType == EST_Resource;
         (m_kGrid.arrangement, m_kGrid.PerLine) = isSmall ? (UIGridBox.Arrangement.Down, 2) : (UIGridBox.Arrangement.Right, 0);
         (m_kGrid.CellWidth, m_kGrid.cellHeight) = isSmall ? _smallCell : _tallCell;
+
+        // The first card begins within the list, whatever its width.
+        var place = m_kGrid.Transform.LocalPosition;
+        m_kGrid.Transform.LocalPosition = place with { X = ListStart + m_kGrid.CellWidth / 2 };
         m_kGrid.Reposition();
     }
 
