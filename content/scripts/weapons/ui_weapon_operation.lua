@@ -6,9 +6,13 @@ local summary = {}
 local shown = {}
 local icon
 
-local function bearer(troop)
+local function bearer(weapon, troop)
   local card = troop >= 0 and cs.CreateInstance('SYSCardSystem'):FindOneCard(cs.CreateInstance('SYSBuduiSystem'):GetTroopGuid(troop))
-  return card and cs.LanFormat('Weapon_CarriedBy', card:Name()) or cs.Lan('Weapon_CarriedByNobody')
+  if card then
+    return cs.LanFormat('Weapon_CarriedBy', card:Name())
+  end
+  local is_in_plan = troop < 0 and weapons:GetMagicWeaponPosition(weapon.Guid, false) >= 0
+  return cs.Lan(is_in_plan and 'Weapon_CarriedInPlan' or 'Weapon_CarriedByNobody')
 end
 
 function summary.set_weapon_data(weapon)
@@ -26,7 +30,7 @@ function summary.set_weapon_data(weapon)
     cs.SetText(label, weapons:GetWeaponAbility(troop, weapon, ability))
   end
   cs.SetText(summary.power, power)
-  cs.SetText(summary.bearer, bearer(troop))
+  cs.SetText(summary.bearer, bearer(weapon, troop))
 
   local has_risen = weapon.Guid == shown.guid and power > shown.power
   cs.SetActive(summary.gain.Owner, false)

@@ -189,7 +189,8 @@ public sealed class StoreTests : MainScreenTest
         var end = (long)UT_TimeSystem.Instance().GetServerTime() + 907200;
         var cards = new SCLunaCardAsset { kLunaCardDatas = [new() { bPaid = true, iActivityID = Activity, iCDEndTime = end }] };
         PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_LunaCardAsset, cards);
-        Store.RefreshUI();
+        PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_LunaCardAsset);
+        Settle();
         Assert.Equal(("10 days left", false), (Goods[^1].m_kLabLunaCardNotice.text, Goods[^1].m_kObjPrice.Active));
         Assert.True(Goods[^1].m_kLabLunaCardNotice.Owner.ActiveInScene);
     }

@@ -322,6 +322,34 @@ public sealed class WeaponWindowTests : MainScreenTest
     }
 
     [Fact]
+    public void AWeaponOpensOnTheFirstPageWhereTheLastOneIsClosedToIt()
+    {
+        OpenList();
+        TapAndWait("Improve");
+        TapAndWait("WeaponTab6");
+        var window = Scenes.All<UIWeaponOperation>().Single();
+        Assert.True(window.panel[6].Active);
+        window.OnTitleReturn();
+        Settle();
+
+        List.OnWeaponTurned(Weapons.GetMagicWeaponList().Values.Single(static weapon => weapon.CsvID == Toll).Guid);
+        Settle();
+        TapAndWait("Improve");
+        Assert.Equal([window.panel[0]], window.panel.Where(static page => page.Active));
+    }
+
+    [Fact]
+    public void AWeaponOfAnotherPlanIsNotCalledFree()
+    {
+        Play("demo");
+        var weapon = Weapons.GetMagicWeaponList().Values.First(static weapon =>
+            Weapons.GetMagicWeaponPosition(weapon.Guid, true) < 0 && Weapons.GetMagicWeaponPosition(weapon.Guid, false) >= 0);
+        Manager.ShowUI(FULLSCREENUI.UI_Show_Weapon_Operation, weapon.Guid, 0);
+        Settle();
+        Assert.Contains("In another plan", Texts());
+    }
+
+    [Fact]
     public void AWeaponThatWasTakenApartAsItFellIsMarked()
     {
         Play("demo");

@@ -325,6 +325,10 @@ public sealed class ActivityTests : IDisposable
             var opening = CSVActiveTaskMainNode.Instance().m_kItems.Values
                 .Select(static station => TaskBoard.TasksOf(station).Max(static task => Opening(task.nType))).ToList();
             Assert.Equal(opening.Order(), opening);
+
+            // Players stand there with some of them claimed. If one moves, a gift that is ready must be earned again.
+            Assert.All(CSVActiveTaskMainNode.Instance().m_kItems.Values, static station =>
+                Assert.All(TaskBoard.TasksOf(station), task => Assert.Equal(station.id, task.id / 100)));
         });
 
         static int Opening(int kind) => TaskBoard.SystemOf(kind) is { } system

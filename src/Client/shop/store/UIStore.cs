@@ -139,7 +139,7 @@ public partial class UIStore : UIScriptBase
         InitLeftPanel();
         this.Watch(
             static () => (PlayerData.Changes(DataTypeIndex.DTI_ShopGameGoods),
-                PlayerData.Changes(DataTypeIndex.DTI_CashGiftBag)),
+                PlayerData.Changes(DataTypeIndex.DTI_CashGiftBag), PlayerData.Changes(DataTypeIndex.DTI_LunaCardAsset)),
             RefreshUI);
     }
 

@@ -59,7 +59,12 @@ public class UIWeaponOperation : Component
         if (kWeapon is not null)
         {
             _guid = kWeapon.Guid;
-            RefreshUI();
+
+            // The last weapon's page may be closed to this one: then the window turns to the first as it opens.
+            if (ClickCondition((int)m_eShowType, false))
+            {
+                RefreshUI();
+            }
         }
     }
 
