@@ -48,10 +48,9 @@ public sealed class StoreTests : MainScreenTest
     public void TheFirstWideCardBeginsWithinTheList()
     {
         OpenStore(EST_Diamond);
-        var card = Goods[0].m_kTexBg;
-        var place = card.Transform.ToWorld * Store.m_kGoods.Transform.ToLocal;
+        var place = Goods[0].Transform.ToWorld * Store.m_kGoods.Transform.ToLocal;
         var list = Store.m_kGoods.ShiftedClipArea;
-        Assert.InRange(place.Translation.X - card.width / 2f, list.X - list.Z / 2, list.X);
+        Assert.InRange(place.Translation.X - Store.m_kGrid.CellWidth / 2, list.X - list.Z / 2, list.X);
     }
 
     [Fact]
