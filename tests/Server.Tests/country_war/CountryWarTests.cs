@@ -424,6 +424,14 @@ public sealed class CountryWarTests : IDisposable
         _host.As(demo, turn => Camps.BreakUp(Theatre.Of(turn), Theatre.Of(turn).City(camp)));
         Assert.Equal(before, Money(demo));
 
+        // He had booked robbers elsewhere, and then joined those who were there already.
+        _host.As(demo, turn => demo.Send(CC_SHANZEI_JOIN_BOOK, Theatre.Of(turn).State.cities.Values
+            .First(city => city.faction is <= CountryWarRules.LastCountry && city.faction != Theatre.Of(turn).City(camp).faction).faction));
+        demo.CatchUp();
+        Enlist();
+        _host.As(demo, turn => Camps.BreakUp(Theatre.Of(turn), Theatre.Of(turn).City(camp)));
+        Assert.Equal(before, Money(demo));
+
         Enlist();
         _host.As(demo, turn => Merits.Close(Theatre.Of(turn)));
         Assert.Equal(before, Money(demo));
