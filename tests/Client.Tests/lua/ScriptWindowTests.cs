@@ -36,10 +36,12 @@ public sealed class ScriptWindowTests : WindowTest
         {
             Assert.DoesNotContain("Talk_", TalkTo(person.id).text);
             Settle();
-            var areas = Scenes.All<BoxCollider>().Where(static area => area.Owner.ActiveInScene).ToLookup(static area => area.Owner.Name);
+            var areas = Scenes.All<BoxCollider>().Where(static area => area.Owner.ActiveInScene)
+                .ToLookup(static area => area.Owner.Name);
             var choices = areas.Where(static area => area.Key.StartsWith("choice", StringComparison.Ordinal)).ToList();
             var farewell = EdgeOf(areas["farewell"].Single(), -0.5f);
-            Assert.Equal(Shared.CSVConversationLogic.Instance().m_kItems.Values.Count(row => row.nGroupID == person.id), choices.Count);
+            Assert.Equal(
+                Shared.CSVConversationLogic.Instance().m_kItems.Values.Count(row => row.nGroupID == person.id), choices.Count);
             Assert.All(choices, choice => Assert.True(EdgeOf(choice.Single(), 0.5f) < farewell,
                 $"{person.strName}: {choice.Key} lies under the farewell"));
             Tap("farewell");

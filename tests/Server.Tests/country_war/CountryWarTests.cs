@@ -425,8 +425,10 @@ public sealed class CountryWarTests : IDisposable
         Assert.Equal(before, Money(demo));
 
         // He had booked robbers elsewhere, and then joined those who were there already.
-        _host.As(demo, turn => demo.Send(CC_SHANZEI_JOIN_BOOK, Theatre.Of(turn).State.cities.Values
-            .First(city => city.faction is <= CountryWarRules.LastCountry && city.faction != Theatre.Of(turn).City(camp).faction).faction));
+        var elsewhere = 0;
+        _host.As(demo, turn => elsewhere = Theatre.Of(turn).State.cities.Values.Select(static city => city.faction)
+            .First(country => country <= CountryWarRules.LastCountry && country != Theatre.Of(turn).City(camp).faction));
+        demo.Send(CC_SHANZEI_JOIN_BOOK, elsewhere);
         demo.CatchUp();
         Enlist();
         _host.As(demo, turn => Camps.BreakUp(Theatre.Of(turn), Theatre.Of(turn).City(camp)));
