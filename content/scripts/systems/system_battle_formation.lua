@@ -41,6 +41,16 @@ function system.can_raise()
   return false
 end
 
+-- Levels help no lineup that uses no formation: then the choice comes first, from where they can be raised too.
+function system.open()
+  local plan = cs.CreateInstance('SYSBuduiSystem'):GetCurTroopData()
+  if next(levels) and plan and plan.battle_formation == 0 then
+    cs.ShowScriptUi(FULLSCREENUI.UI_Battle_Formation, true)
+  else
+    cs.ShowScriptUi(FULLSCREENUI.UI_TECH, true, 2)
+  end
+end
+
 system.response_formation_saveanduse = redraw
 system.OnTroopChanged = redraw
 system.OnWorriorChanged = redraw

@@ -45,7 +45,7 @@ local checks = {
   { text = 'Stronger_Array', system = ELimitIndex.LI_BattleArray,
     ask = cs.BattleArrayCanUp, open = window(FULLSCREENUI.UI_TECH, 1) },
   { text = 'Stronger_Formation', system = ELimitIndex.LI_BattleFormation, point = ERedPoint.Formations,
-    ask = formations.can_raise, open = window(FULLSCREENUI.UI_TECH, 2) },
+    ask = formations.can_raise, open = formations.open },
   { text = 'Stronger_Equipment', system = ELimitIndex.LI_Equipment, point = ERedPoint.Equipment,
     ask = pair(cs.EquipmentLevelCanUp), open = window(FULLSCREENUI.UI_EquipmentUpgrade) },
   { text = 'Stronger_RuneLevel', system = ELimitIndex.LI_Rune_System,

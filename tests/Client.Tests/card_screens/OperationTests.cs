@@ -98,6 +98,16 @@ public sealed class OperationTests : CardScreenTest
     }
 
     [Fact]
+    public void WhoCannotPayIsShownWhereMoreComesFrom()
+    {
+        Play("early");
+        OpenCard(Cards.GetAllCardGuid().First(), EBT_Upgrade);
+        TapAndSettle("Levels5");
+        Assert.Contains(ConstString.LanFormat("UI_ResourceNotEnough", "General Souls"), Texts());
+        Assert.Contains("Estates", Texts());
+    }
+
+    [Fact]
     public void TheTitleShowsThePowerThatACommandersLevelAdds()
     {
         Play("early");
