@@ -41,14 +41,10 @@ function system.can_raise()
   return false
 end
 
--- Levels help no lineup that uses no formation: then the choice comes first, from where they can be raised too.
-function system.open()
+-- Levels don't help a lineup that uses none of the learned formations.
+function system.is_idle()
   local plan = cs.CreateInstance('SYSBuduiSystem'):GetCurTroopData()
-  if next(levels) and plan and plan.battle_formation == 0 then
-    cs.ShowScriptUi(FULLSCREENUI.UI_Battle_Formation, true)
-  else
-    cs.ShowScriptUi(FULLSCREENUI.UI_TECH, true, 2)
-  end
+  return next(levels) ~= nil and plan ~= nil and plan.battle_formation == 0
 end
 
 system.response_formation_saveanduse = redraw
