@@ -33,6 +33,9 @@ public class UICost : Component
     /// <summary>Tells the player of the first thing that he is short of, and where to get it.</summary>
     public static bool CanPay(params IEnumerable<Reward> prices) => prices.All(static price => Suffices(price));
 
+    public static bool HasMoney(int price) =>
+        Suffices(new Reward(ERewardType.RT_Money, 0, price), ConstString.Lan("MoneyNotEnough"));
+
     /// <summary>A small icon that opens the tip of the thing.</summary>
     public static UIResIcon? IconIn(SceneObject holder, ERewardType kind)
     {
