@@ -1,5 +1,5 @@
 -- A talk with somebody in the city: a greeting, and what he or she can do for the player.
--- From the layout: figure, speaker, words, choices, choice, many, narrow, farewell, outside.
+-- From the layout: figure, speaker, words, choices, choice, farewell, outside.
 local window = require 'script_window' (FULLSCREENUI.UI_CONVERSATION)
 
 function window.Awake()
@@ -13,10 +13,10 @@ local function way(row)
 end
 
 -- A row of CSVConversationLogic: strCheckOpen is the system that must be open (0 for none).
-local function offer(row, grid, template)
+local function offer(row)
   local system = tonumber(row.strCheckOpen)
   local is_open = system == 0 or cs.IsOpened(system)
-  local button = cs.CloneUi(grid, template)
+  local button = cs.CloneUi(window.choices, window.choice)
   cs.SetSceneObjectName(button, 'choice' .. row.id)
   local caption, icon = cs.FindObjects(button, 'caption', 'UILabel', 'icon', 'UIPicture')
   cs.SetText(caption, row.strTitle)
@@ -43,24 +43,13 @@ function window.SetParam(npc)
   cs.LoadUITextureColored(window.figure, person.strTexture)
   cs.SetText(window.speaker, person.strName)
   cs.SetText(window.words, cs.Lan('Talk_' .. npc))
-  local offers = {}
   for _, id in ipairs(cs.GetNpcFunctions(npc)) do
     local row = cs.FindCsvItem('CSVConversationLogic', id)
     if cs.HasWindow((way(row))) then
-      offers[#offers + 1] = row
+      offer(row)
     end
   end
-
-  -- Two have room beside the farewell; where there is a third, all are narrow.
-  local grid, template = window.choices, window.choice
-  if #offers > 2 then
-    grid, template = window.many, window.narrow
-    cs.SetActive(grid, true)
-  end
-  for _, row in ipairs(offers) do
-    offer(row, grid, template)
-  end
-  cs.RepositionNow(grid)
+  cs.RepositionNow(window.choices)
 end
 
 return window
