@@ -117,6 +117,18 @@ public sealed class ResultTests : FlowTest
         Assert.Equal((says, false), (Result.m_kObjAdvice.Active, Result.m_kObjArms.Active));
     }
 
+    /// <summary>Who only watches has lost nothing.</summary>
+    [Fact]
+    public void A_record_of_others_ends_with_its_victor_also_where_he_defended()
+    {
+        var battle = Skirmish(EBattleType.EBT_CupTeam, EDllRunMode.RM_REPLAY);
+        battle.attack!.pid = 76;
+        battle.attack.warriors!.ForEach(static general => general.nTroops = 1);
+        Begin(battle);
+        UntilResult();
+        Assert.Equal((true, "Huo Lie", false), (Result.m_kPanelWin.Active, Result.m_kLabName.text, Result.m_kObjStar.Active));
+    }
+
     [Fact]
     public void The_best_figure_is_gold_and_the_first_three_have_shares()
     {
