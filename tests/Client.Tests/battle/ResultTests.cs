@@ -39,18 +39,24 @@ public sealed class ResultTests : FlowTest
             army.warriors.Add(new WarriorDesc { nMiliType = (int)own, nLevel = lower });
         }
 
-        var advice = DefeatReason.Of(army, Army(enemies, enemiesTroops), timeWasUp: false, hasRoom, hasSouls: true);
+        var advice = Reason(Army(enemies, enemiesTroops));
         Assert.Contains(reason, advice, StringComparison.Ordinal);
 
         // Nobody is told to raise a general without hearing where the souls come from.
-        var poor = DefeatReason.Of(army, Army(enemies, enemiesTroops), timeWasUp: false, hasRoom, hasSouls: false);
+        var poor = Reason(Army(enemies, enemiesTroops), hasSouls: false);
         Assert.Equal((true, advice.Contains("Raise", StringComparison.Ordinal)),
             (poor.Contains(reason, StringComparison.Ordinal), poor.Contains("for souls", StringComparison.Ordinal)));
 
+        // Who cast no skill hears that first, whatever the armies were.
+        Assert.Contains("Tap your generals", Reason(Army(enemies, enemiesTroops), moraleWasFull: true), StringComparison.Ordinal);
+
         // Whoever has read both powers finds the same between them.
-        (army, var enemy) = (Army(own, 100), Army(enemies, 100));
+        (army, var enemy, hasRoom) = (Army(own, 100), Army(enemies, 100), false);
         (army.zhanli, enemy.zhanli) = (29_397, 39_198);
-        Assert.Contains("33% stronger", DefeatReason.Of(army, enemy, timeWasUp: false, hasRoom: false, hasSouls: true), StringComparison.Ordinal);
+        Assert.Contains("33% stronger", Reason(enemy), StringComparison.Ordinal);
+
+        string Reason(BattleTroop enemy, bool hasSouls = true, bool moraleWasFull = false) =>
+            DefeatReason.Of(army, enemy, moraleWasFull, timeWasUp: false, hasRoom, hasSouls);
 
         static BattleTroop Army(EMiliType arm, int troops)
         {

@@ -105,8 +105,10 @@ public partial class UIBattleResult : Component
                 && !SYSBuduiSystem.Instance().IsSpecialBattle((EBattleType)Battle.GetBattleType());
             var battle = Battle.GetRecordBattleData();
             var timeWasUp = battle?.limitround > 0 && LogicDllInterface.GetCurResolvedRound() >= battle.limitround;
+            var moraleWasFull = Battle.GetModeRunning(EDllRunMode.RM_MANUAL) && !Battle.GetAuto(true)
+                && LogicDllInterface.GetMorale((int)ESide.SIDE_Red) >= MoraleCells.Max_Morale_Count;
             m_kLabAdvice.text = DefeatReason.Of(
-                battle?.attack, battle?.defence, timeWasUp, hasRoom, SYSDefeatGuideSystem.HasSoulsForALevel);
+                battle?.attack, battle?.defence, moraleWasFull, timeWasUp, hasRoom, SYSDefeatGuideSystem.HasSoulsForALevel);
         }
 
         if (Battle.GetBattleType() == (int)EBattleType.EBT_Date)
