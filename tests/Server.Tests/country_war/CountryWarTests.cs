@@ -105,6 +105,20 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverIsElectedElsewhereHearsOfItWhileHeReigns()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries election");
+        Join(demo);
+        demo.Send(CC_OFFICER_ELECT_KING, new GameEvent { intparam = [700], strparam = ["Who's with me?"] });
+        demo.Send(CC_CLOSE_UI);
+        demo.CatchUp();
+        _clock.Now += TimeSpan.FromMinutes(6);
+        demo.CatchUp();
+        _host.As(demo, static turn => Assert.Contains(Mails.Of(turn.Player), static mail => mail.iFormIndex == 49));
+    }
+
+    [Fact]
     public void ATeamGathersMarchesAndFightsAlsoOverAStop()
     {
         using var demo = GameClient.Enter(_host, "demo");
@@ -420,6 +434,16 @@ public sealed class CountryWarTests : IDisposable
         demo.CatchUp();
         var (before, camp) = (Money(demo), 0);
         _host.As(demo, turn => camp = Theatre.Of(turn).State.cities.Keys.First());
+        Enlist();
+        _host.As(demo, turn => Camps.BreakUp(Theatre.Of(turn), Theatre.Of(turn).City(camp)));
+        Assert.Equal(before, Money(demo));
+
+        // He had booked robbers elsewhere, and then joined those who were there already.
+        var elsewhere = 0;
+        _host.As(demo, turn => elsewhere = Theatre.Of(turn).State.cities.Values.Select(static city => city.faction)
+            .First(country => country <= CountryWarRules.LastCountry && country != Theatre.Of(turn).City(camp).faction));
+        demo.Send(CC_SHANZEI_JOIN_BOOK, elsewhere);
+        demo.CatchUp();
         Enlist();
         _host.As(demo, turn => Camps.BreakUp(Theatre.Of(turn), Theatre.Of(turn).City(camp)));
         Assert.Equal(before, Money(demo));
