@@ -32,7 +32,7 @@ local function show()
     cs.SetText(window.bonus[row], '+' .. bonus)
   end
   cs.SetText(window.source, skin.strGetWayStr)
-  cs.SetText(window.owned, cs.LanFormat('CardSkin_Owned', owned()))
+  cs.SetText(window.owned, cs.LanFormat('CardSkin_Owned', owned() + (is_worn() and 1 or 0)))
   cs.SetText(window.wear_caption, cs.Lan(is_worn() and 'CardSkin_TakeOff' or 'CardSkin_Wear'))
   cs.SetActive(window.worn, is_worn())
   cs.SetActive(window.previous, #skins > 1)

@@ -41,6 +41,12 @@ function system.can_raise()
   return false
 end
 
+-- Levels don't help a lineup that uses none of the learned formations.
+function system.is_idle()
+  local plan = cs.CreateInstance('SYSBuduiSystem'):GetCurTroopData()
+  return next(levels) ~= nil and plan ~= nil and plan.battle_formation == 0
+end
+
 system.response_formation_saveanduse = redraw
 system.OnTroopChanged = redraw
 system.OnWorriorChanged = redraw

@@ -25,6 +25,11 @@ local function rune_page(page)
   return function(guid) cs.ShowScriptUi(FULLSCREENUI.UI_RuneOperation, true, guid, page) end
 end
 
+-- The choice comes before the levels; they can be raised from there too.
+local function formation_window()
+  return (formations.is_idle() and window(FULLSCREENUI.UI_Battle_Formation) or window(FULLSCREENUI.UI_TECH, 2))()
+end
+
 -- system: the row of CSVSystemLimit that must be open. ask answers whether the check holds, and for what; open leads there.
 local checks = {
   { text = 'Stronger_Level', system = ELimitIndex.LI_CardUpgrade, point = ERedPoint.CardLevel,
@@ -45,7 +50,7 @@ local checks = {
   { text = 'Stronger_Array', system = ELimitIndex.LI_BattleArray,
     ask = cs.BattleArrayCanUp, open = window(FULLSCREENUI.UI_TECH, 1) },
   { text = 'Stronger_Formation', system = ELimitIndex.LI_BattleFormation, point = ERedPoint.Formations,
-    ask = formations.can_raise, open = window(FULLSCREENUI.UI_TECH, 2) },
+    ask = formations.can_raise, open = formation_window },
   { text = 'Stronger_Equipment', system = ELimitIndex.LI_Equipment, point = ERedPoint.Equipment,
     ask = pair(cs.EquipmentLevelCanUp), open = window(FULLSCREENUI.UI_EquipmentUpgrade) },
   { text = 'Stronger_RuneLevel', system = ELimitIndex.LI_Rune_System,

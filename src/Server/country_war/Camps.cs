@@ -338,8 +338,15 @@ internal static class Camps
     {
         var (me, city) = (war.Me, Gathering(war, request.Number(0)));
         RequireHomeless(war, me);
-        Assets.Pay(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
-        Assets.Send(war.Turn);
+
+        // Who has booked robbers has paid for these.
+        if (me.own!.booked == 0)
+        {
+            Assets.Pay(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
+            Assets.Send(war.Turn);
+        }
+
+        me.own.booked = 0;
         Enter(war, me, city, ECCResourceSource.CampJoined);
         war.TellOf(city);
         war.Reply(ProtocolType.CC_SHANZEI_JOIN);

@@ -71,7 +71,9 @@ internal static class Errands
         Refusal.Unless(team.Count <= TaskTeams.Most && team.Distinct().Count() == team.Count, Refusal.Malformed);
         team.ForEach(guid => CardsAtWork.RefuseAway(turn, guid));
         var cards = team.ConvertAll(guid => new ResTaskCard { iGuid = guid, iCsvId = Cards.Own(turn, guid).cardID });
-        Refusal.Unless(Met(turn, task.iCsvTaskId, team) >= Least(task), "UI_ResProduceNotice11");
+        var met = Met(turn, task.iCsvTaskId, team);
+        Refusal.Unless(met >= Least(task), "UI_ResProduceNotice11");
+        turn.Player.Part<Departures>().met[task.iTaskId] = met;
         (task.iStartTime, task.arrResCard) = (turn.Now, cards);
         Offer(turn);
     }
@@ -84,7 +86,9 @@ internal static class Errands
             Refusal.NotEarned);
 
         // Who has lost power on the way, as with a weapon that another took over, still brings what he left for.
-        var met = Math.Max(Least(task), Met(turn, task.iCsvTaskId, (task.arrResCard ?? []).Select(static card => card.iGuid)));
+        // Older saves don't tell how much that was.
+        var promised = turn.Player.Part<Departures>().met.Remove(task.iTaskId, out var left) ? left : Least(task);
+        var met = Math.Max(promised, Met(turn, task.iCsvTaskId, (task.arrResCard ?? []).Select(static card => card.iGuid)));
         var earned = CSVResProductTaskReward.Instance().TiersOf(task.iCsvTaskId).Index()
             .Where(tier => tier.Item.Conditions <= met && task.iPlunderedLevel?.Contains(tier.Index + 1) != true)
             .Select(static tier => tier.Item.Reward).ToArray();
@@ -110,5 +114,11 @@ internal static class Errands
         Offer(turn);
         Of(turn.Player).RemoveAll(old.Contains);
         Offer(turn);
+    }
+
+    /// <summary>How many conditions the generals met when they left, by errand.</summary>
+    private sealed class Departures
+    {
+        public Dictionary<int, int> met = [];
     }
 }

@@ -22,7 +22,10 @@ public sealed class WelcomeScreenTests : ActivityTest
         Settle();
         var goals = Scenes.All<UICommonRewardPanel2>().Single();
         Assert.Equal(("My points", "0", "Server total"), (goals.m_kLabDesc1.text, goals.m_kLabNum1.text, goals.m_kLabDesc2.text));
-        Assert.Contains("My points must reach 100 first.", Texts());
+        Assert.Contains("My points must reach 100 first. Fair battles bring 20 each.", Texts());
+
+        // They begin anew on Monday.
+        Assert.Equal(["", "", "", "5d left", "5d left"], Shown<UICommoneWindow1Item>().Select(static tab => tab.m_kLabContent1.text));
         Assert.DoesNotContain("Claim", Texts());
 
         // Five battles at the fairs are what a day allows.

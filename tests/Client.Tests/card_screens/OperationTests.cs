@@ -98,6 +98,16 @@ public sealed class OperationTests : CardScreenTest
     }
 
     [Fact]
+    public void WhoCannotPayIsShownWhereMoreComesFrom()
+    {
+        Play("early");
+        OpenCard(Cards.GetAllCardGuid().First(), EBT_Upgrade);
+        TapAndSettle("Levels5");
+        Assert.Contains(ConstString.LanFormat("UI_ResourceNotEnough", "General Souls"), Texts());
+        Assert.Contains("Estates", Texts());
+    }
+
+    [Fact]
     public void TheTitleShowsThePowerThatACommandersLevelAdds()
     {
         Play("early");
@@ -352,7 +362,7 @@ public sealed class OperationTests : CardScreenTest
 
         var power = Power(guid);
         TapAndSettle(nameof(window.m_kBtnSkin), "wear");
-        Assert.Superset(new HashSet<string> { "Winter Audience", "Worn", "Take off", "Owned: 0" }, Texts().ToHashSet());
+        Assert.Superset(new HashSet<string> { "Winter Audience", "Worn", "Take off", "Owned: 1" }, Texts().ToHashSet());
         TapAndSettle("close_button");
         Assert.Equal($"Power +{Power(guid) - power}", window.m_kLabGain.text);
     }

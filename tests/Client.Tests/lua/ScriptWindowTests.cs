@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Tests.ui;
 using Engine;
 using TVG;
@@ -34,6 +35,15 @@ public sealed class ScriptWindowTests : WindowTest
             (ENPCTYPE)row.iType is ENPCTYPE.ENPC or ENPCTYPE.ETransferPoint))
         {
             Assert.DoesNotContain("Talk_", TalkTo(person.id).text);
+            Settle();
+            var areas = Scenes.All<BoxCollider>().Where(static area => area.Owner.ActiveInScene)
+                .ToLookup(static area => area.Owner.Name);
+            var choices = areas.Where(static area => area.Key.StartsWith("choice", StringComparison.Ordinal)).ToList();
+            var farewell = EdgeOf(areas["farewell"].Single(), -0.5f);
+            Assert.Equal(
+                Shared.CSVConversationLogic.Instance().m_kItems.Values.Count(row => row.nGroupID == person.id), choices.Count);
+            Assert.All(choices, choice => Assert.True(EdgeOf(choice.Single(), 0.5f) < farewell,
+                $"{person.strName}: {choice.Key} lies under the farewell"));
             Tap("farewell");
             Assert.False(Manager.IsUIOpen(FULLSCREENUI.UI_CONVERSATION, true));
         }
@@ -48,6 +58,9 @@ public sealed class ScriptWindowTests : WindowTest
         Tap("choice5");
         Assert.Equal(FULLSCREENUI.UI_TUITU, Manager.GetStackTopUIType());
         Assert.DoesNotContain(Logs, static line => line.Contains("traceback") || line.Contains("Null injection"));
+
+        static float EdgeOf(BoxCollider area, float side) =>
+            area.Transform.PointToWorld(area.Centre + (Vector3.UnitX * side * area.Size)).X;
 
         UILabel TalkTo(int npc)
         {

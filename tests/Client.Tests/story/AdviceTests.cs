@@ -159,6 +159,28 @@ public sealed class AdviceTests : MainScreenTest
     }
 
     [Fact]
+    public void AFormationIsChosenBeforeItIsRaised()
+    {
+        Play("demo");
+        Assert.Equal(0, SYSBuduiSystem.Instance().GetCurTroopData()?.battle_formation);
+        Advise(FULLSCREENUI.UI_Battle_Formation);
+        Tap("SaveFormation");
+        Settle();
+        Manager.CloseUI(FULLSCREENUI.UI_Battle_Formation);
+        Settle();
+        Advise(FULLSCREENUI.UI_TECH);
+
+        void Advise(FULLSCREENUI window)
+        {
+            Manager.ShowUI(FULLSCREENUI.UI_Strengthen_Point_Panel, false, 0, 0, null, null);
+            Settle();
+            Tap("Stronger_Formation");
+            Settle();
+            Assert.Equal(window, Manager.GetStackTopUIType());
+        }
+    }
+
+    [Fact]
     public void ALevelCanBePaidForAsLongAsTheSoulsSufficeForTheLowest()
     {
         Play(Beginner);

@@ -285,6 +285,7 @@ public sealed class WeaponWindowTests : MainScreenTest
             Array.ForEach(buttons, TapAndWait);
             Settle();
             Assert.True(Power() > before, $"{buttons[0]}: {before} to {Power()}");
+            Assert.True(Within(2, () => Texts().Contains($"{Power():N0}")), $"{buttons[0]}: the window doesn't show the gain");
         }
     }
 

@@ -424,6 +424,16 @@ public sealed class CountryWarTests : IDisposable
         _host.As(demo, turn => Camps.BreakUp(Theatre.Of(turn), Theatre.Of(turn).City(camp)));
         Assert.Equal(before, Money(demo));
 
+        // He had booked robbers elsewhere, and then joined those who were there already.
+        var elsewhere = 0;
+        _host.As(demo, turn => elsewhere = Theatre.Of(turn).State.cities.Values.Select(static city => city.faction)
+            .First(country => country <= CountryWarRules.LastCountry && country != Theatre.Of(turn).City(camp).faction));
+        demo.Send(CC_SHANZEI_JOIN_BOOK, elsewhere);
+        demo.CatchUp();
+        Enlist();
+        _host.As(demo, turn => Camps.BreakUp(Theatre.Of(turn), Theatre.Of(turn).City(camp)));
+        Assert.Equal(before, Money(demo));
+
         Enlist();
         _host.As(demo, turn => Merits.Close(Theatre.Of(turn)));
         Assert.Equal(before, Money(demo));

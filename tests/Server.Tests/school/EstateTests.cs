@@ -73,6 +73,8 @@ public sealed class EstateTests : DemoTest
         Assert.Equal("UI_ResProduceNotice10", Start(task.iTaskId, []));
         var onTheRoad = Read(static turn => (int)turn.Player.Look<SCAccreditCardInfo>().AccreditCards![0].card_guid);
         Assert.Equal("Dispatch_Refused_Out", Start(task.iTaskId, [onTheRoad]));
+        var promised = Read(turn => CSVResProductTaskReward.Instance().TiersOf(task.iCsvTaskId)
+            .Count(tier => tier.Conditions <= Errands.Met(turn, task.iCsvTaskId, team)));
         Assert.Null(Start(task.iTaskId, team));
         Assert.Equal("Estate_Refused_OnErrand",
             Start(Read(static turn => School.Estates(turn.Player).arrTask!.First(task => task.iStartTime == 0)).iTaskId, team));
@@ -89,7 +91,7 @@ public sealed class EstateTests : DemoTest
             return (running.arrResCard, running.iPlunderedLevel) = ([], []);
         });
         Assert.Null(Finish(task.iTaskId));
-        Assert.NotEmpty(_demo.Last<SCNormalRewardInfo>(SC_NORMAL_REWARD_INFO).goods!);
+        Assert.Equal(promised, _demo.Last<SCNormalRewardInfo>(SC_NORMAL_REWARD_INFO).goods!.Count);
         Assert.Equal(Refusal.Gone, Finish(task.iTaskId));
         Assert.Equal(3, Read(static turn => School.Estates(turn.Player).arrTask!.Count(static task => task.iStartTime == 0)));
     }

@@ -81,6 +81,14 @@ public partial class SYSHoliday
     /// <summary>Battles are left there, or a chest can be opened.</summary>
     private bool FairsCall => GetHolidayChallengeCount() > 0 || SYSLevelSystem.Instance().HasChest(EGuanQiaType.CQ_Holiday);
 
+    /// <summary>All points begin anew with the week.</summary>
+    private static string TimeLeft()
+    {
+        var now = UT_TimeSystem.ServerTimeToDate();
+        var daysSinceMonday = ((int)now.DayOfWeek + 6) % 7;
+        return UT_TimeSystem.Instance().FormatCountdown((int)(now.Date.AddDays(7 - daysSinceMonday) - now).TotalSeconds, false);
+    }
+
     private static ComRewardPanelData Poster(string picture, ComRewardData? buttons = null) =>
         new()
         {
@@ -115,6 +123,7 @@ public partial class SYSHoliday
         var isGuild = type == EHAIT_GuildReward;
         return new ComRewardPanelData
         {
+            strBannerContent = TimeLeft(),
             ePanelType = isGuild ? ComRewardPanelType.ECRPT_PersonalScore : ComRewardPanelType.ECRPT_GroupScore,
             strTexBanner = isGuild ? row.strGuildRewardBg : row.strServerRewardBg,
             kListIntParams = isGuild

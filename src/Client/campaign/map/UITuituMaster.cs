@@ -78,11 +78,7 @@ public class UITuituMaster : Component
         {
             SYSInfoSystem.ToastKey("UI_Holiday21");
         }
-        else if (SYSInfoSystem.Instance().GetMoney() < settings.nPurchasePrice)
-        {
-            SYSInfoSystem.ToastKey("MoneyNotEnough");
-        }
-        else
+        else if (UICost.HasMoney(settings.nPurchasePrice))
         {
             var question = ConstString.LanFormat("UI_AddMasterLevelChance", settings.nPurchasePrice, settings.nChancePerPurchase);
             UIManager.Instance().ShowConfirmAskUI(question, OnReqAddMasterLevelCountOk, UIManager.Instance().OnCloseConfirmAskUI);

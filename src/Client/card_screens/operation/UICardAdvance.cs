@@ -117,26 +117,9 @@ public class UICardAdvance : Component, ICardPage
         {
             OnAddCard(go);
         }
-        else if (SYSInfoSystem.Instance().GetCardSoul() < Price(card))
+        else if (UICost.Suffices(new Reward(ERewardType.RT_CardSoul, 0, Price(card)), ConstString.Lan("CardSoulNotEnough")))
         {
-            SYSInfoSystem.ToastKey("CardSoulNotEnough");
-        }
-        else if (m_kSelectCardWeight < m_kCurCardNeedWeight)
-        {
-            SYSInfoSystem.ToastKey("OfferingCardIsInSufficient");
-        }
-        else if (card.GetLevel() < ADVLEVEL_CARDLEVEL * card.GetAdvancedLevel())
-        {
-            SYSInfoSystem.Toast(UTF8String.GetAdvancedErrorDesc(card.GetAdvancedLevel() + 1));
-        }
-        else
-        {
-            var (windows, lost) = (UIManager.Instance(), Cards.UsedUpWith(m_kSelectCardList));
-            var question = UICost.Question(lost + ConstString.Lan("UI_Card_AdvanceConfirm"),
-                new Reward(ERewardType.RT_CardSoul, 0, Price(card)));
-            _ = card.Quality() >= CardLook.Gold || lost.Length > 0
-                ? windows.AskBeforeLoss(question, AdvanceDelay)
-                : windows.ShowConfirmAskUI(question, AdvanceDelay, null);
+            AskToOffer(card);
         }
     }
 
@@ -194,6 +177,27 @@ public class UICardAdvance : Component, ICardPage
 
     private static string? SkillAt(Card card, int advance) =>
         SYSBattleSystem.Instance().GetCSVSkill(AtAdvance(card, advance).SkillId(), SkillType.NormalSkill)?.strName;
+
+    private void AskToOffer(Card card)
+    {
+        if (m_kSelectCardWeight < m_kCurCardNeedWeight)
+        {
+            SYSInfoSystem.ToastKey("OfferingCardIsInSufficient");
+        }
+        else if (card.GetLevel() < ADVLEVEL_CARDLEVEL * card.GetAdvancedLevel())
+        {
+            SYSInfoSystem.Toast(UTF8String.GetAdvancedErrorDesc(card.GetAdvancedLevel() + 1));
+        }
+        else
+        {
+            var (windows, lost) = (UIManager.Instance(), Cards.UsedUpWith(m_kSelectCardList));
+            var question = UICost.Question(lost + ConstString.Lan("UI_Card_AdvanceConfirm"),
+                new Reward(ERewardType.RT_CardSoul, 0, Price(card)));
+            _ = card.Quality() >= CardLook.Gold || lost.Length > 0
+                ? windows.AskBeforeLoss(question, AdvanceDelay)
+                : windows.ShowConfirmAskUI(question, AdvanceDelay, null);
+        }
+    }
 
     private int Price(Card card) =>
         CardPrices.Advance(card.Record,

@@ -139,15 +139,9 @@ public class UISiShengShiItem : Component
     private int StonesHeld => Cards.GetStoneCount(m_nStoneType);
 
     private static bool HasSouls(CSVStone.Item row) =>
-        UICost.Suffices(SYSInfoSystem.Instance().GetCardSoul() >= row.nNeedCardSoul, ERewardType.RT_CardSoul,
-            ConstString.Lan("CardSoulNotEnough"));
+        UICost.Suffices(new Reward(ERewardType.RT_CardSoul, 0, row.nNeedCardSoul), ConstString.Lan("CardSoulNotEnough"));
 
-    private bool HasStones(CSVStone.Item row)
-    {
-        var kind = CardStones.Kind(m_nStoneType);
-        return UICost.Suffices(StonesHeld >= row.nUseStone, kind,
-            ConstString.LanFormat("UI_ResourceNotEnough", SYSInfoSystem.Instance().GetResourceName(kind, -1, 0, 0)));
-    }
+    private bool HasStones(CSVStone.Item row) => UICost.CanPay(new Reward(CardStones.Kind(m_nStoneType), 0, row.nUseStone));
 
     private void DoAutoUpgrade()
     {

@@ -30,31 +30,11 @@ public class UICost : Component
         return due.Length == 0 ? question : $"{question}\n{ConstString.LanFormat("UI_AskPrice", due)}";
     }
 
-    /// <summary>Tells the player of the first thing that he is short of.</summary>
-    public static bool CanPay(params Reward[] prices)
-    {
-        foreach (var price in prices.Where(static price => Held(price) < price.Count))
-        {
-            SYSInfoSystem.Toast(ConstString.LanFormat("UI_ResourceNotEnough", Name(price)));
-            return false;
-        }
+    /// <summary>Tells the player of the first thing that he is short of, and where to get it.</summary>
+    public static bool CanPay(params IEnumerable<Reward> prices) => prices.All(static price => Suffices(price));
 
-        return true;
-    }
-
-    /// <summary>Also opens the tip that says where to get the missing thing.</summary>
-    public static bool CanPayOrFind(IEnumerable<Reward> prices)
-    {
-        var missing = prices.FirstOrDefault(static price => Held(price) < price.Count);
-        if (missing.Count > 0)
-        {
-            UIManager.Instance().ShowTip(false, false)?.Get<UITip>()
-                ?.SetItem((int)missing.Kind, RewardText.IsThing(missing.Kind) ? missing.Parameter : -1);
-            CanPay(missing);
-        }
-
-        return missing.Count == 0;
-    }
+    public static bool HasMoney(int price) =>
+        Suffices(new Reward(ERewardType.RT_Money, 0, price), ConstString.Lan("MoneyNotEnough"));
 
     /// <summary>A small icon that opens the tip of the thing.</summary>
     public static UIResIcon? IconIn(SceneObject holder, ERewardType kind)
@@ -71,16 +51,18 @@ public class UICost : Component
         return icon;
     }
 
-    /// <summary>Shows where to get what is short.</summary>
-    public static bool Suffices(bool isEnough, ERewardType kind, string notice)
+    /// <summary>Else says so, in words of its own where it has some, and opens the tip with the places where more is found.</summary>
+    public static bool Suffices(Reward price, string? notice = null)
     {
-        if (!isEnough)
+        if (Held(price) >= price.Count)
         {
-            UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetItem((int)kind, -1);
-            SYSInfoSystem.Toast(notice);
+            return true;
         }
 
-        return isEnough;
+        UIManager.Instance().ShowTip(false, false)?.Get<UITip>()
+            ?.SetItem((int)price.Kind, RewardText.IsThing(price.Kind) ? price.Parameter : -1);
+        SYSInfoSystem.Toast(notice ?? ConstString.LanFormat("UI_ResourceNotEnough", Name(price)));
+        return false;
     }
 
     /// <summary>Hidden when it costs nothing.</summary>

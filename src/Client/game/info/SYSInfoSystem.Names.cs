@@ -52,9 +52,17 @@ public partial class SYSInfoSystem
     /// <summary>What it is spent on.</summary>
     public string GetCommonResConsumeDesc(int nType, int nParam1) => GetCSVResourcesItem(nType, nParam1)?.strConSumeDesc ?? "";
 
-    /// <summary>What a resource buys and where it comes from, a line each. Things that speak for themselves have none.</summary>
+    /// <summary>
+    /// What a resource buys and where it comes from, a line each; of a skin, whom it strengthens.
+    /// Things that speak for themselves have none.
+    /// </summary>
     public string GetResourceUse(ERewardType kind, int id)
     {
+        if (kind == ERewardType.RG_CARD_SKIN && CSVCardSkin.Instance().GetItem(id) is { } skin)
+        {
+            return "\n" + ConstString.LanFormat("CardSkin_Gives", skin.strCardRealName, skin.nWuLi, skin.nZhiLi, skin.nBingLi);
+        }
+
         if (kind is ERewardType.RT_Card or ERewardType.RT_Weapon or ERewardType.RT_Avatar or ERewardType.RT_Rune
             or ERewardType.RT_TrainingBook or ERewardType.RG_CARD_SKIN or ERewardType.RG_Spirit)
         {

@@ -55,14 +55,11 @@ public class UIGuildChangeName : Component
             return;
         }
 
-        if (SYSInfoSystem.Instance().GetMoney() < GuildLook.Guild.GetChangeNamePrice())
+        if (UICost.HasMoney(GuildLook.Guild.GetChangeNamePrice()))
         {
-            SYSInfoSystem.ToastKey("MoneyNotEnough");
-            return;
+            GuildLook.Guild.OnReqChangeGuildName(name);
+            Close();
         }
-
-        GuildLook.Guild.OnReqChangeGuildName(name);
-        Close();
     }
 
     private void Close()

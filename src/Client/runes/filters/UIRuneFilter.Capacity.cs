@@ -40,14 +40,9 @@ public partial class UIRuneFilter
 
         UIManager.Instance().ShowConfirmAskUI(m_kLabExpand.text, () =>
         {
-            if (Hub.GetResourceNum((ERewardType)kind, id) >= amount)
+            if (UICost.CanPay(new Reward((ERewardType)kind, id, amount)))
             {
                 SYSInfoSystem.RequestExpand(next.id);
-            }
-            else
-            {
-                SYSInfoSystem.Toast(ConstString.LanFormat("UI_ResourceNotEnough",
-                    Hub.GetResourceName((ERewardType)kind, id, 0, 0)));
             }
         }, null);
     }

@@ -153,8 +153,7 @@ public partial class UIBattleArray : Component
     {
         m_nRecordTime = FrameTime.Now;
         var price = Level?.nCostZhangongQuan ?? 0;
-        var shortage = SYSInfoSystem.Instance().CheckResource(price, ERewardType.RT_Zhangong, 0);
-        if (UICost.Suffices(shortage.Length == 0, ERewardType.RT_Zhangong, shortage))
+        if (UICost.CanPay(new Reward(ERewardType.RT_Zhangong, 0, price)))
         {
             Array.SendBattleArrayUpgradeReq(price);
         }

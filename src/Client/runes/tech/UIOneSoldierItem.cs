@@ -89,8 +89,7 @@ public class UIOneSoldierItem : Component
     {
         var tech = Array.IndexOf(m_kTechUpgBtn, go);
         if (TechSystem.GetNextTechLevelItem(m_eMilitype, tech) is { } next
-            && UICost.Suffices(SYSInfoSystem.Instance().GetTechPower() >= next.nStar, ERewardType.RT_TechPower,
-                ConstString.Lan("TechPowerNotEnough")))
+            && UICost.Suffices(new Reward(ERewardType.RT_TechPower, 0, next.nStar), ConstString.Lan("TechPowerNotEnough")))
         {
             TechSystem.TechUpgrade(m_eMilitype, tech);
         }

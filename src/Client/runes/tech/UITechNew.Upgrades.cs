@@ -60,11 +60,7 @@ public partial class UITechNew
             return;
         }
 
-        if (Hub.GetTechPower() < next.nStar)
-        {
-            SYSInfoSystem.ToastKey("TechPowerNotEnough");
-        }
-        else
+        if (UICost.Suffices(new Reward(ERewardType.RT_TechPower, 0, next.nStar), ConstString.Lan("TechPowerNotEnough")))
         {
             TechSystem.TechUpgrade(m_eCurMiliType, m_nCurLevelUpTechIndex);
         }
@@ -80,11 +76,7 @@ public partial class UITechNew
         {
             SYSInfoSystem.ToastKey("SoldierLevelIsTop");
         }
-        else if (Hub.GetTechPower() < next.nNeedStar)
-        {
-            SYSInfoSystem.ToastKey("TechPowerNotEnough");
-        }
-        else
+        else if (UICost.Suffices(new Reward(ERewardType.RT_TechPower, 0, next.nNeedStar), ConstString.Lan("TechPowerNotEnough")))
         {
             UIManager.Instance().ShowConfirmAskUI(UICost.Question(ConstString.Lan("UI_Tech_UpgradeConfirm"),
                 new Reward(ERewardType.RT_TechPower, 0, next.nNeedStar)), () =>
@@ -253,13 +245,9 @@ public partial class UITechNew
             return;
         }
 
-        if (Hub.GetResourceNum(kind, 0) >= price)
+        if (UICost.Suffices(new Reward(kind, 0, price), ConstString.Lan(shortage)))
         {
             clean();
-        }
-        else
-        {
-            UIManager.Instance().ShowMessageUI(ConstString.Lan(shortage), MessageBoxType.Normal);
         }
     }
 }

@@ -93,7 +93,7 @@ public class DispatchNPCAI : Component
             return;
         }
 
-        m_kLabName.text = row.strName;
+        m_kLabName.text = CardLook.ShortName(row.strName);
         var style = row.nGender == Woman ? 100 : row.nStyle;
         if (m_kNpc == null && _styles.TryGetValue(style, out var looks))
         {

@@ -48,9 +48,8 @@ public partial class UIResProduce
         }
 
         var price = Manor.GetFightPayRes();
-        if (SYSInfoSystem.Instance().CheckResource(price, ERewardType.RT_CardSoul, 0) is { Length: > 0 } shortage)
+        if (!UICost.CanPay(new Reward(ERewardType.RT_CardSoul, 0, price)))
         {
-            SYSInfoSystem.Toast(shortage);
             return;
         }
 

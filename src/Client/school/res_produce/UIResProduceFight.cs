@@ -126,9 +126,8 @@ public class UIResProduceFight : Component
     private static void OnChangeTarget()
     {
         var price = UIResProduce.Manor.GetFightPayRes();
-        if (SYSInfoSystem.Instance().CheckResource(price, ERewardType.RT_CardSoul, 0) is { Length: > 0 } shortage)
+        if (!UICost.CanPay(new Reward(ERewardType.RT_CardSoul, 0, price)))
         {
-            SYSInfoSystem.Toast(shortage);
             return;
         }
 

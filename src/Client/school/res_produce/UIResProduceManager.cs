@@ -86,11 +86,7 @@ public class UIResProduceManager : Component
         var question = ConstString.LanFormat("UT_ResProduce7", ConstString.LanFormat($"{currency}", price(next)));
         UIManager.Instance().SetDepth(UIManager.Instance().ShowConfirmAskUI(question, () =>
         {
-            if (SYSInfoSystem.Instance().CheckResource(price(next), currency, 0) is { Length: > 0 } shortage)
-            {
-                SYSInfoSystem.Toast(shortage);
-            }
-            else
+            if (UICost.CanPay(new Reward(currency, 0, price(next))))
             {
                 UIResProduce.Manor.OnReqUpgradeCity(m_nIndex, (int)payment);
             }

@@ -121,9 +121,8 @@ public class UIResProduceTask : Component
         }
 
         var isFree = UIResProduce.Manor.GetCurRefreshCount() < settings.nFreeRefreshCount;
-        if (!isFree && CheckRefreshConditon() is { Length: > 0 } shortage)
+        if (!isFree && !UICost.CanPay(new Reward(ERewardType.RT_Money, 0, settings.nRefreshCharge)))
         {
-            SYSInfoSystem.Toast(shortage);
             return;
         }
 

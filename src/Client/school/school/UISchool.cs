@@ -159,8 +159,9 @@ public class UISchool : UIScriptBase
         }
         else if (School.GetSchoolUpgradeItem(true) is { } next && SchoolSteps.CanPay(next.strResCost))
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_School_Notice07",
-                SYSInfoSystem.Instance().GetResourceNumDesc(next.strResCost)), () =>
+            var time = ConstString.LanFormat("UI_ResProduceNotice02", UT_TimeSystem.GetFormatTime((ulong)next.strUpgradeTime));
+            var question = ConstString.LanFormat("UI_School_Notice07", SYSInfoSystem.Instance().GetResourceNumDesc(next.strResCost));
+            UIManager.Instance().ShowConfirmAskUI($"{question}\n{next.strDesc}\n{time}", () =>
             {
                 School.OnReqSchoolOp(ESO_Upgrade, null);
                 m_bTeacherUpgradeFinish = false;

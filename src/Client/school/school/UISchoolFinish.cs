@@ -168,11 +168,12 @@ public class UISchoolFinish : Component
             return;
         }
 
-        if (SYSInfoSystem.Instance().CheckResource(Cost) is { Length: > 0 } shortage)
+        if (!SchoolSteps.CanPay(Cost))
         {
-            SYSInfoSystem.Toast(shortage);
+            return;
         }
-        else if (m_bFinsh)
+
+        if (m_bFinsh)
         {
             var lost = ConstString.Lan(_offered > (int)ESchoolQuailty.ESQ_R ? "UI_School_Notice35" : "School_DropsNew");
             UIManager.Instance().AskBeforeLoss($"{lost}\n{Kept() ?? ConstString.Lan("School_AskAgain")}", DoTrainConfirm);

@@ -208,11 +208,7 @@ public class UISchoolItem : Component
 
     private void StartTraining(int guid)
     {
-        if (SYSInfoSystem.Instance().CheckResource(m_kItemConf!.sTrainCostRes) is { Length: > 0 } shortage)
-        {
-            SYSInfoSystem.Toast(shortage);
-        }
-        else if (SYSCardSystem.Instance().FindOneCard(guid) is { } card)
+        if (SchoolSteps.CanPay(m_kItemConf!.sTrainCostRes) && SYSCardSystem.Instance().FindOneCard(guid) is { } card)
         {
             if (card.GetSchoolSkill() != 0)
             {

@@ -154,6 +154,11 @@ public class UISMarketItemSmall : UIDragBaseItem
 
     public void OnBuyItem()
     {
+        if (Price is { } price && !UICost.CanPay(price))
+        {
+            return;
+        }
+
         if (canBuyItem() is { } refusal)
         {
             SYSInfoSystem.Toast(refusal);

@@ -118,9 +118,8 @@ public partial class UISMarketNew : UIScriptBase
         }
 
         var (currency, amount) = ((ERewardType)row.attRefreshClass[way], row.attPriceCount[way]);
-        if (Hub.CheckResource(amount, currency, 0) is { Length: > 0 } shortage)
+        if (!UICost.CanPay(new Reward(currency, 0, amount)))
         {
-            SYSInfoSystem.Toast(shortage);
             return;
         }
 

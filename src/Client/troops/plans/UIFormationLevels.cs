@@ -13,7 +13,7 @@ public class UIFormationLevels : Component
     private readonly List<UIFormationLevelItem> _rows = [];
 
     protected override void OnFirstFrame() => this.Watch(
-        () => (SYSBuduiSystem.Instance().FormationChanges,
+        () => (SYSBuduiSystem.Instance().FormationChanges, SYSBuduiSystem.Instance().GetDirty(),
             PlayerData.Changes(DataTypeIndex.DTI_Base_Assets)), Refresh);
 
     private void Refresh()
@@ -49,7 +49,8 @@ public class UIFormationLevelItem : Component
         var (now, next) = (CSVBattleFormationLevel.Instance().Find(_id, level), Next);
         RenderUtility.LoadUITextureColored(m_kTexIcon, row.strIcon, true);
         m_kTexIcon.Greyed = now is null;
-        m_kLabName.text = $"{row.strName}  {now?.strLevelName ?? ConstString.Lan("Array_Unlearned")}";
+        m_kLabName.text = $"{row.strName}  {now?.strLevelName ?? ConstString.Lan("Array_Unlearned")}"
+            + (Army.GetCurTroopData()?.battle_formation == _id ? $"  [7fe08a]{ConstString.Lan("UI_TagItemZhenRong")}[-]" : "");
         m_kLabBonus.text = ConstString.LanFormat(
             "Array_Growth", Step(now?.nWuli, next?.nWuli), Step(now?.nZhili, next?.nZhili), Step(now?.nBingli, next?.nBingli));
         m_kBtnRaise.SetActive(next is not null);

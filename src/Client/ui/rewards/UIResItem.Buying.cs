@@ -41,11 +41,7 @@ public partial class UIResItem
     public void OnReqAddBattleCountOk()
     {
         var price = ArenaRules.ChancePrice(UT_IniConfigSystem.Instance().GetIntValue);
-        if (SYSInfoSystem.Instance().GetMoney() < price)
-        {
-            SYSInfoSystem.ToastKey("MoneyNotEnough");
-        }
-        else
+        if (UICost.HasMoney(price))
         {
             SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_ARENA_ADD_BATTLE_COUNT, 0);
         }
@@ -94,11 +90,7 @@ public partial class UIResItem
         {
             SYSInfoSystem.ToastKey("UI_GlobalBossAttackIsClose");
         }
-        else if (SYSInfoSystem.Instance().GetMoney() < boss.CurrentZhanLingPrice)
-        {
-            SYSInfoSystem.ToastKey("MoneyNotEnough");
-        }
-        else
+        else if (UICost.HasMoney(boss.CurrentZhanLingPrice))
         {
             Ask(ConstString.LanFormat("UI_GlobalBossBuyCount", boss.CurrentZhanLingPrice, boss.BuyOneceZhanlingCount),
                 boss.OnBuyZhanLing);

@@ -82,6 +82,12 @@ public class UITipItemChild : Component
             SYSShopSystem.Instance().SetStoreType((EStoreType)source.nParam1);
         }
 
+        // One that is open already would stay on its page.
+        if (UIManager.Instance().GetStackTopUIType() == source.uiType)
+        {
+            UIManager.Instance().CloseUI(source.uiType, false);
+        }
+
         var window = UIManager.Instance().ShowUI(source.uiType, source.nParam1, source.nParam2);
         if (source.uiType == FULLSCREENUI.UI_TUITU && source.nParam1 is 0 or 1)
         {

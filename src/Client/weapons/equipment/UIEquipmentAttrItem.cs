@@ -76,7 +76,7 @@ public class UIEquipmentAttrItem : Component
 
     protected void OnUpgrade()
     {
-        if (UICost.CanPayOrFind(_prices))
+        if (UICost.CanPay(_prices))
         {
             if (m_kFx != null)
             {

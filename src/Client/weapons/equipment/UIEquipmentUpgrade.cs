@@ -124,7 +124,7 @@ public class UIEquipmentUpgrade : UIScriptBase
         {
             SYSInfoSystem.ToastKey("Equipment_Nothing");
         }
-        else if (UICost.CanPayOrFind([ResetPrice]))
+        else if (UICost.CanPay(ResetPrice))
         {
             UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Equipment_Notice01", m_nResetPrice),
                 OnDoResetEquipment, null);

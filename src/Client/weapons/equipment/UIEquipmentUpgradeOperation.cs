@@ -137,7 +137,7 @@ public class UIEquipmentUpgradeOperation : Component
         {
             SYSInfoSystem.ToastKey("UI_EquipmentNotice10");
         }
-        else if (UICost.CanPayOrFind(EquipmentPrices.Read(_target.strOpenCondition)))
+        else if (UICost.CanPay(EquipmentPrices.Read(_target.strOpenCondition)))
         {
             var question = m_kEquipmentData is null ? "UI_EquipmentNotice11" : "UI_EquipmentNotice03";
             UIManager.Instance().ShowConfirmAskUI(

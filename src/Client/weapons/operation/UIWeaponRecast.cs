@@ -90,16 +90,13 @@ public class UIWeaponRecast : Component
         }
 
         // The souls come first, then the material.
-        var missing = WeaponPrices.Recasting(formula).FindIndex(static price => UICost.Held(price) < price.Count);
-        if (missing >= 0)
+        if (WeaponPrices.Recasting(formula).TrueForAll(static price => UICost.Suffices(
+            price, ConstString.Lan(price.Kind == ERewardType.RT_CardSoul ? "CardSoulNotEnough" : "UI_Weapon_MetNotEnough"))))
         {
-            SYSInfoSystem.ToastKey(missing == 0 ? "CardSoulNotEnough" : "UI_Weapon_MetNotEnough");
-            return;
+            UIManager.Instance().ShowConfirmAskUI(
+                UICost.Question(ConstString.Lan("UI_Weapon_Recast_Confirm"), WeaponPrices.Recasting(formula)),
+                () => Recast(weapon.Guid, formula.id), null);
         }
-
-        UIManager.Instance().ShowConfirmAskUI(
-            UICost.Question(ConstString.Lan("UI_Weapon_Recast_Confirm"), WeaponPrices.Recasting(formula)),
-            () => Recast(weapon.Guid, formula.id), null);
     }
 
     protected void OnMaterial()

@@ -70,7 +70,7 @@ public class UIWeaponSmelt : Component
 
     protected void OnUnlock()
     {
-        if (IsNewTap() && UICost.CanPayOrFind([WeaponPrices.Unlocking]))
+        if (IsNewTap() && UICost.CanPay(WeaponPrices.Unlocking))
         {
             UIManager.Instance().ShowConfirmAskUI(
                 UICost.Question(ConstString.Lan("UI_Weapon_Smelt_Confrim04"), WeaponPrices.Unlocking), Draw, null);
@@ -80,7 +80,7 @@ public class UIWeaponSmelt : Component
     // With a single line that isn't a top one there is little to lose.
     protected void OnReset()
     {
-        if (!IsNewTap() || !UICost.CanPayOrFind([WeaponPrices.SmeltingReset]))
+        if (!IsNewTap() || !UICost.CanPay(WeaponPrices.SmeltingReset))
         {
             return;
         }

@@ -78,7 +78,7 @@ public class UIWeaponSmeltAttrItem : Component
 
     protected void OnSmelt()
     {
-        if (m_bOneKey || FrameTime.RealNow - m_nRecordTime < TimeBetweenRolls || !UICost.CanPayOrFind([Price]))
+        if (m_bOneKey || FrameTime.RealNow - m_nRecordTime < TimeBetweenRolls || !UICost.CanPay(Price))
         {
             return;
         }
@@ -130,7 +130,7 @@ public class UIWeaponSmeltAttrItem : Component
     /// <summary>The next roll of a run, which ends with the stones.</summary>
     protected void Continue()
     {
-        if (m_bOneKey && UICost.CanPayOrFind([Price]))
+        if (m_bOneKey && UICost.CanPay(Price))
         {
             Roll();
         }

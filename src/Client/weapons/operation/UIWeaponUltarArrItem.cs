@@ -53,7 +53,7 @@ public class UIWeaponUltarArrItem : Component
     public void OnClickUpgrade()
     {
         if (Passive is { } passive && WeaponPrices.Fusing(passive) is [var experience, var souls]
-            && UICost.CanPayOrFind([experience, souls]))
+            && UICost.CanPay(experience, souls))
         {
             UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Weapon_Fuse_Tip01", souls.Count, experience.Count),
                 () => SYSMagicWeapon.Instance().Upgrade(m_kWeapon!.Guid, m_nIndex), null);

@@ -69,8 +69,7 @@ public class UIWeaponUpgrade : Component
         {
             SYSInfoSystem.ToastKey("UI_Weapon_MaxLevel");
         }
-        else if (Prices(next)
-            .TrueForAll(static price => UICost.Suffices(UICost.Held(price) >= price.Count, price.Kind, Shortage(price))))
+        else if (Prices(next).TrueForAll(static price => UICost.Suffices(price, Shortage(price.Kind))))
         {
             if (FrameTime.RealNow - m_nRecordTime < TimeBetweenAttempts)
             {
@@ -93,11 +92,11 @@ public class UIWeaponUpgrade : Component
 
     protected override void OnFirstFrame() => this.Listen<GameEvent>(ProtocolType.SC_MWEAPON_ENHANCE, OnResult);
 
-    private static string Shortage(Reward price) => price.Kind switch
+    private static string? Shortage(ERewardType kind) => kind switch
     {
         ERewardType.RT_CardSoul => ConstString.Lan("CardSoulNotEnough"),
         ERewardType.RT_Blood => ConstString.Lan("BloodNotEnough"),
-        _ => SYSInfoSystem.Instance().CheckResource(price.Count, price.Kind, price.Parameter),
+        _ => null,
     };
 
     private List<Reward> Prices(CSVMagicWeaponEnhance.Item next) =>

@@ -115,7 +115,7 @@ public partial class UIWeaponSmriti : Component
     private static partial Regex Tags();
 
     private static bool Has(int count, ERewardType kind, string noticeKey) =>
-        UICost.Suffices(Hub.GetResourceNum(kind, 0) >= count, kind, ConstString.Lan(noticeKey));
+        UICost.Suffices(new Reward(kind, 0, count), ConstString.Lan(noticeKey));
 
     private void Pick(int leastLevel, string prompt, Action<int> chosen)
     {

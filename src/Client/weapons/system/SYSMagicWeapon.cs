@@ -108,6 +108,7 @@ public partial class SYSMagicWeapon : Singleton<SYSMagicWeapon>
         {
             weapon.SetSpiritInfo();
             MessageHelper.Broadcast(MessageName.MN_Refresh_Weapon, false, true);
+            Changed();
         }
     }
 

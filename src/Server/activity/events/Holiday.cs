@@ -10,7 +10,6 @@ namespace Server;
 internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
 {
     private const int Settings = 1;
-    private const int PointsOfABattle = 20;
     private const int Unfetched = 411;
 
     // What the others bring in, an hour.
@@ -40,7 +39,7 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
     public static void Fought(Turn turn, int battles)
     {
         var cycle = _week.Act(turn);
-        var (points, guest) = (battles * PointsOfABattle, GuestOf(turn, cycle.state));
+        var (points, guest) = (battles * HolidayRules.PointsABattle, GuestOf(turn, cycle.state));
         guest.points += points;
         cycle.state.points += points;
         if (guest.guild != 0)

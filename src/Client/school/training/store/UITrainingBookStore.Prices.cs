@@ -29,16 +29,8 @@ public partial class UITrainingBookStore
 
     private static string MoneyName => SYSInfoSystem.Instance().GetResourceName(ERewardType.RT_Money, 0, 0, 0);
 
-    private static bool CanPay(int price)
-    {
-        var isEnough = SYSInfoSystem.Instance().GetResourceNum(ERewardType.RT_Money, 0) >= price;
-        if (!isEnough)
-        {
-            SYSInfoSystem.Toast($"{MoneyName}{ConstString.Lan("UI_NOT_ENOUGH")}!");
-        }
-
-        return isEnough;
-    }
+    private static bool CanPay(int price) =>
+        UICost.Suffices(new Reward(ERewardType.RT_Money, 0, price), $"{MoneyName}{ConstString.Lan("UI_NOT_ENOUGH")}!");
 
     // What doesn't fit is cut off; digits that aren't needed are hidden.
     private static void Write(UISprite[] places, string number)
