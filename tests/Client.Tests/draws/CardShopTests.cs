@@ -49,6 +49,7 @@ public sealed class CardShopTests : MainScreenTest
         Settle();
         Assert.True(window.m_kBtnLotteryAgain.Active);
         Assert.Contains("Silver Tally", Sight.Describe(), StringComparison.Ordinal);
+        Assert.Contains("Where to find it", Sight.Describe(), StringComparison.Ordinal);
     }
 
     [Fact]
