@@ -173,6 +173,8 @@ public sealed class AdviceTests : MainScreenTest
     {
         Play("demo");
         SYSSchool.Instance().GetSchoolFiledDic().Values.First().iCardId = SYSCardSystem.INVALID_GUID;
+        Command("give 2 0 1");
+        Settle();
         Assert.True(IsAdvised());
         SysDispatch.Instance().OnReqAutoDispatch();
         Settle();
