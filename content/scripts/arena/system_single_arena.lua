@@ -6,6 +6,7 @@ local lists = require 'lists'
 local CSV_SETTINGS, REGION = 'CSVGlobalArenaConf', 0
 local LINES_KEPT = 5
 local STATUE_HEIGHT = 4.6
+local ROUNDS_TO_WIN = 2
 
 local system = {
   divisions = {}, bets = {}, follows = {}, champions = {}, talk = {},
@@ -52,19 +53,28 @@ function system.are_bets_open()
   return system.standing.phase > 0 and cs.GetServerTime() < system.standing.closing
 end
 
--- The division and stage in which the player fights now.
-function system.own_match()
+-- The first match of the player's for which the check holds: its division and its stage.
+local function find_own(check)
   for division in pairs(system.divisions) do
     for stage = 0, 2 do
       for _, match in ipairs(system.matches(division, stage)) do
         for side = 0, 1 do
-          if match.nCurrRound == 0 and system.player(division, match, side).iPlayerId == cs.GetPlayerID() then
+          if system.player(division, match, side).iPlayerId == cs.GetPlayerID() and check(match, side) then
             return division, stage
           end
         end
       end
     end
   end
+end
+
+-- The division and stage in which the player fights now.
+function system.own_match()
+  return find_own(function(match) return match.nCurrRound == 0 end)
+end
+
+function system.is_out()
+  return find_own(function(match, side) return system.rounds_won(match, 1 - side) == ROUNDS_TO_WIN end) ~= nil
 end
 
 function system.OnRankInfoHandle(told)

@@ -99,7 +99,8 @@ local function show_standing()
   local left = math.max(0, (are_open and standing.closing or standing.finish) - now)
   local key = standing.phase == 0 and 'GlobalArena_Seats' or are_open and 'GlobalArena_Open' or 'GlobalArena_Rounds'
   cs.SetText(window.phase, cs.LanFormat(key, string.format('%d:%02d', math.floor(left / 60), left % 60)))
-  cs.SetText(window.own, standing.rank > 0 and cs.LanFormat('GlobalArena_Seat', standing.rank, standing.seats)
+  cs.SetText(window.own, standing.rank > 0 and system.is_out() and cs.Lan('GlobalArena_Out')
+    or standing.rank > 0 and cs.LanFormat('GlobalArena_Seat', standing.rank, standing.seats)
     or cs.Lan(standing.is_ready and 'GlobalArena_Ready' or 'GlobalArena_NotReady'))
 end
 

@@ -106,7 +106,10 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     /// <summary>The state as it was left, for looking at only.</summary>
     public WarState Kept(Turn turn) => turn.World.Documents.Get("mode:" + Name).Look<Cycle<WarState>>().state;
 
-    protected override bool IsWatched(World world, Cycle<WarState> cycle) => cycle.state.watchers.Count > 0;
+    /// <summary>A human who stands for king hears of it in time, wherever he waits.</summary>
+    protected override bool IsWatched(World world, Cycle<WarState> cycle) => cycle.state.watchers.Count > 0
+        || cycle.state.countries.Values.Any(country =>
+            country.king == 0 && country.candidates.Exists(one => cycle.state.soldiers[one.id].own is not null));
 
     protected override void Retell(Turn turn, Cycle<WarState> cycle)
     {

@@ -18,6 +18,9 @@ internal static class Officers
     private const int ListedCandidates = 100;
     private const int SeasonsOfMerit = 3;
 
+    // A letter, by its row of CSVMail.
+    private const int YouAreKing = 49;
+
     public static void Register(Routes routes)
     {
         CountryWar.On(routes, ProtocolType.CC_OFFICER_ELECT_KING, Stand, CountryWar.Election);
@@ -66,7 +69,7 @@ internal static class Officers
             country.declaration = winner?.declaration ?? "";
             if (winner is not null)
             {
-                war.Note(id, Chronicle.Crowned, war.NameOf(winner.id));
+                Proclaim(war, id);
                 CareerOf(war, winner.id).crowns++;
             }
 
@@ -171,9 +174,20 @@ internal static class Officers
         country.minister = country.minister == country.king ? 0 : country.minister;
         country.commander = country.commander == country.king ? 0 : country.commander;
         own.impeaches = 0;
-        war.Note(soldier.country, Chronicle.Crowned, war.NameOf(country.king));
+        Proclaim(war, soldier.country);
         TellAll(war, soldier.country);
         war.SendOwn(soldier);
+    }
+
+    // Whoever waits elsewhere would miss his reign.
+    private static void Proclaim(Theatre war, int country)
+    {
+        var king = war.Country(country).king;
+        war.Note(country, Chronicle.Crowned, war.NameOf(king));
+        if (!war.State.watchers.Contains(king) && war.State.soldiers.TryGetValue(king, out var soldier))
+        {
+            Mails.Send(war.Turn.For(war.PlayerOf(soldier)), YouAreKing);
+        }
     }
 
     /// <summary>Counts a fight where the officers wanted one; some numbers bring a letter.</summary>

@@ -174,7 +174,7 @@ internal static class Guilds
         }
         else if (guild.Master is null)
         {
-            Crown(turn, guild);
+            Crown(turn, guild, Heir(guild));
         }
     }
 
@@ -192,20 +192,23 @@ internal static class Guilds
         }
     }
 
-    // The vice masters come first, and then who has given most.
-    private static void Crown(Turn turn, Guild guild)
+    /// <summary>Makes a member master. He may know nothing of it, and neither may the others.</summary>
+    public static void Crown(Turn turn, Guild guild, GuildMemberInfo heir)
     {
-        var heir = guild.members!.OrderByDescending(static member => member.title)
-            .ThenByDescending(static member => member.total_contribution).First();
+        var player = turn.World.Players.Find((int)heir.uid);
         heir.Post = EGuildTitleType.GUILD_TITLE_MASTER;
         guild.appointed?.Remove((int)heir.uid);
-        Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_MASTER_AUTO_TRANS, new GuildNewsInfo
+        Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_MASTER_AUTO_TRANS,
+            new GuildNewsInfo { op_name = guild.name, char_uid = heir.uid, char_name = player?.Face.playername });
+        if (player is not null)
         {
-            op_name = guild.name,
-            char_uid = heir.uid,
-            char_name = turn.World.Players.Find((int)heir.uid)?.Face.playername,
-        });
+            Mails.Send(turn.For(player), GuildLetters.HandedOver, [], guild.name ?? "");
+        }
     }
+
+    // The vice masters come first, and then who has given most.
+    private static GuildMemberInfo Heir(Guild guild) => guild.members!.OrderByDescending(static member => member.title)
+        .ThenByDescending(static member => member.total_contribution).First();
 
     private static ulong Spendable(Player player) => (ulong)Assets.InGroup(player, ERewardType.RT_GuildContribution);
 

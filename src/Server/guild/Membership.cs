@@ -101,7 +101,8 @@ internal static class Membership
                 member.Post = GUILD_TITLE_COMMON;
                 break;
             default:
-                (member.Post, self.Post, guild.handedOver) = (GUILD_TITLE_MASTER, GUILD_TITLE_VICE_MASTER, turn.Now);
+                (self.Post, guild.handedOver) = (GUILD_TITLE_VICE_MASTER, turn.Now);
+                Guilds.Crown(turn, guild, member);
                 break;
         }
 

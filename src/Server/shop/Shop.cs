@@ -29,6 +29,7 @@ internal static class Shop
         }
 
         Refusal.Unless(Power.Of(turn.Player) >= row.nLimitPower, Refusal.NotEarned);
+        Refusal.Unless(row.UsedBy is not { } system || Limits.Has(turn.Player, system), Refusal.NotOpen);
         Refusal.Unless(IsOnSale(turn, row), Refusal.NotOpen);
         Refusal.Unless(row.nType != (int)ERewardType.RG_CARD_SKIN || (count == 1 && !Skins.Has(turn.Player, row.nSubType)),
             "Store_OwnedAlready");

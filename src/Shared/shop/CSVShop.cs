@@ -46,5 +46,18 @@ public sealed partial class CSVShop
         public int nExpireMinutes;
         /// <summary>Power needed to see it.</summary>
         public int nLimitPower;
+
+        /// <summary>The system that uses the goods up. They aren't sold to who hasn't come as far.</summary>
+        public ELimitIndex? UsedBy => ((ERewardType)nType, (ENormalRewardType)nSubType) switch
+        {
+            (ERewardType.RT_ChallengeCount, _) => ELimitIndex.LI_BossBattle,
+            (ERewardType.RT_ArenaCount, _) => ELimitIndex.LI_Arena,
+            (ERewardType.RT_SmritiReel, _) => ELimitIndex.LI_Smriti,
+            (ERewardType.RT_BaodiQuan or ERewardType.RT_Blood, _) => ELimitIndex.LI_WeaponUpgrade,
+            (ERewardType.RG_NORMAL, ENormalRewardType.RNT_EQUIP_RESET_TICKET) => ELimitIndex.LI_Equipment,
+            (ERewardType.RG_NORMAL, ENormalRewardType.RNT_SCHOOL_TRAIN or ENormalRewardType.RNT_SCHOOL_UPGRADE
+                or ENormalRewardType.RNT_SCHOOL_SPEED) => ELimitIndex.LI_School,
+            _ => null,
+        };
     }
 }

@@ -1,5 +1,8 @@
 using Client.Tests.city;
 using Engine;
+using Shared;
+using velmorprotocol;
+using Widgets;
 using Xunit;
 
 namespace Client.Tests.battle;
@@ -21,5 +24,17 @@ public sealed class InterruptedTests : MainScreenTest
         Tap("m_cancelBtn");
         Settle();
         Assert.Equal(0, Questions);
+    }
+
+    /// <summary>It would stand among the spoils of the next battle, whichever that was.</summary>
+    [Fact]
+    public void WhatABattlePaysAfterTheLineWasLostIsToldInTheTown()
+    {
+        Play("demo");
+        Receive(ProtocolType.SC_MWEAPON_BATTLE_REWARD,
+            new RepeatBattleResult { resources = [new() { goodType = (int)ERewardType.RT_CardSoul, count = 880, param = [0] }] });
+        Assert.Single(SYSBattleSystem.Instance().GetBattleReward());
+        Assert.True(Within(5, static () => Sight.Labels().Any(static label => label.text.Contains("880", StringComparison.Ordinal))));
+        Assert.Empty(SYSBattleSystem.Instance().GetBattleReward());
     }
 }

@@ -39,18 +39,24 @@ public sealed class ResultTests : FlowTest
             army.warriors.Add(new WarriorDesc { nMiliType = (int)own, nLevel = lower });
         }
 
-        var advice = DefeatReason.Of(army, Army(enemies, enemiesTroops), timeWasUp: false, hasRoom, hasSouls: true);
+        var advice = Reason(Army(enemies, enemiesTroops));
         Assert.Contains(reason, advice, StringComparison.Ordinal);
 
         // Nobody is told to raise a general without hearing where the souls come from.
-        var poor = DefeatReason.Of(army, Army(enemies, enemiesTroops), timeWasUp: false, hasRoom, hasSouls: false);
+        var poor = Reason(Army(enemies, enemiesTroops), hasSouls: false);
         Assert.Equal((true, advice.Contains("Raise", StringComparison.Ordinal)),
             (poor.Contains(reason, StringComparison.Ordinal), poor.Contains("for souls", StringComparison.Ordinal)));
 
+        // Who cast no skill hears that first, whatever the armies were.
+        Assert.Contains("Tap your generals", Reason(Army(enemies, enemiesTroops), moraleWasFull: true), StringComparison.Ordinal);
+
         // Whoever has read both powers finds the same between them.
-        (army, var enemy) = (Army(own, 100), Army(enemies, 100));
+        (army, var enemy, hasRoom) = (Army(own, 100), Army(enemies, 100), false);
         (army.zhanli, enemy.zhanli) = (29_397, 39_198);
-        Assert.Contains("33% stronger", DefeatReason.Of(army, enemy, timeWasUp: false, hasRoom: false, hasSouls: true), StringComparison.Ordinal);
+        Assert.Contains("33% stronger", Reason(enemy), StringComparison.Ordinal);
+
+        string Reason(BattleTroop enemy, bool hasSouls = true, bool moraleWasFull = false) =>
+            DefeatReason.Of(army, enemy, moraleWasFull, timeWasUp: false, hasRoom, hasSouls);
 
         static BattleTroop Army(EMiliType arm, int troops)
         {
@@ -115,6 +121,18 @@ public sealed class ResultTests : FlowTest
         Receive(ProtocolType.SC_MWEAPON_BATTLE_REWARD, Goods(ERewardType.RT_CardSoul, 120));
         Tick(2);
         Assert.Equal((says, false), (Result.m_kObjAdvice.Active, Result.m_kObjArms.Active));
+    }
+
+    /// <summary>Who only watches has lost nothing.</summary>
+    [Fact]
+    public void A_record_of_others_ends_with_its_victor_also_where_he_defended()
+    {
+        var battle = Skirmish(EBattleType.EBT_CupTeam, EDllRunMode.RM_REPLAY);
+        battle.attack!.pid = 76;
+        battle.attack.warriors!.ForEach(static general => general.nTroops = 1);
+        Begin(battle);
+        UntilResult();
+        Assert.Equal((true, "Huo Lie", false), (Result.m_kPanelWin.Active, Result.m_kLabName.text, Result.m_kObjStar.Active));
     }
 
     [Fact]

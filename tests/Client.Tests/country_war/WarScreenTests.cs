@@ -296,6 +296,18 @@ public sealed class WarScreenTests : WarMapTest
     }
 
     [Fact]
+    public void WhatSomebodyGetsBackIsSeenBeforeTheWordThatHisRobbersHaveGone()
+    {
+        var map = OpenMap();
+        map.showNationDeadPrefab("Scattered", 0);
+        var box = SYSInfoSystem.Instance()
+            .ShowRewardBoxInfo([new ResData { eType = ERewardType.RT_Money, nCount = 30 }], "", false, false)!;
+        Tick(2);
+        var word = Scenes.All<UICupCountryDieOut>().Single();
+        Assert.InRange(Manager.GetDepth(word.Owner), Manager.GetDepth(map.Owner) + 1, Manager.GetDepth(box.Owner) - 1);
+    }
+
+    [Fact]
     public void TheChronicleCountsTheCitiesOfEachCountryAlsoOfAFallenOne()
     {
         OpenMap();

@@ -54,6 +54,24 @@ public sealed class StoreTests : MainScreenTest
     }
 
     [Fact]
+    public void GoodsWaitForTheSystemThatUsesThem()
+    {
+        Play("early");
+        Assert.False(IsSold("Challenge Chance"));
+        Command("level 40");
+        Assert.True(IsSold("Challenge Chance"));
+
+        static bool IsSold(string name)
+        {
+            Manager.ShowUI(FULLSCREENUI.UI_SHOP, (int)EST_Resource, 0);
+            Settle();
+            var isSold = Goods.Exists(item => item.m_kLabResName.text == name);
+            Manager.CloseUI(FULLSCREENUI.UI_SHOP);
+            return isSold;
+        }
+    }
+
+    [Fact]
     public void SeveralPiecesAreBoughtAtOnce()
     {
         OpenStore(EST_Resource);
@@ -62,6 +80,8 @@ public sealed class StoreTests : MainScreenTest
         Settle();
         Assert.Equal(("Legacy Scroll", 1, "100"),
             (Several.m_kLabGoodsName.text, Several.m_nBuyCount, Several.m_kLabNeedPrice.text));
+
+        Assert.Contains("Legacy", Several.m_kLabGoodsUse.text, StringComparison.Ordinal);
 
         Tap("m_kBtnAddTen");
         Tap("m_kBtnDelOne");

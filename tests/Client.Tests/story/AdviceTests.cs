@@ -1,5 +1,6 @@
 using Client.Tests.city;
 using Shared;
+using velmorprotocol;
 using Xunit;
 using static Client.EBattleGuideType;
 
@@ -71,6 +72,17 @@ public sealed class AdviceTests : MainScreenTest
         Command($"give {(int)ERewardType.RT_Card} {gold} {Spare}");
         Assert.Contains(BGT_FreeCard, Advice.GetDefeatGuideOpenList());
         Assert.Equal(Slot, SYSDefeatGuideSystem.TroopToAdvance);
+    }
+
+    [Fact]
+    public void TheAdviceToRecruitComesOnlyToWhoCanDraw()
+    {
+        Play("demo");
+        Assert.Contains(BGT_Warrior, Advice.GetDefeatGuideOpenList());
+
+        var assets = (SCDataMyAssets)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_Base_Assets)!;
+        (assets.nSilverCoin, assets.lotcardcount) = (0, 0);
+        Assert.DoesNotContain(BGT_Warrior, Advice.GetDefeatGuideOpenList());
     }
 
     [Fact]

@@ -105,6 +105,20 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverIsElectedElsewhereHearsOfItWhileHeReigns()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries election");
+        Join(demo);
+        demo.Send(CC_OFFICER_ELECT_KING, new GameEvent { intparam = [700], strparam = ["Who's with me?"] });
+        demo.Send(CC_CLOSE_UI);
+        demo.CatchUp();
+        _clock.Now += TimeSpan.FromMinutes(6);
+        demo.CatchUp();
+        _host.As(demo, static turn => Assert.Contains(Mails.Of(turn.Player), static mail => mail.iFormIndex == 49));
+    }
+
+    [Fact]
     public void ATeamGathersMarchesAndFightsAlsoOverAStop()
     {
         using var demo = GameClient.Enter(_host, "demo");

@@ -215,6 +215,31 @@ public sealed class GuildLifeTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverBecomesMasterIsTold()
+    {
+        using var demo = Enter("demo");
+        Join(1, accepts: demo);
+        var early = (uint)_early.PlayerId;
+        demo.Send(CS_REQ_VICE_MASTER_TITLE_CHANGE, new CSReqViceMasterTitleChange { op_uid = early, op_type = 0 });
+        demo.Wait(SC_VICE_MASTER_TITLE_CHANGE);
+        demo.Send(CS_REQ_VICE_MASTER_TITLE_CHANGE, new CSReqViceMasterTitleChange { op_uid = early, op_type = 2 });
+        demo.Wait(SC_VICE_MASTER_TITLE_CHANGE);
+        _host.As(_early, ReadsOfIt);
+
+        // Nobody asks the next one when a master is no more.
+        _host.As(_early, static turn => Guilds.Remove(turn, Guilds.Own(turn), turn.Player.Id));
+        _host.As(demo, ReadsOfIt);
+
+        static void ReadsOfIt(Turn turn)
+        {
+            var guild = Guilds.Own(turn);
+            Assert.Equal((uint)turn.Player.Id, guild.Master!.uid);
+            Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == GuildLetters.HandedOver);
+            Assert.Equal((9u, turn.Player.Face.playername), (guild.news![0].op_type, guild.news[0].char_name));
+        }
+    }
+
+    [Fact]
     public void AGuildEndsForAllItsMembers()
     {
         using var demo = Enter("demo");

@@ -49,6 +49,22 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         _demo.Wait(EGameEvent.GE_PopMessageBox);
     }
 
+    /// <summary>Nobody pays for tries at what is still closed to him.</summary>
+    [Fact]
+    public void GoodsWaitForTheSystemThatUsesThem()
+    {
+        const int ChallengeChance = 12;
+        using var early = GameClient.Enter(_host, "early");
+        early.Command($"give {(int)ERewardType.RT_Money} 0 100");
+        early.Command("level 39");
+        early.Send(ProtocolType.CS_REQ_SHOP_BUY, ChallengeChance, 0, 1);
+        Assert.Equal(Refusal.NotOpen, early.Refusal());
+        early.Wait(EGameEvent.GE_ShopGameGoods);
+        early.Command("level 40");
+        early.Send(ProtocolType.CS_REQ_SHOP_BUY, ChallengeChance, 0, 1);
+        Assert.Equal([ChallengeChance, (int)ERewardType.RT_ChallengeCount], early.Wait(EGameEvent.GE_ShopGameGoods).intparam!);
+    }
+
     [Fact]
     public void EveryMarketAnswersAndAnOpenOneSells()
     {

@@ -18,8 +18,11 @@ public partial class SYSBattleSystem
 
     public bool m_bRestartConfirm;
 
-    // What the interrupted battle pays all the same is still to come.
-    private bool _givenUp;
+    // Longer than it takes from an answer that pays to the battlefield.
+    private const float SecondsToLeaveTown = 2;
+
+    // How long the pay of a battle has lain in a town.
+    private float _unshown;
 
     /// <summary>
     /// Asks about an interrupted battle as soon as there is a scene to ask in. The back key is no answer: whatever battle came
@@ -27,13 +30,18 @@ public partial class SYSBattleSystem
     /// </summary>
     public void Update()
     {
-        if (_givenUp && (m_kBattleReward.Count > 0 || SYSInfoSystem.Instance().GetBattleResultNoticeList().Count > 0))
+        var game = Game.Instance();
+
+        // No result screen comes for it: the battle was given up, or the line was lost in its midst.
+        var isLeft = (m_kBattleReward.Count > 0 || SYSInfoSystem.Instance().GetBattleResultNoticeList().Count > 0)
+            && game is not null && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene()) && !game.IsLoadingScene();
+        _unshown = isLeft ? _unshown + FrameTime.Delta : 0;
+        if (_unshown > SecondsToLeaveTown)
         {
-            _givenUp = false;
             TellLeftPay();
         }
 
-        if (m_bRestartConfirm && Game.Instance() is { } game && SYSSceneHelp.Instance().IsInGameScene(game.GetCurScene())
+        if (m_bRestartConfirm && game is not null && SYSSceneHelp.Instance().IsInGameScene(game.GetCurScene())
             && !game.IsLoadingScene() && !UIManager.Instance().IsConfirmAskUIOpen())
         {
             UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("WhetherToContinueTheLastFight"), OnSelectReqOk,
@@ -137,7 +145,7 @@ public partial class SYSBattleSystem
 
     private void AnswerRestart(EBattleRestart answer)
     {
-        (m_bRestartConfirm, _givenUp) = (false, answer == EBattleRestart.Abandon);
+        m_bRestartConfirm = false;
         Game.Instance()?.GetNetMsgSender()?.Send(
             new GameEvent { eventtype = (int)EGameEvent.GE_BattleRestart, intparam = [(int)answer] },
             ProtocolType.CS_RESTARTBATTLECONFIRM);

@@ -56,6 +56,8 @@ public partial class SYSBattleSystem
         LogicDllInterface.Fight(battle.randnum, GetModeRunning(EDllRunMode.RM_MANUAL));
         if (bEnterBattle)
         {
+            // What an interrupted battle has paid isn't this one's.
+            TellLeftPay();
             EnterBattle();
         }
     }

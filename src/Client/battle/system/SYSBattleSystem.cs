@@ -75,8 +75,6 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
             return;
         }
 
-        // What an interrupted battle has paid isn't this one's.
-        TellLeftPay();
         (m_bDemon, m_bIsRecord, m_bRestartConfirm) = (false, false, false);
         Fight(inputs, false, true);
 
@@ -104,6 +102,9 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
 
     /// <summary>It is a record. A fight in the top arena only ends like one.</summary>
     public bool IsShownAgain => m_kRecordData is { } record && (record.runmode & (int)EDllRunMode.RM_REPLAY) != 0;
+
+    /// <summary>A record of others in which the attacker lost against a player.</summary>
+    public bool IsWonByDefender => IsShownAgain && m_bWatchMode && !m_bWin && m_kBattleData?.defence is { pid: not 0 };
 
     /// <summary>-1 asks about the current battle.</summary>
     public bool IsTeamBattleType(int type) =>

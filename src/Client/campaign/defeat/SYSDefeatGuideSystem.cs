@@ -143,10 +143,10 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     private bool Holds(EBattleGuideType way, int moreThan) => way switch
     {
         BGT_Retinue => TroopPicker.HasRoomForTroop() || (LevelIndex > RetinueAbove && FreeRetinueSlots() > 0),
-        BGT_TechPower => ELimitIndex.LI_Tech.IsOpen() && Hub.GetTechPower() > moreThan && !TechSystem.IsComplete(),
+        BGT_TechPower => ELimitIndex.LI_Tech.IsOpen() && Hub.GetTechPower() > moreThan && TechSystem.CanImprove(),
         BGT_CardSoul => ELimitIndex.LI_CardUpgrade.IsOpen() && HasCommanderBelowLimit(),
         BGT_FreeCard => ELimitIndex.LI_Advance.IsOpen() && IdleCounts().Any(count => count > moreThan) && TroopToAdvance >= 0,
-        BGT_Warrior => ELimitIndex.LI_CardLottery.IsOpen(),
+        BGT_Warrior => ELimitIndex.LI_CardLottery.IsOpen() && SYSLotteryCard.Instance().CanDraw(ECardShopType.EST_NormalCard),
         _ => true,
     };
 

@@ -106,6 +106,7 @@ public partial class UICupCountry
     {
         m_kUICupCountryDieOut = m_kUICupCountryDieOut.OrNull()
             ?? ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_DieOut_Perfab", true, false)?.Get<UICupCountryDieOut>();
+        Windows.AddDepth(Owner, m_kUICupCountryDieOut.OrNull()?.Owner);
         m_kUICupCountryDieOut.OrNull()?.Owner.SetActive(true);
         m_kUICupCountryDieOut.OrNull()?.SetData(message, type);
     }

@@ -1,13 +1,16 @@
 using System.Numerics;
 using Engine;
 using Shared;
+using Widgets;
 
 namespace Client;
 
 /// <summary>Asks how many to buy of goods without a limit. They may come in packs; then these are counted.</summary>
 public class UIBuyPluralGoods : UIBuyCount
 {
-    private static readonly Vector3 _iconAt = new(-146, 62, 0);
+    private static readonly Vector3 _iconAt = new(-146, 108, 0);
+
+    [Layout] public UILabel m_kLabGoodsUse;
 
     private UIResIcon? m_kResIcon;
     private CSVShop.Item? m_kItem;
@@ -28,6 +31,8 @@ public class UIBuyPluralGoods : UIBuyCount
             "UI/Bg/Transparent", true);
         var owned = hub.GetResourceNum(eGoodsType, nParam1);
         Offer(hub.GetResourceName(eGoodsType, nParam1, nParam2, nParam3), owned, nPrice, ePirceType);
+        m_kLabGoodsUse.text =
+            hub.GetResourceDesc((int)eGoodsType, nParam1) + TextMarks.Remove(hub.GetResourceUse(eGoodsType, nParam1));
         var missing = nBuyCount <= 0 ? 1 : owned <= nBuyCount ? nBuyCount - owned : nBuyCount;
         m_nBuyCount = (missing + m_kItem.nCount - 1) / m_kItem.nCount;
         m_nTenStep = tenstep;

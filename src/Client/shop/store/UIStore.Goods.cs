@@ -51,7 +51,8 @@ public partial class UIStore
     private static List<StoreData> ResourceGoods() =>
     [
         .. CSVShop.Instance().m_kItems.Values
-            .Where(static row => row.nShowInShop != 0 && IsOnSale(row) && Power >= row.nLimitPower)
+            .Where(static row => row.nShowInShop != 0 && IsOnSale(row) && Power >= row.nLimitPower
+                && row.UsedBy?.IsOpen() != false)
             .Distinct(shopItemIndexComparer)
             .OrderBy(static row => row.nSortID)
             .Select(static row => new StoreData { eType = EST_Resource, nGoodsCSVIndex = row.id, nItemIndex = row.nIndex }),

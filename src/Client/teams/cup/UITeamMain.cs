@@ -83,7 +83,7 @@ public partial class UITeamMain : UIScriptBase
         }
     }
 
-    /// <summary>Once the player's team is out, or has won: how far it came, and where its prize is.</summary>
+    /// <summary>Once the player's team is out, or has won: how far it came, and where its prize is. Without one, how to get one.</summary>
     private void ShowOutcome()
     {
         var last = Enumerable.Range(0, MaxRound).LastOrDefault(round => Finals.GetRoundTeamPair(round, m_nTeamID).First >= 0, -1);
@@ -95,7 +95,13 @@ public partial class UITeamMain : UIScriptBase
             ? ConstString.LanFormat("Cup_CameTo", Finals.GetTeamName(m_nTeamID), ConstString.Lan(UIBetItem.rounds[last]))
             : ConstString.LanFormat("Cup_WonByUs", Finals.GetTeamName(m_nTeamID));
         ShowFinal(isTold ? m_kLabOutcome.text : ConstString.Lan("Cup_NoTeam"));
-        m_kOutcome.SetActive(isTold && !m_kEnd.Active);
+        var isWithout = m_nTeamID < 0 && Finals.GetRoundTeamPairs(0) is [_, ..];
+        if (isWithout)
+        {
+            m_kLabOutcome.text = ConstString.Lan("Cup_Without");
+        }
+
+        m_kOutcome.SetActive((isTold || isWithout) && !m_kEnd.Active);
     }
 
     private void ShowFinal(string ownEnd)

@@ -15,11 +15,18 @@ public static class DefeatReason
     private static readonly string[] _ofArm =
         ["BattleResult_LostToSpears", "BattleResult_LostToArchers", "BattleResult_LostToCavalry"];
 
+    /// <param name="moraleWasFull">He could have cast skills, and hasn't: no other general would have helped him.</param>
     /// <param name="timeWasUp">Both armies were still in the field, and the healthier one has won.</param>
     /// <param name="hasRoom">The loser could have led one more troop.</param>
     /// <param name="hasSouls">The loser can pay for another level of one of his generals.</param>
-    public static string Of(BattleTroop? own, BattleTroop? enemy, bool timeWasUp, bool hasRoom, bool hasSouls)
+    public static string Of(
+        BattleTroop? own, BattleTroop? enemy, bool moraleWasFull, bool timeWasUp, bool hasRoom, bool hasSouls)
     {
+        if (moraleWasFull)
+        {
+            return ConstString.Lan("BattleResult_MoraleLeft");
+        }
+
         if (timeWasUp)
         {
             return ConstString.Lan("BattleResult_LostToTime");

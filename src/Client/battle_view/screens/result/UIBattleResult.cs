@@ -56,6 +56,9 @@ public partial class UIBattleResult : Component
     private bool m_bWin;
     private bool _isBoss;
     private bool _isMaster;
+
+    // Who watches others has lost nothing: he sees the victor, also where that is the defender.
+    private bool _isDefenders;
     private float m_fTick;
 
     private static SYSBattleSystem Battle => SYSBattleSystem.Instance();
@@ -68,6 +71,8 @@ public partial class UIBattleResult : Component
     public void ShowResult(bool bWin, int nStars, int nTroopScore, int nMiliScore, int extraStar, long damage)
     {
         var goal = MasterGoal.OfLevel();
+        _isDefenders = !bWin && Battle.IsWonByDefender;
+        bWin |= _isDefenders;
         (m_bWin, _isMaster, _isBoss) = (bWin, goal is not null, Formation.IsGlobalBosslevel());
         m_kPanelWin.SetActive(bWin);
         m_kPanelLose.SetActive(!bWin);
@@ -100,8 +105,10 @@ public partial class UIBattleResult : Component
                 && !SYSBuduiSystem.Instance().IsSpecialBattle((EBattleType)Battle.GetBattleType());
             var battle = Battle.GetRecordBattleData();
             var timeWasUp = battle?.limitround > 0 && LogicDllInterface.GetCurResolvedRound() >= battle.limitround;
+            var moraleWasFull = Battle.GetModeRunning(EDllRunMode.RM_MANUAL) && !Battle.GetAuto(true)
+                && LogicDllInterface.GetMorale((int)ESide.SIDE_Red) >= MoraleCells.Max_Morale_Count;
             m_kLabAdvice.text = DefeatReason.Of(
-                battle?.attack, battle?.defence, timeWasUp, hasRoom, SYSDefeatGuideSystem.HasSoulsForALevel);
+                battle?.attack, battle?.defence, moraleWasFull, timeWasUp, hasRoom, SYSDefeatGuideSystem.HasSoulsForALevel);
         }
 
         if (Battle.GetBattleType() == (int)EBattleType.EBT_Date)
@@ -125,8 +132,9 @@ public partial class UIBattleResult : Component
             return;
         }
 
-        var (player, attacker) = (PlayerData.Instance(), Battle.GetRecordBattleData()?.attack);
-        if (Battle.m_bDemon && CSVCard.Instance().GetItem(attacker?.warriors?.FirstOrDefault()?.csvid ?? 0) is { } leader)
+        var (player, battle) = (PlayerData.Instance(), Battle.GetRecordBattleData());
+        var victor = _isDefenders ? battle?.defence : battle?.attack;
+        if (Battle.m_bDemon && CSVCard.Instance().GetItem(victor?.warriors?.FirstOrDefault()?.csvid ?? 0) is { } leader)
         {
             // Others fought this one, long ago.
             m_kLabName.text = leader.strName;
@@ -138,7 +146,7 @@ public partial class UIBattleResult : Component
 
         var (name, avatar) = Battle.GetBattleType() == (int)EBattleType.EBT_Bandit
             ? (player.GetPlayerName(), player.GetCharAvatarID())
-            : (attacker?.pname, attacker?.head ?? -1);
+            : (victor?.pname, victor?.head ?? -1);
         m_kLabName.text = string.IsNullOrEmpty(name) ? ConstString.Lan("UI_SystemNotice05") : name;
         BattlePictures.Load(m_kTexRoleBig, SYSInfoSystem.Instance().GetCharBigHeadTexName(avatar));
         BattlePictures.Load(m_kTexRoleSmall, SYSInfoSystem.Instance().GetCharBigTexName(avatar));
@@ -173,7 +181,7 @@ public partial class UIBattleResult : Component
     {
         ShowRoleUI();
         m_kObjWin.SetActive(shown && m_bWin);
-        m_kObjStar.SetActive(shown && !_isBoss);
+        m_kObjStar.SetActive(shown && !_isBoss && !_isDefenders);
         m_kObjBattleLevel.SetActive(shown && _isBoss);
         m_kPanelStar.Owner.SetActive(shown);
     }
