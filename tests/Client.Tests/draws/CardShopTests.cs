@@ -183,6 +183,18 @@ public sealed class CardShopTests : MainScreenTest
         });
     }
 
+    /// <summary>Held down, the badge of an event that counts draws says what the next ones bring.</summary>
+    [Fact]
+    public void ABadgePromisingRewardsNamesThem()
+    {
+        OpenShop(EST_NormalCard);
+        var board = Boards[1];
+        var place = Array.FindIndex(board.m_kLabActivities, static label => label.text == "Draw rewards");
+        board.OnShowLotteryTips(board.m_kObjActivities[place], true);
+        Settle();
+        Assert.Contains("General Souls x", Sight.Describe(), StringComparison.Ordinal);
+    }
+
     [Fact]
     public void TheBorderShowsAllItsPrizes()
     {
