@@ -181,6 +181,25 @@ public sealed class AdviceTests : MainScreenTest
     }
 
     [Fact]
+    public void NobodyIsSentToStudyWhileAllLeadersAreOut()
+    {
+        Play("demo");
+        SYSSchool.Instance().GetSchoolFiledDic().Values.First().iCardId = SYSCardSystem.INVALID_GUID;
+        Command("give 2 0 1");
+        Settle();
+        Assert.True(IsAdvised());
+        SysDispatch.Instance().OnReqAutoDispatch();
+        Settle();
+        Assert.False(IsAdvised());
+
+        static bool IsAdvised() => ScriptMgr.Instance().CallScript("loadstring", """
+            for _, found in ipairs(require 'system_red_point'.holding()) do
+              if found.check.text == 'Stronger_Study' then return true end
+            end
+            """) is [Lua.LuaFunction ask] && ask.Call() is [true];
+    }
+
+    [Fact]
     public void ALevelCanBePaidForAsLongAsTheSoulsSufficeForTheLowest()
     {
         Play(Beginner);
