@@ -178,8 +178,12 @@ public sealed class LocalGame : IDisposable
             _serverOptions =
                 _serverOptions with { GamePort = _server.GamePort, WebPort = _server.WebPort, ZoneHours = _server.ZoneHours };
             Obstacle = null;
-            _heir?.Dispose();
-            _heir = null;
+            if (_heir is not null)
+            {
+                _heir.Dispose();
+                _heir = null;
+                Client.Game.Instance()?.OnServerBack();
+            }
         }
         catch (DataFolderTakenException first) when (first.WebPort is { } port)
         {

@@ -271,6 +271,12 @@ public class TouchTests : WidgetTest
         GameLoop.Input.Type("W");
         Tick();
         Assert.Equal("W", field.value);
+
+        // What none of the fonts can draw doesn't come.
+        field.value = "";
+        GameLoop.Input.Type("将\U0001F600\uFE0F สวัสดี");
+        Tick();
+        Assert.Equal("将 สวัสดี", field.value);
     }
 
     [Fact]

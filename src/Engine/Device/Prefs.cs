@@ -29,6 +29,10 @@ public static class Prefs
     public static string Text(string key, string otherwise = "") =>
         Values().GetValueOrDefault(key) is string value ? value : otherwise;
 
+    /// <summary>A text that other programs on this machine may have changed since this one began.</summary>
+    public static string Latest(string key) =>
+        (InMemory ? Values() : Merged(Values())).GetValueOrDefault(key) as string ?? "";
+
     public static void Set(string key, int value) => Put(key, value);
 
     public static void Set(string key, float value) => Put(key, value);

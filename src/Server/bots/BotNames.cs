@@ -40,12 +40,19 @@ internal static class BotNames
                 .ToDictionary(static pair => pair.First, static pair => pair.Second);
             var taken = turn.World.Players.All.Select(static player => player.Face.playername ?? "")
                 .ToHashSet(StringComparer.OrdinalIgnoreCase);
+            Dictionary<string, string> renamed = [];
             foreach (var bot in turn.World.Players.Bots.ToList())
             {
-                if (names.TryGetValue(bot.Face.playername ?? "", out var name) && taken.Add(name))
+                if (bot.Face.playername is { } old && names.TryGetValue(old, out var name) && taken.Add(name))
                 {
-                    bot.User.playername = name;
+                    bot.User.playername = renamed[old] = name;
                 }
+            }
+
+            foreach (var entry in Guilds.All(turn.World).ToList().SelectMany(guild => Guilds.Find(turn.World, guild.id)!.news ?? []))
+            {
+                entry.op_name = renamed.GetValueOrDefault(entry.op_name ?? "", entry.op_name!);
+                entry.char_name = renamed.GetValueOrDefault(entry.char_name ?? "", entry.char_name!);
             }
         }
     }

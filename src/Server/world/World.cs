@@ -206,6 +206,13 @@ internal sealed partial class World : IDisposable
     public void Speak(string language) => Ask(turn =>
     {
         Texts = new Texts(language);
+        if (_options.Tables is null)
+        {
+            // Rows hold the names of places and countries, which go into talk and reports.
+            TableSide.Server = ServerTables.In(language);
+            TableList.Release();
+        }
+
         BotNames.Translate(turn);
     });
 

@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Numerics;
+using System.Text;
 using Engine;
 
 namespace Widgets;
@@ -35,6 +37,7 @@ public sealed partial class UITextInput
         typed = ManyLines
             ? typed.Replace("\r", "", StringComparison.Ordinal)
             : new string([.. typed.Where(c => !char.IsControl(c))]);
+        typed = Readable(typed);
         var (start, end) = Selected;
         var room = MaxLength > 0 ? Math.Max(0, MaxLength - (_value.Length - (end - start))) : int.MaxValue;
         if (typed.Length > room)
@@ -45,6 +48,20 @@ public sealed partial class UITextInput
         var isLetter = typed.Length == 1 && !char.IsWhiteSpace(typed[0]);
         Edit(_value[..start] + typed + _value[end..], start + typed.Length, isLetter && start == end && start == _wordEnd);
         _wordEnd = isLetter ? _caret : -1;
+    }
+
+    // Everybody would read an empty box for what no font has; who types it sees at once that it doesn't come.
+    private string Readable(string typed)
+    {
+        var (kept, isLost) = (new StringBuilder(), false);
+        foreach (var character in typed.EnumerateRunes())
+        {
+            var goesWithTheLast = Rune.GetUnicodeCategory(character) is UnicodeCategory.Format or UnicodeCategory.NonSpacingMark;
+            isLost = goesWithTheLast ? isLost : !Rune.IsControl(character) && label.OrNull()?.Has(character.Value) == false;
+            kept.Append(isLost ? "" : character.ToString());
+        }
+
+        return kept.ToString();
     }
 
     internal void OnKey(Key key)

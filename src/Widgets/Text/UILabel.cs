@@ -86,6 +86,9 @@ public partial class UILabel : UIWidget
         set => Set(ref _font, value);
     }
 
+    /// <summary>Whether any of the game's fonts has the character.</summary>
+    internal bool Has(int character) => FontFace.For(Typeface, character)?.Has(character) != false;
+
     /// <summary>Goes before <see cref="Typeface"/>.</summary>
     public BitmapFont? PictureFont
     {

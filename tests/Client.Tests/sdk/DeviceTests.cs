@@ -39,6 +39,17 @@ public sealed class DeviceTests : ClientTest
         Assert.Equal(["two 1"], heard);
     }
 
+    [Fact]
+    public void AnAccountMadeInAnotherWindowStaysInTheList()
+    {
+        Prefs.InMemory = false;
+        var accounts = new LocalAccounts();
+        accounts.LogIn("papa");
+        File.WriteAllText(Path.Combine(Device.PersistentFolder, "prefs.json"), """{ "LocalAccounts": "skid|papa|" }""");
+        accounts.LogIn("aunt");
+        Assert.Equal(["aunt", "kid", "papa"], LocalAccounts.Names.Take(3));
+    }
+
     [Theory]
     [InlineData("iPhone5,2", DeviceUtils.IphoneGeneration.iPhone5)]
     [InlineData("iPad3,4", DeviceUtils.IphoneGeneration.iPad4)]

@@ -20,7 +20,7 @@ public sealed class TwoGamesTests : IDisposable
         within 100 until city; lua cs.CreateInstance('UIManager'):ShowUI(144, 0, 0)
         see FightDuel; wait 1; tap m_kInputRoom; type 128; tap 568 130; wait 1; tap FightDuel; within 100 read Demo; shot 1-room.png; tap DuelReady
         within 200 see m_kBtnComment; read Demo; shot 2-fight.png
-        expect server closed; expect The connection to the game server is lost; within 200 see m_kConnectBtn; tap m_kConnectBtn; within 100 until city; see FightDuel; shot 3-heir.png
+        expect server closed; expect The connection to the game server is lost; within 200 until city; see FightDuel; shot 3-heir.png
         """;
 
     private readonly string _device = Directory.CreateTempSubdirectory("together").FullName;

@@ -45,6 +45,7 @@ public sealed class StoreTests : EngineTest
 
         // The running program keeps what it has begun with.
         Assert.Equal("reed", Prefs.Text("accounts"));
+        Assert.Equal("reed|oar", Prefs.Latest("accounts"));
         Prefs.InMemory = true;
         Assert.False(Prefs.Has("volume"));
         Prefs.InMemory = false;

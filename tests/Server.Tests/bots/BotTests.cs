@@ -1,4 +1,5 @@
 using Shared;
+using velmorprotocol;
 using Xunit;
 
 namespace Server.Tests.bots;
@@ -40,7 +41,13 @@ public sealed class BotTests
     [Fact]
     public void BotsAndTheirGuildsAreNamedInTheLanguageThatIsSpoken()
     {
-        using var host = TestHost.Start(options => options with { Bots = 60 });
+        using var host = TestHost.Start(options => options with { Bots = 60, Tables = null });
+        host.World.Ask(static turn =>
+        {
+            var guild = Guilds.Find(turn.World, 2)!;
+            Guilds.Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_MEMBER_DONATE,
+                new GuildNewsInfo { op_name = turn.World.Players.Find((int)guild.members![0].uid)!.Face.playername });
+        });
         var english = Names();
         host.Speak("zh_CN");
         Assert.All(Names(), name => Assert.DoesNotContain(name, char.IsAsciiLetter));
@@ -51,7 +58,12 @@ public sealed class BotTests
         {
             string[] names = [];
             host.World.Ask(turn => names =
-                [.. turn.World.Players.Bots.Select(static bot => bot.Face.playername!), Guilds.Find(turn.World, 2)!.name!]);
+            [
+                .. turn.World.Players.Bots.Select(static bot => bot.Face.playername!),
+                Guilds.Find(turn.World, 2)!.name!,
+                Guilds.Find(turn.World, 2)!.news![0].op_name!,
+                CSVGlobalBossCity.Instance().GetItem(1)!.strCityName,
+            ]);
             return names;
         }
     }

@@ -49,5 +49,10 @@ public class DisconnectLevel : Component
             RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED, "UI/Bg/Transparent", true);
         UIEventListener.Get(m_kConnectBtn).onClick += OnReconnect;
         m_kLabelTimer.text = ConstString.Lan("UI_DISCONNECTION_Tip");
+        if (Game.Instance() is { ComesBackByItself: true } game)
+        {
+            game.ComesBackByItself = false;
+            OnReconnect(null);
+        }
     }
 }

@@ -16,6 +16,9 @@ public partial class Game
     private string _farewell = "";
     private SceneObject? _waitingSign;
 
+    /// <summary>The disconnection scene logs in again without being asked.</summary>
+    public bool ComesBackByItself { get; set; }
+
     public void OnLoginSuccessed()
     {
         if (PlayerData.Instance().GetCharAvatarID() == VelmorDef.INVALID_CHARID)
@@ -197,6 +200,13 @@ public partial class Game
         }
     }
 
+    /// <summary>The server that was lost is there again: who still waits for it needn't wait longer, nor ask.</summary>
+    public void OnServerBack()
+    {
+        ComesBackByItself = m_iWaitTime != 0;
+        m_iWaitStep = ComesBackByItself ? LastWaitStep : m_iWaitStep;
+    }
+
     private void ShowWaiting(bool isWaiting)
     {
         if (!isWaiting)
@@ -213,6 +223,7 @@ public partial class Game
     private void _OnDisconncet()
     {
         DebugEx.LogError("The connection to the game server is lost");
+        ComesBackByItself = false;
         m_iWaitStep = 1;
         m_iWaitTime = UT_TimeSystem.Instance().GetServerTime();
     }

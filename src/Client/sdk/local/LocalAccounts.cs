@@ -58,7 +58,7 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
 
     /// <summary>Those that players made here, the latest first, and those that a server has for its own machine.</summary>
     public static IEnumerable<string> Names =>
-        Prefs.Text(OwnNames).Split('|', StringSplitOptions.RemoveEmptyEntries).Union(ServerAccounts);
+        Prefs.Latest(OwnNames).Split('|', StringSplitOptions.RemoveEmptyEntries).Union(ServerAccounts);
 
     /// <summary>A server on another machine has none for this one.</summary>
     public static IEnumerable<string> ServerAccounts =>
@@ -80,7 +80,7 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
     {
         if (!Names.Contains(name))
         {
-            Prefs.Set(OwnNames, $"{name}|{Prefs.Text(OwnNames)}");
+            Prefs.Set(OwnNames, $"{name}|{Prefs.Latest(OwnNames)}");
         }
 
         _own = name;
