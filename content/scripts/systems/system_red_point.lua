@@ -60,7 +60,7 @@ local checks = {
   { text = 'Stronger_RuneRefine', system = ELimitIndex.LI_Rune_System,
     ask = pair(cs.EquipedRuneCanRefine), open = rune_page(2) },
   { text = 'Stronger_Study', system = ELimitIndex.LI_School, point = ERedPoint.School,
-    ask = cs.ZhanyiCanTrainState, open = window(FULLSCREENUI.UI_School) },
+    ask = function() return cs.ZhanyiCanTrainState() and cs.CountPupils() > 0 end, open = window(FULLSCREENUI.UI_School) },
   { text = 'Stronger_School', system = ELimitIndex.LI_School, point = ERedPoint.School,
     ask = cs.ZhanyiCanLevelUpState, open = window(FULLSCREENUI.UI_School) },
 }
@@ -81,6 +81,7 @@ end
 
 local red_point = {}
 local seen
+local seen_pupils -- they come and go without a change of the player's things
 local holding = {}
 local told = {} -- what a screen has said of a point; it stands until the player's things change
 
@@ -89,11 +90,12 @@ local function refresh()
   for counter = 1, COUNTERS do
     now = now + cs.GetSystemDirty(counter)
   end
-  if now == seen then
+  local pupils = cs.CountPupils()
+  if now == seen and pupils == seen_pupils then
     return
   end
 
-  seen, holding, told = now, {}, {}
+  seen, seen_pupils, holding, told = now, pupils, {}, {}
   for _, check in ipairs(checks) do
     if cs.IsOpened(check.system) then
       local holds, id = check.ask()

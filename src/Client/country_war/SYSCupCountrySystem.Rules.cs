@@ -146,6 +146,9 @@ public partial class SYSCupCountrySystem
 
     public bool IsShanZeiFaction() => m_MyInfo is { faction: CC_FACTION_SHANZEI, isJoinedShanzei: true };
 
+    /// <summary>Who has booked robbers has paid for the first ones that he joins.</summary>
+    public bool HasBookedRobbers() => m_MyInfo is { shanzeiJoinBookFaction: > 0 };
+
     public bool IsJoinShanzeiTeam() => m_MyInfo is { isJoinedShanzei: false, joinShanzeiCity: > 0 };
 
     public bool IsCanAllyRobber() => GetMyFactionState() == ECCMyFactionState.E_CC_MFS_NORMAL && m_kCCFactionInfo is { } country

@@ -29,8 +29,17 @@ internal static class DrawSteps
     /// <summary>Sends the chosen draw, or tells the player why not.</summary>
     public static bool Send() => Passes(MessageDispatcher.Instance().FireSendLotteryRequest());
 
-    /// <summary>Tells the player when he can't.</summary>
-    public static bool CanPay(int count, ERewardType kind, int subType = 0) => Passes(Info.CheckResource(count, kind, subType));
+    /// <summary>Shows the player where more is found when he can't.</summary>
+    public static bool CanPay(int count, ERewardType kind, int subType = 0)
+    {
+        var can = Holds(count, kind, subType);
+        if (!can)
+        {
+            UICost.TellLack(new Reward(kind, subType, count));
+        }
+
+        return can;
+    }
 
     public static bool Holds(int count, ERewardType kind, int subType = 0) =>
         Info.CheckResource(count, kind, subType).Length == 0;
@@ -55,7 +64,7 @@ internal static class DrawSteps
     public static void AskToBuy(ERewardType kind, int subType, UIMessageBoxConfirm.OnConfirm buy) =>
         Ask(ConstString.LanFormat("UI_CardShop02", NameInRed(kind, subType)), buy);
 
-    /// <summary>Offers what is missing where the store sells it, else only says so.</summary>
+    /// <summary>Offers what is missing where the store always sells it, else shows where more is found.</summary>
     public static void TellLack(ERewardType kind, int subType, UIMessageBoxConfirm.OnConfirm buy)
     {
         if (Info.IsResCanBuyInShop(kind, subType))
@@ -64,7 +73,7 @@ internal static class DrawSteps
         }
         else
         {
-            SYSInfoSystem.Toast(ConstString.LanFormat("UI_ResourceNotEnough", NameInRed(kind, subType)));
+            UICost.TellLack(new Reward(kind, subType, 1));
         }
     }
 

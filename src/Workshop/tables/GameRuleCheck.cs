@@ -16,7 +16,7 @@ public sealed class GameRuleCheck(TableSet tables) : IContentCheck
     {
     }
 
-    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators(), .. Letters(), .. Calendar(), .. Openings(), .. Promotions(), .. Honours(), .. Errands()];
+    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators(), .. Letters(), .. Calendar(), .. Openings(), .. Promotions(), .. Honours(), .. Errands(), .. WantedGenerals()];
 
     private IEnumerable<string> Draws()
     {
@@ -126,6 +126,20 @@ public sealed class GameRuleCheck(TableSet tables) : IContentCheck
                let fitting = errands.Count(row => row.nLowPower <= power && power <= row.nHighPower)
                where fitting < Needed
                select $"{table.File}: only {fitting} errands for {power} power, not {Needed}";
+    }
+
+    // A general is still himself in a higher form.
+    private IEnumerable<string> WantedGenerals()
+    {
+        var table = Table(nameof(CSVResProductTaskCondition));
+        var cards = RowsOf(Table(nameof(CSVCard))).Select(static row => (CSVCard.Item)row.Item!).ToList();
+        return from row in RowsOf(table)
+               let condition = (CSVResProductTaskCondition.Item)row.Item!
+               where condition.nType == (int)EResTaskConditionType.ERTCT_Id
+               let wanted = CellNumbers.All(condition.strValue)
+               from form in cards
+               where wanted.Contains(form.nParentID) && !wanted.Contains(form.id)
+               select $"{table.File}:{row.Line}: {form.strName} is wanted too";
     }
 
     // In all languages.

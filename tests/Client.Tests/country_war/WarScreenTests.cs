@@ -308,6 +308,22 @@ public sealed class WarScreenTests : WarMapTest
     }
 
     [Fact]
+    public void WhoHasBookedRobbersIsNotAskedToPayForOthers()
+    {
+        var map = OpenMap();
+        Command("fall");
+        War.SendShanZeiJoinBook(2);
+        Command($"robbers {Foreign}");
+        Settle();
+        Assert.True(UIBackKey.TapFront());
+        map.OnRobberSelect(Foreign);
+        Settle();
+        Tap(nameof(UICupCountryRobberItem.m_kBtnAction));
+        Settle();
+        Assert.Contains("Join these robbers? Your booking pays for it.", Asked());
+    }
+
+    [Fact]
     public void TheChronicleCountsTheCitiesOfEachCountryAlsoOfAFallenOne()
     {
         OpenMap();

@@ -49,6 +49,7 @@ public sealed class CardShopTests : MainScreenTest
         Settle();
         Assert.True(window.m_kBtnLotteryAgain.Active);
         Assert.Contains("Silver Tally", Sight.Describe(), StringComparison.Ordinal);
+        Assert.Contains("Where to find it", Sight.Describe(), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -181,6 +182,18 @@ public sealed class CardShopTests : MainScreenTest
             var page = SYSLotteryCard.Instance().GetCardLotteryTypes((ECardShopType)CellNumbers.All(row.strUIIndex)[1]);
             Assert.True(concerned.Count == 0 || page.Exists(draw => concerned.Contains((int)draw)), row.strDefaultTitle);
         });
+    }
+
+    /// <summary>Held down, the badge of an event that counts draws says what the next ones bring.</summary>
+    [Fact]
+    public void ABadgePromisingRewardsNamesThem()
+    {
+        OpenShop(EST_NormalCard);
+        var board = Boards[1];
+        var place = Array.FindIndex(board.m_kLabActivities, static label => label.text == "Draw rewards");
+        board.OnShowLotteryTips(board.m_kObjActivities[place], true);
+        Settle();
+        Assert.Contains("General Souls x", Sight.Describe(), StringComparison.Ordinal);
     }
 
     [Fact]

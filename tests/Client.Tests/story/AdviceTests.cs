@@ -1,5 +1,6 @@
 using Client.Tests.city;
 using Shared;
+using velmorprotocol;
 using Xunit;
 using static Client.EBattleGuideType;
 
@@ -71,6 +72,17 @@ public sealed class AdviceTests : MainScreenTest
         Command($"give {(int)ERewardType.RT_Card} {gold} {Spare}");
         Assert.Contains(BGT_FreeCard, Advice.GetDefeatGuideOpenList());
         Assert.Equal(Slot, SYSDefeatGuideSystem.TroopToAdvance);
+    }
+
+    [Fact]
+    public void TheAdviceToRecruitComesOnlyToWhoCanDraw()
+    {
+        Play("demo");
+        Assert.Contains(BGT_Warrior, Advice.GetDefeatGuideOpenList());
+
+        var assets = (SCDataMyAssets)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_Base_Assets)!;
+        (assets.nSilverCoin, assets.lotcardcount) = (0, 0);
+        Assert.DoesNotContain(BGT_Warrior, Advice.GetDefeatGuideOpenList());
     }
 
     [Fact]
@@ -166,6 +178,25 @@ public sealed class AdviceTests : MainScreenTest
             Settle();
             Assert.Equal(window, Manager.GetStackTopUIType());
         }
+    }
+
+    [Fact]
+    public void NobodyIsSentToStudyWhileAllLeadersAreOut()
+    {
+        Play("demo");
+        SYSSchool.Instance().GetSchoolFiledDic().Values.First().iCardId = SYSCardSystem.INVALID_GUID;
+        Command("give 2 0 1");
+        Settle();
+        Assert.True(IsAdvised());
+        SysDispatch.Instance().OnReqAutoDispatch();
+        Settle();
+        Assert.False(IsAdvised());
+
+        static bool IsAdvised() => ScriptMgr.Instance().CallScript("loadstring", """
+            for _, found in ipairs(require 'system_red_point'.holding()) do
+              if found.check.text == 'Stronger_Study' then return true end
+            end
+            """) is [Lua.LuaFunction ask] && ask.Call() is [true];
     }
 
     [Fact]

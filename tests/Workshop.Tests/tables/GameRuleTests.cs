@@ -11,4 +11,9 @@ public sealed class GameRuleTests : ChangedTables
         Assert.Contains(new GameRuleCheck(With("CSVResProductTask", ",25001,999999,", ",25001,30000,")).Problems(),
             static problem => problem.EndsWith("only 6 errands for 999999 power, not 9", StringComparison.Ordinal));
     }
+
+    [Fact]
+    public void AnErrandTakesAGeneralInAnyOfHisForms() =>
+        Assert.Contains(new GameRuleCheck(With("CSVResProductTaskCondition", "|606", "")).Problems(),
+            static problem => problem.EndsWith("Yu Sanbo, the Fourth Wave is wanted too", StringComparison.Ordinal));
 }

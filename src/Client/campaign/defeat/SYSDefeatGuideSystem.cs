@@ -146,7 +146,7 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
         BGT_TechPower => ELimitIndex.LI_Tech.IsOpen() && Hub.GetTechPower() > moreThan && TechSystem.CanImprove(),
         BGT_CardSoul => ELimitIndex.LI_CardUpgrade.IsOpen() && HasCommanderBelowLimit(),
         BGT_FreeCard => ELimitIndex.LI_Advance.IsOpen() && IdleCounts().Any(count => count > moreThan) && TroopToAdvance >= 0,
-        BGT_Warrior => ELimitIndex.LI_CardLottery.IsOpen(),
+        BGT_Warrior => ELimitIndex.LI_CardLottery.IsOpen() && SYSLotteryCard.Instance().CanDraw(ECardShopType.EST_NormalCard),
         _ => true,
     };
 

@@ -73,6 +73,13 @@ public partial class SYSRedPoint
                 is [not 0, ..];
     }
 
+    /// <summary>Who leads a troop and could go to the academy now. Its skills serve nobody else.</summary>
+    public int CountPupils()
+    {
+        var away = GeneralsAway.Now();
+        return Commanders((guid, card) => !away.Contains(guid) && SchoolPrices.CanLearn(card.Record)).Count();
+    }
+
     private static bool Holds(Reward? price) => price is not { } thing || UICost.Held(thing) >= thing.Count;
 
     /// <summary>By the rules of the window that does it, and of the server.</summary>

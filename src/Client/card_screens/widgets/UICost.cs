@@ -59,10 +59,15 @@ public class UICost : Component
             return true;
         }
 
-        UIManager.Instance().ShowTip(false, false)?.Get<UITip>()
-            ?.SetItem((int)price.Kind, RewardText.IsThing(price.Kind) ? price.Parameter : -1);
-        SYSInfoSystem.Toast(notice ?? ConstString.LanFormat("UI_ResourceNotEnough", Name(price)));
+        TellLack(price, notice);
         return false;
+    }
+
+    public static void TellLack(Reward thing, string? notice = null)
+    {
+        UIManager.Instance().ShowTip(false, false)?.Get<UITip>()
+            ?.SetItem((int)thing.Kind, RewardText.IsThing(thing.Kind) ? thing.Parameter : -1);
+        SYSInfoSystem.Toast(notice ?? ConstString.LanFormat("UI_ResourceNotEnough", Name(thing)));
     }
 
     /// <summary>Hidden when it costs nothing.</summary>

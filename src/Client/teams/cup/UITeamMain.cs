@@ -83,7 +83,9 @@ public partial class UITeamMain : UIScriptBase
         }
     }
 
-    /// <summary>Once the player's team is out, or has won: how far it came, and where its prize is. Without one, how to get one.</summary>
+    /// <summary>
+    /// Once the player's team is out, or has won: how far it came, and where its prize is. Without one, when the next cup begins.
+    /// </summary>
     private void ShowOutcome()
     {
         var last = Enumerable.Range(0, MaxRound).LastOrDefault(round => Finals.GetRoundTeamPair(round, m_nTeamID).First >= 0, -1);
