@@ -49,7 +49,9 @@ internal static class BotNames
                 }
             }
 
-            foreach (var entry in Guilds.All(turn.World).ToList().SelectMany(guild => Guilds.Find(turn.World, guild.id)!.news ?? []))
+            // The news of all guilds, to be changed.
+            var guildIds = Guilds.All(turn.World).Select(static guild => guild.id).ToList();
+            foreach (var entry in guildIds.SelectMany(id => Guilds.Find(turn.World, id)!.news ?? []))
             {
                 entry.op_name = renamed.GetValueOrDefault(entry.op_name ?? "", entry.op_name!);
                 entry.char_name = renamed.GetValueOrDefault(entry.char_name ?? "", entry.char_name!);
