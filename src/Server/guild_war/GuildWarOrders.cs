@@ -42,13 +42,18 @@ internal static class GuildWarOrders
 
     private static void Enter(Turn turn, CSReqGuildWarInfo request)
     {
-        Refusal.Unless(Guilds.Of(turn.World, turn.Player) is not null, "Refused_NoGuild");
+        var guild = Guilds.Of(turn.World, turn.Player)?.id ?? throw new Refusal("Refused_NoGuild");
         var season = GuildWar.Mode.Act(turn).state;
         var map = MapOf(season, (int)request.guild_id) ?? throw new Refusal("UI_GuildWar_WatchNotStart");
+        var side = map.SideOf(guild);
+
+        // His men fight on for the guild that he has left. On his new guild's map he could order nothing, and would read
+        // of a defeat where a letter pays his victory.
+        Refusal.Unless(side < 0 || !season.maps.Exists(other =>
+            other.Find(turn.Player.Id) is { } own && other.sides[own.side].id != guild), "GuildWar_ForFormerGuild");
         var field = new WarField(turn, map, _voice);
         field.Hear(turn.Player);
-        if (!map.isOver && season.maps.TrueForAll(other => other.Find(turn.Player.Id) is null)
-            && map.SideOf(Guilds.Of(turn.World, turn.Player)?.id ?? 0) is >= 0 and var side)
+        if (!map.isOver && side >= 0 && map.Find(turn.Player.Id) is null)
         {
             // He has joined his guild since the round began.
             map.fighters.Add(GuildWar.Enlist(turn.Player, side));

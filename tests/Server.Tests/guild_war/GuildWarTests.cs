@@ -324,6 +324,28 @@ public sealed class GuildWarTests : IDisposable
         }));
     }
 
+    [Fact]
+    public void WhoChangesHisGuildInARoundIsToldForWhomHisMenFight()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        using var early = GameClient.Enter(_host, "early");
+        _host.As(early, turn =>
+            BotGuilds.Found(turn, Small, [turn.Player, .. Bots.Near(turn.World, Power.Of(turn.Player), 5)]));
+        demo.Command("phase guilds bid");
+        demo.Command("phase guilds deploy");
+        Enter(early, guild: Small);
+        _host.As(early, turn =>
+        {
+            Guilds.Remove(turn, Guilds.Own(turn), early.PlayerId);
+            Joining.Admit(turn, Guilds.Find(turn.World, Own)!);
+        });
+
+        early.Send(CS_REQ_GUILD_WAR_INFO, new CSReqGuildWarInfo { guild_id = Own, server_id = 1 });
+        Assert.Equal("GuildWar_ForFormerGuild", early.Refusal());
+        demo.Command("phase guilds idle");
+        Assert.NotNull(Enter(early, "deploy").self_state);
+    }
+
     private static WarField Field(Turn turn) =>
         new(turn, GuildWarOrders.MapOf(GuildWar.Mode.Advance(turn).state, Own)!, GuildVoice.Instance);
 
