@@ -139,12 +139,11 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
         }
     }
 
-    /// <summary>False, and the player is told, when he hasn't the diamonds.</summary>
+    /// <summary>False, and the player is told where there are more, when he hasn't the diamonds.</summary>
     public bool Buy(CSVShop.Item kItem, int nCount)
     {
-        if (SYSInfoSystem.Instance().GetMoney() < (long)kItem.nPrice * nCount)
+        if (!UICost.HasMoney((long)kItem.nPrice * nCount))
         {
-            SYSInfoSystem.ToastKey("MoneyNotEnough");
             return false;
         }
 

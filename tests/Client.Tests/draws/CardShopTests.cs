@@ -184,7 +184,7 @@ public sealed class CardShopTests : MainScreenTest
         });
     }
 
-    /// <summary>Held down, the badge of an event that counts draws says what the next ones bring.</summary>
+    /// <summary>Held down, the badge of an event that counts draws says how many bring a gift.</summary>
     [Fact]
     public void ABadgePromisingRewardsNamesThem()
     {
@@ -193,7 +193,7 @@ public sealed class CardShopTests : MainScreenTest
         var place = Array.FindIndex(board.m_kLabActivities, static label => label.text == "Draw rewards");
         board.OnShowLotteryTips(board.m_kObjActivities[place], true);
         Settle();
-        Assert.Contains("General Souls x", Sight.Describe(), StringComparison.Ordinal);
+        Assert.Contains("40 draws with silver tallies each bring a gift", Sight.Describe(), StringComparison.Ordinal);
     }
 
     [Fact]

@@ -33,8 +33,8 @@ public class UICost : Component
     /// <summary>Tells the player of the first thing that he is short of, and where to get it.</summary>
     public static bool CanPay(params IEnumerable<Reward> prices) => prices.All(static price => Suffices(price));
 
-    public static bool HasMoney(int price) =>
-        Suffices(new Reward(ERewardType.RT_Money, 0, price), ConstString.Lan("MoneyNotEnough"));
+    public static bool HasMoney(long price) =>
+        Suffices(new Reward(ERewardType.RT_Money, 0, (int)Math.Min(price, int.MaxValue)), ConstString.Lan("MoneyNotEnough"));
 
     /// <summary>A small icon that opens the tip of the thing.</summary>
     public static UIResIcon? IconIn(SceneObject holder, ERewardType kind)

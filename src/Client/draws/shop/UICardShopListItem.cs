@@ -252,7 +252,7 @@ public partial class UICardShopListItem : Component
         if (m_kTip != null)
         {
             m_kTip.SetCommonText(Info.GetNormalTextData(activity!.strDefaultTitle,
-                UIActivityPanel3.ExtraReward(activity) ?? NextReward(activity.id) ?? activity.strTip), false);
+                UIActivityPanel3.ExtraReward(activity) ?? activity.strTip), false);
             m_kTip.PlaceCommonTextBelow(badge.Transform);
         }
     }
@@ -264,14 +264,6 @@ public partial class UICardShopListItem : Component
         this.Watch(DrawSteps.AssetsChange, () => UpdateCurLotteryBoardType(m_eLotteryType));
         this.Watch(static () => UT_TimeSystem.Instance().GetServerTime(), RefreshLuckyBagTip);
     }
-
-    /// <summary>What further draws bring in an activity that counts them; null when there is no more.</summary>
-    private static string? NextReward(int activity) =>
-        SYSActivitySystem.Instance().GetActivityStepRewardDataList(activity)
-            .Find(static step => step.eState == EActivityrRewardState.EABT_Disable) is { } next
-                ? string.Join('\n', Accumulation.Goods(activity, next.kListIntParams[1]).Select(Info.GetResourceNumDesc)
-                    .Prepend(next.strTitle))
-                : null;
 
     /// <param name="entry">From 1.</param>
     private Reward Price(int entry) =>

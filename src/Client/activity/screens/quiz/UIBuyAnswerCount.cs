@@ -51,11 +51,7 @@ public class UIBuyAnswerCount : UIBuyCount
         {
             SYSInfoSystem.ToastKey("Quiz_BuyNone");
         }
-        else if (SYSInfoSystem.Instance().GetMoney() < Cost)
-        {
-            SYSInfoSystem.ToastKey("MoneyNotEnough");
-        }
-        else
+        else if (UICost.HasMoney(Cost))
         {
             OnBuyClicked?.Invoke(m_nBuyCount);
             OnReturn();
