@@ -166,6 +166,10 @@ internal static class Arena
             arena.ArenaTargets = Draw(turn, power);
             (bout.offeredFor, bout.chosen) = (power, 0);
         }
+
+        // They may be called otherwise now, as bots are in another language.
+        arena.ArenaTargets.ForEach(target =>
+            target.strName = turn.World.Players.Find(target.iPlayerId)?.Face.playername ?? target.strName);
     }
 
     private static List<ArenaTarget> Draw(Turn turn, int power)

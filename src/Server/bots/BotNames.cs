@@ -27,12 +27,15 @@ internal static class BotNames
 
         foreach (var before in texts.Languages.Where(language => language != texts.Language).Select(static one => new Texts(one)))
         {
+            Dictionary<string, string> renamed = [];
             var guilds = before.All("guild");
             for (var id = 1; id <= guilds.Length; id++)
             {
+                var (old, now) = (guilds[id - 1].Split('|'), texts.All("guild")[id - 1].Split('|'));
+                renamed[old[0]] = now[0];
                 if (Guilds.Find(turn.World, id) is { } guild)
                 {
-                    Translate(guild, guilds[id - 1].Split('|'), texts.All("guild")[id - 1].Split('|'));
+                    Translate(guild, old, now);
                 }
             }
 
@@ -40,7 +43,6 @@ internal static class BotNames
                 .ToDictionary(static pair => pair.First, static pair => pair.Second);
             var taken = turn.World.Players.All.Select(static player => player.Face.playername ?? "")
                 .ToHashSet(StringComparer.OrdinalIgnoreCase);
-            Dictionary<string, string> renamed = [];
             foreach (var bot in turn.World.Players.Bots.ToList())
             {
                 if (bot.Face.playername is { } old && names.TryGetValue(old, out var name) && taken.Add(name))

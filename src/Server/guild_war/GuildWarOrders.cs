@@ -42,13 +42,20 @@ internal static class GuildWarOrders
 
     private static void Enter(Turn turn, CSReqGuildWarInfo request)
     {
-        Refusal.Unless(Guilds.Of(turn.World, turn.Player) is not null, "Refused_NoGuild");
+        var guild = Guilds.Of(turn.World, turn.Player)?.id ?? throw new Refusal("Refused_NoGuild");
         var season = GuildWar.Mode.Act(turn).state;
-        var map = MapOf(season, (int)request.guild_id) ?? throw new Refusal("UI_GuildWar_WatchNotStart");
+        var map = MapOf(season, (int)request.guild_id);
+
+        // His men fight on for the guild that he has left. On his new guild's map he could order nothing, and would read
+        // of a defeat where a letter pays his victory.
+        Refusal.Unless((request.guild_id != guild && !(map?.SideOf(guild) >= 0)) || !season.maps.Exists(other =>
+            other.Find(turn.Player.Id) is { } own && other.sides[own.side].id != guild), "GuildWar_ForFormerGuild");
+
+        // Guilds of bots alone fight without a map, also when a player joins one of them during the round.
+        Refusal.Unless(map is not null, season.rounds.Count == 0 ? "UI_GuildWar_WatchNotStart" : "GuildWar_NoMap");
         var field = new WarField(turn, map, _voice);
         field.Hear(turn.Player);
-        if (!map.isOver && season.maps.TrueForAll(other => other.Find(turn.Player.Id) is null)
-            && map.SideOf(Guilds.Of(turn.World, turn.Player)?.id ?? 0) is >= 0 and var side)
+        if (!map.isOver && map.Find(turn.Player.Id) is null && map.SideOf(guild) is >= 0 and var side)
         {
             // He has joined his guild since the round began.
             map.fighters.Add(GuildWar.Enlist(turn.Player, side));

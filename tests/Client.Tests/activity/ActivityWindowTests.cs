@@ -56,7 +56,7 @@ public sealed partial class ActivityWindowTests : ActivityTest
         "Win Chapter 11 Level 12 (0/1): x300 x2, Not yet",
         "Win Chapter 12 Level 12 (0/1): x300 x1, Not yet")]
     [InlineData(
-        133, "10 points so far",
+        133, "10 points (win, draw, train, spend diamonds)",
         "Earn 20 points (10/20): x3,000, Not yet", "Earn 60 points (10/60): x5,000 x20, Not yet", "Earn 150 points (10/150): x8,000 x1, Not yet",
         "Earn 300 points (10/300): x100 x2, Not yet", "Earn 600 points (10/600): x200 x1, Not yet")]
     [InlineData(

@@ -1,6 +1,7 @@
 using Client.Tests.city;
 using Engine;
 using Shared;
+using velmorprotocol;
 using Xunit;
 
 namespace Client.Tests.activity;
@@ -85,6 +86,17 @@ public sealed class QuizPanelTests : MainScreenTest
         Settle();
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_BuyAnswerCount));
         Assert.Equal("Attempts left: 18", Panel.m_kLabLeftCount.text);
+    }
+
+    [Fact]
+    public void WhoCannotPayAnAttemptIsShownWhereDiamondsAre()
+    {
+        Open(Quiz);
+        PlayerData.Instance().GetDataObject<SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets)!.money = 0;
+        Tap("m_kBtnBuy");
+        Tap("m_kBtnAddOne");
+        Tap("m_kComBtnOK");
+        Assert.Single(Scenes.All<UITip>());
     }
 
     [Fact]

@@ -2,13 +2,14 @@ using System.Globalization;
 using Client.Tests.city;
 using Engine;
 using Shared;
+using velmorprotocol;
 using Xunit;
 
 namespace Client.Tests.shop;
 
 public sealed class MarketTests : MainScreenTest
 {
-    private const int NightMarket = 1, ArenaShop = 3, DispatchShop = 5, MeritStore = 11;
+    private const int NightMarket = 1, ArenaShop = 3, DispatchShop = 5, Tailor = 10, MeritStore = 11;
 
     private static UISMarketNew Market => Window<UISMarketNew>(FULLSCREENUI.UI_SMarket);
 
@@ -79,6 +80,18 @@ public sealed class MarketTests : MainScreenTest
         Tap("BuyOffered");
         Settle();
         Assert.Equal([$"[fed655]{before - int.Parse(price, NumberStyles.Number, CultureInfo.InvariantCulture):N0}[-]"], Stocks());
+    }
+
+    /// <summary>Nobody saves up for what he can't have.</summary>
+    [Fact]
+    public void WhoCannotHaveTheGoodsIsNotSentForMoney()
+    {
+        Open(Tailor);
+        PlayerData.Instance().GetDataObject<SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets)!.money = 0;
+        Goods.First(static item => item.m_kLabRemain.text == "OWNED").OnBuyItem();
+        Settle();
+        Assert.Contains(ConstString.Lan("Store_OwnedAlready"), Texts());
+        Assert.DoesNotContain("Where to find it", Texts());
     }
 
     [Fact]

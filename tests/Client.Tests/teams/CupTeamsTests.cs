@@ -193,6 +193,20 @@ public sealed class CupTeamsTests : MainScreenTest
     }
 
     [Fact]
+    public void WhoHasNoTeamReadsSoBelowTheList()
+    {
+        Play("early", bots: 60);
+        Command("phase cup finalswait");
+        Tick(60, 0.02f);
+        Manager.ShowUI(FULLSCREENUI.UI_CupTeam, 0, 0);
+        Settle();
+        Settle();
+        Assert.True(Main.m_kOutcome.Active);
+        Assert.True(Main.m_kSpTeam.panel.CornersInWorld.Min(static corner => corner.Y)
+            >= Main.m_kOutcome.Get<UIWidget>()!.CornersInWorld.Max(static corner => corner.Y));
+    }
+
+    [Fact]
     public void WhoLooksOnSeesTheCupGoOnToItsEnd()
     {
         EnterFinals();

@@ -203,6 +203,19 @@ public sealed class WindowManagerTests : WindowTest
     }
 
     [Fact]
+    public void Popups_that_come_back_from_under_a_page_stand_before_the_city_again()
+    {
+        var city = new SceneObject("City") { Tag = "MainCamera" }.Add<Camera>();
+        Manager.ShowUI(UI_MAIN, 0, 0);
+        Manager.ShowUI(UI_CHAT, false, 0, 0, null, null);
+        Manager.ShowUI(UI_BuyPluralGoods, false, 0, 0, null, null);
+        Manager.ShowUI(UI_SHOP, 0, 0);
+        Assert.False(city.Enabled);
+        Manager.CloseUI(UI_SHOP);
+        Assert.True(city.Enabled);
+    }
+
+    [Fact]
     public void A_popup_that_greets_the_return_to_the_main_screen_stands_before_the_city()
     {
         var city = new SceneObject("City") { Tag = "MainCamera" }.Add<Camera>();

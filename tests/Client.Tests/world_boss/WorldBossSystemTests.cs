@@ -29,7 +29,7 @@ public sealed class WorldBossSystemTests : WindowTest
     public void ReportsAreWordedByTheirKindNewestFirst()
     {
         Report([1, Emberfall, 0, 0]);
-        Report([2, Hall, 0, 60], "Yue Qing", "The Hill Drummer");
+        Report([2, Hall, 0, 60], "Yue Qing", "山中鼓主");
         Report([3, 0, 7, 120], "Bai Ru");
 
         // The history may bring one again.

@@ -39,6 +39,16 @@ public sealed class ArenaTests : DemoTest
         Assert.Single(back.Received, static message => message.Id == ProtocolType.SC_MWEAPON_BATTLE_REWARD);
     }
 
+    /// <summary>As when the game speaks another language.</summary>
+    [Fact]
+    public void AnOpponentIsCalledAsHeIsNow()
+    {
+        var target = State.ArenaTargets![0].iPlayerId;
+        _host.As(_demo, turn => turn.World.Players.Find(target)!.User.playername = "Called Anew");
+        _demo.Send(ProtocolType.CS_ARENA_FIND_TARGET, target);
+        Assert.Equal("Called Anew", _demo.Wait<ArenaBattleInfo>(ProtocolType.SC_ARENA_BATTLE_INFO).strName);
+    }
+
     [Theory]
     [InlineData(7, 40, 0, 0, EArenaMatch.Even, true, 7, 60, 0, 0)]
     [InlineData(7, 5, 0, 0, EArenaMatch.Weaker, false, 7, 0, 0, 0)]

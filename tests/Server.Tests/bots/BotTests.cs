@@ -47,6 +47,7 @@ public sealed class BotTests
             var guild = Guilds.Find(turn.World, 2)!;
             Guilds.Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_MEMBER_DONATE,
                 new GuildNewsInfo { op_name = turn.World.Players.Find((int)guild.members![0].uid)!.Face.playername });
+            Guilds.Crown(turn, guild, guild.members[1]);
         });
         var english = Names();
         host.Speak("zh_CN");
@@ -61,7 +62,7 @@ public sealed class BotTests
             [
                 .. turn.World.Players.Bots.Select(static bot => bot.Face.playername!),
                 Guilds.Find(turn.World, 2)!.name!,
-                Guilds.Find(turn.World, 2)!.news![0].op_name!,
+                .. Guilds.Find(turn.World, 2)!.news!.Select(static entry => entry.op_name).OfType<string>(),
                 CSVGlobalBossCity.Instance().GetItem(1)!.strCityName,
             ]);
             return names;

@@ -324,6 +324,42 @@ public sealed class GuildWarTests : IDisposable
         }));
     }
 
+    [Fact]
+    public void WhoJoinsDuringARoundIsToldWhenHeFights()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        using var early = GameClient.Enter(_host, "early");
+        demo.Command("phase guilds bid");
+        demo.Command("phase guilds deploy");
+        demo.CatchUp();
+
+        // Bots fight each other without a map.
+        var bots = 0;
+        _host.As(early, turn =>
+        {
+            var season = GuildWar.Mode.Advance(turn).state;
+            bots = Guilds.All(turn.World).First(guild => GuildWarOrders.MapOf(season, guild.id) is null).id;
+            Joining.Admit(turn, Guilds.Find(turn.World, bots)!);
+        });
+        Assert.Equal("GuildWar_NoMap", Refused(bots));
+
+        // In the next round he fights for them, and still does after he has gone to the others.
+        demo.Command("phase guilds idle");
+        Enter(early, "deploy", bots);
+        _host.As(early, turn =>
+        {
+            Guilds.Remove(turn, Guilds.Own(turn), early.PlayerId);
+            Joining.Admit(turn, Guilds.Find(turn.World, Own)!);
+        });
+        Assert.Equal("GuildWar_ForFormerGuild", Refused(Own));
+
+        string Refused(int guild)
+        {
+            early.Send(CS_REQ_GUILD_WAR_INFO, new CSReqGuildWarInfo { guild_id = (uint)guild, server_id = 1 });
+            return early.Refusal();
+        }
+    }
+
     private static WarField Field(Turn turn) =>
         new(turn, GuildWarOrders.MapOf(GuildWar.Mode.Advance(turn).state, Own)!, GuildVoice.Instance);
 

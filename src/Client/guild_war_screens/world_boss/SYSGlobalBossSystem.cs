@@ -305,7 +305,9 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
                 DebugEx.LogError("REPORTTYPE.RANK error strparam");
                 return null;
             case EGlobalBossReport.CityBeaten when words is [var player, var beaten, ..]:
-                return ConstString.LanFormat("UI_GlobalBoss_KillReport", player, beaten);
+                // The server's word for him is in the language of its own machine.
+                return ConstString.LanFormat("UI_GlobalBoss_KillReport", player,
+                    CSVGlobalBossCity.Instance().GetItem(city)?.strName ?? beaten);
             case EGlobalBossReport.CityBeaten:
                 DebugEx.LogError("REPORTTYPE.ATTACK error strparam");
                 return null;

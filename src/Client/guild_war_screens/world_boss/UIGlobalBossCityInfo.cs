@@ -10,6 +10,7 @@ public class UIGlobalBossCityInfo : Component
 {
     [Layout] public SceneObject m_kCloseBg;
     [Layout] public SceneObject m_kCityLevel;
+    [Layout] public UILabel m_kTitle;
     [Layout] public UILabel m_kCityNameAndState;
     [Layout] public UILabel m_kWarriorName;
     [Layout] public UILabel m_kCityBlood;
@@ -40,6 +41,8 @@ public class UIGlobalBossCityInfo : Component
     {
         Owner.SetActive(true);
         m_nCityId = row.id;
+        // The awards count cities alone.
+        m_kTitle.text = ConstString.Lan(row.Counts ? "Boss_City" : "Boss_Outpost");
         m_kCityLevel.SetActive(row.nCityType == CSVGlobalBossCity.Town);
         m_kWarriorName.text = ConstString.Lan("UI_CityWarrior") + row.strName;
         Load(m_kWarrior, row.strPicture);

@@ -154,16 +154,11 @@ public class UISMarketItemSmall : UIDragBaseItem
 
     public void OnBuyItem()
     {
-        if (Price is { } price && !UICost.CanPay(price))
-        {
-            return;
-        }
-
         if (canBuyItem() is { } refusal)
         {
             SYSInfoSystem.Toast(refusal);
         }
-        else
+        else if (UICost.CanPay(Price.GetValueOrDefault()))
         {
             SYSSMarket.Instance().BuyItem(m_kData.iMarketID, m_kData.iPos);
         }
@@ -171,7 +166,7 @@ public class UISMarketItemSmall : UIDragBaseItem
 
     public void OnCloseAskUI() => UIManager.Instance().OnCloseConfirmAskUI();
 
-    /// <summary>Why the goods can't be bought now; null when they can.</summary>
+    /// <summary>What else than the price keeps the player from buying the goods; null for nothing.</summary>
     public string? canBuyItem()
     {
         if (Row is not { } row)
@@ -192,13 +187,9 @@ public class UISMarketItemSmall : UIDragBaseItem
         }
 
         var weapons = SYSMagicWeapon.Instance();
-        if (m_kResData.eType == ERewardType.RT_Weapon && weapons.GetMagicWeaponList().Count >= weapons.MAX_WEAPON_COUNT)
-        {
-            return ConstString.Lan("WeaponFull");
-        }
-
-        var shortage = Price is { } price ? Hub.CheckResource(price.Count, price.Kind, price.Parameter) : "";
-        return shortage.Length > 0 ? shortage : null;
+        return m_kResData.eType == ERewardType.RT_Weapon && weapons.GetMagicWeaponList().Count >= weapons.MAX_WEAPON_COUNT
+            ? ConstString.Lan("WeaponFull")
+            : null;
     }
 
     /// <summary>The goods are a portrait that the player has.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
@@ -10,6 +11,8 @@ namespace Client;
 /// </summary>
 public partial class UITeamMain : UIScriptBase
 {
+    private const float HeightOfOutcome = 60;
+
     [Layout] public SceneObject m_kAnchor;
     [Layout] public SceneObject m_kPanelGuess;
     [Layout] public SceneObject m_kGuessClose;
@@ -103,7 +106,18 @@ public partial class UITeamMain : UIScriptBase
             m_kLabOutcome.text = ConstString.Lan("Cup_Without");
         }
 
-        m_kOutcome.SetActive((isTold || isWithout) && !m_kEnd.Active);
+        ShowOutcomeLine((isTold || isWithout) && !m_kEnd.Active);
+    }
+
+    /// <summary>The list of pairs ends above the line, so that the last of them can be seen whole.</summary>
+    private void ShowOutcomeLine(bool shown)
+    {
+        if (shown != m_kOutcome.Active)
+        {
+            var higher = shown ? HeightOfOutcome : -HeightOfOutcome;
+            m_kSpTeam.panel.ClipArea += new Vector4(0, higher / 2, 0, -higher);
+            m_kOutcome.SetActive(shown);
+        }
     }
 
     private void ShowFinal(string ownEnd)

@@ -25,7 +25,6 @@ public abstract class UIBuyCount : UIScriptBase
 
     protected int m_nTenStep = 10;
 
-    private int m_nPrice;
     private bool m_bPressAdd;
     private bool m_bPressDel;
     private float m_nRecordTime;
@@ -34,6 +33,9 @@ public abstract class UIBuyCount : UIScriptBase
 
     /// <summary>As many as the player can pay for.</summary>
     protected int m_nLimitBuyCount { get; private set; }
+
+    /// <summary>Of one.</summary>
+    protected int m_nPrice { get; private set; }
 
     protected long Cost => (long)m_nBuyCount * m_nPrice;
 

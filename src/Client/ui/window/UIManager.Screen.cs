@@ -83,7 +83,7 @@ public partial class UIManager
 
         // A dialog that has hidden the pages below it would stand before nothing.
         var isAlone = _covering.Contains(top) && GetStackTopUIObj()?.Transform.FindChild(Veil) is not null;
-        if (isAlone || Has(FULLSCREEN_UI_NEED_MAINCAMERA, top))
+        if (isAlone || IsSceneSeen())
         {
             camera.Enabled = true;
         }
@@ -103,6 +103,14 @@ public partial class UIManager
             var hidden = FindMainCamera() is { Enabled: true } || Has(FULLSCREEN_UI_CANCEL_MASK, GetStackTopUIType());
             Game.Instance().OrNull()?.ShowFullScreenBlackFrame(!hidden);
         }
+    }
+
+    /// <summary>Also below popups, which may have come back together from under a page.</summary>
+    private bool IsSceneSeen()
+    {
+        var page = m_fullScreenUIStack.FindLastIndex(window =>
+            Has(FULLSCREEN_UI_NEED_MAINCAMERA, window) || Has(FULLSCREEN_UI_FROM_MAIN, window) || _covering.Contains(window));
+        return page >= 0 && Has(FULLSCREEN_UI_NEED_MAINCAMERA, m_fullScreenUIStack[page]);
     }
 
     /// <summary>A window renders through the camera of the UI, never through one of its own.</summary>
