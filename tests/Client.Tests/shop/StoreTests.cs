@@ -107,6 +107,11 @@ public sealed class StoreTests : MainScreenTest
         {
             Manager.ShowBuyGoodsUI(null, ERewardType.RG_NORMAL, LuckyCoin, needed);
             Assert.Equal(shown, Several.m_nBuyCount);
+            if (shown == 0)
+            {
+                Tap("UIBuyPluralGoods.m_kComBtnOK");
+                Assert.True(Within(1, static () => Texts().Contains("Choose how many first.")));
+            }
         }
 
         owned = SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, Flyer);

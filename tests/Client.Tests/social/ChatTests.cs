@@ -48,6 +48,16 @@ public sealed class ChatTests : MainScreenTest
     }
 
     [Fact]
+    public void WhoHasFlyersForOneLineIsOfferedThoseForTheNext()
+    {
+        Open("early");
+        Command($"give {(int)ERewardType.RG_NORMAL} {ChatRules.Flyer} 10");
+        Settle();
+        Chat.OnBuyFlyer();
+        Assert.Equal(2, Window<UIBuyPluralGoods>(FULLSCREENUI.UI_BuyPluralGoods).m_nBuyCount);
+    }
+
+    [Fact]
     public void TheBestAreNamedWithTheirPlace()
     {
         Open("demo");

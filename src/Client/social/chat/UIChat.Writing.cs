@@ -104,7 +104,13 @@ public partial class UIChat
         picker.m_eventOnWeaponSelect += OnWeaponSelect;
     }
 
-    public void OnBuyFlyer() => UIManager.Instance().ShowBuyGoodsUI(Owner, ERewardType.RG_NORMAL, ChatRules.Flyer, FlyersOffered);
+    /// <summary>Offers what is missing to one line more than he can pay already.</summary>
+    public void OnBuyFlyer()
+    {
+        var held = SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, ChatRules.Flyer);
+        var wanted = ((held / FlyersOffered) + 1) * FlyersOffered;
+        UIManager.Instance().ShowBuyGoodsUI(Owner, ERewardType.RG_NORMAL, ChatRules.Flyer, wanted);
+    }
 
     public void RefreshFlyer()
     {

@@ -71,6 +71,22 @@ public abstract class UIBuyCount : UIScriptBase
         m_nLimitBuyCount = price == 0 ? 0 : SYSInfoSystem.Instance().GetResourceNum(currency, 0) / price;
     }
 
+    /// <summary>Else the player learns why not: who can't pay for one can't choose how many either.</summary>
+    protected bool IsChosen()
+    {
+        if (!UICost.HasMoney(Math.Max(Cost, m_nPrice)))
+        {
+            return false;
+        }
+
+        if (m_nBuyCount == 0)
+        {
+            SYSInfoSystem.ToastKey("Quiz_BuyNone");
+        }
+
+        return m_nBuyCount > 0;
+    }
+
     protected static void SayTooDear() => SYSInfoSystem.ToastKey("UI_CupCountry_ZhuChengResourceNotEnough");
 
     protected override void OnFirstFrame()

@@ -47,17 +47,7 @@ public class UIBuyAnswerCount : UIBuyCount
 
     protected void OnConfirm()
     {
-        // Who can't pay one can't choose how many either.
-        if (!UICost.HasMoney(Math.Max(Cost, m_nPrice)))
-        {
-            return;
-        }
-
-        if (m_nBuyCount == 0)
-        {
-            SYSInfoSystem.ToastKey("Quiz_BuyNone");
-        }
-        else
+        if (IsChosen())
         {
             OnBuyClicked?.Invoke(m_nBuyCount);
             OnReturn();
