@@ -69,6 +69,13 @@ public sealed class ChallengeTests : CampaignTest
         Assert.Contains("Not enough tokens.", Texts());
     }
 
+    /// <summary>So the window of a level says.</summary>
+    [Fact]
+    public void OnlyABossAlwaysBringsTokens() => Assert.All(
+        CSVChallenge.Instance().m_kItems.Values.SelectMany(static ladder => ladder.Levels().Index()),
+        static level => Assert.Equal(
+            ChallengeLadder.HasBoss(level.Index + 1), CSVLevel.Instance().GetItem(level.Item)!.fItemPro >= 1));
+
     [Theory]
     [InlineData(5, "Boss", "x2", true)]
     [InlineData(47, "Boss", "x2", true)]

@@ -79,6 +79,24 @@ public sealed class WarFactoryTests : MainScreenTest
         Assert.False(Piece.Owner.Active);
     }
 
+    /// <summary>Who lacks something fetches it elsewhere, and comes back to a page that is still open.</summary>
+    [Fact]
+    public void APriceFollowsWhatThePlayerHas()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_EquipmentUpgrade, 0, 0);
+        Settle();
+        var wood = new Reward(ERewardType.RT_Equip_Wood, 0, 7);
+        var before = UICost.Held(wood);
+        Assert.Contains($"{before:N0}", Piece.m_kCosts[0].m_kCostAmount.text);
+
+        Manager.ShowUI(FULLSCREENUI.UI_MAIL, 0, 0);
+        Command($"give {(int)wood.Kind} {wood.Parameter} {wood.Count}");
+        Manager.CloseUI(FULLSCREENUI.UI_MAIL);
+        Settle();
+        Assert.Contains($"{before + wood.Count:N0}", Piece.m_kCosts[0].m_kCostAmount.text);
+    }
+
     private static void Do(params string[] buttons) => Array.ForEach(buttons, static name =>
     {
         Tap(name);

@@ -13,6 +13,9 @@ public class UICost : Component
     [Layout] public UIPicture m_kCostIcon;
     [Layout] public UILabel m_kCostAmount;
 
+    private Reward _thing;
+    private Func<string>? _amount;
+
     public static int Held(Reward thing) => thing.Kind == ERewardType.RT_Card
         ? SYSCardSystem.Instance().GetCardCountByCsvID(thing.Parameter, true)
         : SYSInfoSystem.Instance().GetResourceNum(thing.Kind, thing.Parameter);
@@ -71,27 +74,34 @@ public class UICost : Component
     }
 
     /// <summary>Hidden when it costs nothing.</summary>
-    public void ShowPrice(Reward price) => Show(price, CardLook.Wanted($"{price.Count:N0}", Held(price) >= price.Count));
+    public void ShowPrice(Reward price) => Show(price, () => CardLook.Wanted($"{price.Count:N0}", Held(price) >= price.Count));
 
     /// <summary>For scripts.</summary>
     public void ShowPrice(int kind, int parameter, int count) => ShowPrice(new Reward((ERewardType)kind, parameter, count));
 
-    public void ShowGain(Reward gain) => Show(gain, $"[7fe08a]+{gain.Count:N0}[-]");
+    public void ShowGain(Reward gain) => Show(gain, () => $"[7fe08a]+{gain.Count:N0}[-]");
 
     /// <summary>For scripts: what the player has, over what it takes.</summary>
     public void ShowNeed(int kind, int parameter, int count)
     {
         var price = new Reward((ERewardType)kind, parameter, count);
-        Show(price, CardLook.Wanted(StringHelper.Amount(Held(price)), Held(price) >= count) + $"/{count:N0}");
+        Show(price, () => CardLook.Wanted(StringHelper.Amount(Held(price)), Held(price) >= count) + $"/{count:N0}");
     }
 
     /// <summary>What the player has of it, also when that is nothing.</summary>
-    public void ShowHeld(Reward thing) => Show(thing with { Count = 1 }, $"[fed655]{StringHelper.Amount(Held(thing))}[-]");
+    public void ShowHeld(Reward thing) =>
+        Show(thing with { Count = 1 }, () => $"[fed655]{StringHelper.Amount(Held(thing))}[-]");
 
-    private void Show(Reward thing, string amount)
+    // Who is short of something follows the tip to where more is found, and comes back to the same page.
+    protected override void OnFirstFrame() => this.WhenChanged(
+        () => _amount is null ? 0 : Held(_thing),
+        () => m_kCostAmount.text = _amount!());
+
+    private void Show(Reward thing, Func<string> amount)
     {
+        (_thing, _amount) = (thing, amount);
         Owner.SetActive(thing.Count > 0);
-        m_kCostAmount.text = amount;
+        m_kCostAmount.text = amount();
         if (thing.Count > 0)
         {
             RenderUtility.LoadUITextureColored(m_kCostIcon, Picture(thing), true);
