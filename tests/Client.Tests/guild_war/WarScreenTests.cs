@@ -185,10 +185,21 @@ public sealed class WarScreenTests : WarTest
             guild_score_a = 120,
             guild_score_b = 340,
         });
+        Rank(26);
         ShowWindow();
         Assert.Equal((true, "Oars", "120", "340"),
             (War.m_kLoseRoot.Active, Near.m_kLabRedName.text, Near.m_kLabRedScore.text, Near.m_kLabBlueScore.text));
-        Assert.Equal(("Battles left: 5", "00:00"), (Near.m_kLabBattleCount.text, Near.m_kLabTime.text));
+        Assert.Equal(("Battles left: 5", "00:00", "26"),
+            (Near.m_kLabBattleCount.text, Near.m_kLabTime.text, Near.m_kLabKillNum.text));
+        Rank(31);
+        Tick();
+        Assert.Equal("31", Near.m_kLabKillNum.text);
+
+        static void Rank(uint earned) =>
+            Receive(ProtocolType.SC_GUILD_WAR_ROUND_GLOBAL_PLAYER_RANKING, new SCGuildWarRoundGlobalPlayerRanking
+            {
+                PlayerScores = [new() { rank = 1, player_id = Me, guild_id = Red, round_contribution = earned }],
+            });
     }
 
     [Fact]

@@ -13,6 +13,10 @@ public partial class UIGuildWar
     [Layout] public UILabel m_kLabResultOwn;
     [Layout] public UILabel m_kLabResultPay;
 
+    /// <summary>The player's line of the ranking.</summary>
+    public static T_PlayerScore? OwnScore =>
+        War.GetKillRank()?.PlayerScores?.Find(static score => score.player_id == PlayerData.Instance().GetPlayerID());
+
     private static int RankingsTold =>
         PlayerData.Changes(War.isInGuildBattle ? DataTypeIndex.DTI_GuildWarKillRank : DataTypeIndex.DTI_GlobalWarKillRank);
 
@@ -43,11 +47,15 @@ public partial class UIGuildWar
 
     private void TellOwnPart()
     {
-        var own = War.GetKillRank()?.PlayerScores?.Find(static score => score.player_id == PlayerData.Instance().GetPlayerID());
+        var own = OwnScore;
         m_kLabResultOwn.text = own is null
             ? ConstString.Lan(War.GetJoin() ? "GuildWar_NoPart" : "GuildWar_LookedOn")
             : ConstString.LanFormat(War.isInGuildBattle ? "GuildWar_OwnPart" : "GuildWar_OwnPartRooms", own.round_win,
                 own.round_contribution, own.rank);
         m_kLabResultPay.text = own is null ? "" : ConstString.Lan("GuildWar_PaidByLetter");
+        if (own is not null)
+        {
+            ViewOf(Shown.Normal).Get<UIGuildWarNormal>()?.ShowEarned(own.round_contribution);
+        }
     }
 }

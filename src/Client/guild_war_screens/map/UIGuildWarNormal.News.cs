@@ -59,6 +59,13 @@ public partial class UIGuildWarNormal
     /// <summary>The battle begins.</summary>
     public void ShowCoolDown() => m_bShowCooldown = true;
 
+    /// <summary>At the end by the ranking, which also knows what a fight paid that outlasted the war.</summary>
+    public void ShowEarned(uint earned)
+    {
+        m_nRewardNum = earned;
+        m_kLabKillNum.text = Text(earned);
+    }
+
     private static string IconOf(EActionStateType state) => state switch
     {
         EActionStateType.EAST_Move => "icon_walking_tex",
@@ -180,6 +187,12 @@ public partial class UIGuildWarNormal
     private IEnumerator CountUp(uint value)
     {
         yield return new WaitSeconds(RollsBeforeCounting * m_kKillPrompt.m_kTime);
+        if (m_kGuildWar.m_kBtnFinish.Active)
+        {
+            // The ranking counts it.
+            yield break;
+        }
+
         var (from, since) = (m_nRewardNum, FrameTime.Now);
         m_nRewardNum += value;
         while (FrameTime.Now - since < 1)

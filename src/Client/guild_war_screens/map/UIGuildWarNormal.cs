@@ -123,8 +123,8 @@ public partial class UIGuildWarNormal : UIGuildWarView
         RenderUtility.LoadUITextureColoredORDefult(m_kUIResIcon, Hub.GetResourceTextureName(earned, 0, -1, 0), Empty, true);
         m_kLabParam.text = War.isInGuildBattle ? $"x {Coefficient()}" : "";
         m_kBtnParam.SetActive(War.isInGuildBattle);
-        m_nRewardNum = War.GetRewardFeedList() is [var first, ..] ? first.round_contribute : War.GetRoundContribution();
-        m_kLabKillNum.text = Text(m_nRewardNum);
+        ShowEarned(m_kGuildWar.m_kBtnFinish.Active && UIGuildWar.OwnScore is { } own ? own.round_contribution
+            : War.GetRewardFeedList() is [var first, ..] ? first.round_contribute : War.GetRoundContribution());
         m_fEnterTime = FrameTime.Now;
     }
 
