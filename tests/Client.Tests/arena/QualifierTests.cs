@@ -117,8 +117,8 @@ public sealed class QualifierTests : MainScreenTest
     }
 
     [Theory]
-    [InlineData("Two words", "not allowed")]
-    [InlineData("Red[ff]", "not allowed")]
+    [InlineData("Two words", "Leave out blanks")]
+    [InlineData("Red[ff]", "Leave out blanks")]
     [InlineData("", "1 to 15")]
     [InlineData("SixteenLettersXX", "1 to 15")]
     [InlineData(" Padded ", null)]
