@@ -303,6 +303,14 @@ public sealed class GuildWarTests : IDisposable
         Assert.Equal(((uint)OwnGate, (uint)OwnGate), Place(Next(early)));
         Assert.Equal(((uint)ForeignGate, (uint)ForeignGate), Place(Next(demo, early.PlayerId)));
         demo.Command("phase guilds battle");
+
+        // The battle's begin tells both of the map as it was before he marches.
+        foreach (var player in new[] { early, demo })
+        {
+            player.CatchUp();
+            player.Received.Clear();
+        }
+
         Act(early, ACT_BUILDING_MOVE_TO, ForeignGate, ForeignGate);
         Assert.Equal([((uint)OwnGate, (uint)ForeignGate), ((uint)ForeignGate, (uint)OwnGate)], new[] { early, demo }.Select(player =>
             Place(Enter(player).player_states!.Find(state => state.player_id == early.PlayerId)!)));
