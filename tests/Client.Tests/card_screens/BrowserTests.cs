@@ -75,7 +75,7 @@ public sealed class BrowserTests : CardScreenTest
         UISelectCard.OnSelectAll([guid], [Listed.IndexOf(guid)], ECardType.CT_Normal);
         Browser.OnDecConfirm(null);
         Settle();
-        Assert.Contains($"without the {souls:N0} souls in them", Question(), StringComparison.Ordinal);
+        Assert.Contains($"without their {souls:N0} souls", Question(), StringComparison.Ordinal);
         Assert.DoesNotContain("Lost for good", Question(), StringComparison.Ordinal);
         Agree();
         Assert.True(Owned(ERewardType.RT_DragonStone) > stones);
