@@ -18,7 +18,8 @@ internal sealed class PassingFolder : IDisposable
         Directory.CreateDirectory(Device);
 
         // The checkout whose content a kept device was lent may be gone.
-        string[] missing = [.. new[] { PlayFolder.Bundles, PlayFolder.BuiltIn }.Where(folder => !Directory.Exists(LentAs(folder)))];
+        string[] missing =
+            [.. new[] { PlayFolder.Bundles, PlayFolder.BuiltIn }.Where(folder => !Directory.Exists(LentAs(folder)))];
         foreach (string folder in missing)
         {
             File.Delete(LentAs(folder));

@@ -42,7 +42,7 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
         return own.share = own.share > 0 ? own.share : CountryWar.Mode.ShareOf(turn, PlayerOf(soldier), cycle);
     }
 
-    /// <summary>Gives back diamonds that were paid for something that won't come; to who is away by letter, so that he hears of it.</summary>
+    /// <summary>Gives back diamonds that were paid for something that won't come. Who is away hears of it by letter.</summary>
     public void PayBack(Soldier soldier, int diamonds)
     {
         var (payer, back) = (turn.For(PlayerOf(soldier)), new Reward(ERewardType.RT_Money, 0, diamonds));

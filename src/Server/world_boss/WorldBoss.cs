@@ -106,7 +106,7 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
         return map;
     }
 
-    /// <summary>Takes damage off a city that was attacked in a cycle. It may have fallen since; the damage still stands in its list.</summary>
+    /// <summary>Takes damage off a city that was attacked in a cycle. It is still told of one that has fallen since.</summary>
     public void Hurt(Turn turn, CSVGlobalBossCity.Item row, int number, long damage)
     {
         var cycle = Advance(turn);

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>Why a battle was lost, in a sentence that says what to change.</summary>
 public static class DefeatReason
 {
-    /// <summary>An enemy who is by so many per cent stronger wins with nearly any line-up, also against one who casts all his skills.</summary>
+    /// <summary>An enemy who is by so many per cent stronger wins against nearly any line-up, also against all its skills.</summary>
     private const int FarStronger = 15;
 
     /// <summary>A general whose level is so many times below another's falls first, and leaves the others alone.</summary>
