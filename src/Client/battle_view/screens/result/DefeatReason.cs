@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>Why a battle was lost, in a sentence that says what to change.</summary>
 public static class DefeatReason
 {
-    /// <summary>An enemy who is by so many per cent stronger wins with nearly any line-up.</summary>
+    /// <summary>An enemy who is by so many per cent stronger wins against nearly any line-up, also against all its skills.</summary>
     private const int FarStronger = 15;
 
     /// <summary>A general whose level is so many times below another's falls first, and leaves the others alone.</summary>
@@ -22,7 +22,11 @@ public static class DefeatReason
     public static string Of(
         BattleTroop? own, BattleTroop? enemy, bool moraleWasFull, bool timeWasUp, bool hasRoom, bool hasSouls)
     {
-        if (moraleWasFull)
+        var (ours, theirs) = (own?.warriors ?? [], enemy?.warriors ?? []);
+        var stronger = own?.zhanli > 0 && enemy?.zhanli > 0
+            ? Lead(enemy.zhanli, own.zhanli)
+            : Lead(StrengthOf(theirs), StrengthOf(ours));
+        if (moraleWasFull && stronger < FarStronger)
         {
             return ConstString.Lan("BattleResult_MoraleLeft");
         }
@@ -31,11 +35,6 @@ public static class DefeatReason
         {
             return ConstString.Lan("BattleResult_LostToTime");
         }
-
-        var (ours, theirs) = (own?.warriors ?? [], enemy?.warriors ?? []);
-        var stronger = own?.zhanli > 0 && enemy?.zhanli > 0
-            ? Lead(enemy.zhanli, own.zhanli)
-            : Lead(StrengthOf(theirs), StrengthOf(ours));
 
         // Spears stop riders, riders catch archers, archers thin spears.
         if (stronger < FarStronger && MainArm(theirs) is { } arm
