@@ -1,5 +1,6 @@
 using Engine;
 using Server;
+using Shared;
 using Xunit;
 
 namespace Desktop.Tests;
@@ -36,6 +37,18 @@ public sealed class LocalGameTests : IDisposable
         Directory.Delete(players);
         File.Move(players + ".kept", players);
         Assert.True(Within(() => second.Obstacle is null && Scenes.Find("Obstacle") == null));
+    }
+
+    [Fact]
+    public void AKeptDeviceOutlivesTheCheckoutThatMadeIt()
+    {
+        using PassingFolder first = new(_device);
+        var content = Path.Combine(first.Device, Path.GetFileName(PlayFolder.Bundles));
+        File.Delete(content);
+        File.CreateSymbolicLink(content, Path.Combine(_device, "gone"));
+
+        using PassingFolder second = new(_device);
+        Assert.NotEmpty(Directory.GetFileSystemEntries(content));
     }
 
     private static bool Within(Func<bool> holds)

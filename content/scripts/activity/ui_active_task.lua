@@ -44,6 +44,11 @@ local function draw(parts, line)
   cs.SetClick(go, line.go or window.OnReturn)
 end
 
+-- Whoever leads a troop at the lowest level costs least to raise, and the army gains by it.
+local function show_lowest()
+  cs.ShowScriptUi(FULLSCREENUI.UI_BUDUI, true, cs.GetLowestTroop())
+end
+
 local function task_line(told, row, rewards)
   local kind = cs.FindCsvItem('CSVActiveTaskType', row.nType)
   return {
@@ -54,7 +59,11 @@ local function task_line(told, row, rewards)
     claim = function() system.claim(told) end,
     go = kind.nInterface > 0 and function()
       window:close()
-      cs.JumpToNewUI(kind.nInterface)
+      if row.nType == ActiveTaskType.TYP_UPGRADE_CARD then
+        show_lowest()
+      else
+        cs.JumpToNewUI(kind.nInterface)
+      end
     end or nil,
   }
 end
@@ -142,6 +151,10 @@ local function event_lines()
         rewards = rewards,
         state = data.iFinish and EActivityrRewardState.EABT_Finish or reached and EActivityrRewardState.EABT_Enable or 0,
         claim = function() cs.GetActivityTaskReward(task.csvItem.id, step - 1) end,
+        go = not task.csvItem.strUIIndex:match '^0?$' and function()
+          window:close()
+          cs.ShowUIByActivity(task.csvItem.id)
+        end or nil,
       }
     end
   end

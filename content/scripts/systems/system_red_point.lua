@@ -1,4 +1,5 @@
--- What could be made stronger now. Nothing runs by the frame: the checks are made when somebody asks and the player's things have changed.
+-- What could be made stronger now. Whoever opens the list gets an answer of that moment: places in the academy, drills and weapons
+-- change without the counters below. Dots of tabs, which ask by the frame, are checked anew when the player's things have changed.
 local hooks = require 'hooks'
 local formations = require 'system_battle_formation'
 
@@ -81,21 +82,11 @@ end
 
 local red_point = {}
 local seen
-local seen_pupils -- they come and go without a change of the player's things
 local holding = {}
 local told = {} -- what a screen has said of a point; it stands until the player's things change
 
-local function refresh()
-  local now = 0
-  for counter = 1, COUNTERS do
-    now = now + cs.GetSystemDirty(counter)
-  end
-  local pupils = cs.CountPupils()
-  if now == seen and pupils == seen_pupils then
-    return
-  end
-
-  seen, seen_pupils, holding, told = now, pupils, {}, {}
+local function look()
+  holding = {}
   for _, check in ipairs(checks) do
     if cs.IsOpened(check.system) then
       local holds, id = check.ask()
@@ -106,9 +97,20 @@ local function refresh()
   end
 end
 
+local function refresh()
+  local now = 0
+  for counter = 1, COUNTERS do
+    now = now + cs.GetSystemDirty(counter)
+  end
+  if now ~= seen then
+    seen, told = now, {}
+    look()
+  end
+end
+
 -- The checks that hold, each with the id of what it found.
 function red_point.holding()
-  refresh()
+  look()
   return holding
 end
 
@@ -129,7 +131,8 @@ end
 
 -- Nothing while the point is dark; else true, or for the equipment the one to jump to.
 function GetRedPointData(point)
-  for _, found in ipairs(red_point.holding()) do
+  refresh()
+  for _, found in ipairs(holding) do
     if found.check.point == point and told[point] ~= false then
       return point ~= ERedPoint.Equipment or found.id
     end

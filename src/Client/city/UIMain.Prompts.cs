@@ -56,6 +56,8 @@ public partial class UIMain
 
     public void BindArenaPrompt() => Dot(m_kBtnArena, UIPlayCompetitive.HasCall);
 
+    public void BindGuildPrompt() => Dot(m_kBtnGuild, SYSGuild.Instance().HasApplicants);
+
     public void BindCampaignPrompt() => Dot(m_kBtnHero, SYSLevelSystem.Instance().HasChest());
 
     public void BindAvatarPrompt() =>

@@ -166,6 +166,7 @@ public partial class UIMain
         {
             BindDailyPlayPrompt();
             BindArenaPrompt();
+            BindGuildPrompt();
             BindCampaignPrompt();
         }
     }

@@ -15,20 +15,23 @@ internal sealed class PassingFolder : IDisposable
     {
         _isKept = kept is not null;
         _root = kept is null ? Directory.CreateTempSubdirectory("route").FullName : Path.GetFullPath(kept);
-        if (Directory.Exists(Device))
-        {
-            return;
-        }
-
         Directory.CreateDirectory(Device);
-        foreach (string folder in (string[])[PlayFolder.Bundles, PlayFolder.BuiltIn])
+
+        // The checkout whose content a kept device was lent may be gone.
+        string[] missing =
+            [.. new[] { PlayFolder.Bundles, PlayFolder.BuiltIn }.Where(folder => !Directory.Exists(LentAs(folder)))];
+        foreach (string folder in missing)
         {
-            Lend(folder, Path.Combine(Device, Path.GetFileName(folder)));
+            File.Delete(LentAs(folder));
+            Lend(folder, LentAs(folder));
         }
 
-        foreach (string list in Directory.Exists(PlayFolder.Path) ? Directory.GetFiles(PlayFolder.Path, "*.list") : [])
+        if (missing.Length > 0 && Directory.Exists(PlayFolder.Path))
         {
-            File.Copy(list, Path.Combine(Device, Path.GetFileName(list)));
+            foreach (string list in Directory.GetFiles(PlayFolder.Path, "*.list"))
+            {
+                File.Copy(list, LentAs(list), overwrite: true);
+            }
         }
     }
 
@@ -44,6 +47,8 @@ internal sealed class PassingFolder : IDisposable
             Directory.Delete(_root, recursive: true);
         }
     }
+
+    private string LentAs(string path) => Path.Combine(Device, Path.GetFileName(path));
 
     private static void Lend(string folder, string to)
     {

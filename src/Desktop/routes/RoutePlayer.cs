@@ -308,7 +308,8 @@ public sealed class RoutePlayer : IDisposable
     {
         var person = Scenes.All<Client.CP_ConversationNpc>().FirstOrDefault(person => $"{person.m_nNpcId}" == number)
             ?? throw new RouteException("he isn't here");
-        var chest = Camera.Main!.WorldToScreen(person.Transform.Position + Vector3.UnitY);
+        var camera = Camera.Main ?? throw new RouteException("a window hides the city");
+        var chest = camera.WorldToScreen(person.Transform.Position + Vector3.UnitY);
         return Tap($"{(int)chest.X} {(int)(View.Height - chest.Y)}");
     }
 

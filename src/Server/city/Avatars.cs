@@ -8,6 +8,7 @@ internal static class Avatars
 {
     private const int Length = 100;
     private const int PlainFrame = 0;
+    private const string RunsOut = "avatar.ends";
 
     public static void Register(Routes routes)
     {
@@ -20,6 +21,7 @@ internal static class Avatars
             (hint.bNewAvatarIcon, hint.bNewAvatarFrame) = (request.Number(0) != 0, request.Number(1) != 0);
         });
         routes.AtLogin(LoginStep.InCity, SendAll);
+        routes.OnTimer(RunsOut, static (turn, _) => TakeOff(turn));
         routes.Gives(ERewardType.RT_Avatar, Rewards.OneByOne(Add));
     }
 
@@ -28,14 +30,7 @@ internal static class Avatars
 
     public static void SendAll(Turn turn)
     {
-        var user = turn.Player.User;
-        if (user.avatarInfo is { } worn && (HasFrameRunOut(turn, worn) || HasIconRunOut(turn, worn)))
-        {
-            TakeOffFrame(turn, worn);
-            TakeOffIcon(turn, worn);
-            turn.Send(ProtocolType.SC_SELF_AVATAR, worn);
-        }
-
+        TakeOff(turn);
         SendCollection(turn);
         turn.Send(ProtocolType.SC_AVATAR_HINT, turn.Player.Part<SCAvatarHint>());
     }
@@ -76,6 +71,7 @@ internal static class Avatars
             ends[row.id] = (int)(Math.Max(ends.GetValueOrDefault(row.id), turn.Now)
                 + (row.nDurationTime * TimeSpan.SecondsPerDay));
             own.arrExpiredTime = [.. ends.SelectMany(end => new[] { end.Key, end.Value })];
+            turn.Later(ends[row.id] - turn.Now, RunsOut);
         }
 
         SendCollection(turn);
@@ -101,6 +97,16 @@ internal static class Avatars
 
     private static bool HasIconRunOut(Turn turn, SelfAvatar avatar) =>
         avatar.iAvatarIconType == (int)EAvatarIconType.EAIT_NORMAL && HasRunOut(turn, avatar.iAvatarIcon);
+
+    private static void TakeOff(Turn turn)
+    {
+        if (turn.Player.User.avatarInfo is { } worn && (HasFrameRunOut(turn, worn) || HasIconRunOut(turn, worn)))
+        {
+            TakeOffFrame(turn, worn);
+            TakeOffIcon(turn, worn);
+            turn.Send(ProtocolType.SC_SELF_AVATAR, worn);
+        }
+    }
 
     /// <summary>A frame that has run out gives way to the plain one, and to nothing else does the picture.</summary>
     private static void TakeOffFrame(Turn turn, SelfAvatar avatar)

@@ -11,6 +11,9 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
 
     private const int LongestChronicle = 40;
 
+    // A letter.
+    private const int MoneyBack = 50;
+
     public Turn Turn => turn;
 
     public WarState State => cycle.state;
@@ -39,9 +42,19 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
         return own.share = own.share > 0 ? own.share : CountryWar.Mode.ShareOf(turn, PlayerOf(soldier), cycle);
     }
 
-    /// <summary>Gives back diamonds that were paid for something that won't come.</summary>
-    public void PayBack(Soldier soldier, int diamonds) => Rewards.Grant(turn.For(PlayerOf(soldier)),
-        [new Reward(ERewardType.RT_Money, 0, diamonds)], ERewardSourceType.RST_CupCountry);
+    /// <summary>Gives back diamonds that were paid for something that won't come. Who is away hears of it by letter.</summary>
+    public void PayBack(Soldier soldier, int diamonds)
+    {
+        var (payer, back) = (turn.For(PlayerOf(soldier)), new Reward(ERewardType.RT_Money, 0, diamonds));
+        if (payer.Player.Session is null)
+        {
+            Mails.Send(payer, MoneyBack, [back]);
+        }
+        else
+        {
+            Rewards.Grant(payer, [back], ERewardSourceType.RST_CupCountry);
+        }
+    }
 
     public CCCity City(int id) => State.cities.GetValueOrDefault(id) ?? throw new Refusal(Refusal.Malformed);
 

@@ -95,20 +95,28 @@ internal static class Guilds
     }
 
     /// <summary>
-    /// Sends the player's own record as a member.
+    /// Sends the player's own record as a member, and to an officer who waits at the gate.
     /// Without a guild he has no post in it, but still what he earned in others.
     /// </summary>
-    public static void SendMembership(Turn turn) => turn.Send(ProtocolType.SC_GUILD_MEMBER_INFO, new SCGuildMemberInfo
+    public static void SendMembership(Turn turn)
     {
-        member_self = Of(turn.World, turn.Player) is { } guild
-            ? Describe(turn, guild, guild.Member(turn.Player.Id)!, turn.Player)
-            : new GuildMemberInfo
-            {
-                uid = (uint)turn.Player.Id,
-                name = turn.Player.Face.playername,
-                cur_contribution = Spendable(turn.Player),
-            },
-    });
+        var guild = Of(turn.World, turn.Player);
+        turn.Send(ProtocolType.SC_GUILD_MEMBER_INFO, new SCGuildMemberInfo
+        {
+            member_self = guild is not null
+                ? Describe(turn, guild, guild.Member(turn.Player.Id)!, turn.Player)
+                : new GuildMemberInfo
+                {
+                    uid = (uint)turn.Player.Id,
+                    name = turn.Player.Face.playername,
+                    cur_contribution = Spendable(turn.Player),
+                },
+        });
+        if (guild?.Member(turn.Player.Id) is { IsOfficer: true })
+        {
+            Joining.SendApplicants(turn);
+        }
+    }
 
     public static void SendMembers(Turn turn)
     {

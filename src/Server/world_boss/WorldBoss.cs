@@ -106,18 +106,22 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
         return map;
     }
 
-    /// <summary>Takes damage off a city that was attacked in a cycle. It may have fallen since.</summary>
+    /// <summary>Takes damage off a city that was attacked in a cycle. It is still told of one that has fallen since.</summary>
     public void Hurt(Turn turn, CSVGlobalBossCity.Item row, int number, long damage)
     {
         var cycle = Advance(turn);
         var city = cycle.state.Of(row.id);
-        if ((int)cycle.number!.Value != number || city.State != CSVGlobalBossCity.Open || damage <= 0)
+        if ((int)cycle.number!.Value != number || damage <= 0)
         {
             return;
         }
 
         city.damage[turn.Player.Id] = city.damage.GetValueOrDefault(turn.Player.Id) + damage;
-        if (city.Left(row.dCityHP, turn.Now) <= 0)
+        if (city.State != CSVGlobalBossCity.Open)
+        {
+            Tell(turn, cycle.state, [row]);
+        }
+        else if (city.Left(row.dCityHP, turn.Now) <= 0)
         {
             Take(turn, cycle, row, turn.Player);
         }

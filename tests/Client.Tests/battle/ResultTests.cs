@@ -47,8 +47,14 @@ public sealed class ResultTests : FlowTest
         Assert.Equal((true, advice.Contains("Raise", StringComparison.Ordinal)),
             (poor.Contains(reason, StringComparison.Ordinal), poor.Contains("for souls", StringComparison.Ordinal)));
 
-        // Who cast no skill hears that first, whatever the armies were.
-        Assert.Contains("Tap your generals", Reason(Army(enemies, enemiesTroops), moraleWasFull: true), StringComparison.Ordinal);
+        // Who cast no skill hears that first, unless skills couldn't have helped him.
+        Assert.Contains(enemiesTroops > 100 ? reason : "Tap your generals",
+            Reason(Army(enemies, enemiesTroops), moraleWasFull: true), StringComparison.Ordinal);
+
+        // Tired troops need rest before anything else.
+        Assert.Contains("fought at 61%",
+            DefeatReason.Of(army, Army(enemies, enemiesTroops), moraleWasFull: true, false, hasRoom, true, strength: 61),
+            StringComparison.Ordinal);
 
         // Whoever has read both powers finds the same between them.
         (army, var enemy, hasRoom) = (Army(own, 100), Army(enemies, 100), false);

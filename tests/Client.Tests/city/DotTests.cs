@@ -11,8 +11,8 @@ public sealed class DotTests : MainScreenTest
     private const int MostTaps = 200;
     private const int MostWindows = 6;
 
-    /// <summary>It leads out of the town.</summary>
-    private const string BattleAgain = "Replay";
+    /// <summary>They lead out of the town: to a battle, and to the guild's yard.</summary>
+    private static readonly string[] _waysOut = ["Replay", nameof(UIMain.m_kBtnGuild)];
 
     /// <summary>Where he has to choose something, or to go into a battle, the dots have done their work.</summary>
     private static readonly string[] _choices =
@@ -29,7 +29,7 @@ public sealed class DotTests : MainScreenTest
     [
         nameof(UIMain.m_kActivityBtn), nameof(UIMain.m_kBtnArena), nameof(UIMain.m_kBtnDailyPlay), nameof(UIMain.m_kBtnHoliday),
         nameof(UIMain.m_kBtnLottery), nameof(UIMain.m_kBtnMail), nameof(UIMain.m_kBtnRuneSystem), nameof(UIMain.m_kBtnSchool),
-        nameof(UIMain.m_kOpenServerRushBtn),
+        nameof(UIMain.m_kOpenServerRushBtn), nameof(UIMain.m_kBtnGuild),
         nameof(UIMain.m_kBtnHero), // he opens the list of chapters once, and each has a chest
     ];
 
@@ -77,7 +77,7 @@ public sealed class DotTests : MainScreenTest
         {
             for (var window = 0; window < MostWindows; window++)
             {
-                if (Marked().LastOrDefault(mark => !tapped.Contains(PathOf(mark)) && mark.Name != BattleAgain) is { } mark)
+                if (Marked().LastOrDefault(mark => !tapped.Contains(PathOf(mark)) && !_waysOut.Contains(mark.Name)) is { } mark)
                 {
                     return mark;
                 }

@@ -269,6 +269,7 @@ public sealed class GuildWindowTests : MainScreenTest
     public void ApplicantsAreLetIn()
     {
         var info = Open<UIGuildInfo>(FULLSCREENUI.UI_Guild_Info);
+        Assert.True(UIPromptManager.PromptOf(Screen.m_kBtnGuild)?.Active);
         Tap(nameof(info.m_kBtnManager));
         Settle();
         Tap(nameof(UIGuildManager.m_kBtnAudit));
@@ -328,6 +329,8 @@ public sealed class GuildWindowTests : MainScreenTest
         Tap(nameof(list.m_kCreateGuild));
         Settle();
         Assert.Contains(ConstString.Lan("CardSoulNotEnough"), Texts());
+        Assert.Single(Scenes.All<UITip>()).CloseUI();
+        Settle();
         Tap(nameof(list.m_kUseDiamond));
         list.m_kGuildName.value = "Oars";
         Tap(nameof(list.m_kCreateGuild));

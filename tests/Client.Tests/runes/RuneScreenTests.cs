@@ -236,6 +236,16 @@ public sealed class RuneScreenTests : MainScreenTest
         }
     }
 
+    /// <summary>Runes open before the road, and their window leads to it.</summary>
+    [Fact]
+    public void AClosedRoadSaysWhenItOpens()
+    {
+        Play(Beginner);
+        SYSRuneLevel.Instance().ShowRuneLevel((int)FULLSCREENUI.UI_Rune_System);
+        Assert.Null(Manager.GetUIObject(FULLSCREENUI.UI_RuneLevel).OrNull());
+        Assert.Contains(SYSInfoSystem.Instance()._toasts, static toast => toast.Text.Contains("Price of Water", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void ASweepTakesThePlayerAlongTheRoad()
     {

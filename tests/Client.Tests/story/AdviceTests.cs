@@ -184,9 +184,12 @@ public sealed class AdviceTests : MainScreenTest
     public void NobodyIsSentToStudyWhileAllLeadersAreOut()
     {
         Play("demo");
-        SYSSchool.Instance().GetSchoolFiledDic().Values.First().iCardId = SYSCardSystem.INVALID_GUID;
         Command("give 2 0 1");
         Settle();
+        Assert.False(IsAdvised());
+
+        // As after keeping the old skills: nothing else of the player changes.
+        SYSSchool.Instance().GetSchoolFiledDic().Values.First().iCardId = SYSCardSystem.INVALID_GUID;
         Assert.True(IsAdvised());
         SysDispatch.Instance().OnReqAutoDispatch();
         Settle();

@@ -138,6 +138,19 @@ public sealed class WeaponTests : ArmyTest
         Assert.Equal([4], Weapons.GetMagicWeaponList().Keys);
     }
 
+    /// <summary>Qu Baichuan is one of those for whom the first blade is made. Advice and question go by it.</summary>
+    [Theory]
+    [InlineData(103, true)]
+    [InlineData(Archer, false)]
+    public void ARecastIsAGainOnlyInTheHandsForWhichItIsMade(int general, bool isGain)
+    {
+        Own(General(1, general));
+        var weapon = Hold(Blade(4, 104));
+        Field(new SCDataTroops.OneTroop { commandercardguid = 1, magicweaponguid = 4 });
+        ReceiveNumbers(SC_MWEAPON_ENHANCE, 4, 0, 3);
+        Assert.Equal((Weapons.GetWeaponZhanli(0, weapon), isGain), (Weapons.PowerAfter(weapon, null), Weapons.GainsByRecast(4)));
+    }
+
     [Fact]
     public void AWeaponOfAnotherPlanCountsAsCarriedUnlessRolesChange()
     {

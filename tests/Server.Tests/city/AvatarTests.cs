@@ -22,8 +22,10 @@ public sealed class AvatarTests
             early.Command($"give {(int)ERewardType.RT_Avatar} {LampFrame} 1");
             Assert.Equal((Mask, LampFrame), Wear(early, Mask, LampFrame));
             clock.Now += TimeSpan.FromDays(31);
+            Assert.Equal((Mask, PlainFrame), Worn(early.Wait<SelfAvatar>(ProtocolType.SC_SELF_AVATAR)));
 
-            // The game still sends the frame that it shows.
+            // One from before frames were taken off in time: the game still sends it with another picture.
+            host.As(early, static turn => turn.Player.User.avatarInfo!.iAvatarFrame = LampFrame);
             Assert.Equal((Icon, PlainFrame), Wear(early, Icon, LampFrame));
             host.As(early, static turn => turn.Player.User.avatarInfo!.iAvatarFrame = LampFrame);
         }

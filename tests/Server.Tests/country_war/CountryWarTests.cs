@@ -452,6 +452,20 @@ public sealed class CountryWarTests : IDisposable
         _host.As(demo, turn => Merits.Close(Theatre.Of(turn)));
         Assert.Equal(before, Money(demo));
 
+        // Who is away reads of it.
+        const int Letter = 50;
+        var paid = 0;
+        demo.Vanish(_host);
+        _host.World.Ask(turn =>
+        {
+            var war = Theatre.Of(turn.For(turn.World.Players.Find(demo.PlayerId)!));
+            paid = CountryWar.Rules.nJoinShanzeiCost;
+            war.PayBack(war.State.soldiers[demo.PlayerId], paid);
+        });
+        using var back = GameClient.Enter(_host, "demo");
+        _host.As(back, turn => Assert.Equal(paid,
+            Mails.Of(turn.Player).Single(static mail => mail.iFormIndex == Letter).attachments!.Single().iCount));
+
         void Enlist()
         {
             demo.Command($"robbers {camp}");

@@ -64,6 +64,28 @@ public sealed class PowerTests
         Assert.Single(early.Received, static message => message.Id == ProtocolType.SC_NORMAL_REWARD_INFO);
     }
 
+    /// <summary>
+    /// The town shows the first system that is still closed. Were one far ahead before the nearest, it would put a newcomer off.
+    /// Power counts as the level whose enemies are as strong; within half a chapter either of two may come first.
+    /// </summary>
+    [Fact]
+    public void WhatOpensNextIsNamedBeforeWhatOpensLater()
+    {
+        const int halfAChapter = CampaignLevels.PerChapter / 2;
+        var systems = TestTables.With(static () => CSVSystemLimit.Instance().m_kItems.Values
+            .Where(static row => row is { bOpen: 1, nOrder: < 64 } && row.arrExtraReward[0] != 0)
+            .OrderBy(static row => row.nOrder)
+            .Select(static row => (row.strDesc, Level: Math.Max(row.guanQiaLimit[1], LevelOf(row.zhanliLimit))))
+            .ToList());
+
+        Assert.All(systems.Index(), system => Assert.InRange(
+            system.Item.Level, 0, systems.Skip(system.Index).Min(static later => later.Level) + halfAChapter));
+
+        static int LevelOf(int power) =>
+            CSVLevel.Instance().m_kItems.Values.Where(static level => level.nType == 0)
+                .OrderBy(static level => level.id).TakeWhile(level => level.nStandardZhanli < power).Count();
+    }
+
     /// <summary>No gate may ask for more power than it has, or nobody could try what lies behind.</summary>
     [Fact]
     public void TheDemoAccountHasAllSystems()

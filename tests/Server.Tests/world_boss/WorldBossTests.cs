@@ -139,6 +139,8 @@ public sealed class WorldBossTests : IDisposable
         Counts(other);
         Hurt(demo, 4_000_000);
         Hurt(other, 2_500_000);
+        // He was still fighting when the city fell.
+        Hurt(other, 500_000);
 
         var seen = demo.Wait<GameEvent>(SSC_GLOBALBOSS_SYSFEED);
         Assert.Equal((2u, "Kiln Guard"), (seen.uintparam![0], seen.strparam![1]));
@@ -146,7 +148,7 @@ public sealed class WorldBossTests : IDisposable
             (Cities(demo).Single(static city => city.nid == Outpost), Cities(other).Single(static city => city.nid == Outpost));
         Assert.Equal((CSVGlobalBossCity.Held, CSVGlobalBossCity.Held), (mine.nistate, theirs.nistate));
         Assert.Equal([4_000_000UL, 4_000_000], mine.player_data!.uint64param!);
-        Assert.Equal([4_000_000UL, 2_500_000], theirs.player_data!.uint64param!);
+        Assert.Equal([4_000_000UL, 3_000_000], theirs.player_data!.uint64param!);
         Assert.True(Cities(demo).Single(static city => city.nid == 2).bcanattack);
 
         void Hurt(GameClient player, long damage) => _host.As(player, turn =>

@@ -73,8 +73,8 @@ public partial class SYSRedPoint : Singleton<SYSRedPoint>
         var weapons = SYSMagicWeapon.Instance();
         Func<int, bool>[] checks =
             [
-                weapons.CanFuse, weapons.CanRecast, weapons.CanUpgrade, weapons.CanSmelt,
-                weapons.CanAwake, weapons.CanForge, weapons.CanResonate,
+                weapons.CanFuse, guid => weapons.CanRecast(guid) && weapons.GainsByRecast(guid),
+                weapons.CanUpgrade, weapons.CanSmelt, weapons.CanAwake, weapons.CanForge, weapons.CanResonate,
             ];
         return checks.ElementAtOrDefault(type) is not { } isPossible ? 0
             : (Army.GetTroopData(Army.GetUsingPlan())?.troops ?? []).Select(static troop => troop.magicweaponguid)

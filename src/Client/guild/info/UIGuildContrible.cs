@@ -94,7 +94,9 @@ public partial class UIGuildContrible : Component
             return;
         }
 
-        if (IsRunning || GuildLook.Refuse(GuildLook.Guild.CheckContributeCondition(choice)))
+        var row = CSVGuildDonation.Instance().GetItem(choice + 1)!;
+        if (IsRunning || !UICost.Suffices(new Reward((ERewardType)row.nDonationType, 0, row.nDonationCount),
+            GuildLook.Guild.CheckContributeCondition(choice)))
         {
             return;
         }

@@ -50,14 +50,14 @@ public partial class UIGuildList
         }
 
         var name = m_kGuildName.value;
-        if (GuildLook.Refuse(GuildLook.Guild.CheckCreateCondition(nCreateType))
+        var cost = CSVGuildCreateCost.Instance().GetItem(nCreateType)!;
+        var price = new Reward((ERewardType)cost.nCostType, 0, cost.nCostCount);
+        if (!UICost.Suffices(price, GuildLook.Guild.CheckCreateCondition(nCreateType))
             || GuildLook.Refuse(GuildLook.Guild.OnCheckName(name)))
         {
             return;
         }
 
-        var cost = CSVGuildCreateCost.Instance().GetItem(nCreateType)!;
-        var price = new Reward((ERewardType)cost.nCostType, 0, cost.nCostCount);
         GuildLook.Ask(UICost.Question(ConstString.LanFormat("UI_Guild_Msg_CreateConfirm", name), price), () =>
         {
             GuildLook.Guild.OnReqCreateGuild(name, nCreateType);

@@ -138,6 +138,8 @@ public class UIGuildScene : UIScriptBase
             UIEventListener.Get(button).onClick += OnOpenUI;
         }
 
+        this.Watch(static () => SYSGuild.Instance().HasApplicants,
+            () => UIPromptManager.BindPromptForButton(m_kBtnInfo, SYSGuild.Instance().HasApplicants, false));
         SetGuildWarFx();
         ShowGuildUI();
     }

@@ -126,7 +126,9 @@ public partial class SYSGuild : Singleton<SYSGuild>
     /// <summary>The player's post; null before the server has told it.</summary>
     internal EGuildTitleType? Post => (EGuildTitleType?)GuildMemberInfo?.member_self?.title;
 
-    internal bool HasApplicants => GuildApplyList?.applicants is [_, ..];
+    /// <summary>Somebody waits for the player to let him in.</summary>
+    internal bool HasApplicants => GuildApplyList?.applicants is [_, ..] && Own is not null
+        && Post is EGuildTitleType.GUILD_TITLE_MASTER or EGuildTitleType.GUILD_TITLE_VICE_MASTER;
 
     private static int Raise(DataTypeIndex slot) => PlayerData.Instance().IncreaseDirtyFlag(slot);
 }

@@ -22,6 +22,8 @@ public static partial class GameLogicExport2Lua
 
     public static int ZhanyiCanTrainState(in LuaArguments a) => a.Return(Dots.CheckZhanyiCanTrain());
 
+    public static int GetLowestTroop(in LuaArguments a) => a.Return(SYSDefeatGuideSystem.LowestTroop);
+
     public static int CountPupils(in LuaArguments a) => a.Return(Dots.CountPupils());
 
     public static int ZhanyiCanLevelUpState(in LuaArguments a) => a.Return(Dots.CheckZhanyiLevelUp());

@@ -112,7 +112,11 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
     public void ShowRuneLevel(int nType)
     {
         m_nLastEnterUI = nType;
-        if (CheckRuneLevelSeason())
+        if (!ELimitIndex.LI_RuneLevel.IsOpen())
+        {
+            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)ELimitIndex.LI_RuneLevel));
+        }
+        else if (CheckRuneLevelSeason())
         {
             UIManager.Instance().ShowUI(FULLSCREENUI.UI_RuneLevel, 0, 0);
         }

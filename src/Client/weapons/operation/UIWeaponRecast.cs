@@ -41,7 +41,8 @@ public class UIWeaponRecast : Component
         m_kMaxlevelObj.SetActive(formulas.Count == 0);
         UIRows.Fill(_rows, m_kItem, m_kGrid.Owner, formulas.Count, (row, i) => row.SetFormulaParam(formulas[i]));
         m_kGrid.Reposition();
-        var chosen = formulas.Find(formula => formula == m_kFormulaItem) ?? formulas.FirstOrDefault();
+        var chosen = formulas.Find(formula => formula == m_kFormulaItem)
+            ?? formulas.MaxBy(formula => Weapons.PowerAfter(weapon, formula));
         Show(chosen ?? CSVMagicWeaponFormula.Instance().GetItem(weapon.FormulaID));
         if (chosen is not null)
         {
@@ -94,7 +95,8 @@ public class UIWeaponRecast : Component
             price, ConstString.Lan(price.Kind == ERewardType.RT_CardSoul ? "CardSoulNotEnough" : "UI_Weapon_MetNotEnough"))))
         {
             UIManager.Instance().ShowConfirmAskUI(
-                UICost.Question(ConstString.Lan("UI_Weapon_Recast_Confirm"), WeaponPrices.Recasting(formula)),
+                UICost.Question(ConstString.Lan("UI_Weapon_Recast_Confirm") + Gain(weapon, formula),
+                    WeaponPrices.Recasting(formula)),
                 () => Recast(weapon.Guid, formula.id), null);
         }
     }
@@ -125,6 +127,16 @@ public class UIWeaponRecast : Component
             var price = formula is null ? default : WeaponPrices.Recasting(formula)[i];
             cost.ShowNeed((int)price.Kind, price.Parameter, price.Count);
         }
+    }
+
+    // The price is the same for a general whom the weapon isn't made for.
+    private static string Gain(MagicWeapon weapon, CSVMagicWeaponFormula.Item formula)
+    {
+        var troop = SYSBuduiSystem.Instance().Troops.ElementAtOrDefault(Weapons.GetMagicWeaponPosition(weapon.Guid, true));
+        var (now, then) = (Weapons.PowerAfter(weapon, null), Weapons.PowerAfter(weapon, formula));
+        return SYSCardSystem.Instance().FindOneCard(troop?.commandercardguid ?? 0) is not { } bearer ? ""
+            : "\n" + ConstString.LanFormat(then > now ? "Weapon_RecastGain" : "Weapon_RecastNoGain",
+                bearer.Name(), $"{now:N0}", $"{then:N0}");
     }
 
     private void ShowNotice() =>

@@ -30,6 +30,10 @@ public partial class SYSMagicWeapon
     public bool CanRecast(int nGuid) =>
         GetMatchFormulas(nGuid)?.Exists(static formula => CanPay(WeaponPrices.Recasting(formula))) == true;
 
+    /// <summary>A recast weapon is better only in the hands of those whom it was made for.</summary>
+    public bool GainsByRecast(int nGuid) => GetMagicWeapon(nGuid) is { } weapon
+        && GetMatchFormulas(nGuid)!.Exists(formula => PowerAfter(weapon, formula) > PowerAfter(weapon, null));
+
     public bool CanUpgrade(int nGuid) => Held(nGuid) is { } weapon && weapon.enhanceLev < m_mwConfig.nEnhancemaxLev
         && CSVMagicWeaponEnhance.Instance().GetItem(weapon.enhanceLev + 1) is { } next
         && CanPay(WeaponPrices.Enhancing(next, false));

@@ -75,6 +75,20 @@ public partial class SYSMagicWeapon
             (int)GetWeaponZhanli(GetMagicWeaponPosition(weapon.Guid, true), preview)];
     }
 
+    /// <summary>The power that it has in the hand that holds it, or would have there after a recast.</summary>
+    public int PowerAfter(MagicWeapon weapon, CSVMagicWeaponFormula.Item? recast)
+    {
+        var preview = weapon.DeepCopy();
+        preview.SetEnhanceLev(weapon.GetEnhanceLev());
+        if (recast is not null)
+        {
+            (preview.FormulaID, preview.CsvID) = (recast.id, recast.nTarCsvID == 0 ? preview.CsvID : recast.nTarCsvID);
+        }
+
+        preview.SetSpiritInfo();
+        return (int)GetWeaponZhanli(GetMagicWeaponPosition(weapon.Guid, true), preview);
+    }
+
     /// <summary>Of the passive skills, and of the spirits' skills.</summary>
     public int GetWeaponSkillZhanli(MagicWeapon? kweapon) => kweapon is null ? 0
         : (CalcWeaponAttrLev(kweapon, out var levels) ? WeaponPassives.Power(kweapon.Record, levels) : 0)
