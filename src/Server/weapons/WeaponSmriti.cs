@@ -17,8 +17,12 @@ internal static class WeaponSmriti
         (giver.enhanceLev, receiver.enhanceLev) = (receiver.enhanceLev, giver.enhanceLev);
 
         // What was under lock for its level is the other one now.
-        receiver.locked |= giver.locked;
-        turn.Send(ProtocolType.SC_MWEAPON_LOCK, receiver.guid, receiver.locked ? 1 : 0);
+        if (giver.locked && !receiver.locked)
+        {
+            receiver.locked = true;
+            turn.Send(ProtocolType.SC_MWEAPON_LOCK, receiver.guid, 1);
+        }
+
         Assets.Send(turn);
         turn.Send(ProtocolType.SC_MWEAPON_SMRITI, giver.guid, receiver.guid, receiver.enhanceLev, giver.enhanceLev);
     }

@@ -75,9 +75,24 @@ public sealed class BrowserTests : CardScreenTest
         UISelectCard.OnSelectAll([guid], [Listed.IndexOf(guid)], ECardType.CT_Normal);
         Browser.OnDecConfirm(null);
         Settle();
-        Assert.Contains($"without the {souls:N0} souls in them", Question(), StringComparison.Ordinal);
+        Assert.Contains($"without their {souls:N0} souls", Question(), StringComparison.Ordinal);
+        Assert.DoesNotContain("Lost for good", Question(), StringComparison.Ordinal);
         Agree();
         Assert.True(Owned(ERewardType.RT_DragonStone) > stones);
+    }
+
+    [Fact]
+    public void BeforeAGeneralGoesIsToldWhatHeHasLearnedAndWon()
+    {
+        Play("demo");
+        var guid = Spare(static card => card.Quality() < CardLook.Gold)[0];
+        var record = Held(guid).Record;
+        (record.juexingActive, record.schoolSkillId, record.mingmenLvl) = (true, 1, 1);
+        ShowBrowser(EBrowseState.BS_Decompose, EBrowseCardType.BCT_Big);
+        UISelectCard.OnSelectAll([guid], [Listed.IndexOf(guid)], ECardType.CT_Normal);
+        Browser.OnDecConfirm(null);
+        Settle();
+        Assert.Contains("Lost for good: Awakening, Academy skill, Destiny.", Question(), StringComparison.Ordinal);
     }
 
     [Fact]

@@ -31,6 +31,12 @@ public sealed class WeaponWindowTests : MainScreenTest
         Assert.All(Weapons.GetMagicWeaponList().Values.Where(weapon => Shown.Contains(weapon.GetName())),
             weapon => Assert.Equal(strongest.GetQuality(), weapon.GetQuality()));
 
+        // A tap on the one that is shown doesn't let go of it.
+        Scenes.All<UIMagicWeapon>().First(static row => row.Data is not null && row.Owner.ActiveInScene && row.RealIndex == 0)
+            .Owner.Name = "Strongest";
+        TapAndWait("Strongest");
+        Assert.Equal((true, false), (List.m_kWeaponDetail.Owner.Active, List.m_kObjNoChoice.Active));
+
         var passive = strongest.GetUltraAttr(0);
         List.m_kWeaponDetail.SetUpgradeExp(new() { [passive] = 40, [passive + 1000] = 7 });
         Assert.Equal(40, List.m_kWeaponDetail.GetUpgradeExp());

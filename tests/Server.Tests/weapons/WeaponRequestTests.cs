@@ -116,6 +116,20 @@ public sealed class WeaponRequestTests() : DemoTest(bots: 0)
         }
     }
 
+    [Theory]
+    [InlineData(false, false, false)]
+    [InlineData(true, false, true)]
+    [InlineData(true, true, false)]
+    public void ALockFollowsTheLevelAndIsToldOnlyWhenItIsNew(bool isGiverLocked, bool isReceiverLocked, bool isTold)
+    {
+        var (giver, receiver) = (New(weapon => (weapon.enhanceLev, weapon.locked) = (5, isGiverLocked)),
+            New(weapon => weapon.locked = isReceiverLocked));
+        _demo.Send(CS_MWEAPON_SMRITI, giver, receiver);
+        Assert.Equal([giver, receiver, 5, 0], _demo.Wait<GameEvent>(SC_MWEAPON_SMRITI).intparam);
+        Assert.Equal(isTold, _demo.Received.Exists(static message => message.Id == SC_MWEAPON_LOCK));
+        _host.As(_demo, turn => Assert.Equal(isGiverLocked, Weapons.Own(turn, receiver).locked));
+    }
+
     [Fact]
     public void WhatWasSmeltedAndBoundOutlivesARestartAndASpiritItsWeapon()
     {

@@ -71,8 +71,9 @@ public class UIAdvStar : UIScriptBase
                 level >= Math.Max(1, form.nParentLimLevel)));
             if (CSVCardAdvanced.Instance().GetItem(form.nParentLimStage) is { } advance)
             {
-                needs.Add(new("UI/Main/JinJie", ConstString.Lan("BuduiUI_Advcanced"), advance.strPrefix,
-                    parent?.GetAdvancedLevel() >= advance.id));
+                var own = parent?.GetAdvancedLevel() ?? 0;
+                needs.Add(new("UI/Main/JinJie", ConstString.Lan("BuduiUI_Advcanced"),
+                    $"{Cards.GetCardAdvLevelName(own)}/{Cards.GetCardAdvLevelName(advance.id)}", own >= advance.id));
             }
         }
 

@@ -172,9 +172,21 @@ public partial class SYSCardSystem
     public int GetStoneCostCardSoul(int guid) => PriceFor(guid, CardStones.SoulsSpent);
 
     /// <summary>A line for the question before generals go, if something that was spent on them doesn't come back.</summary>
-    public string LostWith(IEnumerable<int> guids) => guids.Sum(GetStoneCostCardSoul) is > 0 and var souls
-        ? ConstString.LanFormat("Card_StonesReturn", $"{souls:N0}") + "\n"
-        : "";
+    public string LostWith(IReadOnlyCollection<int> guids)
+    {
+        var cards = guids.Select(FindOneCard).OfType<Card>().Select(static card => card.Record).ToList();
+        string?[] growth =
+        [
+            cards.Exists(static card => card.juexingActive) ? "UI_CardOpreation_Title07" : null,
+            cards.Exists(static card => card.schoolSkillId != 0) ? "Card_AcademySkill" : null,
+            cards.Exists(static card => card.mingmenLvl + card.mingweiExp > 0) ? "UI_CardOpreation_Destiny" : null,
+            cards.Exists(static card => card.rebelFateTalent?.values is { Count: > 0 }) ? "UI_Rebel_Fate_01" : null,
+        ];
+        var lost = string.Join(ConstString.Lan("UI_Tip_And"), growth.OfType<string>().Select(static key => ConstString.Lan(key)));
+        return (guids.Sum(GetStoneCostCardSoul) is > 0 and var souls
+                ? ConstString.LanFormat("Card_StonesReturn", $"{souls:N0}") + "\n" : "")
+            + (lost.Length > 0 ? ConstString.LanFormat("Card_GrowthLost", lost) + "\n" : "");
+    }
 
     /// <summary>The same where generals are used up: their levels are lost as well, if they have more than a card brings.</summary>
     public string UsedUpWith(IReadOnlyCollection<int> guids)

@@ -207,12 +207,23 @@ public partial class UIWeaponMain : UIScriptBase
         }
 
         m_kUIDragPanel.SetSelectMode(IsRecycling ? weapons.Count : 1, m_kSelectItemList);
-        m_kUIDragPanel.SetCloneItemData(itemWeapon, m_kWeaponDataList, (_, _) => ShowChosen());
+        m_kUIDragPanel.SetCloneItemData(itemWeapon, m_kWeaponDataList, (_, index) => Choose(index));
         m_kUIDragPanel.ResetItemsData(!m_bKeepsPlace);
         if (_wantedGuid != 0)
         {
             m_kUIDragPanel.MoveTo(m_kUIDragPanel.GetSelectedIndex(), false);
             _wantedGuid = 0;
+        }
+
+        ShowChosen();
+    }
+
+    // The list lets go of a row at its second tap; here one is always shown.
+    private void Choose(int index)
+    {
+        if (!IsRecycling && m_kUIDragPanel.GetSelectedIndex() < 0)
+        {
+            m_kUIDragPanel.SetSelecteIndexList([index]);
         }
 
         ShowChosen();
