@@ -35,6 +35,15 @@ local function ask(operation, number)
   kungfu:SendRunRequest(operation, number or 0)
 end
 
+local function diamonds_in(chest)
+  for _, gift in ipairs(cs.FillMailAttachment(chest.iRewardMail)) do
+    if gift.eType == ERewardType.RT_Money then
+      return gift.nCount
+    end
+  end
+  return 0
+end
+
 local function show_enter(own)
   local tickets = cs.GetCsvList('CSVKungfuTicket')
   local price = tickets[own.iChallCount + 1] and tickets[own.iChallCount + 1].iNormalEntrance or 0
@@ -162,6 +171,11 @@ function window.Awake(root)
   window.root = root
   window:closes_by(window.close_button)
   cs.SetText(window.rules, cs.Lan('Kungfu_Rules'))
+  -- Who pays for a run knows what he may win.
+  for title, prize in ipairs(window.prizes) do
+    local chests = cs.GetCsvList('CSVKungfuChest', 'iTitle', title)
+    cs.SetText(prize, cs.LanFormat('Kungfu_Prize', diamonds_in(chests[1]), diamonds_in(chests[#chests])))
+  end
   cs.AddClick(window.enter_button, function() ask(KUNGFU_EVENT_TTYPE.EK_ENTER) end)
   for choice = 1, CHOICES do
     cs.AddClick(window.pick_card[choice], function() ask(KUNGFU_EVENT_TTYPE.EK_PICK_CARD, offered[choice]) end)

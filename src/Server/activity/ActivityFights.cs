@@ -28,7 +28,7 @@ internal static class ActivityFights
     }
 
     /// <param name="strength">What the player's army is worth on this day; 1 is all of it.</param>
-    /// <param name="notes">For the settler, behind the level and the activity.</param>
+    /// <param name="notes">For the settler and the client, behind the level and the activity.</param>
     public static void Begin(Turn turn, CSVActivity.Item activity, CSVLevel.Item level, double strength = 1, params int[] notes)
     {
         var battle = LevelFights.Set(turn, EBattleType.EBT_Activity, level);

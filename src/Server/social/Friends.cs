@@ -17,7 +17,7 @@ internal static class Friends
     private const string BotAccepts = "friend.accept";
 
     // Rows of CSVMail.
-    private const int Accepted = 461, Ended = 462;
+    private const int Accepted = 461, Ended = 462, GaveGifts = 463;
 
     public static void Register(Routes routes)
     {
@@ -176,6 +176,10 @@ internal static class Friends
         Assets.Send(turn);
         SendFriends(turn);
         turn.Event(EGameEvent.GE_FriendReciveGift, [OrdersPerGift], [giver.Face.playername!]);
+        if (turn.Player is { Session: null, IsBot: false })
+        {
+            Mails.SendLines(turn, GaveGifts, [giver.Face.playername!]);
+        }
     }
 
     // Every other gift to a bot is returned, while the player is still here and can get one.

@@ -51,6 +51,11 @@ public sealed class ResultTests : FlowTest
         Assert.Contains(enemiesTroops > 100 ? reason : "Tap your generals",
             Reason(Army(enemies, enemiesTroops), moraleWasFull: true), StringComparison.Ordinal);
 
+        // Tired troops need rest before anything else.
+        Assert.Contains("fought at 61%",
+            DefeatReason.Of(army, Army(enemies, enemiesTroops), moraleWasFull: true, false, hasRoom, true, strength: 61),
+            StringComparison.Ordinal);
+
         // Whoever has read both powers finds the same between them.
         (army, var enemy, hasRoom) = (Army(own, 100), Army(enemies, 100), false);
         (army.zhanli, enemy.zhanli) = (29_397, 39_198);

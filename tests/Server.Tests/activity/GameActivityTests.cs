@@ -178,6 +178,20 @@ public sealed class GameActivityTests : DemoTest
         _host.As(_demo, turn => Assert.Contains(Mails.Of(turn.Player), letter => letter.iFormIndex is >= 95 and <= 98));
     }
 
+    // Who turns back after the first blows has struck down a few men, not half an army.
+    [Fact]
+    public void OnlyTheFallenOfALostBattleCountUnderTheYellowBanners()
+    {
+        Say(Yellow, 1, 1);
+        _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Yellow, 2);
+        var battle = _demo.Fight(_host, report: false);
+        Assert.Equal(125, battle.iparam![2]);
+        (battle.bWin, battle.iround) = (false, battle.iround / 2);
+        _demo.Send(ProtocolType.CS_REAL_BATTLE_INFO, battle);
+        var half = battle.battledata!.defence!.warriors!.Sum(static enemy => enemy.nTroops) / 2;
+        Assert.InRange(Own().nKilledWarriors, 1, half - 1);
+    }
+
     [Fact]
     public void ItRainsOnceADayAndTheCodeWorksOnce()
     {

@@ -133,7 +133,7 @@ public sealed class SocialTests
     }
 
     [Fact]
-    public void WhoWasAwayReadsThatAFriendshipBeganAndEnded()
+    public void WhoWasAwayReadsThatAFriendshipBeganGaveAndEnded()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var demo = GameClient.Enter(host, "demo");
@@ -142,11 +142,13 @@ public sealed class SocialTests
         early.CatchUp();
         early.Vanish(host);
         demo.Send(ProtocolType.CS_FRIEND_CONFIRM, early.PlayerId, 1);
+        demo.Send(ProtocolType.CS_FRIEND_ADD_JUNLIN, early.PlayerId, 1);
+        demo.Send(ProtocolType.CS_FRIEND_ADD_JUNLIN, early.PlayerId, 1);
         demo.Send(ProtocolType.CS_FRIEND_REMOVE, early.PlayerId, 1);
         demo.CatchUp();
 
         using var back = GameClient.Enter(host, "early");
-        Assert.Equal([461, 462], back.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!
+        Assert.Equal([461, 463, 462], back.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!
             .Where(static mail => mail.strUltraParams is ["Demo"]).Select(static mail => mail.iFormIndex));
     }
 

@@ -9,6 +9,8 @@ namespace Client;
 /// </summary>
 public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
 {
+    private const int FullStrength = 100;
+
     /// <summary>1 or 2, also after a restart.</summary>
     public int BattleSpeedLevel
     {
@@ -120,6 +122,13 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
     }
 
     public int GetActivityID() => ParameterOf(m_kSCBattleInfo, 1);
+
+    /// <summary>What the player's army was worth in this battle, in per cent. Only the yellow banners tire it.</summary>
+    public int GetStrength() => (EBattleType)m_iBattleType == EBattleType.EBT_Activity
+        && CSVActivity.Instance().GetItem(GetActivityID())?.nType == (int)EActivityType.EAT_YellowBattle
+        && ParameterOf(m_kSCBattleInfo, 2) is > 0 and var strength
+            ? strength
+            : FullStrength;
 
     /// <summary>With the check, a battle that can't be played by hand counts as automatic.</summary>
     public bool GetAuto(bool need_check) => m_auto || (need_check && !GetModeRunning(EDllRunMode.RM_MANUAL));

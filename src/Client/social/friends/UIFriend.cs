@@ -139,7 +139,7 @@ public partial class UIFriend : UIScriptBase
     public void OnBtnDelete(FriendData kData)
     {
         m_nDeleteID = kData.iPlayerID;
-        Windows.AskBeforeLoss(ConstString.Lan("UI_Friend_DelFriend"), OnConfirmDelete, OnCloseAskUI);
+        Windows.AskBeforeLoss(ConstString.LanFormat("UI_Friend_DelFriend", kData.strName ?? ""), OnConfirmDelete, OnCloseAskUI);
     }
 
     public void OnConfirmDelete() => Friends.ReqDeleteFriend(m_nDeleteID, SYSServerSystem.Instance().GetRealServerID());

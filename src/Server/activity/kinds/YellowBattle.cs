@@ -60,7 +60,10 @@ internal static class YellowBattle
         }
 
         var army = fight.Data.defence!.warriors!.Sum(static warrior => (long)warrior.nTroops);
-        var kills = fight.Won ? army : Math.Min(army / 2, fight.Damage);
+
+        // Damage is counted in hit points, of which every man has many.
+        var fallen = (long)(fight.Damage / CSVDamageFormula.Instance().GetItem(0)!.fHPTroopsCoef);
+        var kills = fight.Won ? army : Math.Min(army / 2, fallen);
         _field.Beat(turn, (int)kills, level.nStandardZhanli * kills / Math.Max(1, army));
         if (fight.Won)
         {
@@ -93,7 +96,7 @@ internal static class YellowBattle
                 Refusal.Unless(own.level != 0, Refusal.NotEarned);
                 var level = CSVLevel.Instance().GetItem(own.level)!;
                 own.level = 0;
-                ActivityFights.Begin(turn, activity, level, own.state / (double)FullStrength);
+                ActivityFights.Begin(turn, activity, level, own.state / (double)FullStrength, own.state);
                 break;
             case YBMT_Buy:
                 Restore(turn, activity, own);

@@ -12,6 +12,9 @@ public static class DefeatReason
     /// <summary>A general whose level is so many times below another's falls first, and leaves the others alone.</summary>
     private const int FarBehind = 2;
 
+    /// <summary>Below so many per cent of its strength an army loses to its equals.</summary>
+    private const int Tired = 90;
+
     private static readonly string[] _ofArm =
         ["BattleResult_LostToSpears", "BattleResult_LostToArchers", "BattleResult_LostToCavalry"];
 
@@ -19,9 +22,15 @@ public static class DefeatReason
     /// <param name="timeWasUp">Both armies were still in the field, and the healthier one has won.</param>
     /// <param name="hasRoom">The loser could have led one more troop.</param>
     /// <param name="hasSouls">The loser can pay for another level of one of his generals.</param>
-    public static string Of(
-        BattleTroop? own, BattleTroop? enemy, bool moraleWasFull, bool timeWasUp, bool hasRoom, bool hasSouls)
+    /// <param name="strength">In per cent, what was left of the loser's army before the battle.</param>
+    public static string Of(BattleTroop? own, BattleTroop? enemy, bool moraleWasFull, bool timeWasUp, bool hasRoom, bool hasSouls,
+        int strength = 100)
     {
+        if (strength < Tired)
+        {
+            return ConstString.LanFormat("BattleResult_LostToFatigue", strength);
+        }
+
         var (ours, theirs) = (own?.warriors ?? [], enemy?.warriors ?? []);
         var stronger = own?.zhanli > 0 && enemy?.zhanli > 0
             ? Lead(enemy.zhanli, own.zhanli)

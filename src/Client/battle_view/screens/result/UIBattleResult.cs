@@ -107,8 +107,8 @@ public partial class UIBattleResult : Component
             var timeWasUp = battle?.limitround > 0 && LogicDllInterface.GetCurResolvedRound() >= battle.limitround;
             var moraleWasFull = Battle.GetModeRunning(EDllRunMode.RM_MANUAL) && !Battle.GetAuto(true)
                 && LogicDllInterface.GetMorale((int)ESide.SIDE_Red) >= MoraleCells.Max_Morale_Count;
-            m_kLabAdvice.text = DefeatReason.Of(
-                battle?.attack, battle?.defence, moraleWasFull, timeWasUp, hasRoom, SYSDefeatGuideSystem.HasSoulsForALevel);
+            m_kLabAdvice.text = DefeatReason.Of(battle?.attack, battle?.defence, moraleWasFull, timeWasUp, hasRoom,
+                SYSDefeatGuideSystem.HasSoulsForALevel, Battle.GetStrength());
         }
 
         if (Battle.GetBattleType() == (int)EBattleType.EBT_Date)
