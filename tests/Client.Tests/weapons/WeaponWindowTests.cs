@@ -175,6 +175,19 @@ public sealed class WeaponWindowTests : MainScreenTest
     }
 
     [Fact]
+    public void WhoCannotEnhanceYetReadsWhatOpensIt()
+    {
+        Play("early");
+        Command($"give {(int)ERewardType.RT_Weapon} {Toll} 1");
+        Manager.ShowUI(FULLSCREENUI.UI_Show_Weapon_Operation, Weapons.GetMagicWeaponList().Keys.First(), 0);
+        Settle();
+        Scenes.All<UIWeaponOperation>().Single()
+            .OnChangePanel(null, (int)UIWeaponOperation.EWeaponOperationUIType.EWOUT_Upgrade);
+        Assert.Contains(CSVSystemLimit.Instance().GetItem((int)ELimitIndex.LI_WeaponUpgrade)!.strOpenDesc,
+            SYSInfoSystem.Instance()._toasts.Last().Text);
+    }
+
+    [Fact]
     public void DecomposingGivesWhatWasShownAndLeavesOutWhatIsWornOrLocked()
     {
         OpenList();

@@ -119,7 +119,15 @@ public class UIWeaponOperation : Component
         var isOpen = SYSMagicWeapon.Instance().CheckCondition((EWeaponOperationUIType)type, _guid);
         if (!isOpen && showtip && GetWeapon() is not null)
         {
-            SYSInfoSystem.ToastKey(_tabs[type].Refusal);
+            // Enhancing waits for the player's progress, all others for the weapon's.
+            if (type == (int)EWeaponOperationUIType.EWOUT_Upgrade)
+            {
+                SYSInfoSystem.ToastClosed(_tabs[type].Refusal, ELimitIndex.LI_WeaponUpgrade);
+            }
+            else
+            {
+                SYSInfoSystem.ToastKey(_tabs[type].Refusal);
+            }
         }
 
         return isOpen;
