@@ -57,8 +57,11 @@ public sealed class TechWindowTests : MainScreenTest
         Assert.Equal(["shengjizhishi", "shengjizhishi", "shengjizhishi", "shengjizhishi2"],
             page.m_arrTech1Lvl.Select(static mark => mark.Sprite));
 
+        // Beside the price stands what the step brings, which is then in the sum.
+        Assert.Equal("Force:  +0.5%", page.m_arrTechBonus[0].text);
         Tap("UIOneSoldierItem[0].m_kTechUpgBtn[0]");
         Settle();
+        Assert.Equal("Force: 10% +[03A51b](2%)", page.m_totalWuliBonus.text);
         Assert.Equal((ConstString.Lan("UpgradeIsComplete"), ""), (page.m_arrTechBonus[0].text, page.m_kTechPowerNeed[0].text));
         Assert.True(Power() > power);
 

@@ -14,6 +14,7 @@ public sealed class FormationTests : FieldTest
 {
     private const int Level = 20;
     private const int RainyLevel = 40;
+    private const int TwoLines = 76;
 
     private readonly Host _host;
 
@@ -228,6 +229,19 @@ public sealed class FormationTests : FieldTest
         Assert.Equal(commanders, standing.Select(troop => troop.GetCSVID()));
         Assert.Equal(2, Formation.GetBuzhenEquipmentData(ESide.SIDE_Red).Count);
         Assert.Contains($"{Army.GetTotalBattleWarriorZhanli():N0}", Scenes.All<UICommonVS>().Single().m_kLabLeftInfo.text);
+    }
+
+    [Theory]
+    [InlineData(Level)]
+    [InlineData(TwoLines)]
+    public void SeeTheEnemyShowsAllOfHisTroops(int level)
+    {
+        FormUp(level: level);
+        Tap("m_kBtnLookAhead");
+        Assert.True(Within(3, () => Screen.m_kBtnLookBack.Active));
+        Tick(60, Step);
+        Assert.All(Formation.GetBuzhenWarriors(ESide.SIDE_Blue).ConvertAll(PlaceOf),
+            place => Assert.InRange(Seen(place).Y / View.Height, 0.1f, 0.9f));
     }
 
     [Fact]

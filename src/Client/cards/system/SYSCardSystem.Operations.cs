@@ -182,7 +182,8 @@ public partial class SYSCardSystem
             cards.Exists(static card => card.mingmenLvl + card.mingweiExp > 0) ? "UI_CardOpreation_Destiny" : null,
             cards.Exists(static card => card.rebelFateTalent?.values is { Count: > 0 }) ? "UI_Rebel_Fate_01" : null,
         ];
-        var lost = string.Join(ConstString.Lan("UI_Tip_And"), growth.OfType<string>().Select(static key => ConstString.Lan(key)));
+        var names = growth.OfType<string>().Select(static key => ConstString.Lan(key));
+        var lost = string.Join(ConstString.Lan("UI_Tip_And"), names);
         return (guids.Sum(GetStoneCostCardSoul) is > 0 and var souls
                 ? ConstString.LanFormat("Card_StonesReturn", $"{souls:N0}") + "\n" : "")
             + (lost.Length > 0 ? ConstString.LanFormat("Card_GrowthLost", lost) + "\n" : "");

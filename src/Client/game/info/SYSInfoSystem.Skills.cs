@@ -139,13 +139,13 @@ public partial class SYSInfoSystem
                 _ => 0,
             };
             LogicDllInterface.GetSkillDamage(skill, part, ability, out var damage);
-            return Text((int)damage);
+            return $"{(int)damage:N0}";
         }
 
         string Cure(int part)
         {
             LogicDllInterface.GetSkillCure(skill, part, card.GetZhili(), out var cure);
-            return Text((int)cure);
+            return $"{(int)cure:N0}";
         }
     }
 

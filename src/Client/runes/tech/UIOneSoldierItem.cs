@@ -159,28 +159,26 @@ public class UIOneSoldierItem : Component
         m_kTechUpgBtn[tech].Get<BoxCollider>()?.Enabled = next is not null;
         m_kTechPowerSpr[tech].SetActive(next is not null);
         m_kTechPowerNeed[tech].text = $"{next?.nStar}";
-        var lines = next is null ? [ConstString.Lan("UpgradeIsComplete")] : GainsAfter(next, tech);
+        var lines = next is null ? [ConstString.Lan("UpgradeIsComplete")] : GainsOf(next);
         for (var line = 0; line < GainsOfATech; line++)
         {
             m_arrTechBonus[(tech * GainsOfATech) + line].text = lines.ElementAtOrDefault(line) ?? "";
         }
 
-        m_kResBonus[tech].text = next is null ? "" : RestraintAfter(next, tech);
+        m_kResBonus[tech].text = next is null ? "" : RestraintOf(next);
     }
 
-    private List<string> GainsAfter(CSVTechLevel.Item next, int tech)
-    {
-        var after = TechGains.Of([.. TechSystem.GetPlayerCurrentTechPath(m_eMilitype, tech), next]).All;
-        return [.. after.Index().Where(static gain => gain.Item != 0)
+    // What stands beside the price is what this step brings; the sums stand below the soldier.
+    private static List<string> GainsOf(CSVTechLevel.Item step) =>
+        [.. TechGains.Of([step]).All.Index().Where(static gain => gain.Item != 0)
             .Select(static gain => $"{ConstString.Lan(_gains[gain.Index])} +{TechGains.Percent(gain.Item)}%")];
-    }
 
-    private string RestraintAfter(CSVTechLevel.Item next, int tech)
+    private string RestraintOf(CSVTechLevel.Item step)
     {
-        var after = TechGains.Restraint(m_eMilitype, [.. TechSystem.GetPlayerCurrentTechPath(m_eMilitype, tech), next]);
-        return after == 0
+        var gain = TechGains.Restraint(m_eMilitype, [step]);
+        return gain == 0
             ? ""
             : ConstString.LanFormat("UpgDescTextFormat1", TechGains.Name(TechSystem.ResTarget[(int)m_eMilitype]),
-                ConstString.Lan("KillAndWound"), TechGains.Percent(after));
+                ConstString.Lan("KillAndWound"), TechGains.Percent(gain));
     }
 }

@@ -12,7 +12,7 @@ public partial class UIBuzhenNew
     private const int SixStars = 6;
     private const int AttributePlaces = 4;
     private const float HalfTacticButton = 78;
-    private const float EnemyView = 30;
+    private const float Ahead = 21;
     private const float HalfWay = -27;
     private const float FarAside = 12;
     private const float LookSeconds = 0.5f;
@@ -62,6 +62,16 @@ public partial class UIBuzhenNew
 
     private bool IsFieldCovered => m_kPanelConfig.IsOpen() || (m_kPanelFriend != null && m_kPanelFriend.Owner.Active)
         || m_kPanelPlan.OrNull()?.IsDraggablePanelPressed() == true || m_kPanelUnitSkill.OrNull()?.ShowDetail == true;
+
+    // The camera looks ahead, at the middle of what stands there: armies form up at different depths.
+    private static float EnemyView
+    {
+        get
+        {
+            var depths = Formation.GetBuzhenWarriors(ESide.SIDE_Blue).ConvertAll(static warrior => warrior.fStartPosX);
+            return Math.Clamp((depths.Min() + depths.Max()) / 2 - Ahead, 0, finalPosX.High);
+        }
+    }
 
     public Camera? GetMainCamera() => m_kCamera;
 
