@@ -17,6 +17,7 @@ public sealed partial class PromiseCheck : IContentCheck
     private readonly List<CSVResources.Item> _goods;
     private readonly Dictionary<string, HashSet<(int Kind, int Thing)>> _markets;
     private readonly List<CSVMagicWeaponMaterial.Item> _materials;
+    private readonly List<CSVAvatar.Item> _portraits;
     private readonly Regex _counted;
 
     public PromiseCheck()
@@ -28,6 +29,7 @@ public sealed partial class PromiseCheck : IContentCheck
     {
         _goods = [.. Rows<CSVResources.Item>(tables).Where(static row => !row.strTitle.Contains('{'))];
         _materials = [.. Rows<CSVMagicWeaponMaterial.Item>(tables)];
+        _portraits = [.. Rows<CSVAvatar.Item>(tables)];
         var (bags, goods) = (Rows<CSVSMarketBag.Item>(tables).ToLookup(static row => row.nEntry),
             Rows<CSVSMarketItem.Item>(tables).ToDictionary(static row => row.id));
         _markets = Rows<CSVSMarket.Item>(tables).ToDictionary(static row => row.strName, row => row.nDropBag
@@ -44,7 +46,15 @@ public sealed partial class PromiseCheck : IContentCheck
            from line in File.ReadLines(Checkout.File(file)).Index().Skip(1)
            from fault in Faults(line.Item)
            select $"{file}:{line.Index + 1}: {fault}",
+        .. _portraits.SelectMany(Faults),
     ];
+
+    /// <summary>Who misses a portrait or a frame reads which market sells it.</summary>
+    public IEnumerable<string> Faults(CSVAvatar.Item portrait) =>
+        from market in _markets
+        where portrait.strOpenDesc.Contains($"the {market.Key}", StringComparison.Ordinal)
+            != market.Value.Contains(((int)ERewardType.RT_Avatar, portrait.id))
+        select $"CSVAvatar {portrait.id}: {portrait.strName} says something else of the {market.Key} than its goods";
 
     /// <summary>What is wrong with a line as it stands in its file.</summary>
     public IEnumerable<string> Faults(string line)

@@ -24,7 +24,7 @@ public sealed class ResultTests : FlowTest
     }
 
     [Theory]
-    [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 100, "Cavalry beats them", true)]
+    [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 100, "Cavalry beats them.\nThere is room for one more troop", true)]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiBing, 100, "Change your formation")]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 400, "100% stronger")]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 400, "room for one more troop", true)]

@@ -93,9 +93,20 @@ public sealed class StarUpAndSmritiTests : CardScreenTest
         Manager.ShowUI(FULLSCREENUI.UI_AdvStar, TwelfthWall, 0);
         Settle();
         Assert.Equal(["Oath of Huo Lie"], Met().Where(static need => !need.Value).Select(static need => need.Key));
-        TapAndSettle("StarUp");
-        Assert.StartsWith("It takes 1 × Oath of Huo Lie, and you have 0.", Shown<UIAdvStarNotice>().m_kLabNotice.text,
-            StringComparison.Ordinal);
+        AsksForTheOath();
+    }
+
+    [Fact]
+    public void AMissingMaterialIsNamedBeforeTheGeneralHasGrown()
+    {
+        Play("early");
+        Command($"give 1 {HuoLie} 1");
+        Settle();
+        TapAndSettle("m_kBtnClose");
+        Manager.ShowUI(FULLSCREENUI.UI_AdvStar, TwelfthWall, 0);
+        Settle();
+        Assert.False(Met()["Level"]);
+        AsksForTheOath();
     }
 
     [Theory]
@@ -145,6 +156,13 @@ public sealed class StarUpAndSmritiTests : CardScreenTest
         Assert.Equal(listed, ($"[7fe08a]+{Owned(ERewardType.RT_DragonStone) - stones:N0}[-]",
             $"[7fe08a]+{Owned(ERewardType.RT_CardSoul) - souls:N0}[-]"));
         Assert.Equal((0, 0), (Cards.CurrentLight(Held(guid)), panel.m_kSlot.Guid));
+    }
+
+    private static void AsksForTheOath()
+    {
+        TapAndSettle("StarUp");
+        Assert.StartsWith("It takes 1 × Oath of Huo Lie, and you have 0.", Shown<UIAdvStarNotice>().m_kLabNotice.text,
+            StringComparison.Ordinal);
     }
 
     private static Dictionary<string, bool> Met() => StarUpWindow.m_kNeeds.Where(static need => need.Owner.Active)

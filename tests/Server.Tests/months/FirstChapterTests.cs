@@ -48,6 +48,24 @@ public sealed class FirstChapterTests(ITestOutputHelper output)
             .Select(place => lives.Where((_, life) => life % 2 == kind).Average(life => life[place].Power))];
     }
 
+    /// <summary>
+    /// Whoever spends all souls on the general whom he chose first learns from a defeat, and not by one defeat for each thing.
+    /// In the environment LUCKS=12 deals more of them, of whom one in twenty loses a third time.
+    /// </summary>
+    [Fact]
+    public void WhoRaisesOnlyHisFavouriteIsSoonToldBetter()
+    {
+        var lucks = int.TryParse(Environment.GetEnvironmentVariable("LUCKS"), CultureInfo.InvariantCulture, out var asked) ? asked : 2;
+        var lives = Enumerable.Range(0, lucks * Firsts).AsParallel().AsOrdered().Select(static life =>
+        {
+            using var own = new Life(luck: 1 + (life / Firsts), first: life % Firsts);
+            return own.Player.MeetTheCampaignWithAFavourite(CampaignLevels.PerChapter);
+        }).ToList();
+        lives.ForEach(life => output.WriteLine($"{string.Join(' ', life)}  {life.Sum()}"));
+        Assert.All(lives, static life => Assert.InRange(life.Max(), 0, 2));
+        Assert.InRange(lives.Average(static life => life.Sum()), 0, 4);
+    }
+
     private static string Describe(FirstMeeting met) =>
         $"{met.Power,5} {100 * met.Heeded,3:F0}/{(met.Unheeded is { } wins ? $"{100 * wins:F0}" : "-"),-3} {met.Lost}";
 }

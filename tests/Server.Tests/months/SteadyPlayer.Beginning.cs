@@ -108,14 +108,19 @@ internal sealed partial class SteadyPlayer
                 return new FirstMeeting(level, power, heeded, unheeded, lost);
             }
 
-            // The spoils of an older one help.
-            if (level.nSectionID > 0)
-            {
-                Battle(See(_ => Levels(EGuanQiaType.GQ_Normal).First(older => older.nSectionID == level.nSectionID - 1)));
-            }
+            WinAnOlderOne(level);
         }
 
         throw new InvalidOperationException($"{level.strSectionName} is a wall.");
+    }
+
+    /// <summary>Its spoils help.</summary>
+    private void WinAnOlderOne(CSVLevel.Item level)
+    {
+        if (level.nSectionID > 0)
+        {
+            Battle(See(_ => Levels(EGuanQiaType.GQ_Normal).First(older => older.nSectionID == level.nSectionID - 1)));
+        }
     }
 
     private bool Battle(CSVLevel.Item level)
@@ -136,17 +141,7 @@ internal sealed partial class SteadyPlayer
     /// <summary>Puts the right generals into the troops, where they belong, and trains them.</summary>
     private void Send(CSVLevel.Item level)
     {
-        Do(turn =>
-        {
-            var (wanted, troops) = (LineUp(turn, level, heeds: true).ConvertAll(static card => card.guid), Plan(turn).troops!);
-            return wanted.SequenceEqual(troops.Select(static troop => troop.commandercardguid).Where(static guid => guid != 0))
-                ? []
-                : [
-                    .. troops.Index().Where(static troop => troop.Item.commandercardguid != 0)
-                        .Select(static troop => Appoint(troop.Index, ETroopRoles.TR_Chief, 0)),
-                    .. wanted.Select(static (guid, place) => Appoint(place, ETroopRoles.TR_Chief, guid)),
-                ];
-        }, 1);
+        Do(turn => Lead(turn, LineUp(turn, level, heeds: true)), 1);
         Do(Levels);
         Do(Followers, 2);
         Do(Arms);
@@ -156,6 +151,18 @@ internal sealed partial class SteadyPlayer
             positions = PlanOf(turn.Player, Leaders(turn)).troops!.ConvertAll(static troop =>
                 new CSTroopsBuzhenInfo.vector2 { fx = troop.fx, fy = troop.fy, zhanfa = troop.zhanfa }),
         })));
+    }
+
+    private static IEnumerable<Wish> Lead(Turn turn, List<OneCard> army)
+    {
+        var (wanted, troops) = (army.ConvertAll(static card => card.guid), Plan(turn).troops!);
+        return wanted.SequenceEqual(troops.Select(static troop => troop.commandercardguid).Where(static guid => guid != 0))
+            ? []
+            : [
+                .. troops.Index().Where(static troop => troop.Item.commandercardguid != 0)
+                    .Select(static troop => Appoint(troop.Index, ETroopRoles.TR_Chief, 0)),
+                .. wanted.Select(static (guid, place) => Appoint(place, ETroopRoles.TR_Chief, guid)),
+            ];
     }
 
     /// <summary>How such an army fares once his souls have trained it. He keeps both.</summary>

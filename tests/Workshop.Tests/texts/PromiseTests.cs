@@ -1,3 +1,4 @@
+using Shared;
 using Xunit;
 
 namespace Workshop.Tests.texts;
@@ -21,4 +22,11 @@ public sealed class PromiseTests
     [InlineData("a\tThere are 1,500 diamonds in it.\t", 1)]
     [InlineData("a\tAn attack costs a battle order.\t", 1)]
     public void ABrokenPromiseIsFound(string line, int faults) => Assert.Equal(faults, _check.Faults(line).Count());
+
+    [Theory]
+    [InlineData("Sold in the Friendship Shop.", 0)]
+    [InlineData("Won at the village fair.", 1)]
+    [InlineData("Sold in the Arena Shop.", 2)]
+    public void APortraitNamesItsMarket(string story, int faults) =>
+        Assert.Equal(faults, _check.Faults(new CSVAvatar.Item { id = 107, strOpenDesc = story }).Count());
 }

@@ -27,7 +27,7 @@ public class UICardPhoto : UIScriptBase
             ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan(IsPool ? "CardPhoto_Pool" : "CardPhoto_Title"));
         UIManager.Instance().AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_None)
-            ?.SetContent(ConstString.Lan("CardPhoto_Hint"));
+            ?.SetContent(ConstString.Lan(IsPool ? "CardPhoto_Hint" : "CardPhoto_Missing"));
         UIEventListener.Get(m_kBtnFilter).onClick = _ => m_kFilter.Open();
         m_kFilter.Confirmed += List;
         CardLook.FitColumns(m_kList);

@@ -36,13 +36,14 @@ public class UIAdvStar : UIScriptBase
         {
             SYSInfoSystem.Toast(ConstString.LanFormat("CardStar_NeedsParent", Cards.GetCardNameByCSVId(_form.nParentID)));
         }
+        else if (material is { } missing && UICost.Held(missing) < missing.Count)
+        {
+            // Its places first: it is gathered while the general still grows.
+            m_kNotice.SetNotic(missing);
+        }
         else if (!StarUp.IsReady(parent.Record, _form) || StarUp.Step(parent.Record) is not { } step)
         {
             SYSInfoSystem.ToastKey("CardStar_NotReady");
-        }
-        else if (material is { } missing && UICost.Held(missing) < missing.Count)
-        {
-            m_kNotice.SetNotic(missing);
         }
         else if (UICost.CanPay(Price(step)))
         {

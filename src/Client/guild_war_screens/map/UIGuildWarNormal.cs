@@ -113,7 +113,7 @@ public partial class UIGuildWarNormal : UIGuildWarView
         this.Listen(MessageName.MN_GlobalWar_AutoKickOff, Quit);
         War.onBattlePointChangeEvt += RefreshScore;
         m_kOwnSide.SetActive(War.GetJoin());
-        m_kOwnSide.Transform.LocalPosition *= War.GetMySide() == EGuildType.EGT_BLUE ? -1 : 1;
+        m_kOwnSide.Transform.LocalPosition *= new Vector3(War.GetMySide() == EGuildType.EGT_BLUE ? -1 : 1, 1, 1);
         HideActions();
         Array.ForEach(m_kCoolDownNum, static number => number.SetActive(false));
         ShowStage();

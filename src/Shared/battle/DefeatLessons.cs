@@ -1,0 +1,87 @@
+using velmorprotocol;
+
+namespace Shared;
+
+/// <summary>What a loser can change before he tries again.</summary>
+public enum EDefeatLesson
+{
+    /// <summary>Against the arm of the given number most of his generals are of no use.</summary>
+    Arm,
+
+    /// <summary>One more troop could march.</summary>
+    Room,
+
+    /// <summary>The enemy was stronger by so many per cent.</summary>
+    Strength,
+
+    /// <summary>A general of the given level lags far behind the best.</summary>
+    WeakLink,
+}
+
+/// <summary>The lessons of a lost battle. Who hears them one by one loses once for each.</summary>
+public static class DefeatLessons
+{
+    /// <summary>An enemy who is by so many per cent stronger wins against nearly any line-up, also against all its skills.</summary>
+    public const int FarStronger = 15;
+
+    /// <summary>A general whose level is so many times below another's falls first, and leaves the others alone.</summary>
+    private const int FarBehind = 2;
+
+    /// <summary>More than that nobody reads between two battles.</summary>
+    private const int AtOnce = 2;
+
+    private const int Arms = 3;
+
+    /// <summary>Those that help most, the first first.</summary>
+    public static List<(EDefeatLesson Lesson, int Value)> Of(BattleTroop? own, BattleTroop? enemy, bool hasRoom)
+    {
+        var (ours, stronger) = (own?.warriors ?? [], Lead(own, enemy));
+        var isWeaker = stronger >= FarStronger && !hasRoom;
+        var lessons = new List<(EDefeatLesson, int)>();
+
+        // Spears stop riders, riders catch archers, archers thin spears.
+        if (!isWeaker && MainArm(enemy?.warriors ?? []) is { } arm
+            && ours.Count(general => ArmOf(general) == (arm + 1) % Arms) * 2 < ours.Count)
+        {
+            lessons.Add((EDefeatLesson.Arm, arm));
+        }
+
+        if (hasRoom)
+        {
+            lessons.Add((EDefeatLesson.Room, 0));
+        }
+
+        if (isWeaker)
+        {
+            lessons.Add((EDefeatLesson.Strength, stronger));
+        }
+        else if (ours.Count > 0 && ours.Min(LevelOf) is var lowest && lowest * FarBehind <= ours.Max(LevelOf))
+        {
+            lessons.Add((EDefeatLesson.WeakLink, lowest));
+        }
+
+        return [.. lessons.Take(AtOnce)];
+    }
+
+    /// <summary>Of the enemy, in per cent. The powers are those that the formation screen has shown.</summary>
+    public static int Lead(BattleTroop? own, BattleTroop? enemy)
+    {
+        var (ours, theirs) = own?.zhanli > 0 && enemy?.zhanli > 0
+            ? (own.zhanli, enemy.zhanli)
+            : (StrengthOf(own), StrengthOf(enemy));
+        return (int)((100 * theirs / Math.Max(1, ours)) - 100);
+    }
+
+    private static long StrengthOf(BattleTroop? army) =>
+        army?.warriors?.Sum(static general => (long)general.nForce + general.nIntelligence + general.nTroops) ?? 0;
+
+    private static int LevelOf(WarriorDesc general) => general.nLevel;
+
+    private static int? MainArm(List<WarriorDesc> army) =>
+        army.CountBy(ArmOf).Where(arm => arm.Value * 2 > army.Count && arm.Key < Arms)
+            .Select(static arm => (int?)arm.Key).FirstOrDefault();
+
+    /// <summary>Elite soldiers fight as those whom they come from.</summary>
+    private static int ArmOf(WarriorDesc general) => CSVSoldireTech.Instance().m_kItems.Values
+        .FirstOrDefault(soldiers => soldiers.nType == general.nMiliType)?.nBaseType ?? general.nMiliType;
+}
