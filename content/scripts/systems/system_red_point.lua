@@ -34,7 +34,7 @@ end
 -- system: the row of CSVSystemLimit that must be open. ask answers whether the check holds, and for what; open leads there.
 local checks = {
   { text = 'Stronger_Level', system = ELimitIndex.LI_CardUpgrade, point = ERedPoint.CardLevel,
-    ask = pair(cs.CardCanLevelUp), open = card_tab(EBtnType.EBT_Upgrade) },
+    ask = pair(cs.CardCanLevelUp), open = function() card_tab(EBtnType.EBT_Upgrade)(cs.GetLowestToLevelUp()) end },
   { text = 'Stronger_Recruit', system = ELimitIndex.LI_CardLottery, ask = has_tallies, open = window(FULLSCREENUI.UI_CARD_SHOP) },
   { text = 'Stronger_StarUp', system = ELimitIndex.LI_AdvStar,
     ask = pair(cs.CardCanAdv), open = window(FULLSCREENUI.UI_FiveStarView) },

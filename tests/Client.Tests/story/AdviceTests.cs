@@ -159,6 +159,24 @@ public sealed class AdviceTests : MainScreenTest
     }
 
     [Fact]
+    public void SoulsAreAdvisedForTheLowestWhoCanBeRaised()
+    {
+        Play("demo");
+        var cards = SYSCardSystem.Instance();
+        var first = SYSBuduiSystem.Instance().GetTroopGuid(0);
+        cards.UpgradeCard(first, 5);
+        Settle();
+        Manager.ShowUI(FULLSCREENUI.UI_Strengthen_Point_Panel, false, 0, 0, null, null);
+        Settle();
+        Tap("Stronger_Level");
+        Settle();
+        var shown = cards.FindOneCard(Window<UICardOperation>(FULLSCREENUI.UI_Card_Operation).Guid)!.GetLevel();
+        Assert.Equal(SYSBuduiSystem.Instance().Troops.Select(troop => cards.FindOneCard(troop.commandercardguid))
+            .OfType<Card>().Min(static card => card.GetLevel()), shown);
+        Assert.True(shown < cards.FindOneCard(first)!.GetLevel());
+    }
+
+    [Fact]
     public void AFormationIsChosenBeforeItIsRaised()
     {
         Play("demo");

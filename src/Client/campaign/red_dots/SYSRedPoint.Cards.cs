@@ -25,6 +25,10 @@ public partial class SYSRedPoint
 
     public bool CheckCardCanLevelUp(out int uid) => First(out uid, CanLevelUp);
 
+    /// <summary>Of those who can be levelled up the lowest, who gains most for the souls; 0 for none.</summary>
+    public int LowestToLevelUp() =>
+        Commanders(CanLevelUp).OrderBy(static guid => Cards.FindOneCard(guid)!.GetLevel()).FirstOrDefault();
+
     public bool CheckCardStoneCanLevelUp(out int uid) => Last(out uid, CanRaiseStone);
 
     public static bool CanRaiseStone(int guid, Card card) =>

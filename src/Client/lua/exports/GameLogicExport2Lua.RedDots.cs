@@ -46,6 +46,8 @@ public static partial class GameLogicExport2Lua
 
     public static int CardCanLevelUp(in LuaArguments a) => ReturnFound(a, Dots.CheckCardCanLevelUp);
 
+    public static int GetLowestToLevelUp(in LuaArguments a) => a.Return(Dots.LowestToLevelUp());
+
     public static int CardCanAdv(in LuaArguments a) => ReturnFound(a, Dots.CheckCardCanAdv);
 
     public static int CardCanJueXing(in LuaArguments a) => ReturnFound(a, Dots.CheckCardCanJueXing);
