@@ -38,8 +38,8 @@ public class BlemishTests : WidgetTest
         picture.SetSize(100, 100);
         picture.Texture = new Texture(1, 1, [new Color32(0, 90, 90, alpha)]);
         Write("Riders", Screen, x, 0);
-        Assert.Equal(covers, Found().Exists(static found => found.Contains("Spearmen and archers\" lies under the picture pond")));
-        Assert.DoesNotContain(Found(), static found => found.Contains("Riders\" lies under"));
+        Assert.Equal(covers ? ["\"Spearmen and archers\" lies under the picture pond"] : [],
+            Found().Where(static found => found.Contains("under", StringComparison.Ordinal)));
     }
 
     [Fact]
