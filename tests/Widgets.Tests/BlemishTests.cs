@@ -27,6 +27,21 @@ public class BlemishTests : WidgetTest
         Assert.Empty(Found());
     }
 
+    [Theory]
+    [InlineData(255, 60, true)]
+    [InlineData(100, 60, false)]
+    [InlineData(255, 200, false)]
+    public void A_text_that_a_picture_covers_is_found(byte alpha, float x, bool covers)
+    {
+        Write("Spearmen and archers", Screen, 0, 0);
+        var picture = Make<UIPicture>(Screen, "pond", x);
+        picture.SetSize(100, 100);
+        picture.Texture = new Texture(1, 1, [new Color32(0, 90, 90, alpha)]);
+        Write("Riders", Screen, x, 0);
+        Assert.Equal(covers ? ["\"Spearmen and archers\" lies under the picture pond"] : [],
+            Found().Where(static found => found.Contains("under", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void A_text_too_long_for_its_box_is_found()
     {

@@ -6,8 +6,8 @@ namespace Server;
 internal static class RankLetters
 {
     /// <summary>A letter that several rankings share: its text says which one it was.</summary>
-    public static void Send(Turn turn, ERankType ranking, int letter) =>
-        Mails.Send(turn, letter, null, CSVTopList.Instance().GetItem((int)ranking)?.strName ?? "");
+    public static void Send(Turn turn, ERankType ranking, int letter, IEnumerable<Reward>? rewards = null) =>
+        Mails.Send(turn, letter, rewards, CSVTopList.Instance().GetItem((int)ranking)?.strName ?? "");
 
     /// <param name="kind">An nAwardType of CSVTopListAward.</param>
     /// <param name="place">From 1. Who is behind the last band gets no letter.</param>

@@ -66,7 +66,7 @@ internal sealed class ArenaSeason() : LadderSeason("arena")
         foreach (var (step, row) in rewards.Where(static row => row.nLevelType == ByPlace).Index()
             .Where(row => place <= row.Item.nLevelParam).Take(1))
         {
-            Mails.Send(own, PlaceLetter + step, Rewards.Read(row.strNormalReward, row.strStoneReward));
+            RankLetters.Send(own, ERankType.ERT_Arena, PlaceLetter + step, Rewards.Read(row.strNormalReward, row.strStoneReward));
         }
     }
 }

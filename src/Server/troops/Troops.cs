@@ -38,6 +38,9 @@ internal sealed class Troops
 
     public SCDataTroops InUse => plans![inUse];
 
+    /// <summary>For a battle before which nobody is asked: the plan in use, unless it has no commander.</summary>
+    public SCDataTroops Ready => OrStandIn(InUse);
+
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_PLAN_TROOPS, Use, Send);
@@ -96,16 +99,9 @@ internal sealed class Troops
     /// The plan that defends a battle type; for any other type the one in use. While the chosen one has no commander, the
     /// first that has one stands in.
     /// </summary>
-    public SCDataTroops For(EBattleType type)
-    {
-        if (!_defended.Contains(type))
-        {
-            return InUse;
-        }
-
-        var chosen = plans![defenders?.Find(pair => pair.key == (int)type)?.value ?? 0];
-        return HasCommander(chosen) ? chosen : plans.Find(HasCommander) ?? chosen;
-    }
+    public SCDataTroops For(EBattleType type) => _defended.Contains(type)
+        ? OrStandIn(plans![defenders?.Find(pair => pair.key == (int)type)?.value ?? 0])
+        : InUse;
 
     public EquipmentDeployAsset PlacementOf(SCDataTroops plan) => placements?.ElementAtOrDefault(plan.planindex) ?? new();
 
@@ -120,6 +116,9 @@ internal sealed class Troops
     }
 
     private static bool HasCommander(SCDataTroops plan) => plan.troops!.Exists(troop => troop.commandercardguid != 0);
+
+    private SCDataTroops OrStandIn(SCDataTroops chosen) =>
+        HasCommander(chosen) ? chosen : plans!.Find(HasCommander) ?? chosen;
 
     private static void SendAll(Turn turn)
     {

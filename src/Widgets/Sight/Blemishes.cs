@@ -20,6 +20,9 @@ public static class Blemishes
     /// <summary>Pixels that nobody minds.</summary>
     private const float Slack = 1.5f;
 
+    /// <summary>From this alpha on nothing shines through.</summary>
+    private const float Opaque = 0.95f;
+
     public static IEnumerable<string> Of(Texture picture) =>
         picture.Pixels.Distinct().Take(FewestColours).Count() < FewestColours ? ["the screen is blank"] : [];
 
@@ -62,6 +65,11 @@ public static class Blemishes
                 yield return $"\"{label.text}\" is cut off by the edge of the screen";
             }
 
+            if (CoverOf(label) is { } cover)
+            {
+                yield return $"\"{label.text}\" lies under the picture {cover.Owner.Name}";
+            }
+
             // Another panel is another sheet, which may well cover this one.
             foreach (var other in printed.Take(index).Where(other =>
                 ReferenceEquals(other.Label.panel, label.panel) || (follows(label) && follows(other.Label))))
@@ -73,6 +81,26 @@ public static class Blemishes
                 }
             }
         }
+    }
+
+    /// <summary>
+    /// A picture of the same sheet that is drawn over some of the letters.
+    /// One over all of them takes their place, as what fills a numbered slot does.
+    /// </summary>
+    private static UIPicture? CoverOf(UILabel label)
+    {
+        var letters = label.PrintedLetters.Select(letter => label.Transform.PointToWorld(letter.AsVector3())).ToList();
+        return label.panel?.widgets.SkipWhile(widget => !ReferenceEquals(widget, label)).OfType<UIPicture>()
+            .FirstOrDefault(picture => picture is { Filled: 1, DrawnMaterial: null }
+                && letters.Exists(letter => Hides(picture, letter)) && letters.Exists(letter => !Hides(picture, letter)));
+    }
+
+    private static bool Hides(UIPicture picture, Vector3 point)
+    {
+        var (at, room, part) = (picture.Transform.PointToLocal(point), picture.LocalRect, picture.Cutout);
+        var (across, up) = ((at.X - room.X) / room.Width, (at.Y - room.Y) / room.Height);
+        return across is >= 0 and <= 1 && up is >= 0 and <= 1 && picture.Texture is { } texture
+            && picture.ShownAlpha * texture.Sample(part.X + (part.Width * across), part.Y + (part.Height * up)).A >= Opaque;
     }
 
     private static float SizeOf(UILabel label) =>

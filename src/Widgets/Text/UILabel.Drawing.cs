@@ -8,6 +8,8 @@ public partial class UILabel
     /// <summary>Height of capitals, in ems: the gradient runs over it.</summary>
     private const float CapHeight = 0.74f;
 
+    private const float HalfACapital = CapHeight / 2;
+
     private static readonly Color _softRed = new Color32(0xF4, 0x60, 0x4C), _softGreen = new Color32(0x7F, 0xE0, 0x8A);
 
     private float _slid;
@@ -18,6 +20,11 @@ public partial class UILabel
     /// <summary>The room of each line from its baseline to about the top of its capitals, in the space of the widget.</summary>
     public IEnumerable<Rect> PrintedLines =>
         Block.Lines.Select((line, index) => new Rect(LineStart(index).X, LineStart(index).Y, line.Width, ShownFontSize * 0.7f));
+
+    /// <summary>The middle of each letter, in the space of the widget.</summary>
+    internal IEnumerable<Vector2> PrintedLetters =>
+        Letters(Block).Where(letter => !char.IsWhiteSpace(Block.Markup.Plain[letter.Glyph.Character]))
+            .Select(letter => letter.Pen + new Vector2(letter.Glyph.Advance / 2, ShownFontSize * HalfACapital));
 
     protected internal override Texture? DrawnTexture => _pictureFont.OrNull()?.Sheet?.Texture;
 

@@ -19,6 +19,10 @@ public sealed class BattleActivityTests : MainScreenTest
         Assert.Equal(["The Stone Yard", "The Timber Raft", "The Masons' Gate"], rows.Select(static row => row.m_kLabName.text));
         Assert.Equal("5 battles left", window.m_kLabNotice.text);
 
+        // The slip comes now and then, and with the hardest battle always.
+        Assert.Equal(["20%", "50%"], Scenes.All<UIResIcon>().Select(static icon => icon.m_kLabSpecial)
+            .Where(static chance => chance.Owner.ActiveInScene).Select(static chance => chance.text).Order());
+
         Tap("UIActivityLevelItem[1].m_kSpriteBg");
         Assert.Equal([false, true, false], rows.Select(static row => row.m_kObjSelect.Active));
         Tap("m_kBtnRepeat");
@@ -26,6 +30,17 @@ public sealed class BattleActivityTests : MainScreenTest
         Assert.Equal("4 battles left", window.m_kLabNotice.text);
         Assert.Equal(((int)ERewardType.RT_Equip_Wood_Mid, 16),
             (SYSEquipmentSystem.Instance().m_iRewardResType, SYSEquipmentSystem.Instance().m_iRewardResNum));
+    }
+
+    [Theory]
+    [InlineData("early", false)]
+    [InlineData("demo", true)]
+    public void TheOnlyPlaceThatHasSlipsIsOpenToWhoMayFightThere(string account, bool isOpen)
+    {
+        Play(account);
+        var place = SYSInfoSystem.Instance().GetResSourceList(ERewardType.RT_Equip_Ticket, 0).Single();
+        Assert.Equal(("Stone and Timber", "Expeditions, from 16,000 power", isOpen),
+            (place.strName, place.strDesc, place.bLimitSysOpened));
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class ArenaTests : MainScreenTest
     public void AnOpponentIsChosenAndMetInTheField()
     {
         OpenArena();
-        Assert.Equal(("Silver V", "100/100", "Promotion: win 3 of 5 fights"),
+        Assert.Equal(("Silver V", "100/100", "Promotion: win 3 of 5 fights, or lose 30 points"),
             (Info.m_kLabLevel.text, Info.m_kLabPoints.text, Info.m_kLabSeries.text));
         Assert.Equal(["bt_green", "bt_red", "bt_gray", "bt_gray", "bt_gray"],
             Info.m_kSeries.m_kSprList.Select(static marker => marker.Sprite));

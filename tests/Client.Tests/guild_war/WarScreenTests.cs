@@ -230,6 +230,23 @@ public sealed class WarScreenTests : WarTest
         Assert.True(camp.m_kHeadNode.Active);
     }
 
+    /// <summary>The camera sees the same land from the upper to the lower edge, so that is the measure.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void BuildingsKeepTheirNamesWhenTheWindowBecomesNearlySquare(bool isNear)
+    {
+        Enter();
+        War.SetNamePos(true, isNear);
+        float wide = PlaceOfTheGranary();
+        View.SetSize(1600, 1200);
+        Tick();
+        Assert.Equal(wide, PlaceOfTheGranary(), 0.002f);
+        Assert.True(MathF.Abs(wide) > 0.02f);
+
+        static float PlaceOfTheGranary() => War.m_kCityName[1].m_kNameNode.Transform.LocalPosition.X / UIScreenRoot.ScreenHeight;
+    }
+
     [Fact]
     public void NamesShowFriendAndFoeAndNeverLieOnEachOther()
     {

@@ -2,6 +2,7 @@ using Client.Tests.card_screens;
 using Engine;
 using Shared;
 using velmorprotocol;
+using Widgets;
 using Xunit;
 
 namespace Client.Tests.school;
@@ -35,7 +36,7 @@ public sealed class DispatchScreenTests : CardScreenTest
         TapAndSettle("m_kConfirm");
         Assert.Contains("No general chosen.", Texts());
         var chosen = Shown<UIDispatchSelectCard>().Owner.GetAllBelow<UIPlayerCard>()[0].GetGuid();
-        Assert.Null(Widgets.UIFinger.Tap(Shown<UIDispatchSelectCard>().Owner.GetAllBelow<UIPlayerCard>()[0].Owner));
+        Assert.Null(UIFinger.Tap(Shown<UIDispatchSelectCard>().Owner.GetAllBelow<UIPlayerCard>()[0].Owner));
         Settle();
         Assert.Equal("Chosen 1/10", window.m_kSelectCardPanel.m_kLabCardNum.text);
         TapAndSettle("m_kConfirm");
@@ -190,14 +191,14 @@ public sealed class DispatchScreenTests : CardScreenTest
         var rows = Shown<UIDispatchEventList>().Owner.GetAllBelow<UIDispatchEventListItem>()
             .Where(static row => row.Owner.ActiveInScene).ToList();
         Assert.Equal(CSVEvent.Instance().GetItem((int)met.event_id)!.name, rows[0].m_kEventName.text);
-        Assert.Null(Widgets.UIFinger.Tap(rows[0].m_kBtnEvent));
+        Assert.Null(UIFinger.Tap(rows[0].m_kBtnEvent));
         Settle();
 
         var window = Window<UIEvent>(FULLSCREENUI.UI_Event);
         Assert.Equal((int)met.card_guid, window.GetDispatchGuid());
         for (var tap = 0; tap < 30 && Front() is { } thing; tap++)
         {
-            Widgets.UIFinger.Tap(thing);
+            UIFinger.Tap(thing);
             Tick(40, 0.05f);
         }
 
@@ -231,7 +232,7 @@ public sealed class DispatchScreenTests : CardScreenTest
 
         static bool Opens(DispatchNPCAI walker)
         {
-            walker.OnClick();
+            UITouchCamera.Deliver(walker.kItemEventPos.Owner, "OnClick");
             return Manager.IsUIOpen(FULLSCREENUI.UI_Event, true);
         }
     }

@@ -8,6 +8,7 @@ namespace Server.Tests.arena;
 public sealed class ArenaTests : DemoTest
 {
     private const int SeasonLetter = 12;
+    private const int ChampionLetter = 21;
 
     private static readonly Reward SilverFrame = new(ERewardType.RT_Avatar, 203, 1);
 
@@ -116,6 +117,23 @@ public sealed class ArenaTests : DemoTest
             _host.As(_demo, turn => count = Mails.Of(turn.Player).Count(static mail => mail.iFormIndex == SeasonLetter));
             return count;
         }
+    }
+
+    /// <summary>Several rankings share these letters.</summary>
+    [Fact]
+    public void TheLetterForAPlaceSaysThatItWasTheArena()
+    {
+        _demo.Send(ProtocolType.CS_ARENA_AUTO_BATTLE, State.ArenaTargets![0].iPlayerId);
+        _demo.Wait(EGameEvent.GE_ARENA_AUTO_BATTLE_RESULT);
+        _host.As(_demo, static turn =>
+        {
+            var arena = turn.Player.Part<ArenaAsset>();
+            (arena.iArenaLevel, arena.iArenaPoint) = (CSVArenaLevel.Instance().m_kItems.Count, 100_000);
+        });
+        _host.Restart(() => _clock.Now += TimeSpan.FromDays(7));
+        using var back = GameClient.Enter(_host, "demo");
+        _host.As(back, static turn => Assert.Contains(Mails.Of(turn.Player),
+            static mail => mail is { iFormIndex: ChampionLetter, strUltraParams: ["Arena"] }));
     }
 
     [Fact]

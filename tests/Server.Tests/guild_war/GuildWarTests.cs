@@ -65,6 +65,16 @@ public sealed class GuildWarTests : IDisposable
     }
 
     [Fact]
+    public void AnEmptyPlanInUseLosesNoFight()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        Enter(demo, "battle");
+        _host.As(demo, static turn => Troops.Of(turn.Player).InUse.troops!.ForEach(static troop => troop.commandercardguid = 0));
+        var meeting = Meet(demo);
+        _host.As(demo, turn => Assert.NotNull(Records.Find(turn.World, meeting.battle_id)));
+    }
+
+    [Fact]
     public void AFightThatBeganWhileAnotherResultWasReadIsShown()
     {
         using var demo = GameClient.Enter(_host, "demo");

@@ -36,6 +36,7 @@ public partial class SYSActivitySystem
                 {
                     described.m_kListExtraReward =
                         [SYSInfoSystem.Instance().FillResData((ERewardType)ticket.m_iParam1, 0, ticket.m_iParam3)];
+                    described.m_nExtraChance = ticket.m_iParam2;
                 }
 
                 levels.Add(described);

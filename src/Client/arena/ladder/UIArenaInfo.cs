@@ -116,7 +116,8 @@ public class UIArenaInfo : UIScriptBase
         m_kLabLevel.text = level.strName;
         m_kBarPoints.value = level.nAdvNeedPoint > 0 ? (float)arena.iArenaPoint / level.nAdvNeedPoint : 1;
         m_kLabPoints.text = level.nAdvNeedPoint > 0 ? $"{arena.iArenaPoint:N0}/{level.nAdvNeedPoint:N0}" : $"{arena.iArenaPoint:N0}";
-        m_kLabSeries.text = isSeriesOn ? ConstString.LanFormat("Arena_Series", level.nAdvNeedWinCount, level.nTotalBattleCount)
+        m_kLabSeries.text = isSeriesOn
+            ? ConstString.LanFormat("Arena_Series", level.nAdvNeedWinCount, level.nTotalBattleCount, level.nAdvLoseReducePoint)
             : level.nAdvNeedPoint > 0 ? ConstString.LanFormat("Arena_SeriesAt", level.nAdvNeedPoint)
             : ConstString.Lan("Arena_TopLevel");
         m_kSeries.Owner.SetActive(false);

@@ -12,6 +12,10 @@ public class LevelInfo
     public List<RepeatConditionInfo> m_kListConditionInfo = [];
     public List<ResData> m_kListRewardItem = [];
     public List<ResData> m_kListExtraReward = [];
+
+    /// <summary>How often the extra rewards come, in percent.</summary>
+    public int m_nExtraChance = 100;
+
     public List<int> m_kListRecommendWarriors = [];
 
     /// <summary>The battles that one tap on the sweep button stands for.</summary>

@@ -166,7 +166,7 @@ public partial class SYSInfoSystem
             strDesc = source.strGainUIDesc,
             strIcon = source.strGainUIIcon,
             nLimitSys = source.nGainSys,
-            bLimitSysOpened = (source.nGainSys == 0 || IsOpened(source.nGainSys, false)) && IsThere(window, source.nGainUI[1]),
+            bLimitSysOpened = (source.nGainSys == 0 || IsOpened(source.nGainSys, false)) && IsThere(window, source.nGainUI[1], source.nGainUI[2]),
             uiType = window,
             uiTypeIndex = (int)window,
             nParam1 = source.nGainUI[1],
@@ -174,9 +174,10 @@ public partial class SYSInfoSystem
         };
     }
 
-    /// <summary>Some pages come and go with an activity.</summary>
-    private static bool IsThere(FULLSCREENUI window, int page) => window switch
+    /// <summary>Some pages come and go with an activity, and on others it is one of many things to do.</summary>
+    private static bool IsThere(FULLSCREENUI window, int page, int expedition) => window switch
     {
+        FULLSCREENUI.UI_Play_Daily when expedition != 0 => SYSActivitySystem.Instance().IsActivtiyOpen(expedition),
         FULLSCREENUI.UI_CARD_SHOP => UICardShop.IsListed((ECardShopType)page),
         FULLSCREENUI.UI_SMarket => CSVSMarket.Instance().GetItem(page) is not { activityIDTime: not 0 and var activity }
             || SYSActivitySystem.Instance().IsActivtiyOpen(activity),

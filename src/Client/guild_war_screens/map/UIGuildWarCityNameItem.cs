@@ -18,6 +18,10 @@ public class UIGuildWarCityNameItem : Component
     private const string Names = "UI/_Word/icon_buildname0";
     private const int Conquered = (int)building_state.BUILDING_CONQUERING;
 
+    /// <summary>On the whole map a name reaches so far to the left, and the numbers behind it to the right.</summary>
+    private const float NameNeeds = 66;
+    private const float NumbersNeed = 114;
+
     /// <summary>The picture of each building's name.</summary>
     private static readonly int[] _names = [0, 1, 2, 4, 3, 3, 5, 5, 3, 3, 4, 2, 1];
 
@@ -86,18 +90,21 @@ public class UIGuildWarCityNameItem : Component
         if (bNormol)
         {
             m_kRoot = m_kRoot.OrNull() ?? Owner.GetAbove<UIScreenRoot>();
-            m_kNameNode.Transform.LocalPosition = OnScreen(m_kNormalPos);
             m_kNameNode.Transform.LocalScale = m_kScaleNormal;
-            m_kSliderNode.Transform.LocalPosition = OnScreen(m_kBarNormalPos);
         }
         else
         {
-            m_kNameNode.Transform.LocalPosition = m_kGloblePos[0];
             m_kNameNode.Transform.LocalScale = m_kScaleGloble;
             m_kNameNode.SetActive(true);
             ShowOwn(false);
         }
+
+        Place();
     }
+
+    protected override void OnSwitchedOn() => View.Resized += Place;
+
+    protected override void OnSwitchedOff() => View.Resized -= Place;
 
     protected override void OnFirstFrame()
     {
@@ -146,6 +153,22 @@ public class UIGuildWarCityNameItem : Component
         _counted?.onChangeEvt -= CountPoints;
         _counted = building;
         _counted?.onChangeEvt += CountPoints;
+    }
+
+    private void Place()
+    {
+        if (m_bNormal)
+        {
+            m_kNameNode.Transform.LocalPosition = OnScreen(m_kNormalPos);
+            m_kSliderNode.Transform.LocalPosition = OnScreen(m_kBarNormalPos);
+        }
+        else
+        {
+            // The land grows with the height of the screen, which has more units where it is nearly square.
+            var place = m_kGloblePos[0] * (UIScreenRoot.ScreenHeight / UIScreenRoot.DesignHeight);
+            var edge = UIScreenRoot.ScreenWidth / 2;
+            m_kNameNode.Transform.LocalPosition = place with { X = Math.Clamp(place.X, NameNeeds - edge, edge - NumbersNeed) };
+        }
     }
 
     private Vector3 OnScreen(Vector3[] places) =>

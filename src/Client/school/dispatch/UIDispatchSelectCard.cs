@@ -16,6 +16,7 @@ public class UIDispatchSelectCard : Component
     [Layout] public UILabel m_kLabCardNum;
     [Layout] public UILabel m_kDispatchTarget;
     [Layout] public UIGridBox m_kGrid;
+    [Layout] public SceneObject m_kObjNone;
     [Layout] public SceneObject m_kClose;
     [Layout] public SceneObject m_kConfirm;
     [Layout] public SceneObject m_kLeft;
@@ -49,6 +50,7 @@ public class UIDispatchSelectCard : Component
             }
         }
 
+        m_kObjNone.SetActive(kList.Count == 0);
         m_kGrid.Reposition();
         m_kDispatchTarget.text = ConstString.LanFormat("UI_Dispatch_TargetArea", m_kDispatch.GetCurMapName())
             + (m_kDispatch.GetCurMapZhanliLimit() is > 0 and var limit ? ConstString.LanFormat("UI_DispatchMapLimit", limit) : "");

@@ -53,7 +53,9 @@ public class UIEquipmentAttrItem : Component
         var isFull = level >= TopLevel;
         (m_nEquipmentID, m_nAttrIndex) = (data.EquipmentTypeID, nAttrIndex);
         _prices = isFull ? [] : EquipmentPrices.Read(row!.PricesOf(nAttrIndex)[level]);
-        RenderUtility.LoadUITextureColored(m_kAttrBg, SYSBuduiSystem.Instance().GetEquipmentAttrTexName(type), true);
+        var icon = SYSBuduiSystem.Instance().GetEquipmentAttrTexName(type);
+        m_kAttrBg.Owner.SetActive(icon.Length > 0);
+        RenderUtility.LoadUITextureColored(m_kAttrBg, icon, true);
         m_kAttrName.text = SYSBuduiSystem.Instance().GetEquipmentAttrName(type);
         m_kAttrDesc.text = isFull ? "" : row!.TextsOf(nAttrIndex)[level];
         m_kTexMax.SetActive(isFull);
@@ -73,6 +75,9 @@ public class UIEquipmentAttrItem : Component
         this.Watch(static () => SYSInfoSystem.Instance().GetEquipmentAssetFlag(),
             () => ShowCosts(m_kCosts, m_kCostGrid, _prices));
     }
+
+    // Else it would play again over the next piece that is opened.
+    protected override void OnSwitchedOff() => m_kFx.OrNull()?.SetActive(false);
 
     protected void OnUpgrade()
     {

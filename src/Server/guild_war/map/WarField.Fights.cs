@@ -149,8 +149,11 @@ internal sealed partial class WarField
         (duel.winner, duel.record, duel.seconds) = (fight.Won ? first : second, fight.Info.bid, fight.Seconds);
     }
 
-    private BattleTroop ArmyOf(int fighter) =>
-        Armies.Of(turn.World, turn.World.Players.Find(fighter)!, voice.Battle).Times(StrengthOf(map.Find(fighter)!));
+    private BattleTroop ArmyOf(int fighter)
+    {
+        var player = turn.World.Players.Find(fighter)!;
+        return Armies.Of(turn.World, player, voice.Battle, Troops.Of(player).Ready).Times(StrengthOf(map.Find(fighter)!));
+    }
 
     private void End(WarDuel duel)
     {

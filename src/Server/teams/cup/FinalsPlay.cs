@@ -140,7 +140,7 @@ internal static class FinalsPlay
 
     public static BattleData Battle(Turn turn, Player attacker, Player target, int? seed = null) =>
         Fights.Set(turn, EBattleType.EBT_CupTeam, Armies.Of(turn.World, attacker, EBattleType.EBT_CupTeam),
-            Armies.Of(turn.World, target, EBattleType.EBT_CupTeam), seed);
+            Armies.Of(turn.World, target, EBattleType.EBT_CupTeam, Troops.Of(target).Ready), seed);
 
     /// <summary>The record of a challenge. Battles of bots have none until somebody looks, since most are never seen.</summary>
     public static string RecordOf(Turn turn, CupFinals.Challenge made)

@@ -49,6 +49,10 @@ public class UIActivityLevelItem : Component
         {
             icon.SetResData(m_kListResData[i]);
             icon.SetTip(1, ETipPosititon.ETC_Zero);
+            if (m_kData is { m_nExtraChance: < 100 and var chance } && i >= m_kData.m_kListRewardItem.Count)
+            {
+                icon.SetSpecialString($"{chance}%");
+            }
         });
         m_kListResIcon.ForEach(icon => icon.Transform.LocalScale = new Vector3(scale, scale, 1));
         m_kGrid.CellWidth = isCrowded ? -60 : -70;
