@@ -1,4 +1,6 @@
+using System.Numerics;
 using Client.Tests.city;
+using Engine;
 using Shared;
 using Widgets;
 using Xunit;
@@ -48,6 +50,21 @@ public sealed class FeastScreenTests : ActivityTest
 
         Assert.Equal(["6,000/10,000", "7,200/10,000", "8,400/10,000", "9,600/10,000", "800/10,000"], gauge[4..]);
         Assert.Equal(0.08f, feast.m_kValueBar.value, 0.001f);
+    }
+
+    [Fact]
+    public void TheClockOfAWarHangsBesideTheRedPacket()
+    {
+        Play("demo");
+        Scenes.All<UIMain>().Single().m_eTeamState = ERoomState.ERS_TeamReady;
+        Command("time 0 5");
+        Assert.True(Within(5, static () => UIFinger.CanTap("m_kBtnPress") && UIFinger.CanTap("m_kBtnTeamTime")));
+        foreach (var name in new[] { "m_kBtnPress", "m_kBtnTeamTime" })
+        {
+            var button = UIFinger.Find(name)!;
+            var middle = UITouchCamera.main!.camera.WorldToScreen(button.Transform.Position).AsVector2();
+            Assert.Same(button, UITouchCamera.main.Front(middle, out _));
+        }
     }
 
     [Fact]

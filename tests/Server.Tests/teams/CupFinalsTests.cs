@@ -91,6 +91,13 @@ public sealed class CupFinalsTests : IDisposable
     }
 
     [Fact]
+    public void AnEmptyPlanInUseLeavesNobodyDefenceless() => _host.As(_demo, static turn =>
+    {
+        Troops.Of(turn.Player).InUse.troops!.ForEach(static troop => troop.commandercardguid = 0);
+        Assert.NotEmpty(FinalsPlay.Battle(turn, turn.World.Players.Bots.First(), turn.Player).defence!.warriors!);
+    });
+
+    [Fact]
     public void SeatsAreThereForPlayers()
     {
         At(17);
