@@ -87,10 +87,11 @@ internal static class DrawSteps
     }
 
     /// <summary>The chances of a pool's best qualities: "Diamond 1.5%   Gold 16.5%".</summary>
-    public static string Odds(ECardLotteryType type) => SYSLotteryCard.Instance().PoolOf(type) is { } pool
-        ? string.Join("   ", DrawPools.ByQuality(pool).Take(ShownQualities)
-            .Select(static odds => $"{NameOf((ECardQuality)odds.Quality)} {Percent(odds.Percent)}"))
-        : "";
+    public static string Odds(ECardLotteryType type) =>
+        SYSLotteryCard.Instance().PoolOf(type) is { } pool ? Odds(DrawPools.ByQuality(pool)) : "";
+
+    public static string Odds(IEnumerable<(int Quality, float Percent)> qualities) => string.Join("   ",
+        qualities.Take(ShownQualities).Select(static odds => $"{NameOf((ECardQuality)odds.Quality)} {Percent(odds.Percent)}"));
 
     public static string Percent(float percent) => string.Create(CultureInfo.InvariantCulture, $"{percent:0.#}%");
 

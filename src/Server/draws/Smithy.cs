@@ -10,7 +10,6 @@ namespace Server;
 internal static class Smithy
 {
     private const int WeaponDraw = 1000, RuneDraw = 1011;
-    private const int CommonWeapons = 4001, GoldWeapons = 4002;
     private const int BestTakenApart = 3;
 
     public static void Register(Routes routes)
@@ -24,7 +23,7 @@ internal static class Smithy
     {
         var (type, count) = Size(WeaponDraw, request);
         var rows = Enumerable.Range(0, count).Select(i => CSVMagicWeapon.Instance()
-            .GetItem(Draws.FromBag(turn.Random, count > 1 && i == 0 ? GoldWeapons : CommonWeapons).Reward.Parameter)!).ToList();
+            .GetItem(Draws.FromBag(turn.Random, count > 1 && i == 0 ? DrawGoods.GoldWeapons : DrawGoods.CommonWeapons).Reward.Parameter)!).ToList();
         Pay(turn, type, count, rows.Count(row => IsKept(request, row.nQuality)), Bags.RoomForWeapons(turn.Player));
         var (weapons, apart) = (new List<OneMagicWeapon>(), new List<OneMagicWeapon>());
         foreach (var row in rows)

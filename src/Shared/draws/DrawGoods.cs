@@ -5,6 +5,9 @@ public static class DrawGoods
 {
     public const int FreeDrawsADay = 5;
 
+    /// <summary>Drop bags of the smithy. The first weapon of a large draw comes from the second.</summary>
+    public const int CommonWeapons = 4001, GoldWeapons = 4002;
+
     /// <summary>Of <see cref="ERewardType.RG_ACTIVITY_LIMIT"/>.</summary>
     public const int RecruitTicket = 3, HeroTicket = 25;
 

@@ -57,8 +57,19 @@ public static class DrawPools
         ];
     }
 
+    /// <summary>Of a bag of weapons and runes, in percent, the best quality first.</summary>
+    public static IEnumerable<(int Quality, float Percent)> ByQuality(int bag) =>
+        from prize in Bag(bag)
+        group prize.Chance by QualityOf(prize.Reward) into quality
+        orderby quality.Key descending
+        select (quality.Key, quality.Sum() * 100);
+
     public static Reward RewardOf(CSVResourceItem.Item item) =>
         new((ERewardType)item.nItemClass, CellNumbers.All(item.nItemType).At(0), item.nItemCount);
+
+    private static int QualityOf(Reward thing) => (thing.Kind == ERewardType.RT_Rune
+        ? CSVRune.Instance().GetItem(thing.Parameter)?.nQuality
+        : CSVMagicWeapon.Instance().GetItem(thing.Parameter)?.nQuality) ?? 0;
 
     private static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 

@@ -289,6 +289,21 @@ public sealed class CardShopTests : MainScreenTest
         Assert.Equal(before, Generals);
     }
 
+    // The help beside them says so.
+    [Theory]
+    [InlineData(EST_NormalCard)]
+    [InlineData(EST_ValuableCard)]
+    [InlineData(EST_Weapon)]
+    [InlineData(EST_WorldHero)]
+    [InlineData(EST_GodValue)]
+    [InlineData(EST_GodTicket)]
+    [InlineData(EST_Rune)]
+    public void TheChancesStandBesideTheDraw(ECardShopType tab)
+    {
+        OpenShop(tab);
+        Assert.Contains(Texts(), static text => text.Contains('%', StringComparison.Ordinal));
+    }
+
     [Fact]
     public void TenRunesAreAllShownAndKept()
     {

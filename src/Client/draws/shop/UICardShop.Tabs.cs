@@ -74,7 +74,7 @@ public partial class UICardShop
 
     private static Look LookOf(ECardShopType tab) => tab switch
     {
-        EST_Weapon => new(Text("UI_LotWeaponDesc01"), RT_GoldKey, Third: RT_SilverKey),
+        EST_Weapon => new(WithOdds("UI_LotWeaponDesc01", DrawGoods.CommonWeapons), RT_GoldKey, Third: RT_SilverKey),
         EST_GodValue => new(Text("UI_CardShop_Notice01"), RT_GodValue, Wall: 3),
         EST_GodTicket => new(Text("UI_CardShop_Notice04"), RT_GodTicket, Wall: 3),
         EST_Mixer => new(WithTimeLeft("UI_CardShop_Notice02", EActivityType.EAT_LotteryMixer), RT_CardSoul,
@@ -86,7 +86,7 @@ public partial class UICardShop
             Help: UIHelp.HelpItem.HI_LotteryStone),
         EST_LotteryStone => new("", RT_CardSoul),
         EST_Border => new(Text("UI_CardShop_Notice14"), RG_REBEL_FATE_RESOUCE, DrawGoods.BorderPass, Wall: 3),
-        EST_Rune => new(Text("UI_CardShop_Notice15"), RT_GodTicket),
+        EST_Rune => new(WithOdds("UI_CardShop_Notice15", RuneBag), RT_GodTicket),
         EST_LuckyBag => new(Text("UI_CardShop_Notice16"), RG_NORMAL, DrawGoods.LuckyCoin),
         EST_Divination when (SYSShopSystem.Instance().GetCurDivinationCost() ?? [(int)RT_CardSoul, 0]) is var cost =>
             new(Text("UI_CardShop_Notice17"), cost[0] == (int)RT_Money ? RT_None : (ERewardType)cost[0], cost[1], Wall: 3,
@@ -98,7 +98,11 @@ public partial class UICardShop
         _ => new(Text("UI_LOTTERYMODE_PROMPT"), RT_SilverCoin, Third: RT_GoldCoin),
     };
 
+    private static int RuneBag => CSVLotteryRuneConf.Instance().m_kItems.Values.First().nLotteryDropID;
+
     private static string Text(string key) => ConstString.Lan(key);
+
+    private static string WithOdds(string key, int bag) => ConstString.LanFormat(key, DrawSteps.Odds(DrawPools.ByQuality(bag)));
 
     private static string WithTimeLeft(string key, EActivityType activity) =>
         ConstString.LanFormat(key, Activities.GetActivityLastTime(Activities.GetActivityIDByType(activity)));
