@@ -22,8 +22,8 @@ internal static class Smithy
     private static void DrawWeapons(Turn turn, GameEvent request)
     {
         var (type, count) = Size(WeaponDraw, request);
-        var rows = Enumerable.Range(0, count).Select(i => CSVMagicWeapon.Instance()
-            .GetItem(Draws.FromBag(turn.Random, count > 1 && i == 0 ? DrawGoods.GoldWeapons : DrawGoods.CommonWeapons).Reward.Parameter)!).ToList();
+        var rows = Enumerable.Range(0, count).Select(i => CSVMagicWeapon.Instance().GetItem(Draws.FromBag(turn.Random,
+            count > 1 && i == 0 ? DrawGoods.GoldWeapons : DrawGoods.CommonWeapons).Reward.Parameter)!).ToList();
         Pay(turn, type, count, rows.Count(row => IsKept(request, row.nQuality)), Bags.RoomForWeapons(turn.Player));
         var (weapons, apart) = (new List<OneMagicWeapon>(), new List<OneMagicWeapon>());
         foreach (var row in rows)
