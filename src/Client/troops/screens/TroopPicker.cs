@@ -3,7 +3,8 @@ namespace Client;
 /// <summary>How the troop screens ask for one card.</summary>
 internal static class TroopPicker
 {
-    private const double FarStronger = 1.2;
+    /// <summary>So many times the power makes up for the wrong arm.</summary>
+    private const double FarStronger = 1.5;
 
     public static CardListGenerator Cards(IEnumerable<ICardFilter> filters, params ICardComparer[] order)
     {
