@@ -45,7 +45,8 @@ public sealed partial class LayoutCompiler
                 var size = Pair(node, "cell") ?? new Vector2(100);
                 Foreign(node, made, "UT_UIScrollView").Set("mItemWidth", size.X).Set("mItemHeight", size.Y)
                     .Set("mColumn", Whole(node, "cols", 1)).Set("mRow", Whole(node, "rows", 1))
-                    .Set("mExtraLines", Whole(node, "extra", 2)).Set("mHorizontal", node["dir"] == "right");
+                    .Set("mExtraLines", Whole(node, "extra", 2)).Set("mExtraClipSpace", Whole(node, "peek"))
+                    .Set("mHorizontal", node["dir"] == "right");
                 break;
             case "fx":
                 AddEffect(node, made);

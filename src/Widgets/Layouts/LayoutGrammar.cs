@@ -65,7 +65,7 @@ public static class LayoutGrammar
         ["grid"] = ["cell", "dir", "per"],
         ["table"] = ["columns", "pad"],
         ["scroll"] = ["dir", "soft", "still"],
-        ["list"] = ["cell", "cols", "rows", "dir", "extra"],
+        ["list"] = ["cell", "cols", "rows", "dir", "extra", "peek"],
         ["item"] = [],
         ["stack"] = ["dir", "gap"],
         ["use"] = ["path"],

@@ -151,6 +151,12 @@ public sealed class WelcomeScreenTests : ActivityTest
         Settle();
         var goals = Window<UIOpenServerReward>(FULLSCREENUI.UI_OpenServerReward_Panel);
         Assert.Equal("Power Goals", goals.m_kTitleLabel!.text);
+
+        // Seven goals, four of them in view: a part of the fifth shows that there are more.
+        var list = goals.m_kUIDragPanel!;
+        var view = list.Owner.GetAllBelow<UIDrawPanel>().First().ClipArea;
+        Assert.InRange(list.GetRealIndexPosition(4).Y + (list.mItemHeight / 2) + (view.W / 2), 20, list.mItemHeight / 2);
+
         Assert.True(SYSOpenServerRewardSystem.Instance().CanClaimReward(5, 1501));
         Tap("m_kClaimButton");
         Settle();

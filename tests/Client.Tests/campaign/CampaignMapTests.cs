@@ -225,6 +225,17 @@ public sealed class CampaignMapTests : CampaignTest
     }
 
     [Fact]
+    public void TheLastChestShowsAllThatItHolds()
+    {
+        OpenMap("demo");
+        Press(Scenes.All<UINormalSliderBoxItem>().Last(static chest => chest.Owner.ActiveInScene).Owner);
+        UIWidget tip = Scenes.All<UINormalSliderBox>().Single().m_kSprTipBg;
+        Assert.True(tip.Owner.ActiveInScene);
+        float right = tip.Transform.PointToWorld(new(tip.width / 2f, 0, 0)).X / UIScreenRoot.WorldPerUnit;
+        Assert.InRange(right, 0, UIScreenRoot.ScreenWidth / 2);
+    }
+
+    [Fact]
     public void ALevelIsDescribedAndSwept()
     {
         OpenMap("demo");

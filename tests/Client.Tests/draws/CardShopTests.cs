@@ -10,6 +10,8 @@ namespace Client.Tests.draws;
 
 public sealed class CardShopTests : MainScreenTest
 {
+    private const int RecruitingSeason = 104;
+
     private static UICardShop Shop => Window<UICardShop>(FULLSCREENUI.UI_CARD_SHOP);
 
     private static List<UICardShopListItem> Boards => Shop.m_kListCardShopItem.FindAll(static row => row.Owner.Active);
@@ -148,6 +150,24 @@ public sealed class CardShopTests : MainScreenTest
         Assert.True(Within(5, static () => Scenes.All<UIRewardBox>().Any(static box => box.Owner.ActiveInScene)));
     }
 
+    /// <summary>Also when another draw follows before the player is back in the city.</summary>
+    [Fact]
+    public void FiveCardsThatWereLeftForAnotherDrawAreTold()
+    {
+        OpenShop(EST_NormalCard);
+        Tap("UICardShopListItem[1].m_kComButton2");
+        Confirm(2);
+        Manager.CloseUI(FULLSCREENUI.UI_FiveCards);
+        Wait(0.5f);
+        Tap("UICardShopListItem[1].m_kComButton1");
+        Wait(1.2f);
+        Tap("CardBack3");
+        Wait(1);
+        Manager.CloseUI(FULLSCREENUI.UI_LOTTERY_CARD);
+        Manager.CloseUI(FULLSCREENUI.UI_CARD_SHOP);
+        Assert.True(Within(5, static () => Scenes.All<UIRewardBox>().Any(static box => box.Owner.ActiveInScene)));
+    }
+
     [Theory]
     [InlineData(ECardLotteryType.CLT_RMB, ERewardType.RT_SilverCoin, 1)]
     [InlineData(ECardLotteryType.CLT_Qun, ERewardType.RT_GoldCoin, 1)]
@@ -194,6 +214,20 @@ public sealed class CardShopTests : MainScreenTest
         board.OnShowLotteryTips(board.m_kObjActivities[place], true);
         Settle();
         Assert.Contains("40 draws with silver tallies each bring a gift", Sight.Describe(), StringComparison.Ordinal);
+        Assert.DoesNotContain("You have taken all", Sight.Describe(), StringComparison.Ordinal);
+
+        Command("deeds 40");
+        Settle();
+        var season = (SYSActivityAccumulation)SYSActivitySystem.Instance().GetAcivity(RecruitingSeason)!;
+        for (var gift = 0; gift < season.GetStepNum(RecruitingSeason); gift++)
+        {
+            season.OnReqAccumulationReward(RecruitingSeason, gift, [], 0);
+            Settle();
+        }
+
+        board.OnShowLotteryTips(board.m_kObjActivities[place], true);
+        Settle();
+        Assert.Contains("You have taken all", Sight.Describe(), StringComparison.Ordinal);
     }
 
     [Fact]

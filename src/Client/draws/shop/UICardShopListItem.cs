@@ -251,8 +251,10 @@ public partial class UICardShopListItem : Component
         m_kTip = isPressed && activity is not null ? UIManager.Instance().ShowTip(false, false).OrNull()?.Get<UITip>() : null;
         if (m_kTip != null)
         {
-            m_kTip.SetCommonText(Info.GetNormalTextData(activity!.strDefaultTitle,
-                UIActivityPanel3.ExtraReward(activity) ?? activity.strTip), false);
+            var taken = SYSActivitySystem.Instance().IsRewardActivityFinish(activity!.id)
+                ? $"\n{ConstString.Lan("UI_CardShop_ActivityTaken")}" : "";
+            m_kTip.SetCommonText(Info.GetNormalTextData(activity.strDefaultTitle,
+                (UIActivityPanel3.ExtraReward(activity) ?? activity.strTip) + taken), false);
             m_kTip.PlaceCommonTextBelow(badge.Transform);
         }
     }

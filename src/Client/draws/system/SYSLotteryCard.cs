@@ -18,6 +18,9 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
     internal const float WaitEndsAfter = 5;
 
     private readonly List<CardStatus> m_ShowCards = [];
+
+    // Left unturned, and another draw has followed.
+    private readonly List<int> _passedOver = [];
     private readonly Dictionary<int, int> m_kCardCsvidToNguid = [];
     private readonly List<int> m_kAutoLockCards = [];
     private readonly int[] m_nLotTypeState = new int[m_MaxTypeCount];
@@ -76,9 +79,11 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
     public void Update()
     {
         var windows = UIManager.Instance();
-        if (m_ShowCards.Count > 0 && windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true)
+        if (m_ShowCards.Count + _passedOver.Count > 0 && windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true)
             && !windows.IsUIOpen(FULLSCREENUI.UI_Dialog, true) && Game.Instance()?.IsLoadingScene() != true)
         {
+            _passedOver.ForEach(Announce);
+            _passedOver.Clear();
             m_ShowCards.ForEach(static card => Announce(card.cardId));
             ShowCardsComplete();
         }
@@ -264,6 +269,7 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
             m_kCardCsvidToNguid.TryAdd(card.cardID, card.guid);
         }
 
+        _passedOver.AddRange(m_ShowCards.Select(static card => card.cardId));
         m_ShowCards.Clear();
         if (first.guid == 0)
         {

@@ -38,9 +38,10 @@ public partial class UINormalSliderBox
         m_kGrid.Reposition();
         m_kGrid.Transform.LocalPosition = new Vector3((1 - count) * 35, 0, 0);
         m_kBg.Transform.LocalScale = new Vector3(MathF.Max(0.67f, (count - 2) * 0.33f + 0.67f), 1, 1);
-        if (bLastItem && count >= 4)
+        if (bLastItem && count >= 3)
         {
-            position.X -= m_kSprTipBg.Transform.LocalScale.X * 0.5f;
+            // The last chest stands near the edge of the screen.
+            position.X -= m_kSprTipBg.width * 0.5f;
         }
 
         m_kObjTip.Transform.LocalPosition = position + new Vector3(0, m_bTopTip ? -67 : 100, 0);
