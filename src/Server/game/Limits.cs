@@ -34,6 +34,7 @@ internal static class Limits
         routes.AtLogin(LoginStep.Assets, turn =>
         {
             KeepOpen(turn.Player);
+            KeepGifts(turn.Player);
             Send(turn);
         });
         routes.EachDay(Send);
@@ -88,6 +89,22 @@ internal static class Limits
                 .Concat(_firstPowers.Where(first => Power.Of(player) >= first.Power).Select(static first => first.System))
                 .Append((int)ELimitIndex.LI_Config);
             limits.bitFlag = open.Aggregate(limits.bitFlag, Bits.With);
+        }
+    }
+
+    /// <summary>
+    /// In the first worlds the arena's gift had the flag that weapons have now, and the other way round.
+    /// Nobody has taken the gift of an arena that is still closed: it was that of weapons.
+    /// </summary>
+    private static void KeepGifts(Player player)
+    {
+        var (limits, rows) = (Of(player), CSVSystemLimit.Instance());
+        var (arena, weapons) =
+            (rows.GetItem((int)ELimitIndex.LI_Arena)!.nOrder, rows.GetItem((int)ELimitIndex.LI_Weapon)!.nOrder);
+        if (Bits.Has(limits.rewardFlag, arena) && !Has(player, ELimitIndex.LI_Arena))
+        {
+            limits.rewardFlag = Bits.With(limits.rewardFlag, weapons);
+            limits.rewardFlag[arena / 8] &= (byte)~(1 << (arena % 8));
         }
     }
 

@@ -11,6 +11,9 @@ public enum EDefeatLesson
     /// <summary>One more troop could march.</summary>
     Room,
 
+    /// <summary>A general who is far stronger than one of his leaders has stayed at home.</summary>
+    Reserve,
+
     /// <summary>The enemy was stronger by so many per cent.</summary>
     Strength,
 
@@ -33,7 +36,7 @@ public static class DefeatLessons
     private const int Arms = 3;
 
     /// <summary>Those that help most, the first first.</summary>
-    public static List<(EDefeatLesson Lesson, int Value)> Of(BattleTroop? own, BattleTroop? enemy, bool hasRoom)
+    public static List<(EDefeatLesson Lesson, int Value)> Of(BattleTroop? own, BattleTroop? enemy, bool hasRoom, bool hasReserve = false)
     {
         var (ours, stronger) = (own?.warriors ?? [], Lead(own, enemy));
         var isWeaker = stronger >= FarStronger && !hasRoom;
@@ -51,11 +54,18 @@ public static class DefeatLessons
             lessons.Add((EDefeatLesson.Room, 0));
         }
 
+        // He may be of the wrong arm, and who takes the place of the lowest leaves nobody to raise.
+        hasReserve &= lessons.Count == 0;
+        if (hasReserve)
+        {
+            lessons.Add((EDefeatLesson.Reserve, 0));
+        }
+
         if (isWeaker)
         {
             lessons.Add((EDefeatLesson.Strength, stronger));
         }
-        else if (ours.Count > 0 && ours.Min(LevelOf) is var lowest && lowest * FarBehind <= ours.Max(LevelOf))
+        else if (!hasReserve && ours.Count > 0 && ours.Min(LevelOf) is var lowest && lowest * FarBehind <= ours.Max(LevelOf))
         {
             lessons.Add((EDefeatLesson.WeakLink, lowest));
         }

@@ -60,6 +60,8 @@ public sealed class ResultTests : FlowTest
         (army, var enemy, hasRoom) = (Army(own, 100), Army(enemies, 100), false);
         (army.zhanli, enemy.zhanli) = (29_397, 39_198);
         Assert.Contains("33% stronger", Reason(enemy), StringComparison.Ordinal);
+        Assert.StartsWith("Bai Lu is far stronger than Tan Qiao. Swap them in Troops.\nThe enemy was 33% stronger.",
+            DefeatReason.Of(army, enemy, false, false, hasRoom, true, reserve: ("Bai Lu", "Tan Qiao")), StringComparison.Ordinal);
 
         string Reason(BattleTroop enemy, bool hasSouls = true, bool moraleWasFull = false) =>
             DefeatReason.Of(army, enemy, moraleWasFull, timeWasUp: false, hasRoom, hasSouls);

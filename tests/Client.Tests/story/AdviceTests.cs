@@ -56,6 +56,21 @@ public sealed class AdviceTests : MainScreenTest
             Window<UIBudui>(FULLSCREENUI.UI_BUDUI).m_kPanelTroop.GetBelow<UIPlayerCard>(true)!.GetGuid());
     }
 
+    [Fact]
+    public void AFarStrongerGeneralOutsideTheArmyIsFound()
+    {
+        const int Slot = 3;
+        Play("demo");
+        Assert.Null(TroopPicker.FindBetterCommander());
+
+        var leader = SYSBuduiSystem.Instance().GetTroopGuid(Slot);
+        var weak = TroopPicker.Cards([TroopPicker.InState(false, ECardUsingState.CUS_Free)]).Run()
+            .MinBy(static card => SYSCardSystem.Instance().GetSingleCardAbility(card, ECardAbility.CA_Zhanli));
+        SYSBuduiSystem.Instance().SaveAndSend_TroopsRoleChanged(Slot, ETroopRoles.TR_Chief, weak);
+        Settle();
+        Assert.Equal((leader, weak), TroopPicker.FindBetterCommander());
+    }
+
     /// <summary>An advance takes spare generals of the same quality, and a diamond general has none.</summary>
     [Fact]
     public void TheAdviceToAdvanceComesOnlyWhereItCanBeFollowed()

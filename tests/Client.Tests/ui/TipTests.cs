@@ -74,6 +74,13 @@ public sealed class TipTests : WindowTest
     }
 
     [Fact]
+    public void What_nobody_can_own_is_told_without_a_count()
+    {
+        _tip.SetCommonTip(new ResData { eType = ERewardType.RT_None, resIconData = new ResIconData { strName = "Lucky reward" } });
+        Assert.Equal(("Lucky reward", ""), (_tip.m_kPanelCommon.m_kName.text, _tip.m_kPanelCommon.m_kLabNum.text));
+    }
+
+    [Fact]
     public void A_source_leads_to_its_window()
     {
         _tip.SetItem((int)ERewardType.RT_CardSoul, 0);

@@ -64,6 +64,28 @@ public sealed class PowerTests
         Assert.Single(early.Received, static message => message.Id == ProtocolType.SC_NORMAL_REWARD_INFO);
     }
 
+    [Fact]
+    public void AGiftTakenInAnOlderWorldCountsForItsOwnSystem()
+    {
+        const int weaponsOnceArenaNow = 10;
+        using var host = TestHost.Start(static options => options with { Bots = 0 });
+        using (var early = host.EnterAsBeginner())
+        {
+            host.As(early, static turn =>
+            {
+                Campaign.WinFirst(turn.Player, 12, static _ => 3);
+                Limits.OpenDue(turn);
+                Limits.Of(turn.Player).rewardFlag = Bits.With([], weaponsOnceArenaNow);
+            });
+        }
+
+        using var again = GameClient.Enter(host, TestHost.Beginner);
+        again.Send(ProtocolType.CS_OPEN_LIMIT, (int)ELimitIndex.LI_Weapon);
+        again.CatchUp();
+        Assert.DoesNotContain(again.Received, static message => message.Id == ProtocolType.SC_NORMAL_REWARD_INFO);
+        host.As(again, static turn => Assert.False(Bits.Has(Limits.Of(turn.Player).rewardFlag, weaponsOnceArenaNow)));
+    }
+
     /// <summary>
     /// The town shows the first system that is still closed. Were one far ahead before the nearest, it would put a newcomer off.
     /// Power counts as the level whose enemies are as strong; within half a chapter either of two may come first.

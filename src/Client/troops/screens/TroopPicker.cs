@@ -3,6 +3,9 @@ namespace Client;
 /// <summary>How the troop screens ask for one card.</summary>
 internal static class TroopPicker
 {
+    /// <summary>So many times the power makes up for the wrong arm.</summary>
+    private const double FarStronger = 1.5;
+
     public static CardListGenerator Cards(IEnumerable<ICardFilter> filters, params ICardComparer[] order)
     {
         var (cards, sorter) = (new CardListGenerator(), new CardSorter());
@@ -31,6 +34,19 @@ internal static class TroopPicker
         var commanders = Enumerable.Range(0, SYSBuduiSystem.OpenTroops).Select(SYSBuduiSystem.Instance().GetTroopGuid).ToList();
         return commanders.Contains(SYSCardSystem.INVALID_GUID)
             && Cards([NotThePersons(commanders), InState(false, ECardUsingState.CUS_Free)]).Run().Count > 0;
+    }
+
+    /// <summary>Somebody who could command and has far more power of his own than the weakest who does, and that one.</summary>
+    public static (int Better, int Leader)? FindBetterCommander()
+    {
+        var leaders = Enumerable.Range(0, SYSBuduiSystem.OpenTroops).Select(SYSBuduiSystem.Instance().GetTroopGuid)
+            .Where(static guid => guid != SYSCardSystem.INVALID_GUID).OrderBy(OwnPower).ToList();
+        var others = Cards([NotThePersons(leaders.Skip(1)), Available()]).Run().OrderByDescending(OwnPower);
+        return leaders is [var weakest, ..] && others.FirstOrDefault() is var best && OwnPower(best) > OwnPower(weakest) * FarStronger
+            ? (best, weakest)
+            : null;
+
+        static int OwnPower(int guid) => SYSCardSystem.Instance().GetSingleCardAbility(guid, ECardAbility.CA_Zhanli);
     }
 
     public static CardTroopIDFilter NotThePersons(IEnumerable<int> guids)

@@ -71,7 +71,7 @@ public class UITipCommon : Component
 
     public void SetNumberLan(ResData data) =>
         m_kLabNum.text =
-            data.eType is ERewardType.RT_Card or ERewardType.RT_Weapon or ERewardType.RT_Rune or ERewardType.RT_Avatar
+            data.eType is ERewardType.RT_None or ERewardType.RT_Card or ERewardType.RT_Weapon or ERewardType.RT_Rune or ERewardType.RT_Avatar
                 ? ""
                 : OwnedText(data, numUtf8);
 

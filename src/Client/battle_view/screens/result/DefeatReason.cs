@@ -16,9 +16,10 @@ public static class DefeatReason
     /// <param name="timeWasUp">Both armies were still in the field, and the healthier one has won.</param>
     /// <param name="hasRoom">The loser could have led one more troop.</param>
     /// <param name="hasSouls">The loser can pay for another level of one of his generals.</param>
+    /// <param name="reserve">Names of a general who stayed at home, and of a far weaker one who led a troop.</param>
     /// <param name="strength">In per cent, what was left of the loser's army before the battle.</param>
     public static string Of(BattleTroop? own, BattleTroop? enemy, bool moraleWasFull, bool timeWasUp, bool hasRoom, bool hasSouls,
-        int strength = 100)
+        int strength = 100, (string Better, string Leader)? reserve = null)
     {
         if (strength < Tired)
         {
@@ -35,13 +36,15 @@ public static class DefeatReason
             return ConstString.Lan("BattleResult_LostToTime");
         }
 
-        var lessons = DefeatLessons.Of(own, enemy, hasRoom);
+        var lessons = DefeatLessons.Of(own, enemy, hasRoom, reserve is not null);
         return lessons.Count == 0
             ? ConstString.Lan("BattleDefeatStrategyDescString")
             : string.Join('\n', lessons.Select(lesson => lesson switch
             {
                 (EDefeatLesson.Arm, var arm) => ConstString.Lan(_ofArm[arm]),
                 (EDefeatLesson.Room, _) => ConstString.Lan("BattleResult_RoomForTroop"),
+                (EDefeatLesson.Reserve, _) =>
+                    ConstString.LanFormat("BattleResult_Reserve", reserve?.Better ?? "", reserve?.Leader ?? ""),
                 (EDefeatLesson.Strength, var stronger) =>
                     ConstString.LanFormat(hasSouls ? "BattleResult_LostToStrength" : "BattleResult_StrengthWantsSouls", stronger),
                 (_, var level) =>

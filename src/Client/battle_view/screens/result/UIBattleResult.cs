@@ -101,14 +101,17 @@ public partial class UIBattleResult : Component
         else
         {
             BattleState.GetBattlefield()?.GetAudioLogic()?.PlayDefeat();
-            var hasRoom = TroopPicker.HasRoomForTroop()
-                && !SYSBuduiSystem.Instance().IsSpecialBattle((EBattleType)Battle.GetBattleType());
+            var isOwnArmy = !SYSBuduiSystem.Instance().IsSpecialBattle((EBattleType)Battle.GetBattleType());
+            var hasRoom = isOwnArmy && TroopPicker.HasRoomForTroop();
+            (string, string)? reserve = isOwnArmy && TroopPicker.FindBetterCommander() is var (better, leader)
+                ? (NameOf(better), NameOf(leader))
+                : null;
             var battle = Battle.GetRecordBattleData();
             var timeWasUp = battle?.limitround > 0 && LogicDllInterface.GetCurResolvedRound() >= battle.limitround;
             var moraleWasFull = Battle.GetModeRunning(EDllRunMode.RM_MANUAL) && !Battle.GetAuto(true)
                 && LogicDllInterface.GetMorale((int)ESide.SIDE_Red) >= MoraleCells.Max_Morale_Count;
             m_kLabAdvice.text = DefeatReason.Of(battle?.attack, battle?.defence, moraleWasFull, timeWasUp, hasRoom,
-                SYSDefeatGuideSystem.HasSoulsForALevel, Battle.GetStrength());
+                SYSDefeatGuideSystem.HasSoulsForALevel, Battle.GetStrength(), reserve);
         }
 
         if (Battle.GetBattleType() == (int)EBattleType.EBT_Date)
@@ -170,6 +173,8 @@ public partial class UIBattleResult : Component
         m_kObjArms.SetActive(m_kPanelStar.m_kListIcon is []);
         m_kLabAdvice.Transform.LocalPosition = new Vector3(0, m_kObjArms.Active ? AdviceUnderArms : AdviceUnderRewards, 0);
     }
+
+    private static string NameOf(int general) => SYSCardSystem.Instance().FindOneCard(general)?.Name() ?? "";
 
     private static void Close()
     {
