@@ -20,6 +20,9 @@ public partial class UIBattleResult : Component
     private static readonly Color[] _gradeColours =
         [new(0.15f, 0.38f, 0.18f), new(0.1f, 0.3f, 0.52f), new(0.36f, 0.2f, 0.5f), new(0.62f, 0.12f, 0.08f), new(0.5f, 0.3f, 0.04f)];
 
+    /// <summary>The inks of the other stars' lines.</summary>
+    private static readonly Color _earned = new(0.96f, 0.91f, 0.8f), _missed = new(0.6f, 0.55f, 0.45f);
+
     [Layout] public SceneObject m_kObjWinLose;
     [Layout] public SceneObject m_kPanelWin;
     [Layout] public SceneObject m_kPanelLose;
@@ -85,6 +88,8 @@ public partial class UIBattleResult : Component
             m_kWinStars[i].SetActive(counts && bWin && earned[i]);
             m_kLoseStars[i].SetActive(counts && !m_kWinStars[i].Active);
         }
+
+        m_kOtherGoalLabel.color = m_kWinStars[^1].Active ? _earned : _missed;
 
         if (_isBoss)
         {
