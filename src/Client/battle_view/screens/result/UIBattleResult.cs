@@ -115,8 +115,10 @@ public partial class UIBattleResult : Component
             var timeWasUp = battle?.limitround > 0 && LogicDllInterface.GetCurResolvedRound() >= battle.limitround;
             var moraleWasFull = Battle.GetModeRunning(EDllRunMode.RM_MANUAL) && !Battle.GetAuto(true)
                 && LogicDllInterface.GetMorale((int)ESide.SIDE_Red) >= MoraleCells.Max_Morale_Count;
-            m_kLabAdvice.text = DefeatReason.Of(battle?.attack, battle?.defence, moraleWasFull, timeWasUp, hasRoom,
-                SYSDefeatGuideSystem.HasSoulsForALevel, Battle.GetStrength(), reserve);
+            m_kLabAdvice.text = (EBattleType)Battle.GetBattleType() == EBattleType.EBT_Kungfu
+                ? DefeatReason.OfBorrowed(battle?.attack, battle?.defence)
+                : DefeatReason.Of(battle?.attack, battle?.defence, moraleWasFull, timeWasUp, hasRoom,
+                    SYSDefeatGuideSystem.HasSoulsForALevel, Battle.GetStrength(), reserve);
         }
 
         if (Battle.GetBattleType() == (int)EBattleType.EBT_Date)
@@ -174,7 +176,7 @@ public partial class UIBattleResult : Component
     {
         m_fTick += FrameTime.Delta;
         m_kObjButtons.SetActive(TakesTaps);
-        m_kObjAdvice.SetActive(!m_bWin && !Battle.IsShownAgain);
+        m_kObjAdvice.SetActive(!m_bWin && (!Battle.IsShownAgain || Battle.IsOwnDuel));
         m_kObjArms.SetActive(m_kPanelStar.m_kListIcon is []);
         m_kLabAdvice.Transform.LocalPosition = new Vector3(0, m_kObjArms.Active ? AdviceUnderArms : AdviceUnderRewards, 0);
     }
