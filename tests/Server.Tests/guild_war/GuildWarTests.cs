@@ -251,6 +251,31 @@ public sealed class GuildWarTests : IDisposable
     }
 
     [Fact]
+    public void ABotThatLeadsAPlayersGuildBidsForItUnlessSomebodyHas()
+    {
+        const int MostGivenMeanwhile = 300, Bid = 7;
+        using var early = GameClient.Enter(_host, "early");
+        _host.As(early, static turn => Joining.Admit(turn,
+            Guilds.Find(turn.World, Guilds.All(turn.World).First(static guild => guild.id != Own).id)!));
+        early.Command("phase guilds bid");
+        var before = Bids(early);
+        early.Command("phase guilds deploy");
+        var after = Bids(early);
+        Assert.InRange(after.guild_bid_count, 1u, before.guild_money);
+        Assert.Equal(after.guild_bid_count, Assert.Single(after.all_bid_feeds!).bid_count);
+        Assert.InRange(after.guild_money, before.guild_money - after.guild_bid_count,
+            before.guild_money - after.guild_bid_count + MostGivenMeanwhile);
+
+        _host.As(early, static turn =>
+            Guilds.Own(turn).Member(turn.Player.Id)!.title = (uint)EGuildTitleType.GUILD_TITLE_VICE_MASTER);
+        early.Command("phase guilds bid");
+        early.Send(CS_REQ_BID_FOR_GUILD_WAR, new CSReqBidForGuildWar { bid_count = Bid });
+        early.Wait(SC_BID_FOR_GUILD_WAR);
+        early.Command("phase guilds deploy");
+        Assert.Equal((uint)Bid, Bids(early).guild_bid_count);
+    }
+
+    [Fact]
     public void ASmallGuildMeetsAsManyAndItsMembersSeeEachOther()
     {
         using var demo = GameClient.Enter(_host, "demo");
