@@ -248,8 +248,10 @@ public sealed class AdviceTests : MainScreenTest
 
         var lacking = SYSCardSystem.Instance().UpgradeNeedSoul(lowest, 1) - SYSInfoSystem.Instance().GetCardSoul();
         Assert.True(lacking > 0);
+        Assert.Equal(BGT_CardSoul, Advice.GetDefeatGuideOpenList()[^1]);
         Command($"give 2 0 {lacking}");
         Assert.True(SYSDefeatGuideSystem.HasSoulsForALevel);
+        Assert.Equal(BGT_CardSoul, Advice.GetTopItemType());
     }
 
     /// <summary>A player does what each of them says, again and again, and the server never refuses.</summary>

@@ -39,6 +39,10 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     public static bool HasSoulsForALevel => TroopSlots.Any(static slot => CommanderLevel(slot) is not null
         && Hub.GetCardSoul() >= SYSCardSystem.Instance().UpgradeNeedSoul(SYSBuduiSystem.Instance().GetTroopGuid(slot), 1));
 
+    /// <summary>Who can't pay for a level is told last where souls come from, after all that he can do at once.</summary>
+    private static IEnumerable<EBattleGuideType> Order =>
+        HasSoulsForALevel ? _order : _order.OrderBy(static way => way == BGT_CardSoul);
+
     private static int LevelIndex => PlayerData.Instance().GetMaxOpenedIndex((int)EGuanQiaType.GQ_Normal);
 
     private static SYSInfoSystem Hub => SYSInfoSystem.Instance();
@@ -75,9 +79,9 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
 
     public int GetShowDirtyflag() => m_nShowDirtyflag;
 
-    public List<EBattleGuideType> GetDefeatGuideOpenList() => [.. _order.Where(way => Holds(way, Few))];
+    public List<EBattleGuideType> GetDefeatGuideOpenList() => [.. Order.Where(way => Holds(way, Few))];
 
-    public EBattleGuideType GetTopItemType() => _order.First(way => Holds(way, 0));
+    public EBattleGuideType GetTopItemType() => Order.First(way => Holds(way, 0));
 
     public string GetDesc(EBattleGuideType eType)
     {
