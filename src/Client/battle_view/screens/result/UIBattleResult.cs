@@ -111,7 +111,8 @@ public partial class UIBattleResult : Component
             var moraleWasFull = Battle.GetModeRunning(EDllRunMode.RM_MANUAL) && !Battle.GetAuto(true)
                 && LogicDllInterface.GetMorale((int)ESide.SIDE_Red) >= MoraleCells.Max_Morale_Count;
             m_kLabAdvice.text = DefeatReason.Of(battle?.attack, battle?.defence, moraleWasFull, timeWasUp, hasRoom,
-                SYSDefeatGuideSystem.HasSoulsForALevel, Battle.GetStrength(), reserve);
+                SYSDefeatGuideSystem.HasSoulsForALevel, Battle.GetStrength(), reserve, SYSDefeatGuideSystem.SoulsOfNextVictory,
+                SYSDefeatGuideSystem.IsBeyondAnEvening, Battle.GetBattleType() == (int)EBattleType.EBT_Kungfu);
         }
 
         if (Battle.GetBattleType() == (int)EBattleType.EBT_Date)
