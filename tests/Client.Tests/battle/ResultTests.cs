@@ -78,7 +78,7 @@ public sealed class ResultTests : FlowTest
     [Theory]
     [InlineData(true, false, 0, "Raise your generals")]
     [InlineData(false, false, 0, "Win earlier levels again")]
-    [InlineData(true, true, 0, "try again later")]
+    [InlineData(true, true, 0, "return later")]
     [InlineData(false, false, 18_500, "it brings 18,500 souls")]
     [InlineData(true, true, 18_500, "it brings 18,500 souls")]
     [InlineData(true, true, 18_500, "Change your formation", true)]
