@@ -51,6 +51,9 @@ public sealed class ResultTests : FlowTest
         Assert.Contains(enemiesTroops > 100 ? reason : "Tap your generals",
             Reason(Army(enemies, enemiesTroops), moraleWasFull: true), StringComparison.Ordinal);
 
+        // Borrowed generals have their levels, and nobody can raise them.
+        Assert.DoesNotContain("aise", DefeatReason.OfBorrowed(army, Army(enemies, enemiesTroops)), StringComparison.Ordinal);
+
         // Tired troops need rest before anything else.
         Assert.Contains("fought at 61%",
             DefeatReason.Of(army, Army(enemies, enemiesTroops), moraleWasFull: true, false, hasRoom, true, strength: 61),
@@ -119,9 +122,11 @@ public sealed class ResultTests : FlowTest
     [Theory]
     [InlineData(EDllRunMode.RM_AUTO, true)]
     [InlineData(EDllRunMode.RM_REPLAY, false)]
-    public void A_defeat_says_why_unless_it_is_only_watched(EDllRunMode mode, bool says)
+    [InlineData(EDllRunMode.RM_REPLAY, true, EBattleType.EBT_Kungfu)]
+    public void A_defeat_says_why_unless_it_is_only_watched(
+        EDllRunMode mode, bool says, EBattleType type = EBattleType.EBT_TopArena)
     {
-        var battle = Skirmish(EBattleType.EBT_TopArena, mode);
+        var battle = Skirmish(type, mode);
         battle.attack!.warriors!.ForEach(static general => general.nTroops = 1);
         Begin(battle);
         UntilResult();
