@@ -24,6 +24,22 @@ public sealed class ResultTests : FlowTest
     }
 
     [Theory]
+    [InlineData(EMiliType.MT_QiangBing, EDefeatLesson.Arm)]
+    [InlineData(EMiliType.MT_QiBing, EDefeatLesson.Arm, EDefeatLesson.WeakLink)]
+    public void Nobody_is_told_to_raise_whom_the_enemy_beats(EMiliType lowest, params EDefeatLesson[] lessons)
+    {
+        var army = Army((EMiliType.MT_QiangBing, 8), (EMiliType.MT_QiangBing, 8), (lowest, 4));
+        Assert.Equal(lessons,
+            DefeatLessons.Of(army, Army((EMiliType.MT_GongBing, 8)), hasRoom: false).Select(static told => told.Lesson));
+
+        static BattleTroop Army(params (EMiliType Arm, int Level)[] generals) => new()
+        {
+            zhanli = 100,
+            warriors = [.. generals.Select(static one => new WarriorDesc { nMiliType = (int)one.Arm, nLevel = one.Level })],
+        };
+    }
+
+    [Theory]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 100, "Cavalry beats them.\nThere is room for one more troop", true)]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiBing, 100, "Change your formation")]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 400, "100% stronger")]
