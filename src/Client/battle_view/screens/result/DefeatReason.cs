@@ -12,6 +12,11 @@ public static class DefeatReason
     private static readonly string[] _ofArm =
         ["BattleResult_LostToSpears", "BattleResult_LostToArchers", "BattleResult_LostToCavalry"];
 
+    /// <summary>Nobody can raise borrowed generals. He can only choose others against this enemy.</summary>
+    public static string OfBorrowed(BattleTroop? own, BattleTroop? enemy) =>
+        ConstString.Lan(DefeatLessons.Of(own, enemy, hasRoom: false).Where(static lesson => lesson.Lesson == EDefeatLesson.Arm)
+            .Select(static lesson => _ofArm[lesson.Value]).FirstOrDefault("BattleDefeatStrategyDescString"));
+
     /// <param name="moraleWasFull">He could have cast skills, and hasn't: no other general would have helped him.</param>
     /// <param name="timeWasUp">Both armies were still in the field, and the healthier one has won.</param>
     /// <param name="hasRoom">The loser could have led one more troop.</param>
