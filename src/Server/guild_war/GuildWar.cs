@@ -175,9 +175,9 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
     private static void Pair(Turn turn, Cycle<GuildSeason> cycle, Period period)
     {
         var (season, chance) = (cycle.state, cycle.Chance());
-        foreach (var guild in season.guilds.Where(guild => season.rounds.Count == 0 && !HumansOf(turn.World, guild.Id).Any()))
+        if (season.rounds.Count == 0)
         {
-            guild.bid = chance.Next(1, MostOfBots);
+            season.guilds.ForEach(guild => BidForBots(turn, season, guild, chance));
         }
 
         season.guilds = [.. season.guilds.OrderByDescending(static guild => guild.bid)];
@@ -191,8 +191,12 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
             }
         }
 
-        var free = season.guilds.OrderByDescending(static guild => guild.wins)
-            .ThenByDescending(static guild => guild.bid).ToList();
+        // Who has lost his opponent, because that guild was dissolved, gets one that had found no place.
+        var free = season.guilds.FindAll(guild => Guilds.Find(turn.World, guild.Id) is not null);
+        var others = Fit(turn.World).Where(guild => !season.guilds.Exists(one => one.guild.guild_id == guild.guild_id))
+            .Take(free.Count % 2).Select(static guild => new Contender { guild = guild }).ToList();
+        season.guilds.AddRange(others);
+        free = [.. free.Concat(others).OrderByDescending(static guild => guild.wins).ThenByDescending(static guild => guild.bid)];
         List<GuildPair> pairs = [];
         while (free is [var first, _, ..])
         {
@@ -208,6 +212,28 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
             .. pairs.Where(pair => HumansOf(turn.World, pair.red).Concat(HumansOf(turn.World, pair.blue)).Any())
                 .Select(pair => Map(turn, season, pair, period, chance.Next())),
         ];
+    }
+
+    // Whoever leads a guild bids for it, also a bot. Where players are members, they read of it and their tickets pay.
+    private static void BidForBots(Turn turn, GuildSeason season, Contender contender, Random chance)
+    {
+        var master = turn.World.Players.Find((int)(Guilds.Find(turn.World, contender.Id)?.Master?.uid ?? 0));
+        if (master is { IsBot: false } || season.bids.Exists(bid => bid.guild == contender.Id))
+        {
+            return;
+        }
+
+        contender.bid = chance.Next(1, MostOfBots);
+        if (master is not null && HumansOf(turn.World, contender.Id).Any())
+        {
+            var guild = Guilds.Find(turn.World, contender.Id)!;
+            contender.bid = (int)Math.Min(contender.bid, guild.tickets);
+            guild.tickets -= contender.bid;
+            if (contender.bid > 0)
+            {
+                season.bids.Add(new GuildBid { guild = guild.id, name = master.Face.playername, count = contender.bid });
+            }
+        }
     }
 
     private static bool Met(GuildSeason season, int guild, int other) =>

@@ -230,6 +230,21 @@ public sealed class CardShopTests : MainScreenTest
         Assert.Contains("You have taken all", Sight.Describe(), StringComparison.Ordinal);
     }
 
+    /// <summary>The server neither counts draws for such an event nor deals by its odds.</summary>
+    [Fact]
+    public void AnEventThatOpensWithMorePowerPromisesNothing()
+    {
+        Play("demo");
+        ((ReservedDataAsset)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_Reserved)!)
+            .Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = 1000;
+        Manager.ShowCardShopUI(EST_NormalCard);
+        Settle();
+        var board = Boards[1];
+        Assert.Equal("Diamond 1.5%   Gold 16.5%   Silver 52%", board.m_kLabOdds.text);
+        Assert.Equal(["Draw rewards"], board.m_kLabActivities.Where(static label => label.Owner.ActiveInScene)
+            .Select(static label => label.text));
+    }
+
     [Fact]
     public void TheBorderShowsAllItsPrizes()
     {

@@ -37,6 +37,17 @@ public sealed class FriendTests : MainScreenTest
         Assert.Contains(SYSChat.Instance().GetMainChatMsg(), static line => line.m_extraInfo.strContent == "I sent you a gift!");
         Assert.Empty(SYSChat.Instance().GetChatRecords([EChatMsgType.CMT_Friend], friend.iPlayerID));
 
+        // A friend who plays in another language is understood as well.
+        Receive(ProtocolType.CHAT_MSG, new ChatMsg
+        {
+            iChatType = (int)EChatMsgType.CMT_Friend,
+            iSrcID = friend.iPlayerID,
+            strSrcName = friend.strName,
+            strContent = "我给您送了一份礼物！",
+            iParams = ChatRules.WithAGift,
+        });
+        Assert.Equal("I sent you a gift!", SYSChat.Instance().GetMainChatMsg()[^1].m_extraInfo.strContent);
+
         Tap("Button2");
         Settle();
         var chat = Window<UIChat>(FULLSCREENUI.UI_CHAT);

@@ -201,7 +201,7 @@ public class UIActivity : UIScriptBase
 
     private static void Hide(Component? panel) => panel.OrNull()?.Owner.SetActive(false);
 
-    private static bool IsListed(velmorprotocol.ActivityInfoData entry) =>
+    internal static bool IsListed(velmorprotocol.ActivityInfoData entry) =>
         Activities.IsActivtiyOpen(entry.iID)
         && Activities.IsNormalActivity((EActivityType)entry.iType) == EActivityShowType.EAST_HuoDong
         && !Activities.IsNewServerActivity(entry.iID) && !Activities.IsJiFenStoreActivity(entry.iID)

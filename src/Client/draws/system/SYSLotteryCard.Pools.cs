@@ -49,12 +49,15 @@ public partial class SYSLotteryCard
     public bool IsShopTypeInActivity(ECardShopType eType) =>
         GetCardLotteryTypes(eType).Exists(type => OpenActivityIdsFilter(type, m_lActivityType).Count > 0);
 
-    /// <summary>The open activities of these kinds that concern a draw; for those that change its pool, the pools.</summary>
+    /// <summary>
+    /// The open activities of these kinds that concern a draw; for those that change its pool, the pools. The list also names those
+    /// that open with more power: the server doesn't count their draws, nor change the pool.
+    /// </summary>
     public List<int> OpenActivityIdsFilter(ECardLotteryType eLotType, List<EActivityType> kinds) =>
     [
         .. from id in Activities.GetOpenActivity()
            let activity = Activities.GetAcivity(id)
-           where activity is not null && kinds.Contains((EActivityType)activity.m_iAcivityType)
+           where activity?.IsOpen() == true && kinds.Contains((EActivityType)activity.m_iAcivityType)
            from found in Concerns(activity, eLotType)
            select found,
     ];

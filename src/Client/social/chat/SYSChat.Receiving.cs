@@ -22,8 +22,9 @@ public partial class SYSChat
     {
         if (PlayerData.Instance().GetDataObject<ChatMsg>(DataTypeIndex.DTI_ChatMsg) is { } msg)
         {
-            (msg.strSrcName, msg.strTargetName, msg.strContent) =
-                (Shown(msg.strSrcName), Shown(msg.strTargetName), Shown(msg.strContent));
+            // What goes with a gift was written by the giver's game, in its own language.
+            (msg.strSrcName, msg.strTargetName, msg.strContent) = (Shown(msg.strSrcName), Shown(msg.strTargetName),
+                ChatRules.IsWithAGift(msg) ? ConstString.Lan("UI_FriendNotice05") : Shown(msg.strContent));
             msg.strParams = msg.strParams?.ConvertAll(TextMarks.Show);
             LinesSaid += msg.iSrcID == OwnId ? 1 : 0;
             DealWithMsg(new ChatMessage(msg), false);

@@ -12,18 +12,21 @@ public static class DefeatReason
     private static readonly string[] _ofArm =
         ["BattleResult_LostToSpears", "BattleResult_LostToArchers", "BattleResult_LostToCavalry"];
 
+    /// <summary>Nobody can raise borrowed generals. He can only choose others against this enemy.</summary>
+    public static string OfBorrowed(BattleTroop? own, BattleTroop? enemy) =>
+        ConstString.Lan(DefeatLessons.Of(own, enemy, hasRoom: false).Where(static lesson => lesson.Lesson == EDefeatLesson.Arm)
+            .Select(static lesson => _ofArm[lesson.Value]).FirstOrDefault("BattleDefeatStrategyDescString"));
+
     /// <param name="moraleWasFull">He could have cast skills, and hasn't: no other general would have helped him.</param>
     /// <param name="timeWasUp">Both armies were still in the field, and the healthier one has won.</param>
     /// <param name="hasRoom">The loser could have led one more troop.</param>
     /// <param name="hasSouls">The loser can pay for another level of one of his generals.</param>
     /// <param name="nextSouls">What a victory brings that waits for the loser in the campaign; 0 for none.</param>
     /// <param name="isFar">Whether an enemy who is stronger by so many per cent is beyond what the loser can become soon.</param>
-    /// <param name="wasDrafted">The loser's army was dealt to him for this fight, and nobody can raise it.</param>
     /// <param name="reserve">Names of a general who stayed at home, and of a far weaker one who led a troop.</param>
     /// <param name="strength">In per cent, what was left of the loser's army before the battle.</param>
     public static string Of(BattleTroop? own, BattleTroop? enemy, bool moraleWasFull, bool timeWasUp, bool hasRoom, bool hasSouls,
-        int strength = 100, (string Better, string Leader)? reserve = null, int nextSouls = 0, Func<int, bool>? isFar = null,
-        bool wasDrafted = false)
+        int strength = 100, (string Better, string Leader)? reserve = null, int nextSouls = 0, Func<int, bool>? isFar = null)
     {
         if (strength < Tired)
         {
@@ -41,11 +44,6 @@ public static class DefeatReason
         }
 
         var lessons = DefeatLessons.Of(own, enemy, hasRoom, reserve is not null);
-        if (wasDrafted)
-        {
-            lessons.RemoveAll(static told => told.Lesson is EDefeatLesson.Strength or EDefeatLesson.WeakLink);
-        }
-
         return lessons.Count == 0
             ? ConstString.Lan("BattleDefeatStrategyDescString")
             : string.Join('\n', lessons.Select(lesson => lesson switch
