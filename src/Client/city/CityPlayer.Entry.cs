@@ -30,7 +30,7 @@ public partial class CityPlayer
         SYSAreaPathSystem paths = SYSAreaPathSystem.Instance();
         if (!InCity())
         {
-            (paths.m_iGotoDestNpcId, paths.m_kGotoDestMapID, paths.m_eGotoDesNpcType) = (0, 0, ENPCTYPE.None);
+            ForgetGoal(paths);
             return;
         }
 
@@ -52,6 +52,14 @@ public partial class CityPlayer
         Transform.Position = Grounded(Transform.Position);
         m_kNavAgent.Enabled = true;
 
+        journey.SetFindPathState(false);
+
+        // A button leads to where an activity is held, and the walk before it is over: it would lead straight out again.
+        if (SYSSceneHelp.Instance().IsActivityScene(level) && paths.m_kGotoDestMapID != (int)level)
+        {
+            ForgetGoal(paths);
+        }
+
         int target = paths.m_kGotoDestMapID;
 
         // Only a walk from town to town goes on; one that a new login has cut off doesn't.
@@ -64,6 +72,9 @@ public partial class CityPlayer
         journey.SetFindPathState(true);
         sendMyMovement(FrameTime.Delta, false);
     }
+
+    private static void ForgetGoal(SYSAreaPathSystem paths) =>
+        (paths.m_iGotoDestNpcId, paths.m_kGotoDestMapID, paths.m_eGotoDesNpcType) = (0, 0, ENPCTYPE.None);
 
     private static Vector3? EntryOf(ELevel level, int last, SceneType from)
     {

@@ -191,8 +191,12 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
             }
         }
 
-        var free = season.guilds.OrderByDescending(static guild => guild.wins)
-            .ThenByDescending(static guild => guild.bid).ToList();
+        // Who has lost his opponent, because that guild was dissolved, gets one that had found no place.
+        var free = season.guilds.FindAll(guild => Guilds.Find(turn.World, guild.Id) is not null);
+        var others = Fit(turn.World).Where(guild => !season.guilds.Exists(one => one.guild.guild_id == guild.guild_id))
+            .Take(free.Count % 2).Select(static guild => new Contender { guild = guild }).ToList();
+        season.guilds.AddRange(others);
+        free = [.. free.Concat(others).OrderByDescending(static guild => guild.wins).ThenByDescending(static guild => guild.bid)];
         List<GuildPair> pairs = [];
         while (free is [var first, _, ..])
         {

@@ -56,6 +56,10 @@ public sealed class BattleActivityTests : MainScreenTest
         Assert.Equal(("Stone and Timber-Hard", "To sweep: 47,000 power"),
             (page.m_kLevelInfo.m_kLabName!.text, page.m_kLevelInfo.m_kLabCondition.text));
         Assert.Equal(2, SYSEquipmentSystem.Instance().m_CurModeType);
+
+        // Who fights from here comes back to the same activity.
+        Manager.SetLastShowUI();
+        Assert.Equal((FULLSCREENUI.UI_Activity_Equipment, Materials), (Manager.m_kLastShowUI, Manager.m_nLasUIParam1));
     }
 
     [Fact]

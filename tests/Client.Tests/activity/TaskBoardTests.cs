@@ -84,7 +84,7 @@ public sealed class TaskBoardTests : ActivityTest
         var one = ((SYSActivityAccumulation)system.GetAcivity(TenRunes)!).GetStepRewardDataList(TenRunes, 1);
         Assert.Equal(one.Select(static goods => goods.nCount * Due), shown.Select(static goods => goods.nCount));
 
-        // The window of the events doesn't show it, so its button has no mark.
+        // It waits among the tasks, so the events, which don't list it, have no dot for it.
         Assert.False(system.IsAnyActivityHasReward());
     }
 }

@@ -53,6 +53,20 @@ public sealed class WelcomeScreenTests : ActivityTest
     }
 
     [Fact]
+    public void AHolidayShopThatIsStillClosedSaysWhenItOpens()
+    {
+        Play("early");
+        SYSHoliday.Instance().ShowHoliday();
+        Settle();
+        Tap("UICommoneWindow1Item[2].m_kLabTitle");
+        Settle();
+        Tap("UI_Button2_Prefab(Clone)");
+        Settle();
+        Assert.Contains(Texts(), static text => text.StartsWith("To open this you need", StringComparison.Ordinal));
+        Assert.False(Manager.IsUIOpen(FULLSCREENUI.UI_SMarket, true));
+    }
+
+    [Fact]
     public void EveryMorningOfAFirstWeekOpensADay()
     {
         Play("demo");

@@ -24,6 +24,22 @@ public sealed class ResultTests : FlowTest
     }
 
     [Theory]
+    [InlineData(EMiliType.MT_QiangBing, EDefeatLesson.Arm)]
+    [InlineData(EMiliType.MT_QiBing, EDefeatLesson.Arm, EDefeatLesson.WeakLink)]
+    public void Nobody_is_told_to_raise_whom_the_enemy_beats(EMiliType lowest, params EDefeatLesson[] lessons)
+    {
+        var army = Army((EMiliType.MT_QiangBing, 8), (EMiliType.MT_QiangBing, 8), (lowest, 4));
+        Assert.Equal(lessons,
+            DefeatLessons.Of(army, Army((EMiliType.MT_GongBing, 8)), hasRoom: false).Select(static told => told.Lesson));
+
+        static BattleTroop Army(params (EMiliType Arm, int Level)[] generals) => new()
+        {
+            zhanli = 100,
+            warriors = [.. generals.Select(static one => new WarriorDesc { nMiliType = (int)one.Arm, nLevel = one.Level })],
+        };
+    }
+
+    [Theory]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 100, "Cavalry beats them.\nThere is room for one more troop", true)]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiBing, 100, "Change your formation")]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 400, "100% stronger")]
@@ -51,6 +67,9 @@ public sealed class ResultTests : FlowTest
         Assert.Contains(enemiesTroops > 100 ? reason : "Tap your generals",
             Reason(Army(enemies, enemiesTroops), moraleWasFull: true), StringComparison.Ordinal);
 
+        // Borrowed generals have their levels, and nobody can raise them.
+        Assert.DoesNotContain("aise", DefeatReason.OfBorrowed(army, Army(enemies, enemiesTroops)), StringComparison.Ordinal);
+
         // Tired troops need rest before anything else.
         Assert.Contains("fought at 61%",
             DefeatReason.Of(army, Army(enemies, enemiesTroops), moraleWasFull: true, false, hasRoom, true, strength: 61),
@@ -73,6 +92,17 @@ public sealed class ResultTests : FlowTest
             return new BattleTroop { warriors = [general] };
         }
     }
+
+    /// <summary>What he can't become in an evening nobody is told to try again for.</summary>
+    [Theory]
+    [InlineData(true, false, 0, "Raise your generals")]
+    [InlineData(false, false, 0, "Win earlier levels again")]
+    [InlineData(true, true, 0, "return later")]
+    [InlineData(false, false, 18_500, "it brings 18,500 souls")]
+    [InlineData(true, true, 18_500, "it brings 18,500 souls")]
+    public void A_far_stronger_enemy_waits(bool hasSouls, bool isFar, int nextSouls, string advice) =>
+        Assert.Contains(advice, DefeatReason.Of(new BattleTroop { zhanli = 100 }, new BattleTroop { zhanli = 134 }, false, false, false,
+            hasSouls, 100, null, nextSouls, lead => isFar && lead == 34), StringComparison.Ordinal);
 
     [Theory]
     [InlineData(EBattleType.EBT_ANNIVER_Bandit)]
@@ -119,9 +149,11 @@ public sealed class ResultTests : FlowTest
     [Theory]
     [InlineData(EDllRunMode.RM_AUTO, true)]
     [InlineData(EDllRunMode.RM_REPLAY, false)]
-    public void A_defeat_says_why_unless_it_is_only_watched(EDllRunMode mode, bool says)
+    [InlineData(EDllRunMode.RM_REPLAY, true, EBattleType.EBT_Kungfu)]
+    public void A_defeat_says_why_unless_it_is_only_watched(
+        EDllRunMode mode, bool says, EBattleType type = EBattleType.EBT_TopArena)
     {
-        var battle = Skirmish(EBattleType.EBT_TopArena, mode);
+        var battle = Skirmish(type, mode);
         battle.attack!.warriors!.ForEach(static general => general.nTroops = 1);
         Begin(battle);
         UntilResult();

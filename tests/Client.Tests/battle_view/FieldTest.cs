@@ -61,7 +61,8 @@ public abstract class FieldTest : WindowTest
     protected static void Round(int number) => MessageHelper.Broadcast(MessageName.MN_BattleFrameChanged, number);
 
     /// <summary>Spearmen against spearmen, unless others are given.</summary>
-    protected void Open(Record[]? red = null, Record[]? blue = null, EBattleType type = EBattleType.EBT_PVE)
+    protected void Open(
+        Record[]? red = null, Record[]? blue = null, EBattleType type = EBattleType.EBT_PVE, Record[]? neutral = null)
     {
         static velmorprotocol.BattleTroop Side(Record[] troops) =>
             new() { warriors = [.. troops], tech = new() { fQiangToQi = 1, fQiToGong = 1, fGongToQiang = 1 } };
@@ -70,6 +71,7 @@ public abstract class FieldTest : WindowTest
             type = (int)type,
             attack = Side(red ?? [Troop(EMiliType.MT_QiangBing, -4)]),
             defence = Side(blue ?? [Troop(EMiliType.MT_QiangBing, 4)]),
+            npc = neutral is null ? null : Side(neutral),
         };
         SYSBattleSystem.Instance().Fight(battle, false, false);
         Field = new SceneObject("Battlefield").Add<Battlefield>();

@@ -80,6 +80,21 @@ public sealed class PresentationTests : FieldTest
         Assert.Equal(-1, windows.LayerMask);
     }
 
+    // A friend only lends his skill, and has no level. Who stands in the field himself is no friend's general, and may have no card.
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(54, false)]
+    public void OnlyAFriendsCardIsShownForAMoment(int level, bool isFriend)
+    {
+        var guest = Troop(EMiliType.MT_QiangBing, 0, 6);
+        guest.nLevel = level;
+        Open(neutral: [guest]);
+        Director.ActivateNormal();
+        Cast(Field.GetWarriors()!.GetMilitary(ESide.SIDE_Neutral)!.GetWarriorAt(0)!.GetGlobalIndex(), Blue);
+        Run(1);
+        Assert.Equal((isFriend, !isFriend), (Scenes.All<UIExtraSkillEffect>().Length == 1, Director.SkillCastUI!.Owner.Active));
+    }
+
     [Fact]
     public void AGeneralInASkinKeepsHisPictureUnderItsEffect()
     {

@@ -301,6 +301,15 @@ public sealed class CampaignMapTests : CampaignTest
     }
 
     [Fact]
+    public void ANewSeasonOfTheSpeedTrialIsSeenAtOnce()
+    {
+        OpenMap("demo", EGuanQiaType.GQ_Speed);
+        var before = Heading;
+        Command("time 168");
+        Assert.True(Within(5, () => Heading.Item1 != before.Item1));
+    }
+
+    [Fact]
     public void TheLevelWindowOpensAgainAfterItWasSweptAwayWithTheScene()
     {
         OpenMap("demo");

@@ -75,14 +75,26 @@ public sealed class WalkTests : CityTest
         Assert.InRange(
             CityHelper.GetHorizontalDistance(Player.Transform.Position, SYSAreaPathSystem.Instance().GetEnterPos(2, 3)), 0, 0.2f);
 
-        Scenes.DestroyNow(City.Owner);
-        Scenes.DestroyNow(City.playerRoot);
-        Scenes.DestroyNow(UIPlayerNameBarMgr.Instance!.Owner);
-        Enter(ELevel.LVL_Jinzhou);
+        GoTo(ELevel.LVL_Jinzhou);
         Tick(300, 0.02f);
         Assert.InRange(
             CityHelper.GetHorizontalDistance(Player.Transform.Position, CityHelper.GetNpcGo(captain.id)!.Transform.Position),
             0.6f, CityHelper.m_fValidNpcInteractDistance);
+    }
+
+    /// <summary>Else he was out again before he had seen the world boss.</summary>
+    [Fact]
+    public void StaysWhereAnActivityIsHeldWhateverHeWalkedToBefore()
+    {
+        Enter(ELevel.LVL_Town);
+        CityHelper.WalkTo(Smith);
+        Tick(300, 0.02f);
+
+        GoTo(ELevel.LVL_GlobalBoss);
+        Vector3 entry = Player.Transform.Position;
+        Tick(100, 0.02f);
+        Assert.Equal((entry, false, false),
+            (Player.Transform.Position, Player.m_bMoving, GameGlobalData.Instance().GetFindPathState()));
     }
 
     [Theory]
@@ -112,5 +124,13 @@ public sealed class WalkTests : CityTest
         Assert.Equal(-8.5f, away.X, 0.01f);
         Assert.Equal(2, away.Y, 0.05f);
         Assert.Equal(30, Camera.Main!.FieldOfView, 0.5f);
+    }
+
+    private void GoTo(ELevel map)
+    {
+        Scenes.DestroyNow(City.Owner);
+        Scenes.DestroyNow(City.playerRoot);
+        Scenes.DestroyNow(UIPlayerNameBarMgr.Instance!.Owner);
+        Enter(map);
     }
 }

@@ -122,6 +122,12 @@ public sealed class GameActivityTests : DemoTest
         Assert.InRange(Win(Other, others), others + 1, 99);
         Win(Card, 0);
 
+        // Who turns back before a strong enemy and chooses a weaker one pays for one fight.
+        var orders = Held(ERewardType.RT_Junling);
+        Say(Gold, 1, Other, 2, answer: 2);
+        Say(Gold, 1, Other, 0, answer: 2);
+        Assert.Equal(orders - GoldCardSets.OrdersOfAFight, Held(ERewardType.RT_Junling));
+
         void Persuade(int card)
         {
             for (var percent = 0; percent < 100;)

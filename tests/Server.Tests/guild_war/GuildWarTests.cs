@@ -276,6 +276,42 @@ public sealed class GuildWarTests : IDisposable
     }
 
     [Fact]
+    public void AnotherGuildFightsInThePlaceOfOneThatWasDissolved()
+    {
+        const int Pairs = 4;
+        using var demo = GameClient.Enter(_host, "demo");
+        using var early = GameClient.Enter(_host, "early");
+        var ninth = 0;
+        _host.As(early, turn =>
+        {
+            var guild = Guilds.Open(turn.World, ninth = Guilds.NextId(turn.World));
+            (guild.name, guild.level) = ("Oars", 1);
+            guild.members = [.. Bots.Near(turn.World, Power.Of(turn.Player), 5, null, bot => Guilds.Of(turn.World, bot) is null)
+                .Prepend(turn.Player).Select(static player => new GuildMemberInfo { uid = (uint)player.Id })];
+            guild.members[0].Post = EGuildTitleType.GUILD_TITLE_MASTER;
+        });
+        demo.Command("phase guilds bid");
+
+        // Who bids most would have met them.
+        demo.Send(CS_REQ_BID_FOR_GUILD_WAR, new CSReqBidForGuildWar { bid_count = 1000 });
+        demo.Wait(SC_BID_FOR_GUILD_WAR);
+        Assert.Contains(Bids(demo).all_bid_guilds!, guild => guild.guild_id == ninth);
+        early.Send(CS_REQ_DISMISS_GUILD);
+        early.Wait(SC_DISMISS_GUILD);
+        foreach (var phase in new[] { "deploy", "idle", "deploy" })
+        {
+            demo.Command($"phase guilds {phase}");
+            demo.CatchUp();
+            _host.As(demo, turn =>
+            {
+                var round = GuildWar.Mode.Advance(turn).state.rounds[^1];
+                Assert.Equal(Pairs, round.Count);
+                Assert.DoesNotContain(round, pair => pair.Has(ninth));
+            });
+        }
+    }
+
+    [Fact]
     public void ASmallGuildMeetsAsManyAndItsMembersSeeEachOther()
     {
         using var demo = GameClient.Enter(_host, "demo");

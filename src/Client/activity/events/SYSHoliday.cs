@@ -93,8 +93,19 @@ public partial class SYSHoliday : Singleton<SYSHoliday>
     }
 
     /// <summary>For the buttons of the panels.</summary>
-    public void ShowHolidayUI(int nWindow, int nParam1, List<int>? kParam) =>
+    public void ShowHolidayUI(int nWindow, int nParam1, List<int>? kParam)
+    {
+        // The holiday comes to new players too, before they have seen its shops.
+        if (nWindow == (int)FULLSCREENUI.UI_SMarket
+            && CSVSMarket.Instance().GetItem(nParam1) is { nSystemLimitId: not 0 and var system }
+            && !SYSInfoSystem.Instance().IsOpened(system, false))
+        {
+            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc(system));
+            return;
+        }
+
         UIManager.Instance().ShowUIByParams(nWindow, nParam1, kParam);
+    }
 
     private static int ActivityId => SYSActivitySystem.Instance().GetActivityIDByType(EActivityType.EAT_Holiday);
 

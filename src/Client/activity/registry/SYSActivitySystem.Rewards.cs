@@ -31,7 +31,7 @@ public partial class SYSActivitySystem
     public bool IsRewardActivityFinish(int nId) =>
         GetActivityTypeByID(nId) is EAT_FriendInvite or EAT_Accumulation && IsActivityFinish(nId);
 
-    /// <summary>In the window of the events. What others show, as the tasks do, has its mark there.</summary>
+    /// <summary>In the events' own window: those among the tasks have their dot there.</summary>
     public bool IsAnyActivityHasReward() =>
         Listed?.Exists(entry => UIActivity.IsListed(entry) && IsActivityHasRewward(entry.iID)) == true;
 

@@ -173,16 +173,6 @@ public class UIActivity : UIScriptBase
         }
     }
 
-    /// <summary>Shown by this window, not by the tasks, the new server's window or a hub of its own.</summary>
-    internal static bool IsListed(velmorprotocol.ActivityInfoData entry) =>
-        Activities.IsActivtiyOpen(entry.iID)
-        && Activities.IsNormalActivity((EActivityType)entry.iType) == EActivityShowType.EAST_HuoDong
-        && !Activities.IsNewServerActivity(entry.iID) && !Activities.IsJiFenStoreActivity(entry.iID)
-        && entry.iID != ShownElsewhere && !Activities.IsNotShowActivity(entry.iID)
-        && CSVActivity.Instance().GetItem(entry.iID) is { strMiniPic: not ("" or "NULL") } row
-        && (row.nType != (int)EAT_Accumulation || !_unlisted.Contains(row.strParam1))
-        && (!UIActivityPanel3.IsInvitation(row) || DrawSharing.IsOffered);
-
     protected override void OnCreated()
     {
         this.WhenChanged(() => (AccumulationFlag, InviteFlag), RefreshUI);
@@ -210,6 +200,15 @@ public class UIActivity : UIScriptBase
     private static void Close() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_ACTIVITY_BASE);
 
     private static void Hide(Component? panel) => panel.OrNull()?.Owner.SetActive(false);
+
+    internal static bool IsListed(velmorprotocol.ActivityInfoData entry) =>
+        Activities.IsActivtiyOpen(entry.iID)
+        && Activities.IsNormalActivity((EActivityType)entry.iType) == EActivityShowType.EAST_HuoDong
+        && !Activities.IsNewServerActivity(entry.iID) && !Activities.IsJiFenStoreActivity(entry.iID)
+        && entry.iID != ShownElsewhere && !Activities.IsNotShowActivity(entry.iID)
+        && CSVActivity.Instance().GetItem(entry.iID) is { strMiniPic: not ("" or "NULL") } row
+        && (row.nType != (int)EAT_Accumulation || !_unlisted.Contains(row.strParam1))
+        && (!UIActivityPanel3.IsInvitation(row) || DrawSharing.IsOffered);
 
     private IEnumerator Open()
     {

@@ -105,6 +105,9 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
     /// <summary>It is a record. A fight in the top arena only ends like one.</summary>
     public bool IsShownAgain => m_kRecordData is { } record && (record.runmode & (int)EDllRunMode.RM_REPLAY) != 0;
 
+    /// <summary>A duel in the Kungfu rooms comes as a record too, though the player sees it for the first time.</summary>
+    public bool IsOwnDuel => (EBattleType)m_iBattleType == EBattleType.EBT_Kungfu && !m_bWatchMode && !m_bIsCommentDisplay;
+
     /// <summary>A record of others in which the attacker lost against a player.</summary>
     public bool IsWonByDefender => IsShownAgain && m_bWatchMode && !m_bWin && m_kBattleData?.defence is { pid: not 0 };
 

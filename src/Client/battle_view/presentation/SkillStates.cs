@@ -26,7 +26,7 @@ public class BattleEffectState_SkillCast(BattleEffectController controller)
         ShowButtons(false);
 
         var caster = Battlefield.Find(Cast.CasterGid);
-        if (caster is not null && caster == Warriors?.GetMilitary(ESide.SIDE_Neutral)?.GetWarriorAt(0))
+        if (caster?.IsNeutral() == true)
         {
             anim_duration = UIExtraSkillEffect.m_fAutoDestroy;
             Battlefield.Load("Prefab/UI_ally_Prefab").Get<UIExtraSkillEffect>()?.Init(caster.GetCSVID());

@@ -166,6 +166,15 @@ public partial class UITuitu : UIScriptBase
         this.Listen<List<ComRewardPanelData>>(MessageName.MN_Holiday_RefreshData, _ => RefreshChallengeCount());
         this.Listen(MessageName.MN_TuituReward_Update, RefreshRewardBox);
 
+        // The next season has another chapter, and begins also for who looks at this one.
+        this.WhenChanged(static () => Data.GetMaxOpenedIndex((int)GQ_Speed), () =>
+        {
+            if (Kind == GQ_Speed)
+            {
+                RefreshUI();
+            }
+        });
+
         var (first, second, third) = (ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul);
         var title = Screens.AddTitleToPanel(m_kAnchor, first, second, third, false);
         title?.SetTitleType(first, second, third, 1, false, false, 0, 0, 0, false);

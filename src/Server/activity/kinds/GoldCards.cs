@@ -66,8 +66,14 @@ internal static class GoldCards
     {
         Refusal.Unless(card is >= 0 and < GoldCardSets.Cards && mode >= 0 && mode < GoldCardSets.Modes, Refusal.Malformed);
         Refusal.Unless(own.percents[card] < GoldCardSets.Whole && !IsDone(activity, own), Refusal.AlreadyDone);
-        Assets.Pay(turn, ERewardType.RT_Junling, GoldCardSets.OrdersOfAFight);
-        Assets.Send(turn);
+
+        // Only the deployment shows who waits there. Who turns back before him may try another, and has paid for that fight.
+        if (own.level == 0)
+        {
+            Assets.Pay(turn, ERewardType.RT_Junling, GoldCardSets.OrdersOfAFight);
+            Assets.Send(turn);
+        }
+
         (own.card, own.mode, own.level) = (card, mode, GoldCardSets.Level(Set(own), card, mode, own.percents[card]));
         turn.Event(EGameEvent.GE_Activity, activity.id, (int)GMT_Buzhen, own.level);
     }

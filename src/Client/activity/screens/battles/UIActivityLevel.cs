@@ -54,6 +54,8 @@ public class UIActivityLevel : UIScriptBase
             return;
         }
 
+        // Both this list and the page of a difficulty lead to a battle, after which the city joins the activity again.
+        Screens.SetLastUIParams(FULLSCREENUI.UI_Activity_Equipment, nActivityID);
         m_kWindowPanel = m_kWindowPanel.OrNull()
             ?? Screens.AddCommonWindow2ToPanel(m_kAnchor, m_kActivityItem.strDefaultTitle, OnTitleReturn, null, m_eWindowSize);
         if (HasRepeatFun())
@@ -107,8 +109,9 @@ public class UIActivityLevel : UIScriptBase
 
         // The formation screen asks for the battle of this difficulty. No other window may open now: it would lie over the field.
         SYSEquipmentSystem.Instance().m_CurModeType = m_nCurIndex;
-        Screens.SetLastUIParams(m_nActivityID);
         SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_Activity, level.m_nLevelId, false, false, false, 0);
+        SYSBuzhen.Instance().SetBuzhenDataHead(ESide.SIDE_Blue, level.m_strLevelName,
+            SYSLevelSystem.Instance().GetLevelWarriors(level.m_nLevelId), null, 0, null);
     }
 
     public void OnTitleReturn()

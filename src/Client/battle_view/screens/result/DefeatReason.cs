@@ -12,14 +12,21 @@ public static class DefeatReason
     private static readonly string[] _ofArm =
         ["BattleResult_LostToSpears", "BattleResult_LostToArchers", "BattleResult_LostToCavalry"];
 
+    /// <summary>Nobody can raise borrowed generals. He can only choose others against this enemy.</summary>
+    public static string OfBorrowed(BattleTroop? own, BattleTroop? enemy) =>
+        ConstString.Lan(DefeatLessons.Of(own, enemy, hasRoom: false).Where(static lesson => lesson.Lesson == EDefeatLesson.Arm)
+            .Select(static lesson => _ofArm[lesson.Value]).FirstOrDefault("BattleDefeatStrategyDescString"));
+
     /// <param name="moraleWasFull">He could have cast skills, and hasn't: no other general would have helped him.</param>
     /// <param name="timeWasUp">Both armies were still in the field, and the healthier one has won.</param>
     /// <param name="hasRoom">The loser could have led one more troop.</param>
     /// <param name="hasSouls">The loser can pay for another level of one of his generals.</param>
+    /// <param name="nextSouls">What a victory brings that waits for the loser in the campaign; 0 for none.</param>
+    /// <param name="isFar">Whether an enemy who is stronger by so many per cent is beyond what the loser can become soon.</param>
     /// <param name="reserve">Names of a general who stayed at home, and of a far weaker one who led a troop.</param>
     /// <param name="strength">In per cent, what was left of the loser's army before the battle.</param>
     public static string Of(BattleTroop? own, BattleTroop? enemy, bool moraleWasFull, bool timeWasUp, bool hasRoom, bool hasSouls,
-        int strength = 100, (string Better, string Leader)? reserve = null)
+        int strength = 100, (string Better, string Leader)? reserve = null, int nextSouls = 0, Func<int, bool>? isFar = null)
     {
         if (strength < Tired)
         {
@@ -46,9 +53,15 @@ public static class DefeatReason
                 (EDefeatLesson.Reserve, _) =>
                     ConstString.LanFormat("BattleResult_Reserve", reserve?.Better ?? "", reserve?.Leader ?? ""),
                 (EDefeatLesson.Strength, var stronger) =>
-                    ConstString.LanFormat(hasSouls ? "BattleResult_LostToStrength" : "BattleResult_StrengthWantsSouls", stronger),
+                    ConstString.LanFormat(WayUp(isFar?.Invoke(stronger) == true, nextSouls > 0, hasSouls), stronger, nextSouls),
                 (_, var level) =>
                     ConstString.LanFormat(hasSouls ? "BattleResult_WeakLink" : "BattleResult_WeakLinkWantsSouls", level),
             }));
     }
+
+    private static string WayUp(bool isFar, bool hasNextLevel, bool hasSouls) =>
+        hasSouls && !isFar ? "BattleResult_LostToStrength"
+        : hasNextLevel ? "BattleResult_StrengthWantsVictory"
+        : isFar ? "BattleResult_StrengthWantsTime"
+        : "BattleResult_StrengthWantsSouls";
 }

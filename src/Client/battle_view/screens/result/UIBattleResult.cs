@@ -20,6 +20,9 @@ public partial class UIBattleResult : Component
     private static readonly Color[] _gradeColours =
         [new(0.15f, 0.38f, 0.18f), new(0.1f, 0.3f, 0.52f), new(0.36f, 0.2f, 0.5f), new(0.62f, 0.12f, 0.08f), new(0.5f, 0.3f, 0.04f)];
 
+    /// <summary>The inks of the other stars' lines.</summary>
+    private static readonly Color _earned = new(0.96f, 0.91f, 0.8f), _missed = new(0.6f, 0.55f, 0.45f);
+
     [Layout] public SceneObject m_kObjWinLose;
     [Layout] public SceneObject m_kPanelWin;
     [Layout] public SceneObject m_kPanelLose;
@@ -86,6 +89,8 @@ public partial class UIBattleResult : Component
             m_kLoseStars[i].SetActive(counts && !m_kWinStars[i].Active);
         }
 
+        m_kOtherGoalLabel.color = m_kWinStars[^1].Active ? _earned : _missed;
+
         if (_isBoss)
         {
             ShowGrade(nStars, damage);
@@ -110,8 +115,11 @@ public partial class UIBattleResult : Component
             var timeWasUp = battle?.limitround > 0 && LogicDllInterface.GetCurResolvedRound() >= battle.limitround;
             var moraleWasFull = Battle.GetModeRunning(EDllRunMode.RM_MANUAL) && !Battle.GetAuto(true)
                 && LogicDllInterface.GetMorale((int)ESide.SIDE_Red) >= MoraleCells.Max_Morale_Count;
-            m_kLabAdvice.text = DefeatReason.Of(battle?.attack, battle?.defence, moraleWasFull, timeWasUp, hasRoom,
-                SYSDefeatGuideSystem.HasSoulsForALevel, Battle.GetStrength(), reserve);
+            m_kLabAdvice.text = (EBattleType)Battle.GetBattleType() == EBattleType.EBT_Kungfu
+                ? DefeatReason.OfBorrowed(battle?.attack, battle?.defence)
+                : DefeatReason.Of(battle?.attack, battle?.defence, moraleWasFull, timeWasUp, hasRoom,
+                    SYSDefeatGuideSystem.HasSoulsForALevel, Battle.GetStrength(), reserve,
+                    SYSDefeatGuideSystem.SoulsOfNextVictory, SYSDefeatGuideSystem.IsBeyondAnEvening);
         }
 
         if (Battle.GetBattleType() == (int)EBattleType.EBT_Date)
@@ -169,7 +177,7 @@ public partial class UIBattleResult : Component
     {
         m_fTick += FrameTime.Delta;
         m_kObjButtons.SetActive(TakesTaps);
-        m_kObjAdvice.SetActive(!m_bWin && !Battle.IsShownAgain);
+        m_kObjAdvice.SetActive(!m_bWin && (!Battle.IsShownAgain || Battle.IsOwnDuel));
         m_kObjArms.SetActive(m_kPanelStar.m_kListIcon is []);
         m_kLabAdvice.Transform.LocalPosition = new Vector3(0, m_kObjArms.Active ? AdviceUnderArms : AdviceUnderRewards, 0);
     }
