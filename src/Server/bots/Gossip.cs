@@ -52,12 +52,14 @@ internal static class Gossip
         });
     }
 
-    /// <summary>Now and then a line to all gets an answer.</summary>
+    /// <summary>Now and then a line to all gets an answer. Among the newcomers it always does, since they ask to learn.</summary>
     public static void Overhear(Turn turn, EChatMsgType channel)
     {
-        if (Present(turn) is { Length: > 0 } present && turn.Random.Next(2) == 0)
+        var isQuestion = channel == EChatMsgType.CMT_NewPlayer;
+        if (Present(turn) is { Length: > 0 } present && (isQuestion || turn.Random.Next(2) == 0))
         {
-            turn.World.After(Typing(turn), later => Say(later, later.Random.One(present), Any(later, "reply"), channel));
+            turn.World.After(Typing(turn), later =>
+                Say(later, later.Random.One(present), Any(later, isQuestion ? "advice" : "reply"), channel));
         }
     }
 

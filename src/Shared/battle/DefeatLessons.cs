@@ -65,13 +65,18 @@ public static class DefeatLessons
         {
             lessons.Add((EDefeatLesson.Strength, stronger));
         }
-        else if (!hasReserve && ours.Count > 0 && ours.Min(LevelOf) is var lowest && lowest * FarBehind <= ours.Max(LevelOf))
+        else if (!hasReserve && WorthRaising(ours, lessons) is { Count: > 0 } worthy
+            && worthy.Min(LevelOf) is var lowest && lowest * FarBehind <= ours.Max(LevelOf))
         {
             lessons.Add((EDefeatLesson.WeakLink, lowest));
         }
 
         return [.. lessons.Take(AtOnce)];
     }
+
+    /// <summary>Whom the enemy's arm beats is to make room for another, and souls would be lost on him.</summary>
+    private static List<WarriorDesc> WorthRaising(List<WarriorDesc> ours, List<(EDefeatLesson Lesson, int Value)> lessons) =>
+        lessons is [(EDefeatLesson.Arm, var arm), ..] ? ours.FindAll(general => (ArmOf(general) + 1) % Arms != arm) : ours;
 
     /// <summary>Of the enemy, in per cent. The powers are those that the formation screen has shown.</summary>
     public static int Lead(BattleTroop? own, BattleTroop? enemy)

@@ -24,6 +24,22 @@ public sealed class ResultTests : FlowTest
     }
 
     [Theory]
+    [InlineData(EMiliType.MT_QiangBing, EDefeatLesson.Arm)]
+    [InlineData(EMiliType.MT_QiBing, EDefeatLesson.Arm, EDefeatLesson.WeakLink)]
+    public void Nobody_is_told_to_raise_whom_the_enemy_beats(EMiliType lowest, params EDefeatLesson[] lessons)
+    {
+        var army = Army((EMiliType.MT_QiangBing, 8), (EMiliType.MT_QiangBing, 8), (lowest, 4));
+        Assert.Equal(lessons,
+            DefeatLessons.Of(army, Army((EMiliType.MT_GongBing, 8)), hasRoom: false).Select(static told => told.Lesson));
+
+        static BattleTroop Army(params (EMiliType Arm, int Level)[] generals) => new()
+        {
+            zhanli = 100,
+            warriors = [.. generals.Select(static one => new WarriorDesc { nMiliType = (int)one.Arm, nLevel = one.Level })],
+        };
+    }
+
+    [Theory]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 100, "Cavalry beats them.\nThere is room for one more troop", true)]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiBing, 100, "Change your formation")]
     [InlineData(EMiliType.MT_GongBing, EMiliType.MT_QiangBing, 400, "100% stronger")]
@@ -76,6 +92,17 @@ public sealed class ResultTests : FlowTest
             return new BattleTroop { warriors = [general] };
         }
     }
+
+    /// <summary>What he can't become in an evening nobody is told to try again for.</summary>
+    [Theory]
+    [InlineData(true, false, 0, "Raise your generals")]
+    [InlineData(false, false, 0, "Win earlier levels again")]
+    [InlineData(true, true, 0, "return later")]
+    [InlineData(false, false, 18_500, "it brings 18,500 souls")]
+    [InlineData(true, true, 18_500, "it brings 18,500 souls")]
+    public void A_far_stronger_enemy_waits(bool hasSouls, bool isFar, int nextSouls, string advice) =>
+        Assert.Contains(advice, DefeatReason.Of(new BattleTroop { zhanli = 100 }, new BattleTroop { zhanli = 134 }, false, false, false,
+            hasSouls, 100, null, nextSouls, lead => isFar && lead == 34), StringComparison.Ordinal);
 
     [Theory]
     [InlineData(EBattleType.EBT_ANNIVER_Bandit)]

@@ -46,6 +46,27 @@ public sealed class SocialTests
     }
 
     [Fact]
+    public void WhoAsksAmongTheNewcomersIsAlwaysAdvised()
+    {
+        var clock = new TurnedClock();
+        using var host = TestHost.Start(options => options with { Bots = 6, Clock = clock });
+        using var player = GameClient.Enter(host, "early");
+        Assert.All(Enumerable.Range(0, 4), _ =>
+        {
+            clock.Now += TimeSpan.FromMinutes(1);
+            player.CatchUp();
+            player.Received.Clear();
+            player.Send(ProtocolType.CHAT_MSG,
+                new ChatMsg { iChatType = (int)EChatMsgType.CMT_NewPlayer, strContent = "How do I grow stronger?" });
+            player.CatchUp();
+            clock.Now += TimeSpan.FromSeconds(10);
+            player.CatchUp();
+            Assert.Contains(player.Received.Where(static message => message.Id == ProtocolType.CHAT_MSG)
+                .Select(message => player.Read<ChatMsg>(message.Body).strContent), new Texts("en").All("advice").Contains);
+        });
+    }
+
+    [Fact]
     public void AFriendWhoHasLongBeenAwayCanBeCalledBack()
     {
         var clock = new TurnedClock();
