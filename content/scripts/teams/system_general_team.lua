@@ -163,6 +163,28 @@ function system.show(level)
   cs.ShowGeneralTeamMainUI(level or 0, 0, cs.GetUIObject(FULLSCREENUI.UI_Bandit))
 end
 
+-- From the team of another camp, whose window would lead there again. Sellswords don't mind, wardens are worth a question.
+function system.gather(level)
+  local function change()
+    system.leave()
+    set_own(nil)
+    system.show(level)
+  end
+
+  if not system.own or system.own.iLevel == level then
+    return system.show(level)
+  end
+  for _, member in ipairs(system.members()) do
+    if not member.isMercenary and member.kPlayerBase.iPlayerId ~= cs.GetPlayerID() then
+      return cs.ShowConfirmBox {
+        content = cs.LanFormat('Team_LeaveFor', cs.FindCsvItem('CSVLevel', system.own.iLevel).strSectionName),
+        confirm = change, loses = true,
+      }
+    end
+  end
+  change()
+end
+
 local function take(told)
   local operation, team = told.iOpType, told.kTeams and told.kTeams[1]
   if operation == ETeamOperation.List then

@@ -19,7 +19,7 @@ local function add_camp(line, place)
   line.lock = cs.FindRecursive(line.all, 'lock')
   line.stars = cs.GetChildrenSceneObject(cs.FindRecursive(line.all, 'stars'))
   line.rewards = cs.FindRecursive(line.all, 'rewards')
-  cs.AddClick(line.go, function() cs.ShowGeneralTeamMainUI(line.camp.nLevel, 0, cs.GetUIObject(FULLSCREENUI.UI_Bandit)) end)
+  cs.AddClick(line.go, function() teams.gather(line.camp.nLevel) end)
 end
 
 local function show_camp(line, camp)

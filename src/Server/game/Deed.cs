@@ -18,7 +18,7 @@ internal enum DeedKind
     /// <summary>A kind of reward.</summary>
     Got,
 
-    /// <summary>A kind of reward, in a shop or a market.</summary>
+    /// <summary>A kind of reward, in a shop or a market; 0 for a package of several.</summary>
     Bought,
 
     /// <summary>A row of CSVLotteryType.</summary>

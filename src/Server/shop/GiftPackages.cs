@@ -46,6 +46,10 @@ internal static class GiftPackages
         offer.BoughtCount++;
         (turn.Player.Part<BoughtPackages>().offers ??= [])[row.id] = offer;
         Rewards.Grant(turn, rewards, ERewardSourceType.RST_GIFT_PACKAGE);
+        if (row.nPrice > 0)
+        {
+            turn.Did(DeedKind.Bought);
+        }
 
         // The window redraws itself on the answer, from the list that it holds by then.
         Send(turn);

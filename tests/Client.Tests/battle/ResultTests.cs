@@ -93,6 +93,17 @@ public sealed class ResultTests : FlowTest
         }
     }
 
+    /// <summary>What he can't become in an evening nobody is told to try again for.</summary>
+    [Theory]
+    [InlineData(true, false, 0, "Raise your generals")]
+    [InlineData(false, false, 0, "Win earlier levels again")]
+    [InlineData(true, true, 0, "return later")]
+    [InlineData(false, false, 18_500, "it brings 18,500 souls")]
+    [InlineData(true, true, 18_500, "it brings 18,500 souls")]
+    public void A_far_stronger_enemy_waits(bool hasSouls, bool isFar, int nextSouls, string advice) =>
+        Assert.Contains(advice, DefeatReason.Of(new BattleTroop { zhanli = 100 }, new BattleTroop { zhanli = 134 }, false, false, false,
+            hasSouls, 100, null, nextSouls, lead => isFar && lead == 34), StringComparison.Ordinal);
+
     [Theory]
     [InlineData(EBattleType.EBT_ANNIVER_Bandit)]
     [InlineData(EBattleType.EBT_PVE)]

@@ -46,6 +46,28 @@ public sealed class ChallengeTests : CampaignTest
         Assert.StartsWith("Tokens needed for Oath of Huo Lie", Ladders.m_labCardName.text);
     }
 
+    /// <summary>The day's tasks lead here, and close in the same moment; other boards stay below.</summary>
+    [Fact]
+    public void ALevelLiesInFrontOfItsLaddersWhereverThePlayerComesFrom()
+    {
+        OpenChallenges();
+        var usual = Manager.GetDepth(Challenge.Owner);
+        Manager.ReturnTo(FULLSCREENUI.UI_MAIN);
+        Tap(nameof(UIMain.m_kActiveTask));
+        Settle();
+        Manager.CloseUI(Manager.GetStackTopUIType());
+        Manager.ShowUI(FULLSCREENUI.UI_BOSS_CHALLENGE, 0, 0);
+        Settle();
+        Assert.Equal(usual, Manager.GetDepth(Challenge.Owner));
+
+        Manager.SetDepth(Challenge.Owner, usual + 1);
+        Press(Challenge.m_kJueXingList[0].Owner);
+        Press(Ladders.m_kLevelItems[0].Owner);
+        Press(Info.m_kBtnRepeat!.Owner);
+        Press(Scenes.All<UIRepeatResult>().Single().m_kBtnClose);
+        Press(Info.m_kBtnClose!);
+    }
+
     [Fact]
     public void TokensMakeAnOathUntilTheyRunShort()
     {

@@ -122,6 +122,20 @@ public sealed class WarLobbyTests : WarTest
     }
 
     [Fact]
+    public void TheLastPairOpensInSight()
+    {
+        var window = Open<UIGuildWarList>(FULLSCREENUI.UI_Guild_War_Compition);
+        Pairs(ProtocolType.SC_GUILD_WAR_GROUP_ALL_PAIRS_INFO, ES_Battle, 1, Pair(Blue, Other), Pair(Red, 44), Pair(45, 46), Pair(47, 48));
+        window.ShowMainList();
+        Tick(30);
+        var list = window.m_kItem.Owner.GetAbove<UIScrollArea>()!;
+        window.m_kItemList[^1].OnClick();
+        Tick(30);
+        var (view, drawer) = (list.panel.ShiftedClipArea, ContentBounds.Of(list.Transform, window.m_kItemList[^1].m_kInfo.Transform));
+        Assert.True(drawer.Min.Y >= view.Y - (view.W / 2), $"{drawer} lies below {view}");
+    }
+
+    [Fact]
     public void BeforeTheFirstRoundNobodyIsPaired()
     {
         var window = Open<UIGuildWarList>(FULLSCREENUI.UI_Guild_War_Compition);

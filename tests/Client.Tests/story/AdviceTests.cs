@@ -252,6 +252,29 @@ public sealed class AdviceTests : MainScreenTest
         Assert.True(SYSDefeatGuideSystem.HasSoulsForALevel);
     }
 
+    /// <summary>Low levels make up for a third in an evening, high ones don't.</summary>
+    [Theory]
+    [InlineData(Beginner, false)]
+    [InlineData("demo", true)]
+    public void AFarStrongerEnemyIsWithinReachOnlyAtTheBeginning(string account, bool isBeyond)
+    {
+        Play(account);
+        Assert.Equal(isBeyond, SYSDefeatGuideSystem.IsBeyondAnEvening(30));
+    }
+
+    /// <summary>The campaign is advised only where its next victory brings souls, and can be won.</summary>
+    [Theory]
+    [InlineData(96, 31_000)]
+    [InlineData(95, 0)]
+    [InlineData(140, 0)]
+    public void TheNextVictoryIsAdvisedForItsSouls(int won, int souls)
+    {
+        Play("demo");
+        Command($"level {won}");
+        Settle();
+        Assert.Equal(souls, SYSDefeatGuideSystem.SoulsOfNextVictory);
+    }
+
     /// <summary>A player does what each of them says, again and again, and the server never refuses.</summary>
     [Fact]
     public void WhateverIsLitCanBeDone()

@@ -81,6 +81,47 @@ public sealed class GeneralTeamTests : MainScreenTest
         Assert.True(UIFinger.CanTap("Found"));
     }
 
+    /// <summary>Whoever has won a camp and wants the next one must not march on the first again.</summary>
+    [Fact]
+    public void AnotherCampIsAnotherTeam()
+    {
+        Play("demo", Bots);
+        OpenHunt();
+        Tap("Gather1");
+        Settle();
+        Tap("Found");
+        Settle();
+        var first = SYSBuzhen.Instance().GetGeneralTeamMyTeam()!.iLevel;
+        Tap("Shut");
+        Settle();
+        Tap("Gather1");
+        Settle();
+        Assert.True(UIFinger.CanTap("March"));
+        Tap("Shut");
+        Settle();
+        Tap("Gather2");
+        Settle();
+        Assert.Null(SYSBuzhen.Instance().GetGeneralTeamMyTeam());
+        Tap("Found");
+        Settle();
+        var team = SYSBuzhen.Instance().GetGeneralTeamMyTeam()!;
+        Assert.NotEqual(first, team.iLevel);
+
+        // A warden at one's side is worth a question.
+        team.kMembers!.Add(new TeamMember { iPos = 1, kPlayerBase = new GlobalPlayer { iPlayerId = 7, strName = "Ru" } });
+        Receive(ProtocolType.SC_TEAM, new TeamInfo { iType = 1, iOpType = (int)ETeamOperation.Own, kTeams = [team] });
+        Tap("Shut");
+        Settle();
+        Tap("Gather1");
+        Settle();
+        Assert.True(Reads("This leaves your team for The Palisade. Go on?"));
+        Assert.NotNull(SYSBuzhen.Instance().GetGeneralTeamMyTeam());
+        Tap("m_confirmBtn");
+        Settle();
+        Assert.Null(SYSBuzhen.Instance().GetGeneralTeamMyTeam());
+        Assert.True(UIFinger.CanTap("Found"));
+    }
+
     [Fact]
     public void AnInvitationIsAQuestion()
     {

@@ -223,8 +223,16 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         _demo.Wait(EGameEvent.GE_PopMessageBox);
         Assert.Equal(before - (row.nBuyCountLimit * row.nPrice), Money);
 
+        // It is a purchase also for the day's task, unless it cost nothing.
         _demo.Command("time 24");
-        Assert.Equal(1, Buy());
+        Assert.Equal((1, 1), (Buy(), PurchasesOfToday()));
+        row = TestTables.With(static () => CSVGiftPackage.Instance().m_kItems.Values.First(static free => free.nPrice == 0));
+        Assert.Equal((1, 1), (Buy(), PurchasesOfToday()));
+
+        int PurchasesOfToday() => TestTables.With(() =>
+            _demo.Last<GameEvent>(ProtocolType.SC_ACTIVETASK_TASKSTATE).intparam!.Chunk(4).Single(static line =>
+                line[0] == (int)EActiveTaskList.DailyTask && CSVActiveTaskDailyLevel.Instance().GetItem(line[1])!.nType
+                    == (int)ActiveTaskType.TYP_SHOP_BUY_TIMES)[2]);
 
         int Buy()
         {

@@ -61,7 +61,7 @@ public class UIChallengeLevelItem : Component
         {
             kUILevelInfo = UIManager.Instance().ShowLevelInfoUI()?.Get<UILevelInfo>();
             kUILevelInfo.OrNull()?.Transform.LocalPosition = Vector3.Zero;
-            UIManager.Instance().SetDepth(kUILevelInfo.OrNull()?.Owner, 2);
+            UIManager.Instance().AddDepth(Owner, kUILevelInfo.OrNull()?.Owner);
         }
 
         kUILevelInfo.OrNull()?.SetData([Describe(level)], EBattleType.EBT_Challenge, 0, 0);

@@ -20,6 +20,9 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     /// <summary>So many tech points or idle cards get no advice of their own.</summary>
     private const int Few = 4;
 
+    /// <summary>So many levels each commander rises in an evening. More takes days.</summary>
+    private const int LevelsAnEvening = 10;
+
     private static readonly EBattleGuideType[] _order =
         [BGT_Retinue, BGT_TechPower, BGT_CardSoul, BGT_FreeCard, BGT_Warrior, BGT_Strategy];
 
@@ -39,6 +42,17 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     public static bool HasSoulsForALevel => TroopSlots.Any(static slot => CommanderLevel(slot) is not null
         && Hub.GetCardSoul() >= SYSCardSystem.Instance().UpgradeNeedSoul(SYSBuduiSystem.Instance().GetTroopGuid(slot), 1));
 
+    /// <summary>The souls that the first victory in the campaign's next level brings; 0 if its enemy is too strong.</summary>
+    public static int SoulsOfNextVictory => LevelIndex is var next
+        && PlayerData.Instance().GetLevelStar(next, (int)EGuanQiaType.GQ_Normal) == 0
+        && CSVLevel.Instance().m_kItems.Values.FirstOrDefault(row => row.nType == (int)EGuanQiaType.GQ_Normal && row.nSectionID == next)
+            is { nExtraType: (int)ERewardType.RT_CardSoul } level
+        && level.EnemyPower() * 100L < ArmyPower * (100L + DefeatLessons.FarStronger)
+            ? level.nExtraNum
+            : 0;
+
+    private static long ArmyPower => SYSBuduiSystem.Instance().GetTotalBattleWarriorZhanli();
+
     private static int LevelIndex => PlayerData.Instance().GetMaxOpenedIndex((int)EGuanQiaType.GQ_Normal);
 
     private static SYSInfoSystem Hub => SYSInfoSystem.Instance();
@@ -47,6 +61,19 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
 
     private static IEnumerable<int> TroopSlots =>
         Enumerable.Range(0, PlayerData.Instance().GetIndexLimitValue((int)ELimitIntIndex.LII_TroopCount));
+
+    /// <param name="lead">By so many per cent the enemy was stronger.</param>
+    public static bool IsBeyondAnEvening(int lead)
+    {
+        var guid = SYSBuduiSystem.Instance().GetTroopGuid(LowestTroop);
+        if (SYSCardSystem.Instance().FindOneCard(guid)?.Clone() is not { } raised)
+        {
+            return false;
+        }
+
+        raised.SetLevel(raised.GetLevel() + LevelsAnEvening);
+        return lead * ArmyPower > 100L * TroopSlots.Count() * (CardValues.Of(guid, raised).Power - CardValues.Of(guid).Power);
+    }
 
     public void Init() => _idleCards = [Idle(ECardQuality.CQ_Gold), Idle(ECardQuality.CQ_Silver), Idle(ECardQuality.CQ_Black)];
 

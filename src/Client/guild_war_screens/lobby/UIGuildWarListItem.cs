@@ -117,5 +117,16 @@ public class UIGuildWarListItem : Component
         m_kGuildWarList.ShowDetail(m_nIndex, open);
         m_kInfo.SetActive(open);
         m_kIcon.Transform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitZ, open ? QuarterTurn : -QuarterTurn);
+
+        // The last row's drawer opens below the list's end.
+        var list = Owner.GetAbove<UIScrollArea>()!;
+        if (open && list.NeedsMove(1) && m_kGuildWarList.m_kItemList.FindLast(static row => row.Owner.Active) == this)
+        {
+            list.ResetPositionToBottom();
+        }
+        else if (!open)
+        {
+            list.KeepInside(false);
+        }
     }
 }

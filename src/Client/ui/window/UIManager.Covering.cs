@@ -15,6 +15,9 @@ public partial class UIManager
     /// <summary>Open windows that one above them has hidden.</summary>
     private readonly HashSet<FULLSCREENUI> _covered = [];
 
+    /// <summary>Closed windows, which are there until the frame ends.</summary>
+    private readonly List<SceneObject> _ending = [];
+
     /// <summary>Closes whatever has been opened since this window; null when it isn't open.</summary>
     public SceneObject? ReturnTo(FULLSCREENUI window)
     {
@@ -66,12 +69,14 @@ public partial class UIManager
 
     /// <summary>
     /// A window that opens lies above the pages that stay, also when it was open before, and also above those that belong to
-    /// a battle or a level and aren't known here.
+    /// a battle or a level and aren't known here. One that makes room for it doesn't count: some popups are made to lie just
+    /// above where their page usually is.
     /// </summary>
     private void RaiseOverPages(SceneObject window)
     {
         var highest = UIDrawPanel.All.Where(page => page.PanelAbove == null && page.depth <= HighestPage
-            && !ReferenceEquals(page.Owner, window) && page.Owner.Get<BoxCollider>() is not null)
+            && !ReferenceEquals(page.Owner, window) && !_ending.Contains(page.Owner)
+            && page.Owner.Get<BoxCollider>() is not null)
             .Select(static page => page.depth).DefaultIfEmpty().Max();
         if (GetDepth(window) <= highest)
         {

@@ -140,6 +140,8 @@ public partial class UIManager : Singleton<UIManager>
             return;
         }
 
+        _ending.RemoveAll(static window => window == null);
+        _ending.Add(slot);
         Scenes.Destroy(slot);
         slot = null;
     }

@@ -21,10 +21,12 @@ public static class DefeatReason
     /// <param name="timeWasUp">Both armies were still in the field, and the healthier one has won.</param>
     /// <param name="hasRoom">The loser could have led one more troop.</param>
     /// <param name="hasSouls">The loser can pay for another level of one of his generals.</param>
+    /// <param name="nextSouls">What a victory brings that waits for the loser in the campaign; 0 for none.</param>
+    /// <param name="isFar">Whether an enemy who is stronger by so many per cent is beyond what the loser can become soon.</param>
     /// <param name="reserve">Names of a general who stayed at home, and of a far weaker one who led a troop.</param>
     /// <param name="strength">In per cent, what was left of the loser's army before the battle.</param>
     public static string Of(BattleTroop? own, BattleTroop? enemy, bool moraleWasFull, bool timeWasUp, bool hasRoom, bool hasSouls,
-        int strength = 100, (string Better, string Leader)? reserve = null)
+        int strength = 100, (string Better, string Leader)? reserve = null, int nextSouls = 0, Func<int, bool>? isFar = null)
     {
         if (strength < Tired)
         {
@@ -51,9 +53,15 @@ public static class DefeatReason
                 (EDefeatLesson.Reserve, _) =>
                     ConstString.LanFormat("BattleResult_Reserve", reserve?.Better ?? "", reserve?.Leader ?? ""),
                 (EDefeatLesson.Strength, var stronger) =>
-                    ConstString.LanFormat(hasSouls ? "BattleResult_LostToStrength" : "BattleResult_StrengthWantsSouls", stronger),
+                    ConstString.LanFormat(WayUp(isFar?.Invoke(stronger) == true, nextSouls > 0, hasSouls), stronger, nextSouls),
                 (_, var level) =>
                     ConstString.LanFormat(hasSouls ? "BattleResult_WeakLink" : "BattleResult_WeakLinkWantsSouls", level),
             }));
     }
+
+    private static string WayUp(bool isFar, bool hasNextLevel, bool hasSouls) =>
+        hasSouls && !isFar ? "BattleResult_LostToStrength"
+        : hasNextLevel ? "BattleResult_StrengthWantsVictory"
+        : isFar ? "BattleResult_StrengthWantsTime"
+        : "BattleResult_StrengthWantsSouls";
 }

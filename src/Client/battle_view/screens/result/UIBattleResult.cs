@@ -118,7 +118,8 @@ public partial class UIBattleResult : Component
             m_kLabAdvice.text = (EBattleType)Battle.GetBattleType() == EBattleType.EBT_Kungfu
                 ? DefeatReason.OfBorrowed(battle?.attack, battle?.defence)
                 : DefeatReason.Of(battle?.attack, battle?.defence, moraleWasFull, timeWasUp, hasRoom,
-                    SYSDefeatGuideSystem.HasSoulsForALevel, Battle.GetStrength(), reserve);
+                    SYSDefeatGuideSystem.HasSoulsForALevel, Battle.GetStrength(), reserve,
+                    SYSDefeatGuideSystem.SoulsOfNextVictory, SYSDefeatGuideSystem.IsBeyondAnEvening);
         }
 
         if (Battle.GetBattleType() == (int)EBattleType.EBT_Date)
