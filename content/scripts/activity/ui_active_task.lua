@@ -52,6 +52,7 @@ end
 local function task_line(told, row, rewards)
   local kind = cs.FindCsvItem('CSVActiveTaskType', row.nType)
   return {
+    key = told.id,
     text = (kind.strTypeDescribe:gsub('{0}', row.strParam)),
     progress = ('%d/%s'):format(math.min(told.progress, tonumber(row.strParam)), row.strParam),
     rewards = rewards,
@@ -69,12 +70,13 @@ local function task_line(told, row, rewards)
 end
 
 -- What can be taken comes first, what is done last.
--- What was just taken stays above the rest, else the next tap in its place would lead away.
+-- What was just taken stays above the rest and has no way on, else the next tap in its place would lead away.
 local function by_use(lines)
   for place, line in ipairs(lines) do
     local ready, done = line.state == EActivityrRewardState.EABT_Enable, line.state == EActivityrRewardState.EABT_Finish
-    offered[place] = offered[place] or ready
-    line.rank = (ready and 1 or not done and 3 or offered[place] and 2 or 4) * 1000 + place
+    offered[line.key] = offered[line.key] or ready
+    line.rank = (ready and 1 or offered[line.key] and 2 or done and 4 or 3) * 1000 + place
+    line.go = not offered[line.key] and line.go or nil
   end
   table.sort(lines, function(a, b) return a.rank < b.rank end)
   return lines
@@ -147,6 +149,7 @@ local function event_lines()
         rewards[i] = data.kListData[i]
       end
       lines[#lines + 1] = {
+        key = task.csvItem.id .. ':' .. step,
         text = (data.strTitle or data.strDesc) .. ends,
         rewards = rewards,
         state = data.iFinish and EActivityrRewardState.EABT_Finish or reached and EActivityrRewardState.EABT_Enable or 0,

@@ -62,6 +62,44 @@ public sealed class TaskBoardTests : ActivityTest
         Assert.Null(UIFinger.WhyNot(UIFinger.Find("Claim1")!));
     }
 
+    /// <summary>A claim deals the events anew, and one that repeats is at its beginning again.</summary>
+    [Fact]
+    public void WhereAnEventsGiftWasTakenNothingLeadsAway()
+    {
+        const int Fire = 137, TenRunes = 138;
+        Play("demo");
+        Tell(taken: 0);
+        Tap(nameof(UIMain.m_kActiveTask));
+        Settle();
+        Tap("Events");
+        Settle();
+        Assert.Null(UIFinger.WhyNot(UIFinger.Find("Claim1")!));
+
+        Tell(taken: 1);
+        Settle();
+        Assert.Null(UIFinger.Find("Claim1"));
+        Assert.Null(UIFinger.Find("Go1"));
+
+        // Later it is one of those that are still to do.
+        Tap("Events");
+        Settle();
+        Assert.Null(UIFinger.WhyNot(UIFinger.Find("Go1")!));
+
+        void Tell(int taken) => Receive(ProtocolType.SC_PLAYER_ACCUMULATION_ACTIVITY_ASSET, new AccumulationActivityAsset
+        {
+            kAccumulationActivityAsset =
+            [
+                new() { iActivityId = Fire },
+                new()
+                {
+                    iActivityId = TenRunes,
+                    iAccumulationAmount = CSVActivity.Instance().GetItem(TenRunes)!.nParam4,
+                    iRewardedTimes = taken,
+                },
+            ],
+        });
+    }
+
     [Fact]
     public void ARepeatedGiftIsShownAsOftenAsOneClaimBringsIt()
     {
