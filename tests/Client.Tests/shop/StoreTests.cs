@@ -53,6 +53,22 @@ public sealed class StoreTests : MainScreenTest
         Assert.InRange(place.Translation.X - Store.m_kGrid.CellWidth / 2, list.X - list.Z / 2, list.X);
     }
 
+    /// <summary>Its maps stay on the screen, whatever opens over them.</summary>
+    [Theory]
+    [InlineData(0, EST_Diamond)]
+    [InlineData(2, EST_Resource)]
+    public void WhatIsShortOnTheDispatchIsBoughtInFrontOfIt(int counter, EStoreType page)
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_Dispatch, 0, 0);
+        Settle();
+        var dispatch = Manager.GetUIObject(FULLSCREENUI.UI_Dispatch)!;
+        UITouchCamera.Deliver(dispatch.GetAllBelow<UIResItem>().ElementAt(counter).m_kBtnAdd, "OnClick");
+        Settle();
+        Assert.Equal(page, Store.m_eStoreType);
+        Assert.True(Manager.GetDepth(Store.Owner) > Manager.GetDepth(dispatch));
+    }
+
     [Fact]
     public void GoodsWaitForTheSystemThatUsesThem()
     {

@@ -172,14 +172,17 @@ public partial class UIStore : UIScriptBase
         m_kSpring.Enabled = true;
     }
 
-    /// <summary>The opener's, or that which the layout has given as the window's distance.</summary>
+    /// <summary>
+    /// The opener's, or that which the layout has given as the window's distance; but never one below what stays on the screen,
+    /// over which the store has just been raised.
+    /// </summary>
     private void TakeDepth()
     {
         var place = Transform.LocalPosition;
         Transform.LocalPosition = place with { Z = 0 };
         if ((m_nParam2 != 0 ? m_nParam2 : (int)place.Z) is not 0 and var depth)
         {
-            UIManager.Instance().SetDepth(Owner, depth);
+            UIManager.Instance().SetDepth(Owner, Math.Max(depth, UIManager.Instance().GetDepth(Owner)));
         }
     }
 
