@@ -211,9 +211,6 @@ function window.Awake()
   cs.AddClick(window.chat, function() cs.ShowTeamFightChat() end)
   cs.AddClick(window.hidden, function() system.ask(ETeamOperation.Hide, system.own.bIsSecret and 0 or 1) end)
   cs.AddClick(window.start, function() system.ask(ETeamOperation.Start) end)
-  window:hear('team_changed', draw)
-  window:hear('teams_listed', show_teams)
-  window:hear('team_helpers', show_others)
 end
 
 -- Without a level it shows the first camp's teams, or the player's own.
@@ -225,6 +222,11 @@ function window.Start(_, wanted)
   level = wanted > 0 and wanted or first.nLevel
   show_levels()
   draw()
+
+  -- Not before: the answer to leaving another team can come while this window opens.
+  window:hear('team_changed', draw)
+  window:hear('teams_listed', show_teams)
+  window:hear('team_helpers', show_others)
 end
 
 function window.Update()

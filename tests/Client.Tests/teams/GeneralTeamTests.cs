@@ -99,7 +99,10 @@ public sealed class GeneralTeamTests : MainScreenTest
         Assert.True(UIFinger.CanTap("March"));
         Tap("Shut");
         Settle();
-        Tap("Gather2");
+
+        // The answer may come while the next window opens.
+        UITouchCamera.Deliver(Engine.Scenes.Find("Gather2")!, "OnClick");
+        Receive(ProtocolType.SC_TEAM, new TeamInfo { iType = 1, iOpType = (int)ETeamOperation.Leave });
         Settle();
         Assert.Null(SYSBuzhen.Instance().GetGeneralTeamMyTeam());
         Tap("Found");
