@@ -116,6 +116,34 @@ public sealed class WayTests : MainScreenTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>As after a sweep, whose result stays: the page lies over that, and then what opens out of the page over both.</summary>
+    [Theory]
+    [InlineData(FULLSCREENUI.UI_Dispatch, "UIResItem[0].m_kBtnAdd")]
+    [InlineData(FULLSCREENUI.UI_SHOP, "m_kBtnDetail")]
+    [InlineData(FULLSCREENUI.UI_ACTIVITY_BASE, "UI_Button1_Prefab(Clone)")]
+    public void WhatOpensOutOfAPageThatLiesOverAPopupLiesOverBoth(FULLSCREENUI page, params string[] way)
+    {
+        Play("demo");
+        HaveSeenAllGuides();
+        var popup = new SceneObject("Popup");
+        popup.Add<UIDrawPanel>().depth = 4;
+        popup.Add<BoxCollider>();
+        Manager.ShowUI(page, 0, 0);
+        Settle();
+        TapAndSettle(way[..^1]);
+        var reach = new ReachWatch();
+        reach.Look();
+        Tap(way[^1]);
+        List<string> faults = [];
+        for (var looks = 0; looks < 4; looks++)
+        {
+            faults.AddRange(reach.Look());
+            Settle();
+        }
+
+        Assert.Empty(faults);
+    }
+
     [Fact]
     public void WhoFollowsAWayToTheGuildInItsYardComesToWhatHeWantedAndStillFindsOut()
     {

@@ -150,8 +150,7 @@ public partial class SYSInfoSystem
     }
 
     /// <summary>Shows a list in a box of its own.</summary>
-    public void PopRewardBoxByClient(List<ResData> listResData) =>
-        Hidden<UIRewardBox>("Prefab/UI_REWARD_Box_Prefab")?.SetData(listResData, "", false, false);
+    public void PopRewardBoxByClient(List<ResData> listResData) => LiftedBox(null)?.SetData(listResData, "", false, false);
 
     public List<ResData> FormatRewardBoxToResData(SCNormalRewardInfo data) =>
         [.. (data.goods ?? []).Select(goods => FormatReward(goods.goodType, string.Join(' ', goods.param ?? []), goods.count))];
@@ -302,8 +301,14 @@ public partial class SYSInfoSystem
         return m_kObjNoticeUI;
     }
 
-    private UIRewardBox? RewardBoxWidget() =>
-        m_kObjRewardBox = m_kObjRewardBox.OrNull() ?? Hidden<UIRewardBox>("Prefab/UI_REWARD_Box_Prefab");
+    private UIRewardBox? RewardBoxWidget() => m_kObjRewardBox = LiftedBox(m_kObjRewardBox);
+
+    private static UIRewardBox? LiftedBox(UIRewardBox? box)
+    {
+        box = box.OrNull() ?? Hidden<UIRewardBox>("Prefab/UI_REWARD_Box_Prefab");
+        UIManager.Instance().LiftOverPages(box.OrNull()?.Owner);
+        return box;
+    }
 
     // Popups show themselves when they get their data.
     private static T? Hidden<T>(string template) where T : Component

@@ -18,6 +18,12 @@ public partial class UIManager
     /// <summary>Closed windows, which are there until the frame ends.</summary>
     private readonly List<SceneObject> _ending = [];
 
+    /// <summary>By so much the page in front lies higher than pages usually do: it was opened out of a popup.</summary>
+    private int Lift => Math.Max(0, GetDepth(GetStackTopUIObj()) - HighestPage);
+
+    /// <summary>For tips, rewards and questions, also over such a page.</summary>
+    public void LiftOverPages(SceneObject? popup) => SetDepth(popup, Math.Max(GetDepth(popup), HighestPage + 1 + Lift));
+
     /// <summary>Closes whatever has been opened since this window; null when it isn't open.</summary>
     public SceneObject? ReturnTo(FULLSCREENUI window)
     {
@@ -74,7 +80,8 @@ public partial class UIManager
     /// </summary>
     private void RaiseOverPages(SceneObject window)
     {
-        var highest = UIDrawPanel.All.Where(page => page.PanelAbove == null && page.depth <= HighestPage
+        var highest = UIDrawPanel.All.Where(page => page.PanelAbove == null
+            && (page.depth <= HighestPage || m_fullScreenUIStack.Exists(open => ReferenceEquals(GetUIObject(open), page.Owner)))
             && !ReferenceEquals(page.Owner, window) && !_ending.Contains(page.Owner)
             && page.Owner.Get<BoxCollider>() is not null)
             .Select(static page => page.depth).DefaultIfEmpty().Max();

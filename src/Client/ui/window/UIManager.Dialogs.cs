@@ -146,6 +146,7 @@ public partial class UIManager
     public SceneObject? ShowChooseRewardUI(List<ResData> list, UIChooseReward.OnConfirm? FuncConfirm)
     {
         var dialog = Load("Prefab/UI_ChooseReward_Prefab");
+        LiftOverPages(dialog);
         dialog?.Get<UIChooseReward>()?.SetData(list, FuncConfirm);
         return dialog;
     }

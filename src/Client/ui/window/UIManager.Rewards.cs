@@ -33,7 +33,11 @@ public partial class UIManager
                 m_nTipsPanelDepth = FirstTipDepth;
             }
 
-            SetDepth(tip, Math.Min(m_nTipsPanelDepth++, QuestionDepth - 1));
+            SetDepth(tip, Math.Min(m_nTipsPanelDepth++ + Lift, QuestionDepth - 1));
+        }
+        else
+        {
+            LiftOverPages(tip);
         }
 
         if (bCancelRoot)
@@ -62,6 +66,7 @@ public partial class UIManager
     public SceneObject? ShowRewardTexUI(string strTex)
     {
         var popup = Load("Prefab/UI_Reward_Tex_Prefab");
+        LiftOverPages(popup);
         popup?.Get<UIRewardTex>()?.SetData(strTex);
         return popup;
     }

@@ -12,7 +12,6 @@ public class UITrainingBookStoreItem : Component
     private const int BestGrade = 4;
     private const int GoodGrade = 3;
     private const int FirstGrade = 2;
-    private const int TipDepth = 5;
     private const string Sounds = "Audio/UIAudio/Training/";
 
     private static readonly string[] strBoxTexture = ["", "", "copper", "silver", "gold"];
@@ -216,7 +215,6 @@ public class UITrainingBookStoreItem : Component
         if (isDown && csvBookItem is { } book && UIManager.Instance().ShowTip(true, false) is { } tip)
         {
             m_kTip = tip;
-            UIManager.Instance().SetDepth(tip, TipDepth);
             tip.Transform.Position = vTipPos[m_iItemIndex];
             tip.Get<UITip>()?.SetCommonTip(SYSInfoSystem.Instance().GetBookResData(book.id));
         }
