@@ -32,7 +32,7 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     public static bool AreSourcesOpen => LevelIndex > SourcesAbove;
 
     /// <summary>The slot whose commander needs souls most.</summary>
-    public static int LowestTroop => TroopSlots.MinBy(static slot => CommanderLevel(slot) ?? int.MaxValue);
+    public static int LowestTroop => TroopSlots.DefaultIfEmpty().MinBy(static slot => CommanderLevel(slot) ?? int.MaxValue);
 
     /// <summary>The first slot whose commander the idle generals could advance; -1 for none.</summary>
     public static int TroopToAdvance =>

@@ -76,12 +76,12 @@ public partial class UIManager
     /// <summary>
     /// A window that opens lies above the pages that stay, also when it was open before, and also above those that belong to
     /// a battle or a level and aren't known here. One that makes room for it doesn't count: some popups are made to lie just
-    /// above where their page usually is.
+    /// above where their page usually is. The maps of the dispatch always stay, however high they lie.
     /// </summary>
     private void RaiseOverPages(SceneObject window)
     {
         var highest = UIDrawPanel.All.Where(page => page.PanelAbove == null
-            && (page.depth <= HighestPage || m_fullScreenUIStack.Exists(open => ReferenceEquals(GetUIObject(open), page.Owner)))
+            && (page.depth <= HighestPage || page.Owner.Get<UIDispatch>() is not null)
             && !ReferenceEquals(page.Owner, window) && !_ending.Contains(page.Owner)
             && page.Owner.Get<BoxCollider>() is not null)
             .Select(static page => page.depth).DefaultIfEmpty().Max();
