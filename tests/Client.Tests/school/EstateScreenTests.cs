@@ -1,6 +1,7 @@
 using Client.Tests.card_screens;
 using Shared;
 using velmorprotocol;
+using Widgets;
 using Xunit;
 
 namespace Client.Tests.school;
@@ -58,7 +59,9 @@ public sealed class EstateScreenTests : CardScreenTest
         Assert.StartsWith("Conditions met: 0/", detail.m_kLabTaskConditionNum.text, StringComparison.Ordinal);
         TapAndSettle("m_kBtnStart");
         Assert.Contains("Choose a general first.", Texts());
+        Assert.False(UIFinger.CanTap("m_kBtnNpcTalk"), "there is nobody yet to talk to");
         TapAndSettle("m_kBtnAuto");
+        Assert.True(UIFinger.CanTap("m_kBtnNpcTalk"));
         Assert.DoesNotContain(": 0/", detail.m_kLabTaskConditionNum.text, StringComparison.Ordinal);
         TapAndSettle("m_kBtnStart");
         Agree();
