@@ -106,7 +106,8 @@ public sealed partial class ActivityWindowTests : ActivityTest
     public void GuestsAreNotDoneWhileTheirGiftsWait()
     {
         Play("demo");
-        var guests = CSVActivity.Instance().m_kItems.Values.Single(static row => row.nType == (int)EActivityType.EAT_FriendInvite).id;
+        var guests = CSVActivity.Instance().m_kItems.Values
+            .Single(static row => row.nType == (int)EActivityType.EAT_FriendInvite).id;
         var invited = (InviteAesst)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_InviteInfo)!;
         invited.iInviteState = [.. CSVInviteConfig.Instance().m_kItems.Values.Select(static row => row.nNeedCount)];
         Assert.True(SYSActivitySystem.Instance().IsActivityHasRewward(guests));

@@ -37,8 +37,8 @@ public partial class SYSLotteryCard
     /// <summary>Those that call in the shop's own column: what their draws take serves nothing else, and comes seldom.</summary>
     public static IEnumerable<ECardShopType> CallingPages =>
     [
-        .. FreePages, ECardShopType.EST_Divination, ECardShopType.EST_Recruit, ECardShopType.EST_WorldHero, ECardShopType.EST_Border,
-        ECardShopType.EST_Treasure,
+        .. FreePages, ECardShopType.EST_Divination, ECardShopType.EST_Recruit, ECardShopType.EST_WorldHero,
+        ECardShopType.EST_Border, ECardShopType.EST_Treasure,
     ];
 
     public bool HasFreeDraw(ECardShopType page) => SYSInfoSystem.Instance() is var info && page switch
