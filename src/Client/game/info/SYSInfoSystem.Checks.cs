@@ -108,6 +108,7 @@ public partial class SYSInfoSystem
         var sources = GetCSVResourcesItem((int)eType, thing)?.sourceIds ?? [];
         return [.. sources.Take(MAX_RES_GAIN_MEYHOD_COUNT).TakeWhile(id => id != 0).Select(SourceTip).OfType<TipData>()
             .Where(tip => nSubType <= 0 || Sells(tip, eType, nSubType))
+            .Select(tip => tip.uiType == FULLSCREENUI.UI_SHOP ? AsTheStoreOffers(tip, eType, nSubType) : tip)
             .OrderBy(tip => !tip.bLimitSysOpened).ThenBy(tip => tip.nSourceId)];
     }
 
@@ -149,6 +150,21 @@ public partial class SYSInfoSystem
     private static bool Sells(TipData source, ERewardType kind, int thing) =>
         source.uiType is not (FULLSCREENUI.UI_SMarket or FULLSCREENUI.UI_TrainingBookStore)
         || CSVSMarket.Goods(source.nParam1).Any(goods => goods.nItemClass == (int)kind && goods.Thing == thing);
+
+    /// <summary>The store is always open, but begins to offer some things later than others.</summary>
+    private static TipData AsTheStoreOffers(TipData store, ERewardType kind, int thing)
+    {
+        var goods = CSVShop.Instance().m_kItems.Values
+            .Where(row => row.nType == (int)kind && (thing <= 0 || row.nSubType == thing)).ToList();
+        if (goods.MinBy(static row => row.nLimitPower) is { } first && !goods.Exists(UIStore.Offers))
+        {
+            store.bLimitSysOpened = false;
+            store.nLimitSys = (int)(first.UsedBy ?? 0);
+            store.strDesc = ConstString.LanFormat("UI_SystemNotOpen02", first.nLimitPower);
+        }
+
+        return store;
+    }
 
     private TipData? SourceTip(int id)
     {
