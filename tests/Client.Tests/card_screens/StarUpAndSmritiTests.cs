@@ -98,6 +98,12 @@ public sealed class StarUpAndSmritiTests : CardScreenTest
         Settle();
         TapAndSettle("StarUp");
         Assert.Contains("Night Market", Texts());
+        Assert.Contains("Win level 4-2 First Terrace", Texts());
+
+        // The market opens long before it has stars.
+        Command("level 60");
+        TapAndSettle("UITipItem.m_kBtnClose", "StarUp");
+        Assert.Contains("40,000 power", Texts());
     }
 
     [Fact]
