@@ -15,7 +15,6 @@ public partial class UITuitu
     [Layout] public SceneObject m_btnPrePage;
     [Layout] public SceneObject m_btnNextPage;
     [Layout] public SceneObject m_kObjChapterInfo;
-    [Layout] public SceneObject m_kChapterArrow;
     [Layout] public UILabel m_kChapterID;
     [Layout] public UILabel m_kChapterName;
 

@@ -241,7 +241,6 @@ public partial class UITuitu : UIScriptBase
         m_kChapterArrow.SetActive(Kind != GQ_Speed);
         m_btnPrePage.SetActive(Kind != GQ_Speed && m_nCurChapter > 0);
         m_btnNextPage.SetActive(Kind != GQ_Speed && m_nCurChapter < m_nMaxOpenedChapters);
-        m_kChapterArrow.SetActive(Kind != GQ_Speed);
     }
 
     private void SetChapterLevelsFromCSV()
