@@ -256,7 +256,13 @@ public partial class CupCountryLevel : Component
             yield break;
         }
 
-        Scenes.Destroy(m_uiShowUIPrefab.OrNull());
+        if (m_uiShowUIPrefab != null)
+        {
+            // What was opened over the screen of the last stage goes with it.
+            UIManager.Instance().ClearUI();
+            Scenes.Destroy(m_uiShowUIPrefab);
+        }
+
         (m_uiShowUIPrefab, m_uiCupCountryScript, m_uiCupCountryMyInfoScript, m_isInBattleState) = (null, null, null, false);
         switch (nowState)
         {

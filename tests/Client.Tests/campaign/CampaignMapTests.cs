@@ -296,7 +296,8 @@ public sealed class CampaignMapTests : CampaignTest
 
         Map.SelectTabs(3);
         Press(Cards[4].m_klistener);
-        Assert.False(Map.m_btnNextPage.Active || Info.m_kObjReward.Active || Info.m_kBtnRepeat is not null);
+        Assert.False(Map.m_btnNextPage.Active || Map.m_kChapterArrow.Active);
+        Assert.False(Info.m_kObjReward.Active || Info.m_kBtnRepeat is not null);
         Assert.Equal(6, Info.m_kStars.Count(static star => star.Owner.Active && star.Sprite == "star0"));
     }
 

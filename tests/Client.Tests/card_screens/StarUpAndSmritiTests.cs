@@ -5,6 +5,9 @@ namespace Client.Tests.card_screens;
 
 public sealed class StarUpAndSmritiTests : CardScreenTest
 {
+    private const int TieHongmei = 101;
+    private const int FirstCasting = 611;
+
     private static UIAdvStar StarUpWindow => Window<UIAdvStar>(FULLSCREENUI.UI_AdvStar);
 
     [Fact]
@@ -78,11 +81,29 @@ public sealed class StarUpAndSmritiTests : CardScreenTest
     [Fact]
     public void TheHighestFormsBeginAtTheLevelThatTheGeneralHas()
     {
-        const int TieHongmei = 101, FirstCasting = 611;
         Play("demo");
         Manager.ShowUI(FULLSCREENUI.UI_AdvStar, FirstCasting, 0);
         Settle();
         Assert.Equal($"Begins at level {Held(Cards.GetCardByCSVID(TieHongmei)).GetLevel()}", StarUpWindow.m_kLabForm.text);
+    }
+
+    [Fact]
+    public void AMissingStarIsShownWithThePlacesWhereItIsFound()
+    {
+        Play("early");
+        Command($"give 1 {TieHongmei} 1");
+        Settle();
+        TapAndSettle("m_kBtnClose");
+        Manager.ShowUI(FULLSCREENUI.UI_AdvStar, FirstCasting, 0);
+        Settle();
+        TapAndSettle("StarUp");
+        Assert.Contains("Night Market", Texts());
+        Assert.Contains("Win level 4-2 First Terrace", Texts());
+
+        // The market opens long before it has stars.
+        Command("level 60");
+        TapAndSettle("UITipItem.m_kBtnClose", "StarUp");
+        Assert.Contains("40,000 power", Texts());
     }
 
     [Fact]

@@ -227,6 +227,18 @@ public sealed class SiegeTests : FieldTest
         Assert.Equal(["P8", "P7", "P9"], Rows(Hud.m_kTitleBlue));
     }
 
+    /// <summary>His catapult would need more than ten minutes, and nobody comes out to him.</summary>
+    [Fact]
+    public void ASiegeInWhichOnlyAnEngineStillWorksPassesQuickly()
+    {
+        var siege = Attack();
+        (siege.fromCreatures, siege.tarCreatures, siege.tarYuanjunCnt) = ([Man(Me, 1, 120, 10, 1000)], [Man(22, 2, -30, 0, 4000)], 0);
+        Begin(siege);
+        var began = FrameTime.Now;
+        Until(() => Stage == StateID.CC_BT_SID_FINISH);
+        Assert.InRange(FrameTime.Now - began, 0, 200);
+    }
+
     [Fact]
     public void OnThePlainThereIsNeitherWallNorEngine()
     {

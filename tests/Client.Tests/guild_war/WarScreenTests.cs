@@ -161,6 +161,26 @@ public sealed class WarScreenTests : WarTest
         Assert.False(War.IsInfoViewShow());
     }
 
+    /// <summary>He hasn't seen the end, and his army has fought on.</summary>
+    [Theory]
+    [InlineData(STATE_RESTING, 0, false)]
+    [InlineData(STATE_DEAD, 1, true)]
+    public void WhoeverLeavesAFightIsToldOfADefeatOnlyIfThereWasOne(player_state after, uint used, bool isDefeat)
+    {
+        Enter();
+        Hear(State(Me, Red, STATE_FIGHTING, 6, 6, Foe));
+        (Map.m_bFighting, Map.m_sDefeatEnemy, Map.m_iUsedBefore) = (false, "Foe", 0);
+        Tick();
+        Assert.Equal("Foe", Map.m_sDefeatEnemy);
+
+        var own = State(Me, Red, after, 6, 6);
+        own.battle_count = used;
+        Hear(own);
+        Tick(2);
+        Assert.Equal(("", isDefeat), (Map.m_sDefeatEnemy, SYSInfoSystem.Instance()._toasts.Exists(static toast =>
+            toast.Text == "Foe defeated you. You are back at your base.")));
+    }
+
     /// <summary>His guild has been dissolved in the middle of its war: there is no yard to go back to.</summary>
     [Fact]
     public void WhoeverHasLostHisGuildGoesBackToTown()

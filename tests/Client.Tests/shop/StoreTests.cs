@@ -87,6 +87,22 @@ public sealed class StoreTests : MainScreenTest
         }
     }
 
+    /// <summary>Else he is sent there in vain.</summary>
+    [Theory]
+    [InlineData("early")]
+    [InlineData("demo")]
+    public void WhoeverIsShownTheWayToTheStoreFindsTheThingThere(string account)
+    {
+        Play(account);
+        var offered = CSVShop.Instance().m_kItems.Values.Where(UIStore.Offers).ToList();
+        var ways = CSVResources.Instance().m_kItems.Values.SelectMany(
+            static thing => SYSInfoSystem.Instance().GetResSourceList(thing.nType, thing.nSubType)
+                .Where(static way => way.uiType == FULLSCREENUI.UI_SHOP), static (thing, way) => (thing, way)).ToList();
+        Assert.All(ways, entry => Assert.Equal(entry.way.bLimitSysOpened, offered.Exists(row =>
+            row.nType == entry.thing.nType && (entry.thing.nSubType == 0 || row.nSubType == entry.thing.nSubType))));
+        Assert.Contains(ways, static entry => entry.way.bLimitSysOpened);
+    }
+
     [Fact]
     public void SeveralPiecesAreBoughtAtOnce()
     {

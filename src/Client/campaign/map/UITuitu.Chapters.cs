@@ -17,6 +17,9 @@ public partial class UITuitu
     [Layout] public SceneObject m_kObjChapterInfo;
     [Layout] public UILabel m_kChapterID;
     [Layout] public UILabel m_kChapterName;
+
+    /// <summary>Says that there is a list.</summary>
+    [Layout] public SceneObject m_kChapterArrow;
     [Layout] public SceneObject m_kPanelChapterList;
     [Layout] public UIScrollArea m_kScrollChapter;
     [Layout] public UIGridBox m_kGridChapter;

@@ -238,6 +238,7 @@ public partial class UITuitu : UIScriptBase
         SetChapterLevelsFromCSV();
         setSelectedLevelIcon();
         InitProgressBar();
+        m_kChapterArrow.SetActive(Kind != GQ_Speed);
         m_btnPrePage.SetActive(Kind != GQ_Speed && m_nCurChapter > 0);
         m_btnNextPage.SetActive(Kind != GQ_Speed && m_nCurChapter < m_nMaxOpenedChapters);
     }

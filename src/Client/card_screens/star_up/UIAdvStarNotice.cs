@@ -21,8 +21,14 @@ public class UIAdvStarNotice : Component
 
     public void SetNotic(Reward missing)
     {
-        var isWon = missing.Kind == ERewardType.RT_Card
-            && SYSChallengeSystem.Instance().GetAllMeterialCardList().Contains(missing.Parameter);
+        if (missing.Kind != ERewardType.RT_Card)
+        {
+            // Threads and stars have places in their tip, as all that isn't a card.
+            UICost.TellLack(missing);
+            return;
+        }
+
+        var isWon = SYSChallengeSystem.Instance().GetAllMeterialCardList().Contains(missing.Parameter);
         var text = ConstString.LanFormat("CardNotice_Missing", UICost.Name(missing), missing.Count, UICost.Held(missing));
         text += isWon ? "\n" + ConstString.Lan("UI_PlayerResource_AskChallenge") : "";
         Show(text, isWon ? "CardNotice_Challenge" : null, _ =>

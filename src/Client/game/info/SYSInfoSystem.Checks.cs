@@ -108,6 +108,7 @@ public partial class SYSInfoSystem
         var sources = GetCSVResourcesItem((int)eType, thing)?.sourceIds ?? [];
         return [.. sources.Take(MAX_RES_GAIN_MEYHOD_COUNT).TakeWhile(id => id != 0).Select(SourceTip).OfType<TipData>()
             .Where(tip => nSubType <= 0 || Sells(tip, eType, nSubType))
+            .Select(tip => AsOffered(tip, eType, nSubType))
             .OrderBy(tip => !tip.bLimitSysOpened).ThenBy(tip => tip.nSourceId)];
     }
 
@@ -149,6 +150,30 @@ public partial class SYSInfoSystem
     private static bool Sells(TipData source, ERewardType kind, int thing) =>
         source.uiType is not (FULLSCREENUI.UI_SMarket or FULLSCREENUI.UI_TrainingBookStore)
         || CSVSMarket.Goods(source.nParam1).Any(goods => goods.nItemClass == (int)kind && goods.Thing == thing);
+
+    /// <summary>A shop may be open and still keep some things for those who have come further.</summary>
+    private TipData AsOffered(TipData shop, ERewardType kind, int thing)
+    {
+        var goods = (shop.uiType switch
+        {
+            FULLSCREENUI.UI_SHOP => CSVShop.Instance().m_kItems.Values
+                .Where(row => row.nType == (int)kind && (thing <= 0 || row.nSubType == thing))
+                .Select(static row => (Power: row.nLimitPower, row.UsedBy, IsOffered: UIStore.Offers(row))),
+            FULLSCREENUI.UI_SMarket => CSVSMarket.Goods(shop.nParam1)
+                .Where(row => row.nItemClass == (int)kind && (thing <= 0 || row.Thing == thing))
+                .Select(row => (Power: row.nNeedZhanli, UsedBy: (ELimitIndex?)null, IsOffered: GetMaxZhanli() >= row.nNeedZhanli)),
+            _ => [],
+        }).ToList();
+        if (shop.bLimitSysOpened && goods.Count > 0 && !goods.Exists(static good => good.IsOffered))
+        {
+            var first = goods.MinBy(static good => good.Power);
+            shop.bLimitSysOpened = false;
+            shop.nLimitSys = (int)(first.UsedBy ?? 0);
+            shop.strDesc = ConstString.LanFormat("UI_SystemNotOpen02", first.Power);
+        }
+
+        return shop;
+    }
 
     private TipData? SourceTip(int id)
     {

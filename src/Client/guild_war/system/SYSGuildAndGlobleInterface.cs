@@ -32,6 +32,9 @@ public partial class SYSGuildAndGlobleInterface : Singleton<SYSGuildAndGlobleInt
     /// <summary>Who was met in the fight that is being shown. It stays when he has won.</summary>
     public string m_sDefeatEnemy = "";
 
+    /// <summary>Fights that the player had used up when he met him. A defeat costs one more.</summary>
+    public uint m_iUsedBefore;
+
     /// <summary>A fight of the war is being shown; its end leads back to the map.</summary>
     public bool m_bFighting;
 

@@ -95,7 +95,7 @@ public partial class UIGuildWar
         m_kTargetTired.Owner.SetActive(bonus != 0);
         m_kTargetName.text = Coloured(NameColour, name);
         m_fFightTime = FrameTime.Now;
-        (War.m_bFighting, War.m_sDefeatEnemy) = (true, name);
+        (War.m_bFighting, War.m_sDefeatEnemy, War.m_iUsedBefore) = (true, name, War.GetMyBattleCount());
         RunRoutine(GetBattleAbs(battle));
         RunRoutine(CountDown());
     }

@@ -278,9 +278,14 @@ public partial class UIGuildWarNormal
             (m_bPromptDie, War.m_sDefeatEnemy) = (true, "");
             Notice("UI_GuildWar_UseOut");
         }
-        else if (!War.m_bFighting && War.m_sDefeatEnemy.Length > 0)
+        else if (!War.m_bFighting && War.m_sDefeatEnemy.Length > 0 && War.GetMyState() != (int)player_state.STATE_FIGHTING)
         {
-            Notice("UI_GuildWar_DeadToHome", War.m_sDefeatEnemy);
+            // Who left before the end may have won all the same.
+            if (War.GetMyBattleCount() > War.m_iUsedBefore)
+            {
+                Notice("UI_GuildWar_DeadToHome", War.m_sDefeatEnemy);
+            }
+
             War.m_sDefeatEnemy = "";
         }
 

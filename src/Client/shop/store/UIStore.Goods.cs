@@ -21,6 +21,10 @@ public partial class UIStore
         _ => [],
     };
 
+    /// <summary>Things that a player can't use yet aren't shown to him.</summary>
+    internal static bool Offers(CSVShop.Item row) =>
+        row.nShowInShop != 0 && IsOnSale(row) && Power >= row.nLimitPower && row.UsedBy?.IsOpen() != false;
+
     private static List<StoreData> DiamondGoods()
     {
         DebugEx.Log($"当前渠道：{Channel}");
@@ -51,8 +55,7 @@ public partial class UIStore
     private static List<StoreData> ResourceGoods() =>
     [
         .. CSVShop.Instance().m_kItems.Values
-            .Where(static row => row.nShowInShop != 0 && IsOnSale(row) && Power >= row.nLimitPower
-                && row.UsedBy?.IsOpen() != false)
+            .Where(Offers)
             .Distinct(shopItemIndexComparer)
             .OrderBy(static row => row.nSortID)
             .Select(static row => new StoreData { eType = EST_Resource, nGoodsCSVIndex = row.id, nItemIndex = row.nIndex }),

@@ -39,7 +39,7 @@ public class UIBattleFormationSeat : Component
         m_kSpriteBg.Sprite = lifted ? "bg_RowOn_Tex" : "bg_Row_Tex";
         m_kLabNumber.text = $"{position + 1}";
         (_portrait = _portrait.OrNull() ?? UICardFactory.OwnPortraitIn(m_kPortraitRoot)).SetGuid(commander);
-        m_kLabGeneral.text = SYSCardSystem.Instance().FindOneCard(commander)?.Name() ?? "";
+        m_kLabGeneral.text = CardLook.ShortName(SYSCardSystem.Instance().FindOneCard(commander)?.Name() ?? "");
         m_kLabSkill.text = skill is null ? "" : $"[ffe0a0]{skill.strName}[-]\n{skill.strDesc}";
     }
 }
