@@ -77,6 +77,22 @@ public sealed class RuneScreenTests : MainScreenTest
     }
 
     [Fact]
+    public void TheWayToDustLeadsFromTheImprovedRuneToTheSpareOnes()
+    {
+        OpenBag();
+        var improved = Listed[0].Guid;
+        Manager.ShowUI(FULLSCREENUI.UI_RuneOperation, 0, 0)!.Get<UIRuneOperation>()!.SetRune(improved);
+        Settle();
+        Settle();
+        var spare = SYSInfoSystem.Instance().GetResSourceList(ERewardType.RG_NORMAL, RuneGoods.Dust)
+            .Single(static source => source.uiType == FULLSCREENUI.UI_Rune_System);
+        Manager.ShowUI(spare.uiType, spare.nParam1, spare.nParam2);
+        Settle();
+        Assert.True(Bag.m_kObjRecycle.ActiveInScene);
+        Assert.False(Manager.IsUIStackIn(FULLSCREENUI.UI_RuneOperation));
+    }
+
+    [Fact]
     public void WhatTakingApartPromisesIsWhatComes()
     {
         OpenBag();

@@ -143,6 +143,7 @@ public partial class UIRuneMain : UIScriptBase
     protected override void OnFirstFrame()
     {
         Begin();
+        this.Watch(() => m_nParam1, ShowWanted);
         this.Watch(SYSRuneLevel.Instance().HasNotice, () =>
             UIPromptManager.BindPrompt(m_kBtnRuneLevel, SYSRuneLevel.Instance().HasNotice(), true, 30, 35, 0.7f));
     }
@@ -176,6 +177,21 @@ public partial class UIRuneMain : UIScriptBase
             {
                 RefreshTroop();
             }
+        }
+    }
+
+    // Who is short of dust while he improves a rune is led to the spare ones in the window that lies under it.
+    private void ShowWanted()
+    {
+        if (m_nParam1 == (int)ERuneRightViewType.Recycle)
+        {
+            m_nParam1 = 0;
+            if (Windows.IsUIStackIn(FULLSCREENUI.UI_RuneOperation))
+            {
+                Windows.CloseUI(FULLSCREENUI.UI_RuneOperation);
+            }
+
+            m_kRunePlan.LeaveFor(() => OnChooseView((int)ERuneRightViewType.Recycle));
         }
     }
 

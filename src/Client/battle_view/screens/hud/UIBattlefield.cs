@@ -196,6 +196,11 @@ public partial class UIBattlefield : UIScriptBase
     {
         if (IsReplay)
         {
+            if (Battle.IsOwnDuel)
+            {
+                SYSKungfuSystem.Instance().TellResult();
+            }
+
             MessageHelper.Broadcast(MessageName.MN_ExitBattlefield);
         }
         else if (Battle.GetRecordBattleData() is { } battle)
