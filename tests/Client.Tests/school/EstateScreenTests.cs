@@ -157,4 +157,32 @@ public sealed class EstateScreenTests : CardScreenTest
                     .Select(row => kind == (int)ERaidResult.Lost ? row.m_kLabFReward.text : row.m_kLabSReward.text));
         }
     }
+
+    [Fact]
+    public void WhoHasTakenTheDaysRewardsIsToldThatTheNextWaitsForTomorrow()
+    {
+        OpenEstates(bots: 20);
+        for (var raid = 0; raid < 20 && Held().Count < 3; raid++)
+        {
+            Assert.DoesNotContain("tomorrow", NewsOfARaid(), StringComparison.Ordinal);
+        }
+
+        foreach (var entry in Held().Take(3))
+        {
+            Manor.OnReqGetDefendReward(entry.RecordID);
+            Settle();
+        }
+
+        Assert.Contains(Enumerable.Range(0, 20), _ => NewsOfARaid().Contains("tomorrow", StringComparison.Ordinal));
+
+        static List<EnemyItem> Held() =>
+            UIResProduceDefend.Log!.arrEnemyItem!.FindAll(static entry => entry.iType == (int)ERaidResult.Held);
+
+        string NewsOfARaid()
+        {
+            Command("raid");
+            Settle();
+            return string.Join('\n', Texts());
+        }
+    }
 }
