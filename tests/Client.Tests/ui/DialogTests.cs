@@ -233,10 +233,10 @@ public sealed class DialogTests : WindowTest
     public void A_popup_that_the_manager_does_not_know_takes_the_back_key()
     {
         var known = WindowTable.Layouts().Values.Append("Prefab/UI_Auto_Fight_Animation").ToHashSet();
-        Assert.Empty(LayoutFiles.All.Where(file => LayoutFiles.PathOf(file) is var path
+        Assert.DoesNotContain(LayoutFiles.All, file => LayoutFiles.PathOf(file) is var path
             && path.StartsWith("Prefab/", StringComparison.Ordinal) && !known.Contains(path)
             && File.ReadAllText(Checkout.File(file)) is var text
-            && text.Contains("<popup", StringComparison.Ordinal) && !text.Contains("UIBackKey", StringComparison.Ordinal)));
+            && text.Contains("<popup", StringComparison.Ordinal) && !text.Contains("UIBackKey", StringComparison.Ordinal));
     }
 
     [Theory]
