@@ -196,6 +196,22 @@ public sealed class RuneScreenTests : MainScreenTest
         int Value(int guid) => Runes.GetOneRune(guid)!.SecondAttr.get_value(key);
     }
 
+    /// <summary>It would lie over the work.</summary>
+    [Fact]
+    public void TheBagStaysAwayWhileARuneIsWorkedOnAlsoAfterALookAtTheMarket()
+    {
+        OpenBag();
+        var rune = Listed[0].Guid;
+        Manager.ShowUI(FULLSCREENUI.UI_RuneOperation, 0, 0)?.Get<UIRuneOperation>()?.SetRune(rune);
+        Settle();
+        Manager.ShowUI(FULLSCREENUI.UI_SMarket, 0, 0);
+        Settle();
+        Manager.CloseUI(FULLSCREENUI.UI_SMarket);
+        Assert.False(Bag.Owner.Active);
+        Manager.CloseUI(FULLSCREENUI.UI_RuneOperation);
+        Assert.True(Bag.Owner.Active);
+    }
+
     [Fact]
     public void APlanIsWornAtOnceAndTheLastCanBeDeleted()
     {

@@ -70,6 +70,10 @@ public sealed class AdviceTests : MainScreenTest
         SYSBuduiSystem.Instance().SaveAndSend_TroopsRoleChanged(Slot, ETroopRoles.TR_Chief, weak);
         Settle();
         Assert.Equal((leader, weak), TroopPicker.FindBetterCommander());
+
+        // Of the arm that is wanted a weaker one does, too.
+        var other = (TroopPicker.ArmOf(leader) + 1) % 3;
+        Assert.Equal(other, TroopPicker.ArmOf(TroopPicker.FindBetterCommander(other)!.Value.Better));
     }
 
     /// <summary>An advance takes spare generals of the same quality, and a diamond general has none.</summary>
