@@ -133,7 +133,8 @@ public sealed class AdviceTests : MainScreenTest
         Settle();
         Assert.Equal(before + 1, Empty());
 
-        static int Empty() => int.Parse(string.Concat(Advice.GetDesc(BGT_Retinue).Where(char.IsDigit)), CultureInfo.InvariantCulture);
+        static int Empty() =>
+            int.Parse(string.Concat(Advice.GetDesc(BGT_Retinue).Where(char.IsDigit)), CultureInfo.InvariantCulture);
     }
 
     [Fact]

@@ -173,7 +173,8 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     private bool Holds(EBattleGuideType way, int moreThan) => way switch
     {
         BGT_Retinue => TroopPicker.HasRoomForTroop() || (LevelIndex > RetinueAbove && FreeRetinueSlots() > 0),
-        BGT_TechPower => ELimitIndex.LI_Tech.IsOpen() && Hub.GetTechPower() > moreThan && ArmsThatFight().Any(TechSystem.CanImprove),
+        BGT_TechPower => ELimitIndex.LI_Tech.IsOpen() && Hub.GetTechPower() > moreThan
+            && ArmsThatFight().Any(TechSystem.CanImprove),
         BGT_CardSoul => ELimitIndex.LI_CardUpgrade.IsOpen() && HasCommanderBelowLimit(),
         BGT_FreeCard => ELimitIndex.LI_Advance.IsOpen() && IdleCounts().Any(count => count > moreThan) && TroopToAdvance >= 0,
         BGT_Warrior => ELimitIndex.LI_CardLottery.IsOpen() && SYSLotteryCard.Instance().CanDraw(ECardShopType.EST_NormalCard),
