@@ -5,7 +5,7 @@ local TROOPS = 3
 local window = require 'script_window' (FULLSCREENUI.UI_SingleArenaPrepare_Panel)
 local system = require 'system_single_arena'
 local arena, army = cs.CreateInstance('SYSSingleArenaSystem'), cs.CreateInstance('SYSBuduiSystem')
-local chosen = {}
+local chosen, taking = {}, false
 
 local function has_commander(plan)
   local data = army:GetTroopData(plan)
@@ -81,8 +81,16 @@ function window.Awake()
     cs.AddClick(window.sooner[troop], function() fight_sooner(troop) end)
     cs.AddClick(window.arrange[troop], function() arrange(troop) end)
   end
-  cs.AddClick(window.take, function() arena:OnReqCopyBattleTroop(unpack(chosen)) end)
+  cs.AddClick(window.take, function()
+    taking = true
+    arena:OnReqCopyBattleTroop(unpack(chosen))
+  end)
   window:hear('arena_own_troops', function()
+    -- Troops whose plan stays look as before.
+    if taking then
+      cs.CreateInstance('SYSInfoSystem'):AddUIMessageNotice(cs.Lan('SaveSuccess'), 0)
+      taking = false
+    end
     chosen = { unpack(system.own.plans) }
     show()
   end)

@@ -36,13 +36,12 @@ end
 
 -- Whoever has gone elsewhere reads how it went, and isn't taken away from there.
 local function show_fight(room)
-  local won = room.bFromWin == (room.kRed.iPlayerId == system.info.kMySelf.iPlayerId)
   system.is_new = true
   if is_forming() or cs.IsScriptUIOpen(FULLSCREENUI.UI_Kungfu_Lobby, true) then
     kungfu():SetShowUIKungfuFight(true)
     cs.DisplayKungfuBattle(room.kBattleInfo)
   else
-    cs.CreateInstance('SYSInfoSystem'):AddUIMessageNotice(cs.Lan(won and 'Kungfu_Won' or 'Kungfu_Lost'), 0)
+    kungfu():TellResult()
   end
 end
 

@@ -88,7 +88,7 @@ public partial class CityPlayer
 
     public void PositionTriger(SimpleTriger.eTrigerType eType)
     {
-        if (eType == SimpleTriger.eTrigerType.TT_TUITU)
+        if (eType == SimpleTriger.eTrigerType.TT_TUITU && !IsLedPast())
         {
             m_bTuituOpen = true;
             CheckTuituUIOpen();
@@ -108,6 +108,11 @@ public partial class CityPlayer
     public void OnUIChange(FULLSCREENUI eUI) => CheckTuituUIOpen();
 
     public void refreshTrigers() => m_kTrigerList.ForEach(static t => t.m_bPreInTriger = false);
+
+    // Whom the game leads to somebody else's side only crosses the spot, or starts from it.
+    private bool IsLedPast() => GameGlobalData.Instance().GetFindPathState()
+        && CampaignSpots.TryGetValue((ELevel)CityHelper.CurrentMap(), out Vector3 spot)
+        && CityHelper.GetHorizontalDistance(m_kNavAgent.Destination, spot) >= SimpleTriger.m_fRadius;
 
     private static void MeetActivity(int activity)
     {

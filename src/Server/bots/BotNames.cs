@@ -59,6 +59,9 @@ internal static class BotNames
                 entry.char_name = renamed.GetValueOrDefault(entry.char_name ?? "", entry.char_name!);
             }
         }
+
+        Chat.ForgetBots(turn.World);
+        Gossip.Begin(turn);
     }
 
     /// <summary>In which the bots are named; a world of an earlier build doesn't say.</summary>

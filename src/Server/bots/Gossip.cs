@@ -20,6 +20,13 @@ internal static class Gossip
 
     public static void Start(Turn turn)
     {
+        Begin(turn);
+        turn.World.Repeat(() => TimeSpan.FromSeconds(turn.Random.Next(35, 90)), Talk);
+    }
+
+    /// <summary>Who comes first finds that others have talked before him.</summary>
+    public static void Begin(Turn turn)
+    {
         if (!Chat.WasUsed(turn.World))
         {
             var lines = Enumerable.Range(0, TalksBeforeTheFirstPlayer)
@@ -31,8 +38,6 @@ internal static class Gossip
                 Chat.SayToAll(turn, line);
             }
         }
-
-        turn.World.Repeat(() => TimeSpan.FromSeconds(turn.Random.Next(35, 90)), Talk);
     }
 
     /// <summary>Soon somebody of the player's map comes over and says hello.</summary>

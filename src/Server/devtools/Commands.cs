@@ -35,7 +35,13 @@ internal static class Commands
 
     private static void Run(Turn turn, GMClientUpdateRequest request)
     {
-        Refusal.Unless(turn.Session.IsDeveloper, Refusal.NotAllowed);
+        if (!turn.Session.IsDeveloper)
+        {
+            // The player reads only that he may not.
+            turn.World.Options.Log($"{ServerOptions.UsageLine} only by developers' accounts, such as demo and early");
+            throw new Refusal(Refusal.NotAllowed);
+        }
+
         var commands = turn.World.Routes.Commands;
         var words = (request.strparam?.FirstOrDefault() ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length == 0 || !commands.TryGetValue(words[0], out var command))

@@ -46,6 +46,13 @@ internal static class Chat
 
     public static bool WasUsed(World world) => world.Shared.Look<Log>().lines is not null;
 
+    /// <summary>Bots that change their language take back what they said. Where nobody else has spoken they begin anew.</summary>
+    public static void ForgetBots(World world)
+    {
+        var log = world.Shared.Part<Log>();
+        log.lines = log.lines?.FindAll(line => world.Players.Find(line.iSrcID) is { IsBot: false }) is { Count: > 0 } left ? left : null;
+    }
+
     /// <summary>Lets a player say something that all can hear.</summary>
     public static void SayToAll(Turn turn, ChatMsg line)
     {

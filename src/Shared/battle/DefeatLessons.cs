@@ -35,8 +35,16 @@ public static class DefeatLessons
 
     private const int Arms = 3;
 
+    /// <summary>The arm that beats most of an army; none where no arm does.</summary>
+    public static int? Hunters(BattleTroop? enemy) => MainArm(enemy?.warriors ?? []) is { } arm ? Hunter(arm) : null;
+
+    /// <summary>Elite soldiers fight as those whom they come from.</summary>
+    public static int ArmOf(int soldiers) => CSVSoldireTech.Instance().m_kItems.Values
+        .FirstOrDefault(row => row.nType == soldiers)?.nBaseType ?? soldiers;
+
     /// <summary>Those that help most, the first first.</summary>
-    public static List<(EDefeatLesson Lesson, int Value)> Of(BattleTroop? own, BattleTroop? enemy, bool hasRoom, bool hasReserve = false)
+    /// <param name="reserve">The arm of a far stronger general who has stayed at home; null for none.</param>
+    public static List<(EDefeatLesson Lesson, int Value)> Of(BattleTroop? own, BattleTroop? enemy, bool hasRoom, int? reserve = null)
     {
         var (ours, stronger) = (own?.warriors ?? [], Lead(own, enemy));
         var isWeaker = stronger >= FarStronger && !hasRoom;
@@ -44,7 +52,7 @@ public static class DefeatLessons
 
         // Spears stop riders, riders catch archers, archers thin spears.
         if (!isWeaker && MainArm(enemy?.warriors ?? []) is { } arm
-            && ours.Count(general => ArmOf(general) == (arm + 1) % Arms) * 2 < ours.Count)
+            && ours.Count(general => ArmOf(general) == Hunter(arm)) * 2 < ours.Count)
         {
             lessons.Add((EDefeatLesson.Arm, arm));
         }
@@ -54,8 +62,9 @@ public static class DefeatLessons
             lessons.Add((EDefeatLesson.Room, 0));
         }
 
-        // He may be of the wrong arm, and who takes the place of the lowest leaves nobody to raise.
-        hasReserve &= lessons.Count == 0;
+        // Where another arm is wanted he must be of that, and who takes the place of the lowest leaves nobody to raise.
+        var hasReserve = reserve is not null
+            && (lessons.Count == 0 || (lessons is [(EDefeatLesson.Arm, var beaten)] && reserve == Hunter(beaten)));
         if (hasReserve)
         {
             lessons.Add((EDefeatLesson.Reserve, 0));
@@ -76,7 +85,7 @@ public static class DefeatLessons
 
     /// <summary>Whom the enemy's arm beats is to make room for another, and souls would be lost on him.</summary>
     private static List<WarriorDesc> WorthRaising(List<WarriorDesc> ours, List<(EDefeatLesson Lesson, int Value)> lessons) =>
-        lessons is [(EDefeatLesson.Arm, var arm), ..] ? ours.FindAll(general => (ArmOf(general) + 1) % Arms != arm) : ours;
+        lessons is [(EDefeatLesson.Arm, var arm), ..] ? ours.FindAll(general => Hunter(ArmOf(general)) != arm) : ours;
 
     /// <summary>Of the enemy, in per cent. The powers are those that the formation screen has shown.</summary>
     public static int Lead(BattleTroop? own, BattleTroop? enemy)
@@ -96,7 +105,7 @@ public static class DefeatLessons
         army.CountBy(ArmOf).Where(arm => arm.Value * 2 > army.Count && arm.Key < Arms)
             .Select(static arm => (int?)arm.Key).FirstOrDefault();
 
-    /// <summary>Elite soldiers fight as those whom they come from.</summary>
-    private static int ArmOf(WarriorDesc general) => CSVSoldireTech.Instance().m_kItems.Values
-        .FirstOrDefault(soldiers => soldiers.nType == general.nMiliType)?.nBaseType ?? general.nMiliType;
+    private static int ArmOf(WarriorDesc general) => ArmOf(general.nMiliType);
+
+    private static int Hunter(int arm) => (arm + 1) % Arms;
 }

@@ -103,6 +103,20 @@ public sealed partial class ActivityWindowTests : ActivityTest
     }
 
     [Fact]
+    public void GuestsAreNotDoneWhileTheirGiftsWait()
+    {
+        Play("demo");
+        var guests = CSVActivity.Instance().m_kItems.Values
+            .Single(static row => row.nType == (int)EActivityType.EAT_FriendInvite).id;
+        var invited = (InviteAesst)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_InviteInfo)!;
+        invited.iInviteState = [.. CSVInviteConfig.Instance().m_kItems.Values.Select(static row => row.nNeedCount)];
+        Assert.True(SYSActivitySystem.Instance().IsActivityHasRewward(guests));
+        Assert.False(SYSActivitySystem.Instance().IsActivityFinish(guests));
+        invited.iInviteState = [.. invited.iInviteState.Select(static _ => SYSActivitySystem.MAX_INVITE_COUNT)];
+        Assert.True(SYSActivitySystem.Instance().IsActivityFinish(guests));
+    }
+
+    [Fact]
     public void SevenNightsArePlayedToTheLast()
     {
         Play("demo");

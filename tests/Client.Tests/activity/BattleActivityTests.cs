@@ -32,6 +32,18 @@ public sealed class BattleActivityTests : MainScreenTest
             (SYSEquipmentSystem.Instance().m_iRewardResType, SYSEquipmentSystem.Instance().m_iRewardResNum));
     }
 
+    // Else the army is arranged for nothing.
+    [Fact]
+    public void WhoHasNoBattleLeftIsToldBeforeHeFormsUp()
+    {
+        Join(Materials);
+        ((SYSActivityEquipment)SYSActivitySystem.Instance().GetAcivity(Materials)!).m_iMaxBattleNum = 0;
+        Tap("m_kBtnFight");
+        Settle();
+        Assert.Contains("No battles left today.", Texts());
+        Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_Activity_Equipment));
+    }
+
     [Theory]
     [InlineData("early", false)]
     [InlineData("demo", true)]

@@ -53,6 +53,17 @@ public sealed class WelcomeScreenTests : ActivityTest
     }
 
     [Fact]
+    public void WhoHasNoGuildIsToldWhyHeEarnsItNothing()
+    {
+        Play("early");
+        SYSHoliday.Instance().ShowHoliday();
+        Settle();
+        Tap("UICommoneWindow1Item[3].m_kLabTitle");
+        Settle();
+        Assert.Contains("Join a guild first. Each fair battle then brings it 20 points.", Texts());
+    }
+
+    [Fact]
     public void AHolidayShopThatIsStillClosedSaysWhenItOpens()
     {
         Play("early");

@@ -95,6 +95,7 @@ public sealed class GlobalArenaTests : MainScreenTest
         Tap("After1");
         Assert.Equal(plans[1], Labels("plans")[0]);
         Tap("Take");
+        Assert.True(Within(2, static () => Texts().Contains("Saved.")));
         Settle();
         Assert.Equal([1, 1, 2], Arena.troops);
         Assert.Equal(Labels("powers")[0], Labels("powers")[1]);

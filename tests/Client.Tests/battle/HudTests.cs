@@ -141,6 +141,18 @@ public sealed class HudTests : FlowTest
     }
 
     [Fact]
+    public void Whoever_leaves_his_duel_reads_how_it_ended()
+    {
+        SYSKungfuSystem.Instance().m_kKungfuInfo = new() { kMySelf = new() { kCurrentFail = [0, 1] } };
+        Begin(Skirmish(EBattleType.EBT_Kungfu, EDllRunMode.RM_REPLAY));
+        Tick(45);
+        Tap(nameof(Hud.m_kBtnExit));
+        Tick(5);
+        Tap("m_confirmBtn");
+        Assert.Contains(SYSInfoSystem.Instance()._toasts, static toast => toast.Text == "You have lost your kungfu fight.");
+    }
+
+    [Fact]
     public void A_replay_shows_both_sides_and_lets_comments_drift()
     {
         Battle.SetBattleRecordComment(["First", "", "[ff0000]Third"]);

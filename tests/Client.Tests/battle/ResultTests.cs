@@ -32,6 +32,11 @@ public sealed class ResultTests : FlowTest
         Assert.Equal(lessons,
             DefeatLessons.Of(army, Army((EMiliType.MT_GongBing, 8)), hasRoom: false).Select(static told => told.Lesson));
 
+        // A strong rider at home takes his place against archers, a strong spearman doesn't.
+        Assert.Equal((EDefeatLesson.Reserve, lessons[^1]), (
+            DefeatLessons.Of(army, Army((EMiliType.MT_GongBing, 8)), false, (int)EMiliType.MT_QiBing)[^1].Lesson,
+            DefeatLessons.Of(army, Army((EMiliType.MT_GongBing, 8)), false, (int)EMiliType.MT_QiangBing)[^1].Lesson));
+
         static BattleTroop Army(params (EMiliType Arm, int Level)[] generals) => new()
         {
             zhanli = 100,
@@ -80,7 +85,7 @@ public sealed class ResultTests : FlowTest
         (army.zhanli, enemy.zhanli) = (29_397, 39_198);
         Assert.Contains("33% stronger", Reason(enemy), StringComparison.Ordinal);
         Assert.StartsWith("Bai Lu is far stronger than Tan Qiao. Swap them in Troops.\nThe enemy was 33% stronger.",
-            DefeatReason.Of(army, enemy, false, false, hasRoom, true, reserve: ("Bai Lu", "Tan Qiao")), StringComparison.Ordinal);
+            DefeatReason.Of(army, enemy, false, false, hasRoom, true, reserve: ("Bai Lu", "Tan Qiao", 0)), StringComparison.Ordinal);
 
         string Reason(BattleTroop enemy, bool hasSouls = true, bool moraleWasFull = false) =>
             DefeatReason.Of(army, enemy, moraleWasFull, timeWasUp: false, hasRoom, hasSouls);

@@ -299,6 +299,10 @@ public sealed class CampaignMapTests : CampaignTest
         Assert.False(Map.m_btnNextPage.Active || Map.m_kChapterArrow.Active);
         Assert.False(Info.m_kObjReward.Active || Info.m_kBtnRepeat is not null);
         Assert.Equal(6, Info.m_kStars.Count(static star => star.Owner.Active && star.Sprite == "star0"));
+
+        // Both kinds share the day's attempts.
+        PlayerData.Instance().GetDataObject<velmorprotocol.MasterLevelInfo>(DataTypeIndex.DIT_MasterLevel)!.nChance = 0;
+        Assert.Equal("Not enough attempts left.", Info.CheckCondition(EFightType.EFT_Fight, 1));
     }
 
     [Fact]

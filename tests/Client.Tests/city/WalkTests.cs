@@ -65,6 +65,21 @@ public sealed class WalkTests : CityTest
     }
 
     [Fact]
+    public void WhoIsLedToAPersonCrossesTheCampaignSpot()
+    {
+        Enter(ELevel.LVL_Town);
+        Player.SetDestination(CityPlayer.CampaignSpots[ELevel.LVL_Town], 0);
+        Tick(300, 0.02f);
+        CityHelper.WalkTo(Smith);
+        Player.PositionTriger(SimpleTriger.eTrigerType.TT_TUITU);
+        Assert.False(Player.m_bTuituOpen);
+
+        Touch(new Vector3(3, 0, 2));
+        Player.PositionTriger(SimpleTriger.eTrigerType.TT_TUITU);
+        Assert.True(Player.m_bTuituOpen);
+    }
+
+    [Fact]
     public void GoesOnToAPersonInAnotherMap()
     {
         Enter(ELevel.LVL_Town);

@@ -120,6 +120,8 @@ public sealed class WayTests : MainScreenTest
     [Theory]
     [InlineData(FULLSCREENUI.UI_Dispatch, "UIResItem[0].m_kBtnAdd")]
     [InlineData(FULLSCREENUI.UI_SHOP, "m_kBtnDetail")]
+    [InlineData(FULLSCREENUI.UI_TUITU, "m_kItemLevel(Clone)", "m_kBtnRepeat")]
+    [InlineData(FULLSCREENUI.UI_RES_PRODUCE, "m_kBtnTask", "m_kBtnRefresh")]
     [InlineData(FULLSCREENUI.UI_ACTIVITY_BASE, "UI_Button1_Prefab(Clone)")]
     public void WhatOpensOutOfAPageThatLiesOverAPopupLiesOverBoth(FULLSCREENUI page, params string[] way)
     {

@@ -376,6 +376,20 @@ public sealed class CardShopTests : MainScreenTest
     }
 
     [Fact]
+    public void APageCallsAsLongAsItsOwnTicketsAreHeld()
+    {
+        OpenShop(EST_Recruit);
+        Assert.True(HasDot(EST_Recruit) && HasDot(EST_Divination));
+        SYSInfoSystem.Instance().GetRewResourceGroup(ERewardType.RG_ACTIVITY_LIMIT).m_arr_value_list.Clear();
+        PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_Base_Assets);
+        Settle();
+        Assert.False(HasDot(EST_Recruit));
+
+        static bool HasDot(ECardShopType page) => Shop.Owner.GetAllBelow<UIAnchorLeftItem>()
+            .Single(tab => tab.Owner.Active && tab.GetKey() == (int)page).m_kRedPoint.Active;
+    }
+
+    [Fact]
     public void ALuckyBagCountsItsPurchases()
     {
         OpenShop(EST_LuckyBag);

@@ -77,6 +77,22 @@ public sealed class RuneScreenTests : MainScreenTest
     }
 
     [Fact]
+    public void TheWayToDustLeadsFromTheImprovedRuneToTheSpareOnes()
+    {
+        OpenBag();
+        var improved = Listed[0].Guid;
+        Manager.ShowUI(FULLSCREENUI.UI_RuneOperation, 0, 0)!.Get<UIRuneOperation>()!.SetRune(improved);
+        Settle();
+        Settle();
+        var spare = SYSInfoSystem.Instance().GetResSourceList(ERewardType.RG_NORMAL, RuneGoods.Dust)
+            .Single(static source => source.uiType == FULLSCREENUI.UI_Rune_System);
+        Manager.ShowUI(spare.uiType, spare.nParam1, spare.nParam2);
+        Settle();
+        Assert.True(Bag.m_kObjRecycle.ActiveInScene);
+        Assert.False(Manager.IsUIStackIn(FULLSCREENUI.UI_RuneOperation));
+    }
+
+    [Fact]
     public void WhatTakingApartPromisesIsWhatComes()
     {
         OpenBag();
@@ -178,6 +194,22 @@ public sealed class RuneScreenTests : MainScreenTest
         Assert.Equal((true, true, false), (panel.Owner.ActiveInScene, panel.m_kObjTarget.Active, panel.m_kCollider.Owner.Active));
 
         int Value(int guid) => Runes.GetOneRune(guid)!.SecondAttr.get_value(key);
+    }
+
+    /// <summary>It would lie over the work.</summary>
+    [Fact]
+    public void TheBagStaysAwayWhileARuneIsWorkedOnAlsoAfterALookAtTheMarket()
+    {
+        OpenBag();
+        var rune = Listed[0].Guid;
+        Manager.ShowUI(FULLSCREENUI.UI_RuneOperation, 0, 0)?.Get<UIRuneOperation>()?.SetRune(rune);
+        Settle();
+        Manager.ShowUI(FULLSCREENUI.UI_SMarket, 0, 0);
+        Settle();
+        Manager.CloseUI(FULLSCREENUI.UI_SMarket);
+        Assert.False(Bag.Owner.Active);
+        Manager.CloseUI(FULLSCREENUI.UI_RuneOperation);
+        Assert.True(Bag.Owner.Active);
     }
 
     [Fact]

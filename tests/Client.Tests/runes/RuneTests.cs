@@ -73,6 +73,13 @@ public sealed class RuneTests : ArmyTest
     public void AShareIsWrittenRoundedDown(int type, int value, string text) =>
         Assert.Equal(text, Runes.FormatAttrValue(type, value));
 
+    [Theory]
+    [InlineData(1, 3, 4, "3 > 4")]
+    [InlineData(4, 171, 180, "1.7% > 1.8%")]
+    [InlineData(4, 171, 174, "1.71% > 1.74%")]
+    public void EveryStepOfRefiningIsSeen(int attribute, int before, int after, string text) =>
+        Assert.Equal(text, UIRuneRefine.Step(attribute, before, after));
+
     [Fact]
     public void TheSummaryHasALineForEachKindOfValue()
     {

@@ -1,6 +1,7 @@
 using Client.Tests.card_screens;
 using Shared;
 using velmorprotocol;
+using Widgets;
 using Xunit;
 
 namespace Client.Tests.school;
@@ -58,7 +59,9 @@ public sealed class EstateScreenTests : CardScreenTest
         Assert.StartsWith("Conditions met: 0/", detail.m_kLabTaskConditionNum.text, StringComparison.Ordinal);
         TapAndSettle("m_kBtnStart");
         Assert.Contains("Choose a general first.", Texts());
+        Assert.False(UIFinger.CanTap("m_kBtnNpcTalk"), "there is nobody yet to talk to");
         TapAndSettle("m_kBtnAuto");
+        Assert.True(UIFinger.CanTap("m_kBtnNpcTalk"));
         Assert.DoesNotContain(": 0/", detail.m_kLabTaskConditionNum.text, StringComparison.Ordinal);
         TapAndSettle("m_kBtnStart");
         Agree();
@@ -152,6 +155,34 @@ public sealed class EstateScreenTests : CardScreenTest
                 .Select(static entry => entry.LostRes.ToString(System.Globalization.CultureInfo.InvariantCulture)),
                 panel.Owner.GetAllBelow<UIResProduceDefendItem>().Where(static row => row.Owner.ActiveInScene)
                     .Select(row => kind == (int)ERaidResult.Lost ? row.m_kLabFReward.text : row.m_kLabSReward.text));
+        }
+    }
+
+    [Fact]
+    public void WhoHasTakenTheDaysRewardsIsToldThatTheNextWaitsForTomorrow()
+    {
+        OpenEstates(bots: 20);
+        for (var raid = 0; raid < 20 && Held().Count < 3; raid++)
+        {
+            Assert.DoesNotContain("tomorrow", NewsOfARaid(), StringComparison.Ordinal);
+        }
+
+        foreach (var entry in Held().Take(3))
+        {
+            Manor.OnReqGetDefendReward(entry.RecordID);
+            Settle();
+        }
+
+        Assert.Contains(Enumerable.Range(0, 20), _ => NewsOfARaid().Contains("tomorrow", StringComparison.Ordinal));
+
+        static List<EnemyItem> Held() =>
+            UIResProduceDefend.Log!.arrEnemyItem!.FindAll(static entry => entry.iType == (int)ERaidResult.Held);
+
+        string NewsOfARaid()
+        {
+            Command("raid");
+            Settle();
+            return string.Join('\n', Texts());
         }
     }
 }

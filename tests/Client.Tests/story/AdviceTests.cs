@@ -1,3 +1,4 @@
+using System.Globalization;
 using Client.Tests.city;
 using Shared;
 using velmorprotocol;
@@ -69,6 +70,10 @@ public sealed class AdviceTests : MainScreenTest
         SYSBuduiSystem.Instance().SaveAndSend_TroopsRoleChanged(Slot, ETroopRoles.TR_Chief, weak);
         Settle();
         Assert.Equal((leader, weak), TroopPicker.FindBetterCommander());
+
+        // Of the arm that is wanted a weaker one does, too.
+        var other = (TroopPicker.ArmOf(leader) + 1) % 3;
+        Assert.Equal(other, TroopPicker.ArmOf(TroopPicker.FindBetterCommander(other)!.Value.Better));
     }
 
     /// <summary>An advance takes spare generals of the same quality, and a diamond general has none.</summary>
@@ -112,6 +117,40 @@ public sealed class AdviceTests : MainScreenTest
         var first = Window<UIDefeatGuide>(FULLSCREENUI.UI_DEFEAT_GUIDE).Cards[0];
         Assert.Equal(("Fill the troop", BGT_Retinue), (first.m_kBtnLbl[0].text, first.m_eGuideType));
         Assert.Contains("one of your troops has no general yet", first.m_kDesc.text);
+    }
+
+    /// <summary>A diamond general has four followers long before his level would open a place for one.</summary>
+    [Fact]
+    public void TheAdviceCountsThePlacesThatFollowersCouldTake()
+    {
+        Play("demo");
+        var army = SYSBuduiSystem.Instance();
+        var diamond = SYSCardSystem.Instance().FindOneCard(army.GetTroopGuid(0))!;
+        diamond.SetCsvId(CSVCard.Instance().m_kItems.Values.First(static row => row.nQuality == (int)ECardQuality.CQ_Diamond).id);
+        var before = Empty();
+        diamond.SetLevel(1);
+        army.SaveAndSend_TroopsRoleChanged(1, ETroopRoles.TR_Forward, 0);
+        Settle();
+        Assert.Equal(before + 1, Empty());
+
+        static int Empty() =>
+            int.Parse(string.Concat(Advice.GetDesc(BGT_Retinue).Where(char.IsDigit)), CultureInfo.InvariantCulture);
+    }
+
+    [Fact]
+    public void TechIsAdvisedForTheArmsThatFight()
+    {
+        Play("demo");
+        foreach (var troop in SYSBuduiSystem.Instance().Troops)
+        {
+            SYSCardSystem.Instance().FindOneCard(troop.commandercardguid)!.SetCsvId(
+                CSVCard.Instance().m_kItems.Values.First(static row => row.nMiliType == (int)EMiliType.MT_GongBing).id);
+        }
+
+        var learned = PlayerData.Instance().GetDataObject<SCDataSoldiresTech>(DataTypeIndex.DTI_Tech)!.soldires!;
+        Assert.Contains(BGT_TechPower, Advice.GetDefeatGuideOpenList());
+        learned[(int)EMiliType.MT_GongBing] = SoldierTechs.Complete(SoldierTechs.Ranks);
+        Assert.DoesNotContain(BGT_TechPower, Advice.GetDefeatGuideOpenList());
     }
 
     [Fact]

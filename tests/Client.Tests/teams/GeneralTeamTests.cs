@@ -117,7 +117,7 @@ public sealed class GeneralTeamTests : MainScreenTest
         Settle();
         Tap("Gather1");
         Settle();
-        Assert.True(Reads("This leaves your team for The Palisade. Go on?"));
+        Assert.True(Reads("You will leave your team at The Palisade. Go on?"));
         Assert.NotNull(SYSBuzhen.Instance().GetGeneralTeamMyTeam());
         Tap("m_confirmBtn");
         Settle();

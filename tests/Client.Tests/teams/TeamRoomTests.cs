@@ -112,6 +112,20 @@ public sealed class TeamRoomTests : MainScreenTest
     }
 
     [Fact]
+    public void TheBackKeyHidesTheSearchAndNotThePageBelow()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_Play_Daily, 0, 0);
+        UITeamBattleWaitTime.Open(Now, ENT_Waiting);
+        Settle();
+        GameLoop.Input.KeyDown(Key.Escape);
+        GameLoop.Input.KeyUp(Key.Escape);
+        Settle();
+        Assert.Empty(Scenes.All<UITeamBattleWaitTime>());
+        Assert.Equal(FULLSCREENUI.UI_Play_Daily, Manager.GetStackTopUIType());
+    }
+
+    [Fact]
     public void ABanEndsByItself()
     {
         Play("demo");

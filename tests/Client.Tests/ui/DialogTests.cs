@@ -1,6 +1,7 @@
 using Engine;
 using Shared;
 using Widgets;
+using Workshop;
 using Xunit;
 
 namespace Client.Tests.ui;
@@ -225,6 +226,17 @@ public sealed class DialogTests : WindowTest
         Tap("m_confirmBtn");
         Assert.Equal(["Reed"], _heard);
         Assert.True(dialog.IsDestroyed);
+    }
+
+    /// <summary>Else the key would close the page below it. The show after a passed road ends by itself.</summary>
+    [Fact]
+    public void A_popup_that_the_manager_does_not_know_takes_the_back_key()
+    {
+        var known = WindowTable.Layouts().Values.Append("Prefab/UI_Auto_Fight_Animation").ToHashSet();
+        Assert.DoesNotContain(LayoutFiles.All, file => LayoutFiles.PathOf(file) is var path
+            && path.StartsWith("Prefab/", StringComparison.Ordinal) && !known.Contains(path)
+            && File.ReadAllText(Checkout.File(file)) is var text
+            && text.Contains("<popup", StringComparison.Ordinal) && !text.Contains("UIBackKey", StringComparison.Ordinal));
     }
 
     [Theory]

@@ -52,6 +52,15 @@ public sealed class BotTests
         var english = Names();
         host.Speak("zh_CN");
         Assert.All(Names(), name => Assert.DoesNotContain(name, char.IsAsciiLetter));
+        using (var reader = GameClient.Enter(host, "demo"))
+        {
+            reader.CatchUp();
+            var talk = reader.Received.Where(static message => message.Id == ProtocolType.CHAT_MSG)
+                .Select(message => reader.Read<ChatMsg>(message.Body).strContent!).ToList();
+            Assert.NotEmpty(talk);
+            Assert.All(talk, line => Assert.DoesNotContain(line, char.IsAsciiLetter));
+        }
+
         host.Speak("en");
         Assert.Equal(english, Names());
 

@@ -25,6 +25,12 @@ public sealed class RoadTests : RoadTest
         Tap("m_kBtnNew");
         Tap("m_kBtnLogin");
 
+        // Also while he is still coming, the back key leads to the others and not out of the game.
+        Tap("m_kBtnChar[1]");
+        PressBack();
+        PressBack();
+        Assert.False(UIManager.Instance().IsConfirmAskUIOpen());
+
         Tap("m_kBtnChar[1]");
         Tap("m_kBtnReturn");
         Tap("m_kBtnChar[4]");

@@ -133,6 +133,9 @@ public partial class SYSHoliday
                 ? "UI_Holiday07"
                 : "UI_Holiday09")],
             nConditionParam = isGuild ? row.nMinValueGetGuildReward : row.nMinValueGetServerReward,
+            Hindrance = isGuild && SYSGuild.Instance().OnGetGuildBaseInfo() is not { guild_info.id: not 0 }
+                ? ConstString.Lan("Holiday_Guildless")
+                : "",
             kListReward = GetRewardData(type),
             bShowPormpt = HasHolidayReward(type),
         };

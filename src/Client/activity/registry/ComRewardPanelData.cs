@@ -14,4 +14,7 @@ public class ComRewardPanelData
     public List<string> kListStringParams = [];
     public List<int> kListIntParams = [];
     public int nConditionParam;
+
+    /// <summary>What keeps the score below its condition, where that isn't the player's idleness.</summary>
+    public string Hindrance = "";
 }

@@ -21,7 +21,7 @@ public partial class SYSActivitySystem
 
     public bool IsActivityFinish(int nId) => (EActivityType)(Row(nId)?.nType ?? 0) switch
     {
-        EAT_FriendInvite => !InviteStates().Contains(EABT_Disable),
+        EAT_FriendInvite => InviteStates().All(static state => state == EABT_Finish),
         EAT_Accumulation => StepStates(nId).All(static state => state == EABT_Finish),
         EAT_FirstRechargeBack => RechargeBack is not { bRecharged: false } asset || IsOver(asset.iFirstActivityID),
         EAT_NormalRechargeBack => RechargeBack is not { } asset || IsOver(asset.iAcitivityID),

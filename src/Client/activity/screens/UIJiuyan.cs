@@ -11,7 +11,7 @@ public class UIJiuyan : UIScriptBase
     private const int FullGauge = 10000;
     private const int HelpTopic = 70;
     private const int MostRunes = 4;
-    private const int RewardDepth = 20;
+    private const int RewardDepth = 9;
     private const int WideMinutes = 600;
 
     private static readonly string[] _names = ["primary", "intermediate", "senior"];

@@ -159,22 +159,22 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
         return generator;
     }
 
-    private static int FreeRetinueSlots() => TroopSlots.Sum(static slot =>
-    {
-        List<int> followers = [];
-        var army = SYSBuduiSystem.Instance();
-        return army.GetRetinueList(slot, followers) && army.GetRetinueOpenCount(slot, out var open) ? open - followers.Count : 0;
-    });
+    private static int FreeRetinueSlots() => SYSBuduiSystem.Instance().Troops.Sum(UIBuduiSuicong.FollowersWanted);
 
     private static int? CommanderLevel(int slot) =>
         SYSCardSystem.Instance().FindOneCard(SYSBuduiSystem.Instance().GetTroopGuid(slot))?.GetLevel();
+
+    private static IEnumerable<int> ArmsThatFight() => TroopSlots
+        .Select(static slot => SYSCardSystem.Instance().FindOneCard(SYSBuduiSystem.Instance().GetTroopGuid(slot)))
+        .OfType<Card>().Select(static card => card.Militype()).Distinct();
 
     private static bool HasCommanderBelowLimit() => TroopSlots.Any(static slot => CommanderLevel(slot) < CardLevelLimit);
 
     private bool Holds(EBattleGuideType way, int moreThan) => way switch
     {
         BGT_Retinue => TroopPicker.HasRoomForTroop() || (LevelIndex > RetinueAbove && FreeRetinueSlots() > 0),
-        BGT_TechPower => ELimitIndex.LI_Tech.IsOpen() && Hub.GetTechPower() > moreThan && TechSystem.CanImprove(),
+        BGT_TechPower => ELimitIndex.LI_Tech.IsOpen() && Hub.GetTechPower() > moreThan
+            && ArmsThatFight().Any(TechSystem.CanImprove),
         BGT_CardSoul => ELimitIndex.LI_CardUpgrade.IsOpen() && HasCommanderBelowLimit(),
         BGT_FreeCard => ELimitIndex.LI_Advance.IsOpen() && IdleCounts().Any(count => count > moreThan) && TroopToAdvance >= 0,
         BGT_Warrior => ELimitIndex.LI_CardLottery.IsOpen() && SYSLotteryCard.Instance().CanDraw(ECardShopType.EST_NormalCard),

@@ -180,7 +180,7 @@ public partial class UILevelInfo
         {
             yield return ConstString.Lan("UI_EquipmentNotice09");
         }
-        else if (m_eBattleType == EBT_MASTER_LEVEL && Data.GetMasterLevelChance() < runs)
+        else if (m_eBattleType is EBT_MASTER_LEVEL or EBT_MASTER_MIRROR && Data.GetMasterLevelChance() < runs)
         {
             yield return ConstString.Lan("UI_Challenge_CountNotEnough");
         }

@@ -83,11 +83,7 @@ public partial class UICardShop : UIScriptBase
         }
 
         FillPage();
-        foreach (var page in SYSLotteryCard.FreePages)
-        {
-            m_kAnchorLeftTab.OrNull()?.SetDot((int)page, Draws.HasFreeDraw(page));
-        }
-
+        ShowDots();
         var look = LookOf(m_eShopType);
         m_kAnchorButtom.OrNull()?.SetContent(look.Notice);
         m_kAnchorButtom.OrNull()?.SetData(look.Help);
@@ -196,7 +192,16 @@ public partial class UICardShop : UIScriptBase
         this.Watch(
             static () => (PlayerData.Changes(DataTypeIndex.DTI_CardShopRefreshFlag), SYSActivitySystem.Instance().GetDirtyFlag()),
             RefreshUI);
+        this.WhenChanged(DrawSteps.AssetsChange, ShowDots);
         this.WhenChanged(static () => SYSInfoSystem.Instance().GetComOffsetX(true), FollowScreen);
+    }
+
+    private void ShowDots()
+    {
+        foreach (var page in SYSLotteryCard.CallingPages)
+        {
+            m_kAnchorLeftTab.OrNull()?.SetDot((int)page, Draws.HasFreeDraw(page));
+        }
     }
 
     /// <summary>The game's window has become wider or narrower.</summary>

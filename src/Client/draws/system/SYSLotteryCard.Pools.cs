@@ -34,11 +34,23 @@ public partial class SYSLotteryCard
     public static IEnumerable<ECardShopType> FreePages =>
         [ECardShopType.EST_NormalCard, ECardShopType.EST_GodValue, ECardShopType.EST_GodTicket];
 
+    /// <summary>Those that call in the shop's own column: what their draws take serves nothing else, and comes seldom.</summary>
+    public static IEnumerable<ECardShopType> CallingPages =>
+    [
+        .. FreePages, ECardShopType.EST_Divination, ECardShopType.EST_Recruit, ECardShopType.EST_WorldHero,
+        ECardShopType.EST_Border, ECardShopType.EST_Treasure,
+    ];
+
     public bool HasFreeDraw(ECardShopType page) => SYSInfoSystem.Instance() is var info && page switch
     {
         ECardShopType.EST_NormalCard => info.GetFreeLotteryCount() > 0,
         ECardShopType.EST_GodValue => info.GetGodLotteryValue() >= GetLotteryCost(ECardLotteryType.CLT_GOD),
         ECardShopType.EST_GodTicket => info.GetGodTicketValue() >= GetLotteryCost(ECardLotteryType.CLT_GodTicket),
+        ECardShopType.EST_Divination => SYSShopSystem.Instance().DTodayFreeTimes > 0,
+        ECardShopType.EST_Recruit => DrawSteps.Holds(1, ERewardType.RG_ACTIVITY_LIMIT, DrawGoods.RecruitTicket),
+        ECardShopType.EST_WorldHero => DrawSteps.Holds(1, ERewardType.RG_ACTIVITY_LIMIT, DrawGoods.HeroTicket),
+        ECardShopType.EST_Border => DrawSteps.Holds(1, ERewardType.RG_REBEL_FATE_RESOUCE, DrawGoods.BorderPass),
+        ECardShopType.EST_Treasure => DrawSteps.Holds(1, ERewardType.RG_NORMAL, DrawGoods.TreasureCoin),
         _ => false,
     };
 

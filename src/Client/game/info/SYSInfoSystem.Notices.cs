@@ -102,7 +102,9 @@ public partial class SYSInfoSystem
 
     private void UpdataUIMessageNoticeInfo()
     {
-        if (_toasts is not [var (text, type), ..] || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, true))
+        // What is shown while a scene loads goes unread.
+        if (_toasts is not [var (text, type), ..] || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, true)
+            || Game.Instance()?.IsLoadingScene() == true)
         {
             return;
         }

@@ -34,7 +34,6 @@ public partial class UIRuneMain : UIScriptBase
     [Layout] public UIRunePlan m_kRunePlan;
 
     private UIRuneSmriti? m_kSmriti;
-    private bool _isBehind;
     private int m_nDecFlag = Runes.GetDataDirtyFlag(IDTI_RuneAsset);
     private int m_nPlanDrity = Army.GetDirty();
 
@@ -137,12 +136,12 @@ public partial class UIRuneMain : UIScriptBase
         this.Listen<int>(MessageName.MN_RuneAttrFilter, OnAttrFilter);
         this.Listen(MessageName.MN_RunePlanRefresh, ShowPlanName);
         this.Listen<bool>(MessageName.MN_RuneTypeFilter, isOpen => m_kBtnAttrFilter.SetActive(!isOpen));
-        this.Listen<FULLSCREENUI>(MessageName.MN_CurrentFullscreenUIChanged, OnFullscreenChanged);
     }
 
     protected override void OnFirstFrame()
     {
         Begin();
+        this.Watch(() => m_nParam1, ShowWanted);
         this.Watch(SYSRuneLevel.Instance().HasNotice, () =>
             UIPromptManager.BindPrompt(m_kBtnRuneLevel, SYSRuneLevel.Instance().HasNotice(), true, 30, 35, 0.7f));
     }
@@ -176,6 +175,21 @@ public partial class UIRuneMain : UIScriptBase
             {
                 RefreshTroop();
             }
+        }
+    }
+
+    // Who is short of dust while he improves a rune is led to the spare ones in the window that lies under it.
+    private void ShowWanted()
+    {
+        if (m_nParam1 == (int)ERuneRightViewType.Recycle)
+        {
+            m_nParam1 = 0;
+            if (Windows.IsUIStackIn(FULLSCREENUI.UI_RuneOperation))
+            {
+                Windows.CloseUI(FULLSCREENUI.UI_RuneOperation);
+            }
+
+            m_kRunePlan.LeaveFor(() => OnChooseView((int)ERuneRightViewType.Recycle));
         }
     }
 
@@ -228,15 +242,5 @@ public partial class UIRuneMain : UIScriptBase
             Begin();
             m_kSuits.OrNull()?.OnPlanEdit(false);
         });
-    }
-
-    // A third window over the one in which a rune is worked on hides this one too, unless this one has come before it.
-    private void OnFullscreenChanged(FULLSCREENUI current)
-    {
-        _isBehind = current == FULLSCREENUI.UI_RuneOperation || (current != FULLSCREENUI.UI_Rune_System && _isBehind);
-        if (_isBehind && Windows.IsUIStackIn(FULLSCREENUI.UI_RuneOperation))
-        {
-            Owner.SetActive(current is FULLSCREENUI.UI_Rune_System or FULLSCREENUI.UI_RuneOperation);
-        }
     }
 }

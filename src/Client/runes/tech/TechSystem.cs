@@ -41,14 +41,14 @@ public static class TechSystem
     public static bool IsComplete() =>
         Enumerable.Range(0, SoldierTechs.Arms).All(static arm => Done((EMiliType)arm) == Percent);
 
-    /// <summary>The tech points suffice for the next level of some tech, or for a promotion.</summary>
-    public static bool CanImprove()
+    /// <summary>The tech points suffice for the next level of one of the arm's techs, or for its promotion.</summary>
+    public static bool CanImprove(int arm)
     {
         var points = SYSInfoSystem.Instance().GetTechPower();
-        return Enumerable.Range(0, SoldierTechs.Arms).Any(arm => Learned((EMiliType)arm) is { } learned
+        return Learned((EMiliType)arm) is { } learned
             && (SoldierTechs.HasAllTechs(learned) ? GetNextSoldierItem((EMiliType)arm)?.nNeedStar <= points
                 : Enumerable.Range(0, SoldierTechs.TechsOfARank)
-                    .Any(tech => SoldierTechs.NextLevel(arm, learned, tech)?.nStar <= points)));
+                    .Any(tech => SoldierTechs.NextLevel(arm, learned, tech)?.nStar <= points));
     }
 
     /// <summary>The rank that the soldiers of the kungfu mode have, with all its techs.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Shared;
 using Widgets;
@@ -66,6 +67,16 @@ public class UIRuneRefine : RuneWorkPanel
         {
             Runes.OnReqRefine(Guid);
         }
+    }
+
+    /// <summary>A share's smallest steps are seen only with a second digit.</summary>
+    internal static string Step(int attribute, int before, int after)
+    {
+        var (from, to) = (Runes.GetRuneAttrValue(attribute, before), Runes.GetRuneAttrValue(attribute, after));
+        return (from == to ? Precisely(before) : from) + ConstString.Lan("UI_Rune_Operation_Tip01")
+            + (from == to ? Precisely(after) : to);
+
+        static string Precisely(int share) => (Math.Abs(share) / 100m).ToString("0.00", CultureInfo.InvariantCulture) + "%";
     }
 
     protected override void OnFirstFrame()
@@ -148,7 +159,6 @@ public class UIRuneRefine : RuneWorkPanel
         var isKnown = change is { m_key: > 0 };
         tip.text = !isKnown ? "" : ConstString.Lan(key) + (isSpecial ? ConstString.Lan("UI_Rune_Operation_Tip06") : "");
         result.text = !isKnown ? ""
-            : $"{Runes.GetRuneAttrDesc(change!.m_key, -1)}  {Runes.GetRuneAttrValue(change.m_key, value - change.m_value)}"
-                + ConstString.Lan("UI_Rune_Operation_Tip01") + Runes.GetRuneAttrValue(change.m_key, value);
+            : $"{Runes.GetRuneAttrDesc(change!.m_key, -1)}  {Step(change.m_key, value - change.m_value, value)}";
     }
 }

@@ -15,6 +15,9 @@ public partial class SysResProduce
     internal static bool IsFoundPaid => Found is { } found && UIResProduceDefend.Log?.arrEnemyItem?.Exists(entry =>
         entry.iType == (int)ERaidResult.Lost && entry.iEnemyPID == found.ntargetplayerid) != true;
 
+    private static bool IsDefendRewardUsedUp =>
+        UIResProduceDefend.Log?.defenceRewardCount >= UIResProduceDefend.Settings?.nDefenceSuccessRewardCount;
+
     /// <summary>The souls that one search costs.</summary>
     public int GetFightPayRes() => State is not { } state ? 0 : Estates.SearchPrice(
         state.successcount, SYSInfoSystem.Instance().GetZhanliLevel(),
@@ -36,7 +39,7 @@ public partial class SysResProduce
     /// <summary>Somebody was held off, and today's rewards for that aren't all taken.</summary>
     public bool HasDefendNotice() => PlayerData.Instance().GetDataObject<EnemyAsset>(DTI_Enemy) is { } log
         && log.arrEnemyItem?.Exists(static entry => entry.iType == (int)ERaidResult.Held) == true
-        && !(log.defenceRewardCount >= UIResProduceDefend.Settings?.nDefenceSuccessRewardCount);
+        && !IsDefendRewardUsedUp;
 
     public void OnRecFindTargetMsg() => MessageHelper.Broadcast(MessageName.MN_ResProduceFindTarget);
 
@@ -55,7 +58,8 @@ public partial class SysResProduce
         if (PlayerData.Instance().GetGameEvent() is { intparam: [var held, var amount, ..], strparam: [var name, ..] })
         {
             Tell(ConstString.LanFormat("BePlunder", name, amount));
-            SYSInfoSystem.Toast(ConstString.LanFormat(held != 0 ? "UT_ResProduce12" : "UT_ResProduce19", name, amount));
+            var key = held == 0 ? "UT_ResProduce19" : IsDefendRewardUsedUp ? "Estate_HeldForTomorrow" : "UT_ResProduce12";
+            SYSInfoSystem.Toast(ConstString.LanFormat(key, name, amount));
         }
     }
 

@@ -123,6 +123,7 @@ public class UIResProduceTaskeDetail : Component
         m_kBtnStart.SetActive(isFree);
         m_kBtnReward.SetActive(!isFree);
         m_kFxReward.SetActive(m_eShowType == ETST_Finish);
+        m_kBtnNpcTalk.SetActive(m_kListCard.Count > 0);
         m_kLabFreeTaskNotice.SetActive(isFree && m_kListCard.Count == 0);
         Show(m_kTexBtnReward, m_eShowType == ETST_Finish);
         UIPromptManager.BindPromptForButton(m_kBtnReward, m_eShowType == ETST_Finish, false);

@@ -60,6 +60,15 @@ public partial class SYSKungfuSystem
     /// <summary>The run is over, and its chest waits.</summary>
     public bool GetCanRewardFlag() => Own is { } own && KungfuRules.IsOver(own.kCurrentFail ?? []);
 
+    /// <summary>For whom didn't see the run's last duel, or not to its end.</summary>
+    public void TellResult()
+    {
+        if (Own?.kCurrentFail is [.., var lost])
+        {
+            Notice(lost == 0 ? "Kungfu_Won" : "Kungfu_Lost");
+        }
+    }
+
     public SCTopList? GetKungfuDailyTopListData() => m_kKungfuTopList;
 
     public void SetKungfuDailyTopListData(SCTopList? kList) => m_kKungfuTopList = kList;

@@ -128,7 +128,7 @@ public partial class UIKungfuScene : Component
         if (Windows.ShowUI(FULLSCREENUI.UI_Ranking, false, 0, (int)ERankUIType.ERUT_Kungfu, null, null) is { } ranking)
         {
             ranking.Transform.LocalPosition = Vector3.Zero;
-            ranking.Get<UIDrawPanel>()?.depth = 2;
+            Windows.AddDepth(Owner, ranking);
         }
     }
 

@@ -86,6 +86,13 @@ public class UITeamBattleWaitTime : Component
         }
     }
 
+    /// <summary>The back key hides it, and never enters the war.</summary>
+    protected override void OnCreated() => m_kBtnRight.Get<UIBackKey>()!.ClosesFirst = () =>
+    {
+        Close();
+        return true;
+    };
+
     protected override void OnEveryFrame()
     {
         if (m_eType == ENoticeType.ENT_Waiting && PlayerData.Moved(ref m_nStartFlag, DataTypeIndex.DTI_GuildTeamBattle_Start))

@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>How the troop screens ask for one card.</summary>
@@ -37,17 +39,25 @@ internal static class TroopPicker
     }
 
     /// <summary>Somebody who could command and has far more power of his own than the weakest who does, and that one.</summary>
-    public static (int Better, int Leader)? FindBetterCommander()
+    /// <param name="arm">Whose generals come first; null for none.</param>
+    public static (int Better, int Leader)? FindBetterCommander(int? arm = null)
     {
         var leaders = Enumerable.Range(0, SYSBuduiSystem.OpenTroops).Select(SYSBuduiSystem.Instance().GetTroopGuid)
             .Where(static guid => guid != SYSCardSystem.INVALID_GUID).OrderBy(OwnPower).ToList();
-        var others = Cards([NotThePersons(leaders.Skip(1)), Available()]).Run().OrderByDescending(OwnPower);
-        return leaders is [var weakest, ..] && others.FirstOrDefault() is var best && OwnPower(best) > OwnPower(weakest) * FarStronger
-            ? (best, weakest)
-            : null;
+        if (leaders is not [var weakest, ..])
+        {
+            return null;
+        }
+
+        var least = OwnPower(weakest) * FarStronger;
+        var better = Cards([NotThePersons(leaders.Skip(1)), Available()]).Run().FindAll(guid => OwnPower(guid) > least);
+        return better.Count == 0 ? null
+            : (better.OrderByDescending(guid => ArmOf(guid) == arm).ThenByDescending(OwnPower).First(), weakest);
 
         static int OwnPower(int guid) => SYSCardSystem.Instance().GetSingleCardAbility(guid, ECardAbility.CA_Zhanli);
     }
+
+    public static int ArmOf(int general) => DefeatLessons.ArmOf(SYSCardSystem.Instance().FindOneCard(general)?.Militype() ?? -1);
 
     public static CardTroopIDFilter NotThePersons(IEnumerable<int> guids)
     {

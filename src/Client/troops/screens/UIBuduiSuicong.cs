@@ -80,6 +80,9 @@ public class UIBuduiSuicong : Component
     public static bool IsFollowerWanted(SCDataTroops.OneTroop? troop) =>
         troop is not null && TroopRoles.Followers.Any(role => IsWanted(troop, role));
 
+    /// <summary>So many of a troop's open places are empty and could be taken.</summary>
+    public static int FollowersWanted(SCDataTroops.OneTroop troop) => TroopRoles.Followers.Count(role => IsWanted(troop, role));
+
     public void SetGuid(int nCommanderGuid)
     {
         if (Cards.FindOneCard(nCommanderGuid) is null)

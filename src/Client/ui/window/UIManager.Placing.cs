@@ -14,11 +14,16 @@ public partial class UIManager
     /// <summary>Makes the object a child at its parent's origin, in its layer; without a parent it stays where it is.</summary>
     public SceneObject? AddChild(SceneObject? parent, SceneObject? child) => MotorTools.AddChild(parent, child);
 
+    /// <summary>
+    /// Features name the depths of their questions and tips as if pages lay where they usually do: none goes below the page in
+    /// front.
+    /// </summary>
     public void SetDepth(SceneObject? go, int depth)
     {
         if (go.OrNull()?.Get<UIDrawPanel>() is { } panel)
         {
-            panel.depth = depth;
+            var isPopup = panel.PanelAbove == null && (go!.Get<UIMessageBoxConfirm>() is not null || go.Get<UITip>() is not null);
+            panel.depth = isPopup ? Math.Max(depth, GetDepth(GetStackTopUIObj()) + 1) : depth;
         }
     }
 

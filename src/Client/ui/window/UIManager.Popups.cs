@@ -112,10 +112,11 @@ public partial class UIManager
         return window;
     }
 
+    /// <summary>Over the page and the details of its level, also where that page was opened out of a popup.</summary>
     public SceneObject? ShowRepeatResult()
     {
         var popup = LoadOnce(ref m_bRepeatResultOpen, "Prefab/UI_RepeatResult_Prefab");
-        SetDepth(popup, 4);
+        SetDepth(popup, Math.Max(HighestPage, GetDepth(GetStackTopUIObj()) + 2));
         return popup;
     }
 

@@ -102,6 +102,12 @@ public class UIActivityLevel : UIScriptBase
             return;
         }
 
+        if (WhyNot(level) is { } reason)
+        {
+            SYSInfoSystem.ToastKey(reason);
+            return;
+        }
+
         if (SYSBuzhen.Instance().AsksBeforeOther(OnFight))
         {
             return;
@@ -150,6 +156,14 @@ public class UIActivityLevel : UIScriptBase
             RefreshUI();
         }
     }
+
+    /// <summary>Told here: the server would refuse only after the army has been arranged.</summary>
+    private string? WhyNot(LevelInfo level) =>
+        SYSActivitySystem.Instance().GetAcivity(m_nActivityID) is SYSActivityEquipment { BattlesLeft: <= 0 }
+            ? "UI_WarEquipment_No_Chance"
+            : SYSInfoSystem.Instance().GetMilitaryOrder() < CSVLevel.Instance().GetItem(level.m_nLevelId)?.nNeedMilitaryOrder
+                ? "MilitaryOrdersNotEnough"
+                : null;
 
     private void RefreshUI()
     {

@@ -179,7 +179,7 @@ public partial class UIBattlefield : UIScriptBase
         var goesOn = (EBattleType)Battle.GetBattleType() is EBattleType.EBT_Bandit or EBattleType.EBT_ANNIVER_Bandit
             or EBattleType.EBT_Date or EBattleType.EBT_Guild or EBattleType.EBT_Global or EBattleType.EBT_Cupcountry_PVP;
         var question = ConstString.Lan("UI_BattleInfo04") + (IsReplay ? "" : ConstString.Lan("UI_BattleInfo05"))
-            + (goesOn ? ConstString.Lan("Battle_GoesOn") : "");
+            + (goesOn ? ConstString.Lan("Battle_GoesOn") : Battle.IsOwnDuel ? ConstString.Lan("Battle_Decided") : "");
         var dialog = windows.AskBeforeLoss(question, OnConfirmExitBattle);
         if (!goesOn && BattleState.GetBattlefield()?.m_bFightingIsPausing == false)
         {
@@ -196,6 +196,11 @@ public partial class UIBattlefield : UIScriptBase
     {
         if (IsReplay)
         {
+            if (Battle.IsOwnDuel)
+            {
+                SYSKungfuSystem.Instance().TellResult();
+            }
+
             MessageHelper.Broadcast(MessageName.MN_ExitBattlefield);
         }
         else if (Battle.GetRecordBattleData() is { } battle)

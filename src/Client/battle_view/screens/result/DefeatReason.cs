@@ -23,10 +23,10 @@ public static class DefeatReason
     /// <param name="hasSouls">The loser can pay for another level of one of his generals.</param>
     /// <param name="nextSouls">What a victory brings that waits for the loser in the campaign; 0 for none.</param>
     /// <param name="isFar">Whether an enemy who is stronger by so many per cent is beyond what the loser can become soon.</param>
-    /// <param name="reserve">Names of a general who stayed at home, and of a far weaker one who led a troop.</param>
+    /// <param name="reserve">Names of a general who stayed at home, and of a far weaker one who led a troop; and the former's arm.</param>
     /// <param name="strength">In per cent, what was left of the loser's army before the battle.</param>
     public static string Of(BattleTroop? own, BattleTroop? enemy, bool moraleWasFull, bool timeWasUp, bool hasRoom, bool hasSouls,
-        int strength = 100, (string Better, string Leader)? reserve = null, int nextSouls = 0, Func<int, bool>? isFar = null)
+        int strength = 100, (string Better, string Leader, int Arm)? reserve = null, int nextSouls = 0, Func<int, bool>? isFar = null)
     {
         if (strength < Tired)
         {
@@ -43,7 +43,7 @@ public static class DefeatReason
             return ConstString.Lan("BattleResult_LostToTime");
         }
 
-        var lessons = DefeatLessons.Of(own, enemy, hasRoom, reserve is not null);
+        var lessons = DefeatLessons.Of(own, enemy, hasRoom, reserve?.Arm);
         return lessons.Count == 0
             ? ConstString.Lan("BattleDefeatStrategyDescString")
             : string.Join('\n', lessons.Select(lesson => lesson switch

@@ -108,10 +108,11 @@ public partial class UIBattleResult : Component
             BattleState.GetBattlefield()?.GetAudioLogic()?.PlayDefeat();
             var isOwnArmy = !SYSBuduiSystem.Instance().IsSpecialBattle((EBattleType)Battle.GetBattleType());
             var hasRoom = isOwnArmy && TroopPicker.HasRoomForTroop();
-            (string, string)? reserve = isOwnArmy && TroopPicker.FindBetterCommander() is var (better, leader)
-                ? (NameOf(better), NameOf(leader))
-                : null;
             var battle = Battle.GetRecordBattleData();
+            (string, string, int)? reserve =
+                isOwnArmy && TroopPicker.FindBetterCommander(DefeatLessons.Hunters(battle?.defence)) is var (better, leader)
+                    ? (NameOf(better), NameOf(leader), TroopPicker.ArmOf(better))
+                    : null;
             var timeWasUp = battle?.limitround > 0 && LogicDllInterface.GetCurResolvedRound() >= battle.limitround;
             var moraleWasFull = Battle.GetModeRunning(EDllRunMode.RM_MANUAL) && !Battle.GetAuto(true)
                 && LogicDllInterface.GetMorale((int)ESide.SIDE_Red) >= MoraleCells.Max_Morale_Count;

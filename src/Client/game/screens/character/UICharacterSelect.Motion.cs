@@ -35,6 +35,7 @@ public partial class UICharacterSelect
 
     public void playFunctionBtnsFly(bool bIn)
     {
+        m_kMoving.SetActive(false);
         if (bIn)
         {
             setFunctionBtnsActive(true);
@@ -72,6 +73,7 @@ public partial class UICharacterSelect
 
     public IEnumerator OnSelectOneChar(int nChar)
     {
+        m_kMoving.SetActive(true);
         charBtnFlyOut();
         yield return new WaitSeconds(0.4f);
         setDetailSprite(nChar);
@@ -85,12 +87,12 @@ public partial class UICharacterSelect
 
     public IEnumerator PlayPose(int nChar)
     {
+        _isLeaving = false;
         var length = PlayClip(nChar, "pose", fade: 0);
         yield return new WaitSeconds(0.4f);
         PlaySound(m_kCharLanding);
         AudioPlayer.Play(AUDIO_TYPE.AT_NPC, $"Audio/charCreateScene/char{nChar}", false, 1, "");
         yield return new WaitSeconds(Math.Max(length - 0.4f, 0));
-        _isLeaving = false;
         playFunctionBtnsFly(true);
         RunRoutine(nameof(PlayIdle), nChar);
     }
@@ -104,6 +106,7 @@ public partial class UICharacterSelect
     public IEnumerator OnReSelectChar(int nChar)
     {
         _isLeaving = true;
+        m_kMoving.SetActive(true);
         var length = PlayClip(nChar, "fly");
         MotorTools.ReplayAnimatioinBackwards(m_kFigure, 2, false);
         selectedCharDetailFly(false);

@@ -38,6 +38,9 @@ public partial class UICharacterSelect : Component
     [Layout] public SceneObject m_kCharRoot;
     [Layout] public SceneObject m_kBtnCharSelectOK;
     [Layout] public SceneObject m_kBtnReturn;
+
+    /// <summary>Takes the back key while characters come and go and that button isn't there.</summary>
+    [Layout] public SceneObject m_kMoving;
     [Layout] public SceneObject m_kBtnRandomName;
     [Layout] public SceneObject m_kBtnNameInputOK;
     [Layout] public SceneObject m_kTexChooseChar;
@@ -62,7 +65,8 @@ public partial class UICharacterSelect : Component
     private bool hideFlag;
     private string _dealtName = "";
 
-    // A second way back would throw the buttons in again, in the middle of the next choice.
+    // From then until the next character has come there is no way back:
+    // a second one would throw the buttons in again, in the middle of the next choice.
     private bool _isLeaving;
 
     private static ELanguage Language => Game.Instance()!.Language;
@@ -163,7 +167,7 @@ public partial class UICharacterSelect : Component
             return;
         }
 
-        m_nCharSelected = Array.IndexOf(m_kBtnChar, kGo);
+        (m_nCharSelected, _isLeaving) = (Array.IndexOf(m_kBtnChar, kGo), true);
         if (HasRandomNames && m_kCharName.value == _dealtName)
         {
             // A man's name is none for a woman.
@@ -230,6 +234,11 @@ public partial class UICharacterSelect : Component
         m_kCharName.SelectsAllOnFocus = true;
         m_kCharName.Submitted.Add(() => ClickCreateRole(m_kBtnNameInputOK));
         UIEventListener.Get(m_kBtnReturn).onClick += OnBtnReturn;
+        m_kMoving.Get<UIBackKey>()!.ClosesFirst = () =>
+        {
+            OnBtnReturn(m_kBtnReturn);
+            return true;
+        };
         UIEventListener.Get(m_kBtnRandomName).onClick += OnBtnRandomName;
         setAllCharActive(false);
         setCharBtnActive(false);
