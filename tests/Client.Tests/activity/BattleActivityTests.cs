@@ -44,6 +44,19 @@ public sealed class BattleActivityTests : MainScreenTest
         Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_Activity_Equipment));
     }
 
+    [Fact]
+    public void WithoutOrdersTheButtonsStillSayWhatTheyDo()
+    {
+        Play("demo");
+        PlayerData.Instance().GetDataObject<velmorprotocol.SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets)!.nMilitaryOrder = 0;
+        SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(Materials);
+        Settle();
+        Assert.Equal(["Fight", "Sweep 1"], Scenes.All<UICommonButton>().Select(static button => button.m_kLabContent.text).Order());
+        Tap("m_kBtnFight");
+        Settle();
+        Assert.Contains(ConstString.Lan("MilitaryOrdersNotEnough"), Texts());
+    }
+
     [Theory]
     [InlineData("early", false)]
     [InlineData("demo", true)]

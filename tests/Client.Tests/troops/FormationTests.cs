@@ -102,8 +102,10 @@ public sealed class FormationTests : FieldTest
         Assert.Equal(4, Army.Troops.Count(troop => troop.SkillPriority != 0));
     }
 
-    [Fact]
-    public void AnotherBattleOutOfAFormationThatHasCostSomethingIsAskedAboutFirst()
+    [Theory]
+    [InlineData(EBattleType.EBT_PVE, true)]
+    [InlineData(EBattleType.EBT_Guild, false)]
+    public void AnotherBattleOutOfAFormationThatHasCostSomethingOrStandsInAWarIsAskedAboutFirst(EBattleType type, bool asks)
     {
         var begun = 0;
         void Begin()
@@ -114,7 +116,7 @@ public sealed class FormationTests : FieldTest
             }
         }
 
-        FormUp(asks: true);
+        FormUp(editor: !asks, type: type, asks: asks);
         SYSBattleSystem.Instance().WatchRecord(RandomBattles.Draw(1).Recorded(), true, null, true);
         Tap("m_cancelBtn");
         foreach (var (answer, battles) in new[] { ("m_cancelBtn", 0), ("m_confirmBtn", 1) })
@@ -124,6 +126,15 @@ public sealed class FormationTests : FieldTest
             Tap(answer);
             Assert.Equal(battles, begun);
         }
+    }
+
+    [Fact]
+    public void NoOtherBattleBeginsWhileATeamWaitsInItsFormation()
+    {
+        FormUp(type: EBattleType.EBT_Bandit);
+        Assert.True(Formation.AsksBeforeOther(static () => Assert.Fail("The team waits.")));
+        Assert.Equal(ConstString.Lan("Team_InField"), SYSInfoSystem.Instance()._toasts.Last().Text);
+        Assert.False(Manager.IsConfirmAskUIOpen());
     }
 
     [Fact]

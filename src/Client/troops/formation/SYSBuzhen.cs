@@ -28,6 +28,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     private bool m_bHasData;
     private bool m_bAutoMode;
     private bool m_bExitConfirm;
+    private bool _asksBeforeOther;
     private bool m_bEditorMode;
     private int m_nPlanIndex;
     private int m_nExAreaID;
@@ -59,6 +60,9 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     {
         (m_eBattleType, m_nLevelId, m_nPlanIndex) = (eType, nLevelId, nPlanIndex);
         (m_bHasData, m_bAutoMode, m_bExitConfirm, m_bEditorMode) = (true, bAuto, bExit, bEditor);
+
+        // Its close button leads back to the map of the war, another battle away from it.
+        _asksBeforeOther = bExit || eType is EBattleType.EBT_Guild or EBattleType.EBT_Global;
         if (eType != EBattleType.EBT_Arena_PVP)
         {
             // Of an opponent in the arena whose formation was left for this one.
@@ -95,7 +99,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
 
     /// <summary>
     /// Another battle, a record or a war is about to begin out of this formation, which is given up for it. Where its close button
-    /// asks first, this asks too, and goes on from there.
+    /// asks first, this asks too, and goes on from there. A team that waits for the player comes first.
     /// </summary>
     public bool AsksBeforeOther(Action other)
     {
@@ -104,7 +108,13 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
             return false;
         }
 
-        if (!m_bExitConfirm)
+        if (IsTeamBattleType())
+        {
+            SYSInfoSystem.ToastKey("Team_InField");
+            return true;
+        }
+
+        if (!_asksBeforeOther)
         {
             standing.TakeBack();
             return false;
@@ -112,7 +122,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
 
         standing.AskToLeave(() =>
         {
-            m_bExitConfirm = false;
+            m_bExitConfirm = _asksBeforeOther = false;
             other();
         });
         return true;

@@ -214,6 +214,6 @@ public class UIActivityLevel : UIScriptBase
     private static void Face(UICommonButton? button, string name, string text, UICommonButton.OnClickButton tap)
     {
         button?.Owner.Name = name;
-        button?.SetStaticData(EButtonBgType.EBBT_NormalYellow, tap, text, "", "", false, false);
+        button?.SetStaticData(EButtonBgType.EBBT_NormalYellow, tap, text, "", text, false, false);
     }
 }

@@ -33,6 +33,7 @@ public partial class UIBuzhenNew
         EBT_Arena_PVP or EBT_Arena_PVE => "ArenaExitNotice",
         EBT_Cupcountry_PVP => "UI_CupCountry_Harassing19",
         EBT_TopArena => "UI_TopArena10",
+        EBT_Guild or EBT_Global => "UI_GuildWar_Quit",
         _ => null,
     };
 
