@@ -61,6 +61,7 @@ internal static class BotNames
         }
 
         Chat.ForgetBots(turn.World);
+        WorldBoss.Mode.ForgetBots(turn);
         Gossip.Begin(turn);
     }
 

@@ -50,8 +50,10 @@ internal static class Chat
     public static void ForgetBots(World world)
     {
         var log = world.Shared.Part<Log>();
-        log.lines = log.lines?.FindAll(line => world.Players.Find(line.iSrcID) is { IsBot: false }) is { Count: > 0 } left ? left : null;
+        log.lines = log.lines?.FindAll(line => IsOfPlayer(world, line)) is { Count: > 0 } left ? left : null;
     }
+
+    public static bool IsOfPlayer(World world, ChatMsg line) => world.Players.Find(line.iSrcID) is { IsBot: false };
 
     /// <summary>Lets a player say something that all can hear.</summary>
     public static void SayToAll(Turn turn, ChatMsg line)

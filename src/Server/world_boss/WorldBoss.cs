@@ -139,6 +139,10 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
         ToThose(turn, static _ => true, hearer => hearer.Send(ProtocolType.CHAT_MSG, line));
     }
 
+    /// <summary>Bots that change their language take back what they said here, too.</summary>
+    public void ForgetBots(Turn turn) => turn.World.Documents.Get("mode:" + Name).Part<Cycle<BossMap>>()
+        .state.lines.RemoveAll(line => !Chat.IsOfPlayer(turn.World, line));
+
     /// <summary>Tells everybody of something that happened, and keeps it for those who come later.</summary>
     public static void Report(Turn turn, BossMap map, EGlobalBossReport kind, int city, int number, params string[] words)
     {

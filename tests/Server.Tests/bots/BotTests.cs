@@ -48,6 +48,8 @@ public sealed class BotTests
             Guilds.Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_MEMBER_DONATE,
                 new GuildNewsInfo { op_name = turn.World.Players.Find((int)guild.members![0].uid)!.Face.playername });
             Guilds.Crown(turn, guild, guild.members[1]);
+            var boss = WorldBoss.Mode.Advance(turn).state;
+            WorldBoss.Say(turn, boss, Chat.Line(turn, turn.World.Players.Bots.First(), EChatMsgType.CMT_GlobalBoss, "Ours."));
         });
         var english = Names();
         host.Speak("zh_CN");
