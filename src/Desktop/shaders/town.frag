@@ -7,7 +7,7 @@ out vec4 pixel;
 
 void main() {
     // What stands between the camera and the player it follows thins out as a whole.
-    if (vClear * 4.0 < fract(dot(gl_FragCoord.xy, vec2(0.7549, 0.5698)))) {
+    if (vClear * 40.0 < fract(dot(gl_FragCoord.xy, vec2(0.7549, 0.5698)))) {
         discard;
     }
 #ifdef PLAIN

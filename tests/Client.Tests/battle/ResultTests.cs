@@ -69,7 +69,7 @@ public sealed class ResultTests : FlowTest
             (poor.Contains(reason, StringComparison.Ordinal), poor.Contains("for souls", StringComparison.Ordinal)));
 
         // Who cast no skill hears that first, unless skills couldn't have helped him.
-        Assert.Contains(enemiesTroops > 100 ? reason : "Tap your generals",
+        Assert.Contains(enemiesTroops > 100 ? reason : "Click your generals",
             Reason(Army(enemies, enemiesTroops), moraleWasFull: true), StringComparison.Ordinal);
 
         // Borrowed generals have their levels, and nobody can raise them.

@@ -194,7 +194,7 @@ public sealed class OperationTests : CardScreenTest
 
         page = Offer();
         Assert.Equal(1, page.m_kWeightBar.value);
-        Assert.Contains("The general must reach level 30 before his second advance.", Texts());
+        Assert.Contains("The general must reach level 30 before the second advance.", Texts());
 
         UICardAdvance Offer()
         {

@@ -107,7 +107,7 @@ public sealed class WarPanelTests : WarMapTest
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Settle();
         Assert.StartsWith(chosen + " (", page.m_kLabCommander.text, StringComparison.Ordinal);
-        Assert.Equal("Removal", page.m_kLabAppointCommander.text.Trim());
+        Assert.Equal("Remove", page.m_kLabAppointCommander.text.Trim());
 
         Tap(nameof(page.m_kBtnEditDeclare));
         page.m_kPanelEditDeclare.m_kLabInputDeclare.value = "To the [river]!";

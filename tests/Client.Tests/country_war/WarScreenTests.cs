@@ -344,7 +344,7 @@ public sealed class WarScreenTests : WarMapTest
         var screen = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_Ready", true, false)!.Get<UICupCountryReady>()!;
         screen.Init();
         Settle();
-        Assert.Equal(("Stand for king", "Vote "), (screen.m_kLabElect.text, screen.m_kLabVote.text));
+        Assert.Equal(("Stand for king", "Vote"), (screen.m_kLabElect.text, screen.m_kLabVote.text));
 
         Tap(nameof(screen.m_kBtnElect));
         Scenes.All<UICupCountryElectKing>().Single().m_kLabElectDeclare.value = "Grain";

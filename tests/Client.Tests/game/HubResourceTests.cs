@@ -56,7 +56,7 @@ public sealed class HubResourceTests : HubTest
         var prefix = CSVCardAdvanced.Instance().GetItem(2)?.strPrefix;
 
         Assert.Equal(card.strName + " Lv. 5", Hub.GetResourceName(ERewardType.RT_Card, card.id, 5, -1));
-        Assert.Equal($"{prefix}·{card.strName}", Hub.GetResourceName(ERewardType.RT_Card, card.id, 1, 2));
+        Assert.Equal($"{prefix} {card.strName}", Hub.GetResourceName(ERewardType.RT_Card, card.id, 1, 2));
         Assert.Equal(("General", ""),
             (Hub.GetResourceName(ERewardType.RT_Card, -1, 0, 0), Hub.GetResourceName(ERewardType.RT_Card, 99999, 0, 0)));
         Assert.Equal(card.strSprite, Hub.GetResourceTextureName(ERewardType.RT_Card, 0, card.id, 0));

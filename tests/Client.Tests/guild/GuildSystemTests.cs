@@ -31,7 +31,7 @@ public sealed class GuildSystemTests : WindowTest
 
         const string Date = "[FFCC33][2016/03/07][-] ";
         Assert.Equal(
-            $"{Date}Donations brought 7 guild tickets; there are 8 now.\nOur guild entered the guild war.\n"
+            $"{Date}Donations brought 7 war tickets; there are 8 now.\nOur guild entered the guild war.\n"
             + $"{Date}[DB6200]Ru[-] donated 50 Diamonds.\n{Date}The guild reached level 4: 28 members, tech limit 4.\n\n\n",
             Guild.OnGetNewNews());
         Receive(ProtocolType.SC_GUILD_NEWS, new SCReqGuildNews());

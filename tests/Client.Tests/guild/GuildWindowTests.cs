@@ -214,8 +214,8 @@ public sealed class GuildWindowTests : MainScreenTest
         (uint Investors, uint Extra, string Words, int Effect)[] states =
         [
             (0, 0, "No orders have been put in today. The first 5 members bring", -1),
-            (7, 3, "7 members have put orders in. The extra share stands at 3. Members wanted for the next one: 3", 0),
-            (10, 6, "Members wanted for the next one: 10", 0),
+            (7, 3, "7 members have put orders in. The extra share stands at 3; 3 more members would raise it.", 0),
+            (10, 6, "10 more members would raise it.", 0),
             (11, 6, "The bowl runs over: 11", 1),
             (25, 10, "the extra share of 10 is the highest", 1),
         ];

@@ -150,13 +150,13 @@ public sealed class SchoolScreenTests : CardScreenTest
     {
         Play("demo");
         var window = OpenAcademy();
-        Assert.Equal("Teacher level 3", window.m_kLabTeacherName.text);
+        Assert.Equal("Academy level 3", window.m_kLabTeacherName.text);
         TapAndSettle("UISchool.m_kBtnUpgrade");
         Agree();
         Assert.StartsWith("Time left: 03:59", window.m_kLabLevelTime.text, StringComparison.Ordinal);
 
         TapAndSettle("UISchool.m_kBtnUpgrade");
         Agree();
-        Assert.Equal(("Teacher level 4", "Academy level 4"), (window.m_kLabTeacherName.text, window.m_kLabUpgradeTitle.text));
+        Assert.Equal(("Academy level 4", "Academy level 4"), (window.m_kLabTeacherName.text, window.m_kLabUpgradeTitle.text));
     }
 }

@@ -68,7 +68,7 @@ public sealed class SchoolTests : ArmyTest
 
         Assert.Equal([(12 + 3, 2, 2), (3, 2, 2), (12, 0, 0)],
             Enumerable.Range(1, 3).Select(static guid => Detail(guid, ECardBonusType.CBT_School)));
-        Assert.Equal("Generals of the same country: All values +1.6%",
+        Assert.Equal("Generals of the same country: All attributes +1.6%",
             School.GetSchoolSkillDesc(2, 10, ESchoolSkillType.ESST_Team, null));
         Assert.Equal("Bold I", School.GetSchoolSkillName(1, 1, ESchoolSkillType.ESST_Self, null));
     }

@@ -91,7 +91,7 @@ public sealed class FriendTests : MainScreenTest
             SYSRemotePlayerSystem.Instance().GetRemotePlayerInfo().Values.First(static figure => !figure.bRobot).playerid;
         foreach (var (typed, answer, left) in ((string, string, string)[])
         [
-            ("", "Enter the id of a player.", ""), ("-3", "Enter the id of a player.", ""),
+            ("", "Enter a player number.", ""), ("-3", "Enter a player number.", ""),
             ($"{asking[1].iPlayerID}", "Already your friend.", ""), ($"{own}", "You cannot add yourself.", $"{own}"),
             ($"{stranger}", "Friend request sent.", ""),
         ])

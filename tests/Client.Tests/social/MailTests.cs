@@ -30,7 +30,7 @@ public sealed class MailTests : MainScreenTest
         // It comes while the window is open, and goes to the top.
         Command("mail 132");
         Settle();
-        Assert.Equal($"Mails: {before + 1}/60", Mail.m_kLabCount.text);
+        Assert.Equal($"Letters: {before + 1}/60", Mail.m_kLabCount.text);
         Assert.Equal(("Top arena: further than ever", "Just now", false, true), Shown(Rows[0]));
         Assert.Equal(["7h ago", "14h ago"], Rows[2..4].Select(static row => row.m_kLabTime.text));
 
@@ -138,7 +138,7 @@ public sealed class MailTests : MainScreenTest
         });
         Settle();
 
-        Assert.Equal(["Mail", "Mails: 0/60", "No mail is open.", "The postrider has brought nothing yet."],
+        Assert.Equal(["Letters: 0/60", "Mail", "No mail is open.", "The postrider has brought nothing yet."],
             Texts().Order(StringComparer.Ordinal));
         Tap(nameof(UICommoneWindow2.m_kBtnClose));
         Assert.Equal(FULLSCREENUI.UI_MAIN, Manager.GetStackTopUIType());

@@ -131,7 +131,7 @@ public sealed class GeneralTeamTests : MainScreenTest
         Play("demo", Bots);
         BeInvitedBy("Ru");
         Settle();
-        Assert.True(Reads("Ru wants you at his side: The Outpost. Will you come?"));
+        Assert.True(Reads("Ru would like your company: The Outpost. Will you come?"));
 
         // The team is gone by now: the player hears so and finds the others.
         Tap("m_confirmBtn");
@@ -147,7 +147,7 @@ public sealed class GeneralTeamTests : MainScreenTest
         Manager.ShowConfirmAskUI("Buy ten scrolls?");
         BeInvitedBy("Ru");
         BeInvitedBy("Bo");
-        foreach (var (asked, waits) in new[] { ("Buy ten scrolls?", "Ru wants"), ("Ru wants", "Bo wants"), ("Bo wants", "Ru wants") })
+        foreach (var (asked, waits) in new[] { ("Buy ten scrolls?", "Ru would"), ("Ru would", "Bo would"), ("Bo would", "Ru would") })
         {
             Settle();
             Assert.True(Reads(asked));

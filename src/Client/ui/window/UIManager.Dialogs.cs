@@ -75,7 +75,7 @@ public partial class UIManager
     }
 
     /// <summary>The question in front is answered.</summary>
-    public void OnCloseConfirmAskUI() => Forget(_questions.LastOrDefault());
+    public void OnCloseConfirmAskUI() => _questions.RemoveAll(static open => open == null);
 
     internal void Forget(SceneObject? question) => _questions.RemoveAll(open => ReferenceEquals(open, question));
 

@@ -8,10 +8,10 @@ namespace Client;
 /// <summary>Opens windows from table rows, and particular windows with steps of their own.</summary>
 public partial class UIManager
 {
-    private bool m_bIsSelectCardOpen;
-    private bool m_bIsSelectWeaponOpen;
-    private bool m_bIsFriendListOpen;
-    private bool m_bIsTeamBattleOpen;
+    private SceneObject? m_bIsSelectCardOpen;
+    private SceneObject? m_bIsSelectWeaponOpen;
+    private SceneObject? m_bIsFriendListOpen;
+    private SceneObject? m_bIsTeamBattleOpen;
     private bool m_bIsTeamBattleWaiting;
     private bool m_bIsChatUIOpen;
 
@@ -151,18 +151,18 @@ public partial class UIManager
         return picker;
     }
 
-    public void OnCloseSelectCardUI() => m_bIsSelectCardOpen = false;
-    public bool IsCardSelectUIOpen() => m_bIsSelectCardOpen;
+    public void OnCloseSelectCardUI() => m_bIsSelectCardOpen = null;
+    public bool IsCardSelectUIOpen() => m_bIsSelectCardOpen != null;
 
     public SceneObject? ShowSelectWeaponUI() => LoadOnce(ref m_bIsSelectWeaponOpen, "Prefab/UIWeaponListPrefab");
-    public void CloseWeaponSelectUI() => m_bIsSelectWeaponOpen = false;
+    public void CloseWeaponSelectUI() => m_bIsSelectWeaponOpen = null;
 
     public SceneObject? ShowFriendList() => LoadOnce(ref m_bIsFriendListOpen, "Prefab/UI_FriendList_Prefab");
-    public void OnCloseFriendList() => m_bIsFriendListOpen = false;
+    public void OnCloseFriendList() => m_bIsFriendListOpen = null;
 
     public SceneObject? ShowTeamBattleUI() => LoadOnce(ref m_bIsTeamBattleOpen, "Prefab/UI_Activity_TeamBattle_Prefab");
-    public void CloseTeamBattleUI() => m_bIsTeamBattleOpen = false;
-    public bool GetTeamBattleFlag() => m_bIsTeamBattleOpen;
+    public void CloseTeamBattleUI() => m_bIsTeamBattleOpen = null;
+    public bool GetTeamBattleFlag() => m_bIsTeamBattleOpen != null;
 
     public SceneObject? ShowWaitingTime()
     {

@@ -123,14 +123,5 @@ public partial class UIManager
     private T? LoadInto<T>(SceneObject? kParent, string path) where T : Component => LoadInto(kParent, path)?.Get<T>();
 
     /// <summary>For popups of which there is one at a time: nothing while it is open.</summary>
-    private static SceneObject? LoadOnce(ref bool open, string path)
-    {
-        if (open || Load(path) is not { } made)
-        {
-            return null;
-        }
-
-        open = true;
-        return made;
-    }
+    private static SceneObject? LoadOnce(ref SceneObject? open, string path) => open != null ? null : open = Load(path);
 }

@@ -12,8 +12,8 @@ public partial class UIManager
     private const int TenSteps = 10;
 
     private SceneObject? m_kNoticeUI;
-    private bool m_bLevelInfoOpen;
-    private bool m_bRepeatResultOpen;
+    private SceneObject? m_bLevelInfoOpen;
+    private SceneObject? m_bRepeatResultOpen;
 
     /// <summary>A line on the scrolling notice bar.</summary>
     public void ShowNoticeUI(string strContent, int nType)
@@ -122,10 +122,10 @@ public partial class UIManager
 
     public void ShowEquipmentRepeatResult(List<RepeatResultData> data) =>
         ShowRepeatResult()?.Get<UIRepeatResult>()?.SetData(data, "", "");
-    public void CloseRepeatResult() => m_bRepeatResultOpen = false;
+    public void CloseRepeatResult() => m_bRepeatResultOpen = null;
 
     public SceneObject? ShowLevelInfoUI() => LoadOnce(ref m_bLevelInfoOpen, "Prefab/UI_LevelInfo_Prefab");
-    public void CloseLevelInfo() => m_bLevelInfoOpen = false;
+    public void CloseLevelInfo() => m_bLevelInfoOpen = null;
 
     public void CloseAdventureUI(SCAdventureResult? kResult)
     {

@@ -215,18 +215,18 @@ public partial class UIManager : Singleton<UIManager>
     public bool AnyNotInListScreenOpen() =>
         m_fullScreenUIStack.Exists(window => !_besideTheCity.Contains(window) || !IsUIOpen(window, true));
 
-    public bool AnyNotFullUIIsOpen() => m_bIsSelectCardOpen || IsConfirmAskUIOpen();
+    public bool AnyNotFullUIIsOpen() => m_bIsSelectCardOpen != null || IsConfirmAskUIOpen();
 
     /// <summary>Who gets the back key.</summary>
     public SceneObject? GetTopUI()
     {
-        if (m_bIsSelectCardOpen || m_bIsMessageOpen || IsConfirmAskUIOpen())
+        if (m_bIsSelectCardOpen != null || m_bIsMessageOpen || IsConfirmAskUIOpen())
         {
             // The bar of notices and one without a button go by themselves, and the key is meant for what lies below them.
             var popup = m_strSpecialUI.Select(Scenes.Find).FirstOrDefault(static popup =>
                 popup is not null && popup.Get<UINotice>() is null
                 && popup.Get<UIMessageBox>() is not { m_kMsgObj.Active: false });
-            if (popup is not null || m_bIsSelectCardOpen || IsConfirmAskUIOpen())
+            if (popup is not null || m_bIsSelectCardOpen != null || IsConfirmAskUIOpen())
             {
                 return popup?.Get<UIMessageBoxConfirm>() is null ? popup : _questions.LastOrDefault();
             }
