@@ -70,11 +70,12 @@ public sealed class StoreTests : MainScreenTest
     }
 
     [Fact]
-    public void GoodsWaitForTheSystemThatUsesThem()
+    public void GoodsWaitForThePowerThatTheyNeed()
     {
         Play("early");
         Assert.False(IsSold("Challenge Chance"));
-        Command("level 40");
+        ((ReservedDataAsset)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_Reserved)!)
+            .Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = 12_600;
         Assert.True(IsSold("Challenge Chance"));
 
         static bool IsSold(string name)
@@ -142,7 +143,8 @@ public sealed class StoreTests : MainScreenTest
             if (shown == 0)
             {
                 Tap("UIBuyPluralGoods.m_kComBtnOK");
-                Assert.True(Within(1, static () => Texts().Contains("Choose how many first.")));
+                Settle();
+                Assert.Equal(owned, SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, LuckyCoin));
             }
         }
 

@@ -105,6 +105,9 @@ public partial class UICardShop : UIScriptBase
             var shift = types.Count <= _pairShift.Length ? MathF.Abs(m_fOffset) / 2 + _pairShift.ElementAtOrDefault(place) : 0;
             row.Transform.LocalPosition = new Vector3(shift, 0, 0);
         });
+
+        // What is left of a drag would give the spring another aim.
+        m_kCardDragPanel.Get<UIScrollArea>()?.StopMoving();
         SpringPanel.Start(m_kCardDragPanel, m_kCardDragPanel.Transform.LocalPosition with { X = 0 }, 10);
 
         UICardShopListItem? NewRow() =>
@@ -259,7 +262,7 @@ public partial class UICardShop : UIScriptBase
 
     private IEnumerator ShowFiveCardUI()
     {
-        var before = Draws.GetDirty();
+        var (before, refusals) = (Draws.GetDirty(), Draws.Refusals);
         DrawSteps.ChooseTimes(SYSLotteryCard.CardsOfLargeDraw);
         if (!BuyOne())
         {
@@ -268,10 +271,14 @@ public partial class UICardShop : UIScriptBase
 
         while (Draws.GetDirty() == before)
         {
+            if (Draws.Refusals != refusals)
+            {
+                yield break;
+            }
+
             yield return null;
         }
 
-        // Another wait, left over from a draw that the server refused, ends here too: the shop is hidden.
         DrawSteps.Open(FULLSCREENUI.UI_FiveCards);
     }
 }

@@ -42,7 +42,9 @@ public abstract class UIBuyCount : UIScriptBase
     public void RefreshUI()
     {
         m_kLabBuyCount.text = $"{m_nBuyCount:N0}";
-        m_kLabNeedPrice.text = $"{Cost:N0}";
+        var isTooDear = m_nBuyCount > m_nLimitBuyCount;
+        m_kLabNeedPrice.text = isTooDear ? SYSInfoSystem.Instance().SetColor($"{Cost:N0}", ETextColor.ETC_Red) : $"{Cost:N0}";
+        UIManager.Instance().SetWidgetGray(m_kComBtnOK.Owner, isTooDear || m_nBuyCount == 0);
     }
 
     public void OnAdd(SceneObject? go)
