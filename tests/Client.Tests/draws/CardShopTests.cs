@@ -59,10 +59,11 @@ public sealed class CardShopTests : MainScreenTest
     [Fact]
     public void ADrawThatTheServerRefusesCanBeTriedAgainAtOnce()
     {
-        OpenShop(EST_GodValue);
-        var (assets, before) = ((SCDataMyAssets)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_Base_Assets)!, Generals);
-        var held = assets.godvalue;
-        assets.godvalue = 1000;
+        Play("early");
+        Manager.ShowCardShopUI(EST_GodValue);
+        Settle();
+        var before = Generals;
+        ((SCDataMyAssets)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_Base_Assets)!).godvalue = 1000;
         Tap("m_kGodValueBtnBuyOne");
         Wait(1.2f);
         Tap("CardBack3");
@@ -70,7 +71,9 @@ public sealed class CardShopTests : MainScreenTest
         var window = Window<UILotteryCard>(FULLSCREENUI.UI_LOTTERY_CARD);
         Assert.Equal((before, true), (Generals, window.m_kBtnLotteryAgain.Active));
 
-        Command($"give {(int)ERewardType.RT_GodValue} 0 {100 - held}");
+        Command($"give {(int)ERewardType.RT_GodValue} 0 100");
+        Settle();
+        Tap("m_kBtnClose");
         Settle();
         Tap("CardBack3");
         Wait(1);

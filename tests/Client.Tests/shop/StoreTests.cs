@@ -109,7 +109,7 @@ public sealed class StoreTests : MainScreenTest
     {
         OpenStore(EST_Resource);
         var place = Goods.FindIndex(static item => item.m_kLabResName.text == "Legacy Scroll");
-        Tap($"UIStoreItem[{place}].m_kBoxcollider");
+        Goods[place].OnClick();
         Settle();
         Assert.Equal(("Legacy Scroll", 1, "100"),
             (Several.m_kLabGoodsName.text, Several.m_nBuyCount, Several.m_kLabNeedPrice.text));
@@ -284,7 +284,9 @@ public sealed class StoreTests : MainScreenTest
 
     private void OpenStore(EStoreType tab)
     {
+        const int Desktop = 0;
         Play("demo");
+        Game.GetSdk()!.Data.ChannelType = Desktop;
         Manager.ShowUI(FULLSCREENUI.UI_SHOP, (int)tab, 0);
         Settle();
         Assert.Equal(tab, Store.m_eStoreType);

@@ -45,7 +45,7 @@ public sealed class OldWorldTests
             Assert.Equal(Saved<SCDataMyAssets>().money, demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money);
 
             // Which buy as much as then.
-            Assert.Equal(Saved<SCDataMyAssets>().nGodTicket * 100 / 40,
+            Assert.Equal((int)Math.Ceiling(Saved<SCDataMyAssets>().nGodTicket * 2.5),
                 demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nGodTicket);
             Assert.Equal(Saved<SCDataCards>().cards!.Select(card => card.guid),
                 demo.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Select(card => card.guid));

@@ -51,8 +51,13 @@ public class UIDrawnThing : Component
 
     protected override void OnSwitchedOff() => CloseTip();
 
-    internal static void Place(SceneObject? tip, float side) =>
-        tip.OrNull()?.Transform.LocalPosition = new Vector3(side, TipHeight, tip.Transform.LocalPosition.Z);
+    internal static void Place(SceneObject? tip, float side)
+    {
+        if (tip != null)
+        {
+            tip.Transform.LocalPosition = new Vector3(side, TipHeight, tip.Transform.LocalPosition.Z);
+        }
+    }
 
     internal static SceneObject? Tip(Action<UITip> fill)
     {
