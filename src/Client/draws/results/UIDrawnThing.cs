@@ -8,7 +8,7 @@ namespace Client;
 /// <summary>A weapon, a rune or goods out of a box. It explains itself while it is held.</summary>
 public class UIDrawnThing : Component
 {
-    private const float TipHeight = -0.25f;
+    private const float TipHeight = -0.25f, RuneScale = 1.25f;
 
     private Func<SceneObject?>? _openTip;
     private SceneObject? m_kTip;
@@ -37,6 +37,7 @@ public class UIDrawnThing : Component
         Owner.SetActive(true);
         var icon = UICardFactory.Make<UIRuneIcon>("Prefab/UI_Rune_Icon_Prefab", Owner);
         icon?.SetRune(rune, (int)UIRuneIcon.ERuneIconStyle.Single);
+        icon?.Transform.LocalScale = new Vector3(RuneScale);
         icon?.IgnoreTaps();
         UIManager.Instance().SetWidgetGray(icon?.Owner, IsTakenApart(rune));
         _openTip = () => RuneTip(rune);
