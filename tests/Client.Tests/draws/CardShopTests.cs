@@ -103,6 +103,18 @@ public sealed class CardShopTests : MainScreenTest
     }
 
     [Fact]
+    public void AnotherTabBeginsAtItsFirstBoard()
+    {
+        OpenShop(EST_ValuableCard);
+        var list = Shop.m_kCardDragPanel.GetBelow<UIScrollArea>()!;
+        list.SetDragAmount(1, 0);
+        Assert.True(list.Transform.LocalPosition.X < -100);
+        Shop.OnChangeType((int)EST_NormalCard);
+        Wait(2);
+        Assert.Equal(0, list.Transform.LocalPosition.X);
+    }
+
+    [Fact]
     public void FiveCardsAreTurnedAndDrawnAgain()
     {
         OpenShop(EST_ValuableCard);

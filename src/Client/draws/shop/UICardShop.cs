@@ -105,10 +105,11 @@ public partial class UICardShop : UIScriptBase
             var shift = types.Count <= _pairShift.Length ? MathF.Abs(m_fOffset) / 2 + _pairShift.ElementAtOrDefault(place) : 0;
             row.Transform.LocalPosition = new Vector3(shift, 0, 0);
         });
-
-        // What is left of a drag would give the spring another aim.
-        m_kCardDragPanel.Get<UIScrollArea>()?.StopMoving();
-        SpringPanel.Start(m_kCardDragPanel, m_kCardDragPanel.Transform.LocalPosition with { X = 0 }, 10);
+        if (m_kCardDragPanel.GetBelow<UIScrollArea>(true) is { } list)
+        {
+            list.StopMoving();
+            SpringPanel.Start(list.Owner, list.Transform.LocalPosition with { X = 0 }, 10);
+        }
 
         UICardShopListItem? NewRow() =>
             UITree.Copy(m_kParents[m_kListCardShopItem.Count], m_kLotteryItem.Owner).Get<UICardShopListItem>();

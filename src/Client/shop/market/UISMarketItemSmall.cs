@@ -65,6 +65,9 @@ public class UISMarketItemSmall : UIDragBaseItem
         m_kLabName.text = Hub.GetResourceName(m_kResData.eType, m_kResData.kParam.FirstOrDefault(), cardLevel, 0);
         if (IsListOnly)
         {
+            // A row that has stood in a market still has that price.
+            m_kTexIcon.Owner.SetActive(false);
+            m_kLabPrice.text = "";
             SetNeedZhanli(row);
         }
         else
