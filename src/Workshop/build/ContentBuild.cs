@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Engine;
 using Shared;
 using TVG;
@@ -37,6 +38,9 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
         cache.Keep(assets.Select(asset => asset.Key));
         var missing = stale.SelectMany(bundle => bundle.Assets).Concat(resources).DistinctBy(asset => asset.Key)
             .Where(asset => !cache.Has(asset.Key)).ToList();
+
+        // Checkouts that build at the same time each begin elsewhere, and leave out what another has made by then.
+        Random.Shared.Shuffle(CollectionsMarshal.AsSpan(missing));
         Make(missing);
         if (missing.Count > 0 && Checkout.ChangedSince(ContentFolder, begun))
         {
@@ -124,7 +128,11 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
     {
         try
         {
-            cache.Write(asset.Key, asset.Source.Make());
+            if (!cache.Has(asset.Key))
+            {
+                cache.Write(asset.Key, asset.Source.Make());
+            }
+
             Interlocked.Increment(ref _made);
         }
         catch (Exception failure)
