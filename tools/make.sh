@@ -29,7 +29,7 @@ make_unless_fresh() {
 restore_packages() {
   local store=${NUGET_PACKAGES:-$HOME/.nuget/packages}
   local sources=(Directory.* global.json {src,tests}/*/*.{csproj,targets}) results=(artifacts/obj -maxdepth 2 -name project.assets.json)
-  unless_fresh packages "$store $(ls "$store" 2>&1 | cksum)" dotnet restore Banners.slnx -v q
+  unless_fresh packages "$(pwd -P) $store $(LC_ALL=C ls "$store" 2>&1 | cksum)" dotnet restore Banners.slnx -v q
 }
 
 build_programs() {
@@ -37,10 +37,11 @@ build_programs() {
   restore_packages && dotnet build tools/play.slnf --no-restore -m:2 -v q -clp:NoSummary "$@"
 }
 
+# The checkout's place counts, since the programs know where it stands.
 # make_programs [-p:Ahead=true]: that also compiles the game to machine code, into artifacts/ready.
 make_programs() {
   local sources=(src tools Directory.* global.json) results=(artifacts/bin/Desktop artifacts/bin/Workshop ${1:+artifacts/ready})
-  unless_fresh "programs$1" "$CI $CONTENT_CACHE" build_programs "$@"
+  unless_fresh "programs$1" "$(pwd -P) $CI $CONTENT_CACHE" build_programs "$@"
 }
 
 make_content() {
