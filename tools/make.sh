@@ -9,7 +9,10 @@ fingerprint() {
 # unless_fresh NAME SETTINGS COMMAND: runs it unless the settings and the files in $sources and $results are as its last success left them.
 # Of several that begin together, one makes it and the others wait.
 unless_fresh() {
-  mkdir -p artifacts/stamps
+  mkdir -p artifacts/stamps && touch artifacts/stamps/lock || {
+    echo "This checkout belongs to somebody else or is write-protected. Each player needs a checkout of his own." >&2
+    return 1
+  }
   {
     [ -n "$in_turn" ] || ! command -v flock > /dev/null || flock 9
     in_turn=yes make_unless_fresh "$@" 9>&-
