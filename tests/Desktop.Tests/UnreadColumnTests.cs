@@ -16,6 +16,8 @@ public partial class UnreadColumnTests
     private const int HeadingLine = 3;
     private const string List = "tests/Shared.Tests/columns.tsv";
 
+    private static readonly string[] _quoting = ["content/texts", TableSource.Folder];
+
     private static readonly HashSet<string> _marked =
     [
         .. from line in File.ReadLines(Checkout.File(List))
@@ -35,7 +37,7 @@ public partial class UnreadColumnTests
     [Fact]
     public void NoTextQuotesAnUnreadColumn() =>
         None("What these texts quote has no effect",
-            from folder in new[] { "content/texts", "content/tables" }
+            from folder in _quoting
             from file in Checkout.Files(folder)
             from Match quote in Quote().Matches(File.ReadAllText(Checkout.File(file)))
             let table = quote.Groups[1].Value is "Row" ? Path.GetFileNameWithoutExtension(file) : quote.Groups[1].Value
