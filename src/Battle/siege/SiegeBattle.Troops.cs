@@ -30,9 +30,22 @@ public sealed partial class SiegeBattle
     private static readonly int[] _ranges = [600, 4500, 600];
     private static readonly int[,] _restraint = { { 100, 85, 125 }, { 125, 100, 85 }, { 85, 125, 100 } };
 
+    // An engine that works at the wall out of everybody's reach would take many minutes.
+    private const int QuietRounds = 40;
+    private const int RoundsOfALoneEngine = 700;
+
     private readonly long[] _felled = new long[2];
     private readonly Dictionary<int, long> _killedBefore = [];
     private int _wallAtStart;
+
+    /// <summary>Somebody moves or fights in this round, besides those who break the wall.</summary>
+    private bool _isBusy;
+    private int _quiet;
+
+    /// <summary>How many blows fall on the wall in the time of one.</summary>
+    private int _haste = 1;
+
+    private int BetweenBlowsAtWall => Math.Max(1, EngineEvery / _haste);
 
     private int FootLine => _wallX + (_wallDepth / 2) + FootOfWall;
 
@@ -52,7 +65,7 @@ public sealed partial class SiegeBattle
             return;
         }
 
-        if (troop is { Side: 0, OnWall: true } && (_round + troop.Phase) % EngineEvery == GateTurn)
+        if (troop is { Side: 0, OnWall: true } && (_round + troop.Phase) % BetweenBlowsAtWall == GateTurn % BetweenBlowsAtWall)
         {
             Tear(troop, troop, 0);
         }
@@ -132,6 +145,7 @@ public sealed partial class SiegeBattle
 
     private void Climb(SiegeTroop troop)
     {
+        _isBusy = true;
         troop.Climbing--;
         var aside = troop.Z - _wallZ;
         var z = Math.Abs(aside) < GateHalf ? _wallZ + (aside < 0 ? -GateHalf : GateHalf) : troop.Z;
@@ -150,10 +164,11 @@ public sealed partial class SiegeBattle
         var stop = engine.Type == SiegeType.Catapult ? _wallX + CatapultStop : FootLine;
         if (engine.X > stop)
         {
+            _isBusy = true;
             engine.X = Math.Max(stop, engine.X - EngineSpeed);
             Tell(engine, SiegeState.Move, engine.X, engine.Z);
         }
-        else if (engine.Type != SiegeType.Ladder && (_round + engine.Phase) % EngineEvery == 0)
+        else if (engine.Type != SiegeType.Ladder && (_round + engine.Phase) % BetweenBlowsAtWall == 0)
         {
             Tear(engine, engine.Crew!, engine.Type - SiegeType.Ladder);
             AddEnergy(1, _energySteps[1]);
@@ -167,18 +182,43 @@ public sealed partial class SiegeBattle
             return;
         }
 
-        var men = troop == crew ? Math.Min(crew.Mean, RoomAtGate) : crew.Mean;
-        var damage = (int)Math.Min(_wall.Strength,
-            (long)men * _engineRates[engine] / 10000 * (100 + _enhancements[engine]) / 100);
+        var damage = (int)Math.Min(_wall.Strength, BlowAtWall(troop, crew, engine) * BlowsAtOnce);
         _wall.Strength -= damage;
         troop.Torn += damage;
         Tell(troop, SiegeState.Attack, _wall.Index, damage, 0, EngineEvery);
+    }
+
+    private int BlowsAtOnce => Math.Max(1, _haste / EngineEvery);
+
+    private long BlowAtWall(SiegeTroop troop, SiegeTroop crew, int engine)
+    {
+        var men = troop == crew ? Math.Min(crew.Mean, RoomAtGate) : crew.Mean;
+        return (long)men * _engineRates[engine] / 10000 * (100 + _enhancements[engine]) / 100;
+    }
+
+    /// <summary>When nothing happens but blows at the wall, they fall so often that the siege soon ends.</summary>
+    private void Hurry()
+    {
+        _quiet = _isBusy ? 0 : _quiet + 1;
+        if (_quiet < QuietRounds)
+        {
+            _haste = 1;
+        }
+        else if (_quiet == QuietRounds && _wall != null)
+        {
+            var blows = _sides[0].Where(static troop => troop.IsAlive).Sum(troop =>
+                troop is { Crew: { } crew, Type: not SiegeType.Ladder } ? BlowAtWall(troop, crew, troop.Type - SiegeType.Ladder)
+                : troop.OnWall ? BlowAtWall(troop, troop, 0)
+                : 0);
+            _haste = blows == 0 ? 1 : (int)Math.Clamp(_wall.Strength * EngineEvery / blows / RoundsOfALoneEngine, 1, 10_000);
+        }
     }
 
     private void Advance(SiegeTroop troop, int stop)
     {
         if (troop.X > stop)
         {
+            _isBusy = true;
             troop.X = Math.Max(stop, troop.X - _speeds[troop.Type]);
             Tell(troop, SiegeState.Move, troop.X, troop.Z);
         }
@@ -198,6 +238,7 @@ public sealed partial class SiegeBattle
             return;
         }
 
+        _isBusy = true;
         troop.X = Math.Clamp(troop.X + (int)((enemy.X - troop.X) * step / distance), _minX, _maxX);
         troop.Z = Math.Clamp(troop.Z + (int)((enemy.Z - troop.Z) * step / distance), _minZ, _maxZ);
         Tell(troop, SiegeState.Move, troop.X, troop.Z);
@@ -227,6 +268,7 @@ public sealed partial class SiegeBattle
 
     private void Strike(SiegeTroop troop, SiegeTroop enemy)
     {
+        _isBusy = true;
         var damage = (long)troop.Mean * Blow / 100 * troop.Form / 100 * _restraint[troop.Type, enemy.Type] / 100
             * (100 - BlowSpread + _random.Below((2 * BlowSpread) + 1)) / 100;
         damage = troop.Type == SiegeType.Archer ? damage * Arrows / 100 : damage;

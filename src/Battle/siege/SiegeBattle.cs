@@ -130,6 +130,7 @@ public sealed partial class SiegeBattle
         Start();
         _round++;
         LooseFuries();
+        _isBusy = false;
         var turned = ((_round + _parity) & 1) == 0;
         for (var at = 0; at < _order.Count; at++)
         {
@@ -140,6 +141,7 @@ public sealed partial class SiegeBattle
             }
         }
 
+        Hurry();
         _result = ResultNow(lastRound);
         if (_result != StillFighting)
         {

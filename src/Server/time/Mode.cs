@@ -103,13 +103,6 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
         return day > last ? 1 : ShareOfLaterCycles;
     }
 
-    /// <summary>The share that the cycle would pay him, without taking it.</summary>
-    protected double NextShare(Turn turn, Player player, Cycle<TState> cycle)
-    {
-        var (day, last) = DaysOf(turn, player, cycle);
-        return day > last ? 1 : ShareOfLaterCycles;
-    }
-
     /// <summary>A human is on the mode's map or in its room, so that it must advance every second.</summary>
     protected virtual bool IsWatched(World world, Cycle<TState> cycle) => false;
 
