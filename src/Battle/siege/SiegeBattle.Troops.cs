@@ -30,9 +30,9 @@ public sealed partial class SiegeBattle
     private static readonly int[] _ranges = [600, 4500, 600];
     private static readonly int[,] _restraint = { { 100, 85, 125 }, { 125, 100, 85 }, { 85, 125, 100 } };
 
-    // An engine that works at the wall out of everybody's reach would take many minutes.
+    // An engine that works at the wall out of everybody's reach would take many minutes: then some rounds pass at once.
     private const int QuietRounds = 40;
-    private const int RoundsOfALoneEngine = 700;
+    private const int RoundsAtOnce = 7;
 
     private readonly long[] _felled = new long[2];
     private readonly Dictionary<int, long> _killedBefore = [];
@@ -41,11 +41,7 @@ public sealed partial class SiegeBattle
     /// <summary>Somebody moves or fights in this round, besides those who break the wall.</summary>
     private bool _isBusy;
     private int _quiet;
-
-    /// <summary>How many blows fall on the wall in the time of one.</summary>
-    private int _haste = 1;
-
-    private int BetweenBlowsAtWall => Math.Max(1, EngineEvery / _haste);
+    private int _passing = 1;
 
     private int FootLine => _wallX + (_wallDepth / 2) + FootOfWall;
 
@@ -65,7 +61,7 @@ public sealed partial class SiegeBattle
             return;
         }
 
-        if (troop is { Side: 0, OnWall: true } && (_round + troop.Phase) % BetweenBlowsAtWall == GateTurn % BetweenBlowsAtWall)
+        if (troop is { Side: 0, OnWall: true } && IsTurn(troop, GateTurn))
         {
             Tear(troop, troop, 0);
         }
@@ -168,7 +164,7 @@ public sealed partial class SiegeBattle
             engine.X = Math.Max(stop, engine.X - EngineSpeed);
             Tell(engine, SiegeState.Move, engine.X, engine.Z);
         }
-        else if (engine.Type != SiegeType.Ladder && (_round + engine.Phase) % BetweenBlowsAtWall == 0)
+        else if (engine.Type != SiegeType.Ladder && IsTurn(engine, 0))
         {
             Tear(engine, engine.Crew!, engine.Type - SiegeType.Ladder);
             AddEnergy(1, _energySteps[1]);
@@ -182,37 +178,17 @@ public sealed partial class SiegeBattle
             return;
         }
 
-        var damage = (int)Math.Min(_wall.Strength, BlowAtWall(troop, crew, engine) * BlowsAtOnce);
+        var men = troop == crew ? Math.Min(crew.Mean, RoomAtGate) : crew.Mean;
+        var damage = (int)Math.Min(_wall.Strength,
+            (long)men * _engineRates[engine] / 10000 * (100 + _enhancements[engine]) / 100);
         _wall.Strength -= damage;
         troop.Torn += damage;
         Tell(troop, SiegeState.Attack, _wall.Index, damage, 0, EngineEvery);
     }
 
-    private int BlowsAtOnce => Math.Max(1, _haste / EngineEvery);
-
-    private long BlowAtWall(SiegeTroop troop, SiegeTroop crew, int engine)
-    {
-        var men = troop == crew ? Math.Min(crew.Mean, RoomAtGate) : crew.Mean;
-        return (long)men * _engineRates[engine] / 10000 * (100 + _enhancements[engine]) / 100;
-    }
-
-    /// <summary>When nothing happens but blows at the wall, they fall so often that the siege soon ends.</summary>
-    private void Hurry()
-    {
-        _quiet = _isBusy ? 0 : _quiet + 1;
-        if (_quiet < QuietRounds)
-        {
-            _haste = 1;
-        }
-        else if (_quiet == QuietRounds && _wall != null)
-        {
-            var blows = _sides[0].Where(static troop => troop.IsAlive).Sum(troop =>
-                troop is { Crew: { } crew, Type: not SiegeType.Ladder } ? BlowAtWall(troop, crew, troop.Type - SiegeType.Ladder)
-                : troop.OnWall ? BlowAtWall(troop, troop, 0)
-                : 0);
-            _haste = blows == 0 ? 1 : (int)Math.Clamp(_wall.Strength * EngineEvery / blows / RoundsOfALoneEngine, 1, 10_000);
-        }
-    }
+    /// <summary>A blow at the wall is due in the rounds that pass now.</summary>
+    private bool IsTurn(SiegeTroop troop, int turn) =>
+        (_round + troop.Phase - turn + EngineEvery) % EngineEvery < _passing;
 
     private void Advance(SiegeTroop troop, int stop)
     {

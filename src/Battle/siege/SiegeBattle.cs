@@ -128,7 +128,8 @@ public sealed partial class SiegeBattle
         }
 
         Start();
-        _round++;
+        _passing = _quiet < QuietRounds ? 1 : RoundsAtOnce;
+        _round += _passing;
         LooseFuries();
         _isBusy = false;
         var turned = ((_round + _parity) & 1) == 0;
@@ -141,7 +142,7 @@ public sealed partial class SiegeBattle
             }
         }
 
-        Hurry();
+        _quiet = _isBusy ? 0 : _quiet + 1;
         _result = ResultNow(lastRound);
         if (_result != StillFighting)
         {

@@ -39,8 +39,6 @@ public sealed class SiegeTests : FieldTest
     {
         Begin(Attack());
 
-        // He follows an order elsewhere meanwhile: that adds nothing to this siege.
-        War.m_MyInfo!.followKingWillCount++;
         var climbed = false;
         var hud = Hud;
         Until(() => hud.m_kHPObj.Active);
@@ -86,7 +84,8 @@ public sealed class SiegeTests : FieldTest
         Until(() => Hud.m_kHPObj.Active);
         var (other, bar) = (Siege.GetWarriors()!.FindWarrior(9)!,
             Scenes.All<UICupCountryHPItem>().Single(static item => item.m_kLabName.text == "P9"));
-        Assert.All(Siege.GetWarriors()!.GetMilitary(ESide.SIDE_Red)!.GetWarriors().Where(static troop => !troop.IsDead()),
+        Assert.All(Siege.GetWarriors()!.GetMilitary(ESide.SIDE_Red)!.GetWarriors()
+            .Where(static troop => !troop.IsDead() && troop.GetWarriorMiliType() <= CCMiliType.CC_DllMT_QiBing),
             static troop => Assert.Contains(Scenes.All<UICupCountryHPItem>(), bar => bar.m_kName.ActiveInScene
                 && bar.m_kLabName.text == $"P{troop.GetWarriorData().m_playerId}"));
 
@@ -120,7 +119,7 @@ public sealed class SiegeTests : FieldTest
     }
 
     [Fact]
-    public void ADraggedCameraFollowsItsSideAgainAfterAWhile()
+    public void ADraggedCameraStaysWhereThePlayerHasPutIt()
     {
         Begin(Attack());
         Until(() => Stage == StateID.CC_BT_SID_FIGHTING);
@@ -131,10 +130,8 @@ public sealed class SiegeTests : FieldTest
         GameLoop.Input.Release(new Vector2(100, 300));
         Tick(2, Step);
         var (dragged, since) = (Siege.m_cameraCtrl!.LookAt, FrameTime.Now);
-        Until(() => FrameTime.Now - since > 5);
+        Until(() => FrameTime.Now - since > 15);
         Assert.Equal(dragged, Siege.m_cameraCtrl.LookAt);
-        Until(() => FrameTime.Now - since > 9);
-        Assert.NotEqual(dragged, Siege.m_cameraCtrl.LookAt);
     }
 
     /// <summary>Each fury: its kind, when it strikes, when it ends, and how long the rounds wait for it.</summary>

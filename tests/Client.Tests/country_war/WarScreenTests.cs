@@ -200,7 +200,8 @@ public sealed class WarScreenTests : WarMapTest
         Assert.DoesNotContain(flags.m_kItemList, static row => row.Owner.Active);
         Tap($"{nameof(UICupCountryNotice)}.{nameof(flags.m_kBtnConfirm)}");
         Settle();
-        Assert.Equal((false, "Set a time for the flag of Cloudferry."), (flags.Owner.Active, time.m_kLabDesc.text));
+        Assert.False(flags.Owner.Active);
+        Assert.StartsWith("Set a time for the flag of Cloudferry. It is ", time.m_kLabDesc.text);
         Assert.Equal((24, 60), (time.m_kGridL.Owner.GetAllBelow<UICupCountryTimeLabel>().Length,
             time.m_kGridR.Owner.GetAllBelow<UICupCountryTimeLabel>().Length));
 

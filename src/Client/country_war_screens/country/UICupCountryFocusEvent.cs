@@ -17,6 +17,9 @@ public class UICupCountryFocusEvent : Component
     [Layout] public UICupCountryFocusEventItem m_kEventItem;
     [Layout] public UIGridBox m_kGrid;
 
+    /// <summary>The table counts an event's hours from the war's beginning.</summary>
+    [Layout(Optional = true)] public SceneObject? m_kSince;
+
     private readonly List<UICupCountryFocusEventItem> kList = [];
     private int m_nowEventIndex = -1;
     private int m_nEventType = FocusEvents;
@@ -37,6 +40,7 @@ public class UICupCountryFocusEvent : Component
         }
 
         m_nowEventIndex = -1;
+        m_kSince.OrNull()?.SetActive(m_nEventType == FocusEvents);
         if (m_nEventType == FocusEvents)
         {
             initMessageActivity();

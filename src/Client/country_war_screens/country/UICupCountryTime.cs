@@ -32,7 +32,8 @@ public class UICupCountryTime : Component
         (m_nHour, m_nMin, m_nCityID) = (0, 0, nCityID);
         if (CSVCupCountryCitys.Instance().GetItem(m_nCityID) is { } city)
         {
-            m_kLabDesc.text = ConstString.LanFormat("UI_GuildFlag_Text04", city.strName);
+            m_kLabDesc.text = ConstString.LanFormat("UI_GuildFlag_Text04", city.strName,
+                WarUI.Clock(SYSCupCountrySystem.Instance().GetCCServerTime(), "HH:mm"));
         }
 
         Owner.SetActive(true);

@@ -17,6 +17,9 @@ public partial class UICupCountry
     private const float MarkLasts = 3;
     private const int MostMarks = 3;
 
+    /// <summary>The fall of a country is read over its affairs, and under what somebody gets back then.</summary>
+    private const int OverWindows = 4;
+
     [Layout] public SceneObject m_kWarningPanel;
     [Layout] public UILabel m_kWarningLabel;
     [Layout] public SceneObject m_kBeAttacked;
@@ -99,10 +102,13 @@ public partial class UICupCountry
     {
         m_kUICupCountryDieOut = m_kUICupCountryDieOut.OrNull()
             ?? ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_DieOut_Perfab", true, false)?.Get<UICupCountryDieOut>();
-        Windows.AddDepth(Owner, m_kUICupCountryDieOut.OrNull()?.Owner);
-        Windows.LiftOverPages(m_kUICupCountryDieOut.OrNull()?.Owner);
-        m_kUICupCountryDieOut.OrNull()?.Owner.SetActive(true);
-        m_kUICupCountryDieOut.OrNull()?.SetData(message, type);
+        if (m_kUICupCountryDieOut.OrNull() is { } word)
+        {
+            Windows.AddDepth(Owner, word.Owner);
+            Windows.SetDepth(word.Owner, Math.Max(OverWindows, Windows.GetDepth(word.Owner)));
+            word.Owner.SetActive(true);
+            word.SetData(message, type);
+        }
     }
 
     private static void PutOut(Dictionary<int, (SceneObject Sight, float End)> sights)

@@ -20,6 +20,7 @@ public class UICupCountryHPItem : Component
     private const float LeastWidth = 84;
     private const float Gap = 6;
     private const float Speed = 6;
+    private const float NumberOverName = 30;
 
     private static readonly Color RedEffect = WarUI.Colour(122, 10, 10);
     private static readonly Color BlueEffect = WarUI.Colour(47, 44, 144);
@@ -55,13 +56,13 @@ public class UICupCountryHPItem : Component
     {
         var troop = data.GetWarriorData();
         (m_kWarrior, m_nPlayerId, m_nSide) = (data, troop.m_playerId, (int)troop.m_eSide);
-        ShowName();
-        m_kLabName.OutlineColor = troop.m_eSide == ESide.SIDE_Blue ? BlueEffect : RedEffect;
+        m_kLabName.effectColor = troop.m_eSide == ESide.SIDE_Blue ? BlueEffect : RedEffect;
         if (data.IsMine)
         {
-            (m_kLabName.color, m_kLabName.OutlineColor) = (_own, NoneEffect);
+            (m_kLabName.color, m_kLabName.effectColor) = (_own, NoneEffect);
         }
 
+        ShowName();
         ShowPower(War.GetCreatureZhanli((int)side, m_nPlayerId));
         m_fPosZ = nPos * m_fPosZOffset;
         Owner.SetActive(true);
@@ -86,6 +87,7 @@ public class UICupCountryHPItem : Component
         _aside += (way - _aside) * (_isPlaced ? Math.Min(1, FrameTime.Delta * Speed) : 1);
         _isPlaced = true;
         m_kName.Transform.LocalPosition = new Vector3(_aside, 0);
+        m_kLabelDmg.Transform.Parent!.LocalPosition = new Vector3(_aside.X, _aside.Y + NumberOverName, 0);
     }
 
     public void HideName() => m_kName.SetActive(false);

@@ -3,13 +3,12 @@ using Engine;
 
 namespace Client;
 
-// In the melee many troops stand close together. Names that would cover each other are stacked, the nearest lowest, and none
-// stands on a panel of the screen.
+// In the melee many troops stand close together. None of their names covers another, nor a panel of the screen.
 public partial class UICupCountryHPMgr
 {
     private const float NameHeight = 34;
 
-    private readonly List<(Vector2 Place, float Width)> _names = [];
+    private readonly List<Rect> _names = [];
     private readonly ScreenRoom _room = new();
 
     protected override void OnAfterFrame()
@@ -24,18 +23,19 @@ public partial class UICupCountryHPMgr
         foreach (var item in m_kRedUIItems.Concat(m_kBlueUIItems).Where(static item => item != null && item.m_kName.ActiveInScene)
             .OrderBy(static item => item.Transform.LocalPosition.Y))
         {
-            var (anchor, width) = (item.Transform.LocalPosition.AsVector2(), item.NameWidth);
-            var place = anchor + _room.WayOut(ScreenRoom.Around(anchor, new(width, NameHeight)));
-            foreach (var (other, otherWidth) in _names)
+            var (anchor, size) = (item.Transform.LocalPosition.AsVector2(), new Vector2(item.NameWidth, NameHeight));
+            var place = anchor;
+            foreach (var other in _names)
             {
-                if (Math.Abs(other.X - place.X) < (width + otherWidth) / 2 && Math.Abs(other.Y - place.Y) < NameHeight)
+                if (ScreenRoom.Around(place, size).Intersect(other) is { Width: > 0, Height: > 0 })
                 {
-                    place.Y = other.Y + NameHeight;
+                    place.Y = other.Centre.Y + NameHeight;
                 }
             }
 
-            _names.Add((place, width));
-            _names.Sort(static (one, other) => one.Place.Y.CompareTo(other.Place.Y));
+            place = _room.Settle(place, size, _names);
+            _names.Add(ScreenRoom.Around(place, size));
+            _names.Sort(static (one, other) => one.Y.CompareTo(other.Y));
             item.MoveName(place - anchor);
         }
     }

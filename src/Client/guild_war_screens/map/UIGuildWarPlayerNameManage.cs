@@ -43,6 +43,12 @@ public class UIGuildWarPlayerNameManage : Component
     private const float SmallestWithTitle = 0.9f;
     private const float HeightAlone = 0.6f;
 
+    /// <summary>The title over a name, with its signs.</summary>
+    private const float TitleWidth = 104;
+
+    private const int WidestName = 110;
+    private const int Margin = 4;
+
     private static readonly Vector3 _over = new(0, 8, 0);
 
     [Layout] public SceneObject m_kItem;
@@ -118,6 +124,9 @@ public class UIGuildWarPlayerNameManage : Component
         if ((switches && bShow) || !name.m_bSetPos)
         {
             Put(name, anchor);
+
+            // It comes where its warrior is, and makes room at once.
+            name.m_kTargetPos = FindRoom(name, anchor, out var place) ? Settled(name, place) : place;
         }
         else if (bShow)
         {
@@ -139,7 +148,7 @@ public class UIGuildWarPlayerNameManage : Component
             if (m_kNameDict.GetValueOrDefault(id) is { } name && name.m_kItem != null)
             {
                 FindRoom(name, AnchorOf(name), out var place);
-                Put(name, place);
+                Put(name, Settled(name, place));
             }
         }
     }
@@ -150,6 +159,12 @@ public class UIGuildWarPlayerNameManage : Component
         foreach (var name in m_kNameDict.Values)
         {
             name.m_kItem.OrNull()?.SetActive(bShow && name.m_bShow);
+        }
+
+        if (bShow)
+        {
+            // Hidden ones made no room for each other.
+            UpdatePos();
         }
     }
 
@@ -196,8 +211,15 @@ public class UIGuildWarPlayerNameManage : Component
     private static UILabel? Write(GuildBattleWarriorNameData name, string text)
     {
         name.Info.OrNull()?.SetPlayerInfo((int)name.m_iID);
-        var label = MotorTools.FindChild(name.m_kItem!, Label)?.Get<UILabel>();
-        label?.text = text;
+        if (MotorTools.FindChild(name.m_kItem!, Label)?.Get<UILabel>() is not { } label)
+        {
+            return null;
+        }
+
+        // No wider than its text, so that more of them have room.
+        label.SetSize(WidestName, label.height);
+        label.text = text;
+        label.SetSize((int)label.TextSize.X + Margin, label.height);
         return label;
     }
 
@@ -222,12 +244,18 @@ public class UIGuildWarPlayerNameManage : Component
         }
         else if (Vector3.Distance(place, anchor) > FarOff && FrameTime.Now - name.m_fSetTargetTime > HoldsFor)
         {
-            (name.m_kTargetPos, name.m_fSetTargetTime) = (place, FrameTime.Now);
+            (name.m_kTargetPos, name.m_fSetTargetTime) = (Settled(name, place), FrameTime.Now);
         }
     }
 
-    private static Vector2 RoomOf(GuildBattleWarriorNameData name) =>
-        new Vector2(name.m_fLengh, name.m_fHight * (name.Info.OrNull()?.Owner.Active == false ? HeightAlone : 1)) * name.Scale;
+    private static Vector2 RoomOf(GuildBattleWarriorNameData name) => name.Scale * (name.Info.OrNull() is { Owner.Active: true }
+        ? new Vector2(MathF.Max(TitleWidth, name.m_fLengh), name.m_fHight)
+        : new Vector2(name.m_fLengh, name.m_fHight * HeightAlone));
+
+    private Vector3 Settled(GuildBattleWarriorNameData name, Vector3 place) =>
+        new(_room.Settle(place.AsVector2(), RoomOf(name), [.. m_kNameDict.Values
+            .Where(other => other != name && other.m_kItem.OrNull() is { Active: true })
+            .Select(static other => ScreenRoom.Around(other.m_kTargetPos.AsVector2(), RoomOf(other)))]), place.Z);
 
     /// <returns>Whether others were in the way.</returns>
     private bool FindRoom(GuildBattleWarriorNameData name, Vector3 anchor, out Vector3 place)

@@ -41,7 +41,11 @@ internal static class OpenServer
 
         routes.On<GameEvent>(ProtocolType.CS_TOPLIST_SHOW_REWARD, (turn, request) =>
         {
-            turn.World.Routes.ShowTown(turn);
+            if (_scores.ContainsKey((ERankType)request.Number(0)))
+            {
+                turn.World.Routes.ShowTown(turn);
+            }
+
             Send(turn, request.Number(0));
         });
         routes.On<GameEvent>(ProtocolType.CS_TOPLIST_REWARD, Claim);
