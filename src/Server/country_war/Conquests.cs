@@ -78,9 +78,8 @@ internal static class Conquests
         {
             if (war.State.soldiers.GetValueOrDefault(man.playerId) is { own: not null } soldier)
             {
-                if (war.State.present.Contains(soldier.id) && (attacks || IsIdle(war, soldier)))
+                if ((attacks || IsIdle(war, soldier)) && war.Call(soldier))
                 {
-                    war.State.present.Remove(soldier.id);
                     soldier.own.defended = attacks ? soldier.own.defended : war.Now;
                     siege.tagedCityAddRate = bonus;
                     (siege.damageThreshold, siege.damageReduceRate) = Counted(attacks);

@@ -77,6 +77,9 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
         return soldier.own is null && soldier.country == State.weak ? most / 2 : most;
     }
 
+    /// <summary>Takes somebody away from the map. In time that is made up for he would see nothing of what he is called to.</summary>
+    public bool Call(Soldier soldier) => !CountryWar.IsLate(turn) && State.present.Remove(soldier.id);
+
     public IEnumerable<CCCity> CitiesOf(int country) => State.cities.Values.Where(city => city.faction == country);
 
     public IEnumerable<CCCity> Neighbours(CCCity city) => Roads.From(city.csvID).Select(id => State.cities[id]);

@@ -84,7 +84,7 @@ internal static class WarRaids
             return;
         }
 
-        if (!war.State.present.Remove(id))
+        if (!war.Call(soldier))
         {
             // He looks at a siege.
             war.Later(Duel, "duel", id);

@@ -90,7 +90,7 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
     }
 
     /// <summary>What is happening was missed: fights that nobody can have seen may go by odds.</summary>
-    protected static bool IsLate(Turn turn) => Math.Abs(turn.World.Clock.Present - turn.Now) > SecondsOfGrace;
+    public static bool IsLate(Turn turn) => Math.Abs(turn.World.Clock.Present - turn.Now) > SecondsOfGrace;
 
     /// <summary>
     /// Takes the share of its reward that a cycle pays a player:

@@ -310,7 +310,7 @@ public sealed class WarScreenTests : WarMapTest
         Settle();
         Tap(nameof(UICupCountryRobberItem.m_kBtnAction));
         Settle();
-        Assert.Contains($"{War.GetCupCountryConf()!.nJoinShanzeiCost}", Asked());
+        Assert.Contains($"Spend {War.GetCupCountryConf()!.nJoinShanzeiCost} diamonds to join the robbers?", Asked());
     }
 
     [Fact]

@@ -288,12 +288,12 @@ public sealed class WarScreenTests : WarTest
         Assert.True(gap.X >= size * mine.m_fLengh || gap.Y >= size * mine.m_fHight, $"{gap}");
 
         // Whoever moves in a crowd keeps his name's place for three seconds. Then it glides after him.
-        var place = his.m_kItem.Transform.LocalPosition;
+        var place = mine.m_kItem!.Transform.LocalPosition;
         foreach (var stays in new[] { true, false })
         {
-            names.SetNameInfo(Foe, true, new(Foe + 0.5f, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
+            names.SetNameInfo(Me, true, new(Me + 0.5f, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
             Tick(31);
-            Assert.Equal(stays, place == his.m_kItem.Transform.LocalPosition);
+            Assert.Equal(stays, place == mine.m_kItem.Transform.LocalPosition);
         }
 
         names.ShowAll(false);
