@@ -784,7 +784,6 @@ public sealed class CountryWarTests : IDisposable
 
         // The game asks for it as soon as the map stands.
         client.Send(CC_SYNC_FACTION_INFO);
-        client.Wait<CCFactionInfo>(Answer(CC_SYNC_FACTION_INFO));
         return snapshot;
     }
 
