@@ -26,7 +26,11 @@ public abstract class WarMapTest : MainScreenTest
 
         // The town's screen asks once more after three seconds. Then the server would take him for gone.
         Tick(35);
+        Look();
+    }
 
+    protected static void Look()
+    {
         // The test is the scene.
         Game.m_bLoadingScene = true;
         Errors.Expect("[scene is loading]");

@@ -365,6 +365,7 @@ public sealed class WarScreenTests : WarMapTest
         {
             Command("phase countries election");
             Settle();
+            Look();
             var screen = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_Ready", true, false)!.Get<UICupCountryReady>()!;
             screen.Init();
             Settle();
@@ -374,6 +375,7 @@ public sealed class WarScreenTests : WarMapTest
             speech.value = "Grain first";
             Command("phase countries result");
             Scenes.Destroy(screen.Owner);
+            War.ReqCloseUI();
             Settle();
         }
     }

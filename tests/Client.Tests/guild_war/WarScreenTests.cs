@@ -277,7 +277,7 @@ public sealed class WarScreenTests : WarTest
         Assert.All([(Me, 0, "[00ff00]Ru[-]"), (Foe, 1, "[ff0000]Foe[-]"), (3u, 0, "[ffffff]Ally[-]")], one =>
         {
             Assert.True(names.AddName(one.Item1, one.Item2, one.Item3.Split(']', '[')[2]));
-            names.SetNameInfo(one.Item1, true, new(one.Item1, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
+            names.SetNameInfo(one.Item1, true, new(1, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
             Assert.Equal(one.Item3,
                 MotorTools.FindChild(names.m_kNameDict[one.Item1].m_kItem, "Label_Name")!.Get<UILabel>()!.text);
         });
@@ -288,12 +288,12 @@ public sealed class WarScreenTests : WarTest
         Assert.True(gap.X >= size * mine.m_fLengh || gap.Y >= size * mine.m_fHight, $"{gap}");
 
         // Whoever moves in a crowd keeps his name's place for three seconds. Then it glides after him.
-        var place = mine.m_kItem!.Transform.LocalPosition;
+        var place = his.m_kItem.Transform.LocalPosition;
         foreach (var stays in new[] { true, false })
         {
-            names.SetNameInfo(Me, true, new(Me + 0.5f, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
+            names.SetNameInfo(Foe, true, new(2, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
             Tick(31);
-            Assert.Equal(stays, place == mine.m_kItem.Transform.LocalPosition);
+            Assert.Equal(stays, place == his.m_kItem.Transform.LocalPosition);
         }
 
         names.ShowAll(false);

@@ -539,7 +539,8 @@ public sealed class CountryWarTests : IDisposable
         back.Send(CC_RAO_XI_TALK, 0);
         Assert.Equal(0, Quest(back));
 
-        // Who leaves when it has begun has lost it.
+        // Who leaves when it has begun has lost it. The game asks for this as soon as the map stands again.
+        back.Send(CC_SYNC_FACTION_INFO);
         back.Command("duel");
         Assert.Equal(Duel, Quest(back));
         _clock.Now += TimeSpan.FromSeconds(3);
