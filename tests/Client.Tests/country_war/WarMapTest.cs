@@ -29,7 +29,7 @@ public abstract class WarMapTest : MainScreenTest
         Look();
     }
 
-    protected static void Look()
+    protected void Look()
     {
         // The test is the scene.
         Game.m_bLoadingScene = true;
