@@ -23,6 +23,8 @@ public partial class UIMain
     private const float RowEnd = -150;
     private const float FirstRow = 270;
     private const float SecondRow = 198;
+    private const float StoryReachesTo = -290;
+    private const float BelowSecondRow = -83;
 
     private bool _isRushOver;
 
@@ -236,5 +238,15 @@ public partial class UIMain
         Show(m_kBtnAnn, !IsHiddenForReview);
         resetBtnAlignPosition(m_lFirstAlignBtns, false);
         resetBtnAlignPosition(m_lSecondAlignBtns, true);
+        MakeRoomForEvents();
+    }
+
+    /// <summary>So many events that their row would lie on the way into the story push that down.</summary>
+    private void MakeRoomForEvents()
+    {
+        Transform edge = m_kLeftColumn.Transform.Parent!;
+        bool isCrowded = m_lSecondAlignBtns.Exists(button =>
+            button.Active && edge.PointToLocal(button.Transform.Position).X < StoryReachesTo);
+        m_kLeftColumn.Transform.LocalPosition = new Vector3(0, isCrowded ? BelowSecondRow : 0, 0);
     }
 }
