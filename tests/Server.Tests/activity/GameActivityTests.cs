@@ -34,6 +34,7 @@ public sealed class GameActivityTests : DemoTest
 
         // The next day another picture is offered in its place.
         _demo.Command("time 24");
+        _demo.Wait(ProtocolType.SC_ACTIVITY_INFO);
         _demo.CatchUp();
         Assert.Equal([NextJigsaw], _demo.Last<ActivityInfo>(ProtocolType.SC_ACTIVITY_INFO).kActivityInfo!
             .Where(static entry => entry.iType == (int)EActivityType.EAT_Jigsaw).Select(static entry => entry.iID));
