@@ -88,7 +88,7 @@ for operation, look in ipairs {
     text = look.text,
     icon = look.icon,
     system = ELimitIndex.LI_WeaponUpgrade,
-    ask = finds(text == 'Stronger_Recast' and cs.GetWeaponToRecast or function()
+    ask = finds(look.text == 'Stronger_Recast' and cs.GetWeaponToRecast or function()
       return cs.GetCurTroopWeaponByType(operation - 1)
     end),
     open = function(guid) cs.ShowScriptUi(FULLSCREENUI.UI_Show_Weapon_Operation, true, guid, operation - 1) end,
