@@ -88,7 +88,7 @@ public class UISMarketItemSmall : UIDragBaseItem
         if (icon.Length > 0)
         {
             RenderUtility.LoadUITextureColoredORDefult(m_kTexIcon, icon, "UI/Bg/Transparent", true);
-            m_kLabPrice.text = StringHelper.Amount(moneyValue);
+            m_kLabPrice.text = StringHelper.NumberShorthand(moneyValue);
         }
         else
         {

@@ -34,7 +34,7 @@ public class UITipCommon : Component
             count += SYSCardSystem.Instance().GetEquipedSkinNumber(id);
         }
 
-        return ConstString.LanFormat(format, StringHelper.Amount(count));
+        return ConstString.LanFormat(format, StringHelper.NumberShorthand(count));
     }
 
     public void SetData(ResData? data)
