@@ -89,6 +89,6 @@ public partial class UIBattleFight
         }
 
         m_nGlobalBoss.OrNull()?.CallMethod("ReduceBlood",
-            city.Counted(BattleStatistics.GetStatictisData(0).Sum(static general => (long)general.Dealt)));
+            BattleStatistics.GetStatictisData(0).Sum(static general => (long)general.Dealt));
     }
 }
