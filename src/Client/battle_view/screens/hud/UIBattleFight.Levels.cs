@@ -44,7 +44,7 @@ public partial class UIBattleFight
         if (isBoss && CSVGlobalBossCity.Instance().GetItem(SYSBuzhen.Instance().GetGlobalBossCityId()) is { } city)
         {
             InitBoss(city);
-            this.Watch(LogicDllInterface.GetCurResolvedRound, () => updateBossBloodAndTime(city));
+            this.Watch(LogicDllInterface.GetCurResolvedRound, updateBossBloodAndTime);
         }
 
         if (MasterGoal.OfLevel() is { } goal)
@@ -80,7 +80,7 @@ public partial class UIBattleFight
 
     private void updateGoalTex(MasterGoal goal) => m_kLabOtherGoal.text = goal.Progress() ?? goal.Plain();
 
-    private void updateBossBloodAndTime(CSVGlobalBossCity.Item city)
+    private void updateBossBloodAndTime()
     {
         if (m_nLevelLimitTime > 0)
         {
