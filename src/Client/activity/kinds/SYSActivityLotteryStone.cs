@@ -36,7 +36,7 @@ public class SYSActivityLotteryStone : SYSAcivityBase
     public void SendLotRequest(int msgType, int multi, Action? refused = null)
     {
         Wire.Send(Wire.Numbers(m_iAcivityID, msgType, multi), ProtocolType.CS_ACTIVITY_EVENT, refused);
-        SYSMsgWaitSystem.Instance().DisableScreenWaitForEvent((int)EGameEvent.GE_Activity, 0, SYSLotteryCard.WaitEndsAfter);
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForGameEvent((int)EGameEvent.GE_Activity, 0, SYSLotteryCard.WaitEndsAfter, 1, 1);
     }
 
     public override void OnAcivityEvent(GameEvent kEvent)
