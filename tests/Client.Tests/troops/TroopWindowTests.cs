@@ -67,14 +67,13 @@ public sealed class TroopWindowTests : MainScreenTest
     }
 
     [Fact]
-    public void AnEmptyPlaceCallsOnlyForWhatIsFree()
+    public void AnEmptyPlaceCallsAsSoonAsItIsOpen()
     {
         Play("early");
-        Command("level 12");
         Assert.Equal((false, false), Calls());
-        Command("give 31 602 1");
+        Command("level 12");
         Assert.Equal((true, false), Calls());
-        Command("give 1 101 1");
+        SYSCardSystem.Instance().FindOneCard(Army.GetTroopGuid(0))!.SetLevel(TroopRoles.FirstLevel);
         Assert.Equal((true, true), Calls());
 
         (bool ForAWeapon, bool ForAFollower) Calls()
@@ -122,7 +121,7 @@ public sealed class TroopWindowTests : MainScreenTest
         (defences[0].m_kBtnChange.Name, window.m_kGrid.Owner.GetAllBelow<UIBuduiPlanItem>(false)[2].Owner.Name) =
             ("Arena", "Third");
         TapAndWait("Arena");
-        Assert.Equal([true, false], defences.Select(row => row.m_kHighLight.Active));
+        Assert.Equal([true, false, false], defences.Select(row => row.m_kHighLight.Active));
 
         TapAndWait("Third");
         Assert.Equal(("Plan 3", 2), (defences[0].m_kLabPlanName.text, Army.GetDefendPlanIndex(EBattleType.EBT_Arena_PVP)));
