@@ -73,6 +73,10 @@ public sealed class ChoiceTests
     }
 
     [Fact]
+    public void No_set_of_runes_beats_all_others() =>
+        Assert.All(Fight.WithTables(static () => new ChoiceTrial(Fight.Rules, 300).RuneSets()), static set => Assert.InRange(set.Value, 0.35, 0.62));
+
+    [Fact]
     public void Who_lets_only_his_best_general_cast_gains_little()
     {
         var wins = Fight.WithTables(() => (from quality in Enumerable.Range(3, 4)

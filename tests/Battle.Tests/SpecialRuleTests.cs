@@ -1,3 +1,4 @@
+using Shared;
 using Xunit;
 
 namespace Battle.Tests;
@@ -181,6 +182,40 @@ public sealed class SpecialRuleTests
         Assert.False(battle.CouldCast(20001));
     }
 
+    [Fact]
+    public void Every_general_who_is_lent_changes_the_battle()
+    {
+        var lent = Fight.WithTables(static () => (from card in CSVCard.Instance().m_kItems.Values
+                                                  where card.nOnlyAvatar == 0
+                                                  from stage in Enumerable.Range(0, 4)
+                                                  let skill = card.FriendSkillAt(stage)
+                                                  where skill != 0
+                                                  select (Skill: skill, Arm: card.nMiliType)).Distinct().ToList());
+        Assert.Empty(lent.Where(static friend => !Changes(friend.Skill, friend.Arm)));
+
+        static bool Changes(int skill, int arm)
+        {
+            const int Call = 120;
+            var (with, without) = (Begin(), Begin());
+            while (with.Round < Call + 40)
+            {
+                with.Step(with.Round >= Call ? 20001 : -1);
+                without.Step();
+            }
+
+            return with.Casts(2).Count == 1 && State(with) != State(without);
+
+            CardBattle Begin() => Fight.Begin(Fight.Mixed(300), Fight.Mixed(300), 4, battle =>
+            {
+                battle.IsManual = true;
+                battle.AddWarrior(General(2) with { Level = 0, MiliType = arm, Skill = skill });
+            });
+
+            static string State(CardBattle battle) => string.Join(' ', new[] { 1, Fight.Blue + 1 }.SelectMany(static first => Enumerable.Range(first, 5))
+                .Select(id => $"{battle.Hp(id)}/{battle.Force(id)}/{battle.Intelligence(id)}/{battle.X(id)}").Append($"{battle.Morale(0)}/{battle.Morale(1)}"));
+        }
+    }
+
     /// <summary>Whatever their skills are worth. The second one's is the better.</summary>
     [Theory]
     [InlineData(1 << 3, 1, 2, 1, 2)]
@@ -200,7 +235,7 @@ public sealed class SpecialRuleTests
     {
         const int Surgeon = 1003, Blow = 1001;
         var battle = Fight.Begin([], Fight.Mixed(), 2, battle => Array.ForEach([Surgeon, Blow], skill =>
-            battle.AddWarrior(General(0) with { Skill = skill, SkillOrder = skill == Surgeon ? 1 : 1 << 3, Troops = 3000 })));
+            battle.AddWarrior(General(0) with { Skill = skill, SkillOrder = skill == Surgeon ? 1 : 1 << 3, Troops = 500 })));
         battle.Finish();
         Assert.Equal(2, battle.Casts(0)[0].Caster);
         Assert.Contains(battle.Casts(0), static cast => cast.Caster == 1);

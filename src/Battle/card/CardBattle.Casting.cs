@@ -240,6 +240,12 @@ public sealed partial class CardBattle
         GainMorale(caster.Army, -price);
         if (cast.Power == Fixed.One && ChargesUp(skill, out var part))
         {
+            // Who isn't on the field has charged up before he comes.
+            if (IsFriend(caster))
+            {
+                return Cast(cast with { Power = Charged(part.SpecialB, Math.Max(1, part.SpecialA)) });
+            }
+
             caster.ChargingSkill = skill.Id;
             (caster.ChargingSince, caster.ChargingUntil, caster.ChargingPower) =
                 (Round, Round + Math.Max(1, part.SpecialA), part.SpecialB);
@@ -263,6 +269,9 @@ public sealed partial class CardBattle
         return charging != null;
     }
 
+    // Always more than one, by which the shot is told from the aiming.
+    private static long Charged(int power, int rounds) => Fixed.One + 1 + (power * 100L * rounds);
+
     private void WorkCharging(Warrior caster)
     {
         var (count, limit) = (Round - caster.ChargingSince, caster.ChargingUntil - caster.ChargingSince);
@@ -276,7 +285,7 @@ public sealed partial class CardBattle
         {
             caster.ChargingSkill = 0;
             ShowCharge(caster, 1, skill, count, limit);
-            _freeCasts.Add(new FreeCast(caster, skill, 1, Fixed.One + 1 + (caster.ChargingPower * 100L * limit)));
+            _freeCasts.Add(new FreeCast(caster, skill, 1, Charged(caster.ChargingPower, limit)));
         }
         else
         {

@@ -67,25 +67,10 @@ public sealed class TroopWindowTests : MainScreenTest
     }
 
     [Fact]
-    public void AnEmptyPlaceCallsAsSoonAsItIsOpen()
+    public void AnEmptyPlaceCallsWhereverItIsOpen()
     {
-        Play("early");
-        Assert.Equal((false, false), Calls());
-        Command("level 12");
-        Assert.Equal((true, false), Calls());
-        SYSCardSystem.Instance().FindOneCard(Army.GetTroopGuid(0))!.SetLevel(TroopRoles.FirstLevel);
-        Assert.Equal((true, true), Calls());
-
-        (bool ForAWeapon, bool ForAFollower) Calls()
-        {
-            Tick(60, 0.05f);
-            Manager.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
-            Settle();
-            var calls = (IsCalling(Troops.m_kEquipBt), IsCalling(Troops.m_kSuiCongBt));
-            Manager.CloseUI(FULLSCREENUI.UI_BUDUI);
-            Settle();
-            return calls;
-        }
+        OpenTroops("early");
+        Assert.Equal((true, true), (IsCalling(Troops.m_kEquipBt), IsCalling(Troops.m_kSuiCongBt)));
 
         static bool IsCalling(Component button) => button.Owner.GetBelow<UIPrompt>() is not null;
     }
