@@ -81,7 +81,7 @@ public sealed class ChoiceTests
     {
         var wins = Fight.WithTables(() => (from quality in Enumerable.Range(3, 4)
                                            from army in Enumerable.Range(0, 6)
-                                           select new ChoiceTrial(Fight.Rules, 60).OneCaster(quality, army)).Order().ToList());
+                                           select new ChoiceTrial(Fight.Rules, 240).OneCaster(quality, army)).Order().ToList());
         Assert.InRange(wins[wins.Count / 2], 0, 0.55);
     }
 }

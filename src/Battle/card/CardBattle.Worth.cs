@@ -57,7 +57,7 @@ public sealed partial class CardBattle
         return worth;
     }
 
-    // What begins anew brings only the time that the last cast hasn't paid for.
+    // What begins anew brings only the time that the last cast hasn't paid for, and nothing while most of that is left.
     private long NewShare(Warrior target, Warrior caster, Skill skill, int part)
     {
         var rounds = RoundsOf(caster, skill.Parts[part]);
@@ -67,7 +67,7 @@ public sealed partial class CardBattle
             left = buff.Skill == skill.Id && buff.Part == part ? Math.Max(left, buff.Until - Round) : left;
         }
 
-        return rounds <= 0 ? Fixed.One : Fixed.Share(Math.Max(0, rounds - left), rounds);
+        return rounds <= 0 ? Fixed.One : left * 2 > rounds ? 0 : Fixed.Share(rounds - left, rounds);
     }
 
     private long WorthOn(Warrior target, Warrior caster, SkillPart part, int targets)
