@@ -191,7 +191,7 @@ public sealed class SpecialRuleTests
                                                   let skill = card.FriendSkillAt(stage)
                                                   where skill != 0
                                                   select (Skill: skill, Arm: card.nMiliType)).Distinct().ToList());
-        Assert.Empty(lent.Where(static friend => !Changes(friend.Skill, friend.Arm)));
+        Assert.DoesNotContain(lent, static friend => !Changes(friend.Skill, friend.Arm));
 
         static bool Changes(int skill, int arm)
         {
@@ -211,8 +211,10 @@ public sealed class SpecialRuleTests
                 battle.AddWarrior(General(2) with { Level = 0, MiliType = arm, Skill = skill });
             });
 
-            static string State(CardBattle battle) => string.Join(' ', new[] { 1, Fight.Blue + 1 }.SelectMany(static first => Enumerable.Range(first, 5))
-                .Select(id => $"{battle.Hp(id)}/{battle.Force(id)}/{battle.Intelligence(id)}/{battle.X(id)}").Append($"{battle.Morale(0)}/{battle.Morale(1)}"));
+            static string State(CardBattle battle) => string.Join(' ',
+                new[] { 1, Fight.Blue + 1 }.SelectMany(static first => Enumerable.Range(first, 5))
+                    .Select(id => $"{battle.Hp(id)}/{battle.Force(id)}/{battle.Intelligence(id)}/{battle.X(id)}")
+                    .Append($"{battle.Morale(0)}/{battle.Morale(1)}"));
         }
     }
 

@@ -167,7 +167,9 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
         };
     }
 
-    /// <summary>How often an army wins that lets only its best general cast, against itself in the order that the game recommends.</summary>
+    /// <summary>
+    /// How often an army wins that lets only its best general cast, against itself in the order that the game recommends.
+    /// </summary>
     public double OneCaster(int bestQuality, int army)
     {
         var own = GameArmies.Draw(new Random((bestQuality * 1000) + army), bestQuality);

@@ -142,7 +142,9 @@ public sealed partial class CardBattle
         }
     }
 
-    /// <summary>How far behind the army's next slot his own is. Who has none comes after all others, by his troop's place.</summary>
+    /// <summary>
+    /// How far behind the army's next slot his own is. Who has none comes after all others, by his troop's place.
+    /// </summary>
     private static int TurnsUntil(Warrior caster)
     {
         var (slots, next) = caster.Setup.SkillOrder != 0

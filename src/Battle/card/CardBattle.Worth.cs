@@ -12,8 +12,8 @@ public sealed partial class CardBattle
         var least = int.MaxValue;
         foreach (var warrior in army.Warriors)
         {
-            if (warrior.Setup.Side != 2 && !warrior.Summoned && CanCast(warrior) && TurnsUntil(warrior) is var turns && turns < least
-                && IsWorthCasting(warrior) && Worth(warrior) > 0)
+            if (warrior.Setup.Side != 2 && !warrior.Summoned && CanCast(warrior)
+                && TurnsUntil(warrior) is var turns && turns < least && IsWorthCasting(warrior) && Worth(warrior) > 0)
             {
                 (next, least) = (warrior, turns);
             }

@@ -10,7 +10,8 @@ public sealed partial class CSVMasterLevel
         /// How many times as strong its guest is for an army of that power: he has to keep up where his own blows are the goal.
         /// </summary>
         public float GuestsGrowth(float power) =>
-            (MasterLevelWinType)arrStarType[0] == MasterLevelWinType.OUTPUT && CSVLevel.Instance().GetItem(id) is { nStandardZhanli: > 0 } level
+            (MasterLevelWinType)arrStarType[0] == MasterLevelWinType.OUTPUT
+            && CSVLevel.Instance().GetItem(id) is { nStandardZhanli: > 0 } level
                 ? Math.Max(1, power / level.nStandardZhanli)
                 : 1;
 

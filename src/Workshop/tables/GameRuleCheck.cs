@@ -50,8 +50,9 @@ public sealed class GameRuleCheck(TableSet tables) : IContentCheck
                from place in Enumerable.Range(1, 3)
                let steps = Values(row, place)
                let coming = Values(next, place)
-               where steps.Length > 0 && coming.Length > 0 && Math.Sign(coming[0] - steps[^1]) * Math.Sign(steps[^1] - steps[0]) < 0
-               select $"{table.File}:{next.Line}: attribute {place} begins at {coming[0]}, worse than the {steps[^1]} of the star before";
+               where steps.Length > 0 && coming.Length > 0
+                   && Math.Sign(coming[0] - steps[^1]) * Math.Sign(steps[^1] - steps[0]) < 0
+               select $"{table.File}:{next.Line}: attribute {place} begins at {coming[0]}, worse than the {steps[^1]} before the star";
 
         int[] Values(TableRow row, int place) => CellNumbers.All((string)table.ValueOf(row, $"strAttrParam{place}"));
     }

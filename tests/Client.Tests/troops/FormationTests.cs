@@ -220,7 +220,8 @@ public sealed class FormationTests : FieldTest
         Army.SaveAndSend_TroopsRoleChanged(4, ETroopRoles.TR_Chief, 0);
         Settle();
         Formation.RefreshBuzhenData();
-        Assert.Equal((4, machines, stored), (Own.Count, Formation.GetBuzhenEquipmentData(ESide.SIDE_Red).Count, Army.Troops[0].fx));
+        Assert.Equal((4, machines, stored),
+            (Own.Count, Formation.GetBuzhenEquipmentData(ESide.SIDE_Red).Count, Army.Troops[0].fx));
         Assert.Equal(0, Vector2.Distance(free, PlaceOf(Own[0])), 0.01);
 
         // Another plan stands as it is stored.

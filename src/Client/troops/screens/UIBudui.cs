@@ -127,7 +127,8 @@ public partial class UIBudui : UIScriptBase
         var slot = m_kBtnWarriorSelectList.IndexOf(button);
         if (slot >= SYSBuduiSystem.OpenTroops)
         {
-            SYSInfoSystem.Toast(ConstString.LanFormat("UI_TroopAreanNotice", slot + 1, ConstString.Lan($"UI_TroopNotice{slot + 1}")));
+            SYSInfoSystem.Toast(
+                ConstString.LanFormat("UI_TroopAreanNotice", slot + 1, ConstString.Lan($"UI_TroopNotice{slot + 1}")));
         }
         else if (slot == m_nCurSelectIndex || m_nGuidList.ElementAtOrDefault(slot) == 0)
         {
