@@ -68,7 +68,7 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Assert.Equal(("[3ad534]Emberfall (captured)", "Defender: Geng Feng", false),
             (Map.m_kCityInfo.m_kCityNameAndState.text, Map.m_kCityInfo.m_kWarriorName.text,
                 Map.m_kCityInfo.m_kChallengeBt.Active));
-        Assert.Equal(("Defence:\n0/12,000,000", "City"), (Map.m_kCityInfo.m_kCityBlood.text, Map.m_kCityInfo.m_kTitle.text));
+        Assert.Equal(("Defence:\n0/12000k", "City"), (Map.m_kCityInfo.m_kCityBlood.text, Map.m_kCityInfo.m_kTitle.text));
         Map.m_kCityInfo.Owner.SetActive(false);
 
         // The awards don't count it.
@@ -79,7 +79,7 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Tap("City17");
         Assert.True(Within(5, static () => Map.m_kBossCityInfo.Owner.Active));
         var panel = Map.m_kBossCityInfo;
-        Assert.Equal(("[c02a2a]The Weighhouse (attackable)", "x2", "My damage: 0", true),
+        Assert.Equal(("[c02a2a]The Weighhouse (attackable)", "X2", "My damage: 0", true),
             (panel.m_kCityNameAndState.text, panel.m_kCost.text, panel.m_kMykillNum.text, panel.m_kChallengeBt.Active));
         var altars = panel.Owner.GetBelow<UIGlobalBossCityBuffInfo>()!;
         Assert.All(altars.m_kBuffDelete, static mark => Assert.False(mark.Active));

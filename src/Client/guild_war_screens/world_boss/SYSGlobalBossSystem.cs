@@ -320,13 +320,6 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
 
     private void AddRank(int place, GameEvent entry)
     {
-        if (entry.intparam is [var below, ..])
-        {
-            // The player's own place, below those that are shown.
-            m_nMySelfRank = below;
-            return;
-        }
-
         if (entry is not { strparam: [var name, var value, ..], uintparam: [var player, var server, ..] })
         {
             DebugEx.LogError("this is a error rankinfo");
@@ -345,7 +338,7 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
             rank = place,
             color = Color.White,
             bMyself = isOwn,
-            labels = [Plain(place), name, $"{damage:N0}", SYSInfoSystem.Instance().GetAllRegionServerName(
+            labels = [Plain(place), name, StringHelper.NumberShorthand(damage), SYSInfoSystem.Instance().GetAllRegionServerName(
                 (int)server)],
         });
     }
