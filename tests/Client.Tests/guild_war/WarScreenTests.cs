@@ -293,7 +293,7 @@ public sealed class WarScreenTests : WarTest
         var place = his.m_kItem.Transform.LocalPosition;
         foreach (var stays in new[] { true, false })
         {
-            names.SetNameInfo(Foe, true, new(2, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
+            names.SetNameInfo(Foe, true, new(1.05f, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
             Tick(31);
             Assert.Equal(stays, place == his.m_kItem.Transform.LocalPosition);
         }
