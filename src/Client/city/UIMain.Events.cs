@@ -82,7 +82,7 @@ public partial class UIMain
         Show(m_kBtnReturn, isBack);
         if (isBack)
         {
-            Dot(m_kBtnReturn, returns.AsksForCaller || returns.IsHaveRewardToGet(true) || returns.IsHaveRewardToGet(false));
+            Dot(m_kBtnReturn, returns.GetCallerID() == 0 || returns.IsHaveRewardToGet(true) || returns.IsHaveRewardToGet(false));
         }
     }
 

@@ -158,10 +158,6 @@ public static class WarUI
     public static void Scroll(this SpringPanel list, float height) =>
         (list.target, list.Enabled) = (new Vector3(0, height, 0), true);
 
-    /// <summary>A time on the server's clock, which the main screen shows too.</summary>
-    public static string Clock(ulong time, string format) =>
-        UT_TimeSystem.Written(UT_TimeSystem.ServerTimeToDate(time), format);
-
     /// <summary>The seconds until a time of the server; 0 when it has passed.</summary>
     public static ulong Until(long time) => (ulong)Math.Max(0, time - (long)War.GetCCServerTime());
 

@@ -97,10 +97,10 @@ public class UICupCountryFocusEvent : Component
     }
 
     // The table counts from the war's beginning, which is another hour each time.
-    private static string Clock(int minutes) =>
-        WarUI.Clock((ulong)(War.GetCupCountryData().m_kWarStart + (minutes * 60)), "HH:mm");
+    private static string Clock(int minutes) => UT_TimeSystem.Written(
+        UT_TimeSystem.ServerTimeToDate((ulong)(War.GetCupCountryData().m_kWarStart + (minutes * 60))), "HH:mm");
 
-    private static string Day(ulong time) => WarUI.Clock(time, UT_TimeSystem.Moment);
+    private static string Day(ulong time) => UT_TimeSystem.FormatTime(time, UT_TimeSystem.Moment);
 
     private void initMessageActivity()
     {

@@ -138,7 +138,7 @@ public partial class SYSInfoSystem
         {
             strBannerName = ConstString.Lan("UI_PLAYER_RETURN_CALLER"),
             ePanelType = ComRewardPanelType.ECRPT_CDKeyReward,
-            bShowPormpt = SYSPlayerReturn.Instance().AsksForCaller,
+            bShowPormpt = SYSPlayerReturn.Instance().GetCallerID() == 0,
         },
     ];
 
