@@ -9,7 +9,10 @@ fingerprint() {
 # unless_fresh NAME SETTINGS COMMAND: runs it unless the settings and the files in $sources and $results are as its last success left them.
 # Of several that begin together, one makes it and the others wait.
 unless_fresh() {
-  mkdir -p artifacts/stamps
+  mkdir -p artifacts/stamps && touch artifacts/stamps/lock || {
+    echo "This checkout belongs to somebody else or is write-protected. Each player needs a checkout of his own." >&2
+    return 1
+  }
   {
     [ -n "$in_turn" ] || ! command -v flock > /dev/null || flock 9
     in_turn=yes make_unless_fresh "$@" 9>&-
@@ -29,7 +32,7 @@ make_unless_fresh() {
 restore_packages() {
   local store=${NUGET_PACKAGES:-$HOME/.nuget/packages}
   local sources=(Directory.* global.json {src,tests}/*/*.{csproj,targets}) results=(artifacts/obj -maxdepth 2 -name project.assets.json)
-  unless_fresh packages "$store $(ls "$store" 2>&1 | cksum)" dotnet restore Banners.slnx -v q
+  unless_fresh packages "$(pwd -P) $store $(LC_ALL=C ls "$store" 2>&1 | cksum)" dotnet restore Banners.slnx -v q
 }
 
 build_programs() {
@@ -37,10 +40,11 @@ build_programs() {
   restore_packages && dotnet build tools/play.slnf --no-restore -m:2 -v q -clp:NoSummary "$@"
 }
 
+# The checkout's place counts, since the programs know where it stands.
 # make_programs [-p:Ahead=true]: that also compiles the game to machine code, into artifacts/ready.
 make_programs() {
   local sources=(src tools Directory.* global.json) results=(artifacts/bin/Desktop artifacts/bin/Workshop ${1:+artifacts/ready})
-  unless_fresh "programs$1" "$CI $CONTENT_CACHE" build_programs "$@"
+  unless_fresh "programs$1" "$(pwd -P) $CI $CONTENT_CACHE" build_programs "$@"
 }
 
 make_content() {

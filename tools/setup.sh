@@ -14,8 +14,9 @@ if [ -z "${LUA51_LIBRARY:-}" ]; then
 fi
 command -v npm >/dev/null || needed+=(nodejs npm)
 
-command -v dotnet >/dev/null || {
-  echo "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download" >&2
+# It also fails where only older ones than global.json asks for are there, as those that Ubuntu and Alpine pack.
+dotnet --version >/dev/null 2>&1 || {
+  echo "The .NET 10 SDK is missing, in version 10.0.400 or newer: https://dotnet.microsoft.com/download/dotnet/10.0" >&2
   exit 1
 }
 
@@ -24,16 +25,16 @@ if [ ${#needed[@]} -gt 0 ]; then
   if ! command -v apt-get >/dev/null; then
     # Elsewhere libraries lie where this doesn't look; the game names what it really lacks.
     echo "Going on, though these weren't found (names of Debian packages): ${needed[*]}" >&2
-  elif [ "$(id -u)" = 0 ] || sudo -n true 2>/dev/null; then
-    [ "$(id -u)" = 0 ] || as_root=(sudo -n)
-    echo "Installing ${needed[*]}"
+  elif echo "Installing ${needed[*]}" && { [ "$(id -u)" = 0 ] || sudo -n true 2>/dev/null || { [ -t 0 ] && sudo -v; }; }; then
+    # Who sits at a terminal is asked for the password, once.
+    [ "$(id -u)" = 0 ] || as_root=(sudo)
     "${as_root[@]}" apt-get update -qq &&
       "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${needed[@]}" >/dev/null || {
       echo "Could not install: ${needed[*]}" >&2
       exit 1
     }
   else
-    echo "Please install these first (names of Debian packages): ${needed[*]}" >&2
+    echo "Please install these first: sudo apt-get install ${needed[*]}" >&2
     exit 1
   fi
 fi

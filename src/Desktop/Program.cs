@@ -1,10 +1,7 @@
-using System.Globalization;
 using Desktop;
 using Shared;
 using Widgets;
 
-// Numbers are written as the game's texts are, whatever country the machine is set to.
-CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 Engine.Memory.KeepTogether();
 Options options;
 try

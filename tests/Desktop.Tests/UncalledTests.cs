@@ -1,6 +1,5 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using System.Text.RegularExpressions;
 using Client;
 using Shared;
 using Workshop;
@@ -12,7 +11,7 @@ namespace Desktop.Tests;
 /// Finds the client's methods that nothing calls any more: no program, script or layout. Those that stay because others know their
 /// names stand in src/Client/contract.txt.
 /// </summary>
-public partial class UncalledTests
+public class UncalledTests
 {
     private const BindingFlags Own =
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -53,7 +52,7 @@ public partial class UncalledTests
     {
         var called = new HashSet<(Module, int)>();
         var words = ContentWords();
-        foreach (var method in Programs().SelectMany(static program => program.GetTypes()).SelectMany(Bodies))
+        foreach (var method in CompiledCode.Methods())
         {
             foreach (object? named in Instructions.Of(method).Select(static step => step.Named))
             {
@@ -73,38 +72,14 @@ public partial class UncalledTests
             && method.GetBaseDefinition() == method && !ServesInterface(method));
     }
 
-    /// <summary>The game and the tools, with all that they are made of.</summary>
-    private static HashSet<Assembly> Programs()
-    {
-        var found = new HashSet<Assembly>();
-        var open = new Stack<Assembly>([typeof(GameRun).Assembly, typeof(Checkout).Assembly]);
-        while (open.TryPop(out var program))
-        {
-            if (found.Add(program))
-            {
-                foreach (var name in program.GetReferencedAssemblies())
-                {
-                    if (Directory.Exists(Path.Combine(PlayFolder.Checkout, "src", name.Name!)))
-                    {
-                        open.Push(Assembly.Load(name));
-                    }
-                }
-            }
-        }
-
-        return found;
-    }
-
     /// <summary>The words of what names methods as they are spelled.</summary>
     private static HashSet<string> ContentWords() =>
     [
         .. from folder in _callers
            from file in Directory.EnumerateFiles(Path.Combine(PlayFolder.Checkout, "content", folder), "*", SearchOption.AllDirectories)
-           from word in Word().Matches(File.ReadAllText(file))
-           select word.Value,
+           from word in CompiledCode.Words(File.ReadAllText(file))
+           select word,
     ];
-
-    private static IEnumerable<MethodBase> Bodies(Type type) => [.. type.GetMethods(Own), .. type.GetConstructors(Own)];
 
     private static bool IsMade(MemberInfo member) =>
         member.Name.Contains('<', StringComparison.Ordinal) || member.IsDefined(typeof(CompilerGeneratedAttribute), false)
@@ -113,7 +88,4 @@ public partial class UncalledTests
     private static bool ServesInterface(MethodInfo method) =>
         method.IsVirtual && method.DeclaringType!.GetInterfaces().Any(face =>
             method.DeclaringType.GetInterfaceMap(face).TargetMethods.Contains(method));
-
-    [GeneratedRegex(@"\w+")]
-    private static partial Regex Word();
 }

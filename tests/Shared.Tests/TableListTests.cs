@@ -21,6 +21,8 @@ public sealed class TableListTests
         var expected = Columns().GroupBy(line => line.Split('\t')[0]).ToList();
 
         Assert.Equal(expected.Select(table => table.Key).Order(), declared.Keys.Order());
+        var missing = declared.Values.SelectMany(static columns => columns).Except(Columns()).ToList();
+        Assert.True(missing.Count == 0, $"tests/Shared.Tests/columns.tsv lacks these columns:\n{string.Join('\n', missing)}");
         Assert.All(expected, table => Assert.Equal(table, declared[table.Key]));
     }
 
@@ -47,6 +49,9 @@ public sealed class TableListTests
     private static IEnumerable<string> Columns()
     {
         using var reader = new StreamReader(typeof(TableListTests).Assembly.GetManifestResourceStream("columns.tsv")!);
-        return reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1);
+
+        // The last cell, for columns that nothing reads, says nothing about the table.
+        return reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1)
+            .Select(static line => string.Join('\t', line.Split('\t')[..4]));
     }
 }

@@ -31,7 +31,8 @@ local function formation_window()
   return (formations.is_idle() and window(FULLSCREENUI.UI_Battle_Formation) or window(FULLSCREENUI.UI_TECH, 2))()
 end
 
--- system: the row of CSVSystemLimit that must be open. ask answers whether the check holds, and for what; open leads there.
+-- system: the row of CSVSystemLimit that must be open; it has the icon, where the check names none.
+-- ask answers whether the check holds, and for what; open leads there.
 local checks = {
   { text = 'Stronger_Level', system = ELimitIndex.LI_CardUpgrade, point = ERedPoint.CardLevel,
     ask = pair(cs.CardCanLevelUp), open = function() card_tab(EBtnType.EBT_Upgrade)(cs.GetLowestToLevelUp()) end },
@@ -48,7 +49,7 @@ local checks = {
     ask = pair(cs.RebelfateCanLevelUp), open = card_tab(EBtnType.EBT_RebelFate) },
   { text = 'Stronger_Tech', system = ELimitIndex.LI_Tech, point = ERedPoint.Tech,
     ask = cs.TechMilliteryCanLevelUp, open = window(FULLSCREENUI.UI_TECH) },
-  { text = 'Stronger_Array', system = ELimitIndex.LI_BattleArray,
+  { text = 'Stronger_Array', system = ELimitIndex.LI_BattleArray, icon = 'UI/Stronger/array_Tex',
     ask = cs.BattleArrayCanUp, open = window(FULLSCREENUI.UI_TECH, 1) },
   { text = 'Stronger_Formation', system = ELimitIndex.LI_BattleFormation, point = ERedPoint.Formations,
     ask = formations.can_raise, open = formation_window },
@@ -56,21 +57,28 @@ local checks = {
     ask = pair(cs.EquipmentLevelCanUp), open = window(FULLSCREENUI.UI_EquipmentUpgrade) },
   { text = 'Stronger_RuneLevel', system = ELimitIndex.LI_Rune_System,
     ask = pair(cs.EquipedRuneCanUpgrade), open = rune_page(0) },
-  { text = 'Stronger_RuneEnchant', system = ELimitIndex.LI_Rune_System,
+  { text = 'Stronger_RuneEnchant', system = ELimitIndex.LI_Rune_System, icon = 'UI/Stronger/enchant_Tex',
     ask = pair(cs.EquipedRuneCanFixed), open = rune_page(1) },
-  { text = 'Stronger_RuneRefine', system = ELimitIndex.LI_Rune_System,
+  { text = 'Stronger_RuneRefine', system = ELimitIndex.LI_Rune_System, icon = 'UI/Stronger/refine_Tex',
     ask = pair(cs.EquipedRuneCanRefine), open = rune_page(2) },
   { text = 'Stronger_Study', system = ELimitIndex.LI_School, point = ERedPoint.School,
     ask = function() return cs.ZhanyiCanTrainState() and cs.CountPupils() > 0 end, open = window(FULLSCREENUI.UI_School) },
-  { text = 'Stronger_School', system = ELimitIndex.LI_School, point = ERedPoint.School,
+  { text = 'Stronger_School', system = ELimitIndex.LI_School, icon = 'UI/Stronger/enlarge_Tex', point = ERedPoint.School,
     ask = cs.ZhanyiCanLevelUpState, open = window(FULLSCREENUI.UI_School) },
 }
 
-for operation, text in ipairs {
-  'Stronger_Fuse', 'Stronger_Recast', 'Stronger_WeaponSkill', 'Stronger_Smelt', 'Stronger_WeaponAwaken', 'Stronger_Forge', 'Stronger_Resonate',
+for operation, look in ipairs {
+  { text = 'Stronger_Fuse', icon = 'UI/Stronger/fuse_Tex' },
+  { text = 'Stronger_Recast', icon = 'UI/Stronger/recast_Tex' },
+  { text = 'Stronger_WeaponSkill', icon = 'UI/Stronger/enhance_Tex' },
+  { text = 'Stronger_Smelt', icon = 'UI/Stronger/smelt_Tex' },
+  { text = 'Stronger_WeaponAwaken', icon = 'UI/Stronger/awaken_Tex' },
+  { text = 'Stronger_Forge', icon = 'UI/Stronger/forge_Tex' },
+  { text = 'Stronger_Resonate', icon = 'UI/Stronger/resonate_Tex' },
 } do
   checks[#checks + 1] = {
-    text = text,
+    text = look.text,
+    icon = look.icon,
     system = ELimitIndex.LI_WeaponUpgrade,
     ask = function()
       local guid = cs.GetCurTroopWeaponByType(operation - 1)

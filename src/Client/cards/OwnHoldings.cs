@@ -5,7 +5,8 @@ namespace Client;
 
 /// <summary>What the systems know of the player, as the rules of power ask for it.</summary>
 /// <param name="isKungfu">The kungfu mode lends its own tech.</param>
-internal sealed class OwnHoldings(bool isKungfu) : IHoldings
+/// <param name="guid">The general in whose place a changed one is held, as if it had come to that already.</param>
+internal sealed class OwnHoldings(bool isKungfu, int guid = 0, Card? changed = null) : IHoldings
 {
     public SCDataTroops? Plan => Troops.GetTroopData(Troops.GetUsingPlan());
 
@@ -19,7 +20,8 @@ internal sealed class OwnHoldings(bool isKungfu) : IHoldings
 
     private static SYSBuduiSystem Troops => SYSBuduiSystem.Instance();
 
-    public OneCard? Card(int guid) => SYSCardSystem.Instance().FindOneCard(guid)?.Record;
+    public OneCard? Card(int wanted) =>
+        (changed is not null && wanted == guid ? changed : SYSCardSystem.Instance().FindOneCard(wanted))?.Record;
 
     public (OneMagicWeapon Record, SpiritBonus Spirits)? Weapon(int guid) =>
         SYSMagicWeapon.Instance().GetMagicWeapon(guid) is { } weapon ? (weapon.Record, weapon.Spirits) : null;

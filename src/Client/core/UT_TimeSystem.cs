@@ -82,7 +82,7 @@ public partial class UT_TimeSystem : Singleton<UT_TimeSystem>
         return (uint)((Time1 - origin) / (ulong)periodDuration) == (uint)((Time2 - origin) / (ulong)periodDuration);
     }
 
-    public ETimeZone GetLocalTimeZone() => ZoneOf(TimeZoneInfo.Local.GetUtcOffset(DateTime.Now));
+    public ETimeZone GetLocalTimeZone() => ZoneOf(TimeZoneInfo.Local.GetUtcOffset(Device.Clock.GetUtcNow()));
 
     public static ETimeZone ZoneOf(TimeSpan utcOffset) =>
         utcOffset.Hours is >= -2 and <= 8 ? ETimeZone.ETZ_Europe : ETimeZone.ETZ_Unit;

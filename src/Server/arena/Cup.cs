@@ -58,7 +58,7 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
     [
         (Opened, 16 * Minute), (TeamsWait, Minute), (TeamBuilding, 4 * Minute), (FinalsWait, Minute),
         .. Enumerable.Range(0, CupRules.Rounds)
-            .SelectMany(static _ => new[] { (Finals, 2 * Minute), (Challenges, 6 * Minute), (Result, Minute) }),
+            .SelectMany(static _ => new[] { (Finals, CupRules.MinutesOfBets * Minute), (Challenges, 6 * Minute), (Result, Minute) }),
         (Show, 2 * Minute),
     ], ServerClock.HourStart(world));
 

@@ -73,6 +73,8 @@ internal static class Limits
             {
                 turn.World.Routes.Modes.FindAll(mode => due.Exists(row => row.id == (int?)mode.System))
                     .ForEach(mode => mode.SendStage(turn));
+                turn.World.Routes.Openings.FindAll(opening => due.Exists(row => row.id == (int)opening.System))
+                    .ForEach(opening => opening.Send(turn));
             }
 
             due.FindAll(static row => HasFlag(row) || row.sendMessage != 0).ForEach(row => turn.Event(EGameEvent.GE_LimitOpen, row.id));

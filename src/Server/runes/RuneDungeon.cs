@@ -32,6 +32,7 @@ internal static class RuneDungeon
             SendPortraits(turn);
         });
         routes.EachDay(SendAll);
+        routes.AtOpening(ELimitIndex.LI_RuneLevel, SendAll);
         foreach (var (mode, ranking) in ((RuneType, ERankType)[])
             [(Hundred, ERankType.ERT_Rune), (FierceBattle, ERankType.ERT_FierceBattle), (Kyushu, ERankType.ERT_Kyushu)])
         {
@@ -57,7 +58,13 @@ internal static class RuneDungeon
             }, state);
     }
 
-    public static void SendAll(Turn turn) => Of(turn).modes!.ForEach(mode => turn.Send(ProtocolType.SC_RUNE_LEVEL_INFO, mode));
+    /// <summary>To who hasn't come as far as the road there is no season.</summary>
+    public static void SendAll(Turn turn)
+    {
+        var isOpen = Limits.Has(turn.Player, ELimitIndex.LI_RuneLevel);
+        Of(turn).modes!.ForEach(mode =>
+            turn.Send(ProtocolType.SC_RUNE_LEVEL_INFO, isOpen ? mode : new RuneLevelInfo { iType = mode.iType }));
+    }
 
     // Whom each level shows.
     private static void SendPortraits(Turn turn)
@@ -135,6 +142,9 @@ internal static class RuneDungeon
         return Current(turn, state);
     }
 
+    // The game has the choice on the first road alone, and sends it with all.
+    private static bool TakesApart(RuneLevelInfo state, bool isWanted) => isWanted && state.iType == (int)Hundred;
+
     private static void FindTarget(Turn turn, GameEvent request, RuneLevelInfo state)
     {
         var row = Challenge(turn, state);
@@ -160,7 +170,7 @@ internal static class RuneDungeon
         var type = (EBattleType)request.battleType;
         var enemy = Armies.Of(CSVLevel.Instance().GetItem(row.nCSVLevelId)!).Times(row.fRate);
         Fights.Begin(turn, Fights.Set(turn, type, Armies.Of(turn.World, turn.Player, type), enemy),
-            state.iCurLevel, 0, (int)Of(turn).season, request.autoDecomposeMWeapon ? 1 : 0);
+            state.iCurLevel, 0, (int)Of(turn).season, TakesApart(state, request.autoDecomposeMWeapon) ? 1 : 0);
     }
 
     private static void Settle(Turn turn, Fight fight, RuneType mode)
@@ -276,7 +286,7 @@ internal static class RuneDungeon
     {
         var end = RuneRoad.SweepEnd(state.iMaxLevel, Settings(state));
         Refusal.Unless(state.iCurLevel < end, "UI_Rune_Level32");
-        var results = Win(turn, state, end, request.Number(0) != 0);
+        var results = Win(turn, state, end, TakesApart(state, request.Number(0) != 0));
         Sweeps.Count(turn, RuneRoad.BattleOf((RuneType)state.iType), results.Count);
         turn.Send(ProtocolType.SC_RLT_REPEAT_BATTLE, new RepeatBattleResultList { kResult = results });
     }
@@ -298,7 +308,7 @@ internal static class RuneDungeon
         Current(turn, state);
         state.iDirectlyPassCount--;
         turn.Send(ProtocolType.SC_RUNE_DIRECTLY_PASS,
-            new RepeatBattleResultList { kResult = Win(turn, state, state.iCurLevel + 1, request.Number(1) != 0) });
+            new RepeatBattleResultList { kResult = Win(turn, state, state.iCurLevel + 1, TakesApart(state, request.Number(1) != 0)) });
     }
 
     private static void OpenBox(Turn turn, GameEvent request, RuneLevelInfo state)

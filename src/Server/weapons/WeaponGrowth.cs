@@ -32,7 +32,7 @@ internal static class WeaponGrowth
     private static void Recast(Turn turn, GameEvent request)
     {
         var (weapon, id) = (Weapons.Own(turn, request.Number(0)), request.Number(1));
-        var formula = WeaponStages.Recasts(weapon)?.Find(row => row.id == id) ?? throw new Refusal("UI_Weapon_Cannot_Recast");
+        var formula = WeaponStages.Recasts(weapon)?.Find(row => row.id == id) ?? throw new Refusal(IsBehind(weapon, id) ? "Weapon_RecastDone" : "UI_Weapon_Cannot_Recast");
         Weapons.Pay(turn, WeaponPrices.Recasting(formula));
         weapon.formulaID = formula.id;
         weapon.csvID = formula.nTarCsvID == 0 ? weapon.csvID : formula.nTarCsvID;
@@ -40,6 +40,12 @@ internal static class WeaponGrowth
         Assets.Send(turn);
         turn.Send(ProtocolType.SC_MWEAPON_RECAST, weapon.guid, formula.id, formula.nTarCsvID);
     }
+
+    // Right after a recast the game still offers the same step.
+    private static bool IsBehind(OneMagicWeapon weapon, int id) =>
+        CSVMagicWeaponFormula.Instance().GetItem(weapon.formulaID) is { } begun
+        && CSVMagicWeaponFormula.Instance().GetItem(id) is { } asked
+        && asked.nSubType == begun.nSubType && asked.nLevel <= begun.nLevel;
 
     // A failure can cost levels, unless the attempt was guarded.
     private static void Enhance(Turn turn, GameEvent request)

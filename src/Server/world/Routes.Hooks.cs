@@ -16,6 +16,8 @@ internal sealed partial class Routes
 
     public List<Action<Turn>> NewDay { get; } = [];
 
+    public List<(ELimitIndex System, Action<Turn> Send)> Openings { get; } = [];
+
     public Dictionary<Type, Action<Turn, object>> DayEnds { get; } = [];
 
     public List<Attempts> Attempts { get; } = [];
@@ -65,6 +67,9 @@ internal sealed partial class Routes
     /// it sends goes nowhere.
     /// </summary>
     public void EachDay(Action<Turn> run) => NewDay.Add(run);
+
+    /// <summary>Sends what the game must know from the moment on in which the system opens to a player.</summary>
+    public void AtOpening(ELimitIndex system, Action<Turn> send) => Openings.Add((system, send));
 
     /// <summary>
     /// Sends what is new with the day to a player who is here at midnight.

@@ -7,6 +7,9 @@ public static class CupRules
     public const int TeamSize = 3;
     public const int Rounds = 4;
 
+    /// <summary>So long bets are taken in each round.</summary>
+    public const int MinutesOfBets = 2;
+
     /// <summary>Each member defends so many flags in a round, and may challenge as often.</summary>
     public const int Flags = 3;
 

@@ -5,7 +5,8 @@ namespace Shared;
 
 /// <summary>
 /// The abilities of a player's generals and the power of the whole army: both ends must come to the same number.
-/// A general is named by his guid, which places him in the army (0: nowhere), and by a record, which may be a preview.
+/// A general is named by his guid, which places him in the army (0: nowhere), and by a record, which may be another than
+/// the one that is held: what takes a share of his base takes it of the held one.
 /// </summary>
 public sealed class ArmyPower(IHoldings own)
 {
@@ -98,9 +99,9 @@ public sealed class ArmyPower(IHoldings own)
             CBT_Tech when card.Row() is { } row => SoldierTechs.Bonus(row.nMiliType, own.Tech(row.nMiliType), soFar),
             CBT_Stone => CardStones.Bonus(card),
             CBT_Training when own.Training(guid) is { } training =>
-                own.Card(guid) is not null ? Training.Bonus(card, training) : default,
+                own.Card(guid) is { } trained ? Training.Bonus(trained, training) : default,
             CBT_Juexing => Awakening.Bonus(card),
-            CBT_School => own.Card(guid) is not null ? SchoolSkills.Bonus(card, TeamSkills()) : default,
+            CBT_School => own.Card(guid) is { } pupil ? SchoolSkills.Bonus(pupil, TeamSkills()) : default,
             CBT_RebelFate => WeaponAbilities.RebelFate(WeaponOf(troop)?.Record, RebelFate.Of(card)?.Bonus ?? default),
             CBT_CardSkin => CardAbilities.Skin(card),
             _ => troop is null ? null : OfCommander(source, card, troop),
@@ -111,8 +112,8 @@ public sealed class ArmyPower(IHoldings own)
         CBT_Retinue => FromFollowers(troop, AsFollower),
         CBT_Coop => FromFollowers(troop, follower => Followers.Together(card, own.Card(follower), AsFollower(follower))),
         CBT_MagicWeapon when WeaponOf(troop) is var (weapon, spirits) => WeaponAbilities.InHand(weapon, spirits, card.cardID),
-        CBT_Rune => RuneAbilities.Bonus(card, CardAbilities.Base(card), Runes()),
-        CBT_BattleArray => FromBattleArray(CardAbilities.Base(card)),
+        CBT_Rune => RuneAbilities.Bonus(card, BaseOf(troop), Runes()),
+        CBT_BattleArray => FromBattleArray(BaseOf(troop)),
         CBT_BattleFormation when own.Plan is { battle_formation: not 0 and var id } && own.Formation(id) is var (level, bound) =>
             ArmyShares.Formation(id, level, bound, own.Formation(bound).Level),
         _ => null,
@@ -140,6 +141,10 @@ public sealed class ArmyPower(IHoldings own)
             }
         }
     }
+
+    // Shares are taken of the general as he is held.
+    private Abilities BaseOf(SCDataTroops.OneTroop troop) =>
+        own.Card(troop.commandercardguid) is { } held ? CardAbilities.Base(held) : default;
 
     private SCDataTroops.OneTroop? TroopOf(int guid) =>
         guid == 0 ? null : own.Plan?.troops?.Find(troop => troop.commandercardguid == guid);

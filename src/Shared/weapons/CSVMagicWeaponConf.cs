@@ -7,8 +7,8 @@ public sealed partial class CSVMagicWeaponConf
     public sealed partial class Item
     {
         public int id;
-        /// <summary>Experience that taking a weapon apart gives, by quality.</summary>
-        [Last(6)] public int[] nQualityExp;
+        /// <summary>Experience that taking a weapon apart gives on top of its own, by quality up to diamond.</summary>
+        [Last(5)] public int[] nQualityExp;
         [Last(5)] public int[] nQualityCostSoul;
         /// <summary>Share of blood, materials, strengthening and chips that taking apart gives back.</summary>
         public double fDecompseBloodRate;

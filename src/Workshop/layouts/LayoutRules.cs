@@ -107,7 +107,7 @@ public static class LayoutRules
             for (var k = i + 1; k < taps.Count; k++)
             {
                 var (a, b) = (taps[i], taps[k]);
-                if (b.Upwards.Contains(a) || NeverTogether(a, b) || IsAllowed(a, "overlap") || IsAllowed(b, "overlap"))
+                if (b.Upwards.Contains(a) || NeverTogether(a, b) || AreDealtOut(a, b) || IsAllowed(a, "overlap") || IsAllowed(b, "overlap"))
                 {
                     continue;
                 }
@@ -121,6 +121,10 @@ public static class LayoutRules
             }
         }
     }
+
+    /// <summary>A grid puts what stands in it side by side; here all of it still lies at the same place.</summary>
+    private static bool AreDealtOut(LayoutNode a, LayoutNode b) => a.Upwards.Any(inGrid =>
+        inGrid.Parent is { Tag: "grid" } grid && b.Upwards.Any(other => other != inGrid && other.Parent == grid));
 
     /// <summary>Only the cross that closes a dialog stands on its fretwork.</summary>
     private static void LeaveCornersBare(

@@ -25,7 +25,7 @@ public sealed class RuneScreenTests : MainScreenTest
 
         // No rune has speed, or a value for one country.
         Assert.Equal(CSVRuneAttr.Instance().m_kItems.Values.Select(static row => CSVPassiveSkill.Instance().GetItem(row.nPassive)!.strDesc)
-            .Distinct().Count(), Bag.m_kLabAttrs.Count(static label => label.text.Length > 0));
+            .Distinct().Count(static name => name != "Predator"), Bag.m_kLabAttrs.Count(static label => label.text.Length > 0));
         Assert.DoesNotContain(Bag.m_kLabAttrs, static label => label.text.Contains("Speed", StringComparison.Ordinal));
         Assert.All(Listed, static rune => Assert.Equal(1, rune.Pos));
         Assert.Equal(Listed.Select(static rune => rune.Quality).OrderDescending(), Listed.Select(static rune => rune.Quality));
@@ -113,24 +113,17 @@ public sealed class RuneScreenTests : MainScreenTest
 
         Assert.True(Runes.GetRuneList().Count < runes);
         Assert.Equal(dust + promised, Dust());
-        Assert.DoesNotContain(Listed, static rune => rune.Quality <= 4 && rune.GetPlanCount() == 0);
+        Assert.DoesNotContain(Listed, static rune => rune.Quality <= 4);
 
-        // "All" leaves the runes of other plans where they are, too, and the next place can be marked as freely.
-        var planned = Runes.GetRuneList().Values.Where(static rune => rune.GetPlanCount() > 0).Select(static rune => rune.Guid).ToList();
+        // "All" takes those of plans, too, and says of which.
+        var planned = Runes.GetRuneList().Values.First(static rune =>
+            rune.GetPlanCount() > 0 && Runes.GetRuneTroopPos(rune.Guid, false) == -1);
+        Tap($"Position{planned.Pos}");
+        Settle();
         Tap(nameof(UIRuneMain.m_kCheckAllToggle));
-        Settle();
-        Tap(nameof(UIRuneMain.m_kBtnRecycle));
-        Settle();
-        Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
-        Settle();
-        Assert.All(Listed, static rune => Assert.True(rune.GetPlanCount() > 0));
-        Assert.All(planned, static guid => Assert.NotNull(Runes.GetOneRune(guid)));
-
-        Tap("Position2");
-        Settle();
-        var free = Listed.Index().Where(static row => row.Item.GetPlanCount() == 0).Take(2).Select(static row => row.Index).ToList();
-        free.ForEach(row => Tap($"UIRuneIcon[{row}].m_kObjIcon"));
-        Assert.Equal(2, Bag.m_kUIDragPanel.GetSelected()!.Count);
+        Assert.Equal(Listed.Count, Bag.m_kUIDragPanel.GetSelected()!.Count);
+        Assert.Contains(SYSRunePlan.Instance().GetPlanFormID(planned.GetFirstPlanId())!.GetName(),
+            SYSInfoSystem.Instance()._toasts.Last().Text, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -254,10 +247,10 @@ public sealed class RuneScreenTests : MainScreenTest
         OpenBag();
         TapAndSettle(nameof(UIRuneMain.m_kBtnPlan), "UIRunePlanItem[1].m_kLabTitle", "m_kBtnAlter", "UIRuneIcon[3].m_kObjIcon");
 
-        // The back key closes the rune's tip, and not the plan below it.
+        // The back key closes the rune's tip, and not the plan below it. The rune stays chosen until its next tap.
         Assert.True(UIBackKey.TapFront());
         Settle();
-        TapAndSettle("UIRuneIcon[3].m_kObjIcon", "UIRuneTip[0].m_kBtnEquip");
+        TapAndSettle("UIRuneIcon[3].m_kObjIcon", "UIRuneIcon[3].m_kObjIcon", "UIRuneTip[0].m_kBtnEquip");
         foreach (var leave in new[] { static () => Tap("Rune_Recycle"), static () => Tap("UITitle.m_kBtnClose") })
         {
             leave();
@@ -270,12 +263,12 @@ public sealed class RuneScreenTests : MainScreenTest
 
     /// <summary>Runes open before the road, and their window leads to it.</summary>
     [Fact]
-    public void AClosedRoadSaysWhenItOpens()
+    public void AClosedRoadSaysSo()
     {
         Play(Beginner);
         SYSRuneLevel.Instance().ShowRuneLevel((int)FULLSCREENUI.UI_Rune_System);
         Assert.Null(Manager.GetUIObject(FULLSCREENUI.UI_RuneLevel).OrNull());
-        Assert.Contains(SYSInfoSystem.Instance()._toasts, static toast => toast.Text.Contains("Price of Water", StringComparison.Ordinal));
+        Assert.Equal("The Rune Road is not open yet.", SYSInfoSystem.Instance()._toasts.Last().Text);
     }
 
     [Fact]

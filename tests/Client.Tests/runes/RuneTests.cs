@@ -11,7 +11,6 @@ public sealed class RuneTests : ArmyTest
     // Rows of attributes.
     private const int Force = 1;
     private const int ShareOfForce = 4;
-    private const int Predator = 7;
     private const int ShareOfAll = 10;
 
     private static SYSRuneSystem Runes => SYSRuneSystem.Instance();
@@ -83,13 +82,16 @@ public sealed class RuneTests : ArmyTest
     [Fact]
     public void TheSummaryHasALineForEachKindOfValue()
     {
+        const int Slower = 99;
+        CSVPassiveSkill.Instance().m_kItems[Slower] = new() { id = Slower, nType = 69 };
         var values = new stValueGroup();
-        Array.ForEach([(Force, 12), (ShareOfForce, 500), (Predator, 300)],
+        values.push_back_pair(Slower, -30);
+        Array.ForEach([(Force, 12), (ShareOfForce, 500)],
             pair => values.push_back_pair(CSVRuneAttr.Instance().GetItem(pair.Item1)!.nPassive, pair.Item2));
 
         var lines = Runes.FormatSuitAttrsDes(values);
 
-        Assert.Equal(("[FEDC6F]Force  [73ff72]5.0%+12[-][-]", "[999999]Speed  0[-]", "[FEDC6F]Predator  [73ff72]3.0%[-][-]"),
+        Assert.Equal(("[FEDC6F]Force  [73ff72]5.0%+12[-][-]", "[999999]Speed  0[-]", "[FEDC6F]Slowness  [73ff72]30[-][-]"),
             (lines[0], lines[10], lines[11]));
     }
 

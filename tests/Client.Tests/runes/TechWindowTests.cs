@@ -25,7 +25,7 @@ public sealed class TechWindowTests : MainScreenTest
 
         // Two whole ranks and 3 + 2 + 2 + 1 levels of the third: 40 of 80.
         Assert.Equal("[FFFFFF]Progress: [-]50% complete", Spears.m_kLabFinish.text);
-        Assert.Equal(["[ffffff]Force[-] +11.5%", "[ffffff]Intelligence[-] +8.25%", "[ffffff]Troops[-] +11%"],
+        Assert.Equal(["[ffffff]Force[-] +11%", "[ffffff]Intelligence[-] +8%", "[ffffff]Troops[-] +11%"],
             Spears.m_kLabBonus.Select(static label => label.text));
         Assert.Equal("[FFFFFF]Damage to Cavalry[-] +10%", Spears.m_kLabRestraint.text);
         Assert.Equal(["bar1", "bar1", "bar2", "bar2", "bar2"], Spears.m_kRestraintSpr.Select(static mark => mark.Sprite));
@@ -53,12 +53,12 @@ public sealed class TechWindowTests : MainScreenTest
         Settle();
         var page = Tech.m_kDetailPanel.goList[0];
         Assert.Equal([true, false, false], Tech.m_kBottomIcon.Select(static icon => icon.color == Color.White));
-        Assert.Equal(("Iron Spears", "Force: 10% +[03A51b](1.5%)"), (page.m_soldierName.text, page.m_totalWuliBonus.text));
+        Assert.Equal(("Iron Spears", "Force: 10% +[03A51b](2%)"), (page.m_soldierName.text, page.m_totalWuliBonus.text));
         Assert.Equal(["shengjizhishi", "shengjizhishi", "shengjizhishi", "shengjizhishi2"],
             page.m_arrTech1Lvl.Select(static mark => mark.Sprite));
 
-        // Beside the price stands what the step brings, which is then in the sum.
-        Assert.Equal("Force:  +0.5%", page.m_arrTechBonus[0].text);
+        // Beside the price stands what the tech gives after the step.
+        Assert.Equal("Force:  +2%", page.m_arrTechBonus[0].text);
         Tap("UIOneSoldierItem[0].m_kTechUpgBtn[0]");
         Settle();
         Assert.Equal("Force: 10% +[03A51b](2%)", page.m_totalWuliBonus.text);
@@ -105,11 +105,11 @@ public sealed class TechWindowTests : MainScreenTest
     }
 
     [Fact]
-    public void WhoHasLearnedEverythingIsToldWhoTakesHisPoints()
+    public void TheTechPointsTellWhatTheyAreForAndBesideThemIsTheShop()
     {
         Open(0);
         Assert.Contains(EBattleGuideType.BGT_TechPower, SYSDefeatGuideSystem.Instance().GetDefeatGuideOpenList());
-        Tap(nameof(UITechNew.m_kAddTechPower));
+        Tap("TechPoints");
         Settle();
         Assert.Contains("Dispatch Shop", Texts());
         Scenes.All<UITip>().Single().CloseUI();
@@ -124,11 +124,10 @@ public sealed class TechWindowTests : MainScreenTest
             [.. Enumerable.Repeat(SoldierTechs.Complete(SoldierTechs.Ranks), SoldierTechs.Arms)];
         PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_Tech);
         Settle();
-        Assert.Contains(ConstString.Lan("Tech_Complete"), Texts());
         Assert.DoesNotContain(EBattleGuideType.BGT_TechPower, SYSDefeatGuideSystem.Instance().GetDefeatGuideOpenList());
-        Tap(nameof(UITechNew.m_kTradeTechPower));
+        Tap(nameof(UITechNew.m_kAddTechPower));
         Settle();
-        Assert.StartsWith("Renown left: ", Window<UISMarketNew>(FULLSCREENUI.UI_SMarket).m_kLabResCount.text);
+        Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_SHOP, true));
     }
 
     [Fact]
@@ -188,10 +187,12 @@ public sealed class TechWindowTests : MainScreenTest
         Assert.Equal(arm, Tech.m_kBottomIcon.Index().Single(static icon => icon.Item.color == Color.White).Index);
     }
 
-    /// <summary>Four steps of half a percent are two, and that's how they read.</summary>
-    [Fact]
-    public void SharesAreShownAsTheyAddUp() => Assert.Equal(["5", "0.5", "2", "7.25"],
-        new[] { 0.05f, 0.005, 0.005 + 0.005 + 0.005 + 0.005, 0.0725 }.Select(TechGains.Percent));
+    [Theory]
+    [InlineData(0.05f, 5)]
+    [InlineData(0.07, 7)]
+    [InlineData(0.0725, 8)]
+    public void SharesAreShownInWholePercentRoundedUp(double share, int percent) =>
+        Assert.Equal(percent, TechGains.Percent(share));
 
     private static int Power() => SYSCardSystem.Army.Total();
 

@@ -163,6 +163,21 @@ public sealed class WeaponTests : ArmyTest
         Assert.True(MagicWeaponSort.CompareZhanliFunc(carried, stronger) > 0);
     }
 
+    /// <summary>General 103, for whom it was made, stands where another plan has the weapon.</summary>
+    [Fact]
+    public void InListsAWeaponHasThePowerThatItHasInThePlanInUse()
+    {
+        Own(General(1, 103));
+        var blade = Blade(4, DiamondBlade);
+        blade.formulaID = LastBladeFormula;
+        var weapon = Hold(blade);
+        Field(new SCDataTroops.OneTroop { commandercardguid = 1 });
+        Field(new SCDataTroops { planindex = 1, troops = [new() { magicweaponguid = 4 }] });
+
+        Assert.True(Weapons.GetWeaponZhanli(0, weapon) > Weapons.GetWeaponZhanli(-1, weapon));
+        Assert.Equal(Weapons.GetWeaponZhanli(-1, weapon), Weapons.GetWeaponZhanLiFromMap(4));
+    }
+
     [Fact]
     public void ACommonWeaponSuitsEverybodyAndAnyOtherItsOwnKind()
     {

@@ -31,11 +31,12 @@ public sealed class WeaponWindowTests : MainScreenTest
         Assert.All(Weapons.GetMagicWeaponList().Values.Where(weapon => Shown.Contains(weapon.GetName())),
             weapon => Assert.Equal(strongest.GetQuality(), weapon.GetQuality()));
 
-        // A tap on the one that is shown doesn't let go of it.
+        // A second tap lets go of the row, and its weapon stays to be read.
         Scenes.All<UIMagicWeapon>().First(static row => row.Data is not null && row.Owner.ActiveInScene && row.RealIndex == 0)
             .Owner.Name = "Strongest";
         TapAndWait("Strongest");
-        Assert.Equal((true, false), (List.m_kWeaponDetail.Owner.Active, List.m_kObjNoChoice.Active));
+        Assert.Equal((-1, true, false),
+            (List.m_kUIDragPanel.GetSelectedIndex(), List.m_kWeaponDetail.Owner.Active, List.m_kObjNoChoice.Active));
 
         var passive = strongest.GetUltraAttr(0);
         List.m_kWeaponDetail.SetUpgradeExp(new() { [passive] = 40, [passive + 1000] = 7 });
@@ -53,7 +54,8 @@ public sealed class WeaponWindowTests : MainScreenTest
         Assert.NotEmpty(Shown);
         Assert.All(Scenes.All<UIMagicWeapon>().Where(static row => row.Data is not null && row.Owner.ActiveInScene),
             static row => Assert.Equal(0, row.GetWeapon()!.GetWeaponType()));
-        Assert.StartsWith($"{Weapons.GetMagicWeaponList().Count}/", List.m_kPanelFilter.m_kLabCount.text, StringComparison.Ordinal);
+        Assert.StartsWith($"{Weapons.GetMagicWeaponList().Values.Count(static weapon => weapon.GetWeaponType() == 0)}/",
+            List.m_kPanelFilter.m_kLabCount.text, StringComparison.Ordinal);
 
         TapAndWait("BySkill");
         var skill = Scenes.All<UIWeaponPassiveFilterItem>().First(static row =>
@@ -190,13 +192,18 @@ public sealed class WeaponWindowTests : MainScreenTest
     [Fact]
     public void DecomposingGivesWhatWasShownAndLeavesOutWhatIsWornOrLocked()
     {
+        // The way to and fro leaves the filter, and begins the list anew.
         OpenList();
-        TapAndWait("Recycle");
-        var poorest = Weapons.GetMagicWeaponList().Values.Where(static weapon =>
-            !weapon.GetLockState() && Weapons.GetMagicWeaponPosition(weapon.Guid, false) < 0).Min(static weapon => weapon.GetQuality());
-        Assert.All(Scenes.All<UIMagicWeapon>().Where(static row => row.Data is not null && row.Owner.ActiveInScene),
-            row => Assert.Equal(poorest, row.GetWeapon()!.GetQuality()));
         TapAndWait("Quality3");
+        var first = List.m_kWeaponDetail.GetSelectedWeapon();
+        Scenes.All<UIMagicWeapon>().First(static row => row.Data is not null && row.Owner.ActiveInScene && row.RealIndex == 1)
+            .Owner.Name = "Second";
+        TapAndWait("Second");
+        Assert.NotEqual(first, List.m_kWeaponDetail.GetSelectedWeapon());
+        TapAndWait("Recycle");
+        TapAndWait("Detail");
+        Assert.Equal(first, List.m_kWeaponDetail.GetSelectedWeapon());
+        TapAndWait("Recycle");
         TapAndWait("CheckAll");
         var kept = Weapons.GetMagicWeaponList().Values.Where(static weapon =>
             weapon.GetLockState() || Weapons.GetMagicWeaponPosition(weapon.Guid, false) >= 0)
@@ -309,23 +316,24 @@ public sealed class WeaponWindowTests : MainScreenTest
     }
 
     [Fact]
-    public void ATopValueIsRolledAwayOnlyAfterAWordAboutIt()
+    public void AfterTheFirstAnswerEachRollIsSentAtOnceAlsoThatOfATopValue()
     {
         Play("demo");
         var weapon = Weapons.GetMagicWeaponList().Values.First(static weapon => weapon.m_smeltAttrs.m_arr_value_list.Count > 0);
-        var line = weapon.m_smeltAttrs.m_arr_value_list[0];
-        var top = line.m_value = CSVMagicWeaponSmeltAttr.Instance().GetItem(line.m_key)!.nQdtgMax;
         Manager.ShowUI(FULLSCREENUI.UI_Show_Weapon_Operation, weapon.Guid, 0);
         Settle();
         TapAndWait("WeaponTab3");
+        TapAndWait("Smelt1");
+        TapAndWait(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Tick(12, 0.1f);
-        foreach (var button in new[] { "Smelt1", "SmeltOn1", "SmeltReset" })
-        {
-            TapAndWait(button);
-            Assert.Contains(Texts(), static text => text.Contains("top value is lost", StringComparison.Ordinal));
-            TapAndWait(nameof(UIMessageBoxConfirm.m_cancelBtn));
-            Assert.Equal(top, Weapons.GetMagicWeapon(weapon.Guid)!.m_smeltAttrs.m_arr_value_list[0].m_value);
-        }
+        var (top, stones) = (Line(), Stones());
+        top.m_value = CSVMagicWeaponSmeltAttr.Instance().GetItem(top.m_key)!.nQdtgMax;
+        TapAndWait("Smelt1");
+        Assert.Empty(Scenes.All<UIMessageBoxConfirm>());
+        Assert.Equal(stones - WeaponPrices.Smelting.Count, Stones());
+
+        stValuePair Line() => Weapons.GetMagicWeapon(weapon.Guid)!.m_smeltAttrs.m_arr_value_list[0];
+        static int Stones() => UICost.Held(WeaponPrices.Smelting);
     }
 
     [Fact]

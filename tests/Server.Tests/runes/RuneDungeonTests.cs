@@ -62,6 +62,16 @@ public sealed class RuneDungeonTests : DemoTest
     }
 
     [Fact]
+    public void TheSeasonBeginsForEachPlayerWhenTheRoadOpensToHim()
+    {
+        using var early = GameClient.Enter(_host, "early");
+        Assert.Equal(0, early.Last<RuneLevelInfo>(ProtocolType.SC_RUNE_LEVEL_INFO).iSeasonEndTime);
+        early.Command("level 54");
+        early.CatchUp();
+        Assert.NotEqual(0, early.Last<RuneLevelInfo>(ProtocolType.SC_RUNE_LEVEL_INFO).iSeasonEndTime);
+    }
+
+    [Fact]
     public void ASweepEndsBelowTheBestLevelAndAResetIsPaid()
     {
         Stand(Hundred, 0, 20);

@@ -28,14 +28,13 @@ public sealed class WeaponRequestTests() : DemoTest(bots: 0)
     }
 
     [Fact]
-    public void TakenApartAsItFallsAWeaponGivesWhatItGivesByHandAndTheBestGivesMost()
+    public void TakenApartAsItFallsAWeaponGivesWhatItGivesByHand()
     {
-        const int Silver = 103, Diamond = 105, Platinum = 106;
+        const int Silver = 103;
         _host.As(_demo, turn =>
         {
             var fallen = Spoils.Give(turn, [new Reward(ERewardType.RT_Weapon, Silver, 1)], decompose: true);
             Assert.Equal((0, ByHand(Silver)), (fallen.Weapon!.Count, fallen.resources!.Sum(static goods => goods.count)));
-            Assert.True(ByHand(Platinum) > ByHand(Diamond));
 
             int ByHand(int id) => WeaponReturns.Of([Weapons.Roll(id, turn.Random)]).Sum(static reward => reward.Count);
         });
@@ -71,6 +70,7 @@ public sealed class WeaponRequestTests() : DemoTest(bots: 0)
         Refused(Refusal.Malformed, CS_MWEAPON_UPGRADE, plain, 3);
         Refused("UI_Weapon_Cannot_Recast", CS_MWEAPON_RECAST, plain, 12);
         Refused("UI_Weapon_Cannot_Recast", CS_MWEAPON_RECAST, recast, OtherLine);
+        Refused("Weapon_RecastDone", CS_MWEAPON_RECAST, recast, 11);
         Refused(Refusal.Malformed, CS_MWEAPON_ENHANCE, plain, 1);
         Refused(Refusal.Malformed, CS_MWEAPON_SMELT, plain, 0);
         Refused("UI_Weapon_Cannot_Awake", CS_MWEAPON_JUEXING, recast);

@@ -35,6 +35,7 @@ public class LayoutCheckTests
     [InlineData("""<box tap="80,80" at="540,0"/>""", "<box> lies outside the screen: 500,-40 .. 580,40")]
     [InlineData("""<box tap="80,80"/><box name="b" tap="80,80" at="60,0"/>""", "tap areas of <box> and b overlap by 20 x 80")]
     [InlineData("""<box tap="80,80" alt="a"/><box tap="80,80" alt="b"/>""", null)]
+    [InlineData("""<grid cell="90,90" dir="right"><box tap="80,80"/><box><box tap="80,80"/></box></grid>""", null)]
     [InlineData("""<box allow="screen overlap: parked"><box tap="80,80" at="600,0"/><box tap="80,80" at="600,0"/></box>""", null)]
     [InlineData("""<box tap="80,80" at="-520,0" edge="left"/>""", null)]
     [InlineData("""<box edge="left"><box tap="80,80" at="-520,0" edge="left"/></box>""", "lies outside the screen on a wide screen")]

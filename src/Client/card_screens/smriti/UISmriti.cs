@@ -21,7 +21,11 @@ public class UISmriti : UIScriptBase
 
     private UIAnchorButtom? _foot;
 
-    public void OnTitleReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_CARD_SMRITI);
+    public void OnTitleReturn()
+    {
+        UIManager.Instance().CloseUI(FULLSCREENUI.UI_CARD_SMRITI);
+        SYSMagicWeapon.Instance().ClearWeaponZhanLiMap();
+    }
 
     /// <summary>Sent by the panel whose request has been granted.</summary>
     public void OnSmritiDone()

@@ -14,8 +14,17 @@ public readonly record struct CardValues(int Force, int Intelligence, int Troops
 
     /// <param name="changed">Stands in for the held card, in its troop.</param>
     /// <param name="sources">All when there is no list.</param>
-    public static CardValues Of(int guid, Card? changed = null, List<ECardBonusType>? sources = null) =>
-        From(ability => SYSCardSystem.Instance().GetCardAbility(guid, changed, ability, out var value, sources, 0) ? value : 0);
+    public static CardValues Of(int guid, Card? changed = null, List<ECardBonusType>? sources = null)
+    {
+        if (changed is null)
+        {
+            return From(ability => SYSCardSystem.Instance().GetCardAbility(guid, null, ability, out var value, sources, 0) ? value : 0);
+        }
+
+        var army = new ArmyPower(new OwnHoldings(changed.GetKungfu(), guid, changed));
+        var three = army.Of(guid, changed.Record, sources);
+        return new(three.Force, three.Intelligence, three.Troops, army.Power(guid, changed.Record, sources));
+    }
 
     /// <summary>Three values and the power that they alone give.</summary>
     public static CardValues Plain(int force, int intelligence, int troops) =>

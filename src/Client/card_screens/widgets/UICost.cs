@@ -68,8 +68,7 @@ public class UICost : Component
 
     public static void TellLack(Reward thing, string? notice = null)
     {
-        UIManager.Instance().ShowTip(false, false)?.Get<UITip>()
-            ?.SetItem((int)thing.Kind, RewardText.IsThing(thing.Kind) ? thing.Parameter : -1);
+        Explain(thing);
         SYSInfoSystem.Toast(notice ?? ConstString.LanFormat("UI_ResourceNotEnough", Name(thing)));
     }
 
@@ -88,14 +87,22 @@ public class UICost : Component
         Show(price, () => CardLook.Wanted(StringHelper.Amount(Held(price)), Held(price) >= count) + $"/{count:N0}");
     }
 
+    /// <summary>There is nothing left to pay for.</summary>
+    public void ShowNone(Reward thing) => Show(thing with { Count = 1 }, static () => "0");
+
     /// <summary>What the player has of it, also when that is nothing.</summary>
     public void ShowHeld(Reward thing) =>
         Show(thing with { Count = 1 }, () => $"[fed655]{StringHelper.Amount(Held(thing))}[-]");
+
+    protected void OnTip() => Explain(_thing);
 
     // Who is short of something follows the tip to where more is found, and comes back to the same page.
     protected override void OnFirstFrame() => this.WhenChanged(
         () => _amount is null ? 0 : Held(_thing),
         () => m_kCostAmount.text = _amount!());
+
+    private static void Explain(Reward thing) => UIManager.Instance().ShowTip(false, false)?.Get<UITip>()
+        ?.SetItem((int)thing.Kind, RewardText.IsThing(thing.Kind) ? thing.Parameter : -1);
 
     private void Show(Reward thing, Func<string> amount)
     {

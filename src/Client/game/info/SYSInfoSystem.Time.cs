@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 
 namespace Client;
 
@@ -18,7 +19,7 @@ public partial class SYSInfoSystem
             : DefaultZone;
 
     public void InitTimeZone() => m_nTimeSpanOffset =
-        (int)((GetServerTimeZone() - TimeZoneInfo.Local.GetUtcOffset(DateTime.Now).TotalHours) * SecondsPerHour);
+        (int)((GetServerTimeZone() - TimeZoneInfo.Local.GetUtcOffset(Device.Clock.GetUtcNow()).TotalHours) * SecondsPerHour);
 
     /// <summary>Seconds by which the server's clock is ahead of the device's.</summary>
     public int GetTimeSpanOffset() => m_nTimeSpanOffset;

@@ -73,13 +73,13 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
         Ask(Event(ER_FIGHT_RUNE_LEVEL_TARGET), ProtocolType.CS_RUNE_EVENT, ProtocolType.SC_RUNE_LEVEL_BATTLE_INFO);
 
     public void OnReqRepeatRuneLevel() =>
-        Ask(Event(ER_RUNE_LEVEL_SAODANG, DecomposeFlag(m_Type)), ProtocolType.CS_RUNE_EVENT, ProtocolType.SC_RUNE_LEVEL_INFO);
+        Ask(Event(ER_RUNE_LEVEL_SAODANG, DecomposeFlag), ProtocolType.CS_RUNE_EVENT, ProtocolType.SC_RUNE_LEVEL_INFO);
 
     public void OnReqResetRuneLevel() =>
         Ask(Event(ER_RUNE_LEVEL_RESET), ProtocolType.CS_RUNE_EVENT, ProtocolType.SC_RUNE_LEVEL_INFO);
 
     public void OnReqDirectlyPass() =>
-        Ask(Event(ER_RUNE_LEVEL_DIRECTLY_PASS, 1, DecomposeFlag(m_Type)), ProtocolType.CS_RUNE_EVENT,
+        Ask(Event(ER_RUNE_LEVEL_DIRECTLY_PASS, 1, DecomposeFlag), ProtocolType.CS_RUNE_EVENT,
             ProtocolType.SC_RUNE_DIRECTLY_PASS);
 
     public void OnReqRuneFight()
@@ -91,7 +91,7 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
                 prototype = (int)ProtocolType.CS_RUNE_DO_BATTLE,
                 battleType = (int)RuneRoad.BattleOf((RuneType)target.iType),
                 battleValue = target.iLevel,
-                autoDecomposeMWeapon = DecomposeFlag((RuneType)target.iType) != 0,
+                autoDecomposeMWeapon = DecomposeFlag != 0,
             }, ProtocolType.CS_RUNE_DO_BATTLE);
         }
     }
@@ -112,11 +112,7 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
     public void ShowRuneLevel(int nType)
     {
         m_nLastEnterUI = nType;
-        if (!ELimitIndex.LI_RuneLevel.IsOpen())
-        {
-            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)ELimitIndex.LI_RuneLevel));
-        }
-        else if (CheckRuneLevelSeason())
+        if (CheckRuneLevelSeason())
         {
             UIManager.Instance().ShowUI(FULLSCREENUI.UI_RuneLevel, 0, 0);
         }
@@ -177,9 +173,9 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
 
     internal const int LevelWidth = 340, GroundWidth = 1136;
 
-    // The choice stands on the first road alone, and holds for it alone.
-    private static int DecomposeFlag(RuneType mode) =>
-        mode == Hundred && SYSInfoSystem.Instance().GetDecomposeFlag(ERewardType.RT_Rune, FULLSCREENUI.UI_RuneLevel) ? 1 : 0;
+    // The choice stands on the first road; the server heeds it there alone.
+    private static int DecomposeFlag =>
+        SYSInfoSystem.Instance().GetDecomposeFlag(ERewardType.RT_Rune, FULLSCREENUI.UI_RuneLevel) ? 1 : 0;
 
     private GameEvent Event(ERuneEventType type, params int[] numbers) =>
         new() { eventtype = (int)type, uintparam = [(uint)Mode], intparam = [.. numbers] };

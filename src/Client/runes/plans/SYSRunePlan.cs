@@ -28,8 +28,9 @@ public class SYSRunePlan : Singleton<SYSRunePlan>
     /// <summary>Takes over all plans; their ids are their places in the list.</summary>
     public void OnSyncSuits(List<RuneSuit>? suits)
     {
-        // The runes would go on naming plans that are gone.
-        m_lPlanDataList.ForEach(static plan => plan.UpdateRuneList([.. new int[plan.runeInfo.RuneList.Count]]));
+        // The runes would go on naming plans that are gone. The plans stay as they are: one may just be on its way to be saved.
+        m_lPlanDataList.ForEach(static plan =>
+            plan.runeInfo.RuneList.ForEach(guid => Runes.GetOneRune(guid)?.RemovePlan(plan.ID)));
         m_lPlanDataList.Clear();
         foreach (var (id, suit) in (suits ?? []).Index())
         {

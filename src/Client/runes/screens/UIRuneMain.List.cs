@@ -16,7 +16,7 @@ public partial class UIRuneMain
     [Layout] public UIRuneAttrFilter m_kAttrFilter;
     [Layout] public SceneObject m_kBtnAttrFilter;
     [Layout] public UILabel m_kLabAttrFilter;
-    [Layout] public SceneObject m_kObjPosFilterCover;
+    [Layout] public SceneObject m_kPosFilterHide;
     [Layout] public SceneObject[] m_kPosFilterBtns = [];
     [Layout] public UISprite[] m_kPosFilterSprites = [];
     [Layout] public SceneObject m_kObjNoRunes;
@@ -179,7 +179,7 @@ public partial class UIRuneMain
         currentAttrFilter = id;
         var row = CSVAttrType.Instance().GetItem(id);
         m_kLabAttrFilter.text = row?.strInfo ?? ConstString.Lan("UI_Rune_Filter_Normal");
-        m_kObjPosFilterCover.SetActive(row is null);
+        m_kPosFilterHide.SetActive(row is null);
         currentPosFilter = PosFilterType.All;
         ShowPosFilter();
         ApplyAttrFilter(true);

@@ -91,16 +91,6 @@ public partial class UIRuneMain
         }
     }
 
-    // Except for taking apart, a rune is only chosen to be read: the next tap on it shows its tip again.
-    private void OnTipClosed()
-    {
-        HideRuneTip();
-        if (!IsShown(ERuneRightViewType.Recycle) && m_kUIDragPanel.GetSelected() is { Count: > 0 })
-        {
-            m_kUIDragPanel.ClearSelected();
-        }
-    }
-
     private void PrepareRecycle()
     {
         UIEventListener.Get(m_kBtnRecycle).onClick = OnRecycle;
@@ -160,21 +150,35 @@ public partial class UIRuneMain
             return;
         }
 
-        if (m_kOneToFourToggle.value || m_kCheckAllToggle.value)
+        if (m_kOneToFourToggle.value)
         {
-            // Those of a plan are only chosen one by one, after a question.
-            var best = m_kOneToFourToggle.value ? BestOfMany : int.MaxValue;
-            m_kUIDragPanel.ClearSelected();
-            m_kUIDragPanel.SetSelecteIndexList(
-                [.. _listed.Index().Where(entry => entry.Item.rune!.Quality <= best && entry.Item.rune.GetPlanCount() == 0)
-                    .Select(static entry => entry.Index)]);
+            m_kUIDragPanel.SetSelecteIndexList([.. _listed.Index().Where(static entry => entry.Item.rune!.Quality <= BestOfMany)
+                .Select(static entry => entry.Index)]);
+        }
+        else if (m_kCheckAllToggle.value)
+        {
+            m_kUIDragPanel.SelecteAll();
         }
         else
         {
             ClearAllSelected();
         }
 
+        // Common runes are taken apart without a question.
+        if (PlansOfSelected() is { Length: > 0 } plans)
+        {
+            SYSInfoSystem.Toast(plans);
+        }
+
         ShowOutputs();
+    }
+
+    // The plans that would lose runes; empty for none.
+    private string PlansOfSelected()
+    {
+        var plans = Selected.Where(static rune => rune.GetPlanCount() > 0)
+            .Select(static rune => SYSRunePlan.Instance().GetPlanFormID(rune.GetFirstPlanId())?.GetName()).Distinct().ToList();
+        return plans.Count == 0 ? "" : ConstString.LanFormat("Rune_OfPlans", string.Join(ConstString.Lan("UI_Tip_And"), plans));
     }
 
     // What the chosen runes are worth.
@@ -217,7 +221,7 @@ public partial class UIRuneMain
         var guids = chosen.ConvertAll(static rune => rune.Guid);
         if (chosen.Exists(static rune => rune.Quality > BestWithoutQuestion))
         {
-            Windows.AskBeforeLoss(ConstString.Lan("UI_Rune_Recycle_Tip03"), () => Runes.OnReqDecompose(guids),
+            Windows.AskBeforeLoss($"{ConstString.Lan("UI_Rune_Recycle_Tip03")}\n{PlansOfSelected()}".TrimEnd(), () => Runes.OnReqDecompose(guids),
                 Windows.OnCloseConfirmAskUI);
         }
         else

@@ -6,6 +6,9 @@ namespace Client;
 /// <summary>The runes of the troop plan in use: their board, their sets and what they add up to.</summary>
 public partial class UIRuneMain
 {
+    // Within their common ground.
+    private const int SumsTop = 176, SumHeight = 20, SetsBelowSums = 8, SetsBottom = -130;
+
     [Layout] public UILabel m_kLabTroop;
     [Layout] public UILabel m_kLabPlan;
     [Layout] public SceneObject m_kObjAttrs;
@@ -22,6 +25,7 @@ public partial class UIRuneMain
         var shown = m_kObjAttrs.Active;
         m_kObjAttrs.SetActive(!shown);
         m_kObjSuits.SetActive(shown);
+        PlaceSets();
     }
 
     private void RefreshTroop()
@@ -39,6 +43,9 @@ public partial class UIRuneMain
             ? UIRunePlan.SetTexts(worn, labSuitsNum).TrimEnd()
             : ConstString.Lan("UI_Rune_SetTip07");
         Runes.ShowSums(m_kLabAttrs, worn);
+        m_kObjAttrs.SetActive(true);
+        m_kObjSuits.SetActive(true);
+        PlaceSets();
 
         if (m_kSuits == null)
         {
@@ -46,6 +53,15 @@ public partial class UIRuneMain
         }
 
         m_kSuits.OrNull()?.SetData(worn.RuneList, true, false);
+    }
+
+    // Below the sums; without them all room is theirs.
+    private void PlaceSets()
+    {
+        var sums = m_kObjAttrs.Active ? m_kLabAttrs.Count(static label => label.text.Length > 0) : 0;
+        var top = SumsTop - (sums == 0 ? 0 : (sums * SumHeight) + SetsBelowSums);
+        m_kLabSuits.Transform.LocalPosition = m_kLabSuits.Transform.LocalPosition with { Y = top };
+        m_kLabSuits.height = top - SetsBottom;
     }
 
     private void ShowPlanName() => m_kLabPlan.text = SYSRunePlan.Instance().GetTroopPlanName(Army.GetUsingPlan());

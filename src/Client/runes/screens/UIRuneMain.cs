@@ -109,7 +109,7 @@ public partial class UIRuneMain : UIScriptBase
         }
 
         m_bFilterDirty = true;
-        m_kUIDragPanel.SetSelectMode(isRecycle ? int.MaxValue : 1, m_kUIDragPanel.GetSelected());
+        m_kUIDragPanel.SetSelectMode(isRecycle ? Math.Max(1, m_kUIDragPanel.mItemCount) : 1, m_kUIDragPanel.GetSelected());
     }
 
     protected override void OnCreated()
@@ -132,7 +132,7 @@ public partial class UIRuneMain : UIScriptBase
         UIEventListener.Get(m_kObjTipClose).onClick = static _ => MessageHelper.Broadcast(MessageName.MN_Rune_HideTip);
         PrepareRecycle();
         this.Listen<int, bool>(MessageName.MN_Rune_ShowTip, ShowRuneTip);
-        this.Listen(MessageName.MN_Rune_HideTip, OnTipClosed);
+        this.Listen(MessageName.MN_Rune_HideTip, HideRuneTip);
         this.Listen<int>(MessageName.MN_RuneAttrFilter, OnAttrFilter);
         this.Listen(MessageName.MN_RunePlanRefresh, ShowPlanName);
         this.Listen<bool>(MessageName.MN_RuneTypeFilter, isOpen => m_kBtnAttrFilter.SetActive(!isOpen));

@@ -12,10 +12,9 @@ public partial class SYSRuneSystem
     private const int DealtColumn = 8;
     private const int TakenColumn = 9;
     private const int SpeedColumn = 10;
-    private const int PlunderColumn = 11;
+    private const int SlownessColumn = 11;
     private const int Columns = 12;
 
-    private const int Plunder = 40;
     private const int DamageDealt = 64;
     private const int DamageTaken = 65;
     private const int Speed = 69;
@@ -80,7 +79,15 @@ public partial class SYSRuneSystem
             if (CSVPassiveSkill.Instance().GetItem(pair.m_key) is { } skill
                 && ColumnOf(skill) is >= 0 and < Columns and var column)
             {
-                sums[PassiveTypes.IsShare(skill.nType) ? 1 : 0, column] += pair.m_value;
+                var row = PassiveTypes.IsShare(skill.nType) ? 1 : 0;
+                if (column == SpeedColumn && pair.m_value <= 0)
+                {
+                    sums[row, SlownessColumn] -= pair.m_value;
+                }
+                else
+                {
+                    sums[row, column] += pair.m_value;
+                }
             }
         }
 
@@ -152,7 +159,6 @@ public partial class SYSRuneSystem
         DamageDealt => DealtColumn,
         DamageTaken => TakenColumn,
         Speed => SpeedColumn,
-        Plunder => PlunderColumn,
         >= PassiveTypes.Force and < PassiveTypes.Force
             + Abilities.Count and var type when skill.nRange == (int)EAttrSkillRange.EASR_ALL =>
             type - PassiveTypes.Force,

@@ -36,8 +36,10 @@ public readonly record struct TechGains(double Force, double Intelligence, doubl
             + steps.Where(row => row.nSpAtkType == kind).Sum(static row => row.fSpAtkBonus);
     }
 
-    /// <summary>As it is: a step gives half a percent, and whoever adds up what he has read gets the sum that stands below.</summary>
-    public static string Percent(double share) => (share * Percents).ToString("0.##", CultureInfo.InvariantCulture);
+    /// <summary>In whole percent, rounded up. The rests that sums of such shares leave don't count.</summary>
+    public static int Percent(double share) => (int)MathF.Ceiling(MathF.Round((float)share * Percents, Digits));
+
+    public static int NearestPercent(double share) => (int)Math.Round(share * Percents);
 
     public static int FullPercent(double share) => (int)MathF.Floor(MathF.Round((float)share * Percents, Digits));
 

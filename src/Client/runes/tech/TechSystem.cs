@@ -37,10 +37,6 @@ public static class TechSystem
         }
     }
 
-    /// <summary>All arms have learned all that there is.</summary>
-    public static bool IsComplete() =>
-        Enumerable.Range(0, SoldierTechs.Arms).All(static arm => Done((EMiliType)arm) == Percent);
-
     /// <summary>The tech points suffice for the next level of one of the arm's techs, or for its promotion.</summary>
     public static bool CanImprove(int arm)
     {

@@ -138,7 +138,7 @@ public class UIOneSoldierItem : Component
         var special = TechGains.SpecialAttack(m_eMilitype, TechSystem.GetPlayerSoldierUpgradePath(m_eMilitype),
             TechSystem.GetPlayerTechUpgradePath(m_eMilitype));
         m_kTotalSpAtkBonus.text = m_kTotalSpAtkRadiusBonus.text =
-            ConstString.Lan("SpecialATK") + ConstString.LanFormat("BonusTextFormat", TechGains.Percent(special));
+            ConstString.Lan("SpecialATK") + ConstString.LanFormat("BonusTextFormat", TechGains.NearestPercent(special));
     }
 
     private void ShowTech(int rank, int level, int tech)
@@ -159,23 +159,23 @@ public class UIOneSoldierItem : Component
         m_kTechUpgBtn[tech].Get<BoxCollider>()?.Enabled = next is not null;
         m_kTechPowerSpr[tech].SetActive(next is not null);
         m_kTechPowerNeed[tech].text = $"{next?.nStar}";
-        var lines = next is null ? [ConstString.Lan("UpgradeIsComplete")] : GainsOf(next);
+        var lines = next is null ? [ConstString.Lan("UpgradeIsComplete")] : GainsAfter(next, tech);
         for (var line = 0; line < GainsOfATech; line++)
         {
             m_arrTechBonus[(tech * GainsOfATech) + line].text = lines.ElementAtOrDefault(line) ?? "";
         }
 
-        m_kResBonus[tech].text = next is null ? "" : RestraintOf(next);
+        m_kResBonus[tech].text = next is null ? "" : RestraintAfter(next, tech);
     }
 
-    // What stands beside the price is what this step brings; the sums stand below the soldier.
-    private static List<string> GainsOf(CSVTechLevel.Item step) =>
-        [.. TechGains.Of([step]).All.Index().Where(static gain => gain.Item != 0)
+    // What all steps of the tech give with the next one.
+    private List<string> GainsAfter(CSVTechLevel.Item next, int tech) =>
+        [.. TechGains.Of([.. TechSystem.GetPlayerCurrentTechPath(m_eMilitype, tech), next]).All.Index().Where(static gain => gain.Item != 0)
             .Select(static gain => $"{ConstString.Lan(_gains[gain.Index])} +{TechGains.Percent(gain.Item)}%")];
 
-    private string RestraintOf(CSVTechLevel.Item step)
+    private string RestraintAfter(CSVTechLevel.Item next, int tech)
     {
-        var gain = TechGains.Restraint(m_eMilitype, [step]);
+        var gain = TechGains.Restraint(m_eMilitype, [.. TechSystem.GetPlayerCurrentTechPath(m_eMilitype, tech), next]);
         return gain == 0
             ? ""
             : ConstString.LanFormat("UpgDescTextFormat1", TechGains.Name(TechSystem.ResTarget[(int)m_eMilitype]),

@@ -89,10 +89,7 @@ public partial class UITechNew
 
     public void onSoldierCancel(SceneObject? go) => m_soldierPanel.SetActive(false);
 
-    public void onAddTechPower(SceneObject? go) =>
-        UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetItem((int)ERewardType.RT_TechPower, 0);
-
-    public void OnTradeTechPower(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_SMarket, (int)EMarket.Dispatch, 0);
+    public void onAddTechPower(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_SHOP, 0, 0);
 
     public void OnCleanTechPower(SceneObject? go)
     {
@@ -129,7 +126,7 @@ public partial class UITechNew
         }
 
         ShowTechGains(TechGains.Of(path), next is null ? default : TechGains.Of([next]));
-        m_techUpgradeDesc.text = RestraintOf(arm, TechGains.Restraint(arm, path), next);
+        m_techUpgradeDesc.text = RestraintOf(arm, TechGains.NearestPercent(TechGains.Restraint(arm, path)), next);
     }
 
     public void refSoldierUI()
@@ -159,6 +156,10 @@ public partial class UITechNew
         m_soldierSpecial.text = SpecialAttackOf(arm, next) + TacticsOf(next);
     }
 
+    /// <summary>What the points are for, and where more come from.</summary>
+    protected void OnPoints() =>
+        UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetItem((int)ERewardType.RT_TechPower, 0);
+
     private static string Price(int points) =>
         Hub.GetTechPower() < points ? Hub.SetColor($"{points:N0}", ETextColor.ETC_Red) : $"{points:N0}";
 
@@ -182,7 +183,6 @@ public partial class UITechNew
         UIEventListener.Get(m_soldierConfirm).onClick = onSoldierConfirm;
         UIEventListener.Get(m_soldierCancel).onClick = onSoldierCancel;
         UIEventListener.Get(m_kAddTechPower).onClick = onAddTechPower;
-        UIEventListener.Get(m_kTradeTechPower).onClick = OnTradeTechPower;
         UIEventListener.Get(m_kCleanTechPowerMoney).onClick = OnCleanTechPower;
         UIEventListener.Get(m_kCleanTechPowerCardSoul).onClick = OnCleanTechPower;
     }
@@ -207,14 +207,14 @@ public partial class UITechNew
         }
     }
 
-    private static string RestraintOf(EMiliType arm, double sum, CSVTechLevel.Item? next) => next switch
+    private static string RestraintOf(EMiliType arm, int sum, CSVTechLevel.Item? next) => next switch
     {
         { nResMiliType: -1 } => "",
         { } step => ConstString.LanFormat("UpgDescTextFormat2", TechGains.Name((EMiliType)step.nResMiliType),
-            ConstString.Lan("KillAndWound"), TechGains.Percent(sum), TechGains.Percent(step.fResBonus)),
+            ConstString.Lan("KillAndWound"), sum, TechGains.Percent(step.fResBonus)),
         _ => sum == 0 ? ""
             : ConstString.LanFormat("UpgDescTextFormat1", TechGains.Name(TechSystem.ResTarget[(int)arm]),
-                ConstString.Lan("KillAndWound"), TechGains.Percent(sum)),
+                ConstString.Lan("KillAndWound"), sum),
     };
 
     private static string SpecialAttackOf(EMiliType arm, CSVSoldier.Item next) =>

@@ -39,7 +39,6 @@ public partial class UITechNew : UIScriptBase
     [Layout] public UITechDetailPanel m_kDetailPanel;
     [Layout] public SceneObject m_kWindowRoot;
     [Layout] public SceneObject m_kAddTechPower;
-    [Layout] public SceneObject m_kTradeTechPower;
     [Layout] public SceneObject m_kCleanTechPowerMoney;
     [Layout] public SceneObject m_kCleanTechPowerCardSoul;
     [Layout] public UILabel[] m_kCurStar = [];
@@ -145,11 +144,7 @@ public partial class UITechNew : UIScriptBase
         m_kTech.SetActive(true);
         m_kBattleArray.SetActive(false);
         InitLeftPanel(m_nParam1 > 0 ? m_nParam1 : 0);
-        this.Watch(() => Data.GetDataDirtyFlag(DataTypeIndex.DTI_Tech), () =>
-        {
-            RefreshUpgradePanels();
-            ShowUseOfPoints();
-        });
+        this.Watch(() => Data.GetDataDirtyFlag(DataTypeIndex.DTI_Tech), RefreshUpgradePanels);
         this.Watch(
             () => Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets),
             () => Array.ForEach(m_kCurStar, static label => label.text = $"{SYSInfoSystem.Instance().GetTechPower():N0}"));
@@ -227,23 +222,11 @@ public partial class UITechNew : UIScriptBase
     {
         SetCounters(ERewardType.RT_TechPower);
         ShowOnly(m_kTech);
-        ShowUseOfPoints();
+        Explain("UI_BattleArray_Text02", UIHelp.HelpItem.HI_Tech);
         m_kGrid.Transform.LocalPosition = _firstCard;
         UIRows.Fill(m_kListTechOverviewItem, m_kOverviewItem, m_kGrid.Owner, Arms,
             static (card, arm) => card.SetMiliType((EMiliType)arm));
         m_kGrid.Reposition();
-    }
-
-    /// <summary>Who has learned everything can still trade his points.</summary>
-    private void ShowUseOfPoints()
-    {
-        var isComplete = TechSystem.IsComplete();
-        m_kAddTechPower.SetActive(!isComplete);
-        m_kTradeTechPower.SetActive(isComplete);
-        if (m_kMainPanelType == MainPanelType.MPT_Tech)
-        {
-            Explain(isComplete ? "Tech_Complete" : "UI_BattleArray_Text02", UIHelp.HelpItem.HI_Tech);
-        }
     }
 
     private void ShowBattleArray()

@@ -100,7 +100,7 @@ public class UITechOverviewItem : Component
         this.Watch(() => PlayerData.Changes(DataTypeIndex.DTI_Tech), refreshUI);
     }
 
-    private static string Bonus(double share) => ConstString.LanFormat("BonusTextFormat", TechGains.Percent(share));
+    private static string Bonus(double share) => ConstString.LanFormat("BonusTextFormat", TechGains.NearestPercent(share));
 
     // An arm that nothing of the kind can be learned for keeps its marks unlit.
     private static void Light(UISprite[] marks, double now, double most)
@@ -120,7 +120,8 @@ public class UITechOverviewItem : Component
         for (var bar = 0; bar < _abilities.Length; bar++)
         {
             m_kLabBonus[bar].text =
-                $"[ffffff]{ConstString.Lan(_abilities[bar])}[-]{Bonus(now[bar])}";
+                $"[ffffff]{ConstString.Lan(_abilities[bar])}[-]"
+                    + ConstString.LanFormat("BonusTextFormat", TechGains.FullPercent(now[bar]));
             m_kProgressCell[bar].Owner.SetActive(false);
             var cells = longest > 0 ? (int)(now[bar] * FullProgressCellCount / longest) : 0;
             for (var place = 0; place < cells; place++)

@@ -9,7 +9,7 @@ namespace Client;
 public class UIRuneUpgrade : RuneWorkPanel
 {
     private const int None = -1;
-    private const float IconScale = 0.5f, ShowTime = 1.5f, LongestWait = 5;
+    private const float IconScale = 0.5f, ShowTime = 1.5f;
 
     [Layout] public UIRuneOperation m_kUIRuneOperation;
     [Layout] public SceneObject m_kCardSoulRoot;
@@ -56,10 +56,9 @@ public class UIRuneUpgrade : RuneWorkPanel
         var (souls, stones) = Price();
         if (Suffices(stones, ERewardType.RG_NORMAL, RuneGoods.Dust) && Suffices(souls, ERewardType.RT_CardSoul, 0))
         {
+            // Until the result comes, or the window is opened anew.
             Runes.OnReqUpgrade(Guid);
-
-            // A refusal brings no result; the button must not stay shut for it.
-            Present(LongestWait);
+            m_bShowSuccess = true;
         }
     }
 

@@ -30,6 +30,7 @@ public class UIEquipmentUpgradeOperation : Component
     [Layout] public SceneObject m_kObjUpgrade;
     [Layout] public UIEquipmentAttrItem[] m_kAttrItemList;
     [Layout] public SceneObject m_kObjAdvStar;
+    [Layout] public SceneObject m_kLabStatic01;
     [Layout] public UILabel m_kLabAdvDesc;
     [Layout] public SceneObject m_kBtnAdvConfirm;
 
@@ -62,7 +63,7 @@ public class UIEquipmentUpgradeOperation : Component
         var row = data is null
             ? stars.Find(static star => star.nStar == 0)
             : CSVEquipment.Instance().GetItem(data.EquipmentTypeID);
-        if (row is null)
+        if (row is null || data is not null and not { AttributeLevel: [_, _, ..] })
         {
             return;
         }
@@ -83,6 +84,7 @@ public class UIEquipmentUpgradeOperation : Component
         m_kObjAdvStar.SetActive(data is not null && !canRaise);
         m_kLabUnLocked.text = Conditions(family);
         m_kLabAdvDesc.text = _target?.strAdvStarDesc ?? ConstString.Lan("UI_EquipmentNotice12");
+        m_kLabStatic01.SetActive(_target is not null);
         m_kBtnAdvConfirm.SetActive(_target is not null);
         UIEquipmentAttrItem.ShowCosts(m_kCosts, m_kCostGrid, EquipmentPrices.Read(_target?.strOpenCondition));
         foreach (var (i, attribute) in m_kAttrItemList.Index())

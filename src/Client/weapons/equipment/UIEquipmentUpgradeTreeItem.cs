@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Shared;
 using velmorprotocol;
@@ -40,10 +41,11 @@ public class UIEquipmentUpgradeTreeItem : Component
         }
     }
 
-    /// <summary>But for what it costs.</summary>
+    /// <summary>But for what it costs, and with just the star of the earlier piece that it names: its own page also takes a higher one.</summary>
     public static bool CanBeMade(CSVEquipmentLevelInfo.Item family) =>
         SYSInfoSystem.Instance().GetMaxZhanli() >= family.nLimitZhanli
-            && UIEquipmentUpgradeOperation.HasEarlier(family);
+            && int.Parse(family.nLimitID, CultureInfo.InvariantCulture) is var earlier
+            && (earlier == 0 || Army.CheckHasEquipment(earlier) is not null);
 
     /// <summary>The player has none yet, and all that it costs.</summary>
     public static bool CanBeMadeNow(CSVEquipmentLevelInfo.Item family) => PieceOf(family) is null && CanBeMade(family)

@@ -34,7 +34,7 @@ public class UIWeaponFilter : Component
     private readonly List<int> m_kSelectList = [];
     private List<MagicWeapon> kWeaponList = [];
     private List<int> _sent = [];
-    private bool _recycles;
+    private int _count;
     private int m_nSelectPSkillId;
     private int m_nQualitySelectIndex;
     private int m_nTypeSelectIndex;
@@ -61,7 +61,6 @@ public class UIWeaponFilter : Component
     /// <param name="bRecycle">Only those that can be decomposed count.</param>
     public void RefreshFilterByRecycle(bool bRecycle)
     {
-        _recycles = bRecycle;
         kWeaponList = [.. Weapons.GetMagicWeaponList().Values];
         if (bRecycle)
         {
@@ -74,15 +73,11 @@ public class UIWeaponFilter : Component
         }
     }
 
-    /// <param name="count">All that are held, whichever are listed.</param>
-    public void SetWeaponCount(int count) =>
-        m_kLabCount.text = $"{count}/{Hub.GetBagLimit(SYSInfoSystem.EExpandType.EET_WEAPON)}";
-
-    /// <summary>Opens the list anew: on the strongest, or for decomposing on the poorest quality that there is.</summary>
-    public void ShowFirst(bool bRecycle)
+    /// <param name="count">Those that are listed.</param>
+    public void SetWeaponCount(int count)
     {
-        RefreshFilterByRecycle(bRecycle);
-        OnShowFilter(EWeaponFilterType.Quality);
+        _count = count;
+        m_kLabCount.text = $"{count}/{Hub.GetBagLimit(SYSInfoSystem.EExpandType.EET_WEAPON)}";
     }
 
     /// <summary>Turns to the weapons of one quality.</summary>
@@ -96,7 +91,7 @@ public class UIWeaponFilter : Component
     {
         m_kBtnExpand.SetActive(NextSize is not null);
         m_kLabExpand.text = NextSize is { } next ? Describe(next) : "";
-        SetWeaponCount(Weapons.GetMagicWeaponList().Count);
+        SetWeaponCount(_count);
     }
 
     protected override void OnFirstFrame()
@@ -145,10 +140,7 @@ public class UIWeaponFilter : Component
     private static string Describe(CSVBagExpansionConfig.Item next) => ConstString.LanFormat("UI_Weapon_capacity",
         next.nNewCapacity, Hub.GetResourceName((ERewardType)next.arrCost[0], next.arrCost[1], 0, 0), next.arrCost[2]);
 
-    /// <summary>
-    /// Each filter opens on what the strongest weapon is, never on everything.
-    /// Who decomposes begins with the poorest.
-    /// </summary>
+    /// <summary>Each filter opens on what the strongest weapon is, never on everything.</summary>
     private void OnShowFilter(EWeaponFilterType type)
     {
         foreach (var (i, tab) in m_kFilterSpriteBg.Index())
@@ -165,8 +157,7 @@ public class UIWeaponFilter : Component
         MagicWeaponSort.Sort(kWeaponList, false);
         if (kWeaponList is [var best, ..])
         {
-            var quality = _recycles ? kWeaponList.Min(static weapon => weapon.GetQuality()) : best.GetQuality();
-            m_nQualitySelectIndex = Math.Clamp(quality - 1, 0, m_kQualityFilter.Length - 1);
+            m_nQualitySelectIndex = Math.Clamp(best.GetQuality() - 1, 0, m_kQualityFilter.Length - 1);
             m_nTypeSelectIndex = (best.GetWeaponType() + m_kTypeFilter.Length - 1) % m_kTypeFilter.Length;
         }
 

@@ -73,6 +73,8 @@ public partial class UIWeaponMain
     private void RefreshRecycleReward()
     {
         m_kCheckAllSprite.Sprite = m_bSelectAll ? "ButtonChoose_Tex" : "ButtonNot_Tex";
+        m_kObjRecycleTip.Get<UILabel>()?.text =
+            ConstString.Lan(m_kWeaponDataList.Count == 0 ? "Weapon_NoneSpare" : "Weapon_RecycleTip");
         m_kObjRecycleTip.SetActive(m_kSelectItemList.Count == 0);
         m_kObjRecycleBg.SetActive(m_kSelectItemList.Count > 0);
 

@@ -131,7 +131,7 @@ public partial class UIWeaponMain : UIScriptBase
             () =>
             {
                 Weapons.ClearWeaponZhanLiMap();
-                RefreshUI(false, true);
+                RefreshUI(false, !IsRecycling);
             });
     }
 
@@ -143,6 +143,9 @@ public partial class UIWeaponMain : UIScriptBase
             ShowList();
         }
     }
+
+    // Under the operations the list keeps the weapon that they improve.
+    protected override void OnSwitchedOn() => RefreshUI(false, m_kUIWeaponOperation.OrNull()?.Owner.Active == true);
 
     protected override void OnSwitchedOff() => isOpenOperationWin = false;
 
@@ -207,7 +210,7 @@ public partial class UIWeaponMain : UIScriptBase
         }
 
         m_kUIDragPanel.SetSelectMode(IsRecycling ? weapons.Count : 1, m_kSelectItemList);
-        m_kUIDragPanel.SetCloneItemData(itemWeapon, m_kWeaponDataList, (_, index) => Choose(index));
+        m_kUIDragPanel.SetCloneItemData(itemWeapon, m_kWeaponDataList, (_, index) => ShowChosen(index));
         m_kUIDragPanel.ResetItemsData(!m_bKeepsPlace);
         if (_wantedGuid != 0)
         {
@@ -215,18 +218,7 @@ public partial class UIWeaponMain : UIScriptBase
             _wantedGuid = 0;
         }
 
-        ShowChosen();
-    }
-
-    // The list lets go of a row at its second tap; here one is always shown.
-    private void Choose(int index)
-    {
-        if (!IsRecycling && m_kUIDragPanel.GetSelectedIndex() < 0)
-        {
-            m_kUIDragPanel.SetSelecteIndexList([index]);
-        }
-
-        ShowChosen();
+        ShowChosen(m_kUIDragPanel.GetSelectedIndex());
     }
 
     private List<MagicWeapon> GetFliter()
@@ -253,11 +245,12 @@ public partial class UIWeaponMain : UIScriptBase
         filters.Run(weapons);
         MagicWeaponSort.Sort(weapons, IsRecycling);
         m_kPanelFilter.RefreshFilterByRecycle(IsRecycling);
-        m_kPanelFilter.SetWeaponCount(Weapons.GetMagicWeaponList().Count);
+        m_kPanelFilter.SetWeaponCount(weapons.Count);
         return weapons;
     }
 
-    private void ShowChosen()
+    // The second tap on a row lets go of it, but its weapon stays beside the list.
+    private void ShowChosen(int row)
     {
         if (IsRecycling)
         {
@@ -265,7 +258,7 @@ public partial class UIWeaponMain : UIScriptBase
             return;
         }
 
-        var chosen = m_kWeaponDataList.ElementAtOrDefault(m_kUIDragPanel.GetSelectedIndex())?.mg;
+        var chosen = m_kWeaponDataList.ElementAtOrDefault(row)?.mg;
         _chosenGuid = chosen?.Guid ?? 0;
         m_kWeaponDetail.SetData(chosen, false, false, false);
         m_kWeaponDetail.Owner.SetActive(chosen is not null);
@@ -281,7 +274,6 @@ public partial class UIWeaponMain : UIScriptBase
             return;
         }
 
-        var (wasRecycling, shown) = (IsRecycling, _chosenGuid);
         m_nRightViewIndex = view;
         foreach (var (i, mark) in m_kListRightBtnBg.Index())
         {
@@ -294,12 +286,6 @@ public partial class UIWeaponMain : UIScriptBase
         m_kObjNoChoice.SetActive(false);
         m_kBtnLock.SetActive(!IsRecycling);
         m_kPanelRecycle.SetActive(IsRecycling);
-        if (IsRecycling != wasRecycling)
-        {
-            m_kPanelFilter.ShowFirst(IsRecycling);
-            _wantedGuid = shown;
-        }
-
         RefreshUI(false, false);
     }
 

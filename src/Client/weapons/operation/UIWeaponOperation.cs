@@ -169,15 +169,21 @@ public class UIWeaponOperation : Component
         this.Watch(SYSInfoSystem.Instance().GetAssetDirty, () => Page.Get<UIScript>()?.CallMethod("_refresh_cost"));
     }
 
+    // While the window covers the troops, their power isn't worked out at every step.
     protected override void OnSwitchedOn()
     {
+        SYSBuduiSystem.Instance().SetNeedUpdateZhanliFlag(false);
         if (GetWeapon() is not null && !ClickCondition((int)m_eShowType, true))
         {
             OnChangePanel(null, (int)EWeaponOperationUIType.EWOUT_Fuse);
         }
     }
 
-    protected override void OnSwitchedOff() => UIWeaponMain.isOpenOperationWin = false;
+    protected override void OnSwitchedOff()
+    {
+        SYSBuduiSystem.Instance().SetNeedUpdateZhanliFlag(true);
+        UIWeaponMain.isOpenOperationWin = false;
+    }
 
     private void RedrawLater() =>
         CallLater(nameof(RefreshUI), m_eShowType == EWeaponOperationUIType.EWOUT_Recast ? RedrawAfterRecast : RedrawSoon);

@@ -77,7 +77,7 @@ public class UIWeaponSmelt : Component
         }
     }
 
-    // With a single line that isn't a top one there is little to lose.
+    // With a single line there is little to lose.
     protected void OnReset()
     {
         if (!IsNewTap() || !UICost.CanPay(WeaponPrices.SmeltingReset))
@@ -86,12 +86,6 @@ public class UIWeaponSmelt : Component
         }
 
         var price = WeaponPrices.SmeltingReset;
-        if (m_kListSmeltAttrItem.Take(Lines).Any(static line => line.IsTop))
-        {
-            UIManager.Instance().AskBeforeLoss(UICost.Question(ConstString.Lan("Weapon_SmeltTopDrawn"), price), Draw);
-            return;
-        }
-
         if (Lines < 2)
         {
             Draw();

@@ -37,8 +37,6 @@ public class UIWeaponSmeltAttrItem : Component
 
     private static Reward Price => WeaponPrices.Smelting;
 
-    internal bool IsTop => CSVMagicWeaponSmeltAttr.Instance().GetItem(_shown.Key)?.IsTop(_shown.Value) == true;
-
     public void SetData(MagicWeapon weapon, int index)
     {
         (m_kWeapon, m_nIndex) = (weapon, index);
@@ -67,6 +65,8 @@ public class UIWeaponSmeltAttrItem : Component
         Run(false);
     }
 
+    protected override void OnSwitchedOff() => Run(false);
+
     protected override void OnEveryFrame()
     {
         // An answer that doesn't come must not lock the line.
@@ -80,12 +80,6 @@ public class UIWeaponSmeltAttrItem : Component
     {
         if (m_bOneKey || FrameTime.RealNow - m_nRecordTime < TimeBetweenRolls || !UICost.CanPay(Price))
         {
-            return;
-        }
-
-        if (IsTop)
-        {
-            UIManager.Instance().AskBeforeLoss(ConstString.Lan("Weapon_SmeltTopLost"), Roll);
             return;
         }
 
@@ -103,13 +97,10 @@ public class UIWeaponSmeltAttrItem : Component
     {
         if (m_bOneKey)
         {
-            Run(false);
+            return;
         }
-        else if (IsTop)
-        {
-            UIManager.Instance().AskBeforeLoss(ConstString.Lan("Weapon_SmeltTopLost"), Begin);
-        }
-        else if (m_bFirstClick)
+
+        if (m_bFirstClick)
         {
             UIManager.Instance().ShowConfirmAskUI(
                 ConstString.LanFormat("UI_Weapon_Smelt_OneKey_Ask", Price.Written()), Begin, null);

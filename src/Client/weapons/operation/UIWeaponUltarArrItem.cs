@@ -43,9 +43,17 @@ public class UIWeaponUltarArrItem : Component
         m_kPassiveSkillItem.SetSkillID(passive.Skill.id);
         m_kLevel.text = StringHelper.Level(passive.Level) + (passive.IsFull ? $" ({ConstString.Lan("Weapon_Full")})" : "");
         m_kSkillDec.OrNull()?.text = passive.Skill.strDesc;
-        m_kExpBar.OrNull()?.value = passive.IsFull ? 1 : (float)passive.Gained / passive.Span;
-        m_kLabExp.OrNull()?.text = passive.IsFull ? "" : $"{passive.Gained:N0}/{passive.Span:N0}";
         m_kUpGrade.OrNull()?.SetActive(!passive.IsFull);
+        if (m_kExpBar != null)
+        {
+            // What has been gained towards the next level, and before the first gain what the skill does.
+            var isOnItsWay = passive.Gained != 0 && !passive.IsFull;
+            m_kExpBar.Owner.SetActive(isOnItsWay);
+            m_kSkillDec.OrNull()?.Owner.SetActive(!isOnItsWay);
+            m_kExpBar.value = isOnItsWay ? (float)passive.Gained / passive.Span : 0;
+            m_kLabExp.OrNull()?.text = $"{passive.Gained:N0}/{passive.Span:N0}";
+        }
+
         ShowCost();
     }
 
@@ -77,7 +85,14 @@ public class UIWeaponUltarArrItem : Component
         if (m_kLabCost != null && Passive is { } passive)
         {
             var price = WeaponPrices.Fusing(passive)[0];
-            m_kLabCost.ShowNeed((int)price.Kind, price.Parameter, price.Count);
+            if (passive.IsFull)
+            {
+                m_kLabCost.ShowNone(price);
+            }
+            else
+            {
+                m_kLabCost.ShowNeed((int)price.Kind, price.Parameter, price.Count);
+            }
         }
     }
 }

@@ -44,5 +44,10 @@ public class UIWeaponSmritiSide : Component
         }
     }
 
-    private static int[] Values(MagicWeapon weapon, int level) => [level, .. SYSMagicWeapon.Instance().ValuesAt(weapon, level)];
+    // Here power is what the three abilities add up to.
+    private static int[] Values(MagicWeapon weapon, int level)
+    {
+        int[] three = [.. SYSMagicWeapon.Instance().ValuesAt(weapon, level).Take(MagicWeapon.MW_ATTR_MAX)];
+        return [level, .. three, three.Sum()];
+    }
 }

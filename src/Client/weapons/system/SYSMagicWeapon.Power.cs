@@ -116,7 +116,7 @@ public partial class SYSMagicWeapon
     {
         if (!m_kWeaponZhanLiMap.TryGetValue(guid, out var power))
         {
-            m_kWeaponZhanLiMap[guid] = power = GetWeaponZhanli(GetMagicWeaponPosition(guid, false), GetMagicWeapon(guid));
+            m_kWeaponZhanLiMap[guid] = power = GetWeaponZhanli(GetMagicWeaponPosition(guid, true), GetMagicWeapon(guid));
         }
 
         return power;

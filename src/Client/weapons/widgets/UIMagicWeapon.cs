@@ -180,6 +180,9 @@ public class UIMagicWeapon : UIDragBaseItem
             : weapon.GetKungfu() ? CSVKungfuWeaponCard.Instance().GetItem(weapon.CsvID)?.strSprite
             : CSVMagicWeapon.Instance().GetItem(weapon.CsvID)?.strSprite;
 
+    private static int CarrierOf(MagicWeapon weapon, bool changeRole) =>
+        weapon.GetKungfu() ? -1 : Weapons.GetMagicWeaponPosition(weapon.Guid, changeRole);
+
     private void ShowPicture(string? picture, int quality)
     {
         RenderUtility.LoadUITextureColored(m_kIcon, picture ?? "", true);
@@ -227,8 +230,7 @@ public class UIMagicWeapon : UIDragBaseItem
             ShowMark(troops.MagicWeaponIsFormulaCurGuid(weapon.FormulaID), troops.MagicWeaponIsResonance(weapon.nResonateCardId));
         }
 
-        var troop = weapon.GetKungfu() ? -1 : Weapons.GetMagicWeaponPosition(weapon.Guid, m_bChangeRole);
-        m_kEquipIcon.OrNull()?.SetActive(troop >= 0);
+        m_kEquipIcon.OrNull()?.SetActive(CarrierOf(weapon, m_bChangeRole) >= 0);
         m_CurEquipIcon.OrNull()?.SetActive(false);
         Weapons.CalcWeaponAttrLev(weapon, out var levels);
         m_kListPassiveSkillDes =
@@ -243,7 +245,8 @@ public class UIMagicWeapon : UIDragBaseItem
             label.text = m_kListPassiveSkillDes.ElementAtOrDefault(index) ?? "";
         }
 
-        m_nZhanli = Weapons.GetWeaponZhanli(troop, weapon);
+        // Other plans only count for the mark: who stands at the same place now is somebody else.
+        m_nZhanli = Weapons.GetWeaponZhanli(CarrierOf(weapon, true), weapon);
         var forged = weapon.isAwake ? CSVMagicWeaponStrengthen.Instance().GetItem(weapon.nStrengthenLevel)?.strLevelName : null;
         m_kZhanli.OrNull()?.text =
             ConstString.Before("UI_Weapon_Zhanli", $"{m_nZhanli:N0}", "[ffd700]")
