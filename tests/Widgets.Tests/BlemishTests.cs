@@ -69,10 +69,11 @@ public class BlemishTests : WidgetTest
     [InlineData("Defenders left:110,490", "no blank before a number")]
     [InlineData("Ferrywarden Ru : he can row.", "a blank before a sign")]
     [InlineData("You get 1 points.", "means several")]
-    [InlineData("Enemy power: 47238", "without separators")]
+    [InlineData("Enemy power: 147238", "without separators")]
     [InlineData("Deals 5 % more.", "percent sign")]
     [InlineData("枪兵 Lv.3", "Latin sign")]
     [InlineData("竞技, 竞技场", "Latin sign")]
+    [InlineData("Owned: 47238", null)]
     [InlineData("At 10:46, 1 point for 12,000 souls and 5% more...", null)]
     [InlineData("Build 1-29991818(29991818)-4d2a81f0(4d2a81f0)", null)]
     public void Badly_made_texts_are_found(string text, string? fault) =>

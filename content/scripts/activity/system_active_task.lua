@@ -1,5 +1,6 @@
 -- What the server says of the task board. Each list has lines of four numbers: what is claimed, its id, how far it is, its state.
 local hooks = require 'hooks'
+local lists = require 'lists'
 
 local WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER = 0.1, 5
 
@@ -8,7 +9,7 @@ local told = {} -- by message
 
 local function hear(message)
   cs.RegeditMsgScriptFunc(message, function(event)
-    local lines, numbers = {}, event.intparam or {}
+    local lines, numbers = {}, lists.copy(event.intparam)
     for place = 1, #numbers, 4 do
       lines[#lines + 1] = { list = numbers[place], id = numbers[place + 1], progress = numbers[place + 2], state = numbers[place + 3] }
     end

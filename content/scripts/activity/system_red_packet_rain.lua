@@ -7,9 +7,9 @@ local listens
 
 -- The answer's text is the lucky code and the awards.
 local function on_activity(event)
-  if asked and event.intparam[1] == asked and event.strparam and event.strparam[1] then
+  if asked and event.intparam[0] == asked and event.strparam and event.strparam[0] then
     asked = nil
-    cs.ShowScriptUi(FULLSCREENUI.UI_Red_Packet_Rain_Play_Panel, true, 0, 0, event.strparam[1])
+    cs.ShowScriptUi(FULLSCREENUI.UI_Red_Packet_Rain_Play_Panel, true, 0, 0, event.strparam[0])
   end
 end
 

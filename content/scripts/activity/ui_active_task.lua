@@ -59,6 +59,10 @@ local function task_line(told, row, rewards)
     state = told.state,
     claim = function() system.claim(told) end,
     go = kind.nInterface > 0 and function()
+      local closed = cs.ClosedSystemOf(cs.FindCsvItem('CSVUiSwitch', kind.nInterface).nUiType)
+      if closed then
+        return cs.ShowConfirmBox(cs.GetSystemOpenDesc(closed))
+      end
       window:close()
       if row.nType == ActiveTaskType.TYP_UPGRADE_CARD then
         show_lowest()
@@ -136,22 +140,14 @@ end
 
 local function event_lines()
   local lines = {}
-  local tasks = cs.GetCurActiveTask()
-  for place = 1, #tasks do
-    local task = tasks[place]
-    local steps = task.listComRewardData or task.listActivityData or {}
+  for _, task in ipairs(lists.copy(cs.GetCurActiveTask())) do
     local ends = task.csvItem.strDefaultTimeDes == '' and '  ' .. cs.GetActivityLastTime(task.csvItem.id) or ''
-    for step = 1, #steps do
-      local data = steps[step]
+    for step, data in ipairs(lists.copy(task.listComRewardData or task.listActivityData)) do
       local reached = (data.nMyValue or data.nCurNum) >= (data.nNeedValue or data.nGoalNum)
-      local rewards = {}
-      for i = 1, #data.kListData do
-        rewards[i] = data.kListData[i]
-      end
       lines[#lines + 1] = {
         key = task.csvItem.id .. ':' .. step,
         text = (data.strTitle or data.strDesc) .. ends,
-        rewards = rewards,
+        rewards = data.kListData,
         state = data.iFinish and EActivityrRewardState.EABT_Finish or reached and EActivityrRewardState.EABT_Enable or 0,
         claim = function() cs.GetActivityTaskReward(task.csvItem.id, step - 1) end,
         go = not task.csvItem.strUIIndex:match '^0?$' and function()

@@ -33,12 +33,12 @@ end
 -- The matches of a stage; none while it hasn't been drawn.
 function system.matches(division, stage)
   local info = system.divisions[division]
-  local found = info and info.kMatchStageInfo and info.kMatchStageInfo[stage + 1]
+  local found = info and info.kMatchStageInfo and info.kMatchStageInfo[stage]
   return lists.copy(found and found.kMatchInfo)
 end
 
 function system.player(division, match, side)
-  return system.divisions[division].kPlayers[match.nPlayerIndex[side + 1] + 1]
+  return system.divisions[division].kPlayers[match.nPlayerIndex[side]]
 end
 
 function system.rounds_won(match, side)
@@ -79,7 +79,7 @@ end
 
 function system.OnRankInfoHandle(told)
   system.standing = {
-    phase = told[1], finish = told[2], closing = told[3], rank = told[4], seats = told[5], is_ready = told[6] == 1,
+    phase = told[0], finish = told[1], closing = told[2], rank = told[3], seats = told[4], is_ready = told[5] == 1,
   }
   arena():OnResolveCompetitionData()
   hooks.call('arena_changed')
@@ -96,14 +96,15 @@ end
 -- Only here stages and matches come counted from 1.
 function system.OnMatchResultHandle(division, stage, place, match)
   local info = system.divisions[division]
-  if info and info.kMatchStageInfo and info.kMatchStageInfo[stage] then
-    info.kMatchStageInfo[stage].kMatchInfo[place] = match
+  local found = info and info.kMatchStageInfo and info.kMatchStageInfo[stage - 1]
+  if found then
+    found.kMatchInfo[place - 1] = match
     hooks.call('arena_changed')
   end
 end
 
 function system.OnTimesHandle(told)
-  system.counts = { bets = told[1], bought_bets = told[2], cheers = told[3], bought_cheers = told[4] }
+  system.counts = { bets = told[0], bought_bets = told[1], cheers = told[2], bought_cheers = told[3] }
   hooks.call('arena_bets')
 end
 
@@ -115,7 +116,7 @@ end
 function system.OnInitFocusList(pairs_told)
   system.follows = {}
   for _, pair in ipairs(lists.copy(pairs_told)) do
-    system.follows[pair[2]] = true
+    system.follows[pair[1]] = true
   end
   hooks.call('arena_changed')
 end
@@ -131,7 +132,7 @@ function system.RemoveFocus(_, player)
 end
 
 function system.OnCheerAndBetMsg(told)
-  hooks.call('arena_recommended', told[1], told[2])
+  hooks.call('arena_recommended', told[0], told[1])
 end
 
 function system.OnGetNewWatcherHandle(player)
@@ -140,7 +141,7 @@ end
 
 function system.OnResolveChatMsg(line)
   if line.strParams and #line.strParams > 0 then
-    say('[fed655]' .. line.strSrcName .. ':[-] ' .. line.strParams[1])
+    say('[fed655]' .. line.strSrcName .. ':[-] ' .. line.strParams[0])
   end
 end
 
@@ -162,7 +163,7 @@ end
 
 function system.OnTroopOrderChangeHandle(told)
   if system.own then
-    system.own.order = { told[3], told[4], told[5] }
+    system.own.order = { told[2], told[3], told[4] }
     hooks.call('arena_own_troops')
   end
 end

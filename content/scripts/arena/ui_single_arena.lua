@@ -143,22 +143,22 @@ local function show_detail(detail)
     return
   end
   for side = 1, 2 do
-    cs.SetText(window.crowds[side], cs.LanFormat('GlobalArena_Crowd', detail.nBetCount[side], detail.nCheerCount[side]))
+    cs.SetText(window.crowds[side], cs.LanFormat('GlobalArena_Crowd', detail.nBetCount[side - 1], detail.nCheerCount[side - 1]))
   end
-  local settings, present = system.settings(), detail.kWachters and #detail.kWachters or 0
+  local settings, present = system.settings(), lists.copy(detail.kWachters)
   for position, holder in ipairs(window.watchers) do
-    local watcher = position <= present and detail.kWachters[position] or nil
+    local watcher = present[position]
     cs.SetActive(holder, watcher ~= nil)
     if watcher then
-      local border = 1
-      for rank = 1, #settings.nWarchersPower do
+      local border = 0
+      for rank = 0, #settings.nWarchersPower - 1 do
         border = watcher.iZhanli >= settings.nWarchersPower[rank] and rank or border
       end
       cs.LoadUITextureColored(cs.GetComponent(cs.FindRecursive(holder, 'border'), 'UIPicture'), settings.strWarchersBorder[border])
       watching_heads[position]:SetData(watcher.avatarInfo)
     end
   end
-  cs.SetText(window.watching, cs.LanFormat('GlobalArena_Watching', present))
+  cs.SetText(window.watching, cs.LanFormat('GlobalArena_Watching', #present))
 end
 
 -- Asks first, since it costs something: the stake, or gems for another bet or cheer.
@@ -175,7 +175,7 @@ local function bet(side)
   end
   local stake = system.settings().arrResourcePerBet
   cs.ShowConfirmBox {
-    content = cs.LanFormat('GlobalArena_BetQuestion', stake[3], cs.GetResourceName(stake[1], stake[2]),
+    content = cs.LanFormat('GlobalArena_BetQuestion', cs.NumberInFull(stake[2]), cs.GetResourceName(stake[0], stake[1]),
       system.player(division, chosen_match(), side).strName, system.counts.bets),
     confirm = function() arena:OnBet(division, place, side) end,
   }
@@ -190,7 +190,7 @@ end
 
 local function show_stake(line, told)
   local row = line.all
-  local of, at, number, side, amount, state = told[1], told[2], told[3], told[4], told[5], told[6]
+  local of, at, number, side, amount, state = unpack(lists.copy(told))
   local match = system.matches(of, at)[number + 1]
   cs.SetActive(row, match ~= nil)
   if not match then
@@ -268,7 +268,7 @@ function window.Awake()
     end)
   end
   for round, button in ipairs(window.rounds) do
-    cs.AddClick(button, function() arena:GetBattleRecord(chosen_match().kMatchResults[round].strBattleId) end)
+    cs.AddClick(button, function() arena:GetBattleRecord(chosen_match().kMatchResults[round - 1].strBattleId) end)
   end
   cs.AddClick(window.send, send)
   cs.AddClick(window.best, function() arena:GetRecommand() end)

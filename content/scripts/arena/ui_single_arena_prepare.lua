@@ -4,13 +4,14 @@ local TROOPS = 3
 
 local window = require 'script_window' (FULLSCREENUI.UI_SingleArenaPrepare_Panel)
 local system = require 'system_single_arena'
+local lists = require 'lists'
 local arena, army = cs.CreateInstance('SYSSingleArenaSystem'), cs.CreateInstance('SYSBuduiSystem')
 local chosen, taking = {}, false
 
 local function has_commander(plan)
   local data = army:GetTroopData(plan)
-  for place = 1, data and #data.troops or 0 do
-    if data.troops[place].commandercardguid ~= 0 then
+  for _, troop in ipairs(lists.copy(data and data.troops)) do
+    if troop.commandercardguid ~= 0 then
       return true
     end
   end
@@ -27,7 +28,7 @@ local function show()
     cs.SetText(window.plans[troop], army:GetTroopPlanName(chosen[troop], EBattleType.EBT_None))
     if known then
       window.armies[troop]:SetCards(known.csvid, known.cardskinid)
-      cs.SetText(window.powers[troop], known.zhanli)
+      cs.SetText(window.powers[troop], cs.NumberInFull(known.zhanli))
       for turn, fighter in ipairs(own.order) do
         if fighter == troop then
           cs.SetText(window.turns[troop], cs.LanFormat('GlobalArena_Turn', turn))

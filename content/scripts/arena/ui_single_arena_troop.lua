@@ -12,7 +12,7 @@ function window.Start(_, region, player, name)
   window:hear('arena_troops', function(_, told, troops)
     for place, troop in ipairs(told == player and troops or {}) do
       window.armies[place]:SetCards(troop.csvid, troop.cardskinid)
-      cs.SetText(window.powers[place], troop.zhanli)
+      cs.SetText(window.powers[place], cs.NumberInFull(troop.zhanli))
     end
   end)
   arena:GetPlayerTroopData(region, player)

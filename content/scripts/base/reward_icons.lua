@@ -1,7 +1,10 @@
 -- The icons of rewards side by side, each with its tip. They are kept in "icons", and filled anew.
+local lists = require 'lists'
+
 local WITH_TIP, TIP_BELOW = 1, 0
 
 return function(icons, parent, rewards)
+  rewards = lists.copy(rewards)
   for i = 1, #rewards do
     if not icons[i] then
       icons[i] = cs.GetResIcon()

@@ -21,7 +21,8 @@ function requests.can_pay(prices)
   for _, price in ipairs(prices) do
     local shortage = cs.CheckResource(price[3], price[1], price[2])
     if shortage ~= '' then
-      cs.ShowItemTipLua(price[1], price[2])
+      -- The tip of a stone or a material tells of all of its kind.
+      cs.ShowItemTipLua(price[1], cs.IsSpecialRewardType(price[1]) and price[2] or -1)
       requests.tell(shortage)
       return false
     end

@@ -6,7 +6,7 @@ local destiny = {}
 cs.RegeditMsgScriptFunc(ProtocolType.SC_TIANMING_INFO, function(answer)
   local numbers = answer.intparam
   if numbers and #numbers >= 3 then
-    cs.UpdateCardTianMing(numbers[1], numbers[2], numbers[3])
+    cs.UpdateCardTianMing(numbers[0], numbers[1], numbers[2])
   end
 end, 'velmorprotocol.GameEvent')
 

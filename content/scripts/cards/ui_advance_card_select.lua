@@ -2,7 +2,7 @@
 local picker = {}
 
 function picker.AutoSelect(weight, needed, chosen, strongest_first)
-  for place = #strongest_first, 1, -1 do
+  for place = #strongest_first - 1, 0, -1 do
     local guid = strongest_first[place]
     local more = cs.GetCardWeightByNguid(guid)
     if weight + more <= needed and not cs.ContainsToList(chosen, guid) then

@@ -8,7 +8,7 @@ local shown = {}
 
 local function level_row(card, level)
   local style = cs.FindCsvItem('CSVMingMenStyle', card:Style())
-  local id = style and style.arrMingMen[level]
+  local id = style and style.arrMingMen[level - 1]
   return id and id ~= 0 and cs.FindCsvItem('CSVMingMen', id) or nil
 end
 
@@ -30,7 +30,7 @@ end
 local function show_steps(row, exp, full)
   for step, star in ipairs(page.steps) do
     cs.SetActive(star, exp >= step * row.nMingWeiExpEach)
-    cs.SetText(page.step_points[step], '+' .. row.arrMingWei[step])
+    cs.SetText(page.step_points[step], '+' .. row.arrMingWei[step - 1])
   end
   page.bar.value = exp / full
   cs.SetText(page.exp, ('%d/%d'):format(exp, full))
@@ -49,7 +49,7 @@ local function offer_exp(guid, row, exp)
 end
 
 local function offer_opening(guid, row)
-  local price = { row.nCostStoneNum[1], row.nCostStoneNum[2], row.nMingHeResCount }
+  local price = { row.nCostStoneNum[0], row.nCostStoneNum[1], row.nMingHeResCount }
   page.open_cost:ShowNeed(unpack(price))
   cs.SetClick(page.open, function()
     if requests.can_pay { price } then
@@ -67,7 +67,7 @@ function page.set_data(guid)
   local exp = coming and card.MingWeiExp or full
 
   cs.SetText(page.level, cs.LanFormat('CardDestiny_Level', level))
-  cs.SetText(page.points, cs.LanFormat('CardDestiny_Points', points, card.TianMingZhanli))
+  cs.SetText(page.points, cs.LanFormat('CardDestiny_Points', points, cs.NumberInFull(card.TianMingZhanli)))
   show_steps(row, exp, full)
   show_skills(guid, reached, coming)
   cs.SetActive(page.filling, exp < full)

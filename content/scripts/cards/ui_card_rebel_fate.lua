@@ -33,10 +33,9 @@ end
 
 local function levels_of(card)
   local learned = card:GetRebelFateTalent()
-  local values = learned and learned.values or {}
   local levels = {}
-  for place = 1, #values do
-    levels[values[place].key] = values[place].value
+  for _, talent in ipairs(lists.copy(learned and learned.values)) do
+    levels[talent.key] = talent.value
   end
   return levels
 end

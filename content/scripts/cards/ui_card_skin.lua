@@ -1,14 +1,15 @@
 -- The skins that fit a general, one at a time.
 -- From the layout: picture, worn, previous, next, title, general, bonus, source, owned, wear, wear_caption, close_button.
 local requests = require 'card_requests'
+local lists = require 'lists'
 
 local window = require 'script_window' (FULLSCREENUI.UI_Card_Skin_Detail_Panel)
 local cards = cs.CreateInstance('SYSCardSystem')
 local guid, skins, place, drawn
 
 local function fits(skin, card)
-  for seat = 1, #skin.arrCardID do
-    if skin.arrCardID[seat] == card:GetCsvId() then
+  for _, id in ipairs(lists.copy(skin.arrCardID)) do
+    if id == card:GetCsvId() then
       return skin.nTroopID == card:TroopID()
     end
   end

@@ -1,4 +1,6 @@
 -- The battle formations that the player has learned, and the window in which he chooses one.
+local lists = require 'lists'
+
 local NUMBERS_PER_FORMATION = 3 -- its id, its level, and the one bound to it
 
 local system = {}
@@ -16,7 +18,7 @@ end
 function system.listen()
   cs.RegeditMsgScriptFunc(ProtocolType.SC_BATTLE_FORMATION_DATA, function(told)
     cs.SetBattleFormationData(told)
-    local numbers = told.intparam or {}
+    local numbers = lists.copy(told.intparam)
     levels = {}
     for i = 1, #numbers, NUMBERS_PER_FORMATION do
       levels[numbers[i]] = numbers[i + 1]
@@ -27,7 +29,7 @@ function system.listen()
 end
 
 local function can_pay(price)
-  return cs.GetResourceNum(price[1], price[2]) >= price[3]
+  return cs.GetResourceNum(price[0], price[1]) >= price[2]
 end
 
 -- Whether a formation can be learned or raised now.

@@ -1,4 +1,6 @@
 -- The oracle of the card shop.
+local lists = require 'lists'
+
 local system = {}
 
 -- The player's stage or his free questions have changed.
@@ -13,8 +15,8 @@ end
 -- The gifts of a question, which come to no other reward box.
 function system.OnRewardHandle(rewards)
   local lines = {}
-  for i = 1, #rewards do
-    lines[i] = ('%d|%d|%d'):format(rewards[i].EType, rewards[i].kParam[1], rewards[i].nCount)
+  for i, reward in ipairs(lists.copy(rewards)) do
+    lines[i] = ('%d|%d|%d'):format(reward.EType, reward.kParam[0], reward.nCount)
   end
   local source = cs.GetCsvList('CSVRewardSourceType', 'nRewardSourceType', ERewardSourceType.RST_DIVINATION)[1]
   cs.ShowRewardBoxInfoByTable(lines, source.strName)

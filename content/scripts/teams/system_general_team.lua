@@ -186,7 +186,7 @@ function system.gather(level)
 end
 
 local function take(told)
-  local operation, team = told.iOpType, told.kTeams and told.kTeams[1]
+  local operation, team = told.iOpType, told.kTeams and told.kTeams[0]
   if operation == ETeamOperation.List then
     system.teams = lists.copy(told.kTeams)
     hooks.call('teams_listed')

@@ -29,7 +29,7 @@ local function show_camp(line, camp)
   local name, about, power, price = cs.FindObjects(line.all, 'name', 'UILabel', 'about', 'UILabel', 'power', 'UILabel', 'price', 'UILabel')
   cs.SetText(name, level.strSectionName)
   cs.SetText(about, level.strDesc)
-  cs.SetText(power, camp.nZhanli)
+  cs.SetText(power, cs.NumberInFull(camp.nZhanli))
   cs.SetText(price, 'x' .. system.price(level))
   cs.SetActive(line.go, system.is_open(camp))
   cs.SetActive(line.lock, not system.is_open(camp))
@@ -44,7 +44,7 @@ end
 
 local function show_best()
   local rows = cs.CreateInstance('SYSRankingSystem'):GetRankItems(ERankType.ERT_Bandit)
-  local first, team = rows and #rows > 0 and rows[1] or nil, bandits:GetTopRankTeam()
+  local first, team = rows and rows[0], bandits:GetTopRankTeam()
   cs.SetActive(window.best, team ~= nil)
   cs.SetActive(window.nobody, team == nil)
   if not team then
@@ -52,7 +52,7 @@ local function show_best()
   end
   local names = {}
   for place, holder in ipairs(window.best_heads) do
-    local player = place <= #team and team[place] or nil
+    local player = team[place - 1]
     cs.SetActive(holder, player ~= nil)
     if player then
       heads[place] = heads[place] or head(holder)

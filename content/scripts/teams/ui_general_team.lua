@@ -40,7 +40,7 @@ local function show_levels()
       cs.SetSceneObjectName(row, 'Level' .. camp.nIndex)
       local name, power = cs.FindObjects(row, 'name', 'UILabel', 'power', 'UILabel')
       cs.SetText(name, cs.FindCsvItem('CSVLevel', camp.nLevel).strSectionName)
-      cs.SetText(power, camp.nZhanli)
+      cs.SetText(power, cs.NumberInFull(camp.nZhanli))
       cs.AddClick(row, function() choose(camp.nLevel) end)
     end
     cs.SetWidgetGray(levels[camp.nLevel], not bandits.is_open(camp))
@@ -59,20 +59,18 @@ end
 local function show_team(row, team)
   row.team = team
   local name, asks = cs.FindObjects(row.all, 'name', 'UILabel', 'asks', 'UILabel')
-  local shown = 0
-  for i = 1, #team.kMembers do
-    local member = team.kMembers[i]
+  local members = lists.copy(team.kMembers)
+  for i, member in ipairs(members) do
     if member.bIsCaptain then
       cs.SetText(name, cs.LanFormat('Team_Of', member.kPlayerBase.strName))
     end
-    shown = shown + 1
-    row.heads[shown] = row.heads[shown] or head(row.holders[shown])
-    row.heads[shown]:SetData(member.kPlayerBase.avatarInfo)
+    row.heads[i] = row.heads[i] or head(row.holders[i])
+    row.heads[i]:SetData(member.kPlayerBase.avatarInfo)
   end
   for i, holder in ipairs(row.holders) do
-    cs.SetActive(holder, i <= shown)
+    cs.SetActive(holder, i <= #members)
   end
-  cs.SetText(asks, team.iZhanliLimit > 0 and cs.LanFormat('Team_Asks', team.iZhanliLimit) or cs.Lan('Team_AsksNothing'))
+  cs.SetText(asks, team.iZhanliLimit > 0 and cs.LanFormat('Team_Asks', cs.NumberInFull(team.iZhanliLimit)) or cs.Lan('Team_AsksNothing'))
 end
 
 local function show_teams()
@@ -95,7 +93,7 @@ local function show_seat(place)
   cs.SetActive(window.leads[place], member.bIsCaptain)
   cs.SetText(window.names[place], player.strName)
   cs.SetText(window.roles[place], cs.Lan(member.bIsCaptain and 'Team_Captain' or member.isMercenary and 'Team_Sellsword' or 'Team_Lord'))
-  cs.SetText(window.powers[place], player.iZhanli)
+  cs.SetText(window.powers[place], cs.NumberInFull(player.iZhanli))
   if troop then
     window.armies[place]:SetCards(troop.csvid, troop.cardskinid)
   end
@@ -142,7 +140,7 @@ local function show_guest(row, player)
   row.player = player
   local name, power = cs.FindObjects(row.all, 'name', 'UILabel', 'power', 'UILabel')
   cs.SetText(name, player.name)
-  cs.SetText(power, player.power)
+  cs.SetText(power, cs.NumberInFull(player.power))
 end
 
 -- Whom to invite: friends, or others of about the player's power.

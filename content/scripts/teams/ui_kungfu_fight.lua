@@ -4,6 +4,7 @@ local CHOICES = 3
 
 local window = require 'script_window' (FULLSCREENUI.UI_Kungfu_Fight)
 local system = require 'system_kungfu'
+local lists = require 'lists'
 local show_icons = require 'reward_icons'
 local kungfu = cs.CreateInstance('SYSKungfuSystem')
 local settings = cs.FindCsvItem('CSVKungfuConf', 1)
@@ -14,8 +15,8 @@ local offered, ends, drafts, is_drafted
 -- Fights won and lost in this run.
 local function results(own)
   local won, lost = 0, 0
-  for fight = 1, own.kCurrentFail and #own.kCurrentFail or 0 do
-    if own.kCurrentFail[fight] == 0 then
+  for _, fail in ipairs(lists.copy(own.kCurrentFail)) do
+    if fail == 0 then
       won = won + 1
     else
       lost = lost + 1
@@ -50,11 +51,11 @@ local function show_enter(own)
   show_page('enter', cs.Lan('Kungfu_NewRun'))
   cs.SetText(window.tickets, cs.LanFormat('Kungfu_Tickets', own.iChallCount, #tickets))
   cs.SetActive(window.price, price > 0)
-  cs.SetText(window.price_text, price)
+  cs.SetText(window.price_text, cs.NumberInFull(price))
 end
 
 local function show_draft(own)
-  offered = own.kWarriorCardToChoose
+  offered = lists.copy(own.kWarriorCardToChoose)
   local picked = own.kPickedCards and #own.kPickedCards or 0
   show_page('draft', cs.LanFormat('Kungfu_PickGeneral', picked + 1, settings.iWarriorNum))
   for choice = 1, CHOICES do
@@ -70,7 +71,7 @@ local function show_draft(own)
 end
 
 local function show_arms(own)
-  offered = own.kWeaponCardToChoose
+  offered = lists.copy(own.kWeaponCardToChoose)
   local picked = own.kPickedWeapons and #own.kPickedWeapons or 0
   show_page('arms', cs.LanFormat('Kungfu_PickWeapon', picked + 1, settings.iWeaponNum))
   for choice = 1, CHOICES do
@@ -78,9 +79,9 @@ local function show_arms(own)
     local skill = cs.FindCsvItem('CSVPassiveSkill', row.iPassive)
     cs.LoadUITextureColored(window.weapon_icons[choice], row.strSprite)
     cs.SetText(window.weapon_names[choice], weapon:GetName())
-    cs.SetText(window.weapon_force[choice], weapon:GetBaseAttr(0))
-    cs.SetText(window.weapon_wit[choice], weapon:GetBaseAttr(1))
-    cs.SetText(window.weapon_troops[choice], weapon:GetBaseAttr(2))
+    cs.SetText(window.weapon_force[choice], cs.NumberInFull(weapon:GetBaseAttr(0)))
+    cs.SetText(window.weapon_wit[choice], cs.NumberInFull(weapon:GetBaseAttr(1)))
+    cs.SetText(window.weapon_troops[choice], cs.NumberInFull(weapon:GetBaseAttr(2)))
     cs.SetText(window.weapon_skills[choice], skill and skill.strName .. cs.Lan('Colon') .. skill.strDesc or '')
   end
 end
@@ -88,7 +89,7 @@ end
 local function show_ready(own)
   show_page('ready', cs.Lan('Kungfu_Ready'))
   window.commanders:SetCards(kungfu:GetCommanders(), nil)
-  cs.SetText(window.power, own.iZhanli)
+  cs.SetText(window.power, cs.NumberInFull(own.iZhanli))
   cs.SetText(window.hint, cs.LanFormat('Kungfu_RunEnds', settings.iMaxWin + 1))
 end
 
@@ -97,7 +98,7 @@ local function show_side(place, side, generals)
   faces[place]:SetData(side.avatarInfo)
   local won, lost = results(side)
   cs.SetText(window.names[place], side.strName)
-  cs.SetText(window.powers[place], side.iZhanli)
+  cs.SetText(window.powers[place], cs.NumberInFull(side.iZhanli))
   cs.SetText(window.scores[place], cs.LanFormat('Kungfu_Result', won, lost))
   window.armies[place]:SetCards(generals, nil)
 end
@@ -131,7 +132,7 @@ local function show()
   cs.SetActive(cs.GetSceneObject(window.marks), is_running)
   cs.SetText(window.wins, is_running and kungfu:GetLevelName(won) or '')
   if is_running then
-    local last = own.kCurrentFail and own.kCurrentFail[#own.kCurrentFail]
+    local last = own.kCurrentFail and own.kCurrentFail[#own.kCurrentFail - 1]
     window.marks:SetData(won, lost, system.is_new == true and last == 1)
     system.is_new = system.is_new and not cs.IsActive(window.root)
   end
@@ -174,7 +175,7 @@ function window.Awake(root)
   -- Who pays for a run knows what he may win.
   for title, prize in ipairs(window.prizes) do
     local chests = cs.GetCsvList('CSVKungfuChest', 'iTitle', title)
-    cs.SetText(prize, cs.LanFormat('Kungfu_Prize', diamonds_in(chests[1]), diamonds_in(chests[#chests])))
+    cs.SetText(prize, cs.LanFormat('Kungfu_Prize', cs.NumberInFull(diamonds_in(chests[1])), cs.NumberInFull(diamonds_in(chests[#chests]))))
   end
   cs.AddClick(window.enter_button, function() ask(KUNGFU_EVENT_TTYPE.EK_ENTER) end)
   for choice = 1, CHOICES do

@@ -1,5 +1,6 @@
 -- The theme of the day: what it says, and what its skills do.
 -- From the layout: icon, title, content, bonuses, close_button.
+local lists = require 'lists'
 local window = require 'script_window' (FULLSCREENUI.UI_Kungfu_Theme)
 
 function window.Awake()
@@ -12,8 +13,8 @@ function window.Awake()
   cs.SetText(window.title, theme.strTitle)
   cs.SetText(window.content, theme.strContent)
   local lines = {}
-  for place = 1, #theme.iBonusType do
-    local skill = theme.iBonusType[place] ~= 0 and cs.FindCsvItem('CSVPassiveSkill', theme.iBonusType[place])
+  for _, bonus in ipairs(lists.copy(theme.iBonusType)) do
+    local skill = bonus ~= 0 and cs.FindCsvItem('CSVPassiveSkill', bonus)
     if skill then
       table.insert(lines, '[ffd70f]' .. skill.strName .. ':[-] ' .. skill.strDesc)
     end

@@ -1,5 +1,6 @@
 -- The player's weapon spirits. No system of the client keeps them: a weapon asks here for those that are bound to it.
 local hooks = require 'hooks'
+local lists = require 'lists'
 
 -- The list of a message is all spirits, or (1) those that are new or changed, or those that are gone.
 
@@ -15,9 +16,7 @@ local function take(told)
     spirits = {}
   end
 
-  local items = told.items or {}
-  for place = 1, #items do
-    local spirit = items[place]
+  for _, spirit in ipairs(lists.copy(told.items)) do
     local before = spirits[spirit.guid]
     touched[before and before.bindWeaponID or 0] = true
     touched[spirit.bindWeaponID] = true

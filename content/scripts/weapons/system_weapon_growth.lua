@@ -18,9 +18,9 @@ local function hear(operation, take)
   end, 'velmorprotocol.GameEvent')
 end
 
-hear(EWeaponOperationUIType.EWOUT_Awake, function(numbers) cs.SetWeaponAwakeState(numbers[1], true) end)
-hear(EWeaponOperationUIType.EWOUT_Forge, function(numbers) cs.SetWeaponStrengthenLevel(numbers[1], numbers[2]) end)
-hear(EWeaponOperationUIType.EWOUT_Resonate, function(numbers) cs.SetWeaponResonate(numbers[1], numbers[2], numbers[3]) end)
+hear(EWeaponOperationUIType.EWOUT_Awake, function(numbers) cs.SetWeaponAwakeState(numbers[0], true) end)
+hear(EWeaponOperationUIType.EWOUT_Forge, function(numbers) cs.SetWeaponStrengthenLevel(numbers[0], numbers[1]) end)
+hear(EWeaponOperationUIType.EWOUT_Resonate, function(numbers) cs.SetWeaponResonate(numbers[0], numbers[1], numbers[2]) end)
 
 -- The partner is the general whose chips pay for a resonance.
 function growth.ask(operation, weapon, partner)

@@ -29,7 +29,7 @@ local function gains(ids, talent, level)
     end
   end
   for place = 1, math.min(#ids, 2) do
-    count(attribute(ids[place], level))
+    count(attribute(ids[place - 1], level))
   end
   count(attribute(talent, 0))
 
@@ -50,7 +50,7 @@ local function lessons(ids, level)
   local names, from = {}, level
   for place = 1, math.min(#ids, 2) do
     for _, row in ipairs(cs.GetCsvList('CSVMagicWeaponSpiritAttr')) do
-      if row.nType == ids[place] and row.nLevel >= level and row.SkillID ~= 0 then
+      if row.nType == ids[place - 1] and row.nLevel >= level and row.SkillID ~= 0 then
         names[#names + 1], from = cs.FindCsvItem('CSVPassiveSkill', row.SkillID).strName, row.nLevel
         break
       end

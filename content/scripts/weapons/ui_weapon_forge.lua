@@ -10,7 +10,7 @@ local function gain(weapon, level)
   local before, after = weapons:WeaponStrengthenAttr(level, kind), weapons:WeaponStrengthenAttr(level + 1, kind)
   local values = {}
   for place = 1, 3 do
-    values[place] = after and after[place] - (before and before[place] or 0) or 0
+    values[place] = after and after[place - 1] - (before and before[place - 1] or 0) or 0
   end
   return values
 end

@@ -27,15 +27,15 @@ function summary.set_weapon_data(weapon)
   cs.SetText(summary.title, weapon:GetName() .. (level > 0 and cs.LanFormat('UI_Weapon_Title_Upgrade', level) or ''))
   cs.SetText(summary.kind, weapons:GetWeaponTypeName(weapon:GetWeaponType()) .. cs.Lan('UI_Tip_And') .. weapons:GetWeaponQualityName(weapon:GetQuality()))
   for ability, label in ipairs(summary.values) do
-    cs.SetText(label, weapons:GetWeaponAbility(troop, weapon, ability))
+    cs.SetText(label, cs.NumberInFull(weapons:GetWeaponAbility(troop, weapon, ability)))
   end
-  cs.SetText(summary.power, power)
+  cs.SetText(summary.power, cs.NumberInFull(power))
   cs.SetText(summary.bearer, bearer(weapon, troop))
 
   local has_risen = weapon.Guid == shown.guid and power > shown.power
   cs.SetActive(summary.gain.Owner, false)
   cs.SetActive(summary.gain.Owner, has_risen)
-  cs.SetText(summary.gain, has_risen and cs.LanFormat('UI_Weapon_Title_Upgrade', power - shown.power) or '')
+  cs.SetText(summary.gain, has_risen and cs.LanFormat('UI_Weapon_Title_Upgrade', cs.NumberInFull(power - shown.power)) or '')
   shown = { guid = weapon.Guid, power = power }
 end
 

@@ -11,10 +11,10 @@ local function candidates(weapon)
   if weapon.nResonateCardId > 0 then
     return { weapon.nResonateCardId }
   end
-  local kinds, list = cs.FindCsvItem('CSVMagicWeaponFormula', weapon.FormulaID).arrResonanceSubType, {}
-  for place = 1, #kinds do
-    if kinds[place] > 0 then
-      list[#list + 1] = kinds[place]
+  local list = {}
+  for _, card in ipairs(lists.copy(cs.FindCsvItem('CSVMagicWeaponFormula', weapon.FormulaID).arrResonanceSubType)) do
+    if card > 0 then
+      list[#list + 1] = card
     end
   end
   return list

@@ -46,7 +46,7 @@ end
 
 local function show_slots(bound)
   for place, button in ipairs(page.slots) do
-    local spirit = GetSpiritData(bound[place])
+    local spirit = GetSpiritData(bound[place - 1])
     local row = spirit and cs.FindCsvItem('CSVMagicWeaponSpirit', spirit.csvID)
     cs.SetActive(page.slot_marks[place], place == slot)
     cs.LoadUITextureColored(page.slot_borders[place], row and row.strBorder or 'UI/Border/icon_cardEmpty_Tex')

@@ -2,6 +2,7 @@
 -- From the layout: stage, gains_box, gains, sign, note, offer_box, cost_grid, costs, act, caption, closed.
 local requests = require 'card_requests'
 local growth = require 'system_weapon_growth'
+local lists = require 'lists'
 
 local step = {}
 local shown = {}
@@ -12,8 +13,8 @@ function step.show(stage, note, gains)
   cs.SetText(step.note, note)
   cs.SetActive(step.gains_box, gains ~= nil)
   cs.SetActive(step.sign, not gains)
-  for place, label in ipairs(gains and step.gains or {}) do
-    cs.SetText(label, '+' .. gains[place])
+  for place, gain in ipairs(lists.copy(gains)) do
+    cs.SetText(step.gains[place], '+' .. gain)
   end
 end
 

@@ -26,11 +26,11 @@ local function draw()
   lists.fill(lines, panel.awards, panel.award, cs.GetGlobalBossAwardList(kind), draw_line, add_line)
 
   for other, tab in ipairs(panel.tabs) do
-    local first = cs.GetGlobalBossAwardList(other)[1]
+    local first = cs.GetGlobalBossAwardList(other)[0]
     cs.SetActive(cs.FindRecursive(tab, 'dot'), first ~= nil and first.awardState == EGlobalBossAwardState.Claimable)
   end
   local fights = cs.GetGlobalBossConigAndCurAttackNum()
-  cs.SetText(panel.fights, cs.LanFormat('Boss_Fights', fights[1], fights[2]))
+  cs.SetText(panel.fights, cs.LanFormat('Boss_Fights', fights[0], fights[1]))
   cs.SetText(panel.held, cs.GetGlobalBossCurCityNum())
 end
 

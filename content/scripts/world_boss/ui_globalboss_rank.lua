@@ -24,7 +24,7 @@ local function draw(page)
   local rows = cs.GetGlobalBossRankList()
   cs.SetActive(panel.none, page == PLACES and #rows == 0)
   if page == PLACES then
-    panel.rows:SetCloneItemData(panel.row, rows)
+    panel.rows:ShowData(panel.row, rows)
     return
   end
 

@@ -13,8 +13,10 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
 
     protected static void Listen<TRecord>(ProtocolType id, Action<TRecord> hear) where TRecord : class => Wire.Listen(id, hear);
 
-    protected static void Send(object? record, ProtocolType id) => Wire.Send(record, id);
+    /// <inheritdoc cref="Wire.Send"/>
+    protected static void Send(object? record, ProtocolType id, Action? refused = null) => Wire.Send(record, id, refused);
 
     /// <inheritdoc cref="Wire.Ask"/>
-    protected static void Ask(object? record, ProtocolType id, ProtocolType answer) => Wire.Ask(record, id, answer);
+    protected static void Ask(object? record, ProtocolType id, ProtocolType answer, Action? refused = null) =>
+        Wire.Ask(record, id, answer, refused: refused);
 }

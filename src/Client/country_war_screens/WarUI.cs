@@ -162,7 +162,7 @@ public static class WarUI
     public static ulong Until(long time) => (ulong)Math.Max(0, time - (long)War.GetCCServerTime());
 
     /// <summary>How a city's troops and walls are written.</summary>
-    public static string Short(int number) => StringHelper.Amount(number);
+    public static string Short(int number) => StringHelper.NumberShorthand(number);
 }
 
 /// <summary>A button that does a step when it is released, and one in every frame once it has been held for a second.</summary>

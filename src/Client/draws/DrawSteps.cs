@@ -140,7 +140,7 @@ internal static class DrawSteps
     public static void Offer(this UICommonButton button, string text, Reward price, UICommonButton.OnClickButton click,
         string? whileGrey = null, bool shines = false, EButtonBgType face = EButtonBgType.EBBT_NormalYellow)
     {
-        button.SetStaticData(face, click, text, "", whileGrey ?? text, shines, false);
+        button.SetStaticData(face, click, text, "", whileGrey ?? ConstString.Lan("UI_CardShop_Notice05"), shines, false);
         button.SetButtonState(price.Count, price.Kind, price.Parameter);
     }
 

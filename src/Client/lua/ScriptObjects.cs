@@ -8,8 +8,8 @@ namespace Client;
 
 /// <summary>
 /// What scripts can do with the client's objects: read and write public fields and properties (input.value), call public
-/// methods (icon:SetResData(reward)) and actions, read lists from 1 on and ask for their length. What .NET itself declares stays
-/// hidden.
+/// methods (icon:SetResData(reward)) and actions, read lists from 0 on and ask for their count (#list or list.Count). What else
+/// .NET itself declares stays hidden.
 /// </summary>
 internal static class ScriptObjects
 {
@@ -71,8 +71,10 @@ internal static class ScriptObjects
     /// <summary>Nothing for a member or an item that isn't there, as in a script's own table.</summary>
     private static object? Read(object? from, object? key) => (from, key) switch
     {
-        (IDictionary map, not null) => map[ScriptValues.To(key, KeyType(map))!],
-        (IList list, double place) => place >= 1 && place <= list.Count ? list[(int)place - 1] : null,
+        (IDictionary map, not null) when key is not nameof(ICollection.Count) || KeyType(map) == typeof(string) =>
+            map[ScriptValues.To(key, KeyType(map))!],
+        (IList list, double place) => place >= 0 && place < list.Count ? list[(int)place] : null,
+        (ICollection items, nameof(ICollection.Count)) => items.Count,
         (_, string name) => Members(from, name).FirstOrDefault() switch
         {
             FieldInfo field => field.GetValue(from),
@@ -87,7 +89,7 @@ internal static class ScriptObjects
         var (to, key) = (a.Any(1), a.Any(2));
         if (to is IList list && key is double place)
         {
-            list[(int)place - 1] = a.As(3, ItemType(list));
+            list[(int)place] = a.As(3, ItemType(list));
             return 0;
         }
 

@@ -224,7 +224,7 @@ public class UIScript : UIScriptBase
 
     protected override void OnVisitorEntered(Collider visitor)
     {
-        if (visitor.Body != null)
+        if (visitor.Owner.Get<Body>() != null)
         {
             m_onTriggerEnterFunc?.Call(visitor);
         }
@@ -232,7 +232,7 @@ public class UIScript : UIScriptBase
 
     protected override void OnVisitorLeft(Collider visitor)
     {
-        if (visitor.Body != null)
+        if (visitor.Owner.Get<Body>() != null)
         {
             m_onTriggerExitFunc?.Call(visitor);
         }

@@ -13,12 +13,19 @@ public static class Wire
     public static void Listen<TRecord>(ProtocolType id, Action<TRecord> hear) where TRecord : class =>
         MessageDispatcher.Instance().RegeditMsgFunc((int)id, Reading(hear));
 
-    public static void Send(object? record, ProtocolType id) => Game.Instance()?.GetNetMsgSender()?.Send(record, id);
+    /// <param name="refused">Called when the server refuses this request, which then has no answer.</param>
+    public static void Send(object? record, ProtocolType id, Action? refused = null)
+    {
+        SYSMsgWaitSystem.Instance().WhenRefused(id, refused);
+        Game.Instance()?.GetNetMsgSender()?.Send(record, id);
+    }
 
     /// <summary>Sends, and keeps the player from pressing again until the answer has come.</summary>
-    public static void Ask(object? record, ProtocolType id, ProtocolType answer, float showsAfter = WaitShowsAfter)
+    /// <inheritdoc cref="Send"/>
+    public static void Ask(
+        object? record, ProtocolType id, ProtocolType answer, float showsAfter = WaitShowsAfter, Action? refused = null)
     {
-        Send(record, id);
+        Send(record, id, refused);
         SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)answer, showsAfter, WaitEndsAfter);
     }
 

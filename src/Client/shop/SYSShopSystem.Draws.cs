@@ -84,7 +84,8 @@ public partial class SYSShopSystem
     }
 
     /// <summary>False, and nothing is sent, without the passes.</summary>
-    public bool SendLotteryBorder(int nCount)
+    /// <param name="refused">Called when the server refuses the draw.</param>
+    public bool SendLotteryBorder(int nCount, Action? refused = null)
     {
         if (CSVDisanxiConfig.Instance().GetItem(Settings) is not { } settings
             || SYSInfoSystem.Instance().CheckResource(nCount * settings.nRFLotCost, ERewardType.RG_REBEL_FATE_RESOUCE,
@@ -93,7 +94,7 @@ public partial class SYSShopSystem
             return false;
         }
 
-        Send(Wire.Numbers(nCount, 0), ProtocolType.CS_CARD_REBEL_FATE_LOTTERY_RESOURCE);
+        Send(Wire.Numbers(nCount, 0), ProtocolType.CS_CARD_REBEL_FATE_LOTTERY_RESOURCE, refused);
         return true;
     }
 

@@ -9,6 +9,7 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
 {
     private const int UnlistedGoods = 4;
     private const int SweepOrder = 76;
+    private const int StoreDepth = 4;
     private const float WaitEndsAfter = 5;
 
     public int m_nShopGoodsType = -1;
@@ -125,12 +126,12 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
         SYSMsgWaitSystem.Instance().DisableScreenWaitForEvent((int)EGameEvent.GE_ShopRedeem, 0, WaitEndsAfter);
     }
 
+    /// <summary>Uses up a sweep order; who has none is led to the store, which sells them.</summary>
     public void OnResetRaidCount(SceneObject? kParent)
     {
         if (SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, SweepOrder) < 1)
         {
-            // The store has none; the tip leads to where they are.
-            UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetItem((int)ERewardType.RG_NORMAL, SweepOrder);
+            UIManager.Instance().ShowUI(FULLSCREENUI.UI_SHOP, (int)EStoreType.EST_Resource, StoreDepth);
         }
         else
         {
@@ -152,8 +153,7 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
         return true;
     }
 
-    private static IEnumerable<CSVShop.Item> Group(int index) =>
-        CSVShop.Instance().Group(index, SYSInfoSystem.Instance().GetMaxZhanli());
+    private static IEnumerable<CSVShop.Item> Group(int index) => CSVShop.Instance().Group(index);
 
     private bool IsUsed(CSVShop.Item row) => m_lUsedGoods.Contains(row.id);
 }

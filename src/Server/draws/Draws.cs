@@ -25,12 +25,13 @@ internal static class Draws
         routes.EachDay(RefillFreeDraws);
     }
 
-    /// <summary>Shows again what was drawn but not looked at.</summary>
-    public static void SendUnseen(Turn turn)
+    /// <summary>Tells once who has come without being looked at.</summary>
+    private static void SendUnseen(Turn turn)
     {
-        if (turn.Player.Part<Unseen>().cards is { } cards)
+        if (turn.Player.Look<Unseen>().cards is { } cards)
         {
             turn.Event(EGameEvent.GE_LOTTERY_PROMPT, [.. cards]);
+            turn.Player.Part<Unseen>().cards = null;
         }
     }
 

@@ -7,8 +7,8 @@ internal static class Leftovers
 {
     public const int Letter = 8;
 
-    // Five letters to a general cost as much as twenty of these tickets.
-    private const int TicketsOfALetter = 4;
+    // Five letters to a general cost as much as fifty of these tickets.
+    private const int TicketsOfALetter = 10;
 
     // The border once drew stars of two generals whose forms take threads.
     private static readonly Dictionary<int, int> _stars = new() { [605] = 611, [606] = 612 };

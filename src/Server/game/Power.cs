@@ -14,14 +14,15 @@ internal static class Power
     public static void Register(Routes routes)
     {
         routes.On(ProtocolType.CS_ZHANLI_CHANGE, Announce);
-        routes.Ranks(ERankType.ERT_Zhanli, (_, player) => Of(player));
+        routes.Ranks(ERankType.ERT_Zhanli, static (turn, player) => OpenServer.PowerOf(turn.World, player));
     }
 
     public static int Of(Player player) => player.Look<ReservedDataAsset>().Int32Data?[Highest] ?? 0;
 
     /// <summary>The player's place among all, from 1.</summary>
     public static int Place(World world, Player player) =>
-        1 + world.Players.All.Count(other => Reserved.Competes(other) && Of(other) > Of(player));
+        1 + world.Players.All.Count(other => Reserved.Competes(other)
+            && OpenServer.PowerOf(world, other) > OpenServer.PowerOf(world, player));
 
     /// <summary>The row of CSVZhanliLevel that the power has reached; 0 below the first.</summary>
     public static int Level(Player player) => CSVZhanliLevel.Instance().LevelOf(Of(player));

@@ -29,14 +29,12 @@ internal static class Shop
         }
 
         Refusal.Unless(Power.Of(turn.Player) >= row.nLimitPower, Refusal.NotEarned);
-        Refusal.Unless(row.UsedBy is not { } system || Limits.Has(turn.Player, system), Refusal.NotOpen);
         Refusal.Unless(IsOnSale(turn, row), Refusal.NotOpen);
         Refusal.Unless(row.nType != (int)ERewardType.RG_CARD_SKIN || (count == 1 && !Skins.Has(turn.Player, row.nSubType)),
             "Store_OwnedAlready");
         var used = Used(turn);
         var bought = row.nDaily == CSVShop.Unlimited ? [.. Enumerable.Repeat(row, count)]
-            : CSVShop.Instance().Group(row.nIndex, Power.Of(turn.Player)).Where(other => !used.Contains(other.id)).Take(count)
-                .ToList();
+            : CSVShop.Instance().Group(row.nIndex).Where(other => !used.Contains(other.id)).Take(count).ToList();
         if (bought.Count < count || bought[0] != row)
         {
             throw new Refusal(Refusal.SoldOut);
@@ -45,7 +43,7 @@ internal static class Shop
         Assets.Pay(turn, ERewardType.RT_Money, bought.Sum(one => (long)one.nPrice));
         if (row.nDaily != CSVShop.Unlimited)
         {
-            used.AddRange(bought.SelectMany(CSVShop.Instance().OfEachTitle).Select(one => one.id));
+            used.AddRange(bought.Select(one => one.id));
         }
 
         Reward[] goods = [new((ERewardType)row.nType, row.nSubType, bought.Sum(one => one.nCount))];

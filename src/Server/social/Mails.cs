@@ -40,6 +40,9 @@ internal static class Mails
     /// <summary>The letters in the box, oldest first.</summary>
     public static List<MailData> Of(Player player) => player.Part(() => new MailDataList { mail = [] }).mail!;
 
+    /// <summary>With those that wait for room in the box.</summary>
+    public static IEnumerable<MailData> All(Player player) => Of(player).Concat(player.Part<PostOffice>().waiting);
+
     /// <summary>What comes with a row of CSVMail.</summary>
     public static List<Reward> Attachments(int letter) =>
     [

@@ -38,7 +38,7 @@ internal sealed record Ranking(Func<Turn, IEnumerable<SCTopItem>> Rows, Func<Tur
         playerID = player.Id,
         playername = player.Face.playername,
         score = score,
-        param2 = Power.Of(player),
+        param2 = (int)OpenServer.PowerOf(turn.World, player),
         guildName = Guilds.NameFor(turn.World, player),
         avatarID = Cards.Shown(player)?.cardID ?? 0,
         serverID = turn.World.Options.ServerId,
@@ -73,7 +73,7 @@ internal static class Rankings
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_TOPLIST_QUERY, SendList);
-        routes.Ranks(ERankType.ERT_WorldZhanli, static (_, player) => Power.Of(player));
+        routes.Ranks(ERankType.ERT_WorldZhanli, static (turn, player) => OpenServer.PowerOf(turn.World, player));
         routes.On(ProtocolType.CS_ANNIVERSARY_TEAM_RANK,
             static turn => turn.Send(ProtocolType.SC_ANNIVERSARY_TEAM_RANK, new AnniversaryTeamRank()));
     }

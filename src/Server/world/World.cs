@@ -276,7 +276,7 @@ internal sealed partial class World : IDisposable
         if (route.Find(operation) is not { } answer)
         {
             NoteUnknown($"{id} {(ProtocolType)id}, operation {operation}");
-            Tell(turn, Refusal.NotOpen);
+            Tell(turn, id, Refusal.NotOpen);
             return;
         }
 
@@ -327,7 +327,7 @@ internal sealed partial class World : IDisposable
         catch (Refusal refusal)
         {
             TakeBack();
-            Tell(turn, refusal.Texts);
+            Tell(turn, id, refusal.Texts);
             if (id == 0)
             {
                 _options.LogFault($"a turn of {turn} that nobody asked for was refused: {refusal}");
@@ -339,7 +339,7 @@ internal sealed partial class World : IDisposable
         {
             TakeBack();
             _options.LogFault($"message {id} of {turn}: {fault}");
-            Tell(turn, Fault);
+            Tell(turn, id, Fault);
             if (turn.IsEntering)
             {
                 // Nothing would come of it any more, and the client can only try again.
@@ -361,7 +361,14 @@ internal sealed partial class World : IDisposable
         _outgoing.RemoveRange(_sentBefore, _outgoing.Count - _sentBefore);
     }
 
-    private static void Tell(Turn turn, params string[] texts) => turn.Event(EGameEvent.GE_PopMessageBox, [], texts);
+    // With the request's id, since whoever has sent it waits for an answer that won't come.
+    private static void Tell(Turn turn, int request, params string[] texts) =>
+        turn.Send(ProtocolType.SC_GAME_EVENT, new GameEvent
+        {
+            eventtype = (int)EGameEvent.GE_PopMessageBox,
+            strparam = [.. texts],
+            uintparam = request == 0 ? null : [(uint)request],
+        });
 
     // While it fails, everything that was to be sent waits with what was changed: nobody hears of what could still be lost.
     private void Save()

@@ -16,5 +16,7 @@ public sealed partial class CSVMixerLottery
         public int nLotteryType;
         public string strMainTitle;
         public string strCardHelpTitle;
+
+        public Reward Price => new((ERewardType)nResTypeCost, 0, nResNumCost);
     }
 }

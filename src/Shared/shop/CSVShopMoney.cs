@@ -4,14 +4,7 @@ namespace Shared;
 [Table]
 public sealed partial class CSVShopMoney
 {
-    private const int AnyChannel = 0;
-
-    /// <summary>What is sold on a channel. One that has no goods of its own sells those of the first.</summary>
-    public IEnumerable<Item> On(int channel)
-    {
-        var isOwn = m_kItems.Values.Any(row => row.nPlatformType == channel);
-        return m_kItems.Values.Where(row => row.nPlatformType == (isOwn ? channel : AnyChannel));
-    }
+    public IEnumerable<Item> On(int channel) => m_kItems.Values.Where(row => row.nPlatformType == channel);
 
     public sealed partial class Item
     {
@@ -29,6 +22,7 @@ public sealed partial class CSVShopMoney
         public int nOperaterID;
         public string sCenterIcon;
         public string sExtraIcon;
+        /// <summary>Despite its name: the price as Japanese players read it.</summary>
         public string sPriceIcon;
         /// <summary>Price shown.</summary>
         public float fActualPrice;

@@ -33,8 +33,9 @@ public static partial class Wording
     [GeneratedRegex(@"(?<![\d.,:/+-])\b1 (?!plus\b)[a-z]{2,}[a-rt-z]s\b(?! of)")]
     private static partial Regex Plural();
 
-    // A build is named by digests, "1-4d2a81f0(29991818)", and some consist of digits.
-    [GeneratedRegex(@"(?<![\w#.,:/-]|-\w+\()\d{5,}(?![\w:])")]
+    // Short forms begin at 100,000 and have no separators below. A build is named by digests, "1-4d2a81f0(29991818)", and some
+    // consist of digits.
+    [GeneratedRegex(@"(?<![\w#.,:/-]|-\w+\()\d{6,}(?![\w:])")]
     private static partial Regex Endless();
 
     [GeneratedRegex(@"\d %(?= ?[a-z,;])")]

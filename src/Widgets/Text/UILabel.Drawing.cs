@@ -10,8 +10,6 @@ public partial class UILabel
 
     private const float HalfACapital = CapHeight / 2;
 
-    private static readonly Color _softRed = new Color32(0xF4, 0x60, 0x4C), _softGreen = new Color32(0x7F, 0xE0, 0x8A);
-
     private float _slid;
 
     /// <summary>A glyph of one line with its place from the pen's start of the label, in design pixels.</summary>
@@ -106,22 +104,14 @@ public partial class UILabel
             var span = marks.Spans[i];
             if (span.Start <= character)
             {
-                return span.Colour is not { } own ? Soften(color)
-                    : span.Untinted ? Soften(own with { A = own.A * color.A })
-                    : Soften(own) * color;
+                return span.Colour is not { } own ? color
+                    : span.Untinted ? own with { A = own.A * color.A }
+                    : own * color;
             }
         }
 
-        return Soften(color);
+        return color;
     }
-
-    /// <summary>Full red and green glare on lacquer, and letters in them can hardly be read.</summary>
-    private static Color Soften(Color ink) => ink switch
-    {
-        { R: 1, G: 0, B: 0 } => _softRed with { A = ink.A },
-        { R: 0, G: 1, B: 0 } => _softGreen with { A = ink.A },
-        _ => ink,
-    };
 
     private GlyphShade? Shade(float size) => !_hasGradient ? null
         : new GlyphShade(_topColor, _bottomColor, mGradientType == GradientType.Three ? mGradientMiddle : null,

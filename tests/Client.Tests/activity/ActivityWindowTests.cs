@@ -57,11 +57,11 @@ public sealed partial class ActivityWindowTests : ActivityTest
         "Win Chapter 12 Level 12 (0/1): x300 x1, Not yet")]
     [InlineData(
         133, "10 points (win, draw, train, spend diamonds)",
-        "Earn 20 points (10/20): x3,000, Not yet", "Earn 60 points (10/60): x5,000 x20, Not yet", "Earn 150 points (10/150): x8,000 x1, Not yet",
+        "Earn 20 points (10/20): x3000, Not yet", "Earn 60 points (10/60): x5000 x20, Not yet", "Earn 150 points (10/150): x8000 x1, Not yet",
         "Earn 300 points (10/300): x100 x2, Not yet", "Earn 600 points (10/600): x200 x1, Not yet")]
     [InlineData(
         146, "My invite code: 70H",
-        "Invite friends who reach Soldier III (1/1): x5,000 x1, Claim", "Invite friends who reach Soldier VIII (2/2): x10,000 x2, Claim",
+        "Invite friends who reach Soldier III (1/1): x5000 x1, Claim", "Invite friends who reach Soldier VIII (2/2): x10000 x2, Claim",
         "Invite friends who reach Captain III (4/4): x200 x1, Claim", "Invite friends who reach Captain VII (5/8): x400 x2, Not yet")]
     public void APageSaysWhatIsAskedAndWhatItBrings(int activity, string banner, params string[] rows)
     {

@@ -60,7 +60,7 @@ public sealed class WelcomeScreenTests : ActivityTest
         Settle();
         Tap("UICommoneWindow1Item[3].m_kLabTitle");
         Settle();
-        Assert.Contains("Join a guild first. Each fair battle then brings it 20 points.", Texts());
+        Assert.Contains(Texts(), static text => text.Contains(" first. Fair battles bring 20 each.\nJoin a guild first.", StringComparison.Ordinal));
     }
 
     [Fact]

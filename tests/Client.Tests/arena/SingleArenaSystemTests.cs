@@ -14,7 +14,7 @@ public sealed class SingleArenaSystemTests : ScriptTest
           if type(value) ~= 'userdata' then return tostring(value) end
           local ok, count = pcall(function() return #value end)
           local parts = {}
-          for i = 1, ok and count or 0 do parts[i] = text(value[i]) end
+          for i = 1, ok and count or 0 do parts[i] = text(value[i - 1]) end
           return '(' .. table.concat(parts, ' ') .. ')'
         end
         return setmetatable({}, { __index = function(_, name)

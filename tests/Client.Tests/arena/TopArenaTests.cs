@@ -109,8 +109,8 @@ public sealed class TopArenaTests : MainScreenTest
         Tap("Take");
         Settle();
         Assert.Equal((true, false), States().ElementAt(2));
-        Assert.Equal(["x80", "x6,000"], Row(2).m_kListRewardCount.Select(static label => label.text));
-        Assert.Equal("x10,000", Row(4).m_kListRewardCount[1].text);
+        Assert.Equal(["x 80", "x 6000"], Row(2).m_kListRewardCount.Select(static label => label.text));
+        Assert.Equal("x 10k", Row(4).m_kListRewardCount[1].text);
 
         panel.OnChangePanel(3);
         Settle();

@@ -120,7 +120,7 @@ public sealed class ResultTests : FlowTest
         Running.Enabled = false;
         Tick(15);
         var isRaid = type == EBattleType.EBT_ANNIVER_Bandit;
-        Assert.Equal((isRaid, isRaid, "4,200"),
+        Assert.Equal((isRaid, isRaid, "4200"),
             (Result.m_kScoreBg.Owner.Active, Result.m_kLabDamage.Owner.Active, Result.m_kLabDamage.text));
     }
 
@@ -145,7 +145,7 @@ public sealed class ResultTests : FlowTest
         var columns = Result.m_lUIBattleResultStatisticsItems;
         LogicDllInterface.GetWarriorBattleResultStatistics(Red + 1, out var dealt, out _, out _, out _, out _);
         Assert.Equal((2, false), (columns.Count, Result.m_kObjStar.Active));
-        Assert.Contains($"]{(int)dealt:N0}", columns[1].m_kLableList[0].text, StringComparison.Ordinal);
+        Assert.Contains($"]{StringHelper.NumberShorthand((long)dealt)}", columns[1].m_kLableList[0].text, StringComparison.Ordinal);
         Tap(nameof(Result.m_kBtnSwitch));
         Assert.Equal((false, true), (Result.m_kPanelStatictis.Active, Result.m_kObjWin.Active));
     }

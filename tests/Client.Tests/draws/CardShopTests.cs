@@ -45,13 +45,39 @@ public sealed class CardShopTests : MainScreenTest
         Wait(0.1f);
         Assert.True(window.m_kBtnLotteryAgain.Active && !show.m_kSingleCardPanel.Active);
 
-        // Without a tally no cards are laid out that couldn't be turned.
+        // Without a tally the next card can't be turned, and the player reads where there are more.
         ((SCDataMyAssets)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_Base_Assets)!).nSilverCoin = 0;
         Tap("m_kBtnLotteryAgain");
+        Wait(1.2f);
+        Tap("CardBack3");
         Settle();
-        Assert.True(window.m_kBtnLotteryAgain.Active);
+        Assert.True(window.m_kBtnLotteryAgain.Active && !show.m_kLabHint.Active);
         Assert.Contains("Silver Tally", Sight.Describe(), StringComparison.Ordinal);
         Assert.Contains("Where to find it", Sight.Describe(), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void ADrawThatTheServerRefusesCanBeTriedAgainAtOnce()
+    {
+        Play("early");
+        Manager.ShowCardShopUI(EST_GodValue);
+        Settle();
+        var before = Generals;
+        ((SCDataMyAssets)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_Base_Assets)!).godvalue = 1000;
+        Tap("m_kGodValueBtnBuyOne");
+        Wait(1.2f);
+        Tap("CardBack3");
+        Wait(0.2f);
+        var window = Window<UILotteryCard>(FULLSCREENUI.UI_LOTTERY_CARD);
+        Assert.Equal((before, true), (Generals, window.m_kBtnLotteryAgain.Active));
+
+        Command($"give {(int)ERewardType.RT_GodValue} 0 100");
+        Settle();
+        Tap("m_kBtnClose");
+        Settle();
+        Tap("CardBack3");
+        Wait(1);
+        Assert.Equal(before + 1, Generals);
     }
 
     [Fact]
@@ -74,6 +100,18 @@ public sealed class CardShopTests : MainScreenTest
 
         static (float, float) Room() => (Shop.m_kCardDragPanel.GetBelow<UIDrawPanel>()!.ClipArea.Z,
             Shop.m_kCardShowAnima.Transform.LocalPosition.X);
+    }
+
+    [Fact]
+    public void AnotherTabBeginsAtItsFirstBoard()
+    {
+        OpenShop(EST_ValuableCard);
+        var list = Shop.m_kCardDragPanel.GetBelow<UIScrollArea>()!;
+        list.SetDragAmount(1, 0);
+        Assert.True(list.Transform.LocalPosition.X < -100);
+        Shop.OnChangeType((int)EST_NormalCard);
+        Wait(2);
+        Assert.Equal(0, list.Transform.LocalPosition.X);
     }
 
     [Fact]
@@ -171,8 +209,7 @@ public sealed class CardShopTests : MainScreenTest
     [Theory]
     [InlineData(ECardLotteryType.CLT_RMB, ERewardType.RT_SilverCoin, 1)]
     [InlineData(ECardLotteryType.CLT_Qun, ERewardType.RT_GoldCoin, 1)]
-    [InlineData(ECardLotteryType.CLT_GodTicket, ERewardType.RT_GodTicket, 40)]
-    [InlineData(ECardLotteryType.CLT_Sheet, ERewardType.RT_Money, 160)]
+    [InlineData(ECardLotteryType.CLT_GodTicket, ERewardType.RT_GodTicket, 100)]
     public void ADrawCanBeMadeWithItsPriceAndNotWithLess(ECardLotteryType draw, ERewardType money, int price)
     {
         Play("demo");
@@ -181,7 +218,7 @@ public sealed class CardShopTests : MainScreenTest
         draws.SetLotTimes(1);
         foreach (var held in new[] { price, price - 1 })
         {
-            (assets.nSilverCoin, assets.nGoldCoin, assets.nGodTicket, assets.money) = (held, held, held, held);
+            (assets.nSilverCoin, assets.nGoldCoin, assets.nGodTicket) = (held, held, held);
             Assert.Equal((held, held == price), (Held(money), draws.CheckLotteryValue() is null));
         }
     }
@@ -328,7 +365,7 @@ public sealed class CardShopTests : MainScreenTest
         Confirm(2);
         var box = Window<UILotteryResOrWeapon>(FULLSCREENUI.UI_LotteryResOrWeapon);
         Assert.All(box.m_kBtnMultipleIcon, static icon => Assert.True(icon.Owner.ActiveInScene));
-        Assert.Equal((before + 10, 410), (SYSRuneSystem.Instance().m_kRuneMap.Count, Held(ERewardType.RT_GodTicket)));
+        Assert.Equal((before + 10, 275), (SYSRuneSystem.Instance().m_kRuneMap.Count, Held(ERewardType.RT_GodTicket)));
     }
 
     [Fact]

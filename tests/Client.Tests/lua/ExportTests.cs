@@ -60,7 +60,7 @@ public sealed class ExportTests : ScriptTest
     {
         Errors.Expect("System.Diagnostics.Process");
         var message = new GameEvent { eventtype = 3, strparam = ["a", "b"] };
-        Assert.Equal([8.0, 2.0, "b", null, null, true], Run("""
+        Assert.Equal([8.0, 2.0, 2.0, "b", null, null, true], Run("""
             local m = ...
             local same = cs.GameEvent(7) ~= m
             m.intparam = cs.CreateList('System.Int32')
@@ -68,7 +68,7 @@ public sealed class ExportTests : ScriptTest
             cs.AddToList(m.intparam, 9)
             cs.RemoveToList(m.intparam, 1)
             m.eventtype = 8
-            return m.eventtype, #m.strparam, m.strparam[2], m.strparam[3], m.nothing, same and cs.ContainsToList(m.intparam, 2.5)
+            return m.eventtype, #m.strparam, m.strparam.Count, m.strparam[1], m.strparam[2], m.nothing, same and cs.ContainsToList(m.intparam, 2.5)
             """, message));
         Assert.Equal((8, 2), (message.eventtype, Assert.Single(message.intparam!)));
 
@@ -98,7 +98,7 @@ public sealed class ExportTests : ScriptTest
     public void BytesComeBackAsTheyWent()
     {
         var message = new GameEvent { bytesparam = [[0, 255, 200]] };
-        Run("local list = (...).bytesparam; cs.AddToList(list, list[1]); list[1] = list[1] .. '\\128'", message);
+        Run("local list = (...).bytesparam; cs.AddToList(list, list[0]); list[0] = list[0] .. '\\128'", message);
         Assert.Equal([[0, 255, 200, 128], [0, 255, 200]], message.bytesparam);
     }
 
@@ -128,7 +128,7 @@ public sealed class ExportTests : ScriptTest
         listener.onClick!(button);
         listener.onPress!(button, true);
         Assert.Equal([7.0, "a", button, 1.0, true],
-            Run("return heard[1][1], heard[1][2], heard[2][1], heard[3][1][1], heard[3][2]"));
+            Run("return heard[1][1], heard[1][2], heard[2][1], heard[3][1][0], heard[3][2]"));
 
         Run("cs.SetClick(..., function(...) heard = {select('#', ...), ...} end)", button);
         listener.onClick!(button);
@@ -242,7 +242,7 @@ public sealed class ExportTests : ScriptTest
         Assert.Equal([2.0, 9.0, true], Run("""
             local events, broken = ...
             local read = cs.DeserilizeByteToGameEvent(events)
-            return #read, read[2].eventtype, cs.DeserilizeByteToGameEvent(broken) == nil
+            return #read, read[1].eventtype, cs.DeserilizeByteToGameEvent(broken) == nil
             """, events, new List<byte[]> { events[0], new byte[] { 0x1A, 0x7F } }));
 
         var stone = new SceneObject("stone");

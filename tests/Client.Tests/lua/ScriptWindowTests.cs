@@ -134,7 +134,7 @@ public sealed class ScriptWindowTests : WindowTest
     [InlineData("cs.AddClick(find('cell'), function(go) heard = go end); cs.CallOnClick(find('cell')); return heard == find('cell')", "True")]
     [InlineData("local input = part('UITextInput'); cs.AddUIInputDelegate(find('UITextInput'), function() typed = input.value end); input.value = 'Bai Lu'; return typed, input.label.text", "Bai Lu Bai Lu")]
     [InlineData("local p = part('UIPicture'); p:SetSize(30, 20); p.pivot = 0; p.enabled = false; return p.width, p.localSize.y, p.pivot, p.Enabled, p.GetType == nil", "30 20 0 False True")]
-    [InlineData("local label = part('UITextInput').label; cs.SetText(label, 12345); local number = label.text; cs.SetText(label, '12345'); return number, label.text", "12,345 12345")]
+    [InlineData("local label = part('UITextInput').label; cs.SetText(label, 12345); local number = label.text; cs.SetText(label, cs.NumberInFull(12345)); return number, label.text", "12345 12,345")]
     [InlineData("return cs.GetAnimationClipLength(find('cell'), 'wave')", "1.5")]
     [InlineData("return cs.AddTitleToPanel(window, 5, 3, 2, 0, false, false, 0, 0, 0, false, 'Store') ~= nil, cs.AddAnchorButtomToPanel(window) ~= nil", "True True")]
     [InlineData("""

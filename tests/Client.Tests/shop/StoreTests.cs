@@ -70,11 +70,12 @@ public sealed class StoreTests : MainScreenTest
     }
 
     [Fact]
-    public void GoodsWaitForTheSystemThatUsesThem()
+    public void GoodsWaitForThePowerThatTheyNeed()
     {
         Play("early");
         Assert.False(IsSold("Challenge Chance"));
-        Command("level 40");
+        ((ReservedDataAsset)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_Reserved)!)
+            .Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = 12_600;
         Assert.True(IsSold("Challenge Chance"));
 
         static bool IsSold(string name)
@@ -108,7 +109,7 @@ public sealed class StoreTests : MainScreenTest
     {
         OpenStore(EST_Resource);
         var place = Goods.FindIndex(static item => item.m_kLabResName.text == "Legacy Scroll");
-        Tap($"UIStoreItem[{place}].m_kBoxcollider");
+        Goods[place].OnClick();
         Settle();
         Assert.Equal(("Legacy Scroll", 1, "100"),
             (Several.m_kLabGoodsName.text, Several.m_nBuyCount, Several.m_kLabNeedPrice.text));
@@ -142,7 +143,8 @@ public sealed class StoreTests : MainScreenTest
             if (shown == 0)
             {
                 Tap("UIBuyPluralGoods.m_kComBtnOK");
-                Assert.True(Within(1, static () => Texts().Contains("Choose how many first.")));
+                Settle();
+                Assert.Equal(owned, SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, LuckyCoin));
             }
         }
 
@@ -282,7 +284,9 @@ public sealed class StoreTests : MainScreenTest
 
     private void OpenStore(EStoreType tab)
     {
+        const int Desktop = 0;
         Play("demo");
+        Game.GetSdk()!.Data.ChannelType = Desktop;
         Manager.ShowUI(FULLSCREENUI.UI_SHOP, (int)tab, 0);
         Settle();
         Assert.Equal(tab, Store.m_eStoreType);

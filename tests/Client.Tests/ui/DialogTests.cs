@@ -49,6 +49,16 @@ public sealed class DialogTests : WindowTest
     }
 
     [Fact]
+    public void A_question_that_is_taken_back_leaves_the_one_above_it_known()
+    {
+        WarUI.Ask("March?", static () => { });
+        var above = Manager.ShowConfirmAskUI("Leave the game?");
+        WarUI.Unask();
+        Tick(2);
+        Assert.Same(above, Manager.GetTopUI());
+    }
+
+    [Fact]
     public void On_Kakao_OK_stands_left_of_Cancel_and_alone_in_the_same_place()
     {
         SdkInterface sdk = new();

@@ -175,11 +175,12 @@ public sealed class ScrollListTests : IDisposable
 
         UT_UIScrollView.mUpdateOnce = true;
         _list.SetCloneItemData(_template, new List<int> { 7, 8 });
+        Assert.Empty(Shown());
         _list.ResetItemsData(false);
         Assert.Equal([7, 8], Shown());
     }
 
-    /// <summary>Nothing more is asked of the caller: fewer data come back into view, others replace those that are shown.</summary>
+    /// <summary>Fewer data come back into view, others replace those that are shown.</summary>
     [Theory]
     [InlineData(false, 2)]
     [InlineData(false, 3)]
@@ -198,7 +199,7 @@ public sealed class ScrollListTests : IDisposable
         _list.MoveTo(29, false);
         Tick(5);
 
-        _list.SetCloneItemData(_template, Enumerable.Range(100, count).ToList());
+        _list.ShowData(_template, Enumerable.Range(100, count).ToList());
         Tick(60);
 
         var last = Enumerable.Range(100 + Math.Max(0, count - 3), Math.Min(count, 3));

@@ -112,18 +112,23 @@ public sealed class WindowManagerTests : WindowTest
     }
 
     [Fact]
-    public void A_way_opens_its_window_for_whoever_has_its_system_and_the_power_that_it_asks_for()
+    public void A_way_opens_its_window_for_whoever_has_the_power_that_it_asks_for()
     {
         const int Challenges = 7, WorldBoss = 23;
-        Manager.JumpToNewUI(Challenges);
-        Assert.Equal(UI_NONE, Manager.GetStackTopUIType());
-
-        Receive(ProtocolType.SC_LIMIT_ASSET, new LimitAsset { bitFlag = [.. Enumerable.Repeat(byte.MaxValue, 8)] });
         Manager.JumpToNewUI(Challenges);
         Assert.Equal(UI_BOSS_CHALLENGE, Manager.GetStackTopUIType());
         Manager.CloseUI(UI_BOSS_CHALLENGE);
         Manager.JumpToNewUI(WorldBoss);
         Assert.Equal(UI_NONE, Manager.GetStackTopUIType());
+    }
+
+    [Fact]
+    public void A_popup_that_went_with_its_scene_can_be_opened_again()
+    {
+        Scenes.Destroy(Manager.ShowFriendList());
+        Tick(2);
+        Assert.NotNull(Manager.ShowFriendList());
+        Assert.Null(Manager.ShowFriendList());
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Assert.Equal(("[3ad534]Emberfall (captured)", "Defender: Geng Feng", false),
             (Map.m_kCityInfo.m_kCityNameAndState.text, Map.m_kCityInfo.m_kWarriorName.text,
                 Map.m_kCityInfo.m_kChallengeBt.Active));
-        Assert.Equal(("Defence:\n0/12,000,000", "City"), (Map.m_kCityInfo.m_kCityBlood.text, Map.m_kCityInfo.m_kTitle.text));
+        Assert.Equal(("Defence:\n0/12000k", "City"), (Map.m_kCityInfo.m_kCityBlood.text, Map.m_kCityInfo.m_kTitle.text));
         Map.m_kCityInfo.Owner.SetActive(false);
 
         // The awards don't count it.

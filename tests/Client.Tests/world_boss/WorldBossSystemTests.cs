@@ -67,7 +67,7 @@ public sealed class WorldBossSystemTests : WindowTest
             rank = [Entry(own + 1, "Yue Qing", "12500000"), new GameEvent { uintparam = [1, 1] }, Entry(own, "I", "120"), Entry(
                 own + 2, "Bai Ru", "much")],
         });
-        Assert.Equal([(1, "12,500,000", false), (3, "120", true), (4, "0", false)],
+        Assert.Equal([(1, "12500k", false), (3, "120", true), (4, "0", false)],
             Boss.GetRankInfo().Select(static row => (row.rank, row.labels[2], row.bMyself)));
         Assert.Equal("My rank: 3", Boss.GetMyRankIndex());
 

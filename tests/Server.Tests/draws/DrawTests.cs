@@ -13,7 +13,7 @@ public sealed class DrawTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void FiveCardsComeTogetherAndAreShownAgainUntilSeen()
+    public void FiveCardsComeTogetherAndAreToldOnceWhenTheyWereLeft()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using (var demo = GameClient.Enter(host, "demo"))
@@ -31,13 +31,17 @@ public sealed class DrawTests : IDisposable
         using (var again = GameClient.Enter(host, "demo"))
         {
             Assert.Equal(5, again.Wait(EGameEvent.GE_LOTTERY_PROMPT).intparam!.Count);
-            again.Send(ProtocolType.CS_LOTTERY_COMPLETE);
             again.Send(ProtocolType.CS_LOTTERY_CARD, new CSLotteryCard { lotteryType = 1, times = 1 });
             var drawn = again.Wait<SCLotteryCard>(ProtocolType.SC_LOTTERY_CARD);
             Assert.Equal((4, drawn.realcardguid), (drawn.lieCard!.Count, drawn.lieCard[0].guid));
             again.Send(ProtocolType.CS_LOTTERY_CARD, new CSLotteryCard { lotteryType = 1, times = 100 });
-            again.Wait(EGameEvent.GE_PopMessageBox);
+            Assert.Equal([(uint)ProtocolType.CS_LOTTERY_CARD], again.Wait(EGameEvent.GE_PopMessageBox).uintparam!);
         }
+
+        using var third = GameClient.Enter(host, "demo");
+        third.CatchUp();
+        Assert.DoesNotContain(third.Received.Where(static message => message.Id == ProtocolType.SC_GAME_EVENT),
+            message => third.Read<GameEvent>(message.Body).eventtype == (int)EGameEvent.GE_LOTTERY_PROMPT);
     }
 
     [Fact]

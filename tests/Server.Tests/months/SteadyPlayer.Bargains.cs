@@ -80,7 +80,7 @@ internal sealed partial class SteadyPlayer
     {
         var used = Numbers(ProtocolType.SC_RSP_SHOP_BUY);
         var goods = from index in CSVShop.Instance().m_kItems.Values.Select(static row => row.nIndex).Distinct()
-                    let row = CSVShop.Instance().Group(index, Power.Of(turn.Player)).FirstOrDefault(row => !used.Contains(row.id))
+                    let row = CSVShop.Instance().Group(index).FirstOrDefault(row => !used.Contains(row.id))
                     where row?.nPrice <= Money(turn) && Power.Of(turn.Player) >= row.nLimitPower && Lacks(turn, row)
                         && SoulsIn(new Reward((ERewardType)row.nType, row.nSubType, row.nCount)) >= rate * row.nPrice
                     select Wish.Of("shop", ProtocolType.CS_REQ_SHOP_BUY, row.id, 0, 1);

@@ -87,8 +87,7 @@ internal sealed partial class SteadyPlayer
     {
         var used = Numbers(ProtocolType.SC_RSP_SHOP_BUY);
         return [.. CSVShop.Instance().m_kItems.Values.Where(static row => row.nType == (int)ERewardType.RT_CardSoul)
-            .SelectMany(row => CSVShop.Instance().Group(row.nIndex, Power.Of(turn.Player)))
-            .Where(row => !used.Contains(row.id) && row.nPrice <= Money(turn)).Take(1)
+            .Where(row => !used.Contains(row.id) && Power.Of(turn.Player) >= row.nLimitPower && row.nPrice <= Money(turn)).Take(1)
             .Select(static row => Wish.Of("shop", ProtocolType.CS_REQ_SHOP_BUY, row.id, 0, 1))];
     }
 

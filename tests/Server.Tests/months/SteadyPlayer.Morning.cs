@@ -280,7 +280,7 @@ internal sealed partial class SteadyPlayer
     /// <summary>Whatever he holds that only a draw takes.</summary>
     private IEnumerable<Wish> Draws(Turn turn)
     {
-        const int HeavenlyDraw = 100, TicketsOfARune = 10, Once = 1, Many = 2, AtOnce = 5, PowerOfABeginner = 20_000;
+        const int HeavenlyDraw = 100, TicketsOfARune = 25, Once = 1, Many = 2, AtOnce = 5, PowerOfABeginner = 20_000;
         if (!Has(turn, ELimitIndex.LI_CardLottery))
         {
             yield break;

@@ -12,26 +12,23 @@ public sealed class ShopTests() : DemoTest(bots: 0)
 
     private int Money => _demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money;
 
-    /// <summary>Whoever is stronger gets more souls at once, and nobody more than two packs a day.</summary>
+    /// <summary>Each title adds a pack of souls, which is sold twice a day.</summary>
     [Fact]
     public void SoulsComeInPacksForThePlayersTitle()
     {
-        const int Souls = 4, Soldier = 0, Captain = 5600, Warlord = 99_999;
-        var packs = TestTables.With(() => new[] { Soldier, Captain - 1, Captain, Warlord }
-            .Select(power => CSVShop.Instance().Group(Souls, power).Select(static row => row.nCount).ToArray()).ToArray());
-        Assert.Equal([[300, 300], [300, 300], [3000, 3000], [15_000, 15_000]], packs);
+        const int Soldier = 0, Captain = 5600, Warlord = 99_999;
+        Assert.Equal([600, 600, 6000, 30_000], TestTables.With(static () => new[] { Soldier, Captain - 1, Captain, Warlord }
+            .Select(static power => Packs(power).Sum(static row => row.nCount)).ToArray()));
 
-        var (own, before) = (Read(turn => CSVShop.Instance().Group(Souls, Power.Of(turn.Player)).ToList()), Held(ERewardType.RT_CardSoul));
+        var (own, before) = (Read(static turn => Packs(Power.Of(turn.Player))), Held(ERewardType.RT_CardSoul));
         own.ForEach(pack => _demo.Send(ProtocolType.CS_REQ_SHOP_BUY, pack.id, 0, 1));
         _demo.CatchUp();
         Assert.Equal(before + own.Sum(static pack => pack.nCount), Held(ERewardType.RT_CardSoul));
         _demo.Send(ProtocolType.CS_REQ_SHOP_BUY, own[0].id, 0, 1);
         Assert.Equal(Refusal.SoldOut, _demo.Refusal());
 
-        // A new title brings larger packs, but none beyond the day's.
-        _host.As(_demo, static turn => Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = Warlord);
-        _demo.Send(ProtocolType.CS_REQ_SHOP_BUY, Read(static _ => CSVShop.Instance().Group(Souls, Warlord).First().id), 0, 1);
-        Assert.Equal(Refusal.SoldOut, _demo.Refusal());
+        static List<CSVShop.Item> Packs(int power) =>
+            [.. CSVShop.Instance().m_kItems.Values.Where(row => row.nType == (int)ERewardType.RT_CardSoul && row.nLimitPower <= power)];
     }
 
     [Fact]
@@ -49,18 +46,17 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         _demo.Wait(EGameEvent.GE_PopMessageBox);
     }
 
-    /// <summary>Nobody pays for tries at what is still closed to him.</summary>
     [Fact]
-    public void GoodsWaitForTheSystemThatUsesThem()
+    public void GoodsWaitForThePowerThatTheyNeed()
     {
         const int ChallengeChance = 12;
         using var early = GameClient.Enter(_host, "early");
         early.Command($"give {(int)ERewardType.RT_Money} 0 100");
-        early.Command("level 39");
         early.Send(ProtocolType.CS_REQ_SHOP_BUY, ChallengeChance, 0, 1);
-        Assert.Equal(Refusal.NotOpen, early.Refusal());
+        Assert.Equal(Refusal.NotEarned, early.Refusal());
         early.Wait(EGameEvent.GE_ShopGameGoods);
-        early.Command("level 40");
+        _host.As(early, static turn =>
+            Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = 12_600);
         early.Send(ProtocolType.CS_REQ_SHOP_BUY, ChallengeChance, 0, 1);
         Assert.Equal([ChallengeChance, (int)ERewardType.RT_ChallengeCount], early.Wait(EGameEvent.GE_ShopGameGoods).intparam!);
     }

@@ -15,6 +15,7 @@ public sealed class RankingTests
     {
         using var host = TestHost.Start(options => options with { Bots = 12, Clock = _clock });
         using var demo = GameClient.Enter(host, "demo");
+        SetPower(1);
         var list = Ask(demo, ERankType.ERT_Zhanli);
         Assert.True(list.changed);
         Assert.Equal(Enumerable.Range(1, list.topItems!.Count), list.topItems.Select(row => row.rank));
@@ -26,11 +27,14 @@ public sealed class RankingTests
         Assert.Equal((false, null), (same.changed, same.topItems));
 
         // Nobody was above the new champion, and everybody hears of it.
-        host.As(demo, turn => Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = 1_000_000);
+        SetPower(1_000_000);
         Assert.Equal(1, Ask(demo, ERankType.ERT_Zhanli, list.updateDate).selfParam);
         var news = demo.Wait(EGameEvent.GE_Broadcast);
         Assert.Equal([7005, (int)ERankType.ERT_Zhanli], news.intparam!);
         Assert.Equal(["Demo"], news.strparam!);
+
+        void SetPower(int power) =>
+            host.As(demo, turn => Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = power);
     }
 
     [Fact]

@@ -43,6 +43,10 @@ public sealed class OldWorldTests
             using var demo = GameClient.Enter(host, "demo");
             demo.CatchUp();
             Assert.Equal(Saved<SCDataMyAssets>().money, demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money);
+
+            // Which buy as much as then.
+            Assert.Equal((int)Math.Ceiling(Saved<SCDataMyAssets>().nGodTicket * 2.5),
+                demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nGodTicket);
             Assert.Equal(Saved<SCDataCards>().cards!.Select(card => card.guid),
                 demo.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Select(card => card.guid));
             var changed = Piles(Saved<SCDataMyAssets>())
@@ -53,6 +57,9 @@ public sealed class OldWorldTests
                     .Sum(static mail => mail.attachments!.Sum(static one => one.iCount))));
             PlayOn(host, demo);
             host.World.Ask(turn => Assert.InRange(turn.World.Players.Bots.Max(Power.Of), 115_000, 125_000));
+            var tickets = demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nGodTicket;
+            host.Restart();
+            host.World.Ask(turn => Assert.Equal(tickets, Assets.Held(turn.World.Players.Find(demo.PlayerId)!, ERewardType.RT_GodTicket)));
 
             T Saved<T>() => JsonSerializer.Deserialize<T>(
                 rows.Single(row => row.Document == Players.Key(demo.PlayerId) && row.Part == typeof(T).Name).Content, _strict)!;

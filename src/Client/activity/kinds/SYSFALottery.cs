@@ -33,20 +33,21 @@ public class SYSFALottery : SYSAcivityBase
     }
 
     /// <summary>False, and nothing is sent, without the tickets.</summary>
-    public bool OnRecruitDraw(int nTimes)
+    /// <param name="refused">Called when the server refuses the draw.</param>
+    public bool OnRecruitDraw(int nTimes, Action? refused = null)
     {
         var canPay =
             SYSInfoSystem.Instance().CheckResource(nTimes, ERewardType.RG_ACTIVITY_LIMIT, DrawGoods.RecruitTicket).Length == 0;
         if (canPay)
         {
-            OnRecruitDrawWorldHero(nTimes);
+            OnRecruitDrawWorldHero(nTimes, refused);
         }
 
         return canPay;
     }
 
-    public void OnRecruitDrawWorldHero(int nTimes) =>
-        Wire.Send(Wire.Numbers(m_iAcivityID, nTimes), ProtocolType.CS_ACTIVITY_EVENT);
+    public void OnRecruitDrawWorldHero(int nTimes, Action? refused = null) =>
+        Wire.Send(Wire.Numbers(m_iAcivityID, nTimes), ProtocolType.CS_ACTIVITY_EVENT, refused);
 
     public void SetScore(int nCount)
     {

@@ -82,7 +82,7 @@ public class UITopArenaSeasonRewardItem : Component
             {
                 icon.SetResData(SYSInfoSystem.Instance().SetNewResData(reward.eType, reward.kParam[0], 0, 0));
                 icon.SetTip(1, ETipPosititon.ETC_Zero);
-                m_kListRewardCount[place].text = StringHelper.Times(reward.nCount);
+                m_kListRewardCount[place].text = $"x {(reward.nCount > 9999 ? $"{reward.nCount / 1000}k" : reward.nCount)}";
             }
         }
 

@@ -55,9 +55,6 @@ public partial class UILevelInfo : Component
     private int m_nRepeatMultiTimes;
     private int m_nBattleCount;
 
-    /// <summary>It stands alone, and the window manager counts it as open.</summary>
-    private bool _isOpenAlone;
-
     private static PlayerData Data => PlayerData.Instance();
 
     private static SYSInfoSystem Hub => SYSInfoSystem.Instance();
@@ -74,7 +71,6 @@ public partial class UILevelInfo : Component
         if (kListData is { Count: > 0 })
         {
             (m_kLevelData, m_eBattleType, m_nActivityID, m_nIndex) = (kListData, eType, nActivityID, 0);
-            _isOpenAlone = m_kParant == null;
             RefreshUI();
             Owner.SetActive(true);
         }
@@ -128,7 +124,6 @@ public partial class UILevelInfo : Component
     {
         if (m_kParant == null)
         {
-            _isOpenAlone = false;
             UIManager.Instance().CloseLevelInfo();
             Scenes.Destroy(Owner);
         }
@@ -142,22 +137,11 @@ public partial class UILevelInfo : Component
         ShowChoice();
     }
 
-    protected override void OnCreated()
-    {
+    protected override void OnCreated() =>
         this.WhenChanged(
             () => (Data.m_iRepeatBattleCount, Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets),
                 Data.GetDataDirtyFlag(DataTypeIndex.DIT_MasterLevel)),
             CountBattles);
-
-        // A change of scene takes the window without closing it, and no other could ever be opened.
-        WhenDestroyed(() =>
-        {
-            if (_isOpenAlone)
-            {
-                UIManager.Instance().CloseLevelInfo();
-            }
-        });
-    }
 
     protected override void OnFirstFrame()
     {

@@ -13,7 +13,6 @@ public class UIRepeatResult : Component
 
     private readonly List<RepeatResultData> _rows = [];
     private int _scrollTarget;
-    private bool _isClosed;
 
     /// <param name="titleLabel">Empty for the usual title.</param>
     /// <param name="itemLabel">The format of the rows' titles; empty for the usual one.</param>
@@ -29,7 +28,7 @@ public class UIRepeatResult : Component
         }
 
         m_kScrollView.SetSelectMode(1, null);
-        m_kScrollView.SetCloneItemData(m_kItem, _rows);
+        m_kScrollView.ShowData(m_kItem, _rows);
         m_kScrollView.Owner.SetActive(true);
 
         _scrollTarget = 2;
@@ -41,24 +40,11 @@ public class UIRepeatResult : Component
 
     public void OnClose()
     {
-        _isClosed = true;
         UIManager.Instance().CloseRepeatResult();
         Scenes.Destroy(Owner);
     }
 
-    protected override void OnFirstFrame()
-    {
-        UIEventListener.Get(m_kBtnClose).onClick = _ => OnClose();
-
-        // A change of scene takes the window without closing it, and no other could ever be opened.
-        WhenDestroyed(() =>
-        {
-            if (!_isClosed)
-            {
-                UIManager.Instance().CloseRepeatResult();
-            }
-        });
-    }
+    protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnClose).onClick = _ => OnClose();
 
     protected void ScrollOn() => m_kScrollView.MoveTo(_scrollTarget++, false);
 

@@ -32,7 +32,7 @@ public class UICupCountryKingWill : Component
     public void RefreshUI()
     {
         mDataList = [.. CSVCupCountryFollowKingWill.Instance().m_kItems.Values];
-        m_kUIDragPanel.SetCloneItemData(m_kScrollItem.Owner, mDataList);
+        m_kUIDragPanel.ShowData(m_kScrollItem.Owner, mDataList);
         var (next, last) =
             (War.GetFollowKingWillItem(War.getMyselfInfo()?.followKingWillCount ?? 0) is { } reached ? reached.id + 1 : 0,
                 mDataList.Count - 1);

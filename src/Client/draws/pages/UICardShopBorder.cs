@@ -125,7 +125,7 @@ public class UICardShopBorder : UIScriptBase
         }
 
         m_kcurrentTimes = times;
-        m_kLock = recruitActivityData?.OnRecruitDraw(times) ?? SYSShopSystem.Instance().SendLotteryBorder(times);
+        m_kLock = recruitActivityData?.OnRecruitDraw(times, OnRefused) ?? SYSShopSystem.Instance().SendLotteryBorder(times, OnRefused);
         if (!m_kLock)
         {
             DrawSteps.AskToBuy(showRewardType, subRewardType, OnShowBuyGoodsUI);
@@ -135,15 +135,19 @@ public class UICardShopBorder : UIScriptBase
         m_kOnClickBlock.SetActive(true);
         CallLater(nameof(Unblock), m_kShowAwardTime);
 
-        // A draw that the server refuses has no reply.
-        CallLater(nameof(ResetPanel), SYSLotteryCard.WaitEndsAfter);
+        void OnRefused()
+        {
+            if (this != null)
+            {
+                ResetPanel();
+            }
+        }
     }
 
     public void OnShowBuyGoodsUI() => DrawSteps.Buy(m_kCardShopObj.Owner, showRewardType, subRewardType, m_kcurrentTimes);
 
     public void OnBorderBuyHandle()
     {
-        CancelCalls(nameof(ResetPanel));
         PlayAnimator(false);
         CallLater(nameof(OpenAwardUI), m_kShowAwardTime);
     }

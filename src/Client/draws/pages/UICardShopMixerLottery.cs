@@ -54,8 +54,7 @@ public class UICardShopMixerLottery : Component
 
         if (m_kSelectCardList.Count > 0 && m_kMixerItem is { } mixer)
         {
-            m_kBtnAutoFill.Offer(ConstString.Lan("UI_CardShop_LotteryOnce"),
-                new((ERewardType)mixer.nResTypeCost, 0, mixer.nResNumCost), OnConfirm);
+            m_kBtnAutoFill.Offer(ConstString.Lan("UI_CardShop_LotteryOnce"), mixer.Price, OnConfirm);
         }
         else
         {
@@ -78,7 +77,7 @@ public class UICardShopMixerLottery : Component
         }
         else if (Candidates(m_kMixerItem).Run() is var fitting && fitting.Count < m_kCardFilterCount)
         {
-            SYSInfoSystem.Toast(ConstString.LanFormat("Draw_MixerTooFew", m_kCardFilterCount));
+            SYSInfoSystem.ToastKey("OfferingCardIsInSufficient");
         }
         else
         {
@@ -107,15 +106,13 @@ public class UICardShopMixerLottery : Component
     {
         if (m_kMixerItem is null || m_kSelectCardList.Count < m_kCardFilterCount)
         {
-            SYSInfoSystem.Toast(m_kMixerItem is null
-                ? ConstString.Lan("out_of_buy_period")
-                : ConstString.LanFormat("Draw_MixerTooFew", m_kCardFilterCount));
+            SYSInfoSystem.ToastKey(m_kMixerItem is null ? "out_of_buy_period" : "OfferingCardIsInSufficient");
             return;
         }
 
         DrawSteps.Choose(ECardLotteryType.CLT_Mixer);
-        var price = new Reward((ERewardType)m_kMixerItem.nResTypeCost, 0, m_kMixerItem.nResNumCost);
-        if (!DrawSteps.CanPay(price.Count, price.Kind))
+        var price = m_kMixerItem.Price;
+        if (!SYSLotteryCard.Instance().CheckCard(true) || !DrawSteps.CanPay(price.Count, price.Kind))
         {
             return;
         }

@@ -43,7 +43,7 @@ public class UICardShopOracle : Component
         var text = Shop.DTodayFreeTimes > 0
             ? ConstString.LanFormat("Draw_OracleFree", Shop.DTodayFreeTimes)
             : ConstString.Lan("Draw_OracleAsk");
-        m_kBtnAsk.Offer(text, Price, Ask);
+        m_kBtnAsk.Offer(text, Price, Ask, text);
         DrawSteps.RefreshShop();
     }
 

@@ -9,11 +9,13 @@ namespace Client;
 public class UICardShopSheetLottery : Component
 {
     private const int Max_Notice_Num = 5;
+    private const int PaperWidth = 380, PaperMargin = 15;
 
     [Layout] public UISheetBoard m_kBoard;
     [Layout] public UICommonButton m_kBtnFreshSheet;
     [Layout] public UICommonButton m_kBtnConfirm;
     [Layout] public UILabel m_kLabTip;
+    [Layout] public UISprite m_kSprTipBg;
     [Layout] public UILabel m_kLabOdds;
     [Layout] public UILabel m_kLabRewardCount;
     [Layout] public UIPicture m_kTexReward;
@@ -48,9 +50,13 @@ public class UICardShopSheetLottery : Component
         OnRefreshButton();
     }
 
-    public void RefreshTipContent() => m_kLabTip.text = Draws.GetSheetLotteryTipList() is { Count: > 0 } tips
-        ? string.Join('\n', tips.TakeLast(Max_Notice_Num))
-        : ConstString.Lan("Draw_SheetRules");
+    /// <summary>What the last draws have brought, on paper as large as the text.</summary>
+    public void RefreshTipContent()
+    {
+        m_kLabTip.text = string.Join('\n', Draws.GetSheetLotteryTipList().TakeLast(Max_Notice_Num));
+        m_kSprTipBg.Owner.SetActive(m_kLabTip.text.Length > 0);
+        m_kSprTipBg.SetSize(PaperWidth, (int)(m_kLabTip.height * m_kLabTip.Transform.LocalScale.Y) + PaperMargin);
+    }
 
     public void OnRefreshButton()
     {
@@ -82,7 +88,7 @@ public class UICardShopSheetLottery : Component
 
     public void OnReqFreshSheet()
     {
-        if (DrawSteps.CanPay(FreshPrice.Count, FreshPrice.Kind, FreshPrice.Parameter))
+        if (Draws.CheckCard(true) && DrawSteps.CanPay(FreshPrice.Count, FreshPrice.Kind, FreshPrice.Parameter))
         {
             m_bFreshFlag = true;
             Draws.OnRequesGetSheetInfo(true);

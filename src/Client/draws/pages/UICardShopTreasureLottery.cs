@@ -81,9 +81,9 @@ public class UICardShopTreasureLottery : Component
     {
         var (refresh, one, ten) = (ConstString.Lan("UI_Arena_RefreshTip3"), ConstString.Lan("UI_CardShop_LotteryOnce"),
             ConstString.Lan("UI_CardShop_Notice10"));
-        m_kBtnRefresh.Offer(refresh, RefreshPrice, OnRefreshPool, face: EButtonBgType.EBBT_NormalGreen);
-        m_kBtnLotteryOne.Offer(one, PriceOf(1), OnLotteryOne, face: EButtonBgType.EBBT_GiftGreen);
-        m_kBtnLotteryTen.Offer(ten, PriceOf(LargeDraw), OnLotteryTen, face: EButtonBgType.EBBT_GiftYellow);
+        m_kBtnRefresh.Offer(refresh, RefreshPrice, OnRefreshPool, refresh, face: EButtonBgType.EBBT_NormalGreen);
+        m_kBtnLotteryOne.Offer(one, PriceOf(1), OnLotteryOne, one, face: EButtonBgType.EBBT_GiftGreen);
+        m_kBtnLotteryTen.Offer(ten, PriceOf(LargeDraw), OnLotteryTen, ten, face: EButtonBgType.EBBT_GiftYellow);
     }
 
     public void OnLotteryOne() => Draw(1, OnDoLotteryOne);
@@ -259,20 +259,18 @@ public class UICardShopTreasureLotteryItem : Component
     [Layout] public UISprite m_kSpriteBg;
     [Layout] public SceneObject m_kObjRare;
     [Layout] public SceneObject m_kIcon;
-    [Layout] public UILabel m_kLabChance;
 
     /// <param name="nId">A row of CSVResourceItem.</param>
     public void SetData(int nId, bool isRare, float percent)
     {
         m_kSpriteBg.Sprite = isRare ? "bg_Lucky02_Rare_Tex" : "bg_Lucky02_Tex";
         m_kObjRare.SetActive(isRare);
-        m_kLabChance.text = DrawSteps.Percent(percent);
         if (SYSInfoSystem.Instance().GetResDataByCSVResourceItem(nId) is { } prize)
         {
-            // What it is called is told by a tap: the tile has room for the number and the chance.
+            // The tile has room for the number and the name.
             var icon = prize.ShowIn(m_kIcon);
+            icon.m_kIconData!.strNote = ConstString.LanFormat("Draw_Chance", DrawSteps.Percent(percent));
             icon.SetNoBroderType();
-            icon.m_kResName.OrNull()?.Owner.SetActive(false);
         }
         else
         {

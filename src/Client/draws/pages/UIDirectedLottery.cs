@@ -53,7 +53,8 @@ public class UIDirectedLottery : UIScriptBase
         var wishes = CSVRebelFateIndicatedLotteryList.Instance().m_kItems.Values.ToList();
         UIRows.Fill(_rows, m_kItem, m_kGrid.Owner, wishes.Count, (row, place) => row.Show(wishes[place]));
         m_kGrid.Reposition();
-        m_kBtnRedeem.Offer(ConstString.Lan("Draw_Redeem"), Price, Redeem);
+        var text = ConstString.Lan("Draw_Redeem");
+        m_kBtnRedeem.Offer(text, Price, Redeem, text);
     }
 }
 

@@ -40,8 +40,9 @@ public class UILotteryStone : Component
     private int m_realLotCount;
 
     private float _sinceGlint;
+    private Routine? _play;
 
-    /// <summary>A result has come and the player hasn't been told yet.</summary>
+    /// <summary>A result has come and the player hasn't been told yet. The luck button may start the next spin meanwhile.</summary>
     private bool _isShowing;
 
     /// <summary>The effects, in the order of <see cref="m_kListFx"/>.</summary>
@@ -91,7 +92,7 @@ public class UILotteryStone : Component
         m_kLotteryMultiBtn.SetActive(true);
         m_kLotMultiLab.text = ConstString.Lan(m_nConsumeNum == 1 ? "EnterFiveMode" : "EnterSingleMode");
         m_ShowMultiType.SetActive(m_nConsumeNum > 1);
-        m_kLabNeedCount.text = StringHelper.Times(m_nConsumeNum);
+        m_kLabNeedCount.text = $"X {m_nConsumeNum}";
     }
 
     public void OnChangeMulti()
@@ -102,11 +103,12 @@ public class UILotteryStone : Component
 
     public void OnReadyToLot()
     {
-        if (!Begin())
+        if (!IsAnimationFinish(EPanelNum.EPN_One) || !IsAnimationFinish(EPanelNum.EPN_Two))
         {
             return;
         }
 
+        Begin();
         if (DrawSteps.Holds(m_nConsumeNum, ERewardType.RT_LotTicket))
         {
             DrawSteps.Ask(ConstString.LanFormat("UseTicketToLottery", m_nConsumeNum), OnReqLottery);
@@ -124,7 +126,8 @@ public class UILotteryStone : Component
 
     public void OnRequestLuckLot()
     {
-        if (Begin() && DrawSteps.CanPay(m_nMaxLuckPoint, ERewardType.RT_LuckPoint))
+        Begin();
+        if (DrawSteps.CanPay(m_nMaxLuckPoint, ERewardType.RT_LuckPoint))
         {
             Send(StoneDial.LuckSpin, 0);
             m_kLuckButton.SetActive(false);
@@ -135,8 +138,10 @@ public class UILotteryStone : Component
     {
         if ((EPanelNum)nPanel is EPanelNum.EPN_One or EPanelNum.EPN_Two)
         {
+            StopRoutine(_play);
+            TellReward();
             _isShowing = true;
-            RunRoutine(Play(nPanel, nIndex));
+            _play = RunRoutine(Play(nPanel, nIndex));
         }
     }
 
@@ -195,7 +200,7 @@ public class UILotteryStone : Component
         AudioPlayer.Resume(AUDIO_TYPE.AT_SCENE_BGM);
     }
 
-    /// <summary>At the end of the show, or when the player leaves before.</summary>
+    /// <summary>At the end of the show, or before it when the player leaves or spins again.</summary>
     private void TellReward()
     {
         if (_isShowing)
@@ -208,16 +213,10 @@ public class UILotteryStone : Component
     private static void Sound(string name) =>
         AudioPlayer.Play(AUDIO_TYPE.AT_LotteryStone, $"Audio/UIAudio/{name}", false, 1, null);
 
-    /// <summary>Turns to the first dial, unless a spin is being shown.</summary>
-    private bool Begin()
+    private void Begin()
     {
-        if (!_isShowing)
-        {
-            m_kFinger.SetActive(false);
-            ShowDial(FirstPanel);
-        }
-
-        return !_isShowing;
+        m_kFinger.SetActive(false);
+        ShowDial(FirstPanel);
     }
 
     private void ShowDial(UIStoneDial dial)

@@ -7,7 +7,6 @@ namespace Client;
 /// <summary>A window that sends draws of weapons or runes itself, and shakes a box while it waits.</summary>
 public abstract class UIBoxDrawWindow : Component
 {
-    private const float ShakeSeconds = 0.9f;
     private const float WaitShowsAfter = 0.5f;
     private const float WaitEndsAfter = 10;
 
@@ -19,6 +18,7 @@ public abstract class UIBoxDrawWindow : Component
     [Layout] public UIPicture m_kTexBoxOpen;
 
     private float _sentAt;
+    private int _requests;
     private bool m_bLotterying;
 
     protected static SYSShopSystem Shop => SYSShopSystem.Instance();
@@ -26,6 +26,12 @@ public abstract class UIBoxDrawWindow : Component
     protected abstract FULLSCREENUI Window { get; }
 
     protected abstract bool HasAllReplies { get; }
+
+    /// <summary>How long the box shakes, also when the answer comes sooner.</summary>
+    protected virtual float ShakeSeconds => 0;
+
+    /// <summary>Requests that the server has refused, and that have no reply.</summary>
+    protected int Refused { get; private set; }
 
     public void OnShowOKClick()
     {
@@ -60,11 +66,10 @@ public abstract class UIBoxDrawWindow : Component
         var sound = size == (int)ECardLotteryCountType.CLCT_Multiple ? "Audio/UIAudio/MWMultiple" : "Audio/UIAudio/MWSingle";
         AudioPlayer.Play(AUDIO_TYPE.AT_Use_Once, sound, false, 1, null);
         ActiveTop();
-        ClearShop();
-        (m_bLotterying, _sentAt) = (true, FrameTime.Now);
+        (m_bLotterying, _sentAt, _requests, Refused) = (true, FrameTime.Now, requests, 0);
         for (var i = 0; i < requests; i++)
         {
-            Wire.Send(Wire.Numbers(size, decompose), request);
+            Wire.Send(Wire.Numbers(size, decompose), request, () => Refused++);
         }
 
         SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)reply, WaitShowsAfter, WaitEndsAfter);
@@ -73,10 +78,14 @@ public abstract class UIBoxDrawWindow : Component
 
     protected override void OnFirstFrame() => AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
 
-    /// <summary>When replies stay out, because the server has refused some, the box opens on what did come.</summary>
+    /// <summary>When replies stay out the box opens on what did come.</summary>
     protected override void OnEveryFrame()
     {
-        if (m_bLotterying && FrameTime.Now - _sentAt >= (HasAllReplies ? ShakeSeconds : WaitEndsAfter))
+        if (m_bLotterying && Refused == _requests)
+        {
+            OnShowOKClick();
+        }
+        else if (m_bLotterying && FrameTime.Now - _sentAt >= (HasAllReplies ? ShakeSeconds : WaitEndsAfter))
         {
             m_bLotterying = false;
             m_kTexBoxClose.Owner.SetActive(false);

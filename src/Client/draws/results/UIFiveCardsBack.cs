@@ -52,6 +52,9 @@ public class UIFiveCardsBack : UICardDrawWindow
     private bool m_bSingleCardShowing;
     private bool _takesTaps;
 
+    /// <summary>Five more are paid for, and the answer isn't there yet.</summary>
+    private bool _isDrawing;
+
     /// <summary>The cards leave, and the next ones aren't dealt yet.</summary>
     private bool _isChanging;
 
@@ -211,6 +214,8 @@ public class UIFiveCardsBack : UICardDrawWindow
         m_kLotteryShow.OrNull()?.SetFinishDealer(OnSingleShowFinish);
         AddBars(m_kAnchor);
         this.Listen<string, string>(MessageName.MN_CAPTURE_SCREEN_SUCCESS, OnCaptureCamera);
+        this.WhenChanged(static () => Draws.GetDirty(), getNewCards);
+        this.WhenChanged(static () => Draws.Refusals, OnRefused);
         resetFiveCardsState();
         ShowBack();
     }
@@ -272,9 +277,9 @@ public class UIFiveCardsBack : UICardDrawWindow
         }
         else if (HoldsTallies() && tryBuyOne())
         {
+            _isDrawing = true;
             ShowButtons(false);
             DisableCards();
-            RunRoutine(getNewCards(Draws.GetDirty()));
         }
     }
 
@@ -284,23 +289,15 @@ public class UIFiveCardsBack : UICardDrawWindow
         Part(m_kFxKapaiRoot_in, place)?.Restart();
     }
 
-    private IEnumerator getNewCards(int repliesBefore)
+    /// <summary>However long the answer has taken.</summary>
+    private void getNewCards()
     {
-        // A draw that the server refuses has no reply.
-        CallLater(nameof(showBtn_LotteryMode), SYSLotteryCard.WaitEndsAfter);
-        var givesUp = FrameTime.Now + SYSLotteryCard.WaitEndsAfter;
-        while (Draws.GetDirty() == repliesBefore)
+        if (!_isDrawing)
         {
-            if (FrameTime.Now > givesUp)
-            {
-                yield break;
-            }
-
-            yield return null;
+            return;
         }
 
-        _isChanging = true;
-        CancelCalls(nameof(showBtn_LotteryMode));
+        (_isDrawing, _isChanging) = (false, true);
         AudioPlayer.Play(AUDIO_TYPE.AT_NPC, "Audio/UIAudio/Lottery/disappear", false, 1, null);
         for (var place = 0; place < m_kCardsNumber; place++)
         {
@@ -308,6 +305,15 @@ public class UIFiveCardsBack : UICardDrawWindow
         }
 
         RunRoutine(HideRealCards());
+    }
+
+    private void OnRefused()
+    {
+        if (_isDrawing)
+        {
+            _isDrawing = false;
+            showBtn_LotteryMode();
+        }
     }
 
     private IEnumerator HideRealCards()

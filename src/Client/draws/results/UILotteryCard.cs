@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Engine;
 using Shared;
 using TVG;
@@ -11,6 +12,7 @@ public class UILotteryCard : UICardDrawWindow
 {
     private const int PlainestToFlaunt = 4;
     private const int OwnTemplateChannel = 1004;
+    private const float RoomForFlaunt = 180, RightOfAgain = 200;
 
     [Layout] public SceneObject m_kPanelMain;
     [Layout] public SceneObject m_kBtnLotteryAgain;
@@ -33,10 +35,18 @@ public class UILotteryCard : UICardDrawWindow
         ShowButtons(m_sErrLottery is not null);
         if (m_sErrLottery is not null)
         {
-            SYSInfoSystem.Toast(m_sErrLottery);
+            OnRefused();
+            TellRefusal(m_sErrLottery);
         }
 
         return m_sErrLottery is null;
+    }
+
+    /// <summary>Here or by the server. The covered cards stay, and can be tried again.</summary>
+    public void OnRefused()
+    {
+        ShowButtons(true);
+        m_kUILotteryCardItem.OrNull()?.m_kLabHint.SetActive(false);
     }
 
     public void OnLotteryCardFinish(Card? realCard, Card[] lieCards)
@@ -67,17 +77,12 @@ public class UILotteryCard : UICardDrawWindow
         }
     }
 
+    /// <summary>After a refusal the cards of that draw still lie there, and no others are dealt.</summary>
     public void OnCardLotteryAgainClick()
     {
-        if (!HoldsTallies())
+        if (m_sErrLottery is not null)
         {
-            return;
-        }
-
-        // Covered cards that can't be turned would promise too much.
-        if ((m_sErrLottery ?? Draws.CheckLotteryValue()) is { } refusal)
-        {
-            SYSInfoSystem.Toast(refusal);
+            TellRefusal(m_sErrLottery);
             return;
         }
 
@@ -129,9 +134,32 @@ public class UILotteryCard : UICardDrawWindow
         AddBars(m_kPanelMain);
         this.Listen<Card?, Card[]>(MessageName.MN_LotteryCardRsp, OnLotteryCardFinish);
         this.Listen<Card?, Card[], int>(MessageName.MN_LotterySheetRsp, OnLotterySheetCardFinish);
+        this.WhenChanged(static () => Draws.Refusals, OnRefused);
+        if (CSVUtility.IsKakao())
+        {
+            PlaceFlaunt();
+        }
     }
 
     protected override void OnDestroyed() => ForgetFlaunt();
+
+    /// <summary>Why not, and where more is found of what is missing.</summary>
+    private void TellRefusal(string refusal)
+    {
+        SYSInfoSystem.Toast(refusal);
+        HoldsTallies();
+    }
+
+    /// <summary>Right of the button that draws again, which makes room with all that stands beside it.</summary>
+    private void PlaceFlaunt()
+    {
+        foreach (var one in new[] { m_kBtnChangeMode, m_kFXLuckyPoint, m_kBtnLotteryAgain, m_kLabNextPrice.Owner })
+        {
+            one.Transform.LocalPosition -= new Vector3(RoomForFlaunt, 0, 0);
+        }
+
+        m_kBtnKakaoFlaunt.Transform.LocalPosition = m_kBtnLotteryAgain.Transform.LocalPosition + new Vector3(RightOfAgain, 0, 0);
+    }
 
     private void ShowButtons(bool shown)
     {

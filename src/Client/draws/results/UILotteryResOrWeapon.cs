@@ -8,6 +8,11 @@ public class UILotteryResOrWeapon : UIBoxDrawWindow
     [Layout] public UIDrawnThing m_kBtnOneIcon;
     [Layout] public UIDrawnThing[] m_kBtnMultipleIcon = [];
 
+    /// <summary>Where the tips of the ten open: left or right of the middle.</summary>
+    private static readonly float[] _tipSides = [Left, Right, Left, Right, Left, Left, Right, Right, Left, Left];
+
+    private const float Left = -0.55f, Right = 0.4f, OfOne = -0.6f;
+
     protected override FULLSCREENUI Window => FULLSCREENUI.UI_LotteryResOrWeapon;
 
     protected override bool HasAllReplies => Shop.GetWeaponList().Count + Shop.GetRuneDataList().Count > 0;
@@ -15,6 +20,16 @@ public class UILotteryResOrWeapon : UIBoxDrawWindow
     /// <param name="nCount">1 for the small draw, 2 for the large.</param>
     /// <param name="nFlag">1 takes common things apart at once.</param>
     public void SetData(ECardLotteryType eType, int nCount, int nFlag) => Send(eType, nCount, nFlag, 1);
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        m_kBtnOneIcon.TipSide = OfOne;
+        foreach (var (icon, side) in m_kBtnMultipleIcon.Zip(_tipSides))
+        {
+            icon.TipSide = side;
+        }
+    }
 
     protected override void RefreshResult()
     {

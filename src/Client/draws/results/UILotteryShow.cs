@@ -179,7 +179,11 @@ public class UILotteryShow : Component
         m_kFinishDealer?.Invoke();
     }
 
-    protected override void OnFirstFrame() => this.Listen<string, string>(MessageName.MN_CAPTURE_SCREEN_SUCCESS, OnCaptureCamera);
+    protected override void OnFirstFrame()
+    {
+        this.Listen<string, string>(MessageName.MN_CAPTURE_SCREEN_SUCCESS, OnCaptureCamera);
+        this.WhenChanged(static () => Draws.Refusals, OnEnableSelectClick);
+    }
 
     protected void OnSelectBgrClick(SceneObject back)
     {
@@ -193,9 +197,6 @@ public class UILotteryShow : Component
         if (isWaiting)
         {
             AudioPlayer.PlayExternal(AUDIO_TYPE.AT_NPC, "Audio/UIAudio/Lottery/open", false, 1, null);
-
-            // A draw that the server refuses has no reply.
-            CallLater(nameof(OnEnableSelectClick), SYSLotteryCard.WaitEndsAfter);
         }
     }
 

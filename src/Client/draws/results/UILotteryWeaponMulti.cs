@@ -22,12 +22,10 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
     private const float m_kMoveTime = 0.3f;
     private const float m_kEndShowTime = 0.8f;
 
-    /// <summary>What is special stays for a look before the list moves on.</summary>
-    private const float SecondsToLook = 0.9f;
+    private const float TipSide = 0.4f;
 
-    /// <summary>By ShowContentType: the title, and the seconds from one icon to the next.</summary>
-    private static readonly (string Title, float Interval)[] _parts =
-        [("UI_Gold_Quality", 0.35f), ("UI_Resource", UILotteryContentItem.m_kShowTime), ("UI_Normal_Quality", 0)];
+    /// <summary>By ShowContentType.</summary>
+    private static readonly string[] _titles = ["UI_Gold_Quality", "UI_Resource", "UI_Normal_Quality"];
 
     [Layout] public UILotteryTitleItem m_kTitleItem;
     [Layout] public UILotteryContentItem m_kContentItem;
@@ -49,7 +47,9 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
 
     protected override FULLSCREENUI Window => FULLSCREENUI.UI_LotteryWeaponMulti;
 
-    protected override bool HasAllReplies => m_nLotTimes >= m_nGoalTimes;
+    protected override bool HasAllReplies => m_nLotTimes + Refused >= m_nGoalTimes;
+
+    protected override float ShakeSeconds => 0.9f;
 
     private float BarLength => m_ClipHeight * m_ClipHeight / MathF.Max(m_ClipHeight, m_contentHeight);
 
@@ -85,6 +85,7 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
             : kWeapon is not null ? UIDrawnThing.Tip(tip => tip.SetWeapon(kWeapon))
             : kData is not null ? UIDrawnThing.Tip(tip => tip.SetCommonTip(kData))
             : null;
+        UIDrawnThing.Place(m_kTip, TipSide);
     }
 
     public void SetBarValue(float fValue)
@@ -95,13 +96,12 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
         ContentY = m_ClipHeight / 2 + MathF.Max(0, m_contentHeight - m_ClipHeight) * m_progresValue;
     }
 
-    /// <summary>The bar follows the finger along its track, the list one to one.</summary>
+    /// <summary>The bar follows the finger along its track, and the list moves by the same part of its way.</summary>
     public void OnDragBar(SceneObject go, Vector2 delta)
     {
         if (m_kBtnOK.Active && m_contentHeight > m_ClipHeight)
         {
-            SetBarValue(m_progresValue
-                + (go == m_kBar ? -delta.Y / (m_ClipHeight - BarLength) : delta.Y / (m_contentHeight - m_ClipHeight)));
+            SetBarValue(m_progresValue + (go == m_kBar ? -delta.Y : delta.Y) / (m_ClipHeight - BarLength));
         }
     }
 
@@ -149,11 +149,10 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
             return;
         }
 
-        var (title, interval) = _parts[(int)type];
-        _steps.Enqueue(() => RunRoutine(MoveToTop(title)));
+        _steps.Enqueue(() => RunRoutine(MoveToTop(_titles[(int)type])));
         foreach (var row in things.Chunk(m_kShowCount))
         {
-            _steps.Enqueue(() => AddContent(row, interval));
+            _steps.Enqueue(() => AddContent(row, type == ShowContentType.NormalWeapon ? 0 : UILotteryContentItem.m_kShowTime));
         }
     }
 
@@ -172,7 +171,6 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
         var to = m_contentHeight + m_ClipHeight / 2;
         if (m_contentHeight > 0)
         {
-            yield return new WaitSeconds(SecondsToLook);
             var from = ContentY;
             for (var passed = 0f; passed < m_kMoveTime; passed += FrameTime.Delta)
             {
@@ -238,7 +236,7 @@ public class UILotteryContentItem : Component
     public const float m_kViewHeight = 108;
 
     /// <summary>From one icon to the next.</summary>
-    public const float m_kShowTime = 0.12f;
+    public const float m_kShowTime = 0.35f;
 
     [Layout] public UIDrawnThing[] m_kColliders = [];
 

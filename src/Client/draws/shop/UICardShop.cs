@@ -105,7 +105,11 @@ public partial class UICardShop : UIScriptBase
             var shift = types.Count <= _pairShift.Length ? MathF.Abs(m_fOffset) / 2 + _pairShift.ElementAtOrDefault(place) : 0;
             row.Transform.LocalPosition = new Vector3(shift, 0, 0);
         });
-        SpringPanel.Start(m_kCardDragPanel, m_kCardDragPanel.Transform.LocalPosition with { X = 0 }, 10);
+        if (m_kCardDragPanel.GetBelow<UIScrollArea>(true) is { } list)
+        {
+            list.StopMoving();
+            SpringPanel.Start(list.Owner, list.Transform.LocalPosition with { X = 0 }, 10);
+        }
 
         UICardShopListItem? NewRow() =>
             UITree.Copy(m_kParents[m_kListCardShopItem.Count], m_kLotteryItem.Owner).Get<UICardShopListItem>();
@@ -259,7 +263,7 @@ public partial class UICardShop : UIScriptBase
 
     private IEnumerator ShowFiveCardUI()
     {
-        var before = Draws.GetDirty();
+        var (before, refusals) = (Draws.GetDirty(), Draws.Refusals);
         DrawSteps.ChooseTimes(SYSLotteryCard.CardsOfLargeDraw);
         if (!BuyOne())
         {
@@ -268,10 +272,14 @@ public partial class UICardShop : UIScriptBase
 
         while (Draws.GetDirty() == before)
         {
+            if (Draws.Refusals != refusals)
+            {
+                yield break;
+            }
+
             yield return null;
         }
 
-        // Another wait, left over from a draw that the server refused, ends here too: the shop is hidden.
         DrawSteps.Open(FULLSCREENUI.UI_FiveCards);
     }
 }

@@ -28,8 +28,7 @@ public partial class UICardShopListItem
         var price = Price(nBtnIndex);
         (m_nMsgTimes, _needed) = (msgTimes, price with { Count = price.Count * msgTimes });
 
-        // Of what is taken apart at once few things stay: then each request needs room for itself alone.
-        if (!Info.CheckResourceSpace(MainReward, DecomposeFlag(MainReward) != 0 ? nTimes : nTimes * msgTimes))
+        if (!Info.CheckResourceSpace(MainReward, nTimes * msgTimes))
         {
             return;
         }

@@ -15,7 +15,6 @@ public partial class UICardShopListItem : Component
     private const float ButtonsY = -198;
     private const float ButtonsApart = 72;
     private const float BoxesApart = 65;
-    private const float SecondsOfATap = 0.4f;
     private const int SecondsAnHour = 3600;
 
     private static readonly (int Width, int Height) _boardSize = (316, 488), _bagBoardSize = (380, 530);
@@ -50,7 +49,6 @@ public partial class UICardShopListItem : Component
     private CSVLotteryType.Item m_kItem = new();
     private List<int> m_lOpenActIds = [];
     private UITip? m_kTip;
-    private float _pressedAt;
 
     private static SYSInfoSystem Info => SYSInfoSystem.Instance();
 
@@ -133,8 +131,7 @@ public partial class UICardShopListItem : Component
                 SYSLotteryCard.Max_FreeLottery_Count)
             : "";
         var isFree = !m_bLuckyBag && m_eLotteryType == CLT_Normal;
-        m_kComButton1.Offer(text, Price(1), () => OnBuyBoardType1(Count(1), 1),
-            isFree ? ConstString.Lan("UI_CardShop_FreeAgain") : null, shines: true);
+        m_kComButton1.Offer(text, Price(1), () => OnBuyBoardType1(Count(1), 1), shines: true);
         m_kComButton1.Transform.LocalPosition = new Vector3(0, ButtonsY, 0);
         UIPromptManager.BindPromptForButton(m_kComButton1.Owner,
             isFree && SYSLotteryCard.Instance().HasFreeDraw(ECardShopType.EST_NormalCard), false);
@@ -237,15 +234,9 @@ public partial class UICardShopListItem : Component
                 rewards.ToList()));
     }
 
-    /// <summary>An activity's badge explains itself while it is held, and after a tap until the next one.</summary>
+    /// <summary>An activity's badge explains itself while it is held.</summary>
     public void OnShowLotteryTips(SceneObject badge, bool isPressed)
     {
-        if (!isPressed && FrameTime.RealNow - _pressedAt < SecondsOfATap)
-        {
-            return;
-        }
-
-        _pressedAt = FrameTime.RealNow;
         m_kTip.OrNull()?.CloseTip(null);
         var activity = CSVActivity.Instance().GetItem(m_lOpenActIds.ElementAtOrDefault(Array.IndexOf(m_kObjActivities, badge)));
         m_kTip = isPressed && activity is not null ? UIManager.Instance().ShowTip(false, false).OrNull()?.Get<UITip>() : null;

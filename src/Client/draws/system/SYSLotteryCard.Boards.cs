@@ -92,7 +92,7 @@ public partial class SYSLotteryCard
         {
             var reward = SYSInfoSystem.Instance().FillResData(row.strReward);
             var name = SYSInfoSystem.Instance().GetResourceName(reward.eType, reward.kParam.FirstOrDefault(), 0, 0);
-            var amount = StringHelper.Amount(reward.nCount);
+            var amount = StringHelper.NumberShorthand(reward.nCount);
             m_lSheetLotteryTip.AddRange(row.nRewardType == 0
                 ? [ConstString.LanFormat("UI_CardSheetShop_Tip01", row.nCellIdx, name, amount)]
                 : [LineTip(name, amount), LineTip(ConstString.Lan("UI_CardSheetShop_SpecialCount").Trim(), 1)]);

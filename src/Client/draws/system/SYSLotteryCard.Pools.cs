@@ -176,9 +176,11 @@ public partial class SYSLotteryCard
     }
 
     /// <summary>What a single draw takes.</summary>
-    public static Reward PriceOf(ECardLotteryType type) => Reward.TryParse(type == CLT_Sheet
-        ? Activities.OpenRow(EAT_LotterySheet)?.strParam2 ?? ""
-        : CSVLotteryType.Instance().GetItem((int)type)?.strCost.Split(' ')[0] ?? "", out var price) ? price : default;
+    public static Reward PriceOf(ECardLotteryType type) => type == CLT_Mixer
+        ? CSVMixerLottery.Instance().GetItem(Activities.OpenRow(EAT_LotteryMixer)?.nParam1 ?? 0)?.Price ?? default
+        : Reward.TryParse(type == CLT_Sheet
+            ? Activities.OpenRow(EAT_LotterySheet)?.strParam2 ?? ""
+            : CSVLotteryType.Instance().GetItem((int)type)?.strCost.Split(' ')[0] ?? "", out var price) ? price : default;
 
     public int GetLotteryCost(ECardLotteryType eLotType) => CSVLotteryType.Instance().GetItem((int)eLotType)?.nResCount ?? 0;
 

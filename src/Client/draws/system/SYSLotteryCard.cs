@@ -29,6 +29,9 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
     private int m_nTimes = -1;
     private int m_nDirty = -1;
 
+    /// <summary>Counts the draws that the server has refused. Whoever waits for one asks it, as <see cref="GetDirty"/>.</summary>
+    public int Refusals { get; private set; }
+
     /// <summary>A card of a draw of several that the player hasn't seen yet.</summary>
     /// <param name="newCard">Despite its name: the general was in the album before this draw.</param>
     public record CardStatus(int cardId, int cardLevel, int cardAdv, bool newCard);
@@ -128,16 +131,24 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
         return fits;
     }
 
-    public bool CheckWeapon(bool isSingleLottery) =>
-        SYSInfoSystem.Instance().CheckResourceSpace(ERewardType.RT_Weapon, isSingleLottery ? 1 : WeaponsOfLargeDraw);
+    /// <summary>There is room for one weapon, or for ten; else the player is told.</summary>
+    public bool CheckWeapon(bool isSingleLottery)
+    {
+        var weapons = SYSMagicWeapon.Instance();
+        var fits = weapons.GetMagicWeaponList().Count <= weapons.MAX_WEAPON_COUNT - (isSingleLottery ? 1 : WeaponsOfLargeDraw);
+        if (!fits)
+        {
+            SYSInfoSystem.ToastKey("WeaponFull");
+        }
+
+        return fits;
+    }
 
     /// <summary>Why the chosen draw can't be sent; none when it can.</summary>
     public string? CheckLotteryValue()
     {
         var (info, type) = (SYSInfoSystem.Instance(), (ECardLotteryType)m_nLotType);
-
-        // The mixer takes more generals than it gives.
-        if (type != CLT_Mixer && SYSCardSystem.Instance().GetAllCardGuid().Count > SYSCardSystem.MAX_CARD_COUNT - m_nTimes)
+        if (SYSCardSystem.Instance().GetAllCardGuid().Count > SYSCardSystem.MAX_CARD_COUNT - m_nTimes)
         {
             return ConstString.Lan("CardCopiesFull");
         }
@@ -147,8 +158,9 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
             return "CSV Error";
         }
 
-        var price = PriceOf(type);
-        return info.bBuyWithoutCheckOfClient || info.GetResourceNum(price.Kind, price.Parameter) >= price.Count * m_nTimes ? null
+        var price = CheckedPrice(type);
+        return info.bBuyWithoutCheckOfClient || price.Count == 0 || info.GetResourceNum(price.Kind, 0) >= price.Count * m_nTimes
+            ? null
             : type == CLT_Normal ? ConstString.Lan("FreeTimesOut")
             : ConstString.LanFormat("UI_ResourceNotEnough", info.GetResourceName(price.Kind, -1, 0, 0));
     }
@@ -164,10 +176,10 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
         switch ((ECardLotteryType)m_nLotType)
         {
             case CLT_Sheet:
-                AskAtOnce(m_ReqSheet, ProtocolType.CS_REQ_SHEET_LOTTERY, ProtocolType.SC_SHEET_LOTTERY);
+                AskAtOnce(m_ReqSheet, ProtocolType.CS_REQ_SHEET_LOTTERY, ProtocolType.SC_SHEET_LOTTERY, CountRefusal);
                 break;
             case CLT_Mixer:
-                AskAtOnce(m_ReqMixer, ProtocolType.CS_REQ_MIXER_LOTTERY, ProtocolType.SC_ACQ_MIXER_LOTTERY);
+                AskAtOnce(m_ReqMixer, ProtocolType.CS_REQ_MIXER_LOTTERY, ProtocolType.SC_ACQ_MIXER_LOTTERY, CountRefusal);
                 break;
             default:
                 var request = new CSLotteryCard
@@ -176,7 +188,7 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
                     lotteryType = m_nLotType,
                     times = m_nTimes,
                 };
-                AskAtOnce(request, ProtocolType.CS_LOTTERY_CARD, ProtocolType.SC_LOTTERY_CARD);
+                AskAtOnce(request, ProtocolType.CS_LOTTERY_CARD, ProtocolType.SC_LOTTERY_CARD, CountRefusal);
                 break;
         }
 
@@ -189,18 +201,11 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
 
     public void SetAutoLockCard(List<OneCard> cards)
     {
-        var store = SYSCardSystem.Instance();
         foreach (var card in cards is [{ guid: 0 }, ..] ? cards.Skip(1) : cards.Take(1))
         {
             if (CSVCard.Instance().GetItem(card.cardID)?.nRare == 1 && !SYSCardSystem.IsResCard(card.cardID))
             {
                 m_kAutoLockCards.Add(card.guid);
-
-                // The card itself may have come before the reply.
-                if (store.FindOneCard(card.guid) is not null)
-                {
-                    LockCardOnGet(card.guid);
-                }
             }
         }
     }
@@ -219,13 +224,12 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
         Send(new CSLotteryComplete { text = "" }, ProtocolType.CS_LOTTERY_COMPLETE);
     }
 
-    /// <summary>The server repeats it at each login until it hears that the cards were seen.</summary>
+    /// <summary>Five cards that the player left unseen before he logged out.</summary>
     public void OnLotteryUnfinish()
     {
         if (PlayerData.Instance().GetGameEvent()?.intparam is { Count: CardsOfLargeDraw } cards)
         {
             cards.ForEach(Announce);
-            ShowCardsComplete();
         }
     }
 
@@ -235,23 +239,37 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
 
     public void OnCardNotMatch() => Refuse("UI_CardShop_CardNotMatch");
 
-    /// <summary>No cards will come, so nobody has to wait for them.</summary>
-    private static void Refuse(string reason)
-    {
-        SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
-        SYSInfoSystem.ToastKey(reason);
-    }
-
-    private static void AskAtOnce(object? request, ProtocolType id, ProtocolType answer)
+    private static void AskAtOnce(object? request, ProtocolType id, ProtocolType answer, Action? refused = null)
     {
         SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)answer, 0, WaitEndsAfter);
-        Send(request, id);
+        Send(request, id, refused);
     }
+
+    /// <summary>What one draw takes, for the draws whose price is known here.</summary>
+    private static Reward CheckedPrice(ECardLotteryType type) => type switch
+    {
+        CLT_Normal => new(ERewardType.RT_LotCardCount, 0, 1),
+        CLT_RMB => new(ERewardType.RT_SilverCoin, 0, 1),
+        CLT_GOD => new(ERewardType.RT_GodValue, 0, PointsPerDraw),
+        >= CLT_Wei and <= CLT_Qun => new(ERewardType.RT_GoldCoin, 0, 1),
+        CLT_GodTicket => new(ERewardType.RT_GodTicket, 0, PointsPerDraw),
+        _ => default,
+    };
 
     private static Card CardOf(OneCard card) => new(card.cardID, card.caredLevel, card.cardAdvLevel, 0, 0, 0);
 
     private static void Announce(int card) =>
         SYSInfoSystem.Instance().AddNotice((int)ERewardType.RT_Card, 1, (int)ERewardSourceType.RST_Lottery_Card, card);
+
+    /// <summary>No cards will come, so nobody has to wait for them.</summary>
+    private void Refuse(string reason)
+    {
+        SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
+        SYSInfoSystem.ToastKey(reason);
+        CountRefusal();
+    }
+
+    private void CountRefusal() => Refusals++;
 
     /// <summary>A first card with a guid was won and the rest are for show; without one it is the other way round.</summary>
     private void TakeCards(SCLotteryCard? reply, Action<Card, Card[]> tell)

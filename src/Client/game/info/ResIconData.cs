@@ -9,4 +9,7 @@ public class ResIconData
     public string strDesc = "";
     public string strBorderEx = "";
     public string strIconEx = "";
+
+    /// <summary>What the place where it is shown adds to its tip.</summary>
+    public string strNote = "";
 }

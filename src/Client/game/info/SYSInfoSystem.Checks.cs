@@ -158,18 +158,17 @@ public partial class SYSInfoSystem
         {
             FULLSCREENUI.UI_SHOP => CSVShop.Instance().m_kItems.Values
                 .Where(row => row.nType == (int)kind && (thing <= 0 || row.nSubType == thing))
-                .Select(static row => (Power: row.nLimitPower, row.UsedBy, IsOffered: UIStore.Offers(row))),
+                .Select(static row => (Power: row.nLimitPower, IsOffered: UIStore.Offers(row))),
             FULLSCREENUI.UI_SMarket => CSVSMarket.Goods(shop.nParam1)
                 .Where(row => row.nItemClass == (int)kind && (thing <= 0 || row.Thing == thing))
-                .Select(row => (Power: row.nNeedZhanli, UsedBy: (ELimitIndex?)null, IsOffered: GetMaxZhanli() >= row.nNeedZhanli)),
+                .Select(row => (Power: row.nNeedZhanli, IsOffered: GetMaxZhanli() >= row.nNeedZhanli)),
             _ => [],
         }).ToList();
         if (shop.bLimitSysOpened && goods.Count > 0 && !goods.Exists(static good => good.IsOffered))
         {
-            var first = goods.MinBy(static good => good.Power);
             shop.bLimitSysOpened = false;
-            shop.nLimitSys = (int)(first.UsedBy ?? 0);
-            shop.strDesc = ConstString.LanFormat("UI_SystemNotOpen02", first.Power);
+            shop.nLimitSys = 0;
+            shop.strDesc = ConstString.LanFormat("UI_SystemNotOpen02", goods.Min(static good => good.Power));
         }
 
         return shop;

@@ -270,7 +270,7 @@ public partial class UIGuildWarNormal : UIGuildWarView
         {
             var lines = War.GetGuildTitleContent(title)
                 .ConvertAll(static line => line with { desc = line.desc.Replace("\n", "", StringComparison.Ordinal) });
-            list.SetCloneItemData(m_kBuffItem, lines, null, null, null, null);
+            list.ShowData(m_kBuffItem, lines);
         }
     }
 }

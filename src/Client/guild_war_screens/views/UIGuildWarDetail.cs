@@ -183,7 +183,7 @@ public class UIGuildWarDetail : UIGuildWarView
 
         mDataList.AddRange(players.Values.Select(player => player.guild_id == building.m_iIDRed
             ? new UIGuildWarriorPair.UIData { red = player } : new UIGuildWarriorPair.UIData { blue = player }));
-        m_kDragPanel.SetCloneItemData(m_kScrollItem, mDataList, null, null, null, null);
+        m_kDragPanel.ShowData(m_kScrollItem, mDataList);
         if (isNew)
         {
             m_kDragPanel.ResetItemsData(true);

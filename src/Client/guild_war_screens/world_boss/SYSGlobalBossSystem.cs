@@ -345,7 +345,7 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
             rank = place,
             color = Color.White,
             bMyself = isOwn,
-            labels = [Plain(place), name, $"{damage:N0}", SYSInfoSystem.Instance().GetAllRegionServerName(
+            labels = [Plain(place), name, StringHelper.NumberShorthand(damage), SYSInfoSystem.Instance().GetAllRegionServerName(
                 (int)server)],
         });
     }

@@ -113,7 +113,8 @@ public class UIGlobalBossCityInfo : Component
     private static bool IsKnown(GlobalBossCity state) => state.bcanattack || state.nistate == CSVGlobalBossCity.Held;
 
     private static string Defence(CSVGlobalBossCity.Item row, GlobalBossCity state) =>
-        $"{ConstString.Lan("UI_CityBlood")}\n{(long)state.dnowhp:N0}/{row.dCityHP:N0}";
+        $"{ConstString.Lan("UI_CityBlood")}\n" +
+        $"{StringHelper.NumberShorthand((long)state.dnowhp)}/{StringHelper.NumberShorthand((long)row.dCityHP)}";
 
     private void ShowState(CSVGlobalBossCity.Item row, GlobalBossCity state)
     {

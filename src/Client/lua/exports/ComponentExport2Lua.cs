@@ -76,16 +76,17 @@ public static partial class ComponentExport2Lua
 
     public static int GetComponent(in LuaArguments a) => a.Return(Owner(a.Any(1))?.Part(a.String(2)));
 
-    public static int HasComponent(in LuaArguments a) => a.Return(a.Get<SceneObject>(1).Get(a.String(2)) != null);
+    public static int HasComponent(in LuaArguments a) => a.Return(a.Get<SceneObject>(1).Part(a.String(2)) != null);
 
     public static int AddComponent(in LuaArguments a) =>
         a.Return(a.Get<SceneObject>(1)
             .Add(MotorTools.GetType(a.String(2)) ?? throw new ArgumentException($"there is no component {a.String(2)}")));
 
     public static int GetComponents(in LuaArguments a) =>
-        a.Find<SceneObject>(1) is { } owner && MotorTools.GetType(a.String(2)) is { } type
-            ? a.Return(owner.GetAll<Component>().Where(type.IsInstanceOfType).ToArray())
-            : 0;
+        a.Find<SceneObject>(1) is not { } owner ? 0
+        : a.String(2) == nameof(Transform) ? a.Return(new[] { owner.Transform })
+        : MotorTools.GetType(a.String(2)) is { } type ? a.Return(owner.GetAll<Component>().Where(type.IsInstanceOfType).ToArray())
+        : 0;
 
     public static int GetComponentType(in LuaArguments a) => a.Return(MotorTools.GetType(a.String(1)));
 

@@ -17,7 +17,7 @@ public static partial class GameLogicExport2Lua
     public static int GetRankListByTypeTable(in LuaArguments a)
     {
         using var asked = a.Table(1);
-        var kinds = asked.Items().Select(static kind => (int)ScriptValues.To(kind, typeof(int))!);
+        var kinds = asked.Pairs().Select(static kind => (int)ScriptValues.To(kind.Value, typeof(int))!);
         HashSet<int> seen = [unchecked((int)PlayerData.Instance().GetPlayerID())];
         if (a.Bool(2, false))
         {

@@ -37,7 +37,7 @@ public static partial class GameLogicExport2Lua
     {
         if (UIManager.Instance().ShowTip(a.Bool(3, false), a.Bool(4, false))?.Get<UITip>() is { } tip)
         {
-            tip.SetItem(a.Int(1), RewardText.IsThing((ERewardType)a.Int(1)) ? a.Int(2) : -1);
+            tip.SetItem(a.Int(1), a.Int(2));
         }
     }
 

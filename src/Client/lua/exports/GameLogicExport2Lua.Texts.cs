@@ -28,7 +28,7 @@ public static partial class GameLogicExport2Lua
         var values = new object?[a.Count - 1];
         for (var i = 0; i < values.Length; i++)
         {
-            values[i] = a.Any(i + 2) is double number ? number : a.Text(i + 2);
+            values[i] = a.Text(i + 2);
         }
 
         return a.Return(TextFormat.Fill(format, values));
@@ -157,6 +157,7 @@ public static partial class GameLogicExport2Lua
 
     public static int NumberShorthand(in LuaArguments a) => a.Return(StringHelper.NumberShorthand(a.Long(1)));
 
+    /// <summary>As players read an amount, with separators.</summary>
     public static int NumberInFull(in LuaArguments a) => a.Return(StringHelper.NumberSpilt(a.Long(1)));
 
     public static int GetServerName(in LuaArguments a) => a.Return(SYSServerSystem.Instance().GetServerNameByID(a.Int(1)));

@@ -41,9 +41,7 @@ public static partial class UIExport2Lua
 
     public static void SetWidgetGray(in LuaArguments a) => UIManager.Instance().SetWidgetGray(a.Find<SceneObject>(1), a.Bool(2));
 
-    /// <summary>A number gets its separators, a text stays as it is.</summary>
-    public static void SetText(in LuaArguments a) =>
-        a.Find<UILabel>(1)?.text = a.Any(2) is double number ? TextFormat.Fill("{0}", number) : a.Text(2) ?? "";
+    public static void SetText(in LuaArguments a) => a.Find<UILabel>(1)?.text = a.Text(2) ?? "";
 
     public static void SetLabelFontSize(in LuaArguments a) => a.Find<UILabel>(1)?.fontSize = a.Int(2);
 

@@ -28,6 +28,10 @@ public static partial class UIExport2Lua
 
     public static int GetStackTopUIType(in LuaArguments a) => a.Return((int)UIManager.Instance().GetStackTopUIType());
 
+    /// <summary>The system for which a window still waits; nothing when the player may open it.</summary>
+    public static int ClosedSystemOf(in LuaArguments a) =>
+        SystemWindows.ClosedSystemOf((FULLSCREENUI)a.Int(1)) is { } closed ? a.Return((int)closed) : 0;
+
     public static void JumpToNewUI(in LuaArguments a) => UIManager.Instance().JumpToNewUI(a.Int(1));
 
     public static void ShowUIByActivity(in LuaArguments a) => UIManager.Instance().ShowUIByActivity(a.Int(1));

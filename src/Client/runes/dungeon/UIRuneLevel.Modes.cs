@@ -76,7 +76,7 @@ public partial class UIRuneLevel
             GetMedalValueByIndex = MedalOf,
         })];
         boxes.Add(new RuneMedalItem { curentIndex = boxes.Count });
-        m_kMedalScroll.SetCloneItemData(m_kMedalItem.Owner, boxes);
+        m_kMedalScroll.ShowData(m_kMedalItem.Owner, boxes);
     }
 
     private float MedalOf(int index)

@@ -69,7 +69,7 @@ public partial class UIRuneLevel : UIScriptBase
         }
 
         m_kLevelInfo = Road.GetRuneLevelInfo();
-        m_kUIDragPanel.SetCloneItemData(m_kItem.Owner, Road.GetRuneLevelCardDateList(), OnLevelClick);
+        m_kUIDragPanel.ShowData(m_kItem.Owner, Road.GetRuneLevelCardDateList(), OnLevelClick);
         if (typechange)
         {
             m_kUIDragPanel.ResetItemsData(true);
@@ -86,7 +86,7 @@ public partial class UIRuneLevel : UIScriptBase
         foreach (var (layer, strip) in m_kListDragBg.Index())
         {
             strip.SetSelectMode(1, null);
-            strip.SetCloneItemData(m_kListDragItem[layer].Owner, ground);
+            strip.ShowData(m_kListDragItem[layer].Owner, ground);
             strip.SetCollider(false);
             if (typechange)
             {

@@ -146,7 +146,7 @@ public partial class UIRuneMain
     private void List(List<UIRuneIcon.UIRuneIconData> entries)
     {
         _listed = entries;
-        m_kUIDragPanel.SetCloneItemData(_iconSeed, entries, OnItemClick);
+        m_kUIDragPanel.ShowData(_iconSeed, entries, OnItemClick);
         m_kObjNoRunes.SetActive(entries.Count == 0);
     }
 

@@ -65,6 +65,9 @@ public class UISMarketItemSmall : UIDragBaseItem
         m_kLabName.text = Hub.GetResourceName(m_kResData.eType, m_kResData.kParam.FirstOrDefault(), cardLevel, 0);
         if (IsListOnly)
         {
+            // A row that has stood in a market still has that price.
+            m_kTexIcon.Owner.SetActive(false);
+            m_kLabPrice.text = "";
             SetNeedZhanli(row);
         }
         else
@@ -85,7 +88,7 @@ public class UISMarketItemSmall : UIDragBaseItem
         if (icon.Length > 0)
         {
             RenderUtility.LoadUITextureColoredORDefult(m_kTexIcon, icon, "UI/Bg/Transparent", true);
-            m_kLabPrice.text = StringHelper.Amount(moneyValue);
+            m_kLabPrice.text = StringHelper.NumberShorthand(moneyValue);
         }
         else
         {
@@ -94,12 +97,9 @@ public class UISMarketItemSmall : UIDragBaseItem
         }
     }
 
-    /// <summary>The list of what can come tells for whom: some goods wait until the player has grown.</summary>
+    /// <summary>The list of what can come has no prices, and doesn't tell from which power on each thing does.</summary>
     public void SetNeedZhanli(CSVSMarketItem.Item row)
     {
-        m_kTexIcon.Owner.SetActive(row.nNeedZhanli > 0);
-        RenderUtility.LoadUITextureColoredORDefult(m_kTexIcon, "UI/Icon/ResProduce/icon_Task_Power_Tex", "UI/Bg/Transparent", true);
-        m_kLabPrice.text = row.nNeedZhanli > 0 ? ConstString.LanFormat("Market_FromPower", row.nNeedZhanli) : "";
     }
 
     public void RefreshLock(int nLimitType, int nParam)

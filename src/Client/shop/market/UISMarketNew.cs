@@ -73,7 +73,7 @@ public partial class UISMarketNew : UIScriptBase
         }
 
         ListGoods(market);
-        m_kDragPanel.SetCloneItemData(m_kScrollItem, mDataList);
+        m_kDragPanel.ShowData(m_kScrollItem, mDataList);
         if (curMarketID != market.iMarketCsvId)
         {
             m_kDragPanel.ResetItemsData(true);

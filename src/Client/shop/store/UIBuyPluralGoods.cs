@@ -49,7 +49,7 @@ public class UIBuyPluralGoods : UIBuyCount
 
     public void OnBuyResources()
     {
-        if (m_kItem is not null && IsChosen() && SYSShopSystem.Instance().Buy(m_kItem, m_nBuyCount))
+        if (m_kItem is not null && m_nBuyCount > 0 && IsChosen() && SYSShopSystem.Instance().Buy(m_kItem, m_nBuyCount))
         {
             OnCancel();
         }

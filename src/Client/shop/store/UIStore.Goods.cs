@@ -21,9 +21,7 @@ public partial class UIStore
         _ => [],
     };
 
-    /// <summary>Things that a player can't use yet aren't shown to him.</summary>
-    internal static bool Offers(CSVShop.Item row) =>
-        row.nShowInShop != 0 && IsOnSale(row) && Power >= row.nLimitPower && row.UsedBy?.IsOpen() != false;
+    internal static bool Offers(CSVShop.Item row) => row.nShowInShop != 0 && IsOnSale(row) && Power >= row.nLimitPower;
 
     private static List<StoreData> DiamondGoods()
     {

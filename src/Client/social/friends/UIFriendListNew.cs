@@ -80,7 +80,7 @@ public class UIFriendListNew : Component
 
     public void RefreshUI()
     {
-        m_kUIDragPanel.SetCloneItemData(m_kScrollItem, m_kData);
+        m_kUIDragPanel.ShowData(m_kScrollItem, m_kData);
         if (m_bResetPosition)
         {
             m_kUIDragPanel.ResetItemsData(true);

@@ -66,12 +66,9 @@ public class UIComRank : Component
         m_kObjMyRank.SetActive(false);
     }
 
-    public List<string> GetComRankTitle(ERankType eType) => eType switch
-    {
-        ERankType.ERT_Zhanli => [ConstString.Lan("UI_CupTeam_Name"), ConstString.Lan("Power"), ConstString.Lan("UI_RankTitle04")],
-        ERankType.ERT_OpenServerPower => [ConstString.Lan("UI_CupTeam_Name"), ConstString.Lan("Power"), ""],
-        _ => [],
-    };
+    public List<string> GetComRankTitle(ERankType eType) => eType == ERankType.ERT_Zhanli
+        ? [ConstString.Lan("UI_CupTeam_Name"), ConstString.Lan("Power"), ConstString.Lan("UI_RankTitle04")]
+        : [];
 
     public void RefreshUI(int nType)
     {

@@ -1,4 +1,5 @@
 using Engine;
+using Shared;
 
 namespace Client;
 
@@ -10,6 +11,7 @@ public class SYSMsgWaitSystem : Singleton<SYSMsgWaitSystem>
     /// <summary>While a wait screen is up, further ones are refused for so many frames.</summary>
     private const int GuardFrames = 150;
 
+    private readonly Dictionary<ProtocolType, Action> _refused = [];
     private bool m_bShow;
     private int m_iFrameCount;
 
@@ -41,6 +43,21 @@ public class SYSMsgWaitSystem : Singleton<SYSMsgWaitSystem>
 
     /// <summary>Ends every wait that is up: after a while a second one may lie over the first.</summary>
     public void DestroyOpenedBaffle() => Array.ForEach(Scenes.All<UIBaffle>(), static wait => wait.DestroyNow());
+
+    /// <summary>Of several requests of one kind the newest says who hears of a refusal.</summary>
+    public void WhenRefused(ProtocolType request, Action? refused)
+    {
+        if (refused is null)
+        {
+            _refused.Remove(request);
+        }
+        else
+        {
+            _refused[request] = refused;
+        }
+    }
+
+    public void TellRefusal(ProtocolType request) => _refused.GetValueOrDefault(request)?.Invoke();
 
     private void Wait(Action<UIBaffle> arm, string log)
     {

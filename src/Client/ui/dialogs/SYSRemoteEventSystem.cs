@@ -37,5 +37,9 @@ public class SYSRemoteEventSystem : Singleton<SYSRemoteEventSystem>
         // This may be a refusal, after which the awaited answer doesn't come.
         SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
         SYSInfoSystem.Toast(text);
+        if (message.uintparam is [var refused, ..])
+        {
+            SYSMsgWaitSystem.Instance().TellRefusal((ProtocolType)refused);
+        }
     }
 }

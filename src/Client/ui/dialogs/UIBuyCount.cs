@@ -23,7 +23,11 @@ public abstract class UIBuyCount : UIScriptBase
     [Layout] public UICommonButton m_kComBtnOK;
     [Layout] public UICommonButton m_kComBtnCancel;
 
+    private static readonly Color _tooDearInk = new(0.8f, 0.08f, 0.05f);
+
     protected int m_nTenStep = 10;
+
+    private Color? _ink;
 
     private bool m_bPressAdd;
     private bool m_bPressDel;
@@ -42,7 +46,11 @@ public abstract class UIBuyCount : UIScriptBase
     public void RefreshUI()
     {
         m_kLabBuyCount.text = $"{m_nBuyCount:N0}";
+        var isTooDear = m_nBuyCount > m_nLimitBuyCount;
+        _ink ??= m_kLabNeedPrice.color;
         m_kLabNeedPrice.text = $"{Cost:N0}";
+        m_kLabNeedPrice.color = isTooDear ? _tooDearInk : _ink.Value;
+        UIManager.Instance().SetWidgetGray(m_kComBtnOK.Owner, isTooDear || m_nBuyCount == 0);
     }
 
     public void OnAdd(SceneObject? go)

@@ -58,11 +58,8 @@ public class UIChooseReward : Component
     private void Ask()
     {
         var manager = UIManager.Instance();
-        if (m_nIndex < 0 || m_nIndex >= m_kListRewardData.Count)
-        {
-            SYSInfoSystem.ToastKey("UI_ActivityNotice02");
-        }
-        else if (manager.ShowConfirmAskUI(ConstString.Lan("UI_Activity_Text02"))?.Get<UIMessageBoxConfirm>() is { } question)
+        if (m_nIndex >= 0 && m_nIndex < m_kListRewardData.Count
+            && manager.ShowConfirmAskUI(ConstString.Lan("UI_Activity_Text02"))?.Get<UIMessageBoxConfirm>() is { } question)
         {
             question.m_eventOnConfirm += Finish;
             question.m_eventOnCancel += manager.OnCloseConfirmAskUI;

@@ -28,7 +28,6 @@ public class UIMessageBox : Component
     private OnExternMsgBtnClick? m_kMainBtnFunc;
     private OnExternMsgBtnClick? m_kExternMsgFunc;
     private int m_nCurSecond = UT_TimeSystem.Now;
-    private string? _newest;
 
     public delegate void OnExternMsgBtnClick();
 
@@ -65,14 +64,6 @@ public class UIMessageBox : Component
     public void GetNewMessage(string strMsg, MessageBoxType type)
     {
         m_kItem.Owner.SetActive(false);
-        if (strMsg == _newest)
-        {
-            // Said again while it still stands there.
-            m_nCurSecond = UT_TimeSystem.Now;
-            return;
-        }
-
-        _newest = strMsg;
         if (UITree.Copy(m_kParent, m_kItem.Owner).Get<UIMessageBoxItem>() is { } line)
         {
             line.SetData(strMsg, type);

@@ -67,7 +67,6 @@ public partial class UT_UIScrollView
         ? position with { X = MathF.Min(0, MathF.Max(position.X, mLimitScroll.X)) }
         : position with { Y = MathF.Max(0, MathF.Min(position.Y, mLimitScroll.Y)) };
 
-    /// <summary>What fits into the view stands at its start.</summary>
     private void FindLimits()
     {
         var (c, r, n) = (mColumn, mRow, mItemCount);
@@ -75,20 +74,21 @@ public partial class UT_UIScrollView
         if (mHorizontal)
         {
             mLimitScroll.X = mAllItemInView
-                ? 0
+                ? -mItemWidth * c
                 : -(mItemWidth * MathF.Ceiling((float)n / r - c) - mExtraClipSpace - mCenterOffset);
             mLimitItem.X = mItemWidth * (mAllItemInView ? c : MathF.Ceiling((float)n / r));
         }
         else
         {
             mLimitScroll.Y = mAllItemInView
-                ? 0
+                ? mItemHeight * r
                 : mItemHeight * MathF.Ceiling((float)n / c - r) - mExtraClipSpace - mCenterOffset;
             mLimitItem.Y = -mItemHeight * (mAllItemInView ? r : MathF.Ceiling((float)n / c));
         }
     }
 
-    private Vector4 Beyond() => mHorizontal
+    private Vector4 Beyond() => mAllItemInView ? default
+        : mHorizontal
         ? new Vector4(-Scrolled.X, 0, Scrolled.X - mLimitScroll.X, 0)
         : new Vector4(0, mLimitScroll.Y - Scrolled.Y, 0, Scrolled.Y);
 

@@ -103,7 +103,10 @@ public partial class UT_UIScrollView : Component
 
     public static bool FloatEqual(float a, float b) => a - b is > -Zero and < Zero;
 
-    /// <summary>Shows other data, as far scrolled as before if they reach so far.</summary>
+    /// <summary>
+    /// Takes data and callbacks. A list that is built already shows them with the next <see cref="ResetItemsData"/> or
+    /// <see cref="ResizeItemCount"/>.
+    /// </summary>
     public void SetCloneItemData(SceneObject? template, IList? datas, OnClickItem? click = null, OnPressItem? press = null,
         OnLongPressItem? longPress = null, OnDestroyGo? destroy = null)
     {
@@ -111,14 +114,14 @@ public partial class UT_UIScrollView : Component
         mCloneItem = template;
         mItemCount = datas?.Count ?? 0;
         (onClickItem, onPressItem, onLongPressItem, onDestoryGo) = (click, press, longPress, destroy);
-        if (mInitialized)
-        {
-            ResizeItemCount(mItemCount);
-        }
-        else
-        {
-            Initialise();
-        }
+        Initialise();
+    }
+
+    /// <summary>Shows other data, as far scrolled as before if they reach so far.</summary>
+    public void ShowData(SceneObject? template, IList? datas, OnClickItem? click = null)
+    {
+        SetCloneItemData(template, datas, click);
+        ResizeItemCount(mItemCount);
     }
 
     public void ResetItemsData(bool isResetOffset)
@@ -147,13 +150,14 @@ public partial class UT_UIScrollView : Component
         }
 
         CheckOutOfRange();
-        if (mOutOfRange == OutOfRange.PastEnd)
+        if (mAllItemInView || mOutOfRange == OutOfRange.BeforeStart)
+        {
+            // What fits into the view stands at its start, however far a longer list was scrolled.
+            ResetPosition();
+        }
+        else if (mOutOfRange == OutOfRange.PastEnd)
         {
             Move(mLimitScroll - Scrolled);
-        }
-        else if (mOutOfRange == OutOfRange.BeforeStart)
-        {
-            Move(-Scrolled);
         }
 
         UpdateAllItems();

@@ -155,7 +155,7 @@ public class UICommonReward : Component
                 ShowFirst(first => first.SetData(panel, ECommonRewardItemType.ECRIT_Empty, true));
                 break;
             case ComRewardPanelType.ECRPT_Rank:
-                ShowFirst(first => first.SetRankData(ERankType.ERT_OpenServerPower, panel, ECommonRewardItemType.ECRIT_Small_3));
+                ShowFirst(first => first.SetRankData(ERankType.ERT_Zhanli, panel, ECommonRewardItemType.ECRIT_Small_3));
                 break;
             case ComRewardPanelType.ECRPT_Advertising:
                 ShowFirst(first => first.SetData(panel, ECommonRewardItemType.ECRIT_Advertising, true));

@@ -63,7 +63,7 @@ public partial class UICommonRewardItem : Component
         ShowState(buttonAt);
         ShowWayOfTaking();
         UIPromptManager.BindPromptForButton(m_kBtnReward.OrNull()?.Owner,
-            m_kData.eState == EActivityrRewardState.EABT_Enable && !IsSold, false);
+            m_kData.eState == EActivityrRewardState.EABT_Enable, false);
         var hasProgress = m_kData.nNeedValue >= 1;
         m_kObjProgress.SetActive(hasProgress);
         if (hasProgress)

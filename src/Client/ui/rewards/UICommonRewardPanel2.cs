@@ -57,8 +57,8 @@ public class UICommonRewardPanel2 : Component
         m_kObjNotGet.SetActive(isBelow);
         if (isBelow)
         {
-            m_kLabNotGet.text = m_kPanelData.Hindrance is { Length: > 0 } hindrance ? hindrance
-                : ConstString.LanFormat("UI_Holiday19", first, m_kPanelData.nConditionParam);
+            m_kLabNotGet.text = ConstString.LanFormat("UI_Holiday19", first, m_kPanelData.nConditionParam)
+                + (m_kPanelData.Hindrance is { Length: > 0 } hindrance ? "\n" + hindrance : "");
         }
     }
 }

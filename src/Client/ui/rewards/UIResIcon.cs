@@ -241,5 +241,5 @@ public partial class UIResIcon : Component
     }
 
     private static string CountText(int count) =>
-        count < 1 ? "" : StringHelper.Times(count) + (count == int.MaxValue ? "+" : "");
+        count < 1 ? "" : "x" + StringHelper.NumberShorthand(count) + (count == int.MaxValue ? "+" : "");
 }

@@ -53,7 +53,7 @@ public partial class UIResItem : Component
         var number = m_nDefaultNum >= 1 ? m_nDefaultNum : SYSInfoSystem.Instance().GetResourceNum(m_eType, SubType);
         m_kLabNum.text = Most() is { } most ? $"{number}/{most}"
             : m_eType == ERewardType.RT_Money ? StringHelper.NumberSpilt(number)
-            : StringHelper.Amount(number);
+            : StringHelper.NumberShorthand(number);
     }
 
     protected override void OnEveryFrame()

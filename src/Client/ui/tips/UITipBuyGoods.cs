@@ -35,7 +35,7 @@ public class UITipBuyGoods : Component
         Owner.SetActive(true);
         m_kLabName.text = texts.strName;
         var count = SYSInfoSystem.Instance().GetResourceNum(kData.eType, kData.kParam.Count > 0 ? kData.kParam[0] : 0);
-        m_kLabNum.text = ConstString.Lan("UI_GuildWar_Notice04") + StringHelper.Amount(count);
+        m_kLabNum.text = ConstString.Lan("UI_GuildWar_Notice04") + StringHelper.NumberShorthand(count);
         m_kLabDesc.text = (nSmarketCSVID != 0 ? CSVSMarketItem.Instance().GetItem(nSmarketCSVID)?.strDesc ?? "" : texts.strDesc)
             + TextMarks.Remove(SYSInfoSystem.Instance().GetResourceUse(kData.eType, kData.kParam.FirstOrDefault()));
         if (UIIcons.Show(ref m_kIcon, m_kObjMain, kData) is { } icon)

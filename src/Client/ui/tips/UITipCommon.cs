@@ -34,7 +34,7 @@ public class UITipCommon : Component
             count += SYSCardSystem.Instance().GetEquipedSkinNumber(id);
         }
 
-        return ConstString.LanFormat(format, StringHelper.Amount(count));
+        return ConstString.LanFormat(format, StringHelper.NumberShorthand(count));
     }
 
     public void SetData(ResData? data)
@@ -47,7 +47,8 @@ public class UITipCommon : Component
         Owner.SetActive(true);
         m_kName.text = data.resIconData?.strName ?? "";
         m_kDetail.text = (data.resIconData?.strDesc ?? "")
-            + SYSInfoSystem.Instance().GetResourceUse(data.eType, data.kParam.FirstOrDefault());
+            + SYSInfoSystem.Instance().GetResourceUse(data.eType, data.kParam.FirstOrDefault())
+            + (data.resIconData is { strNote.Length: > 0 } look ? $"\n{look.strNote}" : "");
         var longer = m_kDetail.height * m_kDetail.Transform.LocalScale.Y - m_fMinHeight;
         if (longer > 0)
         {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
@@ -10,9 +9,6 @@ public class UITipItem : Component
 {
     /// <summary>The shop page on which boxes are opened.</summary>
     private const int BoxPage = 13;
-
-    private const int MostSources = 5;
-    private const float ButtonFromFoot = 42;
 
     [Layout] public SceneObject m_kBtnClose;
     [Layout] public UIGridBox m_kGrid;
@@ -40,6 +36,9 @@ public class UITipItem : Component
         Owner.SetActive(true);
         var hub = SYSInfoSystem.Instance();
         UIIcons.Show(ref resIcon, m_kIconPos, hub.SetNewResData(m_eType, iResType, 0, 0));
+        var isBox = m_eType == ERewardType.RG_COMMON_BOX;
+        m_kUseBt.SetActive(isBox);
+        (m_kBg.height, m_kBorder.height) = isBox ? (615, 615) : (555, 575);
         m_kLabName.text = hub.GetResourceName(m_eType, iResType, 0, 0);
         m_kLabDetail.text = hub.GetCommonResConsumeDesc(iResClass,
             m_eType != ERewardType.RG_TIANMIN_PIECE ? iResType : iResType > 0 ? 1 : 0);
@@ -48,7 +47,7 @@ public class UITipItem : Component
             m_kLabDetail.pivot = UIWidget.Pivot.Left;
         }
 
-        m_kLabCount.text = $"x{StringHelper.Amount(hub.GetResourceNum(m_eType, iResType))}";
+        m_kLabCount.text = $"x{StringHelper.NumberSpilt(hub.GetResourceNum(m_eType, iResType))}";
         m_kTimeLab.text = "";
         m_EndTime = hub.GetResLimitEndTime(iResClass, iResType);
         RefreshUI();
@@ -61,7 +60,6 @@ public class UITipItem : Component
         UIRows.Fill(m_kListItem, m_kItem, m_kGrid.Owner, sources.Count, (row, i) => row.SetData(sources[i]));
         m_kItem.Owner.SetActive(false);
         m_kGrid.Reposition();
-        FitHeight(sources.Count);
     }
 
     public void OnClose(SceneObject? go) => m_kTip.CloseUI();
@@ -76,18 +74,6 @@ public class UITipItem : Component
 
         UIManager.Instance().ShowUI(FULLSCREENUI.UI_CARD_SHOP, BoxPage, 0);
         m_kTip.CloseUI();
-    }
-
-    /// <summary>The panel ends below its last place and stays in the middle of the screen.</summary>
-    private void FitHeight(int sources)
-    {
-        var isBox = m_eType == ERewardType.RG_COMMON_BOX;
-        var spare = (MostSources - Math.Max(sources, 1)) * (int)m_kGrid.cellHeight;
-        (m_kBg.height, m_kBorder.height) = isBox ? (615 - spare, 615 - spare) : (555 - spare, 575 - spare);
-        m_kUseBt.SetActive(isBox);
-        var top = m_kBg.Transform.LocalPosition.Y;
-        m_kUseBt.Transform.LocalPosition = new Vector3(0, top - m_kBg.height + ButtonFromFoot, 0);
-        m_kBg.Transform.Parent!.LocalPosition = new Vector3(0, (m_kBg.height / 2f) - top, 0);
     }
 
     protected override void OnFirstFrame()

@@ -34,7 +34,7 @@ public class UITipRewards : Component
 
         if (_template != null)
         {
-            m_kUTScrollView.SetCloneItemData(_template.Owner, mDataList);
+            m_kUTScrollView.ShowData(_template.Owner, mDataList);
             _template.Owner.SetActive(false);
         }
     }

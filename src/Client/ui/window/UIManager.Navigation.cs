@@ -15,7 +15,7 @@ public partial class UIManager
     private bool m_bIsTeamBattleWaiting;
     private bool m_bIsChatUIOpen;
 
-    /// <summary>Opens the window of a row, if the player is strong enough for it and has its system.</summary>
+    /// <summary>Opens the window of a row, if the player is strong enough for it.</summary>
     public void JumpToNewUI(int id)
     {
         if (CSVUiSwitch.Instance().GetItem(id) is not { } row)
@@ -26,10 +26,6 @@ public partial class UIManager
         if (SYSInfoSystem.Instance().GetMaxZhanli() < row.nzhanli)
         {
             SYSInfoSystem.ToastKey("UI_ActiveTask_TaskNotOpen");
-        }
-        else if (SystemWindows.ClosedSystemOf((FULLSCREENUI)row.nUiType) is { } closed)
-        {
-            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)closed));
         }
         else
         {

@@ -36,7 +36,6 @@ public static class WindowTable
     [
         UI_MAIN, UI_ACTIVITY_BASE, UI_DEFEAT_GUIDE, UI_SMarket, UI_Guild_Activity, UI_Guild_Scene, UI_TopCompetitorChampion,
         UI_DailySign, UI_Buzhen_New, UI_Player_Return_Panel, UI_HOT_Reminder, UI_Login_Feedback, UI_Custom_Activity_Panel,
-        UI_Player_Avatar_Config,
     ];
 
     /// <summary>Without the black frame around them.</summary>

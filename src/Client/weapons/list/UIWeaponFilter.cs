@@ -208,7 +208,7 @@ public class UIWeaponFilter : Component
             .Where(static row => row.nCount > 0 || !Weapons.IsOtherPSkill(row.csvItem.id));
         MarkPassive();
         m_kUIDragPanel.SetSelectMode(1, m_kSelectList);
-        m_kUIDragPanel.SetCloneItemData(m_kPassiveItem.Owner, rows.ToList(), SetSelectPassive);
+        m_kUIDragPanel.ShowData(m_kPassiveItem.Owner, rows.ToList(), SetSelectPassive);
     }
 
     // One type, or for "other" all that have a name, which then are kept out.

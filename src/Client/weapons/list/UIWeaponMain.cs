@@ -210,8 +210,12 @@ public partial class UIWeaponMain : UIScriptBase
         }
 
         m_kUIDragPanel.SetSelectMode(IsRecycling ? weapons.Count : 1, m_kSelectItemList);
-        m_kUIDragPanel.SetCloneItemData(itemWeapon, m_kWeaponDataList, (_, index) => ShowChosen(index));
-        m_kUIDragPanel.ResetItemsData(!m_bKeepsPlace);
+        m_kUIDragPanel.ShowData(itemWeapon, m_kWeaponDataList, (_, index) => ShowChosen(index));
+        if (!m_bKeepsPlace)
+        {
+            m_kUIDragPanel.ResetItemsData(true);
+        }
+
         if (_wantedGuid != 0)
         {
             m_kUIDragPanel.MoveTo(m_kUIDragPanel.GetSelectedIndex(), false);

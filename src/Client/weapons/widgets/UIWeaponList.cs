@@ -66,7 +66,7 @@ public class UIWeaponList : Component
         (m_kWeaponList, strDefaultNotice) = (weaponList, string.IsNullOrEmpty(strNotice) ? strDefaultNotice : strNotice);
         m_kNoChoice.SetActive(weaponList.Count == 0);
         SetMaxSelectCount(1);
-        m_kUIDragPanel.SetCloneItemData(
+        m_kUIDragPanel.ShowData(
             SYSMagicWeapon.Instance().GetUIWeapon().PlaceUnder(Owner)?.Owner,
             weaponList.ConvertAll(weapon => new UIMagicWeapon.UIMagicWeapnonData { mg = weapon, csvid = weapon.CsvID }),
             (_, _) => OnChoiceChanged());

@@ -44,11 +44,10 @@ internal static class NewServer
         {
             var wasHere = paid.day > 0;
             paid.day = row.nDay;
-            var place = turn.World.Players.All.Count(other => Reserved.Competes(other)
-                && OpenServer.PowerOf(turn.World, other) > OpenServer.PowerOf(turn.World, turn.Player));
+            var place = Power.Place(turn.World, turn.Player) - 1;
             if (wasHere && Power.Of(turn.Player) > 0 && row.arrRewardMails.ElementAtOrDefault(place) is > 0 and var letter)
             {
-                RankLetters.Send(turn, ERankType.ERT_OpenServerPower, letter);
+                RankLetters.Send(turn, ERankType.ERT_Zhanli, letter);
             }
         }
 

@@ -71,15 +71,16 @@ internal static class OpenServer
         routes.ForDemo(DemoStep.Things, turn => turn.Player.Part<Harvest>().souls = SoulsOfDemo);
     }
 
-    /// <summary>The rush's own measure, in which a newcomer has neighbours of his age.</summary>
+    /// <summary>The power by which rankings go: a newcomer has neighbours of his age.</summary>
     public static long PowerOf(World world, Player player) => Score(world, player, _scores[ERankType.ERT_OpenServerPower]);
 
     private static long End(World world) => ServerClock.Days(world).StartOf(Days);
 
     private static long Score(World world, Player player, Func<Player, long> score)
     {
-        var hours = HoursAhead + ((world.Now - ServerClock.Days(world).StartOf(0)) / (double)ServerClock.SecondsAnHour);
-        return player.IsBot ? (long)(score(player) * Math.Min(1, hours / (24 * DaysOfGrowth))) : score(player);
+        // By whole hours, so that a list stays the same for a while.
+        var hours = HoursAhead + ((world.Now - ServerClock.Days(world).StartOf(0)) / ServerClock.SecondsAnHour);
+        return player.IsBot ? score(player) * Math.Min(hours, 24 * DaysOfGrowth) / (24 * DaysOfGrowth) : score(player);
     }
 
     // As many as an army of this power is expected to have won.

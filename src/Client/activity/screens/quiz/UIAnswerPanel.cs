@@ -252,7 +252,7 @@ public partial class UIAnswerPanel : Component
 
         string[] rewards =
             [question.nReward1, question.nReward2, question.nReward3, question.nReward4, question.nReward5, question.nReward6];
-        m_kScrollReward.SetCloneItemData(m_kItemReward.Owner,
+        m_kScrollReward.ShowData(m_kItemReward.Owner,
             rewards.Where(static text => text.Length > 0).Select(Hub.FillResData).ToList());
     }
 }

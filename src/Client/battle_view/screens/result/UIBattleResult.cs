@@ -98,7 +98,7 @@ public partial class UIBattleResult : Component
 
         m_kLabDamage.Owner.SetActive(Battle.m_iBattleType == (int)EBattleType.EBT_ANNIVER_Bandit);
         m_kScoreBg.Owner.SetActive(m_kLabDamage.Owner.Active);
-        m_kLabDamage.text = StringHelper.Amount(damage);
+        m_kLabDamage.text = StringHelper.NumberShorthand(damage);
         if (bWin)
         {
             BattleState.GetBattlefield()?.GetAudioLogic()?.PlayVictory();
@@ -202,7 +202,7 @@ public partial class UIBattleResult : Component
 
     private void ShowGrade(int grade, long damage)
     {
-        m_kBattleKillNum.text = StringHelper.Amount(damage);
+        m_kBattleKillNum.text = StringHelper.NumberShorthand(damage);
         m_kBattleLevelTex.text = $"{ConstString.Lan("UI_GlobalBoss_Level")}{Battle.GetDamageLevelIndex(damage)}";
         m_kBattleLevelBg.Enabled = grade >= 1 && grade <= _gradeColours.Length;
         if (m_kBattleLevelBg.Enabled)

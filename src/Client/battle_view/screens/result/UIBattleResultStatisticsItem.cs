@@ -11,7 +11,7 @@ public class UIBattleResultStatisticsItem : Component
     private const int Percent_Statistic_Count = 3;
     private const float PortraitScale = 0.8f;
 
-    /// <summary>Of a column's width, so that a figure such as 185,811 (49%) fills it.</summary>
+    /// <summary>Of a column's width, so that a figure such as 99999 (100%) fits into it.</summary>
     private const float LetterShare = 0.148f;
 
     [Layout] public SceneObject m_kHead;
@@ -24,7 +24,7 @@ public class UIBattleResultStatisticsItem : Component
     {
         var value = (long)general.Values[column];
         var addsUp = column < Percent_Statistic_Count;
-        var figure = $"{value:N0}";
+        var figure = addsUp ? StringHelper.NumberShorthand(value) : $"{value:N0}";
         var sum = side.Sum(other => (long)other.Values[column]);
         var share = addsUp && sum > 0 ? $" ({((double)value / sum).ToString("0.%", CultureInfo.InvariantCulture)})" : "";
         var isBest = general.Values[column] > 0 && ReferenceEquals(side.MaxBy(other => other.Values[column]), general);

@@ -124,6 +124,7 @@ public class UIBattlefieldLottery : Component
 
             // Refused, the player draws by hand once he has made room.
             m_kAutoCard = DoLottery();
+            this.WhenChanged(static () => SYSLotteryCard.Instance().Refusals, () => m_kAutoCard = false);
         }
     }
 

@@ -45,7 +45,7 @@ public class UIPlayerResNormalItem : UIDragBaseItem
         }
 
         m_kResName.text = hub.GetResourceName(m_eRewardType, m_nItemCsvID, 0, 0);
-        m_kResCount.text = $"x{StringHelper.Amount(hub.GetResourceNum(m_eRewardType, m_nItemCsvID))}";
+        m_kResCount.text = $"x{StringHelper.NumberShorthand(hub.GetResourceNum(m_eRewardType, m_nItemCsvID))}";
     }
 
     public void OnItemClicked(SceneObject kgo) =>

@@ -121,7 +121,7 @@ public class UIPlayerResource : UIScriptBase
 
         m_kLabEmptyTip.Owner.SetActive(datas.Count == 0 && m_weaponspirit == null);
         m_kUIDragPanel.SetSelectMode(1, m_kSelectItemList);
-        m_kUIDragPanel.SetCloneItemData(m_kprefabItem.Owner, datas);
+        m_kUIDragPanel.ShowData(m_kprefabItem.Owner, datas);
         m_kSelectItemList.Clear();
     }
 
