@@ -158,6 +158,10 @@ public static class WarUI
     public static void Scroll(this SpringPanel list, float height) =>
         (list.target, list.Enabled) = (new Vector3(0, height, 0), true);
 
+    /// <summary>The time on the map's clock, which goes by the server's zone as the night's protection does.</summary>
+    public static string Clock(ulong time, string format) =>
+        UT_TimeSystem.Written(UT_TimeSystem.ServerTimeToDate(time), format);
+
     /// <summary>The seconds until a time of the server; 0 when it has passed.</summary>
     public static ulong Until(long time) => (ulong)Math.Max(0, time - (long)War.GetCCServerTime());
 

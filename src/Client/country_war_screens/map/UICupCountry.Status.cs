@@ -66,8 +66,7 @@ public partial class UICupCountry
 
     public void UpdateSystemTime()
     {
-        m_kLabSystemTime.text = UT_TimeSystem.Written(
-            UT_TimeSystem.ServerTimeToDate(War.GetCCServerTime()), UT_TimeSystem.Moment + ":ss");
+        m_kLabSystemTime.text = WarUI.Clock(War.GetCCServerTime(), UT_TimeSystem.Moment + ":ss");
         m_kLabWarEnd.text = ConstString.LanFormat("War_EndsIn",
             UT_TimeSystem.GetFormatTimeByMin(WarUI.Until(War.GetCupCountryData().m_kWarEnd)));
     }
