@@ -59,6 +59,7 @@ internal static class Fights
             throw new InvalidOperationException($"Nobody settles battles of type {(EBattleType)data.type}.");
         }
 
+        Draws.TakeOwed(turn);
         if ((EBattleType)data.type is EBattleType.EBT_TopArena or EBattleType.EBT_Bandit or EBattleType.EBT_ANNIVER_Bandit)
         {
             Show(turn, data, [turn.Player], notes);

@@ -22,7 +22,7 @@ public sealed class DotTests : MainScreenTest
         "m_kBtnReset", "m_kEvent", "m_kBtnFinishConfirm", // questions that only he can answer
         "m_kItemBig(Clone)", // the fairs' battles
         "m_kTabItem(Clone)", // the page that is open already
-        "m_kTab(Clone)", // who has called him back, if anybody has
+        "m_kTab(Clone)", // the friend who called him back is to be named
     ];
 
     /// <summary>What such choices, battles and long lists leave marked.</summary>

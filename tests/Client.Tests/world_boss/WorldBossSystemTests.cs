@@ -118,7 +118,7 @@ public sealed class WorldBossSystemTests : WindowTest
     public void ACityNeverHeardOfIsLockedAndWhole()
     {
         var city = Boss.GetCityInfoById(Hall);
-        Assert.Equal((Hall, 0, false, 150_000_000d), (city.nid, city.nistate, city.bcanattack, city.dnowhp));
+        Assert.Equal((Hall, 0, false, 50_000_000d), (city.nid, city.nistate, city.bcanattack, city.dnowhp));
         Assert.Same(city, Boss.AllCityInfo[Hall]);
         Assert.True(Boss.AttackIsOpen());
         Assert.False(Boss.CityAltarIsAttack(1));

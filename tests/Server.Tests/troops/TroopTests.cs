@@ -210,6 +210,28 @@ public sealed class TroopTests : DemoTest
         Assert.Equal(reason is null ? (first, second) : default, (Troops[0].SkillPriority, Troops[1].SkillPriority));
     }
 
+    /// <summary>The game asks for no troop whose slots happen to read as its own number, as those of the second do here.</summary>
+    [Fact]
+    public void TheDefaultOrderGivesEachTroopAGroupOfItsOwn()
+    {
+        int[] before = [16, 2, 1, 8, 0];
+        Ask(turn =>
+        {
+            Server.Troops.Of(turn.Player).InUse.troops!.Zip(before).ToList().ForEach(static one => one.First.SkillPriority = one.Second);
+            return true;
+        });
+        foreach (var troop in new[] { 0, 2, 3, 4 })
+        {
+            Answer(CS_REQ_SET_SKILL_PRIORITY, new CSTroopsSetSkillPriority { troopindex = troop, Priority = troop + 1 });
+        }
+
+        Assert.Equal([1, 1 << 3, 1 << 6, 1 << 9, 1 << 12], Troops.Select(static troop => troop.SkillPriority));
+        foreach (var wrong in new[] { 0, 6, 1 << 3 })
+        {
+            Answer(CS_REQ_SET_SKILL_PRIORITY, new CSTroopsSetSkillPriority { Priority = wrong }, Refusal.Malformed);
+        }
+    }
+
     [Fact]
     public void AGroupThatHasBecomeTooDearMayStayAndShrinkButNotGrow()
     {

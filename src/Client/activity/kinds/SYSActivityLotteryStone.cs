@@ -35,7 +35,7 @@ public class SYSActivityLotteryStone : SYSAcivityBase
     public void SendLotRequest(int msgType, int multi)
     {
         Wire.Send(Wire.Numbers(m_iAcivityID, msgType, multi), ProtocolType.CS_ACTIVITY_EVENT);
-        SYSMsgWaitSystem.Instance().DisableScreenWaitForEvent((int)EGameEvent.GE_Activity, 0, SYSLotteryCard.WaitEndsAfter);
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForGameEvent((int)EGameEvent.GE_Activity, 0, SYSLotteryCard.WaitEndsAfter, 1, 1);
     }
 
     public override void OnAcivityEvent(GameEvent kEvent)
