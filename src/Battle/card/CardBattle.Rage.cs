@@ -207,12 +207,13 @@ public sealed partial class CardBattle
         }
     }
 
+    /// <summary>In points: a hundredth of damage, guard or chance is one.</summary>
     private void ShowRageBuff(Warrior caster, Warrior target, int type, long rate)
     {
         if (type is >= 1 and <= 4)
         {
             Actions.Add(caster.Id, type <= 2 ? ActionType.RageDamage : ActionType.RageCritical, type <= 2 ? type : type - 2);
-            Actions.AddTarget(target.Id, 0, 0, rate / (float)Fixed.One);
+            Actions.AddTarget(target.Id, 0, 0, 100 * rate / (float)Fixed.One);
         }
     }
 }

@@ -30,9 +30,18 @@ public sealed partial class SiegeBattle
     private static readonly int[] _ranges = [600, 4500, 600];
     private static readonly int[,] _restraint = { { 100, 85, 125 }, { 125, 100, 85 }, { 85, 125, 100 } };
 
+    // An engine that works at the wall out of everybody's reach would take many minutes: then some rounds pass at once.
+    private const int QuietRounds = 40;
+    private const int RoundsAtOnce = 7;
+
     private readonly long[] _felled = new long[2];
     private readonly Dictionary<int, long> _killedBefore = [];
     private int _wallAtStart;
+
+    /// <summary>Somebody moves or fights in this round, besides those who break the wall.</summary>
+    private bool _isBusy;
+    private int _quiet;
+    private int _passing = 1;
 
     private int FootLine => _wallX + (_wallDepth / 2) + FootOfWall;
 
@@ -52,7 +61,7 @@ public sealed partial class SiegeBattle
             return;
         }
 
-        if (troop is { Side: 0, OnWall: true } && (_round + troop.Phase) % EngineEvery == GateTurn)
+        if (troop is { Side: 0, OnWall: true } && IsTurn(troop, GateTurn))
         {
             Tear(troop, troop, 0);
         }
@@ -132,6 +141,7 @@ public sealed partial class SiegeBattle
 
     private void Climb(SiegeTroop troop)
     {
+        _isBusy = true;
         troop.Climbing--;
         var aside = troop.Z - _wallZ;
         var z = Math.Abs(aside) < GateHalf ? _wallZ + (aside < 0 ? -GateHalf : GateHalf) : troop.Z;
@@ -150,10 +160,11 @@ public sealed partial class SiegeBattle
         var stop = engine.Type == SiegeType.Catapult ? _wallX + CatapultStop : FootLine;
         if (engine.X > stop)
         {
+            _isBusy = true;
             engine.X = Math.Max(stop, engine.X - EngineSpeed);
             Tell(engine, SiegeState.Move, engine.X, engine.Z);
         }
-        else if (engine.Type != SiegeType.Ladder && (_round + engine.Phase) % EngineEvery == 0)
+        else if (engine.Type != SiegeType.Ladder && IsTurn(engine, 0))
         {
             Tear(engine, engine.Crew!, engine.Type - SiegeType.Ladder);
             AddEnergy(1, _energySteps[1]);
@@ -175,10 +186,15 @@ public sealed partial class SiegeBattle
         Tell(troop, SiegeState.Attack, _wall.Index, damage, 0, EngineEvery);
     }
 
+    /// <summary>A blow at the wall is due in the rounds that pass now.</summary>
+    private bool IsTurn(SiegeTroop troop, int turn) =>
+        (_round + troop.Phase - turn + EngineEvery) % EngineEvery < _passing;
+
     private void Advance(SiegeTroop troop, int stop)
     {
         if (troop.X > stop)
         {
+            _isBusy = true;
             troop.X = Math.Max(stop, troop.X - _speeds[troop.Type]);
             Tell(troop, SiegeState.Move, troop.X, troop.Z);
         }
@@ -198,6 +214,7 @@ public sealed partial class SiegeBattle
             return;
         }
 
+        _isBusy = true;
         troop.X = Math.Clamp(troop.X + (int)((enemy.X - troop.X) * step / distance), _minX, _maxX);
         troop.Z = Math.Clamp(troop.Z + (int)((enemy.Z - troop.Z) * step / distance), _minZ, _maxZ);
         Tell(troop, SiegeState.Move, troop.X, troop.Z);
@@ -227,6 +244,7 @@ public sealed partial class SiegeBattle
 
     private void Strike(SiegeTroop troop, SiegeTroop enemy)
     {
+        _isBusy = true;
         var damage = (long)troop.Mean * Blow / 100 * troop.Form / 100 * _restraint[troop.Type, enemy.Type] / 100
             * (100 - BlowSpread + _random.Below((2 * BlowSpread) + 1)) / 100;
         damage = troop.Type == SiegeType.Archer ? damage * Arrows / 100 : damage;

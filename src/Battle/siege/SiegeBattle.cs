@@ -128,8 +128,10 @@ public sealed partial class SiegeBattle
         }
 
         Start();
-        _round++;
+        _passing = _quiet < QuietRounds ? 1 : RoundsAtOnce;
+        _round += _passing;
         LooseFuries();
+        _isBusy = false;
         var turned = ((_round + _parity) & 1) == 0;
         for (var at = 0; at < _order.Count; at++)
         {
@@ -140,6 +142,7 @@ public sealed partial class SiegeBattle
             }
         }
 
+        _quiet = _isBusy ? 0 : _quiet + 1;
         _result = ResultNow(lastRound);
         if (_result != StillFighting)
         {

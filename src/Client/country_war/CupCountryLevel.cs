@@ -239,11 +239,14 @@ public partial class CupCountryLevel : Component
 
     private IEnumerator SetUp()
     {
+        var before = nowState;
         nowState = War.getSeasonState();
         DebugEx.Log($"当前赛季为：{nowState}");
 
-        // Two stages share a screen. What somebody does there isn't taken out of his hands.
-        if (nowState is CCState.CC_T_STA_PRE or CCState.CC_T_STA_DEPLOYMENT && Shown<UICupCountryReady>() is { } waiting)
+        // What somebody does isn't taken out of his hands because the stage is told again.
+        var waits = nowState is CCState.CC_T_STA_PRE or CCState.CC_T_STA_DEPLOYMENT;
+        var waiting = Shown<UICupCountryReady>();
+        if (waits && before == nowState && waiting is not null)
         {
             waiting.Init();
             waiting.RefreshUI();
@@ -256,17 +259,26 @@ public partial class CupCountryLevel : Component
             yield break;
         }
 
+        if (waits && waiting is { m_kPanelElect.Active: true })
+        {
+            WarUI.Notice("UI_CupCountry_Notice76");
+        }
+
         if (m_uiShowUIPrefab != null)
         {
-            // What was opened over the screen of the last stage goes with it.
-            UIManager.Instance().ClearUI();
+            if (!waits || waiting is null)
+            {
+                // What was opened over the screen of the last stage goes with it.
+                UIManager.Instance().ClearUI();
+            }
+
             Scenes.Destroy(m_uiShowUIPrefab);
         }
 
         (m_uiShowUIPrefab, m_uiCupCountryScript, m_uiCupCountryMyInfoScript, m_isInBattleState) = (null, null, null, false);
         switch (nowState)
         {
-            case CCState.CC_T_STA_PRE or CCState.CC_T_STA_DEPLOYMENT:
+            case var _ when waits:
                 Open("Prefab/UI_CupCountry_Ready")?.Get<UICupCountryReady>()?.Init();
                 break;
             case var _ when IsOver:

@@ -73,6 +73,10 @@ public partial class SYSCupCountrySystem
 
     public SCTopList? GetToplist() => m_toplist;
 
+    /// <summary>The last ranking, unless that names another one of this war: windows share it.</summary>
+    public SCTopList? ListOf(ECupCountryTopType kind) =>
+        m_toplist is { } list && (list.topCsvID == (int)kind || !Enum.IsDefined((ECupCountryTopType)list.topCsvID)) ? list : null;
+
     public int GetToplistDirtyFlag() => m_topDirtyFlag;
 
     public CCFactionInfo? GetCountryInfo() => m_kCCFactionInfo;

@@ -9,17 +9,10 @@ namespace Client;
 // News of cities, marches and teams, and the season's stages.
 public partial class SYSCupCountrySystem
 {
-    /// <summary>The player has asked for the map, which opens with the answer.</summary>
-    private bool _enters;
-
     /// <summary>The country still fights, or the player is a robber.</summary>
     private bool IsInWar => GetMyFactionState() is not (ECCMyFactionState.E_CC_MFS_DEAD or ECCMyFactionState.E_CC_MFS_JOINSZ);
 
-    public void ReqQueryInfo()
-    {
-        _enters = true;
-        Ask(new GameEvent(), CC_QUERY_INFO, getServerToClientProtocolType(CC_QUERY_INFO));
-    }
+    public void ReqQueryInfo() => Ask(new GameEvent(), CC_QUERY_INFO, getServerToClientProtocolType(CC_QUERY_INFO));
 
     public void ReqCloseUI() => Order(CC_CLOSE_UI);
 
@@ -53,19 +46,6 @@ public partial class SYSCupCountrySystem
     public void ReqModifyQixie(int qixieID) => Order(CC_MODIFY_QIXIE, qixieID);
 
     public void OnReqCityBuff(int nCityId) => Order(CC_INFO_CITY_QUERY, nCityId);
-
-    public bool IsMyAttack(CCBattleData siege) =>
-        siege.fromCreatures?.Exists(man => man.playerId == getMyselfPlayerID()) == true;
-
-    /// <summary>Shows the siege that waits for the player: of his city, or his own if he was elsewhere.</summary>
-    public void WatchDefence()
-    {
-        if (m_kDefendedSiege is { } siege && Game.Instance() is { } game && game.GetCurScene() == ELevel.LVL_CupCountry)
-        {
-            (m_battleData, m_kDefendedSiege, m_nKingWillCount) = (siege, null, _ordersBeforeDefended);
-            game.LoadCupCountryBattleScene(siege);
-        }
-    }
 
     /// <summary>Plants the flag of the player's guild, which calls its people to a city at a time of the day.</summary>
     public void PlantFlag(int nCityID, int nHour, int nMinute) => Order(CC_PLANT_FLAG, nCityID, (nHour * 60) + nMinute);
@@ -118,7 +98,6 @@ public partial class SYSCupCountrySystem
         Hear<GameEvent>(CC_UPDATE_SEASON_STATE, OnRecUpdateSeasonState);
         Hear<GameEvent>(CC_PERIOD_ADD_SZ, OnRecPeriodAddSZ);
         Hear<CCBattleData>(CC_NEW_BATTLE, OnFight);
-        Hear<CCBattleData>(CC_DEFENDED, OnDefended);
         Hear<CCGuildFlags>(CC_GUILD_FLAGS, OnGuildFlags);
         Hear<GameEvent>(CC_FACTION_OUT, OnRecFactionOut);
         Hear<GameEvent>(CC_KICK_TEAM_MEMBER, OnRecKickMember);
@@ -136,15 +115,8 @@ public partial class SYSCupCountrySystem
         m_MoveTeamDict = (snapshot.teams ?? []).ToDictionary(static team => team.teamId);
         m_kListRaoxi = snapshot.raoxiList ?? [];
         (m_winFaction, m_rewardInfo, m_kAutoBingliData) = (snapshot.winFaction, snapshot.rewardInfo, snapshot.autoBuyBingli);
-
-        // The server also sends it by itself, when it has made up for missed time. That calls nobody away from a siege.
-        if (_enters || Game.Instance()?.GetCurScene() == ELevel.LVL_CupCountry)
-        {
-            EnterCupcountryScene(false);
-            m_initOver = true;
-        }
-
-        _enters = false;
+        EnterCupcountryScene(false);
+        m_initOver = true;
     }
 
     private void _initCitysDict(CCGroupInfo snapshot)
@@ -234,8 +206,7 @@ public partial class SYSCupCountrySystem
             return;
         }
 
-        // Robbers who set out by themselves have a negative number.
-        if (end.teamId != 0 && m_MoveTeamDict.Remove(end.teamId))
+        if (end.teamId > 0 && m_MoveTeamDict.Remove(end.teamId))
         {
             MessageHelper.Broadcast(MN_CC_DisbandTeam, end);
         }
@@ -351,20 +322,6 @@ public partial class SYSCupCountrySystem
             (m_battleData, m_nKingWillCount) = (siege, m_MyInfo?.followKingWillCount ?? 0);
             game.LoadCupCountryBattleScene(siege);
         }
-        else
-        {
-            // He looks at another one, or fights a duel: his own waits for him on the map.
-            (m_kDefendedSiege, _ordersBeforeDefended) = (siege, m_MyInfo?.followKingWillCount ?? 0);
-        }
-    }
-
-    // Whoever waits in a city isn't called away from what he is doing. His own attack comes first.
-    private void OnDefended(CCBattleData siege)
-    {
-        if (m_kDefendedSiege is not { } waiting || !IsMyAttack(waiting))
-        {
-            (m_kDefendedSiege, _ordersBeforeDefended) = (siege, m_MyInfo?.followKingWillCount ?? 0);
-        }
     }
 
     private void OnGuildFlags(CCGuildFlags flags)
@@ -377,8 +334,6 @@ public partial class SYSCupCountrySystem
     {
         if (m_initOver)
         {
-            m_winFaction = news.intparam.At(0);
-            CloseOrders();
             ReqQueryFinalRewardInfo();
         }
     }

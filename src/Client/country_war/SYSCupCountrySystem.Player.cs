@@ -214,19 +214,14 @@ public partial class SYSCupCountrySystem
             var city, ..] gain)
         {
             SYSInfoSystem.Instance().AddNotice(gain[0], count, (int)ERewardSourceType.RST_CupCountry, city);
-
-            // The city's card may be open.
-            OnReqCityBuff(city);
         }
     }
 
     private void OnRecCupCountryEnterBuzhen(SCPvPInfo opponent)
     {
         m_kCupCountryPVPInfo = opponent;
-        if (UIManager.Instance().IsUIOpened(FULLSCREENUI.UI_Buzhen_New)
-            || Game.Instance()?.GetCurScene() != ELevel.LVL_CupCountry)
+        if (UIManager.Instance().IsUIOpened(FULLSCREENUI.UI_Buzhen_New))
         {
-            // Nobody is called away from a siege.
             return;
         }
 

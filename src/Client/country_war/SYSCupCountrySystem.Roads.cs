@@ -43,11 +43,6 @@ public partial class SYSCupCountrySystem
     public bool estimateAdjacentCitys(int cityID, int tarCityID) =>
         m_pathHelper.m_pathDict.GetValueOrDefault(Math.Min(cityID, tarCityID))?.Contains(Math.Max(cityID, tarCityID)) == true;
 
-    /// <summary>The player can attack the city from where he is.</summary>
-    public bool IsWithinReach(int cityID) => IsJoinShanzeiTeam()
-        ? m_MyInfo?.joinShanzeiCity == cityID
-        : findCityFactionIDByCityID(cityID) != getMyselfFaction() && estimateAdjacentCitys(getMyselfCityID(), cityID);
-
     /// <summary>Foreign cities next to those of the player's country.</summary>
     public List<int> findMyFactionAllAdjacentCitys()
     {

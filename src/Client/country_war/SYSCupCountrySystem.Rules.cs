@@ -28,20 +28,14 @@ public partial class SYSCupCountrySystem
 
     public int GetMaxBingli() => GetMaxBingliByZhanli(m_MyInfo);
 
-    public int GetCreateTeamMinBingli() => m_nCreateTeamMinBingli;
+    public int GetCreateTeamMinBingli() =>
+        m_nCreateTeamMinBingli = m_nCreateTeamMinBingli == -1 ? GetMaxBingli() : m_nCreateTeamMinBingli;
 
     public void SetCreateTeamMinBingli(int nZhanLi) => m_nCreateTeamMinBingli = nZhanLi;
 
     /// <summary>Troops that a team's buff brings each member.</summary>
     public int GetBingliBuffParam(int nBuffId) =>
         nBuffId == E_TB_BINGLI ? CSVCupCountryTeamBuff.Instance().GetItem(nBuffId)?.nBuffParam1 ?? 0 : 0;
-
-    /// <summary>What a raid's reinforcement, in percent, and a team's boost add to somebody's troops.</summary>
-    public int GetReinforcement(int troops, int percent, int buff)
-    {
-        var drums = buff == E_TB_DRUMS ? CSVCupCountryTeamBuff.Instance().GetItem(buff)?.nBuffParam1 ?? 0 : 0;
-        return CountryWarRules.Strengthened(troops, GetBingliBuffParam(buff), percent + drums) - troops;
-    }
 
     public int GetZengBingLimit(ECupCountryCityBuff eType, int nCityId) =>
         CSVCupCountryCitys.Instance().GetItem(nCityId) is not { } city ? 0
@@ -60,17 +54,19 @@ public partial class SYSCupCountrySystem
                 continue;
             }
 
+            if (row.nResRate is not { Length: CountryWarRules.Resources })
+            {
+                return sum;
+            }
+
             for (var kind = 0; kind < sum.Length; kind++)
             {
-                sum[kind] += (int)(periods * row.nResRate[kind] * YieldOf(row.id));
+                sum[kind] += (int)(periods * row.nResRate[kind]);
             }
         }
 
         return sum;
     }
-
-    private int YieldOf(int city) => CountryWarRules.YieldFactor(IsRunning(ECCEventKind.DoublesYield),
-        m_nowFocusEventCityList?.Contains((uint)city) == true);
 
     public int GetResLimit(int nIndex) => FindRules()?.arrResMax.ElementAtOrDefault(nIndex) ?? 0;
 
@@ -146,7 +142,7 @@ public partial class SYSCupCountrySystem
 
     public bool IsShanZeiFaction() => m_MyInfo is { faction: CC_FACTION_SHANZEI, isJoinedShanzei: true };
 
-    /// <summary>Who has booked robbers has paid for the first ones that he joins.</summary>
+    /// <summary>Who has booked robbers gets that price back when he joins others.</summary>
     public bool HasBookedRobbers() => m_MyInfo is { shanzeiJoinBookFaction: > 0 };
 
     public bool IsJoinShanzeiTeam() => m_MyInfo is { isJoinedShanzei: false, joinShanzeiCity: > 0 };

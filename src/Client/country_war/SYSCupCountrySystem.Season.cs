@@ -89,7 +89,7 @@ public partial class SYSCupCountrySystem
         m_kListRaoxi = [];
         (m_winFaction, m_rewardInfo, m_kAutoBingliData) = (0, null, null);
         (m_lSituationChanges, m_kPrebattleData, kHarassingEvent, KillerName) = (null, null, null, "");
-        (m_kDefendedSiege, m_nToldOffice, m_nToldKing) = (null, 0, 0);
+        (m_nToldOffice, m_nToldKing) = (0, 0);
         CloseOrders();
     }
 }

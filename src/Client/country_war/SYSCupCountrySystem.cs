@@ -19,8 +19,7 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     /// <summary>By how much a button changes a team's least troops.</summary>
     public const int BINGLI_RANGE = 1000;
 
-    /// <summary>The team buffs that bring a percentage of more troops, that bring more troops, and that let a team go at once.</summary>
-    public const int E_TB_DRUMS = 1;
+    /// <summary>The team buffs that bring more troops, and that let a team go at once.</summary>
     public const int E_TB_BINGLI = 2;
     public const int E_TB_GO_NOW = 3;
 
@@ -68,15 +67,13 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     public readonly string?[] m_buffDescription = new string?[4];
     public int m_winFaction;
 
-    /// <summary>Fewest troops of whoever joins the player's next team.</summary>
-    public int m_nCreateTeamMinBingli;
+    /// <summary>Fewest troops of whoever joins the player's next team; -1 until he first creates one.</summary>
+    public int m_nCreateTeamMinBingli = -1;
 
     public CCPrebattleData? m_kPrebattleData;
     public readonly PathHelper m_pathHelper = new();
     public CCBattleData? m_battleData;
 
-    /// <summary>The last siege of the city in which the player stood, or one of his own that he has missed, until he has looked at it.</summary>
-    public CCBattleData? m_kDefendedSiege;
     public SCTopList? m_toplist;
     public int m_topDirtyFlag;
     public List<CCPlaybackItem>? m_lSituationChanges;
@@ -107,9 +104,6 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
 
     /// <summary>The king's orders that the player had followed before the siege that he sees.</summary>
     public int m_nKingWillCount;
-
-    // And before the one that waits for him: it may come while he still looks at another.
-    private int _ordersBeforeDefended;
 
     /// <summary>His office and his king, as far as the player knows.</summary>
     public int m_nToldOffice;

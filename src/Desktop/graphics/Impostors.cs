@@ -31,7 +31,7 @@ internal sealed unsafe class Impostors : IDisposable
     private ShaderProgram? _shadowProgram;
 
     [StructLayout(LayoutKind.Sequential)]
-    private readonly record struct Corner(Vector3 Place, Vector2 Uv, Color32 Tint, Vector3 Lamps);
+    private readonly record struct Corner(Vector3 Place, Vector2 Uv, Color32 Tint, Vector3 Lamps, Vector3 Glass);
 
     public Impostors(GL gl, Textures textures, FigureSheet sheet, QuadTriangles triangles)
     {
@@ -44,6 +44,7 @@ internal sealed unsafe class Impostors : IDisposable
         gl.Attribute<Corner>(1, 2, VertexAttribPointerType.Float, 12);
         gl.Attribute<Corner>(2, 4, VertexAttribPointerType.UnsignedByte, 20);
         gl.Attribute<Corner>(3, 3, VertexAttribPointerType.Float, 24);
+        gl.Attribute<Corner>(4, 3, VertexAttribPointerType.Float, 36);
         triangles.Bind();
     }
 
@@ -85,12 +86,13 @@ internal sealed unsafe class Impostors : IDisposable
     private static Vector3 RightOf(Vector3 way) => Vector3.Normalize(new Vector3(way.Z + 1e-6f, 0, -way.X));
 
     private static void Add(
-        List<Corner> corners, in FigureSheet.Cell cell, Vector3 foot, Vector3 right, Vector3 up, Color32 tint, Vector3 lamps)
+        List<Corner> corners, in FigureSheet.Cell cell, Vector3 foot, Vector3 right, Vector3 up, Color32 tint, Vector3 lamps,
+        Vector3 glass)
     {
-        corners.Add(new(foot + (right * cell.Low.X) + (up * cell.Low.Y), cell.UvLow, tint, lamps));
-        corners.Add(new(foot + (right * cell.Low.X) + (up * cell.High.Y), new(cell.UvLow.X, cell.UvHigh.Y), tint, lamps));
-        corners.Add(new(foot + (right * cell.High.X) + (up * cell.High.Y), cell.UvHigh, tint, lamps));
-        corners.Add(new(foot + (right * cell.High.X) + (up * cell.Low.Y), new(cell.UvHigh.X, cell.UvLow.Y), tint, lamps));
+        corners.Add(new(foot + (right * cell.Low.X) + (up * cell.Low.Y), cell.UvLow, tint, lamps, glass));
+        corners.Add(new(foot + (right * cell.Low.X) + (up * cell.High.Y), new(cell.UvLow.X, cell.UvHigh.Y), tint, lamps, glass));
+        corners.Add(new(foot + (right * cell.High.X) + (up * cell.High.Y), cell.UvHigh, tint, lamps, glass));
+        corners.Add(new(foot + (right * cell.High.X) + (up * cell.Low.Y), new(cell.UvHigh.X, cell.UvLow.Y), tint, lamps, glass));
     }
 
     /// <summary>Answers false when the sheet has run full.</summary>
@@ -115,7 +117,8 @@ internal sealed unsafe class Impostors : IDisposable
     private bool PlaceBoards(in DrawItem item, CameraView view, float detail)
     {
         var material = item.Material;
-        var tint = (Color32)(material.Has("_FadeColor") ? material.Color * material.GetColor("_FadeColor") : material.Color);
+        var fade = material.Has("_FadeColor") ? material.GetColor("_FadeColor") : Color.White;
+        var glass = new Vector3(fade.R, fade.G, fade.B);
         var look = new FigureSight
         {
             Model = item.Crowd!.Model.Id,
@@ -144,8 +147,8 @@ internal sealed unsafe class Impostors : IDisposable
             float nearer = figure.Scale * .6f;
             float size = figure.Scale * (1 - (nearer / distance));
             var right = RightOf(way);
-            Add(_boards, cell, figure.Position - (way * nearer), right * size, Vector3.Cross(way, right) * size, tint,
-                figure.Lamps);
+            Add(_boards, cell, figure.Position - (way * nearer), right * size, Vector3.Cross(way, right) * size, material.Color,
+                figure.Lamps, glass);
         }
 
         return true;
@@ -179,7 +182,7 @@ internal sealed unsafe class Impostors : IDisposable
 
             var dark = new Color(0, 0, 0, ShadowDarkness * view.Look.Shadow * seen);
             Add(_shadows, cell, figure.Position + (Vector3.UnitY * AboveGround), right * figure.Scale, along * figure.Scale,
-                dark, default);
+                dark, default, default);
         }
 
         return true;
@@ -195,7 +198,7 @@ internal sealed unsafe class Impostors : IDisposable
         }
 
         program ??= new ShaderProgram(_gl, ShaderSource.Build(switches, "view.glsl", "light.glsl", "impostor.vert"),
-            ShaderSource.Build(switches, "impostor.frag"));
+            ShaderSource.Build(switches, "glass.glsl", "impostor.frag"));
         program.Use();
         _textures.Bind(ShaderProgram.CoverUnit, _sheet.Picture);
         _gl.BindVertexArray(_array);

@@ -116,7 +116,7 @@ internal sealed class Programs(GL gl) : IDisposable
         string vertex = ShaderSource.Build(words, "view.glsl", "light.glsl", file == Town ? "town.vert" : VertexFile(form));
         return form == Form.Keep
             ? new ShaderProgram(gl, vertex, ShaderSource.Build([], "depth.frag"), "kept")
-            : new ShaderProgram(gl, vertex, ShaderSource.Build(words, "view.glsl", "light.glsl", "clip.glsl", file));
+            : new ShaderProgram(gl, vertex, ShaderSource.Build(words, "view.glsl", "light.glsl", "clip.glsl", "glass.glsl", file));
     }
 
     /// <summary>

@@ -4,6 +4,7 @@ flat in float vDark;
 #else
 flat in vec3 vTint;
 flat in vec3 vFog;
+flat in vec3 vGlass;
 #endif
 
 out vec4 pixel;
@@ -19,6 +20,6 @@ void main() {
         discard;
     }
     vec3 colour = figure.rgb / figure.a;
-    pixel = vec4(sqrt(colour * colour * vTint + vFog), 1.0);
+    pixel = vec4(behind(vGlass, sqrt(colour * colour * vTint + vFog)), 1.0);
 #endif
 }

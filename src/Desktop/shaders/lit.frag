@@ -38,8 +38,7 @@ void main() {
     vec3 colour = litColour(albedo, normal, vPlace, lampsAt(vPlace, normal), _Shine);
     colour = developed(mix(albedo * (1.0 + air.x), colour, vColour.a), vPlace);
 #endif
-    // Above 1 the tint is more light, not a brighter screen colour, which would wash a figure out.
-    colour *= min(_FadeColor.rgb, 0.65 + 0.35 * _FadeColor.rgb);
+    colour = behind(_FadeColor.rgb, colour);
     colour = mix(colour, vec3(dot(colour, vec3(0.3, 0.59, 0.11))), _Greyed);
     float seen = inPanel(vPlace);
 #ifdef BLEND

@@ -84,6 +84,7 @@ internal static class Streets
             throw new Refusal(Refusal.Malformed);
         }
 
+        Draws.TakeOwed(turn);
         if (request.mapid != Camp)
         {
             var position = Of(turn.Player);

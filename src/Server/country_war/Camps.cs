@@ -12,6 +12,9 @@ internal static class Camps
     private const int MeritOfARobber = 10;
     private const int Attacked = 1;
 
+    // The team in which a city's robbers set out is this and the city.
+    private const int Band = 1_000_000;
+
     // So long a bot leaves robbers to the people of other countries.
     private const int Patience = 60;
 
@@ -102,7 +105,7 @@ internal static class Camps
             war.TellOf(city);
             war.Tell(ProtocolType.CC_CREATE_TEAM, new CCMoveTeam
             {
-                teamId = -id,
+                teamId = Band + id,
                 faction = CountryWarRules.Robbers,
                 goTime = (uint)war.Now,
                 reachTime = (uint)city.nextAttckTime,
@@ -129,12 +132,13 @@ internal static class Camps
         war.Tell(ProtocolType.CC_DISBAND_TEAM,
             new CCDisbandTeam
             {
-                teamId = -city.csvID,
+                teamId = Band + city.csvID,
                 city = war.Show(city),
                 reason = (int)(siege is null ? ECCTeamEnd.Dissolved : ECCTeamEnd.Fought),
                 preCityFaction = before,
             });
         war.TellOf(city);
+        war.TellOfFallen();
         if (siege is not null)
         {
             Conquests.ShowTo(war, siege);
@@ -339,13 +343,14 @@ internal static class Camps
         var (me, city) = (war.Me, Gathering(war, request.Number(0)));
         RequireHomeless(war, me);
 
-        // Who has booked robbers has paid for these.
-        if (me.own!.booked == 0)
+        // Who has booked robbers gets that money back, and pays for these.
+        if (me.own!.booked != 0)
         {
-            Assets.Pay(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
-            Assets.Send(war.Turn);
+            war.PayBack(me, CountryWar.Rules.nJoinShanzeiCost);
         }
 
+        Assets.Pay(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
+        Assets.Send(war.Turn);
         me.own.booked = 0;
         Enter(war, me, city, ECCResourceSource.CampJoined);
         war.TellOf(city);

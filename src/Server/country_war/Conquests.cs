@@ -19,6 +19,9 @@ internal static class Conquests
     private const int FullyCountedFromTheWall = 3000;
     private const double LessFromTheWall = 0.9;
 
+    // A siege takes whoever waits on the map away from there.
+    private const int BetweenDefences = 600;
+
     private const int DrumsBuff = 1;
     private const int LevyBuff = 2;
 
@@ -62,8 +65,8 @@ internal static class Conquests
     }
 
     /// <summary>
-    /// Shows a siege to the humans who marched to it, and then what has become of them. Whoever stood in the city
-    /// is only told that he can look at it: sieges of the borders come every other minute.
+    /// Shows a siege to the humans on the map who fight in it, and then what has become of them. Whoever stands in the city and
+    /// has nothing else to do is called to it now and then: sieges of the borders come every other minute.
     /// </summary>
     public static void ShowTo(Theatre war, CCBattleData siege)
     {
@@ -75,13 +78,13 @@ internal static class Conquests
         {
             if (war.State.soldiers.GetValueOrDefault(man.playerId) is { own: not null } soldier)
             {
-                if (war.State.watchers.Contains(soldier.id))
+                if ((attacks || IsIdle(war, soldier)) && war.Call(soldier))
                 {
+                    soldier.own.defended = attacks ? soldier.own.defended : war.Now;
                     siege.tagedCityAddRate = bonus;
                     (siege.damageThreshold, siege.damageReduceRate) = Counted(attacks);
                     siege.zhangongReduceRate = soldier.own.share < 1 ? soldier.own.share : 0;
-                    war.Turn.For(war.PlayerOf(soldier)).Send(
-                        CountryWar.AnswerTo(attacks ? ProtocolType.CC_NEW_BATTLE : ProtocolType.CC_DEFENDED), siege);
+                    war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_NEW_BATTLE), siege);
                 }
 
                 war.SendOwn(soldier);
@@ -91,6 +94,9 @@ internal static class Conquests
         Officers.Unmark(war, siege.fromFaction);
         Officers.Unmark(war, siege.tarFaction);
     }
+
+    private static bool IsIdle(Theatre war, Soldier soldier) =>
+        soldier is { team: 0, own: { raid: not { city: > 0 } } own } && war.Now - own.defended >= BetweenDefences;
 
     /// <summary>
     /// Adds merit, of which later seasons of a day bring a part. An event doubles it, but not the percentage that an order adds.
@@ -120,6 +126,8 @@ internal static class Conquests
             Take(war, city, 1 + (country % CountryWarRules.LastCountry), [], city.csvID);
             war.TellOf(city);
         }
+
+        war.TellOfFallen();
     }
 
     private static CCBattleData Set(Theatre war, int country, List<Soldier> men, CCCity city, int buff)
@@ -137,7 +145,7 @@ internal static class Conquests
             tarCityId = city.csvID,
             chengfang = city.chengfang,
             fromCreatures = [.. men.Where(man => man.troops > 0)
-                .Select(man => Creature(man, true, attack.GetValueOrDefault(city.csvID) + drums, levy))],
+                .Select(man => Creature(man, true, attack.GetValueOrDefault(city.csvID) + levy, drums))],
             tarCreatures = [.. garrison.Select(man => Creature(man, false, defence.GetValueOrDefault(city.csvID), 0))],
             tarYuanjunCnt = Math.Max(0, garrison.Count - rules.nTeamCap),
             qixieEnhance = [.. Engines(war, country)],
@@ -145,9 +153,9 @@ internal static class Conquests
             tagedCityAddRate = tagged ? rules.fTagCityAddRate : 0,
         };
 
-        CCBattleCreature Creature(Soldier man, bool storms, int boost, int more)
+        CCBattleCreature Creature(Soldier man, bool storms, int more, int percent)
         {
-            var troops = CountryWarRules.Strengthened(man.troops, more, boost);
+            var troops = (int)((man.troops + more) * (1 + (percent / 100.0)));
             return new CCBattleCreature
             {
                 playerId = man.id,
@@ -203,14 +211,21 @@ internal static class Conquests
         }
 
         Remember(war, city, siege, outcome);
-        war.Country(country).attackBoosts.Remove(city.csvID);
-        war.Country(before).defenceBoosts.Remove(city.csvID);
+        var isUsedUp = war.Country(country).attackBoosts.Remove(city.csvID) | war.Country(before).defenceBoosts.Remove(city.csvID);
         war.State.breaches[city.csvID] =
             war.State.breaches.GetValueOrDefault(city.csvID) + (int)((city.chengfang - outcome.Wall) * Mended);
         city.chengfang = outcome.Wall;
         if (outcome.Won)
         {
             Take(war, city, country, winners, from);
+        }
+
+        foreach (var soldier in isUsedUp ? war.State.present.Select(war.State.soldiers.GetValueOrDefault) : [])
+        {
+            if (soldier is not null && (soldier.country == country || soldier.country == before))
+            {
+                Supplies.Describe(war, soldier, city);
+            }
         }
     }
 
@@ -352,7 +367,7 @@ internal static class Conquests
         // Nobody follows its marks any more.
         war.Country(country).attackTags.Clear();
         Officers.TellAll(war, country);
-        war.Tell(ProtocolType.CC_FACTION_OUT, country, by, 0);
+        war.Fallen.Add((country, by));
     }
 }
 

@@ -39,14 +39,9 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     {
         routes.Runs(Mode);
         routes.On(ProtocolType.CC_QUERY_INFO, Enter);
-        routes.On(ProtocolType.CC_CLOSE_UI, turn => Mode.Advance(turn).state.watchers.Remove(turn.Player.Id));
-        routes.AtLeaving(turn =>
-        {
-            if (turn.HasPlayer && Mode.Kept(turn).watchers.Contains(turn.Player.Id))
-            {
-                Mode.Advance(turn).state.watchers.Remove(turn.Player.Id);
-            }
-        });
+        routes.On(ProtocolType.CC_CLOSE_UI, Leave);
+        routes.AtTown(Leave);
+        routes.AtLeaving(Leave);
         routes.Command("fall", (turn, _) => Conquests.TakeAll(Theatre.Of(turn)));
         routes.Command("enlist COUNTRY", (turn, words) =>
             Muster.Enlist(Theatre.Of(turn), turn.Player, words.Number(0, CountryWarRules.LastCountry)));
@@ -83,16 +78,15 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
         var isWatching = Kept(turn).watchers.Contains(turn.Player.Id);
         if (isWatching && period.Phase == End && turn.Now - period.Start < Answer)
         {
-            turn.Send(AnswerTo(ProtocolType.CC_BATTLE_FINISH), Advance(turn).state.winner);
+            ShowMap(Theatre.Of(turn));
+            turn.Send(AnswerTo(ProtocolType.CC_BATTLE_FINISH));
             turn.World.After(TimeSpan.FromSeconds(2), later => Tell(later.For(turn.Player), period));
             return;
         }
 
         if (isWatching && period.Phase == Election)
         {
-            var war = Theatre.Of(turn);
-            war.SendOwn(war.Me);
-            war.State.cities.Values.ToList().ForEach(city => turn.Send(AnswerTo(ProtocolType.CC_SYNC_CITY), war.Show(city)));
+            ShowMap(Theatre.Of(turn));
         }
 
         Tell(turn, period);
@@ -100,8 +94,6 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
 
     /// <summary>How much of what he earns in this season counts for a player. Asking for it uses it up.</summary>
     public double ShareOf(Turn turn, Player player, Cycle<WarState> cycle) => TakeShare(turn, player, cycle);
-
-    public double ShareToCome(Turn turn, Player player, Cycle<WarState> cycle) => NextShare(turn, player, cycle);
 
     /// <summary>The state as it was left, for looking at only.</summary>
     public WarState Kept(Turn turn) => turn.World.Documents.Get("mode:" + Name).Look<Cycle<WarState>>().state;
@@ -116,7 +108,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
         foreach (var id in cycle.state.watchers.Where(cycle.state.soldiers.ContainsKey))
         {
             var own = turn.For(turn.World.Players.Find(id)!);
-            SendMap(new Theatre(own, cycle));
+            ShowMap(new Theatre(own, cycle));
             Tell(own, CalendarOf(turn.World).At(turn.Now));
         }
     }
@@ -172,6 +164,36 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     }
 
     protected override void Finish(Turn turn, Cycle<WarState> cycle) => Merits.Mail(new Theatre(turn, cycle));
+
+    /// <summary>Notes that the player's game shows the map: it has asked for what only that shows.</summary>
+    public static void Arrive(Theatre war)
+    {
+        war.State.present.Add(war.Me.id);
+        if (war.State.watchers.Add(war.Me.id))
+        {
+            // The town that he has left had asked for something after he had entered.
+            SendMap(war);
+        }
+    }
+
+    private static void Leave(Turn turn)
+    {
+        if (turn.HasPlayer && Mode.Kept(turn).watchers.Contains(turn.Player.Id))
+        {
+            var state = Mode.Advance(turn).state;
+            state.watchers.Remove(turn.Player.Id);
+            state.present.Remove(turn.Player.Id);
+        }
+    }
+
+    // The map opens wherever the player is: nobody is called away from a siege or a duel.
+    private static void ShowMap(Theatre war)
+    {
+        if (war.State.present.Contains(war.Turn.Player.Id))
+        {
+            SendMap(war);
+        }
+    }
 
     private static void Enter(Turn turn)
     {

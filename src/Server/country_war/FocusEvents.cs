@@ -30,9 +30,10 @@ internal static class FocusEvents
 
     public static bool IsMeritDoubled(Theatre war) => IsRunning(war, ECCEventKind.DoublesMerit);
 
-    /// <summary>How many times its usual income a city brings.</summary>
-    public static int YieldOf(Theatre war, CCCity city) =>
-        CountryWarRules.YieldFactor(IsRunning(war, ECCEventKind.DoublesYield), war.State.focusCities.Contains(city.csvID));
+    /// <summary>How many times its usual income a city brings: most of all the one that the event names.</summary>
+    public static int YieldOf(Theatre war, CCCity city) => !IsRunning(war, ECCEventKind.DoublesYield) ? 1
+        : war.State.focusCities.Contains(city.csvID) ? 4
+        : 2;
 
     public static void Plan(Theatre war)
     {
@@ -86,7 +87,7 @@ internal static class FocusEvents
         return diamonds > 0 ? [new Reward(ERewardType.RT_Money, 0, diamonds)] : [];
     }
 
-    // Later wars of a day bring iron, wood and grain alone, and the game shows no more.
+    // Later wars of a day bring iron, wood and grain alone.
     private static int DiamondsOf(Theatre war, Soldier soldier, CSVCupCountryEvent.Item row) =>
         war.TakeShare(soldier) >= 1 ? row.arrRewards[Diamonds] : 0;
 

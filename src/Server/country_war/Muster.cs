@@ -46,6 +46,10 @@ internal static class Muster
             {
                 Enlist(war, player);
                 state.watchers.Add(id);
+                if (last!.present.Contains(id))
+                {
+                    state.present.Add(id);
+                }
             }
         }
     }

@@ -30,8 +30,11 @@ internal static class Officers
         CountryWar.On(routes, ProtocolType.CC_OFFICER_TAG_CITY, Tag);
         CountryWar.On(routes, ProtocolType.CC_OFFICER_SET_DECLARE, Declare);
         routes.Command("crown", (turn, _) => Crown(Theatre.Of(turn)));
-        CountryWar.On(routes, ProtocolType.CC_SYNC_FACTION_INFO,
-            (war, _) => war.Reply(ProtocolType.CC_SYNC_FACTION_INFO, Show(war, war.Me.country)), CountryWar.Always);
+        CountryWar.On(routes, ProtocolType.CC_SYNC_FACTION_INFO, static (war, _) =>
+        {
+            CountryWar.Arrive(war);
+            war.Reply(ProtocolType.CC_SYNC_FACTION_INFO, Show(war, war.Me.country));
+        }, CountryWar.Always);
     }
 
     private static void Crown(Theatre war)

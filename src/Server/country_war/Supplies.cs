@@ -26,7 +26,8 @@ internal static class Supplies
             war.Me.own!.refills = 0;
             war.Reply(ProtocolType.CC_CANCEL_AUTO_BUY_BINGLI, new CCAutoBuyBingli());
         });
-        CountryWar.On(routes, ProtocolType.CC_INFO_CITY_QUERY, Describe, CountryWar.Always);
+        CountryWar.On(routes, ProtocolType.CC_INFO_CITY_QUERY,
+            static (war, request) => Describe(war, war.Me, war.City(request.Number(0))), CountryWar.Always);
     }
 
     /// <summary>What doesn't fit is lost, but nobody loses what he had above the limit.</summary>
@@ -168,13 +169,13 @@ internal static class Supplies
         war.Reply(ProtocolType.CC_AUTO_BUY_BINGLI, count);
     }
 
-    // Of a foreign city the player sees what his country's raids have gained against it, of an own one what protects it.
-    private static void Describe(Theatre war, GameEvent request)
+    /// <summary>Of a foreign city a player sees what his country's raids have gained against it, of an own one what protects it.</summary>
+    public static void Describe(Theatre war, Soldier soldier, CCCity city)
     {
-        var (city, country) = (war.City(request.Number(0)), war.Me.country);
+        var country = soldier.country;
         var isOwn = city.faction == country;
         var boosts = isOwn ? war.Country(country).defenceBoosts : war.Country(country).attackBoosts;
-        war.Reply(ProtocolType.CC_INFO_CITY_QUERY, new GameEvent
+        war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_INFO_CITY_QUERY), new GameEvent
         {
             intparam = [city.csvID, (int)(isOwn ? ECupCountryCityBuff.ECCCB_Define : ECupCountryCityBuff.ECCCB_Attack),
                 boosts.GetValueOrDefault(city.csvID)],

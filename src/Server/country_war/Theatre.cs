@@ -16,6 +16,9 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
 
     public Turn Turn => turn;
 
+    /// <summary>Countries that have lost their last city, and to whom. It is told after the city.</summary>
+    public List<(int Country, int By)> Fallen { get; } = [];
+
     public WarState State => cycle.state;
 
     public long Now => turn.Now;
@@ -73,6 +76,9 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
         var most = CountryWarRules.MostTroops(Power.Of(player), level, rank);
         return soldier.own is null && soldier.country == State.weak ? most / 2 : most;
     }
+
+    /// <summary>Takes somebody away from the map. In time that is made up for he would see nothing of what he is called to.</summary>
+    public bool Call(Soldier soldier) => !CountryWar.IsLate(turn) && State.present.Remove(soldier.id);
 
     public IEnumerable<CCCity> CitiesOf(int country) => State.cities.Values.Where(city => city.faction == country);
 
@@ -133,7 +139,6 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
             serverID = Bots.HomeServer(turn.World, player),
             avatarID = player.Face.avatarmodel,
             avatarInfo = player.Face.avatarInfo,
-            meritShare = own is null ? 1 : own.share > 0 ? own.share : CountryWar.Mode.ShareToCome(turn, player, cycle),
         };
     }
 
@@ -167,6 +172,12 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
     public void Tell(ProtocolType about, params int[] numbers) => Tell(about, new GameEvent { intparam = [.. numbers] });
 
     public void TellOf(CCCity city) => Tell(ProtocolType.CC_SYNC_CITY, Show(city));
+
+    public void TellOfFallen()
+    {
+        Fallen.ForEach(fall => Tell(ProtocolType.CC_FACTION_OUT, fall.Country, fall.By, 0));
+        Fallen.Clear();
+    }
 
     /// <summary>Answers whoever gives the order.</summary>
     public void Reply(ProtocolType request, object? record) => turn.Send(CountryWar.AnswerTo(request), record);

@@ -8,7 +8,7 @@ internal static class WarRaids
 {
     private const int Ride = 20;
     private const int Duel = 2;
-    private const int Ambushers = 2;
+    private const int Ambushers = 200;
     private const int Begins = 1;
     private const int DuelAtTheFire = 7;
     private const int Whole = 10000;
@@ -38,7 +38,7 @@ internal static class WarRaids
     public static void Remind(Theatre war)
     {
         var (me, raid) = (war.Me, war.Me.own!.raid);
-        if (raid is null || !IsDuel(raid))
+        if (raid is null || raid.rival == 0 || !IsDuel(raid))
         {
             Tell(war, me, raid ?? new Raid(), raid?.quest ?? 0);
         }
@@ -78,9 +78,16 @@ internal static class WarRaids
     /// <summary>A foreigner of about the player's power comes out for the duel that a raid has led to.</summary>
     public static void Challenge(Theatre war, int id)
     {
-        if (war.State.soldiers.GetValueOrDefault(id) is not { own.raid: { } raid } soldier || !IsDuel(raid)
+        if (war.State.soldiers.GetValueOrDefault(id) is not { own.raid: { rival: 0 } raid } soldier || !IsDuel(raid)
             || !war.State.watchers.Contains(id))
         {
+            return;
+        }
+
+        if (!war.Call(soldier))
+        {
+            // He looks at a siege.
+            war.Later(Duel, "duel", id);
             return;
         }
 
@@ -127,6 +134,7 @@ internal static class WarRaids
         Refusal.Unless(war.Phase == CountryWar.War && raid is { rival: > 0 } && IsDuel(raid), Refusal.Gone);
         if (request.Number(0) != Begins)
         {
+            war.State.present.Add(player.Id);
             Decide(war, war.Me, raid, won: false);
             return;
         }
@@ -265,6 +273,7 @@ internal static class WarRaids
             FocusEvents.Note(war, soldier);
             war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_RAO_XI_REWARD), cells.At(0),
                 count, place);
+            Supplies.Describe(war, soldier, war.City(place));
         }
     }
 }

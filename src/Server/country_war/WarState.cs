@@ -21,8 +21,11 @@ internal sealed class WarState
     /// <summary>Cities that changed hands, oldest first.</summary>
     public List<CCPlaybackItem> changes = [];
 
-    /// <summary>The humans who look at the map now.</summary>
+    /// <summary>The humans whose game is in the war.</summary>
     public SortedSet<int> watchers = [];
+
+    /// <summary>Those of them who look at the map, and at no siege or duel: they can be called to one.</summary>
+    public SortedSet<int> present = [];
 
     /// <summary>Where guilds call their people to. These outlive a season.</summary>
     public List<WarFlag> flags = [];
@@ -133,6 +136,9 @@ internal sealed class Warlord
     /// <summary>How much of his merit counts, since later seasons of a day bring less; 0 before his first.</summary>
     public double share;
 
+    /// <summary>When he was last called to see his city defended.</summary>
+    public long defended;
+
     public CCFinalRewardInfo? reward;
     public bool isPaid;
     public Raid? raid;
@@ -172,7 +178,7 @@ internal sealed class Country
     public List<Candidate> candidates = [];
     public List<CCDailyEvent> chronicle = [];
 
-    /// <summary>In percent, by city: what raids have gained for the next siege, of theirs or of ours.</summary>
+    /// <summary>Men for everybody, by city: what raids have gained for the next siege, of theirs or of ours.</summary>
     public Dictionary<int, int> attackBoosts = [];
     public Dictionary<int, int> defenceBoosts = [];
 
@@ -216,6 +222,9 @@ internal sealed class WarTeam
 
     /// <summary>Fewest troops of somebody who joins.</summary>
     public int least;
+
+    /// <summary>The leader has chosen that himself. Else bots come with fewer, too.</summary>
+    public bool isChoosy;
 
     public List<int> members = [];
 

@@ -74,7 +74,7 @@ internal static class WarTeams
 
         var bot = war.State.soldiers.Values
             .Where(soldier => soldier.own is null && soldier.team == 0 && soldier.country == war.State.soldiers[team.leader].country
-                && !team.sentAway.Contains(soldier.id) && soldier.troops >= Math.Max(1, team.least))
+                && !team.sentAway.Contains(soldier.id) && soldier.troops >= (team.isChoosy ? Math.Max(1, team.least) : 1))
             .OrderByDescending(soldier => soldier.city == team.from).ThenByDescending(soldier => soldier.troops).FirstOrDefault();
         if (bot is not null)
         {
@@ -117,6 +117,8 @@ internal static class WarTeams
 
         war.Tell(ProtocolType.CC_DISBAND_TEAM,
             new CCDisbandTeam { teamId = id, city = war.Show(city), reason = (int)ECCTeamEnd.Fought, preCityFaction = before });
+
+        war.TellOfFallen();
 
         // The battle is shown between the news of the city and that of the players, who then see what has changed.
         Conquests.ShowTo(war, siege);
@@ -266,6 +268,9 @@ internal static class WarTeams
         Refusal.Unless(!war.IsProtected(city.faction), "UI_CupCountry_Protect_Forbid_Op");
         YieldTo(war, me, target);
         var team = Open(war, me, target, Math.Clamp(least, 0, me.troops));
+
+        // Who doesn't lower it asks for as many men as he can have himself.
+        team.isChoosy = least < me.troops;
         war.Later(BetweenBots, "fill", team.id);
         return team;
     }

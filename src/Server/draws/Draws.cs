@@ -35,7 +35,7 @@ internal static class Draws
         }
     }
 
-    /// <summary>A battle leaves one free draw, which the next battle replaces; 0 leaves none.</summary>
+    /// <summary>A battle leaves one free draw; 0 leaves none.</summary>
     public static void Owe(Turn turn, int type) => turn.Player.Part<OwedDraw>().type = type;
 
     /// <summary>The draw after a battle that was swept. Gives the id of the general, or 0 for a level without a draw.</summary>
@@ -44,8 +44,11 @@ internal static class Draws
             ? Cards.Add(turn, card.nCardID, card.nLevel, card.nAdvLevel).cardID
             : 0;
 
-    /// <summary>Who left between a victory and its cards finds that somebody has come all the same.</summary>
-    private static void TakeOwed(Turn turn)
+    /// <summary>
+    /// Who has left the cards of his last battle finds that somebody has come all the same:
+    /// when he walks in a town, fights again or comes back.
+    /// </summary>
+    public static void TakeOwed(Turn turn)
     {
         if (turn.Player.Look<OwedDraw>().type is not 0 and var type)
         {

@@ -44,6 +44,7 @@ internal static class Fights
             type = (int)type,
             runmode = (int)EDllRunMode.RM_AUTO,
             randnum = seed ?? turn.Random.Next(),
+            rules = Battle.CardBattle.Rules,
             attack = _serializer.DeepClone(attack),
             defence = Armies.TurnRound(_serializer.DeepClone(defence)!),
         };
@@ -59,6 +60,7 @@ internal static class Fights
             throw new InvalidOperationException($"Nobody settles battles of type {(EBattleType)data.type}.");
         }
 
+        Draws.TakeOwed(turn);
         if ((EBattleType)data.type is EBattleType.EBT_TopArena or EBattleType.EBT_Bandit or EBattleType.EBT_ANNIVER_Bandit)
         {
             Show(turn, data, [turn.Player], notes);

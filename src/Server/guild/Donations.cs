@@ -86,6 +86,7 @@ internal static class Donations
             guild_level = (uint)guild.level,
             guild_tech_level = TechLevel(guild),
         });
+        Guilds.SendNews(turn);
         Guilds.Tell(turn, guild);
     }
 

@@ -221,7 +221,7 @@ internal static class Guilds
     private static ulong Spendable(Player player) => (ulong)Assets.InGroup(player, ERewardType.RT_GuildContribution);
 
     // The game lists the news of the guild's days as they come, and puts the others on top, each over the one before.
-    private static void SendNews(Turn turn)
+    public static void SendNews(Turn turn)
     {
         // The guild war goes on when somebody asks for it, and has its part in the news.
         GuildWar.Mode.Advance(turn);

@@ -20,7 +20,11 @@ internal static class Visits
             static (turn, request) => Visit(turn, request.visiting_uid));
         routes.On<CSReqGuildVisitBack>(ProtocolType.CS_REQ_GUILD_VISIT_BACK, VisitBack);
         routes.On(ProtocolType.CS_REQ_GET_GUILD_MEMBER_MSG, SendMessages);
-        routes.On(ProtocolType.CS_REQ_GET_GUILD_MSG_FLAG, SendFlags);
+        routes.On(ProtocolType.CS_REQ_GET_GUILD_MSG_FLAG, static turn =>
+        {
+            turn.World.Routes.ShowTown(turn);
+            SendFlags(turn);
+        });
         routes.KeepsTimes<Callers>(static (callers, times) => callers.messages?.ForEach(message => times.Past(ref message.op_time)));
     }
 

@@ -40,6 +40,8 @@ internal sealed class GuildVoice : WarVoice
             pointtime = (uint)field.Now,
         });
 
+    public override void SendView(WarField field, int building) => GuildWarViews.SendBuilding(field, building);
+
     public override void SendMeeting(Turn turn, WarFighter own, WarFighter foe, string record) =>
         turn.Send(ProtocolType.SC_NOTIFY_PLAYER_BATTLE, new SCNotifyPlayerBattle
         {

@@ -77,6 +77,9 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         return share;
     }
 
+    /// <summary>The season as it was left, for looking at only.</summary>
+    public GuildSeason Kept(World world) => world.Documents.Get("mode:" + Name).Look<Cycle<GuildSeason>>().state;
+
     /// <summary>A war can end in seconds that were missed, in which nothing is said: its result is told once they are made up for.</summary>
     public override void Tend(Turn turn)
     {
@@ -124,7 +127,7 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
 
         foreach (var field in cycle.state.maps.Select(map => new WarField(turn, map, Voice)))
         {
-            field.MissTheSilent();
+            field.SendTheGoneHome();
             field.Pass();
             field.Tell();
             if (field.Map.isOver && PairOf(cycle.state, field.Map) is { winner: 0 } pair)

@@ -12,6 +12,13 @@ internal static class GuildWarOrders
     public static void Register(Routes routes)
     {
         routes.Runs(GuildWar.Mode);
+        routes.AtTown(static turn =>
+        {
+            if (GuildWar.Mode.Kept(turn.World).maps.Exists(map => map.watchers.ContainsKey(turn.Player.Id)))
+            {
+                GuildWar.Mode.Advance(turn).state.maps.ForEach(map => WarField.Miss(map, turn));
+            }
+        });
         routes.On(CS_REQ_GUILD_WAR_STAGE, static turn => GuildWar.Mode.SendStage(turn, default));
         routes.On<CSReqGuildWarInfo>(CS_REQ_GUILD_WAR_INFO, Enter);
         routes.On<CSReqGuildWarAct>(CS_REQ_GUILD_WAR_ACT, Act);

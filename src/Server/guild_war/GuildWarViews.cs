@@ -29,11 +29,18 @@ internal static class GuildWarViews
         var building = field.Seen((int)request.building_id);
         field.Hear(turn.Player);
         field.See(turn.Player);
+        map.views.Remove(turn.Player.Id);
         field.Tell();
+        map.views[turn.Player.Id] = building;
+        SendBuilding(field, building);
+    }
+
+    public static void SendBuilding(WarField field, int building)
+    {
         var shown = field.ShowBuilding(building);
-        shown.pair_info = Pair(field, season);
+        shown.pair_info = Pair(field, GuildWar.Mode.Kept(field.Turn.World));
         shown.all_players = field.PeopleAt(building).ConvertAll(fighter => Describe(field, fighter));
-        turn.Send(ProtocolType.SC_VIEW_BUILDING, shown);
+        field.Turn.Send(ProtocolType.SC_VIEW_BUILDING, shown);
     }
 
     private static GuildWarPairNode Pair(WarField field, GuildSeason season)

@@ -90,7 +90,7 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
     }
 
     /// <summary>What is happening was missed: fights that nobody can have seen may go by odds.</summary>
-    protected static bool IsLate(Turn turn) => Math.Abs(turn.World.Clock.Present - turn.Now) > SecondsOfGrace;
+    public static bool IsLate(Turn turn) => Math.Abs(turn.World.Clock.Present - turn.Now) > SecondsOfGrace;
 
     /// <summary>
     /// Takes the share of its reward that a cycle pays a player:
@@ -100,13 +100,6 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
     {
         var (day, last) = DaysOf(turn, player, cycle);
         player.Part<PaidModes>().days[Name] = Math.Max(day, last);
-        return day > last ? 1 : ShareOfLaterCycles;
-    }
-
-    /// <summary>The share that the cycle would pay him, without taking it.</summary>
-    protected double NextShare(Turn turn, Player player, Cycle<TState> cycle)
-    {
-        var (day, last) = DaysOf(turn, player, cycle);
         return day > last ? 1 : ShareOfLaterCycles;
     }
 

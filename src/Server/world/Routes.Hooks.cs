@@ -14,6 +14,8 @@ internal sealed partial class Routes
 
     public List<Action<Turn>> Leaving { get; } = [];
 
+    private readonly List<Action<Turn>> _towns = [];
+
     public List<Action<Turn>> NewDay { get; } = [];
 
     public List<(ELimitIndex System, Action<Turn> Send)> Openings { get; } = [];
@@ -61,6 +63,12 @@ internal sealed partial class Routes
 
     /// <summary>Runs when a player has left the game.</summary>
     public void AtLeaving(Action<Turn> run) => Leaving.Add(run);
+
+    /// <summary>Runs when a player's game shows a town or the yard of his guild: he has left whatever map he was on.</summary>
+    public void AtTown(Action<Turn> run) => _towns.Add(run);
+
+    /// <summary>The player's game has asked for what only a town's screen shows.</summary>
+    public void ShowTown(Turn turn) => _towns.ForEach(run => turn.World.Apart(turn, run));
 
     /// <summary>
     /// Runs once in each day on which a player is here: at midnight, or else before his login block, where what

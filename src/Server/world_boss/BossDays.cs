@@ -152,9 +152,7 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
 
     private static void SendRanking(Turn turn)
     {
-        var standings = _mode.Standings(turn, _mode.Advance(turn));
-        var rows = standings.Take(Settings.nRankingValue);
-        var own = 1 + standings.FindIndex(row => row.Player == turn.Player);
+        var rows = _mode.Standings(turn, _mode.Advance(turn)).Take(Settings.nRankingValue);
         turn.Send(ProtocolType.SC_GLOBALBOSS_RANKING, new SCSYSGlobalBossRanking
         {
             rank =
@@ -164,9 +162,6 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
                     uintparam = [(uint)row.Player.Id, (uint)Bots.HomeServer(turn.World, row.Player)],
                     strparam = [row.Player.Face.playername ?? "", row.Damage.ToString(CultureInfo.InvariantCulture)],
                 }),
-
-                // Somebody further down still reads his place.
-                .. own > Settings.nRankingValue ? new[] { new GameEvent { intparam = [own] } } : [],
             ],
         });
     }

@@ -66,14 +66,13 @@ internal static class BossFights
             return;
         }
 
-        var counted = city.Counted(fight.Damage);
-        if (CSVGlobalBossAward.Instance().PrizeOf(counted) is { } prize)
+        if (CSVGlobalBossAward.Instance().PrizeOf(fight.Damage) is { } prize)
         {
             Rewards.Give(turn, Rewards.Read(prize));
         }
 
         // The result screen shows the prize by itself.
-        BossDays.Count(turn, counted);
-        WorldBoss.Mode.Hurt(turn, city, fight.Notes.ElementAtOrDefault(CycleNote), counted);
+        BossDays.Count(turn, fight.Damage);
+        WorldBoss.Mode.Hurt(turn, city, fight.Notes.ElementAtOrDefault(CycleNote), fight.Damage);
     }
 }

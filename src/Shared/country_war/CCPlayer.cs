@@ -35,5 +35,4 @@ public sealed class CCPlayer
     [Field(27)] public int resourceSource;
     [Field(28)] public int avatarID; // portrait, for whoever has made none of his own
     [Field(29)] public SelfAvatar? avatarInfo;
-    [Field(30)] public double meritShare; // how much of his merit counts in this war: 1 in a day's first
 }

@@ -20,12 +20,6 @@ public static class CountryWarRules
         return (int)(rate * power / PerPower) + (ArmyShares.BattleArray(arrayLevel, arrayRank)?.Soldiers ?? 0);
     }
 
-    /// <summary>What somebody's troops are in a siege, with the men of a boost and the percentage that raids and drums add.</summary>
-    public static int Strengthened(int troops, int more, int percent) => (int)((troops + more) * (1 + (percent / 100.0)));
-
-    /// <summary>How many times its usual income a city brings while an event doubles that, and most of all in the city that it names.</summary>
-    public static int YieldFactor(bool isDoubled, bool isNamed) => !isDoubled ? 1 : isNamed ? 4 : 2;
-
     /// <summary>The price of a pack of supplies for somebody who has bought so many.</summary>
     public static int PackPrice(int[] prices, int bought, int powerLevel) =>
         (int)((CSVZhanliLevel.Instance().GetItem(powerLevel)?.nBuyResCostRate ?? 1)

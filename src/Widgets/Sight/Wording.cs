@@ -41,6 +41,7 @@ public static partial class Wording
     [GeneratedRegex(@"\d %(?= ?[a-z,;])")]
     private static partial Regex Apart();
 
-    [GeneratedRegex(@"[\u4e00-\u9fff](?: ?Lv\b|[,;!?](?= |$))")]
+    // One cry is written like that.
+    [GeneratedRegex(@"[\u4e00-\u9fff](?<!^不要怂,就是干)(?: ?Lv\b|[,;!?](?= |$))")]
     private static partial Regex Latin();
 }

@@ -80,7 +80,7 @@ public sealed class BattleSystemTests : WindowTest
             record => record.defence = null, record => record.attack!.warriors = [],
             record => record.attack!.warriors![0].nSkillID = 987654, record => record.defence!.warriors![1].csvid = 987654,
             record => record.defence!.warriors![0].nMiliType = 40, record => record.attack!.warriors![0].fStartPosX = float.NaN,
-            record => record.attack!.warriors![0].nZhanfa = -5, record => record.attack!.warriors![0].nTroops = -1,
+            record => record.attack!.warriors![0].nTroops = -1,
             record => record.attack!.warriors![0].nJoinRound = 9, record => record.type = 99,
             record => record.npc = new() { warriors = [new() { csvid = 987654, nTroops = 1 }] },
             record => record.defence!.equipments = [new() { csvid = Caltrops, posy = float.PositiveInfinity }],
@@ -95,8 +95,30 @@ public sealed class BattleSystemTests : WindowTest
 
         Assert.Null(Battle.GetRecordBattleData());
         Assert.False(Game.IsLoadingScene());
-        Assert.StartsWith("This record cannot be played", SYSInfoSystem.Instance()._toasts.Single().Text,
-            StringComparison.Ordinal);
+        Assert.Empty(SYSInfoSystem.Instance()._toasts);
+    }
+
+    [Fact]
+    public void A_record_goes_on_without_a_warrior_whose_tactic_is_unknown()
+    {
+        Game.m_bLoadingScene = true;
+        Errors.Expect("[scene is loading]");
+        Errors.Expect("Unexist zhanfa:-5");
+        var record = RandomBattles.Draw(10);
+        var (attack, count) = (record.attack!, record.attack!.warriors!.Count);
+        attack.skillQueue = new() { items = [new() { casterGID = 1, castFrame = 40 }, new() { casterGID = 3, castFrame = 50 }] };
+        attack.warriors![0].nZhanfa = -5;
+
+        // Whoever wins without him.
+        foreach (var won in new[] { false, true })
+        {
+            record.fromwin = won;
+            Battle.WatchRecord(record, true, null, true);
+        }
+
+        var shown = Battle.GetRecordBattleData()!.attack!;
+        Assert.Equal((count - 1, count - 1), (shown.warriors!.Count, Battle.GetSideGids(ESide.SIDE_Red)!.Count));
+        Assert.Equal(2, shown.skillQueue!.items!.Single().casterGID);
     }
 
     [Fact]

@@ -94,7 +94,7 @@ public sealed class HudTests : FlowTest
 
         Begin(Skirmish());
         Assert.Equal((2, "Auto"), (FrameTime.Scale, Hud.m_kLabAutoType.text));
-        Assert.True(new SYSBattleSystem().GetAuto(false), "A restart of the game has forgotten it.");
+        Assert.Equal((1, false), (new SYSBattleSystem().BattleSpeedLevel, new SYSBattleSystem().GetAuto(false)));
         Tap(nameof(Hud.m_kSwitchTimeSpeed));
         Tap(nameof(Hud.m_kAutoBtn));
         Assert.Equal(("x1", 1, "Manual"), (Hud.m_kLabTimeSpeed.text, FrameTime.Scale, Hud.m_kLabAutoType.text));
@@ -107,7 +107,7 @@ public sealed class HudTests : FlowTest
         Tick(12);
         Tap(nameof(Hud.m_kBtnExit));
         Tick(5);
-        Assert.Contains("It will count as a defeat", Sight.Describe(), StringComparison.Ordinal);
+        Assert.Contains("counts as a defeat. What it cost is gone.", Sight.Describe(), StringComparison.Ordinal);
         Tap("m_confirmBtn");
         UntilResult();
         Assert.Equal((true, false), (Result.m_kPanelLose.Active, Result.m_kObjWin.Active));
@@ -141,15 +141,30 @@ public sealed class HudTests : FlowTest
     }
 
     [Fact]
-    public void Whoever_leaves_his_duel_reads_how_it_ended()
+    public void A_record_that_no_archive_gave_runs_to_its_end()
     {
-        SYSKungfuSystem.Instance().m_kKungfuInfo = new() { kMySelf = new() { kCurrentFail = [0, 1] } };
         Begin(Skirmish(EBattleType.EBT_Kungfu, EDllRunMode.RM_REPLAY));
         Tick(45);
-        Tap(nameof(Hud.m_kBtnExit));
-        Tick(5);
-        Tap("m_confirmBtn");
-        Assert.Contains(SYSInfoSystem.Instance()._toasts, static toast => toast.Text == "You have lost your kungfu fight.");
+        Assert.False(UIFinger.CanTap(nameof(Hud.m_kBtnExit)));
+    }
+
+    [Fact]
+    public void When_the_chosen_general_falls_the_friend_waits_for_another_choice()
+    {
+        var (battle, friend) = (Skirmish(), Troop(EMiliType.MT_QiangBing, -20));
+        friend.nLevel = 0;
+        battle.npc = new() { warriors = [friend] };
+        Begin(battle);
+        Tick(12);
+        Tap("General1");
+        Tick(2);
+        Assert.True(Hud.m_kSkillFriendCastBtn.Active);
+        At(Red).SetAllDeath();
+        Tick(3);
+        Assert.Equal((false, false), (Hud.m_kSkillFriendCastBtn.Active, Hud.m_kUIBtn[0].m_SkillDescRoot.Active));
+        Tap("General2");
+        Tick(2);
+        Assert.True(Hud.m_kSkillFriendCastBtn.Active);
     }
 
     [Fact]

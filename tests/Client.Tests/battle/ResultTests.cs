@@ -168,16 +168,16 @@ public sealed class ResultTests : FlowTest
         Assert.Equal((says, false), (Result.m_kObjAdvice.Active, Result.m_kObjArms.Active));
     }
 
-    /// <summary>Who only watches has lost nothing.</summary>
     [Fact]
-    public void A_record_of_others_ends_with_its_victor_also_where_he_defended()
+    public void A_record_of_others_in_which_the_attacker_lost_names_the_victor()
     {
         var battle = Skirmish(EBattleType.EBT_CupTeam, EDllRunMode.RM_REPLAY);
         battle.attack!.pid = 76;
         battle.attack.warriors!.ForEach(static general => general.nTroops = 1);
         Begin(battle);
         UntilResult();
-        Assert.Equal((true, "Huo Lie", false), (Result.m_kPanelWin.Active, Result.m_kLabName.text, Result.m_kObjStar.Active));
+        Assert.Equal((true, false, 5), (Result.m_kPanelLose.Active, Result.m_kObjWin.Active, Result.m_kLoseStars.Count(star => star.Active)));
+        Assert.Equal((true, "Huo Lie has won."), (Result.m_kObjAdvice.Active, Result.m_kLabAdvice.text));
     }
 
     [Fact]

@@ -33,28 +33,20 @@ public sealed class BarTests : FieldTest
         View.SetSize(width, height);
         Run(.1f);
         var over = Eye.WorldToScreen(At(Blue).GetPos() + new Vector3(0, 4.5f, 0));
-        Assert.Equal(("Huo Lie", "bg_blue"), (Bar.m_kName.text, Bar.m_kBackGround.Sprite));
+        Assert.Equal(("Huo Lie, Twelfth Wall", "bg_blue"), (Bar.m_kName.text, Bar.m_kBackGround.Sprite));
         Assert.InRange(Vector2.Distance(over.AsVector2(), OnScreen(Bar)), 0, 1);
     }
 
     [Fact]
-    public void InAMeleeOnlyThePlayersOwnKeepTheirNames()
+    public void InAMeleeEachBarKeepsItsWordsAndItsPlace()
     {
-        Open([Troop(EMiliType.MT_QiangBing, 0), Troop(EMiliType.MT_QiangBing, -60)],
+        Open([Troop(EMiliType.MT_QiangBing, 0), Troop(EMiliType.MT_QiangBing, .5f)],
             [Troop(EMiliType.MT_QiangBing, 1), Troop(EMiliType.MT_QiBing, 2)]);
-        Run(1);
-        Assert.Equal((0, 0, true), Words(Blue));
-        Assert.Equal((0, 1, false), Words(Red));
-        Assert.Equal((1, 1, false), Words(Red + 1));
-
-        Field.GetUIHPMgr()!.Show(Blue + 1, false);
-        Run(1);
-        Assert.Equal((1, 1, false), Words(Blue));
-
-        (float Attribute, float Name, bool IsSmaller) Words(int gid) =>
-            Field.GetUIHPMgr()!.BarOf(gid) is { } bar
-                ? (bar.m_kLabelWuli.Alpha, bar.m_kName.Alpha, bar.m_kBody.Transform.LocalScale.X < 1)
-                : default;
+        Run(2);
+        UIHPBarItem[] bars = [.. new[] { Red, Red + 1, Blue, Blue + 1 }.Select(gid => Field.GetUIHPMgr()!.BarOf(gid)!)];
+        Assert.All(bars, static bar => Assert.Equal((1, 1), (bar.m_kName.Alpha, bar.m_kBody.Transform.LocalScale.X)));
+        var heights = bars.Select(bar => HeightOf(bar.m_kBackGround)).Order().ToList();
+        Assert.All(heights.Zip(heights.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 35));
     }
 
     [Fact]
@@ -80,44 +72,40 @@ public sealed class BarTests : FieldTest
         SYSServerSystem.Instance().BeConnectLan = true;
         Open();
         Round(1);
-        At(Blue).HpChangeDecrese(-600, EDamageType.DT_Hand2Hand, false, false);
-        At(Blue).HpChangeDecrese(-1548.4f, EDamageType.DT_Fire, true, false);
-        At(Blue).HpChangeIncrease(360, true);
+        At(Blue).HpChangeDecrese(-30, EDamageType.DT_Hand2Hand, false, false);
+        At(Blue).HpChangeDecrese(-77.4f, EDamageType.DT_Fire, true, false);
+        At(Blue).HpChangeIncrease(9, true);
         Round(2);
-        At(Blue).HpChangeDecrese(-240, EDamageType.DT_Hand2Hand, false, false);
+        At(Blue).HpChangeDecrese(-12, EDamageType.DT_Hand2Hand, false, false);
         Run(Step);
-        Assert.Equal(["1548", "360"], Numbers);
+        Assert.Equal(["77", "9"], Numbers);
 
         At(Blue).GetData().m_bCritDamage = true;
         Round(1 + SYSBattleSystem.Instance().m_nFramesPerSecond);
         Run(Step);
-        Assert.Equal(["1548", "360", "Crit840"], Numbers);
+        Assert.Equal(["77", "9", "Crit42"], Numbers);
         var rows = Bar.Owner.GetAllBelow<UIAtlasTypography>().ToList();
         Assert.True(rows[2].scale > rows[0].scale * 1.2f, "A deadly blow is no larger than others.");
-        Assert.Equal(2, rows.Select(row => row.m_kSpriteList[0].color with { A = 1 }).Distinct().Count());
     }
 
     [Fact]
-    public void WhatHitsATroopAtOnceIsOneNumber()
+    public void WhatHitsATroopAtOnceHasANumberOfItsColourForEachKind()
     {
         SYSServerSystem.Instance().BeConnectLan = true;
         Open();
         Round(1);
-        At(Blue).HpChangeDecrese(-1400, EDamageType.DT_Fire, true, false);
-        At(Blue).HpChangeDecrese(-600, EDamageType.DT_Tuji, true, false);
+        At(Red).HpChangeDecrese(-.3f, EDamageType.DT_Sheji, true, false);
+        At(Blue).HpChangeDecrese(-20, EDamageType.DT_Sheji, true, true);
+        At(Blue).HpChangeDecrese(-70, EDamageType.DT_Fire, true, false);
         Round(2);
         Run(Step);
-        Assert.Equal(["2000"], Numbers);
+        Assert.Equal([("0", Color.Red)], Coloured(Red));
+        Assert.Equal([("20", UIHPBarItem.DamageNumLogic.Violet), ("70", new Color32(255, 235, 4))], Coloured(Blue));
 
-        // A trifle waits for more.
-        At(Blue).HpChangeDecrese(-100, EDamageType.DT_Fire, true, false);
-        Round(3);
-        Run(Step);
-        Assert.Equal(["2000"], Numbers);
-        At(Blue).HpChangeDecrese(-300, EDamageType.DT_Fire, true, false);
-        Round(4);
-        Run(Step);
-        Assert.Equal(["2000", "400"], Numbers);
+        IEnumerable<(string Number, Color Colour)> Coloured(int gid) => Field.GetUIHPMgr()!.BarOf(gid)!.Owner
+            .GetAllBelow<UIAtlasTypography>().Select(static row => (string.Concat(row.m_kSpriteList
+                .Where(static sprite => sprite.Owner.Active).Select(static sprite => sprite.Sprite[3..])),
+                row.m_kSpriteList[0].color with { A = 1 }));
     }
 
     [Fact]
@@ -164,17 +152,17 @@ public sealed class BarTests : FieldTest
         Assert.Empty(Numbers);
         Field.m_bFightingIsPausing = false;
         Run(.1f);
-        Assert.Equal(["ForceSub25"], Numbers);
+        Assert.Equal(["ForceSub-25"], Numbers);
     }
 
     [Theory]
-    [InlineData(1, "DamageAdd12Percent")]
-    [InlineData(2, "GuardAdd12Percent")]
-    public void WhatARageStrengthensIsWrittenInPerCent(int kind, string written)
+    [InlineData(1, "DamageAdd12")]
+    [InlineData(2, "GuardAdd12")]
+    public void WhatARageStrengthensIsWrittenInPoints(int kind, string written)
     {
         Open();
         var data = At(Blue).GetData();
-        (data.m_nRageDamageChangeType, data.m_fRageDamageChange, data.m_nRageDamageChangeDirtyFlag) = (kind, .12f, 1);
+        (data.m_nRageDamageChangeType, data.m_fRageDamageChange, data.m_nRageDamageChangeDirtyFlag) = (kind, 12, 1);
         Run(.1f);
         Assert.Equal([written], Numbers);
     }

@@ -144,34 +144,6 @@ public sealed class PresentationTests : FieldTest
     }
 
     [Fact]
-    public void AfterTheLastBlowTheCameraStaysWithTheVictors()
-    {
-        Open([Troop(EMiliType.MT_QiangBing, -4), Troop(EMiliType.MT_GongBing, -24)]);
-        Director.ActivateNormal();
-        Run(1);
-        Director.ShowVictors();
-        Assert.False(Director.IsDecided);
-
-        At(Blue).HpChangeDecrese(-At(Blue).GetHP(), EDamageType.DT_Fire, true, false);
-        At(Blue).SetAllDeath();
-        Director.ActivateDeath(0, Blue, "", default, At(Blue).GetCardTexture());
-        Run(.2f);
-        Director.ShowVictors();
-        Run(2);
-        Assert.Equal((true, false, BfCameraController.FOV_MIN), (Director.IsDecided, HasBar(Red), MathF.Round(Eye.FieldOfView)));
-        Assert.True(Director.CameraCtlr.Aim == At(Red).GetPos() || Director.CameraCtlr.Aim == At(Red + 1).GetPos());
-    }
-
-    [Fact]
-    public void TheOwnArmyIsInViewFromTheFirstFrameOfItsMarch()
-    {
-        Open([Troop(EMiliType.MT_QiBing, -51.5f, 4)], [Troop(EMiliType.MT_QiBing, 46)]);
-        Director.ActivateNormal();
-        At(Red).CommanderGoto(new Vector3(-21.5f, 0, 4), 5);
-        Run(5, () => Assert.True(Eye.WorldToView(At(Red).GetPos()) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }));
-    }
-
-    [Fact]
     public void InATeamTheCameraStaysWithTheFightOfThePlayersOwnSeat()
     {
         static Record[] Seats(float x) =>
@@ -189,7 +161,7 @@ public sealed class PresentationTests : FieldTest
     {
         Open([Troop(EMiliType.MT_QiBing, 20, 10)], [Troop(EMiliType.MT_QiBing, 24, 10)]);
         Director.ActivateNormal();
-        Run(8);
+        Run(2);
         var middle = new Vector3(22, 0, 10);
         Assert.InRange(Vector3.Distance(Eye.Transform.Position, middle + new Vector3(-24.75f, 24, -24.75f)), 0, 1);
 

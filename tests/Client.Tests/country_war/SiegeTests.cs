@@ -39,8 +39,6 @@ public sealed class SiegeTests : FieldTest
     {
         Begin(Attack());
 
-        // He follows an order elsewhere meanwhile: that adds nothing to this siege.
-        War.m_MyInfo!.followKingWillCount++;
         var climbed = false;
         var hud = Hud;
         Until(() => hud.m_kHPObj.Active);
@@ -80,32 +78,24 @@ public sealed class SiegeTests : FieldTest
     }
 
     [Fact]
-    public void FromAfarOnlyTheOwnTroopAndTheOnePointedAtBearTheirNamesAndOneNumberEach()
+    public void EveryTroopBearsItsNameAndShowsEachLoss()
     {
-        var siege = Attack();
-        (siege.fromCreatures![0].posX, siege.fromCreatures[2].posX) = (20, 20);
-        Begin(siege);
+        Begin(Attack());
         Until(() => Hud.m_kHPObj.Active);
-        Assert.Contains("P7", Names());
-        Assert.DoesNotContain("P9", Names());
+        var (other, bar) = (Siege.GetWarriors()!.FindWarrior(9)!,
+            Scenes.All<UICupCountryHPItem>().Single(static item => item.m_kLabName.text == "P9"));
+        Assert.All(Siege.GetWarriors()!.GetMilitary(ESide.SIDE_Red)!.GetWarriors()
+            .Where(static troop => !troop.IsDead() && troop.GetWarriorMiliType() <= CCMiliType.CC_DllMT_QiBing),
+            static troop => Assert.Contains(Scenes.All<UICupCountryHPItem>(), bar => bar.m_kName.ActiveInScene
+                && bar.m_kLabName.text == $"P{troop.GetWarriorData().m_playerId}"));
 
-        var other = Siege.GetWarriors()!.FindWarrior(9)!;
-        GameLoop.Input.Move(Camera.Main!.WorldToScreen(other.GetUIPosition()).AsVector2());
-        Assert.Contains("P9", Names());
-
-        MessageHelper.Broadcast(MessageName.MN_CC_TroopDamage, (int)ESide.SIDE_Red, other.GetIndex(), 40);
-        MessageHelper.Broadcast(MessageName.MN_CC_TroopDamage, (int)ESide.SIDE_Red, other.GetIndex(), 2);
-        Tick(2, Step);
-        Assert.Equal("42", string.Concat(Scenes.All<UICupCountryHPItem>().Single(static item => item.m_kLabName.text == "P9")
-            .Owner.GetAllBelow<UIAtlasTypography>().Single().m_kSpriteList.Where(static digit => digit.Owner.Active)
-            .Select(static digit => digit.Sprite.Replace("Num", "", StringComparison.Ordinal))));
-
-        static IEnumerable<string> Names()
-        {
-            Tick(3, Step);
-            return Scenes.All<UICupCountryHPItem>().Where(static item => item.m_kName.ActiveInScene)
-                .Select(static item => item.m_kLabName.text);
-        }
+        bar.Owner.GetAllBelow<UIAtlasTypography>().ToList().ForEach(static number => number.Owner.Transform.Parent!.Owner.SetActive(false));
+        Array.ForEach([1234, 2], loss =>
+            MessageHelper.Broadcast(MessageName.MN_CC_TroopDamage, (int)ESide.SIDE_Red, other.GetIndex(), loss));
+        var digits = bar.Owner.GetAllBelow<UIAtlasTypography>()
+            .SelectMany(static number => number.m_kSpriteList.Where(static digit => digit.Owner.Active)).ToList();
+        Assert.Equal("Num1 Num2 Num3 Num4 Num2", string.Join(' ', digits.Select(static digit => digit.Sprite)));
+        Assert.All(digits, static digit => Assert.Equal(Color.Red, digit.color));
     }
 
     [Fact]
@@ -114,7 +104,7 @@ public sealed class SiegeTests : FieldTest
         var siege = Attack();
         siege.tagedCityAddRate = 0.1f;
         Begin(siege);
-        (War.m_nKingWillCount, War.m_MyInfo!.followKingWillCount) = (1, 3);
+        (War.m_nKingWillCount, War.m_MyInfo!.followKingWillCount) = (1, 2);
         Until(() => Hud.m_kHPObj.Active);
         Tap(nameof(Hud.m_kBtnQuit));
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
@@ -123,13 +113,13 @@ public sealed class SiegeTests : FieldTest
         Assert.InRange(FrameTime.Now - asked, 1.9f, 2.5f);
         Assert.Equal(0, LogicDllInterface.CC_GetChengfangLeft());
 
-        // It was the second order that he followed, whatever has come since.
+        // It was the second order that he followed.
         Tick(2, Step);
         Assert.Equal("King's will: merit +5%", Scenes.All<UICupCountryBattleFinish>().Single().m_kLabKingWill.text);
     }
 
     [Fact]
-    public void ADraggedCameraFollowsItsSideAgainAfterAWhile()
+    public void ADraggedCameraStaysWhereThePlayerHasPutIt()
     {
         Begin(Attack());
         Until(() => Stage == StateID.CC_BT_SID_FIGHTING);
@@ -140,10 +130,8 @@ public sealed class SiegeTests : FieldTest
         GameLoop.Input.Release(new Vector2(100, 300));
         Tick(2, Step);
         var (dragged, since) = (Siege.m_cameraCtrl!.LookAt, FrameTime.Now);
-        Until(() => FrameTime.Now - since > 5);
+        Until(() => FrameTime.Now - since > 15);
         Assert.Equal(dragged, Siege.m_cameraCtrl.LookAt);
-        Until(() => FrameTime.Now - since > 9);
-        Assert.NotEqual(dragged, Siege.m_cameraCtrl.LookAt);
     }
 
     /// <summary>Each fury: its kind, when it strikes, when it ends, and how long the rounds wait for it.</summary>

@@ -24,6 +24,13 @@ public abstract class WarMapTest : MainScreenTest
         Play("demo", Bots);
         Command("phase countries " + phase);
 
+        // The town's screen asks once more after three seconds. Then the server would take him for gone.
+        Tick(35);
+        Look();
+    }
+
+    protected void Look()
+    {
         // The test is the scene.
         Game.m_bLoadingScene = true;
         Errors.Expect("[scene is loading]");

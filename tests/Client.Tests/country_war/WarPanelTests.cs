@@ -138,7 +138,7 @@ public sealed class WarPanelTests : WarMapTest
         Receive(ProtocolType.CC_QUERY_EVENT + 3, events);
         Settle();
         var rows = Scenes.All<UICupCountryFocusEventItem>().Where(static row => row.Owner.ActiveInScene).ToList();
-        Assert.Equal(["[aaaaaa]11:41~11:51[-]", "11:56~12:04", "[aaaaaa]12:10~12:20[-]"],
+        Assert.Equal(["[aaaaaa]00:05~00:15[-]", "00:20~00:28", "[aaaaaa]00:34~00:44[-]"],
             rows.Select(static row => row.m_kLBTime.text));
         Assert.Equal([true, true, false], rows.Select(static row => row.IsOpen));
         Assert.Equal("Every city yields twice as much, Coalmere four times. Any siege, raid or wall while it lasts earns the gift.", rows[1].m_kMessage.text);

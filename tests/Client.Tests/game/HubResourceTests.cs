@@ -159,9 +159,5 @@ public sealed class HubResourceTests : HubTest
         Assert.Equal("[73ff72]10[-] of 10", Hub.GetComRewardTitle(EComSystemType.ECST_Accumulition, 1, 10, 10, 0, 0));
         Assert.Equal("Chapter 2: [73ff72]1[-]", Hub.GetComRewardTitle(EComSystemType.ECST_JiFen, 38, 151, 151, 0, 0));
         Assert.Equal("", Hub.GetComRewardTitle(EComSystemType.ECST_JiFen, 1, 1, 1, 0, 0));
-
-        // A level is won or not, however far the player has come.
-        Assert.Equal((0, 1), Hub.GetComRewardProgress(EComSystemType.ECST_JiFen, 38, 150, 151));
-        Assert.Equal((25, 100), Hub.GetComRewardProgress(EComSystemType.ECST_Accumulition, 1, 25, 100));
     }
 }

@@ -268,25 +268,33 @@ public sealed class WarScreenTests : WarTest
     }
 
     [Fact]
-    public void NamesShowFriendAndFoeAndNeverLieOnEachOther()
+    public void NamesShowFriendAndFoeAndMakeRoom()
     {
         Enter();
         var names = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_GuildWar_PlayerName_Bar_Prefab", true, false)!
             .Get<UIGuildWarPlayerNameManage>()!;
         Tick();
-        Assert.All([(Me, 0, "[ffe14a]Ru[-]"), (Foe, 1, "[ff9c88]Foe[-]"), (3u, 0, "[ffffff]Ally[-]")], one =>
+        Assert.All([(Me, 0, "[00ff00]Ru[-]"), (Foe, 1, "[ff0000]Foe[-]"), (3u, 0, "[ffffff]Ally[-]")], one =>
         {
             Assert.True(names.AddName(one.Item1, one.Item2, one.Item3.Split(']', '[')[2]));
-            names.SetNameInfo(one.Item1, true, new(one.Item1, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
+            names.SetNameInfo(one.Item1, true, new(1, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
             Assert.Equal(one.Item3,
                 MotorTools.FindChild(names.m_kNameDict[one.Item1].m_kItem, "Label_Name")!.Get<UILabel>()!.text);
         });
+        names.UpdatePos();
         var (mine, his) = (names.m_kNameDict[Me], names.m_kNameDict[Foe]);
+        var gap = Vector3.Abs(mine.m_kTargetPos - his.m_kTargetPos);
+        var size = his.m_kItem!.Transform.LocalScale.X;
+        Assert.True(gap.X >= size * mine.m_fLengh || gap.Y >= size * mine.m_fHight, $"{gap}");
 
-        // Where the player's own name is, a stranger's would lie on it.
-        names.SetNameInfo(Me, true, new(7, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
-        names.SetNameInfo(Foe, true, new(7, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
-        Assert.Equal((true, false), (mine.m_kItem!.Active, his.m_kItem!.Active));
+        // Whoever moves in a crowd keeps his name's place for three seconds. Then it glides after him.
+        var place = his.m_kItem.Transform.LocalPosition;
+        foreach (var stays in new[] { true, false })
+        {
+            names.SetNameInfo(Foe, true, new(2, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
+            Tick(31);
+            Assert.Equal(stays, place == his.m_kItem.Transform.LocalPosition);
+        }
 
         names.ShowAll(false);
         names.SetNameInfo(Me, true, new(7, 0, 250), UIGuildWarPlayerNameManage.Unchanged);

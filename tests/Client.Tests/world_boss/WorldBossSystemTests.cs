@@ -72,11 +72,6 @@ public sealed class WorldBossSystemTests : WindowTest
             Boss.GetRankInfo().Select(static row => (row.rank, row.labels[2], row.bMyself)));
         Assert.Equal("My rank: 3", Boss.GetMyRankIndex());
 
-        // Somebody below the shown places is told his own.
-        Receive(SC_GLOBALBOSS_RANKING,
-            new SCSYSGlobalBossRanking { rank = [Entry(own + 1, "Yue Qing", "2500000"), new GameEvent { intparam = [140] }] });
-        Assert.Equal(("My rank: 140", 1), (Boss.GetMyRankIndex(), Boss.GetRankInfo().Count));
-
         static GameEvent Entry(uint id, string name, string damage) => new() { uintparam = [id, 1], strparam = [name, damage] };
     }
 
@@ -124,7 +119,7 @@ public sealed class WorldBossSystemTests : WindowTest
     public void ACityNeverHeardOfIsLockedAndWhole()
     {
         var city = Boss.GetCityInfoById(Hall);
-        Assert.Equal((Hall, 0, false, 150_000_000d), (city.nid, city.nistate, city.bcanattack, city.dnowhp));
+        Assert.Equal((Hall, 0, false, 50_000_000d), (city.nid, city.nistate, city.bcanattack, city.dnowhp));
         Assert.Same(city, Boss.AllCityInfo[Hall]);
         Assert.True(Boss.AttackIsOpen());
         Assert.False(Boss.CityAltarIsAttack(1));

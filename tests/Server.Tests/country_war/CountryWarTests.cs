@@ -187,7 +187,7 @@ public sealed class CountryWarTests : IDisposable
         }
 
         rival.CatchUp();
-        var (attack, defence) = (demo.Last<CCBattleData>(Answer(CC_NEW_BATTLE)), rival.Last<CCBattleData>(Answer(CC_DEFENDED)));
+        var (attack, defence) = (demo.Last<CCBattleData>(Answer(CC_NEW_BATTLE)), rival.Last<CCBattleData>(Answer(CC_NEW_BATTLE)));
         Assert.Equal(Told(attack), Told(defence));
         Assert.Contains(defence.tarCreatures!, static man => man.playerName == "Rival");
 
@@ -202,6 +202,26 @@ public sealed class CountryWarTests : IDisposable
 
         static string Told(CCBattleData siege) => $"{siege.chengfang} " + string.Join(' ',
             siege.fromCreatures!.Concat(siege.tarCreatures!).Select(static man => (man.playerId, man.bingli, man.posX, man.posY)));
+    }
+
+    /// <summary>His game would open the map, or a siege, wherever he is.</summary>
+    [Fact]
+    public void WhoIsSeenInATownIsNotCalledToTheWar()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries war");
+        Join(demo);
+        demo.Send(CS_TOPLIST_SHOW_REWARD, 4);
+        demo.CatchUp();
+        demo.Received.Clear();
+        demo.Command("storm defend");
+        demo.Command("phase countries end");
+        demo.Command("phase countries election");
+        _clock.Now += TimeSpan.FromMinutes(12);
+        demo.CatchUp();
+        demo.CatchUp();
+        Assert.DoesNotContain(demo.Received,
+            static message => message.Id == Answer(CC_QUERY_INFO) || message.Id == Answer(CC_NEW_BATTLE));
     }
 
     [Fact]
@@ -519,9 +539,13 @@ public sealed class CountryWarTests : IDisposable
         back.Send(CC_RAO_XI_TALK, 0);
         Assert.Equal(0, Quest(back));
 
-        // Who isn't there when it begins has lost it.
+        // Who leaves when it has begun has lost it. The game asks for this as soon as the map stands again.
+        back.Send(CC_SYNC_FACTION_INFO);
         back.Command("duel");
         Assert.Equal(Duel, Quest(back));
+        _clock.Now += TimeSpan.FromSeconds(3);
+        back.Send(CC_QUERY_EVENT);
+        back.Wait<SCPvPInfo>(SC_PVP_A_BUZHEN);
         Join(back);
         Assert.Equal(Lost, Quest(back));
         back.Send(CS_PVP_A_BUZHEN, 1);
@@ -676,7 +700,7 @@ public sealed class CountryWarTests : IDisposable
             });
         }
 
-        Assert.Equal([2], raids);
+        Assert.Equal([200], raids);
     }
 
     /// <summary>Who plays at the same hour every evening finds his own country weak on one of four.</summary>
@@ -757,7 +781,11 @@ public sealed class CountryWarTests : IDisposable
     private static CCGroupInfo Join(GameClient client)
     {
         client.Send(CC_QUERY_INFO);
-        return client.Wait<CCGroupInfo>(Answer(CC_QUERY_INFO));
+        var snapshot = client.Wait<CCGroupInfo>(Answer(CC_QUERY_INFO));
+
+        // The game asks for it as soon as the map stands.
+        client.Send(CC_SYNC_FACTION_INFO);
+        return snapshot;
     }
 
     private static int Quest(GameClient client) => client.Wait<GameEvent>(Answer(CC_RAO_XI_TALK)).intparam![0];

@@ -141,7 +141,7 @@ public sealed class WarChoiceTests
                 war.State.cities.Values.First(static city => EngineOf(city) == (int)eCCQixieType.E_CC_QX_CHONGCHE).faction = war.Me.country;
                 break;
             case Choice.Raid:
-                war.Country(team.country).attackBoosts[team.target] = 10;
+                war.Country(team.country).attackBoosts[team.target] = 1000;
                 break;
             default:
                 team.buff = choice == Choice.Drums ? Drums : Levy;

@@ -60,6 +60,16 @@ public sealed class DrawTests : IDisposable
     }
 
     [Fact]
+    public void WhoLeavesHisCardsIsToldInTheTownWhoHasCome()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        host.As(demo, static turn => Draws.Owe(turn, CSVLevel.Instance().GetItem(0)!.nCardLotteryType));
+        demo.Send(ProtocolType.CS_MOVE, new CSMove { mapid = Streets.Capital });
+        Assert.Equal((int)ERewardType.RT_Card, demo.Wait<SCNormalRewardInfo>(ProtocolType.SC_NORMAL_REWARD_INFO).goods!.Single().goodType);
+    }
+
+    [Fact]
     public void WhoHasNoRoomForTheCardOfHisLastBattleFindsItInALetter()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });

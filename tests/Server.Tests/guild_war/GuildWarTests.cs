@@ -46,6 +46,27 @@ public sealed class GuildWarTests : IDisposable
         Assert.Equal(((uint)gate, (uint)foreign), Place(Next(demo)));
     }
 
+    /// <summary>Whoever holds his post has nothing to say for minutes; a game that shows a town or the guild's yard says where he is.</summary>
+    [Theory]
+    [InlineData(CS_TOPLIST_SHOW_REWARD)]
+    [InlineData(CS_REQ_GET_GUILD_MSG_FLAG)]
+    public void OnlyWhoIsSeenElsewhereHasLeftTheMap(ProtocolType request)
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        Enter(demo, "battle");
+
+        // The town that he comes from may ask a moment later.
+        demo.Send(request, new GameEvent { intparam = [4] });
+        _clock.Now += TimeSpan.FromMinutes(4);
+        demo.CatchUp();
+        Assert.True(Map(demo, map => map.watchers.ContainsKey(demo.PlayerId)));
+
+        demo.Send(request, new GameEvent { intparam = [4] });
+        _clock.Now += TimeSpan.FromSeconds(1);
+        demo.CatchUp();
+        Assert.False(Map(demo, map => map.watchers.ContainsKey(demo.PlayerId)));
+    }
+
     [Fact]
     public void AFightLastsUntilItsPlayerIsBackAlsoOverAStop()
     {

@@ -66,11 +66,10 @@ public sealed class WorldBossTests : IDisposable
             Assert.Equal(Refusal.NotEarned, demo.Refusal());
 
             var fight = Attack(demo, Hall);
-            Assert.Equal([before[0] - 2, 0u, before[2] + 1, 0u], Counts(demo));
+            Assert.Equal([before[0] - 1, 0u, before[2] + 1, 0u], Counts(demo));
             var hall = Cities(demo).Single(static city => city.nid == Hall);
-            var counted = fight.Damage * BossRules.WorthOfTheBoss;
-            Assert.Equal((ulong)counted, hall.player_data!.uint64param![1]);
-            Assert.InRange(150_000_000 - hall.dnowhp, counted, 150_000_000);
+            Assert.Equal((ulong)fight.Damage, hall.player_data!.uint64param![1]);
+            Assert.InRange(50_000_000 - hall.dnowhp, fight.Damage, 50_000_000);
 
             Assert.Equal([ForEmberfall], Claimed(demo, ForEmberfall));
             Assert.Equal([ForEmberfall, ForFourCities], Claimed(demo, ForFourCities));
@@ -108,7 +107,7 @@ public sealed class WorldBossTests : IDisposable
     {
         using var demo = GameClient.Enter(_host, "demo");
         _host.As(demo, static turn =>
-            Assets.Pay(turn, ERewardType.RG_NORMAL, Assets.Held(turn.Player, ERewardType.RG_NORMAL, Orders) - 1, Orders));
+            Assets.Pay(turn, ERewardType.RG_NORMAL, Assets.Held(turn.Player, ERewardType.RG_NORMAL, Orders), Orders));
         Ask(demo, Hall);
         Assert.Equal("UI_GlobalBoss_ZhanLingNotEnough", demo.Refusal());
 
@@ -122,7 +121,7 @@ public sealed class WorldBossTests : IDisposable
         }
 
         Assert.Equal([20, 40, 60, 80, 100], prices);
-        Assert.Equal(26, Held(demo));
+        Assert.Equal(25, Held(demo));
         demo.Send(CS_GLOBALBOSS_REQBUYPPOWER, new GameEvent { uintparam = [5, 0] });
         Assert.Equal("UI_Holiday21", demo.Refusal());
     }

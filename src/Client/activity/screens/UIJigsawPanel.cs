@@ -74,7 +74,6 @@ public class UIJigsawPanel : Component
             return;
         }
 
-        m_nJigsawID = (int)state.iJigsawId;
         m_nCurIndex = JigsawCells.Lit((int)state.iCurCell);
         var isComplete = m_nCurIndex >= JigsawCells.Count;
         if (CSVActivity.Instance().GetItem(m_nActivityID) is { } activity)

@@ -16,11 +16,15 @@ public class SYSArenaSystem : Singleton<SYSArenaSystem>
     /// <summary>It belongs to the next tier.</summary>
     public bool m_bShowOutLineFX;
 
+    /// <summary>The server has been asked to fight, and no outcome has come.</summary>
+    private bool _awaitsOutcome;
+
     internal static ArenaAsset? State => PlayerData.Instance().GetDataObject<ArenaAsset>(DataTypeIndex.DTI_ArenaAesst);
 
     public void Init()
     {
         MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_ArenLevelUp, OnEventLevelUp);
+        MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_ARENA_AUTO_BATTLE_RESULT, () => _awaitsOutcome = false);
         Max_Arena_Count = ArenaRules.MostChances(UT_IniConfigSystem.Instance().GetIntValue);
         Each_Buy_Count = ArenaRules.ChancesAPurchase(UT_IniConfigSystem.Instance().GetIntValue);
     }
@@ -75,8 +79,21 @@ public class SYSArenaSystem : Singleton<SYSArenaSystem>
 
     internal static void OpenChest(int chest) => Ask(chest, ProtocolType.CS_ARENA_GET_REWARD);
 
-    /// <summary>Leaves a fight to the server. Its window shows one only once an outcome has come.</summary>
-    internal static void FightAlone(int player) => Ask(player, ProtocolType.CS_ARENA_AUTO_BATTLE);
+    /// <summary>Leaves a fight to the server.</summary>
+    internal static void FightAlone(int player)
+    {
+        Instance()._awaitsOutcome = true;
+        Ask(player, ProtocolType.CS_ARENA_AUTO_BATTLE);
+        MessageHelper.Broadcast(MessageName.MN_AutoFightStart);
+    }
+
+    /// <summary>True once after a fight that the server has refused: the state comes all the same, but no outcome before it.</summary>
+    internal bool TakeRefusal()
+    {
+        var isRefused = _awaitsOutcome;
+        _awaitsOutcome = false;
+        return isRefused;
+    }
 
     internal static void AskForRanking() => SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_ARENA_GET_TOTAL_RANK, 0);
 

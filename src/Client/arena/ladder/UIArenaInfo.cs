@@ -35,6 +35,7 @@ public class UIArenaInfo : UIScriptBase
     private readonly List<UIArenaTargetItem> _targets = [];
     private readonly List<UIArenaRankItem> _ranks = [];
     private int _chosen;
+    private SceneObject? _quickFight;
 
     private static SYSArenaSystem Arena => SYSArenaSystem.Instance();
 
@@ -50,6 +51,7 @@ public class UIArenaInfo : UIScriptBase
             ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_Arena_Info)));
         this.Listen<ArenaBattleInfo>(ProtocolType.SC_ARENA_BATTLE_INFO, EnterFormation);
+        this.Listen<ArenaAsset>(ProtocolType.SC_ARENA_ASSET, _ => EndRefusedFight());
         this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_ArenaAesst), ShowState);
         this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_ArenaTotalRank), ShowRanks);
         this.Watch(static () => Arena.m_bShowFX, ShowNewLevel);
@@ -80,7 +82,7 @@ public class UIArenaInfo : UIScriptBase
         }
     }
 
-    protected void OnQuickFight() => UIManager.Instance().ShowAutoFightResultUI(
+    protected void OnQuickFight() => _quickFight = UIManager.Instance().ShowAutoFightResultUI(
         ConstString.Lan("Arena_QuickFight"), OnFight, () => SYSArenaSystem.FightAlone(_chosen));
 
     protected void OnRewards() => m_kReward.Owner.SetActive(true);
@@ -88,6 +90,14 @@ public class UIArenaInfo : UIScriptBase
     protected void OnTroops() => UIManager.Instance().ShowUI(FULLSCREENUI.UI_BUDUI, 1, 0);
 
     protected void OnLevelSeen() => m_kLevelUp.SetActive(false);
+
+    private void EndRefusedFight()
+    {
+        if (Arena.TakeRefusal())
+        {
+            _quickFight.OrNull()?.Get<UIAutoFightResult>()?.ReturnSelectView();
+        }
+    }
 
     private static void EnterFormation(ArenaBattleInfo opponent)
     {

@@ -37,7 +37,7 @@ public class BattleStateEndConversation(FSMControl kControl) : BattleStateConver
     /// <summary>A lost field turns grey; the next scene brings its own colours.</summary>
     public override void Enter()
     {
-        if (!Battle.m_bWin && !Battle.IsWonByDefender && Battle.m_iBattleType != (int)EBattleType.EBT_ANNIVER_Bandit)
+        if (!Battle.m_bWin && Battle.m_iBattleType != (int)EBattleType.EBT_ANNIVER_Bandit)
         {
             Scenes.Look.Saturation = 0;
         }

@@ -81,7 +81,7 @@ public class BattleStateEncourage(FSMControl kControl) : BattleState(StateID.BT_
             hud.ShowWarriorsBtnRoot(true);
         }
 
-        BattleStateFormation.CloseIfOpen(FULLSCREENUI.UI_Battle_Formation_Art_Panel);
+        UIManager.Instance().CloseUI(FULLSCREENUI.UI_Battle_Formation_Art_Panel);
         Release();
     }
 

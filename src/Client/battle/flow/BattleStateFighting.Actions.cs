@@ -30,12 +30,7 @@ public partial class BattleStateFighting
                 return setDead(action, warrior);
             case ActionType.AT_WIN:
                 warrior?.SetAction(GA_WIN);
-                if (!m_bOneWinned)
-                {
-                    m_bOneWinned = true;
-                    Field.BattleEffectCtlr?.ShowVictors();
-                }
-
+                m_bOneWinned = true;
                 break;
             case ActionType.AT_EQUIPMENT:
                 setEquipment(action);

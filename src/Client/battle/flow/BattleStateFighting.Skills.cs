@@ -35,7 +35,7 @@ public partial class BattleStateFighting
             {
                 ShowValueChanges(part, target.targetID, affected.GetData());
                 var life = LifeOf(target, affected, type == SkillType.NormalSkill
-                    && (SKILLTEXT)part.nDisplayType is SKILLTEXT.ST_RUOHUA or SKILLTEXT.ST_VULNERABLE);
+                    && (SKILLTEXT)part.nDisplayType == SKILLTEXT.ST_RUOHUA);
                 Field.GetSkillBuffFxManager()?.AddWarriorSkillBuffEx(target.targetID, life, (SKILLTEXT)part.nDisplayType, skill,
                     target.nSkillIndex, type);
             }

@@ -37,13 +37,6 @@ public class BattleStateFormation(FSMControl kControl) : BattleState(StateID.BT_
 
     public override StateID CheckTransitions() => m_bGoToNextState ? StateID.BT_SID_ENCOURAGE : m_eID;
 
-    public override void Exit() => CloseIfOpen(FULLSCREENUI.UI_Battle_Formation_Fight);
-
-    internal static void CloseIfOpen(FULLSCREENUI window)
-    {
-        if (UIManager.Instance().IsUIOpen(window, false))
-        {
-            UIManager.Instance().CloseUI(window);
-        }
-    }
+    /// <summary>Also where it never stood: scripts hear of it.</summary>
+    public override void Exit() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_Battle_Formation_Fight);
 }

@@ -117,7 +117,6 @@ public partial class SYSBattleSystem
     {
         if (Heard(EGameEvent.GE_ARENA_AUTO_BATTLE_RESULT) is { intparam: [var outcome, ..] })
         {
-            MessageHelper.Broadcast(MessageName.MN_AutoFightStart);
             Game.Instance()?.RunRoutine(_ShowAutoFightResult(outcome == 1));
         }
     }

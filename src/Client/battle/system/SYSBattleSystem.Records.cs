@@ -8,6 +8,9 @@ public partial class SYSBattleSystem
 {
     public const int Max_TmpBattleRecord_Count = 10;
 
+    /// <summary>On each side the ids of those who join later begin here.</summary>
+    private const int FirstLateId = 5001;
+
     public int m_nLastCommentIndex = -1;
 
     private readonly List<BattleInfo> m_kListRecentlyBattleData = [];
@@ -21,10 +24,13 @@ public partial class SYSBattleSystem
     public void WatchRecord(BattleData? battledata, bool bRecordCenter, List<string>? listContent, bool isCommentDisplay)
     {
         // On a copy: a record that was turned round already would be another battle when it is watched again.
-        if (NetReciever.Serializer.DeepClone(battledata) is not { } record || !IsPlayable(record))
+        var record = NetReciever.Serializer.DeepClone(battledata);
+        LeaveOutUnknownTactics(record?.attack, ESide.SIDE_Red);
+        LeaveOutUnknownTactics(record?.defence, ESide.SIDE_Blue);
+        LeaveOutUnknownTactics(record?.npc, ESide.SIDE_Neutral);
+        if (record is null || !IsPlayable(record))
         {
             DebugEx.LogError("battledata error.");
-            SYSInfoSystem.ToastKey("Battle_RecordDamaged");
             return;
         }
 
@@ -47,6 +53,11 @@ public partial class SYSBattleSystem
             () => WatchRecord(battledata, bRecordCenter, listContent, isCommentDisplay)))
         {
             return;
+        }
+
+        if (record.rules != Battle.CardBattle.Rules)
+        {
+            SYSInfoSystem.ToastKey("Battle_OlderRules");
         }
 
         (m_bDemon, m_bIsRecord, m_bIsCommentDisplay) = (false, bRecordCenter, isCommentDisplay);
@@ -140,6 +151,31 @@ public partial class SYSBattleSystem
         troop.skillQueue?.items?.ForEach(cast => cast.casterGID += idShift);
     }
 
+    /// <summary>
+    /// The battle goes on without a warrior whose tactic there isn't.
+    /// Ids go by place, so those behind him move up, also as casters.
+    /// </summary>
+    private static void LeaveOutUnknownTactics(BattleTroop? troop, ESide side)
+    {
+        var warriors = troop?.warriors ?? [];
+        for (var at = warriors.Count - 1; at >= 0; at--)
+        {
+            if (CSVZhanfa.Instance().GetItem(warriors[at].nZhanfa) is not null)
+            {
+                continue;
+            }
+
+            DebugEx.LogError($"Unexist zhanfa:{warriors[at].nZhanfa}");
+            var isLate = warriors[at].nJoinRound != 0;
+            var first = ((int)side * VelmorDef.MAX_WARRIORS_PER_SIDE) + (isLate ? FirstLateId : 1);
+            var id = first + warriors.Take(at).Count(other => other.nJoinRound != 0 == isLate);
+            warriors.RemoveAt(at);
+            troop!.skillQueue?.items?.RemoveAll(cast => cast.casterGID == id);
+            troop.skillQueue?.items?.ForEach(cast => cast.casterGID -=
+                cast.casterGID > id && cast.casterGID < first + FirstLateId - 1 ? 1 : 0);
+        }
+    }
+
     // The rules may have changed since it was fought, and the other side would win now.
     private bool EndsAsTold(BattleData record, bool reversed)
     {
@@ -159,7 +195,6 @@ public partial class SYSBattleSystem
         (warrior.nSkillID == 0 || CSVSkill.Instance().GetItem(warrior.nSkillID) is not null)
         && (CSVLevelWarriors.Instance().GetItem(warrior.csvid) is not null
             || (warrior.nJoinRound == 0 && CSVCard.Instance().GetItem(warrior.csvid) is not null))
-        && CSVZhanfa.Instance().GetItem(warrior.nZhanfa) is not null
         && warrior.nMiliType is >= 0 and < (int)EMiliType.MT_Count
         && warrior.nTroops > 0
         && float.IsFinite(warrior.fStartPosX + warrior.fStartPosY);

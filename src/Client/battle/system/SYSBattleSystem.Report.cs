@@ -85,7 +85,6 @@ public partial class SYSBattleSystem
     public void GetBattleStarAndDamage(out int star, ref long damage, bool setReward, int nController)
     {
         damage += DamageOf(nController, true);
-        damage = CSVGlobalBossCity.Instance().GetItem(SYSBuzhen.Instance().GetGlobalBossCityId())?.Counted(damage) ?? damage;
         star = CSVGlobalBossAward.Instance().StarsOf(damage);
         if (setReward && CSVGlobalBossAward.Instance().PrizeOf(damage) is { } prize)
         {

@@ -11,19 +11,10 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
 {
     private const int FullStrength = 100;
 
-    /// <summary>1 or 2, also after a restart.</summary>
-    public int BattleSpeedLevel
-    {
-        get => Engine.Prefs.Int("BattleSpeed", 1);
-        set => Engine.Prefs.Set("BattleSpeed", value);
-    }
+    /// <summary>1 or 2. This and the next are kept from battle to battle, until the game is closed.</summary>
+    public int BattleSpeedLevel = 1;
 
-    /// <summary>The player's own: another one on this machine still learns how skills are cast.</summary>
-    public bool m_auto
-    {
-        get => Engine.Prefs.Int(AutoSetting) != 0;
-        set => Engine.Prefs.Set(AutoSetting, value ? 1 : 0);
-    }
+    public bool m_auto;
 
     /// <summary>The server's reply, later the report. A replay leaves it alone.</summary>
     public BattleInfo? m_kSCBattleInfo;
@@ -108,9 +99,6 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
     /// <summary>A duel in the Kungfu rooms comes as a record too, though the player sees it for the first time.</summary>
     public bool IsOwnDuel => (EBattleType)m_iBattleType == EBattleType.EBT_Kungfu && !m_bWatchMode && !m_bIsCommentDisplay;
 
-    /// <summary>A record of others in which the attacker lost against a player.</summary>
-    public bool IsWonByDefender => IsShownAgain && m_bWatchMode && !m_bWin && m_kBattleData?.defence is { pid: not 0 };
-
     /// <summary>-1 asks about the current battle.</summary>
     public bool IsTeamBattleType(int type) =>
         (EBattleType)(type == -1 ? m_iBattleType : type) is EBattleType.EBT_Bandit or EBattleType.EBT_ANNIVER_Bandit;
@@ -149,8 +137,6 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
     public BATTLE_CONVERSATION GetCurBattleDialogState() => m_eCurBattleConversation;
 
     private static uint PlayerId => PlayerData.Instance().GetPlayerID();
-
-    private static string AutoSetting => $"BattleAuto{PlayerId}";
 
     private static int ParameterOf(BattleInfo? info, int at) => info?.iparam is { } values && at < values.Count ? values[at] : -1;
 }

@@ -72,13 +72,6 @@ public partial class BattleWarriors
     public List<Vector3> GetLiveWarriorPositions() =>
         [.. _blueThenRed.SelectMany(side => PlacesOf(GetMilitary(side)?.m_Warriors.Values))];
 
-    /// <summary>Where the last side that stands has its generals; none while both do.</summary>
-    public List<Vector3> GetVictorPositions() =>
-        Array.ConvertAll(_blueThenRed, side => PlacesOf(GetMilitary(side)?.m_Warriors.Values).ToList()) is [var one, var other]
-            && (one.Count == 0 || other.Count == 0)
-            ? [.. one, .. other]
-            : [];
-
     /// <summary>How far the red troops have come.</summary>
     public Vector3 GetForwardLiveWarriorPosition()
     {

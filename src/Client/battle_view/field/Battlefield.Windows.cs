@@ -16,7 +16,6 @@ public partial class Battlefield
 
     public void ShowUIEffectKaizhan()
     {
-        m_kPathArrowScript.OrNull()?.Dim();
         if (m_kEffectBattleStart.OrNull() is not { } effect)
         {
             return;

@@ -106,9 +106,6 @@ public class PathArrow : Component
         _changed = true;
     }
 
-    /// <summary>For the fight, in which the men matter more than their orders.</summary>
-    public void Dim() => Owner.Get<MeshDrawable>()!.SharedMaterial!.Color = Color.White with { A = .3f };
-
     public void UpdateMesh()
     {
         (m_mesh.Points, m_mesh.Uv, _changed) = (m_ArrowVertices, m_ArrowUV, false);

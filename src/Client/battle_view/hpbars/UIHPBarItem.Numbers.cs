@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Shared;
+using Widgets;
 
 namespace Client;
 
@@ -22,17 +23,21 @@ public partial class UIHPBarItem
         /// <summary>A scratch is written smaller than a blow that costs a good part of the troop.</summary>
         private const float SizeOfScratch = .72f, MostSize = 1.15f, SizeByShare = 8;
 
-        /// <summary>Less than this share of a troop is written together with what follows.</summary>
-        private const float LeastShare = 1 / 400f;
+        /// <summary>How much wider than its words the light behind them is.</summary>
+        private const int LightAround = 14;
 
-        /// <summary>The kind of change that lets less damage through, and how many points add a hundredth to what is dealt.</summary>
-        private const int GuardChange = 2, PointsOfAPerCent = 100;
+        /// <summary>The kind of change that lets less damage through.</summary>
+        private const int GuardChange = 2;
 
         /// <summary>How much larger a deadly blow is written than another of its weight.</summary>
-        private const float SizeOfDeadly = 1.4f;
+        private const float SizeOfDeadly = 1.25f;
 
-        /// <summary>What a troop loses has the cream of the digits themselves.</summary>
-        private static readonly Color _loss = Color.White, _gain = new Color32(176, 246, 130);
+        public static readonly Color Violet = new Color32(139, 0, 255);
+
+        private static readonly Color _rise = new(1, .6f, .0039f), _fall = new(.404f, .0039f, .404f),
+            _yellow = new Color32(255, 235, 4);
+        private static readonly (Color Top, Color Bottom) _rage = (new Color32(241, 255, 107), new Color32(255, 38, 0));
+        private static readonly (Color Top, Color Bottom) _criticalRage = (new Color32(250, 247, 254), new Color32(255, 0, 236));
 
         private readonly UIHPBarItem _bar;
         private readonly NumberRoom _room;
@@ -57,12 +62,16 @@ public partial class UIHPBarItem
         public void Update()
         {
             var data = m_kWarrior.GetData();
-            ShowDamage(data);
+            for (var kind = ESkillUIEffectType.SUI_NoramlAttack; kind < ESkillUIEffectType.SUI_Count; kind++)
+            {
+                TakeDamage(data, kind);
+            }
+
             foreach (var cure in data.m_CureData)
             {
-                if (IsDue(cure) && IsWorthWriting(cure.fCure))
+                if (IsDue(cure))
                 {
-                    Show(Digits(cure.fCure), _bar.m_kAnimClipCure, SizeOf(cure.fCure)).SetColor(_gain);
+                    Show(Digits(cure.fCure), _bar.m_kAnimClipCure, SizeOf(cure.fCure)).SetColor(Color.Green);
                     cure.fCure = 0;
                 }
             }
@@ -73,16 +82,15 @@ public partial class UIHPBarItem
                 Change(ref m_nIntelligenceChangeDirtyFlag, data.m_nIntelligenceChangeDirtyFlag, "Intelligence",
                     data.m_fIntelligenceChange);
                 Change(ref m_nRageDamageChangeDirtyFlag, data.m_nRageDamageChangeDirtyFlag,
-                    data.m_nRageDamageChangeType == GuardChange ? "Guard" : "Damage", data.m_fRageDamageChange, share: true);
-                Change(ref m_nJiangLiChangeDirtyFlag, data.m_nJiangLiChangeDirtyFlag, "Damage",
-                    data.m_fJiangLiChange / PointsOfAPerCent / 100, share: true);
-                Change(ref m_nRageCriChangeDirtyFlag, data.m_nRageCriChangeDirtyFlag, "Crit", data.m_fRageCriChange, share: true);
+                    data.m_nRageDamageChangeType == GuardChange ? "Guard" : "Damage", data.m_fRageDamageChange);
+                Change(ref m_nJiangLiChangeDirtyFlag, data.m_nJiangLiChangeDirtyFlag, "Might", data.m_fJiangLiChange);
+                Change(ref m_nRageCriChangeDirtyFlag, data.m_nRageCriChangeDirtyFlag, "Crit", data.m_fRageCriChange);
             }
 
             if (data.m_bChidun)
             {
                 data.m_bChidun = false;
-                Show(["Parry"], _bar.m_kAnimClipCure).SetColor(_gain);
+                Show(["Parry"], _bar.m_kAnimClipCure).SetColor(Color.White);
             }
 
             m_nBuffNum = 0;
@@ -92,8 +100,6 @@ public partial class UIHPBarItem
 
         private float SizeOf(float amount) =>
             MathF.Min(SizeOfScratch + (SizeByShare * amount / m_kWarrior.GetHPInit()), MostSize);
-
-        private bool IsWorthWriting(float amount) => amount > 0 && amount >= m_kWarrior.GetHPInit() * LeastShare;
 
         private bool IsDue(WarriorData.Sum sum)
         {
@@ -106,57 +112,57 @@ public partial class UIHPBarItem
             return true;
         }
 
-        /// <summary>Whatever hits a troop at once is one number, which moves as the heaviest part of it does.</summary>
-        private void ShowDamage(WarriorData data)
+        private void TakeDamage(WarriorData data, ESkillUIEffectType kind)
         {
-            var (whole, most, heaviest, canBeDeadly) = (0f, 0f, ESkillUIEffectType.SUI_NoramlAttack, false);
-            for (var kind = ESkillUIEffectType.SUI_NoramlAttack; kind < ESkillUIEffectType.SUI_Count; kind++)
+            var (damage, changed) = (0f, false);
+            foreach (var sum in data.m_DamageData[kind])
             {
-                if (Take(data.m_DamageData[kind]) is not (> 0 and var damage))
+                if (sum.fDamage > 1e-6f && IsDue(sum))
                 {
-                    continue;
-                }
-
-                var isBlow = kind == ESkillUIEffectType.SUI_NoramlAttack;
-                damage *= isBlow && !SYSServerSystem.Instance().BeConnectLan ? Chance.Range(1, MostFlattery) : 1;
-                (whole, canBeDeadly) = (whole + damage, canBeDeadly || isBlow || kind == ESkillUIEffectType.SUI_RageSkill);
-                (most, heaviest) = damage > most ? (damage, kind) : (most, heaviest);
-            }
-
-            if (whole > 0)
-            {
-                var isDeadly = data.m_bCritDamage && canBeDeadly;
-                data.m_bCritDamage &= !isDeadly;
-                var digits = Digits(whole);
-                Show(isDeadly ? ["Crit", .. digits] : digits, _bar.m_kAnimClips[(int)MotionOf(heaviest)],
-                    SizeOf(whole) * (isDeadly ? SizeOfDeadly : 1)).SetColor(_loss);
-            }
-        }
-
-        private float Take(List<WarriorData.DamageData> sums)
-        {
-            var damage = 0f;
-            foreach (var sum in sums)
-            {
-                if (IsDue(sum) && IsWorthWriting(sum.fDamage))
-                {
-                    (damage, sum.fDamage) = (damage + sum.fDamage, 0);
+                    (damage, changed) = (damage + sum.fDamage, sum.bCDamageChanged);
+                    (sum.fDamage, sum.bCDamageChanged) = (0, false);
                 }
             }
 
-            return damage;
+            if (damage == 0)
+            {
+                return;
+            }
+
+            var isBlow = kind == ESkillUIEffectType.SUI_NoramlAttack;
+            var critical = data.m_bCritDamage && (isBlow || kind == ESkillUIEffectType.SUI_RageSkill);
+            data.m_bCritDamage &= !critical;
+            var digits =
+                Digits(damage * (isBlow && !SYSServerSystem.Instance().BeConnectLan ? Chance.Range(1, MostFlattery) : 1));
+            ShowDamage(kind, critical ? ["Crit", .. digits] : digits, SizeOf(damage) * (critical ? SizeOfDeadly : 1), critical,
+                changed);
         }
 
-        private static AnimType MotionOf(ESkillUIEffectType kind) => kind switch
+        private void ShowDamage(ESkillUIEffectType kind, List<string> row, float size, bool critical, bool changed)
         {
-            ESkillUIEffectType.SUI_SpecialAttack => AnimType.AT_DAMAGE_SPECIAL,
-            ESkillUIEffectType.SUI_Skill => AnimType.AT_DAMAGE_SKILL,
-            ESkillUIEffectType.SUI_Other => AnimType.AT_CURE_SKILL,
-            ESkillUIEffectType.SUI_RageSkill => AnimType.AT_RAGE_SKILL,
-            _ => AnimType.AT_DAMAGE_NORMAL,
-        };
+            var motion = kind switch
+            {
+                ESkillUIEffectType.SUI_SpecialAttack => AnimType.AT_DAMAGE_SPECIAL,
+                ESkillUIEffectType.SUI_Skill => AnimType.AT_DAMAGE_SKILL,
+                ESkillUIEffectType.SUI_Other => AnimType.AT_CURE_SKILL,
+                ESkillUIEffectType.SUI_RageSkill => AnimType.AT_RAGE_SKILL,
+                _ => AnimType.AT_DAMAGE_NORMAL,
+            };
+            var label = Show(row, _bar.m_kAnimClips[(int)motion], size);
+            if (motion == AnimType.AT_RAGE_SKILL)
+            {
+                var (top, bottom) = critical ? _criticalRage : _rage;
+                label.SetColor(Color.White);
+                label.SetGradientColor(top, bottom);
+            }
+            else
+            {
+                var plain = changed ? Violet : m_kWarrior.GetSide() == ESide.SIDE_Red ? Color.Red : Color.White;
+                label.SetColor(critical || motion != AnimType.AT_DAMAGE_NORMAL ? _yellow : plain);
+            }
+        }
 
-        private void Change(ref int seen, int counter, string word, float value, bool share = false)
+        private void Change(ref int seen, int counter, string word, float value)
         {
             if (seen == counter)
             {
@@ -164,11 +170,23 @@ public partial class UIHPBarItem
             }
 
             seen = counter;
-            var digits = Digits(MathF.Abs(share ? value * 100 : value));
-            List<string> row = [word, value >= 0 ? "Add" : "Sub", .. digits, .. share ? new[] { "Percent" } : []];
-            Show(row, value >= 0 ? _bar.m_kAnimClipStrengthen : _bar.m_kAnimClipWeaken).SetColor(value >= 0 ? _gain : _loss);
+            var isRise = value >= 0;
+            var label = Show([word, isRise ? "Add" : "Sub", .. Digits(value)],
+                isRise ? _bar.m_kAnimClipStrengthen : _bar.m_kAnimClipWeaken);
+            label.SetColor(isRise ? _rise : _fall);
+            if (!isRise && LightOf(label) is { } light)
+            {
+                light.SetActive(true);
+                light.Get<UISprite>()!.width = (int)WidthOf(label) + LightAround;
+            }
+
             m_nBuffNum++;
         }
+
+        private static float WidthOf(UIAtlasTypography row) =>
+            row.m_kSpriteList.Sum(static sprite => sprite.Owner.Active ? sprite.width : 0);
+
+        private static SceneObject? LightOf(UIAtlasTypography row) => MotorTools.FindRecursive(row.Owner, "Light").OrNull();
 
         /// <summary>Labels are made as they are first needed; the eleventh number takes the oldest.</summary>
         private UIAtlasTypography Show(List<string> row, PoseClip clip, float size = 1)
@@ -186,7 +204,8 @@ public partial class UIHPBarItem
             var sprites = label.GetBelow<UIAtlasTypography>(true)!;
             sprites.scale = size;
             sprites.Show(row, 0, true);
-            label.Transform.LocalPosition = new Vector3(0, RoomFor(sprites, clip, m_nBuffNum > 0 ? m_fBuffInterval : 0), 0);
+            LightOf(sprites)?.SetActive(false);
+            label.Transform.LocalPosition = new Vector3(RoomFor(sprites, clip, m_nBuffNum > 0 ? m_fBuffInterval : 0), 0);
             var player = sprites.Owner.GetOrAdd<ClipPlayer>();
             player.Default = clip;
             player.Stop();
@@ -195,15 +214,14 @@ public partial class UIHPBarItem
         }
 
         /// <summary>Where the number is halfway on its path, no other may lie.</summary>
-        private float RoomFor(UIAtlasTypography sprites, PoseClip clip, float height)
+        private Vector2 RoomFor(UIAtlasTypography sprites, PoseClip clip, float height)
         {
             Vector4 Halfway(string property) =>
                 clip.Tracks.FirstOrDefault(track => track.Property == property)?.At(clip.Length / 2) ?? default;
             var (way, bar) = (Halfway("position"), _bar.Transform);
-            var size = new Vector2(sprites.m_kSpriteList.Sum(static sprite => sprite.Owner.Active ? sprite.width : 0),
-                sprites.m_kSpriteList[0].height) * Halfway("scale").X;
+            var size = new Vector2(WidthOf(sprites), sprites.m_kSpriteList[0].height) * Halfway("scale").X;
             var place = (bar.LocalPosition.AsVector2() / bar.LocalScale.X) + new Vector2(way.X, way.Y + height);
-            return height + _room.Take(place, size / 2, clip.Length);
+            return new Vector2(0, height) + _room.Take(place, size / 2, clip.Length);
         }
     }
 }

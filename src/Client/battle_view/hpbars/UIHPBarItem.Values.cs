@@ -10,6 +10,10 @@ public partial class UIHPBarItem
 {
     private const int UprightNameWidth = 20;
 
+    /// <summary>Beyond these a name gets smaller letters, down to a size that can still be read.</summary>
+    private const float LongestName = 130, TallestName = 60;
+    private const int SmallestName = 10;
+
     /// <summary>A portrait is wider than the sign of an arm, and would hide the first letters of a lying name.</summary>
     private const float BesidePortrait = 14;
 
@@ -24,9 +28,6 @@ public partial class UIHPBarItem
     /// <summary>Upright ones need more room above the bar.</summary>
     public static bool NamesLie => Game.Instance()!.Language is ELanguage.en or ELanguage.th or ELanguage.vi;
 
-    /// <summary>What a higher form is called besides would lie over the bars around it.</summary>
-    private static string WithoutEpithet(string name) => name.Split([", ", "·"], StringSplitOptions.None)[0];
-
     private void ShowWho(Warrior warrior)
     {
         var isRed = warrior.GetSide() == ESide.SIDE_Red;
@@ -34,7 +35,8 @@ public partial class UIHPBarItem
         m_kBackGround.Sprite = isRed ? "bg_red" : "bg_blue";
         m_kName.Transform.LocalPosition = lies ? new Vector3(-5, 88, 0) : new Vector3(-24, 78, 0);
         m_kName.lineWidth = lies ? 0 : UprightNameWidth;
-        (m_kName.text, m_kName.color) = (WithoutEpithet(warrior.GetName()), isRed ? _redName : _blueName);
+        (m_kName.text, m_kName.color) = (warrior.GetName(), isRed ? _redName : _blueName);
+        ShrinkName(lies);
         if (!lies)
         {
             m_kName.Transform.Parent!.LocalPosition = m_kUprightNameAt;
@@ -50,6 +52,19 @@ public partial class UIHPBarItem
         {
             RenderUtility.LoadUITextureColored(m_kTexMiliType, CSVUtility.ArmIcon(warrior.GetData().m_eMiliType), false);
         }
+    }
+
+    /// <summary>Higher forms have long names.</summary>
+    private void ShrinkName(bool lies)
+    {
+        var (length, limit) = lies ? (m_kName.TextSize.X, LongestName) : (m_kName.TextSize.Y, TallestName);
+        if (length > limit)
+        {
+            m_kName.fontSize = Math.Max(SmallestName, (int)(m_kName.fontSize * limit / length));
+        }
+
+        ReachAside = MathF.Max(Wide, lies ? m_kName.TextSize.X : 0) / 2;
+        UprightName = lies ? 0 : m_kName.TextSize.Y;
     }
 
     /// <summary>His portrait takes the place of the arm's sign.</summary>

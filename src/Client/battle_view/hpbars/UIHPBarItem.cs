@@ -20,15 +20,11 @@ public partial class UIHPBarItem : Component
     /// </summary>
     private const float HatHeight = 8.2f, PennantHeight = 2, OverTheHat = 12, Yielding = 8;
 
-    /// <summary>Across a bar; and from its middle to its edge with a line of words, or without.</summary>
-    public const float Wide = 94;
-    private const float WithWords = 20, Plain = 9;
+    /// <summary>Across a bar, and from its middle to the edge of its line of words, or to the foot of an upright name.</summary>
+    private const float Wide = 94, WithWords = 22, OverSign = 13;
 
-    /// <summary>
-    /// An upright name, which may reach halfway into the next bar;
-    /// how small a slim bar gets, and how often a second it could change.
-    /// </summary>
-    private const float UprightHeight = 36, SlimSize = .82f, Slimming = 4;
+    /// <summary>Where the sign of the arm stands beside the middle, and an upright name over it.</summary>
+    private const float SignX = -42, HalfALetter = 9;
 
     /// <summary>Words over a bar are drawn after all bars, but under the screen's own plates; the call to arms over everything.</summary>
     private const int WordsDepth = 60, CallQueue = 3900;
@@ -60,7 +56,6 @@ public partial class UIHPBarItem : Component
     private bool m_bInUse = true;
     private float _overHat;
     private Vector2 _way;
-    private float _slim;
     private bool _comesBack;
 
     /// <summary>The warrior has a unit skill.</summary>
@@ -69,34 +64,24 @@ public partial class UIHPBarItem : Component
     /// <summary>Where the body would stand if no other were in its way, in the units of its layout.</summary>
     public Vector2 WantedPlace => (Transform.LocalPosition.AsVector2() / Transform.LocalScale.X) + new Vector2(0, _overHat);
 
-    /// <summary>It stands over a troop that the player leads.</summary>
-    public bool IsOwn { get; set; }
+    /// <summary>What its body takes up to each side of its middle, under and over it.</summary>
+    public float ReachAside { get; private set; } = Wide / 2;
 
-    public bool IsRed => m_kWarrior?.GetSide() == ESide.SIDE_Red;
+    public float ReachDown => WithWords;
 
-    public bool IsSlim => _slim > 0;
+    public float ReachUp => MathF.Max(WithWords, OverSign + UprightName);
 
-    /// <summary>What its body takes up under and over its middle.</summary>
-    public float ReachDown => float.Lerp(WithWords, Plain, _slim);
+    public float UprightName { get; private set; }
 
-    public float ReachUp => float.Lerp(Plain, WithWords, Named) + (UprightName / 2);
-
-    public float UprightName => NamesLie ? 0 : UprightHeight * Named;
-
-    /// <summary>How much of the name is to be seen.</summary>
-    private float Named => IsOwn ? 1 : 1 - _slim;
-
-    /// <summary>In a melee only life is shown, and the names of the player's own; the words would hide the fight.</summary>
-    public void Slim(bool isInMelee)
+    /// <summary>How much of it a number would hide that stands so far from its middle.</summary>
+    public float Covered(Vector2 apart, Vector2 reach)
     {
-        var slim = Math.Clamp(_slim + (isInMelee ? Haste(Slimming) : -Haste(Slimming)), 0, 1);
-        if (slim != _slim)
-        {
-            _slim = slim;
-            (m_kLabelWuli.Alpha, m_kName.Alpha) = (1 - slim, Named);
-            var size = float.Lerp(SlimSize, 1, Named);
-            m_kBody.Transform.LocalScale = new Vector3(size, size, 1);
-        }
+        var strip = NumberRoom.Shared(apart, reach + new Vector2(ReachAside, UprightName > 0 ? OverSign : WithWords));
+        var name = new Vector2(SignX, OverSign + (UprightName / 2));
+        return strip + (UprightName > 0
+            ? NumberRoom.Shared(apart - name, reach + new Vector2(HalfALetter, UprightName / 2))
+                + NumberRoom.Shared(apart + new Vector2(0, WithWords - OverSign), reach + new Vector2(ReachAside, OverSign))
+            : 0);
     }
 
     /// <summary>Lets the body glide so far aside and up, out of the way of other bars and of the screen's panels.</summary>

@@ -11,13 +11,6 @@ public class UIHPBarMgr : Component
     private const float DesignWidth = 1136, DesignHeight = 640, HeadOfTheScreen = 88, LineUnderHead = 42;
     private const int Passes = 8;
 
-    /// <summary>
-    /// So many others within this reach, one of them an enemy, make a melee;
-    /// a bar leaves it only when they are this much further.
-    /// </summary>
-    private const int OthersInMelee = 2;
-    private const float MeleeWide = 130, MeleeHigh = 84, MeleeLets = 1.3f;
-
     [Layout] public SceneObject m_kItem = null!;
     [Layout] public SceneObject m_kPanelRed = null!;
     [Layout] public SceneObject m_kPaneRedTeammates = null!;
@@ -27,10 +20,6 @@ public class UIHPBarMgr : Component
     private readonly List<(UIHPBarItem Bar, Vector2 Place)> _shown = [];
     private readonly ScreenRoom _room = new();
     private float m_fScale = 1;
-
-    /// <summary>Neither army is the player's.</summary>
-    private static bool WatchesOthers => SYSBattleSystem.Instance().GetModeRunning(EDllRunMode.RM_REPLAY)
-        && SYSBattleSystem.Instance().GetRecordBattleData()?.attack?.pid != PlayerData.Instance().GetPlayerID();
 
     public UIHPBarMgr() => Numbers = new NumberRoom(_shown);
 
@@ -99,7 +88,6 @@ public class UIHPBarMgr : Component
         _room.Measure(Transform);
         _shown.AddRange(m_kUIItems.Values.Where(bar => bar.Owner.ActiveInScene).Select(bar => (bar, Beside(bar))));
         _shown.Sort(static (one, other) => other.Place.Y.CompareTo(one.Place.Y));
-        _shown.ForEach(shown => shown.Bar.Slim(IsInMelee(shown.Bar, shown.Place)));
         var head = Battlefield.Current.OrNull()?.m_kUIBattlefield.OrNull()?.m_kPanelNormal.HasLineUnderHead == true
             ? HeadOfTheScreen + LineUnderHead
             : HeadOfTheScreen;
@@ -110,7 +98,7 @@ public class UIHPBarMgr : Component
         {
             var (bar, place) = places[i];
             ceilings[i] = bar.Transform.LocalPosition.Y < View.Height / 2
-                ? MathF.Min(top - bar.UprightName, _room.CeilingOver(place.X, UIHPBarItem.Wide) - bar.ReachUp)
+                ? MathF.Min(top - bar.UprightName, _room.CeilingOver(place.X, bar.ReachAside * 2) - bar.ReachUp)
                 : float.PositiveInfinity;
         }
 
@@ -124,7 +112,7 @@ public class UIHPBarMgr : Component
                 foreach (ref var lower in places[(i + 1)..])
                 {
                     var room = bar.ReachDown + lower.Bar.ReachUp;
-                    var overlap = MathF.Abs(upper.X - lower.Place.X) < UIHPBarItem.Wide
+                    var overlap = MathF.Abs(upper.X - lower.Place.X) < bar.ReachAside + lower.Bar.ReachAside
                         ? MathF.Max(0, room - (upper.Y - lower.Place.Y))
                         : 0;
                     var up = MathF.Min(overlap / 2, ceilings[i] - upper.Y);
@@ -140,25 +128,8 @@ public class UIHPBarMgr : Component
 
     private Vector2 Beside(UIHPBarItem bar)
     {
-        var (place, size) = (bar.WantedPlace, new Vector2(UIHPBarItem.Wide, bar.ReachUp + bar.ReachDown));
+        var (place, size) = (bar.WantedPlace, new Vector2(bar.ReachAside * 2, bar.ReachUp + bar.ReachDown));
         return place + _room.WayOut(ScreenRoom.Around(place + new Vector2(0, (bar.ReachUp - bar.ReachDown) / 2), size));
-    }
-
-    private bool IsInMelee(UIHPBarItem bar, Vector2 place)
-    {
-        var lets = bar.IsSlim ? MeleeLets : 1;
-        var (others, enemies) = (0, 0);
-        foreach (var (other, there) in _shown)
-        {
-            if (other != bar && MathF.Abs(there.X - place.X) < MeleeWide * lets
-                && MathF.Abs(there.Y - place.Y) < MeleeHigh * lets)
-            {
-                others++;
-                enemies += other.IsRed == bar.IsRed ? 0 : 1;
-            }
-        }
-
-        return others >= OthersInMelee && enemies > 0;
     }
 
     private void Add(int gid, ESide side, bool unitSkill)
@@ -170,7 +141,6 @@ public class UIHPBarMgr : Component
         var bar = m_kUIItems[gid] = Scenes.Copy(m_kItem, panel.Transform).Get<UIHPBarItem>()!;
         bar.Transform.LocalScale = new Vector3(m_fScale, m_fScale, 1);
         bar.SetGlobalIndex(gid, unitSkill);
-        bar.IsOwn = panel == m_kPanelRed && !WatchesOthers;
         bar.Owner.SetActive(true);
     }
 

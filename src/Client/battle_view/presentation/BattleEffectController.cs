@@ -41,9 +41,6 @@ public class BattleEffectController
     /// <summary>None before the first activation.</summary>
     public BattleEffectStateId? State => _stateMachine.GetCurrentState()?.ID;
 
-    /// <summary>The camera stays with the victors, and the screen is theirs.</summary>
-    public bool IsDecided { get; private set; }
-
     public bool IsIdleState() => State == BattleEffectStateId.NORMAL;
 
     public void ActivateOpeningShow()
@@ -73,18 +70,6 @@ public class BattleEffectController
     {
         CachedDeathData.Add(new(skillId, casterGid, casterName, casterPos, cardTextureName, [], SkillType.NormalSkill));
         Request(BattleEffectStateId.DEATH);
-    }
-
-    /// <summary>After the last blow only the cheering victors are worth a look. Where time has run out, there are none.</summary>
-    public void ShowVictors()
-    {
-        var victors = Battlefield.Current.OrNull()?.GetWarriors()?.GetVictorPositions().FindAll(CameraCtlr.IsInView);
-        if (victors is { Count: > 0 })
-        {
-            IsDecided = true;
-            CameraCtlr.ActivateFocusOnTarget(victors.MinBy(place => Vector3.DistanceSquared(place, CameraCtlr.Aim)));
-            BattleEffectStateBase.ClearScreen();
-        }
     }
 
     public void Update()

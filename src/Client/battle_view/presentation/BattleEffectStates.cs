@@ -24,13 +24,6 @@ public abstract class BattleEffectStateBase(BattleEffectStateId id, BattleEffect
 
     public override BattleEffectStateId Update() => ID;
 
-    /// <summary>Only the field stays, under its head.</summary>
-    internal static void ClearScreen()
-    {
-        ShowButtons(false);
-        Bars.OrNull()?.HideAll();
-    }
-
     protected static void ShowButtons(bool show)
     {
         Screen.OrNull()?.ShowSkillCastBtnRoot(show);
@@ -49,7 +42,8 @@ public class BattleEffectState_OpeningShow(BattleEffectController controller)
     {
         base.Enter();
         (_duration, _birdsEyeViewPlayed) = (Controller.CameraCtlr.ActivateOpeningShow(), false);
-        ClearScreen();
+        ShowButtons(false);
+        Bars.OrNull()?.HideAll();
     }
 
     public override BattleEffectStateId Update()
@@ -76,16 +70,8 @@ public class BattleEffectState_Normal(BattleEffectController controller)
 {
     public override void Enter()
     {
-        if (Controller.IsDecided)
-        {
-            ClearScreen();
-        }
-        else
-        {
-            Controller.CameraCtlr.ActivateNormal();
-            Bars.OrNull()?.ShowAll();
-        }
-
+        Controller.CameraCtlr.ActivateNormal();
+        Bars.OrNull()?.ShowAll();
         MessageHelper.Broadcast(MessageName.MN_BattlePause, false);
     }
 }

@@ -29,9 +29,6 @@ public class BfCameraController
 
     private const float UsualOpening = 3.5f, BirdsEyeDistance = 1.2f, SecondsBeforeSwing = .1f;
 
-    /// <summary>The army's head start; without it the swing overtakes the troops and loses them from the picture.</summary>
-    private const float SecondsBehindArmy = 3;
-
     /// <summary>From here the whole field is in front, so the middle of the armies can be measured on the screen.</summary>
     private static readonly Vector3 _lookout = new(-100, 50, -100);
 
@@ -47,7 +44,6 @@ public class BfCameraController
     private Vector3 _lastLookAtPos;
     private float _targetHeight, _targetFov, _targetDistanceMultipler;
     private float _startTime;
-    private float _headStart;
     private Pose _start;
 
     /// <summary>The player has dragged the aim.</summary>
@@ -80,14 +76,9 @@ public class BfCameraController
     /// <summary>The fights of a team's three seats lie so far apart that their common middle is an empty meadow.</summary>
     public bool IsInView(Vector3 place) => !_isTeam || MathF.Abs(place.Z - _seat) < _halfSeat;
 
-    /// <summary>
-    /// Waits behind the red army, looking over it at the enemy, and swings from there when the fight begins.
-    /// The usual view would show an empty field until the troops have marched into it.
-    /// </summary>
+    /// <summary>Waits behind the red army, looking over it at the enemy, until the fight begins.</summary>
     public void WaitBehind(Vector3 army)
     {
-        ActivateBirdsEyeView();
-        _headStart = SecondsBehindArmy;
         if (Camera.Main.OrNull() is { } camera)
         {
             (camera.Transform.Position, camera.FieldOfView) = (army + _overTheShoulder, FOV_NORMAL);
@@ -98,8 +89,7 @@ public class BfCameraController
     public void ActivateNormal()
     {
         Activate(State.NORMAL, _isTeam ? HEIGHT_TEAM : HEIGHT, FOV_NORMAL, 1);
-        (_startTime, _drag, Aim) = (FrameTime.Now + SecondsBeforeSwing + _headStart, null, _customized ? _lastLookAtPos : Aim);
-        _headStart = 0;
+        (_startTime, _drag, Aim) = (FrameTime.Now + SecondsBeforeSwing, null, _customized ? _lastLookAtPos : Aim);
         _start = Camera.Main.OrNull() is { } camera ? Pose.Of(camera) : default;
     }
 

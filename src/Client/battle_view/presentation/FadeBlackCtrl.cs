@@ -62,7 +62,7 @@ public class FadeBlackCtrl : Component
         return (SKILLTEXT)skill.nDisplayType switch
         {
             SKILLTEXT.ST_QIANGHUA => FadeOP.FS_STRENGTHEN,
-            SKILLTEXT.ST_RUOHUA or SKILLTEXT.ST_VULNERABLE => FadeOP.FS_WEAKEN,
+            SKILLTEXT.ST_RUOHUA => FadeOP.FS_WEAKEN,
             SKILLTEXT.ST_HUIFU => FadeOP.FS_CURE,
             SKILLTEXT.ST_HUOJI => FadeOP.FS_FIRE,
             SKILLTEXT.ST_HAOLING => FadeOP.FS_HAOLING,

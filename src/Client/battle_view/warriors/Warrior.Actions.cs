@@ -66,9 +66,6 @@ public partial class Warrior
             case eGroupAction.GA_WIN when m_bCreature:
                 Idle();
                 break;
-            case eGroupAction.GA_WIN:
-                m_kCommander?.GetSceneObject().Get<Ranks>()?.HasWon = true;
-                break;
         }
     }
 

@@ -18,7 +18,7 @@ public class CameraManager
     private const float MOVING_START_TOLERANT_SQR = 100;
 
     // Seconds after which a camera that was dragged follows its side again.
-    private const float CHANGING_TIMEOUT = 8;
+    private const float CHANGING_TIMEOUT = 10_000;
 
     private const float SecondsWithoutClip = 3.5f;
     private const float FOCUS_HEIGHT = 21.599998f;

@@ -15,16 +15,9 @@ public class CupCountryStateFighting(FSMControl control) : FSMState(StateID.CC_B
     private const int ArrowRain = 1;
     private const int Reinforcements = 6;
 
-    // An engine that works at the wall out of everybody's reach would keep the player for many minutes. So some rounds are shown
-    // as one: fewer than pass between two blows of a troop.
-    private const int Quiet = 40;
-    private const int RoundsWhenQuiet = 6;
-
     public float m_fFrameTimeAccumulate;
     public CupCountryBattleResult m_battleResult = new();
     public bool m_battleFinished;
-
-    private int _quiet;
 
     public override StateID CheckTransitions()
     {
@@ -76,20 +69,6 @@ public class CupCountryStateFighting(FSMControl control) : FSMState(StateID.CC_B
     private void ReceiveResult()
     {
         (m_battleResult.m_attackActions, m_battleResult.m_defendActions) = ([], []);
-        var rounds = _quiet >= Quiet ? RoundsWhenQuiet : 1;
-        do
-        {
-            ReceiveRound();
-            _quiet = m_battleResult.m_defendActions.Count == 0
-                && m_battleResult.m_attackActions.TrueForAll(static news => news.m_actionState == CC_ACT_ATTACK)
-                    ? _quiet + 1
-                    : 0;
-        }
-        while (--rounds > 0 && _quiet > 0 && m_battleResult.m_winSide == EBattleResult.BR_None);
-    }
-
-    private void ReceiveRound()
-    {
         var winner = CC_PollRound(SiegeSetup.MostRounds);
         m_battleResult.m_winSide = winner == StillFighting ? EBattleResult.BR_None : (EBattleResult)winner;
         while (CC_PopBattleEvent(out var state, out var side, out var index, out var p1, out var p2, out var p3, out var p4,

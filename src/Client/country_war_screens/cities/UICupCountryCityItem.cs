@@ -303,8 +303,8 @@ public partial class UICupCountryCityItem : Component
         var ink = count == 0 ? "[FFFFFF]" : count < most ? "[73ff72]" : "[FF0000]";
         WarUI.Show(m_kTexBuff, icon);
         WarUI.Show(m_kTexBuffOut, icon);
-        m_kLabBuff.text = ConstString.LanFormat("UI_CupCountry_Harassing09", ConstString.Lan(title), $"{ink}{count}/{most}%");
-        m_kLabBuffOut.text = ConstString.LanFormat("UI_CupCountry_Harassing09", ConstString.Lan(title), $"{count}%");
+        m_kLabBuff.text = ConstString.LanFormat("UI_CupCountry_Harassing09", ConstString.Lan(title), $"{ink}{count:N0} / {most:N0}");
+        m_kLabBuffOut.text = ConstString.LanFormat("UI_CupCountry_Harassing09", ConstString.Lan(title), $"{count:N0}");
         m_kTexBuff.Owner.SetActive(true);
         (m_kLabBuffOut.color, m_kTexBuffBg.color) = (tint, tint);
         m_kTexBuffBg.Owner.SetActive(true);
@@ -350,7 +350,7 @@ public partial class UICupCountryCityItem : Component
     private void Stand(ref SceneObject? sign, string path, bool isShown)
     {
         sign = sign.OrNull();
-        if (isShown && sign is null && (sign = ResourceMgr.SyncLoadResource(path, true, false)) is not null)
+        if (isShown && sign is null && (sign = Owner.GetAbove<UICupCountry>()?.LoadThing(path)) is not null)
         {
             sign.Transform.Position = War.findCityBuildingByCityID(m_cityID) + _aboveBuilding;
         }

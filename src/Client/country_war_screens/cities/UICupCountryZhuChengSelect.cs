@@ -202,7 +202,7 @@ public class UICupCountryZhuChengSelect : Component
         MessageHelper.Broadcast(MessageName.MN_CC_OnDragCloseCityInfo);
     }
 
-    private void OnCloseUI()
+    internal void OnCloseUI()
     {
         (m_ZhuChengStall, m_selectResType) = (1, E_CC_RES_COUNT);
         ShowSelection();

@@ -48,8 +48,7 @@ public class UICupCountryAppointOfficer : Component
 
         m_kLabTitle.text = ConstString.LanFormat("War_Appointing", TitleOf(m_nAppointType));
 
-        // Other windows ask for rankings too.
-        if (War.GetToplist() is not { topCsvID: (int)ECupCountryTopType.TOP_T_CC_OFFICE_CANDIDATE } list)
+        if (War.ListOf(ECupCountryTopType.TOP_T_CC_OFFICE_CANDIDATE) is not { } list)
         {
             return;
         }

@@ -17,6 +17,9 @@ public class UICupCountryFocusEvent : Component
     [Layout] public UICupCountryFocusEventItem m_kEventItem;
     [Layout] public UIGridBox m_kGrid;
 
+    /// <summary>The table counts an event's hours from the war's beginning.</summary>
+    [Layout(Optional = true)] public SceneObject? m_kSince;
+
     private readonly List<UICupCountryFocusEventItem> kList = [];
     private int m_nowEventIndex = -1;
     private int m_nEventType = FocusEvents;
@@ -37,6 +40,7 @@ public class UICupCountryFocusEvent : Component
         }
 
         m_nowEventIndex = -1;
+        m_kSince.OrNull()?.SetActive(m_nEventType == FocusEvents);
         if (m_nEventType == FocusEvents)
         {
             initMessageActivity();
@@ -96,9 +100,7 @@ public class UICupCountryFocusEvent : Component
         InitDetails();
     }
 
-    // The table counts from the war's beginning, which is another hour each time.
-    private static string Clock(int minutes) =>
-        WarUI.Clock((ulong)(War.GetCupCountryData().m_kWarStart + (minutes * 60)), "HH:mm");
+    private static string Clock(int minutes) => $"{minutes / 60:00}:{minutes % 60:00}";
 
     private static string Day(ulong time) => WarUI.Clock(time, UT_TimeSystem.Moment);
 
@@ -131,12 +133,8 @@ public class UICupCountryFocusEvent : Component
 
         string Ink(string text) => isOpen ? text : $"[aaaaaa]{text}[-]";
         row.SetData(Ink($"{Clock(start)}~{Clock(start + item.nDurationTime)}"), Ink(item.strTitle), Ink(message), place, id,
-            now[2] == (int)ECCEventReward.Claimable, isOpen, Gift(item));
+            now[2] == (int)ECCEventReward.Claimable, isOpen, item.arrRewards);
     }
-
-    // Only the first war of a day brings the diamonds among them.
-    private static int[] Gift(CSVCupCountryEvent.Item item) =>
-        War.getMyselfInfo() is { meritShare: < 1 } ? [.. item.arrRewards.Take(CountryWarRules.Resources), 0] : item.arrRewards;
 
     // The latest comes first; the opening of the war is always the last.
     private void initMessageEvent()

@@ -63,8 +63,7 @@ public class UICupCountryRank : Component
 
     public void RefreshUI()
     {
-        // Other windows ask for lists too.
-        if (War.GetToplist() is not { } list || list.topCsvID != (int)m_eType)
+        if (War.ListOf(m_eType) is not { } list)
         {
             return;
         }

@@ -11,9 +11,6 @@ public class UICupCountryTime : Component
     private const int Hours = 24;
     private const int Minutes = 60;
 
-    /// <summary>The wheels begin so many minutes from now.</summary>
-    private const int Notice = 10;
-
     [Layout] public UICupCountryTimeLabel m_kLabTimeItemL;
     [Layout] public UICupCountryTimeLabel m_kLabTimeItemR;
     [Layout] public UIGridBox m_kGridL;
@@ -35,13 +32,11 @@ public class UICupCountryTime : Component
         (m_nHour, m_nMin, m_nCityID) = (0, 0, nCityID);
         if (CSVCupCountryCitys.Instance().GetItem(m_nCityID) is { } city)
         {
-            m_kLabDesc.text = ConstString.LanFormat("UI_GuildFlag_Text04", city.strName);
+            m_kLabDesc.text = ConstString.LanFormat("UI_GuildFlag_Text04", city.strName,
+                WarUI.Clock(SYSCupCountrySystem.Instance().GetCCServerTime(), "HH:mm"));
         }
 
         Owner.SetActive(true);
-        var soon = UT_TimeSystem.ServerTimeToDate(SYSCupCountrySystem.Instance().GetCCServerTime()).AddMinutes(Notice);
-        Turn(m_kGridL, soon.Hour);
-        Turn(m_kGridR, soon.Minute);
     }
 
     protected override void OnCreated()
@@ -57,9 +52,6 @@ public class UICupCountryTime : Component
     protected override void OnEveryFrame() => (m_nHour, m_nMin) = (Stop(m_kSpringL, m_kGridL), Stop(m_kSpringR, m_kGridR));
 
     private static int Stop(SpringPanel? spring, UIGridBox wheel) => (int)MathF.Round((spring?.target.Y ?? 0) / wheel.cellHeight);
-
-    private static void Turn(UIGridBox wheel, int value) => wheel.Owner.Get<CentreOnChild>()?.CentreOn(
-        wheel.Owner.GetAllBelow<UICupCountryTimeLabel>(true).Last(entry => entry.m_nIndex == value).Transform);
 
     private static SpringPanel Fill(UICupCountryTimeLabel template, UIGridBox wheel, int count)
     {

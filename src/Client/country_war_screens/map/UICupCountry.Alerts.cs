@@ -15,18 +15,15 @@ public partial class UICupCountry
     private const float AttackBanner = 3;
     private const float FireLasts = 180;
     private const float MarkLasts = 3;
-    private const float OfferStands = 20;
     private const int MostMarks = 3;
+
+    /// <summary>The fall of a country is read over its affairs, and under what somebody gets back then.</summary>
+    private const int OverWindows = 4;
 
     [Layout] public SceneObject m_kWarningPanel;
     [Layout] public UILabel m_kWarningLabel;
     [Layout] public SceneObject m_kBeAttacked;
     [Layout] public UILabel m_kBeAttackedLabel;
-
-    /// <summary>Tells that the player's city was stormed, and shows it to whoever wants to see that.</summary>
-    [Layout] public SceneObject m_kDefended;
-    [Layout] public UILabel m_kLabDefended;
-    [Layout] public SceneObject m_kBtnWatch;
 
     private readonly List<List<int>> changedInfoPool = [];
     private readonly List<string> beAttackedInfoPool = [];
@@ -36,7 +33,6 @@ public partial class UICupCountry
     private readonly Dictionary<int, (SceneObject Mark, float End)> m_kFXBeAttackedInMiniMap = [];
 
     private UICupCountryDieOut? m_kUICupCountryDieOut;
-    private Routine? _offer;
 
     /// <param name="changedInfo">The city, its new owner and the one before.</param>
     public void OnWarningInfo(List<int> changedInfo)
@@ -106,34 +102,13 @@ public partial class UICupCountry
     {
         m_kUICupCountryDieOut = m_kUICupCountryDieOut.OrNull()
             ?? ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_DieOut_Perfab", true, false)?.Get<UICupCountryDieOut>();
-        Windows.AddDepth(Owner, m_kUICupCountryDieOut.OrNull()?.Owner);
-        m_kUICupCountryDieOut.OrNull()?.Owner.SetActive(true);
-        m_kUICupCountryDieOut.OrNull()?.SetData(message, type);
-    }
-
-    private void OfferDefence()
-    {
-        StopRoutine(_offer);
-        m_kDefended.SetActive(War.m_kDefendedSiege is not null);
-        if (War.m_kDefendedSiege is { } siege)
+        if (m_kUICupCountryDieOut.OrNull() is { } word)
         {
-            var (isTaken, attacks) = (War.findCityFactionIDByCityID(siege.tarCityId) == siege.fromFaction, War.IsMyAttack(siege));
-            m_kDefended.Get<UISprite>()?.Sprite = isTaken == attacks ? "bg_Cheer_Tex" : "bg_Alarm_Tex";
-            m_kLabDefended.text = ConstString.LanFormat((attacks, isTaken) switch
-            {
-                (true, true) => "War_AttackedWon",
-                (true, false) => "War_AttackedLost",
-                (false, true) => "War_StormedLost",
-                (false, false) => "War_StormedHeld",
-            }, War.GetCityName(siege.tarCityId));
-            _offer = RunRoutine(ForgetDefence());
+            Windows.AddDepth(Owner, word.Owner);
+            Windows.SetDepth(word.Owner, Math.Max(OverWindows, Windows.GetDepth(word.Owner)));
+            word.Owner.SetActive(true);
+            word.SetData(message, type);
         }
-    }
-
-    private IEnumerator ForgetDefence()
-    {
-        yield return new WaitSeconds(OfferStands);
-        War.m_kDefendedSiege = null;
     }
 
     private static void PutOut(Dictionary<int, (SceneObject Sight, float End)> sights)
@@ -198,7 +173,7 @@ public partial class UICupCountry
     private void Burn(int city)
     {
         var fire = m_kFXBeAttackedInMap.GetValueOrDefault(city).Fire.OrNull();
-        if (fire is null && ResourceMgr.SyncLoadResource("Fx/Ghz/FX_CityFire_Big_01", true, false) is { } made)
+        if (fire is null && LoadThing("Fx/Ghz/FX_CityFire_Big_01") is { } made)
         {
             fire = made;
             fire.Transform.Position = War.findCityBuildingByCityID(city);

@@ -88,6 +88,12 @@ public partial class UICupCountry
     // The panel of a city or a camp is closed by tapping the land beside it; for the back key it comes before the map.
     private bool CloseOpenPlace()
     {
+        if (m_CityCloneDic.Values.FirstOrDefault(static city => city.m_kZhuChengPanel.Owner.ActiveInScene) is { } fortified)
+        {
+            fortified.m_kZhuChengPanel.OnCloseUI();
+            return true;
+        }
+
         var wasOpen = m_lastSelectCity != null || m_lastSelectRobber != null;
         OnDragCloseCityInfo();
         OnDragCloseRobberInfo();
@@ -186,7 +192,7 @@ public partial class UICupCountry
             return;
         }
 
-        if (ResourceMgr.SyncLoadResource("Guozhan/GZ_Shanzei_prefab", true, false) is not { } camp)
+        if (LoadThing("Guozhan/GZ_Shanzei_prefab") is not { } camp)
         {
             return;
         }
@@ -235,7 +241,7 @@ public partial class UICupCountry
         }
 
         if (!m_kShanZeiTargetArrowDic.ContainsKey(city.csvID)
-            && ResourceMgr.SyncLoadResource("Guozhan/cupcountry_shanzei_attack_arrow_prefab", true, false) is { } arrow)
+            && LoadThing("Guozhan/cupcountry_shanzei_attack_arrow_prefab") is { } arrow)
         {
             arrow.Transform.Position = War.findCityBuildingByCityID(city.csvID) + new Vector3(0, AboveBuilding, 0);
             m_kShanZeiTargetArrowDic[city.csvID] = arrow;

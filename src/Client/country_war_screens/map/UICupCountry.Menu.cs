@@ -44,7 +44,6 @@ public partial class UICupCountry
         Bind(m_kBtnKingWill, static _ => Windows.ShowUI(FULLSCREENUI.UI_CupCountry_KingWill, 0, 0));
         Bind(m_kBtnJoinShanZei, static _ => Windows.ShowUI(FULLSCREENUI.UI_CupCountry_JoinShanZei, 0, 0));
         Bind(m_kObjWaitingTime, _ => ShowOwnTeam());
-        Bind(m_kBtnWatch, static _ => War.WatchDefence());
         Bind(m_kFocusEventTimePanel, OnShowFocusEvent);
         Bind(m_kHelp, _ => m_kHelpPanel.SetActive(true));
         Bind(m_kHelpClose, _ => m_kHelpPanel.SetActive(false));
@@ -79,7 +78,6 @@ public partial class UICupCountry
 
     private void ListenToWar()
     {
-        this.Watch(static () => War.m_kDefendedSiege, OfferDefence);
         this.Listen(MN_CC_ShowGuildFlags, ShowFlags);
         this.Listen<CCCity>(MN_CC_UpdateCity, RefreshCityItem);
         this.Listen(MN_CC_UpdateSelfInfo, UpdateSelfInfo);

@@ -123,7 +123,7 @@ public partial class UICupCountry
         m_kFocusEventInMiniMap.Transform.LocalPosition = dot.Transform.LocalPosition;
         m_kFocusEventInMiniMap.SetActive(true);
         m_FocusEventArrow = m_FocusEventArrow.OrNull()
-            ?? ResourceMgr.SyncLoadResource("Guozhan/cupcountry_focusEvent_arrow_prefab", true, false);
+            ?? LoadThing("Guozhan/cupcountry_focusEvent_arrow_prefab");
         if (m_FocusEventArrow != null)
         {
             m_FocusEventArrow.Transform.Position = War.findCityBuildingByCityID(city) + new Vector3(0, AboveBuilding, 0);

@@ -188,10 +188,9 @@ public partial class UICupCountry
         m_kMyMarkIcon.SetActive(isShown);
     }
 
-    private static SceneObject? LoadRider(CCGoSelfCityModel ride, string name)
+    private SceneObject? LoadRider(CCGoSelfCityModel ride, string name)
     {
-        if (ride.m_kMovePointList.Count == 0
-            || ResourceMgr.SyncLoadResource("Soldier/qibing_1_prefab", true, false) is not { } rider)
+        if (ride.m_kMovePointList.Count == 0 || LoadThing("Soldier/qibing_1_prefab") is not { } rider)
         {
             return null;
         }

@@ -50,15 +50,14 @@ public partial class UICupCountry
 
         frequencyTime = 0;
         War.CheckProtectState();
-        var now = (int)(((long)War.GetCCServerTime() + (Device.Clock.LocalTimeZone.BaseUtcOffset.Hours * 3600)) % SecondsADay);
+        var now = (int)(((long)War.GetCCServerTime() + (long)(SYSInfoSystem.Instance().GetServerTimeZone() * 3600)) % SecondsADay);
         var (start, nextDay) = (War.pProtectStartTime, War.pSecondDaySpam);
         var left = nextDay < 1 ? start + War.pprotectLastTime - now
             : now <= nextDay ? nextDay - now
             : now <= start ? 0 : nextDay + SecondsADay - now;
         m_kBtnProtect.Owner.SetActive(left > 0);
-        m_klabProtectTime.text = War.isInProtectMode
-            ? ConstString.LanFormat("War_Protected", UT_TimeSystem.GetFormatTime((ulong)Math.Max(0, left)))
-            : ConstString.Lan("War_NotProtected");
+        left = Math.Max(0, left);
+        m_klabProtectTime.text = $"{left / 3600:00}:{left % 3600 / 60:00}:{left % 60:00}";
         m_kLabProtectTip.text = ConstString.Lan(War.isInProtectMode
             ? "UI_CupCountry_Protect_Active"
             : "UI_CupCountry_Protect_UnActive");

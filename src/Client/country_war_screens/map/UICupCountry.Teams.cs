@@ -239,11 +239,6 @@ public partial class UICupCountry
 
         removeMoveTeamModel(disbandTeam.teamId);
         TellOfDefence(disbandTeam, city);
-        if (disbandTeam.reason == (int)ECCTeamEnd.Fought && m_lastSelectCity.OrNull()?.m_cityID == city.csvID)
-        {
-            // Its reinforcements are used up.
-            War.OnReqCityBuff(city.csvID);
-        }
     }
 
     // Whoever waited for a fight that won't come hears what has become of it.
@@ -319,7 +314,7 @@ public partial class UICupCountry
         var key = $"{team.fromCity},{team.tarCity}";
         if (!m_arrowDict.TryGetValue(key, out var arrow) || arrow == null)
         {
-            if (ResourceMgr.SyncLoadResource("Battlefield/Arrow", true, false)?.Get<UICupCountryFightArrow>() is not { } made)
+            if (LoadThing("Battlefield/Arrow")?.Get<UICupCountryFightArrow>() is not { } made)
             {
                 return;
             }
@@ -377,7 +372,7 @@ public partial class UICupCountry
         List<SceneObject> men = [];
         foreach (var number in Enumerable.Range(0, Math.Min(count, model.m_kPathPointList.Length)))
         {
-            if (ResourceMgr.SyncLoadResource(soldier, true, false) is not { } man)
+            if (LoadThing(soldier) is not { } man)
             {
                 DebugEx.LogError("模型加载失败，清空缓存池");
                 men.ForEach(static made => Scenes.Destroy(made));

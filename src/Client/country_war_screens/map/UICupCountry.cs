@@ -70,6 +70,9 @@ public partial class UICupCountry : Component
     private UICupCountryTeamList? m_kFightPanel;
     private UICupCountryMemberList? m_kMemberPanel;
 
+    /// <summary>What stands on the land. It isn't below this screen, where it would have the scale of windows.</summary>
+    private SceneObject? _things;
+
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
     private static UIManager Windows => UIManager.Instance();
@@ -176,6 +179,14 @@ public partial class UICupCountry : Component
         Game.Instance()?.LoadLastCityScene();
     }
 
+    /// <summary>Loads something that stands on the land, and goes with this screen.</summary>
+    internal SceneObject? LoadThing(string path)
+    {
+        var thing = ResourceMgr.SyncLoadResource(path, true, false);
+        thing?.Transform.SetParent((_things = _things.OrNull() ?? new SceneObject("war")).Transform);
+        return thing;
+    }
+
     protected override void OnCreated()
     {
         kCSVCupCountryConfItem = War.GetCupCountryConf();
@@ -194,7 +205,7 @@ public partial class UICupCountry : Component
     protected override void OnFirstFrame()
     {
         War.m_kCannotMoveOrFight = false;
-        if (ResourceMgr.SyncLoadResource(ResourcePaths.ModelPath.GUILD_GUIDELINE, true, false) is { } dots)
+        if (LoadThing(ResourcePaths.ModelPath.GUILD_GUIDELINE) is { } dots)
         {
             dots.Transform.Position = Vector3.Zero;
         }
@@ -233,8 +244,9 @@ public partial class UICupCountry : Component
     {
         initFlag = false;
 
-        // It stands by itself, and must not stay in front of how the war has ended.
+        // They stand by themselves, and must not stay when the war has ended.
         Scenes.Destroy(m_kUICupCountryDieOut.OrNull()?.Owner);
+        Scenes.Destroy(_things.OrNull());
     }
 
     /// <summary>The back key.</summary>

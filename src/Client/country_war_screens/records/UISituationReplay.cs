@@ -205,7 +205,6 @@ public class UISituationReplay : Component
             yield return new WaitSeconds(Rest);
         }
 
-        RefreshCount();
         m_kArrows.ForEach(static arrow => arrow.SetActive(false));
         m_kMyIcon.SetActive(War.findMyFactionCitys().Count > 0);
         m_bStartWatching = false;

@@ -110,8 +110,8 @@ public class UICupCountryRobberItem : Component
 
         if (m_eActionType is E_CC_RAT_ALLY or E_CC_RAT_JOIN)
         {
-            WarUI.Ask(ConstString.LanFormat(m_eActionType == E_CC_RAT_ALLY ? "UI_CupCountry_Notice50"
-                : Price > 0 ? "UI_CupCountry_Notice55" : "War_JoinBooked", Price), OnReqAction);
+            WarUI.Ask(ConstString.LanFormat(m_eActionType == E_CC_RAT_ALLY ? "UI_CupCountry_Notice50" : "UI_CupCountry_Notice55",
+                Price), OnReqAction);
         }
         else
         {
@@ -127,7 +127,7 @@ public class UICupCountryRobberItem : Component
         {
             WarUI.Notice("UI_CupCountry_Notice60");
         }
-        else if (SYSInfoSystem.Instance().GetMoney() < Price)
+        else if (SYSInfoSystem.Instance().GetMoney() + Booked < Price)
         {
             WarUI.Notice("MoneyNotEnough");
         }
@@ -174,8 +174,9 @@ public class UICupCountryRobberItem : Component
     }
 
     private int Price => (m_eActionType == E_CC_RAT_ALLY ? War.GetCupCountryConf()?.nAllyShanzeiCost
-        : War.HasBookedRobbers() ? 0
         : War.GetCupCountryConf()?.nJoinShanzeiCost) ?? 0;
+
+    private int Booked => m_eActionType == E_CC_RAT_JOIN && War.HasBookedRobbers() ? Price : 0;
 
     private static string Countdown(string key, int end) =>
         ConstString.Lan(key) + UT_TimeSystem.GetFormatTimeByMinPlus(WarUI.Until(end));

@@ -81,11 +81,7 @@ public class UICupCountryEnd : Component
         ShowClaim();
     }
 
-    public void OnCloseCC(SceneObject go)
-    {
-        War.ReqCloseUI();
-        Game.Instance()?.LoadLastCityScene();
-    }
+    public void OnCloseCC(SceneObject go) => Game.Instance()?.LoadLastCityScene();
 
     public void OnReceive(SceneObject go)
     {

@@ -64,7 +64,7 @@ public class UICupCountryEndRewards : Component
         m_kZhanGong.text = $"{m_Color}{basis.selfZhangong:N0}";
         m_kRankingReward.text = $"{m_Color}{bonus:N0}";
         m_kRankigLabel.Get<UILabel>()?.text = ConstString.Lan(basis.selfTopRank >= 0 ? "War_RankBonus" : "War_TitleBonus");
-        m_kLabPay.text = $"{WarUI.HowMeritPays()}\n{WarUI.LessMerit(War.getMyselfInfo()?.meritShare ?? 1)}".Trim();
+        m_kLabPay.text = $"{WarUI.HowMeritPays()}\n{ConstString.Lan("War_FirstInFull")}";
         m_kTotalZhanGong1.text = $"={m_Color}{bonus + basis.selfZhangong:N0}";
         m_kRewardCoeffLabels.ForEach(static row => Scenes.Destroy(row));
         m_kRewardCoeffLabels.Clear();
@@ -89,7 +89,6 @@ public class UICupCountryEndRewards : Component
     {
         if (showAllFlag)
         {
-            War.ReqCloseUI();
             Game.Instance()?.LoadLastCityScene();
         }
     }

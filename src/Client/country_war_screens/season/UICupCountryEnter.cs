@@ -8,8 +8,6 @@ namespace Client;
 /// <summary>The way into the country war: its dates, its stage, and a button.</summary>
 public class UICupCountryEnter : Component
 {
-    private const int SecondsADay = 86400;
-
     [Layout] public UILabel m_kLabSeasonTime;
     [Layout] public SceneObject m_kSprSeasonTimeBG;
     [Layout] public UILabel m_kRewardTime;
@@ -47,15 +45,16 @@ public class UICupCountryEnter : Component
 
     private void Refresh()
     {
-        var format = Season.m_kWarEnd - Season.m_kWarStart < SecondsADay ? "HH:mm" : UT_TimeSystem.Day;
         m_kLabSeasonTime.text = Season.m_kWarStart == 0 ? ""
-            : ConstString.LanFormat("UI_CardOperation_Notice7", Date(Season.m_kWarStart, format), Date(Season.m_kWarEnd, format));
+            : ConstString.LanFormat("UI_CardOperation_Notice7", Date(Season.m_kWarStart, UT_TimeSystem.Day),
+                Date(Season.m_kWarEnd, UT_TimeSystem.Day));
         m_kSprSeasonTimeBG.SetActive(m_kLabSeasonTime.text.Length > 0);
         m_kFxStart.SetActive((CCState)Season.m_kStageID == CCState.CC_T_STA_BATTLE);
         m_kRewardTime.text = (CCState)Season.m_kStageID switch
         {
-            CCState.CC_T_STA_PRE or CCState.CC_T_STA_DEPLOYMENT => ConstString.Lan("UI_CupCountry_Notice20"),
-            CCState.CC_T_STA_BATTLE => ConstString.Lan("UI_CupCountry_Notice21"),
+            CCState.CC_T_STA_PRE or CCState.CC_T_STA_DEPLOYMENT => ConstString.LanFormat("UI_CupCountry_Notice20",
+                Date(Season.m_kWarStart, "HH:mm")),
+            CCState.CC_T_STA_BATTLE => ConstString.LanFormat("UI_CupCountry_Notice21", Date(Season.m_kWarEnd, "HH:mm")),
             CCState.CC_T_STA_POST => ConstString.LanFormat("UI_CupCountryEnter_Msg_01",
                 Date(Season.m_kSeasonEnd, UT_TimeSystem.DayAndTime)),
             _ => ConstString.Lan("UI_SystemError_02"),

@@ -121,16 +121,8 @@ public class UICupCountryReady : Component
             return;
         }
 
-        if (m_kPanelElect.Active)
-        {
-            WarUI.Notice("UI_CupCountry_Notice76");
-        }
-
-        foreach (var part in new[] { m_kBtnElect, m_kBtnVote, m_kPanelElect, m_kPanelVote })
-        {
-            part.SetActive(false);
-        }
-
+        m_kBtnElect.SetActive(false);
+        m_kBtnVote.SetActive(false);
         m_kElectResult.SetActive(true);
         if (War.GetCountryInfo() is not { } country)
         {
@@ -147,11 +139,7 @@ public class UICupCountryReady : Component
 
     public void UpdateFactionInfo() => RefreshUI();
 
-    public void OnCloseCC(SceneObject go)
-    {
-        War.ReqCloseUI();
-        Game.Instance()?.LoadLastCityScene();
-    }
+    public void OnCloseCC(SceneObject go) => Game.Instance()?.LoadLastCityScene();
 
     public void OnHelp(SceneObject go) => m_kHelpPanel.SetActive(true);
 

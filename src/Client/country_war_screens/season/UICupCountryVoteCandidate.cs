@@ -28,7 +28,7 @@ public class UICupCountryVoteCandidate : Component
 
     public void RefreshUI()
     {
-        if (SYSCupCountrySystem.Instance().GetToplist() is not { topCsvID: (int)ECupCountryTopType.TOP_T_CC_ELECT } list)
+        if (SYSCupCountrySystem.Instance().ListOf(ECupCountryTopType.TOP_T_CC_ELECT) is not { } list)
         {
             return;
         }

@@ -73,8 +73,7 @@ public class UICupCountryBattleFinish : Component
 
         ShowPlayer(me);
         m_kLabKingWill.text = "";
-        m_isKingWill = IsKingWill();
-        if (m_isKingWill && War.GetFollowKingWillItem(War.m_nKingWillCount + 1) is { } orders)
+        if (War.GetFollowKingWillItem(me.followKingWillCount) is { } orders)
         {
             m_fZhangongRate = (float)orders.nZhangongRate / Whole;
             m_kLabKingWill.text = ConstString.LanFormat("UI_CupCountry_Text04", orders.nZhangongRate);
@@ -95,11 +94,12 @@ public class UICupCountryBattleFinish : Component
 
         (m_showZhanGongNum, m_RawData) = (Math.Min(MostShown, m_getZhangongNum), me.zhangong - m_getZhangongNum);
         m_kEnemyKills.text = m_kChengFangBreak.text = m_colorStr + "0";
-        ShowOutcome(War.GetMyselfSide() == SiegeSetup.Attackers);
+        ShowOutcome(siege, me.faction);
         m_kLabFullDamageNotice.text = string.Join('\n', Notices(siege, me.playerID));
         setUpInfo(m_RawData);
         ShowMerit(0);
         m_isZhangongDoubled = War.IsBattleZhangongDouble();
+        m_isKingWill = IsKingWill();
         War.m_battleData = null;
         RunRoutine(startIncreaseShowInfo());
     }
@@ -126,8 +126,13 @@ public class UICupCountryBattleFinish : Component
         m_kExpBar.Filled = (float)percent / Whole;
     }
 
-    /// <summary>The king had marked this city. What the player does elsewhere while he looks on doesn't count here.</summary>
-    public bool IsKingWill() => War.GetBattleData() is { tagedCityAddRate: > 0 };
+    /// <summary>The player has followed an order of his king since the siege began. It is shown once.</summary>
+    public bool IsKingWill()
+    {
+        var (before, now) = (War.m_nKingWillCount, m_myInfo?.followKingWillCount ?? 0);
+        War.m_nKingWillCount = now;
+        return before != now;
+    }
 
     protected override void OnFirstFrame() => UIEventListener.Get(m_kBthClose).onClick = OnClickClose;
 
@@ -148,11 +153,12 @@ public class UICupCountryBattleFinish : Component
         }
     }
 
-    // The siege is decided by now, whatever has become of the city since.
-    private void ShowOutcome(bool attacks)
+    // Only who has taken a city has won. The line below says what has happened.
+    private void ShowOutcome(velmorprotocol.CCBattleData siege, int country)
     {
-        var isTaken = LogicDllInterface.CC_PollRound(SiegeSetup.MostRounds) == SiegeSetup.Attackers;
-        m_isBattleWin = isTaken == attacks;
+        var (isTaken, attacks) = (LogicDllInterface.CC_PollRound(SiegeSetup.MostRounds) == SiegeSetup.Attackers,
+            War.GetMyselfSide() == SiegeSetup.Attackers);
+        m_isBattleWin = War.findCityByCityID(siege.tarCityId)?.faction == siege.fromFaction && country == siege.fromFaction;
         Array.ForEach([m_kWinTitle, m_kWinBg], shown => shown.SetActive(m_isBattleWin));
         Array.ForEach([m_kLoseTitle, m_kLoseBg], shown => shown.SetActive(!m_isBattleWin));
         (m_isBattleWin ? m_kLabWin : m_kLabLose).text = ConstString.Lan((isTaken, attacks) switch

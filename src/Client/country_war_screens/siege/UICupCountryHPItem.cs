@@ -6,10 +6,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>
-/// The name over a troop of a siege, and the numbers that its losses raise. The wall has one for each half.
-/// From afar only the player's own troop and the one that he points at have them: all together can't be read.
-/// </summary>
+/// <summary>The name over a troop of a siege, and the numbers that its losses raise. The wall has one for each half.</summary>
 public class UICupCountryHPItem : Component
 {
     private const int ms_MaxDamageLabelCount = 10;
@@ -17,22 +14,13 @@ public class UICupCountryHPItem : Component
     private const float OverTheTroop = 4.5f;
     private const float OverThePlace = 20;
     private const float Furthest = 250;
-
-    /// <summary>Metres from the camera within which every troop tells its name.</summary>
-    private const float Near = 75;
-
-    /// <summary>Metres around a troop's middle that count as it, at the least.</summary>
-    private const float LeastReach = 6;
-
-    /// <summary>Seconds in which losses gather to one number, as long as that stands.</summary>
-    private const float Gathers = 0.9f;
-    private const float NumberOverName = 42;
     private const float HalfOfTheWall = 40;
     private const float NameStays = 1.5f;
     private const int LowestBadge = 10;
     private const float LeastWidth = 84;
     private const float Gap = 6;
-    private const float LiftSpeed = 6;
+    private const float Speed = 6;
+    private const float NumberOverName = 30;
 
     private static readonly Color RedEffect = WarUI.Colour(122, 10, 10);
     private static readonly Color BlueEffect = WarUI.Colour(47, 44, 144);
@@ -44,7 +32,6 @@ public class UICupCountryHPItem : Component
     [Layout] public UILabel m_kLabName;
     [Layout] public UIPicture m_kTexZhanliIcon;
     [Layout] public UIPicture m_kSprZhanliNum;
-    [Layout] public SceneObject m_kNumbers;
     [Layout] public SceneObject m_kLabelDmg;
     [Layout] public UIScreenRoot m_kRoot;
 
@@ -59,10 +46,8 @@ public class UICupCountryHPItem : Component
     private bool m_bDeadFlag;
     private int m_nWallSide = 1;
     private float m_fPosZ;
-    private float _lift;
+    private Vector2 _aside;
     private bool _isPlaced;
-    private int _loss;
-    private float _nextNumber;
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
@@ -71,13 +56,13 @@ public class UICupCountryHPItem : Component
     {
         var troop = data.GetWarriorData();
         (m_kWarrior, m_nPlayerId, m_nSide) = (data, troop.m_playerId, (int)troop.m_eSide);
-        ShowName();
-        m_kLabName.OutlineColor = troop.m_eSide == ESide.SIDE_Blue ? BlueEffect : RedEffect;
+        m_kLabName.effectColor = troop.m_eSide == ESide.SIDE_Blue ? BlueEffect : RedEffect;
         if (data.IsMine)
         {
-            (m_kLabName.color, m_kLabName.OutlineColor) = (_own, NoneEffect);
+            (m_kLabName.color, m_kLabName.effectColor) = (_own, NoneEffect);
         }
 
+        ShowName();
         ShowPower(War.GetCreatureZhanli((int)side, m_nPlayerId));
         m_fPosZ = nPos * m_fPosZOffset;
         Owner.SetActive(true);
@@ -91,51 +76,21 @@ public class UICupCountryHPItem : Component
         ShowPower(0);
     }
 
-    /// <summary>The player's mouse or finger is on the troop.</summary>
-    internal bool IsPointedAt { get; set; }
-
-    /// <summary>It has something to tell, if the screen has room for that.</summary>
-    internal bool IsTold { get; private set; }
-
-    internal bool IsNamed => IsTold && !m_bWall;
-
-    /// <summary>How far from the camera the troop stands under a point of the screen; nothing where it doesn't.</summary>
-    internal float? DistanceUnder(Vector2 pointer, Camera camera)
-    {
-        if (m_bWall || m_kWarrior is not { } troop || troop.IsDead())
-        {
-            return null;
-        }
-
-        var bounds = troop.GetWorldBound();
-        var reach = MathF.Max(LeastReach, MathF.Max(bounds.Extents.X, bounds.Extents.Z));
-        var middle = camera.WorldToScreen(troop.GetUIPosition());
-        var edge = camera.WorldToScreen(troop.GetUIPosition() + (camera.Transform.Right * reach));
-        return middle.Z > 0 && Vector2.Distance(middle.AsVector2(), pointer) < MathF.Abs(edge.X - middle.X) ? middle.Z : null;
-    }
-
     internal float NameWidth => Math.Max(LeastWidth, m_kLabName.TextSize.X) + Gap;
 
     /// <summary>
-    /// Moves the name away from the others, so high above its own place.
+    /// Moves the name away from the others, so far from its own place.
     /// One that has just appeared stands there at once.
     /// </summary>
-    internal void LiftName(float height)
+    internal void MoveName(Vector2 way)
     {
-        _lift += (height - _lift) * (_isPlaced ? Math.Min(1, FrameTime.Delta * LiftSpeed) : 1);
+        _aside += (way - _aside) * (_isPlaced ? Math.Min(1, FrameTime.Delta * Speed) : 1);
         _isPlaced = true;
-        m_kName.Transform.LocalPosition = new Vector3(0, _lift, 0);
-        m_kNumbers.Transform.LocalPosition = new Vector3(0, _lift + NumberOverName, 0);
+        m_kName.Transform.LocalPosition = new Vector3(_aside, 0);
+        m_kLabelDmg.Transform.Parent!.LocalPosition = new Vector3(_aside.X, _aside.Y + NumberOverName, 0);
     }
 
-    /// <summary>Shows what it has to tell, or leaves the place to a panel of the screen.</summary>
-    internal void Show(bool hasRoom)
-    {
-        m_kName.SetActive(IsNamed && hasRoom);
-        m_kNumbers.SetActive(IsTold && hasRoom);
-    }
-
-    public void HideName() => IsTold = false;
+    public void HideName() => m_kName.SetActive(false);
 
     /// <summary>Whether the living have their names shown.</summary>
     public void SetHideFlag(bool flag) => bHideFlag = flag;
@@ -151,7 +106,7 @@ public class UICupCountryHPItem : Component
     {
         if (!m_bWall && m_kWarrior is { } troop && side == m_nSide && index == troop.GetIndex())
         {
-            _loss += damage;
+            ShowNumber(damage, side == (int)ESide.SIDE_Red ? Color.Red : Color.White);
         }
     }
 
@@ -160,7 +115,7 @@ public class UICupCountryHPItem : Component
     {
         if (m_bWall && wallSide == m_nWallSide)
         {
-            _loss += damage;
+            ShowNumber(damage, _wallDamage);
         }
     }
 
@@ -205,12 +160,13 @@ public class UICupCountryHPItem : Component
         var place = MotorTools.TransformToUIPos(m_kRoot, camera, troop.GetUIPosition() + new Vector3(0, OverTheTroop, aside));
         if (place.Z is not (> 0 and < Furthest))
         {
-            IsTold = false;
+            m_kName.SetActive(false);
+            return;
         }
-        else if (!troop.IsDead() && bHideFlag)
+
+        if (!troop.IsDead() && bHideFlag)
         {
-            IsTold = m_bWall || troop.IsMine || IsPointedAt
-                || Vector3.Distance(camera.Transform.Position, troop.GetUIPosition()) < Near;
+            m_kName.SetActive(!m_bWall);
         }
         else if (!m_bDeadFlag)
         {
@@ -219,21 +175,6 @@ public class UICupCountryHPItem : Component
         }
 
         Transform.LocalPosition = new Vector3(place.X, place.Y + OverThePlace, -m_fPosZ);
-        ShowLosses();
-    }
-
-    private void ShowLosses()
-    {
-        if (_loss > 0 && FrameTime.Now >= _nextNumber)
-        {
-            if (IsTold)
-            {
-                _nextNumber = FrameTime.Now + Gathers;
-                ShowNumber(_loss, m_bWall ? _wallDamage : Color.White);
-            }
-
-            _loss = 0;
-        }
     }
 
     // Its place in the list names a soldier of the garrison.

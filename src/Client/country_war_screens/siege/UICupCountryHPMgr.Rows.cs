@@ -17,7 +17,7 @@ public partial class UICupCountryHPMgr
     private const float Unfolds = 0.5f;
 
     /// <summary>What a list's ground has over and under its rows.</summary>
-    private const float GroundAround = 26;
+    private const float GroundAround = 16;
 
     [Layout] public SceneObject m_kBtnRedHide;
     [Layout] public SceneObject m_kBtnBlueHide;
@@ -121,7 +121,7 @@ public partial class UICupCountryHPMgr
         Refill(ESide.SIDE_Red);
         Refill(ESide.SIDE_Blue);
         RunRoutine(PlayAllRedItemsAnimation());
-        RunRoutine(PlayAllBlueItemsAnimation());
+        RunRoutine(PlayAllBlueItemsAnimation(isFirst: true));
     }
 
     private void Refill(ESide side)
@@ -157,22 +157,23 @@ public partial class UICupCountryHPMgr
 
     private IEnumerator PlayAllRedItemsAnimation()
     {
-        yield return RunRoutine(SlideIn(m_kTitleRed, m_kSprRedBg, m_kRedHPItemList));
+        yield return RunRoutine(SlideIn(m_kTitleRed, m_kSprRedBg, m_kRedHPItemList, isFirst: true));
         OnHide(m_kBtnRedHide);
         OnHide(m_kBtnBlueHide);
     }
 
-    private IEnumerator PlayAllBlueItemsAnimation() => SlideIn(m_kTitleBlue, m_kSprBlueBg, m_kBlueHPItemList);
+    private IEnumerator PlayAllBlueItemsAnimation(bool isFirst = false) =>
+        SlideIn(m_kTitleBlue, m_kSprBlueBg, m_kBlueHPItemList, isFirst);
 
     // The list's ground comes with its first row and grows with the others.
-    private static IEnumerator SlideIn(SceneObject list, UISprite ground, List<UICupCountryHPPrecentItem> rows)
+    private static IEnumerator SlideIn(SceneObject list, UISprite ground, List<UICupCountryHPPrecentItem> rows, bool isFirst)
     {
-        list.SetActive(false);
+        list.SetActive(!isFirst);
         yield return new WaitSeconds(RowsWait);
         list.SetActive(true);
         foreach (var (place, row) in rows.Index())
         {
-            if (row.GetWarrior() is not null)
+            if (isFirst && row.GetWarrior() is not null)
             {
                 FitGround(ground, place + 1, isFolded: false);
             }

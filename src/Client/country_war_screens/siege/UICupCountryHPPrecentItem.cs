@@ -12,8 +12,7 @@ public class UICupCountryHPPrecentItem : Component
     private const float Outside = 300;
     private const float FallIsSeen = 1;
 
-    /// <summary>Fifteen rows reach down to the foot of the screen.</summary>
-    internal const float RowHeight = 30;
+    internal const float RowHeight = 35;
 
     private static readonly Vector3 m_vOffsetPos = new(0, RowHeight, 0);
     private static readonly Color _fallen = WarUI.Colour(20, 20, 20);

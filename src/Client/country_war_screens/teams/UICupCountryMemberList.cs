@@ -127,7 +127,7 @@ public class UICupCountryMemberList : Component
             row.Owner.SetActive(member is not null);
             if (member is not null)
             {
-                row.SetData(member, team.creatorID, m_nBuffParam, team.buffID, team.goTime);
+                row.SetData(member, team.creatorID, m_nBuffParam + War.GetBingliBuffParam(team.buffID), team.goTime);
             }
         }
 

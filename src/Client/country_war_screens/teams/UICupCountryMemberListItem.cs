@@ -31,14 +31,13 @@ public class UICupCountryMemberListItem : Component
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
-    /// <param name="percent">What raids have gained for the siege.</param>
-    /// <param name="buff">The team's boost.</param>
-    public void SetData(CCPlayer player, int creatorId, int percent, int buff, uint goTime)
+    /// <param name="bonus">Men whom raids and the team's boost add to everybody's.</param>
+    public void SetData(CCPlayer player, int creatorId, int bonus, uint goTime)
     {
         (m_kPlayerData, toGoTime) = (player, goTime);
         var (me, isMe) = (War.getMyselfPlayerID(), player.playerID == War.getMyselfPlayerID());
         m_kLabName.text = player.strName ?? "";
-        m_kLabBingli.text = UICupCountryTeamListItem.WithBonus(player.bingli, percent, buff);
+        m_kLabBingli.text = UICupCountryTeamListItem.WithBonus(player.bingli, bonus);
         m_kLabJunJie.text = ConstString.LanFormat("UI_CupCountry_JunJieLevel", War.getJunjie(player.zhangong));
         WarUI.Portrait(ref _portrait, m_kTexHead, player.avatarInfo, player.avatarID, 0.42f);
         Array.ForEach([m_kLabName, m_kLabBingli, m_kLabJunJie], label => label.color = isMe ? yellow : white);

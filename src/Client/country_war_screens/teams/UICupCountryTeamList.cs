@@ -85,7 +85,7 @@ public class UICupCountryTeamList : Component
         if (answer.intparam is [var city, _, var count, ..] && city == m_nTarCityID)
         {
             m_nBuffParam = count;
-            m_kLabBuff.text = $"{ConstString.Lan("UI_CupCountry_Harassing06")} +{count}%";
+            m_kLabBuff.text = $"{ConstString.Lan("UI_CupCountry_Harassing06")} + {count:N0}";
             RefreshUI();
         }
     }
@@ -117,12 +117,6 @@ public class UICupCountryTeamList : Component
     protected override void OnEveryFrame()
     {
         Array.ForEach(_held, static button => button.Update());
-
-        // The own country has taken the city, or the player had to leave his. The map tells either.
-        if (!War.IsWithinReach(m_nTarCityID))
-        {
-            Owner.SetActive(false);
-        }
     }
 
     // Robbers march together from wherever they are, others from one city.

@@ -37,7 +37,7 @@ public class UICupCountryTeamListItem : Component
         m_bCanJoin = War.GetCurResources(ECCRewardGroup.E_CC_RG_BASE_BINGLI) >= team.joinBingliMin;
         m_kLabMiniBingli.text = $"{team.joinBingliMin:N0}";
         m_kLabMiniBingli.color = m_bCanJoin ? Color.White : new Color(1, 0, 0);
-        m_kLabBingli.text = WithBonus(UICupCountryTeamList.Average(team), cityBuff, team.buffID);
+        m_kLabBingli.text = WithBonus(UICupCountryTeamList.Average(team), cityBuff + War.GetBingliBuffParam(team.buffID));
         m_kBtnJoin.SetActive(m_nCurMemberCount < m_nMaxMemberCount);
         var buff = CSVCupCountryTeamBuff.Instance().GetItem(team.buffID);
         m_kTexBuffIcon.Owner.SetActive(buff is not null);
@@ -50,8 +50,8 @@ public class UICupCountryTeamListItem : Component
     }
 
     /// <summary>Troops, and in green what is added to them.</summary>
-    public static string WithBonus(int troops, int percent, int buff) =>
-        War.GetReinforcement(troops, percent, buff) is > 0 and var more ? $"{troops:N0}[73ff72]+{more:N0}" : $"{troops:N0}";
+    public static string WithBonus(int troops, int bonus) =>
+        bonus > 0 ? $"{troops:N0}[73ff72]+{bonus:N0}" : $"{troops:N0}";
 
     protected override void OnCreated() => UIEventListener.Get(m_kBtnJoin).onClick = OnJoin;
 

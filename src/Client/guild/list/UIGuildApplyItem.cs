@@ -26,13 +26,13 @@ public class UIGuildApplyItem : Component
 
     public void SetParam(GuildApplicantInfo kInfo)
     {
-        m_LabName.text = kInfo.name ?? "";
-        m_LabContrible.text = GuildLook.Fact("UI_Guild_TotalContribute", kInfo.total_contribution);
         if (CSVZhanliLevel.Instance().GetItem((int)kInfo.level) is not { } rank)
         {
             return;
         }
 
+        m_LabName.text = kInfo.name ?? "";
+        m_LabContrible.text = GuildLook.Fact("UI_Guild_TotalContribute", kInfo.total_contribution);
         m_LabZhanli.text = rank.strTitle;
         m_kHeadIcon = PlayerHeads.Show(m_kHeadIcon, Owner, kInfo.avatarinfo, (int)kInfo.friend_warrior);
         if (m_kHeadIcon != null)

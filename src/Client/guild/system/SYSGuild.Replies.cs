@@ -11,7 +11,7 @@ public partial class SYSGuild
     {
         Listen<SCGuildList>(ProtocolType.SC_GUILD_LIST, OnRecGuildList);
         Listen<SCCreateGuild>(ProtocolType.SC_CREATE_GUILD, OnRecCreateGuildMsg);
-        Listen<SCApplyGuild>(ProtocolType.SC_APPLY_GUILD, OnRecApplyChangeMsg);
+        Hear(ProtocolType.SC_APPLY_GUILD, OnRecApplyChangeMsg);
         Listen<SCGuildBaseInfo>(ProtocolType.SC_GUILD_BASE_INFO, OnRecGuildBaseInof);
         Listen<SCReqGuildMemberList>(ProtocolType.SC_GUILD_MEMBER_LIST, OnRecGuildMember);
         Listen<SCDonateToGuild>(ProtocolType.SC_DONATE_TO_GUILD, OnRecContributeMsg);
@@ -67,14 +67,10 @@ public partial class SYSGuild
         }
     }
 
-    // It answers a withdrawal too, which the button shows.
-    private void OnRecApplyChangeMsg(SCApplyGuild? application)
+    // It answers a withdrawal, too.
+    private void OnRecApplyChangeMsg()
     {
-        if (application is { status: not 0 })
-        {
-            SYSInfoSystem.ToastKey("UI_Guild_DoApply");
-        }
-
+        SYSInfoSystem.ToastKey("UI_Guild_DoApply");
         Raise(DTI_GuildApplyResult);
         ReqAllGuildList();
     }
@@ -99,7 +95,6 @@ public partial class SYSGuild
         {
             SYSInfoSystem.Toast(ConstString.LanFormat("Guild_Thanks", gift.nDonationExp, gift.nDonationValue));
             _gift = null;
-            OnReqGuildNews();
         }
     }
 

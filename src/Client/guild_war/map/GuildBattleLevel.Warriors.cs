@@ -9,7 +9,7 @@ namespace Client;
 // The players on the map, and their fights.
 public partial class GuildBattleLevel
 {
-    private const float RecordWithin = 1;
+    private const float RecordWithin = 30;
     private const float SecondsOfMeeting = 7;
     private const float RingSize = .33f;
 
@@ -41,7 +41,6 @@ public partial class GuildBattleLevel
 
     private static IEnumerator GetBattleData(string battle)
     {
-        var since = FrameTime.Now;
         var form = new WebForm()
             .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method),
                 CSVUtility.GetPhpMethodName(EUrlMethodType.EUMT_GETBRECORD))
@@ -49,21 +48,13 @@ public partial class GuildBattleLevel
         using var request = new HttpRequest(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"),
             HttpRequest.RequestMethod.POST, form, (int)RecordWithin);
         yield return request.Send();
-        if (!request.Success || FrameTime.Now - since > RecordWithin || request.Data is not { } body
-            || SYSBattleSystem.ReadRecord(body) is not { } record)
+        if (!request.Success || request.Data is not { } body || SYSBattleSystem.ReadRecord(body) is not { } record)
         {
             War.ForgetFight();
             yield break;
         }
 
         yield return new WaitSeconds(SecondsOfMeeting);
-        if (War.GetIDWin() != 0)
-        {
-            // The end of the war is being shown, and nothing depends on this fight any more.
-            (War.m_bFighting, War.m_sDefeatEnemy) = (false, "");
-            yield break;
-        }
-
         SYSBattleSystem.Instance().WatchRecordAsFight(record);
         War.m_bFighting = true;
     }

@@ -56,11 +56,7 @@ public class SYSGlobalBattleSystem : WarSystem
     }
 
     /// <summary>Every thirtieth frame.</summary>
-    public void Update()
-    {
-        MarchOn();
-        StayInSight();
-    }
+    public void Update() => MarchOn();
 
     public override WarBuilding? RowOf(int building) => WarBuilding.OfRooms(building);
 

@@ -39,7 +39,6 @@ public partial class SYSGuildBattleSystem : WarSystem
     public void Update()
     {
         MarchOn();
-        StayInSight();
         RefreshOpenState();
     }
 

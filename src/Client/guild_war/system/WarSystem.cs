@@ -94,9 +94,6 @@ public abstract partial class WarSystem
     public EGuideState m_ePreviewPath = EGuideState.Over;
 
     private const int ADay = 86400;
-    private const float LooksEvery = 30;
-
-    private float _lookedAt;
 
     public int m_nBattleDirty { get; set; }
 
@@ -162,20 +159,7 @@ public abstract partial class WarSystem
     }
 
     /// <summary>Tells the server that the player looks at the map, and so at what his warrior does.</summary>
-    public void LookAround()
-    {
-        _lookedAt = FrameTime.Now;
-        LookAt(m_iMyCityID == 0 ? WarRoads.RedHome : m_iMyCityID);
-    }
-
-    /// <summary>The server takes for gone who says nothing for minutes, and somebody who holds his post gives no orders.</summary>
-    protected void StayInSight()
-    {
-        if (m_bInBattle && m_iGuildIDWin == 0 && FrameTime.Now - _lookedAt > LooksEvery)
-        {
-            LookAround();
-        }
-    }
+    public void LookAround() => LookAt(m_iMyCityID == 0 ? WarRoads.RedHome : m_iMyCityID);
 
     /// <summary>Whose rest is over marches on. The server is told once.</summary>
     protected void MarchOn()

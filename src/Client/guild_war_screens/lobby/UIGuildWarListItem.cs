@@ -56,7 +56,7 @@ public class UIGuildWarListItem : Component
         }
 
         m_kLabWatch.text = ConstString.Lan(IsOwn ? "UI_GuildWar_JoinBattle" : "UI_GuildWar_WatchBattle");
-        m_kBtnWatch.SetActive(IsOwn && data is { battle_rlt_a: 0, battle_rlt_b: 0 });
+        m_kBtnWatch.SetActive(IsOwn);
         Owner.SetActive(true);
     }
 

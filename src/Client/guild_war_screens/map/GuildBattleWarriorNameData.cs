@@ -3,7 +3,7 @@ using Engine;
 
 namespace Client;
 
-/// <summary>The name over a warrior on the war's map: whose it is, and where he stands.</summary>
+/// <summary>The name over a warrior on the war's map: whose it is, and where it hangs and glides to.</summary>
 public class GuildBattleWarriorNameData
 {
     public uint m_iID;
@@ -17,11 +17,17 @@ public class GuildBattleWarriorNameData
     /// <summary>The warrior's place in the world.</summary>
     public Vector3 m_kPos;
 
-    /// <summary>It is to be read.</summary>
+    /// <summary>Where the name belongs, on the screen.</summary>
+    public Vector3 m_kTargetPos;
+
+    public float m_fSetTargetTime;
+
+    /// <summary>The map wants it to be seen.</summary>
     public bool m_bShow;
 
     public float m_fLengh;
     public float m_fHight;
+    public bool m_bSetPos;
 
     /// <summary>Far names are smaller.</summary>
     internal float Scale = 1;

@@ -6,24 +6,34 @@ using Widgets;
 namespace Client;
 
 /// <summary>
-/// The names over the warriors on the war's map: the player's own, those near by and the one that he points at.
-/// None lies on another, on a building's or on a panel of the screen: the player's stands beside, the others wait.
+/// The names over the warriors on the war's map. They make room for each other, and glide where they are pushed.
+/// Buildings' names and the panels of the screen push them aside, too.
 /// </summary>
 public class UIGuildWarPlayerNameManage : Component
 {
-    // Red, blue, the player and his friends, all light enough to be read over grass.
-    public const string strColor1 = "[ff9c88]";
-    public const string strColor2 = "[a4c4ff]";
-    public const string strColor3 = "[ffe14a]";
+    public const string strColor1 = "[ff0000]";
+    public const string strColor2 = "[7a96ff]";
+    public const string strColor3 = "[00ff00]";
     public const string strColor4 = "[ffffff]";
 
     /// <summary>In place of a name that stays as it is.</summary>
     public const string Unchanged = "null";
 
     private const string Label = "Label_Name";
+    private const float GlideEvery = 0.01f;
+
+    /// <summary>Units of the screen in a second.</summary>
+    private const float GlideSpeed = 60;
+
+    private const float Leap = 100;
+    private const float FarOff = 10;
+    private const float HoldsFor = 3;
 
     /// <summary>The player finds himself in any crowd.</summary>
     private const int InFront = 20;
+
+    private const float SideRoom = 1.06f;
+    private const float UpRoom = 1.15f;
 
     /// <summary>From so far on names are smaller, and this is the smallest.</summary>
     private const float Near = 140;
@@ -33,11 +43,11 @@ public class UIGuildWarPlayerNameManage : Component
     private const float SmallestWithTitle = 0.9f;
     private const float HeightAlone = 0.6f;
 
-    /// <summary>Titles and their signs reach a little over the names.</summary>
-    private const float WithTitles = 1.25f;
+    /// <summary>The title over a name, with its signs.</summary>
+    private const float TitleWidth = 104;
 
-    /// <summary>Around a warrior who is pointed at.</summary>
-    private const float Reach = 26;
+    private const int WidestName = 110;
+    private const int Margin = 4;
 
     private static readonly Vector3 _over = new(0, 8, 0);
 
@@ -47,9 +57,13 @@ public class UIGuildWarPlayerNameManage : Component
 
     public readonly Dictionary<uint, GuildBattleWarriorNameData> m_kNameDict = [];
 
+    /// <summary>In the order of their making, in which they make room.</summary>
+    public readonly List<uint> m_kIDList = [];
+
     public bool m_bShowAll = true;
 
     private readonly ScreenRoom _room = new();
+    private float m_fUpdateTime;
 
     private static SYSGuildAndGlobleInterface War => SYSGuildAndGlobleInterface.Instance();
 
@@ -62,6 +76,7 @@ public class UIGuildWarPlayerNameManage : Component
             bar.Transform.LocalScale = m_kItem.Transform.LocalScale;
             m_kNameDict[iID] = name =
                 new GuildBattleWarriorNameData { m_kItem = bar, Info = bar.GetBelow<UIGuildWarPlayerInfoItem>(true) };
+            m_kIDList.Add(iID);
             if (iID == PlayerData.Instance().GetPlayerID())
             {
                 Array.ForEach(bar.GetAllBelow<UIWidget>(true), static part => part.depth += InFront);
@@ -83,6 +98,7 @@ public class UIGuildWarPlayerNameManage : Component
         }
 
         item.SetActive(false);
+        name.m_bSetPos = false;
         return true;
     }
 
@@ -95,11 +111,28 @@ public class UIGuildWarPlayerNameManage : Component
             return;
         }
 
+        var switches = item.Active != bShow;
+        if (switches)
+        {
+            item.SetActive(bShow && m_bShowAll);
+        }
+
+        name.m_bShow = bShow;
+        var moved = Vector3.Distance(name.m_kPos, vPos);
         name.m_kPos = vPos;
         var anchor = AnchorOf(name);
-        name.m_bShow = bShow && IsTold(name, anchor);
-        item.SetActive(name.m_bShow && m_bShowAll);
-        item.Transform.LocalPosition = anchor;
+        if ((switches && bShow) || !name.m_bSetPos)
+        {
+            Put(name, anchor);
+
+            // It comes where its warrior is, and makes room at once.
+            name.m_kTargetPos = FindRoom(name, anchor, out var place) ? Settled(name, place) : place;
+        }
+        else if (bShow)
+        {
+            Follow(name, anchor, moved);
+        }
+
         if (strName != Unchanged && strName != name.m_strName)
         {
             name.m_strName = strName;
@@ -107,12 +140,16 @@ public class UIGuildWarPlayerNameManage : Component
         }
     }
 
-    /// <summary>The camera has moved. On the whole map names have no titles.</summary>
+    /// <summary>Puts every name where it belongs at once: the camera has moved. On the whole map they have no titles.</summary>
     public void UpdatePos()
     {
-        foreach (var name in m_kNameDict.Values)
+        foreach (var id in m_kIDList)
         {
-            name.m_kItem.OrNull()?.Transform.LocalPosition = AnchorOf(name);
+            if (m_kNameDict.GetValueOrDefault(id) is { } name && name.m_kItem != null)
+            {
+                FindRoom(name, AnchorOf(name), out var place);
+                Put(name, Settled(name, place));
+            }
         }
     }
 
@@ -123,9 +160,40 @@ public class UIGuildWarPlayerNameManage : Component
         {
             name.m_kItem.OrNull()?.SetActive(bShow && name.m_bShow);
         }
+
+        if (bShow)
+        {
+            // Hidden ones made no room for each other.
+            UpdatePos();
+        }
     }
 
     protected override void OnCreated() => m_kRoot = Owner.GetAbove<UIScreenRoot>();
+
+    protected override void OnEveryFrame()
+    {
+        m_fUpdateTime += FrameTime.Delta;
+        if (m_fUpdateTime < GlideEvery)
+        {
+            return;
+        }
+
+        var step = GlideSpeed * m_fUpdateTime;
+        m_fUpdateTime = 0;
+        foreach (var name in m_kNameDict.Values)
+        {
+            if (name.m_kItem.OrNull()?.Transform is { } bar && bar.LocalPosition != name.m_kTargetPos)
+            {
+                bar.LocalPosition = Ways.Towards(bar.LocalPosition, name.m_kTargetPos, step);
+            }
+        }
+    }
+
+    private static void Put(GuildBattleWarriorNameData name, Vector3 place)
+    {
+        name.m_kItem!.Transform.LocalPosition = place;
+        (name.m_bSetPos, name.m_kTargetPos, name.m_fSetTargetTime) = (true, place, FrameTime.Now);
+    }
 
     /// <summary>Who fights himself sees friends and enemies; who looks on sees the sides.</summary>
     private static string Coloured(uint id, int side, string name)
@@ -143,34 +211,17 @@ public class UIGuildWarPlayerNameManage : Component
     private static UILabel? Write(GuildBattleWarriorNameData name, string text)
     {
         name.Info.OrNull()?.SetPlayerInfo((int)name.m_iID);
-        var label = MotorTools.FindChild(name.m_kItem!, Label)?.Get<UILabel>();
-        label?.text = text;
+        if (MotorTools.FindChild(name.m_kItem!, Label)?.Get<UILabel>() is not { } label)
+        {
+            return null;
+        }
+
+        // No wider than its text, so that more of them have room.
+        label.SetSize(WidestName, label.height);
+        label.text = text;
+        label.SetSize((int)label.TextSize.X + Margin, label.height);
         return label;
     }
-
-    /// <summary>All names at once can't be read; and none lies on a building's or on a panel.</summary>
-    private bool IsTold(GuildBattleWarriorNameData name, Vector3 anchor)
-    {
-        var isNear = name.Scale >= SmallestWithTitle && War.m_eCurrentView != EViewType.EVT_Global;
-        return IsOwn(name) || ((isNear || IsPointedAt(name)) && IsFree(name, anchor.AsVector2()));
-    }
-
-    private bool IsFree(GuildBattleWarriorNameData name, Vector2 anchor) =>
-        MeasuredRoom().IsFree(ScreenRoom.Around(anchor, RoomOf(name)))
-        && !m_kNameDict.Values.Any(other => other != name && other.m_kItem.OrNull() is { Active: true } bar
-            && Vector2.Abs(bar.Transform.LocalPosition.AsVector2() - anchor) is var gap
-            && (RoomOf(other) + RoomOf(name)) * WithTitles / 2 is var reach && gap.X < reach.X && gap.Y < reach.Y);
-
-    private static bool IsOwn(GuildBattleWarriorNameData name) => name.m_iID == PlayerData.Instance().GetPlayerID();
-
-    private ScreenRoom MeasuredRoom()
-    {
-        _room.Measure(m_kItem.Transform.Parent!);
-        return _room;
-    }
-
-    private bool IsPointedAt(GuildBattleWarriorNameData name) => Camera.Main.OrNull()?.WorldToScreen(name.m_kPos) is { } place
-        && Vector2.Distance(place.AsVector2(), Pointer.Position) * m_kRoot!.UnitsPerPixel < Reach;
 
     private Vector3 AnchorOf(GuildBattleWarriorNameData name)
     {
@@ -180,14 +231,68 @@ public class UIGuildWarPlayerNameManage : Component
             : Math.Clamp(Near / Vector3.Distance(camera.Transform.Position, name.m_kPos), Smallest, 1);
         name.m_kItem!.Transform.LocalScale = m_kItem.Transform.LocalScale * name.Scale;
         name.Info.OrNull()?.Owner.SetActive(name.Scale >= SmallestWithTitle && War.m_eCurrentView != EViewType.EVT_Global);
-        var anchor = MotorTools.TransformToUIPos(m_kRoot, camera, name.m_kPos + _over);
-
-        // The player's own is never hidden; it stands beside what is in its way.
-        return IsOwn(name)
-            ? anchor + new Vector3(MeasuredRoom().WayOut(ScreenRoom.Around(anchor.AsVector2(), RoomOf(name))), 0)
-            : anchor;
+        return MotorTools.TransformToUIPos(m_kRoot, camera, name.m_kPos + _over);
     }
 
-    private static Vector2 RoomOf(GuildBattleWarriorNameData name) =>
-        new Vector2(name.m_fLengh, name.m_fHight * (name.Info.OrNull()?.Owner.Active == false ? HeightAlone : 1)) * name.Scale;
+    /// <summary>A name that is pushed aside holds its place for a while, so that it doesn't tremble in a crowd.</summary>
+    private void Follow(GuildBattleWarriorNameData name, Vector3 anchor, float moved)
+    {
+        var isFree = !FindRoom(name, anchor, out var place);
+        if (moved > Leap || isFree)
+        {
+            Put(name, place);
+        }
+        else if (Vector3.Distance(place, anchor) > FarOff && FrameTime.Now - name.m_fSetTargetTime > HoldsFor)
+        {
+            (name.m_kTargetPos, name.m_fSetTargetTime) = (Settled(name, place), FrameTime.Now);
+        }
+    }
+
+    private static Vector2 RoomOf(GuildBattleWarriorNameData name) => name.Scale * (name.Info.OrNull() is { Owner.Active: true }
+        ? new Vector2(MathF.Max(TitleWidth, name.m_fLengh), name.m_fHight)
+        : new Vector2(name.m_fLengh, name.m_fHight * HeightAlone));
+
+    private Vector3 Settled(GuildBattleWarriorNameData name, Vector3 place) =>
+        new(_room.Settle(place.AsVector2(), RoomOf(name), [.. m_kNameDict.Values
+            .Where(other => other != name && other.m_kItem.OrNull() is { Active: true })
+            .Select(static other => ScreenRoom.Around(other.m_kTargetPos.AsVector2(), RoomOf(other)))]), place.Z);
+
+    /// <returns>Whether others were in the way.</returns>
+    private bool FindRoom(GuildBattleWarriorNameData name, Vector3 anchor, out Vector3 place)
+    {
+        var overlaps = false;
+        _room.Measure(m_kItem.Transform.Parent!);
+        place = OffThePanels(name, anchor);
+        foreach (var id in m_kIDList)
+        {
+            if (id == name.m_iID || m_kNameDict.GetValueOrDefault(id) is not { } other || other.m_kItem.OrNull()?.Active != true)
+            {
+                continue;
+            }
+
+            var reach = (RoomOf(other) + RoomOf(name)) / 2;
+            var gap = new Vector2(other.m_kTargetPos.X - place.X, other.m_kTargetPos.Y - place.Y);
+            if (MathF.Abs(gap.X) >= reach.X || MathF.Abs(gap.Y) >= reach.Y)
+            {
+                continue;
+            }
+
+            overlaps = true;
+            var (right, left, up, down) = (gap.X + reach.X, gap.X - reach.X, gap.Y + reach.Y, gap.Y - reach.Y);
+            if (MathF.Max(right, -left) > MathF.Max(up, -down))
+            {
+                place.X += SideRoom * (right < -left ? right : left);
+            }
+            else
+            {
+                place.Y += UpRoom * (up < -down ? up : down);
+            }
+        }
+
+        place = OffThePanels(name, place);
+        return overlaps;
+    }
+
+    private Vector3 OffThePanels(GuildBattleWarriorNameData name, Vector3 place) =>
+        place + new Vector3(_room.WayOut(ScreenRoom.Around(place.AsVector2(), RoomOf(name))), 0);
 }

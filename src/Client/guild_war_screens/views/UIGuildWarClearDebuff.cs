@@ -33,7 +33,7 @@ public class UIGuildWarClearDebuff : Component
         {
             m_nPrice = price;
             m_kLabPrice.text = $"{price}";
-            m_kLabPrice.color = price <= SYSInfoSystem.Instance().GetMoney() ? Color.White : new Color(1, 0, 0);
+            m_kLabPrice.color = price < SYSInfoSystem.Instance().GetMoney() ? Color.White : new Color(1, 0, 0);
         }
     }
 

@@ -36,20 +36,10 @@ public class UIGuildWarDetail : UIGuildWarView
     /// <summary>The plate of each building.</summary>
     public int[] m_nName = [];
 
-    private const float AsksEvery = 2;
-
-    /// <summary>Whose list is shown.</summary>
-    private (uint Building, List<T_BuildingPlayerNode>? Players)? _listed;
-
-    /// <summary>How the building stood when its list was asked for.</summary>
-    private (int State, uint Owner, int Red, int Blue)? _asked;
-    private float _askedAt;
-
     public void InitNameMap() => m_nName = [0, 1, 2, 4, 3, 3, 5, 5, 3, 3, 4, 2, 1];
 
     public override void OnOpen()
     {
-        (_listed, _asked) = (null, null);
         _refreshUI();
         base.OnOpen();
     }
@@ -88,7 +78,6 @@ public class UIGuildWarDetail : UIGuildWarView
             return;
         }
 
-        FollowList(building);
         var isRed = building.m_iOwnerID == building.m_iIDRed;
         var isTaken = building.m_iState == (int)building_state.BUILDING_CONQUERING;
         var left = isTaken ? MathF.Max(0, building.ConquestLeft) : 1;
@@ -124,37 +113,9 @@ public class UIGuildWarDetail : UIGuildWarView
         ListWarriors(building);
     }
 
-    /// <summary>
-    /// The list only comes when it is asked for, as the order to look does;
-    /// while the player looks on, people come and go.
-    /// </summary>
-    private void FollowList(T_SYSBuildingData building)
-    {
-        var now = (building.m_iState, building.m_iOwnerID, building.m_iGuildPlayerCountRed, building.m_iGuildPlayerCountBlue);
-        if (_asked is null)
-        {
-            (_asked, _askedAt) = (now, FrameTime.Now);
-        }
-        else if (_asked != now && FrameTime.Now - _askedAt > AsksEvery)
-        {
-            (_asked, _askedAt) = (now, FrameTime.Now);
-            War.ReqGuildWarAct(War.m_iCityID);
-        }
-    }
-
-    /// <summary>
-    /// Those who fight each other stand in one row, the others alone on their side.
-    /// A list that is still the same stays as the player has moved it.
-    /// </summary>
+    /// <summary>Those who fight each other stand in one row, the others alone on their side.</summary>
     private void ListWarriors(T_SYSBuildingData building)
     {
-        if (_listed == (building.m_iID, building.all_players))
-        {
-            return;
-        }
-
-        var isNew = _listed?.Building != building.m_iID;
-        _listed = (building.m_iID, building.all_players);
         mDataList.Clear();
         Dictionary<uint, T_BuildingPlayerNode> players = [];
         foreach (var player in building.all_players ?? [])
@@ -184,11 +145,7 @@ public class UIGuildWarDetail : UIGuildWarView
         mDataList.AddRange(players.Values.Select(player => player.guild_id == building.m_iIDRed
             ? new UIGuildWarriorPair.UIData { red = player } : new UIGuildWarriorPair.UIData { blue = player }));
         m_kDragPanel.ShowData(m_kScrollItem, mDataList);
-        if (isNew)
-        {
-            m_kDragPanel.ResetItemsData(true);
-        }
-
+        m_kDragPanel.ResetItemsData(true);
         m_kEmpty.SetActive(mDataList.Count == 0 && building.all_players is not null);
     }
 }

@@ -320,13 +320,6 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
 
     private void AddRank(int place, GameEvent entry)
     {
-        if (entry.intparam is [var below, ..])
-        {
-            // The player's own place, below those that are shown.
-            m_nMySelfRank = below;
-            return;
-        }
-
         if (entry is not { strparam: [var name, var value, ..], uintparam: [var player, var server, ..] })
         {
             DebugEx.LogError("this is a error rankinfo");

@@ -46,7 +46,7 @@ public class UIGlobalBossCityInfo : Component
         m_kCityLevel.SetActive(row.nCityType == CSVGlobalBossCity.Town);
         m_kWarriorName.text = ConstString.Lan("UI_CityWarrior") + row.strName;
         Load(m_kWarrior, row.strPicture);
-        m_kCost.text = StringHelper.Times(row.nCost);
+        m_kCost.text = $"X{row.nCost}";
         Load(m_kCostIcon, SYSInfoSystem.Instance().GetCSVResourcesItem((int)ERewardType.RG_NORMAL,
             (int)ENormalRewardType.RNT_GLOBALBOSS_ZHANLING)?.strIconSmall ?? "");
         var state = Boss.GetCityInfoById(row.id);
@@ -79,23 +79,18 @@ public class UIGlobalBossCityInfo : Component
             return;
         }
 
-        if (SYSBuzhen.Instance().AsksBeforeOther(() => OnClickChallenge(go)))
-        {
-            return;
-        }
-
         if (Boss.ZhanLingCount < city.nCost)
         {
             SYSInfoSystem.ToastKey("UI_GlobalBoss_ZhanLingNotEnough");
         }
-        else if (Boss.AttackIsOpen())
+        else if (!Boss.AttackIsOpen())
+        {
+            SYSInfoSystem.ToastKey("UI_GlobalBossAttackIsClose");
+        }
+        else if (!SYSBuzhen.Instance().AsksBeforeOther(() => OnClickChallenge(go)))
         {
             SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_GLOBALBOSS_PVE, city.nLevel, false, false, false, 0);
             Boss.m_kAttackCityId = m_nCityId;
-        }
-        else
-        {
-            SYSInfoSystem.ToastKey("UI_GlobalBossAttackIsClose");
         }
     }
 

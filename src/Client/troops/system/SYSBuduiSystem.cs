@@ -140,9 +140,6 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
 
     public void OnReqChangePlan(int nIndex) => SendNumbers(ProtocolType.CS_PLAN_TROOPS, nIndex);
 
-    /// <summary>Only until the next change: the plan before is in use again after a login.</summary>
-    public void BorrowPlan(int index) => SendNumbers(ProtocolType.CS_PLAN_TROOPS, index, 1);
-
     public void OnReqUnLockPlan() => Send(null, ProtocolType.CS_UNLOCK_TROOP_PLAN);
 
     public void OnReqChangePlanName(string strName) =>

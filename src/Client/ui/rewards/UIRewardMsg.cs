@@ -27,9 +27,7 @@ public class UIRewardMsg : Component
     public void SetRewardInfo(string strTitle, int iResClass, int iResValue, int iResType)
     {
         var (picture, name) = Find(iResClass, iResType);
-        var line = IsReinforcement(iResClass)
-            ? $"{name} +{iResValue}%"
-            : ConstString.LanFormat("Res_Desc", name, Math.Max(iResValue, 1));
+        var line = ConstString.LanFormat("Res_Desc", name, Math.Max(iResValue, 1));
         m_kRewardLabel.text = $"{ConstString.Lan("GetWithSpan")}[FFCC33]{line}[-]";
         m_ResNum.text = line;
         if (picture.Length > 0)
@@ -49,9 +47,6 @@ public class UIRewardMsg : Component
         Scenes.Destroy(Owner);
     }
 
-    private static bool IsReinforcement(int kind) =>
-        (ECCRewardGroup)kind is ECCRewardGroup.E_CC_RG_ATTACK_BINGLI or ECCRewardGroup.E_CC_RG_DEFENCE_BINGLI;
-
     private static (string Picture, string Name) Find(int kind, int id)
     {
         if (kind <= LastRewardType)
@@ -62,7 +57,8 @@ public class UIRewardMsg : Component
 
         var war = SYSCupCountrySystem.Instance();
         var name = war.GetCupCountryResourceName(kind);
-        if (IsReinforcement(kind) && CSVCupCountryCitys.Instance().GetItem(id) is { } city)
+        if ((ECCRewardGroup)kind is ECCRewardGroup.E_CC_RG_ATTACK_BINGLI or ECCRewardGroup.E_CC_RG_DEFENCE_BINGLI
+            && CSVCupCountryCitys.Instance().GetItem(id) is { } city)
         {
             name += ConstString.LanFormat("UI_CupCountry_Notice66", city.strName);
         }

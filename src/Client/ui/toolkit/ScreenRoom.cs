@@ -16,6 +16,15 @@ internal sealed class ScreenRoom
     /// <summary>Panels move seldom, and there is much in them to be measured.</summary>
     private const float Holds = .2f;
 
+    /// <summary>Places around a label, the nearest first: half a label aside, and a line up or down.</summary>
+    private static readonly Vector2[] _around =
+    [
+        .. from aside in Enumerable.Range(-5, 11)
+           from up in Enumerable.Range(-8, 17)
+           orderby (aside * aside * 4) + (up * up)
+           select new Vector2(aside / 2f, up),
+    ];
+
     private readonly List<Rect> _taken = [];
     private float _measured = float.NegativeInfinity;
 
@@ -39,6 +48,21 @@ internal sealed class ScreenRoom
     }
 
     public bool IsFree(Rect label) => !_taken.Exists(cover => Touch(cover, label));
+
+    /// <summary>In a crowd the way out from under one label can lead under another. Then the nearest free place counts, if there is one.</summary>
+    public Vector2 Settle(Vector2 place, Vector2 size, List<Rect> labels)
+    {
+        foreach (var way in _around)
+        {
+            var label = Around(place + (way * size), size);
+            if (IsFree(label) && !labels.Exists(other => Touch(other, label)))
+            {
+                return label.Centre;
+            }
+        }
+
+        return place;
+    }
 
     /// <summary>The lower edge of the strips that hang over a place.</summary>
     public float CeilingOver(float middle, float width)

@@ -39,7 +39,15 @@ internal static class OpenServer
                 static turn => ServerClock.Days(turn.World).StartOf(0));
         }
 
-        routes.On<GameEvent>(ProtocolType.CS_TOPLIST_SHOW_REWARD, (turn, request) => Send(turn, request.Number(0)));
+        routes.On<GameEvent>(ProtocolType.CS_TOPLIST_SHOW_REWARD, (turn, request) =>
+        {
+            if (_scores.ContainsKey((ERankType)request.Number(0)))
+            {
+                turn.World.Routes.ShowTown(turn);
+            }
+
+            Send(turn, request.Number(0));
+        });
         routes.On<GameEvent>(ProtocolType.CS_TOPLIST_REWARD, Claim);
         routes.OnDeed(static (turn, deed) =>
         {

@@ -109,7 +109,7 @@ internal sealed partial class WarField
         {
             // It waits for a player who still looks at something else, and lasts until he has watched it; neither for ever.
             FightOut(duel);
-            duel.until = Now + (duel.record is null ? SecondsBefore : SecondsOfSilence);
+            duel.until = Now + (duel.record is null ? SecondsBefore : SecondsOfPatience);
         }
         else
         {
@@ -158,12 +158,6 @@ internal sealed partial class WarField
     private void End(WarDuel duel)
     {
         map.duels.Remove(duel);
-
-        // Whoever has watched it may look at its result as long as somebody on the map may be silent.
-        foreach (var player in duel.seen.Keys.Where(map.watchers.ContainsKey))
-        {
-            map.watchers[player] = Now;
-        }
 
         var winner = map.Find(duel.winner)!;
         var loser = map.Find(duel.winner == duel.attacker ? duel.defender : duel.attacker)!;

@@ -18,33 +18,36 @@ internal sealed partial class WarField
     private bool _scored;
 
     public IEnumerable<Player> Watchers =>
-        map.watchers.Keys.Select(turn.World.Players.Find).OfType<Player>().Where(static player => player.Session is not null);
+        map.watchers.Where(static watcher => watcher.Value != 0).Select(watcher => turn.World.Players.Find(watcher.Key))
+            .OfType<Player>().Where(static player => player.Session is not null);
 
     public static string NameOf(World world, int player) => world.Players.Find(player)?.Face.playername ?? "";
 
-    /// <summary>The player is on the map. Who says nothing for long has left it, since the game doesn't report that.</summary>
+    /// <summary>The player is on the map.</summary>
     public void Hear(Player player)
     {
-        map.watchers[player.Id] = Now;
+        map.watchers[player.Id] = map.watchers.GetValueOrDefault(player.Id) is not 0 and var came ? came : Now;
         map.Find(player.Id)?.bought = Daily.Count(turn.For(player), Bought);
     }
 
-    /// <summary>Those who have gone stay at home.</summary>
-    public void MissTheSilent()
+    /// <summary>
+    /// The player's game shows a town. One that is just being left may still ask for something when he is on the map already.
+    /// </summary>
+    public static void Miss(WarMap map, Turn turn)
     {
-        foreach (var (id, heard) in map.watchers.ToList())
+        if (map.watchers.TryGetValue(turn.Player.Id, out var came) && turn.Now - came >= SecondsOfEntering)
+        {
+            map.watchers[turn.Player.Id] = 0;
+        }
+    }
+
+    /// <summary>Those who have gone stay at home, once their fight is over.</summary>
+    public void SendTheGoneHome()
+    {
+        foreach (var (id, came) in map.watchers.ToList())
         {
             var fighter = map.Find(id);
-
-            // While the war makes up for lost time, nobody can say anything.
-            if (IsLate && turn.World.Players.Find(id)?.Session is not null)
-            {
-                map.watchers[id] = Now;
-                continue;
-            }
-
-            if ((Now - heard >= SecondsOfSilence || turn.World.Players.Find(id)?.Session is null)
-                && fighter?.state != player_state.STATE_FIGHTING)
+            if ((came == 0 || turn.World.Players.Find(id)?.Session is null) && fighter?.state != player_state.STATE_FIGHTING)
             {
                 map.watchers.Remove(id);
                 if (fighter is not null)
@@ -102,6 +105,11 @@ internal sealed partial class WarField
         {
             own.Send(voice.Places,
                 new SCNotifyBuildingState { state_info = [.. _changed.Select(seen.Show)], guild_id_a = red, guild_id_b = blue });
+        }
+
+        if (map.views.TryGetValue(player.Id, out var viewed) && _changed.Contains(viewed))
+        {
+            voice.SendView(seen, viewed);
         }
 
         if (_scored)

@@ -16,8 +16,10 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
     private const int SecondsFallen = 4;
     private const int SecondsOfGrace = 5;
 
-    // Whose game shows the map says something much more often, and a look at a result or at one's troops takes less.
-    private const int SecondsOfSilence = 150;
+    private const int SecondsOfEntering = 4;
+
+    // A look at a result or at one's troops takes less.
+    private const int SecondsOfPatience = 150;
 
     // A conquest counts in tenths of what one man does in a second; each further man does half as much.
     private const int OneMan = 10;

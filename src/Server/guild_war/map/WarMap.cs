@@ -30,8 +30,11 @@ internal sealed class WarMap
     /// <summary>Something has happened without a word to those who look on.</summary>
     public bool isUntold;
 
-    /// <summary>The humans who look at the map, with the time of their last word.</summary>
+    /// <summary>The humans whose game is on the map, with the time when they came; 0 for who has left and still fights there.</summary>
     public Dictionary<int, long> watchers = [];
+
+    /// <summary>By player, the building that he has looked at last: he hears who comes and goes there.</summary>
+    public Dictionary<int, int> views = [];
 
     /// <summary>Where chance goes on.</summary>
     public int seed;

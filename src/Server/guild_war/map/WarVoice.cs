@@ -33,6 +33,9 @@ internal abstract class WarVoice
 
     public abstract void SendScore(WarField field);
 
+    /// <summary>Shows a building with its people and fights to the field's player.</summary>
+    public abstract void SendView(WarField field, int building);
+
     /// <summary>Tells a player that he has met somebody. The game shows him their battle.</summary>
     public abstract void SendMeeting(Turn turn, WarFighter own, WarFighter foe, string record);
 }

@@ -34,6 +34,8 @@ internal sealed class RoomVoice : WarVoice
     public override void SendScore(WarField field) =>
         field.Turn.Send(ProtocolType.SC_NOTIFY_GLOBAL_WAR_SCORE, field.Red.score, field.Blue.score);
 
+    public override void SendView(WarField field, int building) => RoomWarOrders.SendBuilding(field, building);
+
     public override void SendMeeting(Turn turn, WarFighter own, WarFighter foe, string record) =>
         turn.Send(ProtocolType.SC_NOTIFY_GLOBAL_WAR_PLAYER_BATTLE, new SCGlobalWarNotifyPlayerBattle
         {

@@ -51,7 +51,7 @@ internal static class RoomWarOrders
         field.Tell();
         var shown = Twin<SCGlobalWarInfo>(field.ShowMap());
         shown.player_info = Describe(field, field.Me);
-        shown.pair_info = Pair(field, war);
+        shown.pair_info = Pair(field);
         turn.Send(SC_GLOBAL_WAR_INFO, shown);
         field.Voice.SendScore(field);
     }
@@ -79,11 +79,18 @@ internal static class RoomWarOrders
         var field = RoomWars.Field(turn, war);
         field.Hear(turn.Player);
         field.See(turn.Player);
+        war.map.views.Remove(turn.Player.Id);
         field.Tell();
-        var shown = Twin<SCGlobalWarViewBuilding>(field.ShowBuilding(field.Seen(building)));
-        shown.pair_info = Pair(field, war);
-        shown.all_players = field.PeopleAt(field.Seen(building)).ConvertAll(fighter => Describe(field, fighter));
-        turn.Send(SC_GLOBAL_WAR_VIEW_BUILDING, shown);
+        war.map.views[turn.Player.Id] = field.Seen(building);
+        SendBuilding(field, field.Seen(building));
+    }
+
+    public static void SendBuilding(WarField field, int building)
+    {
+        var shown = Twin<SCGlobalWarViewBuilding>(field.ShowBuilding(building));
+        shown.pair_info = Pair(field);
+        shown.all_players = field.PeopleAt(building).ConvertAll(fighter => Describe(field, fighter));
+        field.Turn.Send(SC_GLOBAL_WAR_VIEW_BUILDING, shown);
     }
 
     // After the end the game has the last reports already.
@@ -118,9 +125,9 @@ internal static class RoomWarOrders
             new SCGuildWarBattleFeed { guild_id_a = (uint)field.Red.id, guild_id_b = (uint)field.Blue.id, feeds = field.ShowFeed() });
     }
 
-    private static GlobalWarPairNode Pair(WarField field, RoomWar war)
+    private static GlobalWarPairNode Pair(WarField field)
     {
-        var (red, blue, stage) = (field.Red, field.Blue, RoomWars.StageOf(field.Turn, war));
+        var (red, blue, stage) = (field.Red, field.Blue, RoomWars.StageOf(field.Turn, field.Map));
         return new GlobalWarPairNode
         {
             room_info_a = new GlobalWarRoomSimpleInfo { room_id = (uint)red.id, total_fighting = (uint)red.power },
@@ -128,7 +135,7 @@ internal static class RoomWarOrders
             battle_score_a = (uint)field.ScoreOf(red),
             battle_score_b = (uint)field.ScoreOf(blue),
             stage_idx = (uint)stage,
-            stage_end_time = (uint)(stage == guild_war_stage.STAGE_ROUND_DEPLOY ? war.map.begins : war.map.ends),
+            stage_end_time = (uint)(stage == guild_war_stage.STAGE_ROUND_DEPLOY ? field.Map.begins : field.Map.ends),
         };
     }
 

@@ -34,6 +34,13 @@ internal static class RoomWars
                 Play(turn, war);
             }
         }));
+        routes.AtTown(static turn =>
+        {
+            if (Kept(turn).wars.Exists(war => war.map.watchers.ContainsKey(turn.Player.Id)))
+            {
+                Book(turn).wars.ForEach(war => WarField.Miss(war.map, turn));
+            }
+        });
         routes.Shows(ERewardType.RT_GlobalContribution, SendHonour);
         routes.AtLogin(LoginStep.InCity, SendHonour);
         routes.KeepsTimes(static (world, times) =>
@@ -58,8 +65,8 @@ internal static class RoomWars
 
     public static WarField Field(Turn turn, RoomWar war) => new(turn, war.map, Voice);
 
-    public static guild_war_stage StageOf(Turn turn, RoomWar war) =>
-        turn.Now < war.map.begins ? STAGE_ROUND_DEPLOY : STAGE_ROUND_BATTLE;
+    public static guild_war_stage StageOf(Turn turn, WarMap map) =>
+        turn.Now < map.begins ? STAGE_ROUND_DEPLOY : STAGE_ROUND_BATTLE;
 
     /// <summary>Begins a war. Bots of about the humans' power fill both rooms, so that both are equally strong.</summary>
     public static void Begin(Turn turn, List<Player> red, List<Player> blue)
@@ -128,7 +135,7 @@ internal static class RoomWars
 
         if (!war.map.isOver && war.reached < war.map.ends)
         {
-            if (war.told != StageOf(turn, war))
+            if (war.told != StageOf(turn, war.map))
             {
                 SendStage(turn, war);
             }
@@ -143,7 +150,7 @@ internal static class RoomWars
     private static void Pass(Turn turn, RoomWar war)
     {
         var field = Field(turn, war);
-        field.MissTheSilent();
+        field.SendTheGoneHome();
         field.Pass();
         field.Tell();
         WatchTheIdle(turn, war);
@@ -151,7 +158,7 @@ internal static class RoomWars
 
     private static void SendStage(Turn turn, RoomWar war)
     {
-        war.told = StageOf(turn, war);
+        war.told = StageOf(turn, war.map);
         var deploys = war.told == STAGE_ROUND_DEPLOY;
         ToHumans(turn, war, (own, _) => own.Send(ProtocolType.SC_NOTIFY_GLOBAL_WAR_STAGE, new SCGlobalWarNotifyStage
         {

@@ -57,9 +57,6 @@ public sealed partial class CSVGlobalBossCity
 
         public bool HasBuff => Array.Exists(nPassiveSkillValue, static value => value != 0);
 
-        /// <summary>What damage done here counts: for prizes, for rankings, and against the city's hit points.</summary>
-        public long Counted(long damage) => nCamp == BossCamp ? damage * BossRules.WorthOfTheBoss : damage;
-
         /// <summary>The cities to which its roads lead.</summary>
         public IEnumerable<int> Roads => CellNumbers.All(sUnlockCity).Where(static id => id != 0);
     }

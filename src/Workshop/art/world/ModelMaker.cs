@@ -12,7 +12,9 @@ public sealed class ModelMaker : IAssetMaker
 {
     const string Table = "content/art/models.tsv",
         Material = "figure",
-        RedSide = "Soldier/soldiers_red_1";
+        Soldiers = "Soldier/",
+        RedSide = "Soldier/soldiers_red_1",
+        BlueSide = "Soldier/soldiers_blue_1";
 
     const int PeopleLayer = 12;
 
@@ -128,16 +130,20 @@ public sealed class ModelMaker : IAssetMaker
         return new Template(root);
     }
 
-    /// <summary>The colours of a side come from the texture; the game lays another one in for the other side.</summary>
+    /// <summary>
+    /// The colours of a side come from the texture; the game lays another one in for the other side. On the map of the country war
+    /// only the soldiers of the player's country get one: there the models' own look is the enemy's.
+    /// </summary>
     static IEnumerable<Asset> LooksOf(string folder)
     {
         // What fights goes dark while a skill is shown.
-        var shader = folder is "Soldier/" or "Equipment/" ? Client.FadeBlackCtrl.FadingShader : "Lit/Texture";
+        var side = PictureBook.All[folder == Soldiers ? BlueSide : RedSide];
+        var shader = folder is Soldiers or "Equipment/" ? Client.FadeBlackCtrl.FadingShader : "Lit/Texture";
         yield return Asset.Of($"{folder}{Material}.mat",
             () => new Material(shader) { Name = Material, MainTexture = new Texture(1, 1) { Name = folder + Material } });
-        yield return new Asset($"{folder}{Material}.png", () => PictureBook.All[RedSide].ToFile(false))
+        yield return new Asset($"{folder}{Material}.png", () => side.ToFile(false))
         {
-            Recipe = PictureBook.All[RedSide].Recipe,
+            Recipe = side.Recipe,
         };
     }
 }

@@ -44,7 +44,7 @@ public partial class UIBattleFight
         if (isBoss && CSVGlobalBossCity.Instance().GetItem(SYSBuzhen.Instance().GetGlobalBossCityId()) is { } city)
         {
             InitBoss(city);
-            this.Watch(LogicDllInterface.GetCurResolvedRound, () => updateBossBloodAndTime(city));
+            this.Watch(LogicDllInterface.GetCurResolvedRound, updateBossBloodAndTime);
         }
 
         if (MasterGoal.OfLevel() is { } goal)
@@ -80,7 +80,7 @@ public partial class UIBattleFight
 
     private void updateGoalTex(MasterGoal goal) => m_kLabOtherGoal.text = goal.Progress() ?? goal.Plain();
 
-    private void updateBossBloodAndTime(CSVGlobalBossCity.Item city)
+    private void updateBossBloodAndTime()
     {
         if (m_nLevelLimitTime > 0)
         {
@@ -89,6 +89,6 @@ public partial class UIBattleFight
         }
 
         m_nGlobalBoss.OrNull()?.CallMethod("ReduceBlood",
-            city.Counted(BattleStatistics.GetStatictisData(0).Sum(static general => (long)general.Dealt)));
+            BattleStatistics.GetStatictisData(0).Sum(static general => (long)general.Dealt));
     }
 }

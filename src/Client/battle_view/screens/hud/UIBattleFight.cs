@@ -98,8 +98,9 @@ public partial class UIBattleFight : Component
     protected void OnShowJiangHun()
     {
         var info = SYSInfoSystem.Instance();
-        var why = !info.IsOpened((int)ELimitIndex.LI_JueXing, false) ? info.GetSystemOpenDesc((int)ELimitIndex.LI_JueXing)
-            : SoulCard == VelmorDef.INVALID_CARD_GUID ? ConstString.Lan("UT_GeneralSoul31") : "";
+        var why = SoulCard == VelmorDef.INVALID_CARD_GUID ? ConstString.Lan("UT_GeneralSoul31")
+            : !info.IsOpened((int)ELimitIndex.LI_JueXing, false) ? info.GetSystemOpenDesc((int)ELimitIndex.LI_JueXing)
+            : "";
         if (why.Length > 0)
         {
             SYSInfoSystem.Toast(why);

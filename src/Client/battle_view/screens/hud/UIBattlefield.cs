@@ -146,9 +146,9 @@ public partial class UIBattlefield : UIScriptBase
             m_kObjWeather.SetActive(m_kLabWeather.text.Length > 0);
         });
 
-        // A duel room sees its fight together.
-        m_kObjClose.SetActive(IsReplay
-            ? Battle.GetBattleType() != (int)EBattleType.EBT_Date
+        // Of records only those of the archive can be left, and those of the grand arenas.
+        m_kObjClose.SetActive(IsReplay && !IsGlobalArena
+            ? Battle.GetRecordCenterFlag()
             : !Battle.GetModeRunning(EDllRunMode.RM_AUTO));
     }
 
@@ -165,7 +165,12 @@ public partial class UIBattlefield : UIScriptBase
         }
     }
 
-    protected void OnChat() => UIManager.Instance().ShowTeamFightChat();
+    /// <summary>It goes over the small panel with the last lines.</summary>
+    protected void OnChat()
+    {
+        var (windows, chat) = (UIManager.Instance(), UIManager.Instance().ShowTeamFightChat().OrNull()?.Owner);
+        windows.SetDepth(chat, Math.Max(windows.GetDepth(chat), OverlayDepth + 1));
+    }
 
     protected void OnExit()
     {
@@ -175,12 +180,14 @@ public partial class UIBattlefield : UIScriptBase
         }
 
         // Team-mates, rivals and wars don't wait for one player's answer.
-        var windows = UIManager.Instance();
-        var goesOn = (EBattleType)Battle.GetBattleType() is EBattleType.EBT_Bandit or EBattleType.EBT_ANNIVER_Bandit
+        var type = (EBattleType)Battle.GetBattleType();
+        var goesOn = type is EBattleType.EBT_Bandit or EBattleType.EBT_ANNIVER_Bandit
             or EBattleType.EBT_Date or EBattleType.EBT_Guild or EBattleType.EBT_Global or EBattleType.EBT_Cupcountry_PVP;
-        var question = ConstString.Lan("UI_BattleInfo04") + (IsReplay ? "" : ConstString.Lan("UI_BattleInfo05"))
-            + (goesOn ? ConstString.Lan("Battle_GoesOn") : Battle.IsOwnDuel ? ConstString.Lan("Battle_Decided") : "");
-        var dialog = windows.AskBeforeLoss(question, OnConfirmExitBattle);
+        var hasPrice = !IsReplay && type is EBattleType.EBT_Activity or EBattleType.EBT_Arena_PVP or EBattleType.EBT_Arena_PVE
+            or EBattleType.EBT_Cupcountry_PVP;
+        var question = ConstString.Lan("UI_BattleInfo04") + (hasPrice ? ConstString.Lan("UI_BattleInfo05") : "")
+            + (goesOn ? ConstString.Lan("Battle_GoesOn") : "");
+        var dialog = UIManager.Instance().AskBeforeLoss(question, OnConfirmExitBattle);
         if (!goesOn && BattleState.GetBattlefield()?.m_bFightingIsPausing == false)
         {
             MessageHelper.Broadcast(MessageName.MN_BattlePause, true);
@@ -196,11 +203,6 @@ public partial class UIBattlefield : UIScriptBase
     {
         if (IsReplay)
         {
-            if (Battle.IsOwnDuel)
-            {
-                SYSKungfuSystem.Instance().TellResult();
-            }
-
             MessageHelper.Broadcast(MessageName.MN_ExitBattlefield);
         }
         else if (Battle.GetRecordBattleData() is { } battle)

@@ -64,6 +64,11 @@ public class UIBattlefieldBtnItem : Component
 
     protected override void OnEveryFrame()
     {
+        if (m_bDead && IsSelected)
+        {
+            LetGo();
+        }
+
         if (m_bDead || Roster?.GetWarriorByGlobalID(m_nGID) is not { } general)
         {
             return;
@@ -106,10 +111,13 @@ public class UIBattlefieldBtnItem : Component
     {
         m_kCardUI.OrNull()?.SetDead(true);
         Owner.Get<BoxCollider>()?.Enabled = false;
-        if (IsSelected)
-        {
-            // As a second press would, this lets him go.
-            TellScreen();
-        }
+    }
+
+    /// <summary>Who has fallen while he was selected stays so until another is, and the ally waits for that.</summary>
+    private void LetGo()
+    {
+        setSkillPanelIn();
+        m_kUIParent.ShowSkillCastBtnRoot(false);
+        BattleState.GetBattlefield()?.m_kSkillTargetsUpdater?.SetMornitorWarriorID(-1);
     }
 }

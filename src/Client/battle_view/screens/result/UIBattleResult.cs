@@ -60,11 +60,12 @@ public partial class UIBattleResult : Component
     private bool _isBoss;
     private bool _isMaster;
 
-    // Who watches others has lost nothing: he sees the victor, also where that is the defender.
-    private bool _isDefenders;
     private float m_fTick;
 
     private static SYSBattleSystem Battle => SYSBattleSystem.Instance();
+
+    /// <summary>A record of others: nobody here has lost, or can learn from it.</summary>
+    private static bool IsOthers => Battle is { IsShownAgain: true, m_bWatchMode: true };
 
     private static SYSBuzhen Formation => SYSBuzhen.Instance();
 
@@ -74,8 +75,6 @@ public partial class UIBattleResult : Component
     public void ShowResult(bool bWin, int nStars, int nTroopScore, int nMiliScore, int extraStar, long damage)
     {
         var goal = MasterGoal.OfLevel();
-        _isDefenders = !bWin && Battle.IsWonByDefender;
-        bWin |= _isDefenders;
         (m_bWin, _isMaster, _isBoss) = (bWin, goal is not null, Formation.IsGlobalBosslevel());
         m_kPanelWin.SetActive(bWin);
         m_kPanelLose.SetActive(!bWin);
@@ -116,7 +115,8 @@ public partial class UIBattleResult : Component
             var timeWasUp = battle?.limitround > 0 && LogicDllInterface.GetCurResolvedRound() >= battle.limitround;
             var moraleWasFull = Battle.GetModeRunning(EDllRunMode.RM_MANUAL) && !Battle.GetAuto(true)
                 && LogicDllInterface.GetMorale((int)ESide.SIDE_Red) >= MoraleCells.Max_Morale_Count;
-            m_kLabAdvice.text = (EBattleType)Battle.GetBattleType() == EBattleType.EBT_Kungfu
+            m_kLabAdvice.text = IsOthers ? ConstString.LanFormat("BattleResult_Victor", battle?.defence?.pname ?? "")
+                : (EBattleType)Battle.GetBattleType() == EBattleType.EBT_Kungfu
                 ? DefeatReason.OfBorrowed(battle?.attack, battle?.defence)
                 : DefeatReason.Of(battle?.attack, battle?.defence, moraleWasFull, timeWasUp, hasRoom,
                     SYSDefeatGuideSystem.HasSoulsForALevel, Battle.GetStrength(), reserve,
@@ -145,8 +145,8 @@ public partial class UIBattleResult : Component
         }
 
         var (player, battle) = (PlayerData.Instance(), Battle.GetRecordBattleData());
-        var victor = _isDefenders ? battle?.defence : battle?.attack;
-        if (Battle.m_bDemon && CSVCard.Instance().GetItem(victor?.warriors?.FirstOrDefault()?.csvid ?? 0) is { } leader)
+        var attacker = battle?.attack;
+        if (Battle.m_bDemon && CSVCard.Instance().GetItem(attacker?.warriors?.FirstOrDefault()?.csvid ?? 0) is { } leader)
         {
             // Others fought this one, long ago.
             m_kLabName.text = leader.strName;
@@ -158,7 +158,7 @@ public partial class UIBattleResult : Component
 
         var (name, avatar) = Battle.GetBattleType() == (int)EBattleType.EBT_Bandit
             ? (player.GetPlayerName(), player.GetCharAvatarID())
-            : (victor?.pname, victor?.head ?? -1);
+            : (attacker?.pname, attacker?.head ?? -1);
         m_kLabName.text = string.IsNullOrEmpty(name) ? ConstString.Lan("UI_SystemNotice05") : name;
         BattlePictures.Load(m_kTexRoleBig, SYSInfoSystem.Instance().GetCharBigHeadTexName(avatar));
         BattlePictures.Load(m_kTexRoleSmall, SYSInfoSystem.Instance().GetCharBigTexName(avatar));
@@ -178,8 +178,8 @@ public partial class UIBattleResult : Component
     {
         m_fTick += FrameTime.Delta;
         m_kObjButtons.SetActive(TakesTaps);
-        m_kObjAdvice.SetActive(!m_bWin && (!Battle.IsShownAgain || Battle.IsOwnDuel));
-        m_kObjArms.SetActive(m_kPanelStar.m_kListIcon is []);
+        m_kObjAdvice.SetActive(!m_bWin && (!Battle.IsShownAgain || Battle.IsOwnDuel || IsOthers));
+        m_kObjArms.SetActive(m_kPanelStar.m_kListIcon is [] && !IsOthers);
         m_kLabAdvice.Transform.LocalPosition = new Vector3(0, m_kObjArms.Active ? AdviceUnderArms : AdviceUnderRewards, 0);
     }
 
@@ -195,7 +195,7 @@ public partial class UIBattleResult : Component
     {
         ShowRoleUI();
         m_kObjWin.SetActive(shown && m_bWin);
-        m_kObjStar.SetActive(shown && !_isBoss && !_isDefenders);
+        m_kObjStar.SetActive(shown && !_isBoss);
         m_kObjBattleLevel.SetActive(shown && _isBoss);
         m_kPanelStar.Owner.SetActive(shown);
     }

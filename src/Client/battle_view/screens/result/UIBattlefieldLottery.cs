@@ -20,7 +20,6 @@ public class UIBattlefieldLottery : Component
     /// <summary>This screen draws by itself; the switch only counts from the next one on.</summary>
     private bool m_kAutoCard;
     private UILotteryShow? m_kUILotteryCardItem;
-    private bool _isDrawn;
 
     private static string AutoDrawSetting => $"{ConfigSystem.AutoBattleCard}{PlayerData.Instance().GetPlayerID()}";
 
@@ -52,7 +51,6 @@ public class UIBattlefieldLottery : Component
             return;
         }
 
-        _isDrawn = true;
         if (m_kAutoCard)
         {
             FrameTime.Scale = AutoDrawSpeed;
@@ -69,20 +67,8 @@ public class UIBattlefieldLottery : Component
 
     public void onExit() => MessageHelper.Broadcast(MessageName.MN_BattleLotteryUIClose);
 
-    /// <summary>Who leaves before he has turned a card loses a general, so he is asked first.</summary>
-    public void OnTitleReturn()
-    {
-        if (_isDrawn)
-        {
-            Leave();
-        }
-        else
-        {
-            UIManager.Instance().AskBeforeLoss(ConstString.Lan("BattleLottery_NoCard"), Leave, null);
-        }
-
-        static void Leave() => MessageHelper.Broadcast(MessageName.MN_ExitBattlefield);
-    }
+    /// <summary>Who hasn't turned a card is told by the server who has come all the same.</summary>
+    public void OnTitleReturn() => MessageHelper.Broadcast(MessageName.MN_ExitBattlefield);
 
     public void OnClickAutoLock()
     {

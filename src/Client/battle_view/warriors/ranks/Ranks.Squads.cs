@@ -32,9 +32,6 @@ public partial class Ranks
     /// <summary>Troops that are near enough to be touched.</summary>
     private readonly List<Ranks> _near = [];
 
-    /// <summary>Where the men look; the ranks themselves stand by <see cref="_heading"/>.</summary>
-    private float _facing;
-
     /// <summary>Metres that a man keeps free.</summary>
     internal float Room { get; private set; }
 
@@ -58,7 +55,7 @@ public partial class Ranks
     {
         _men = _men.OrNull() ?? Owner.Add<Crowd>();
         (_men.Model, _men.FlatFrom, _men.Count) = (_figures[^1].Drawn.Model, FlatFrom, 0);
-        (Room, _facing) = (look.Gap.X * larger * .48f, _heading);
+        Room = look.Gap.X * larger * .48f;
         _places.Clear();
         var soldiers = _figures.Count - 1;
         var squads = slots is null || soldiers == 0 ? 0 : soldiers + (Math.Max(0, slots.Count - 1 - soldiers) / KeptOneIn);
@@ -131,15 +128,15 @@ public partial class Ranks
         man.Position += step;
         place.Velocity = Vector3.Lerp(place.Velocity, step / FrameTime.Delta, Share(Haste));
         place.Runs = place.Velocity.Length() > (place.Runs ? RunsTo : RunsFrom);
-        man.Yaw = Turned(man.Yaw, place.Runs && push == default ? YawOf(place.Velocity) : _facing, Turning / 2);
+        man.Yaw = Turned(man.Yaw, place.Runs && push == default ? YawOf(place.Velocity) : _heading, Turning / 2);
         if (place.Runs && General.Clip != "run")
         {
             return ("run", FrameTime.Now + whim);
         }
 
-        // Blows and cheers come as they will, steps and volleys keep time, and who can't reach the enemy holds his weapon up.
+        // Blows come as they will, steps and volleys keep time, and who can't reach the enemy holds his weapon up.
         var waits = (fights && place.Offset.Z < -FrontRanks && push == default) || General.Clip == "die";
-        return waits ? ("idle1", FrameTime.Now + whim) : (General.Clip, General.Time + (whim * (fights || HasWon ? 1 : .2f)));
+        return waits ? ("idle1", FrameTime.Now + whim) : (General.Clip, General.Time + (whim * (fights ? 1 : .2f)));
     }
 
     private void FindNear()

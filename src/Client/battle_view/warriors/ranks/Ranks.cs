@@ -44,9 +44,6 @@ public partial class Ranks : Component
     private bool _fallen;
     private (int Flying, int Falling) _standardClips;
 
-    /// <summary>Those who stand then cheer.</summary>
-    public bool HasWon { get; set; }
-
     private BakedDrawable General => _figures[0].Drawn;
 
     /// <summary>
@@ -149,7 +146,7 @@ public partial class Ranks : Component
     /// <summary>A unit faces where it last went; ranks that fight face the nearest enemy.</summary>
     private void Wheel(bool fighting)
     {
-        var (way, nearest) = (HasWon ? -Vector3.One : Transform.Forward, float.MaxValue);
+        var (way, nearest) = (Transform.Forward, float.MaxValue);
         foreach (var troop in _onField)
         {
             if (fighting && !troop._fallen && troop._blue != _blue && Vector3.DistanceSquared(troop._place, _place) is var square
@@ -159,24 +156,17 @@ public partial class Ranks : Component
             }
         }
 
-        // The victors turn to the camera on the spot, and their ranks stay.
-        _facing = Turned(HasWon ? _facing : _heading, YawOf(way), Wheeling);
-        _heading = HasWon ? _heading : _facing;
+        _heading = Turned(_heading, YawOf(way), Wheeling);
     }
 
     /// <summary>Who waits or shoots looks the way of his ranks.</summary>
     private void Show(Figure figure, bool isGeneral)
     {
         var (drawn, clip) = (figure.Drawn, figure.Drawn.Clip);
-        if (HasWon && clip.StartsWith("idle", StringComparison.Ordinal))
-        {
-            drawn.Owner.Get<ClipPlayer>()?.CrossFade("cheer");
-        }
-
-        var inRank = clip is "idle" or "idle1" or "cheer" or "hit" || (clip == "attack2" && General.Clip == clip);
+        var inRank = clip is "idle" or "idle1" or "hit" || (clip == "attack2" && General.Clip == clip);
         figure.Yaw = isGeneral
-            ? _facing
-            : Turned(figure.Yaw, inRank ? _facing : YawOf(figure.Unit.Transform.Forward), clip == "die" ? Wheeling : Turning);
+            ? _heading
+            : Turned(figure.Yaw, inRank ? _heading : YawOf(figure.Unit.Transform.Forward), clip == "die" ? Wheeling : Turning);
         figure.Lain = clip == "die" ? figure.Lain + (figure.IsFrozen ? 0 : FrameTime.Delta) : 0;
         drawn.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, figure.Yaw);
         drawn.Transform.Position =
