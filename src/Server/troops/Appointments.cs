@@ -97,7 +97,6 @@ internal static class Appointments
         Refusal.Unless(!beside.Any(other => SamePerson(row, RowOf(turn, other))), "Troops_SamePerson");
         if (role != ETroopRoles.TR_Chief)
         {
-            Limits.Require(turn, ELimitIndex.LI_Attendant);
             Refusal.Unless(IsOpen(turn, troop, role), "Troops_RoleLocked");
             Refusal.Unless(row.nUncommon == 0 && (role != ETroopRoles.TR_Maid || row.nGender != Male), "Troops_Unfit");
         }
