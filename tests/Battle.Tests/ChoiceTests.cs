@@ -9,7 +9,7 @@ public sealed class ChoiceTests
     [Fact]
     public void Force_intelligence_and_troops_are_worth_their_price() => Assert.All([3, 4, 5, 6], quality =>
     {
-        var (force, intelligence, troops) = Fight.WithTables(() => new ChoiceTrial(Fight.Rules, 400).Values(quality));
+        var (force, intelligence, troops) = Fight.WithTables(() => new ChoiceTrial(Fight.Rules, 2000).Values(quality));
         Assert.InRange(force, 3.5, 8.5);
         Assert.InRange(intelligence, 2, 6);
         Assert.InRange(troops, 3.5, 8.5);
@@ -73,11 +73,16 @@ public sealed class ChoiceTests
     }
 
     [Fact]
+    public void No_set_of_runes_beats_all_others() =>
+        Assert.All(Fight.WithTables(static () => new ChoiceTrial(Fight.Rules, 300).RuneSets()),
+            static set => Assert.InRange(set.Value, 0.35, 0.62));
+
+    [Fact]
     public void Who_lets_only_his_best_general_cast_gains_little()
     {
         var wins = Fight.WithTables(() => (from quality in Enumerable.Range(3, 4)
                                            from army in Enumerable.Range(0, 6)
-                                           select new ChoiceTrial(Fight.Rules, 60).OneCaster(quality, army)).Order().ToList());
+                                           select new ChoiceTrial(Fight.Rules, 240).OneCaster(quality, army)).Order().ToList());
         Assert.InRange(wins[wins.Count / 2], 0, 0.55);
     }
 }

@@ -10,9 +10,9 @@ public sealed class RecordTests
 
     // The numbers stand for whole battles: another machine, runtime or day must give the same.
     [Theory]
-    [InlineData(1, 2671892344589734053UL)]
-    [InlineData(77, 11796346853364534064UL)]
-    [InlineData(-5, 14710896937230017298UL)]
+    [InlineData(1, 9587785359175206463UL)]
+    [InlineData(77, 9005331612020672822UL)]
+    [InlineData(-5, 1147221401673718973UL)]
     public void The_same_seed_gives_the_same_rounds_everywhere(int seed, ulong known) =>
         Assert.Equal(known, Play(Fight.Begin(_mixed, _others, seed, rules: FixedRules())));
 

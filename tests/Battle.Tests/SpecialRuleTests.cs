@@ -1,3 +1,4 @@
+using Shared;
 using Xunit;
 
 namespace Battle.Tests;
@@ -181,16 +182,65 @@ public sealed class SpecialRuleTests
         Assert.False(battle.CouldCast(20001));
     }
 
-    [Theory]
-    [InlineData(0, 0, 1)]
-    [InlineData(0, 8, 2)]
-    [InlineData(8, 1, 2)]
-    public void Of_skills_worth_the_same_the_armys_order_decides(int first, int second, int caster)
+    [Fact]
+    public void Every_general_who_is_lent_changes_the_battle()
     {
-        var battle = Fight.Begin([], Fight.Mixed(), 2, battle => Array.ForEach(
-            [first, second], order => battle.AddWarrior(General(0) with { Skill = 1006, SkillOrder = order, Troops = 1000 })));
+        var lent = Fight.WithTables(static () => (from card in CSVCard.Instance().m_kItems.Values
+                                                  where card.nOnlyAvatar == 0
+                                                  from stage in Enumerable.Range(0, 4)
+                                                  let skill = card.FriendSkillAt(stage)
+                                                  where skill != 0
+                                                  select (Skill: skill, Arm: card.nMiliType)).Distinct().ToList());
+        Assert.DoesNotContain(lent, static friend => !Changes(friend.Skill, friend.Arm));
+
+        static bool Changes(int skill, int arm)
+        {
+            const int Call = 120;
+            var (with, without) = (Begin(), Begin());
+            while (with.Round < Call + 40)
+            {
+                with.Step(with.Round >= Call ? 20001 : -1);
+                without.Step();
+            }
+
+            return with.Casts(2).Count == 1 && State(with) != State(without);
+
+            CardBattle Begin() => Fight.Begin(Fight.Mixed(300), Fight.Mixed(300), 4, battle =>
+            {
+                battle.IsManual = true;
+                battle.AddWarrior(General(2) with { Level = 0, MiliType = arm, Skill = skill });
+            });
+
+            static string State(CardBattle battle) => string.Join(' ',
+                new[] { 1, Fight.Blue + 1 }.SelectMany(static first => Enumerable.Range(first, 5))
+                    .Select(id => $"{battle.Hp(id)}/{battle.Force(id)}/{battle.Intelligence(id)}/{battle.X(id)}")
+                    .Append($"{battle.Morale(0)}/{battle.Morale(1)}"));
+        }
+    }
+
+    /// <summary>Whatever their skills are worth. The second one's is the better.</summary>
+    [Theory]
+    [InlineData(1 << 3, 1, 2, 1, 2)]
+    [InlineData(0b101, 0b10, 1, 2, 1, 1)]
+    [InlineData(0, 1 << 8, 2, 2, 2)]
+    [InlineData(0, 0, 1, 2, 1)]
+    public void The_armys_order_decides_who_casts(int first, int second, params int[] casters)
+    {
+        var battle = Fight.Begin([], Fight.Mixed(), 2, battle => Array.ForEach([(first, 1001), (second, 1006)], own =>
+            battle.AddWarrior(General(0) with { Skill = own.Item2, SkillOrder = own.Item1, Troops = 3000 })));
         battle.Finish();
-        Assert.Equal(caster, battle.Casts(0)[0].Caster);
+        Assert.Equal(casters, battle.Casts(0).Take(casters.Length).Select(static cast => cast.Caster));
+    }
+
+    [Fact]
+    public void Who_can_help_nobody_loses_only_this_turn()
+    {
+        const int Surgeon = 1003, Blow = 1001;
+        var battle = Fight.Begin([], Fight.Mixed(), 2, battle => Array.ForEach([Surgeon, Blow], skill =>
+            battle.AddWarrior(General(0) with { Skill = skill, SkillOrder = skill == Surgeon ? 1 : 1 << 3, Troops = 500 })));
+        battle.Finish();
+        Assert.Equal(2, battle.Casts(0)[0].Caster);
+        Assert.Contains(battle.Casts(0), static cast => cast.Caster == 1);
     }
 
     /// <summary>The battlefield's figures would strike on at the air: the stunned, and towers whose last target is gone.</summary>

@@ -143,9 +143,10 @@ internal sealed class CampaignTrial
 
     public Trial Fight(float ownShare = 1, float enemyShare = 1)
     {
-        var enemy = _enemy.Stronger(enemyShare);
+        var growth = CSVMasterLevel.Instance().GetItem(Level.id)?.GuestsGrowth(ownShare * Level.nStandardZhanli) ?? 1;
+        var (enemy, guests) = (_enemy.Stronger(enemyShare), _guests.ConvertAll(guest => guest.Scaled(growth)));
         return new Trial(_rules,
-            _players.Select(own => (own with { Warriors = [.. own.Stronger(ownShare).Warriors, .. _guests] }, enemy)));
+            _players.Select(own => (own with { Warriors = [.. own.Stronger(ownShare).Warriors, .. guests] }, enemy)));
     }
 
     /// <summary>The power that a player needs for the level to be as hard as it shall be.</summary>

@@ -84,7 +84,7 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
     /// <summary>What the game urges a player to do with the army that he has.</summary>
     public static readonly (string Name, Func<TrialArmy, TrialArmy> Heed)[] Advice =
     [
-        ("skill order, the strongest first", static army => InOrder(army, army.Warriors.OrderByDescending(static warrior => warrior.Strength))),
+        ("skill order, the strongest first", StrongestFirst),
         ("skill order, from left to right", static army => InOrder(army, army.Warriors)),
         .. CSVBattleFormation.Instance().m_kItems.Values.Select(static row => (
             $"formation {row.strName}", (Func<TrialArmy, TrialArmy>)(army => army with
@@ -95,6 +95,22 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
                 })],
             }))),
     ];
+
+    /// <summary>How often armies with each set of runes beat themselves with the other sets.</summary>
+    public Dictionary<string, double> RuneSets()
+    {
+        var random = new Random(seed + 1);
+        var armies = Enumerable.Range(0, (battles + 1) / 2).Select(_ => GameArmies.Draw(random, 5)).ToList();
+        var sets = CSVRuneSet.Instance().m_kItems.Values;
+        return sets.ToDictionary(static set => set.name, set => sets.Where(other => other != set).Average(other =>
+            new Trial(rules, armies.SelectMany(army => Enumerable.Repeat((Wearing(army, set), Wearing(army, other)), 2))).Wins));
+
+        static TrialArmy Wearing(TrialArmy army, CSVRuneSet.Item set) => army with
+        {
+            Warriors = army.Warriors.ConvertAll(warrior =>
+                warrior with { Passives = [.. warrior.Passives, set.nTwoEffect, set.nFourEffect] }),
+        };
+    }
 
     /// <summary>How often an army that heeds an advice beats itself as it was.</summary>
     public double Heeding(Func<TrialArmy, TrialArmy> advice) => new Trial(rules, Enumerable.Range(3, 4).SelectMany(quality =>
@@ -138,6 +154,9 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
     private static IEnumerable<CSVCard.Item> Comrades(CSVCard.Item general) => GameArmies.Generals().Where(card =>
         Math.Abs(card.nQuality - general.nQuality) <= 1 && !card.arrTroopID.Intersect(general.arrTroopID).Any(static id => id > 0));
 
+    private static TrialArmy StrongestFirst(TrialArmy army) =>
+        InOrder(army, army.Warriors.OrderByDescending(static warrior => warrior.Strength));
+
     private static TrialArmy InOrder(TrialArmy army, IEnumerable<TrialWarrior> first)
     {
         var order = first.ToList();
@@ -148,7 +167,9 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
         };
     }
 
-    /// <summary>How often an army wins that lets only its best general cast, against itself casting on its own.</summary>
+    /// <summary>
+    /// How often an army wins that lets only its best general cast, against itself in the order that the game recommends.
+    /// </summary>
     public double OneCaster(int bestQuality, int army)
     {
         var own = GameArmies.Draw(new Random((bestQuality * 1000) + army), bestQuality);
@@ -156,7 +177,7 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
         {
             Warriors = [.. own.Warriors.Index().Select(warrior =>
                 warrior.Index == caster ? warrior.Item : warrior.Item with { Setup = warrior.Item.Setup with { Skill = 0 } })],
-        }, own), battles)).Wins);
+        }, StrongestFirst(own)), battles)).Wins);
     }
 
     /// <summary>Every skill of the generals, each with those who have it.</summary>

@@ -10,6 +10,7 @@ const string Usage = """
     BattleTrials choices [BATTLES]    what the three values, mixtures of arms and thinking of one's own are worth
     BattleTrials advice [BATTLES] [SEED]  whether an army that does as the game advises beats itself as it was
     BattleTrials companions [BATTLES] [LAST] [FIRST]  finds with whom each general fights best, for the table that says so
+    BattleTrials runes [BATTLES]      how often each set of runes beats the others
     BattleTrials tactics [BATTLES]    what each tactic is good for
     BattleTrials skills [BATTLES] [LAST] [FIRST]  what an army that casts by itself gains by one general's skill, for these rows
     BattleTrials campaign [BATTLES]   how hard each level is, and by what its enemies' values should be multiplied
@@ -49,6 +50,13 @@ switch (args[0])
         var finder = new ChoiceTrial(rules, battles);
         WarriorSheet.SetCompanions(ChoiceTrial.Companions.Where(advised => advised.General.id >= first && advised.General.id <= last).ToDictionary(
             static advised => advised.General.id, advised => finder.BestCompanions(advised.General)));
+        break;
+    case "runes":
+        foreach (var (set, wins) in new ChoiceTrial(rules, battles).RuneSets())
+        {
+            Console.WriteLine($"{set,-20} {100 * wins,5:F1}");
+        }
+
         break;
     case "tactics":
         Tactics();

@@ -9,6 +9,14 @@ local function pair(export)
   return function() return unpack(export()) end
 end
 
+-- For an export that answers 0 for nothing.
+local function finds(export)
+  return function()
+    local id = export()
+    return id ~= 0, id
+  end
+end
+
 local function has_tallies()
   return cs.GetResourceNum(ERewardType.RT_GoldCoin) + cs.GetResourceNum(ERewardType.RT_SilverCoin) > 0
 end
@@ -44,7 +52,7 @@ local checks = {
   { text = 'Stronger_Books', system = ELimitIndex.LI_Training, point = ERedPoint.CardGrowth,
     ask = pair(cs.CardTraningBookCanEquip), open = card_tab(EBtnType.EBT_Warrior) },
   { text = 'Stronger_Awaken', system = ELimitIndex.LI_JueXing,
-    ask = pair(cs.CardCanJueXing), open = card_tab(EBtnType.EBT_JueXing) },
+    ask = finds(cs.GetCommanderToAwaken), open = card_tab(EBtnType.EBT_JueXing) },
   { text = 'Stronger_Fate', system = ELimitIndex.LI_RebelFate,
     ask = pair(cs.RebelfateCanLevelUp), open = card_tab(EBtnType.EBT_RebelFate) },
   { text = 'Stronger_Tech', system = ELimitIndex.LI_Tech, point = ERedPoint.Tech,
@@ -80,10 +88,9 @@ for operation, look in ipairs {
     text = look.text,
     icon = look.icon,
     system = ELimitIndex.LI_WeaponUpgrade,
-    ask = function()
-      local guid = cs.GetCurTroopWeaponByType(operation - 1)
-      return guid ~= 0, guid
-    end,
+    ask = finds(look.text == 'Stronger_Recast' and cs.GetWeaponToRecast or function()
+      return cs.GetCurTroopWeaponByType(operation - 1)
+    end),
     open = function(guid) cs.ShowScriptUi(FULLSCREENUI.UI_Show_Weapon_Operation, true, guid, operation - 1) end,
   }
 end

@@ -20,10 +20,12 @@ internal sealed class Army(int side)
     public bool HasGuards;
     public bool HasSharers;
 
+    /// <summary>Whose skill the side saves its morale for.</summary>
     public Warrior? Planned;
 
-    /// <summary>Where the army's order of skills goes on.</summary>
+    /// <summary>Where the army's order of skills goes on, and that of the troops' places for those without a slot.</summary>
     public int NextSlot;
+    public int NextPlace;
 
     public readonly List<(Warrior Warrior, PassiveValues Values)> SoulBearers = [];
     public int Soul;

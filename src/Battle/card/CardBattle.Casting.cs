@@ -121,7 +121,7 @@ public sealed partial class CardBattle
             && warrior.SilentUntil <= Round && warrior.ChargingSkill == 0))
         && _rules.Skills.ContainsKey(warrior.Setup.Skill);
 
-    /// <summary>A side that casts by itself saves its morale for the skill that it has chosen.</summary>
+    /// <summary>A side that casts by itself saves its morale for the one whose turn it is.</summary>
     private void CastByItself(Army army)
     {
         if (Round < Tuning.FirstCastRound
@@ -130,28 +130,46 @@ public sealed partial class CardBattle
             return;
         }
 
-        army.Planned = BestCaster(army);
-        if (army.Planned is { } best && army.Morale >= NeedOf(best))
+        army.Planned = NextCaster(army);
+        if (army.Planned is { } next && army.Morale >= NeedOf(next))
         {
-            if (CastOwn(best) && best.Setup.SkillOrder != 0)
+            if (CastOwn(next))
             {
-                army.NextSlot = (army.NextSlot + SlotsUntil(best) + 1) % Slots;
+                EndTurn(next);
             }
 
             army.Planned = null;
         }
     }
 
-    /// <summary>How far behind the next slot of the army's order his own is. Who has none comes after all others.</summary>
-    private static int SlotsUntil(Warrior caster)
+    /// <summary>
+    /// How far behind the army's next slot his own is. Who has none comes after all others, by his troop's place.
+    /// </summary>
+    private static int TurnsUntil(Warrior caster)
     {
+        var (slots, next) = caster.Setup.SkillOrder != 0
+            ? (caster.Setup.SkillOrder, caster.Army.NextSlot)
+            : (1 << (caster.Slot % Slots), caster.Army.NextPlace);
         var ahead = 0;
-        while (ahead < Slots && (caster.Setup.SkillOrder >> ((caster.Army.NextSlot + ahead) % Slots) & 1) == 0)
+        while (ahead < Slots && (slots >> ((next + ahead) % Slots) & 1) == 0)
         {
             ahead++;
         }
 
-        return ahead;
+        return caster.Setup.SkillOrder != 0 ? ahead : Slots + ahead;
+    }
+
+    private static void EndTurn(Warrior caster)
+    {
+        var (army, next) = (caster.Army, TurnsUntil(caster) + 1);
+        if (caster.Setup.SkillOrder != 0)
+        {
+            army.NextSlot = (army.NextSlot + next) % Slots;
+        }
+        else
+        {
+            army.NextPlace = (army.NextPlace + next) % Slots;
+        }
     }
 
     private long NeedOf(Warrior caster) => _rules.Skills[caster.Setup.Skill].Need;
@@ -224,6 +242,12 @@ public sealed partial class CardBattle
         GainMorale(caster.Army, -price);
         if (cast.Power == Fixed.One && ChargesUp(skill, out var part))
         {
+            // Who isn't on the field has charged up before he comes.
+            if (IsFriend(caster))
+            {
+                return Cast(cast with { Power = Charged(part.SpecialB, Math.Max(1, part.SpecialA)) });
+            }
+
             caster.ChargingSkill = skill.Id;
             (caster.ChargingSince, caster.ChargingUntil, caster.ChargingPower) =
                 (Round, Round + Math.Max(1, part.SpecialA), part.SpecialB);
@@ -247,6 +271,9 @@ public sealed partial class CardBattle
         return charging != null;
     }
 
+    // Always more than one, by which the shot is told from the aiming.
+    private static long Charged(int power, int rounds) => Fixed.One + 1 + (power * 100L * rounds);
+
     private void WorkCharging(Warrior caster)
     {
         var (count, limit) = (Round - caster.ChargingSince, caster.ChargingUntil - caster.ChargingSince);
@@ -260,7 +287,7 @@ public sealed partial class CardBattle
         {
             caster.ChargingSkill = 0;
             ShowCharge(caster, 1, skill, count, limit);
-            _freeCasts.Add(new FreeCast(caster, skill, 1, Fixed.One + 1 + (caster.ChargingPower * 100L * limit)));
+            _freeCasts.Add(new FreeCast(caster, skill, 1, Charged(caster.ChargingPower, limit)));
         }
         else
         {

@@ -65,7 +65,7 @@ public sealed partial class CardBattle
         var traits = attacker.Traits;
         var up = traits.Value(PassiveKind.AllPower) + traits.Value(PassiveKind.Inspiration)
             + Arms.PowerOf(attacker.Setup.MiliType) + attacker.Army.Anvil + attacker.RageDamageUp
-            + Math.Min(Tuning.MostForJiangli, attacker.Jiangli / 100 * 100)
+            + Math.Min(Tuning.MostForJiangli, attacker.Jiangli)
             + (traits.Value(PassiveKind.GrowingPower) * Grown(traits.Of(PassiveKind.GrowingPower).Param, 5))
             + (traits.Value(PassiveKind.Momentum) * attacker.Kills);
         up += target.Arm <= Arms.Cavalry ? traits.Value(target.Arm) : 0;

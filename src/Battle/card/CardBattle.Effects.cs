@@ -11,7 +11,7 @@ public sealed partial class CardBattle
         _setPieces.Clear();
         for (var part = 0; part < 2; part++)
         {
-            if (skill.Parts[part].Type != 0 && _picked[part].Count > 0)
+            if (skill.Parts[part].Type != 0 && Reaches(part))
             {
                 ApplyLasting(cast, part, skill.Parts[part]);
             }

@@ -3,6 +3,7 @@ namespace Battle;
 public sealed partial class CardBattle
 {
     private const int WholeField = 9;
+    private const int Himself = 4;
     private const int AtMost = 90;
 
     private readonly List<Warrior>[] _picked = [[], []];
@@ -35,7 +36,7 @@ public sealed partial class CardBattle
             {
                 _picked[part].AddRange(_picked[other]);
             }
-            else if (_centres[other] is { } centre)
+            else if (_centres[other] is { } centre && !IsFriend(centre))
             {
                 _picked[part].Add(centre);
             }
@@ -53,9 +54,11 @@ public sealed partial class CardBattle
             return;
         }
 
-        var centre = BestOf(caster, target.Filters[0], target.Sorts[0], draws);
+        // Who only lends his skill isn't on the field: he helps the whole of it, but neither himself nor who stands around him.
+        var isLent = IsFriend(caster) && target.Filters[0] is [{ Type: Himself }];
+        var centre = isLent ? caster : BestOf(caster, target.Filters[0], target.Sorts[0], draws);
         _centres[part] = centre;
-        if (centre == null)
+        if (centre == null || (isLent && range < WholeField))
         {
             return;
         }
@@ -90,6 +93,9 @@ public sealed partial class CardBattle
             }
         }
     }
+
+    /// <summary>Somebody feels the part, or it is about a friend who isn't on the field, and so about his army alone.</summary>
+    private bool Reaches(int part) => _picked[part].Count > 0 || _centres[part] is { State: WarriorState.OffField };
 
     private long SkillRadius(Warrior caster, int range) =>
         Fixed.Times(range * _rules.Damage.SkillRadius, Fixed.One + caster.Traits.Value(PassiveKind.SkillRadius));
@@ -159,7 +165,7 @@ public sealed partial class CardBattle
             case 1: return warrior.Army == caster.Army && other;
             case 2: return warrior.Army != caster.Army;
             case 3: return other;
-            case 4: return warrior == caster;
+            case Himself: return warrior == caster;
         }
 
         var passes = filter.Type switch

@@ -4,44 +4,22 @@ namespace Battle;
 public sealed partial class CardBattle
 {
     /// <summary>
-    /// The general whose skill is worth most for its price, whether or not the side can pay it yet. Of those that are worth
-    /// about as much, the army's order decides.
+    /// The next of the army's order whose skill is worth anything now, whether or not the side can pay it yet.
     /// </summary>
-    private Warrior? BestCaster(Army army)
+    private Warrior? NextCaster(Army army)
     {
-        long most = -1;
+        Warrior? next = null;
+        var least = int.MaxValue;
         foreach (var warrior in army.Warriors)
         {
-            warrior.CastWorth = warrior.Setup.Side != 2 && !warrior.Summoned && CanCast(warrior) && IsWorthCasting(warrior)
-                ? Math.Max(0, Worth(warrior)) / Math.Max(1, PriceOf(warrior) + RestOf(warrior))
-                : -1;
-            most = Math.Max(most, warrior.CastWorth);
-        }
-
-        Warrior? best = null;
-        var next = int.MaxValue;
-        foreach (var warrior in army.Warriors)
-        {
-            var enough = warrior.Setup.SkillOrder != 0 ? Fixed.Times(most, Tuning.AboutAsMuch) : most;
-            if (most >= 0 && warrior.CastWorth >= enough && SlotsUntil(warrior) is var slots && slots < next)
+            if (warrior.Setup.Side != 2 && !warrior.Summoned && CanCast(warrior)
+                && TurnsUntil(warrior) is var turns && turns < least && IsWorthCasting(warrior) && Worth(warrior) > 0)
             {
-                (best, next) = (warrior, slots);
+                (next, least) = (warrior, turns);
             }
         }
 
-        return best;
-    }
-
-    /// <summary>The morale that doesn't come while the army rests from the skill.</summary>
-    private long RestOf(Warrior caster)
-    {
-        var rounds = 0;
-        foreach (var part in _rules.Skills[caster.Setup.Skill].Parts)
-        {
-            rounds = Math.Max(rounds, part.TiredRounds);
-        }
-
-        return Math.Max(0, rounds - caster.Army.TiredRounds) * _rules.Damage.MoraleGain;
+        return next;
     }
 
     private long Worth(Warrior caster)
@@ -79,7 +57,7 @@ public sealed partial class CardBattle
         return worth;
     }
 
-    // What begins anew brings only the time that the last cast hasn't paid for.
+    // What begins anew brings only the time that the last cast hasn't paid for, and nothing while most of that is left.
     private long NewShare(Warrior target, Warrior caster, Skill skill, int part)
     {
         var rounds = RoundsOf(caster, skill.Parts[part]);
@@ -89,7 +67,7 @@ public sealed partial class CardBattle
             left = buff.Skill == skill.Id && buff.Part == part ? Math.Max(left, buff.Until - Round) : left;
         }
 
-        return rounds <= 0 ? Fixed.One : Fixed.Share(Math.Max(0, rounds - left), rounds);
+        return rounds <= 0 ? Fixed.One : left * 2 > rounds ? 0 : Fixed.Share(rounds - left, rounds);
     }
 
     private long WorthOn(Warrior target, Warrior caster, SkillPart part, int targets)

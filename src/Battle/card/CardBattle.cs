@@ -5,6 +5,12 @@ namespace Battle;
 /// <summary>A battle of two armies: add both, start it with a seed, then take it round by round.</summary>
 public sealed partial class CardBattle
 {
+    /// <summary>
+    /// The number of today's rules, which each record keeps. It rises when a change of the rules or their numbers lets an old
+    /// battle go otherwise.
+    /// </summary>
+    public const int Rules = 2;
+
     public const int UsualRoundsPerSecond = 4;
 
     private const int BlueIds = 10000;

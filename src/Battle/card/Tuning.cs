@@ -68,9 +68,6 @@ internal static class Tuning
     public const long KeptForOneStar = 2000;
     public const long KeptForTwoStars = 5000;
 
-    /// <summary>A skill of so much of the best one's worth may go first where the army's order says so. With less, orders lose battles.</summary>
-    public const long AboutAsMuch = 9000;
-
     public const long HurtEnoughForCure = 8000;
     public const int NeutralFirstCast = 80;
     public const int NeutralCastEvery = 160;

@@ -94,8 +94,6 @@ internal sealed class Warrior(WarriorSetup setup, int id, Army army)
     public int Kills;
     public int Growths;
     public int OwnCasts;
-    /// <summary>What his skill is worth now for its price; below 0 when he can't cast it.</summary>
-    public long CastWorth;
     public int GuardedBlows;
     public int GatheredFrom;
     public int ChargingSkill;

@@ -40,7 +40,7 @@ public class CP_AreaTrigger : Component
     /// <summary>From where an activity is held the road leads back to the town from which the player came.</summary>
     private int Target => m_iChangeMapID > 0 && Game.Instance() is { } game
         && SYSSceneHelp.Instance().IsActivityScene(game.GetCurScene())
-        && GameGlobalData.Instance().GetLastCityMapID() is > 0 and var town
+        && GameGlobalData.Instance().LastTown is > 0 and var town
             ? town
             : m_iChangeMapID;
 

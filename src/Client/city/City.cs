@@ -39,7 +39,7 @@ public partial class City : Component
         CitySceneLoaded();
         ResourceMgr.SyncLoadResource("Prefab/UI_PlayerNameBar_Prefab", true, false);
         SYSGlobalBossSystem.Instance().OpenTalkingUI();
-        CityHelper.PlayNextPiece(nCurMapID);
+        CityHelper.PlayCityBgm(nCurMapID);
         (CityPlayer.S_fShadowAngle, CityPlayer.S_fShadowXScale, CityPlayer.S_fShadowZScale) =
             (m_fShadowAngle, m_fShadowXScale, m_fShadowZScale);
         (RemoteCityPlayer.S_fShadowAngle, RemoteCityPlayer.S_fShadowXScale, RemoteCityPlayer.S_fShadowZScale) =
@@ -68,7 +68,6 @@ public partial class City : Component
             return;
         }
 
-        CityHelper.TakeTurns(nCurMapID);
         int changes = SYSRemotePlayerSystem.Instance().GetDirtyFlag();
         if (changes != m_nDirtyFlag)
         {

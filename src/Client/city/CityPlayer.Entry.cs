@@ -35,9 +35,10 @@ public partial class CityPlayer
         }
 
         GameGlobalData journey = GameGlobalData.Instance();
+        journey.SetLastCityMapID((int)level);
         if (!SYSSceneHelp.Instance().IsActivityScene(level))
         {
-            journey.SetLastCityMapID((int)level);
+            journey.LastTown = journey.GetLastCityMapID();
         }
 
         int last = journey.GetLastMapID();

@@ -38,15 +38,14 @@ public class UICharacterInfoSkillPanel : Component
         });
     }
 
-    /// <summary>Each commander begins a group of his own.</summary>
+    /// <summary>In the order of the troops; the server gives each commander a group of his own.</summary>
     public void OnDefaultFight()
     {
         foreach ((int i, SCDataTroops.OneTroop troop) in Troops.Index())
         {
-            int place = SkillOrder.FirstOfGroup(i);
-            if (troop.commandercardguid != VelmorDef.INVALID_CARD_GUID && troop.SkillPriority != place)
+            if (troop.commandercardguid != VelmorDef.INVALID_CARD_GUID && troop.SkillPriority != i + 1)
             {
-                Game.Instance()?.GetNetMsgSender()?.Send(new CSTroopsSetSkillPriority { troopindex = i, Priority = place },
+                Game.Instance()?.GetNetMsgSender()?.Send(new CSTroopsSetSkillPriority { troopindex = i, Priority = i + 1 },
                     ProtocolType.CS_REQ_SET_SKILL_PRIORITY);
             }
         }

@@ -25,7 +25,7 @@ public partial class UIMain
         Open(bPress, FULLSCREENUI.UI_MAIL, 0, EBtnClickCount.EBCC_MailBtnCount);
     public void OnBtnRemotePlayersClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_PLAYER_RESOURCE);
     public void OnClickShop(SceneObject? go, bool bPress) =>
-        Open(bPress, FULLSCREENUI.UI_SHOP, (int)EStoreType.EST_Resource);
+        Open(bPress, FULLSCREENUI.UI_SHOP, (int)EStoreType.EST_CashGiftBag);
     public void OnBtnHotReminderClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_HOT_Reminder);
     public void OnBtnBattleRecordCenterClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_BattleRecord_Center);
     public void OnBtnRankClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_Ranking);
@@ -42,14 +42,9 @@ public partial class UIMain
         Open(bPress, SYSInfoSystem.Instance().IsDLXsdktype() ? FULLSCREENUI.UI_USA_facebook : FULLSCREENUI.UI_Invite);
     public void GuideBudui() => Screens.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
 
-    /// <summary>On with the story: to whom it leads, or to the campaign map.</summary>
+    /// <summary>On with the story: to whom it leads, or to the campaign map. Its guide calls it, too.</summary>
     public void OnBtnGoClick(SceneObject? go, bool bPress)
     {
-        if (bPress)
-        {
-            return;
-        }
-
         m_kFXGo.SetActive(false);
         CSVNPC.Item? npc = CSVNPC.Instance().GetItem(coverNpc);
         if (coverNpc < 1)
@@ -152,7 +147,7 @@ public partial class UIMain
 
     public void OnActiveTask(SceneObject? go, bool bPress)
     {
-        if (!bPress)
+        if (bPress)
         {
             OnActiveTask();
         }
@@ -183,7 +178,6 @@ public partial class UIMain
     {
         if (IsTap(bPress))
         {
-            SYSInfoSystem.Instance().m_bInteredGift = true;
             SYSGiftPackageSystem.Instance().OnReqGiftList();
         }
     }
@@ -252,7 +246,7 @@ public partial class UIMain
 
     public void OnGlobalBoss(SceneObject? go, bool bPress)
     {
-        if (!bPress)
+        if (bPress && Game.Instance()?.GetCurScene() != ELevel.LVL_GlobalBoss)
         {
             SYSGlobalBossSystem.Instance().ComeToTheTable();
         }

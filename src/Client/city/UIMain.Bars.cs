@@ -114,7 +114,7 @@ public partial class UIMain
             return;
         }
 
-        bool isOpen = index.IsOpen() && (index != ELimitIndex.LI_ActiveTask || SYSActiveTask.Instance().IsTaskSysOpen());
+        bool isOpen = index == ELimitIndex.LI_ActiveTask ? SYSActiveTask.Instance().IsTaskSysOpen() : index.IsOpen();
         if (isOpen && LeadsSomewhere(index))
         {
             Reposition(info.go, info.dir, bShow);

@@ -108,15 +108,17 @@ public partial class UIMain
             (m_kBtnRuneSystem, OnBtnRuneSystem), (m_kBtnSchool, OnBtnSchool), (m_kBtnKakaoRank, OnBtnKakaoRank),
             (m_kBtnLine, OnBtnLine), (m_kBtnReturn, OnShowPlayerReturn), (m_kBtnReCall, OnShowPlayerReCall),
             (m_kBtnCustom, OnShowCustomCard), (m_kBtnNewPlayer, OnShowNewPlayer), (m_kBtnNewServer, OnShowNewServer),
-            (m_kBtnHoliday, OnShowHoliday), (m_kBtnGlobalBoss, OnGlobalBoss), (m_kActiveTask, OnActiveTask),
-            (m_kBtnSixthAnniversary, OnSixthAnniversary), (m_kBtnOperationAct, OnClickOperationAct),
-            (m_kBtnMainActCustom, OnClickMainCustomActivity), (m_kOpenServerRushBtn, OnBtnOpenServerRushClick),
-            (m_kBtnFacebook, OnShowFaceBookUI),
+            (m_kBtnHoliday, OnShowHoliday), (m_kBtnSixthAnniversary, OnSixthAnniversary),
+            (m_kBtnOperationAct, OnClickOperationAct), (m_kBtnMainActCustom, OnClickMainCustomActivity),
+            (m_kOpenServerRushBtn, OnBtnOpenServerRushClick), (m_kBtnFacebook, OnShowFaceBookUI),
         ];
         foreach ((SceneObject button, UIEventListener.BoolDelegate press) in presses)
         {
             UIEventListener.Get(button).onClick += go => press(go, false);
         }
+
+        UIEventListener.Get(m_kActiveTask).onPress = OnActiveTask;
+        UIEventListener.Get(m_kBtnGlobalBoss).onPress = OnGlobalBoss;
 
         (SceneObject Button, UIEventListener.VoidDelegate Click)[] clicks =
         [

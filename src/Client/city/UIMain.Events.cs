@@ -23,6 +23,8 @@ public partial class UIMain
     private const float RowEnd = -150;
     private const float FirstRow = 270;
     private const float SecondRow = 198;
+    private const float StoryReachesTo = -290;
+    private const float BelowSecondRow = -83;
 
     private bool _isRushOver;
 
@@ -42,10 +44,10 @@ public partial class UIMain
     public void UpdateStrengthenPointBtn() => Show(m_kBtnStrengthenPoint, ELimitIndex.LI_Strengthen_Point.IsOpen());
     public void UpdateMonopoly() => Show(m_kBtnMonopoly, SYSActivitySystem.Instance().GetActivityOpenIDByType(Monopoly) != 0);
     public void updateNewPlayer() =>
-        ShowWithDot(m_kBtnNewPlayer, SYSNewPlayer.Instance().IsNewPlayerActOpen() && ELimitIndex.LI_NewPlayerActi.IsOpen(),
+        ShowWithDot(m_kBtnNewPlayer, SYSNewPlayer.Instance().IsNewPlayerActOpen(),
             SYSNewPlayer.Instance().IsNewPlayerActHaveRewardToGet());
     public void updateNewServer() =>
-        ShowWithDot(m_kBtnNewServer, SYSNewPlayer.Instance().IsNewServerActOpen() && ELimitIndex.LI_NewSerActi.IsOpen(),
+        ShowWithDot(m_kBtnNewServer, SYSNewPlayer.Instance().IsNewServerActOpen(),
             SYSNewPlayer.Instance().IsNewServerActHaveRewardToGet());
     public void updateHoliday() =>
         ShowWithDot(m_kBtnHoliday, SYSHoliday.Instance().IsHolidayOpen(), SYSHoliday.Instance().HasHolidayPormpt());
@@ -58,12 +60,11 @@ public partial class UIMain
             Asks("get_battlerecord_center_state"));
     }
 
-
     public void updateOpenServerRush()
     {
         _isRushOver |= ShouldCloseOpenServerRushEntry();
         ShowWithDot(m_kOpenServerRushBtn,
-            !_isRushOver && Screens.Stands(FULLSCREENUI.UI_OpenServerRush_Panel) && ELimitIndex.LI_Toplist.IsOpen(),
+            !_isRushOver && Screens.Stands(FULLSCREENUI.UI_OpenServerRush_Panel),
             SYSOpenServerRewardSystem.Instance().HasClaimableRewards());
     }
 
@@ -82,7 +83,7 @@ public partial class UIMain
         Show(m_kBtnReturn, isBack);
         if (isBack)
         {
-            Dot(m_kBtnReturn, returns.AsksForCaller || returns.IsHaveRewardToGet(true) || returns.IsHaveRewardToGet(false));
+            Dot(m_kBtnReturn, returns.GetCallerID() == 0 || returns.IsHaveRewardToGet(true) || returns.IsHaveRewardToGet(false));
         }
     }
 
@@ -156,7 +157,7 @@ public partial class UIMain
             return;
         }
 
-        if (!_offered.Contains(m_kBtnSixthAnniversary))
+        if (!m_kBtnSixthAnniversary.Active)
         {
             Picture(m_kBtnSixthAnniversary, "Tex_Icon", anniversary.GetIconTex() ?? "");
         }
@@ -201,6 +202,17 @@ public partial class UIMain
     private int OpenMergedActivity() =>
         mergeServerActivityIDList.Find(static id => SYSActivitySystem.Instance().IsActivtiyOpen(id));
 
+    private void Show(SceneObject go, bool isShown)
+    {
+        if (go.Active != isShown)
+        {
+            go.SetActive(isShown);
+
+            // Its row closes up, also when another one takes its place.
+            m_iBtnsFirstAlign = m_iBtnsSecondAlign = -1;
+        }
+    }
+
     private void ShowWithDot(SceneObject button, bool isShown, bool hasDot)
     {
         Show(button, isShown);
@@ -226,5 +238,15 @@ public partial class UIMain
         Show(m_kBtnAnn, !IsHiddenForReview);
         resetBtnAlignPosition(m_lFirstAlignBtns, false);
         resetBtnAlignPosition(m_lSecondAlignBtns, true);
+        MakeRoomForEvents();
+    }
+
+    /// <summary>So many events that their row would lie on the way into the story push that down.</summary>
+    private void MakeRoomForEvents()
+    {
+        Transform edge = m_kLeftColumn.Transform.Parent!;
+        bool isCrowded = m_lSecondAlignBtns.Exists(button =>
+            button.Active && edge.PointToLocal(button.Transform.Position).X < StoryReachesTo);
+        m_kLeftColumn.Transform.LocalPosition = new Vector3(0, isCrowded ? BelowSecondRow : 0, 0);
     }
 }

@@ -97,6 +97,8 @@ public partial class UIMain
     [Layout] public UILabel m_kZhanliLabel;
     [Layout] public UILabel m_kPlayerName;
     [Layout] public UILabel m_kGoLabel;
+    [Layout] public SceneObject m_kLeftColumn;
+    [Layout] public UILabel m_kLabNext;
     [Layout] public UILabel m_kLabTime;
     [Layout] public UILabel m_kLabSystemTime;
     [Layout] public UITextureNumber m_kZhanli;

@@ -20,6 +20,8 @@ public partial class UIMain
 
     private const float DotScale = 0.6f;
     private const float GuideDelay = 1.5f;
+    private const int LotteryFull = 99;
+    private const int ManyInSight = 10;
     private const int UsualStoryGuide = 21;
 
     public void updateCardFlag() =>
@@ -31,8 +33,7 @@ public partial class UIMain
 
     public void updataActiveTask()
     {
-        bool isOpen = SYSActiveTask.Instance().IsTaskSysOpen() && ELimitIndex.LI_ActiveTask.IsOpen()
-            && LeadsSomewhere(ELimitIndex.LI_ActiveTask);
+        bool isOpen = SYSActiveTask.Instance().IsTaskSysOpen() && LeadsSomewhere(ELimitIndex.LI_ActiveTask);
         m_kActiveTask.SetActive(isOpen);
         Dot(m_kActiveTask, isOpen && SYSActiveTask.Instance().HasAwardToGet());
     }
@@ -45,16 +46,22 @@ public partial class UIMain
         }
     }
 
-    public void BindLotteryCardPrompt() =>
-        Dot(m_kBtnLottery, SYSLotteryCard.FreePages.Any(SYSLotteryCard.Instance().HasFreeDraw), true);
+    public void BindLotteryCardPrompt()
+    {
+        SYSInfoSystem info = SYSInfoSystem.Instance();
+        Dot(m_kBtnLottery,
+            info.GetFreeLotteryCount() > 0 || info.GetGodLotteryValue() > LotteryFull || info.GetGodTicketValue() > LotteryFull, true);
+    }
 
     public void BindRunePrompt() => Dot(m_kBtnRuneSystem, SYSRuneSystem.Instance().HasNotice());
 
     public void BindTroopPrompt() => Dot(m_kBtnTroop, TroopPicker.HasRoomForTroop());
 
-    public void BindDailyPlayPrompt() => Dot(m_kBtnDailyPlay, UIPlayDaily.HasCall);
+    public void BindDailyPlayPrompt() => Dot(m_kBtnDailyPlay,
+        SysResProduce.Instance().HasNotice() || SYSKungfuSystem.Instance().HasNotice() || SYSRuneLevel.Instance().HasNotice()
+        || SysDispatch.Instance().HasAskOrNotice().Contains(true));
 
-    public void BindArenaPrompt() => Dot(m_kBtnArena, UIPlayCompetitive.HasCall);
+    public void BindArenaPrompt() => Dot(m_kBtnArena, SYSArenaSystem.Instance().HasNotice());
 
     public void BindGuildPrompt() => Dot(m_kBtnGuild, SYSGuild.Instance().HasApplicants);
 
@@ -97,8 +104,17 @@ public partial class UIMain
         }
     }
 
-    /// <summary>For what waits in the menu.</summary>
-    public void BindExpandPrompt() => Dot(m_kBtnToolbarExpand, !m_bButtonExpanded && MenuCalls);
+    public void BindExpandPrompt()
+    {
+        if (m_bButtonExpanded)
+        {
+            Dot(m_kBtnToolbarExpand, false);
+        }
+        else if (m_lKeepInSightBtns.Count >= ManyInSight)
+        {
+            Dot(m_kBtnToolbarExpand, true);
+        }
+    }
 
     public void checkGuide()
     {
@@ -238,6 +254,10 @@ public partial class UIMain
             UINewButton.Introduce(Owner.GetAllBelow<UINewButton>(true).Where(button => Has(button.Owner)), HasTime);
         }
     }
+
+    /// <summary>The chat's button gives way to a strip of what was said.</summary>
+    private bool Has(SceneObject button) => button.ActiveInScene
+        || (button == m_kBtnChat && m_kPanelChat.OrNull()?.Owner.ActiveInScene == true);
 
     /// <summary>No guide, talk, question or window has the player's attention.</summary>
     private bool HasTime() => !isOnGuideUI && !m_bShowGuiding && Game.Instance() is { } game && !game.IsLoadingScene()

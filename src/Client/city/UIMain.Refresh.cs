@@ -21,7 +21,7 @@ public partial class UIMain
     private const int NoTask = -199;
     private const float FirstLoginGlow = 3;
     private const int IntroducesEvery = 30;
-    private const int LooksIntoHubsEvery = 20;
+    private const int LooksIntoListsEvery = 20;
 
     private int _nextSystem;
     private int _troopPlaces;
@@ -111,7 +111,6 @@ public partial class UIMain
         UpdateMainCustomActivityBtn();
         UpdateStrengthenPointBtn();
         RefreshSystemLimitBtnUI();
-        FoldButtons();
         ReportLogin();
         if (FrameTime.FrameCount % IntroducesEvery == 0)
         {
@@ -162,10 +161,10 @@ public partial class UIMain
 
         BindChatPrompt();
         BindAvatarPrompt();
-        if (FrameTime.FrameCount % LooksIntoHubsEvery == 0)
+        BindDailyPlayPrompt();
+        BindArenaPrompt();
+        if (FrameTime.FrameCount % LooksIntoListsEvery == 0)
         {
-            BindDailyPlayPrompt();
-            BindArenaPrompt();
             BindGuildPrompt();
             BindCampaignPrompt();
         }
@@ -255,7 +254,6 @@ public partial class UIMain
             SYSNewPlayer.Instance().OnReqNewServerInfo();
 
             // There are other packages, one of them free.
-            SYSInfoSystem.Instance().m_bInteredGift = false;
             SYSGiftPackageSystem.Instance().QueryGiftPackageInfo();
         }
     }
@@ -272,9 +270,8 @@ public partial class UIMain
         Dot(m_kBtnLimit, next.Length > 0 && ((ELimitIndex)next[0].id).IsOpen());
         if (next.Length > 0 && m_kBtnLimit.Transform.FindChild("Label")?.Owner.Get<UILabel>() is { } label)
         {
-            label.text = ((ELimitIndex)next[0].id).IsOpen()
-                ? ConstString.Lan("Main_GiftWaits")
-                : InitLimitsSystemBtn((ELimitIndex)next[0].id);
+            label.text = InitLimitsSystemBtn((ELimitIndex)next[0].id);
+            m_kLabNext.text = ConstString.Lan(((ELimitIndex)next[0].id).IsOpen() ? "Main_GiftWaits" : "Main_NextGift");
             if (Moved(ref _nextSystem, next[0].id))
             {
                 Picture(m_kBtnLimit, "Icon", next[0].strIcon);
@@ -318,7 +315,7 @@ public partial class UIMain
     {
         int opensAfter = SYSTaskSystem.Instance().GetOpenShopTaskID();
         int task = SYSTaskSystem.Instance().GetCurrentTaskIndex();
-        bool isShown = (task > opensAfter || (task == opensAfter && _offered.Contains(m_kBtnShop)))
+        bool isShown = (task > opensAfter || (task == opensAfter && m_kBtnShop.Active))
             && Game.Instance()?.IsLoadingScene() != true && !SYSInfoSystem.Instance().m_bShowSpecialUI;
         Show(m_kBtnShop, isShown && Screens.Stands(FULLSCREENUI.UI_SHOP));
         Show(m_kBtnRemotePlayers, isShown);

@@ -64,7 +64,6 @@ public partial class UIMain : UIScriptBase
             m_kBtnReCall, m_kBtnCustom, m_kBtnGlobalBoss, m_kBtnOperationAct, m_kBtnMainActCustom, m_kBtnGiftBag, m_kBtnService,
             m_kBtnUnlimitedResources, m_kBtnMonopoly,
         ];
-        InitFolding();
         m_kBtnTeamTime.SetActive(false);
         HideAudit();
         SetTeamBattleTime();

@@ -104,7 +104,7 @@ internal static class Activities
     }
 
     private static bool IsOpen(Turn turn, CSVActivity.Item row) =>
-        Runs(turn.World, row) && Power.Of(turn.Player) >= row.nZhanLiLimited;
+        Runs(turn.World, row) && Power.Of(turn.Player) >= row.nZhanLiLimited && Jigsaws.IsOffered(turn, row);
 
     private static bool IsForMoney(CSVActivity.Item row) => _forMoney.Contains((EActivityType)row.nType)
         || row is { nType: (int)EActivityType.EAT_Accumulation, nParam2: (int)CONCERNTYPE.CONCERN_TYPE_RECHARGE };
@@ -118,7 +118,8 @@ internal static class Activities
 
     private static void SendOpen(Turn turn) => turn.Send(ProtocolType.SC_ACTIVITY_INFO, new ActivityInfo
     {
-        kActivityInfo = [.. CSVActivity.Instance().m_kItems.Values.Where(row => Runs(turn.World, row))
+        kActivityInfo = [.. CSVActivity.Instance().m_kItems.Values
+            .Where(row => Runs(turn.World, row) && Jigsaws.IsOffered(turn, row))
             .Select(row => Describe(turn.World, row))],
     });
 

@@ -53,6 +53,7 @@ internal static class MasterLevels
         var master = CSVMasterLevel.Instance().GetItem(level.id)!;
         var battle = LevelFights.Set(turn, type, level);
         var guests = Guests(master);
+        GrowWith(battle.attack!.warriors!, master, guests);
         if (master.arrExWarriorsType[0] == Neutral)
         {
             battle.npc = new BattleTroop { warriors = guests };
@@ -70,6 +71,16 @@ internal static class MasterLevels
                 fConditionalValue = master.arrStarValue[0],
             }];
         Fights.Begin(turn, battle, level.id);
+    }
+
+    private static void GrowWith(List<WarriorDesc> army, CSVMasterLevel.Item master, List<WarriorDesc> guests)
+    {
+        var growth = master.GuestsGrowth(2 * army.Sum(static own => own.nForce + own.nIntelligence + own.nTroops));
+        foreach (var guest in guests)
+        {
+            (guest.nForce, guest.nIntelligence, guest.nTroops) =
+                ((int)(guest.nForce * growth), (int)(guest.nIntelligence * growth), (int)(guest.nTroops * growth));
+        }
     }
 
     internal static List<WarriorDesc> Guests(CSVMasterLevel.Item master)

@@ -44,6 +44,7 @@ internal static class Fights
             type = (int)type,
             runmode = (int)EDllRunMode.RM_AUTO,
             randnum = seed ?? turn.Random.Next(),
+            rules = Battle.CardBattle.Rules,
             attack = _serializer.DeepClone(attack),
             defence = Armies.TurnRound(_serializer.DeepClone(defence)!),
         };

@@ -97,7 +97,6 @@ internal static class Appointments
         Refusal.Unless(!beside.Any(other => SamePerson(row, RowOf(turn, other))), "Troops_SamePerson");
         if (role != ETroopRoles.TR_Chief)
         {
-            Limits.Require(turn, ELimitIndex.LI_Attendant);
             Refusal.Unless(IsOpen(turn, troop, role), "Troops_RoleLocked");
             Refusal.Unless(row.nUncommon == 0 && (role != ETroopRoles.TR_Maid || row.nGender != Male), "Troops_Unfit");
         }
@@ -171,16 +170,27 @@ internal static class Appointments
             "Troops_NoSoul");
     }
 
+    /// <summary>The n-th in the order begins the n-th group.</summary>
     private static void OrderSkill(Turn turn, CSTroopsSetSkillPriority request)
     {
-        Refusal.Unless(request.troopindex is >= 0 and < Troops.Count && SkillOrder.IsSound([request.Priority]), Refusal.Malformed);
-        var troop = OpenTroop(turn, request.troopindex);
-        troop.SkillPriority = troop.commandercardguid == 0 ? 0 : request.Priority;
+        Refusal.Unless(request.troopindex is >= 0 and < Troops.Count && request.Priority is > 0 and <= SkillOrder.Groups,
+            Refusal.Malformed);
+        var (troops, asked) = (Plan(turn).troops!, OpenTroop(turn, request.troopindex));
+
+        // Who wants all troops in their own order asks for none whose slots happen to read as its number.
+        foreach (var (index, troop) in troops.Index().Where(each => each.Item.SkillPriority == each.Index + 1).ToList())
+        {
+            Begin(troop, index);
+        }
+
+        Begin(asked, request.Priority - 1);
 
         // These requests come one by one, so a slot may still be another's.
-        foreach (var other in Plan(turn).troops!.Where(other => other != troop))
+        void Begin(SCDataTroops.OneTroop troop, int group)
         {
-            other.SkillPriority &= ~troop.SkillPriority;
+            var slot = troop.commandercardguid == 0 ? 0 : SkillOrder.FirstOfGroup(group);
+            troops.ForEach(other => other.SkillPriority &= ~slot);
+            troop.SkillPriority = slot;
         }
     }
 }

@@ -27,6 +27,9 @@ internal sealed class Troops
     /// <summary>The plan, counted from 1, that comes back into use after the one in use has only been arranged; 0 for none.</summary>
     public int lent;
 
+    /// <summary>The top arena's defence is about to be arranged: the plan that is put in use for it is only lent.</summary>
+    public bool lends;
+
     /// <summary>By plan: where its war equipment stands.</summary>
     public List<EquipmentDeployAsset>? placements;
 
@@ -126,8 +129,9 @@ internal sealed class Troops
         if (own.lent > 0)
         {
             own.PutInUse(own.lent - 1);
-            own.lent = 0;
         }
+
+        (own.lent, own.lends) = (0, false);
 
         Of(turn.Player).plans!.ForEach(plan => SendPlan(turn, plan));
         OpenPlans(turn);
@@ -153,7 +157,7 @@ internal sealed class Troops
     {
         var own = Of(turn.Player);
         var next = own.Unlocked(request.Number(0)).planindex;
-        own.lent = request.Number(1) != 0 ? own.inUse + 1 : 0;
+        (own.lent, own.lends) = (own.lends ? own.inUse + 1 : 0, false);
         own.PutInUse(next);
         SendPlan(turn, own.InUse);
 
@@ -170,7 +174,11 @@ internal sealed class Troops
     private static void NoteSave(Turn turn, GameEvent request)
     {
         Refusal.Unless(request.uintparam is [var type] && Enum.IsDefined((EBattleType)type), Refusal.Malformed);
-        Of(turn.Player).savedFor = (int)request.uintparam[0];
+        var own = Of(turn.Player);
+        own.savedFor = (int)request.uintparam[0];
+
+        // It is said when the defence is saved, too, but then its plan is in use.
+        own.lends = own is { savedFor: (int)EBattleType.EBT_TopArena, lent: 0 } && own.InUse != own.For(EBattleType.EBT_TopArena);
     }
 
     private static void Unlock(Turn turn)

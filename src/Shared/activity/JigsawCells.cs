@@ -8,10 +8,6 @@ public static class JigsawCells
     /// <summary>How many are lit once this row's cell is; 0 for none.</summary>
     public static int Lit(int lastCell) => lastCell == 0 ? 0 : CSVActivityJigsawList.Instance().GetItem(lastCell)?.nCellId ?? 0;
 
-    /// <summary>The picture after this one; after the last the first again.</summary>
-    public static int After(int picture, int first) =>
-        CSVActivityJigsawConfig.Instance().GetItem(picture + 1) is null ? first : picture + 1;
-
     /// <summary>The cell that comes after the one lit last; null when the picture is complete.</summary>
     public static CSVActivityJigsawList.Item? Next(int picture, int lastCell) => Lit(lastCell) >= Count
         ? null

@@ -16,4 +16,5 @@ public sealed class BattleData
     [Field(8)] public BattleTroop? npc; // the neutral side (ESide 2), absent in most battles
     [Field(9)] public bool fromwin; // set after the fight
     [Field(10)] public List<ExtraStarConditional>? starcond; // conditions for the extra star
+    [Field(100)] public int rules; // by which it was fought; 0 when nobody noted it
 }

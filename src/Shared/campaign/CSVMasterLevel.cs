@@ -6,6 +6,15 @@ public sealed partial class CSVMasterLevel
 {
     public sealed partial class Item
     {
+        /// <summary>
+        /// How many times as strong its guest is for an army of that power: he has to keep up where his own blows are the goal.
+        /// </summary>
+        public float GuestsGrowth(float power) =>
+            (MasterLevelWinType)arrStarType[0] == MasterLevelWinType.OUTPUT
+            && CSVLevel.Instance().GetItem(id) is { nStandardZhanli: > 0 } level
+                ? Math.Max(1, power / level.nStandardZhanli)
+                : 1;
+
         public int id;
         /// <summary>Its first attachment is the reward shown.</summary>
         public int nRewardMail;

@@ -8,6 +8,7 @@ public static class SkillOrder
 {
     public const int Slots = 15;
     public const int SlotsInGroup = 3;
+    public const int Groups = Slots / SlotsInGroup;
 
     /// <summary>The morale that the skills of one group may need together.</summary>
     public const float GroupMorale = 12;
@@ -36,7 +37,7 @@ public static class SkillOrder
     /// may stay as it is.
     /// </summary>
     public static bool IsAffordable(IReadOnlyList<(int Before, int Wanted, float Need)> troops) =>
-        Enumerable.Range(0, Slots / SlotsInGroup).Select(group => ((1 << SlotsInGroup) - 1) << (group * SlotsInGroup))
+        Enumerable.Range(0, Groups).Select(group => ((1 << SlotsInGroup) - 1) << (group * SlotsInGroup))
             .Where(group => troops.Any(troop => (troop.Wanted & ~troop.Before & group) != 0))
             .All(group => Fits(troops.Sum(troop => int.PopCount(troop.Wanted & group) * troop.Need), GroupMorale));
 

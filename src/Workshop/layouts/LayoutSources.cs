@@ -44,7 +44,7 @@ public sealed class LayoutSources : ILayoutSources
     public bool HasSound(string path) => SoundPaths.Value.Contains(path);
 
     private static readonly Lazy<HashSet<string>> SoundPaths = new(() =>
-        new(SoundSheet.ReadAll().Select(sheet => sheet.Path), StringComparer.OrdinalIgnoreCase));
+        new(SoundSheet.ReadAll().Where(sheet => sheet.After is null).Select(sheet => sheet.Path), StringComparer.OrdinalIgnoreCase));
 
     private static readonly Lazy<HashSet<string>> MadePaths = new(() =>
         new HashSet<string>(Found.All<IAssetMaker>().Where(maker => maker is not LayoutMaker).SelectMany(maker => maker.Assets())

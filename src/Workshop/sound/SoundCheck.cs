@@ -7,7 +7,7 @@ public sealed class SoundCheck : IContentCheck
 
     public IEnumerable<string> Problems()
     {
-        var written = SoundSheet.ReadAll().ToDictionary(sheet => sheet.Path, sheet => sheet.Settings.Has("loop"),
+        var written = SoundSheet.ReadAll().Where(sheet => sheet.After is null).ToDictionary(sheet => sheet.Path, sheet => sheet.Settings.Has("loop"),
             StringComparer.OrdinalIgnoreCase);
         return from line in File.ReadLines(Checkout.File(List)).Skip(1)
                let cells = line.Split('\t')

@@ -10,12 +10,18 @@ public sealed class SoundMaker : IAssetMaker
     private const float MusicLoudness = -19;
     private const float EffectLoudness = -16;
 
-    public IEnumerable<Asset> Assets() =>
-        SoundSheet.ReadAll().Select(sheet =>
-            new Asset(sheet.Path + ".opus", () => OggOpus.Write(Render(sheet), sheet.IsMusic ? MusicBitRate : EffectBitRate))
-            {
-                Recipe = sheet.Text,
-            });
+    public IEnumerable<Asset> Assets()
+    {
+        var sheets = SoundSheet.ReadAll();
+        return from sheet in sheets
+               where sheet.After is null
+               let pieces = sheets.Where(next => next.After == sheet.Path).Prepend(sheet).ToList()
+               select new Asset(sheet.Path + ".opus", () => OggOpus.Write(
+                   Track.InTurn(pieces.ConvertAll(Render)), sheet.IsMusic ? MusicBitRate : EffectBitRate))
+               {
+                   Recipe = string.Join('\n', pieces.Select(piece => piece.Text)),
+               };
+    }
 
     public static Track Render(SoundSheet sheet)
     {

@@ -5,7 +5,8 @@ namespace Workshop;
 /// <summary>
 /// A sound as it is written in content/sounds: a first line "sound PATH length=..." or "music PATH tempo=... bars=...",
 /// and below it, indented, a line for each layer or part. A path such as "char{0..5}" or "{strong,weak}" stands for several
-/// sounds; shift= moves each by so many semitones, and voices= does so for a second pair of braces.
+/// sounds; shift= moves each by so many semitones, and voices= does so for a second pair of braces. after=PATH makes no file of
+/// its own: it goes on where that piece has ended.
 /// </summary>
 public sealed record SoundSheet(string Path, bool IsMusic, SoundLine Settings, IReadOnlyList<SoundLine> Lines)
 {
@@ -13,6 +14,9 @@ public sealed record SoundSheet(string Path, bool IsMusic, SoundLine Settings, I
 
     /// <summary>The text that the sound is made from.</summary>
     public string Text => $"{Shift}\n{string.Join('\n', Lines.Prepend(Settings).Select(line => line.Text))}";
+
+    /// <summary>The sound in whose file this one stands, behind it.</summary>
+    public string? After => Settings.Find("after");
 
     /// <summary>Semitones by which the sound lies above what is written.</summary>
     public float Shift { get; private init; }

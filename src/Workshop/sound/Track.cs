@@ -8,14 +8,22 @@ public sealed class Track(float seconds, bool isLoop)
 
     private const float FadePart = 0.2f;
 
-    public float[] Left { get; } = new float[(int)(seconds * Rate)];
+    public float[] Left { get; private init; } = new float[(int)(seconds * Rate)];
 
-    public float[] Right { get; } = new float[(int)(seconds * Rate)];
+    public float[] Right { get; private init; } = new float[(int)(seconds * Rate)];
 
     /// <summary>What rings on past the end comes in again at the start, so the track can go round without a join.</summary>
     public bool IsLoop => isLoop;
 
     public int Length => Left.Length;
+
+    public static Track InTurn(IReadOnlyList<Track> pieces) => pieces is [var only]
+        ? only
+        : new Track(0, pieces[0].IsLoop)
+        {
+            Left = [.. pieces.SelectMany(static piece => piece.Left)],
+            Right = [.. pieces.SelectMany(static piece => piece.Right)],
+        };
 
     public void Add(int at, float left, float right)
     {

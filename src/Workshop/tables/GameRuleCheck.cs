@@ -16,7 +16,7 @@ public sealed class GameRuleCheck(TableSet tables) : IContentCheck
     {
     }
 
-    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators(), .. Letters(), .. Calendar(), .. Openings(), .. Promotions(), .. Honours(), .. Errands(), .. WantedGenerals()];
+    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators(), .. Letters(), .. Calendar(), .. Openings(), .. Promotions(), .. Honours(), .. Errands(), .. WantedGenerals(), .. Stars()];
 
     private IEnumerable<string> Draws()
     {
@@ -37,6 +37,24 @@ public sealed class GameRuleCheck(TableSet tables) : IContentCheck
                let room = places.GetValueOrDefault((int)levels.ValueOf(row, nameof(CSVLevel.Item.nStrategy)))
                where room != warriors
                select $"{levels.File}:{row.Line}: {warriors} warriors, but places for {room}";
+    }
+
+    // Whoever pays for a star of war equipment gets no less than he had.
+    private IEnumerable<string> Stars()
+    {
+        var table = Table(nameof(CSVEquipment));
+        var rows = RowsOf(table).ToDictionary(static row => row.Item!.Id);
+        return from row in rows.Values
+               let next = rows.GetValueOrDefault(((CSVEquipment.Item)row.Item!).nNextId)
+               where next is not null
+               from place in Enumerable.Range(1, 3)
+               let steps = Values(row, place)
+               let coming = Values(next, place)
+               where steps.Length > 0 && coming.Length > 0
+                   && Math.Sign(coming[0] - steps[^1]) * Math.Sign(steps[^1] - steps[0]) < 0
+               select $"{table.File}:{next.Line}: attribute {place} begins at {coming[0]}, worse than the {steps[^1]} before the star";
+
+        int[] Values(TableRow row, int place) => CellNumbers.All((string)table.ValueOf(row, $"strAttrParam{place}"));
     }
 
     private IEnumerable<string> Demonstrators()

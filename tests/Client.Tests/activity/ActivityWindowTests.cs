@@ -103,16 +103,17 @@ public sealed partial class ActivityWindowTests : ActivityTest
     }
 
     [Fact]
-    public void GuestsAreNotDoneWhileTheirGiftsWait()
+    public void GuestsAreDoneWhenNoneIsMissing()
     {
         Play("demo");
         var guests = CSVActivity.Instance().m_kItems.Values
             .Single(static row => row.nType == (int)EActivityType.EAT_FriendInvite).id;
         var invited = (InviteAesst)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_InviteInfo)!;
-        invited.iInviteState = [.. CSVInviteConfig.Instance().m_kItems.Values.Select(static row => row.nNeedCount)];
+        int[] needed = [.. CSVInviteConfig.Instance().m_kItems.Values.Select(static row => row.nNeedCount)];
+        invited.iInviteState = [.. needed[..^1], 0];
         Assert.True(SYSActivitySystem.Instance().IsActivityHasRewward(guests));
         Assert.False(SYSActivitySystem.Instance().IsActivityFinish(guests));
-        invited.iInviteState = [.. invited.iInviteState.Select(static _ => SYSActivitySystem.MAX_INVITE_COUNT)];
+        invited.iInviteState = [.. needed];
         Assert.True(SYSActivitySystem.Instance().IsActivityFinish(guests));
     }
 

@@ -97,8 +97,8 @@ public sealed class BattleActivityTests : MainScreenTest
         Tick(10, 0.05f);
         CoverForAMoment();
         Tick(50, 0.05f);
-        Assert.Equal(("Rough Stone x40", true, false),
-            (window.m_kLabRes.text, window.m_kLabRes.Owner.ActiveInScene, window.m_kObjTicket.Active));
+        Assert.Equal(("Rough Stone", "X      40", true, false),
+            (window.m_kNameRes.text, window.m_kLabRes.text, window.m_kLabRes.Owner.ActiveInScene, window.m_kObjTicket.Active));
         var isOver = false;
         MessageHelper.AddListener(MessageName.MN_BattleActivityFinish, () => isOver = true);
         Tap("m_kBtnBg");

@@ -25,7 +25,7 @@ public sealed class CalendarTests : MainScreenTest
             lines.Skip(1).Take(10).Select(static line => line.m_kLabTime.text));
         Assert.Equal(["Fair", "", "Fair", "", "", "", ""],
             lines.Single(static line => line.m_kLabTime.text == "20:30").m_kLabWeek.Select(static label => label.text));
-        Assert.Equal("Great events this week: Guild War (hourly), World Boss (hourly), Country War (hourly), Fair",
+        Assert.Equal("Great events this week: [Guild War, hourly][World Boss, hourly][Country War, hourly]Fair",
             Calendar.m_kLabMajorAct.text);
         Assert.True(Calendar.m_kWeekBg.Active && !Calendar.m_kBtnBackWeek.Active);
 

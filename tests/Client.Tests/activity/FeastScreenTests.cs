@@ -68,7 +68,7 @@ public sealed class FeastScreenTests : ActivityTest
     }
 
     [Fact]
-    public void TheRedPacketFloatsBehindTheWindows()
+    public void TheRedPacketFloatsWhereverThePlayerIs()
     {
         Play("demo");
         Command("time 0 5");
@@ -80,17 +80,16 @@ public sealed class FeastScreenTests : ActivityTest
         {
             Manager.ShowUI(window, 0, 0);
             Settle();
-            Assert.False(UIFinger.CanTap("m_kBtnPress"));
+            Assert.True(UIFinger.CanTap("m_kBtnPress"));
             Manager.CloseUI(window);
         }
 
-        // Nor does it hang over a fight.
         Settle();
         var game = Client.Game.Instance()!;
         var city = game.m_eCurScene;
         game.m_eCurScene = ELevel.LVL_BattleField_0;
         Settle();
-        Assert.False(UIFinger.CanTap("m_kBtnPress"));
+        Assert.True(UIFinger.CanTap("m_kBtnPress"));
         game.m_eCurScene = city;
         Settle();
         Tap("m_kBtnPress");

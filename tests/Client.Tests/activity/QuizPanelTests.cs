@@ -46,7 +46,8 @@ public sealed class QuizPanelTests : MainScreenTest
         Assert.StartsWith("[f64848]", Panel.m_kLabCountDown.text, StringComparison.Ordinal);
         Tick(12 * 20, 0.05f);
         Assert.Equal((EAnswerState.AS_Waiting, "Correct: 0"), (Panel.GetAnswerState(), Panel.m_kLabCorrectCount.text));
-        Assert.Equal(Panel.m_kTexMark[right - 1], Assert.Single(Panel.m_kTexMark, static mark => mark.Owner.Active));
+        Assert.DoesNotContain(Panel.m_kTexMark, static mark => mark.Owner.Active);
+        Assert.StartsWith("[73ff72]", Panel.m_kLabAnswer[right - 1].text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -121,8 +121,5 @@ public sealed class TaskBoardTests : ActivityTest
         var shown = system.GetCurActiveTask().Find(static task => task.csvItem!.id == TenRunes)!.listActivityData![0].kListData;
         var one = ((SYSActivityAccumulation)system.GetAcivity(TenRunes)!).GetStepRewardDataList(TenRunes, 1);
         Assert.Equal(one.Select(static goods => goods.nCount * Due), shown.Select(static goods => goods.nCount));
-
-        // It waits among the tasks, so the events, which don't list it, have no dot for it.
-        Assert.False(system.IsAnyActivityHasReward());
     }
 }

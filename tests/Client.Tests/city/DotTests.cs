@@ -22,6 +22,7 @@ public sealed class DotTests : MainScreenTest
         "m_kBtnReset", "m_kEvent", "m_kBtnFinishConfirm", // questions that only he can answer
         "m_kItemBig(Clone)", // the fairs' battles
         "m_kTabItem(Clone)", // the page that is open already
+        "m_kTab(Clone)", // the friend who called him back is to be named
     ];
 
     /// <summary>What such choices, battles and long lists leave marked.</summary>
@@ -29,7 +30,7 @@ public sealed class DotTests : MainScreenTest
     [
         nameof(UIMain.m_kActivityBtn), nameof(UIMain.m_kBtnArena), nameof(UIMain.m_kBtnDailyPlay), nameof(UIMain.m_kBtnHoliday),
         nameof(UIMain.m_kBtnLottery), nameof(UIMain.m_kBtnMail), nameof(UIMain.m_kBtnRuneSystem), nameof(UIMain.m_kBtnSchool),
-        nameof(UIMain.m_kOpenServerRushBtn), nameof(UIMain.m_kBtnGuild),
+        nameof(UIMain.m_kOpenServerRushBtn), nameof(UIMain.m_kBtnGuild), nameof(UIMain.m_kBtnReturn),
         nameof(UIMain.m_kBtnHero), // he opens the list of chapters once, and each has a chest
     ];
 

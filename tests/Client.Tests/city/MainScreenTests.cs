@@ -16,12 +16,9 @@ public sealed class MainScreenTests : MainScreenTest
         Tap(nameof(UIConfig.m_kBtnQuieter));
         Tap(nameof(UIConfig.m_kBtnQuieter));
         Tap(nameof(UIConfig.m_kBtnMusicSwitch));
-
-        // Swords and horns go on without the music.
-        bool IsMuted(AUDIO_TYPE channel) => AudioPlayer.Play(channel, "Audio/Common/ceremony", false, 1, null)!.Muted;
-        Assert.Equal((0.8f, true, false), (SoundOut.Volume, IsMuted(AUDIO_TYPE.AT_SCENE_BGM), IsMuted(AUDIO_TYPE.AT_BattleSkill)));
+        Assert.Equal(0, SoundOut.Volume);
         Tap(nameof(UIConfig.m_kBtnMusicSwitch));
-        Assert.False(IsMuted(AUDIO_TYPE.AT_SCENE_BGM));
+        Assert.Equal(0.8f, SoundOut.Volume);
         Tap(nameof(UIConfig.m_kBtnLouder));
         Assert.Equal((0.9f, "90%"), (SoundOut.Volume, Window<UIConfig>(FULLSCREENUI.UI_CONFIG).m_kLabVolume.text));
     }
@@ -77,21 +74,54 @@ public sealed class MainScreenTests : MainScreenTest
     }
 
     [Fact]
-    public void TheTownOfAGrownPlayerIsSeenAndTheMenuHasTheRest()
+    public void TheMenuCallsWhileItIsFoldedAndMuchIsKeptInSight()
     {
         Play("demo");
-        Assert.InRange(OpenButtons(), 10, 14);
-        Assert.False(UIFinger.CanTap(nameof(UIMain.m_kRankBtn)));
-        Assert.True(UIPromptManager.PromptOf(Screen.m_kBtnToolbarExpand) is { Active: true });
         Tap(nameof(UIMain.m_kBtnToolbarExpand));
         Settle();
-        Assert.True(UIFinger.CanTap(nameof(UIMain.m_kRankBtn)));
-        Tap(nameof(UIMain.m_kBtnToolbarExpand));
-        Settle();
-        Assert.InRange(OpenButtons(), 10, 14);
+        Screen.m_lKeepInSightBtns.RemoveRange(9, Screen.m_lKeepInSightBtns.Count - 9);
+        Assert.False(Calls());
+        Screen.onExpandBtnClick(null);
+        Screen.BindExpandPrompt();
+        Assert.False(Calls());
+        Screen.AddKeepInSightBtns(Screen.m_kBtnTroop);
+        Screen.BindExpandPrompt();
+        Assert.True(Calls());
 
-        int OpenButtons() => Screen.Owner.GetAllBelow<BoxCollider>().Count(area =>
-            area.Owner.GetAbove<UIMainChatPanel>() is null && UIFinger.WhyNot(area.Owner) is null);
+        // It calls until somebody has looked.
+        Screen.RemoveKeepInSightBtns(Screen.m_kBtnTroop);
+        Screen.BindExpandPrompt();
+        Assert.True(Calls());
+        Screen.onExpandBtnClick(null);
+        Screen.BindExpandPrompt();
+        Assert.False(Calls());
+
+        bool Calls() => UIPromptManager.PromptOf(Screen.m_kBtnToolbarExpand) is { Active: true };
+    }
+
+    /// <summary>However many events there are, none of their buttons lies on another button.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AllButtonsCanBeTappedWhileManyEventsRun(bool isExpanded)
+    {
+        const int Events = 12;
+        Play("demo");
+        if (isExpanded)
+        {
+            Tap(nameof(UIMain.m_kBtnToolbarExpand));
+            Settle();
+        }
+
+        foreach (var button in Screen.m_lSecondAlignBtns)
+        {
+            button.SetActive(Screen.m_lSecondAlignBtns.IndexOf(button) < Events);
+        }
+
+        Screen.resetBtnAlignPosition(Screen.m_lSecondAlignBtns, true);
+        Assert.Empty(Screen.Owner.GetAllBelow<BoxCollider>().Select(static area => area.Owner)
+            .Where(static button => button.ActiveInScene && UIFinger.WhyNot(button)?.Contains(" lies under ", StringComparison.Ordinal) == true)
+            .Select(static button => UIFinger.WhyNot(button)));
     }
 
     [Fact]

@@ -120,17 +120,17 @@ public sealed class DispatchScreenTests : CardScreenTest
             Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO,
                 new SCAccreditCardInfo { event_count = (uint)answered, reward_counts = [(uint)opened] });
             Settle();
-            Assert.Equal((leadsThere, leadsThere), (window.m_kEvent.Active, Roads.HasAskOrNotice()[1]));
-            Assert.Equal((false, true), (window.m_kDayOver.Active, Roads.HasAskOrNotice()[0]));
+            Assert.Equal((leadsThere, leadsThere), (window.m_kEvent.Active, Roads.HasNews));
+            Assert.Equal((false, true), (window.m_kDayOver.Active, Roads.CanSend));
         }
 
         Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, new SCAccreditCardInfo { event_count = SysDispatch.Max_Event_Count });
         Settle();
-        Assert.Equal((true, false), (window.m_kDayOver.Active, Roads.HasAskOrNotice()[0]));
+        Assert.Equal((true, false), (window.m_kDayOver.Active, Roads.CanSend));
 
         // Nobody is asked for who is elsewhere.
         Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, new SCAccreditCardInfo());
-        Assert.True(Roads.HasAskOrNotice()[0]);
+        Assert.True(Roads.CanSend);
         Receive(ProtocolType.SC_RES_PRODUCE_SYNC_STAT, new SCResourceProduceAsset
         {
             arrTask = [new ResTask
@@ -139,7 +139,7 @@ public sealed class DispatchScreenTests : CardScreenTest
                 arrResCard = SYSCardSystem.Instance().GetAllCardGuid().ConvertAll(static guid => new ResTaskCard { iGuid = guid }),
             }],
         });
-        Assert.False(Roads.HasAskOrNotice()[0]);
+        Assert.False(Roads.CanSend);
     }
 
     [Fact]

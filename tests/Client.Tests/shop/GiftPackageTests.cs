@@ -10,7 +10,7 @@ public sealed class GiftPackageTests : MainScreenTest
 {
     private static SYSGiftPackageSystem Packages => SYSGiftPackageSystem.Instance();
 
-    private static List<ComRewardData> Daily => Packages.GetGiftComRewardPanelData()[0].kListReward;
+    private static List<ComRewardData> Daily => Packages.GetGiftComRewardPanelData().Find(static page => page.strBannerName == "Daily")!.kListReward;
 
     [Fact]
     public void APackageIsBoughtUpToItsLimit()
@@ -19,25 +19,24 @@ public sealed class GiftPackageTests : MainScreenTest
         Packages.OnReqGiftList();
         Settle();
         Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_Common_Reward, true));
-        Assert.Equal(["Daily", "Weekly", "Monthly"],
+        Assert.Equal(["Free", "Daily", "Weekly", "Monthly"],
             Packages.GetGiftComRewardPanelData().Select(static page => page.strBannerName));
-        Assert.Equal("Fishing Basket (0/3)", Daily[1].strTitle);
+        Assert.Equal("Fishing Basket (0/3)", Daily[0].strTitle);
 
         // The morning's bundle costs nothing.
-        Assert.Equal(["Claim", "Buy"], Scenes.All<UICommonRewardItem>().Where(static row => row.Owner.ActiveInScene)
-            .OrderByDescending(static row => row.Transform.Position.Y).Take(2)
+        Assert.Equal(["Claim"], Scenes.All<UICommonRewardItem>().Where(static row => row.Owner.ActiveInScene)
             .Select(static row => row.Owner.GetAllBelow<UICommonButton>().Single().m_kLabContent.text));
 
         var before = SYSInfoSystem.Instance().GetMoney();
         for (var bought = 1; bought <= 3; bought++)
         {
-            Assert.Equal(EActivityrRewardState.EABT_Enable, Daily[1].eState);
-            Daily[1].m_kEventClickButton!(Daily[1].kListIntParams[0], 0, []);
+            Assert.Equal(EActivityrRewardState.EABT_Enable, Daily[0].eState);
+            Daily[0].m_kEventClickButton!(Daily[0].kListIntParams[0], 0, []);
             Tick(3, 0.02f);
-            Assert.Equal($"Fishing Basket ({bought}/3)", Daily[1].strTitle);
+            Assert.Equal($"Fishing Basket ({bought}/3)", Daily[0].strTitle);
         }
 
-        Assert.Equal((before - 90, EActivityrRewardState.EABT_Finish), (SYSInfoSystem.Instance().GetMoney(), Daily[1].eState));
+        Assert.Equal((before - 90, EActivityrRewardState.EABT_Finish), (SYSInfoSystem.Instance().GetMoney(), Daily[0].eState));
         Assert.Equal($"Diamonds left: [fed655]{before - 90:N0}[-]", Scenes.All<UICommonReward>().Single().m_kLabContent1.text);
     }
 
@@ -52,7 +51,7 @@ public sealed class GiftPackageTests : MainScreenTest
             new() { nPackageID = 8 },
             new() { nPackageID = 2, BoughtCount = 3, checkConditionOK = true, endTime = now - 10 },
             new() { nPackageID = 1, BoughtCount = 1, checkConditionOK = true, endTime = now - 10 });
-        Assert.Equal([1], Packages.GetGiftBannerTypeList());
+        Assert.Equal([1, 4], Packages.GetGiftBannerTypeList());
         Assert.False(Packages.ShouldShowMainGiftPrompt());
         Assert.Equal("", Packages.GetGiftComRewardPanelData()[0].strBannerContent);
 
@@ -60,20 +59,20 @@ public sealed class GiftPackageTests : MainScreenTest
         Assert.Equal([2], Packages.GetGiftBannerTypeList());
         Assert.True(Packages.AnyGiftPackageDisplay(2) && !Packages.AnyGiftPackageDisplay(1));
 
-        // What is sold calls nobody, a present does.
+        // The page of what is sold calls nobody, that of the presents does.
         Assert.False(Packages.ShouldShowMainGiftPrompt());
         Offer(new SCGiftPackageItem { nPackageID = 1, checkConditionOK = true });
         Assert.True(Packages.ShouldShowMainGiftPrompt());
     }
 
-    /// <summary>Also to somebody who has looked already, and left the game open over night.</summary>
+    /// <summary>Also to somebody who has left the game open over night.</summary>
     [Fact]
     public void TheFreeBundleCallsAnewEachDay()
     {
         Play("demo");
         Packages.QueryGiftPackageInfo();
-        Settle();
-        SYSInfoSystem.Instance().m_bInteredGift = true;
+        Assert.True(Within(5, Calls));
+        Packages.OnReqBuyGift(1);
         Assert.True(Within(5, static () => !Calls()));
         Command("time 24");
         Assert.True(Within(5, Calls));
@@ -89,7 +88,7 @@ public sealed class GiftPackageTests : MainScreenTest
         var sack = Daily.Single();
         Assert.Equal(EActivityrRewardState.EABT_Disable, sack.eState);
         Assert.Matches("Highest power: .*3,840.*/4,500", sack.strWhyNot);
-        Assert.EndsWith(sack.strWhyNot, sack.strTitle, StringComparison.Ordinal);
+        Assert.Equal("Smith's Sack (0/2)", sack.strTitle);
     }
 
     private static void Offer(params SCGiftPackageItem[] items)

@@ -64,15 +64,12 @@ public sealed class FormationTests : FieldTest
     }
 
     [Fact]
-    public void AWrongDropGoesBackToWhereTheTroopWasLifted()
+    public void ATroopThatIsLetGoOverATakenCellStaysInTheLastFreeOne()
     {
         FormUp();
-        var (start, free) = (PlaceOf(Own[0]), FormationField.Troops().CentreOf(3, 5));
-        foreach (var wrong in new[] { PlaceOf(Own[1]), FormationField.Troops().CentreOf(FormationField.Rows + 1, 5) })
-        {
-            Drag(start, free, wrong);
-            Assert.Equal(0, Vector2.Distance(start, PlaceOf(Own[0])), 0.01);
-        }
+        var free = FormationField.Troops().CentreOf(3, 5);
+        Drag(PlaceOf(Own[0]), free, PlaceOf(Own[1]));
+        Assert.Equal(0, Vector2.Distance(free, PlaceOf(Own[0])), 0.01);
     }
 
     [Fact]
@@ -212,18 +209,26 @@ public sealed class FormationTests : FieldTest
     }
 
     [Fact]
-    public void WhatWasArrangedOutlivesAChangeOfTheArmy()
+    public void WhatWasArrangedOutlivesAChangeOfTheArmyThoughNothingIsSaved()
     {
         FormUp();
-        var free = FormationField.Troops().CentreOf(3, 5);
+        var (stored, free) = (Army.Troops[0].fx, FormationField.Troops().CentreOf(3, 5));
         Drag(PlaceOf(Own[0]), free);
-        Array.ForEach(["m_kBtnSkill", "m_kBtnRecommend", "Done", "m_kFactoryBtn", "UIWarFactoryItem[0].m_kBtnSet", "CloseFactory"],
-            TapAndWait);
+        Array.ForEach(["m_kFactoryBtn", "UIWarFactoryItem[0].m_kBtnSet", "CloseFactory"], TapAndWait);
         var machines = Formation.GetBuzhenEquipmentData(ESide.SIDE_Red).Count;
         TapAndWait("m_kBuduiBtn");
+        Army.SaveAndSend_TroopsRoleChanged(4, ETroopRoles.TR_Chief, 0);
+        Settle();
         Formation.RefreshBuzhenData();
+        Assert.Equal((4, machines, stored),
+            (Own.Count, Formation.GetBuzhenEquipmentData(ESide.SIDE_Red).Count, Army.Troops[0].fx));
         Assert.Equal(0, Vector2.Distance(free, PlaceOf(Own[0])), 0.01);
-        Assert.Equal((machines, true), (Formation.GetBuzhenEquipmentData(ESide.SIDE_Red).Count, Formation.IsAnySkillConfiged()));
+
+        // Another plan stands as it is stored.
+        Army.OnReqChangePlan(1);
+        Settle();
+        Formation.RefreshBuzhenData();
+        Assert.False(Formation.IsRearranged);
     }
 
     [Fact]

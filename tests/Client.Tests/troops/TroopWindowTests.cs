@@ -67,26 +67,10 @@ public sealed class TroopWindowTests : MainScreenTest
     }
 
     [Fact]
-    public void AnEmptyPlaceCallsOnlyForWhatIsFree()
+    public void AnEmptyPlaceCallsWhereverItIsOpen()
     {
-        Play("early");
-        Command("level 12");
-        Assert.Equal((false, false), Calls());
-        Command("give 31 602 1");
-        Assert.Equal((true, false), Calls());
-        Command("give 1 101 1");
-        Assert.Equal((true, true), Calls());
-
-        (bool ForAWeapon, bool ForAFollower) Calls()
-        {
-            Tick(60, 0.05f);
-            Manager.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
-            Settle();
-            var calls = (IsCalling(Troops.m_kEquipBt), IsCalling(Troops.m_kSuiCongBt));
-            Manager.CloseUI(FULLSCREENUI.UI_BUDUI);
-            Settle();
-            return calls;
-        }
+        OpenTroops("early");
+        Assert.Equal((true, true), (IsCalling(Troops.m_kEquipBt), IsCalling(Troops.m_kSuiCongBt)));
 
         static bool IsCalling(Component button) => button.Owner.GetBelow<UIPrompt>() is not null;
     }
@@ -122,7 +106,7 @@ public sealed class TroopWindowTests : MainScreenTest
         (defences[0].m_kBtnChange.Name, window.m_kGrid.Owner.GetAllBelow<UIBuduiPlanItem>(false)[2].Owner.Name) =
             ("Arena", "Third");
         TapAndWait("Arena");
-        Assert.Equal([true, false], defences.Select(row => row.m_kHighLight.Active));
+        Assert.Equal([true, false, false], defences.Select(row => row.m_kHighLight.Active));
 
         TapAndWait("Third");
         Assert.Equal(("Plan 3", 2), (defences[0].m_kLabPlanName.text, Army.GetDefendPlanIndex(EBattleType.EBT_Arena_PVP)));

@@ -22,6 +22,19 @@ public sealed class WarFactoryTests : MainScreenTest
                 $"{node.m_kName.text} {node.m_kStarList.Count(static star => star.Owner.Active && star.Sprite == "star")}"),
     ];
 
+    /// <summary>It marks a piece as ready by the very star that it names; the piece's own page also takes a higher one.</summary>
+    [Fact]
+    public void TheTreeWantsTheEarlierPieceAtJustItsStar()
+    {
+        const int Tent = 70000, DrumCart = 60001;
+        Play("demo");
+        var tent = CSVEquipmentLevelInfo.Instance().GetItem(Tent)!;
+        Assert.True(UIEquipmentUpgradeTreeItem.CanBeMade(tent));
+
+        SYSBuduiSystem.Instance().CheckHasEquipment(DrumCart)!.EquipmentTypeID++;
+        Assert.Equal((false, true), (UIEquipmentUpgradeTreeItem.CanBeMade(tent), UIEquipmentUpgradeOperation.HasEarlier(tent)));
+    }
+
     [Fact]
     public void APieceIsMadeRaisedAdvancedAndTakenApartAgain()
     {

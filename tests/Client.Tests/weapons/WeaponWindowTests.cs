@@ -337,6 +337,28 @@ public sealed class WeaponWindowTests : MainScreenTest
     }
 
     [Fact]
+    public void ASkillOnItsWayShowsItsExperienceAndElseWhatItDoes()
+    {
+        Play("demo");
+        var weapon = Weapons.GetMagicWeaponList().Values.Single(static weapon => weapon.CsvID == Toll);
+        Manager.ShowUI(FULLSCREENUI.UI_Show_Weapon_Operation, weapon.Guid, 0);
+        Settle();
+        var row = Scenes.All<UIWeaponUltarArrItem>().First(static row => row.m_kUpGrade != null && row.Owner.ActiveInScene);
+        var before = weapon.Record.ultraExps![0];
+        Assert.Equal((true, false, true, false), With(before));
+        Assert.Equal((false, true, true, false), With(before + 1));
+        Assert.Equal((true, false, false, true), With(1_000_000));
+
+        (bool Text, bool Bar, bool Button, bool IsFree) With(int experience)
+        {
+            weapon.Record.ultraExps![0] = experience;
+            row.SetData(weapon, 0);
+            return (row.m_kSkillDec!.Owner.Active, row.m_kExpBar!.Owner.Active, row.m_kUpGrade!.Active,
+                row.m_kLabCost is { Owner.Active: true, m_kCostAmount.text: "0" });
+        }
+    }
+
+    [Fact]
     public void AClosedOperationOpensOnTheFirstPage()
     {
         Play("demo");

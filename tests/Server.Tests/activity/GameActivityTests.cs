@@ -8,7 +8,7 @@ namespace Server.Tests.activity;
 /// <summary>The activities that are played for a reward: each from its start to the last one.</summary>
 public sealed class GameActivityTests : DemoTest
 {
-    private const int Jigsaw = 301, Materials = 302, Secret = 303, Gold = 304, Yellow = 305, Rain = 306;
+    private const int Jigsaw = 301, NextJigsaw = 311, Materials = 302, Secret = 303, Gold = 304, Yellow = 305, Rain = 306;
     private const int JigsawCard = 402;
 
     public GameActivityTests()
@@ -32,9 +32,15 @@ public sealed class GameActivityTests : DemoTest
         Assert.Equal(Refusal.AlreadyDone, _demo.Refusal());
         Assert.Equal((before + 1, 465), (Generals(JigsawCard), Held(ERewardType.RG_ACTIVITY_LIMIT, 27)));
 
-        // The next day another picture hangs there.
+        // The next day another picture is offered in its place.
         _demo.Command("time 24");
+        _demo.Wait(ProtocolType.SC_ACTIVITY_INFO);
+        _demo.CatchUp();
+        Assert.Equal([NextJigsaw], _demo.Last<ActivityInfo>(ProtocolType.SC_ACTIVITY_INFO).kActivityInfo!
+            .Where(static entry => entry.iType == (int)EActivityType.EAT_Jigsaw).Select(static entry => entry.iID));
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Jigsaw);
+        Assert.Equal(Refusal.NotOpen, _demo.Refusal());
+        _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, NextJigsaw);
         _demo.CatchUp();
         var next = _demo.Last<JigsawInfo>(ProtocolType.SC_JIGSAW_INFO).items![0];
         Assert.Equal((2u, 36u), (next.iJigsawId, next.iCurCell));

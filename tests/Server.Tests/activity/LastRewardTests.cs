@@ -150,7 +150,7 @@ public sealed class LastRewardTests : IDisposable
                 _demo.Command("give 211 27 1000");
                 for (var tile = 1; tile <= JigsawCells.Count; tile++)
                 {
-                    Claim(_daily, 0, row.id);
+                    Claim(_once, 0, row.id);
                 }
 
                 break;
@@ -408,10 +408,14 @@ public sealed class LastRewardTests : IDisposable
         return client;
     }
 
-    private List<int> Closed() => Read(static turn => CSVActivity.Instance().m_kItems.Values
+    private List<int> Closed() => Read(static turn => Activity()
         .Where(row => !Activities.Open(turn, (EActivityType)row.nType).Contains(row)).Select(static row => row.id).Order().ToList());
 
-    private List<CSVActivity.Item> Rows() => Read(static _ => CSVActivity.Instance().m_kItems.Values.ToList());
+    private List<CSVActivity.Item> Rows() => Read(static _ => Activity().ToList());
+
+    /// <summary>Without the pictures that come after the first.</summary>
+    private static IEnumerable<CSVActivity.Item> Activity() =>
+        CSVActivity.Instance().m_kItems.Values.Where(static row => row.nType != (int)EAT_Jigsaw || row.nParam1 == 1);
 
     private int Held(ERewardType kind) => Read(turn => Assets.Held(turn.Player, kind));
 

@@ -106,11 +106,6 @@ internal sealed partial class SteadyPlayer
 
     private static IEnumerable<Wish> Followers(Turn turn)
     {
-        if (!Has(turn, ELimitIndex.LI_Attendant))
-        {
-            return [];
-        }
-
         var (troops, army, leading) = (Plan(turn).troops!, Power.Army(turn.Player, Plan(turn)), Leaders(turn));
         List<OneCard> free = [.. Cards.Of(turn.Player).cards!.Where(card => card.Row()!.nUncommon == 0 && !leading.Contains(card))
             .OrderByDescending(card => army.AsFollower(card.guid).Power).Take(FollowersLookedAt)];

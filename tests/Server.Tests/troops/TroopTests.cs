@@ -49,7 +49,7 @@ public sealed class TroopTests : DemoTest
     }
 
     [Fact]
-    public void NobodyFollowsBeforeTheCampaignSaysSo()
+    public void ACommanderWhoHasTheLevelTakesAFollowerOnTheFirstDay()
     {
         using var beginner = _host.EnterAsBeginner();
         var recruit = 0;
@@ -59,7 +59,7 @@ public sealed class TroopTests : DemoTest
             recruit = Cards.Put(turn.Player, CSVCard.Instance().m_kItems.Values.First(static row => row is { nQuality: 1, nUncommon: 0 }).id).guid;
         });
         beginner.Send(CS_TROOPS_ROLE_CHANGED, new CSTroopsRoleChanged { roletype = (int)TR_Forward, newroleindex = recruit });
-        Assert.Equal(Refusal.NotOpen, beginner.Refusal());
+        Assert.Equal(recruit, beginner.Wait<SCDataTroops>(SC_TROOPS).troops![0].xianfengcardguid);
     }
 
     [Fact]
@@ -175,16 +175,27 @@ public sealed class TroopTests : DemoTest
         Assert.Equal([4, 0, 24, 1, 26, 2, 27, 2, 28, 0, 29, 1], _demo.Wait<GameEvent>(SC_SYSTEM_USING_PLAN).intparam);
     }
 
-    [Fact]
-    public void APlanThatWasOnlyArrangedGivesWayAtTheNextLogin()
+    /// <param name="told">Before the plan comes into use. It is told again when the defence is saved.</param>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void APlanThatWasOnlyArrangedForTheTopArenaGivesWayAtTheNextLogin(bool told, int plan)
     {
-        _demo.Send(CS_PLAN_TROOPS, 1, 1);
+        var arranging = new GameEvent { uintparam = [(uint)EBattleType.EBT_TopArena] };
+        _demo.Send(CS_SET_SYSTEM_USING_PLAN, (int)EBattleType.EBT_TopArena, 1);
+        if (told)
+        {
+            _demo.Send(CS_BUZHEN_TYPE, arranging);
+        }
+
+        _demo.Send(CS_PLAN_TROOPS, 1);
+        _demo.Send(CS_BUZHEN_TYPE, arranging);
         _demo.CatchUp();
         Assert.Equal(1, _demo.Last<SCDataTroops>(SC_TROOPS).planindex);
         _host.Restart();
         _demo = GameClient.Enter(_host, "demo");
         _demo.CatchUp();
-        Assert.Equal(0, _demo.Last<SCDataTroops>(SC_TROOPS).planindex);
+        Assert.Equal(plan, _demo.Last<SCDataTroops>(SC_TROOPS).planindex);
     }
 
     [Fact]
@@ -208,6 +219,28 @@ public sealed class TroopTests : DemoTest
         Answer(CS_SKILL_CONFIG, new GameEvent { intparam = [first, second, 0, 0, 0], uintparam = [soul] }, reason);
 
         Assert.Equal(reason is null ? (first, second) : default, (Troops[0].SkillPriority, Troops[1].SkillPriority));
+    }
+
+    /// <summary>The game asks for no troop whose slots happen to read as its own number, as those of the second do here.</summary>
+    [Fact]
+    public void TheDefaultOrderGivesEachTroopAGroupOfItsOwn()
+    {
+        int[] before = [16, 2, 1, 8, 0];
+        Ask(turn =>
+        {
+            Server.Troops.Of(turn.Player).InUse.troops!.Zip(before).ToList().ForEach(static one => one.First.SkillPriority = one.Second);
+            return true;
+        });
+        foreach (var troop in new[] { 0, 2, 3, 4 })
+        {
+            Answer(CS_REQ_SET_SKILL_PRIORITY, new CSTroopsSetSkillPriority { troopindex = troop, Priority = troop + 1 });
+        }
+
+        Assert.Equal([1, 1 << 3, 1 << 6, 1 << 9, 1 << 12], Troops.Select(static troop => troop.SkillPriority));
+        foreach (var wrong in new[] { 0, 6, 1 << 3 })
+        {
+            Answer(CS_REQ_SET_SKILL_PRIORITY, new CSTroopsSetSkillPriority { Priority = wrong }, Refusal.Malformed);
+        }
     }
 
     [Fact]

@@ -13,6 +13,11 @@ public sealed class GameRuleTests : ChangedTables
     }
 
     [Fact]
+    public void AStarOfWarEquipmentMakesNothingWorse() =>
+        Assert.Contains(new GameRuleCheck(With("CSVEquipment", "13000|13500|14000|14500", "10000|11000|12000|13000")).Problems(),
+            static problem => problem.EndsWith("attribute 2 begins at 10000, worse than the 13000 before the star", StringComparison.Ordinal));
+
+    [Fact]
     public void AnErrandTakesAGeneralInAnyOfHisForms() =>
         Assert.Contains(new GameRuleCheck(With("CSVResProductTaskCondition", "|606", "")).Problems(),
             static problem => problem.EndsWith("Yu Sanbo, the Fourth Wave is wanted too", StringComparison.Ordinal));

@@ -40,7 +40,7 @@ public partial class SYSHoliday : Singleton<SYSHoliday>
 
     /// <summary>The red dot of the main screen's button.</summary>
     public bool HasHolidayPormpt() => m_kHolidayInfo is not null
-        && (FairsCall || HasHolidayReward(EHAIT_GuildReward) || HasHolidayReward(EHAIT_ServerReward));
+        && (GetHolidayChallengeCount() > 0 || HasHolidayReward(EHAIT_GuildReward) || HasHolidayReward(EHAIT_ServerReward));
 
     /// <summary>-1 before the server has told.</summary>
     public int GetHolidayChallengeCount() => m_kHolidayInfo?.left_challenge_count ?? -1;

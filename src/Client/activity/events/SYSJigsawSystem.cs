@@ -19,9 +19,7 @@ public class SYSJigsawSystem : Singleton<SYSJigsawSystem>
         m_nDirtyFlag++;
     }
 
-    /// <summary>How far a picture is; once another hangs in its place, that one.</summary>
-    public JigsawItem? GetJigsawItemInfo(int nJigsawID) =>
-        m_kJigsawInfo?.items?.Find(item => item.iJigsawId == nJigsawID) ?? m_kJigsawInfo?.items?.FirstOrDefault();
+    public JigsawItem? GetJigsawItemInfo(int nJigsawID) => m_kJigsawInfo?.items?.Find(item => item.iJigsawId == nJigsawID);
 
     public int GetJigsawInfoDirtyFlag() => m_nDirtyFlag;
 

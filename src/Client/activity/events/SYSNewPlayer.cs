@@ -41,7 +41,7 @@ public partial class SYSNewPlayer : Singleton<SYSNewPlayer>
 
     public bool IsNewPlayerActHaveRewardToGet(ENewPlayerUIType eType, int nDay) =>
         GetNewPlayerItems(eType).Exists(item => !item.rewarded
-            && Row(item) is { } row && (eType == ENP_Login || row.nBeginDay == nDay) && item.count >= row.nNeedCount);
+            && (eType == ENP_Login || (Row(item) is { } row && row.nBeginDay == nDay && item.count >= row.nNeedCount)));
 
     public List<PlayerReturnItem> GetNewPlayerItems(ENewPlayerUIType eType) =>
         m_kNewPlayerInfo is { isOpen: not 0, progressItems: { } items }
@@ -111,7 +111,6 @@ public partial class SYSNewPlayer : Singleton<SYSNewPlayer>
     {
         var hub = SYSInfoSystem.Instance();
         var item = GetNewPlayerItems(type).Find(item => item.csvID == row.id) ?? new PlayerReturnItem();
-        var (value, of) = hub.GetComRewardProgress(EComSystemType.ECST_JiFen, row.nQuestType, item.count, row.nNeedCount);
         return new ComRewardData
         {
             strTitle = hub.GetComRewardTitle(EComSystemType.ECST_JiFen, row.nQuestType, item.count, row.nNeedCount,
@@ -119,8 +118,8 @@ public partial class SYSNewPlayer : Singleton<SYSNewPlayer>
             eState = hub.GetComRewardState(item.count, row.nNeedCount, item.rewarded, row.nQuestType),
             kListData = hub.GetComRewardResData(row.nReward1, row.nReward2, row.nReward3),
             kListIntParams = [row.id],
-            nNeedValue = of,
-            nMyValue = value,
+            nNeedValue = row.nNeedCount,
+            nMyValue = item.count,
             m_kEventClickButton = OnReqNewPlayerReward,
         };
     }

@@ -16,7 +16,6 @@ public class SYSPlayerReturn : Singleton<SYSPlayerReturn>
     private PlayerReturnMsg? m_returnInfo;
     private int m_nCurDay;
     private int m_player_identity;
-    private bool _hasSeenQuestion;
 
     public void Init()
     {
@@ -28,11 +27,6 @@ public class SYSPlayerReturn : Singleton<SYSPlayerReturn>
     public PlayerReturnMsg? GetReturnInfo() => m_returnInfo;
 
     public int GetCallerID() => m_returnInfo?.callerPlayerID ?? 0;
-
-    /// <summary>He may name who called him back. Whoever came by himself has seen that once he has looked.</summary>
-    public bool AsksForCaller => GetCallerID() == 0 && !_hasSeenQuestion;
-
-    public void OnQuestionSeen() => _hasSeenQuestion = true;
 
     /// <summary>In the alliance activity: 1 returns, 2 invites.</summary>
     public int GetPlayerIdentity() => m_player_identity;
@@ -138,7 +132,7 @@ public class SYSPlayerReturn : Singleton<SYSPlayerReturn>
         PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_PlayerReturn);
         if (m_nCurDay == 0)
         {
-            m_nCurDay = UT_TimeSystem.Instance().GetServerDateTime().Day;
+            m_nCurDay = UT_TimeSystem.ServerTimeToDate().Day;
         }
     }
 

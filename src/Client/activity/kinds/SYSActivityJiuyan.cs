@@ -58,11 +58,8 @@ public class SYSActivityJiuyan : SYSAcivityBase
             Button.OrNull()?.SetData(m_kRedPacketData, m_iAcivityID);
         }
 
-        // Only over the city itself: elsewhere it would hang over whatever the player is at.
-        var isShown = Button.OrNull()?.m_eState == ERedPacketStateAfterClicked.ERPSAC_None
-            && Game.Instance() is { } game && !game.IsLoadingScene() && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene())
-            && UIManager.Instance().GetStackTopUIType() == FULLSCREENUI.UI_MAIN;
-        m_kRedPocket.OrNull()?.SetActive(isShown);
+        m_kRedPocket.OrNull()?.SetActive(Button.OrNull()?.m_eState == ERedPacketStateAfterClicked.ERPSAC_None
+            && Game.Instance() is { } game && !game.IsLoadingScene());
     }
 
     public bool IsJiuyanOpen() => _hours.Has(UT_TimeSystem.ServerTimeToDate().Hour);

@@ -32,10 +32,11 @@ public class SYSActivityLotteryStone : SYSAcivityBase
         return true;
     }
 
-    public void SendLotRequest(int msgType, int multi)
+    /// <param name="refused">Called when the server refuses the spin.</param>
+    public void SendLotRequest(int msgType, int multi, Action? refused = null)
     {
-        Wire.Send(Wire.Numbers(m_iAcivityID, msgType, multi), ProtocolType.CS_ACTIVITY_EVENT);
-        SYSMsgWaitSystem.Instance().DisableScreenWaitForEvent((int)EGameEvent.GE_Activity, 0, SYSLotteryCard.WaitEndsAfter);
+        Wire.Send(Wire.Numbers(m_iAcivityID, msgType, multi), ProtocolType.CS_ACTIVITY_EVENT, refused);
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForGameEvent((int)EGameEvent.GE_Activity, 0, SYSLotteryCard.WaitEndsAfter, 1, 1);
     }
 
     public override void OnAcivityEvent(GameEvent kEvent)

@@ -21,7 +21,7 @@ public partial class SYSActivitySystem
 
     public bool IsActivityFinish(int nId) => (EActivityType)(Row(nId)?.nType ?? 0) switch
     {
-        EAT_FriendInvite => InviteStates().All(static state => state == EABT_Finish),
+        EAT_FriendInvite => !InviteStates().Contains(EABT_Disable),
         EAT_Accumulation => StepStates(nId).All(static state => state == EABT_Finish),
         EAT_FirstRechargeBack => RechargeBack is not { bRecharged: false } asset || IsOver(asset.iFirstActivityID),
         EAT_NormalRechargeBack => RechargeBack is not { } asset || IsOver(asset.iAcitivityID),
@@ -31,9 +31,9 @@ public partial class SYSActivitySystem
     public bool IsRewardActivityFinish(int nId) =>
         GetActivityTypeByID(nId) is EAT_FriendInvite or EAT_Accumulation && IsActivityFinish(nId);
 
-    /// <summary>In the events' own window: those among the tasks have their dot there.</summary>
-    public bool IsAnyActivityHasReward() =>
-        Listed?.Exists(entry => UIActivity.IsListed(entry) && IsActivityHasRewward(entry.iID)) == true;
+    public bool IsAnyActivityHasReward() => Listed?.Exists(entry =>
+        IsNormalActivity((EActivityType)entry.iType) == EActivityShowType.EAST_HuoDong
+        && IsActivtiyOpen(entry.iID) && !IsNewServerActivity(entry.iID) && IsActivityHasRewward(entry.iID)) == true;
 
     /// <summary>Keeps what a stage has brought until its screen shows it.</summary>
     public void SetStageRewards(int activityId, SCNormalRewardInfo? rewards) => activityStageRewards[activityId] = rewards;

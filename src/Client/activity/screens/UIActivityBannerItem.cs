@@ -7,10 +7,7 @@ namespace Client;
 /// <summary>A tab of the activity window.</summary>
 public class UIActivityBannerItem : Component
 {
-    // In letters as wide as the Chinese ones; of others twice as many have room.
     private const int LongestTitle = 9;
-    private const char FirstWide = '\u2E80';
-
     private const float Dimmed = 0.7f;
 
     [Layout] public UIPicture m_kTexBg;
@@ -59,8 +56,7 @@ public class UIActivityBannerItem : Component
         m_kLabTime.color = Shade(kColorTime);
         m_kLabName.text = flag && SYSServerSystem.Instance().BeConnectLan
             ? $"({m_nActivityId})"
-            : SYSInfoSystem.Instance().GetFormatTextByLimitLength(m_strBannerName,
-                m_strBannerName.Any(static letter => letter >= FirstWide) ? LongestTitle : 2 * LongestTitle);
+            : SYSInfoSystem.Instance().GetFormatTextByLimitLength(m_strBannerName, LongestTitle);
 
         Color Shade(Color color) => flag ? color : new Color(color.R * Dimmed, color.G * Dimmed, color.B * Dimmed);
     }

@@ -48,7 +48,6 @@ public partial class UIActivityPanel3 : Component
 
     private int m_nActivityId;
     private CSVActivity.Item? m_kActivityItem;
-    private Dictionary<int, CSVResources.Item>? allResource;
 
     public void SetData(int nActivityID)
     {
@@ -70,25 +69,22 @@ public partial class UIActivityPanel3 : Component
         m_kLabAbout.text = row.strTip;
         Underlay(m_kPlateAbout, m_kLabAbout);
         m_kLabel_OpenTime.Owner.SetActive(nActivityID == DatedActivity);
-        m_kLabel_OpenTime.text = $"{Day(row.strOpenTime)} -- {Day(row.strCloseTime)}";
+        m_kLabel_OpenTime.text = $"{UT_TimeSystem.WrittenDay(row.strOpenTime)} -- {UT_TimeSystem.WrittenDay(row.strCloseTime)}";
     }
 
-    /// <summary>The first row of each kind of resource.</summary>
-    public Dictionary<int, CSVResources.Item> GetAllResource()
+    /// <summary>The row that names a kind of resource as a whole.</summary>
+    public static Dictionary<int, CSVResources.Item> GetAllResource()
     {
-        if (allResource is null)
+        Dictionary<int, CSVResources.Item> kinds = [];
+        for (var id = 1; CSVResources.Instance().GetItem(id) is { } row; id++)
         {
-            allResource = [];
-            for (var id = 1; CSVResources.Instance().GetItem(id) is { } row; id++)
+            if (row.nSubType == 0)
             {
-                if (row.nSubType == 0)
-                {
-                    allResource.TryAdd(row.nType, row);
-                }
+                kinds.TryAdd(row.nType, row);
             }
         }
 
-        return allResource;
+        return kinds;
     }
 
     /// <summary>Numbered through: nParam3 to nParam17, then the first two texts.</summary>
@@ -175,9 +171,6 @@ public partial class UIActivityPanel3 : Component
 
     private static int Value(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    private static string Day(string time) =>
-        UT_TimeSystem.Written(UT_TimeSystem.Instance().GetTimeFromString(time), UT_TimeSystem.Day);
-
     private void ShowParts(bool all)
     {
         m_kTexExTitle.Owner.SetActive(all);
@@ -219,7 +212,7 @@ public partial class UIActivityPanel3 : Component
             : place < 0 ? (0, 0)
             : (GetConfigValue(row, (2 * place) + 3), GetConfigValue(row, (2 * place) + 4));
         return row.nType == (int)EAT_ExtraReward && row.strParam3 != NoText
-            && CSVResources.Instance().OfKind(kind).FirstOrDefault() is { } thing
+            && GetAllResource().GetValueOrDefault(kind) is { } thing
                 ? StringHelper.SafeStringFormat(row.strTip, row.nParam17, thing.strTitle, amount,
                     row.nParam1 - (SYSActivitySystem.Instance().GetPlayerDataById(row.id)?.iParam?.FirstOrDefault() ?? 0))
                 : null;

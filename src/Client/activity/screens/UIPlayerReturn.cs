@@ -70,7 +70,6 @@ public class UIPlayerReturn : UIScriptBase
         m_kPanelCaller.SetActive(eType == ERT_CALLER && isBound);
         if (eType == ERT_CALLER)
         {
-            Returns.OnQuestionSeen();
             var shown = isBound ? m_kPanelCaller : m_kPanelBind;
             SpringPanel.Start(shown, shown.Transform.LocalPosition with { Y = 0 }, GlideStrength);
         }
@@ -101,7 +100,7 @@ public class UIPlayerReturn : UIScriptBase
 
         UIPromptManager.BindPrompt(m_kCheckButtons[(int)ERT_DAILY], Returns.IsHaveRewardToGet(true), false, 0, 0, 1);
         UIPromptManager.BindPrompt(m_kCheckButtons[(int)ERT_7DAYS], Returns.IsHaveRewardToGet(false), false, 0, 0, 1);
-        UIPromptManager.BindPrompt(m_kCheckButtons[(int)ERT_CALLER], Returns.AsksForCaller, false, 0, 0, 1);
+        UIPromptManager.BindPrompt(m_kCheckButtons[(int)ERT_CALLER], Returns.GetCallerID() == 0, false, 0, 0, 1);
     }
 
     public void RefreshMisc()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
@@ -8,11 +9,18 @@ namespace Client;
 public class UIRedPacket : Component
 {
     [Layout] public SceneObject m_kBtnPress;
+    [Layout] public SceneObject m_kOverScene;
+    [Layout] public SceneObject m_kOverWindow;
 
     public RedPacketData m_kRedPacketData = new();
     public int m_nActivityID;
     public ERedPacketStateAfterClicked m_eState;
     public CSVNPC.Item? m_kNPC;
+
+    private const float Small = 0.62f;
+
+    private static bool IsInCity =>
+        Game.Instance() is { } game && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene());
 
     public void SetData(RedPacketData? kData, int nActivityID)
     {
@@ -26,7 +34,13 @@ public class UIRedPacket : Component
 
     protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnPress).onClick = _ => OnPress();
 
-    protected override void OnEveryFrame() => m_kBtnPress.SetActive(Game.Instance()?.IsLoadingScene() != true);
+    protected override void OnEveryFrame()
+    {
+        m_kBtnPress.SetActive(Game.Instance()?.IsLoadingScene() != true);
+        var isOverWindow = IsInCity && UIManager.Instance().GetStackTopUIType() != FULLSCREENUI.UI_MAIN;
+        m_kBtnPress.Transform.Position = (isOverWindow ? m_kOverWindow : m_kOverScene).Transform.Position;
+        m_kBtnPress.Transform.LocalScale = isOverWindow ? new Vector3(Small, Small, 1) : Vector3.One;
+    }
 
     private void OnPress()
     {
@@ -45,8 +59,7 @@ public class UIRedPacket : Component
 
     private static void OfferTheWay(CSVNPC.Item hostess)
     {
-        var isInCity = Game.Instance() is { } game && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene());
-        if (!isInCity || UIManager.Instance().GetStackTopUIType() != FULLSCREENUI.UI_MAIN)
+        if (!IsInCity || UIManager.Instance().GetStackTopUIType() != FULLSCREENUI.UI_MAIN)
         {
             SYSInfoSystem.ToastKey("UI_Red_Pocket_Not_Enough");
             return;

@@ -31,7 +31,7 @@ public class UIZhengTao : UIScriptBase
 
     private DateTime mShowDate = Now;
 
-    private static DateTime Now => UT_TimeSystem.Instance().GetServerDateTime();
+    private static DateTime Now => UT_TimeSystem.ServerTimeToDate();
 
     public enum EZhengtaoShowType
     {
@@ -67,8 +67,7 @@ public class UIZhengTao : UIScriptBase
     {
         List<CSVCalendar.Item> taken = [.. CSVCalendar.Instance().m_kItems.Values.Where(entry => RunsInWeekOf(entry, date))];
         m_kLabMajorAct.text = ConstString.Lan("UI_Activity_ThisMajor")
-            + string.Join(ConstString.Lan("Activity_Between"),
-                taken.Where(static entry => entry.bisMajorAct == 1).Select(static entry => entry.sname));
+            + string.Concat(taken.Where(static entry => entry.bisMajorAct == 1).Select(static entry => entry.sname));
 
         var shown = float.NaN;
         List<UIActivityWeekItem.UIData> rows = [new() { isFirstLine = true }];

@@ -189,6 +189,11 @@ public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
         }
     }
 
+    /// <summary>The plan that comes into use next is only arranged, and lent for that.</summary>
+    public void ReqArrangeDefence() => Send(
+        new GameEvent { eventtype = (int)ProtocolType.CS_BUZHEN_TYPE, uintparam = [(uint)EBattleType.EBT_TopArena] },
+        ProtocolType.CS_BUZHEN_TYPE);
+
     public void SetCitySound()
     {
         switch (SYSSceneHelp.Instance().GetCurDaySceneID(Game.Instance()!.GetCurScene()))

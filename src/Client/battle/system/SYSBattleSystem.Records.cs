@@ -55,6 +55,11 @@ public partial class SYSBattleSystem
             return;
         }
 
+        if (record.rules != Battle.CardBattle.Rules)
+        {
+            SYSInfoSystem.ToastKey("Battle_OlderRules");
+        }
+
         (m_bDemon, m_bIsRecord, m_bIsCommentDisplay) = (false, bRecordCenter, isCommentDisplay);
         SetBattleRecordComment(listContent);
         Fight(record, reversed, true);

@@ -45,8 +45,11 @@ public partial class SYSRedPoint
     });
 
     public bool CheckCardCanJueXing(out int uid) => Last(out uid, static (_, card) =>
-        !card.GetJueXingActive() && card.CsvCard is { } row && Awakening.IsPossible(card.Record)
-        && Holds(Awakening.Material(row)) && Awakening.Price is { } price && Holds(price));
+        CanAwaken(card) && Awakening.Material(card.CsvCard!) is { } material
+        && (material.Kind != ERewardType.RT_Card || CSVCard.Instance().GetItem(material.Parameter) is not null));
+
+    /// <summary>Also one who needs no material for it; 0 for none.</summary>
+    public int CommanderToAwaken() => Commanders(static (_, card) => CanAwaken(card)).LastOrDefault();
 
     public bool CheckRebelfateCanLevelUp(out int uid) => First(out uid, static (_, card) =>
         CSVRebelFate.Instance().m_kItems.Values.Any(talent => talent.nCardID == card.GetCsvId()
@@ -83,6 +86,10 @@ public partial class SYSRedPoint
         var away = GeneralsAway.Now();
         return Commanders((guid, card) => !away.Contains(guid) && SchoolPrices.CanLearn(card.Record)).Count();
     }
+
+    private static bool CanAwaken(Card card) =>
+        !card.GetJueXingActive() && card.CsvCard is { } row && Awakening.IsPossible(card.Record)
+        && Holds(Awakening.Material(row)) && Awakening.Price is { } price && Holds(price);
 
     private static bool Holds(Reward? price) => price is not { } thing || UICost.Held(thing) >= thing.Count;
 

@@ -73,14 +73,17 @@ public partial class SYSRedPoint : Singleton<SYSRedPoint>
         var weapons = SYSMagicWeapon.Instance();
         Func<int, bool>[] checks =
             [
-                weapons.CanFuse, guid => weapons.CanRecast(guid) && weapons.GainsByRecast(guid),
-                weapons.CanUpgrade, weapons.CanSmelt, weapons.CanAwake, weapons.CanForge, weapons.CanResonate,
+                weapons.CanFuse, weapons.CanRecast, weapons.CanUpgrade, weapons.CanSmelt,
+                weapons.CanAwake, weapons.CanForge, weapons.CanResonate,
             ];
-        return checks.ElementAtOrDefault(type) is not { } isPossible ? 0
-            : (Army.GetTroopData(Army.GetUsingPlan())?.troops ?? []).Select(static troop => troop.magicweaponguid)
-                .FirstOrDefault(guid => guid != 0 && weapons.CheckCondition((UIWeaponOperation.EWeaponOperationUIType)type, guid)
-                    && isPossible(guid));
+        return checks.ElementAtOrDefault(type) is { } isPossible
+            ? FirstWeapon((UIWeaponOperation.EWeaponOperationUIType)type, isPossible)
+            : 0;
     }
+
+    /// <summary>A weapon of the plan in use that serves its bearer better after a recast; 0 for none.</summary>
+    public int WeaponToRecast() => FirstWeapon(UIWeaponOperation.EWeaponOperationUIType.EWOUT_Recast,
+        static guid => SYSMagicWeapon.Instance().CanRecast(guid) && SYSMagicWeapon.Instance().GainsByRecast(guid));
 
     public bool CheckTechCanLevelUp() =>
         (Data.GetDataObject<SCDataSoldiresTech>(DataTypeIndex.DTI_Tech)?.soldires ?? []).Take(milliteryMax).Index()
@@ -110,6 +113,10 @@ public partial class SYSRedPoint : Singleton<SYSRedPoint>
 
     private static bool CanPay(int amount, ERewardType kind, int parameter = 0) =>
         amount <= 0 || Hub.GetResourceNum(kind, parameter) >= amount;
+
+    private static int FirstWeapon(UIWeaponOperation.EWeaponOperationUIType operation, Func<int, bool> isPossible) =>
+        (Army.GetTroopData(Army.GetUsingPlan())?.troops ?? []).Select(static troop => troop.magicweaponguid)
+            .FirstOrDefault(guid => guid != 0 && SYSMagicWeapon.Instance().CheckCondition(operation, guid) && isPossible(guid));
 
     private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 

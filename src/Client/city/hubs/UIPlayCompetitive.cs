@@ -13,9 +13,6 @@ public class UIPlayCompetitive : UIPlayHub
 
     public static bool HasWays => Standing(Contests).Count > 0;
 
-    /// <summary>One of the tiles has a red dot.</summary>
-    public static bool HasCall => Standing(Contests).Exists(static way => way.HasCall);
-
     private static PlayWay[] Contests =>
     [
         new(FULLSCREENUI.UI_Arena_Info, ELimitIndex.LI_Arena) { Calls = SYSArenaSystem.Instance().HasNotice },

@@ -19,9 +19,6 @@ public class UIPlayDaily : UIPlayHub
 
     public static bool HasWays => Standing([.. Daily, .. Expeditions]).Count > 0;
 
-    /// <summary>One of the tiles has a red dot.</summary>
-    public static bool HasCall => Standing([.. Daily, .. Expeditions]).Exists(static way => way.HasCall);
-
     protected override FULLSCREENUI Own => FULLSCREENUI.UI_Play_Daily;
 
     /// <summary>Those that lead somewhere.</summary>
@@ -31,22 +28,22 @@ public class UIPlayDaily : UIPlayHub
 
     private static PlayWay[] Daily =>
     [
-        new(FULLSCREENUI.UI_RES_PRODUCE, ELimitIndex.LI_Manor) { Calls = SysResProduce.Instance().HasNotice },
+        new(FULLSCREENUI.UI_RES_PRODUCE, ELimitIndex.LI_Manor) { Calls = static () => SysResProduce.Instance().HasWork },
         new(FULLSCREENUI.UI_BOSS_CHALLENGE, ELimitIndex.LI_BossBattle),
         new(FULLSCREENUI.UI_Dispatch, ELimitIndex.LI_Dispatch)
         {
-            Calls = () => SysDispatch.Instance().HasAskOrNotice().Contains(true),
+            Calls = static () => SysDispatch.Instance() is { CanSend: true } or { HasNews: true },
         },
         new(FULLSCREENUI.UI_RuneLevel, ELimitIndex.LI_RuneLevel)
         {
-            Calls = SYSRuneLevel.Instance().HasNotice,
+            Calls = static () => SYSRuneLevel.Instance().HasFreeWalk,
             Enter = () => SYSRuneLevel.Instance().ShowRuneLevel(FromHere),
         },
     ];
 
     private static IEnumerable<PlayWay> Expeditions =>
     [
-        new(FULLSCREENUI.UI_Kungfu_Lobby, ELimitIndex.LI_Kungfu) { Calls = SYSKungfuSystem.Instance().HasNotice },
+        new(FULLSCREENUI.UI_Kungfu_Lobby, ELimitIndex.LI_Kungfu) { Calls = static () => SYSKungfuSystem.Instance().HasFreeRun },
         new(FULLSCREENUI.UI_Bandit, ELimitIndex.LI_Bandit),
         .. SYSActivitySystem.Instance().GetActivityByShowType(EActivityShowType.EAST_ZhengTao).Select(Joined).OfType<PlayWay>(),
     ];

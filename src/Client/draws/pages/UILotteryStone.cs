@@ -230,11 +230,20 @@ public class UILotteryStone : Component
         if (m_kActLotStone is { } fair && fair.IsOpen())
         {
             m_realLotCount = tickets;
-            fair.SendLotRequest(kind, tickets);
+            fair.SendLotRequest(kind, tickets, ShowAgain);
         }
         else
         {
             SYSInfoSystem.ToastKey("out_of_buy_period");
+        }
+
+        // The luck button hides while its spin is under way.
+        void ShowAgain()
+        {
+            if (this != null)
+            {
+                refreshUI();
+            }
         }
     }
 

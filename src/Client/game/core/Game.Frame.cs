@@ -118,14 +118,6 @@ public partial class Game
         {
             top.SendDown("OnReturn");
         }
-        else if (SYSSceneHelp.Instance().IsActivityScene(m_eCurScene))
-        {
-            // As the road does: one goes back to the town from which one came before one leaves the game.
-            if (!m_bLoadingScene)
-            {
-                LoadLastCityScene();
-            }
-        }
         else if (!_inExitConfirmation && !SYSSceneHelp.Instance().IsInBattleScene(m_eCurScene))
         {
             _inExitConfirmation = true;

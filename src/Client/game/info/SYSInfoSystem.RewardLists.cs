@@ -97,10 +97,6 @@ public partial class SYSInfoSystem
         return StringHelper.SafeStringFormat(condition.strDesc, content, done);
     }
 
-    /// <summary>For the bar behind a condition: what is either done or not has no half way, as its count says.</summary>
-    public (int Value, int Of) GetComRewardProgress(EComSystemType eSysType, int nType, int nCurCount, int nNeedCount) =>
-        ConditionOf(eSysType, nType) is { nFlag: not 0 } ? (nCurCount >= nNeedCount ? 1 : 0, 1) : (nCurCount, nNeedCount);
-
     public void GetAccumulationActivityTitle(
         CONCERNTYPE eType, int nCurCount, int nNeedCount, out string strContent, out string strCurCount)
     {
@@ -138,7 +134,7 @@ public partial class SYSInfoSystem
         {
             strBannerName = ConstString.Lan("UI_PLAYER_RETURN_CALLER"),
             ePanelType = ComRewardPanelType.ECRPT_CDKeyReward,
-            bShowPormpt = SYSPlayerReturn.Instance().AsksForCaller,
+            bShowPormpt = SYSPlayerReturn.Instance().GetCallerID() == 0,
         },
     ];
 

@@ -16,6 +16,10 @@ public class GameGlobalData : Singleton<GameGlobalData>
     public Vector3 m_kPlayerPos;
     public int m_iLastMapID;
     public int m_iLastCityMapID;
+
+    /// <summary>Not one where an activity is held.</summary>
+    public int LastTown;
+
     public bool m_bFindPathState;
     public int m_nSelectedLevelInTuituUI = -1;
     public bool m_autoDecomposeMWeapon;

@@ -56,19 +56,11 @@ public partial class SYSGlobalBossSystem
     /// <summary>The level whose scene stands in for that of a town; 0 for its own.</summary>
     public int GetRuinedScene(int level) => First("GetRuinedScene", level) is { } ruined ? Number(ruined) : 0;
 
-    /// <summary>With it, the people of the town can speak.</summary>
     /// <summary>Whoever comes to the camp by the main screen's button finds the map open. The sand table opens it again.</summary>
     public void ComeToTheTable()
     {
-        if (Game.Instance() is { } game && game.GetCurScene() != ELevel.LVL_GlobalBoss)
-        {
-            _isExpected = true;
-            game.LoadScene(ELevel.LVL_GlobalBoss, false, false, 0);
-        }
-        else
-        {
-            OpenTable();
-        }
+        _isExpected = true;
+        Game.Instance()?.LoadScene(ELevel.LVL_GlobalBoss, false, false, 0);
     }
 
     /// <summary>A town or the camp stands.</summary>
@@ -82,6 +74,7 @@ public partial class SYSGlobalBossSystem
         _isExpected = false;
     }
 
+    /// <summary>With it, the people of the town can speak.</summary>
     public void OpenTalkingUI()
     {
         if (HasOpen())

@@ -200,7 +200,7 @@ public partial class UIGlobalBoss : UIScriptBase
     {
         Boss.m_kAttackCityId = 0;
         UIManager.Instance().CloseUI(UI_GlobalBoss_Panel);
-        CityHelper.PlayNextPiece(CityHelper.CurrentMap());
+        CityHelper.PlayCityBgm(CityHelper.CurrentMap());
     }
 
     private static void Load(UIPicture picture, string path) => RenderUtility.LoadUITextureColored(picture, path, true);

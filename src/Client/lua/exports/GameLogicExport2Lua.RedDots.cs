@@ -20,6 +20,8 @@ public static partial class GameLogicExport2Lua
 
     public static int GetCurTroopWeaponByType(in LuaArguments a) => a.Return(Dots.GetCurTroopWeaponByType(a.Int(1)));
 
+    public static int GetWeaponToRecast(in LuaArguments a) => a.Return(Dots.WeaponToRecast());
+
     public static int ZhanyiCanTrainState(in LuaArguments a) => a.Return(Dots.CheckZhanyiCanTrain());
 
     public static int GetLowestTroop(in LuaArguments a) => a.Return(SYSDefeatGuideSystem.LowestTroop);
@@ -51,6 +53,8 @@ public static partial class GameLogicExport2Lua
     public static int CardCanAdv(in LuaArguments a) => ReturnFound(a, Dots.CheckCardCanAdv);
 
     public static int CardCanJueXing(in LuaArguments a) => ReturnFound(a, Dots.CheckCardCanJueXing);
+
+    public static int GetCommanderToAwaken(in LuaArguments a) => a.Return(Dots.CommanderToAwaken());
 
     public static int RebelfateCanLevelUp(in LuaArguments a) => ReturnFound(a, Dots.CheckRebelfateCanLevelUp);
 

@@ -131,6 +131,10 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
     public RuneLevelShowInfo? GetRuneShowInfo() => m_kRuneLevelShowInfo;
 
     /// <summary>Today's first walk along the road, which costs nothing.</summary>
+    internal bool HasFreeWalk => HasNotice()
+        && RuneRoad.ResetPrice(m_kRuneLevelInfo!.iResetCount, RuneRoad.Settings(Region, Hundred)!) == 0;
+
+    /// <summary>The road can be walked again today.</summary>
     public bool HasNotice()
     {
         if (!ELimitIndex.LI_RuneLevel.IsOpen() || m_kRuneLevelInfo is not { } state)
@@ -144,7 +148,7 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
             DebugEx.LogError("m_kItemConfig == null");
         }
 
-        return settings?.nMaxResetCount > state.iResetCount && RuneRoad.ResetPrice(state.iResetCount, settings) == 0;
+        return settings?.nMaxResetCount > state.iResetCount;
     }
 
     /// <summary>Pieces of ground that the levels need, and one more.</summary>

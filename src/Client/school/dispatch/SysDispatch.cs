@@ -34,6 +34,11 @@ public partial class SysDispatch : Singleton<SysDispatch>
     /// <summary>Who is sent now meets nothing before tomorrow.</summary>
     internal bool IsDayOver => GetFinishEventNum() + Out.Count(static card => card.event_id != 0) >= Max_Event_Count;
 
+    /// <summary>Nobody is out, though somebody could go and there is something left to meet today.</summary>
+    internal bool CanSend => Out.Count == 0 && !IsDayOver && IsSomebodyFree;
+
+    internal bool HasNews => HasEvent || HasChest;
+
     private static bool IsSomebodyFree => SYSCardSystem.Instance().GetAllCardGuid().Except(GeneralsAway.Now()).Any();
 
     private static List<CSVPhaseReward.Item> Chests =>
@@ -118,13 +123,8 @@ public partial class SysDispatch : Singleton<SysDispatch>
         Out.Count <= Max_Card_Count
         && Out.Exists(static card => CSVEvent.Instance().GetItem((int)card.event_id)?.nQuickFlag == 1);
 
-    /// <summary>
-    /// Nobody is out, though somebody could go and there is something left to meet today;
-    /// somebody has met an event, or a chest can be opened.
-    /// </summary>
-    public bool[] HasAskOrNotice() => ELimitIndex.LI_Dispatch.IsOpen()
-        ? [Out.Count == 0 && !IsDayOver && IsSomebodyFree, HasEvent || HasChest]
-        : [false, false];
+    /// <summary>Nobody is out; somebody has met an event.</summary>
+    public bool[] HasAskOrNotice() => ELimitIndex.LI_Dispatch.IsOpen() ? [Out.Count == 0, HasEvent] : [false, false];
 
     /// <summary>A digit for each chest, 1 for one that was opened, the last chest first.</summary>
     public string GetDispatchRewardState() =>

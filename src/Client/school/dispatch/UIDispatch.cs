@@ -106,9 +106,9 @@ public partial class UIDispatch : UIScriptBase
         }
 
         m_kDayOver.SetActive(Roads.IsDayOver);
-        ShowEventButton(Roads.HasEvent || Roads.HasChest);
-        UIPromptManager.BindPromptForButton(m_kBtnSelect, Roads.HasAskOrNotice()[0], false);
-        UIPromptManager.BindPromptForButton(m_kEvent, Roads.HasAskOrNotice()[1], false);
+        ShowEventButton(Roads.HasNews);
+        UIPromptManager.BindPromptForButton(m_kBtnSelect, Roads.CanSend, false);
+        UIPromptManager.BindPromptForButton(m_kEvent, Roads.HasNews, false);
     }
 
     /// <summary>Another map is shown, or somebody on the maps has changed.</summary>

@@ -36,10 +36,12 @@ public partial class SysResProduce
     public void OnReqGetDefendReward(int nRecordId) =>
         Send(Target(EPlunderTarget.Raider, nRecordId), ProtocolType.CS_RES_GET_ENEMY_REWARD);
 
-    /// <summary>Somebody was held off, and today's rewards for that aren't all taken.</summary>
+    /// <summary>Somebody was held off.</summary>
     public bool HasDefendNotice() => PlayerData.Instance().GetDataObject<EnemyAsset>(DTI_Enemy) is { } log
-        && log.arrEnemyItem?.Exists(static entry => entry.iType == (int)ERaidResult.Held) == true
-        && !IsDefendRewardUsedUp;
+        && log.arrEnemyItem?.Exists(static entry => entry.iType == (int)ERaidResult.Held) == true;
+
+    /// <summary>Today's rewards for that aren't all taken.</summary>
+    internal bool HasDefendReward => HasDefendNotice() && !IsDefendRewardUsedUp;
 
     public void OnRecFindTargetMsg() => MessageHelper.Broadcast(MessageName.MN_ResProduceFindTarget);
 

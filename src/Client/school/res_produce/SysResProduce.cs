@@ -75,9 +75,13 @@ public partial class SysResProduce : Singleton<SysResProduce>
     }
 
     /// <summary>Something waits: a full estate, a reward for a defence, a finished errand.</summary>
-    public bool HasNotice() => ELimitIndex.LI_Manor.IsOpen() && State is { } state
-        && ((state.arrUnit ?? []).Index().Any(static unit => IsFull(unit.Index, unit.Item)) || HasDefendNotice()
-            || HasTaskRewardNotice());
+    public bool HasNotice() => ELimitIndex.LI_Manor.IsOpen() && State is not null
+        && (HasFullEstate || HasDefendNotice() || HasTaskRewardNotice());
+
+    /// <summary>The same, without a reward that is no longer given today.</summary>
+    internal bool HasWork => HasFullEstate || HasDefendReward || HasTaskRewardNotice();
+
+    private static bool HasFullEstate => State?.arrUnit?.Index().Any(static unit => IsFull(unit.Index, unit.Item)) == true;
 
     /// <param name="nPayType">1 souls, 2 diamonds.</param>
     public void OnReqUpgradeCity(int nIndex, int nPayType)

@@ -59,7 +59,7 @@ public class UIResProduceDefendItem : Component
             (m_kLabSName.text, m_kLabSReward.text, m_kLabSBattleTime.text) = ($"{data.strName} ({title})", $"{data.LostRes:N0}", ago);
             m_kLabSServer.text =
                 ConstString.Pair("UI_GuildWar_ServerNoCoin", SYSInfoSystem.Instance().GetLocalRegionServerName(data.serverID));
-            UIPromptManager.BindPromptForButton(m_kBtnReward, UIResProduce.Manor.HasDefendNotice(), false);
+            UIPromptManager.BindPromptForButton(m_kBtnReward, UIResProduce.Manor.HasDefendReward, false);
             ShowPlayerAvatarIcon(data.WarriorID?.Find(static id => id != 0) ?? 0);
         }
         else

@@ -17,8 +17,6 @@ public class GiftPackage(int nID)
     public SCGiftPackageItem? findGiftPackageItem(int id) =>
         SYSGiftPackageSystem.Instance().GetGiftAsset()?.giftItems?.Find(offer => offer.nPackageID == m_nID);
 
-    public bool IsFree => Row.nPrice == 0;
-
     public int BoughtCount() => (int)(findGiftPackageItem(m_nID)?.BoughtCount ?? 0);
 
     public int BuyCountLimit() => Row.nBuyCountLimit;

@@ -110,22 +110,21 @@ public partial class SYSGiftPackageSystem
         List<ResData> rewards = [.. GetGiftRewardList(row.id).Select(SYSInfoSystem.Instance().FillResData)];
         var hasRoom = !rewards.Exists(static reward => reward.eType == ERewardType.RT_Card)
             || SYSCardSystem.Instance().GetAllCardGuid().Count < SYSCardSystem.MAX_CARD_COUNT;
-        var whyNot = !CheckGiftCondition(row) ? PowerOf(row) ?? "" : hasRoom ? "" : ConstString.Lan("CardCopiesFull");
+        var isMet = CheckGiftCondition(row);
         if (row.nDisplayBuyCount == 1)
         {
-            title = title.Replace("[buy_count]", Text(offer.BoughtCount), StringComparison.Ordinal)
-                + (CheckGiftCondition(row) ? "" : $"   {whyNot}");
+            title = title.Replace("[buy_count]", Text(offer.BoughtCount), StringComparison.Ordinal);
         }
 
         return new ComRewardData
         {
             strTitle = title,
-            strWhyNot = whyNot,
+            strWhyNot = !isMet ? PowerOf(row) ?? "" : hasRoom ? "" : ConstString.Lan("CardCopiesFull"),
             ePriceType = ERewardType.RT_Money,
             nPriceNum = row.nPrice,
             kListData = rewards,
             eState = offer.BoughtCount >= row.nBuyCountLimit ? EActivityrRewardState.EABT_Finish
-                : whyNot.Length == 0 && SYSInfoSystem.Instance().GetMoney() >= row.nPrice ? EActivityrRewardState.EABT_Enable
+                : isMet && hasRoom && SYSInfoSystem.Instance().GetMoney() >= row.nPrice ? EActivityrRewardState.EABT_Enable
                 : EActivityrRewardState.EABT_Disable,
             eCanChoose = row.nBuyCountLimit <= MostCounted ? EGetRewardType.ERT_Single : EGetRewardType.ERT_Circulation,
             kListIntParams = [row.id, place, 0],

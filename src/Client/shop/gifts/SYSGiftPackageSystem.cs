@@ -51,22 +51,21 @@ public partial class SYSGiftPackageSystem : GameSystem<SYSGiftPackageSystem>
 
     public bool ShouldShowOneGiftPrompt(int nUITypeID) => CSVGiftPackageUIType.Instance().GetItem(nUITypeID) is { showPrompt: 1 };
 
-    public bool ShouldShowMainGiftPrompt() => m_kGiftPackages.Values.Any(Calls);
+    public bool ShouldShowMainGiftPrompt() => m_kGiftPackages.Values.Any(package =>
+        package.BoughtCount() < package.BuyCountLimit() && !package.ShouldHide()
+        && ShouldShowOneGiftPrompt(package.GetUITypeID()));
 
     public void ShowBuyPrompt(SceneObject go, int nUITypeID)
     {
-        UIPromptManager.BindPrompt(go, m_kGiftPackages.Values.Any(package => package.GetUITypeID() == nUITypeID && Calls(package)),
-            false, 0, 0, 1);
+        var isLeft = m_kGiftPackages.Values.Any(package =>
+            package.GetUITypeID() == nUITypeID && package.BoughtCount() < package.BuyCountLimit());
+        UIPromptManager.BindPrompt(go, isLeft && ShouldShowOneGiftPrompt(nUITypeID), false, 0, 0, 1);
         if (UIPromptManager.PromptOf(go) is { } dot)
         {
             dot.Transform.LocalPosition = new System.Numerics.Vector3(38, 40, 0);
             UIManager.Instance().SetDepth(dot, PromptDepth);
         }
     }
-
-    // What is sold can wait.
-    private bool Calls(GiftPackage package) => package.IsFree && package.BoughtCount() < package.BuyCountLimit()
-        && !package.ShouldHide() && ShouldShowOneGiftPrompt(package.GetUITypeID());
 
     public void RefreshAllGiftState()
     {

@@ -47,8 +47,10 @@ public partial class SYSKungfuSystem
 
     public bool GetOpenFlag() => Own?.iSeasonId > 0;
 
+    public bool HasNotice() => ELimitIndex.LI_Kungfu.IsOpen() && GetOpenFlag();
+
     /// <summary>A run to go on with, its chest, or a free ticket.</summary>
-    public bool HasNotice() => ELimitIndex.LI_Kungfu.IsOpen() && GetOpenFlag() && Own is { } own
+    internal bool HasFreeRun => GetOpenFlag() && Own is { } own
         && (!own.bRewarded
             || CSVKungfuTicket.Instance().m_kItems.Values.ElementAtOrDefault(own.iChallCount) is { iNormalEntrance: 0 });
 

@@ -28,13 +28,13 @@ public partial class SYSBuzhen
     private readonly BuzhenData m_kDataBlue = new();
     private readonly BuzhenData m_kDataNeutral = new();
     private int m_nEquipIdCount;
-    private List<(int Id, float X, float Z, int Tactic)> _stored = [];
+    private (int? Plan, List<Place> Troops, List<Place> Equipment) _stored = (null, [], []);
 
-    private IEnumerable<(int Id, float X, float Z, int Tactic)> Arrangement =>
-    [
-        .. m_kDataRed.m_kListWarriors.Select(static warrior => (warrior.csvid, warrior.fStartPosX, warrior.fStartPosY, warrior.nZhanfa)),
-        .. m_kDataRed.m_kListEquips.Select(static piece => (piece.GetEquipCSVID(), piece.GetPos().X, piece.GetPos().Z, 0)),
-    ];
+    private List<Place> TroopPlaces => m_kDataRed.m_kListWarriors.ConvertAll(
+        static warrior => new Place(warrior.csvid, warrior.fStartPosX, warrior.fStartPosY, warrior.nZhanfa));
+
+    private List<Place> EquipmentPlaces => m_kDataRed.m_kListEquips.ConvertAll(
+        static piece => new Place(piece.GetEquipCSVID(), piece.GetPos().X, piece.GetPos().Z, 0));
 
     // Level 0 is the first of the campaign; for the other battle types it stands for none.
     private CSVLevel.Item? EnemyLevel =>
@@ -133,6 +133,34 @@ public partial class SYSBuzhen
     private static int PowerOf(List<Desc> levelWarriors) => levelWarriors
         .Select(warrior => CSVLevelWarriors.Instance().GetItem(warrior.csvid)!)
         .Sum(row => (int)(row.fForce + row.fIntelligence + row.fTroops) * 2);
+
+    /// <summary>
+    /// What the player has moved and not saved stays where he put it, as long as it stands in the same plan and the stored
+    /// places leave it room.
+    /// </summary>
+    private void KeepMoved(List<Place> troopsBefore, List<Place> troops, List<Place> equipmentBefore, List<Place> equipment)
+    {
+        var places = TroopPlaces.ConvertAll(stored =>
+            troopsBefore.Contains(stored) && troops.Find(place => place.Id == stored.Id) is { } moved ? moved : stored);
+        if (places.DistinctBy(static place => (place.X, place.Z)).Count() == places.Count)
+        {
+            foreach (var (warrior, place) in m_kDataRed.m_kListWarriors.Zip(places))
+            {
+                (warrior.fStartPosX, warrior.fStartPosY) = (place.X, place.Z);
+                if (warrior.nZhanfa != place.Tactic)
+                {
+                    warrior.nZhanfa = place.Tactic;
+                    Army.SaveZhanfa(Army.OnGetTroopIndexByCSVID(place.Id), place.Tactic, m_eBattleType, m_nPlanIndex);
+                }
+            }
+        }
+
+        if (EquipmentPlaces.SequenceEqual(equipmentBefore))
+        {
+            m_kDataRed.m_kListEquips = [];
+            equipment.ForEach(piece => AddEquipmentRedData(piece.Id, piece.X, piece.Z, true));
+        }
+    }
 
     private BuzhenData? Side(ESide side) => side switch
     {
@@ -271,4 +299,6 @@ public partial class SYSBuzhen
                nLevel = row.nLevel,
            },
     ];
+
+    private sealed record Place(int Id, float X, float Z, int Tactic);
 }

@@ -75,6 +75,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
             m_kDataBlue.Clear();
         }
 
+        _stored.Plan = null;
         RefreshBuzhenData();
         if (!Army.IsSpecialBattle(eType))
         {
@@ -129,11 +130,12 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     }
 
     /// <summary>Something on the field stands or marches otherwise than it is stored.</summary>
-    public bool IsRearranged => !_stored.SequenceEqual(Arrangement);
+    public bool IsRearranged => !_stored.Troops.SequenceEqual(TroopPlaces) || !_stored.Equipment.SequenceEqual(EquipmentPlaces);
 
     /// <summary>Fills the red side anew.</summary>
     public void RefreshBuzhenData()
     {
+        var (before, troops, equipment) = (_stored, TroopPlaces, EquipmentPlaces);
         Army.SetUnitSkillData();
         m_kDataRed.m_kListUnitSkills.Clear();
         if (Army.IsSpecialBattle(m_eBattleType))
@@ -145,7 +147,11 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
             InitNormalBuzhenWarriorDataRed();
         }
 
-        _stored = [.. Arrangement];
+        _stored = (Army.GetCurTroopData()?.planindex, TroopPlaces, EquipmentPlaces);
+        if (before.Plan == _stored.Plan && !Army.IsSpecialBattle(m_eBattleType))
+        {
+            KeepMoved(before.Troops, troops, before.Equipment, equipment);
+        }
     }
 
     public void ClearBuzhenData()

@@ -63,7 +63,7 @@ public class UIBuduiPlanItem : Component
         m_kTexSelect.Owner.SetActive(IsUnlocked);
         RenderUtility.LoadUITextureColored(m_kTexSelect,
             inUse ? "UI/Icon/Icon_select_On_Tex" : "UI/Icon/Icon_select_Off_Tex", true);
-        m_kBtnCopyTo.SetActive(IsUnlocked && !inUse && ELimitIndex.LI_CopyTroop.IsOpen());
+        m_kBtnCopyTo.SetActive(m_bHasTroopData && !inUse && ELimitIndex.LI_CopyTroop.IsOpen());
         m_kComBtnUnLock.Owner.SetActive(TroopPlans.IsBought(m_nIndex) && !IsUnlocked && closed is null);
         if (m_kComBtnUnLock.Owner.Active)
         {

@@ -104,17 +104,11 @@ public partial class UIBudui
         m_kUIWeaponOperation.OrNull()?.Owner.SetActive(true);
     }
 
-    /// <summary>The commander's hands are empty, and there is a weapon for them that nobody carries.</summary>
-    private static bool CanBeArmed(SCDataTroops.OneTroop? troop) => Army.IsWeaponEmpty(troop)
-        && SYSCardSystem.Instance().FindOneCard(troop!.commandercardguid)?.CsvCard?.arrWeaponType is { } bears
-        && Weapons.GetMagicWeaponList().Values.Any(weapon =>
-            WeaponStages.Suits(bears, weapon.CsvID) && !Army.Troops.Exists(other => other.magicweaponguid == weapon.Guid));
-
     private void ShowWeapon(SCDataTroops.OneTroop troop)
     {
         m_kEquipBt.Owner.SetActive(ELimitIndex.LI_Weapon.IsOpen());
-        UIPromptManager.BindPromptForButton(m_kEquipBt.Owner, CanBeArmed(troop), false);
-        UIPromptManager.BindPrompt(m_kBtnChangeWeapon2, CanBeArmed(troop), false, 0, 0, 1);
+        UIPromptManager.BindPromptForButton(m_kEquipBt.Owner, Army.IsWeaponEmpty(troop), false);
+        UIPromptManager.BindPrompt(m_kBtnChangeWeapon2, Army.IsWeaponEmpty(troop), false, 0, 0, 1);
         if (!m_kPanelWeapon.Active)
         {
             return;

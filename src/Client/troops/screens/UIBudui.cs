@@ -127,9 +127,8 @@ public partial class UIBudui : UIScriptBase
         var slot = m_kBtnWarriorSelectList.IndexOf(button);
         if (slot >= SYSBuduiSystem.OpenTroops)
         {
-            // It opens with a level, which opens when the one before is won.
-            SYSInfoSystem.Toast(ConstString.LanFormat("UI_TroopAreanNotice", slot + 1,
-                SYSInfoSystem.Instance().GetCommonChapterAndLevelName(TroopCount.Levels[slot - TroopCount.First] - 1, false)));
+            SYSInfoSystem.Toast(
+                ConstString.LanFormat("UI_TroopAreanNotice", slot + 1, ConstString.Lan($"UI_TroopNotice{slot + 1}")));
         }
         else if (slot == m_nCurSelectIndex || m_nGuidList.ElementAtOrDefault(slot) == 0)
         {
@@ -201,15 +200,8 @@ public partial class UIBudui : UIScriptBase
         {
             var closed = commanders.Select(static guid => TroopRoles.Followers.Count(role => Army.GetOpen(guid, role)))
                 .FirstOrDefault(static open => open < TroopRoles.Followers.Count, TroopRoles.Followers.Count);
-            if (closed < TroopRoles.Followers.Count)
-            {
-                SYSBuduiSystem.TellClosed(closed);
-            }
-            else
-            {
-                SYSInfoSystem.ToastKey("BuduiUI_OneKey_Retinue_All");
-            }
-
+            SYSInfoSystem.ToastKey(
+                closed < TroopRoles.Followers.Count ? $"TroopRoleLimit{closed + 1}" : "BuduiUI_OneKey_Retinue_All");
             return;
         }
 
@@ -261,7 +253,7 @@ public partial class UIBudui : UIScriptBase
             portrait.SetGuid(guid);
             portrait.Transform.LocalScale = new Vector3(slot == m_nCurSelectIndex ? SelectedPortraitScale : PortraitScale);
             var troop = guid == 0 ? null : Army.GetOneTroop(guid);
-            UIPromptManager.BindPromptForButton(button, UIBuduiSuicong.IsFollowerWanted(troop) || CanBeArmed(troop), false);
+            UIPromptManager.BindPromptForButton(button, Army.IsSuicongEmpty(troop) || Army.IsWeaponEmpty(troop), false);
         }
     }
 
@@ -272,7 +264,7 @@ public partial class UIBudui : UIScriptBase
         m_kBigCard = m_kBigCard.OrNull()
             ?? UICardFactory.GetUIPlayerCard().PlaceUnder(m_kPanelTroop, _bigCardPlace, BigCardScale);
         m_kBigCard.OrNull()?.SetCardGuid(m_nGuid, null, EBigCardDisplayType.DT_Big);
-        UIPromptManager.BindPromptForButton(m_kSuiCongBt.Owner, UIBuduiSuicong.IsFollowerWanted(troop), false);
+        UIPromptManager.BindPromptForButton(m_kSuiCongBt.Owner, Army.IsSuicongEmpty(troop), false);
         if (m_kPanelSuiCong.Owner.Active)
         {
             m_kPanelSuiCong.SetGuid(m_nGuid);

@@ -76,12 +76,9 @@ public class UIBuduiSuicong : Component
         return candidates;
     }
 
-    /// <summary>One of a troop's open places is empty, and somebody could take it.</summary>
-    public static bool IsFollowerWanted(SCDataTroops.OneTroop? troop) =>
-        troop is not null && TroopRoles.Followers.Any(role => IsWanted(troop, role));
-
-    /// <summary>So many of a troop's open places are empty and could be taken.</summary>
-    public static int FollowersWanted(SCDataTroops.OneTroop troop) => TroopRoles.Followers.Count(role => IsWanted(troop, role));
+    /// <summary>So many of a troop's open places are empty.</summary>
+    public static int FollowersWanted(SCDataTroops.OneTroop troop) =>
+        TroopRoles.Followers.Count(role => troop.CardIn(role) == 0 && Army.GetOpen(troop.commandercardguid, role));
 
     public void SetGuid(int nCommanderGuid)
     {
@@ -143,19 +140,6 @@ public class UIBuduiSuicong : Component
     private static SCDataTroops.OneTroop? TroopOf(int commander) =>
         commander == 0 ? null : Army.Troops.ElementAtOrDefault(CommanderGuidToIndex(commander));
 
-    private static bool IsWanted(SCDataTroops.OneTroop troop, ETroopRoles role)
-    {
-        if (troop.CardIn(role) != 0 || !Army.GetOpen(troop.commandercardguid, role)
-            || GetFliter(troop.commandercardguid, role) is not { } candidates)
-        {
-            return false;
-        }
-
-        // Who is the best doesn't matter here.
-        candidates.SetSorter(null);
-        return candidates.Run().Count > 0;
-    }
-
     private static double OwnShare(ETroopRoles role, int guid) =>
         role == ETroopRoles.TR_Maid
             ? Cards.FindOneCard(guid)?.BattleMoraleBonus() ?? 0
@@ -179,7 +163,7 @@ public class UIBuduiSuicong : Component
             var follower = Cards.FindOneCard(guid);
             var betterOffered = _bestOffered[slot] != 0
                 && GetCardValue(role, m_nCommanderGuid, guid) < GetCardValue(role, m_nCommanderGuid, _bestOffered[slot]);
-            UIPromptManager.BindPromptForButton(m_kAddCardBtn[slot], IsWanted(troop, role) || (guid != 0 && betterOffered), false);
+            UIPromptManager.BindPromptForButton(m_kAddCardBtn[slot], open && (guid == 0 || betterOffered), false);
             m_sprAddCard[slot].Owner.SetActive(guid == 0);
             m_sprAddCard[slot].Sprite = open ? "add" : "none";
             m_kChangeRetinue[slot].SetActive(guid != 0);
@@ -187,9 +171,8 @@ public class UIBuduiSuicong : Component
             m_kRetinuePortrait[slot].SetGuid(guid);
             m_kCoopIcon[slot].SetActive(
                 follower is not null && commander.GetCoopInfo()?.Exists(entry => entry.nCoopID == follower.TroopID()) == true);
-            m_kCoopDesc[slot].text = guid == 0 && !ELimitIndex.LI_Attendant.IsOpen()
-                ? CSVSystemLimit.Instance().GetItem((int)ELimitIndex.LI_Attendant)!.strOpenDesc
-                : UTF8String.GetFolloerDescText(
+            m_kCoopDesc[slot].text =
+                UTF8String.GetFolloerDescText(
                     guid != 0, role, follower?.Name() ?? "", OwnShare(role, guid).ToString(CultureInfo.InvariantCulture), open)
                 + (m_kCoopIcon[slot].Active ? Cooperation(role, guid) : "")
                 + (SYSServerSystem.Instance().BeConnectLan ? $" Guid:{guid}" : "");
@@ -205,7 +188,7 @@ public class UIBuduiSuicong : Component
         var (role, commander) = (IndexToRole(slot), m_nCommanderGuid);
         if (!Army.GetOpen(commander, role))
         {
-            SYSBuduiSystem.TellClosed(slot);
+            SYSInfoSystem.ToastKey($"TroopRoleLimit{slot + 1}");
         }
         else if (GetFliter(commander, role) is { } candidates)
         {

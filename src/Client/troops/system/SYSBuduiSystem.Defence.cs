@@ -23,11 +23,9 @@ public partial class SYSBuduiSystem
     private bool m_bDefendPlanChanging;
     private int m_bCurChangeDefendBatteType = -1;
 
-    /// <param name="bBuduiPlan">
-    /// Only those that are chosen in the plan window. Nobody hires a player's sellswords, so that there is nothing to choose.
-    /// </param>
+    /// <param name="bBuduiPlan">Only those that are chosen in the plan window.</param>
     public List<int> GetDefendPlanBattleTypeList(bool bBuduiPlan) =>
-        [.. _defended.Where(defence => !(bBuduiPlan && (IsGlobalArena(defence.Type) || defence.Type == EBattleType.EBT_MERCENARY)))
+        [.. _defended.Where(defence => !(bBuduiPlan && IsGlobalArena(defence.Type)))
             .Select(defence => (int)defence.Type)];
 
     public int BattleType2Syslimt(int nBattleType) =>

@@ -39,13 +39,8 @@ public partial class SYSBuduiSystem
         Ask(request, Id, ProtocolType.SC_TROOPS);
     }
 
-    public bool GetOpen(int commander, ETroopRoles eRole) => ELimitIndex.LI_Attendant.IsOpen()
-        && SYSCardSystem.Instance().FindOneCard(commander) is { } card && TroopRoles.IsOpen(eRole, card.Quality(), card.GetLevel());
-
-    /// <summary>Says what a follower's place waits for.</summary>
-    public static void TellClosed(int place) => SYSInfoSystem.Toast(ELimitIndex.LI_Attendant.IsOpen()
-        ? ConstString.Lan($"TroopRoleLimit{place + 1}")
-        : SYSInfoSystem.Instance().GetSystemOpenDesc((int)ELimitIndex.LI_Attendant));
+    public bool GetOpen(int commander, ETroopRoles eRole) =>
+        SYSCardSystem.Instance().FindOneCard(commander) is { } card && TroopRoles.IsOpen(eRole, card.Quality(), card.GetLevel());
 
     /// <summary>Counts by the commander's level alone.</summary>
     public bool GetRetinueOpenCount(int nTroopIndex, out int nCount)

@@ -5,10 +5,13 @@ namespace Server;
 
 /// <summary>
 /// Pictures whose 35 cells are lit in their order, each for a price. The last one brings the rewards, and the next day the next
-/// picture.
+/// picture. Each is an activity of its own, of which a player is offered one at a time.
 /// </summary>
 internal static class Jigsaws
 {
+    private static List<CSVActivity.Item> Pictures =>
+        [.. CSVActivity.Instance().m_kItems.Values.Where(static row => row.nType == (int)EActivityType.EAT_Jigsaw)];
+
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_Jigsaw, Light, Send);
@@ -16,31 +19,49 @@ internal static class Jigsaws
         routes.TellsEachDay(Send);
     }
 
-    private static void Send(Turn turn) => turn.Send(ProtocolType.SC_JIGSAW_INFO, new JigsawInfo
+    /// <summary>Whether an activity is offered to the player; only pictures take turns.</summary>
+    public static bool IsOffered(Turn turn, CSVActivity.Item activity) =>
+        activity.nType != (int)EActivityType.EAT_Jigsaw || activity == Present(turn).Picture;
+
+    // Who still looks at yesterday's picture when midnight comes keeps it.
+    private static void Send(Turn turn)
     {
-        items =
-        [
-            .. Activities.Open(turn, EActivityType.EAT_Jigsaw)
-                .Select(activity => Present(turn, activity))
-                .Select(static own => new JigsawItem { iJigsawId = (uint)own.Picture, iCurCell = (uint)own.Last }),
-        ],
-    });
+        List<(int Picture, int Last)> shown = [];
+        foreach (var picture in Activities.Open(turn, EActivityType.EAT_Jigsaw))
+        {
+            var before = Cells(turn).last;
+            shown.Add((picture.nParam1, Present(turn).Last));
+            if (PictureOf(before) is { } yesterdays && yesterdays != picture.nParam1)
+            {
+                shown.Add((yesterdays, before));
+            }
+        }
+
+        turn.Send(ProtocolType.SC_JIGSAW_INFO, new JigsawInfo
+        {
+            items = shown.ConvertAll(static own => new JigsawItem { iJigsawId = (uint)own.Picture, iCurCell = (uint)own.Last }),
+        });
+    }
 
     /// <summary>The picture that hangs today, and its cell that was lit last. A finished one hangs until midnight.</summary>
-    private static (int Picture, int Last) Present(Turn turn, CSVActivity.Item activity)
+    private static (CSVActivity.Item Picture, int Last) Present(Turn turn)
     {
-        var own = Activities.Look<LitCells>(turn, activity);
-        var picture = CSVActivityJigsawList.Instance().GetItem(own.last)?.nJigsawId ?? activity.nParam1;
+        var (own, pictures) = (Cells(turn), Pictures);
+        var place = Math.Max(0, pictures.FindIndex(row => row.nParam1 == PictureOf(own.last)));
         return JigsawCells.Lit(own.last) == JigsawCells.Count && own.finished < ServerClock.Day(turn.World)
-            ? (JigsawCells.After(picture, activity.nParam1), 0)
-            : (picture, own.last);
+            ? (pictures[(place + 1) % pictures.Count], 0)
+            : (pictures[place], own.last);
     }
+
+    /// <summary>Those of all pictures are kept with the first.</summary>
+    private static LitCells Cells(Turn turn) => Activities.Look<LitCells>(turn, Pictures[0]);
+
+    private static int? PictureOf(int cell) => CSVActivityJigsawList.Instance().GetItem(cell)?.nJigsawId;
 
     private static void Light(Turn turn, GameEvent request)
     {
-        var activity = Activities.Asked(turn, request);
-        var (picture, last) = Present(turn, activity);
-        var next = JigsawCells.Next(picture, last);
+        var picture = Activities.Asked(turn, request).nParam1;
+        var next = JigsawCells.Next(picture, Present(turn).Last);
         Refusal.Unless(next is not null, Refusal.AlreadyDone);
         foreach (var price in Rewards.Read(next.strCost1, next.strCost2))
         {
@@ -48,7 +69,7 @@ internal static class Jigsaws
         }
 
         Assets.Send(turn);
-        var own = Activities.Part<LitCells>(turn, activity);
+        var own = Activities.Part<LitCells>(turn, Pictures[0]);
         (own.last, own.finished) = (next.id, ServerClock.Day(turn.World));
         if (next.nCellId == JigsawCells.Count && CSVActivityJigsawConfig.Instance().GetItem(picture) is { } row)
         {

@@ -12,13 +12,15 @@ public class UIActivityEquipmentFinish : UIScriptBase
     private const float StepSeconds = 1;
     private const float EndsAfter = 20;
 
-    /// <summary>Into the middle, without a ticket beside it.</summary>
-    private static readonly Vector3 _centred = new(170, 0, 0);
+    /// <summary>Into the middle, without a ticket below it.</summary>
+    private static readonly Vector3 _lowered = new(0, -82, 0);
 
+    [Layout] public UILabel m_kNameRes;
     [Layout] public UILabel m_kLabRes;
     [Layout] public UIPicture m_kTexRes;
     [Layout] public SceneObject m_kObjRes;
     [Layout] public SceneObject m_kObjResOutline;
+    [Layout] public UILabel m_kNameTicket;
     [Layout] public UILabel m_kLabTicket;
     [Layout] public UIPicture m_kTexTicket;
     [Layout] public SceneObject m_kObjTicket;
@@ -44,11 +46,13 @@ public class UIActivityEquipmentFinish : UIScriptBase
     {
         _isRevealing = true;
         var ticket = Equipment.m_iRewardTicketNum > 0 ? Equipment.m_iRewardTicketType : 0;
-        m_kObjRes.Transform.LocalPosition = m_fOldResPos + (ticket > 0 ? default : _centred);
+        m_kObjRes.Transform.LocalPosition = m_fOldResPos + (ticket > 0 ? default : _lowered);
         Frame[] frames =
         [
-            new(m_kObjRes, m_kObjResOutline, m_kTexRes, m_kLabRes, Equipment.m_iRewardResType, Equipment.m_iRewardResNum),
-            new(m_kObjTicket, m_kObjTicketOutline, m_kTexTicket, m_kLabTicket, ticket, Equipment.m_iRewardTicketNum),
+            new(m_kObjRes, m_kObjResOutline, m_kTexRes, m_kNameRes, m_kLabRes,
+                Equipment.m_iRewardResType, Equipment.m_iRewardResNum),
+            new(m_kObjTicket, m_kObjTicketOutline, m_kTexTicket, m_kNameTicket, m_kLabTicket,
+                ticket, Equipment.m_iRewardTicketNum),
         ];
         Array.ForEach(frames, static frame => frame.Prepare());
         frames = Array.FindAll(frames, static frame => frame.Kind > 0);
@@ -60,7 +64,7 @@ public class UIActivityEquipmentFinish : UIScriptBase
         }
 
         yield return new WaitSeconds(StepSeconds);
-        Array.ForEach(frames, static frame => frame.Count.Owner.SetActive(true));
+        Array.ForEach(frames, static frame => frame.Tell(true));
         m_kBtnBg.SetActive(true);
         _isRevealing = false;
     }
@@ -102,7 +106,8 @@ public class UIActivityEquipmentFinish : UIScriptBase
     /// <summary>The title bar and the back key.</summary>
     protected void OnTitleReturn() => Finish();
 
-    private sealed record Frame(SceneObject Owner, SceneObject Outline, UIPicture Icon, UILabel Count, int Kind, int Number)
+    private sealed record Frame(
+        SceneObject Owner, SceneObject Outline, UIPicture Icon, UILabel Name, UILabel Count, int Kind, int Number)
     {
         /// <summary>Shows the empty frame of something that was won.</summary>
         public void Prepare()
@@ -112,12 +117,18 @@ public class UIActivityEquipmentFinish : UIScriptBase
             {
                 RenderUtility.LoadUITextureColored(Icon,
                     SYSInfoSystem.Instance().GetResourceTextureName((ERewardType)Kind, SYSInfoSystem.IconTexture, -1, 0), true);
-                Count.text = ConstString.LanFormat("ResourceNumDesc",
-                    SYSInfoSystem.Instance().GetResourceName((ERewardType)Kind, 0, 0, 0), Number);
+                Name.text = SYSInfoSystem.Instance().GetResourceName((ERewardType)Kind, 0, 0, 0);
+                Count.text = $"X      {Number}";
                 Outline.SetActive(false);
                 Icon.Owner.SetActive(false);
-                Count.Owner.SetActive(false);
+                Tell(false);
             }
+        }
+
+        public void Tell(bool isTold)
+        {
+            Name.Owner.SetActive(isTold);
+            Count.Owner.SetActive(isTold);
         }
     }
 }

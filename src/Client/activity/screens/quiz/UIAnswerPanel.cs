@@ -211,22 +211,22 @@ public partial class UIAnswerPanel : Component
 
     private void HideMarks() => Array.ForEach(m_kTexMark, static mark => mark.Owner.SetActive(false));
 
-    /// <summary>On the right answer, and on the one that was chosen in its place.</summary>
+    /// <summary>On the answer that was chosen; after a time-out there is none.</summary>
     private void ShowMark()
     {
         HideMarks();
-        if (CSVChoiceQuestList.Instance().GetItem(m_nLastQuestionID) is { } question)
+        if (CSVChoiceQuestList.Instance().GetItem(m_nLastQuestionID) is not { } question)
         {
-            Mark(m_nLastAnswer, "UI/Icon/Fail_Tex");
-            Mark(question.nRightAnswer, "UI/Icon/Right_Tex");
+            return;
         }
-    }
 
-    private void Mark(int answer, string picture)
-    {
-        if (m_kTexMark.ElementAtOrDefault(answer - 1) is { } mark)
+        // Whoever was wrong reads what would have been right.
+        m_kLabAnswer.ElementAtOrDefault(question.nRightAnswer - 1)?.text =
+            Hub.SetColor(question.nAnswer.Split('|').ElementAtOrDefault(question.nRightAnswer - 1) ?? "", ETextColor.ETC_Green);
+        if (m_kTexMark.ElementAtOrDefault(m_nLastAnswer - 1) is { } mark)
         {
-            RenderUtility.LoadUITextureColored(mark, picture, true);
+            RenderUtility.LoadUITextureColored(mark,
+                m_nLastAnswer == question.nRightAnswer ? "UI/Icon/Right_Tex" : "UI/Icon/Fail_Tex", true);
             mark.Owner.SetActive(true);
         }
     }

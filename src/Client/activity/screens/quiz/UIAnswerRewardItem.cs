@@ -26,6 +26,15 @@ public class UIAnswerRewardItem : Component
         Owner.SetActive(true);
     }
 
+    /// <summary>Thousands only where they come out even, millions always: 5K, 5500, 1M.</summary>
+    private static string Shortened(int count) => count switch
+    {
+        < 1 => "",
+        >= 1_000_000 => $"{count / 1_000_000}M",
+        >= 1000 when count % 1000 == 0 => $"{count / 1000}K",
+        _ => $"{count}",
+    };
+
     private void Build()
     {
         if (m_kListIcon.Count > 0 || m_kData is null)
@@ -45,7 +54,7 @@ public class UIAnswerRewardItem : Component
 
             if (slot.Transform.FindChild("LableCount")?.Owner.Get<UILabel>() is { } count)
             {
-                count.text = StringHelper.Times(reward.nCount);
+                count.text = $"x {Shortened(reward.nCount)}";
                 m_kListCount.Add(count);
             }
 

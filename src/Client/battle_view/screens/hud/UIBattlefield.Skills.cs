@@ -72,9 +72,18 @@ public partial class UIBattlefield
 
     protected void OnSkillFriendClick()
     {
-        if (TakesRequests && m_bCanCastFriendSkill && LogicDllInterface.CouldCast(m_nFriendWarrior))
+        if (!TakesRequests || !m_bCanCastFriendSkill)
+        {
+            return;
+        }
+
+        if (LogicDllInterface.CouldCast(m_nFriendWarrior))
         {
             Request(m_nFriendWarrior);
+        }
+        else
+        {
+            SYSInfoSystem.ToastKey("Battle_AllyWaits");
         }
     }
 
@@ -147,7 +156,9 @@ public partial class UIBattlefield
             BattlePictures.LoadHead(m_kTexFriendHead, first.GetCSVID());
 
             // He comes once, when he is called and has somebody to help, or late by himself.
-            this.Watch(() => (HasCast(m_nFriendWarrior), LogicDllInterface.CouldCast(m_nFriendWarrior)), ShowFriend);
+            // Greying passes over a hidden button, so it is done anew whenever that one comes back.
+            this.Watch(() => (HasCast(m_nFriendWarrior), LogicDllInterface.CouldCast(m_nFriendWarrior),
+                m_kSkillFriendCastBtn.ActiveInScene), ShowFriend);
         }
 
         ShowSkillCastBtnRoot(true);

@@ -47,7 +47,6 @@ public partial class UIBuzhenNew
     private int m_nCurTroopMiliTechId;
     private bool m_bCanDragCamera = true;
     private bool _frozen;
-    private int _liftedFrom;
     private UIPortraitByGuid? _tacticPortrait;
 
     // Where finger and camera were when a drag began.
@@ -88,7 +87,6 @@ public partial class UIBuzhenNew
     /// <summary>Another plan is about to take the field.</summary>
     public void Reset()
     {
-        SaveArrangement();
         m_kUIBuzhenGrid.OrNull()?.RemoveOccupied(m_eGridType);
         FollowTroopsAgain();
     }
@@ -158,6 +156,7 @@ public partial class UIBuzhenNew
         foreach (var button in m_kZhanfaBtnList)
         {
             UIEventListener.Get(button.Owner).onClick += _ => OnMSGZhanfaSelect(button.m_nIndex);
+            UIEventListener.Get(button.Owner).onPress += (_, pressed) => TellTactic(button.m_nIndex, pressed);
         }
     }
 
@@ -229,7 +228,6 @@ public partial class UIBuzhenNew
         {
             m_kUIBuzhenGrid.GetOccupiedGridType(out var layer, out var cell);
             OnSelectGrid(layer, cell);
-            _liftedFrom = cell;
             ClearTweenScriptOnCamera();
             _dragStart = m_kCamera == null ? null : (Pointer.Position, m_kCamera.Transform.LocalPosition);
         }
@@ -237,20 +235,9 @@ public partial class UIBuzhenNew
         {
             // A quick drag ends between two frames.
             OnDragTarget();
-            UndoWrongDrop(m_kUIBuzhenGrid);
         }
 
         m_bCanDragCamera = !pressed || m_eGridType == EGridType.EGT_None;
-    }
-
-    // What is let go over a taken cell or beside the grid goes back to where it was lifted.
-    private void UndoWrongDrop(BuzhenGridTest grid)
-    {
-        if (!m_bCanDragCamera && m_kSelectObj is { } held && held.m_nSelectGridIndex != _liftedFrom
-            && held.m_nSelectGridIndex != grid.GetCurClickIndex(m_eGridType) && grid.Layer(m_eGridType) is { } cells)
-        {
-            Put(held, _liftedFrom, cells.GetGridCenterPos(_liftedFrom));
-        }
     }
 
     private void Put(BuzhenObj held, int cell, Vector3 centre)
@@ -327,7 +314,15 @@ public partial class UIBuzhenNew
         _tacticPortrait.SetCard(Army.GetChiefCsvID(troop, m_eBattleType, m_nPlanIndex),
             Army.GetChiefFateSkillId(troop, m_eBattleType, m_nPlanIndex),
             Army.GetChiefSkinID(troop, m_eBattleType, m_nPlanIndex));
-        Describe(FieldTexts.Tactic(UIBuzhenZhanfaItem.Chosen(troop, m_eBattleType, m_nPlanIndex) ?? 0));
+    }
+
+    // The box would hide the rear rows, so it stays only while the tactic's button is held.
+    private void TellTactic(int index, bool pressed)
+    {
+        if (m_kSelectObj is { m_kSelectWarrior: not null })
+        {
+            Describe(pressed ? FieldTexts.Tactic(TechSystem.GetZhanfaID(m_nCurTroopMiliTechId, index)) : "");
+        }
     }
 
     private void showEquipInfo(EquipmentManager.Equip piece)
@@ -383,7 +378,6 @@ public partial class UIBuzhenNew
         {
             Army.SaveZhanfa(selection.m_nSelectTroopIndex, tactic, m_eBattleType, m_nPlanIndex);
             troop.SetZhanfaId(tactic, Formation.GetWarriorBuzhenIndexByCSVID(troop.GetCSVID()) + 1);
-            Describe(FieldTexts.Tactic(tactic));
         }
         else if (m_kSelectObj?.m_kSelectEquipment is { } piece)
         {

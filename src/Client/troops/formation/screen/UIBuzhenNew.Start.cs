@@ -9,7 +9,6 @@ namespace Client;
 public partial class UIBuzhenNew
 {
     private const float LongPause = 30;
-    private const float DoubleTap = 1;
     private const float WaitShowsAfter = 0.5f;
     private const float WaitEndsAfter = 5;
     private const int CasualFight = 1;
@@ -37,17 +36,17 @@ public partial class UIBuzhenNew
         _ => null,
     };
 
+    // The last start may still be answered.
+    private bool IsTooEarly => m_fFightClickTime != 0 && MathF.Abs(FrameTime.Now - m_fFightClickTime) < m_fReClickTimeInterval;
+
+    /// <summary>What was moved or chosen here and isn't stored yet.</summary>
+    public bool HasUnsaved => !IsSpecial && (Formation.IsRearranged || m_kPanelConfig.IsChanged());
+
     /// <summary>Saves and asks for the battle. Each try doubles the pause before the next one counts.</summary>
     public void Fight()
     {
-        var since = MathF.Abs(FrameTime.Now - m_fFightClickTime);
-        if (m_fFightClickTime != 0 && since < m_fReClickTimeInterval)
+        if (IsTooEarly)
         {
-            if (since > DoubleTap)
-            {
-                SYSInfoSystem.Toast(ConstString.LanFormat("Formation_TryLater", MathF.Ceiling(m_fReClickTimeInterval - since)));
-            }
-
             return;
         }
 
@@ -68,22 +67,6 @@ public partial class UIBuzhenNew
     {
         Army.ExSaveAndSend_TroopsBuzhenInfo(Formation.GetBuzhenWarriors(ESide.SIDE_Red));
         m_kPanelFactory.OrNull()?.SaveEquipmentData();
-    }
-
-    /// <summary>What was arranged is kept when the army itself is about to change.</summary>
-    private void SaveArrangement()
-    {
-        if (IsSpecial)
-        {
-            return;
-        }
-
-        if (Formation.IsRearranged)
-        {
-            SavePosition();
-        }
-
-        SaveSkills();
     }
 
     /// <summary>Leaves without a battle, and takes back what entering had begun.</summary>
@@ -118,9 +101,6 @@ public partial class UIBuzhenNew
                 SYSBuduiSystem.SendNumbers(ProtocolType.CS_ARENA_CANCEL, 0);
                 break;
             case EBT_Cupcountry_PVP:
-                // Back to the map of the war, not to the city.
-                SYSCupCountrySystem.Instance().SetPVPFlag(true);
-                SYSCupCountrySystem.Instance().m_kReEnter = true;
                 SYSBuduiSystem.SendNumbers(ProtocolType.CS_PVP_A_BUZHEN, 0);
                 MessageHelper.Broadcast(MessageName.MN_CC_CupCountryHideUI, true);
                 break;

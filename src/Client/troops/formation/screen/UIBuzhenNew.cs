@@ -146,6 +146,10 @@ public partial class UIBuzhenNew : UIScriptBase
     {
         SYSBattleSystem.Instance().SwitchAuto(false);
         ShowAuto();
+        if (!m_eBattleType.TakesCommands())
+        {
+            SYSInfoSystem.ToastKey("Formation_NoCommands");
+        }
     }
 
     protected override void OnCreated()
@@ -162,6 +166,7 @@ public partial class UIBuzhenNew : UIScriptBase
         LayOutButtons();
         SetUpDrill();
         SetUpFriends();
+        this.Watch(() => IsTooEarly, () => Windows.SetGray(m_kFightBtn, IsTooEarly));
         ShowMasterGoal();
         m_kBtnClose.Get<UIBackKey>()!.ClosesFirst = CloseOpenPanel;
         this.Listen<int>(MessageName.MN_StoryIDChanged, OnStoryChanged);
@@ -173,7 +178,7 @@ public partial class UIBuzhenNew : UIScriptBase
         if (Formation.IsArrangingTopArenaDefence)
         {
             SYSTopArenaSystem.Instance().SetLastBuduiPlan(Army.GetUsingPlan());
-            Army.BorrowPlan(SYSTopArenaSystem.Instance().GetUsingDefendPlanIndex());
+            Army.OnReqChangePlan(SYSTopArenaSystem.Instance().GetUsingDefendPlanIndex());
         }
 
         if (Formation.IsTeamBattleType())
@@ -186,6 +191,7 @@ public partial class UIBuzhenNew : UIScriptBase
     {
         Silence(AUDIO_TYPE.AT_SCENE_BGM, AudioPlayer.Stop);
         Silence(AUDIO_TYPE.AT_Kungfu_Fight, AudioPlayer.Pause);
+        Silence(AUDIO_TYPE.AT_Guild, AudioPlayer.Stop);
         AudioPlayer.Play(AUDIO_TYPE.AT_UI_BGM, Music, true, 1, null);
         ShowAuto();
         ShowRuneNotice();
@@ -231,10 +237,8 @@ public partial class UIBuzhenNew : UIScriptBase
     // The field stops following the troops when a battle is asked for, but the server may have refused it.
     private static void FollowTroopsAgain() => MessageHelper.Broadcast(MessageName.MN_BuzhenFinished, false);
 
-    // The field is built anew from the stored troops when the player comes back.
-    private void ChangeArmyIn(FULLSCREENUI window)
+    private static void ChangeArmyIn(FULLSCREENUI window)
     {
-        SaveArrangement();
         FollowTroopsAgain();
         Windows.ShowUI(window, 0, 0);
     }
@@ -252,7 +256,7 @@ public partial class UIBuzhenNew : UIScriptBase
         m_kFightBtn.SetActive(!m_bEditorMode && !Formation.IsTeamBattleType());
         m_kBtnClose.SetActive(!Formation.IsTeamBattleType());
         m_kBtnSave.SetActive(m_bEditorMode);
-        m_kAutoBtn.SetActive(!m_bAutoFight && m_eBattleType.TakesCommands());
+        m_kAutoBtn.SetActive(!m_bAutoFight);
         m_kBtnSkill.SetActive(ELimitIndex.LI_Troop.IsOpen());
         m_kBuduiBtn.SetActive(ELimitIndex.LI_Troop.IsOpen() && !IsSpecial);
         m_kBtnRune.SetActive(ELimitIndex.LI_Rune_System.IsOpen() && !IsSpecial);

@@ -55,6 +55,11 @@ public class UIChangePlan : Component
             var warning = Army.GetDefendTroopInfoByUsingPlan(index) is { } defence
                 ? ConstString.LanFormat("UI_Budui_Plan_Tip004", index + 1, defence.strName)
                 : "";
+            if (m_kUIMain.OrNull()?.HasUnsaved == true)
+            {
+                warning += ConstString.Lan("Formation_Unsaved");
+            }
+
             UIManager.Instance().ShowConfirmAskUI(
                 warning + ConstString.LanFormat("UI_Budui_ChangePlan_Confirm", index + 1), OnConfimChangePlan, null);
         }
