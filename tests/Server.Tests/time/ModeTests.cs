@@ -96,7 +96,10 @@ public sealed class ModeTests : IDisposable
         var fair = new Fair { BreaksInMinute = 20 };
         using var host = TestHost.Start(options => options with
         {
-            Bots = 0, Clock = _clock, Feature = routes => routes.Runs(fair), Fault = faults.Add,
+            Bots = 0,
+            Clock = _clock,
+            Feature = routes => routes.Runs(fair),
+            Fault = faults.Add,
         });
         using var early = GameClient.Enter(host, "early");
         using var demo = GameClient.Enter(host, "demo");
