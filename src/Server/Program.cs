@@ -41,7 +41,7 @@ try
         ["seed"] => WithDatabase(DemoAccounts.Remove),
         ["reset"] => WithDatabase(Reset),
         ["urls"] => Print(output =>
-            output.WriteLine(WebEndpoints.Settings($"http://{Reached(options.Address)}:{options.WebPort}", options.ZoneHours))),
+            output.WriteLine(WebEndpoints.Settings($"http://{Reached(options.Address)}:{options.WebPort}", WorldsZone()))),
         ["coverage"] => Print(Coverage.Print),
         ["--help"] => Print(output => output.WriteLine(Usage)),
         _ => Fail(Usage),
@@ -117,6 +117,26 @@ int WithDatabase(Action<Database> work)
     using var database = new Database(folder);
     work(database);
     return 0;
+}
+
+// A world keeps the zone in which it was made.
+double WorldsZone()
+{
+    if (!File.Exists(Path.Combine(options.DataFolder!, Database.FileName)))
+    {
+        return options.ZoneHours;
+    }
+
+    try
+    {
+        using var folder = new DataFolder(options.DataFolder!);
+        using var database = new Database(folder);
+        return ServerClock.Zone(database) ?? options.ZoneHours;
+    }
+    catch (DataFolderTakenException running) when (running.WebPort is not null)
+    {
+        return running.ZoneHours;
+    }
 }
 
 // "All addresses" is none that others could use.

@@ -85,7 +85,8 @@ internal sealed class WebEndpoints
     }
 
     // Behind a router or a proxy the server doesn't know its own address, but whoever asks has found it.
-    private static string Reached(HttpListenerRequest request) => $"http://{request.UserHostName}";
+    private static string Reached(HttpListenerRequest request) =>
+        $"http://{(string.IsNullOrEmpty(request.UserHostName) ? request.LocalEndPoint : request.UserHostName)}";
 
     // The whole world of servers: this one, at the address by which the asker has reached it.
     private WebReply Entrance(HttpListenerRequest request)
