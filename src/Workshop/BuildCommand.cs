@@ -43,6 +43,7 @@ internal sealed class BuildCommand : ICommand
         var faults = CheckCommand.Problems();
         if (faults.Count == 0)
         {
+            CheckCommand.TellNotes();
             File.WriteAllText(_checkedFile, state);
         }
 

@@ -19,10 +19,20 @@ internal sealed class CheckCommand : ICommand
             : problems;
     }
 
+    /// <summary>What an operator should know, though nothing is wrong with it.</summary>
+    public static void TellNotes()
+    {
+        foreach (var note in new SettingsCheck().Notes())
+        {
+            Console.WriteLine(note);
+        }
+    }
+
     public int Run(string[] arguments)
     {
         var problems = Problems();
         problems.ForEach(Console.WriteLine);
+        TellNotes();
         return problems.Count == 0 ? 0 : 1;
     }
 

@@ -117,7 +117,7 @@ public partial class UIMain
 
         _fGuildWarFxState = 0;
         SYSGuildBattleSystem war = SYSGuildBattleSystem.Instance();
-        Show(m_kBtnGuildFX, war.GetTextInfo(EGWTextType.EGWTT_FX, UT_TimeSystem.Instance().GetServerDateTime(), 0, out string _)
+        Show(m_kBtnGuildFX, war.GetTextInfo(EGWTextType.EGWTT_FX, UT_TimeSystem.ServerTimeToDate(), 0, out string _)
             && war.IsJionGuildWar(SYSServerSystem.Instance().GetRealServerID()));
     }
 }

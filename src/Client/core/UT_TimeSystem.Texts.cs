@@ -13,21 +13,24 @@ public partial class UT_TimeSystem
     public static DateTime CTimeToDate(ulong CTime) =>
         DateTime.SpecifyKind(m_kTimeBase, DateTimeKind.Utc).AddSeconds(CTime).ToLocalTime();
 
-    /// <summary>The wall clock of the server's time zone.</summary>
+    /// <summary>The wall clock of the server's time zone, by which tables have their dates and hours.</summary>
     public static DateTime ServerTimeToDate() => ServerTimeToDate(Instance().GetServerTime());
 
     /// <summary>What that clock shows at a time of the server.</summary>
     public static DateTime ServerTimeToDate(ulong time) =>
         CTimeToDate(unchecked(time + (ulong)SYSInfoSystem.Instance().GetTimeSpanOffset()));
 
-    /// <summary>All that players read goes by the server's clock, as the one on the main screen does.</summary>
-    public static string FormatTime(ulong t, string format) => Written(ServerTimeToDate(t), format);
+    /// <summary>A moment on the player's own clock.</summary>
+    public static string FormatTime(ulong t, string format) => Written(CTimeToDate(t), format);
 
     public static string Written(DateTime date, string format) => date.ToString(format, CultureInfo.InvariantCulture);
 
+    /// <summary>A day as tables have it, "2026|1|31|0|0|0".</summary>
+    public static string WrittenDay(string time) => Written(Instance().GetTimeFromString(time), Day);
+
     public string FormatTimeFormTimestamp(ulong time)
     {
-        DateTime date = ServerTimeToDate(time);
+        DateTime date = CTimeToDate(time);
         return $"{date.Year}-{date.Month}-{date.Day}";
     }
 
@@ -83,23 +86,21 @@ public partial class UT_TimeSystem
     public string FormatCountdownMutil(int secondsLeft, bool showSeconds)
     {
         SetSecondToDate(ref secondsLeft, out int day, out int hour, out int min, out int second);
-        return (day > 0 ? Unit("DAY", day) : "")
-            + (hour > 0 ? Unit("HOUR", hour) : "")
-            + (min > 0 ? Unit("MINUTE", min) : "")
-            + (showSeconds ? Unit("SECOND", second) : "");
+        return (day > 0 ? Left("DAY", day) : "")
+            + (hour > 0 ? Left("HOUR", hour) : "")
+            + (min > 0 ? Left("MINUTE", min) : "")
+            + (showSeconds ? Left("SECOND", second) : "");
     }
 
     /// <summary>A length of time in every unit, the numbers coloured if wanted.</summary>
     public string FormatCountdownPlus(int secondsLeft, bool showSeconds, bool showColor)
     {
         SetSecondToDate(ref secondsLeft, out int day, out int hour, out int min, out int second);
-        return Unit("DAY", Number(day)) + Unit("HOUR", Number(hour)) + Unit("MINUTE", Number(min))
-            + (showSeconds ? Unit("SECOND", Number(second)) : "");
+        return Left("DAY", Number(day)) + Left("HOUR", Number(hour)) + Left("MINUTE", Number(min))
+            + (showSeconds ? Left("SECOND", Number(second)) : "");
 
         string Number(int value) => showColor ? $"{NumberColor}{value}[-]" : $"{value}";
     }
 
-    private static string Left(string unit, int value) => ConstString.LanFormat("UT_TIME_LEFT_" + unit, value);
-
-    private static string Unit(string unit, object value) => ConstString.LanFormat("UT_TIME_" + unit, value);
+    private static string Left(string unit, object value) => ConstString.LanFormat("UT_TIME_LEFT_" + unit, value);
 }

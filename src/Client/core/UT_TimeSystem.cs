@@ -61,7 +61,8 @@ public partial class UT_TimeSystem : Singleton<UT_TimeSystem>
     public float GetServerTimeSpanFloat(ulong kTime) =>
         (float)(unchecked((long)(m_uiServerTime - kTime)) + Elapsed().TotalSeconds);
 
-    public DateTime GetServerDateTime() => ServerTimeToDate();
+    /// <summary>Now, as the device's own clock shows it.</summary>
+    public DateTime GetServerDateTime() => CTimeToDate(GetServerTime());
 
     public bool IsSameDay(ulong Time1) => IsSameDay(Time1, GetServerTime());
 

@@ -158,7 +158,7 @@ public static class WarUI
     public static void Scroll(this SpringPanel list, float height) =>
         (list.target, list.Enabled) = (new Vector3(0, height, 0), true);
 
-    /// <summary>A time on the server's clock, which the main screen shows too.</summary>
+    /// <summary>The time on the map's clock, which goes by the server's zone as the night's protection does.</summary>
     public static string Clock(ulong time, string format) =>
         UT_TimeSystem.Written(UT_TimeSystem.ServerTimeToDate(time), format);
 

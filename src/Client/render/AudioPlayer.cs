@@ -65,15 +65,6 @@ public sealed class AudioPlayer : Component
         }
     }
 
-    /// <summary>Music that is switched off runs on unheard, so that it is where it should be when it is switched on.</summary>
-    public static void ApplyMusicSwitch()
-    {
-        foreach (var type in _music)
-        {
-            _instance.OrNull()?._channels[(int)type].Source.OrNull()?.Muted = !Game.IsMusicOn;
-        }
-    }
-
     /// <summary>Clips load when they are first played.</summary>
     public static void Load(string clipName)
     {
@@ -110,7 +101,6 @@ public sealed class AudioPlayer : Component
         {
             channel.Source = new SceneObject(type.ToString(), Transform).Add<SoundSource>();
             (channel.Source.MinDistance, channel.Source.MaxDistance) = (1000, 20000);
-            channel.Source.Muted = _music.Contains(type) && !Game.IsMusicOn;
         }
 
         if (!SamePath(channel.Path, path) || channel.Source.Clip == null)

@@ -93,6 +93,8 @@ public class CodeInfoFile
         Save();
     }
 
+    public bool Names(string file) => Find(_items, file) >= 0;
+
     public void UpdateAndSave(CodeItem hotBytes, string? fileName)
     {
         if (Find(_items, hotBytes.Name) is >= 0 and var at)

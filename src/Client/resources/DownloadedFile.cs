@@ -24,7 +24,7 @@ internal static class DownloadedFile
             return known == CLIENT_INIT_ERROR_STATE.None ? CLIENT_INIT_ERROR_STATE.FailedToDownloadFileLengthError : known;
         }
 
-        if (!string.IsNullOrEmpty(checksum) && checksum != Checksum.Calculate(path))
+        if (checksum is not null && checksum != Checksum.Calculate(path))
         {
             File.Delete(path);
             EngineLog.Error("delete illegal file: " + path);

@@ -76,7 +76,9 @@ public static partial class ResourceMgr
             return known;
         }
 
-        var path = TextBundles.FileOf(_pathProvider?.UabRootPath ?? "", bundleName, $"{CurrentLanguage}");
+        var list = new CodeInfoFile();
+        list.Load(_pathProvider?.CodeListPath ?? "");
+        var path = TextBundles.FileOf(_pathProvider?.UabRootPath ?? "", bundleName, $"{CurrentLanguage}", list.Names);
         if (!File.Exists(path))
         {
             if (!Device.InEditor)

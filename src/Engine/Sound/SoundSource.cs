@@ -35,17 +35,6 @@ public sealed class SoundSource : Component, IMover
         }
     }
 
-    /// <summary>Plays on without being heard.</summary>
-    public bool Muted
-    {
-        get;
-        set
-        {
-            field = value;
-            _voice?.Change(Heard, _pitch);
-        }
-    }
-
     [Layout(Optional = true)]
     public float Pitch
     {
@@ -88,11 +77,6 @@ public sealed class SoundSource : Component, IMover
     {
         get
         {
-            if (Muted)
-            {
-                return 0;
-            }
-
             if (!Spatial || Camera.Main is not { } ear)
             {
                 return _volume;

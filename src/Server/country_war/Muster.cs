@@ -64,7 +64,9 @@ internal static class Muster
     {
         var border = war.CitiesOf(country).OrderByDescending(city => war.Neighbours(city).Any(next => next.faction != country))
             .FirstOrDefault();
-        var own = new Warlord { resources = [.. CountryWar.Rules.nInitRes] };
+
+        // Nobody is called away from the map as soon as he has come.
+        var own = new Warlord { resources = [.. CountryWar.Rules.nInitRes], defended = war.Now };
         var soldier = war.State.soldiers[player.Id] =
             new Soldier { id = player.Id, country = country, city = border?.csvID ?? 0, own = own };
         soldier.troops = war.MostTroops(soldier);

@@ -136,7 +136,7 @@ internal sealed class Warlord
     /// <summary>How much of his merit counts, since later seasons of a day bring less; 0 before his first.</summary>
     public double share;
 
-    /// <summary>When he was last called to see his city defended.</summary>
+    /// <summary>When he was last called to see his city defended; his coming counts as such.</summary>
     public long defended;
 
     public CCFinalRewardInfo? reward;

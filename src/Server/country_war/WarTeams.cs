@@ -132,6 +132,7 @@ internal static class WarTeams
         var foreign = war.Neighbours(own).Where(next => next.faction != me.country)
             .OrderByDescending(next => Idle(next.faction).Any()).FirstOrDefault() ?? throw new Refusal(Refusal.Gone);
         var (country, target) = defends ? (foreign.faction, own) : (me.country, foreign);
+        me.own!.defended = 0;
         var men = Idle(country).OrderByDescending(man => man.troops).ToList();
         Refusal.Unless(!defends || men.Count > 0, Refusal.Gone);
         var team = Open(war, defends ? men[0] : me, target.csvID, 0);

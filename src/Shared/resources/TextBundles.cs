@@ -15,10 +15,12 @@ public static class TextBundles
     public static string Readable(string language) => language == "zh_TW" ? "zh_CN" : language;
 
     /// <summary>The file that serves the language: its own one when there is one.</summary>
-    public static string FileOf(string folder, string bundle, string language)
+    /// <param name="isListed">Whether a language's own file still counts; an update may bring one for all in its place.</param>
+    public static string FileOf(string folder, string bundle, string language, Func<string, bool>? isListed = null)
     {
         string[] own = [VariantName(bundle, language), VariantName(bundle, Readable(language))];
-        return Path.Combine(folder, own.FirstOrDefault(name => File.Exists(Path.Combine(folder, name))) ?? bundle);
+        return Path.Combine(folder, own.FirstOrDefault(name =>
+            File.Exists(Path.Combine(folder, name)) && isListed?.Invoke(name) != false) ?? bundle);
     }
 
     /// <summary>Opens a bundle of this checkout's content.</summary>

@@ -4,22 +4,35 @@ using System.Text.RegularExpressions;
 namespace Workshop;
 
 /// <summary>
-/// Holds the operators' settings against content/lists/settings.tsv, which has those that game and server go by. Beside each stands
-/// what it may be: "1..5", "address", "text", "secret", or a word that tables use for their cells.
+/// Holds the operators' settings against content/lists/settings.tsv, which has those that the game reads. Beside each stands
+/// what it may be: "1..5", "address", "text", "secret", or a word that tables use for their cells; and the only value for which
+/// this build's server and content are made, "-" where they don't go by it at all.
 /// </summary>
 public sealed partial class SettingsCheck : IContentCheck
 {
     private const string List = "content/lists/settings.tsv";
     private const string Secret = "secret";
 
-    private readonly Dictionary<string, string> _rules = Checkout.Rows(List).ToDictionary(static row => row.Cells[0], static row => row.Cells[1]);
+    private readonly Dictionary<string, string[]> _rules = Checkout.Rows(List).ToDictionary(static row => row.Cells[0], static row => row.Cells);
     private readonly TableCheck _tables = new();
 
-    public IEnumerable<string> Problems() => new[] { SettingsMaker.Settings, SettingsMaker.Secrets }
-        .Where(static file => File.Exists(Checkout.File(file)))
-        .SelectMany(file => Problems(file, File.ReadLines(Checkout.File(file))));
+    public IEnumerable<string> Problems() => OfFiles(Problems);
 
-    public IEnumerable<string> Problems(string file, IEnumerable<string> lines)
+    public IEnumerable<string> Problems(string file, IEnumerable<string> lines) =>
+        Tell(lines, (section, line) => Fault(file, section, line)).Select(found => $"{file}:{found}");
+
+    /// <summary>Settings that the game takes, but not all that belongs to it here. They are no fault.</summary>
+    public IEnumerable<string> Notes() => OfFiles(Notes);
+
+    public IEnumerable<string> Notes(string file, IEnumerable<string> lines) =>
+        Tell(lines, Note).Select(found => $"{file}:{found}");
+
+    private static IEnumerable<string> OfFiles(Func<string, IEnumerable<string>, IEnumerable<string>> look) =>
+        new[] { SettingsMaker.Settings, SettingsMaker.Secrets }
+            .Where(static file => File.Exists(Checkout.File(file)))
+            .SelectMany(file => look(file, File.ReadLines(Checkout.File(file))));
+
+    private static IEnumerable<string> Tell(IEnumerable<string> lines, Func<string, string, string?> look)
     {
         var section = "";
         foreach (var (index, line) in lines.Index())
@@ -28,9 +41,9 @@ public sealed partial class SettingsCheck : IContentCheck
             {
                 section = head.Value;
             }
-            else if (line.Length > 0 && line[0] != '#' && Fault(file, section, line) is { } fault)
+            else if (line.Length > 0 && line[0] != '#' && look(section, line) is { } found)
             {
-                yield return $"{file}:{index + 1}: {fault}";
+                yield return $"{index + 1}: {found}";
             }
         }
     }
@@ -43,6 +56,21 @@ public sealed partial class SettingsCheck : IContentCheck
             : $"a number from {ends[0]} to {ends[1]}";
     }
 
+    private string[]? Rule(string section, string key) =>
+        _rules.GetValueOrDefault($"{section}/{key}") ?? _rules.GetValueOrDefault($"{section}/*");
+
+    private string? Note(string section, string line)
+    {
+        if (line.Split('=', 2) is not [var key, { Length: > 0 } value] || Rule(section, key) is not [_, _, var madeFor]
+            || value == madeFor)
+        {
+            return null;
+        }
+
+        return $"note: the game reads {section}/{key}, but this build's server and content "
+            + (madeFor == "-" ? "don't go by it" : $"are made for {madeFor}");
+    }
+
     private string? Fault(string file, string section, string line)
     {
         if (!Setting().IsMatch(line))
@@ -51,7 +79,7 @@ public sealed partial class SettingsCheck : IContentCheck
         }
 
         var (key, value) = (line[..line.IndexOf('=')], line[(line.IndexOf('=') + 1)..]);
-        if ((_rules.GetValueOrDefault($"{section}/{key}") ?? _rules.GetValueOrDefault($"{section}/*")) is not { } rule)
+        if (Rule(section, key) is not [_, var rule, ..])
         {
             return $"nothing goes by {section}/{key}";
         }

@@ -142,9 +142,7 @@ public sealed class WelcomeScreenTests : ActivityTest
         Assert.Equal(powers.OrderDescending(), powers);
         Assert.InRange(powers.Count, 5, 20);
 
-        // The ranking is settled at a midnight of the server, whatever the device's clock shows.
-        var day = UT_TimeSystem.ServerTimeToDate().AddDays(2);
-        Assert.Contains($"Rewards are settled on {day:yyyy/MM/dd}", Texts());
+        Assert.Contains($"Rewards are settled on {MidnightHere(2):yyyy/MM/dd}", Texts());
 
         Tap("UICommoneWindow1Item[1].m_kLabTitle");
         Settle();
@@ -153,6 +151,10 @@ public sealed class WelcomeScreenTests : ActivityTest
         TapAndTake("UI_Button1_Prefab(Clone)");
         Assert.Equal(before + 40, Held(ERewardType.RT_Money));
     }
+
+    /// <summary>Rankings are settled at a midnight of the server, and the device's clock tells when that is.</summary>
+    private static DateTime MidnightHere(int days) =>
+        UT_TimeSystem.ServerTimeToDate().Date.AddDays(days).AddSeconds(-SYSInfoSystem.Instance().GetTimeSpanOffset());
 
     [Fact]
     public void TheRushListsItsRankingsAndTheirGoals()
@@ -169,7 +171,7 @@ public sealed class WelcomeScreenTests : ActivityTest
         Assert.Equal(rows.OrderByDescending(static row => RankColumns.Whole(row.param2)).Select(static row => row.playerID),
             rows.Select(static row => row.playerID));
         Assert.StartsWith("My rank: ", rush.m_kLabNotice01!.text);
-        Assert.EndsWith(" 00:00", rush.m_kLabNotice02!.text);
+        Assert.EndsWith($" {MidnightHere(0):HH:mm}", rush.m_kLabNotice02!.text);
         Assert.All(rush.m_kListBtn, static tab => Assert.True(tab.Active));
 
         Tap("m_kRewardBt");

@@ -46,15 +46,14 @@ public sealed class TimeTests : ClientTest
     {
         ConstString.Initialise(
             "h\nh\nh\n,UT_TIME_END,over\n" + string.Concat(((string[])["Day", "Hour", "Minute", "Second"]).Select(static unit =>
-                $",UT_TIME_{unit.ToUpperInvariant()},{{0}}{unit[..1].ToLowerInvariant()}\n"
-                + $",UT_TIME_LEFT_{unit.ToUpperInvariant()},{{0}} {unit}\n")),
+                $",UT_TIME_LEFT_{unit.ToUpperInvariant()},{{0}} {unit}\n")),
             true);
         int left = 86400 + 3 * 3600 + 59;
         Assert.Equal(("1 Day", "3 Hour", "59 Second", "1 Minute", "over"), (
             _clock.FormatCountdown(left, true), _clock.FormatCountdown(left - 86400, true), _clock.FormatCountdown(59, true),
             _clock.FormatCountdown(59, false), _clock.FormatCountdown(-5, true)));
-        Assert.Equal("1d3h59s", _clock.FormatCountdownMutil(left, true));
-        Assert.Equal("1d3h0m", _clock.FormatCountdownPlus(left, false, false));
+        Assert.Equal("1 Day3 Hour59 Second", _clock.FormatCountdownMutil(left, true));
+        Assert.Equal("1 Day3 Hour0 Minute", _clock.FormatCountdownPlus(left, false, false));
         Assert.Equal(("", "27:00:59", "00:59", "59:59"), (
             UT_TimeSystem.GetFormatTime(0), UT_TimeSystem.GetFormatTime((ulong)left), UT_TimeSystem.GetFormatTimeByMinPlus(59),
             UT_TimeSystem.GetFormatTimeByMinPlus(3599)));
@@ -65,6 +64,7 @@ public sealed class TimeTests : ClientTest
     {
         ulong seconds = DateTimeEx.ToTimestamp("2019|5|1|10|0|7");
         Assert.Equal(new DateTime(2019, 5, 1, 10, 0, 7), UT_TimeSystem.CTimeToDate(seconds));
+        Assert.Equal("2019/05/01 10:00", UT_TimeSystem.FormatTime(seconds, UT_TimeSystem.DayAndTime));
         Assert.Equal(1556704800, CSVUtility.GetTimeStamp("2019-05-01 10:00:00"));
         Assert.Equal(1556704800, CSVUtility.GetTimeStamp("1556704800"));
     }

@@ -55,7 +55,7 @@ public sealed class HubResourceTests : HubTest
         var card = CSVCard.Instance().m_kItems.Values.First(row => row.nUncommon is not (2 or 3));
         var prefix = CSVCardAdvanced.Instance().GetItem(2)?.strPrefix;
 
-        Assert.Equal(card.strName + " Lv. 5", Hub.GetResourceName(ERewardType.RT_Card, card.id, 5, -1));
+        Assert.Equal(card.strName + "Lv 5", Hub.GetResourceName(ERewardType.RT_Card, card.id, 5, -1));
         Assert.Equal($"{prefix} {card.strName}", Hub.GetResourceName(ERewardType.RT_Card, card.id, 1, 2));
         Assert.Equal(("General", ""),
             (Hub.GetResourceName(ERewardType.RT_Card, -1, 0, 0), Hub.GetResourceName(ERewardType.RT_Card, 99999, 0, 0)));

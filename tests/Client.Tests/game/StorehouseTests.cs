@@ -6,7 +6,7 @@ namespace Client.Tests.game;
 
 public sealed class StorehouseTests : MainScreenTest
 {
-    private const int Tabs = 12;
+    private const int Tabs = 13;
 
     /// <summary>Kinds that are held by thing have no row of the table that could stand for all of them.</summary>
     [Fact]
@@ -14,8 +14,8 @@ public sealed class StorehouseTests : MainScreenTest
     {
         (ERewardType Kind, int Id)[] held =
         [
-            (ERewardType.RG_COMMON_BOX, 1), (ERewardType.RG_PSKILL_EXP, 3), (ERewardType.RT_Card, 701),
-            (ERewardType.RT_ChallengeItems, 7), (ERewardType.RT_WeaponItem, 5), (ERewardType.RG_REBEL_FATE_PIECE, 605),
+            (ERewardType.RG_COMMON_BOX, 1), (ERewardType.RG_PSKILL_EXP, 10), (ERewardType.RT_Card, 701),
+            (ERewardType.RT_WeaponItem, 5), (ERewardType.RG_REBEL_FATE_PIECE, 605),
             (ERewardType.RG_TIANMIN_PIECE, 611), (ERewardType.RG_RESONANCE_CHIP, 401), (ERewardType.RG_BATTLE_FORMATION_BOOK, 2),
         ];
         Play("early");

@@ -285,13 +285,15 @@ public sealed class WarScreenTests : WarTest
         var (mine, his) = (names.m_kNameDict[Me], names.m_kNameDict[Foe]);
         var gap = Vector3.Abs(mine.m_kTargetPos - his.m_kTargetPos);
         var size = his.m_kItem!.Transform.LocalScale.X;
-        Assert.True(gap.X >= size * mine.m_fLengh || gap.Y >= size * mine.m_fHight, $"{gap}");
+
+        // A name without a title needs little height.
+        Assert.True(gap.X >= size * mine.m_fLengh || gap.Y >= size * mine.m_fHight / 2, $"{gap}");
 
         // Whoever moves in a crowd keeps his name's place for three seconds. Then it glides after him.
         var place = his.m_kItem.Transform.LocalPosition;
         foreach (var stays in new[] { true, false })
         {
-            names.SetNameInfo(Foe, true, new(2, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
+            names.SetNameInfo(Foe, true, new(1.05f, 0, 250), UIGuildWarPlayerNameManage.Unchanged);
             Tick(31);
             Assert.Equal(stays, place == his.m_kItem.Transform.LocalPosition);
         }

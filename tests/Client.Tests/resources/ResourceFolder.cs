@@ -10,6 +10,7 @@ public sealed class ResourceFolder : IDisposable
     public const string Key = "test key";
 
     private readonly UabInfoFile list = new() { Header = new UabInfoHeader { Version = "1" } };
+    private readonly CodeInfoFile code = new() { Version = "1" };
     private readonly (string Persistent, string Package) before = (Device.PersistentFolder, Device.PackageFolder);
 
     public ResourceFolder()
@@ -65,13 +66,18 @@ public sealed class ResourceFolder : IDisposable
         using var cipher = new TextCipher(Key);
         File.WriteAllBytes(Bundle(bundle), TextBundleWriter.Write(
             entries.Select(entry => KeyValuePair.Create(entry.Name, System.Text.Encoding.UTF8.GetBytes(entry.Text))), cipher));
+        code.CodeItems.Add(new CodeItem { Name = bundle });
     }
+
+    /// <summary>As an update leaves it: the list names these text bundles, and older ones still lie there.</summary>
+    public void ListTexts(params string[] bundles) => new CodeInfoFile { Version = "2" }.SaveAs(
+        new PathProvider(Root, null, null).CodeListPath, [.. bundles.Select(static name => new CodeItem { Name = name })]);
 
     public ResourceMgr.InitStatus Init()
     {
         var paths = new PathProvider(Root, null, null);
         list.SaveAs(paths.UabListPath);
-        new CodeInfoFile { Version = "1" }.SaveAs(paths.CodeListPath, null);
+        code.SaveAs(paths.CodeListPath, null);
         return ResourceMgr.Init(paths, null, false);
     }
 

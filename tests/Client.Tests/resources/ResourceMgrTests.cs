@@ -95,6 +95,11 @@ public sealed class ResourceMgrTests : IDisposable
         Assert.Equal("中文", Read("csvcard.CSV"));
         Assert.Equal("中文", Read("CSVCard.csv"));
 
+        _folder.ListTexts("csv.uab");
+        ResourceMgr.UnloadTextBundle("csv.uab");
+        Assert.Equal("English", Read("CSVCard.csv"));
+
+        _folder.ListTexts("csv.uab", "csv@zh_cn.uab");
         ResourceMgr.CurrentLanguage = ELanguage.en;
         ResourceMgr.UnloadTextBundle("csv.uab");
         Assert.Equal("English", Read("CSVCard.csv"));

@@ -57,17 +57,15 @@ public sealed class AdventureTests : MainScreenTest
     }
 
     [Fact]
-    public void BannersWaitUntilTheLetterIsRead()
+    public void BannersComeOverTheLetter()
     {
         Play("demo");
         Meet(Letter, 3);
         var hub = SYSInfoSystem.Instance();
         hub.AddUIRewardNotice("A gift", "", 0);
         hub.AddNoticeText((int)ERewardSourceType.RST_Normal, "You can now lead 4 troops");
-        Assert.False(Within(3, () => Manager.IsRewardUIOpen() || hub.ShowsNotice));
-        TapOn(2);
-        Assert.True(Within(3, Manager.IsRewardUIOpen));
-        Assert.True(Within(5, () => hub.ShowsNotice));
+        Assert.True(Within(3, () => Manager.IsRewardUIOpen() && hub.ShowsNotice));
+        Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_ADVENTURE));
     }
 
     [Fact]

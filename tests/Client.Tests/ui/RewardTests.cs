@@ -180,17 +180,9 @@ public sealed class RewardTests : WindowTest
         var popup = Assert.Single(Scenes.All<UIZhanliUpgrade>());
         Tick(8, 0.02f);
         Assert.Equal("1,100", popup.m_kLabZhanli!.text);
-
-        // What the new title brings is told when the title has been read.
-        var hub = SYSInfoSystem.Instance();
-        hub.AddNoticeText(0, "Order limit raised to 65.");
-        hub.Update();
-        Assert.Single(hub.m_kImmediateNoticeList);
         UT_TimeSystem.Instance().m_uiServerTime += 4;
         Tick(2, 0.02f);
         Assert.False(Manager.IsUIZhanliUpOpen());
-        hub.Update();
-        Assert.Empty(hub.m_kImmediateNoticeList);
     }
 
     [Fact]

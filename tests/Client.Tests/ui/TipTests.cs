@@ -49,14 +49,14 @@ public sealed class TipTests : WindowTest
     }
 
     [Fact]
-    public void A_talent_names_its_level_once_and_what_each_other_brings()
+    public void A_talent_names_its_level_and_what_each_other_brings()
     {
         const int lightFootTwo = 21102;
         var text = SYSInfoSystem.Instance().GetPassiveSkillDesc(lightFootTwo, null);
-        Assert.Equal("Light Foot  Lv. 2", text.strTitle);
-        Assert.Equal(Enumerable.Range(1, 14).Select(static level => $"Light Foot Lv. {level}  "),
+        Assert.Equal("Light Foot II  Lv.2", text.strTitle);
+        Assert.Equal(Enumerable.Range(1, 14).Select(static level => $"Lv.{level}  "),
             text.strContent.Split('\n').Where(static line => line.Contains("Light Foot"))
-                .Select(static line => line["[ffd700]".Length..(line.IndexOf("  ", StringComparison.Ordinal) + 2)]));
+                .Select(static line => line[line.IndexOf("Lv.", StringComparison.Ordinal)..(line.IndexOf("  ", StringComparison.Ordinal) + 2)]));
     }
 
     [Fact]

@@ -49,8 +49,7 @@ public sealed class WorldBossSystemTests : WindowTest
             "Emberfall of Ye has fallen! All armies deal 5% more damage"],
             Boss.GetReportInfo().Select(static line => line[..line.IndexOf("  [", StringComparison.Ordinal)]));
         Assert.Equal("Bai Ru has reached rank 7!", Boss.GetFirstReport());
-        Assert.Equal("[2020/03/07 09:05]", Boss.GetFormatTime(
-            (uint)SYSInfoSystem.Instance().GetDateTimeAtServerTimeZone(new DateTime(2020, 3, 7, 9, 5, 0))));
+        Assert.Equal("[2020/03/07  09:05]", Boss.GetFormatTime((uint)DateTimeEx.ToTimestamp("2020|3|7|9|5|0")));
 
         static void Report(uint[] numbers, params string[] words) =>
             Receive(SSC_GLOBALBOSS_SYSFEED, new GameEvent { uintparam = [.. numbers], strparam = [.. words] });

@@ -33,7 +33,6 @@ public abstract class RoadTest : IDisposable
     };
 
     private Host? _server;
-    private bool _hasReadNews;
 
     protected RoadTest()
     {
@@ -91,15 +90,11 @@ public abstract class RoadTest : IDisposable
 
     protected static void Start() => new SceneObject("GameEntry").Add<GameEntry>();
 
-    /// <summary>Waits for the login screen and puts the announcement away, which opens only once.</summary>
+    /// <summary>Waits for the login screen and puts the announcement away.</summary>
     protected void PassAnnouncement()
     {
         Reach("login");
-        if (!_hasReadNews)
-        {
-            _hasReadNews = true;
-            Tap("UIAnn.m_kBtnClose");
-        }
+        Tap("UIAnn.m_kBtnClose");
     }
 
     protected void EnterCity()

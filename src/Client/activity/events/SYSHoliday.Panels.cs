@@ -86,7 +86,8 @@ public partial class SYSHoliday
     {
         var now = UT_TimeSystem.ServerTimeToDate();
         var daysSinceMonday = ((int)now.DayOfWeek + 6) % 7;
-        return UT_TimeSystem.Instance().FormatCountdown((int)(now.Date.AddDays(7 - daysSinceMonday) - now).TotalSeconds, false);
+        return ConstString.LanFormat("Holiday_TimeLeft",
+            UT_TimeSystem.Instance().FormatCountdown((int)(now.Date.AddDays(7 - daysSinceMonday) - now).TotalSeconds, false));
     }
 
     private static ComRewardPanelData Poster(string picture, ComRewardData? buttons = null) =>

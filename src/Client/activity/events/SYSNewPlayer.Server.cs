@@ -26,17 +26,15 @@ public partial class SYSNewPlayer
             : [];
 
     public string GetNewServerRankRewardTime(int nTime) =>
-        nTime == 0 ? "" : ConstString.LanFormat("UI_NewServer07", DateOf((ulong)nTime));
+        nTime == 0 ? "" : ConstString.LanFormat("UI_NewServer07", UT_TimeSystem.FormatTime((ulong)nTime, UT_TimeSystem.Day));
 
     public string GetNewServerComEndTime()
     {
         var last = Rows.FirstOrDefault(static row => row.nNewActivityType == 1)?.nEndDay ?? 0;
         var left = (long)(last - GetNewServerCurDay() + 1) * UT_TimeSystem.SecondsPerDay;
-        return DateOf((ulong)((long)UT_TimeSystem.Instance().GetServerTime() + left));
+        return UT_TimeSystem.Written(
+            UT_TimeSystem.ServerTimeToDate((ulong)((long)UT_TimeSystem.Instance().GetServerTime() + left)), UT_TimeSystem.Day);
     }
-
-    private static string DateOf(ulong time) =>
-        UT_TimeSystem.Written(UT_TimeSystem.ServerTimeToDate(time), UT_TimeSystem.Day);
 
     private static IEnumerable<int> NewServerActivities()
     {

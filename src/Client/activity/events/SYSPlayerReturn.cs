@@ -132,7 +132,7 @@ public class SYSPlayerReturn : Singleton<SYSPlayerReturn>
         PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_PlayerReturn);
         if (m_nCurDay == 0)
         {
-            m_nCurDay = UT_TimeSystem.Instance().GetServerDateTime().Day;
+            m_nCurDay = UT_TimeSystem.ServerTimeToDate().Day;
         }
     }
 

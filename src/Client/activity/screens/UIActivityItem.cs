@@ -63,8 +63,7 @@ public class UIActivityItem : UIDragBaseItem
     /// <summary>What is open already names no hour.</summary>
     public void RefreshTime()
     {
-        var now = UT_TimeSystem.Instance().GetServerTime();
-        var opens = UT_TimeSystem.ServerTimeToDate(now).AddSeconds(mOpenTime - (long)now);
+        var opens = UT_TimeSystem.CTimeToDate((ulong)mOpenTime);
         m_kLabOpenTime.text = mOpenTime == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{opens.Hour}:{opens.Minute:00}")
             + ConstString.Lan("UI_Activity_Open");
     }

@@ -69,7 +69,7 @@ public partial class UIActivityPanel3 : Component
         m_kLabAbout.text = row.strTip;
         Underlay(m_kPlateAbout, m_kLabAbout);
         m_kLabel_OpenTime.Owner.SetActive(nActivityID == DatedActivity);
-        m_kLabel_OpenTime.text = $"{Day(row.strOpenTime)} -- {Day(row.strCloseTime)}";
+        m_kLabel_OpenTime.text = $"{UT_TimeSystem.WrittenDay(row.strOpenTime)} -- {UT_TimeSystem.WrittenDay(row.strCloseTime)}";
     }
 
     /// <summary>The row that names a kind of resource as a whole.</summary>
@@ -170,9 +170,6 @@ public partial class UIActivityPanel3 : Component
         row.strBtnText is { Length: > 0 } own ? own : ConstString.Lan("UI_HUODONG_Join");
 
     private static int Value(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
-
-    private static string Day(string time) =>
-        UT_TimeSystem.Written(UT_TimeSystem.Instance().GetTimeFromString(time), UT_TimeSystem.Day);
 
     private void ShowParts(bool all)
     {

@@ -80,7 +80,7 @@ public class UIJigsawPanel : Component
         {
             m_kLabTime.text = activity.strDefaultTimeDes is { Length: > 0 } written
                 ? written
-                : $"{Day(activity.strOpenTime)} -- {Day(activity.strCloseTime)}";
+                : $"{UT_TimeSystem.WrittenDay(activity.strOpenTime)} -- {UT_TimeSystem.WrittenDay(activity.strCloseTime)}";
             m_kLabDesc.text = activity.strTip;
         }
 
@@ -126,9 +126,6 @@ public class UIJigsawPanel : Component
         effect?.SetActive(false);
         return effect;
     }
-
-    /// <summary>"2026|1|31|0|0|0" as 2026/1/31.</summary>
-    private static string Day(string time) => string.Join('/', time.Split('|').Take(3));
 
     private static bool IsNone(string text) => text is "" or "null" or "NULL";
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using Widgets;
@@ -149,8 +148,7 @@ public partial class UIOpenServerRush : UIScriptBase
 
         end = end != 0 ? end : Rankings.GetResetTime((int)m_eCurrentType);
         return end != 0
-            ? ConstString.Lan("UI_RankingEndTime") + UT_TimeSystem.ServerTimeToDate((ulong)end)
-                .ToString(ConstString.Lan("UI_Date_Fmt1"), CultureInfo.InvariantCulture)
+            ? ConstString.Lan("UI_RankingEndTime") + UT_TimeSystem.FormatTime((ulong)end, ConstString.Lan("UI_Date_Fmt1"))
             : Rankings.GetRankDesc((int)m_eCurrentType);
     }
 

@@ -31,7 +31,7 @@ public class UIZhengTao : UIScriptBase
 
     private DateTime mShowDate = Now;
 
-    private static DateTime Now => UT_TimeSystem.Instance().GetServerDateTime();
+    private static DateTime Now => UT_TimeSystem.ServerTimeToDate();
 
     public enum EZhengtaoShowType
     {

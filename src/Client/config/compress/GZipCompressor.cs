@@ -6,6 +6,9 @@ namespace Client;
 /// <summary>Packs bytes in the gzip format.</summary>
 public static class GZipCompressor
 {
+    /// <summary>What the shortest data have around nothing.</summary>
+    private const int HeadAndTail = 18;
+
     public static byte[] Compress(byte[] input) =>
         Compressor.Pack(input, output => new GZipStream(output, CompressionLevel.Optimal));
 
@@ -14,7 +17,7 @@ public static class GZipCompressor
         byte[] output = Compressor.Unpack(new MemoryStream(input), from => new GZipStream(from, CompressionMode.Decompress));
 
         // The unpacker takes cut-off data for complete; whole data end with their length.
-        return input.Length >= 4 && BinaryPrimitives.ReadUInt32LittleEndian(input.AsSpan(input.Length - 4)) == output.Length
+        return input.Length >= HeadAndTail && BinaryPrimitives.ReadUInt32LittleEndian(input.AsSpan(input.Length - 4)) == output.Length
             ? output
             : throw new InvalidDataException("The packed data ends too early.");
     }

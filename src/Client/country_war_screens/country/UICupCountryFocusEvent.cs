@@ -102,7 +102,7 @@ public class UICupCountryFocusEvent : Component
 
     private static string Clock(int minutes) => $"{minutes / 60:00}:{minutes % 60:00}";
 
-    private static string Day(ulong time) => WarUI.Clock(time, UT_TimeSystem.Moment);
+    private static string Day(ulong time) => UT_TimeSystem.FormatTime(time, UT_TimeSystem.Moment);
 
     private void initMessageActivity()
     {

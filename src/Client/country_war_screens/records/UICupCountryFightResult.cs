@@ -47,7 +47,7 @@ public class UICupCountryFightResultItem : Component
 
     public void SetData(CCSelfBRecord data)
     {
-        m_kLabTime.text = WarUI.Clock((ulong)data.time, UT_TimeSystem.Moment);
+        m_kLabTime.text = UT_TimeSystem.FormatTime((ulong)data.time, UT_TimeSystem.Moment);
         m_kLabType.text = GetBattleTypeDesc(data.side, data.battleType);
         m_kLabKill.text = $"{data.playerDmgs:N0}";
         m_kLabDestroy.text = $"{data.chengfangDmgs:N0}";

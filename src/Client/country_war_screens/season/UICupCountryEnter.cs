@@ -41,7 +41,7 @@ public class UICupCountryEnter : Component
         this.Watch(static () => (Season.m_kStageID, Season.m_kWarStart), Refresh);
     }
 
-    private static string Date(int time, string format) => WarUI.Clock((ulong)time, format);
+    private static string Date(int time, string format) => UT_TimeSystem.FormatTime((ulong)time, format);
 
     private void Refresh()
     {

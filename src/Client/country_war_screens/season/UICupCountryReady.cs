@@ -202,7 +202,7 @@ public class UICupCountryReady : Component
             return;
         }
 
-        var now = UT_TimeSystem.Instance().GetServerDateTime();
+        var now = UT_TimeSystem.ServerTimeToDate();
         m_kTimeRemainingLabel.text = UT_TimeSystem.Instance().DateDiff(now, m_openDateTime, true);
         if (now > m_openDateTime && !bEnd)
         {

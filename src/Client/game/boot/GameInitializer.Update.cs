@@ -223,8 +223,9 @@ public partial class GameInitializer
             ErrorState = refused;
             WrappedDataSDK.ExtractBuildInAssets(false, (int)refused, null);
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException
-            or FormatException)
+#pragma warning disable CA1031 // Whatever is wrong with a list, the boot tells which one it was.
+        catch (Exception failure)
+#pragma warning restore CA1031
         {
             Log.LogError(
                 $"{merge.Method.Name} Failed, caught exception. Message -> {failure.Message}\n, StackTrace -> {failure.StackTrace}\n");

@@ -23,7 +23,6 @@ public partial class Game
     private bool m_bLoadWithoutUI;
 
     /// <summary>How many troops the player could lead when he last came into the city.</summary>
-    private int _openTroops;
 
     public ELevel GetCurScene() => m_eCurScene;
 
@@ -246,14 +245,6 @@ public partial class Game
     {
         var windows = UIManager.Instance();
         windows.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0);
-
-        // Who has won a place for one more troop fills it before he marches on.
-        var hasMoreTroops = SYSBuduiSystem.OpenTroops > _openTroops;
-        _openTroops = SYSBuduiSystem.OpenTroops;
-        if (hasMoreTroops && windows.m_kLastShowUI == FULLSCREENUI.UI_TUITU)
-        {
-            return;
-        }
 
         if (windows.m_kLastShowUI is FULLSCREENUI.UI_Activity_RichCardInfo or FULLSCREENUI.UI_Activity_Equipment)
         {

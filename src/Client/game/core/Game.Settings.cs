@@ -8,6 +8,7 @@ public partial class Game
 {
     private const string VolumeKey = "Volume";
 
+    /// <summary>The switch for all that is heard; the effects have one of their own besides.</summary>
     public static bool IsMusicOn
     {
         get => ConfigSystem.Instance().GetBool(ConfigSystem.ConfigType.Effect_MusicValue, true);
@@ -83,11 +84,7 @@ public partial class Game
         }
     }
 
-    private static void ApplyVolume()
-    {
-        SoundOut.Volume = Volume / 100f;
-        AudioPlayer.ApplyMusicSwitch();
-    }
+    private static void ApplyVolume() => SoundOut.Volume = IsMusicOn ? Volume / 100f : 0;
 
     private void TellWebLanguage() => WebCall.Language = Language.ToString().Replace('_', '-');
 }

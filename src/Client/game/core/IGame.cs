@@ -108,11 +108,11 @@ public abstract class IGame : Component
             Log.LogDebug(Data!.UseOBB ? $"Use Obb {what}" : $"Use plain {what}");
             if (Data.UseOBB)
             {
-                _nativeOS!.CopyObbAssetToTargetDir("", fileName, target);
+                _nativeOS!.CopyObbAssetToTargetDir(Device.DataFolder, fileName, Device.PersistentFolder);
             }
             else
             {
-                _nativeOS!.CopyStreamingAssetToTargetDir(fileName, target);
+                _nativeOS!.CopyStreamingAssetToTargetDir(fileName, Device.PersistentFolder);
             }
 
             if (File.Exists(target) && new FileInfo(target).Length == 0)

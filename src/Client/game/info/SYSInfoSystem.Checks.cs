@@ -60,8 +60,8 @@ public partial class SYSInfoSystem
 
         var held = GetResourceNum(eType, nParam1);
         return ConstString.LanFormat("UI_CardOperation_Notice6",
-            SetColor(StringHelper.Amount(held), held < nNeedCount ? ETextColor.ETC_Red : ETextColor.ETC_Green),
-            StringHelper.Amount(nNeedCount));
+            SetColor(StringHelper.NumberShorthand(held), held < nNeedCount ? ETextColor.ETC_Red : ETextColor.ETC_Green),
+            nNeedCount);
     }
 
     public string GetResourceNumDesc(string strReward)

@@ -93,7 +93,7 @@ public partial class SYSInfoSystem
         }
 
         name.Append(card.strName);
-        return (level < 2 ? name : name.Append(' ').Append(StringHelper.Level(level))).ToString();
+        return (level < 2 ? name : name.Append("Lv ").Append(level)).ToString();
     }
 
     private static string EssenceName(int skillType) => SYSMagicWeapon.Instance().IsOtherPSkill(skillType)

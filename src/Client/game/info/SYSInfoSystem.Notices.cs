@@ -90,13 +90,14 @@ public partial class SYSInfoSystem
     public void UpdataConfirmInfo()
     {
         if (m_kImmediateConfirmList is not [var question, ..] || IsHeld(m_kObjNoticeUI)
-            || UIManager.Instance().IsConfirmAskUIOpen() || UIManager.Instance().HasDialog())
+            || UIManager.Instance().IsConfirmAskUIOpen())
         {
             return;
         }
 
         SYSGuildTeamBattleSystem.Instance().m_nInviteTeamId = question.m_nParam1;
-        UIManager.Instance().ShowConfirmAskUI(question.m_strNotice ?? "", question.m_fConfirm, question.m_fRefuse);
+        UIManager.Instance().ShowConfirmAskUI(question.m_strNotice ?? "", question.m_fConfirm, question.m_fRefuse)
+            ?.Get<UIMessageBoxConfirm>()?.ComeUnasked();
         m_kImmediateConfirmList.RemoveAt(0);
     }
 
@@ -137,9 +138,7 @@ public partial class SYSInfoSystem
 
     private void UpdataUIRewardInfo()
     {
-        // It would lie over the heading of a letter.
-        if (!canShowReward || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_ADVENTURE, true)
-            || !m_kRewardBoxList.TryDequeue(out var reward))
+        if (!canShowReward || !m_kRewardBoxList.TryDequeue(out var reward))
         {
             return;
         }

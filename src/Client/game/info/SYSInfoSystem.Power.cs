@@ -140,9 +140,7 @@ public partial class SYSInfoSystem
         }
 
         (m_iNewZhanli, m_iNewZhanliLevel, m_iZhanliLevel, m_bNewLevelUpZhanli) = (power, newLevel, level, true);
-        // Most levels leave the limit as it was.
-        if (CSVZhanliLevel.Instance().GetItem(newLevel) is { } row
-            && row.nOrderLimit != (CSVZhanliLevel.Instance().GetItem(level)?.nOrderLimit ?? FirstOrderLimit))
+        if (CSVZhanliLevel.Instance().GetItem(newLevel) is { } row)
         {
             AddNoticeText((int)ERewardSourceType.RST_Normal, ConstString.LanFormat("UI_Junlin_Limit", row.nOrderLimit));
         }

@@ -242,12 +242,8 @@ public partial class SYSInfoSystem
 
         if (source.nMerge == 0)
         {
-            // The new title, or the heading of a letter, hangs where the notice would lie.
-            if (!UIManager.Instance().IsUIZhanliUpOpen() && !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_ADVENTURE, true))
-            {
-                m_kImmediateNoticeList.RemoveAt(0);
-                ShowNoticeInfo(next, "");
-            }
+            m_kImmediateNoticeList.RemoveAt(0);
+            ShowNoticeInfo(next, "");
         }
         else
         {

@@ -38,10 +38,10 @@ public partial class SYSInfoSystem
         var tip = new TipTextData { eType = ETipType.ETT_Skill };
         if (CSVPassiveSkill.Instance().GetItem(nId) is { } skill)
         {
-            tip.strTitle = $"{skill.NameOfAllLevels}  {StringHelper.Level(skill.nLevel)}";
+            tip.strTitle = $"{skill.strName}  Lv.{skill.nLevel}";
             tip.strContent = string.Join("\n\n", Family(skill).Select(level =>
                 ConstString.LanFormat(DescFormat,
-                    $"{level.NameOfAllLevels} {StringHelper.Level(level.nLevel)}        {ConstString.Lan("FightingCapacity")}{level.nAddZhanli}")
+                    $"{level.strName} Lv.{level.nLevel}        {ConstString.Lan("FightingCapacity")}{level.nAddZhanli}")
                 + "\n" + ResolveParameterOfPassiveSkillDesc(level, kCard)).Prepend(ConstString.Lan("UI_Tip_HighestCounts")));
         }
 

@@ -14,6 +14,9 @@ public partial class SYSInfoSystem
     private ELevel ELastScene = ELevel.LVL_Jinzhou;
     private bool m_bAutoFightAnimationPlaying;
 
+    // With the player, since another account on this device hasn't ticked anything.
+    private readonly HashSet<(ERewardType Reward, FULLSCREENUI Screen, uint Player)> m_dicDecomposeFlag = [];
+
     public string strAnnFileName { get; private set; } = "";
 
     /// <summary>A tip for the loading screen.</summary>
@@ -35,11 +38,22 @@ public partial class SYSInfoSystem
 
     public void SetLastScene(ELevel eLevel) => ELastScene = eLevel;
 
-    /// <summary>Whether a screen decomposes what it wins at once. Who has ticked it means it for tomorrow too.</summary>
-    public bool GetDecomposeFlag(ERewardType eReward, FULLSCREENUI eUIType) => Prefs.Int(DecomposeKey(eReward, eUIType)) != 0;
+    /// <summary>Whether a screen decomposes what it wins at once. It holds until the game closes.</summary>
+    public bool GetDecomposeFlag(ERewardType eReward, FULLSCREENUI eUIType) =>
+        m_dicDecomposeFlag.Contains((eReward, eUIType, PlayerData.Instance().GetPlayerID()));
 
-    public void SetDecomposeFlag(bool bFlag, ERewardType eReward, FULLSCREENUI eUIType) =>
-        Prefs.Set(DecomposeKey(eReward, eUIType), bFlag ? 1 : 0);
+    public void SetDecomposeFlag(bool bFlag, ERewardType eReward, FULLSCREENUI eUIType)
+    {
+        var choice = (eReward, eUIType, PlayerData.Instance().GetPlayerID());
+        if (bFlag)
+        {
+            m_dicDecomposeFlag.Add(choice);
+        }
+        else
+        {
+            m_dicDecomposeFlag.Remove(choice);
+        }
+    }
 
     public bool GetAutoFightAnimationPlaying() => m_bAutoFightAnimationPlaying;
 
@@ -75,7 +89,4 @@ public partial class SYSInfoSystem
     public void ShowFileName(string strName) => strAnnFileName = strName;
 
     private void InitLoadingTips() => m_kListLoadingItem = [.. CSVLoading.Instance().m_kItems.Keys];
-
-    private static string DecomposeKey(ERewardType reward, FULLSCREENUI screen) =>
-        $"Decompose{reward}{screen}:{PlayerData.Instance().GetPlayerID()}";
 }

@@ -62,7 +62,7 @@ public class ObjectChanger : Component
     {
         try
         {
-            var now = UT_TimeSystem.Instance().GetServerDateTime();
+            var now = UT_TimeSystem.ServerTimeToDate();
             var begin = new DateTime(row.beginYear == 0 ? now.Year : row.beginYear, row.beginMonth, row.beginDay, row.beginHour,
                 row.beginMinute, row.beginSecond);
             var end = new DateTime(row.endYear == 0 ? now.Year : row.endYear, row.endMonth, row.endDay, row.endHour,

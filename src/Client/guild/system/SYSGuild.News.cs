@@ -57,7 +57,7 @@ public partial class SYSGuild
             case guild_war_stage.STAGE_BID:
                 return ConstString.Lan("UI_GuildWar_NewsInfo01");
             case guild_war_stage.STAGE_ROUND_DEPLOY when hasOther:
-                SYSGuildBattleSystem.Instance().GetTextInfo(EGWTextType.EGWTT_Round, UT_TimeSystem.Instance().GetServerDateTime(),
+                SYSGuildBattleSystem.Instance().GetTextInfo(EGWTextType.EGWTT_Round, UT_TimeSystem.ServerTimeToDate(),
                     (int)entry.news_data, out string round);
                 return ConstString.LanFormat("UI_GuildWar_NewsInfo02", round);
             case guild_war_stage.STAGE_ROUND_DEPLOY:

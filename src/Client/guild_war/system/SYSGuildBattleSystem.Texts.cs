@@ -15,7 +15,7 @@ public partial class SYSGuildBattleSystem
     public EGuildWarState OwnState =>
         GuildWarStage?.season_info is { in_guild_war: not 0 } season ? (EGuildWarState)season.stage_idx : EGuildWarState.ES_Peace;
 
-    private static DateTime Now => UT_TimeSystem.Instance().GetServerDateTime();
+    private static DateTime Now => UT_TimeSystem.ServerTimeToDate();
 
     public bool GetTextInfo(EGWTextType eType, DateTime tmpTime, int nParam, out List<string> texts)
     {

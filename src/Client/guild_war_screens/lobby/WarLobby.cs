@@ -35,7 +35,7 @@ internal static class WarLobby
     /// <summary>What is said of the war now, or of one of its rounds.</summary>
     public static string TextOf(EGWTextType type, int parameter)
     {
-        War.GetTextInfo(type, UT_TimeSystem.Instance().GetServerDateTime(), parameter, out string text);
+        War.GetTextInfo(type, UT_TimeSystem.ServerTimeToDate(), parameter, out string text);
         return text;
     }
 

@@ -144,7 +144,7 @@ public class UIGuildWarDetail : UIGuildWarView
 
         mDataList.AddRange(players.Values.Select(player => player.guild_id == building.m_iIDRed
             ? new UIGuildWarriorPair.UIData { red = player } : new UIGuildWarriorPair.UIData { blue = player }));
-        m_kDragPanel.ShowData(m_kScrollItem, mDataList);
+        m_kDragPanel.SetCloneItemData(m_kScrollItem, mDataList);
         m_kDragPanel.ResetItemsData(true);
         m_kEmpty.SetActive(mDataList.Count == 0 && building.all_players is not null);
     }

@@ -153,7 +153,7 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
 
     public string? GetFirstReportTime() => m_nFirstReportTime;
 
-    public string GetFormatTime(uint time) => $"[{UT_TimeSystem.FormatTime(time, UT_TimeSystem.DayAndTime)}]";
+    public string GetFormatTime(uint time) => $"[{UT_TimeSystem.FormatTime(time, "yyyy/MM/dd  HH:mm")}]";
 
     public void OnRecState(int iMsgType, Stream kStream)
     {

@@ -8,6 +8,9 @@ public static partial class GameLogicExport2Lua
 {
     public static void Send(in LuaArguments a) => Running().GetNetMsgSender()?.Send(a.Find<object>(1), a.Int(2));
 
+    public static int connectServer(in LuaArguments a) =>
+        a.Return(Running().GetConnector()?.ConnectHost(a.String(1), a.Int(2)) ?? false);
+
     /// <summary>The function gets the message when the name of its class was given, otherwise nothing.</summary>
     public static void RegeditMsgScriptFunc(in LuaArguments a)
     {

@@ -52,7 +52,6 @@ public partial class SdkCallback : Component
             case 0:
                 DebugEx.Log("SDK login succeded.");
                 TakeAccount(Sdk.Data, answer);
-                SYSLogin.Instance().IsAutoLogin = SYSLogin.Instance().NeedToLogin;
                 break;
             case 1:
                 DebugEx.Log("Exit SDK login UI, back to game UI.");

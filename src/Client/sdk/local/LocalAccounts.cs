@@ -118,7 +118,10 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
             Prefs.Delete(LastName);
         }
 
-        return Answer("OnSdkLogout", 0);
+        Answer("OnSdkLogout", 0);
+
+        // Whoever leaves an account on the login screen wants another one. From elsewhere he first comes there.
+        return Game.Instance()?.GetCurScene() == ELevel.LVL_Start ? Ask() : null;
     }
 
     private object? Ask()

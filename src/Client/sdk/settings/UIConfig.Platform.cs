@@ -28,6 +28,9 @@ public partial class UIConfig
 
     public void OnShopLaw() => UIConfigForSDK.OnShopLaw();
 
+    /// <summary>For the Japanese edition, whose account page has no buttons.</summary>
+    protected void OnLogOut() => Sdk.Logout();
+
     public void RefreshPhoneNumberState()
     {
         var player = PlayerData.Instance();

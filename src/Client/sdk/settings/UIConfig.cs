@@ -77,7 +77,7 @@ public partial class UIConfig : UIScriptBase
         m_kObjGM_Korean.SetActive(_koreanChannels.Contains(Sdk.Data.ChannelType));
         m_kObj_Sdk_Jap.SetActive(isJapanese && !isAccount);
         m_kPanelSetting.SetActive(m_eShowType == EConfigUIType.ECUT_Setting);
-        m_kPanelSDK.Owner.SetActive(isAccount);
+        m_kPanelSDK.Owner.SetActive(isAccount && !isJapanese);
         m_kObjSdkGM.SetActive(isAccount && ELimitIndex.LI_SdkGM.IsOpen());
         m_kAgreementPanel.SetActive(m_eShowType == EConfigUIType.ECUT_Agreement);
 

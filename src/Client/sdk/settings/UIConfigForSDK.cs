@@ -159,7 +159,7 @@ public class UIConfigForSDK : Component
             (Asks("HasPlayerCenterView"), () => Sdk.CallSdkMethod("ShowPlayerCenterView")),
             (Sdk.HasLogout(), () => Sdk.Logout()),
             (game.SdkHasDoSomething(3), () => InheritOrAskPlatform(3)),
-            (game.SdkHasDoSomething(4) && !IsJapanese, () => game.SdkDoSomething(4)),
+            (game.SdkHasDoSomething(4), () => game.SdkDoSomething(4)),
             (game.SdkHasDoSomething(5) && AreGoodsOpen && !UIConfig.IsHidden("HideFlag"), () => game.SdkDoSomething(6)),
         ];
         for (var i = 0; i < Max_SDKButton_Count; i++)
@@ -175,8 +175,8 @@ public class UIConfigForSDK : Component
             button.Owner.SetActive(buttons[i].IsOffered);
             if (buttons[i].IsOffered)
             {
-                var key = i == 0 && IsJapanese ? "Platform_ShopLaw" : button.Owner.Name;
-                button.SetStaticData(EButtonBgType.EBBT_NormalGreen, buttons[i].Act, ConstString.Lan(key), "", "", false, false);
+                button.SetStaticData(EButtonBgType.EBBT_NormalGreen, buttons[i].Act, ConstString.Lan(button.Owner.Name), "", "",
+                    false, false);
             }
         }
 

@@ -83,8 +83,8 @@ public partial class UIStore
     }
 
     private static bool HasActivityBags() =>
-        CSVMiscConfig.Instance().m_kItems.Values.FirstOrDefault(static row => row.strKey == "ActivityGiftBagID") is { } setting
-        && int.TryParse(setting.strConfig, CultureInfo.InvariantCulture, out var activity)
+        int.TryParse(CSVMiscConfig.Instance().GetItem("ActivityGiftBagID".ToFNV1a32S())?.strConfig, CultureInfo.InvariantCulture,
+            out var activity)
         && SYSActivitySystem.Instance().IsActivtiyOpen(activity);
 
     private void AddTab(EStoreType type, string key, SceneObject panel, bool isMarked = false) =>

@@ -182,6 +182,7 @@ public partial class UIStoreItem
             : finish == NoEnd ? 0 : (ulong)finish;
         m_kLabCountdown.Owner.SetActive(isEarned || finish != NoEnd);
         m_kTexLabelBg.SetActive(isEarned || finish != NoEnd);
+        m_kTimeLeft.SetActive(EndTime != 0);
         if (isEarned && EndTime == 0)
         {
             m_kLabCountdown.text = row.strGetWay;

@@ -41,6 +41,7 @@ public partial class UIStoreItem : Component
     [Layout] public UILabel m_kLabPurchaseLimitation;
     [Layout] public UILabel m_kLabCountdown;
     [Layout] public SceneObject m_kTexLabelBg;
+    [Layout] public SceneObject m_kTimeLeft;
     [Layout] public SceneObject m_kTexLight;
     [Layout] public SceneObject m_kPlayerReturn;
 

@@ -115,9 +115,6 @@ public class UIAnn : Component
 
     public void OnConfirm(SceneObject go)
     {
-        // Who closes the board has read it, also before the login.
-        Game.Instance()!.m_bHasNewAnn = false;
-        ReadNews.Add(Game.Instance()!.Data!.AnnouncementContent, Game.Instance()!.Data!.ChannelAnnouncementContent);
         Scenes.Destroy(Owner);
         MessageHelper.Broadcast(MessageName.MN_ReadAnn);
     }

@@ -51,7 +51,7 @@ public partial class SYSChat : Singleton<SYSChat>
         listChatRecords.Clear();
         for (EChatMsgType type = CMT_System; type < CMT_Count; type++)
         {
-            if (type != CMT_GlobalBoss && CSVChat.Instance().GetItem((int)type) is null or { isOpen: 1 })
+            if (type != CMT_GlobalBoss && CSVChat.Instance().GetItem((int)type) is { isOpen: 1 })
             {
                 OpenChannel(type);
             }

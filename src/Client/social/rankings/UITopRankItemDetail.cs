@@ -122,7 +122,7 @@ public class UITopRankItemDetail : UIDragBaseItem
         RenderUtility.LoadUITextureColored(m_kScoreBg, "UI/Bg/word_yanwuchang_xiangqing_shanghai", true);
     }
 
-    private static string DateOf(uint time) => UT_TimeSystem.FormatTime(time, UT_TimeSystem.DayAndTime);
+    private static string DateOf(uint time) => UT_TimeSystem.FormatTime(time, UT_TimeSystem.DayAndTime + ":ss");
 
     private void ShowPlayer(int place, SelfAvatar? avatar, string name, int server)
     {

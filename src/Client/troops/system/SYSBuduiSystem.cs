@@ -29,6 +29,7 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
     private int m_nDirty = -1;
     private int m_nUsingPlan = -1;
     private SCDataTroops? m_kTroopData;
+    private int _openTroops;
 
     /// <summary>How many of a plan's troops the player may fill.</summary>
     public static int OpenTroops => PlayerData.Instance().GetIndexLimitValue((int)ELimitIntIndex.LII_TroopCount);
@@ -63,6 +64,7 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
 
     public void Update()
     {
+        StayInTownForNewTroop();
         if (TroopChanges == m_nTroopDirty)
         {
             return;
@@ -72,6 +74,17 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
         m_nTroopDirty = TroopChanges;
         m_kTroopData = GetCurTroopData();
         UpdatePlanTroopData();
+    }
+
+    // Who has won a place for one more troop fills it before he marches on.
+    private void StayInTownForNewTroop()
+    {
+        if (_openTroops > 0 && OpenTroops > _openTroops)
+        {
+            UIManager.Instance().m_kLastShowUI = FULLSCREENUI.UI_MAIN;
+        }
+
+        _openTroops = OpenTroops;
     }
 
     public void Exit()

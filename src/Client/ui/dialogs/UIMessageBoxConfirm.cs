@@ -13,6 +13,11 @@ public class UIMessageBoxConfirm : Component
     [Layout] public UILabel m_kLabBtnCancel;
     [Layout] public SceneObject m_kBoxCollider;
 
+    // Long enough to see that it is there.
+    private const float SurpriseSeconds = 0.5f;
+
+    private float _answersFrom;
+
     public delegate void OnConfirm();
     public delegate void OnCancel();
     public delegate void OnClose();
@@ -29,6 +34,9 @@ public class UIMessageBoxConfirm : Component
         SetUnlessEmpty(m_kLabBtnCancel, strCancel);
     }
 
+    /// <summary>The player was about to tap something else: the first taps aren't for these buttons.</summary>
+    internal void ComeUnasked() => _answersFrom = FrameTime.RealNow + SurpriseSeconds;
+
     public void SetDepth(float posz) => Transform.LocalPosition = Transform.LocalPosition with { Z = posz };
 
     protected override void OnFirstFrame()
@@ -40,9 +48,9 @@ public class UIMessageBoxConfirm : Component
             (confirm.LocalPosition, cancel.LocalPosition) = (cancel.LocalPosition, confirm.LocalPosition);
         }
 
-        UIEventListener.Get(m_confirmBtn).onClick += _ => Confirm();
-        UIEventListener.Get(m_cancelBtn).onClick += _ => Cancel();
-        UIEventListener.Get(m_kBoxCollider).onClick = _ => Close();
+        UIEventListener.Get(m_confirmBtn).onClick += _ => Answer(Confirm);
+        UIEventListener.Get(m_cancelBtn).onClick += _ => Answer(Cancel);
+        UIEventListener.Get(m_kBoxCollider).onClick = _ => Answer(Close);
     }
 
     protected override void OnDestroyed() => UIManager.Instance().Forget(Owner);
@@ -54,6 +62,14 @@ public class UIMessageBoxConfirm : Component
         if (text.Length > 0)
         {
             label.text = text;
+        }
+    }
+
+    private void Answer(Action answer)
+    {
+        if (FrameTime.RealNow >= _answersFrom)
+        {
+            answer();
         }
     }
 

@@ -28,6 +28,11 @@ public class UIPlayerResNormalItem : UIDragBaseItem
         }
 
         (m_eRewardType, m_nItemCsvID) = (data.rewardType, data.iCsvID);
+        if (m_eRewardType == ERewardType.RT_ChallengeItems)
+        {
+            return;
+        }
+
         var hub = SYSInfoSystem.Instance();
         Scenes.Destroy(m_resIcon.OrNull()?.Owner);
         m_resIcon = hub.GetResIcon();

@@ -5,7 +5,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The player's warehouse: everything he holds, on a dozen tabs.</summary>
+/// <summary>The player's warehouse: everything he holds, on thirteen tabs.</summary>
 public class UIPlayerResource : UIScriptBase
 {
     public enum EPlayerResourceType
@@ -48,6 +48,7 @@ public class UIPlayerResource : UIScriptBase
         EPlayerResourceType.PRT_COMMON_BOX, EPlayerResourceType.PRT_WEAPON_MATERIAL, EPlayerResourceType.UI_Weapon_Spirit,
         EPlayerResourceType.PRT_ZHENFA_RESOURCE, EPlayerResourceType.PRT_CARD_SPECIAL, EPlayerResourceType.PRT_DISANXI_PIECE,
         EPlayerResourceType.PRT_CHAOFAN_PIECE, EPlayerResourceType.PRT_DISANXI_RESOURCE, EPlayerResourceType.PRT_PSKILL_EXP,
+        EPlayerResourceType.PRT_CARD_PIECE,
     ];
 
     private readonly Dictionary<int, TabData> m_kDicTapsData = [];
@@ -94,6 +95,7 @@ public class UIPlayerResource : UIScriptBase
 
         m_eCurrentShowType = m_dBtnTab2ResourceType[index];
         m_kPanelNormal.SetActive(true);
+        m_kMoreArrow.SetActive(m_eCurrentShowType != EPlayerResourceType.UI_Weapon_Spirit);
         if (m_eCurrentShowType != EPlayerResourceType.UI_Weapon_Spirit)
         {
             Scenes.Destroy(m_weaponspirit);
@@ -120,7 +122,6 @@ public class UIPlayerResource : UIScriptBase
         m_kLabEmptyTip.Owner.SetActive(datas.Count == 0 && m_weaponspirit == null);
         m_kUIDragPanel.SetSelectMode(1, m_kSelectItemList);
         m_kUIDragPanel.ShowData(m_kprefabItem.Owner, datas);
-        m_kMoreArrow.SetActive(!m_kUIDragPanel.mAllItemInView);
         m_kSelectItemList.Clear();
     }
 
@@ -132,14 +133,8 @@ public class UIPlayerResource : UIScriptBase
             .. Held(SYSMagicWeapon.Instance().GetSortedResonanceID2Count(), ERewardType.RG_RESONANCE_CHIP),
             .. Held(SYSMagicWeapon.Instance().GetSortedMaterialId2Count(), ERewardType.RT_WeaponItem),
         ],
-        EPlayerResourceType.PRT_ACTIVITY_PROP =>
-        [
-            .. GetResourcePairListByTab((int)m_eCurrentShowType, false),
-            .. Held(CSVChallenge.Instance().m_kItems.Keys, ERewardType.RT_ChallengeItems),
-        ],
         EPlayerResourceType.PRT_CARD_SPECIAL =>
             [.. Held(CSVCard.Instance().m_kItems.Keys.Where(SYSCardSystem.IsResCard), ERewardType.RT_Card)],
-        EPlayerResourceType.PRT_PSKILL_EXP => [.. Held(Hub.HeldPieces(ERewardType.RG_PSKILL_EXP), ERewardType.RG_PSKILL_EXP)],
         EPlayerResourceType.PRT_DISANXI_PIECE => [.. Held(Hub.GetDisanxiPieceData(), ERewardType.RG_REBEL_FATE_PIECE)],
         EPlayerResourceType.PRT_CHAOFAN_PIECE => [.. Held(Hub.GetChaoFanPieceData(), ERewardType.RG_TIANMIN_PIECE)
             .Where(pair => pair.Id > 0)],

@@ -147,15 +147,7 @@ public partial class UIGameInit : Component
         if (!m_bIsAutoAnnoucementShowed)
         {
             m_bIsAutoAnnoucementShowed = true;
-            if (ReadNews.IsAllRead)
-            {
-                Game.Instance()!.ShowSdkLoginView();
-                MessageHelper.Broadcast(MessageName.MN_ReadAnn);
-            }
-            else
-            {
-                ShowAnnoucement();
-            }
+            ShowAnnoucement();
         }
     }
 

@@ -388,13 +388,12 @@ public partial class UILoginReciever : Component
         }
     }
 
-    // Whoever leaves an account here wants another one, whose characters stand on other servers.
+    // Another account's characters stand on other servers.
     private void FollowAccount()
     {
         if (HasOtherAccount())
         {
             m_kLabAccount.text = ConstString.LanFormat("UI_Start_SwitchAccount", _account);
-            Game.Instance()!.ShowSdkLoginView();
         }
     }
 
