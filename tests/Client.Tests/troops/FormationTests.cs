@@ -4,6 +4,7 @@ using Client.Tests.battle_view;
 using Engine;
 using Server;
 using Shared;
+using Widgets;
 using Xunit;
 using Desc = velmorprotocol.WarriorDesc;
 
@@ -61,6 +62,22 @@ public sealed class FormationTests : FieldTest
         Settle();
         Assert.Equal(0, Vector2.Distance(free, FormationField.ToBattle(new(Army.Troops[0].fx, Army.Troops[0].fy))), 0.01);
         Assert.Equal(name, CSVZhanfa.Instance().GetItem(Army.Troops[0].zhanfa)!.strOpName);
+    }
+
+    /// <summary>The box would hide the rows to which a troop is dragged.</summary>
+    [Fact]
+    public void ATacticIsDescribedOnlyWhileItsButtonIsHeld()
+    {
+        FormUp();
+        Drag(PlaceOf(Own[0]), PlaceOf(Own[0]));
+        Assert.Equal((true, false), (Screen.m_kObjButtom.Active, Screen.m_kObjEquipDesc.Active));
+        var button = UITouchCamera.main!.camera.WorldToScreen(Screen.m_kZhanfaBtnList[1].Transform.Position).AsVector2();
+        GameLoop.Input.Press(button);
+        Tick(2, Step);
+        Assert.True(Screen.m_kObjEquipDesc.Active);
+        GameLoop.Input.Release(button);
+        Tick(2, Step);
+        Assert.False(Screen.m_kObjEquipDesc.Active);
     }
 
     [Fact]

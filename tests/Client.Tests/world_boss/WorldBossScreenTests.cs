@@ -79,7 +79,7 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Tap("City17");
         Assert.True(Within(5, static () => Map.m_kBossCityInfo.Owner.Active));
         var panel = Map.m_kBossCityInfo;
-        Assert.Equal(("[c02a2a]The Weighhouse (attackable)", "X2", "My damage: 0", true),
+        Assert.Equal(("[c02a2a]The Weighhouse (attackable)", "X1", "My damage: 0", true),
             (panel.m_kCityNameAndState.text, panel.m_kCost.text, panel.m_kMykillNum.text, panel.m_kChallengeBt.Active));
         var altars = panel.Owner.GetBelow<UIGlobalBossCityBuffInfo>()!;
         Assert.All(altars.m_kBuffDelete, static mark => Assert.False(mark.Active));

@@ -13,7 +13,7 @@ public sealed class RestartTests : IDisposable
 
     private const string TakenUp = """
         enter demo; see m_confirmBtn; wait 1; tap m_confirmBtn; within 300 tap m_kBtnOKWin; within 60 see m_kBtnHead; wait 2
-        tap m_kBtnToolbarExpand; wait 1; tap m_kBtnGlobalBoss; see m_kRewardBt; wait 4; see City17; wait 1; read 498/10; check map.png; tap m_kRewardBt; tap Claim101; wait 1; tap 568 480; gone Claim101
+        tap m_kBtnToolbarExpand; wait 1; tap m_kBtnGlobalBoss; see m_kRewardBt; wait 4; see City17; wait 1; read 499/10; check map.png; tap m_kRewardBt; tap Claim101; wait 1; tap 568 480; gone Claim101
         """;
 
     private readonly string _device = Directory.CreateTempSubdirectory("boss").FullName;

@@ -231,6 +231,24 @@ public sealed class LevelTests : IDisposable
         _host.As(demo, turn => Assert.Single(Mails.Of(turn.Player), mail => mail.iFormIndex == 901));
     }
 
+    /// <summary>Else his share of the damage would go out of reach as the player's army grows.</summary>
+    [Theory]
+    [InlineData(9001, true)]
+    [InlineData(9003, false)]
+    public void AGuestWhoseBlowsAreTheGoalGrowsWithTheArmyThatHeJoins(int level, bool grows)
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        _host.As(demo, static turn => MasterLevels.Of(turn.Player).nOpenLevel = 9);
+        Begin(demo, level, EBattleType.EBT_MASTER_LEVEL);
+        var battle = demo.Wait<BattleInfo>(ProtocolType.SC_PRO_BATTLE_INFO).battledata!;
+        _host.As(demo, _ =>
+        {
+            var guest = battle.attack!.warriors!.Concat(battle.npc?.warriors ?? [])
+                .First(warrior => CSVMasterLevel.Instance().GetItem(level)!.arrExWarriors.Contains(warrior.csvid));
+            Assert.Equal(grows, guest.nForce > (int)CSVLevelWarriors.Instance().GetItem(guest.csvid)!.fForce);
+        });
+    }
+
     [Fact]
     public void FiveTimesEnterTheSpeedRankingWhichPaysWhenTheSeasonTurns()
     {

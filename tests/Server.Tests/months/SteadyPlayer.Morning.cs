@@ -78,22 +78,22 @@ internal sealed partial class SteadyPlayer
         return ready.Length == 0 ? [] : [Wish.Of("new systems", ProtocolType.CS_OPEN_LIMIT, ready)];
     }
 
-    private IEnumerable<Wish> Tasks(Turn turn) =>
+    private IEnumerable<Wish> Tasks(Turn _) =>
         from list in new[]
         {
             ProtocolType.SC_ACTIVETASK_TASKSTATE, ProtocolType.SC_ACTIVETASK_REWARDSTATE,
             ProtocolType.SC_ACTIVETASK_DAILYBOXREWARD,
         }
         from line in Numbers(list).Chunk(4)
-        where Has(turn, ELimitIndex.LI_ActiveTask) && line is [_, _, _, (int)EABT_Enable]
+        where line is [_, _, _, (int)EABT_Enable]
         let claim = new GameEvent { eventtype = line[0], intparam = [line[1]] }
         select new Wish(line[0] <= 2 ? "main tasks" : "daily tasks", ProtocolType.CS_ACTIVETASK_REWARD, claim);
 
-    private IEnumerable<Wish> FirstWeek(Turn turn) =>
+    private IEnumerable<Wish> FirstWeek(Turn _) =>
         from week in Newest<NewPlayerActiMsg>(ProtocolType.SC_NEW_PLAYER_ACTI_INFO)
         from item in week.progressItems ?? []
         let quest = CSVPlayerReturnQuest.Instance().GetItem(item.csvID)
-        where Has(turn, ELimitIndex.LI_NewPlayerActi) && !item.rewarded && item.count >= quest?.nNeedCount && quest.nBeginDay <= week.curDay
+        where !item.rewarded && item.count >= quest?.nNeedCount && quest.nBeginDay <= week.curDay
         select Wish.Of("first week", ProtocolType.CS_NEW_PLAYER_ACTI_REWARD, item.csvID);
 
     private IEnumerable<Wish> Events(Turn turn) =>

@@ -10,6 +10,7 @@ internal static class NewServer
     {
         routes.On(ProtocolType.CS_NEW_SERVER_ACTI_INFO, Send);
         routes.AtLogin(LoginStep.InCity, Send);
+        routes.AtOpening(ELimitIndex.LI_NewSerActi, Send);
         routes.EachDay(PayPlace);
         routes.TellsEachDay(Send);
         routes.KeepsTimes<SettledRankings>(static (paid, times) => times.Day(ref paid.day, first: 1));
@@ -20,7 +21,7 @@ internal static class NewServer
     private static void Send(Turn turn)
     {
         var day = Day(turn.World);
-        var isOpen = day <= OpenServer.Days;
+        var isOpen = day <= OpenServer.Days && Limits.Has(turn.Player, ELimitIndex.LI_NewSerActi);
         turn.Send(ProtocolType.SC_NEW_SERVER_ACTI_INFO, new NewPlayerActiMsg
         {
             progressItems = isOpen ? [.. Quests.Of(EWelcomeTask.NewServer)

@@ -3,7 +3,10 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>A character's first seven days: a gift for each morning, and tasks for each day.</summary>
+/// <summary>
+/// A character's first seven days: a gift for each morning, and tasks for each day. They count from the first step, and are shown
+/// when he has found his feet.
+/// </summary>
 internal static class Newcomers
 {
     private const int Days = 7;
@@ -13,6 +16,7 @@ internal static class Newcomers
     {
         routes.On(ProtocolType.CS_NEW_PLAYER_ACTI_INFO, Send);
         routes.AtLogin(LoginStep.InCity, Send);
+        routes.AtOpening(ELimitIndex.LI_NewPlayerActi, Send);
         routes.On<GameEvent>(ProtocolType.CS_NEW_PLAYER_ACTI_REWARD, (turn, request) =>
         {
             Refusal.Unless(IsOpen(turn), Refusal.NotOpen);
@@ -53,7 +57,7 @@ internal static class Newcomers
 
     private static void Send(Turn turn)
     {
-        var isOpen = turn.Player.HasCharacter && IsOpen(turn);
+        var isOpen = turn.Player.HasCharacter && IsOpen(turn) && Limits.Has(turn.Player, ELimitIndex.LI_NewPlayerActi);
         turn.Send(ProtocolType.SC_NEW_PLAYER_ACTI_INFO, new NewPlayerActiMsg
         {
             progressItems = isOpen ? Of(turn) : [],
