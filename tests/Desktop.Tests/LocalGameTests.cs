@@ -39,6 +39,34 @@ public sealed class LocalGameTests : IDisposable
         Assert.True(Within(() => second.Obstacle is null && Scenes.Find("Obstacle") == null));
     }
 
+    /// <summary>Its players of other machines would find nobody, and its owner's game would have it alone.</summary>
+    [Fact]
+    public void NoGameTakesOverAWorldThatIsOpenToOthers()
+    {
+        var open = new ServerOptions
+        {
+            DataFolder = Path.Combine(_device, "server"),
+            GamePort = 0,
+            WebPort = 0,
+            Address = System.Net.IPAddress.Any,
+            LoginSecret = "lantern",
+            Log = static _ => { },
+        };
+        var first = new Host(open);
+        using var second =
+            new LocalGame(Options.Parse(["--offscreen", "--together", "--device", _device, "--route", "wait 1"]));
+        second.StartServer();
+        WebCall.Detour!(new Uri($"http://127.0.0.1:{ServerOptions.UsualWebPort}"));
+        first.Dispose();
+        for (var frame = 0; frame < 100; frame++)
+        {
+            Thread.Sleep(10);
+            GameLoop.Tick(0.02f);
+        }
+
+        new Host(open).Dispose();
+    }
+
     [Fact]
     public void AKeptDeviceOutlivesTheCheckoutThatMadeIt()
     {
