@@ -5,11 +5,11 @@ using Xunit;
 
 namespace Client.Tests.ui;
 
-/// <summary>Each question before a payment, opened as a player would, and agreed to: what is taken then has stood in it.</summary>
+/// <summary>Questions before a payment, opened as a player would, and agreed to: what is taken has stood in them.</summary>
 public sealed class PriceQuestionTests : MainScreenTest
 {
     private const int Jigsaw = 301;
-    private const int FreeTiles = 4;
+    private const int EarlierTiles = 4;
     private const int MostFree = 12;
     private const int NightMarket = 1;
     private const int Bookshop = 1000;
@@ -20,10 +20,12 @@ public sealed class PriceQuestionTests : MainScreenTest
         ["fights in the arena"] = new(ERewardType.RT_Money, FULLSCREENUI.UI_Arena_Info, 0, "UIResItem[0].m_kBtnAdd"),
         ["other opponents in the arena"] = new(ERewardType.RT_Money, FULLSCREENUI.UI_Arena_Info, 0, "Refresh"),
         ["fights in the top arena"] = new(ERewardType.RT_Money, FULLSCREENUI.UI_TopArena_Info, 0, "UIResItem[0].m_kBtnAdd"),
-        ["a tile that costs souls"] = new(ERewardType.RT_CardSoul, FULLSCREENUI.UI_ACTIVITY_BASE, Jigsaw, $"JigsawCell{FreeTiles + 1}"),
+        ["a tile that costs souls"] =
+            new(ERewardType.RT_CardSoul, FULLSCREENUI.UI_ACTIVITY_BASE, Jigsaw, $"JigsawCell{EarlierTiles + 1}"),
         ["a table of the feast"] = new(ERewardType.RT_Money, FULLSCREENUI.UI_Jiuyan, 0, "m_kBtnJiuyan[1]"),
         ["attempts against the masters"] =
-            new(ERewardType.RT_Money, FULLSCREENUI.UI_TUITU, (int)EGuanQiaType.GQ_Master, nameof(UITuituMaster.m_kAddChancelistener)),
+            new(ERewardType.RT_Money, FULLSCREENUI.UI_TUITU, (int)EGuanQiaType.GQ_Master,
+                nameof(UITuituMaster.m_kAddChancelistener)),
         ["tech points back, for diamonds"] =
             new(ERewardType.RT_Money, FULLSCREENUI.UI_TECH, 0, nameof(UITechNew.m_kCleanTechPowerMoney)),
         ["tech points back, for souls"] =
@@ -46,7 +48,8 @@ public sealed class PriceQuestionTests : MainScreenTest
         ["other pages of the sheet"] = new(
             ERewardType.RT_Money, FULLSCREENUI.UI_CARD_SHOP, (int)ECardShopType.EST_Sheet, "m_kBtnFreshSheet"),
         ["other treasures"] = new(
-            ERewardType.RT_Money, FULLSCREENUI.UI_CARD_SHOP, (int)ECardShopType.EST_Treasure, "UICardShopTreasureLottery.m_kBtnRefresh"),
+            ERewardType.RT_Money, FULLSCREENUI.UI_CARD_SHOP, (int)ECardShopType.EST_Treasure,
+            "UICardShopTreasureLottery.m_kBtnRefresh"),
         ["room for weapons"] = new(ERewardType.RT_Money, FULLSCREENUI.UI_Weapon, 0, "UIWeaponFilter.m_kBtnExpand"),
     };
 
@@ -60,7 +63,7 @@ public sealed class PriceQuestionTests : MainScreenTest
         Play("demo");
         HaveSeenAllGuides();
         SYSLevelSystem.Instance().Update();
-        for (var tile = 0; tile < FreeTiles && opensWith == Jigsaw; tile++)
+        for (var tile = 0; tile < EarlierTiles && opensWith == Jigsaw; tile++)
         {
             SYSJigsawSystem.Instance().SendActiveCell(Jigsaw);
             Tick(2, 0.02f);

@@ -70,7 +70,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
         // Who has agreed to give it up isn't asked again: that ends its exit mode.
         if (m_bHasData && m_bExitConfirm && IsHeld)
         {
-            EngineLog.Error($"{eType} takes the place of a formation for {m_eBattleType} that was paid for. Ask AsksBeforeOther first");
+            EngineLog.Error($"{eType} begins out of a formation for {m_eBattleType} that was paid for: ask AsksBeforeOther before");
         }
 
         (m_eBattleType, m_nLevelId, m_nPlanIndex) = (eType, nLevelId, nPlanIndex);
