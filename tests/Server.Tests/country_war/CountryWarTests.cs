@@ -178,6 +178,9 @@ public sealed class CountryWarTests : IDisposable
         {
             var war = Theatre.Of(turn);
             (war.Me.country, war.Me.city) = (war.City(target).faction, target);
+
+            // He has been on the map for long.
+            war.Me.own!.defended = 0;
         });
         foreach (var before in new[] { 1, 0 })
         {

@@ -15,7 +15,7 @@ public partial class UIBattleResult : Component
     private const float GuardSeconds = 3;
     private const float LoweredStars = -27;
     private const float LoserStarsX = -160;
-    private const float AdviceUnderArms = -43, AdviceUnderRewards = -75;
+    private const float AdviceUnderArms = -43, AdviceUnderRewards = -75, InPlaceOfArms = 14;
 
     private static readonly Color[] _gradeColours =
         [new(0.15f, 0.38f, 0.18f), new(0.1f, 0.3f, 0.52f), new(0.36f, 0.2f, 0.5f), new(0.62f, 0.12f, 0.08f), new(0.5f, 0.3f, 0.04f)];
@@ -180,7 +180,8 @@ public partial class UIBattleResult : Component
         m_kObjButtons.SetActive(TakesTaps);
         m_kObjAdvice.SetActive(!m_bWin && (!Battle.IsShownAgain || Battle.IsOwnDuel || IsOthers));
         m_kObjArms.SetActive(m_kPanelStar.m_kListIcon is [] && !IsOthers);
-        m_kLabAdvice.Transform.LocalPosition = new Vector3(0, m_kObjArms.Active ? AdviceUnderArms : AdviceUnderRewards, 0);
+        m_kLabAdvice.Transform.LocalPosition =
+            new Vector3(0, IsOthers ? InPlaceOfArms : m_kObjArms.Active ? AdviceUnderArms : AdviceUnderRewards, 0);
     }
 
     private static string NameOf(int general) => SYSCardSystem.Instance().FindOneCard(general)?.Name() ?? "";

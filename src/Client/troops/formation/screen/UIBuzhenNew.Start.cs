@@ -184,7 +184,7 @@ public partial class UIBuzhenNew
         switch (m_eBattleType)
         {
             case EBT_RES_PRODUCE_PVP or EBT_PlunderPVEBattle:
-                Wire.Send(new CSStartPvP { nid = m_nLevelId }, ProtocolType.CS_RES_PRODUCE_DO_PLUNDER);
+                SysResProduce.Instance().Fight(m_nLevelId);
                 break;
             case EBT_Challenge:
                 SYSChallengeSystem.Instance().SendChangeIndexRequest();
