@@ -10,7 +10,7 @@ internal static class WarTeams
     private const int ForcedMarch = 3;
 
     // A bot joins a human's team every so many seconds.
-    private const int BetweenBots = 2;
+    public const int BetweenBots = 2;
 
     public static void Register(Routes routes)
     {

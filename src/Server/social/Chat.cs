@@ -273,7 +273,7 @@ internal static class Chat
         : null;
 
     /// <summary>Without what no keyboard writes, and with bad words masked.</summary>
-    private static string Clean(string text) =>
+    public static string Clean(string text) =>
         CSVSensitiveWord.Instance().Filter.Mask(new string([.. text.Where(static letter => !PlayerName.IsUnseen(letter))]));
 
     /// <summary>A line for one other player, kept until he has read it; what only goes with a gift needs no reading.</summary>
