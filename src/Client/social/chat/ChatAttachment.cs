@@ -35,7 +35,9 @@ internal static class ChatAttachment
         written = !said.Contains(written, StringComparison.Ordinal) && said.StartsWith('[')
             ? said[..(said.IndexOf(']') + 1)]
             : written;
-        return written.Length == 0 ? text
+
+        // "[Sword]" is no name of a "Sword+3".
+        return written.Length == 0 || name.StartsWith($"{written[1..^1]}+", StringComparison.Ordinal) ? text
             : text.Replace(written, $"[c]{colour}[{name}][-][/c]", StringComparison.Ordinal);
     }
 

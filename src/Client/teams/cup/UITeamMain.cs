@@ -69,10 +69,12 @@ public partial class UITeamMain : UIScriptBase
         ShowOutcome();
         initButtons();
 
-        // The titles of rounds to come go away, perhaps with the one in the middle.
-        if (_roundSeen != Finals.GetRound())
+        // When a cup begins anew its rounds to come lose their titles, perhaps with the one in the middle.
+        var isAnew = _roundSeen > Finals.GetRound();
+        _roundSeen = Finals.GetRound();
+        if (isAnew)
         {
-            TitleGoto(Finals.GetRound());
+            TitleGoto(_roundSeen);
         }
     }
 
