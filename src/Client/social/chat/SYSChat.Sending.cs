@@ -148,7 +148,7 @@ public partial class SYSChat
 
         // Also when something else stops the line.
         m_nLastWorldChatTime = GheckMsgCDByType(channel) ? UT_TimeSystem.Instance().GetServerTime() : m_nLastWorldChatTime;
-        if (packChatMsg(type, targetName, targetID, items, WithoutMarks(strItemName) + text, parameters, nRecordID,
+        if (packChatMsg(type, targetName, targetID, items, strItemName + text, parameters, nRecordID,
             avatar ?? SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarData()) is not { } msg)
         {
             return false;

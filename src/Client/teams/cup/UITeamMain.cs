@@ -79,12 +79,11 @@ public partial class UITeamMain : UIScriptBase
     }
 
     // Who still looks at the last final would miss the qualifier, and with it his place in a team.
-    private void GoOnToNextCup()
+    private void OfferNextCup()
     {
         if (IsNextCupOn)
         {
-            OnTitleReturn();
-            Cup.Enter();
+            SYSCompetitor.OfferToGoOn(FULLSCREENUI.UI_CupTeam, "Cup_GoToQualifier");
         }
     }
 
@@ -153,7 +152,7 @@ public partial class UITeamMain : UIScriptBase
     {
         this.WhenChanged(() => Version, Refresh);
         this.WhenChanged(static () => Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.Challenge), ShowOutcome);
-        this.WhenChanged(static () => IsNextCupOn, GoOnToNextCup);
+        this.WhenChanged(static () => IsNextCupOn, OfferNextCup);
         m_nTeamID = Finals.GetTeamByPID(Own);
         m_kPVPGuess = m_kPanelGuess.GetBelow<UIPVPGuess>(true)!;
         m_kMyGuess = m_kPanelMyGuess.GetBelow<UIPersonalBet>(true)!;
