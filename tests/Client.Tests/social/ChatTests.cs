@@ -162,28 +162,34 @@ public sealed class ChatTests : MainScreenTest
     }
 
     [Fact]
-    public void WhoeverWhispersBelowTheLastTabInSightIsNamedThere()
+    public void ANewTalkOpensUnlessThePlayerWritesAndIsNamedWhileItsTabIsOutOfSight()
     {
         Open("demo");
-        string[] people = ["Ke", "Lin", "Bao"];
-        foreach (var (place, name) in people.Index())
-        {
-            Receive(ProtocolType.CHAT_MSG, new ChatMsg
-            {
-                iChatType = (int)EChatMsgType.CMT_Friend,
-                iSrcID = 7 + place,
-                strSrcName = name,
-                strContent = "Psst",
-            });
-            Settle();
-            Assert.Equal(place == 0 ? "" : "Lin", Chat.m_kUnseen.Active ? Chat.m_kLabUnseen.text : "");
-        }
+        Whisper(7, "Ke");
+        Assert.Equal(((int)EChatMsgType.CMT_Friend, 7), (Chat.m_nSelectChannleType, Chat.m_nSelectChannelId));
+        Assert.True(IsTabInSight());
 
-        // His tab and all others of his kind then stand in sight.
+        Chat.SelectChannel((int)EChatMsgType.CMT_World, 0);
+        Chat.m_kTabArea.ResetPosition();
+        Chat.m_kWordInput.value = "Who sells";
+        Whisper(8, "Lin");
+        Whisper(9, "Bao");
+        Assert.Equal((int)EChatMsgType.CMT_World, Chat.m_nSelectChannleType);
+        var named = Chat.m_kLabUnseen.text;
+        Assert.Contains(named, (string[])["Lin", "Bao"]);
         Tap(nameof(UIChat.m_kUnseen));
         Settle();
-        Assert.Equal((8, false), (Chat.m_nSelectChannelId, Chat.m_kUnseen.Active));
-        Assert.Equal(people, Chat.m_kChannelList.Take(3).Select(static tab => tab.m_kNameLabel.text));
+        Assert.Equal((named, true), (Chat.m_kLabChannel.text, IsTabInSight()));
+
+        static bool IsTabInSight() => Chat.m_kTabArea.panel.IsVisible(
+            Chat.m_kChannelList.Single(static tab => tab.Owner.Active && tab.GetChannelID() == Chat.m_nSelectChannelId).Transform.Position);
+
+        static void Whisper(int id, string name)
+        {
+            Receive(ProtocolType.CHAT_MSG,
+                new ChatMsg { iChatType = (int)EChatMsgType.CMT_Friend, iSrcID = id, strSrcName = name, strContent = "Psst" });
+            Settle();
+        }
     }
 
     [Fact]

@@ -183,13 +183,15 @@ public sealed class CupTeamsTests : MainScreenTest
     }
 
     [Fact]
-    public void WhoLooksAtTheFinalIsLedToTheNextQualifier()
+    public void WhoLooksAtTheFinalIsAskedToTheNextQualifier()
     {
         EnterFinals();
         Command("phase cup show");
         Settle();
         Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_CupTeam));
         Command("phase cup qualifier");
+        Settle();
+        Tap("m_confirmBtn");
         Settle();
         Assert.Equal((false, true),
             (Manager.IsUIOpened(FULLSCREENUI.UI_CupTeam), Manager.IsUIOpened(FULLSCREENUI.UI_Competitor)));
@@ -221,7 +223,7 @@ public sealed class CupTeamsTests : MainScreenTest
         // The list follows the title that comes to the middle, and stays with it when a round begins.
         Assert.Equal(0, Main.m_nCurRound);
         UIFinger.Tap(Main.m_kTeamRound[3].Owner);
-        Settle();
+        Assert.True(Within(5, static () => Main.m_nCurRound == 3));
         Assert.Equal((3, 1), (Main.m_nCurRound, Main.m_kMatchs.Count(static row => row.Transform.Parent!.Owner.Active)));
         var final = Main.m_kMatchs[0];
         Assert.True(final.m_kTeam1.m_kLose!.Active != final.m_kTeam2.m_kLose!.Active);
