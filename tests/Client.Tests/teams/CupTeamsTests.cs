@@ -222,8 +222,12 @@ public sealed class CupTeamsTests : MainScreenTest
 
         // The list follows the title that comes to the middle, and stays with it when a round begins.
         Assert.Equal(0, Main.m_nCurRound);
-        UIFinger.Tap(Main.m_kTeamRound[3].Owner);
-        Assert.True(Within(5, static () => Main.m_nCurRound == 3));
+        foreach (var round in new[] { 1, 2, 3 })
+        {
+            UIFinger.Tap(Main.m_kTeamRound[round].Owner);
+            Assert.True(Within(5, () => Main.m_nCurRound == round));
+        }
+
         Assert.Equal((3, 1), (Main.m_nCurRound, Main.m_kMatchs.Count(static row => row.Transform.Parent!.Owner.Active)));
         var final = Main.m_kMatchs[0];
         Assert.True(final.m_kTeam1.m_kLose!.Active != final.m_kTeam2.m_kLose!.Active);
