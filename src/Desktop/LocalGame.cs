@@ -190,8 +190,11 @@ public sealed class LocalGame : IDisposable
             // The same ports: the players of the other games come back to them.
             _serverOptions = _serverOptions with { GamePort = first.GamePort, WebPort = port, ZoneHours = first.ZoneHours };
             Obstacle = null;
-            _heir ??= new(_ => GameLoop.Post(StartServer));
-            _heir.Change(_lookAfterFirst, Timeout.InfiniteTimeSpan);
+            if (!first.IsOpen)
+            {
+                _heir ??= new(_ => GameLoop.Post(StartServer));
+                _heir.Change(_lookAfterFirst, Timeout.InfiniteTimeSpan);
+            }
         }
         catch (DataFolderTakenException)
         {

@@ -116,7 +116,7 @@ public sealed class Host : IDisposable
         GamePort = _listener.Port;
         _stops.Push(() => World.Ask(Login.LeaveAll));
         WebPort = Keep(new WebServer(options, World, GamePort)).Port;
-        _folder?.Announce(WebPort, ZoneHours, GamePort);
+        _folder?.Announce(WebPort, ZoneHours, GamePort, !options.IsLocal);
     }
 
     private void Stop()

@@ -14,6 +14,7 @@ const string Usage = """
                                takes players from other machines, who need the secret in LOGIN_SECRET
       --lang en|zh_CN          what the server and its bots speak
       --bots N, --delay MS     how many players the server plays; how long it holds answers back
+      --each-address N         how many may play at once from one address, such as a flat's or a proxy's (4)
     Server urls                prints the addresses for the game's launch data and settings
     Server dump PLAYER         prints all that is kept of a player (the server must not run)
     Server seed                makes the accounts "demo", "early", "new" and "barred" anew at the next start
@@ -40,7 +41,7 @@ try
         ["seed"] => WithDatabase(DemoAccounts.Remove),
         ["reset"] => WithDatabase(Reset),
         ["urls"] => Print(output =>
-            output.WriteLine(WebEndpoints.Settings($"http://{Reached(options.Address)}:{options.WebPort}", options.ZoneHours))),
+            output.WriteLine(WebEndpoints.Settings($"http://{Reached(options.Address)}:{options.WebPort}", WorldsZone()))),
         ["coverage"] => Print(Coverage.Print),
         ["--help"] => Print(output => output.WriteLine(Usage)),
         _ => Fail(Usage),
@@ -78,6 +79,9 @@ void ReadArguments()
             case "--bots": options = options with { Bots = Number() }; break;
             case "--delay": options = options with { Delay = TimeSpan.FromMilliseconds(Number()) }; break;
             case "--listen": options = options with { Address = IPAddress.Parse(Next()) }; break;
+            case "--each-address":
+                options = options with { Limits = options.Limits with { SessionsPerAddress = Number(options.Limits.Sessions) } };
+                break;
             case "--allow-remote": remote = true; break;
             default: words.Add(args[i]); break;
         }
@@ -113,6 +117,26 @@ int WithDatabase(Action<Database> work)
     using var database = new Database(folder);
     work(database);
     return 0;
+}
+
+// A world keeps the zone in which it was made.
+double WorldsZone()
+{
+    if (!File.Exists(Path.Combine(options.DataFolder!, Database.FileName)))
+    {
+        return options.ZoneHours;
+    }
+
+    try
+    {
+        using var folder = new DataFolder(options.DataFolder!);
+        using var database = new Database(folder);
+        return ServerClock.Zone(database) ?? options.ZoneHours;
+    }
+    catch (DataFolderTakenException running) when (running.WebPort is not null)
+    {
+        return running.ZoneHours;
+    }
 }
 
 // "All addresses" is none that others could use.

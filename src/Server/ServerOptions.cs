@@ -68,8 +68,26 @@ public sealed record ServerOptions
 
     public SessionLimits Limits { get; init; } = new();
 
+    private readonly StrangersLines _strangers = new();
+
     /// <summary>One more feature, for tests of what all features stand on.</summary>
     internal Action<Routes>? Feature { get; init; }
+
+    /// <summary>
+    /// Notes what strangers bring about or say themselves: without signs that a terminal obeys, and from other machines only so much
+    /// an hour, so that they neither fill the disk nor hide what the server has to say.
+    /// </summary>
+    internal void LogForStrangers(string line)
+    {
+        if (IsLocal || _strangers.TakesLine(Clock.GetUtcNow(), out var isFirstLeftOut))
+        {
+            Log(string.Concat(line.ReplaceLineEndings(" ").Where(static sign => !PlayerName.IsUnseen(sign))));
+        }
+        else if (isFirstLeftOut)
+        {
+            Log("What else others report or try in this hour is left out.");
+        }
+    }
 
     internal void LogFault(string line)
     {
@@ -88,6 +106,32 @@ public sealed record ServerOptions
             // There is nowhere else to say it.
         }
     };
+}
+
+/// <summary>Counts the lines of an hour.</summary>
+internal sealed class StrangersLines
+{
+    private const int AnHour = 500;
+
+    private readonly Lock _gate = new();
+    private DateTimeOffset _since;
+    private int _count;
+
+    /// <param name="isFirstLeftOut">The first line of this hour for which there is no room.</param>
+    public bool TakesLine(DateTimeOffset now, out bool isFirstLeftOut)
+    {
+        lock (_gate)
+        {
+            if ((now - _since).Duration() >= TimeSpan.FromHours(1))
+            {
+                (_since, _count) = (now, 0);
+            }
+
+            _count++;
+            isFirstLeftOut = _count == AnHour + 1;
+            return _count <= AnHour;
+        }
+    }
 }
 
 /// <summary>What one client may cost.</summary>

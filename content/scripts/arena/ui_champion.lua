@@ -18,10 +18,16 @@ local function meet(region, player, troops)
   end
 end
 
+local function call_out()
+  if not cs.AsksBeforeOther(call_out) then
+    arena:GetPlayerTroopData(champion.iRegionId, champion.iPlayerId)
+  end
+end
+
 function window.Awake()
   head = new_head(window.portrait)
   window:closes_by(window.outside, window.close_button)
-  cs.AddClick(window.challenge, function() arena:GetPlayerTroopData(champion.iRegionId, champion.iPlayerId) end)
+  cs.AddClick(window.challenge, call_out)
   window:hear('arena_troops', meet)
 end
 

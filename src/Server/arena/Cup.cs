@@ -160,20 +160,23 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
         var places = Ranking(turn, cycle).ConvertAll(static row => row.Player.Id);
         foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>())
         {
-            CupBets.PayRest(turn.For(player), cycle.state.finals);
-            var step = Array.FindIndex(_paidPlaces, last => places.IndexOf(player.Id) is >= 0 and var place && place < last);
-            int[] letters = [.. new[] { step < 0 ? 0 : CupRules.FirstQualifierLetter + step, FinalsPlay.LetterOf(cycle.state.finals, player.Id) }
-                .Where(static letter => letter > 0)];
-
-            // A team that he was only dealt into leaves the day's full pay to a cup that he plays.
-            var hasPlayed = step >= 0 || cycle.state.entries.GetValueOrDefault(player.Id) is { hasTeam: true }
-                || cycle.state.finals.challenges.Exists(made => made.attacker == player.Id);
-            var share = letters.Length == 0 ? 0 : hasPlayed ? TakeShare(turn, player, cycle) : ShareOfLaterCycles;
-            foreach (var letter in letters)
+            Pay(turn, cycle, player.Id, () =>
             {
-                Mails.Send(turn.For(player), letter,
-                    Mails.Attachments(letter).Select(reward => reward with { Count = Math.Max(1, (int)(reward.Count * share)) }));
-            }
+                CupBets.PayRest(turn.For(player), cycle.state.finals);
+                var step = Array.FindIndex(_paidPlaces, last => places.IndexOf(player.Id) is >= 0 and var place && place < last);
+                int[] letters = [.. new[] { step < 0 ? 0 : CupRules.FirstQualifierLetter + step, FinalsPlay.LetterOf(cycle.state.finals, player.Id) }
+                    .Where(static letter => letter > 0)];
+
+                // A team that he was only dealt into leaves the day's full pay to a cup that he plays.
+                var hasPlayed = step >= 0 || cycle.state.entries.GetValueOrDefault(player.Id) is { hasTeam: true }
+                    || cycle.state.finals.challenges.Exists(made => made.attacker == player.Id);
+                var share = letters.Length == 0 ? 0 : hasPlayed ? TakeShare(turn, player, cycle) : ShareOfLaterCycles;
+                foreach (var letter in letters)
+                {
+                    Mails.Send(turn.For(player), letter,
+                        Mails.Attachments(letter).Select(reward => reward with { Count = Math.Max(1, (int)(reward.Count * share)) }));
+                }
+            });
         }
     }
 

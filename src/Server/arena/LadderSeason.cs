@@ -76,7 +76,10 @@ internal abstract class LadderSeason(string name) : Mode<LadderState>(name, "sea
             cycle.state.standings);
         foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>())
         {
-            Pay(turn.For(player), 1 + standings.FindIndex(row => row.Player == player));
+            Pay(turn, cycle, player.Id, () =>
+            {
+                Pay(turn.For(player), 1 + standings.FindIndex(row => row.Player == player));
+            });
         }
     }
 

@@ -202,7 +202,12 @@ internal static class Camps
                 Supplies.Add(friend, CountryWar.Rules.arrJoinShanzeiInitRes);
                 war.SendOwn(friend, ECCResourceSource.RobbersCity);
             }
-            else if (!hasStormed)
+
+            if (won || hasStormed)
+            {
+                war.Spend(friend, CountryWar.Rules.nJoinShanzeiCost);
+            }
+            else
             {
                 war.PayBack(friend, CountryWar.Rules.nJoinShanzeiCost);
             }
@@ -349,7 +354,7 @@ internal static class Camps
             war.PayBack(me, CountryWar.Rules.nJoinShanzeiCost);
         }
 
-        Assets.Pay(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
+        Assets.Stake(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
         Assets.Send(war.Turn);
         me.own.booked = 0;
         Enter(war, me, city, ECCResourceSource.CampJoined);
@@ -364,7 +369,7 @@ internal static class Camps
         Refusal.Unless(me.own!.booked == 0, Refusal.AlreadyDone);
         Refusal.Unless(country is > 0 and <= CountryWarRules.LastCountry && war.CitiesOf(country).Any(), Refusal.Malformed);
         Refusal.Unless(!war.IsProtected(country), "UI_CupCountry_Protect_Forbid_Op");
-        Assets.Pay(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
+        Assets.Stake(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
         Assets.Send(war.Turn);
         me.own.booked = country;
         war.SendOwn(me);

@@ -163,7 +163,21 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
         }
     }
 
-    protected override void Finish(Turn turn, Cycle<WarState> cycle) => Merits.Mail(new Theatre(turn, cycle));
+    protected override int Repeats(string timer) => timer switch
+    {
+        "minute" => Minutes.Minute,
+        "fill" => WarTeams.BetweenBots,
+        _ => 0,
+    };
+
+    protected override void Finish(Turn turn, Cycle<WarState> cycle)
+    {
+        var war = new Theatre(turn, cycle);
+        foreach (var soldier in cycle.state.soldiers.Values.Where(static man => man.own is { isPaid: false, reward: not null }))
+        {
+            Pay(turn, cycle, soldier.id, () => Merits.Mail(war, soldier));
+        }
+    }
 
     /// <summary>Notes that the player's game shows the map: it has asked for what only that shows.</summary>
     public static void Arrive(Theatre war)

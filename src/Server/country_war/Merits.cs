@@ -64,22 +64,19 @@ internal static class Merits
             selfJunjie = reward.selfJunjie,
         };
 
-    /// <summary>Sends whoever didn't fetch his reward all of it, and what events have left him.</summary>
-    public static void Mail(Theatre war)
+    /// <summary>Sends somebody who didn't fetch his reward all of it, and what events have left him.</summary>
+    public static void Mail(Theatre war, Soldier soldier)
     {
-        foreach (var soldier in war.State.soldiers.Values.Where(man => man.own is { isPaid: false, reward: not null }))
+        List<Reward> gifts = [.. FocusEvents.Unclaimed(war, soldier)];
+        if (soldier.own!.reward!.selfZhangong > 0)
         {
-            List<Reward> gifts = [.. FocusEvents.Unclaimed(war, soldier)];
-            if (soldier.own!.reward!.selfZhangong > 0)
-            {
-                gifts.InsertRange(0, [new Reward(ERewardType.RT_Zhangong, 0, Worth(war, soldier)), Souls(war, soldier)]);
-            }
+            gifts.InsertRange(0, [new Reward(ERewardType.RT_Zhangong, 0, Worth(war, soldier)), Souls(war, soldier)]);
+        }
 
-            if (gifts.Count > 0)
-            {
-                soldier.own.isPaid = true;
-                Mails.Send(war.Turn.For(war.PlayerOf(soldier)), LetterTo(soldier), gifts);
-            }
+        if (gifts.Count > 0)
+        {
+            soldier.own.isPaid = true;
+            Mails.Send(war.Turn.For(war.PlayerOf(soldier)), LetterTo(soldier), gifts);
         }
     }
 

@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>What every minute of the war brings: income, mended walls, fresh troops, guards, and a team of each country.</summary>
 internal static class Minutes
 {
-    private const int Minute = 60;
+    public const int Minute = 60;
 
     // Of a wall, what its own people mend.
     private const int OwnWork = 1000;

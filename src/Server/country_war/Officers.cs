@@ -74,6 +74,10 @@ internal static class Officers
             {
                 Proclaim(war, id);
                 CareerOf(war, winner.id).crowns++;
+                if (war.State.soldiers[winner.id] is { own: not null } king)
+                {
+                    war.Spend(king, winner.stake);
+                }
             }
 
             foreach (var loser in country.candidates.Where(candidate => candidate != winner))
@@ -304,7 +308,7 @@ internal static class Officers
         Refusal.Unless(Power.Of(war.Turn.Player) >= rules.nElectZhanliMin, Refusal.NotEarned);
         Refusal.Unless(stake >= rules.nElectMoneyMin && stake <= rules.nElectMoneyMax, Refusal.Malformed);
         var speech = Speech(request, LongestSpeech);
-        Assets.Pay(war.Turn, ERewardType.RT_Money, stake);
+        Assets.Stake(war.Turn, ERewardType.RT_Money, stake);
         Assets.Send(war.Turn);
         Add(war, me, stake, speech);
         war.Reply(ProtocolType.CC_OFFICER_ELECT_KING);

@@ -45,6 +45,10 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
         return own.share = own.share > 0 ? own.share : CountryWar.Mode.ShareOf(turn, PlayerOf(soldier), cycle);
     }
 
+    /// <summary>Diamonds that were staked won't come back.</summary>
+    public void Spend(Soldier soldier, int diamonds) =>
+        turn.For(PlayerOf(soldier)).Did(DeedKind.Paid, (int)ERewardType.RT_Money, diamonds);
+
     /// <summary>Gives back diamonds that were paid for something that won't come. Who is away hears of it by letter.</summary>
     public void PayBack(Soldier soldier, int diamonds)
     {

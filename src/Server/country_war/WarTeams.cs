@@ -10,7 +10,7 @@ internal static class WarTeams
     private const int ForcedMarch = 3;
 
     // A bot joins a human's team every so many seconds.
-    private const int BetweenBots = 2;
+    public const int BetweenBots = 2;
 
     public static void Register(Routes routes)
     {
@@ -107,6 +107,7 @@ internal static class WarTeams
             return;
         }
 
+        SpendBoost(war, team);
         var siege = Conquests.Attack(war, team, city);
         Remove(war, team);
         if (city is { faction: CountryWarRules.Robbers, shanzei: > 0 })
@@ -170,6 +171,14 @@ internal static class WarTeams
         {
             team.buff = 0;
             war.PayBack(war.State.soldiers[team.leader], boost.nCost);
+        }
+    }
+
+    private static void SpendBoost(Theatre war, WarTeam team)
+    {
+        if (CSVCupCountryTeamBuff.Instance().GetItem(team.buff) is { } boost)
+        {
+            war.Spend(war.State.soldiers[team.leader], boost.nCost);
         }
     }
 
@@ -299,6 +308,7 @@ internal static class WarTeams
         if (id == team.leader)
         {
             // What he has bought he gives up himself.
+            SpendBoost(war, team);
             team.buff = 0;
             Dissolve(war, team);
             return;
@@ -316,7 +326,7 @@ internal static class WarTeams
         var team = Led(war);
         var row = CSVCupCountryTeamBuff.Instance().GetItem(request.Number(0)) ?? throw new Refusal(Refusal.Malformed);
         Refusal.Unless(team.buff == 0, Refusal.AlreadyDone);
-        Assets.Pay(war.Turn, ERewardType.RT_Money, row.nCost);
+        Assets.Stake(war.Turn, ERewardType.RT_Money, row.nCost);
         Assets.Send(war.Turn);
         team.buff = row.id;
         war.Tell(ProtocolType.CC_BUY_BUFF, war.Show(team));

@@ -1,4 +1,5 @@
 using Shared;
+using velmorprotocol;
 
 namespace Server;
 
@@ -63,7 +64,10 @@ internal static class DemoAccounts
 
     public static void Register(Routes routes) => routes.AtStart(Make, StartStep.Accounts);
 
-    /// <summary>Removes the accounts and their players, so that the next start makes them anew.</summary>
+    /// <summary>
+    /// Removes the accounts, so that the next start makes them anew. Wars, guilds and rankings know their players, who stay and are
+    /// nobody's any more.
+    /// </summary>
     public static void Remove(Database database)
     {
         var documents = new Documents(database);
@@ -71,9 +75,12 @@ internal static class DemoAccounts
         {
             foreach (var player in Account.PlayerIds(documents.Get(Account.Key(Channel, user))))
             {
-                database.Delete(Players.Key(player));
+                var old = documents.Get(Players.Key(player)).Part<SCDataUser>();
+                (old.uiUID, old.playername) = (Account.Nobodys, old.playername is { Length: > 0 } name ? $"{name}{player}" : null);
             }
 
+            documents.Keep();
+            documents.Save();
             database.Delete(Account.Key(Channel, user));
         }
     }

@@ -3,6 +3,9 @@ namespace Server;
 /// <summary>Who logs in: one person of one channel, with a player on each server.</summary>
 internal sealed class Account
 {
+    /// <summary>In place of the uid, for players whose account was made anew.</summary>
+    public const int Nobodys = -1;
+
     public int uid;
 
     /// <summary>Player ids by server id.</summary>

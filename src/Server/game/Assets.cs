@@ -97,6 +97,18 @@ internal static class Assets
     /// </summary>
     public static void Pay(Turn turn, ERewardType kind, long count, int parameter = 0)
     {
+        Stake(turn, kind, count, parameter);
+        if (count > 0)
+        {
+            turn.Did(DeedKind.Paid, (int)kind, count);
+        }
+    }
+
+    /// <summary>
+    /// Takes what may come back. It doesn't count as spent, which is said with <see cref="DeedKind.Paid"/> when it is gone for good.
+    /// </summary>
+    public static void Stake(Turn turn, ERewardType kind, long count, int parameter = 0)
+    {
         ref var held = ref Count(Of(turn.Player), kind, parameter);
         Refusal.Unless(count >= 0, Refusal.Malformed);
         Refusal.Unless(held >= count, _shortages.GetValueOrDefault(kind, Refusal.TooDear));
@@ -105,7 +117,6 @@ internal static class Assets
         if (count > 0)
         {
             turn.Player.HasPaidUnseen = true;
-            turn.Did(DeedKind.Paid, (int)kind, count);
         }
     }
 

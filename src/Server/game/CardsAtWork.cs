@@ -7,19 +7,6 @@ internal static class CardsAtWork
     public static string? Why(Turn turn, int guid) =>
         turn.World.Routes.CardKeepers.Find(keeper => keeper.Has(turn.Player, guid)).Reason;
 
-    /// <summary>The text key that says where the general has gone; null for one who is here.</summary>
-    public static string? Where(Turn turn, int guid) =>
-        turn.World.Routes.CardsAway.Find(place => place.Has(turn.Player, guid)).Reason;
-
-    /// <summary>Refuses to send a general who has left already.</summary>
-    public static void RefuseAway(Turn turn, int guid)
-    {
-        if (Where(turn, guid) is { } reason)
-        {
-            throw new Refusal(reason);
-        }
-    }
-
     /// <summary>Refuses the request if the card is at work.</summary>
     public static void Refuse(Turn turn, int guid)
     {

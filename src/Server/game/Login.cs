@@ -84,17 +84,24 @@ internal static class Login
         : !KnowsTheSecret(world.Options.LoginSecret, session) ? "his LOGIN_SECRET isn't this server's"
         : !world.Options.IsLocal && Account.Known(world, channel, user).Look<Account>().developer
             ? "accounts of developers play on the server's own machine"
+        : !world.Options.IsLocal && DemoAccounts.Has(user) && Account.Known(world, channel, user).Look<Account>().players is null
+            ? $"the server's own machine has an account {user}, so nobody else is called so"
         : null;
 
     private static void LogDevice(Turn turn, ClientInfo info)
     {
         var device = $"{info.operatingSystem}, {info.deviceModel}";
-        turn.World.Options.Log($"{turn} plays on {device[..Math.Min(device.Length, LongestLogLine)].ReplaceLineEndings(" ")}");
+        turn.World.Options.LogForStrangers($"{turn} plays on {device[..Math.Min(device.Length, LongestLogLine)]}");
     }
 
     private static void LogIn(Turn turn, NCSLogin request)
     {
         var options = turn.World.Options;
+
+        if (turn.Session.HasGuessed)
+        {
+            return;
+        }
 
         // One connection plays one player at a time.
         Leave(turn);
@@ -111,7 +118,8 @@ internal static class Login
             ? WhyNot(turn.World, request.aid, user, request.strSesionID)
             : $"he looks for server {request.serverid}, and this is {options.ServerId}") is { } reason)
         {
-            options.Log($"{turn.Session.Address} isn't let in: {reason}");
+            options.LogForStrangers($"{turn.Session.Address} isn't let in: {reason}");
+            turn.Session.HasGuessed = !KnowsTheSecret(options.LoginSecret, request.strSesionID);
             turn.Send(ProtocolType.N_SC_SERVER_BUSY);
             turn.Close();
             return;

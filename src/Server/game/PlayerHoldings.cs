@@ -34,8 +34,7 @@ internal sealed class PlayerHoldings(Player player, SCDataTroops plan) : IHoldin
     public WornRune? Rune(int guid) =>
         player.Look<SCItemAssets>().kBags?[0].kItems?.Find(rune => rune.iGuid == guid) is { } rune ? WornRune.Of(rune) : null;
 
-    public TrainingCardData? Training(int guid) =>
-        player.Look<TrainingCardInfo>().kTrainingCardData?.FindLast(entry => entry.iGUID == guid);
+    public TrainingCardData? Training(int guid) => Shelves.Of(player, guid);
 
     public SCDataSoldiresTech.OneSoldireTech? Tech(int arm) => _tech.soldires?.ElementAtOrDefault(arm);
 

@@ -25,7 +25,7 @@ internal static class Reserved
     });
 
     /// <summary>Whether somebody is to be listed: a prepared account isn't before it was played.</summary>
-    public static bool Competes(Player player) => player.HasCharacter
+    public static bool Competes(Player player) => player is { HasCharacter: true, Face.uiUID: not Account.Nobodys }
         && (player.IsBot || player.Look<ReservedDataAsset>().Int64Data?[(int)EReservedData64Type.RDT64_EnterGame_Time] > 0);
 
     /// <summary>When the player has left the game; 0 for one who is in it.</summary>

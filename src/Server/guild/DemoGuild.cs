@@ -14,7 +14,8 @@ internal static class DemoGuild
     private static void Fill(Turn turn)
     {
         if (Guilds.Find(turn.World, BotGuilds.Demos)
-            ?.members?.Exists(member => turn.World.Players.Find((int)member.uid) is { IsBot: false }) == true)
+            ?.members?.Exists(member =>
+                turn.World.Players.Find((int)member.uid) is { IsBot: false, Face.uiUID: not Account.Nobodys }) == true)
         {
             // Another account has it, and may ask this one in.
             return;

@@ -139,6 +139,8 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         cycle.Later(turn, 1, Second);
     }
 
+    protected override int Repeats(string timer) => 1;
+
     // A guild that was founded since the season began waits for the next.
     private bool IsIn(World world, Guild guild, long number)
     {

@@ -11,26 +11,23 @@ internal sealed class Listener : IDisposable
 {
     private readonly ServerOptions _options;
     private readonly World _world;
-    private readonly Socket _socket;
+    // Who has given a wrong secret keeps his place so long: guessing is slow, and nobody else is shut out for it.
+    private static readonly TimeSpan _afterAWrongSecret = TimeSpan.FromSeconds(1);
+
+    private readonly List<Socket> _sockets = [];
     private readonly Dictionary<Session, Task> _sessions = [];
 
     public Listener(ServerOptions options, World world)
     {
         (_options, _world) = (options, world);
-        _socket = new Socket(options.Address.AddressFamily, SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp);
-        try
+        Port = Listen(options.Address, options.GamePort);
+        if (!options.IsLocal && !options.Address.Equals(IPAddress.Any))
         {
-            _socket.Bind(new IPEndPoint(options.Address, options.GamePort));
-            _socket.Listen();
-        }
-        catch (SocketException taken)
-        {
-            _socket.Dispose();
-            throw new SocketException(taken.ErrorCode, $"Port {options.GamePort}: {taken.Message}");
+            // The owner's own game finds the server here.
+            Listen(IPAddress.Loopback, Port);
         }
 
-        Port = ((IPEndPoint)_socket.LocalEndPoint!).Port;
-        _ = Accept();
+        _sockets.ForEach(socket => _ = Accept(socket));
     }
 
     public int Port { get; }
@@ -38,7 +35,7 @@ internal sealed class Listener : IDisposable
     /// <summary>Ends all sessions, each after its last answer.</summary>
     public void Dispose()
     {
-        _socket.Dispose();
+        _sockets.ForEach(static socket => socket.Dispose());
         Task[] running;
         lock (_sessions)
         {
@@ -60,14 +57,31 @@ internal sealed class Listener : IDisposable
         }
     }
 
-    private async Task Accept()
+    private int Listen(IPAddress address, int port)
     {
-        while (!_socket.SafeHandle.IsClosed)
+        var socket = new Socket(address.AddressFamily, SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp);
+        _sockets.Add(socket);
+        try
+        {
+            socket.Bind(new IPEndPoint(address, port));
+            socket.Listen();
+            return ((IPEndPoint)socket.LocalEndPoint!).Port;
+        }
+        catch (SocketException taken)
+        {
+            _sockets.ForEach(static own => own.Dispose());
+            throw new SocketException(taken.ErrorCode, $"Port {port}: {taken.Message}");
+        }
+    }
+
+    private async Task Accept(Socket socket)
+    {
+        while (!socket.SafeHandle.IsClosed)
         {
             Socket? client = null;
             try
             {
-                Begin(client = await _socket.AcceptAsync());
+                Begin(client = await socket.AcceptAsync());
             }
             catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
             {
@@ -117,9 +131,15 @@ internal sealed class Listener : IDisposable
             end = broken.Message;
         }
 
-        _options.Log($"{session.Address} {end}");
+        // Who has logged in is no stranger.
+        (session.User.Length > 0 ? _options.Log : _options.LogForStrangers)($"{session.Address} {end}");
         await _world.Leave(session);
         session.Dispose();
+        if (session.HasGuessed)
+        {
+            await Task.Delay(_afterAWrongSecret);
+        }
+
         lock (_sessions)
         {
             _sessions.Remove(session);

@@ -41,6 +41,9 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     /// <summary>There was no place for it, which it is only told.</summary>
     public bool IsRefused { get; init; }
 
+    /// <summary>It has given a wrong secret, and has no second try.</summary>
+    public bool HasGuessed { get; set; }
+
     /// <summary>Bytes of the frames that were handed to the world.</summary>
     public long Taken => Volatile.Read(ref _taken);
 

@@ -36,7 +36,7 @@ internal static class Dispatches
         routes.OnTimer(Timer, static (turn, numbers) => Meet(turn, numbers[0]));
         routes.AtLogin(LoginStep.Progress, Send);
         routes.EachDay(BeginDay);
-        routes.SendsCards(IsOut, "Dispatch_Refused_Out");
+        routes.KeepsCards(IsOut, "Dispatch_Refused_Out");
         routes.ForDemo(DemoStep.Progress, Fill);
         routes.Command("meet", static (turn, _) =>
         {
@@ -74,7 +74,7 @@ internal static class Dispatches
             var card = Cards.Own(turn, (int)wish.card_guid);
             var map = CSVAccreditMap.Instance().GetItem((int)wish.map_id) ?? throw new Refusal(Refusal.Malformed);
             Refusal.Unless(Out(turn.Player).Count < Most, "Dispatch_Refused_Full");
-            CardsAtWork.RefuseAway(turn, card.guid);
+            Refusal.Unless(!IsOut(turn.Player, card.guid), "Dispatch_Refused_Out");
             Refusal.Unless(army.Power(card.guid, card, ArmyPower.Alone) >= map.nFightingMin, "Dispatch_Refused_Weak");
             var node = new AccreditCardNode { map_id = wish.map_id, card_guid = wish.card_guid, card_id = (uint)card.cardID };
             Out(turn.Player).Add(node);

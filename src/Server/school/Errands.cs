@@ -14,7 +14,7 @@ internal static class Errands
         routes.On<CSStartResTask>(ProtocolType.CS_RES_PRODUCE_START_TASK, Start, Manor.Send);
         routes.On<CSFinishResTask>(ProtocolType.CS_RES_PRODUCE_FINISH_TASK, Finish, Manor.Send);
         routes.On(ProtocolType.CS_RES_PRODUCE_REFRESH_TASK, Refresh, Manor.Send);
-        routes.SendsCards(IsAway, "Estate_Refused_OnErrand");
+        routes.KeepsCards(IsAway, "Estate_Refused_OnErrand");
     }
 
     /// <summary>Fills the offer up with errands that the player doesn't know yet.</summary>
@@ -69,7 +69,7 @@ internal static class Errands
         Refusal.Unless(Running(turn.Player).Count < TaskTeams.AtOnce, "UI_ResProduceNotice14");
         Refusal.Unless(team.Count > 0, "UI_ResProduceNotice10");
         Refusal.Unless(team.Count <= TaskTeams.Most && team.Distinct().Count() == team.Count, Refusal.Malformed);
-        team.ForEach(guid => CardsAtWork.RefuseAway(turn, guid));
+        Refusal.Unless(!team.Exists(guid => IsAway(turn.Player, guid)), "Estate_Refused_OnErrand");
         var cards = team.ConvertAll(guid => new ResTaskCard { iGuid = guid, iCsvId = Cards.Own(turn, guid).cardID });
         var met = Met(turn, task.iCsvTaskId, team);
         Refusal.Unless(met >= Least(task), "UI_ResProduceNotice11");

@@ -51,7 +51,6 @@ internal static class Lessons
         var (field, card, kept) = (Field(turn, request), Cards.Own(turn, request.Number(1)), request.Number(2));
         Refusal.Unless(field.iCardId == 0, "School_Refused_FieldTaken");
         Refusal.Unless(!School.Uses(turn.Player, card.guid), "School_Refused_AlreadyThere");
-        CardsAtWork.RefuseAway(turn, card.guid);
         Refusal.Unless(SchoolPrices.CanLearn(card), "School_Refused_NoPupil");
         var known = CSVSchoolSkillItem.Instance().GetItem(card.schoolSkillId);
         Refusal.Unless(kept is >= 0 and <= (int)ESchoolSkillType.ESST_Self && (kept == 0 || known is not null),

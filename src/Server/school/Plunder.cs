@@ -74,9 +74,14 @@ internal static class Plunder
         SendTarget(turn);
     }
 
-    // An empty one after a target was fought: what was paid for stays on offer until then.
-    private static void SendTarget(Turn turn) =>
-        turn.Send(ProtocolType.SC_PVP_INFO, turn.Player.Look<Robbery>().target ?? new SCPvPInfo());
+    // What was paid for stays on offer until it is fought.
+    private static void SendTarget(Turn turn)
+    {
+        if (turn.Player.Look<Robbery>().target is { } target)
+        {
+            turn.Send(ProtocolType.SC_PVP_INFO, target);
+        }
+    }
 
     private static SCPvPInfo? Draw(Turn turn)
     {
@@ -154,7 +159,6 @@ internal static class Plunder
                 EBT_RES_PRODUCE_PVP));
         Fights.Begin(turn, battle, request.nid);
         (robbery.fought, robbery.target, robbery.avenged, robbery.avenges) = (target, null, robbery.avenges, 0);
-        SendTarget(turn);
     }
 
     private static void Settle(Turn turn, Fight fight)

@@ -14,7 +14,7 @@ internal static class School
         routes.AtLogin(LoginStep.Things, SendAll);
         routes.AtLogin(LoginStep.Progress, SendEstates);
         routes.Gives(ERewardType.RT_TrainingBook, (turn, reward) => AddBooks(turn, reward.Parameter, reward.Count));
-        routes.SendsCards(Uses, "School_Refused_AtSchool");
+        routes.KeepsCards(Uses, "School_Refused_AtSchool");
         routes.KeepsTimes<SchoolInfo>(static (school, times) =>
         {
             times.End(ref school.iUpgradeEndTime, CSVSchoolUpgrade.Instance().m_kItems.Values.Max(static row => row.strUpgradeTime));
@@ -78,13 +78,13 @@ internal static class School
         var all = turn.Player.Part<TrainingCardInfo>();
         all.kTrainingCardData!.RemoveAll(entry => entry.iGUID == card);
         (training.iBookID ?? []).FindAll(static book => book != 0).ForEach(book => AddBooks(turn, book, 1));
-        turn.Send(ProtocolType.SC_TRANING_CARD_INFO, all);
+        Shelves.Send(turn);
     }
 
     public static void SendAll(Turn turn)
     {
         turn.Send(ProtocolType.SC_TRANING_BOOK_INFO, Books(turn.Player));
-        turn.Send(ProtocolType.SC_TRANING_CARD_INFO, turn.Player.Part<TrainingCardInfo>());
+        Shelves.Send(turn);
         turn.Send(ProtocolType.SC_SCHOOL_INFO, Of(turn.Player));
     }
 

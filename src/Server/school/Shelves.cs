@@ -12,14 +12,30 @@ internal static class Shelves
     {
         routes.On<GameEvent>(CS_TRANING_BOOK_LEVEL_UP, Bind, SendBag);
         routes.On<GameEvent>(CS_TRANING_BOOK_DECOMPOSE, Decompose, SendBag);
-        routes.On<GameEvent>(CS_TRANING_BOOK_USE, Shelve, SendShelves);
-        routes.On<GameEvent>(CS_TRANING_BOOK_UNUSE, Unshelve, SendShelves);
-        routes.On<GameEvent>(CS_TRANING_TECH_USE, UseTechnique, SendShelves);
+        routes.On<GameEvent>(CS_TRANING_BOOK_USE, Shelve, Send);
+        routes.On<GameEvent>(CS_TRANING_BOOK_UNUSE, Unshelve, Send);
+        routes.On<GameEvent>(CS_TRANING_TECH_USE, UseTechnique, Send);
     }
 
-    private static void SendBag(Turn turn) => turn.Send(SC_TRANING_BOOK_INFO, School.Books(turn.Player));
+    /// <summary>A general's books, and the technique that they train him in.</summary>
+    public static TrainingCardData? Of(Player player, int guid) =>
+        player.Look<TrainingCardInfo>().kTrainingCardData?.FindLast(entry => entry.iGUID == guid) is { } training
+            ? InForce(training)
+            : null;
 
-    private static void SendShelves(Turn turn) => turn.Send(SC_TRANING_CARD_INFO, turn.Player.Part<TrainingCardInfo>());
+    public static void Send(Turn turn) => turn.Send(SC_TRANING_CARD_INFO,
+        new TrainingCardInfo { kTrainingCardData = turn.Player.Look<TrainingCardInfo>().kTrainingCardData?.ConvertAll(InForce) });
+
+    /// <summary>
+    /// A general keeps his choice while his books are elsewhere, but it counts only while they reach a level:
+    /// else one set of books, handed from general to general, would train a whole army.
+    /// </summary>
+    private static TrainingCardData InForce(TrainingCardData training) =>
+        training.iIndex == 0 || Training.Level(training.iIndex, training) > 0
+            ? training
+            : new TrainingCardData { iGUID = training.iGUID, iBookID = training.iBookID };
+
+    private static void SendBag(Turn turn) => turn.Send(SC_TRANING_BOOK_INFO, School.Books(turn.Player));
 
     private static void Bind(Turn turn, GameEvent request)
     {
@@ -52,7 +68,7 @@ internal static class Shelves
     private static void Unshelve(Turn turn, GameEvent request)
     {
         var (card, slot) = Shelf(turn, request);
-        if (Of(turn.Player, card)?.iBookID.At(slot) > 0)
+        if (Kept(turn.Player, card)?.iBookID.At(slot) > 0)
         {
             Exchange(turn, card, slot, 0);
         }
@@ -63,14 +79,14 @@ internal static class Shelves
         Limits.Require(turn, ELimitIndex.LI_Training);
         var (card, technique) = (Cards.Own(turn, request.Number(0)), request.Number(1));
         Refusal.Unless(Training.Techniques(card.cardID).Contains(technique), Refusal.Malformed);
-        var training = Of(turn.Player, card);
+        var training = Kept(turn.Player, card);
         Refusal.Unless(training is not null && Training.Level(technique, training) > 0, "UI_TrainingText13");
         training.iIndex = technique;
     }
 
     private static Book Row(int id) => CSVTrainingBookInfo.Instance().GetItem(id) ?? throw new Refusal(Refusal.Malformed);
 
-    private static TrainingCardData? Of(Player player, OneCard card) =>
+    private static TrainingCardData? Kept(Player player, OneCard card) =>
         player.Part<TrainingCardInfo>().kTrainingCardData?.Find(entry => entry.iGUID == card.guid);
 
     private static (OneCard Card, int Slot) Shelf(Turn turn, GameEvent request)
@@ -93,7 +109,7 @@ internal static class Shelves
     private static void Exchange(Turn turn, OneCard card, int slot, int book)
     {
         var all = turn.Player.Part<TrainingCardInfo>().kTrainingCardData ??= [];
-        if (Of(turn.Player, card) is not { } training)
+        if (Kept(turn.Player, card) is not { } training)
         {
             Refusal.Unless(all.Count < Training.MostGenerals, "UI_Equip_Trainning_Book_Card_Limit");
             all.Add(training = new TrainingCardData { iGUID = card.guid, iBookID = [.. new int[Training.Slots]] });

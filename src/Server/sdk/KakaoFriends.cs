@@ -12,7 +12,14 @@ internal static class KakaoFriends
     private const int InviteCoolDown = 7 * ServerClock.SecondsADay;
     private const int DaysPerRound = 14;
     private const int GiftsADay = 5;
+
+    // As many as those friends can give whom everybody has. Accounts cost nothing, so others' gifts bring no more.
+    private const int GiftsTakenADay = 20;
     private const int PointsPerGift = 10;
+
+    // What a friend adds to the game's own words, and from how many friends one letter tells.
+    private const int LongestMessage = 40;
+    private const int MostLines = 20;
     private const int GiftAward = 100;
     private const int OldPhoneEvery = 7;
     private const string ForGuests = "invited";
@@ -100,6 +107,7 @@ internal static class KakaoFriends
             var senders = member.friends!.Take(member.takesNoGifts ? 0 : GiftsADay - 2).ToList();
             senders.AddRange(senders.Take(1).Concat(senders.Take(1)));
             senders.ForEach(member.Receive);
+            member.taken = member.day < today ? 0 : member.taken;
             member.day = today;
         }
 
@@ -195,7 +203,8 @@ internal static class KakaoFriends
         var times = action == EPlatformGift.Sends ? call.Member.sent : call.Member.asked;
         var person = Person.MemberOf(call.World, friend);
         var done = Knows(call, friend) && times.GetValueOrDefault(friend) <= call.Turn.Now
-            && person is not { takesNoGifts: true };
+            && person is not { takesNoGifts: true }
+            && (action == EPlatformGift.Sends ? person : call.Member) is not { HasRoom: false };
         yield return new("OnSdkDoGiftRequestAction", new JsonObject { ["friendId"] = friend, ["actionTypeCode"] = (int)action },
             done ? EPlatformResult.Done : EPlatformResult.Refused);
         if (!done)
@@ -222,13 +231,18 @@ internal static class KakaoFriends
         var member = call.Member;
         var stage = _ladder.FirstOrDefault(stage => item == ForGuests + stage.Award);
         var award = playerId != Text(player.Id) ? 0
-            : member.gifts.Remove(item) ? GiftAward
+            : member.gifts.ContainsKey(item) ? member.taken < GiftsTakenADay ? GiftAward : 0
             : stage.Award > 0 && member.guests >= stage.Guests && !member.rewarded!.Contains(stage.Award) ? stage.Award
             : 0;
         if (award > 0)
         {
             OutsideRewards.Leave(player, award);
-            if (award != GiftAward)
+            if (award == GiftAward)
+            {
+                member.gifts.Remove(item);
+                member.taken++;
+            }
+            else
             {
                 member.rewarded!.Add(award);
             }
@@ -245,8 +259,10 @@ internal static class KakaoFriends
         var knows = Knows(call, friend);
         if (knows && Person.Find(call.World, friend) is { } person && _letters.TryGetValue(template, out var letter))
         {
+            // Line breaks and the signs of colours would let it look like the game's own words.
+            var text = Chat.Clean(string.Concat(about.Where(static sign => sign is not ('[' or ']') && !char.IsSurrogate(sign)).Take(LongestMessage)));
             Mails.SendLines(call.Turn.For(person.Player), letter,
-                [about.Length > 0 ? $"{player.Face.playername}: {about}" : player.Face.playername ?? ""]);
+                [text.Length > 0 ? $"{player.Face.playername}: {text}" : player.Face.playername ?? ""], MostLines);
         }
 
         return new("OnSdkSendMessage", [], knows ? EPlatformResult.Done : EPlatformResult.Refused);

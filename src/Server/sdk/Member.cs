@@ -9,6 +9,7 @@ namespace Server;
 internal sealed class Member
 {
     private const int LongestPause = 7 * ServerClock.SecondsADay;
+    private const int MostGifts = 100;
 
     /// <summary>Those who play too, and those who could be invited.</summary>
     public List<string>? friends;
@@ -31,6 +32,9 @@ internal sealed class Member
     public int guests;
     public List<int>? rewarded;
 
+    /// <summary>Gifts wait until they are taken, but not any number of them.</summary>
+    public bool HasRoom => gifts.Count < MostGifts;
+
     public bool takesNoGifts;
     public bool isClosed;
 
@@ -47,7 +51,13 @@ internal sealed class Member
     public static Member Look(World world, int channel, string user) => Account.Known(world, channel, user).Look<Member>();
 
     /// <summary>Gives a gift, which waits until it is taken.</summary>
-    public void Receive(string sender) => gifts.Add($"gift{++giftsEver}", sender);
+    public void Receive(string sender)
+    {
+        if (HasRoom)
+        {
+            gifts.Add($"gift{++giftsEver}", sender);
+        }
+    }
 }
 
 /// <summary>Somebody on the platform: a bot, or another account of this server.</summary>

@@ -67,7 +67,7 @@ internal static class PlatformAddress
         if (form.GetValueOrDefault("m") == "MAP_ID_KK")
         {
             if (form.GetValueOrDefault("account_id", "").Split(':', 2) is [var channel, var user]
-                && int.TryParse(channel, out var number))
+                && int.TryParse(channel, out var number) && Channels.IsKakao(number))
             {
                 Person.Note(turn.World, form.GetValueOrDefault("plat_id", ""), number, user);
             }

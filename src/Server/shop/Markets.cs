@@ -29,6 +29,7 @@ internal static class Markets
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_BUY, Buy);
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_LOCK_ITEM, Lock);
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_BUY_ALL, BuyAll);
+        routes.AtLogin(LoginStep.Assets, Renumber);
         routes.ForDemo(DemoStep.Company, turn => SellOut(turn, SoldOutForDemo));
         routes.KeepsTimes<Stalls>(static (stalls, times) =>
         {
@@ -78,6 +79,25 @@ internal static class Markets
             || Activities.Open(turn, (EActivityType)(CSVActivity.Instance().GetItem(row.activityID)?.nType ?? 0))
                 .Any(open => open.id == row.activityID));
 
+    /// <summary>The shops of the arena and of the dispatch had each other's number in older worlds.</summary>
+    private static void Renumber(Turn turn)
+    {
+        if (turn.Player.Look<Stalls>() is { markets: not null, isRenumbered: false })
+        {
+            var stalls = turn.Player.Part<Stalls>();
+            stalls.isRenumbered = true;
+            stalls.markets!.ForEach(static market => market.iMarketCsvId = Other(market.iMarketCsvId));
+            stalls.filled = stalls.filled!.ToDictionary(static filled => Other(filled.Key), static filled => filled.Value);
+        }
+
+        static int Other(int id) => id switch
+        {
+            (int)EMarket.Dispatch => (int)EMarket.Arena,
+            (int)EMarket.Arena => (int)EMarket.Dispatch,
+            _ => id,
+        };
+    }
+
     /// <summary>A player's stall in a market, with new goods if their hour has come; null for a closed one.</summary>
     private static SCSMarket? Open(Turn turn, int id)
     {
@@ -86,7 +106,7 @@ internal static class Markets
             return null;
         }
 
-        var stalls = turn.Player.Part(() => new Stalls { markets = [], filled = [] });
+        var stalls = turn.Player.Part(() => new Stalls { markets = [], filled = [], isRenumbered = true });
         if (stalls.day < ServerClock.Day(turn.World))
         {
             stalls.day = ServerClock.Day(turn.World);
@@ -344,6 +364,9 @@ internal static class Markets
 
         /// <summary>When each market last got new goods.</summary>
         public Dictionary<int, long>? filled;
+
+        /// <summary>False in the first worlds, see <see cref="Renumber"/>.</summary>
+        public bool isRenumbered;
 
         /// <summary>Of the counts that each market has by the day.</summary>
         public int day;

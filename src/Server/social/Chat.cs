@@ -293,7 +293,7 @@ internal static class Chat
         : null;
 
     /// <summary>Without what no keyboard writes, with bad words masked and colour marks to be read.</summary>
-    private static string Clean(string text, List<ChatItem>? things = null) => ChatMarks.Harmless(
+    public static string Clean(string text, List<ChatItem>? things = null) => ChatMarks.Harmless(
         CSVSensitiveWord.Instance().Filter.Mask(new string([.. text.Where(static letter => !PlayerName.IsUnseen(letter))])), things);
 
     /// <summary>A line for one other player, kept until he has read it; what only goes with a gift needs no reading.</summary>

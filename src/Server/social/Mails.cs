@@ -16,6 +16,12 @@ internal static class Mails
     private const int MostWaiting = 1000;
     private const int MostAttachments = 7;
 
+    // What one message holds: letters by the room that they may take, and of a text so many signs.
+    private const int LongestMessage = 48_000;
+    private const int LongestText = 4000;
+    private const int BytesASign = 3;
+    private const int BytesBesideTexts = 400;
+
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_MAIL_DETAIL_INFO, Read);
@@ -23,7 +29,7 @@ internal static class Mails
         routes.AtLogin(LoginStep.InCity, turn =>
         {
             turn.World.Silently(() => Tidy(turn));
-            turn.Send(ProtocolType.SC_MAIL_BASE_INFO, new MailDataList { mail = Of(turn.Player) });
+            Send(turn, Of(turn.Player));
             SendWaiting(turn);
         });
         routes.EachDay(Tidy);
@@ -83,7 +89,8 @@ internal static class Mails
     }
 
     /// <summary>Fills {0} of a letter without gifts. Until that is read, further lines come in the same one.</summary>
-    public static void SendLines(Turn turn, int letter, IEnumerable<string> lines)
+    /// <param name="most">Older lines give way.</param>
+    public static void SendLines(Turn turn, int letter, IEnumerable<string> lines, int most = int.MaxValue)
     {
         var unread = Of(turn.Player).Find(mail => mail.iFormIndex == letter && mail.iReadFlag == 0);
         if (unread is not null)
@@ -93,7 +100,7 @@ internal static class Mails
             turn.Event(EGameEvent.GE_Mail_Remove, [(int)unread.iMailID]);
         }
 
-        Send(turn, letter, [], string.Join('\n', (unread?.strUltraParams?[0].Split('\n') ?? []).Union(lines)));
+        Send(turn, letter, [], string.Join('\n', (unread?.strUltraParams?[0].Split('\n') ?? []).Union(lines).TakeLast(most)));
     }
 
     private static MailData Write(Turn turn, int letter, Reward[] attachments, string[] words)
@@ -157,11 +164,46 @@ internal static class Mails
 
         if (come.Count > 0)
         {
-            turn.Send(ProtocolType.SC_MAIL_BASE_INFO, new MailDataList { mail = come });
+            Send(turn, come);
         }
 
         SendWaiting(turn);
     }
+
+    // In as many messages as it takes: one that is too long would never leave, and with it no letter at all.
+    private static void Send(Turn turn, List<MailData> letters)
+    {
+        var (some, length) = (new List<MailData>(), 0);
+        foreach (var letter in letters.Select(Shorten))
+        {
+            var own = BytesBesideTexts + (BytesASign * (letter.strUltraParams?.Sum(static text => text.Length) ?? 0));
+            if (length + own > LongestMessage && some.Count > 0)
+            {
+                turn.Send(ProtocolType.SC_MAIL_BASE_INFO, new MailDataList { mail = some });
+                (some, length) = ([], 0);
+            }
+
+            some.Add(letter);
+            length += own;
+        }
+
+        turn.Send(ProtocolType.SC_MAIL_BASE_INFO, new MailDataList { mail = some });
+    }
+
+    private static MailData Shorten(MailData letter) => letter.strUltraParams?.Exists(static text => text.Length > LongestText) != true
+        ? letter
+        : new MailData
+        {
+            strMailGUID = letter.strMailGUID,
+            iMailID = letter.iMailID,
+            ulSendTime = letter.ulSendTime,
+            iFormIndex = letter.iFormIndex,
+            iType = letter.iType,
+            iReadFlag = letter.iReadFlag,
+            iGainFlag = letter.iGainFlag,
+            strUltraParams = letter.strUltraParams.ConvertAll(static text => text[..Math.Min(text.Length, LongestText)]),
+            attachments = letter.attachments,
+        };
 
     private static void SendWaiting(Turn turn) =>
         turn.Event(EGameEvent.GE_Mail_Waiting, turn.Player.Look<PostOffice>().waiting.Count);
@@ -192,7 +234,7 @@ internal static class Mails
     {
         var mail = Find(turn, request.Number(0));
         mail.iReadFlag = 1;
-        turn.Send(ProtocolType.SC_MAIL_DETAIL_INFO, mail);
+        turn.Send(ProtocolType.SC_MAIL_DETAIL_INFO, Shorten(mail));
         turn.Send(ProtocolType.SC_MAIL_READ, new GameEvent { strparam = [mail.strMailGUID!] });
     }
 

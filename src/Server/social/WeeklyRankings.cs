@@ -48,7 +48,7 @@ internal sealed class WeeklyRankings() : Mode<WeeklyRankings.Week>("rankings", "
                 if (turn.World.Players.Find(row.playerID) is { IsBot: false } player
                     && CSVTopListAward.Instance().Of(group, index + 1) is { } award)
                 {
-                    RankLetters.Send(turn.For(player), kind, award.nMailAward);
+                    Pay(turn, cycle, player.Id, () => RankLetters.Send(turn.For(player), kind, award.nMailAward));
                 }
             }
         }

@@ -3,7 +3,7 @@ using Shared;
 namespace Server;
 
 /// <summary>Another server runs on this data folder.</summary>
-public sealed class DataFolderTakenException(string folder, int? webPort, double zoneHours, int gamePort)
+public sealed class DataFolderTakenException(string folder, int? webPort, double zoneHours, int gamePort, bool isOpen)
     : IOException($"Another server runs on {folder}.")
 {
     /// <summary>Where that server takes web requests; null while it is starting.</summary>
@@ -13,6 +13,9 @@ public sealed class DataFolderTakenException(string folder, int? webPort, double
 
     /// <summary>Where it takes players.</summary>
     public int GamePort => gamePort;
+
+    /// <summary>Players of other machines belong there: no game takes that world over when the server stops.</summary>
+    public bool IsOpen => isOpen;
 }
 
 /// <summary>
@@ -38,7 +41,8 @@ internal sealed class DataFolder : IDisposable
         catch (IOException taken) when (File.Exists(this["held"]) && StoreException.TroubleOf(taken) == StoreTrouble.Failing)
         {
             var word = CellNumbers.All(File.Exists(PortFile) ? File.ReadAllText(PortFile) : "", ' ');
-            throw new DataFolderTakenException(path, word.Length > 0 ? word[0] : null, word.At(1) / MinutesAnHour, word.At(2));
+            throw new DataFolderTakenException(path, word.Length > 0 ? word[0] : null, word.At(1) / MinutesAnHour, word.At(2),
+                word.At(3) != 0);
         }
 
         File.Delete(PortFile);
@@ -49,8 +53,8 @@ internal sealed class DataFolder : IDisposable
     public string this[string file] => Path.Combine(_path, file);
 
     /// <summary>Leaves word for other games on this machine, so that they can join.</summary>
-    public void Announce(int webPort, double zoneHours, int gamePort) =>
-        File.WriteAllText(PortFile, FormattableString.Invariant($"{webPort} {(int)(zoneHours * MinutesAnHour)} {gamePort}"));
+    public void Announce(int webPort, double zoneHours, int gamePort, bool isOpen) => File.WriteAllText(PortFile,
+        FormattableString.Invariant($"{webPort} {(int)(zoneHours * MinutesAnHour)} {gamePort} {(isOpen ? 1 : 0)}"));
 
     public void Dispose() => _hold.Dispose();
 }

@@ -51,14 +51,20 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
             {
                 var end = calendar.StartOf(ended + 1);
                 Play(own, calendar, cycle, end - 1);
-                world.Clock.At(Math.Min(end, now), () => Finish(own, cycle));
+                world.Clock.At(Math.Min(end, now), () => Step(own, cycle, "finish", () => Finish(own, cycle)));
             }
 
             var (start, last) = (calendar.StartOf(number), cycle.number is null ? null : cycle.state);
             (cycle.number, cycle.reached, cycle.seed) = (number, start - 1, ServerClock.SeedOf(world, Name, number));
             (cycle.state, cycle.players, cycle.timers) = (new TState(), [], new Agenda());
             cycle.earliest = now - WorldClock.LongestCatchUp;
-            Happen(own, cycle, start, () => Begin(own, cycle, last));
+            Happen(own, cycle, start, () =>
+            {
+                if (!Step(own, cycle, "begin", () => Begin(own, cycle, last)))
+                {
+                    Step(own, cycle, "begin anew", () => Begin(own, cycle, null));
+                }
+            });
         }
 
         Play(own, calendar, cycle, now);
@@ -85,7 +91,7 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
         {
             var cycle = Advance(turn);
             cycle.isUntold = false;
-            Retell(turn, cycle);
+            Step(turn, cycle, "retell", () => Retell(turn, cycle));
         }
     }
 
@@ -124,9 +130,39 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
     {
     }
 
-    /// <summary>Pays the players of a cycle that has ended, exactly once. Whatever a player must hear of belongs here.</summary>
+    /// <summary>After how many seconds a timer that sets itself anew comes again when it has failed; 0 for others.</summary>
+    protected virtual int Repeats(string timer) => 0;
+
+    /// <summary>
+    /// Pays the players of a cycle that has ended, exactly once, each with <see cref="Pay"/>.
+    /// Whatever a player must hear of belongs here.
+    /// </summary>
     protected virtual void Finish(Turn turn, Cycle<TState> cycle)
     {
+    }
+
+    /// <summary>Pays one player: should that fail, then the others still get what is theirs.</summary>
+    protected void Pay(Turn turn, Cycle<TState> cycle, int player, Action pay) => Step(turn, cycle, $"pay {player}", pay);
+
+    // One that has failed before is left out, which is what false says.
+    private bool Step(Turn turn, Cycle<TState> cycle, string step, Action run)
+    {
+        var (missteps, name) = (turn.World.Missteps, $"{Name} {cycle.number}: {step}");
+        if (missteps.Has(name))
+        {
+            return false;
+        }
+
+        try
+        {
+            run();
+            return true;
+        }
+        catch (Exception fault)
+        {
+            missteps.Note(name, fault, later => Advance(later));
+            throw;
+        }
     }
 
     // The day of the cycle, and the last one that was paid in full.
@@ -144,18 +180,31 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
             if (cycle.timers.Next is { } due && due.Time < edge && due.Time <= until)
             {
                 cycle.timers.entries.RemoveAt(0);
-                Happen(turn, cycle, due.Time, () => OnTimer(turn, cycle, due));
+                Happen(turn, cycle, due.Time, () =>
+                {
+                    if (!Step(turn, cycle, $"{due.Time} {due.Name} {string.Join(' ', due.Numbers)}", () => OnTimer(turn, cycle, due))
+                        && Repeats(due.Name) is > 0 and var pause)
+                    {
+                        cycle.Later(turn, pause, due.Name, due.Numbers);
+                    }
+                });
             }
             else if (edge <= until)
             {
                 var period = calendar.At(edge);
-                Happen(turn, cycle, edge, () => OnPhase(turn, cycle, period));
-                edge = period.End;
+                Happen(turn, cycle, edge, () => Step(turn, cycle, $"phase {edge}", () => OnPhase(turn, cycle, period)));
+                (cycle.reached, edge) = (edge, period.End);
             }
             else
             {
                 cycle.reached = Math.Max(cycle.reached, until);
                 return;
+            }
+
+            if (turn.World.Missteps.KeepsEach)
+            {
+                turn.World.KeepStep();
+                _ = DocumentOf(turn.World).Part<Cycle<TState>>();
             }
         }
     }

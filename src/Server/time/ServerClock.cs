@@ -60,6 +60,10 @@ internal static class ServerClock
     /// <summary>Hours from universal time. A world keeps the zone in which it was made.</summary>
     public static double Zone(World world) => Birth(world).zone ?? FormerZone;
 
+    /// <summary>The same of a world that doesn't run; null before its first start.</summary>
+    public static double? Zone(Database database) =>
+        new Documents(database).Get("world").Look<WorldBirth>() is { date: > 0 } birth ? birth.zone ?? FormerZone : null;
+
     /// <summary>When its hours begin, in seconds after those of universal time: only some zones differ.</summary>
     public static int HourStart(World world) => (SecondsADay - SecondsFromUniversalTime(world)) % SecondsAnHour;
 

@@ -107,8 +107,7 @@ internal static class Placing
     /// <summary>Those that the commander of a troop can choose from; none without one.</summary>
     public static List<int> TacticsOf(Player player, SCDataTroops.OneTroop troop)
     {
-        var training = player.Look<TrainingCardInfo>().kTrainingCardData?.FindLast(entry =>
-            entry.iGUID == troop.commandercardguid);
+        var training = Shelves.Of(player, troop.commandercardguid);
         return Cards.Find(player, troop.commandercardguid) is { } card && Training.Soldiers(card, training) is { } soldiers
             ? TacticsOf(player, soldiers)
             : [];

@@ -13,6 +13,9 @@ internal sealed class WebEndpoints
     private const int LongestReport = 2000;
     private const string Resources = "/res/";
 
+    /// <summary>Here a player's game shows the server's secret.</summary>
+    public const string Platform = "/platform";
+
     private readonly ServerOptions _options;
     private readonly World _world;
     private readonly int _gamePort;
@@ -34,10 +37,10 @@ internal sealed class WebEndpoints
             ["/cupteam"] = (_, body) => Asked(turn => CupTeamAddress.Answer(turn, Form(body))),
             ["/social"] = (request, _) => WebReply.Text(string.Concat(TextsFor(request).All("social"))),
             ["/friends"] = (_, body) => Asked(turn => WebReply.Json(PlatformAddress.Friends(turn, Form(body)))),
-            ["/platform"] = (request, body) => Asked(turn =>
+            [Platform] = (request, body) => Asked(turn =>
                 PlatformAddress.Answer(turn, Reached(request), Form(body)) is { } answer
                     ? WebReply.Json(answer)
-                    : Refused("/platform")),
+                    : Refused(Platform)),
             ["/statistics"] = Report,
             ["/dispatch"] = Report,
             ["/crash"] = Report,
@@ -82,7 +85,8 @@ internal sealed class WebEndpoints
     }
 
     // Behind a router or a proxy the server doesn't know its own address, but whoever asks has found it.
-    private static string Reached(HttpListenerRequest request) => $"http://{request.UserHostName}";
+    private static string Reached(HttpListenerRequest request) =>
+        $"http://{(string.IsNullOrEmpty(request.UserHostName) ? request.LocalEndPoint : request.UserHostName)}";
 
     // The whole world of servers: this one, at the address by which the asker has reached it.
     private WebReply Entrance(HttpListenerRequest request)
@@ -205,7 +209,7 @@ internal sealed class WebEndpoints
     private WebReply Report(HttpListenerRequest request, string body)
     {
         var report = request.Url!.Query + body;
-        _options.Log($"{request.Url.AbsolutePath} {report[..Math.Min(report.Length, LongestReport)].ReplaceLineEndings(" ")}");
+        _options.LogForStrangers($"{request.Url.AbsolutePath} {report[..Math.Min(report.Length, LongestReport)]}");
         return WebReply.Done;
     }
 
@@ -217,7 +221,7 @@ internal sealed class WebEndpoints
             : name is "V.txt" or "uabVersion.txt" || Path.GetExtension(name) == ".list" ? Path.Combine(PlayFolder.Path, name)
             : null;
         return file is not null && File.Exists(file)
-            ? new WebReply(File.ReadAllBytes(file), "application/octet-stream")
+            ? new WebReply([], "application/octet-stream") { File = file }
             : WebReply.NotFound;
     }
 
@@ -226,13 +230,13 @@ internal sealed class WebEndpoints
     {
         var file = Path.Combine(PlayFolder.BuiltIn, path.Split('/')[1], Path.GetFileName(path));
         return path.Count(letter => letter == '/') == 2 && Path.GetExtension(file) == ".png" && File.Exists(file)
-            ? new WebReply(File.ReadAllBytes(file), "image/png")
+            ? new WebReply([], "image/png") { File = file }
             : WebReply.NotFound;
     }
 
     private WebReply Refused(string endpoint)
     {
-        _options.Log($"{endpoint}: wrong signature");
+        _options.LogForStrangers($"{endpoint}: wrong signature");
         return WebReply.Text("none") with { Status = HttpStatusCode.Forbidden };
     }
 

@@ -7,6 +7,9 @@ namespace Server;
 /// <summary>What a web request is answered with.</summary>
 internal sealed record WebReply(byte[] Body, string Type = "text/plain; charset=utf-8", HttpStatusCode Status = HttpStatusCode.OK)
 {
+    /// <summary>Sent in place of the body, piece by piece.</summary>
+    public string? File { get; init; }
+
     public static WebReply Done { get; } = Text("ok");
 
     public static WebReply NotFound { get; } = Text("none") with { Status = HttpStatusCode.NotFound };
@@ -26,16 +29,25 @@ internal sealed class WebServer : IDisposable
     private const int LongestBody = 64 * 1024;
     private const int MostTries = 10;
 
+    // Others wait. Whoever doesn't take a piece in time loses his place, so that nobody can hold it.
+    private const int FilesAtOnce = 32;
+    private const int Piece = 128 * 1024;
+
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan _afterAWrongSecret = TimeSpan.FromSeconds(1);
+
+    private readonly SemaphoreSlim _files = new(FilesAtOnce);
+
+    // Guesses of the secret: a right one goes on at once.
+    private readonly SemaphoreSlim _guesses = new(8);
 
     private readonly HttpListener _listener;
     private readonly WebEndpoints _endpoints;
-    private readonly Action<string> _log;
-    private readonly IPAddress _address;
+    private readonly ServerOptions _options;
 
     public WebServer(ServerOptions options, World world, int gamePort)
     {
-        (_log, _address) = (options.Log, options.Address);
+        _options = options;
         _endpoints = new WebEndpoints(options, world, gamePort);
         (_listener, Port) = Listen(options);
         _ = Accept();
@@ -55,7 +67,7 @@ internal sealed class WebServer : IDisposable
             listener.Prefixes.Add(TakesAnyName(options)
                 ? $"http://+:{port}/"
                 : $"http://{new IPEndPoint(options.Address, port)}/");
-            if (options.IsLocal)
+            if (!TakesAnyName(options))
             {
                 listener.Prefixes.Add($"http://localhost:{port}/");
             }
@@ -115,14 +127,16 @@ internal sealed class WebServer : IDisposable
         catch (Exception fault)
 #pragma warning restore CA1031
         {
-            _log($"{context.Request.HttpMethod} {context.Request.Url?.AbsolutePath}: {fault.Message}");
+            _options.LogForStrangers($"{context.Request.HttpMethod} {context.Request.Url?.AbsolutePath}: {fault.Message}");
             context.Response.Abort();
         }
     }
 
     private async Task<WebReply> Reply(HttpListenerRequest request)
     {
-        if (!_address.Equals(IPAddress.Any) && !_address.Equals(request.LocalEndPoint.Address))
+        // The owner's own game asks on this machine, where it finds the server's ports.
+        var reached = request.LocalEndPoint.Address;
+        if (!_options.Address.Equals(IPAddress.Any) && !_options.Address.Equals(reached) && !IPAddress.IsLoopback(reached))
         {
             return WebReply.NotFound;
         }
@@ -138,16 +152,35 @@ internal sealed class WebServer : IDisposable
             return WebReply.Text("too long") with { Status = HttpStatusCode.RequestEntityTooLarge };
         }
 
+        var asksSecret = !_options.IsLocal && request.Url?.AbsolutePath == WebEndpoints.Platform;
+        if (asksSecret)
+        {
+            await _guesses.WaitAsync();
+        }
+
         try
         {
-            return _endpoints.Answer(request, body);
+            var reply = _endpoints.Answer(request, body);
+            if (asksSecret && reply.Status == HttpStatusCode.Forbidden)
+            {
+                await Task.Delay(_afterAWrongSecret);
+            }
+
+            return reply;
         }
 #pragma warning disable CA1031 // Nobody may take a failure for an answer.
         catch (Exception fault)
 #pragma warning restore CA1031
         {
-            _log($"{request.HttpMethod} {request.Url?.AbsolutePath}: {fault}");
+            _options.Log($"{request.HttpMethod} {request.Url?.AbsolutePath}: {fault}");
             return WebReply.Fault;
+        }
+        finally
+        {
+            if (asksSecret)
+            {
+                _guesses.Release();
+            }
         }
     }
 
@@ -159,17 +192,38 @@ internal sealed class WebServer : IDisposable
         return length > LongestBody ? null : Encoding.UTF8.GetString(body, 0, length);
     }
 
+    private async Task Send(HttpListenerContext context, WebReply reply)
+    {
+        if (reply.File is null)
+        {
+            await Send(context, reply, new MemoryStream(reply.Body));
+            return;
+        }
+
+        await _files.WaitAsync();
+        try
+        {
+            // A build may put a new one in its place meanwhile.
+            await using var file = new FileStream(reply.File, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+            await Send(context, reply, file);
+        }
+        finally
+        {
+            _files.Release();
+        }
+    }
+
     // Downloads go on where they stopped, with "Range: bytes=n-".
-    private static async Task Send(HttpListenerContext context, WebReply reply)
+    private static async Task Send(HttpListenerContext context, WebReply reply, Stream content)
     {
         var response = context.Response;
-        var start = 0;
+        var start = 0L;
         if (reply.Status == HttpStatusCode.OK && context.Request.Headers["Range"] is { } range
             && range.StartsWith("bytes=", StringComparison.Ordinal) && range.EndsWith('-')
-            && int.TryParse(range.AsSpan(6, range.Length - 7), out start) && start > 0 && start < reply.Body.Length)
+            && long.TryParse(range.AsSpan(6, range.Length - 7), out start) && start > 0 && start < content.Length)
         {
             response.StatusCode = (int)HttpStatusCode.PartialContent;
-            response.Headers["Content-Range"] = $"bytes {start}-{reply.Body.Length - 1}/{reply.Body.Length}";
+            response.Headers["Content-Range"] = $"bytes {start}-{content.Length - 1}/{content.Length}";
         }
         else
         {
@@ -178,8 +232,17 @@ internal sealed class WebServer : IDisposable
         }
 
         response.ContentType = reply.Type;
-        response.ContentLength64 = reply.Body.Length - start;
-        await response.OutputStream.WriteAsync(reply.Body.AsMemory(start));
+        response.ContentLength64 = content.Length - start;
+        content.Position = start;
+        var piece = new byte[Math.Min(Piece, response.ContentLength64)];
+        for (var left = response.ContentLength64; left > 0;)
+        {
+            var length = (int)Math.Min(piece.Length, left);
+            await content.ReadExactlyAsync(piece.AsMemory(0, length));
+            await response.OutputStream.WriteAsync(piece.AsMemory(0, length)).AsTask().WaitAsync(_patience);
+            left -= length;
+        }
+
         response.Close();
     }
 }

@@ -34,9 +34,6 @@ internal sealed partial class Routes
 
     public List<(Func<Player, int, bool> Has, string Reason)> CardKeepers { get; } = [];
 
-    /// <summary>Those keepers to whom a general leaves; he can be with one of them at a time.</summary>
-    public List<(Func<Player, int, bool> Has, string Reason)> CardsAway { get; } = [];
-
     public List<Action<Turn, Deed>> Witnesses { get; } = [];
 
     public Dictionary<EBattleType, Action<Turn, Fight>> Settlers { get; } = [];
@@ -159,13 +156,6 @@ internal sealed partial class Routes
 
     /// <summary>Says which cards, by guid, are at work in the feature, and the text key that tells a player so.</summary>
     public void KeepsCards(Func<Player, int, bool> has, string reason = Refusal.AtWork) => CardKeepers.Add((has, reason));
-
-    /// <summary>As <see cref="KeepsCards"/>, for generals who leave: whoever is away can't be sent anywhere else.</summary>
-    public void SendsCards(Func<Player, int, bool> has, string reason)
-    {
-        KeepsCards(has, reason);
-        CardsAway.Add((has, reason));
-    }
 
     /// <summary>Pays for the battles of a type that <see cref="Fights.Begin"/> began: once for each, won or lost.</summary>
     public void Settles(EBattleType type, Action<Turn, Fight> settle) => Settlers.Add(type, settle);

@@ -5,6 +5,7 @@ internal sealed partial class World
 {
     // So that requests are answered in between where many are overdue.
     private const int TimersPerPass = 64;
+    private const int MisstepsPerPass = 64;
 
     private readonly PriorityQueue<Action<Turn>, (long Time, long Order)> _schedule = new();
     private readonly List<(long Time, Action<Turn> Run)> _planned = [];
@@ -13,6 +14,8 @@ internal sealed partial class World
     private long _lastSecond;
 
     public WorldClock Clock { get; }
+
+    public Missteps Missteps { get; } = new();
 
     /// <summary>Seconds since 1970.</summary>
     public long Now => Clock.Now;
@@ -32,6 +35,13 @@ internal sealed partial class World
 
     /// <summary>Runs something whenever the clock shows another second, in the order of these calls.</summary>
     public void EverySecond(Action<Turn> run) => _everySecond.Add(run);
+
+    /// <summary>Keeps what a turn has done so far, should the rest of it fail.</summary>
+    public void KeepStep()
+    {
+        Keep();
+        _sentBefore = _outgoing.Count;
+    }
 
     private void KeepPlans()
     {
@@ -57,6 +67,13 @@ internal sealed partial class World
             TryAlone(turn => Timers.Run(turn, due));
         }
 
+        Missteps.KeepsEach = true;
+        for (var left = MisstepsPerPass; left > 0 && Missteps.Next() is { } goOn; left--)
+        {
+            TryAlone(goOn);
+        }
+
+        Missteps.KeepsEach = false;
         if (_lastSecond != Now)
         {
             _lastSecond = Now;

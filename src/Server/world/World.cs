@@ -303,7 +303,7 @@ internal sealed partial class World : IDisposable
         }
         catch (InvalidDataException bad)
         {
-            _options.Log($"{turn.Session.Address} message {id}: {bad.Message}");
+            _options.LogForStrangers($"{turn.Session.Address} message {id}: {bad.Message}");
             return null;
         }
     }

@@ -107,11 +107,14 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
         var standings = Standings(turn, cycle);
         foreach (var (id, record) in cycle.state.players.Where(static own => own.Value.damage > 0))
         {
-            if (turn.World.Players.Find(id) is not { } player)
+            if (turn.World.Players.Find(id) is { } player)
             {
-                continue;
+                Pay(turn, cycle, id, () => Reward(player, record));
             }
+        }
 
+        void Reward(Player player, BossRecord record)
+        {
             var place = 1 + standings.FindIndex(row => row.Player == player);
             if (Awards.FirstOrDefault(band => band.nAwardType == (int)EGlobalBossAwardType.EAward_Rank && place <= band.nParam1)
                 is { } band)

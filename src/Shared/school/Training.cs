@@ -94,12 +94,8 @@ public static class Training
             : default);
     }
 
-    /// <summary>
-    /// A general keeps his choice while his books are elsewhere. It counts as long as all shelves are filled:
-    /// else one set of books, handed from general to general, would train a whole army.
-    /// </summary>
     private static bool IsInUse(OneCard card, [NotNullWhen(true)] TrainingCardData? training) =>
-        training is not null && Techniques(card.cardID).Contains(training.iIndex) && Level(training.iIndex, training) > 0;
+        training is not null && Techniques(card.cardID).Contains(training.iIndex);
 
     private static int Share(int percent, int value) => (int)(percent / Percent * value);
 

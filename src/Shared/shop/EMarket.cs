@@ -4,8 +4,9 @@ namespace Shared;
 public enum EMarket
 {
     Guild = 2,
+    Dispatch = 3,
     Exchange = 4,
-    Dispatch = 5,
+    Arena = 5,
     Heavenly = 2001,
     Road = 5001,
 }

@@ -127,19 +127,6 @@ public sealed class DispatchScreenTests : CardScreenTest
         Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, new SCAccreditCardInfo { event_count = SysDispatch.Max_Event_Count });
         Settle();
         Assert.Equal((true, false), (window.m_kDayOver.Active, Roads.CanSend));
-
-        // Nobody is asked for who is elsewhere.
-        Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, new SCAccreditCardInfo());
-        Assert.True(Roads.CanSend);
-        Receive(ProtocolType.SC_RES_PRODUCE_SYNC_STAT, new SCResourceProduceAsset
-        {
-            arrTask = [new ResTask
-            {
-                iStartTime = 1,
-                arrResCard = SYSCardSystem.Instance().GetAllCardGuid().ConvertAll(static guid => new ResTaskCard { iGuid = guid }),
-            }],
-        });
-        Assert.False(Roads.CanSend);
     }
 
     [Fact]

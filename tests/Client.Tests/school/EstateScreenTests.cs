@@ -107,20 +107,25 @@ public sealed class EstateScreenTests : CardScreenTest
         var window = OpenEstates(bots: 20);
         Assert.Equal($"{Manor.GetFightPayRes()}", window.m_kLabNeedCardSoul.text);
         TapAndSettle("m_kBtnAttack");
+        Assert.Contains("A target found before is given up.", Question());
         Agree();
         var (panel, target) =
             (Shown<UIResProduceFight>(), PlayerData.Instance().GetDataObject<SCPvPInfo>(DataTypeIndex.DTI_PVP)!);
         Assert.Contains(target.strName!, Plain(panel.m_kLabName.text));
         Assert.Equal(target.battleType == (int)EBattleType.EBT_PlunderPVEBattle, panel.m_kObjTitle2.Active);
 
-        // Who was paid for is there again, for nothing, until somebody else is looked for.
-        TapAndSettle("UIResProduceFight.m_kBtnClose");
-        Assert.Equal("0", window.m_kLabNeedCardSoul.text);
-        TapAndSettle("m_kBtnAttack");
+        // Who was paid for is offered again, until he is fought or somebody else is looked for.
+        TapAndSettle("UIResProduceFight.m_kBtnClose", "m_kBtnAttack", "m_cancelBtn");
+        Assert.Contains($"Spend {Manor.GetFightPayRes()} ", Question());
+        TapAndSettle("m_cancelBtn", "m_kBtnAttack");
+        Assert.Contains("still waits", Question());
+        Agree();
         Assert.True(panel.Owner.ActiveInScene);
-        TapAndSettle("m_kBtnChangeTarget");
-        Assert.Contains("The current target will be lost.", Question());
-        TapAndSettle("m_cancelBtn", "UIResProduceFight.m_kBtnClose");
+        TapAndSettle("UIResProduceFight.m_kBtnClose");
+        Manor.Fight(-1);
+        Assert.Null(SysResProduce.Found);
+        Settle();
+        Assert.Same(target, SysResProduce.Found);
 
         // Also before somebody else is avenged upon, who costs nothing.
         var found = target.nid;
@@ -130,7 +135,7 @@ public sealed class EstateScreenTests : CardScreenTest
                 new EnemyItem { iEnemyPID = int.MaxValue - id, RecordID = id, iType = (int)ERaidResult.Lost }),
         ];
         TapAndSettle("m_kBtnDefend", "UIResProduceDefend.m_kBtnRevenge", "UIResProduceDefendItem[0].m_kBtnRevenge");
-        Assert.Equal("The current target will be lost.", Plain(Question()));
+        Assert.Equal("A target found before is given up.", Question());
         TapAndSettle("m_cancelBtn");
         Assert.Equal(found, SysResProduce.Found!.nid);
     }
@@ -155,34 +160,6 @@ public sealed class EstateScreenTests : CardScreenTest
                 .Select(static entry => entry.LostRes.ToString(System.Globalization.CultureInfo.InvariantCulture)),
                 panel.Owner.GetAllBelow<UIResProduceDefendItem>().Where(static row => row.Owner.ActiveInScene)
                     .Select(row => kind == (int)ERaidResult.Lost ? row.m_kLabFReward.text : row.m_kLabSReward.text));
-        }
-    }
-
-    [Fact]
-    public void WhoHasTakenTheDaysRewardsIsToldThatTheNextWaitsForTomorrow()
-    {
-        OpenEstates(bots: 20);
-        for (var raid = 0; raid < 20 && Held().Count < 3; raid++)
-        {
-            Assert.DoesNotContain("tomorrow", NewsOfARaid(), StringComparison.Ordinal);
-        }
-
-        foreach (var entry in Held().Take(3))
-        {
-            Manor.OnReqGetDefendReward(entry.RecordID);
-            Settle();
-        }
-
-        Assert.Contains(Enumerable.Range(0, 20), _ => NewsOfARaid().Contains("tomorrow", StringComparison.Ordinal));
-
-        static List<EnemyItem> Held() =>
-            UIResProduceDefend.Log!.arrEnemyItem!.FindAll(static entry => entry.iType == (int)ERaidResult.Held);
-
-        string NewsOfARaid()
-        {
-            Command("raid");
-            Settle();
-            return string.Join('\n', Texts());
         }
     }
 }

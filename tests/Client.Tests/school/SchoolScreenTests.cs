@@ -37,34 +37,32 @@ public sealed class SchoolScreenTests : CardScreenTest
     }
 
     [Fact]
-    public void ANewSkillIsGivenUpForAnotherLessonOnlyWhenThePlayerSaysSo()
+    public void AnotherLessonBeginsAtOnceUnlessPartOfTheSkillIsToBeKept()
     {
         Play("demo");
         OpenAcademy();
         TapAndSettle("UISchoolItem[0].m_kBtnFinishConfirm");
+        Assert.Contains("Training again drops this skill.", Texts());
         var taught = School.GetSchoolFiledDic()[0].iTrainEndTime;
-        TapAndSettle("UISchoolFinish.m_kBtnAgain");
-        Assert.Contains("will be lost", Question());
+        TapAndSettle("UISchoolFinish.m_kSpriteSelects[0]", "UISchoolFinish.m_kBtnAgain");
+        Assert.Contains("will be kept", Question());
+        TapAndSettle("m_cancelBtn");
         Assert.Equal(taught, School.GetSchoolFiledDic()[0].iTrainEndTime);
-        Agree();
+        TapAndSettle("UISchoolFinish.m_kSpriteSelects[0]", "UISchoolFinish.m_kBtnAgain");
         Assert.True(School.GetSchoolFiledDic()[0].iTrainEndTime > taught);
     }
 
     [Fact]
-    public void WhoIsElsewhereIsListedWithTheReason()
+    public void WhoIsOnTheRoadOrOnAnErrandCanLearnToo()
     {
         Play("demo");
         OpenAcademy();
         TapAndSettle("UISchoolItem[1].m_kBtnUnlock");
         Agree();
         TapAndSettle("UISchoolItem[1].m_kBtnAddCard");
-        var picker = Shown<UICardSelect>();
-        picker.m_kList.MoveTo(picker.GetCardList().Count, false);
-        Settle();
-        var away = picker.Hindrances.First(static away => Widgets.UIFinger.Find($"Choice{away.Key}") != null);
-        TapAndSettle($"Choice{away.Key}");
-        Assert.Contains(away.Value, Texts());
-        Assert.False(picker.IsMarked(away.Key));
+        var pupils = Shown<UICardSelect>().GetCardList();
+        Assert.NotEmpty(pupils.Intersect([.. SysDispatch.Instance().GetDispatched(), .. SysResProduce.Instance().GetCurTaskCard()]));
+        Assert.DoesNotContain(School.GetSchoolFiledDic()[0].iCardId, pupils);
     }
 
     [Fact]

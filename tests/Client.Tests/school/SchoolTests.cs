@@ -25,11 +25,8 @@ public sealed class SchoolTests : ArmyTest
     public void ATechniqueIsAsHighAsTheWeakestOfFiveBooksAllows(int[] books, int level)
     {
         Train(books);
-
-        // Without a level she leads the soldiers of her own arm.
-        var (type, rank) = level == 0 ? ((int)EMiliType.MT_GongBing, 1) : (PaviseArchers, level);
-        Assert.Equal((level, type), (Trainer.GetCardWarriorAdvLevel(1, 1), Trainer.GetCardTrainingAdvTechType(1)));
-        Assert.Equal(Trainer.GetTrainingTechCSVItem(type, rank)!.id, Trainer.GetCurTrainingAdvTechId(1));
+        Assert.Equal((level, PaviseArchers), (Trainer.GetCardWarriorAdvLevel(1, 1), Trainer.GetCardTrainingAdvTechType(1)));
+        Assert.Equal(Trainer.GetTrainingTechCSVItem(PaviseArchers, level)?.id ?? 0, Trainer.GetCurTrainingAdvTechId(1));
     }
 
     [Fact]

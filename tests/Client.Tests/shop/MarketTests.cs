@@ -9,7 +9,7 @@ namespace Client.Tests.shop;
 
 public sealed class MarketTests : MainScreenTest
 {
-    private const int NightMarket = 1, ArenaShop = 3, DispatchShop = 5, Tailor = 10, MeritStore = 11;
+    private const int NightMarket = 1, DispatchShop = 3, ArenaShop = 5, Tailor = 10, MeritStore = 11;
 
     private static UISMarketNew Market => Window<UISMarketNew>(FULLSCREENUI.UI_SMarket);
 

@@ -143,6 +143,39 @@ public sealed class FormationTests : FieldTest
     }
 
     [Fact]
+    public void APaidFormationIsAskedAboutAlsoFromTheGuildsYardToWhichATipHasLed()
+    {
+        Formation.EnterBuzhenScene(EBattleType.EBT_PVE, Level, false, true, false, 0);
+        SYSInfoSystem.Instance().SetLastScene(ELevel.LVL_BattleField_1);
+        Game.m_eCurScene = ELevel.LVL_Guild_Day;
+        void Begin()
+        {
+            if (!Formation.AsksBeforeOther(Begin))
+            {
+                Formation.EnterBuzhenScene(EBattleType.EBT_Casual_Fight, 0, false, false, false, 0);
+            }
+        }
+
+        Begin();
+        Assert.Equal(EBattleType.EBT_PVE, Formation.GetBuzhenBattleType());
+        Tap("m_confirmBtn");
+        Assert.Equal(EBattleType.EBT_Casual_Fight, Formation.GetBuzhenBattleType());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABattleThatTakesAFormationUnaskedIsAnErrorIfThatWasPaidFor(bool paid)
+    {
+        const string Error = "was paid for";
+        FormUp(asks: paid);
+        using ErrorWatch log = new();
+        Errors.Expect(Error);
+        Formation.EnterBuzhenScene(EBattleType.EBT_Casual_Fight, 0, false, false, false, 0);
+        Assert.Equal(paid, log.Unexpected.Any(static error => error.Contains(Error, StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void NoOtherBattleBeginsWhileATeamWaitsInItsFormation()
     {
         FormUp(type: EBattleType.EBT_Bandit);

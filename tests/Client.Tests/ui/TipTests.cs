@@ -73,6 +73,13 @@ public sealed class TipTests : WindowTest
         Bounds Shape(Component part) => ContentBounds.Of(_tip.Transform, part.Transform);
     }
 
+    [Theory]
+    [InlineData(701, "Challenges")]
+    [InlineData(1, "Campaign", "Recruit")]
+    public void An_oath_is_sought_where_its_tokens_are_and_a_general_where_generals_are(int card, params string[] places) =>
+        Assert.Equal(places, SYSInfoSystem.Instance().GetResSourceList(ERewardType.RT_Card, card)
+            .Select(static source => source.strName).Order());
+
     [Fact]
     public void What_nobody_can_own_is_told_without_a_count()
     {

@@ -25,8 +25,8 @@ public sealed class RestartTests : IDisposable
         """;
 
     private const string GivenUp = """
-        enter reed; see m_confirmBtn; tap m_cancelBtn; gone m_confirmBtn; wait 6; tap m_kBtnTask
-        tap UITuituItem[0].m_kLevelBtnBG; tap m_kBtnFight; see m_kFightBtn
+        enter reed; see m_confirmBtn; tap m_cancelBtn; gone m_confirmBtn; wait 6; tap m_kBtnTask; wait 3
+        back UITuituItem[0].m_kLevelBtnBG; tap UITuituItem[0].m_kLevelBtnBG; tap m_kBtnFight; see m_kFightBtn
         """;
 
     private readonly string _device = Directory.CreateTempSubdirectory("restart").FullName;

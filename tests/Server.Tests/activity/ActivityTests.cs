@@ -273,6 +273,35 @@ public sealed class ActivityTests : IDisposable
     }
 
     [Fact]
+    public void NewcomersPushNobodyOut()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        List<int> before = [];
+        var letters = 0;
+        _host.As(demo, turn => (before, letters) = ([.. Invitations.GuestsOf(turn.Player)], Letters(turn)));
+        var code = 0;
+        _host.As(demo, turn => code = demo.PlayerId + (100_000_000 * turn.Player.Face.avatarmodel));
+        for (var number = 0; number < 22; number++)
+        {
+            using var newcomer = GameClient.Enter(_host, $"made{number}");
+            newcomer.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = $"Made{number}" });
+            newcomer.Send(ProtocolType.CS_REQ_SET_INVITE_INFO, code);
+            newcomer.CatchUp();
+        }
+
+        Sleep(demo);
+        _host.As(demo, turn =>
+        {
+            var guests = Invitations.GuestsOf(turn.Player);
+            Assert.Subset(guests.ToHashSet(), before.ToHashSet());
+            Assert.Equal(before.Count + 22 + 1, guests.Count);
+            Assert.Equal(letters + 1, Letters(turn));
+        });
+
+        static int Letters(Turn turn) => Mails.Of(turn.Player).Count(static mail => mail.iFormIndex == 72);
+    }
+
+    [Fact]
     public void TheTaskBoardPaysEachTaskAndStationOnce()
     {
         using var demo = GameClient.Enter(_host, "demo");

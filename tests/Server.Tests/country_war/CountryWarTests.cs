@@ -69,6 +69,39 @@ public sealed class CountryWarTests : IDisposable
         Assert.Equal(Refusal.Gone, demo.Refusal());
     }
 
+    /// <summary>Else who stands again and again, and loses, earns what is given for spending.</summary>
+    [Theory]
+    [InlineData(100, 0)]
+    [InlineData(700, 700)]
+    public void AStakeCountsAsSpentOnceItIsGone(int stake, int spent)
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries election");
+        Stage(demo);
+        Join(demo);
+        var (counted, purse) = (0L, 0);
+        _host.As(demo, turn =>
+        {
+            purse = Assets.Of(turn.Player).money;
+            turn.World.Routes.OnDeed((_, deed) =>
+                counted += deed is { Kind: DeedKind.Paid, What: (int)ERewardType.RT_Money } ? deed.Count : 0);
+        });
+
+        demo.Send(CC_OFFICER_ELECT_KING, new GameEvent { intparam = [stake], strparam = ["Who's with me?"] });
+        demo.CatchUp();
+        _host.As(demo, turn => Assert.Equal((purse - stake, 0L), (Assets.Of(turn.Player).money, counted)));
+        if (spent == 0)
+        {
+            _host.As(demo, static turn => Theatre.Of(turn).State.countries.Values
+                .Single(country => country.candidates.Exists(one => one.id == turn.Player.Id))
+                .candidates.Find(one => one.id == turn.Player.Id)!.prestige = 0);
+        }
+
+        demo.Command("phase countries war");
+        demo.CatchUp();
+        Assert.Equal(spent, counted);
+    }
+
     [Fact]
     public void AHumanStandsForKingAndRules()
     {

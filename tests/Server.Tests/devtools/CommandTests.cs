@@ -90,4 +90,27 @@ public sealed class CommandTests
 
         Directory.Delete(folder, recursive: true);
     }
+
+    /// <summary>His account would become the owner's when that one plays alone on the same folder.</summary>
+    [Fact]
+    public void NoFriendIsCalledAsADevelopersAccountNorGuessesTwice()
+    {
+        var secret = Guid.NewGuid().ToString();
+        using var host = TestHost.Start(options => options with { Bots = 0, Address = IPAddress.Any, LoginSecret = secret });
+
+        Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], Try(("new", secret)));
+        Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], Try(("guest", "guess"), ("guest", secret)));
+
+        List<ProtocolType> Try(params (string User, string Secret)[] logins)
+        {
+            using var client = new GameClient(host.GamePort);
+            foreach (var (user, word) in logins)
+            {
+                client.Send(ProtocolType.N_CS_LOGIN,
+                    new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = user, strSesionID = word });
+            }
+
+            return client.ReadToEnd();
+        }
+    }
 }

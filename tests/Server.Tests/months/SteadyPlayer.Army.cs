@@ -191,6 +191,10 @@ internal sealed partial class SteadyPlayer
         ?? (MayWake(turn, card) && HasMaterial(turn, Awakening.Material(card.Row()!)) ? Awakening.Price!.Value.Count : 0))
         .Append(NextName(turn)?.Formula.nCostSoul ?? 0).Max();
 
+    // Troops give their generals back.
+    private static bool IsAway(Turn turn, int guid) => turn.World.Routes.CardKeepers.Exists(keeper =>
+        keeper.Reason != Refusal.AtWork && keeper.Has(turn.Player, guid));
+
     private static IEnumerable<Wish> Advances(Turn turn)
     {
         var leading = Leaders(turn);
@@ -198,7 +202,7 @@ internal sealed partial class SteadyPlayer
         {
             var needed = CardPrices.EqualsNeeded * CardPrices.Weight(card.cardAdvLevel);
             var alike = Cards.Of(turn.Player).cards!.Where(other =>
-                !leading.Contains(other) && !other.locked && CardsAtWork.Where(turn, other.guid) is null
+                !leading.Contains(other) && !other.locked && !IsAway(turn, other.guid)
                     && other.Quality() == card.Quality() && other is { cardAdvLevel: 0 } && other.Row()!.nUncommon == 0)
                 .OrderBy(static other => other.caredLevel).Take(needed).ToList();
             if (alike.Count < needed || CardPrices.Advance(card, alike) > Souls(turn))

@@ -251,7 +251,7 @@ internal sealed partial class SteadyPlayer
 
         if (school.kFields.Find(static field => field.iCardId == 0) is { } empty
             && CanPay(turn, Rewards.Read(settings.sTrainCostRes)) && Leaders(turn)
-                .Where(card => SchoolPrices.CanLearn(card) && CardsAtWork.Where(turn, card.guid) is null)
+                .Where(card => SchoolPrices.CanLearn(card) && !School.Uses(turn.Player, card.guid))
                 .MinBy(static card => Worth(card.schoolSkillId)) is { } pupil && Worth(pupil.schoolSkillId) < BestLesson)
         {
             return [Op(ESchoolOp.ESO_Train, empty.iFieldId, pupil.guid, 0)];

@@ -91,12 +91,13 @@ public sealed class DispatchTests() : DemoTest(bots: 0)
     }
 
     [Fact]
-    public void WhoIsOnAnErrandOrAtSchoolCannotBeSentOut()
+    public void WhoIsOnAnErrandOrAtSchoolCanBeSentOutToo()
     {
         var (pupil, errand) = Read(static turn =>
             (School.Of(turn.Player).kFields![0].iCardId, Errands.Running(turn.Player)[0].arrResCard![0].iGuid));
-        Assert.Equal("School_Refused_AtSchool", Refused(pupil, 1));
-        Assert.Equal("Estate_Refused_OnErrand", Refused(errand, 1));
+        Send(pupil, 1);
+        Send(errand, 1);
+        Assert.Equal("Dispatch_Refused_Out", Refused(pupil, 1));
     }
 
     [Fact]

@@ -131,6 +131,64 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
+    public async Task NoMessageOfAFriendClosesAMailbox()
+    {
+        var early = GameClient.Enter(_host, "early", Kakao);
+        var receiver = await Introduce("early");
+
+        // One that lies there from before there was a limit.
+        const int Old = 50, Shows = 456;
+        _host.As(early, static turn => Mails.Send(turn, Old, [], new string('字', 300_000)));
+        early.Dispose();
+
+        _account = "demo";
+        for (var line = 0; line < 30; line++)
+        {
+            await Ask(Kakao, "OvKakaoSendMessage", receiver, "", "2446", "", "",
+                $"{line}\nSystem: [ff0000]{new string('x', 2000)}");
+        }
+
+        using var again = GameClient.Enter(_host, "early", Kakao);
+        again.CatchUp();
+        var letters = again.Received.Where(static message => message.Id == ProtocolType.SC_MAIL_BASE_INFO)
+            .SelectMany(message => again.Read<MailDataList>(message.Body).mail ?? []).ToList();
+        Assert.Contains(letters, static letter => letter.iFormIndex == Old);
+        var lines = letters.Single(static letter => letter.iFormIndex == Shows).strUltraParams!.Single().Split('\n');
+        Assert.Equal((20, true), (lines.Length, lines[^1].StartsWith("Demo: 29System: ff0000x", StringComparison.Ordinal)));
+        Assert.All(lines, static line => Assert.InRange(line.Length, 1, 60));
+    }
+
+    [Fact]
+    public async Task GiftsTakenCountByTheDay()
+    {
+        const int Others = 60, ADay = 20;
+        await Ask(Kakao, "OvKakaoGetGiftActions");
+        _host.World.Ask(static turn =>
+        {
+            foreach (var other in Enumerable.Range(0, Others))
+            {
+                Member.Of(turn.World, DemoAccounts.Channel, "demo").Receive($"a{other}");
+            }
+        });
+
+        Assert.Equal((ADay, 0), (await TakeAll(), await TakeAll()));
+        _host.World.Ask(static turn => turn.World.Clock.Skip(ServerClock.SecondsADay));
+        Assert.Equal(ADay, await TakeAll());
+
+        async Task<int> TakeAll()
+        {
+            var taken = 0;
+            foreach (var gift in Data(await Ask(Kakao, "OvKakaoGetGiftActions")).GetProperty("data").EnumerateArray())
+            {
+                var item = gift.GetProperty("item_id").GetString()!;
+                taken += Code(await Ask(Kakao, "OvKakaoDoGiftResponseAction", item, $"{_demo.PlayerId}")) == 0 ? 1 : 0;
+            }
+
+            return taken;
+        }
+    }
+
+    [Fact]
     public async Task FriendshipIsSpentInAMarketOfItsOwn()
     {
         const int Exchange = 4, Price = 20;

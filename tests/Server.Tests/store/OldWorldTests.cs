@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using Shared;
 using velmorprotocol;
@@ -31,14 +32,9 @@ public sealed class OldWorldTests
     [MemberData(nameof(Worlds))]
     public void ItOpensAndItsPlayersHaveWhatTheyHad(string world)
     {
-        var (rows, folder) = (Rows(world), Directory.CreateTempSubdirectory("old-world").FullName);
-        using (var held = new DataFolder(folder))
-        {
-            using var database = new Database(held);
-            database.Save(rows);
-        }
-
-        using (var host = TestHost.Start(options => options with { DataFolder = folder, Bots = 6, Clock = new TurnedClock() }))
+        var rows = Rows(world);
+        var folder = Save(rows);
+        using (var host = Open(folder))
         {
             using var demo = GameClient.Enter(host, "demo");
             demo.CatchUp();
@@ -67,6 +63,69 @@ public sealed class OldWorldTests
 
         Directory.Delete(folder, recursive: true);
     }
+
+    /// <summary>
+    /// Two markets have changed their numbers, and a technique rests while a book is away; the demo's goods, and what he has
+    /// chosen for his general, are still his.
+    /// </summary>
+    [Fact]
+    public void GoodsStayInTheirShopAndAGeneralKeepsHisTechnique()
+    {
+        const int General = 16, Technique = 9, LastShelf = 4, Book = 12;
+        int[] arenaGoods = [301, 3401, 1021, 3402, 1018, 306];
+        var today = new TurnedClock().Now.ToUnixTimeSeconds();
+        var folder = Save(Rows("3.tsv.gz").ConvertAll(row => row.Part switch
+        {
+            "Stalls" => Change(row, stalls =>
+            {
+                foreach (var market in stalls["filled"]!.AsObject().Select(static filled => filled.Key).ToList())
+                {
+                    stalls["filled"]![market] = today;
+                }
+            }),
+            nameof(TrainingCardInfo) => Change(row, static shelves => shelves["kTrainingCardData"]![1]!["iBookID"]![LastShelf] = 0),
+            _ => row,
+        }));
+        using (var host = Open(folder))
+        {
+            // The second login finds all in its place.
+            GameClient.Enter(host, "demo").Dispose();
+            using var demo = GameClient.Enter(host, "demo");
+            demo.Send(ProtocolType.CS_SMARKET_INFO, (int)EMarket.Arena);
+            var goods = demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.items!;
+            Assert.Equal(arenaGoods, goods.Select(static item => item.iCsvId));
+            Assert.Equal(1, goods[2].iBuyCount);
+
+            Assert.Equal(0, Chosen());
+            demo.Send(ProtocolType.CS_TRANING_BOOK_USE, General, LastShelf, Book);
+            demo.CatchUp();
+            Assert.Equal(Technique, Chosen());
+
+            int Chosen() => demo.Last<TrainingCardInfo>(ProtocolType.SC_TRANING_CARD_INFO).kTrainingCardData!
+                .Find(static training => training.iGUID == General)!.iIndex;
+        }
+
+        Directory.Delete(folder, recursive: true);
+
+        static Row Change(Row row, Action<JsonNode> change)
+        {
+            var content = JsonNode.Parse(row.Content!)!;
+            change(content);
+            return row with { Content = Encoding.UTF8.GetBytes(content.ToJsonString()) };
+        }
+    }
+
+    private static string Save(List<Row> rows)
+    {
+        var folder = Directory.CreateTempSubdirectory("old-world").FullName;
+        using var held = new DataFolder(folder);
+        using var database = new Database(held);
+        database.Save(rows);
+        return folder;
+    }
+
+    private static Host Open(string folder) =>
+        TestHost.Start(options => options with { DataFolder = folder, Bots = 6, Clock = new TurnedClock() });
 
     // Points of an activity end with it.
     private static List<Reward> Piles(SCDataMyAssets assets) =>

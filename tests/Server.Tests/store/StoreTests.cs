@@ -108,6 +108,7 @@ public sealed class StoreTests : IDisposable
                 using var client = GameClient.Enter(host, user);
                 client.Send(ProtocolType.CS_FINISH_GUIDE, new CSFinishGuide { eGuideType = (int)GUIDE_TYPE.GT_Training });
                 client.Wait(ProtocolType.SC_DATA_GUIDE);
+                host.As(client, static turn => Muster.Enlist(Theatre.Of(turn), turn.Player));
             }
 
             Assert.Equal(1, ServerProcess.Run(command, _folder));
@@ -116,6 +117,8 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(0, ServerProcess.Run(command, _folder));
 
         using var again = Start();
+        again.World.Ask(static turn => Assert.All(CountryWar.Mode.Kept(turn).soldiers.Keys,
+            soldier => Assert.NotNull(turn.World.Players.Find(soldier))));
         Assert.Equal((0, leftToOthers), (Guides("early"), Guides("guest")));
         using var demo = GameClient.Enter(again, "demo");
         Assert.Equal("Demo", demo.Last<SCGuildBaseInfo>(ProtocolType.SC_GUILD_BASE_INFO).guild_info!.master_name);

@@ -89,20 +89,56 @@ public sealed class ModeTests : IDisposable
         Assert.Equal("Refused_Command", early.Refusal());
     }
 
+    [Fact]
+    public void AStepThatFailsEndsNeitherTheModeNorWhatOthersAreOwed()
+    {
+        List<string> faults = [];
+        var fair = new Fair { BreaksInMinute = 20 };
+        using var host = TestHost.Start(options => options with
+        {
+            Bots = 0,
+            Clock = _clock,
+            Feature = routes => routes.Runs(fair),
+            Fault = faults.Add,
+        });
+        using var early = GameClient.Enter(host, "early");
+        using var demo = GameClient.Enter(host, "demo");
+        host.As(early, turn => fair.Act(turn));
+        host.As(demo, turn => fair.Act(turn));
+        fair.Unpaid = early.PlayerId;
+        var (unpaid, paid) = (Money(host, early), Money(host, demo));
+
+        host.Restart(() => _clock.Now += TimeSpan.FromMinutes(40));
+        Assert.Throws<InvalidOperationException>(() => Rolls(host, fair));
+        var minutes = Rolls(host, fair).Select(static roll => roll.Time % 3600 / 60).ToList();
+        Assert.Equal(Enumerable.Range(11, 30).Where(static minute => minute != 20).Select(static minute => (long)minute), minutes);
+
+        host.Restart(() => _clock.Now += TimeSpan.FromHours(1));
+        host.World.Ask(static _ => { });
+        host.World.Ask(static _ => { });
+        Assert.Equal((unpaid, paid + Price), (Money(host, early), Money(host, demo)));
+        Assert.NotEmpty(faults);
+        Assert.NotEmpty(Rolls(host, fair));
+    }
+
     private Host Start(TurnedClock clock) =>
         TestHost.Start(options => options with { Bots = 0, Clock = clock, Feature = routes => routes.Runs(_fair) });
 
-    private int Money(GameClient client)
+    private static int Money(Host host, GameClient client)
     {
         var money = 0;
-        _host.As(client, turn => money = Assets.Of(turn.Player).money);
+        host.As(client, turn => money = Assets.Of(turn.Player).money);
         return money;
     }
 
-    private List<(long Time, int Pips)> Rolls(Host host)
+    private int Money(GameClient client) => Money(_host, client);
+
+    private List<(long Time, int Pips)> Rolls(Host host) => Rolls(host, _fair);
+
+    private static List<(long Time, int Pips)> Rolls(Host host, Fair fair)
     {
         List<(long, int)> rolls = [];
-        host.World.Ask(turn => rolls = [.. _fair.Advance(turn).state.rolls]);
+        host.World.Ask(turn => rolls = [.. fair.Advance(turn).state.rolls]);
         return rolls;
     }
 
@@ -114,7 +150,13 @@ public sealed class ModeTests : IDisposable
     /// <summary>Every hour: ten minutes of building up, then a roll of the dice each minute.</summary>
     private sealed class Fair() : Mode<FairGround>("fair", "building", "games")
     {
+        public int BreaksInMinute { get; init; }
+
+        public int Unpaid { get; set; }
+
         public override Calendar CalendarOf(World world) => new([(0, 600), (1, 3000)]);
+
+        protected override int Repeats(string timer) => 60;
 
         public override void SendStage(Turn turn, Period period) => turn.Send(Stage, period.Phase);
 
@@ -129,16 +171,28 @@ public sealed class ModeTests : IDisposable
         protected override void OnTimer(Turn turn, Cycle<FairGround> cycle, Due due)
         {
             cycle.state.rolls.Add((turn.Now, cycle.Chance().Next(6)));
+            if (turn.Now / 60 % 60 == BreaksInMinute)
+            {
+                throw new InvalidOperationException("The dice are gone.");
+            }
+
             cycle.Later(turn, 60, "roll");
         }
 
         protected override void Finish(Turn turn, Cycle<FairGround> cycle)
         {
-            Assert.Equal(49, cycle.state.rolls.Count);
+            Assert.Equal(BreaksInMinute > 0 ? 48 : 49, cycle.state.rolls.Count);
             foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>())
             {
-                Rewards.Give(turn.For(player),
-                    [new Reward(ERewardType.RT_Money, 0, (int)(Price * TakeShare(turn, player, cycle)))]);
+                Pay(turn, cycle, player.Id, () =>
+                {
+                    Rewards.Give(turn.For(player),
+                        [new Reward(ERewardType.RT_Money, 0, (int)(Price * TakeShare(turn, player, cycle)))]);
+                    if (player.Id == Unpaid)
+                    {
+                        throw new InvalidOperationException("His purse is gone.");
+                    }
+                });
             }
         }
     }

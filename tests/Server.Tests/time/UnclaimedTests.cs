@@ -20,32 +20,32 @@ public sealed class UnclaimedTests : IDisposable
     // By how many days each comes after the end.
     private static readonly Dictionary<string, int> _players = new() { [Stays] = 0, ["rival"] = 3, ["early"] = 31 };
 
-    // When it ends, how it is earned, and how the game asks for it.
+    // The letter that brings it, after how many days, how it is earned, and how the game asks for it.
     private static readonly Dictionary<string, Earned> _all = new()
     {
-        ["chests of the daily tasks"] = new(1, Deeds, static _ =>
+        ["chests of the daily tasks"] = new(75, 1, Deeds, static _ =>
         [
             .. CSVActiveTaskDailyLevel.Instance().m_kItems.Keys.Select(static id =>
                 (CS_ACTIVETASK_REWARD, Ask((int)EActiveTaskList.DailyTask, id))),
             .. CSVActiveTaskDailyReward.Instance().m_kItems.Keys.Select(static id =>
                 (CS_ACTIVETASK_REWARD, Ask((int)EActiveTaskList.DailyChest, id))),
         ]),
-        ["arena chests"] = new(1,
+        ["arena chests"] = new(14, 1,
             static turn => turn.Player.Part<ArenaAsset>().iPersonPoint = 1000,
             static _ => Chests(ERewardBoxType.ERB_ARENA).Select(static chest => (CS_ARENA_GET_REWARD, Ask(0, chest.nIndex)))),
-        ["top arena chests"] = new(1,
+        ["top arena chests"] = new(14, 1,
             static turn => turn.Player.Part<TopArenaStanding>().foughtToday = 1000,
             static _ => Chests(ERewardBoxType.ERB_ARENA).Select(static chest =>
                 (CS_TOPARENA, Ask((int)ETopArenaOp.ETA_GET_REWARD, (int)ETopArenaReward.Active, chest.nIndex)))),
-        ["dispatch chests"] = new(1,
+        ["dispatch chests"] = new(76, 1,
             static turn => turn.Player.Part<SCAccreditCardInfo>().event_count = 1000,
             static _ => Chests(ERewardBoxType.ERB_DISPATCH).Select(static chest =>
                 (CS_REQ_COMPLETE_EVENT_REWARD, Ask(0, chest.id)))),
-        ["titles of the top arena"] = new(14,
+        ["titles of the top arena"] = new(79, 14,
             static turn => turn.Player.Part<TopArenaStanding>().highest = 1700,
             static _ => CSVTopArenaReward.Instance().m_kItems.Values.Select(static row =>
                 (CS_TOPARENA, Ask((int)ETopArenaOp.ETA_GET_REWARD, (int)ETopArenaReward.Title, row.nLevel)))),
-        ["a share of the guild's bowl"] = new(1,
+        ["a share of the guild's bowl"] = new(33, 1,
             static turn =>
             {
                 if (Guilds.Of(turn.World, turn.Player) is null)
@@ -58,7 +58,7 @@ public sealed class UnclaimedTests : IDisposable
                 (guild.fullBowl ??= new Bowl { members = [], paid = [] }).members!.Add(turn.Player.Id);
             },
             static _ => [(CS_REQ_GAIN_REWARD_JUBAOPEN, Ask(0))]),
-        ["boxes of the Fierce Road"] = new(7,
+        ["boxes of the Fierce Road"] = new(81, 7,
             static turn => turn.Player.Part<Dungeon>().modes![(int)RuneType.FierceBattle].iScore = 1000,
             static _ => Enumerable.Range(0, 10).Select(static box => (CS_RUNE_EVENT, new GameEvent
             {
@@ -66,29 +66,29 @@ public sealed class UnclaimedTests : IDisposable
                 intparam = [box],
                 uintparam = [(uint)RuneType.FierceBattle],
             }))),
-        ["chests of the speed trial"] = new(7,
+        ["chests of the speed trial"] = new(77, 7,
             static turn => MasterLevels.Of(turn.Player).nMirrorStars =
                 [.. MasterLevels.Of(turn.Player).nMirrorStars!.Select(static _ => CampaignLevels.AllStars)],
             static _ => Chests(ERewardBoxType.ERB_SPEEDTUITU).Select(static chest =>
                 (CS_MASTER_LEVEL_CHEST, Ask(0, chest.id)))),
-        ["goals of the lantern week"] = new(7, static turn => Holiday.Fought(turn, 6000), static _ =>
+        ["goals of the lantern week"] = new(411, 7, static turn => Holiday.Fought(turn, 6000), static _ =>
         [
             .. Chests(ERewardBoxType.ERB_HOLIDAY_GUILD).Select(static goal => (CS_HOLIDAY_GET_GUILD_REWARD, Ask(0, goal.id))),
             .. Chests(ERewardBoxType.ERB_HOLIDAY_SERVER).Select(static goal => (CS_HOLIDAY_GET_SERVER_REWARD, Ask(0, goal.id))),
         ]),
-        ["tasks of the first week"] = new(7, Deeds, static _ =>
+        ["tasks of the first week"] = new(421, 7, Deeds, static _ =>
             Quests.Of(EWelcomeTask.Newcomer).Select(static task => (CS_NEW_PLAYER_ACTI_REWARD, Ask(0, task.id)))),
-        ["tasks of who came back"] = new(15,
+        ["tasks of who came back"] = new(431, 15,
             static turn =>
             {
                 turn.World.Routes.Commands["away"].Run(turn, new Words(["34"], "", static _ => { }));
                 Deeds(turn);
             },
             static _ => Quests.Of(EWelcomeTask.Return).Select(static task => (CS_PLAYER_RETURN_GET_REWARD, Ask(0, task.id)))),
-        ["goals of a new server"] = new(30, static _ => { }, static _ =>
+        ["goals of a new server"] = new(78, 30, static _ => { }, static _ =>
             CSVTopListFistReward.Instance().m_kItems.Values.Select(static goal =>
                 (CS_TOPLIST_REWARD, Ask(0, goal.nToptype, goal.id)))),
-        ["steps of an activity"] = new(14, Deeds, static turn =>
+        ["steps of an activity"] = new(73, 14, Deeds, static turn =>
             from row in Activities.Open(turn, EActivityType.EAT_Accumulation)
             where Activities.PeriodOf(turn.World, row).Closes <= turn.Now + (14 * ServerClock.SecondsADay)
             from step in Enumerable.Range(0, Accumulation.StepCount(row.id))
@@ -121,7 +121,7 @@ public sealed class UnclaimedTests : IDisposable
     [MemberData(nameof(Everything))]
     public void ComesByLetterWhenItsTimeEnds(string what)
     {
-        var (days, earn, claims) = _all[what];
+        var (letter, days, earn, claims) = _all[what];
         var owed = _players.Keys.ToDictionary(static user => user, user =>
         {
             using var client = GameClient.Enter(_host, user);
@@ -159,7 +159,10 @@ public sealed class UnclaimedTests : IDisposable
         void Require(GameClient client, string user) => _host.As(client, turn =>
         {
             Assert.DoesNotContain(Mails.Of(turn.Player), static mail => mail.iFormIndex == Nameless);
-            var came = Mails.Of(turn.Player).SelectMany(static mail => mail.attachments ?? []).ToLookup(static gift => gift.iType);
+
+            // Others that come in these days bring the same goods, and would hide what is missing.
+            var came = Mails.Of(turn.Player).Where(mail => mail.iFormIndex == letter)
+                .SelectMany(static mail => mail.attachments ?? []).ToLookup(static gift => gift.iType);
             foreach (var (kind, count) in owed[user])
             {
                 Assert.True(came[kind].Sum(static gift => gift.iCount) >= count,
@@ -200,5 +203,6 @@ public sealed class UnclaimedTests : IDisposable
     private static GameEvent Ask(int operation, params int[] numbers) =>
         new() { eventtype = operation, intparam = [.. numbers] };
 
-    private sealed record Earned(int Days, Action<Turn> Earn, Func<Turn, IEnumerable<(ProtocolType, GameEvent)>> Claims);
+    private sealed record Earned(
+        int Letter, int Days, Action<Turn> Earn, Func<Turn, IEnumerable<(ProtocolType, GameEvent)>> Claims);
 }

@@ -99,6 +99,74 @@ public sealed class WebTests
         }
     }
 
+    [Fact]
+    public async Task DownloadsThatNobodyReadsTakeNoRoom()
+    {
+        const int Downloads = 20, Length = 100_000_000;
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        var bundle = Path.Combine(Directory.CreateDirectory(PlayFolder.Bundles).FullName, $"long-{Guid.NewGuid():N}.uab");
+        await using (var file = File.Create(bundle))
+        {
+            file.SetLength(Length);
+        }
+
+        var lines = new List<TcpClient>();
+        try
+        {
+            var before = GC.GetTotalMemory(forceFullCollection: true);
+            for (var number = 0; number < Downloads; number++)
+            {
+                var line = new TcpClient("127.0.0.1", host.WebPort);
+                lines.Add(line);
+                await line.GetStream().WriteAsync(System.Text.Encoding.ASCII.GetBytes(
+                    $"GET /res/Android/dlcs/{Path.GetFileName(bundle)} HTTP/1.1\r\nHost: 127.0.0.1:{host.WebPort}\r\n\r\n"),
+                    TestContext.Current.CancellationToken);
+                Assert.Equal('H', line.GetStream().ReadByte());
+            }
+
+            Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 2 * Length);
+        }
+        finally
+        {
+            lines.ForEach(static line => line.Dispose());
+            File.Delete(bundle);
+        }
+    }
+
+    /// <summary>The owner plays there, too, and his game finds the ports in the data folder.</summary>
+    [Fact]
+    public async Task AServerOnOneAddressAlsoServesItsOwnMachine()
+    {
+        using var host = TestHost.Start(options =>
+            options with { Bots = 0, Address = OfThisMachine(), LoginSecret = "lantern" });
+        using var client = new HttpClient();
+
+        var entrance = await client.GetStringAsync(new Uri($"http://127.0.0.1:{host.WebPort}/entrance"),
+            TestContext.Current.CancellationToken);
+
+        Assert.Contains("\"IP\":\"127.0.0.1\"", entrance, StringComparison.Ordinal);
+        using var game = new TcpClient("127.0.0.1", host.GamePort);
+    }
+
+    [Fact]
+    public async Task StrangersFillNoLogAndWriteToNoTerminal()
+    {
+        var lines = new System.Collections.Concurrent.ConcurrentQueue<string>();
+        using var host = TestHost.Start(options =>
+            options with { Bots = 0, Address = IPAddress.Any, LoginSecret = "lantern", Log = lines.Enqueue });
+        using var client = new HttpClient();
+        for (var number = 0; number < 600; number++)
+        {
+            using var report = new StringContent("\u001b[2J\nall is well");
+            using var reply = await client.PostAsync(new Uri($"http://127.0.0.1:{host.WebPort}/crash"), report,
+                TestContext.Current.CancellationToken);
+        }
+
+        Assert.InRange(lines.Count, 400, 520);
+        Assert.Contains("/crash [2J all is well", lines);
+        Assert.DoesNotContain(lines, static line => line.Any(char.IsControl));
+    }
+
     [Theory]
     [InlineData("/res/Android/dlcs/../server/game.db")]
     [InlineData("/res/Android/dlcs/..%2Fserver%2Fgame.db")]

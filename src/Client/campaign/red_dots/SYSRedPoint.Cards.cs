@@ -81,11 +81,8 @@ public partial class SYSRedPoint
     }
 
     /// <summary>Who leads a troop and could go to the academy now. Its skills serve nobody else.</summary>
-    public int CountPupils()
-    {
-        var away = GeneralsAway.Now();
-        return Commanders((guid, card) => !away.Contains(guid) && SchoolPrices.CanLearn(card.Record)).Count();
-    }
+    public int CountPupils() => Commanders(static (guid, card) =>
+        !SYSSchool.Instance().IsCardInSchool(guid) && SchoolPrices.CanLearn(card.Record)).Count();
 
     private static bool CanAwaken(Card card) =>
         !card.GetJueXingActive() && card.CsvCard is { } row && Awakening.IsPossible(card.Record)

@@ -41,9 +41,6 @@ public class UICardSelect : Component
 
     public UICardData Purpose { get; private set; } = new();
 
-    /// <summary>Why some of the listed cards can't be chosen now. They come last, in grey.</summary>
-    internal IReadOnlyDictionary<int, string> Hindrances { get; set; } = new Dictionary<int, string>();
-
     private bool ListsWarriors => SYSBuduiSystem.Instance().IsSpecialBattle(Purpose.eBattleType);
 
     /// <summary>Opens the picker for one card; nothing is heard when the player chooses none.</summary>
@@ -87,7 +84,7 @@ public class UICardSelect : Component
 
     /// <summary>The cards on offer, without the empty entry.</summary>
     public List<int> GetCardList() =>
-        [.. _entries.Select(static entry => entry.Id).Where(id => id != SYSCardSystem.INVALID_GUID && !Hindrances.ContainsKey(id))];
+        [.. _entries.Select(static entry => entry.Id).Where(static id => id != SYSCardSystem.INVALID_GUID)];
 
     public bool IsMarked(int id) => _marked.Contains(id);
 
@@ -146,7 +143,7 @@ public class UICardSelect : Component
 
     private void List()
     {
-        _entries = ListsWarriors ? Warriors() : [.. HeldCards().OrderBy(Hindrances.ContainsKey).Select(guid => new Entry(this, guid, null))];
+        _entries = ListsWarriors ? Warriors() : HeldCards().ConvertAll(guid => new Entry(this, guid, null));
         m_kNoCards.SetActive(_entries.Count == 0 && !_offersNobody);
         m_kBtnFilter.SetActive(!ListsWarriors);
         if (_offersNobody)
@@ -191,12 +188,6 @@ public class UICardSelect : Component
 
     private void Toggle(int id)
     {
-        if (Hindrances.TryGetValue(id, out var why))
-        {
-            SYSInfoSystem.Toast(why);
-            return;
-        }
-
         if (!_marked.Remove(id))
         {
             if (_most == 1)

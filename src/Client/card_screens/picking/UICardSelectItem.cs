@@ -48,10 +48,7 @@ public class UICardSelectItem : UIDragBaseItem
         RenderUtility.LoadUITextureColored(m_kTexArm, CSVUtility.ArmIcon((EMiliType)(card.CsvCard?.nMiliType ?? 0)), true);
         m_kLabName.text = CardLook.InQuality(CardLook.ShortName(card.Name()), card.Quality());
         m_kLabLevel.text = $"{card.GetLevel()}";
-        var hindrance = entry.Picker.Hindrances.GetValueOrDefault(entry.Id);
-        m_kLabNote.text = hindrance ?? Note(entry.Id, card, entry.Picker.Purpose)
-            ?? ConstString.Before("BuduiUI_ZhanliColon", values.Power);
-        UIManager.Instance().SetWidgetGray(m_kGeneral, hindrance is not null);
+        m_kLabNote.text = Note(entry.Id, card, entry.Picker.Purpose) ?? ConstString.Before("BuduiUI_ZhanliColon", values.Power);
         m_kLabUsing.text = isHeld && card.CsvCard is { } row ? CardLook.Usage(entry.Id, row) : "";
         m_kUsing.SetActive(m_kLabUsing.text.Length > 0);
         m_kLock.SetActive(card.GetLock());

@@ -148,8 +148,12 @@ public partial class SYSInfoSystem
 
     /// <summary>A row of the resource table may stand for many things, and a market have only some of them.</summary>
     private static bool Sells(TipData source, ERewardType kind, int thing) =>
-        source.uiType is not (FULLSCREENUI.UI_SMarket or FULLSCREENUI.UI_TrainingBookStore)
+        kind == ERewardType.RT_Card ? IsOath(thing) == (source.uiType == FULLSCREENUI.UI_BOSS_CHALLENGE)
+        : source.uiType is not (FULLSCREENUI.UI_SMarket or FULLSCREENUI.UI_TrainingBookStore)
         || CSVSMarket.Goods(source.nParam1).Any(goods => goods.nItemClass == (int)kind && goods.Thing == thing);
+
+    // Made of the tokens that the challenges give, while generals come from everywhere else.
+    private static bool IsOath(int card) => CSVCard.Instance().GetItem(card)?.nType == (int)ECardType.CT_Res;
 
     /// <summary>A shop may be open and still keep some things for those who have come further.</summary>
     private TipData AsOffered(TipData shop, ERewardType kind, int thing)

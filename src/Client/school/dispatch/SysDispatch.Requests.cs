@@ -18,8 +18,7 @@ public partial class SysDispatch
     /// <summary>Sends as many as may go, each as far as he can. Who can't go anywhere ends the line.</summary>
     public void OnReqAutoDispatch()
     {
-        var away = GeneralsAway.Now();
-        var free = Generals.FindAll(guid => !away.Contains(guid));
+        var free = Generals.Except(GetDispatched()).ToList();
         if (free.Count == 0)
         {
             SYSInfoSystem.ToastKey("UI_DispatchNoWarriors");
@@ -55,11 +54,8 @@ public partial class SysDispatch
     }
 
     /// <summary>Who may go where so much power is asked for.</summary>
-    public List<int> OnGetCardGuidListByZhanli(int nZhanli)
-    {
-        var away = GeneralsAway.Now();
-        return nZhanli < 0 ? [] : Generals.FindAll(guid => MapPower(guid) >= nZhanli && !away.Contains(guid));
-    }
+    public List<int> OnGetCardGuidListByZhanli(int nZhanli) =>
+        nZhanli < 0 ? [] : [.. Generals.Except(GetDispatched()).Where(guid => MapPower(guid) >= nZhanli)];
 
     public void OnReqDispatchReward(int nPhaseId) =>
         Ask(Wire.Numbers(nPhaseId), CS_REQ_COMPLETE_EVENT_REWARD, SC_ACCREDIT_CARDS_INFO);

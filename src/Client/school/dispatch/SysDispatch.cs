@@ -34,12 +34,10 @@ public partial class SysDispatch : Singleton<SysDispatch>
     /// <summary>Who is sent now meets nothing before tomorrow.</summary>
     internal bool IsDayOver => GetFinishEventNum() + Out.Count(static card => card.event_id != 0) >= Max_Event_Count;
 
-    /// <summary>Nobody is out, though somebody could go and there is something left to meet today.</summary>
-    internal bool CanSend => Out.Count == 0 && !IsDayOver && IsSomebodyFree;
+    /// <summary>Nobody is out, though there is something left to meet today.</summary>
+    internal bool CanSend => Out.Count == 0 && !IsDayOver;
 
     internal bool HasNews => HasEvent || HasChest;
-
-    private static bool IsSomebodyFree => SYSCardSystem.Instance().GetAllCardGuid().Except(GeneralsAway.Now()).Any();
 
     private static List<CSVPhaseReward.Item> Chests =>
         [.. SYSInfoSystem.Instance().GetPhaseRewardCsvItem(ERewardBoxType.ERB_DISPATCH, -1)
@@ -109,6 +107,8 @@ public partial class SysDispatch : Singleton<SysDispatch>
     public SCAccreditCardInfo? GetAccreditCardInfo() => kAccCardInfo;
 
     public int GetAccreditCardNum() => Out.Count;
+
+    internal List<int> GetDispatched() => Out.ConvertAll(static card => (int)card.card_guid);
 
     public int GetFinishEventNum() => (int)(kAccCardInfo?.event_count ?? 0);
 

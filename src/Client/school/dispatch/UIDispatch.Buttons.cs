@@ -37,7 +37,10 @@ public partial class UIDispatch
         UIEventListener.Get(m_kBtnRecord).onClick = _ => OnRecord();
         UIEventListener.Get(m_kSMarket).onClick = _ => OnOpenSmarket();
         UIEventListener.Get(m_kHelp).onClick = _ => OnHelp();
+        UIEventListener.Get(m_kClose).onClick = static _ => OnClose();
     }
+
+    private static void OnClose() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_Dispatch);
 
     private void ChangeMap(int map) => MoveToMapById(map);
 

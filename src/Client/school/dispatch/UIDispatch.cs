@@ -34,6 +34,7 @@ public partial class UIDispatch : UIScriptBase
     [Layout] public SceneObject m_kBtnRecord;
     [Layout] public SceneObject m_kSMarket;
     [Layout] public SceneObject m_kHelp;
+    [Layout] public SceneObject m_kClose;
     [Layout] public SceneObject m_kEvent;
     [Layout] public SceneObject m_kEventListFx;
     [Layout] public SceneObject m_kBigEventFx;
@@ -70,7 +71,7 @@ public partial class UIDispatch : UIScriptBase
 
     public void HideAllDialog() => kNpcList.ForEach(static walker => walker.HideMyDialog());
 
-    public void OnTitleReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_Dispatch);
+    public void OnTitleReturn() => OnClose();
 
     /// <summary>Puts the generals of the shown map where they belong.</summary>
     public void RefreshUI()
@@ -131,7 +132,7 @@ public partial class UIDispatch : UIScriptBase
         var map = (int)(-m_kSpring.target.X / MapWidth) + 1;
         if (map is < 1 or > Max_MapNum || m_kSpring.target.X != -MapWidth * (map - 1))
         {
-            (map, m_kSpring.target) = (1, Vector3.Zero);
+            (map, m_kSpring.target, m_kSpring.Enabled) = (1, Vector3.Zero, true);
         }
 
         m_nCurMapId = map;

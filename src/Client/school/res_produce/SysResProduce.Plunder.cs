@@ -7,9 +7,13 @@ namespace Client;
 /// <summary>Plundering others, and what is known of those who came here.</summary>
 public partial class SysResProduce
 {
-    /// <summary>Whom the player has found and not fought yet. He stays until somebody else is looked for.</summary>
-    internal static SCPvPInfo? Found =>
-        PlayerData.Instance().GetDataObject<SCPvPInfo>(DTI_PVP) is { nid: not 0 } found ? found : null;
+    private SCPvPInfo? _fought;
+
+    /// <summary>Whom the server found last.</summary>
+    internal static SCPvPInfo? Target => PlayerData.Instance().GetDataObject<SCPvPInfo>(DTI_PVP);
+
+    /// <summary>Him, as long as the player hasn't fought him.</summary>
+    internal static SCPvPInfo? Found => ReferenceEquals(Target, Instance()._fought) ? null : Target;
 
     /// <summary>Those who plundered the player stand in his log, and are found for nothing.</summary>
     internal static bool IsFoundPaid => Found is { } found && UIResProduceDefend.Log?.arrEnemyItem?.Exists(entry =>
@@ -26,15 +30,22 @@ public partial class SysResProduce
 
     public void OnReqFindTarget()
     {
-        Ask(Target(EPlunderTarget.Anybody, 0), ProtocolType.CS_PVP_FIND_RES_TARGET, ProtocolType.SC_PVP_INFO);
+        Ask(Search(EPlunderTarget.Anybody, 0), ProtocolType.CS_PVP_FIND_RES_TARGET, ProtocolType.SC_PVP_INFO, refused: TellLimit);
         CardLook.Play("Audio/Common/ceremony");
     }
 
     public void OnReqRevange(int nRecordId) =>
-        Send(Target(EPlunderTarget.Raider, nRecordId), ProtocolType.CS_PVP_FIND_RES_TARGET);
+        Send(Search(EPlunderTarget.Raider, nRecordId), ProtocolType.CS_PVP_FIND_RES_TARGET, TellLimit);
 
     public void OnReqGetDefendReward(int nRecordId) =>
-        Send(Target(EPlunderTarget.Raider, nRecordId), ProtocolType.CS_RES_GET_ENEMY_REWARD);
+        Send(Search(EPlunderTarget.Raider, nRecordId), ProtocolType.CS_RES_GET_ENEMY_REWARD);
+
+    /// <param name="id">The match, or the level of a camp.</param>
+    internal void Fight(int id)
+    {
+        _fought = Target;
+        Send(new CSStartPvP { nid = id }, ProtocolType.CS_RES_PRODUCE_DO_PLUNDER, () => _fought = null);
+    }
 
     /// <summary>Somebody was held off.</summary>
     public bool HasDefendNotice() => PlayerData.Instance().GetDataObject<EnemyAsset>(DTI_Enemy) is { } log
@@ -60,14 +71,22 @@ public partial class SysResProduce
         if (PlayerData.Instance().GetGameEvent() is { intparam: [var held, var amount, ..], strparam: [var name, ..] })
         {
             Tell(ConstString.LanFormat("BePlunder", name, amount));
-            var key = held == 0 ? "UT_ResProduce19" : IsDefendRewardUsedUp ? "Estate_HeldForTomorrow" : "UT_ResProduce12";
-            SYSInfoSystem.Toast(ConstString.LanFormat(key, name, amount));
+            SYSInfoSystem.Toast(ConstString.LanFormat(held == 1 ? "UT_ResProduce12" : "UT_ResProduce19", name, amount));
         }
     }
 
     public void OnRecvNotFindTarget() => SYSInfoSystem.ToastKey("UT_ResProduce10");
 
+    /// <summary>What opens plunder, if that was why.</summary>
+    private static void TellLimit()
+    {
+        if (!ELimitIndex.LI_PVP.IsOpen())
+        {
+            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)ELimitIndex.LI_PVP));
+        }
+    }
+
     // Also the reward's request says that it is a search.
-    private static CSPvPFindTarget Target(EPlunderTarget target, int record) =>
+    private static CSPvPFindTarget Search(EPlunderTarget target, int record) =>
         new() { prototype = (int)ProtocolType.CS_PVP_FIND_RES_TARGET, pvptype = (int)target, targetid = record };
 }

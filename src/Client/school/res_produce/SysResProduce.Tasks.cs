@@ -127,7 +127,7 @@ public partial class SysResProduce
     {
         kCards.Clear();
         nMap = 0;
-        List<int> used = [.. GeneralsAway.Now()];
+        var used = GetCurTaskCard();
         while (kCards.Count < Max_TaskWarrior_Count && nMap != TaskTeams.Everything)
         {
             ResTaskGetRcommendCard(nCsvTaskId, nMap, ref used, out var guid);

@@ -19,14 +19,9 @@ public partial class UIResProduce
         m_kPanelManager.OrNull()?.SetData(nIndex);
     }
 
-    /// <summary>Somebody to plunder was found, or is fought now.</summary>
+    /// <summary>Somebody to plunder was found.</summary>
     public void RefreshFightUI()
     {
-        if (SysResProduce.Found is null)
-        {
-            return;
-        }
-
         m_kPanelManager.OrNull()?.Owner.SetActive(false);
         m_kPanelDefend.OrNull()?.Owner.SetActive(false);
         m_kPanelFight = m_kPanelFight.OrNull() ?? Seat(UIManager.Instance().ShowResProduceFightUI());
@@ -35,26 +30,15 @@ public partial class UIResProduce
 
     public void OnShowAttackUI()
     {
-        if (!ELimitIndex.LI_PVP.IsOpen())
+        if (SysResProduce.Found is null)
         {
-            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)ELimitIndex.LI_PVP));
+            AskToSearch();
             return;
         }
 
-        if (SysResProduce.Found is not null)
-        {
-            RefreshFightUI();
-            return;
-        }
-
-        var price = Manor.GetFightPayRes();
-        if (!UICost.CanPay(new Reward(ERewardType.RT_CardSoul, 0, price)))
-        {
-            return;
-        }
-
-        UIManager.Instance().AddDepth(
-            Owner, UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UT_ResProduce11", price), DoAttack, null));
+        var windows = UIManager.Instance();
+        windows.AddDepth(Owner, windows.ShowConfirmAskUI(ConstString.Lan("Estate_TargetWaits"), "", RefreshFightUI, AskToSearch,
+            ConstString.Lan("Estate_Another"), null));
     }
 
     public void DoAttack() => Manor.OnReqFindTarget();
@@ -91,6 +75,16 @@ public partial class UIResProduce
         if (PlayerData.Instance().GetGameEvent()?.intparam is [not 0, ..])
         {
             SYSInfoSystem.ToastKey("ProtectedCanNotRevenge");
+        }
+    }
+
+    private void AskToSearch()
+    {
+        var (windows, price) = (UIManager.Instance(), Manor.GetFightPayRes());
+        if (UICost.CanPay(new Reward(ERewardType.RT_CardSoul, 0, price)))
+        {
+            var question = $"{ConstString.LanFormat("UT_ResProduce11", price)}\n{ConstString.Lan("UT_ResProduce13")}";
+            windows.AddDepth(Owner, windows.ShowConfirmAskUI(question, DoAttack, null));
         }
     }
 

@@ -77,7 +77,6 @@ public partial class UIResProduce : UIScriptBase
         }
 
         ShowSearchPrice();
-        UIManager.Instance().SetWidgetGray(m_kBtnAttack, !ELimitIndex.LI_PVP.IsOpen());
         UIPromptManager.BindPromptForButton(m_kBtnDefend, Manor.HasDefendNotice(), false);
         m_bTaskOpenFlag = units.Take(m_kCityItems.Length).All(static unit => unit.iLevel > 0);
         UIPromptManager.BindPromptForButton(m_kBtnTask, m_bTaskOpenFlag && Manor.HasTaskRewardNotice(), false);
@@ -150,7 +149,7 @@ public partial class UIResProduce : UIScriptBase
     private void ShowSearchPrice()
     {
         var label = m_kLabNeedCardSoul;
-        label.text = $"{(SysResProduce.Found is null ? Manor.GetFightPayRes() : 0):N0}";
+        label.text = $"{Manor.GetFightPayRes():N0}";
         var place = label.Transform.LocalPosition;
         var icon = place.X - ((label.Transform.LocalScale.X * label.Measure(label.text).X * 0.5f) + IconGap);
         m_kObjNeedCardSoul.Transform.LocalPosition = new Vector3(icon, place.Y + IconRise, 0);

@@ -66,7 +66,6 @@ public class UIResProduceDefendItem : Component
         {
             m_kLabFName.text = ConstString.LanFormat("UT_ResProduce9", data.strName, title);
             (m_kLabFReward.text, m_kLabFBattleTime.text) = ($"{data.LostRes:N0}", ago);
-            UIManager.Instance().SetWidgetGray(m_kBtnRevenge, !ELimitIndex.LI_PVP.IsOpen());
             ShowWarriors();
         }
     }
@@ -145,11 +144,7 @@ public class UIResProduceDefendItem : Component
 
     private void OnRevenge()
     {
-        if (!ELimitIndex.LI_PVP.IsOpen())
-        {
-            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)ELimitIndex.LI_PVP));
-        }
-        else if (SysResProduce.IsFoundPaid)
+        if (SysResProduce.IsFoundPaid)
         {
             UIManager.Instance().SetDepth(
                 UIManager.Instance().AskBeforeLoss(ConstString.Lan("UT_ResProduce13"), Avenge, null), QuestionDepth);

@@ -37,7 +37,7 @@ public class UIResProduceFight : Component
     private int m_iReqID;
     private EBattleType m_eType;
 
-    private static SCPvPInfo? Target => SysResProduce.Found;
+    private static SCPvPInfo? Target => SysResProduce.Target;
 
     public void SetData()
     {
@@ -131,8 +131,9 @@ public class UIResProduceFight : Component
             return;
         }
 
-        var question = $"{ConstString.LanFormat("UT_ResProduce11", price)}\n{ConstString.Lan("UT_ResProduce13")}";
-        UIManager.Instance().SetDepth(UIManager.Instance().ShowConfirmAskUI(question, DoChangeTarget, null), QuestionDepth);
+        UIManager.Instance().SetDepth(
+            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UT_ResProduce11", price), DoChangeTarget, null),
+            QuestionDepth);
     }
 
     private static void DoChangeTarget() => UIResProduce.Manor.OnReqFindTarget();

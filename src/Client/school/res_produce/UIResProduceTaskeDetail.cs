@@ -227,7 +227,6 @@ public class UIResProduceTaskeDetail : Component
         free.AddFilterToController(new CardResTaskFilter(CardResTaskFilter.RESTASK_FILTER_TYPE.SFT_REMOVE));
         picker.m_eventOnCardSelect += OnCardSelectUIOK;
         picker.m_eventOnCardSelectCancel += OnCardSelectUICancel;
-        picker.Hindrances = GeneralsAway.Reasons();
         picker.SetCommonderId(new UICardSelect.UICardData { eType = ECardAbility.CA_Zhanli });
         picker.SetParams(free.SortedBy(CardChoices.StrongestFirst()), ESelectMode.SM_Multi, ESelectSortType.SST_None,
             SysResProduce.Max_TaskWarrior_Count, ConstString.Lan("AdvancedOfferingEnough"), m_kListCard, false, false);

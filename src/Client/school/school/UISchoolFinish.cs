@@ -15,6 +15,7 @@ public class UISchoolFinish : Component
     private const string NotChosen = "ButtonNot_Tex";
     private const int NoLock = -1;
     private const float ButtonY = -192;
+    private const float ButtonScale = 0.9f;
 
     [Layout] public UILabel m_kLabTitle;
     [Layout] public SceneObject m_kBtnClose;
@@ -42,8 +43,8 @@ public class UISchoolFinish : Component
     private int m_nLockIndex = NoLock;
     private bool m_bFinsh;
 
-    /// <summary>Of the better half of the skill that is offered; 0 before a lesson.</summary>
-    private int _offered;
+    /// <summary>Of the team's half of the general's own skill.</summary>
+    private int m_nQuailtyTeam;
 
     private static SYSSchool School => SYSSchool.Instance();
 
@@ -73,11 +74,10 @@ public class UISchoolFinish : Component
             Show(m_kRightResult, guid, nSkillID, null);
         }
 
-        _offered = bFinish
+        RefreshFx(bFinish
             ? Math.Max(School.GetSchoolSkillQuailty(nSkillID, ESchoolSkillType.ESST_Team),
                 School.GetSchoolSkillQuailty(nSkillID, ESchoolSkillType.ESST_Self))
-            : 0;
-        RefreshFx(_offered);
+            : 0);
     }
 
     public void CloseUI() => Owner.SetActive(false);
@@ -90,6 +90,7 @@ public class UISchoolFinish : Component
         }
 
         UIEventListener.Get(m_kBtnClose).onClick = _ => CloseUI();
+        m_kBtnFinish.Owner.GetOrAdd<UIGoKey>();
     }
 
     private void RefreshBtns()
@@ -98,19 +99,19 @@ public class UISchoolFinish : Component
         if (m_bFinsh)
         {
             Set(m_kBtnAgain, EButtonBgType.EBBT_NormalRed, "UI_School_Notice15", OnReqTrainConfirm, -220);
-            Set(m_kBtnFinish, EButtonBgType.EBBT_NormalYellow, "UI_School_Notice38",
+            Set(m_kBtnFinish, EButtonBgType.EBBT_NormalGreen, "UI_School_Notice38",
                 () => Decide("UI_School_Notice40", true), 220);
-            Set(m_kBtnRefuse, EButtonBgType.EBBT_NormalBlue, "UI_School_Notice39", () => Decide("UI_School_Notice41", false), 0);
+            Set(m_kBtnRefuse, EButtonBgType.EBBT_NormalGreen, "UI_School_Notice39", () => Decide("UI_School_Notice41", false), 0);
         }
         else
         {
-            Set(m_kBtnRefuse, EButtonBgType.EBBT_NormalBlue, "UI_MessageBox_Cancel", CloseUI, -120);
-            Set(m_kBtnFinish, EButtonBgType.EBBT_NormalYellow, "UI_School_Notice38", OnReqTrainConfirm, 120);
+            Set(m_kBtnRefuse, EButtonBgType.EBBT_NormalRed, "UI_MessageBox_Cancel", CloseUI, -120);
+            Set(m_kBtnFinish, EButtonBgType.EBBT_NormalGreen, "UI_School_Notice38", OnReqTrainConfirm, 120);
         }
 
         static void Set(UICommonButton button, EButtonBgType face, string key, UICommonButton.OnClickButton tap, float x)
         {
-            button.Transform.LocalPosition = new Vector3(x, ButtonY, 0);
+            (button.Transform.LocalPosition, button.Transform.LocalScale) = (new Vector3(x, ButtonY, 0), new Vector3(ButtonScale));
             button.SetStaticData(face, tap, ConstString.Lan(key), "", "", false, false);
         }
     }
@@ -135,6 +136,7 @@ public class UISchoolFinish : Component
 
     private void ShowCurResult(int guid, int skill, Card? card)
     {
+        m_nQuailtyTeam = School.GetSchoolSkillQuailty(skill, ESchoolSkillType.ESST_Team);
         m_kObjEmpty.SetActive(skill == 0);
         m_kCurResult.Owner.SetActive(skill != 0);
         if (skill != 0)
@@ -163,33 +165,22 @@ public class UISchoolFinish : Component
 
     private void OnReqTrainConfirm()
     {
-        if (Cost.Length == 0)
+        if (Cost.Length == 0 || !SchoolSteps.CanPay(Cost))
         {
             return;
         }
 
-        if (!SchoolSteps.CanPay(Cost))
-        {
-            return;
-        }
-
-        if (m_bFinsh)
-        {
-            var lost = ConstString.Lan(_offered > (int)ESchoolQuailty.ESQ_R ? "UI_School_Notice35" : "School_DropsNew");
-            UIManager.Instance().AskBeforeLoss($"{lost}\n{Kept() ?? ConstString.Lan("School_AskAgain")}", DoTrainConfirm);
-        }
-        else if (Kept() is { } question)
-        {
-            UIManager.Instance().ShowConfirmAskUI(question, DoTrainConfirm, null);
-        }
-        else
+        if (m_nLockIndex == NoLock)
         {
             DoTrainConfirm();
+            return;
         }
-    }
 
-    private string? Kept() => m_nLockIndex == NoLock ? null : ConstString.LanFormat("UI_School_Notice45",
-        m_kCurResult.NameOf(m_nLockIndex == 1 ? ESchoolSkillType.ESST_Self : ESchoolSkillType.ESST_Team));
+        var warning = m_nQuailtyTeam > (int)ESchoolQuailty.ESQ_R ? $"{ConstString.Lan("UI_School_Notice35")}\n" : "";
+        var kept = m_kCurResult.NameOf(m_nLockIndex == 1 ? ESchoolSkillType.ESST_Self : ESchoolSkillType.ESST_Team);
+        UIManager.Instance().ShowConfirmAskUI(
+            warning + ConstString.LanFormat("UI_School_Notice45", kept), DoTrainConfirm, null);
+    }
 
     private void DoTrainConfirm()
     {

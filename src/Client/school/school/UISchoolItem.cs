@@ -188,7 +188,6 @@ public class UISchoolItem : Component
         {
             picker.m_eventOnCardSelect += guids => guids.Take(1).ToList().ForEach(StartTraining);
             m_kPanelMain.ReSetTitle();
-            picker.Hindrances = GeneralsAway.Reasons();
             picker.SetCommonderId(new UICardSelect.UICardData { eType = ECardAbility.CA_School, commonderid = FirstCommander });
             picker.SetParams(Pupils(), ESelectMode.SM_Single, ESelectSortType.SST_None, false, null, false);
         }

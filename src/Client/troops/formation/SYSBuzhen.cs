@@ -1,3 +1,4 @@
+using Engine;
 using Shared;
 using velmorprotocol;
 
@@ -48,6 +49,14 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
 
     private static SYSBuduiSystem Army => SYSBuduiSystem.Instance();
 
+    // A tip has led the player out of it into the guild's yard, from which he returns to it.
+    private bool WaitsBehindTheYard =>
+        m_bHasData && Game.Instance() is { } game
+        && SYSSceneHelp.Instance().GetPlayerSceneType(game.GetCurScene()) == SceneType.ST_Guild
+        && SYSSceneHelp.Instance().IsInBattleScene(SYSInfoSystem.Instance().GetLastScene());
+
+    private bool IsHeld => WaitsBehindTheYard || UIManager.Instance().GetUIObject(FULLSCREENUI.UI_Buzhen_New) != null;
+
     // Against a player the id is his, and may happen to be that of a level too.
     private bool NamesALevel => _againstLevels.Contains(m_eBattleType);
 
@@ -58,6 +67,12 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     /// <param name="bEditor">The formation is only saved; no battle follows.</param>
     public void EnterBuzhenScene(EBattleType eType, int nLevelId, bool bAuto, bool bExit, bool bEditor, int nPlanIndex)
     {
+        // Who has agreed to give it up isn't asked again: that ends its exit mode.
+        if (m_bHasData && m_bExitConfirm && IsHeld)
+        {
+            EngineLog.Error($"{eType} begins out of a formation for {m_eBattleType} that was paid for: ask AsksBeforeOther before");
+        }
+
         (m_eBattleType, m_nLevelId, m_nPlanIndex) = (eType, nLevelId, nPlanIndex);
         (m_bHasData, m_bAutoMode, m_bExitConfirm, m_bEditorMode) = (true, bAuto, bExit, bEditor);
 
@@ -104,7 +119,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     /// </summary>
     public bool AsksBeforeOther(Action other)
     {
-        if (UIManager.Instance().GetUIObject(FULLSCREENUI.UI_Buzhen_New)?.Get<UIBuzhenNew>() is not { } standing)
+        if (!IsHeld)
         {
             return false;
         }
@@ -117,11 +132,11 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
 
         if (!_asksBeforeOther)
         {
-            standing.TakeBack();
+            UIBuzhenNew.TakeBack();
             return false;
         }
 
-        standing.AskToLeave(() =>
+        UIBuzhenNew.AskToLeave(() =>
         {
             m_bExitConfirm = _asksBeforeOther = false;
             other();

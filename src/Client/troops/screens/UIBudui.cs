@@ -173,14 +173,14 @@ public partial class UIBudui : UIScriptBase
         {
             Windows.CloseUI(FULLSCREENUI.UI_BUDUI);
         }
-        else if (m_nGuidList.Exists(guid => guid != 0))
+        else if (!m_nGuidList.Exists(guid => guid != 0))
+        {
+            SYSInfoSystem.ToastKey("UI_No_Warrior");
+        }
+        else if (!SYSBuzhen.Instance().AsksBeforeOther(OnShowBuzhen))
         {
             SYSBuzhen.Instance().EnterBuzhenScene((EBattleType)m_nParam1, m_nParam2, bAuto: false, bExit: false,
                 bEditor: true, 0);
-        }
-        else
-        {
-            SYSInfoSystem.ToastKey("UI_No_Warrior");
         }
     }
 

@@ -59,14 +59,17 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
     {
         foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>())
         {
-            var own = turn.For(player);
-            ERewardBoxType[] kinds = [ERewardBoxType.ERB_HOLIDAY_GUILD, ERewardBoxType.ERB_HOLIDAY_SERVER];
-            List<Reward> owed = [.. kinds.SelectMany(kind =>
-                Goals(kind).Where((goal, place) => MayClaim(own, cycle.state, kind, goal, place))).SelectMany(RewardsOf)];
-            if (owed.Count > 0)
+            Pay(turn, cycle, player.Id, () =>
             {
-                Mails.Send(own, Unfetched, owed);
-            }
+                var own = turn.For(player);
+                ERewardBoxType[] kinds = [ERewardBoxType.ERB_HOLIDAY_GUILD, ERewardBoxType.ERB_HOLIDAY_SERVER];
+                List<Reward> owed = [.. kinds.SelectMany(kind =>
+                    Goals(kind).Where((goal, place) => MayClaim(own, cycle.state, kind, goal, place))).SelectMany(RewardsOf)];
+                if (owed.Count > 0)
+                {
+                    Mails.Send(own, Unfetched, owed);
+                }
+            });
         }
     }
 

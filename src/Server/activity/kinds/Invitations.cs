@@ -10,7 +10,11 @@ namespace Server;
 internal static class Invitations
 {
     private const int Taken = 10000;
-    private const int Most = 20;
+
+    // People take no bot's place, or strangers who never play could push out those who count.
+    private const int MostBots = 20;
+    private const int MostPeople = 200;
+
     private const int SomebodyCame = 72;
     private const int DemoGuests = 4;
 
@@ -81,14 +85,7 @@ internal static class Invitations
         Refusal.Unless(own.inviter == 0 && turn.Now - Characters.Began(turn.Player) <= NewcomersTime, Refusal.AlreadyDone);
         own.inviter = inviter.Id;
         var guests = inviter.Part<Guests>().players;
-        if (guests.Count >= Most && guests.Select(turn.World.Players.Find).OfType<Player>().Where(static guest => guest.IsBot)
-            .MinBy(Power.Of) is { } bot)
-        {
-            // Bots make room for people.
-            guests.Remove(bot.Id);
-        }
-
-        if (guests.Count < Most)
+        if (guests.Count - BotsAmong(turn, guests).Count < MostPeople)
         {
             guests.Add(turn.Player.Id);
         }
@@ -111,10 +108,9 @@ internal static class Invitations
         }
 
         // The weakest makes room for a stronger one: who has twenty guests of his first weeks could never reach the last step.
-        var weakest = own.players.Count < Most
-            ? null
-            : own.players.Select(turn.World.Players.Find).OfType<Player>().Where(static guest => guest.IsBot).MinBy(Power.Of);
-        var coming = own.players.Count >= Most && weakest is null ? [] : Bots.Near(
+        var bots = BotsAmong(turn, own.players);
+        var weakest = bots.Count < MostBots ? null : bots.MinBy(Power.Of);
+        var coming = Bots.Near(
             turn.World, (int)(Power.Of(turn.Player) * PartOfHisPower), count,
             fits: bot => !own.players.Contains(bot.Id) && (weakest is null || Power.Of(bot) > Power.Of(weakest)));
         if (weakest is not null && coming.Count > 0)
@@ -125,13 +121,17 @@ internal static class Invitations
         own.players.AddRange(coming.Select(static bot => bot.Id));
 
         // So many bring something. Else who claims his last reward would lose by it: then nobody comes any more.
-        if (letter != 0 && coming.Count > 0 && own.players.Count <= steps.Values.Max(static step => step.nNeedCount))
+        if (letter != 0 && coming.Count > 0
+            && BotsAmong(turn, own.players).Count <= steps.Values.Max(static step => step.nNeedCount))
         {
             Mails.Send(turn, letter, null, coming[0].Face.playername ?? "");
         }
 
         Send(turn);
     }
+
+    private static List<Player> BotsAmong(Turn turn, List<int> guests) =>
+        [.. guests.Select(turn.World.Players.Find).OfType<Player>().Where(static guest => guest.IsBot)];
 
     private sealed class Guests
     {

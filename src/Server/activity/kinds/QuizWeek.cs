@@ -31,7 +31,7 @@ internal sealed class QuizWeek() : Mode<QuizScores>("quiz", "week")
             (Standings(turn, cycle), CSVTopList.Instance().GetItem(QuizRules.FirstRanking)?.nRewardType ?? 0);
         foreach (var (place, (player, _, _)) in standings.Index().Where(row => cycle.players.Contains(row.Item.Player.Id)))
         {
-            RankLetters.Send(turn.For(player), letters, place + 1);
+            Pay(turn, cycle, player.Id, () => RankLetters.Send(turn.For(player), letters, place + 1));
         }
     }
 

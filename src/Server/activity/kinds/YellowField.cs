@@ -121,7 +121,7 @@ internal sealed class YellowField() : Mode<YellowState>("yellow", "day")
         foreach (var (place, (player, _)) in Standings(turn, cycle).Index()
             .Where(row => cycle.players.Contains(row.Item.Player.Id)))
         {
-            RankLetters.Send(turn.For(player), Letters, place + 1);
+            Pay(turn, cycle, player.Id, () => RankLetters.Send(turn.For(player), Letters, place + 1));
         }
     }
 

@@ -117,20 +117,23 @@ internal sealed class GlobalArenaSeason()
     {
         foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>())
         {
-            var own = turn.For(player);
-            GlobalArenaBets.PayRest(own, cycle);
-            if (LastMatch(cycle.state, player) is not var (phase, hasWon))
+            Pay(turn, cycle, player.Id, () =>
             {
-                continue;
-            }
+                var own = turn.For(player);
+                GlobalArenaBets.PayRest(own, cycle);
+                if (LastMatch(cycle.state, player) is not var (phase, hasWon))
+                {
+                    return;
+                }
 
-            var place = hasWon ? 0 : Stages + 1 - phase;
-            var letter = phase > DivisionStages ? Settings.nPlayoffRewardMail[place] : Settings.nPlayonRewardMail[phase - 1];
-            var share = TakeShare(turn, player, cycle);
-            Mails.Send(own, letter,
-                Mails.Attachments(letter).Select(reward => reward with { Count = Math.Max(1, (int)(reward.Count * share)) }));
-            player.Part<GlobalStanding>().frame = Settings.nFrameReward[place];
-            GlobalArena.SendFrame(own);
+                var place = hasWon ? 0 : Stages + 1 - phase;
+                var letter = phase > DivisionStages ? Settings.nPlayoffRewardMail[place] : Settings.nPlayonRewardMail[phase - 1];
+                var share = TakeShare(turn, player, cycle);
+                Mails.Send(own, letter,
+                    Mails.Attachments(letter).Select(reward => reward with { Count = Math.Max(1, (int)(reward.Count * share)) }));
+                player.Part<GlobalStanding>().frame = Settings.nFrameReward[place];
+                GlobalArena.SendFrame(own);
+            });
         }
     }
 

@@ -12,12 +12,12 @@ internal static class GlobalTroops
 
     public static EBattleType TypeOf(int index) => EBattleType.EBT_GLOBAL_ARENA + index - 1;
 
-    /// <summary>Those that a player has set up, as strong as their plans are now.</summary>
+    /// <summary>Those that a player has set up, as strong as their plans are now; without any whose generals have all gone.</summary>
     public static List<TroopData> Of(World world, Player player)
     {
         var troops = Kept(player);
         troops.ForEach(troop => Renew(world, player, troop));
-        return troops;
+        return troops.FindAll(static troop => troop.battleTroop!.warriors!.Count > 0);
     }
 
     private static List<TroopData> Kept(Player player) =>

@@ -102,11 +102,14 @@ internal sealed class BanditSeason() : Mode<BanditState>("bandits", "usual", "ha
         var standings = Standings(turn, cycle, CalendarOf(turn.World).StartOf(cycle.number!.Value + 1) - 1);
         foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>())
         {
-            if (standings.FindIndex(feat => feat.players.Contains(player.Id)) is >= 0 and var place
-                && CSVBanditRankReward.Instance().MailOf(place + 1) is > 0 and var letter)
+            Pay(turn, cycle, player.Id, () =>
             {
-                RankLetters.Send(turn.For(player), ERankType.ERT_Bandit, letter);
-            }
+                if (standings.FindIndex(feat => feat.players.Contains(player.Id)) is >= 0 and var place
+                    && CSVBanditRankReward.Instance().MailOf(place + 1) is > 0 and var letter)
+                {
+                    RankLetters.Send(turn.For(player), ERankType.ERT_Bandit, letter);
+                }
+            });
         }
     }
 

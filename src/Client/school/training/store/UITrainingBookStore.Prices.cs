@@ -55,7 +55,8 @@ public partial class UITrainingBookStore
             (_countedFrom, _countingSince, m_iTotalRefreshMoney) = (m_iTotalRefreshMoney, FrameTime.Now, price);
         }
 
-        m_iTotalBuyMoney = CSVTrainingBookRefreshCost.Instance().PriceAfter(market.iDayBuyCount);
+        (m_iPreBuyMoney, m_iTotalBuyMoney) =
+            (m_iTotalBuyMoney, CSVTrainingBookRefreshCost.Instance().PriceAfter(market.iDayBuyCount));
     }
 
     private void ShowMoney()

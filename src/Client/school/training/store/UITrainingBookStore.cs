@@ -30,7 +30,7 @@ public partial class UITrainingBookStore : UIScriptBase
     private int m_iBaseBuyMoney;
     private int m_iTotalBuyMoney;
 
-    /// <summary>The price that the player has agreed to.</summary>
+    /// <summary>The price before the market's last word.</summary>
     private int m_iPreBuyMoney;
 
     private int m_iTotalRefreshMoney;
@@ -222,7 +222,7 @@ public partial class UITrainingBookStore : UIScriptBase
 
         UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_TrainingBookBuyAll", m_iTotalBuyMoney, MoneyName), () =>
         {
-            (Market.m_bTbookStoreBuyNotice, m_iPreBuyMoney) = (false, m_iTotalBuyMoney);
+            Market.m_bTbookStoreBuyNotice = false;
             Market.BuyAllItems(m_nParam1);
         }, null);
     }

@@ -25,7 +25,7 @@ public partial class UIBuzhenNew
         ? SYSActivitySystem.Instance().GetAcivity(SYSActivitySystem.Instance().GetCurrentActivityID()) as SYSActivityYellowBattle
         : null;
 
-    private string? LeavingQuestion => m_eBattleType switch
+    private static string? LeavingQuestion => Formation.GetBuzhenBattleType() switch
     {
         EBT_Activity when SYSBuzhen.ActivityType == YellowScarvesActivity => "FatigueDeductedAlready",
         EBT_Activity or EBT_RichCard => "MilitaryOrdersDeductedAlready",
@@ -89,9 +89,9 @@ public partial class UIBuzhenNew
     }
 
     /// <summary>Tells the server that what entering had begun isn't fought.</summary>
-    public void TakeBack()
+    public static void TakeBack()
     {
-        switch (m_eBattleType)
+        switch (Formation.GetBuzhenBattleType())
         {
             case EBT_Activity when YellowScarves is { } activity:
                 activity.ClearBattleInfo();
@@ -110,7 +110,7 @@ public partial class UIBuzhenNew
         }
     }
 
-    public void AskToLeave(UIMessageBoxConfirm.OnConfirm leave) =>
+    public static void AskToLeave(UIMessageBoxConfirm.OnConfirm leave) =>
         Windows.AskBeforeLoss(LeavingQuestion is { } key ? ConstString.Lan(key) : "", leave);
 
     protected void OnSaveClick()
@@ -184,7 +184,7 @@ public partial class UIBuzhenNew
         switch (m_eBattleType)
         {
             case EBT_RES_PRODUCE_PVP or EBT_PlunderPVEBattle:
-                Wire.Send(new CSStartPvP { nid = m_nLevelId }, ProtocolType.CS_RES_PRODUCE_DO_PLUNDER);
+                SysResProduce.Instance().Fight(m_nLevelId);
                 break;
             case EBT_Challenge:
                 SYSChallengeSystem.Instance().SendChangeIndexRequest();
