@@ -246,7 +246,7 @@ void Companies()
     var powers = CampaignTrial.Companies(rules, battles).ToDictionary(static trial => trial.Level, static trial => trial.PowerNeeded());
     foreach (var (level, power) in powers)
     {
-        Console.WriteLine($"{level.id,5} {level.strSectionName,-24} {level.EnemyPower(),6} {level.nStandardZhanli,6} {power,6}");
+        Console.WriteLine($"{level.id,5} {level.strSectionName,-24} {level.WholePower(),6} {level.nStandardZhanli,6} {power,6}");
     }
 
     WarriorSheet.SetPowers(powers.ToDictionary(static made => made.Key.id, static made => made.Value));

@@ -4,7 +4,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A banner that says for a moment where the story stands, whenever it has moved on.</summary>
+/// <summary>A banner that says for a moment where the story stands: when it is made, and whenever that has changed.</summary>
 public class UIOnGoingStory : Component
 {
     public const float INTERVAL = 2;
@@ -53,11 +53,7 @@ public class UIOnGoingStory : Component
         }
 
         m_nOldTaskID = CurrentTask;
-        if (SYSTaskSystem.Instance().m_nToldTask != CurrentTask)
-        {
-            SYSTaskSystem.Instance().m_nToldTask = CurrentTask;
-            UpdateStoryContent();
-        }
+        UpdateStoryContent();
     }
 
     private void OnClickBG() => Close();

@@ -333,7 +333,7 @@ internal static class Arena
         arena.iPersonPoint += Gains.nBuyChanceGain;
     }
 
-    private static void SendRanking(Turn turn)
+    public static void SendRanking(Turn turn)
     {
         Send(turn);
         turn.Send(ProtocolType.SC_ARENA_TOTAL_RANK,

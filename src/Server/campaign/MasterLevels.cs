@@ -5,7 +5,7 @@ namespace Server;
 
 /// <summary>
 /// Master levels: battles beside a guest, with a goal that brings a sixth star.
-/// Their attempts also serve the speed levels.
+/// The speed levels are the same ones, against the clock and without a limit of attempts.
 /// </summary>
 internal static class MasterLevels
 {
@@ -49,7 +49,12 @@ internal static class MasterLevels
 
     public static void Begin(Turn turn, EBattleType type, CSVLevel.Item level)
     {
-        Pay(turn, level, 1);
+        if (type == EBattleType.EBT_MASTER_LEVEL)
+        {
+            UseAttempts(turn, 1);
+        }
+
+        LevelFights.Pay(turn, level, 1);
         var master = CSVMasterLevel.Instance().GetItem(level.id)!;
         var battle = LevelFights.Set(turn, type, level);
         var guests = Guests(master);
@@ -103,12 +108,11 @@ internal static class MasterLevels
         return level;
     }
 
-    private static void Pay(Turn turn, CSVLevel.Item level, int runs)
+    private static void UseAttempts(Turn turn, int runs)
     {
         var masters = Of(turn.Player);
         Refusal.Unless(masters.nChance >= runs, "UI_Challenge_CountNotEnough");
         masters.nChance -= runs;
-        LevelFights.Pay(turn, level, runs);
         Send(turn);
     }
 
@@ -146,7 +150,8 @@ internal static class MasterLevels
         var level = Open(turn, request.Number(0));
         Refusal.Unless(Campaign.Stars(turn.Player, level) >= CampaignLevels.AllMasterStars, "Level_Refused_Stars");
         Sweeps.Use(turn, Runs);
-        Pay(turn, level, Runs);
+        UseAttempts(turn, Runs);
+        LevelFights.Pay(turn, level, Runs);
         List<Reward> spoils =
         [
             .. Enumerable.Range(0, Runs).SelectMany(_ => Roll(turn, level)).GroupBy(reward => reward with { Count = 0 })

@@ -78,7 +78,7 @@ internal static class Awakenings
         var (card, choice) = (Awakened(turn, request), request.Number(2));
         var points = Awakening.ChoicePoints(card.Style());
         var point = points.FindIndex(row => row.nJuexingLevel == request.Number(1));
-        Refusal.Unless(point >= 0 && Awakening.Talent(card.Row(), points[point], choice) != 0, Refusal.Malformed);
+        Refusal.Unless(point >= 0 && Awakening.Talent(points[point], choice) != 0, Refusal.Malformed);
         Refusal.Unless(point < Awakening.PointsReached(card), Refusal.NotEarned);
         Refusal.Unless(card.juexingTalent![point] == 0, Refusal.AlreadyDone);
 

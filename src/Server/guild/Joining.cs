@@ -127,7 +127,7 @@ internal static class Joining
 
     private static uint RankOf(Turn turn, Guild guild) => Guilds.Ranked(turn.World).Find(other => other.id == guild.id)!.ranking;
 
-    private static void SendList(Turn turn)
+    public static void SendList(Turn turn)
     {
         List<uint> applied = [.. Guilds.All(turn.World).Where(guild => guild.applicants?.Contains(turn.Player.Id) == true)
             .Select(static guild => (uint)guild.id)];

@@ -19,6 +19,9 @@ internal static class Chat
     /// <summary>No talk needs more in any channel.</summary>
     private const int MostLines = 20, SecondsOfLines = 10;
 
+    // The game says it at once.
+    private const int SecondsToAGift = 3;
+
     // The badges of the newcomers' channel.
     private const int Newcomer = 1, OldHand = 2;
 
@@ -40,6 +43,8 @@ internal static class Chat
     {
         foreach (var line in (turn.World.Shared.Part<Log>().lines ?? []).Concat(turn.Player.Look<Missed>().lines ?? []))
         {
+            // It may be older than this care.
+            line.strContent = ChatMarks.Harmless(line.strContent ?? "", line.items);
             turn.Send(ProtocolType.CHAT_MSG, line);
         }
     }
@@ -110,17 +115,32 @@ internal static class Chat
         else
         {
             var things = ChatThings.Checked(turn.Player, request.items);
-            var text = Clean(request.strContent ?? "");
+            var text = Clean(request.strContent ?? "", things);
             Refusal.Unless(text.Trim().Length > 0 && text.Length <= LongestText && turn.Player.HasCharacter, Refusal.Malformed);
             if (channel == EChatMsgType.CMT_Friend)
             {
-                SayToFriend(turn, request.iTargetID, text, things, ChatRules.IsWithAGift(request));
+                SayToFriend(turn, request.iTargetID, text, things, GoesWithAGift(turn, request.iTargetID));
             }
             else
             {
                 SayInChannel(turn, channel, text, things, request.iRecordID);
             }
         }
+    }
+
+    /// <summary>The player's game says a line of its own to whom he has given something.</summary>
+    public static void ExpectWordsWithAGift(Turn turn, int friend)
+    {
+        var said = turn.Player.Part<LastSaid>();
+        (said.gifted, said.giftTime) = (friend, turn.Now);
+    }
+
+    private static bool GoesWithAGift(Turn turn, int friend)
+    {
+        var said = turn.Player.Part<LastSaid>();
+        var isExpected = said.gifted == friend && turn.Now - said.giftTime is >= 0 and <= SecondsToAGift;
+        said.gifted = isExpected ? 0 : said.gifted;
+        return isExpected;
     }
 
     private static void Refuse(Turn turn, ChatRules.ErrorState why) => turn.Event(EGameEvent.GE_WorldChatBanned, (int)why);
@@ -272,9 +292,9 @@ internal static class Chat
         ? [.. turn.World.Players.Online.Where(player => guild.members!.Exists(member => member.uid == player.Id))]
         : null;
 
-    /// <summary>Without what no keyboard writes, and with bad words masked.</summary>
-    public static string Clean(string text) =>
-        CSVSensitiveWord.Instance().Filter.Mask(new string([.. text.Where(static letter => !PlayerName.IsUnseen(letter))]));
+    /// <summary>Without what no keyboard writes, with bad words masked and colour marks to be read.</summary>
+    public static string Clean(string text, List<ChatItem>? things = null) => ChatMarks.Harmless(
+        CSVSensitiveWord.Instance().Filter.Mask(new string([.. text.Where(static letter => !PlayerName.IsUnseen(letter))])), things);
 
     /// <summary>A line for one other player, kept until he has read it; what only goes with a gift needs no reading.</summary>
     public static void Whisper(
@@ -325,5 +345,9 @@ internal static class Chat
         /// <summary>When the present stretch began, and its lines.</summary>
         public long from;
         public int lines;
+
+        /// <summary>Who has just been given something, and hasn't heard the line that goes with it.</summary>
+        public int gifted;
+        public long giftTime;
     }
 }

@@ -88,7 +88,11 @@ internal static class Friends
             Accept(turn.For(other), turn.Player.Id);
         }
 
-        turn.Event(EGameEvent.GE_FRIEND_REQ_WITH_RESP, (int)answer);
+        // That it was sent the game has said already.
+        if (answer != EFriendRequest.Sent)
+        {
+            turn.Event(EGameEvent.GE_FRIEND_REQ_WITH_RESP, (int)answer);
+        }
     }
 
     private static void Accept(Turn turn, int asker)
@@ -161,6 +165,7 @@ internal static class Friends
         turn.Did(DeedKind.Gave, id);
         own.sent++;
         theirs.received++;
+        Chat.ExpectWordsWithAGift(turn, id);
         turn.Event(EGameEvent.GE_FriendSendGift, (int)EFriendGift.Given, 0, id, theirs.received);
         Thank(turn, other, PointsPerGift);
         Receive(turn.For(other), turn.Player);

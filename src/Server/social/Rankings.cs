@@ -83,6 +83,14 @@ internal static class Rankings
         var (kind, known) = (request.Number(0), request.intparam?.ElementAtOrDefault(1) ?? 0);
         if (turn.World.Routes.Rankings.GetValueOrDefault(kind) is not { } ranking)
         {
+            // The rows of these two are lists of their own, which must have come when the answer is drawn.
+            Action<Turn>? rowsOf = (ERankType)kind switch
+            {
+                ERankType.ERT_Guild => Joining.SendList,
+                ERankType.ERT_Arena => Arena.SendRanking,
+                _ => null,
+            };
+            rowsOf?.Invoke(turn);
             turn.Send(ProtocolType.SC_TOPLIST_REP, new SCTopList { topCsvID = kind, changed = true, updateDate = (int)turn.Now });
             return;
         }

@@ -28,12 +28,17 @@ public static class CampaignLevels
     public static IEnumerable<CSVLevel.Item> OnTheRoad =>
         CSVLevel.Instance().m_kItems.Values.Where(static level => level.nType == KindOnTheRoad);
 
-    /// <summary>Of all whom one meets there: also of those who only join later.</summary>
+    /// <summary>Of those who stand there when the battle begins.</summary>
     public static int EnemyPower(this CSVLevel.Item level) =>
+        level.Warriors().Sum(static id => CSVLevelWarriors.Instance().GetItem(id)?.Power() ?? 0);
+
+    /// <summary>Of those who only join later.</summary>
+    public static int ReservePower(this CSVLevel.Item level) =>
         new[] { level.nBrother1, level.nBrother2 }.Select(CSVLevel.Instance().GetItem)
-            .Where(static brother => brother is { nJoinRound: > 0 }).Prepend(level)
-            .SelectMany(static each => each!.Warriors())
-            .Sum(static id => CSVLevelWarriors.Instance().GetItem(id)?.Power() ?? 0);
+            .Sum(static brother => brother is { nJoinRound: > 0 } ? brother.EnemyPower() : 0);
+
+    /// <summary>Of all whom one meets there.</summary>
+    public static int WholePower(this CSVLevel.Item level) => level.EnemyPower() + level.ReservePower();
 
     /// <summary>The level ids of a challenge, from the first rung up.</summary>
     public static int[] Levels(this CSVChallenge.Item ladder) =>

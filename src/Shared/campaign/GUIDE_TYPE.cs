@@ -21,5 +21,4 @@ public enum GUIDE_TYPE
     GT_GuildAgree = 15,
     GT_GuildWeaponOperation = 16,
     GT_GuildSpiritUnit = 17,
-    GT_TACTICS = 18,
 }

@@ -174,7 +174,7 @@ public sealed partial class SkillTextCheck : IContentCheck
         return from card in RowsOf<CSVCard.Item>(cards)
                let offered = from point in points[card.Item.nStyle]
                              from choice in Enumerable.Range(1, Awakening.Choices)
-                             select Awakening.Talent(card.Item, point.Item, choice)
+                             select Awakening.Talent(point.Item, choice)
                from id in offered.Concat([card.Item.nPassiveSkill1, card.Item.nPassiveSkill2, card.Item.nPassiveSkill3]).Distinct()
                where talents.TryGetValue(id, out var talent) && IsIdle(talent.nType, card.Item.nMiliType)
                select $"{cards.File}:{card.Row.Line}: {talents[id].strName} does nothing for {card.Item.strName}'s arm";

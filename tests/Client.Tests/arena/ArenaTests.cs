@@ -95,7 +95,7 @@ public sealed class ArenaTests : MainScreenTest
         Settle();
         var rewards = Info.m_kReward;
         var souls = RewardText.Read(CSVArenaLevel.Instance().GetItem(State.iArenaLevel)!.strAdvWinnerReward).Count;
-        Assert.StartsWith($"{souls:N0} General Souls in the promotion series.", rewards.m_kLabNowRewardWin.text,
+        Assert.StartsWith($"Your promotion series pays {souls:N0} General Souls for a win", rewards.m_kLabCompetitionTip.text,
             StringComparison.Ordinal);
         State.iArenaPoint = 0;
         rewards.OnChangePanel(0);

@@ -33,17 +33,13 @@ public sealed class CampaignMapTests : CampaignTest
     }
 
     [Fact]
-    public void WhoWantsMoreSweepsIsToldWhereTheyAre()
+    public void WhoWantsMoreSweepsIsLedToTheShopThatSellsThem()
     {
         OpenMap(Beginner);
         Tap(nameof(UIBtnBuyRepeatCount.m_kBtnBuy));
         Settle();
-        var tip = Scenes.All<UITipItem>().Single(static tip => tip.Owner.ActiveInScene);
-        Assert.Equal("Sweep Order", tip.m_kLabName.text);
-        Assert.Contains("Point Stall", Texts());
-
-        // The stall belongs to an activity that he is too weak for.
-        Assert.Contains(ConstString.Lan("UI_Tip_NotOpen"), Texts());
+        Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_SHOP, true));
+        Assert.Contains("Sweep Order", Texts());
     }
 
     [Fact]
@@ -167,7 +163,7 @@ public sealed class CampaignMapTests : CampaignTest
         // Back in the city with another main screen.
         banner.m_nOldTaskID = -1;
         Settle();
-        Assert.False(banner.m_kPanel.Active);
+        Assert.True(banner.m_kPanel.Active);
     }
 
     /// <summary>Who fights on into the next chapter doesn't see what the last one still holds for him.</summary>
@@ -247,7 +243,7 @@ public sealed class CampaignMapTests : CampaignTest
 
         Assert.Equal("1-2 The Rope Bridge", Info.m_kLabName!.text);
         Assert.Equal($"Enemy power: [FFFFFF]{power:N0}", Info.m_kLabZhanli.text);
-        Assert.Equal(["x165", "x2"], Counts(Info.m_kGridReward.Owner));
+        Assert.Empty(Counts(Info.m_kGridReward.Owner));
         Assert.Equal(5, Lit(Info.m_kStars));
         Assert.Equal(("5", "25"), (Info.m_kBtnFight!.m_kLabPrice.text, Info.m_kBtnRepeat!.m_kLabPrice.text));
 
@@ -300,9 +296,9 @@ public sealed class CampaignMapTests : CampaignTest
         Assert.False(Info.m_kObjReward.Active || Info.m_kBtnRepeat is not null);
         Assert.Equal(6, Info.m_kStars.Count(static star => star.Owner.Active && star.Sprite == "star0"));
 
-        // Both kinds share the day's attempts.
+        // Against the clock no attempts are counted.
         PlayerData.Instance().GetDataObject<velmorprotocol.MasterLevelInfo>(DataTypeIndex.DIT_MasterLevel)!.nChance = 0;
-        Assert.Equal("Not enough attempts left.", Info.CheckCondition(EFightType.EFT_Fight, 1));
+        Assert.Equal("", Info.CheckCondition(EFightType.EFT_Fight, 1));
     }
 
     [Fact]

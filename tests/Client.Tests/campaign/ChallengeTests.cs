@@ -19,7 +19,7 @@ public sealed class ChallengeTests : CampaignTest
         Assert.Equal([601, 621],
             Challenge.m_kJueXingList.Concat(Challenge.m_kDuoTianList).Select(static entry => entry.m_kCardID));
         Press(Challenge.m_kDuoTianList[0].Owner);
-        Assert.Equal("Tokens needed for Oath of Qu Baichuan  ·  Owned: 3", Ladders.m_labCardName.text);
+        Assert.Equal(("Tokens needed for Oath of Qu Baichuan", "Owned: 3"), (Ladders.m_labCardName.text, Ladders.m_kLabHeld.text));
         Assert.Equal("Skybreaker Wisdom: 60/10", Ladders.m_kItemsNum[1].text);
 
         var wisdom = Ladders.m_kLevelItems[1];
@@ -99,10 +99,10 @@ public sealed class ChallengeTests : CampaignTest
             ChallengeLadder.HasBoss(level.Index + 1), CSVLevel.Instance().GetItem(level.Item)!.fItemPro >= 1));
 
     [Theory]
-    [InlineData(5, "Boss", "x2", true)]
-    [InlineData(47, "Boss", "x2", true)]
-    [InlineData(6, "Lv. 6", "x2", false)]
-    [InlineData(16, "All cleared", "x0", false)]
+    [InlineData(5, "Boss", "x 2", true)]
+    [InlineData(47, "Boss", "x 2", true)]
+    [InlineData(6, "Lv. 6", "x 2", false)]
+    [InlineData(16, "All cleared", "x 0", false)]
     public void ALadderShowsItsNextLevel(int value, string level, string orders, bool burns)
     {
         OpenChallenges();

@@ -96,11 +96,11 @@ public sealed class BrowserTests : CardScreenTest
     }
 
     [Fact]
-    public void ABeginnerHasNoTabsForKindsThatHeHasYetToMeet()
+    public void ABeginnerSeesAllKindsThatThereAre()
     {
         Play(Beginner);
         ShowBrowser(EBrowseState.BS_Default, EBrowseCardType.BCT_Big);
-        Assert.Equal(2, Scenes.All<UIAnchorLeftItem>().Count(static tab => tab.Owner.ActiveInScene));
+        Assert.Equal(9, Scenes.All<UIAnchorLeftItem>().Count(static tab => tab.Owner.ActiveInScene));
     }
 
     [Theory]

@@ -132,7 +132,7 @@ public sealed class OperationTests : CardScreenTest
 
         var others = equals.FindAll(other => other != guid);
         TapAndSettle(nameof(page.m_kConfirm), $"Offering{others[0]}", nameof(page.m_kSelectConfirmBtn), nameof(page.m_kConfirm));
-        Assert.Contains("Offer more generals to advance.", Texts());
+        Assert.Contains("More generals that fit are needed.", Texts());
         TapAndSettle("m_kAddCardBtn[0]", nameof(page.m_kAutoSelectBtn));
         var offered = page.m_kSelectPanel.GetSelectCards();
         Assert.Equal([others[0], .. others.Skip(1).Select(Power).Order().Take(2)],

@@ -6,8 +6,8 @@ namespace Client.Tests.card_screens;
 public sealed class WidgetTests : CardScreenTest
 {
     [Theory]
-    [InlineData(HuoLie, 7, "normal", "7", "icon_countryIcon1_Tex")]
-    [InlineData(Rebel, 46, "third line", "46", "icon_countryIcon5_Tex")]
+    [InlineData(HuoLie, 7, "normal", "007", "icon_countryIcon1_Tex")]
+    [InlineData(Rebel, 46, "third line", "046", "icon_countryIcon5_Tex")]
     [InlineData(Emperor, 120, "shining star", "120", "icon_countryIcon1_Tex")]
     public void QualityAndLineChooseTheFrame(int id, int level, string frame, string digits, string country)
     {
@@ -30,7 +30,7 @@ public sealed class WidgetTests : CardScreenTest
 
         Errors.Expect("没有扩展到四位数的等级");
         card.SetData(0, new Card(HuoLie, 1000, 1, 0, 0, 0), null, null, EBigCardDisplayType.DT_Simple);
-        Assert.Equal(("30", false), (Digits(card), card.m_kObjAtt.Active));
+        Assert.Equal(("030", false), (Digits(card), card.m_kObjAtt.Active));
 
         card.SetData(0, null, null, null, EBigCardDisplayType.DT_Big);
         Assert.False(card.m_kCardFace.Active);

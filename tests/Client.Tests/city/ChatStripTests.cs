@@ -13,7 +13,7 @@ public sealed class ChatStripTests : MainScreenTest
     public void ShowsWhatTheServerSaysUnlessItsChannelIsOff()
     {
         Play("demo");
-        Game.GetNetMsgSender()!.Send(new ChatMsg { iChatType = (int)EChatMsgType.CMT_World, strContent = "Ferry at noon #tea" },
+        Game.GetNetMsgSender()!.Send(new ChatMsg { iChatType = (int)EChatMsgType.CMT_World, strContent = "Ferry at noon #tea#" },
             ProtocolType.CHAT_MSG);
         Assert.True(Within(5, () => Lines[^1].Contains("[World] Demo[-] Ferry at noon", StringComparison.Ordinal)));
         Assert.DoesNotContain("#tea", Lines[^1]);

@@ -18,7 +18,7 @@ public sealed class ChatTests : MainScreenTest
     public void ALineIsShownAsItWasWrittenAndStartsThePause()
     {
         Open("demo");
-        Write("Is [ff0000]red[-] {0} 漢字 ok? #cat");
+        Write("Is [ff0000]red[-] {0} 漢字 ok? #cat#");
         Assert.Equal("Is ［ff0000]red［-] {0} 漢字 ok? ", Said.Replace('\u00A0', ' ').TrimEnd() + " ");
         Assert.True(Newest.m_kTexFaceIcon.Owner.Active);
         Assert.Contains("Demo", Newest.m_kLabName.text);
@@ -100,8 +100,7 @@ public sealed class ChatTests : MainScreenTest
         var tabs = Tabs();
         Whisper("Psst");
 
-        // No tab moves away under the pointer.
-        Assert.Equal([.. tabs, "Ke"], Tabs());
+        Assert.Equal([.. tabs[..^1], "Ke", tabs[^1]], Tabs());
         Assert.Equal(((int)EChatMsgType.CMT_World, "Who sells"), (Chat.m_nSelectChannleType, Chat.m_kWordInput.value));
         Assert.Equal((1, false), (Marked(), SYSChat.Instance().GetMsgState()));
 
@@ -114,7 +113,7 @@ public sealed class ChatTests : MainScreenTest
         Settle();
         Tap(nameof(UIMainChatPanel.m_kClickPanel));
         Settle();
-        Assert.Equal(["Ke", .. tabs], Tabs());
+        Assert.Equal([.. tabs[..^1], "Ke", tabs[^1]], Tabs());
 
         static int Marked() => Chat.m_kChannelList.Count(static tab => tab.Owner.Active && tab.m_kTextureNew.Active);
 
@@ -137,54 +136,60 @@ public sealed class ChatTests : MainScreenTest
         var chat = SYSChat.Instance();
         foreach (var person in Enumerable.Range(First, Many))
         {
-            Receive(ProtocolType.CHAT_MSG, new ChatMsg
-            {
-                iChatType = (int)EChatMsgType.CMT_Friend,
-                iSrcID = person,
-                strSrcName = $"P{person}",
-                strContent = "Psst",
-                iChatTime = person,
-            });
+            Whisper(person);
         }
 
-        // All are unread, so all are there; but nobody else can be spoken to.
-        Assert.Equal(Many, Talks().Length);
-        var other = SYSChat.ConversationWith(new FriendData { iPlayerID = 7, strName = "Ke" });
-        Assert.NotEqual("", chat.AddChatRecords(other));
+        // While all are unread there is room for nobody else.
+        var before = Talks();
+        Assert.Equal((chat.channelMax, First), (chat.listChatRecords.Count, before[0]));
         chat.listChatRecords.ForEach(static talk => talk.beRead = true);
         chat.Open = chat.GetChatRecords([EChatMsgType.CMT_Friend], First).Single();
-        chat.listChatRecords.RemoveRange(chat.channelMax, chat.listChatRecords.Count - chat.channelMax);
-        var before = Talks();
-        Assert.Equal("", chat.AddChatRecords(other));
+        Assert.NotEqual("", chat.AddChatRecords(SYSChat.ConversationWith(new FriendData { iPlayerID = 7, strName = "Ke" })));
+        Whisper(7);
         Assert.Equal([First, .. before.Skip(2), 7], Talks());
+
+        static void Whisper(int person) => Receive(ProtocolType.CHAT_MSG, new ChatMsg
+        {
+            iChatType = (int)EChatMsgType.CMT_Friend,
+            iSrcID = person,
+            strSrcName = $"P{person}",
+            strContent = "Psst",
+            iChatTime = person,
+        });
 
         static int[] Talks() =>
             [.. SYSChat.Instance().listChatRecords.Where(static talk => talk.channelID != 0).Select(static talk => talk.channelID)];
     }
 
     [Fact]
-    public void WhoeverWhispersBelowTheLastTabInSightIsNamedThere()
+    public void ANewTalkOpensUnlessThePlayerWritesAndIsNamedWhileItsTabIsOutOfSight()
     {
         Open("demo");
-        string[] people = ["Ke", "Lin", "Bao"];
-        foreach (var (place, name) in people.Index())
-        {
-            Receive(ProtocolType.CHAT_MSG, new ChatMsg
-            {
-                iChatType = (int)EChatMsgType.CMT_Friend,
-                iSrcID = 7 + place,
-                strSrcName = name,
-                strContent = "Psst",
-            });
-            Settle();
-            Assert.Equal(place == 0 ? "" : "Lin", Chat.m_kUnseen.Active ? Chat.m_kLabUnseen.text : "");
-        }
+        Whisper(7, "Ke");
+        Assert.Equal(((int)EChatMsgType.CMT_Friend, 7), (Chat.m_nSelectChannleType, Chat.m_nSelectChannelId));
+        Assert.True(IsTabInSight());
 
-        // His tab and all others of his kind then stand in sight.
+        Chat.SelectChannel((int)EChatMsgType.CMT_World, 0);
+        Chat.m_kTabArea.ResetPosition();
+        Chat.m_kWordInput.value = "Who sells";
+        Whisper(8, "Lin");
+        Whisper(9, "Bao");
+        Assert.Equal((int)EChatMsgType.CMT_World, Chat.m_nSelectChannleType);
+        var named = Chat.m_kLabUnseen.text;
+        Assert.Contains(named, (string[])["Lin", "Bao"]);
         Tap(nameof(UIChat.m_kUnseen));
         Settle();
-        Assert.Equal((8, false), (Chat.m_nSelectChannelId, Chat.m_kUnseen.Active));
-        Assert.Equal(people, Chat.m_kChannelList.Take(3).Select(static tab => tab.m_kNameLabel.text));
+        Assert.Equal((named, true), (Chat.m_kLabChannel.text, IsTabInSight()));
+
+        static bool IsTabInSight() => Chat.m_kTabArea.panel.IsVisible(
+            Chat.m_kChannelList.Single(static tab => tab.Owner.Active && tab.GetChannelID() == Chat.m_nSelectChannelId).Transform.Position);
+
+        static void Whisper(int id, string name)
+        {
+            Receive(ProtocolType.CHAT_MSG,
+                new ChatMsg { iChatType = (int)EChatMsgType.CMT_Friend, iSrcID = id, strSrcName = name, strContent = "Psst" });
+            Settle();
+        }
     }
 
     [Fact]
@@ -231,18 +236,17 @@ public sealed class ChatTests : MainScreenTest
     }
 
     [Fact]
-    public void AFaceStandsInItsGapAndIsAWord()
+    public void AFaceStandsInItsGap()
     {
         var chat = SYSChat.Instance();
         Open("demo");
         Assert.Equal("", chat.GetFaceNameInMsg("#team #category"));
-        Assert.Equal("#cat", chat.GetFaceNameInMsg("看#cat吧"));
-        Assert.Equal("#cat", chat.GetFaceNameInMsg("#cats and ok#cat, then"));
+        Assert.Equal("#cat#", chat.GetFaceNameInMsg("#cats and ok#cat#then"));
 
         // What sticks to the face goes to the next line with it.
         foreach (var length in Enumerable.Range(1, 60))
         {
-            Say(length, $"{string.Join(' ', Enumerable.Repeat("ab", length))} #cat!!!!!!");
+            Say(length, $"{string.Join(' ', Enumerable.Repeat("ab", length))} #cat#!!!!!!");
             var (label, face) = (Newest.m_kLabContent, Newest.m_kTexFaceIcon.Transform.LocalPosition);
             var line = label.WrappedText.Split('\u00A0')[0].Count(static letter => letter == '\n');
             var down = label.Transform.LocalPosition.Y - face.Y;

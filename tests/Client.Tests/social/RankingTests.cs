@@ -166,7 +166,7 @@ public sealed class RankingTests : MainScreenTest
     [InlineData(ERankType.ERT_Bandit, "250", "", "62s", "")]
     [InlineData(ERankType.ERT_Plunder, "5961", "40", "5,961", "")]
     [InlineData(ERankType.ERT_BattleArray, "1900", "1,900", "Second Voice", "")]
-    [InlineData(ERankType.ERT_Answer1, "7", "5,000", "7", "")]
+    [InlineData(ERankType.ERT_Answer1, "7", "5,000", "40", "7")]
     [InlineData((ERankType)9999, "12500000", "12,500,000", "Ferry Bell", null)]
     public void EachKindHasItsOwnColumns(ERankType kind, string score, string first, string second, string? third) =>
         Assert.Equal(

@@ -20,7 +20,6 @@ public sealed class GuideTests : MainScreenTest
     [InlineData(GT_RES_PROD, 2)]
     [InlineData(GT_PLUNDER, 1)]
     [InlineData(GT_BUDUI2, 2)]
-    [InlineData(GT_TACTICS, 1)]
     [InlineData(GT_TrainingBookStore, 3)]
     [InlineData(GT_Training, 2)]
     public void AGuideEndsWithItsLastTapAndTheServerRemembers(GUIDE_TYPE guide, int taps)

@@ -58,8 +58,11 @@ public sealed class CupTeamsTests : MainScreenTest
         Tap("Quit");
         Assert.True(Within(2, static () => Sight.Labels().Any(static label => label.text == "Not open at this time.")));
 
-        // Once the teams play, the page makes room for the finals.
+        // Once the teams play, the page makes room for the finals if the player likes.
         Command("phase cup finals");
+        Settle();
+        Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_WorldCup_Team));
+        Tap("m_confirmBtn");
         Settle();
         Assert.Equal((false, true),
             (Manager.IsUIOpened(FULLSCREENUI.UI_WorldCup_Team), Manager.IsUIOpened(FULLSCREENUI.UI_CupTeam)));
@@ -180,13 +183,15 @@ public sealed class CupTeamsTests : MainScreenTest
     }
 
     [Fact]
-    public void WhoLooksAtTheFinalIsLedToTheNextQualifier()
+    public void WhoLooksAtTheFinalIsAskedToTheNextQualifier()
     {
         EnterFinals();
         Command("phase cup show");
         Settle();
         Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_CupTeam));
         Command("phase cup qualifier");
+        Settle();
+        Tap("m_confirmBtn");
         Settle();
         Assert.Equal((false, true),
             (Manager.IsUIOpened(FULLSCREENUI.UI_CupTeam), Manager.IsUIOpened(FULLSCREENUI.UI_Competitor)));
@@ -214,12 +219,20 @@ public sealed class CupTeamsTests : MainScreenTest
         Command("phase cup show");
         Settle();
         Settle();
+
+        // The list follows the title that comes to the middle, and stays with it when a round begins.
+        Assert.Equal(0, Main.m_nCurRound);
+        foreach (var round in new[] { 1, 2, 3 })
+        {
+            UIFinger.Tap(Main.m_kTeamRound[round].Owner);
+            Assert.True(Within(5, () => Main.m_nCurRound == round));
+        }
+
         Assert.Equal((3, 1), (Main.m_nCurRound, Main.m_kMatchs.Count(static row => row.Transform.Parent!.Owner.Active)));
         var final = Main.m_kMatchs[0];
         Assert.True(final.m_kTeam1.m_kLose!.Active != final.m_kTeam2.m_kLose!.Active);
         Assert.False(Main.m_kBtnFight.Owner.Get<BoxCollider>()!.Enabled);
 
-        // The list follows the title that comes to the middle.
         UIFinger.Tap(Main.m_kTeamRound[2].Owner);
         Settle();
         Assert.Equal((2, 2), (Main.m_nCurRound, Main.m_kMatchs.Count(static row => row.Transform.Parent!.Owner.Active)));

@@ -36,8 +36,8 @@ public sealed class DuelTests : MainScreenTest
         Assert.Equal((Number, ES_None), (SYSDate.Instance().GetMyRoomId(), SYSDate.Instance().GetMySide()));
         Tap("FightDuel");
         Settle();
-        Assert.Equal((ES_Blue, $"{Number}", "Demo"), (Room.m_eSide, Room.m_kLabRoomId.text, Room.m_kListName[1].text));
-        Assert.Equal([false, true], Room.m_kListPlayerObj.ConvertAll(static seat => seat.Active));
+        Assert.Equal((ES_Blue, $"{Number}", "Demo"), (Room.m_eSide, Room.m_kLabRoomId.text, Room.m_kListName[0].text));
+        Assert.Equal([true, false], Room.m_kListPlayerObj.ConvertAll(static seat => seat.Active));
         Assert.Equal(EChatMsgType.CMT_Date, Duels.m_kPanelChat!.m_eDefaultType);
         Assert.False(Duels.m_kTitle!.m_kObjCenter.Active);
 
@@ -71,12 +71,9 @@ public sealed class DuelTests : MainScreenTest
         Assert.Equal((side, mayFight, mayFight, glows),
             (Room.m_eSide, Room.m_kBtnBuzhen.Active, Room.m_kBtnFight.Active, Room.m_kFxFight.Active));
         Assert.Equal(glows ? Color.White : new Color(0.5f, 0.5f, 0.5f), Room.m_kListTexButtonBg[0].color);
-
-        // Whoever fights sees himself at the left, as in the fight.
-        var ready = side == ES_Blue ? 1 : 0;
-        Assert.Equal((true, "Ready"), (Room.m_kListNoticeObj[ready].Active, Room.m_kListPlayerState[ready].text));
+        Assert.Equal((true, "Ready"), (Room.m_kListNoticeObj[0].Active, Room.m_kListPlayerState[0].text));
         Assert.Equal((side != ES_Red, mayFight),
-            (Room.m_kListInviteObj[1 - ready].Active, side == ES_Red || Room.m_kListInviteInfoObj[1 - ready].Active));
+            (Room.m_kListInviteObj[1].Active, side == ES_Red || Room.m_kListInviteInfoObj[1].Active));
         Assert.Equal($"Viewers: {(side == ES_View ? 12 : 11)}", Room.m_kLabViewCount.text);
         Assert.All(Room.m_kListViewObj, static slot => Assert.True(slot.Active));
         Assert.Equal(side == ES_View ? "Own" : "Viewer 20", Room.m_kListViewName[0].text);

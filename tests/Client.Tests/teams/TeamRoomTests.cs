@@ -29,13 +29,15 @@ public sealed class TeamRoomTests : MainScreenTest
         Assert.Contains("Ten against ten, on the map of the guild war.", Texts());
         Assert.True(Room.m_kBtnList.Active);
 
-        // An invitation that waits behind the question is out of date after it.
+        // An invitation waits behind the question.
         Tap(nameof(UITeamBattle.m_kBtnCreate));
         Receive(ProtocolType.SC_GAME_EVENT,
             new GameEvent { eventtype = (int)EGameEvent.GE_GLOBAL_WAR_INVITE, intparam = [7], strparam = ["Ru"] });
         Tap("m_confirmBtn");
         Settle();
-        Assert.DoesNotContain(Texts(), static text => text.Contains("Ru invites you", StringComparison.Ordinal));
+        Assert.Contains(Texts(), static text => text.Contains("Ru invites you", StringComparison.Ordinal));
+        Tap(nameof(UIMessageBoxConfirm.m_cancelBtn));
+        Settle();
         var page = Room.m_kPanelInfo;
         Assert.Equal(("Members: 1/10", true, true),
             (page.m_kLabTeamCount.text, page.m_kBtnJoin.Active, page.m_kBtnInvite.Active));

@@ -375,16 +375,16 @@ public sealed class FormationTests : FieldTest
     }
 
     [Fact]
-    public void TheEnemysPowerCountsWhoJoinsLater()
+    public void TheEnemysPowerLeavesOutWhoJoinsLater()
     {
         const int WithReserve = 35;
         FormUp(level: WithReserve);
 
         var level = CSVLevel.Instance().GetItem(WithReserve)!;
-        var all = level.Warriors().Concat(CSVLevel.Instance().GetItem(level.nBrother1)!.Warriors())
-            .Sum(static id => CSVLevelWarriors.Instance().GetItem(id)!.Power());
-        Assert.Equal(all, Formation.GetBuzhenWarriorZhanliBySide(ESide.SIDE_Blue));
-        Assert.Equal(all, SYSLevelSystem.Instance().GetLevelNPCZhanli(WithReserve));
+        var standing = level.Warriors().Sum(static id => CSVLevelWarriors.Instance().GetItem(id)!.Power());
+        Assert.Equal(standing, Formation.GetBuzhenWarriorZhanliBySide(ESide.SIDE_Blue));
+        Assert.Equal(standing, SYSLevelSystem.Instance().GetLevelNPCZhanli(WithReserve));
+        Assert.Equal(CSVLevel.Instance().GetItem(level.nBrother1)!.EnemyPower(), level.ReservePower());
     }
 
     private static Vector2 PlaceOf(Desc warrior) => new(warrior.fStartPosX, warrior.fStartPosY);

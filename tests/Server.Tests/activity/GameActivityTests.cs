@@ -73,17 +73,16 @@ public sealed class GameActivityTests : DemoTest
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 2);
         Assert.Equal(Refusal.NotEarned, _demo.Refusal());
 
-        // Who turns back before the battle has still paid for it.
+        // Who turns back before the battle gets his orders again.
         var (souls, orders) = (Held(ERewardType.RT_CardSoul), Held(ERewardType.RT_Junling));
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 6);
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 6);
         _demo.CatchUp();
         Assert.Equal(orders - TestTables.With(() => CSVLevel.Instance().GetItem(level)!.nNeedMilitaryOrder),
             Held(ERewardType.RT_Junling));
-        var left = Held(ERewardType.RT_Junling);
-        _host.As(_demo, turn => Assets.Add(turn.Player, ERewardType.RT_Junling, -left));
-        Assert.Equal([level, 1], Say(Secret, 1)[2..]);
-        _host.As(_demo, turn => Assets.Add(turn.Player, ERewardType.RT_Junling, left));
+        Assert.Equal([level], Say(Secret, 1)[2..]);
+        Assert.Equal(orders, Held(ERewardType.RT_Junling));
+        _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 6);
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 2);
         Assert.True(_demo.Fight(_host).bWin);
         Assert.Equal(level, _demo.Last<BattleInfo>(ProtocolType.SC_PRO_BATTLE_INFO).iparam![0]);

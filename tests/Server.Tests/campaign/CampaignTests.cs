@@ -63,7 +63,7 @@ public sealed class CampaignTests
         const int Sixth = 5 * CampaignLevels.PerChapter;
         const double Steepest = 1.04;
         var powers = TestTables.With(static () => CSVLevel.Instance().m_kItems.Values
-            .Where(static level => level.nType == (int)EGuanQiaType.GQ_Normal).Select(static level => level.EnemyPower()).ToList());
+            .Where(static level => level.nType == (int)EGuanQiaType.GQ_Normal).Select(static level => level.WholePower()).ToList());
         Assert.All(Enumerable.Range(Sixth, powers.Count - Sixth),
             level => Assert.InRange(powers[level], 1, Steepest * powers.Take(level).Max()));
     }

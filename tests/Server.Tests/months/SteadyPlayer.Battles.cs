@@ -58,7 +58,7 @@ internal sealed partial class SteadyPlayer
             var level = See(turn =>
                 (kind == EGuanQiaType.GQ_Normal || Has(turn, ELimitIndex.LI_Hero)) && NextLevel(turn, kind) is { } next
                     && HasOrders(turn, next)
-                    && Power.Of(turn.Player) >= Math.Max(next.nNeedZhanli, next.EnemyPower())
+                    && Power.Of(turn.Player) >= Math.Max(next.nNeedZhanli, next.WholePower())
                     ? next
                     : null);
             if (level is null)
@@ -231,7 +231,7 @@ internal sealed partial class SteadyPlayer
         }
 
         static CSVLevel.Item? Next(Turn turn) =>
-            Has(turn, ELimitIndex.LI_GQSpeed) && MasterLevels.Of(turn.Player) is { nChance: > 0 } masters
+            Has(turn, ELimitIndex.LI_GQSpeed) && MasterLevels.Of(turn.Player) is var masters
                 ? Levels(EGuanQiaType.GQ_Master).FirstOrDefault(level =>
                     level.nSectionID / CampaignLevels.PerMasterChapter == masters.nMirror
                     && masters.nMirrorTime![level.nSectionID % CampaignLevels.PerMasterChapter] == 0

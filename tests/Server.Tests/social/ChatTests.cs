@@ -61,7 +61,8 @@ public sealed class ChatTests
         // What only goes with a gift needs no reading, and takes nobody's place.
         for (var gift = 0; gift < 3; gift++)
         {
-            Say(demo, new ChatMsg { iChatType = Private, iTargetID = id, strContent = "For you", iParams = ChatRules.WithAGift });
+            host.As(demo, turn => Chat.ExpectWordsWithAGift(turn, id));
+            Say(demo, new ChatMsg { iChatType = Private, iTargetID = id, strContent = "For you" });
             demo.Wait(ProtocolType.CHAT_MSG);
         }
 

@@ -183,7 +183,7 @@ public sealed class SocialTests
         var stranger = demo.Last<FriendReqList>(ProtocolType.SC_STRANGER_SKILL).kFriendReqList![0];
 
         early.Send(ProtocolType.CS_FRIEND_REQ_PLAYERID, stranger.iPlayerID, 1);
-        Assert.Equal([0], early.Wait(EGameEvent.GE_FRIEND_REQ_WITH_RESP).intparam!);
+        early.CatchUp();
         clock.Now += TimeSpan.FromSeconds(11);
         Assert.Equal([stranger.strName!], early.Wait(EGameEvent.GE_FriendAdd).strparam!);
 

@@ -66,7 +66,7 @@ public sealed class TimerTests : IDisposable
         using var before = GameClient.Enter(_host, "early");
         var bot = _host.World.Players.Bots.Single().Id;
         before.Send(ProtocolType.CS_FRIEND_REQ_PLAYERID, bot);
-        before.Wait(EGameEvent.GE_FRIEND_REQ_WITH_RESP);
+        before.CatchUp();
 
         _host.Restart(() => _clock.Now += TimeSpan.FromMinutes(1));
 

@@ -25,9 +25,6 @@ public class SYSAcivityRichCard : SYSAcivityBase
     /// <summary>The luck of each battle of a fivefold sweep.</summary>
     public List<int> m_lLuckList = [];
 
-    /// <summary>The player turned back before the battle, and doesn't pay for it again.</summary>
-    public bool IsPaid { get; private set; }
-
     public int LuckNum { get => m_nLuckNum; set => m_nLuckNum = value; }
 
     public int LevelRatio { get => m_nLevelRatio; set => m_nLevelRatio = value; }
@@ -75,8 +72,7 @@ public class SYSAcivityRichCard : SYSAcivityBase
         {
             case null when kEvent is null:
                 break;
-            case [var id, (int)EActivityRichCardMsgType.RCMT_Level, var level, .. var more]:
-                IsPaid = more is [1, ..];
+            case [var id, (int)EActivityRichCardMsgType.RCMT_Level, var level, ..]:
                 OnLevel(id, level);
                 break;
             case [_, (int)EActivityRichCardMsgType.RCMT_Luck, var luck, var rank, var arena, ..]:

@@ -111,10 +111,10 @@ public class UIArenaReward : Component
         }
 
         ShowLevel(level, m_kTexNowRanking, m_kSpriteNowRankingNum, ref m_strCompetitionCurTexIcon);
-        (m_kLabNowRewardWin.text, m_kLabNowRewardFail.text) = level.IsSeriesOn(arena.iArenaPoint)
-            ? (ConstString.LanFormat("Arena_SeriesWin", Name(level.strAdvWinnerReward), Name(level.strDailyReward)),
-                Name(level.strAdvLoserReward))
-            : (level.strWinnerDetails, level.strLoserDetails);
+        (m_kLabNowRewardWin.text, m_kLabNowRewardFail.text) = (level.strWinnerDetails, level.strLoserDetails);
+        m_kLabCompetitionTip.text = level.IsSeriesOn(arena.iArenaPoint)
+            ? ConstString.LanFormat("Arena_SeriesPays", Name(level.strAdvWinnerReward), Name(level.strAdvLoserReward))
+            : ConstString.Lan("Arena_RewardTip");
         if (level.nAdvNeedPoint < 1)
         {
             Scenes.Destroy(m_kNextGrade.OrNull());

@@ -100,6 +100,19 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
 
     public bool IsWorldCupFight() => m_eStage is ECompetitorStage.ECOMP_STAGE_OPENED or ECompetitorStage.ECOMP_STAGE_CUPTEAM;
 
+    /// <summary>Asks who still looks at a part of the cup that is over whether he goes on to the next.</summary>
+    internal static void OfferToGoOn(FULLSCREENUI from, string question) =>
+        SYSInfoSystem.Instance().AddConfirmObj(new ConfirmAskInfo
+        {
+            m_strNotice = ConstString.Lan(question),
+            m_fConfirm = () =>
+            {
+                UIManager.Instance().CloseUI(from);
+                Instance().Enter();
+            },
+            m_fRefuse = UIManager.Instance().OnCloseConfirmAskUI,
+        });
+
     /// <summary>Opens what there is to do in the present stage, as far as the game has a window for it.</summary>
     internal void Enter()
     {

@@ -37,8 +37,6 @@ public partial class UICompetitor : UIScriptBase
     [Layout] public SceneObject m_kBtnHelp;
     [Layout] public SceneObject m_kBtnEmbattle;
     [Layout] public SceneObject m_kBtnReward;
-    [Layout] public SceneObject m_kPanelReward;
-    [Layout] public SceneObject m_kBtnRewardClose;
     [Layout] public UILabel m_kLabRestTime;
 
     public UIPlayerAvatarIcon? m_kHeadIcon;
@@ -124,6 +122,15 @@ public partial class UICompetitor : UIScriptBase
 
     public void OnBtnEmbattle(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_BUDUI, 1, 0);
 
+    public void OnShowReward(SceneObject? go)
+    {
+        if (UIManager.Instance().ShowRewardTexUI("UI/Activity/WorldCup_Reward").OrNull() is { } picture)
+        {
+            picture.Transform.LocalPosition = new Vector3(0, 0, Transform.LocalPosition.Z);
+            UIManager.Instance().SetDepth(picture, UIManager.Instance().GetDepth(Owner) + 1);
+        }
+    }
+
     protected override void OnCreated()
     {
         RenderUtility.LoadUITextureColored(m_kTexTitle, "UI/CupTeam/WorldCup_Tex", true);
@@ -136,8 +143,7 @@ public partial class UICompetitor : UIScriptBase
         UIEventListener.Get(m_kBtnMatchClose).onClick += OnMatchClose;
         UIEventListener.Get(m_kBtnHelp).onClick += static _ =>
             UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, (int)FULLSCREENUI.UI_Competitor, 0, null, null);
-        UIEventListener.Get(m_kBtnReward).onClick += _ => m_kPanelReward.SetActive(true);
-        UIEventListener.Get(m_kBtnRewardClose).onClick += _ => m_kPanelReward.SetActive(false);
+        UIEventListener.Get(m_kBtnReward).onClick += OnShowReward;
         m_kPanelFindTarget.SetActive(false);
         for (var place = 0; place < m_kItems.Length; place++)
         {
@@ -160,7 +166,7 @@ public partial class UICompetitor : UIScriptBase
         // An opponent who came earlier doesn't open the search.
         this.WhenChanged(() => PlayerData.Changes(DataTypeIndex.DTI_CompetitorTarget), RefreshTargetPanel);
         ShowPlayerAvatarIcon();
-        this.WhenChanged(static () => Qualifier.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_BUILD_TEAM), GoOnToTeams);
+        this.WhenChanged(static () => Qualifier.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_BUILD_TEAM), OfferTeams);
     }
 
     protected override void OnEveryFrame()
@@ -187,12 +193,11 @@ public partial class UICompetitor : UIScriptBase
     }
 
     // Whoever has fought for a place in a team has four minutes to choose one.
-    private void GoOnToTeams()
+    private void OfferTeams()
     {
         if (Qualifier.m_iCompetitotPoint > 0 && Qualifier.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_BUILD_TEAM))
         {
-            UIManager.Instance().CloseUI(FULLSCREENUI.UI_Competitor);
-            Qualifier.Enter();
+            SYSCompetitor.OfferToGoOn(FULLSCREENUI.UI_Competitor, "Cup_GoToTeams");
         }
     }
 }

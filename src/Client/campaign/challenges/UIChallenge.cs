@@ -91,13 +91,19 @@ public class UIChallenge : UIScriptBase
         challenges.m_bShowChallengeUI = false;
     }
 
+    /// <summary>Each time it begins with the first country.</summary>
     private void AddBars()
     {
-        if (m_kAnchorPanelTitle != null)
+        if (m_kAnchorPanelTitle == null)
         {
-            return;
+            MakeBars();
         }
 
+        m_kAnchorPanelLeft.OrNull()?.SetLeftTabData(m_kListTitleData, OnChangeType, 0);
+    }
+
+    private void MakeBars()
+    {
         m_kAnchorPanelTitle = Screens.AddTitleToPanel(m_kAnchor, ERewardType.RT_ChallengeCount, ERewardType.RT_Junling,
             ERewardType.RT_Jade, false);
         m_kAnchorPanelTitle.OrNull()?.SetTitleName("UI/_Word/icon_Title_Challenge_Tex");
@@ -108,7 +114,6 @@ public class UIChallenge : UIScriptBase
                 "icon_select01_tex", true);
         }
 
-        m_kAnchorPanelLeft.OrNull()?.SetLeftTabData(m_kListTitleData, OnChangeType, 0);
         m_kAnchorPanelButtom = Screens.AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_None);
         ShowPanel(isLadders: false);
     }

@@ -14,6 +14,9 @@ public class UIChallengeLevel : Component
 
     [Layout] public SceneObject m_kPanel;
     [Layout] public UILabel m_labCardName;
+
+    /// <summary>So many of what is made here the player has already.</summary>
+    [Layout] public UILabel m_kLabHeld;
     [Layout] public List<UILabel> m_kItemsNum = [];
     [Layout] public List<UIChallengeLevelItem> m_kLevelItems = [];
     [Layout] public SceneObject m_kCompoundBtn;
@@ -58,8 +61,9 @@ public class UIChallengeLevel : Component
 
     public void RefreshLevelUI()
     {
-        m_labCardName.text = ConstString.LanFormat("UI_Challenge_CompoundNeed", strTargetCardName) + "  ·  "
-            + ConstString.LanFormat("UI_Own_Number", SYSCardSystem.Instance().GetCardCountByCsvID(nMaterialCardId, false));
+        m_labCardName.text = ConstString.LanFormat("UI_Challenge_CompoundNeed", strTargetCardName);
+        m_kLabHeld.text =
+            ConstString.LanFormat("UI_Own_Number", SYSCardSystem.Instance().GetCardCountByCsvID(nMaterialCardId, false));
         foreach (var (kind, needed) in m_nNeedItemsNum.Index())
         {
             var ladder = eCardType == EDiamondSubQuality.DSQ_DuoTian ? kind + MAXItemNum : kind;

@@ -116,7 +116,7 @@ public class UIChallengeLevelItem : Component
         m_labLevelCount.text = level is null ? ConstString.Lan("UI_Challenge_Finish")
             : isBoss ? ConstString.Lan("UI_Challenge_Boss")
             : StringHelper.Level(Rung);
-        m_labNeedOrder.text = StringHelper.Times(m_nNeedOrder);
+        m_labNeedOrder.text = $"x {m_nNeedOrder}";
     }
 
     private LevelInfo Describe(CSVLevel.Item level) => new()

@@ -47,7 +47,7 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
         && PlayerData.Instance().GetLevelStar(next, (int)EGuanQiaType.GQ_Normal) == 0
         && CSVLevel.Instance().m_kItems.Values.FirstOrDefault(row => row.nType == (int)EGuanQiaType.GQ_Normal && row.nSectionID == next)
             is { nExtraType: (int)ERewardType.RT_CardSoul } level
-        && level.EnemyPower() * 100L < ArmyPower * (100L + DefeatLessons.FarStronger)
+        && level.WholePower() * 100L < ArmyPower * (100L + DefeatLessons.FarStronger)
             ? level.nExtraNum
             : 0;
 

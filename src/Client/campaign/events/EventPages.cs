@@ -24,7 +24,7 @@ public abstract class EventPage : Component
     private const float RevealAfter = 0.5f;
     private const string NoChoice = "null";
 
-    /// <summary>Letters typed so far; null once all stand there.</summary>
+    /// <summary>Letters typed so far; null once the player has seen the whole text and clicked.</summary>
     private float? _typed;
 
     private UIEvent Window => Owner.GetAbove<UIEvent>()!;
@@ -59,6 +59,7 @@ public abstract class EventPage : Component
         else if (row.strOption1 != NoChoice)
         {
             Window.Owner.GetBelow<UIAdventureEventChoose>(true)!.SetData(Window.GetDispatchGuid(), row.id);
+            m_kLabDes.Owner.SetActive(false);
         }
         else
         {
@@ -91,7 +92,6 @@ public abstract class EventPage : Component
         {
             _typed = Math.Min(strContent.Length, _typed.Value + (m_nSpeed * FrameTime.Delta));
             m_kLabDes.text = strContent[..(int)_typed];
-            _typed = _typed < strContent.Length ? _typed : null;
         }
     }
 

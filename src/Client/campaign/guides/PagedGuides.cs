@@ -43,9 +43,6 @@ public class UIGuide_Buzhen() : PagedGuide(GUIDE_TYPE.GT_BUZHEN);
 /// <summary>With the third troop: who stands where.</summary>
 public class UIGuide_Buzhen2() : PagedGuide(GUIDE_TYPE.GT_BUDUI2);
 
-/// <summary>Once there is a second tactic to choose from.</summary>
-public class UIGuide_Tactics() : PagedGuide(GUIDE_TYPE.GT_TACTICS);
-
 public class UIGuide_Plunder : UIGuideBase
 {
     [Layout] public SceneObject m_kFullScreenBtn;

@@ -32,7 +32,6 @@ public class UIGuideManager : Component
         [GT_RES_PROD] = "Prefab/UI_GuideResProd_Prefab",
         [GT_PLUNDER] = "Prefab/UI_GuidePlunder_Prefab",
         [GT_BUDUI2] = "Prefab/UI_GuideBuZhen2_Prefab",
-        [GT_TACTICS] = "Prefab/UI_GuideTactics_Prefab",
         [GT_WEAPON] = "Prefab/UI_GuideWeapon_Prefab",
         [GT_Training] = "Prefab/UI_GuideTraining_Prefab",
         [GT_TrainingBookStore] = "Prefab/UI_GuideTrainingBookStore_Prefab",

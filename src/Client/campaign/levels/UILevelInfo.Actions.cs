@@ -141,8 +141,6 @@ public partial class UILevelInfo
         && SYSMagicWeapon.Instance().GetMagicWeaponList().Count >= SYSMagicWeapon.Instance().MAX_WEAPON_COUNT
             - (runs * level.nDropMaxCount);
 
-    private bool IsPaid => m_eBattleType == EBT_RichCard && RichCard() is { IsPaid: true };
-
     private SYSAcivityRichCard? RichCard() => SYSActivitySystem.Instance().GetAcivity(m_nActivityID) as SYSAcivityRichCard;
 
     private void LeaveFor(FULLSCREENUI window)
@@ -167,7 +165,7 @@ public partial class UILevelInfo
 
     private IEnumerable<string> CommonReasons(CSVLevel.Item level, bool isSweep, int runs)
     {
-        if (Hub.GetMilitaryOrder() < level.nNeedMilitaryOrder * runs && (isSweep || !IsPaid))
+        if (Hub.GetMilitaryOrder() < level.nNeedMilitaryOrder * runs)
         {
             yield return ConstString.Lan("MilitaryOrdersNotEnough");
         }
@@ -180,7 +178,7 @@ public partial class UILevelInfo
         {
             yield return ConstString.Lan("UI_EquipmentNotice09");
         }
-        else if (m_eBattleType is EBT_MASTER_LEVEL or EBT_MASTER_MIRROR && Data.GetMasterLevelChance() < runs)
+        else if (m_eBattleType == EBT_MASTER_LEVEL && Data.GetMasterLevelChance() < runs)
         {
             yield return ConstString.Lan("UI_Challenge_CountNotEnough");
         }

@@ -180,7 +180,9 @@ public partial class UILevelInfo : Component
         var isBoss = m_eBattleType == EBT_TuiTu && level.isCity == 1;
         m_kObjBossLevel.SetActive(isBoss);
         m_kObjNormalLevel.SetActive(!isBoss);
-        var power = m_eBattleType == EBT_RichCard ? "? ? ?" : $"{SYSLevelSystem.Instance().GetLevelNPCZhanli(level.id):N0}";
+        var power = m_eBattleType == EBT_RichCard ? "? ? ?"
+            : $"{SYSLevelSystem.Instance().GetLevelNPCZhanli(level.id):N0}"
+                + (level.ReservePower() is > 0 and var reserve ? $" + {reserve:N0}" : "");
         m_kLabZhanli.text = ConstString.Lan("UI_Tuitu_Zhanli") + White + power;
         m_kLabNeedZhanli.text = level.nNeedZhanli == 0
             ? ""
@@ -278,7 +280,7 @@ public partial class UILevelInfo : Component
 
             button.SetStaticData(face, tap, text, "", text, false, false);
             button.SetButtonState(
-                action == EFightType.EFT_Fight && IsPaid ? 0 : level.nNeedMilitaryOrder * runs, ERewardType.RT_Junling, 0);
+                level.nNeedMilitaryOrder * runs, ERewardType.RT_Junling, 0);
             var isRefused = CheckCondition(action, 1).Length > 0;
             button.SetActivityRewardType(isRefused ? EActivityrRewardState.EABT_Disable : EActivityrRewardState.EABT_Enable);
         }

@@ -90,8 +90,7 @@ public partial class UITuitu
                 GQ_Master => MasterRewards(level.id),
                 GQ_Speed => [],
                 CQ_Holiday => Levels.GetLevelReward(level.id),
-                _ => [.. Levels.GetLevelReward(level.id).Where(static reward => reward.eType != ERewardType.RT_Weapon),
-                    .. WeaponRewards(level)],
+                _ => [.. WeaponRewards(level)],
             },
             m_FastestTime = seconds == 0
                 ? null

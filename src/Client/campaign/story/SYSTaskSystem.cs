@@ -13,9 +13,6 @@ public partial class SYSTaskSystem : Singleton<SYSTaskSystem>
     public readonly Dictionary<int, int> m_kDicExStoryIndex = [];
     public int m_nCurrentTaskIndex = -1;
 
-    /// <summary>The step of which a banner has told last: it doesn't tell again at each return to the city.</summary>
-    public int m_nToldTask = -1;
-
     /// <summary>The last step of the story itself.</summary>
     public int m_nTaskEnd;
     public int openShop;
@@ -41,7 +38,7 @@ public partial class SYSTaskSystem : Singleton<SYSTaskSystem>
     {
         MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_Level, OnLevelDataUpdate);
         MessageHelper.AddListener<int>(MessageName.MN_StoryIDChanged, OnMSGStoryIDChanged);
-        (m_nCurrentTaskIndex, m_nToldTask) = (-1, -1);
+        m_nCurrentTaskIndex = -1;
         m_nTaskEnd = CSVStory.Instance().m_kItems.Keys.Where(static id => id <= IdsOfALine).DefaultIfEmpty(0).Max();
         MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_DATA_HOLIDAY_TASKS, OnExTaskDataUpdate);
         openShop = UT_IniConfigSystem.Instance().GetIntValue("Task", "story_shop", UsualShopTask);
@@ -53,7 +50,7 @@ public partial class SYSTaskSystem : Singleton<SYSTaskSystem>
         MessageDispatcher.Instance().UnRegeditEventFunc((int)EGameEvent.GE_Level, OnLevelDataUpdate);
     }
 
-    public void OnPlayerEnter() => (m_nCurrentTaskIndex, m_nToldTask) = (0, -1);
+    public void OnPlayerEnter() => m_nCurrentTaskIndex = 0;
 
     public int GetCurrentTaskIndex() => m_nCurrentTaskIndex;
 

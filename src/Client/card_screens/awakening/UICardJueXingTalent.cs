@@ -52,7 +52,7 @@ public class UICardJueXingTalent : Component
     {
         var (i, taken) = (place * Awakening.Choices + choice - 1, card.GetJueXingMask().ElementAtOrDefault(place));
         var isReached = card.GetJueXingLevel() >= point.nJuexingLevel;
-        var skill = CSVPassiveSkill.Instance().GetItem(Awakening.Talent(card.CsvCard, point, choice));
+        var skill = CSVPassiveSkill.Instance().GetItem(Awakening.Talent(point, choice));
         m_kLabPointLevels[place].text = CardLook.Wanted(CardLook.Level(point.nJuexingLevel), isReached);
         m_kChoices[i].Owner.SetActive(skill is not null);
         if (skill is null)

@@ -106,15 +106,6 @@ public partial class UICardBrowse
     private static EFilterType SourceOf(ECardType type) =>
         type == ECardType.CT_Normal ? EFilterType.CFT_Normal : EFilterType.CFT_Res;
 
-    /// <summary>A beginner's few generals need no tabs for kinds that he will meet in months.</summary>
-    private static bool HoldsAnyOf(ECardType type, int tab)
-    {
-        Dictionary<ECardFilterRow, List<int>> filters = [];
-        Narrow(filters, type, tab);
-        Generator(filters).Gen(out var cards, SourceOf(type));
-        return cards.Count > 0;
-    }
-
     private void Deliver(ECardFilterRow row, List<int> values)
     {
         _filters[row] = values;
@@ -124,10 +115,10 @@ public partial class UICardBrowse
     private void MakeTabs()
     {
         var manager = UIManager.Instance();
-        var groups = _tabs.Where(static tab => tab.Small == WholeTab || HoldsAnyOf(tab.Big, tab.Small)).Select(tab =>
+        var groups = _tabs.Select(tab =>
             manager.GetNewTabData(ConstString.Lan(tab.Key), false, true, (int)tab.Big, tab.Small, null))
             .GroupBy(static tab => tab.m_nBigIndex)
-            .ToDictionary(static group => group.First(), static group => group.Skip(1).ToList() is [_, _, ..] kinds ? kinds : []);
+            .ToDictionary(static group => group.First(), static group => group.Skip(1).ToList());
         foreach (var head in groups.Keys)
         {
             head.m_nIsBig = true;

@@ -10,7 +10,6 @@ public partial class UICard
 {
     private const int HighestLevel = 999;
     private const int ThirdLineIcons = 4;
-    private const int DigitWidth = 14;
     private const int LongName = 14;
 
     /// <summary>Lists show the card at half its size.</summary>
@@ -61,12 +60,10 @@ public partial class UICard
         UISprite[] digits = isNormal
             ? [normalEffectLevel1, normalEffectLevel2, normalEffectLevel3]
             : [disanxiEffectLevel1, disanxiEffectLevel2, disanxiEffectLevel3];
-        var (written, zeros) = ($"{level:000}", digits.Length - $"{level}".Length);
+        var written = $"{level:000}";
         for (var i = 0; i < digits.Length; i++)
         {
             digits[i].Sprite = $"icon_Level{written[i]}_Tex";
-            digits[i].Owner.SetActive(i >= zeros);
-            digits[i].Transform.LocalPosition = new Vector3((i - 1 - zeros / 2f) * DigitWidth, 0, 0);
         }
     }
 

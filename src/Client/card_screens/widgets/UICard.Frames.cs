@@ -100,7 +100,7 @@ public partial class UICard
 
     private void ArrangePassiveSkills()
     {
-        var (size, place, width, ground) = HasLongWords ? (15, new Vector2(-5, -0.5f), 126, new Vector2(150, 25))
+        var (size, place, width, ground) = HasLongWords ? (15, new Vector2(-5, -0.5f), 112, new Vector2(150, 25))
             : NeedsRoom ? (20, new Vector2(-30, -0.5f), 66, new Vector2(110, 30))
             : (19, new Vector2(-30, -2), 66, new Vector2(90, 25));
         var font = WidgetAssets.Source.FindFont(CardLook.Language == ELanguage.en ? "Bold" : "Title");

@@ -6,8 +6,6 @@ namespace Client;
 /// <summary>What the player can do with a general, and what it costs. The server decides; changes come as card events.</summary>
 public partial class SYSCardSystem
 {
-    private readonly HashSet<int> _lockedQuietly = [];
-
     public void UpgradeCard(int guid, int nLevelNum) => Ask(
         new CSCardUpgrade { prototype = (int)ProtocolType.CS_CARD_UPGRADE, cardguid = guid, levelnum = nLevelNum },
         ProtocolType.CS_CARD_UPGRADE, ProtocolType.CS_CARD_UPGRADE);
@@ -77,16 +75,8 @@ public partial class SYSCardSystem
         return true;
     }
 
-    /// <param name="isQuiet">The player isn't told: he is looking at the card.</param>
-    public void OnReqLockCard(int guid, bool isQuiet = false)
-    {
-        if (isQuiet)
-        {
-            _lockedQuietly.Add(guid);
-        }
-
+    public void OnReqLockCard(int guid) =>
         Ask(Wire.Numbers(guid), ProtocolType.CS_CARD_LOCK, ProtocolType.SC_CARD_LOCK);
-    }
 
     public void OnReqSetShowCard(int guid) => Send(Wire.Numbers(guid), ProtocolType.CS_PLAYER_SET_SHOW_CARD);
 
@@ -119,11 +109,8 @@ public partial class SYSCardSystem
         {
             card.SetLock(state == 1);
             MessageHelper.Broadcast(MessageName.MN_Refresh_Card, guid, card.GetLock());
-            if (!_lockedQuietly.Remove(guid))
-            {
-                var notice = card.GetLock() ? "UI_MagicWeapoon06" : "UI_MagicWeapoon07";
-                SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.Lan(notice, true), MessageBoxType.Normal);
-            }
+            var notice = card.GetLock() ? "UI_MagicWeapoon06" : "UI_MagicWeapoon07";
+            SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.Lan(notice, true), MessageBoxType.Normal);
         }
     }
 

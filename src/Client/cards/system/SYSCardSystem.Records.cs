@@ -9,6 +9,8 @@ namespace Client;
 /// </summary>
 public partial class SYSCardSystem
 {
+    private const int Unknown = -1;
+
     public bool GetKungfuCardAbility(Card? kKungfuCard, ECardAbility eCardAbility, out int nAbility,
         List<ECardBonusType>? kBonusTypeList)
     {
@@ -92,7 +94,11 @@ public partial class SYSCardSystem
             cardJueXingExp = card.GetJueXingExp(),
             cardJiangLi = card.TianMingJiangli,
             cardZhanli = isStored ? Army.Power(guid, card.Record) : 0,
-            iBaseAtt = DetailRows(guid, card, kKungFuBonusTypeList, CardDetailAbilityBonusType),
+            iBaseAtt =
+            [
+                .. DetailRows(guid, card, kKungFuBonusTypeList, CardDetailAbilityBonusType)
+                    .Where(static row => row is not ({ iWuli: Unknown } or { iZhili: Unknown } or { iBingli: Unknown })),
+            ],
             iWeapon = SYSMagicWeapon.Instance().FillWeaponProto(FindOneWeapon(guid)),
             schoolSkillId = card.GetSchoolSkill(),
             rebelFateTalent = card.GetRebelFateTalent(),

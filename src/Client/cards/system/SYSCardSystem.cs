@@ -166,10 +166,7 @@ public partial class SYSCardSystem : Singleton<SYSCardSystem>
         strOutput = Row(intParam[0]) is not { } row ? "" : kind switch
         {
             EBroadcastType.EB_GetGoldCard =>
-                ConstString.LanFormat(
-                    row.nQuality > (int)ECardQuality.CQ_Gold || Instance().IsSpecialCard(row.id)
-                        ? "SpecialBroadcastFormat"
-                        : "GoldBroadcastFormat",
+                ConstString.LanFormat(Instance().IsSpecialCard(row.id) ? "SpecialBroadcastFormat" : "GoldBroadcastFormat",
                     player, row.strName),
             EBroadcastType.EB_CardAdvStar => ConstString.LanFormat("UI_ShineStar_Broadcast", player, row.strName),
             _ when UTF8String.ms_arrFilterQuality.ElementAtOrDefault(row.nQuality - 1) is { } quality

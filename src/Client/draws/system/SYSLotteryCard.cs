@@ -214,7 +214,7 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
     {
         if (m_kAutoLockCards.Remove(guid))
         {
-            SYSCardSystem.Instance().OnReqLockCard(guid, isQuiet: true);
+            SYSCardSystem.Instance().OnReqLockCard(guid);
         }
     }
 

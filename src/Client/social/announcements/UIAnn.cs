@@ -6,10 +6,11 @@ namespace Client;
 
 /// <summary>
 /// The announcement window: titles at the left, the chosen text at the right,
-/// and its banner above it.
+/// and banners that take turns above it.
 /// </summary>
 public class UIAnn : Component
 {
+    private const float BannerSeconds = 5;
     private const float TextTop = 2.85f;
 
     // A scrolled text never rests exactly on its end.
@@ -34,6 +35,7 @@ public class UIAnn : Component
     private List<AnnData> m_kListContent = [];
     private SpringPanel? m_kSpringContent;
     private int m_nCount;
+    private float fRecordTime;
     private float m_fBottomY;
     private bool m_bMoveAble;
 
@@ -50,13 +52,12 @@ public class UIAnn : Component
     public void SelectItem(int key)
     {
         m_kLabel.text = "";
-        foreach (var (place, row) in m_kListItem.Take(m_kListContent.Count).Index())
+        foreach (var row in m_kListItem.Take(m_kListContent.Count))
         {
             row.SetSelect(row.GetKey() == key);
             if (row.GetKey() == key)
             {
                 m_kLabel.text = row.GetContent();
-                ShowBanner(place);
             }
         }
 
@@ -106,11 +107,17 @@ public class UIAnn : Component
         m_kPictureDown.SetActive(m_bMoveAble && y > m_fBottomY);
     }
 
-    /// <summary>There is one for each of the game's own texts.</summary>
-    private void ShowBanner(int place)
+    public void UpdateTex()
     {
-        m_kSpring.target.X = -fTexWidth * (place % Math.Max(1, m_kListTexTitle.Count));
+        if (FrameTime.Now - fRecordTime < BannerSeconds)
+        {
+            return;
+        }
+
+        var next = m_kSpring.target.X - fTexWidth;
+        m_kSpring.target.X = next <= -fTexWidth * m_kListTexTitle.Count ? 0 : next;
         m_kSpring.Enabled = true;
+        fRecordTime = FrameTime.Now;
     }
 
     public void OnConfirm(SceneObject go)
@@ -132,5 +139,9 @@ public class UIAnn : Component
 
     protected override void OnFirstFrame() => RefreshUI();
 
-    protected override void OnEveryFrame() => DisplayMoveable();
+    protected override void OnEveryFrame()
+    {
+        DisplayMoveable();
+        UpdateTex();
+    }
 }

@@ -12,6 +12,8 @@ internal static class ChatAttachment
     private static readonly (string Card, string Weapon) _onPaper = ("[FF0033]", "[0000FF]"),
         _onLacquer = ("[f64848]", "[66c5fc]");
 
+    private const string RuneColour = "[0000FF]", ColourEnd = "[-]";
+
     public static bool Is(ChatMsg msg) => msg.items is [_, ..];
 
     /// <summary>The text with the thing's bracketed name in its colour, whatever that of the other words is.</summary>
@@ -30,12 +32,22 @@ internal static class ChatAttachment
             return text;
         }
 
-        // Who writes in another language has named it in that one; a line begins with the name.
+        // The name of a rune brings a colour for paper.
         var (said, written) = (msg.strContent ?? "", $"[{name}]");
+        if (said.StartsWith(RuneColour, StringComparison.Ordinal) && said.IndexOf(ColourEnd, StringComparison.Ordinal) is > 0 and var end)
+        {
+            var plain = said[RuneColour.Length..end];
+            text = text.Replace(said[..(end + ColourEnd.Length)], plain, StringComparison.Ordinal);
+            said = plain + said[(end + ColourEnd.Length)..];
+        }
+
+        // Who writes in another language has named it in that one; a line begins with the name.
         written = !said.Contains(written, StringComparison.Ordinal) && said.StartsWith('[')
             ? said[..(said.IndexOf(']') + 1)]
             : written;
-        return written.Length == 0 ? text
+
+        // "[Sword]" is no name of a "Sword+3".
+        return written.Length == 0 || name.StartsWith($"{written[1..^1]}+", StringComparison.Ordinal) ? text
             : text.Replace(written, $"[c]{colour}[{name}][-][/c]", StringComparison.Ordinal);
     }
 

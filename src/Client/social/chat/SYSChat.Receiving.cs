@@ -24,7 +24,7 @@ public partial class SYSChat
         {
             // What goes with a gift was written by the giver's game, in its own language.
             (msg.strSrcName, msg.strTargetName, msg.strContent) = (Shown(msg.strSrcName), Shown(msg.strTargetName),
-                ChatRules.IsWithAGift(msg) ? ConstString.Lan("UI_FriendNotice05") : Shown(msg.strContent));
+                ChatRules.IsWithAGift(msg) ? ConstString.Lan("UI_FriendNotice05") : msg.strContent);
             msg.strParams = msg.strParams?.ConvertAll(TextMarks.Show);
             LinesSaid += msg.iSrcID == OwnId ? 1 : 0;
             DealWithMsg(new ChatMessage(msg), false);
@@ -172,10 +172,9 @@ public partial class SYSChat
             return;
         }
 
-        // The newest of each channel: whoever hides one sees as much of the others.
-        if (newest.Count(old => old.m_extraInfo.iChatType == msg.iChatType) >= MaxNewMsgCount)
+        if (newest.Count >= MaxNewMsgCount)
         {
-            newest.Remove(newest.First(old => old.m_extraInfo.iChatType == msg.iChatType));
+            newest.RemoveAt(0);
         }
 
         newest.Add(new ChatMessage(msg));

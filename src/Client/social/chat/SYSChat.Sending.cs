@@ -74,9 +74,8 @@ public partial class SYSChat
                 (!SYSCupCountrySystem.Instance().IsOffered, "UI_CupCountry_NotOpen", []), pauses,
                 NeedsPower("UI_ChatDisable_CupCountry", LeastPower(CMT_Country, Settings.GetIntValue)),
             ],
-            CMT_Date => [(SYSDate.Instance().GetMySide() == EDateRoomSide.ES_None, "Duel_NotInRoom", []), pauses],
             CMT_TeamFight => [(SYSBuzhen.Instance().GetGeneralTeamMyTeam() is null, "UI_ChatNotice08", [])],
-            CMT_NewPlayer => [(Power < lowerLimitNewPlayerZhan, "UI_New_Player_Channel_Condition_Notice", []), pauses],
+            CMT_NewPlayer => [(Power < lowerLimitNewPlayerZhan, "UI_New_Player_Channel_Condition_Notice", [])],
             _ => [],
         };
         return Array.FindLast(terms, static term => term.Misses) is { Misses: true } missed
@@ -147,7 +146,9 @@ public partial class SYSChat
             return false;
         }
 
-        if (packChatMsg(type, targetName, targetID, items, WithoutMarks(strItemName) + text, parameters, nRecordID,
+        // Also when something else stops the line.
+        m_nLastWorldChatTime = GheckMsgCDByType(channel) ? UT_TimeSystem.Instance().GetServerTime() : m_nLastWorldChatTime;
+        if (packChatMsg(type, targetName, targetID, items, strItemName + text, parameters, nRecordID,
             avatar ?? SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarData()) is not { } msg)
         {
             return false;
@@ -167,7 +168,6 @@ public partial class SYSChat
             _ => msg.iParams,
         };
         msg.iTargetServer = channel == CMT_Friend ? nTargetServerId : 0;
-        m_nLastWorldChatTime = GheckMsgCDByType(channel) ? UT_TimeSystem.Instance().GetServerTime() : m_nLastWorldChatTime;
         Send(msg, ProtocolType.CHAT_MSG);
         return true;
     }

@@ -69,21 +69,9 @@ public partial class SYSChat
         return text;
     }
 
-    /// <summary>A face is a word of its own, or begins one of another writing: "#team" is none.</summary>
     public string GetFaceNameInMsg(string msg) =>
         CSVChatFace.Instance().m_kItems.Values.FirstOrDefault(face =>
-            face.StrIndex.Length > 0 && PlaceOfFace(msg, face.StrIndex) >= 0)?.StrIndex ?? "";
-
-    /// <summary>Puts something else in the place of a face, wherever it stands.</summary>
-    public static string ReplaceFace(string text, string tag, string other)
-    {
-        for (var place = PlaceOfFace(text, tag); place >= 0; place = PlaceOfFace(text, tag, place + other.Length))
-        {
-            text = $"{text[..place]}{other}{text[(place + tag.Length)..]}";
-        }
-
-        return text;
-    }
+            face.StrIndex.Length > 0 && msg.Contains(face.StrIndex, StringComparison.Ordinal))?.StrIndex ?? "";
 
     public string GetFacePath(string tag) => Face(tag)?.strPath ?? "";
 
@@ -98,22 +86,10 @@ public partial class SYSChat
         string tag = GetFaceNameInMsg(strMsg);
 
         // Blanks that don't break keep the room in one piece.
-        strFormatMsg = tag.Length == 0 ? strMsg : ReplaceFace(strMsg, tag, new string('\u00A0', GetFaceOffset(tag)));
-        vecFormat = new Vector3(label.PlaceIn(strFormatMsg, PlaceOfFace(strMsg, tag)), GetFaceId(tag));
+        strFormatMsg = tag.Length == 0 ? strMsg
+            : strMsg.Replace(tag, new string('\u00A0', GetFaceOffset(tag)), StringComparison.Ordinal);
+        vecFormat = new Vector3(label.PlaceIn(strFormatMsg, strMsg.IndexOf(tag, StringComparison.Ordinal)), GetFaceId(tag));
     }
-
-    private static int PlaceOfFace(string text, string tag, int from = 0)
-    {
-        int place = text.IndexOf(tag, from, StringComparison.Ordinal);
-        while (place >= 0 && char.IsAsciiLetterOrDigit(text.ElementAtOrDefault(place + tag.Length)))
-        {
-            place = text.IndexOf(tag, place + 1, StringComparison.Ordinal);
-        }
-
-        return place;
-    }
-
-    private static string WithoutMarks(string text) => TextMarks.Remove(text);
 
     private static CSVChatFace.Item? Face(string tag) =>
         CSVChatFace.Instance().m_kItems.Values.FirstOrDefault(face => face.StrIndex == tag);

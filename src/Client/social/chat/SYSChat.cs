@@ -103,8 +103,12 @@ public partial class SYSChat : Singleton<SYSChat>
             return;
         }
 
-        // What somebody says is never lost, even if there are too many then.
-        MakeRoom();
+        // Where all are unread the line stands in the strip alone, and comes again with the next login.
+        if (!MakeRoom())
+        {
+            return;
+        }
+
         listChatRecords.Add(new ChatRecords
         {
             msgList = [kMsg],
@@ -126,7 +130,7 @@ public partial class SYSChat : Singleton<SYSChat>
             return "";
         }
 
-        if (!MakeRoom())
+        if (listChatRecords.Count >= channelMax)
         {
             return ConstString.Lan("Chat_ChannelNumLimit");
         }

@@ -130,9 +130,7 @@ public partial class UIChat
         if (CSVChatFace.Instance().GetItem(faces.FirstOrDefault()) is { } face)
         {
             var old = Chat.GetFaceNameInMsg(Written);
-
-            // The blank keeps what is written next from becoming part of the face's name.
-            Written = old.Length > 0 ? SYSChat.ReplaceFace(Written, old, face.StrIndex) : $"{Written}{face.StrIndex} ";
+            Written = old.Length > 0 ? Written.Replace(old, face.StrIndex, StringComparison.Ordinal) : Written + face.StrIndex;
             m_kWordInput.Focused = true;
         }
     }
@@ -171,13 +169,13 @@ public partial class UIChat
     private void Attach(string name, Action take)
     {
         var isSecond = strItemName.Length > 0;
-        var text = isSecond ? Written.Replace(strItemName, name, StringComparison.Ordinal) : $"{name} {Written}";
+        var text = isSecond ? Written.Replace(strItemName, name, StringComparison.Ordinal) : name + Written;
         strItemName = name;
         take();
         Written = text;
 
         // A name that is broken apart would leave the thing behind.
-        m_kWordInput.Whole = $"{name} ";
+        m_kWordInput.Whole = name;
         m_kWordInput.Focused = true;
         if (isSecond)
         {

@@ -124,6 +124,12 @@ public partial class UIChat : UIScriptBase
         // Screens ask for the channel of what they are about, which may be closed.
         var isOpen = Chat.GetChatRecords([m_eDefaultChannelType], m_nDefaultChannelId).Count > 0;
         SelectChannel((int)(isOpen ? m_eDefaultChannelType : CMT_World), isOpen ? m_nDefaultChannelId : 0);
+        if (Channel == CMT_Friend)
+        {
+            ShowOwnTab();
+        }
+
+        this.WhenChanged(static () => PlayerData.Changes(DataTypeIndex.DTI_ChatNewChannel), HearNewTalk);
         this.WhenChanged(static () => Chat.LinesSaid, ClearWhatWasSaid);
         this.Watch(DrawSteps.AssetsChange, RefreshFlyer);
         this.Watch(() => (Chat.GetChatCD(), m_nSelectChannleType), ShowPause);
@@ -158,12 +164,23 @@ public partial class UIChat : UIScriptBase
         (_hasLines, _hasWhispers) = (false, false);
     }
 
-    /// <summary>Puts all conversations first again, and opens one.</summary>
     private void TurnTo(ChatRecords conversation)
     {
-        _tabs.Clear();
         SelectChannel(conversation.channelType, conversation.channelID);
-        m_kTabArea.ResetPosition();
+        ShowOwnTab();
+    }
+
+    /// <summary>Conversations stand last, perhaps below the edge.</summary>
+    private void ShowOwnTab() =>
+        m_kTabArea.SetDragAmount(0, m_kTabArea.NeedsMove(1) ? (float)_tabs.IndexOf(m_kChannelData) / (_tabs.Count - 1) : 0);
+
+    /// <summary>Somebody has begun a conversation. Who is writing isn't torn away from it.</summary>
+    private void HearNewTalk()
+    {
+        if (Written.Length == 0 && m_kListCustChannel.Count == 0)
+        {
+            AddChannel(Chat.GetChatRecords(null, 0)[^1], false);
+        }
     }
 
     /// <summary>Only conversations mark their tabs, whatever is being read.</summary>
@@ -202,16 +219,14 @@ public partial class UIChat : UIScriptBase
             record.channelType == m_nSelectChannleType && record.channelID == m_nSelectChannelId;
     }
 
-    /// <summary>
-    /// Conversations stand first, where their marks are in sight.
-    /// What comes later stands last: no tab moves away under the pointer.
-    /// </summary>
     private void Arrange(List<ChatRecords> records)
     {
-        IEnumerable<ChatRecords?> offered = records.OrderBy(static record => record.channelType != (int)CMT_Friend);
-        offered = UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Kungfu_Lobby, true) ? offered : offered.Append(null);
-        _tabs.RemoveAll(tab => !offered.Contains(tab));
-        _tabs.AddRange([.. offered.Except(_tabs)]);
+        _tabs.Clear();
+        _tabs.AddRange(records);
+        if (!UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Kungfu_Lobby, true))
+        {
+            _tabs.Add(null);
+        }
     }
 
     private void ShowPlayer(uint id)

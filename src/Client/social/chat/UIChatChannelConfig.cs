@@ -56,9 +56,16 @@ public class UIChatChannelConfig : Component
 
     private void ChooseAllOrNone()
     {
-        bool isAll = m_kListConfigItem.TrueForAll(static row => row.m_bSelected);
-        m_kListSelect.Clear();
-        m_kListSelect.AddRange(isAll ? [] : m_kListConfigItem.Select(static row => (int)row.GetItemChatMsg()));
+        if (m_kListSelect.Count < m_kListConfigItem.Count)
+        {
+            // What is chosen may have no row just now, as the boss's channel between his hours.
+            m_kListSelect.AddRange(m_kListConfigItem.Select(static row => (int)row.GetItemChatMsg()).Except(m_kListSelect));
+        }
+        else
+        {
+            m_kListSelect.Clear();
+        }
+
         RefreshUI();
     }
 }

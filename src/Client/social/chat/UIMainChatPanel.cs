@@ -53,13 +53,10 @@ public class UIMainChatPanel : UIScriptBase
     /// <summary>The newest line stands on top, and the list glides to it.</summary>
     public void RefreshUI(int nType)
     {
-        List<ChatMessage> shown =
-        [
-            .. (m_bKungfuChat ? SYSChat.Instance().GetKungfuChatMsg()
-                : SYSChat.Instance().GetMainChatMsg().FindAll(message =>
-                    message.m_extraInfo.iChatType == (int)CMT_System || m_kFilterList.Contains(message.m_extraInfo.iChatType)))
-                .TakeLast(SYSChat.MaxNewMsgCount),
-        ];
+        List<ChatMessage> shown = m_bKungfuChat ? SYSChat.Instance().GetKungfuChatMsg()
+            : SYSChat.Instance().GetMainChatMsg().FindAll(message =>
+                message.m_extraInfo.iChatType == (int)CMT_System || m_kFilterList.Contains(message.m_extraInfo.iChatType));
+        shown = m_bKungfuChat ? shown : [.. Earlier(shown), .. shown];
         float top = 0;
         UIRows.Fill(m_kMainChatContentList, m_kChatItem, m_kGrid, shown.Count, (line, i) =>
         {
@@ -130,6 +127,14 @@ public class UIMainChatPanel : UIScriptBase
             UIEventListener.Get(m_kBtnConfig).onClick += _ => m_kPanelConfig.Owner.SetActive(true);
         }
     }
+
+    /// <summary>What a hidden channel has pushed out of the newest lines: the shown ones have it still.</summary>
+    private IEnumerable<ChatMessage> Earlier(List<ChatMessage> shown) =>
+        SYSChat.Instance().GetChatRecords(null, 0).Where(channel => m_kFilterList.Contains(channel.channelType))
+            .SelectMany(static channel => channel.msgList)
+            .Where(line => line.m_extraInfo is { strContent: not "", iSrcID: not 0, strSrcName: not "" }
+                && line.m_extraInfo.iChatType != (int)CMT_System && !shown.Exists(one => one.m_extraInfo == line.m_extraInfo))
+            .OrderBy(static line => line.m_extraInfo.iChatTime).TakeLast(SYSChat.MaxNewMsgCount - shown.Count);
 
     private void ListenToChangeButton()
     {

@@ -106,7 +106,7 @@ public partial class SYSFriendSystem
         {
             SYSChat.Instance().SendMsg(
                 (int)EChatMsgType.CMT_Friend, friend.strName ?? "", id, ConstString.Lan("UI_FriendNotice05"), friend.iServerID,
-                [], "", ChatRules.WithAGift, 0, null);
+                [], "", null, 0, null);
         }
     }
 

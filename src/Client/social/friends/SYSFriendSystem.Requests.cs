@@ -9,6 +9,7 @@ public partial class SYSFriendSystem
     public void ReqAddByFriendID(int iFriendID, int nServerId)
     {
         Request(ProtocolType.CS_FRIEND_REQ_PLAYERID, iFriendID, nServerId);
+        SYSInfoSystem.ToastKey("SendFriendReq");
         MessageHelper.Broadcast(MessageName.MN_RefreshFriendList);
     }
 

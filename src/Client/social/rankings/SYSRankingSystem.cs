@@ -98,14 +98,6 @@ public partial class SYSRankingSystem : Singleton<SYSRankingSystem>
         }
     }
 
-    /// <summary>Moves when a list comes; 0 before.</summary>
-    public int ChangesOf(ERankType kind) => kind switch
-    {
-        ERT_Guild => PlayerData.Changes(DataTypeIndex.DTI_GuildList),
-        ERT_Arena => PlayerData.Changes(DataTypeIndex.DTI_ArenaTotalRank),
-        _ => GetUpdateTime((int)kind),
-    };
-
     /// <param name="rankType">Under which the answer is kept; the server isn't told.</param>
     public void RequestAnniverRankData(int start, int end, int rankType)
     {

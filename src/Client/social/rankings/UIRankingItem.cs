@@ -45,7 +45,7 @@ public class UIRankingItem : Component
         sp.OrNull()?.Enabled = true;
         if (m_ReqUpdate.Add(nType))
         {
-            Rankings.Ask((ERankType)nType);
+            Rankings.RequestUpdate(nType);
         }
 
         (m_iRankType, m_iLastUpdateTime, m_iResetTime) = (nType, 0, 0);
@@ -84,7 +84,7 @@ public class UIRankingItem : Component
 
     protected override void OnEveryFrame()
     {
-        if (Rankings.ChangesOf((ERankType)m_iRankType) is var time && time == m_iLastUpdateTime)
+        if (Rankings.GetUpdateTime(m_iRankType) is var time && time == m_iLastUpdateTime)
         {
             return;
         }

@@ -67,8 +67,7 @@ public partial class SYSTeamBattleSystem
         {
             var form = Form(EUrlMethodType.EUMT_GETBETHISTORY)
                 .Add(Name(EUrlParamType.EUPT_Seasonid), m_nSeasonid).Add(Name(EUrlParamType.EUPT_Serverid), m_nServerID)
-                .Add(Name(EUrlParamType.EUPT_Roundid), m_nCurRound).Add(Name(EUrlParamType.EUPT_Playerid), m_nPlayerID)
-                .Add("mac", ConfigSystem.Instance().GetString(ConfigSystem.ConfigType.Account_MacID));
+                .Add(Name(EUrlParamType.EUPT_Roundid), m_nCurRound).Add(Name(EUrlParamType.EUPT_Playerid), m_nPlayerID);
             yield return Ask(form, TakeBets);
         }
     }

@@ -5,7 +5,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>What a letter of the cup brings: that for a place in the qualifier, or for how far a team has come in the finals.</summary>
+/// <summary>What the letter brings for how far a team has come in the finals.</summary>
 public class UICupPrize : Component
 {
     private const float IconScale = 0.62f;
@@ -13,8 +13,6 @@ public class UICupPrize : Component
     /// <summary>The round that was lost, or one more for the champion.</summary>
     [Layout] public int m_nPlace;
 
-    /// <summary>The letter for a place in the qualifier; 0 for the finals.</summary>
-    [Layout] public int m_nLetter;
     [Layout] public UIGridBox m_kGrid;
 
     protected override void OnFirstFrame()
@@ -25,8 +23,7 @@ public class UICupPrize : Component
         }
 
         var info = SYSInfoSystem.Instance();
-        foreach (var reward in info.FillMailAttachment(m_nLetter != 0 ? m_nLetter
-            : m_nPlace < CupRules.Rounds
+        foreach (var reward in info.FillMailAttachment(m_nPlace < CupRules.Rounds
             ? settings.arrTopRewards[m_nPlace]
             : settings.nChampionReward))
         {

@@ -25,6 +25,9 @@ public class UITeamAbstract : Component
     /// <summary>The team has beaten the one that it met.</summary>
     [Layout(Optional = true)] public SceneObject? m_kWon;
 
+    /// <summary>The player is one of its members.</summary>
+    [Layout(Optional = true)] public SceneObject? m_kOwn;
+
     public int m_nTeamid;
     public int m_nRound;
 
@@ -42,8 +45,8 @@ public class UITeamAbstract : Component
         }
 
         (m_nRound, m_nTeamid) = (round, teamid);
-        var isOwn = Finals.GetTeamByPID((int)PlayerData.Instance().GetPlayerID()) == teamid;
-        m_kTeamName.OrNull()?.text = isOwn ? $"[7fe08a]{team.teamname}[-]" : team.teamname;
+        m_kTeamName.OrNull()?.text = team.teamname;
+        m_kOwn.OrNull()?.SetActive(Finals.GetTeamByPID((int)PlayerData.Instance().GetPlayerID()) == teamid);
         m_kServerName.OrNull()?.text = ConstString.Lan("ServerBelong") + team.servername;
         m_kZhanli.OrNull()?.text = ConstString.Before("YellowBattleTotalZhanli", team.zhanli);
         RenderUtility.LoadUITextureColored(m_kHead, getHeadPath(teamid + 1), true);

@@ -69,20 +69,21 @@ public partial class UITeamMain : UIScriptBase
         ShowOutcome();
         initButtons();
 
-        // The titles of rounds to come go away, perhaps with the one in the middle.
-        if (_roundSeen != Finals.GetRound())
+        // When a cup begins anew its rounds to come lose their titles, perhaps with the one in the middle.
+        var isAnew = _roundSeen > Finals.GetRound();
+        _roundSeen = Finals.GetRound();
+        if (isAnew)
         {
-            TitleGoto(Finals.GetRound());
+            TitleGoto(_roundSeen);
         }
     }
 
     // Who still looks at the last final would miss the qualifier, and with it his place in a team.
-    private void GoOnToNextCup()
+    private void OfferNextCup()
     {
         if (IsNextCupOn)
         {
-            OnTitleReturn();
-            Cup.Enter();
+            SYSCompetitor.OfferToGoOn(FULLSCREENUI.UI_CupTeam, "Cup_GoToQualifier");
         }
     }
 
@@ -151,7 +152,7 @@ public partial class UITeamMain : UIScriptBase
     {
         this.WhenChanged(() => Version, Refresh);
         this.WhenChanged(static () => Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.Challenge), ShowOutcome);
-        this.WhenChanged(static () => IsNextCupOn, GoOnToNextCup);
+        this.WhenChanged(static () => IsNextCupOn, OfferNextCup);
         m_nTeamID = Finals.GetTeamByPID(Own);
         m_kPVPGuess = m_kPanelGuess.GetBelow<UIPVPGuess>(true)!;
         m_kMyGuess = m_kPanelMyGuess.GetBelow<UIPersonalBet>(true)!;

@@ -120,7 +120,7 @@ public class UIWorldCupCreateTeam : UIScriptBase
         RenderUtility.LoadUITextureColored(m_kTexTitle, "UI/CupTeam/WorldCup01_Tex", true);
         this.Listen(MessageName.MN_WorldCup_TeamInfo, RefreshUI);
         this.Listen(MessageName.MN_WorldCup_TeamNameError, () => OnShowCreateTeam(null));
-        this.WhenChanged(static () => Cup.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_CUPTEAM), GoOnToFinals);
+        this.WhenChanged(static () => Cup.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_CUPTEAM), OfferFinals);
         UIEventListener.Get(m_kBtnCreate).onClick += OnShowCreateTeam;
         UIEventListener.Get(m_kBtnQuit).onClick += OnQuitTeam;
         UIEventListener.Get(m_kBtnCreateConfirm).onClick += OnCreateTeamConfirm;
@@ -151,10 +151,12 @@ public class UIWorldCupCreateTeam : UIScriptBase
         }
     }
 
-    private void GoOnToFinals()
+    private void OfferFinals()
     {
-        OnTitleReturn();
-        Cup.Enter();
+        if (Cup.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_CUPTEAM))
+        {
+            SYSCompetitor.OfferToGoOn(FULLSCREENUI.UI_WorldCup_Team, "Cup_GoToFinals");
+        }
     }
 
     private void ShowTeams()

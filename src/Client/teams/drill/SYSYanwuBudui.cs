@@ -115,13 +115,14 @@ public class SYSYanwuBudui : Singleton<SYSYanwuBudui>
     public void RequestSaveBuduiInfo(YanwuBuduiInfo buduiInfo) =>
         Send(new CSSetSimpleTroop { kSimpleTroops = buduiInfo.ConvertAll(Simple) }, ProtocolType.CS_SIMPLE_TROOPS);
 
-    /// <summary>The server has the same troops.</summary>
+    /// <summary>The server has the same troops. It may leave out those without a commander.</summary>
     public bool IsKept(YanwuBuduiInfo buduiInfo) =>
-        (SYSKungfuSystem.Instance().GetTroopPlanData()?.kTroopPlan ?? []).Select(Members).SequenceEqual(buduiInfo.Select(Simple)
-            .Select(Members));
+        Members(SYSKungfuSystem.Instance().GetTroopPlanData()?.kTroopPlan ?? []).SequenceEqual(Members(buduiInfo.Select(Simple)));
 
-    private static (int, int, int, int, int, int) Members(SimpleTroop troop) =>
-        (troop.iChief, troop.iForward, troop.iCounsellor, troop.iAssistant, troop.iMaid, troop.iWeapon);
+    private static IEnumerable<(int, int, int, int, int, int)> Members(IEnumerable<SimpleTroop> troops) =>
+        from troop in troops
+        where troop.iChief != 0
+        select (troop.iChief, troop.iForward, troop.iCounsellor, troop.iAssistant, troop.iMaid, troop.iWeapon);
 
     private static SimpleTroop Simple(YanwuTroopInfo troop) => new()
     {

@@ -77,11 +77,8 @@ public class UIDateRoom : UIScriptBase
         }
 
         m_eSide = SYSDate.Instance().GetMySide();
-
-        // As in the fight, which shows everybody his own army in red at the left.
-        var (blue, red) = m_eSide == EDateRoomSide.ES_Blue ? (room.kRed, room.kBlue) : (room.kBlue, room.kRed);
-        (m_kBlueAvatar, m_kAvatarBlue) = ShowSeat(EDateRoomSide.ES_Blue, blue, m_kBlueAvatar, m_kAvatarBlue);
-        (m_kRedAvatar, m_kAvatarRed) = ShowSeat(EDateRoomSide.ES_Red, red, m_kRedAvatar, m_kAvatarRed);
+        (m_kBlueAvatar, m_kAvatarBlue) = ShowSeat(EDateRoomSide.ES_Blue, room.kBlue, m_kBlueAvatar, m_kAvatarBlue);
+        (m_kRedAvatar, m_kAvatarRed) = ShowSeat(EDateRoomSide.ES_Red, room.kRed, m_kRedAvatar, m_kAvatarRed);
         ShowViewers(room.kViewer);
         m_kBtnBuzhen.SetActive(IsMine);
         m_kBtnFight.SetActive(IsMine);
@@ -168,7 +165,7 @@ public class UIDateRoom : UIScriptBase
                 break;
         }
 
-        m_eMyState = IsMine && side == EDateRoomSide.ES_Red ? (EDatePlayerState)player.iState : m_eMyState;
+        m_eMyState = m_eSide == side ? (EDatePlayerState)player.iState : m_eMyState;
         return (player.avatarInfo, icon);
     }
 

@@ -45,8 +45,7 @@ public class UIGeneralTeamChatItem : Component
             m_kTexFaceIcon.Owner.SetActive(true);
         }
 
-        var isRune = said.items is [{ iType: (int)EChatItemType.ECIT_Rune }, ..];
-        m_kLabContent.text = isRune ? text : ChatAttachment.Coloured(said, text, false);
+        m_kLabContent.text = ChatAttachment.Coloured(said, text, false);
         m_kLabContent.UpdateWKitText();
         m_fOffsetY = m_kLabContent.height + Gap;
         m_kCollider.Enabled = ChatAttachment.Is(said);

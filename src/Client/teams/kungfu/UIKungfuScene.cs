@@ -142,6 +142,13 @@ public partial class UIKungfuScene : Component
     {
         Windows.CloseUI(FULLSCREENUI.UI_Kungfu_Lobby);
         Kungfu.SendLobbyUIRequest((int)KUNGFU_UI_TYPE.EK_UI_CLOSE);
+        var music = Game.Instance()?.GetCurScene() switch
+        {
+            ELevel.LVL_Town or ELevel.LVL_Town_Night => "Audio/City/cityBG/city03",
+            ELevel.LVL_Junying or ELevel.LVL_Junying_Night => "Audio/City/cityBG/city02",
+            _ => "Audio/cityBG/city01",
+        };
+        AudioPlayer.Play(AUDIO_TYPE.AT_SCENE_BGM, music, true, 1, null);
         if (Windows.GetUIObject(FULLSCREENUI.UI_Play_Daily) == null)
         {
             Windows.ShowUI(FULLSCREENUI.UI_Play_Daily, 1, 0);

@@ -33,7 +33,6 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
     private const float LeavingEndsAfter = 2;
 
     private bool _isStartUntold;
-    private bool _hasAccepted;
 
     private static bool IsInTown => Game.Instance() is { } game && !game.IsLoadingScene()
         && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene());
@@ -133,11 +132,7 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         SYSInfoSystem.Instance().ClearConfirmList();
     }
 
-    public void OnAcceptInvite()
-    {
-        _hasAccepted = true;
-        OnReqAcceptInvite(m_nInviteTeamId);
-    }
+    public void OnAcceptInvite() => OnReqAcceptInvite(m_nInviteTeamId);
 
     /// <summary>The one who has invited isn't told.</summary>
     public void OnRefuseInvite() => UIManager.Instance().OnCloseConfirmAskUI();
@@ -286,20 +281,7 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         }
 
         (m_nTeamState, m_nStartMatchTime) = ((int)room.room_state, room.start_match_time);
-        if (m_nTeamState != (int)ERoomState.ERS_NoTeam)
-        {
-            // Invitations that still wait could only be refused now.
-            SYSInfoSystem.Instance().ClearConfirmList();
-        }
-
         Raise(DTI_GuildTeamBattle_TeamInfo);
-        if (_hasAccepted && m_nTeamState == (int)ERoomState.ERS_TeamReady && IsInTown)
-        {
-            // Who has accepted an invitation sees where he is now.
-            UIManager.Instance().ShowTeamBattleUI();
-        }
-
-        _hasAccepted = false;
     }
 
     // Every stage of the war comes here; the way in is offered at the first.

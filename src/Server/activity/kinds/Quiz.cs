@@ -22,7 +22,12 @@ internal static class Quiz
         routes.Runs(_week);
         routes.Ranks(
             (ERankType)QuizRules.FirstRanking,
-            turn => _week.Standings(turn).Select(place => Ranking.Row(turn, place.Player, place.Score)),
+            turn => _week.Standings(turn).Select(place =>
+            {
+                var row = Ranking.Row(turn, place.Player, place.Score);
+                row.param1 = place.Answered;
+                return row;
+            }),
             turn => turn.Player.Id,
             _week.CalendarOf);
         Activities.KeepsTimes<QuizDay>(routes, static (own, times) => times.Day(ref own.day));
@@ -134,8 +139,9 @@ internal static class Quiz
         {
             // An answer to yesterday's question is none of today's.
             own.right = Math.Min(own.right + 1, own.asked);
-            _week.Count(turn);
         }
+
+        _week.Count(turn, isRight);
 
         List<Reward> rewards = isRight
             ? Rewards.Read(question.nReward1, question.nReward2, question.nReward3, question.nReward4, question.nReward5,

@@ -43,6 +43,7 @@ internal static class RichCards
             case RCMT_Luck:
                 Refusal.Unless(own.isPaid, Refusal.NotEarned);
                 own.isPaid = false;
+                turn.Did(DeedKind.Paid, (int)ERewardType.RT_Junling, LevelOf(own).nNeedMilitaryOrder);
                 ActivityFights.Begin(turn, activity, LevelOf(own));
                 break;
             case RCMT_Repeat:
@@ -59,29 +60,39 @@ internal static class RichCards
         }
     }
 
-    /// <summary>The same enemy waits until he has been beaten.</summary>
+    /// <summary>The same enemy waits until he has been beaten. Who had turned back before the battle gets his orders back.</summary>
     private static void Meet(Turn turn, CSVActivity.Item activity, SecretBattle own)
     {
+        if (own.isPaid)
+        {
+            own.isPaid = false;
+            Assets.Add(turn.Player, ERewardType.RT_Junling, LevelOf(own).nNeedMilitaryOrder);
+            Assets.Send(turn);
+        }
+
         if (own.level == 0 || own.isFought)
         {
             own.level = ActivityFights.Near(Power.Of(turn.Player) * (Weakest + (turn.Random.NextDouble() * Spread))).id;
             own.isFought = false;
         }
 
-        var mayFight = own.isPaid || Assets.Held(turn.Player, ERewardType.RT_Junling) >= LevelOf(own).nNeedMilitaryOrder;
-        turn.Event(EGameEvent.GE_Activity, activity.id, (int)RCMT_Level, mayFight ? own.level : WithoutOrders, own.isPaid ? 1 : 0);
+        turn.Event(EGameEvent.GE_Activity, activity.id, (int)RCMT_Level, HasOrders(turn, own) ? own.level : WithoutOrders);
     }
 
-    /// <summary>Who has turned back before the battle doesn't pay for it again.</summary>
+    /// <summary>They count as spent when the battle begins, for until then they may come back.</summary>
     private static void PayFight(Turn turn, SecretBattle own)
     {
         if (!own.isPaid)
         {
-            Assets.Pay(turn, ERewardType.RT_Junling, LevelOf(own).nNeedMilitaryOrder);
+            Refusal.Unless(HasOrders(turn, own), "MilitaryOrdersNotEnough");
+            Assets.Add(turn.Player, ERewardType.RT_Junling, -LevelOf(own).nNeedMilitaryOrder);
             Assets.Send(turn);
             own.isPaid = true;
         }
     }
+
+    private static bool HasOrders(Turn turn, SecretBattle own) =>
+        Assets.Held(turn.Player, ERewardType.RT_Junling) >= LevelOf(own).nNeedMilitaryOrder;
 
     private static void SweepLevel(Turn turn, CSVActivity.Item activity, SecretBattle own, int times)
     {

@@ -21,9 +21,7 @@ internal static class CupTeamAddress
         {
             "GETTEAMINFO" => Json(Teams(turn, finals)),
             "GETWINNERINFO" => Json(Winners(finals)),
-
-            // A player's bets are his own business.
-            "GETBETHISTORY" => Json(turn.World.Players.AreSending(form) ? Bets(finals, Number("pid")) : []),
+            "GETBETHISTORY" => Json(Bets(finals, Number("pid"))),
             "GETCHALLTIMES" => Json(Challenges(finals, round)),
             "GETDECLARATION" => WebReply.Text(finals.teams.ElementAtOrDefault(Number("tid"))?.note ?? ""),
             "GETBRECORDS" => Json(Records(turn, finals, round, Number("ftid"), Number("ttid"))),

@@ -101,15 +101,12 @@ public static class Awakening
         return ChoicePoints(card.Style()).TakeWhile(point => point.nJuexingLevel <= level).Count();
     }
 
-    /// <summary>The passive skill of a choice; 0 where there is none. Some are written for each arm, as not all suit everybody.</summary>
-    public static int Talent(CSVCard.Item? card, CSVCardJuexingTalent.Item point, int choice)
-    {
-        var talents = CellNumbers.All(choice == 1 ? point.nTalentChoice1 : choice == 2 ? point.nTalentChoice2 : "");
-        return talents.At(talents.Length > 1 ? card?.nMiliType ?? 0 : 0);
-    }
+    /// <summary>The passive skill of a choice, the same for generals of all arms; 0 where there is none.</summary>
+    public static int Talent(CSVCardJuexingTalent.Item point, int choice) =>
+        CellNumbers.First(choice == 1 ? point.nTalentChoice1 : choice == 2 ? point.nTalentChoice2 : "");
 
     public static List<int> ChosenTalents(OneCard card) =>
-        [.. ChoicePoints(card.Style()).Zip(card.juexingTalent ?? [], (point, choice) => Talent(card.Row(), point, choice))
+        [.. ChoicePoints(card.Style()).Zip(card.juexingTalent ?? [], Talent)
             .Where(static skill => skill != 0)];
 }
 

@@ -18,7 +18,7 @@ public static class PictureBook
             var size = cells[1].Split('@');
             var (width, height) = Size(size[0], where);
             float density = size.Length > 1 ? float.Parse(size[1], CultureInfo.InvariantCulture) : Density;
-            foreach (var (path, layers) in PathPattern.Expand(cells[0], cells[2]))
+            foreach (var (path, layers) in PathPattern.Expand(cells[0], TextFacts.Fill(cells[2])))
             {
                 if (!all.TryAdd(path, new PictureLine(path, width, height, layers, where) { Density = density }))
                 {

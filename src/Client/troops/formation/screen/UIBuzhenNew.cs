@@ -13,6 +13,7 @@ public partial class UIBuzhenNew : UIScriptBase
     private const int TroopsBeforeThatGuide = 2;
     private const int StoryOfFirstGuide = 64;
     private const int ChatDepth = 5;
+    private const float ReadingTime = 5;
 
     private static readonly float[] fBtnPosYArr = [-85, 15, 115];
     private static readonly Vector3 _factoryPlace = new(465, 0, 0);
@@ -369,11 +370,21 @@ public partial class UIBuzhenNew : UIScriptBase
             game.GetGuide().m_kFinishGuide += OnGuideFinished;
             game.GetGuide().Show(GUIDE_TYPE.GT_BUDUI2, Owner);
         }
-        else if (!PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_TACTICS) && HasTacticsToChoose())
+        else if (!Prefs.Has(TacticsTold) && HasTacticsToChoose())
         {
-            game.GetGuide().Show(GUIDE_TYPE.GT_TACTICS, Owner);
+            SYSInfoSystem.Instance().AddGuideNotice(new GuideNotice
+            {
+                m_strTexName = "Character/Npc/head1",
+                m_strTitleName = ConstString.Lan("UI_CupCountry_Adviser"),
+                m_strContent = ConstString.Lan("Adviser_Tactics"),
+                m_fStay = ReadingTime,
+                m_kWhile = () => this.OrNull()?.Owner.ActiveInScene == true,
+                m_kSaid = static () => Prefs.Set(TacticsTold, 1),
+            });
         }
     }
+
+    private static string TacticsTold => $"TacticsTold{PlayerData.Instance().GetPlayerID()}";
 
     private static bool HasTacticsToChoose() => Army.Troops.Select(static troop => troop.commandercardguid)
         .Where(static guid => guid != SYSCardSystem.INVALID_GUID).Select(SysTrainingWarrior.Instance().GetCurTrainingAdvTechId)
