@@ -20,7 +20,7 @@ public sealed class LeftoversTests : DemoTest
             Assert.Equal((0, 0), (Assets.Held(turn.Player, ERewardType.RG_CARD_PIECE, 215),
                 Assets.Held(turn.Player, ERewardType.RG_TIANMIN_PIECE, 605)));
             var letter = Assert.Single(Mails.Of(turn.Player), static mail => mail is { iFormIndex: 8, attachments.Count: > 0 });
-            Assert.Equal([(22, 2), (55, 40), (210, 3)],
+            Assert.Equal([(22, 2), (55, 100), (210, 3)],
                 letter.attachments!.Select(static one => (one.iType, one.iCount)).Order());
         });
     }
