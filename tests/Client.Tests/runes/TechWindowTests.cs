@@ -108,23 +108,15 @@ public sealed class TechWindowTests : MainScreenTest
     public void TheTechPointsTellWhatTheyAreForAndBesideThemIsTheShop()
     {
         Open(0);
-        Assert.Contains(EBattleGuideType.BGT_TechPower, SYSDefeatGuideSystem.Instance().GetDefeatGuideOpenList());
         Tap("TechPoints");
         Settle();
         Assert.Contains("Dispatch Shop", Texts());
         Scenes.All<UITip>().Single().CloseUI();
 
-        // Points that buy nothing yet aren't worth a word after a defeat.
-        var assets = PlayerData.Instance().GetDataObject<SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets)!;
-        (var points, assets.nTechPower) = (assets.nTechPower, 5);
-        Assert.DoesNotContain(EBattleGuideType.BGT_TechPower, SYSDefeatGuideSystem.Instance().GetDefeatGuideOpenList());
-        assets.nTechPower = points;
-
         PlayerData.Instance().GetDataObject<SCDataSoldiresTech>(DataTypeIndex.DTI_Tech)!.soldires =
             [.. Enumerable.Repeat(SoldierTechs.Complete(SoldierTechs.Ranks), SoldierTechs.Arms)];
         PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_Tech);
         Settle();
-        Assert.DoesNotContain(EBattleGuideType.BGT_TechPower, SYSDefeatGuideSystem.Instance().GetDefeatGuideOpenList());
         Tap(nameof(UITechNew.m_kAddTechPower));
         Settle();
         Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_SHOP, true));

@@ -42,6 +42,33 @@ public sealed class AdviceTests : MainScreenTest
     }
 
     [Fact]
+    public void TheAdviceWaitsForTheMainScreen()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_TUITU, 0, 0);
+        Settle();
+        Advice.m_bHasSomeDefeat = true;
+        Tick(1);
+        Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_DEFEAT_GUIDE));
+        Manager.CloseUI(FULLSCREENUI.UI_TUITU);
+        Settle();
+        Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_DEFEAT_GUIDE));
+    }
+
+    /// <summary>A few points or idle generals get no card of their own, but may be what is advised first.</summary>
+    [Fact]
+    public void AFewTechPointsAreAdvisedFirstAndHaveNoCard()
+    {
+        Play("demo");
+        var assets = (SCDataMyAssets)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_Base_Assets)!;
+        assets.nTechPower = 4;
+        Assert.DoesNotContain(BGT_TechPower, Advice.GetDefeatGuideOpenList());
+        Assert.Contains(Advice.GetTopItemType(), new[] { BGT_Retinue, BGT_TechPower });
+        assets.nTechPower = 5;
+        Assert.Contains(BGT_TechPower, Advice.GetDefeatGuideOpenList());
+    }
+
+    [Fact]
     public void TheAdviceToRaiseGeneralsLeadsToTheLowest()
     {
         const int Lowest = 3;
@@ -76,14 +103,11 @@ public sealed class AdviceTests : MainScreenTest
         Assert.Equal(other, TroopPicker.ArmOf(TroopPicker.FindBetterCommander(other)!.Value.Better));
     }
 
-    /// <summary>An advance takes spare generals of the same quality, and a diamond general has none.</summary>
     [Fact]
-    public void TheAdviceToAdvanceComesOnlyWhereItCanBeFollowed()
+    public void IdleGeneralsAreAdvisedForWhoCanBeAdvanced()
     {
         const int Slot = 2, Spare = 12;
         Play("demo");
-        Assert.DoesNotContain(BGT_FreeCard, Advice.GetDefeatGuideOpenList());
-
         var gold = CSVCard.Instance().m_kItems.Values
             .First(static row => row is { nQuality: (int)ECardQuality.CQ_Gold, nUncommon: 0 }).id;
         var commander = SYSCardSystem.Instance().FindOneCard(SYSBuduiSystem.Instance().GetTroopGuid(Slot))!;
@@ -92,31 +116,6 @@ public sealed class AdviceTests : MainScreenTest
         Command($"give {(int)ERewardType.RT_Card} {gold} {Spare}");
         Assert.Contains(BGT_FreeCard, Advice.GetDefeatGuideOpenList());
         Assert.Equal(Slot, SYSDefeatGuideSystem.TroopToAdvance);
-    }
-
-    [Fact]
-    public void TheAdviceToRecruitComesOnlyToWhoCanDraw()
-    {
-        Play("demo");
-        Assert.Contains(BGT_Warrior, Advice.GetDefeatGuideOpenList());
-
-        var assets = (SCDataMyAssets)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_Base_Assets)!;
-        (assets.nSilverCoin, assets.lotcardcount) = (0, 0);
-        Assert.DoesNotContain(BGT_Warrior, Advice.GetDefeatGuideOpenList());
-    }
-
-    [Fact]
-    public void AnEmptyTroopIsTheFirstAdvice()
-    {
-        const int Slot = 3;
-        Play("demo");
-        SYSBuduiSystem.Instance().SaveAndSend_TroopsRoleChanged(Slot, ETroopRoles.TR_Chief, 0);
-        Settle();
-        Manager.ShowDefeatUI();
-        Settle();
-        var first = Window<UIDefeatGuide>(FULLSCREENUI.UI_DEFEAT_GUIDE).Cards[0];
-        Assert.Equal(("Fill the troop", BGT_Retinue), (first.m_kBtnLbl[0].text, first.m_eGuideType));
-        Assert.Contains("one of your troops has no general yet", first.m_kDesc.text);
     }
 
     /// <summary>A diamond general has four followers long before his level would open a place for one.</summary>
@@ -135,22 +134,6 @@ public sealed class AdviceTests : MainScreenTest
 
         static int Empty() =>
             int.Parse(string.Concat(Advice.GetDesc(BGT_Retinue).Where(char.IsDigit)), CultureInfo.InvariantCulture);
-    }
-
-    [Fact]
-    public void TechIsAdvisedForTheArmsThatFight()
-    {
-        Play("demo");
-        foreach (var troop in SYSBuduiSystem.Instance().Troops)
-        {
-            SYSCardSystem.Instance().FindOneCard(troop.commandercardguid)!.SetCsvId(
-                CSVCard.Instance().m_kItems.Values.First(static row => row.nMiliType == (int)EMiliType.MT_GongBing).id);
-        }
-
-        var learned = PlayerData.Instance().GetDataObject<SCDataSoldiresTech>(DataTypeIndex.DTI_Tech)!.soldires!;
-        Assert.Contains(BGT_TechPower, Advice.GetDefeatGuideOpenList());
-        learned[(int)EMiliType.MT_GongBing] = SoldierTechs.Complete(SoldierTechs.Ranks);
-        Assert.DoesNotContain(BGT_TechPower, Advice.GetDefeatGuideOpenList());
     }
 
     [Fact]
@@ -287,10 +270,8 @@ public sealed class AdviceTests : MainScreenTest
 
         var lacking = SYSCardSystem.Instance().UpgradeNeedSoul(lowest, 1) - SYSInfoSystem.Instance().GetCardSoul();
         Assert.True(lacking > 0);
-        Assert.Equal(BGT_CardSoul, Advice.GetDefeatGuideOpenList()[^1]);
         Command($"give 2 0 {lacking}");
         Assert.True(SYSDefeatGuideSystem.HasSoulsForALevel);
-        Assert.Equal(BGT_CardSoul, Advice.GetTopItemType());
     }
 
     /// <summary>Low levels make up for a third in an evening, high ones don't.</summary>

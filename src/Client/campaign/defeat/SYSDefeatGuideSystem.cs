@@ -51,10 +51,6 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
             ? level.nExtraNum
             : 0;
 
-    /// <summary>Who can't pay for a level is told last where souls come from, after all that he can do at once.</summary>
-    private static IEnumerable<EBattleGuideType> Order =>
-        HasSoulsForALevel ? _order : _order.OrderBy(static way => way == BGT_CardSoul);
-
     private static long ArmyPower => SYSBuduiSystem.Instance().GetTotalBattleWarriorZhanli();
 
     private static int LevelIndex => PlayerData.Instance().GetMaxOpenedIndex((int)EGuanQiaType.GQ_Normal);
@@ -85,8 +81,8 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     {
         NoticeDefeat();
         var windows = UIManager.Instance();
-        if (m_bHasSomeDefeat && windows.GetStackTopUIType() is FULLSCREENUI.UI_MAIN or FULLSCREENUI.UI_TUITU
-            && Game.Instance()?.IsLoadingScene() != true && IsSystemOpend())
+        if (m_bHasSomeDefeat && windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true) && Game.Instance()?.IsLoadingScene() != true
+            && IsSystemOpend() && !windows.IsUIOpen(FULLSCREENUI.UI_Dialog, true))
         {
             windows.ShowDefeatUI()?.Get<UIDefeatGuide>()?.CenterToType(BGT_TechPower);
             m_bHasSomeDefeat = false;
@@ -106,9 +102,9 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
 
     public int GetShowDirtyflag() => m_nShowDirtyflag;
 
-    public List<EBattleGuideType> GetDefeatGuideOpenList() => [.. Order.Where(way => Holds(way, Few))];
+    public List<EBattleGuideType> GetDefeatGuideOpenList() => [.. _order.Where(way => Holds(way, Few))];
 
-    public EBattleGuideType GetTopItemType() => Order.First(way => Holds(way, 0));
+    public EBattleGuideType GetTopItemType() => _order.First(way => Holds(way, 0));
 
     public string GetDesc(EBattleGuideType eType)
     {
@@ -119,7 +115,6 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
             BGT_TechPower => ConstString.LanFormat("BattleDefeatTechPowerDescFormat", master, Hub.GetTechPower()),
             BGT_FreeCard when IdleCounts() is [var gold, var silver, var black] =>
                 ConstString.LanFormat("BattleDefeatCardDescFormat", master, gold, ConstString.Lan("Piece"), silver, black),
-            BGT_Retinue when TroopPicker.HasRoomForTroop() => ConstString.LanFormat("BattleDefeatTroopDescFormat", master),
             BGT_Retinue => ConstString.LanFormat("BattleDefeatRetinueDescFormat", master, FreeRetinueSlots()),
             BGT_Warrior => ConstString.LanFormat("BattleDefeatWarriorDescFormat"),
             BGT_Strategy => ConstString.Lan("BattleDefeatStrategyDescString"),
@@ -164,20 +159,15 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     private static int? CommanderLevel(int slot) =>
         SYSCardSystem.Instance().FindOneCard(SYSBuduiSystem.Instance().GetTroopGuid(slot))?.GetLevel();
 
-    private static IEnumerable<int> ArmsThatFight() => TroopSlots
-        .Select(static slot => SYSCardSystem.Instance().FindOneCard(SYSBuduiSystem.Instance().GetTroopGuid(slot)))
-        .OfType<Card>().Select(static card => card.Militype()).Distinct();
-
     private static bool HasCommanderBelowLimit() => TroopSlots.Any(static slot => CommanderLevel(slot) < CardLevelLimit);
 
     private bool Holds(EBattleGuideType way, int moreThan) => way switch
     {
-        BGT_Retinue => TroopPicker.HasRoomForTroop() || (LevelIndex > RetinueAbove && FreeRetinueSlots() > 0),
-        BGT_TechPower => ELimitIndex.LI_Tech.IsOpen() && Hub.GetTechPower() > moreThan
-            && ArmsThatFight().Any(TechSystem.CanImprove),
+        BGT_Retinue => LevelIndex > RetinueAbove && FreeRetinueSlots() > 0,
+        BGT_TechPower => ELimitIndex.LI_Tech.IsOpen() && Hub.GetTechPower() > moreThan,
         BGT_CardSoul => ELimitIndex.LI_CardUpgrade.IsOpen() && HasCommanderBelowLimit(),
-        BGT_FreeCard => ELimitIndex.LI_Advance.IsOpen() && IdleCounts().Any(count => count > moreThan) && TroopToAdvance >= 0,
-        BGT_Warrior => ELimitIndex.LI_CardLottery.IsOpen() && SYSLotteryCard.Instance().CanDraw(ECardShopType.EST_NormalCard),
+        BGT_FreeCard => ELimitIndex.LI_Advance.IsOpen() && IdleCounts().Any(count => count > moreThan),
+        BGT_Warrior => ELimitIndex.LI_CardLottery.IsOpen(),
         _ => true,
     };
 
@@ -195,13 +185,13 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
             return;
         }
 
-        if (!battle.GetModeRunning(EDllRunMode.RM_REPLAY) && battle.GetBattleType() != (int)EBattleType.EBT_Competitor)
+        if (!battle.GetModeRunning(EDllRunMode.RM_REPLAY) && !battle.m_bWin
+            && battle.GetBattleType() != (int)EBattleType.EBT_Competitor)
         {
-            // Who has won since needs no advice any more.
-            m_bHasSomeDefeat = !battle.m_bWin;
-            UIMain.firstStrengthen &= battle.m_bWin;
+            m_bHasSomeDefeat = true;
+            UIMain.firstStrengthen = false;
         }
 
-        m_nStateDirtyflag = battle.GetWinStateDirtyflag();
+        m_nStateDirtyflag++;
     }
 }

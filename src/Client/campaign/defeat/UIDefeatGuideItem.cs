@@ -34,8 +34,7 @@ public class UIDefeatGuideItem : Component
         m_kSpriteTechPower.SetActive(eType == BGT_TechPower);
         m_kDesc.text = SYSDefeatGuideSystem.Instance().GetDesc(eType);
         RenderUtility.LoadUITextureColored(m_kTexWay, _looks[eType].Picture, true);
-        m_kBtnLbl[0].text =
-            ConstString.Lan(eType == BGT_Retinue && TroopPicker.HasRoomForTroop() ? "GetBtnLblDescTroop" : _looks[eType].Label);
+        m_kBtnLbl[0].text = ConstString.Lan(_looks[eType].Label);
         m_kBtnLbl[1].text = ConstString.Lan("GetBtnLblDescStrategy2");
         m_kBtn[1].SetActive(eType == BGT_Strategy && SYSDefeatGuideSystem.AreSourcesOpen);
         m_kBtn[0].Transform.Parent!.Owner.Get<UIGridBox>()!.Reposition();
@@ -59,7 +58,7 @@ public class UIDefeatGuideItem : Component
                 windows.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0)?.Get<UIBudui>()?.Select(SYSDefeatGuideSystem.LowestTroop);
                 break;
             case BGT_FreeCard:
-                windows.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0)?.Get<UIBudui>()?.Select(SYSDefeatGuideSystem.TroopToAdvance);
+                windows.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0)?.Get<UIBudui>()?.Select(Math.Max(0, SYSDefeatGuideSystem.TroopToAdvance));
                 break;
             default:
                 windows.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0)?.Get<UIBudui>()?.Init();

@@ -110,28 +110,10 @@ public partial class SYSTaskSystem
             _ => false,
         };
 
-    /// <summary>What follows the next save-point is a level of the same chapter.</summary>
-    private static bool GoesOnAtTheMap(int id)
-    {
-        var level = Row(id)?.nLocation;
-        while (Row(id) is { nSaveAnchor: not 1 })
-        {
-            id++;
-        }
-
-        return Row(id + 1) is { } next && CSVNPC.Instance().GetItem(next.nNextNPCID)?.iType == (int)ENPCTYPE.ETransferPoint
-            && next.nNextValue / CampaignLevels.PerChapter == level / CampaignLevels.PerChapter;
-    }
-
     private void Talk(int line, int id)
     {
-        // Who is called away by a talk comes back to the city, not to the window he left; from a battle only if the story waits
-        // for him there.
-        if (!IsAt(ELocationType.LT_BattleScene) || (line == MainLine && !GoesOnAtTheMap(id)))
-        {
-            Windows.m_kLastShowUI = FULLSCREENUI.UI_MAIN;
-        }
-
+        // Who is called away by a talk comes back to the city, not to the window he left.
+        Windows.m_kLastShowUI = FULLSCREENUI.UI_MAIN;
         if (!IsSilent(Row(id)))
         {
             OpenDialog(line);

@@ -54,10 +54,6 @@ public partial class SYSLotteryCard
         _ => false,
     };
 
-    /// <summary>The player holds what one of the page's draws takes.</summary>
-    public bool CanDraw(ECardShopType page) => GetCardLotteryTypes(page).Exists(static type =>
-        PriceOf(type) is var price && DrawSteps.Holds(price.Count, price.Kind, price.Parameter));
-
     public bool IsShopTypeInActivity(ECardShopType eType) =>
         GetCardLotteryTypes(eType).Exists(type => OpenActivityIdsFilter(type, m_lActivityType).Count > 0);
 

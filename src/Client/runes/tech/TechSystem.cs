@@ -37,16 +37,6 @@ public static class TechSystem
         }
     }
 
-    /// <summary>The tech points suffice for the next level of one of the arm's techs, or for its promotion.</summary>
-    public static bool CanImprove(int arm)
-    {
-        var points = SYSInfoSystem.Instance().GetTechPower();
-        return Learned((EMiliType)arm) is { } learned
-            && (SoldierTechs.HasAllTechs(learned) ? GetNextSoldierItem((EMiliType)arm)?.nNeedStar <= points
-                : Enumerable.Range(0, SoldierTechs.TechsOfARank)
-                    .Any(tech => SoldierTechs.NextLevel(arm, learned, tech)?.nStar <= points));
-    }
-
     /// <summary>The rank that the soldiers of the kungfu mode have, with all its techs.</summary>
     public static void SetKungfuTech(int nLevel) => m_nKungfuTechLevel = nLevel;
 
