@@ -236,7 +236,7 @@ public sealed class AdviceTests : MainScreenTest
     }
 
     [Fact]
-    public void NobodyIsSentToStudyWhileAllLeadersAreOut()
+    public void AFreePlaceAtTheAcademyIsAdvised()
     {
         Play("demo");
         Command("give 2 0 1");
@@ -246,9 +246,11 @@ public sealed class AdviceTests : MainScreenTest
         // As after keeping the old skills: nothing else of the player changes.
         SYSSchool.Instance().GetSchoolFiledDic().Values.First().iCardId = SYSCardSystem.INVALID_GUID;
         Assert.True(IsAdvised());
+
+        // Who is out on the road may study, too.
         SysDispatch.Instance().OnReqAutoDispatch();
         Settle();
-        Assert.False(IsAdvised());
+        Assert.True(IsAdvised());
 
         static bool IsAdvised() => ScriptMgr.Instance().CallScript("loadstring", """
             for _, found in ipairs(require 'system_red_point'.holding()) do
