@@ -26,7 +26,7 @@ public sealed class SkillTextTests : IDisposable
     [InlineData(nameof(CSVPassiveSkill), "对枪兵伤害提升12%", "对枪兵伤害提升", "leaves out 12")]
     [InlineData(nameof(CSVPassiveSkill), "\n23104,", "\n990000,", "can reach level 14")]
     [InlineData(nameof(CSVMagicWeaponFormula), "10|10|10|10,10|14|10|14,1|1|1|1,Plain Ledger", "10|10|10|10,14|10|10|14,1|1|1|1,Plain Ledger", "has no talent of kind 14")]
-    [InlineData(nameof(CSVCardJuexingTalent), "24043|24053|24043", "24043", "Wide Swing III does nothing for")]
+    [InlineData(nameof(CSVCardJuexingTalent), "21193,24113", "21193,24043", "Wide Swing III does nothing for")]
     public void ATextThatDoesNotTellTheRuleIsFound(string table, string text, string changed, string problem)
     {
         Assert.Empty(new SkillTextCheck(_folder).Problems());
