@@ -96,6 +96,24 @@ public sealed class BrowserTests : CardScreenTest
     }
 
     [Fact]
+    public void AGeneralOfAnotherPlanGoesAfterAQuestionThatNamesIt()
+    {
+        Play("demo");
+        var army = SYSBuduiSystem.Instance();
+        var guid = army.GetPlanTroop(2, 0)!.commandercardguid;
+        Assert.DoesNotContain(guid, Spare(static _ => true));
+        ShowBrowser(EBrowseState.BS_Decompose, EBrowseCardType.BCT_Big);
+        Assert.DoesNotContain(army.GetPlanTroop(0, 0)!.commandercardguid, Listed);
+        UISelectCard.OnSelectAll([guid], [Listed.IndexOf(guid)], ECardType.CT_Normal);
+        Browser.OnDecConfirm(null);
+        Settle();
+        Assert.Contains("these plans are among them: Plan 3.", Question(), StringComparison.Ordinal);
+        Agree();
+        Assert.Null(Cards.FindOneCard(guid));
+        Assert.Equal((0, 0), (army.GetPlanTroop(2, 0)!.commandercardguid, army.GetPlanTroop(2, 0)!.magicweaponguid));
+    }
+
+    [Fact]
     public void ABeginnerSeesAllKindsThatThereAre()
     {
         Play(Beginner);

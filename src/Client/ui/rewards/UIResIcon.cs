@@ -157,7 +157,7 @@ public partial class UIResIcon : Component
     {
         if (m_kResName != null)
         {
-            m_kResName.fontSize = 21;
+            m_kResName.fontSize = 22;
             m_kResName.Owner.SetActive(true);
         }
     }
