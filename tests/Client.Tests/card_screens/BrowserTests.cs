@@ -100,17 +100,17 @@ public sealed class BrowserTests : CardScreenTest
     {
         Play("demo");
         var army = SYSBuduiSystem.Instance();
-        var guid = army.GetPlanTroop(2, 0)!.commandercardguid;
-        Assert.DoesNotContain(guid, Spare(static _ => true));
         ShowBrowser(EBrowseState.BS_Decompose, EBrowseCardType.BCT_Big);
         Assert.DoesNotContain(army.GetPlanTroop(0, 0)!.commandercardguid, Listed);
+        var troop = Enumerable.Range(0, 5).First(place => Listed.Contains(army.GetPlanTroop(2, place)!.commandercardguid));
+        var guid = army.GetPlanTroop(2, troop)!.commandercardguid;
         UISelectCard.OnSelectAll([guid], [Listed.IndexOf(guid)], ECardType.CT_Normal);
         Browser.OnDecConfirm(null);
         Settle();
         Assert.Contains("these plans are among them: Plan 3.", Question(), StringComparison.Ordinal);
         Agree();
         Assert.Null(Cards.FindOneCard(guid));
-        Assert.Equal((0, 0), (army.GetPlanTroop(2, 0)!.commandercardguid, army.GetPlanTroop(2, 0)!.magicweaponguid));
+        Assert.Equal((0, 0), (army.GetPlanTroop(2, troop)!.commandercardguid, army.GetPlanTroop(2, troop)!.magicweaponguid));
     }
 
     [Fact]

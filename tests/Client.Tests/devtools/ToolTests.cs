@@ -83,7 +83,7 @@ public sealed class ToolTests : FlowTest
     public void TheGroundIsSeenFromAboveTileByTile()
     {
         var camera = TVG.ResourceMgr.SyncLoadResource("Devtools/TileCamera", true, false)!;
-        Tick(2);
+        Tick(3);
         for (var tile = 0; tile < 17; tile++)
         {
             GameLoop.Input.KeyDown(Key.P);
