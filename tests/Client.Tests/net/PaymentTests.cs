@@ -1,4 +1,5 @@
 using Client.Tests.city;
+using Engine;
 using Shared;
 using Xunit;
 
@@ -12,9 +13,17 @@ public sealed class PaymentTests : MainScreenTest
     // What is bought, where, and what is done there while the server is silent.
     private static readonly Dictionary<string, (Action Open, Action Pay)> _all = new()
     {
-        ["a sweep"] = (static () => OpenLevel(EGuanQiaType.GQ_Normal, "UITuituItem[0].m_kLevelName"), Thrice("m_kBtnRepeat")),
-        ["a master's sweep"] =
-            (static () => OpenLevel(EGuanQiaType.GQ_Master, "UITuituMasterItem[0].m_klistener"), Thrice("m_kBtnRepeat")),
+        ["a sweep"] = (
+            static () =>
+            {
+                Manager.ShowUI(FULLSCREENUI.UI_TUITU, (int)EGuanQiaType.GQ_Normal, 0);
+                Settle();
+                Tap("UITuituItem[0].m_kLevelName");
+            },
+            Thrice("m_kBtnRepeat")),
+        ["attempts against the masters"] = (
+            static () => Manager.ShowUI(FULLSCREENUI.UI_TUITU, (int)EGuanQiaType.GQ_Master, 0),
+            Asked(static () => Scenes.All<UITuituMaster>().Single().OnReqAddMasterLevelCountOk()).Pay),
         ["a sweep for materials"] =
             (static () => SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(Materials), Thrice("m_kBtnRepeat")),
         ["goods that lie beside others"] = (
@@ -75,13 +84,6 @@ public sealed class PaymentTests : MainScreenTest
     });
 
     private static Action Thrice(string button) => () => Array.ForEach([button, button, button], Tap);
-
-    private static void OpenLevel(EGuanQiaType kind, string level)
-    {
-        Manager.ShowUI(FULLSCREENUI.UI_TUITU, (int)kind, 0);
-        Settle();
-        Tap(level);
-    }
 
     // What has come meanwhile is heard afterwards.
     private void OnFarLine(Action act)
