@@ -57,7 +57,7 @@ public sealed class PriceQuestionTests : MainScreenTest
         {
             BeforeEach = static () =>
             {
-                SYSRuneLevel.Instance().OnReqDirectlyPass();
+                SYSRuneLevel.Instance().OnReqRepeatRuneLevel();
                 Settle();
                 Settle();
                 TapAndSettle("UIRepeatResult.m_kBtnClose");
@@ -169,6 +169,7 @@ public sealed class PriceQuestionTests : MainScreenTest
             Tick(2, 0.02f);
         }
 
+        ((SYSActivityYellowBattle)SYSActivitySystem.Instance().GetAcivity(YellowBanners)!).ClearBattleInfo();
         SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(YellowBanners);
     }
 
