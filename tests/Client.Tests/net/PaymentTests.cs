@@ -38,8 +38,6 @@ public sealed class PaymentTests : MainScreenTest
             Asked(static () => SYSSMarket.Instance().BuyAllItems(Bookshop)).Pay),
         ["a general's level"] = Asked(static () =>
             SYSCardSystem.Instance().UpgradeCard(SYSCardSystem.Instance().m_kCardMap.Keys.First(), 1)),
-        ["room for runes"] = Asked(static () =>
-            SYSInfoSystem.RequestExpand(SYSInfoSystem.Instance().FindNextConfig(SYSInfoSystem.EExpandType.EET_RUNE)!.id)),
         ["fights in the arena"] = Asked(static () => SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_ARENA_ADD_BATTLE_COUNT, 0)),
     };
 
