@@ -73,13 +73,18 @@ public sealed class PaymentTests : MainScreenTest
         Assert.Equal(3, LocalLogin.Paid.Count);
     }
 
-    private static (Action Open, Action Pay) Asked(Action pay) => (static () => { }, () =>
+    private static (Action Open, Action Pay) Asked(Action pay)
     {
-        pay();
-        pay();
-        Tick(2);
-        pay();
-    });
+        return (static () => { }, PayThrice);
+
+        void PayThrice()
+        {
+            pay();
+            pay();
+            Tick(2);
+            pay();
+        }
+    }
 
     private static Action Thrice(string button) => () => Array.ForEach([button, button, button], Tap);
 
