@@ -487,7 +487,8 @@ public sealed class CountryWarTests : IDisposable
         demo.Send(CC_BUY_BUFF, 2);
         demo.CatchUp();
         Assert.Equal(0, counted());
-        _host.As(demo, static turn => WarTeams.Arrive(Theatre.Of(turn), Theatre.Of(turn).Me.team));
+        _clock.Now += TimeSpan.FromSeconds(80);
+        demo.CatchUp();
         Assert.Equal(before - Money(demo), counted());
         Assert.NotEqual(0, counted());
     }
@@ -640,7 +641,7 @@ public sealed class CountryWarTests : IDisposable
         demo.CatchUp();
         var robber = demo.Last<CCPlayer>(Answer(CC_SYNC_PLAYER));
         Assert.Equal((CountryWarRules.Robbers, true, camp), (robber.faction, robber.isJoinedShanzei, robber.city));
-        Assert.Equal(CountryWar.Rules.nJoinShanzeiCost, counted());
+        _host.As(demo, _ => Assert.Equal(CountryWar.Rules.nJoinShanzeiCost, counted()));
         var held = Join(demo).citys!.Find(city => city.csvID == camp)!;
         Assert.Equal(0, held.shanzei);
 
