@@ -11,6 +11,8 @@ namespace TVG.Game;
 [ClosedToScripts]
 public class UWPHttpDownloader : IHttpDownloader, IDisposable
 {
+    // So much more than was announced is told as a wrong length.
+    private const int Surplus = 1 << 20;
     private const int MaxTries = 3;
 
     // In seconds.
@@ -62,7 +64,7 @@ public class UWPHttpDownloader : IHttpDownloader, IDisposable
         DownloadError = CLIENT_INIT_ERROR_STATE.None;
         _tryCount++;
         _motorWebRequest?.Dispose();
-        _motorWebRequest = CreateRequest(_url, TotalLength);
+        _motorWebRequest = CreateRequest(_url, TotalLength + Surplus);
         DownloadedLength = _FileWrittenLength = 0;
         _downloadingFilePath = DownloadFileFullPath + DownloadedFile.TemporaryExtension;
         _fs?.Dispose();
