@@ -35,7 +35,8 @@ public class ScriptReachTests
             where (user.Assembly == typeof(Game).Assembly || user.Assembly == typeof(PlayFolder).Assembly)
                 && !(user.IsAbstract && user.IsSealed) // nobody holds an object of a static class
                 && !user.IsDefined(typeof(ClosedToScriptsAttribute), false) && !_careful.Contains(user)
-                && Instructions.Of(method).Exists(static step => step.Named is MethodBase named && _outside.Contains(named.DeclaringType))
+                && Instructions.Of(method).Exists(static step =>
+                    step.Named is MethodBase named && _outside.Contains(named.DeclaringType))
             select $"{user.Name}.{method.Name}";
 
         Assert.Equal([], open);

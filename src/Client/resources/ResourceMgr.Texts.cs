@@ -42,7 +42,8 @@ public static partial class ResourceMgr
     }
 
     /// <summary>
-    /// Whether a file is a text bundle whose entries are texts once they are deciphered. One that was made with another key isn't.
+    /// Whether a file is a text bundle whose entries are texts once they are deciphered.
+    /// One that was made with another key isn't.
     /// </summary>
     internal static bool CanReadTextBundle(string path)
     {

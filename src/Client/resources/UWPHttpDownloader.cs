@@ -49,7 +49,8 @@ public class UWPHttpDownloader : IHttpDownloader, IDisposable
 
     public static long GetLength(string url) => DownloadedFile.GetLength(url);
 
-    public static WebCall CreateRequest(string urlString, long longest = int.MaxValue) => WebCall.Get(urlString, Timeout, longest);
+    public static WebCall CreateRequest(string urlString, long longest = int.MaxValue) =>
+        WebCall.Get(urlString, Timeout, longest);
 
     public bool CanRetry() => !IsDone && _tryCount < MaxTries;
 

@@ -81,7 +81,9 @@ public sealed class WebCall : Wait, IDisposable
     /// <summary>How much of the answer has come, 0 to 1.</summary>
     public float Progress => _over ? 1 : _progress;
 
-    /// <summary>The time-out is in whole seconds; 0 waits for ever. An answer of more bytes than the longest is an error.</summary>
+    /// <summary>
+    /// The time-out is in whole seconds; 0 waits for ever. An answer of more bytes than the longest is an error.
+    /// </summary>
     public static WebCall Get(string url, int timeout = 0, long longest = LongestAnswer) =>
         new(HttpMethod.Get, url, null, timeout, longest);
 

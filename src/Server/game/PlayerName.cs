@@ -19,7 +19,8 @@ internal static class PlayerName
     // Whoever is called so seems to speak for the server.
     private static readonly HashSet<string> _ofTheHouse = new(StringComparer.OrdinalIgnoreCase)
     {
-        "System", "Server", "GM", "GameMaster", "Admin", "Administrator", "Moderator", "系统", "服务器", "管理员", "客服", "官方",
+        "System", "Server", "GM", "GameMaster", "Admin", "Administrator", "Moderator",
+        "系统", "服务器", "管理员", "客服", "官方",
     };
 
     private static readonly SearchValues<char> _forbidden = SearchValues.Create("\"'?|*/[]");
@@ -38,7 +39,9 @@ internal static class PlayerName
     /// </summary>
     public static bool HasDisguise(string name) => Folded(name).Split(' ').Any(static word =>
         word.Any(static letter => char.IsLetter(letter) && letter < '\u0250')
-        && word.Any(static letter => letter is (>= '\u0370' and < '\u0590') or (>= '\u13A0' and < '\u1400') or (>= '\u1F00' and < '\u2000')));
+        && word.Any(static letter => letter is (>= '\u0370' and < '\u0590') // Greek, Cyrillic, Armenian
+            or (>= '\u13A0' and < '\u1400') // Cherokee
+            or (>= '\u1F00' and < '\u2000')));
 
     /// <summary>Signs that no keyboard writes and nobody can read, so that two names or lines would look the same.</summary>
     public static bool IsUnseen(char letter) => char.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format

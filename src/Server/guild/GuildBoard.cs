@@ -37,7 +37,8 @@ internal static class GuildBoard
     public static bool IsFree(Turn turn, string name)
     {
         Refusal.Unless(name.Length is >= GuildWords.ShortestName and <= GuildWords.LongestNameOfLetters, Refusal.Malformed);
-        Refusal.Unless(name.Trim().Length > 0 && PlayerName.IsDecent(name) && !PlayerName.HasDisguise(name), "UI_Guild_Msg_InvalidName");
+        Refusal.Unless(name.Trim().Length > 0 && PlayerName.IsDecent(name) && !PlayerName.HasDisguise(name),
+            "UI_Guild_Msg_InvalidName");
         var own = Guilds.Of(turn.World, turn.Player);
         if (!Guilds.All(turn.World)
             .Any(guild => guild != own && string.Equals(guild.name, name, StringComparison.OrdinalIgnoreCase)))
@@ -61,7 +62,9 @@ internal static class GuildBoard
         return text;
     }
 
-    /// <summary>Without signs that nobody sees but everybody's screen obeys, as in the chat, and with a few line breaks at most.</summary>
+    /// <summary>
+    /// Without signs that nobody sees but everybody's screen obeys, as in the chat, and with a few line breaks at most.
+    /// </summary>
     private static string Plain(string text)
     {
         var lines = string.Concat(text.Where(static letter => letter == '\n' || !PlayerName.IsUnseen(letter))).Trim()

@@ -193,7 +193,12 @@ public sealed class ExportTests : ScriptTest
     {
         Errors.Expect("no file for scripts", "Fail to get type", "there is no component", "stack traceback");
         var away = System.IO.Path.Combine(System.IO.Path.GetDirectoryName(Device.PersistentFolder)!, "away.txt");
-        string[] files = [away, System.IO.Path.Combine(Device.PersistentFolder, "server", "game.db"), System.IO.Path.Combine(Device.PersistentFolder, "credentials.key")];
+        string[] files =
+        [
+            away,
+            System.IO.Path.Combine(Device.PersistentFolder, "server", "game.db"),
+            System.IO.Path.Combine(Device.PersistentFolder, "credentials.key"),
+        ];
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(files[1])!);
         Array.ForEach(files, static file => File.WriteAllText(file, "kept"));
         try

@@ -130,10 +130,10 @@ public sealed class DeviceTests : ClientTest
                 await Task.Delay(50, cancellationToken);
             }
 
+            var picture = request.RequestUri.AbsolutePath == "/vast" ? Vast : Dot;
             return request.RequestUri.AbsolutePath == "/broken"
                 ? new(HttpStatusCode.NotFound)
-                : new(HttpStatusCode.OK) { Content = new ByteArrayContent(Convert.FromBase64String(
-                    request.RequestUri.AbsolutePath == "/vast" ? Vast : Dot)) };
+                : new(HttpStatusCode.OK) { Content = new ByteArrayContent(Convert.FromBase64String(picture)) };
         }
     }
 }

@@ -184,7 +184,8 @@ public sealed class HostileClientTests
         var folder = Directory.CreateTempSubdirectory("flat").FullName;
         using (var server = new ServerProcess(folder, "--each-address", "6"))
         {
-            List<GameClient> friends = [.. Enumerable.Range(0, 6).Select(number => GameClient.Enter(server.Port, $"friend{number}"))];
+            List<GameClient> friends =
+                [.. Enumerable.Range(0, 6).Select(number => GameClient.Enter(server.Port, $"friend{number}"))];
             using var seventh = new GameClient(server.Port);
             Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], seventh.ReadToEnd());
             friends.ForEach(static friend => friend.Dispose());

@@ -106,7 +106,9 @@ public partial class SYSCardSystem
 
     public List<int> GetAllCardGuid() => [.. m_kCardMap.Keys];
 
-    /// <summary>The table id of each counted card, as often as it is held, but no more often than anybody would look through.</summary>
+    /// <summary>
+    /// The table id of each counted card, as often as it is held, but no more often than anybody would look through.
+    /// </summary>
     public List<int> GetAllResCardGuid() =>
         [.. m_kResourceCard.SelectMany(static pile => Enumerable.Repeat(pile.Key, Math.Clamp(pile.Value, 0, MostListed)))];
 
