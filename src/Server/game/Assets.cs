@@ -125,6 +125,7 @@ internal static class Assets
         if (count > 0)
         {
             turn.Player.HasPaidUnseen = true;
+            turn.World.NotePayment();
         }
     }
 

@@ -1,10 +1,12 @@
 using System.Collections;
 using System.Numerics;
 using Engine;
+using Shared;
 
 namespace Client;
 
 /// <summary>Takes pictures of a square of ground from above, tile by tile: each P goes on to the next.</summary>
+[ClosedToScripts]
 public sealed class UT_SnapShot : Component
 {
     private const float m_fCamHeight = 20;

@@ -23,6 +23,10 @@ public partial class UIResIcon : Component
     [Layout] public UIPicture m_kResBroderEx;
 
     [Layout] public UIPicture m_kResIcon;
+
+    /// <summary>Whoever sits in a portrait frame that is a reward.</summary>
+    [Layout(Optional = true)] public UIPicture? m_kSitter;
+
     [Layout] public UIPicture m_kResBorderTop;
     [Layout] public UIPicture m_kResIconTop;
     [Layout(Optional = true)] public UIPicture? m_kTexSp;
@@ -94,7 +98,7 @@ public partial class UIResIcon : Component
     public void SetEnable(bool bActive)
     {
         var color = bActive ? Color.White : _grey;
-        foreach (var part in new UIWidget?[] { m_kResBorder, m_kResIcon, m_kLabResCount, m_kTexSp, m_kResBroderEx })
+        foreach (var part in new UIWidget?[] { m_kResBorder, m_kResIcon, m_kLabResCount, m_kTexSp, m_kResBroderEx, m_kSitter })
         {
             if (part != null)
             {
