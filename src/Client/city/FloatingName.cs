@@ -8,7 +8,7 @@ namespace Client;
 /// </summary>
 public sealed class FloatingName(Transform name)
 {
-    /// <summary>Who gives way to whom: the later to the earlier, and among equals the farther.</summary>
+    /// <summary>Who gives way to whom: the later to the earlier, and among equals the farther, then the younger name.</summary>
     public enum Rank
     {
         Own,
@@ -24,14 +24,22 @@ public sealed class FloatingName(Transform name)
     private static List<FloatingName> _seen = [];
     private static List<FloatingName> _coming = [];
 
+    private static int _frame;
+    private static int _count;
+
+    // This frame's and the last one's. Only those of one frame can be compared: people walk.
+    private readonly (Rank Rank, float Depth, int Number)[] _orders = new (Rank, float, int)[2];
+    private readonly int _number = ++_count;
+    private int _placed = -1;
+
     private Vector2 _middle;
     private Vector2 _size;
-    private (Rank Rank, float Depth) _order;
     private float _shown;
 
     /// <summary>Names are placed one after the other, so each looks at those of the frame before.</summary>
     public static void NextFrame()
     {
+        _frame++;
         (_seen, _coming) = (_coming, _seen);
         _coming.Clear();
     }
@@ -41,7 +49,13 @@ public sealed class FloatingName(Transform name)
     {
         Vector3 place = UIPlayerNameBarItem.PlaceOf(onScreen, screenScale, name.LocalPosition.Z);
         float scale = Math.Clamp(1.12f - onScreen.Z / 80, 0.86f, 1);
-        (_size, _order) = (size * scale, (rank, onScreen.Z));
+        (_size, _orders[_frame & 1]) = (size * scale, (rank, onScreen.Z, _number));
+        if (_placed != _frame - 1)
+        {
+            _orders[~_frame & 1] = _orders[_frame & 1];
+        }
+
+        _placed = _frame;
         _middle = new Vector2(place.X, place.Y + _size.Y / 2);
         float wanted = IsUnderAnother() ? 0 : 1;
         if (wanted > 0)
@@ -58,11 +72,11 @@ public sealed class FloatingName(Transform name)
 
     private bool IsUnderAnother()
     {
+        int last = ~_frame & 1;
         foreach (FloatingName other in _seen)
         {
             Vector2 gap = Vector2.Abs(other._middle - _middle) - (other._size + _size) / 2 - _air;
-            if (gap is { X: < 0, Y: < 0 }
-                && (other._order.Rank == _order.Rank ? other._order.Depth < _order.Depth : other._order.Rank < _order.Rank))
+            if (gap is { X: < 0, Y: < 0 } && other._orders[last].CompareTo(_orders[last]) < 0)
             {
                 return true;
             }
