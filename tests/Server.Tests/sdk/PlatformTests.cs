@@ -41,8 +41,7 @@ public sealed class PlatformTests : IDisposable
         var orders = Held(ERewardType.RT_Junling);
         _demo.Send(ProtocolType.CS_OUTREWARD_REQ);
         _demo.Send(ProtocolType.CS_OUTREWARD_REQ);
-        Assert.Equal((int)ERewardType.RT_Junling,
-            _demo.Wait<SCNormalRewardInfo>(ProtocolType.SC_NORMAL_REWARD_INFO).goods!.Single().goodType);
+        Assert.Equal(ERewardType.RT_Junling, _demo.WaitForReward());
         Assert.Equal(orders + 5, Held(ERewardType.RT_Junling));
     }
 
@@ -193,11 +192,19 @@ public sealed class PlatformTests : IDisposable
     {
         const int Exchange = 4, Price = 20;
         var before = Held(ERewardType.RT_FriendValue_KK);
-        foreach (var friend in Data(await Ask(Kakao, "OvKakaoGetFriends")).GetProperty("appfriends").EnumerateArray().Take(2))
-        {
-            await Ask(Kakao, "OvKakaoDoGiftRequestAction", friend.GetProperty("user_id").GetString()!, "1");
-        }
+        List<string> friends = [.. Data(await Ask(Kakao, "OvKakaoGetFriends")).GetProperty("appfriends").EnumerateArray()
+            .Select(static friend => friend.GetProperty("user_id").GetString()!)];
+        await Ask(Kakao, "OvKakaoDoGiftRequestAction", friends[0], "1");
+        await Ask(Kakao, "OvKakaoDoGiftRequestAction", friends[1], "1");
+        Assert.Equal(before + Price, Held(ERewardType.RT_FriendValue_KK));
 
+        // Accounts cost nothing: whoever gives to a crowd of his own earns no more by it.
+        _host.World.Ask(static turn =>
+        {
+            var sent = Member.Of(turn.World, DemoAccounts.Channel, "demo").sent;
+            Enumerable.Range(0, 18).ToList().ForEach(other => sent[$"a{other}"] = turn.Now + ServerClock.SecondsADay);
+        });
+        Assert.Equal(0, Code(await Ask(Kakao, "OvKakaoDoGiftRequestAction", friends[2], "1")));
         Assert.Equal(before + Price, Held(ERewardType.RT_FriendValue_KK));
         _demo.Send(ProtocolType.CS_SMARKET_INFO, Exchange);
         Assert.Contains(Exchange, _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).iOpenSmarketIds!);
