@@ -21,9 +21,6 @@ public sealed class FloatingName(Transform name)
     /// <summary>Names that merely touch read as one.</summary>
     private static readonly Vector2 _air = new(14, 5);
 
-    private static List<FloatingName> _seen = [];
-    private static List<FloatingName> _coming = [];
-
     private static int _frame;
     private static int _count;
 
@@ -32,6 +29,9 @@ public sealed class FloatingName(Transform name)
     private readonly int _number = ++_count;
     private int _placed = -1;
 
+    private static List<FloatingName> _seen = [];
+    private static List<FloatingName> _coming = [];
+
     private Vector2 _middle;
     private Vector2 _size;
     private float _shown;
@@ -39,9 +39,9 @@ public sealed class FloatingName(Transform name)
     /// <summary>Names are placed one after the other, so each looks at those of the frame before.</summary>
     public static void NextFrame()
     {
-        _frame++;
         (_seen, _coming) = (_coming, _seen);
         _coming.Clear();
+        _frame++;
     }
 
     /// <summary>Stands the name, which is so large, on a point of the screen. False while it has given way.</summary>
