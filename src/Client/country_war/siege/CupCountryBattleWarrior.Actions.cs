@@ -136,6 +136,7 @@ public partial class CupCountryBattleWarrior
         if (GetWarriorMiliType() == CC_DLLMT_Yunti)
         {
             SiegeSound.Play(m_audio, "AerialLadderInField");
+            FollowMen();
             return;
         }
 
@@ -155,6 +156,20 @@ public partial class CupCountryBattleWarrior
         {
             crowd.m_target = new Vector3(foot.Position.X, 0, foot.Position.Z - 1.5f);
             (crowd.m_param1, crowd.m_vecParam1) = (m_actionParam1, new Vector3(m_actionParam2, S_WALL_HEIGHT, m_actionParam3));
+        }
+    }
+
+    // From now on the ladder's place is above, where its men go. What is seen of it stays at the foot.
+    private void FollowMen()
+    {
+        if (m_root.OrNull()?.Transform is { } root && !IsOnWall)
+        {
+            var up = Vector3.UnitY * S_WALL_HEIGHT;
+            root.Position += up;
+            foreach (var model in root)
+            {
+                model.LocalPosition -= up;
+            }
         }
     }
 
