@@ -82,14 +82,15 @@ public class UICupCountryHPItem : Component
 
     /// <summary>
     /// Moves the name away from the others, so far from its own place.
-    /// One that has just appeared stands there at once.
+    /// One that has just appeared stands there at once. Answers how far it has come.
     /// </summary>
-    internal void MoveName(Vector2 way)
+    internal Vector2 MoveName(Vector2 way, bool atOnce = false)
     {
-        _aside += (way - _aside) * (_isPlaced ? Math.Min(1, FrameTime.Delta * Speed) : 1);
+        _aside += (way - _aside) * (_isPlaced && !atOnce ? Math.Min(1, FrameTime.Delta * Speed) : 1);
         _isPlaced = true;
         m_kName.Transform.LocalPosition = new Vector3(_aside, 0);
         m_kLabelDmg.Transform.Parent!.LocalPosition = new Vector3(_aside.X, _aside.Y + NumberOverName, 0);
+        return _aside;
     }
 
     public void HideName() => m_kName.SetActive(false);

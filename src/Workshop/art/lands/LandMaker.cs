@@ -84,12 +84,12 @@ public sealed class LandMaker : IAssetMaker
         return stage;
     }
 
-    /// <summary><c>rear=yes</c>: close behind where troops form up, so that it goes when they need the room.</summary>
+    /// <summary><c>rear=yes</c>: close behind where troops form up. It stands there while they do, unless they need the room.</summary>
     static void Rear(Stage stage, Words words, Spot spot)
     {
         var things = stage.Group("Things");
         var rear = things.Children.Find(child => child.Name == Client.BuzhenGridTest.Rear)
-            ?? things.Add(new TemplateNode(Client.BuzhenGridTest.Rear));
+            ?? things.Add(new TemplateNode(Client.BuzhenGridTest.Rear) { Active = false });
         var thing = rear.Add(SceneTemplate.Placed(new TemplateNode(words.Name), spot));
         stage.Show(thing, KindOf(words), true);
         if (words.Name == "campfire")
