@@ -36,6 +36,25 @@ internal static class Appointments
         }
     }
 
+    /// <summary>Takes generals who are about to go out of all plans, and what a troop can't have without its commander.</summary>
+    public static void Dismiss(Turn turn, List<int> guids)
+    {
+        foreach (var plan in Troops.Of(turn.Player).plans!.Where(plan => guids.Exists(guid => Troops.Employs(plan, guid))))
+        {
+            foreach (var troop in plan.troops!)
+            {
+                foreach (var role in TroopRoles.All.Where(role => guids.Contains(troop.CardIn(role))))
+                {
+                    troop.Appoint(role, 0);
+                }
+
+                DropWhatNoLongerFits(turn, plan, troop);
+            }
+
+            Troops.SendPlan(turn, plan);
+        }
+    }
+
     /// <summary>Refuses an order that gives a slot away twice, or a group more skills than its morale pays for.</summary>
     public static void CheckSkillOrder(IEnumerable<(int Before, int Wanted, int Skill)> troops)
     {
@@ -82,9 +101,27 @@ internal static class Appointments
         {
             DropWhatNoLongerFits(turn, plan, troop);
             Placing.Tidy(turn.Player, plan, wasEmpty ? troop : null);
+            if (wasEmpty)
+            {
+                OrderByPlace(plan);
+            }
         }
 
         Troops.SendPlan(turn, plan);
+    }
+
+    /// <summary>
+    /// Troops without an order cast by their place. Whoever hasn't arranged another one finds it in his skill order.
+    /// </summary>
+    public static void OrderByPlace(SCDataTroops plan)
+    {
+        var troops = plan.troops!.Index().ToList();
+        if (troops.TrueForAll(static each =>
+            each.Item.SkillPriority == 0 || each.Item.SkillPriority == SkillOrder.FirstOfGroup(each.Index)))
+        {
+            troops.FindAll(static each => each.Item.commandercardguid != 0)
+                .ForEach(static each => each.Item.SkillPriority = SkillOrder.FirstOfGroup(each.Index));
+        }
     }
 
     private static void CheckFit(Turn turn, SCDataTroops.OneTroop troop, ETroopRoles role, int guid)
