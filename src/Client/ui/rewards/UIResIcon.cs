@@ -12,6 +12,9 @@ namespace Client;
 /// </summary>
 public partial class UIResIcon : Component
 {
+    /// <summary>Longer names are drawn narrower.</summary>
+    private const int RoomOfName = 130;
+
     private static readonly Color _grey = new(0.5f, 0.5f, 0.5f);
 
     [Layout] public UIPicture m_kResBorder;
@@ -161,7 +164,10 @@ public partial class UIResIcon : Component
     {
         if (m_kResName != null)
         {
-            m_kResName.fontSize = 21;
+            m_kResName.fontSize = 22;
+            m_kResName.Fitting = UILabel.Fit.GrowBoth;
+            m_kResName.mAdaptiveWidth = RoomOfName;
+            m_kResName.adaptiveSize = true;
             m_kResName.Owner.SetActive(true);
         }
     }
